@@ -1,0 +1,110 @@
+#pragma once
+
+#include "engine/draw/material.h"
+#include "engine/draw/sorting.h"
+#include "engine/draw/sprite.h"
+
+#include <cstdint>
+#include <functional>
+#include <span>
+
+namespace engine {
+
+// Where a thing stands among all that a camera draws. Sorted by, in this order: sorting layer, order in it,
+// distance from the camera (the farthest first), number (the youngest last).
+struct Place {
+    int layer = 0; // the object's, 0 to 31; cameras choose by it
+    SortingLayer sortingLayer = 0;
+    int order = 0;
+    Vec3 position{0}; // whose distance counts
+    uint32_t number = 0;
+};
+
+// The share that a sprite mask leaves of a thing.
+enum class Masking : uint8_t { None, VisibleInside, VisibleOutside };
+
+// How triangles are drawn. Neighbours with the same look go out in one call.
+struct Look {
+    const Texture* texture = nullptr;   // null: white, or the material's main texture
+    const Material* material = nullptr; // null: the plain sprite material
+    int clip = -1;                      // from DrawList::Clip()
+    Masking masking = Masking::None;
+};
+
+// A part of a texture, and how the coordinates of a sprite fall into it.
+struct Region {
+    const Texture* texture = nullptr;
+    Vec2 start{0}, size{1};
+    Vec2 operator()(Vec2 uv) const { return start + uv * size; }
+    Vec2 operator()(float u, float v) const { return start + Vec2(u, v) * size; }
+};
+
+// All triangles of a frame. Everything that can be seen is asked once a frame to pour its own into it
+// (Renderer::Draw), whatever the number of cameras.
+//
+//     void Stamp::Draw(DrawList& list) {
+//         Region where = list.Find(*sprite, 0.01f);
+//         Vertex* v = list.Quads({.texture = where.texture}, 1);
+//         v[0] = {.position = ..., .color = color, .uv = where(0, 0)};  // lower left; then upper left, upper
+//         right,
+//         ...                                                          // lower right
+//     }
+class DrawList {
+public:
+    // What follows, until the next Begin, sorts as one thing; inside it, what comes later covers what came
+    // before. Renderers are called with their own place begun already.
+    void Begin(const Place& place);
+
+    // Room for quads of four corners each, drawn as the triangles (0, 1, 2), (2, 3, 0). The room is valid
+    // until the next call.
+    Vertex* Quads(const Look& look, int count);
+
+    // Room for any triangles. `indices` count from this mesh's first vertex.
+    struct Room {
+        std::span<Vertex> vertices;
+        std::span<uint32_t> indices;
+    };
+    Room Triangles(const Look& look, int vertices, int indices);
+
+    // Draws only what lies between two corners of a rectangle that stands straight on the screen. Looks take
+    // the answer until the frame ends.
+    int Clip(Vec3 lowerLeft, Vec3 upperRight);
+
+    // Where a sprite lies in its atlas, drawn now if it has to be. `scale`: world units that a pixel of the
+    // picture will cover; the picture gets the size that the screen needs for it.
+    Region Find(const Sprite& sprite, float scale);
+
+    // Screen pixels of a world unit at the place begun last, for the nearest camera that sees it.
+    float PixelsPerUnit();
+
+    // What the renderer reads.
+    struct Item {
+        Place place;
+        Look look;
+        uint32_t firstIndex, indexCount;
+    };
+    struct ClipArea {
+        Vec3 lowerLeft, upperRight;
+    };
+    std::span<const Vertex> Vertices() const { return {vertices.data(), vertexCount}; }
+    std::span<const uint32_t> Indices() const { return {indices.data(), indexCount}; }
+    const std::vector<Item>& Items() const { return items; }
+    const std::vector<ClipArea>& Clips() const { return clips; }
+
+    // Empties the list for a new frame. `pixelsPerUnit` says how large a world unit of an object layer is on
+    // the screen at a place.
+    void Clear(std::function<float(int layer, Vec3 position)> pixelsPerUnit);
+
+private:
+    std::vector<Vertex>
+        vertices; // kept at their greatest size: filling thousands with zeros first costs more
+    std::vector<uint32_t> indices; // than writing them
+    size_t vertexCount = 0, indexCount = 0;
+    std::vector<Item> items;
+    std::vector<ClipArea> clips;
+    std::function<float(int, Vec3)> pixelsPerUnit;
+    Place place;
+    float density = -1; // of the place, once asked for
+};
+
+} // namespace engine

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/draw/sprite.h"
+
+#include <string_view>
+
+// Pictures are SVG files: assets/pictures/<name>.svg, where a name may hold folders. They are drawn into an
+// atlas when first seen, at the size that the screen needs, and again if a larger one is needed later.
+//
+// The file's width and height are the sprite's size in pixels of the reference picture (1920 x 1080). Its
+// other settings are attributes of the <svg> element, all of them optional:
+//     data-pivot="0.5 0"  data-border="24 24 24 24" (left bottom right top)  data-pixels-per-unit="100"
+namespace engine {
+
+// The picture of that name. A missing one is logged once and replaced by a visible placeholder; an empty name
+// gives null, which every renderer takes as "nothing to show".
+const Sprite* GetSprite(std::string_view name);
+bool HasSprite(std::string_view name);
+
+// A texture of its own, filled by the picture from 0 to 1 and able to repeat: for cloth, belts, tiles,
+// blends, paint. One for each picture, made on first use.
+TexturePtr GetTexture(std::string_view name);
+TexturePtr TextureOf(const Sprite* sprite);
+
+// The outline of what can be seen of it, in world units around the pivot: the largest polygon first, empty
+// for an empty picture. Traced on first use.
+const std::vector<Polygon>& OutlineOf(const Sprite* sprite);
+
+// A sprite that shows a whole texture. The caller keeps it.
+std::shared_ptr<Sprite> SpriteFromTexture(TexturePtr texture, float pixelsPerUnit = 100);
+
+// The picture in main memory, in the given number of pixels for one of its own.
+Pixels DrawPicture(std::string_view name, float scale = 1);
+
+// Gives the memory of drawn pictures back; those still in use are drawn anew.
+void DropDrawnPictures();
+
+// Pictures are looked for here too, before the game's own folder.
+void AddPictureFolder(std::string_view folder);
+
+} // namespace engine
