@@ -23,7 +23,7 @@ Vec3 EulerAngles(const Quaternion& q) {
     glm::mat3 m = glm::mat3_cast(q);
     float sinX = Clamp(-m[2][1], -1, 1);
     Vec3 angles;
-    if (std::abs(sinX) > 0.99999f) {  // looking straight up or down: all turning is about y
+    if (std::abs(sinX) > 0.99999f) { // looking straight up or down: all turning is about y
         angles = {std::copysign(90.0f, sinX), glm::degrees(std::atan2(-m[0][2], m[0][0])), 0};
     } else {
         angles = {glm::degrees(std::asin(sinX)), glm::degrees(std::atan2(m[2][0], m[2][2])),
@@ -65,4 +65,4 @@ float DeltaAngle(float from, float to) {
     return delta > 180 ? delta - 360 : delta;
 }
 
-}  // namespace engine
+} // namespace engine

@@ -7,8 +7,8 @@
 #include <glm/vec3.hpp>
 #include <glm/vec4.hpp>
 
-// Space is left-handed: x to the right, y up, z forward. Angles are in degrees; rotations are applied z, then x,
-// then y.
+// Space is left-handed: x to the right, y up, z forward. Angles are in degrees; rotations are applied z, then
+// x, then y.
 namespace engine {
 
 using Vec2 = glm::vec2;
@@ -39,7 +39,9 @@ struct Rect {
     constexpr Vec2 Max() const { return {x + width, y + height}; }
     constexpr Vec2 Center() const { return {x + width / 2, y + height / 2}; }
     constexpr Vec2 Size() const { return {width, height}; }
-    constexpr bool Contains(Vec2 p) const { return p.x >= x && p.x < x + width && p.y >= y && p.y < y + height; }
+    constexpr bool Contains(Vec2 p) const {
+        return p.x >= x && p.x < x + width && p.y >= y && p.y < y + height;
+    }
     constexpr bool operator==(const Rect&) const = default;
 };
 
@@ -74,11 +76,11 @@ Vec3 EulerAngles(const Quaternion& q);
 Quaternion LookRotation(Vec3 forward, Vec3 up = {0, 1, 0});
 // The rotation by an angle about an axis of any length.
 Quaternion AngleAxis(float degrees, Vec3 axis);
-Quaternion Lerp(const Quaternion& a, const Quaternion& b, float t);  // normalised
+Quaternion Lerp(const Quaternion& a, const Quaternion& b, float t); // normalised
 Quaternion Slerp(const Quaternion& a, const Quaternion& b, float t);
 
 // An angle brought into [0, 360), and the way from one angle to another in (-180, 180].
 float Repeat360(float degrees);
 float DeltaAngle(float from, float to);
 
-}  // namespace engine
+} // namespace engine

@@ -1,0 +1,192 @@
+#include "engine/lifecycle.h"
+
+#include <algorithm>
+
+#include "engine/app.h"
+#include "engine/scene_object.h"
+
+namespace engine {
+
+Lifecycle::~Lifecycle() = default;
+
+void Lifecycle::Wake(SceneObject& tree) {
+    std::vector<SceneObject*> objects;
+    tree.CollectTree(objects);
+    for (SceneObject* o : objects) o->isAwake = true;
+    if (tree.IsActive()) Activate(tree);
+}
+
+void Lifecycle::Activate(SceneObject& tree) {
+    if (isEnding) return;
+    std::vector<SceneObject*> objects;
+    tree.CollectTree(objects);
+    std::vector<Component*> all;
+    for (SceneObject* o : objects)
+        if (o->isActive && o->isAwake)
+            for (const auto& component : o->components) all.push_back(component.get());
+    // Whoever was active when the tree woke is created, even if another's hook has hidden it meanwhile.
+    for (Component* component : all) Create(*component);
+    for (Component* component : all) Enable(*component);
+}
+
+void Lifecycle::Activate(Component& added) {
+    if (isEnding) return;
+    Create(added);
+    Enable(added);
+}
+
+void Lifecycle::Create(Component& component) {
+    if (component.isCreated || component.isDying || component.isEnded) return;
+    component.isCreated = true;
+    if (component.hasUpdate) updated.push_back(&component);
+    if (component.hasLateUpdate) lateUpdated.push_back(&component);
+    Guard("Created", [&] { component.Created(); });
+}
+
+void Lifecycle::Enable(Component& component) {
+    if (!component.isCreated || component.isEnabled || component.isDying || component.isEnded) return;
+    if (!component.isSetEnabled || !component.object->isActive) return;
+    component.isEnabled = true;
+    if (!component.isStarted) toStart.push_back(&component);
+    Guard("Enabled", [&] { component.Enabled(); });
+}
+
+void Lifecycle::Disable(Component& component) {
+    if (!component.isEnabled) return;
+    component.isEnabled = false;
+    Guard("Disabled", [&] { component.Disabled(); });
+}
+
+bool Lifecycle::IsDying(const Component& component) { return component.isDying || component.object->isDying; }
+
+void Lifecycle::StartHooks() {
+    for (size_t i = 0; i < toStart.size(); i++) {
+        Component& component = *toStart[i];
+        if (component.isStarted || !component.isEnabled || IsDying(component)) continue;
+        component.isStarted = true;
+        Guard("Started", [&] { component.Started(); });
+    }
+    toStart.clear();
+}
+
+void Lifecycle::Updates() {
+    for (size_t i = 0, count = updated.size(); i < count; i++) {
+        Component& component = *updated[i];
+        if (component.isEnabled && component.isStarted && !IsDying(component))
+            Guard("Update", [&] { component.Update(); });
+    }
+}
+
+void Lifecycle::LateUpdates() {
+    for (size_t i = 0, count = lateUpdated.size(); i < count; i++) {
+        Component& component = *lateUpdated[i];
+        if (component.isEnabled && component.isStarted && !IsDying(component))
+            Guard("LateUpdate", [&] { component.LateUpdate(); });
+    }
+}
+
+void Lifecycle::DestroyLater(SceneObject& object, float delay) {
+    if (!object.isAwake) return DestroyTogether({&object});
+    if (delay > 0) {
+        delayed.push_back({&object, App::Get().clock.time + delay});
+        return;
+    }
+    if (object.isDestroyAsked) return;
+    object.isDestroyAsked = true;
+    object.RefreshDying(false);
+    dyingObjects.push_back(&object);
+}
+
+void Lifecycle::DestroyLater(Component& component) {
+    if (component.isDying) return;
+    component.isDying = true;
+    dyingComponents.push_back(&component);
+    if (!component.object->isAwake) DestroyAsked();
+}
+
+void Lifecycle::DestroyAsked() {
+    for (size_t i = 0; i < delayed.size(); i++)
+        if (SceneObject* o = delayed[i].object.Get(); !o || delayed[i].time <= App::Get().clock.time + 1e-4) {
+            if (o) DestroyLater(*o, 0);
+            delayed[i].object = {};
+        }
+    std::erase_if(delayed, [](const Delayed& d) { return !d.object; });
+
+    while (!dyingObjects.empty() || !dyingComponents.empty()) {
+        for (auto batch = std::exchange(dyingComponents, {}); const Ref<Component>& ref : batch) {
+            Component* component = ref.Get();
+            if (!component) continue;
+            End(*component);
+            component->EndRefs();
+            auto& siblings = component->object->components;
+            auto found = std::find_if(siblings.begin(), siblings.end(),
+                                      [&](const auto& other) { return other.get() == component; });
+            if (found == siblings.end()) continue;
+            goneComponents.push_back(std::move(*found));
+            siblings.erase(found);
+        }
+        std::vector<SceneObject*> trees;
+        for (const Ref<SceneObject>& ref : std::exchange(dyingObjects, {}))
+            if (SceneObject* o = ref.Get()) trees.push_back(o);
+        DestroyTogether(trees);
+    }
+}
+
+void Lifecycle::End(Component& component) {
+    if (component.isEnded) return;
+    component.isDying = true;
+    Disable(component);
+    component.StopRoutines();
+    component.isEnded = true;
+    if (component.isCreated) Guard("Destroyed", [&] { component.Destroyed(); });
+}
+
+void Lifecycle::DestroyTogether(const std::vector<SceneObject*>& trees) {
+    std::vector<Ref<SceneObject>> roots;
+    for (SceneObject* tree : trees) {
+        tree->isDestroyAsked = true;
+        tree->RefreshDying(false);
+        roots.push_back(tree);
+    }
+    // A hook may hang something new below: go on until a round ends nobody.
+    for (bool isQuiet = false; !isQuiet;) {
+        isQuiet = true;
+        for (const Ref<SceneObject>& root : roots) {
+            if (!root) continue;
+            std::vector<SceneObject*> objects;
+            root->CollectTree(objects);
+            std::vector<Component*> ending;
+            for (SceneObject* o : objects)
+                for (const auto& component : o->components)
+                    if (!component->isEnded) ending.push_back(component.get());
+            for (Component* component : ending) {
+                End(*component);
+                isQuiet = false;
+            }
+        }
+    }
+    for (const Ref<SceneObject>& root : roots) {
+        SceneObject* tree = root.Get();
+        if (!tree) continue; // it stood under another one of them
+        std::vector<SceneObject*> objects;
+        tree->CollectTree(objects);
+        for (SceneObject* o : objects) {
+            for (const auto& component : o->components) component->EndRefs();
+            o->EndRefs();
+        }
+        if (tree->parent) std::erase(tree->parent->children, tree);
+        goneObjects.emplace_back(tree);
+    }
+}
+
+void Lifecycle::FreeMemory() {
+    if (goneObjects.empty() && goneComponents.empty()) return;
+    auto hasEnded = [](const Component* component) { return component->isEnded; };
+    std::erase_if(toStart, hasEnded);
+    std::erase_if(updated, hasEnded);
+    std::erase_if(lateUpdated, hasEnded);
+    goneObjects.clear();
+    goneComponents.clear();
+}
+
+} // namespace engine
