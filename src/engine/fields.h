@@ -1,0 +1,346 @@
+#pragma once
+
+#include "engine/bytes.h"
+#include "engine/math.h"
+
+#include <array>
+#include <cstddef>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+// A record is a plain struct that lists its fields once. The list reads and writes its JSON and its wire
+// form, and lets a tool show and change it by name:
+//
+//     enum class Difficulty { Normal, Hard };
+//     constexpr auto EnumNames(Difficulty) {
+//         return engine::Names<Difficulty>({{"Normal", Difficulty::Normal}, {"Hard", Difficulty::Hard}});
+//     }
+//     struct Stage {
+//         std::string name;
+//         Difficulty difficulty = Difficulty::Normal;
+//         std::vector<Goal> goals;
+//         static void Fields(engine::Fields<Stage>& f) {
+//             f("name", &Stage::name, 1);             // the number only where the wire needs one
+//             f("difficulty", &Stage::difficulty);
+//             f.Wire("goals", &Stage::goals, 3);      // a field of the wire alone
+//         }
+//     };
+//
+// A field may be a bool, a number, text, Bytes, an enumeration, a record, a vector, colour or rectangle of
+// math.h; a std::vector of these, a std::map of them by text; and a std::optional, unique_ptr or shared_ptr
+// where it may be absent.
+namespace engine {
+
+struct Record;
+
+struct EnumName {
+    std::string_view name;
+    std::int64_t value;
+};
+
+// What the readers and writers need to know of a type, so that they need no templates themselves.
+struct Type {
+    enum Kind : std::uint8_t {
+        Bool,
+        Int32,
+        UInt32,
+        Int64,
+        UInt64,
+        Float,
+        Double,
+        Text,
+        Bytes,
+        Enum,
+        Record,
+        List,
+        Map,
+        Maybe
+    };
+    Kind kind;
+    std::uint8_t size = 0; // of an enumeration's value, which is signed
+
+    const engine::Record& (*record)() = nullptr;
+    const Type* element = nullptr; // of a list, a map or a value that may be absent
+
+    const EnumName* names = nullptr;
+    std::size_t nameCount = 0; // 0: any value is allowed
+
+    // A list of bools has none of these: it is a std::vector<bool>.
+    std::size_t (*count)(const void* list) = nullptr;
+    void (*resize)(void* list, std::size_t) = nullptr;
+    void* (*at)(void* list, std::size_t) = nullptr;
+
+    void* (*find)(void* map, const std::string& key) = nullptr; // makes a missing one
+    void (*clear)(void* mapOrMaybe) = nullptr;
+    void (*forEach)(const void* map, void* context,
+                    void (*visit)(void* context, const std::string& key, const void* value)) = nullptr;
+
+    const void* (*get)(const void* maybe) = nullptr; // null when absent
+    void* (*make)(void* maybe) = nullptr;            // the value, made if absent
+};
+
+struct Field {
+    enum Flags : std::uint8_t { None = 0, WireOnly = 1, Always = 2 };
+
+    const char* name;
+    const Type* type;
+    std::size_t offset;
+    int number; // on the wire; 0: not there
+    std::uint8_t flags;
+
+    void* In(void* record) const { return static_cast<char*>(record) + offset; }
+    const void* In(const void* record) const { return static_cast<const char*>(record) + offset; }
+};
+
+struct Record {
+    Record(std::vector<Field> listed, std::optional<Field> undeclared, const void* (*fresh)());
+    Record(const Record&) = delete;
+
+    std::vector<Field> fields;       // in the order in which they are listed
+    std::vector<const Field*> wire;  // those with a number, by number
+    std::optional<Field> undeclared; // Bytes
+    const void* (*fresh)();          // a new record, with every default
+
+    const Field* Find(std::string_view name) const;
+};
+
+template <class T>
+const Record& FieldsOf();
+template <class T>
+constexpr Type MakeType();
+template <class T>
+inline constexpr Type TypeOf = MakeType<T>();
+
+// Collects the fields of a T.
+template <class T>
+class Fields {
+public:
+    template <class M, class C>
+    void operator()(const char* name, M C::*member, int number = 0) {
+        Add(name, member, number, Field::None);
+    }
+    // Not in the JSON.
+    template <class M, class C>
+    void Wire(const char* name, M C::*member, int number) {
+        Add(name, member, number, Field::WireOnly);
+    }
+    // On the wire even at its default.
+    template <class M, class C>
+    void Always(const char* name, M C::*member, int number) {
+        Add(name, member, number, Field::Always);
+    }
+    // Holds whatever the wire brings that is not listed, and writes it back last. The others drop that.
+    template <class C>
+    void Undeclared(Bytes C::*member) {
+        undeclared = Make("", member, 0, Field::WireOnly);
+    }
+    // The fields of a base, first.
+    template <class B>
+    void Base() {
+        // The address is never read; it only must not be null.
+        T* self = reinterpret_cast<T*>(std::uintptr_t{1} << 12);
+        auto offset = reinterpret_cast<char*>(static_cast<B*>(self)) - reinterpret_cast<char*>(self);
+        for (Field field : FieldsOf<B>().fields) {
+            field.offset += static_cast<std::size_t>(offset);
+            listed.push_back(field);
+        }
+    }
+
+    std::vector<Field> listed;
+    std::optional<Field> undeclared;
+
+private:
+    template <class M, class C>
+    void Add(const char* name, M C::*member, int number, std::uint8_t flags) {
+        listed.push_back(Make(name, member, number, flags));
+    }
+    template <class M, class C>
+    static Field Make(const char* name, M C::*member, int number, std::uint8_t flags) {
+        M T::*own = member;
+        static_assert(sizeof own == sizeof(std::ptrdiff_t));
+        auto offset = __builtin_bit_cast(std::ptrdiff_t, own); // a pointer to a data member is its offset
+        return {name, &TypeOf<M>, static_cast<std::size_t>(offset), number, flags};
+    }
+};
+
+// The table of an enumeration's names, for its EnumNames.
+template <class E>
+struct NamedValue {
+    const char* name;
+    E value;
+};
+template <class E, std::size_t N>
+constexpr std::array<EnumName, N> Names(const NamedValue<E> (&values)[N]) {
+    std::array<EnumName, N> names{};
+    for (std::size_t i = 0; i < N; ++i)
+        names[i] = {values[i].name, static_cast<std::int64_t>(values[i].value)};
+    return names;
+}
+template <class E>
+inline constexpr auto NamesOf = EnumNames(E{});
+
+// The name of an enumeration's value; empty if it has none. And the value of a name.
+template <class E>
+constexpr std::string_view NameOf(E value) {
+    for (const EnumName& each : NamesOf<E>)
+        if (each.value == static_cast<std::int64_t>(value)) return each.name;
+    return {};
+}
+template <class E>
+constexpr std::optional<E> ValueOf(std::string_view name) {
+    for (const EnumName& each : NamesOf<E>)
+        if (each.name == name) return static_cast<E>(each.value);
+    return {};
+}
+
+// ---- from here on only what the lines above are made of
+
+namespace detail {
+
+template <class T>
+void ListFields(Fields<T>& f) {
+    if constexpr (std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Vec4> ||
+                  std::is_same_v<T, Quaternion>) {
+        f("x", &T::x);
+        f("y", &T::y);
+        if constexpr (!std::is_same_v<T, Vec2>) f("z", &T::z);
+        if constexpr (std::is_same_v<T, Vec4> || std::is_same_v<T, Quaternion>) f("w", &T::w);
+    } else if constexpr (std::is_same_v<T, Color>) {
+        f("r", &T::r);
+        f("g", &T::g);
+        f("b", &T::b);
+        f("a", &T::a);
+    } else if constexpr (std::is_same_v<T, Rect>) {
+        f("x", &T::x);
+        f("y", &T::y);
+        f("width", &T::width);
+        f("height", &T::height);
+    } else {
+        T::Fields(f);
+    }
+}
+
+template <class T>
+struct Shape {
+    static constexpr bool list = false, map = false, maybe = false;
+};
+template <class T>
+struct Shape<std::vector<T>> {
+    static constexpr bool list = true, map = false, maybe = false;
+    using Element = T;
+};
+template <class T>
+struct Shape<std::map<std::string, T>> {
+    static constexpr bool list = false, map = true, maybe = false;
+    using Element = T;
+};
+template <class P>
+struct Maybe {
+    static constexpr bool list = false, map = false, maybe = true;
+};
+template <class T>
+struct Shape<std::optional<T>> : Maybe<T> {
+    using Element = T;
+    static void Make(std::optional<T>& p) { p.emplace(); }
+};
+template <class T>
+struct Shape<std::unique_ptr<T>> : Maybe<T> {
+    using Element = T;
+    static void Make(std::unique_ptr<T>& p) { p = std::make_unique<T>(); }
+};
+template <class T>
+struct Shape<std::shared_ptr<T>> : Maybe<T> {
+    using Element = T;
+    static void Make(std::shared_ptr<T>& p) { p = std::make_shared<T>(); }
+};
+
+template <class E>
+concept Named = requires { EnumNames(E{}); };
+
+} // namespace detail
+
+template <class T>
+const Record& FieldsOf() {
+    static const Record record = [] {
+        Fields<T> fields;
+        detail::ListFields(fields);
+        return Record(std::move(fields.listed), fields.undeclared, []() -> const void* {
+            static const T fresh{};
+            return &fresh;
+        });
+    }();
+    return record;
+}
+
+template <class T>
+constexpr Type MakeType() {
+    using Shape = detail::Shape<T>;
+    if constexpr (std::is_same_v<T, bool>) {
+        return {Type::Bool};
+    } else if constexpr (std::is_enum_v<T>) {
+        Type type{Type::Enum, sizeof(T)};
+        if constexpr (detail::Named<T>) {
+            type.names = NamesOf<T>.data();
+            type.nameCount = NamesOf<T>.size();
+        }
+        return type;
+    } else if constexpr (std::is_integral_v<T>) {
+        static_assert(sizeof(T) == 4 || sizeof(T) == 8, "whole numbers have 32 or 64 bits");
+        return {sizeof(T) == 4 ? (std::is_signed_v<T> ? Type::Int32 : Type::UInt32)
+                               : (std::is_signed_v<T> ? Type::Int64 : Type::UInt64)};
+    } else if constexpr (std::is_same_v<T, float>) {
+        return {Type::Float};
+    } else if constexpr (std::is_same_v<T, double>) {
+        return {Type::Double};
+    } else if constexpr (std::is_same_v<T, std::string>) {
+        return {Type::Text};
+    } else if constexpr (std::is_same_v<T, Bytes>) {
+        return {Type::Bytes};
+    } else if constexpr (std::is_same_v<T, std::vector<bool>>) {
+        Type type{Type::List};
+        type.element = &TypeOf<typename T::value_type>;
+        return type;
+    } else if constexpr (Shape::list) {
+        Type type{Type::List};
+        type.element = &TypeOf<typename Shape::Element>;
+        type.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
+        type.resize = [](void* list, std::size_t count) { static_cast<T*>(list)->resize(count); };
+        type.at = [](void* list, std::size_t i) -> void* { return &(*static_cast<T*>(list))[i]; };
+        return type;
+    } else if constexpr (Shape::map) {
+        Type type{Type::Map};
+        type.element = &TypeOf<typename Shape::Element>;
+        type.find = [](void* map, const std::string& key) -> void* { return &(*static_cast<T*>(map))[key]; };
+        type.clear = [](void* map) { static_cast<T*>(map)->clear(); };
+        type.forEach = [](const void* map, void* context,
+                          void (*visit)(void*, const std::string&, const void*)) {
+            for (const auto& [key, value] : *static_cast<const T*>(map)) visit(context, key, &value);
+        };
+        return type;
+    } else if constexpr (Shape::maybe) {
+        Type type{Type::Maybe};
+        type.element = &TypeOf<typename Shape::Element>;
+        type.clear = [](void* maybe) { static_cast<T*>(maybe)->reset(); };
+        type.get = [](const void* maybe) -> const void* {
+            const T& held = *static_cast<const T*>(maybe);
+            return held ? &*held : nullptr;
+        };
+        type.make = [](void* maybe) -> void* {
+            T& held = *static_cast<T*>(maybe);
+            if (!held) Shape::Make(held);
+            return &*held;
+        };
+        return type;
+    } else {
+        Type type{Type::Record};
+        type.record = &FieldsOf<T>;
+        return type;
+    }
+}
+
+} // namespace engine

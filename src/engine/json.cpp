@@ -1,0 +1,346 @@
+#include "engine/json.h"
+
+#include <charconv>
+#include <cmath>
+#include <nlohmann/json.hpp>
+#include <spdlog/spdlog.h>
+
+namespace engine {
+
+using Node = nlohmann::ordered_json;
+
+namespace {
+
+std::int64_t EnumValue(const Type& type, const void* value) {
+    switch (type.size) {
+    case 1: return *static_cast<const std::int8_t*>(value);
+    case 2: return *static_cast<const std::int16_t*>(value);
+    case 4: return *static_cast<const std::int32_t*>(value);
+    default: return *static_cast<const std::int64_t*>(value);
+    }
+}
+
+void SetEnum(const Type& type, void* value, std::int64_t number) {
+    switch (type.size) {
+    case 1: *static_cast<std::int8_t*>(value) = static_cast<std::int8_t>(number); break;
+    case 2: *static_cast<std::int16_t*>(value) = static_cast<std::int16_t>(number); break;
+    case 4: *static_cast<std::int32_t*>(value) = static_cast<std::int32_t>(number); break;
+    default: *static_cast<std::int64_t*>(value) = number;
+    }
+}
+
+struct Writer {
+    std::string out;
+    bool pretty;
+    bool names;
+    int depth = 0;
+
+    template <class N>
+    void Number(const void* value) {
+        char text[40];
+        N number = *static_cast<const N*>(value);
+        if constexpr (std::is_floating_point_v<N>)
+            if (!std::isfinite(number)) return void(out += "null"); // JSON has no word for it
+        out.append(text, std::to_chars(text, text + sizeof text, number).ptr);
+    }
+
+    void Text(std::string_view text) {
+        bool plain = true;
+        for (unsigned char c : text) plain = plain && c >= 0x20 && c < 0x7f && c != '"' && c != '\\';
+        if (plain) {
+            out += '"';
+            out += text;
+            out += '"';
+        } else {
+            // Broken UTF-8 would make the whole text unreadable, so it is replaced.
+            out += Node(text).dump(-1, ' ', false, Node::error_handler_t::replace);
+        }
+    }
+
+    void NewLine() {
+        if (!pretty) return;
+        out += '\n';
+        out.append(static_cast<std::size_t>(depth) * 4, ' ');
+    }
+
+    // Calls next() before each element. A list of plain values stays on one line.
+    struct Items {
+        Writer& to;
+        char close;
+        bool oneLine;
+        bool first = true;
+
+        Items(Writer& to, char open, char close, bool oneLine = false)
+            : to(to), close(close), oneLine(oneLine) {
+            to.out += open;
+            ++to.depth;
+        }
+        void Next() {
+            if (!first) to.out += oneLine && to.pretty ? ", " : ",";
+            if (!oneLine) to.NewLine();
+            first = false;
+        }
+        void Next(std::string_view name) {
+            Next();
+            to.Text(name);
+            to.out += to.pretty ? ": " : ":";
+        }
+        ~Items() {
+            --to.depth;
+            if (!first && !oneLine) to.NewLine();
+            to.out += close;
+        }
+    };
+
+    void Value(const void* value, const Type& type) {
+        switch (type.kind) {
+        case Type::Bool: out += *static_cast<const bool*>(value) ? "true" : "false"; break;
+        case Type::Int32: Number<std::int32_t>(value); break;
+        case Type::UInt32: Number<std::uint32_t>(value); break;
+        case Type::Int64: Number<std::int64_t>(value); break;
+        case Type::UInt64: Number<std::uint64_t>(value); break;
+        case Type::Float: Number<float>(value); break;
+        case Type::Double: Number<double>(value); break;
+        case Type::Text: Text(*static_cast<const std::string*>(value)); break;
+        case Type::Bytes: {
+            Items items(*this, '[', ']', true);
+            for (std::uint8_t byte : *static_cast<const Bytes*>(value)) {
+                items.Next();
+                out += std::to_string(byte);
+            }
+            break;
+        }
+        case Type::Enum: {
+            std::int64_t number = EnumValue(type, value);
+            for (std::size_t i = 0; names && i < type.nameCount; ++i)
+                if (type.names[i].value == number) return Text(type.names[i].name);
+            Number<std::int64_t>(&number);
+            break;
+        }
+        case Type::Record: {
+            Items items(*this, '{', '}');
+            for (const Field& field : type.record().fields) {
+                if (field.flags & Field::WireOnly) continue;
+                items.Next(field.name);
+                Value(field.In(value), *field.type);
+            }
+            break;
+        }
+        case Type::List: {
+            Items items(*this, '[', ']', type.element->kind <= Type::Enum);
+            if (!type.count) {
+                for (bool bit : *static_cast<const std::vector<bool>*>(value)) {
+                    items.Next();
+                    Value(&bit, *type.element);
+                }
+                break;
+            }
+            for (std::size_t i = 0, count = type.count(value); i < count; ++i) {
+                items.Next();
+                Value(type.at(const_cast<void*>(value), i), *type.element);
+            }
+            break;
+        }
+        case Type::Map: {
+            Items items(*this, '{', '}');
+            std::pair<Items*, const Type*> context{&items, type.element};
+            type.forEach(value, &context, [](void* context, const std::string& key, const void* element) {
+                auto [items, type] = *static_cast<std::pair<Items*, const Type*>*>(context);
+                items->Next(key);
+                items->to.Value(element, *type);
+            });
+            break;
+        }
+        case Type::Maybe:
+            if (const void* held = type.get(value))
+                Value(held, *type.element);
+            else
+                out += "null";
+            break;
+        }
+    }
+};
+
+// A number that doesn't fit is of the wrong type; a fraction loses what stands behind the point.
+template <class N>
+void ReadNumber(const Node& node, void* value) {
+    N& number = *static_cast<N*>(value);
+    if (!node.is_number()) return;
+    if constexpr (std::is_floating_point_v<N>) {
+        number = node.get<N>();
+    } else if (node.is_number_unsigned()) {
+        if (auto read = node.get<std::uint64_t>(); std::in_range<N>(read)) number = static_cast<N>(read);
+    } else if (node.is_number_integer()) {
+        if (auto read = node.get<std::int64_t>(); std::in_range<N>(read)) number = static_cast<N>(read);
+    } else {
+        // Compared as doubles: the largest N itself may round up to one too many.
+        double read = std::trunc(node.get<double>());
+        double end = std::ldexp(1.0, std::numeric_limits<N>::digits);
+        if (read < end && read >= (std::is_signed_v<N> ? -end : 0)) number = static_cast<N>(read);
+    }
+}
+
+void Read(const Node& node, void* value, const Type& type) {
+    switch (type.kind) {
+    case Type::Bool:
+        if (node.is_boolean()) *static_cast<bool*>(value) = node.get<bool>();
+        break;
+    case Type::Int32: ReadNumber<std::int32_t>(node, value); break;
+    case Type::UInt32: ReadNumber<std::uint32_t>(node, value); break;
+    case Type::Int64: ReadNumber<std::int64_t>(node, value); break;
+    case Type::UInt64: ReadNumber<std::uint64_t>(node, value); break;
+    case Type::Float: ReadNumber<float>(node, value); break;
+    case Type::Double: ReadNumber<double>(node, value); break;
+    case Type::Text:
+        if (node.is_string()) *static_cast<std::string*>(value) = node.get_ref<const std::string&>();
+        break;
+    case Type::Bytes:
+        if (node.is_array()) {
+            auto& bytes = *static_cast<Bytes*>(value);
+            bytes.clear();
+            for (const Node& byte : node) {
+                std::uint32_t number = 0;
+                ReadNumber<std::uint32_t>(byte, &number);
+                bytes.push_back(static_cast<std::uint8_t>(number));
+            }
+        }
+        break;
+    case Type::Enum:
+        if (node.is_string()) {
+            const auto& name = node.get_ref<const std::string&>();
+            for (std::size_t i = 0; i < type.nameCount; ++i)
+                if (type.names[i].name == name) return SetEnum(type, value, type.names[i].value);
+            spdlog::error("JSON: there is no value named \"{}\"", name);
+        } else if (node.is_number_integer()) {
+            SetEnum(type, value, node.get<std::int64_t>());
+        }
+        break;
+    case Type::Record:
+        if (node.is_object())
+            for (const Field& field : type.record().fields)
+                if (!(field.flags & Field::WireOnly))
+                    if (auto member = node.find(field.name); member != node.end())
+                        Read(*member, field.In(value), *field.type);
+        break;
+    case Type::List:
+        if (!node.is_array()) break;
+        if (!type.count) {
+            auto& bits = *static_cast<std::vector<bool>*>(value);
+            bits.clear();
+            for (const Node& bit : node) bits.push_back(bit.is_boolean() && bit.get<bool>());
+            break;
+        }
+        type.resize(value, 0);
+        type.resize(value, node.size());
+        for (std::size_t i = 0; i < node.size(); ++i) Read(node[i], type.at(value, i), *type.element);
+        break;
+    case Type::Map:
+        if (!node.is_object()) break;
+        type.clear(value);
+        for (const auto& [key, member] : node.items()) Read(member, type.find(value, key), *type.element);
+        break;
+    case Type::Maybe:
+        if (node.is_null())
+            type.clear(value);
+        else
+            Read(node, type.make(value), *type.element);
+        break;
+    }
+}
+
+std::optional<Node> ParseText(std::string_view text) {
+    try {
+        return Node::parse(text);
+    } catch (const std::exception& error) {
+        spdlog::error("JSON: {}", error.what());
+        return {};
+    }
+}
+
+const Node& Of(const void* node) { return *static_cast<const Node*>(node); }
+
+} // namespace
+
+std::string WriteJson(const void* value, const Type& type, JsonStyle style, EnumsAs enums) {
+    Writer writer{{}, style == JsonStyle::Pretty, enums == EnumsAs::Names};
+    writer.Value(value, type);
+    return std::move(writer.out);
+}
+
+bool ReadJson(std::string_view text, void* value, const Type& type) {
+    std::optional<Node> node = ParseText(text);
+    if (node) Read(*node, value, type);
+    return node.has_value();
+}
+
+Json Json::Parse(std::string_view text) {
+    Json json;
+    if (std::optional<Node> node = ParseText(text)) {
+        auto whole = std::make_shared<Node>(std::move(*node));
+        json.node = whole.get();
+        json.whole = std::move(whole);
+    }
+    return json;
+}
+
+Json Json::operator[](std::string_view member) const {
+    Json found;
+    if (!IsObject()) return found;
+    if (auto at = Of(node).find(member); at != Of(node).end()) {
+        found.whole = whole;
+        found.node = &*at;
+    }
+    return found;
+}
+
+Json Json::operator[](std::size_t element) const {
+    Json found;
+    if (IsList() && element < Of(node).size()) {
+        found.whole = whole;
+        found.node = &Of(node)[element];
+    }
+    return found;
+}
+
+std::size_t Json::Size() const { return IsList() || IsObject() ? Of(node).size() : 0; }
+
+std::vector<std::string> Json::Names() const {
+    std::vector<std::string> names;
+    if (IsObject())
+        for (const auto& [name, member] : Of(node).items()) names.push_back(name);
+    return names;
+}
+
+bool Json::IsText() const { return node && Of(node).is_string(); }
+bool Json::IsNumber() const { return node && Of(node).is_number(); }
+bool Json::IsList() const { return node && Of(node).is_array(); }
+bool Json::IsObject() const { return node && Of(node).is_object(); }
+
+bool Json::Bool(bool otherwise) const {
+    if (node) Read(Of(node), &otherwise, TypeOf<bool>);
+    return otherwise;
+}
+std::int64_t Json::Int(std::int64_t otherwise) const {
+    if (node) Read(Of(node), &otherwise, TypeOf<std::int64_t>);
+    return otherwise;
+}
+double Json::Number(double otherwise) const {
+    if (node) Read(Of(node), &otherwise, TypeOf<double>);
+    return otherwise;
+}
+std::string Json::Text(std::string_view otherwise) const {
+    std::string text(otherwise);
+    if (node) Read(Of(node), &text, TypeOf<std::string>);
+    return text;
+}
+
+std::string Json::Write() const {
+    return node ? Of(node).dump(-1, ' ', false, Node::error_handler_t::replace) : std::string();
+}
+
+bool ReadJson(const Json& json, void* value, const Type& type) {
+    if (json) Read(Of(json.node), value, type);
+    return static_cast<bool>(json);
+}
+
+} // namespace engine
