@@ -42,25 +42,26 @@ struct DrawState {
 };
 
 // A program for the graphics processor. A pass is GLSL ES 3: the body of `vec4 Pixel()`, which returns a
-// premultiplied colour, with helpers before it if need be. It can read:
-//     uv, uv2, worldPosition, normal   the vertex, between its corners
-//     color                            its colour, straight
-//     Sample(sampler, uv)              a texture
-//     _MainTex                         the main texture: the sprite's, unless the material has one
-// and everything that it names in `properties`. A vertex part, the body of `vec4 Corner()`, may place the
-// corner elsewhere (clip space) than `viewProjection * vec4(worldPosition, 1.0)`.
+// premultiplied colour. It can read
+//     uv, uv2, worldPosition, normal   of the place, between the triangle's corners
+//     color                            its colour, premultiplied
+//     _MainTex                         the main texture: the sprite's, else the material's
+//     colorMatrix                      hue, saturation and brightness from the properties of the "Sprite"
+//     shader
+// and everything that it names in `properties`. A corner part, the body of `vec4 Corner()`, can place the
+// triangle's corners elsewhere (in clip space) than viewProjection * vec4(worldPosition, 1.0).
 struct Pass {
     std::string pixel;
     std::string corner = {};
-    std::string helpers = {};
 };
 struct Shader {
     std::string name;
-    std::string properties; // GLSL: "uniform float _Progress;"
+    std::string properties; // "uniform float _Progress;", and functions for the passes
     std::vector<Pass> passes;
     DrawState state = {};
     std::map<std::string, Vec4, std::less<>> defaults =
-        {}; // for properties that a material doesn't set; else 0
+        {};                    // for properties that a material doesn't set; else 0
+    bool wholeTexture = false; // needs sprites' textures to run from 0 to 1, not a place in an atlas
 };
 
 // A shader that has been added is there for every App of the process; the same name again replaces it.

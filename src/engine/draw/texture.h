@@ -26,31 +26,35 @@ struct Pixels {
 class Texture {
 public:
     explicit Texture(Pixels pixels);
+    // Without pixels: what isn't written holds anything.
+    Texture(int width, int height) : width(width), height(height) {}
     virtual ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
 
     const int width, height;
-    bool repeat = false; // outside 0..1: start anew, or stretch the last pixel
-    bool smooth = true;  // blend neighbouring pixels when drawn larger
+    bool repeat = false;  // outside 0..1: start anew, or stretch the last pixel
+    bool smooth = true;   // blend neighbouring pixels
+    bool mipmaps = false; // stay calm when drawn much smaller; set it before the first drawing
 
     // Replaces a part of the picture; (x, y) is its lower left corner.
-    void Write(int x, int y, const Pixels& part);
+    void Write(int x, int y, Pixels part);
 
-    // The texture's name in OpenGL, ready to be drawn. Only the renderer asks.
-    virtual unsigned Ready() const;
-
-protected:
-    Texture(int width, int height); // without pixels
-    mutable unsigned name = 0;
+    // The texture's name in OpenGL, with all that was written. Only the renderer asks.
+    unsigned Ready() const;
 
 private:
     struct Part {
         int x, y;
         Pixels pixels;
     };
-    mutable std::vector<Part> waiting; // not yet sent
-    mutable bool drawnRepeat = false, drawnSmooth = false;
+    struct Setting {
+        bool repeat, smooth, mipmaps;
+        bool operator==(const Setting&) const = default;
+    };
+    mutable unsigned name = 0;
+    mutable std::vector<Part> waiting; // written, but not yet sent
+    mutable Setting sent{};
 };
 
 using TexturePtr = std::shared_ptr<Texture>;

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/draw/vertex.h"
+
+#include <memory>
+#include <vector>
+
+namespace engine {
+
+// Triangles in an object's own space. Change the lists as you like, also every frame; lists that are shorter
+// than `vertices` (or empty) stand for their default.
+struct Mesh {
+    std::vector<Vec3> vertices;
+    std::vector<Vec2> uv, uv2;
+    std::vector<Color32> colors; // white
+    std::vector<Vec3> normals;   // towards the viewer, (0, 0, -1)
+    // Each sub-mesh is drawn with a material of its own. Clockwise triangles face the viewer.
+    std::vector<std::vector<uint32_t>> triangles{1};
+
+    void Clear();
+    // The smallest box around all vertices: its lowest and highest corner.
+    struct Box {
+        Vec3 min{0}, max{0};
+    };
+    Box Bounds() const;
+    void RecalculateNormals();
+};
+
+using MeshPtr = std::shared_ptr<Mesh>;
+
+} // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/draw/texture.h"
+
+#include <string>
+
+struct SDL_Window;
+
+namespace engine {
+
+// The screen that the cameras draw on: a window, or just a picture in memory where none was opened.
+struct Screen {
+    static Screen& Get(); // the one of this run
+
+    int width = 1920, height = 1080;
+    float dotsPerInch = 400; // a phone's
+
+    // Off: frames are laid out, and things know whether they can be seen, but nothing is drawn. What the game
+    // draws into a texture by a call is drawn always.
+    bool draws = true;
+};
+
+// Opens the game's window and takes its size for the screen. False, with the reason logged, without a
+// display.
+bool OpenWindow(const std::string& title, int width, int height);
+SDL_Window* Window(); // none where no window was opened
+
+// What the player sees now. Draws the cameras of the screen anew; their targets keep what the last frame
+// drew.
+Pixels ScreenPicture();
+
+bool SavePng(const Pixels& picture, const std::string& path);
+
+} // namespace engine
