@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/bytes.h"
-#include "engine/math.h"
-
 #include <array>
 #include <cstddef>
 #include <map>
@@ -12,6 +9,9 @@
 #include <string_view>
 #include <type_traits>
 #include <vector>
+
+#include "engine/bytes.h"
+#include "engine/math.h"
 
 // A record is a plain struct that lists its fields once. The list reads and writes its JSON and its wire
 // form, and lets a tool show and change it by name:

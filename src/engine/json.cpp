@@ -3,7 +3,8 @@
 #include <charconv>
 #include <cmath>
 #include <nlohmann/json.hpp>
-#include <spdlog/spdlog.h>
+
+#include "engine/log.h"
 
 namespace engine {
 
@@ -210,7 +211,7 @@ void Read(const Node& node, void* value, const Type& type) {
             const auto& name = node.get_ref<const std::string&>();
             for (std::size_t i = 0; i < type.nameCount; ++i)
                 if (type.names[i].name == name) return SetEnum(type, value, type.names[i].value);
-            spdlog::error("JSON: there is no value named \"{}\"", name);
+            LogError("JSON: there is no value named \"{}\"", name);
         } else if (node.is_number_integer()) {
             SetEnum(type, value, node.get<std::int64_t>());
         }
@@ -252,7 +253,7 @@ std::optional<Node> ParseText(std::string_view text) {
     try {
         return Node::parse(text);
     } catch (const std::exception& error) {
-        spdlog::error("JSON: {}", error.what());
+        LogError("JSON: {}", error.what());
         return {};
     }
 }

@@ -1,6 +1,6 @@
-#include "engine/json.h"
-
 #include <gmock/gmock.h>
+
+#include "engine/json.h"
 
 using namespace engine;
 using testing::ElementsAre;

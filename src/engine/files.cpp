@@ -1,0 +1,113 @@
+#include "engine/files.h"
+
+#include <cerrno>
+#include <cstring>
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include "engine/log.h"
+
+namespace engine {
+namespace {
+
+template <class Content>
+std::optional<Content> ReadWhole(const std::string& path) {
+    int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0) return {};
+    Content content;
+    struct stat about {};
+    if (fstat(file, &about) == 0 && about.st_size > 0)
+        content.resize(static_cast<std::size_t>(about.st_size));
+    std::size_t have = 0;
+    ssize_t got;
+    while ((got = read(file, content.data() + have, content.size() - have)) != 0) {
+        if (got < 0 && errno == EINTR) continue;
+        if (got < 0) break;
+        have += static_cast<std::size_t>(got);
+    }
+    close(file);
+    if (got < 0) { // a folder, or a broken disk
+        LogError("{} can't be read: {}", path, std::strerror(errno));
+        return {};
+    }
+    content.resize(have);
+    return content;
+}
+
+bool WriteWhole(const std::string& path, std::string_view content) {
+    int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    if (file < 0) return false;
+    bool good = true;
+    while (good && !content.empty()) {
+        ssize_t written = write(file, content.data(), content.size());
+        if (written >= 0)
+            content.remove_prefix(static_cast<std::size_t>(written));
+        else
+            good = errno == EINTR;
+    }
+    // Without this a power cut could leave the new name on an empty file.
+    good = good && fsync(file) == 0;
+    int error = errno;
+    good = close(file) == 0 && good;
+    if (!good) errno = error;
+    return good;
+}
+
+std::string FreeNameAside(const std::string& path) {
+    for (int number = 1;; ++number)
+        if (std::string name = fmt::format("{}.unreadable-{}", path, number); !FileExists(name)) return name;
+}
+
+} // namespace
+
+std::optional<std::string> ReadText(const std::string& path) { return ReadWhole<std::string>(path); }
+std::optional<Bytes> ReadBytes(const std::string& path) { return ReadWhole<Bytes>(path); }
+
+bool FileExists(const std::string& path) { return access(path.c_str(), F_OK) == 0; }
+
+std::string PathBefore(const std::string& path) { return path + ".before"; }
+
+bool ReplaceFile(const std::string& path, std::string_view content, Before before) {
+    std::string beside = path + ".new";
+    if (!WriteWhole(beside, content)) {
+        LogError("{} can't be written: {}", path, std::strerror(errno));
+        unlink(beside.c_str());
+        return false;
+    }
+    if (before == Before::Stays && FileExists(path)) {
+        // As a second name for it the old version never leaves its place; some file systems can only rename.
+        std::string kept = PathBefore(path), next = kept + ".new";
+        unlink(next.c_str());
+        if (link(path.c_str(), next.c_str()) != 0 || rename(next.c_str(), kept.c_str()) != 0)
+            rename(path.c_str(), kept.c_str());
+    }
+    if (rename(beside.c_str(), path.c_str()) == 0) return true;
+    LogError("{} can't be replaced: {}", path, std::strerror(errno));
+    unlink(beside.c_str());
+    return false;
+}
+
+bool ReplaceFile(const std::string& path, const Bytes& content, Before before) {
+    return ReplaceFile(path, std::string_view(reinterpret_cast<const char*>(content.data()), content.size()),
+                       before);
+}
+
+bool DeleteFile(const std::string& path) { return unlink(path.c_str()) == 0; }
+
+void SetAside(const std::string& path) {
+    if (!FileExists(path)) return;
+    std::string name = FreeNameAside(path);
+    if (rename(path.c_str(), name.c_str()) == 0)
+        LogWarning("{} can't be read; it is kept as {}", path, name);
+    else
+        LogError("{} can't be set aside: {}", path, std::strerror(errno));
+}
+
+void KeepAside(const std::string& path, std::string_view content) {
+    std::string name = FreeNameAside(path);
+    if (ReplaceFile(name, content))
+        LogWarning("What was kept for {} can't be read; it is now in {}", path, name);
+}
+
+} // namespace engine

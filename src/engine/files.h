@@ -1,0 +1,35 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/bytes.h"
+
+// Whole files, none of which is ever seen half written.
+namespace engine {
+
+std::optional<std::string> ReadText(const std::string& path); // none if it can't be read
+std::optional<Bytes> ReadBytes(const std::string& path);
+bool FileExists(const std::string& path);
+
+// What becomes of the version before.
+enum class Before {
+    Goes,
+    Stays // as PathBefore, for readers that find the file itself broken
+};
+std::string PathBefore(const std::string& path);
+
+// Makes or replaces a file. It is written beside and put in place when it is safe on the disk: whatever
+// happens, one of the two versions is there whole. Failures are logged and answered with false.
+bool ReplaceFile(const std::string& path, std::string_view content, Before = Before::Goes);
+bool ReplaceFile(const std::string& path, const Bytes& content, Before = Before::Goes);
+
+bool DeleteFile(const std::string& path); // true if there was one
+
+// For what can't be read: it moves, or is written, to a new name beside `path`, so that whatever takes its
+// place destroys nothing.
+void SetAside(const std::string& path);
+void KeepAside(const std::string& path, std::string_view content);
+
+} // namespace engine
