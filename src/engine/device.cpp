@@ -1,0 +1,107 @@
+#include "engine/device.h"
+
+#include <SDL.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <fstream>
+
+#include "engine/app.h"
+#include "engine/files.h"
+
+namespace engine {
+namespace {
+
+Language SystemLanguage() {
+    constexpr std::pair<std::string_view, Language> languages[] = {
+        {"en", Language::English},  {"zh", Language::Chinese}, {"nl", Language::Dutch},
+        {"fr", Language::French},   {"de", Language::German},  {"it", Language::Italian},
+        {"ja", Language::Japanese}, {"ko", Language::Korean},  {"pt", Language::Portuguese},
+        {"ru", Language::Russian},  {"es", Language::Spanish}, {"vi", Language::Vietnamese},
+    };
+    std::unique_ptr<SDL_Locale, decltype(&SDL_free)> preferred(SDL_GetPreferredLocales(), SDL_free);
+    if (!preferred || !preferred->language) return Language::English;
+    std::string_view country = preferred->country ? preferred->country : "";
+    for (auto [code, language] : languages) {
+        if (preferred->language != code) continue;
+        if (language != Language::Chinese || country.empty()) return language;
+        bool isTraditional = country == "TW" || country == "HK" || country == "MO";
+        return isTraditional ? Language::ChineseTraditional : Language::ChineseSimplified;
+    }
+    return Language::Other;
+}
+
+std::string SystemModel() {
+    std::string model = "unknown";
+    for (const char* file : {"/sys/devices/virtual/dmi/id/product_name", "/proc/device-tree/model"})
+        if (std::ifstream from(file); std::getline(from, model) && !model.empty()) break;
+    return model;
+}
+
+std::string SystemName() {
+    char name[256] = "";
+    gethostname(name, sizeof name - 1);
+    return name;
+}
+
+bool HasScheme(std::string_view address, std::string_view scheme) {
+    return address.size() > scheme.size() && address[scheme.size()] == ':' &&
+           std::equal(scheme.begin(), scheme.end(), address.begin(),
+                      [](char a, char b) { return a == std::tolower(static_cast<unsigned char>(b)); });
+}
+
+} // namespace
+
+Device& Device::Get() { return App::Get().Own<Device>(); }
+
+// A phone's graphics share the memory of the system.
+Device::Device()
+    : language(SystemLanguage()), model(SystemModel()), name(SystemName()), systemMemory(SDL_GetSystemRAM()),
+      graphicsMemory(systemMemory / 2) {}
+
+bool Device::IsNetworkReachable() const {
+    if (networkReachable) return *networkReachable;
+    ifaddrs* all = nullptr;
+    if (getifaddrs(&all) != 0) return false;
+    bool isReachable = false;
+    for (ifaddrs* each = all; each; each = each->ifa_next) {
+        constexpr unsigned up = IFF_UP | IFF_RUNNING;
+        bool hasAddress =
+            each->ifa_addr && (each->ifa_addr->sa_family == AF_INET || each->ifa_addr->sa_family == AF_INET6);
+        isReachable |= hasAddress && (each->ifa_flags & up) == up && !(each->ifa_flags & IFF_LOOPBACK);
+    }
+    freeifaddrs(all);
+    return isReachable;
+}
+
+bool Device::Open(const std::string& address, bool canOpen) {
+    bool isOneLine =
+        std::none_of(address.begin(), address.end(), [](unsigned char c) { return c <= ' ' || c == 127; });
+    if (!canOpen || !isOneLine) {
+        LogWarning("Nothing here can open {}", address);
+        return false;
+    }
+    std::ofstream(App::Get().settings.dataFolder + "/opened.txt", std::ios::app) << address << '\n';
+    return true;
+}
+
+bool Device::OpenWeb(const std::string& address) {
+    if (!Open(address, HasScheme(address, "http") || HasScheme(address, "https"))) return false;
+    return !hasDesktop || SDL_OpenURL(address.c_str()) == 0;
+}
+
+bool Device::OpenMail(const std::string& mailLink) {
+    if (!Open(mailLink, HasScheme(mailLink, "mailto"))) return false;
+    return !hasDesktop || SDL_OpenURL(mailLink.c_str()) == 0;
+}
+
+bool Device::OpenSettingsPage() { return Open("settings:", true); }
+
+bool Device::OpenApp(const std::string& appLink) {
+    return Open(appLink, std::any_of(apps.begin(), apps.end(),
+                                     [&](const std::string& app) { return HasScheme(appLink, app); }));
+}
+
+} // namespace engine

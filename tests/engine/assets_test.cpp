@@ -1,0 +1,113 @@
+#include "engine/assets.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/app.h"
+#include "engine/device.h"
+#include "engine/files.h"
+
+using namespace engine;
+namespace fs = std::filesystem;
+
+namespace game {
+namespace {
+
+struct Prices {
+    int small = 1, large = 9;
+    int loaded = 0;
+    void Loaded() { loaded++; }
+    static void Fields(engine::Fields<Prices>& f) {
+        f("small", &Prices::small);
+        f("large", &Prices::large);
+    }
+};
+
+} // namespace
+} // namespace game
+
+namespace {
+
+using game::Prices;
+
+class Assets : public testing::Test {
+protected:
+    void Write(const std::string& path, const std::string& content) {
+        fs::path file = folder / "assets" / path;
+        fs::create_directories(file.parent_path());
+        ReplaceFile(file.string(), content);
+    }
+
+    const fs::path folder = fs::path(testing::TempDir()) / "assets_test";
+    const bool isClean = fs::remove_all(folder) != static_cast<std::uintmax_t>(-1);
+    App app{{.dataFolder = (folder / "data").string(), .assetsFolder = (folder / "assets").string()}};
+    LogCapture log;
+};
+
+TEST_F(Assets, RecordsKeepDefaultsAndAreSharedForTheRun) {
+    Write("resources/shop/ZV.Prices.json", R"({ "type": "Prices", "small": 3, "unknown": {} })");
+    auto prices = Resources::Load<Prices>("shop/ZV.Prices");
+    ASSERT_TRUE(prices);
+    EXPECT_EQ(prices->small, 3);
+    EXPECT_EQ(prices->large, 9);
+    EXPECT_EQ(prices->loaded, 1);
+    EXPECT_EQ(Resources::Load<Prices>("shop/ZV.Prices"), prices);
+    EXPECT_EQ(log.text, "");
+}
+
+TEST_F(Assets, WhatCannotBeLoadedIsNoneAndLoggedOnce) {
+    Write("resources/other.json", R"({ "type": "ZVMatch3.Prices", "small": 3 })");
+    Write("resources/typeless.json", R"({ "small": 3 })");
+    Write("resources/cut.json", R"({ "type": "Prices", "small": )");
+    Write("resources/odd.json", "{\"type\"");
+    Write("resources/text.txt", "text");
+    for (const char* path : {"missing", "other", "typeless", "cut", "odd", "text", "missing/deeper"}) {
+        log.errors = 0;
+        EXPECT_FALSE(Resources::Load<Prices>(path)) << path;
+        EXPECT_GE(log.errors, 1) << path;
+    }
+    log.errors = 0;
+    Resources::Load<Prices>("missing");
+    Resources::Load<Prices>("");
+    EXPECT_EQ(log.errors, 0);
+}
+
+TEST_F(Assets, AllRecordsOfATypeAreFoundInAllFolders) {
+    Write("resources/b.json", R"({"type":"Prices","small":2})");
+    Write("resources/a/deep/x.json", R"({"type":"Prices","small":1})");
+    Write("resources/c.json", R"({"type":"Other"})");
+    Write("resources/d.txt", R"({"type":"Prices"})");
+    auto all = Resources::LoadAll<Prices>();
+    ASSERT_EQ(all.size(), 2u);
+    EXPECT_EQ(all[0]->small, 1);
+    EXPECT_EQ(all[1]->small, 2);
+    EXPECT_EQ(Resources::LoadAll<Prices>("a").size(), 1u);
+    EXPECT_TRUE(Resources::LoadAll<Prices>("missing").empty());
+}
+
+TEST_F(Assets, TextsAndBytesAreFoundWithoutTheirExtension) {
+    Write("resources/language.json", "{}");
+    Write("resources/language.xml", "<a/>");
+    auto text = Resources::Load<std::string>("language");
+    ASSERT_TRUE(text);
+    EXPECT_EQ(*text, "<a/>");
+    EXPECT_EQ(*Resources::Load<Bytes>("language"), (Bytes{'<', 'a', '/', '>'}));
+    EXPECT_FALSE(Resources::Load<std::string>("lang"));
+}
+
+TEST_F(Assets, ADeviceOpensOnlyWhatItKnows) {
+    Device& device = Device::Get();
+    EXPECT_TRUE(device.OpenWeb("HTTPS://example.com/?a=b&c"));
+    EXPECT_TRUE(device.OpenMail("mailto:help@example.com?subject=Hello"));
+    EXPECT_FALSE(device.OpenApp("social://page/1"));
+    device.apps = {"social"};
+    EXPECT_TRUE(device.OpenApp("social://page/1"));
+    for (const char* address :
+         {"", "http", "file:///etc/passwd", "javascript:1", "https://a b", "https://a\nb"})
+        EXPECT_FALSE(device.OpenWeb(address)) << address;
+    EXPECT_EQ(ReadText(app.settings.dataFolder + "/opened.txt"),
+              "HTTPS://example.com/?a=b&c\nmailto:help@example.com?subject=Hello\nsocial://page/1\n");
+}
+
+} // namespace
