@@ -20,8 +20,8 @@ struct Place {
     uint32_t number = 0;
 };
 
-// The share that a sprite mask leaves of a thing.
-enum class Masking : uint8_t { None, VisibleInside, VisibleOutside };
+// What the sprite masks of a camera leave of a thing; Shape is such a mask itself.
+enum class Masking : uint8_t { None, VisibleInside, VisibleOutside, Shape };
 
 // How triangles are drawn. Neighbours with the same look go out in one call.
 struct Look {
@@ -29,6 +29,7 @@ struct Look {
     const Material* material = nullptr; // null: the plain sprite material
     int clip = -1;                      // from DrawList::Clip()
     Masking masking = Masking::None;
+    bool operator==(const Look&) const = default;
 };
 
 // A part of a texture, and how the coordinates of a sprite fall into it.
@@ -45,9 +46,8 @@ struct Region {
 //     void Stamp::Draw(DrawList& list) {
 //         Region where = list.Find(*sprite, 0.01f);
 //         Vertex* v = list.Quads({.texture = where.texture}, 1);
-//         v[0] = {.position = ..., .color = color, .uv = where(0, 0)};  // lower left; then upper left, upper
-//         right,
-//         ...                                                          // lower right
+//         v[0] = {.position = lowerLeft, .color = color, .uv = where(0, 0)};
+//         v[1] = ...  // upper left, then upper right, then lower right
 //     }
 class DrawList {
 public:
@@ -59,10 +59,11 @@ public:
     // until the next call.
     Vertex* Quads(const Look& look, int count);
 
-    // Room for any triangles. `indices` count from this mesh's first vertex.
+    // Room for any triangles. An index counts all vertices of the list: add `first` to those of a mesh.
     struct Room {
         std::span<Vertex> vertices;
         std::span<uint32_t> indices;
+        uint32_t first;
     };
     Room Triangles(const Look& look, int vertices, int indices);
 
@@ -71,8 +72,9 @@ public:
     int Clip(Vec3 lowerLeft, Vec3 upperRight);
 
     // Where a sprite lies in its atlas, drawn now if it has to be. `scale`: world units that a pixel of the
-    // picture will cover; the picture gets the size that the screen needs for it.
-    Region Find(const Sprite& sprite, float scale);
+    // picture will cover; the picture gets the size that the screen needs for it. Some materials want a
+    // texture of the sprite's own.
+    Region Find(const Sprite& sprite, float scale, const Material* material = nullptr);
 
     // Screen pixels of a world unit at the place begun last, for the nearest camera that sees it.
     float PixelsPerUnit();
@@ -96,14 +98,15 @@ public:
     void Clear(std::function<float(int layer, Vec3 position)> pixelsPerUnit);
 
 private:
-    std::vector<Vertex>
-        vertices; // kept at their greatest size: filling thousands with zeros first costs more
-    std::vector<uint32_t> indices; // than writing them
+    // Kept at their greatest size: filling thousands with zeros first costs more than writing them.
+    std::vector<Vertex> vertices;
+    std::vector<uint32_t> indices;
     size_t vertexCount = 0, indexCount = 0;
     std::vector<Item> items;
     std::vector<ClipArea> clips;
     std::function<float(int, Vec3)> pixelsPerUnit;
     Place place;
+    bool isNewPlace = true;
     float density = -1; // of the place, once asked for
 };
 

@@ -62,6 +62,7 @@ struct Shader {
     std::map<std::string, Vec4, std::less<>> defaults =
         {};                    // for properties that a material doesn't set; else 0
     bool wholeTexture = false; // needs sprites' textures to run from 0 to 1, not a place in an atlas
+    int number = 0;            // given by AddShader, a new one each time
 };
 
 // A shader that has been added is there for every App of the process; the same name again replaces it.

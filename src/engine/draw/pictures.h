@@ -17,8 +17,8 @@ namespace engine {
 const Sprite* GetSprite(std::string_view name);
 bool HasSprite(std::string_view name);
 
-// A texture of its own, filled by the picture from 0 to 1 and able to repeat: for cloth, belts, tiles,
-// blends, paint. One for each picture, made on first use.
+// A texture of its own that the picture fills from 0 to 1, made on first use: by name it repeats beyond that,
+// for belts, tiles and paint; a sprite's ends at its edges, for cloth and blends.
 TexturePtr GetTexture(std::string_view name);
 TexturePtr TextureOf(const Sprite* sprite);
 

@@ -24,6 +24,7 @@ struct Sprite {
     Border border;
     float pixelsPerUnit = 100;
     TexturePtr texture; // only if made of a texture; a picture file's is asked for by TextureOf()
+    int picture = -1;   // or its file, as pictures.cpp counts them
 
     // The rectangle that it covers around its pivot, in world units.
     Rect Bounds() const {

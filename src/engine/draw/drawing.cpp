@@ -1,0 +1,161 @@
+#include "engine/draw/drawing.h"
+
+#include "engine/app.h"
+#include "engine/draw/screen.h"
+
+#include <SDL2/SDL.h>
+#include <algorithm>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <glm/gtc/quaternion.hpp>
+
+namespace engine {
+namespace {
+
+gpu::View ViewOf(const Camera& camera, unsigned framebuffer) {
+    Mat4 shake = glm::mat4_cast(Euler(camera.shakeEuler));
+    shake[3] = Vec4(camera.shakePosition, 1);
+    Vec2 pixels = camera.TargetSize();
+    return {.viewProjection = camera.Projection() * glm::inverse(shake) * camera.View(),
+            .position = camera.object->Position(),
+            .forward = camera.object->Forward(),
+            .byDistance = !camera.orthographic,
+            .layers = camera.layers,
+            .clearing = camera.clearing,
+            .background = camera.background,
+            .framebuffer = framebuffer,
+            .width = static_cast<int>(pixels.x),
+            .height = static_cast<int>(pixels.y)};
+}
+
+// The six sides of what a camera sees. A box is out of sight if it lies wholly beyond one of them.
+struct Sight {
+    uint32_t layers;
+    Vec4 sides[6];
+
+    explicit Sight(const Camera& camera) : layers(camera.layers) {
+        Mat4 rows = glm::transpose(camera.Projection() * camera.View());
+        for (int i = 0; i < 3; i++) {
+            sides[i * 2] = rows[3] + rows[i];
+            sides[i * 2 + 1] = rows[3] - rows[i];
+        }
+    }
+    bool Reaches(const Bounds& box) const {
+        Vec3 center = box.Center(), reach = box.Extents();
+        return std::all_of(sides, sides + 6, [&](const Vec4& side) {
+            Vec3 way(side);
+            return glm::dot(way, center) + side.w + glm::dot(glm::abs(way), reach) >= 0;
+        });
+    }
+};
+
+} // namespace
+
+Drawing& Drawing::Get() { return App::Get().Own<Drawing>(); }
+
+Drawing::Drawing() {
+    App::Get().OnPhase(Phase::Draw, [this] { Frame(); });
+}
+
+void Drawing::Add(Renderer& renderer) {
+    renderer.index = renderers.size();
+    renderers.push_back(&renderer);
+}
+
+void Drawing::Remove(Renderer& renderer) {
+    if (renderer.index >= renderers.size() || renderers[renderer.index] != &renderer) return;
+    renderers[renderer.index] = renderers.back(); // the order comes from sorting
+    renderers[renderer.index]->index = renderer.index;
+    renderers.pop_back();
+    renderer.isVisible = false;
+}
+
+void Drawing::Add(Camera& camera) { cameras.push_back(&camera); }
+void Drawing::Remove(Camera& camera) { std::erase(cameras, &camera); }
+
+void Drawing::LookWhoIsVisible() {
+    std::vector<Sight> eyes;
+    for (const Camera* c : cameras) eyes.emplace_back(*c);
+    std::vector<std::pair<Ref<Renderer>, bool>> changed;
+    for (Renderer* r : renderers) {
+        Bounds bounds = r->WorldBounds();
+        bool isVisible = std::any_of(eyes.begin(), eyes.end(), [&](const Sight& eye) {
+            return (eye.layers >> r->object->layer & 1) && eye.Reaches(bounds);
+        });
+        if (isVisible == r->isVisible) continue;
+        r->isVisible = isVisible;
+        if (!r->onVisible.IsEmpty()) changed.emplace_back(r, isVisible);
+    }
+    // Listeners may enable, disable and destroy what they like.
+    for (auto& [renderer, isVisible] : changed)
+        if (renderer) Guard("A change of visibility", [&] { renderer->onVisible(isVisible); });
+}
+
+void Drawing::Collect(const std::vector<const Camera*>& eyes) {
+    uint32_t layers = 0;
+    for (const Camera* c : eyes) layers |= c->layers;
+    list.Clear([&eyes](int layer, Vec3 position) {
+        float most = 0;
+        for (const Camera* c : eyes) {
+            if (!(c->layers >> layer & 1)) continue;
+            float half = c->size;
+            if (!c->orthographic) {
+                float distance = glm::dot(position - c->object->Position(), c->object->Forward());
+                half = std::tan(glm::radians(c->fieldOfView) / 2) * std::max(distance, c->nearest);
+            }
+            most = std::max(most, c->TargetSize().y / 2 / half);
+        }
+        return most;
+    });
+    for (Renderer* r : renderers) {
+        if (!(layers >> r->object->layer & 1)) continue;
+        list.Begin({r->object->layer, r->sortingLayer, r->sortingOrder, r->SortingPoint(), r->number});
+        Guard("Drawing", [&] { r->Draw(list); });
+    }
+}
+
+unsigned Drawing::TargetOf(const Camera& camera) {
+    if (camera.target) return camera.target->Framebuffer();
+    if (gpu::Window()) return 0;
+    const Screen& size = Screen::Get();
+    if (!screen || screen->width != size.width || screen->height != size.height)
+        screen = std::make_unique<RenderTexture>(size.width, size.height, true);
+    return screen->Framebuffer();
+}
+
+void Drawing::Frame() {
+    std::stable_sort(cameras.begin(), cameras.end(),
+                     [](const Camera* a, const Camera* b) { return a->order < b->order; });
+    LookWhoIsVisible();
+
+    Screen& size = Screen::Get();
+    if (SDL_Window* window = gpu::Window()) SDL_GL_GetDrawableSize(window, &size.width, &size.height);
+    if (!size.draws || cameras.empty()) return;
+
+    std::vector<const Camera*> eyes(cameras.begin(), cameras.end());
+    Collect(eyes);
+    gpu::Send(list);
+    for (const Camera* c : eyes) gpu::Draw(list, ViewOf(*c, TargetOf(*c)));
+    if (gpu::Window()) SDL_GL_SwapWindow(gpu::Window());
+}
+
+void Drawing::Render(const Camera& camera) {
+    Collect({&camera});
+    gpu::Send(list);
+    gpu::Draw(list, ViewOf(camera, TargetOf(camera)));
+}
+
+Pixels Drawing::Picture() {
+    std::vector<const Camera*> eyes;
+    for (const Camera* c : cameras)
+        if (!c->target) eyes.push_back(c);
+    const Screen& size = Screen::Get();
+    RenderTexturePtr picture = TemporaryTexture(size.width, size.height, true);
+    Fill(*picture, Black);
+    Collect(eyes);
+    gpu::Send(list);
+    for (const Camera* c : eyes) gpu::Draw(list, ViewOf(*c, picture->Framebuffer()));
+    return ReadPixels(*picture);
+}
+
+} // namespace engine

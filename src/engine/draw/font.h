@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/draw/draw_list.h"
+
+#include <memory>
+#include <string>
+#include <unordered_map>
+
+struct FT_FaceRec_;
+struct FT_LibraryRec_;
+struct FT_StrokerRec_;
+
+namespace engine {
+
+// The one font of the game, which has the letters of all its languages. Lengths are shares of the text's
+// size.
+class Font {
+public:
+    static constexpr float LineHeight = 1.2f;
+    static constexpr float CapitalHeight = 0.72f;
+
+    Font(); // found where the system keeps its fonts
+    ~Font();
+    Font(const Font&) = delete;
+
+    uint32_t GlyphOf(char32_t character) const;
+    float Advance(uint32_t glyph, bool bold);
+
+    // A letter in the atlas: its lower left corner from the origin on the line's foot.
+    struct Glyph {
+        Region region;
+        Vec2 corner{0}, size{0};
+    };
+    // All letters of one look and size in pixels; made one by one when first drawn.
+    class Strike {
+    public:
+        const Glyph& Get(uint32_t glyph);
+
+    private:
+        friend class Font;
+        Font* font;
+        int pixels;
+        bool bold;
+        float outline;
+        std::unordered_map<uint32_t, Glyph> made;
+    };
+    // Valid until the next call. An outline of more than 0 gives the letter with so much around it.
+    Strike& At(float pixels, bool bold, float outline);
+
+private:
+    Glyph Make(const Strike& strike, uint32_t glyph);
+
+    FT_LibraryRec_* library = nullptr;
+    FT_FaceRec_* face = nullptr; // none: every letter is a box
+    FT_StrokerRec_* stroker = nullptr;
+    std::unordered_map<uint32_t, float> advances;
+    std::vector<std::unique_ptr<Strike>> strikes;
+    int atlasGeneration = 0;
+};
+
+} // namespace engine

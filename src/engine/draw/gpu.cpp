@@ -1,0 +1,452 @@
+#include "engine/draw/gpu.h"
+
+#include "engine/log.h"
+
+#include <SDL2/SDL.h>
+#include <algorithm>
+#include <cstddef>
+#include <cstring>
+#include <epoxy/gl.h>
+#include <glm/geometric.hpp>
+
+namespace engine::gpu {
+
+Work work;
+
+namespace {
+
+SDL_Window* window = nullptr; // what the player sees; none without a display
+bool isReady = false;
+GLuint vertexBuffer, indexBuffer;
+std::unique_ptr<Texture> white;
+
+constexpr uint8_t MaskBit = 0x80;
+
+bool MakeContext(const char* title, int width, int height, bool isShown) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    Uint32 flags = SDL_WINDOW_OPENGL | (isShown ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0);
+    SDL_Window* made =
+        SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    if (!made || !SDL_GL_CreateContext(made)) return false;
+    if (isShown) window = made;
+    isReady = true;
+
+    // One layout of vertices serves everything.
+    glGenBuffers(1, &vertexBuffer);
+    glGenBuffers(1, &indexBuffer);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
+    auto attribute = [](GLuint place, GLint count, GLenum type, GLboolean isShare, size_t offset) {
+        glEnableVertexAttribArray(place);
+        glVertexAttribPointer(place, count, type, isShare, sizeof(Vertex), reinterpret_cast<void*>(offset));
+    };
+    attribute(0, 3, GL_FLOAT, GL_FALSE, offsetof(Vertex, position));
+    attribute(1, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(Vertex, color));
+    attribute(2, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, uv));
+    attribute(3, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, uv2));
+    attribute(4, 4, GL_BYTE, GL_TRUE, offsetof(Vertex, normal));
+    glFrontFace(GL_CW);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    white = std::make_unique<Texture>(Pixels(1, 1, {255, 255, 255, 255}));
+    return true;
+}
+
+// ---- programs
+
+struct Program {
+    struct Uniform {
+        std::string name;
+        GLint place;
+        GLenum type;
+    };
+    GLuint name = 0;
+    GLint viewProjection, tiling, colorMatrix, mainTexture;
+    std::vector<Uniform> properties;
+};
+
+constexpr const char* Head = R"(#version 300 es
+precision highp float;
+precision highp int;
+)";
+
+constexpr const char* CornerHead = R"(
+layout(location = 0) in vec3 inPosition;
+layout(location = 1) in vec4 inColor;
+layout(location = 2) in vec2 inUv;
+layout(location = 3) in vec2 inUv2;
+layout(location = 4) in vec4 inNormal;
+uniform mat4 viewProjection;
+uniform vec4 tiling;
+uniform mat3 colorMatrix;
+uniform sampler2D _MainTex;
+out vec2 uv;
+out vec2 uv2;
+out vec4 color;
+out vec3 worldPosition;
+out vec3 normal;
+)";
+
+constexpr const char* CornerMain = R"(
+void main() {
+    uv = inUv * tiling.xy + tiling.zw;
+    uv2 = inUv2;
+    color = vec4(inColor.rgb * inColor.a, inColor.a);
+    worldPosition = inPosition;
+    normal = inNormal.xyz;
+    gl_Position = Corner();
+}
+)";
+
+constexpr const char* PixelHead = R"(
+in vec2 uv;
+in vec2 uv2;
+in vec4 color;
+in vec3 worldPosition;
+in vec3 normal;
+uniform mat3 colorMatrix;
+uniform sampler2D _MainTex;
+out vec4 result;
+)";
+
+GLuint Compile(GLenum kind, const std::string& source, const std::string& name) {
+    GLuint part = glCreateShader(kind);
+    const char* text = source.c_str();
+    glShaderSource(part, 1, &text, nullptr);
+    glCompileShader(part);
+    GLint isRight = 0;
+    glGetShaderiv(part, GL_COMPILE_STATUS, &isRight);
+    if (!isRight) {
+        char why[2000] = "";
+        glGetShaderInfoLog(part, sizeof why, nullptr, why);
+        LogErrorOnce("The shader " + name + " is not right: " + why);
+    }
+    return part;
+}
+
+Program Build(const std::string& name, const std::string& properties, const Pass& pass) {
+    std::string corner = pass.corner.empty() ? "return viewProjection * vec4(inPosition, 1.0);" : pass.corner;
+    // Properties may hold functions that read what only one of the two parts has, so only that one gets them
+    // whole.
+    std::string declarations;
+    for (size_t at = properties.find("uniform"); at != std::string::npos;
+         at = properties.find("uniform", at + 1))
+        declarations += properties.substr(at, properties.find(';', at) - at + 1) + "\n";
+
+    GLuint parts[] = {
+        Compile(GL_VERTEX_SHADER,
+                std::string(Head) + CornerHead + declarations + "vec4 Corner() {" + corner + "}" + CornerMain,
+                name),
+        Compile(GL_FRAGMENT_SHADER,
+                std::string(Head) + PixelHead + properties + "\nvec4 Pixel() {" + pass.pixel +
+                    "}\nvoid main() { result = Pixel(); }\n",
+                name)};
+    Program made;
+    made.name = glCreateProgram();
+    for (GLuint part : parts) glAttachShader(made.name, part);
+    glLinkProgram(made.name);
+    for (GLuint part : parts) glDeleteShader(part);
+
+    made.viewProjection = glGetUniformLocation(made.name, "viewProjection");
+    made.tiling = glGetUniformLocation(made.name, "tiling");
+    made.colorMatrix = glGetUniformLocation(made.name, "colorMatrix");
+    made.mainTexture = glGetUniformLocation(made.name, "_MainTex");
+    GLint count = 0;
+    glGetProgramiv(made.name, GL_ACTIVE_UNIFORMS, &count);
+    for (GLint i = 0; i < count; i++) {
+        char text[128];
+        GLint size;
+        GLenum type;
+        glGetActiveUniform(made.name, i, sizeof text, nullptr, &size, &type, text);
+        if (text[0] == '_' && std::string_view(text) != "_MainTex")
+            made.properties.push_back({text, glGetUniformLocation(made.name, text), type});
+    }
+    return made;
+}
+
+Program& ProgramOf(const Shader& shader, int pass) {
+    static std::map<std::pair<int, int>, Program> all;
+    pass = std::clamp<int>(pass, 0, static_cast<int>(shader.passes.size()) - 1);
+    auto [found, isNew] = all.try_emplace({shader.number, pass});
+    if (isNew) found->second = Build(shader.name, shader.properties, shader.passes[pass]);
+    return found->second;
+}
+
+// Plain sprites, texts and UI need none of what the "Sprite" shader can do, and there is most of them.
+const Shader& PlainShader() {
+    static const Shader plain{
+        .name = "plain", .properties = "", .passes = {{"return texture(_MainTex, uv) * color;"}}};
+    return plain;
+}
+
+// Turns the hue about the axis from black to white, stretches the distance from it, then scales each channel.
+glm::mat3 ColorMatrix(const Material& m) {
+    float hue = glm::radians(m.GetFloat("_ColorHSV_Hue_1")),
+          saturation = m.GetFloat("_ColorHSV_Saturation_1");
+    float c = saturation * std::cos(hue), s = saturation * std::sin(hue);
+    // Rows of the hue turn in the colour space of analogue television, where brightness stands apart.
+    glm::mat3 turn(
+        0.299f + 0.701f * c + 0.168f * s, 0.299f - 0.299f * c - 0.328f * s, 0.299f - 0.300f * c + 1.250f * s,
+        0.587f - 0.587f * c + 0.330f * s, 0.587f + 0.413f * c + 0.035f * s, 0.587f - 0.588f * c - 1.050f * s,
+        0.114f - 0.114f * c - 0.497f * s, 0.114f - 0.114f * c + 0.292f * s, 0.114f + 0.886f * c - 0.203f * s);
+    Vec4 bright =
+        m.GetVector("_BrightColor") * (m.GetFloat("_Brightness") * m.GetFloat("_ColorHSV_Brightness_1"));
+    glm::mat3 scale(0);
+    for (int i = 0; i < 3; i++) scale[i][i] = bright[i];
+    return scale * turn;
+}
+
+// ---- state
+
+constexpr GLenum Comparisons[] = {GL_ALWAYS,  GL_NEVER,    GL_LESS,   GL_EQUAL, GL_LEQUAL,
+                                  GL_GREATER, GL_NOTEQUAL, GL_GEQUAL, GL_ALWAYS};
+constexpr GLenum Changes[] = {GL_KEEP, GL_ZERO, GL_REPLACE, GL_INCR, GL_DECR, GL_INVERT};
+
+void Switch(GLenum what, bool on) { on ? glEnable(what) : glDisable(what); }
+
+void Apply(const DrawState& s, Masking masking) {
+    switch (s.blend) {
+    case Blend::Opaque: glBlendFunc(GL_ONE, GL_ZERO); break;
+    case Blend::Alpha: glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA); break;
+    case Blend::Add: glBlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE); break;
+    case Blend::Multiply: glBlendFuncSeparate(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE); break;
+    }
+    Switch(GL_BLEND, s.blend != Blend::Opaque);
+    Switch(GL_DEPTH_TEST, s.depthTest || s.depthWrite);
+    glDepthFunc(s.depthTest ? GL_LEQUAL : GL_ALWAYS);
+    glDepthMask(s.depthWrite);
+    Switch(GL_CULL_FACE, s.cull);
+    glColorMask(s.colorWrite, s.colorWrite, s.colorWrite, s.colorWrite);
+
+    Stencil stencil = s.stencil;
+    if (masking == Masking::Shape) {
+        stencil = {
+            .reference = MaskBit, .readMask = MaskBit, .writeMask = MaskBit, .pass = StencilChange::Replace};
+    } else if (masking != Masking::None) {
+        // The masks' bit is tested beside the others: only "equal" can ask for both at once.
+        bool isInside = masking == Masking::VisibleInside;
+        bool alone = stencil.compare != Compare::Equal;
+        stencil.reference = (alone ? 0 : stencil.reference & 0x7f) | (isInside ? MaskBit : 0);
+        stencil.readMask = (alone ? 0 : stencil.readMask) | MaskBit;
+        stencil.compare = Compare::Equal;
+    }
+    bool isUsed = (stencil.compare != Compare::Always && stencil.compare != Compare::Disabled) ||
+                  stencil.pass != StencilChange::Keep;
+    Switch(GL_STENCIL_TEST, isUsed);
+    if (!isUsed) return;
+    glStencilFunc(Comparisons[int(stencil.compare)], stencil.reference, stencil.readMask);
+    glStencilMask(stencil.writeMask);
+    glStencilOp(GL_KEEP, GL_KEEP, Changes[int(stencil.pass)]);
+}
+
+// Everything a call needs but the triangles.
+void Use(const Look& look, int pass, const Mat4& viewProjection) {
+    const Material* m = look.material;
+    static const DrawState plainState;
+    Apply(m ? m->state : plainState, look.masking);
+
+    // Textures are sent before they are bound: sending binds too.
+    const Texture* texture = look.texture;
+    TexturePtr ofMaterial;
+    if (!texture && m) texture = (ofMaterial = m->MainTexture()).get();
+    if (!texture) texture = white.get();
+    texture->Ready();
+
+    const Program& program = ProgramOf(m ? *m->shader : PlainShader(), pass);
+    glUseProgram(program.name);
+    glUniformMatrix4fv(program.viewProjection, 1, GL_FALSE, &viewProjection[0][0]);
+    Vec4 tiling = m ? Vec4(m->tiling.x, m->tiling.y, m->offset.x, m->offset.y) : Vec4(1, 1, 0, 0);
+    glUniform4fv(program.tiling, 1, &tiling[0]);
+    if (program.colorMatrix >= 0) {
+        glm::mat3 matrix = m ? ColorMatrix(*m) : glm::mat3(1);
+        glUniformMatrix3fv(program.colorMatrix, 1, GL_FALSE, &matrix[0][0]);
+    }
+    GLint unit = 1;
+    for (const Program::Uniform& u : program.properties) {
+        if (u.type == GL_SAMPLER_2D) {
+            TexturePtr t = m->GetTexture(u.name);
+            GLuint name = (t ? t.get() : white.get())->Ready();
+            glActiveTexture(GL_TEXTURE0 + unit);
+            glBindTexture(GL_TEXTURE_2D, name);
+            glActiveTexture(GL_TEXTURE0);
+            glUniform1i(u.place, unit++);
+            continue;
+        }
+        Vec4 value = m->GetVector(u.name);
+        switch (u.type) {
+        case GL_FLOAT: glUniform1f(u.place, value.x); break;
+        case GL_FLOAT_VEC2: glUniform2f(u.place, value.x, value.y); break;
+        case GL_FLOAT_VEC3: glUniform3f(u.place, value.x, value.y, value.z); break;
+        case GL_FLOAT_VEC4: glUniform4fv(u.place, 1, &value[0]); break;
+        case GL_INT: glUniform1i(u.place, static_cast<GLint>(value.x)); break;
+        default: break;
+        }
+    }
+    glUniform1i(program.mainTexture, 0);
+    glBindTexture(GL_TEXTURE_2D, texture->Ready());
+}
+
+// ---- the order of drawing
+
+struct Key {
+    uint64_t place; // what writes depth first | sorting layer | order | nearness
+    uint32_t number;
+    uint32_t item;
+    bool operator<(const Key& o) const {
+        return place != o.place ? place < o.place : number != o.number ? number < o.number : item < o.item;
+    }
+};
+
+// The same order as of the numbers themselves, negative ones too.
+uint32_t Ordered(float f) {
+    uint32_t bits;
+    std::memcpy(&bits, &f, sizeof bits);
+    return bits & 0x80000000u ? ~bits : bits | 0x80000000u;
+}
+
+void Sort(const DrawList& list, const View& view, std::vector<Key>& keys) {
+    keys.clear();
+    const auto& items = list.Items();
+    for (uint32_t i = 0; i < items.size(); i++) {
+        const Place& p = items[i].place;
+        if (!(view.layers >> p.layer & 1)) continue;
+        Key key{0, p.number, i};
+        const Material* m = items[i].look.material;
+        if (items[i].look.masking != Masking::Shape && !(m && m->state.depthWrite)) {
+            Vec3 way = p.position - view.position;
+            float distance = view.byDistance ? glm::length(way) : glm::dot(way, view.forward);
+            uint64_t order = static_cast<uint16_t>(std::clamp(p.order, -32768, 32767) + 32768);
+            uint64_t rank = static_cast<uint64_t>(SortingLayerRank(p.sortingLayer) + 1) & 0x7fff;
+            key.place = 1ull << 63 | rank << 48 | order << 32 | static_cast<uint32_t>(~Ordered(distance));
+        }
+        keys.push_back(key);
+    }
+    std::sort(keys.begin(), keys.end());
+}
+
+// A material that changes nothing is as good as none.
+bool IsPlain(const Material* m) {
+    static const Shader* sprite = FindShader("Sprite");
+    return !m || (m->shader == sprite && m->Values().empty() && m->tiling == Vec2(1) &&
+                  m->offset == Vec2(0) && m->state == DrawState());
+}
+
+bool IsSame(const Look& a, const Look& b) {
+    return a.texture == b.texture && a.clip == b.clip && a.masking == b.masking &&
+           (a.material == b.material || (a.material && b.material && a.material->LooksLike(*b.material)));
+}
+
+// The clip areas' corners on the target.
+void Scissor(const DrawList& list, int clip, const View& view) {
+    Switch(GL_SCISSOR_TEST, clip >= 0);
+    if (clip < 0) return;
+    auto toPixels = [&](Vec3 corner) {
+        Vec4 p = view.viewProjection * Vec4(corner, 1);
+        return (Vec2(p) / p.w * 0.5f + 0.5f) * Vec2(view.width, view.height);
+    };
+    const DrawList::ClipArea& area = list.Clips()[clip];
+    Vec2 a = toPixels(area.lowerLeft), b = toPixels(area.upperRight);
+    auto pixel = [](float v) { return static_cast<int>(std::lround(Clamp(v, -1e6f, 1e6f))); };
+    int x = pixel(std::min(a.x, b.x)), y = pixel(std::min(a.y, b.y));
+    glScissor(x, y, std::max(0, pixel(std::max(a.x, b.x)) - x), std::max(0, pixel(std::max(a.y, b.y)) - y));
+}
+
+} // namespace
+
+bool OpenWindow(const char* title, int width, int height) {
+    if (isReady) return window != nullptr;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || !MakeContext(title, width, height, true)) {
+        LogError("No window can be opened: {}", SDL_GetError());
+        return false;
+    }
+    SDL_GL_SetSwapInterval(1);
+    return true;
+}
+
+SDL_Window* Window() { return window; }
+
+void Ready() {
+    if (isReady) return;
+    if (SDL_VideoInit("offscreen") != 0 || !MakeContext("", 64, 64, false)) {
+        throw std::runtime_error(std::string("Nothing can be drawn here: ") + SDL_GetError());
+    }
+}
+
+void Send(const DrawList& list) {
+    Ready();
+    auto vertices = list.Vertices();
+    // A new store each time: the last one may still be drawn from.
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(),
+                 GL_STREAM_DRAW);
+}
+
+void Draw(const DrawList& list, const View& view) {
+    glBindFramebuffer(GL_FRAMEBUFFER, view.framebuffer);
+    glViewport(0, 0, view.width, view.height);
+    glDisable(GL_SCISSOR_TEST);
+    glColorMask(true, true, true, true);
+    glDepthMask(true);
+    glStencilMask(0xff);
+    if (view.clearing != Clearing::Nothing) {
+        const Color& c = view.background;
+        glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
+        glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT |
+                (view.clearing == Clearing::All ? GL_COLOR_BUFFER_BIT : 0));
+    } else { // but each camera has masks of its own
+        glStencilMask(MaskBit);
+        glClear(GL_STENCIL_BUFFER_BIT);
+    }
+
+    static std::vector<Key> keys;
+    static std::vector<uint32_t> indices;
+    struct Batch {
+        Look look;
+        size_t first, count;
+    };
+    static std::vector<Batch> batches;
+    Sort(list, view, keys);
+    indices.clear();
+    batches.clear();
+    for (const Key& key : keys) {
+        const DrawList::Item& item = list.Items()[key.item];
+        Look look = item.look;
+        if (IsPlain(look.material)) look.material = nullptr;
+        if (batches.empty() || !IsSame(batches.back().look, look))
+            batches.push_back({look, indices.size(), 0});
+        auto from = list.Indices().begin() + item.firstIndex;
+        indices.insert(indices.end(), from, from + item.indexCount);
+        batches.back().count += item.indexCount;
+    }
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(uint32_t)),
+                 indices.data(), GL_STREAM_DRAW);
+    for (const Batch& batch : batches) {
+        Use(batch.look, 0, view.viewProjection);
+        Scissor(list, batch.look.clip, view);
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,
+                       reinterpret_cast<void*>(batch.first * sizeof(uint32_t)));
+        work.triangles += static_cast<long>(batch.count / 3);
+    }
+    work.calls += static_cast<long>(batches.size());
+    glDisable(GL_SCISSOR_TEST);
+}
+
+void DrawNow(std::span<const Vertex> vertices, std::span<const uint32_t> indices, const Look& look, int pass,
+             const Mat4& viewProjection, unsigned framebuffer, int width, int height) {
+    Ready();
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glViewport(0, 0, width, height);
+    glDisable(GL_SCISSOR_TEST);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(),
+                 GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size_bytes()), indices.data(),
+                 GL_STREAM_DRAW);
+    Use(look, pass, viewProjection);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indices.size()), GL_UNSIGNED_INT, nullptr);
+    work.calls++;
+    work.triangles += static_cast<long>(indices.size() / 3);
+}
+
+} // namespace engine::gpu

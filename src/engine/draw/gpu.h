@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/draw/draw_list.h"
+#include "engine/draw/render_texture.h"
+
+struct SDL_Window;
+
+// The one place that speaks OpenGL, with texture.cpp and render_texture.cpp. There is one context for the
+// process, made on first use and never ended: unloading the driver would make the leak check blame it on
+// every test.
+namespace engine::gpu {
+
+// Makes the context with a window on the display. False, with the reason logged, where there is none. Without
+// this call the first drawing makes a context that needs no display.
+bool OpenWindow(const char* title, int width, int height);
+SDL_Window* Window();
+void Ready();
+
+// What one camera sees.
+struct View {
+    Mat4 viewProjection{1};
+    Vec3 position{0}, forward{0, 0, 1};
+    bool byDistance = false; // sort by the distance from the position, not along `forward`
+    uint32_t layers = ~0u;
+    Clearing clearing = Clearing::All;
+    Color background;
+    unsigned framebuffer = 0;
+    int width = 0, height = 0; // of the target
+};
+
+// Sends the list's vertices; then any number of views can draw it.
+void Send(const DrawList& list);
+void Draw(const DrawList& list, const View& view);
+
+// Triangles drawn at once through a pass of a material, over all that the target holds.
+void DrawNow(std::span<const Vertex> vertices, std::span<const uint32_t> indices, const Look& look, int pass,
+             const Mat4& viewProjection, unsigned framebuffer, int width, int height);
+
+// How much work the process has been so far.
+struct Work {
+    long calls = 0, triangles = 0;
+};
+extern Work work;
+
+} // namespace engine::gpu

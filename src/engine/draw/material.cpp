@@ -1,0 +1,171 @@
+#include "engine/draw/material.h"
+
+#include "engine/log.h"
+
+#include <algorithm>
+#include <memory>
+
+namespace engine {
+namespace {
+
+std::vector<Shader> BuiltIn() {
+    const std::map<std::string, Vec4, std::less<>> neutral = {{"_Color", Vec4(1)},
+                                                              {"_ColorHSV_Saturation_1", {1, 0, 0, 0}},
+                                                              {"_ColorHSV_Brightness_1", {1, 0, 0, 0}},
+                                                              {"_Brightness", {1, 0, 0, 0}},
+                                                              {"_BrightColor", Vec4(1)}};
+    DrawState solid{.blend = Blend::Opaque, .depthWrite = true, .cull = true};
+    return {
+        {.name = "Sprite",
+         .properties = "uniform vec4 _Color;",
+         .passes = {{"vec4 c = texture(_MainTex, uv) * color * vec4(_Color.rgb * _Color.a, _Color.a);"
+                     "return vec4(clamp(colorMatrix * c.rgb, 0.0, c.a), c.a);"}},
+         .defaults = neutral},
+        {.name = "Copy", .properties = "", .passes = {{"return texture(_MainTex, uv);"}}},
+        {.name = "Blend",
+         .properties = "uniform sampler2D _SourceTex; uniform float _Progress;",
+         .passes = {{"float share = 1.0 - smoothstep(_Progress, _Progress + 0.05, uv.x);"
+                     "vec4 c = mix(texture(_SourceTex, uv), texture(_MainTex, uv), share) * color;"
+                     "return vec4(clamp(colorMatrix * c.rgb, 0.0, c.a), c.a);"}},
+         .defaults = neutral,
+         .wholeTexture = true},
+        {.name = "Blur",
+         .properties = "uniform vec4 _TexelSize;"
+                       "vec4 Row(vec2 step) {"
+                       "    vec4 sum = texture(_MainTex, uv) * 0.2270270270;"
+                       "    sum += (texture(_MainTex, uv + step * 1.3846153846) +"
+                       "            texture(_MainTex, uv - step * 1.3846153846)) * 0.3162162162;"
+                       "    sum += (texture(_MainTex, uv + step * 3.2307692308) +"
+                       "            texture(_MainTex, uv - step * 3.2307692308)) * 0.0702702703;"
+                       "    return sum * color;"
+                       "}",
+         .passes = {{"return Row(vec2(_TexelSize.x, 0.0));"}, {"return Row(vec2(0.0, _TexelSize.y));"}}},
+        {.name = "Solid",
+         .properties = "uniform vec4 _Color;",
+         .passes = {{"float light = 0.55 + 0.45 * max(dot(normalize(normal), normalize(vec3(-0.4, 0.8, "
+                     "-0.5))), 0.0);"
+                     "vec4 c = texture(_MainTex, uv) * color * _Color;"
+                     "return vec4(c.rgb * light, 1.0);"}},
+         .state = solid,
+         .defaults = neutral},
+        {.name = "StencilOnly",
+         .properties = "",
+         .passes = {{"if (texture(_MainTex, uv).a < 0.2) discard; return vec4(0.0);"}},
+         .state = {.colorWrite = false, .stencil = {.pass = StencilChange::Replace}}},
+    };
+}
+
+// Materials keep pointers into it, so a replaced shader changes in its place.
+std::vector<std::unique_ptr<Shader>>& Shaders() {
+    static std::vector<std::unique_ptr<Shader>> all = [] {
+        std::vector<std::unique_ptr<Shader>> made;
+        for (Shader& s : BuiltIn()) {
+            s.number = static_cast<int>(made.size()) + 1;
+            made.push_back(std::make_unique<Shader>(std::move(s)));
+        }
+        return made;
+    }();
+    return all;
+}
+
+// The properties that are fields of the state.
+uint8_t* StencilField(Stencil& s, std::string_view property) {
+    if (property == "_Stencil") return &s.reference;
+    if (property == "_StencilReadMask") return &s.readMask;
+    if (property == "_StencilWriteMask") return &s.writeMask;
+    if (property == "_StencilComp") return reinterpret_cast<uint8_t*>(&s.compare);
+    if (property == "_StencilOp") return reinterpret_cast<uint8_t*>(&s.pass);
+    return nullptr;
+}
+
+} // namespace
+
+void AddShader(Shader shader) {
+    static int last = static_cast<int>(Shaders().size());
+    shader.number = ++last;
+    for (auto& known : Shaders()) {
+        if (known->name != shader.name) continue;
+        *known = std::move(shader);
+        return;
+    }
+    Shaders().push_back(std::make_unique<Shader>(std::move(shader)));
+}
+
+const Shader* FindShader(std::string_view name) {
+    for (const auto& known : Shaders()) {
+        if (known->name == name) return known.get();
+    }
+    return nullptr;
+}
+
+Material::Material(std::string_view name) : shader(FindShader(name)) {
+    if (!shader) {
+        LogErrorOnce("There is no shader called " + std::string(name));
+        shader = FindShader("Sprite");
+    }
+    state = shader->state;
+}
+
+void Material::SetInt(std::string_view property, int value) {
+    if (uint8_t* field = StencilField(state.stencil, property)) {
+        bool isChoice = property == "_StencilComp" || property == "_StencilOp";
+        int last = property == "_StencilComp" ? int(Compare::Always) : int(StencilChange::Invert);
+        *field = static_cast<uint8_t>(std::clamp(value, 0, isChoice ? last : 255));
+        return;
+    }
+    SetVector(property, {float(value), 0, 0, 0});
+}
+
+int Material::GetInt(std::string_view property) const {
+    Stencil copy = state.stencil;
+    if (const uint8_t* field = StencilField(copy, property)) return *field;
+    return static_cast<int>(GetVector(property).x);
+}
+
+// Kept in the order of their names: materials with the same settings then have equal lists.
+static Material::Value& Slot(std::vector<Material::Value>& values, std::string_view property) {
+    auto at = std::lower_bound(values.begin(), values.end(), property,
+                               [](const Material::Value& v, std::string_view name) { return v.name < name; });
+    if (at == values.end() || at->name != property)
+        at = values.insert(at, {std::string(property), Vec4(0), nullptr});
+    return *at;
+}
+
+void Material::SetVector(std::string_view property, Vec4 value) { Slot(values, property).value = value; }
+
+void Material::SetTexture(std::string_view property, TexturePtr texture) {
+    Slot(values, property).texture = std::move(texture);
+}
+
+Vec4 Material::GetVector(std::string_view property) const {
+    for (const Value& v : values) {
+        if (v.name == property) return v.value;
+    }
+    auto byDefault = shader->defaults.find(property);
+    return byDefault == shader->defaults.end() ? Vec4(0) : byDefault->second;
+}
+
+Color Material::GetColor(std::string_view property) const {
+    Vec4 v = GetVector(property);
+    return {v.x, v.y, v.z, v.w};
+}
+
+TexturePtr Material::GetTexture(std::string_view property) const {
+    for (const Value& v : values) {
+        if (v.name == property) return v.texture;
+    }
+    return nullptr;
+}
+
+bool Material::Has(std::string_view property) const {
+    Stencil any;
+    return property == "_MainTex" || StencilField(any, property) || shader->defaults.contains(property) ||
+           shader->properties.find(std::string(property) + ";") != std::string::npos;
+}
+
+bool Material::LooksLike(const Material& other) const {
+    return this == &other || (shader == other.shader && state == other.state && tiling == other.tiling &&
+                              offset == other.offset && values == other.values);
+}
+
+} // namespace engine

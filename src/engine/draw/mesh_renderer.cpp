@@ -1,0 +1,53 @@
+#include "engine/draw/mesh_renderer.h"
+
+#include "engine/draw/mesh_pour.h"
+
+#include <glm/common.hpp>
+
+namespace engine {
+
+const MaterialPtr& MeshRenderer::MaterialOf(size_t subMesh) const {
+    return subMesh > 0 && subMesh <= moreMaterials.size() && moreMaterials[subMesh - 1]
+               ? moreMaterials[subMesh - 1]
+               : material;
+}
+
+void MeshRenderer::Draw(DrawList& list) {
+    if (!mesh || mesh->vertices.empty()) return;
+    uint32_t first = 0;
+    for (size_t i = 0; i < mesh->triangles.size(); i++) {
+        const std::vector<uint32_t>& triangles = mesh->triangles[i];
+        // The vertices come with the first sub-mesh, and all share them.
+        Look look{.material = MaterialOf(i).get(), .masking = masking};
+        DrawList::Room room = list.Triangles(look, i == 0 ? static_cast<int>(mesh->vertices.size()) : 0,
+                                             static_cast<int>(triangles.size()));
+        if (i == 0) {
+            first = room.first;
+            PourVertices(*mesh, object->LocalToWorld(), White, room.vertices);
+        }
+        for (size_t k = 0; k < triangles.size(); k++) {
+            // An index without a vertex would make the graphics processor read what isn't there.
+            bool isRight = triangles[k] < mesh->vertices.size();
+            room.indices[k] = first + (isRight ? triangles[k] : 0);
+        }
+    }
+}
+
+Bounds MeshRenderer::WorldBounds() const {
+    if (!mesh) return {object->Position(), object->Position()};
+    auto [min, max] = mesh->Bounds();
+    const Mat4& toWorld = object->LocalToWorld();
+    Vec3 center = object->ToWorld((min + max) * 0.5f), half = (max - min) * 0.5f;
+    Vec3 reach = glm::abs(Vec3(toWorld[0])) * half.x + glm::abs(Vec3(toWorld[1])) * half.y +
+                 glm::abs(Vec3(toWorld[2])) * half.z;
+    return {center - reach, center + reach};
+}
+
+void MeshRenderer::CopyTo(SceneObject& other) const {
+    Ref<MeshRenderer> copy = other.Add<MeshRenderer>();
+    CopySettings(*copy);
+    copy->mesh = mesh;
+    copy->moreMaterials = moreMaterials;
+}
+
+} // namespace engine

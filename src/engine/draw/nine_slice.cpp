@@ -1,0 +1,64 @@
+#include "engine/draw/nine_slice.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+namespace engine {
+namespace {
+
+// A stretch of one axis: a part of the rectangle, and the share of the sprite that fills it.
+struct Piece {
+    float from, to, uvFrom, uvTo;
+    bool isMiddle;
+};
+
+std::vector<Piece> Cut(float start, float length, float low, float high, float pixels, float unitsPerPixel,
+                       bool tiled) {
+    float room = (low + high) * unitsPerPixel;
+    float scale = unitsPerPixel * (room > length && room > 0 ? length / room : 1);
+    float a = start + low * scale, b = start + length - high * scale;
+    float uvA = low / pixels, uvB = 1 - high / pixels;
+    std::vector<Piece> pieces;
+    if (low > 0) pieces.push_back({start, a, 0, uvA, false});
+    float tile = (pixels - low - high) * unitsPerPixel;
+    constexpr int most = 200; // on one axis: a tiny picture on a huge wall is stretched a little
+    if (tiled && tile > 0) {
+        tile = std::max(tile, (b - a) / most);
+        for (float at = a; at < b - tile * 1e-3f; at += tile) {
+            float share = std::min(1.0f, (b - at) / tile);
+            pieces.push_back({at, at + tile * share, uvA, uvA + (uvB - uvA) * share, true});
+        }
+    } else if (b > a) {
+        pieces.push_back({a, b, uvA, uvB, true});
+    }
+    if (high > 0) pieces.push_back({b, start + length, uvB, 1, false});
+    return pieces;
+}
+
+} // namespace
+
+void DrawNineSlice(DrawList& list, const NineSlice& slice, Color color, const Mat4& toWorld, Look look) {
+    const auto& [sprite, rect, unitsPerPixel, tiled, hasCenter] = slice;
+    if (color.a <= 0 || rect.width <= 0 || rect.height <= 0 || sprite.size.x <= 0 || sprite.size.y <= 0)
+        return;
+    const Border& border = sprite.border;
+    auto columns = Cut(rect.x, rect.width, border.left, border.right, sprite.size.x, unitsPerPixel, tiled);
+    auto rows = Cut(rect.y, rect.height, border.bottom, border.top, sprite.size.y, unitsPerPixel, tiled);
+
+    const Vec3 right(toWorld[0]), up(toWorld[1]), origin(toWorld[3]);
+    Region where = list.Find(sprite, unitsPerPixel * glm::length(up), look.material);
+    look.texture = where.texture;
+    Color32 c = color;
+    for (const Piece& row : rows) {
+        for (const Piece& column : columns) {
+            if (!hasCenter && row.isMiddle && column.isMiddle) continue;
+            Vertex* v = list.Quads(look, 1);
+            v[0] = {origin + right * column.from + up * row.from, c, where(column.uvFrom, row.uvFrom)};
+            v[1] = {origin + right * column.from + up * row.to, c, where(column.uvFrom, row.uvTo)};
+            v[2] = {origin + right * column.to + up * row.to, c, where(column.uvTo, row.uvTo)};
+            v[3] = {origin + right * column.to + up * row.from, c, where(column.uvTo, row.uvFrom)};
+        }
+    }
+}
+
+} // namespace engine

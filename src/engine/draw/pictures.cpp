@@ -1,0 +1,186 @@
+#include "engine/draw/pictures.h"
+
+#include "engine/app.h"
+#include "engine/draw/atlas.h"
+#include "engine/draw/screen.h"
+#include "engine/draw/svg.h"
+
+#include <cmath>
+#include <deque>
+#include <filesystem>
+#include <fstream>
+#include <optional>
+#include <sstream>
+#include <unordered_map>
+
+namespace engine {
+namespace {
+
+struct Picture {
+    Sprite sprite;
+    std::string path; // none: it is missing
+    struct Drawn {
+        int width;
+        Region region;
+    };
+    std::vector<Drawn> drawn; // in the atlas
+    TexturePtr repeating, ending;
+    std::optional<std::vector<Polygon>> outline;
+};
+
+struct Pictures {
+    std::deque<Picture> all; // sprites never move
+    std::unordered_map<std::string, int> byName;
+    std::vector<std::string> folders{App::Get().settings.assetsFolder + "/pictures"};
+};
+Pictures& All() { return App::Get().Own<Pictures>(); }
+
+std::string PathOf(std::string_view name) {
+    const auto& folders = All().folders;
+    for (auto folder = folders.rbegin(); folder != folders.rend(); ++folder) {
+        std::string path = *folder + "/" + std::string(name) + ".svg";
+        std::error_code error;
+        if (std::filesystem::is_regular_file(path, error)) return path;
+    }
+    return {};
+}
+
+std::string Read(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    std::ostringstream text;
+    text << file.rdbuf();
+    return text.str();
+}
+
+// Nobody can overlook it.
+Pixels Placeholder(int width, int height) {
+    Pixels p(width, height);
+    int field = std::max(4, std::min(width, height) / 4);
+    for (int y = 0; y < height; y++)
+        for (int x = 0; x < width; x++)
+            p.At(x, y) = (x / field + y / field) % 2 ? Color32(255, 0, 220) : Color32(40, 40, 40);
+    return p;
+}
+
+Pixels DrawFile(const Picture& picture, int width, int height) {
+    if (picture.path.empty()) return Placeholder(width, height);
+    Pixels pixels = DrawSvg(Read(picture.path), width, height);
+    if (pixels.data.empty()) {
+        LogErrorOnce("The picture is damaged: " + picture.path);
+        return Placeholder(width, height);
+    }
+    return pixels;
+}
+
+Pixels DrawScaled(const Picture& picture, float scale) {
+    auto side = [&](float length) { return std::clamp(int(std::lround(length * scale)), 1, 4096); };
+    return DrawFile(picture, side(picture.sprite.size.x), side(picture.sprite.size.y));
+}
+
+// Pixels of the screen for one of the reference picture.
+float ScreenScale() { return static_cast<float>(Screen::Get().height) / 1080; }
+
+Picture& PictureOf(const Sprite& sprite) { return All().all[sprite.picture]; }
+
+TexturePtr OwnTexture(Picture& picture, bool repeat) {
+    TexturePtr& texture = repeat ? picture.repeating : picture.ending;
+    if (!texture) {
+        texture = std::make_shared<Texture>(DrawScaled(picture, ScreenScale()));
+        texture->repeat = repeat;
+    }
+    return texture;
+}
+
+} // namespace
+
+const Sprite* GetSprite(std::string_view name) {
+    if (name.empty()) return nullptr;
+    Pictures& all = All();
+    auto [known, isNew] = all.byName.try_emplace(std::string(name), static_cast<int>(all.all.size()));
+    if (!isNew) return &all.all[known->second].sprite;
+
+    Picture& picture = all.all.emplace_back();
+    picture.sprite.name = name;
+    picture.sprite.picture = known->second;
+    picture.path = PathOf(name);
+    if (picture.path.empty()) {
+        LogErrorOnce("There is no picture called " + std::string(name));
+    } else if (!ReadSvgHead(Read(picture.path), picture.sprite)) {
+        LogErrorOnce("The picture is damaged: " + picture.path);
+        picture.path.clear();
+    }
+    if (picture.path.empty()) picture.sprite.size = {100, 100};
+    return &picture.sprite;
+}
+
+bool HasSprite(std::string_view name) { return !name.empty() && !PathOf(name).empty(); }
+
+TexturePtr GetTexture(std::string_view name) {
+    const Sprite* sprite = GetSprite(name);
+    return sprite ? OwnTexture(PictureOf(*sprite), true) : nullptr;
+}
+
+TexturePtr TextureOf(const Sprite* sprite) {
+    if (!sprite || sprite->picture < 0) return sprite ? sprite->texture : nullptr;
+    return OwnTexture(PictureOf(*sprite), false);
+}
+
+const std::vector<Polygon>& OutlineOf(const Sprite* sprite) {
+    static const std::vector<Polygon> none;
+    if (!sprite || sprite->picture < 0) return none;
+    Picture& picture = PictureOf(*sprite);
+    if (!picture.outline) {
+        // A coarse picture is enough for touches.
+        float scale = std::min(1.0f, 128 / std::max(sprite->size.x, sprite->size.y));
+        Pixels pixels = DrawScaled(picture, scale);
+        picture.outline = TraceOutline(pixels);
+        Rect bounds = sprite->Bounds();
+        for (Polygon& polygon : *picture.outline)
+            for (Vec2& p : polygon) p = bounds.Min() + p / Vec2(pixels.width, pixels.height) * bounds.Size();
+    }
+    return *picture.outline;
+}
+
+std::shared_ptr<Sprite> SpriteFromTexture(TexturePtr texture, float pixelsPerUnit) {
+    auto sprite = std::make_shared<Sprite>();
+    sprite->size = Vec2(texture->width, texture->height);
+    sprite->pixelsPerUnit = pixelsPerUnit;
+    sprite->texture = std::move(texture);
+    return sprite;
+}
+
+Pixels DrawPicture(std::string_view name, float scale) {
+    const Sprite* sprite = GetSprite(name);
+    return sprite ? DrawScaled(PictureOf(*sprite), scale) : Pixels();
+}
+
+void DropDrawnPictures() {
+    for (Picture& picture : All().all) {
+        picture.drawn.clear();
+        if (picture.repeating.use_count() == 1) picture.repeating = nullptr;
+        if (picture.ending.use_count() == 1) picture.ending = nullptr;
+    }
+    App::Get().Own<Atlas>().Clear();
+}
+
+void AddPictureFolder(std::string_view folder) { All().folders.emplace_back(folder); }
+
+Region DrawList::Find(const Sprite& sprite, float scale, const Material* material) {
+    if (sprite.picture < 0) return {sprite.texture.get()};
+    Picture& picture = PictureOf(sprite);
+    if (material && material->shader->wholeTexture) return {OwnTexture(picture, false).get()};
+
+    // Sizes go in steps of two, so that a growing picture isn't drawn anew for each frame; the step of 1 is
+    // what most stand at, and a little growth beyond it is not worth four times the pixels.
+    float natural = ScreenScale();
+    float steps = std::ceil(std::log2(std::max(scale * PixelsPerUnit() / natural, 1e-6f)) - 0.25f);
+    float size = natural * std::exp2(Clamp(steps, -4, 2));
+    int width = std::max(1, static_cast<int>(std::lround(sprite.size.x * size)));
+    for (const Picture::Drawn& d : picture.drawn)
+        if (d.width == width) return d.region;
+    Region region = App::Get().Own<Atlas>().Add(DrawScaled(picture, size));
+    picture.drawn.push_back({width, region});
+    return region;
+}
+
+} // namespace engine

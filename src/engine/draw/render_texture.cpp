@@ -1,0 +1,111 @@
+#include "engine/draw/render_texture.h"
+
+#include "engine/app.h"
+#include "engine/draw/gpu.h"
+#include "engine/draw/mesh_pour.h"
+
+#include <epoxy/gl.h>
+
+namespace engine {
+
+RenderTexture::RenderTexture(int width, int height, bool depth)
+    : Texture(std::max(width, 1), std::max(height, 1)), depth(depth) {}
+
+RenderTexture::~RenderTexture() {
+    if (framebuffer) glDeleteFramebuffers(1, &framebuffer);
+    if (depthBuffer) glDeleteRenderbuffers(1, &depthBuffer);
+}
+
+unsigned RenderTexture::Framebuffer() const {
+    unsigned texture = Ready();
+    if (framebuffer) return framebuffer;
+    glGenFramebuffers(1, &framebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    if (depth) {
+        glGenRenderbuffers(1, &depthBuffer);
+        glBindRenderbuffer(GL_RENDERBUFFER, depthBuffer);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depthBuffer);
+    }
+    return framebuffer;
+}
+
+// ---- temporary ones
+
+namespace {
+
+struct Pool {
+    std::vector<std::unique_ptr<RenderTexture>> idle;
+};
+
+} // namespace
+
+RenderTexturePtr TemporaryTexture(int width, int height, bool depth) {
+    // The pool may end before the last texture comes back.
+    auto pool = App::Get().Own<std::shared_ptr<Pool>>();
+    if (!pool) pool = App::Get().Own<std::shared_ptr<Pool>>() = std::make_shared<Pool>();
+    std::unique_ptr<RenderTexture> texture;
+    for (auto& idle : pool->idle) {
+        if (idle->width != width || idle->height != height || idle->depth != depth) continue;
+        texture = std::move(idle);
+        std::swap(idle, pool->idle.back());
+        pool->idle.pop_back();
+        texture->repeat = false;
+        texture->smooth = true;
+        break;
+    }
+    if (!texture) texture = std::make_unique<RenderTexture>(width, height, depth);
+    return {texture.release(), [weak = std::weak_ptr(pool)](RenderTexture* back) {
+                std::unique_ptr<RenderTexture> kept(back);
+                constexpr size_t most = 8;
+                if (auto pool = weak.lock(); pool && pool->idle.size() < most)
+                    pool->idle.push_back(std::move(kept));
+            }};
+}
+
+// ---- drawing at once
+
+void Fill(RenderTexture& target, Color c) {
+    glBindFramebuffer(GL_FRAMEBUFFER, target.Framebuffer());
+    glDisable(GL_SCISSOR_TEST);
+    glColorMask(true, true, true, true);
+    glDepthMask(true);
+    glStencilMask(0xff);
+    glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+}
+
+void Blit(const Texture* source, RenderTexture& target, const Material* material, int pass) {
+    // Replaces what was there, whatever the material's blending on the screen is.
+    Material copy = material ? *material : Material("Copy");
+    copy.state = {.blend = Blend::Opaque, .depthTest = false};
+    Vertex corners[4];
+    for (int i = 0; i < 4; i++) {
+        Vec2 uv(i / 2, (i + 1) / 2 % 2);
+        corners[i] = {.position = Vec3(uv * 2.0f - 1.0f, 0), .uv = uv};
+    }
+    constexpr uint32_t indices[] = {0, 1, 2, 2, 3, 0};
+    gpu::DrawNow(corners, indices, {.texture = source, .material = &copy}, pass, Mat4(1),
+                 target.Framebuffer(), target.width, target.height);
+}
+
+void DrawMesh(const Mesh& mesh, const Mat4& toWorld, const Material& material, RenderTexture& target,
+              int subMesh, int pass) {
+    std::vector<Vertex> vertices(mesh.vertices.size());
+    PourVertices(mesh, toWorld, White, vertices);
+    for (int i = 0; i < static_cast<int>(mesh.triangles.size()); i++) {
+        if (subMesh >= 0 && i != subMesh) continue;
+        gpu::DrawNow(vertices, mesh.triangles[i], {.material = &material}, pass, Mat4(1),
+                     target.Framebuffer(), target.width, target.height);
+    }
+}
+
+Pixels ReadPixels(const RenderTexture& source) {
+    Pixels pixels(source.width, source.height);
+    glBindFramebuffer(GL_FRAMEBUFFER, source.Framebuffer());
+    glReadPixels(0, 0, source.width, source.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data.data());
+    return pixels;
+}
+
+} // namespace engine

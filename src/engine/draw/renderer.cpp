@@ -1,0 +1,40 @@
+#include "engine/draw/renderer.h"
+
+#include "engine/app.h"
+#include "engine/draw/drawing.h"
+
+#include <glm/common.hpp>
+
+namespace engine {
+
+Bounds Bounds::Of(const Rect& rect, const Mat4& toWorld) {
+    Vec3 center(toWorld * Vec4(rect.Center(), 0, 1));
+    Vec3 reach =
+        glm::abs(Vec3(toWorld[0])) * (rect.width / 2) + glm::abs(Vec3(toWorld[1])) * (rect.height / 2);
+    return {center - reach, center + reach};
+}
+
+Renderer::Renderer() {
+    struct Count {
+        uint32_t last = 0;
+    };
+    number = ++App::Get().Own<Count>().last;
+}
+
+Material& Renderer::OwnMaterial() {
+    if (!own || own != material)
+        own = material = material ? std::make_shared<Material>(*material) : std::make_shared<Material>();
+    return *own;
+}
+
+void Renderer::Enabled() { Drawing::Get().Add(*this); }
+void Renderer::Disabled() { Drawing::Get().Remove(*this); }
+
+void Renderer::CopySettings(Renderer& to) const {
+    to.sortingLayer = sortingLayer;
+    to.sortingOrder = sortingOrder;
+    to.masking = masking;
+    to.material = own && own == material ? std::make_shared<Material>(*own) : material;
+}
+
+} // namespace engine

@@ -1,0 +1,52 @@
+#include "engine/draw/sorting.h"
+
+#include "engine/app.h"
+
+namespace engine {
+namespace {
+
+struct Layers {
+    std::vector<std::string> names{"Default"}; // by id
+    std::vector<int> ranks{0};
+};
+Layers& All() { return App::Get().Own<Layers>(); }
+
+SortingLayer Find(const Layers& all, std::string_view name) {
+    for (size_t i = 0; i < all.names.size(); i++)
+        if (all.names[i] == name) return static_cast<SortingLayer>(i);
+    return -1;
+}
+
+} // namespace
+
+void SetSortingLayers(const std::vector<std::string>& backToFront) {
+    Layers& all = All();
+    int rank = 0;
+    for (const std::string& name : backToFront) {
+        SortingLayer layer = Find(all, name);
+        if (layer < 0) {
+            layer = static_cast<SortingLayer>(all.names.size());
+            all.names.push_back(name);
+            all.ranks.push_back(0);
+        }
+        all.ranks[layer] = rank++;
+    }
+}
+
+SortingLayer SortingLayerByName(std::string_view name) {
+    SortingLayer found = Find(All(), name);
+    if (found < 0) LogErrorOnce("There is no sorting layer called " + std::string(name));
+    return std::max(found, 0);
+}
+
+std::string SortingLayerName(SortingLayer layer) {
+    const Layers& all = All();
+    return all.names[layer >= 0 && layer < static_cast<int>(all.names.size()) ? layer : 0];
+}
+
+int SortingLayerRank(SortingLayer layer) {
+    const Layers& all = All();
+    return all.ranks[layer >= 0 && layer < static_cast<int>(all.ranks.size()) ? layer : 0];
+}
+
+} // namespace engine

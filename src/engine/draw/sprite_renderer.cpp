@@ -1,0 +1,85 @@
+#include "engine/draw/sprite_renderer.h"
+
+#include "engine/draw/nine_slice.h"
+
+#include <glm/geometric.hpp>
+
+namespace engine {
+namespace {
+
+// The sprite as it is, with its pivot at the object.
+void DrawWhole(DrawList& list, const Sprite& sprite, Color color, bool flipX, bool flipY, const Mat4& toWorld,
+               Look look) {
+    const Vec3 right(toWorld[0]), up(toWorld[1]), origin(toWorld[3]);
+    Region where = list.Find(sprite, glm::length(up) / sprite.pixelsPerUnit, look.material);
+    look.texture = where.texture;
+    Rect r = sprite.Bounds();
+    float left = r.x, width = r.width, bottom = r.y, height = r.height;
+    if (flipX) left = -left, width = -width;
+    if (flipY) bottom = -bottom, height = -height;
+    Vec3 corner = origin + right * left + up * bottom;
+    Color32 c = color;
+    Vertex* v = list.Quads(look, 1);
+    v[0] = {corner, c, where(0, 0)};
+    v[1] = {corner + up * height, c, where(0, 1)};
+    v[2] = {corner + up * height + right * width, c, where(1, 1)};
+    v[3] = {corner + right * width, c, where(1, 0)};
+}
+
+} // namespace
+
+Rect SpriteRenderer::LocalRect() const {
+    if (!sprite) return {};
+    if (mode == Mode::Whole) {
+        Rect r = sprite->Bounds();
+        return {flipX ? -r.x - r.width : r.x, flipY ? -r.y - r.height : r.y, r.width, r.height};
+    }
+    return {-sprite->pivot.x * size.x, -sprite->pivot.y * size.y, size.x, size.y};
+}
+
+void SpriteRenderer::Draw(DrawList& list) {
+    if (!sprite || color.a <= 0) return;
+    const Mat4& toWorld = object->LocalToWorld();
+    Look look{.material = material.get(), .masking = masking};
+    if (mode == Mode::Whole) {
+        DrawWhole(list, *sprite, color, flipX, flipY, toWorld, look);
+        return;
+    }
+    Mat4 flipped = toWorld;
+    if (flipX) flipped[0] = -flipped[0];
+    if (flipY) flipped[1] = -flipped[1];
+    DrawNineSlice(list, {*sprite, LocalRect(), 1 / sprite->pixelsPerUnit, mode == Mode::Tiled}, color,
+                  flipped, look);
+}
+
+Bounds SpriteRenderer::WorldBounds() const { return Bounds::Of(LocalRect(), object->LocalToWorld()); }
+
+void SpriteRenderer::CopyTo(SceneObject& other) const {
+    Ref<SpriteRenderer> copy = other.Add<SpriteRenderer>();
+    CopySettings(*copy);
+    copy->sprite = sprite;
+    copy->color = color;
+    copy->flipX = flipX;
+    copy->flipY = flipY;
+    copy->mode = mode;
+    copy->size = size;
+}
+
+void SpriteMask::Draw(DrawList& list) {
+    if (!sprite) return;
+    if (!material) material = std::make_shared<Material>("StencilOnly");
+    DrawWhole(list, *sprite, White, false, false, object->LocalToWorld(),
+              {.material = material.get(), .masking = Masking::Shape});
+}
+
+Bounds SpriteMask::WorldBounds() const {
+    return Bounds::Of(sprite ? sprite->Bounds() : Rect(), object->LocalToWorld());
+}
+
+void SpriteMask::CopyTo(SceneObject& other) const {
+    Ref<SpriteMask> copy = other.Add<SpriteMask>();
+    CopySettings(*copy);
+    copy->sprite = sprite;
+}
+
+} // namespace engine

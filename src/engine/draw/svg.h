@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/draw/sprite.h"
+
+#include <string>
+
+namespace engine {
+
+// What the <svg> element says of a picture: its size, pivot, border and pixels per unit. False if there is no
+// such element or it has no size.
+bool ReadSvgHead(const std::string& svg, Sprite& sprite);
+
+// The picture, stretched to so many pixels. Empty if the file is damaged.
+Pixels DrawSvg(const std::string& svg, int width, int height);
+
+// The outer borders of what is not transparent, in pixels, the largest first.
+std::vector<Polygon> TraceOutline(const Pixels& picture);
+
+} // namespace engine

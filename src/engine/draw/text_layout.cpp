@@ -1,0 +1,246 @@
+#include "engine/draw/text_layout.h"
+
+#include "engine/app.h"
+#include "engine/draw/font.h"
+
+#include <algorithm>
+#include <charconv>
+#include <glm/geometric.hpp>
+
+namespace engine {
+namespace {
+
+Font& TheFont() { return App::Get().Own<Font>(); }
+
+// One character of the text, with the width it takes as a share of the size.
+struct Character {
+    char32_t code;
+    uint32_t glyph = 0;
+    float advance = 0;
+    Color32 color;
+    bool tagged = false;
+};
+
+// The next character; a broken sequence gives the sign for one.
+char32_t Decode(std::string_view text, size_t& at) {
+    auto byte = static_cast<unsigned char>(text[at++]);
+    if (byte < 0x80) return byte;
+    int more = byte >= 0xf0 ? 3 : byte >= 0xe0 ? 2 : byte >= 0xc2 ? 1 : 0;
+    char32_t code = byte & (0x3f >> more);
+    if (more == 0 || byte > 0xf4) return 0xfffd;
+    for (; more > 0; more--) {
+        if (at == text.size() || (static_cast<unsigned char>(text[at]) & 0xc0) != 0x80) return 0xfffd;
+        code = code << 6 | (static_cast<unsigned char>(text[at++]) & 0x3f);
+    }
+    return code;
+}
+
+// Takes "<color=#rrggbb>" or "</color>" off the front. Anything else is text.
+bool ReadTag(std::string_view& rest, std::vector<Color32>& colors) {
+    constexpr std::string_view open = "<color=#", close = "</color>";
+    if (rest.starts_with(close)) {
+        if (!colors.empty()) colors.pop_back();
+        rest.remove_prefix(close.size());
+        return true;
+    }
+    if (!rest.starts_with(open)) return false;
+    size_t end = rest.find('>');
+    if (end == std::string_view::npos) return false;
+    std::string_view digits = rest.substr(open.size(), end - open.size());
+    uint32_t value = 0;
+    auto [last, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value, 16);
+    if (error != std::errc() || last != digits.data() + digits.size()) return false;
+    if (digits.size() == 6)
+        value = value << 8 | 0xff;
+    else if (digits.size() != 8)
+        return false;
+    colors.push_back({uint8_t(value >> 24), uint8_t(value >> 16), uint8_t(value >> 8), uint8_t(value)});
+    rest.remove_prefix(end + 1);
+    return true;
+}
+
+std::vector<Character> Read(std::string_view text, const TextStyle& style) {
+    std::vector<Character> characters;
+    characters.reserve(text.size());
+    std::vector<Color32> colors;
+    while (!text.empty()) {
+        if (style.tags && text[0] == '<' && ReadTag(text, colors)) continue;
+        size_t length = 0;
+        Character c{.code = Decode(text, length)};
+        text.remove_prefix(length);
+        if (c.code == '\r') continue;
+        if (c.code != '\n') {
+            c.glyph = TheFont().GlyphOf(c.code == 0xa0 || c.code == 0x202f ? ' ' : c.code);
+            c.advance = TheFont().Advance(c.glyph, style.bold);
+        }
+        c.tagged = !colors.empty();
+        if (c.tagged) c.color = colors.back();
+        characters.push_back(c);
+    }
+    return characters;
+}
+
+bool IsBlank(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000 || c == 0xa0 || c == 0x202f; }
+// Chinese and Japanese are written without blanks: a line may end after nearly every character.
+bool IsIdeograph(char32_t c) {
+    return (c >= 0x2e80 && c < 0xac00) || (c >= 0xf900 && c < 0xfb00) || c >= 0xff00;
+}
+
+bool MayBreakBetween(char32_t a, char32_t b) {
+    constexpr std::u32string_view neverFirst = U"、。，．：；？！）」』】》〉”’…・ー,.:;?!)%";
+    constexpr std::u32string_view neverLast = U"（「『【《〈“‘(";
+    if (a == ' ' || a == 0x3000 || a == '\t') return !IsBlank(b);
+    if (a == '-') return b > '9';
+    if (neverFirst.find(b) != neverFirst.npos || neverLast.find(a) != neverLast.npos) return false;
+    return IsIdeograph(a) || IsIdeograph(b);
+}
+
+struct Line {
+    size_t first, end; // without the blanks at its end
+    float width;
+};
+struct Lines {
+    std::vector<Line> all;
+    float width = 0;
+    bool hasLongWord = false; // longer than a line
+};
+
+// Lengths are shares of the size, `limit` too; no limit: lines end only where the text says so.
+Lines Break(const std::vector<Character>& text, float limit) {
+    Lines lines;
+    size_t first = 0;
+    auto close = [&](size_t end) {
+        while (end > first && IsBlank(text[end - 1].code)) end--;
+        float width = 0;
+        for (size_t i = first; i < end; i++) width += text[i].advance;
+        lines.all.push_back({first, end, width});
+        lines.width = std::max(lines.width, width);
+    };
+    float width = 0;   // since `first`
+    size_t chance = 0; // where the line may end; `first`: nowhere yet
+    for (size_t i = 0; i < text.size(); i++) {
+        if (text[i].code == '\n') {
+            close(i);
+            first = chance = i + 1;
+            width = 0;
+            continue;
+        }
+        if (i > first && MayBreakBetween(text[i - 1].code, text[i].code)) chance = i;
+        width += text[i].advance;
+        if (limit <= 0 || width <= limit + 1e-4f || IsBlank(text[i].code)) continue;
+        if (chance == first) {
+            lines.hasLongWord = true;
+            continue;
+        }
+        close(chance);
+        first = chance;
+        width = 0;
+        for (size_t k = first; k <= i; k++) width += text[k].advance;
+    }
+    close(text.size());
+    return lines;
+}
+
+float HeightOf(size_t lines, const TextStyle& style) {
+    return Font::LineHeight * (1 + static_cast<float>(lines - 1) * style.lineSpacing);
+}
+
+} // namespace
+
+TextLayout LayOut(std::string_view text, const TextStyle& style, const Rect& box) {
+    std::vector<Character> characters = Read(text, style);
+    auto breakAt = [&](float size) {
+        return Break(characters, style.wrap && size > 0 ? box.width / size : 0);
+    };
+
+    float size = style.size;
+    if (style.bestFit && box.width > 0 && box.height > 0) {
+        auto fits = [&](float s) {
+            Lines lines = breakAt(s);
+            return !lines.hasLongWord && lines.width * s <= box.width * 1.0001f &&
+                   HeightOf(lines.all.size(), style) * s <= box.height * 1.0001f;
+        };
+        float low = style.minSize, high = style.maxSize;
+        if (fits(high)) {
+            low = high;
+        } else {
+            for (int i = 0; i < 8; i++) {
+                float middle = (low + high) / 2;
+                (fits(middle) ? low : high) = middle;
+            }
+        }
+        size = low;
+    }
+
+    Lines lines = breakAt(size);
+    TextLayout layout;
+    layout.size = size;
+    layout.lines = static_cast<int>(lines.all.size());
+    layout.extent = Vec2(lines.width, HeightOf(lines.all.size(), style)) * size;
+
+    int column = static_cast<int>(style.align) % 3, row = static_cast<int>(style.align) / 3;
+    float top = box.y + box.height - (box.height - layout.extent.y) * 0.5f * static_cast<float>(row);
+    // Capitals stand in the middle of their line.
+    float foot = top - (Font::LineHeight + Font::CapitalHeight) / 2 * size;
+    layout.letters.reserve(characters.size());
+    for (const Line& line : lines.all) {
+        float x = box.x + (box.width - line.width * size) * 0.5f * static_cast<float>(column);
+        for (size_t i = line.first; i < line.end; i++) {
+            const Character& c = characters[i];
+            if (!IsBlank(c.code)) layout.letters.push_back({c.glyph, {x, foot}, c.color, c.tagged});
+            x += c.advance * size;
+        }
+        foot -= Font::LineHeight * style.lineSpacing * size;
+    }
+    return layout;
+}
+
+Vec2 MeasureText(std::string_view text, const TextStyle& style, float width) {
+    Lines lines = Break(Read(text, style), style.wrap && style.size > 0 ? width / style.size : 0);
+    return Vec2(lines.width, HeightOf(lines.all.size(), style)) * style.size;
+}
+
+void DrawText(DrawList& list, const TextLayout& text, const TextStyle& style, Color color,
+              const Mat4& toWorld, Look look) {
+    if (text.letters.empty() || color.a <= 0) return;
+    const Vec3 right(toWorld[0]), up(toWorld[1]), origin(toWorld[3]);
+    const float pixels = text.size * glm::length(up) * list.PixelsPerUnit();
+
+    auto pour = [&](Font::Strike& strike, Vec2 shift, auto colorOf) {
+        for (const TextLayout::Letter& letter : text.letters) {
+            const Font::Glyph& glyph = strike.Get(letter.glyph);
+            if (glyph.size.x <= 0) continue;
+            Vec2 corner = letter.at + shift + glyph.corner * text.size;
+            Vec3 lowerLeft = origin + right * corner.x + up * corner.y;
+            Vec3 width = right * (glyph.size.x * text.size), height = up * (glyph.size.y * text.size);
+            const Region& where = glyph.region;
+            Color32 c = colorOf(letter);
+            look.texture = where.texture;
+            Vertex* v = list.Quads(look, 1);
+            v[0] = {lowerLeft, c, where(0, 0)};
+            v[1] = {lowerLeft + height, c, where(0, 1)};
+            v[2] = {lowerLeft + height + width, c, where(1, 1)};
+            v[3] = {lowerLeft + width, c, where(1, 0)};
+        }
+    };
+    // All outlines come before the first letter, or they would cover the neighbours.
+    Font& font = TheFont();
+    if (style.shadow != Vec2(0)) {
+        Color32 shade = style.shadowColor.WithAlpha(style.shadowColor.a * color.a);
+        pour(font.At(pixels, style.bold, style.outline), style.shadow * text.size,
+             [&](auto&) { return shade; });
+    }
+    if (style.outline > 0) {
+        Color32 edge = style.outlineColor.WithAlpha(style.outlineColor.a * color.a);
+        pour(font.At(pixels, style.bold, style.outline), Vec2(0), [&](auto&) { return edge; });
+    }
+    Color32 plain = color;
+    pour(font.At(pixels, style.bold, 0), Vec2(0), [&](const TextLayout::Letter& letter) {
+        if (!letter.tagged) return plain;
+        Color32 own = letter.color;
+        own.a = static_cast<uint8_t>(own.a * plain.a / 255);
+        return own;
+    });
+}
+
+} // namespace engine

@@ -1,0 +1,53 @@
+#include "engine/draw/texture.h"
+
+#include "engine/draw/gpu.h"
+
+#include <epoxy/gl.h>
+
+namespace engine {
+
+Texture::Texture(Pixels pixels) : width(pixels.width), height(pixels.height) {
+    Write(0, 0, std::move(pixels));
+}
+
+Texture::~Texture() {
+    if (name) glDeleteTextures(1, &name);
+}
+
+void Texture::Write(int x, int y, Pixels part) {
+    if (part.width == width && part.height == height) waiting.clear();
+    if (part.width > 0 && part.height > 0) waiting.push_back({x, y, std::move(part)});
+}
+
+unsigned Texture::Ready() const {
+    Setting wanted{repeat, smooth, name ? sent.mipmaps : mipmaps}; // levels can't be added later
+    if (name && waiting.empty() && sent == wanted) return name;
+    gpu::Ready();
+    bool isNew = !name;
+    if (isNew) glGenTextures(1, &name);
+    glBindTexture(GL_TEXTURE_2D, name);
+    if (isNew) {
+        int levels = 1;
+        while (wanted.mipmaps && (std::max(width, height) >> levels) > 0) ++levels;
+        glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, std::max(width, 1), std::max(height, 1));
+    }
+    if (isNew || sent != wanted) {
+        GLint wrap = repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE, filter = smooth ? GL_LINEAR : GL_NEAREST;
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                        wanted.mipmaps ? GL_LINEAR_MIPMAP_LINEAR : filter);
+        sent = wanted;
+    }
+    for (const Part& part : waiting) {
+        glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, part.y, part.pixels.width, part.pixels.height, GL_RGBA,
+                        GL_UNSIGNED_BYTE, part.pixels.data.data());
+    }
+    if (wanted.mipmaps && !waiting.empty()) glGenerateMipmap(GL_TEXTURE_2D);
+    waiting.clear();
+    waiting.shrink_to_fit();
+    return name;
+}
+
+} // namespace engine
