@@ -1,0 +1,148 @@
+#include "engine/draw/camera.h"
+#include "engine/motion/tween.h"
+
+namespace engine {
+namespace {
+
+// One axis of a position, the others left as they are.
+template <int axis>
+Tween MoveAxis(Posed what, float to, float duration) {
+    return AnimateField(
+        what.object, [](SceneObject& o) { return o.Position()[axis]; },
+        [](SceneObject& o, float value) {
+            Vec3 position = o.Position();
+            position[axis] = value;
+            o.SetPosition(position);
+        },
+        to, duration);
+}
+
+template <int axis>
+Tween MoveLocalAxis(Posed what, float to, float duration) {
+    return AnimateField(
+        what.object, [](SceneObject& o) { return o.LocalPosition()[axis]; },
+        [](SceneObject& o, float value) {
+            Vec3 position = o.LocalPosition();
+            position[axis] = value;
+            o.SetLocalPosition(position);
+        },
+        to, duration);
+}
+
+} // namespace
+
+Tween Move(Posed what, Vec3 to, float duration) {
+    return AnimateField(what.object, &SceneObject::Position, &SceneObject::SetPosition, to, duration);
+}
+Tween MoveX(Posed what, float to, float duration) { return MoveAxis<0>(what, to, duration); }
+Tween MoveY(Posed what, float to, float duration) { return MoveAxis<1>(what, to, duration); }
+Tween MoveZ(Posed what, float to, float duration) { return MoveAxis<2>(what, to, duration); }
+
+Tween MoveLocal(Posed what, Vec3 to, float duration) {
+    return AnimateField(what.object, &SceneObject::LocalPosition, &SceneObject::SetLocalPosition, to,
+                        duration);
+}
+Tween MoveLocalX(Posed what, float to, float duration) { return MoveLocalAxis<0>(what, to, duration); }
+Tween MoveLocalY(Posed what, float to, float duration) { return MoveLocalAxis<1>(what, to, duration); }
+Tween MoveLocalZ(Posed what, float to, float duration) { return MoveLocalAxis<2>(what, to, duration); }
+
+Tween Scale(Posed what, Vec3 to, float duration) {
+    return AnimateField(what.object, &SceneObject::LocalScale, &SceneObject::SetLocalScale, to, duration);
+}
+Tween Scale(Posed what, float to, float duration) { return Scale(what, Vec3(to), duration); }
+
+namespace {
+
+// Turns about z from where the object stands when it begins.
+class TurnTween final : public TweenBody {
+public:
+    TurnTween(Ref<SceneObject> object, float degrees, bool isTarget)
+        : object(object), degrees(degrees), isTarget(isTarget) {}
+    bool IsAlive() const override { return bool(object); }
+    const void* Target() const override { return detail::Identity(object.Get()); }
+    void Begin() override {
+        from = object->LocalEuler().z;
+        by = isTarget ? DeltaAngle(from, degrees) : degrees;
+    }
+    void Apply(float share) override {
+        Vec3 euler = object->LocalEuler();
+        euler.z = from + by * share;
+        object->SetLocalEuler(euler);
+    }
+
+private:
+    Ref<SceneObject> object;
+    float degrees, from = 0, by = 0;
+    bool isTarget;
+};
+
+// A smooth line through points, walked at an even pace.
+class PathTween final : public TweenBody {
+public:
+    PathTween(Ref<SceneObject> object, const std::vector<Vec3>& points) : object(object) {
+        constexpr int steps = 20; // straight pieces between two points
+        if (points.empty()) return;
+        auto at = [&](long i) {
+            long last = static_cast<long>(points.size()) - 1;
+            // Beyond the ends the line goes on straight.
+            if (i < 0) return points[0] * 2.0f - points[std::min(1l, last)];
+            if (i > last) return points[last] * 2.0f - points[std::max(last - 1, 0l)];
+            return points[i];
+        };
+        Add(points[0]);
+        for (long i = 0; i + 1 < static_cast<long>(points.size()); i++)
+            for (int step = 1; step <= steps; step++)
+                Add(Between(at(i - 1), at(i), at(i + 1), at(i + 2), float(step) / steps));
+    }
+
+    float Length() const { return line.empty() ? 0 : line.back().reached; }
+    bool IsAlive() const override { return bool(object); }
+    const void* Target() const override { return detail::Identity(object.Get()); }
+    void Apply(float share) override {
+        if (line.empty()) return;
+        float reached = share * Length();
+        auto next = std::upper_bound(line.begin(), line.end(), reached,
+                                     [](float r, const Corner& corner) { return r < corner.reached; });
+        if (next == line.begin() || next == line.end()) {
+            object->SetPosition(next == line.end() ? line.back().at : line.front().at);
+            return;
+        }
+        const Corner &a = next[-1], &b = *next;
+        object->SetPosition(Lerp(a.at, b.at, InverseLerp(a.reached, b.reached, reached)));
+    }
+
+private:
+    struct Corner {
+        Vec3 at;
+        float reached; // length of the line up to here
+    };
+
+    static Vec3 Between(Vec3 before, Vec3 a, Vec3 b, Vec3 after, float t) {
+        return 0.5f * (2.0f * a + (b - before) * t + (2.0f * before - 5.0f * a + 4.0f * b - after) * (t * t) +
+                       (3.0f * a - before - 3.0f * b + after) * (t * t * t));
+    }
+    void Add(Vec3 at) {
+        line.push_back({at, line.empty() ? 0 : line.back().reached + glm::length(at - line.back().at)});
+    }
+
+    Ref<SceneObject> object;
+    std::vector<Corner> line;
+};
+
+} // namespace
+
+Tween RotateZ(Posed what, float degrees, float duration) {
+    return detail::Launch(std::make_shared<TurnTween>(what.object, degrees, true), duration);
+}
+
+Tween SpinZ(Posed what, float byDegrees, float duration) {
+    return detail::Launch(std::make_shared<TurnTween>(what.object, byDegrees, false), duration);
+}
+
+Tween MoveAlong(Posed what, const std::vector<Vec3>& points, float speed) {
+    auto path = std::make_shared<PathTween>(what.object, points);
+    float duration = speed > 0 ? path->Length() / speed : 0;
+    return detail::Launch(std::move(path), duration);
+}
+
+} // namespace engine
