@@ -1,0 +1,122 @@
+#include "core/model.h"
+
+#include "core/date_time_utility.h"
+#include "core/device_language.h"
+#include "core/player_listeners.h"
+#include "engine/app.h"
+#include "engine/files.h"
+#include "engine/json.h"
+
+namespace game {
+namespace {
+
+std::optional<PlayerData> ReadPlayer(const std::string& path) {
+    auto text = engine::ReadText(path);
+    if (!text || text->empty()) return {};
+    PlayerData player;
+    auto json = engine::Json::Parse(*text);
+    if (json.IsObject() && json.To(player)) return player;
+    engine::SetAside(path);
+    return {};
+}
+
+PlayerData NewPlayer() {
+    PlayerData player;
+    player.cointCount = 350;
+    player.stamina.count = PlayerData::MaxStaminaCount();
+    player.brightnestData.currentRoomId = 1;
+    player.brightnestData.SetUnlockRoom(1);
+    player.currentLanguage = DeviceLanguage();
+    return player;
+}
+
+// What is no longer known leaves all lists, or the next save would mix up the rest.
+void ReadQuests(QuestData& quests) {
+    auto texts = PlayerListeners::Instance().quests;
+    if (!texts) return;
+    quests.allQuest.clear();
+    quests.types.resize(quests.data.size());
+    for (size_t i = 0; i < quests.data.size();) {
+        if (auto quest = texts->Read({quests.types[i], quests.data[i]})) {
+            quests.allQuest.push_back(std::move(quest));
+            ++i;
+            continue;
+        }
+        auto drop = [i](auto& list) {
+            if (i < list.size()) list.erase(list.begin() + std::ptrdiff_t(i));
+        };
+        drop(quests.data), drop(quests.types), drop(quests.groupIndices), drop(quests.poolIndices);
+    }
+}
+
+void WriteQuests(QuestData& quests) {
+    auto texts = PlayerListeners::Instance().quests;
+    if (!texts) return;
+    quests.data.clear();
+    quests.types.clear();
+    for (const auto& quest : quests.allQuest) {
+        auto text = texts->Write(*quest);
+        quests.data.push_back(std::move(text.data));
+        quests.types.push_back(std::move(text.type));
+    }
+}
+
+} // namespace
+
+void Model::Load() {
+    if (isLoaded) return;
+    isLoaded = true;
+
+    std::string path = PlayerData::GetFilePath();
+    auto read = ReadPlayer(path);
+    if (!read) read = ReadPlayer(engine::PathBefore(path));
+    playerData = read ? std::move(*read) : NewPlayer();
+
+    if (playerData.localFirstActiveTime.empty())
+        playerData.localFirstActiveTime = playerData.localLastActiveTime = DateTimeUtility::GetNow().Text();
+    playerData.match3Data.Repair();
+    ReadQuests(playerData.questData);
+}
+
+void Model::Save() {
+    if (!isLoaded) return;
+    playerData.localLastActiveTime = DateTimeUtility::GetNow().Text();
+    WriteQuests(playerData.questData);
+    playerData.Write();
+}
+
+void Model::ClearData() {
+    std::string path = PlayerData::GetFilePath();
+    engine::DeleteFile(engine::PathBefore(path));
+    engine::ReplaceFile(path, "");
+}
+
+void Model::UpdateCurrentRoomItemData(const std::vector<std::shared_ptr<DesignItemData>>& items) {
+    auto& progress = PlayerData::Current().brightnestData;
+    playRoomData.id = progress.currentRoomId;
+    playRoomData.UpdateData(items);
+    auto* room = progress.GetCurrentUnlockedRoomData();
+    if (!room) return;
+    for (const auto& bought : room->boughtItemData) {
+        auto item = playRoomData.GetItemData(bought.id);
+        if (!item) continue;
+        item->unlocked = true;
+        item->variantIndex = bought.variantIndex;
+        item->variantUnlockedBits = bought.variantUnlockedBits;
+    }
+}
+
+bool Model::UpdatePlayerBrightnestData() {
+    if (playRoomData.id == 0) return false;
+    auto& progress = PlayerData::Current().brightnestData;
+    if (auto* room = progress.GetCurrentUnlockedRoomData()) {
+        room->boughtItemData.clear();
+        for (const auto& item : playRoomData.items)
+            if (item->unlocked)
+                room->boughtItemData.push_back({item->id, item->variantIndex, item->variantUnlockedBits});
+    }
+    progress.currentRoomId = playRoomData.id;
+    return true;
+}
+
+} // namespace game
