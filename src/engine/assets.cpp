@@ -57,6 +57,11 @@ std::string FileOf(const std::string& path, const AssetKind& kind) {
 
 } // namespace
 
+std::string TypeOfAsset(const std::string& file) {
+    std::optional<std::string> content = ReadText(file);
+    return content ? SaidType(*content) : "";
+}
+
 bool ReadAssetRecord(const std::string& content, void* record, const Type& type) {
     return ReadJson(content, record, type);
 }
@@ -101,8 +106,7 @@ std::vector<std::string> Resources::PathsOf(const AssetKind& kind, const std::st
              Folder() / folder, fs::directory_options::skip_permission_denied, error)) {
         fs::path file = entry.path();
         if (file.extension() != ".json") continue;
-        std::optional<std::string> content = ReadText(file.string());
-        if (content && SaidType(*content) == kind.type)
+        if (TypeOfAsset(file.string()) == kind.type)
             paths.push_back(file.lexically_relative(Folder()).replace_extension().string());
     }
     std::sort(paths.begin(), paths.end());

@@ -63,6 +63,9 @@ void DropUnusedAssets();
 // Reads a file that isn't below assets/resources/. Null, with the reason logged once, if that fails.
 std::shared_ptr<void> ReadAsset(const std::string& file, const AssetKind& kind);
 
+// The type that a record's file says; empty if it says none.
+std::string TypeOfAsset(const std::string& file);
+
 bool ReadAssetRecord(const std::string& content, void* record, const Type& type);
 
 template <class T>

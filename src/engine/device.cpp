@@ -56,10 +56,9 @@ bool HasScheme(std::string_view address, std::string_view scheme) {
 
 Device& Device::Get() { return App::Get().Own<Device>(); }
 
-// A phone's graphics share the memory of the system.
 Device::Device()
-    : language(SystemLanguage()), model(SystemModel()), name(SystemName()), systemMemory(SDL_GetSystemRAM()),
-      graphicsMemory(systemMemory / 2) {}
+    : language(SystemLanguage()), model(SystemModel()), name(SystemName()), systemMemory(SDL_GetSystemRAM()) {
+}
 
 bool Device::IsNetworkReachable() const {
     if (networkReachable) return *networkReachable;

@@ -75,7 +75,7 @@ public:
     Orientation orientation = Orientation::LandscapeLeft;
     std::string model, name;
     std::string appIdentifier = "com.brightnest.game", appVersion = "1.0.0";
-    int systemMemory, graphicsMemory; // in megabytes
+    int systemMemory, graphicsMemory = 1024; // in megabytes
 
     // Mobile data or a local network: says nothing about what can be reached through it.
     bool IsNetworkReachable() const;

@@ -32,9 +32,17 @@ void Scenes::Register(std::string name, Recipe recipe) {
         known.push_back({std::move(name), std::move(recipe)});
 }
 
-bool Scenes::Knows(const std::string& name) const {
-    return std::any_of(known.begin(), known.end(), [&](const Known& k) { return k.name == name; });
+void Scenes::Forget(const std::string& name) {
+    std::erase_if(known, [&](const Known& k) { return k.name == name; });
 }
+
+Scenes::Recipe Scenes::Find(const std::string& name) const {
+    for (const Known& each : known)
+        if (each.name == name) return each.recipe;
+    return {};
+}
+
+bool Scenes::Knows(const std::string& name) const { return Find(name) != nullptr; }
 
 std::shared_ptr<SceneLoad> Scenes::Load(const std::string& name) { return Ask(name, false); }
 
@@ -49,7 +57,8 @@ std::shared_ptr<SceneLoad> Scenes::Ask(const std::string& name, bool isAdditive)
     auto load = std::make_shared<SceneLoad>();
     load->name = name;
     load->isAdditive = isAdditive;
-    if (Knows(name)) {
+    load->recipe = Find(name);
+    if (load->recipe) {
         loads.push_back(load);
     } else {
         LogError("There is no scene {}", name);
@@ -61,8 +70,8 @@ std::shared_ptr<SceneLoad> Scenes::Ask(const std::string& name, bool isAdditive)
 void Scenes::Unload(const std::string& name) { unloads.push_back(name); }
 
 void Scenes::LoadNow(const std::string& name) {
-    if (Knows(name))
-        Enter(name, false);
+    if (Recipe recipe = Find(name))
+        Enter(name, recipe, false);
     else
         LogError("There is no scene {}", name);
 }
@@ -84,7 +93,7 @@ void Scenes::Change() {
     }
     if (!next->allowActivation) return;
     loads.erase(loads.begin());
-    Enter(next->name, next->isAdditive);
+    Enter(next->name, next->recipe, next->isAdditive);
     entered.push_back(next);
 }
 
@@ -95,9 +104,7 @@ void Scenes::ReportDone() {
     }
 }
 
-void Scenes::Enter(const std::string& name, bool isAdditive) {
-    Recipe recipe =
-        std::find_if(known.begin(), known.end(), [&](const Known& k) { return k.name == name; })->recipe;
+void Scenes::Enter(const std::string& name, const Recipe& recipe, bool isAdditive) {
     if (!isAdditive) {
         std::vector<SceneObject*> old;
         for (const auto& scene : loaded) old.push_back(scene->root);

@@ -24,6 +24,7 @@ public:
 // A load under way. It is done when the creation and start hooks of the new scene have run.
 struct SceneLoad {
     std::string name;
+    std::function<void(Builder&)> recipe;
     bool isAdditive = false;
     bool allowActivation = true; // held back while false, at a progress of 0.9
     float progress = 0;
@@ -43,6 +44,7 @@ public:
     ~Scenes();
 
     void Register(std::string name, Recipe recipe);
+    void Forget(const std::string& name); // loads that were asked for before still come
     bool Knows(const std::string& name) const;
 
     // The change comes at the end of a frame, one load after the other. An unknown name fails, is logged, and
@@ -66,7 +68,8 @@ public:
 
 private:
     std::shared_ptr<SceneLoad> Ask(const std::string& name, bool isAdditive);
-    void Enter(const std::string& name, bool isAdditive);
+    void Enter(const std::string& name, const Recipe& recipe, bool isAdditive);
+    Recipe Find(const std::string& name) const;
     void ListRoots();
 
     struct Known {

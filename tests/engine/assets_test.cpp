@@ -2,14 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
-#include "engine/app.h"
+#include "engine/assets_folder.h"
 #include "engine/device.h"
-#include "engine/files.h"
 
 using namespace engine;
-namespace fs = std::filesystem;
 
 namespace game {
 namespace {
@@ -31,19 +27,7 @@ namespace {
 
 using game::Prices;
 
-class Assets : public testing::Test {
-protected:
-    void Write(const std::string& path, const std::string& content) {
-        fs::path file = folder / "assets" / path;
-        fs::create_directories(file.parent_path());
-        ReplaceFile(file.string(), content);
-    }
-
-    const fs::path folder = fs::path(testing::TempDir()) / "assets_test";
-    const bool isClean = fs::remove_all(folder) != static_cast<std::uintmax_t>(-1);
-    App app{{.dataFolder = (folder / "data").string(), .assetsFolder = (folder / "assets").string()}};
-    LogCapture log;
-};
+using Assets = AssetsFolder;
 
 TEST_F(Assets, RecordsKeepDefaultsAndAreSharedForTheRun) {
     Write("resources/shop/ZV.Prices.json", R"({ "type": "Prices", "small": 3, "unknown": {} })");
