@@ -1,0 +1,200 @@
+#include "core/component_pool.h"
+#include "core/data_encryption.h"
+#include "core/enumerators_list.h"
+#include "core/execute_utility.h"
+#include "core/utils.h"
+#include "core/visibility_helper.h"
+#include "core/zv_format.h"
+#include "core/zv_util.h"
+#include "run_fixture.h"
+
+using namespace game;
+using engine::Ref;
+using engine::SceneObject;
+using testing::ElementsAre;
+
+namespace {
+
+struct UtilitiesTest : RunTest {
+    SceneObject& NewObject(const char* name = "object") { return app->scenes.Active().root->NewChild(name); }
+    void Frames(int count, double seconds = 0.1) {
+        for (int i = 0; i < count; ++i) app->Frame(seconds);
+    }
+};
+
+TEST(ZVFormatTest, GroupsPrices) {
+    const std::pair<std::int64_t, const char*> prices[] = {{0, "0"},
+                                                           {999, "999"},
+                                                           {1005, "1 005"},
+                                                           {999999, "999 999"},
+                                                           {1000000, "1 000 000"},
+                                                           {1000005, "1 000 005"},
+                                                           {1234567, "1 234 567"},
+                                                           {1234567890, "1234 567 890"},
+                                                           {-5, "-5"}};
+    for (auto [price, text] : prices) EXPECT_EQ(ZVFormat::FormatPrice(price), text);
+    EXPECT_EQ(ZVFormat::FormatPrice(7, true), "007");
+}
+
+TEST(ZVFormatTest, WritesTimesAndTexts) {
+    EXPECT_EQ(ZVFormat::FormatTimeSpan(TimeSpan::FromSeconds(5)), "00:05");
+    EXPECT_EQ(ZVFormat::FormatTimeSpan(TimeSpan::FromSeconds(93784)), "01:02:03:04");
+    EXPECT_EQ(ZVFormat::FormatTimeSpan(TimeSpan::FromDays(100)), "100:00:00:00");
+    EXPECT_EQ(ZVFormat::FormatPercent(0.456f), "45");
+    EXPECT_EQ(ZVFormat::Implode({"", "a", "b"}, ","), "a,b");
+    EXPECT_EQ(ZVFormat::JavaScriptStringEncode("a'b\n", true), R"("a\u0027b\n")");
+}
+
+TEST(SidesTest, EverySideHasAMirror) {
+    using enum Side;
+    EXPECT_EQ(Utils::MirrorSide(TopLeft), BottomRight);
+    EXPECT_EQ(Utils::MirrorSide(Null), Null);
+    EXPECT_EQ(Utils::SideHorizontal(TopRight), Right);
+    EXPECT_EQ(Utils::SideHorizontal(Top), Null);
+    EXPECT_EQ(Utils::SideOffsetY(BottomLeft), -1);
+    EXPECT_EQ(Utils::GetRescueGingerManSize(2, 4), RescueGingerManSize::Size2x4);
+    EXPECT_EQ(Utils::GetRescueGingerManSize(5, 5), RescueGingerManSize::Null);
+}
+
+TEST(DataEncryptionTest, GivesEveryTextBack) {
+    engine::LogCapture log;
+    for (const std::string& text :
+         {std::string(), std::string("x"), std::string(16, 'y'), std::string("{\"número\":1}")}) {
+        std::string secret = pellimo::DataEncryption::EncryptString(text);
+        EXPECT_EQ(pellimo::DataEncryption::DecryptString(secret), text);
+    }
+    if (pellimo::DataEncryption::key == "brightnest-classic-tables-key-01") // as other programs encrypt it
+        EXPECT_EQ(pellimo::DataEncryption::EncryptString(R"({"id":1})"), "018U9wpT0SRHazN/+G4+Sg==");
+    EXPECT_EQ(pellimo::DataEncryption::DecryptString("abcdef"), std::nullopt);
+    EXPECT_EQ(log.errors, 0);
+    EXPECT_EQ(pellimo::DataEncryption::DecryptString("abcdefgh"), std::nullopt); // no whole block
+    EXPECT_EQ(pellimo::DataEncryption::DecryptString("a b="), std::nullopt);
+    EXPECT_EQ(log.errors, 2);
+    EXPECT_TRUE(log.Has("Torvik DataEncryption.DecryptString ex: "));
+}
+
+TEST_F(UtilitiesTest, MeasuresAnglesAndAreas) {
+    EXPECT_NEAR(ZVUtil::SignedAngle({1, 0}, {0, 1}), 90, 1e-3);
+    EXPECT_NEAR(ZVUtil::SignedAngle({1, 0}, {0, -2}), -90, 1e-3);
+    EXPECT_NEAR(ZVUtil::VisualRotationAngleUpAxis({-1, 0, 0}), -90, 1e-3);
+    EXPECT_FLOAT_EQ(ZVUtil::SignedArea({{0, 0}, {0, 2}, {2, 2}, {2, 0}}), 4); // clockwise
+    EXPECT_EQ(ZVUtil::ToLayer(256), 8);
+    EXPECT_EQ(ZVUtil::ToLayer(0), 31);
+    std::vector<int> common;
+    ZVUtil::Intersection<int>({1, 2}, {2, 2, 3}, common);
+    EXPECT_THAT(common, ElementsAre(2, 2));
+}
+
+TEST_F(UtilitiesTest, TheSameSeedShufflesTheSameWay) {
+    std::vector<int> a{1, 2, 3, 4, 5, 6, 7, 8}, b = a, sorted = a;
+    engine::Random first(7), second(7);
+    ZVUtil::Shuffle(a, first);
+    ZVUtil::Shuffle(b, second);
+    EXPECT_EQ(a, b);
+    EXPECT_NE(a, sorted);
+    EXPECT_THAT(a, testing::UnorderedElementsAreArray(sorted));
+}
+
+TEST_F(UtilitiesTest, ADelayedCallEndsWithItsCaller) {
+    SceneObject& object = NewObject();
+    Ref<EmptyScript> caller = object.Add<EmptyScript>();
+    int calls = 0;
+    ExecuteUtility::ExecuteAfterSeconds(caller, 2, [&] { ++calls; });
+    Frames(10);
+    object.SetActive(false);
+    object.SetActive(true);
+    Frames(20);
+    EXPECT_EQ(calls, 0);
+
+    ExecuteUtility::ExecuteAfterSeconds(caller, 2, [&] { ++calls; });
+    Frames(19);
+    EXPECT_EQ(calls, 0);
+    Frames(2);
+    EXPECT_EQ(calls, 1);
+
+    DelayDo(Ref<SceneObject>(&object), engine::RealSeconds{1}, [&] { ++calls; });
+    CancelDelay(Ref<SceneObject>(&object));
+    Frames(20);
+    EXPECT_EQ(calls, 1);
+}
+
+TEST_F(UtilitiesTest, WaitsForAConditionWithoutABreak) {
+    Ref<EmptyScript> caller = NewObject().Add<EmptyScript>();
+    bool holds = true;
+    auto wait = caller->Run(Utils::WaitFor([&] { return holds; }, 1));
+    Frames(6);
+    holds = false;
+    Frames(1);
+    holds = true;
+    Frames(9);
+    EXPECT_TRUE(wait.IsRunning());
+    Frames(3);
+    EXPECT_FALSE(wait.IsRunning());
+}
+
+engine::Routine Steps(int count, int& steps) {
+    for (int i = 0; i < count; ++i) {
+        ++steps;
+        co_await engine::NextFrame{};
+    }
+}
+
+TEST_F(UtilitiesTest, RoutinesRunSideBySide) {
+    Frames(1, 0.25); // sets the frame's time
+    app->clock.deltaTime = 0.25f;
+    int first = 0, second = 0, starts = 0;
+    EnumeratorsList list;
+    list.Add({}).Add(Steps(1, first)).Add(Steps(3, second), 0.5f, [&] { ++starts; });
+    std::vector<int> seconds;
+    while (list.Update()) seconds.push_back(second);
+    EXPECT_EQ(first, 1);
+    EXPECT_EQ(starts, 1);
+    EXPECT_THAT(seconds, ElementsAre(0, 0, 1, 2, 3));
+    EXPECT_FALSE(list.Update());
+    EXPECT_FALSE(EnumeratorsList().Update());
+}
+
+TEST_F(UtilitiesTest, ARoutineMayEmptyItsOwnList) {
+    EnumeratorsList list;
+    list.Add({}, 0, [&] { list.Clear(); }).Add({}, 0, [] { FAIL(); });
+    EXPECT_FALSE(list.Update());
+}
+
+struct Row : engine::Component {};
+
+TEST_F(UtilitiesTest, APoolHandsOutTheSameRowsAgain) {
+    ComponentPool<Row> rows;
+    EXPECT_FALSE(rows.Next());
+    SceneObject& parent = NewObject();
+    rows.parent = &parent;
+    rows.resetScale = true;
+    rows.prefab = engine::Template<Row>("row", [](engine::Builder& build) {
+        auto row = build.Child("row");
+        row.Object().SetLocalScale(engine::Vec3(3));
+        return row.Add<Row>();
+    });
+    auto a = rows.Next(), b = rows.Next(), c = rows.Next(false);
+    EXPECT_TRUE(b->object->IsActive());
+    EXPECT_FALSE(c->object->IsActive());
+    EXPECT_EQ(a->object->LocalScale().x, 1);
+
+    rows.Clear();
+    engine::DestroyNow(a->object);
+    EXPECT_EQ(rows.Next(), b);
+    rows.HideNotUsed();
+    EXPECT_EQ(rows.Next(), c);
+    EXPECT_EQ(parent.Children().size(), 2u);
+}
+
+TEST_F(UtilitiesTest, LooksAreSwitchedAtOnce) {
+    Ref<SceneObject> a = &NewObject(), b = &NewObject();
+    VisibilityHelper helper;
+    VisualStyleSet{.shown = {a, b, {}}}.Apply(helper);
+    VisualStyleSet{.hidden = {a}}.Apply(helper);
+    EXPECT_TRUE(a->IsActive());
+    helper.Complete();
+    EXPECT_FALSE(a->IsActive());
+    EXPECT_TRUE(b->IsActive());
+}
+
+} // namespace
