@@ -50,7 +50,7 @@ private:
 //
 //     Ref<Coin> CoinRecipe(Builder& build) {
 //         Builder coin = build.Child("coin");
-//         coin.Add<SpriteRenderer>()->sprite = Picture("icons/coin");
+//         coin.Add<SpriteRenderer>()->sprite = GetSprite("icons/coin");
 //         return coin.Add<Coin>();
 //     }
 //     const Template CoinTemplate{"coin", CoinRecipe};

@@ -131,7 +131,13 @@ static Material::Value& Slot(std::vector<Material::Value>& values, std::string_v
     return *at;
 }
 
-void Material::SetVector(std::string_view property, Vec4 value) { Slot(values, property).value = value; }
+void Material::SetVector(std::string_view property, Vec4 value) {
+    Slot(values, property).value = value;
+    // Setting the default is as good as setting nothing: such materials are drawn with the plain ones.
+    auto byDefault = shader->defaults.find(property);
+    if (value != (byDefault == shader->defaults.end() ? Vec4(0) : byDefault->second)) return;
+    std::erase_if(values, [&](const Value& v) { return v.name == property && !v.texture; });
+}
 
 void Material::SetTexture(std::string_view property, TexturePtr texture) {
     Slot(values, property).texture = std::move(texture);

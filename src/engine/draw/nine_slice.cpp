@@ -12,8 +12,9 @@ struct Piece {
     bool isMiddle;
 };
 
+// `half`: half a pixel of the drawn picture, as a share of it.
 std::vector<Piece> Cut(float start, float length, float low, float high, float pixels, float unitsPerPixel,
-                       bool tiled) {
+                       bool tiled, float half) {
     float room = (low + high) * unitsPerPixel;
     float scale = unitsPerPixel * (room > length && room > 0 ? length / room : 1);
     float a = start + low * scale, b = start + length - high * scale;
@@ -29,7 +30,9 @@ std::vector<Piece> Cut(float start, float length, float low, float high, float p
             pieces.push_back({at, at + tile * share, uvA, uvA + (uvB - uvA) * share, true});
         }
     } else if (b > a) {
-        pieces.push_back({a, b, uvA, uvB, true});
+        // Stretched from the middle of its outermost pixels: further out they blend with the border's.
+        float in = std::min(half, (uvB - uvA) / 2);
+        pieces.push_back({a, b, low > 0 ? uvA + in : uvA, high > 0 ? uvB - in : uvB, true});
     }
     if (high > 0) pieces.push_back({b, start + length, uvB, 1, false});
     return pieces;
@@ -42,11 +45,15 @@ void DrawNineSlice(DrawList& list, const NineSlice& slice, Color color, const Ma
     if (color.a <= 0 || rect.width <= 0 || rect.height <= 0 || sprite.size.x <= 0 || sprite.size.y <= 0)
         return;
     const Border& border = sprite.border;
-    auto columns = Cut(rect.x, rect.width, border.left, border.right, sprite.size.x, unitsPerPixel, tiled);
-    auto rows = Cut(rect.y, rect.height, border.bottom, border.top, sprite.size.y, unitsPerPixel, tiled);
-
     const Vec3 right(toWorld[0]), up(toWorld[1]), origin(toWorld[3]);
     Region where = list.Find(sprite, unitsPerPixel * glm::length(up), look.material);
+    Vec2 half = Vec2(0.5f);
+    if (where.texture) half /= where.size * Vec2(where.texture->width, where.texture->height);
+    auto columns =
+        Cut(rect.x, rect.width, border.left, border.right, sprite.size.x, unitsPerPixel, tiled, half.x);
+    auto rows =
+        Cut(rect.y, rect.height, border.bottom, border.top, sprite.size.y, unitsPerPixel, tiled, half.y);
+
     look.texture = where.texture;
     Color32 c = color;
     for (const Piece& row : rows) {

@@ -172,9 +172,12 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
 
     // Sizes go in steps of two, so that a growing picture isn't drawn anew for each frame; the step of 1 is
     // what most stand at, and a little growth beyond it is not worth four times the pixels.
-    float natural = ScreenScale();
+    // A border has to end between two pixels, or it would smear into the stretched middle.
+    float natural = sprite.border == Border() ? ScreenScale() : 1;
     float steps = std::ceil(std::log2(std::max(scale * PixelsPerUnit() / natural, 1e-6f)) - 0.25f);
-    float size = natural * std::exp2(Clamp(steps, -4, 2));
+    float size = natural * std::exp2(Clamp(steps, -4, 5));
+    constexpr float most = 2048;
+    while (size > natural && std::max(sprite.size.x, sprite.size.y) * size > most) size /= 2;
     int width = std::max(1, static_cast<int>(std::lround(sprite.size.x * size)));
     for (const Picture::Drawn& d : picture.drawn)
         if (d.width == width) return d.region;

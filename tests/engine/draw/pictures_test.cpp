@@ -1,0 +1,71 @@
+#include "stage.h"
+
+#include <filesystem>
+#include <fstream>
+#include <numeric>
+
+using namespace engine;
+
+struct PicturesTest : Stage {};
+
+TEST_F(PicturesTest, AreMeasuredWithoutBeingDrawn) {
+    const Sprite* half = GetSprite("half");
+    EXPECT_EQ(half->size, Vec2(40, 20));
+    EXPECT_EQ(half->Bounds(), (Rect{-0.5f, 0, 2, 1}));
+    EXPECT_EQ(GetSprite("frame")->border, (Border{10, 10, 10, 10}));
+    EXPECT_EQ(GetSprite("half"), half);
+    EXPECT_EQ(GetSprite(""), nullptr);
+}
+
+TEST_F(PicturesTest, AMissingOrDamagedOneIsNamedOnceAndCannotBeOverlooked) {
+    std::string folder = testing::TempDir() + "pictures";
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder + "/torn_outside.svg") << "no picture at all";
+    std::ofstream(folder + "/torn_inside.svg") << "<svg width='40' height='40'><rect width='4'";
+    AddPictureFolder(folder);
+    for (std::string name : {"nowhere", "torn_outside", "torn_inside"}) {
+        LogCapture log;
+        auto thing = New({0, 0, 0}).Add<SpriteRenderer>();
+        thing->sprite = GetSprite(name);
+        Pixels picture = ScreenPicture();
+        EXPECT_GT(std::count(picture.data.begin(), picture.data.end(), Color32(255, 0, 220)), 2) << name;
+        GetSprite(name);
+        ScreenPicture();
+        EXPECT_TRUE(log.Has(name));
+        EXPECT_EQ(log.errors, 1) << log.text;
+        DestroyNow(thing->object);
+    }
+}
+
+TEST_F(PicturesTest, AreSharpAtEverySize) {
+    // A step of the frame's edge, seen 32 times as large: an enlarged small picture would be soft there.
+    auto thing = New({0, 0, 0}).Add<SpriteRenderer>();
+    thing->sprite = GetSprite("frame");
+    for (float scale : {0.2f, 4.0f}) {
+        thing->object->SetLocalScale({scale, scale, 1});
+        See({0, 0});
+    }
+    EXPECT_EQ(See({1.8f, 0}), Green);
+    EXPECT_EQ(See({2.2f, 0}), Red);
+    DropDrawnPictures();
+    EXPECT_EQ(See({1.8f, 0}), Green);
+}
+
+TEST_F(PicturesTest, TheOutlineFollowsWhatIsSeen) {
+    // A square ring with a gap of its own size in the middle, and a speck beside it.
+    auto& outline = OutlineOf(GetSprite("ring"));
+    ASSERT_EQ(outline.size(), 2u);
+    ASSERT_EQ(outline[0].size(), 4u);
+    Vec2 low = outline[0][0], high = low;
+    for (Vec2 p : outline[0]) low = glm::min(low, p), high = glm::max(high, p);
+    EXPECT_EQ(low, Vec2(-0.5f, -0.5f));
+    EXPECT_EQ(high, Vec2(0.3f, 0.3f));
+    EXPECT_TRUE(OutlineOf(GetSprite("clear")).empty());
+}
+
+TEST_F(PicturesTest, ATextureAskedForByNameRepeats) {
+    TexturePtr tile = GetTexture("tile");
+    EXPECT_TRUE(tile->repeat);
+    EXPECT_EQ(GetTexture("tile"), tile);
+    EXPECT_FALSE(TextureOf(GetSprite("tile"))->repeat);
+}
