@@ -68,7 +68,7 @@ TEST_F(GalleryTest, ShowsAll) {
     Pixels picture = Draw();
     EXPECT_TRUE(SavePng(picture, testing::TempDir() + "gallery.png"));
     // The blurred copy of the panel is as light as the panel.
-    EXPECT_GT(picture.At(1040, 160).r, 200);
+    EXPECT_GT(picture.At(1055, 172).r, 200);
 }
 
 TEST(GalleryRuns, AreTheSameToTheByte) {
