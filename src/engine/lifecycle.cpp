@@ -122,6 +122,7 @@ void Lifecycle::DestroyAsked() {
             auto found = std::find_if(siblings.begin(), siblings.end(),
                                       [&](const auto& other) { return other.get() == component; });
             if (found == siblings.end()) continue;
+            if (dynamic_cast<PoseDriver*>(component)) component->object->driver = nullptr;
             goneComponents.push_back(std::move(*found));
             siblings.erase(found);
         }
@@ -174,7 +175,10 @@ void Lifecycle::DestroyTogether(const std::vector<SceneObject*>& trees) {
             for (const auto& component : o->components) component->EndRefs();
             o->EndRefs();
         }
-        if (tree->parent) std::erase(tree->parent->children, tree);
+        if (tree->parent) {
+            std::erase(tree->parent->children, tree);
+            tree->parent->ChildrenChanged();
+        }
         goneObjects.emplace_back(tree);
     }
 }

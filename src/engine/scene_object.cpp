@@ -67,6 +67,7 @@ void SceneObject::CollectTree(std::vector<SceneObject*>& objects) {
 void SceneObject::SetActive(bool active) {
     if (isSetActive == active) return;
     isSetActive = active;
+    if (parent) parent->ChildrenChanged();
     RefreshActive();
 }
 
@@ -126,9 +127,14 @@ void SceneObject::SetParent(SceneObject* to, bool keepWorldPose) {
     if (to->IsUnder(*this)) throw std::logic_error("An object can't hang below itself: " + name);
     Mat4 world = LocalToWorld();
     Quaternion rotation = Rotation();
-    if (parent) std::erase(parent->children, this);
+    if (parent) {
+        std::erase(parent->children, this);
+        parent->ChildrenChanged();
+    }
     parent = to;
     parent->children.push_back(this);
+    parent->ChildrenChanged();
+    ChildrenChanged();
     MovePose();
     if (keepWorldPose) {
         SetPosition(Vec3(world[3]));
@@ -154,6 +160,7 @@ void SceneObject::SetSiblingIndex(int index) {
     auto& siblings = parent->children;
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp<int>(index, 0, static_cast<int>(siblings.size())), this);
+    parent->ChildrenChanged();
 }
 
 void SceneObject::SurviveLoads() { SetParent(App::Get().scenes.surviving.root); }
@@ -183,6 +190,7 @@ void SceneObject::MovePose() const {
 
 const Mat4& SceneObject::LocalToWorld() const {
     if (isPoseCurrent) return localToWorld;
+    if (driver) driver->SettlePose();
     Mat4 local = glm::mat4_cast(localRotation);
     for (int i = 0; i < 3; i++) local[i] *= localScale[i];
     local[3] = Vec4(localPosition, 1);
@@ -196,7 +204,16 @@ uint32_t SceneObject::PoseVersion() const {
     return poseVersion;
 }
 
+void PoseDriver::WritePosition(SceneObject& object, Vec2 position) {
+    if (Vec2(object.localPosition) == position) return;
+    object.localPosition = Vec3(position, object.localPosition.z);
+    object.MovePose();
+}
+
+void PoseDriver::PoseIsStale(const SceneObject& object) { object.MovePose(); }
+
 void SceneObject::SetLocalPosition(Vec3 position) {
+    if (driver) driver->SettlePose();
     if (localPosition == position) return;
     localPosition = position;
     MovePose();

@@ -12,6 +12,18 @@ namespace engine {
 
 class Scene;
 
+// A component that decides where its object stands, whenever that is asked for: a UI rectangle.
+class PoseDriver {
+public:
+    virtual ~PoseDriver() = default;
+    virtual void SettlePose() = 0;  // before its object's pose is read
+    virtual void TreeChanged() = 0; // another parent, or other children, or these in another order
+
+protected:
+    static void WritePosition(SceneObject& object, Vec2 position); // the z stays
+    static void PoseIsStale(const SceneObject& object);
+};
+
 // A thing in a scene: a name, a pose relative to its parent, and the components that make it what it is. The
 // scene owns it; everybody else holds a Ref.
 class SceneObject final : public Object {
@@ -61,7 +73,10 @@ public:
     Ref<SceneObject> Child(std::string_view path) const;
 
     // ---- the pose
-    Vec3 LocalPosition() const { return localPosition; }
+    Vec3 LocalPosition() const {
+        if (driver) driver->SettlePose();
+        return localPosition;
+    }
     Quaternion LocalRotation() const { return localRotation; }
     Vec3 LocalScale() const { return localScale; }
     Vec3 LocalEuler() const { return EulerAngles(localRotation); }
@@ -88,6 +103,7 @@ public:
     const Mat4& LocalToWorld() const;
     // Changes whenever the place in the world does: lets a renderer keep what it computed.
     uint32_t PoseVersion() const;
+    PoseDriver* Driver() const { return driver; } // none for most
 
     ~SceneObject() override;
 
@@ -95,6 +111,7 @@ private:
     friend class Component;
     friend class Lifecycle;
     friend class Nursery;
+    friend class PoseDriver;
     friend class Scene;
     friend Ref<SceneObject> Copy(const SceneObject& original, SceneObject* parent);
 
@@ -105,6 +122,9 @@ private:
     void RefreshDying(bool parentIsDying);
     Ref<SceneObject> CopyUnder(SceneObject& to) const;
     void MovePose() const;
+    void ChildrenChanged() const {
+        if (driver) driver->TreeChanged();
+    }
     void CollectTree(std::vector<SceneObject*>& objects);
 
     template <class T, class Found>
@@ -113,6 +133,7 @@ private:
     SceneObject* parent = nullptr;
     std::vector<SceneObject*> children;
     std::vector<std::unique_ptr<Component>> components;
+    PoseDriver* driver = nullptr;
     Scene* rootOf = nullptr; // the invisible root of a scene knows which
     bool isSetActive = true, isActive = true, isAwake = false;
     bool isDying = false, isDestroyAsked = false;

@@ -23,6 +23,7 @@ Ref<T> SceneObject::Add(Args&&... args) {
     Ref<T> ref(made.get());
     made->hasUpdate = detail::HasUpdate<T>;
     made->hasLateUpdate = detail::HasLateUpdate<T>;
+    if constexpr (std::derived_from<T, PoseDriver>) driver = made.get();
     Attach(std::move(made));
     return ref;
 }

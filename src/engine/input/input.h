@@ -1,0 +1,85 @@
+#pragma once
+
+#include <bitset>
+#include <string>
+#include <vector>
+
+#include "engine/math.h"
+
+namespace engine {
+
+enum class Key : uint8_t {
+    Escape, // also a phone's back key
+    Enter,
+    Space,
+    Tab,
+    Backspace,
+    Delete,
+    Left,
+    Right,
+    Up,
+    Down,
+    Home,
+    End,
+    // clang-format off
+    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    D0, D1, D2, D3, D4, D5, D6, D7, D8, D9,
+    // clang-format on
+    Count
+};
+
+enum class TouchPhase : uint8_t { Began, Moved, Stationary, Ended, Canceled };
+
+struct Touch {
+    int id = 0;
+    Vec2 position{0}; // pixels from the lower left of the screen, like every position here
+    Vec2 delta{0};    // since the last frame
+    TouchPhase phase = TouchPhase::Began;
+};
+
+// What fingers, mouse and keys do in this frame, for those who ask instead of being told (see pointer.h). It
+// changes between frames only, and shows every press and every release for a frame, however quick they were.
+class Input {
+public:
+    static Input& Get(); // the one of this run
+
+    std::vector<Touch> touches; // the finger that came first, first
+    bool multiTouch = true;     // off: a second finger doesn't count
+
+    Vec2 mousePosition{0};
+    bool IsMouseDown(int button = 0) const { return mouse.down[button]; }
+    bool WasMousePressed(int button = 0) const { return mouse.pressed[button]; } // in this frame
+    bool WasMouseReleased(int button = 0) const { return mouse.released[button]; }
+
+    bool IsDown(Key key) const { return keys.down[Index(key)]; }
+    bool WasPressed(Key key) const { return keys.pressed[Index(key)]; } // in this frame
+    bool WasReleased(Key key) const { return keys.released[Index(key)]; }
+    std::string typed; // the text that was written in this frame
+
+    Vec3 acceleration{0}; // of the device: it lies still
+
+    // A line of text is being edited: a phone shows its keyboard.
+    bool wantsText = false;
+
+    Input();
+
+private:
+    friend class InputQueue;
+    static size_t Index(Key key) { return static_cast<size_t>(key); }
+    template <size_t N>
+    struct Switches {
+        std::bitset<N> down, pressed, released;
+    };
+    Switches<8> mouse;
+    Switches<static_cast<size_t>(Key::Count)> keys;
+};
+
+// How the window, the driver and tests feed it. What is injected counts from the next frame's input turn on,
+// in this order.
+void InjectMouseMove(Vec2 position);
+void InjectMouseButton(int button, bool down, Vec2 position); // 0 left, 1 right, 2 middle
+void InjectTouch(int id, TouchPhase phase, Vec2 position);
+void InjectKey(Key key, bool down);
+void InjectText(std::string text);
+
+} // namespace engine

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/component.h"
+
+namespace engine::ui {
+
+// Fades, locks or opens everything below its object at once.
+class CanvasGroup : public Component {
+public:
+    float alpha = 1;
+    bool interactable = true;  // off: buttons and the like don't react, and show it
+    bool blocksTouches = true; // off: pointers pass through all of it
+
+    // Whether all groups around an object let it react.
+    static bool LetsReact(const SceneObject& object);
+
+    void Enabled() override;
+    void Disabled() override;
+    void CopyTo(SceneObject& other) const override;
+};
+
+} // namespace engine::ui

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/component.h"
+#include "engine/draw/draw_list.h"
+#include "engine/ui/rect_transform.h"
+
+namespace engine::ui {
+
+// What can be seen of a UI object: an image, a text. Its canvas draws it, in sibling order, the last on top.
+class Graphic : public Component {
+public:
+    Color color = White;
+    Color tint = White;       // on top of the colour: buttons show their state with it
+    bool takesTouches = true; // off: pointers pass through to what lies behind
+    MaterialPtr material;     // none draws plainly
+
+    RectTransform& Rect() const; // an object without one gets it
+    void SetAlpha(float alpha) { color.a = alpha; }
+
+    // Pours itself into the frame. `look` and `color` come from the canvas, with groups and masks applied.
+    virtual void Draw(DrawList& list, Look look, Color color) = 0;
+    // Whether a point of its own space counts as on it.
+    virtual bool Contains(Vec2 localPoint) const { return Rect().Box().Contains(localPoint); }
+
+    void Enabled() override;
+    void Disabled() override;
+
+protected:
+    void CopySettings(Graphic& to) const;
+};
+
+} // namespace engine::ui

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/callback.h"
+#include "engine/input/pointer.h"
+#include "engine/ui/rect_transform.h"
+
+namespace engine::ui {
+
+// A window on a larger content, which a finger drags and throws. The view needs something that takes touches
+// (the builder makes it), and cuts off what lies outside by a Mask.
+class ScrollView : public Component, public Draggable {
+public:
+    Ref<RectTransform> content; // a child, as large as all that it holds
+    bool horizontal = false, vertical = true;
+    bool isElastic = true; // may be pulled over its ends, and springs back
+    float glide = 0.135f;  // share of the speed that is left after a second; 0 stops at once
+    bool interactable = true;
+
+    // 0 left or bottom, 1 right or top. A content that is smaller than the view rests at the top left.
+    Vec2 Position() const;
+    void SetPosition(Vec2 share); // stops what moves it
+    void SetVertical(float share) { SetPosition({Position().x, share}); }
+    void SetHorizontal(float share) { SetPosition({share, Position().y}); }
+    void Stop();
+    // Brings something of the content into the middle of the view, or as near as it can.
+    void ShowInMiddle(const SceneObject& thing);
+
+    // ---- pages: with a width above 0 it comes to rest on whole pages, from left to right
+    float pageWidth = 0;
+    int Page() const;      // the nearest one, from 0
+    int PageCount() const; // 0 without pages
+    void GoToPage(int page, bool atOnce = false);
+    Event<int> onPage; // it heads for another page
+
+    Event<Vec2> onScroll;
+
+    void DragAwaited(const Pointer& pointer) override;
+    void DragBegan(const Pointer& pointer) override;
+    void Dragged(const Pointer& pointer) override;
+    void DragEnded(const Pointer& pointer) override;
+    void Disabled() override;
+    void LateUpdate() override;
+
+private:
+    Vec2 Slack() const;    // how much larger the content is
+    Vec2 Scrolled() const; // from its upper left corner, to the right and up
+    void MoveTo(Vec2 scrolled);
+    Vec2 Limited(Vec2 scrolled) const;
+    Vec2 PointOf(const Pointer& pointer) const;
+
+    bool isDragged = false;
+    Vec2 grabbedAt{0}, scrolledThen{0}, lastScrolled{0}, speed{0};
+    int toPage = -1, toldPage = 0;
+    float springSpeed[2] = {0, 0};
+};
+
+} // namespace engine::ui
