@@ -1,0 +1,299 @@
+#include "engine/motion/particles.h"
+
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+#include "engine/app.h"
+#include "engine/draw/pictures.h"
+
+namespace engine {
+namespace {
+
+// All systems that are enabled, in their turn of the frame.
+struct ParticleTurn {
+    std::vector<ParticleSystem*> systems;
+
+    ParticleTurn() {
+        App::Get().OnPhase(Phase::Particles, [this] {
+            float seconds = App::Get().clock.deltaTime;
+            for (ParticleSystem* system : systems) Guard("particles", [&] { system->Advance(seconds); });
+        });
+    }
+};
+
+// What is common to all effects without a picture, or with light.
+struct ParticleLooks {
+    std::shared_ptr<Sprite> dot = SpriteFromTexture(MakeDot());
+    MaterialPtr glow = std::make_shared<Material>();
+
+    ParticleLooks() { glow->state.blend = Blend::Add; }
+
+    static TexturePtr MakeDot() {
+        constexpr int size = 64;
+        Pixels pixels(size, size);
+        for (int y = 0; y < size; y++)
+            for (int x = 0; x < size; x++) {
+                float away = glm::length(Vec2(x + 0.5f, y + 0.5f) / (size / 2.0f) - 1.0f);
+                float light = Clamp01(1 - away);
+                pixels.At(x, y) = White * (light * light * (3 - 2 * light));
+            }
+        return std::make_shared<Texture>(std::move(pixels));
+    }
+};
+
+// Whether a line to the right leaves the polygon.
+bool Contains(const Polygon& polygon, Vec2 p) {
+    bool isInside = false;
+    for (size_t i = 0, j = polygon.size() - 1; i < polygon.size(); j = i++) {
+        Vec2 a = polygon[i], b = polygon[j];
+        if ((a.y > p.y) != (b.y > p.y) && p.x < a.x + (b.x - a.x) * (p.y - a.y) / (b.y - a.y))
+            isInside = !isInside;
+    }
+    return isInside;
+}
+
+} // namespace
+
+void ParticleSettings::Fields(engine::Fields<ParticleSettings>& f) {
+    using S = ParticleSettings;
+    f("picture", &S::picture);
+    f("glows", &S::glows);
+    f("duration", &S::duration);
+    f("loops", &S::loops);
+    f("playsOnEnable", &S::playsOnEnable);
+    f("rate", &S::rate);
+    f("bursts", &S::bursts);
+    f("maximum", &S::maximum);
+    f("shape", &S::shape);
+    f("size", &S::size);
+    f("direction", &S::direction);
+    f("directions", &S::directions);
+    f("followsObject", &S::followsObject);
+    f("lifetime", &S::lifetime);
+    f("speed", &S::speed);
+    f("startSize", &S::startSize);
+    f("startAngle", &S::startAngle);
+    f("colors", &S::colors);
+    f("custom", &S::custom);
+    f("gravity", &S::gravity);
+    f("spin", &S::spin);
+    f("sizeOverLife", &S::sizeOverLife);
+    f("colorOverLife", &S::colorOverLife);
+}
+
+void ParticleSystem::Enabled() {
+    Renderer::Enabled();
+    App::Get().Own<ParticleTurn>().systems.push_back(this);
+    lastPosition = object->Position();
+    Measure();
+    isFresh = true;
+}
+
+void ParticleSystem::Disabled() {
+    std::erase(App::Get().Own<ParticleTurn>().systems, this);
+    isPlaying = isFresh = false;
+    particles.clear();
+    Renderer::Disabled();
+}
+
+void ParticleSystem::Play(bool withChildren) {
+    if (withChildren)
+        for (const auto& system : object->AllInChildren<ParticleSystem>()) system->Play(false);
+    if (isPlaying || !IsEnabled()) return;
+    isPlaying = true;
+    time = owed = 0;
+    lastPosition = object->Position();
+}
+
+void ParticleSystem::Stop(bool withChildren) {
+    isPlaying = isFresh = false;
+    if (withChildren)
+        for (const auto& system : object->AllInChildren<ParticleSystem>(true)) system->Stop(false);
+}
+
+void ParticleSystem::Clear(bool withChildren) {
+    particles.clear();
+    lastPosition = object->Position();
+    if (withChildren)
+        for (const auto& system : object->AllInChildren<ParticleSystem>(true)) system->Clear(false);
+}
+
+bool ParticleSystem::IsAlive(bool withChildren) const {
+    if (IsPlaying() || !particles.empty()) return true;
+    if (withChildren)
+        for (const auto& system : object->AllInChildren<ParticleSystem>())
+            if (system->IsAlive(false)) return true;
+    return false;
+}
+
+void ParticleSystem::Advance(float seconds) {
+    if (std::exchange(isFresh, false) && settings.playsOnEnable) Play(false);
+    Age(seconds);
+    // A long frame may pass the end of a loop, even several times.
+    for (float rest = seconds; isPlaying;) {
+        float end = std::min(time + rest, settings.duration);
+        bool isOver = end >= settings.duration - 1e-4f;
+        if (isOver) end = std::max(settings.duration, 1e-5f); // one of no length has its bursts too
+        rest = std::max(rest - (end - time), 0.0f);
+        Emit(time, end, rest, seconds);
+        time = end;
+        if (!isOver) break;
+        isPlaying = settings.loops;
+        time = 0;
+        if (rest <= 0) break;
+    }
+    lastPosition = object->Position();
+    Measure();
+}
+
+// What comes between two times of the loop, when the frame has some time left after that.
+void ParticleSystem::Emit(float from, float to, float left, float frame) {
+    const Mat4& toWorld = object->LocalToWorld();
+    Random& random = App::Get().freeRandom;
+    for (const Burst& burst : settings.bursts)
+        if (emits && burst.time >= from && burst.time < to)
+            Add(random.Range(burst.from, std::max(burst.from, burst.to) + 1), 0, toWorld);
+    if (!emits || settings.rate <= 0 || frame <= 0) return;
+
+    // Each comes at its own time in the frame, from where the object was then: a moving one leaves an even
+    // line behind.
+    owed += (to - from) * settings.rate;
+    Vec3 way = object->Position() - lastPosition;
+    for (; owed >= 1; owed--) {
+        float age = std::min((owed - 1) / settings.rate + left, frame);
+        Mat4 then = toWorld;
+        if (!settings.followsObject) then[3] -= Vec4(way * (age / frame), 0);
+        Add(1, age, then);
+    }
+}
+
+void ParticleSystem::Add(int count, float age, const Mat4& toWorld) {
+    Random& random = App::Get().freeRandom;
+    const SpriteRenderer* from = source.Get();
+    const Sprite* shape = settings.shape != EmissionShape::Sprite ? nullptr : from ? from->sprite : Picture();
+    // The source's own space in place of the object's.
+    Mat4 space = from && shape ? from->object->LocalToWorld() : toWorld;
+    if (settings.followsObject) space = from && shape ? glm::inverse(toWorld) * space : Mat4(1);
+    float scale = settings.followsObject ? 1 : glm::length(Vec3(toWorld[1]));
+
+    for (int i = 0; i < count && static_cast<int>(particles.size()) < settings.maximum; i++) {
+        float half = settings.directions / 2;
+        float angle = (settings.direction + random.Range(-half, half)) * Pi / 180;
+        Vec3 direction(std::cos(angle), std::sin(angle), 0), at(0);
+        switch (settings.shape) {
+        case EmissionShape::Point: break;
+        case EmissionShape::Circle: at = direction * (settings.size.x * std::sqrt(random.Value())); break;
+        case EmissionShape::Ring: at = direction * settings.size.x; break;
+        case EmissionShape::Box:
+            at = {(random.Value() - 0.5f) * settings.size.x, (random.Value() - 0.5f) * settings.size.y, 0};
+            break;
+        case EmissionShape::Sprite:
+            if (shape) at = PointOn(OutlineOf(shape), random);
+            break;
+        }
+        Particle p;
+        p.position = Vec3(space * Vec4(at, 1));
+        p.velocity = Vec3(space * Vec4(direction, 0));
+        if (float length = glm::length(p.velocity); length > 0)
+            p.velocity *= settings.speed.Draw(random) * scale / length;
+        p.lifetime = std::max(settings.lifetime.Draw(random), 1e-3f);
+        p.size = settings.startSize.Draw(random) * scale;
+        p.angle = settings.startAngle.Draw(random);
+        p.spin = settings.spin.Draw(random);
+        p.custom = settings.custom.Draw(random);
+        if (!settings.colors.empty())
+            p.color = settings.colors[random.Range(0, static_cast<int>(settings.colors.size()))];
+        p.age = age;
+        p.position += p.velocity * age;
+        particles.push_back(p);
+    }
+}
+
+Vec3 ParticleSystem::PointOn(const std::vector<Polygon>& outline, Random& random) const {
+    if (outline.empty()) return Vec3(0);
+    Vec2 min = outline[0][0], max = min;
+    for (const Polygon& polygon : outline)
+        for (Vec2 corner : polygon) min = glm::min(min, corner), max = glm::max(max, corner);
+    for (int tries = 0; tries < 30; tries++) {
+        Vec2 p(random.Range(min.x, max.x), random.Range(min.y, max.y));
+        for (const Polygon& polygon : outline)
+            if (Contains(polygon, p)) return Vec3(p, 0);
+    }
+    return Vec3(outline[0][0], 0); // thin as a thread
+}
+
+void ParticleSystem::Age(float seconds) {
+    float scale = settings.followsObject ? 1 : glm::length(Vec3(object->LocalToWorld()[1]));
+    float fall = settings.gravity * scale * seconds;
+    for (Particle& p : particles) {
+        p.age += seconds;
+        p.velocity.y -= fall;
+        p.position += p.velocity * seconds;
+        p.angle += p.spin * seconds;
+    }
+    std::erase_if(particles, [](const Particle& p) { return p.age >= p.lifetime - 1e-4f; });
+}
+
+void ParticleSystem::Measure() {
+    Vec3 at = object->Position();
+    bounds = {at, at};
+    const Mat4& toWorld = object->LocalToWorld();
+    float scale = settings.followsObject ? glm::length(Vec3(toWorld[1])) : 1;
+    for (const Particle& p : particles) {
+        Vec3 place = settings.followsObject ? Vec3(toWorld * Vec4(p.position, 1)) : p.position;
+        Vec3 reach(p.size * scale, p.size * scale, 0);
+        bounds.min = glm::min(bounds.min, place - reach);
+        bounds.max = glm::max(bounds.max, place + reach);
+    }
+}
+
+const Sprite* ParticleSystem::Picture() const {
+    if (sprite) return sprite;
+    if (settings.picture.empty()) return App::Get().Own<ParticleLooks>().dot.get();
+    if (!found || foundName != settings.picture) {
+        foundName = settings.picture;
+        found = GetSprite(foundName);
+    }
+    return found;
+}
+
+void ParticleSystem::Draw(DrawList& list) {
+    const Sprite* picture = Picture();
+    if (particles.empty() || !picture) return;
+    const Mat4& toWorld = object->LocalToWorld();
+    float scale = settings.followsObject ? glm::length(Vec3(toWorld[1])) : 1;
+
+    // As large as its longer side; pictures are prepared for the largest that is to be seen.
+    float longer = std::max(picture->size.x, picture->size.y);
+    Vec2 half = picture->size / longer * 0.5f;
+    float largest = 0;
+    for (const Particle& p : particles) largest = std::max(largest, p.size);
+    MaterialPtr used = material || !settings.glows ? material : App::Get().Own<ParticleLooks>().glow;
+    Region where = list.Find(*picture, std::max(largest * scale, 1e-3f) / longer, used.get());
+
+    Look look{.texture = where.texture, .material = used.get(), .masking = masking};
+    Vertex* v = list.Quads(look, static_cast<int>(particles.size()));
+    Vec3 right = object->Right(), up = object->Up(); // they lie flat in the object's plane
+    for (const Particle& p : particles) {
+        Vec3 at = settings.followsObject ? Vec3(toWorld * Vec4(p.position, 1)) : p.position;
+        float share = p.Share(), size = p.size * scale * settings.sizeOverLife.Eval(share);
+        float radians = p.angle * Pi / 180, cosine = std::cos(radians) * size,
+              sine = std::sin(radians) * size;
+        Vec3 x = (right * cosine + up * sine) * half.x, y = (up * cosine - right * sine) * half.y;
+        Color32 color = p.color * settings.colorOverLife.Eval(share);
+        *v++ = {at - x - y, color, where(0, 0)};
+        *v++ = {at - x + y, color, where(0, 1)};
+        *v++ = {at + x + y, color, where(1, 1)};
+        *v++ = {at + x - y, color, where(1, 0)};
+    }
+}
+
+void ParticleSystem::CopyTo(SceneObject& other) const {
+    Ref<ParticleSystem> copy = other.Add<ParticleSystem>();
+    CopySettings(*copy);
+    copy->settings = settings;
+    copy->sprite = sprite;
+    copy->emits = emits;
+}
+
+} // namespace engine
