@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/routine.h"
+#include "match3/board/board_action.h"
+#include "match3/board/chip.h"
+
+namespace ZVMatch3 {
+
+// A power-up rises out of one cell, flies to another and is placed there.
+class AnimateCarryPiece final : public BoardAction {
+public:
+    struct InitArguments {
+        Match3Game* game = nullptr;
+        ChipType chipType = ChipType::Bomb;
+        IntVector2 originPosition;
+        Slot* destinationSlot = nullptr;
+    };
+
+    void Init(const InitArguments& arguments);
+    void OnUpdate(float deltaTime) override;
+
+private:
+    engine::Routine DoAnimation();
+
+    InitArguments initArguments;
+    float deltaTime = 0;
+    engine::Routine animationEnum;
+    Lock* slotLock = nullptr;
+};
+
+} // namespace ZVMatch3

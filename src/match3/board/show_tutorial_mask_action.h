@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/routine.h"
+#include "match3/board/board_action.h"
+#include "match3/board/level_definition.h"
+#include "match3/board/show_potential_match_action.h"
+#include "match3/board/tiles_slots_provider.h"
+
+namespace ZVMatch3 {
+
+// Teaches one scripted move: shows its cells and a hand, and lets the player make no other.
+class ShowTutorialMaskAction final : public BoardAction {
+public:
+    struct Parameters {
+        LevelDefinition::TutorialMatch match;
+        Match3Game* game = nullptr;
+        std::function<void()> onMiddle; // the move was made
+        std::function<void()> onEnd;    // the board has settled after it
+    };
+
+    bool isBoardSettled = false; // told by the game in every step
+
+    void Init(const Parameters& tutorial);
+    void OnUpdate(float deltaTime) override;
+    void Stop() override;
+
+private:
+    engine::Routine DoTutorial();
+
+    Parameters parameters;
+    ListSlotsProvider provider;
+    std::shared_ptr<ShowPotentialMatchAction> showPotentialMatchAction;
+    SetLock firstSetLock, secondSetLock;
+    engine::Routine tutorialEnumerator;
+};
+
+} // namespace ZVMatch3

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/item_color.h"
+#include "engine/math.h"
+#include "engine/routine.h"
+#include "match3/board/board_action.h"
+
+namespace ZVMatch3 {
+
+class Chip;
+class GrowingElementChip;
+class Match3Game;
+
+// A flower flies from its pot to a piece, which then carries it.
+class AnimateGrowingElementOnChip final : public BoardAction {
+public:
+    struct InitArguments {
+        Match3Game* game = nullptr;
+        ItemColor itemColor = ItemColor::Red;
+        engine::Vec3 worldPositionStart{0};
+        Chip* chipToConnectTo = nullptr;
+        Slot* destinationSlot = nullptr; // none: chosen when it sets out
+        bool forceConvertChip = false;   // the piece takes the flower's colour
+        GrowingElementChip* growingElement = nullptr;
+    };
+
+    void Init(const InitArguments& arguments);
+    void OnUpdate(float deltaTime) override;
+
+private:
+    engine::Routine DoAnimation();
+
+    InitArguments initArguments;
+    float deltaTime = 0;
+    engine::Routine animationEnum;
+    Lock* slotLock = nullptr;
+};
+
+} // namespace ZVMatch3

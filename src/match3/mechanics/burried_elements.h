@@ -1,0 +1,58 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "match3/board/level_definition.h"
+#include "match3/board/slot_destroy_params.h"
+#include "match3/board/wobble_animation.h"
+
+namespace ZVMatch3 {
+
+class BurriedElements;
+class BurriedElementView;
+struct ChipTypeDef;
+class Match3Game;
+class Match3Goals;
+
+// A picture under several cells. It is dug out as soon as none of them is covered any more.
+class BurriedElementPiece {
+public:
+    BurriedElementPiece(Match3Game& game, BurriedElements& owner,
+                        const LevelDefinition::BurriedElement& element);
+
+    Match3Game& game;
+    BurriedElements& burriedElements;
+    const LevelDefinition::BurriedElement elementDefinition;
+    engine::Ref<BurriedElementView> burriedElementBehaviour;
+
+    void Init(); // its view
+    void Update(float deltaTime);
+    // Looks whether it is free; the cell and the cause are those of the last cover, and may be none.
+    void OnSlateDestroyed(Slot* destroyedSlot, const SharedDestroyParams& destroyParams);
+    bool IsSlotBlocking(const Slot* slot) const; // it covers the picture
+    bool ContainsPosition(IntVector2 position) const { return elementDefinition.ContainsPosition(position); }
+    bool IsCompatibleWithPickupGoal(const Slot& slot, const ChipTypeDef& chipTypeDef) const;
+    void Wobble(const WobbleAnimationSettings* settings);
+    void RemoveFromGame(); // with its view
+
+private:
+    WobbleAnimation wobbleAnimation;
+};
+
+// All of a board.
+class BurriedElements {
+public:
+    std::vector<std::shared_ptr<BurriedElementPiece>> elementPieces; // still in the ground
+
+    void Init(Match3Game& game, const LevelDefinition& level);
+    void Update(float deltaTime);
+    void AddToGoalsAtStart(Match3Goals& goals) const;
+    bool IsCompatibleWithPickupGoal(const Slot& slot, const ChipTypeDef& chipTypeDef) const;
+    bool ContainsPosition(IntVector2 position) const; // those on belts are not asked
+    void OnSlateDestroyed(Slot& slot, const SharedDestroyParams& destroyParams);
+    void WobbleAll();
+    void Remove(const BurriedElementPiece& piece);
+};
+
+} // namespace ZVMatch3

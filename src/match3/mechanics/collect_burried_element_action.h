@@ -1,0 +1,52 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/routine.h"
+#include "match3/board/board_action.h"
+#include "match3/board/match3_particles.h"
+#include "match3/mechanics/burried_elements.h"
+#include "match3/mechanics/match3_goals.h"
+#include "match3/mechanics/slot_burried_element.h"
+
+namespace ZVMatch3 {
+
+// A picture that was dug out flies to its goal.
+class CollectBurriedElementAction final : public BoardAction {
+public:
+    struct CollectGoalParams {
+        GoalBase* goal = nullptr;
+        Match3Game* game = nullptr;
+        // One of the two.
+        std::shared_ptr<BurriedElementPiece> burriedElement;
+        SlotBurriedElement* slotBurriedElement = nullptr;
+        SharedDestroyParams destroyParams; // may be none
+        Slot* slotToLock = nullptr;        // may be none
+        IntVector2 explosionCentre;
+
+        BurriedElementView* View() const;
+        TransformView* Transform() const;
+        void RemoveFromGame() const;
+    };
+
+    void Init(const CollectGoalParams& params);
+    void OnUpdate(float deltaTime) override;
+
+private:
+    engine::Routine DoAnimation();
+    engine::Routine ScaleUp();
+    engine::Routine Travel();
+    engine::Routine TravelWithJump();
+    float TravelDuration(engine::Vec3 start, engine::Vec3 end) const;
+
+    CollectGoalParams collectParams;
+    Match3Particles::Particles travelParticles;
+    float deltaTime = 0;
+    engine::Routine animationEnum;
+    Lock* globalLock = nullptr;
+    float lockedTime = 0;
+    bool isUnlocked = false;
+    float scaleUpAngle = 0; // reached by the scale-up
+};
+
+} // namespace ZVMatch3

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/routine.h"
+#include "match3/board/board_action.h"
+#include "match3/board/chip.h"
+#include "match3/mechanics/match3_goals.h"
+#include "match3/mechanics/monster_elements.h"
+
+namespace ZVMatch3 {
+
+// A destroyed piece that belongs to a goal flies to its icon, or into the monster that eats it, and counts
+// when it lands.
+class CollectGoalAction final : public BoardAction {
+public:
+    struct CollectGoalParams {
+        GoalBase* goal = nullptr; // none: nothing is counted
+        MonsterElements::MonsterElementPieces* monsterToFeed = nullptr;
+        Chip* chip = nullptr;                     // leaves its cell, if it is still in one
+        engine::Ref<TransformView> moveTransform; // flies in place of the piece's own view
+        Match3Game* game = nullptr;
+        Slot* chipSlot = nullptr;              // held for the first moments; may be none
+        std::vector<Slot*> otherAffectedSlots; // as are these
+        bool isExplosion = false, isMagicHat = false;
+        IntVector2 explosionCentre;        // it is pushed away from there first
+        SharedDestroyParams destroyParams; // may be none
+        float delay = 0;                   // seconds
+        bool skipScale = false, smallScale = false;
+        int collectMoreMovesCount = 0; // moves that it brings
+
+        bool IsFromRocket() const;
+        bool IsCollectMoreMovesChip() const { return collectMoreMovesCount > 0; }
+        TransformView* TransformToMove() const;
+    };
+
+    void Init(const CollectGoalParams& params);
+    void OnUpdate(float deltaTime) override;
+
+private:
+    engine::Routine DoAnimation();
+    engine::Routine ScaleUp();
+    engine::Routine PushAway();
+    engine::Routine Travel();
+    engine::Vec3 StartPosition() const; // the view's, else the best guess there is
+
+    CollectGoalParams collectParams;
+    float deltaTime = 0;
+    engine::Routine animationEnum;
+    Lock* globalLock = nullptr;
+    SlotComponentLock chipLock;
+    float lockedTime = 0;
+    bool isUnlocked = false;
+};
+
+} // namespace ZVMatch3

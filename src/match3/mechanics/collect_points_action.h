@@ -1,0 +1,49 @@
+#pragma once
+
+#include "core/item_color.h"
+#include "engine/math.h"
+#include "engine/ref.h"
+#include "engine/routine.h"
+#include "match3/board/board_action.h"
+#include "match3/board/slot_destroy_params.h"
+
+namespace ZVMatch3 {
+
+struct DestroyIslandArguments;
+class Match3Game;
+class TransformView;
+
+// Points that pop up where something was destroyed, and count when they have appeared. The static operations
+// say what brings how many; each raises scoreAdded of the destruction.
+class CollectPointsAction final : public BoardAction {
+public:
+    struct InitArguments {
+        int count = 0;
+        int matchesCount = 0; // 0 to 5: how far the move had come
+        engine::Vec3 localPosition{0};
+        Match3Game* game = nullptr;
+        bool isBlocker = false;
+        ItemColor itemColor = ItemColor::Unknown;
+
+        // Worth more with each match of the move.
+        void SetCount(int desiredCount, int numMatches);
+    };
+
+    static void OnIslandDestroy(const DestroyIslandArguments& arguments);
+    static void OnChipDestroy(Chip& chip, const SharedDestroyParams& destroyParams);
+    static void OnSlotDestroy(Slot& slot, const SharedDestroyParams& destroyParams);
+    static void OnBlockerDestroy(Slot* slot, const SharedDestroyParams& destroyParams); // nothing for none
+
+    void Init(const InitArguments& arguments);
+    void OnUpdate(float deltaTime) override;
+
+private:
+    engine::Routine DoAnimation();
+
+    InitArguments initArguments;
+    float deltaTime = 0;
+    engine::Routine animationEnum;
+    engine::Ref<TransformView> transformToMove;
+};
+
+} // namespace ZVMatch3

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "core/match3_enums.h"
+#include "engine/routine.h"
+#include "match3/board/board_action.h"
+#include "match3/board/piece_views.h"
+
+namespace ZVMatch3 {
+
+class Chip;
+class Match3Game;
+
+// The pieces of a match fly together and become a power-up. Those that belong to a goal go on to it.
+class CreatePowerupAction final : public BoardAction {
+public:
+    struct CreateParams {
+        Match3Game* game = nullptr;
+        IntVector2 positionWherePowerupWillBeCreated;
+        ChipType powerupToCreate = ChipType::Bomb;
+        int addCoins = 0; // that it carries
+    };
+
+    void AddChip(Chip& chip, engine::Ref<LightingBolt> bolt); // before Init; the bolt may be none
+    void Init(const CreateParams& params);
+    void OnUpdate(float deltaTime) override;
+
+private:
+    struct ChipToMoveDescriptor {
+        Chip* chip = nullptr;
+        engine::Ref<LightingBolt> bolt;
+    };
+
+    engine::Routine DoCreate();
+    engine::Routine MoveChip(ChipToMoveDescriptor descriptor, int index);
+    engine::Routine CreatePowerup();
+
+    CreateParams createParams;
+    std::vector<ChipToMoveDescriptor> chipsToMove;
+    std::vector<Slot*> slots; // they came from
+    float deltaTime = 0;
+    engine::Routine animation;
+    Lock* slotLock = nullptr;          // on these cells
+    Lock* powerupCreateLock = nullptr; // on the cell of the new power-up
+};
+
+} // namespace ZVMatch3

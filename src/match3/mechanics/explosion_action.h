@@ -1,0 +1,66 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/routine.h"
+#include "match3/board/board_action.h"
+#include "match3/board/int_vector2.h"
+
+namespace ZVMatch3 {
+
+class Chip;
+class Match3Game;
+
+// Destroys the cells around a centre, ring by ring.
+class ExplosionAction final : public BoardAction {
+public:
+    struct ExplosionSettings {
+        Chip* bombChip = nullptr; // taken out of its cell; none when it has gone already
+        IntVector2 position;
+        int radius = 3; // rings, the centre being the first
+        bool isHavingCarpet = false;
+        bool isUsingBombAreaOfEffect = false; // else full squares
+    };
+
+    void Init(Match3Game& game, const ExplosionSettings& explosion);
+    void OnUpdate(float deltaTime) override;
+
+private:
+    engine::Routine DoExplosion();
+
+    ExplosionSettings settings;
+    Match3Game* game = nullptr;
+    engine::Routine explosionEnumerator;
+    Lock* globalSlotLock = nullptr;
+    std::vector<std::vector<Slot*>> circles; // by their distance
+    std::vector<Slot*> allAffectedSlots;
+    bool isHavingCarpet = false;
+};
+
+// The small cross of a missile that takes off.
+class CrossExplosionAction final : public BoardAction {
+public:
+    struct Parameters {
+        int radius = 1;
+        IntVector2 startPosition;
+        Match3Game* game = nullptr;
+        Chip* bombChip = nullptr;
+        bool isHavingCarpet = false;
+        bool explode = false; // pieces are blown away
+    };
+
+    void Init(const Parameters& explosion);
+    void OnUpdate(float deltaTime) override;
+    const std::vector<Slot*>& GetAffectedSlots() const { return allAffectedSlots; }
+
+private:
+    engine::Routine DoExplosion();
+
+    Parameters parameters;
+    Lock* globalSlotLock = nullptr;
+    std::vector<Slot*> allAffectedSlots;
+    std::vector<std::vector<Slot*>> circles; // the first is empty
+    engine::Routine explosionRoutine;
+};
+
+} // namespace ZVMatch3

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <vector>
+
+#include "core/item_color.h"
+#include "match3/board/slot_component.h"
+#include "match3/board/wobble_animation.h"
+
+namespace ZVMatch3 {
+
+class Chip;
+
+// Three pots. Each hit makes one bloom; at the third the flowers fly to pieces of the board.
+class GrowingElementChip final : public SlotComponent {
+public:
+    static constexpr ComponentKind Kind = ComponentKind::GrowingElementChip;
+
+    explicit GrowingElementChip(ItemColor itemColor = ItemColor::Uncolored);
+
+    const ItemColor itemColor; // of all its flowers, if it is one
+    int currentLevel = 0;      // pots in bloom
+
+    // Where a flower goes, chosen when it sets out; none if there is no cell for it.
+    Slot* RandomDesiredSlot();
+
+    bool IsCompatibleWithPickupGoal(const ChipTypeDef& chipTypeDef) const override;
+    void OnUpdate(float deltaTime) override;
+    void Wobble(const WobbleAnimationSettings* settings) override;
+    SlotDestroyResolution OnDestroySlotComponent(const SharedDestroyParams& destroyParams) override;
+    SlotDestroyResolution OnDestroyNeighbourSlotComponent(Slot& slotBeingDestroyed,
+                                                          const SharedDestroyParams& destroyParams) override;
+
+private:
+    struct PotentialElementToReceieve {
+        Slot* slot = nullptr;
+        Chip* chip = nullptr; // none for an empty cell
+    };
+
+    bool IsGeneratingSpecificColor() const {
+        return itemColor != ItemColor::Unknown && itemColor != ItemColor::Uncolored;
+    }
+    void FillPotentialElements(bool isEmptySlots);
+    void UpdateLevel(const SharedDestroyParams& destroyParams);
+    void CreateFlowers();
+    void VisualUpdate();
+
+    WobbleAnimation wobbleAnimation;
+    std::vector<PotentialElementToReceieve> potentialElements, selectedElements;
+};
+
+} // namespace ZVMatch3

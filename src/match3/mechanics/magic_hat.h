@@ -1,0 +1,61 @@
+#pragma once
+
+#include "core/match3_enums.h"
+#include "match3/board/slot_component.h"
+
+namespace ZVMatch3 {
+
+class MagicHatView;
+
+// Every hit pulls a bunny out of it, for ever.
+class MagicHat final : public SlotComponent {
+public:
+    static constexpr ComponentKind Kind = ComponentKind::MagicHat;
+
+    MagicHat();
+    void Init(engine::Ref<MagicHatView> view);
+
+    bool IsCompatibleWithPickupGoal(const ChipTypeDef& chipTypeDef) const override;
+    void OnUpdate(float deltaTime) override;
+    SlotDestroyResolution OnDestroySlotComponent(const SharedDestroyParams& destroyParams) override;
+    SlotDestroyResolution OnDestroyNeighbourSlotComponent(Slot& slotBeingDestroyed,
+                                                          const SharedDestroyParams& destroyParams) override;
+
+private:
+    void CreateBunny(const SharedDestroyParams& destroyParams);
+    void UpdateBunny();
+
+    engine::Ref<MagicHatView> hatBehaviour;
+    float timeSinceBunnyCollected = 100; // it starts fully out
+};
+
+// A hit launches a power-up from it: a bomb, a rocket or a missile. Then it takes a while to be ready again.
+class MagicHatBomb final : public SlotComponent {
+public:
+    static constexpr ComponentKind Kind = ComponentKind::MagicHatBomb;
+
+    MagicHatBomb();
+    void Init(engine::Ref<MagicHatView> view, int itemCount, ChipType type); // below 1: launches for ever
+
+    ChipType chipType = ChipType::MagicHatSeekingMissle;
+    bool hasBombsCount = true; // it goes after its last launch
+    int bombsCount = 3;
+    int bombsFired = 0;
+
+    bool IsUp() const; // ready
+    void OnUpdate(float deltaTime) override;
+    SlotDestroyResolution OnDestroySlotComponent(const SharedDestroyParams& destroyParams) override;
+    SlotDestroyResolution OnDestroyNeighbourSlotComponent(Slot& slotBeingDestroyed,
+                                                          const SharedDestroyParams& destroyParams) override;
+
+private:
+    void FireRocket();
+    void UpdateRocket();
+
+    engine::Ref<MagicHatView> hatBehaviour;
+    float timeSinceMissleLaunched = 100;
+    int lastBombLaunchedMove = -1;
+    float timeSinceUp = 0;
+};
+
+} // namespace ZVMatch3

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <optional>
+
+#include "core/match3_enums.h"
+#include "core/sfx_type.h"
+#include "match3/board/slot_component.h"
+#include "match3/board/wobble_animation.h"
+
+namespace ZVMatch3 {
+
+// Nets, boxes and chains: layers over a cell, which a hit of the cell takes off, and for nets and boxes a
+// match beside it. The three differ by their properties alone:
+//
+//     board.New<NetMatchOrDestroyNextToLock>(InitProperties::Box(slotDef.boxLevel,
+//     &settings.chipWobbleSettings));
+class NetMatchOrDestroyNextToLock final : public SlotComponent {
+public:
+    static constexpr ComponentKind Kind = ComponentKind::NetMatchOrDestroyNextToLock;
+
+    struct InitProperties {
+        bool isMoveIntoSlotSuspended = false;
+        bool isSlotMatchingSuspended = false;
+        bool isAvailableForDiscoBombSuspended = false;
+        bool isBlockingBurriedElement = false;
+        bool isAvailableForDiscoBombReplaceBombs = false;
+        bool isAttachGrowingElementSuspended = false;
+        const WobbleAnimationSettings* wobbleSettings = nullptr; // none: it never wobbles
+        bool isDestroyByMatchingNeighborSuspended = false;
+        bool canFallthroughPickup = false; // the last hit takes the pickup below too
+        int level = 1;
+        ChipType chipType = ChipType::Box; // for goals and particles
+        int sortingOrder = 0;
+        std::optional<ChipType> displayChipType; // what it looks like, if not like its kind
+        std::optional<SFXType> soundType;
+
+        static InitProperties Net();
+        static InitProperties Box(int boxLevel, const WobbleAnimationSettings* wobble);
+        static InitProperties Chain(int chainLevel, const WobbleAnimationSettings* wobble);
+        ChipType DisplayChipType() const { return displayChipType.value_or(chipType); }
+    };
+
+    explicit NetMatchOrDestroyNextToLock(const InitProperties& properties);
+
+    const InitProperties initProperties;
+    int level; // layers left
+
+    void AddToGoalsAtStart(Match3Goals& goals) override;
+    bool IsCompatibleWithPickupGoal(const ChipTypeDef& chipTypeDef) const override;
+    void OnUpdate(float deltaTime) override;
+    void Wobble(const WobbleAnimationSettings* settings) override;
+    SlotDestroyResolution OnDestroySlotComponent(const SharedDestroyParams& destroyParams) override;
+    SlotDestroyResolution OnDestroyNeighbourSlotComponent(Slot& slotBeingDestroyed,
+                                                          const SharedDestroyParams& destroyParams) override;
+
+private:
+    SlotDestroyResolution DestroyLayer(const SharedDestroyParams& destroyParams);
+
+    WobbleAnimation wobbleAnimation;
+};
+
+} // namespace ZVMatch3
