@@ -1,0 +1,134 @@
+#include "engine/sound/sound_source.h"
+
+#include <AL/al.h>
+#include <algorithm>
+
+#include "engine/app.h"
+#include "engine/scene_object.h"
+#include "engine/sound/mixer.h"
+#include "engine/sound/speakers.h"
+
+namespace engine {
+namespace {
+
+// All sources that are enabled, in the last turn of the frame.
+struct SoundTurn {
+    std::vector<SoundSource*> sources;
+
+    SoundTurn() {
+        App::Get().OnPhase(Phase::Draw, [this] {
+            bool isAnythingPlaying = false;
+            for (SoundSource* source : sources) {
+                source->Advance();
+                isAnythingPlaying |= source->IsPlaying();
+            }
+            if (isAnythingPlaying) Speakers::Get().PlayFrame(App::Get().clock.unscaledDeltaTime);
+        });
+    }
+};
+
+} // namespace
+
+int SoundSource::Voice::State() const {
+    ALint state = AL_STOPPED;
+    alGetSourcei(source, AL_SOURCE_STATE, &state);
+    return state;
+}
+
+// One without a source still waits for its clip.
+bool SoundSource::Voice::HasEnded() const { return !clip || (source && State() == AL_STOPPED); }
+
+void SoundSource::Voice::End() {
+    if (source && !device.expired()) alDeleteSources(1, &source);
+    source = 0;
+    clip = nullptr;
+}
+
+void SoundSource::Enabled() {
+    App::Get().Own<SoundTurn>().sources.push_back(this);
+    isFresh = true;
+}
+
+void SoundSource::Disabled() {
+    Stop();
+    std::erase(App::Get().Own<SoundTurn>().sources, this);
+}
+
+void SoundSource::Play() {
+    isFresh = false;
+    if (!clip || !IsEnabled()) return;
+    std::erase_if(voices, [](Voice& voice) { return voice.isMain && (voice.End(), true); });
+    Begin({clip, 1, true});
+}
+
+void SoundSource::Stop() {
+    isFresh = false;
+    for (Voice& voice : voices) voice.End();
+    voices.clear();
+}
+
+void SoundSource::PlayOver(SoundClipPtr other, float overVolume) {
+    if (other && IsEnabled()) Begin({std::move(other), overVolume});
+}
+
+bool SoundSource::IsPlaying() const {
+    if (isFresh && playsOnEnable && clip) return true;
+    return std::any_of(voices.begin(), voices.end(), [](const Voice& voice) { return !voice.HasEnded(); });
+}
+
+void SoundSource::Begin(Voice voice) {
+    Adjust(voice);
+    voices.push_back(std::move(voice));
+}
+
+// Brings what OpenAL knows up to date, and starts what can start.
+void SoundSource::Adjust(Voice& voice) {
+    // If the player's device was opened meanwhile, what played on the silent one begins anew.
+    bool isNew = !voice.source || voice.device.expired();
+    if (isNew) {
+        // Silent runs are repeatable: there nothing depends on how quick a thread is.
+        const Speakers& speakers = Speakers::Get();
+        if (!voice.clip->IsReady() && !speakers.IsSilent()) return;
+        unsigned buffer = voice.clip->Buffer();
+        alGetError();
+        alGenSources(1, &voice.source);
+        if (alGetError() != AL_NO_ERROR) { // too much plays already
+            voice.source = 0;
+            return voice.End();
+        }
+        voice.device = speakers.Life();
+        alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(buffer));
+        alSourcei(voice.source, AL_SOURCE_RELATIVE, AL_TRUE);
+    }
+    float gain = mute ? 0 : std::max(volume * voice.volume, 0.0f) * Mixer::Get().Gain(group);
+    alSourcef(voice.source, AL_GAIN, gain);
+    alSourcef(voice.source, AL_PITCH, std::max(pitch, 0.01f));
+    alSourcei(voice.source, AL_LOOPING, voice.isMain && loops);
+    if (isNew && !isPaused) alSourcePlay(voice.source);
+}
+
+void SoundSource::Advance() {
+    if (std::exchange(isFresh, false) && playsOnEnable) Play();
+    std::erase_if(voices, [](Voice& voice) { return voice.HasEnded() && (voice.End(), true); });
+    for (Voice& voice : voices) Adjust(voice);
+}
+
+void SoundSource::Paused(bool paused) {
+    isPaused = paused;
+    for (Voice& voice : voices)
+        if (voice.source && voice.State() == (paused ? AL_PLAYING : AL_PAUSED))
+            (paused ? alSourcePause : alSourcePlay)(voice.source);
+}
+
+void SoundSource::CopyTo(SceneObject& other) const {
+    Ref<SoundSource> copy = other.Add<SoundSource>();
+    copy->clip = clip;
+    copy->loops = loops;
+    copy->playsOnEnable = playsOnEnable;
+    copy->mute = mute;
+    copy->volume = volume;
+    copy->pitch = pitch;
+    copy->group = group;
+}
+
+} // namespace engine
