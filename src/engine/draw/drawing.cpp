@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-gpu::View ViewOf(const Camera& camera, unsigned framebuffer) {
+View ViewOf(const Camera& camera) {
     Mat4 shake = glm::mat4_cast(Euler(camera.shakeEuler));
     shake[3] = Vec4(camera.shakePosition, 1);
     Vec2 pixels = camera.TargetSize();
@@ -23,7 +23,6 @@ gpu::View ViewOf(const Camera& camera, unsigned framebuffer) {
             .layers = camera.layers,
             .clearing = camera.clearing,
             .background = camera.background,
-            .framebuffer = framebuffer,
             .width = static_cast<int>(pixels.x),
             .height = static_cast<int>(pixels.y)};
 }
@@ -112,15 +111,23 @@ void Drawing::Collect(const std::vector<const Camera*>& eyes) {
         list.Begin({r->object->layer, r->sortingLayer, r->sortingOrder, r->SortingPoint(), r->number});
         Guard("Drawing", [&] { r->Draw(list); });
     }
+    batches.resize(std::max(batches.size(), eyes.size()));
+    for (size_t i = 0; i < eyes.size(); i++) Arrange(list, ViewOf(*eyes[i]), batches[i]);
 }
 
 unsigned Drawing::TargetOf(const Camera& camera) {
     if (camera.target) return camera.target->Framebuffer();
     if (gpu::Window()) return 0;
     const Screen& size = Screen::Get();
-    if (!screen || screen->width != size.width || screen->height != size.height)
-        screen = std::make_unique<RenderTexture>(size.width, size.height, true);
-    return screen->Framebuffer();
+    if (!picture || picture->width != size.width || picture->height != size.height)
+        picture = std::make_unique<RenderTexture>(size.width, size.height, true);
+    return picture->Framebuffer();
+}
+
+void Drawing::Send(const std::vector<const Camera*>& eyes, const RenderTexture* instead) {
+    gpu::Send(list);
+    for (size_t i = 0; i < eyes.size(); i++)
+        gpu::Draw(list, batches[i], ViewOf(*eyes[i]), instead ? instead->Framebuffer() : TargetOf(*eyes[i]));
 }
 
 void Drawing::Frame() {
@@ -128,21 +135,19 @@ void Drawing::Frame() {
                      [](const Camera* a, const Camera* b) { return a->order < b->order; });
     LookWhoIsVisible();
 
-    Screen& size = Screen::Get();
-    if (SDL_Window* window = gpu::Window()) SDL_GL_GetDrawableSize(window, &size.width, &size.height);
-    if (!size.draws || cameras.empty()) return;
-
+    Screen& screen = Screen::Get();
+    SDL_Window* window = gpu::Window();
+    if (window) SDL_GL_GetDrawableSize(window, &screen.width, &screen.height);
+    if (!screen.draws || cameras.empty()) return;
     std::vector<const Camera*> eyes(cameras.begin(), cameras.end());
     Collect(eyes);
-    gpu::Send(list);
-    for (const Camera* c : eyes) gpu::Draw(list, ViewOf(*c, TargetOf(*c)));
-    if (gpu::Window()) SDL_GL_SwapWindow(gpu::Window());
+    Send(eyes);
+    if (window) SDL_GL_SwapWindow(window);
 }
 
 void Drawing::Render(const Camera& camera) {
     Collect({&camera});
-    gpu::Send(list);
-    gpu::Draw(list, ViewOf(camera, TargetOf(camera)));
+    Send({&camera});
 }
 
 Pixels Drawing::Picture() {
@@ -150,12 +155,11 @@ Pixels Drawing::Picture() {
     for (const Camera* c : cameras)
         if (!c->target) eyes.push_back(c);
     const Screen& size = Screen::Get();
-    RenderTexturePtr picture = TemporaryTexture(size.width, size.height, true);
-    Fill(*picture, Black);
+    RenderTexturePtr shot = TemporaryTexture(size.width, size.height, true);
+    Fill(*shot, Black);
     Collect(eyes);
-    gpu::Send(list);
-    for (const Camera* c : eyes) gpu::Draw(list, ViewOf(*c, picture->Framebuffer()));
-    return ReadPixels(*picture);
+    Send(eyes, shot.get());
+    return ReadPixels(*shot);
 }
 
 } // namespace engine

@@ -24,17 +24,21 @@ public:
     // The screen's cameras alone, into a texture of its size.
     Pixels Picture();
 
+    // The processor's half of a frame: who is visible, then all triangles in their order.
+    void LookWhoIsVisible();
+    void Collect(const std::vector<const Camera*>& eyes);
+
     const std::vector<Camera*>& Cameras() const { return cameras; } // in their order
 
 private:
-    void LookWhoIsVisible();
-    void Collect(const std::vector<const Camera*>& eyes);
+    void Send(const std::vector<const Camera*>& eyes, const RenderTexture* instead = nullptr);
     unsigned TargetOf(const Camera& camera);
 
     std::vector<Renderer*> renderers;
     std::vector<Camera*> cameras;
-    std::unique_ptr<RenderTexture> screen; // where no window is
+    std::unique_ptr<RenderTexture> picture; // of the screen, where no window is
     DrawList list;
+    std::vector<Batches> batches; // for each camera
 };
 
 } // namespace engine

@@ -5,9 +5,7 @@
 #include <SDL2/SDL.h>
 #include <algorithm>
 #include <cstddef>
-#include <cstring>
 #include <epoxy/gl.h>
-#include <glm/geometric.hpp>
 
 namespace engine::gpu {
 
@@ -289,56 +287,6 @@ void Use(const Look& look, int pass, const Mat4& viewProjection) {
     glBindTexture(GL_TEXTURE_2D, texture->Ready());
 }
 
-// ---- the order of drawing
-
-struct Key {
-    uint64_t place; // what writes depth first | sorting layer | order | nearness
-    uint32_t number;
-    uint32_t item;
-    bool operator<(const Key& o) const {
-        return place != o.place ? place < o.place : number != o.number ? number < o.number : item < o.item;
-    }
-};
-
-// The same order as of the numbers themselves, negative ones too.
-uint32_t Ordered(float f) {
-    uint32_t bits;
-    std::memcpy(&bits, &f, sizeof bits);
-    return bits & 0x80000000u ? ~bits : bits | 0x80000000u;
-}
-
-void Sort(const DrawList& list, const View& view, std::vector<Key>& keys) {
-    keys.clear();
-    const auto& items = list.Items();
-    for (uint32_t i = 0; i < items.size(); i++) {
-        const Place& p = items[i].place;
-        if (!(view.layers >> p.layer & 1)) continue;
-        Key key{0, p.number, i};
-        const Material* m = items[i].look.material;
-        if (items[i].look.masking != Masking::Shape && !(m && m->state.depthWrite)) {
-            Vec3 way = p.position - view.position;
-            float distance = view.byDistance ? glm::length(way) : glm::dot(way, view.forward);
-            uint64_t order = static_cast<uint16_t>(std::clamp(p.order, -32768, 32767) + 32768);
-            uint64_t rank = static_cast<uint64_t>(SortingLayerRank(p.sortingLayer) + 1) & 0x7fff;
-            key.place = 1ull << 63 | rank << 48 | order << 32 | static_cast<uint32_t>(~Ordered(distance));
-        }
-        keys.push_back(key);
-    }
-    std::sort(keys.begin(), keys.end());
-}
-
-// A material that changes nothing is as good as none.
-bool IsPlain(const Material* m) {
-    static const Shader* sprite = FindShader("Sprite");
-    return !m || (m->shader == sprite && m->Values().empty() && m->tiling == Vec2(1) &&
-                  m->offset == Vec2(0) && m->state == DrawState());
-}
-
-bool IsSame(const Look& a, const Look& b) {
-    return a.texture == b.texture && a.clip == b.clip && a.masking == b.masking &&
-           (a.material == b.material || (a.material && b.material && a.material->LooksLike(*b.material)));
-}
-
 // The clip areas' corners on the target.
 void Scissor(const DrawList& list, int clip, const View& view) {
     Switch(GL_SCISSOR_TEST, clip >= 0);
@@ -383,8 +331,8 @@ void Send(const DrawList& list) {
                  GL_STREAM_DRAW);
 }
 
-void Draw(const DrawList& list, const View& view) {
-    glBindFramebuffer(GL_FRAMEBUFFER, view.framebuffer);
+void Draw(const DrawList& list, const Batches& batches, const View& view, unsigned framebuffer) {
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glViewport(0, 0, view.width, view.height);
     glDisable(GL_SCISSOR_TEST);
     glColorMask(true, true, true, true);
@@ -400,36 +348,17 @@ void Draw(const DrawList& list, const View& view) {
         glClear(GL_STENCIL_BUFFER_BIT);
     }
 
-    static std::vector<Key> keys;
-    static std::vector<uint32_t> indices;
-    struct Batch {
-        Look look;
-        size_t first, count;
-    };
-    static std::vector<Batch> batches;
-    Sort(list, view, keys);
-    indices.clear();
-    batches.clear();
-    for (const Key& key : keys) {
-        const DrawList::Item& item = list.Items()[key.item];
-        Look look = item.look;
-        if (IsPlain(look.material)) look.material = nullptr;
-        if (batches.empty() || !IsSame(batches.back().look, look))
-            batches.push_back({look, indices.size(), 0});
-        auto from = list.Indices().begin() + item.firstIndex;
-        indices.insert(indices.end(), from, from + item.indexCount);
-        batches.back().count += item.indexCount;
-    }
+    const auto& [indices, all] = batches;
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(uint32_t)),
                  indices.data(), GL_STREAM_DRAW);
-    for (const Batch& batch : batches) {
+    for (const Batches::Batch& batch : all) {
         Use(batch.look, 0, view.viewProjection);
         Scissor(list, batch.look.clip, view);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(batch.first * sizeof(uint32_t)));
         work.triangles += static_cast<long>(batch.count / 3);
     }
-    work.calls += static_cast<long>(batches.size());
+    work.calls += static_cast<long>(all.size());
     glDisable(GL_SCISSOR_TEST);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/draw_list.h"
+#include "engine/draw/batches.h"
 #include "engine/draw/render_texture.h"
 
 struct SDL_Window;
@@ -16,21 +16,9 @@ bool OpenWindow(const char* title, int width, int height);
 SDL_Window* Window();
 void Ready();
 
-// What one camera sees.
-struct View {
-    Mat4 viewProjection{1};
-    Vec3 position{0}, forward{0, 0, 1};
-    bool byDistance = false; // sort by the distance from the position, not along `forward`
-    uint32_t layers = ~0u;
-    Clearing clearing = Clearing::All;
-    Color background;
-    unsigned framebuffer = 0;
-    int width = 0, height = 0; // of the target
-};
-
 // Sends the list's vertices; then any number of views can draw it.
 void Send(const DrawList& list);
-void Draw(const DrawList& list, const View& view);
+void Draw(const DrawList& list, const Batches& batches, const View& view, unsigned framebuffer);
 
 // Triangles drawn at once through a pass of a material, over all that the target holds.
 void DrawNow(std::span<const Vertex> vertices, std::span<const uint32_t> indices, const Look& look, int pass,

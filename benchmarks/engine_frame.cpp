@@ -1,0 +1,99 @@
+#include "engine/app.h"
+#include "engine/draw/drawing.h"
+#include "engine/draw/pictures.h"
+#include "engine/draw/screen.h"
+#include "engine/draw/sprite_renderer.h"
+#include "engine/draw/text_renderer.h"
+#include "engine/motion/tween.h"
+
+#include <benchmark/benchmark.h>
+
+// The game's side of a busy frame, without the graphics processor (or what stands in for it).
+using namespace engine;
+
+namespace {
+
+SceneObject& New(SceneObject& parent, int i) {
+    SceneObject& made = parent.NewChild("thing");
+    made.SetLocalPosition({i % 60 * 0.25f - 7.5f, i / 60 * 0.15f - 4, 0});
+    return made;
+}
+
+struct Crowd {
+    App app{{.dataFolder = "/tmp/engine_frame", .assetsFolder = ASSETS_FOLDER}};
+    SceneObject& root = app.scenes.Active().root->NewChild("root");
+    Ref<Camera> camera = root.NewChild("camera").Add<Camera>();
+
+    Crowd() { camera->object->SetLocalPosition({0, 0, -10}); }
+};
+
+void Sprites(benchmark::State& state) {
+    Crowd crowd;
+    const char* names[] = {"pieces/red", "pieces/blue", "pieces/green", "pieces/bomb"};
+    for (int i = 0; i < 3000; i++) {
+        auto sprite = New(crowd.root, i).Add<SpriteRenderer>();
+        sprite->sprite = GetSprite(names[i % 4]);
+        sprite->sortingOrder = i % 7;
+        if (i % 50 == 0) sprite->OwnMaterial().SetFloat("_ColorHSV_Brightness_1", 1.2f);
+    }
+    for (auto _ : state) {
+        crowd.root.SetLocalPosition({state.iterations() % 2 * 0.1f, 0, 0}); // everything moves
+        Drawing::Get().LookWhoIsVisible();
+        Drawing::Get().Collect({crowd.camera.Get()});
+    }
+}
+BENCHMARK(Sprites)->Unit(benchmark::kMillisecond);
+
+void Labels(benchmark::State& state) {
+    Crowd crowd;
+    for (int i = 0; i < 200; i++) {
+        auto text = New(crowd.root, i * 15).Add<TextRenderer>();
+        text->text = "Label " + std::to_string(i);
+        text->style.size = 0.3f;
+        text->style.outline = 0.08f;
+    }
+    for (auto _ : state) {
+        crowd.root.SetLocalPosition({state.iterations() % 2 * 0.1f, 0, 0});
+        Drawing::Get().LookWhoIsVisible();
+        Drawing::Get().Collect({crowd.camera.Get()});
+    }
+}
+BENCHMARK(Labels)->Unit(benchmark::kMillisecond);
+
+void NewLabels(benchmark::State& state) {
+    Crowd crowd;
+    int i = 0;
+    for (auto _ : state)
+        for (int k = 0; k < 200; k++)
+            benchmark::DoNotOptimize(LayOut("Label " + std::to_string(i++), {}, {0, 0, 200, 60}));
+}
+BENCHMARK(NewLabels)->Unit(benchmark::kMillisecond);
+
+void Tweens(benchmark::State& state) {
+    Crowd crowd;
+    for (int i = 0; i < 1000; i++)
+        Move(New(crowd.root, i), {i % 10, 3, 0}, 2).SetLoops(Endless, Loop::BackAndForth);
+    Screen::Get().draws = false;
+    for (auto _ : state) crowd.app.Frame();
+}
+BENCHMARK(Tweens)->Unit(benchmark::kMillisecond);
+
+struct Walker : Component {
+    Routine Walk() {
+        for (float x = 0;; x += 0.01f) {
+            object->SetLocalPosition({x, 0, 0});
+            co_await NextFrame{};
+        }
+    }
+    void Enabled() override { Run(Walk()); }
+};
+
+void Routines(benchmark::State& state) {
+    Crowd crowd;
+    for (int i = 0; i < 1000; i++) New(crowd.root, i).Add<Walker>();
+    Screen::Get().draws = false;
+    for (auto _ : state) crowd.app.Frame();
+}
+BENCHMARK(Routines)->Unit(benchmark::kMillisecond);
+
+} // namespace

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/draw/draw_list.h"
+#include "engine/draw/render_texture.h"
+
+namespace engine {
+
+// What one camera sees.
+struct View {
+    Mat4 viewProjection{1};
+    Vec3 position{0}, forward{0, 0, 1};
+    bool byDistance = false; // sort by the distance from the position, not along `forward`
+    uint32_t layers = ~0u;
+    Clearing clearing = Clearing::All;
+    Color background;
+    int width = 0, height = 0; // of the target
+};
+
+// The triangles of a list in the order of drawing, those with the same look taken together.
+struct Batches {
+    struct Batch {
+        Look look;
+        size_t first, count; // indices
+    };
+    std::vector<uint32_t> indices;
+    std::vector<Batch> all;
+};
+
+// Sorts what a view sees. What `batches` held is replaced, its room used again.
+void Arrange(const DrawList& list, const View& view, Batches& batches);
+
+} // namespace engine
