@@ -5,6 +5,7 @@
 #include <map>
 
 #include "engine/app.h"
+#include "engine/draw/pictures.h"
 #include "engine/files.h"
 #include "engine/json.h"
 
@@ -117,6 +118,7 @@ void DropUnusedAssets() {
     std::erase_if(App::Get().Own<LoadedAssets>().all, [](const auto& asset) {
         return asset.first.second->type.empty() && asset.second.use_count() == 1;
     });
+    DropDrawnPictures();
 }
 
 } // namespace engine

@@ -30,7 +30,8 @@ struct Picture {
 
 struct Pictures {
     std::deque<Picture> all; // sprites never move
-    std::unordered_map<std::string, int> byName;
+    std::unordered_map<std::string, int> byName; // as the folders are now
+    std::unordered_map<std::string, int> byPath;
     std::vector<std::string> folders{App::Get().settings.assetsFolder + "/pictures"};
 };
 Pictures& All() { return App::Get().Own<Pictures>(); }
@@ -96,20 +97,26 @@ TexturePtr OwnTexture(Picture& picture, bool repeat) {
 const Sprite* GetSprite(std::string_view name) {
     if (name.empty()) return nullptr;
     Pictures& all = All();
-    auto [known, isNew] = all.byName.try_emplace(std::string(name), static_cast<int>(all.all.size()));
-    if (!isNew) return &all.all[known->second].sprite;
+    auto [known, isNewName] = all.byName.try_emplace(std::string(name), 0);
+    if (!isNewName) return &all.all[known->second].sprite;
+
+    std::string path = PathOf(name);
+    auto [file, isNewFile] =
+        all.byPath.try_emplace(path.empty() ? "missing " + known->first : path, static_cast<int>(all.all.size()));
+    known->second = file->second;
+    if (!isNewFile) return &all.all[file->second].sprite;
 
     Picture& picture = all.all.emplace_back();
     picture.sprite.name = name;
-    picture.sprite.picture = known->second;
-    picture.path = PathOf(name);
-    if (picture.path.empty()) {
-        LogErrorOnce("There is no picture called " + std::string(name));
-    } else if (!ReadSvgHead(Read(picture.path), picture.sprite)) {
-        LogErrorOnce("The picture is damaged: " + picture.path);
-        picture.path.clear();
+    picture.sprite.picture = file->second;
+    if (path.empty()) {
+        LogErrorOnce("There is no picture called " + known->first);
+    } else if (!ReadSvgHead(Read(path), picture.sprite)) {
+        LogErrorOnce("The picture is damaged: " + path);
+        path.clear();
     }
-    if (picture.path.empty()) picture.sprite.size = {100, 100};
+    if (path.empty()) picture.sprite.size = {100, 100};
+    picture.path = path;
     return &picture.sprite;
 }
 
@@ -163,7 +170,15 @@ void DropDrawnPictures() {
     App::Get().Own<Atlas>().Clear();
 }
 
-void AddPictureFolder(std::string_view folder) { All().folders.emplace_back(folder); }
+void AddPictureFolder(std::string_view folder) {
+    All().folders.emplace_back(folder);
+    All().byName.clear();
+}
+
+void RemovePictureFolder(std::string_view folder) {
+    std::erase(All().folders, folder);
+    All().byName.clear();
+}
 
 Region DrawList::Find(const Sprite& sprite, float scale, const Material* material) {
     if (sprite.picture < 0) return {sprite.texture.get()};

@@ -35,7 +35,8 @@ Pixels DrawPicture(std::string_view name, float scale = 1);
 // Gives the memory of drawn pictures back; those still in use are drawn anew.
 void DropDrawnPictures();
 
-// Pictures are looked for here too, before the game's own folder.
+// From now on pictures are looked for here first. Sprites that were found before stay what they are.
 void AddPictureFolder(std::string_view folder);
+void RemovePictureFolder(std::string_view folder);
 
 } // namespace engine

@@ -63,6 +63,23 @@ TEST_F(PicturesTest, TheOutlineFollowsWhatIsSeen) {
     EXPECT_TRUE(OutlineOf(GetSprite("clear")).empty());
 }
 
+TEST_F(PicturesTest, AFolderThatIsAddedBringsNewOnesAndHidesOldOnes) {
+    std::string folder = testing::TempDir() + "more_pictures";
+    std::filesystem::create_directories(folder);
+    for (const char* name : {"/half.svg", "/late.svg"})
+        std::ofstream(folder + name) << "<svg width='7' height='7'/>";
+    LogCapture log;
+    const Sprite *own = GetSprite("half"), *ring = GetSprite("ring"), *missing = GetSprite("late");
+    AddPictureFolder(folder);
+    EXPECT_EQ(GetSprite("half")->size, Vec2(7));
+    EXPECT_EQ(GetSprite("late")->size, Vec2(7));
+    EXPECT_EQ(GetSprite("ring"), ring);
+    EXPECT_EQ(own->size, Vec2(40, 20));
+    RemovePictureFolder(folder);
+    EXPECT_EQ(GetSprite("half"), own);
+    EXPECT_EQ(GetSprite("late"), missing);
+}
+
 TEST_F(PicturesTest, ATextureAskedForByNameRepeats) {
     TexturePtr tile = GetTexture("tile");
     EXPECT_TRUE(tile->repeat);
