@@ -4,6 +4,24 @@
 
 namespace engine {
 
+std::int64_t EnumValue(const Type& type, const void* value) {
+    switch (type.size) {
+    case 1: return *static_cast<const std::int8_t*>(value);
+    case 2: return *static_cast<const std::int16_t*>(value);
+    case 4: return *static_cast<const std::int32_t*>(value);
+    default: return *static_cast<const std::int64_t*>(value);
+    }
+}
+
+void SetEnum(const Type& type, void* value, std::int64_t number) {
+    switch (type.size) {
+    case 1: *static_cast<std::int8_t*>(value) = static_cast<std::int8_t>(number); break;
+    case 2: *static_cast<std::int16_t*>(value) = static_cast<std::int16_t>(number); break;
+    case 4: *static_cast<std::int32_t*>(value) = static_cast<std::int32_t>(number); break;
+    default: *static_cast<std::int64_t*>(value) = number;
+    }
+}
+
 Record::Record(std::vector<Field> listed, std::optional<Field> undeclared, const void* (*fresh)())
     : fields(std::move(listed)), undeclared(undeclared), fresh(fresh) {
     for (const Field& field : fields)

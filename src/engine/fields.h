@@ -62,7 +62,7 @@ struct Type {
         Maybe
     };
     Kind kind;
-    std::uint8_t size = 0; // of an enumeration's value, which is signed
+    std::uint32_t size; // in memory
 
     const engine::Record& (*record)() = nullptr;
     const Type* element = nullptr; // of a list, a map or a value that may be absent
@@ -83,6 +83,10 @@ struct Type {
     const void* (*get)(const void* maybe) = nullptr; // null when absent
     void* (*make)(void* maybe) = nullptr;            // the value, made if absent
 };
+
+// The number of an enumeration's value.
+std::int64_t EnumValue(const Type&, const void* value);
+void SetEnum(const Type&, void* value, std::int64_t number);
 
 struct Field {
     enum Flags : std::uint8_t { None = 0, WireOnly = 1, Always = 2 };
@@ -281,7 +285,7 @@ template <class T>
 constexpr Type MakeType() {
     using Shape = detail::Shape<T>;
     if constexpr (std::is_same_v<T, bool>) {
-        return {Type::Bool};
+        return {Type::Bool, sizeof(T)};
     } else if constexpr (std::is_enum_v<T>) {
         Type type{Type::Enum, sizeof(T)};
         if constexpr (detail::Named<T>) {
@@ -292,28 +296,29 @@ constexpr Type MakeType() {
     } else if constexpr (std::is_integral_v<T>) {
         static_assert(sizeof(T) == 4 || sizeof(T) == 8, "whole numbers have 32 or 64 bits");
         return {sizeof(T) == 4 ? (std::is_signed_v<T> ? Type::Int32 : Type::UInt32)
-                               : (std::is_signed_v<T> ? Type::Int64 : Type::UInt64)};
+                               : (std::is_signed_v<T> ? Type::Int64 : Type::UInt64),
+                sizeof(T)};
     } else if constexpr (std::is_same_v<T, float>) {
-        return {Type::Float};
+        return {Type::Float, sizeof(T)};
     } else if constexpr (std::is_same_v<T, double>) {
-        return {Type::Double};
+        return {Type::Double, sizeof(T)};
     } else if constexpr (std::is_same_v<T, std::string>) {
-        return {Type::Text};
+        return {Type::Text, sizeof(T)};
     } else if constexpr (std::is_same_v<T, Bytes>) {
-        return {Type::Bytes};
+        return {Type::Bytes, sizeof(T)};
     } else if constexpr (std::is_same_v<T, std::vector<bool>>) {
-        Type type{Type::List};
+        Type type{Type::List, sizeof(T)};
         type.element = &TypeOf<typename T::value_type>;
         return type;
     } else if constexpr (Shape::list) {
-        Type type{Type::List};
+        Type type{Type::List, sizeof(T)};
         type.element = &TypeOf<typename Shape::Element>;
         type.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
         type.resize = [](void* list, std::size_t count) { static_cast<T*>(list)->resize(count); };
         type.at = [](void* list, std::size_t i) -> void* { return &(*static_cast<T*>(list))[i]; };
         return type;
     } else if constexpr (Shape::map) {
-        Type type{Type::Map};
+        Type type{Type::Map, sizeof(T)};
         type.element = &TypeOf<typename Shape::Element>;
         type.find = [](void* map, const std::string& key) -> void* { return &(*static_cast<T*>(map))[key]; };
         type.clear = [](void* map) { static_cast<T*>(map)->clear(); };
@@ -323,7 +328,7 @@ constexpr Type MakeType() {
         };
         return type;
     } else if constexpr (Shape::maybe) {
-        Type type{Type::Maybe};
+        Type type{Type::Maybe, sizeof(T)};
         type.element = &TypeOf<typename Shape::Element>;
         type.clear = [](void* maybe) { static_cast<T*>(maybe)->reset(); };
         type.get = [](const void* maybe) -> const void* {
@@ -337,7 +342,7 @@ constexpr Type MakeType() {
         };
         return type;
     } else {
-        Type type{Type::Record};
+        Type type{Type::Record, sizeof(T)};
         type.record = &FieldsOf<T>;
         return type;
     }
