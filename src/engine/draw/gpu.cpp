@@ -306,7 +306,15 @@ void Scissor(const DrawList& list, int clip, const View& view) {
 
 bool OpenWindow(const char* title, int width, int height) {
     if (isReady) return window != nullptr;
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || !MakeContext(title, width, height, true)) {
+    bool hasDisplay = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    // SDL goes on without a display rather than fail.
+    std::string_view driver = hasDisplay ? SDL_GetCurrentVideoDriver() : "";
+    if (driver == "offscreen" || driver == "dummy" || driver == "evdev") {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        SDL_SetError("there is no display");
+        hasDisplay = false;
+    }
+    if (!hasDisplay || !MakeContext(title, width, height, true)) {
         LogError("No window can be opened: {}", SDL_GetError());
         return false;
     }

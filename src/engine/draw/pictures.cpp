@@ -29,7 +29,7 @@ struct Picture {
 };
 
 struct Pictures {
-    std::deque<Picture> all; // sprites never move
+    std::deque<Picture> all;                     // sprites never move
     std::unordered_map<std::string, int> byName; // as the folders are now
     std::unordered_map<std::string, int> byPath;
     std::vector<std::string> folders{App::Get().settings.assetsFolder + "/pictures"};
@@ -86,7 +86,7 @@ Picture& PictureOf(const Sprite& sprite) { return All().all[sprite.picture]; }
 TexturePtr OwnTexture(Picture& picture, bool repeat) {
     TexturePtr& texture = repeat ? picture.repeating : picture.ending;
     if (!texture) {
-        texture = std::make_shared<Texture>(DrawScaled(picture, ScreenScale()));
+        texture = std::make_shared<Texture>(DrawScaled(picture, std::max(1.0f, ScreenScale())));
         texture->repeat = repeat;
     }
     return texture;
@@ -101,8 +101,8 @@ const Sprite* GetSprite(std::string_view name) {
     if (!isNewName) return &all.all[known->second].sprite;
 
     std::string path = PathOf(name);
-    auto [file, isNewFile] =
-        all.byPath.try_emplace(path.empty() ? "missing " + known->first : path, static_cast<int>(all.all.size()));
+    auto [file, isNewFile] = all.byPath.try_emplace(path.empty() ? "missing " + known->first : path,
+                                                    static_cast<int>(all.all.size()));
     known->second = file->second;
     if (!isNewFile) return &all.all[file->second].sprite;
 
@@ -183,6 +183,8 @@ void RemovePictureFolder(std::string_view folder) {
 Region DrawList::Find(const Sprite& sprite, float scale, const Material* material) {
     if (sprite.picture < 0) return {sprite.texture.get()};
     Picture& picture = PictureOf(sprite);
+    if (material && (material->tiling != Vec2(1) || material->offset != Vec2(0)))
+        return {OwnTexture(picture, true).get()};
     if (material && material->shader->wholeTexture) return {OwnTexture(picture, false).get()};
 
     // Sizes go in steps of two, so that a growing picture isn't drawn anew for each frame; the step of 1 is

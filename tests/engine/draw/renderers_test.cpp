@@ -153,6 +153,28 @@ TEST_F(RenderersTest, AMeshIsDrawnAsItIsNowWithAMaterialForEachPart) {
     EXPECT_EQ(See({1.5f, -2.5f}), Red);
 }
 
+TEST_F(RenderersTest, ATextureRepeatsAndMoves) {
+    auto belt = New({0, 0, 0}).Add<SpriteRenderer>();
+    belt->sprite = GetSprite("half"); // a quarter red, the rest green, from -0.5 to 1.5
+    belt->OwnMaterial().tiling = {2, 1};
+    EXPECT_EQ(See({-0.35f, 0.5f}), Red);
+    EXPECT_EQ(See({0.65f, 0.5f}), Red);
+    EXPECT_EQ(See({0.05f, 0.5f}), Green);
+    belt->OwnMaterial().offset = {0.5f, 0};
+    EXPECT_EQ(See({0.15f, 0.5f}), Red);
+}
+
+TEST_F(RenderersTest, ACopyLooksTheSameAndGoesItsOwnWay) {
+    auto square = Square(White, {-3, 0, 0});
+    square->OwnMaterial().SetMainColor(Red);
+    Ref<SceneObject> copy = Copy(*square->object, nullptr);
+    copy->SetPosition({3, 0, 0});
+    EXPECT_EQ(See({3, 0}), Red);
+    square->OwnMaterial().SetMainColor(Green);
+    EXPECT_EQ(See({3, 0}), Red);
+    EXPECT_EQ(See({-3, 0}), Green);
+}
+
 TEST_F(RenderersTest, TellWhenTheyComeIntoSightAlsoOnFramesThatAreNotDrawn) {
     Screen::Get().draws = false;
     auto thing = Square(Red, {20, 0, 0});
