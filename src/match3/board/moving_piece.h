@@ -21,7 +21,6 @@ public:
     float LastMoveTime() const override;
     int64_t LastMoveFrameIndex() const override;
 
-    void OnAddedToSlot(Slot& slot) override;
     void OnCreatedBySlot(Slot& toSlot) override;
     void OnMovedBySlotGravity(Slot& from, Slot& to, const MoveContentsToSlotParams& moveParams) override;
 

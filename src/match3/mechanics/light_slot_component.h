@@ -38,11 +38,13 @@ public:
 private:
     struct IntensityChangeProcessor {
         IntensityChange change;
-        bool isActive = false;
         float timeActive = 0;
+
+        bool HasEnded() const { return timeActive >= change.delay + change.duration; }
+        float CurrentIntensity() const;
     };
 
-    std::vector<IntensityChangeProcessor> intensityChanges; // inactive ones are reused
+    std::vector<IntensityChangeProcessor> intensityChanges; // under way
     std::vector<PermanentLight*> permanentLights;
     engine::Ref<SlotLightView> lightBehaviour;
     float brightness = 0;

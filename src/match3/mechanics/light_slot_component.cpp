@@ -1,0 +1,55 @@
+#include "match3/mechanics/light_slot_component.h"
+
+#include <algorithm>
+
+#include "match3/board/match3_settings.h"
+#include "match3/board/piece_views.h"
+
+namespace ZVMatch3 {
+
+float LightSlotComponent::IntensityChangeProcessor::CurrentIntensity() const {
+    if (timeActive < change.delay) return 0;
+    return change.Intensity(engine::Clamp01((timeActive - change.delay) / change.duration));
+}
+
+void LightSlotComponent::AddLight(float intensity) {
+    AddLightWithDuration(intensity, Match3Settings::Instance().lightSlotSettings.fadeOut.duration);
+}
+
+void LightSlotComponent::AddLightWithDuration(float intensity, float duration) {
+    const IntensityChange& fadeOut = Match3Settings::Instance().lightSlotSettings.fadeOut;
+    AddIntensityChange(fadeOut.IntensityRange(intensity, fadeOut.intensityRange.max).Duration(duration));
+}
+
+void LightSlotComponent::AddIntensityChange(const IntensityChange& change) {
+    intensityChanges.push_back({change});
+    OnUpdate(0);
+}
+
+void LightSlotComponent::AddLight(PermanentLight& light) {
+    if (std::find(permanentLights.begin(), permanentLights.end(), &light) == permanentLights.end())
+        permanentLights.push_back(&light);
+    OnUpdate(0);
+}
+
+void LightSlotComponent::RemoveLight(PermanentLight& light) {
+    std::erase(permanentLights, &light);
+    OnUpdate(0);
+}
+
+void LightSlotComponent::OnUpdate(float deltaTime) {
+    // Most cells are dark, in every step.
+    if (intensityChanges.empty() && permanentLights.empty() && brightness == 0) return;
+
+    for (auto& processor : intensityChanges) processor.timeActive += deltaTime;
+    std::erase_if(intensityChanges, [](const auto& processor) { return processor.HasEnded(); });
+    float sum = 0;
+    for (const auto& processor : intensityChanges) sum += processor.CurrentIntensity();
+    for (PermanentLight* light : permanentLights) sum += light->GetCurrentIntensity(*this);
+
+    float maxIntensity = Match3Settings::Instance().lightSlotSettings.maxIntensity;
+    brightness = maxIntensity == 0 ? 0 : engine::Clamp01(sum / maxIntensity);
+    if (lightBehaviour) lightBehaviour->SetLight(brightness);
+}
+
+} // namespace ZVMatch3
