@@ -9,8 +9,9 @@ namespace game {
 
 // Tells views that a counter has changed. There is one bus for each enumeration of ids.
 //
-//     EventDispatcher<GlobalEventId>::Instance().RegisterEvent(GlobalEventId::CoinChange, {this,
-//     &View::OnCoins}); void View::OnCoins(const std::any& total) { Show(std::any_cast<int>(total)); }
+//     auto& bus = EventDispatcher<GlobalEventId>::Instance();
+//     bus.RegisterEvent(GlobalEventId::CoinChange, {this, &View::OnCoins});
+//     void View::OnCoins(const std::any& total) { Show(std::any_cast<int>(total)); }
 template <class Id>
 class EventDispatcher : public Singleton<EventDispatcher<Id>> {
 public:

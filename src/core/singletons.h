@@ -2,21 +2,21 @@
 
 #include <string>
 
-#include "core/type_name.h"
 #include "engine/app.h"
-#include "engine/json.h"
+#include "engine/assets.h"
+#include "engine/type_name.h"
 
 // Managers, databases and services exist once, and are reached by T::Instance(). A T derives from one of
 // these with itself as the argument; which one says how its instance comes into being:
 //
-//     Singleton              a plain object, made on first use
-//     SingletonInit          the same, then Init()
-//     MonoSingleton          a component: the scene's, or else made; a second one removes itself with its
-//     object SingletonComponent     the same, and tells whether it was created or destroyed
-//     SingletonBehaviour     a component: the scene's, or else made
-//     BehaviourSingleton     the same, but once it was destroyed there is none for the rest of the run
-//     BehaviourSingletonInit the same; one that had to be made gets Init()
-//     AssetSingleton         a settings asset, read from the resources by the name of its type
+//     Singleton               a plain object, made on first use
+//     SingletonInit           the same, then Init()
+//     MonoSingleton           a component: the scene's, or else made; a second one goes, with its object
+//     SingletonComponent      the same, and tells whether it was created or destroyed
+//     SingletonBehaviour      a component: the scene's, or else made
+//     BehaviourSingleton      the same, but once destroyed there is none for the rest of the run
+//     BehaviourSingletonInit  the same; one that had to be made gets Init()
+//     AssetSingleton          a settings asset, read from the resources by the name of its type
 //
 // A component whose object a scene brings along stays only for that scene, if its Instance was asked for
 // before it was created: such objects stand first in a scene's recipe.
@@ -62,15 +62,15 @@ Known<T>& KnownOf() {
 
 // A new object that survives scene loads; none when the app is ending.
 engine::SceneObject* NewSingletonObject(const std::string& name);
-// False, and logged, if there is none or it is broken.
-bool LoadSettingsAsset(const std::string& name, void* asset, const engine::Type&);
+
+inline std::string ShortName(const std::string& typeName) { return typeName.substr(typeName.rfind('.') + 1); }
 
 template <class T>
 engine::Ref<T> FindOrMake() {
     auto& instance = KnownOf<T>().instance;
     if (!instance) instance = engine::Find<T>();
     if (!instance)
-        if (auto* object = NewSingletonObject(ShortTypeName(typeid(T)))) {
+        if (auto* object = NewSingletonObject(ShortName(engine::TypeName<T>()))) {
             auto made = object->template Add<T>();
             instance = made;
         }
@@ -139,7 +139,7 @@ class BehaviourSingleton : public Base {
 public:
     static engine::Ref<T> Instance() {
         auto& known = detail::KnownOf<T>();
-        std::string name = FullTypeName(typeid(T));
+        std::string name = engine::TypeName<T>();
         if (known.isDestroyed) {
             engine::LogWarning(
                 "[Singleton] Instance '{}' already destroyed on application quit. Won't create again - "
@@ -174,29 +174,27 @@ public:
 template <class T>
 using BehaviourSingletonInit = BehaviourSingleton<T, ComponentInit>;
 
-// T lists its fields; what the asset doesn't name keeps its default.
+// T lists its fields. Its file is named after it: assets/resources/ZVMatch3.LevelDB.json.
 template <class T>
 class AssetSingleton {
 public:
     virtual ~AssetSingleton() = default;
     virtual void UpdateData() {} // after loading: builds what is looked up in it
+    void Loaded() { UpdateData(); }
 
     // None if there is no such asset, which is tried once a run.
     static T* Instance() {
         auto& held = engine::App::Get().Own<Held>();
         if (!std::exchange(held.isTried, true)) {
-            auto asset = std::make_unique<T>();
-            if (detail::LoadSettingsAsset(FullTypeName(typeid(T)), asset.get(), engine::TypeOf<T>)) {
-                held.asset = std::move(asset);
-                held.asset->UpdateData();
-            }
+            engine::LogInfo("Loading singleton from {}", engine::TypeName<T>());
+            held.asset = engine::Resources::Load<T>(engine::TypeName<T>());
         }
         return held.asset.get();
     }
 
 private:
     struct Held {
-        std::unique_ptr<T> asset;
+        std::shared_ptr<T> asset;
         bool isTried = false;
     };
 };

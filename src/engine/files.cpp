@@ -104,10 +104,11 @@ void SetAside(const std::string& path) {
         LogError("{} can't be set aside: {}", path, std::strerror(errno));
 }
 
-void KeepAside(const std::string& path, std::string_view content) {
+bool KeepAside(const std::string& path, std::string_view content) {
     std::string name = FreeNameAside(path);
-    if (ReplaceFile(name, content))
-        LogWarning("What was kept for {} can't be read; it is now in {}", path, name);
+    if (!ReplaceFile(name, content)) return false;
+    LogWarning("What was kept for {} can't be read; it is now in {}", path, name);
+    return true;
 }
 
 } // namespace engine

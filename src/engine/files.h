@@ -28,8 +28,8 @@ bool ReplaceFile(const std::string& path, const Bytes& content, Before = Before:
 bool DeleteFile(const std::string& path); // true if there was one
 
 // For what can't be read: it moves, or is written, to a new name beside `path`, so that whatever takes its
-// place destroys nothing.
+// place destroys nothing. Failures are logged.
 void SetAside(const std::string& path);
-void KeepAside(const std::string& path, std::string_view content);
+bool KeepAside(const std::string& path, std::string_view content);
 
 } // namespace engine

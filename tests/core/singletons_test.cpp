@@ -110,7 +110,7 @@ TEST_F(SingletonsTest, AnObjectIsInitialisedOnce) {
 
 TEST_F(SingletonsTest, AnAssetIsReadByTheNameOfItsType) {
     std::filesystem::create_directories(folder + "/resources");
-    engine::ReplaceFile(folder + "/resources/Prices.json", R"({"coins": 900})");
+    engine::ReplaceFile(folder + "/resources/Prices.json", R"({"type": "Prices", "coins": 900})");
     ASSERT_TRUE(Prices::Instance());
     EXPECT_EQ(Prices::Instance()->coins, 900);
     EXPECT_TRUE(Prices::Instance()->isUpdated);
