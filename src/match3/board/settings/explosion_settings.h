@@ -1,0 +1,134 @@
+#pragma once
+
+#include "core/float_range.h"
+#include "match3/board/settings/general_settings.h"
+
+// What power-ups do when they go off. Times are seconds. Lights go from their minimum at the centre to their
+// maximum at maxLightDistance.
+
+namespace ZVMatch3 {
+
+struct ExplosionActionSettings {
+    float delay = 0.1f; // between rings
+    FloatRange lightIntensityRange{1.5f, 1};
+    float lightDuration = 1;
+    float maxLightDistance = 3;
+    float shockWaveOffset = 0.02f, shockWaveOffsetR1 = 0.01f; // of the first two rings outside
+    bool useSecondaryDelay = false;
+    float secondaryDelay = 0; // in place of delay, after the first ring
+    bool useCameraShake = false;
+
+    static void Fields(engine::Fields<ExplosionActionSettings>& f) {
+        f("delay", &ExplosionActionSettings::delay);
+        f("lightIntensityRange", &ExplosionActionSettings::lightIntensityRange);
+        f("lightDuration", &ExplosionActionSettings::lightDuration);
+        f("maxLightDistance", &ExplosionActionSettings::maxLightDistance);
+        f("shockWaveOffset", &ExplosionActionSettings::shockWaveOffset);
+        f("shockWaveOffsetR1", &ExplosionActionSettings::shockWaveOffsetR1);
+        f("useSecondaryDelay", &ExplosionActionSettings::useSecondaryDelay);
+        f("secondaryDelay", &ExplosionActionSettings::secondaryDelay);
+        f("useCameraShake", &ExplosionActionSettings::useCameraShake);
+    }
+};
+
+struct CrossExplosionActionSettings {
+    float delay = 0.1f;
+    FloatRange lightIntensityRange{1.5f, 1};
+    float maxLightDistance = 3;
+    float lockReleaseDelay = 0;
+    float shockWaveOffset = 0.05f;
+
+    static void Fields(engine::Fields<CrossExplosionActionSettings>& f) {
+        f("delay", &CrossExplosionActionSettings::delay);
+        f("lightIntensityRange", &CrossExplosionActionSettings::lightIntensityRange);
+        f("maxLightDistance", &CrossExplosionActionSettings::maxLightDistance);
+        f("lockReleaseDelay", &CrossExplosionActionSettings::lockReleaseDelay);
+        f("shockWaveOffset", &CrossExplosionActionSettings::shockWaveOffset);
+    }
+};
+
+struct FlyRocketPieceActionSettings {
+    FloatRange speedRange; // cells a second, at the start and at full acceleration
+    FloatRange accelerationTime;
+    engine::Curve velocityChangeCurve;
+    float timeScale = 1;
+    FloatRange lightIntensityRange{1.5f, 0.75f};
+    float maxLightDistance = 6;
+    float lightDuration = 1;
+    engine::Vec3 scaleMin{1}, scaleMax{1}; // slow and fast
+    float initialDisplace = 0;
+    float initialDelay = 0;
+    float additionalTimeToKeepLock = 0;
+    float keepParticlesFor = 2;
+    int slotsOutside = 5; // flies so many cells beyond the board
+    float shockWaveOffset = 0.02f;
+    float timeAheadDestroy = 0;
+    bool putBoltOnLastSlot = false;
+    float boltDelay = 0;
+    bool keepBaltsDistance = false; // bolts stay as they are until it has passed
+    float minBoltDuration = 0;
+    bool useCameraShake = false;
+    CameraShakeSettings cameraShake;
+
+    static void Fields(engine::Fields<FlyRocketPieceActionSettings>& f) {
+        f("speedRange", &FlyRocketPieceActionSettings::speedRange);
+        f("accelerationTime", &FlyRocketPieceActionSettings::accelerationTime);
+        f("velocityChangeCurve", &FlyRocketPieceActionSettings::velocityChangeCurve);
+        f("timeScale", &FlyRocketPieceActionSettings::timeScale);
+        f("lightIntensityRange", &FlyRocketPieceActionSettings::lightIntensityRange);
+        f("maxLightDistance", &FlyRocketPieceActionSettings::maxLightDistance);
+        f("lightDuration", &FlyRocketPieceActionSettings::lightDuration);
+        f("scaleMin", &FlyRocketPieceActionSettings::scaleMin);
+        f("scaleMax", &FlyRocketPieceActionSettings::scaleMax);
+        f("initialDisplace", &FlyRocketPieceActionSettings::initialDisplace);
+        f("initialDelay", &FlyRocketPieceActionSettings::initialDelay);
+        f("additionalTimeToKeepLock", &FlyRocketPieceActionSettings::additionalTimeToKeepLock);
+        f("keepParticlesFor", &FlyRocketPieceActionSettings::keepParticlesFor);
+        f("slotsOutside", &FlyRocketPieceActionSettings::slotsOutside);
+        f("shockWaveOffset", &FlyRocketPieceActionSettings::shockWaveOffset);
+        f("timeAheadDestroy", &FlyRocketPieceActionSettings::timeAheadDestroy);
+        f("putBoltOnLastSlot", &FlyRocketPieceActionSettings::putBoltOnLastSlot);
+        f("boltDelay", &FlyRocketPieceActionSettings::boltDelay);
+        f("keepBaltsDistance", &FlyRocketPieceActionSettings::keepBaltsDistance);
+        f("minBoltDuration", &FlyRocketPieceActionSettings::minBoltDuration);
+        f("useCameraShake", &FlyRocketPieceActionSettings::useCameraShake);
+        f("cameraShake", &FlyRocketPieceActionSettings::cameraShake);
+    }
+};
+
+struct FlyCrossRocketActionSettings {
+    float delayBetweenRowsAndColumns = 0.3f;
+    float delayForDistance = 0.05f; // for each cell from the centre
+
+    static void Fields(engine::Fields<FlyCrossRocketActionSettings>& f) {
+        f("delayBetweenRowsAndColumns", &FlyCrossRocketActionSettings::delayBetweenRowsAndColumns);
+        f("delayForDistance", &FlyCrossRocketActionSettings::delayForDistance);
+    }
+};
+
+struct DiscoBallDestroyActionSettings {
+    FloatRange amplitudeRange;
+    float angleSpeed = 0;
+    float delayBetweenAffectedSlots = 0.2f;
+    float initialShakeTime = 0.5f, shakeTimeForSlot = 0.5f;
+    float minTotalDuration = 2;
+    float touchSlotLightIntensity = 0.6f;
+    float shockWaveOffset = 0.2f;
+    bool useCameraShake = false;
+    CameraShakeSettings cameraShake;
+
+    static void Fields(engine::Fields<DiscoBallDestroyActionSettings>& f) {
+        f("amplitudeRange", &DiscoBallDestroyActionSettings::amplitudeRange);
+        f("angleSpeed", &DiscoBallDestroyActionSettings::angleSpeed);
+        f("delayBetweenAffectedSlots", &DiscoBallDestroyActionSettings::delayBetweenAffectedSlots);
+        f("initialShakeTime", &DiscoBallDestroyActionSettings::initialShakeTime);
+        f("shakeTimeForSlot", &DiscoBallDestroyActionSettings::shakeTimeForSlot);
+        f("minTotalDuration", &DiscoBallDestroyActionSettings::minTotalDuration);
+        f("touchSlotLightIntensity", &DiscoBallDestroyActionSettings::touchSlotLightIntensity);
+        f("shockWaveOffset", &DiscoBallDestroyActionSettings::shockWaveOffset);
+        f("useCameraShake", &DiscoBallDestroyActionSettings::useCameraShake);
+        f("cameraShake", &DiscoBallDestroyActionSettings::cameraShake);
+    }
+};
+
+} // namespace ZVMatch3

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "match3/board/intensity_change.h"
+#include "match3/board/settings/general_settings.h"
+
+namespace ZVMatch3 {
+
+// A missile climbs while it flies around a big circle, then goes straight, then around a small circle down to
+// its target. Times are seconds. t, from 0 to 1, is drawn for each flight and varies its way.
+struct SeekingMissileActionSettings {
+    // What is added to the speed in each 60th of a second of a phase.
+    struct CurveParameters {
+        engine::Curve curve;
+        FloatRange range;
+        float duration = 0;
+
+        static void Fields(engine::Fields<CurveParameters>& f) {
+            f("curve", &CurveParameters::curve);
+            f("range", &CurveParameters::range);
+            f("duration", &CurveParameters::duration);
+        }
+    };
+
+    float bigRadiusNormalized = 0; // in cells
+    float radiusRatio = 0;         // of the small circle to the big one
+    FloatRange altutudeScale{1, 1.5f};
+    float maxAltitude = 1, timeToMaxAltitude = 0.25f;
+    float keepParticlesFor = 2;
+    FloatRange bigExitDistanceRange, smallExitDistanceRange; // parts of a full turn, by t and by 1 - t
+    CurveParameters bigCircleAccelerationCurve, smallCircleAccelerationCurve, lineAccelerationCurve;
+    bool overrideStartPosition = false;
+    engine::Vec3 startPosition{0};
+    bool overrideEndPosition = false;
+    engine::Vec3 endPosition{0};
+    bool overrideBigAngle = false;
+    int bigAngle = 0;
+    bool overrideT = false;
+    float t = 0;
+    IntensityChange lightIntensityChange; // on the target at take-off
+    float hitLightIntensity = 0;
+    float shockWaveOffset = 0.2f, shockWaveOffsetR1 = 0.1f;
+    bool useCameraShakeOnLand = false;
+    CameraShakeSettings cameraShake;
+    bool useCameraShakeOnTakeOff = false;
+    CameraShakeSettings takeOffCameraShake;
+
+    static void Fields(engine::Fields<SeekingMissileActionSettings>& f) {
+        f("bigRadiusNormalized", &SeekingMissileActionSettings::bigRadiusNormalized);
+        f("radiusRatio", &SeekingMissileActionSettings::radiusRatio);
+        f("altutudeScale", &SeekingMissileActionSettings::altutudeScale);
+        f("maxAltitude", &SeekingMissileActionSettings::maxAltitude);
+        f("timeToMaxAltitude", &SeekingMissileActionSettings::timeToMaxAltitude);
+        f("keepParticlesFor", &SeekingMissileActionSettings::keepParticlesFor);
+        f("bigExitDistanceRange", &SeekingMissileActionSettings::bigExitDistanceRange);
+        f("smallExitDistanceRange", &SeekingMissileActionSettings::smallExitDistanceRange);
+        f("bigCircleAccelerationCurve", &SeekingMissileActionSettings::bigCircleAccelerationCurve);
+        f("smallCircleAccelerationCurve", &SeekingMissileActionSettings::smallCircleAccelerationCurve);
+        f("lineAccelerationCurve", &SeekingMissileActionSettings::lineAccelerationCurve);
+        f("overrideStartPosition", &SeekingMissileActionSettings::overrideStartPosition);
+        f("startPosition", &SeekingMissileActionSettings::startPosition);
+        f("overrideEndPosition", &SeekingMissileActionSettings::overrideEndPosition);
+        f("endPosition", &SeekingMissileActionSettings::endPosition);
+        f("overrideBigAngle", &SeekingMissileActionSettings::overrideBigAngle);
+        f("bigAngle", &SeekingMissileActionSettings::bigAngle);
+        f("overrideT", &SeekingMissileActionSettings::overrideT);
+        f("t", &SeekingMissileActionSettings::t);
+        f("lightIntensityChange", &SeekingMissileActionSettings::lightIntensityChange);
+        f("hitLightIntensity", &SeekingMissileActionSettings::hitLightIntensity);
+        f("shockWaveOffset", &SeekingMissileActionSettings::shockWaveOffset);
+        f("shockWaveOffsetR1", &SeekingMissileActionSettings::shockWaveOffsetR1);
+        f("useCameraShakeOnLand", &SeekingMissileActionSettings::useCameraShakeOnLand);
+        f("cameraShake", &SeekingMissileActionSettings::cameraShake);
+        f("useCameraShakeOnTakeOff", &SeekingMissileActionSettings::useCameraShakeOnTakeOff);
+        f("takeOffCameraShake", &SeekingMissileActionSettings::takeOffCameraShake);
+    }
+};
+
+struct ComboSeekingMissileActionSettings {
+    float delay = 0.4f; // between launches
+
+    static void Fields(engine::Fields<ComboSeekingMissileActionSettings>& f) {
+        f("delay", &ComboSeekingMissileActionSettings::delay);
+    }
+};
+
+} // namespace ZVMatch3
