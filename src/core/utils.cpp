@@ -6,6 +6,7 @@
 #include "engine/assets.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/json.h"
+#include "engine/motion/particles.h"
 
 namespace game::Utils {
 
@@ -50,6 +51,19 @@ void SetLayers(engine::Ref<SceneObject> object, int layer) {
     object->layer = layer;
     for (SceneObject* child : object->Children())
         if (child->IsSetActive()) SetLayers(child, layer);
+}
+
+void PlayChildrenParticleSystem(engine::Ref<SceneObject> object) {
+    if (!object) return;
+    for (auto& particles : object->AllInChildren<engine::ParticleSystem>()) particles->Play(false);
+}
+
+void RestartChildrenParticleSystem(engine::Ref<SceneObject> object) {
+    if (!object) return;
+    for (auto& particles : object->AllInChildren<engine::ParticleSystem>()) {
+        particles->Clear(false);
+        particles->Play(false);
+    }
 }
 
 engine::Vec3 Bezier(float t, engine::Vec3 start, engine::Vec3 control, engine::Vec3 target) {

@@ -26,6 +26,10 @@ void EnableAllSpriteRenderer(engine::Ref<engine::SceneObject> object);
 void DisableAllSpriteRenderer(engine::Ref<engine::SceneObject> object);
 void SetLayers(engine::Ref<engine::SceneObject> object, int layer); // likewise
 
+// Every particle system of an object and of what is active below it.
+void PlayChildrenParticleSystem(engine::Ref<engine::SceneObject> object);
+void RestartChildrenParticleSystem(engine::Ref<engine::SceneObject> object);
+
 // Doesn't disturb the game's random numbers.
 template <class List>
 void Shuffle(List& list) {

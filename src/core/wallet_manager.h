@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <functional>
 
-#include "engine/fields.h"
+#include "contracts/save_records.h"
 
 namespace ZVMatch3 {
 
@@ -19,7 +19,7 @@ constexpr auto EnumNames(CurrencyType) {
 
 namespace game {
 
-struct PlayerModel;
+using ProtoModels::PlayerModel;
 
 struct SingleCurrencyPrice {
     ZVMatch3::CurrencyType currency = ZVMatch3::CurrencyType::coins;
@@ -59,9 +59,9 @@ public:
     void BuyItem(const SingleCurrencyPrice& price);
     void BuyItem(int price, CurrencyType type) { BuyItem({price, type}); }
 
-    void ReloadModel(PlayerModel& other) { model = &other; }
-
 private:
+    void SetBoth(CurrencyType type, std::int64_t plain, std::int64_t second);
+
     PlayerModel* model;
     std::function<void()> onSave;
 };

@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <string>
-#include <vector>
 
 #include "core/date_time.h"
 #include "core/singletons.h"
@@ -10,43 +9,43 @@
 
 namespace game {
 
-struct CloudSyncData;
-
 // The record of the player that the room and car screens, the sound switches and the experiments share. Every
 // change through an operation is saved at once; who writes into `model` calls Save.
-class ZVPlayerSettings : public Singleton<ZVPlayerSettings> {
+class ZVPlayerSettings : public SingletonInit<ZVPlayerSettings> {
 public:
-    ZVPlayerSettings();
-    ~ZVPlayerSettings();
+    PlayerModel model;
+    WalletManager walletManager{model, [this] { Save(); }};
 
-    std::unique_ptr<PlayerModel> model; // never empty
-    WalletManager walletManager;
+    ZVPlayerSettings() = default;
+    ZVPlayerSettings(const ZVPlayerSettings&) = delete;
 
-    void Init();
+    void Init() override;
     void ReloadModel(); // from the disk; a new player where there is none
     void Save();
     void ResetEverything();
 
-    bool IsMusicOff() const;
+    bool IsMusicOff() const { return model.musicOff; }
     void SetMusicOff(bool off);
-    bool IsSoundFXOff() const;
+    bool IsSoundFXOff() const { return model.sfxOff; }
     void SetSoundFXOff(bool off);
-    bool CanCloudSync() const;
     void SetCanCloudSync(bool can);
     std::string GetName() const; // "You" if there is none
     void SetName(const std::string& name);
     void SetEnergy(float energy, DateTime time);
+    PlayerModel::GivenGiftsData& GivenGifts();
 
-    int MultiplayerGamesPlayed() const;
+    int MultiplayerGamesPlayed() const { return model.multiplayerWins + model.multiplayerLoses; }
     // Players who were there before ranks get one from their past results.
     void CheckShouldGiveExperience(bool save);
     static std::int64_t GetExperienceToGive(int wins, int losses);
     void IncreaseSessionCoins(int count);
 
-    // The state of another device out of a bundle; it is only looked at, never saved.
-    static std::unique_ptr<ZVPlayerSettings> CreateFromData(const CloudSyncData& data);
+    // The state of another device out of a bundle, or else this one's: to be looked at, never saved.
+    static std::unique_ptr<ZVPlayerSettings> CreateFromData(const ProtoModels::CloudSyncData& data);
 
 private:
+    void BeginNewPlayer();
+
     bool isSavingSuspended = false;
 };
 

@@ -2,6 +2,7 @@
 #include "core/data_encryption.h"
 #include "core/enumerators_list.h"
 #include "core/execute_utility.h"
+#include "core/pellimo.h"
 #include "core/utils.h"
 #include "core/visibility_helper.h"
 #include "core/zv_format.h"
@@ -54,6 +55,21 @@ TEST(SidesTest, EverySideHasAMirror) {
     EXPECT_EQ(Utils::SideOffsetY(BottomLeft), -1);
     EXPECT_EQ(Utils::GetRescueGingerManSize(2, 4), RescueGingerManSize::Size2x4);
     EXPECT_EQ(Utils::GetRescueGingerManSize(5, 5), RescueGingerManSize::Null);
+}
+
+TEST_F(UtilitiesTest, ClassicRangesEndEarly) {
+    for (int i = 0; i < 50; ++i) {
+        EXPECT_EQ(pellimo::Util::RandomRange(3, 4), 3);
+        EXPECT_LE(pellimo::Util::RandomRange(0, 3), 1);
+    }
+}
+
+TEST(UtilsTest, WritesTimesAndNumbers) {
+    EXPECT_EQ(Utils::GetTimeFormat(59), "00:59");
+    EXPECT_EQ(Utils::GetTimeFormat(3600), "01:00:00");
+    EXPECT_EQ(Utils::GetTimeFormat(90061), "1d:01:01:01");
+    EXPECT_EQ(Utils::GetCurrencyNumberString(-1234567.4), "-1,234,567");
+    EXPECT_EQ(Utils::GetCurrencyNumberString(999), "999");
 }
 
 TEST(DataEncryptionTest, GivesEveryTextBack) {
