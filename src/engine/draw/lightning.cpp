@@ -48,7 +48,7 @@ void Lightning::Reshape() {
     };
     shape[0] = shape[Steps] = 0;
     float reach = 1;
-    for (int step = Steps; step > 1; step /= 2, reach *= 0.55f)
+    for (int step = Steps; step > 1; step /= 2, reach *= 0.62f)
         for (int i = step / 2; i < Steps; i += step)
             shape[i] = (shape[i - step / 2] + shape[i + step / 2]) / 2 + next() * reach;
 }
@@ -70,6 +70,7 @@ void Lightning::Draw(DrawList& list) {
 
     const Glow& glow = App::Get().Own<Glow>();
     Look look{&glow.texture, material ? material.get() : &glow.material, -1, masking};
+    sides[0] = sides[Steps] = Vec3(0); // both ends are points
     auto pour = [&](float halfWidth, Color32 c) {
         Vertex* v = list.Quads(look, Steps);
         for (int i = 0; i < Steps; i++, v += 4) {

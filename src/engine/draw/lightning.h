@@ -9,7 +9,7 @@ class Lightning : public Renderer {
 public:
     Ref<SceneObject> from, to;
     Color color{0.45f, 0.75f, 1, 1}; // of the glow; the core is white
-    float width = 0.18f;             // of the core, in units; the glow is four times as wide
+    float width = 0.14f;             // of the core, in units; the glow is four times as wide
     float jaggedness = 0.12f;        // how far it strays, as a share of its length
     float interval = 0.05f;          // seconds from one shape to the next
 
@@ -26,7 +26,7 @@ private:
     // How far each point lies beside the straight line, -1 to 1.
     float shape[Steps + 1] = {};
     float age = 0;
-    uint32_t random = 1;
+    uint32_t random = Number() * 2654435761u;
 };
 
 } // namespace engine

@@ -48,6 +48,7 @@ public:
 
 protected:
     Renderer();
+    uint32_t Number() const { return number; } // no two renderers have the same
     void CopySettings(Renderer& to) const;
 
 private:

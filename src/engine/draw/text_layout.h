@@ -27,8 +27,7 @@ struct TextStyle {
     bool bestFit = false; // the largest size from minSize to maxSize at which all fits into the box
     float minSize = 10, maxSize = 40;
     float lineSpacing = 1;
-    bool tags =
-        true; // <color=#rrggbb>, <color=#rrggbbaa>, </color>, <b>, <i>, <size=..> (the last three are cut)
+    bool tags = true; // <color=#rrggbb> or <color=#rrggbbaa> up to </color>
     bool bold = true;
     float outline = 0; // width around the letters, as a share of the size: 0.08 is a strong one
     Color outlineColor{0.15f, 0.1f, 0.2f, 1};
