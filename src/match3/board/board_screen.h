@@ -55,7 +55,6 @@ public:
     virtual void RefreshPowerups() {}
     virtual void ShowPowerupPlacement(const PlacementInitArguments&) {}
     virtual void ShowPurchaseBooster(PowerupStock&, std::function<void(bool)> /*onBought*/) {}
-    virtual void ReportHammerUse(PowerupType) {} // to the quests
 
     // ---- banners
     virtual engine::Routine ShowShuffle() { co_return; } // in; it ends when the banner stands
