@@ -136,6 +136,13 @@ struct CollectBurriedElementActionSettings {
     engine::Curve ortoCurve;
     bool useTravelScaleCurve = false;
     engine::Curve travelScaleCurve;
+    bool useJump = false; // before the flight
+    float jumpDuration = 0;
+    engine::Vec3 jumpOffset{0};
+    engine::Curve jumpTravelCurve;
+    float angleSpeed = 0;                 // degrees a second, with a jump
+    float jumpScale1 = 0, jumpScale2 = 0; // at the end of the jump, and of the flight after it
+    engine::Curve jumpScale1Curve, jumpScale2Curve;
 
     static void Fields(engine::Fields<CollectBurriedElementActionSettings>& f) {
         f("sortingLayer", &CollectBurriedElementActionSettings::sortingLayer);
@@ -164,6 +171,15 @@ struct CollectBurriedElementActionSettings {
         f("ortoCurve", &CollectBurriedElementActionSettings::ortoCurve);
         f("useTravelScaleCurve", &CollectBurriedElementActionSettings::useTravelScaleCurve);
         f("travelScaleCurve", &CollectBurriedElementActionSettings::travelScaleCurve);
+        f("useJump", &CollectBurriedElementActionSettings::useJump);
+        f("jumpDuration", &CollectBurriedElementActionSettings::jumpDuration);
+        f("jumpOffset", &CollectBurriedElementActionSettings::jumpOffset);
+        f("jumpTravelCurve", &CollectBurriedElementActionSettings::jumpTravelCurve);
+        f("angleSpeed", &CollectBurriedElementActionSettings::angleSpeed);
+        f("jumpScale1", &CollectBurriedElementActionSettings::jumpScale1);
+        f("jumpScale2", &CollectBurriedElementActionSettings::jumpScale2);
+        f("jumpScale1Curve", &CollectBurriedElementActionSettings::jumpScale1Curve);
+        f("jumpScale2Curve", &CollectBurriedElementActionSettings::jumpScale2Curve);
     }
 };
 
