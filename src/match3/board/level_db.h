@@ -21,6 +21,7 @@ struct LevelDB {
     LevelDefinition* Get(const std::string& levelName); // the first of that name, or none
     int CurrentLevelIndex() const;
 
+    void Loaded();
     static void Fields(engine::Fields<LevelDB>& f) {
         f("_currentLevelName", &LevelDB::_currentLevelName);
         f("levels", &LevelDB::levels);

@@ -426,6 +426,8 @@ struct LevelDefinition {
 
     // For play: everything but what belongs to the editor.
     LevelDefinition Clone() const;
+    // After loading: what points outside the board is taken out, missing cells become holes. All is logged.
+    void Repair();
     void ExchangeBurriedElementsForSmallOnes(); // of one cell each
 
     static void Fields(engine::Fields<LevelDefinition>& f) {
