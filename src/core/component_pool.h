@@ -4,6 +4,7 @@
 
 #include "engine/math.h"
 #include "engine/template.h"
+#include "engine/ui/rect_transform.h"
 
 namespace game {
 
@@ -58,6 +59,13 @@ public:
     void HideNotUsed() {
         for (const auto& spare : notUsedObjects)
             if (spare) engine::ObjectOf(*spare).SetActive(false);
+    }
+
+    // How large one will be; 0 if it is no rectangle.
+    engine::Vec2 TemplateSize() const {
+        engine::Ref<T> sample = prefab ? prefab.Sample() : engine::Ref<T>();
+        auto* rect = sample ? engine::ui::RectTransform::Of(engine::ObjectOf(*sample)) : nullptr;
+        return rect ? rect->SizeDelta() : engine::Vec2(0);
     }
 
 private:

@@ -1,3 +1,7 @@
+#include <csignal>
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include "core/model.h"
 #include "core/player_listeners.h"
 #include "engine/files.h"
@@ -83,6 +87,27 @@ TEST_F(PlayerTest, ADamagedSaveNeverMakesANewPlayer) {
     engine::DeleteFile(PlayerData::GetFilePath());
     Restart();
     EXPECT_EQ(Player().cointCount, 400);
+}
+
+// A process that does nothing but save is killed again and again.
+TEST_F(PlayerTest, AKillAtAnyMomentOfASaveNeverMakesANewPlayer) {
+    Player().countgameover = 1;
+    Model::Instance().Save();
+    for (int round = 0; round < 25; ++round) {
+        int before = Player().countgameover;
+        pid_t child = fork();
+        if (child == 0)
+            for (;;) {
+                ++Player().countgameover;
+                Model::Instance().Save();
+            }
+        usleep(useconds_t(2000 + round * 977));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        Restart();
+        ASSERT_GE(Player().countgameover, before);
+    }
+    EXPECT_GT(Player().countgameover, 1);
 }
 
 TEST_F(PlayerTest, ClearedDataStaysAway) {
