@@ -40,6 +40,7 @@ SceneObject::SceneObject(std::string n, SceneObject* p) : name(std::move(n)), pa
     isAwake = parent->isAwake;
     isActive = parent->isActive;
     isDying = parent->isDying;
+    parent->ChildrenChanged();
 }
 
 SceneObject::~SceneObject() {
@@ -134,7 +135,7 @@ void SceneObject::SetParent(SceneObject* to, bool keepWorldPose) {
     parent = to;
     parent->children.push_back(this);
     parent->ChildrenChanged();
-    ChildrenChanged();
+    if (driver) driver->ParentChanged();
     MovePose();
     if (keepWorldPose) {
         SetPosition(Vec3(world[3]));
@@ -203,6 +204,8 @@ uint32_t SceneObject::PoseVersion() const {
     LocalToWorld();
     return poseVersion;
 }
+
+Vec2 PoseDriver::ReadPosition(const SceneObject& object) { return Vec2(object.localPosition); }
 
 void PoseDriver::WritePosition(SceneObject& object, Vec2 position) {
     if (Vec2(object.localPosition) == position) return;

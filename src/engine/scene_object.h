@@ -16,10 +16,12 @@ class Scene;
 class PoseDriver {
 public:
     virtual ~PoseDriver() = default;
-    virtual void SettlePose() = 0;  // before its object's pose is read
-    virtual void TreeChanged() = 0; // another parent, or other children, or these in another order
+    virtual void SettlePose() = 0; // before its object's pose is read
+    virtual void ParentChanged() = 0;
+    virtual void ChildrenChanged() = 0; // others, in another order, shown or hidden
 
 protected:
+    static Vec2 ReadPosition(const SceneObject& object);
     static void WritePosition(SceneObject& object, Vec2 position); // the z stays
     static void PoseIsStale(const SceneObject& object);
 };
@@ -123,7 +125,7 @@ private:
     Ref<SceneObject> CopyUnder(SceneObject& to) const;
     void MovePose() const;
     void ChildrenChanged() const {
-        if (driver) driver->TreeChanged();
+        if (driver) driver->ChildrenChanged();
     }
     void CollectTree(std::vector<SceneObject*>& objects);
 

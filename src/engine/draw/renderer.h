@@ -41,6 +41,7 @@ public:
     // the event tells each change.
     bool IsVisible() const { return isVisible; }
     Event<bool> onVisible;
+    uint32_t Number() const { return number; } // no two renderers have the same, the younger the higher
 
     // Who overrides these calls them too.
     void Enabled() override;
@@ -48,12 +49,11 @@ public:
 
 protected:
     Renderer();
-    uint32_t Number() const { return number; } // no two renderers have the same
     void CopySettings(Renderer& to) const;
 
 private:
     friend class Drawing;
-    uint32_t number;  // counts all renderers: the older is drawn first
+    uint32_t number;
     size_t index = 0; // in the list of those that are enabled
     bool isVisible = false;
     MaterialPtr own;

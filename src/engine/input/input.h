@@ -61,8 +61,6 @@ public:
     // A line of text is being edited: a phone shows its keyboard.
     bool wantsText = false;
 
-    Input();
-
 private:
     friend class InputQueue;
     static size_t Index(Key key) { return static_cast<size_t>(key); }
@@ -81,5 +79,7 @@ void InjectMouseButton(int button, bool down, Vec2 position); // 0 left, 1 right
 void InjectTouch(int id, TouchPhase phase, Vec2 position);
 void InjectKey(Key key, bool down);
 void InjectText(std::string text);
+// Fingers, buttons and keys that are down are let go: the app loses the player's attention.
+void InjectLetGo();
 
 } // namespace engine

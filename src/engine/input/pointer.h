@@ -22,12 +22,13 @@ struct Pointer {
 
     Ref<SceneObject> over;    // the topmost thing below it
     Ref<SceneObject> pressed; // who got the press, and will get the release
-    Ref<SceneObject> dragged; // who gets the drag
+    Ref<SceneObject> clicked; // who will get the click, if it is one
+    Ref<SceneObject> dragged; // who gets the drag, if it is one
     Ref<Camera> camera;       // the one that shows what lies below, or lay below at the press
     Vec3 worldPosition{0};    // the place on what lies below
 
-    // The pointer's place on a plane before the camera, that of the pressed thing if none is given.
-    Vec3 OnPlane(const SceneObject& plane) const;
+    // Its place in the world on the plane of a flat thing: a canvas's part, a sprite.
+    Vec3 OnPlane(const SceneObject& thing) const;
 };
 
 // ---- what a component implements to be told. An event goes to the topmost thing below the pointer, a UI
@@ -75,38 +76,27 @@ struct PointerHit {
     bool isUi = false;
 };
 
-// Everything that takes pointers at a point of the screen, the topmost first.
+// Everything that takes pointers at a point of the screen, the topmost first. A collider takes them if a
+// component on it, or above it, implements one of the interfaces.
 std::vector<PointerHit> HitsAt(Vec2 screenPoint);
 
 class Pointers {
 public:
     static Pointers& Get(); // those of this run
 
-    float dragThreshold = 12; // pixels: so far a pressed pointer may tremble before it drags
-    bool isEnabled = true;    // off: nobody is told anything, what was pressed is let go
-
+    // The mouse once it has moved, and the fingers that are down.
     const std::vector<Pointer>& All() const { return pointers; }
     const Pointer* Find(int id) const; // null for one that isn't there
-    // The pointer's later events go to nobody: its press has been used up.
-    void Cancel(int id);
 
-    Pointers();
-
-    // For the input turn of a frame.
-    struct Change {
-        enum Kind : uint8_t { Move, Press, Release, Cancel } kind;
-        int id, button;
-        Vec2 position;
-        bool isFinger;
-    };
-    void Tell(const Change& change);
-    void Refresh(); // things may have moved below a pointer that rests
+    // ---- for the input turn of a frame
+    void Move(int id, Vec2 position);
+    void Press(int id, int button, Vec2 position);
+    void Release(int id, int button, Vec2 position, bool isCanceled = false);
+    void Forget(int id); // the finger has gone
 
 private:
-    struct State;
-    Pointer& Of(int id);
-    void Hover(Pointer& pointer, Ref<SceneObject> over);
-    void Release(Pointer& pointer, bool isCanceled);
+    Pointer& Of(int id, Vec2 position);
+    void Hover(Pointer& pointer, const PointerHit& hit);
 
     std::vector<Pointer> pointers;
 };

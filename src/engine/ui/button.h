@@ -9,7 +9,7 @@ namespace engine::ui {
 class Image;
 class Text;
 
-// Shows on a graphic whether what it belongs to is pressed or locked.
+// How a button shows that it is pressed or locked: its own graphic, the label and the icon are tinted.
 struct PressLook {
     Color pressed{0.82f, 0.82f, 0.82f, 1};
     Color locked{0.6f, 0.6f, 0.6f, 0.8f};
@@ -22,8 +22,7 @@ public:
     Event<> onClick; // Clear() removes all handlers
     bool interactable = true;
     PressLook look;
-    Ref<Graphic> target; // what is tinted; begins as the object's own graphic
-    Ref<Text> label;     // what stands on it, if it was built with them
+    Ref<Text> label; // what stands on it, if it was built with them
     Ref<Image> icon;
 
     // As if clicked: nothing happens if it is hidden or locked. It shows itself pressed for a moment.
@@ -36,17 +35,17 @@ public:
     void Clicked(const Pointer& pointer) override;
     void Entered(const Pointer& pointer) override;
     void Exited(const Pointer& pointer) override;
-    void Created() override;
     void Disabled() override;
     void Update() override;
 
 private:
-    void Show(float pressedness);
+    void Show(float howPressed, bool locked);
 
-    bool isHeld = false, isOver = false, wasLocked = false;
-    float shownFor = 0; // seconds that a press from code still shows
+    bool isHeld = false, isOver = false;
+    double shownUntil = 0; // a press from code is seen so long, in unscaled time
     float pressedness = 0;
-    float scaleBefore = 1;
+    bool isShownLocked = false;
+    Vec3 scaleBefore{1};
 };
 
 } // namespace engine::ui

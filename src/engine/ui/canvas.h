@@ -8,8 +8,6 @@
 
 namespace engine::ui {
 
-class CanvasGroup;
-
 // What UI stands on. With a camera it fills the camera's view, at a distance before it, and everything on it
 // is measured in units of the reference picture. Without one it stands in the world where its object stands.
 // It sorts among the sprites of its camera as one thing; a canvas on a canvas sorts for itself.
@@ -25,45 +23,58 @@ public:
     Vec2 Size() const;
     // The one on which an object stands, the nearest if there are several.
     static Ref<Canvas> Of(const SceneObject& object);
-    // That whose camera shows it.
-    Ref<Camera> ShownBy() const;
+    static const std::vector<Canvas*>& All(); // that are enabled
 
-    Canvas();
     void Draw(DrawList& list) override;
     Bounds WorldBounds() const override;
     void Enabled() override;
     void Disabled() override;
 
-    // ---- for the canvas's own frame
-    // What stands on it, from back to front.
-    struct Entry {
-        Graphic* graphic;
-        int group; // of those below, -1: none
-        int mask;
-    };
-    struct Group {
-        CanvasGroup* group;
-        int outer;
-    };
-    struct MaskArea {
-        RectTransform* rect;
-        int outer;
-    };
-    const std::vector<Entry>& Entries() const;
-    bool TakesTouches(const Entry& entry) const;
-    bool IsMaskedOut(const Entry& entry, Vec3 worldPoint) const;
+    // Brings it up to date with its camera's view. Whoever reads a rectangle on it has that done.
+    void FitView();
+    // All that it carries may ask for other sizes now.
+    void ArrangeAnew();
 
-    // Fits a camera's canvas into its view, if that has changed.
-    void FitView() const;
+    // What stands on it and is below a point of the screen, the topmost first.
+    void FindHits(const Camera& by, const Ray& ray, std::vector<Graphic*>& hits);
 
 private:
-    void Collect(const SceneObject& object, int group, int mask) const;
+    struct Entry {
+        Graphic* graphic;
+        int group, mask; // the innermost around it, -1: none
+    };
+    struct Group {
+        const CanvasGroup* group;
+        int outer;
+        float alpha = 1; // with those around it
+    };
+    struct Area {
+        const RectTransform* rect;
+        int outer;
+        Vec2 low{0}, high{0}; // in the canvas's space, with those around it
+        int clip = -1;
+    };
+    // What it was fitted to.
+    struct View {
+        const Camera* camera;
+        uint32_t pose;
+        bool orthographic;
+        float size, fieldOfView, distance, match;
+        Vec2 shift, pixels, reference;
+        bool operator==(const View&) const = default;
+    };
 
-    mutable std::vector<Entry> entries;
-    mutable std::vector<Group> groups;
-    mutable std::vector<MaskArea> masks;
-    mutable long collected = 0;
-    mutable bool isFitting = false;
+    void CollectAll();
+    void Collect(const SceneObject& object, int group, int mask);
+    void AddAround(const RectTransform& rect, int& group, int& mask);
+    void MeasureAreas();
+
+    std::vector<Entry> entries; // from back to front
+    std::vector<Group> groups;  // the outer ones first
+    std::vector<Area> areas;
+    long collected = 0;
+    View fitted{};
+    bool isFitting = false;
 };
 
 } // namespace engine::ui

@@ -17,8 +17,8 @@ public:
     RectTransform& Rect() const; // an object without one gets it
     void SetAlpha(float alpha) { color.a = alpha; }
 
-    // Pours itself into the frame. `look` and `color` come from the canvas, with groups and masks applied.
-    virtual void Draw(DrawList& list, Look look, Color color) = 0;
+    // Pours itself into the frame. The look comes from the canvas; its own colours are multiplied by `over`.
+    virtual void Draw(DrawList& list, Look look, Color over) = 0;
     // Whether a point of its own space counts as on it.
     virtual bool Contains(Vec2 localPoint) const { return Rect().Box().Contains(localPoint); }
 

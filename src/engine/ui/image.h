@@ -2,7 +2,6 @@
 
 #include "engine/draw/sprite.h"
 #include "engine/ui/graphic.h"
-#include "engine/ui/mesh_builder.h"
 
 namespace engine::ui {
 
@@ -25,33 +24,17 @@ public:
     // As large as the picture.
     void SetNativeSize();
 
-    // The corners and triangles that show it, in its own space; texture coordinates run from 0 to 1 over the
-    // sprite. Images of another shape override it and call Rebuild() when a setting of theirs has changed.
-    virtual void BuildMesh(MeshBuilder& mesh) const;
-    void Rebuild() { isBuilt = false; }
-    const MeshBuilder& Mesh(); // as it will be drawn
-
-    void Draw(DrawList& list, Look look, Color color) override;
+    void Draw(DrawList& list, Look look, Color over) override;
     Vec2 WantedSize(float width) const override;
     void CopyTo(SceneObject& other) const override;
 
-private:
-    // What the mesh was built from.
-    struct Source {
-        const Sprite* sprite;
-        Kind kind;
-        bool keepsAspect, drawsCenter;
-        float borderScale, fillAmount;
-        FillFrom fillFrom;
-        engine::Rect rect;
-        Color color;
-        bool operator==(const Source&) const = default;
-    };
-    Source Now() const;
+protected:
+    void CopySettings(Image& to) const;
 
-    MeshBuilder mesh;
-    Source source{};
-    bool isBuilt = false;
+private:
+    void DrawQuad(DrawList& list, const Look& look, Color32 shown) const;
+    void DrawTurned(DrawList& list, const Look& look, Color32 shown) const;
+    engine::Rect Shown() const; // where the picture stands in the box
 };
 
 // A texture in its rectangle: a camera's picture, a snapshot, paint.
@@ -60,7 +43,7 @@ public:
     TexturePtr texture;
     engine::Rect part{0, 0, 1, 1}; // of the texture
 
-    void Draw(DrawList& list, Look look, Color color) override;
+    void Draw(DrawList& list, Look look, Color over) override;
     void CopyTo(SceneObject& other) const override;
 };
 

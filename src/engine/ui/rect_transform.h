@@ -9,6 +9,11 @@
 
 namespace engine::ui {
 
+class Canvas;
+class CanvasGroup;
+class Graphic;
+class Mask;
+
 // Where in its parent a rectangle is tied, as shares of the parent's size from the lower left: to a point, or
 // to two edges that it stretches with.
 struct Anchor {
@@ -30,6 +35,7 @@ class RectTransform : public Component, public PoseDriver {
 public:
     // That of an object, none if it has none. Quicker than Get<RectTransform>().
     static RectTransform* Of(const SceneObject& object);
+    static RectTransform& On(SceneObject& object); // gives it one if it has none
 
     // ---- what it is made of
     const Anchor& GetAnchor() const { return anchor; }
@@ -68,31 +74,48 @@ public:
     // Whatever its content asks for has changed. Texts and pictures tell that themselves.
     void ContentChanged();
 
+    // What is enabled on its object. Canvases go by it.
+    struct Parts {
+        std::vector<Graphic*> graphics;
+        CanvasGroup* group = nullptr;
+        Mask* mask = nullptr;
+        Canvas* canvas = nullptr;
+    } parts;
+
     void CopyTo(SceneObject& other) const override;
-    void SettlePose() override;
-    void TreeChanged() override;
+    void SettlePose() override { Settle(); }
+    void ParentChanged() override;
+    void ChildrenChanged() override;
 
 private:
     friend class Arranger;
     friend class Canvas;
 
     RectTransform* ParentRect() const;
-    void Invalidate();
+    bool IsArranged() const; // its parent decides where it stands
+    void Refresh() const;    // also heeds a change of the canvas's view
+    void Settle() const;
+    void Place(Vec2 newSize, Vec2 position) const;
     void Absorb() const;
-    void Place(Vec2 newSize, Vec2 reference);
+    void Changed();
+    void MarkStale() const;
     Vec2 Wanted(float width) const;
+    // Without a parent's help.
+    Vec2 OwnSize(Vec2 span) const;
+    Vec2 AnchorPoint() const;
 
     Anchor anchor;
     Vec2 pivot{0.5f};
-    mutable Vec2 anchored{0};
     Vec2 sizeDelta{100};
     std::unique_ptr<Layout> layout;
     bool fitsWidth = false, fitsHeight = false, ignoresLayout = false;
+    mutable Vec2 anchored{0};
 
-    // What was computed last.
-    bool isCurrent = false, isSettling = false;
-    Vec2 size{0}, reference{0}; // the place of the anchor, in the parent's space
-    mutable Vec2 written{0};    // to the object: if it stands elsewhere now, it was moved
+    // What was computed last. While it is current, so is its parent's.
+    mutable bool isCurrent = false, isSettling = false;
+    mutable Vec2 size{0};
+    mutable Vec2 written{0}; // to the object: if it stands elsewhere now, it was moved
+    mutable Canvas* root = nullptr;
 };
 
 } // namespace engine::ui

@@ -42,16 +42,17 @@ public:
     void LateUpdate() override;
 
 private:
-    Vec2 Slack() const;    // how much larger the content is
-    Vec2 Scrolled() const; // from its upper left corner, to the right and up
+    // How far the content has moved away from the view's upper left corner: to the left, and up.
+    Vec2 Scrolled() const;
     void MoveTo(Vec2 scrolled);
+    Vec2 Slack() const; // how far it can
     Vec2 Limited(Vec2 scrolled) const;
     Vec2 PointOf(const Pointer& pointer) const;
 
     bool isDragged = false;
-    Vec2 grabbedAt{0}, scrolledThen{0}, lastScrolled{0}, speed{0};
+    Vec2 grabbedAt{0}, scrolledThen{0}; // when the finger came down
+    Vec2 lastScrolled{0}, speed{0};     // units a second
     int toPage = -1, toldPage = 0;
-    float springSpeed[2] = {0, 0};
 };
 
 } // namespace engine::ui

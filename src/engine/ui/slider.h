@@ -26,11 +26,10 @@ public:
     void DragBegan(const Pointer& pointer) override;
     void Dragged(const Pointer& pointer) override;
     void DragEnded(const Pointer& pointer) override;
-    void Created() override;
 
 private:
+    bool Reacts() const;
     void Follow(const Pointer& pointer);
-    void Show();
     float value = 0;
 };
 

@@ -44,7 +44,7 @@ public:
     const TextLayout& Lines() const;
 
     Text() { takesTouches = false; }
-    void Draw(DrawList& list, Look look, Color color) override;
+    void Draw(DrawList& list, Look look, Color over) override;
     Vec2 WantedSize(float width) const override;
     void CopyTo(SceneObject& other) const override;
 
@@ -55,13 +55,11 @@ private:
     mutable std::string text;
     mutable long filled = 0; // the version of the source
 
-    // What the lines were laid out from.
+    // What the lines were made from.
     mutable TextLayout lines;
     mutable TextStyle laidStyle;
     mutable engine::Rect laidBox;
     mutable bool isLaidOut = false;
-    mutable Vec2 wanted{-1};
-    mutable float wantedFor = -1;
 };
 
 } // namespace engine::ui

@@ -18,10 +18,8 @@ public:
     void SetSilently(bool on);
 
     void Clicked(const Pointer& pointer) override;
-    void Created() override;
 
 private:
-    void Show();
     bool isOn = false;
 };
 

@@ -1,0 +1,212 @@
+#include "engine/input/colliders.h"
+
+#include <algorithm>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+#include "engine/draw/renderer.h"
+#include "engine/input/collider_list.h"
+
+namespace engine {
+
+DrawnAt DrawnAt::Of(const SceneObject& object) {
+    Ref<Renderer> renderer = object.Get<Renderer>();
+    if (!renderer) return {SortingLayerRank(0), 0};
+    return {SortingLayerRank(renderer->sortingLayer), renderer->sortingOrder};
+}
+
+// ---- flat ones
+
+void Collider2D::Enabled() { ColliderList::Get().flat.push_back(this); }
+void Collider2D::Disabled() { std::erase(ColliderList::Get().flat, this); }
+
+bool Collider2D::ContainsWorld(Vec2 point) const {
+    return Contains(Vec2(object->ToLocal(Vec3(point, object->Position().z))));
+}
+
+bool BoxCollider2D::Contains(Vec2 p) const {
+    Vec2 reach = glm::abs(size) / 2.0f, way = glm::abs(p - center);
+    return way.x <= reach.x && way.y <= reach.y;
+}
+
+void BoxCollider2D::CopyTo(SceneObject& other) const {
+    Ref<BoxCollider2D> copy = other.Add<BoxCollider2D>();
+    copy->center = center;
+    copy->size = size;
+}
+
+// Counts the edges to the right of the point.
+bool PolygonCollider2D::Contains(Vec2 p) const {
+    bool isInside = false;
+    for (const Polygon& outline : outlines)
+        for (size_t i = 0; i < outline.size(); i++) {
+            Vec2 a = outline[i], b = outline[(i + 1) % outline.size()];
+            if ((a.y > p.y) != (b.y > p.y) && p.x < a.x + (b.x - a.x) * (p.y - a.y) / (b.y - a.y))
+                isInside = !isInside;
+        }
+    return isInside;
+}
+
+void PolygonCollider2D::CopyTo(SceneObject& other) const {
+    other.Add<PolygonCollider2D>()->outlines = outlines;
+}
+
+Ref<Collider2D> ColliderAt(Vec2 point, uint32_t layers) {
+    Collider2D* top = nullptr;
+    DrawnAt topAt;
+    for (Collider2D* collider : ColliderList::Get().flat) {
+        const SceneObject& object = *collider->object;
+        if (object.IsDying() || !(layers >> object.layer & 1) || !collider->ContainsWorld(point)) continue;
+        DrawnAt at = DrawnAt::Of(object);
+        // What is drawn at the same place counts by its depth, and else the younger covers the older.
+        if (top && (at < topAt || (at == topAt && object.Position().z > top->object->Position().z))) continue;
+        top = collider;
+        topAt = at;
+    }
+    return top;
+}
+
+// ---- solid ones
+
+void Collider::Enabled() { ColliderList::Get().solid.push_back(this); }
+void Collider::Disabled() { std::erase(ColliderList::Get().solid, this); }
+
+namespace {
+
+// The first place on a ray where |p - center| is the radius, in the plane without `axis` (3: in space).
+std::optional<float> ToRound(const Ray& ray, Vec3 center, float radius, int axis) {
+    Vec3 from = ray.origin - center, way = ray.direction;
+    if (axis < 3) from[axis] = way[axis] = 0;
+    float a = glm::dot(way, way), b = glm::dot(from, way), c = glm::dot(from, from) - radius * radius;
+    float root = b * b - a * c;
+    if (a <= 0 || root < 0) return {};
+    float t = (-b - std::sqrt(root)) / a;
+    return t >= 0 ? std::optional(t) : std::nullopt;
+}
+
+void KeepNearest(std::optional<float>& nearest, std::optional<float> other) {
+    if (other && (!nearest || *other < *nearest)) nearest = other;
+}
+
+} // namespace
+
+std::optional<float> BoxCollider::Distance(const Ray& ray) const {
+    float enter = 0, leave = std::numeric_limits<float>::infinity();
+    for (int axis = 0; axis < 3; axis++) {
+        float low = center[axis] - std::abs(size[axis]) / 2 - ray.origin[axis];
+        float high = low + std::abs(size[axis]), way = ray.direction[axis];
+        if (way == 0) {
+            if (low > 0 || high < 0) return {};
+            continue;
+        }
+        if (way < 0) std::swap(low, high);
+        enter = std::max(enter, low / way);
+        leave = std::min(leave, high / way);
+    }
+    // From inside nothing is hit, as with every shape here.
+    return enter <= leave && enter > 0 ? std::optional(enter) : std::nullopt;
+}
+
+std::optional<float> SphereCollider::Distance(const Ray& ray) const {
+    return ToRound(ray, center, radius, 3);
+}
+
+std::optional<float> CapsuleCollider::Distance(const Ray& ray) const {
+    const float reach = std::max(height / 2 - radius, 0.0f);
+    std::optional<float> nearest;
+    if (auto side = ToRound(ray, center, radius, axis)) {
+        float along = ray.origin[axis] + ray.direction[axis] * *side - center[axis];
+        if (std::abs(along) <= reach) nearest = side;
+    }
+    for (float end : {-reach, reach}) {
+        Vec3 middle = center;
+        middle[axis] += end;
+        KeepNearest(nearest, ToRound(ray, middle, radius, 3));
+    }
+    return nearest;
+}
+
+std::optional<float> MeshCollider::Distance(const Ray& ray) const {
+    if (!mesh) return {};
+    std::optional<float> nearest;
+    for (const auto& part : mesh->triangles) {
+        for (size_t i = 0; i + 2 < part.size(); i += 3) {
+            Vec3 corner = mesh->vertices[part[i]];
+            Vec3 a = mesh->vertices[part[i + 1]] - corner, b = mesh->vertices[part[i + 2]] - corner;
+            Vec3 across = glm::cross(ray.direction, b);
+            float facing = glm::dot(a, across); // above 0 for a triangle that turns clockwise
+            if (facing <= 0) continue;
+            Vec3 from = ray.origin - corner, turned = glm::cross(from, a);
+            float u = glm::dot(from, across) / facing, v = glm::dot(ray.direction, turned) / facing;
+            float t = glm::dot(b, turned) / facing;
+            if (u >= 0 && v >= 0 && u + v <= 1 && t >= 0) KeepNearest(nearest, t);
+        }
+    }
+    return nearest;
+}
+
+void BoxCollider::CopyTo(SceneObject& other) const {
+    Ref<BoxCollider> copy = other.Add<BoxCollider>();
+    copy->center = center;
+    copy->size = size;
+}
+
+void SphereCollider::CopyTo(SceneObject& other) const {
+    Ref<SphereCollider> copy = other.Add<SphereCollider>();
+    copy->center = center;
+    copy->radius = radius;
+}
+
+void CapsuleCollider::CopyTo(SceneObject& other) const {
+    Ref<CapsuleCollider> copy = other.Add<CapsuleCollider>();
+    copy->center = center;
+    copy->radius = radius;
+    copy->height = height;
+    copy->axis = axis;
+}
+
+void MeshCollider::CopyTo(SceneObject& other) const { other.Add<MeshCollider>()->mesh = mesh; }
+
+std::optional<RayHit> CastRay(const Ray& ray, float maxDistance, uint32_t layers) {
+    return CastRayAt(ray, maxDistance, layers, nullptr);
+}
+
+std::optional<RayHit> CastRayAt(const Ray& ray, float maxDistance, uint32_t layers,
+                                const std::function<bool(SceneObject&)>& passes) {
+    std::optional<RayHit> nearest;
+    const float length = glm::length(ray.direction);
+    if (length <= 0) return {};
+    for (Collider* collider : ColliderList::Get().solid) {
+        SceneObject& object = *collider->object;
+        if (object.IsDying() || !(layers >> object.layer & 1)) continue;
+        // The local direction isn't normalised, so that distances are the same in both spaces.
+        Vec3 origin = object.ToLocal(ray.origin), ahead = object.ToLocal(ray.origin + ray.direction);
+        auto distance = collider->Distance({origin, ahead - origin});
+        if (!distance || *distance * length > maxDistance) continue;
+        if (nearest && *distance * length >= nearest->distance) continue;
+        if (passes && !passes(object)) continue;
+        nearest = {collider, *distance * length, ray.origin + ray.direction * *distance};
+    }
+    return nearest;
+}
+
+// ---- falling
+
+void Body2D::Update() {
+    if (!isReleased) return;
+    const float time = App::Get().clock.deltaTime;
+    velocity.y -= gravity * time;
+    object->SetPosition(object->Position() + Vec3(velocity * time, 0));
+    object->SetLocalRotation(Euler(0, 0, spin * time) * object->LocalRotation());
+}
+
+void Body2D::CopyTo(SceneObject& other) const {
+    Ref<Body2D> copy = other.Add<Body2D>();
+    copy->isReleased = isReleased;
+    copy->mass = mass;
+    copy->gravity = gravity;
+    copy->velocity = velocity;
+    copy->spin = spin;
+}
+
+} // namespace engine

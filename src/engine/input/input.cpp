@@ -1,0 +1,165 @@
+#include "engine/input/input.h"
+
+#include <algorithm>
+#include <deque>
+
+#include "engine/app.h"
+#include "engine/input/pointer.h"
+
+namespace engine {
+
+// What was injected and hasn't had its turn.
+class InputQueue {
+public:
+    static InputQueue& Get() { return App::Get().Own<InputQueue>(); }
+    InputQueue() {
+        App::Get().OnPhase(Phase::Input, [this] { Turn(); });
+    }
+
+    enum class Kind : uint8_t { Move, Button, Touch, Key, Text };
+    struct Event {
+        Kind kind;
+        int which = 0; // button, finger or key
+        bool isDown = false;
+        TouchPhase phase = TouchPhase::Began;
+        Vec2 position{0};
+        std::string text;
+    };
+
+    void Add(Event event) {
+        // Only where the pointer was last counts.
+        auto isMove = [](const Event& e) {
+            return e.kind == Kind::Move || (e.kind == Kind::Touch && e.phase == TouchPhase::Moved);
+        };
+        if (!events.empty() && isMove(event) && isMove(events.back()) && event.kind == events.back().kind &&
+            event.which == events.back().which)
+            events.back() = std::move(event);
+        else
+            events.push_back(std::move(event));
+    }
+
+    void LetGo() {
+        const Input& input = Input::Get();
+        for (const Touch& touch : input.touches)
+            Add({.kind = Kind::Touch,
+                 .which = touch.id,
+                 .phase = TouchPhase::Canceled,
+                 .position = touch.position});
+        for (size_t i = 0; i < input.mouse.down.size(); i++)
+            if (input.mouse.down[i])
+                Add({.kind = Kind::Button, .which = static_cast<int>(i), .position = {-1, -1}});
+        for (size_t i = 0; i < input.keys.down.size(); i++)
+            if (input.keys.down[i]) Add({.kind = Kind::Key, .which = static_cast<int>(i)});
+    }
+
+private:
+    void Turn() {
+        Input& input = Input::Get();
+        input.mouse.pressed.reset();
+        input.mouse.released.reset();
+        input.keys.pressed.reset();
+        input.keys.released.reset();
+        input.typed.clear();
+        std::erase_if(input.touches, [](const Touch& t) { return t.phase >= TouchPhase::Ended; });
+        for (Touch& touch : input.touches) {
+            touch.phase = TouchPhase::Stationary;
+            touch.delta = Vec2(0);
+        }
+
+        // Each button, key and finger goes down or up once a frame; the rest waits its turn.
+        std::vector<std::pair<Kind, int>> changed;
+        while (!events.empty()) {
+            const bool isChange =
+                events.front().kind == Kind::Button || events.front().kind == Kind::Key ||
+                (events.front().kind == Kind::Touch && events.front().phase != TouchPhase::Moved);
+            if (isChange) {
+                std::pair what(events.front().kind, events.front().which);
+                if (std::find(changed.begin(), changed.end(), what) != changed.end()) break;
+                changed.push_back(what);
+            }
+            Event event = std::move(events.front());
+            events.pop_front();
+            Apply(input, event);
+        }
+    }
+
+    template <size_t N>
+    static void Switch(Input::Switches<N>& switches, int which, bool isDown) {
+        if (which < 0 || which >= static_cast<int>(N)) return;
+        if (!isDown && !switches.down[which]) return;
+        switches.down[which] = isDown;
+        (isDown ? switches.pressed : switches.released)[which] = true;
+    }
+
+    void Apply(Input& input, const Event& event) {
+        Pointers& pointers = Pointers::Get();
+        switch (event.kind) {
+        case Kind::Move:
+            input.mousePosition = event.position;
+            pointers.Move(0, event.position);
+            break;
+        case Kind::Button: {
+            const bool isCanceled = event.position.x < 0 && !event.isDown;
+            if (!isCanceled) input.mousePosition = event.position;
+            Switch(input.mouse, event.which, event.isDown);
+            if (event.isDown)
+                pointers.Press(0, event.which, event.position);
+            else
+                pointers.Release(0, event.which, input.mousePosition, isCanceled);
+            break;
+        }
+        case Kind::Touch: ApplyTouch(input, event); break;
+        case Kind::Key: Switch(input.keys, event.which, event.isDown); break;
+        case Kind::Text: input.typed += event.text; break;
+        }
+    }
+
+    void ApplyTouch(Input& input, const Event& event) {
+        Pointers& pointers = Pointers::Get();
+        auto touch = std::find_if(input.touches.begin(), input.touches.end(),
+                                  [&](const Touch& t) { return t.id == event.which; });
+        if (event.phase == TouchPhase::Began) {
+            if (touch != input.touches.end() || (!input.multiTouch && !input.touches.empty())) return;
+            input.touches.push_back({event.which, event.position});
+            pointers.Press(event.which, 0, event.position);
+            return;
+        }
+        if (touch == input.touches.end()) return;
+        touch->delta += event.position - touch->position;
+        touch->position = event.position;
+        if (event.phase == TouchPhase::Moved) {
+            if (touch->phase != TouchPhase::Began) touch->phase = TouchPhase::Moved;
+            pointers.Move(event.which, event.position);
+        } else if (event.phase >= TouchPhase::Ended) {
+            touch->phase = event.phase;
+            pointers.Release(event.which, 0, event.position, event.phase == TouchPhase::Canceled);
+            pointers.Forget(event.which);
+        }
+    }
+
+    std::deque<Event> events;
+};
+
+Input& Input::Get() { return App::Get().Own<Input>(); }
+
+using Kind = InputQueue::Kind;
+
+void InjectMouseMove(Vec2 position) { InputQueue::Get().Add({.kind = Kind::Move, .position = position}); }
+
+void InjectMouseButton(int button, bool down, Vec2 position) {
+    InputQueue::Get().Add({.kind = Kind::Button, .which = button, .isDown = down, .position = position});
+}
+
+void InjectTouch(int id, TouchPhase phase, Vec2 position) {
+    InputQueue::Get().Add({.kind = Kind::Touch, .which = id, .phase = phase, .position = position});
+}
+
+void InjectKey(Key key, bool down) {
+    InputQueue::Get().Add({.kind = Kind::Key, .which = static_cast<int>(key), .isDown = down});
+}
+
+void InjectText(std::string text) { InputQueue::Get().Add({.kind = Kind::Text, .text = std::move(text)}); }
+
+void InjectLetGo() { InputQueue::Get().LetGo(); }
+
+} // namespace engine

@@ -1,0 +1,231 @@
+#include "engine/input/pointer.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "engine/app.h"
+#include "engine/draw/drawing.h"
+#include "engine/draw/screen.h"
+#include "engine/input/collider_list.h"
+#include "engine/ui/canvas.h"
+
+namespace engine {
+namespace {
+
+constexpr float DragInches = 0.04f; // so far a pressed pointer may tremble before it drags
+
+template <class T>
+bool Implements(const SceneObject& object) {
+    for (const Ref<T>& part : object.GetAll<T>())
+        if (dynamic_cast<Component&>(*part).IsEnabled()) return true;
+    return false;
+}
+
+template <class T>
+SceneObject* Nearest(SceneObject* from) {
+    while (from && !Implements<T>(*from)) from = from->Parent();
+    return from;
+}
+
+template <class T, class Operation>
+void Tell(const Ref<SceneObject>& object, Operation operation, const Pointer& pointer) {
+    if (!object || object->IsDying()) return;
+    const Pointer now = pointer; // whoever is told may cause further events
+    for (const Ref<T>& part : object->GetAll<T>())
+        if (part && dynamic_cast<Component&>(*part).IsEnabled())
+            Guard("A pointer's event", [&] { (*part.*operation)(now); });
+}
+
+// The topmost thing that doesn't belong to what is dragged.
+SceneObject* Below(const std::vector<PointerHit>& hits, const Ref<SceneObject>& dragged) {
+    for (const PointerHit& hit : hits)
+        if (hit.object && (!dragged || !hit.object->IsUnder(*dragged))) return hit.object.Get();
+    return nullptr;
+}
+
+bool TakesPointers(SceneObject* object) {
+    return Nearest<Pressable>(object) || Nearest<Clickable>(object) || Nearest<Draggable>(object) ||
+           Nearest<DropTarget>(object) || Nearest<Hoverable>(object);
+}
+
+// A hit, and what decides whether it covers another of the same camera.
+struct Found {
+    DrawnAt at;
+    float distance;
+    uint32_t number;
+    PointerHit hit;
+};
+
+void FindUi(Camera& camera, const Ray& ray, std::vector<Found>& found) {
+    for (ui::Canvas* canvas : ui::Canvas::All()) {
+        if (!(camera.layers >> canvas->object->layer & 1)) continue;
+        std::vector<ui::Graphic*> graphics;
+        canvas->FindHits(camera, ray, graphics);
+        const DrawnAt at{SortingLayerRank(canvas->sortingLayer), canvas->sortingOrder};
+        const float distance = glm::dot(canvas->object->Position() - ray.origin, ray.direction);
+        for (ui::Graphic* graphic : graphics)
+            found.push_back({at, distance, canvas->Number(), {graphic->object, &camera, Vec3(0), true}});
+    }
+}
+
+void FindColliders(Camera& camera, const Ray& ray, std::vector<Found>& found) {
+    for (Collider2D* collider : ColliderList::Get().flat) {
+        SceneObject& object = *collider->object;
+        if (object.IsDying() || !(camera.layers >> object.layer & 1)) continue;
+        Vec3 from = object.ToLocal(ray.origin), way = object.ToLocal(ray.origin + ray.direction) - from;
+        if (way.z == 0) continue;
+        const float distance = -from.z / way.z;
+        if (distance < 0 || !collider->Contains(Vec2(from + way * distance)) || !TakesPointers(&object))
+            continue;
+        found.push_back({DrawnAt::Of(object),
+                         distance,
+                         0,
+                         {&object, &camera, ray.origin + ray.direction * distance, false}});
+    }
+    auto hit = CastRayAt(ray, camera.farthest, camera.layers,
+                         [](SceneObject& object) { return TakesPointers(&object); });
+    if (hit)
+        found.push_back({DrawnAt::Of(*hit->collider->object),
+                         hit->distance,
+                         0,
+                         {hit->collider->object, &camera, hit->point, false}});
+}
+
+} // namespace
+
+std::vector<PointerHit> HitsAt(Vec2 screenPoint) {
+    std::vector<PointerHit> hits;
+    const std::vector<Camera*>& cameras = Drawing::Get().Cameras();
+    for (size_t i = cameras.size(); i-- > 0;) {
+        Camera& camera = *cameras[i];
+        if (camera.target) continue;
+        const Ray ray = camera.ScreenRay(screenPoint);
+        std::vector<Found> found;
+        FindUi(camera, ray, found);
+        FindColliders(camera, ray, found);
+        std::stable_sort(found.begin(), found.end(), [](const Found& a, const Found& b) {
+            if (a.at != b.at) return a.at > b.at;
+            if (a.distance != b.distance) return a.distance < b.distance;
+            return a.number > b.number;
+        });
+        for (Found& one : found) {
+            if (one.hit.isUi) {
+                SceneObject& object = *one.hit.object;
+                Vec3 from = object.ToLocal(ray.origin),
+                     way = object.ToLocal(ray.origin + ray.direction) - from;
+                one.hit.point = ray.origin + ray.direction * (way.z == 0 ? 0 : -from.z / way.z);
+            }
+            hits.push_back(one.hit);
+        }
+    }
+    return hits;
+}
+
+Vec3 Pointer::OnPlane(const SceneObject& thing) const {
+    Ref<ui::Canvas> canvas = ui::Canvas::Of(thing);
+    while (canvas && !canvas->camera && canvas->object->Parent())
+        canvas = ui::Canvas::Of(*canvas->object->Parent());
+    Ref<Camera> by = canvas && canvas->camera ? canvas->camera : camera ? camera : Camera::Main();
+    if (!by) return Vec3(position, 0);
+    const Ray ray = by->ScreenRay(position);
+    Vec3 from = thing.ToLocal(ray.origin), way = thing.ToLocal(ray.origin + ray.direction) - from;
+    return ray.origin + ray.direction * (way.z == 0 ? 0 : -from.z / way.z);
+}
+
+Pointers& Pointers::Get() { return App::Get().Own<Pointers>(); }
+
+const Pointer* Pointers::Find(int id) const {
+    for (const Pointer& pointer : pointers)
+        if (pointer.id == id) return &pointer;
+    return nullptr;
+}
+
+Pointer& Pointers::Of(int id, Vec2 position) {
+    for (Pointer& pointer : pointers)
+        if (pointer.id == id) return pointer;
+    pointers.push_back({.id = id, .position = position});
+    return pointers.back();
+}
+
+// Leaves what no longer lies below, from the inside out, and enters what does now.
+void Pointers::Hover(Pointer& pointer, const PointerHit& hit) {
+    const Ref<SceneObject> before = pointer.over;
+    pointer.over = hit.object;
+    pointer.worldPosition = hit.point;
+    if (!pointer.isDown && hit.camera) pointer.camera = hit.camera;
+    if (before == hit.object) return;
+    std::vector<Ref<SceneObject>> left, entered;
+    for (SceneObject* o = before.Get(); o; o = o->Parent())
+        if (!hit.object || !hit.object->IsUnder(*o)) left.push_back(o);
+    for (SceneObject* o = hit.object.Get(); o; o = o->Parent())
+        if (!before || !before->IsUnder(*o)) entered.push_back(o);
+    for (const auto& object : left) Tell<Hoverable>(object, &Hoverable::Exited, pointer);
+    for (const auto& object : entered) Tell<Hoverable>(object, &Hoverable::Entered, pointer);
+}
+
+void Pointers::Move(int id, Vec2 position) {
+    Pointer& pointer = Of(id, position);
+    pointer.delta = position - pointer.position;
+    pointer.position = position;
+    auto hits = HitsAt(position);
+    Hover(pointer, hits.empty() ? PointerHit() : hits.front());
+    if (!pointer.isDown || !pointer.dragged) return;
+    if (!pointer.isDragging) {
+        const float way = glm::distance(position, pointer.pressPosition);
+        if (way < DragInches * Screen::Get().dotsPerInch) return;
+        pointer.isDragging = true;
+        pointer.clicked = nullptr;
+        // Whoever was pressed and isn't dragged itself has lost the finger.
+        if (pointer.pressed != pointer.dragged)
+            Tell<Pressable>(std::exchange(pointer.pressed, nullptr), &Pressable::Released, pointer);
+        Tell<Draggable>(pointer.dragged, &Draggable::DragBegan, pointer);
+    }
+    Tell<Draggable>(pointer.dragged, &Draggable::Dragged, pointer);
+}
+
+void Pointers::Press(int id, int button, Vec2 position) {
+    Pointer& pointer = Of(id, position);
+    if (pointer.isDown) return; // a second button of the mouse
+    pointer.delta = position - pointer.position;
+    pointer.position = pointer.pressPosition = position;
+    auto hits = HitsAt(position);
+    Hover(pointer, hits.empty() ? PointerHit() : hits.front());
+    pointer.isDown = true;
+    pointer.isDragging = false;
+    pointer.button = button;
+    pointer.pressTime = App::Get().clock.unscaledTime;
+    pointer.pressFrame = App::Get().clock.frame;
+    pointer.pressed = Nearest<Pressable>(pointer.over.Get());
+    pointer.clicked = Nearest<Clickable>(pointer.over.Get());
+    pointer.dragged = Nearest<Draggable>(pointer.over.Get());
+    Tell<Draggable>(pointer.dragged, &Draggable::DragAwaited, pointer);
+    Tell<Pressable>(pointer.pressed, &Pressable::Pressed, pointer);
+}
+
+void Pointers::Release(int id, int button, Vec2 position, bool isCanceled) {
+    Pointer& pointer = Of(id, position);
+    if (!pointer.isDown || pointer.button != button) return;
+    pointer.delta = position - pointer.position;
+    pointer.position = position;
+    auto hits = HitsAt(position);
+    Hover(pointer, hits.empty() ? PointerHit() : hits.front());
+    pointer.isDown = false;
+    const Pointer last = pointer;
+    pointer.isDragging = false;
+    pointer.pressed = pointer.clicked = pointer.dragged = nullptr;
+    Tell<Pressable>(last.pressed, &Pressable::Released, last);
+    if (!isCanceled) {
+        if (last.isDragging)
+            Tell<DropTarget>(Nearest<DropTarget>(Below(hits, last.dragged)), &DropTarget::Dropped, last);
+        else if (last.clicked && last.clicked == Ref(Nearest<Clickable>(last.over.Get())))
+            Tell<Clickable>(last.clicked, &Clickable::Clicked, last);
+    }
+    if (last.isDragging) Tell<Draggable>(last.dragged, &Draggable::DragEnded, last);
+}
+
+void Pointers::Forget(int id) {
+    Hover(Of(id, Vec2(0)), PointerHit());
+    std::erase_if(pointers, [id](const Pointer& pointer) { return pointer.id == id; });
+}
+
+} // namespace engine

@@ -1,0 +1,105 @@
+#include "engine/ui/arranger.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine::ui {
+
+Arranger::Arranger(const RectTransform& r) : rect(r), layout(*r.layout) {
+    for (const SceneObject* object : rect.object->Children())
+        if (const RectTransform* child = RectTransform::Of(*object); child && child->IsArranged())
+            children.push_back(child);
+    padding = {layout.padding.left + layout.padding.right, layout.padding.bottom + layout.padding.top};
+}
+
+// Its own size, where it isn't stretched to another.
+Vec2 Arranger::SizeOf(const RectTransform& child, Vec2 stretched) const {
+    Vec2 size = child.sizeDelta;
+    if (stretched.x > 0)
+        size.x = stretched.x;
+    else if (child.fitsWidth)
+        size.x = child.Wanted(0).x;
+    if (stretched.y > 0)
+        size.y = stretched.y;
+    else if (child.fitsHeight)
+        size.y = child.Wanted(size.x).y;
+    return size;
+}
+
+int Arranger::Columns(float width) const {
+    int count = static_cast<int>(children.size());
+    if (layout.columns > 0) return layout.columns;
+    if (width <= 0) return std::max(count, 1);
+    float step = layout.cell.x + layout.spacing.x;
+    int fitting = step > 0 ? static_cast<int>((width - padding.x + layout.spacing.x) / step + 1e-3f) : count;
+    return std::clamp(fitting, 1, std::max(count, 1));
+}
+
+Vec2 Arranger::Wanted(float width) const {
+    auto count = static_cast<float>(children.size());
+    if (children.empty()) return padding;
+    if (layout.kind == Layout::Kind::Grid) {
+        auto columns = static_cast<float>(Columns(width));
+        float rows = std::ceil(count / columns);
+        return padding + layout.cell * Vec2(columns, rows) + layout.spacing * Vec2(columns - 1, rows - 1);
+    }
+    const bool isRow = layout.kind == Layout::Kind::Row;
+    float inner = std::max(width - padding.x, 0.0f);
+    float share = isRow ? (inner - layout.spacing.x * (count - 1)) / count : inner;
+    Vec2 total(0);
+    for (const RectTransform* child : children) {
+        Vec2 size = SizeOf(*child, {layout.stretchWidth ? share : 0, 0});
+        total = isRow ? Vec2(total.x + size.x, std::max(total.y, size.y))
+                      : Vec2(std::max(total.x, size.x), total.y + size.y);
+    }
+    (isRow ? total.x : total.y) += (isRow ? layout.spacing.x : layout.spacing.y) * (count - 1);
+    return total + padding;
+}
+
+void Arranger::Arrange() const {
+    if (children.empty()) return;
+    const Vec2 inner = rect.size - padding;
+    const Vec2 corner = -rect.pivot * rect.size + Vec2(layout.padding.left, layout.padding.bottom);
+    auto place = [&](const RectTransform& child, Vec2 lowerLeft, Vec2 size) {
+        Vec2 position = lowerLeft + child.pivot * size;
+        child.root = rect.root;
+        child.anchored = position - child.AnchorPoint();
+        child.Place(size, position);
+    };
+
+    if (layout.kind == Layout::Kind::Grid) {
+        const int columns = Columns(rect.size.x);
+        const Vec2 free = inner - (Wanted(rect.size.x) - padding);
+        const Vec2 topLeft = corner + Vec2(free.x * layout.align.x, inner.y - free.y * (1 - layout.align.y));
+        for (size_t i = 0; i < children.size(); i++) {
+            Vec2 index(static_cast<int>(i) % columns, static_cast<int>(i) / columns);
+            Vec2 step = (layout.cell + layout.spacing) * index;
+            place(*children[i], topLeft + Vec2(step.x, -step.y - layout.cell.y), layout.cell);
+        }
+        return;
+    }
+
+    const bool isRow = layout.kind == Layout::Kind::Row;
+    const int along = isRow ? 0 : 1, across = isRow ? 1 : 0;
+    const float gap = layout.spacing[along], gaps = gap * static_cast<float>(children.size() - 1);
+    Vec2 stretched(layout.stretchWidth ? inner.x : 0, layout.stretchHeight ? inner.y : 0);
+    if (stretched[along] > 0) stretched[along] = (inner[along] - gaps) / static_cast<float>(children.size());
+    std::vector<Vec2> sizes;
+    float total = gaps;
+    for (const RectTransform* child : children) {
+        sizes.push_back(SizeOf(*child, stretched));
+        total += sizes.back()[along];
+    }
+    // A row grows to the right, a column downwards.
+    float at = (inner[along] - total) * layout.align[along] + (isRow ? 0 : total);
+    for (size_t i = 0; i < children.size(); i++) {
+        if (!isRow) at -= sizes[i].y;
+        Vec2 offset;
+        offset[along] = at;
+        offset[across] = (inner[across] - sizes[i][across]) * layout.align[across];
+        place(*children[i], corner + offset, sizes[i]);
+        at += isRow ? sizes[i].x + gap : -gap;
+    }
+}
+
+} // namespace engine::ui

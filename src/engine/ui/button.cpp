@@ -1,0 +1,58 @@
+#include "engine/ui/button.h"
+
+#include "engine/app.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+
+namespace engine::ui {
+
+bool Button::IsInteractable() const { return interactable && CanvasGroup::LetsReact(*object); }
+
+void Button::Press() {
+    if (!IsEnabled() || !IsInteractable()) return;
+    shownUntil = App::Get().clock.unscaledTime + look.fade;
+    onClick();
+}
+
+void Button::Pressed(const Pointer& pointer) {
+    if (pointer.button == 0) isHeld = true;
+}
+
+void Button::Released(const Pointer&) { isHeld = false; }
+
+void Button::Clicked(const Pointer& pointer) {
+    if (pointer.button == 0 && IsInteractable()) onClick();
+}
+
+void Button::Entered(const Pointer&) { isOver = true; }
+void Button::Exited(const Pointer&) { isOver = false; }
+
+void Button::Disabled() {
+    isHeld = isOver = false;
+    Show(0, isShownLocked);
+}
+
+void Button::Update() {
+    const Clock& clock = App::Get().clock;
+    const bool isLocked = !IsInteractable();
+    const bool isPressed = !isLocked && ((isHeld && isOver) || clock.unscaledTime < shownUntil);
+    const float step = look.fade > 0 ? clock.unscaledDeltaTime / look.fade : 1;
+    const float next = MoveTowards(pressedness, isPressed ? 1 : 0, step);
+    if (next != pressedness || isLocked != isShownLocked) Show(next, isLocked);
+}
+
+// The object's own scale is left alone while nothing is pressed: others may animate it.
+void Button::Show(float next, bool locked) {
+    if (pressedness == 0 && next > 0) scaleBefore = object->LocalScale();
+    if (pressedness > 0) object->SetLocalScale(scaleBefore);
+    if (next > 0) object->SetLocalScale(scaleBefore * Lerp(1.0f, look.pressedScale, next));
+    pressedness = next;
+    isShownLocked = locked;
+    const Color tint = locked ? look.locked : Lerp(White, look.pressed, next);
+    if (Ref<Graphic> own = object->Get<Graphic>()) own->tint = tint;
+    if (label) label->tint = tint;
+    if (icon) icon->tint = tint;
+}
+
+} // namespace engine::ui

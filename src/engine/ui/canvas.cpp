@@ -1,0 +1,216 @@
+#include "engine/ui/canvas.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+
+#include "engine/draw/screen.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/mask.h"
+#include "engine/ui/tree_changes.h"
+
+namespace engine::ui {
+namespace {
+
+struct Canvases {
+    std::vector<Canvas*> enabled;
+};
+
+Vec2 Pixels(const Ref<Camera>& camera) {
+    return camera ? camera->TargetSize() : Vec2(Screen::Get().width, Screen::Get().height);
+}
+
+} // namespace
+
+const std::vector<Canvas*>& Canvas::All() { return App::Get().Own<Canvases>().enabled; }
+
+Ref<Canvas> Canvas::Of(const SceneObject& thing) { return thing.InParents<Canvas>(true); }
+
+// ---- its size and place
+
+float Canvas::Scale() const {
+    Vec2 share = Pixels(camera) / reference;
+    return std::pow(share.x, 1 - match) * std::pow(share.y, match);
+}
+
+Vec2 Canvas::Size() const { return Pixels(camera) / Scale(); }
+
+void Canvas::FitView() {
+    RectTransform* rect = RectTransform::Of(*object);
+    if (!camera || !rect || isFitting || rect->ParentRect()) return;
+    View now{camera.Get(),
+             camera->object->PoseVersion(),
+             camera->orthographic,
+             camera->size,
+             camera->fieldOfView,
+             distance,
+             match,
+             camera->lensShift,
+             camera->TargetSize(),
+             reference};
+    if (now == fitted && rect->isCurrent) return;
+    fitted = now;
+    isFitting = true;
+
+    const bool wasSettling = std::exchange(rect->isSettling, true);
+    Vec2 units = Size();
+    float viewHeight =
+        2 *
+        (camera->orthographic ? camera->size : distance * std::tan(glm::radians(camera->fieldOfView) / 2));
+    float unit = viewHeight / units.y;
+    if (SceneObject* parent = object->Parent()) unit /= std::max(parent->WorldScale().x, 1e-9f);
+    object->SetPosition(camera->ViewportToWorld({0.5f, 0.5f, distance}));
+    object->SetRotation(camera->object->Rotation());
+    object->SetLocalScale(Vec3(unit));
+    rect->Absorb();
+    if (units != rect->size) rect->MarkStale();
+    rect->Place(units, rect->written);
+    rect->isSettling = wasSettling;
+    isFitting = false;
+}
+
+void Canvas::ArrangeAnew() {
+    if (RectTransform* rect = RectTransform::Of(*object)) rect->MarkStale();
+}
+
+Bounds Canvas::WorldBounds() const {
+    const RectTransform& rect = *RectTransform::Of(*object);
+    Bounds all = Bounds::Of(rect.Box(), object->LocalToWorld());
+    if (camera && !rect.ParentRect()) return all;
+    for (const Entry& entry : entries) {
+        const Graphic& graphic = *entry.graphic;
+        Bounds one = Bounds::Of(graphic.Rect().Box(), graphic.object->LocalToWorld());
+        all = {glm::min(all.min, one.min), glm::max(all.max, one.max)};
+    }
+    return all;
+}
+
+// ---- what stands on it
+
+void Canvas::Enabled() {
+    Renderer::Enabled();
+    RectTransform::On(*object).parts.canvas = this;
+    App::Get().Own<Canvases>().enabled.push_back(this);
+    TreeChanges::Get().count++;
+    ArrangeAnew();
+}
+
+void Canvas::Disabled() {
+    Renderer::Disabled();
+    RectTransform::Of(*object)->parts.canvas = nullptr;
+    std::erase(App::Get().Own<Canvases>().enabled, this);
+    TreeChanges::Get().count++;
+    ArrangeAnew();
+}
+
+void Canvas::CollectAll() {
+    if (collected == TreeChanges::Get().count) return;
+    collected = TreeChanges::Get().count;
+    entries.clear();
+    groups.clear();
+    areas.clear();
+    // On another canvas, that one's groups and masks count too.
+    std::vector<const RectTransform*> around;
+    for (const SceneObject* o = object->Parent(); o; o = o->Parent())
+        if (const RectTransform* rect = RectTransform::Of(*o)) around.push_back(rect);
+    int group = -1, mask = -1;
+    for (size_t i = around.size(); i-- > 0;) AddAround(*around[i], group, mask);
+    Collect(*object, group, mask);
+}
+
+void Canvas::AddAround(const RectTransform& rect, int& group, int& mask) {
+    if (rect.parts.group) {
+        groups.push_back({rect.parts.group, group});
+        group = static_cast<int>(groups.size()) - 1;
+    }
+    if (rect.parts.mask) {
+        areas.push_back({&rect, mask});
+        mask = static_cast<int>(areas.size()) - 1;
+    }
+}
+
+void Canvas::Collect(const SceneObject& thing, int group, int mask) {
+    if (const RectTransform* rect = RectTransform::Of(thing)) {
+        if (rect->parts.canvas && rect->parts.canvas != this) return;
+        // A mask's own picture is seen whole.
+        const int maskAround = mask;
+        AddAround(*rect, group, mask);
+        for (Graphic* graphic : rect->parts.graphics) entries.push_back({graphic, group, maskAround});
+    }
+    for (const SceneObject* child : thing.Children())
+        if (child->IsActive()) Collect(*child, group, mask);
+}
+
+void Canvas::MeasureAreas() {
+    for (Area& area : areas) {
+        auto corners = area.rect->WorldCorners();
+        Vec2 a(object->ToLocal(corners[0])), b(object->ToLocal(corners[2]));
+        area.low = glm::min(a, b);
+        area.high = glm::max(a, b);
+        if (area.outer < 0) continue;
+        area.low = glm::max(area.low, areas[area.outer].low);
+        area.high = glm::min(area.high, areas[area.outer].high);
+    }
+}
+
+void Canvas::Draw(DrawList& list) {
+    CollectAll();
+    for (Group& group : groups)
+        group.alpha = group.group->alpha * (group.outer < 0 ? 1 : groups[group.outer].alpha);
+    MeasureAreas();
+    for (Area& area : areas)
+        area.clip = list.Clip(object->ToWorld(Vec3(area.low, 0)), object->ToWorld(Vec3(area.high, 0)));
+
+    for (const Entry& entry : entries) {
+        Graphic& graphic = *entry.graphic;
+        Color over = graphic.tint;
+        if (entry.group >= 0) over.a *= groups[entry.group].alpha;
+        Look look{.material = graphic.material ? graphic.material.get() : material.get(), .masking = masking};
+        if (entry.mask >= 0) {
+            const Area& area = areas[entry.mask];
+            if (area.high.x <= area.low.x || area.high.y <= area.low.y) continue;
+            look.clip = area.clip;
+        }
+        if (over.a > 0) graphic.Draw(list, look, over);
+    }
+}
+
+// ---- what pointers meet
+
+void Canvas::FindHits(const Camera& by, const Ray& ray, std::vector<Graphic*>& hits) {
+    const Ref<Canvas> outer = object->Parent() ? Of(*object->Parent()) : nullptr;
+    const Ref<Camera> shownBy = camera ? camera : outer ? outer->camera : nullptr;
+    if (shownBy && shownBy.Get() != &by) return;
+    FitView();
+    CollectAll();
+    MeasureAreas();
+
+    // The place on a flat thing that the ray meets, in that thing's space.
+    auto meet = [&](const SceneObject& thing) {
+        Vec3 from = thing.ToLocal(ray.origin), to = thing.ToLocal(ray.origin + ray.direction);
+        Vec3 way = to - from;
+        return Vec2(from - way * (std::abs(way.z) > 1e-12f ? from.z / way.z : 0));
+    };
+    const Vec2 onCanvas = areas.empty() ? Vec2(0) : meet(*object);
+    auto isOpen = [&](int group) {
+        for (; group >= 0; group = groups[group].outer)
+            if (!groups[group].group->blocksTouches) return false;
+        return true;
+    };
+    for (size_t i = entries.size(); i-- > 0;) {
+        const Entry& entry = entries[i];
+        const Graphic& graphic = *entry.graphic;
+        if (!graphic.takesTouches || graphic.object->IsDying() || !isOpen(entry.group)) continue;
+        if (entry.mask >= 0) {
+            const Area& area = areas[entry.mask];
+            if (onCanvas.x < area.low.x || onCanvas.x >= area.high.x || onCanvas.y < area.low.y ||
+                onCanvas.y >= area.high.y)
+                continue;
+        }
+        if (graphic.Contains(meet(*graphic.object))) hits.push_back(entry.graphic);
+    }
+}
+
+} // namespace engine::ui

@@ -1,0 +1,26 @@
+#include "engine/ui/graphic.h"
+
+#include "engine/ui/tree_changes.h"
+
+namespace engine::ui {
+
+RectTransform& Graphic::Rect() const { return RectTransform::On(*object); }
+
+void Graphic::Enabled() {
+    Rect().parts.graphics.push_back(this);
+    TreeChanges::Get().count++;
+}
+
+void Graphic::Disabled() {
+    std::erase(Rect().parts.graphics, this);
+    TreeChanges::Get().count++;
+}
+
+void Graphic::CopySettings(Graphic& to) const {
+    to.color = color;
+    to.tint = tint;
+    to.takesTouches = takesTouches;
+    to.material = material;
+}
+
+} // namespace engine::ui

@@ -1,0 +1,183 @@
+#include "engine/input/colliders.h"
+#include "ui_stage.h"
+
+using namespace engine;
+
+namespace {
+
+// Writes down what it is told.
+struct Listener : Component, Pressable, Clickable, Draggable, Hoverable, DropTarget {
+    std::string name;
+    std::string* log;
+    Listener(std::string name, std::string& log) : name(std::move(name)), log(&log) {}
+    void Say(const char* what) { *log += name + " " + what + "; "; }
+    void Pressed(const Pointer&) override { Say("pressed"); }
+    void Released(const Pointer&) override { Say("released"); }
+    void Clicked(const Pointer&) override { Say("clicked"); }
+    void DragBegan(const Pointer&) override { Say("drag"); }
+    void Dragged(const Pointer&) override {}
+    void DragEnded(const Pointer&) override { Say("drag end"); }
+    void Entered(const Pointer&) override { Say("entered"); }
+    void Exited(const Pointer&) override { Say("exited"); }
+    void Dropped(const Pointer&) override { Say("dropped"); }
+};
+
+struct Dragger : Component, Draggable {
+    int events = 0;
+    void Dragged(const Pointer&) override { events++; }
+};
+
+} // namespace
+
+struct PointerTest : UiStage {
+    std::string log;
+    std::string Said() { return std::exchange(log, {}); }
+};
+
+TEST_F(PointerTest, GoToTheTopmostThingAndStayWithItsReceiver) {
+    auto panel = Build().Panel({.size = {400, 400}});
+    panel.Add<Listener>("panel", log);
+    panel.Panel({.at = {100, 0}, .size = {100, 100}}); // takes no events itself
+    auto cover = Build().Panel({.at = {-150, 0}, .size = {100, 100}});
+    cover.Add<Listener>("cover", log);
+
+    Press({100, 0}); // on the child: the panel hears it
+    EXPECT_EQ(Said(), "panel entered; panel pressed; ");
+    Release({101, 0});
+    EXPECT_EQ(Said(), "panel released; panel clicked; ");
+    Press({-150, 0});
+    EXPECT_EQ(Said(), "panel exited; cover entered; cover pressed; ");
+    Move({0, 0});
+    EXPECT_EQ(Said(), "cover exited; panel entered; cover drag; ");
+    Release({0, 0});
+    EXPECT_EQ(Said(), "cover released; panel dropped; cover drag end; ");
+
+    // The last sibling lies on top; hidden things are not there.
+    cover.Object().SetSiblingIndex(0);
+    Click({-150, 0});
+    EXPECT_EQ(Said(), "panel pressed; panel released; panel clicked; ");
+    panel.Object().SetActive(false);
+    Press({-150, 0});
+    EXPECT_EQ(Said(), "cover entered; cover pressed; ");
+}
+
+TEST_F(PointerTest, AButtonInADraggedParentIsLetGoWithoutAClick) {
+    int clicks = 0;
+    auto panel = Build().Panel({.size = {400, 400}});
+    auto dragger = panel.Add<Dragger>();
+    panel.Button({.size = {200, 100}}).OnClick([&] { clicks++; });
+    Press({0, 0});
+    Move({4, 0}); // it trembles
+    EXPECT_EQ(dragger->events, 0);
+    Release({4, 0});
+    EXPECT_EQ(clicks, 1);
+    Press({0, 0});
+    Move({60, 0});
+    Release({60, 0});
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(dragger->events, 1);
+}
+
+TEST_F(PointerTest, GroupsFadeLockAndLetThrough) {
+    int front = 0, back = 0;
+    Build().Button({.size = {200, 100}}).OnClick([&] { back++; });
+    auto panel = Build().Empty({.size = {300, 300}});
+    auto group = panel.Add<ui::CanvasGroup>();
+    panel.Button({.size = {200, 100}}).OnClick([&] { front++; });
+    Click({0, 0});
+    group->interactable = false;
+    Click({0, 0}); // locked, but in the way
+    EXPECT_EQ(front * 10 + back, 10);
+    group->blocksTouches = false;
+    Click({0, 0});
+    EXPECT_EQ(front * 10 + back, 11);
+    group->SetEnabled(false);
+    Click({0, 0});
+    EXPECT_EQ(front * 10 + back, 21);
+}
+
+TEST_F(PointerTest, AMaskCutsOffTouches) {
+    int clicks = 0;
+    auto outer = Build().Empty({.size = {200, 200}});
+    outer.Add<ui::Mask>();
+    auto inner = outer.Empty({.at = {100, 0}, .size = {200, 100}});
+    inner.Add<ui::Mask>();
+    inner.Button({.size = {800, 800}}).OnClick([&] { clicks++; });
+    Click({50, 0});
+    EXPECT_EQ(clicks, 1);
+    Click({150, 0}); // outside the outer one
+    Click({50, 80}); // outside the inner one
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(PointerTest, UiAndCollidersAreCoveredInTheOrderInWhichTheyAreDrawn) {
+    // Things of the world at the place of the canvas's middle: one before the camera, and one flat.
+    auto flat = app.scenes.Active().root->NewChild("flat").Add<BoxCollider2D>();
+    flat->object->SetPosition({3, 4, 5});
+    flat->object->Add<Listener>("flat", log);
+    auto ball = app.scenes.Active().root->NewChild("ball").Add<SphereCollider>();
+    ball->object->SetPosition({3, 4, 3});
+    ball->object->Add<Listener>("ball", log);
+    auto unheard = app.scenes.Active().root->NewChild("unheard").Add<SphereCollider>();
+    unheard->object->SetPosition({3, 4, -5});
+    auto topOf = [&] { return HitsAt({960, 540}).at(0).object->name; };
+
+    EXPECT_EQ(topOf(), "ball"); // the nearest; nobody hears the one before it
+    ball->SetEnabled(false);
+    EXPECT_EQ(topOf(), "flat");
+    Build().Panel({.name = "panel", .size = {10, 10}}); // at a distance of 10, in front of it
+    EXPECT_EQ(topOf(), "panel");
+    canvas->sortingOrder = -1;
+    EXPECT_EQ(topOf(), "flat");
+    Click({0, 0});
+    EXPECT_EQ(Said(), "flat entered; flat pressed; flat released; flat clicked; ");
+}
+
+TEST_F(PointerTest, FingersAreTheirOwnPointers) {
+    Build().Panel({.at = {-100, 0}, .size = {100, 100}}).Add<Listener>("left", log);
+    Build().Panel({.at = {100, 0}, .size = {100, 100}}).Add<Listener>("right", log);
+    InjectTouch(7, TouchPhase::Began, Screen1080({-100, 0}));
+    InjectTouch(9, TouchPhase::Began, Screen1080({100, 0}));
+    InjectTouch(7, TouchPhase::Ended, Screen1080({-100, 0})); // in the same moment, so it has its own frame
+    app.Frame();
+    EXPECT_EQ(Said(), "left entered; left pressed; right entered; right pressed; ");
+    ASSERT_EQ(Input::Get().touches.size(), 2u);
+    EXPECT_EQ(Input::Get().touches[0].phase, TouchPhase::Began);
+    app.Frame();
+    EXPECT_EQ(Said(), "left released; left clicked; left exited; ");
+    EXPECT_EQ(Input::Get().touches[0].phase, TouchPhase::Ended);
+    EXPECT_EQ(Input::Get().touches[1].phase, TouchPhase::Stationary);
+    app.Frame();
+    EXPECT_EQ(Input::Get().touches.size(), 1u);
+
+    Input::Get().multiTouch = false;
+    InjectTouch(3, TouchPhase::Began, Screen1080({-100, 0}));
+    InjectLetGo();
+    app.Frame();
+    EXPECT_EQ(Said(), "right released; right exited; ");
+    app.Frame();
+    EXPECT_TRUE(Input::Get().touches.empty());
+}
+
+TEST_F(PointerTest, AReceiverMayEndWhatItStandsOn) {
+    auto panel = Build().Panel({.size = {400, 400}});
+    auto button = panel.Button({.size = {200, 100}});
+    Ref<SceneObject> object = panel;
+    button.OnClick([object] { DestroyNow(object); });
+    Click({0, 0});
+    EXPECT_FALSE(object);
+    Click({0, 0});
+}
+
+TEST_F(PointerTest, KeysShowEveryPressForAFrame) {
+    InjectKey(Key::Escape, true);
+    InjectKey(Key::Escape, false);
+    app.Frame();
+    EXPECT_TRUE(Input::Get().WasPressed(Key::Escape));
+    EXPECT_TRUE(Input::Get().IsDown(Key::Escape));
+    app.Frame();
+    EXPECT_TRUE(Input::Get().WasReleased(Key::Escape));
+    EXPECT_FALSE(Input::Get().IsDown(Key::Escape));
+    app.Frame();
+    EXPECT_FALSE(Input::Get().WasReleased(Key::Escape));
+}

@@ -1,0 +1,181 @@
+#include "ui_stage.h"
+
+using namespace engine;
+
+struct Widgets : UiStage {};
+
+TEST_F(Widgets, AButtonIsPressedByFingerAndByCode) {
+    int clicks = 0;
+    auto button = Build().Button({.text = "go", .size = {200, 100}}).OnClick([&] { clicks++; });
+    button->Press();
+    Click({0, 0});
+    EXPECT_EQ(clicks, 2);
+    button->interactable = false;
+    button->Press();
+    Click({0, 0});
+    EXPECT_EQ(clicks, 2);
+    button->interactable = true;
+    button.Object().SetActive(false);
+    button->Press();
+    EXPECT_EQ(clicks, 2);
+    button.Object().SetActive(true);
+    button->onClick.Clear();
+    button->Press();
+    EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(Widgets, AButtonShowsItsStateAndKeepsItsScale) {
+    auto button = Build().Button({.text = "go", .size = {200, 100}}).Scaled(2);
+    auto scale = [&] { return button.Object().LocalScale().x; };
+    Press({0, 0});
+    for (int i = 0; i < 20; i++) app.Frame();
+    EXPECT_FLOAT_EQ(scale(), 2 * button->look.pressedScale);
+    EXPECT_EQ(button->label->tint, button->look.pressed);
+    Release({0, 0});
+    for (int i = 0; i < 20; i++) app.Frame();
+    EXPECT_FLOAT_EQ(scale(), 2);
+    Press({0, 0});
+    app.Frame();
+    button.Object().SetActive(false);
+    EXPECT_FLOAT_EQ(scale(), 2);
+    EXPECT_EQ(button->label->tint, White);
+}
+
+TEST_F(Widgets, TogglesAndSlidersTellChangesOnly) {
+    std::string log;
+    auto toggle = Build().Toggle({.at = {0, 200}, .size = {100, 60}}).OnChange([&](bool on) {
+        log += on ? "on " : "off ";
+    });
+    toggle->Set(false);
+    Click({0, 200});
+    toggle->SetSilently(false);
+    Click({0, 200});
+    EXPECT_EQ(log, "on on ");
+
+    log.clear();
+    auto slider = Build().Slider(
+        {.size = {400, 40}, .handlePicture = "ui/knob", .min = 10, .max = 20, .wholeNumbers = true});
+    slider.OnChange([&](float value) { log += std::to_string(static_cast<int>(value)) + " "; });
+    slider->onDragEnd += [&] { log += "end "; };
+    Press({0, 0});
+    Move({39, 0});
+    Move({45, 0});
+    Move({900, 0});
+    Release({900, 0});
+    slider->Set(-3);
+    EXPECT_EQ(log, "15 16 20 end 10 ");
+    EXPECT_NEAR(slider->handle->AnchoredPosition().x, 0, 1e-3f);
+    EXPECT_NEAR(slider->handle->object->LocalPosition().x, -200, 1e-3f);
+}
+
+struct Scrolling : UiStage {
+    // Ten rows of 100 in a view of 300.
+    ui::Made<ui::ScrollView> view = Build().ScrollView({.size = {400, 300}});
+    Scrolling() {
+        for (int i = 0; i < 10; i++)
+            view.Content().Button({.name = std::to_string(i), .size = {400, 100}}).OnClick([this, i] {
+                clicked = i;
+            });
+    }
+    void Rest() {
+        for (int i = 0; i < 300; i++) app.Frame();
+    }
+    int clicked = -1;
+};
+
+TEST_F(Scrolling, FollowsTheFingerAndComesToRestWithinItsEnds) {
+    EXPECT_EQ(view->Position(), Vec2(0, 1));
+    Click({0, 100});
+    EXPECT_EQ(clicked, 0);
+    Press({0, -100});
+    Move({0, 0});
+    Move({0, 100});
+    EXPECT_NEAR(view->Position().y, 1 - 200 / 700.0f, 1e-3f);
+    for (int i = 0; i < 30; i++) app.Frame(); // the finger rests before it leaves, so nothing is thrown
+    Release({0, 100});
+    Rest();
+    EXPECT_NEAR(view->Position().y, 1 - 200 / 700.0f, 1e-3f);
+    Click({0, 100});
+    EXPECT_EQ(clicked, 2);
+
+    Press({0, 100});
+    Move({0, -500});
+    EXPECT_GT(view->Position().y, 1);
+    Release({0, -500});
+    Rest();
+    EXPECT_EQ(view->Position(), Vec2(0, 1));
+
+    // Thrown, it glides on.
+    Press({0, -100});
+    for (float y = -100; y < 50; y += 25) Move({0, y});
+    const float atRelease = view->Position().y;
+    Release({0, 25});
+    Rest();
+    EXPECT_LT(view->Position().y, atRelease - 0.05f);
+    EXPECT_GE(view->Position().y, 0);
+}
+
+TEST_F(Scrolling, CanBeSetAndShowsAThing) {
+    view->SetVertical(0);
+    EXPECT_NEAR(view->content->object->LocalPosition().y, 850, 1e-2f);
+    view->ShowInMiddle(*view->content->object->Child("4"));
+    EXPECT_NEAR(view->Position().y, 1 - 300 / 700.0f, 1e-3f);
+    view->ShowInMiddle(*view->content->object->Child("0"));
+    EXPECT_EQ(view->Position().y, 1);
+    // Less than the view can show rests at the top.
+    for (int i = 2; i < 10; i++) view->content->object->Child(std::to_string(i))->SetActive(false);
+    Rest();
+    EXPECT_EQ(view->Position(), Vec2(0, 1));
+    EXPECT_NEAR(view->content->object->LocalPosition().y, 150, 1e-2f);
+}
+
+TEST_F(Scrolling, PagesSnap) {
+    int told = -1;
+    auto pages =
+        Build().ScrollView({.at = {0, -400}, .size = {400, 100}, .horizontal = true, .pageWidth = 400});
+    pages->onPage += [&](int page) { told = page; };
+    for (int i = 0; i < 3; i++) pages.Content().Panel({.size = {400, 100}});
+    EXPECT_EQ(pages->PageCount(), 3);
+    Press({100, -400});
+    Move({50, -400});
+    Move({-50, -400}); // thrown
+    Release({-50, -400});
+    EXPECT_EQ(told, 1);
+    Rest();
+    EXPECT_NEAR(pages->Position().x, 0.5f, 1e-4f);
+    pages->GoToPage(7, true);
+    EXPECT_EQ(pages->Page(), 2);
+    EXPECT_EQ(told, 2);
+    EXPECT_NEAR(pages->Position().x, 1, 1e-4f);
+}
+
+TEST_F(Widgets, ALineOfTextIsEditedByCharacters) {
+    std::string ended;
+    auto field = Build().TextField({.key = "your name", .size = {400, 60}, .maxLength = 5});
+    field->onEnd += [&](const std::string& text) { ended = text; };
+    auto type = [&](Key key) {
+        InjectKey(key, true);
+        InjectKey(key, false);
+        app.Frame();
+        app.Frame();
+    };
+    InjectText("lost");
+    app.Frame();
+    Click({0, 0});
+    EXPECT_TRUE(Input::Get().wantsText);
+    InjectText("Zoë Müller");
+    app.Frame();
+    EXPECT_EQ(field->GetText(), "Zoë M");
+    type(Key::Backspace);
+    type(Key::Backspace);
+    type(Key::Backspace);
+    EXPECT_EQ(field->GetText(), "Zo");
+    type(Key::Home);
+    type(Key::Delete);
+    InjectText("日");
+    app.Frame();
+    EXPECT_EQ(field->label->GetText(), "日o");
+    Click({0, 300});
+    EXPECT_EQ(ended, "日o");
+    EXPECT_FALSE(Input::Get().wantsText);
+}
