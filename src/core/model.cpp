@@ -10,15 +10,11 @@
 namespace game {
 namespace {
 
-// What can't be read leaves its place: the next save would keep it as the last good copy.
 std::optional<PlayerData> ReadPlayer(const std::string& path) {
     auto text = engine::ReadText(path);
-    if (text && text->empty()) {
-        engine::DeleteFile(path);
-        return {};
-    }
+    if (!text || text->empty()) return {};
     PlayerData player;
-    auto json = text ? engine::Json::Parse(*text) : engine::Json();
+    auto json = engine::Json::Parse(*text);
     if (json.IsObject() && json.To(player)) return player;
     engine::SetAside(path);
     return {};

@@ -37,10 +37,11 @@ AppSettings Complete(AppSettings settings) {
 } // namespace
 
 App::App(AppSettings s)
-    : settings((current = this, Complete(std::move(s)))), random(settings.seed),
+    : outer(std::exchange(current, this)), settings(Complete(std::move(s))), random(settings.seed),
       freeRandom(settings.seed + 1) {}
 
 App::~App() {
+    current = this;
     lifecycle.isEnding = true;
     scenes.DestroyAll();
     lifecycle.DestroyAsked();
@@ -52,8 +53,11 @@ App::~App() {
             if (thing == youngest.get()) thing = nullptr;
     }
     lifecycle.FreeMemory();
-    current = nullptr;
+    current = outer;
 }
+
+CurrentApp::CurrentApp(App& app) : before(std::exchange(current, &app)) {}
+CurrentApp::~CurrentApp() { current = before; }
 
 App& App::Get() {
     if (!current) throw std::logic_error("There is no app");

@@ -30,6 +30,8 @@ struct AppSettings {
 
 // Everything that belongs to one run of the game hangs on it: a test makes a new one and starts clean.
 class App {
+    App* const outer; // that was the current one before, and is again when it has ended
+
 public:
     explicit App(AppSettings settings = {});
     ~App();
@@ -74,11 +76,22 @@ private:
         return index;
     }
     void RunPhase(Phase phase);
-
     std::vector<std::shared_ptr<void>> owned; // by age
     std::vector<void*> ownedByType;
     std::array<std::vector<std::function<void()>>, static_cast<size_t>(Phase::Count)> turns;
     std::vector<std::function<void()>> posted;
+};
+
+// Two apps can live side by side, as a game and the system panel over it do. App::Get() finds the youngest,
+// or the one that this stands for as long as it lives.
+class CurrentApp {
+public:
+    explicit CurrentApp(App& app);
+    ~CurrentApp();
+    CurrentApp(const CurrentApp&) = delete;
+
+private:
+    App* before;
 };
 
 // Every call from the engine into the game: an error ends that call, is logged, and the game goes on.

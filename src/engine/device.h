@@ -81,6 +81,7 @@ public:
     bool IsNetworkReachable() const;
     std::optional<bool> networkReachable; // in place of the system's answer
 
+    Event<bool> foregroundChanged; // the player left the game, or came back
     Event<> lowMemory;
     Event<MemoryUsage> memoryUsageChanged;
 

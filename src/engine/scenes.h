@@ -46,6 +46,7 @@ public:
     void Register(std::string name, Recipe recipe);
     void Forget(const std::string& name); // loads that were asked for before still come
     bool Knows(const std::string& name) const;
+    const std::string& First() const { return known.at(0).name; } // that was registered
 
     // The change comes at the end of a frame, one load after the other. An unknown name fails, is logged, and
     // leaves everything as it is.

@@ -1,0 +1,88 @@
+#include "app/options.h"
+
+#include <getopt.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <ctime>
+#include <random>
+
+#include "engine/clock.h"
+
+namespace {
+
+constexpr const char* usage = R"(Plays the game, or a script without a window:
+
+    ./run [options]
+    tools/drive [options] FILE
+
+    --scene NAME        begin there
+    --data FOLDER       what is kept between runs; a script begins with a new, empty one
+    --seed N            of everything random; a script's is 1
+    --language NAME     of the device: English, French, ChineseSimplified...
+    --now 2026-12-22T12:00:00    the time, in UTC
+for scripts only:
+    --size WxH          of the screen, in pixels: 1920x1080
+    --dpi N             of the screen: 400 for 1080 lines
+)";
+
+[[noreturn]] void Refuse(const std::string& reason) {
+    std::fprintf(stderr, "%s\n\n%s", reason.c_str(), usage);
+    std::exit(2);
+}
+
+int64_t TicksOf(const std::string& text) {
+    std::tm time{};
+    const char* end = strptime(text.c_str(), "%Y-%m-%dT%H:%M:%S", &time);
+    if (!end || *end) Refuse("Not a time: " + text);
+    return engine::TicksOf1970 + timegm(&time) * engine::TicksPerSecond;
+}
+
+double Number(const std::string& text, double least, double most) {
+    char* end;
+    double number = std::strtod(text.c_str(), &end);
+    if (text.empty() || *end || !(number >= least && number <= most))
+        Refuse("Not a number that fits: " + text);
+    return number;
+}
+
+} // namespace
+
+Options ReadOptions(int count, char** words) {
+    enum Which { Drive, Data, Scene, Language, Seed, Now, Size, Dpi, Help };
+    const option known[] = {
+        {"drive", required_argument, nullptr, Drive}, {"data", required_argument, nullptr, Data},
+        {"scene", required_argument, nullptr, Scene}, {"language", required_argument, nullptr, Language},
+        {"seed", required_argument, nullptr, Seed},   {"now", required_argument, nullptr, Now},
+        {"size", required_argument, nullptr, Size},   {"dpi", required_argument, nullptr, Dpi},
+        {"help", no_argument, nullptr, Help},         {}};
+    Options options;
+    bool hasSeed = false;
+    for (int which; (which = getopt_long(count, words, "", known, nullptr)) != -1;) {
+        std::string value = optarg ? optarg : "";
+        switch (which) {
+        case Drive: options.script = value; break;
+        case Data: options.dataFolder = value; break;
+        case Scene: options.scene = value; break;
+        case Language: options.language = value; break;
+        case Seed:
+            options.seed = static_cast<uint32_t>(Number(value, 0, UINT32_MAX));
+            hasSeed = true;
+            break;
+        case Now: options.now = TicksOf(value); break;
+        case Size: {
+            size_t x = std::min(value.find('x'), value.size());
+            options.width = static_cast<int>(Number(value.substr(0, x), 16, 8192));
+            options.height = static_cast<int>(Number(value.substr(std::min(x + 1, value.size())), 16, 8192));
+            break;
+        }
+        case Dpi: options.dotsPerInch = static_cast<float>(Number(value, 1, 5000)); break;
+        case Help: std::printf("%s", usage); std::exit(0);
+        default: Refuse("");
+        }
+    }
+    if (optind < count) Refuse(std::string("Not understood: ") + words[optind]);
+    if (options.script.empty() && !hasSeed) options.seed = std::random_device()();
+    if (!options.script.empty() && !options.now) options.now = TicksOf("2026-01-15T12:00:00");
+    return options;
+}

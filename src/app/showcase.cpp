@@ -1,0 +1,108 @@
+#include "app/showcase.h"
+
+#include "engine/draw/sprite_renderer.h"
+#include "engine/motion/particles.h"
+#include "engine/ui/builder.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int sceneryLayer = 1; // what the blurred copy is made of
+
+// Shows what a camera sees when the scene starts, out of focus.
+struct BlurredCopy : Component {
+    Ref<Camera> camera;
+    Ref<ui::RawImage> image;
+
+    void Started() override {
+        camera->Render();
+        RenderTexturePtr from = camera->target;
+        Material blur("Blur");
+        blur.SetVector("_TexelSize", {1.0f / from->width, 1.0f / from->height, 0, 0});
+        auto between = TemporaryTexture(from->width, from->height);
+        auto blurred = std::make_shared<RenderTexture>(from->width, from->height);
+        Blit(from.get(), *between, &blur, 0);
+        Blit(between.get(), *blurred, &blur, 1);
+        image->texture = blurred;
+    }
+};
+
+void Scenery(Builder& build) {
+    const char* pieces[] = {"red", "yellow", "green", "blue", "purple"};
+    for (int i = 0; i < 5; i++) {
+        Builder piece = build.Child(pieces[i]);
+        piece.At({-8.2f + 0.9f * i, 3.6f - 0.35f * i, 0}).Object().layer = sceneryLayer;
+        piece.Object().SetLocalScale(Vec3(1.9f));
+        auto sprite = piece.Add<SpriteRenderer>();
+        sprite->sprite = GetSprite(std::string("pieces/") + pieces[i]);
+        sprite->sortingOrder = i;
+    }
+    Builder fountain = build.Child("fountain");
+    fountain.At({-6.4f, -4.6f, 0}).Object().layer = sceneryLayer;
+    fountain.Add<ParticleSystem>()->settings = {
+        .picture = "effects/star",
+        .loops = true,
+        .rate = 40,
+        .directions = 40,
+        .lifetime = {1, 1.8f},
+        .speed = {4, 6},
+        .startSize = {0.2f, 0.5f},
+        .colors = {{1, 0.8f, 0.2f, 1}, {1, 0.4f, 0.5f, 1}, {0.4f, 0.8f, 1, 1}},
+        .gravity = 5,
+        .spin = {-200, 200}};
+}
+
+void Texts(ui::Builder& canvas) {
+    auto panel = canvas.Panel({.name = "texts", .picture = "ui/panel", .at = {0, 150}, .size = {640, 620}});
+    panel.Text({.text = "Brightnest", .at = {0, 200}, .fontSize = 84, .style = {.outline = 0.08f}});
+    panel.Text(
+        {.text = "Swap, match, decorate", .at = {0, 90}, .fontSize = 48, .color = {0.3f, 0.2f, 0.4f, 1}});
+    panel.Text(
+        {.text = "Уютный дом ждёт тебя", .at = {0, 10}, .fontSize = 48, .color = {0.3f, 0.2f, 0.4f, 1}});
+    panel.Text(
+        {.text = "交换、配对、装饰房间", .at = {0, -70}, .fontSize = 48, .color = {0.3f, 0.2f, 0.4f, 1}});
+    panel.Button(
+        {.name = "play", .picture = "ui/button_green", .text = "Play", .at = {0, -190}, .size = {320, 130}});
+}
+
+void List(ui::Builder& canvas) {
+    auto panel = canvas.Panel({.name = "goods", .picture = "ui/panel", .at = {620, 0}, .size = {480, 860}});
+    auto list = panel.ScrollView({.name = "list", .size = {400, 780}, .spacing = 16});
+    const char* icons[] = {"coin", "gem", "heart", "hammer", "gift", "trophy", "star", "crown"};
+    for (int i = 0; i < 16; i++) {
+        const std::string icon = icons[i % 8];
+        auto row = list.Content().Panel(
+            {.name = "row " + std::to_string(i + 1), .picture = "ui/rounded", .size = {400, 120}});
+        row.Image({.picture = "icons/" + icon, .at = {70, 0}, .anchor = ui::Left});
+        row.Text({.text = std::to_string(i + 1) + ". " + icon,
+                  .at = {60, 0},
+                  .fontSize = 44,
+                  .color = {0.3f, 0.2f, 0.4f, 1}});
+    }
+}
+
+} // namespace
+
+void ShowcaseRecipe(Builder& build) {
+    auto main = build.Child("camera").At({0, 0, -10}).Add<Camera>();
+    main->isMain = true;
+    main->size = 5.4f;
+    main->background = {0.34f, 0.39f, 0.62f, 1};
+    Scenery(build);
+
+    auto copied = build.Child("copied").At({-6.4f, 2.9f, -10}).Add<Camera>();
+    copied->order = -1;
+    copied->size = 2;
+    copied->background = main->background;
+    copied->layers = 1u << sceneryLayer;
+    copied->target = std::make_shared<RenderTexture>(160, 90, true);
+
+    ui::Builder canvas = ui::Builder(build).Canvas({.camera = main});
+    Texts(canvas);
+    List(canvas);
+    auto image = canvas.RawImage({.name = "blurred", .at = {0, -350}, .size = {480, 270}});
+    auto blurred = image.Add<BlurredCopy>();
+    blurred->camera = copied;
+    blurred->image = image;
+}

@@ -1,0 +1,258 @@
+#include "engine/driver.h"
+
+#include <cmath>
+#include <filesystem>
+#include <iostream>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/draw/screen.h"
+#include "engine/draw/text_renderer.h"
+#include "engine/input/input.h"
+#include "engine/input/pointer.h"
+#include "engine/ui/builder.h"
+
+namespace engine {
+namespace {
+
+constexpr Vec2 reference(1920, 1080);
+
+Vec2 ScreenSize() { return {Screen::Get().width, Screen::Get().height}; }
+Vec2 ToScreen(Vec2 p) { return Vec2(p.x, reference.y - p.y) / reference * ScreenSize(); }
+Vec2 FromScreen(Vec2 p) {
+    return {p.x / ScreenSize().x * reference.x, reference.y - p.y / ScreenSize().y * reference.y};
+}
+
+bool IsOnScreen(Vec2 p) { return p.x >= 0 && p.y >= 0 && p.x <= ScreenSize().x && p.y <= ScreenSize().y; }
+
+// What can be seen, and where its middle is on the screen.
+struct Seen {
+    ui::Button* button; // or a text
+    std::string name, text;
+    Vec2 at;
+};
+
+bool IsShown(const ui::Graphic& graphic, Vec3 middle) {
+    if (!graphic.IsEnabled()) return false;
+    for (const SceneObject* object = graphic.object; object; object = object->Parent()) {
+        auto group = object->Get<ui::CanvasGroup>();
+        if (group && group->IsEnabled() && group->alpha < 0.01f) return false;
+        auto mask = object->Get<ui::Mask>();
+        if (mask && mask->IsEnabled() && !ui::RectTransform::Of(*object)->ContainsWorld(middle)) return false;
+    }
+    return true;
+}
+
+std::string OnOneLine(std::string text) {
+    std::replace(text.begin(), text.end(), '\n', ' ');
+    return text;
+}
+
+std::vector<Seen> AllSeen() {
+    std::vector<Seen> all;
+    for (const Ref<ui::Graphic>& graphic : FindAll<ui::Graphic>()) {
+        const SceneObject& object = *graphic->object;
+        auto* text = dynamic_cast<ui::Text*>(graphic.Get());
+        Ref<ui::Button> button = object.Get<ui::Button>();
+        Ref<ui::Canvas> canvas = ui::Canvas::Of(object);
+        if (!canvas || (!button && (!text || text->GetText().empty()))) continue;
+        Ref<Camera> camera = canvas->camera ? canvas->camera : Camera::Main();
+        auto corners = graphic->Rect().WorldCorners();
+        Vec3 middle = (corners[0] + corners[2]) * 0.5f;
+        Vec2 at(camera ? camera->WorldToScreen(middle) : Vec3(-1));
+        if (!IsOnScreen(at) || !IsShown(*graphic, middle)) continue;
+        if (button) all.push_back({button.Get(), object.name, "", at});
+        if (text && text->color.a > 0) all.push_back({nullptr, object.name, OnOneLine(text->GetText()), at});
+    }
+    for (const Ref<TextRenderer>& text : FindAll<TextRenderer>()) {
+        Ref<Camera> camera = Camera::Main();
+        Vec2 at(camera ? camera->WorldToScreen(text->object->Position()) : Vec3(-1));
+        if (text->IsVisible() && IsOnScreen(at))
+            all.push_back({nullptr, text->object->name, OnOneLine(text->text), at});
+    }
+    return all;
+}
+
+// A reader of a step's arguments that accepts nothing too few and nothing too many.
+class Arguments {
+public:
+    explicit Arguments(const std::string& text) : words(text) {}
+
+    template <class T>
+    T Next() {
+        T value;
+        if (!(words >> value)) throw std::runtime_error("an argument is missing or wrong");
+        return value;
+    }
+    Vec2 Point() {
+        float x = Next<float>();
+        return {x, Next<float>()};
+    }
+    double Seconds() {
+        auto seconds = Next<double>();
+        if (!(seconds >= 0)) throw std::runtime_error("time doesn't run backwards");
+        return seconds;
+    }
+    int OneOf(std::initializer_list<std::string_view> allowed) {
+        auto word = Next<std::string>();
+        auto found = std::find(allowed.begin(), allowed.end(), word);
+        if (found == allowed.end()) throw std::runtime_error("unknown: " + word);
+        return static_cast<int>(found - allowed.begin());
+    }
+    void End() {
+        if (std::string more; words >> more) throw std::runtime_error("too much: " + more);
+    }
+
+private:
+    std::istringstream words;
+};
+
+} // namespace
+
+Driver::Driver(App& game) : game(game), runner(game) {
+    game.clock.fixedDeltaTime = frameTime;
+    Screen::Get().draws = false;
+}
+
+void Driver::Frame() {
+    long frame = game.clock.frame;
+    runner.Frame(frameTime);
+    // The day goes on while the game stands still.
+    if (game.clock.frame == frame)
+        game.clock.SetUtc(game.clock.UtcTicks() + static_cast<int64_t>(frameTime * TicksPerSecond));
+}
+
+void Driver::Wait(double seconds) {
+    for (long left = std::max(1L, std::lround(seconds / frameTime)); left > 0 && !game.isQuitting; left--)
+        Frame();
+}
+
+void Driver::Touch(TouchPhase phase, Vec2 point) {
+    CurrentApp inFront(runner.Front());
+    InjectTouch(0, phase, point);
+}
+
+void Driver::Tap(Vec2 point) {
+    Touch(TouchPhase::Began, point);
+    Wait(0.05);
+    Touch(TouchPhase::Ended, point);
+    Wait(0.05);
+}
+
+void Driver::Drag(Vec2 from, Vec2 to, double seconds) {
+    Touch(TouchPhase::Began, from);
+    Frame();
+    long steps = std::max(1L, std::lround(seconds / frameTime));
+    for (long i = 1; i <= steps; i++) {
+        Touch(TouchPhase::Moved, from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps)));
+        Frame();
+    }
+    Touch(TouchPhase::Ended, to);
+    Wait(0.05);
+}
+
+void Driver::PressBack() {
+    for (bool isDown : {true, false}) {
+        {
+            CurrentApp inFront(runner.Front());
+            InjectKey(Key::Escape, isDown);
+        }
+        Frame();
+    }
+}
+
+// Where a finger reaches the button of that name.
+Vec2 Driver::PlaceOf(const std::string& name) const {
+    CurrentApp inFront(runner.Front());
+    std::string reason = "no button called " + name + " can be seen";
+    for (const Seen& seen : AllSeen()) {
+        if (!seen.button || seen.name != name) continue;
+        auto hits = HitsAt(seen.at);
+        if (hits.empty() || !hits[0].object->IsUnder(*seen.button->object))
+            reason = name + " lies behind " + (hits.empty() ? "what takes no touches" : hits[0].object->name);
+        else if (!seen.button->IsInteractable())
+            reason = name + " is locked";
+        else
+            return seen.at;
+    }
+    throw std::runtime_error(reason);
+}
+
+void Driver::SetDraws(bool draws) {
+    Screen::Get().draws = draws;
+    CurrentApp inFront(runner.Front());
+    Screen::Get().draws = draws;
+}
+
+void Driver::SavePicture(const std::string& file) {
+    if (auto folder = std::filesystem::path(file).parent_path(); !folder.empty())
+        std::filesystem::create_directories(folder);
+    // What the cameras draw into textures is shown by the next frame.
+    SetDraws(true);
+    Frame();
+    SetDraws(false);
+    CurrentApp inFront(runner.Front());
+    if (!SavePng(ScreenPicture(), file)) throw std::runtime_error("can't write " + file);
+}
+
+void Driver::Print() const {
+    CurrentApp inFront(runner.Front());
+    for (const Seen& seen : AllSeen()) {
+        Vec2 at = FromScreen(seen.at);
+        std::cout << (seen.button ? "button " : "text ") << std::lround(at.x) << ' ' << std::lround(at.y)
+                  << ' ' << seen.name << (seen.button ? "" : ": " + seen.text) << std::endl;
+    }
+}
+
+void Driver::Do(const std::string& line) {
+    if (game.isQuitting) throw std::runtime_error("the game has ended");
+    size_t space = std::min(line.find(' '), line.size());
+    std::string step = line.substr(0, space), rest = line.substr(std::min(space + 1, line.size()));
+    if (step == "press") return Tap(PlaceOf(rest));
+    if (step == "picture" && !rest.empty()) return SavePicture(rest);
+
+    // Nothing happens before the whole line is understood.
+    Arguments arguments(rest);
+    std::function<void()> act;
+    if (step == "wait") {
+        act = [this, seconds = arguments.Seconds()] { Wait(seconds); };
+    } else if (step == "tap") {
+        act = [this, at = arguments.Point()] { Tap(ToScreen(at)); };
+    } else if (step == "drag") {
+        Vec2 from = arguments.Point(), to = arguments.Point();
+        act = [=, this, seconds = arguments.Seconds()] { Drag(ToScreen(from), ToScreen(to), seconds); };
+    } else if (step == "key") {
+        arguments.OneOf({"back"});
+        act = [this] { PressBack(); };
+    } else if (step == "pause" || step == "resume") {
+        act = [this, isAway = step == "pause"] { runner.SetInBackground(isAway); };
+    } else if (step == "focus") {
+        act = [this, isFocused = arguments.OneOf({"off", "on"}) == 1] { game.Focus(isFocused); };
+    } else if (step == "print") {
+        act = [this] { Print(); };
+    } else if (step == "quit") {
+        act = [this] { game.Quit(); };
+    } else {
+        throw std::runtime_error("unknown step: " + line);
+    }
+    arguments.End();
+    act();
+}
+
+std::string Driver::Play(const std::string& script) {
+    std::istringstream lines(script);
+    std::string line;
+    for (int number = 1; std::getline(lines, line); number++) {
+        line.erase(0, line.find_first_not_of(" \t\r"));
+        line.erase(line.find_last_not_of(" \t\r") + 1);
+        if (line.empty() || line[0] == '#') continue;
+        try {
+            Do(line);
+        } catch (const std::exception& error) {
+            return std::to_string(number) + ": " + error.what();
+        }
+    }
+    return "";
+}
+
+} // namespace engine

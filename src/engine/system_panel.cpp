@@ -1,0 +1,77 @@
+#include "engine/system_panel.h"
+
+#include "engine/draw/screen.h"
+#include "engine/input/input.h"
+
+namespace engine {
+namespace {
+
+struct Closing {
+    bool isAsked = false;
+    int answer = 0;
+};
+
+// What the player saw when the panel opened. It is drawn when it is first seen, so that frames that aren't
+// drawn cost nothing.
+struct GamePicture : ui::RawImage {
+    App* game = nullptr;
+
+    void Draw(DrawList& list, Look, Color drawn) override {
+        if (!texture) {
+            CurrentApp inGame(*game);
+            texture = std::make_shared<Texture>(ScreenPicture());
+        }
+        RawImage::Draw(list, {.texture = texture.get()}, drawn);
+    }
+};
+
+} // namespace
+
+SystemPanels& SystemPanels::Get() { return App::Get().Own<SystemPanels>(); }
+
+SystemPanels::~SystemPanels() = default;
+
+void OpenSystemPanel(std::function<void(ui::Builder&)> recipe, std::function<void(int)> closed) {
+    SystemPanels::Get().asked.push_back({std::move(recipe), std::move(closed)});
+}
+
+void CloseSystemPanel(int answer) { App::Get().Own<Closing>() = {true, answer}; }
+
+void SystemPanels::OpenNext() {
+    if (panel || asked.empty()) return;
+    App& game = App::Get();
+    game.Pause(true);
+    InjectLetGo();
+    Screen screen = Screen::Get();
+    CurrentApp gameAgain(game); // at the end of this
+    panel = std::make_unique<App>(game.settings);
+    panel->clock.fixedDeltaTime = game.clock.fixedDeltaTime;
+    panel->clock.targetFrameRate = game.clock.targetFrameRate;
+    Screen::Get() = screen;
+    panel->scenes.Register("panel", [&game, recipe = asked.front().recipe](Builder& build) {
+        auto camera = build.Child("camera").Add<Camera>();
+        camera->isMain = true;
+        auto canvas = ui::Builder(build).Canvas({.camera = camera});
+        auto under = canvas.Empty({.name = "game", .anchor = ui::Fill}).Add<GamePicture>();
+        under->game = &game;
+        recipe(canvas);
+    });
+    panel->scenes.LoadNow("panel");
+}
+
+void SystemPanels::Frame(double seconds) {
+    Closing closing;
+    {
+        CurrentApp inPanel(*panel);
+        panel->Frame(seconds);
+        closing = panel->Own<Closing>();
+        if (closing.isAsked) panel.reset();
+    }
+    if (!closing.isAsked) return;
+    Asked closed = std::move(asked.front());
+    asked.erase(asked.begin());
+    App::Get().Pause(false);
+    if (closed.closed) Guard("the end of a system panel", [&] { closed.closed(closing.answer); });
+}
+
+} // namespace engine

@@ -1,0 +1,150 @@
+#include <gtest/gtest.h>
+
+#include <csignal>
+
+#include "engine/device.h"
+#include "engine/draw/screen.h"
+#include "engine/driver.h"
+#include "engine/system_panel.h"
+
+using namespace engine;
+
+namespace {
+
+// Notes what the app tells it.
+struct Listener : Component {
+    std::string heard;
+    int updates = 0;
+    void Update() override { updates++; }
+    void Paused(bool paused) override { heard += paused ? "paused " : "resumed "; }
+    void Focused(bool focused) override { heard += focused ? "focused " : "unfocused "; }
+    void Quitting() override { heard += "quitting "; }
+};
+
+struct Presses : Component {
+    int count = 0;
+    void Press() { count++; }
+};
+
+// A scene with a button in the upper left quarter, and one that lies under a panel.
+void ButtonsRecipe(Builder& build) {
+    auto camera = build.Child("camera").Add<Camera>();
+    camera->isMain = true;
+    auto presses = build.Child("listener").Add<Presses>();
+    auto listener = presses->object->Add<Listener>();
+    ui::Builder canvas = ui::Builder(build).Canvas({.camera = camera});
+    canvas.Button({.name = "free", .at = {-480, 270}, .size = {200, 100}}).OnClick(presses, &Presses::Press);
+    canvas.Button({.name = "covered", .at = {480, 270}, .size = {200, 100}});
+    canvas.Panel({.name = "cover", .at = {480, 270}, .size = {400, 300}});
+    canvas.Button({.name = "locked", .at = {0, -200}, .size = {200, 100}})->interactable = false;
+    canvas.Text({.text = "two\nlines", .at = {0, 500}});
+    (void)listener;
+}
+
+class Running : public testing::Test {
+protected:
+    Running() {
+        Screen::Get().width = 960;
+        Screen::Get().height = 540;
+        Screen::Get().draws = false;
+        app.scenes.Register("buttons", ButtonsRecipe);
+        app.scenes.LoadNow("buttons");
+        listener = Find<Listener>();
+    }
+
+    App app{{.dataFolder = testing::TempDir() + "/run_test"}};
+    Ref<Listener> listener;
+};
+
+TEST_F(Running, ASystemPanelHasTheScreenAndTheGameStandsStill) {
+    Runner runner(app);
+    runner.Frame(0.1);
+    EXPECT_EQ(&runner.Front(), &app);
+
+    OpenSystemPanel(
+        [](ui::Builder& screen) { screen.Button({.name = "buy"}).OnClick([] { CloseSystemPanel(7); }); },
+        [this](int answer) { listener->heard += std::to_string(answer) + " "; });
+    OpenSystemPanel([](ui::Builder& screen) { screen.Text({.text = "second"}); }, {});
+    runner.Frame(0.1);
+    EXPECT_EQ(listener->heard, "paused ");
+    ASSERT_NE(&runner.Front(), &app);
+    EXPECT_EQ(&App::Get(), &app);
+
+    int updates = listener->updates;
+    double time = app.clock.time;
+    runner.Frame(0.1);
+    {
+        CurrentApp inPanel(runner.Front());
+        EXPECT_FALSE(Find<Listener>());
+        Find<ui::Button>()->Press();
+    }
+    runner.Frame(0.1);
+    EXPECT_EQ(listener->updates, updates);
+    EXPECT_EQ(app.clock.time, time);
+    EXPECT_EQ(listener->heard, "paused resumed 7 paused ");
+    EXPECT_NE(&runner.Front(), &app);
+    // The game may end with a panel open.
+}
+
+TEST_F(Running, ThePlayerMayLeaveAndComeBack) {
+    Runner runner(app);
+    runner.Frame(0.1);
+    Device::Get().foregroundChanged +=
+        {listener, [](Listener& me, bool isBack) { me.heard += isBack ? "back " : "left "; }};
+    int updates = listener->updates;
+    runner.SetInBackground(true);
+    runner.SetInBackground(true);
+    runner.Frame(0.1);
+    EXPECT_EQ(listener->updates, updates);
+    runner.SetInBackground(false);
+    EXPECT_EQ(listener->heard, "paused left resumed back ");
+
+    OpenSystemPanel([](ui::Builder&) {}, {});
+    runner.Frame(0.1);
+    listener->heard.clear();
+    runner.SetInBackground(true);
+    runner.SetInBackground(false);
+    EXPECT_EQ(listener->heard, "left back ");
+    EXPECT_TRUE(app.isPaused);
+}
+
+TEST_F(Running, EverybodyHearsThatTheSystemEndsTheProgram) {
+    Runner runner(app);
+    std::raise(SIGTERM);
+    runner.Frame(0.1);
+    EXPECT_TRUE(app.isQuitting);
+    EXPECT_EQ(listener->heard, "quitting ");
+}
+
+TEST_F(Running, AScriptPlaysLikeAFinger) {
+    Driver driver(app);
+    testing::internal::CaptureStdout();
+    std::string problem =
+        driver.Play("# comment\n\n  press free\ntap 480 270\ntap 10 10\nprint\nfocus off\nquit\n");
+    std::string printed = testing::internal::GetCapturedStdout();
+    EXPECT_EQ(problem, "");
+    EXPECT_EQ(Find<Presses>()->count, 2);
+    EXPECT_EQ(listener->heard, "unfocused quitting ");
+    EXPECT_NE(printed.find("button 480 270 free\n"), std::string::npos) << printed;
+    EXPECT_NE(printed.find(": two lines\n"), std::string::npos) << printed;
+}
+
+TEST_F(Running, AScriptEndsAtTheLineThatCannotBeDone) {
+    Driver driver(app);
+    for (const char* line :
+         {"press missing", "press covered", "press locked", "press", "fly", "wait", "wait x", "wait -1",
+          "tap 1", "tap 1 2 3", "drag 1 2 3 4", "key up", "focus", "picture", "picture /proc/x.png"})
+        EXPECT_TRUE(driver.Play(std::string("wait 0\n") + line + "\nquit").starts_with("2: ")) << line;
+    EXPECT_FALSE(app.isQuitting);
+    EXPECT_EQ(driver.Play("quit\nwait 1"), "2: the game has ended");
+}
+
+TEST_F(Running, TheDayGoesOnWhileTheGameStandsStill) {
+    Driver driver(app);
+    app.clock.SetUtc(0);
+    driver.Play("wait 1\npause\nwait 10\nresume\nwait 1");
+    EXPECT_NEAR(static_cast<double>(app.clock.UtcTicks()) / TicksPerSecond, 12, 0.01);
+    EXPECT_NEAR(app.clock.time, 2, 0.01);
+}
+
+} // namespace
