@@ -10,11 +10,15 @@
 namespace game {
 namespace {
 
+// What can't be read leaves its place: the next save would keep it as the last good copy.
 std::optional<PlayerData> ReadPlayer(const std::string& path) {
     auto text = engine::ReadText(path);
-    if (!text || text->empty()) return {};
+    if (text && text->empty()) {
+        engine::DeleteFile(path);
+        return {};
+    }
     PlayerData player;
-    auto json = engine::Json::Parse(*text);
+    auto json = text ? engine::Json::Parse(*text) : engine::Json();
     if (json.IsObject() && json.To(player)) return player;
     engine::SetAside(path);
     return {};

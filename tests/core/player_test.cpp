@@ -81,6 +81,8 @@ TEST_F(PlayerTest, ADamagedSaveNeverMakesANewPlayer) {
         engine::ReplaceFile(PlayerData::GetFilePath(), damaged);
         Restart();
         EXPECT_EQ(Player().cointCount, 400) << damaged;
+        EXPECT_FALSE(
+            engine::FileExists(PlayerData::GetFilePath())); // or a save would keep it as the good copy
         Model::Instance().Save();
         Model::Instance().Save();
     }

@@ -1,0 +1,125 @@
+#include "engine/pools.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/app.h"
+
+namespace engine {
+namespace {
+
+constexpr double never = std::numeric_limits<double>::infinity();
+
+struct Pools {
+    std::vector<ObjectPool*> all;
+};
+
+} // namespace
+
+Ref<ObjectPool> ObjectPool::Named(std::string_view name) {
+    for (ObjectPool* pool : App::Get().Own<Pools>().all)
+        if (pool->object->name == name) return pool;
+    return {};
+}
+
+Ref<ObjectPool> ObjectPool::Of(const Ref<SceneObject>& object) {
+    for (ObjectPool* pool : App::Get().Own<Pools>().all)
+        if (pool->IsOut(object)) return pool;
+    return {};
+}
+
+void ObjectPool::Enabled() { App::Get().Own<Pools>().all.push_back(this); }
+void ObjectPool::Disabled() { std::erase(App::Get().Own<Pools>().all, this); }
+
+ObjectPool::Slot* ObjectPool::Find(std::string_view name) {
+    auto found =
+        std::find_if(slots.begin(), slots.end(), [&](const Slot& slot) { return slot.name == name; });
+    return found == slots.end() ? nullptr : &*found;
+}
+
+void ObjectPool::Replace(size_t index, Make make) {
+    Slot& slot = slots[index];
+    slot.make = std::move(make);
+    slot.kind++;
+    for (const auto& spare : std::exchange(slot.spare, {}))
+        if (spare) Destroy(spare);
+}
+
+void ObjectPool::AddReady(std::string_view name, Ref<SceneObject> ready) {
+    if (!ready) return;
+    ready->SetActive(false);
+    ready->SetParent(object, false);
+    Slot* slot = Find(name);
+    if (!slot) slot = &slots.emplace_back(Slot{std::string(name), nullptr, {}});
+    slot->spare.push_back(std::move(ready));
+}
+
+Ref<SceneObject> ObjectPool::Take(std::string_view name, SceneObject* parent) {
+    Slot* slot = Find(name);
+    if (!slot) {
+        LogErrorOnce("The pool \"" + object->name + "\" has no \"" + std::string(name) + "\"");
+        return {};
+    }
+    const size_t index = slot - slots.data();
+    const int kind = slot->kind;
+    Ref<SceneObject> taken;
+    while (!taken && !slot->spare.empty()) {
+        taken = slot->spare.back();
+        slot->spare.pop_back();
+    }
+    if (taken)
+        taken->SetParent(parent ? parent : object, false);
+    else if (Make make = slot->make) // hooks may change the list of slots
+        taken = make(parent ? parent : object);
+    if (!taken) return {};
+
+    out.push_back({taken, index, kind, never});
+    taken->SetActive(true);
+    for (const auto& pooled : taken->AllInChildren<Pooled>(true))
+        if (pooled) pooled->HandedOut();
+    return taken;
+}
+
+bool ObjectPool::IsOut(const Ref<SceneObject>& asked) const {
+    return asked && std::any_of(out.begin(), out.end(), [&](const Out& o) { return o.object == asked; });
+}
+
+void ObjectPool::GiveBack(const Ref<SceneObject>& returned, float delay) {
+    if (!returned) return;
+    auto found = std::find_if(out.begin(), out.end(), [&](const Out& o) { return o.object == returned; });
+    if (found == out.end()) return;
+    if (delay > 0) {
+        found->backAt = std::min(found->backAt, App::Get().clock.time + delay);
+        return;
+    }
+    Out given = *found;
+    out.erase(found);
+    TakeBack(std::move(given));
+}
+
+void ObjectPool::GiveBackAll() {
+    for (Out& given : std::exchange(out, {})) TakeBack(std::move(given));
+}
+
+void ObjectPool::TakeBack(Out given) {
+    if (!given.object || given.object->IsDying() || object->IsDying()) return;
+    for (const auto& pooled : given.object->AllInChildren<Pooled>(true))
+        if (pooled) pooled->GivenBack();
+    if (!given.object) return;
+    Slot& slot = slots[given.slot];
+    if (slot.kind != given.kind) return Destroy(given.object);
+    given.object->SetActive(false);
+    given.object->SetParent(object, false);
+    slot.spare.push_back(given.object);
+}
+
+void ObjectPool::Update() {
+    const double now = App::Get().clock.time + 1e-4;
+    std::erase_if(out, [](const Out& o) { return !o.object; });
+    std::vector<Ref<SceneObject>> due;
+    for (const Out& o : out)
+        if (o.backAt <= now) due.push_back(o.object);
+    for (const auto& object : due) GiveBack(object);
+}
+
+} // namespace engine

@@ -1,0 +1,270 @@
+#include "effects.h"
+
+namespace {
+
+// Notes struck one after the other.
+Track& Run(Track& t, const Voice& voice, std::initializer_list<const char*> notes, double step, double length,
+           double at = 0, double gain = 1) {
+    for (const char* note : notes) {
+        t.Strike(voice, at, Note(note), length, gain);
+        at += step;
+    }
+    return t;
+}
+
+// Small lights in the air above whatever happens.
+Track& Sparkle(Track& t, double at, double gain = 0.25) {
+    return Run(t, Glass, {"e7", "a6", "g7", "c7", "d7"}, 0.045, 0.25, at, gain);
+}
+
+} // namespace
+
+// All notes belong to the scale of the music: c d e g a.
+const std::vector<Effect> Effects{
+    // ---- buttons and pop-ups
+    {"button_press", [](Track& t) { t.Strike(Marimba, 0, Note("g5"), 0.14).Thud(0, 190, 0.06, 0.4); }},
+    {"cancel_press",
+     [](Track& t) {
+         Run(t, Marimba, {"e5", "c5"}, 0.06, 0.14);
+     }},
+    {"button_fail",
+     [](Track& t) {
+         Run(t, Wood, {"d4", "c4"}, 0.09, 0.16);
+     }},
+    {"click_failed",
+     [](Track& t) {
+         Run(t, Wood, {"c4", "c4"}, 0.08, 0.12).Thud(0, 130, 0.1, 0.5);
+     }},
+    {"button_confirm",
+     [](Track& t) {
+         Run(t, Marimba, {"g5", "c6"}, 0.07, 0.25);
+     }},
+    {"flip", [](Track& t) { t.Blow(0, 1400, 3200, 0.12).Strike(Wood, 0.08, Note("a5"), 0.06, 0.4); }},
+    {"fly_in", [](Track& t) { t.Blow(0, 500, 1900, 0.28).Strike(Marimba, 0.2, Note("c5"), 0.2, 0.5); }},
+    {"popup_open",
+     [](Track& t) {
+         Run(t.Glide(0, 330, 660, 0.14, 0.5), Marimba, {"c5", "g5"}, 0.06, 0.25, 0.06);
+     }},
+    {"popup_close",
+     [](Track& t) {
+         Run(t.Glide(0, 620, 320, 0.13, 0.5), Marimba, {"g5", "c5"}, 0.06, 0.2, 0.03);
+     }},
+    {"popupclose",
+     [](Track& t) {
+         Run(t.Blow(0, 1500, 600, 0.14, 0.5), Marimba, {"e5", "a4"}, 0.06, 0.2, 0.03);
+     }},
+    {"panel_in",
+     [](Track& t) { t.Blow(0, 500, 1500, 0.2, 0.8).Strike(Marimba, 0.13, Note("e5"), 0.2, 0.5); }},
+    {"panel_out",
+     [](Track& t) { t.Blow(0, 1500, 500, 0.2, 0.8).Strike(Marimba, 0.05, Note("a4"), 0.2, 0.4); }},
+    {"loading_paper",
+     [](Track& t) { t.Blow(0, 2500, 1200, 0.3, 0.7, 0.1).Crackle(0.05, 7, 1800, 0.3, 0.25); }},
+    {"scroll_room_chage", [](Track& t) { t.Blow(0, 700, 1600, 0.25).Blow(0.1, 1600, 700, 0.25, 0.6); }},
+    {"room_change",
+     [](Track& t) {
+         Run(t.Blow(0, 400, 1800, 0.5), Bell, {"c5", "g5", "e6"}, 0.09, 0.6, 0.2, 0.4).Room(0.4);
+     }},
+
+    // ---- gains and gifts
+    {"purchase_success",
+     [](Track& t) {
+         Sparkle(Run(t, Bell, {"c5", "e5", "g5", "c6"}, 0.08, 0.6), 0.3);
+     }},
+    {"purchased",
+     [](Track& t) {
+         Sparkle(Run(t, Bell, {"g5", "c6", "e6"}, 0.08, 0.6), 0.2);
+     }},
+    {"gift_presented",
+     [](Track& t) {
+         Run(t, Bell, {"g4", "c5", "e5", "g5"}, 0.11, 0.6).Room(0.3);
+     }},
+    {"gift_open",
+     [](Track& t) {
+         Sparkle(Run(t.Crackle(0, 6, 900, 0.12, 0.4), Bell, {"c5", "g5", "c6", "e6"}, 0.06, 0.6, 0.1), 0.3);
+     }},
+    {"coin_collect",
+     [](Track& t) {
+         Run(t, Glass, {"a5", "e6"}, 0.06, 0.35);
+     }},
+    {"coin_collect_start",
+     [](Track& t) { t.Glide(0, 500, 1000, 0.12).Strike(Glass, 0.08, Note("a5"), 0.2); }},
+    {"coin_fly",
+     [](Track& t) { t.Blow(0, 900, 2400, 0.22, 0.7).Strike(Glass, 0.05, Note("d6"), 0.25, 0.7); }},
+    {"coin_fly_unlock",
+     [](Track& t) {
+         Run(t.Blow(0, 800, 2600, 0.3, 0.7), Glass, {"a5", "d6"}, 0.1, 0.3);
+     }},
+    {"add_coin",
+     [](Track& t) {
+         Run(t, Glass, {"e6", "a6"}, 0.05, 0.3);
+     }},
+    {"add_gem",
+     [](Track& t) {
+         Run(t, Glass, {"c6", "g6", "e7"}, 0.05, 0.4);
+     }},
+    {"add_reward",
+     [](Track& t) {
+         Sparkle(Run(t, Bell, {"e5", "g5", "c6"}, 0.07, 0.5), 0.15, 0.2);
+     }},
+    {"daily_bonus",
+     [](Track& t) {
+         Sparkle(Run(t, Bell, {"c5", "d5", "g5", "e6"}, 0.1, 0.7), 0.4).Room(0.3);
+     }},
+    {"piggy_bank_collect",
+     [](Track& t) {
+         Run(t.Thud(0, 220, 0.1, 0.6), Glass, {"e6", "c6", "g6", "a6"}, 0.06, 0.3, 0.05);
+     }},
+    {"collect_lamp",
+     [](Track& t) { t.Glide(0, 440, 880, 0.2, 0.4).Strike(Bell, 0.12, Note("a5"), 0.7).Room(0.3); }},
+    {"recieve_star", [](Track& t) { Sparkle(t.Strike(Bell, 0, Note("g5"), 0.7), 0.05, 0.35); }},
+    {"recieve_coin",
+     [](Track& t) {
+         Run(t, Glass, {"g5", "d6"}, 0.06, 0.35);
+     }},
+
+    // ---- the rooms
+    {"item_select", [](Track& t) { t.Strike(Marimba, 0, Note("a5"), 0.2).Blow(0, 1000, 2000, 0.1, 0.3); }},
+    {"item_apply",
+     [](Track& t) {
+         Sparkle(Run(t, Marimba, {"c5", "e5", "a5"}, 0.06, 0.3), 0.12, 0.25);
+     }},
+    {"bright_start", [](Track& t) { Sparkle(t.Glide(0, 300, 1200, 0.5, 0.6), 0.3, 0.35).Room(0.4); }},
+    {"decor_complete",
+     [](Track& t) {
+         Sparkle(Run(t, Bell, {"c5", "e5", "g5", "c6", "e6"}, 0.1, 0.9), 0.5);
+         Run(t, Flute, {"c4", "g4", "c5"}, 0, 0.9, 0.4, 0.3).Room(0.4);
+     }},
+
+    // ---- the board
+    {"chip_swap", [](Track& t) { t.Blow(0, 800, 1800, 0.1, 0.6).Glide(0, 420, 640, 0.1, 0.8); }},
+    {"chip_tap", [](Track& t) { t.Strike(Marimba, 0, Note("d5"), 0.1); }},
+    {"plain_match",
+     [](Track& t) {
+         Run(t, Marimba, {"c5", "g5"}, 0.04, 0.25).Glide(0, 500, 900, 0.08, 0.3);
+     }},
+    {"collect_goal",
+     [](Track& t) {
+         Run(t, Bell, {"e6", "g6"}, 0.05, 0.35);
+     }},
+    {"collect_goal_start", [](Track& t) { t.Glide(0, 420, 950, 0.16).Blow(0, 900, 2000, 0.16, 0.3); }},
+    {"goals_complete",
+     [](Track& t) {
+         Sparkle(Run(t, Bell, {"g5", "c6", "e6", "g6"}, 0.09, 0.8), 0.3).Room(0.3);
+     }},
+    {"create_powerup",
+     [](Track& t) {
+         Run(t.Glide(0, 250, 1000, 0.25, 0.4), Bell, {"c5", "g5", "d6", "g6"}, 0.05, 0.4, 0.08);
+     }},
+    {"fly_rocket", [](Track& t) { t.Blow(0, 500, 2600, 0.5, 1, 0.4).Glide(0, 180, 700, 0.4, 0.5); }},
+    {"fly_cross_rocket_action",
+     [](Track& t) {
+         t.Blow(0, 500, 2600, 0.5, 1, 0.4).Blow(0.06, 2600, 500, 0.5, 0.8).Thud(0, 120, 0.25, 0.8);
+     }},
+    {"bomb_explode",
+     [](Track& t) {
+         t.Thud(0, 62, 0.5, 1.2).Blow(0, 1100, 160, 0.5, 1.2, 0.1).Crackle(0.05, 6, 500, 0.3, 0.2);
+     }},
+    {"seeking_missle_take_off",
+     [](Track& t) {
+         t.Glide(0, 300, 1100, 0.3, 0.6).Blow(0, 700, 1900, 0.38, 0.7).Glide(0.12, 500, 1300, 0.2, 0.3);
+     }},
+    {"seeking_missle_land",
+     [](Track& t) { t.Thud(0, 105, 0.25).Strike(Marimba, 0.01, Note("c5"), 0.25, 0.6); }},
+    {"disco_ball_electricity",
+     [](Track& t) {
+         for (int i = 0; i < 14; i++)
+             t.Glide(i * 0.045, 900 + 130 * (i % 5), 1500 - 90 * (i % 3), 0.06, 0.35);
+         t.Blow(0, 2000, 3500, 0.7, 0.4, 0.6);
+     }},
+    {"disco_ball_explode",
+     [](Track& t) {
+         Run(t, Bell, {"c5", "e5", "g5", "d6", "a6"}, 0.02, 0.9, 0, 0.6).Thud(0, 75, 0.4).Room(0.4);
+         Sparkle(t, 0.15, 0.3);
+     }},
+    {"break_color_slate",
+     [](Track& t) { t.Crackle(0, 7, 1100, 0.15, 0.6).Strike(Marimba, 0, Note("a5"), 0.2, 0.7); }},
+    {"break_box", [](Track& t) { t.Thud(0, 170, 0.14).Crackle(0, 9, 520, 0.2, 0.8); }},
+    {"break_chain",
+     [](Track& t) {
+         for (int i = 0; i < 4; i++) t.Strike(Metal, i * 0.045, 1300 + 260 * (i * 7 % 4), 0.22, 0.6);
+     }},
+    {"break_ice",
+     [](Track& t) {
+         Run(t.Crackle(0, 8, 2600, 0.2, 0.5), Glass, {"g6", "d7", "c7"}, 0.04, 0.3, 0, 0.6);
+     }},
+    {"rock_break",
+     [](Track& t) { t.Thud(0, 90, 0.25).Crackle(0, 12, 300, 0.3).Blow(0, 600, 250, 0.3, 0.6, 0.1); }},
+    {"chocolate_break", [](Track& t) { t.Thud(0, 230, 0.08).Crackle(0, 5, 850, 0.1, 0.8); }},
+    {"snow_destroy", [](Track& t) { t.Blow(0, 2600, 1000, 0.28, 1, 0.1).Crackle(0, 10, 1700, 0.22, 0.25); }},
+    {"snow_create",
+     [](Track& t) {
+         Run(t.Blow(0, 1000, 2600, 0.35, 0.7, 0.2), Glass, {"d7", "a6"}, 0.1, 0.3, 0.1, 0.3);
+     }},
+    {"growing_element_grow_flower",
+     [](Track& t) { t.Glide(0, 260, 520, 0.25, 0.8).Strike(Marimba, 0.18, Note("e5"), 0.25, 0.7); }},
+    {"growing_element_finish",
+     [](Track& t) {
+         Run(t, Flute, {"g4", "c5", "e5", "g5"}, 0.07, 0.35);
+     }},
+    {"gingerbread_man_rescue",
+     [](Track& t) {
+         Run(t.Glide(0, 500, 1100, 0.2, 0.5), Flute, {"e5", "a5", "c6"}, 0.08, 0.3, 0.1);
+     }},
+    {"bunny_out_of_hat",
+     [](Track& t) {
+         t.Glide(0, 250, 1100, 0.16).Thud(0.13, 300, 0.1, 0.8).Strike(Marimba, 0.16, Note("g5"), 0.2, 0.6);
+     }},
+    {"collect_more_moves_start", [](Track& t) { t.Glide(0, 380, 760, 0.2).Blow(0.02, 900, 1800, 0.2, 0.4); }},
+    {"collect_more_moves",
+     [](Track& t) {
+         Run(t, Bell, {"g5", "a5", "c6"}, 0.07, 0.4);
+     }},
+    {"addmovenew",
+     [](Track& t) {
+         Run(t, Bell, {"c5", "e5", "a5", "c6"}, 0.06, 0.45);
+     }},
+    {"hammer_start", [](Track& t) { t.Blow(0, 500, 1700, 0.3, 1, 0.4); }},
+    {"hammer_hit", [](Track& t) { t.Thud(0, 135, 0.2).Strike(Wood, 0, Note("a4"), 0.12, 0.7); }},
+    {"power_hammer_hit",
+     [](Track& t) {
+         t.Thud(0, 85, 0.4, 1.2).Strike(Metal, 0, 620, 0.35, 0.35).Crackle(0.02, 6, 450, 0.2, 0.5);
+     }},
+    {"hammernew",
+     [](Track& t) {
+         t.Blow(0, 600, 1700, 0.18, 0.6).Thud(0.16, 135, 0.2).Strike(Wood, 0.16, Note("c5"), 0.12, 0.7);
+     }},
+    {"powerhammernew",
+     [](Track& t) {
+         t.Blow(0, 500, 1700, 0.2, 0.6).Thud(0.18, 85, 0.4, 1.2).Strike(Metal, 0.18, 700, 0.35, 0.35);
+     }},
+
+    // ---- how it ends
+    {"win_screen_start",
+     [](Track& t) {
+         Run(t, Bell, {"c5", "e5", "g5", "c6", "g5", "c6"}, 0.11, 0.8).Room(0.4);
+     }},
+    {"win_screen_receieve_animation_start",
+     [](Track& t) { Sparkle(t.Blow(0, 600, 2200, 0.35, 0.7), 0.15, 0.5); }},
+    {"you_win_animation",
+     [](Track& t) {
+         Run(t, Bell, {"g4", "c5", "e5", "g5", "e5", "g5", "c6"}, 0.12, 0.9);
+         Sparkle(Run(t, Flute, {"c4", "g4", "e5"}, 0, 1.2, 0.72, 0.4), 0.9).Room(0.4);
+     }},
+    {"game_win",
+     [](Track& t) {
+         Run(t, Bell, {"c5", "g5", "e5", "c6"}, 0.14, 0.9);
+         Sparkle(Run(t, Flute, {"c4", "e4", "g4"}, 0, 1.2, 0.42, 0.4), 0.6).Room(0.4);
+     }},
+    {"level_pass",
+     [](Track& t) {
+         Run(t, Bell, {"g5", "a5", "c6", "e6"}, 0.1, 0.7).Room(0.3);
+     }},
+    {"game_fail",
+     [](Track& t) {
+         Run(t, Flute, {"e5", "d5", "c5", "a4"}, 0.2, 0.6).Room(0.4);
+     }},
+    {"out_of_move_gameover",
+     [](Track& t) {
+         Run(t, Marimba, {"g5", "e5", "d5", "a4"}, 0.17, 0.5).Room(0.4);
+     }},
+};

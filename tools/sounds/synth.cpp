@@ -1,0 +1,120 @@
+#include "synth.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+constexpr double tau = 6.283185307179586;
+}
+
+const Voice Marimba{{{1, 1}, {3.93, 0.22}, {9.2, 0.05}}, 0.003, 2.5};
+const Voice Bell{{{1, 1}, {2, 0.5}, {3.01, 0.22}, {4.2, 0.12}, {5.4, 0.08}}, 0.003, 0.7};
+const Voice Glass{{{1, 1}, {2.32, 0.45}, {4.25, 0.25}, {6.63, 0.12}}, 0.002, 0.8};
+const Voice Flute{{{1, 1}, {2, 0.18}, {3, 0.08}, {4, 0.02}}, 0.03, 0.5};
+const Voice Bass{{{1, 1}, {2, 0.35}, {3, 0.1}}, 0.012, 1.5};
+const Voice Pad{{{1, 1}, {1.004, 0.8}, {2, 0.25}, {2.993, 0.12}, {4.01, 0.05}}, 0.3, 0.3};
+const Voice Wood{{{1, 1}, {2.57, 0.6}, {4.11, 0.3}, {6.2, 0.15}}, 0.0015, 1.5};
+const Voice Metal{{{1, 1}, {1.51, 0.7}, {2.77, 0.6}, {4.13, 0.4}, {5.91, 0.3}}, 0.0015, 0.6};
+
+double Note(std::string_view name) {
+    constexpr int steps[] = {9, 11, 0, 2, 4, 5, 7}; // a to g above c
+    int semitone = steps[name[0] - 'a'] + (name.size() > 2 && name[1] == '#');
+    return 440 * std::pow(2, (semitone - 9) / 12.0 + (name.back() - '4'));
+}
+
+void Track::Add(double at, size_t index, double value) {
+    size_t place = static_cast<size_t>(at * rate) + index;
+    if (isRing)
+        place %= samples.size();
+    else if (place >= samples.size())
+        samples.resize(place + rate / 10);
+    samples[place] += static_cast<float>(value);
+}
+
+Track& Track::Strike(const Voice& voice, double at, double pitch, double length, double gain) {
+    for (size_t i = 0; i < static_cast<size_t>(length * rate); i++) {
+        double t = double(i) / rate, share = t / length, sum = 0;
+        for (const auto& [ratio, strength] : voice.overtones)
+            if (pitch * ratio < 12000)
+                sum += strength * std::sin(tau * pitch * ratio * t) *
+                       std::exp(-5 * share * (1 + voice.dulling * (ratio - 1)));
+        Add(at, i, sum * gain * std::min(1.0, t / voice.attack) * std::min(1.0, (1 - share) * 10));
+    }
+    return *this;
+}
+
+Track& Track::Hold(const Voice& voice, double at, double pitch, double length, double gain) {
+    double edge = std::min(std::max(voice.attack, 0.02), length / 2);
+    for (size_t i = 0; i < static_cast<size_t>(length * rate); i++) {
+        double t = double(i) / rate, sum = 0;
+        for (const auto& [ratio, strength] : voice.overtones)
+            sum += strength * std::sin(tau * pitch * ratio * t);
+        double swell = std::clamp(std::min(t, length - t) / edge, 0.0, 1.0);
+        Add(at, i, sum * gain * swell * swell * (3 - 2 * swell));
+    }
+    return *this;
+}
+
+Track& Track::Glide(double at, double from, double to, double length, double gain) {
+    double phase = 0;
+    for (size_t i = 0; i < static_cast<size_t>(length * rate); i++) {
+        double share = double(i) / rate / length;
+        phase += tau * from * std::pow(to / from, share) / rate;
+        double swell = std::sin(tau / 2 * std::pow(share, 0.6));
+        Add(at, i, (std::sin(phase) + 0.15 * std::sin(2 * phase)) * swell * gain);
+    }
+    return *this;
+}
+
+Track& Track::Blow(double at, double from, double to, double length, double gain, double narrow) {
+    double low = 0, band = 0;
+    for (size_t i = 0; i < static_cast<size_t>(length * rate); i++) {
+        double share = double(i) / rate / length;
+        double f = 2 * std::sin(tau / 2 * from * std::pow(to / from, share) / rate);
+        low += f * band;
+        band += f * (Noise() - low - (1.1 - narrow) * band);
+        Add(at, i, band * gain * std::sin(tau / 2 * std::pow(share, 0.7)));
+    }
+    return *this;
+}
+
+Track& Track::Thud(double at, double pitch, double length, double gain) {
+    double phase = 0;
+    for (size_t i = 0; i < static_cast<size_t>(length * rate); i++) {
+        double t = double(i) / rate, share = t / length;
+        phase += tau * pitch * (1 + 1.5 * std::exp(-t * 60)) / rate;
+        Add(at, i,
+            (std::sin(phase) + 0.3 * std::sin(2 * phase)) * std::exp(-5 * share) * gain *
+                std::min(1.0, t / 0.003) * std::min(1.0, (1 - share) * 10));
+    }
+    return *this;
+}
+
+Track& Track::Crackle(double at, int count, double pitch, double length, double gain) {
+    for (int i = 0; i < count; i++) {
+        double when = std::pow(std::abs(Noise()), 1.7) * length;
+        Strike(Wood, at + when, pitch * std::pow(2, Noise() * 0.8), 0.05 + 0.03 * std::abs(Noise()),
+               gain * (1 - 0.7 * when / length) * 0.6);
+        Blow(at + when, pitch * 2.5, pitch, 0.03, gain * 0.6, 0.2);
+    }
+    return *this;
+}
+
+Track& Track::Room(double wet, double size) {
+    if (!isRing) samples.resize(samples.size() + static_cast<size_t>(0.35 * size * rate));
+    std::vector<float> dry = samples;
+    for (double delay : {0.0297, 0.0371, 0.0411, 0.0437}) {
+        std::vector<float> line(static_cast<size_t>(delay * size * rate));
+        double dull = 0;
+        // The second round of a ring begins in the room that the first has left.
+        for (int round = isRing ? 0 : 1; round < 2; round++)
+            for (size_t i = 0; i < dry.size(); i++) {
+                float& cell = line[i % line.size()];
+                float echo = cell;
+                dull += (echo - dull) * 0.45;
+                cell = dry[i] + static_cast<float>(dull * 0.72);
+                if (round == 1) samples[i] += static_cast<float>(echo * wet / 4);
+            }
+    }
+    return *this;
+}
