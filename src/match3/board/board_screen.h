@@ -43,6 +43,8 @@ public:
     virtual void ShowCoins() {}
     virtual void SetCoinsCount(int64_t) {}
     virtual void UpdateCollectedCount(const GoalBase&) {}
+    // An effect that belongs to a goal's icon from now on; may be none.
+    virtual void PutOnGoal(const GoalBase&, engine::Ref<engine::SceneObject>) {}
     // Where flying pieces go, in the world: a goal's icon (or the whole panel for none), the coins, the
     // moves.
     virtual std::optional<engine::Vec3> GoalPosition(const GoalBase*) const { return {}; }

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/routine.h"
+#include <optional>
+
 #include "match3/board/board_action.h"
 #include "match3/board/bolt_collection.h"
 #include "match3/board/slot_destroy_params.h"
@@ -9,31 +10,48 @@
 // animation, by the step's time. The others hold cells for a while, by the frame's time, and finish a
 // destruction then.
 
+namespace engine {
+struct Curve;
+}
+
 namespace ZVMatch3 {
 
 class ChipAffectorBase;
 class SlotComponent;
-struct DestroyBoxActionSettings;
-struct DestroyChipActionExplosionSettings;
-struct DestroyChipActionGrowSettings;
+class TransformView;
 struct DestroyChipActionSettings;
-struct DestroyFromGravityActionSettings;
 
-// What the removals share: the piece, its cell, and the lock that keeps gravity out for the first moments.
+// What the removals share. Each says by its course how the piece changes; one without a duration is over in
+// the first update.
 class PieceRemovalAction : public BoardAction {
 public:
     void OnUpdate(float deltaTime) override;
 
 protected:
-    void Hold(SlotComponent& piece, Slot& slot, bool holdGravity);
-    virtual engine::Routine Animate() = 0;
+    struct Course {
+        float duration;
+        const engine::Curve& animationCurve;
+        float fromScale, toScale;
+        float fromAlpha = 1, toAlpha = 1;
+        bool holdGravityOnChip = false; // nothing falls into the cell at first
+        float holdGravityDuration = 0;
+        float lightIntensity = 0; // on the cell
+    };
+    template <class Settings>
+    static Course CourseOf(const Settings& settings); // most have these fields
+    virtual Course GetCourse() const = 0;
+    virtual void Begin() {}                                    // in the first update
+    virtual void Show(TransformView& view, float share) const; // of its duration, 0 to 1
+
+    void Init(SlotComponent& piece, Slot& slot);
 
     SlotComponent* chip = nullptr;
     Slot* slot = nullptr;
-    Lock* chipLock = nullptr;
 
 private:
-    engine::Routine animation;
+    Lock* chipLock = nullptr; // while gravity is held
+    float timer = 0;
+    bool hasBegun = false;
 };
 
 // The ordinary end of a chip.
@@ -50,7 +68,8 @@ public:
     void Init(const InitArguments& arguments);
 
 private:
-    engine::Routine Animate() override;
+    Course GetCourse() const override;
+    void Begin() override;
     const DestroyChipActionSettings& Settings() const;
 
     InitArguments initArguments;
@@ -62,7 +81,8 @@ public:
     void Init(Chip& chip, Slot& slot, IntVector2 bombOriginPostion, const SharedDestroyParams& destroyParams);
 
 private:
-    engine::Routine Animate() override;
+    Course GetCourse() const override;
+    void Show(TransformView& view, float share) const override;
 
     engine::Vec3 startPosition{0}, endPosition{0};
 };
@@ -73,7 +93,7 @@ public:
     void Init(Chip& chip, Slot& slot);
 
 private:
-    engine::Routine Animate() override;
+    Course GetCourse() const override;
 };
 
 // A pickup that no goal wants.
@@ -82,16 +102,36 @@ public:
     void Init(Chip& chip, Slot& slot);
 
 private:
-    engine::Routine Animate() override;
+    Course GetCourse() const override;
 };
 
 // The last layer of a blocker.
 class DestroyBoxAction final : public PieceRemovalAction {
 public:
-    void Init(SlotComponent& blocker, Slot& slot);
+    void Init(SlotComponent& blocker, Slot& slot) { PieceRemovalAction::Init(blocker, slot); }
 
 private:
-    engine::Routine Animate() override;
+    Course GetCourse() const override;
+    void Begin() override;
+};
+
+// What the holds share: nothing touches their cells until the time is over.
+class HoldAction : public BoardAction {
+public:
+    void OnUpdate(float deltaTime) override;
+
+protected:
+    void Init(Match3Game& game, const std::vector<Slot*>& slots);
+    virtual float Begin() = 0;            // in the first update; answers how many seconds it holds
+    virtual void Show(float /*share*/) {} // of that time, 0 to 1
+    virtual void End() = 0;               // the cells are free again
+
+    Match3Game* game = nullptr;
+
+private:
+    Lock* globalLock = nullptr;
+    std::optional<float> hold;
+    float timer = 0;
 };
 
 // The order to clear an island. It holds copies of all it needs.
@@ -106,39 +146,38 @@ struct DestroyIslandArguments {
 };
 
 // A match of a cascade shows itself with lightning before it goes.
-class DestroyMatchingIslandAction final : public BoardAction {
+class DestroyMatchingIslandAction final : public HoldAction {
 public:
     using InitArguments = DestroyIslandArguments;
 
     void Init(const InitArguments& arguments);
-    void OnUpdate(float deltaTime) override;
 
 private:
-    engine::Routine DoDestroy();
+    float Begin() override;
+    void Show(float share) override;
+    void End() override;
 
     InitArguments initArguments;
-    Lock* globalLock = nullptr;
-    engine::Routine enumerator;
+    std::shared_ptr<ChipAffectorBase> preview; // the lightning; may be none
 };
 
 // Or it blinks.
-class DestroyMatchingIslandBlinkAction final : public BoardAction {
+class DestroyMatchingIslandBlinkAction final : public HoldAction {
 public:
     using InitArguments = DestroyIslandArguments;
 
     void Init(const InitArguments& arguments);
-    void OnUpdate(float deltaTime) override;
 
 private:
-    engine::Routine DoDestroy();
+    float Begin() override;
+    void Show(float share) override;
+    void End() override;
 
     InitArguments initArguments;
-    Lock* globalLock = nullptr;
-    engine::Routine enumerator;
 };
 
 // A power-up that was hit fires after a moment.
-class DestroyAfterAction final : public BoardAction {
+class DestroyAfterAction final : public HoldAction {
 public:
     struct InitArguments {
         Match3Game* game = nullptr;
@@ -149,14 +188,13 @@ public:
     };
 
     void Init(const InitArguments& arguments);
-    void OnUpdate(float deltaTime) override;
 
 private:
-    engine::Routine DoDestroy();
+    float Begin() override;
+    void Show(float share) override;
+    void End() override;
 
     InitArguments initArguments;
-    Lock* globalLock = nullptr;
-    engine::Routine enumerator;
 };
 
 } // namespace ZVMatch3

@@ -279,7 +279,8 @@ public:
     int64_t startTimestampTicks = 0, endTimestampTicks = 0; // UTC
     std::vector<BoughtMovesOffer> moveOffersBought;
     int movesSettledCount = 0;
-    // The one hint, started again and again; and the tutorial's mask, while there is one.
+    // The one hint, made with the first and started again and again; and the tutorial's mask, while there is
+    // one.
     std::shared_ptr<ShowPotentialMatchAction> showMatchAction;
     std::shared_ptr<ShowTutorialMaskAction> tutorialAction;
 
@@ -301,15 +302,15 @@ private:
         const LevelDefinition::TutorialMatch* tutorialMatch = nullptr;
         bool isStarted = false;
     };
-    struct SlotDestroyNeighbour {
-        Slot* slotBeingDestroyed = nullptr;
-        Slot* neighbourSlot = nullptr;
-    };
 
     // ---- the step
+    bool UpdateBoardComponents(float deltaTime); // true: a belt still waits to carry things on
+    void SearchMoves();                          // and power-ups
     void CheckEndGameConditions();
     void OnMoveSettled();
-    void SearchBoard(); // matches, moves and power-ups
+    bool IsIdleForHint(float lastSlotMove) const;
+    bool IsWaitingForBubblesToBurst() const;
+    std::shared_ptr<StageState> SharedStageState();
 
     // ---- shows
     engine::Routine DoInAnimation();
@@ -340,8 +341,7 @@ private:
     std::map<ItemColor, int> attachedElementsPerItemColor;
 
     // Reused, so that a quiet step allocates nothing.
-    std::vector<Slot*> affectingList, discoBallSlots, allNeighbourSlots;
-    std::vector<SlotDestroyNeighbour> destroyNeighbourSlots;
+    std::vector<Slot*> affectingList, discoBallSlots;
     std::vector<PotentialMatch> potentialMatchesList;
     MaximumColorHelper maxColorHelper;
 };

@@ -2,12 +2,40 @@
 
 #include <functional>
 
+#include "engine/curve.h"
 #include "engine/routine.h"
 #include "match3/board/board_action.h"
 #include "match3/board/chip.h"
 #include "match3/board/swap_params.h"
 
 namespace ZVMatch3 {
+
+// Two pieces changing places before the player's eyes.
+class SwapChipsAction final : public BoardAction {
+public:
+    struct SwapChipsParams {
+        Match3Game* game = nullptr;
+        Slot* slot1 = nullptr;
+        Slot* slot2 = nullptr;
+        bool moveToSpecificPos = false; // to these cells, not each other's
+        IntVector2 positionToMoveSlot1, positionToMoveSlot2;
+        std::function<void()> onComplete;
+        bool switchSlots = false;    // else each goes to its own cell
+        bool scaleDownChip2 = false; // it shrinks instead of moving
+    };
+
+    void Init(const SwapChipsParams& params);
+    void OnUpdate(float deltaTime) override;
+
+private:
+    engine::Routine DoMove();
+    engine::Routine MoveSingle(Slot* slot, IntVector2 to, bool isShrinking);
+
+    SwapChipsParams chipParams;
+    float deltaTime = 0;
+    Lock* slotLock = nullptr;
+    engine::Routine moveAnimation;
+};
 
 // The player's swap: animates it, then clears matches, fires or mixes power-ups, or brings the pieces back.
 class SwapToMatchAction final : public BoardAction {
@@ -43,39 +71,17 @@ public:
 private:
     engine::Routine DoSwap();
     engine::Routine DoMixPowerups(PowerupList powerups);
+    engine::Routine ShowSwap(SwapChipsAction::SwapChipsParams params); // of the two cells
+    void SnapIntoPlace(Slot& slot) const;
+    void FirePowerup(const PowerupList& powerups, const std::shared_ptr<SwapParams>& swapParams);
+    template <class Action, class... Params>
+    void Start(Params&&... params) const;
 
     Match3Game* game = nullptr;
     SwapActionProperties swapProperties;
     Lock* slotLock = nullptr;
     engine::Routine swapEnumerator;
     std::vector<Slot*> allSlotsInMatch;
-};
-
-// Two pieces changing places before the player's eyes.
-class SwapChipsAction final : public BoardAction {
-public:
-    struct SwapChipsParams {
-        Match3Game* game = nullptr;
-        Slot* slot1 = nullptr;
-        Slot* slot2 = nullptr;
-        bool moveToSpecificPos = false; // to these cells, not each other's
-        IntVector2 positionToMoveSlot1, positionToMoveSlot2;
-        std::function<void()> onComplete;
-        bool switchSlots = false;    // else each goes to its own cell
-        bool scaleDownChip2 = false; // it shrinks instead of moving
-    };
-
-    void Init(const SwapChipsParams& params);
-    void OnUpdate(float deltaTime) override;
-
-private:
-    engine::Routine DoMove();
-    engine::Routine MoveSingle(Slot* slot, IntVector2 to);
-
-    SwapChipsParams chipParams;
-    float deltaTime = 0;
-    Lock* slotLock = nullptr;
-    engine::Routine moveAnimation;
 };
 
 // Nudges a piece towards a neighbour that refuses it, and back.
@@ -93,6 +99,7 @@ public:
 
 private:
     engine::Routine DoMove();
+    engine::Routine MoveSingle(engine::Vec3 from, engine::Vec3 to, engine::Curve curve);
 
     SwapChipsParams chipParams;
     float deltaTime = 0;
