@@ -1,0 +1,175 @@
+#include "engine/motion/skeleton_player.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/app.h"
+
+namespace engine {
+namespace {
+
+constexpr float slack = 1e-4f;
+const SkeletonAnimation stillness{.length = 0};
+
+float TimeInside(const TrackEntry& entry) {
+    float length = entry.animation->length;
+    if (length <= 0) return 0;
+    return entry.loops ? std::fmod(entry.time, length) : std::min(entry.time, length);
+}
+
+} // namespace
+
+SkeletonPlayer::SkeletonPlayer(std::shared_ptr<const SkeletonData> data) : pose(std::move(data)) {}
+
+bool SkeletonPlayer::Has(std::string_view name) const {
+    const auto& all = pose.data->animations;
+    return std::any_of(all.begin(), all.end(), [&](const auto& a) { return a.name == name; });
+}
+
+TrackEntryPtr SkeletonPlayer::Make(int track, std::string_view name, bool loops) const {
+    const auto& all = pose.data->animations;
+    auto found = std::find_if(all.begin(), all.end(), [&](const auto& a) { return a.name == name; });
+    if (found == all.end()) LogErrorOnce("A skeleton has no animation \"" + std::string(name) + "\"");
+    auto entry = std::make_shared<TrackEntry>();
+    entry->animation = found == all.end() ? &stillness : &*found;
+    entry->track = track;
+    entry->loops = loops && entry->animation->length > 0;
+    entry->mix = pose.data->mix;
+    return entry;
+}
+
+TrackEntryPtr SkeletonPlayer::Current(int track) const {
+    return track >= 0 && track < static_cast<int>(tracks.size()) ? tracks[track].current : nullptr;
+}
+
+TrackEntryPtr SkeletonPlayer::Set(int track, std::string_view name, bool loops) {
+    if (track >= static_cast<int>(tracks.size())) tracks.resize(track + 1);
+    TrackEntryPtr entry = Make(track, name, loops);
+    Begin(tracks[track], entry);
+    Stand();
+    Tell();
+    return entry;
+}
+
+TrackEntryPtr SkeletonPlayer::Add(int track, std::string_view name, bool loops, float delay) {
+    TrackEntryPtr current = Current(track);
+    if (!current) return Set(track, name, loops);
+    TrackEntryPtr entry = Make(track, name, loops),
+                  last = current->next.empty() ? current : current->next.back();
+    float length = last->animation->length;
+    // One that already loops is left at the end of the loop that it is in.
+    float rounds = last->loops ? std::max(std::ceil(last->time / length - slack), 1.0f) : 1;
+    entry->delay = std::max(length * rounds + delay, 0.0f);
+    current->next.push_back(entry);
+    return entry;
+}
+
+void SkeletonPlayer::Begin(Track& track, TrackEntryPtr entry) {
+    if (track.previous) Note(Kind::End, std::exchange(track.previous, nullptr));
+    if (track.current) {
+        track.current->next.clear();
+        track.previous = track.current;
+        Note(Kind::Interrupt, track.previous);
+    } else {
+        entry->mix = 0;
+    }
+    track.current = entry;
+    Note(Kind::Start, std::move(entry));
+}
+
+void SkeletonPlayer::Clear(int track) {
+    if (!Current(track)) return;
+    Track cleared = std::exchange(tracks[track], {});
+    if (cleared.previous) Note(Kind::End, cleared.previous);
+    Note(Kind::End, cleared.current);
+    Stand();
+    Tell();
+}
+
+void SkeletonPlayer::ClearAll() {
+    for (size_t i = 0; i < tracks.size(); i++) Clear(static_cast<int>(i));
+}
+
+bool SkeletonPlayer::HasActiveTrack() const {
+    return std::any_of(tracks.begin(), tracks.end(), [](const Track& track) {
+        const TrackEntry* entry = track.current.get();
+        return entry && (entry->loops || !entry->isComplete || !entry->next.empty());
+    });
+}
+
+void SkeletonPlayer::Advance(float seconds) {
+    for (Track& track : tracks) {
+        if (!track.current) continue;
+        if (track.previous) track.previous->time += seconds * track.previous->speed;
+        Move(track.current, seconds);
+        while (!track.current->next.empty() && track.current->time + slack >= track.current->next[0]->delay) {
+            std::vector<TrackEntryPtr> queue = std::move(track.current->next);
+            TrackEntryPtr next = queue.front();
+            float over = std::max(track.current->time - next->delay, 0.0f);
+            next->next.assign(queue.begin() + 1, queue.end());
+            Begin(track, next);
+            Move(next, over);
+        }
+        if (track.previous && track.current->time >= track.current->mix)
+            Note(Kind::End, std::exchange(track.previous, nullptr));
+    }
+    Stand();
+    Tell();
+}
+
+// Passes marks and ends on the way.
+void SkeletonPlayer::Move(TrackEntryPtr entry, float seconds) {
+    const float length = entry->animation->length, from = entry->time;
+    float to = entry->time = from + seconds * entry->speed;
+    if (length <= 0) {
+        if (!std::exchange(entry->isComplete, true)) Note(Kind::Complete, entry);
+        return;
+    }
+    for (float start = entry->loops ? std::floor(from / length) * length : 0; start <= to + slack;
+         start += length) {
+        for (const AnimationMark& mark : entry->animation->marks)
+            if (start + mark.time >= from && start + mark.time < to) Note(Kind::Mark, entry, &mark);
+        if (start + length > from + slack && start + length <= to + slack) {
+            entry->isComplete = true;
+            Note(Kind::Complete, entry);
+        }
+        if (!entry->loops) break;
+    }
+}
+
+void SkeletonPlayer::Stand() {
+    pose.Rest();
+    for (const Track& track : tracks) {
+        if (!track.current) continue;
+        const TrackEntry& now = *track.current;
+        float share = track.previous && now.mix > 0 ? Clamp01(now.time / now.mix) : 1;
+        if (track.previous && share < 1)
+            pose.Apply(*track.previous->animation, TimeInside(*track.previous), 1 - share, now.animation);
+        pose.Apply(*now.animation, TimeInside(now), share);
+    }
+    pose.Settle();
+}
+
+void SkeletonPlayer::Note(Kind kind, TrackEntryPtr entry, const AnimationMark* mark) {
+    notices.push_back({kind, std::move(entry), mark});
+    if (onTrackState && kind != Kind::End && kind != Kind::Mark) onTrackState(kind == Kind::Start);
+}
+
+void SkeletonPlayer::Tell() {
+    if (isTelling) return; // who tells now goes on until nothing is left
+    isTelling = true;
+    while (!notices.empty())
+        for (const Notice& notice : std::exchange(notices, {}))
+            Guard("a listener of a skeleton", [&] {
+                switch (notice.kind) {
+                case Kind::Start: return onStart(*notice.entry);
+                case Kind::Interrupt: return onInterrupt(*notice.entry);
+                case Kind::End: return onEnd(*notice.entry);
+                case Kind::Mark: return onMark(*notice.entry, *notice.mark);
+                case Kind::Complete: notice.entry->onComplete(); return onComplete(*notice.entry);
+                }
+            });
+    isTelling = false;
+}
+
+} // namespace engine
