@@ -240,16 +240,17 @@ Made<ScrollView> Builder::ScrollView(const ScrollSettings& s) const {
     Ref<ui::Image> back = AddImage(object, s.picture, true);
     if (s.picture.empty()) back->color = Clear;
     Place(object, s, SizeOf(back->sprite));
-    object.Add<Mask>();
     Ref<ui::ScrollView> view = object.Add<ui::ScrollView>();
     view->horizontal = s.horizontal;
     view->vertical = !s.horizontal;
     view->pageWidth = s.pageWidth;
 
     // It hangs from the edge at which reading begins, fills the view across, and grows with what it holds.
-    auto content = Builder(object).Empty({.name = "content",
-                                          .anchor = s.horizontal ? FillLeft : FillTop,
-                                          .pivot = s.horizontal ? Vec2(0, 0.5f) : Vec2(0.5f, 1)});
+    auto window = Builder(object).Empty({.name = "window", .anchor = Fill, .margin = s.inset});
+    window.Add<Mask>();
+    auto content = window.Empty({.name = "content",
+                                 .anchor = s.horizontal ? FillLeft : FillTop,
+                                 .pivot = s.horizontal ? Vec2(0, 0.5f) : Vec2(0.5f, 1)});
     const Layout line{.kind = s.horizontal ? Layout::Kind::Row : Layout::Kind::Column,
                       .spacing = Vec2(s.spacing),
                       .padding = s.padding};

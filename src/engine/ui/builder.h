@@ -43,6 +43,12 @@
 //     margin   space to the parent's edges, where it stretches with them
 namespace engine::ui {
 
+// White letters with a soft edge, readable on every colour.
+inline const TextStyle OnButtons{.outline = 0.06f,
+                                 .outlineColor = {0, 0, 0, 0.35f},
+                                 .shadow = {0, -0.05f},
+                                 .shadowColor = {0, 0, 0, 0.35f}};
+
 struct EmptySettings {
     std::string name;
     Vec2 at{0}, size{0};
@@ -91,7 +97,7 @@ struct ButtonSettings {
     float fontSize = 44;
     Color color = White; // of the text
     Margin textMargin{24, 10, 24, 14};
-    TextStyle style;
+    TextStyle style = OnButtons;
 };
 
 struct ToggleSettings {
@@ -157,6 +163,7 @@ struct ScrollSettings {
     std::optional<Layout> layout; // of the content; none: a row or a column
     float spacing = 0;
     Margin padding;
+    Margin inset; // space at the edges that the content never covers: the picture's border
     float pageWidth = 0;
 };
 

@@ -6,6 +6,21 @@
 #include "engine/ui/text.h"
 
 namespace engine::ui {
+namespace {
+
+struct Grey {
+    MaterialPtr material = std::make_shared<Material>();
+    Grey() { material->SetFloat("_ColorHSV_Saturation_1", 0); }
+};
+
+void ShowOn(Graphic& graphic, Color tint, bool isGrey) {
+    const MaterialPtr& grey = App::Get().Own<Grey>().material;
+    graphic.tint = tint;
+    if (isGrey && !graphic.material) graphic.material = grey;
+    if (!isGrey && graphic.material == grey) graphic.material = nullptr;
+}
+
+} // namespace
 
 bool Button::IsInteractable() const { return interactable && CanvasGroup::LetsReact(*object); }
 
@@ -50,9 +65,10 @@ void Button::Show(float next, bool locked) {
     pressedness = next;
     isShownLocked = locked;
     const Color tint = locked ? look.locked : Lerp(White, look.pressed, next);
-    if (Ref<Graphic> own = object->Get<Graphic>()) own->tint = tint;
+    const bool isGrey = locked && look.locksGrey;
+    if (Ref<Graphic> own = object->Get<Graphic>()) ShowOn(*own, tint, isGrey);
     if (label) label->tint = tint;
-    if (icon) icon->tint = tint;
+    if (icon) ShowOn(*icon, tint, isGrey);
 }
 
 } // namespace engine::ui

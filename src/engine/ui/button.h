@@ -12,7 +12,8 @@ class Text;
 // How a button shows that it is pressed or locked: its own graphic, the label and the icon are tinted.
 struct PressLook {
     Color pressed{0.82f, 0.82f, 0.82f, 1};
-    Color locked{0.6f, 0.6f, 0.6f, 0.8f};
+    Color locked{0.95f, 0.95f, 1, 0.85f};
+    bool locksGrey = true;      // without colours, where a picture has no material of its own
     float pressedScale = 0.95f; // of the whole object
     float fade = 0.08f;         // seconds, in unscaled time
 };

@@ -10,6 +10,8 @@ namespace engine::ui {
 
 // What UI stands on. With a camera it fills the camera's view, at a distance before it, and everything on it
 // is measured in units of the reference picture. Without one it stands in the world where its object stands.
+// With the settings below, what fits into 1660 x 940 is whole on every screen from 4:3 to 21:9.
+//
 // It sorts among the sprites of its camera as one thing; a canvas on a canvas sorts for itself.
 class Canvas : public Renderer {
 public:

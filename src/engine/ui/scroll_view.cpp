@@ -25,13 +25,15 @@ float Rubber(float over, float view) {
 
 // ---- where it stands
 
+const RectTransform& ScrollView::Window() const { return *RectTransform::Of(*content->object->Parent()); }
+
 Vec2 ScrollView::Slack() const {
-    Vec2 slack = content->Size() - RectTransform::Of(*object)->Size();
+    Vec2 slack = content->Size() - Window().Size();
     return glm::max(slack, Vec2(0)) * Vec2(horizontal, vertical);
 }
 
 Vec2 ScrollView::Scrolled() const {
-    const engine::Rect view = RectTransform::Of(*object)->Box(), inner = content->Box();
+    const engine::Rect view = Window().Box(), inner = content->Box();
     Vec3 corner = content->object->LocalPosition() + Vec3(inner.x, inner.y + inner.height, 0);
     return {view.x - corner.x, corner.y - view.y - view.height};
 }
@@ -62,8 +64,8 @@ void ScrollView::Stop() {
 
 void ScrollView::ShowInMiddle(const SceneObject& thing) {
     Stop();
-    const engine::Rect view = RectTransform::Of(*object)->Box();
-    Vec2 offset = Vec2(object->ToLocal(thing.Position())) - view.Center();
+    const engine::Rect view = Window().Box();
+    Vec2 offset = Vec2(Window().object->ToLocal(thing.Position())) - view.Center();
     MoveTo(Limited(Scrolled() + Vec2(offset.x, -offset.y)));
 }
 
@@ -97,7 +99,7 @@ void ScrollView::GoToPage(int page, bool atOnce) {
 // ---- the finger
 
 Vec2 ScrollView::PointOf(const Pointer& pointer) const {
-    return Vec2(object->ToLocal(pointer.OnPlane(*object)));
+    return Vec2(Window().object->ToLocal(pointer.OnPlane(*Window().object)));
 }
 
 void ScrollView::DragAwaited(const Pointer& pointer) {
@@ -118,7 +120,7 @@ void ScrollView::Dragged(const Pointer& pointer) {
     if (!isDragged) return;
     const Vec2 way = PointOf(pointer) - grabbedAt;
     const Vec2 wanted = scrolledThen + Vec2(-way.x, way.y), within = Limited(wanted);
-    const Vec2 over = wanted - within, view = RectTransform::Of(*object)->Size();
+    const Vec2 over = wanted - within, view = Window().Size();
     MoveTo(within + (isElastic ? Vec2(Rubber(over.x, view.x), Rubber(over.y, view.y)) : Vec2(0)));
 }
 

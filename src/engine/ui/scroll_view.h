@@ -6,11 +6,11 @@
 
 namespace engine::ui {
 
-// A window on a larger content, which a finger drags and throws. The view needs something that takes touches
-// (the builder makes it), and cuts off what lies outside by a Mask.
+// A window on a larger content, which a finger drags and throws. The window is the content's parent, mostly
+// with a Mask; it is the view itself or lies within it. The builder makes it all.
 class ScrollView : public Component, public Draggable {
 public:
-    Ref<RectTransform> content; // a child, as large as all that it holds
+    Ref<RectTransform> content; // as large as all that it holds
     bool horizontal = false, vertical = true;
     bool isElastic = true; // may be pulled over its ends, and springs back
     float glide = 0.135f;  // share of the speed that is left after a second; 0 stops at once
@@ -48,6 +48,7 @@ private:
     Vec2 Slack() const; // how far it can
     Vec2 Limited(Vec2 scrolled) const;
     Vec2 PointOf(const Pointer& pointer) const;
+    const RectTransform& Window() const;
 
     bool isDragged = false;
     Vec2 grabbedAt{0}, scrolledThen{0}; // when the finger came down
