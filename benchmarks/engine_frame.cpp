@@ -5,6 +5,7 @@
 #include "engine/draw/sprite_renderer.h"
 #include "engine/draw/text_renderer.h"
 #include "engine/motion/tween.h"
+#include "engine/ui/builder.h"
 
 #include <benchmark/benchmark.h>
 
@@ -59,6 +60,19 @@ void Labels(benchmark::State& state) {
     }
 }
 BENCHMARK(Labels)->Unit(benchmark::kMillisecond);
+
+// A still screen: what its layout and drawing cost again and again.
+void UiLabels(benchmark::State& state) {
+    Crowd crowd;
+    auto canvas = ui::Builder(crowd.root).Canvas({.camera = crowd.camera});
+    auto grid = canvas.Grid({.anchor = ui::Fill, .cell = {180, 40}, .spacing = {5, 5}});
+    for (int i = 0; i < 200; i++) grid.Text({.text = "Label number " + std::to_string(i), .fontSize = 24});
+    for (auto _ : state) {
+        Drawing::Get().LookWhoIsVisible();
+        Drawing::Get().Collect({crowd.camera.Get()});
+    }
+}
+BENCHMARK(UiLabels)->Unit(benchmark::kMillisecond);
 
 void NewLabels(benchmark::State& state) {
     Crowd crowd;
