@@ -122,10 +122,9 @@ std::vector<PointerHit> HitsAt(Vec2 screenPoint) {
 }
 
 Vec3 Pointer::OnPlane(const SceneObject& thing) const {
-    Ref<ui::Canvas> canvas = ui::Canvas::Of(thing);
-    while (canvas && !canvas->camera && canvas->object->Parent())
-        canvas = ui::Canvas::Of(*canvas->object->Parent());
-    Ref<Camera> by = canvas && canvas->camera ? canvas->camera : camera ? camera : Camera::Main();
+    const Ref<ui::Canvas> canvas = ui::Canvas::Of(thing);
+    Ref<Camera> by = canvas ? canvas->ShownBy() : nullptr;
+    if (!by) by = camera ? camera : Camera::Main();
     if (!by) return Vec3(position, 0);
     const Ray ray = by->ScreenRay(position);
     Vec3 from = thing.ToLocal(ray.origin), way = thing.ToLocal(ray.origin + ray.direction) - from;

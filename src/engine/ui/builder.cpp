@@ -59,7 +59,8 @@ void LetShrink(TextStyle& style) {
 Made<Canvas> Builder::Canvas(const CanvasSettings& s) const {
     SceneObject& object = at->NewChild(s.name);
     if (s.camera) object.layer = s.camera->object->layer;
-    object.Add<RectTransform>()->SetSizeDelta(s.reference);
+    RectTransform::On(object).SetSizeDelta(s.reference);
+    if (!s.camera) object.SetLocalScale(Vec3(0.01f));
     Ref<ui::Canvas> canvas = object.Add<ui::Canvas>();
     canvas->camera = s.camera;
     canvas->distance = s.distance;

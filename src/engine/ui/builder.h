@@ -183,7 +183,7 @@ struct TextFieldSettings {
 
 struct CanvasSettings {
     std::string name = "canvas";
-    Ref<Camera> camera;
+    Ref<Camera> camera; // none: it stands in the world, a hundred of its units as long as one there
     float distance = 10;
     SortingLayer sortingLayer = 0;
     int order = 0;

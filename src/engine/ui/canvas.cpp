@@ -28,6 +28,12 @@ const std::vector<Canvas*>& Canvas::All() { return App::Get().Own<Canvases>().en
 
 Ref<Canvas> Canvas::Of(const SceneObject& thing) { return thing.InParents<Canvas>(true); }
 
+Ref<Camera> Canvas::ShownBy() const {
+    if (camera || !object->Parent()) return camera;
+    Ref<Canvas> outer = Of(*object->Parent());
+    return outer ? outer->ShownBy() : nullptr;
+}
+
 // ---- its size and place
 
 float Canvas::Scale() const {
@@ -79,6 +85,7 @@ Bounds Canvas::WorldBounds() const {
     const RectTransform& rect = *RectTransform::Of(*object);
     Bounds all = Bounds::Of(rect.Box(), object->LocalToWorld());
     if (camera && !rect.ParentRect()) return all;
+    CollectAll();
     for (const Entry& entry : entries) {
         const Graphic& graphic = *entry.graphic;
         Bounds one = Bounds::Of(graphic.Rect().Box(), graphic.object->LocalToWorld());
@@ -90,6 +97,9 @@ Bounds Canvas::WorldBounds() const {
 // ---- what stands on it
 
 void Canvas::Enabled() {
+    // Whoever sees the canvas on which it stands sees it too.
+    if (Ref<Canvas> outer = object->Parent() ? Of(*object->Parent()) : nullptr)
+        object->layer = outer->object->layer;
     Renderer::Enabled();
     RectTransform::On(*object).parts.canvas = this;
     App::Get().Own<Canvases>().enabled.push_back(this);
@@ -105,7 +115,7 @@ void Canvas::Disabled() {
     ArrangeAnew();
 }
 
-void Canvas::CollectAll() {
+void Canvas::CollectAll() const {
     if (collected == TreeChanges::Get().count) return;
     collected = TreeChanges::Get().count;
     entries.clear();
@@ -120,7 +130,7 @@ void Canvas::CollectAll() {
     Collect(*object, group, mask);
 }
 
-void Canvas::AddAround(const RectTransform& rect, int& group, int& mask) {
+void Canvas::AddAround(const RectTransform& rect, int& group, int& mask) const {
     if (rect.parts.group) {
         groups.push_back({rect.parts.group, group});
         group = static_cast<int>(groups.size()) - 1;
@@ -131,7 +141,7 @@ void Canvas::AddAround(const RectTransform& rect, int& group, int& mask) {
     }
 }
 
-void Canvas::Collect(const SceneObject& thing, int group, int mask) {
+void Canvas::Collect(const SceneObject& thing, int group, int mask) const {
     if (const RectTransform* rect = RectTransform::Of(thing)) {
         if (rect->parts.canvas && rect->parts.canvas != this) return;
         // A mask's own picture is seen whole.
@@ -180,9 +190,7 @@ void Canvas::Draw(DrawList& list) {
 // ---- what pointers meet
 
 void Canvas::FindHits(const Camera& by, const Ray& ray, std::vector<Graphic*>& hits) {
-    const Ref<Canvas> outer = object->Parent() ? Of(*object->Parent()) : nullptr;
-    const Ref<Camera> shownBy = camera ? camera : outer ? outer->camera : nullptr;
-    if (shownBy && shownBy.Get() != &by) return;
+    if (const Ref<Camera> shownBy = ShownBy(); shownBy && shownBy.Get() != &by) return;
     FitView();
     CollectAll();
     MeasureAreas();

@@ -25,6 +25,8 @@ public:
     Vec2 Size() const;
     // The one on which an object stands, the nearest if there are several.
     static Ref<Canvas> Of(const SceneObject& object);
+    // Its own, or that of the canvas on which it stands; none if any camera may show it.
+    Ref<Camera> ShownBy() const;
     static const std::vector<Canvas*>& All(); // that are enabled
 
     void Draw(DrawList& list) override;
@@ -66,15 +68,16 @@ private:
         bool operator==(const View&) const = default;
     };
 
-    void CollectAll();
-    void Collect(const SceneObject& object, int group, int mask);
-    void AddAround(const RectTransform& rect, int& group, int& mask);
+    void CollectAll() const;
+    void Collect(const SceneObject& object, int group, int mask) const;
+    void AddAround(const RectTransform& rect, int& group, int& mask) const;
     void MeasureAreas();
 
-    std::vector<Entry> entries; // from back to front
-    std::vector<Group> groups;  // the outer ones first
-    std::vector<Area> areas;
-    long collected = 0;
+    // Good until the tree changes.
+    mutable std::vector<Entry> entries; // from back to front
+    mutable std::vector<Group> groups;  // the outer ones first
+    mutable std::vector<Area> areas;
+    mutable long collected = 0;
     View fitted{};
     bool isFitting = false;
 };

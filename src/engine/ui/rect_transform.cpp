@@ -198,7 +198,7 @@ void RectTransform::SetIgnoresLayout(bool ignores) {
 void RectTransform::CopyTo(SceneObject& other) const {
     Refresh();
     Absorb();
-    Ref<RectTransform> copy = other.Add<RectTransform>();
+    RectTransform* copy = &On(other);
     copy->anchor = anchor;
     copy->pivot = pivot;
     copy->sizeDelta = sizeDelta;

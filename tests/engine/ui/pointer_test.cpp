@@ -133,6 +133,19 @@ TEST_F(PointerTest, UiAndCollidersAreCoveredInTheOrderInWhichTheyAreDrawn) {
     EXPECT_EQ(Said(), "flat entered; flat pressed; flat released; flat clicked; ");
 }
 
+TEST_F(PointerTest, ACanvasOnACanvasSortsForItself) {
+    canvas->object->layer = 5;
+    auto above = Build().Empty({.size = {100, 100}});
+    above.Add<ui::Canvas>()->sortingOrder = 1;
+    auto inner = above.Panel({.name = "inner", .size = {100, 100}});
+    Build().Panel({.name = "last", .size = {300, 300}});
+    EXPECT_EQ(HitsAt({960, 540}).at(0).object->name, "inner");
+    EXPECT_EQ(HitsAt({960, 540}).size(), 2u);
+    DestroyNow(&inner.Object());
+    app.Frame(); // asks for the bounds of what is left
+    EXPECT_EQ(HitsAt({960, 540}).at(0).object->name, "last");
+}
+
 TEST_F(PointerTest, FingersAreTheirOwnPointers) {
     Build().Panel({.at = {-100, 0}, .size = {100, 100}}).Add<Listener>("left", log);
     Build().Panel({.at = {100, 0}, .size = {100, 100}}).Add<Listener>("right", log);
