@@ -12,6 +12,7 @@ namespace {
 const std::string usualName = "ZVMatch3.Match3Settings";
 
 struct LoadedSettings {
+    const BoardExperiments& experiments = BoardExperiments::Instance(); // asked thousands of times a frame
     std::shared_ptr<Match3Settings> settings;
     std::string experimentsName; // as it was when they were loaded
 };
@@ -35,7 +36,7 @@ auto* FirstThat(const List& list, Fits fits) {
 
 Match3Settings& Match3Settings::Instance() {
     auto& loaded = engine::App::Get().Own<LoadedSettings>();
-    const std::string& experimentsName = BoardExperiments::Instance().settingsDBName;
+    const std::string& experimentsName = loaded.experiments.settingsDBName;
     if (!loaded.settings || loaded.experimentsName != experimentsName) {
         loaded.settings = Load(experimentsName);
         loaded.experimentsName = experimentsName;
