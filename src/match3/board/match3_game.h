@@ -330,6 +330,8 @@ private:
     const CompoundSlotsSet* SelectPotentialMatch();
 
     engine::Vec3 BottomLeft() const; // centre of the cell (0, 0)
+    engine::Vec2 CellsFromBottomLeft(engine::Vec3 point) const;
+    void AddAffecting(int left, int right, int bottom, int top);
     Chip* AddChip(Slot& slot, ChipType chipType, ItemColor itemColor, int itemLevel);
 
     std::shared_ptr<StageState> ownStageState; // without a screen
