@@ -9,6 +9,8 @@
 
 namespace ZVMatch3 {
 
+class GoalBase;
+
 // A piece: a coloured chip, a power-up, a pickup, a falling element. What kinds can do is a table:
 struct ChipTraits {
     bool canFormColorMatches : 1 = false;
@@ -92,9 +94,11 @@ public:
     WobbleAnimation wobbleAnimation;
 
 private:
-    SlotDestroyResolution RemoveLevelOnDestroy(const SharedDestroyParams& destroyParams);
-    void DoDestroyLevel(Slot& slotBeingDestroyed, const SharedDestroyParams& destroyParams);
-    void PickupMoreMovesChip(Slot& slotBeingDestroyed, const SharedDestroyParams& destroyParams);
+    void UpdateView(TransformView& view, float deltaTime);
+    GoalBase* GetActiveGoal() const; // that takes it; none if there is none
+    void DestroyPowerup(const SharedDestroyParams& destroyParams);
+    void DestroyPlain(const SharedDestroyParams& destroyParams, GoalBase* goal);
+    void DoDestroyLevel(const SharedDestroyParams& destroyParams);
     void RefreshAnswersAtRest(); // they depend on its kind and its flower
 };
 

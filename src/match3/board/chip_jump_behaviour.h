@@ -23,6 +23,7 @@ private:
     float time = 0;
     float phase = 0; // of the board's time, as it was when the wait began
     float repetition = 0;
+    float ownDelay = 0; // until the wave arrives where the piece stands
 };
 
 } // namespace ZVMatch3

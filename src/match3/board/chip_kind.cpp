@@ -1,44 +1,37 @@
 #include "match3/board/chip.h"
-#include "match3/mechanics/match3_goals.h"
+#include "match3/board/match3_settings.h"
 
 // What a piece is by its kind. How it falls and how it ends stands in chip.cpp.
 
 namespace ZVMatch3 {
 
-MovingPiece::MovingPiece(ComponentKind kind, int sortingOrder, const SlotAnswers& atRest)
-    : SlotComponent(kind, sortingOrder, atRest), atRest(atRest) {
-    physics.chip = this;
+namespace {
+
+const ChipJumpBehaviourSettings* JumpSettingsOf(ChipType type) {
+    const Match3Settings& settings = Match3Settings::Instance();
+    switch (type) {
+    case ChipType::BunnyChip:
+    case ChipType::CookiePickup:
+    case ChipType::FallingGingerbreadMan:
+    case ChipType::MoreMovesChip: return &settings.chipJumpSettings;
+    case ChipType::Bomb: return &settings.bombJumpSettings;
+    case ChipType::HorizontalRocket: return &settings.horizontalRocketJumpSettings;
+    case ChipType::VerticalRocket: return &settings.verticalRocketJumpSettings;
+    case ChipType::DiscoBall: return &settings.discoBallJumpSettings;
+    case ChipType::SeekingMissle: return &settings.seekingMissleJumpSettings;
+    default: return nullptr;
+    }
 }
 
-float MovingPiece::LastMoveTime() const {
-    return std::max(physics.lastMoveTime, teleportAnimation.lastMoveTime);
-}
-
-int64_t MovingPiece::LastMoveFrameIndex() const {
-    return std::max(physics.lastMoveFrameIndex, teleportAnimation.lastMoveFrame);
-}
-
-void MovingPiece::SetAnswersAtRest(const SlotAnswers& answers) {
-    atRest = answers;
-    RefreshMoving();
-}
-
-void MovingPiece::RefreshMoving() {
-    SlotAnswers now = atRest;
-    if (IsTraveling())
-        now |= {.isSlotSwapSuspended = true,
-                .isSlotMatchingSuspended = true,
-                .isSlotGravitySuspended = true,
-                .isMoveByConveyorSuspended = true,
-                .isMoving = true};
-    SetAnswers(now);
-}
+} // namespace
 
 Chip::Chip() : MovingPiece(Kind, 10, {}) { RefreshAnswersAtRest(); }
 
 void Chip::Init(ChipType type, ItemColor color) {
     chipType = type;
     itemColor = color;
+    jumpBehaviour = {};
+    jumpBehaviour.settings = JumpSettingsOf(type);
     RefreshAnswersAtRest();
 }
 
@@ -55,13 +48,5 @@ void Chip::RefreshAnswersAtRest() {
 }
 
 bool Chip::CanBeDestroyed() const { return !IsFallingPickupElement() && !IsDestroySuspended(); }
-
-void Chip::AddToGoalsAtStart(Match3Goals& goals) {
-    goals.GetChipTypeCounter(ChipTypeDef::Create(*this)).countAtStart++;
-}
-
-void Chip::OnAddedToSlot(Slot&) {
-    if (View()) View()->SetPartOfGoalActive(IsPartOfActiveGoal());
-}
 
 } // namespace ZVMatch3

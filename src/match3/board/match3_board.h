@@ -61,6 +61,7 @@ public:
     IntVector2 size;
     std::vector<Slot*> slots;                 // row by row from the bottom; none for a hole
     std::vector<Slot*> sortedSlotsUpdateList; // all there are, in the order in which they are updated
+    uint32_t gravitySearches = 0;             // numbers them, so that a cell knows where one has been
 
     void Init(IntVector2 size); // no cells yet
     int Index(IntVector2 position) const { return position.y * size.x + position.x; }

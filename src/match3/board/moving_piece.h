@@ -33,6 +33,8 @@ protected:
     void RefreshMoving();
 
 private:
+    float PassPortal(float deltaTime);
+
     SlotAnswers atRest;
 };
 

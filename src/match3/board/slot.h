@@ -48,7 +48,9 @@ struct StatsToBottom {
 // equals.
 class Slot {
 public:
-    explicit Slot(Match3Game& game, IntVector2 position = {}) : position(position), game(game) {}
+    explicit Slot(Match3Game& game, IntVector2 position = {}) : position(position), game(game) {
+        components.reserve(4); // so that falling allocates nothing
+    }
     ~Slot();
     Slot(const Slot&) = delete;
     Slot& operator=(const Slot&) = delete;
@@ -228,8 +230,18 @@ private:
         return false;
     }
 
+    // Looks at this cell and those from which gravity leads here, until `look` has found what it wants.
+    template <class Look>
+    bool SearchAgainstGravity(const Look& look);
+    template <class Look>
+    bool SearchAgainstGravity(const Look& look, uint32_t search, int depth);
+    ItemColor ColorThatMakesNoMatch();
+
     std::vector<SetLock*> setSlotLocks;
     std::vector<MoveToSlot> allMoveToSlots;
+    std::vector<SlotComponent*> updatedComponents;
+    uint32_t lastSearch = 0; // against gravity that came here, and how far it had come
+    int lastSearchDepth = 0;
     mutable std::vector<Slot*> neigbourSlots;
     mutable bool isNeigbourSlotsListSet = false;
 };

@@ -4,6 +4,7 @@
 
 #include "match3/board/chip_physics.h"
 #include "match3/board/int_vector2.h"
+#include "match3/board/match3_particles.h"
 #include "match3/board/piece_views.h"
 
 namespace ZVMatch3 {
@@ -41,6 +42,10 @@ public:
     bool IsActive() const { return activeMoveIndex < static_cast<int>(moves.size()); }
     void StartMove(const MoveParams& moveParams);
     MotionUpdateResult OnUpdate(const MotionUpdateParams& updateParams);
+
+private:
+    void Enter(LinearMove& move);
+    void PlayParticles(const PipeView& pipe, PositionType type) const;
 };
 
 } // namespace ZVMatch3

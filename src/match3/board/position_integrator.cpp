@@ -1,0 +1,17 @@
+#include "match3/board/position_integrator.h"
+
+#include <glm/geometric.hpp>
+
+namespace ZVMatch3 {
+
+void PositionIntegrator::Update(float deltaTime, float dampingFactor, float stiffness) {
+    constexpr float dt = 0.016666668f;
+    for (time += deltaTime; time >= dt; time -= dt) {
+        engine::Vec3 next = currentPosition + (currentPosition - prevPosition) * (1 - dampingFactor) +
+                            acceleration * (dt * dt);
+        prevPosition = currentPosition;
+        currentPosition = next - next * (glm::length(next) * stiffness * 0.5f);
+    }
+}
+
+} // namespace ZVMatch3
