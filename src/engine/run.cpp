@@ -9,6 +9,7 @@
 #include "engine/device.h"
 #include "engine/draw/screen.h"
 #include "engine/input/input.h"
+#include "engine/sound/speakers.h"
 #include "engine/system_panel.h"
 
 namespace engine {
@@ -185,6 +186,7 @@ bool RunInWindow(App& game, const std::string& title, const std::function<void()
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     if (!OpenWindow(title, 1280, 720)) return false;
+    OpenSpeakers();
     Device::Get().hasDesktop = true;
     begin();
 

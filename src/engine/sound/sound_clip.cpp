@@ -58,20 +58,23 @@ SoundClipPtr SoundClip::Read(const std::string& name, const std::string& path) {
 }
 
 SoundClip::~SoundClip() {
-    if (device.lock()) alDeleteBuffers(1, &buffer);
+    if (auto where = device.lock()) {
+        where->Use();
+        alDeleteBuffers(1, &buffer);
+    }
 }
 
 bool SoundClip::IsReady() const {
     return !samples.valid() || samples.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
-unsigned SoundClip::Buffer() const {
-    if (device.lock()) return buffer;
+unsigned SoundClip::Buffer(const std::shared_ptr<SoundDevice>& on) const {
+    if (device.lock() == on) return buffer;
     auto pcm = samples.get();
     alGenBuffers(1, &buffer);
     alBufferData(buffer, channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, pcm.data(),
                  static_cast<ALsizei>(pcm.size() * sizeof(int16_t)), rate);
-    device = Speakers::Get().Life();
+    device = on;
     samples = Ready(std::move(pcm));
     return buffer;
 }

@@ -9,6 +9,8 @@
 
 namespace engine {
 
+class SoundDevice;
+
 // A sound in main memory. Long ones are decoded in the background: who plays one at once hears it a moment
 // later.
 class SoundClip {
@@ -23,15 +25,15 @@ public:
     const float length; // in seconds
 
     bool IsReady() const;
-    // The sound's name in OpenAL. Only sources ask; waits until it is ready.
-    unsigned Buffer() const;
+    // The sound's name in OpenAL, on a device that is in use. Only sources ask; waits until it is ready.
+    unsigned Buffer(const std::shared_ptr<SoundDevice>& on) const;
 
 private:
     SoundClip(std::string name, int rate, int channels, int64_t frames);
 
     mutable std::future<std::vector<int16_t>> samples;
     mutable unsigned buffer = 0;
-    mutable std::weak_ptr<void> device; // where the buffer is
+    mutable std::weak_ptr<SoundDevice> device; // where the buffer is
 };
 
 using SoundClipPtr = std::shared_ptr<const SoundClip>;

@@ -29,18 +29,24 @@ struct SoundTurn {
 
 } // namespace
 
+// One that has not begun waits for its clip, or to begin anew on another device.
+bool SoundSource::Voice::HasEnded() const { return !clip || State() == AL_STOPPED; }
+
 int SoundSource::Voice::State() const {
+    auto where = device.lock();
+    if (!where) return AL_INITIAL;
+    where->Use();
     ALint state = AL_STOPPED;
     alGetSourcei(source, AL_SOURCE_STATE, &state);
     return state;
 }
 
-// One without a source still waits for its clip.
-bool SoundSource::Voice::HasEnded() const { return !clip || (source && State() == AL_STOPPED); }
-
 void SoundSource::Voice::End() {
-    if (source && !device.expired()) alDeleteSources(1, &source);
-    source = 0;
+    if (auto where = device.lock()) {
+        where->Use();
+        alDeleteSources(1, &source);
+    }
+    device.reset();
     clip = nullptr;
 }
 
@@ -83,20 +89,19 @@ void SoundSource::Begin(Voice voice) {
 
 // Brings what OpenAL knows up to date, and starts what can start.
 void SoundSource::Adjust(Voice& voice) {
+    const auto& speakers = Speakers::Get().Device();
+    if (!speakers) return voice.End();
+    speakers->Use();
     // If the player's device was opened meanwhile, what played on the silent one begins anew.
-    bool isNew = !voice.source || voice.device.expired();
+    bool isNew = voice.device.lock() != speakers;
     if (isNew) {
         // Silent runs are repeatable: there nothing depends on how quick a thread is.
-        const Speakers& speakers = Speakers::Get();
-        if (!voice.clip->IsReady() && !speakers.IsSilent()) return;
-        unsigned buffer = voice.clip->Buffer();
+        if (!voice.clip->IsReady() && !speakers->isSilent) return;
+        unsigned buffer = voice.clip->Buffer(speakers);
         alGetError();
         alGenSources(1, &voice.source);
-        if (alGetError() != AL_NO_ERROR) { // too much plays already
-            voice.source = 0;
-            return voice.End();
-        }
-        voice.device = speakers.Life();
+        if (alGetError() != AL_NO_ERROR) return voice.End(); // too much plays already
+        voice.device = speakers;
         alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(buffer));
         alSourcei(voice.source, AL_SOURCE_RELATIVE, AL_TRUE);
     }
@@ -116,7 +121,7 @@ void SoundSource::Advance() {
 void SoundSource::Paused(bool paused) {
     isPaused = paused;
     for (Voice& voice : voices)
-        if (voice.source && voice.State() == (paused ? AL_PLAYING : AL_PAUSED))
+        if (voice.State() == (paused ? AL_PLAYING : AL_PAUSED))
             (paused ? alSourcePause : alSourcePlay)(voice.source);
 }
 

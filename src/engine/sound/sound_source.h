@@ -39,8 +39,8 @@ private:
         SoundClipPtr clip;
         float volume = 1;
         bool isMain = false;
-        unsigned source = 0;        // its name in OpenAL, once it has begun
-        std::weak_ptr<void> device; // and where that holds
+        unsigned source = 0;               // its name in OpenAL, once it has begun
+        std::weak_ptr<SoundDevice> device; // and where that holds
 
         int State() const;
         bool HasEnded() const;

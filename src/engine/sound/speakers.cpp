@@ -9,23 +9,7 @@
 
 namespace engine {
 
-bool OpenSpeakers() {
-    Speakers& speakers = Speakers::Get();
-    if (!speakers.isSilent) return true;
-    speakers.Close();
-    if (speakers.Open(false)) return true;
-    LogInfo("No sound device: the game plays silently");
-    speakers.Open(true);
-    return false;
-}
-
-Speakers& Speakers::Get() { return App::Get().Own<Speakers>(); }
-
-Speakers::Speakers() { Open(true); }
-Speakers::~Speakers() { Close(); }
-
-bool Speakers::Open(bool silent) {
-    isSilent = silent;
+std::shared_ptr<SoundDevice> SoundDevice::Open(bool silent) {
     const ALCint quiet[] = {ALC_FORMAT_CHANNELS_SOFT,
                             ALC_MONO_SOFT,
                             ALC_FORMAT_TYPE_SOFT,
@@ -33,33 +17,50 @@ bool Speakers::Open(bool silent) {
                             ALC_FREQUENCY,
                             SilentRate,
                             0};
-    device = silent ? alcLoopbackOpenDeviceSOFT(nullptr) : alcOpenDevice(nullptr);
-    if (device) context = alcCreateContext(device, silent ? quiet : nullptr);
-    if (!context || !alcMakeContextCurrent(context)) {
-        if (silent) LogErrorOnce("No sound can be mixed");
-        Close();
+    std::shared_ptr<SoundDevice> opened(new SoundDevice(silent));
+    opened->device = silent ? alcLoopbackOpenDeviceSOFT(nullptr) : alcOpenDevice(nullptr);
+    if (opened->device) opened->context = alcCreateContext(opened->device, silent ? quiet : nullptr);
+    if (opened->context) return opened;
+    if (silent) LogErrorOnce("No sound can be mixed");
+    return nullptr;
+}
+
+SoundDevice::~SoundDevice() {
+    if (context && alcGetCurrentContext() == context) alcMakeContextCurrent(nullptr);
+    if (context) alcDestroyContext(context);
+    if (device) alcCloseDevice(device);
+}
+
+void SoundDevice::Use() const {
+    if (alcGetCurrentContext() != context) alcMakeContextCurrent(context);
+}
+
+std::vector<float> SoundDevice::Mix(int samples) {
+    std::vector<float> mixed(samples);
+    alcRenderSamplesSOFT(device, mixed.data(), samples);
+    return mixed;
+}
+
+Speakers& Speakers::Get() { return App::Get().Own<Speakers>(); }
+
+bool OpenSpeakers() {
+    Speakers& speakers = Speakers::Get();
+    if (speakers.device && !speakers.device->isSilent) return true;
+    auto heard = SoundDevice::Open(false);
+    if (!heard) {
+        LogInfo("There is no sound device: the game plays silently");
         return false;
     }
-    life = std::make_shared<int>();
+    speakers.device = heard;
     return true;
 }
 
-void Speakers::Close() {
-    life.reset();
-    alcMakeContextCurrent(nullptr);
-    if (context) alcDestroyContext(context);
-    if (device) alcCloseDevice(device);
-    context = nullptr;
-    device = nullptr;
-}
-
 void Speakers::PlayFrame(double seconds) {
-    mixed.clear();
-    if (!isSilent || !device) return;
-    owed += seconds * SilentRate;
-    mixed.resize(static_cast<size_t>(owed));
-    owed -= static_cast<double>(mixed.size());
-    alcRenderSamplesSOFT(device, mixed.data(), static_cast<ALCsizei>(mixed.size()));
+    if (!device || !device->isSilent) return;
+    owed += seconds * SoundDevice::SilentRate;
+    int samples = static_cast<int>(owed);
+    owed -= samples;
+    mixed = device->Mix(samples);
 }
 
 } // namespace engine

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <memory>
 #include <vector>
 
@@ -13,34 +12,44 @@ namespace engine {
 // silently, at the pace of the frames: sources play and end as they should.
 bool OpenSpeakers();
 
+// Something that OpenAL plays on. The names of sources and buffers hold only while it is there and in use.
+class SoundDevice {
+public:
+    // None if it can't be opened.
+    static std::shared_ptr<SoundDevice> Open(bool silent);
+    ~SoundDevice();
+    SoundDevice(const SoundDevice&) = delete;
+
+    void Use() const; // what is called next concerns this one
+
+    const bool isSilent;
+    static constexpr int SilentRate = 22050;
+    std::vector<float> Mix(int samples); // of a silent one
+
+private:
+    explicit SoundDevice(bool silent) : isSilent(silent) {}
+
+    ALCdevice_struct* device = nullptr;
+    ALCcontext_struct* context = nullptr;
+};
+
 // Where all sound of a run goes.
 class Speakers {
 public:
     static Speakers& Get();
-    Speakers();
-    ~Speakers();
-    Speakers(const Speakers&) = delete;
 
-    bool IsSilent() const { return isSilent; }
+    const std::shared_ptr<SoundDevice>& Device() const { return device; }
     // What was mixed silently in the last frame in which anything played: one channel, SilentRate a second.
     const std::vector<float>& Mixed() const { return mixed; }
-    static constexpr int SilentRate = 22050;
 
-    // ---- for sources and clips
-    std::shared_ptr<void> Life() const { return life; } // ends with the device
-    void PlayFrame(double seconds);
+    void PlayFrame(double seconds); // for the frame
 
 private:
     friend bool OpenSpeakers();
-    bool Open(bool silent);
-    void Close();
 
-    ALCdevice_struct* device = nullptr;
-    ALCcontext_struct* context = nullptr;
-    bool isSilent = true;
+    std::shared_ptr<SoundDevice> device = SoundDevice::Open(true);
     double owed = 0; // samples
     std::vector<float> mixed;
-    std::shared_ptr<void> life;
 };
 
 } // namespace engine

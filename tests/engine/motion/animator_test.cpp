@@ -119,6 +119,26 @@ TEST_F(AnimatorTest, BeginsAnewWhenItsObjectIsShownAgain) {
     EXPECT_NEAR(WingX(), 10, 1e-4f);
 }
 
+TEST_F(AnimatorTest, ClipsSwitchObjectsAndDriveValuesOfComponents) {
+    struct Group : Component, TakesAnimated {
+        float alpha = -1;
+        void SetAnimated(std::string_view name, float value) override {
+            if (name == "alphaValue") alpha = value;
+        }
+    };
+    auto group = object.Add<Group>();
+    animator->clips.push_back({.name = "hide",
+                               .length = 0.2f,
+                               .tracks = {{"", Animated::Value, Line(0.2f, 1, 0), "alphaValue"},
+                                          {"wing", Animated::Active, Line(0.2f, 1, 0)},
+                                          {"no/such/child", Animated::X, {}}}});
+    animator->Play("hide");
+    EXPECT_EQ(group->alpha, 1);
+    Frames(2);
+    EXPECT_NEAR(group->alpha, 0, 1e-5f);
+    EXPECT_FALSE(wing.IsActive());
+}
+
 TEST_F(AnimatorTest, ATweenPlayerPlaysItsTweenAgain) {
     auto player = object.Add<TweenPlayer>();
     player->make = [](SceneObject& o) { return MoveX(o, 5, 0.3f); };

@@ -102,6 +102,29 @@ TEST_F(ParticlesTest, AMovingObjectLeavesAnEvenLineWhateverTheFrameRate) {
     for (size_t i = 1; i < xs.size(); i++) EXPECT_NEAR(xs[i] - xs[i - 1], 0.1f, 1e-3f);
 }
 
+TEST_F(ParticlesTest, ATrailForgetsWhereItsObjectWas) {
+    auto trail = object.Add<TrailRenderer>();
+    trail->settings.lifetime = 0.45f;
+    trail->settings.width = 0;
+    auto length = [&] { return trail->WorldBounds().Size().x; };
+    for (int i = 0; i < 10; i++) {
+        Frames(1);
+        object.SetLocalPosition({i + 1, 0, 0});
+    }
+    EXPECT_NEAR(length(), 5, 1e-4f);
+    trail->emits = false;
+    Frames(2);
+    EXPECT_NEAR(length(), 3, 1e-4f);
+    Frames(4);
+    EXPECT_EQ(length(), 0);
+    trail->emits = true;
+    Frames(2);
+    object.SetLocalPosition({50, 0, 0});
+    trail->Clear(); // or it would reach from there to here
+    Frames(1);
+    EXPECT_EQ(length(), 0);
+}
+
 TEST_F(ParticlesTest, EffectsCanBeWrittenAsData) {
     ParticleSettings settings;
     ASSERT_TRUE(FromJson(R"({"shape": "Ring", "lifetime": {"from": 1, "to": 2}, "bursts": [{"to": 12}],
