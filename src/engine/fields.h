@@ -274,8 +274,8 @@ const Record& FieldsOf() {
         Fields<T> fields;
         detail::ListFields(fields);
         return Record(std::move(fields.listed), fields.undeclared, []() -> const void* {
-            static const T fresh{};
-            return &fresh;
+            static const T* const fresh = new T; // for as long as anything may be written
+            return fresh;
         });
     }();
     return record;
