@@ -2,12 +2,14 @@
 
 #include "engine/draw/sprite_renderer.h"
 #include "engine/motion/particles.h"
+#include "engine/system_panel.h"
 #include "engine/ui/builder.h"
 
 using namespace engine;
 
 namespace {
 
+const Color ink{0.3f, 0.2f, 0.4f, 1};
 constexpr int sceneryLayer = 1; // what the blurred copy is made of
 
 // Shows what a camera sees when the scene starts, out of focus.
@@ -53,21 +55,36 @@ void Scenery(Builder& build) {
         .spin = {-200, 200}};
 }
 
+void SystemPanel(ui::Builder& screen) {
+    auto panel = screen.Panel({.name = "system", .picture = "ui/inner_panel", .size = {760, 420}});
+    panel.Text({.text = "The game waits behind this", .at = {0, 70}, .fontSize = 48, .color = ink});
+    panel
+        .Button({.name = "close",
+                 .picture = "ui/button_blue",
+                 .text = "Close",
+                 .at = {0, -90},
+                 .size = {300, 120}})
+        .OnClick([] { CloseSystemPanel(); });
+}
+
 void Texts(ui::Builder& canvas) {
     auto panel = canvas.Panel({.name = "texts", .picture = "ui/panel", .at = {0, 150}, .size = {640, 620}});
     panel.Text({.text = "Brightnest", .at = {0, 200}, .fontSize = 84, .style = {.outline = 0.08f}});
-    panel.Text(
-        {.text = "Swap, match, decorate", .at = {0, 90}, .fontSize = 48, .color = {0.3f, 0.2f, 0.4f, 1}});
-    panel.Text(
-        {.text = "Уютный дом ждёт тебя", .at = {0, 10}, .fontSize = 48, .color = {0.3f, 0.2f, 0.4f, 1}});
-    panel.Text(
-        {.text = "交换、配对、装饰房间", .at = {0, -70}, .fontSize = 48, .color = {0.3f, 0.2f, 0.4f, 1}});
-    panel.Button(
-        {.name = "play", .picture = "ui/button_green", .text = "Play", .at = {0, -190}, .size = {320, 130}});
+    panel.Text({.text = "Swap, match, decorate", .at = {0, 90}, .fontSize = 48, .color = ink});
+    panel.Text({.text = "Уютный дом ждёт тебя", .at = {0, 10}, .fontSize = 48, .color = ink});
+    panel.Text({.text = "交换、配对、装饰房间", .at = {0, -70}, .fontSize = 48, .color = ink});
+    panel
+        .Button({.name = "play",
+                 .picture = "ui/button_green",
+                 .text = "Play",
+                 .at = {0, -190},
+                 .size = {320, 130}})
+        .OnClick([] { OpenSystemPanel(SystemPanel, {}); });
 }
 
 void List(ui::Builder& canvas) {
-    auto panel = canvas.Panel({.name = "goods", .picture = "ui/panel", .at = {620, 0}, .size = {480, 860}});
+    auto panel = canvas.Panel(
+        {.name = "goods", .picture = "ui/panel", .at = {-260, 0}, .size = {480, 860}, .anchor = ui::Right});
     auto list = panel.ScrollView({.name = "list", .size = {400, 780}, .spacing = 16});
     const char* icons[] = {"coin", "gem", "heart", "hammer", "gift", "trophy", "star", "crown"};
     for (int i = 0; i < 16; i++) {
@@ -75,10 +92,7 @@ void List(ui::Builder& canvas) {
         auto row = list.Content().Panel(
             {.name = "row " + std::to_string(i + 1), .picture = "ui/rounded", .size = {400, 120}});
         row.Image({.picture = "icons/" + icon, .at = {70, 0}, .anchor = ui::Left});
-        row.Text({.text = std::to_string(i + 1) + ". " + icon,
-                  .at = {60, 0},
-                  .fontSize = 44,
-                  .color = {0.3f, 0.2f, 0.4f, 1}});
+        row.Text({.text = std::to_string(i + 1) + ". " + icon, .at = {60, 0}, .fontSize = 44, .color = ink});
     }
 }
 
@@ -87,7 +101,7 @@ void List(ui::Builder& canvas) {
 void ShowcaseRecipe(Builder& build) {
     auto main = build.Child("camera").At({0, 0, -10}).Add<Camera>();
     main->isMain = true;
-    main->size = 5.4f;
+    main->size = std::max(5.4f, 9.6f / main->Aspect());
     main->background = {0.34f, 0.39f, 0.62f, 1};
     Scenery(build);
 

@@ -54,7 +54,12 @@ void SystemPanels::OpenNext() {
         auto canvas = ui::Builder(build).Canvas({.camera = camera});
         auto under = canvas.Empty({.name = "game", .anchor = ui::Fill}).Add<GamePicture>();
         under->game = &game;
-        recipe(canvas);
+        bool isBuilt = false;
+        Guard("a system panel's recipe", [&] {
+            recipe(canvas);
+            isBuilt = true;
+        });
+        if (!isBuilt) CloseSystemPanel(); // or nobody could
     });
     panel->scenes.LoadNow("panel");
 }
