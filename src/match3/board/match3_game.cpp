@@ -24,6 +24,7 @@ void Match3Game::Init(engine::Ref<BoardScreen> screen, const Match3GameParams& p
     board.isInteractionSuspended = false;
     gameScreen = screen;
     initParams = params;
+    particles.disableParticles |= params.disableParticles;
     if (input) input->Init(*this);
     // The clock's low half is enough to tell two games apart.
     int seed = params.setRandomSeed ? params.randomSeed

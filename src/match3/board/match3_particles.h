@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "core/item_color.h"
@@ -62,6 +63,8 @@ public:
         ItemColor itemColor = ItemColor::Red;
         bool modifyColor = false;
         engine::Color colorMin, colorMax;
+
+        void Apply(engine::SceneObject& effect) const;
     };
     struct PieceCreatorPool {
         PositionType type = PositionType::OnDestroyChip;
@@ -95,6 +98,9 @@ public:
     const PieceCreatorPool* GetPool(PositionType type, ChipType chipType, int level);
 
 private:
+    Particles Spawn(const PieceCreatorPool* from, engine::Vec3 position,
+                    std::optional<ItemColor> itemColor = {}) const;
+
     std::vector<const PieceCreatorPool*> positionTypeFilteredPools;
 };
 using PositionType = Match3Particles::PositionType;
