@@ -3,6 +3,7 @@
 
 #include "app/options.h"
 #include "app/scenes.h"
+#include "core/lasting_parts.h"
 #include "engine/device.h"
 #include "engine/draw/screen.h"
 #include "engine/driver.h"
@@ -41,6 +42,7 @@ void Begin(App& app, const Options& options) {
     RegisterScenes(app.scenes);
     if (!options.scene.empty() && !app.scenes.Knows(options.scene))
         throw std::runtime_error("There is no scene " + options.scene);
+    game::MakeLastingParts();
     app.scenes.LoadNow(options.scene.empty() ? app.scenes.First() : options.scene);
 }
 

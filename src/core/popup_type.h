@@ -1,0 +1,52 @@
+#pragma once
+
+namespace game {
+
+// Names the pop-ups. The numbers are fixed.
+enum class PopupType {
+    None = 0,
+    PopupLiteMessage = 12,
+    PopupGiveup = 252,
+    PopupGameStart = 324,
+    PopupSetting = 432,
+    PopupGameMessageStart = 493,
+    PopupLiteTutorial = 541,
+    PopupGameWin = 644,
+    PopupRequirePlayMatch3 = 658,
+    PopupGameComplete = 732,
+    PopupGetMoreGems = 821,
+    PopupGemStore = 883,
+    PopupPurchaseBooster = 901,
+    PopupGameLose = 904,
+    PopupStaminaStore = 912,
+    PopupStarterPack = 1023,
+    PopupWeeklyPack = 1052,
+    PopupMonthlyPack = 1088,
+    PopupPiggyBank = 1102,
+    PopupFreeGemAds = 1124,
+    PopupDailyBonus = 1293,
+    PopupRating = 1355,
+    PopupReward = 1467,
+    PopupPiggyBankCollect = 1532,
+    PopupDailyQuest = 1643,
+    PopupQuitGame = 1755,
+    PopupRemoveAds = 1848,
+    PopupLanguage = 1932,
+    PopupSpin = 2041,
+    PopupSlotMachine = 2045,
+    PopupSelectJewel = 2187,
+    PopupLikeFb = 2199,
+    PopupSubscription = 2201,
+    PopupVIPMessage = 2203,
+    PopupSubYoutube = 2205,
+    PopupDecorCompletedReward = 2209,
+    PopupHalloween = 2213,
+    PopupChristmasSale = 2215,
+    PopupChristmasEvent = 2217,
+    PopupChristmasReward = 2219,
+    PopupCollector = 2220,
+    PopupMessage = 2222,
+    PopupIntroduceCollector = 2223,
+};
+
+} // namespace game
