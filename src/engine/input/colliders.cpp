@@ -6,6 +6,7 @@
 
 #include "engine/draw/renderer.h"
 #include "engine/input/collider_list.h"
+#include "engine/input/plane_hit.h"
 
 namespace engine {
 
@@ -21,7 +22,8 @@ void Collider2D::Enabled() { ColliderList::Get().flat.push_back(this); }
 void Collider2D::Disabled() { std::erase(ColliderList::Get().flat, this); }
 
 bool Collider2D::ContainsWorld(Vec2 point) const {
-    return Contains(Vec2(object->ToLocal(Vec3(point, object->Position().z))));
+    const auto hit = MeetPlane({Vec3(point, 0), {0, 0, 1}}, object->LocalToWorld());
+    return hit && Contains(hit->local);
 }
 
 bool BoxCollider2D::Contains(Vec2 p) const {

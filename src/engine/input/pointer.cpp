@@ -7,6 +7,7 @@
 #include "engine/draw/drawing.h"
 #include "engine/draw/screen.h"
 #include "engine/input/collider_list.h"
+#include "engine/input/plane_hit.h"
 #include "engine/ui/canvas.h"
 
 namespace engine {
@@ -72,15 +73,9 @@ void FindColliders(Camera& camera, const Ray& ray, std::vector<Found>& found) {
     for (Collider2D* collider : ColliderList::Get().flat) {
         SceneObject& object = *collider->object;
         if (object.IsDying() || !(camera.layers >> object.layer & 1)) continue;
-        Vec3 from = object.ToLocal(ray.origin), way = object.ToLocal(ray.origin + ray.direction) - from;
-        if (way.z == 0) continue;
-        const float distance = -from.z / way.z;
-        if (distance < 0 || !collider->Contains(Vec2(from + way * distance)) || !TakesPointers(&object))
-            continue;
-        found.push_back({DrawnAt::Of(object),
-                         distance,
-                         0,
-                         {&object, &camera, ray.origin + ray.direction * distance, false}});
+        const auto hit = MeetPlane(ray, object.LocalToWorld());
+        if (!hit || hit->distance < 0 || !collider->Contains(hit->local) || !TakesPointers(&object)) continue;
+        found.push_back({DrawnAt::Of(object), hit->distance, 0, {&object, &camera, hit->point, false}});
     }
     auto hit = CastRayAt(ray, camera.farthest, camera.layers,
                          [](SceneObject& object) { return TakesPointers(&object); });
@@ -109,12 +104,8 @@ std::vector<PointerHit> HitsAt(Vec2 screenPoint) {
             return a.number > b.number;
         });
         for (Found& one : found) {
-            if (one.hit.isUi) {
-                SceneObject& object = *one.hit.object;
-                Vec3 from = object.ToLocal(ray.origin),
-                     way = object.ToLocal(ray.origin + ray.direction) - from;
-                one.hit.point = ray.origin + ray.direction * (way.z == 0 ? 0 : -from.z / way.z);
-            }
+            if (one.hit.isUi)
+                if (auto place = MeetPlane(ray, one.hit.object->LocalToWorld())) one.hit.point = place->point;
             hits.push_back(one.hit);
         }
     }
@@ -127,8 +118,8 @@ Vec3 Pointer::OnPlane(const SceneObject& thing) const {
     if (!by) by = camera ? camera : Camera::Main();
     if (!by) return Vec3(position, 0);
     const Ray ray = by->ScreenRay(position);
-    Vec3 from = thing.ToLocal(ray.origin), way = thing.ToLocal(ray.origin + ray.direction) - from;
-    return ray.origin + ray.direction * (way.z == 0 ? 0 : -from.z / way.z);
+    const auto hit = MeetPlane(ray, thing.LocalToWorld());
+    return hit ? hit->point : thing.Position();
 }
 
 Pointers& Pointers::Get() { return App::Get().Own<Pointers>(); }

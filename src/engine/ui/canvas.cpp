@@ -7,6 +7,7 @@
 #include <glm/trigonometric.hpp>
 
 #include "engine/draw/screen.h"
+#include "engine/input/plane_hit.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/mask.h"
 #include "engine/ui/tree_changes.h"
@@ -195,13 +196,8 @@ void Canvas::FindHits(const Camera& by, const Ray& ray, std::vector<Graphic*>& h
     CollectAll();
     MeasureAreas();
 
-    // The place on a flat thing that the ray meets, in that thing's space.
-    auto meet = [&](const SceneObject& thing) {
-        Vec3 from = thing.ToLocal(ray.origin), to = thing.ToLocal(ray.origin + ray.direction);
-        Vec3 way = to - from;
-        return Vec2(from - way * (std::abs(way.z) > 1e-12f ? from.z / way.z : 0));
-    };
-    const Vec2 onCanvas = areas.empty() ? Vec2(0) : meet(*object);
+    const auto here = MeetPlane(ray, object->LocalToWorld());
+    const Vec2 onCanvas = here ? here->local : Vec2(0);
     auto isOpen = [&](int group) {
         for (; group >= 0; group = groups[group].outer)
             if (!groups[group].group->blocksTouches) return false;
@@ -217,7 +213,8 @@ void Canvas::FindHits(const Camera& by, const Ray& ray, std::vector<Graphic*>& h
                 onCanvas.y >= area.high.y)
                 continue;
         }
-        if (graphic.Contains(meet(*graphic.object))) hits.push_back(entry.graphic);
+        const auto hit = MeetPlane(ray, graphic.object->LocalToWorld());
+        if (hit && graphic.Contains(hit->local)) hits.push_back(entry.graphic);
     }
 }
 

@@ -102,37 +102,35 @@ Vec2 ScrollView::PointOf(const Pointer& pointer) const {
     return Vec2(Window().object->ToLocal(pointer.OnPlane(*Window().object)));
 }
 
-void ScrollView::DragAwaited(const Pointer& pointer) {
-    if (!interactable || !CanvasGroup::LetsReact(*object)) return;
-    speed = Vec2(0);
-    grabbedAt = PointOf(pointer);
-    scrolledThen = Scrolled();
-}
+void ScrollView::DragAwaited(const Pointer&) { speed = Vec2(0); }
 
-void ScrollView::DragBegan(const Pointer&) {
-    if (!interactable || !CanvasGroup::LetsReact(*object)) return;
+void ScrollView::DragBegan(const Pointer& pointer) {
+    if (finger || !interactable || !CanvasGroup::LetsReact(*object)) return;
     Stop();
-    isDragged = true;
-    lastScrolled = scrolledThen;
+    finger = pointer.id;
+    Pointer atPress = pointer;
+    atPress.position = pointer.pressPosition;
+    grabbedAt = PointOf(atPress);
+    scrolledThen = lastScrolled = Scrolled();
 }
 
 void ScrollView::Dragged(const Pointer& pointer) {
-    if (!isDragged) return;
+    if (finger != pointer.id) return;
     const Vec2 way = PointOf(pointer) - grabbedAt;
     const Vec2 wanted = scrolledThen + Vec2(-way.x, way.y), within = Limited(wanted);
     const Vec2 over = wanted - within, view = Window().Size();
     MoveTo(within + (isElastic ? Vec2(Rubber(over.x, view.x), Rubber(over.y, view.y)) : Vec2(0)));
 }
 
-void ScrollView::DragEnded(const Pointer&) {
-    if (!isDragged) return;
-    isDragged = false;
+void ScrollView::DragEnded(const Pointer& pointer) {
+    if (finger != pointer.id) return;
+    finger.reset();
     if (pageWidth > 0)
         GoToPage(static_cast<int>(std::lround((Scrolled().x + speed.x * FlickTime) / pageWidth)));
 }
 
 void ScrollView::Disabled() {
-    isDragged = false;
+    finger.reset();
     Stop();
 }
 
@@ -140,7 +138,7 @@ void ScrollView::LateUpdate() {
     const float time = App::Get().clock.unscaledDeltaTime;
     if (!content || time <= 0) return;
     const Vec2 now = Scrolled();
-    if (isDragged) {
+    if (finger) {
         // The throw is measured over a few frames.
         speed = Lerp(speed, (now - lastScrolled) / time, std::min(time * 15, 1.0f));
         lastScrolled = now;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/callback.h"
 #include "engine/input/pointer.h"
 #include "engine/ui/rect_transform.h"
@@ -50,7 +52,7 @@ private:
     Vec2 PointOf(const Pointer& pointer) const;
     const RectTransform& Window() const;
 
-    bool isDragged = false;
+    std::optional<int> finger;          // that drags it
     Vec2 grabbedAt{0}, scrolledThen{0}; // when the finger came down
     Vec2 lastScrolled{0}, speed{0};     // units a second
     int toPage = -1, toldPage = 0;

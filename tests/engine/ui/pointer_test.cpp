@@ -133,6 +133,19 @@ TEST_F(PointerTest, UiAndCollidersAreCoveredInTheOrderInWhichTheyAreDrawn) {
     EXPECT_EQ(Said(), "flat entered; flat pressed; flat released; flat clicked; ");
 }
 
+// A pop-up that grows from nothing is not in the way before it has a size.
+TEST_F(PointerTest, WhatHasNoSizeIsNotHit) {
+    auto panel = Build().Panel({.at = {300, 0}, .size = {400, 400}}).Scaled(0);
+    panel.Panel({.size = {100, 100}});
+    auto chip = app.scenes.Active().root->NewChild("chip").Add<BoxCollider2D>();
+    chip->object->SetLocalScale({0, 0, 1});
+    EXPECT_TRUE(HitsAt({960, 540}).empty());
+    EXPECT_TRUE(HitsAt({1260, 540}).empty());
+    EXPECT_FALSE(ColliderAt({0, 0}));
+    chip->object->SetLocalScale({1, 1, 0}); // flat things need no depth
+    EXPECT_EQ(ColliderAt({0.4f, 0.4f}), chip);
+}
+
 TEST_F(PointerTest, ACanvasOnACanvasSortsForItself) {
     canvas->object->layer = 5;
     auto above = Build().Empty({.size = {100, 100}});

@@ -115,6 +115,20 @@ TEST_F(Scrolling, FollowsTheFingerAndComesToRestWithinItsEnds) {
     EXPECT_GE(view->Position().y, 0);
 }
 
+TEST_F(Scrolling, HeedsTheFirstFingerOnly) {
+    auto touch = [&](int id, TouchPhase phase, float y) {
+        InjectTouch(id, phase, Screen1080({0, y}));
+        app.Frame();
+    };
+    touch(1, TouchPhase::Began, -100);
+    touch(2, TouchPhase::Began, 100);
+    touch(1, TouchPhase::Moved, 0);
+    touch(2, TouchPhase::Moved, 20);
+    touch(2, TouchPhase::Ended, 20);
+    touch(1, TouchPhase::Moved, 50);
+    EXPECT_NEAR(view->Position().y, 1 - 150 / 700.0f, 1e-3f);
+}
+
 TEST_F(Scrolling, CanBeSetAndShowsAThing) {
     view->SetVertical(0);
     EXPECT_NEAR(view->content->object->LocalPosition().y, 850, 1e-2f);
