@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/zv_sound_system.h"
 #include "engine/app.h"
 #include "engine/log.h"
 #include "engine/scene_object.h"
@@ -104,6 +105,10 @@ void Match3Game::EndGame(bool isWin) {
 void Match3Game::Leave1Move() {
     board.userMovesCount += MovesRemaining() - 1;
     Screen().UpdateMovesCount();
+}
+
+void Match3Game::Play(SFXType sound, int variationIndex) {
+    if (IsHudEnabled() && !board.isGameSoundsSuspended) ZVSoundSystem::Play(sound, variationIndex);
 }
 
 void Match3Game::HideBoard() {
