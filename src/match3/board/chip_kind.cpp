@@ -44,7 +44,8 @@ void Chip::RefreshAnswersAtRest() {
                       .isDestroyedByMatchingNextTo = IsPickupElement(),
                       .canReactWithBomb = true,
                       .isMovedByGravity = true,
-                      .isMovingWithConveyor = true});
+                      .isMovingWithConveyor = true,
+                      .isIdle = !IsFallingPickupElement()}); // that one looks for an exit
 }
 
 bool Chip::CanBeDestroyed() const { return !IsFallingPickupElement() && !IsDestroySuspended(); }

@@ -41,6 +41,7 @@ void MovingPiece::RefreshMoving() {
                 .isSlotGravitySuspended = true,
                 .isMoveByConveyorSuspended = true,
                 .isMoving = true};
+    if (IsTraveling() || !behaviours.empty()) now.isIdle = false;
     SetAnswers(now);
 }
 

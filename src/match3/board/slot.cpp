@@ -113,8 +113,9 @@ bool Slot::HasNeighboursAffectedByMatchingSlots(const std::vector<Slot*>& matchi
 // ---------------------------------------------------------------- events
 
 void Slot::OnUpdate(float deltaTime) {
-    if (backLight) backLight->OnUpdate(deltaTime);
+    if (backLight && !backLight->Answers().isIdle) backLight->OnUpdate(deltaTime);
     ApplySlotGravity();
+    if (answers.isIdle) return;
     // Pieces leave during their update, and others come.
     updatedComponents = components;
     for (SlotComponent* component : updatedComponents)

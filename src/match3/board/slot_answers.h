@@ -44,7 +44,10 @@ struct SlotAnswers {
     // ---- walls
     bool isBlockingUp : 1 = false, isBlockingDown : 1 = false;
     bool isBlockingLeft : 1 = false, isBlockingRight : 1 = false;
-    uint32_t unused : 4 = 0; // fills the word, which is combined as a whole
+    // ---- updates
+    // It has none to do now. Unlike the others, a cell answers so only if all in it do, and then skips them.
+    bool isIdle : 1 = false;
+    uint32_t unused : 3 = 0; // fills the word, which is combined as a whole
 
     constexpr bool IsBlockingDirection(IntVector2 d) const {
         return (d.y == 1 && isBlockingUp) || (d.y == -1 && isBlockingDown) || (d.x == -1 && isBlockingLeft) ||

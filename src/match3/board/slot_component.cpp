@@ -65,6 +65,9 @@ void SlotComponent::Add(engine::Ref<SlotComponentBehavoiour> behaviour) {
     behaviour->OnAddedToSlotComponent(*this);
     behaviours.push_back(behaviour);
     if (!view) view = GetComponentBehaviour<TransformView>();
+    SlotAnswers watched = answers;
+    watched.isIdle = false; // views are moved in every step
+    SetAnswers(watched);
 }
 
 } // namespace ZVMatch3

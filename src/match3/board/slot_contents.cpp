@@ -44,14 +44,18 @@ void Slot::RefreshAnswers() {
     answersOfOthers = {};
     SlotAnswers answersOfChips;
     chip = nullptr;
-    for (SlotComponent* component : components)
+    bool isIdle = true;
+    for (SlotComponent* component : components) {
+        isIdle &= component->Answers().isIdle;
         if (component->kind != ComponentKind::Chip) {
             answersOfOthers |= component->Answers();
         } else {
             answersOfChips |= component->Answers();
             if (!chip) chip = static_cast<Chip*>(component);
         }
+    }
     answers = answersOfOthers | answersOfChips;
+    answers.isIdle = isIdle;
 }
 
 LightSlotComponent* Slot::Light() const { return GetSlotComponent<LightSlotComponent>(); }

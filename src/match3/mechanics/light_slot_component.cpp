@@ -38,9 +38,6 @@ void LightSlotComponent::RemoveLight(PermanentLight& light) {
 }
 
 void LightSlotComponent::OnUpdate(float deltaTime) {
-    // Most cells are dark, in every step.
-    if (intensityChanges.empty() && permanentLights.empty() && brightness == 0) return;
-
     for (auto& processor : intensityChanges) processor.timeActive += deltaTime;
     std::erase_if(intensityChanges, [](const auto& processor) { return processor.HasEnded(); });
     float sum = 0;
@@ -50,6 +47,8 @@ void LightSlotComponent::OnUpdate(float deltaTime) {
     float maxIntensity = Match3Settings::Instance().lightSlotSettings.maxIntensity;
     brightness = maxIntensity == 0 ? 0 : engine::Clamp01(sum / maxIntensity);
     if (lightBehaviour) lightBehaviour->SetLight(brightness);
+    // Most cells are dark, in every step.
+    SetAnswers({.isIdle = intensityChanges.empty() && permanentLights.empty()});
 }
 
 } // namespace ZVMatch3

@@ -23,7 +23,7 @@ public:
         virtual float GetCurrentIntensity(const LightSlotComponent&) { return currentIntensity; }
     };
 
-    LightSlotComponent() : SlotComponent(Kind, 0, {}) {}
+    LightSlotComponent() : SlotComponent(Kind, 0, {.isIdle = true}) {}
     void Init(engine::Ref<SlotLightView> view) { lightBehaviour = view; }
 
     void AddLight(float intensity); // fades out as the tuning says
