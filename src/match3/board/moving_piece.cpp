@@ -7,7 +7,7 @@ namespace ZVMatch3 {
 
 namespace {
 
-// Cells in between have one way at least, or nothing would move there.
+// Of a cell that a portal joins; without one it would have no way in or out.
 IntVector2 FirstDirection(const Slot& slot) {
     auto directions = slot.gravity.ForceDirections();
     return directions.empty() ? IntVector2::zero : directions.front();
@@ -106,7 +106,7 @@ bool MovingPiece::Move(float deltaTime) {
     }
 }
 
-// The time left when it is through. Both halves of the way take theirs from the same start.
+// The time left when it is through. Each half of the way may use all of it, and the second says what is left.
 float MovingPiece::PassPortal(float deltaTime) {
     for (int iteration = 0;; iteration++) {
         float left = teleportAnimation.OnUpdate({iteration, deltaTime}).leftOverDeltaTime;
