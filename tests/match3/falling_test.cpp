@@ -9,9 +9,7 @@
 namespace ZVMatch3 {
 namespace {
 
-using testing::Each;
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 struct FallingTest : testing::Test {
     // A piece gains 10 a second, from 1 to 20 cells a second.
@@ -146,9 +144,9 @@ TEST_F(FallingTest, FlowsDiagonallyOnlyWhereNothingComesFromAbove) {
         bool isGeneratorAbove, isClosed;
         const char* result;
     };
-    for (const Case& each : {Case{"covered", false, true, ". ?\n. R\n"},
-                             {"a generator is cut off", true, true, ". ?\n. R\n"},
-                             {"nothing above", false, false, ". .\n. R\n"},
+    for (const Case& each : {Case{"covered", false, true, ". ?\n# R\n"},
+                             {"a generator is cut off", true, true, ". ?\n# R\n"},
+                             {"nothing above", false, false, ". .\n# R\n"},
                              {"a generator will fill it", true, false, "R .\n# .\n"}}) {
         SCOPED_TRACE(each.name);
         TestBoard test("R .\n# .");
@@ -160,9 +158,7 @@ TEST_F(FallingTest, FlowsDiagonallyOnlyWhereNothingComesFromAbove) {
         Lock lock({.isChipGeneratorSuspended = true}); // it will, but not yet
         lock.LockSlot(&above);
         Settle(test);
-        std::string expected = each.result;
-        if (expected[4] == '.') expected[4] = '#'; // the hole stays
-        EXPECT_EQ(BoardText(test.game), expected);
+        EXPECT_EQ(BoardText(test.game), each.result);
     }
 }
 
