@@ -2,17 +2,11 @@
 
 #include <vector>
 
+#include "core/particle_utilities.h"
 #include "core/wallet_manager.h"
 #include "engine/ui/text.h"
 
 namespace ZVMatch3 {
-
-// Makes the particles that a scene has named. The effects bring it.
-struct ParticleCreator {
-    virtual ~ParticleCreator() = default;
-    virtual void CreateAndRunParticles(const std::string& name, engine::Ref<engine::SceneObject> origin) = 0;
-    virtual void DestroyCreatedObjects() = 0;
-};
 
 // The count of one currency, with its symbol.
 class CurrencyDisplay : public engine::Component {
@@ -20,7 +14,7 @@ public:
     engine::Ref<engine::ui::Text> countLabel;
     engine::Ref<engine::SceneObject> currencySymbol;
     CurrencyType currencyType = CurrencyType::coins;
-    engine::Ref<ParticleCreator> particles; // may be missing
+    engine::Ref<UIZVParticleCreator> particles; // may be missing; knows a "Shine"
 
     void Init(std::int64_t count); // and ends the particles
     void DisplayCount(std::int64_t count);

@@ -14,15 +14,18 @@ using engine::ui::CanvasGroup;
 
 constexpr engine::Color ink{0.27f, 0.18f, 0.42f, 1};
 
-// A sheet that covers the screen falls from above and swings out; later it dips before it is pulled up.
-std::vector<engine::AnimationClip> SheetClips() {
-    constexpr float above = 1500;
+// A curtain that covers the screen falls from above, bounces once and is pulled up again. Its fringe hangs
+// below the screen.
+std::vector<engine::AnimationClip> CurtainClips() {
+    constexpr float above = 1300;
     return {{.name = "in",
              .length = 0.7f,
-             .tracks = {{"", Animated::Y, {{{0, above}, {0.42f, 0, -4200, 700}, {0.54f, 40}, {0.7f, 0}}}}}},
+             .tracks = {{"",
+                         Animated::Y,
+                         {{{0, above}, {0.42f, 0, -5000, 700}, {0.54f, 45}, {0.7f, 0, -500, 0}}}}}},
             {.name = "out",
              .length = 0.9f,
-             .tracks = {{"", Animated::Y, {{{0, 0}, {0.4f, -30}, {0.9f, above, 6000, 0}}}}}}};
+             .tracks = {{"", Animated::Y, {{{0, 0}, {0.4f, 0}, {0.9f, above, 6000, 0}}}}}}};
 }
 
 // Pieces that hop one after the other.
@@ -72,20 +75,25 @@ Ref<LoadSceneManager> Recipe(Builder& build) {
     camera->order = 200;
     camera->clearing = engine::Clearing::Depth;
     camera->farthest = 100;
-    auto canvas = screen.Canvas({.camera = camera});
+    auto canvas = screen.Canvas({.camera = camera, .match = 1});
     canvas.Panel({.name = "no touches", .anchor = engine::ui::Fill, .color = engine::Clear});
 
-    auto sheet = canvas.Empty({.name = "sheet", .anchor = engine::ui::Fill});
-    controller->content = sheet.Add<engine::Animator>();
-    controller->content->clips = SheetClips();
+    auto curtain = canvas.Empty({.name = "curtain", .anchor = engine::ui::Fill});
+    controller->content = curtain.Add<engine::Animator>();
+    controller->content->clips = CurtainClips();
     controller->content->playsOnEnable = false;
-    sheet.Image({.picture = "backgrounds/loading"}).Add<BackgroundFitCamera>();
-    sheet.Image({.picture = "title/logo", .at = {0, 250}});
+    curtain.Image({.picture = "backgrounds/loading"}).Add<BackgroundFitCamera>();
+    curtain.Image({.picture = "ui/curtain_fringe",
+                   .size = {0, 112},
+                   .anchor = engine::ui::FillBottom,
+                   .pivot = {0.5f, 1},
+                   .kind = engine::ui::Image::Kind::Tiled});
+    curtain.Image({.picture = "title/logo", .at = {0, 250}});
 
-    controller->tipPack = {Tip(sheet, "tip_1", {"pieces/bomb", "pieces/horizontal_rocket"}),
-                           Tip(sheet, "tip_2", {"icons/heart"}), Tip(sheet, "tip_3", {"icons/trophy"})};
+    controller->tipPack = {Tip(curtain, "tip_1", {"pieces/bomb", "pieces/horizontal_rocket"}),
+                           Tip(curtain, "tip_2", {"icons/heart"}), Tip(curtain, "tip_3", {"icons/trophy"})};
 
-    auto loading = sheet.Empty({.name = "loading", .at = {0, -350}, .size = {900, 200}});
+    auto loading = curtain.Empty({.name = "loading", .at = {0, -350}, .size = {900, 200}});
     controller->textLoading = loading.Add<CanvasGroup>();
     HoppingPieces(loading);
     loading.Text({.key = "loading",

@@ -230,7 +230,7 @@ Ref<PopupSystem> PopupSystemRecipe(engine::ui::Builder& build) {
     system->popupCamera->clearing = engine::Clearing::Depth;
     system->popupCamera->farthest = 100;
 
-    auto canvas = here.Canvas({.camera = system->popupCamera});
+    auto canvas = here.Canvas({.camera = system->popupCamera, .match = 1});
     system->bgEffect = canvas.Make(game::PopupDarkEffectTemplate);
     auto root = canvas.Empty({.name = "popups", .anchor = engine::ui::Fill});
     system->rootTransform = root;

@@ -13,6 +13,10 @@ using ZVMatch3::CurrencyType;
 
 namespace {
 
+const engine::Template<engine::ParticleSystem> Shine{
+    "Shine", engine::Template<engine::ParticleSystem>::Recipe(
+                 [](engine::Builder& build) { return build.Child("shine").Add<engine::ParticleSystem>(); })};
+
 struct ScreenHelpsTest : RunTest {
     engine::SceneObject& NewObject() { return app->scenes.Active().root->NewChild("object"); }
     Ref<RectTransform> NewRect(Vec2 size, Vec3 at) {
@@ -24,13 +28,6 @@ struct ScreenHelpsTest : RunTest {
 };
 
 TEST_F(ScreenHelpsTest, PanelsShowWhatTheWalletHolds) {
-    struct Particles : engine::Component, ZVMatch3::ParticleCreator {
-        void CreateAndRunParticles(const std::string& name, Ref<engine::SceneObject>) override {
-            made = name;
-        }
-        void DestroyCreatedObjects() override { made.clear(); }
-        std::string made;
-    };
     auto panel = NewObject().Add<ZVMatch3::CurrencyPanel>();
     for (CurrencyType type : {CurrencyType::coins, CurrencyType::diamonds}) {
         auto display = panel->object->NewChild("display").Add<ZVMatch3::CurrencyDisplay>();
@@ -40,12 +37,17 @@ TEST_F(ScreenHelpsTest, PanelsShowWhatTheWalletHolds) {
     }
     ZVPlayerSettings::Instance().walletManager.SetCurrency(CurrencyType::coins, 12500);
     auto coins = panel->DisplayForCurrency(CurrencyType::coins);
-    auto particles = coins->object->Add<Particles>();
-    coins->particles = particles;
+    engine::SceneObject& effects = NewObject();
+    coins->currencySymbol = coins->countLabel->object;
+    coins->particles = coins->object->Add<UIZVParticleCreator>();
+    coins->particles->settings = {{"Shine", Shine, &effects}};
+    coins->object->SetPosition({3, 4, 0});
     coins->ShowShineParticle();
-    EXPECT_EQ(particles->made, "Shine");
+    ASSERT_EQ(effects.Children().size(), 1);
+    EXPECT_EQ(effects.Children()[0]->Position(), Vec3(3, 4, 0));
     panel->SetLabels();
-    EXPECT_EQ(particles->made, "");
+    app->Frame();
+    EXPECT_TRUE(effects.Children().empty());
     EXPECT_EQ(coins->countLabel->GetText(), "12 500");
     EXPECT_EQ(panel->DisplayForCurrency(CurrencyType::diamonds)->countLabel->GetText(), "3");
     EXPECT_FALSE(panel->DisplayForCurrency(CurrencyType::zvdollars));

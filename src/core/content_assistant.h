@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/draw/sprite.h"
+#include "engine/template.h"
+
+namespace game {
+
+// What the classic board is made of, by name:
+//
+//     ContentAssistant::main()->GetItem("BlockCrush", position);
+class ContentAssistant : public engine::Component {
+public:
+    static engine::Ref<ContentAssistant> main(); // the one that was made last
+
+    std::vector<const engine::Sprite*> jewels; // the pieces by colour
+
+    // The same name again replaces it.
+    template <class T>
+    void Add(const engine::Template<T>& what) {
+        content.insert_or_assign(what.Name(), [what]() -> engine::Ref<engine::SceneObject> {
+            engine::Ref<T> made = engine::Instantiate(what);
+            return made ? &engine::ObjectOf(*made) : nullptr;
+        });
+    }
+    // A new one. An unknown name is logged once and gives none.
+    engine::Ref<engine::SceneObject> GetItem(const std::string& key) const;
+    engine::Ref<engine::SceneObject> GetItem(const std::string& key, engine::Vec3 position) const;
+    engine::Ref<engine::SceneObject> GetItem(const std::string& key, engine::Vec3 position,
+                                             engine::Quaternion rotation) const;
+
+    void Created() override;
+
+private:
+    std::map<std::string, std::function<engine::Ref<engine::SceneObject>()>> content;
+};
+
+} // namespace game
