@@ -1,6 +1,7 @@
 #include "core/zv_sound_system.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/config_base.h"
 #include "core/singletons.h"
@@ -94,9 +95,18 @@ void ZVSoundSystem::Stop() {
 
 namespace {
 
+// The same sound, each time a whole tone higher.
+ZVSoundSystem::SoundFxClip Rising(SFXType type, int count) {
+    ZVSoundSystem::SoundFxClip clip{type, {}};
+    for (int i = 0; i < count; ++i) clip.variationList.push_back({nullptr, std::pow(2.0f, float(i) / 6)});
+    return clip;
+}
+
 Ref<ZVSoundSystem> Recipe(engine::Builder& build) {
     engine::Builder here = build.Child("ZVSoundSystem");
     auto system = here.Add<ZVSoundSystem>();
+    system->soundFxList = {Rising(SFXType::PlainMatch, 7), Rising(SFXType::BreakColorSlate, 3),
+                           Rising(SFXType::GrowingElementGrowFlower, 3)};
     auto addMusic = [&](MusicType type, const char* name) {
         engine::SceneObject& object = here.Object().NewChild(name);
         object.SetActive(false);

@@ -3,6 +3,7 @@
 #include "core/popup_animation_utility.h"
 #include "core/popup_dark_effect.h"
 #include "core/popup_frame.h"
+#include "engine/input/colliders.h"
 #include "screen_fixture.h"
 
 using namespace Popup;
@@ -228,6 +229,26 @@ TEST_F(PopupTest, TheOpenerSaysWhatATouchOutsideDoes) {
     EXPECT_EQ(touches, 1);
     Tap(Vec2(300, 200) - Vec2(18)); // its own button
     EXPECT_FALSE(system->IsShowingPopup());
+}
+
+TEST_F(PopupTest, TheSceneIsTouchedWhereItIsSeen) {
+    struct Target : engine::Component, engine::Clickable {
+        void Clicked(const engine::Pointer&) override { clicks++; }
+        int clicks = 0;
+    };
+    camera->size = 30;
+    engine::SceneObject& sprite = app->scenes.Active().root->NewChild("sprite");
+    sprite.SetPosition({20, 10, 0});
+    sprite.Add<engine::BoxCollider2D>()->size = {4, 4};
+    auto target = sprite.Add<Target>();
+    // In units of the pop-ups' camera this is where that sprite stands.
+    engine::SceneObject& wrong = app->scenes.Active().root->NewChild("wrong");
+    wrong.SetPosition({20 / 6.0f, 10 / 6.0f, 0});
+    wrong.Add<engine::BoxCollider2D>();
+    auto trap = wrong.Add<Target>();
+    Tap({360, 180});
+    EXPECT_EQ(target->clicks, 1);
+    EXPECT_EQ(trap->clicks, 0);
 }
 
 TEST_F(PopupTest, NothingHappensForAPopupThatIsNotThere) {

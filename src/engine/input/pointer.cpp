@@ -64,6 +64,7 @@ void FindUi(Camera& camera, const Ray& ray, std::vector<Found>& found) {
         canvas->FindHits(camera, ray, graphics);
         const DrawnAt at{SortingLayerRank(canvas->sortingLayer), canvas->sortingOrder};
         const float distance = glm::dot(canvas->object->Position() - ray.origin, ray.direction);
+        if (distance > camera.farthest) continue;
         for (ui::Graphic* graphic : graphics)
             found.push_back({at, distance, canvas->Number(), {graphic->object, &camera, Vec3(0), true}});
     }
@@ -74,7 +75,9 @@ void FindColliders(Camera& camera, const Ray& ray, std::vector<Found>& found) {
         SceneObject& object = *collider->object;
         if (object.IsDying() || !(camera.layers >> object.layer & 1)) continue;
         const auto hit = MeetPlane(ray, object.LocalToWorld());
-        if (!hit || hit->distance < 0 || !collider->Contains(hit->local) || !TakesPointers(&object)) continue;
+        if (!hit || hit->distance < 0 || hit->distance > camera.farthest || !collider->Contains(hit->local) ||
+            !TakesPointers(&object))
+            continue;
         found.push_back({DrawnAt::Of(object), hit->distance, 0, {&object, &camera, hit->point, false}});
     }
     auto hit = CastRayAt(ray, camera.farthest, camera.layers,
