@@ -15,7 +15,6 @@ struct LanguagePopupTest : ScreenTest {
     void Start() {
         Model::Instance().Load();
         CustomLocalization::Load();
-        Popup::AddPopup(PopupType::PopupLanguage, PopupLanguageTemplate);
         label = Build().Text({.key = "play", .at = {-800, 450}});
     }
     void Choose(LanguageType language) {

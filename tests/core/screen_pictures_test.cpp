@@ -19,7 +19,6 @@ struct ScreenPicturesTest : ScreenTest {
     ScreenPicturesTest() {
         Model::Instance().Load();
         CustomLocalization::Load();
-        Popup::AddPopup(PopupType::PopupLanguage, PopupLanguageTemplate);
         Build().Image({.picture = "backgrounds/level_garden"});
         const char* pieces[] = {"red", "yellow", "green", "blue", "purple", "orange"};
         for (int i = 0; i < 60; ++i)
