@@ -2,6 +2,7 @@
 
 #include <list>
 #include <memory>
+#include <utility>
 
 #include "match3/board/lock.h"
 
@@ -12,9 +13,8 @@ class ActionManager;
 // A timed change of the board: a swap, a destruction, a flight. It is made shared, given what it works on by
 // its Init, which also locks the cells, and added to a manager, which updates it until it clears isAlive:
 //
-//     auto action = std::make_shared<ExplosionAction>();
-//     action->Init(game, {.position = centre, .radius = 3});
-//     game.board.actionManager.AddAction(action);
+//     game.board.actionManager.Start<SwapChipsAction>(
+//         SwapChipsAction::SwapChipsParams{.game = &game, .slot1 = from, .slot2 = to, .switchSlots = true});
 //
 // Most keep their work in a Routine, made in the first update and stepped once in each, that one included.
 // Such a routine may wait for NextFrame and other routines only, and counts its time by the step's.
@@ -39,6 +39,13 @@ public:
     // never seen in the list. One added during an update is updated again in the same round.
     void AddAction(std::shared_ptr<BoardAction> action);
     void AddActionAndRun(std::shared_ptr<BoardAction> action) { AddAction(std::move(action)); }
+    // Makes one, inits it and adds it.
+    template <class Action, class... Arguments>
+    void Start(Arguments&&... arguments) {
+        auto action = std::make_shared<Action>();
+        action->Init(std::forward<Arguments>(arguments)...);
+        AddAction(std::move(action));
+    }
 
     void OnUpdate(float deltaTime);
     int ActionCount() const { return static_cast<int>(actions.size()); }

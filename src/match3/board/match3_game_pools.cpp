@@ -21,6 +21,12 @@ ViewPool* FirstPool(const std::vector<PieceCreatorPool>& pools, PieceType type, 
     return nullptr;
 }
 
+template <class View>
+engine::Ref<View> Next(ViewPool* pool) {
+    auto next = pool ? pool->Next() : nullptr;
+    return next ? next->object->Get<View>() : nullptr;
+}
+
 } // namespace
 
 ViewPool* Match3Game::GetPool(PieceType type) const {
@@ -39,9 +45,21 @@ ViewPool* Match3Game::GetPool(PieceType type, ChipType chipType, ItemColor itemC
 }
 
 engine::Ref<LightingBolt> Match3Game::CreateLightingBoltPowerup() {
-    ViewPool* pool = GetPool(PieceType::LightingBoltPowerup);
-    auto next = pool ? pool->Next() : nullptr;
-    return next ? next->object->Get<LightingBolt>() : nullptr;
+    return Next<LightingBolt>(GetPool(PieceType::LightingBoltPowerup));
+}
+
+engine::Ref<FlyingPieceView> Match3Game::CreateRocketPiece() {
+    if (!IsHudEnabled()) return nullptr;
+    auto piece = Next<FlyingPieceView>(GetPool(PieceType::RocketPiece));
+    if (piece) piece->Init();
+    return piece;
+}
+
+engine::Ref<FlyingPieceView> Match3Game::CreateSeekingMissile() {
+    if (!IsHudEnabled()) return nullptr;
+    auto missile = Next<FlyingPieceView>(GetPool(PieceType::SeekingMissile));
+    if (missile) missile->Init();
+    return missile;
 }
 
 } // namespace ZVMatch3

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "core/item_color.h"
@@ -8,6 +9,7 @@
 #include "engine/routine.h"
 #include "match3/board/board_action.h"
 #include "match3/board/piece_views.h"
+#include "match3/board/slot_destroy_params.h"
 
 namespace ZVMatch3 {
 
@@ -17,7 +19,7 @@ struct DiscoParams {
     Chip* originBomb = nullptr;           // the ball
     std::vector<Slot*> affectedSlotsList; // filled by InitWithItemColor
     bool replaceWithBombs = false;        // pieces turn into power-ups first
-    ChipType bombType = ChipType::Bomb;   // of these
+    ChipType bombType = ChipType::Bomb;   // of these; rockets get either direction
     Chip* otherBomb = nullptr;            // that was swapped with the ball
     bool isInstant = false;               // the preview has shown it already
     bool isHavingCarpet = false;
@@ -29,47 +31,47 @@ struct DiscoParams {
     void InitWithItemColor(Slot* origin, Match3Game& on, ItemColor color, bool replace);
 };
 
-// A disco ball that was swapped: the pieces of its colour shake one after another, then all go at once.
-class DiscoBallDestroyAction final : public BoardAction {
+// What both disco balls share: the board stands still around them, until everything goes at once.
+class DiscoBallAction : public BoardAction {
 public:
     using DiscoParams = ZVMatch3::DiscoParams;
 
-    void Init(const DiscoParams& params);
     void OnUpdate(float deltaTime) override;
 
-private:
-    engine::Routine DoDestroy();
-    engine::Routine ShakeChip(Chip* chip, float delay, float duration);
-    engine::Routine ShakeSlot(Slot* slot, float delay, float duration, float lightIntensityWhenStart);
+protected:
+    void Init(const DiscoParams& params, Lock* slotLock);
+    virtual engine::Routine DoDestroy() = 0;
+    void ReleaseLocks() { lockContainer.UnlockAll(); }
+    SharedDestroyParams DestroySlots(bool isHavingCarpet);
 
     DiscoParams discoParams;
     float deltaTime = 0;
-    Lock* slotLock = nullptr;
-    Lock* stopGeneratorsLock = nullptr;
-    SlotComponentLock slotComponentLock;
-    std::vector<Slot*> allLockedSlots;
-    std::vector<Chip*> allAffectedChips;
+
+private:
     engine::Routine destroyAnimation;
-    Chip* originChip = nullptr;
-    Slot* otherBombSlot = nullptr;
 };
 
-// One that was set off by something else: lightning for a second, then the same.
-class DiscoBallDestroyInstantAction final : public BoardAction {
+// A disco ball that was swapped: the pieces of its colour shake one after another before they go.
+class DiscoBallDestroyAction final : public DiscoBallAction {
 public:
     void Init(const DiscoParams& params);
-    void OnUpdate(float deltaTime) override;
 
 private:
-    engine::Routine DoDestroy();
+    engine::Routine DoDestroy() override;
+    engine::Routine ShakeSlot(Slot* slot, float delay, float duration);
+    engine::Routine ShakeChip(Chip* chip, float duration);
+    Chip* ReplaceWithBomb(Chip& chip, Slot& slot);
 
-    DiscoParams discoParams;
-    Lock* slotLock = nullptr;
-    Lock* stopGeneratorsLock = nullptr;
-    engine::Routine destroyAnimation;
-    Chip* originChip = nullptr;
-    Slot* otherBombSlot = nullptr;
-    float deltaTime = 0;
+    std::optional<SlotComponentLock> slotComponentLock; // nothing else destroys its pieces
+};
+
+// One that was set off by something else: lightning for a second.
+class DiscoBallDestroyInstantAction final : public DiscoBallAction {
+public:
+    void Init(const DiscoParams& params);
+
+private:
+    engine::Routine DoDestroy() override;
 };
 
 } // namespace ZVMatch3

@@ -11,7 +11,14 @@ namespace ZVMatch3 {
 class Chip;
 class Match3Game;
 
-// Destroys the cells around a centre, ring by ring.
+// Destroys the cells around a centre, ring by ring:
+//
+//     a bomb, radius 3      full squares, radius 2
+//         2
+//       1 1 1                   1 1 1
+//     2 1 0 1 2                 1 0 1
+//       1 1 1                   1 1 1
+//         2
 class ExplosionAction final : public BoardAction {
 public:
     struct ExplosionSettings {
@@ -28,13 +35,11 @@ public:
 private:
     engine::Routine DoExplosion();
 
-    ExplosionSettings settings;
     Match3Game* game = nullptr;
-    engine::Routine explosionEnumerator;
-    Lock* globalSlotLock = nullptr;
+    ExplosionSettings settings;
     std::vector<std::vector<Slot*>> circles; // by their distance
-    std::vector<Slot*> allAffectedSlots;
-    bool isHavingCarpet = false;
+    Lock* globalSlotLock = nullptr;
+    engine::Routine explosionEnumerator;
 };
 
 // The small cross of a missile that takes off.
@@ -51,15 +56,13 @@ public:
 
     void Init(const Parameters& explosion);
     void OnUpdate(float deltaTime) override;
-    const std::vector<Slot*>& GetAffectedSlots() const { return allAffectedSlots; }
 
 private:
     engine::Routine DoExplosion();
 
     Parameters parameters;
+    std::vector<std::vector<Slot*>> circles; // the first is empty, so the centre is hit a moment later
     Lock* globalSlotLock = nullptr;
-    std::vector<Slot*> allAffectedSlots;
-    std::vector<std::vector<Slot*>> circles; // the first is empty
     engine::Routine explosionRoutine;
 };
 

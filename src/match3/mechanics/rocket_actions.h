@@ -7,6 +7,8 @@
 #include "engine/routine.h"
 #include "match3/board/board_action.h"
 #include "match3/board/piece_views.h"
+#include "match3/board/settings/explosion_settings.h"
+#include "match3/board/slot_destroy_params.h"
 #include "match3/board/swap_params.h"
 
 namespace ZVMatch3 {
@@ -29,35 +31,37 @@ public:
 
     void Init(const Params& params);
     void OnUpdate(float deltaTime) override;
-    std::vector<Slot*> GetPathSlots() const;
+    const std::vector<Slot*>& GetPathSlots() const { return pathSlots; } // to the edge, over holes
 
 private:
-    struct AffectedSlot {
+    struct BoltToSlot {
         Slot* slot = nullptr;
         engine::Ref<LightingBolt> bolt;
     };
     struct LockedSlot {
         Slot* slot = nullptr;
         float timeLocked = 0;
-        bool isUnlocked = false;
     };
 
     engine::Routine DoFly();
-    bool UpdateLockedSlots(); // false when none is left
-    void ClearAffectedSlots();
-    void ApplyDisplaceAfterDestroy(Slot& slot);
+    void TakeBolts();
+    bool DestroyUpTo(float distance); // false when something has stopped it
+    void Destroy(Slot& slot);
+    void RemoveBolts(const Slot* to); // or all, for none
+    bool UpdateLockedSlots();         // false when none is left
 
     Params initParams;
+    FlyRocketPieceActionSettings settings;
     Lock* prelock = nullptr;
-    Lock* individualLock = nullptr;
+    Lock* individualLock = nullptr; // of cells that are kept for a while
     float deltaTime = 0;
     engine::Routine animation;
-    engine::Ref<FlyingPieceView> rocketPiece;
     std::vector<Slot*> pathSlots;
+    size_t passedSlots = 0; // of the path
     bool createdBolt = false;
-    std::vector<AffectedSlot> affectedSlots;
+    std::vector<BoltToSlot> bolts;
     std::vector<LockedSlot> lockedSlotsList;
-    bool hasCarpet = false;
+    SharedDestroyParams destroyParams; // of all its hits
 };
 
 // A rocket: two pieces, both ways along its row or column.
@@ -79,11 +83,8 @@ public:
     void OnUpdate(float deltaTime) override;
 
 private:
-    engine::Routine DoFly();
-
     Params flyParams;
-    std::vector<std::shared_ptr<FlyRocketPieceAction>> pieceActions;
-    engine::Routine flyAnimation;
+    std::vector<std::shared_ptr<FlyRocketPieceAction>> pieceActions; // still to start
 };
 
 // Rockets along several rows and columns.
@@ -97,10 +98,11 @@ public:
         bool useDelayBetweenRowsAndColumns = false;
         bool isHavingCarpet = false;
         std::vector<Chip*> bombChips;                        // used up by it
-        std::shared_ptr<InputAffectorExport> affectorExport; // it takes everything out; may be none
+        std::shared_ptr<InputAffectorExport> affectorExport; // it takes the bolts out; may be none
     };
 
     void Init(const FlyParams& params);
+    void OnStart(ActionManager& manager) override;
     void OnUpdate(float deltaTime) override;
 
 private:
@@ -113,14 +115,11 @@ private:
     };
 
     void AddFlyDescriptorPair(IntVector2 position, IntVector2 direction, float delay);
-    std::shared_ptr<FlyRocketPieceAction> CreateFlyPieceAction(const FlyDescriptor& descriptor);
-    engine::Routine DoFly();
+    std::shared_ptr<FlyRocketPieceAction> CreateFlyPieceAction(const FlyDescriptor& descriptor) const;
 
     FlyParams flyParams;
     Lock* globalLock = nullptr;
-    std::vector<Slot*> lockedSlots;
-    float deltaTime = 0;
-    engine::Routine animation;
+    float time = 0;
     std::shared_ptr<InputAffectorExport> affectorExport;
     std::vector<FlyDescriptor> flyDescriptors;
 };

@@ -1,16 +1,22 @@
 #pragma once
 
+#include "engine/math.h"
 #include "match3/board/int_vector2.h"
+
+// Pushes that only the eye sees: the pieces of a cell jump, and its spring brings them back.
 
 namespace ZVMatch3 {
 
 class Match3Game;
 class Slot;
 
-// Pushes what is drawn in a cell away from another; the cell's spring brings it back.
-void ApplyDisplace(const Match3Game& game, Slot& slot, IntVector2 awayFrom, float offset);
+// The way from one point to another, of length 1; zero if they are the same.
+engine::Vec3 DirectionBetween(engine::Vec3 from, engine::Vec3 to);
 
-// Pushes the square ring of cells around a centre outwards.
-void AffectOuterCircleWithExplosion(const Match3Game& game, IntVector2 centre, int radius, float offset);
+// Pushes what is drawn in a cell away from another cell.
+void ApplyDisplace(Slot& slot, IntVector2 awayFrom, float offset);
+
+// Pushes the square ring of cells at that distance from a centre outwards.
+void AffectOuterCircleWithExplosion(const Match3Game& game, IntVector2 centre, int distance, float offset);
 
 } // namespace ZVMatch3

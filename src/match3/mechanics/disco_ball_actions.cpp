@@ -1,0 +1,190 @@
+#include "match3/mechanics/disco_ball_actions.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/enumerators_list.h"
+#include "match3/board/destroy_actions.h"
+#include "match3/board/match3_game.h"
+#include "match3/board/match3_settings.h"
+#include "match3/mechanics/collect_points_action.h"
+#include "match3/mechanics/light_slot_component.h"
+#include "match3/mechanics/shock_wave.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Routine;
+
+void DiscoParams::InitWithItemColor(Slot* origin, Match3Game& on, ItemColor color, bool replace) {
+    game = &on;
+    originSlot = origin;
+    itemColor = color;
+    replaceWithBombs = replace;
+    affectedSlotsList = on.SlotsInDiscoBallDestroy(color, replace);
+}
+
+// ---------------------------------------------------------------- both
+
+void DiscoBallAction::Init(const DiscoParams& params, Lock* slotLock) {
+    discoParams = params;
+    params.game->AddLockToAllSlots(lockContainer.NewLock({.isChipGeneratorSuspended = true}));
+    slotLock->LockSlot(params.originSlot);
+    slotLock->LockSlots(params.affectedSlotsList);
+    if (params.originBomb) params.originBomb->RemoveFromSlot();
+    if (!params.otherBomb) return;
+    slotLock->LockSlot(params.otherBomb->lastConnectedSlot);
+    params.otherBomb->RemoveFromGame();
+}
+
+void DiscoBallAction::OnUpdate(float stepTime) {
+    deltaTime = stepTime;
+    if (!destroyAnimation) destroyAnimation = DoDestroy();
+    destroyAnimation.Step();
+}
+
+SharedDestroyParams DiscoBallAction::DestroySlots(bool isHavingCarpet) {
+    const DiscoBallDestroyActionSettings settings =
+        discoParams.game->Settings().discoBallDestroyActionSettings;
+    auto destroyParams = std::make_shared<SlotDestroyParams>();
+    destroyParams->isHitByBomb = destroyParams->isBombAllowingNeighbourDestroy = true;
+    destroyParams->bombType = ChipType::DiscoBall;
+    destroyParams->isHavingCarpet = isHavingCarpet;
+    std::vector<Slot*> slots = discoParams.affectedSlotsList;
+    slots.push_back(discoParams.originSlot);
+    for (Slot* slot : slots) {
+        if (!slot) continue;
+        slot->OnDestroySlot(destroyParams);
+        AffectOuterCircleWithExplosion(*discoParams.game, slot->position, 1, settings.shockWaveOffset);
+        if (discoParams.replaceWithBombs) continue; // what stood there fires
+        for (Slot* neighbour : slot->NeigbourSlots()) neighbour->OnDestroyNeighbourSlot(*slot, destroyParams);
+    }
+    return destroyParams;
+}
+
+// ---------------------------------------------------------------- after a swap
+
+void DiscoBallDestroyAction::Init(const DiscoParams& params) {
+    slotComponentLock.emplace(true);
+    for (const Slot* slot : params.affectedSlotsList)
+        if (Chip* chip = slot->GetSlotComponent<Chip>()) chip->AddLock(&*slotComponentLock);
+    DiscoBallAction::Init(params, lockContainer.NewLock({.isSlotGravitySuspended = true,
+                                                         .isSlotMatchingSuspended = true,
+                                                         .isAvailableForDiscoBombSuspended = true}));
+}
+
+Routine DiscoBallDestroyAction::DoDestroy() {
+    Match3Game& game = *discoParams.game;
+    const DiscoBallDestroyActionSettings settings = game.Settings().discoBallDestroyActionSettings;
+    const std::vector<Slot*>& slots = discoParams.affectedSlotsList;
+
+    float total = settings.initialShakeTime;
+    if (!slots.empty())
+        total +=
+            settings.delayBetweenAffectedSlots * static_cast<float>(slots.size()) + settings.shakeTimeForSlot;
+    total = std::max(total, settings.minTotalDuration);
+    float duration = total;
+    if (discoParams.isInstant)
+        duration = discoParams.HasBolts() ? std::max(total * 0.5f - discoParams.affectorDuration, 0.0f) : 0;
+
+    bool isHavingCarpet = discoParams.isHavingCarpet;
+    EnumeratorsList shakes;
+    shakes.Add(ShakeChip(discoParams.originBomb, duration));
+    for (size_t i = 0; i < slots.size(); i++) {
+        const float delay =
+            discoParams.isInstant ? 0 : settings.delayBetweenAffectedSlots * static_cast<float>(i);
+        shakes.Add(ShakeSlot(slots[i], delay, duration - delay));
+        isHavingCarpet |= slots[i]->CanCarpetSpreadFromHere();
+    }
+    while (shakes.Update()) co_await NextFrame{};
+
+    slotComponentLock.reset();
+    if (settings.useCameraShake && !discoParams.replaceWithBombs) game.ShakeCamera(settings.cameraShake);
+    DestroySlots(isHavingCarpet);
+    game.Play(SFXType::DiscoBallExplode);
+    if (Chip* ball = discoParams.originBomb)
+        game.board.actionManager.Start<DestroyChipActionGrow>(*ball, *discoParams.originSlot);
+    if (discoParams.HasBolts()) RemoveFromGame(*discoParams.bolts);
+    ReleaseLocks();
+    isAlive = false;
+}
+
+Routine DiscoBallDestroyAction::ShakeSlot(Slot* slot, float delay, float duration) {
+    for (float time = 0; time < delay; co_await NextFrame{}) time += deltaTime;
+    Chip* chip = slot->GetSlotComponent<Chip>();
+    if (!chip) co_return;
+    if (discoParams.replaceWithBombs) chip = ReplaceWithBomb(*chip, *slot);
+    if (auto* light = slot->Light()) {
+        const float intensity =
+            discoParams.game->Settings().discoBallDestroyActionSettings.touchSlotLightIntensity;
+        const IntensityChange steady = IntensityChange().EaseCurve(ZVMath::Ease::Linear);
+        light->AddIntensityChange(steady.IntensityRange(intensity, intensity).Duration(duration));
+        const IntensityChange fade = IntensityChange().EaseCurve(ZVMath::Ease::EaseOutCubic);
+        light->AddIntensityChange(fade.IntensityRange(intensity, 0).Duration(0.5f).Delay(delay));
+    }
+    co_await ShakeChip(chip, duration);
+}
+
+// It draws its amplitude and takes its time without a view too.
+Routine DiscoBallDestroyAction::ShakeChip(Chip* chip, float duration) {
+    if (!chip) co_return;
+    const DiscoBallDestroyActionSettings settings =
+        discoParams.game->Settings().discoBallDestroyActionSettings;
+    const float amplitude = settings.amplitudeRange.Random();
+    engine::Vec3 direction = DirectionBetween(discoParams.originSlot->LocalPositionOfCenter(),
+                                              chip->lastConnectedSlot->LocalPositionOfCenter());
+    if (direction == engine::Vec3(0)) direction = {0, 1, 0};
+    for (float time = 0; time <= duration; co_await NextFrame{}) {
+        time += deltaTime;
+        if (auto* view = chip->View())
+            view->SetLocalOffsetPosition(direction * amplitude *
+                                         std::sin(settings.angleSpeed * time * 57.29578f));
+    }
+    if (auto* view = chip->View()) view->SetLocalOffsetPosition(engine::Vec3(0));
+}
+
+Chip* DiscoBallDestroyAction::ReplaceWithBomb(Chip& chip, Slot& slot) {
+    Match3Game& game = *discoParams.game;
+    ChipType type = discoParams.bombType;
+    if (TraitsOf(type).isRocket)
+        type = game.RandomRange(0, 100) < 50 ? ChipType::VerticalRocket : ChipType::HorizontalRocket;
+    auto destroyParams = std::make_shared<SlotDestroyParams>();
+    destroyParams->isHitByBomb = destroyParams->isBombAllowingNeighbourDestroy = true;
+    destroyParams->bombType = ChipType::DiscoBall;
+    chip.RemoveFromGameWithPickupGoal(destroyParams);
+    Chip* bomb = game.CreatePowerupInSlot(slot, type);
+    bomb->AddLock(&*slotComponentLock);
+    return bomb;
+}
+
+// ---------------------------------------------------------------- set off by something else
+
+void DiscoBallDestroyInstantAction::Init(const DiscoParams& params) {
+    Lock* slotLock = lockContainer.NewLock();
+    slotLock->SuspendAll();
+    DiscoBallAction::Init(params, slotLock);
+}
+
+Routine DiscoBallDestroyInstantAction::DoDestroy() {
+    constexpr float Duration = 1;
+    Match3Game& game = *discoParams.game;
+    auto preview = game.Screen().NewDiscoPreview({.game = game,
+                                                  .originSlot = discoParams.originSlot,
+                                                  .affectedSlots = discoParams.affectedSlotsList,
+                                                  .itemColor = discoParams.itemColor});
+    for (float time = 0;; co_await NextFrame{}) {
+        if (preview) preview->Update();
+        if ((time += deltaTime) >= Duration) break;
+    }
+    if (preview) preview->Clear();
+    ReleaseLocks();
+    auto destroyParams = DestroySlots(discoParams.isHavingCarpet);
+    if (Chip* ball = discoParams.originBomb) {
+        CollectPointsAction::OnChipDestroy(*ball, destroyParams);
+        game.board.actionManager.Start<DestroyChipActionGrow>(*ball, *discoParams.originSlot);
+    }
+    co_await NextFrame{};
+    isAlive = false;
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,150 @@
+#include "match3/mechanics/explosion_action.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "match3/board/destroy_actions.h"
+#include "match3/board/match3_game.h"
+#include "match3/board/match3_settings.h"
+#include "match3/mechanics/light_slot_component.h"
+#include "match3/mechanics/shock_wave.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Routine;
+
+namespace {
+
+// Nothing comes to these cells before the wave does.
+constexpr LockFlags WaitingForTheWave{.isSlotGravitySuspended = true,
+                                      .isChipGeneratorSuspended = true,
+                                      .isAvailableForDiscoBombSuspended = true,
+                                      .isAboutToBeDestroyed = true};
+
+} // namespace
+
+// ---------------------------------------------------------------- the bomb
+
+void ExplosionAction::Init(Match3Game& on, const ExplosionSettings& explosion) {
+    game = &on;
+    settings = explosion;
+    const IntVector2 centre = settings.position;
+    if (settings.bombChip) settings.bombChip->RemoveFromSlot();
+
+    const int reach = settings.radius - 1;
+    const std::vector<Slot*>& area =
+        settings.isUsingBombAreaOfEffect ? on.GetBombArea(centre, reach) : on.GetArea(centre, reach);
+    globalSlotLock = lockContainer.NewLock(WaitingForTheWave);
+    globalSlotLock->LockSlots(area);
+    circles.resize(static_cast<size_t>(settings.radius));
+    for (Slot* slot : area) {
+        const IntVector2 away = slot->position - centre;
+        circles[static_cast<size_t>(std::max(std::abs(away.x), std::abs(away.y)))].push_back(slot);
+        settings.isHavingCarpet |= slot->CanCarpetSpreadFromHere();
+    }
+    on.particles.CreateParticles(on.LocalPositionOfCenter(centre), PositionType::OnExplosion, ChipType::Bomb,
+                                 ItemColor::Unknown);
+    on.Play(SFXType::BombExplode);
+}
+
+void ExplosionAction::OnUpdate(float) {
+    if (!explosionEnumerator) {
+        explosionEnumerator = DoExplosion();
+        explosionEnumerator.Step();
+    }
+    explosionEnumerator.Step();
+}
+
+Routine ExplosionAction::DoExplosion() {
+    const ExplosionActionSettings tuning = game->Settings().explosionSettings;
+    const IntVector2 centre = settings.position;
+    auto destroyParams = std::make_shared<SlotDestroyParams>();
+    destroyParams->isHitByBomb = destroyParams->isExplosion = true;
+    destroyParams->bombType = ChipType::Bomb;
+    destroyParams->isHavingCarpet = settings.isHavingCarpet;
+    destroyParams->explosionCentre = centre;
+    if (Chip* bomb = settings.bombChip)
+        game->board.actionManager.Start<DestroyChipActionGrow>(*bomb, *bomb->lastConnectedSlot);
+    if (tuning.useCameraShake) game->ShakeCamera();
+
+    Lock* gravityLock = lockContainer.NewLock({.isSlotGravitySuspended = true});
+    for (size_t i = 0; i < circles.size(); i++) {
+        gravityLock->LockSlots(circles[i]);
+        const float share = engine::InverseLerp(0, tuning.maxLightDistance, static_cast<float>(i));
+        for (Slot* slot : circles[i]) {
+            slot->OnDestroySlot(destroyParams);
+            if (auto* light = slot->Light())
+                light->AddLightWithDuration(tuning.lightIntensityRange.Lerp(share), tuning.lightDuration);
+        }
+        if (i + 1 == circles.size()) break;
+        const float wait = tuning.useSecondaryDelay && i > 0 ? tuning.secondaryDelay : tuning.delay;
+        for (float time = 0; time < wait; co_await NextFrame{}) time += game->board.currentDeltaTime;
+    }
+    gravityLock->UnlockAll();
+    globalSlotLock->UnlockAll();
+    AffectOuterCircleWithExplosion(*game, centre, settings.radius, tuning.shockWaveOffset);
+    AffectOuterCircleWithExplosion(*game, centre, settings.radius + 1, tuning.shockWaveOffsetR1);
+    isAlive = false;
+}
+
+// ---------------------------------------------------------------- the missile's cross
+
+void CrossExplosionAction::Init(const Parameters& explosion) {
+    parameters = explosion;
+    const Match3Game& game = *parameters.game;
+    globalSlotLock = lockContainer.NewLock(WaitingForTheWave);
+    circles.resize(2);
+    auto add = [&](IntVector2 position) {
+        Slot* slot = game.GetSlot(position);
+        if (!slot) return;
+        circles.back().push_back(slot);
+        globalSlotLock->LockSlot(slot);
+    };
+    add(parameters.startPosition);
+    for (int distance = 1; distance <= parameters.radius; distance++) {
+        circles.emplace_back();
+        for (IntVector2 side : IntVector2::upDownLeftRight) add(parameters.startPosition + side * distance);
+    }
+    parameters.game->particles.CreateParticles(game.LocalPositionOfCenter(parameters.startPosition),
+                                               PositionType::OnSeekingMissleExplosion,
+                                               ChipType::SeekingMissle, ItemColor::Unknown);
+}
+
+void CrossExplosionAction::OnUpdate(float) {
+    if (!explosionRoutine) explosionRoutine = DoExplosion();
+    explosionRoutine.Step();
+}
+
+Routine CrossExplosionAction::DoExplosion() {
+    Match3Game& game = *parameters.game;
+    const CrossExplosionActionSettings tuning = game.Settings().crossExplosionSettings;
+    const IntVector2 start = parameters.startPosition;
+    auto destroyParams = std::make_shared<SlotDestroyParams>();
+    destroyParams->isHitByBomb = true;
+    destroyParams->isHavingCarpet = parameters.isHavingCarpet;
+    destroyParams->isExplosion = parameters.explode;
+    destroyParams->explosionCentre = start;
+    if (Chip* bomb = parameters.bombChip)
+        game.board.actionManager.Start<DestroyChipAction>(
+            DestroyChipAction::InitArguments{bomb, bomb->lastConnectedSlot, destroyParams});
+
+    Lock* gravityLock = lockContainer.NewLock({.isSlotGravitySuspended = true});
+    for (size_t i = 0; i < circles.size(); i++) {
+        gravityLock->LockSlots(circles[i]);
+        for (Slot* slot : circles[i]) {
+            slot->OnDestroySlot(destroyParams);
+            if (auto* light = slot->Light()) light->AddLight(tuning.lightIntensityRange.min);
+        }
+        if (i + 1 == circles.size()) break;
+        for (float time = 0; time < tuning.delay; co_await NextFrame{}) time += game.board.currentDeltaTime;
+    }
+    AffectOuterCircleWithExplosion(game, start, parameters.radius, tuning.shockWaveOffset);
+    for (float time = 0; time < tuning.lockReleaseDelay; co_await NextFrame{})
+        time += game.board.currentDeltaTime;
+    gravityLock->UnlockAll();
+    globalSlotLock->UnlockAll();
+    isAlive = false;
+}
+
+} // namespace ZVMatch3

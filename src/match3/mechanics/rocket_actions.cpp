@@ -1,0 +1,310 @@
+#include "match3/mechanics/rocket_actions.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <limits>
+#include <utility>
+
+#include "engine/log.h"
+#include "match3/board/match3_game.h"
+#include "match3/board/match3_settings.h"
+#include "match3/mechanics/light_slot_component.h"
+#include "match3/mechanics/shock_wave.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Routine;
+
+namespace {
+
+ChipType RocketAlong(IntVector2 direction) {
+    return direction.x ? ChipType::HorizontalRocket : ChipType::VerticalRocket;
+}
+
+// How far its acceleration has come, by its time.
+float Acceleration(const FlyRocketPieceActionSettings& settings, float time) {
+    return settings.velocityChangeCurve.Eval(settings.accelerationTime.InverseLerp(time));
+}
+
+} // namespace
+
+// ---------------------------------------------------------------- a piece
+
+void FlyRocketPieceAction::Init(const Params& params) {
+    initParams = params;
+    const Match3Game& game = *params.game;
+    settings = game.Settings().flyRocketPieceSettings;
+    for (IntVector2 at = params.position; game.board.IsInBoard(at); at += params.direction)
+        if (Slot* slot = game.GetSlot(at)) pathSlots.push_back(slot);
+
+    individualLock = lockContainer.NewLock({.isSlotGravitySuspended = true});
+    prelock = lockContainer.NewLock({.isSlotGravitySuspended = true,
+                                     .isChipGravitySuspended = true,
+                                     .isChipGeneratorSuspended = true,
+                                     .isAvailableForDiscoBombSuspended = true,
+                                     .isAboutToBeDestroyed = true});
+    if (params.prelock) prelock->LockSlots(pathSlots);
+
+    const Slot* start = game.GetSlot(params.position);
+    destroyParams = std::make_shared<SlotDestroyParams>();
+    destroyParams->isHitByBomb = true;
+    destroyParams->bombType = RocketAlong(params.direction);
+    destroyParams->isHavingCarpet = params.isHavingCarpet || (start && start->CanCarpetSpreadFromHere());
+    TakeBolts();
+    if (!params.ignoreOriginSlot)
+        params.game->particles.CreateParticles(game.LocalPositionOfCenter(params.position),
+                                               PositionType::OnRocketStart, RocketAlong(params.direction),
+                                               ItemColor::Unknown);
+}
+
+// From the preview of the drag; the last cell may get one in any case.
+void FlyRocketPieceAction::TakeBolts() {
+    const IntVector2 from = initParams.position;
+    bool hasLast = false;
+    for (Slot* slot : pathSlots) {
+        auto bolt = initParams.affectorExport
+                        ? initParams.affectorExport->GetLigtingBoltForSlots(from, slot->position)
+                        : engine::Ref<LightingBolt>();
+        hasLast = bool(bolt);
+        if (bolt) bolts.push_back({slot, bolt});
+    }
+    Slot* start = initParams.game->GetSlot(from);
+    if (!settings.putBoltOnLastSlot || hasLast || !start) return;
+    createdBolt = true;
+    auto bolt = initParams.game->CreateLightingBoltPowerup();
+    if (!bolt) return;
+    bolt->Init(start, pathSlots.back());
+    bolts.push_back({pathSlots.back(), bolt});
+}
+
+void FlyRocketPieceAction::OnUpdate(float stepTime) {
+    deltaTime = stepTime * settings.timeScale;
+    if (!animation) animation = DoFly();
+    animation.Step();
+}
+
+Routine FlyRocketPieceAction::DoFly() {
+    Match3Game& game = *initParams.game;
+    const IntVector2 direction = initParams.direction;
+    const auto way = static_cast<engine::Vec3>(direction);
+    const engine::Vec3 start = game.LocalPositionOfCenter(initParams.position);
+    const float cell = direction.x ? game.slotPhysicalSize.x : game.slotPhysicalSize.y;
+    if (createdBolt)
+        for (float time = 0; time < settings.boltDelay; co_await NextFrame{}) time += deltaTime;
+    if (settings.useCameraShake) game.ShakeCamera(settings.cameraShake);
+
+    auto view = game.CreateRocketPiece();
+    if (view) {
+        view->SetDirection(engine::Vec2(way));
+        view->SetLocalPosition(start);
+    }
+    if (!initParams.isInstant)
+        for (float time = 0; time < settings.initialDelay; co_await NextFrame{}) time += game.FrameTime();
+
+    // Without any speed it would hold its cells for ever.
+    const float fullSpeed =
+        settings.speedRange.Lerp(Acceleration(settings, std::numeric_limits<float>::max()));
+    const bool isSweeping = fullSpeed <= 0;
+    if (isSweeping) engine::LogError("Rockets have no speed: they clear their lines at once");
+
+    float time = 0;
+    for (float distance = settings.initialDisplace;; co_await NextFrame{}) {
+        time += deltaTime + (initParams.isInstant ? 1000.0f : 0.0f);
+        const float t = Acceleration(settings, time), speed = settings.speedRange.Lerp(t);
+        distance += isSweeping ? cell * static_cast<float>(std::max(game.board.size.x, game.board.size.y) +
+                                                           settings.slotsOutside)
+                               : speed * deltaTime;
+        const bool isStopped = !DestroyUpTo((distance + speed * settings.timeAheadDestroy) / cell);
+        const engine::Vec3 position = start + way * distance;
+        if (view) {
+            const engine::Vec3 scale = engine::Lerp(settings.scaleMin, settings.scaleMax, t);
+            if (initParams.canUseScale)
+                view->SetLocalScale({direction.x ? scale.x : scale.y, scale.y, scale.z});
+            view->SetLocalPosition(position);
+        }
+        if (!settings.keepBaltsDistance)
+            for (const auto& [slot, bolt] : bolts)
+                if (bolt) bolt->SetStartPosition(position + way * (game.slotPhysicalSize.x * 0.5f));
+        UpdateLockedSlots();
+        if (isStopped || game.board.DistanceOutsideBoard(
+                             game.BoardPositionFromLocalPositionRound(position)) >= settings.slotsOutside)
+            break;
+    }
+
+    if (view) view->RemoveFromGameAfter(settings.keepParticlesFor);
+    for (; time < settings.minBoltDuration; co_await NextFrame{}) {
+        time += deltaTime;
+        UpdateLockedSlots();
+    }
+    RemoveBolts(nullptr);
+    while (UpdateLockedSlots()) co_await NextFrame{};
+    individualLock->UnlockAll();
+    prelock->UnlockAll();
+    isAlive = false;
+}
+
+bool FlyRocketPieceAction::DestroyUpTo(float cells) {
+    for (; passedSlots < pathSlots.size(); passedSlots++) {
+        Slot& slot = *pathSlots[passedSlots];
+        const IntVector2 way = slot.position - initParams.position;
+        const int distance = std::abs(way.x) + std::abs(way.y);
+        if (static_cast<float>(distance) > cells) return true;
+        destroyParams->isHavingCarpet |= slot.CanCarpetSpreadFromHere();
+        if (auto* light = slot.Light())
+            light->AddLightWithDuration(settings.lightIntensityRange.Lerp(engine::InverseLerp(
+                                            0, settings.maxLightDistance, static_cast<float>(distance))),
+                                        settings.lightDuration);
+        if (settings.additionalTimeToKeepLock > 0) {
+            individualLock->LockSlot(&slot);
+            lockedSlotsList.push_back({&slot});
+        }
+        if (distance > 0 || !initParams.ignoreOriginSlot) Destroy(slot);
+        if (destroyParams->isRocketStopped) return false;
+    }
+    return true;
+}
+
+void FlyRocketPieceAction::Destroy(Slot& slot) {
+    if (!settings.keepBaltsDistance) RemoveBolts(&slot);
+    slot.OnDestroySlot(destroyParams);
+    prelock->Unlock(&slot);
+    const IntVector2 across = initParams.direction.Orthogonal();
+    for (IntVector2 side : {across, -across})
+        if (Slot* neighbour = slot.game.GetSlot(slot.position + side))
+            ApplyDisplace(*neighbour, slot.position, settings.shockWaveOffset);
+}
+
+void FlyRocketPieceAction::RemoveBolts(const Slot* to) {
+    std::erase_if(bolts, [&](BoltToSlot& each) {
+        if (to && each.slot != to) return false;
+        if (each.bolt) each.bolt->RemoveFromGame();
+        return true;
+    });
+}
+
+bool FlyRocketPieceAction::UpdateLockedSlots() {
+    const bool wasAnyLocked = !lockedSlotsList.empty();
+    std::erase_if(lockedSlotsList, [&](LockedSlot& each) {
+        each.timeLocked += deltaTime;
+        if (each.timeLocked < settings.additionalTimeToKeepLock) return false;
+        individualLock->Unlock(each.slot);
+        return true;
+    });
+    return wasAnyLocked;
+}
+
+// ---------------------------------------------------------------- a row or a column
+
+void FlyLineRocketAction::Init(const Params& params) {
+    flyParams = params;
+    if (params.bombChip) params.bombChip->RemoveFromSlot();
+    const IntVector2 direction =
+        params.rocketType == ChipType::HorizontalRocket ? IntVector2::right : IntVector2::up;
+    for (bool isSecond : {false, true}) {
+        auto& piece = pieceActions.emplace_back(std::make_shared<FlyRocketPieceAction>());
+        piece->Init({.game = params.game,
+                     .position = params.position,
+                     .direction = isSecond ? -direction : direction,
+                     .prelock = params.prelock,
+                     .isInstant = params.isInstant,
+                     .ignoreOriginSlot = isSecond,
+                     .canUseScale = params.canUseScale,
+                     .isHavingCarpet = params.isHavingCarpet,
+                     .affectorExport = params.swapParams ? params.swapParams->affectorExport : nullptr});
+    }
+    params.game->Play(SFXType::FlyRocket);
+}
+
+void FlyLineRocketAction::OnUpdate(float) {
+    if (pieceActions.empty()) { // they fly on by themselves
+        isAlive = false;
+        return;
+    }
+    if (flyParams.bombChip) flyParams.bombChip->RemoveFromGame();
+    for (auto& piece : std::exchange(pieceActions, {})) flyParams.game->board.actionManager.AddAction(piece);
+}
+
+// ---------------------------------------------------------------- several of them
+
+void FlyCrossRocketAction::Init(const FlyParams& params) {
+    flyParams = params;
+    Match3Game& game = *params.game;
+    const FlyCrossRocketActionSettings& settings = game.Settings().flyCrossRocketActionSettings;
+    globalLock = lockContainer.NewLock({.isSlotGravitySuspended = true,
+                                        .isChipGeneratorSuspended = true,
+                                        .isAvailableForDiscoBombSuspended = true});
+    for (Chip* chip : params.bombChips) {
+        globalLock->LockSlot(chip->lastConnectedSlot);
+        chip->RemoveFromGame();
+    }
+    if (params.affectorExport) { // the input clears what the move has left there
+        affectorExport = std::make_shared<InputAffectorExport>();
+        affectorExport->affectorExports = std::exchange(params.affectorExport->affectorExports, {});
+    }
+
+    const IntVector2 origin = params.originPosition;
+    auto delayAt = [&](int distance) {
+        return settings.delayForDistance * static_cast<float>(std::abs(distance));
+    };
+    for (int i = 0; i < params.columns; i++) {
+        const int away = i - params.columns / 2;
+        AddFlyDescriptorPair({origin.x + away, origin.y}, IntVector2::up, delayAt(away));
+    }
+    const float delayOfRows = params.useDelayBetweenRowsAndColumns ? settings.delayBetweenRowsAndColumns : 0;
+    for (int i = 0; i < params.rows; i++) {
+        const int away = i - params.rows / 2;
+        AddFlyDescriptorPair({origin.x, origin.y + away}, IntVector2::left, delayOfRows + delayAt(away));
+    }
+    if (!params.prelockAll) return;
+    for (FlyDescriptor& descriptor : flyDescriptors) {
+        descriptor.action = CreateFlyPieceAction(descriptor);
+        globalLock->LockSlots(descriptor.action->GetPathSlots());
+    }
+}
+
+void FlyCrossRocketAction::AddFlyDescriptorPair(IntVector2 position, IntVector2 direction, float delay) {
+    if (flyParams.game->board.IsOutOfBoard(position)) return;
+    flyDescriptors.push_back({position, direction, delay, true});
+    flyDescriptors.push_back({position, -direction, delay, false});
+}
+
+std::shared_ptr<FlyRocketPieceAction>
+FlyCrossRocketAction::CreateFlyPieceAction(const FlyDescriptor& descriptor) const {
+    auto piece = std::make_shared<FlyRocketPieceAction>();
+    piece->Init({.game = flyParams.game,
+                 .position = descriptor.position,
+                 .direction = descriptor.direction,
+                 .prelock = true,
+                 .ignoreOriginSlot = descriptor.ignoreOriginSlot,
+                 .canUseScale = true,
+                 .isHavingCarpet = flyParams.isHavingCarpet,
+                 .affectorExport = affectorExport});
+    return piece;
+}
+
+void FlyCrossRocketAction::OnStart(ActionManager& manager) {
+    BoardAction::OnStart(manager);
+    flyParams.game->Play(SFXType::FlyCrossRocketAction);
+}
+
+void FlyCrossRocketAction::OnUpdate(float deltaTime) {
+    time += deltaTime;
+    bool isAnyWaiting = false;
+    for (FlyDescriptor& descriptor : flyDescriptors) {
+        if (descriptor.isActivated) continue;
+        if (descriptor.delay > time) {
+            isAnyWaiting = true;
+            continue;
+        }
+        descriptor.isActivated = true;
+        auto piece = descriptor.action ? descriptor.action : CreateFlyPieceAction(descriptor);
+        flyParams.game->board.actionManager.AddAction(piece);
+    }
+    if (isAnyWaiting) return;
+    if (affectorExport) affectorExport->Clear();
+    globalLock->UnlockAll();
+    isAlive = false;
+}
+
+} // namespace ZVMatch3
