@@ -22,9 +22,7 @@ constexpr float DelayBetweenCoins = 0.15f; // seconds
 
 template <class Action, class... Args>
 void Start(Match3Game& game, Args&&... args) {
-    auto action = std::make_shared<Action>();
-    action->Init(std::forward<Args>(args)...);
-    game.board.actionManager.AddAction(std::move(action));
+    game.board.actionManager.Start<Action>(std::forward<Args>(args)...);
 }
 
 ChipTypeDef FlowerOf(const Chip& chip) { return {ChipType::GrowingElementPiece, chip.itemColor}; }

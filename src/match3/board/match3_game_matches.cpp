@@ -60,13 +60,6 @@ void TakeBolts(const Match3Game& game, const Island& island, const SwapParams& s
     }
 }
 
-template <class Action>
-void Start(const DestroyIslandArguments& arguments) {
-    auto action = std::make_shared<Action>();
-    action->Init(arguments);
-    arguments.game->board.actionManager.AddAction(action);
-}
-
 } // namespace
 
 void Match3Game::ProcessMatches(Matches& matches, std::shared_ptr<SwapParams> swapParams) {
@@ -113,9 +106,9 @@ bool Match3Game::ProcessIsland(Island& island, std::shared_ptr<SwapParams> swapP
                             ? !isBlinking
                             : Settings().swipeAffectorSettings.autoMatchesProduceLighting);
     if (isLightning)
-        Start<DestroyMatchingIslandAction>(arguments);
+        board.actionManager.Start<DestroyMatchingIslandAction>(arguments);
     else if (isBlinking)
-        Start<DestroyMatchingIslandBlinkAction>(arguments);
+        board.actionManager.Start<DestroyMatchingIslandBlinkAction>(arguments);
     else
         FinishDestroySlots(arguments);
     return true;

@@ -195,9 +195,7 @@ void SwapToMatchAction::FirePowerup(const PowerupList& powerups,
 
 template <class Action, class... Params>
 void SwapToMatchAction::Start(Params&&... params) const {
-    auto action = std::make_shared<Action>();
-    action->Init(std::forward<Params>(params)...);
-    game->board.actionManager.AddAction(action);
+    game->board.actionManager.Start<Action>(std::forward<Params>(params)...);
 }
 
 Routine SwapToMatchAction::DoMixPowerups(PowerupList powerups) {
