@@ -102,19 +102,19 @@ Routine FlyRocketPieceAction::DoFly() {
     if (!initParams.isInstant)
         for (float time = 0; time < settings.initialDelay; co_await NextFrame{}) time += game.FrameTime();
 
-    // Without any speed it would hold its cells for ever.
-    const float fullSpeed =
-        settings.speedRange.Lerp(Acceleration(settings, std::numeric_limits<float>::max()));
-    const bool isSweeping = fullSpeed <= 0;
-    if (isSweeping) engine::LogError("Rockets have no speed: they clear their lines at once");
+    // Without any speed it would hold its cells for ever: it clears them in one go.
+    float sweep = 0;
+    if (settings.speedRange.Lerp(Acceleration(settings, std::numeric_limits<float>::max())) <= 0) {
+        engine::LogError("Rockets have no speed: they clear their lines at once");
+        sweep =
+            cell * static_cast<float>(std::max(game.board.size.x, game.board.size.y) + settings.slotsOutside);
+    }
 
     float time = 0;
     for (float distance = settings.initialDisplace;; co_await NextFrame{}) {
         time += deltaTime + (initParams.isInstant ? 1000.0f : 0.0f);
         const float t = Acceleration(settings, time), speed = settings.speedRange.Lerp(t);
-        distance += isSweeping ? cell * static_cast<float>(std::max(game.board.size.x, game.board.size.y) +
-                                                           settings.slotsOutside)
-                               : speed * deltaTime;
+        distance += speed * deltaTime + sweep;
         const bool isStopped = !DestroyUpTo((distance + speed * settings.timeAheadDestroy) / cell);
         const engine::Vec3 position = start + way * distance;
         if (view) {
@@ -127,9 +127,9 @@ Routine FlyRocketPieceAction::DoFly() {
             for (const auto& [slot, bolt] : bolts)
                 if (bolt) bolt->SetStartPosition(position + way * (game.slotPhysicalSize.x * 0.5f));
         UpdateLockedSlots();
-        if (isStopped || game.board.DistanceOutsideBoard(
-                             game.BoardPositionFromLocalPositionRound(position)) >= settings.slotsOutside)
-            break;
+        const int outside =
+            game.board.DistanceOutsideBoard(game.BoardPositionFromLocalPositionRound(position));
+        if (isStopped || (outside > 0 && outside >= settings.slotsOutside)) break;
     }
 
     if (view) view->RemoveFromGameAfter(settings.keepParticlesFor);
