@@ -151,6 +151,7 @@ void Match3Game::StepSymulation(float deltaTime, int iteration) {
     for (Slot* slot : slots) slot->OnUpdate(deltaTime);
     float lastSlotMove = 0;
     for (const Slot* slot : slots) lastSlotMove = std::max(lastSlotMove, slot->LastMoveTime());
+    hasAnySlotMoved = lastSlotMove >= board.currentTime;
 
     Matches& matches = board.findMatches.FindAllMatches();
     if (!Settings().generalSettings.waitTillBoardStopsForMatches || !IsAnySlotMoving())
@@ -293,7 +294,8 @@ bool Match3Game::IsConveyorMoving() const {
 
 bool Match3Game::IsAnySlotMoving() const {
     const auto& slots = board.sortedSlotsUpdateList;
-    return std::any_of(slots.begin(), slots.end(), [](const Slot* slot) { return slot->IsMoving(); });
+    return hasAnySlotMoved ||
+           std::any_of(slots.begin(), slots.end(), [](const Slot* slot) { return slot->IsMoving(); });
 }
 
 bool Match3Game::IsBoardFullySettled() const {

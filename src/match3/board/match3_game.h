@@ -335,6 +335,9 @@ private:
     Chip* AddChip(Slot& slot, ChipType chipType, ItemColor itemColor, int itemLevel);
 
     std::shared_ptr<StageState> ownStageState; // without a screen
+    // In the last step. At the pace of play tests a piece starts and lands within one, and the next follows in
+    // the next: only a step without any movement shows that the board is full.
+    bool hasAnySlotMoved = false;
     engine::Routine animationEnum;             // a show of the whole board
     engine::Routine shuffleBoardAnimation;
     bool preventAutomatchesIfPossible = false; // of the level
