@@ -155,6 +155,7 @@ public:
 class BurriedElementView : public SlotComponentBehavoiour {
 public:
     virtual void Init(const LevelDefinition::BurriedElement&) {}
+    virtual TransformView* Transform() const { return nullptr; } // carries the picture
     virtual engine::Quaternion LocalRotation() const { return {1, 0, 0, 0}; }
     virtual void SetLocalRotation(const engine::Quaternion&) {}
 };
@@ -163,6 +164,7 @@ class MonsterElementView {
 public:
     virtual ~MonsterElementView() = default;
     virtual void Init(const LevelDefinition::MonsterElement&) {}
+    virtual TransformView* Transform() const { return nullptr; } // carries the picture
     virtual void SetCount(int /*remaining*/) {}
     virtual void DoEatAnimation() {}
 };

@@ -14,6 +14,7 @@ class BurriedElementView;
 struct ChipTypeDef;
 class Match3Game;
 class Match3Goals;
+class TransformView;
 
 // A picture under several cells. It is dug out as soon as none of them is covered any more.
 class BurriedElementPiece {
@@ -26,7 +27,7 @@ public:
     const LevelDefinition::BurriedElement elementDefinition;
     engine::Ref<BurriedElementView> burriedElementBehaviour;
 
-    void Init(); // its view
+    TransformView* View() const; // or none
     void Update(float deltaTime);
     // Looks whether it is free; the cell and the cause are those of the last cover, and may be none.
     void OnSlateDestroyed(Slot* destroyedSlot, const SharedDestroyParams& destroyParams);
@@ -52,7 +53,12 @@ public:
     bool ContainsPosition(IntVector2 position) const; // those on belts are not asked
     void OnSlateDestroyed(Slot& slot, const SharedDestroyParams& destroyParams);
     void WobbleAll();
-    void Remove(const BurriedElementPiece& piece);
+    // Out of the list; whoever still works on it keeps it.
+    std::shared_ptr<BurriedElementPiece> Remove(const BurriedElementPiece& piece);
+
+private:
+    template <class Call>
+    void ForEach(const Call& call);
 };
 
 } // namespace ZVMatch3

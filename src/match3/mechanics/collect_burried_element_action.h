@@ -11,6 +11,8 @@
 
 namespace ZVMatch3 {
 
+struct CollectBurriedElementActionSettings;
+
 // A picture that was dug out flies to its goal.
 class CollectBurriedElementAction final : public BoardAction {
 public:
@@ -24,10 +26,13 @@ public:
         Slot* slotToLock = nullptr;        // may be none
         IntVector2 explosionCentre;
 
-        BurriedElementView* View() const;
-        TransformView* Transform() const;
+        BurriedElementView* Picture() const;
+        TransformView* View() const;
         void RemoveFromGame() const;
     };
+
+    // With the goal that is open for it, if there is one.
+    static void Start(CollectGoalParams params);
 
     void Init(const CollectGoalParams& params);
     void OnUpdate(float deltaTime) override;
@@ -37,7 +42,11 @@ private:
     engine::Routine ScaleUp();
     engine::Routine Travel();
     engine::Routine TravelWithJump();
+    engine::Routine EndTrail();
     float TravelDuration(engine::Vec3 start, engine::Vec3 end) const;
+    engine::Vec3 Target(engine::Vec3 start) const; // its goal's icon; without one it stays
+    void Show(engine::Vec3 position, engine::Vec3 scale, float angle) const;
+    const CollectBurriedElementActionSettings& Settings() const;
 
     CollectGoalParams collectParams;
     Match3Particles::Particles travelParticles;
@@ -45,7 +54,6 @@ private:
     engine::Routine animationEnum;
     Lock* globalLock = nullptr;
     float lockedTime = 0;
-    bool isUnlocked = false;
     float scaleUpAngle = 0; // reached by the scale-up
 };
 

@@ -29,10 +29,11 @@ private:
     // A part of the way back from the last cell to the first.
     struct LinearMove {
         engine::Vec3 startPosition{0}, endPosition{0};
-        bool isStarted = false, isEnded = false;
         bool isJump = false;
-        bool resetVisuallyWhenStart = false;
+        bool resetVisuallyWhenStart = false; // the piece turns up somewhere else
         engine::Ref<PipeView> pipe;
+        bool isEntrance = false; // of the pipe
+        bool isStarted = false, isEnded = false;
     };
     struct Movement {
         Slot* fromSlot = nullptr;
@@ -41,16 +42,19 @@ private:
         std::vector<SlotComponent*> moveComponents;
         std::vector<LinearMove> linearMoves; // none for the step to the next cell
         float durationScale = 1;
+
+        void Place(engine::Vec3 position, engine::Vec3 scale) const; // what it carries
     };
 
+    void AddWayBack(const LevelDefinition::ConveyorBelt& belt);
     void StartMove();
     void UpdateMove(float deltaTime);
-    void Show(Movement& movement, float progress); // 0 to 1 of its whole way
-    void StartLinearMove(Movement& movement, LinearMove& move);
-    void EndLinearMove(Movement& movement, LinearMove& move);
+    void End(Movement& movement);
+    void ShowWayBack(Movement& movement, float progress); // 0 to 1 of all of it
+    void Start(const Movement& movement, LinearMove& move);
+    static void End(const Movement& movement, LinearMove& move);
 
     Match3Game* game = nullptr;
-    LevelDefinition::ConveyorBelt conveyorBeltDef;
     engine::Ref<ConveyorBeltView> beh;
     LockContainer lockContainer;
     Lock* globalLock = nullptr; // on its cells while it moves

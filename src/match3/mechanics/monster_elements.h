@@ -13,6 +13,7 @@ struct ChipTypeDef;
 class Match3Game;
 class Match3Goals;
 class MonsterElementView;
+class TransformView;
 
 // In every cell under a monster.
 class MonsterElementSlotComponent final : public SlotComponent {
@@ -43,9 +44,14 @@ public:
 
         bool IsMoreChipsRequiredToCollect() const;
         bool IsCollected() const { return collectedCount >= element.numberToCollect; }
+        TransformView* View() const; // or none
         engine::Vec3 LocalPositionOfCenter(const Match3Game& game) const;
         void OnStartCollectAnimation() { collectedAnimationsStarted++; }
         void OnCollected(Match3Game& game);
+
+    private:
+        friend class MonsterElements;
+        engine::Vec3 MiddleOfCells(const Match3Game& game) const;
     };
 
     std::vector<std::unique_ptr<MonsterElementPieces>> pieces; // also those that have gone

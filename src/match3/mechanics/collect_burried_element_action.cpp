@@ -1,0 +1,219 @@
+#include "match3/mechanics/collect_burried_element_action.h"
+
+#include "engine/motion/particles.h"
+#include "match3/board/match3_game.h"
+#include "match3/board/match3_settings.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Routine;
+using engine::Vec3;
+
+namespace {
+
+float Share(float time, float duration) { return duration > 0 ? engine::Clamp01(time / duration) : 0; }
+
+engine::Quaternion Turn(float angle) { return engine::AngleAxis(angle, {0, 0, 1}); }
+
+// From b to c, smooth with what lies before and behind.
+Vec3 CatmullRom(Vec3 a, Vec3 b, Vec3 c, Vec3 d, float t) {
+    t = engine::Clamp01(t);
+    const float t2 = t * t, t3 = t2 * t;
+    return 0.5f *
+           (a * (-t3 + 2 * t2 - t) + b * (3 * t3 - 5 * t2 + 2) + c * (-3 * t3 + 4 * t2 + t) + d * (t3 - t2));
+}
+
+} // namespace
+
+BurriedElementView* CollectBurriedElementAction::CollectGoalParams::Picture() const {
+    return burriedElement ? burriedElement->burriedElementBehaviour.Get()
+                          : slotBurriedElement->GetComponentBehaviour<BurriedElementView>();
+}
+
+TransformView* CollectBurriedElementAction::CollectGoalParams::View() const {
+    return burriedElement ? burriedElement->View() : slotBurriedElement->View();
+}
+
+void CollectBurriedElementAction::CollectGoalParams::RemoveFromGame() const {
+    if (burriedElement)
+        burriedElement->RemoveFromGame();
+    else
+        slotBurriedElement->RemoveFromGame();
+}
+
+void CollectBurriedElementAction::Start(CollectGoalParams params) {
+    params.goal = params.game->goals.GetActiveGoal({ChipType::BurriedElement, ItemColor::Unknown});
+    auto action = std::make_shared<CollectBurriedElementAction>();
+    action->Init(params);
+    params.game->board.actionManager.AddAction(action);
+}
+
+void CollectBurriedElementAction::Init(const CollectGoalParams& params) {
+    collectParams = params;
+    globalLock = lockContainer.NewLock({.isSlotGravitySuspended = true, .isChipGeneratorSuspended = true});
+    globalLock->LockSlot(params.slotToLock);
+}
+
+const CollectBurriedElementActionSettings& CollectBurriedElementAction::Settings() const {
+    return collectParams.game->Settings().collectBurriedEelementSettings;
+}
+
+void CollectBurriedElementAction::OnUpdate(float stepTime) {
+    deltaTime = stepTime;
+    lockedTime += stepTime;
+    if (!animationEnum) animationEnum = DoAnimation();
+    animationEnum.Step();
+    if (lockedTime > Settings().timeToLockSlot) globalLock->UnlockAll();
+}
+
+Routine CollectBurriedElementAction::DoAnimation() {
+    Match3Game& game = *collectParams.game;
+    game.Play(SFXType::CollectGoalStart);
+    if (TransformView* view = collectParams.View()) {
+        view->SetSortingLayer(Settings().sortingLayer);
+        view->SetAlpha(1);
+        const Vec3 position = view->LocalPosition();
+        game.particles.CreateParticles(position, PositionType::BurriedElementBreak);
+        travelParticles =
+            game.particles.CreateParticles(position, PositionType::BurriedElementTravelParticle);
+    }
+    if (Settings().scaleUpDuration >= 0) co_await ScaleUp();
+    if (TransformView* view = collectParams.View()) view->SetSortingLayer(Settings().sortingLayerFly);
+    if (Settings().useJump)
+        co_await TravelWithJump();
+    else
+        co_await Travel();
+
+    collectParams.RemoveFromGame();
+    game.OnPickupGoal({collectParams.goal, collectParams.destroyParams});
+    globalLock->UnlockAll();
+    co_await EndTrail();
+    isAlive = false;
+}
+
+// It is pushed away from what uncovered it, grows and turns upright.
+Routine CollectBurriedElementAction::ScaleUp() {
+    const CollectBurriedElementActionSettings& settings = Settings();
+    Vec3 start(0), startScale(1);
+    if (TransformView* view = collectParams.View()) {
+        start = view->LocalPosition();
+        startScale = view->LocalScale();
+        if (settings.useColor) {
+            view->SetColor(settings.color);
+            view->SetBrightness(settings.brightness);
+        }
+    }
+    const engine::Quaternion upright{1, 0, 0, 0};
+    const engine::Quaternion startRotation =
+        collectParams.Picture() ? collectParams.Picture()->LocalRotation() : upright;
+    const float size = AnimRandom::Range(settings.scaleUpScale, settings.scaleUpScalEndRange);
+    scaleUpAngle = AnimRandom::Range(settings.scaleUpAngle, settings.scaleUpAngleRangeEnd);
+    Vec3 push = start - collectParams.game->LocalPositionOfCenter(collectParams.explosionCentre);
+    push = glm::length(push) > 1e-5f ? glm::normalize(push) : Vec3(0);
+
+    float time = 0;
+    do {
+        time += deltaTime;
+        const float progress = settings.scaleUpCurve.Eval(Share(time, settings.scaleUpDuration));
+        if (TransformView* view = collectParams.View()) {
+            view->SetLocalScale(engine::LerpUnclamped(startScale, Vec3(size, size, 1), progress));
+            view->SetLocalRotationOffset(Turn(scaleUpAngle * engine::Clamp01(progress)));
+            view->SetLocalPosition(start + push * (settings.distance * settings.bombCurve.Eval(progress)));
+        }
+        if (BurriedElementView* picture = collectParams.Picture()) {
+            const float turned = settings.rotationCurve.Eval(progress);
+            picture->SetLocalRotation(glm::normalize(engine::LerpUnclamped(startRotation, upright, turned)));
+        }
+        co_await NextFrame{};
+    } while (time < settings.scaleUpDuration);
+}
+
+// ---------------------------------------------------------------- the flight
+
+float CollectBurriedElementAction::TravelDuration(Vec3 start, Vec3 end) const {
+    const CollectBurriedElementActionSettings& settings = Settings();
+    if (settings.travelSpeed <= 0) return settings.travelDuration;
+    return std::min(std::max(glm::distance(start, end) / settings.travelSpeed, settings.minTime),
+                    settings.maxTime);
+}
+
+Vec3 CollectBurriedElementAction::Target(Vec3 start) const {
+    const TransformView* view = collectParams.View();
+    const auto icon = collectParams.game->Screen().GoalPosition(collectParams.goal);
+    if (!view || !icon) return start;
+    const Vec3 local = view->WorldToLocalPosition(*icon);
+    return {local.x, local.y, 0};
+}
+
+void CollectBurriedElementAction::Show(Vec3 position, Vec3 scale, float angle) const {
+    if (TransformView* view = collectParams.View()) {
+        view->SetLocalPosition(position);
+        view->SetLocalScale(scale);
+        view->SetLocalRotationOffset(Turn(angle));
+    }
+    if (travelParticles) travelParticles->SetLocalPosition(position);
+}
+
+Routine CollectBurriedElementAction::Travel() {
+    const CollectBurriedElementActionSettings& settings = Settings();
+    const TransformView* startView = collectParams.View();
+    const Vec3 start = startView ? startView->LocalPosition() : Vec3(0);
+    const Vec3 startScale = startView ? startView->LocalScale() : Vec3(1);
+    const Vec3 target = Target(start);
+    const float duration = TravelDuration(start, target);
+    float time = 0;
+    do {
+        time += deltaTime;
+        const float share = Share(time, duration), progress = settings.travelCurve.Eval(share);
+        Vec3 position = engine::LerpUnclamped(start, target, progress);
+        if (settings.ortoDistance != 0) position.y += settings.ortoCurve.Eval(share) * settings.ortoDistance;
+        const float scale = settings.useTravelScaleCurve ? settings.travelScaleCurve.Eval(share) : 1;
+        Show(position, startScale * scale, engine::Lerp(scaleUpAngle, settings.rotationAngle, progress));
+        co_await NextFrame{};
+    } while (time < duration);
+}
+
+Routine CollectBurriedElementAction::TravelWithJump() {
+    const CollectBurriedElementActionSettings& settings = Settings();
+    const TransformView* startView = collectParams.View();
+    const Vec3 start = startView ? startView->LocalPosition() : Vec3(0);
+    const Vec3 startScale = startView ? startView->LocalScale() : Vec3(1);
+    const Vec3 top(start.x + settings.jumpOffset.x, start.y + settings.jumpOffset.y, 0);
+    const Vec3 target = Target(start);
+    float angle = settings.scaleUpAngle;
+
+    float time = 0;
+    while (time < settings.jumpDuration) {
+        time += deltaTime;
+        angle += settings.angleSpeed * deltaTime;
+        const float share = Share(time, settings.jumpDuration);
+        Show(CatmullRom(start, start, top, target, settings.jumpTravelCurve.Eval(share)),
+             engine::LerpUnclamped(startScale, Vec3(settings.jumpScale1),
+                                   settings.jumpScale1Curve.Eval(share)),
+             angle);
+        co_await NextFrame{};
+    }
+    const float duration = TravelDuration(top, target);
+    time = 0;
+    do {
+        time += deltaTime;
+        angle += settings.angleSpeed * deltaTime;
+        const float share = Share(time, duration);
+        Show(CatmullRom(start, top, target, target, settings.travelCurve.Eval(share)),
+             engine::LerpUnclamped(Vec3(settings.jumpScale1), Vec3(settings.jumpScale2),
+                                   settings.jumpScale2Curve.Eval(share)),
+             angle);
+        co_await NextFrame{};
+    } while (time < duration);
+}
+
+Routine CollectBurriedElementAction::EndTrail() {
+    if (!travelParticles) co_return;
+    for (const auto& system : travelParticles->AllInChildren<engine::ParticleSystem>()) system->emits = false;
+    for (float time = 0; time < Settings().additionalParticlesDuration; time += deltaTime)
+        co_await NextFrame{};
+    engine::Destroy(travelParticles);
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,18 @@
+#include "match3/mechanics/moving_element.h"
+
+#include "match3/board/piece_views.h"
+#include "match3/board/slot.h"
+
+namespace ZVMatch3 {
+
+void MovingElement::OnUpdate(float deltaTime) {
+    if (TransformView* view = View()) {
+        view->SetSlotOffsetPosition(slot->offsetPosition);
+        view->SetSlotLocalScale(slot->offsetScale);
+    }
+    if (!Move(deltaTime)) return;
+    slot->OnSlotComponentMadeATransformChange(*this);
+    if (!slot->IsMovingElementRequired()) RemoveFromGame();
+}
+
+} // namespace ZVMatch3
