@@ -187,10 +187,11 @@ void Driver::SetDraws(bool draws) {
 void Driver::SavePicture(const std::string& file) {
     if (auto folder = std::filesystem::path(file).parent_path(); !folder.empty())
         std::filesystem::create_directories(folder);
-    // What the cameras draw into textures is shown by the next frame.
+    // The frame after shows what the cameras drew into textures, as a blurred backdrop does.
     SetDraws(true);
     Frame();
     SetDraws(false);
+    Frame();
     CurrentApp inFront(runner.Front());
     if (!SavePng(ScreenPicture(), file)) throw std::runtime_error("can't write " + file);
 }

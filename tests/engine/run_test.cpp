@@ -139,6 +139,34 @@ TEST_F(Running, AScriptEndsAtTheLineThatCannotBeDone) {
     EXPECT_EQ(driver.Play("quit\nwait 1"), "2: the game has ended");
 }
 
+// Shows what a camera drew in the frame before.
+struct Backdrop : Component {
+    Ref<Camera> copied;
+    RenderTexturePtr copy = std::make_shared<RenderTexture>(8, 8);
+    void LateUpdate() override { Blit(copied->target.get(), *copy); }
+};
+
+TEST_F(Running, APictureShowsBackdropsAsTheyAreNow) {
+    app.scenes.Register("backdrop", [](Builder& build) {
+        auto copied = build.Child("copied").Add<Camera>();
+        copied->target = std::make_shared<RenderTexture>(8, 8, true);
+        copied->background = Black;
+        copied->layers = 0;
+        auto main = build.Child("main").Add<Camera>();
+        auto image = ui::Builder(build).Canvas({.camera = main}).RawImage({.anchor = ui::Fill});
+        auto backdrop = image.Add<Backdrop>();
+        backdrop->copied = copied;
+        image->texture = backdrop->copy;
+    });
+    app.scenes.LoadNow("backdrop");
+    Driver driver(app);
+    std::string file = testing::TempDir() + "/backdrop.png";
+    EXPECT_EQ(driver.Play("picture " + file), "");
+    Find<Backdrop>()->copied->background = White;
+    EXPECT_EQ(driver.Play("picture " + file), "");
+    EXPECT_EQ(ScreenPicture().At(480, 270).r, 255);
+}
+
 TEST_F(Running, TheDayGoesOnWhileTheGameStandsStill) {
     Driver driver(app);
     app.clock.SetUtc(0);
