@@ -85,14 +85,6 @@ TestBoard::TestBoard(std::string_view text, int seed) : app({.seed = static_cast
         }
 }
 
-void TestBoard::ConnectGravity() {
-    auto& slots = board.sortedSlotsUpdateList;
-    for (Slot* slot : slots) slot->FillIncomingGravitySlots();
-    for (Slot* slot : slots) slot->SetMaxDistanceToEnd(0);
-    std::stable_sort(slots.begin(), slots.end(),
-                     [](const Slot* a, const Slot* b) { return a->maxDistanceToEnd < b->maxDistanceToEnd; });
-}
-
 std::string BoardText(const Match3Game& game) {
     std::string text;
     for (int y = game.board.size.y - 1; y >= 0; y--)

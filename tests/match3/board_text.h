@@ -34,8 +34,7 @@ struct TestBoard {
 
     Slot& At(int x, int y) { return *game.GetSlot({x, y}); } // from the bottom left
     Chip* ChipAt(int x, int y) { return At(x, y).GetSlotComponent<Chip>(); }
-    // As construction does once all cells are linked: incoming cells, depths, update order.
-    void ConnectGravity();
+    void ConnectGravity() { game.ConnectGravity(); }
 };
 
 std::string BoardText(const Match3Game& game);

@@ -213,7 +213,9 @@ public:
     void ShowHint();                                                 // if there is anything to suggest
 
     // ================================================================ construction
+    // The offset is added to the place of the play area. It never fails: a stuck board is shuffled in play.
     void CreateBoard(std::shared_ptr<const LevelDefinition> level, engine::Vec3 offset = engine::Vec3(0));
+    void ConnectGravity(); // once all cells and their links stand: what comes from where, who updates first
 
     // Each makes a component, its view unless these are off, and puts it into the cell. Those with a
     // definition read their layers there.
@@ -260,7 +262,8 @@ public:
     engine::Ref<LightingBolt> CreateLightingBoltPowerup();
     engine::Ref<TransformView> CreateChipFeather(Slot& slot, ItemColor itemColor);
     engine::Ref<PipeView> CreatePipeDontAddToSlot();
-    engine::Ref<TransformView> CreateCoin();
+    engine::Ref<engine::SceneObject> CreateFlyingSaucer();
+    engine::Ref<TransformView> CreateCoin(); // hidden, as are the points
     engine::Ref<TransformView> CreatePointsDisplay();
     engine::Ref<FlyingPieceView> CreateRocketPiece();
     engine::Ref<FlyingPieceView> CreateSeekingMissile();
@@ -332,7 +335,25 @@ private:
     engine::Vec3 BottomLeft() const; // centre of the cell (0, 0)
     engine::Vec2 CellsFromBottomLeft(engine::Vec3 point) const;
     void AddAffecting(int left, int right, int bottom, int top);
-    Chip* AddChip(Slot& slot, ChipType chipType, ItemColor itemColor, int itemLevel);
+
+    // ---- construction
+    void FitIntoPlayArea(engine::Vec3 offset);
+    void DrawTiles();
+    void ChooseColors();
+    void CreateSlot(const SlotDefinition& slotDef, IntVector2 position);
+    void CreateStartPiece(Slot& slot, const SlotDefinition& slotDef, ItemColor itemColor);
+    void ConnectPortals(const std::vector<LevelDefinition::Portal>& portals);
+    void ConnectJumps();
+    void CreateConveyorBelts(const LevelDefinition::ConveyorBelts& belts, int firstColor);
+    void AddRamps(const Slot& slot, PieceType type); // one for each way out
+    Chip* NewChip(ChipType chipType, ItemColor itemColor);
+    ViewPool* ShownPool(PieceType type) const; // none when views are off
+    ViewPool* ShownPool(PieceType type, ChipType chipType) const;
+    // At the centre of the cell; the second form gives it to the component.
+    engine::Ref<engine::SceneObject> CreateView(const Slot& slot, ViewPool* pool);
+    engine::Ref<engine::SceneObject> AddView(SlotComponent& component, const Slot& slot, ViewPool* pool);
+    void AddLayeredView(SlotComponent& component, const Slot& slot, ViewPool* pool, ChipType look, int layer);
+    engine::Ref<ConveyorBeltView> CreateConveyorBeltView();
 
     std::shared_ptr<StageState> ownStageState; // without a screen
     // In the last step. At the pace of play tests a piece starts and lands within one, and the next follows in

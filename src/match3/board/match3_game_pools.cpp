@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "core/component_pool.h"
 #include "match3/board/match3_game.h"
 
 // Which pool a view comes from.
@@ -21,12 +20,6 @@ ViewPool* FirstPool(const std::vector<PieceCreatorPool>& pools, PieceType type, 
     return nullptr;
 }
 
-template <class View>
-engine::Ref<View> Next(ViewPool* pool) {
-    auto next = pool ? pool->Next() : nullptr;
-    return next ? next->object->Get<View>() : nullptr;
-}
-
 } // namespace
 
 ViewPool* Match3Game::GetPool(PieceType type) const {
@@ -42,24 +35,6 @@ ViewPool* Match3Game::GetPool(PieceType type, ChipType chipType, ItemColor itemC
     return FirstPool(pieceCreatorPools, type, [&](const PieceCreatorPool& each) {
         return Has(each.chipTypeList, chipType) && Has(each.itemColorList, itemColor);
     });
-}
-
-engine::Ref<LightingBolt> Match3Game::CreateLightingBoltPowerup() {
-    return Next<LightingBolt>(GetPool(PieceType::LightingBoltPowerup));
-}
-
-engine::Ref<FlyingPieceView> Match3Game::CreateRocketPiece() {
-    if (!IsHudEnabled()) return nullptr;
-    auto piece = Next<FlyingPieceView>(GetPool(PieceType::RocketPiece));
-    if (piece) piece->Init();
-    return piece;
-}
-
-engine::Ref<FlyingPieceView> Match3Game::CreateSeekingMissile() {
-    if (!IsHudEnabled()) return nullptr;
-    auto missile = Next<FlyingPieceView>(GetPool(PieceType::SeekingMissile));
-    if (missile) missile->Init();
-    return missile;
 }
 
 } // namespace ZVMatch3

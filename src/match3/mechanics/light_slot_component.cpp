@@ -12,6 +12,11 @@ float LightSlotComponent::IntensityChangeProcessor::CurrentIntensity() const {
     return change.Intensity(engine::Clamp01((timeActive - change.delay) / change.duration));
 }
 
+void LightSlotComponent::Init(engine::Ref<SlotLightView> view) {
+    lightBehaviour = view;
+    if (view) view->SetLight(brightness);
+}
+
 void LightSlotComponent::AddLight(float intensity) {
     AddLightWithDuration(intensity, Match3Settings::Instance().lightSlotSettings.fadeOut.duration);
 }

@@ -24,7 +24,7 @@ public:
     };
 
     LightSlotComponent() : SlotComponent(Kind, 0, {.isIdle = true}) {}
-    void Init(engine::Ref<SlotLightView> view) { lightBehaviour = view; }
+    void Init(engine::Ref<SlotLightView> view); // shows it from now on
 
     void AddLight(float intensity); // fades out as the tuning says
     void AddLightWithDuration(float intensity, float duration);
