@@ -2,9 +2,8 @@
 
 #include <vector>
 
-#include "engine/routine.h"
-#include "match3/board/board_action.h"
 #include "match3/board/chip.h"
+#include "match3/mechanics/collect_action.h"
 #include "match3/mechanics/match3_goals.h"
 #include "match3/mechanics/monster_elements.h"
 
@@ -12,7 +11,7 @@ namespace ZVMatch3 {
 
 // A destroyed piece that belongs to a goal flies to its icon, or into the monster that eats it, and counts
 // when it lands.
-class CollectGoalAction final : public BoardAction {
+class CollectGoalAction final : public CollectAction {
 public:
     struct CollectGoalParams {
         GoalBase* goal = nullptr; // none: nothing is counted
@@ -35,22 +34,17 @@ public:
     };
 
     void Init(const CollectGoalParams& params);
-    void OnUpdate(float deltaTime) override;
 
 private:
-    engine::Routine DoAnimation();
-    engine::Routine ScaleUp();
+    engine::Routine DoAnimation() override;
+    TransformView* View() const override { return collectParams.TransformToMove(); }
     engine::Routine PushAway();
-    engine::Routine Travel();
+    Growth GetGrowth() const;
+    Flight GetFlight() const;
     engine::Vec3 StartPosition() const; // the view's, else the best guess there is
 
     CollectGoalParams collectParams;
-    float deltaTime = 0;
-    engine::Routine animationEnum;
-    Lock* globalLock = nullptr;
     SlotComponentLock chipLock;
-    float lockedTime = 0;
-    bool isUnlocked = false;
 };
 
 } // namespace ZVMatch3

@@ -1,0 +1,70 @@
+#include "match3/mechanics/collect_action.h"
+
+#include "match3/board/match3_game.h"
+#include "match3/board/match3_settings.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Routine;
+using engine::Vec3;
+
+void CollectAction::Init(Match3Game& on, const std::vector<Slot*>& slots) {
+    game = &on;
+    globalLock = lockContainer.NewLock({.isSlotGravitySuspended = true, .isChipGeneratorSuspended = true});
+    globalLock->LockSlots(slots);
+}
+
+void CollectAction::OnUpdate(float stepTime) {
+    deltaTime = stepTime;
+    lockedTime += stepTime;
+    if (!animationEnum) animationEnum = DoAnimation();
+    animationEnum.Step();
+    if (isUnlocked || lockedTime <= game->Settings().collectGoalSettings.timeToLockSlot) return;
+    isUnlocked = true;
+    globalLock->UnlockAll();
+}
+
+Routine CollectAction::Grow(Growth growth) {
+    const CollectGoalActionSettings& settings = game->Settings().collectGoalSettings;
+    if (auto* view = View()) {
+        view->SetAlpha(1);
+        view->SetLocalScale(growth.from);
+    }
+    for (float time = 0; time < growth.delay; co_await NextFrame{}) time += deltaTime;
+    if (growth.isInstant) {
+        if (auto* view = View()) view->SetLocalScale(growth.to);
+        co_return;
+    }
+    const float duration = settings.scaleUpDuration;
+    for (float time = 0; time < duration; co_await NextFrame{}) {
+        time += deltaTime;
+        const float progress = settings.scaleUpCurve.Eval(engine::Clamp01(time / duration));
+        if (auto* view = View()) view->SetLocalScale(growth.from + (growth.to - growth.from) * progress);
+    }
+}
+
+Routine CollectAction::Fly(Flight flight) {
+    const CollectGoalActionSettings& settings = game->Settings().collectGoalSettings;
+    const Vec3 to(engine::Vec2(flight.to.value_or(flight.from)), 0);
+    const Vec3 startScale = View() ? View()->LocalScale() : Vec3(1);
+    for (float time = 0; time < flight.duration; co_await NextFrame{}) {
+        time += deltaTime;
+        auto* view = View();
+        if (!view) continue;
+        const float share = engine::Clamp01(time / flight.duration);
+        Vec3 position = flight.from + (to - flight.from) * settings.travelCurve.Eval(share);
+        if (flight.isArched && settings.orthoDistance != 0)
+            position.y += settings.orthoCurve.Eval(share) * settings.orthoDistance;
+        view->SetLocalPosition(position);
+        if (flight.isArched && settings.useScaleCurve)
+            view->SetLocalScale(startScale * settings.scaleCurve.Eval(share));
+    }
+}
+
+std::optional<Vec3> CollectAction::ToViewSpace(std::optional<Vec3> world) const {
+    if (!world) return {};
+    return View() ? View()->WorldToLocalPosition(*world) : game->WorldToBoardPosition(*world);
+}
+
+} // namespace ZVMatch3

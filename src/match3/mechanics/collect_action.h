@@ -1,0 +1,52 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/math.h"
+#include "engine/routine.h"
+#include "match3/board/board_action.h"
+
+namespace ZVMatch3 {
+
+class Match3Game;
+class TransformView;
+
+// What goal pieces and coins share: they grow, and fly to a counter. The cells that they leave are free again
+// after a moment. All of it takes its time without a view too.
+class CollectAction : public BoardAction {
+public:
+    void OnUpdate(float deltaTime) override;
+
+protected:
+    void Init(Match3Game& game, const std::vector<Slot*>& slots);
+    virtual engine::Routine DoAnimation() = 0;
+    virtual TransformView* View() const = 0; // what flies; may be none
+
+    struct Growth {
+        engine::Vec3 from{1}, to{1}; // scales
+        float delay = 0;             // seconds
+        bool isInstant = false;      // after the delay
+    };
+    engine::Routine Grow(Growth growth);
+
+    struct Flight {
+        engine::Vec3 from{0};
+        std::optional<engine::Vec3> to; // in the view's space; none: there is no counter
+        float duration = 0;
+        bool isArched = false; // it bulges and changes its size, as the tuning says
+    };
+    engine::Routine Fly(Flight flight);
+    // A place in the world as the view sees it.
+    std::optional<engine::Vec3> ToViewSpace(std::optional<engine::Vec3> world) const;
+
+    Match3Game* game = nullptr;
+    float deltaTime = 0;
+    Lock* globalLock = nullptr;
+
+private:
+    engine::Routine animationEnum;
+    float lockedTime = 0;
+    bool isUnlocked = false;
+};
+
+} // namespace ZVMatch3

@@ -1,0 +1,164 @@
+#include "match3/mechanics/collect_points_action.h"
+
+#include <algorithm>
+
+#include "match3/board/destroy_actions.h"
+#include "match3/board/match3_game.h"
+#include "match3/board/match3_settings.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Routine;
+using engine::Vec3;
+
+namespace {
+
+const CollectPointsActionSettings& Settings() {
+    return Match3Settings::Instance().collectPointsActionSettings;
+}
+
+// Points that nobody sees don't count.
+bool IsEnabled(const Match3Game& game) { return Settings().enabled && game.IsHudEnabled(); }
+
+void Start(const CollectPointsAction::InitArguments& arguments) {
+    auto action = std::make_shared<CollectPointsAction>();
+    action->Init(arguments);
+    arguments.game->board.actionManager.AddAction(std::move(action));
+}
+
+} // namespace
+
+void CollectPointsAction::InitArguments::SetCount(int desiredCount, int numMatches) {
+    matchesCount = std::clamp(numMatches - 1, 0, 5);
+    count = desiredCount * (matchesCount + 1);
+}
+
+// ---------------------------------------------------------------- what brings how many
+
+void CollectPointsAction::OnIslandDestroy(const DestroyIslandArguments& arguments) {
+    Match3Game& game = *arguments.game;
+    const std::vector<Slot*>& slots = arguments.allSlots;
+    if (!IsEnabled(game) || slots.empty()) return;
+
+    InitArguments points{.game = &game};
+    std::vector<const Slot*> slotsWithGoals;
+    Vec3 sum(0);
+    for (Slot* slot : slots) {
+        sum += slot->LocalPositionOfCenter();
+        if (game.goals.FreshActionScoreForDestroyingSlot(slot).goalsCount > 0) slotsWithGoals.push_back(slot);
+        if (const Chip* chip = slot->GetSlotComponent<Chip>()) points.itemColor = chip->itemColor;
+    }
+    if (!slotsWithGoals.empty()) {
+        points.count = Settings().count;
+        for (const Slot* slot : slotsWithGoals) {
+            points.localPosition = slot->LocalPositionOfCenter();
+            Start(points);
+        }
+        return;
+    }
+    const Slot* powerupSlot = arguments.slotWherePowerupIsCreated;
+    if (powerupSlot && !Settings().enableForPowerupCreate) return;
+    const int slotsCount = static_cast<int>(slots.size());
+    points.SetCount(powerupSlot ? Settings().powerupCount * slotsCount : Settings().count,
+                    game.board.CurrentMoveMatches());
+    points.localPosition =
+        powerupSlot ? powerupSlot->LocalPositionOfCenter() : sum / static_cast<float>(slotsCount);
+    Start(points);
+}
+
+void CollectPointsAction::OnChipDestroy(Chip& chip, const SharedDestroyParams& destroyParams) {
+    Slot* slot = chip.lastConnectedSlot;
+    if (!slot || !IsEnabled(slot->game) || chip.IsPickupElement()) return;
+    // Matches count as a whole.
+    if (chip.chipType == ChipType::Chip && !destroyParams->isHitByBomb) return;
+    if (chip.IsPowerup() && destroyParams->IsFromSwapOrTap() && !Settings().enableForPowerupBlow) return;
+    const bool isForGoal = chip.IsPartOfActiveGoal();
+    if (isForGoal && !Settings().enableForGoals) return;
+
+    Match3Game& game = slot->game;
+    const ActionScore score = game.goals.FreshActionScoreForDestroyingSlot(slot);
+    const bool hitsGoal = score.goalsCount + (isForGoal ? 1 : 0) > 0;
+    if (!hitsGoal && destroyParams->chipBlockersDestroyed <= 0 && !chip.IsPowerup()) return;
+    InitArguments points{.count = Settings().count,
+                         .localPosition = slot->LocalPositionOfCenter(),
+                         .game = &game,
+                         .itemColor = chip.itemColor};
+    if (chip.IsPowerup() && !hitsGoal && score.obstaclesDestroyed <= 0)
+        points.SetCount(Settings().powerupCount, game.board.CurrentMoveMatches());
+    Start(points);
+    destroyParams->scoreAdded++;
+}
+
+void CollectPointsAction::OnSlotDestroy(Slot& slot, const SharedDestroyParams& destroyParams) {
+    if (!IsEnabled(slot.game) || destroyParams->scoreAdded > 0 || destroyParams->chipsDestroyed > 0 ||
+        destroyParams->chipBlockersDestroyed == 0)
+        return;
+    Start({.count = Settings().count, .localPosition = slot.LocalPositionOfCenter(), .game = &slot.game});
+    destroyParams->scoreAdded++;
+}
+
+void CollectPointsAction::OnBlockerDestroy(Slot* slot, const SharedDestroyParams& destroyParams) {
+    if (!slot || !destroyParams || !IsEnabled(slot->game) || destroyParams->scoreAdded > 0) return;
+    Start({.count = Settings().blockerCount,
+           .localPosition = slot->LocalPositionOfCenter(),
+           .game = &slot->game,
+           .isBlocker = true,
+           .itemColor = ItemColor::Uncolored});
+    destroyParams->scoreAdded++;
+}
+
+// ---------------------------------------------------------------- the points
+
+void CollectPointsAction::Init(const InitArguments& arguments) { initArguments = arguments; }
+
+void CollectPointsAction::OnUpdate(float stepTime) {
+    deltaTime = stepTime;
+    if (!animationEnum) animationEnum = DoAnimation();
+    animationEnum.Step();
+}
+
+Routine CollectPointsAction::DoAnimation() {
+    const CollectPointsActionSettings& settings = Settings();
+    const InitArguments& points = initArguments;
+    const engine::Ref<TransformView> view = points.game->CreatePointsDisplay();
+    if (!view) {
+        isAlive = false;
+        co_return;
+    }
+    view->SetLocalPosition(points.localPosition);
+    view->SetText(std::to_string(points.count));
+    view->SetColor(settings.GetColor(points.itemColor));
+    view->SetActive(true);
+
+    auto share = [](float time, float duration) {
+        return duration > 0 ? engine::Clamp01(time / duration) : 0;
+    };
+    const float combo =
+        share(static_cast<float>(points.matchesCount), static_cast<float>(settings.maxMatches));
+    const float endScale = points.isBlocker
+                               ? settings.scaleToBlocker
+                               : settings.scaleTo + (settings.scaleToEnd - settings.scaleTo) * combo;
+    for (float time = 0; time <= settings.appearDuration; co_await NextFrame{}) {
+        time += deltaTime;
+        if (!view) continue;
+        const float t = share(time, settings.appearDuration);
+        view->SetLocalScale(
+            Vec3(settings.scaleFrom + (endScale - settings.scaleFrom) * settings.scaleCurve.Eval(t)));
+        view->SetAlpha(settings.fadeFrom + t * (settings.fadeTo - settings.fadeFrom));
+    }
+    points.game->OnScoreAdded(points.count);
+
+    for (float time = 0; time <= settings.travelDuration; co_await NextFrame{}) {
+        time += deltaTime;
+        if (!view) continue;
+        const float t = share(time, settings.travelDuration);
+        view->SetLocalPosition(points.localPosition + settings.travelOffset * t);
+        const float fade = engine::Clamp01(settings.travelFadeCurve.Eval(t));
+        view->SetAlpha(settings.fadeTo + fade * (settings.finalAlpha - settings.fadeTo));
+    }
+    if (view) view->ForceRemoveFromGame();
+    isAlive = false;
+}
+
+} // namespace ZVMatch3

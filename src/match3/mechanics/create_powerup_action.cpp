@@ -1,0 +1,156 @@
+#include "match3/mechanics/create_powerup_action.h"
+
+#include "core/enumerators_list.h"
+#include "match3/board/board_listeners.h"
+#include "match3/board/match3_game.h"
+#include "match3/board/match3_settings.h"
+#include "match3/mechanics/collect_goal_action.h"
+#include "match3/mechanics/light_slot_component.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Routine;
+using engine::Vec3;
+
+namespace {
+
+float Share(float time, float duration) { return duration > 0 ? engine::Clamp01(time / duration) : 0; }
+Vec3 Flat(float scale) { return Vec3(scale, scale, 1); }
+
+GoalBase* GoalOf(const Match3Game& game, const Chip& chip) {
+    GoalBase* goal = nullptr;
+    if (chip.hasGrowingElement)
+        goal = game.goals.GetActiveGoal({ChipType::GrowingElementPiece, chip.itemColor});
+    return goal ? goal : game.goals.GetActiveGoal(ChipTypeDef::Create(chip));
+}
+
+} // namespace
+
+void CreatePowerupAction::AddChip(Chip& chip, engine::Ref<LightingBolt> bolt) {
+    chipsToMove.push_back({&chip, bolt});
+}
+
+void CreatePowerupAction::Init(const CreateParams& params) {
+    createParams = params;
+    Match3Game& game = *params.game;
+    const CreatePowerupActionSettings& settings = game.Settings().createPowerupActionSettings;
+    slotLock = lockContainer.NewLock({.isSlotGravitySuspended = true, .isChipGeneratorSuspended = true});
+    powerupCreateLock = lockContainer.NewLock({.isSlotGravitySuspended = true,
+                                               .isSlotMatchingSuspended = true,
+                                               .isSlotSwipeSuspended = true,
+                                               .isDestroySuspended = true,
+                                               .isAttachGrowingElementSuspended = true});
+    for (const ChipToMoveDescriptor& each : chipsToMove) {
+        Chip& chip = *each.chip;
+        chip.RemoveFromSlot();
+        slots.push_back(chip.lastConnectedSlot);
+        if (auto* light = chip.lastConnectedSlot->Light())
+            light->AddLightWithDuration(settings.lightIntensity, settings.lightDuration);
+        if (settings.useParticles)
+            game.particles.CreateParticles(chip, PositionType::OnDestroyChip, chip.chipType, chip.itemColor);
+    }
+    slotLock->LockSlots(slots);
+    powerupCreateLock->LockSlot(game.GetSlot(params.positionWherePowerupWillBeCreated));
+    game.Play(SFXType::CreatePowerup);
+}
+
+void CreatePowerupAction::OnUpdate(float stepTime) {
+    deltaTime = stepTime;
+    if (!animation) animation = DoCreate();
+    animation.Step();
+}
+
+Routine CreatePowerupAction::DoCreate() {
+    const Match3Game& game = *createParams.game;
+    const float holdDuration = game.Settings().createPowerupActionSettings.holdGravityDuration;
+    EnumeratorsList all;
+    for (size_t i = 0; i < chipsToMove.size(); i++) all.Add(MoveChip(chipsToMove[i], static_cast<int>(i)));
+    all.Add(CreatePowerup());
+
+    float held = 0; // the cells refill while pieces still fly
+    for (; all.Update(); co_await NextFrame{}) {
+        held += game.FrameTime();
+        if (held > holdDuration) slotLock->UnlockAll();
+    }
+    for (; held < holdDuration; co_await NextFrame{}) held += game.FrameTime();
+    slotLock->UnlockAll();
+    powerupCreateLock->UnlockAll();
+    isAlive = false;
+}
+
+Routine CreatePowerupAction::MoveChip(ChipToMoveDescriptor descriptor, int index) {
+    Match3Game& game = *createParams.game;
+    Chip& chip = *descriptor.chip;
+    Slot* const from = chip.lastConnectedSlot;
+    const CreatePowerupActionSettings& settings = game.Settings().createPowerupActionSettings;
+    const Vec3 start = chip.View() ? chip.View()->LocalPosition() : from->LocalPositionOfCenter();
+    const Vec3 end = game.LocalPositionOfCenter(createParams.positionWherePowerupWillBeCreated);
+    auto between = [](float a, float b, float share) { return a + engine::Clamp01(share) * (b - a); };
+    for (float time = 0; time <= settings.durationForChip; co_await NextFrame{}) {
+        time += deltaTime;
+        const float progress = settings.positionCurve.Eval(Share(time, settings.durationForChip));
+        const Vec3 position = start + (end - start) * progress;
+        if (auto* view = chip.View()) {
+            view->SetLocalPosition(position);
+            view->SetLocalScale(Flat(between(settings.chipStartScale, settings.chipEndScale, progress)));
+            view->SetAlpha(between(settings.chipStartAlpha, settings.chipEndAlpha, progress));
+        }
+        if (descriptor.bolt) descriptor.bolt->SetEndPosition(position);
+    }
+    if (descriptor.bolt) descriptor.bolt->RemoveFromGame();
+
+    GoalBase* goal = GoalOf(game, chip);
+    if (!goal) {
+        chip.RemoveFromGame();
+        co_return;
+    }
+    CollectGoalAction::CollectGoalParams params{
+        .goal = goal, .game = &game, .chipSlot = from, .skipScale = settings.skipScale, .smallScale = true};
+    const bool isFeatherSent = chip.chipType == ChipType::Chip && chip.isFeatherShown;
+    if (isFeatherSent) {
+        game.particles.CreateParticles(from->LocalPositionOfCenter(), PositionType::OnDestroyChip,
+                                       chip.chipType, chip.itemColor);
+        params.moveTransform = game.CreateChipFeather(*from, chip.itemColor);
+    } else {
+        params.chip = &chip;
+        params.delay = settings.goalDelay * static_cast<float>(index);
+    }
+    auto action = std::make_shared<CollectGoalAction>();
+    action->Init(params);
+    game.board.actionManager.AddAction(std::move(action));
+    if (isFeatherSent) chip.RemoveFromGame();
+}
+
+Routine CreatePowerupAction::CreatePowerup() {
+    Match3Game& game = *createParams.game;
+    const IntVector2 position = createParams.positionWherePowerupWillBeCreated;
+    Slot& slot = *game.GetSlot(position);
+    const CreatePowerupActionSettings& settings = game.Settings().createPowerupActionSettings;
+    game.particles.CreateParticles(slot, PositionType::BombCreate);
+    game.particles.CreateParticles(slot, PositionType::PlacePowerupParticles);
+    for (float time = 0; time <= settings.delayForPowerup; co_await NextFrame{}) time += deltaTime;
+
+    if (Chip* replaced = slot.GetSlotComponent<Chip>()) replaced->RemoveFromGame();
+    Chip* const powerup = game.CreatePowerupInSlot(slot, createParams.powerupToCreate);
+    powerup->carriesCoins = createParams.addCoins;
+    const int radius = settings.lightRadius;
+    for (int x = -radius; x <= radius; x++)
+        for (int y = -radius; y <= radius; y++)
+            if (const Slot* lit = game.GetSlot(position + IntVector2{x, y}))
+                if (auto* light = lit->Light()) light->AddLight(settings.powerupLigtIntensity);
+    if (const auto& listener = BoardListeners::Instance().powerupCreated) listener(powerup->chipType);
+
+    for (float time = 0; time <= settings.durationForPowerup; co_await NextFrame{}) {
+        time += deltaTime;
+        auto* view = powerup->View();
+        if (!view) continue;
+        const float progress = settings.powerupCurve.Eval(Share(time, settings.durationForPowerup));
+        view->SetLocalScale(Flat(settings.startScale + progress * (1 - settings.startScale)));
+        view->SetAlpha(settings.startAlpha + engine::Clamp01(progress) * (1 - settings.startAlpha));
+    }
+    for (float time = 0; time <= settings.additionalKeepLock; co_await NextFrame{}) time += deltaTime;
+    powerupCreateLock->UnlockAll();
+}
+
+} // namespace ZVMatch3
