@@ -17,16 +17,11 @@ enum class ConnectionType { Vertical = 0, Horizontal = 1, Square = 2 };
 
 // A run of three or more of one colour, or a square of four.
 struct Connection {
-    std::vector<Slot*> slotsList;
+    std::vector<Slot*> slotsList; // a line from its low end; a square row by row
     ConnectionType type = ConnectionType::Vertical;
 
-    ItemColor GetItemColor() const; // Unknown while it is empty
-    bool IsUsable() const { return slotsList.size() > (type == ConnectionType::Square ? 3u : 2u); }
     bool ContainsPosition(IntVector2 position) const;
     bool IsIntersecting(const Connection& other) const;
-    bool IsChipAcceptable(const Chip* chip) const;
-    void Clear() { slotsList.clear(); }
-    void CopyFrom(const Connection& other) { *this = other; }
 };
 
 // Connections that share cells: what is cleared together. Islands are reused by the next search of the same
@@ -36,10 +31,8 @@ struct Island {
     bool isFromSwap = false;
 
     void AddConnection(Connection* connection); // leaves out squares that overlap the first
-    void AddConnection(const std::vector<Connection*>& connections);
     const std::vector<Slot*>& AllSlots() const; // each once; valid until the next call
     bool ContainsPosition(IntVector2 position) const;
-    void Clear();
 
     bool IsDiscoBall() const;
     bool IsBomb() const;
@@ -50,6 +43,8 @@ struct Island {
     ChipType PowerupToCreate() const; // Unknown for none
 
 private:
+    size_t LongestLine(ConnectionType type) const;
+
     mutable std::vector<Slot*> slotsList;
 };
 
@@ -62,24 +57,29 @@ public:
     Island* GetIsland(IntVector2 position) const; // that covers the cell, or none
 
     std::vector<Island*> islands; // in order of creation
-    std::vector<Connection*> connectionsList;
 
 private:
     friend class FindMatches;
-    Connection* NextConnectionFromPool();
-    Island* NextIslandFromPool();
-    void AddCopyOfConnection(const Connection& connection);
-    void RemoveIsland(Island* island);
-    void SetIsland(IntVector2 position, Island* island);
-    void UpdateIslandOnMap(Island* island);
-    void RemoveIslandOnMap(Island* island);
+    // Made once and used by one search after the other.
+    template <class T>
+    struct Pool {
+        std::vector<std::unique_ptr<T>> all;
+        size_t used = 0;
+
+        T& Next() {
+            if (used == all.size()) all.push_back(std::make_unique<T>());
+            return *all[used++];
+        }
+    };
+
+    Connection& NewConnection(ConnectionType type);
+    void JoinIslands(); // of all connections
+    void SetOnMap(const Island& island, Island* value);
 
     const Match3Board* board = nullptr;
     std::vector<Island*> islandsMap; // by the board's cell index
-    std::vector<std::unique_ptr<Connection>> connections;
-    std::vector<std::unique_ptr<Island>> allIslands;
-    std::vector<Connection*> connectionPool;
-    std::vector<Island*> islandPool;
+    Pool<Connection> connections;    // of this search, in order of discovery
+    Pool<Island> pooledIslands;
 };
 
 // Finds what is ready to clear. The board has one for its step and one for swaps, the input one of its own.
@@ -92,11 +92,11 @@ public:
     Matches matches;
 
 private:
-    void AddSlotToLineConnectionIfPossible(int x, int y, bool isLast);
+    void FindRuns(ConnectionType type, int firstIndex, int step, int count);
+    void FindSquares();
 
     const Match3Board* board = nullptr;
-    Connection currentConnection;
-    std::vector<Island*> connectedIslands;
+    std::vector<ItemColor> colors; // by cell index; Unknown where nothing can match
 };
 
 } // namespace ZVMatch3

@@ -21,7 +21,10 @@ struct GoalConfig {
 
     bool IsCollectAllPresentAtStart() const { return collectCount < 1; }
     // The same goal for a stage of several boards. Only plain chips are told apart by colour.
-    bool IsCompatible(const GoalConfig& other) const;
+    bool IsCompatible(const GoalConfig& other) const {
+        return goalType == other.goalType && chipType == other.chipType &&
+               (chipType != ChipType::Chip || itemColor == other.itemColor);
+    }
 
     static void Fields(engine::Fields<GoalConfig>& f) {
         f("goalType", &GoalConfig::goalType);

@@ -103,11 +103,17 @@ private:
         int score = 0;
     };
 
+    const SlotData* DataOf(const Slot* slot) const; // none before the first fill
+    void AddFallingPickup(Slot& pickup);
+    ActionScore ScoreOfNeighbours(const Slot& slot) const;
+    template <class Score>
+    const std::vector<Slot*>& BestSlots(Match3Game& game, const Slot& originSlot, const Score& score);
+
     std::vector<std::unique_ptr<ChipTypeCounter>> chipTypeCounters;
     std::vector<SlotData> slotData; // by the board's cell index
-    std::vector<Slot*> bestSlotsForSeekingMissle, slotsWithFallingPickups;
-    std::vector<const SlotData*> potentialSlotsForSeekingMissle, potentialSlotsForSeekingMissleJustBlockers;
-    std::vector<SlotWithScore> potentialSlotsForSeekingMissleWithChip;
+    // Reused by every search.
+    std::vector<Slot*> bestSlotsForSeekingMissle, slotsWithFallingPickups, fallPath;
+    std::vector<SlotWithScore> potentialSlots;
 };
 
 } // namespace ZVMatch3
