@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/curve.h"
 #include "engine/routine.h"
 #include "match3/board/board_action.h"
 #include "match3/board/chip.h"
@@ -21,10 +22,13 @@ public:
 
 private:
     engine::Routine DoAnimation();
+    engine::Routine Grow();
+    engine::Routine Move(engine::Vec3 from, engine::Vec3 to, float duration, engine::Curve curve);
 
     InitArguments initArguments;
     float deltaTime = 0;
     engine::Routine animationEnum;
+    engine::Ref<TransformView> view;
     Lock* slotLock = nullptr;
 };
 

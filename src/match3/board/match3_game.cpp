@@ -43,7 +43,6 @@ void Match3Game::StartGame(bool withBoosters) {
     gameStarted = true;
     putBoosters = withBoosters;
     UpdateTutorialMatches(true);
-    PutBoostersWhenTutorialIsOver();
     startTimestampTicks = engine::App::Get().clock.UtcTicks();
 }
 

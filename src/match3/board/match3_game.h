@@ -1,6 +1,6 @@
 #pragma once
 
-#include <map>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -8,6 +8,7 @@
 
 #include "core/sfx_type.h"
 #include "engine/component.h"
+#include "engine/curve.h"
 #include "match3/board/board_screen.h"
 #include "match3/board/chip.h"
 #include "match3/board/extra_falling_chips.h"
@@ -301,9 +302,11 @@ public:
     Match3Particles particles;
 
 private:
-    struct TutorialMatchProgress {
-        const LevelDefinition::TutorialMatch* tutorialMatch = nullptr;
-        bool isStarted = false;
+    struct BoardMove {
+        engine::Vec3 fromOffset{0}, toOffset{0}; // from where the board stands
+        std::optional<engine::Vec3> fromScale;   // none: it keeps its own
+        float duration = 0;
+        engine::Curve curve;
     };
 
     // ---- the step
@@ -316,17 +319,17 @@ private:
     std::shared_ptr<StageState> SharedStageState();
 
     // ---- shows
-    engine::Routine DoInAnimation();
-    engine::Routine DoWinAnimation(std::shared_ptr<WinScreenInitArguments> arguments,
-                                   std::function<void()> onComplete);
-    engine::Routine DoWinScreenBoardAnimation();
+    engine::Routine MoveBoard(BoardMove move);
+    engine::Routine DoWinAnimation(std::shared_ptr<WinScreenInitArguments> arguments);
+    void EndWinAnimation();
     engine::Routine DoShuffleBoardAnimation();
-    void OnTutorialMiddle();
-    void OnTutorialEnd();
-    // As soon as no enabled tutorial move is left, and once.
-    void PutBoostersWhenTutorialIsOver();
+    void RecolorBoard();
+    void ShowTutorialMatch(const LevelDefinition::TutorialMatch& match, bool isLast);
 
     // ---- hints
+    void AddPlainMoves(bool withCreatedPowerups);
+    void AddPowerupCombines();
+    void AddPowerupActivations();
     PotentialMatch GetMatchingPotentialMatchAction();
     const PowerupCombines::PowerupCombine* SelectPowerupCombine();
     const PowerupActivations::PowerupActivation* SelectPowerupActivation();
@@ -361,10 +364,10 @@ private:
     bool hasAnySlotMoved = false;
     engine::Routine animationEnum;             // a show of the whole board
     engine::Routine shuffleBoardAnimation;
+    std::function<void()> onWinAnimationComplete;
     bool preventAutomatchesIfPossible = false; // of the level
     bool putBoosters = false, areBoostersPut = false;
-    std::vector<TutorialMatchProgress> tutorialMatchProgressList;
-    std::map<ItemColor, int> attachedElementsPerItemColor;
+    size_t nextTutorialMatch = 0; // the first that may still be shown
 
     // Reused, so that a quiet step allocates nothing.
     std::vector<Slot*> affectingList, discoBallSlots;

@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "engine/routine.h"
 #include "match3/board/board_action.h"
 #include "match3/board/board_screen.h"
 #include "match3/board/level_definition.h"
@@ -31,7 +30,6 @@ public:
     void Init(const InitParams& params);
     void OnUpdate(float deltaTime) override;
     void Stop() override; // puts the pieces back
-    void StopAction() { Stop(); }
     bool IsMatchStillValid() const;
 
 private:
@@ -40,19 +38,26 @@ private:
         Chip* chip = nullptr;
         engine::Vec3 moveDirection{0}; // zero for those that only pulse
     };
+    enum class Phase { Grow, StayBig, Shrink, Pause };
 
-    void AddPulsing(Slot* slot, engine::Vec3 moveDirection);
+    void ShowTutorialMatch(const LevelDefinition::TutorialMatch& match);
+    void ShowPowerups(Slot* powerupSlot, Slot* exchangeSlot);
+    void ShowMove(const CompoundSlotsSet& move);
+    void AddPulsing(IntVector2 position, engine::Vec3 moveDirection = engine::Vec3(0));
+    void AddSwipe(IntVector2 position);
     void AddBorder(IntVector2 position);
-    void ReturnChipsToPositions();
+
+    bool Flash(float deltaTime); // false when there have been enough
+    void ShowFlash() const;
+    void Nudge(float deltaTime);
     void Clear();
-    engine::Routine Flash();
-    engine::Routine ShowOneFlash();
-    engine::Routine Nudge();
 
     InitParams initParams;
     std::vector<SlotChipPair> matchingSlots, swipeSlots;
-    float deltaTime = 0;
-    engine::Routine animation;
+    Phase phase = Phase::Grow;
+    float phaseTime = 0;
+    int flashes = 0; // shown in full
+    float nudgeTime = 0, nudgeRest = 0;
     engine::Ref<TilesRenderer> borderRenderer;
     ListSlotsProvider listSlotsProvider;
 };

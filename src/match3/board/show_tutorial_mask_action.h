@@ -24,15 +24,15 @@ public:
 
     void Init(const Parameters& tutorial);
     void OnUpdate(float deltaTime) override;
-    void Stop() override;
 
 private:
     engine::Routine DoTutorial();
+    void LockOtherMoves();
+    void UnlockAll();
 
     Parameters parameters;
     ListSlotsProvider provider;
-    std::shared_ptr<ShowPotentialMatchAction> showPotentialMatchAction;
-    SetLock firstSetLock, secondSetLock;
+    SetLock firstSetLock, secondSetLock; // for the two cells of a swap
     engine::Routine tutorialEnumerator;
 };
 
