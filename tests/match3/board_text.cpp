@@ -93,4 +93,22 @@ std::string BoardText(const Match3Game& game) {
     return text;
 }
 
+LevelDefinition LevelWithBelts(const std::vector<std::string>& rows) {
+    LevelDefinition level;
+    level.name = "drawn";
+    level.size = {static_cast<int>(rows.front().size()), static_cast<int>(rows.size())};
+    level.EnsureSizeAndInit();
+    for (SlotDefinition& slot : level.slots) {
+        slot.slotType = SlotType::PlayingSpace;
+        char mark = rows[rows.size() - 1 - static_cast<size_t>(slot.position.y)]
+                        [static_cast<size_t>(slot.position.x)];
+        slot.isPartOfConveyor = mark != '.';
+        if (mark == '>') slot.conveyorDirection = IntVector2::right;
+        if (mark == '<') slot.conveyorDirection = IntVector2::left;
+        if (mark == '^') slot.conveyorDirection = IntVector2::up;
+        if (mark == 'v') slot.conveyorDirection = IntVector2::down;
+    }
+    return level;
+}
+
 } // namespace ZVMatch3

@@ -39,4 +39,9 @@ struct TestBoard {
 
 std::string BoardText(const Match3Game& game);
 
+// A level of so many cells, all in play; its belts drawn with arrows, the top row first:
+//     LevelWithBelts({">>v",
+//                     "..v"})
+LevelDefinition LevelWithBelts(const std::vector<std::string>& rows);
+
 } // namespace ZVMatch3

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "board_text.h"
 #include "core/model.h"
 #include "core/run_fixture.h"
 #include "engine/files.h"
@@ -19,25 +20,6 @@ using testing::ElementsAre;
 using testing::Field;
 using testing::IsEmpty;
 using testing::SizeIs;
-
-// A level of so many cells, all in play; its belts drawn with arrows, the top row first.
-LevelDefinition LevelWithBelts(const std::vector<std::string>& rows) {
-    LevelDefinition level;
-    level.name = "drawn";
-    level.size = {static_cast<int>(rows.front().size()), static_cast<int>(rows.size())};
-    level.EnsureSizeAndInit();
-    for (SlotDefinition& slot : level.slots) {
-        slot.slotType = SlotType::PlayingSpace;
-        char mark = rows[rows.size() - 1 - static_cast<size_t>(slot.position.y)]
-                        [static_cast<size_t>(slot.position.x)];
-        slot.isPartOfConveyor = mark != '.';
-        if (mark == '>') slot.conveyorDirection = IntVector2::right;
-        if (mark == '<') slot.conveyorDirection = IntVector2::left;
-        if (mark == '^') slot.conveyorDirection = IntVector2::up;
-        if (mark == 'v') slot.conveyorDirection = IntVector2::down;
-    }
-    return level;
-}
 
 // ================================================================ levels
 

@@ -68,7 +68,7 @@ private:
 class ConveyorBeltPlate final : public SlotComponent {
 public:
     static constexpr ComponentKind Kind = ComponentKind::ConveyorBeltPlate;
-    ConveyorBeltPlate() : SlotComponent(Kind, 0, {.isMovingWithConveyor = true}) {}
+    ConveyorBeltPlate() : SlotComponent(Kind, 0, {.isMovingWithConveyor = true, .isIdle = true}) {}
 };
 
 // A cell that never holds a piece. On a belt the gap travels.
@@ -85,7 +85,8 @@ public:
                          .isCreatePowerupWithThisSlotSuspended = true,
                          .isPreventingGravity = true,
                          .isPreventingOtherChipsToFallIntoSlot = true,
-                         .isMovingWithConveyor = true}) {}
+                         .isMovingWithConveyor = true,
+                         .isIdle = true}) {}
 };
 
 } // namespace ZVMatch3

@@ -29,7 +29,8 @@ public:
                          .isCreatePowerupWithThisSlotSuspended = true,
                          .isPreventingGravity = true,
                          .isPreventingOtherChipsToFallIntoSlot = true,
-                         .isMovingWithConveyor = true}) {}
+                         .isMovingWithConveyor = true,
+                         .isIdle = true}) {}
 };
 
 // Monsters eat destroyed chips of their colour until they have had enough; then their cells are free.

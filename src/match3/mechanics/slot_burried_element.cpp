@@ -6,7 +6,7 @@
 namespace ZVMatch3 {
 
 SlotBurriedElement::SlotBurriedElement(const LevelDefinition::BurriedElement& element)
-    : SlotComponent(Kind, 2, {.isMovingWithConveyor = true}), elementDefinition(element) {
+    : SlotComponent(Kind, 2, {.isMovingWithConveyor = true, .isIdle = true}), elementDefinition(element) {
     blockerLevel = 1;
 }
 
