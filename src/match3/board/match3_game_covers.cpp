@@ -55,14 +55,12 @@ void Match3Game::AddBubblesToSlot(Slot& slot) {
     slot.AddComponent(bubble);
 }
 
-void Match3Game::AddSnowCoverToSlot(Slot& slot) {
-    slot.AddComponent(board.New<SnowCover>(SnowCover::InitProperties{&Settings().chipWobbleSettings}));
-}
+void Match3Game::AddSnowCoverToSlot(Slot& slot) { slot.AddComponent(board.New<SnowCover>()); }
 
 void Match3Game::AddBasketToSlot(Slot& slot, const SlotDefinition& slotDef) {
     const bool isEmpty = slotDef.chipType == ChipType::EmptyChipSlot;
     if (isEmpty) CreateMovingElementInSlot(slot); // which carries it
-    auto* basket = board.New<BasketBlocker>(BasketBlocker::InitProperties{.level = slotDef.basketLevel});
+    auto* basket = board.New<BasketBlocker>(slotDef.basketLevel);
     AddLayeredView(*basket, slot, ShownPool(PieceType::MultiLayerItem, ChipType::BasketBlocker),
                    slotDef.chipType == ChipType::BunnyChip ? ChipType::BasetBlockerWithBunny
                                                            : ChipType::BasketBlocker,
@@ -72,12 +70,11 @@ void Match3Game::AddBasketToSlot(Slot& slot, const SlotDefinition& slotDef) {
 }
 
 void Match3Game::AddIceToSlot(Slot& slot, int iceLevel) {
-    Chip* chip = slot.GetSlotComponent<Chip>();
-    if (!chip) return;
-    auto* ice = board.New<IceBlocker>(IceBlocker::InitProperties{.level = iceLevel, .chip = chip});
-    AddView(*ice, slot, ShownPool(PieceType::MultiLayerItem, ChipType::IceOnChip));
+    if (!slot.GetSlotComponent<Chip>()) return;
+    auto* ice = board.New<IceBlocker>(iceLevel);
+    auto view = AddView(*ice, slot, ShownPool(PieceType::MultiLayerItem, ChipType::IceOnChip));
     slot.AddComponent(ice);
-    ice->Init();
+    if (view) ice->Init(view->Get<IceView>());
 }
 
 void Match3Game::AddWallToSlot(Slot& slot, const SlotDefinition& slotDef) {

@@ -146,7 +146,8 @@ void Slot::OnDestroySlot(const SharedDestroyParams& destroyParams) {
     SlotDestroyParams& params = *destroyParams;
     params.StartSlot();
     bool isStopped = false, areNeighboursSpared = false;
-    for (SlotComponent* component : std::vector(components)) { // they leave while they are asked
+    for (SlotComponent* component : std::vector(components)) { // they leave while they are asked,
+        if (component->slot != this) continue;                 // also by what another one sets off
         const bool wasBlockingChip = component->Answers().isBlockingChip;
         const bool isChip = component->kind == ComponentKind::Chip;
         if (isChip && BoardListeners::Instance().chipHit)
@@ -169,7 +170,8 @@ void Slot::OnDestroySlot(const SharedDestroyParams& destroyParams) {
 
 void Slot::OnDestroyNeighbourSlot(Slot& slotBeingDestroyed, const SharedDestroyParams& destroyParams) {
     for (SlotComponent* component : std::vector(components))
-        if (component->OnDestroyNeighbourSlotComponent(slotBeingDestroyed, destroyParams).stopPropagation)
+        if (component->slot == this &&
+            component->OnDestroyNeighbourSlotComponent(slotBeingDestroyed, destroyParams).stopPropagation)
             return;
 }
 

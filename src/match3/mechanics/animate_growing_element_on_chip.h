@@ -7,21 +7,17 @@
 
 namespace ZVMatch3 {
 
-class Chip;
 class GrowingElementChip;
 class Match3Game;
 
-// A flower flies from its pot to a piece, which then carries it.
+// A flower flies from its pot to a cell, whose piece gives way to one of the flower's colour that carries it.
 class AnimateGrowingElementOnChip final : public BoardAction {
 public:
     struct InitArguments {
         Match3Game* game = nullptr;
         ItemColor itemColor = ItemColor::Red;
         engine::Vec3 worldPositionStart{0};
-        Chip* chipToConnectTo = nullptr;
-        Slot* destinationSlot = nullptr; // none: chosen when it sets out
-        bool forceConvertChip = false;   // the piece takes the flower's colour
-        GrowingElementChip* growingElement = nullptr;
+        const GrowingElementChip* growingElement = nullptr; // chooses the cell, when the flower sets out
     };
 
     void Init(const InitArguments& arguments);

@@ -5,20 +5,12 @@
 namespace ZVMatch3 {
 
 // A basket around a piece, or around nothing: then a moving element carries it. It falls like a piece.
+// `blockerLevel` are the layers left.
 class BasketBlocker final : public SlotComponent {
 public:
     static constexpr ComponentKind Kind = ComponentKind::BasketBlocker;
 
-    struct InitProperties {
-        int level = 1;
-        int sortingOrder = 30;
-        bool canFallthroughPickup = true; // the last hit takes the pickup inside too
-    };
-
-    explicit BasketBlocker(const InitProperties& properties);
-
-    const InitProperties initProperties;
-    int level; // layers left
+    explicit BasketBlocker(int level = 1);
 
     void OnUpdate(float deltaTime) override;
     void OnSlotComponentMadeAStartMove(const SlotStartMoveParams& moveParams) override;
@@ -28,7 +20,7 @@ public:
                                                           const SharedDestroyParams& destroyParams) override;
 
 private:
-    SlotDestroyResolution DestroyLayer(const SharedDestroyParams& destroyParams);
+    SlotDestroyResolution DestroyLayer();
 };
 
 } // namespace ZVMatch3

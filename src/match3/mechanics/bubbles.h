@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "match3/board/lock.h"
 #include "match3/board/slot_component.h"
 #include "match3/mechanics/board_component.h"
 
@@ -27,22 +26,24 @@ private:
 // decided.
 class BubblesBoardComponent final : public BoardComponent {
 public:
-    int movesCountWhenTookAction = 0; // the move whose spread was decided last
-
-    void Init(Match3Game& game);
+    void Init(Match3Game& on) { game = &on; }
     void OnUserMadeMove();
     void Update(float deltaTime) override;
-    void OnBubbleBurst(BubblesPieceBlocker& bubble);
+    void OnBubbleBurst() { isAnyBubbleBurst = true; }
     void CancelSpread(); // of this move
     bool IsWaitingForBubblesToBurst();
     bool IsCleared(); // none are left, for good
 
 private:
-    const std::vector<Slot*>& AllSlotsContainingBubbles();
+    bool IsSpreadPending() const;
+    // Free cells beside a bubble, once for each bubble beside them.
+    const std::vector<Slot*>& SlotsWhereCanPlaceNewBubble();
 
     Match3Game* game = nullptr;
-    bool isAnyBubbleBurst = false, isCleared = false;
-    std::vector<Slot*> allSlotsList, slotsWhereCanPlaceNewBubble;
+    int movesCountWhenTookAction = 0; // the move whose spread was decided last
+    bool isAnyBubbleBurst = false;    // since then
+    bool isCleared = false;
+    std::vector<Slot*> slotsWhereCanPlaceNewBubble;
 };
 
 } // namespace ZVMatch3

@@ -31,6 +31,8 @@ public:
     void AddCarpetFromGame(IntVector2 position); // and counts it for its goal
 
 private:
+    const SlotData* DataAt(IntVector2 position) const; // none outside
+
     Match3Game* game = nullptr;
     int slotsWithCarpet = 0; // at the start
     engine::Ref<CarpetSpreadView> carpetBehaviour;

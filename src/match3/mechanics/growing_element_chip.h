@@ -8,8 +8,6 @@
 
 namespace ZVMatch3 {
 
-class Chip;
-
 // Three pots. Each hit makes one bloom; at the third the flowers fly to pieces of the board.
 class GrowingElementChip final : public SlotComponent {
 public:
@@ -17,11 +15,11 @@ public:
 
     explicit GrowingElementChip(ItemColor itemColor = ItemColor::Uncolored);
 
-    const ItemColor itemColor; // of all its flowers, if it is one
+    const ItemColor itemColor; // of all its flowers; Unknown and Uncolored leave them the pieces'
     int currentLevel = 0;      // pots in bloom
 
     // Where a flower goes, chosen when it sets out; none if there is no cell for it.
-    Slot* RandomDesiredSlot();
+    Slot* RandomDesiredSlot() const;
 
     bool IsCompatibleWithPickupGoal(const ChipTypeDef& chipTypeDef) const override;
     void OnUpdate(float deltaTime) override;
@@ -31,21 +29,16 @@ public:
                                                           const SharedDestroyParams& destroyParams) override;
 
 private:
-    struct PotentialElementToReceieve {
-        Slot* slot = nullptr;
-        Chip* chip = nullptr; // none for an empty cell
-    };
-
     bool IsGeneratingSpecificColor() const {
         return itemColor != ItemColor::Unknown && itemColor != ItemColor::Uncolored;
     }
-    void FillPotentialElements(bool isEmptySlots);
+    // The cells that can take a flower, those with a piece or those without, in a random order.
+    std::vector<Slot*> ShuffledTargets(bool withChip) const;
     void UpdateLevel(const SharedDestroyParams& destroyParams);
     void CreateFlowers();
     void VisualUpdate();
 
     WobbleAnimation wobbleAnimation;
-    std::vector<PotentialElementToReceieve> potentialElements, selectedElements;
 };
 
 } // namespace ZVMatch3

@@ -5,24 +5,15 @@
 
 namespace ZVMatch3 {
 
-class Chip;
+class IceView;
 
-// Ice over a piece. It falls with it, and only hits of the cell break it.
+// Ice over a piece. It falls with it, and only hits of the cell break it. `blockerLevel` are the layers left.
 class IceBlocker final : public SlotComponent {
 public:
     static constexpr ComponentKind Kind = ComponentKind::IceBlocker;
 
-    struct InitProperties {
-        int level = 1;
-        int sortingOrder = 20;
-        Chip* chip = nullptr; // that it covers
-    };
-
-    explicit IceBlocker(const InitProperties& properties);
-    void Init(); // shows the ice, once its view has been added
-
-    const InitProperties initProperties;
-    int level; // layers left
+    explicit IceBlocker(int level = 1);
+    void Init(engine::Ref<IceView> view); // once it lies over its piece
 
     void OnUpdate(float deltaTime) override;
     void OnSlotComponentMadeATransformChange(SlotComponent& component) override;
@@ -32,6 +23,7 @@ public:
                                                           const SharedDestroyParams& destroyParams) override;
 
 private:
+    engine::Ref<IceView> iceBehaviour;
     WobbleAnimation wobbleAnimation;
 };
 

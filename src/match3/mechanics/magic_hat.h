@@ -13,7 +13,7 @@ public:
     static constexpr ComponentKind Kind = ComponentKind::MagicHat;
 
     MagicHat();
-    void Init(engine::Ref<MagicHatView> view);
+    void Init(engine::Ref<MagicHatView> view); // may be none
 
     bool IsCompatibleWithPickupGoal(const ChipTypeDef& chipTypeDef) const override;
     void OnUpdate(float deltaTime) override;
@@ -23,7 +23,6 @@ public:
 
 private:
     void CreateBunny(const SharedDestroyParams& destroyParams);
-    void UpdateBunny();
 
     engine::Ref<MagicHatView> hatBehaviour;
     float timeSinceBunnyCollected = 100; // it starts fully out
@@ -35,12 +34,8 @@ public:
     static constexpr ComponentKind Kind = ComponentKind::MagicHatBomb;
 
     MagicHatBomb();
-    void Init(engine::Ref<MagicHatView> view, int itemCount, ChipType type); // below 1: launches for ever
-
-    ChipType chipType = ChipType::MagicHatSeekingMissle;
-    bool hasBombsCount = true; // it goes after its last launch
-    int bombsCount = 3;
-    int bombsFired = 0;
+    // The view may be none; a count below 1 lets it launch for ever.
+    void Init(engine::Ref<MagicHatView> view, int itemCount, ChipType type);
 
     bool IsUp() const; // ready
     void OnUpdate(float deltaTime) override;
@@ -50,9 +45,13 @@ public:
 
 private:
     void FireRocket();
-    void UpdateRocket();
+    void Carry(ChipType powerup); // to a cell that suits it, if there is one
 
     engine::Ref<MagicHatView> hatBehaviour;
+    ChipType chipType = ChipType::MagicHatSeekingMissle;
+    bool hasBombsCount = true; // it goes after its last launch
+    int bombsCount = 3;
+    int bombsFired = 0;
     float timeSinceMissleLaunched = 100;
     int lastBombLaunchedMove = -1;
     float timeSinceUp = 0;

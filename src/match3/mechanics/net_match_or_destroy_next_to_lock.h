@@ -10,29 +10,23 @@
 namespace ZVMatch3 {
 
 // Nets, boxes and chains: layers over a cell, which a hit of the cell takes off, and for nets and boxes a
-// match beside it. The three differ by their properties alone:
+// match beside it. `blockerLevel` are the layers left. The three differ by their properties alone:
 //
 //     board.New<NetMatchOrDestroyNextToLock>(InitProperties::Box(slotDef.boxLevel,
-//     &settings.chipWobbleSettings));
+//                                                                &settings.chipWobbleSettings));
 class NetMatchOrDestroyNextToLock final : public SlotComponent {
 public:
     static constexpr ComponentKind Kind = ComponentKind::NetMatchOrDestroyNextToLock;
 
     struct InitProperties {
-        bool isMoveIntoSlotSuspended = false;
-        bool isSlotMatchingSuspended = false;
-        bool isAvailableForDiscoBombSuspended = false;
-        bool isBlockingBurriedElement = false;
-        bool isAvailableForDiscoBombReplaceBombs = false;
-        bool isAttachGrowingElementSuspended = false;
-        const WobbleAnimationSettings* wobbleSettings = nullptr; // none: it never wobbles
-        bool isDestroyByMatchingNeighborSuspended = false;
-        bool canFallthroughPickup = false; // the last hit takes the pickup below too
-        int level = 1;
         ChipType chipType = ChipType::Box; // for goals and particles
-        int sortingOrder = 0;
-        std::optional<ChipType> displayChipType; // what it looks like, if not like its kind
+        int level = 1;
+        int sortingOrder = 50;
+        SlotAnswers answers;
+        bool canFallthroughPickup = false;                       // the last hit takes the pickup below too
+        const WobbleAnimationSettings* wobbleSettings = nullptr; // none: it never wobbles
         std::optional<SFXType> soundType;
+        std::optional<ChipType> displayChipType; // what it looks like, if not like its kind
 
         static InitProperties Net();
         static InitProperties Box(int boxLevel, const WobbleAnimationSettings* wobble);
@@ -43,7 +37,6 @@ public:
     explicit NetMatchOrDestroyNextToLock(const InitProperties& properties);
 
     const InitProperties initProperties;
-    int level; // layers left
 
     void AddToGoalsAtStart(Match3Goals& goals) override;
     bool IsCompatibleWithPickupGoal(const ChipTypeDef& chipTypeDef) const override;

@@ -1,26 +1,23 @@
 #pragma once
 
-#include "core/match3_enums.h"
 #include "match3/board/slot_component.h"
 #include "match3/board/wobble_animation.h"
 
 namespace ZVMatch3 {
 
 // A rock in place of a piece. Power-ups break its layers; the last one also breaks beside a match.
+// `blockerLevel` are the layers left.
 class RockBlocker final : public SlotComponent {
 public:
     static constexpr ComponentKind Kind = ComponentKind::RockBlocker;
 
     struct InitArguments {
         int level = 0;            // it has one layer more
-        bool cancelsSnow = false; // a hit that does nothing else stops this move's bubbles
+        bool cancelsSnow = false; // a hit that breaks nothing, or all of it, stops this move's bubbles
         int sortingOrder = 10;
     };
 
     explicit RockBlocker(const InitArguments& arguments);
-
-    const InitArguments initArguments;
-    int level; // 0 with one layer left
 
     void AddToGoalsAtStart(Match3Goals& goals) override;
     bool IsCompatibleWithPickupGoal(const ChipTypeDef& chipTypeDef) const override;
@@ -32,7 +29,9 @@ public:
 
 private:
     SlotDestroyResolution DestroyLayer(const SharedDestroyParams& destroyParams);
+    void CancelSnow(Slot& at) const;
 
+    const bool cancelsSnow;
     WobbleAnimation wobbleAnimation;
 };
 

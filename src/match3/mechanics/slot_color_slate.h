@@ -5,21 +5,19 @@
 namespace ZVMatch3 {
 
 // A slate under a cell's contents, broken when the cell is destroyed: layer by layer over a buried element,
-// at once elsewhere.
+// at once elsewhere. `blockerLevel` are the layers left.
 class SlotColorSlate final : public SlotComponent {
 public:
     static constexpr ComponentKind Kind = ComponentKind::SlotColorSlate;
 
     explicit SlotColorSlate(int level = 1);
 
-    int level; // layers left
-
     void AddToGoalsAtStart(Match3Goals& goals) override;
     bool IsCompatibleWithPickupGoal(const ChipTypeDef& chipTypeDef) const override;
     SlotDestroyResolution OnDestroySlotComponent(const SharedDestroyParams& destroyParams) override;
 
 private:
-    void DestroyLayer(const SharedDestroyParams& destroyParams);
+    void DestroyLayer(const SharedDestroyParams& destroyParams); // or all, off a buried element
 };
 
 } // namespace ZVMatch3

@@ -9,21 +9,14 @@ class SnowCover final : public SlotComponent {
 public:
     static constexpr ComponentKind Kind = ComponentKind::SnowCover;
 
-    struct InitProperties {
-        const WobbleAnimationSettings* wobbleSettings = nullptr;
-        int sortingOrder = 110;
-    };
-
-    explicit SnowCover(const InitProperties& properties);
-
-    const InitProperties initProperties;
+    SnowCover();
 
     SlotDestroyResolution OnDestroySlotComponent(const SharedDestroyParams& destroyParams) override;
     SlotDestroyResolution OnDestroyNeighbourSlotComponent(Slot& slotBeingDestroyed,
                                                           const SharedDestroyParams& destroyParams) override;
 
 private:
-    SlotDestroyResolution DestroyLayer(const SharedDestroyParams& destroyParams);
+    SlotDestroyResolution DestroyLayer();
 };
 
 } // namespace ZVMatch3

@@ -1,0 +1,67 @@
+#include "match3/mechanics/animate_growing_element_on_chip.h"
+
+#include "match3/board/match3_game.h"
+#include "match3/board/match3_settings.h"
+#include "match3/mechanics/growing_element_chip.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+
+void AnimateGrowingElementOnChip::Init(const InitArguments& arguments) {
+    initArguments = arguments;
+    slotLock = lockContainer.NewLock();
+    slotLock->SuspendAll();
+}
+
+void AnimateGrowingElementOnChip::OnUpdate(float stepTime) {
+    deltaTime = stepTime;
+    if (!animationEnum) animationEnum = DoAnimation();
+    animationEnum.Step();
+}
+
+engine::Routine AnimateGrowingElementOnChip::DoAnimation() {
+    Match3Game& game = *initArguments.game;
+    const AnimateGrowingElementOnChipSettings& settings = game.Settings().animateGrowingElementOnChipSettings;
+    engine::Vec3 start = game.WorldToBoardPosition(initArguments.worldPositionStart);
+    engine::Ref<TransformView> flower = game.CreateGrowingElementPieceBehaviour();
+    if (flower) {
+        flower->SetActive(true);
+        flower->SetSortingLayer(settings.sortingLayer);
+        flower->SetAlpha(1);
+        flower->SetLocalPosition(start);
+    }
+    for (float time = 0; time < settings.scaleUpDuration;) {
+        time += deltaTime;
+        const float t = settings.scaleUpCurve.Eval(engine::Clamp01(time / settings.scaleUpDuration));
+        const float scale = engine::LerpUnclamped(settings.startScale, settings.scaleUpScale, t);
+        if (flower) flower->SetLocalScale({scale, scale, 1});
+        co_await NextFrame{};
+    }
+
+    Slot* target = initArguments.growingElement->RandomDesiredSlot();
+    if (!target) {
+        if (flower) flower->ForceRemoveFromGame();
+        isAlive = false;
+        co_return;
+    }
+    slotLock->LockSlot(target);
+    if (flower) {
+        flower->SetSortingLayer(settings.sortingLayerFly);
+        start = flower->LocalPosition();
+    }
+    for (float time = 0; time < settings.travelDuration;) {
+        time += deltaTime;
+        const float t = settings.travelCurve.Eval(engine::Clamp01(time / settings.travelDuration));
+        if (flower)
+            flower->SetLocalPosition(engine::LerpUnclamped(start, target->LocalPositionOfCenter(), t));
+        co_await NextFrame{};
+    }
+
+    slotLock->UnlockAll();
+    if (Chip* replaced = target->GetSlotComponent<Chip>()) replaced->RemoveFromGame();
+    game.CreateChipInSlot(*target, initArguments.itemColor)->AttachGrowingElement(flower);
+    isAlive = false;
+}
+
+} // namespace ZVMatch3
