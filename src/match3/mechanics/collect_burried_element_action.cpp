@@ -44,9 +44,7 @@ void CollectBurriedElementAction::CollectGoalParams::RemoveFromGame() const {
 
 void CollectBurriedElementAction::Start(CollectGoalParams params) {
     params.goal = params.game->goals.GetActiveGoal({ChipType::BurriedElement, ItemColor::Unknown});
-    auto action = std::make_shared<CollectBurriedElementAction>();
-    action->Init(params);
-    params.game->board.actionManager.AddAction(action);
+    params.game->board.actionManager.Start<CollectBurriedElementAction>(params);
 }
 
 void CollectBurriedElementAction::Init(const CollectGoalParams& params) {

@@ -86,12 +86,11 @@ void MonsterElements::MonsterElementPieces::OnCollected(Match3Game& game) {
         freedSlots.push_back(component->lastConnectedSlot);
         component->RemoveFromGame();
     }
-    auto flight = std::make_shared<CollectGoalAction>();
-    flight->Init({.goal = game.goals.GetActiveGoal({ChipType::MonsterBlocker, element.itemColor}),
-                  .moveTransform = View(),
-                  .game = &game,
-                  .otherAffectedSlots = freedSlots});
-    game.board.actionManager.AddAction(flight);
+    game.board.actionManager.Start<CollectGoalAction>(CollectGoalAction::CollectGoalParams{
+        .goal = game.goals.GetActiveGoal({ChipType::MonsterBlocker, element.itemColor}),
+        .moveTransform = View(),
+        .game = &game,
+        .otherAffectedSlots = freedSlots});
 }
 
 } // namespace ZVMatch3
