@@ -109,7 +109,9 @@ TEST_F(SeekingMissileActionTest, DISABLED_FliesAsLongAtEveryFrameRate) {
         Match3Settings::Instance().seekingMissileSettings.overrideT = true;
         test.Start<SeekingMissileAction>(
             SeekingMissileAction::Parameters{.game = &test.game, .startSlot = &test.At(0, 0)});
-        EXPECT_NEAR(test.RunToEnd(stepTime), 1, 0.05f);
+        test.RunToEnd(stepTime);
+        EXPECT_EQ(test.HitTimes(0.1f), "- - - 10 -\n"
+                                       "- - - - -\n");
     }
 }
 
@@ -119,8 +121,8 @@ TEST_F(SeekingMissileActionTest, DISABLED_LandsWhateverTheTuningSays) {
     Match3Settings::Instance().seekingMissileSettings = {};
     test.Start<SeekingMissileAction>(
         SeekingMissileAction::Parameters{.game = &test.game, .startSlot = &test.At(0, 0)});
-    EXPECT_LE(test.RunToEnd(), 5.1f);
-    EXPECT_EQ(test.Hits(), "- - - 0\n");
+    test.RunToEnd();
+    EXPECT_EQ(test.HitTimes(1), "- - - 5\n");
     EXPECT_EQ(test.LockedCells(), 0);
 }
 
