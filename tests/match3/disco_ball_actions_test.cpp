@@ -18,7 +18,7 @@ struct DiscoBallActions : testing::Test {
                                               "d R R R R R";
 };
 
-TEST_F(DiscoBallActions, DISABLED_TakeTheirTimeAndThenAllAtOnce) {
+TEST_F(DiscoBallActions, TakeTheirTimeAndThenAllAtOnce) {
     struct Case {
         const char* board;
         bool isInstant;
@@ -42,7 +42,7 @@ TEST_F(DiscoBallActions, DISABLED_TakeTheirTimeAndThenAllAtOnce) {
     }
 }
 
-TEST_F(DiscoBallActions, DISABLED_OneThatIsHitTakesASecondAndTheCommonestColor) {
+TEST_F(DiscoBallActions, OneThatIsHitTakesASecondAndTheCommonestColor) {
     EffectBoard test("G R R\n"
                      "d R G");
     test.At(0, 0).OnDestroySlot(std::make_shared<SlotDestroyParams>(
@@ -55,7 +55,7 @@ TEST_F(DiscoBallActions, DISABLED_OneThatIsHitTakesASecondAndTheCommonestColor) 
     EXPECT_EQ(test.board.actionManager.ActionCount() + test.LockedCells(), 0);
 }
 
-TEST_F(DiscoBallActions, DISABLED_WithAPowerupMakeMoreOfIt) {
+TEST_F(DiscoBallActions, WithAPowerupMakeMoreOfIt) {
     EffectBoard test("G G G R G G\n"
                      "G G G G G G\n"
                      "d h G G G R");
@@ -77,7 +77,23 @@ TEST_F(DiscoBallActions, DISABLED_WithAPowerupMakeMoreOfIt) {
     EXPECT_EQ(test.LockedCells(), 0);
 }
 
-TEST_F(DiscoBallActions, DISABLED_GoOnTheSameWhateverIsShown) {
+// As when the drag has shown it before.
+TEST_F(DiscoBallActions, CountThePiecesTheyReplace) {
+    EffectBoard test("G R G\n"
+                     "d m R");
+    auto level = std::make_shared<LevelDefinition>();
+    level->size = {3, 2};
+    level->goals = {10, {{.itemColor = ItemColor::Red, .collectCount = 100}}};
+    test.game.level = level;
+    test.game.goals.Init(*level, test.game);
+    DiscoParams params = Disco(test, true);
+    params.bombType = ChipType::Bomb;
+    test.Start<DiscoBallDestroyAction>(params);
+    test.RunToEnd();
+    EXPECT_EQ(test.game.goals.goals[0]->RemainingCount(), 98);
+}
+
+TEST_F(DiscoBallActions, GoOnTheSameWhateverIsShown) {
     struct View : engine::Component, TransformView {
         void SetLocalOffsetPosition(engine::Vec3 offset) override {
             way = std::max(way, glm::length(offset));
@@ -101,7 +117,7 @@ TEST_F(DiscoBallActions, DISABLED_GoOnTheSameWhateverIsShown) {
     EXPECT_EQ(draws[0], draws[1]);
 }
 
-TEST_F(DiscoBallActions, DISABLED_ProtectTheirPiecesNoLongerThanTheyLast) {
+TEST_F(DiscoBallActions, ProtectTheirPiecesNoLongerThanTheyLast) {
     EffectBoard test("d R G");
     Chip* chip = test.ChipAt(1, 0);
     test.Start<DiscoBallDestroyAction>(Disco(test));

@@ -8,7 +8,7 @@ namespace {
 
 constexpr float Ring = 0.1f;
 
-TEST(ExplosionAction, DISABLED_SpreadsRingByRing) {
+TEST(ExplosionAction, SpreadsRingByRing) {
     struct Case {
         const char* board;
         ExplosionAction::ExplosionSettings explosion;
@@ -46,14 +46,14 @@ TEST(ExplosionAction, DISABLED_SpreadsRingByRing) {
     }
 }
 
-TEST(ExplosionAction, DISABLED_SetsOffWhatItHits) {
+TEST(ExplosionAction, SetsOffWhatItHits) {
     EffectBoard test("b R b R b R R R");
     test.At(0, 0).OnDestroySlot(std::make_shared<SlotDestroyParams>());
     test.RunToEnd();
     EXPECT_EQ(BoardText(test.game), ". . . . . . . R\n");
 }
 
-TEST(ExplosionAction, DISABLED_PushesTheCellsAroundIt) {
+TEST(ExplosionAction, PushesTheCellsAroundIt) {
     EffectBoard test(". . . . . . . .");
     test.Start<ExplosionAction>(test.game,
                                 ExplosionAction::ExplosionSettings{.position = {1, 0}, .radius = 3});
@@ -63,7 +63,7 @@ TEST(ExplosionAction, DISABLED_PushesTheCellsAroundIt) {
     EXPECT_EQ(test.At(5, 0).offsetPosition, engine::Vec3(0.01f, 0, 0));
 }
 
-TEST(CrossExplosionAction, DISABLED_HitsItsOwnCellFirst) {
+TEST(CrossExplosionAction, HitsItsOwnCellFirst) {
     EffectBoard test(". . . .\n"
                      ". . . .\n"
                      ". . . .\n"

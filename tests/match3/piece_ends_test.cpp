@@ -34,7 +34,7 @@ int Count(TestBoard& test) {
 SharedDestroyParams Hit(SlotDestroyParams params = {}) { return std::make_shared<SlotDestroyParams>(params); }
 SharedDestroyParams HitBy(ChipType bombType) { return Hit({.isHitByBomb = true, .bombType = bombType}); }
 
-TEST(DISABLED_PieceEnds, CrossingRocketsFireAcrossEachOther) {
+TEST(PieceEnds, CrossingRocketsFireAcrossEachOther) {
     for (auto [hitBy, becomes] : {std::pair{ChipType::HorizontalRocket, ChipType::VerticalRocket},
                                   {ChipType::VerticalRocket, ChipType::HorizontalRocket},
                                   {ChipType::Bomb, ChipType::HorizontalRocket}}) {
@@ -47,7 +47,7 @@ TEST(DISABLED_PieceEnds, CrossingRocketsFireAcrossEachOther) {
     }
 }
 
-TEST(DISABLED_PieceEnds, APowerupThatIsHitWaitsIfTheTuningSaysSo) {
+TEST(PieceEnds, APowerupThatIsHitWaitsIfTheTuningSaysSo) {
     struct Case {
         SlotDestroyParams params;
         bool waitsByTuning, isWaiting;
@@ -66,7 +66,7 @@ TEST(DISABLED_PieceEnds, APowerupThatIsHitWaitsIfTheTuningSaysSo) {
     }
 }
 
-TEST(DISABLED_PieceEnds, APickupLosesALayerWithEachHit) {
+TEST(PieceEnds, APickupLosesALayerWithEachHit) {
     PieceEndsBoard test("k");
     test.ChipAt(0, 0)->itemLevel = 1;
     auto params = HitBy(ChipType::HorizontalRocket);
@@ -78,7 +78,7 @@ TEST(DISABLED_PieceEnds, APickupLosesALayerWithEachHit) {
     EXPECT_EQ(Count<DestroyFromGravityAction>(test), 1); // nobody wants it
 }
 
-TEST(DISABLED_PieceEnds, APickupBreaksFromAMatchBesideIt) {
+TEST(PieceEnds, APickupBreaksFromAMatchBesideIt) {
     PieceEndsBoard test("u R");
     Slot& slot = test.At(0, 0);
     slot.OnDestroyNeighbourSlot(test.At(1, 0), HitBy(ChipType::Bomb));
@@ -89,7 +89,7 @@ TEST(DISABLED_PieceEnds, APickupBreaksFromAMatchBesideIt) {
     EXPECT_EQ(BoardText(test.game), ". R\n");
 }
 
-TEST(DISABLED_PieceEnds, APlainOneGoesWhereItIsWanted) {
+TEST(PieceEnds, APlainOneGoesWhereItIsWanted) {
     enum class To { Nowhere, Goal, Monster, Powerup, AwayFromABomb };
     struct Case {
         bool hasGoal, hasMonster, hasFlower;
@@ -128,14 +128,14 @@ TEST(DISABLED_PieceEnds, APlainOneGoesWhereItIsWanted) {
     }
 }
 
-TEST(DISABLED_PieceEnds, LetsGoItsCoins) {
+TEST(PieceEnds, LetsGoItsCoins) {
     PieceEndsBoard test("R");
     test.ChipAt(0, 0)->carriesCoins = 3;
     test.At(0, 0).OnDestroySlot(Hit());
     EXPECT_EQ(Count<CollectCoinAction>(test), 3);
 }
 
-TEST(DISABLED_PieceEnds, AFallingElementLeavesAtExitsOnly) {
+TEST(PieceEnds, AFallingElementLeavesAtExitsOnly) {
     PieceEndsBoard test("f");
     ExtraFallingElements elements;
     test.game.extraFallingChips.Init(elements);
@@ -158,7 +158,7 @@ struct Shield : SlotComponent {
     }
 };
 
-TEST(DISABLED_PieceEnds, ACoverKeepsTheHitFromWhatLiesBelow) {
+TEST(PieceEnds, ACoverKeepsTheHitFromWhatLiesBelow) {
     PieceEndsBoard test("R");
     Slot& slot = test.At(0, 0);
     slot.AddComponent(test.board.New<Shield>());

@@ -23,7 +23,7 @@ struct Bolt : engine::Component, LightingBolt {
     bool isRemoved = false;
 };
 
-TEST_F(RocketActions, DISABLED_ClearsItsLineAcrossHolesUntilAPickupStopsIt) {
+TEST_F(RocketActions, ClearsItsLineAcrossHolesUntilAPickupStopsIt) {
     EffectBoard test("R R R R R R R R\n"
                      "R k R h R # R R");
     Tune(10);
@@ -38,7 +38,7 @@ TEST_F(RocketActions, DISABLED_ClearsItsLineAcrossHolesUntilAPickupStopsIt) {
     EXPECT_EQ(test.LockedCells(), 0);
 }
 
-TEST_F(RocketActions, DISABLED_ACrossStartsItsLinesOneAfterAnother) {
+TEST_F(RocketActions, ACrossStartsItsLinesOneAfterAnother) {
     struct Case {
         FlyCrossRocketAction::FlyParams cross;
         const char* hitTimes;
@@ -69,7 +69,7 @@ TEST_F(RocketActions, DISABLED_ACrossStartsItsLinesOneAfterAnother) {
         }
 }
 
-TEST_F(RocketActions, DISABLED_WithoutSpeedTheyClearTheirLinesAtOnce) {
+TEST_F(RocketActions, WithoutSpeedTheyClearTheirLinesAtOnce) {
     EffectBoard test("R R v R\n"
                      "R R R R\n"
                      "R R R R");
@@ -86,7 +86,7 @@ TEST_F(RocketActions, DISABLED_WithoutSpeedTheyClearTheirLinesAtOnce) {
 }
 
 // The input clears what a move has left of its preview right after the move's first step.
-TEST_F(RocketActions, DISABLED_CarryTheBoltsOfThePreviewAsFarAsTheirCells) {
+TEST_F(RocketActions, CarryTheBoltsOfThePreviewAsFarAsTheirCells) {
     EffectBoard test(". . .\n. . .\n. . .");
     Tune(10);
     Bolt bolt({1, 1}, {2, 1});

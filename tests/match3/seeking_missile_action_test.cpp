@@ -66,7 +66,7 @@ struct SeekingMissileActionTest : testing::Test {
     }
 };
 
-TEST_F(SeekingMissileActionTest, DISABLED_FliesToWhatIsWanted) {
+TEST_F(SeekingMissileActionTest, FliesToWhatIsWanted) {
     struct Case {
         bool hasOtherChip;
         ChipType otherChipType;
@@ -101,7 +101,7 @@ TEST_F(SeekingMissileActionTest, DISABLED_FliesToWhatIsWanted) {
     }
 }
 
-TEST_F(SeekingMissileActionTest, DISABLED_FliesAsLongAtEveryFrameRate) {
+TEST_F(SeekingMissileActionTest, FliesAsLongAtEveryFrameRate) {
     for (float stepTime : {1 / 30.0f, 1 / 60.0f, 1 / 144.0f}) {
         EffectBoard test("G B G R B\n"
                          ". Y B Y G");
@@ -115,7 +115,7 @@ TEST_F(SeekingMissileActionTest, DISABLED_FliesAsLongAtEveryFrameRate) {
     }
 }
 
-TEST_F(SeekingMissileActionTest, DISABLED_LandsWhateverTheTuningSays) {
+TEST_F(SeekingMissileActionTest, LandsWhateverTheTuningSays) {
     EffectBoard test(". B G R");
     WantRed(test);
     Match3Settings::Instance().seekingMissileSettings = {};
@@ -126,7 +126,7 @@ TEST_F(SeekingMissileActionTest, DISABLED_LandsWhateverTheTuningSays) {
     EXPECT_EQ(test.LockedCells(), 0);
 }
 
-TEST_F(SeekingMissileActionTest, DISABLED_SeveralStartOneAfterAnotherToDifferentTargets) {
+TEST_F(SeekingMissileActionTest, SeveralStartOneAfterAnotherToDifferentTargets) {
     EffectBoard test("R B G R\n"
                      "B Y B Y\n"
                      ". B G R");
