@@ -146,10 +146,13 @@ TEST(Blockers, CountForTheirGoalsByLayer) {
         EXPECT_EQ(atStart.GetChipTypeCounter(ChipTypeDef::Create(config)).countAtStart, config.collectCount);
     }
 
-    // The rock's last layer needs no power-up.
     for (int i = 0; i < 3; i++) {
         EXPECT_FALSE(test.game.goals.IsAllGoalsComplete());
-        for (int x = 0; x < 5; x++) test.At(x, 0).OnDestroySlot(Hit(x == 2 && i < 2 ? Bomb : Match));
+        for (int x : {0, 1, 3, 4}) test.At(x, 0).OnDestroySlot(Hit());
+        if (i < 2)
+            test.At(2, 0).OnDestroySlot(Hit(Bomb));
+        else // the last layer of a rock needs no power-up
+            test.At(2, 0).OnDestroyNeighbourSlot(test.At(1, 0), Hit());
     }
     EXPECT_TRUE(test.game.goals.IsAllGoalsComplete());
     for (const auto& goal : test.game.goals.goals) EXPECT_EQ(goal->RemainingCount(), 0);

@@ -15,7 +15,7 @@ using testing::ElementsAre;
 // The red row is ready to be matched, and nothing follows from that.
 struct SpreadBoard : PlayedBoard {
     explicit SpreadBoard(const GoalsDefinition& goals = {100, {{.collectCount = 100}}})
-        : PlayedBoard("G R Y B O\n"
+        : PlayedBoard("G R Y B b\n"
                       "R G R Y B\n"
                       "O B G O Y\n"
                       "P P B P G",
@@ -29,11 +29,11 @@ struct SpreadBoard : PlayedBoard {
         game.GetSlot(position)->AddComponent(board.New<Blocker>(Blocker::InitProperties::Net()));
     }
     void MatchRed() { ASSERT_TRUE(Swap({1, 3}, {1, 2})); }
-    std::vector<IntVector2> Bubbles() const {
-        std::vector<IntVector2> found;
+    int Bubbles() const {
+        int count = 0;
         for (const Slot* slot : board.slots)
-            if (slot->GetSlotComponent<BubblesPieceBlocker>()) found.push_back(slot->position);
-        return found;
+            count += slot->GetSlotComponent<BubblesPieceBlocker>() != nullptr;
+        return count;
     }
 };
 
@@ -42,13 +42,12 @@ TEST(DISABLED_Bubbles, OneGrowsAfterAMoveThatBurstsNone) {
         const char* name;
         std::vector<IntVector2> bubbles, nets;
         bool hasSnowRock;
-        size_t result;
-        bool isPlayerHeld;
+        int result;
     };
-    for (const Case& each : {Case{"none burst", {{4, 0}}, {}, false, 2, true},
-                             {"one of two bursts", {{4, 0}, {3, 2}}, {}, false, 1, false},
-                             {"no free cell beside it", {{4, 0}}, {{3, 0}, {4, 1}}, false, 1, false},
-                             {"a snow rock breaks", {{4, 0}}, {}, true, 1, true}}) {
+    for (const Case& each : {Case{"none burst", {{4, 0}}, {}, false, 2},
+                             {"one of two bursts", {{4, 0}, {3, 2}}, {}, false, 1},
+                             {"no free cell beside it", {{4, 0}}, {{3, 0}, {4, 1}}, false, 1},
+                             {"a snow rock breaks", {{4, 0}}, {}, true, 1}}) {
         SCOPED_TRACE(each.name);
         SpreadBoard test;
         for (IntVector2 position : each.bubbles) test.game.AddBubblesToSlot(*test.game.GetSlot(position));
@@ -58,18 +57,32 @@ TEST(DISABLED_Bubbles, OneGrowsAfterAMoveThatBurstsNone) {
             test.At(3, 2).AddComponent(
                 test.board.New<RockBlocker>(RockBlocker::InitArguments{.cancelsSnow = true}));
         }
+        const int before = test.Bubbles();
         test.MatchRed();
         bool wasHeld = false;
         for (int i = 0; i < 300; i++) {
             test.Frames(1);
-            const bool isHeld = test.game.IsUserInteractionSuspended();
-            wasHeld |= isHeld;
-            if (isHeld) EXPECT_EQ(test.Bubbles().size(), each.bubbles.size());
+            if (!test.game.IsUserInteractionSuspended()) continue;
+            wasHeld = true; // until it is decided
+            EXPECT_EQ(test.Bubbles(), before);
         }
-        EXPECT_EQ(wasHeld, each.isPlayerHeld);
-        EXPECT_EQ(test.Bubbles().size(), each.result);
+        EXPECT_EQ(wasHeld, each.result > before);
+        EXPECT_EQ(test.Bubbles(), each.result);
         EXPECT_FALSE(test.game.IsUserInteractionSuspended());
     }
+}
+
+TEST(Bubbles, ABlowAtASnowRockStopsThem) {
+    TestBoard test(". R R");
+    auto bubbles = test.board.bubblesBoardComponent = std::make_shared<BubblesBoardComponent>();
+    bubbles->Init(test.game);
+    test.game.AddBubblesToSlot(test.At(2, 0));
+    test.game.CreateRockBlocker(test.At(0, 0), {.chipType = ChipType::SnowRockBlocker, .itemLevel = 1});
+    test.board.userMovesCount++;
+    EXPECT_TRUE(bubbles->IsWaitingForBubblesToBurst());
+    test.At(0, 0).OnDestroySlot(std::make_shared<SlotDestroyParams>()); // it breaks nothing
+    EXPECT_EQ(test.At(0, 0).TotalBlockerLevel(), 2);
+    EXPECT_FALSE(bubbles->IsWaitingForBubblesToBurst());
 }
 
 TEST(Bubbles, GrowTwiceAsOftenBesideTwo) {

@@ -77,7 +77,7 @@ TEST(MagicHatBomb, LaunchesWhenItIsReadyAndGoesAfterItsLast) {
     EXPECT_FALSE(at.GetSlotComponent<MagicHatBomb>());
 }
 
-TEST(DISABLED_MagicHatBomb, IsReadyAgainOnceALaterMoveHasSettled) {
+TEST(MagicHatBomb, IsReadyAgainOnceALaterMoveHasSettled) {
     TestBoard test("R G R\n"
                    "G . G\n"
                    "R G R");

@@ -72,7 +72,7 @@ Ref<MonsterElementView> Match3Game::CreateMonsterElementBehaviour() {
 }
 
 Ref<CarpetSpreadView> Match3Game::CreateCarpetSpread() {
-    return Next<CarpetSpreadView>(ShownPool(PieceType::CarpetSpread), false);
+    return Next<CarpetSpreadView>(ShownPool(PieceType::CarpetSpread));
 }
 
 Ref<BurriedElementView> Match3Game::CreateBurriedElement() {
