@@ -1,0 +1,156 @@
+#include "effects/square_cloth.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "core/random_provider.h"
+
+namespace ZVCloth {
+
+using engine::Vec3;
+
+void PointWorld::Clear() {
+    points.clear();
+    anchor.points.clear();
+    springs.clear();
+    foldLimits.clear();
+}
+
+void PointWorld::AddSpring(uint16_t p1, uint16_t p2, float stiffness) {
+    springs.push_back(
+        {p1, p2, stiffness, glm::distance(points[p1].currentPosition, points[p2].currentPosition)});
+}
+
+void PointWorld::AddFoldLimit(uint16_t point, uint16_t by, PointPositionConstraint::Direction direction) {
+    const Vec3 way = points[point].currentPosition - points[by].currentPosition;
+    foldLimits.push_back({point, by, direction, way.x < 0, way.y < 0});
+}
+
+int PointWorld::Step(float deltaTime) {
+    const float time = std::min(deltaTime, LongestFrame) * 1000 + leftOverTimeMS;
+    const int steps = static_cast<int>(time / FixedTimeStepMilliseconds);
+    leftOverTimeMS = time - static_cast<float>(steps) * FixedTimeStepMilliseconds;
+    for (int i = 0; i < steps; i++) {
+        VerletIntegrate();
+        SatisfyConstraints();
+    }
+    return steps;
+}
+
+float PointWorld::LastMovement() const {
+    float farthest = 0;
+    for (const PointMass& p : points) {
+        const Vec3 way = p.currentPosition - p.previosPosition;
+        farthest = std::max(farthest, glm::dot(way, way));
+    }
+    return std::sqrt(farthest);
+}
+
+void PointWorld::VerletIntegrate() {
+    const Vec3 fall = gravityMS * (FixedTimeStepMilliseconds * FixedTimeStepMilliseconds);
+    const float kept = 1 - damping;
+    for (PointMass& p : points) {
+        const Vec3 velocity = (p.currentPosition - p.previosPosition) * kept;
+        p.previosPosition = p.currentPosition;
+        p.currentPosition += velocity + fall;
+    }
+}
+
+namespace {
+
+void Solve(const SpringLink& spring, PointMass* points) {
+    Vec3 &a = points[spring.p1].currentPosition, &b = points[spring.p2].currentPosition;
+    const Vec3 way = b - a;
+    const float length = std::sqrt(glm::dot(way, way));
+    if (length < 1e-6f) return; // it has no direction
+    const Vec3 shift = way * (spring.stiffness * (length - spring.restingDistance) / length * 0.5f);
+    a += shift;
+    b -= shift;
+}
+
+void Solve(const PointPositionConstraint& limit, PointMass* points) {
+    using Direction = PointPositionConstraint::Direction;
+    constexpr float Gap = PointPositionConstraint::MinDistance;
+    PointMass& p = points[limit.point];
+    const Vec3 neighbour = points[limit.pointToConstrainBy].currentPosition;
+    Vec3 to = p.currentPosition;
+    if (limit.constrainDirection != Direction::Y)
+        to.x = limit.isLeft ? std::min(to.x, neighbour.x - Gap) : std::max(to.x, neighbour.x + Gap);
+    if (limit.constrainDirection != Direction::X)
+        to.y = limit.isBelow ? std::min(to.y, neighbour.y - Gap) : std::max(to.y, neighbour.y + Gap);
+    const Vec3 way = to - p.currentPosition;
+    if (glm::dot(way, way) >= 1e-10f) p.SetRestingPostion(to);
+}
+
+} // namespace
+
+void PointWorld::SatisfyConstraints() {
+    for (int i = 0; i < constraintRelaxationSteps; i++) {
+        for (const auto& fixed : anchor.points)
+            points[fixed.point].SetRestingPostion(anchor.centralPosition + fixed.localPosition);
+        for (const SpringLink& spring : springs) Solve(spring, points.data());
+        for (const PointPositionConstraint& limit : foldLimits) Solve(limit, points.data());
+    }
+}
+
+// ---------------------------------------------------------------- the sheet
+
+void SquareCloth::Init(int columns, int rows, engine::Vec2 size, float damping, float stiffness,
+                       Vec3 globalOffset) {
+    columnCount = columns;
+    rowCount = rows;
+    PointWorld& world = pointWorld;
+    world.Clear();
+    world.damping = damping;
+    for (int r = 0; r <= rows; r++)
+        for (int c = 0; c <= columns; c++) {
+            const engine::Vec2 share(static_cast<float>(c) / static_cast<float>(columns),
+                                     static_cast<float>(r) / static_cast<float>(rows));
+            world.points.emplace_back().SetRestingPostion(globalOffset +
+                                                          Vec3((share - engine::Vec2(0.5f)) * size, 0));
+        }
+
+    //  (c, r+2)
+    //     |
+    //  (c-1, r+1)  (c, r+1)  (c+1, r+1)
+    //            \    |     /
+    //              (c, r) -- (c+1, r) -- (c+2, r)
+    auto forEach = [&](auto&& visit) {
+        for (int r = 0; r <= rows; r++)
+            for (int c = 0; c <= columns; c++)
+                visit(c, r, [&, c, r](int right, int up) { return GetPointIndex(c + right, r + up); });
+    };
+    forEach([&](int c, int r, auto at) {
+        auto spring = [&](uint16_t to) {
+            const float spread = game::AnimRandom::Range(-stiffnessRandom, stiffnessRandom);
+            world.AddSpring(at(0, 0), to, stiffness + stiffness * spread);
+        };
+        if (c < columns) spring(at(1, 0));
+        if (r < rows) {
+            spring(at(0, 1));
+            if (c < columns) spring(at(1, 1));
+            if (c > 0) spring(at(-1, 1));
+        }
+        if (c < columns - 1) spring(at(2, 0));
+        if (r < rows - 1) spring(at(0, 2));
+    });
+    forEach([&](int c, int r, auto at) {
+        using Direction = PointPositionConstraint::Direction;
+        if (c < columns) world.AddFoldLimit(at(1, 0), at(0, 0), Direction::X);
+        if (r < rows) {
+            world.AddFoldLimit(at(0, 1), at(0, 0), Direction::Y);
+            if (c < columns) world.AddFoldLimit(at(1, 1), at(0, 0), Direction::XY);
+        }
+        if (r > 0 && c < columns) world.AddFoldLimit(at(1, -1), at(0, 0), Direction::XY);
+    });
+}
+
+void SquareCloth::MoveAllBy(Vec3 offset) {
+    for (PointMass& p : pointWorld.points) {
+        p.currentPosition += offset;
+        p.previosPosition += offset;
+    }
+}
+
+} // namespace ZVCloth

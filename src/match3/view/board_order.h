@@ -1,0 +1,38 @@
+#pragma once
+
+namespace ZVMatch3 {
+
+// Who stands before whom on the board: sorting orders, all in the default sorting layer. The tuning assets
+// name them by number (sortingOrder). A view's own children take the next few after its own, so there is room
+// between them.
+namespace BoardOrder {
+enum : int {
+    Background = -1000,
+    Border = -900, // around the cells, below their fill
+    Tile = -880,   // the fill of the cells
+    Floor = -860,  // what belts and baskets stand on
+    Buried = -800, // pictures in the ground,
+    Slate = -700,  // and the lawn over them
+    Carpet = -600,
+    Belt = -500,
+    BackLight = -400,
+    Ramp = -300,    // exits, jump ramps, generators
+    Piece = 0,      // whatever falls
+    Cover = 100,    // ice, chains, nets
+    Obstacle = 200, // boxes, rocks, baskets, hats
+    Wall = 300,
+    Snow = 400,
+    Bubble = 500,
+    Monster = 600,
+    Pipe = 700,
+    Light = 800,    // of a cell, over all that is in it
+    Leaving = 1000, // pieces that make way for an explosion
+    Effect = 2000,  // particles
+    Flying = 3000,  // rockets, missiles, bolts, and pieces on their way to a goal
+    FlyingEffect = 3500,
+    Points = 4000,
+    Hand = 5000, // hammer and saucer
+};
+} // namespace BoardOrder
+
+} // namespace ZVMatch3

@@ -1,0 +1,18 @@
+#include "match3/view/board_pieces.h"
+
+#include "core/component_pool.h"
+#include "match3/board/match3_game.h"
+
+namespace ZVMatch3 {
+
+void AddBoardPieces(Match3Game& game) {
+    for (const auto& list : {FallingPieceLooks()})
+        for (const PieceLook& each : list) {
+            auto pool = std::make_shared<ViewPool>();
+            pool->parent = game.boardContainer;
+            pool->prefab = each.look;
+            game.pieceCreatorPools.push_back({each.type, each.chipTypes, {}, std::move(pool)});
+        }
+}
+
+} // namespace ZVMatch3

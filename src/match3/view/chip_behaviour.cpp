@@ -1,0 +1,86 @@
+#include "match3/view/chip_behaviour.h"
+
+#include "match3/board/chip.h"
+#include "match3/board/slot.h"
+#include "match3/view/transform_behaviour.h"
+
+namespace ZVMatch3 {
+
+void ChipBehaviour::Init(Chip& piece) {
+    chip = &piece;
+    if (clothRenderer) {
+        clothRenderer->SetClothTexture(piece.chipType, piece.itemColor);
+        clothRenderer->UpdateMaterialSettings();
+    }
+    SetFeatherActive(false);
+}
+
+void ChipBehaviour::ResetVisually() {
+    if (chip && chip->slot) object->SetLocalPosition(chip->slot->LocalPositionOfCenter());
+    ResetCloth();
+}
+
+void ChipBehaviour::ChangeClothTexture(ItemColor itemColor) {
+    if (clothRenderer && chip) clothRenderer->SetClothTexture(chip->chipType, itemColor);
+    ResetVisually();
+}
+
+void ChipBehaviour::ResetCloth() {
+    if (cloth) cloth->Init();
+}
+
+void ChipBehaviour::SetHasBounce(bool hasBounce) {
+    if (cloth) cloth->directlyFollow = !hasBounce;
+}
+
+void ChipBehaviour::SetBrightness(float brightness) {
+    if (clothRenderer) clothRenderer->SetBrightness(brightness);
+}
+
+void ChipBehaviour::SetFeatherActive(bool active) { SetShown(feather, active); }
+
+// ---------------------------------------------------------------- its end
+
+void ChipBehaviour::StartChipDestroyAnimation(engine::Ref<engine::SceneObject> particles) {
+    if (!chipAnimator) return;
+    chipAnimator->object->SetActive(true);
+    if (!particles || !particleParent) return;
+    prevParticleParent = particles->Parent();
+    particlesObject = particles;
+    particles->SetParent(particleParent.Get());
+}
+
+void ChipBehaviour::LateUpdate() {
+    if (!chipAnimator || !chipTransform || !chipAnimator->object->IsActive()) return;
+    if (auto transform = object->Get<TransformBehaviour>())
+        transform->SetLocalScale(chipTransform->LocalScale());
+}
+
+void ChipBehaviour::RemoveFromGame() {
+    if (particlesObject && prevParticleParent) particlesObject->SetParent(prevParticleParent.Get());
+    engine::Destroy(object);
+}
+
+// ---------------------------------------------------------------- not of cloth
+
+void SolidPieceRenderer::Init(Chip& piece) {
+    chip = &piece;
+    Init(piece.chipType);
+}
+
+void SolidPieceRenderer::Init(ChipType chipType) {
+    const ChipTypeSettings* shown = nullptr;
+    for (const ChipTypeSettings& each : chipTypeSettings) {
+        SetShown(each.obj, each.chipType == chipType);
+        if (each.chipType == chipType) shown = &each;
+    }
+    if (!shown || !shown->obj) return;
+    shown->obj->SetActive(true); // two kinds may share it
+    shown->obj->SetLocalEuler(shown->rotation);
+}
+
+void SolidPieceRenderer::ResetVisually() {
+    if (chip && chip->slot) object->SetLocalPosition(chip->slot->LocalPositionOfCenter());
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,53 @@
+#include "match3/view/board_pieces.h"
+#include "match3/view/chip_behaviour.h"
+#include "match3/view/piece_recipe.h"
+
+// The looks of what falls and matches.
+
+namespace ZVMatch3 {
+
+using engine::Builder;
+using engine::Ref;
+
+namespace {
+
+Ref<engine::Component> PlainChip(Builder& build) {
+    PieceRecipe chip(build, "chip", BoardOrder::Piece);
+    auto renderer = chip.body.Add<SquareClothRenderer>();
+    chip.transform->clothRenderers = {renderer};
+    auto cloth = chip.view.Add<ClothDemo>();
+    cloth->clothRenderer = renderer;
+    cloth->centralTarget = cloth->localPositionTarget = &chip.view.Object();
+    cloth->attachPos = ClothDemo::AttachPos::WholeCenter;
+    cloth->gravity = engine::Vec3(0); // they fall without it, and hang straight when they rest
+    cloth->useMaxDifferenceMagnitude = true;
+
+    auto view = chip.view.Add<ChipBehaviour>();
+    view->clothRenderer = renderer;
+    view->cloth = cloth;
+    return view;
+}
+
+Ref<engine::Component> Powerup(Builder& build) {
+    PieceRecipe powerup(build, "powerup", BoardOrder::Piece);
+    auto view = powerup.view.Add<SolidPieceRenderer>();
+    for (auto [type, picture] : {std::pair{ChipType::Bomb, "pieces/bomb"},
+                                 {ChipType::HorizontalRocket, "pieces/horizontal_rocket"},
+                                 {ChipType::VerticalRocket, "pieces/vertical_rocket"},
+                                 {ChipType::DiscoBall, "pieces/disco_ball"},
+                                 {ChipType::SeekingMissle, "pieces/seeking_missle"}})
+        view->chipTypeSettings.push_back({type, &powerup.Picture(picture).Object()});
+    return view;
+}
+
+} // namespace
+
+std::vector<PieceLook> FallingPieceLooks() {
+    return {{PieceType::Chip, {"chip", PlainChip}, {}},
+            {PieceType::PowerupChip,
+             {"powerup", Powerup},
+             {ChipType::Bomb, ChipType::HorizontalRocket, ChipType::VerticalRocket, ChipType::DiscoBall,
+              ChipType::SeekingMissle}}};
+}
+
+} // namespace ZVMatch3

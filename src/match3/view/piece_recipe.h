@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/template.h"
+#include "match3/view/board_order.h"
+#include "match3/view/transform_behaviour.h"
+
+namespace ZVMatch3 {
+
+// Builds the view of a thing on the board: the root, which the board moves, and the body, which is scaled and
+// nudged. What is drawn here is listed in its TransformBehaviour.
+//
+//     PieceRecipe box(build, "box", BoardOrder::Obstacle);
+//     box.Picture("obstacles/box_0");
+//     return box.transform;
+class PieceRecipe {
+public:
+    PieceRecipe(engine::Builder& build, std::string name, int sortingOrder);
+
+    engine::Builder view, body;
+    engine::Ref<TransformBehaviour> transform;
+
+    // A child of the body, or of a part of it. Later ones stand before earlier ones.
+    engine::Builder Picture(std::string_view picture) { return Picture(body, picture); }
+    engine::Builder Picture(const engine::Builder& under, std::string_view picture);
+
+private:
+    int order;
+};
+
+} // namespace ZVMatch3

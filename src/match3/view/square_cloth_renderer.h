@@ -1,0 +1,44 @@
+#pragma once
+
+#include <optional>
+
+#include "core/item_color.h"
+#include "core/match3_enums.h"
+#include "effects/square_cloth.h"
+#include "engine/draw/renderer.h"
+
+namespace ZVMatch3 {
+
+// Draws a piece's picture on a sheet of cloth, with a shadow that moves along. All sheets share the atlas, so
+// the pieces of a board are drawn in one call.
+class SquareClothRenderer : public engine::Renderer {
+public:
+    ZVCloth::SquareCloth cloth; // moved by its ClothDemo
+    engine::Vec3 origin{0};     // where the object stands in the sheet's space
+    const engine::Sprite* sprite = nullptr;
+    engine::Color color;
+    engine::Vec2 shadowOffset{0.02f, -0.05f};
+    float shadowAlpha = 0.22f;
+
+    // The picture of the player's jewel pack; without one it keeps what it shows.
+    void SetClothTexture(ChipType chipType, ItemColor itemColor);
+    // Paints it anew as the selected colour settings say, where the app allows that.
+    void UpdateMaterialSettings();
+
+    void SetColor(const engine::Color& to) { color = to; }
+    void SetAlpha(float alpha) { color.a = alpha; }
+    void SetBrightness(float to); // 1 is normal
+    void SetSortingLayers(int sortingLayerId, int sortingLayerOrder);
+
+    void Draw(engine::DrawList& list) override;
+    engine::Bounds WorldBounds() const override;
+
+private:
+    void ShowHsv();
+
+    ItemColor itemColor = ItemColor::Unknown;
+    std::optional<engine::Vec3> savedScale; // of the object, before it was painted anew
+    float hue = 0, saturation = 1, brightness = 1;
+};
+
+} // namespace ZVMatch3
