@@ -6,13 +6,14 @@
 namespace ZVMatch3 {
 
 void AddBoardPieces(Match3Game& game) {
-    for (const auto& list : {FallingPieceLooks()})
+    for (const auto& list : {FallingPieceLooks(), ObstacleLooks(), FlyingLooks()})
         for (const PieceLook& each : list) {
             auto pool = std::make_shared<ViewPool>();
             pool->parent = game.boardContainer;
             pool->prefab = each.look;
             game.pieceCreatorPools.push_back({each.type, each.chipTypes, {}, std::move(pool)});
         }
+    game.particles.pieceCreatorPools = BoardEffects(game.boardContainer);
 }
 
 } // namespace ZVMatch3

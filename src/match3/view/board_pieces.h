@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/template.h"
-#include "match3/board/piece_creator_pool.h"
+#include "match3/board/match3_particles.h"
 
 namespace ZVMatch3 {
 
@@ -23,5 +23,8 @@ struct PieceLook {
 
 // The lists that AddBoardPieces() takes them from: one for each part of the board.
 std::vector<PieceLook> FallingPieceLooks();
+std::vector<PieceLook> ObstacleLooks();
+std::vector<PieceLook> FlyingLooks();
+std::vector<Match3Particles::PieceCreatorPool> BoardEffects(engine::Ref<engine::SceneObject> parent);
 
 } // namespace ZVMatch3

@@ -40,14 +40,32 @@ Ref<engine::Component> Powerup(Builder& build) {
     return view;
 }
 
+// A piece without any behaviour of its own.
+Ref<engine::Component> Sprite(Builder& build, const char* name, const char* picture) {
+    PieceRecipe piece(build, name, BoardOrder::Piece);
+    piece.Picture(picture);
+    return piece.transform;
+}
+
 } // namespace
 
 std::vector<PieceLook> FallingPieceLooks() {
-    return {{PieceType::Chip, {"chip", PlainChip}, {}},
-            {PieceType::PowerupChip,
-             {"powerup", Powerup},
-             {ChipType::Bomb, ChipType::HorizontalRocket, ChipType::VerticalRocket, ChipType::DiscoBall,
-              ChipType::SeekingMissle}}};
+    using enum ChipType;
+    auto sprite = [](const char* name, const char* picture) {
+        return engine::Template<engine::Component>(
+            name, [=](Builder& build) { return Sprite(build, name, picture); });
+    };
+    return {
+        {PieceType::Chip, {"chip", PlainChip}}, // the first for pieces: plain ones ask for any
+        {PieceType::Chip, {"monster_chip", PlainChip}, {MonsterChip}},
+        {PieceType::Chip,
+         sprite("gingerbread_man", "pieces/falling_gingerbread_man"),
+         {FallingGingerbreadMan}},
+        {PieceType::Chip, sprite("flower", "pieces/growing_element_piece"), {GrowingElementPiece}},
+        {PieceType::PowerupChip,
+         {"powerup", Powerup},
+         {Bomb, HorizontalRocket, VerticalRocket, DiscoBall, SeekingMissle}},
+    };
 }
 
 } // namespace ZVMatch3

@@ -4,6 +4,15 @@
 
 namespace ZVMatch3 {
 
+engine::Ref<engine::SpriteRenderer> AddPicture(const engine::Builder& under, std::string_view picture,
+                                               int sortingOrder) {
+    auto sprite =
+        under.Child(std::string(picture.substr(picture.rfind('/') + 1))).Add<engine::SpriteRenderer>();
+    sprite->sprite = engine::GetSprite(picture);
+    sprite->sortingOrder = sortingOrder;
+    return sprite;
+}
+
 PieceRecipe::PieceRecipe(engine::Builder& build, std::string name, int sortingOrder)
     : view(build.Child(std::move(name))), body(view.Child("body")), transform(view.Add<TransformBehaviour>()),
       order(sortingOrder) {
@@ -12,12 +21,9 @@ PieceRecipe::PieceRecipe(engine::Builder& build, std::string name, int sortingOr
 }
 
 engine::Builder PieceRecipe::Picture(const engine::Builder& under, std::string_view picture) {
-    engine::Builder made = under.Child(std::string(picture.substr(picture.rfind('/') + 1)));
-    auto sprite = made.Add<engine::SpriteRenderer>();
-    sprite->sprite = engine::GetSprite(picture);
-    sprite->sortingOrder = order;
+    auto sprite = AddPicture(under, picture, order);
     transform->spriteRenderers.push_back(sprite);
-    return made;
+    return engine::Builder(*sprite->object);
 }
 
 } // namespace ZVMatch3

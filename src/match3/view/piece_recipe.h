@@ -9,6 +9,10 @@
 
 namespace ZVMatch3 {
 
+// A child that shows a picture.
+engine::Ref<engine::SpriteRenderer> AddPicture(const engine::Builder& under, std::string_view picture,
+                                               int sortingOrder);
+
 // Builds the view of a thing on the board: the root, which the board moves, and the body, which is scaled and
 // nudged. What is drawn here is listed in its TransformBehaviour.
 //

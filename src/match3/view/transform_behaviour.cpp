@@ -106,6 +106,10 @@ void TransformBehaviour::AddChild(TransformView& view) {
     if (!child) return;
     child->object->SetParent(childrenContainer ? childrenContainer.Get() : object);
     children.emplace_back(child);
+    const engine::Renderer* own = nullptr;
+    ForEachPicture([&](const engine::Renderer& picture) { own = own ? own : &picture; });
+    if (own)
+        child->SetSortingLayer({own->sortingLayer, own->sortingOrder + static_cast<int>(children.size())});
 }
 
 void TransformBehaviour::RemoveFromGame() {
