@@ -1,0 +1,112 @@
+#pragma once
+
+#include <functional>
+
+#include "core/date_time.h"
+#include "core/singletons.h"
+#include "services/ad_manager.h"
+#include "services/ads_loading.h"
+#include "services/services_file.h"
+
+namespace game {
+
+// The one way to ads for the whole game. It starts the networks when the remote settings have been fetched
+// and consent is settled, and says no for those who bought that. Whoever asks for an ad hands over what must
+// happen afterwards, whatever has become of the asker: plain functions that hold values and Refs. Any may be
+// missing.
+//
+//     AdvertisementManager::Instance()->ShowInterstitialAd([] { LoadSceneUtility::LoadScene("Match3Game");
+//     });
+class AdvertisementManager : public MonoSingleton<AdvertisementManager> {
+public:
+    using Action = std::function<void()>;
+
+    // Success when the reward is granted; an ad that is closed early calls nothing. Without an ad: fail, or a
+    // message if there is no such action, and then the gem store.
+    void ShowRewardedAd(Action onAdSuccessEvent, Action onAdFailEvent = nullptr);
+    // Close once, always; then success if an ad was to be shown, else fail.
+    void ShowInterstitialAd(Action onAdCloseEvent, Action onAdSuccessEvent = nullptr,
+                            Action onAdFailEvent = nullptr);
+    // The same, but success only with the reward; without such an ad it is an interstitial.
+    void ShowRewardedInterstitialAd(Action onAdCloseEvent, Action onAdSuccessEvent = nullptr,
+                                    Action onAdFailEvent = nullptr);
+    void ShowAppOpenAd(Action onAdCloseEvent, Action onAdFailEvent = nullptr); // one of the two
+
+    void ShowBannerAd(); // as soon as it is loaded
+    void HideBannerAd();
+    bool IsBannerAdShowing();
+
+    // A medium rectangle, if one is loaded. Lengths are density-independent pixels.
+    void ShowMrecAd(AdPosition position, engine::Vec2 marginEdge);
+    void ShowMrecAd(engine::Vec2 position); // of its top left corner
+    void ShowMrecAdOverBanner() { ShowMrecAd(AdPosition::Bottom, {0, 60}); }
+    void HideMrecAd();
+
+    // Whether the level that was just won is followed by an interstitial. Whoever shows it then sets the
+    // level at which it was shown.
+    bool ShouldShowInterAdOnWin() const;
+    int lastLevelShowAd = 1;
+
+    // Of the buttons that offer an ad. If none is loaded, one is from now on.
+    static bool IsRewardedVideoAvailable() { return IsAvailable(AdFormat::REWARDED); }
+    static bool IsInterstitialAvailable() { return IsAvailable(AdFormat::INTERSTITIAL); }
+    static bool IsRewardedInterstitialAdAvailable() { return IsAvailable(AdFormat::REWARDED_INTERSTITIAL); }
+    static bool IsOpenAdAvailable() { return IsAvailable(AdFormat::OPENAD); }
+    static bool IsBannerAvailable() { return IsAvailable(AdFormat::BANNER); }
+
+    static bool CanShowAds();               // at this level, to this player
+    static bool IsNoAds();                  // the player bought that
+    static bool IsFreeAdsTime();            // or has it for a while
+    static float GetRemainingFreeAdsTime(); // seconds
+
+    // The table in force.
+    const AdConfig& GetAdConfig() const;
+    bool IsNetworkEnabled(AdNetwork network) const { return GetAdConfig().IsNetworkEnabled(network); }
+    // The items of each format as they were when the networks started; none before.
+    std::optional<std::map<AdFormat, std::vector<AdNetworkItem>>> adConfigDic;
+    AdManager& Manager(AdFormat format);
+
+    engine::Ref<AdsLoading> adsLoading; // may be missing
+    bool autoDismissAdLoading = true;
+    bool enableLog = false; // whatever the remote settings say
+
+    void Created() override;
+    void Started() override;
+
+private:
+    static bool IsAvailable(AdFormat format);
+    bool MayShow(AdFormat format);
+
+    // The game hands a full-screen ad over; `closed` comes once, whatever happens.
+    struct FullScreen {
+        std::string crashLog;
+        Action closed, rewarded;
+        Action failed; // it couldn't be handed over
+    };
+    void Present(AdFormat format, FullScreen ad);
+    void HideLoading();
+    void Hide(AdFormat format, const std::string& what);
+
+    void RemoteConfigEnded();
+    void ConsentSettled();
+    void ReachabilityChanged(NetStatus status);
+    void AppStateChanged(bool isForeground);
+    void InitAdvertisement();
+    void InitAdManagers(AdNetwork network);
+    void StartFirstNetwork();
+    void StartSecondNetwork();
+
+    enum class Waiting { ForBoth = 0, ForRemoteConfig = 1, ForConsent = 2 } shouldInit = Waiting::ForBoth;
+    bool canShowOpenAds = true;  // no full-screen ad is open
+    DateTime lastShowFullAdTime; // local
+    std::map<AdFormat, engine::Ref<AdManager>> managers;
+    std::map<AdNetwork, bool> isNetworkInit;
+};
+
+// What a floor above shows for the ads.
+struct AdMessages {
+    std::function<void(const std::string& text)> showLiteMessage; // a short one, over everything
+    static AdMessages& Get();
+};
+
+} // namespace game

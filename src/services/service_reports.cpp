@@ -1,0 +1,18 @@
+#include "services/service_reports.h"
+
+#include "engine/app.h"
+
+namespace game {
+namespace {
+
+struct Used {
+    std::shared_ptr<ServiceReports> reports = std::make_shared<ServiceReports>();
+};
+Used& Current() { return engine::App::Get().Own<Used>(); }
+
+} // namespace
+
+ServiceReports& ServiceReports::Get() { return *Current().reports; }
+void ServiceReports::Use(std::shared_ptr<ServiceReports> reports) { Current().reports = std::move(reports); }
+
+} // namespace game
