@@ -63,7 +63,19 @@ TEST_F(CollectPointsActionTest, ABlockerCountsOnceAndWhenItIsSeen) {
     EXPECT_THAT(PoppedUp(), ElementsAre());
 }
 
-TEST_F(CollectPointsActionTest, DISABLED_AMatchCountsMoreTheLongerTheMoveGoesOn) {
+TEST_F(CollectPointsActionTest, UnseenTheyTakeTheSameTimeAndDontCount) {
+    for (bool isSeen : {true, false}) {
+        test.game.initParams->isHudDissabled = !isSeen;
+        CollectPointsAction::OnBlockerDestroy(&test.At(1, 0), std::make_shared<SlotDestroyParams>());
+        test.board.actionManager.OnUpdate(1);
+        EXPECT_EQ(test.board.actionManager.ActionCount(), 1);
+        PoppedUp();
+        EXPECT_EQ(test.board.actionManager.ActionCount(), 0);
+        EXPECT_EQ(test.board.userScore, 30);
+    }
+}
+
+TEST_F(CollectPointsActionTest, AMatchCountsMoreTheLongerTheMoveGoesOn) {
     DestroyRow(ItemColor::Orange, 2, false);
     EXPECT_THAT(PoppedUp(), ElementsAre("120 at 1 1"));
     DestroyRow(ItemColor::Orange, 1, true);
@@ -75,7 +87,7 @@ TEST_F(CollectPointsActionTest, DISABLED_AMatchCountsMoreTheLongerTheMoveGoesOn)
     EXPECT_THAT(PoppedUp(), ElementsAre("60 at 3 1", "60 at 4 1"));
 }
 
-TEST_F(CollectPointsActionTest, DISABLED_APowerupCountsUnlessItWasTheMove) {
+TEST_F(CollectPointsActionTest, APowerupCountsUnlessItWasTheMove) {
     struct Case {
         SlotDestroyParams params;
         bool isEnabledForMove;

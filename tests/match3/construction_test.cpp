@@ -147,7 +147,7 @@ TEST_F(ConstructionTest, DISABLED_ACellHoldsWhatTheLevelSays) {
 
 // ---------------------------------------------------------------- views
 
-TEST(DISABLED_PieceFactories, ViewsStandInTheirCellsAndKnowWhatTheyShow) {
+TEST(PieceFactories, ViewsStandInTheirCellsAndKnowWhatTheyShow) {
     struct Layers : engine::Component, MultiLayerItemView {
         std::string look;
         void Init(ChipType type, int layer) override {

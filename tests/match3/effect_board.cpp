@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "match3/board/match3_settings.h"
+
 namespace ZVMatch3 {
 
 struct EffectBoard::Witness : SlotComponent {
@@ -16,6 +18,7 @@ struct EffectBoard::Witness : SlotComponent {
 
 EffectBoard::EffectBoard(std::string_view text) : TestBoard(text) {
     for (Slot* slot : board.sortedSlotsUpdateList) slot->AddComponent(board.New<Witness>());
+    Match3Settings::Instance().collectPointsActionSettings.enabled = false; // they are actions too
 }
 
 void EffectBoard::Run(float seconds, float stepTime) {

@@ -18,9 +18,6 @@ const CollectPointsActionSettings& Settings() {
     return Match3Settings::Instance().collectPointsActionSettings;
 }
 
-// Points that nobody sees don't count.
-bool IsEnabled(const Match3Game& game) { return Settings().enabled && game.IsHudEnabled(); }
-
 void Start(const CollectPointsAction::InitArguments& arguments) {
     auto action = std::make_shared<CollectPointsAction>();
     action->Init(arguments);
@@ -39,7 +36,7 @@ void CollectPointsAction::InitArguments::SetCount(int desiredCount, int numMatch
 void CollectPointsAction::OnIslandDestroy(const DestroyIslandArguments& arguments) {
     Match3Game& game = *arguments.game;
     const std::vector<Slot*>& slots = arguments.allSlots;
-    if (!IsEnabled(game) || slots.empty()) return;
+    if (!Settings().enabled || slots.empty()) return;
 
     InitArguments points{.game = &game};
     std::vector<const Slot*> slotsWithGoals;
@@ -69,7 +66,7 @@ void CollectPointsAction::OnIslandDestroy(const DestroyIslandArguments& argument
 
 void CollectPointsAction::OnChipDestroy(Chip& chip, const SharedDestroyParams& destroyParams) {
     Slot* slot = chip.lastConnectedSlot;
-    if (!slot || !IsEnabled(slot->game) || chip.IsPickupElement()) return;
+    if (!slot || !Settings().enabled || chip.IsPickupElement()) return;
     // Matches count as a whole.
     if (chip.chipType == ChipType::Chip && !destroyParams->isHitByBomb) return;
     if (chip.IsPowerup() && destroyParams->IsFromSwapOrTap() && !Settings().enableForPowerupBlow) return;
@@ -91,7 +88,7 @@ void CollectPointsAction::OnChipDestroy(Chip& chip, const SharedDestroyParams& d
 }
 
 void CollectPointsAction::OnSlotDestroy(Slot& slot, const SharedDestroyParams& destroyParams) {
-    if (!IsEnabled(slot.game) || destroyParams->scoreAdded > 0 || destroyParams->chipsDestroyed > 0 ||
+    if (!Settings().enabled || destroyParams->scoreAdded > 0 || destroyParams->chipsDestroyed > 0 ||
         destroyParams->chipBlockersDestroyed == 0)
         return;
     Start({.count = Settings().count, .localPosition = slot.LocalPositionOfCenter(), .game = &slot.game});
@@ -99,7 +96,7 @@ void CollectPointsAction::OnSlotDestroy(Slot& slot, const SharedDestroyParams& d
 }
 
 void CollectPointsAction::OnBlockerDestroy(Slot* slot, const SharedDestroyParams& destroyParams) {
-    if (!slot || !destroyParams || !IsEnabled(slot->game) || destroyParams->scoreAdded > 0) return;
+    if (!slot || !destroyParams || !Settings().enabled || destroyParams->scoreAdded > 0) return;
     Start({.count = Settings().blockerCount,
            .localPosition = slot->LocalPositionOfCenter(),
            .game = &slot->game,
@@ -122,14 +119,15 @@ Routine CollectPointsAction::DoAnimation() {
     const CollectPointsActionSettings& settings = Settings();
     const InitArguments& points = initArguments;
     const engine::Ref<TransformView> view = points.game->CreatePointsDisplay();
-    if (!view) {
-        isAlive = false;
-        co_return;
+    if (view) {
+        view->SetLocalPosition(points.localPosition);
+        view->SetText(std::to_string(points.count));
+        view->SetColor(settings.GetColor(points.itemColor));
+        view->SetActive(true);
     }
-    view->SetLocalPosition(points.localPosition);
-    view->SetText(std::to_string(points.count));
-    view->SetColor(settings.GetColor(points.itemColor));
-    view->SetActive(true);
+    // The board waits for it. So it takes its time unseen too, and the game goes the same way; but then its
+    // points don't count.
+    const bool isSeen = static_cast<bool>(view);
 
     auto share = [](float time, float duration) {
         return duration > 0 ? engine::Clamp01(time / duration) : 0;
@@ -147,7 +145,7 @@ Routine CollectPointsAction::DoAnimation() {
             Vec3(settings.scaleFrom + (endScale - settings.scaleFrom) * settings.scaleCurve.Eval(t)));
         view->SetAlpha(settings.fadeFrom + t * (settings.fadeTo - settings.fadeFrom));
     }
-    points.game->OnScoreAdded(points.count);
+    if (isSeen) points.game->OnScoreAdded(points.count);
 
     for (float time = 0; time <= settings.travelDuration; co_await NextFrame{}) {
         time += deltaTime;
