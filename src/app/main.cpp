@@ -3,11 +3,15 @@
 
 #include "app/options.h"
 #include "app/scenes.h"
+#include "core/custom_localization.h"
 #include "core/lasting_parts.h"
 #include "engine/device.h"
 #include "engine/draw/screen.h"
 #include "engine/driver.h"
 #include "engine/files.h"
+#include "services/lasting_services.h"
+#include "services/services_file.h"
+#include "services/ump_manager.h"
 
 using namespace engine;
 
@@ -38,11 +42,19 @@ void SetUp(App& app, const Options& options) {
         throw std::runtime_error("Unknown language: " + options.language);
 }
 
+// Until there is a splash that does it: in the first frame the player is asked what ads may use.
+struct AskForConsent : Component {
+    void Started() override { game::UMPManager::Instance()->Init(); }
+};
+
 void Begin(App& app, const Options& options) {
     RegisterScenes(app.scenes);
     if (!options.scene.empty() && !app.scenes.Knows(options.scene))
         throw std::runtime_error("There is no scene " + options.scene);
+    game::CustomLocalization::Load();
     game::MakeLastingParts();
+    game::MakeLastingServices();
+    app.scenes.surviving.root->NewChild("ask for consent").Add<AskForConsent>();
     app.scenes.LoadNow(options.scene.empty() ? app.scenes.First() : options.scene);
 }
 
@@ -65,6 +77,8 @@ int Drive(const Options& options) {
     screen.dotsPerInch =
         options.dotsPerInch > 0 ? options.dotsPerInch : static_cast<float>(screen.height) / PhoneHeight;
     SetUp(app, options);
+    if (!FileExists(game::ServicesFile::PathInDataFolder()))
+        game::ServicesFile::Current() = game::ServicesFile::Quiet(); // a script must meet no panel
 
     Driver driver(app);
     Begin(app, options);

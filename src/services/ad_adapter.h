@@ -43,8 +43,7 @@ public:
     AdCallbacks callbacks;
     std::string name; // begins its lines in the log
 
-    // Before every load. Without a place the one before holds.
-    void Init(const AdNetworkItem& item, const std::optional<AdPlace>& where);
+    void Init(const AdNetworkItem& item); // before every load
     // Goes through all ad units, up to `retryMax` times, with pauses. It ends in onAdLoaded or
     // onAdFailToLoad.
     void LoadAd();
@@ -57,7 +56,7 @@ public:
     bool IsLoading() const { return isLoading; } // also during the pauses
     const AdNetworkItem& GetAdConfig() const { return adConfig; }
 
-    std::optional<AdPlace> place;
+    std::optional<AdPlace> place; // of a banner or medium rectangle: needed to load and to show it
 
 protected:
     // Asks the network for one ad. The answer is given by AnswerLoad; after a minute without one it has

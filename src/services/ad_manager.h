@@ -17,7 +17,7 @@ public:
     bool initialized = false;
 
     // The format's items, in the order in which they are asked, when this network has started. Ignored if the
-    // network has none of them.
+    // network has none of them. It loads at once what will cover the screen.
     virtual void Init(const std::vector<AdNetworkItem>& adConfigs, AdNetwork network,
                       const std::optional<AdPlace>& where = {});
     virtual void LoadAd() { LoadAd(AdNetwork::ALL); }
@@ -35,12 +35,13 @@ protected:
     virtual void ShowInternal(AdAdapter&) {}                       // just before it shows
     void OnAdLoaded(AdAdapter& adapter);
     engine::Ref<AdAdapter> GetAdAdapter(AdNetwork network);
-    void Prepare(AdAdapter& adapter, const AdNetworkItem& item);
+    void Prepare(AdAdapter& adapter);
 
     std::string name; // begins its lines in the log
     std::vector<AdNetworkItem> networkItems;
 
 private:
+    bool LoadsWhenShown() const { return format == AdFormat::BANNER || format == AdFormat::MREC; }
     std::map<AdNetwork, engine::Ref<AdAdapter>> adapters;
 };
 
@@ -50,8 +51,6 @@ class BannerAdManager : public AdManager {
 public:
     using AdManager::AdManager;
 
-    void Init(const std::vector<AdNetworkItem>& adConfigs, AdNetwork network,
-              const std::optional<AdPlace>& where = {}) override;
     void LoadAd() override;
     using AdManager::Show;
     void Show(AdPlace where);

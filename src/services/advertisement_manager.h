@@ -85,22 +85,25 @@ private:
     };
     void Present(AdFormat format, FullScreen ad);
     void HideLoading();
-    void Hide(AdFormat format, const std::string& what);
+    bool IsScreenCovered() const; // by an ad
+    void Rewarded(const Action& onSuccess);
+    BannerAdManager& Banner(AdFormat format);
+    void Hide(AdFormat format);
 
     void RemoteConfigEnded();
     void ConsentSettled();
     void ReachabilityChanged(NetStatus status);
     void AppStateChanged(bool isForeground);
     void InitAdvertisement();
+    void StartNetwork(AdNetwork network);
+    void NetworkStarted(AdNetwork network);
     void InitAdManagers(AdNetwork network);
-    void StartFirstNetwork();
-    void StartSecondNetwork();
 
     enum class Waiting { ForBoth = 0, ForRemoteConfig = 1, ForConsent = 2 } shouldInit = Waiting::ForBoth;
-    bool canShowOpenAds = true;  // no full-screen ad is open
     DateTime lastShowFullAdTime; // local
     std::map<AdFormat, engine::Ref<AdManager>> managers;
-    std::map<AdNetwork, bool> isNetworkInit;
+    enum class NetworkState { Off, Starting, Started };
+    std::map<AdNetwork, NetworkState> networks;
 };
 
 // What a floor above shows for the ads.

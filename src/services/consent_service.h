@@ -1,17 +1,21 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
-// The service that knows what the player has agreed to. It asks once; the answer is kept, a no as well.
-namespace game::ConsentService {
+#include "core/singletons.h"
 
-bool CanRequestAds();
-bool IsFormRequired(); // known after an update
+namespace game {
 
-// The error is empty if all went well. Answers come in a later frame.
-using Done = std::function<void(const std::string& error)>;
-void Update(Done done);
-void ShowFormIfRequired(Done done);
+// The service that knows what the player has agreed to. It asks them once, by a form of its own; the answer
+// is kept, a no as well.
+class ConsentService : public Singleton<ConsentService> {
+public:
+    bool CanRequestAds() const;
 
-} // namespace game::ConsentService
+    // After each of them `error` says what went wrong; it is empty if nothing did.
+    engine::Routine Update();
+    engine::Routine ShowFormIfRequired();
+    std::string error;
+};
+
+} // namespace game

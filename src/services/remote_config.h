@@ -89,10 +89,8 @@ public:
     void Started() override { Init(); }
 
 private:
+    engine::Routine FetchAndApply();
     void SetDefaults();
-    void Fetch();
-    void FetchEnded();
-    void End();
 };
 
 } // namespace game

@@ -9,20 +9,20 @@
 
 namespace game {
 
-// The service that keeps settings outside the game, so that they can be changed while it is played. What was
+// The service that keeps settings outside the game, so that they can be changed while people play. What was
 // activated once holds in later runs too.
 class RemoteSettings : public Singleton<RemoteSettings> {
 public:
     RemoteSettings();
 
-    // Answers come in a later frame.
-    void CheckDependencies(std::function<void(bool isAvailable)> answer);
-    void SetDefaults(std::map<std::string, std::string> values, std::function<void()> done);
-    void Fetch(std::function<void()> done);
-    void Activate(std::function<void()> done); // what was fetched
-
+    engine::Routine CheckDependencies();
+    bool isAvailable = false; // after that
+    engine::Routine Fetch();
     FetchOutcome lastFetch = FetchOutcome::Pending;
     DateTime lastFetchTime, throttledUntil; // UTC
+    void Activate();                        // what was fetched
+
+    std::map<std::string, std::string> defaults;
 
     // The activated value, else the default. None if there is neither, or it is no such thing.
     std::optional<std::int64_t> Int(const std::string& key) const;
@@ -31,11 +31,9 @@ public:
     std::vector<std::string> Keys(const std::string& prefix = "") const;
 
 private:
-    void Ended(FetchOutcome outcome, const std::string& content, const std::function<void()>& done);
-    const std::string* Find(const std::string& key) const;
-    static std::string ActivatedPath();
+    FetchOutcome Take(const std::optional<std::string>& content);
 
-    std::map<std::string, std::string> defaults, fetched, activated;
+    std::map<std::string, std::string> fetched, activated;
 };
 
 } // namespace game

@@ -7,7 +7,7 @@
 
 // How the outside services answer. None of them can be reached from here: each is played by a stand-in that
 // behaves like the real one, in every outcome that this file asks for. It is services.json in the data
-// folder, else the asset "Services":
+// folder, else the asset "ServicesFile":
 //
 //     {
 //       "adUnits": { "sun-interstitial": { "fills": false }, "*": { "length": 3, "rewards": false } },

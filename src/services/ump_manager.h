@@ -6,25 +6,25 @@
 
 namespace game {
 
-// Asks the player, if that is needed, whether ads may use what is known of them. However it ends, consent is
-// settled then: KWEventId::UMPAgree is told first, and one of the two actions is called.
+// Asks the player, if that is needed, whether there may be ads that use what is known of them. However it
+// ends, consent is settled then: KWEventId::UMPAgree is told first, then one of the two actions is called.
 class UMPManager : public SingletonComponent<UMPManager> {
 public:
     using OnConsent = std::function<void(bool isSure)>; // false after an error
     using OnDenied = std::function<void()>;
 
-    // While one runs, another call is dropped; only a running one that nobody waits for takes the new
+    // While one runs, another call is dropped; only if nobody waits for the running one does it take the new
     // actions.
     void Init(OnConsent onConsent = nullptr, OnDenied onDenied = nullptr);
 
 private:
-    void InfoUpdated(const std::string& error);
-    void FormClosed(const std::string& error);
-    void Settle(const std::string& event, const std::function<void()>& callback);
+    engine::Routine AskAndSettle();
+    engine::Routine Ask();
 
     OnConsent onConsent;
     OnDenied onDenied;
     bool isLoading = false;
+    std::string outcome; // as it is reported; empty if all was known before
 };
 
 } // namespace game
