@@ -28,10 +28,13 @@ void PointWorld::AddFoldLimit(uint16_t point, uint16_t by, PointPositionConstrai
 }
 
 int PointWorld::Step(float deltaTime) {
+    lastPositions.resize(points.size());
     const float time = std::min(deltaTime, LongestFrame) * 1000 + leftOverTimeMS;
     const int steps = static_cast<int>(time / FixedTimeStepMilliseconds);
     leftOverTimeMS = time - static_cast<float>(steps) * FixedTimeStepMilliseconds;
     for (int i = 0; i < steps; i++) {
+        if (i == steps - 1)
+            for (size_t k = 0; k < points.size(); k++) lastPositions[k] = points[k].currentPosition;
         VerletIntegrate();
         SatisfyConstraints();
     }
@@ -40,8 +43,8 @@ int PointWorld::Step(float deltaTime) {
 
 float PointWorld::LastMovement() const {
     float farthest = 0;
-    for (const PointMass& p : points) {
-        const Vec3 way = p.currentPosition - p.previosPosition;
+    for (size_t i = 0; i < points.size(); i++) {
+        const Vec3 way = points[i].currentPosition - lastPositions[i];
         farthest = std::max(farthest, glm::dot(way, way));
     }
     return std::sqrt(farthest);

@@ -66,14 +66,15 @@ public:
 
     // Answers how many fixed steps it made.
     int Step(float deltaTime);
-    // The farthest that any point came in the last step.
+    // The farthest that any point came in the last fixed step.
     float LastMovement() const;
 
 private:
     void VerletIntegrate();
     void SatisfyConstraints();
 
-    engine::Vec3 gravityMS{0}; // units per millisecond squared
+    engine::Vec3 gravityMS{0};               // units per millisecond squared
+    std::vector<engine::Vec3> lastPositions; // before the last step: constraints rewrite the velocities
 };
 
 // A rectangular sheet. Points lie in rows, the lowest first, each from left to right.

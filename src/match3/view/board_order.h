@@ -17,6 +17,7 @@ enum : int {
     Belt = -500,
     BackLight = -400,
     Ramp = -300,    // exits, jump ramps, generators
+    Light = -200,   // of a cell, under what is in it
     Piece = 0,      // whatever falls
     Cover = 100,    // ice, chains, nets
     Obstacle = 200, // boxes, rocks, baskets, hats
@@ -25,7 +26,6 @@ enum : int {
     Bubble = 500,
     Monster = 600,
     Pipe = 700,
-    Light = 800,    // of a cell, over all that is in it
     Leaving = 1000, // pieces that make way for an explosion
     Effect = 2000,  // particles
     Flying = 3000,  // rockets, missiles, bolts, and pieces on their way to a goal

@@ -1,5 +1,6 @@
 #include "match3/view/chip_behaviour.h"
 
+#include "engine/app.h"
 #include "match3/board/chip.h"
 #include "match3/board/slot.h"
 #include "match3/view/transform_behaviour.h"
@@ -50,15 +51,25 @@ void ChipBehaviour::StartChipDestroyAnimation(engine::Ref<engine::SceneObject> p
     particles->SetParent(particleParent.Get());
 }
 
-void ChipBehaviour::LateUpdate() {
-    if (!chipAnimator || !chipTransform || !chipAnimator->object->IsActive()) return;
-    if (auto transform = object->Get<TransformBehaviour>())
-        transform->SetLocalScale(chipTransform->LocalScale());
-}
-
 void ChipBehaviour::RemoveFromGame() {
     if (particlesObject && prevParticleParent) particlesObject->SetParent(prevParticleParent.Get());
-    engine::Destroy(object);
+    // One that has been shrunk or grown on its way has had its end already.
+    auto transform = object->Get<TransformBehaviour>();
+    const bool isWhole = transform && transform->LocalScale() == engine::Vec3(1) && object->IsActive();
+    if (isWhole) popped = 0;
+    engine::Destroy(object, isWhole ? PopDuration : 0);
+}
+
+void ChipBehaviour::LateUpdate() {
+    const bool isAnimated = chipAnimator && chipTransform && chipAnimator->object->IsActive();
+    if (popped < 0 && !isAnimated) return;
+    auto transform = object->Get<TransformBehaviour>();
+    if (!transform) return;
+    if (popped < 0) return transform->SetLocalScale(chipTransform->LocalScale());
+    popped += engine::App::Get().clock.deltaTime;
+    const float share = engine::Clamp01(popped / PopDuration), scale = 1 + 0.3f * share;
+    transform->SetLocalScale({scale, scale, 1});
+    transform->SetAlpha(1 - share * share);
 }
 
 // ---------------------------------------------------------------- not of cloth

@@ -26,13 +26,16 @@ public:
     void SetFeatherActive(bool active) override;
     void SetActive(bool active) override { object->SetActive(active); }
     void StartChipDestroyAnimation(engine::Ref<engine::SceneObject> particles) override;
-    void RemoveFromGame() override;
+    void RemoveFromGame() override; // it pops: a moment of growing and fading
 
     void LateUpdate() override;
 
 private:
+    static constexpr float PopDuration = 0.12f; // seconds
+
     Chip* chip = nullptr; // the board keeps it longer than this view
     engine::Ref<engine::SceneObject> particlesObject, prevParticleParent; // borrowed, and from whom
+    float popped = -1;                                                    // seconds since it began to
 };
 
 // Draws a piece that isn't cloth: one child for each kind that it can be.

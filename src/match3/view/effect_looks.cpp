@@ -114,6 +114,12 @@ EffectPart Sparkles(int count, float radius, float size, float seconds, Colors c
             BoardOrder::Effect + 1};
 }
 
+// Over a pale background light would only be white.
+EffectPart Solid(EffectPart part) {
+    part.settings.glows = false;
+    return part;
+}
+
 // ---------------------------------------------------------------- what happens, and how that looks
 
 constexpr Color Gold{1, 0.82f, 0.25f, 1}, Cream{1, 0.95f, 0.7f, 1}, Fire{1, 0.5f, 0.12f, 1};
@@ -181,9 +187,10 @@ std::vector<EffectLook> EffectLooks() {
         // ---- power-ups
         {OnExplosion,
          "explosion",
-         {Flash("effects/soft_dot", 6, 0.35f, Cream), Flash("effects/ring", 5.5f, 0.4f, Gold, "ring"),
-          Smoke(14, 3, 1.3f, 0.7f, {1, 0.86f, 0.68f, 0.75f}, 0.6f),
-          Bits({"effects/soft_dot", 16, 7, 0.5f, 0.5f, {Cream, Gold, Fire}, 2, true, 0.4f}, "fire"),
+         {Flash("effects/soft_dot", 5, 0.3f, Fire.WithAlpha(0.8f)),
+          Flash("effects/ring", 5.5f, 0.4f, Gold, "ring"),
+          Smoke(14, 3, 1.3f, 0.7f, {1, 0.8f, 0.55f, 0.8f}, 0.6f),
+          Bits({"effects/soft_dot", 16, 7, 0.5f, 0.5f, {Gold, Fire, Fire}, 2, true, 0.4f}, "fire"),
           Bits({"effects/spark", 12, 9, 0.35f, 0.7f, sparks, 5, true, 0.5f}, "sparks")},
          {ChipType::Bomb}},
         {OnSeekingMissleExplosion,
@@ -281,12 +288,12 @@ std::vector<EffectLook> EffectLooks() {
         // ---- at the counters
         {OnUIGoalCollected,
          "goal_collected",
-         {Flash("effects/ring", 1.5f, 0.3f, Gold), Sparkles(4, 0.5f, 0.4f, 0.5f, sparks)}},
+         {Solid(Flash("effects/ring", 1.3f, 0.3f, Gold)), Solid(Sparkles(4, 0.5f, 0.4f, 0.5f, sparks))}},
         {GoalComplete,
          "goal_complete",
-         {Flash("effects/soft_dot", 2.4f, 0.4f, Cream),
+         {Solid(Flash("effects/soft_dot", 2.2f, 0.4f, Cream)),
           Bits({"effects/star", 9, 4, 0.35f, 0.8f, {Gold, Cream}, 5}),
-          Sparkles(8, 0.8f, 0.5f, 0.8f, sparks)}},
+          Solid(Sparkles(8, 0.8f, 0.5f, 0.8f, sparks))}},
         {ChipTap, "tap", {Flash("effects/ring", 0.9f, 0.25f, White.WithAlpha(0.7f))}},
     };
 }

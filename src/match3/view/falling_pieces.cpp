@@ -19,8 +19,12 @@ Ref<engine::Component> PlainChip(Builder& build) {
     cloth->clothRenderer = renderer;
     cloth->centralTarget = cloth->localPositionTarget = &chip.view.Object();
     cloth->attachPos = ClothDemo::AttachPos::WholeCenter;
-    cloth->gravity = engine::Vec3(0); // they fall without it, and hang straight when they rest
+    cloth->gravity = engine::Vec3(0); // or it would sag when it rests
+    // Soft, and quick to settle. More damping would let it lag so far in a long fall that it crumples.
+    cloth->stiffness = 0.35f;
+    cloth->damping = 0.08f;
     cloth->useMaxDifferenceMagnitude = true;
+    cloth->maxDifferenceMagnitude = 0.08f;
 
     auto view = chip.view.Add<ChipBehaviour>();
     view->clothRenderer = renderer;
@@ -36,14 +40,14 @@ Ref<engine::Component> Powerup(Builder& build) {
                                  {ChipType::VerticalRocket, "pieces/vertical_rocket"},
                                  {ChipType::DiscoBall, "pieces/disco_ball"},
                                  {ChipType::SeekingMissle, "pieces/seeking_missle"}})
-        view->chipTypeSettings.push_back({type, &powerup.Picture(picture).Object()});
+        view->chipTypeSettings.push_back({type, powerup.Solid(picture)->object});
     return view;
 }
 
 // A piece without any behaviour of its own.
 Ref<engine::Component> Sprite(Builder& build, const char* name, const char* picture) {
     PieceRecipe piece(build, name, BoardOrder::Piece);
-    piece.Picture(picture);
+    piece.Solid(picture);
     return piece.transform;
 }
 

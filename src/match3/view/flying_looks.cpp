@@ -23,10 +23,10 @@ void AddExhaust(const Builder& under, float size) {
         .picture = "effects/smoke",
         .glows = true,
         .loops = true,
-        .rate = 60,
+        .rate = 160,
         .shape = engine::EmissionShape::Circle,
         .size = {0.06f, 0},
-        .lifetime = {0.2f, 0.4f},
+        .lifetime = {0.15f, 0.35f},
         .speed = {0, 0.4f},
         .startSize = {size * 0.7f, size},
         .startAngle = {0, 360},
@@ -68,6 +68,7 @@ Ref<engine::Component> SeekingMissile(Builder& build) {
 Ref<engine::Component> Feather(Builder& build) {
     PieceRecipe feather(build, "feather", BoardOrder::Flying);
     auto sprite = feather.Picture("pieces/feather").Object().Get<engine::SpriteRenderer>();
+    sprite->object->SetLocalScale(engine::Vec3(1.4f));
     auto view = feather.view.Add<ChipFeatherBehaviour>();
     for (const PieceColor& each : PieceColors()) view->colors.push_back({each.itemColor, sprite, each.light});
     return feather.transform;

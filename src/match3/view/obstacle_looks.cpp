@@ -28,6 +28,7 @@ struct LayeredKind {
     std::vector<ChipType> chipTypes; // of the pool
     int sortingOrder;
     std::vector<Layers> layers;
+    bool hasShadow = true;
 };
 
 const std::vector<LayeredKind>& LayeredKinds() {
@@ -39,18 +40,23 @@ const std::vector<LayeredKind>& LayeredKinds() {
          BoardOrder::Obstacle,
          {{Box, "obstacles/box", 3},
           {BoxEmpty, "obstacles/box_empty", 3},
-          {BoxWithBurriedElement, "obstacles/box_with_burried_element", 3}}},
+          {BoxWithBurriedElement, "obstacles/box_with_burried_element", 3}},
+         false},
         {Item,
          {BasketBlocker},
          BoardOrder::Obstacle,
          {{BasketBlocker, "obstacles/basket_blocker", 3},
           {BasetBlockerWithBunny, "obstacles/baset_blocker_with_bunny", 3}}},
-        {Item, {Chain}, BoardOrder::Cover, {{Chain, "obstacles/chain", 2}}},
+        {Item, {Chain}, BoardOrder::Cover, {{Chain, "obstacles/chain", 2}}, false},
         {Item, {RockBlocker}, BoardOrder::Obstacle, {{RockBlocker, "obstacles/rock_blocker", 3}}},
         {Item, {BunnyChip}, BoardOrder::Piece, {{BunnyChip, "pieces/bunny_chip", 3}}},
         {Item, {CookiePickup}, BoardOrder::Piece, {{CookiePickup, "pieces/cookie_pickup", 3}}},
         {Item, {MoreMovesChip}, BoardOrder::Piece, {{MoreMovesChip, "pieces/more_moves_chip", 5}}},
-        {PieceType::SlotColorSlate, {}, BoardOrder::Slate, {{PickupGrass, "obstacles/slot_color_slate", 3}}},
+        {PieceType::SlotColorSlate,
+         {},
+         BoardOrder::Slate,
+         {{PickupGrass, "obstacles/slot_color_slate", 3}},
+         false},
     };
     return kinds;
 }
@@ -58,7 +64,8 @@ const std::vector<LayeredKind>& LayeredKinds() {
 Ref<engine::Component> LayeredItem(Builder& build, const LayeredKind& kind) {
     PieceRecipe item(build, kind.layers.front().pictures, kind.sortingOrder);
     auto view = item.view.Add<MultiLayerItemBehaviour>();
-    view->picture = item.Picture(kind.layers.front().pictures + "_0").Object().Get<engine::SpriteRenderer>();
+    view->picture = item.Solid(kind.layers.front().pictures + "_0");
+    view->picture->hasShadow = kind.hasShadow;
     for (const Layers& each : kind.layers) {
         auto& set = view->layerSetList.emplace_back();
         set.chipType = each.chipType;

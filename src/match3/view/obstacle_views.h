@@ -4,6 +4,7 @@
 #include "engine/draw/sprite_renderer.h"
 #include "engine/draw/text_renderer.h"
 #include "match3/board/piece_views.h"
+#include "match3/view/square_cloth_renderer.h"
 
 // How obstacles and special pieces show what the board tells of them. Each stands on the root of its piece,
 // beside the TransformBehaviour that carries it.
@@ -18,7 +19,7 @@ public:
         std::vector<const engine::Sprite*> layers; // the last one to break first
     };
     std::vector<LayerSet> layerSetList; // the kinds that it can show
-    engine::Ref<engine::SpriteRenderer> picture;
+    engine::Ref<SquareClothRenderer> picture;
     engine::Ref<engine::SceneObject> emptyChipTransform;  // of a basket with nothing in it
     engine::Ref<engine::SceneObject> slotPatterTransform; // where the cell has a pattern
 

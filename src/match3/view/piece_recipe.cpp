@@ -20,6 +20,15 @@ PieceRecipe::PieceRecipe(engine::Builder& build, std::string name, int sortingOr
     transform->destroyWhenRemovedFromGame = true;
 }
 
+engine::Ref<SquareClothRenderer> PieceRecipe::Solid(std::string_view picture) {
+    auto solid = body.Child(std::string(picture.substr(picture.rfind('/') + 1))).Add<SquareClothRenderer>();
+    solid->sprite = engine::GetSprite(picture);
+    solid->cloth.Init(1, 1, solid->sprite->size / solid->sprite->pixelsPerUnit, 0, 0, engine::Vec3(0));
+    solid->sortingOrder = order;
+    transform->clothRenderers.push_back(solid);
+    return solid;
+}
+
 engine::Builder PieceRecipe::Picture(const engine::Builder& under, std::string_view picture) {
     auto sprite = AddPicture(under, picture, order);
     transform->spriteRenderers.push_back(sprite);

@@ -26,6 +26,8 @@ public:
     engine::Builder view, body;
     engine::Ref<TransformBehaviour> transform;
 
+    // What falls: stiff, with a shadow.
+    engine::Ref<SquareClothRenderer> Solid(std::string_view picture);
     // A child of the body, or of a part of it. Later ones stand before earlier ones.
     engine::Builder Picture(std::string_view picture) { return Picture(body, picture); }
     engine::Builder Picture(const engine::Builder& under, std::string_view picture);

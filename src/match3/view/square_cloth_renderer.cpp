@@ -81,6 +81,7 @@ void SquareClothRenderer::Draw(engine::DrawList& list) {
     if (points.empty() || !sprite || color.a <= 0) return;
     const int corners = static_cast<int>(points.size()), cells = cloth.columnCount * cloth.rowCount;
     const Vec2 share(1 / static_cast<float>(cloth.columnCount), 1 / static_cast<float>(cloth.rowCount));
+    const Vec2 size = sprite->size / sprite->pixelsPerUnit;
     const engine::Mat4& toWorld = object->LocalToWorld();
     const Vec3 right(toWorld[0]), up(toWorld[1]), zero(toWorld[3]);
     const engine::Region where = list.Find(*sprite, glm::length(up) / sprite->pixelsPerUnit, material.get());
@@ -90,14 +91,18 @@ void SquareClothRenderer::Draw(engine::DrawList& list) {
         auto room = list.Triangles(look, corners, cells * 6);
         for (int r = 0, i = 0; r <= cloth.rowCount; r++)
             for (int c = 0; c <= cloth.columnCount; c++, i++) {
-                const Vec3 p = points[i].currentPosition - origin;
-                room.vertices[i] = {.position = zero + right * (p.x + offset.x) + up * (p.y + offset.y),
-                                    .color = tint,
-                                    .uv = where(Vec2(c, r) * share)};
+                Vec2 p = Vec2(points[i].currentPosition - origin) + offset, uv = Vec2(c, r) * share;
+                if (const float beyond = edge ? glm::dot(p, edge->outwards) - edge->distance : 0;
+                    beyond > 0) {
+                    p -= edge->outwards * beyond;
+                    uv -= edge->outwards * beyond / size;
+                }
+                room.vertices[i] = {
+                    .position = zero + right * p.x + up * p.y, .color = tint, .uv = where(uv)};
             }
         AddTriangles(cloth, room.first, room.indices);
     };
-    if (shadowAlpha > 0) pour(shadowOffset, engine::Black.WithAlpha(shadowAlpha * color.a));
+    if (hasShadow) pour({0.02f, -0.05f}, engine::Black.WithAlpha(0.22f * color.a));
     pour(Vec2(0), color);
 }
 

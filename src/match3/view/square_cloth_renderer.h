@@ -9,16 +9,22 @@
 
 namespace ZVMatch3 {
 
-// Draws a piece's picture on a sheet of cloth, with a shadow that moves along. All sheets share the atlas, so
-// the pieces of a board are drawn in one call.
+// Draws a piece's picture on a sheet of cloth, with a shadow that moves along. A sheet that no ClothDemo
+// moves is stiff. All sheets share the atlas, so the pieces of a board are drawn in one call.
 class SquareClothRenderer : public engine::Renderer {
 public:
     ZVCloth::SquareCloth cloth; // moved by its ClothDemo
     engine::Vec3 origin{0};     // where the object stands in the sheet's space
     const engine::Sprite* sprite = nullptr;
     engine::Color color;
-    engine::Vec2 shadowOffset{0.02f, -0.05f};
-    float shadowAlpha = 0.22f;
+    bool hasShadow = true;
+
+    // Nothing is seen beyond a line: new pieces come out from under the board's edge.
+    struct Edge {
+        engine::Vec2 outwards; // of length 1
+        float distance;        // from the origin
+    };
+    std::optional<Edge> edge;
 
     // The picture of the player's jewel pack; without one it keeps what it shows.
     void SetClothTexture(ChipType chipType, ItemColor itemColor);

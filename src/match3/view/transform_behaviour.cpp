@@ -1,11 +1,36 @@
 #include "match3/view/transform_behaviour.h"
 
+#include <glm/geometric.hpp>
+
+#include "match3/board/match3_game.h"
+
 namespace ZVMatch3 {
 
 using engine::Vec3;
 
 void SetShown(const engine::Ref<engine::SceneObject>& object, bool shown) {
     if (object && object->IsSetActive() != shown) object->SetActive(shown);
+}
+
+// Where a new piece comes from there is no cell: it appears from under the edge of its own.
+std::optional<SquareClothRenderer::Edge> TransformBehaviour::EntranceEdge() const {
+    const Slot* slot = piece ? piece->slot : nullptr;
+    if (!slot || !slot->canGenerateChip) return {};
+    for (IntVector2 down : slot->gravity.ForceDirections()) {
+        if (slot->game.GetSlot(slot->position - down)) continue;
+        const engine::Vec2 outwards(-down.x, -down.y);
+        const engine::Vec2 toCentre(slot->LocalPositionOfCenter() - object->LocalPosition());
+        const float distance = glm::dot(toCentre, outwards) + slot->game.slotPhysicalSize.x / 2;
+        if (toCentre != engine::Vec2(0)) return {{outwards, distance}};
+    }
+    return {};
+}
+
+void TransformBehaviour::SetLocalPosition(Vec3 to) {
+    object->SetLocalPosition(to);
+    const auto edge = EntranceEdge();
+    for (const auto& cloth : clothRenderers)
+        if (cloth) cloth->edge = edge;
 }
 
 // These come in every step for every piece, and mostly change nothing.

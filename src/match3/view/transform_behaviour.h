@@ -27,8 +27,9 @@ public:
     std::vector<engine::Ref<engine::TextRenderer>> textRenderers;
     bool destroyWhenRemovedFromGame = false;
 
+    void OnAddedToSlotComponent(SlotComponent& component) override { piece = &component; }
     engine::Vec3 LocalPosition() const override { return object->LocalPosition(); }
-    void SetLocalPosition(engine::Vec3 to) override { object->SetLocalPosition(to); }
+    void SetLocalPosition(engine::Vec3 to) override;
     engine::Vec3 WorldToLocalPosition(engine::Vec3 world) const override;
     void SetLocalRotationOffset(const engine::Quaternion& to) override { object->SetLocalRotation(to); }
 
@@ -72,9 +73,11 @@ private:
     };
     template <class Visit>
     void ForEachPicture(const Visit& visit) const; // sprites and cloth
+    std::optional<SquareClothRenderer::Edge> EntranceEdge() const;
     void Place(engine::Vec3& term, engine::Vec3 to);
     void Size(engine::Vec3& factor, engine::Vec3 to);
 
+    SlotComponent* piece = nullptr; // that it shows, if it is one; the board keeps it longer than this
     engine::Vec3 slotOffsetPosition{0}, localOffsetPosition{0}, localPotentialMatchOffsetPosition{0};
     engine::Vec3 localScale{1}, showMatchActionLocalScale{1}, slotLocalScale{1}, wobbleLocalScale{1};
     std::vector<SortingLayerSettings> sortingSettings; // what was saved
