@@ -88,7 +88,8 @@ void Matches::Init(const Match3Board& of) {
 void Matches::Clear() {
     if (!islands.empty()) std::fill(islandsMap.begin(), islandsMap.end(), nullptr);
     islands.clear();
-    connections.used = pooledIslands.used = 0;
+    connections.Clear();
+    reusedIslands.Clear();
 }
 
 Island* Matches::GetIsland(IntVector2 position) const {
@@ -110,8 +111,8 @@ void Matches::SetOnMap(const Island& island, Island* value) {
 }
 
 void Matches::JoinIslands() {
-    for (size_t i = 0; i < connections.used; i++) {
-        Connection& connection = *connections.all[i];
+    for (size_t i = 0; i < connections.size(); i++) {
+        Connection& connection = connections[i];
         Island* target = nullptr;
         for (const Slot* slot : connection.slotsList) {
             Island* island = GetIsland(slot->position);
@@ -125,7 +126,7 @@ void Matches::JoinIslands() {
             std::erase(islands, island);
         }
         if (!target) {
-            target = &pooledIslands.Next();
+            target = &reusedIslands.Next();
             target->connectionsList.clear();
             target->isFromSwap = false;
             islands.push_back(target);

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
 #include "core/item_color.h"
 #include "core/match3_enums.h"
 #include "match3/board/int_vector2.h"
+#include "match3/board/reused.h"
 
 namespace ZVMatch3 {
 
@@ -60,26 +60,14 @@ public:
 
 private:
     friend class FindMatches;
-    // Made once and used by one search after the other.
-    template <class T>
-    struct Pool {
-        std::vector<std::unique_ptr<T>> all;
-        size_t used = 0;
-
-        T& Next() {
-            if (used == all.size()) all.push_back(std::make_unique<T>());
-            return *all[used++];
-        }
-    };
-
     Connection& NewConnection(ConnectionType type);
     void JoinIslands(); // of all connections
     void SetOnMap(const Island& island, Island* value);
 
     const Match3Board* board = nullptr;
     std::vector<Island*> islandsMap; // by the board's cell index
-    Pool<Connection> connections;    // of this search, in order of discovery
-    Pool<Island> pooledIslands;
+    Reused<Connection> connections;  // of this search, in order of discovery
+    Reused<Island> reusedIslands;
 };
 
 // Finds what is ready to clear. The board has one for its step and one for swaps, the input one of its own.

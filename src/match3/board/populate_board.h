@@ -14,20 +14,26 @@ class Match3Game;
 
 // Chooses the colours that a board leaves open, at its creation and when it is shuffled: no match is ready,
 // and some moves are planted.
+//
+// Cells are coloured in two rounds. First those that touch nothing coloured, which makes a chequerboard on an
+// open board: no two of them can match, so moves are planted here. Then those between, each in a colour that
+// completes nothing.
+//
+//     a . a . a      a  first round     a planted move: the a below goes up between two of
+//     . a . a .      .  second          its colour
+//     a . a . a
 class PopulateBoard {
 public:
     struct RepresentationSlot {
-        bool needsToBeGenerated = false; // its colour is to be chosen
-        bool isGenerated = false;        // and has been
-        ItemColor cachedColor = ItemColor::Red;
-        bool wallLeft = false, wallRight = false, wallUp = false, wallDown = false;
-        bool isFormingColorMatchesSuspended = false;
         IntVector2 position;
-        ItemColor itemColor = ItemColor::Red;
+        bool isOutOfPlayArea = true; // a hole
         bool canMove = false;
-        bool isOutOfPlayArea = false;
-        bool isPositionInEmptyNeighbourhoodAtStart = false;
-        bool isMatchCheckingRequired = false;
+        bool needsToBeGenerated = false;             // its colour is to be chosen
+        bool isGenerated = false;                    // and has been
+        bool isFormingColorMatchesSuspended = false; // never part of a match
+        bool isPositionInEmptyNeighbourhood = false; // of the first round
+        bool wallLeft = false, wallRight = false, wallUp = false, wallDown = false;
+        ItemColor itemColor = ItemColor::Unknown;
 
         bool CanFormColorMatches() const {
             return !isFormingColorMatchesSuspended && !isOutOfPlayArea &&
@@ -43,13 +49,17 @@ public:
         std::vector<RepresentationSlot> slots; // row by row
 
         void Init(const LevelDefinition& level);
+        // The plain pieces get new colours; those that carry flowers only if asked for.
         void Init(const Match3Game& game, bool generateFlowerChips);
         RepresentationSlot* GetSlot(IntVector2 position); // none outside
+
+    private:
+        void Clear(IntVector2 newSize);
     };
 
     struct Params {
-        std::vector<ItemColor> availableColors;
-        int maxPotentialMatches = 4;
+        std::vector<ItemColor> availableColors; // none: the first five
+        int maxPotentialMatches = 4;            // moves to plant
         const RandomProvider* randomProvider = nullptr;
     };
 
@@ -60,24 +70,32 @@ public:
     bool RandomPopulate(BoardRepresentation& board, const Params& initParams);
 
 private:
-    // A swap that would complete a line, found on a coloured board.
+    using Colors = std::vector<ItemColor>;
+    using Line = std::array<RepresentationSlot*, 3>;
+
+    // A swap that would complete a line of three, found on a coloured board.
     struct Match {
-        std::array<RepresentationSlot*, 3> slots{}; // the two that match, and the one that moves in
-        RepresentationSlot* movingSlot = nullptr;   // which it replaces
-        std::vector<ItemColor> availableColor;
+        Line slots{};                             // the two that match, and the one that moves in
+        RepresentationSlot* movingSlot = nullptr; // which it replaces
+        Colors availableColors;                   // that the three may take
+
+        bool IsIntersecting(const Match& other) const;
     };
 
-    ItemColor RandomColor() const { return RandomColor(initParams.availableColors); }
-    ItemColor RandomColor(const std::vector<ItemColor>& colors) const;
-    // The colours that would not complete a match there.
-    std::vector<ItemColor> Check(IntVector2 position, const std::vector<ItemColor>& colors);
-    void GenerateSlotInMatch(RepresentationSlot& slot);
-    void FindMoves(const std::array<RepresentationSlot*, 3>& line, std::vector<Match>& found);
+    // ---- the rounds
+    void FindEmptyNeighbourhoods();
+    void AddPlantedMoves(RepresentationSlot& slot, std::vector<Line>& moves);
+    void GenerateWithoutMatch(RepresentationSlot& slot);
     bool PlantMovesOnColoredBoard();
+
+    // ---- steps
+    void Generate(RepresentationSlot& slot, const Colors& colors); // one of them
+    Colors ColorsWithoutMatch(IntVector2 position, Colors colors);
+    void FindMoves(const Line& line, std::vector<Match>& found);
+    bool TryPlant(const Match& match);
 
     Params initParams;
     BoardRepresentation* current = nullptr;
-    std::vector<RepresentationSlot*> mustEnsureNoMatching, canHaveAnyColor, canNotFormMatches;
 };
 
 } // namespace ZVMatch3

@@ -1,38 +1,27 @@
 #pragma once
 
-#include <memory>
+#include <span>
 #include <vector>
 
 #include "core/match3_enums.h"
 #include "match3/board/action_score.h"
 #include "match3/board/board_representation.h"
+#include "match3/board/reused.h"
 
 namespace ZVMatch3 {
 
 class Match3Goals;
 
-// Three cells in a line, or a square, of which one is missing for a match.
+// Three cells in a line, or a square, of which one lacks the colour of the others.
 struct SlotsSet {
     enum class ConnectionType { Vertical = 0, Horizontal = 1, Square = 2 };
-    struct ColorCount {
-        ItemColor color = ItemColor::Red;
-        int count = 0;
-    };
 
     ConnectionType connectionType = ConnectionType::Vertical;
-    std::vector<RepresentationSlot> allSlots;       // that can form matches
-    std::vector<RepresentationSlot> sameColorSlots; // of the colour that prevails
-    std::vector<RepresentationSlot> differentColorSlots;
-    std::vector<RepresentationSlot> slotsThatCanSwipeToMatch; // whose piece completes it
-    std::vector<ColorCount> colorCount;
+    std::vector<RepresentationSlot> sameColorSlots;
+    RepresentationSlot slotMissingForMatch;
+    std::vector<RepresentationSlot> slotsThatCanSwipeToMatch; // beside it: their pieces complete the match
 
-    bool IsMatch() const { return sameColorSlots.size() > 2 && differentColorSlots.empty(); }
-    bool IsPotentialMatch() const;
-    bool IsMatchWhenSwipe() const { return !slotsThatCanSwipeToMatch.empty(); }
-    IntVector2 PositionOfSlotMissingForMatch() const { return differentColorSlots.front().position; }
-    ItemColor GetItemColor() const;
-    ColorCount DominantColorCount() const;
-    void Clear();
+    ItemColor GetItemColor() const { return sameColorSlots.front().itemColor; }
 };
 
 // One swap, with everything it completes.
@@ -43,26 +32,31 @@ struct CompoundSlotsSet {
         Bomb = 2,
         Rocket = 3,
         SeekingMissle = 4,
-        CompleatingGoals = 5
+        CompleatingGoals = 5 // to filter by; no move is of it
     };
 
-    std::vector<SlotsSet*> slotsSets;
+    std::vector<const SlotsSet*> slotsSets;
     RepresentationSlot swipeSlot; // whose piece moves
 
-    IntVector2 PositionOfSlotMissingForMatch() const; // where it moves to
+    IntVector2 PositionOfSlotMissingForMatch() const { // where it moves to
+        return slotsSets.front()->slotMissingForMatch.position;
+    }
     int CountOfType(SlotsSet::ConnectionType type) const;
-    bool IsDiscoBall() const;
-    bool IsBomb() const;
-    bool IsRocket() const;
-    bool IsSeakingMissle() const;
     MatchType GetMatchType() const;
-    // A guess for scoring. It names rockets the other way round than matches do.
+    // A guess for scoring; RandomChip for none. It names rockets the other way round than matches do.
     ChipType CreatedPowerup() const;
     bool HasCarpet(const Match3Game& game) const;
     ActionScore GetActionScore(Match3Game& game, Match3Goals& goals) const;
+
+private:
+    bool IsAccepting(const SlotsSet& set) const;
+    friend class PotentialMatches;
 };
 
 // Every swap that completes a match of colours. The list is valid until the next search.
+//
+// It looks at all lines of three cells and all squares. A swap that makes a line of five completes three such
+// lines, one that makes a line of four completes two.
 class PotentialMatches {
 public:
     using MatchType = CompoundSlotsSet::MatchType;
@@ -74,21 +68,17 @@ public:
     // Both share one result list.
     const std::vector<CompoundSlotsSet*>& FilterForType(MatchType type);
     const std::vector<CompoundSlotsSet*>& FilterForTypeCompleatingGoals(Match3Game& game);
-    void Clear();
 
 private:
-    bool IsPartOfMatch(const RepresentationSlot& slot) const;
-    bool IsPartOfMatchList(IntVector2 missingPosition, IntVector2 positionToSwipeFrom) const;
+    void LookAtWindow(SlotsSet::ConnectionType type, std::span<const size_t> cells);
+    void AddMoves();
+    bool IsListed(IntVector2 from, IntVector2 to) const;
 
     BoardRepresentation board;
-    std::vector<SlotsSet*> setsThatAreInMatch, setsThatCanFormMatches;
+    std::vector<char> isPartOfMatch; // by cell index: in a match that is ready
+    Reused<SlotsSet> sets;           // that one swap completes
+    Reused<CompoundSlotsSet> compounds;
     std::vector<CompoundSlotsSet*> filteredList;
-    std::vector<std::unique_ptr<SlotsSet>> slotSets;
-    std::vector<std::unique_ptr<CompoundSlotsSet>> compounds;
-    std::vector<SlotsSet*> slotSetPool;
-    std::vector<CompoundSlotsSet*> compoundPool;
-    SlotsSet searchingSlotSet;
-    CompoundSlotsSet searchingCompoundSlotsSet;
 };
 
 } // namespace ZVMatch3

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+namespace ZVMatch3 {
+
+// The objects of a search's result. The next search fills the same ones again, so that it allocates nothing
+// once the list has grown; each keeps its address.
+template <class T>
+class Reused {
+public:
+    T& Next() { // as it was left: clear it
+        if (used == all.size()) all.push_back(std::make_unique<T>());
+        return *all[used++];
+    }
+    void Clear() { used = 0; }
+    size_t size() const { return used; }
+    T& operator[](size_t i) const { return *all[i]; }
+
+private:
+    std::vector<std::unique_ptr<T>> all;
+    size_t used = 0;
+};
+
+} // namespace ZVMatch3
