@@ -36,8 +36,9 @@ engine::Routine AdAdapter::Load() {
     for (;;) {
         co_await RequestAd();
         if (answer && answer->ad) {
-            ad = answer->ad;
+            ad = std::move(answer->ad);
             adUnitId = answer->id;
+            answer = {};
             loadTime = engine::App::Get().clock.UtcTicks();
             isLoading = false;
             Logger::Info("{} ad loaded, id = {}", name, adUnitId);
