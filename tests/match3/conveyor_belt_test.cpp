@@ -3,6 +3,7 @@
 #include "match3/board/match3_settings.h"
 #include "match3/mechanics/bubbles.h"
 #include "match3/mechanics/conveyor_belt_board_component.h"
+#include "match3/mechanics/net_match_or_destroy_next_to_lock.h"
 #include "played_board.h"
 
 // What belts carry, when, and for how long.
@@ -201,6 +202,24 @@ TEST(ConveyorBelt, LessonsGoOnBesideIt) {
         }
         EXPECT_FALSE(test.game.IsTutorialActive());
     }
+}
+
+// A generator under a box makes nothing until that is broken, and holds all belts for as long.
+TEST(ConveyorBelt, ThatCannotMoveKeepsNobodyFromPlaying) {
+    const auto level = LevelWithBelts({"....", //
+                                       ">>>>", //
+                                       ">>>>"});
+    PlayedBoard test("R R G R\n"
+                     ". P G Y\n"
+                     "P P O P");
+    test.At(0, 1).canGenerateChip = true;
+    test.At(0, 1).AddComponent(test.board.New<NetMatchOrDestroyNextToLock>(
+        NetMatchOrDestroyNextToLock::InitProperties::Box(2, nullptr)));
+    for (const auto& belt : level.GetConveyorBelts().conveyorBeltList) test.game.AddConveyorBelt(belt, 0);
+    ASSERT_TRUE(test.Swap({3, 2}, {2, 2}));
+    test.Frames(60);
+    EXPECT_TRUE(test.Settle());
+    EXPECT_THAT(BoardText(test.game), testing::HasSubstr("P P O P")) << "it waits";
 }
 
 // ---------------------------------------------------------------- what the views are told

@@ -6,6 +6,7 @@ PlayedBoard::PlayedBoard(std::string_view text, const GoalsDefinition& goals, Ma
     : TestBoard(text) {
     params.setRandomSeed = true;
     params.randomSeed = 1;
+    if (params.level) level = params.level;
     level->goals = goals;
     level->size = {board.size.x, board.size.y};
     game.level = level;
