@@ -3,6 +3,7 @@
 namespace ZVMatch3 {
 
 void ActionManager::AddAction(std::shared_ptr<BoardAction> action) {
+    startedCount++;
     auto place = actions.insert(actions.end(), action);
     if (!action->isStarted) action->OnStart(*this);
     if (action->isAlive) action->OnUpdate(0);

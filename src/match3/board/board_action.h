@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <list>
 #include <memory>
 #include <utility>
@@ -48,6 +49,7 @@ public:
     }
 
     void OnUpdate(float deltaTime);
+    int64_t startedCount = 0; // also of those that have ended
     int ActionCount() const { return static_cast<int>(actions.size()); }
     const std::list<std::shared_ptr<BoardAction>>& Actions() const { return actions; }
 

@@ -73,6 +73,7 @@ public:
         return IsInBoard(p) ? slots[static_cast<size_t>(Index(p))] : nullptr;
     }
     void SetSlot(IntVector2 position, Slot* slot);
+    size_t ComponentsMade() const { return ownedComponents.size(); } // also those removed from the game
 
     // Makes a cell, or something for a cell. The board keeps it until it is torn down, whatever becomes of
     // it.
