@@ -14,7 +14,7 @@ PlayedBoard::PlayedBoard(std::string_view text, const GoalsDefinition& goals, Ma
     game.Init(&screen, params);
     game.goals.Init(*level, game);
     app.clock.deltaTime = 1 / 60.0f;
-    game.StartGame(false);
+    game.StartGame(!params.activeBoosters.empty());
 }
 
 void PlayedBoard::Frames(int count) {

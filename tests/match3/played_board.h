@@ -4,7 +4,8 @@
 
 namespace ZVMatch3 {
 
-// A board in play, with goals and a screen that hears of its end. A frame is a sixtieth of a second.
+// A board in play, with goals and a screen that hears of its end. A frame is a sixtieth of a second. Its
+// cells are the text's, the rest of the level may come with the parameters.
 struct PlayedBoard : TestBoard {
     struct Screen : engine::Component, BoardScreen {
         void Match3GameCallback_OnGameWon(const GameCompleteParams& params) override { Hear(params, won); }

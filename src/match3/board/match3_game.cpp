@@ -210,11 +210,10 @@ bool Match3Game::UpdateBoardComponents(float deltaTime) {
         board.moveCountWhenConveyorTookAction =
             std::max(board.moveCountWhenConveyorTookAction, belt.movesCountWhenTookAction);
         board.isAnyConveyorMoveSuspended = belt.IsMoveConveyorSuspended();
+        if (board.isAnyConveyorMoveSuspended) return false;
         isWaiting |= belt.NeedsToActivateConveyor();
-        return !board.isAnyConveyorMoveSuspended;
+        return true;
     });
-    // One holds them all, perhaps until the player breaks something: that can't be waited for.
-    if (board.isAnyConveyorMoveSuspended) isWaiting = false;
     if (IsInputActive()) board.isAnyConveyorMoveSuspended = true;
 
     const bool wasConveyorMoving = IsConveyorMoving();
@@ -237,8 +236,11 @@ bool Match3Game::IsIdleForHint(float lastSlotMove) const {
     auto times = Settings().showPotentialMatchesSettings.GetPotentialTimesAction(
         level ? level->suggestMoveSetting : ShowPotentialMatchSetting::ShowFast,
         !board.powerupCombines.combines.empty(), board.userMovesCount);
+    // One that has flashed often enough begins a new wait.
+    const float lastUserMove =
+        std::max(board.lastTimeWhenUserMadeMove, showMatchAction ? showMatchAction->timeWhenRanOut : 0);
     return board.currentTime - lastSlotMove > times.boardIdleTimeBeforeShowMatch &&
-           board.currentTime - board.lastTimeWhenUserMadeMove > times.idleTimeBeforeShowMatch;
+           board.currentTime - lastUserMove > times.idleTimeBeforeShowMatch;
 }
 
 void Match3Game::CheckEndGameConditions() {

@@ -141,7 +141,9 @@ void ShowPotentialMatchAction::OnUpdate(float deltaTime) {
         return;
     }
     Nudge(deltaTime);
-    if (!Flash(deltaTime)) Stop();
+    if (Flash(deltaTime)) return;
+    timeWhenRanOut = initParams.game->board.currentTime;
+    Stop();
 }
 
 void ShowPotentialMatchAction::Stop() {

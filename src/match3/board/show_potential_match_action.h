@@ -26,6 +26,9 @@ public:
         bool dontStopWhenInvalid = false;
     };
 
+    // Board time at which the player had seen enough of the last one.
+    float timeWhenRanOut = 0;
+
     // May be called again for the next hint, once it has ended.
     void Init(const InitParams& params);
     void OnUpdate(float deltaTime) override;

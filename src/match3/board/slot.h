@@ -49,7 +49,8 @@ struct StatsToBottom {
 class Slot {
 public:
     explicit Slot(Match3Game& game, IntVector2 position = {}) : position(position), game(game) {
-        components.reserve(4); // so that falling allocates nothing
+        for (auto* list : {&components, &updatedComponents})
+            list->reserve(8); // so that falling allocates nothing
     }
     ~Slot();
     Slot(const Slot&) = delete;

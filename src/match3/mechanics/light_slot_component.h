@@ -23,7 +23,7 @@ public:
         virtual float GetCurrentIntensity(const LightSlotComponent&) { return currentIntensity; }
     };
 
-    LightSlotComponent() : SlotComponent(Kind, 0, {.isIdle = true}) {}
+    LightSlotComponent() : SlotComponent(Kind, 0, {.isIdle = true}) { intensityChanges.reserve(4); }
     void Init(engine::Ref<SlotLightView> view); // shows it from now on
 
     void AddLight(float intensity); // fades out as the tuning says
