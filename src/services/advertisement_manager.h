@@ -15,8 +15,8 @@ namespace game {
 // happen afterwards, whatever has become of the asker: plain functions that hold values and Refs. Any may be
 // missing.
 //
-//     AdvertisementManager::Instance()->ShowInterstitialAd([] { LoadSceneUtility::LoadScene("Match3Game");
-//     });
+//     auto ads = AdvertisementManager::Instance();
+//     ads->ShowInterstitialAd([] { LoadSceneUtility::LoadScene("Match3Game"); });
 class AdvertisementManager : public MonoSingleton<AdvertisementManager> {
 public:
     using Action = std::function<void()>;
@@ -47,7 +47,7 @@ public:
     bool ShouldShowInterAdOnWin() const;
     int lastLevelShowAd = 1;
 
-    // Of the buttons that offer an ad. If none is loaded, one is from now on.
+    // For buttons that offer an ad. If none is loaded, asking starts a load; a banner waits for its show.
     static bool IsRewardedVideoAvailable() { return IsAvailable(AdFormat::REWARDED); }
     static bool IsInterstitialAvailable() { return IsAvailable(AdFormat::INTERSTITIAL); }
     static bool IsRewardedInterstitialAdAvailable() { return IsAvailable(AdFormat::REWARDED_INTERSTITIAL); }

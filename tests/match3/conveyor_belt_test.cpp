@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "board_text.h"
 #include "match3/board/match3_settings.h"
+#include "match3/mechanics/bubbles.h"
 #include "match3/mechanics/conveyor_belt_board_component.h"
+#include "match3/mechanics/net_match_or_destroy_next_to_lock.h"
+#include "played_board.h"
 
 // What belts carry, when, and for how long.
 
@@ -164,6 +166,60 @@ TEST(ConveyorBelt, AGapTravels) {
     test.Move();
     EXPECT_EQ(BoardText(test.game), "Y P Y\n"
                                     "B R ?\n");
+}
+
+// The lesson waits for the board to come to rest, the belt for the player's move.
+TEST(ConveyorBelt, LessonsGoOnBesideIt) {
+    for (bool hasBubbles : {false, true}) {
+        SCOPED_TRACE(hasBubbles);
+        auto level = std::make_shared<LevelDefinition>(LevelWithBelts({"......", //
+                                                                       "......", //
+                                                                       ">>>>..", //
+                                                                       "......"}));
+        for (int row : {3, 2})
+            level->tutorialMatches.push_back({.isEnabled = true,
+                                              .matchingSlots = {{0, row}, {1, row}, {3, row}},
+                                              .slotToSwipe = {3, row},
+                                              .exchangeSlot = {2, row}});
+        PlayedBoard test("R R G R # Y\n"
+                         "B B Y B # R\n"
+                         "P O G Y # Y\n"
+                         "G G R G # R",
+                         {100, {{.collectCount = 100}}}, {.level = level, .isHudDissabled = true});
+        test.game.AddConveyorBelt(level->GetConveyorBelts().conveyorBeltList.at(0), 0);
+        test.board.bubblesBoardComponent = std::make_shared<BubblesBoardComponent>();
+        test.board.bubblesBoardComponent->Init(test.game);
+        test.board.Add(test.board.bubblesBoardComponent);
+        if (hasBubbles) test.At(5, 0).AddComponent(test.board.New<BubblesPieceBlocker>());
+
+        for (auto [row, belt] : {std::pair{3, "Y P O G"}, {2, "G Y P O"}}) {
+            ASSERT_TRUE(test.game.IsTutorialActive());
+            test.Frames(10);
+            ASSERT_TRUE(test.Swap({3, row}, {2, row}));
+            test.Frames(240);
+            EXPECT_THAT(BoardText(test.game), testing::HasSubstr(belt));
+            EXPECT_FALSE(test.game.IsUserInteractionSuspended());
+        }
+        EXPECT_FALSE(test.game.IsTutorialActive());
+    }
+}
+
+// A generator under a box makes nothing until that is broken, and holds all belts for as long.
+TEST(ConveyorBelt, ThatCannotMoveKeepsNobodyFromPlaying) {
+    const auto level = LevelWithBelts({"....", //
+                                       ">>>>", //
+                                       ">>>>"});
+    PlayedBoard test("R R G R\n"
+                     ". P G Y\n"
+                     "P P O P");
+    test.At(0, 1).canGenerateChip = true;
+    test.At(0, 1).AddComponent(test.board.New<NetMatchOrDestroyNextToLock>(
+        NetMatchOrDestroyNextToLock::InitProperties::Box(2, nullptr)));
+    for (const auto& belt : level.GetConveyorBelts().conveyorBeltList) test.game.AddConveyorBelt(belt, 0);
+    ASSERT_TRUE(test.Swap({3, 2}, {2, 2}));
+    test.Frames(60);
+    EXPECT_TRUE(test.Settle());
+    EXPECT_THAT(BoardText(test.game), testing::HasSubstr("P P O P")) << "it waits";
 }
 
 // ---------------------------------------------------------------- what the views are told

@@ -210,10 +210,11 @@ bool Match3Game::UpdateBoardComponents(float deltaTime) {
         board.moveCountWhenConveyorTookAction =
             std::max(board.moveCountWhenConveyorTookAction, belt.movesCountWhenTookAction);
         board.isAnyConveyorMoveSuspended = belt.IsMoveConveyorSuspended();
-        if (board.isAnyConveyorMoveSuspended) return false;
         isWaiting |= belt.NeedsToActivateConveyor();
-        return true;
+        return !board.isAnyConveyorMoveSuspended;
     });
+    // One holds them all, perhaps until the player breaks something: that can't be waited for.
+    if (board.isAnyConveyorMoveSuspended) isWaiting = false;
     if (IsInputActive()) board.isAnyConveyorMoveSuspended = true;
 
     const bool wasConveyorMoving = IsConveyorMoving();
