@@ -41,7 +41,7 @@ struct ClothDemoTest : ViewsTest {
 TEST_F(ClothDemoTest, LagsSwingsAndSettles) {
     for (int i = 1; i <= 10; i++) MoveTo({0, -0.1f * static_cast<float>(i), 0});
     EXPECT_LT(glm::length(Lag(2, 2)), 0.01f); // held
-    EXPECT_GT(Lag(2, 4).y, 0.01f); // stretched upwards while it falls
+    EXPECT_GT(Lag(2, 4).y, 0.01f);            // stretched upwards while it falls
     float lowest = 0;
     for (int i = 0; i < 60; i++) {
         Frames(1);

@@ -2,6 +2,7 @@
 
 #include "engine/app.h"
 #include "match3/board/chip.h"
+#include "match3/board/match3_settings.h"
 #include "match3/board/slot.h"
 #include "match3/view/transform_behaviour.h"
 
@@ -77,6 +78,8 @@ void ChipBehaviour::LateUpdate() {
 void SolidPieceRenderer::Init(Chip& piece) {
     chip = &piece;
     Init(piece.chipType);
+    if (const ChipColorSettings* colors = Match3Settings::Instance().GetColorSettings())
+        SetShown(box, colors->hasBoxes);
 }
 
 void SolidPieceRenderer::Init(ChipType chipType) {

@@ -47,6 +47,7 @@ public:
         engine::Vec3 rotation{0}; // degrees
     };
     std::vector<ChipTypeSettings> chipTypeSettings;
+    engine::Ref<engine::SceneObject> box; // behind it, if the colour settings want boxes
 
     void Init(Chip& chip) override;
     void Init(ChipType chipType) override; // shown on its own

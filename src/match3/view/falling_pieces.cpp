@@ -13,7 +13,10 @@ namespace {
 
 Ref<engine::Component> PlainChip(Builder& build) {
     PieceRecipe chip(build, "chip", BoardOrder::Piece);
+    auto box = AddPicture(chip.body, "pieces/chip_box", BoardOrder::Piece - 1);
+    box->object->SetActive(false);
     auto renderer = chip.body.Add<SquareClothRenderer>();
+    renderer->box = box;
     chip.transform->clothRenderers = {renderer};
     auto cloth = chip.view.Add<ClothDemo>();
     cloth->clothRenderer = renderer;
@@ -35,6 +38,8 @@ Ref<engine::Component> PlainChip(Builder& build) {
 Ref<engine::Component> Powerup(Builder& build) {
     PieceRecipe powerup(build, "powerup", BoardOrder::Piece);
     auto view = powerup.view.Add<SolidPieceRenderer>();
+    view->box = AddPicture(powerup.body, "pieces/chip_box", BoardOrder::Piece - 1)->object;
+    view->box->SetActive(false);
     for (auto [type, picture] : {std::pair{ChipType::Bomb, "pieces/bomb"},
                                  {ChipType::HorizontalRocket, "pieces/horizontal_rocket"},
                                  {ChipType::VerticalRocket, "pieces/vertical_rocket"},

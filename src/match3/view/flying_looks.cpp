@@ -96,11 +96,12 @@ Ref<engine::Component> Points(Builder& build) {
 
 // It swings back and comes down on the middle of the cell.
 Ref<engine::Component> Hammer(Builder& build) {
-    Builder hammer = build.Child("hammer"), arm = hammer.Child("arm").At({0.55f, 0.1f, 0});
+    Builder hammer = build.Child("hammer"), arm = hammer.Child("arm").At({1, -0.17f, 0});
     auto view = hammer.Add<HammerAnimationBehaviour>();
     auto icon = [&](const char* picture) {
         auto sprite = AddPicture(arm, picture, BoardOrder::Hand);
-        sprite->object->SetLocalPosition({-0.35f, 0.35f, 0});
+        sprite->object->SetLocalPosition({0, 0.6f, 0}); // the hand is at the end of its handle,
+        sprite->object->SetLocalEuler({0, 0, 45});      // which the icon shows at an angle
         sprite->object->SetLocalScale(engine::Vec3(1.2f));
         return sprite->object;
     };
@@ -114,7 +115,7 @@ Ref<engine::Component> Hammer(Builder& build) {
         {.name = view->animationName,
          .length = End,
          .tracks = {
-             {"arm", Animated::Angle, {{{0, 0}, {0.32f, -55}, {Hit, 38, 900, 0}, {0.6f, 22}, {End, 10}}}},
+             {"arm", Animated::Angle, {{{0, 20}, {0.32f, -30}, {Hit, 80, 900, 0}, {0.6f, 65}, {End, 55}}}},
              {"arm", Animated::Scale, {{{0, 0.3f}, {0.18f, 1.1f}, {0.3f, 1}, {0.65f, 1}, {End, 0}}}}}}};
     view->animationPlayer = animator;
     view->frameOfHit = static_cast<int>(Hit * view->frameRate);

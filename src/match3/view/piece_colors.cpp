@@ -1,5 +1,7 @@
 #include "match3/view/piece_colors.h"
 
+#include <charconv>
+
 namespace ZVMatch3 {
 
 namespace {
@@ -26,11 +28,11 @@ const std::array<PieceColor, 10>& PieceColors() {
     return colors;
 }
 
-const PieceColor& ColorOf(ItemColor itemColor) {
-    static constexpr PieceColor none{ItemColor::Unknown, engine::White, engine::White};
-    for (const PieceColor& each : PieceColors())
-        if (each.itemColor == itemColor) return each;
-    return none;
+engine::Color ColorFromHex(std::string_view hex) {
+    uint32_t value = 0;
+    const bool isColor = hex.size() == 7 && hex.front() == '#' &&
+                         std::from_chars(hex.data() + 1, hex.data() + 7, value, 16).ptr == hex.data() + 7;
+    return isColor ? Rgb(value) : engine::White;
 }
 
 } // namespace ZVMatch3

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <string_view>
 
 #include "core/item_color.h"
 #include "engine/math.h"
@@ -13,6 +14,8 @@ struct PieceColor {
     engine::Color light, base;
 };
 const std::array<PieceColor, 10>& PieceColors();
-const PieceColor& ColorOf(ItemColor itemColor); // white for one that no piece has
+
+// A colour written as "#f2453f"; white if it is none.
+engine::Color ColorFromHex(std::string_view hex);
 
 } // namespace ZVMatch3

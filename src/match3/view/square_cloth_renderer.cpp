@@ -22,30 +22,32 @@ void SquareClothRenderer::SetClothTexture(ChipType chipType, ItemColor color) {
 void SquareClothRenderer::UpdateMaterialSettings() {
     if (!savedScale) savedScale = object->LocalScale();
     if (!game::ConfigBase::Instance().changeChipOnDevice) return;
-    const ChipChange* change = Match3Settings::Instance().GetChipChange(itemColor);
+    const Match3Settings& settings = Match3Settings::Instance();
+    const ChipChange* change = settings.GetChipChange(itemColor);
     if (!change) return;
-    hue = change->change ? change->hue : 0;
-    saturation = change->change ? change->saturation : 1;
-    brightness = change->change ? change->brightness : 1;
-    ShowHsv();
+    if (box) {
+        box->object->SetActive(settings.GetColorSettings()->hasBoxes);
+        PieceHsv{change->boxHue, change->boxSaturation, change->boxBrightness}.ApplyTo(*box);
+    }
+    hsv = change->change ? PieceHsv{change->hue, change->saturation, change->brightness} : PieceHsv();
+    hsv.ApplyTo(*this);
     if (!change->change) return;
     if (!change->textureReplace.empty()) sprite = engine::GetSprite(change->textureReplace);
     object->SetLocalScale(*savedScale * change->scale);
 }
 
-void SquareClothRenderer::SetBrightness(float to) {
-    if (brightness == to) return;
-    brightness = to;
-    ShowHsv();
+void SquareClothRenderer::SetBrightness(float brightness) {
+    if (hsv.brightness == brightness) return;
+    hsv.brightness = brightness;
+    hsv.ApplyTo(*this);
 }
 
-// Without a material of its own it is drawn together with its neighbours.
-void SquareClothRenderer::ShowHsv() {
-    if (hue == 0 && saturation == 1 && brightness == 1) {
-        material = nullptr;
+void PieceHsv::ApplyTo(engine::Renderer& renderer) const {
+    if (*this == PieceHsv()) {
+        renderer.material = nullptr;
         return;
     }
-    engine::Material& own = OwnMaterial();
+    engine::Material& own = renderer.OwnMaterial();
     own.SetFloat("_ColorHSV_Hue_1", hue);
     own.SetFloat("_ColorHSV_Saturation_1", saturation);
     own.SetFloat("_ColorHSV_Brightness_1", brightness);

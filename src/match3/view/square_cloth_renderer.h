@@ -5,9 +5,18 @@
 #include "core/item_color.h"
 #include "core/match3_enums.h"
 #include "effects/square_cloth.h"
-#include "engine/draw/renderer.h"
+#include "engine/draw/sprite_renderer.h"
 
 namespace ZVMatch3 {
+
+// How a picture is painted anew.
+struct PieceHsv {
+    float hue = 0, saturation = 1, brightness = 1; // degrees, and factors
+    bool operator==(const PieceHsv&) const = default;
+
+    // Without a material a renderer is drawn together with its neighbours: it gets one only if it needs it.
+    void ApplyTo(engine::Renderer& renderer) const;
+};
 
 // Draws a piece's picture on a sheet of cloth, with a shadow that moves along. A sheet that no ClothDemo
 // moves is stiff. All sheets share the atlas, so the pieces of a board are drawn in one call.
@@ -18,6 +27,7 @@ public:
     const engine::Sprite* sprite = nullptr;
     engine::Color color;
     bool hasShadow = true;
+    engine::Ref<engine::SpriteRenderer> box; // behind it, if the colour settings want boxes
 
     // Nothing is seen beyond a line: new pieces come out from under the board's edge.
     struct Edge {
@@ -33,18 +43,16 @@ public:
 
     void SetColor(const engine::Color& to) { color = to; }
     void SetAlpha(float alpha) { color.a = alpha; }
-    void SetBrightness(float to); // 1 is normal
+    void SetBrightness(float brightness); // 1 is normal
     void SetSortingLayers(int sortingLayerId, int sortingLayerOrder);
 
     void Draw(engine::DrawList& list) override;
     engine::Bounds WorldBounds() const override;
 
 private:
-    void ShowHsv();
-
     ItemColor itemColor = ItemColor::Unknown;
     std::optional<engine::Vec3> savedScale; // of the object, before it was painted anew
-    float hue = 0, saturation = 1, brightness = 1;
+    PieceHsv hsv;
 };
 
 } // namespace ZVMatch3

@@ -47,7 +47,7 @@ struct ChipColorSettings {
 
 struct MonsterColorSettings {
     ItemColor itemColor = ItemColor::Red;
-    std::string material;
+    std::string material; // its tint, as "#f2453f"
 
     static void Fields(engine::Fields<MonsterColorSettings>& f) {
         f("itemColor", &MonsterColorSettings::itemColor);
