@@ -79,6 +79,7 @@ void Played(benchmark::State& state) {
     std::sort(frames.begin(), frames.end());
     state.counters["slowest_of_100"] = frames[frames.size() * 99 / 100];
     state.counters["slowest"] = frames.back();
+    state.counters["moves"] = board.game->board.userMovesCount;
 }
 BENCHMARK(Played)->Unit(benchmark::kMillisecond)->Iterations(3600);
 
