@@ -88,7 +88,7 @@ TEST_F(CollectActionsTest, WhatHasNoPlaceAndNoCounterStillCounts) {
     EXPECT_EQ(board.TotalAdditionalMoves(), 3);
 }
 
-TEST(DISABLED_CollectGoalAction, TheGameIsWonWhenTheLastPieceHasLanded) {
+TEST(CollectGoalAction, TheGameIsWonWhenTheLastPieceHasLanded) {
     PlayedBoard test("R G B Y\n"
                      "G R Y B\n"
                      "R B R P",

@@ -42,7 +42,7 @@ struct ConstructionTest : testing::Test {
     engine::App app;
 };
 
-TEST_F(ConstructionTest, DISABLED_EveryLevelThereIsCanBeBuilt) {
+TEST_F(ConstructionTest, EveryLevelThereIsCanBeBuilt) {
     int count = 0;
     for (const auto& levels : engine::Resources::LoadAll<LevelDB>())
         for (const LevelDefinition& level : levels->levels) {
@@ -63,14 +63,14 @@ TEST_F(ConstructionTest, DISABLED_EveryLevelThereIsCanBeBuilt) {
     EXPECT_GT(count, 50);
 }
 
-TEST_F(ConstructionTest, DISABLED_ASeedAlwaysGivesTheSameBoard) {
+TEST_F(ConstructionTest, ASeedAlwaysGivesTheSameBoard) {
     OpenLevel level(6, 6);
     const std::string first = BoardText(BuiltBoard(level, 1).game);
     EXPECT_EQ(BoardText(BuiltBoard(level, 1).game), first);
     EXPECT_NE(BoardText(BuiltBoard(level, 2).game), first);
 }
 
-TEST_F(ConstructionTest, DISABLED_ALevelNamesItsColors) {
+TEST_F(ConstructionTest, ALevelNamesItsColors) {
     using enum ItemColor;
     OpenLevel level(3, 3);
     level.numChips = 4;
@@ -87,7 +87,7 @@ TEST_F(ConstructionTest, DISABLED_ALevelNamesItsColors) {
     EXPECT_THAT(BuiltBoard(level).game.board.availableColors, ElementsAre(Blue, Purple, Green));
 }
 
-TEST_F(ConstructionTest, DISABLED_ACellHoldsWhatTheLevelSays) {
+TEST_F(ConstructionTest, ACellHoldsWhatTheLevelSays) {
     OpenLevel level(5, 3);
     for (int x = 0; x < 5; x++) level.At(x, 2).chipType = ChipType::EmptyChipSlot;
     level.At(0, 2).slotType = SlotType::Empty;
@@ -196,7 +196,7 @@ TEST(PieceFactories, ViewsStandInTheirCellsAndKnowWhatTheyShow) {
     EXPECT_EQ(look(2, 1), "");
 }
 
-TEST_F(ConstructionTest, DISABLED_BeltsCountTheirColorsOnAfterThePortals) {
+TEST_F(ConstructionTest, BeltsCountTheirColorsOnAfterThePortals) {
     struct Pipe : engine::Component, PipeView {
         static std::vector<float>& Reds() {
             static std::vector<float> reds;
@@ -247,7 +247,7 @@ TEST_F(ConstructionTest, DISABLED_BeltsCountTheirColorsOnAfterThePortals) {
     EXPECT_FALSE(game.GetSlot({1, 1})->GetSlotComponent<ConveyorBeltPlate>());
 }
 
-TEST_F(ConstructionTest, DISABLED_ItFitsIntoItsPlayArea) {
+TEST_F(ConstructionTest, ItFitsIntoItsPlayArea) {
     struct Screen : engine::Component, BoardScreen {
         std::optional<PlayArea> GamePlayArea() const override {
             return PlayArea{.bottomLeft = {-4, -2, 0}, .topRight = {4, 2, 0}, .position = {1, 0, 0}};
@@ -261,7 +261,7 @@ TEST_F(ConstructionTest, DISABLED_ItFitsIntoItsPlayArea) {
     EXPECT_EQ(game.boardContainer->Position(), engine::Vec3(1, 10, 0));
 }
 
-TEST_F(ConstructionTest, DISABLED_ADamagedLevelGivesWhatThereIs) {
+TEST_F(ConstructionTest, ADamagedLevelGivesWhatThereIs) {
     OpenLevel level(4, 4);
     level.slots.resize(6);
     BuiltBoard built(level);

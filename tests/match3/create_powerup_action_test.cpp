@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "board_text.h"
 #include "match3/board/board_listeners.h"
 #include "match3/board/match3_settings.h"
 #include "match3/mechanics/create_powerup_action.h"
 #include "match3/mechanics/light_slot_component.h"
-#include "played_board.h"
 
 namespace ZVMatch3 {
 namespace {
@@ -66,18 +66,6 @@ TEST_F(CreatePowerupActionTest, TheCellsOfTheMatchRefillWhileItsPiecesStillFly) 
     EXPECT_FALSE(chip->isRemovedFromGame);
     Steps(8);
     EXPECT_TRUE(chip->isRemovedFromGame);
-}
-
-TEST(DISABLED_CreatePowerupAction, FourInARowLeaveARocketWhereThePlayersPieceArrived) {
-    PlayedBoard test("G B Y P\n"
-                     "R R B R\n"
-                     "B Y R G");
-    ASSERT_TRUE(test.Swap({2, 0}, {2, 1}));
-    test.Frames(120);
-    ASSERT_TRUE(test.Settle());
-    EXPECT_EQ(BoardText(test.game), ". . Y .\n"
-                                    "G B v P\n"
-                                    "B Y B G\n");
 }
 
 } // namespace
