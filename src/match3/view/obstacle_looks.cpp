@@ -112,7 +112,7 @@ Ref<engine::Component> BunnyHat(Builder& build) {
     auto view = hat.view.Add<MagicHatBehaviour>();
     hat.Picture("obstacles/magic_hat");
     Builder bunny = hat.body.Child("mouth").At({0, -0.05f, 0}).Child("bunny");
-    hat.Picture(bunny, "obstacles/magic_hat_bunny").Object().SetLocalScale(engine::Vec3(0.6f));
+    hat.Picture(bunny, "obstacles/magic_hat_bunny").Object().SetLocalScale(engine::Vec3(0.65f));
     view->bunnyTransform = &bunny.Object();
     hat.Picture("obstacles/magic_hat_front");
     return view;

@@ -61,6 +61,7 @@ public:
     void Started() override {
         game->Init(nullptr, {.setRandomSeed = true});
         game->CreateBoard(Level());
+        for (const auto& pots : object->AllInChildren<GrowingElementView>()) pots->SetLevel(2);
         for (const auto& hat : object->AllInChildren<MagicHatView>()) hat->SetBunny({0, 0, 0}, {1, 1, 1});
         ShowFlying();
     }
