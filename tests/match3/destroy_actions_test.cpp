@@ -66,7 +66,7 @@ TEST_F(DestroyActionsTest, RocketsMayHaveAWayOfTheirOwn) {
     }
 }
 
-TEST_F(DestroyActionsTest, DISABLED_APowerupThatWaitsCannotBeTouched) {
+TEST_F(DestroyActionsTest, APowerupThatWaitsCannotBeTouched) {
     Slot& rocketSlot = test.At(0, 0);
     settings.destroyAfterSettings = {.dulationToHold = 100, .durationToHoldMax = 100};
     Start<DestroyAfterAction>(DestroyAfterAction::InitArguments{
@@ -80,7 +80,7 @@ TEST_F(DestroyActionsTest, DISABLED_APowerupThatWaitsCannotBeTouched) {
 }
 
 // Play tests run much faster than the clock, but these last as long as for the player.
-TEST(DISABLED_DestroyMatchingIslandBlinkAction, HoldsAMatchByTheFramesTime) {
+TEST(DestroyMatchingIslandBlinkAction, HoldsAMatchByTheFramesTime) {
     PlayedBoard test("G O Y\n"
                      "R R R\n"
                      "P B P\n",

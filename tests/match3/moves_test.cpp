@@ -12,7 +12,7 @@ using testing::ElementsAre;
 
 // On every board the purple pieces below leave a move, so that it isn't shuffled.
 
-TEST(DISABLED_Moves, ASwapWithoutAMatchReturnsBothPieces) {
+TEST(Moves, ASwapWithoutAMatchReturnsBothPieces) {
     const std::string text = "R G B Y\n"
                              "G R Y B\n"
                              "P P B P\n";
@@ -35,7 +35,7 @@ TEST(DISABLED_Moves, ASwapWithoutAMatchReturnsBothPieces) {
     }
 }
 
-TEST(DISABLED_Moves, FourInARowLeaveARocketWhereTheDraggedPieceArrived) {
+TEST(Moves, FourInARowLeaveARocketWhereTheDraggedPieceArrived) {
     const std::string text = "R R G R\n"
                              "Y B R Y\n"
                              "P P B P\n";
@@ -58,7 +58,7 @@ TEST(DISABLED_Moves, FourInARowLeaveARocketWhereTheDraggedPieceArrived) {
 }
 
 // A cascade may be about to go when the player swaps elsewhere.
-TEST(DISABLED_Moves, ASwapLeavesThePowerupsOfOtherMatchesInTheirOwnCells) {
+TEST(Moves, ASwapLeavesThePowerupsOfOtherMatchesInTheirOwnCells) {
     PlayedBoard test("R R B G\n"
                      "O B R Y\n"
                      "G G G G\n"
@@ -73,7 +73,7 @@ TEST(DISABLED_Moves, ASwapLeavesThePowerupsOfOtherMatchesInTheirOwnCells) {
 }
 
 // Its pieces would wait for a power-up that never comes.
-TEST(DISABLED_Moves, WhereNoPowerupMayStandThePiecesJustGo) {
+TEST(Moves, WhereNoPowerupMayStandThePiecesJustGo) {
     PlayedBoard test("R R G R\n"
                      "Y B R Y\n"
                      "P P B P");
@@ -87,7 +87,7 @@ TEST(DISABLED_Moves, WhereNoPowerupMayStandThePiecesJustGo) {
     for (const Chip* chip : reds) EXPECT_TRUE(chip->isRemovedFromGame);
 }
 
-TEST(DISABLED_Moves, AMatchWaitsForThePieceThatIsStillFallingBesideIt) {
+TEST(Moves, AMatchWaitsForThePieceThatIsStillFallingBesideIt) {
     PlayedBoard test("# # # R\n"
                      "R R R .\n"
                      "P P B P");
@@ -107,7 +107,7 @@ struct HitCounter : SlotComponent {
     std::vector<IntVector2> hitsFrom;
 };
 
-TEST(DISABLED_Moves, AMatchHitsEachCellBesideItOnce) {
+TEST(Moves, AMatchHitsEachCellBesideItOnce) {
     PlayedBoard test("R G\n"
                      "R R");
     auto* beside = test.board.New<HitCounter>(SlotAnswers{}); // touches two cells of the match
@@ -119,7 +119,7 @@ TEST(DISABLED_Moves, AMatchHitsEachCellBesideItOnce) {
     EXPECT_THAT(beside->hitsFrom, ElementsAre(IntVector2{0, 1}));
 }
 
-TEST(DISABLED_Moves, RefusedOnesCountNothingAndNudgeThePieceThatCouldMove) {
+TEST(Moves, RefusedOnesCountNothingAndNudgeThePieceThatCouldMove) {
     struct Case {
         const char* what;
         IntVector2 from, to;
@@ -151,7 +151,7 @@ TEST(DISABLED_Moves, RefusedOnesCountNothingAndNudgeThePieceThatCouldMove) {
     }
 }
 
-TEST(DISABLED_Moves, ATapCountsOnlyIfSomethingFires) {
+TEST(Moves, ATapCountsOnlyIfSomethingFires) {
     PlayedBoard test("R G h Y\n"
                      "P P B P");
     test.game.TapOnSlot({0, 1}, nullptr);
@@ -168,7 +168,7 @@ TEST(DISABLED_Moves, ATapCountsOnlyIfSomethingFires) {
 
 const GoalsDefinition ThreeRedsInOneMove{1, {{.itemColor = ItemColor::Red, .collectCount = 3}}};
 
-TEST(DISABLED_EndOfGame, TheLastMoveWithTheLastGoalWinsOnceAllIsQuiet) {
+TEST(EndOfGame, TheLastMoveWithTheLastGoalWinsOnceAllIsQuiet) {
     PlayedBoard test("R R G B\n"
                      "Y B R Y\n"
                      "P P B P",
@@ -181,7 +181,7 @@ TEST(DISABLED_EndOfGame, TheLastMoveWithTheLastGoalWinsOnceAllIsQuiet) {
     EXPECT_FALSE(test.Swap({2, 0}, {3, 0})) << "it is over";
 }
 
-TEST(DISABLED_EndOfGame, WithoutMovesItIsLostAndBoughtOnesGoOn) {
+TEST(EndOfGame, WithoutMovesItIsLostAndBoughtOnesGoOn) {
     PlayedBoard test("B B Y B\n"
                      "Y G B Y\n"
                      "P P G P",
@@ -202,7 +202,7 @@ TEST(DISABLED_EndOfGame, WithoutMovesItIsLostAndBoughtOnesGoOn) {
     EXPECT_EQ(test.screen.lost, 1);
 }
 
-TEST(DISABLED_EndOfGame, TheAutomaticPlayerGetsMovesUntilItWins) {
+TEST(EndOfGame, TheAutomaticPlayerGetsMovesUntilItWins) {
     PlayedBoard test("P P G P", {5, {{.collectCount = 3}}}, {.isAIPlayer = true, .isHudDissabled = true});
     test.game.EndGame(false);
     EXPECT_EQ(test.game.MovesRemaining(), 15);
@@ -210,7 +210,7 @@ TEST(DISABLED_EndOfGame, TheAutomaticPlayerGetsMovesUntilItWins) {
     EXPECT_FALSE(test.board.isGameEnded);
 }
 
-TEST(DISABLED_EndOfGame, ABannerWarnsOfTheLastMoves) {
+TEST(EndOfGame, ABannerWarnsOfTheLastMoves) {
     PlayedBoard test("P P G P", {8, {{.collectCount = 3}}});
     std::vector<std::string> banners;
     test.board.hasMoreMoves = true;
@@ -223,7 +223,7 @@ TEST(DISABLED_EndOfGame, ABannerWarnsOfTheLastMoves) {
                 ElementsAre("", "", "5 Moves Left", "", "3 Moves Left", "2 Moves Left", "Last Move", ""));
 }
 
-TEST(DISABLED_Goals, CountByWhatCollectedThem) {
+TEST(Goals, CountByWhatCollectedThem) {
     PlayedBoard test("P P G P", {10, {{.itemColor = ItemColor::Red, .collectCount = 3}}});
     GoalBase* goal = test.game.goals.goals.front().get();
     auto cause = [](bool isFromSwap, bool isHitByBomb) {
@@ -253,7 +253,7 @@ struct CountingInput : engine::Component, BoardInput {
     bool isActive = false;
 };
 
-TEST(DISABLED_Step, AFrameHasAsManyAsAskedForAndOneLookAtTheInput) {
+TEST(Step, AFrameHasAsManyAsAskedForAndOneLookAtTheInput) {
     PlayedBoard test("P P G P", {10, {{.collectCount = 3}}},
                      {.iterations = 3, .timeScale = 2, .isHudDissabled = true});
     CountingInput input;
