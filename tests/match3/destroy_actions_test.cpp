@@ -81,16 +81,16 @@ TEST_F(DestroyActionsTest, APowerupThatWaitsCannotBeTouched) {
 
 // Play tests run much faster than the clock, but these last as long as for the player.
 TEST(DestroyMatchingIslandBlinkAction, HoldsAMatchByTheFramesTime) {
-    PlayedBoard test("G O Y\n"
-                     "R R R\n"
-                     "P B P\n",
+    PlayedBoard test("G O Y O\n"
+                     "R R R Y\n"
+                     "P P B P",
                      {10, {{.collectCount = 100}}}, {.timeScale = 10000, .isHudDissabled = true});
     Match3Settings::Instance().destroyIslandBlinkSettings = {.dulationToHold = 0.2f, .useBlink = true};
     test.Frames(10);
-    EXPECT_EQ(BoardText(test.game), "G O Y\nR R R\nP B P\n");
+    EXPECT_EQ(BoardText(test.game), "G O Y O\nR R R Y\nP P B P\n");
     EXPECT_TRUE(test.At(1, 1).IsDestroySuspended());
     test.Frames(10);
-    EXPECT_EQ(BoardText(test.game), ". . .\nG O Y\nP B P\n");
+    EXPECT_EQ(BoardText(test.game), ". . . O\nG O Y Y\nP P B P\n");
 }
 
 } // namespace

@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <random>
 
 #include "match3/board/destroy_actions.h"
 #include "played_board.h"
@@ -162,6 +163,32 @@ TEST(Moves, ATapCountsOnlyIfSomethingFires) {
     EXPECT_EQ(test.board.gameStats.powerupsUsedByTap, 1);
     ASSERT_TRUE(test.Settle());
     EXPECT_EQ(BoardText(test.game), ". . . .\nP P B P\n");
+}
+
+// The player doesn't wait: moves come while pieces fall and power-ups fire.
+TEST(Moves, HastyOnesAlwaysLeaveAFullBoardAtRest) {
+    const char* const pieces[] = {"R", "G", "B", "Y", "P", "h", "v", "b", "d", "m", "k", "+", "u"};
+    for (int game = 0; game < 20; game++) {
+        std::mt19937 random(static_cast<unsigned>(game));
+        auto draw = [&](int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); };
+        std::string text;
+        for (int i = 0; i < 64; i++)
+            text += std::string(pieces[draw(draw(8) ? 5 : 13)]) + (i % 8 == 7 ? "\n" : " ");
+        SCOPED_TRACE(text);
+        PlayedBoard test(text);
+        for (int x = 0; x < 8; x++) test.At(x, 7).canGenerateChip = true;
+        for (int move = 0; move < 40; move++) {
+            const IntVector2 from{draw(8), draw(8)};
+            if (draw(3))
+                test.Swap(from, from + (draw(2) ? IntVector2::right : IntVector2::up), draw(2));
+            else
+                test.game.TapOnSlot(from, nullptr);
+            test.Frames(draw(40));
+        }
+        ASSERT_TRUE(test.Settle());
+        EXPECT_EQ(BoardText(test.game).find('.'), std::string::npos) << BoardText(test.game);
+        for (const Slot* slot : test.board.sortedSlotsUpdateList) EXPECT_EQ(slot->LockCount(), 0);
+    }
 }
 
 // ---------------------------------------------------------------- the end
