@@ -37,7 +37,7 @@ struct SpreadBoard : PlayedBoard {
     }
 };
 
-TEST(DISABLED_Bubbles, OneGrowsAfterAMoveThatBurstsNone) {
+TEST(Bubbles, OneGrowsAfterAMoveThatBurstsNone) {
     struct Case {
         const char* name;
         std::vector<IntVector2> bubbles, nets;
@@ -105,7 +105,7 @@ TEST(Bubbles, GrowTwiceAsOftenBesideTwo) {
     EXPECT_NEAR(besideOne, 200, 40); // of 5 draws that count, it has 1
 }
 
-TEST(DISABLED_Carpet, SpreadsIntoWhatIsDestroyedWithIt) {
+TEST(Carpet, SpreadsIntoWhatIsDestroyedWithIt) {
     struct Case {
         const char* name;
         std::vector<IntVector2> nets;

@@ -108,7 +108,7 @@ private:
     std::mt19937 random;
 };
 
-TEST(DISABLED_ObstaclesTogether, ComeToRestAfterEveryHitAndNeedNoViews) {
+TEST(ObstaclesTogether, ComeToRestAfterEveryHitAndNeedNoViews) {
     for (uint32_t seed = 1; seed <= 10; seed++) {
         std::vector<std::string> states[2];
         for (bool isSeen : {false, true}) {
