@@ -8,8 +8,8 @@ namespace ZVMatch3 {
 namespace BoardOrder {
 enum : int {
     Background = -1000,
-    Border = -900, // around the cells, below their fill
-    Tile = -880,   // the fill of the cells
+    Tile = -900,   // the fill of the cells
+    Border = -880, // around them, over the corners of the fill
     Floor = -860,  // what belts and baskets stand on
     Buried = -800, // pictures in the ground,
     Slate = -700,  // and the lawn over them
