@@ -17,6 +17,8 @@ enum class ConnectionType { Vertical = 0, Horizontal = 1, Square = 2 };
 
 // A run of three or more of one colour, or a square of four.
 struct Connection {
+    Connection() { slotsList.reserve(12); }
+
     std::vector<Slot*> slotsList; // a line from its low end; a square row by row
     ConnectionType type = ConnectionType::Vertical;
 
@@ -27,6 +29,11 @@ struct Connection {
 // Connections that share cells: what is cleared together. Islands are reused by the next search of the same
 // finder; copy what is needed longer.
 struct Island {
+    Island() {
+        connectionsList.reserve(8);
+        slotsList.reserve(24);
+    }
+
     std::vector<Connection*> connectionsList;
     bool isFromSwap = false;
 
@@ -51,6 +58,7 @@ private:
 // The result of one finder's last search.
 class Matches {
 public:
+    Matches() { islands.reserve(16); }
     void Init(const Match3Board& board);
     void Clear();
     int MatchesCount() const { return static_cast<int>(islands.size()); }
@@ -65,9 +73,9 @@ private:
     void SetOnMap(const Island& island, Island* value);
 
     const Match3Board* board = nullptr;
-    std::vector<Island*> islandsMap; // by the board's cell index
-    Reused<Connection> connections;  // of this search, in order of discovery
-    Reused<Island> reusedIslands;
+    std::vector<Island*> islandsMap;    // by the board's cell index
+    Reused<Connection> connections{32}; // of this search, in order of discovery
+    Reused<Island> reusedIslands{16};
 };
 
 // Finds what is ready to clear. The board has one for its step and one for swaps, the input one of its own.

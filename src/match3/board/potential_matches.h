@@ -16,6 +16,11 @@ class Match3Goals;
 struct SlotsSet {
     enum class ConnectionType { Vertical = 0, Horizontal = 1, Square = 2 };
 
+    SlotsSet() {
+        sameColorSlots.reserve(3);
+        slotsThatCanSwipeToMatch.reserve(4);
+    }
+
     ConnectionType connectionType = ConnectionType::Vertical;
     std::vector<RepresentationSlot> sameColorSlots;
     RepresentationSlot slotMissingForMatch;
@@ -34,6 +39,8 @@ struct CompoundSlotsSet {
         SeekingMissle = 4,
         CompleatingGoals = 5 // to filter by; no move is of it
     };
+
+    CompoundSlotsSet() { slotsSets.reserve(4); }
 
     std::vector<const SlotsSet*> slotsSets;
     RepresentationSlot swipeSlot; // whose piece moves
@@ -63,6 +70,7 @@ public:
 
     std::vector<CompoundSlotsSet*> matchesList;
 
+    PotentialMatches() { matchesList.reserve(100); }
     void FindPotentialMatches(const Match3Game& game);
     int MatchesCount() const { return static_cast<int>(matchesList.size()); }
     // Both share one result list.
@@ -76,8 +84,8 @@ private:
 
     BoardRepresentation board;
     std::vector<char> isPartOfMatch; // by cell index: in a match that is ready
-    Reused<SlotsSet> sets;           // that one swap completes
-    Reused<CompoundSlotsSet> compounds;
+    Reused<SlotsSet> sets{200};      // that one swap completes
+    Reused<CompoundSlotsSet> compounds{100};
     std::vector<CompoundSlotsSet*> filteredList;
 };
 

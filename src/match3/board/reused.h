@@ -6,10 +6,14 @@
 namespace ZVMatch3 {
 
 // The objects of a search's result. The next search fills the same ones again, so that it allocates nothing
-// once the list has grown; each keeps its address.
+// unless it finds more than ever before; each keeps its address.
 template <class T>
 class Reused {
 public:
+    explicit Reused(size_t usualCount) { // more than that are rare
+        while (all.size() < usualCount) all.push_back(std::make_unique<T>());
+    }
+
     T& Next() { // as it was left: clear it
         if (used == all.size()) all.push_back(std::make_unique<T>());
         return *all[used++];

@@ -26,6 +26,8 @@ public:
 
     std::vector<PowerupActivation> powerups;
 
+    PowerupActivations() { powerups.reserve(100); }
+
     void Fill(const Match3Game& game);
     // Those that a power-up of that kind would have in the cell.
     static std::vector<PowerupActivation> CreatePotentialActivations(ChipType chipType, Slot& slot);

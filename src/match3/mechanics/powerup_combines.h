@@ -41,6 +41,8 @@ public:
 
     std::vector<PowerupCombine> combines;
 
+    PowerupCombines() { combines.reserve(100); }
+
     void Fill(const Match3Game& game);
     // In one list that the next call overwrites.
     const std::vector<const PowerupCombine*>& FilterCombines(CombineType combineType);
