@@ -64,7 +64,7 @@ TEST(WobbleAnimation, EndsOnTheLastValueOfItsCurve) {
     EXPECT_EQ(view.wobble, engine::Vec3(1));
 }
 
-TEST(DISABLED_TeleporterAnimation, SqueezesEachPipeWhileThePieceIsInIt) {
+TEST(TeleporterAnimation, SqueezesEachPipeWhileThePieceIsInIt) {
     struct Pipe : engine::Object, PipeView {
         std::vector<float> scales;
         void SetScale(float scale) override { scales.push_back(scale); }
