@@ -5,10 +5,12 @@
 #include "app/scenes.h"
 #include "core/custom_localization.h"
 #include "core/lasting_parts.h"
+#include "core/model.h"
 #include "engine/device.h"
 #include "engine/draw/screen.h"
 #include "engine/driver.h"
 #include "engine/files.h"
+#include "match3/view/game_screen_look.h"
 #include "services/lasting_services.h"
 #include "services/services_file.h"
 #include "services/ump_manager.h"
@@ -51,9 +53,11 @@ void Begin(App& app, const Options& options) {
     RegisterScenes(app.scenes);
     if (!options.scene.empty() && !app.scenes.Knows(options.scene))
         throw std::runtime_error("There is no scene " + options.scene);
+    game::Model::Instance().Load();
     game::CustomLocalization::Load();
     game::MakeLastingParts();
     game::MakeLastingServices();
+    ZVMatch3::AddLevelPopups();
     app.scenes.surviving.root->NewChild("ask for consent").Add<AskForConsent>();
     app.scenes.LoadNow(options.scene.empty() ? app.scenes.First() : options.scene);
 }

@@ -1,9 +1,12 @@
 #include "app/scenes.h"
 
 #include "app/showcase.h"
+#include "core/load_scene.h"
+#include "flow/match3_scene.h"
 #include "match3/view/piece_gallery.h"
 
 void RegisterScenes(engine::Scenes& scenes) {
+    scenes.Register(game::LoadSceneUtility::Match3SceneName, ZVMatch3::PlayLevelsRecipe);
     scenes.Register("Showcase", ShowcaseRecipe);
     scenes.Register("PieceGallery", ZVMatch3::PieceGalleryRecipe);
 }

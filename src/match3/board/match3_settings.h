@@ -13,6 +13,7 @@
 #include "match3/board/settings/powerup_settings.h"
 #include "match3/board/settings/seeking_missile_settings.h"
 #include "match3/board/settings/swap_settings.h"
+#include "match3/board/settings/tutorial_hand_settings.h"
 #include "match3/board/settings/wobble_settings.h"
 
 // The board's tuning: an asset with one section a feature. Read it where it is used:
@@ -77,6 +78,7 @@ struct Match3Settings {
         powerCrossAffectorSettings;
     CombineChipAffectorsSettings combineChipAffectorSettings;
     PlacePowerupActionSettings placePowerupActionSettings;
+    TutorialHandSettings tutorialSwipeSettings, tutorialTouchSettings;
     DestroyMatchingIslandBlinkActionSettings destroyIslandBlinkSettings, destroyAfterSettings;
 
     // The loaded one. Without any asset everything has its default, and the board hardly moves.
@@ -150,6 +152,8 @@ struct Match3Settings {
         f("powerCrossAffectorSettings", &Match3Settings::powerCrossAffectorSettings);
         f("combineChipAffectorSettings", &Match3Settings::combineChipAffectorSettings);
         f("placePowerupActionSettings", &Match3Settings::placePowerupActionSettings);
+        f("tutorialSwipeSettings", &Match3Settings::tutorialSwipeSettings);
+        f("tutorialTouchSettings", &Match3Settings::tutorialTouchSettings);
         f("destroyIslandBlinkSettings", &Match3Settings::destroyIslandBlinkSettings);
         f("destroyAfterSettings", &Match3Settings::destroyAfterSettings);
     }

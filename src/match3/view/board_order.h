@@ -27,11 +27,14 @@ enum : int {
     Monster = 600,
     Pipe = 700,
     Leaving = 1000, // pieces that make way for an explosion
+    Panels = 1500,  // beside the board: what flies to them goes over them
     Effect = 2000,  // particles
     Flying = 3000,  // rockets, missiles, bolts, and pieces on their way to a goal
     FlyingEffect = 3500,
     Points = 4000,
-    Hand = 5000, // hammer and saucer
+    Hand = 5000,   // hammer and saucer
+    Lesson = 5500, // darkness around a lesson's cells
+    Banners = 6000,
 };
 } // namespace BoardOrder
 

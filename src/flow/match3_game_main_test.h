@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/component.h"
+
+namespace ZVMatch3 {
+
+// Plays level after level in the board's scene, without the screens between them: a win leads on to the next,
+// a loss begins the same again.
+class Match3GameMainTest : public engine::Component {
+public:
+    int level = 0; // the first one, from 1; 0: where the player is
+
+    void Started() override;
+    void Restart() { Go(level); }
+    void NextLevel() { Go(level + 1); }
+    void PreviousLevel() { Go(level - 1); }
+
+private:
+    void Go(int to);
+    void OnStageEnded(bool isWon);
+};
+
+} // namespace ZVMatch3

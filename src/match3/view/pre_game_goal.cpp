@@ -1,0 +1,44 @@
+#include "match3/view/pre_game_goal.h"
+
+#include "core/zv_util.h"
+#include "core/zv_util_ui.h"
+#include "engine/ui/builder.h"
+#include "match3/board/match3_stages_db.h"
+#include "match3/view/goal_picture.h"
+
+namespace ZVMatch3 {
+
+namespace {
+
+int CountOf(const GoalConfig& config, const Stage& stage) {
+    if (!config.IsCollectAllPresentAtStart()) return config.collectCount;
+    int count = 0;
+    for (const LevelReference& reference : stage.AllLevelReferences())
+        if (const LevelDefinition* level = reference.Level()) count += level->CountChips(config.chipType);
+    return count;
+}
+
+engine::Ref<PreGameDialogGoalsPrefab> Recipe(engine::ui::Builder& build) {
+    auto place = build.Empty({.name = "goal", .size = {150, 190}});
+    auto goal = place.Add<PreGameDialogGoalsPrefab>();
+    goal->image = place.Image({.name = "picture", .at = {0, 26}, .size = {132, 132}, .keepsAspect = true});
+    goal->label = place.Text({.name = "count",
+                              .at = {0, -62},
+                              .size = {150, 66},
+                              .fontSize = 62,
+                              .style = {.outline = 0.09f, .outlineColor = {0.17f, 0.14f, 0.28f, 1}}});
+    return goal;
+}
+
+} // namespace
+
+void PreGameDialogGoalsPrefab::Init(const GoalConfig& config, const Stage& stage) {
+    const engine::Sprite* picture = GoalPicture(config);
+    ZVUtil::SetActive(image, picture != nullptr);
+    ZVUtil::SetSprite(image, picture);
+    ZVUtil::ChangeText(label, CountOf(config, stage));
+}
+
+const engine::Template<PreGameDialogGoalsPrefab> PreGameGoal{"PreGameGoal", Recipe};
+
+} // namespace ZVMatch3

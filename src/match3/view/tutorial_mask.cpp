@@ -1,0 +1,61 @@
+#include "match3/view/tutorial_mask.h"
+
+#include <algorithm>
+
+#include "match3/board/match3_game.h"
+
+namespace ZVMatch3 {
+
+using engine::Vec2;
+using engine::Vec3;
+
+namespace {
+
+constexpr float Far = 60; // cells: beyond every edge of the screen
+constexpr engine::Color32 Darkness{18, 12, 40, 150};
+
+void AddArea(engine::Mesh& mesh, Vec2 low, Vec2 high) {
+    const auto first = static_cast<uint32_t>(mesh.vertices.size());
+    for (const Vec2 corner : {low, Vec2(low.x, high.y), high, Vec2(high.x, low.y)}) {
+        mesh.vertices.emplace_back(corner, 0);
+        mesh.colors.push_back(Darkness);
+    }
+    for (uint32_t i : {0, 1, 2, 0, 2, 3}) mesh.triangles[0].push_back(first + i);
+}
+
+} // namespace
+
+//     the area above all cells
+//     row by row: what is left of the cells, between them, and right of them
+//     the area below
+void TutorialMask::Show(const Match3Game& game, const TilesSlotsProvider& cells) {
+    object->SetActive(true);
+    object->SetPosition(game.LocalToWorldPosition(Vec3(0)));
+    object->SetLocalScale({game.BoardContainerScale(), game.BoardContainerScale(), 1});
+    mesh->Clear();
+    std::vector<IntVector2> places;
+    for (const auto& slot : cells.GetAllSlots())
+        if (slot.isOccupied) places.push_back(slot.position);
+    if (places.empty()) return;
+    std::sort(places.begin(), places.end(),
+              [](IntVector2 a, IntVector2 b) { return a.y != b.y ? a.y < b.y : a.x < b.x; });
+
+    const Vec2 half = game.slotPhysicalSize / 2.0f;
+    const auto centre = [&](IntVector2 place) { return Vec2(game.LocalPositionOfCenter(place)); };
+    const float bottom = centre(places.front()).y - half.y, top = centre(places.back()).y + half.y;
+    AddArea(*mesh, {-Far, -Far}, {Far, bottom});
+    AddArea(*mesh, {-Far, top}, {Far, Far});
+    for (int y = places.front().y; y <= places.back().y; y++) {
+        const float middle = centre({0, y}).y;
+        float left = -Far;
+        for (const IntVector2 place : places) {
+            if (place.y != y) continue;
+            const float edge = centre(place).x - half.x;
+            if (edge > left) AddArea(*mesh, {left, middle - half.y}, {edge, middle + half.y});
+            left = edge + 2 * half.x;
+        }
+        AddArea(*mesh, {left, middle - half.y}, {Far, middle + half.y});
+    }
+}
+
+} // namespace ZVMatch3
