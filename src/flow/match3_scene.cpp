@@ -5,6 +5,7 @@
 #include "match3/board/match3_game.h"
 #include "match3/view/board_camera_shaker.h"
 #include "match3/view/board_pieces.h"
+#include "match3/view/board_surface.h"
 #include "match3/view/game_screen_look.h"
 
 namespace ZVMatch3 {
@@ -17,6 +18,7 @@ engine::Ref<Match3Game> BoardRecipe(engine::Builder& build) {
     engine::Builder board = place.Child("board");
     game->boardContainer = &board.Object();
     game->cameraShaker = board.Add<BoardCameraShaker>();
+    AddBoardSurface(*game);
     AddBoardPieces(*game);
     return game;
 }

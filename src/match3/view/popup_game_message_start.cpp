@@ -57,6 +57,7 @@ engine::Ref<PopupGameMessageStart> Recipe(ui::Builder& build) {
     auto row = banner.Row({.name = "goals", .at = {0, -20}, .size = {780, 200}, .spacing = 30});
     message->goalsPool.parent = row;
     message->goalsPool.prefab = PreGameGoal;
+    message->delayTime = 0.5f; // long enough to see the board
     // A little too far, and back.
     message->dropCurve = {{{0, 0, 0, 3}, {0.65f, 1.04f, 0.4f, 0.4f}, {1, 1, -0.2f, 0}}};
     message->liftCurve = {{{0, 0, 0, -0.6f}, {0.25f, -0.05f, 0, 0}, {1, 1, 3, 0}}};

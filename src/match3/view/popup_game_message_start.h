@@ -12,7 +12,7 @@ namespace ZVMatch3 {
 // play by its postAnimateHideEvent.
 class PopupGameMessageStart : public Popup::PopupBase {
 public:
-    float delayTime = 0.25f, dropTime = 0.5f, idleTime = 1.5f, liftTime = 0.5f; // seconds
+    float delayTime = 2, dropTime = 0.5f, idleTime = 1.5f, liftTime = 0.5f; // seconds
     engine::Curve dropCurve, liftCurve;
     engine::Ref<engine::ui::RectTransform> bgTransform;     // the banner,
     engine::Ref<engine::ui::RectTransform> targetTransform; // and where it drops to
