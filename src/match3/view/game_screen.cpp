@@ -45,7 +45,7 @@ void GameScreen::Update() {
     stage->runnerEnumerator.Step();
 }
 
-void GameScreen::Destroyed() { stageState->runnerEnumerator = {}; }
+void GameScreen::Destroyed() { ForgetStage(); }
 
 // ---------------------------------------------------------------- a stage begins
 
@@ -117,8 +117,14 @@ void GameScreen::StartRunner() {
 void GameScreen::DestroyCreatedObjects() {
     if (!gameStarter) return;
     gameStarter->DestroyCreatedGameObjects();
-    stageState->runnerEnumerator = {}; // it holds its stage
-    stageState = std::make_shared<StageState>();
+    ForgetStage();
+}
+
+// Its runner and the results of its boards hold it.
+void GameScreen::ForgetStage() {
+    const auto stage = std::exchange(stageState, std::make_shared<StageState>());
+    stage->runnerEnumerator = {};
+    for (const auto& progress : stage->gameProgressList) progress->completeParams.reset();
 }
 
 // ---------------------------------------------------------------- and runs
@@ -144,8 +150,8 @@ Routine GameScreen::RunStage(std::shared_ptr<StageState> stage) {
         if (!progress->completeParams->isWin) break;
     }
     ZVUtil::Hide(exitButton);
-    const auto listener = initParams.listener;
-    if (listener) listener->OnGameComplete(*stage->CurrentGameProgress()->completeParams);
+    const GameCompleteParams result = *stage->CurrentGameProgress()->completeParams;
+    if (initParams.listener) initParams.listener->OnGameComplete(result);
 }
 
 void GameScreen::TellStarted(const std::shared_ptr<StageState>& stage) {

@@ -108,6 +108,7 @@ private:
     engine::Routine ScrollToNext(std::shared_ptr<StageState> stage, size_t next);
     engine::Routine AddExtraMoves(int count);
     void EndCurrentGame();
+    void ForgetStage();
 };
 
 } // namespace ZVMatch3

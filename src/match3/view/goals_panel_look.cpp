@@ -25,7 +25,7 @@ engine::Ref<GoalsPanelGoal> GoalRecipe(ui::Builder& build) {
     goal->genericChipImage =
         place.Image({.name = "picture", .at = {-46, 0}, .size = {92, 92}, .keepsAspect = true});
     goal->collectedCount =
-        place.Text({.name = "count", .at = {54, 0}, .size = {104, 70}, .fontSize = 60, .style = Number});
+        place.Text({.name = "count", .at = {54, 0}, .size = {104, 74}, .fontSize = 66, .color = Ink});
     goal->completeTickMark =
         place.Image({.name = "tick", .picture = "icons/tick", .at = {50, 0}, .size = {74, 74}});
     return goal;
@@ -54,7 +54,7 @@ engine::Ref<GoalsPanel> PanelRecipe(ui::Builder& build) {
     panel->coinsTransform =
         coins.Image({.name = "coin", .picture = "icons/coin", .at = {0, 50}, .size = {130, 130}});
     panel->coinsCountLabel =
-        coins.Text({.name = "count", .at = {0, -60}, .size = {210, 90}, .fontSize = 72, .style = Number});
+        coins.Text({.name = "count", .at = {0, -60}, .size = {210, 90}, .fontSize = 76, .color = Ink});
 
     back.Text({.key = "score",
                .at = {0, 122},

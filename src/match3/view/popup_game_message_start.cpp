@@ -51,10 +51,10 @@ engine::Ref<PopupGameMessageStart> Recipe(ui::Builder& build) {
     auto place = build.Empty({.name = "start message", .anchor = ui::Fill});
     auto message = place.Add<PopupGameMessageStart>();
     message->targetTransform = place.Empty({.name = "target"});
-    auto banner = Popup::PopupFrame(place, {.key = "goals", .size = {860, 380}, .hasCloseButton = false});
+    auto banner = Popup::PopupFrame(place, {.key = "goals", .size = {860, 400}, .hasCloseButton = false});
     banner.Rect().SetAnchoredPosition({0, 900}); // above the screen
     message->bgTransform = banner;
-    auto row = banner.Row({.name = "goals", .at = {0, -20}, .size = {780, 200}, .spacing = 30});
+    auto row = banner.Row({.name = "goals", .at = {0, -24}, .size = {780, 250}, .spacing = 30});
     message->goalsPool.parent = row;
     message->goalsPool.prefab = PreGameGoal;
     message->delayTime = 0.5f; // long enough to see the board

@@ -1,5 +1,6 @@
 #include "match3/view/pre_game_goal.h"
 
+#include "core/popup_frame.h"
 #include "core/zv_util.h"
 #include "core/zv_util_ui.h"
 #include "engine/ui/builder.h"
@@ -19,14 +20,11 @@ int CountOf(const GoalConfig& config, const Stage& stage) {
 }
 
 engine::Ref<PreGameDialogGoalsPrefab> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "goal", .size = {150, 190}});
+    auto place = build.Empty({.name = "goal", .size = {170, 240}});
     auto goal = place.Add<PreGameDialogGoalsPrefab>();
-    goal->image = place.Image({.name = "picture", .at = {0, 26}, .size = {132, 132}, .keepsAspect = true});
-    goal->label = place.Text({.name = "count",
-                              .at = {0, -62},
-                              .size = {150, 66},
-                              .fontSize = 62,
-                              .style = {.outline = 0.09f, .outlineColor = {0.17f, 0.14f, 0.28f, 1}}});
+    goal->image = place.Image({.name = "picture", .at = {0, 34}, .size = {164, 164}, .keepsAspect = true});
+    goal->label = place.Text(
+        {.name = "count", .at = {0, -84}, .size = {170, 74}, .fontSize = 70, .color = Popup::TextColor});
     return goal;
 }
 
