@@ -216,6 +216,13 @@ public:
     virtual void RemoveFromGameAfter(float /*seconds*/) {}
 };
 
+// Hovers over a disco ball and shows what it is aimed at.
+class FlyingSaucerView {
+public:
+    virtual ~FlyingSaucerView() = default;
+    virtual void Init(ChipType, ItemColor) {}
+};
+
 class HammerAnimationView {
 public:
     virtual ~HammerAnimationView() = default;
@@ -238,9 +245,23 @@ public:
     IntVector2 startSlotPosition, endSlotPosition;
 
     virtual void Init(Slot* /*start*/, Slot* /*end*/) {}
-    virtual void SetStartPosition(engine::Vec3 /*local*/) {}
-    virtual void SetEndPosition(engine::Vec3 /*local*/) {}
+    virtual void SetActive(bool) {}
+    virtual void HideParticle() {} // at its end
     virtual void RemoveFromGame() {}
+
+    // Where it reaches, in the board's space. Cells count with their offsets.
+    virtual void SetStartPosition(engine::Vec3) {}
+    virtual void SetEndPosition(engine::Vec3) {}
+    virtual void SetEndPositionFromLerp(float /*share of the way to the last cell*/) {}
+    virtual void SetPositionFromSlots() {}
+    virtual void SetPositionFromChips() {} // where these are drawn
+
+    // By these an effect finds a bolt that it can go on with.
+    void SetSlotPositions(IntVector2 start, IntVector2 end) {
+        isSlotPositionsSet = true;
+        startSlotPosition = start;
+        endSlotPosition = end;
+    }
 };
 using LightingBolts = std::vector<engine::Ref<LightingBolt>>;
 void RemoveFromGame(LightingBolts& bolts); // each, and empties the list
