@@ -2,11 +2,12 @@
 
 #include "core/component_pool.h"
 #include "match3/board/match3_game.h"
+#include "match3/view/lighting_bolt.h"
 
 namespace ZVMatch3 {
 
 void AddBoardPieces(Match3Game& game) {
-    for (const auto& list : {FallingPieceLooks(), ObstacleLooks(), FlyingLooks()})
+    for (const auto& list : {FallingPieceLooks(), ObstacleLooks(), FlyingLooks(), BoltLooks()})
         for (const PieceLook& each : list) {
             auto pool = std::make_shared<ViewPool>();
             pool->parent = game.boardContainer;
