@@ -44,7 +44,7 @@ void Match3GameMain::StartGame(Match3GameParams initParams, Stage& stage) {
         const LevelDefinition* level = reference.Level();
         return level ? std::make_shared<LevelDefinition>(*level) : nullptr;
     };
-    initParams.level = copyOf(stage.levelReference);
+    if (!stage.levelReference.levelName.empty()) initParams.level = copyOf(stage.levelReference);
     for (const LevelReference& reference : stage.multiLevelReference)
         if (auto level = copyOf(reference)) initParams.levelsList.push_back(std::move(level));
     if (!initParams.level && initParams.levelsList.empty()) {

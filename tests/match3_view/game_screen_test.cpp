@@ -3,9 +3,11 @@
 #include "core/player_data.h"
 #include "engine/draw/screen.h"
 #include "match3/board/match3_game.h"
+#include "match3/board/match3_stages_db.h"
 #include "match3/view/exit_game_confirm_dialog.h"
 #include "match3/view/game_screen_look.h"
-#include "match3/view/level_clone.h"
+#include "match3/view/pre_game_goal.h"
+#include "match3/view/stage_goals_config.h"
 #include "views_test.h"
 
 // Stages on the level screen, with boards that nobody plays: the tests say how they end.
@@ -171,6 +173,23 @@ TEST_F(GameScreenTest, PlaysCopiesOfLevels) {
 }
 
 // ---------------------------------------------------------------- the counters
+
+TEST_F(GameScreenTest, GoalsAreToldAsTheyAreCounted) {
+    for (const char* name : {"garden_05", "garden_10", "seaside_19", "seaside_26", "winter_32"}) {
+        Stage stage;
+        stage.levelReference.levelName = name;
+        Show({std::make_shared<LevelDefinition>(*stage.levelReference.Level())});
+        const auto told = StageGoalsConfig::Of(stage).goals;
+        const auto& counted = screen->goalsPanel->uiGoalsList;
+        ASSERT_EQ(told.size(), counted.size());
+        for (size_t i = 0; i < told.size(); i++) {
+            auto item = engine::Instantiate(PreGameGoal, &root);
+            item->Init(told[i], stage);
+            EXPECT_EQ(item->label->GetText(), counted[i]->collectedCount->GetText())
+                << name << ", " << engine::NameOf(told[i].chipType);
+        }
+    }
+}
 
 TEST_F(GameScreenTest, GoalsStandInAColumn) {
     Show({Level(9, ItemColor::Red), Level(9, ItemColor::Blue), Level(9, ItemColor::Green)});

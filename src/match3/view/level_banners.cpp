@@ -192,12 +192,9 @@ engine::Ref<GameTapToContinueContainer> TapRecipe(ui::Builder& build) {
     area->look.pressedScale = 1;
     auto tap = area.Add<GameTapToContinueContainer>();
     area.OnClick(tap, &GameTapToContinueContainer::ButtonCallback_OnTap);
-    auto label = area.Text({.key = "tap_to_continue",
-                            .at = {0, 70},
-                            .size = {900, 90},
-                            .anchor = ui::Bottom,
-                            .fontSize = 60,
-                            .style = Loud});
+    auto label = area.Image(
+        {.name = "label", .picture = "ui/toast", .at = {0, 74}, .size = {640, 104}, .anchor = ui::Bottom});
+    label.Text({.key = "tap_to_continue", .size = {580, 84}, .fontSize = 54});
     label.Add<engine::TweenPlayer>()->make = [](engine::SceneObject& text) {
         return engine::Scale(text, 1.06f, 0.6f)
             .SetEase(engine::Ease::InOutSine)

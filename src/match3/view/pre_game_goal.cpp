@@ -4,18 +4,28 @@
 #include "core/zv_util.h"
 #include "core/zv_util_ui.h"
 #include "engine/ui/builder.h"
+#include "match3/board/match3_game.h"
 #include "match3/board/match3_stages_db.h"
 #include "match3/view/goal_picture.h"
+#include "match3/view/level_clone.h"
 
 namespace ZVMatch3 {
 
 namespace {
 
+// What counts as one, layers above all, is known to the board alone: one is made to ask it.
+int CountAtStart(const GoalConfig& config, const LevelDefinition& level) {
+    Match3Game board;
+    board.Init(nullptr, {.isHudDissabled = true, .setRandomSeed = true});
+    board.CreateBoard(CloneLevelAndApplyChanges(level, nullptr));
+    return board.goals.GetChipTypeCounter(ChipTypeDef::Create(config)).countAtStart;
+}
+
 int CountOf(const GoalConfig& config, const Stage& stage) {
     if (!config.IsCollectAllPresentAtStart()) return config.collectCount;
     int count = 0;
     for (const LevelReference& reference : stage.AllLevelReferences())
-        if (const LevelDefinition* level = reference.Level()) count += level->CountChips(config.chipType);
+        if (const LevelDefinition* level = reference.Level()) count += CountAtStart(config, *level);
     return count;
 }
 
