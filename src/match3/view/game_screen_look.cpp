@@ -54,7 +54,7 @@ void BuildPanels(const ui::Builder& build, Ref<engine::Camera> camera, Ref<GameS
         {.name = "left", .at = {SideWidth / 2, 0}, .size = {SideWidth, 900}, .anchor = ui::Left});
     screen->goalsPanel = left.Make(GoalsPanelTemplate, {0, -40});
     auto level =
-        left.Image({.name = "level", .picture = "ui/header_ribbon", .at = {0, 372}, .size = {324, 112}});
+        left.Image({.name = "level", .picture = "ui/header_ribbon", .at = {0, 358}, .size = {324, 112}});
     auto title = level.Row({.name = "title", .at = {0, 8}, .spacing = 12});
     const engine::TextStyle style{.outline = 0.08f, .outlineColor = {0.35f, 0.05f, 0.2f, 1}};
     title.Text({.key = "level", .fontSize = 42, .style = style});
