@@ -7,6 +7,7 @@
 #include "match3/view/board_pieces.h"
 #include "match3/view/board_surface.h"
 #include "match3/view/game_screen_look.h"
+#include "match3/view/player_input.h"
 
 namespace ZVMatch3 {
 
@@ -18,6 +19,9 @@ engine::Ref<Match3Game> BoardRecipe(engine::Builder& build) {
     engine::Builder board = place.Child("board");
     game->boardContainer = &board.Object();
     game->cameraShaker = board.Add<BoardCameraShaker>();
+    auto input = place.Add<PlayerInput>();
+    input->follower = FollowerTemplate.Build(place);
+    game->input = input;
     AddBoardSurface(*game);
     AddBoardPieces(*game);
     return game;

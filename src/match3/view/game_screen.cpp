@@ -13,6 +13,7 @@
 #include "match3/board/match3_stages_db.h"
 #include "match3/view/exit_game_confirm_dialog.h"
 #include "match3/view/level_clone.h"
+#include "match3/view/player_input.h"
 
 namespace ZVMatch3 {
 
@@ -101,6 +102,11 @@ void GameScreen::CreateBoard(std::shared_ptr<LevelDefinition> level, Vec3 offset
     progress->game = game;
     progress->offset = offset;
     stageState->gameProgressList.push_back(std::move(progress));
+    if (auto* input = dynamic_cast<PlayerInput*>(game->input.Get())) {
+        input->input = inputHandler;
+        input->mainCamera = gameStarter->camera;
+        input->screen = object;
+    }
     game->Init(Ref<BoardScreen>(this), initParams);
     game->CreateBoard(std::move(level), offset);
     if (initParams.stage) game->SetStageDifficulty(initParams.stage->difficulty_);
@@ -347,6 +353,13 @@ std::optional<Vec3> GameScreen::CoinsPosition() const {
 std::optional<Vec3> GameScreen::MovesPosition() const {
     if (!goalsPanel || !goalsPanel->movesCountLabel) return {};
     return goalsPanel->movesCountLabel->object->Position();
+}
+
+std::shared_ptr<ChipAffectorBase> GameScreen::NewMatchPreview(const MatchPreviewArguments& arguments) {
+    return ZVMatch3::NewMatchPreview(arguments);
+}
+std::shared_ptr<ChipAffectorBase> GameScreen::NewDiscoPreview(const DiscoPreviewArguments& arguments) {
+    return ZVMatch3::NewDiscoPreview(arguments);
 }
 
 // ---------------------------------------------------------------- banners and lessons

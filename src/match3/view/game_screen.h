@@ -92,6 +92,8 @@ public:
     void HideTutorialHighlight() override;
     void ShowTutorialHand(engine::Vec3 from, engine::Vec3 to, bool isTap) override;
     void HideTutorialHand() override;
+    std::shared_ptr<ChipAffectorBase> NewMatchPreview(const MatchPreviewArguments& arguments) override;
+    std::shared_ptr<ChipAffectorBase> NewDiscoPreview(const DiscoPreviewArguments& arguments) override;
 
     void Created() override;
     void Started() override;
