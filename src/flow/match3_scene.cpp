@@ -6,6 +6,7 @@
 #include "match3/view/board_camera_shaker.h"
 #include "match3/view/board_pieces.h"
 #include "match3/view/board_surface.h"
+#include "match3/view/difficulty_looks.h"
 #include "match3/view/game_screen_look.h"
 #include "match3/view/player_input.h"
 
@@ -23,6 +24,7 @@ engine::Ref<Match3Game> BoardRecipe(engine::Builder& build) {
     input->follower = FollowerTemplate.Build(place);
     game->input = input;
     AddBoardSurface(*game);
+    AddDifficultyLooks(*game);
     AddBoardPieces(*game);
     return game;
 }

@@ -1,6 +1,7 @@
 #include "match3/view/tutorial_mask.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "match3/board/match3_game.h"
 
@@ -21,6 +22,24 @@ void AddArea(engine::Mesh& mesh, Vec2 low, Vec2 high) {
         mesh.colors.push_back(Darkness);
     }
     for (uint32_t i : {0, 1, 2, 0, 2, 3}) mesh.triangles[0].push_back(first + i);
+}
+
+// Between the corner of a cell and its rounding. `side` is 1 or -1 for right or left, up or down.
+void AddRounding(engine::Mesh& mesh, Vec2 corner, Vec2 side) {
+    constexpr float Radius = 0.1f;
+    constexpr int Steps = 4;
+    const auto first = static_cast<uint32_t>(mesh.vertices.size());
+    mesh.vertices.emplace_back(corner, 0);
+    for (int i = 0; i <= Steps; i++) {
+        const float angle = glm::radians(90.0f * static_cast<float>(i) / Steps);
+        const Vec2 out(std::cos(angle), std::sin(angle));
+        mesh.vertices.emplace_back(corner - side * Radius * (Vec2(1) - out), 0);
+    }
+    mesh.colors.resize(mesh.vertices.size(), Darkness);
+    const bool isClockwise = side.x * side.y > 0;
+    for (uint32_t i = 1; i <= Steps; i++)
+        for (uint32_t corner : {0u, isClockwise ? i : i + 1, isClockwise ? i + 1 : i})
+            mesh.triangles[0].push_back(first + corner);
 }
 
 } // namespace
@@ -56,6 +75,14 @@ void TutorialMask::Show(const Match3Game& game, const TilesSlotsProvider& cells)
         }
         AddArea(*mesh, {left, middle - half.y}, {Far, middle + half.y});
     }
+
+    const auto isOpen = [&](IntVector2 place) {
+        return std::find(places.begin(), places.end(), place) == places.end();
+    };
+    for (const IntVector2 place : places)
+        for (const IntVector2 side : {IntVector2{1, 1}, {1, -1}, {-1, 1}, {-1, -1}})
+            if (isOpen(place + IntVector2{side.x, 0}) && isOpen(place + IntVector2{0, side.y}))
+                AddRounding(*mesh, centre(place) + half * Vec2(side.x, side.y), Vec2(side.x, side.y));
 }
 
 } // namespace ZVMatch3
