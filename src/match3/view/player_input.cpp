@@ -181,10 +181,11 @@ void PlayerInput::TrySwitchSlotsSimple(Slot* partner, IntVector2 partnerPosition
     const IntVector2 position = mouseParams.firstHitSlot->position;
     mainLock->UnlockAllAndSaveToTemporaryList();
     if (mouseParams.hasPreview) compositeAffector.ReleaseLocks();
+    const bool isRepeated = partner && partner == mouseParams.lastTestedSlotToSwitchWith;
     const bool isSwap = TrySwitchSlotsSimpleInner(partner);
     if (isSwap) return DoSwipeParticlesBetweenSlots(position, partnerPosition);
 
-    game->Play(SFXType::ChipSwap);
+    if (!isRepeated) game->Play(SFXType::ChipSwap); // not sixty times a second
     switch (mouseParams.state) {
     case State::CancelSwap:
         Cancel();
