@@ -46,6 +46,7 @@ struct PlayerInputTest : ViewsTest {
 
     PlayerInputTest() {
         app.clock.fixedDeltaTime = 1 / 60.0f;
+        engine::Screen::Get().draws = false;
         engine::Screen::Get().width = 480;
         engine::Screen::Get().height = 270;
         camera = New("camera").At({0, 0, -10}).Add<engine::Camera>();
@@ -291,7 +292,7 @@ TEST_F(PlayerInputTest, RandomGesturesLeaveNothingBehind) {
             game->board.isInteractionSuspended = false;
         }
         LetGo();
-        Frames(random.Range(0, 20));
+        Frames(random.Range(0, 40));
     }
     EXPECT_GT(Moves(), 2);
     EXPECT_TRUE(game->board.isGameEnded || Settle());
