@@ -2,11 +2,13 @@
 //
 //     play_levels garden_05 --games 1000 --seed 1     "moves,games", a line for each number of moves
 //     play_levels --all --games 10                    every level there is, each under its name
+//     play_levels --all --games 200 --table           a line for each level: how hard it is
 //     play_levels garden_05 --measure                 and what the steps cost
 //
 // Game n is played from the first seed + n, so the same call prints the same again. A game that doesn't end
 // is named by its seed, and the program fails.
 
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
@@ -90,7 +92,7 @@ int Play(const LevelDefinition& level, int seed, Measures& measures) {
 
 struct Options {
     std::string level;
-    bool isAll = false, isMeasuring = false;
+    bool isAll = false, isMeasuring = false, isTable = false;
     int games = 1, seed = 1;
 };
 
@@ -103,6 +105,8 @@ bool Read(int count, char** arguments, Options& options) {
             options.isAll = true;
         else if (argument == "--measure")
             options.isMeasuring = true;
+        else if (argument == "--table")
+            options.isTable = true;
         else if (argument == "--games" && hasValue)
             options.games = std::atoi(arguments[++i]);
         else if (argument == "--seed" && hasValue)
@@ -112,7 +116,7 @@ bool Read(int count, char** arguments, Options& options) {
         else
             return false;
     }
-    return options.isAll == options.level.empty();
+    return options.isAll == options.level.empty() && options.games > 0;
 }
 
 // Somebody's own progress would change the levels.
@@ -123,8 +127,29 @@ struct NewPlayer {
     ~NewPlayer() { std::filesystem::remove_all(folder); }
 };
 
+using GamesByMoves = std::map<int, int>;
+
+// The moves within which so large a part of the games was over.
+int MovesOf(float part, const GamesByMoves& gamesByMoves, int games) {
+    int over = 0;
+    for (auto [moves, count] : gamesByMoves)
+        if ((over += count) >= part * static_cast<float>(games)) return moves;
+    return -1;
+}
+
+void PrintRow(const LevelDefinition& level, const GamesByMoves& gamesByMoves, int games) {
+    const int limit = level.goals.movesCount;
+    int won = 0;
+    for (auto [moves, count] : gamesByMoves)
+        if (moves <= limit) won += count;
+    const int median = MovesOf(0.5f, gamesByMoves, games);
+    std::printf("%-14s %5d %6d %6d %6d %8d%% %5d%%\n", level.name.c_str(), limit,
+                MovesOf(0.1f, gamesByMoves, games), median, MovesOf(0.9f, gamesByMoves, games),
+                100 * median / std::max(limit, 1), 100 * won / games);
+}
+
 bool PlayLevel(const LevelDefinition& level, const Options& options, Measures& measures) {
-    std::map<int, int> gamesByMoves;
+    GamesByMoves gamesByMoves;
     bool haveAllEnded = true;
     for (int i = 0; i < options.games; i++) {
         const int seed = options.seed + i, moves = Play(level, seed, measures);
@@ -135,7 +160,10 @@ bool PlayLevel(const LevelDefinition& level, const Options& options, Measures& m
         std::fprintf(stderr, "%s never ends with seed %d\n", level.name.c_str(), seed);
         haveAllEnded = false;
     }
-    for (auto [moves, games] : gamesByMoves) std::printf("%d,%d\n", moves, games);
+    if (options.isTable)
+        PrintRow(level, gamesByMoves, options.games);
+    else
+        for (auto [moves, games] : gamesByMoves) std::printf("%d,%d\n", moves, games);
     return haveAllEnded;
 }
 
@@ -144,20 +172,21 @@ bool PlayLevel(const LevelDefinition& level, const Options& options, Measures& m
 int main(int count, char** arguments) {
     Options options;
     if (!Read(count, arguments, options)) {
-        std::fprintf(stderr, "play_levels LEVEL|--all [--games N] [--seed N] [--measure]\n");
+        std::fprintf(stderr, "play_levels LEVEL|--all [--games N] [--seed N] [--table] [--measure]\n");
         return 2;
     }
     const NewPlayer player;
     engine::App app({.dataFolder = player.folder});
     app.clock.deltaTime = 1 / 60.0f;
 
+    if (options.isTable) std::puts("level          limit    10%    50%    90%  of limit   won");
     Measures measures;
     bool isFound = false, haveAllEnded = true;
     for (const auto& levels : engine::Resources::LoadAll<LevelDB>())
         for (const LevelDefinition& level : levels->levels) {
             if (!options.isAll && level.name != options.level) continue;
             isFound = true;
-            if (options.isAll) std::printf("%s\n", level.name.c_str());
+            if (options.isAll && !options.isTable) std::printf("%s\n", level.name.c_str());
             haveAllEnded &= PlayLevel(level, options, measures);
         }
     if (!isFound) {
