@@ -5,6 +5,7 @@
 #include "match3/board/level_db.h"
 #include "match3/board/match3_game.h"
 #include "match3/view/board_pieces.h"
+#include "match3/view/board_surface.h"
 
 #include <algorithm>
 #include <benchmark/benchmark.h>
@@ -32,6 +33,7 @@ struct PlayedBoard {
         SceneObject& board = root.NewChild("board");
         game = board.Add<Match3Game>();
         game->boardContainer = &board;
+        AddBoardSurface(*game);
         AddBoardPieces(*game);
         Match3GameParams params;
         params.isAIPlayer = params.setRandomSeed = true;

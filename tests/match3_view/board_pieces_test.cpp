@@ -8,6 +8,7 @@
 #include "match3/board/level_db.h"
 #include "match3/board/match3_game.h"
 #include "match3/mechanics/slot_color_slate.h"
+#include "match3/view/board_surface.h"
 #include "match3/view/piece_gallery.h"
 #include "match3/view/transform_behaviour.h"
 #include "views_test.h"
@@ -130,6 +131,7 @@ std::vector<std::string> Play(const char* levelName, bool isSeen) {
     engine::App app{{.dataFolder = testing::TempDir() + "views"}};
     auto game = app.scenes.Active().root->NewChild("game").Add<Match3Game>();
     game->boardContainer = &game->object->NewChild("board");
+    AddBoardSurface(*game);
     AddBoardPieces(*game);
     Match3GameParams params;
     params.isAIPlayer = params.setRandomSeed = true;
@@ -159,8 +161,10 @@ std::vector<std::string> Play(const char* levelName, bool isSeen) {
 
 TEST(PlayedBoard, GoesTheSameWayWithAndWithoutViews) {
     engine::LogCapture log;
-    for (const char* level : {"boxes_and_nets", "chains_and_ice", "rocks_and_bubbles", "baskets", "hats",
-                              "growing_element", "pickups", "slates_over_burried_elements"})
+    for (const char* level :
+         {"boxes_and_nets", "chains_and_ice", "rocks_and_bubbles", "baskets", "hats", "growing_element",
+          "pickups", "slates_over_burried_elements", "open_belt", "loop_belt_and_portals", "monster",
+          "carpet", "snow_cover", "jump_ramps", "weighted_generators"})
         EXPECT_EQ(Play(level, true), Play(level, false)) << level;
     EXPECT_EQ(log.errors, 0) << log.text;
 }

@@ -49,6 +49,10 @@ public:
     virtual void SetShowMatchActionLocalScale(engine::Vec3) {} // hints and jumps
     // Of the part that is scaled, without the factors above: for pipes and explosions.
     virtual void SetScalerScale(engine::Vec3) {}
+    // While it passes a pipe: what is beyond that point of the board, in that direction, is inside. Until
+    // ShowWhole.
+    virtual void HideBeyond(engine::Vec3 /*point*/, engine::Vec3 /*inwards*/) {}
+    virtual void ShowWhole() {}
 
     virtual void SetAlpha(float) {}
     virtual void SetBrightness(float) {} // 1 is normal

@@ -49,6 +49,7 @@ MotionUpdateResult TeleporterAnimation::OnUpdate(const MotionUpdateParams& updat
     }
     if (TransformView* view = mp.chip->View()) {
         const bool isAlongX = move.startPosition.x != end.x;
+        if (!IsActive()) view->ShowWhole();
         view->SetLocalPosition(currentPosition);
         view->SetScalerScale(!IsActive() ? engine::Vec3(1)
                              : isAlongX  ? engine::Vec3(settings.orthoScale, settings.scale, 1)
@@ -60,6 +61,9 @@ MotionUpdateResult TeleporterAnimation::OnUpdate(const MotionUpdateParams& updat
 void TeleporterAnimation::Enter(LinearMove& move) {
     move.isStarted = true;
     currentPosition = move.startPosition;
+    const engine::Vec3 way = move.endPosition - move.startPosition;
+    if (TransformView* view = mp.chip->View())
+        view->HideBeyond(move.startPosition + way * 0.5f, move.isEntrance ? way : -way);
     if (move.resetVisuallyWhenStart && mp.chip->View())
         if (auto* cloth = mp.chip->GetComponentBehaviour<ChipView>()) {
             cloth->SetLocalPosition(currentPosition);

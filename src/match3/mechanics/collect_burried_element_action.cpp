@@ -206,12 +206,14 @@ Routine CollectBurriedElementAction::TravelWithJump() {
     } while (time < duration);
 }
 
+// It takes its time without a trail too: the board waits for the end.
 Routine CollectBurriedElementAction::EndTrail() {
-    if (!travelParticles) co_return;
-    for (const auto& system : travelParticles->AllInChildren<engine::ParticleSystem>()) system->emits = false;
+    if (travelParticles)
+        for (const auto& system : travelParticles->AllInChildren<engine::ParticleSystem>())
+            system->emits = false;
     for (float time = 0; time < Settings().additionalParticlesDuration; time += deltaTime)
         co_await NextFrame{};
-    engine::Destroy(travelParticles);
+    if (travelParticles) engine::Destroy(travelParticles);
 }
 
 } // namespace ZVMatch3

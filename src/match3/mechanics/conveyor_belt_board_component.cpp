@@ -198,6 +198,10 @@ void ConveyorBeltBoardComponent::Start(const Movement& movement, LinearMove& mov
     for (const SlotComponent* component : movement.moveComponents) {
         auto* chip = component->GetComponentBehaviour<ChipView>();
         if (chip && move.resetVisuallyWhenStart) chip->SetHasBounce(false);
+        const engine::Vec3 way = move.endPosition - move.startPosition;
+        if (TransformView* view = component->View(); view && !move.isJump && way != engine::Vec3(0))
+            view->HideBeyond(move.startPosition + way * 0.5f,
+                             &move == &movement.linearMoves.front() ? way : -way);
         if (TransformView* view = component->View(); view && move.isJump) {
             view->SaveSortingLayerSettings();
             view->SetSortingLayer(game->Settings().conveyorBeltSettings.sortingSettings);
@@ -215,6 +219,8 @@ void ConveyorBeltBoardComponent::End(const Movement& movement, LinearMove& move)
     move.isEnded = true;
     for (const SlotComponent* component : movement.moveComponents) {
         if (auto* chip = component->GetComponentBehaviour<ChipView>()) chip->SetHasBounce(true);
+        if (TransformView* view = component->View(); view && &move == &movement.linearMoves.back())
+            view->ShowWhole();
         if (TransformView* view = component->View(); view && move.isJump) view->ResetSortingLayerSettings();
     }
     if (!move.pipe) return;

@@ -11,10 +11,10 @@ enum : int {
     Tile = -900,   // the fill of the cells
     Border = -880, // around them, over the corners of the fill
     Floor = -860,  // what belts and baskets stand on
+    Belt = -840,
     Buried = -800, // pictures in the ground,
     Slate = -700,  // and the lawn over them
     Carpet = -600,
-    Belt = -500,
     BackLight = -400,
     Ramp = -300,    // exits, jump ramps, generators
     Light = -200,   // of a cell, under what is in it

@@ -7,7 +7,8 @@
 namespace ZVMatch3 {
 
 void AddBoardPieces(Match3Game& game) {
-    for (const auto& list : {FallingPieceLooks(), ObstacleLooks(), FlyingLooks(), BoltLooks()})
+    for (const auto& list :
+         {FallingPieceLooks(), ObstacleLooks(), FlyingLooks(), BoltLooks(), MechanicLooks()})
         for (const PieceLook& each : list) {
             auto pool = std::make_shared<ViewPool>();
             pool->parent = game.boardContainer;

@@ -25,6 +25,7 @@ struct PieceLook {
 std::vector<PieceLook> FallingPieceLooks();
 std::vector<PieceLook> ObstacleLooks();
 std::vector<PieceLook> FlyingLooks();
+std::vector<PieceLook> MechanicLooks();
 std::vector<Match3Particles::PieceCreatorPool> BoardEffects(engine::Ref<engine::SceneObject> parent);
 
 } // namespace ZVMatch3

@@ -48,7 +48,7 @@ void AddBoardSurface(Match3Game& game) {
     game.conveyorSlotsRenderer = AddFill(surface, "board/belt_floor", BoardOrder::Floor);
     game.conveyorHoleRenderer = AddArea(surface, "board/hole_area", BoardOrder::Floor + 1);
     game.conveyorBorderRenderer =
-        AddBorder(surface, {"board/belt_border", BoardOrder::Floor + 2, BorderSize, BorderOffset});
+        AddBorder(surface, {"board/belt_border", BoardOrder::Belt + 1, BorderSize, BorderOffset});
 
     auto hints = surface.Child("hints").Add<SlotsRendererPool>();
     hints->parent = hints->object;

@@ -14,6 +14,10 @@ void SetShown(const engine::Ref<engine::SceneObject>& object, bool shown) {
 
 // Where a new piece comes from there is no cell: it appears from under the edge of its own.
 std::optional<SquareClothRenderer::Edge> TransformBehaviour::EntranceEdge() const {
+    if (pipeMouth) {
+        const engine::Vec2 inwards = glm::normalize(engine::Vec2(pipeMouth->inwards));
+        return {{inwards, glm::dot(engine::Vec2(pipeMouth->point - object->LocalPosition()), inwards)}};
+    }
     const Slot* slot = piece ? piece->slot : nullptr;
     if (!slot || !slot->canGenerateChip) return {};
     for (IntVector2 down : slot->gravity.ForceDirections()) {

@@ -49,6 +49,8 @@ public:
         return localScale * showMatchActionLocalScale * slotLocalScale * wobbleLocalScale;
     }
     void SetScalerScale(engine::Vec3 to) override;
+    void HideBeyond(engine::Vec3 point, engine::Vec3 inwards) override { pipeMouth = {point, inwards}; }
+    void ShowWhole() override { pipeMouth = {}; }
 
     void SetAlpha(float alpha) override;
     void SetBrightness(float brightness) override;
@@ -74,6 +76,10 @@ private:
     template <class Visit>
     void ForEachPicture(const Visit& visit) const; // sprites and cloth
     std::optional<SquareClothRenderer::Edge> EntranceEdge() const;
+    struct PipeMouth {
+        engine::Vec3 point, inwards;
+    };
+    std::optional<PipeMouth> pipeMouth;
     void Place(engine::Vec3& term, engine::Vec3 to);
     void Size(engine::Vec3& factor, engine::Vec3 to);
 
