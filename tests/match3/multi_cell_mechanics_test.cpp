@@ -90,6 +90,7 @@ TEST(BurriedElements, ComeOutWhenTheirLastSlateBreaks) {
     EXPECT_FALSE(goal.IsComplete()) << "it is on its way";
     test.Pass(0.1f);
     EXPECT_TRUE(goal.IsComplete());
+    test.Pass(test.game.Settings().collectBurriedEelementSettings.additionalParticlesDuration);
     EXPECT_EQ(test.ActionCount(), 0);
 }
 
