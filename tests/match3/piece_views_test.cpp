@@ -119,5 +119,12 @@ TEST(PositionIntegrator, ComesBackTheSameAtEveryFrameRate) {
     EXPECT_LT(std::abs(slow.currentPosition.x), 0.2f);
 }
 
+TEST(PositionIntegrator, ComesBackFromAfar) {
+    PositionIntegrator spring;
+    spring.SetPosition(engine::Vec3(3, -2, 0));
+    for (int i = 0; i < 120; i++) spring.Update(1 / 60.0f, 0.2f, 6);
+    EXPECT_LT(glm::length(spring.currentPosition), 0.1f);
+}
+
 } // namespace
 } // namespace ZVMatch3

@@ -1,5 +1,6 @@
 #include "match3/board/position_integrator.h"
 
+#include <algorithm>
 #include <glm/geometric.hpp>
 
 namespace ZVMatch3 {
@@ -10,7 +11,8 @@ void PositionIntegrator::Update(float deltaTime, float dampingFactor, float stif
         engine::Vec3 next = currentPosition + (currentPosition - prevPosition) * (1 - dampingFactor) +
                             acceleration * (dt * dt);
         prevPosition = currentPosition;
-        currentPosition = next - next * (glm::length(next) * stiffness * 0.5f);
+        // Beyond its place it would swing out further each time.
+        currentPosition = next - next * std::min(glm::length(next) * stiffness * 0.5f, 1.0f);
     }
 }
 
