@@ -20,9 +20,7 @@ engine::Ref<Match3Game> BoardRecipe(engine::Builder& build) {
     engine::Builder board = place.Child("board");
     game->boardContainer = &board.Object();
     game->cameraShaker = board.Add<BoardCameraShaker>();
-    auto input = place.Add<PlayerInput>();
-    input->follower = FollowerTemplate.Build(place);
-    game->input = input;
+    AddPlayerInput(*game);
     AddBoardSurface(*game);
     AddDifficultyLooks(*game);
     AddBoardPieces(*game);

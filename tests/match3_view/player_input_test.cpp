@@ -60,7 +60,9 @@ struct PlayerInputTest : ViewsTest {
         game = board.Add<Match3Game>();
         game->boardContainer = &board.Object();
         AddBoardPieces(*game);
-        player = AddPlayerInput(*game, pointers, camera);
+        player = AddPlayerInput(*game);
+        player->input = pointers;
+        player->mainCamera = camera;
         game->Init(nullptr, {.setRandomSeed = true, .randomSeed = 5});
         game->CreateBoard(std::move(level));
         game->StartGame(false);
@@ -280,24 +282,33 @@ TEST_F(PlayerInputTest, ADiscoBallTurnsAColourIntoRocketsThatAllFire) {
 
 TEST_F(PlayerInputTest, RandomGesturesLeaveNothingBehind) {
     engine::LogCapture log;
-    Start(std::make_shared<LevelDefinition>(LevelDB::NamedInstance("SampleLevels")->Get("plain")->Clone()));
+    auto level =
+        std::make_shared<LevelDefinition>(LevelDB::NamedInstance("SampleLevels")->Get("plain")->Clone());
+    level->goals = {100, {{.collectCount = 1000}}};
+    Start(level);
     engine::Random random(11);
-    for (int i = 0; i < 100 && !game->board.isGameEnded; i++) {
-        const Vec2 from(random.Range(-1.0f, 7.0f), random.Range(-1.0f, 7.0f));
-        Drag(from, Vec2(random.Range(-1.2f, 1.2f), random.Range(-0.6f, 0.6f)));
-        Frames(random.Range(0, 30));
-        if (i % 10 == 9) { // something else comes in between
-            game->board.isInteractionSuspended = true;
-            Frames(3);
-            game->board.isInteractionSuspended = false;
+    for (int i = 0; i < 100; i++) {
+        Slot& slot = *game->GetSlot({random.Range(0, 7), random.Range(0, 7)});
+        Chip* chip = slot.GetSlotComponent<Chip>();
+        if (chip && game->board.isBoardSettled) { // power-ups for all combinations
+            chip->RemoveFromGame();
+            game->CreatePowerupInSlot(slot, Letters[random.Range(5, 10)].chipType);
         }
+        const float along = random.Range(-1.2f, 1.2f), aside = random.Range(-0.4f, 0.4f);
+        Drag({random.Range(-1, 8), random.Range(-1, 8)}, i % 2 ? Vec2(along, aside) : Vec2(aside, along));
+        Frames(random.Range(0, 60));
+        game->board.isInteractionSuspended = i % 10 == 9; // something else comes in between
+        Frames(3);
+        game->board.isInteractionSuspended = false;
         LetGo();
-        Frames(random.Range(0, 40));
+        Frames(random.Range(0, 120));
     }
-    EXPECT_GT(Moves(), 2);
-    EXPECT_TRUE(game->board.isGameEnded || Settle());
-    Frames(120);
+    EXPECT_GT(Moves(), 10);
+    EXPECT_TRUE(Settle());
+    Frames(60);
     EXPECT_EQ(Bolts(), 0u);
+    EXPECT_EQ(Locks(), 0);
+    for (const Slot* slot : game->board.slots) EXPECT_LT(glm::length(slot->offsetPosition), 0.05f);
     EXPECT_EQ(log.errors, 0) << log.text;
 }
 
@@ -316,11 +327,17 @@ TEST_F(PlayerInputTest, PiecesLeanTowardsARestingFingerAndSpringBack) {
 
 TEST_F(PlayerInputTest, ACellComesToRestWhateverItsOffset) {
     Start(Plain);
-    engine::LogCapture log;
-    game->GetSlot({2, 2})->positionIntegrator.SetPosition(Vec3(NAN, 0, 0));
-    Frames(2);
-    EXPECT_EQ(game->GetSlot({2, 2})->offsetPosition, Vec3(0));
-    EXPECT_EQ(log.errors, 1);
+    Slot& slot = *game->GetSlot({2, 2});
+    for (float offset : {NAN, 5.0f}) { // many explosions can push so far
+        engine::LogCapture log;
+        slot.positionIntegrator.SetPosition(Vec3(offset, 0, 0));
+        for (int i = 0; i < 90; i++) {
+            Frames(1);
+            EXPECT_LE(glm::length(slot.offsetPosition), 5);
+        }
+        EXPECT_LT(glm::length(slot.offsetPosition), 0.01f);
+        EXPECT_EQ(log.errors, std::isnan(offset) ? 1 : 0);
+    }
 }
 
 TEST_F(PlayerInputTest, TheTrailFollowsTheFinger) {

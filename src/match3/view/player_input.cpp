@@ -12,17 +12,12 @@ namespace ZVMatch3 {
 using engine::Vec2;
 using engine::Vec3;
 
-engine::Ref<PlayerInput> AddPlayerInput(Match3Game& game, engine::Ref<InputHandler> input,
-                                        engine::Ref<engine::Camera> camera,
-                                        engine::Ref<engine::SceneObject> screen) {
+engine::Ref<PlayerInput> AddPlayerInput(Match3Game& game) {
     // On the game's own object: the two go together, and no lock outlives its cells.
     auto player = game.object->Add<PlayerInput>();
-    player->input = input;
-    player->mainCamera = camera;
-    player->screen = screen;
-    player->follower = engine::Instantiate(FollowerTemplate, game.boardContainer.Get());
+    engine::Builder board(*game.boardContainer);
+    player->follower = FollowerTemplate.Build(board);
     player->follower->SetActive(false);
-    player->Init(game);
     game.input = player;
     return player;
 }

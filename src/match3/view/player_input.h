@@ -122,10 +122,8 @@ private:
 };
 
 // Gives a board its touch input, and the follower of the finger. To be called once for each game that is
-// played by hand, when it has its boardContainer and before CreateBoard. The handler stands on whatever takes
-// the touches; the camera shows the board.
-engine::Ref<PlayerInput> AddPlayerInput(Match3Game& game, engine::Ref<InputHandler> input,
-                                        engine::Ref<engine::Camera> camera,
-                                        engine::Ref<engine::SceneObject> screen = {});
+// played by hand, when it has its boardContainer; the input's own `input` and `mainCamera` are set before the
+// board is created.
+engine::Ref<PlayerInput> AddPlayerInput(Match3Game& game);
 
 } // namespace ZVMatch3
