@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/custom_localization.h"
 #include "core/execute_utility.h"
 #include "flow/match3_game_main.h"
 #include "match3/board/match3_stages_db.h"
@@ -23,8 +24,9 @@ void Match3GameMainTest::Go(int to) {
 }
 
 void Match3GameMainTest::OnStageEnded(bool isWon) {
-    constexpr float Pause = 1; // the board flies out, or the loss is heard
-    game::ExecuteUtility::ExecuteAfterSeconds(engine::Ref<engine::Component>(this), Pause,
+    if (!isWon) GameScreen::Main()->ShowMoves(game::CustomLocalization::Get("level_failed"));
+    const float pause = isWon ? 1 : 2; // the board flies out, or the loss is told
+    game::ExecuteUtility::ExecuteAfterSeconds(engine::Ref<engine::Component>(this), pause,
                                               [me = engine::Ref(this), isWon] {
                                                   if (me) me->Go(isWon ? me->level + 1 : me->level);
                                               });

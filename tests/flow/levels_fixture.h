@@ -19,6 +19,7 @@
 #include "match3/view/game_screen_look.h"
 
 namespace ZVMatch3 {
+
 // Levels as the app starts them, one after the other, for a new player.
 struct LevelsTest : testing::Test {
     const std::string folder = testing::TempDir() + "levels";

@@ -15,7 +15,7 @@ TEST_F(LevelsTest, AWinLeadsOnAndALossBeginsAgain) {
 
     Board().Leave1Move();
     Board().board.userMovesCount++;
-    Seconds(2);
+    Seconds(3);
     EXPECT_TRUE(message()); // the same again
     EXPECT_EQ(Board().initParams->levelIndex, 0);
     Seconds(3);

@@ -32,6 +32,15 @@ Shared& SharedState() { return engine::App::Get().Own<Shared>(); }
 
 float FrameTime() { return engine::App::Get().clock.deltaTime; }
 
+// All boards of the stage, by so much from where they belong.
+void MoveBoards(const StageState& stage, Vec3 by) {
+    for (const auto& progress : stage.gameProgressList) {
+        if (!progress->game) continue;
+        engine::SceneObject& board = *progress->game->object;
+        board.SetPosition({by.x, by.y, board.Position().z});
+    }
+}
+
 } // namespace
 
 Ref<GameScreen> GameScreen::Main() { return SharedState().main; }
@@ -80,6 +89,7 @@ void GameScreen::StartGame() {
     const float width = screenRect ? ZVUtil::UIUtil::GetWorldDimensions(screenRect).x : 0;
     for (size_t i = 0; i < levels.size(); i++) CreateBoard(levels[i], {width * static_cast<float>(i), 0, 0});
 
+    MoveBoards(*stageState, -stageState->gameProgressList.back()->offset); // the last one is seen first
     HideAll();
     ZVUtil::Show(visibleObjects);
     if (goalsPanel) goalsPanel->Init(stageState);
@@ -166,19 +176,6 @@ void GameScreen::TellStarted(const std::shared_ptr<StageState>& stage) {
     initParams.listener->OnGameStarted(started);
     if (initParams.stage) initParams.stage->OnGameStarted(started);
 }
-
-namespace {
-
-// All boards of the stage, by so much from where they belong.
-void MoveBoards(const StageState& stage, Vec3 by) {
-    for (const auto& progress : stage.gameProgressList) {
-        if (!progress->game) continue;
-        engine::SceneObject& board = *progress->game->object;
-        board.SetPosition({by.x, by.y, board.Position().z});
-    }
-}
-
-} // namespace
 
 Routine GameScreen::ScrollFromLastToFirst(std::shared_ptr<StageState> stage) {
     const MultiLevelAnimationSettings& settings = Match3Settings::Instance().multiLevelAnimationSettings;
