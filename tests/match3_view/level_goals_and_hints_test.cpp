@@ -14,9 +14,7 @@ TEST_F(ViewsTest, HintsAdaptToThePlayer) {
     auto experiments =
         engine::Resources::Load<game::ExperimentDefinitionAssetStore>("ExperimentDefinitionAssetStore");
     experiments->experimentsDefinition.defaultProperties.properties = {
-        {.name = "adaptiveShowMatch",
-         .dataType = ZVOptimize::NamedPropertyDataType::Bool,
-         .boolVal = true}};
+        {.name = "adaptiveShowMatch", .dataType = ZVOptimize::NamedPropertyDataType::Bool, .boolVal = true}};
     Match3StagesDB stages;
     stages.stages.resize(101);
     stages.Loaded();
