@@ -47,6 +47,22 @@ TEST_F(ViewsTest, HintsAdaptToThePlayer) {
     }
 }
 
+// The editor plays levels that no file has held yet.
+TEST_F(ViewsTest, LevelsAreMendedBeforePlay) {
+    engine::LogCapture log;
+    LevelDefinition drawn;
+    drawn.size = {3, 1};
+    drawn.EnsureSizeAndInit();
+    for (SlotDefinition& slot : drawn.slots) {
+        slot.isPartOfConveyor = true;
+        slot.conveyorDirection = IntVector2::right;
+        slot.slotType = slot.position.x == 1 ? SlotType::Empty : SlotType::PlayingSpace;
+    }
+    const auto level = CloneLevelAndApplyChanges(drawn, nullptr);
+    EXPECT_TRUE(level->GetConveyorBelts().conveyorBeltList.empty()) << "it leads over a hole";
+    EXPECT_FALSE(drawn.GetConveyorBelts().conveyorBeltList.empty()) << "the drawing stays as it is";
+}
+
 TEST_F(ViewsTest, GoalsOfSeveralBoardsAreAddedUp) {
     StageGoalsConfig stage;
     for (int board = 0; board < 3; board++) stage.AddGoal({.itemColor = ItemColor::Red, .collectCount = 10});
