@@ -147,6 +147,7 @@ void Lifecycle::End(Component& component) {
     component.isDying = true;
     Disable(component);
     component.StopRoutines();
+    if (component.isEnded) return; // its last hooks have destroyed it at once
     component.isEnded = true;
     if (component.isCreated) Guard("Destroyed", [&] { component.Destroyed(); });
 }
