@@ -56,7 +56,8 @@ std::vector<Seen> AllSeen() {
         Ref<ui::Button> button = object.Get<ui::Button>();
         Ref<ui::Canvas> canvas = ui::Canvas::Of(object);
         if (!canvas || (!button && (!text || text->GetText().empty()))) continue;
-        Ref<Camera> camera = canvas->camera ? canvas->camera : Camera::Main();
+        Ref<Camera> camera = canvas->ShownBy();
+        if (!camera) camera = Camera::Main();
         auto corners = graphic->Rect().WorldCorners();
         Vec3 middle = (corners[0] + corners[2]) * 0.5f;
         Vec2 at(camera ? camera->WorldToScreen(middle) : Vec3(-1));

@@ -46,7 +46,7 @@ void Runner::SetInBackground(bool goesAway) {
         if (panel) panel->Pause(isAway);
     }
     game.Pause(isAway || panel);
-    Device::Get().foregroundChanged(!isAway);
+    Guard("foregroundChanged", [&] { Device::Get().foregroundChanged(!isAway); });
 }
 
 App& Runner::Front() const {
@@ -130,8 +130,8 @@ private:
         case SDL_APP_WILLENTERBACKGROUND: runner.SetInBackground(true); return true;
         case SDL_APP_DIDENTERFOREGROUND: runner.SetInBackground(false); return true;
         case SDL_APP_LOWMEMORY:
-            Device::Get().lowMemory();
-            Device::Get().memoryUsageChanged(MemoryUsage::Critical);
+            Guard("lowMemory", [] { Device::Get().lowMemory(); });
+            Guard("memoryUsageChanged", [] { Device::Get().memoryUsageChanged(MemoryUsage::Critical); });
             return true;
         case SDL_DISPLAYEVENT:
             if (event.display.event == SDL_DISPLAYEVENT_ORIENTATION)

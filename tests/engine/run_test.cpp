@@ -98,6 +98,7 @@ TEST_F(Running, ThePlayerMayLeaveAndComeBack) {
     EXPECT_EQ(listener->updates, updates);
     runner.SetInBackground(false);
     EXPECT_EQ(listener->heard, "paused left resumed back ");
+    Device::Get().foregroundChanged += [](bool) { throw std::runtime_error("a listener's error"); };
 
     OpenSystemPanel([](ui::Builder&) {}, {});
     runner.Frame(0.1);
@@ -127,6 +128,18 @@ TEST_F(Running, AScriptPlaysLikeAFinger) {
     EXPECT_EQ(listener->heard, "unfocused quitting ");
     EXPECT_NE(printed.find("button 480 270 free\n"), std::string::npos) << printed;
     EXPECT_NE(printed.find(": two lines\n"), std::string::npos) << printed;
+}
+
+TEST_F(Running, AScriptFindsWhatStandsOnACanvasOnACanvas) {
+    SceneObject& root = *app.scenes.Active().root;
+    SceneObject& place = root.NewChild("second camera");
+    place.SetPosition({500, 0, 0});
+    auto camera = place.Add<Camera>();
+    camera->order = 1;
+    camera->clearing = Clearing::Depth;
+    ui::Builder outer = ui::Builder(Builder(root)).Canvas({.camera = camera});
+    outer.Canvas({.name = "inner"}).Button({.name = "deep", .size = {200, 100}});
+    EXPECT_EQ(Driver(app).Play("wait 0\npress deep"), "");
 }
 
 TEST_F(Running, AScriptEndsAtTheLineThatCannotBeDone) {
