@@ -19,6 +19,8 @@ namespace {
 constexpr const char* FontFolder = "/usr/share/fonts";
 constexpr const char* FontFile = "wqy-microhei.ttc";
 constexpr float Boldness = 0.045f;
+// Han characters are a full em wide and have no room for thicker strokes.
+constexpr float DenseBoldness = 0.02f;
 
 // The font itself, or else any other.
 std::string FindFont() {
@@ -90,8 +92,11 @@ Font::Glyph Font::Make(const Strike& strike, uint32_t glyph) {
     if (!face) return {.corner = {0.05f, 0}, .size = {0.5f, CapitalHeight}};
     FT_Set_Pixel_Sizes(face, 0, strike.pixels);
     if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
-    if (strike.bold && face->glyph->format == FT_GLYPH_FORMAT_OUTLINE)
-        FT_Outline_Embolden(&face->glyph->outline, std::lround(strike.pixels * Boldness * 64));
+    if (strike.bold && face->glyph->format == FT_GLYPH_FORMAT_OUTLINE) {
+        bool isDense = face->glyph->linearHoriAdvance >= strike.pixels * 0xFA00; // in 1/65536 pixels
+        FT_Outline_Embolden(&face->glyph->outline,
+                            std::lround(strike.pixels * (isDense ? DenseBoldness : Boldness) * 64));
+    }
     FT_Glyph drawn;
     if (FT_Get_Glyph(face->glyph, &drawn) != 0) return {};
     if (strike.outline > 0) {
