@@ -1,5 +1,7 @@
 #include "engine/routine.h"
 
+#include <array>
+#include <new>
 #include <stdexcept>
 
 #include "engine/app.h"
@@ -84,6 +86,45 @@ std::shared_ptr<Routine::Body> Routine::Release() {
     if (body) body->holder = nullptr;
     return std::move(body);
 }
+
+// ---------------------------------------------------------------- memory
+
+namespace {
+
+#if __has_feature(address_sanitizer)
+constexpr bool IsMemoryReused = false; // it watches for the use of what has ended
+#else
+constexpr bool IsMemoryReused = true;
+#endif
+
+// Free frames by size, in steps of so many bytes. Each begins with a pointer to the next.
+constexpr size_t SizeStep = 64;
+thread_local std::array<void*, 32> freeFrames{};
+
+size_t SizeClass(size_t size) { return (size + SizeStep - 1) / SizeStep; }
+
+} // namespace
+
+void* Routine::promise_type::operator new(size_t size) {
+    const size_t sizeClass = SizeClass(size);
+    if (!IsMemoryReused || sizeClass >= freeFrames.size() || !freeFrames[sizeClass])
+        return ::operator new(sizeClass* SizeStep);
+    void* frame = freeFrames[sizeClass];
+    freeFrames[sizeClass] = *static_cast<void**>(frame);
+    return frame;
+}
+
+void Routine::promise_type::operator delete(void* frame, size_t size) {
+    const size_t sizeClass = SizeClass(size);
+    if (!IsMemoryReused || sizeClass >= freeFrames.size()) {
+        ::operator delete(frame);
+        return;
+    }
+    *static_cast<void**>(frame) = freeFrames[sizeClass];
+    freeFrames[sizeClass] = frame;
+}
+
+// ---------------------------------------------------------------- waits
 
 std::coroutine_handle<>
 Routine::promise_type::End::await_suspend(std::coroutine_handle<promise_type> ended) noexcept {

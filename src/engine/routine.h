@@ -75,6 +75,10 @@ public:
         std::coroutine_handle<> outer;
         std::exception_ptr error;
 
+        // The memory of those that have ended is used again: one that begins another costs no allocation.
+        static void* operator new(size_t size);
+        static void operator delete(void* frame, size_t size);
+
         Routine get_return_object() {
             return Routine(std::coroutine_handle<promise_type>::from_promise(*this));
         }

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "match3/board/match3_settings.h"
 #include "match3/board/show_potential_match_action.h"
 #include "played_board.h"
@@ -112,6 +114,42 @@ TEST(Hint, GoesWithTheMove) {
     test.Frames(1);
     EXPECT_FALSE(test.IsHintShown());
     EXPECT_EQ(view.scale, engine::Vec3(1));
+}
+
+// ---------------------------------------------------------------- which one
+
+// Four blues make a rocket, three reds complete the goal, and the bomb hits neither.
+const char* const Choice = "B B G B R R G R\n"
+                           "Y G B Y P Y O Y\n"
+                           "b O P G O P G P";
+const std::string Blues = "(2,1) -> (2,2)", Reds = "(7,2) -> (6,2)";
+
+TEST(Hint, ShowsWhatTheLevelPrefers) {
+    struct Case {
+        SuggestMoveType type;
+        std::string shown;
+    };
+    for (const Case& each : {Case{SuggestMoveType::Normal, Reds},
+                             {SuggestMoveType::HorizontalVerticalMissleFirst, Blues},
+                             {SuggestMoveType::BombsFirst, Reds},
+                             {SuggestMoveType::MatchesWithoutPowerupCreate, Reds}}) {
+        HintBoard test(Choice, {20, {{.itemColor = ItemColor::Red, .collectCount = 3}}});
+        EXPECT_EQ(test.Choose(each.type), each.shown) << static_cast<int>(each.type);
+    }
+}
+
+TEST(Hint, MayBeAnyMoveBetweenTheFirstAndTheLastTwo) {
+    HintBoard test(Choice);
+    auto choices = [&] {
+        std::set<std::string> shown;
+        for (int i = 0; i < 20; i++) shown.insert(test.Choose(SuggestMoveType::GoodOnFirstAndLast2));
+        return shown;
+    };
+    EXPECT_GT(choices().size(), 1u);
+    test.board.userMovesCount = 1;
+    EXPECT_THAT(choices(), ElementsAre(Reds));
+    test.board.userMovesCount = 18;
+    EXPECT_THAT(choices(), ElementsAre(Reds));
 }
 
 } // namespace

@@ -1,6 +1,9 @@
 #include "match3/board/slot.h"
 
 #include <algorithm>
+#include <array>
+#include <cstddef>
+#include <memory_resource>
 
 #include "match3/board/board_listeners.h"
 #include "match3/board/match3_game.h"
@@ -141,13 +144,32 @@ void Slot::Wobble(const WobbleAnimationSettings* settings) {
 
 // ---------------------------------------------------------------- destruction
 
+namespace {
+
+// The components as they are now, without an allocation: they leave while they are asked, also by what
+// another one sets off.
+class ComponentsNow {
+public:
+    explicit ComponentsNow(const std::vector<SlotComponent*>& now)
+        : components(now.begin(), now.end(), &memory) {}
+    auto begin() const { return components.begin(); }
+    auto end() const { return components.end(); }
+
+private:
+    std::array<std::byte, 256> bytes;
+    std::pmr::monotonic_buffer_resource memory{bytes.data(), bytes.size()};
+    std::pmr::vector<SlotComponent*> components;
+};
+
+} // namespace
+
 void Slot::OnDestroySlot(const SharedDestroyParams& destroyParams) {
     if (IsDestroySuspended()) return;
     SlotDestroyParams& params = *destroyParams;
     params.StartSlot();
     bool isStopped = false, areNeighboursSpared = false;
-    for (SlotComponent* component : std::vector(components)) { // they leave while they are asked,
-        if (component->slot != this) continue;                 // also by what another one sets off
+    for (SlotComponent* component : ComponentsNow(components)) {
+        if (component->slot != this) continue;
         const bool wasBlockingChip = component->Answers().isBlockingChip;
         const bool isChip = component->kind == ComponentKind::Chip;
         if (isChip && BoardListeners::Instance().chipHit)
@@ -169,7 +191,7 @@ void Slot::OnDestroySlot(const SharedDestroyParams& destroyParams) {
 }
 
 void Slot::OnDestroyNeighbourSlot(Slot& slotBeingDestroyed, const SharedDestroyParams& destroyParams) {
-    for (SlotComponent* component : std::vector(components))
+    for (SlotComponent* component : ComponentsNow(components))
         if (component->slot == this &&
             component->OnDestroyNeighbourSlotComponent(slotBeingDestroyed, destroyParams).stopPropagation)
             return;

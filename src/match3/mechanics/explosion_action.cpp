@@ -130,6 +130,7 @@ Routine CrossExplosionAction::DoExplosion() {
             DestroyChipAction::InitArguments{bomb, bomb->lastConnectedSlot, destroyParams});
 
     Lock* gravityLock = lockContainer.NewLock({.isSlotGravitySuspended = true});
+    gravityLock->connectedSlots.reserve(globalSlotLock->connectedSlots.size());
     for (size_t i = 0; i < circles.size(); i++) {
         gravityLock->LockSlots(circles[i]);
         for (Slot* slot : circles[i]) {
