@@ -100,6 +100,15 @@ std::shared_ptr<void> Resources::Load(const std::string& path, const AssetKind& 
     return asset;
 }
 
+bool Resources::Save(const std::string& path, const AssetKind& kind, const void* asset, const Type& type) {
+    std::string content = WriteJson(asset, type, JsonStyle::Wide, EnumsAs::Names);
+    const bool isEmpty = content == "{}";
+    const std::string said = "\n    \"type\": \"" + kind.type + "\"" + (isEmpty ? "\n" : ",");
+    if (!isEmpty && content[1] != '\n') content = "{\n    " + content.substr(1, content.size() - 2) + "\n}";
+    content.insert(1, said);
+    return ReplaceFile((Folder() / (path + ".json")).string(), content + '\n');
+}
+
 std::vector<std::string> Resources::PathsOf(const AssetKind& kind, const std::string& folder) {
     std::vector<std::string> paths;
     std::error_code error;

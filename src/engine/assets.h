@@ -50,7 +50,14 @@ public:
         return all;
     }
 
+    // Writes a record to its file, for tools inside the game. Logged and false if that fails.
+    template <class T>
+    static bool Save(const std::string& path, const T& asset) {
+        return Save(path, AssetKindOf<T>(), &asset, TypeOf<T>);
+    }
+
 private:
+    static bool Save(const std::string& path, const AssetKind& kind, const void* asset, const Type& type);
     static std::shared_ptr<void> Load(const std::string& path, const AssetKind& kind);
     static std::vector<std::string> PathsOf(const AssetKind& kind, const std::string& folder);
 };

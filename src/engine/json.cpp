@@ -1,5 +1,6 @@
 #include "engine/json.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <nlohmann/json.hpp>
@@ -16,6 +17,7 @@ struct Writer {
     std::string out;
     bool pretty;
     bool names;
+    bool onlyChanges = false;
     int depth = 0;
 
     template <class N>
@@ -75,7 +77,16 @@ struct Writer {
         }
     };
 
-    void Value(const void* value, const Type& type) {
+    // What `record` holds in that field is what a reader starts from anyway.
+    bool IsDefault(const Field& field, const void* record, const void* fresh) const {
+        Writer value{{}, false, names}, otherwise{{}, false, names};
+        value.Value(field.In(record), *field.type);
+        otherwise.Value(field.In(fresh), *field.type);
+        return value.out == otherwise.out;
+    }
+
+    // `fresh` is what a reader finds in the place of a record: null for a new one.
+    void Value(const void* value, const Type& type, const void* fresh = nullptr) {
         switch (type.kind) {
         case Type::Bool: out += *static_cast<const bool*>(value) ? "true" : "false"; break;
         case Type::Int32: Number<std::int32_t>(value); break;
@@ -102,10 +113,12 @@ struct Writer {
         }
         case Type::Record: {
             Items items(*this, '{', '}');
+            if (onlyChanges && !fresh) fresh = type.record().fresh();
             for (const Field& field : type.record().fields) {
                 if (field.flags & Field::WireOnly) continue;
+                if (onlyChanges && IsDefault(field, value, fresh)) continue;
                 items.Next(field.name);
-                Value(field.In(value), *field.type);
+                Value(field.In(value), *field.type, onlyChanges ? field.In(fresh) : nullptr);
             }
             break;
         }
@@ -136,11 +149,56 @@ struct Writer {
         }
         case Type::Maybe:
             if (const void* held = type.get(value))
-                Value(held, *type.element);
+                Value(held, *type.element, fresh ? type.get(fresh) : nullptr);
             else
                 out += "null";
             break;
         }
+    }
+};
+
+// Lays out a text: on one line what fits there, short elements of a list side by side.
+struct WideText {
+    static constexpr std::size_t Columns = 110;
+
+    static std::string OneLine(const Node& node) {
+        std::string line;
+        const auto add = [&](const std::string& item) { line += (line.size() > 1 ? ", " : "") + item; };
+        if (node.is_object()) {
+            line = "{";
+            for (const auto& [name, member] : node.items()) add(Node(name).dump() + ": " + OneLine(member));
+            return line + "}";
+        }
+        if (!node.is_array()) return node.dump();
+        line = "[";
+        for (const Node& element : node) add(OneLine(element));
+        return line + "]";
+    }
+
+    // `used` columns are taken where it begins.
+    static std::string Of(const Node& node, std::size_t indent, std::size_t used) {
+        std::string line = OneLine(node);
+        if (!node.is_structured() || std::max(indent, used) + line.size() < Columns) return line;
+        const std::string pad(indent + 4, ' ');
+        std::vector<std::string> lines;
+        if (node.is_object()) {
+            for (const auto& [name, member] : node.items())
+                lines.push_back(pad + Node(name).dump() + ": " +
+                                Of(member, indent + 4, indent + name.size() + 8));
+        } else {
+            for (const Node& element : node) {
+                const std::string item = Of(element, indent + 4, 0);
+                const bool isSideBySide = !lines.empty() && lines.back().size() + item.size() < Columns - 2 &&
+                                          (lines.back() + item).find('\n') == std::string::npos;
+                if (isSideBySide)
+                    lines.back() += ", " + item;
+                else
+                    lines.push_back(pad + item);
+            }
+        }
+        std::string text(1, line.front());
+        for (std::size_t i = 0; i < lines.size(); ++i) text += (i ? ",\n" : "\n") + lines[i];
+        return text + '\n' + std::string(indent, ' ') + line.back();
     }
 };
 
@@ -245,9 +303,10 @@ const Node& Of(const void* node) { return *static_cast<const Node*>(node); }
 } // namespace
 
 std::string WriteJson(const void* value, const Type& type, JsonStyle style, EnumsAs enums) {
-    Writer writer{{}, style == JsonStyle::Pretty, enums == EnumsAs::Names};
+    const bool isWide = style == JsonStyle::Wide;
+    Writer writer{{}, style == JsonStyle::Pretty, enums == EnumsAs::Names, isWide};
     writer.Value(value, type);
-    return std::move(writer.out);
+    return isWide ? WideText::Of(Node::parse(writer.out), 0, 0) : std::move(writer.out);
 }
 
 bool ReadJson(std::string_view text, void* value, const Type& type) {

@@ -5,7 +5,12 @@
 // Records as JSON, with exactly the members and the order of their field lists.
 namespace engine {
 
-enum class JsonStyle { Compact, Pretty };
+enum class JsonStyle {
+    Compact,
+    Pretty, // every member on a line of its own
+    Wide    // on one line whatever fits there, and without members that have their default: for large files
+            // that people write
+};
 enum class EnumsAs { Numbers, Names }; // names for what people write; reading takes both
 
 template <class T>

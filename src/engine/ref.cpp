@@ -41,9 +41,6 @@ void Object::EndRefs() {
     generation = 0;
 }
 
-// What has gone may still make a Ref to itself, of generation 0, as free places have it.
-bool IsAlive(uint32_t slot, uint32_t generation) {
-    return generation && Living().generations[slot] == generation;
-}
+bool IsAlive(uint32_t slot, uint32_t generation) { return Living().generations[slot] == generation; }
 
 } // namespace engine

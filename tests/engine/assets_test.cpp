@@ -40,6 +40,16 @@ TEST_F(Assets, RecordsKeepDefaultsAndAreSharedForTheRun) {
     EXPECT_EQ(log.text, "");
 }
 
+TEST_F(Assets, SavedRecordsSayOnlyWhatDiffersFromTheDefaults) {
+    std::filesystem::create_directories(folder / "assets/resources");
+    const std::string file = folder / "assets/resources/saved.json";
+    EXPECT_TRUE(Resources::Save("saved", Prices{.small = 3}));
+    EXPECT_EQ(ReadText(file), "{\n    \"type\": \"Prices\",\n    \"small\": 3\n}\n");
+    EXPECT_EQ(Resources::Load<Prices>("saved")->small, 3);
+    EXPECT_TRUE(Resources::Save("saved", Prices()));
+    EXPECT_EQ(ReadText(file), "{\n    \"type\": \"Prices\"\n}\n");
+}
+
 TEST_F(Assets, WhatCannotBeLoadedIsNoneAndLoggedOnce) {
     Write("resources/other.json", R"({ "type": "ZVMatch3.Prices", "small": 3 })");
     Write("resources/typeless.json", R"({ "small": 3 })");

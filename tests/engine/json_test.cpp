@@ -103,6 +103,18 @@ TEST(Json, WritesAssetsForPeople) {
     EXPECT_EQ(ToJson(Offer{"x", 2}, JsonStyle::Pretty), "{\n    \"name\": \"x\",\n    \"price\": 2\n}");
 }
 
+TEST(Json, LeavesOutDefaultsWhereThatReadsTheSame) {
+    Stage stage;
+    stage.offers = {{"x", 1}, {"", 2}};
+    stage.tint.g = 0; // beside a default that isn't the colour's own
+    stage.next = std::make_unique<Stage>();
+    const std::string text = ToJson(stage, JsonStyle::Wide, EnumsAs::Names);
+    EXPECT_EQ(text, R"({"offers": [{"name": "x"}, {"price": 2}], "next": {}, "tint": {"g": 0}})");
+    Stage read;
+    EXPECT_TRUE(FromJson(text, read));
+    EXPECT_EQ(ToJson(read), ToJson(stage));
+}
+
 TEST(Json, AnswersQuestionsAboutAnUnknownText) {
     Json json = Json::Parse(R"({"ads": [{"id": "x", "share": 0.5}], "on": true, "max": 3})");
     EXPECT_EQ(json["ads"][0]["id"].Text(), "x");

@@ -48,7 +48,6 @@ public:
 };
 
 void KillOf(const void* target, bool complete) {
-    if (!target) return; // as those have that call a free function
     App::Get().Own<Tweens>().Each([&](TweenBody& tween) {
         if (tween.Target() == target)
             tween.Kill(complete);

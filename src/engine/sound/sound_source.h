@@ -51,6 +51,7 @@ private:
 
     std::vector<Voice> voices;
     bool isFresh = false; // just enabled
+    bool isPaused = false;
 };
 
 // Brings a source's volume to another over some time.
