@@ -7,6 +7,7 @@
 
 void RegisterScenes(engine::Scenes& scenes) {
     scenes.Register(game::LoadSceneUtility::Match3SceneName, ZVMatch3::PlayLevelsRecipe);
+    scenes.Register("LevelEditor", ZVMatch3::LevelEditorRecipe);
     scenes.Register("Showcase", ShowcaseRecipe);
     scenes.Register("PieceGallery", ZVMatch3::PieceGalleryRecipe);
 }

@@ -23,10 +23,8 @@ public:
 
 private:
     friend struct PlayerData;
-    void ReadSave();
-
     PlayerData playerData;
-    bool isLoaded = false, areQuestsRead = false;
+    bool isLoaded = false;
 };
 
 } // namespace game

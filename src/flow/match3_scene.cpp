@@ -7,6 +7,7 @@
 #include "match3/view/board_pieces.h"
 #include "match3/view/board_surface.h"
 #include "match3/view/difficulty_looks.h"
+#include "match3/view/editor/level_editor_look.h"
 #include "match3/view/game_screen_look.h"
 #include "match3/view/player_input.h"
 
@@ -28,9 +29,7 @@ engine::Ref<Match3Game> BoardRecipe(engine::Builder& build) {
 }
 const engine::Template<Match3Game> Board{"Board", BoardRecipe};
 
-} // namespace
-
-void Match3SceneRecipe(engine::Builder& build) {
+engine::Ref<Match3GameMain> BuildLevelScreen(engine::Builder& build) {
     auto camera = build.Child("camera").At({0, 0, -10}).Add<engine::Camera>();
     camera->isMain = true;
     camera->size = 5.4f;
@@ -41,7 +40,14 @@ void Match3SceneRecipe(engine::Builder& build) {
     main->parent = &build.Child("boards").Object();
     main->gameScreen = BuildGameScreen(build, camera);
     main->gameScreen->gameStarter = main;
+    return main;
 }
+
+} // namespace
+
+void Match3SceneRecipe(engine::Builder& build) { BuildLevelScreen(build); }
+
+void LevelEditorRecipe(engine::Builder& build) { BuildLevelEditor(build, BuildLevelScreen(build)->camera); }
 
 void PlayLevelsRecipe(engine::Builder& build) {
     Match3SceneRecipe(build);

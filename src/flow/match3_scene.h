@@ -8,5 +8,7 @@ namespace ZVMatch3 {
 void Match3SceneRecipe(engine::Builder& build);
 // The same, and it begins to play.
 void PlayLevelsRecipe(engine::Builder& build);
+// The level editor, which plays its levels on that screen.
+void LevelEditorRecipe(engine::Builder& build);
 
 } // namespace ZVMatch3

@@ -95,8 +95,9 @@ void GameScreen::StartGame() {
     if (goalsPanel) goalsPanel->Init(stageState);
     SharedState().wasPlayed = true;
 
-    // Play begins when the message has gone; not for a stage that was left meanwhile.
-    auto popups = Popup::PopupSystem::Instance();
+    // Play begins when the message has gone; not for a stage that was left meanwhile. A level that belongs to no
+    // stage begins without one: it would tell the goals of another.
+    auto popups = initParams.stage ? Popup::PopupSystem::Instance() : Ref<Popup::PopupSystem>();
     auto message = popups ? popups->ShowPopup(game::PopupType::PopupGameMessageStart,
                                               Popup::CurrentPopupBehaviour::Close, false, false, 0)
                           : Ref<Popup::PopupBase>();

@@ -1,0 +1,93 @@
+#include "match3/view/editor/level_editing.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "match3/board/match3_settings.h"
+#include "match3/board/populate_board.h"
+
+namespace ZVMatch3 {
+
+namespace {
+
+// The old cells go where they still fit.
+void Rebuild(LevelDefinition& level, LevelDefinition::Size size, IntVector2 offset) {
+    const auto before = std::exchange(level.slots, {});
+    const size_t cellCount = std::min(before.size(), static_cast<size_t>(level.size.width) *
+                                                         static_cast<size_t>(level.size.height));
+    level.size = size;
+    level.EnsureSizeAndInit();
+    for (size_t i = 0; i < cellCount; i++) {
+        SlotDefinition slot = before[i];
+        slot.position += offset;
+        level.SetSlot(slot.position, slot);
+    }
+    for (GeneratorSetup& setup : level.generatorSetups) setup.position += offset;
+    for (auto& match : level.tutorialMatches) match.OffsetAllSlots(offset);
+    level.burriedElements.MoveByOffset(offset);
+    level.monsterElements.MoveByOffset(offset);
+}
+
+} // namespace
+
+void GrowLevel(LevelDefinition& level, IntVector2 margin) {
+    level.EnsureSizeAndInit();
+    Rebuild(level, {level.size.width + 2 * margin.x, level.size.height + 2 * margin.y}, margin);
+}
+
+void TrimLevel(LevelDefinition& level) {
+    constexpr int Least = 3;
+    const auto [width, height] = level.size;
+    level.EnsureSizeAndInit();
+    IntVector2 min{width - 1, height - 1}, max;
+    for (int y = 0; y < height; y++)
+        for (int x = 0; x < width; x++) {
+            if (level.GetSlot({x, y})->slotType == SlotType::Empty) continue;
+            min = {std::min(min.x, x), std::min(min.y, y)};
+            max = {std::max(max.x, x), std::max(max.y, y)};
+        }
+    const int newWidth = std::max(max.x - min.x + 1, Least), newHeight = std::max(max.y - min.y + 1, Least);
+    if (newWidth != width || newHeight != height) Rebuild(level, {newWidth, newHeight}, -min);
+}
+
+void ClearLevel(LevelDefinition& level) {
+    level.slots.clear();
+    level.burriedElements.elements.clear();
+    level.tutorialMatches.clear();
+    level.generatorSetups.clear();
+    level.EnsureSizeAndInit();
+}
+
+void PopulateBoardRandom(LevelDefinition& level) {
+    const RandomProvider random;
+    PopulateBoard::Params params{.maxPotentialMatches = Match3Settings::Instance().maxPotentialMatchesAtStart,
+                                 .randomProvider = &random};
+    for (int i = 0; i < level.numChips; i++) params.availableColors.push_back(static_cast<ItemColor>(i));
+    PopulateBoard populate;
+    populate.RandomPopulate(level, params);
+    for (SlotDefinition& slot : level.slots) {
+        const auto* chosen = populate.board.GetSlot(slot.position);
+        if (slot.slotType == SlotType::Empty || slot.chipType != ChipType::RandomChip) continue;
+        if (!chosen || !chosen->isGenerated) continue;
+        slot.chipType = ChipType::Chip;
+        slot.itemColor = chosen->itemColor;
+    }
+}
+
+void GiveGeneratorsLists(LevelDefinition& level) {
+    for (const SlotDefinition& slot : level.slots) {
+        const auto isItsOwn = [&](const GeneratorSetup& setup) { return setup.position == slot.position; };
+        const auto& setups = level.generatorSetups;
+        if (slot.generatorSettings.isGeneratorOn && std::none_of(setups.begin(), setups.end(), isItsOwn))
+            level.generatorSetups.push_back({.position = slot.position});
+    }
+}
+
+LevelDefinition ForFile(const LevelDefinition& level) {
+    LevelDefinition written = level;
+    for (SlotDefinition& slot : written.slots) slot.position = {};
+    std::erase_if(written.generatorSetups, [](const GeneratorSetup& setup) { return setup.chips.empty(); });
+    return written;
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,153 @@
+#include "match3/view/editor/level_editor_tools.h"
+
+#include <fmt/format.h>
+
+#include "core/zv_util.h"
+#include "core/zv_util_ui.h"
+#include "engine/assets.h"
+#include "match3/view/editor/level_brush.h"
+#include "match3/view/editor/level_editing.h"
+
+namespace ZVMatch3 {
+
+namespace {
+
+constexpr engine::Color Chosen{1, 0.82f, 0.3f, 1}, NotChosen{1, 1, 1, 0.35f};
+
+void Changed(LevelDefinition& level) {
+    GiveGeneratorsLists(level);
+    level.versionIndex++; // it is shown anew
+}
+
+void Change(LevelEditorVisualizer& editor, void (*edit)(LevelDefinition&)) {
+    LevelDefinition* level = editor.Level();
+    if (!level) return;
+    edit(*level);
+    Changed(*level);
+}
+
+} // namespace
+
+void LevelEditorTools::Created() {
+    ChooseBrush(0);
+    ChooseLevel(0);
+}
+
+void LevelEditorTools::Update() {
+    const LevelDefinition* level = editor->Level();
+    ZVUtil::ChangeText(levelLabel, level
+                                       ? fmt::format("{}\n{} x {}, {} moves", level->name, level->size.width,
+                                                     level->size.height, level->goals.movesCount)
+                                       : "");
+}
+
+void LevelEditorTools::ChooseBrush(int index) {
+    brush = index;
+    for (size_t i = 0; i < brushButtons.size(); i++)
+        ZVUtil::SetColor(brushButtons[i], static_cast<int>(i) == index + 1 ? Chosen : NotChosen);
+}
+
+void LevelEditorTools::ChooseLevel(int step) {
+    LevelDB* levels = editor->Levels();
+    if (!levels || levels->levels.empty()) return;
+    const int count = static_cast<int>(levels->levels.size());
+    const int next = (levels->CurrentLevelIndex() + step % count + count) % count;
+    editor->SetLevelName(levels->levels[static_cast<size_t>(next)].name);
+    GiveGeneratorsLists(*editor->Level());
+    ZVUtil::ChangeText(savedLabel, "");
+}
+
+// ---------------------------------------------------------------- the whole level
+
+void LevelEditorTools::Grow() {
+    Change(*editor, [](LevelDefinition& level) { GrowLevel(level, {1, 1}); });
+}
+void LevelEditorTools::GrowWidth() {
+    Change(*editor, [](LevelDefinition& level) { GrowLevel(level, {1, 0}); });
+}
+void LevelEditorTools::GrowHeight() {
+    Change(*editor, [](LevelDefinition& level) { GrowLevel(level, {0, 1}); });
+}
+void LevelEditorTools::Trim() { Change(*editor, TrimLevel); }
+void LevelEditorTools::Clear() { Change(*editor, ClearLevel); }
+void LevelEditorTools::PopulateRandom() { Change(*editor, PopulateBoardRandom); }
+
+void LevelEditorTools::Save() {
+    const LevelDB* levels = editor->Levels();
+    if (!levels) return;
+    LevelDB written = *levels;
+    for (LevelDefinition& level : written.levels) level = ForFile(level);
+    const bool isDefault = editor->levelDBName.empty() || levels == LevelDB::Instance();
+    const std::string path = isDefault ? "ZVMatch3.LevelDB" : editor->levelDBName;
+    ZVUtil::ChangeText(savedLabel, engine::Resources::Save(path, written) ? "Saved" : "Not saved!");
+}
+
+// ---------------------------------------------------------------- a finger
+
+void LevelEditorTools::Pressed(const engine::Pointer& pointer) {
+    const engine::Vec3 place = pointer.OnPlane(*object);
+    LevelDefinition* level = editor->Level();
+    ZVUtil::ChangeText(savedLabel, "");
+    lastDrawn.reset();
+    if (!level || ChangeGeneratorSetup(place) || !editor->IsWorldToPositionOnBoard(place)) return;
+    const IntVector2 position = editor->WorldToBoardPosition(place);
+    const SlotDefinition& slot = *level->GetSlot(position);
+    if (brush < 0) {
+        carried = slot;
+        editor->ShowMarker(slot);
+        return;
+    }
+    isDrawing = true;
+    layer = LevelBrushes()[static_cast<size_t>(brush)].NextLayer(slot);
+    Draw(position);
+}
+
+void LevelEditorTools::Dragged(const engine::Pointer& pointer) {
+    const engine::Vec3 place = pointer.OnPlane(*object);
+    if (carried) {
+        carried->position = editor->WorldToBoardPositionClamped(place);
+        editor->ShowMarker(*carried);
+    } else if (isDrawing && editor->IsWorldToPositionOnBoard(place)) {
+        Draw(editor->WorldToBoardPosition(place));
+    }
+}
+
+void LevelEditorTools::Released(const engine::Pointer&) {
+    isDrawing = false;
+    LevelDefinition* level = editor->Level();
+    if (!carried || !level) return;
+    level->SetSlot(carried->position, *carried);
+    Changed(*level);
+    carried.reset();
+    editor->HideMarker();
+}
+
+void LevelEditorTools::Draw(IntVector2 position) {
+    if (lastDrawn == position) return;
+    lastDrawn = position;
+    LevelDefinition& level = *editor->Level();
+    LevelBrushes()[static_cast<size_t>(brush)].paint(*level.GetSlot(position), layer);
+    Changed(level);
+}
+
+// True if the finger is on one. A plain colour is put there; the same again, or any other brush, takes the
+// piece out.
+bool LevelEditorTools::ChangeGeneratorSetup(engine::Vec3 place) {
+    const auto hit = editor->GetGeneratorSetupHit(place);
+    if (!hit) return false;
+    LevelDefinition& level = *editor->Level();
+    auto& chips = level.generatorSetups[hit->generatorSetupIndex].chips;
+    SlotDefinition drawn;
+    if (brush >= 0) LevelBrushes()[static_cast<size_t>(brush)].paint(drawn, 1);
+    const size_t index = hit->generatorSetupChipIndex;
+    if (drawn.chipType == ChipType::Chip && index == chips.size())
+        chips.push_back({drawn.itemColor});
+    else if (drawn.chipType == ChipType::Chip && chips[index].itemColor != drawn.itemColor)
+        chips[index].itemColor = drawn.itemColor;
+    else if (index < chips.size())
+        chips.erase(chips.begin() + static_cast<std::ptrdiff_t>(index));
+    Changed(level);
+    return true;
+}
+
+} // namespace ZVMatch3
