@@ -6,10 +6,12 @@
 #include "core/custom_localization.h"
 #include "core/lasting_parts.h"
 #include "core/model.h"
+#include "core/zv_test.h"
 #include "engine/device.h"
 #include "engine/draw/screen.h"
 #include "engine/driver.h"
 #include "engine/files.h"
+#include "match3/board/board_experiments.h"
 #include "match3/view/game_screen_look.h"
 #include "services/lasting_services.h"
 #include "services/services_file.h"
@@ -49,6 +51,13 @@ struct AskForConsent : Component {
     void Started() override { game::UMPManager::Instance()->Init(); }
 };
 
+void TellBoardOfExperiments() {
+    auto& board = ZVMatch3::BoardExperiments::Instance();
+    board.stagesDBName = game::ZVTest::StagesDBName();
+    board.settingsDBName = game::ZVTest::SettingsDBName();
+    board.match3ParticlesVariant = game::ZVTest::Match3ParticlesVariant();
+}
+
 void Begin(App& app, const Options& options) {
     RegisterScenes(app.scenes);
     if (!options.scene.empty() && !app.scenes.Knows(options.scene))
@@ -57,6 +66,7 @@ void Begin(App& app, const Options& options) {
     game::CustomLocalization::Load();
     game::MakeLastingParts();
     game::MakeLastingServices();
+    TellBoardOfExperiments();
     ZVMatch3::AddLevelPopups();
     app.scenes.surviving.root->NewChild("ask for consent").Add<AskForConsent>();
     app.scenes.LoadNow(options.scene.empty() ? app.scenes.First() : options.scene);

@@ -35,13 +35,11 @@ PlayerData NewPlayer() {
 }
 
 // What is no longer known leaves all lists, or the next save would mix up the rest.
-void ReadQuests(QuestData& quests) {
-    auto texts = PlayerListeners::Instance().quests;
-    if (!texts) return;
+void ReadQuests(QuestData& quests, QuestTexts& texts) {
     quests.allQuest.clear();
     quests.types.resize(quests.data.size());
     for (size_t i = 0; i < quests.data.size();) {
-        if (auto quest = texts->Read({quests.types[i], quests.data[i]})) {
+        if (auto quest = texts.Read({quests.types[i], quests.data[i]})) {
             quests.allQuest.push_back(std::move(quest));
             ++i;
             continue;
@@ -53,13 +51,11 @@ void ReadQuests(QuestData& quests) {
     }
 }
 
-void WriteQuests(QuestData& quests) {
-    auto texts = PlayerListeners::Instance().quests;
-    if (!texts) return;
+void WriteQuests(QuestData& quests, QuestTexts& texts) {
     quests.data.clear();
     quests.types.clear();
     for (const auto& quest : quests.allQuest) {
-        auto text = texts->Write(*quest);
+        auto text = texts.Write(*quest);
         quests.data.push_back(std::move(text.data));
         quests.types.push_back(std::move(text.type));
     }
@@ -68,9 +64,16 @@ void WriteQuests(QuestData& quests) {
 } // namespace
 
 void Model::Load() {
-    if (isLoaded) return;
-    isLoaded = true;
+    if (!std::exchange(isLoaded, true)) ReadSave();
+    // Who knows the quests may come later than the first who asks for the player.
+    if (areQuestsRead) return;
+    if (auto texts = PlayerListeners::Instance().quests) {
+        areQuestsRead = true;
+        ReadQuests(playerData.questData, *texts);
+    }
+}
 
+void Model::ReadSave() {
     std::string path = PlayerData::GetFilePath();
     auto read = ReadPlayer(path);
     if (!read) read = ReadPlayer(engine::PathBefore(path));
@@ -79,13 +82,13 @@ void Model::Load() {
     if (playerData.localFirstActiveTime.empty())
         playerData.localFirstActiveTime = playerData.localLastActiveTime = DateTimeUtility::GetNow().Text();
     playerData.match3Data.Repair();
-    ReadQuests(playerData.questData);
 }
 
 void Model::Save() {
     if (!isLoaded) return;
+    Load(); // or quests that could not be read until now would be written as none
     playerData.localLastActiveTime = DateTimeUtility::GetNow().Text();
-    WriteQuests(playerData.questData);
+    if (auto texts = PlayerListeners::Instance().quests) WriteQuests(playerData.questData, *texts);
     playerData.Write();
 }
 

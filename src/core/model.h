@@ -23,8 +23,10 @@ public:
 
 private:
     friend struct PlayerData;
+    void ReadSave();
+
     PlayerData playerData;
-    bool isLoaded = false;
+    bool isLoaded = false, areQuestsRead = false;
 };
 
 } // namespace game

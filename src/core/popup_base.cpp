@@ -26,6 +26,13 @@ void PopupBase::CloseInternal() {
     if (auto system = PopupSystem::Instance()) system->ClosePopup();
 }
 
+void PopupBase::LoopDelayDo(std::function<bool()> condition, std::function<void()> action) {
+    Run([](std::function<bool()> condition, std::function<void()> action) -> engine::Routine {
+        while (condition()) co_await engine::EndOfFrame{};
+        action();
+    }(std::move(condition), std::move(action)));
+}
+
 void PopupBase::AnimateShow() {
     canClose = false;
     engine::KillTweens(canvasGroup);

@@ -53,6 +53,8 @@ protected:
     void DelayDo(Wait wait, std::function<void()> action) {
         game::DelayDo(engine::Ref<engine::Component>(this), std::move(wait), std::move(action));
     }
+    // As soon as the condition no longer holds: now, or at the end of a frame.
+    void LoopDelayDo(std::function<bool()> condition, std::function<void()> action);
 };
 
 } // namespace Popup

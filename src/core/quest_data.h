@@ -24,8 +24,8 @@ struct QuestData {
     static void Fields(engine::Fields<QuestData>& f);
 };
 
-// How the player's save turns quests into text and back. The daily quests set it as the app starts; without
-// it the texts stay as they are.
+// How the player's save turns quests into text and back. The daily quests set it as the app starts;
+// without it the texts stay as they are.
 struct QuestTexts {
     struct Text {
         std::string type, data;

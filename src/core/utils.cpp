@@ -1,10 +1,12 @@
 #include "core/utils.h"
 
+#include <algorithm>
 #include <cmath>
 #include <fmt/core.h>
 
 #include "engine/assets.h"
 #include "engine/draw/sprite_renderer.h"
+#include "engine/input/pointer.h"
 #include "engine/json.h"
 #include "engine/motion/particles.h"
 
@@ -64,6 +66,10 @@ void RestartChildrenParticleSystem(engine::Ref<SceneObject> object) {
         particles->Clear(false);
         particles->Play(false);
     }
+}
+
+bool IsUGUIHit(engine::Vec2 screenPosition) {
+    return std::ranges::count(engine::HitsAt(screenPosition), true, &engine::PointerHit::isUi) > 1;
 }
 
 engine::Vec3 Bezier(float t, engine::Vec3 start, engine::Vec3 control, engine::Vec3 target) {

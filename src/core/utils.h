@@ -37,6 +37,9 @@ void Shuffle(List& list) {
         std::swap(list[size_t(engine::App::Get().freeRandom.Range(0, int(n)))], list[n - 1]);
 }
 
+// Whether more than one part of the UI takes touches at that point of the screen.
+bool IsUGUIHit(engine::Vec2 screenPosition);
+
 engine::Vec3 Bezier(float t, engine::Vec3 start, engine::Vec3 control, engine::Vec3 target);
 
 std::string StringReplaceAt(const std::string& value, size_t index, char with);

@@ -230,6 +230,13 @@ void Driver::Do(const std::string& line) {
         act = [this, isAway = step == "pause"] { runner.SetInBackground(isAway); };
     } else if (step == "focus") {
         act = [this, isFocused = arguments.OneOf({"off", "on"}) == 1] { game.Focus(isFocused); };
+    } else if (step == "scene") {
+        auto name = arguments.Next<std::string>();
+        if (!game.scenes.Knows(name)) throw std::runtime_error("there is no scene " + name);
+        act = [=, this] {
+            game.scenes.Load(name);
+            Frame();
+        };
     } else if (step == "print") {
         act = [this] { Print(); };
     } else if (step == "quit") {

@@ -16,6 +16,7 @@ namespace engine {
 //     key back
 //     pause, resume              leaves the game for another app, and comes back
 //     focus on|off
+//     scene NAME                 goes there at once
 //     picture FILE.png
 //     print                      the visible texts and buttons with their places
 //     quit

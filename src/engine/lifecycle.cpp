@@ -36,7 +36,7 @@ void Lifecycle::Activate(Component& added) {
 }
 
 void Lifecycle::Create(Component& component) {
-    if (component.isCreated || component.isDying || component.isEnded) return;
+    if (component.isCreated || component.isEnded || IsDying(component)) return;
     component.isCreated = true;
     if (component.hasUpdate) updated.push_back(&component);
     if (component.hasLateUpdate) lateUpdated.push_back(&component);
@@ -44,7 +44,7 @@ void Lifecycle::Create(Component& component) {
 }
 
 void Lifecycle::Enable(Component& component) {
-    if (!component.isCreated || component.isEnabled || component.isDying || component.isEnded) return;
+    if (!component.isCreated || component.isEnabled || component.isEnded || IsDying(component)) return;
     if (!component.isSetEnabled || !component.object->isActive) return;
     component.isEnabled = true;
     if (!component.isStarted) toStart.push_back(&component);
@@ -66,7 +66,8 @@ void Lifecycle::StartHooks() {
         component.isStarted = true;
         Guard("Started", [&] { component.Started(); });
     }
-    toStart.clear();
+    // Those under a dying parent may yet be moved away from it.
+    std::erase_if(toStart, [](const Component* c) { return c->isStarted || !c->isEnabled; });
 }
 
 void Lifecycle::Updates() {
@@ -100,8 +101,15 @@ void Lifecycle::DestroyLater(SceneObject& object, float delay) {
 void Lifecycle::DestroyLater(Component& component) {
     if (component.isDying) return;
     component.isDying = true;
-    dyingComponents.push_back(&component);
-    if (!component.object->isAwake) DestroyAsked();
+    component.StopRoutines();
+    if (component.object->isAwake) {
+        dyingComponents.push_back(&component);
+        return;
+    }
+    // It never woke. Only its memory stays, until its object goes.
+    component.isEnded = true;
+    component.EndRefs();
+    if (dynamic_cast<PoseDriver*>(&component)) component.object->driver = nullptr;
 }
 
 void Lifecycle::DestroyAsked() {
@@ -113,23 +121,24 @@ void Lifecycle::DestroyAsked() {
     std::erase_if(delayed, [](const Delayed& d) { return !d.object; });
 
     while (!dyingObjects.empty() || !dyingComponents.empty()) {
-        for (auto batch = std::exchange(dyingComponents, {}); const Ref<Component>& ref : batch) {
-            Component* component = ref.Get();
-            if (!component) continue;
-            End(*component);
-            component->EndRefs();
-            auto& siblings = component->object->components;
-            auto found = std::find_if(siblings.begin(), siblings.end(),
-                                      [&](const auto& other) { return other.get() == component; });
-            if (found == siblings.end()) continue;
-            if (dynamic_cast<PoseDriver*>(component)) component->object->driver = nullptr;
-            goneComponents.push_back(std::move(*found));
-            siblings.erase(found);
-        }
+        const auto batch = std::exchange(dyingComponents, {});
+        for (const Ref<Component>& ref : batch)
+            if (ref) End(*ref);
         std::vector<SceneObject*> trees;
         for (const Ref<SceneObject>& ref : std::exchange(dyingObjects, {}))
             if (SceneObject* o = ref.Get()) trees.push_back(o);
         DestroyTogether(trees);
+        for (const Ref<Component>& ref : batch) {
+            Component* component = ref.Get();
+            if (!component) continue; // it went with its object
+            component->EndRefs();
+            if (dynamic_cast<PoseDriver*>(component)) component->object->driver = nullptr;
+            auto& siblings = component->object->components;
+            auto found = std::find_if(siblings.begin(), siblings.end(),
+                                      [&](const auto& other) { return other.get() == component; });
+            goneComponents.push_back(std::move(*found));
+            siblings.erase(found);
+        }
     }
 }
 

@@ -41,6 +41,9 @@ void Object::EndRefs() {
     generation = 0;
 }
 
-bool IsAlive(uint32_t slot, uint32_t generation) { return Living().generations[slot] == generation; }
+// What has gone may still make a Ref to itself, of generation 0, as free places have it.
+bool IsAlive(uint32_t slot, uint32_t generation) {
+    return generation && Living().generations[slot] == generation;
+}
 
 } // namespace engine

@@ -17,12 +17,13 @@ void Component::SetEnabled(bool enabled) {
     if (!isCreated) return;
     Lifecycle& lifecycle = App::Get().lifecycle;
     if (enabled)
-        lifecycle.Activate(*object);
+        lifecycle.Activate(*this);
     else
         lifecycle.Disable(*this);
 }
 
 Running Component::Run(Routine routine) {
+    if (isDying) return {};
     hasRun = true;
     return App::Get().scheduler.Start(*this, std::move(routine));
 }
@@ -86,6 +87,7 @@ void SceneObject::RefreshActive() {
     for (SceneObject* o : changed)
         for (const auto& component : o->components) sleeping.push_back(component.get());
     for (Component* component : sleeping) {
+        if (component->object->isActive) continue; // a hook has shown it again
         component->StopRoutines();
         lifecycle.Disable(*component);
     }
@@ -145,9 +147,13 @@ void SceneObject::SetParent(SceneObject* to, bool keepWorldPose) {
             if (now[i] != 0) localScale[i] *= glm::length(Vec3(world[i])) / now[i];
         MovePose();
     }
+    const bool isSaved = isDying && !parent->isDying && !isDestroyAsked;
     RefreshDying(parent->isDying);
     RefreshActive();
-    if (parent->isAwake && !isAwake) App::Get().lifecycle.Wake(*this);
+    if (parent->isAwake && !isAwake)
+        App::Get().lifecycle.Wake(*this);
+    else if (isSaved && isAwake && isActive)
+        App::Get().lifecycle.Activate(*this); // what was made below the dying parent
 }
 
 int SceneObject::SiblingIndex() const {
@@ -296,8 +302,13 @@ Ref<SceneObject> SceneObject::CopyUnder(SceneObject& to) const {
     copy.localPosition = localPosition;
     copy.localRotation = localRotation;
     copy.localScale = localScale;
-    for (const auto& component : components)
-        if (!component->isDying) component->CopyTo(copy);
+    for (const auto& component : components) {
+        if (component->isDying) continue;
+        const size_t first = copy.components.size();
+        component->CopyTo(copy);
+        for (size_t i = first; i < copy.components.size(); i++)
+            copy.components[i]->isSetEnabled = component->isSetEnabled;
+    }
     for (const SceneObject* child : children)
         if (!child->isDying) child->CopyUnder(copy);
     return &copy;

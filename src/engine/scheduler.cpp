@@ -68,9 +68,14 @@ void Scheduler::Step() {
         if (!body) continue;
         Component* owner = entries[i].owner.Get();
         if (!owner || owner->object->IsDying()) continue;
-        bool isOver = false;
-        Guard("a routine's condition", [&] { isOver = IsOver(*body, clock); });
-        if (isOver && entries[i].body == body) Advance(i);
+        bool isOver = false, isFine = false;
+        Guard("a routine's condition", [&] {
+            isOver = IsOver(*body, clock);
+            isFine = true;
+        });
+        if (entries[i].body != body) continue; // the condition has stopped it
+        if (isOver) Advance(i);
+        if (!isFine) entries[i].body.reset();
     }
     Sweep();
 }

@@ -18,7 +18,7 @@ SettingsStore::SettingsStore(std::string where) : path(std::move(where)) {
     for (const std::string& file : {path, PathBefore(path)}) {
         std::optional<std::string> text = ReadText(file);
         if (!text) continue;
-        if (FromJson(*text, values)) return;
+        if (Json json = Json::Parse(*text); json.IsObject() && json.To(values)) return;
         SetAside(file);
     }
 }

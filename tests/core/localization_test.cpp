@@ -61,6 +61,8 @@ TEST_F(LocalizationTest, AChosenLanguageShowsAtOnceAndStays) {
     EXPECT_EQ(label->GetText(), "Jouer");
     label->SetKey("nothing");
     EXPECT_EQ(label->GetText(), "nothing");
+    label->SetKey("empty"); // better the last text than a button without one
+    EXPECT_EQ(label->GetText(), "nothing");
     EXPECT_EQ(heard, std::vector{LanguageType::FRENCH});
 
     Restart();

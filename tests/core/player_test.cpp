@@ -217,6 +217,16 @@ TEST_F(PlayerTest, AForgottenQuestLeavesAllLists) {
     EXPECT_THAT(Player().questData.data, ElementsAre("a", "changed"));
 }
 
+TEST_F(PlayerTest, QuestsOutliveASaveBeforeAnybodyKnowsThem) {
+    engine::ReplaceFile(PlayerData::GetFilePath(), R"({"questData":{"data":["a"],"types":["win"]}})");
+    Model::Instance().Load();
+    Model::Instance().Save();
+    PlayerListeners::Instance().quests = std::make_shared<KnownQuests>();
+    Model::Instance().Save();
+    EXPECT_THAT(Player().questData.data, ElementsAre("a"));
+    EXPECT_THAT(Player().questData.allQuest, SizeIs(1));
+}
+
 TEST_F(PlayerTest, LivesComeBackWithTime) {
     Stamina& lives = Player().stamina;
     Player().AddStamina(-3);

@@ -2,6 +2,7 @@
 #include "core/data_encryption.h"
 #include "core/enumerators_list.h"
 #include "core/execute_utility.h"
+#include "core/hash.h"
 #include "core/pellimo.h"
 #include "core/utils.h"
 #include "core/visibility_helper.h"
@@ -87,6 +88,10 @@ TEST(DataEncryptionTest, GivesEveryTextBack) {
     EXPECT_EQ(pellimo::DataEncryption::DecryptString("a b="), std::nullopt);
     EXPECT_EQ(log.errors, 2);
     EXPECT_TRUE(log.Has("Torvik DataEncryption.DecryptString ex: "));
+}
+
+TEST(HashTest, IsTheCommonOne) {
+    EXPECT_EQ(Hash::getHashSha256("abc"), "ungWv48Bz+pBQUDeXa4iI7ADYaOWF3qctBD/YfIAFa0=");
 }
 
 TEST_F(UtilitiesTest, MeasuresAnglesAndAreas) {

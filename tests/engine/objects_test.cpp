@@ -112,6 +112,113 @@ TEST_F(ObjectsTest, AnObjectMayDestroyItselfAtOnceInItsOwnHook) {
     app.Frame();
 }
 
+TEST_F(ObjectsTest, WhatIsDestroyedGetsOnlyTheHooksThatItIsOwed) {
+    struct Quitter : Diary {
+        void Created() override {
+            Diary::Created();
+            Destroy(object);
+        }
+    };
+    SceneObject& a = app.scenes.Active().root->NewChild("a");
+    a.Add<Quitter>();
+    a.Add<Diary>(); // too late
+    app.Frame();
+    EXPECT_EQ(Take(), "aC aX ");
+}
+
+TEST_F(ObjectsTest, WhatIsMovedAwayFromADyingParentLivesOn) {
+    SceneObject& parent = app.scenes.Active().root->NewChild("parent");
+    auto old = parent.NewChild("old").Add<Diary>();
+    Destroy(&parent);
+    auto late = parent.NewChild("late").Add<Diary>();
+    app.lifecycle.StartHooks();
+    EXPECT_EQ(Take(), "oldC oldE ");
+    old->object->SetParent(nullptr);
+    late->object->SetParent(nullptr);
+    app.Frame();
+    EXPECT_EQ(Take(), "lateC lateE oldS lateS oldu lateu ");
+}
+
+TEST_F(ObjectsTest, OfWhatGoesTogetherAllHooksRunBeforeAnyRefEnds) {
+    struct Partner : Component {
+        Ref<Partner> other;
+        void Destroyed() override { journal += other ? "together " : "alone "; }
+    };
+    SceneObject& root = *app.scenes.Active().root;
+    auto a = root.NewChild("a").Add<Partner>(), b = root.NewChild("b").Add<Partner>();
+    auto c = root.NewChild("c").Add<Partner>();
+    a->other = b, b->other = c, c->other = a;
+    Destroy(a);
+    Destroy(b);
+    Destroy(c->object);
+    app.Frame();
+    EXPECT_EQ(Take(), "together together together ");
+    EXPECT_FALSE(a || b || c);
+}
+
+TEST_F(ObjectsTest, DestroyingInARecipeLeavesTheRestOfTheFrameAlone) {
+    auto dying = app.scenes.Active().root->NewChild("dying").Add<Diary>();
+    auto bare = app.scenes.Active().root->NewChild("bare").Add<Diary>();
+    Destroy(dying->object);
+    Destroy(bare);
+    Take();
+    auto made = Instantiate(Template<Diary>("halved", [](Builder& build) {
+        Builder half = build.Child("half");
+        Ref<Diary> unwanted = half.Add<Diary>();
+        Destroy(unwanted);
+        EXPECT_FALSE(unwanted);
+        return half.Add<Diary>();
+    }));
+    EXPECT_EQ(Take(), "halfC halfE ");
+    EXPECT_EQ(made->object->GetAll<Diary>().size(), 1u);
+    EXPECT_TRUE(dying && bare);
+}
+
+TEST_F(ObjectsTest, AHookMayShowAgainWhatIsBeingHidden) {
+    struct Stubborn : Component {
+        void Disabled() override { object->SetActive(true); }
+    };
+    SceneObject& a = app.scenes.Active().root->NewChild("a");
+    a.Add<Stubborn>();
+    auto diary = a.Add<Diary>();
+    a.SetActive(false);
+    EXPECT_TRUE(a.IsActive());
+    EXPECT_TRUE(diary->IsEnabled());
+}
+
+TEST_F(ObjectsTest, SwitchingAComponentOnInACreationHookDoesNotHurryTheOthers) {
+    struct Switch : Diary {
+        Ref<Diary> other;
+        void Created() override {
+            Diary::Created();
+            other->SetEnabled(true);
+        }
+    };
+    Instantiate(Template<Switch>("switch", [](Builder& build) {
+        Builder a = build.Child("a");
+        auto off = a.Add<Diary>();
+        off->SetEnabled(false);
+        auto made = a.Add<Switch>();
+        made->other = off;
+        a.Child("b").Add<Diary>();
+        return made;
+    }));
+    EXPECT_EQ(Take(), "aC aC aE bC aE bE ");
+}
+
+TEST_F(ObjectsTest, WhatHasGoneMakesNoLivingRefToItself) {
+    struct Ghost : Component {
+        Ref<Ghost> self;
+        void Update() override {
+            DestroyNow(object);
+            self = this;
+            EXPECT_FALSE(self);
+        }
+    };
+    app.scenes.Active().root->NewChild("ghost").Add<Ghost>();
+    app.Frame();
+}
+
 TEST_F(ObjectsTest, PosesFollowTheirParents) {
     SceneObject& parent = app.scenes.Active().root->NewChild("parent");
     SceneObject& child = parent.NewChild("child");

@@ -111,6 +111,70 @@ TEST_F(RoutineTest, MayStopHideOrReplaceItselfInsideItsOwnStep) {
     EXPECT_FALSE(worker->field.Step());
 }
 
+TEST_F(RoutineTest, AnErrorEndsTheRoutineAloneAndCanBeCaughtOutside) {
+    struct Faulty : Component {
+        int asked = 0;
+        std::string caught;
+        Routine Breaks() {
+            co_await NextFrame{};
+            throw std::runtime_error("broken");
+        }
+        Routine Catches() {
+            try {
+                co_await Breaks();
+            } catch (const std::exception& error) {
+                caught = error.what();
+            }
+            co_await NextFrame{};
+            caught += " mended";
+        }
+        Routine AsksWrongly() {
+            co_await Until{[this]() -> bool {
+                asked++;
+                throw std::runtime_error("no answer");
+            }};
+        }
+    };
+    auto faulty = worker->object->Add<Faulty>();
+    Running broken = faulty->Run(faulty->Breaks()), asking = faulty->Run(faulty->AsksWrongly());
+    faulty->Run(faulty->Catches());
+    worker->Run(worker->Count());
+    Frames(3);
+    EXPECT_FALSE(broken.IsRunning());
+    EXPECT_FALSE(asking.IsRunning());
+    EXPECT_EQ(faulty->asked, 1);
+    EXPECT_EQ(faulty->caught, "broken mended");
+    EXPECT_EQ(worker->steps, 4);
+}
+
+TEST_F(RoutineTest, StopsWithItsComponentAndStartsOthersInsideItsStep) {
+    struct Starter : Component {
+        Ref<Worker> worker;
+        int ends = 0;
+        Routine StartsMany() {
+            co_await NextFrame{};
+            for (int i = 0; i < 100; i++) worker->Run(worker->Waits(0)); // the list of routines grows
+            ends++;
+            co_await EndOfFrame{};
+            ends++;
+            co_await EndOfFrame{};
+            ends++;
+        }
+    };
+    auto starter = worker->object->Add<Starter>();
+    starter->worker = worker;
+    starter->Run(starter->StartsMany());
+    Frames(1);
+    EXPECT_EQ(starter->ends, 2);
+    Running counting = worker->Run(worker->Count());
+    Destroy(worker);
+    EXPECT_FALSE(counting.IsRunning());
+    EXPECT_FALSE(worker->Run(worker->Count()).IsRunning());
+    Frames(1);
+    EXPECT_FALSE(worker);
+    EXPECT_EQ(starter->ends, 3);
+}
+
 TEST_F(RoutineTest, ATimedWaitInARoutineSteppedByHandIsAnError) {
     Routine routine = worker->Waits(1);
     EXPECT_THROW(routine.Step(), std::logic_error);

@@ -144,12 +144,18 @@ TEST_F(Running, AScriptFindsWhatStandsOnACanvasOnACanvas) {
 
 TEST_F(Running, AScriptEndsAtTheLineThatCannotBeDone) {
     Driver driver(app);
-    for (const char* line :
-         {"press missing", "press covered", "press locked", "press", "fly", "wait", "wait x", "wait -1",
-          "tap 1", "tap 1 2 3", "drag 1 2 3 4", "key up", "focus", "picture", "picture /proc/x.png"})
+    for (const char* line : {"press missing", "press covered", "press locked", "press", "fly", "wait",
+                             "wait x", "wait -1", "tap 1", "tap 1 2 3", "drag 1 2 3 4", "key up", "focus",
+                             "picture", "picture /proc/x.png", "scene", "scene nowhere"})
         EXPECT_TRUE(driver.Play(std::string("wait 0\n") + line + "\nquit").starts_with("2: ")) << line;
     EXPECT_FALSE(app.isQuitting);
     EXPECT_EQ(driver.Play("quit\nwait 1"), "2: the game has ended");
+}
+
+TEST_F(Running, AScriptGoesToAnotherScene) {
+    app.scenes.Register("other", [](Builder& build) { build.Child("other place"); });
+    EXPECT_EQ(Driver(app).Play("scene other"), "");
+    EXPECT_TRUE(FindObject("other place"));
 }
 
 // Shows what a camera drew in the frame before.

@@ -60,7 +60,8 @@ TEST_F(PlayedByTouch, ALevelIsWon) {
     Do("tap 960 540"); // to continue
     Do("wait 3");
     EXPECT_EQ(Board().initParams->levelIndex, 1);
-    std::ofstream(testing::TempDir() + "play_level.txt") << script; // for tools/drive
+    // To look at it: add pictures to this, and play it with tools/drive.
+    std::ofstream(testing::TempDir() + "play_level.txt") << script;
 }
 
 } // namespace

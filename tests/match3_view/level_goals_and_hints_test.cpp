@@ -14,9 +14,7 @@ TEST_F(ViewsTest, HintsAdaptToThePlayer) {
     auto experiments =
         engine::Resources::Load<game::ExperimentDefinitionAssetStore>("ExperimentDefinitionAssetStore");
     experiments->experimentsDefinition.defaultProperties.properties = {
-        {.name = "adaptiveShowMatch",
-         .dataType = ZVOptimize::NamedPropertyDataType::Bool,
-         .boolVal = true}};
+        {.name = "adaptiveShowMatch", .dataType = ZVOptimize::NamedPropertyDataType::Bool, .boolVal = true}};
     Match3StagesDB stages;
     stages.stages.resize(101);
     stages.Loaded();
@@ -47,6 +45,22 @@ TEST_F(ViewsTest, HintsAdaptToThePlayer) {
         EXPECT_EQ(level->suggestMoveType, each.type);
         EXPECT_EQ(level->suggestMoveSetting == ShowPotentialMatchSetting::FastMedium, each.isChanged);
     }
+}
+
+// The editor plays levels that no file has held yet.
+TEST_F(ViewsTest, LevelsAreMendedBeforePlay) {
+    engine::LogCapture log;
+    LevelDefinition drawn;
+    drawn.size = {3, 1};
+    drawn.EnsureSizeAndInit();
+    for (SlotDefinition& slot : drawn.slots) {
+        slot.isPartOfConveyor = true;
+        slot.conveyorDirection = IntVector2::right;
+        slot.slotType = slot.position.x == 1 ? SlotType::Empty : SlotType::PlayingSpace;
+    }
+    const auto level = CloneLevelAndApplyChanges(drawn, nullptr);
+    EXPECT_TRUE(level->GetConveyorBelts().conveyorBeltList.empty()) << "it leads over a hole";
+    EXPECT_FALSE(drawn.GetConveyorBelts().conveyorBeltList.empty()) << "the drawing stays as it is";
 }
 
 TEST_F(ViewsTest, GoalsOfSeveralBoardsAreAddedUp) {

@@ -229,7 +229,9 @@ void Animator::TakeStep() {
 void Animator::Apply() {
     float share = fade > 0 ? 1 - fadeLeft / fade : 1;
     float now = Inside(current, time), before = Inside(previous, previousTime);
-    for (Channel& channel : channels) {
+    // By number: showing an object may begin another clip here.
+    for (size_t i = 0; i < channels.size(); i++) {
+        Channel& channel = channels[i];
         if (!channel.object || (!channel.now && !channel.before)) continue;
         // Nothing in between and no rest: only a clip decides whether something is active.
         bool isPlain = channel.what == Animated::Active || channel.what == Animated::Value;
@@ -240,7 +242,7 @@ void Animator::Apply() {
             to = LerpUnclamped(from, to, share);
         }
         channel.Write(to);
-        if (share >= 1) channel.before = nullptr; // it is back where it rests
+        if (share >= 1) channels[i].before = nullptr; // it is back where it rests
     }
 }
 

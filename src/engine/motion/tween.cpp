@@ -48,6 +48,7 @@ public:
 };
 
 void KillOf(const void* target, bool complete) {
+    if (!target) return; // as those have that call a free function
     App::Get().Own<Tweens>().Each([&](TweenBody& tween) {
         if (tween.Target() == target)
             tween.Kill(complete);

@@ -109,7 +109,7 @@ void SoundSource::Adjust(Voice& voice) {
     alSourcef(voice.source, AL_GAIN, gain);
     alSourcef(voice.source, AL_PITCH, std::max(pitch, 0.01f));
     alSourcei(voice.source, AL_LOOPING, voice.isMain && loops);
-    if (isNew && !isPaused) alSourcePlay(voice.source);
+    if (isNew && !App::Get().isPaused) alSourcePlay(voice.source);
 }
 
 void SoundSource::Advance() {
@@ -119,10 +119,13 @@ void SoundSource::Advance() {
 }
 
 void SoundSource::Paused(bool paused) {
-    isPaused = paused;
-    for (Voice& voice : voices)
-        if (voice.State() == (paused ? AL_PLAYING : AL_PAUSED))
-            (paused ? alSourcePause : alSourcePlay)(voice.source);
+    for (Voice& voice : voices) {
+        int state = voice.State();
+        if (paused && state == AL_PLAYING) alSourcePause(voice.source);
+        // Also what was to begin meanwhile.
+        bool waits = state == AL_PAUSED || (state == AL_INITIAL && !voice.device.expired());
+        if (!paused && waits) alSourcePlay(voice.source);
+    }
 }
 
 void SoundSource::CopyTo(SceneObject& other) const {

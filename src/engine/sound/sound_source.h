@@ -51,7 +51,6 @@ private:
 
     std::vector<Voice> voices;
     bool isFresh = false; // just enabled
-    bool isPaused = false;
 };
 
 // Brings a source's volume to another over some time.

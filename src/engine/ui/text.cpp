@@ -26,7 +26,7 @@ void Text::Refill() const {
     if (filled == source.Version()) return;
     filled = source.Version();
     std::string now = source.Find(key);
-    if (now == text) return;
+    if (now == text || now.empty()) return; // what isn't translated yet stays in the other language
     text = std::move(now);
     isLaidOut = false;
 }

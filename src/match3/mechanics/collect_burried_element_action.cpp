@@ -138,7 +138,9 @@ float CollectBurriedElementAction::TravelDuration(Vec3 start, Vec3 end) const {
 
 Vec3 CollectBurriedElementAction::Target(Vec3 start) const {
     const TransformView* view = collectParams.View();
-    const auto icon = collectParams.game->Screen().GoalPosition(collectParams.goal);
+    const BoardScreen& screen = collectParams.game->Screen();
+    auto icon = screen.GoalPosition(collectParams.goal);
+    if (!icon) icon = screen.GoalPosition(nullptr);
     if (!view || !icon) return start;
     const Vec3 local = view->WorldToLocalPosition(*icon);
     return {local.x, local.y, 0};

@@ -44,7 +44,7 @@ private:
     engine::Routine TravelWithJump();
     engine::Routine EndTrail();
     float TravelDuration(engine::Vec3 start, engine::Vec3 end) const;
-    engine::Vec3 Target(engine::Vec3 start) const; // its goal's icon; without one it stays
+    engine::Vec3 Target(engine::Vec3 start) const; // its goal's icon, else the panel; without either it stays
     void Show(engine::Vec3 position, engine::Vec3 scale, float angle) const;
     const CollectBurriedElementActionSettings& Settings() const;
 

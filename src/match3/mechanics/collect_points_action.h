@@ -2,7 +2,6 @@
 
 #include "core/item_color.h"
 #include "engine/math.h"
-#include "engine/ref.h"
 #include "engine/routine.h"
 #include "match3/board/board_action.h"
 #include "match3/board/slot_destroy_params.h"
@@ -11,7 +10,6 @@ namespace ZVMatch3 {
 
 struct DestroyIslandArguments;
 class Match3Game;
-class TransformView;
 
 // Points that pop up where something was destroyed, and count when they have appeared. The static operations
 // say what brings how many; each raises scoreAdded of the destruction.
@@ -43,7 +41,6 @@ private:
     InitArguments initArguments;
     float deltaTime = 0;
     engine::Routine animationEnum;
-    engine::Ref<TransformView> transformToMove;
 };
 
 } // namespace ZVMatch3

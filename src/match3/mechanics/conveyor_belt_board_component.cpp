@@ -142,6 +142,8 @@ void ConveyorBeltBoardComponent::UpdateMove(float deltaTime) {
     if (beh) beh->SetColor(engine::Lerp(colorWhenStartMove, settings.colorWhenMoved, share));
     if (isMoving) return;
     if (beh) beh->SetColor(settings.colorWhenMoved);
+    for (const Movement& movement : moveList)
+        if (!movement.linearMoves.empty()) PlayParticles(movement.linearMoves.back()); // it is out
     game->ApplySlotGravityForAllSlots();
 }
 
@@ -209,6 +211,11 @@ void ConveyorBeltBoardComponent::Start(const Movement& movement, LinearMove& mov
     }
     if (!move.pipe) return;
     move.pipe->SetScale(game->Settings().pipeSettings.pipeScale);
+    PlayParticles(move);
+}
+
+void ConveyorBeltBoardComponent::PlayParticles(const LinearMove& move) {
+    if (!move.pipe) return;
     game->particles.CreateParticlesWorld(move.pipe->ExitWorldPosition(),
                                          move.isEntrance ? PositionType::PipeEnterParticle
                                                          : PositionType::PipeExitParticle,

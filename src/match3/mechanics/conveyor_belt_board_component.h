@@ -53,6 +53,7 @@ private:
     void ShowWayBack(Movement& movement, float progress); // 0 to 1 of all of it
     void Start(const Movement& movement, LinearMove& move);
     static void End(const Movement& movement, LinearMove& move);
+    void PlayParticles(const LinearMove& move); // at its pipe, if it has one
 
     Match3Game* game = nullptr;
     engine::Ref<ConveyorBeltView> beh;

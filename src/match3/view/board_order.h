@@ -10,7 +10,7 @@ enum : int {
     Background = -1000,
     Tile = -900,   // the fill of the cells
     Border = -880, // around them, over the corners of the fill
-    Floor = -860,  // what belts and baskets stand on
+    Floor = -860,  // what belts stand on
     Belt = -840,
     Buried = -800, // pictures in the ground,
     Slate = -700,  // and the lawn over them

@@ -61,9 +61,10 @@ void AddBoardSurface(Match3Game& game) {
         game.overlays.push_back(overlay);
         return overlay;
     };
+    // Before the pieces that are in the baskets.
     auto baskets = addOverlay("baskets", HasRestingBasket);
     const auto [fill, border] = AddFramedArea(engine::Builder(*baskets->object), "board/basket_floor",
-                                              "board/basket_border", BoardOrder::Floor + 3);
+                                              "board/basket_border", BoardOrder::Obstacle - 2);
     baskets->slotsRenderer = fill;
     baskets->borderRenderer = border;
 

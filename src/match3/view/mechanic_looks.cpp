@@ -116,21 +116,28 @@ Ref<engine::Component> BeltPlate(Builder& build) {
 
 // ---------------------------------------------------------------- ways in and out
 
-// A strip to the right of the cell, in which the arrows of a picture that points down run to the right and
-// fade at both ends.
-Ref<engine::Component> Arrows(Builder& build, const char* picture) {
-    const Builder ramp = build.Child(picture), rotator = ramp.Child("rotator");
+// The screen often ends half a cell beyond the board: what must be seen there stands on its edge.
+
+// A strip in which the arrows of a picture that points down run to the right and fade at both ends.
+struct ArrowsLook {
+    const char* picture;
+    float start; // from the middle of the cell
+    float size;
+    int order;
+};
+Ref<engine::Component> Arrows(Builder& build, const ArrowsLook& look) {
+    const Builder ramp = build.Child(look.picture), rotator = ramp.Child("rotator");
     auto view = ramp.Add<JumpRampBehaviour>();
     view->rotator = &rotator.Object();
-    auto strip = rotator.Child("arrows").At({0.58f, 0, 0}).Add<engine::MeshRenderer>();
-    strip->material = PictureMaterial(picture);
-    strip->sortingOrder = BoardOrder::Ramp;
-    constexpr float Width = 0.6f, Length = 0.45f;
-    for (float way : {0.0f, 0.25f, 0.75f, 1.0f}) {
+    auto strip = rotator.Child("arrows").At({look.start, 0, 0}).Add<engine::MeshRenderer>();
+    strip->material = PictureMaterial(look.picture);
+    strip->sortingOrder = look.order;
+    const float width = look.size, length = look.size * 0.75f;
+    for (float way : {0.0f, 0.4f, 0.6f, 1.0f}) {
         const auto next = static_cast<uint32_t>(strip->mesh->vertices.size());
         const float alpha = way == 0 || way == 1 ? 0 : 1;
         for (float side : {0.0f, 1.0f}) {
-            strip->mesh->vertices.emplace_back(way * Length, (side - 0.5f) * Width, 0);
+            strip->mesh->vertices.emplace_back(way * length, (side - 0.5f) * width, 0);
             strip->mesh->uv.emplace_back(side, 1 - way);
             strip->mesh->colors.push_back(engine::White.WithAlpha(alpha));
         }
@@ -144,10 +151,10 @@ Ref<engine::Component> Arrows(Builder& build, const char* picture) {
 
 Ref<engine::Component> SpecialGenerator(Builder& build) {
     const Builder generator = build.Child("special_generator"),
-                  above = generator.Child("above").At({0, 0.7f, 0});
+                  above = generator.Child("above").At({0, 0.42f, 0});
     auto view = generator.Add<SpecialGeneratorBehaviour>();
-    AddPicture(above, "board/generator", BoardOrder::Pipe);
-    view->icons = &above.Child("icons").At({0, 0.05f, 0}).Object();
+    AddPicture(above, "board/generator", BoardOrder::Pipe)->object->SetLocalScale(engine::Vec3(0.65f));
+    view->icons = &above.Child("icons").At({0, 0.03f, 0}).Object();
     view->sortingOrder = BoardOrder::Pipe + 1;
     view->availableSize = 0.6f;
     return view;
@@ -166,18 +173,24 @@ Ref<engine::Component> FlyingSaucer(Builder& build) {
 } // namespace
 
 std::vector<PieceLook> MechanicLooks() {
-    return {
-        {PieceType::BurriedBunny, {"burried_element", BurriedElement}},
-        {PieceType::CarpetSpread, {"carpet", Carpet}},
-        {PieceType::MonsterElement, {"monster", Monster}},
-        {PieceType::Pipe, {"pipe", Pipe}},
-        {PieceType::ConveyorBelt, {"conveyor_belt", ConveyorBelt}},
-        {PieceType::ConveyorBeltPlate, {"belt_plate", BeltPlate}},
-        {PieceType::JumpRamp, {"jump_ramp", [](Builder& build) { return Arrows(build, "board/jump_ramp"); }}},
-        {PieceType::FallingElementExit,
-         {"exit_arrow", [](Builder& build) { return Arrows(build, "board/exit_arrow"); }}},
-        {PieceType::SpecialGenerator, {"special_generator", SpecialGenerator}},
-        {PieceType::FlyingSaucer, {"flying_saucer", FlyingSaucer}}};
+    return {{PieceType::BurriedBunny, {"burried_element", BurriedElement}},
+            {PieceType::CarpetSpread, {"carpet", Carpet}},
+            {PieceType::MonsterElement, {"monster", Monster}},
+            {PieceType::Pipe, {"pipe", Pipe}},
+            {PieceType::ConveyorBelt, {"conveyor_belt", ConveyorBelt}},
+            {PieceType::ConveyorBeltPlate, {"belt_plate", BeltPlate}},
+            {PieceType::JumpRamp,
+             {"jump_ramp",
+              [](Builder& build) {
+                  return Arrows(build, {"board/jump_ramp", 0.58f, 0.6f, BoardOrder::Ramp});
+              }}},
+            {PieceType::FallingElementExit,
+             {"exit_arrow",
+              [](Builder& build) {
+                  return Arrows(build, {"board/exit_arrow", 0.33f, 0.42f, BoardOrder::Pipe});
+              }}},
+            {PieceType::SpecialGenerator, {"special_generator", SpecialGenerator}},
+            {PieceType::FlyingSaucer, {"flying_saucer", FlyingSaucer}}};
 }
 
 } // namespace ZVMatch3

@@ -173,6 +173,8 @@ TEST_F(RenderersTest, ACopyLooksTheSameAndGoesItsOwnWay) {
     square->OwnMaterial().SetMainColor(Green);
     EXPECT_EQ(See({3, 0}), Red);
     EXPECT_EQ(See({-3, 0}), Green);
+    square->SetEnabled(false);
+    EXPECT_FALSE(Copy(*square->object, nullptr)->Get<SpriteRenderer>()->IsEnabled());
 }
 
 TEST_F(RenderersTest, TellWhenTheyComeIntoSightAlsoOnFramesThatAreNotDrawn) {

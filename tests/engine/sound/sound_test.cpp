@@ -109,6 +109,27 @@ TEST_F(SoundTest, VolumeMuteGroupAndPauseDecideWhatIsHeard) {
     EXPECT_FALSE(source->IsPlaying());
 }
 
+TEST_F(SoundTest, WhatIsAskedForDuringAPauseIsHeardAfterIt) {
+    Frames(1);
+    app.Pause(true);
+    source->PlayOver(Tone(5));
+    Frames(2);
+    EXPECT_EQ(Heard(), 0);
+    // One that is hidden when the pause ends doesn't hear of that.
+    object.SetActive(false);
+    app.Pause(false);
+    object.SetActive(true);
+    source->PlayOver(Tone(5));
+    Frames(2);
+    EXPECT_GT(Heard(), 0.3f);
+    app.Pause(true);
+    source->Stop();
+    source->PlayOver(Tone(5));
+    app.Pause(false);
+    Frames(2);
+    EXPECT_GT(Heard(), 0.3f);
+}
+
 TEST_F(SoundTest, AMissingClipIsLoggedOnceAndSilent) {
     LogCapture log;
     source->clip = GetSound("no_such_sound");
