@@ -12,9 +12,14 @@ namespace {
 // It was won with some moves left, and waits for its celebration.
 struct WonBoard : PlayedBoard {
     struct Prompt : engine::Component, BoardScreen {
+        void ShowWellDone(std::function<void()> onComplete) override {
+            banners++;
+            onComplete();
+        }
         void ShowTapToContinue(std::function<void()> onTapped) override { tap = std::move(onTapped); }
         void HideTapToContinue() override { tap = {}; }
         std::function<void()> tap;
+        int banners = 0;
     } prompt;
 
     std::shared_ptr<WinScreenInitArguments> arguments = std::make_shared<WinScreenInitArguments>();
@@ -60,6 +65,20 @@ TEST(Win, ATapEndsItOnce) {
     tap();
     test.Frames(600);
     EXPECT_EQ(test.completed, 1);
+}
+
+TEST(Win, WaitsForABannerThatSomebodyElseShows) {
+    for (bool isItEverOver : {true, false}) {
+        WonBoard test("R G B", 0);
+        test.game.isWellDoneShown = true;
+        test.Celebrate();
+        test.Frames(60);
+        EXPECT_EQ(test.completed, 0);
+        test.game.isWellDoneShownDone = isItEverOver;
+        test.Frames(isItEverOver ? 2 : 8 * 60);
+        EXPECT_EQ(test.completed, 1);
+        EXPECT_EQ(test.prompt.banners, 0);
+    }
 }
 
 TEST(Win, EndsAlthoughACoverTakesEveryHit) {

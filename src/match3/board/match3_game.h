@@ -283,6 +283,8 @@ public:
     int64_t startTimestampTicks = 0, endTimestampTicks = 0; // UTC
     std::vector<BoughtMovesOffer> moveOffersBought;
     int movesSettledCount = 0;
+    // Somebody else shows that the board is won, and for how long: then it shows no banner of its own.
+    bool isWellDoneShown = false, isWellDoneShownDone = false;
     // The one hint, made with the first and started again and again; and the tutorial's mask, while there is
     // one.
     std::shared_ptr<ShowPotentialMatchAction> showMatchAction;
@@ -359,10 +361,10 @@ private:
     engine::Ref<ConveyorBeltView> CreateConveyorBeltView();
 
     std::shared_ptr<StageState> ownStageState; // without a screen
-    // In the last step. At the pace of play tests a piece starts and lands within one, and the next follows in
-    // the next: only a step without any movement shows that the board is full.
+    // In the last step. At the pace of play tests a piece starts and lands within one, and the next follows
+    // in the next: only a step without any movement shows that the board is full.
     bool hasAnySlotMoved = false;
-    engine::Routine animationEnum;             // a show of the whole board
+    engine::Routine animationEnum; // a show of the whole board
     engine::Routine shuffleBoardAnimation;
     std::function<void()> onWinAnimationComplete;
     bool preventAutomatchesIfPossible = false; // of the level

@@ -99,11 +99,12 @@ void Match3Game::EndWinAnimation() {
 
 Routine Match3Game::DoWinAnimation(std::shared_ptr<WinScreenInitArguments> arguments) {
     constexpr int CoinsPerMove = 5, PowerupsAtOnce = 5;
+    constexpr float LongestWellDone = 8; // seconds
     constexpr std::array Gifts{ChipType::HorizontalRocket, ChipType::VerticalRocket, ChipType::Bomb,
                                ChipType::SeekingMissle, ChipType::Bomb};
 
     auto isWellDoneOver = std::make_shared<bool>(false);
-    Screen().ShowWellDone([isWellDoneOver] { *isWellDoneOver = true; });
+    if (!isWellDoneShown) Screen().ShowWellDone([isWellDoneOver] { *isWellDoneOver = true; });
     Screen().ShowConfetti();
     board.currentCoins = arguments->baseStageWonCoins;
     Screen().ShowCoins();
@@ -112,7 +113,11 @@ Routine Match3Game::DoWinAnimation(std::shared_ptr<WinScreenInitArguments> argum
     for (Chip* chip : PowerupsOn(board))
         coins += chip->carriesCoins = CoinsPerChipType(chip->chipType, CoinsPerMove);
     const int moves = MovesRemaining();
-    while (!*isWellDoneOver) co_await NextFrame{};
+    for (float time = 0; !*isWellDoneOver; co_await NextFrame{}) {
+        time += FrameTime();
+        if (isWellDoneShown)
+            *isWellDoneOver = time > LongestWellDone || (isWellDoneShownDone && IsBoardFullySettled());
+    }
 
     // The moves left become power-ups, and all of them fire.
     for (int i = 0; i < moves; i++) {
