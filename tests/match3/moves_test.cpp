@@ -166,7 +166,19 @@ TEST(Moves, ATapCountsOnlyIfSomethingFires) {
 }
 
 // The player doesn't wait: moves come while pieces fall and power-ups fire.
-TEST(Moves, HastyOnesAlwaysLeaveAFullBoardAtRest) {
+TEST(Moves, HastyOnesLeaveAFullBoardAtRestAndEveryPieceCounted) {
+    constexpr int Wanted = 100000;
+    GoalsDefinition goals{100, {}};
+    for (ItemColor color :
+         {ItemColor::Red, ItemColor::Green, ItemColor::Blue, ItemColor::Yellow, ItemColor::Purple})
+        goals.goals.push_back({.itemColor = color, .collectCount = Wanted});
+    auto plainOn = [](const Match3Board& board) {
+        return std::count_if(board.slots.begin(), board.slots.end(), [](const Slot* slot) {
+            const Chip* chip = slot->GetSlotComponent<Chip>();
+            return chip && chip->chipType == ChipType::Chip;
+        });
+    };
+
     const char* const pieces[] = {"R", "G", "B", "Y", "P", "h", "v", "b", "d", "m", "k", "+", "u"};
     for (int game = 0; game < 20; game++) {
         std::mt19937 random(static_cast<unsigned>(game));
@@ -175,7 +187,8 @@ TEST(Moves, HastyOnesAlwaysLeaveAFullBoardAtRest) {
         for (int i = 0; i < 64; i++)
             text += std::string(pieces[draw(draw(8) ? 5 : 13)]) + (i % 8 == 7 ? "\n" : " ");
         SCOPED_TRACE(text);
-        PlayedBoard test(text);
+        PlayedBoard test(text, goals);
+        auto made = plainOn(test.board);
         for (int x = 0; x < 8; x++) test.At(x, 7).canGenerateChip = true;
         for (int move = 0; move < 40; move++) {
             const IntVector2 from{draw(8), draw(8)};
@@ -187,7 +200,12 @@ TEST(Moves, HastyOnesAlwaysLeaveAFullBoardAtRest) {
         }
         ASSERT_TRUE(test.Settle());
         EXPECT_EQ(BoardText(test.game).find('.'), std::string::npos) << BoardText(test.game);
-        for (const Slot* slot : test.board.sortedSlotsUpdateList) EXPECT_EQ(slot->LockCount(), 0);
+        for (const Slot* slot : test.board.sortedSlotsUpdateList) {
+            EXPECT_EQ(slot->LockCount(), 0);
+            made += slot->createdChips;
+        }
+        for (const auto& goal : test.game.goals.goals) made -= Wanted - goal->RemainingCount();
+        EXPECT_EQ(made, plainOn(test.board)) << "all others were collected";
     }
 }
 
