@@ -1,12 +1,13 @@
 #include "services/service_reports.h"
 
 #include "engine/app.h"
+#include "services/tracker.h"
 
 namespace game {
 namespace {
 
 struct Used {
-    std::shared_ptr<ServiceReports> reports = std::make_shared<ServiceReports>();
+    std::shared_ptr<ServiceReports> reports = std::make_shared<TrackerReports>();
 };
 Used& Current() { return engine::App::Get().Own<Used>(); }
 

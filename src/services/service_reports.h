@@ -23,10 +23,8 @@ struct AdInfo {
     std::string networkName, networkPlacement, placement, creativeId, dspName, waterfallName;
 };
 
-// Hears what the services have to report. Analytics, attribution and the crash log hang themselves on it as
-// the app starts; before that nobody listens:
+// Hears what the services have to report: the TrackerReports of tracker.h, or whoever takes their place.
 //
-//     ServiceReports::Use(std::make_shared<TrackerReports>());
 //     ServiceReports::Get().CrashLog("Show Interstitial Ad");
 class ServiceReports {
 public:

@@ -54,6 +54,7 @@ void ServicesFile::Fields(engine::Fields<ServicesFile>& f) {
     f("remote", &ServicesFile::remote);
     f("consent", &ServicesFile::consent);
     f("reachability", &ServicesFile::reachability);
+    f("analytics", &ServicesFile::analytics);
     f("device", &ServicesFile::device);
 }
 
@@ -77,6 +78,10 @@ void ServicesFile::Reachability::Fields(engine::Fields<Reachability>& f) {
     f("status", &Reachability::status);
     f("endpoint", &Reachability::endpoint);
     f("expected", &Reachability::expected);
+}
+
+void ServicesFile::Analytics::Fields(engine::Fields<Analytics>& f) {
+    f("isAvailable", &Analytics::isAvailable);
 }
 
 void ServicesFile::Device::Fields(engine::Fields<Device>& f) {

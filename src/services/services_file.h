@@ -78,6 +78,11 @@ struct ServicesFile {
         static void Fields(engine::Fields<Reachability>& f);
     } reachability;
 
+    struct Analytics {
+        bool isAvailable = true;
+        static void Fields(engine::Fields<Analytics>& f);
+    } analytics;
+
     struct Device {
         int systemMemory = 0, graphicsMemory = 0; // in megabytes; 0: the device's own
         static void Fields(engine::Fields<Device>& f);
