@@ -1,16 +1,15 @@
 #include "services/ad_button.h"
 
+#include "engine/input/pointer.h"
 #include "services/ad_button_utility.h"
 
 namespace KW {
 
-// Listening first would put the ad before the button's work, so it waits for the end of the press.
-void AdButton::Created() {
-    onClick += {this, [](AdButton& me) {
-                    engine::App::Get().Post([shows = me.showAd, forced = me.forceShowAd] {
-                        if (shows) AdButtonUtility::ShowAds(forced);
-                    });
-                }};
+void AdButton::Clicked(const engine::Pointer& pointer) {
+    const bool mayFollow = showAd && pointer.button == 0 && IsInteractable();
+    const bool isForced = forceShowAd;
+    Button::Clicked(pointer); // this may be the end of it
+    if (mayFollow) AdButtonUtility::ShowAds(isForced);
 }
 
 } // namespace KW

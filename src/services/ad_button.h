@@ -10,7 +10,7 @@ public:
     bool showAd = true;
     bool forceShowAd = false; // whatever this player has seen or spent
 
-    void Created() override;
+    void Clicked(const engine::Pointer& pointer) override;
 };
 
 } // namespace KW
