@@ -6,6 +6,7 @@
 #include "core/singletons.h"
 #include "services/ad_manager.h"
 #include "services/ads_loading.h"
+#include "services/native_ad_manager.h"
 #include "services/services_file.h"
 
 namespace game {
@@ -41,6 +42,15 @@ public:
     void ShowMrecAd(engine::Vec2 position); // of its top left corner
     void ShowMrecAdOverBanner() { ShowMrecAd(AdPosition::Bottom, {0, 60}); }
     void HideMrecAd();
+
+    // An ad that the game draws itself, in a container of a screen, some time from now. Until it is there,
+    // and where there is none, a placeholder fills the container.
+    void ShowNativeAd(engine::Ref<engine::SceneObject> adParent, NativeAdUIType type, float delayTime);
+    void InitNativeAd(engine::Ref<engine::SceneObject> adParent); // without showing one
+    engine::Ref<NativeAdManager> GetNativeAdManager(const engine::Ref<engine::SceneObject>& adParent) const;
+    void HideAllNativeAd();
+    void DestroyAllNativeAd();
+    NativeAdSettings nativeAdSettings = NativeAdSettings::Usual();
 
     // Whether the level that was just won is followed by an interstitial. Whoever shows it then sets the
     // level at which it was shown.
@@ -90,6 +100,9 @@ private:
     BannerAdManager& Banner(AdFormat format);
     void Hide(AdFormat format);
 
+    engine::Routine ShowNativeAdLater(engine::Ref<engine::SceneObject> adParent, NativeAdUIType type,
+                                      float delayTime);
+
     void RemoteConfigEnded();
     void ConsentSettled();
     void ReachabilityChanged(NetStatus status);
@@ -102,6 +115,7 @@ private:
     enum class Waiting { ForBoth = 0, ForRemoteConfig = 1, ForConsent = 2 } shouldInit = Waiting::ForBoth;
     DateTime lastShowFullAdTime; // local
     std::map<AdFormat, engine::Ref<AdManager>> managers;
+    std::vector<std::pair<engine::Ref<engine::SceneObject>, engine::Ref<NativeAdManager>>> nativeAdManagers;
     enum class NetworkState { Off, Starting, Started };
     std::map<AdNetwork, NetworkState> networks;
 };
