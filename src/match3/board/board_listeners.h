@@ -15,6 +15,7 @@ struct BoardListeners {
     std::function<void(ChipType)> powerupCreated;     // by a match, a booster or a preview
     std::function<void(PowerupType)> hammerUsed;      // it was spent
     std::function<void(PowerupType)> hammerActivated; // it strikes
+    std::function<void(bool isWin, int remainingMove)> levelFinished;
 
     static BoardListeners& Instance();
 };

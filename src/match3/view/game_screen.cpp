@@ -1,6 +1,5 @@
 #include "match3/view/game_screen.h"
 
-#include "core/audio_manager.h"
 #include "core/execute_utility.h"
 #include "core/player_data.h"
 #include "core/popup_system.h"
@@ -13,6 +12,7 @@
 #include "match3/board/match3_stages_db.h"
 #include "match3/view/exit_game_confirm_dialog.h"
 #include "match3/view/level_clone.h"
+#include "match3/view/out_of_moves.h"
 #include "match3/view/player_input.h"
 
 namespace ZVMatch3 {
@@ -92,6 +92,7 @@ void GameScreen::StartGame() {
     MoveBoards(*stageState, -stageState->gameProgressList.back()->offset); // the last one is seen first
     HideAll();
     ZVUtil::Show(visibleObjects);
+    ReportLevelMilestone();
     if (goalsPanel) goalsPanel->Init(stageState);
     SharedState().wasPlayed = true;
 
@@ -239,13 +240,8 @@ void GameScreen::Match3GameCallback_OnGameWon(const GameCompleteParams& complete
     progress->isDone = true;
 }
 
-void GameScreen::Match3GameCallback_OnGameOutOfMoves(const GameCompleteParams&) {
-    ZVSoundSystem::Stop();
-    game::AudioManager::Play_SFX(game::AudioClipId::GameFail);
-    EndCurrentGame();
-}
+void GameScreen::Match3GameCallback_OnGameOutOfMoves(const GameCompleteParams&) { OfferMoves(*this); }
 
-// It is lost.
 void GameScreen::EndCurrentGame() {
     GameProgress* progress = stageState->CurrentGameProgress();
     if (!progress) return;

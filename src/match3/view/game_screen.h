@@ -58,6 +58,8 @@ public:
     void DestroyCreatedObjects(); // the boards, and what is known of the stage
     void OnRemovedFromNavigationHistory() override { DestroyCreatedObjects(); }
 
+    void EndCurrentGame(); // the board that is played is lost
+
     void ButtonCallback_OnExitButtonPressed();
     void ButtonCallback_OnSettingButtonClicked();
     void ExitGameConfirmDialogCallback_OnExit(bool shouldExit);
@@ -109,7 +111,6 @@ private:
     engine::Routine ScrollFromLastToFirst(std::shared_ptr<StageState> stage);
     engine::Routine ScrollToNext(std::shared_ptr<StageState> stage, size_t next);
     engine::Routine AddExtraMoves(int count);
-    void EndCurrentGame();
     void ForgetStage();
 };
 
