@@ -52,6 +52,21 @@ TEST_F(AdPicturesTest, ABannerAndARectangleLieOverTheGame) {
     for (int y : {137, 790}) EXPECT_TRUE(IsLike(after.At(960, y), before.At(960, y))) << y;
 }
 
+TEST_F(AdPicturesTest, NativeAdsFillTheirContainers) {
+    const Pixels before = Picture("game");
+    engine::ui::Builder canvas = engine::ui::Builder(*app->scenes.Active().root)
+                                     .Canvas({.camera = engine::Find<engine::Camera>(), .order = 5});
+    auto manager = Ads().object->NewChild("ads").Add<NativeAdManager>(NativeAdSettings::Usual());
+    manager->Init({{.adNetwork = AdNetwork::MOCKUP, .adFormat = AdFormat::NATIVEAD, .adUnitIds = {"mockup"}}},
+                  AdNetwork::MOCKUP);
+    Run(1);
+    auto big = canvas.Empty({.name = "big", .at = {-450, 0}, .size = {760, 560}});
+    auto small = canvas.Empty({.name = "small", .at = {450, 0}, .size = {720, 130}});
+    manager->Show(&big.Object(), NativeAdUIType::Big);
+    manager->Show(&small.Object(), NativeAdUIType::Small);
+    EXPECT_FALSE(IsLike(Picture("native_ads").At(510, 700), before.At(510, 700)));
+}
+
 TEST_F(AdPicturesTest, AnAdCoversTheGame) {
     const Pixels before = Picture("game");
     Ads().ShowRewardedAd(nullptr);
