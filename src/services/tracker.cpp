@@ -2,6 +2,7 @@
 
 #include "core/date_time_utility.h"
 #include "core/player_data.h"
+#include "core/zv_uid.h"
 #include "engine/settings_store.h"
 #include "services/logger.h"
 #include "services/services_file.h"
@@ -133,6 +134,7 @@ void TrackerController::Started() {
 
 void TrackerController::Ready() {
     isReady = true;
+    SetUserProperties("user_id", game::ZVUID::Instance().InstallId());
     SetUserProperties("retent_type", std::to_string((GetNow() - KeptSince("FirstOpen")).Days()));
     if (DayOfYear(KeptSince("LastOpen")) != DayOfYear(GetNow())) {
         const int days = engine::Settings().Int("DayPlayed", 0) + 1;

@@ -108,8 +108,9 @@ TEST_F(TrackerTest, ANewDayIsCounted) {
     BeginAgain();
     KW::Tracker::TrackerController::Instance();
     Run(0.3);
-    EXPECT_EQ(Take("analytics"), "{\"property\":\"retent_type\",\"value\":\"40\"}\n"
-                                 "{\"property\":\"days_played\",\"value\":\"1\"}\n");
+    const std::string told = Take("analytics"); // the player's id comes first
+    EXPECT_EQ(told.substr(told.find('\n') + 1), "{\"property\":\"retent_type\",\"value\":\"40\"}\n"
+                                                "{\"property\":\"days_played\",\"value\":\"1\"}\n");
 }
 
 TEST_F(TrackerTest, AStartIsWrittenDown) {
