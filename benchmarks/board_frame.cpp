@@ -2,10 +2,10 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/drawing.h"
 #include "engine/draw/screen.h"
-#include "match3/board/level_db.h"
-#include "match3/board/match3_game.h"
-#include "match3/view/board_pieces.h"
-#include "match3/view/board_surface.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/levels/level_db.h"
+#include "match3/view/ground/board_surface.h"
+#include "match3/view/pieces/board_pieces.h"
 
 #include <algorithm>
 #include <benchmark/benchmark.h>

@@ -22,9 +22,9 @@
 
 #include "engine/app.h"
 #include "engine/assets.h"
-#include "match3/board/level_db.h"
-#include "match3/board/match3_game.h"
-#include "match3/board/stage_state.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/game/stage_state.h"
+#include "match3/board/levels/level_db.h"
 
 namespace {
 

@@ -1,21 +1,13 @@
 #include <filesystem>
 #include <iostream>
 
+#include "app/begin.h"
 #include "app/options.h"
-#include "app/scenes.h"
-#include "core/custom_localization.h"
-#include "core/lasting_parts.h"
-#include "core/model.h"
-#include "core/zv_test.h"
 #include "engine/device.h"
 #include "engine/draw/screen.h"
 #include "engine/driver.h"
 #include "engine/files.h"
-#include "match3/board/board_experiments.h"
-#include "match3/view/game_screen_look.h"
-#include "services/lasting_services.h"
-#include "services/services_file.h"
-#include "services/ump_manager.h"
+#include "services/basics/services_file.h"
 
 using namespace engine;
 
@@ -46,32 +38,6 @@ void SetUp(App& app, const Options& options) {
         throw std::runtime_error("Unknown language: " + options.language);
 }
 
-// Until there is a splash that does it: in the first frame the player is asked what ads may use.
-struct AskForConsent : Component {
-    void Started() override { game::UMPManager::Instance()->Init(); }
-};
-
-void TellBoardOfExperiments() {
-    auto& board = ZVMatch3::BoardExperiments::Instance();
-    board.stagesDBName = game::ZVTest::StagesDBName();
-    board.settingsDBName = game::ZVTest::SettingsDBName();
-    board.match3ParticlesVariant = game::ZVTest::Match3ParticlesVariant();
-}
-
-void Begin(App& app, const Options& options) {
-    RegisterScenes(app.scenes);
-    if (!options.scene.empty() && !app.scenes.Knows(options.scene))
-        throw std::runtime_error("There is no scene " + options.scene);
-    game::Model::Instance().Load();
-    game::CustomLocalization::Load();
-    game::MakeLastingParts();
-    game::MakeLastingServices();
-    TellBoardOfExperiments();
-    ZVMatch3::AddLevelPopups();
-    app.scenes.surviving.root->NewChild("ask for consent").Add<AskForConsent>();
-    app.scenes.LoadNow(options.scene.empty() ? app.scenes.First() : options.scene);
-}
-
 int Drive(const Options& options) {
     std::optional<std::string> script = ReadText(options.script);
     if (!script) throw std::runtime_error("Can't read " + options.script);
@@ -95,7 +61,7 @@ int Drive(const Options& options) {
         game::ServicesFile::Current() = game::ServicesFile::Quiet(); // a script must meet no panel
 
     Driver driver(app);
-    Begin(app, options);
+    BeginGame(app, options.scene);
     std::string problem = driver.Play(*script);
     if (problem.empty()) return 0;
     std::cerr << options.script << ':' << problem << '\n';
@@ -105,7 +71,7 @@ int Drive(const Options& options) {
 int Play(const Options& options) {
     App app({.dataFolder = options.dataFolder, .seed = options.seed});
     SetUp(app, options);
-    if (RunInWindow(app, "Brightnest", [&] { Begin(app, options); })) return 0;
+    if (RunInWindow(app, "Brightnest", [&] { BeginGame(app, options.scene); })) return 0;
     std::cerr << "The game needs a display to open its window. Without one, tools/drive plays a script.\n";
     return 1;
 }

@@ -1,9 +1,9 @@
 #include "app/scenes.h"
 
 #include "app/showcase.h"
-#include "core/load_scene.h"
-#include "flow/match3_scene.h"
-#include "match3/view/piece_gallery.h"
+#include "core/scenes/load_scene.h"
+#include "flow/level/match3_scene.h"
+#include "match3/view/pieces/piece_gallery.h"
 
 void RegisterScenes(engine::Scenes& scenes) {
     scenes.Register(game::LoadSceneUtility::Match3SceneName, ZVMatch3::PlayLevelsRecipe);

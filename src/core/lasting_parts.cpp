@@ -1,10 +1,10 @@
 #include "core/lasting_parts.h"
 
-#include "core/audio_manager.h"
-#include "core/load_scene.h"
-#include "core/popup_language.h"
-#include "core/popup_system.h"
-#include "core/zv_sound_system.h"
+#include "core/popups/popup_language.h"
+#include "core/popups/popup_system.h"
+#include "core/scenes/load_scene.h"
+#include "core/sound/audio_manager.h"
+#include "core/sound/zv_sound_system.h"
 
 namespace game {
 

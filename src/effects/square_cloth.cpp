@@ -4,7 +4,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
-#include "core/random_provider.h"
+#include "core/basics/random_provider.h"
 
 namespace ZVCloth {
 

@@ -1,9 +1,9 @@
 #include "services/lasting_services.h"
 
-#include "core/player_listeners.h"
-#include "services/advertisement_manager.h"
-#include "services/app_event_tracker.h"
-#include "services/remote_config.h"
+#include "core/player/player_listeners.h"
+#include "services/ads/advertisement_manager.h"
+#include "services/remote/remote_config.h"
+#include "services/reports/app_event_tracker.h"
 
 namespace game {
 

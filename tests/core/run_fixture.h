@@ -4,7 +4,7 @@
 #include <gmock/gmock.h>
 #include <memory>
 
-#include "core/date_time_utility.h"
+#include "core/basics/date_time_utility.h"
 #include "engine/app.h"
 #include "engine/device.h"
 

@@ -1,13 +1,10 @@
-#include "core/component_pool.h"
-#include "core/data_encryption.h"
-#include "core/enumerators_list.h"
-#include "core/execute_utility.h"
-#include "core/hash.h"
-#include "core/pellimo.h"
-#include "core/utils.h"
-#include "core/visibility_helper.h"
-#include "core/zv_format.h"
-#include "core/zv_util.h"
+#include "core/basics/enumerators_list.h"
+#include "core/basics/execute_utility.h"
+#include "core/saving/hash.h"
+#include "core/scenes/component_pool.h"
+#include "core/scenes/visibility_helper.h"
+#include "core/scenes/zv_util.h"
+#include "core/texts/zv_format.h"
 #include "run_fixture.h"
 
 using namespace game;
@@ -45,49 +42,6 @@ TEST(ZVFormatTest, WritesTimesAndTexts) {
     EXPECT_EQ(ZVFormat::FormatPercent(0.456f), "45");
     EXPECT_EQ(ZVFormat::Implode({"", "a", "b"}, ","), "a,b");
     EXPECT_EQ(ZVFormat::JavaScriptStringEncode("a'b\n", true), R"("a\u0027b\n")");
-}
-
-TEST(SidesTest, EverySideHasAMirror) {
-    using enum Side;
-    EXPECT_EQ(Utils::MirrorSide(TopLeft), BottomRight);
-    EXPECT_EQ(Utils::MirrorSide(Null), Null);
-    EXPECT_EQ(Utils::SideHorizontal(TopRight), Right);
-    EXPECT_EQ(Utils::SideHorizontal(Top), Null);
-    EXPECT_EQ(Utils::SideOffsetY(BottomLeft), -1);
-    EXPECT_EQ(Utils::GetRescueGingerManSize(2, 4), RescueGingerManSize::Size2x4);
-    EXPECT_EQ(Utils::GetRescueGingerManSize(5, 5), RescueGingerManSize::Null);
-}
-
-TEST_F(UtilitiesTest, ClassicRangesEndEarly) {
-    for (int i = 0; i < 50; ++i) {
-        EXPECT_EQ(pellimo::Util::RandomRange(3, 4), 3);
-        EXPECT_LE(pellimo::Util::RandomRange(0, 3), 1);
-    }
-}
-
-TEST(UtilsTest, WritesTimesAndNumbers) {
-    EXPECT_EQ(Utils::GetTimeFormat(59), "00:59");
-    EXPECT_EQ(Utils::GetTimeFormat(3600), "01:00:00");
-    EXPECT_EQ(Utils::GetTimeFormat(90061), "1d:01:01:01");
-    EXPECT_EQ(Utils::GetCurrencyNumberString(-1234567.4), "-1,234,567");
-    EXPECT_EQ(Utils::GetCurrencyNumberString(999), "999");
-}
-
-TEST(DataEncryptionTest, GivesEveryTextBack) {
-    engine::LogCapture log;
-    for (const std::string& text :
-         {std::string(), std::string("x"), std::string(16, 'y'), std::string("{\"número\":1}")}) {
-        std::string secret = pellimo::DataEncryption::EncryptString(text);
-        EXPECT_EQ(pellimo::DataEncryption::DecryptString(secret), text);
-    }
-    if (pellimo::DataEncryption::key == "brightnest-classic-tables-key-01") // as other programs encrypt it
-        EXPECT_EQ(pellimo::DataEncryption::EncryptString(R"({"id":1})"), "018U9wpT0SRHazN/+G4+Sg==");
-    EXPECT_EQ(pellimo::DataEncryption::DecryptString("abcdef"), std::nullopt);
-    EXPECT_EQ(log.errors, 0);
-    EXPECT_EQ(pellimo::DataEncryption::DecryptString("abcdefgh"), std::nullopt); // no whole block
-    EXPECT_EQ(pellimo::DataEncryption::DecryptString("a b="), std::nullopt);
-    EXPECT_EQ(log.errors, 2);
-    EXPECT_TRUE(log.Has("Torvik DataEncryption.DecryptString ex: "));
 }
 
 TEST(HashTest, IsTheCommonOne) {
@@ -137,20 +91,6 @@ TEST_F(UtilitiesTest, ADelayedCallEndsWithItsCaller) {
     CancelDelay(Ref<SceneObject>(&object));
     Frames(20);
     EXPECT_EQ(calls, 1);
-}
-
-TEST_F(UtilitiesTest, WaitsForAConditionWithoutABreak) {
-    Ref<EmptyScript> caller = NewObject().Add<EmptyScript>();
-    bool holds = true;
-    auto wait = caller->Run(Utils::WaitFor([&] { return holds; }, 1));
-    Frames(6);
-    holds = false;
-    Frames(1);
-    holds = true;
-    Frames(9);
-    EXPECT_TRUE(wait.IsRunning());
-    Frames(3);
-    EXPECT_FALSE(wait.IsRunning());
 }
 
 engine::Routine Steps(int count, int& steps) {

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/app.h"
-#include "match3/board/match3_game.h"
+#include "match3/board/game/match3_game.h"
 
 // Boards as text, the top row first. A cell is as wide as its word:
 //

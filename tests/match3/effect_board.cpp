@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "match3/board/match3_settings.h"
+#include "match3/board/settings/match3_settings.h"
 
 namespace ZVMatch3 {
 

@@ -2,7 +2,7 @@
 
 #include <random>
 
-#include "match3/board/level_definition.h"
+#include "match3/board/levels/level_definition.h"
 
 namespace ZVMatch3 {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "board_text.h"
-#include "core/component_pool.h"
+#include "core/scenes/component_pool.h"
 
 namespace ZVMatch3 {
 

@@ -1,7 +1,7 @@
-#include "core/date_time_utility.h"
+#include "core/basics/date_time_utility.h"
 #include "engine/input/pointer.h"
-#include "services/ad_button.h"
-#include "services/ad_button_utility.h"
+#include "services/ads/ad_button.h"
+#include "services/ads/ad_button_utility.h"
 #include "services_fixture.h"
 
 // Whether a button is followed by an ad.

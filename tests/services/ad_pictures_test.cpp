@@ -1,4 +1,4 @@
-#include "core/custom_localization.h"
+#include "core/texts/custom_localization.h"
 #include "engine/ui/builder.h"
 #include "services_fixture.h"
 

@@ -1,7 +1,7 @@
-#include "core/load_scene.h"
+#include "core/scenes/load_scene.h"
 #include "engine/files.h"
-#include "services/ad_button_utility.h"
-#include "services/device_qualify_manager.h"
+#include "services/ads/ad_button_utility.h"
+#include "services/remote/device_qualify_manager.h"
 #include "services_fixture.h"
 
 // Ads from the request to what follows them.

@@ -1,5 +1,5 @@
 #include "engine/ui/builder.h"
-#include "services/mock_up_native_ad.h"
+#include "services/ads/mock_up_native_ad.h"
 #include "services_fixture.h"
 
 // Ads that the game draws itself.

@@ -1,17 +1,17 @@
 #pragma once
 
-#include "core/player_data.h"
+#include "core/player/player_data.h"
 #include "core/run_fixture.h"
 #include "engine/draw/screen.h"
 #include "engine/run.h"
 #include "engine/scene_object.h"
 #include "engine/system_panel.h"
-#include "services/advertisement_manager.h"
+#include "services/ads/advertisement_manager.h"
+#include "services/basics/services_file.h"
+#include "services/consent/ump_manager.h"
 #include "services/lasting_services.h"
-#include "services/remote_config.h"
-#include "services/service_reports.h"
-#include "services/services_file.h"
-#include "services/ump_manager.h"
+#include "services/remote/remote_config.h"
+#include "services/reports/service_reports.h"
 
 // A run of the app in which the services answer as `Asked()` says. Everything that they report is in `heard`.
 struct ServicesTest : RunTest {

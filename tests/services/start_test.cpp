@@ -1,8 +1,8 @@
 #include "engine/files.h"
 #include "engine/settings_store.h"
-#include "services/device_qualify_manager.h"
-#include "services/internet_reachability.h"
-#include "services/kw_event_dispatcher.h"
+#include "services/basics/internet_reachability.h"
+#include "services/basics/kw_event_dispatcher.h"
+#include "services/remote/device_qualify_manager.h"
 #include "services_fixture.h"
 
 // Remote settings, consent, reachability, and how the ads start with them.

@@ -1,7 +1,7 @@
-#include "core/date_time_utility.h"
+#include "core/basics/date_time_utility.h"
 #include "engine/files.h"
 #include "engine/settings_store.h"
-#include "services/app_event_tracker.h"
+#include "services/reports/app_event_tracker.h"
 #include "services_fixture.h"
 
 // What reaches the services that only listen.

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/item_color.h"
+#include "core/player/item_color.h"
 #include "engine/math.h"
 #include "engine/routine.h"
-#include "match3/board/board_action.h"
+#include "match3/board/actions/board_action.h"
 
 namespace ZVMatch3 {
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "match3/board/match3_game.h"
-#include "match3/board/piece_views.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/interfaces/piece_views.h"
 
 namespace ZVMatch3 {
 

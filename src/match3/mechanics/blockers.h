@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/match3_enums.h"
-#include "match3/board/slot_component.h"
+#include "core/player/match3_enums.h"
+#include "match3/board/cells/slot_component.h"
 
 // What obstacles have in common.
 

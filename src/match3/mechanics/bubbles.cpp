@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "match3/board/match3_game.h"
+#include "match3/board/game/match3_game.h"
 #include "match3/mechanics/blockers.h"
 
 namespace ZVMatch3 {

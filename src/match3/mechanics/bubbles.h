@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "match3/board/slot_component.h"
+#include "match3/board/cells/slot_component.h"
 #include "match3/mechanics/board_component.h"
 
 namespace ZVMatch3 {

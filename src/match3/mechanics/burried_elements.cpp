@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "match3/board/match3_game.h"
-#include "match3/board/match3_settings.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/collect_burried_element_action.h"
 
 namespace ZVMatch3 {

@@ -3,9 +3,9 @@
 #include <memory>
 #include <vector>
 
-#include "match3/board/level_definition.h"
-#include "match3/board/slot_destroy_params.h"
-#include "match3/board/wobble_animation.h"
+#include "match3/board/cells/slot_destroy_params.h"
+#include "match3/board/levels/level_definition.h"
+#include "match3/board/pieces/wobble_animation.h"
 
 namespace ZVMatch3 {
 

@@ -1,6 +1,6 @@
 #include "match3/mechanics/carpet_spread.h"
 
-#include "match3/board/match3_game.h"
+#include "match3/board/game/match3_game.h"
 
 namespace ZVMatch3 {
 

@@ -1,7 +1,7 @@
 #include "match3/mechanics/collect_action.h"
 
-#include "match3/board/match3_game.h"
-#include "match3/board/match3_settings.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
 
 namespace ZVMatch3 {
 

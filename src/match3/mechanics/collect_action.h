@@ -4,7 +4,7 @@
 
 #include "engine/math.h"
 #include "engine/routine.h"
-#include "match3/board/board_action.h"
+#include "match3/board/actions/board_action.h"
 
 namespace ZVMatch3 {
 

@@ -1,8 +1,8 @@
 #include "match3/mechanics/collect_burried_element_action.h"
 
 #include "engine/motion/particles.h"
-#include "match3/board/match3_game.h"
-#include "match3/board/match3_settings.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
 
 namespace ZVMatch3 {
 

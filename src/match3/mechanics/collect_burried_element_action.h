@@ -3,10 +3,10 @@
 #include <memory>
 
 #include "engine/routine.h"
-#include "match3/board/board_action.h"
-#include "match3/board/match3_particles.h"
+#include "match3/board/actions/board_action.h"
+#include "match3/board/goals/match3_goals.h"
+#include "match3/board/interfaces/match3_particles.h"
 #include "match3/mechanics/burried_elements.h"
-#include "match3/mechanics/match3_goals.h"
 #include "match3/mechanics/slot_burried_element.h"
 
 namespace ZVMatch3 {

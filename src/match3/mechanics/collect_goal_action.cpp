@@ -1,8 +1,8 @@
 #include "match3/mechanics/collect_goal_action.h"
 
-#include "core/enumerators_list.h"
-#include "match3/board/match3_game.h"
-#include "match3/board/match3_settings.h"
+#include "core/basics/enumerators_list.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
 
 namespace ZVMatch3 {
 

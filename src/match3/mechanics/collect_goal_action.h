@@ -2,10 +2,10 @@
 
 #include <vector>
 
-#include "match3/board/chip.h"
+#include "match3/board/goals/match3_goals.h"
+#include "match3/board/pieces/chip.h"
+#include "match3/board/pieces/monster_elements.h"
 #include "match3/mechanics/collect_action.h"
-#include "match3/mechanics/match3_goals.h"
-#include "match3/mechanics/monster_elements.h"
 
 namespace ZVMatch3 {
 

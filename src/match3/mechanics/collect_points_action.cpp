@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "match3/board/destroy_actions.h"
-#include "match3/board/match3_game.h"
-#include "match3/board/match3_settings.h"
+#include "match3/board/actions/destroy_actions.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
 
 namespace ZVMatch3 {
 

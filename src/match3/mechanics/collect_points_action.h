@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/item_color.h"
+#include "core/player/item_color.h"
 #include "engine/math.h"
 #include "engine/routine.h"
-#include "match3/board/board_action.h"
-#include "match3/board/slot_destroy_params.h"
+#include "match3/board/actions/board_action.h"
+#include "match3/board/cells/slot_destroy_params.h"
 
 namespace ZVMatch3 {
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "match3/board/match3_game.h"
-#include "match3/board/match3_settings.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
 
 namespace ZVMatch3 {
 

@@ -2,10 +2,10 @@
 
 #include <vector>
 
-#include "match3/board/level_definition.h"
-#include "match3/board/lock.h"
-#include "match3/board/piece_views.h"
-#include "match3/board/slot_component.h"
+#include "match3/board/cells/lock.h"
+#include "match3/board/cells/slot_component.h"
+#include "match3/board/interfaces/piece_views.h"
+#include "match3/board/levels/level_definition.h"
 #include "match3/mechanics/board_component.h"
 
 namespace ZVMatch3 {

@@ -1,9 +1,9 @@
 #include "match3/mechanics/create_powerup_action.h"
 
-#include "core/enumerators_list.h"
-#include "match3/board/board_listeners.h"
-#include "match3/board/match3_game.h"
-#include "match3/board/match3_settings.h"
+#include "core/basics/enumerators_list.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/interfaces/board_listeners.h"
+#include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/collect_goal_action.h"
 #include "match3/mechanics/light_slot_component.h"
 

@@ -2,10 +2,10 @@
 
 #include <vector>
 
-#include "core/match3_enums.h"
+#include "core/player/match3_enums.h"
 #include "engine/routine.h"
-#include "match3/board/board_action.h"
-#include "match3/board/piece_views.h"
+#include "match3/board/actions/board_action.h"
+#include "match3/board/interfaces/piece_views.h"
 
 namespace ZVMatch3 {
 

@@ -4,12 +4,12 @@
 #include <optional>
 #include <vector>
 
-#include "core/item_color.h"
-#include "core/match3_enums.h"
+#include "core/player/item_color.h"
+#include "core/player/match3_enums.h"
 #include "engine/routine.h"
-#include "match3/board/board_action.h"
-#include "match3/board/piece_views.h"
-#include "match3/board/slot_destroy_params.h"
+#include "match3/board/actions/board_action.h"
+#include "match3/board/cells/slot_destroy_params.h"
+#include "match3/board/interfaces/piece_views.h"
 
 namespace ZVMatch3 {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "match3/board/destroy_actions.h"
-#include "match3/board/match3_game.h"
-#include "match3/board/match3_settings.h"
+#include "match3/board/actions/destroy_actions.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/light_slot_component.h"
 #include "match3/mechanics/shock_wave.h"
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/routine.h"
-#include "match3/board/board_action.h"
+#include "match3/board/actions/board_action.h"
 #include "match3/board/int_vector2.h"
 
 namespace ZVMatch3 {

@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "core/item_color.h"
-#include "match3/board/slot_component.h"
-#include "match3/board/wobble_animation.h"
+#include "core/player/item_color.h"
+#include "match3/board/cells/slot_component.h"
+#include "match3/board/pieces/wobble_animation.h"
 
 namespace ZVMatch3 {
 

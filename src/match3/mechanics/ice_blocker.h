@@ -1,7 +1,7 @@
 #pragma once
 
-#include "match3/board/slot_component.h"
-#include "match3/board/wobble_animation.h"
+#include "match3/board/cells/slot_component.h"
+#include "match3/board/pieces/wobble_animation.h"
 
 namespace ZVMatch3 {
 

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/ref.h"
-#include "match3/board/intensity_change.h"
-#include "match3/board/slot_component.h"
+#include "match3/board/cells/slot_component.h"
+#include "match3/board/settings/intensity_change.h"
 
 namespace ZVMatch3 {
 

@@ -1,9 +1,9 @@
 #include "match3/mechanics/magic_hat.h"
 
-#include "match3/board/animate_carry_piece.h"
-#include "match3/board/match3_game.h"
-#include "match3/board/match3_settings.h"
-#include "match3/board/place_powerup_action.h"
+#include "match3/board/actions/animate_carry_piece.h"
+#include "match3/board/actions/place_powerup_action.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/blockers.h"
 #include "match3/mechanics/collect_goal_action.h"
 #include "match3/mechanics/seeking_missile_action.h"

@@ -1,7 +1,7 @@
 #include "match3/mechanics/moving_element.h"
 
-#include "match3/board/piece_views.h"
-#include "match3/board/slot.h"
+#include "match3/board/cells/slot.h"
+#include "match3/board/interfaces/piece_views.h"
 
 namespace ZVMatch3 {
 

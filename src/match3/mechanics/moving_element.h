@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match3/board/moving_piece.h"
+#include "match3/board/pieces/moving_piece.h"
 
 namespace ZVMatch3 {
 

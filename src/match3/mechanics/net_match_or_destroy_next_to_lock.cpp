@@ -1,7 +1,7 @@
 #include "match3/mechanics/net_match_or_destroy_next_to_lock.h"
 
-#include "match3/board/destroy_actions.h"
-#include "match3/board/match3_game.h"
+#include "match3/board/actions/destroy_actions.h"
+#include "match3/board/game/match3_game.h"
 #include "match3/mechanics/blockers.h"
 #include "match3/mechanics/collect_points_action.h"
 

@@ -2,10 +2,10 @@
 
 #include <optional>
 
-#include "core/match3_enums.h"
-#include "core/sfx_type.h"
-#include "match3/board/slot_component.h"
-#include "match3/board/wobble_animation.h"
+#include "core/player/match3_enums.h"
+#include "core/sound/sfx_type.h"
+#include "match3/board/cells/slot_component.h"
+#include "match3/board/pieces/wobble_animation.h"
 
 namespace ZVMatch3 {
 

@@ -6,8 +6,8 @@
 #include <utility>
 
 #include "engine/log.h"
-#include "match3/board/match3_game.h"
-#include "match3/board/match3_settings.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/light_slot_component.h"
 #include "match3/mechanics/shock_wave.h"
 

@@ -3,13 +3,13 @@
 #include <memory>
 #include <vector>
 
-#include "core/match3_enums.h"
+#include "core/player/match3_enums.h"
 #include "engine/routine.h"
-#include "match3/board/board_action.h"
-#include "match3/board/piece_views.h"
+#include "match3/board/actions/board_action.h"
+#include "match3/board/cells/slot_destroy_params.h"
+#include "match3/board/interfaces/piece_views.h"
+#include "match3/board/moves/swap_params.h"
 #include "match3/board/settings/explosion_settings.h"
-#include "match3/board/slot_destroy_params.h"
-#include "match3/board/swap_params.h"
 
 namespace ZVMatch3 {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cstdint>
 
-#include "match3/board/match3_game.h"
-#include "match3/board/match3_settings.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/explosion_action.h"
 #include "match3/mechanics/light_slot_component.h"
 #include "match3/mechanics/missile_way.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/match3_enums.h"
+#include "core/player/match3_enums.h"
 #include "engine/routine.h"
-#include "match3/board/board_action.h"
+#include "match3/board/actions/board_action.h"
 
 namespace ZVMatch3 {
 

@@ -2,7 +2,7 @@
 
 #include <glm/geometric.hpp>
 
-#include "match3/board/match3_game.h"
+#include "match3/board/game/match3_game.h"
 
 namespace ZVMatch3 {
 

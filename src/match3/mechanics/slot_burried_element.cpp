@@ -1,6 +1,6 @@
 #include "match3/mechanics/slot_burried_element.h"
 
-#include "match3/board/match3_game.h"
+#include "match3/board/game/match3_game.h"
 #include "match3/mechanics/collect_burried_element_action.h"
 
 namespace ZVMatch3 {

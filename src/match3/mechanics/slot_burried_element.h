@@ -1,7 +1,7 @@
 #pragma once
 
-#include "match3/board/level_definition.h"
-#include "match3/board/slot_component.h"
+#include "match3/board/cells/slot_component.h"
+#include "match3/board/levels/level_definition.h"
 
 namespace ZVMatch3 {
 

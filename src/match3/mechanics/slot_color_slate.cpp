@@ -1,6 +1,6 @@
 #include "match3/mechanics/slot_color_slate.h"
 
-#include "match3/board/match3_game.h"
+#include "match3/board/game/match3_game.h"
 #include "match3/mechanics/blockers.h"
 
 namespace ZVMatch3 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match3/board/slot_component.h"
+#include "match3/board/cells/slot_component.h"
 
 namespace ZVMatch3 {
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "core/item_color.h"
-#include "core/sprite_sorting_settings.h"
+#include "core/player/item_color.h"
+#include "core/scenes/sprite_sorting_settings.h"
 #include "engine/curve.h"
 #include "engine/math.h"
 

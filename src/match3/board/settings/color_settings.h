@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "core/item_color.h"
-#include "core/match3_enums.h"
+#include "core/player/item_color.h"
+#include "core/player/match3_enums.h"
 
 namespace ZVMatch3 {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/float_range.h"
+#include "core/basics/float_range.h"
 #include "match3/board/settings/general_settings.h"
 
 // What power-ups do when they go off. Times are seconds. Lights go from their minimum at the centre to their

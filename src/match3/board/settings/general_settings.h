@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/float_range.h"
+#include "core/basics/float_range.h"
 #include "engine/curve.h"
 
 namespace ZVMatch3 {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/curve.h"
-#include "match3/board/level_definition.h"
+#include "match3/board/levels/level_definition.h"
 
 namespace ZVMatch3 {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/sprite_sorting_settings.h"
-#include "match3/board/intensity_change.h"
+#include "core/scenes/sprite_sorting_settings.h"
+#include "match3/board/settings/intensity_change.h"
 
 // Times are seconds.
 

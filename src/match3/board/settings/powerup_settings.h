@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/sprite_sorting_settings.h"
+#include "core/scenes/sprite_sorting_settings.h"
 #include "engine/curve.h"
 
 // How power-ups come to the board. Times are seconds.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "match3/board/intensity_change.h"
 #include "match3/board/settings/general_settings.h"
+#include "match3/board/settings/intensity_change.h"
 
 namespace ZVMatch3 {
 

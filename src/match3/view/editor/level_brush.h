@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "match3/board/level_definition.h"
+#include "match3/board/levels/level_definition.h"
 
 namespace ZVMatch3 {
 

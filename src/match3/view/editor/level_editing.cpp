@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "match3/board/match3_settings.h"
-#include "match3/board/populate_board.h"
+#include "match3/board/game/populate_board.h"
+#include "match3/board/settings/match3_settings.h"
 
 namespace ZVMatch3 {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match3/board/level_definition.h"
+#include "match3/board/levels/level_definition.h"
 
 // Changes of a whole level, for its editor. What stands on the cells moves with them.
 namespace ZVMatch3 {

@@ -3,7 +3,7 @@
 #include "engine/ui/builder.h"
 #include "match3/view/editor/level_editor_overlays.h"
 #include "match3/view/editor/level_editor_visualizer.h"
-#include "match3/view/piece_colors.h"
+#include "match3/view/pieces/piece_colors.h"
 
 // How the editor's cells look, and what lies across and above them.
 

@@ -1,8 +1,8 @@
 #include "match3/view/editor/level_editor_look.h"
 
-#include "match3/view/board_order.h"
 #include "match3/view/editor/level_brush.h"
 #include "match3/view/editor/level_editor_tools.h"
+#include "match3/view/ground/board_order.h"
 
 // While a game is played only the buttons at the lower right stay:
 //

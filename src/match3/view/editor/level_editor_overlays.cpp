@@ -2,12 +2,12 @@
 
 #include <fmt/format.h>
 
-#include "core/zv_util.h"
-#include "core/zv_util_ui.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
 #include "engine/draw/pictures.h"
-#include "match3/board/match3_settings.h"
+#include "match3/board/settings/match3_settings.h"
 #include "match3/view/editor/level_editor_visualizer.h"
-#include "match3/view/piece_colors.h"
+#include "match3/view/pieces/piece_colors.h"
 
 namespace ZVMatch3 {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/component_pool.h"
+#include "core/scenes/component_pool.h"
 #include "engine/ui/image.h"
-#include "match3/board/level_definition.h"
+#include "match3/board/levels/level_definition.h"
 
 // What the level editor shows across cells and above the grid.
 namespace ZVMatch3 {

@@ -4,8 +4,8 @@
 
 #include <fmt/format.h>
 
-#include "core/zv_util.h"
-#include "core/zv_util_ui.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
 
 namespace ZVMatch3 {
 

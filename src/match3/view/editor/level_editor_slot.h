@@ -6,7 +6,7 @@
 #include "engine/template.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "match3/board/level_definition.h"
+#include "match3/board/levels/level_definition.h"
 
 namespace ZVMatch3 {
 

@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "core/zv_util.h"
-#include "core/zv_util_ui.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
 #include "engine/assets.h"
 #include "match3/view/editor/level_brush.h"
 #include "match3/view/editor/level_editing.h"

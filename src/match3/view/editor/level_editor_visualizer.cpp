@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/zv_util.h"
-#include "core/zv_util_ui.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
 #include "engine/assets.h"
 #include "engine/log.h"
-#include "match3/view/game_screen.h"
+#include "match3/view/screen/game_screen.h"
 
 namespace ZVMatch3 {
 

@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "engine/ui/text.h"
-#include "match3/board/level_db.h"
-#include "match3/board/match3_game_params.h"
+#include "match3/board/levels/level_db.h"
+#include "match3/board/levels/match3_game_params.h"
 #include "match3/view/editor/level_editor_overlays.h"
 #include "match3/view/editor/level_editor_slot.h"
 #include "match3/view/editor/test_executor.h"

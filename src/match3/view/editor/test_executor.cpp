@@ -4,11 +4,11 @@
 
 #include <fmt/format.h>
 
-#include "core/navigation_manager.h"
+#include "core/scenes/navigation_manager.h"
 #include "engine/app.h"
 #include "engine/log.h"
-#include "match3/board/match3_game.h"
-#include "match3/board/stage_state.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/game/stage_state.h"
 #include "match3/view/editor/level_editor_visualizer.h"
 
 namespace ZVMatch3 {

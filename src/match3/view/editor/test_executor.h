@@ -6,8 +6,8 @@
 
 #include "engine/component.h"
 #include "engine/routine.h"
-#include "match3/board/game_stats.h"
-#include "match3/board/match3_game_params.h"
+#include "match3/board/game/game_stats.h"
+#include "match3/board/levels/match3_game_params.h"
 
 namespace ZVMatch3 {
 

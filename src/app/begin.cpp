@@ -1,0 +1,42 @@
+#include "app/begin.h"
+
+#include <stdexcept>
+
+#include "app/scenes.h"
+#include "core/inventory/zv_test.h"
+#include "core/lasting_parts.h"
+#include "core/player/model.h"
+#include "core/texts/custom_localization.h"
+#include "match3/board/settings/board_experiments.h"
+#include "match3/view/screen/game_screen_look.h"
+#include "services/consent/ump_manager.h"
+#include "services/lasting_services.h"
+
+namespace {
+
+// Until there is a splash that does it: in the first frame the player is asked what ads may use.
+struct AskForConsent : engine::Component {
+    void Started() override { game::UMPManager::Instance()->Init(); }
+};
+
+void TellBoardOfExperiments() {
+    auto& board = ZVMatch3::BoardExperiments::Instance();
+    board.stagesDBName = game::ZVTest::StagesDBName();
+    board.settingsDBName = game::ZVTest::SettingsDBName();
+    board.match3ParticlesVariant = game::ZVTest::Match3ParticlesVariant();
+}
+
+} // namespace
+
+void BeginGame(engine::App& app, const std::string& scene) {
+    RegisterScenes(app.scenes);
+    if (!scene.empty() && !app.scenes.Knows(scene)) throw std::runtime_error("There is no scene " + scene);
+    game::Model::Instance().Load();
+    game::CustomLocalization::Load();
+    game::MakeLastingParts();
+    game::MakeLastingServices();
+    TellBoardOfExperiments();
+    ZVMatch3::AddLevelPopups();
+    app.scenes.surviving.root->NewChild("ask for consent").Add<AskForConsent>();
+    app.scenes.LoadNow(scene.empty() ? app.scenes.First() : scene);
+}

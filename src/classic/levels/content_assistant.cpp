@@ -1,0 +1,34 @@
+#include "classic/levels/content_assistant.h"
+
+#include "core/basics/singletons.h"
+
+namespace game {
+
+using engine::Ref;
+using engine::SceneObject;
+
+Ref<ContentAssistant> ContentAssistant::main() { return detail::KnownOf<ContentAssistant>().instance; }
+
+void ContentAssistant::Created() { detail::KnownOf<ContentAssistant>().instance = this; }
+
+Ref<SceneObject> ContentAssistant::GetItem(const std::string& key) const {
+    auto found = content.find(key);
+    if (found != content.end()) return found->second();
+    engine::LogErrorOnce("The classic board has no " + key);
+    return {};
+}
+
+Ref<SceneObject> ContentAssistant::GetItem(const std::string& key, engine::Vec3 position) const {
+    Ref<SceneObject> item = GetItem(key);
+    if (item) item->SetPosition(position);
+    return item;
+}
+
+Ref<SceneObject> ContentAssistant::GetItem(const std::string& key, engine::Vec3 position,
+                                           engine::Quaternion rotation) const {
+    Ref<SceneObject> item = GetItem(key, position);
+    if (item) item->SetRotation(rotation);
+    return item;
+}
+
+} // namespace game

@@ -1,0 +1,115 @@
+#include "classic/levels/utils.h"
+
+#include <algorithm>
+#include <cmath>
+#include <fmt/core.h>
+
+#include "engine/assets.h"
+#include "engine/draw/sprite_renderer.h"
+#include "engine/input/pointer.h"
+#include "engine/json.h"
+#include "engine/motion/particles.h"
+
+namespace game::Utils {
+
+using engine::SceneObject;
+
+engine::Routine WaitFor(std::function<bool()> condition, float delay) {
+    for (float held = 0; held <= delay;) {
+        held = condition() ? held + engine::App::Get().clock.unscaledDeltaTime : 0;
+        co_await engine::NextFrame{};
+    }
+}
+
+engine::Routine LookAtTarget(engine::Ref<SceneObject> thrown, float seconds) {
+    if (!thrown) co_return;
+    engine::Vec3 last = thrown->Position();
+    for (float passed = 0; passed < seconds; passed += engine::App::Get().clock.deltaTime) {
+        co_await engine::NextFrame{};
+        if (!thrown) co_return;
+        engine::Vec3 way = thrown->Position() - last;
+        last = thrown->Position();
+        if (way.x != 0 || way.y != 0) thrown->SetEuler({0, 0, glm::degrees(std::atan2(way.y, way.x)) - 90});
+    }
+}
+
+std::string GetResourcesStringFile(const std::string& name) {
+    auto text = engine::Resources::Load<std::string>(name);
+    return text ? *text : "";
+}
+
+void EnableAllSpriteRenderer(engine::Ref<SceneObject> object) {
+    if (!object) return;
+    for (auto& sprite : object->AllInChildren<engine::SpriteRenderer>(true)) sprite->SetEnabled(true);
+}
+
+void DisableAllSpriteRenderer(engine::Ref<SceneObject> object) {
+    if (!object) return;
+    for (auto& sprite : object->AllInChildren<engine::SpriteRenderer>()) sprite->SetEnabled(false);
+}
+
+void SetLayers(engine::Ref<SceneObject> object, int layer) {
+    if (!object) return;
+    object->layer = layer;
+    for (SceneObject* child : object->Children())
+        if (child->IsSetActive()) SetLayers(child, layer);
+}
+
+void PlayChildrenParticleSystem(engine::Ref<SceneObject> object) {
+    if (!object) return;
+    for (auto& particles : object->AllInChildren<engine::ParticleSystem>()) particles->Play(false);
+}
+
+void RestartChildrenParticleSystem(engine::Ref<SceneObject> object) {
+    if (!object) return;
+    for (auto& particles : object->AllInChildren<engine::ParticleSystem>()) {
+        particles->Clear(false);
+        particles->Play(false);
+    }
+}
+
+bool IsUGUIHit(engine::Vec2 screenPosition) {
+    return std::ranges::count(engine::HitsAt(screenPosition), true, &engine::PointerHit::isUi) > 1;
+}
+
+engine::Vec3 Bezier(float t, engine::Vec3 start, engine::Vec3 control, engine::Vec3 target) {
+    t = engine::Clamp01(t);
+    return engine::Lerp(engine::Lerp(start, control, t), engine::Lerp(control, target, t), t);
+}
+
+std::string StringReplaceAt(const std::string& value, size_t index, char with) {
+    std::string changed = value;
+    if (index < changed.size()) changed[index] = with;
+    return changed;
+}
+
+std::string GetCurrencyNumberString(double number) {
+    std::string digits = fmt::format("{:.0f}", std::round(std::abs(number)));
+    for (size_t at = digits.size(); at > 3;) digits.insert(at -= 3, ",");
+    return number < 0 && digits != "0" ? "-" + digits : digits;
+}
+
+std::string GetTimeFormat(int seconds) {
+    int minutes = seconds / 60, hours = minutes / 60;
+    if (hours == 0) return fmt::format("{:02}:{:02}", minutes, seconds % 60);
+    std::string time = fmt::format("{:02}:{:02}:{:02}", hours % 24, minutes % 60, seconds % 60);
+    return hours < 24 ? time : fmt::format("{}d:{}", hours / 24, time);
+}
+
+std::map<std::string, std::string> JsonToDict(const std::string& json) {
+    std::map<std::string, std::string> values;
+    auto object = engine::Json::Parse(json);
+    for (const std::string& name : object.Names()) {
+        auto value = object[name];
+        values[name] = value.IsText() ? value.Text() : value.Write();
+    }
+    return values;
+}
+
+int ConvertToTimestamp(DateTime utc) { return int(ConvertToTimestampDouble(utc)); }
+double ConvertToTimestampDouble(DateTime utc) {
+    return TimeSpan{utc.ticks - engine::TicksOf1970}.TotalSeconds();
+}
+DateTime UnixTimeStampToDateTime(double seconds) { return DateTime{engine::TicksOf1970}.AddSeconds(seconds); }
+
+} // namespace game::Utils

@@ -1,0 +1,92 @@
+#include "core/basics/date_time_utility.h"
+
+#include <array>
+#include <charconv>
+#include <cmath>
+#include <fmt/core.h>
+
+#include "engine/app.h"
+
+namespace game::DateTimeUtility {
+namespace {
+
+// The numbers of a text with the character before each: "22/12/2026 6:40 PM" has five. -1 for one that is too
+// long.
+struct Numbers {
+    std::array<int, 7> value{};
+    std::array<int, 7> digits{};
+    int count = 0;
+};
+
+Numbers NumbersOf(std::string_view text) {
+    Numbers numbers;
+    for (size_t at = 0; at < text.size() && numbers.count < 7;) {
+        if (text[at] < '0' || text[at] > '9') {
+            ++at;
+            continue;
+        }
+        const char* begin = text.data() + at;
+        int value = -1;
+        auto end = std::from_chars(begin, text.data() + text.size(), value).ptr;
+        numbers.value[numbers.count] = value;
+        numbers.digits[numbers.count++] = int(end - begin);
+        at += size_t(end - begin);
+    }
+    return numbers;
+}
+
+bool HasAfternoon(std::string_view text) {
+    return text.find("PM") != text.npos || text.find("pm") != text.npos;
+}
+bool HasMorning(std::string_view text) {
+    return text.find("AM") != text.npos || text.find("am") != text.npos;
+}
+
+} // namespace
+
+DateTime GetNow() { return {engine::App::Get().clock.LocalTicks()}; }
+DateTime GetUtcNow() { return {engine::App::Get().clock.UtcTicks()}; }
+
+DateTime Get(std::string_view text) {
+    Numbers numbers = NumbersOf(text);
+    if (numbers.count < 3) return {};
+    auto [a, b, c, hour, minute, second, fraction] = numbers.value;
+
+    // Year first; or month/day/year, or day.month.year, with the other order where only that one is a date.
+    int year = a, month = b, day = c;
+    if (numbers.digits[0] < 3) {
+        year = c, month = a, day = b;
+        if (text.find('.') < text.find(':') || month > 12) std::swap(month, day);
+    }
+    if (HasAfternoon(text) && hour < 12) hour += 12;
+    if (HasMorning(text) && hour == 12) hour = 0;
+
+    bool isDate = year >= 1 && year <= 9999 && (std::chrono::year{year} / month / day).ok() && hour >= 0 &&
+                  hour < 24 && minute >= 0 && minute < 60 && second >= 0 && second < 60;
+    return isDate ? DateTime::On(year, month, day, hour, minute, second) : DateTime{};
+}
+
+std::string ToMinuteSecond(int seconds) { return fmt::format("{:02}:{:02}", seconds / 60, seconds % 60); }
+
+std::string ToHourMinuteSecond(int seconds) {
+    return fmt::format("{:02}:{}", seconds / 3600, ToMinuteSecond(seconds % 3600));
+}
+
+std::string ToDayHour(float seconds) {
+    int days = int(seconds / 86400);
+    int hours = int((seconds - days * 86400.0f) / 3600);
+    return days ? fmt::format("{}d:{:02}h", days, hours) : fmt::format("00d:{:02}h", hours);
+}
+
+DateTime LastOfWeek(DateTime time) {
+    return time.Midnight().AddDays(-double(time.Weekday().iso_encoding() - 1));
+}
+
+std::pair<DateTime, DateTime> ToDateTime(std::string_view text) {
+    Numbers numbers = NumbersOf(text);
+    DateTime today = GetNow().Midnight();
+    auto at = [&](int hour, int minute) { return today.AddSeconds(hour * 3600.0 + minute * 60.0); };
+    return {at(numbers.value[0], numbers.value[1]), at(numbers.value[2], numbers.value[3])};
+}
+
+} // namespace game::DateTimeUtility

@@ -1,0 +1,102 @@
+#include "core/inventory/config_base.h"
+
+#include <cctype>
+#include <fmt/core.h>
+
+#include "core/inventory/zv_player_settings.h"
+#include "engine/app.h"
+#include "engine/assets.h"
+#include "engine/sound/mixer.h"
+
+namespace game {
+namespace {
+
+std::string UrlEncoded(const std::string& text) {
+    std::string encoded;
+    for (unsigned char c : text)
+        encoded += std::isalnum(c) || std::string_view("-_.~").find(char(c)) != std::string_view::npos
+                       ? std::string(1, char(c))
+                       : fmt::format("%{:02X}", c);
+    return encoded;
+}
+
+std::string UrlAbout(const std::string& url, const std::string& player, const std::string& app,
+                     const std::string& pid) {
+    std::string full = url + "?player_name=" + UrlEncoded(player) + "&game=" + UrlEncoded(app);
+    return pid.empty() ? full : full + "&player_id=" + UrlEncoded(pid);
+}
+
+struct Held {
+    std::shared_ptr<const ConfigBase> config;
+};
+
+} // namespace
+
+const ConfigBase& ConfigBase::Instance() {
+    static const ConfigBase defaults;
+    auto& config = engine::App::Get().Own<Held>().config;
+    if (!config) {
+        config = engine::Resources::Load<ConfigBase>("Config");
+        if (!config) return defaults;
+        if (auto active = engine::Resources::Load<ConfigBase>(config->activeConfig)) config = active;
+    }
+    return *config;
+}
+
+const std::string& ConfigBase::PrintAppName() const {
+    return appNameOverrideForPrint.empty() ? appName : appNameOverrideForPrint;
+}
+
+bool ConfigBase::IsSyncEnabledInCurrentScene() const {
+    return menuSceneName.empty() || engine::App::Get().scenes.Active().name == menuSceneName;
+}
+
+std::string ConfigBase::GetSuggestionUrl(const std::string& player, const std::string& app,
+                                         const std::string& pid) const {
+    return UrlAbout(suggestionUrl, player, app, pid);
+}
+std::string ConfigBase::GetBugReportUrl(const std::string& player, const std::string& app,
+                                        const std::string& pid) const {
+    return UrlAbout(bugReportUrl, player, app, pid);
+}
+
+std::string ConfigBase::GetMatchServerAppName() const {
+    return Debug() && !returnSameMatchServerAppNameWhenDebug ? matchServerApp + "testing" : matchServerApp;
+}
+
+void SetAudioMixerValues(const ZVPlayerSettings& settings) {
+    engine::Mixer::Get().Set("MusicVolume", settings.IsMusicOff() ? -80 : 0);
+    engine::Mixer::Get().Set("SfxVolume", settings.IsSoundFXOff() ? -80 : 0);
+}
+
+void ZVDebug::DebugLog(const std::string& text) {
+    if (ConfigBase::Instance().Debug()) engine::LogInfo("{}", text);
+}
+
+void ConfigBase::Fields(engine::Fields<ConfigBase>& f) {
+    using T = ConfigBase;
+    f("isDebug", &T::isDebug);
+    f("isDebugOnDevice", &T::isDebugOnDevice);
+    f("changeChipOnDevice", &T::changeChipOnDevice);
+    f("activeConfig", &T::activeConfig);
+    f("experimentsResourceName", &T::experimentsResourceName);
+    f("rateProvider", &T::rateProvider);
+    f("initialPlayerVersion", &T::initialPlayerVersion);
+    f("initialVolumeLevel", &T::initialVolumeLevel);
+    f("initialCoins", &T::initialCoins);
+    f("initialStars", &T::initialStars);
+    f("coinsCap", &T::coinsCap);
+    f("tokensCap", &T::tokensCap);
+    f("zvDollarsCap", &T::zvDollarsCap);
+    f("secureCurrency", &T::secureCurrency);
+    f("appName", &T::appName);
+    f("appNameOverrideForPrint", &T::appNameOverrideForPrint);
+    f("menuSceneName", &T::menuSceneName);
+    f("suggestionUrl", &T::suggestionUrl);
+    f("bugReportUrl", &T::bugReportUrl);
+    f("matchServerApp", &T::matchServerApp);
+    f("returnSameMatchServerAppNameWhenDebug", &T::returnSameMatchServerAppNameWhenDebug);
+    f("amazonAppKey", &T::amazonAppKey);
+}
+
+} // namespace game

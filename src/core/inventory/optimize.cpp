@@ -1,0 +1,144 @@
+#include "core/inventory/optimize.h"
+
+#include <algorithm>
+
+#include "core/inventory/config_base.h"
+#include "core/inventory/zv_player_settings.h"
+
+namespace ZVOptimize {
+namespace {
+
+using Data = ProtoModels::ExperimentsData;
+
+constexpr int Buckets = 100;
+
+Data& Saved() {
+    auto& experiments = game::ZVPlayerSettings::Instance().model.experiments;
+    if (!experiments) experiments.emplace();
+    return *experiments;
+}
+
+// The player's part in an experiment; none yet, unless it is to be made.
+Data::ExperimentData* PartIn(const Experiment& experiment, bool make = false) {
+    auto& parts = Saved().experiments;
+    for (auto& part : parts)
+        if (part.guid.value_or("") == experiment.guid) return &part;
+    if (!make) return nullptr;
+    parts.emplace_back().guid = experiment.guid;
+    return &parts.back();
+}
+
+int NewBucket() { return engine::App::Get().freeRandom.Range(0, Buckets); }
+
+} // namespace
+
+const NamedProperty* Variation::GetProperty(const std::string& property) const {
+    auto found = std::find_if(properties.rbegin(), properties.rend(),
+                              [&](const NamedProperty& each) { return each.name == property; });
+    return found == properties.rend() ? nullptr : &*found;
+}
+
+const Variation* Experiment::GetActiveVariation(int bucket) const {
+    if (!bucketRange.IsAcceptable(bucket) || variations.empty()) return nullptr;
+    int count = int(variations.size()), width = bucketRange.Count() / count;
+    int index = width == 0 ? 0 : (bucket - bucketRange.min) / width;
+    return &variations[size_t(std::min(index, count - 1))];
+}
+
+void Optimize::Init(ExperimentsDefinition given) {
+    definition = std::move(given);
+    if (Saved().isUserBucketSet) return;
+    auto& player = game::ZVPlayerSettings::Instance();
+    Saved() = {};
+    if (player.model.version == game::ConfigBase::Instance().initialPlayerVersion)
+        for (const Experiment& experiment : definition.experiments)
+            if (experiment.acceptsNewUsers) PartIn(experiment, true)->isNewUserOnExperiment = true;
+    Saved().userBucket = NewBucket();
+    Saved().isUserBucketSet = true;
+    player.Save();
+}
+
+int Optimize::GetInt(const std::string& name, int otherwise) {
+    auto* property = GetNamedProperty(name);
+    return property ? property->intVal : otherwise;
+}
+bool Optimize::GetBool(const std::string& name, bool otherwise) {
+    auto* property = GetNamedProperty(name);
+    return property ? property->boolVal : otherwise;
+}
+std::string Optimize::GetString(const std::string& name, const std::string& otherwise) {
+    auto* property = GetNamedProperty(name);
+    return property ? property->strVal : otherwise;
+}
+
+const NamedProperty* Optimize::GetNamedProperty(const std::string& name) {
+    auto active = GetActiveExperiments();
+    for (auto experiment = active.rbegin(); experiment != active.rend(); ++experiment)
+        if (auto* variation = (*experiment)->GetActiveVariation(GetUserBucket(**experiment)))
+            if (auto* property = variation->GetProperty(name)) return property;
+    return definition.defaultProperties.GetProperty(name);
+}
+
+std::vector<const Experiment*> Optimize::GetActiveExperiments() {
+    std::vector<const Experiment*> active;
+    for (const Experiment& experiment : definition.experiments)
+        if (IsActive(experiment)) active.push_back(&experiment);
+    return active;
+}
+
+bool Optimize::IsActive(const Experiment& experiment) {
+    if (experiment.isArchived || (experiment.onlyNewUsers && !IsNewUserOnExperiment(experiment)))
+        return false;
+    return experiment.bucketRange.IsAcceptable(GetUserBucket(experiment));
+}
+
+int Optimize::GetUserBucket(const Experiment& experiment) {
+    if (!experiment.useLocalBucket) return Saved().userBucket;
+    auto& part = *PartIn(experiment, true);
+    if (!part.isBucketSet) {
+        part.isBucketSet = true;
+        part.userBucket = NewBucket();
+        game::ZVPlayerSettings::Instance().Save();
+    }
+    return part.userBucket;
+}
+
+bool Optimize::IsNewUserOnExperiment(const Experiment& experiment) {
+    auto* part = PartIn(experiment);
+    return part && part->isNewUserOnExperiment;
+}
+
+void NamedProperty::Fields(engine::Fields<NamedProperty>& f) {
+    using T = NamedProperty;
+    f("name", &T::name);
+    f("dataType", &T::dataType);
+    f("intVal", &T::intVal);
+    f("boolVal", &T::boolVal);
+    f("strVal", &T::strVal);
+    f("floatVal", &T::floatVal);
+}
+void Variation::Fields(engine::Fields<Variation>& f) {
+    f("name", &Variation::name);
+    f("properties", &Variation::properties);
+}
+void BucketRange::Fields(engine::Fields<BucketRange>& f) {
+    f("min", &BucketRange::min);
+    f("max", &BucketRange::max);
+}
+void Experiment::Fields(engine::Fields<Experiment>& f) {
+    using T = Experiment;
+    f("name", &T::name);
+    f("guid", &T::guid);
+    f("bucketRange", &T::bucketRange);
+    f("onlyNewUsers", &T::onlyNewUsers);
+    f("acceptsNewUsers", &T::acceptsNewUsers);
+    f("useLocalBucket", &T::useLocalBucket);
+    f("isArchived", &T::isArchived);
+    f("variations", &T::variations);
+}
+void ExperimentsDefinition::Fields(engine::Fields<ExperimentsDefinition>& f) {
+    f("defaultProperties", &ExperimentsDefinition::defaultProperties);
+    f("experiments", &ExperimentsDefinition::experiments);
+}
+
+} // namespace ZVOptimize

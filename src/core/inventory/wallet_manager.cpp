@@ -1,0 +1,93 @@
+#include "core/inventory/wallet_manager.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "contracts/codec.h"
+#include "core/inventory/config_base.h"
+#include "engine/app.h"
+
+namespace game {
+namespace {
+
+using CurrencyType = ZVMatch3::CurrencyType;
+
+// Each number is kept twice; who changes only the plain one in memory gains nothing when the second counts.
+struct Scrambled {
+    std::int64_t key = 0;
+    std::int64_t value = 0; // the number XOR the key
+
+    static void Fields(engine::Fields<Scrambled>& f) {
+        f("key", &Scrambled::key, 1);
+        f("value", &Scrambled::value, 2);
+    }
+};
+
+struct Copies {
+    std::int32_t& plain;
+    std::optional<ProtoModels::SecureLong>& second;
+
+    std::int64_t Second() const {
+        auto scrambled = second ? contracts::Decode<Scrambled>(second->undeclared) : std::nullopt;
+        return scrambled ? scrambled->value ^ scrambled->key : plain; // older saves have none
+    }
+    void SetSecond(std::int64_t number) {
+        Scrambled scrambled;
+        scrambled.key = engine::App::Get().freeRandom.Next();
+        scrambled.value = number ^ scrambled.key;
+        second.emplace().undeclared = *contracts::Encode(scrambled);
+    }
+};
+
+Copies Of(PlayerModel& model, CurrencyType type) {
+    switch (type) {
+    case CurrencyType::coins: return {model.coins, model.secCoins};
+    case CurrencyType::diamonds: return {model.diamonds, model.secDiamonds};
+    default: return {model.zorvexDollars, model.secZorvexDollars};
+    }
+}
+
+} // namespace
+
+std::int64_t WalletManager::CurrencyCount(CurrencyType type) const {
+    Copies copies = Of(*model, type);
+    return ConfigBase::Instance().secureCurrency ? copies.Second() : copies.plain;
+}
+
+std::int64_t WalletManager::MaxCurrencyCount(CurrencyType type) const {
+    const ConfigBase& config = ConfigBase::Instance();
+    switch (type) {
+    case CurrencyType::coins: return config.coinsCap;
+    case CurrencyType::zvdollars: return config.zvDollarsCap;
+    case CurrencyType::diamonds: return config.tokensCap;
+    }
+    return 0;
+}
+
+void WalletManager::SetBoth(CurrencyType type, std::int64_t plain, std::int64_t second) {
+    constexpr std::int64_t least = std::numeric_limits<std::int32_t>::min();
+    std::int64_t most = MaxCurrencyCount(type);
+    Copies copies = Of(*model, type);
+    copies.plain = std::int32_t(std::clamp(plain, least, most));
+    copies.SetSecond(std::clamp(second, least, most));
+    if (onSave) onSave();
+}
+
+void WalletManager::AddCurrency(CurrencyType type, int amount) {
+    Copies copies = Of(*model, type);
+    SetBoth(type, std::int64_t(copies.plain) + amount, copies.Second() + amount);
+}
+
+void WalletManager::SetCurrency(CurrencyType type, std::int64_t amount) { SetBoth(type, amount, amount); }
+
+bool WalletManager::CanBuyItemWithPrice(const SingleCurrencyPrice& price) const {
+    return CurrencyCount(price.currency) >= price.cost;
+}
+
+void WalletManager::BuyItem(const SingleCurrencyPrice& price) {
+    Copies copies = Of(*model, price.currency);
+    SetBoth(price.currency, std::max<std::int64_t>(0, std::int64_t(copies.plain) - price.cost),
+            std::max<std::int64_t>(0, copies.Second() - price.cost));
+}
+
+} // namespace game

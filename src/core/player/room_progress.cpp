@@ -1,0 +1,71 @@
+#include "core/player/room_progress.h"
+
+#include <algorithm>
+
+namespace game {
+
+bool DesignItemData::IsAllVariantUnlocked() const {
+    for (int variant = 0; variant < variantCount; ++variant)
+        if (!IsVariantUnlocked(variant)) return false;
+    return true;
+}
+
+void DesignItemData::Fields(engine::Fields<DesignItemData>& f) {
+    using T = DesignItemData;
+    f("variantIndex", &T::variantIndex);
+    f("id", &T::id);
+    f("previousId", &T::previousId);
+    f("displayName", &T::displayName);
+    f("variantCount", &T::variantCount);
+    f("unlockedCountToUnlock", &T::unlockedCountToUnlock);
+    f("costToUnlock", &T::costToUnlock);
+    f("variantCosts", &T::variantCosts);
+}
+
+void PlayRoomData::UpdateData(const std::vector<std::shared_ptr<DesignItemData>>& records) {
+    items.clear();
+    for (const auto& record : records)
+        if (record && !GetItemData(record->id)) items.push_back(record);
+}
+
+std::shared_ptr<DesignItemData> PlayRoomData::GetItemData(const std::string& itemId) const {
+    auto found = std::ranges::find(items, itemId, &DesignItemData::id);
+    return found == items.end() ? nullptr : *found;
+}
+
+void PlayRoomData::SetRoomId(int roomId) {
+    if (id == roomId) return;
+    id = roomId;
+    items.clear();
+}
+
+void UnlockedDesignItemData::Fields(engine::Fields<UnlockedDesignItemData>& f) {
+    using T = UnlockedDesignItemData;
+    f("id", &T::id);
+    f("variantIndex", &T::variantIndex);
+    f("variantUnlockedBits", &T::variantUnlockedBits);
+}
+
+void UnlockedRoomData::Fields(engine::Fields<UnlockedRoomData>& f) {
+    using T = UnlockedRoomData;
+    f("roomId", &T::roomId);
+    f("enterTimeCount", &T::enterTimeCount);
+    f("boughtItemData", &T::boughtItemData);
+}
+
+void PlayerBrightnestData::Fields(engine::Fields<PlayerBrightnestData>& f) {
+    using T = PlayerBrightnestData;
+    f("currentRoomId", &T::currentRoomId);
+    f("unlockedRoomData", &T::unlockedRoomData);
+}
+
+UnlockedRoomData* PlayerBrightnestData::GetUnlockedRoomData(int id) {
+    auto found = std::ranges::find(unlockedRoomData, id, &UnlockedRoomData::roomId);
+    return found == unlockedRoomData.end() ? nullptr : &*found;
+}
+
+void PlayerBrightnestData::SetUnlockRoom(int id) {
+    if (!GetUnlockedRoomData(id)) unlockedRoomData.push_back({.roomId = id});
+}
+
+} // namespace game

@@ -1,0 +1,22 @@
+#include "core/popups/popup_animation_utility.h"
+
+namespace game::PopupAnimationUtility {
+
+engine::Tween AnimateScale(engine::Posed what, engine::Ease ease, float startScale, float targetScale,
+                           float duration, float delayTime, bool doKill) {
+    if (!what.object) return {};
+    if (doKill) engine::KillTweens(what.object);
+    what.object->SetLocalScale(engine::Vec3(startScale));
+    return engine::Scale(what, targetScale, duration).SetEase(ease).SetDelay(delayTime);
+}
+
+engine::Tween AnimadeAlpha(const engine::Ref<engine::ui::CanvasGroup>& group, engine::Ease ease,
+                           float sourceAlpha, float targetAlpha, float duration, float delayTime,
+                           bool doKill) {
+    if (!group) return {};
+    if (doKill) engine::KillTweens(group);
+    group->alpha = sourceAlpha;
+    return engine::Fade(group, targetAlpha, duration).SetEase(ease).SetDelay(delayTime);
+}
+
+} // namespace game::PopupAnimationUtility

@@ -1,0 +1,56 @@
+#include "core/popups/popup_base.h"
+
+#include "core/popups/popup_animation_utility.h"
+#include "core/popups/popup_system.h"
+
+namespace Popup {
+
+using engine::Ease;
+using engine::Ref;
+namespace Animations = game::PopupAnimationUtility;
+
+void PopupBase::Created() {
+    canvasGroup = object->Get<engine::ui::CanvasGroup>();
+    if (!canvasGroup) canvasGroup = object->Add<engine::ui::CanvasGroup>();
+}
+
+void PopupBase::TerminateInternal(bool forceDestroying) {
+    if (forceDestroying)
+        engine::Destroy(object);
+    else
+        object->SetActive(false);
+    if (auto system = PopupSystem::Instance()) system->OnPopupTerminate(*this);
+}
+
+void PopupBase::CloseInternal() {
+    if (auto system = PopupSystem::Instance()) system->ClosePopup();
+}
+
+void PopupBase::LoopDelayDo(std::function<bool()> condition, std::function<void()> action) {
+    Run([](std::function<bool()> condition, std::function<void()> action) -> engine::Routine {
+        while (condition()) co_await engine::EndOfFrame{};
+        action();
+    }(std::move(condition), std::move(action)));
+}
+
+void PopupBase::AnimateShow() {
+    canClose = false;
+    engine::KillTweens(canvasGroup);
+    canvasGroup->alpha = 1;
+    Animations::AnimateScale(this, Ease::OutBack, 0.25f, 1, 0.25f).OnComplete(this, [](PopupBase& me) {
+        me.canClose = true;
+        me.postAnimateShowEvent();
+    });
+}
+
+void PopupBase::AnimateClose(bool forceDestroying) {
+    preAnimateHideEvent();
+    Animations::AnimateScale(this, Ease::OutQuart, 1, 0.8f, 0.1f);
+    Animations::AnimadeAlpha(canvasGroup, Ease::Linear, 1, 0, 0.1f)
+        .OnComplete(this, [forceDestroying](PopupBase& me) {
+            me.TerminateInternal(forceDestroying);
+            me.postAnimateHideEvent();
+        });
+}
+
+} // namespace Popup

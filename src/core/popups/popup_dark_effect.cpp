@@ -1,0 +1,39 @@
+#include "core/popups/popup_dark_effect.h"
+
+#include "engine/motion/tween.h"
+#include "engine/ui/builder.h"
+
+namespace game {
+
+void PopupDarkEffect::SetActive(bool flag) {
+    engine::KillTweens(image);
+    if (flag) image->object->SetActive(true);
+    image->color = flag ? disabledColor : enabledColor;
+    auto fade =
+        engine::Tint(image, flag ? enabledColor : disabledColor, flag ? enabledDuration : disabledDuration);
+    if (!flag) fade.OnComplete(image, [](engine::ui::Image& shown) { shown.object->SetActive(false); });
+}
+
+void PopupDarkEffect::SetActiveImmediately(bool flag) {
+    engine::KillTweens(image);
+    image->color = flag ? enabledColor : disabledColor;
+}
+
+bool PopupDarkEffect::IsActive() const { return image->object->IsActive(); }
+
+namespace {
+
+engine::Ref<PopupDarkEffect> Recipe(engine::ui::Builder& build) {
+    auto place = build.Empty({.name = "dark background", .anchor = engine::ui::Fill});
+    auto effect = place.Add<PopupDarkEffect>();
+    effect->image =
+        place.Image({.name = "darkness", .anchor = engine::ui::Fill, .color = effect->disabledColor})
+            .Hidden();
+    return effect;
+}
+
+} // namespace
+
+const engine::Template<PopupDarkEffect> PopupDarkEffectTemplate{"PopupDarkEffect", Recipe};
+
+} // namespace game

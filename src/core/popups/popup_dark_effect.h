@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/popups/popup_background_effect.h"
+#include "engine/template.h"
+#include "engine/ui/image.h"
+
+namespace game {
+
+// Darkens the game behind the pop-ups.
+class PopupDarkEffect : public Popup::PopupBackgroundEffect {
+public:
+    engine::Ref<engine::ui::Image> image; // covers the screen
+    engine::Color enabledColor{0, 0, 0, 0.647f}, disabledColor{0, 0, 0, 0};
+
+    void SetActive(bool flag) override; // each time it comes out of the light
+    void SetActiveImmediately(bool flag) override;
+    bool IsActive() const override;
+};
+
+extern const engine::Template<PopupDarkEffect> PopupDarkEffectTemplate;
+
+} // namespace game

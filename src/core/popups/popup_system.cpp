@@ -1,0 +1,248 @@
+#include "core/popups/popup_system.h"
+
+#include <map>
+
+#include "core/popups/popup_dark_effect.h"
+#include "engine/ui/builder.h"
+
+namespace Popup {
+
+using engine::Ref;
+using game::PopupType;
+
+namespace {
+
+struct Table {
+    std::map<PopupType, engine::Template<PopupBase>> templates;
+};
+Table& PopupTable() { return engine::App::Get().Own<Table>(); }
+
+// Two quick touches outside close one pop-up, not the one below it too.
+constexpr double deafAfterClose = 0.5;
+
+} // namespace
+
+void AddPopup(PopupType type, engine::Template<PopupBase> what) {
+    PopupTable().templates.insert_or_assign(type, std::move(what));
+}
+
+// ---- opening
+
+PopupOpenBuilder& PopupOpenBuilder::SetType(PopupType value) {
+    type = value;
+    return *this;
+}
+PopupOpenBuilder& PopupOpenBuilder::SetCurrentPopupBehaviour(CurrentPopupBehaviour value) {
+    currentPopupBehaviour = value;
+    return *this;
+}
+PopupOpenBuilder& PopupOpenBuilder::SetBackgroundEffectEnabled(bool value) {
+    backgroundEffectEnabled = value;
+    return *this;
+}
+PopupOpenBuilder& PopupOpenBuilder::SetBackBlockerEvent(engine::Callback<> value) {
+    backBlockerEvent = std::move(value);
+    return *this;
+}
+PopupOpenBuilder& PopupOpenBuilder::SetDelayTime(float seconds) {
+    delayTime = seconds;
+    return *this;
+}
+
+Ref<PopupBase> PopupOpenBuilder::Open() const {
+    auto system = PopupSystem::Instance();
+    return system ? system->Open(*this) : Ref<PopupBase>();
+}
+
+PopupOpenBuilder PopupSystem::GetOpenBuilder() {
+    PopupOpenBuilder request;
+    request.backBlockerEvent = {Instance(), &PopupSystem::ClosePopup};
+    return request;
+}
+
+Ref<PopupBase> PopupSystem::ShowPopup(PopupType type, CurrentPopupBehaviour currentPopupBehaviour,
+                                      bool exitByBackBlocker, bool enableBackgroundEffect, float delayTime) {
+    PopupOpenBuilder request = GetOpenBuilder();
+    request.SetType(type)
+        .SetCurrentPopupBehaviour(currentPopupBehaviour)
+        .SetBackgroundEffectEnabled(enableBackgroundEffect)
+        .SetDelayTime(delayTime);
+    if (!exitByBackBlocker) request.SetBackBlockerEvent({});
+    return Open(request);
+}
+
+Ref<PopupBase> PopupSystem::Open(const PopupOpenBuilder& request) {
+    const auto& templates = PopupTable().templates;
+    auto found = templates.find(request.type);
+    if (found == templates.end() || !rootTransform) return {};
+
+    Ref<PopupBase> popup = engine::Instantiate(found->second, rootTransform->object);
+    if (!popup) return {};
+    popup->type = request.type;
+    const bool isDelayed = request.delayTime > 0;
+    if (isDelayed) popup->object->SetActive(false);
+    showPopupEvent(popup);
+
+    if (!popupInfoStack.empty()) PutAside(request.currentPopupBehaviour);
+    popupInfoStack.push_back(
+        {request.type, popup, request.backgroundEffectEnabled, request.backBlockerEvent, isDelayed});
+    PlaceBlocker();
+    if (isDelayed)
+        Run(AppearLater(popup, request.delayTime));
+    else
+        Appear(popup);
+    return popup;
+}
+
+void PopupSystem::PutAside(CurrentPopupBehaviour behaviour) {
+    const PopupInfo top = popupInfoStack.back();
+    if (behaviour == CurrentPopupBehaviour::Close) {
+        popupInfoStack.pop_back();
+        if (top.instance) top.instance->Close(true);
+    } else if (behaviour == CurrentPopupBehaviour::HideTemporary) {
+        popupInfoStack.back().isHidden = true;
+        if (top.instance && !top.isWaiting) top.instance->Close(false);
+    }
+}
+
+engine::Routine PopupSystem::AppearLater(Ref<PopupBase> popup, float delay) {
+    co_await engine::Seconds{delay};
+    PopupInfo* info = Find(popup);
+    if (!info) co_return; // it was closed meanwhile
+    info->isWaiting = false;
+    if (info->isHidden) co_return;
+    popup->object->SetActive(true);
+    Appear(popup);
+}
+
+void PopupSystem::Appear(Ref<PopupBase> popup) {
+    popup->Show();
+    const PopupInfo* info = Find(popup);
+    if (!info) return;
+    const PopupType type = info->type;
+    bgEffect->SetActive(info->enableBackgroundEffect);
+    playSFXOnShowEvent(type);
+}
+
+// ---- closing
+
+void PopupSystem::ClosePopup() {
+    if (popupInfoStack.empty()) return;
+    const PopupInfo closed = popupInfoStack.back();
+    if (closed.instance && !closed.instance->CanClose()) return;
+    popupInfoStack.pop_back();
+    backBlocker->deafUntil = engine::App::Get().clock.unscaledTime + deafAfterClose;
+    closePopupEvent(closed.instance);
+    if (closed.instance) closed.instance->Close(true);
+    playSFXOnCloseEvent(closed.type);
+
+    if (popupInfoStack.empty()) clearPopupEvent();
+    // Any of them may have opened another one.
+    if (popupInfoStack.empty())
+        bgEffect->SetActive(false);
+    else
+        Uncover();
+}
+
+void PopupSystem::Uncover() {
+    PopupInfo& info = popupInfoStack.back();
+    info.isHidden = false;
+    const PopupInfo top = info;
+    backBlocker->pointerDownAction = top.backBlockerPressedEvent;
+    if (top.isWaiting) return;
+    bgEffect->SetActive(top.enableBackgroundEffect);
+    if (top.instance && !top.instance->object->IsSetActive()) ShowAgain(top.instance);
+}
+
+void PopupSystem::ShowAgain(Ref<PopupBase> popup) {
+    popup->object->SetActive(true);
+    popup->Show();
+}
+
+void PopupSystem::OnPopupTerminate(const PopupBase& popup) {
+    PlaceBlocker();
+    if (popupInfoStack.empty() || popupInfoStack.back().instance.Get() != &popup) return;
+    // It was uncovered before it had quite disappeared.
+    if (!popup.object->IsDying()) ShowAgain(popupInfoStack.back().instance);
+}
+
+void PopupSystem::CloseAllPopupsImmediately() {
+    CloseAll();
+    if (bgEffect && popupInfoStack.empty()) bgEffect->SetActiveImmediately(false);
+}
+
+void PopupSystem::CloseAllPopups() {
+    CloseAll();
+    if (bgEffect && popupInfoStack.empty()) bgEffect->SetActive(false);
+}
+
+void PopupSystem::CloseAll() {
+    const std::vector<PopupInfo> closed = std::exchange(popupInfoStack, {}); // one may open another one
+    for (size_t i = closed.size(); i-- > 0;)
+        if (closed[i].instance) closed[i].instance->Close(true);
+    PlaceBlocker();
+}
+
+// ---- the blocker and the background
+
+void PopupSystem::PlaceBlocker() {
+    if (!backBlocker) return;
+    engine::SceneObject& blocker = *backBlocker->object;
+    const bool isNeeded = !popupInfoStack.empty();
+    backBlocker->pointerDownAction =
+        isNeeded ? popupInfoStack.back().backBlockerPressedEvent : engine::Callback<>();
+    if (isNeeded && popupInfoStack.back().instance) {
+        // Directly beneath the top pop-up.
+        const int top = popupInfoStack.back().instance->object->SiblingIndex();
+        blocker.SetSiblingIndex(blocker.SiblingIndex() < top ? top - 1 : top);
+    }
+    blocker.SetActive(isNeeded);
+}
+
+void PopupSystem::SetBackBlockerPressedEventOfCurrentPopup(engine::Callback<> action) {
+    if (popupInfoStack.empty()) return;
+    popupInfoStack.back().backBlockerPressedEvent = action;
+    backBlocker->pointerDownAction = std::move(action);
+}
+
+void PopupSystem::ForceBackgroundEffectActive(bool flag) {
+    if (bgEffect) bgEffect->SetActive(flag);
+}
+
+PopupSystem::PopupInfo* PopupSystem::Find(const Ref<PopupBase>& popup) {
+    if (!popup) return nullptr;
+    for (PopupInfo& info : popupInfoStack)
+        if (info.instance == popup) return &info;
+    return nullptr;
+}
+
+// ---- how it is made
+
+namespace {
+
+Ref<PopupSystem> PopupSystemRecipe(engine::ui::Builder& build) {
+    engine::ui::Builder here(build.Child("PopupSystem"));
+    auto system = here.Add<PopupSystem>();
+
+    // So far behind the cameras of all scenes that neither sees what the other shows.
+    system->popupCamera = here.Child("camera").At({0, 0, -5000}).Add<engine::Camera>();
+    system->popupCamera->order = 100;
+    system->popupCamera->clearing = engine::Clearing::Depth;
+    system->popupCamera->farthest = 100;
+
+    auto canvas = here.Canvas({.camera = system->popupCamera, .match = 1});
+    system->bgEffect = canvas.Make(game::PopupDarkEffectTemplate);
+    auto root = canvas.Empty({.name = "popups", .anchor = engine::ui::Fill});
+    system->rootTransform = root;
+    auto blocker = root.Panel({.name = "blocker", .anchor = engine::ui::Fill, .color = engine::Clear});
+    system->backBlocker = blocker.Add<BlockingImage>();
+    blocker.Hidden();
+    system->addOnTransform = canvas.Empty({.name = "messages", .anchor = engine::ui::Fill});
+    return system;
+}
+
+} // namespace
+
+const engine::Template<PopupSystem> PopupSystemTemplate{"PopupSystem", PopupSystemRecipe};
+
+} // namespace Popup

@@ -1,0 +1,62 @@
+#include "core/scenes/input_handler.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "engine/app.h"
+
+namespace game {
+
+InputHandler::PointerData& InputHandler::Find(int pointerId) {
+    auto found = std::ranges::find(inputPointers, pointerId, &PointerData::pointerId);
+    return found != inputPointers.end() ? *found : inputPointers.emplace_back(PointerData{pointerId});
+}
+
+const InputHandler::PointerData* InputHandler::GetPointerData(int pointerId) const {
+    auto found = std::ranges::find(inputPointers, pointerId, &PointerData::pointerId);
+    return found != inputPointers.end() ? &*found : nullptr;
+}
+
+const InputHandler::PointerData* InputHandler::FirstDownPointer() const {
+    auto found = std::ranges::find(inputPointers, true, &PointerData::isDown);
+    return found != inputPointers.end() ? &*found : nullptr;
+}
+
+bool InputHandler::IsDown(int pointerId) const {
+    const PointerData* data = GetPointerData(pointerId);
+    return data && data->isDown;
+}
+
+engine::Vec2 InputHandler::Position(int pointerId) const {
+    const PointerData* data = GetPointerData(pointerId);
+    return data ? data->position : engine::Vec2(0);
+}
+
+void InputHandler::Clear() {
+    for (PointerData& data : inputPointers) data.isDown = false;
+}
+
+void InputHandler::Disabled() { Clear(); } // it won't be told of their release
+
+void InputHandler::Pressed(const engine::Pointer& pointer) {
+    const engine::Clock& clock = engine::App::Get().clock;
+    Find(pointer.id) = {pointer.id,  pointer.position, true,
+                        clock.frame, pointer.position, clock.unscaledTime};
+}
+
+void InputHandler::Released(const engine::Pointer& pointer) {
+    const engine::Clock& clock = engine::App::Get().clock;
+    PointerData& data = Find(pointer.id);
+    const bool wasDown = std::exchange(data.isDown, false);
+    data.position = pointer.position;
+    const bool isQuick =
+        clock.unscaledTime - data.downTime < minTime || clock.frame - data.downFrame < minFrames;
+    if (wasDown && isQuick && glm::distance(data.startPosition, data.position) <= float(minDistance))
+        onClick(pointer.position);
+}
+
+void InputHandler::DragBegan(const engine::Pointer& pointer) { Find(pointer.id).position = pointer.position; }
+void InputHandler::Dragged(const engine::Pointer& pointer) { Find(pointer.id).position = pointer.position; }
+void InputHandler::DragEnded(const engine::Pointer& pointer) { Find(pointer.id).position = pointer.position; }
+
+} // namespace game

@@ -1,0 +1,95 @@
+#include "core/scenes/loading_screen_controller.h"
+
+#include <algorithm>
+
+#include "core/scenes/load_scene.h"
+#include "core/sound/audio_manager.h"
+#include "engine/assets.h"
+#include "engine/motion/ui_tweens.h"
+
+namespace game {
+
+using engine::Ref;
+using engine::Seconds;
+using engine::ui::CanvasGroup;
+using engine::ui::RectTransform;
+
+namespace {
+
+constexpr float textsIn = 0.25f, textsOut = 0.35f;
+
+void Call(const std::function<void()>& action) {
+    if (action) engine::Guard("an action of a scene change", action);
+}
+
+} // namespace
+
+void LoadingScreenController::StartAnimating(const std::string& sceneName,
+                                             std::function<void()> preLoadAction,
+                                             std::function<void()> postLoadAction) {
+    waiting.push_back({sceneName, std::move(preLoadAction), std::move(postLoadAction)});
+    if (std::exchange(isAtWork, true)) return;
+    object->SetActive(true);
+    Run(MakeChanges());
+}
+
+engine::Routine LoadingScreenController::MakeChanges() {
+    while (!waiting.empty()) {
+        Change next = std::move(waiting.front());
+        waiting.pop_front();
+        co_await Make(std::move(next));
+    }
+    isAtWork = false;
+    object->SetActive(false);
+}
+
+engine::Routine LoadingScreenController::Make(Change change) {
+    AudioManager::Play_SFX(AudioClipId::LoadingPaper);
+    const std::vector<Ref<CanvasGroup>> texts = NextTexts();
+    content->Play("in");
+    co_await Seconds{std::max(dropDuration - textsIn, 0.0f)};
+    for (const auto& text : texts) engine::Fade(text, 1, textsIn);
+    if (texts.size() > 1) SlideIn(*texts.back());
+    co_await Seconds{textsIn};
+    Call(change.preLoadAction);
+
+    engine::Scenes& scenes = engine::App::Get().scenes;
+    const std::shared_ptr<engine::SceneLoad> load = scenes.Load(change.sceneName);
+    co_await *load;
+    engine::DropUnusedAssets();
+
+    content->Play("out");
+    for (const auto& text : texts) engine::Fade(text, 0, textsOut);
+    co_await Seconds{0.4};
+    if (load->hasFailed)
+        LoadSceneManager::Instance()->currentSceneName = scenes.Active().name;
+    else
+        Call(change.postLoadAction);
+    AudioManager::Play_SFX(AudioClipId::LoadingPaper);
+    co_await Seconds{liftDuration};
+}
+
+// Not to be seen yet.
+std::vector<Ref<CanvasGroup>> LoadingScreenController::NextTexts() {
+    std::vector<Ref<CanvasGroup>> texts{textLoading};
+    for (const auto& tip : tipPack) tip->object->SetActive(false);
+    if (!tipPack.empty()) {
+        const Ref<CanvasGroup>& tip = tipPack[size_t(showCount++) % tipPack.size()];
+        tip->object->SetActive(true);
+        texts.push_back(tip);
+    }
+    for (const auto& text : texts) {
+        engine::KillTweens(text);
+        text->alpha = 0;
+    }
+    return texts;
+}
+
+void LoadingScreenController::SlideIn(const CanvasGroup& tip) {
+    Ref<RectTransform> rect = RectTransform::Of(*tip.object);
+    const engine::Vec2 place = rect->AnchoredPosition();
+    rect->SetAnchoredPosition(place - engine::Vec2(50, 0));
+    engine::MoveAnchored(rect, place, textsIn).SetEase(engine::Ease::OutQuad);
+}
+
+} // namespace game

@@ -1,0 +1,35 @@
+#include "core/scenes/screen_fitting.h"
+
+#include "engine/draw/screen.h"
+#include "engine/draw/sprite_renderer.h"
+#include "engine/ui/canvas.h"
+
+namespace game {
+
+void CameraSetup::Execute(const CameraFit& other) {
+    const float widest = other.maxCameraRatio.x / other.maxCameraRatio.y * other.minCameraOrthoSize;
+    for (const auto& camera : cameras)
+        if (camera) camera->size = std::min(widest / camera->Aspect(), other.maxCameraOrthoSize);
+}
+
+void BackgroundFitCamera::Started() {
+    auto* rect = engine::ui::RectTransform::Of(*object);
+    auto canvas = engine::ui::Canvas::Of(*object);
+    if (!rect || !canvas) return;
+    const engine::Vec2 share = canvas->Size() / rect->Size();
+    rect->SetSize(rect->Size() * (std::max(share.x, share.y) + 0.01f));
+}
+
+void ResizeSpriteToFitScreen::Enabled() {
+    auto renderer = object->Get<engine::SpriteRenderer>();
+    if (!renderer || !renderer->sprite) return;
+    object->SetLocalScale(engine::Vec3(1));
+    const engine::Vec2 size(renderer->WorldBounds().Size());
+    auto camera = engine::Camera::Main();
+    if (!camera) return;
+    const engine::Screen& screen = engine::Screen::Get();
+    const float height = 2 * camera->size, width = height * float(screen.width) / float(screen.height);
+    object->SetLocalScale({width / size.x, height / size.y, 0});
+}
+
+} // namespace game

@@ -1,0 +1,120 @@
+#include "core/sound/audio_manager.h"
+
+#include <cmath>
+
+#include "core/basics/execute_utility.h"
+#include "core/sound/sound_names.h"
+
+namespace game {
+
+using engine::Ref;
+using engine::SoundClipPtr;
+using engine::SoundSource;
+
+namespace {
+
+// So many extra sources are made before an idle one is used again.
+constexpr size_t spareSources = 3;
+
+Ref<SoundSource> NewSource(engine::SceneObject& parent, const std::string& name, const std::string& group) {
+    auto source = parent.NewChild(name).Add<SoundSource>();
+    source->playsOnEnable = false;
+    source->group = group;
+    return source;
+}
+
+} // namespace
+
+Ref<AudioManager> AudioManager::Instance() { return detail::KnownOf<AudioManager>().instance; }
+
+void AudioManager::Play_SFX(AudioClipId key) {
+    if (auto instance = Instance()) instance->PlaySFX(key);
+}
+
+void AudioManager::PlaySFX(AudioClipId key) { PlaySFX(SoundOf(key)); }
+void AudioManager::PlaySFX(const SoundClipPtr& clip) { effectsSource->PlayOver(clip); }
+
+void AudioManager::PlayMusic(AudioClipId key) { PlayMusic(SoundOf(key), false); }
+
+void AudioManager::PlayMusic(const SoundClipPtr& clip, bool forceReplay) {
+    if (musicSource->IsPlaying() && !forceReplay) return;
+    musicSource->clip = clip;
+    musicSource->Play();
+}
+
+void AudioManager::StopMusic() { musicSource->Stop(); }
+void AudioManager::StopEffect() { effectsSource->Stop(); }
+
+engine::Tween AudioManager::CrossOut(float duration, bool stop) {
+    engine::Tween fade = engine::FadeVolume(musicSource, 0, duration);
+    if (stop) fade.OnComplete(musicSource, &SoundSource::Stop);
+    return fade;
+}
+
+engine::Tween AudioManager::CrossIn(float duration) { return engine::FadeVolume(musicSource, 1, duration); }
+
+void AudioManager::SetMusicEnable(bool enable) { musicSource->mute = !enable; }
+void AudioManager::SetEffectEnable(bool enable) { effectsSource->mute = !enable; }
+
+// ---- sounds on sources of their own
+
+Ref<SoundSource> AudioManager::Play(const std::string& fileName) {
+    if (fileName.empty()) return {};
+    Ref<SoundSource> source = GetSoundEffect();
+    source->clip = engine::GetSound(fileName);
+    source->loops = false;
+    source->Play();
+    return source;
+}
+
+Ref<SoundSource> AudioManager::PlayLoop(const std::string& fileName, int loopCount) {
+    return PlayLoop(engine::GetSound(fileName), loopCount);
+}
+
+Ref<SoundSource> AudioManager::PlayLoop(const std::string& fileName, engine::Seconds loopTime) {
+    SoundClipPtr clip = engine::GetSound(fileName);
+    return clip ? PlayLoop(clip, static_cast<int>(std::ceil(loopTime.seconds / clip->length)))
+                : Ref<SoundSource>();
+}
+
+Ref<SoundSource> AudioManager::PlayLoop(const SoundClipPtr& clip, int loopCount) {
+    if (!clip || loopCount == 0) return {};
+    Ref<SoundSource> source = GetSoundEffect();
+    source->clip = clip;
+    source->loops = true;
+    source->Play();
+    if (loopCount > 0)
+        DelayDo(source->object, engine::RealSeconds{static_cast<double>(clip->length) * loopCount},
+                [source] { source->Stop(); });
+    return source;
+}
+
+Ref<SoundSource> AudioManager::GetSoundEffect() {
+    Ref<SoundSource> free;
+    if (soundEffects.size() > spareSources) {
+        auto found = std::find_if(soundEffects.begin(), soundEffects.end(),
+                                  [](const Ref<SoundSource>& source) { return !source->IsPlaying(); });
+        if (found != soundEffects.end()) {
+            free = *found;
+            soundEffects.erase(found);
+            free->Stop();
+            CancelDelay(free->object);
+        }
+    }
+    if (!free) free = NewSource(*object, "Audio Source", effectsSource->group);
+    free->mute = effectsSource->mute;
+    soundEffects.push_back(free);
+    return free;
+}
+
+const engine::Template<AudioManager> AudioManagerTemplate{
+    "AudioManager", engine::Template<AudioManager>::Recipe([](engine::Builder& build) {
+        engine::Builder here = build.Child("AudioManager");
+        auto manager = here.Add<AudioManager>();
+        manager->effectsSource = NewSource(here.Object(), "effects", "SfxVolume");
+        manager->musicSource = NewSource(here.Object(), "music", "MusicVolume");
+        manager->musicSource->loops = true;
+        return manager;
+    })};
+
+} // namespace game

@@ -1,0 +1,128 @@
+#include "core/sound/zv_sound_system.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/basics/singletons.h"
+#include "core/inventory/config_base.h"
+#include "core/inventory/zv_player_settings.h"
+#include "core/sound/sound_names.h"
+
+namespace game {
+
+using engine::Ref;
+using engine::SoundSource;
+
+Ref<ZVSoundSystem> ZVSoundSystem::Instance() { return detail::KnownOf<ZVSoundSystem>().instance; }
+
+void ZVSoundSystem::Created() {
+    detail::KnownOf<ZVSoundSystem>().instance = this;
+    object->SurviveLoads();
+}
+
+void ZVSoundSystem::Started() { SetAudioMixerValues(ZVPlayerSettings::Instance()); }
+
+// ---- effects
+
+void ZVSoundSystem::Play(SFXType type, int variationIndex) {
+    if (auto instance = Instance()) instance->PlayFx(type, variationIndex);
+}
+
+void ZVSoundSystem::PlayFx(SFXType type, int variationIndex) {
+    if (type == SFXType::None || HasStartedNow(type)) return;
+    const Variation sound = GetVariation(type, variationIndex);
+    if (!sound.clip) return;
+    PooledSource& next = NextAudioSource();
+    next.playedSound = type;
+    next.frameIndexWhenStart = engine::App::Get().clock.frame;
+    const Ref<SoundSource> source = next.audioSource;
+    source->clip = sound.clip;
+    source->pitch = sound.pitch;
+    source->object->SetActive(!ZVPlayerSettings::Instance().IsSoundFXOff());
+    source->Play();
+}
+
+ZVSoundSystem::Variation ZVSoundSystem::GetVariation(SFXType type, int index) const {
+    Variation sound;
+    auto found = std::find_if(soundFxList.begin(), soundFxList.end(),
+                              [&](const SoundFxClip& entry) { return entry.clipType == type; });
+    if (found != soundFxList.end() && !found->variationList.empty())
+        sound = found->variationList[std::clamp<int>(index, 0, int(found->variationList.size()) - 1)];
+    if (!sound.clip) sound.clip = SoundOf(type);
+    return sound;
+}
+
+bool ZVSoundSystem::HasStartedNow(SFXType type) const {
+    const long frame = engine::App::Get().clock.frame;
+    return std::any_of(audioClipsSources.begin(), audioClipsSources.end(), [&](const PooledSource& source) {
+        return source.playedSound == type && source.frameIndexWhenStart == frame;
+    });
+}
+
+ZVSoundSystem::PooledSource& ZVSoundSystem::NextAudioSource() {
+    for (PooledSource& source : audioClipsSources)
+        if (!source.audioSource->IsPlaying()) return source;
+    auto made = object->NewChild("effect").Add<SoundSource>();
+    made->playsOnEnable = false;
+    return audioClipsSources.emplace_back(PooledSource{made});
+}
+
+void ZVSoundSystem::StopSoundFX() {
+    auto instance = Instance();
+    if (!instance) return;
+    for (const PooledSource& source : instance->audioClipsSources)
+        source.audioSource->object->SetActive(false);
+}
+
+// ---- music
+
+void ZVSoundSystem::Play(MusicType type) {
+    if (auto instance = Instance()) instance->PlayMusic(type);
+}
+
+void ZVSoundSystem::PlayMusic(MusicType type) {
+    for (const Music& music : musics) music.source->object->SetActive(music.musicType == type);
+}
+
+void ZVSoundSystem::StopMusic() { Play(MusicType::NoMusic); }
+
+void ZVSoundSystem::Stop() {
+    StopMusic();
+    StopSoundFX();
+}
+
+// ---- how it is made
+
+namespace {
+
+// The same sound, each time a whole tone higher.
+ZVSoundSystem::SoundFxClip Rising(SFXType type, int count) {
+    ZVSoundSystem::SoundFxClip clip{type, {}};
+    for (int i = 0; i < count; ++i) clip.variationList.push_back({nullptr, std::pow(2.0f, float(i) / 6)});
+    return clip;
+}
+
+Ref<ZVSoundSystem> Recipe(engine::Builder& build) {
+    engine::Builder here = build.Child("ZVSoundSystem");
+    auto system = here.Add<ZVSoundSystem>();
+    system->soundFxList = {Rising(SFXType::PlainMatch, 7), Rising(SFXType::BreakColorSlate, 3),
+                           Rising(SFXType::GrowingElementGrowFlower, 3)};
+    auto addMusic = [&](MusicType type, const char* name) {
+        engine::SceneObject& object = here.Object().NewChild(name);
+        object.SetActive(false);
+        auto source = object.Add<SoundSource>();
+        source->clip = engine::GetSound(name);
+        source->loops = true;
+        source->group = "MusicVolume";
+        system->musics.push_back({type, source});
+    };
+    addMusic(MusicType::MainMenuMusic, "decor_music");
+    addMusic(MusicType::GameMusic, "game_music");
+    return system;
+}
+
+} // namespace
+
+const engine::Template<ZVSoundSystem> ZVSoundSystemTemplate{"ZVSoundSystem", Recipe};
+
+} // namespace game

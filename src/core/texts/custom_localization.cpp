@@ -1,0 +1,173 @@
+#include "core/texts/custom_localization.h"
+
+#include <algorithm>
+#include <pugixml.hpp>
+#include <unordered_map>
+
+#include "core/player/device_language.h"
+#include "core/player/model.h"
+#include "engine/app.h"
+#include "engine/assets.h"
+#include "engine/ui/text.h"
+
+namespace game::CustomLocalization {
+namespace {
+
+struct Row {
+    std::string key;
+    std::vector<std::optional<std::string>> cells; // none where a comment stands
+};
+
+struct Texts {
+    std::vector<Row> rows;
+    std::unordered_map<std::string_view, size_t> rowOf;
+    std::vector<LanguageType> columns;
+    std::optional<size_t> current; // column; none: no table, or it lacks the language
+    engine::Event<LanguageType> changed;
+
+    const std::optional<std::string>* Cell(std::string_view key, size_t column) const {
+        auto found = rowOf.find(key);
+        if (found == rowOf.end()) return nullptr;
+        const auto& cells = rows[found->second].cells;
+        return column < cells.size() ? &cells[column] : nullptr;
+    }
+    std::optional<size_t> ColumnOf(LanguageType language) const {
+        auto found = std::ranges::find(columns, language);
+        if (found == columns.end()) return {};
+        return size_t(found - columns.begin());
+    }
+};
+
+Texts& All() { return engine::App::Get().Own<Texts>(); }
+
+// What stands between a node's tags, as it was written. `end` is where its parent's closing tag begins.
+struct Inner {
+    std::string_view text;
+    size_t begin, end;
+};
+Inner InnerOf(std::string_view source, pugi::xml_node node, size_t end) {
+    size_t name = size_t(node.offset_debug());
+    size_t open = name;
+    for (char quote = 0; open < source.size() && (quote || source[open] != '>'); ++open)
+        if (quote ? source[open] == quote : source[open] == '"' || source[open] == '\'')
+            quote = quote ? char(0) : source[open];
+    ++open;
+    if (source[open - 2] == '/') return {{}, open, open};
+    if (pugi::xml_node next = node.next_sibling()) end = size_t(next.offset_debug());
+    size_t close = source.rfind("</", end - 1);
+    return {source.substr(open, close - open), open, close};
+}
+
+// False if there is no header row.
+bool ReadTable(std::string_view source, pugi::xml_node table, Texts& texts) {
+    Inner inside = InnerOf(source, table, source.size());
+    for (pugi::xml_node node : table.children()) {
+        if (node.type() == pugi::node_comment) continue;
+        Inner rowInside = InnerOf(source, node, inside.end);
+        Row row{node.attribute("key").value(), {}};
+        bool isKnown = std::ranges::find(texts.rows, row.key, &Row::key) != texts.rows.end();
+        if (!node.attribute("key") || isKnown) {
+            size_t begin = size_t(node.offset_debug()) - 1;
+            engine::LogError("Node: {}ex{}",
+                             source.substr(begin, source.find('>', rowInside.end) + 1 - begin),
+                             isKnown ? "the key is there twice" : "it has no key");
+            continue;
+        }
+        for (pugi::xml_node cell : node.children())
+            if (cell.type() == pugi::node_comment)
+                row.cells.emplace_back();
+            else
+                row.cells.emplace_back(InnerOf(source, cell, rowInside.end).text);
+        texts.rows.push_back(std::move(row));
+    }
+    for (size_t i = 0; i < texts.rows.size(); ++i) texts.rowOf[texts.rows[i].key] = i;
+
+    auto header = texts.rowOf.find("KEY");
+    if (header == texts.rowOf.end()) return false;
+    for (const auto& cell : texts.rows[header->second].cells) {
+        auto language = engine::ValueOf<LanguageType>(cell.value_or(""));
+        if (!language) engine::LogError("The text table has a column for \"{}\"", cell.value_or(""));
+        texts.columns.push_back(language.value_or(LanguageType::UNKNOWN));
+    }
+    return true;
+}
+
+} // namespace
+
+void Load() {
+    auto xml = engine::Resources::Load<std::string>("language");
+    LoadXML(xml ? *xml : "");
+}
+
+bool LoadXML(const std::string& xml) {
+    if (xml.empty()) return false;
+    pugi::xml_document document;
+    auto result = document.load_buffer(xml.data(), xml.size(),
+                                       pugi::parse_minimal | pugi::parse_declaration | pugi::parse_comments |
+                                           pugi::parse_pi | pugi::parse_doctype,
+                                       pugi::encoding_utf8);
+    if (!result) {
+        engine::LogError("The text table can't be read: {} at {}", result.description(), result.offset);
+        return false;
+    }
+    pugi::xml_node table = document.first_child().next_sibling();
+    if (!table || table.first_child() == table.last_child()) return false;
+
+    Texts read;
+    if (!ReadTable(xml, table, read)) {
+        engine::LogError("The text table has no row \"KEY\" that names its columns");
+        return false;
+    }
+    Texts& texts = All();
+    read.changed = std::move(texts.changed);
+    texts = std::move(read);
+
+    // A label shows the key itself where the language has no text.
+    engine::ui::TextSource::Get().Set([](const std::string& key) { return Find(key).value_or(key); });
+    LanguageType language = PlayerData::Current().currentLanguage;
+    SetLanguage(language == LanguageType::UNKNOWN ? DeviceLanguage() : language);
+    return true;
+}
+
+void SetLanguage(LanguageType language) {
+    PlayerData::Current().currentLanguage = language;
+    Texts& texts = All();
+    texts.current = texts.ColumnOf(language);
+    engine::ui::TextSource::Get().LanguageChanged();
+    if (texts.current) texts.changed(language);
+    Model::Instance().Save();
+}
+
+std::optional<std::string> Find(std::string_view key) {
+    const Texts& texts = All();
+    auto* cell = texts.current ? texts.Cell(key, *texts.current) : nullptr;
+    if (!cell || !*cell) return {};
+    std::string text = **cell;
+    for (size_t at = 0; (at = text.find("\\n", at)) != text.npos; ++at) text.replace(at, 2, "\n");
+    return text;
+}
+
+std::string Get(std::string_view key) { return Find(key).value_or(""); }
+
+std::optional<std::string> Get(std::string_view key, LanguageType language) {
+    const Texts& texts = All();
+    auto column = texts.ColumnOf(language);
+    auto* cell = column ? texts.Cell(key, *column) : nullptr;
+    return cell ? *cell : std::nullopt;
+}
+
+std::optional<std::string> GetKey(std::string_view text, LanguageType& language) {
+    const Texts& texts = All();
+    for (size_t column = 0; column < texts.columns.size(); ++column)
+        for (const Row& row : texts.rows)
+            if (column < row.cells.size() && row.cells[column] == text) {
+                language = texts.columns[column];
+                return row.key;
+            }
+    language = LanguageType::UNKNOWN;
+    return {};
+}
+
+engine::Event<LanguageType>& UpdateLanguageEvent() { return All().changed; }
+
+} // namespace game::CustomLocalization

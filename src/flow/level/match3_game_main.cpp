@@ -1,0 +1,118 @@
+#include "flow/level/match3_game_main.h"
+
+#include <algorithm>
+
+#include "core/inventory/player_inventory.h"
+#include "core/inventory/zv_player_settings.h"
+#include "core/player/player_data.h"
+#include "core/sound/zv_sound_system.h"
+#include "engine/log.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/levels/match3_stages_db.h"
+
+namespace ZVMatch3 {
+
+using engine::Ref;
+
+namespace {
+
+struct Loaded {
+    Ref<Match3GameMain> main;
+};
+
+} // namespace
+
+Ref<Match3GameMain> Match3GameMain::Instance() { return engine::App::Get().Own<Loaded>().main; }
+
+void Match3GameMain::Created() {
+    engine::App::Get().Own<Loaded>().main = this;
+    startTime = engine::App::Get().clock.UtcTicks();
+}
+
+// ---------------------------------------------------------------- a stage starts
+
+void Match3GameMain::StartGame(const Match3GameParams& initParams) {
+    const auto stages = Match3StagesDB::Instance();
+    if (Stage* stage = stages ? stages->CurrentStage() : nullptr)
+        StartGame(initParams, *stage);
+    else
+        engine::LogError("There is no stage to play");
+}
+
+void Match3GameMain::StartGame(Match3GameParams initParams, Stage& stage) {
+    const auto copyOf = [](const LevelReference& reference) {
+        const LevelDefinition* level = reference.Level();
+        return level ? std::make_shared<LevelDefinition>(*level) : nullptr;
+    };
+    if (!stage.levelReference.levelName.empty()) initParams.level = copyOf(stage.levelReference);
+    for (const LevelReference& reference : stage.multiLevelReference)
+        if (auto level = copyOf(reference)) initParams.levelsList.push_back(std::move(level));
+    if (!initParams.level && initParams.levelsList.empty()) {
+        engine::LogError("Stage {} has no level", stage.index + 1);
+        return;
+    }
+    initParams.stage = &stage;
+    initParams.listener = Ref<Match3GameListener>(this);
+    initParams.levelIndex = stage.index;
+    gameScreen->Show(initParams);
+    startTime = engine::App::Get().clock.UtcTicks();
+    game::PlayerData::Current().match3Data.turnPlay++;
+}
+
+Ref<Match3Game> Match3GameMain::CreateGame() {
+    Ref<Match3Game> game = engine::Instantiate(gamePrefab, parent.Get());
+    createdGameObjects.push_back(game->object);
+    return game;
+}
+
+void Match3GameMain::DestroyCreatedGameObjects() {
+    for (const auto& each : std::exchange(createdGameObjects, {})) engine::Destroy(each);
+}
+
+// ---------------------------------------------------------------- and is reported
+
+// The boosters that were taken along are spent, but for those that the player has without limit for a while.
+void Match3GameMain::OnGameStarted(const GameStartedParams& startedParams) {
+    auto& inventory = game::PlayerInventory::Instance();
+    for (const BoosterConfig& booster : startedParams.game->initParams->activeBoosters) {
+        const BoosterType type = booster.boosterType;
+        if (game::PlayerData::Current().match3Data.GetInfinityRemainingTime(type) >= 1) continue;
+        inventory.SetOwned(type, inventory.OwnedCount(type) - 1);
+        inventory.SetUsedCount(type, inventory.UsedCount(type) + 1);
+    }
+}
+
+void Match3GameMain::OnGameComplete(const GameCompleteParams& params) {
+    completeParams = params;
+    Stage* stage = params.game && params.game->initParams ? params.game->initParams->stage : nullptr;
+    const bool wasPassed = stage && stage->IsPassed();
+    if (stage) stage->OnGameComplete(params);
+    if (!params.isWin) {
+        gameScreen->DestroyCreatedObjects();
+        stageEnded(false);
+        return;
+    }
+    constexpr int CoinsByDifficulty[] = {200, 250, 300};
+    const auto difficulty = static_cast<size_t>(stage ? stage->difficulty_ : Difficulty::Normal);
+    winScreenArguments = std::make_shared<WinScreenInitArguments>();
+    winScreenArguments->game = params.game;
+    winScreenArguments->baseStageWonCoins = CoinsByDifficulty[std::min<size_t>(difficulty, 2)];
+    winScreenArguments->currentStars = winScreenArguments->previousStars + 1;
+    params.game->StartWinAnimation(winScreenArguments, [me = Ref(this)] {
+        if (me) me->OpenClearPopup();
+    });
+    if (!wasPassed) game::ZVPlayerSettings::Instance().walletManager.AddCurrency(CurrencyType::diamonds, 1);
+}
+
+// The board leaves, and with it what stands around it.
+void Match3GameMain::OpenClearPopup() {
+    ZVSoundSystem::Stop();
+    if (const auto game = completeParams.game) {
+        game->StartWinScreenBoardAnimation();
+        game->SuspendGameSounds();
+    }
+    gameScreen->HideVisibleObjects();
+    stageEnded(true);
+}
+
+} // namespace ZVMatch3

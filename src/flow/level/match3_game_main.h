@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "match3/board/levels/match3_game_params.h"
+#include "match3/board/levels/win_screen_arguments.h"
+#include "match3/view/screen/game_screen.h"
+
+namespace ZVMatch3 {
+
+// Stands in the board's scene: starts stages on the game screen, makes their boards, and hears how they end.
+//
+//     Match3GameMain::Instance()->StartGame({.extraMoves = 3});
+class Match3GameMain : public engine::Component, public GameStarter, public Match3GameListener {
+public:
+    static engine::Ref<Match3GameMain> Instance(); // the loaded scene's; none in others
+
+    // ---- set up by the scene
+    engine::Template<Match3Game> gamePrefab;
+    engine::Ref<engine::SceneObject> parent; // of the boards
+    engine::Ref<GameScreen> gameScreen;
+
+    void StartGame(const Match3GameParams& initParams); // the player's current stage
+    void StartGame(Match3GameParams initParams, Stage& stage);
+
+    engine::Ref<Match3Game> CreateGame() override;
+    void DestroyCreatedGameObjects() override;
+    void OnGameStarted(const GameStartedParams& startedParams) override;
+    void OnGameComplete(const GameCompleteParams& params) override;
+
+    // A stage is over: lost, or won and its win animation has ended.
+    engine::Event<bool> stageEnded;
+
+    GameCompleteParams completeParams;                          // of the last stage
+    std::shared_ptr<WinScreenInitArguments> winScreenArguments; // of the last win
+
+    void Created() override;
+
+private:
+    void OpenClearPopup();
+
+    std::vector<engine::Ref<engine::SceneObject>> createdGameObjects;
+};
+
+} // namespace ZVMatch3

@@ -1,0 +1,35 @@
+#include "flow/level/match3_game_main_test.h"
+
+#include <algorithm>
+
+#include "core/basics/execute_utility.h"
+#include "core/texts/custom_localization.h"
+#include "flow/level/match3_game_main.h"
+#include "match3/board/levels/match3_stages_db.h"
+
+namespace ZVMatch3 {
+
+void Match3GameMainTest::Started() {
+    const auto stages = Match3StagesDB::Instance();
+    if (level < 1 && stages && stages->CurrentStage()) level = stages->CurrentStage()->index + 1;
+    Match3GameMain::Instance()->stageEnded += {this, &Match3GameMainTest::OnStageEnded};
+    Restart();
+}
+
+void Match3GameMainTest::Go(int to) {
+    const auto stages = Match3StagesDB::Instance();
+    if (!stages || stages->stages.empty()) return;
+    level = std::clamp(to, 1, static_cast<int>(stages->stages.size()));
+    Match3GameMain::Instance()->StartGame({}, stages->stages[static_cast<size_t>(level - 1)]);
+}
+
+void Match3GameMainTest::OnStageEnded(bool isWon) {
+    if (!isWon) GameScreen::Main()->ShowMoves(game::CustomLocalization::Get("level_failed"));
+    const float pause = isWon ? 1 : 2; // the board flies out, or the loss is told
+    game::ExecuteUtility::ExecuteAfterSeconds(engine::Ref<engine::Component>(this), pause,
+                                              [me = engine::Ref(this), isWon] {
+                                                  if (me) me->Go(isWon ? me->level + 1 : me->level);
+                                              });
+}
+
+} // namespace ZVMatch3

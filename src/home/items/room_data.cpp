@@ -1,0 +1,91 @@
+#include "home/items/room_data.h"
+
+#include <algorithm>
+
+#include "core/inventory/config_base.h"
+#include "core/texts/custom_localization.h"
+
+namespace game {
+namespace {
+
+// The first asset of a type, or a table without entries.
+template <class T>
+const T& FirstAsset() {
+    struct Held {
+        std::shared_ptr<T> asset;
+    };
+    auto& asset = engine::App::Get().Own<Held>().asset;
+    if (!asset) {
+        auto all = engine::Resources::LoadAll<T>();
+        if (all.empty()) engine::LogErrorOnce("There is no asset of type " + engine::TypeName<T>());
+        asset = all.empty() ? std::make_shared<T>() : all.front();
+    }
+    return *asset;
+}
+
+} // namespace
+
+std::string Dialogue::GetContent() const {
+    ZVDebug::DebugLog(content);
+    return CustomLocalization::Get(content);
+}
+
+std::shared_ptr<engine::Bundle> RoomData::GetAssetBundle() const {
+    return RoomAssetBundleManager::Instance().GetRoomAssetBundle(assetBundleName);
+}
+void RoomData::UnloadAssetBundle(bool unloadAllObjects) const {
+    RoomAssetBundleManager::Instance().UnloadRoomAssetBundle(assetBundleName, unloadAllObjects);
+}
+
+void RoomData::Fields(engine::Fields<RoomData>& f) {
+    using T = RoomData;
+    f("assetBundleName", &T::assetBundleName);
+    f("id", &T::id);
+    f("nextRoomId", &T::nextRoomId);
+    f("amountOfItemToUnlockNextRoom", &T::amountOfItemToUnlockNextRoom);
+    f("name", &T::name);
+    f("maxItemCount", &T::maxItemCount);
+    f("circleSprite", &T::circleSprite);
+    f("description", &T::description);
+    f("startDialogs", &T::startDialogs);
+    f("completeDialogs", &T::completeDialogs);
+}
+
+const RoomDataTable& RoomDataTable::Instance() { return FirstAsset<RoomDataTable>(); }
+
+const RoomData* RoomDataTable::GetRoomDataWithId(int id) const {
+    auto found = std::ranges::find(data, id, &RoomData::id);
+    return found == data.end() ? nullptr : &*found;
+}
+
+std::shared_ptr<engine::Bundle> RoomAssetBundleManager::GetRoomAssetBundle(const std::string& name) {
+    if (auto found = loaded.find(name); found != loaded.end()) return found->second;
+    auto bundle = engine::Bundle::Load(name);
+    if (!bundle) {
+        engine::LogError("Load assetbundle failed : {}", name);
+        return nullptr;
+    }
+    engine::LogInfo("Load assetbundle sucessful : {}", name);
+    return loaded[name] = bundle;
+}
+
+void RoomAssetBundleManager::UnloadRoomAssetBundle(const std::string& name, bool unloadAllObjects) {
+    auto found = loaded.find(name);
+    if (found == loaded.end()) {
+        engine::LogError("Assetbundle not been loaded before : {}", name);
+        return;
+    }
+    auto bundle = std::move(found->second);
+    loaded.erase(found);
+    bundle->Unload(unloadAllObjects);
+    engine::LogInfo("Assetbundle has been unloaded : {}", name);
+}
+
+const CurrencyDataTable& CurrencyDataTable::Instance() { return FirstAsset<CurrencyDataTable>(); }
+
+std::string CurrencyDataTable::GetCurrencySprite(CurrencyType type) const {
+    auto found = std::ranges::find(data, type, &CurrencyData::type);
+    return found == data.end() ? "" : found->sprite;
+}
+
+} // namespace game

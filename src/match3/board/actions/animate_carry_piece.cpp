@@ -1,0 +1,79 @@
+#include "match3/board/actions/animate_carry_piece.h"
+
+#include "core/basics/enumerators_list.h"
+#include "match3/board/actions/place_powerup_action.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Routine;
+using engine::Vec3;
+
+void AnimateCarryPiece::Init(const InitArguments& arguments) {
+    initArguments = arguments;
+    slotLock = lockContainer.NewLock();
+    slotLock->SuspendAll();
+    slotLock->LockSlot(arguments.destinationSlot);
+}
+
+void AnimateCarryPiece::OnUpdate(float stepTime) {
+    deltaTime = stepTime;
+    if (!animationEnum) animationEnum = DoAnimation();
+    animationEnum.Step();
+}
+
+Routine AnimateCarryPiece::DoAnimation() {
+    Match3Game& game = *initArguments.game;
+    const AnimateCarryPieceSettings& settings = game.Settings().animateCarryPieceSettings;
+    const Vec3 origin = game.LocalPositionOfCenter(initArguments.originPosition);
+    const Vec3 destination = initArguments.destinationSlot->LocalPositionOfCenter();
+    view = game.CreatePieceTypeBehaviour(initArguments.chipType);
+    if (view) {
+        view->SetActive(true);
+        view->SetSortingLayer(settings.sortingLayer);
+        view->SetAlpha(1);
+        view->SetLocalPosition(origin);
+    }
+
+    EnumeratorsList parts;
+    parts.Add(Grow()).Add(Move(origin, origin + Vec3(0, settings.distanceWithMagicHat, 0),
+                               settings.bombDuration, settings.bombCurve));
+    while (parts.Update()) co_await NextFrame{};
+    if (view) view->SetSortingLayer(settings.sortingLayerFly);
+    co_await Move(view ? view->LocalPosition() : Vec3(0), destination, settings.travelDuration,
+                  settings.travelCurve);
+
+    slotLock->UnlockAll();
+    game.board.actionManager.Start<PlacePowerupAction>(
+        PlacePowerupAction::Parameters{.game = &game,
+                                       .powerup = initArguments.chipType,
+                                       .slotWhereToPlacePowerup = initArguments.destinationSlot,
+                                       .internalAnimation = true});
+    game.Play(SFXType::CreatePowerup);
+    if (view) view->ForceRemoveFromGame();
+    isAlive = false;
+}
+
+// Both take their time without a view too.
+Routine AnimateCarryPiece::Grow() {
+    const AnimateCarryPieceSettings& settings = initArguments.game->Settings().animateCarryPieceSettings;
+    const float duration = settings.scaleUpDuration;
+    for (float time = 0; time < duration; co_await NextFrame{}) {
+        time += deltaTime;
+        const float grown = settings.scaleUpCurve.Eval(engine::Clamp01(time / duration));
+        const float scale = settings.startScale + grown * (settings.scaleUpScale - settings.startScale);
+        if (view) view->SetLocalScale({scale, scale, 1});
+    }
+}
+
+Routine AnimateCarryPiece::Move(Vec3 from, Vec3 to, float duration, engine::Curve curve) {
+    for (float time = 0; time < duration; co_await NextFrame{}) {
+        time += deltaTime;
+        const float share = curve.Eval(engine::Clamp01(time / duration));
+        if (view) view->SetLocalPosition(from + (to - from) * share);
+    }
+}
+
+} // namespace ZVMatch3

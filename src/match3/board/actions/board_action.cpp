@@ -1,0 +1,39 @@
+#include "match3/board/actions/board_action.h"
+
+namespace ZVMatch3 {
+
+void ActionManager::AddAction(std::shared_ptr<BoardAction> action) {
+    startedCount++;
+    auto place = actions.insert(actions.end(), action);
+    if (!action->isStarted) action->OnStart(*this);
+    if (action->isAlive) action->OnUpdate(0);
+    if (action->isAlive) return;
+    actions.erase(place);
+    action->lockContainer.UnlockAll();
+}
+
+void ActionManager::OnUpdate(float deltaTime) {
+    for (auto place = actions.begin(); place != actions.end();) {
+        std::shared_ptr<BoardAction> action = *place;
+        if (!action->isStarted) action->OnStart(*this);
+        if (action->isAlive) action->OnUpdate(deltaTime);
+        // Only now is it known what follows: the update may have added actions.
+        auto next = std::next(place);
+        if (!action->isAlive) {
+            actions.erase(place);
+            action->lockContainer.UnlockAll();
+        }
+        place = next;
+    }
+}
+
+void ActionManager::Clear() {
+    auto ended = std::move(actions);
+    actions.clear();
+    for (auto& action : ended) {
+        action->isAlive = false;
+        action->lockContainer.UnlockAll();
+    }
+}
+
+} // namespace ZVMatch3

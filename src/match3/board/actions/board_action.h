@@ -1,0 +1,63 @@
+#pragma once
+
+#include <cstdint>
+#include <list>
+#include <memory>
+#include <utility>
+
+#include "match3/board/cells/lock.h"
+
+namespace ZVMatch3 {
+
+class ActionManager;
+
+// A timed change of the board: a swap, a destruction, a flight. It is made shared, given what it works on by
+// its Init, which also locks the cells, and added to a manager, which updates it until it clears isAlive:
+//
+//     game.board.actionManager.Start<SwapChipsAction>(
+//         SwapChipsAction::SwapChipsParams{.game = &game, .slot1 = from, .slot2 = to, .switchSlots = true});
+//
+// Most keep their work in a Routine, made in the first update and stepped once in each, that one included.
+// Such a routine may wait for NextFrame and other routines only, and counts its time by the step's.
+class BoardAction {
+public:
+    virtual ~BoardAction() = default;
+
+    LockContainer lockContainer; // lets go when the manager drops the action
+    bool isAlive = false;
+    bool isStarted = false;
+
+    virtual void Reset() { isStarted = false; } // it can be added again
+    virtual void OnStart(ActionManager&) { isAlive = isStarted = true; }
+    virtual void Stop() {}
+    virtual void OnUpdate(float /*deltaTime*/) {}
+};
+
+// Runs actions in the order in which they were added.
+class ActionManager {
+public:
+    // The action starts and has its first update, with no time, inside this call. One that ends in it is
+    // never seen in the list. One added during an update is updated again in the same round.
+    void AddAction(std::shared_ptr<BoardAction> action);
+    void AddActionAndRun(std::shared_ptr<BoardAction> action) { AddAction(std::move(action)); }
+    // Makes one, inits it and adds it.
+    template <class Action, class... Arguments>
+    void Start(Arguments&&... arguments) {
+        auto action = std::make_shared<Action>();
+        action->Init(std::forward<Arguments>(arguments)...);
+        AddAction(std::move(action));
+    }
+
+    void OnUpdate(float deltaTime);
+    int64_t startedCount = 0; // also of those that have ended
+    int ActionCount() const { return static_cast<int>(actions.size()); }
+    const std::list<std::shared_ptr<BoardAction>>& Actions() const { return actions; }
+
+    // Ends everything, as the board is torn down.
+    void Clear();
+
+private:
+    std::list<std::shared_ptr<BoardAction>> actions;
+};
+
+} // namespace ZVMatch3

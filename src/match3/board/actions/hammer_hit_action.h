@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/routine.h"
+#include "match3/board/actions/board_action.h"
+#include "match3/board/interfaces/powerup_placement.h"
+
+namespace ZVMatch3 {
+
+// The hammer breaks one cell, the power hammer a row and a column.
+class HammerHitAction final : public BoardAction {
+public:
+    struct InitArguments {
+        Match3Game* game = nullptr;
+        PlacementCompleteArguments completeArguments;
+    };
+
+    void Init(const InitArguments& arguments) { initArguments = arguments; }
+    void OnUpdate(float deltaTime) override;
+    void ActivatePowerup();
+
+private:
+    engine::Routine DoAnimation();
+
+    InitArguments initArguments;
+    engine::Routine animationAction;
+};
+
+} // namespace ZVMatch3

@@ -1,0 +1,128 @@
+#include "match3/board/actions/place_powerup_action.h"
+
+#include <algorithm>
+
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
+#include "match3/mechanics/create_powerup_action.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Routine;
+
+// ---------------------------------------------------------------- where
+
+namespace {
+
+using Filter = bool (*)(const Slot&);
+
+bool IsFree(const Slot& slot) { return !slot.IsPowerupReplacementSuspended(); }
+
+bool IsTappable(const Slot& slot) { return !slot.IsTapToActivateSuspended() && IsFree(slot); }
+
+// A disco ball needs a partner beside it.
+bool IsSwappable(const Slot& slot) {
+    if (slot.IsSlotSwapSuspended() || !IsFree(slot)) return false;
+    const auto& neighbours = slot.NeigbourSlots();
+    return std::any_of(neighbours.begin(), neighbours.end(), [](const Slot* neighbour) {
+        const Chip* chip = neighbour->GetSlotComponent<Chip>();
+        return !neighbour->IsSlotSwapSuspended() && chip &&
+               (chip->CanFormColorMatches() || chip->IsPowerup());
+    });
+}
+
+bool IsPlain(const Slot& slot) {
+    const Chip* chip = slot.GetSlotComponent<Chip>();
+    return chip && chip->chipType == ChipType::Chip;
+}
+
+std::vector<Slot*> SlotsWhere(const Match3Board& board, Filter fits, Filter fitsToo) {
+    std::vector<Slot*> slots;
+    std::copy_if(board.slots.begin(), board.slots.end(), std::back_inserter(slots),
+                 [&](const Slot* slot) { return slot && fits(*slot) && fitsToo(*slot); });
+    return slots;
+}
+
+} // namespace
+
+Slot* PlacePowerupAction::GetSlotThatCanBeReplacedWithPowerup(Match3Game& game, ChipType powerup) {
+    const Filter suits = powerup == ChipType::DiscoBall ? IsSwappable : IsTappable;
+    std::vector<Slot*> slots = SlotsWhere(game.board, suits, IsPlain);
+    if (slots.empty()) slots = SlotsWhere(game.board, suits, suits);
+    if (slots.empty()) slots = SlotsWhere(game.board, IsFree, IsFree);
+    if (slots.empty()) return nullptr;
+    return slots[static_cast<size_t>(game.RandomRange(0, static_cast<int>(slots.size())))];
+}
+
+// ---------------------------------------------------------------- how
+
+void PlacePowerupAction::Init(const Parameters& placement) {
+    parameters = placement;
+    slot = placement.slotWhereToPlacePowerup;
+    if (!slot) slot = GetSlotThatCanBeReplacedWithPowerup(*placement.game, placement.powerup);
+    slotLock = lockContainer.NewLock({.isSlotGravitySuspended = true,
+                                      .isSlotMatchingSuspended = true,
+                                      .isDestroySuspended = true,
+                                      .isAvailableForDiscoBombSuspended = true,
+                                      .isAvailableForSeekingMissileSuspended = true,
+                                      .isPowerupReplacementSuspended = true});
+    slotLock->LockSlot(slot);
+}
+
+void PlacePowerupAction::OnUpdate(float stepTime) {
+    deltaTime = stepTime;
+    if (!replaceChipWithPowerup) replaceChipWithPowerup = ReplaceChipWithPowerup();
+    replaceChipWithPowerup.Step();
+}
+
+Routine PlacePowerupAction::ReplaceChipWithPowerup() {
+    if (!slot) {
+        isAlive = false;
+        co_return;
+    }
+    for (float time = 0; time < parameters.initialDelay; co_await NextFrame{}) time += deltaTime;
+
+    if (Chip* chip = slot->GetSlotComponent<Chip>()) chip->RemoveFromGame();
+    if (parameters.internalAnimation) {
+        co_await GrowIn();
+    } else {
+        parameters.game->board.actionManager.Start<CreatePowerupAction>(
+            CreatePowerupAction::CreateParams{.game = parameters.game,
+                                              .positionWherePowerupWillBeCreated = slot->position,
+                                              .powerupToCreate = parameters.powerup,
+                                              .addCoins = parameters.addCoins});
+        co_await NextFrame{};
+    }
+    slotLock->UnlockAll();
+    if (parameters.onComplete) parameters.onComplete();
+    isAlive = false;
+}
+
+Routine PlacePowerupAction::GrowIn() {
+    Match3Game& game = *parameters.game;
+    const PlacePowerupActionSettings& settings = game.Settings().placePowerupActionSettings;
+    const float duration = settings.durationForPowerup, particlesAt = settings.normalizedTimeForParticles;
+    auto showParticles = [&game, at = slot] {
+        game.particles.CreateParticles(*at, PositionType::BombCreate);
+    };
+    Chip* chip = game.CreatePowerupInSlot(*slot, parameters.powerup);
+    chip->carriesCoins = parameters.addCoins;
+    showParticles();
+
+    float share = 0;
+    for (float time = 0; time <= duration; co_await NextFrame{}) {
+        time += deltaTime;
+        const float before = std::exchange(share, duration > 0 ? engine::Clamp01(time / duration) : 0);
+        const float grown = settings.powerupCurve.Eval(share);
+        if (auto* view = chip->View()) {
+            const float scale = settings.startScale + grown * (1 - settings.startScale);
+            view->SetLocalScale({scale, scale, 1});
+            view->SetAlpha(settings.startAlpha + engine::Clamp01(grown) * (1 - settings.startAlpha));
+        }
+        if (before <= particlesAt && particlesAt < share) showParticles();
+    }
+    if (particlesAt >= 1) showParticles();
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/routine.h"
+#include "match3/board/actions/board_action.h"
+#include "match3/board/pieces/chip.h"
+
+namespace ZVMatch3 {
+
+// Turns a cell's piece into a power-up: start boosters, bought moves, the moves left after a win.
+class PlacePowerupAction final : public BoardAction {
+public:
+    struct Parameters {
+        Match3Game* game = nullptr;
+        ChipType powerup = ChipType::Bomb;
+        float initialDelay = 0;                  // seconds
+        int addCoins = 0;                        // that it carries
+        Slot* slotWhereToPlacePowerup = nullptr; // none: a random one that suits it
+        bool internalAnimation = false;          // grows in by itself, else like one from a match
+        std::function<void()> onComplete;        // not called when no cell is left for it
+    };
+
+    void Init(const Parameters& placement);
+    void OnUpdate(float deltaTime) override;
+
+    // The same random choice without placing anything; none if there is no cell for it.
+    static Slot* GetSlotThatCanBeReplacedWithPowerup(Match3Game& game, ChipType powerup);
+
+private:
+    engine::Routine ReplaceChipWithPowerup();
+    engine::Routine GrowIn();
+
+    Parameters parameters;
+    Slot* slot = nullptr;
+    Lock* slotLock = nullptr;
+    engine::Routine replaceChipWithPowerup;
+    float deltaTime = 0;
+};
+
+} // namespace ZVMatch3

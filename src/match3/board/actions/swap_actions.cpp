@@ -1,0 +1,380 @@
+#include "match3/board/actions/swap_actions.h"
+
+#include <algorithm>
+
+#include "core/basics/enumerators_list.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
+#include "match3/mechanics/disco_ball_actions.h"
+#include "match3/mechanics/explosion_action.h"
+#include "match3/mechanics/light_slot_component.h"
+#include "match3/mechanics/rocket_actions.h"
+#include "match3/mechanics/seeking_missile_action.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Routine;
+
+namespace {
+
+TransformView* ViewIn(const Slot* slot) {
+    const Chip* chip = slot->GetSlotComponent<Chip>();
+    return chip ? chip->View() : nullptr;
+}
+
+void SetBrightness(const Slot* slot, float brightness) {
+    if (auto* view = ViewIn(slot)) view->SetBrightness(brightness);
+}
+
+float Share(float time, float duration) { return duration > 0 ? engine::Clamp01(time / duration) : 0; }
+
+} // namespace
+
+// ---------------------------------------------------------------- what the two are
+
+void SwapToMatchAction::PowerupList::Add(Chip* chip) {
+    if (!chip) return;
+    if (chip->IsPowerup()) powerupList.push_back(chip);
+    if (chip->CanFormColorMatches()) coloredChips.push_back(chip);
+}
+
+bool SwapToMatchAction::PowerupList::IsMixingDiscoBallWithColorElement() const {
+    return CountChipType(ChipType::DiscoBall) == 1 && coloredChips.size() == 1;
+}
+
+bool SwapToMatchAction::PowerupList::IsContainingSingleActivateablePowerup() const {
+    return powerupList.size() == 1 && !CountChipType(ChipType::DiscoBall);
+}
+
+bool SwapToMatchAction::PowerupList::IsActivatingPowerup() const {
+    return IsMixingPowerups() || IsMixingDiscoBallWithColorElement() ||
+           IsContainingSingleActivateablePowerup();
+}
+
+Chip* SwapToMatchAction::PowerupList::FirstPowerup() const {
+    return powerupList.empty() ? nullptr : powerupList.front();
+}
+
+ItemColor SwapToMatchAction::PowerupList::MixingColor() const {
+    return coloredChips.empty() ? ItemColor::Unknown : coloredChips.front()->itemColor;
+}
+
+Chip* SwapToMatchAction::PowerupList::PowerupOfType(ChipType type) const {
+    for (Chip* chip : powerupList)
+        if (chip->chipType == type) return chip;
+    return nullptr;
+}
+
+Chip* SwapToMatchAction::PowerupList::OtherPowerup(ChipType type) const {
+    for (Chip* chip : powerupList)
+        if (chip->chipType != type) return chip;
+    return nullptr;
+}
+
+int SwapToMatchAction::PowerupList::CountChipType(ChipType type) const { return CountChipTypes(type, type); }
+
+int SwapToMatchAction::PowerupList::CountChipTypes(ChipType type1, ChipType type2) const {
+    return static_cast<int>(std::count_if(powerupList.begin(), powerupList.end(), [&](const Chip* chip) {
+        return chip->chipType == type1 || chip->chipType == type2;
+    }));
+}
+
+// ---------------------------------------------------------------- the swap
+
+void SwapToMatchAction::Init(Match3Game& on, const SwapActionProperties& properties) {
+    game = &on;
+    swapProperties = properties;
+    slotLock = lockContainer.NewLock({.isSlotGravitySuspended = true,
+                                      .isChipGravitySuspended = true,
+                                      .isSlotMatchingSuspended = true,
+                                      .isDestroySuspended = true});
+    slotLock->LockSlots({properties.slot1, properties.slot2});
+}
+
+void SwapToMatchAction::OnUpdate(float) {
+    if (!swapEnumerator) swapEnumerator = DoSwap();
+    swapEnumerator.Step();
+}
+
+Routine SwapToMatchAction::DoSwap() {
+    Slot* const slot1 = swapProperties.slot1;
+    Slot* const slot2 = swapProperties.slot2;
+    const SwitchSlotsArguments& arguments = swapProperties.switchSlotsArgument;
+    const auto affectorExport = arguments.affectorExport;
+    if (affectorExport && affectorExport->HasActions()) { // the preview has prepared it all
+        slotLock->UnlockAll();
+        game->OnUserMadeMove();
+        affectorExport->ExecuteActions();
+        isAlive = false;
+        co_return;
+    }
+
+    const SwapToMatchActionSettings& settings = game->Settings().swapToMatchActionSettings;
+    if (auto* light = slot1->Light()) light->AddLight(settings.slot1LightIntensity);
+    if (auto* light = slot2->Light()) light->AddLight(settings.slot2LightIntensity);
+    PowerupList powerups;
+    powerups.Add(slot1->GetSlotComponent<Chip>());
+    powerups.Add(slot2->GetSlotComponent<Chip>());
+    if (powerups.IsMixingPowerups()) {
+        co_await DoMixPowerups(powerups);
+        isAlive = false;
+        co_return;
+    }
+
+    if (!arguments.isAlreadySwitched) {
+        if (!swapProperties.isInstant) co_await ShowSwap({.switchSlots = true});
+        Slot::SwitchChips(slot1, slot2, swapProperties.isInstant);
+    }
+    slotLock->UnlockAll();
+
+    Matches& matches = game->board.findMatchesOutside.FindAllMatches();
+    auto swapParams =
+        std::make_shared<SwapParams>(SwapParams{slot1->position, slot2->position, affectorExport});
+    allSlotsInMatch = {slot1, slot2};
+    bool isMatching = false;
+    for (const Slot* slot : {slot1, slot2})
+        if (Island* island = matches.GetIsland(slot->position)) {
+            isMatching = island->isFromSwap = true;
+            const auto& slots = island->AllSlots();
+            allSlotsInMatch.insert(allSlotsInMatch.end(), slots.begin(), slots.end());
+        }
+    if (isMatching || powerups.IsActivatingPowerup()) {
+        if (swapProperties.isInstant)
+            for (Slot* slot : allSlotsInMatch) SnapIntoPlace(*slot);
+        game->OnUserMadeMove();
+        if (isMatching) game->ProcessMatches(matches, swapParams);
+        FirePowerup(powerups, swapParams);
+    } else if (!arguments.isAlreadySwitched) {
+        slotLock->LockSlots({slot1, slot2});
+        Slot::SwitchChips(slot1, slot2, swapProperties.isInstant);
+        if (!swapProperties.isInstant) co_await ShowSwap({});
+    }
+    if (swapProperties.bolts) RemoveFromGame(*swapProperties.bolts);
+    isAlive = false;
+}
+
+Routine SwapToMatchAction::ShowSwap(SwapChipsAction::SwapChipsParams params) {
+    params.game = game;
+    params.slot1 = swapProperties.slot1;
+    params.slot2 = swapProperties.slot2;
+    auto swap = std::make_shared<SwapChipsAction>();
+    swap->Init(params);
+    game->board.actionManager.AddAction(swap);
+    while (swap->isAlive) co_await NextFrame{};
+}
+
+void SwapToMatchAction::SnapIntoPlace(Slot& slot) const {
+    slot.offsetPosition = engine::Vec3(0);
+    slot.positionIntegrator.SetPosition(engine::Vec3(0));
+    slot.positionIntegrator.ResetAcceleration();
+    if (auto* view = ViewIn(&slot)) view->SetLocalPosition(slot.LocalPositionOfCenter());
+}
+
+void SwapToMatchAction::FirePowerup(const PowerupList& powerups,
+                                    const std::shared_ptr<SwapParams>& swapParams) {
+    if (powerups.IsMixingDiscoBallWithColorElement()) {
+        Chip* discoBall = powerups.PowerupOfType(ChipType::DiscoBall);
+        DiscoParams params;
+        params.InitWithItemColor(discoBall->lastConnectedSlot, *game, powerups.MixingColor(), false);
+        params.originBomb = discoBall;
+        params.isInstant = swapProperties.isInstant;
+        if (swapProperties.bolts) // they are the effect's from now on, and no longer the input's
+            params.bolts = std::make_shared<LightingBolts>(std::exchange(*swapProperties.bolts, {}));
+        params.affectorDuration = swapProperties.switchSlotsArgument.affectorDuration;
+        Start<DiscoBallDestroyAction>(params);
+    } else if (powerups.IsContainingSingleActivateablePowerup()) {
+        auto destroyParams = std::make_shared<SlotDestroyParams>();
+        destroyParams->swapParams = swapParams;
+        destroyParams->isFromSwap = true;
+        powerups.FirstPowerup()->lastConnectedSlot->OnDestroySlot(destroyParams);
+    }
+}
+
+// ---------------------------------------------------------------- two power-ups
+
+template <class Action, class... Params>
+void SwapToMatchAction::Start(Params&&... params) const {
+    game->board.actionManager.Start<Action>(std::forward<Params>(params)...);
+}
+
+Routine SwapToMatchAction::DoMixPowerups(PowerupList powerups) {
+    Slot* const slot1 = swapProperties.slot1;
+    Slot* const slot2 = swapProperties.slot2;
+    const bool isHavingCarpet = slot1->CanCarpetSpreadFromHere() || slot2->CanCarpetSpreadFromHere();
+    const IntVector2 position = slot2->position;
+    Chip* const first = powerups.powerupList[0];
+    Chip* const second = powerups.powerupList[1];
+    // They meet in the second cell. On the board they stay where they were.
+    if (swapProperties.isInstant) {
+        if (auto* view = first->View()) view->SetLocalPosition(slot2->LocalPositionOfCenter());
+        if (auto* view = second->View()) view->SetLocalPosition(slot1->LocalPositionOfCenter());
+    } else {
+        co_await ShowSwap({.moveToSpecificPos = true,
+                           .positionToMoveSlot1 = position,
+                           .positionToMoveSlot2 = position,
+                           .switchSlots = true});
+    }
+    auto swapParams = std::make_shared<SwapParams>(
+        SwapParams{slot1->position, position, swapProperties.switchSlotsArgument.affectorExport});
+    game->particles.CreateParticles(*slot2, PositionType::BombCombine);
+    // The effect may begin with these two cells.
+    slotLock->UnlockAll();
+
+    auto count = [&](ChipType type) { return powerups.CountChipType(type); };
+    const int missiles = count(ChipType::SeekingMissle), bombs = count(ChipType::Bomb),
+              discoBalls = count(ChipType::DiscoBall),
+              rockets = powerups.CountChipTypes(ChipType::HorizontalRocket, ChipType::VerticalRocket);
+    auto removeBoth = [&] {
+        first->RemoveFromGame();
+        second->RemoveFromGame();
+    };
+    if (missiles == 2) {
+        removeBoth();
+        Start<ComboSeekingMissileAction>(ComboSeekingMissileAction::Parameters{
+            .rocketsCount = 3, .game = game, .startSlot = slot2, .isHavingCarpet = isHavingCarpet});
+    } else if (missiles == 1 && discoBalls == 0) {
+        removeBoth();
+        Start<SeekingMissileAction>(SeekingMissileAction::Parameters{
+            .hasOtherChip = true,
+            .otherChipType = powerups.OtherPowerup(ChipType::SeekingMissle)->chipType,
+            .game = game,
+            .startSlot = slot2,
+            .isHavingCarpet = isHavingCarpet,
+            .doCrossExplosion = true});
+    } else if (rockets == 2 || (rockets == 1 && bombs == 1)) {
+        const int lines = bombs ? 3 : 1;
+        Start<FlyCrossRocketAction>(
+            FlyCrossRocketAction::FlyParams{.game = game,
+                                            .originPosition = position,
+                                            .rows = lines,
+                                            .columns = lines,
+                                            .prelockAll = true,
+                                            .useDelayBetweenRowsAndColumns = bombs == 1,
+                                            .isHavingCarpet = isHavingCarpet,
+                                            .bombChips = {first, second},
+                                            .affectorExport = swapParams->affectorExport});
+    } else if (bombs == 2) {
+        removeBoth();
+        Start<ExplosionAction>(*game, ExplosionAction::ExplosionSettings{.position = position, .radius = 4});
+    } else if (discoBalls == 2) {
+        removeBoth();
+        const IntVector2 size = game->board.size;
+        Start<ExplosionAction>(*game, ExplosionAction::ExplosionSettings{.position = position,
+                                                                         .radius = std::max(size.x, size.y),
+                                                                         .isHavingCarpet = isHavingCarpet});
+    } else {
+        Chip* discoBall = powerups.PowerupOfType(ChipType::DiscoBall);
+        Chip* other = powerups.OtherPowerup(ChipType::DiscoBall);
+        DiscoParams params;
+        params.InitWithItemColor(discoBall->lastConnectedSlot, *game, game->BestItemColorForDiscoBomb(true),
+                                 true);
+        params.bombType = other->chipType;
+        params.otherBomb = other;
+        params.originBomb = discoBall;
+        params.isHavingCarpet = isHavingCarpet;
+        Start<DiscoBallDestroyAction>(params);
+    }
+    game->OnUserMadeMove();
+}
+
+// ---------------------------------------------------------------- the pieces change places
+
+void SwapChipsAction::Init(const SwapChipsParams& params) {
+    chipParams = params;
+    slotLock = lockContainer.NewLock({.isSlotGravitySuspended = true, .isSlotMatchingSuspended = true});
+    slotLock->LockSlots({params.slot1, params.slot2});
+}
+
+void SwapChipsAction::OnUpdate(float stepTime) {
+    deltaTime = stepTime;
+    if (!moveAnimation) moveAnimation = DoMove();
+    moveAnimation.Step();
+}
+
+Routine SwapChipsAction::DoMove() {
+    const SwapChipsParams& params = chipParams;
+    for (const Slot* slot : {params.slot1, params.slot2})
+        SetBrightness(slot, params.game->Settings().swapChipsActionSettings.brightness);
+    IntVector2 to1 = params.slot1->position, to2 = params.slot2->position;
+    if (params.moveToSpecificPos) {
+        to1 = params.positionToMoveSlot1;
+        to2 = params.positionToMoveSlot2;
+    } else if (params.switchSlots) {
+        std::swap(to1, to2);
+    }
+    EnumeratorsList moves;
+    moves.Add(MoveSingle(params.slot1, to1, false)).Add(MoveSingle(params.slot2, to2, params.scaleDownChip2));
+    while (moves.Update()) co_await NextFrame{};
+
+    slotLock->UnlockAll();
+    for (const Slot* slot : {params.slot1, params.slot2}) SetBrightness(slot, 1);
+    if (params.onComplete) params.onComplete();
+    isAlive = false;
+}
+
+// It takes its time without a view too.
+Routine SwapChipsAction::MoveSingle(Slot* slot, IntVector2 to, bool isShrinking) {
+    if (!slot->GetSlotComponent<Chip>()) co_return;
+    const SwapChipsActionSettings& settings = chipParams.game->Settings().swapChipsActionSettings;
+    const float duration = settings.duration;
+    const auto* startView = ViewIn(slot);
+    const engine::Vec3 start = startView ? startView->LocalPosition() : engine::Vec3(0);
+    const engine::Vec3 end = chipParams.game->LocalPositionOfCenter(to);
+    for (float time = 0; time <= duration; co_await NextFrame{}) {
+        time += deltaTime;
+        auto* view = ViewIn(slot);
+        if (!view) continue;
+        const float share = Share(time, duration);
+        view->SetLocalPosition(start + (end - start) * settings.moveCurve.Eval(share));
+        if (isShrinking) view->SetLocalScale(engine::Vec3(1 - settings.scaleCurve.Eval(share)));
+    }
+}
+
+// ---------------------------------------------------------------- the nudge
+
+void ShowSwapNotPossibleAction::Init(const SwapChipsParams& params) {
+    chipParams = params;
+    slotLock = lockContainer.NewLock({.isSlotGravitySuspended = true, .isSlotMatchingSuspended = true});
+    slotLock->LockSlot(params.slot1);
+}
+
+void ShowSwapNotPossibleAction::OnUpdate(float stepTime) {
+    deltaTime = stepTime;
+    if (!moveAnimation) moveAnimation = DoMove();
+    moveAnimation.Step();
+}
+
+Routine ShowSwapNotPossibleAction::DoMove() {
+    Match3Game& game = *chipParams.game;
+    Slot* const slot = chipParams.slot1;
+    const ShowSwapNotPossibleActionSettings& settings = game.Settings().showSwapNotPossibleActionSettings;
+    const IntVector2 way = chipParams.positionToMoveSlot1 - slot->position;
+    engine::Vec3 direction(static_cast<float>(way.x), static_cast<float>(way.y), 0);
+    if (way != IntVector2::zero) direction = glm::normalize(direction);
+    const engine::Vec3 start = slot->LocalPositionOfCenter();
+    const engine::Vec3 end = start + direction * settings.moveDistance;
+
+    SetBrightness(slot, settings.brightness);
+    co_await MoveSingle(start, end, settings.moveCurve);
+    if (chipParams.wobble)
+        if (Slot* refusing = game.GetSlot(chipParams.positionToMoveSlot1))
+            refusing->Wobble(&game.Settings().chipWobbleSettings);
+    co_await MoveSingle(end, start, settings.moveOutCurve);
+    SetBrightness(slot, 1);
+    slotLock->UnlockAll();
+    isAlive = false;
+}
+
+Routine ShowSwapNotPossibleAction::MoveSingle(engine::Vec3 from, engine::Vec3 to, engine::Curve curve) {
+    const Slot* slot = chipParams.slot1;
+    if (!slot->GetSlotComponent<Chip>()) co_return;
+    const float duration = chipParams.game->Settings().showSwapNotPossibleActionSettings.duration;
+    for (float time = 0; time <= duration; co_await NextFrame{}) {
+        time += deltaTime;
+        if (auto* view = ViewIn(slot))
+            view->SetLocalPosition(from + (to - from) * curve.Eval(Share(time, duration)));
+    }
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,126 @@
+#include <algorithm>
+
+#include "match3/board/cells/slot.h"
+#include "match3/board/game/match3_game.h"
+
+// What a generator makes. Every random number is drawn in this order, whether its result is used or not: it
+// keeps games with the same seed the same.
+
+namespace ZVMatch3 {
+
+void StatsToBottom::Clear() {
+    emptySpaces = movingChips = totalDepth = 0;
+    firstChipBelow = nullptr;
+    pathSlots.clear();
+    availableColors.clear();
+}
+
+// Follows gravity down to the first piece at rest.
+void StatsToBottom::Fill(Slot* firstSlot) {
+    Clear();
+    for (Slot* slot = firstSlot; slot && !slot->IsBlockForGravity();
+         slot = slot->NextSlotToPushToWithoutSandflow()) {
+        if (std::find(pathSlots.begin(), pathSlots.end(), slot) != pathSlots.end()) return; // a ring
+        pathSlots.push_back(slot);
+        totalDepth++;
+        Chip* chip = slot->GetSlotComponent<Chip>();
+        if (!chip) continue;
+        if (!firstChipBelow) firstChipBelow = chip;
+        if (!chip->Answers().isSlotGravitySuspended) {
+            totalDepth--;
+            return;
+        }
+        movingChips++;
+    }
+}
+
+Slot* StatsToBottom::GetPathSlot(int placesToGoDown) const {
+    if (pathSlots.empty()) return nullptr;
+    const int last = static_cast<int>(pathSlots.size()) - 1;
+    return pathSlots[static_cast<size_t>(std::clamp(placesToGoDown, 0, last))];
+}
+
+void Slot::GenerateChip() {
+    if (IsChipGeneratorSuspended() || IsSlotGravitySuspended()) return;
+    const auto setupIndex = static_cast<size_t>(createdChips);
+    if (TryGenerateFallingChip()) {
+        createdChips++;
+        return;
+    }
+    Chip* made = nullptr;
+    ChipCreateParams drawn;
+    if (generatorSetup && setupIndex < generatorSetup->chips.size()) {
+        made = game.CreateChipInSlot(*this, generatorSetup->chips[setupIndex].itemColor);
+    } else if (generatorSettings.generateOnlyBunnies) {
+        made = game.CreateCharacterInSlot(*this, ChipType::BunnyChip, 0);
+    } else {
+        if (generatorSlotSettings) drawn = game.board.RandomChip(generatorSlotSettings);
+        if (drawn.chipType == ChipType::Unknown) drawn = game.board.RandomChip();
+        if (drawn.chipType == ChipType::BunnyChip) {
+            made = game.CreateCharacterInSlot(*this, ChipType::BunnyChip, 0);
+        } else if (TraitsOf(drawn.chipType).isPowerup && drawn.chipType != ChipType::SeekingMissle) {
+            made = game.CreatePowerupInSlot(*this, drawn.chipType);
+        } else {
+            ItemColor color =
+                game.IsPreventAutomatedMachesIfPossible() ? ColorThatMakesNoMatch() : drawn.itemColor;
+            selectedColors.push_back(color);
+            if (static_cast<int>(selectedColors.size()) > maxSelectedColorCount)
+                selectedColors.erase(selectedColors.begin());
+            made = game.CreateChipInSlot(
+                *this, drawn.chipType == ChipType::MonsterChip ? ChipType::MonsterChip : ChipType::Chip,
+                color);
+        }
+    }
+    if (made) made->OnCreatedBySlot(*this);
+    if (drawn.hasIce) game.AddIceToSlot(*this, drawn.iceLevel);
+    createdChips++;
+}
+
+// Compares the cell where the piece will come to rest with what stands or will stand beside it.
+ItemColor Slot::ColorThatMakesNoMatch() {
+    statsToBottom.Fill(this);
+    const Slot& landing = *statsToBottom.LandingSlot();
+    auto& candidates = statsToBottom.availableColors;
+    candidates = game.board.availableColors;
+    auto reachable = [&](IntVector2 step) {
+        return FirstReacheableChip(game.GetSlot(landing.position + step));
+    };
+    for (IntVector2 direction : landing.gravity.OrthoDirections()) {
+        const Chip* next = reachable(direction);
+        if (!next) continue;
+        auto hasSameColor = [&](const Chip* other) { return other && other->itemColor == next->itemColor; };
+        if (game.StrictAsPossibleToprevent() || hasSameColor(reachable(direction * 2)) ||
+            hasSameColor(reachable(-direction)))
+            std::erase(candidates, next->itemColor);
+    }
+    if (statsToBottom.firstChipBelow) std::erase(candidates, statsToBottom.firstChipBelow->itemColor);
+
+    ItemColor color = game.board.RandomColor();
+    if (const int count = static_cast<int>(candidates.size()))
+        color = candidates[static_cast<size_t>(game.board.RandomRange(0, count))];
+    game.board.generatedChipsCount++;
+    return color;
+}
+
+bool Slot::TryGenerateFallingChip() {
+    if (generatedFallingElements >= generatorSettings.maxFallingElementsToGenerate ||
+        !game.extraFallingChips.ShouldGenerateExtraFallingChip(*this))
+        return false;
+    // Only when the column below is full, or it would overtake what was announced before it.
+    statsToBottom.Fill(this);
+    if (statsToBottom.LandingSlot() != this) return false;
+    Chip* chip = game.CreateFallingElement(*this, ChipType::FallingGingerbreadMan);
+    chip->chipTag = generatorSettings.chipTag;
+    chip->OnCreatedBySlot(*this);
+    generatedFallingElements++;
+    game.extraFallingChips.OnExtraFallingChipGenerated(*this);
+    return true;
+}
+
+ItemColor Slot::ColorToIgnore() const {
+    const size_t count = selectedColors.size();
+    return count >= 2 && selectedColors[count - 1] == selectedColors[count - 2] ? selectedColors.back()
+                                                                                : ItemColor::Unknown;
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,377 @@
+#include "match3/board/game/match3_game.h"
+
+#include <algorithm>
+
+#include "core/sound/zv_sound_system.h"
+#include "engine/app.h"
+#include "engine/log.h"
+#include "engine/scene_object.h"
+#include "match3/board/actions/place_powerup_action.h"
+#include "match3/board/actions/show_potential_match_action.h"
+#include "match3/board/actions/show_tutorial_mask_action.h"
+#include "match3/board/game/stage_state.h"
+#include "match3/board/settings/match3_settings.h"
+#include "match3/mechanics/bubbles.h"
+#include "match3/mechanics/conveyor_belt_board_component.h"
+
+namespace ZVMatch3 {
+
+Match3Game::Match3Game() = default;
+Match3Game::~Match3Game() = default;
+
+// ---------------------------------------------------------------- its life
+
+void Match3Game::Init(engine::Ref<BoardScreen> screen, const Match3GameParams& params) {
+    board.isInteractionSuspended = false;
+    gameScreen = screen;
+    initParams = params;
+    particles.disableParticles |= params.disableParticles;
+    if (input) input->Init(*this);
+    // The clock's low half is enough to tell two games apart.
+    int seed = params.setRandomSeed ? params.randomSeed
+                                    : static_cast<int>(engine::App::Get().clock.LocalTicks() & 0xffffffff);
+    board.randomProvider.SetSeed(seed);
+    board.gameStats.initialSeed = seed;
+}
+
+void Match3Game::SetStageDifficulty(Difficulty difficulty) {
+    if (difficultyChanger) difficultyChanger->Apply(difficulty);
+}
+
+void Match3Game::StartGame(bool withBoosters) {
+    SetHasBounceOnAllChips(true);
+    gameStarted = true;
+    putBoosters = withBoosters;
+    UpdateTutorialMatches(true);
+    startTimestampTicks = engine::App::Get().clock.UtcTicks();
+}
+
+void Match3Game::Update() {
+    if (!initParams) return;
+    if (!gameStarted || board.isUpdateSuspended) {
+        animationEnum.Step();
+        return;
+    }
+    float deltaTime = FrameTime() * initParams->timeScale;
+    int iterations = std::max(initParams->iterations, 1);
+    for (int i = 0; i < iterations; i++) {
+        StepSymulation(deltaTime, i);
+        if (board.isGameEnded) break;
+    }
+}
+
+void Match3Game::QuitGame() {
+    board.isGameEnded = board.isInteractionSuspended = true;
+    endTimestampTicks = engine::App::Get().clock.UtcTicks();
+}
+
+void Match3Game::ContinueGameAfterOffer(int bonusMoveCount) {
+    board.isGameEnded = board.isInteractionSuspended = false;
+    board.additionalMoves += bonusMoveCount;
+}
+
+void Match3Game::ContinueGameAfterOffer(const BoughtMovesOffer& offer) {
+    ContinueGameAfterOffer(offer.movesCount);
+    moveOffersBought.push_back(offer);
+    float delay = 0;
+    for (const auto& entry : offer.powerups)
+        for (int i = 0; i < entry.count; i++) {
+            auto action = std::make_shared<PlacePowerupAction>();
+            action->Init(
+                {.game = this, .powerup = entry.powerup, .initialDelay = delay, .internalAnimation = true});
+            board.actionManager.AddAction(action);
+            delay += Settings().boosterPlaceDelay;
+        }
+    Screen().ReinitPowerups();
+}
+
+void Match3Game::EndGame(bool isWin) {
+    // The automatic player never loses: it shows how many moves the level takes.
+    if (!isWin && initParams && initParams->isAIPlayer) {
+        ContinueGameAfterOffer(10);
+        return;
+    }
+    QuitGame();
+    GameCompleteParams params{.isWin = isWin, .stageState = SharedStageState(), .game = this};
+    if (isWin) {
+        engine::LogInfo("MOVES {}", board.userMovesCount);
+        Screen().Match3GameCallback_OnGameWon(params);
+    } else {
+        Screen().Match3GameCallback_OnGameOutOfMoves(params);
+    }
+}
+
+void Match3Game::Leave1Move() {
+    board.userMovesCount += MovesRemaining() - 1;
+    Screen().UpdateMovesCount();
+}
+
+void Match3Game::Play(SFXType sound, int variationIndex) {
+    if (IsHudEnabled() && !board.isGameSoundsSuspended) ZVSoundSystem::Play(sound, variationIndex);
+}
+
+void Match3Game::HideBoard() {
+    if (auto* component = dynamic_cast<engine::Component*>(cameraShaker.Get()))
+        component->object->SetActive(false);
+}
+
+// ---------------------------------------------------------------- the step
+
+namespace {
+
+// Calls it with every belt of the board, until it answers false.
+template <class F>
+void ForEachBelt(const Match3Board& board, const F& call) {
+    for (const auto& component : board.boardComponents)
+        if (auto* belt = dynamic_cast<const ConveyorBeltBoardComponent*>(component.get()))
+            if (!call(*belt)) return;
+}
+
+} // namespace
+
+void Match3Game::StepSymulation(float deltaTime, int iteration) {
+    animationEnum.Step();
+    board.matchCounter.Update(deltaTime);
+    board.isAnyConveyorMoveSuspended = true; // until it is known better
+    if (board.isShufflingBoard) {
+        UpdateBoardShuffle();
+        return;
+    }
+    if (iteration == 0 && input) input->DoUpdate(deltaTime);
+
+    board.currentDeltaTime = deltaTime;
+    board.isDirtyInCurrentFrame = false;
+    board.currentTime += deltaTime;
+    board.actionManager.OnUpdate(deltaTime);
+    board.nonChangeStateActionMenager.OnUpdate(deltaTime);
+    if (board.slots.empty()) return;
+
+    const std::vector<Slot*>& slots = board.sortedSlotsUpdateList;
+    for (Slot* slot : slots) slot->OnUpdate(deltaTime);
+    float lastSlotMove = 0;
+    for (const Slot* slot : slots) lastSlotMove = std::max(lastSlotMove, slot->LastMoveTime());
+    hasAnySlotMoved = lastSlotMove >= board.currentTime;
+
+    Matches& matches = board.findMatches.FindAllMatches();
+    if (!Settings().generalSettings.waitTillBoardStopsForMatches || !IsAnySlotMoving())
+        ProcessMatches(matches, nullptr);
+    board.currentMatchesCount = matches.MatchesCount();
+    // Only a board at rest is asked for its moves, and nothing below brings it to rest but a belt that stops.
+    if (IsBoardFullySettled()) SearchMoves();
+
+    bool isConveyorWaiting = UpdateBoardComponents(deltaTime);
+    CheckEndGameConditions();
+
+    // What the rest of the step goes by. Nothing moves any more before the next one.
+    const bool isMoving = IsAnySlotMoving(), isConveyorMoving = IsConveyorMoving();
+    const bool isInputActive = IsInputActive();
+    const bool hasMatches = board.currentMatchesCount > 0;
+    const bool hasPowerupMoves =
+        !board.powerupActivations.powerups.empty() || !board.powerupCombines.combines.empty();
+    const bool hasMoves = hasPowerupMoves || board.potentialMatches.MatchesCount() > 0;
+    auto isBusy = [&] { return board.actionManager.ActionCount() > 0; };
+
+    if (!isBusy() && !isConveyorMoving && !hasMatches && !hasMoves && !board.isGameEnded && !isInputActive &&
+        !isMoving) {
+        ShuffleBoard();
+        board.currentFrameIndex++;
+        return;
+    }
+
+    const bool isAnyLocked =
+        std::any_of(slots.begin(), slots.end(), [](const Slot* slot) { return slot->LockCount() > 0; });
+    const bool isAtRest =
+        !isBusy() && !isConveyorMoving && !isAnyLocked && !isMoving && !isConveyorWaiting && !hasMatches;
+    if (isAtRest && board.lastSettledMove < board.userMovesCount) {
+        board.lastSettledMove = board.userMovesCount;
+        OnMoveSettled();
+    }
+    board.isBoardSettled = isAtRest;
+    UpdateTutorialMatches(isAtRest && !board.isGameEnded);
+
+    if (initParams && initParams->isAIPlayer && isAtRest && !isBusy() && !board.isGameEnded &&
+        !IsUserInteractionSuspended())
+        aiPlayer.FindBestMove();
+    if (hasMoves && !hasMatches && !isBusy() && !(showMatchAction && showMatchAction->isAlive) &&
+        !isInputActive && !board.isGameEnded && !board.isPowerupSelectionActive &&
+        !IsUserInteractionSuspended() && IsIdleForHint(lastSlotMove))
+        ShowHint();
+
+    for (const auto& overlay : overlays)
+        if (overlay) overlay->Render(*this);
+    board.currentFrameIndex++;
+}
+
+// Whether a belt still has to carry the pieces on after the last move.
+bool Match3Game::UpdateBoardComponents(float deltaTime) {
+    bool isWaiting = false;
+    board.isAnyConveyorMoveSuspended = false;
+    ForEachBelt(board, [&](const ConveyorBeltBoardComponent& belt) {
+        board.moveCountWhenConveyorTookAction =
+            std::max(board.moveCountWhenConveyorTookAction, belt.movesCountWhenTookAction);
+        board.isAnyConveyorMoveSuspended = belt.IsMoveConveyorSuspended();
+        isWaiting |= belt.NeedsToActivateConveyor();
+        return !board.isAnyConveyorMoveSuspended;
+    });
+    // One holds them all, perhaps until the player breaks something: that can't be waited for.
+    if (board.isAnyConveyorMoveSuspended) isWaiting = false;
+    if (IsInputActive()) board.isAnyConveyorMoveSuspended = true;
+
+    const bool wasConveyorMoving = IsConveyorMoving();
+    for (const auto& component : board.boardComponents) component->Update(deltaTime);
+    board.burriedElements.Update(deltaTime);
+    if (wasConveyorMoving && !IsConveyorMoving()) {
+        board.currentMatchesCount = board.findMatches.FindAllMatches().MatchesCount();
+        SearchMoves();
+    }
+    return isWaiting;
+}
+
+void Match3Game::SearchMoves() {
+    board.potentialMatches.FindPotentialMatches(*this);
+    board.powerupCombines.Fill(*this);
+    board.powerupActivations.Fill(*this);
+}
+
+bool Match3Game::IsIdleForHint(float lastSlotMove) const {
+    auto times = Settings().showPotentialMatchesSettings.GetPotentialTimesAction(
+        level ? level->suggestMoveSetting : ShowPotentialMatchSetting::ShowFast,
+        !board.powerupCombines.combines.empty(), board.userMovesCount);
+    // One that has flashed often enough begins a new wait.
+    const float lastUserMove =
+        std::max(board.lastTimeWhenUserMadeMove, showMatchAction ? showMatchAction->timeWhenRanOut : 0);
+    return board.currentTime - lastSlotMove > times.boardIdleTimeBeforeShowMatch &&
+           board.currentTime - lastUserMove > times.idleTimeBeforeShowMatch;
+}
+
+void Match3Game::CheckEndGameConditions() {
+    if (board.ignoreEndConditions) return;
+    const bool isWon = goals.IsAllGoalsComplete();
+    if (!isWon && !IsOutOfMoves()) {
+        // Moves were added after they had run out.
+        if (board.isEndConditionReached) board.isEndConditionReached = board.isInteractionSuspended = false;
+        return;
+    }
+    board.isInteractionSuspended = board.isEndConditionReached = true;
+    if (board.isGameEnded || !IsBoardFullySettled()) return;
+    board.isGameEnded = true;
+    EndGame(isWon);
+}
+
+void Match3Game::OnMoveSettled() {
+    movesSettledCount++;
+    if (movesSettledCount % 2 == 0) TryHighlightGoals();
+    if (MovesRemaining() < 4) {
+        PotentialMatch best = GetBestPotentialMatchAction();
+        if (!best.IsActive() || best.actionScore.goalsCount < TotalSlotsGoalsRemainingCount()) {
+            Screen().ShowArrowsOnAvailablePowerups();
+            return;
+        }
+    }
+    Screen().ReinitPowerups();
+}
+
+// ---------------------------------------------------------------- questions
+
+bool Match3Game::IsOutOfMoves() { return MovesRemaining() < 1; }
+
+bool Match3Game::IsUserInteractionSuspended() const {
+    return board.isInteractionSuspended || board.isTutorialHoldingInteraction ||
+           board.powerupAnimationsInProgress > 0 || IsWaitingForBubblesToBurst();
+}
+
+bool Match3Game::IsConveyorSuspended() const { return IsBubblesSuspended() || IsWaitingForBubblesToBurst(); }
+
+bool Match3Game::IsWaitingForBubblesToBurst() const {
+    return board.bubblesBoardComponent && board.bubblesBoardComponent->IsWaitingForBubblesToBurst();
+}
+
+bool Match3Game::IsConveyorMoving() const {
+    bool isMoving = false;
+    ForEachBelt(board, [&](const ConveyorBeltBoardComponent& belt) {
+        isMoving = belt.isMoving;
+        return !isMoving;
+    });
+    return isMoving;
+}
+
+bool Match3Game::IsAnySlotMoving() const {
+    const auto& slots = board.sortedSlotsUpdateList;
+    return hasAnySlotMoved ||
+           std::any_of(slots.begin(), slots.end(), [](const Slot* slot) { return slot->IsMoving(); });
+}
+
+bool Match3Game::IsBoardFullySettled() const {
+    return board.currentMatchesCount == 0 && board.actionManager.ActionCount() == 0 && !IsAnySlotMoving();
+}
+
+bool Match3Game::PreventAutomatchesIfPossible() const {
+    return preventAutomatchesIfPossible || Settings().generalSettings.preventAutomatchesIfPossible;
+}
+
+bool Match3Game::StrictAsPossibleToprevent() const {
+    return preventAutomatchesIfPossible || Settings().generalSettings.strictAsPossibleToPrevent;
+}
+
+bool Match3Game::IsPreventAutomatedMachesIfPossible() {
+    if (board.isGameEnded) return true;
+    if (!PreventAutomatchesIfPossible()) return false;
+    if (!level || !level->useChanceToNotPreventChipMatching) return true;
+    return level->chanceToNotPreventChipMatching >= static_cast<float>(RandomRange(0, 100));
+}
+
+int64_t Match3Game::TimePlayed() const { return engine::App::Get().clock.UtcTicks() - startTimestampTicks; }
+
+int64_t Match3Game::TotalCoinsSpent() const {
+    int64_t coins = 0;
+    for (const BoughtMovesOffer& offer : moveOffersBought) coins += offer.coins;
+    return coins;
+}
+
+BoardScreen& Match3Game::Screen() const {
+    static BoardScreen none;
+    return gameScreen ? *gameScreen : none;
+}
+
+std::shared_ptr<StageState> Match3Game::SharedStageState() {
+    if (auto shared = Screen().GetStageState()) return shared;
+    if (!ownStageState) {
+        ownStageState = std::make_shared<StageState>();
+        ownStageState->gameProgressList.push_back(std::make_shared<GameProgress>());
+        ownStageState->gameProgressList.back()->game = this;
+        ownStageState->goals.Add(goals);
+    }
+    return ownStageState;
+}
+
+StageState& Match3Game::GetStageState() { return *SharedStageState(); }
+
+int Match3Game::MovesRemaining() { return GetStageState().MovesRemaining(); }
+
+const Match3Settings& Match3Game::Settings() const { return Match3Settings::Instance(); }
+
+float Match3Game::FrameTime() const { return engine::App::Get().clock.deltaTime; }
+
+// ---------------------------------------------------------------- all cells
+
+void Match3Game::ClearSlotLocks() {
+    for (Slot* slot : board.sortedSlotsUpdateList) slot->ClearLocks();
+}
+
+void Match3Game::AddLockToAllSlots(Lock* lock) {
+    if (lock) lock->LockSlots(board.sortedSlotsUpdateList);
+}
+
+void Match3Game::RemoveLockFromAllSlots(Lock* lock) { Slot::RemoveLocks(board.sortedSlotsUpdateList, lock); }
+
+void Match3Game::ApplySlotGravityForAllSlots() {
+    for (Slot* slot : board.sortedSlotsUpdateList) slot->ApplySlotGravity();
+}
+
+void Match3Game::SetHasBounceOnAllChips(bool hasBounce) {
+    for (const Slot* slot : board.sortedSlotsUpdateList)
+        if (const Chip* chip = slot->GetSlotComponent<Chip>())
+            if (auto* view = chip->GetComponentBehaviour<ChipView>()) view->SetHasBounce(hasBounce);
+}
+
+} // namespace ZVMatch3

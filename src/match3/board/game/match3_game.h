@@ -1,0 +1,380 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/sound/sfx_type.h"
+#include "engine/component.h"
+#include "engine/curve.h"
+#include "match3/board/cells/tiles_slots_provider.h"
+#include "match3/board/game/extra_falling_chips.h"
+#include "match3/board/game/heuristic_ai_player.h"
+#include "match3/board/game/match3_board.h"
+#include "match3/board/game/maximum_color_helper.h"
+#include "match3/board/goals/match3_goals.h"
+#include "match3/board/interfaces/board_screen.h"
+#include "match3/board/interfaces/match3_particles.h"
+#include "match3/board/interfaces/piece_creator_pool.h"
+#include "match3/board/levels/match3_game_params.h"
+#include "match3/board/moves/potential_match.h"
+#include "match3/board/moves/swap_params.h"
+#include "match3/board/pieces/chip.h"
+
+namespace ZVMatch3 {
+
+struct DestroyIslandArguments;
+struct Match3Settings;
+class MovingElement;
+class ShowPotentialMatchAction;
+class ShowTutorialMaskAction;
+struct WinScreenInitArguments;
+
+// What was bought when the moves had run out.
+struct BoughtMovesOffer {
+    struct Powerup {
+        ChipType powerup = ChipType::Bomb;
+        int count = 0;
+    };
+    int movesCount = 0;
+    int64_t coins = 0; // what it cost, when it was paid in coins
+    std::vector<Powerup> powerups;
+};
+
+struct GoalCollectParams {
+    GoalBase* goal = nullptr;
+    SharedDestroyParams destroyParams; // may be none
+};
+
+// One board being played.
+//
+//     BoardScreen, BoardInput, views      above the board: asked, never needed. Without them it plays the
+//     same
+//          ^  Ref, may be absent
+//     Match3Game                          the rules; its operations fill several source files
+//          |-- goals                      what is to be collected
+//          '-- board  Match3Board         the state; owns everything below until it is torn down
+//                |-- Slot                 a cell. Holes are none
+//                |     '-- SlotComponent  what lies in it: Chip, blockers, walls, lights
+//                |-- actionManager        runs BoardActions: swaps, destruction, flights
+//                |-- BoardComponent       bubbles, belts
+//                '-- searches             matches, possible moves, power-ups
+//
+// A frame makes one step, or several in tests of levels. A step: the input acts; actions go on; every cell
+// updates, those that make room for others first; matches are found and cleared; possible moves are listed;
+// belts and bubbles move; the end is decided; when all is quiet, a stuck board is shuffled, the next tutorial
+// move is shown, or a hint. The order is part of the rules.
+//
+// Whatever takes time is a BoardAction. It locks the cells it works on, and goes to `board.actionManager`:
+// while that has any, the board is not settled, no end is decided and no hint shown. Only what changes
+// nothing, the hint and the tutorial's mask, goes to `board.nonChangeStateActionMenager`.
+//
+// Destroying a cell (Slot::OnDestroySlot) asks its components from the top down. A power-up that is hit fires
+// by an action of its own, which destroys more cells: that is all a chain reaction is.
+//
+// All chance comes from one seeded stream, so a seed and the same moves give the same game. Never draw from
+// it for looks.
+class Match3Game : public engine::Component {
+public:
+    Match3Game();
+    ~Match3Game() override;
+
+    // ================================================================ the game and its step
+    // In this order: Init, CreateBoard, SetStageDifficulty, StartGame; then the frames.
+    void Init(engine::Ref<BoardScreen> screen, const Match3GameParams& params);
+    void SetStageDifficulty(Difficulty difficulty);
+    void StartGame(bool putBoosters); // with the start boosters, if it is the first board of the stage
+    void Update() override;
+    void StepSymulation(float deltaTime, int iteration);
+
+    void SuspendGame() { board.isUpdateSuspended = true; }
+    void ResumeGame() { board.isUpdateSuspended = false; }
+    void SuspendGameSounds() { board.isGameSoundsSuspended = true; } // for good
+    void QuitGame();                                                 // reports nothing
+    void ContinueGameAfterOffer(int bonusMoveCount);
+    void ContinueGameAfterOffer(const BoughtMovesOffer& offer);
+    void EndGame(bool isWin);
+    void Leave1Move();
+    void HideBoard();
+
+    // Sounds and views are off in tests of levels.
+    void Play(SFXType sound, int variationIndex = 0);
+    bool IsHudEnabled() const { return !initParams || !initParams->isHudDissabled; }
+    const Match3Settings& Settings() const;
+    BoardScreen& Screen() const; // one that does nothing, if there is none
+    StageState& GetStageState();
+    int MovesRemaining();    // of the whole stage
+    float FrameTime() const; // the engine's; not scaled by initParams.timeScale
+
+    void OnSlotSetDirty(Slot&) { board.isDirtyInCurrentFrame = true; }
+    void ClearSlotLocks();
+    void AddLockToAllSlots(Lock* lock);
+    void RemoveLockFromAllSlots(Lock* lock);
+    void ApplySlotGravityForAllSlots();
+    void SetHasBounceOnAllChips(bool hasBounce);
+    int RandomRange(int min, int max) const { return board.RandomRange(min, max); }
+    float RandomRange(float min, float max) const { return board.RandomRange(min, max); }
+    Slot* GetSlot(IntVector2 position) const { return board.GetSlot(position); } // none outside or for a hole
+
+    bool IsOutOfMoves();
+    bool HasPlayedAnyMoves() const { return board.userMovesCount > 0; }
+    bool IsUserInteractionSuspended() const;
+    bool IsBubblesSuspended() const { return board.isGameEnded || board.isInteractionSuspended; }
+    bool IsConveyorSuspended() const;
+    bool IsConveyorMoving() const;
+    bool IsAnySlotMoving() const;
+    bool IsBoardFullySettled() const; // no match, no action, nothing moves
+    bool IsTutorialActive() const { return tutorialAction != nullptr; }
+    bool IsInputActive() const { return input && input->IsActive(); }
+    bool PreventAutomatchesIfPossible() const;
+    bool StrictAsPossibleToprevent() const;
+    // Draws a random number on some levels: ask once for each new piece, and for nothing else.
+    bool IsPreventAutomatedMachesIfPossible();
+    int64_t TotalTimePlayed() const { return endTimestampTicks - startTimestampTicks; }
+    int64_t TimePlayed() const;
+    int TimesBoughtMoves() const { return static_cast<int>(moveOffersBought.size()); }
+    int64_t TotalCoinsSpent() const;
+
+    // ================================================================ moves
+    // A swap is refused, silently or with a nudge, or becomes an action, which has then made its first step.
+    bool TrySwitchSlots(const SwitchSlotsArguments& arguments);
+    bool TrySwitchSlots(IntVector2 pos1, IntVector2 pos2, bool instant);
+    void TryShowSwitchNotPossible(IntVector2 pos1, IntVector2 pos2);
+    void TapOnSlot(IntVector2 position, std::shared_ptr<SwapParams> swapParams);
+
+    // ================================================================ matches, counts and goals
+    void ProcessMatches(Matches& matches, std::shared_ptr<SwapParams> swapParams); // none in the step
+    bool ProcessIsland(Island& island, std::shared_ptr<SwapParams> swapParams);    // false: it waits
+    void FinishDestroySlots(const DestroyIslandArguments& arguments);
+    void OnUserMadeMove();
+    void OnPickupGoal(const GoalCollectParams& goalCollect);
+    void OnScoreAdded(int score);
+    void OnCollectCoin();
+    void OnCollectedMoreMoves(int count);
+    void HighlightAllGoals();
+    void TryHighlightGoals();
+    void HighlightGoal(GoalBase* goal);
+    int TotalSlotsGoalsRemainingCount() const;
+
+    // ================================================================ geometry
+    engine::Vec2 slotPhysicalSize{1, 1};
+    engine::Vec3 LocalPositionOfCenter(IntVector2 position) const;              // also outside the board
+    IntVector2 ClosestBoardPositionFromLocalPosition(engine::Vec3 point) const; // the cell under it
+    IntVector2 BoardPositionFromLocalPosition(engine::Vec3 point) const;        // changes at cell centres
+    IntVector2 BoardPositionFromLocalPositionRound(engine::Vec3 point) const;
+    engine::Vec3 WorldToBoardPosition(engine::Vec3 world) const;
+    engine::Vec3 LocalToWorldPosition(engine::Vec3 local) const;
+    float BoardContainerScale() const;
+    int SlotsDistanceToEndOfBoard(IntVector2 position, IntVector2 direction) const;
+    Slot* FirstSlotOnDirection(IntVector2 position, IntVector2 direction) const; // itself included
+    Slot* LastSlotOnDirection(Slot* origin, IntVector2 direction) const;         // over holes
+
+    // What an effect would hit, in one list that the next call overwrites.
+    const std::vector<Slot*>& GetAllPlayingSlots();
+    const std::vector<Slot*>& GetArea(IntVector2 centre, int maxRadius);      // a square
+    const std::vector<Slot*>& GetCross(IntVector2 centre, int radius);        // whole rows and columns
+    const std::vector<Slot*>& GetCrossArea(IntVector2 centre, int maxRadius); // a diamond
+    const std::vector<Slot*>& GetBombArea(IntVector2 centre, int maxRadius);
+    const std::vector<Slot*>& GetHorizontalLine(IntVector2 centre);
+    const std::vector<Slot*>& GetVerticalLine(IntVector2 centre);
+    const std::vector<Slot*>& GetSeekingMissleArea(IntVector2 centre);
+    const std::vector<Slot*>& GetAreaOfEffect(ChipType chipType, IntVector2 centre);
+    int SeekingMissleCrossRadius() const;
+    // In a second such list.
+    const std::vector<Slot*>& SlotsInDiscoBallDestroy(ItemColor itemColor, bool replaceWithBombs);
+    std::vector<Slot*> SlotsThatCanParticipateInDiscoBallAffectedArea(ItemColor itemColor,
+                                                                      bool replaceWithBombs) const;
+    ItemColor BestItemColorForDiscoBomb(bool replaceWithBombs);
+
+    // ================================================================ shows, shuffling, tutorial, boosters
+    void StartInAnimation();
+    void StartWinAnimation(std::shared_ptr<WinScreenInitArguments> winScreenArguments,
+                           std::function<void()> onComplete);
+    void StartWinScreenBoardAnimation();
+    void ShuffleBoard();
+    void UpdateBoardShuffle(); // in each step while it lasts
+    void PutBoosters(bool putBoosters);
+    void UpdateTutorialMatches(bool isBoardSettled);
+    void Callback_ShowActivatePowerup(PowerupStock& powerup); // the player wants to use a hammer
+    void Callback_OnPlacePowerup(const PlacementCompleteArguments& completeArguments);
+    void ShakeCamera();
+    void ShakeCamera(const CameraShakeSettings& shakeSettings);
+    int CoinsPerChipType(ChipType, int coinsPerPowerup) const { return coinsPerPowerup; }
+
+    // ================================================================ hints
+    // All candidates with their scores, in one list that the next call overwrites.
+    std::vector<PotentialMatch>&
+    FillPotentialMatchesWithScore(bool addPowerupCombines, bool addPowerupActivations, bool onlyBestPowerups);
+    PotentialMatch GetBestPotentialMatch(const std::vector<PotentialMatch>& matches);
+    PotentialMatch GetBestPotentialMatchAction();
+    PotentialMatch ChoosePotentialMatch();                           // as the level wants its hints
+    bool IsBetter(const PotentialMatch& a, const PotentialMatch& b); // b is better than a
+    void ShowHint();                                                 // if there is anything to suggest
+
+    // ================================================================ construction
+    // The offset is added to the place of the play area. It never fails: a stuck board is shuffled in play.
+    void CreateBoard(std::shared_ptr<const LevelDefinition> level, engine::Vec3 offset = engine::Vec3(0));
+    void ConnectGravity(); // once all cells and their links stand: what comes from where, who updates first
+
+    // Each makes a component, its view unless these are off, and puts it into the cell. Those with a
+    // definition read their layers there.
+    void AddSpecialGenerator(Slot& slot);
+    void AddNetToSlot(Slot& slot, const SlotDefinition& slotDef);
+    void AddBoxToSlot(Slot& slot, const SlotDefinition& slotDef);
+    void AddBubblesToSlot(Slot& slot);
+    void AddSnowCoverToSlot(Slot& slot);
+    void AddBasketToSlot(Slot& slot, const SlotDefinition& slotDef);
+    void AddChainToSlot(Slot& slot, const SlotDefinition& slotDef);
+    void AddWallToSlot(Slot& slot, const SlotDefinition& slotDef);
+    void AddSlotColorSlot(Slot& slot, const SlotDefinition& slotDef);
+    void AddLightToSlot(Slot& slot, const SlotDefinition& slotDef);
+    void AddBckLightToSlot(Slot& slot);
+    void AddIceToSlot(Slot& slot, int iceLevel); // only over a piece
+    void AddJumpRampToSlot(Slot& slot);
+    void AddFallingElementExitToSlot(Slot& slot);
+    void AddPipe(Slot& slot, bool isExit, int index);
+    void AddConveyorBelt(const LevelDefinition::ConveyorBelt& conveyorBelt, int index);
+    void AddBurriedElementSlot(Slot* slot, const LevelDefinition::BurriedElement& burriedElement);
+    void CreateEmptyConveyorSpace(Slot& slot);
+    MovingElement* CreateMovingElementInSlot(Slot& slot);
+    void CreateMagicHat(Slot& slot);
+    void CreateMagicHatBomb(Slot& slot, const SlotDefinition& slotDef);
+    void CreateGrowingElement(Slot& slot, const SlotDefinition& slotDef);
+    void CreateRockBlocker(Slot& slot, const SlotDefinition& slotDef);
+    Chip* CreateFallingElement(Slot& slot, ChipType chipType);
+    Chip* CreateCharacterInSlot(Slot& slot, ChipType chipType, int itemLevel);
+    Chip* CreatePowerupInSlot(Slot& slot, ChipType chipType);
+    Chip* CreateChipInSlot(Slot& slot, ChipType chipType, ItemColor itemColor);
+    Chip* CreateChipInSlot(Slot& slot, ItemColor itemColor) {
+        return CreateChipInSlot(slot, ChipType::Chip, itemColor);
+    }
+
+    // Views alone; none when they are off or there is no pool for them.
+    engine::Ref<TransformView> CreatePieceTypeBehaviour(ChipType chipType);
+    engine::Ref<TransformView> CreateGrowingElementPieceBehaviour();
+    engine::Ref<MonsterElementView> CreateMonsterElementBehaviour();
+    engine::Ref<HammerAnimationView> CreateHammerAnimationBehaviour();
+    engine::Ref<CarpetSpreadView> CreateCarpetSpread();
+    engine::Ref<BurriedElementView> CreateBurriedElement();
+    engine::Ref<LightingBolt> CreateLightingBolt();
+    engine::Ref<LightingBolt> CreateLightingBoltChip();
+    engine::Ref<LightingBolt> CreateLightingBoltPowerup();
+    engine::Ref<TransformView> CreateChipFeather(Slot& slot, ItemColor itemColor);
+    engine::Ref<PipeView> CreatePipeDontAddToSlot();
+    engine::Ref<engine::SceneObject> CreateFlyingSaucer();
+    engine::Ref<TransformView> CreateCoin(); // hidden, as are the points
+    engine::Ref<TransformView> CreatePointsDisplay();
+    engine::Ref<FlyingPieceView> CreateRocketPiece();
+    engine::Ref<FlyingPieceView> CreateSeekingMissile();
+    ViewPool* GetPool(PieceType type) const; // the first that fits, or none
+    ViewPool* GetPool(PieceType type, ChipType chipType) const;
+    ViewPool* GetPool(PieceType type, ChipType chipType, ItemColor itemColor) const;
+
+    // ================================================================ state
+    std::optional<Match3GameParams> initParams;   // none before Init
+    std::shared_ptr<const LevelDefinition> level; // the board points into it
+    Match3Board board;
+    Match3Goals goals;
+    ExtraFallingChips extraFallingChips;
+    HeuristicAIPlayer aiPlayer;
+    bool gameStarted = false;
+    int64_t startTimestampTicks = 0, endTimestampTicks = 0; // UTC
+    std::vector<BoughtMovesOffer> moveOffersBought;
+    int movesSettledCount = 0;
+    // Somebody else shows that the board is won, and for how long: then it shows no banner of its own.
+    bool isWellDoneShown = false, isWellDoneShownDone = false;
+    // The one hint, made with the first and started again and again; and the tutorial's mask, while there is
+    // one.
+    std::shared_ptr<ShowPotentialMatchAction> showMatchAction;
+    std::shared_ptr<ShowTutorialMaskAction> tutorialAction;
+
+    // Set up by the scene; all may be missing.
+    engine::Ref<BoardScreen> gameScreen;
+    engine::Ref<BoardInput> input;
+    engine::Ref<engine::SceneObject> boardContainer; // carries the board
+    engine::Ref<CameraShaker> cameraShaker;
+    engine::Ref<DifficultyChanger> difficultyChanger;
+    engine::Ref<TilesRenderer> borderRenderer, slotsRenderer;
+    engine::Ref<TilesRenderer> conveyorSlotsRenderer, conveyorBorderRenderer, conveyorHoleRenderer;
+    engine::Ref<TilesRendererPool> slotsRendererPool;
+    std::vector<engine::Ref<BoardOverlay>> overlays; // in drawing order
+    std::vector<PieceCreatorPool> pieceCreatorPools;
+    Match3Particles particles;
+
+private:
+    struct BoardMove {
+        engine::Vec3 fromOffset{0}, toOffset{0}; // from where the board stands
+        std::optional<engine::Vec3> fromScale;   // none: it keeps its own
+        float duration = 0;
+        engine::Curve curve;
+    };
+
+    // ---- the step
+    bool UpdateBoardComponents(float deltaTime); // true: a belt still waits to carry things on
+    void SearchMoves();                          // and power-ups
+    void CheckEndGameConditions();
+    void OnMoveSettled();
+    bool IsIdleForHint(float lastSlotMove) const;
+    bool IsWaitingForBubblesToBurst() const;
+    std::shared_ptr<StageState> SharedStageState();
+
+    // ---- shows
+    engine::Routine MoveBoard(BoardMove move);
+    engine::Routine DoWinAnimation(std::shared_ptr<WinScreenInitArguments> arguments);
+    void EndWinAnimation();
+    engine::Routine DoShuffleBoardAnimation();
+    void RecolorBoard();
+    void ShowTutorialMatch(const LevelDefinition::TutorialMatch& match, bool isLast);
+
+    // ---- hints
+    void AddPlainMoves(bool withCreatedPowerups);
+    void AddPowerupCombines();
+    void AddPowerupActivations();
+    PotentialMatch GetMatchingPotentialMatchAction();
+    const PowerupCombines::PowerupCombine* SelectPowerupCombine();
+    const PowerupActivations::PowerupActivation* SelectPowerupActivation();
+    const CompoundSlotsSet* SelectPotentialMatch();
+
+    engine::Vec3 BottomLeft() const; // centre of the cell (0, 0)
+    engine::Vec2 CellsFromBottomLeft(engine::Vec3 point) const;
+    void AddAffecting(int left, int right, int bottom, int top);
+
+    // ---- construction
+    void FitIntoPlayArea(engine::Vec3 offset);
+    void DrawTiles();
+    void ChooseColors();
+    void CreateSlot(const SlotDefinition& slotDef, IntVector2 position);
+    void CreateStartPiece(Slot& slot, const SlotDefinition& slotDef, ItemColor itemColor);
+    void ConnectPortals(const std::vector<LevelDefinition::Portal>& portals);
+    void ConnectJumps();
+    void CreateConveyorBelts(const LevelDefinition::ConveyorBelts& belts, int firstColor);
+    void AddRamps(const Slot& slot, PieceType type); // one for each way out
+    Chip* NewChip(ChipType chipType, ItemColor itemColor);
+    ViewPool* ShownPool(PieceType type) const; // none when views are off
+    ViewPool* ShownPool(PieceType type, ChipType chipType) const;
+    // At the centre of the cell; the second form gives it to the component.
+    engine::Ref<engine::SceneObject> CreateView(const Slot& slot, ViewPool* pool);
+    engine::Ref<engine::SceneObject> AddView(SlotComponent& component, const Slot& slot, ViewPool* pool);
+    void AddLayeredView(SlotComponent& component, const Slot& slot, ViewPool* pool, ChipType look, int layer);
+    engine::Ref<ConveyorBeltView> CreateConveyorBeltView();
+
+    std::shared_ptr<StageState> ownStageState; // without a screen
+    // In the last step. At the pace of play tests a piece starts and lands within one, and the next follows
+    // in the next: only a step without any movement shows that the board is full.
+    bool hasAnySlotMoved = false;
+    engine::Routine animationEnum; // a show of the whole board
+    engine::Routine shuffleBoardAnimation;
+    std::function<void()> onWinAnimationComplete;
+    bool preventAutomatchesIfPossible = false; // of the level
+    bool putBoosters = false, areBoostersPut = false;
+    size_t nextTutorialMatch = 0; // the first that may still be shown
+
+    // Reused, so that a quiet step allocates nothing.
+    std::vector<Slot*> affectingList, discoBallSlots;
+    std::vector<PotentialMatch> potentialMatchesList;
+    MaximumColorHelper maxColorHelper;
+};
+
+} // namespace ZVMatch3

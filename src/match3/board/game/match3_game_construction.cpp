@@ -1,0 +1,236 @@
+#include <algorithm>
+
+#include "engine/log.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
+#include "match3/mechanics/bubbles.h"
+
+// A level becomes a board. Whatever draws from the board's random source here does so in a fixed order: the
+// same seed gives the same board.
+
+namespace ZVMatch3 {
+
+void Match3Game::CreateBoard(std::shared_ptr<const LevelDefinition> newLevel, engine::Vec3 offset) {
+    if (!newLevel) {
+        engine::LogError("THERE IS NO LEVEL TO PLAY");
+        return;
+    }
+    level = std::move(newLevel);
+    preventAutomatchesIfPossible = level->isPreventingGeneratorChipMatching;
+    if (boardContainer && !IsHudEnabled()) boardContainer->SetActive(false);
+    FitIntoPlayArea(offset);
+    board.Init({level->size.width, level->size.height});
+    board.generationSettings = level->generationSettings;
+    DrawTiles();
+    ChooseColors();
+
+    const LevelDefinition::ConveyorBelts belts = level->GetConveyorBelts();
+    for (int y = 0; y < board.size.y; y++)
+        for (int x = 0; x < board.size.x; x++) {
+            const SlotDefinition* slotDef = level->GetSlot({x, y});
+            if (!slotDef || slotDef->slotType == SlotType::Empty) continue;
+            // Off the belts a space for nothing is a hole.
+            if (slotDef->chipType == ChipType::EmptyConveyorSpace && !belts.IsPartOfConveyor({x, y}))
+                continue;
+            CreateSlot(*slotDef, {x, y});
+        }
+    for (const GeneratorSetup& setup : level->generatorSetups)
+        if (Slot* slot = GetSlot(setup.position)) slot->generatorSetup = &setup;
+
+    aiPlayer.Init(*this);
+    board.burriedElements.Init(*this, *level);
+    board.carpet.Init(*this, *level);
+    board.monsterElements.Init(*this, *level);
+
+    const std::vector<LevelDefinition::Portal> portals = level->GetAllPortals();
+    ConnectPortals(portals);
+    ConnectJumps();
+    ConnectGravity();
+    CreateConveyorBelts(belts, static_cast<int>(portals.size()));
+
+    goals.Init(*level, *this);
+    extraFallingChips.Init(level->extraFallingElements);
+    if (input) input->Init(*this);
+    SetHasBounceOnAllChips(false); // until play starts
+    for (const auto& overlay : overlays)
+        if (overlay) overlay->Render(*this);
+
+    board.bubblesBoardComponent = std::make_shared<BubblesBoardComponent>();
+    board.bubblesBoardComponent->Init(*this);
+    board.Add(board.bubblesBoardComponent);
+}
+
+void Match3Game::FitIntoPlayArea(engine::Vec3 offset) {
+    const auto area = Screen().GamePlayArea();
+    if (!area || !boardContainer) return;
+    const engine::Vec3 extent = area->topRight - area->bottomLeft;
+    auto scaleFor = [&](float length, int cells) {
+        return length / (static_cast<float>(cells) * slotPhysicalSize.x + 0.5f);
+    };
+    const float scale =
+        std::min(scaleFor(extent.x, level->size.width), scaleFor(extent.y, level->size.height));
+    boardContainer->SetLocalScale({scale, scale, 1});
+    boardContainer->SetPosition(area->position + offset);
+}
+
+void Match3Game::DrawTiles() {
+    const LevelDefinitionTilesSlotsProvider cells(*level);
+    if (borderRenderer) {
+        borderRenderer->SetSlotSize(slotPhysicalSize.x);
+        borderRenderer->ShowBorder(cells);
+    }
+    if (slotsRenderer) {
+        slotsRenderer->SetSlotSize(slotPhysicalSize.x);
+        slotsRenderer->ShowSlots(cells);
+    }
+}
+
+// Those that the level plays with, and where they start.
+void Match3Game::ChooseColors() {
+    std::vector<ItemColor>& colors = board.availableColors;
+    for (const ChipSetting& setting : level->generationSettings.chipSettings) {
+        if (setting.chipType != ChipType::Chip) continue;
+        if (std::find(colors.begin(), colors.end(), setting.itemColor) == colors.end())
+            colors.push_back(setting.itemColor);
+        else
+            engine::LogError("DUPLICATE AVAILABLE COLORS");
+    }
+    auto addFirst = [&](int count) {
+        for (int i = 0; i < count; i++) colors.push_back(static_cast<ItemColor>(i));
+    };
+    if (!level->generationSettings.IsConfigured()) addFirst(level->numChips);
+    if (colors.empty()) {
+        engine::LogError("LEVEL {} HAS NO COLORS", level->name);
+        addFirst(5);
+    }
+    board.populateBoard.RandomPopulate(*level, {.availableColors = colors,
+                                                .maxPotentialMatches = Settings().maxPotentialMatchesAtStart,
+                                                .randomProvider = &board.randomProvider});
+}
+
+// ---------------------------------------------------------------- a cell
+
+void Match3Game::CreateSlot(const SlotDefinition& slotDef, IntVector2 position) {
+    Slot& slot = *board.New<Slot>(*this, position);
+    slot.generatorSettings = slotDef.generatorSettings;
+    slot.canGenerateChip = slotDef.generatorSettings.isGeneratorOn;
+    slot.generatorSlotSettings =
+        level->GetGeneratorSlotSettings(slotDef.generatorSettings.slotGeneratorSetupIndex);
+    const SlotGravitySettings& gravity = slotDef.gravitySettings;
+    slot.gravity = {gravity.up, gravity.down, gravity.left, gravity.right};
+    slot.isExitForFallingChip = slotDef.isExitForFallingChip;
+
+    if (slot.generatorSlotSettings) AddSpecialGenerator(slot);
+    if (slotDef.HasNet()) AddNetToSlot(slot, slotDef);
+    if (slotDef.HasBox()) AddBoxToSlot(slot, slotDef);
+    if (slotDef.hasBubbles) AddBubblesToSlot(slot);
+    if (slotDef.HasSnowCover()) AddSnowCoverToSlot(slot);
+    if (slotDef.HasBasket()) AddBasketToSlot(slot, slotDef);
+    if (slotDef.HasChain()) AddChainToSlot(slot, slotDef);
+    if (slotDef.wallSettings.IsWallActive()) AddWallToSlot(slot, slotDef);
+    // The last layer of a slate is there for what is buried below.
+    if (slotDef.colorSlateLevel > 1 ||
+        (slotDef.colorSlateLevel == 1 && level->burriedElements.HasElementsUnderPosition(position)))
+        AddSlotColorSlot(slot, slotDef);
+    AddLightToSlot(slot, slotDef);
+    AddBckLightToSlot(slot);
+    board.SetSlot(position, &slot);
+
+    auto itemColor = static_cast<ItemColor>(RandomRange(0, 4)); // drawn in any case
+    if (const auto* colored = board.populateBoard.board.GetSlot(position)) itemColor = colored->itemColor;
+    const bool isColored = slotDef.chipType == ChipType::Chip || slotDef.chipType == ChipType::MonsterChip;
+    if (isColored && slotDef.itemColor != ItemColor::Unknown && slotDef.itemColor != ItemColor::RandomColor)
+        itemColor = slotDef.itemColor;
+    if (!level->monsterElements.HasElementsUnderPosition(position))
+        CreateStartPiece(slot, slotDef, itemColor);
+
+    if (slotDef.gravitySettings.canJumpWithGravity) AddJumpRampToSlot(slot);
+    if (slotDef.isExitForFallingChip) AddFallingElementExitToSlot(slot);
+    if (Chip* chip = slot.GetSlotComponent<Chip>()) chip->chipTag = slotDef.chipTag;
+    if (slotDef.HasIce()) AddIceToSlot(slot, slotDef.iceLevel);
+    if (slotDef.holeBlocker && slotDef.chipType != ChipType::EmptyConveyorSpace)
+        CreateEmptyConveyorSpace(slot);
+}
+
+void Match3Game::CreateStartPiece(Slot& slot, const SlotDefinition& slotDef, ItemColor itemColor) {
+    const ChipType type = slotDef.chipType;
+    switch (type) {
+    case ChipType::EmptyChipSlot: break;
+    case ChipType::Bomb:
+    case ChipType::HorizontalRocket:
+    case ChipType::VerticalRocket:
+    case ChipType::DiscoBall:
+    case ChipType::SeekingMissle: CreatePowerupInSlot(slot, type); break;
+    case ChipType::MoreMovesChip: board.hasMoreMoves = true; [[fallthrough]];
+    case ChipType::BunnyChip:
+    case ChipType::CookiePickup: CreateCharacterInSlot(slot, type, slotDef.itemLevel); break;
+    case ChipType::FallingGingerbreadMan: CreateFallingElement(slot, type); break;
+    case ChipType::MagicHat: CreateMagicHat(slot); break;
+    case ChipType::MagicHatBomb:
+    case ChipType::MagicHatSeekingMissle:
+    case ChipType::MagicHatRocket: CreateMagicHatBomb(slot, slotDef); break;
+    case ChipType::GrowingElement: CreateGrowingElement(slot, slotDef); break;
+    case ChipType::EmptyConveyorSpace: CreateEmptyConveyorSpace(slot); break;
+    case ChipType::RockBlocker:
+    case ChipType::SnowRockBlocker: CreateRockBlocker(slot, slotDef); break;
+    case ChipType::MonsterChip: CreateChipInSlot(slot, type, itemColor); break;
+    default: CreateChipInSlot(slot, itemColor); break;
+    }
+}
+
+// ---------------------------------------------------------------- links between cells
+
+void Match3Game::ConnectPortals(const std::vector<LevelDefinition::Portal>& portals) {
+    for (size_t i = 0; i < portals.size(); i++) {
+        if (!portals[i].IsValid()) continue;
+        Slot* entrance = GetSlot(portals[i].entranceSlot->position);
+        Slot* exit = GetSlot(portals[i].exitSlot->position);
+        if (!entrance || !exit) continue;
+        entrance->portalDestinationSlots.push_back(exit);
+        AddPipe(*entrance, false, static_cast<int>(i));
+        AddPipe(*exit, true, static_cast<int>(i));
+    }
+}
+
+void Match3Game::ConnectJumps() {
+    for (Slot* slot : board.slots) {
+        if (!slot || !level->GetSlot(slot->position)->gravitySettings.canJumpWithGravity) continue;
+        for (Slot* destination : slot->gravity.FindSlotsToWhichCanJumpTo(slot->position, *this)) {
+            slot->jumpDestinationSlots.push_back(destination);
+            destination->jumpOriginSlots.push_back(slot);
+        }
+    }
+}
+
+void Match3Game::ConnectGravity() {
+    std::vector<Slot*>& slots = board.sortedSlotsUpdateList;
+    slots.clear();
+    for (Slot* slot : board.slots)
+        if (slot) slots.push_back(slot);
+    for (Slot* slot : slots) slot->FillIncomingGravitySlots();
+    for (Slot* slot : slots) slot->SetMaxDistanceToEnd(0);
+    std::stable_sort(slots.begin(), slots.end(),
+                     [](const Slot* a, const Slot* b) { return a->maxDistanceToEnd < b->maxDistanceToEnd; });
+}
+
+void Match3Game::CreateConveyorBelts(const LevelDefinition::ConveyorBelts& belts, int firstColor) {
+    ListSlotsProvider cells; // of belts and holes
+    cells.Init(*this);
+    for (const SlotDefinition& slotDef : level->slots)
+        if (slotDef.HasHoleInSlot() && !slotDef.isPartOfConveyor) cells.AddSlot({slotDef.position, true});
+    for (const LevelDefinition::ConveyorBelt& belt : belts.conveyorBeltList) {
+        AddConveyorBelt(belt, firstColor++);
+        for (const auto& segment : belt.segmentList)
+            for (const SlotDefinition* slotDef : segment.slotList) cells.AddSlot({slotDef->position, true});
+    }
+
+    const bool isShown = !cells.allSlots.empty();
+    for (const auto& renderer : {conveyorSlotsRenderer, conveyorBorderRenderer, conveyorHoleRenderer})
+        if (renderer) renderer->SetActive(isShown);
+    if (!isShown) return;
+    if (conveyorSlotsRenderer) conveyorSlotsRenderer->ShowSlots(cells);
+    if (conveyorBorderRenderer) conveyorBorderRenderer->ShowBorder(cells);
+    if (conveyorHoleRenderer) conveyorHoleRenderer->ShowBorder(cells);
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,188 @@
+#include <algorithm>
+#include <cmath>
+
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
+
+// Where cells lie, and which ones an effect hits.
+
+namespace ZVMatch3 {
+
+// ---------------------------------------------------------------- positions
+
+engine::Vec3 Match3Game::BottomLeft() const {
+    return {static_cast<float>(board.size.x - 1) * slotPhysicalSize.x / -2,
+            static_cast<float>(board.size.y - 1) * slotPhysicalSize.y / -2, 0};
+}
+
+engine::Vec3 Match3Game::LocalPositionOfCenter(IntVector2 position) const {
+    return BottomLeft() + engine::Vec3(static_cast<float>(position.x) * slotPhysicalSize.x,
+                                       static_cast<float>(position.y) * slotPhysicalSize.y, 0);
+}
+
+engine::Vec2 Match3Game::CellsFromBottomLeft(engine::Vec3 point) const {
+    return engine::Vec2(point - BottomLeft()) / slotPhysicalSize;
+}
+
+IntVector2 Match3Game::ClosestBoardPositionFromLocalPosition(engine::Vec3 point) const {
+    return BoardPositionFromLocalPosition(point + engine::Vec3(slotPhysicalSize / 2.0f, 0));
+}
+
+IntVector2 Match3Game::BoardPositionFromLocalPosition(engine::Vec3 point) const {
+    engine::Vec2 cells = CellsFromBottomLeft(point);
+    return {static_cast<int>(std::floor(cells.x)), static_cast<int>(std::floor(cells.y))};
+}
+
+IntVector2 Match3Game::BoardPositionFromLocalPositionRound(engine::Vec3 point) const {
+    engine::Vec2 cells = CellsFromBottomLeft(point);
+    return {static_cast<int>(std::nearbyint(cells.x)), static_cast<int>(std::nearbyint(cells.y))};
+}
+
+engine::Vec3 Match3Game::WorldToBoardPosition(engine::Vec3 world) const {
+    return engine::Vec3(engine::Vec2(boardContainer ? boardContainer->ToLocal(world) : world), 0);
+}
+
+engine::Vec3 Match3Game::LocalToWorldPosition(engine::Vec3 local) const {
+    return engine::Vec3(engine::Vec2(boardContainer ? boardContainer->ToWorld(local) : local), 0);
+}
+
+float Match3Game::BoardContainerScale() const { return boardContainer ? boardContainer->LocalScale().x : 1; }
+
+int Match3Game::SlotsDistanceToEndOfBoard(IntVector2 position, IntVector2 direction) const {
+    if (direction.x) return direction.x > 0 ? board.size.x - 1 - position.x : position.x;
+    if (direction.y) return direction.y > 0 ? board.size.y - 1 - position.y : position.y;
+    return 0;
+}
+
+Slot* Match3Game::FirstSlotOnDirection(IntVector2 position, IntVector2 direction) const {
+    if (direction == IntVector2::zero) return nullptr;
+    for (; board.IsInBoard(position); position += direction)
+        if (Slot* slot = GetSlot(position)) return slot;
+    return nullptr;
+}
+
+Slot* Match3Game::LastSlotOnDirection(Slot* origin, IntVector2 direction) const {
+    if (!origin || direction == IntVector2::zero) return origin;
+    Slot* last = origin;
+    for (IntVector2 at = origin->position + direction; board.IsInBoard(at); at += direction)
+        if (Slot* slot = GetSlot(at)) last = slot;
+    return last;
+}
+
+// ---------------------------------------------------------------- areas
+
+// Column by column from the left, each from its bottom; ends included.
+void Match3Game::AddAffecting(int left, int right, int bottom, int top) {
+    const IntVector2 last = board.size - IntVector2{1, 1};
+    for (int x = std::max(left, 0); x <= std::min(right, last.x); x++)
+        for (int y = std::max(bottom, 0); y <= std::min(top, last.y); y++)
+            if (Slot* slot = GetSlot({x, y})) affectingList.push_back(slot);
+}
+
+const std::vector<Slot*>& Match3Game::GetAllPlayingSlots() {
+    affectingList.clear();
+    for (Slot* slot : board.slots)
+        if (slot) affectingList.push_back(slot);
+    return affectingList;
+}
+
+const std::vector<Slot*>& Match3Game::GetArea(IntVector2 centre, int maxRadius) {
+    affectingList.clear();
+    AddAffecting(centre.x - maxRadius, centre.x + maxRadius, centre.y - maxRadius, centre.y + maxRadius);
+    return affectingList;
+}
+
+const std::vector<Slot*>& Match3Game::GetCross(IntVector2 centre, int radius) {
+    GetArea(centre, radius);
+    for (int x = centre.x - radius; x <= centre.x + radius; x++) {
+        AddAffecting(x, x, 0, centre.y - radius - 1);
+        AddAffecting(x, x, centre.y + radius + 1, board.size.y - 1);
+    }
+    for (int y = centre.y - radius; y <= centre.y + radius; y++) {
+        AddAffecting(0, centre.x - radius - 1, y, y);
+        AddAffecting(centre.x + radius + 1, board.size.x - 1, y, y);
+    }
+    return affectingList;
+}
+
+const std::vector<Slot*>& Match3Game::GetCrossArea(IntVector2 centre, int maxRadius) {
+    affectingList.clear();
+    for (int dx = -maxRadius; dx <= maxRadius; dx++) {
+        const int height = maxRadius - std::abs(dx);
+        AddAffecting(centre.x + dx, centre.x + dx, centre.y - height, centre.y + height);
+    }
+    return affectingList;
+}
+
+const std::vector<Slot*>& Match3Game::GetBombArea(IntVector2 centre, int maxRadius) {
+    const BombRangeType range = GeneralSettings::bombRangeType;
+    const int radius = range == BombRangeType::Candy ? std::max(maxRadius - 1, 0) : maxRadius;
+    affectingList.clear();
+    for (int dx = -radius; dx <= radius; dx++) {
+        int height = radius;
+        if (range == BombRangeType::Diamond) height = radius - std::abs(dx);
+        if (range == BombRangeType::Circle) height = std::min(radius - std::abs(dx) + 1, radius);
+        AddAffecting(centre.x + dx, centre.x + dx, centre.y - height, centre.y + height);
+    }
+    return affectingList;
+}
+
+const std::vector<Slot*>& Match3Game::GetHorizontalLine(IntVector2 centre) {
+    affectingList.clear();
+    AddAffecting(0, board.size.x - 1, centre.y, centre.y);
+    return affectingList;
+}
+
+const std::vector<Slot*>& Match3Game::GetVerticalLine(IntVector2 centre) {
+    affectingList.clear();
+    AddAffecting(centre.x, centre.x, 0, board.size.y - 1);
+    return affectingList;
+}
+
+int Match3Game::SeekingMissleCrossRadius() const {
+    return GeneralSettings::seekingRangeType == SeekingRangeType::Normal ? 1 : 0;
+}
+
+const std::vector<Slot*>& Match3Game::GetSeekingMissleArea(IntVector2 centre) {
+    return GetCrossArea(centre, SeekingMissleCrossRadius());
+}
+
+const std::vector<Slot*>& Match3Game::GetAreaOfEffect(ChipType chipType, IntVector2 centre) {
+    switch (chipType) {
+    case ChipType::Bomb: return GetBombArea(centre, 2);
+    case ChipType::HorizontalRocket: return GetHorizontalLine(centre);
+    case ChipType::VerticalRocket: return GetVerticalLine(centre);
+    case ChipType::SeekingMissle: return GetSeekingMissleArea(centre);
+    default: affectingList.clear(); return affectingList;
+    }
+}
+
+// ---------------------------------------------------------------- the disco ball
+
+const std::vector<Slot*>& Match3Game::SlotsInDiscoBallDestroy(ItemColor itemColor, bool replaceWithBombs) {
+    discoBallSlots.clear();
+    for (Slot* slot : board.slots)
+        if (slot && slot->CanParticipateInDiscoBombAffectedArea(itemColor, replaceWithBombs))
+            discoBallSlots.push_back(slot);
+    return discoBallSlots;
+}
+
+std::vector<Slot*> Match3Game::SlotsThatCanParticipateInDiscoBallAffectedArea(ItemColor itemColor,
+                                                                              bool replaceWithBombs) const {
+    std::vector<Slot*> found;
+    for (Slot* slot : board.sortedSlotsUpdateList)
+        if (slot->CanParticipateInDiscoBombAffectedArea(itemColor, replaceWithBombs)) found.push_back(slot);
+    return found;
+}
+
+ItemColor Match3Game::BestItemColorForDiscoBomb(bool replaceWithBombs) {
+    maxColorHelper.Clear();
+    for (const Slot* slot : board.slots) {
+        const Chip* chip = slot ? slot->GetSlotComponent<Chip>() : nullptr;
+        if (chip && slot->CanParticipateInDiscoBombAffectedArea(chip->itemColor, replaceWithBombs))
+            maxColorHelper.AddColor(chip->itemColor);
+    }
+    return maxColorHelper.MaxColor();
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,303 @@
+#include <algorithm>
+
+#include "engine/log.h"
+#include "match3/board/actions/destroy_actions.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/interfaces/bolt_collection.h"
+#include "match3/board/settings/match3_settings.h"
+#include "match3/mechanics/bubbles.h"
+#include "match3/mechanics/collect_points_action.h"
+#include "match3/mechanics/create_powerup_action.h"
+
+// Matches become destruction, and everything is counted.
+
+namespace ZVMatch3 {
+
+namespace {
+
+bool Contains(const std::vector<Slot*>& slots, const Slot* slot) {
+    return std::find(slots.begin(), slots.end(), slot) != slots.end();
+}
+
+// A piece beside the island is still on its way, and may come to belong to it.
+bool IsPieceArrivingBeside(const std::vector<Slot*>& island, const Matches& matches) {
+    for (const Slot* slot : island)
+        for (const Slot* neighbour : slot->NeigbourSlots()) {
+            const Chip* chip = neighbour->GetSlotComponent<Chip>();
+            if (chip && chip->Answers().isSlotMatchingSuspended && !matches.GetIsland(neighbour->position))
+                return true;
+        }
+    return false;
+}
+
+// Where the power-up of an island appears: where the player's piece came to, else where one moved last.
+Slot* PowerupSlot(const Match3Game& game, const Island& island, const std::vector<Slot*>& slots,
+                  const SwapParams* swapParams) {
+    if (!island.IsCreatingPowerup()) return nullptr;
+    for (const Slot* slot : slots)
+        if (slot->IsCreatePowerupWithThisSlotSuspended()) return nullptr;
+    Slot* chosen = nullptr;
+    for (Slot* slot : slots)
+        if (!chosen || slot->LastMoveFrameIndex() > chosen->LastMoveFrameIndex()) chosen = slot;
+    if (swapParams) {
+        if (island.ContainsPosition(swapParams->swipeToPosition))
+            chosen = game.GetSlot(swapParams->swipeToPosition);
+        else if (island.ContainsPosition(swapParams->startPosition))
+            chosen = game.GetSlot(swapParams->startPosition);
+    }
+    return chosen && !chosen->IsPowerupReplacementSuspended() ? chosen : nullptr;
+}
+
+// The bolts that the preview of the drag has drawn into the island.
+void TakeBolts(const Match3Game& game, const Island& island, const SwapParams& swapParams,
+               BoltCollection& bolts) {
+    if (!swapParams.affectorExport) return;
+    for (IntVector2 position : {swapParams.startPosition, swapParams.swipeToPosition}) {
+        if (!island.ContainsPosition(position)) continue;
+        if (auto* ofSlot = swapParams.affectorExport->GetInputAffectorForSlot(game.GetSlot(position)))
+            ofSlot->PutAllBoltsIn(bolts);
+        return;
+    }
+}
+
+} // namespace
+
+void Match3Game::ProcessMatches(Matches& matches, std::shared_ptr<SwapParams> swapParams) {
+    bool isAnyTaken = false;
+    for (size_t i = 0; i < matches.islands.size(); i++)
+        isAnyTaken |= ProcessIsland(*matches.islands[i], swapParams);
+    if (!isAnyTaken) return;
+    ApplySlotGravityForAllSlots();
+    board.matchCounter.OnMatch();
+}
+
+bool Match3Game::ProcessIsland(Island& island, std::shared_ptr<SwapParams> swapParams) {
+    const std::vector<Slot*>& slots = island.AllSlots();
+    if (!island.isFromSwap && IsPieceArrivingBeside(slots, board.findMatches.matches)) return false;
+
+    Slot* powerupSlot = PowerupSlot(*this, island, slots, swapParams.get());
+    auto destroyParams = std::make_shared<SlotDestroyParams>();
+    destroyParams->isFromSwap = island.isFromSwap;
+    destroyParams->firstSlotOfMatch = slots.empty() ? nullptr : slots.front();
+    destroyParams->isCreatingPowerupFromThisMatch = powerupSlot != nullptr;
+    destroyParams->isHavingCarpet = std::any_of(
+        slots.begin(), slots.end(), [](const Slot* slot) { return slot->CanCarpetSpreadFromHere(); });
+    if (island.isFromSwap) destroyParams->swapParams = swapParams;
+
+    DestroyIslandArguments arguments{
+        .game = this,
+        .allSlots = slots,
+        .slotDestroyParams = destroyParams,
+        .slotWherePowerupIsCreated = powerupSlot,
+        .powerupToCreate = island.PowerupToCreate(),
+        .boltCollection = std::make_shared<BoltCollection>(),
+        .matchComboIndex = board.matchCounter.eventCount,
+    };
+    if (swapParams) TakeBolts(*this, island, *swapParams, *arguments.boltCollection);
+
+    if (swapParams || arguments.allSlots.empty()) {
+        FinishDestroySlots(arguments);
+        return !arguments.allSlots.empty();
+    }
+    // What nobody made shows itself first: with lightning, or blinking.
+    const bool isBlinking = Settings().destroyIslandBlinkSettings.useBlink;
+    const bool isLightning =
+        powerupSlot || (Slot::HasNeighboursAffectedByMatchingSlots(arguments.allSlots)
+                            ? !isBlinking
+                            : Settings().swipeAffectorSettings.autoMatchesProduceLighting);
+    if (isLightning)
+        board.actionManager.Start<DestroyMatchingIslandAction>(arguments);
+    else if (isBlinking)
+        board.actionManager.Start<DestroyMatchingIslandBlinkAction>(arguments);
+    else
+        FinishDestroySlots(arguments);
+    return true;
+}
+
+void Match3Game::FinishDestroySlots(const DestroyIslandArguments& arguments) {
+    const std::vector<Slot*>& slots = arguments.allSlots;
+    SlotDestroyParams& destroyParams = *arguments.slotDestroyParams;
+    const bool isCreatingPowerup = arguments.slotWherePowerupIsCreated != nullptr;
+
+    // Pieces of goals and new power-ups have sounds of their own.
+    auto isForGoal = [](const Slot* slot) {
+        const Chip* chip = slot->GetSlotComponent<Chip>();
+        return chip && chip->IsPartOfActiveGoal();
+    };
+    if (IsHudEnabled() && !isCreatingPowerup && std::none_of(slots.begin(), slots.end(), isForGoal))
+        Play(SFXType::PlainMatch, arguments.matchComboIndex);
+    CollectPointsAction::OnIslandDestroy(arguments);
+    for (Slot* slot : slots) slot->OnDestroySlot(arguments.slotDestroyParams);
+    board.AddMatch();
+
+    // Each cell around it is hit once, by the first that reaches it.
+    struct Hit {
+        Slot* from = nullptr;
+        Slot* neighbour = nullptr;
+    };
+    std::vector<Hit> hits;
+    if (!destroyParams.isNeigbourDestroySuspended)
+        for (Slot* slot : slots) {
+            if (destroyParams.IsNeigborDestraySuspended(slot)) continue;
+            for (Slot* neighbour : slot->NeigbourSlots())
+                if (!Contains(slots, neighbour) &&
+                    std::none_of(hits.begin(), hits.end(),
+                                 [&](const Hit& hit) { return hit.neighbour == neighbour; }))
+                    hits.push_back({slot, neighbour});
+        }
+    for (const Hit& hit : hits) hit.neighbour->OnDestroyNeighbourSlot(*hit.from, arguments.slotDestroyParams);
+
+    if (isCreatingPowerup) {
+        auto action = std::make_shared<CreatePowerupAction>();
+        for (Chip* chip : destroyParams.chipsAvailableForPowerupCreateAnimation) {
+            auto bolt = arguments.boltCollection->GetBoltEndingOnSlot(chip->lastConnectedSlot);
+            arguments.boltCollection->AddUsedBolt(bolt);
+            action->AddChip(*chip, bolt);
+        }
+        action->Init({.game = this,
+                      .positionWherePowerupWillBeCreated = arguments.slotWherePowerupIsCreated->position,
+                      .powerupToCreate = arguments.powerupToCreate});
+        board.actionManager.AddAction(action);
+    }
+    GameStats& stats = board.gameStats;
+    const bool isFromUser = destroyParams.swapParams != nullptr;
+    (isFromUser ? stats.matchesFromUser : stats.matchesFromInertion)++;
+    if (isCreatingPowerup) (isFromUser ? stats.powerupsCreatedFromUser : stats.powerupsCreatedFromInertion)++;
+    arguments.boltCollection->Clear();
+}
+
+// ---------------------------------------------------------------- counts
+
+void Match3Game::OnUserMadeMove() {
+    board.lastTimeWhenUserMadeMove = board.currentTime;
+    board.userMovesCount++;
+    board.lastFrameWhenUserMadeMove = board.currentFrameIndex;
+    Screen().UpdateMovesCount();
+    board.ResetMatchesInBoard();
+    const int remaining = MovesRemaining();
+    if (remaining == 5 || remaining == 10 || remaining == 15) HighlightAllGoals();
+    if (board.bubblesBoardComponent) board.bubblesBoardComponent->OnUserMadeMove();
+
+    if (remaining != 5 && !(board.hasMoreMoves && remaining >= 1 && remaining <= 3)) return;
+    if (remaining == 1) {
+        Screen().ShowMoves("Last Move");
+        return;
+    }
+    engine::LogError("Move remaining: {}", remaining);
+    Screen().ShowMoves(fmt::format("{} Moves Left", remaining));
+}
+
+void Match3Game::OnPickupGoal(const GoalCollectParams& goalCollect) {
+    GoalBase* goal = goalCollect.goal;
+    if (!goal || goal->IsComplete()) return;
+    const SlotDestroyParams* cause = goalCollect.destroyParams.get();
+    GameStats& stats = board.gameStats;
+    if (cause && cause->isHitByBomb)
+        stats.goalsFromPowerups++;
+    else if (cause && cause->isFromSwap)
+        stats.goalsFromUserMatches++;
+    else
+        stats.goalsFromInertion++;
+
+    goals.OnPickupGoal(goal);
+    Screen().UpdateCollectedCount(*goal);
+    if (auto icon = Screen().GoalPosition(goal)) {
+        auto effect = particles.CreateParticles(WorldToBoardPosition(*icon),
+                                                goal->IsComplete() ? PositionType::GoalComplete
+                                                                   : PositionType::OnUIGoalCollected);
+        if (goal->IsComplete()) Screen().PutOnGoal(*goal, effect);
+    }
+    Play(SFXType::CollectGoal);
+    if (!goal->IsComplete()) return;
+
+    Play(SFXType::GoalsComplete);
+    HighlightAllGoals();
+    if (goal->config.chipType == ChipType::Chip)
+        for (const Slot* slot : board.sortedSlotsUpdateList) {
+            const Chip* chip = slot->GetSlotComponent<Chip>();
+            if (chip && goal->IsPartOfGoal(ChipTypeDef::Create(*chip)))
+                particles.CreateParticles(*chip, PositionType::OnDestroyChip, chip->chipType,
+                                          chip->itemColor);
+        }
+    if (goals.IsAllGoalsComplete()) Play(SFXType::GoalsComplete);
+}
+
+void Match3Game::OnScoreAdded(int score) {
+    board.userScore += score;
+    Screen().UpdateScore();
+}
+
+void Match3Game::OnCollectCoin() {
+    board.currentCoins++;
+    Screen().SetCoinsCount(board.currentCoins);
+}
+
+void Match3Game::OnCollectedMoreMoves(int count) {
+    board.collectedAdditionalMoves += count;
+    Screen().UpdateMovesCount();
+    if (count >= 1) Play(SFXType::CollectMoreMoves);
+}
+
+// ---------------------------------------------------------------- goals draw the eye
+
+void Match3Game::HighlightAllGoals() {
+    board.burriedElements.WobbleAll();
+    for (const Slot* slot : board.sortedSlotsUpdateList)
+        if (Chip* chip = slot->GetSlotComponent<Chip>(); chip && chip->IsPartOfActiveGoal())
+            chip->Wobble(&Settings().chipWobbleSettings);
+}
+
+void Match3Game::TryHighlightGoals() {
+    // The last few of a kind are hard to find.
+    auto isAlmostDone = [](const GoalBase& goal) {
+        switch (goal.config.chipType) {
+        case ChipType::Chip: return goal.RemainingCount() < 7;
+        case ChipType::FallingGingerbreadMan: return goal.RemainingCount() <= 1;
+        case ChipType::BurriedElement: return goal.RemainingCount() < 5;
+        default: return false;
+        }
+    };
+    for (const auto& goal : goals.goals)
+        if (!goal->IsComplete() && isAlmostDone(*goal)) HighlightGoal(goal.get());
+}
+
+void Match3Game::HighlightGoal(GoalBase* goal) {
+    if (!goal) return;
+    if (goal->config.chipType == ChipType::BurriedElement) {
+        board.burriedElements.WobbleAll();
+        return;
+    }
+    const ChipTypeDef wanted = ChipTypeDef::Create(goal->config);
+    for (const Slot* slot : board.sortedSlotsUpdateList)
+        if (Chip* chip = slot->GetSlotComponent<Chip>(); chip && chip->IsCompatibleWithPickupGoal(wanted))
+            chip->Wobble(&Settings().chipWobbleSettings);
+}
+
+int Match3Game::TotalSlotsGoalsRemainingCount() const {
+    const int longestWay = std::max(board.size.x, board.size.y);
+    // Cells that a falling element still has to pass.
+    auto wayToExit = [&](Slot* slot) {
+        int way = -1;
+        for (; slot && way + 1 < longestWay; slot = slot->NextSlotToPushToWithoutSandflow()) way++;
+        return way;
+    };
+    int count = 0;
+    for (const auto& goal : goals.goals) {
+        if (goal->IsComplete()) continue;
+        int remaining = goal->RemainingCount();
+        if (goal->config.chipType != ChipType::FallingGingerbreadMan) {
+            count += remaining;
+            continue;
+        }
+        for (Slot* slot : board.sortedSlotsUpdateList) {
+            const Chip* chip = slot->GetSlotComponent<Chip>();
+            if (!chip || chip->chipType != ChipType::FallingGingerbreadMan) continue;
+            count += wayToExit(slot);
+            remaining = std::max(remaining - 1, 0);
+        }
+        count += remaining * longestWay;
+    }
+    return count;
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,316 @@
+#include <algorithm>
+#include <array>
+#include <map>
+#include <span>
+#include <utility>
+
+#include "core/scenes/zv_util.h"
+#include "match3/board/actions/hammer_hit_action.h"
+#include "match3/board/actions/place_powerup_action.h"
+#include "match3/board/actions/show_potential_match_action.h"
+#include "match3/board/actions/show_tutorial_mask_action.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/game/stage_state.h"
+#include "match3/board/interfaces/board_listeners.h"
+#include "match3/board/levels/win_screen_arguments.h"
+#include "match3/board/settings/match3_settings.h"
+#include "match3/mechanics/bubbles.h"
+
+// What the whole board shows, and what the player gets besides moves: lessons, start boosters, hammers.
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Routine;
+using engine::Vec3;
+
+// ---------------------------------------------------------------- it comes and goes
+
+void Match3Game::StartInAnimation() {
+    const WinScreenBoardInAnimation& settings = Settings().winScreenInAnimation;
+    animationEnum = MoveBoard({.fromOffset = settings.offset,
+                               .fromScale = settings.scale,
+                               .duration = settings.duration,
+                               .curve = settings.curve});
+    animationEnum.Step();
+}
+
+void Match3Game::StartWinScreenBoardAnimation() {
+    const WinScreenBoardOutAnimation& settings = Settings().winScreenBoardOutAnimation;
+    animationEnum =
+        MoveBoard({.toOffset = settings.offset, .duration = settings.duration, .curve = settings.outCurve});
+}
+
+Routine Match3Game::MoveBoard(BoardMove move) {
+    if (!boardContainer) co_return;
+    const Vec3 place = boardContainer->LocalPosition(), scale = boardContainer->LocalScale();
+    const Vec3 fromScale = move.fromScale.value_or(scale);
+    for (float time = 0; time <= move.duration && boardContainer; co_await NextFrame{}) {
+        time += FrameTime();
+        const float share = move.curve.Eval(move.duration > 0 ? engine::Clamp01(time / move.duration) : 0);
+        boardContainer->SetLocalPosition(place + glm::mix(move.fromOffset, move.toOffset, share));
+        boardContainer->SetLocalScale(glm::mix(fromScale, scale, share));
+    }
+}
+
+void Match3Game::ShakeCamera() { ShakeCamera(Settings().generalSettings.shakeSettings); }
+
+void Match3Game::ShakeCamera(const CameraShakeSettings& shakeSettings) {
+    const float scale = Settings().generalSettings.shakeScale;
+    if (cameraShaker && scale > 0) cameraShaker->Shake(shakeSettings, scale);
+}
+
+// ---------------------------------------------------------------- the win
+
+namespace {
+
+std::vector<Chip*> PowerupsOn(const Match3Board& board) {
+    std::vector<Chip*> powerups;
+    for (const Slot* slot : board.sortedSlotsUpdateList)
+        if (Chip* chip = slot->GetSlotComponent<Chip>(); chip && chip->IsPowerup()) powerups.push_back(chip);
+    return powerups;
+}
+
+int TotalBlockerLevel(const Match3Board& board) {
+    int level = 0;
+    for (const Slot* slot : board.sortedSlotsUpdateList) level += slot->TotalBlockerLevel();
+    return level;
+}
+
+} // namespace
+
+void Match3Game::StartWinAnimation(std::shared_ptr<WinScreenInitArguments> winScreenArguments,
+                                   std::function<void()> onComplete) {
+    board.isUpdateSuspended = false;
+    board.isInteractionSuspended = true;
+    onWinAnimationComplete = std::move(onComplete);
+    animationEnum = DoWinAnimation(std::move(winScreenArguments));
+    animationEnum.Step();
+}
+
+// By a tap or by itself, whichever comes first.
+void Match3Game::EndWinAnimation() {
+    auto onComplete = std::exchange(onWinAnimationComplete, {});
+    if (!onComplete) return;
+    animationEnum = {};
+    Screen().HideTapToContinue();
+    onComplete();
+}
+
+Routine Match3Game::DoWinAnimation(std::shared_ptr<WinScreenInitArguments> arguments) {
+    constexpr int CoinsPerMove = 5, PowerupsAtOnce = 5;
+    constexpr float LongestWellDone = 8; // seconds
+    constexpr std::array Gifts{ChipType::HorizontalRocket, ChipType::VerticalRocket, ChipType::Bomb,
+                               ChipType::SeekingMissle, ChipType::Bomb};
+
+    auto isWellDoneOver = std::make_shared<bool>(false);
+    if (!isWellDoneShown) Screen().ShowWellDone([isWellDoneOver] { *isWellDoneOver = true; });
+    Screen().ShowConfetti();
+    board.currentCoins = arguments->baseStageWonCoins;
+    Screen().ShowCoins();
+    Screen().SetCoinsCount(board.currentCoins);
+    int64_t coins = 0;
+    for (Chip* chip : PowerupsOn(board))
+        coins += chip->carriesCoins = CoinsPerChipType(chip->chipType, CoinsPerMove);
+    const int moves = MovesRemaining();
+    for (float time = 0; !*isWellDoneOver; co_await NextFrame{}) {
+        time += FrameTime();
+        if (isWellDoneShown)
+            *isWellDoneOver = time > LongestWellDone || (isWellDoneShownDone && IsBoardFullySettled());
+    }
+
+    // The moves left become power-ups, and all of them fire.
+    for (int i = 0; i < moves; i++) {
+        const ChipType gift = Gifts[static_cast<size_t>(RandomRange(0, static_cast<int>(Gifts.size())))];
+        board.actionManager.Start<PlacePowerupAction>(
+            PlacePowerupAction::Parameters{.game = this,
+                                           .powerup = gift,
+                                           .initialDelay = 0.1f * static_cast<float>(i),
+                                           .addCoins = CoinsPerMove});
+        coins += CoinsPerMove;
+    }
+    arguments->additionalCoins = coins;
+    Screen().ShowTapToContinue([game = engine::Ref(this)] {
+        if (game) game->EndWinAnimation();
+    });
+
+    while (true) {
+        while (!IsBoardFullySettled()) co_await NextFrame{};
+        std::vector<Chip*> powerups = PowerupsOn(board);
+        if (powerups.empty()) break;
+        ZVUtil::Shuffle(powerups);
+        powerups.resize(std::min<size_t>(powerups.size(), PowerupsAtOnce));
+        const int blockerLevel = TotalBlockerLevel(board);
+        float delay = 0;
+        for (const Chip* chip : powerups) {
+            if (!chip->slot) continue; // one before it has taken it along
+            auto destroyParams = std::make_shared<SlotDestroyParams>();
+            destroyParams->activationDelay = delay;
+            chip->slot->OnDestroySlot(destroyParams);
+            delay += 0.05f;
+        }
+        co_await NextFrame{};
+        while (!IsBoardFullySettled()) co_await NextFrame{};
+        // Some covers take every hit and never break.
+        const bool isAnyGone =
+            std::any_of(powerups.begin(), powerups.end(), [](const Chip* chip) { return !chip->slot; });
+        if (!isAnyGone && TotalBlockerLevel(board) == blockerLevel) break;
+    }
+    EndWinAnimation();
+}
+
+// ---------------------------------------------------------------- shuffling
+
+void Match3Game::ShuffleBoard() {
+    board.isShufflingBoard = true;
+    shuffleBoardAnimation = DoShuffleBoardAnimation();
+}
+
+void Match3Game::UpdateBoardShuffle() { shuffleBoardAnimation.Step(); }
+
+Routine Match3Game::DoShuffleBoardAnimation() {
+    if (board.bubblesBoardComponent) board.bubblesBoardComponent->CancelSpread();
+    co_await Screen().ShowShuffle();
+    RecolorBoard();
+    for (float time = 0; time < 1; co_await NextFrame{}) time += FrameTime();
+    co_await Screen().HideShuffle();
+    board.isShufflingBoard = false;
+}
+
+// Pieces with a flower keep their colours, unless that leaves no move. Then the flowers go to others of the
+// same colours, as many as there are.
+void Match3Game::RecolorBoard() {
+    const PopulateBoard::Params params{.availableColors = board.availableColors,
+                                       .maxPotentialMatches = Settings().maxPotentialMatchesAtStart,
+                                       .randomProvider = &board.randomProvider};
+    std::map<ItemColor, int> flowers; // still to be given to pieces of that colour
+    PopulateBoard::BoardRepresentation colored;
+    colored.Init(*this, false);
+    if (!board.populateBoard.RandomPopulate(colored, params)) {
+        for (const Slot* slot : board.sortedSlotsUpdateList)
+            if (const Chip* chip = slot->GetSlotComponent<Chip>(); chip && chip->hasGrowingElement)
+                flowers[chip->itemColor]++;
+        colored.Init(*this, true);
+        board.populateBoard.RandomPopulate(colored, params);
+    }
+
+    for (const Slot* slot : board.slots) {
+        Chip* chip = slot ? slot->GetSlotComponent<Chip>() : nullptr;
+        if (!chip || chip->chipType != ChipType::Chip) continue;
+        const auto* cell = colored.GetSlot(slot->position);
+        if (!cell || !cell->needsToBeGenerated || !cell->isGenerated) continue;
+        chip->itemColor = cell->itemColor;
+        if (auto* view = chip->GetComponentBehaviour<ChipView>()) view->ChangeClothTexture(cell->itemColor);
+
+        int& left = flowers[cell->itemColor];
+        const bool getsFlower = left > 0;
+        left = std::max(left - 1, 0);
+        if (chip->hasGrowingElement && !getsFlower) chip->DestroyGrowingElement();
+        if (!chip->hasGrowingElement && getsFlower)
+            chip->AttachGrowingElement(CreateGrowingElementPieceBehaviour());
+    }
+}
+
+// ---------------------------------------------------------------- lessons and start boosters
+
+namespace {
+
+// The automatic player needs no lessons, and would wait for their end for ever.
+std::span<const LevelDefinition::TutorialMatch> TutorialMatchesOf(const Match3Game& game) {
+    if (!game.level || (game.initParams && game.initParams->isAIPlayer)) return {};
+    return game.level->tutorialMatches;
+}
+
+} // namespace
+
+// The n-th lesson is for the n-th move. The start boosters are placed when no more lessons will come.
+void Match3Game::UpdateTutorialMatches(bool isBoardSettled) {
+    if (tutorialAction) tutorialAction->isBoardSettled = isBoardSettled;
+    if (!isBoardSettled || IsUserInteractionSuspended()) return;
+    const auto matches = TutorialMatchesOf(*this);
+    const auto move = static_cast<size_t>(board.userMovesCount);
+    if (move >= nextTutorialMatch) {
+        nextTutorialMatch = move + 1;
+        if (move < matches.size() && matches[move].isEnabled)
+            ShowTutorialMatch(matches[move], nextTutorialMatch == matches.size());
+    }
+    if (areBoostersPut || tutorialAction) return;
+    for (size_t i = nextTutorialMatch; i < matches.size(); i++)
+        if (matches[i].isEnabled) return;
+    areBoostersPut = true;
+    PutBoosters(putBoosters);
+}
+
+void Match3Game::ShowTutorialMatch(const LevelDefinition::TutorialMatch& match, bool isLast) {
+    // Until the board has settled after it, the player waits for the next one.
+    auto hold = [game = engine::Ref(this)] {
+        if (game) game->board.isTutorialHoldingInteraction = true;
+    };
+    auto end = [game = engine::Ref(this)] {
+        if (!game) return;
+        game->board.isTutorialHoldingInteraction = false;
+        game->tutorialAction = nullptr;
+    };
+    tutorialAction = std::make_shared<ShowTutorialMaskAction>();
+    tutorialAction->Init(
+        {.match = match, .game = this, .onMiddle = isLast ? std::function<void()>() : hold, .onEnd = end});
+    board.nonChangeStateActionMenager.AddAction(tutorialAction);
+}
+
+void Match3Game::PutBoosters(bool withBoosters) {
+    if (!withBoosters || !initParams || initParams->activeBoosters.empty()) {
+        HighlightAllGoals();
+        return;
+    }
+    const auto& boosters = initParams->activeBoosters;
+    float delay =
+        initParams->giftBoosterLevel > 0 ? Screen().ShowRankedBoosters(initParams->giftBoosterLevel) : 0;
+    for (const BoosterConfig& booster : boosters) {
+        PlacePowerupAction::Parameters parameters{
+            .game = this, .powerup = booster.GetChipType(), .initialDelay = delay, .internalAnimation = true};
+        if (&booster == &boosters.back())
+            parameters.onComplete = [game = engine::Ref(this)] {
+                if (game) game->HighlightAllGoals();
+            };
+        board.actionManager.Start<PlacePowerupAction>(parameters);
+        delay += Settings().placePowerupActionSettings.delayBetweenPowerups;
+    }
+}
+
+// ---------------------------------------------------------------- hammers
+
+void Match3Game::Callback_ShowActivatePowerup(PowerupStock& powerup) {
+    if (IsTutorialActive() || board.isGameEnded || board.isShufflingBoard || board.isEndConditionReached ||
+        IsUserInteractionSuspended())
+        return;
+    if (powerup.OwnedCount() < 1) {
+        Screen().ShowPurchaseBooster(powerup, [game = engine::Ref(this)](bool) {
+            if (game) game->Screen().RefreshPowerups();
+        });
+        return;
+    }
+    board.isPowerupSelectionActive = true;
+    if (showMatchAction) showMatchAction->Stop();
+    Screen().ShowPowerupPlacement(
+        {.powerup = &powerup,
+         .game = this,
+         .onComplete = [game = engine::Ref(this)](const PlacementCompleteArguments& placement) {
+             if (game) game->Callback_OnPlacePowerup(placement);
+         }});
+}
+
+void Match3Game::Callback_OnPlacePowerup(const PlacementCompleteArguments& completeArguments) {
+    board.isPowerupSelectionActive = false;
+    Screen().RefreshPowerups();
+    if (completeArguments.IsCancel()) return;
+    PowerupStock& powerup = *completeArguments.initArguments.powerup;
+    powerup.SetUsedCount(powerup.UsedCount() + 1);
+    Screen().RefreshPowerups();
+    board.actionManager.Start<HammerHitAction>(
+        HammerHitAction::InitArguments{.game = this, .completeArguments = completeArguments});
+    StageState& stage = GetStageState();
+    (powerup.Type() == PowerupType::PowerHammer ? stage.powerHammersUsed : stage.hammersUsed)++;
+    if (const auto& hammerUsed = BoardListeners::Instance().hammerUsed) hammerUsed(powerup.Type());
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,302 @@
+#include "match3/board/game/populate_board.h"
+
+#include <algorithm>
+#include <initializer_list>
+
+#include "core/scenes/zv_util.h"
+#include "engine/log.h"
+#include "match3/board/game/match3_game.h"
+
+namespace ZVMatch3 {
+
+namespace {
+
+constexpr IntVector2 U = IntVector2::up, D = IntVector2::down, L = IntVector2::left, R = IntVector2::right;
+
+// Where the others of a line or a square are, seen from each of its cells.
+const std::initializer_list<IntVector2> MatchingNeighbours[] = {
+    {L, R},     {U, D},        {U, U * 2},    {D, D * 2},    {L, L * 2},
+    {R, R * 2}, {U, R, U + R}, {U, L, U + L}, {D, R, D + R}, {D, L, D + L},
+};
+
+bool Contains(const std::vector<ItemColor>& colors, ItemColor color) {
+    return std::find(colors.begin(), colors.end(), color) != colors.end();
+}
+
+} // namespace
+
+// ---------------------------------------------------------------- the copy of the board
+
+bool PopulateBoard::RepresentationSlot::IsBlocked(IntVector2 direction) const {
+    return (direction.x < 0 && wallLeft) || (direction.x > 0 && wallRight) || (direction.y < 0 && wallDown) ||
+           (direction.y > 0 && wallUp);
+}
+
+bool PopulateBoard::RepresentationSlot::IsBlockedTo(const RepresentationSlot& other) const {
+    const IntVector2 direction = other.position - position;
+    return IsBlocked(direction) || other.IsBlocked(-direction);
+}
+
+void PopulateBoard::BoardRepresentation::Clear(IntVector2 newSize) {
+    size = newSize;
+    slots.clear();
+    for (int y = 0; y < size.y; y++)
+        for (int x = 0; x < size.x; x++) slots.push_back({.position = {x, y}});
+}
+
+void PopulateBoard::BoardRepresentation::Init(const LevelDefinition& level) {
+    Clear({level.size.width, level.size.height});
+    for (RepresentationSlot& cell : slots) {
+        const SlotDefinition* slot = level.GetSlot(cell.position);
+        if (!slot || slot->slotType == SlotType::Empty) continue;
+        const WallSettings& walls = slot->wallSettings;
+        cell = {.position = cell.position,
+                .isOutOfPlayArea = false,
+                .canMove = !slot->IsMoveSuspended(level),
+                .needsToBeGenerated = slot->NeedsToBeGenerated(),
+                .isFormingColorMatchesSuspended = slot->IsFormingMatchesSuspended(level),
+                .wallLeft = walls.left,
+                .wallRight = walls.right,
+                .wallUp = walls.up,
+                .wallDown = walls.down,
+                .itemColor = slot->itemColor};
+    }
+}
+
+void PopulateBoard::BoardRepresentation::Init(const Match3Game& game, bool generateFlowerChips) {
+    Clear(game.board.size);
+    for (RepresentationSlot& cell : slots) {
+        const Slot* slot = game.GetSlot(cell.position);
+        if (!slot) continue;
+        auto isBlocked = [&](IntVector2 side) {
+            return Slot::IsPathBlockedBetween(slot, game.GetSlot(cell.position + side));
+        };
+        cell.isOutOfPlayArea = false;
+        cell.canMove = !slot->IsSlotSwapSuspended();
+        cell.wallLeft = isBlocked(L);
+        cell.wallRight = isBlocked(R);
+        cell.wallUp = isBlocked(U);
+        cell.wallDown = isBlocked(D);
+        const Chip* chip = slot->GetSlotComponent<Chip>();
+        cell.isFormingColorMatchesSuspended = !chip || !chip->CanFormColorMatches();
+        if (!chip) continue;
+        cell.itemColor = chip->itemColor;
+        cell.needsToBeGenerated =
+            chip->chipType == ChipType::Chip && (generateFlowerChips || !chip->hasGrowingElement);
+    }
+}
+
+PopulateBoard::RepresentationSlot* PopulateBoard::BoardRepresentation::GetSlot(IntVector2 p) {
+    if (p.x < 0 || p.y < 0 || p.x >= size.x || p.y >= size.y) return nullptr;
+    return &slots[static_cast<size_t>(p.x + size.x * p.y)];
+}
+
+// ---------------------------------------------------------------- the colouring
+
+void PopulateBoard::RandomPopulate(const LevelDefinition& level, const Params& params) {
+    board.Init(level);
+    RandomPopulate(board, params);
+}
+
+bool PopulateBoard::RandomPopulate(BoardRepresentation& toColor, const Params& params) {
+    initParams = params;
+    if (initParams.availableColors.empty())
+        for (int i = 0; i < 5; i++) initParams.availableColors.push_back(static_cast<ItemColor>(i));
+    current = &toColor;
+
+    FindEmptyNeighbourhoods();
+    auto forEachOpen = [&](auto&& isOfRound, auto&& color) {
+        for (RepresentationSlot& slot : toColor.slots)
+            if (slot.needsToBeGenerated && !slot.isOutOfPlayArea && isOfRound(slot)) color(slot);
+    };
+    forEachOpen([](const auto& slot) { return slot.isFormingColorMatchesSuspended; },
+                [&](auto& slot) { Generate(slot, initParams.availableColors); });
+
+    std::vector<Line> moves;
+    forEachOpen([](const auto& slot) { return slot.isPositionInEmptyNeighbourhood; },
+                [&](auto& slot) {
+                    Generate(slot, initParams.availableColors);
+                    AddPlantedMoves(slot, moves);
+                });
+    ZVUtil::Shuffle(moves, *initParams.randomProvider);
+    const auto count =
+        std::min(moves.size(), static_cast<size_t>(std::max(initParams.maxPotentialMatches, 0)));
+    for (size_t i = 0; i < count; i++) {
+        Generate(*moves[i][0], initParams.availableColors);
+        for (RepresentationSlot* slot : moves[i]) slot->itemColor = moves[i][0]->itemColor;
+    }
+
+    forEachOpen(
+        [](const auto& slot) {
+            return !slot.isFormingColorMatchesSuspended && !slot.isPositionInEmptyNeighbourhood;
+        },
+        [&](auto& slot) { GenerateWithoutMatch(slot); });
+    return !moves.empty() || PlantMovesOnColoredBoard();
+}
+
+void PopulateBoard::FindEmptyNeighbourhoods() {
+    for (RepresentationSlot& slot : current->slots) {
+        if (!slot.needsToBeGenerated || slot.isOutOfPlayArea || slot.isFormingColorMatchesSuspended) continue;
+        slot.isPositionInEmptyNeighbourhood = std::none_of(
+            IntVector2::upDownLeftRight.begin(), IntVector2::upDownLeftRight.end(), [&](IntVector2 side) {
+                const auto* neighbour = current->GetSlot(slot.position + side);
+                return neighbour &&
+                       (neighbour->CanFormColorMatches() || neighbour->isPositionInEmptyNeighbourhood);
+            });
+    }
+}
+
+// Lines that a swap across their middle completes, from this cell to the right and up.
+void PopulateBoard::AddPlantedMoves(RepresentationSlot& slot, std::vector<Line>& moves) {
+    auto addMoves = [&](IntVector2 direction, std::initializer_list<IntVector2> sides) {
+        const auto* middle = current->GetSlot(slot.position + direction);
+        auto* end = current->GetSlot(slot.position + direction * 2);
+        if (!middle || !middle->canMove || middle->IsBlockedTo(slot) || !end ||
+            !end->isPositionInEmptyNeighbourhood)
+            return;
+        for (IntVector2 side : sides) {
+            auto* moving = current->GetSlot(middle->position + side);
+            if (moving && moving->isPositionInEmptyNeighbourhood && moving->canMove &&
+                !middle->IsBlockedTo(*moving))
+                moves.push_back({&slot, end, moving});
+        }
+    };
+    addMoves(R, {U, D});
+    addMoves(U, {L, R});
+}
+
+void PopulateBoard::Generate(RepresentationSlot& slot, const Colors& colors) {
+    slot.isGenerated = true;
+    slot.itemColor =
+        colors[static_cast<size_t>(initParams.randomProvider->Range(0, static_cast<int>(colors.size())))];
+}
+
+// Those that would complete no match there.
+PopulateBoard::Colors PopulateBoard::ColorsWithoutMatch(IntVector2 position, Colors colors) {
+    for (const auto& offsets : MatchingNeighbours) {
+        const auto* first = current->GetSlot(position + *offsets.begin());
+        const bool isMatching = std::all_of(offsets.begin(), offsets.end(), [&](IntVector2 offset) {
+            const auto* slot = current->GetSlot(position + offset);
+            return slot && slot->CanFormColorMatches() && slot->itemColor == first->itemColor;
+        });
+        if (isMatching) std::erase(colors, first->itemColor);
+    }
+    return colors;
+}
+
+void PopulateBoard::GenerateWithoutMatch(RepresentationSlot& slot) {
+    Colors colors = ColorsWithoutMatch(slot.position, initParams.availableColors);
+    if (colors.empty()) // another colour beside it may free one
+        for (IntVector2 offset : {U, D, L, R, U * 2, D * 2, L * 2, R * 2}) {
+            auto* neighbour = current->GetSlot(slot.position + offset);
+            if (!neighbour || !neighbour->needsToBeGenerated || !neighbour->CanFormColorMatches()) continue;
+            const Colors others = ColorsWithoutMatch(neighbour->position, initParams.availableColors);
+            if (others.size() < 2) continue;
+            Generate(*neighbour, others);
+            colors = ColorsWithoutMatch(slot.position, initParams.availableColors);
+            break;
+        }
+    if (colors.empty()) {
+        engine::LogError("Can't generate slots that are free of matches");
+        colors = initParams.availableColors;
+    }
+    Generate(slot, colors);
+}
+
+// ---------------------------------------------------------------- moves on a coloured board
+
+bool PopulateBoard::Match::IsIntersecting(const Match& other) const {
+    auto contains = [](const Match& match, const RepresentationSlot* slot) {
+        return slot == match.movingSlot ||
+               std::find(match.slots.begin(), match.slots.end(), slot) != match.slots.end();
+    };
+    return contains(other, movingSlot) ||
+           std::any_of(slots.begin(), slots.end(), [&](const auto* slot) { return contains(other, slot); });
+}
+
+bool PopulateBoard::PlantMovesOnColoredBoard() {
+    std::vector<Match> found;
+    auto look = [&](IntVector2 from, IntVector2 direction) {
+        FindMoves({current->GetSlot(from), current->GetSlot(from + direction),
+                   current->GetSlot(from + direction * 2)},
+                  found);
+    };
+    const IntVector2 size = current->size;
+    for (int y = 0; y < size.y; y++)
+        for (int x = 0; x + 2 < size.x; x++) look({x, y}, R);
+    for (int x = 0; x < size.x; x++)
+        for (int y = 0; y + 2 < size.y; y++) look({x, y}, U);
+    if (found.empty()) return false;
+
+    ZVUtil::Shuffle(found, *initParams.randomProvider);
+    std::vector<const Match*> chosen;
+    for (const Match& match : found) {
+        if (static_cast<int>(chosen.size()) >= initParams.maxPotentialMatches) break;
+        if (std::none_of(chosen.begin(), chosen.end(),
+                         [&](const Match* other) { return match.IsIntersecting(*other); }) &&
+            TryPlant(match))
+            chosen.push_back(&match);
+    }
+    return true;
+}
+
+// Each pair of a line, with a neighbour of the third cell that can come into it.
+void PopulateBoard::FindMoves(const Line& line, std::vector<Match>& found) {
+    int colored = 0, movable = 0, movableWithoutColor = 0;
+    for (const RepresentationSlot* slot : line) {
+        colored += slot->CanFormColorMatches();
+        movable += slot->canMove;
+        movableWithoutColor += slot->canMove && !slot->CanFormColorMatches();
+    }
+    if (!(colored == 2 && movableWithoutColor == 1) && !(colored == 3 && movable > 0)) return;
+
+    // None of the line stands in the way of the others' new colours.
+    std::array<bool, 3> wasGenerated{};
+    for (size_t i = 0; i < 3; i++) {
+        wasGenerated[i] = line[i]->isGenerated;
+        if (line[i]->needsToBeGenerated) line[i]->isGenerated = false;
+    }
+    std::array<Colors, 3> colors;
+    for (size_t i = 0; i < 3; i++)
+        if (!line[i]->isFormingColorMatchesSuspended)
+            colors[i] = line[i]->needsToBeGenerated
+                            ? ColorsWithoutMatch(line[i]->position, initParams.availableColors)
+                            : Colors{line[i]->itemColor};
+    for (size_t i = 0; i < 3; i++) line[i]->isGenerated = wasGenerated[i];
+
+    for (auto [a, b, moving] : {std::array<size_t, 3>{0, 1, 2}, {1, 2, 0}, {0, 2, 1}}) {
+        RepresentationSlot& movingSlot = *line[moving];
+        Colors common;
+        ZVUtil::Intersection(colors[a], colors[b], common);
+        if (movingSlot.CanFormColorMatches()) std::erase(common, movingSlot.itemColor);
+        if (common.empty() || !movingSlot.canMove) continue;
+        for (IntVector2 side : {U, D, L, R}) {
+            auto* swiped = current->GetSlot(movingSlot.position + side);
+            if (!swiped || !swiped->CanFormColorMatches() || !swiped->canMove ||
+                swiped->IsBlockedTo(movingSlot) || swiped == line[a] || swiped == line[b])
+                continue;
+            Colors available = swiped->needsToBeGenerated ? ColorsWithoutMatch(swiped->position, common)
+                               : Contains(common, swiped->itemColor) ? Colors{swiped->itemColor}
+                                                                     : Colors{};
+            if (available.empty()) continue;
+            found.push_back({{line[a], line[b], swiped}, &movingSlot, available});
+            break;
+        }
+    }
+}
+
+bool PopulateBoard::TryPlant(const Match& match) {
+    std::array<ItemColor, 3> before{};
+    for (size_t i = 0; i < 3; i++) before[i] = match.slots[i]->itemColor;
+    for (ItemColor color : match.availableColors) {
+        for (RepresentationSlot* slot : match.slots) slot->itemColor = color;
+        if (std::none_of(match.slots.begin(), match.slots.end(), [&](const RepresentationSlot* slot) {
+                return ColorsWithoutMatch(slot->position, {color}).empty();
+            }))
+            return true;
+    }
+    for (size_t i = 0; i < 3; i++) match.slots[i]->itemColor = before[i];
+    return false;
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,46 @@
+#include "match3/board/game/stage_state.h"
+
+#include "match3/board/game/match3_game.h"
+
+namespace ZVMatch3 {
+
+namespace {
+
+template <class F>
+int SumOverBoards(const StageState& stage, const F& value) {
+    int sum = 0;
+    for (const auto& progress : stage.gameProgressList)
+        if (progress->game) sum += value(progress->game->board);
+    return sum;
+}
+
+} // namespace
+
+int StageState::AdditionalMoves() const {
+    return SumOverBoards(*this, [](const Match3Board& board) { return board.TotalAdditionalMoves(); });
+}
+
+int StageState::UserMovesCount() const {
+    return SumOverBoards(*this, [](const Match3Board& board) { return board.userMovesCount; });
+}
+
+int StageState::UserScore() const {
+    return SumOverBoards(*this, [](const Match3Board& board) { return board.userScore; });
+}
+
+int StageState::MovesRemaining() const {
+    return goals.TotalMovesCount() + AdditionalMoves() - UserMovesCount();
+}
+
+GameProgress* StageState::CurrentGameProgress() const {
+    auto index = static_cast<size_t>(currentGameProgressIndex);
+    return index < gameProgressList.size() ? gameProgressList[index].get() : nullptr;
+}
+
+GameProgress* StageState::GameProgressForGame(const Match3Game& game) const {
+    for (const auto& progress : gameProgressList)
+        if (progress->game.Get() == &game) return progress.get();
+    return nullptr;
+}
+
+} // namespace ZVMatch3

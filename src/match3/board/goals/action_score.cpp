@@ -1,0 +1,21 @@
+#include "match3/board/goals/action_score.h"
+
+#include <tuple>
+
+#include <fmt/format.h>
+
+namespace ZVMatch3 {
+
+std::string ActionScore::ToDebugString() const {
+    return fmt::format("(goals: {}, powerups: {}, obstacles: {})", goalsCount, powerupsCreated,
+                       obstaclesDestroyed);
+}
+
+bool IsBetter(const ActionScore& a, const ActionScore& b) {
+    auto order = [](const ActionScore& score) {
+        return std::tuple(score.goalsCount, score.obstaclesDestroyed, score.powerupsCreated);
+    };
+    return order(b) > order(a);
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,181 @@
+#include <algorithm>
+
+#include "match3/board/game/match3_game.h"
+#include "match3/board/goals/match3_goals.h"
+
+// What destroying a cell is worth for the goals, and where a missile should land.
+
+namespace ZVMatch3 {
+
+bool Match3Goals::SlotData::IsDestroyable(int additionalLevelsDown) const {
+    return slot && !slot->IsDestroySuspended() &&
+           slot->MaxBlockerLevel() >= additionalLevelsDown + slot->IsAboutToBeDestroyedLocksCount();
+}
+
+const Match3Goals::SlotData* Match3Goals::DataOf(const Slot* slot) const {
+    return slot && !slotData.empty() ? &slotData[static_cast<size_t>(slot->game.board.Index(slot->position))]
+                                     : nullptr;
+}
+
+// ---------------------------------------------------------------- the records
+
+void Match3Goals::FillSlotData(Match3Game& game) {
+    slotsWithFallingPickups.clear();
+    slotData.resize(game.board.slots.size());
+    for (size_t i = 0; i < slotData.size(); i++) {
+        Slot* slot = game.board.slots[i];
+        SlotData& data = slotData[i] = {.slot = slot};
+        if (!slot) continue;
+        const Chip* chip = slot->GetSlotComponent<Chip>();
+        if (chip && chip->IsFallingPickupElement()) slotsWithFallingPickups.push_back(slot);
+        for (const auto& goal : goals) {
+            const int score = goal->ScoreForSlot(*slot);
+            data.score += score;
+            if (goal->config.chipType == ChipType::Chip) data.chipScore += score;
+        }
+        data.carpetScore = game.board.carpet.IsPossibleToAddCarpet(slot->position);
+        data.blockingLevel = slot->TotalBlockerLevel();
+        data.isAvailableToSelect = data.score > 0;
+    }
+    for (Slot* pickup : slotsWithFallingPickups) AddFallingPickup(*pickup);
+}
+
+// Whatever lies on its way down is worth clearing, the nearest first:
+//
+//     pickup        9 cells high
+//     chip      8
+//     chip      7
+//     box       6   it falls no further
+//     chip      -
+void Match3Goals::AddFallingPickup(Slot& pickup) {
+    const ChipTypeDef key = ChipTypeDef::Create(*pickup.GetSlotComponent<Chip>());
+    const IntVector2 size = pickup.game.board.size;
+    for (const auto& goal : goals) {
+        if (!goal->IsPartOfGoal(key)) continue;
+        fallPath.clear(); // gravity may lead in a circle
+        int urgency = std::max(size.x, size.y);
+        for (Slot* slot = &pickup;
+             slot && std::find(fallPath.begin(), fallPath.end(), slot) == fallPath.end();
+             slot = slot->NextSlotToPushToWithoutSandflow(), urgency--) {
+            fallPath.push_back(slot);
+            const Chip* chip = slot->GetSlotComponent<Chip>();
+            const bool isBlocked = slot->TotalBlockerLevelForFalling() > 0;
+            if (!isBlocked && !(chip && (chip->chipType == ChipType::Chip || chip->IsPickupElement())))
+                continue;
+            SlotData& data = slotData[static_cast<size_t>(pickup.game.board.Index(slot->position))];
+            data.score++;
+            data.isAvailableToSelect = true;
+            data.fallingPickupScore = std::max(data.fallingPickupScore, urgency);
+            if (isBlocked) break;
+        }
+    }
+}
+
+// ---------------------------------------------------------------- scores
+
+ActionScore Match3Goals::ScoreOfNeighbours(const Slot& slot) const {
+    ActionScore score;
+    for (Slot* neighbour : slot.NeigbourSlots())
+        if (neighbour->IsDestroyedByMatchingNextTo())
+            score += ActionScoreForDestroyingSlot(neighbour, false, false);
+    return score;
+}
+
+ActionScore Match3Goals::ActionScoreForDestroyingSlot(Slot* slot, bool isHavingCarpet,
+                                                      bool includeNeighbours) const {
+    ActionScore score;
+    const SlotData* data = DataOf(slot);
+    if (data && data->IsDestroyable())
+        score = {.goalsCount = data->isAvailableToSelect + (isHavingCarpet && data->carpetScore > 0),
+                 .obstaclesDestroyed = data->blockingLevel > 0};
+    if (slot && includeNeighbours) score += ScoreOfNeighbours(*slot);
+    return score;
+}
+
+ActionScore Match3Goals::ActionScoreForDestroyingSwitchingSlots(Slot* exchangeSlot, Slot* slotToSwipe,
+                                                                bool isHavingCarpet,
+                                                                bool includeNeighbours) const {
+    ActionScore score;
+    const SlotData* data = DataOf(exchangeSlot);
+    const SlotData* swiped = DataOf(slotToSwipe);
+    if (data && swiped && data->IsDestroyable()) {
+        const int scoreAfterSwap = data->score - data->chipScore + swiped->chipScore;
+        score = {.goalsCount = (scoreAfterSwap > 0) + (isHavingCarpet && data->carpetScore > 0),
+                 .obstaclesDestroyed = data->blockingLevel > 0};
+    }
+    if (exchangeSlot && includeNeighbours) score += ScoreOfNeighbours(*exchangeSlot);
+    return score;
+}
+
+bool Match3Goals::IsDestroyingSlotCompleatingAGoal(Slot* slot, bool includeNeighbours) const {
+    const SlotData* data = DataOf(slot);
+    if (!data) return false;
+    if (data->isAvailableToSelect && data->IsDestroyable()) return true;
+    const auto& neighbours = slot->NeigbourSlots();
+    return includeNeighbours && std::any_of(neighbours.begin(), neighbours.end(), [&](Slot* neighbour) {
+               return neighbour->IsDestroyedByMatchingNextTo() &&
+                      IsDestroyingSlotCompleatingAGoal(neighbour, false);
+           });
+}
+
+ActionScore Match3Goals::FreshActionScoreForDestroyingSlot(Slot* slot) const {
+    if (!slot || goals.empty()) return {};
+    auto isForGoal = [&](const auto& goal) {
+        return slot->IsCompatibleWithPickupGoal(ChipTypeDef::Create(goal->config));
+    };
+    return {.goalsCount = static_cast<int>(std::count_if(goals.begin(), goals.end(), isForGoal)),
+            .obstaclesDestroyed = slot->TotalBlockerLevel()};
+}
+
+// ---------------------------------------------------------------- missiles
+
+// The cells of the highest score; `score` answers below 0 for one that is out of the question. Without any,
+// some of those that are blocked.
+template <class Score>
+const std::vector<Slot*>& Match3Goals::BestSlots(Match3Game& game, const Slot& originSlot,
+                                                 const Score& score) {
+    FillSlotData(game);
+    bestSlotsForSeekingMissle.clear();
+    potentialSlots.clear();
+
+    const auto& neighbours = originSlot.NeigbourSlots();
+    const bool hasCarpet = originSlot.CanCarpetSpreadFromHere() ||
+                           std::any_of(neighbours.begin(), neighbours.end(),
+                                       [](const Slot* slot) { return slot->CanCarpetSpreadFromHere(); });
+    int best = 0, lastBlockingLevel = 0;
+    for (const SlotData& data : slotData) {
+        if (data.blockingLevel > 0) lastBlockingLevel = data.blockingLevel;
+        const bool isUseful = data.isAvailableToSelect || (hasCarpet && data.carpetScore > 0);
+        if (!isUseful || !data.IsDestroyable()) continue;
+        potentialSlots.push_back({data.slot, score(data, hasCarpet)});
+        best = std::max(best, potentialSlots.back().score);
+    }
+    for (const SlotWithScore& potential : potentialSlots)
+        if (potential.score == best) bestSlotsForSeekingMissle.push_back(potential.slot);
+    if (bestSlotsForSeekingMissle.empty() && lastBlockingLevel > 0)
+        for (const SlotData& data : slotData)
+            if (data.blockingLevel == lastBlockingLevel) bestSlotsForSeekingMissle.push_back(data.slot);
+    return bestSlotsForSeekingMissle;
+}
+
+const std::vector<Slot*>& Match3Goals::BestSlotsForSeekingMissle(Match3Game& game, Slot& originSlot) {
+    return BestSlots(game, originSlot, [](const SlotData& data, bool hasCarpet) {
+        return data.TotalScore(hasCarpet) + data.fallingPickupScore;
+    });
+}
+
+const std::vector<Slot*>& Match3Goals::BestSlotsForSeekingMissleWithChip(Match3Game& game, Slot& originSlot,
+                                                                         ChipType otherChipType) {
+    return BestSlots(game, originSlot, [&](const SlotData& data, bool hasCarpet) {
+        if (data.slot == &originSlot) return -1;
+        ActionScore sum;
+        for (const Slot* slot : game.GetAreaOfEffect(otherChipType, data.slot->position)) {
+            const SlotData& hit = *DataOf(slot);
+            sum.goalsCount += hit.TotalScore(hasCarpet) + data.fallingPickupScore;
+            sum.obstaclesDestroyed += hit.score == 0 && hit.blockingLevel > 0;
+        }
+        return sum.GoalsAndObstaclesScore(2);
+    });
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,46 @@
+#include "match3/board/goals/multi_level_goals.h"
+
+#include <algorithm>
+
+#include "core/player/player_data.h"
+
+namespace ZVMatch3 {
+
+int MultiLevelGoals::Goal::RemainingCount() const {
+    int sum = 0;
+    for (const GoalBase* goal : goals) sum += goal->RemainingCount();
+    return sum;
+}
+
+bool MultiLevelGoals::Goal::IsCompatible(const GoalBase* goal) const {
+    return goal && goal->config.IsCompatible(config);
+}
+
+void MultiLevelGoals::Add(Match3Goals& boardGoals) {
+    goalsList.push_back(&boardGoals);
+    for (const auto& goal : boardGoals.goals) GetOrCreateGoal(goal->config).goals.push_back(goal.get());
+}
+
+MultiLevelGoals::Goal& MultiLevelGoals::GetOrCreateGoal(const GoalConfig& config) {
+    for (const auto& goal : allGoals)
+        if (goal->config.IsCompatible(config)) return *goal;
+    allGoals.push_back(std::make_unique<Goal>(Goal{.config = config}));
+    return *allGoals.back();
+}
+
+const std::vector<MultiLevelGoals::Goal*>& MultiLevelGoals::GetActiveGoals() {
+    activeGoals.clear();
+    for (const auto& goal : allGoals)
+        if (!goal->IsComplete()) activeGoals.push_back(goal.get());
+    return activeGoals;
+}
+
+int MultiLevelGoals::TotalMovesCount() const {
+    int sum = 0;
+    for (const Match3Goals* boardGoals : goalsList) sum += boardGoals->TotalMovesCount();
+    const game::PlayerData& player = game::PlayerData::Current();
+    const bool isShortened = player.match3Data.level >= 15 && player.match3Data.level <= 200;
+    return isShortened ? std::max(sum - player.giam_movecount, 1) : sum;
+}
+
+} // namespace ZVMatch3

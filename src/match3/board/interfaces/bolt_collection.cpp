@@ -1,0 +1,18 @@
+#include "match3/board/interfaces/bolt_collection.h"
+
+#include <algorithm>
+
+namespace ZVMatch3 {
+
+void BoltCollection::AddUsedBolt(const engine::Ref<LightingBolt>& bolt) {
+    auto found = std::find(bolts.begin(), bolts.end(), bolt);
+    if (found != bolts.end()) bolts.erase(found);
+}
+
+engine::Ref<LightingBolt> BoltCollection::GetBoltEndingOnSlot(const Slot* slot) const {
+    for (const auto& bolt : bolts)
+        if (bolt && bolt->endSlot == slot) return bolt;
+    return {};
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,42 @@
+#include "match3/board/levels/level_db.h"
+
+#include <algorithm>
+
+#include "engine/assets.h"
+#include "engine/log.h"
+
+namespace ZVMatch3 {
+
+LevelDB* LevelDB::Instance() { return engine::Resources::Load<LevelDB>("ZVMatch3.LevelDB").get(); }
+
+LevelDB* LevelDB::NamedInstance(const std::string& levelDBName) {
+    LevelDB* named = engine::Resources::Load<LevelDB>(levelDBName).get();
+    return named ? named : Instance();
+}
+
+void LevelDB::Loaded() {
+    for (LevelDefinition& level : levels) level.Repair();
+}
+
+LevelDefinition* LevelDB::Get(const std::string& levelName) {
+    auto found = std::find_if(levels.begin(), levels.end(),
+                              [&](const LevelDefinition& level) { return level.name == levelName; });
+    return found == levels.end() ? nullptr : &*found;
+}
+
+int LevelDB::CurrentLevelIndex() const {
+    for (size_t i = 0; i < levels.size(); i++)
+        if (levels[i].name == _currentLevelName) return static_cast<int>(i);
+    return 0;
+}
+
+LevelDB* LevelReference::GetLevelDB() const { return LevelDB::NamedInstance(levelDBName); }
+
+LevelDefinition* LevelReference::Level() const {
+    LevelDB* levels = GetLevelDB();
+    LevelDefinition* level = levels ? levels->Get(levelName) : nullptr;
+    if (!level) engine::LogErrorOnce("No level \"" + levelName + "\" in \"" + levelDBName + "\"");
+    return level;
+}
+
+} // namespace ZVMatch3

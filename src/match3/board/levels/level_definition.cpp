@@ -1,0 +1,333 @@
+#include "match3/board/levels/level_definition.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/log.h"
+
+namespace ZVMatch3 {
+
+namespace {
+
+// A rectangle of cells given by any two opposite corners.
+struct CellRect {
+    IntVector2 min, max;
+
+    CellRect(IntVector2 a, IntVector2 b)
+        : min{std::min(a.x, b.x), std::min(a.y, b.y)}, max{std::max(a.x, b.x), std::max(a.y, b.y)} {}
+    bool Contains(IntVector2 p) const { return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y; }
+};
+
+template <class Elements>
+bool AnyContains(const Elements& elements, IntVector2 position) {
+    return std::any_of(elements.begin(), elements.end(),
+                       [&](const auto& each) { return each.ContainsPosition(position); });
+}
+
+} // namespace
+
+// ================================================================ cells
+
+bool SlotDefinition::IsMonsterInSlot(const LevelDefinition& level) const {
+    return level.monsterElements.HasElementsUnderPosition(position);
+}
+
+bool SlotDefinition::IsFormingMatchesSuspended(const LevelDefinition& level) const {
+    if (IsMonsterInSlot(level) || HasBox() || hasBubbles || HasSnowCover()) return true;
+    return chipType != ChipType::Chip && chipType != ChipType::RandomChip &&
+           chipType != ChipType::MonsterChip;
+}
+
+bool SlotDefinition::IsMoveSuspended(const LevelDefinition& level) const {
+    return IsMonsterInSlot(level) || HasBox() || HasChain() || HasNet() || HasIce() || hasBubbles ||
+           HasSnowCover();
+}
+
+const SlotDefinition* LevelDefinition::GetSlot(IntVector2 position) const {
+    if (position.x < 0 || position.y < 0 || position.x >= size.width || position.y >= size.height)
+        return nullptr;
+    auto index = static_cast<size_t>(position.x + size.width * position.y);
+    return index < slots.size() ? &slots[index] : nullptr;
+}
+
+SlotDefinition* LevelDefinition::GetSlot(IntVector2 position) {
+    return const_cast<SlotDefinition*>(std::as_const(*this).GetSlot(position));
+}
+
+void LevelDefinition::SetSlot(IntVector2 position, const SlotDefinition& slot) {
+    if (SlotDefinition* there = GetSlot(position)) *there = slot;
+}
+
+void LevelDefinition::EnsureSizeAndInit() {
+    for (int y = 0; y < size.height; y++)
+        for (int x = 0; x < size.width; x++) {
+            auto index = static_cast<size_t>(x + size.width * y);
+            if (slots.size() <= index) slots.emplace_back();
+            slots[index].position = {x, y};
+        }
+}
+
+const GeneratorSlotSettings* LevelDefinition::GetGeneratorSlotSettings(int index) const {
+    if (index < 0 || index >= static_cast<int>(generatorSlotSettings.size())) return nullptr;
+    return &generatorSlotSettings[static_cast<size_t>(index)];
+}
+
+int LevelDefinition::CountChips(ChipType chipType) const {
+    if (chipType == ChipType::BurriedElement) return burriedElements.CountAllElements();
+    int count = 0;
+    for (const SlotDefinition& slot : slots) {
+        if (slot.chipType == chipType) count++;
+        if (chipType == ChipType::Carpet && !slot.hasCarpet) count++;
+    }
+    if (chipType == ChipType::FallingGingerbreadMan)
+        count += static_cast<int>(extraFallingElements.fallingElementsList.size());
+    return count;
+}
+
+// ================================================================ tutorial moves
+
+bool LevelDefinition::TutorialMatch::Contains(IntVector2 position) const {
+    return position == slotToSwipe || position == exchangeSlot ||
+           std::find(matchingSlots.begin(), matchingSlots.end(), position) != matchingSlots.end();
+}
+
+void LevelDefinition::TutorialMatch::OffsetAllSlots(IntVector2 offset) {
+    exchangeSlot += offset;
+    slotToSwipe += offset;
+    for (IntVector2& slot : matchingSlots) slot += offset;
+}
+
+// ================================================================ elements over several cells
+
+IntVector2 LevelDefinition::BurriedElement::OppositeCornerPosition() const {
+    IntVector2 extent = orientation == Orientation::Vertical ? size : size.Orthogonal();
+    return position + IntVector2{extent.x - 1, 1 - extent.y};
+}
+bool LevelDefinition::BurriedElement::ContainsPosition(IntVector2 p) const {
+    return CellRect(position, OppositeCornerPosition()).Contains(p);
+}
+
+int LevelDefinition::BurriedElements::CountAllElements() const {
+    int count = 0;
+    for (const BurriedElement& element : elements) count += element.size.x * element.size.y;
+    return count;
+}
+void LevelDefinition::BurriedElements::MoveByOffset(IntVector2 offset) {
+    for (BurriedElement& element : elements) element.position += offset;
+}
+bool LevelDefinition::BurriedElements::HasElementsUnderPosition(IntVector2 position) const {
+    return AnyContains(elements, position);
+}
+
+IntVector2 LevelDefinition::MonsterElement::OppositeCornerPosition() const {
+    return position + IntVector2{size.x - 1, 1 - size.y};
+}
+bool LevelDefinition::MonsterElement::ContainsPosition(IntVector2 p) const {
+    return CellRect(position, OppositeCornerPosition()).Contains(p);
+}
+
+void LevelDefinition::MonsterElements::MoveByOffset(IntVector2 offset) {
+    for (MonsterElement& element : elements) element.position += offset;
+}
+bool LevelDefinition::MonsterElements::HasElementsUnderPosition(IntVector2 position) const {
+    return AnyContains(elements, position);
+}
+
+void LevelDefinition::ExchangeBurriedElementsForSmallOnes() {
+    std::vector<BurriedElement> small;
+    for (const BurriedElement& element : burriedElements.elements) {
+        CellRect cells(element.position, element.OppositeCornerPosition());
+        for (int x = cells.min.x; x <= cells.max.x; x++)
+            for (int y = cells.min.y; y <= cells.max.y; y++)
+                small.push_back({{x, y}, {1, 1}, BurriedElement::Orientation::Vertical});
+    }
+    burriedElements.elements = std::move(small);
+}
+
+// ================================================================ portals
+
+int LevelDefinition::PortalIndexCount() const {
+    int count = 0;
+    for (const SlotDefinition& slot : slots) count = std::max(count, slot.portalEntranceIndex + 1);
+    return count;
+}
+
+std::vector<LevelDefinition::Portal> LevelDefinition::GetAllPortals() const {
+    std::vector<Portal> portals;
+    auto findOrAdd = [&](auto isOtherEnd) -> Portal& {
+        auto found = std::find_if(portals.begin(), portals.end(), isOtherEnd);
+        return found != portals.end() ? *found : portals.emplace_back();
+    };
+    for (const SlotDefinition& slot : slots) {
+        if (slot.IsPortalExit())
+            findOrAdd([&](const Portal& portal) {
+                return portal.HasEntranceIndex(slot.portalExitIndex);
+            }).exitSlot = &slot;
+        if (slot.IsPortalEntrance())
+            findOrAdd([&](const Portal& portal) {
+                return portal.HasExitIndex(slot.portalEntranceIndex);
+            }).entranceSlot = &slot;
+    }
+    return portals;
+}
+
+// ================================================================ belts
+
+IntVector2 LevelDefinition::ConveyorBeltLinearSegment::Direction() const {
+    return slotList.empty() ? IntVector2::zero : EnterSlot()->conveyorDirection;
+}
+IntVector2 LevelDefinition::ConveyorBeltLinearSegment::ExitPosition() const {
+    return slotList.empty() ? IntVector2::zero : ExitSlot()->position + Direction();
+}
+bool LevelDefinition::ConveyorBeltLinearSegment::IsContaining(IntVector2 position) const {
+    return std::any_of(slotList.begin(), slotList.end(),
+                       [&](const SlotDefinition* slot) { return slot->position == position; });
+}
+bool LevelDefinition::ConveyorBeltLinearSegment::IsContaining(const SlotDefinition* slotDef) const {
+    return std::find(slotList.begin(), slotList.end(), slotDef) != slotList.end();
+}
+
+IntVector2 LevelDefinition::ConveyorBelt::FirstPosition() const {
+    return FirstSegment().EnterSlot()->position;
+}
+IntVector2 LevelDefinition::ConveyorBelt::LastPosition() const { return LastSegment().ExitSlot()->position; }
+bool LevelDefinition::ConveyorBelt::IsContaining(IntVector2 position) const {
+    return std::any_of(segmentList.begin(), segmentList.end(),
+                       [&](const auto& segment) { return segment.IsContaining(position); });
+}
+
+bool LevelDefinition::ConveyorBelts::IsPartOfConveyor(IntVector2 position) const {
+    return std::any_of(conveyorBeltList.begin(), conveyorBeltList.end(),
+                       [&](const ConveyorBelt& belt) { return belt.IsContaining(position); });
+}
+bool LevelDefinition::ConveyorBelts::IsPartOfLinearSegmentList(const SlotDefinition* slotDef) const {
+    return std::any_of(linearSegmentsList.begin(), linearSegmentsList.end(),
+                       [&](const auto& segment) { return segment.IsContaining(slotDef); });
+}
+const LevelDefinition::ConveyorBeltLinearSegment*
+LevelDefinition::ConveyorBelts::SegmentPriorTo(const ConveyorBeltLinearSegment& segment) const {
+    for (const auto& each : linearSegmentsList)
+        if (segment.IsContaining(each.ExitPosition())) return &each;
+    return nullptr;
+}
+const LevelDefinition::ConveyorBeltLinearSegment*
+LevelDefinition::ConveyorBelts::SegmentAfter(const ConveyorBeltLinearSegment& segment) const {
+    for (const auto& each : linearSegmentsList)
+        if (each.IsContaining(segment.ExitPosition())) return &each;
+    return nullptr;
+}
+
+namespace {
+
+using Segment = LevelDefinition::ConveyorBeltLinearSegment;
+
+// The straight run that a cell lies in.
+Segment SegmentThrough(const LevelDefinition& level, const SlotDefinition& cell) {
+    IntVector2 direction = cell.conveyorDirection;
+    auto sameRun = [&](IntVector2 position) {
+        const SlotDefinition* slot = level.GetSlot(position);
+        bool isSame = slot && slot->IsConveyorDirectionSet() && slot->conveyorDirection == direction;
+        return isSame ? slot : nullptr;
+    };
+    const SlotDefinition* start = &cell;
+    while (const SlotDefinition* before = sameRun(start->position - direction)) start = before;
+
+    Segment segment;
+    for (const SlotDefinition* slot = start; slot; slot = sameRun(slot->position + direction))
+        segment.slotList.push_back(slot);
+    return segment;
+}
+
+// The belt that a segment belongs to; empty for one that joins itself elsewhere than at its start.
+LevelDefinition::ConveyorBelt BeltThrough(const LevelDefinition::ConveyorBelts& belts,
+                                          const Segment& segment) {
+    size_t most = belts.linearSegmentsList.size(), steps = 0;
+    const Segment* first = &segment;
+    while (const Segment* before = belts.SegmentPriorTo(*first)) {
+        if (before == &segment) {
+            first = &segment;
+            break;
+        }
+        if (++steps > most) return {};
+        first = before;
+    }
+
+    LevelDefinition::ConveyorBelt belt;
+    for (const Segment* each = first; each; each = belts.SegmentAfter(*each)) {
+        if (each == first && !belt.segmentList.empty()) {
+            belt.isLoop = true;
+            break;
+        }
+        if (belt.segmentList.size() == most) return {};
+        belt.segmentList.push_back(*each);
+    }
+    return belt;
+}
+
+} // namespace
+
+LevelDefinition::ConveyorBelts LevelDefinition::GetConveyorBelts() const {
+    ConveyorBelts belts;
+    for (const SlotDefinition& slot : slots)
+        if (slot.IsConveyorDirectionSet() && !belts.IsPartOfLinearSegmentList(&slot))
+            belts.linearSegmentsList.push_back(SegmentThrough(*this, slot));
+
+    for (const Segment& segment : belts.linearSegmentsList) {
+        if (belts.IsPartOfConveyor(segment.EnterSlot()->position)) continue;
+        ConveyorBelt belt = BeltThrough(belts, segment);
+        if (belt.segmentList.empty())
+            engine::LogError("CONVEYOR LIST HAS MULTIPLE ENTRIES");
+        else
+            belts.conveyorBeltList.push_back(std::move(belt));
+    }
+    return belts;
+}
+
+// ================================================================ the whole level
+
+LevelDefinition LevelDefinition::Clone() const {
+    LevelDefinition clone = *this;
+    clone.lockLevelForEditing = false;
+    clone.description.clear();
+    clone.notes.clear();
+    clone.tags.clear();
+    clone.versionIndex = 0;
+    return clone;
+}
+
+void LevelDefinition::Repair() {
+    if (slots.size() <
+        static_cast<size_t>(std::max(0, size.width)) * static_cast<size_t>(std::max(0, size.height)))
+        engine::LogError("Level {} has fewer cells than its size; the others are holes", name);
+    EnsureSizeAndInit();
+
+    auto isOnBoard = [&](IntVector2 position) {
+        const SlotDefinition* slot = GetSlot(position);
+        return slot && slot->slotType != SlotType::Empty;
+    };
+    for (TutorialMatch& match : tutorialMatches) {
+        const auto& cells = match.matchingSlots;
+        if (!match.isEnabled || (isOnBoard(match.slotToSwipe) && isOnBoard(match.exchangeSlot) &&
+                                 std::all_of(cells.begin(), cells.end(), isOnBoard)))
+            continue;
+        engine::LogError("Level {} has a tutorial move outside the board; it is left out", name);
+        match.isEnabled = false;
+    }
+
+    std::vector<IntVector2> brokenBelts;
+    for (const ConveyorBelt& belt : GetConveyorBelts().conveyorBeltList) {
+        std::vector<IntVector2> cells;
+        for (const auto& segment : belt.segmentList)
+            for (const SlotDefinition* slot : segment.slotList) cells.push_back(slot->position);
+        if (std::all_of(cells.begin(), cells.end(), isOnBoard)) continue;
+        engine::LogError("Level {} has a belt over a hole; it is left out", name);
+        brokenBelts.insert(brokenBelts.end(), cells.begin(), cells.end());
+    }
+    for (IntVector2 cell : brokenBelts) GetSlot(cell)->isPartOfConveyor = false;
+
+    for (const MonsterElement& monster : monsterElements.elements)
+        if (monster.numberToCollect < 1)
+            engine::LogError("Level {} can't be won: a monster in it wants nothing", name);
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/player/match3_stages.h"
+#include "match3/board/levels/booster_config.h"
+#include "match3/board/levels/difficulty.h"
+#include "match3/board/levels/level_db.h"
+#include "match3/board/levels/match3_game_params.h"
+
+namespace ZVMatch3 {
+
+struct Match3StagesDB;
+
+// What the player meets next: one level, or several boards in a row. It hears of its games and keeps the
+// progress.
+struct Stage : Match3GameListener {
+    Difficulty difficulty_ = Difficulty::Normal;
+    LevelReference levelReference;
+    std::vector<LevelReference> levelReferencesToPublish; // stored only
+    std::vector<LevelReference> multiLevelReference;      // of a stage of several boards, in play order
+    int coinsCount = 0;
+    std::vector<BoosterType> forbittenBoosters;
+    bool hideUIElements = false;
+    bool showStarDialog = false;
+    std::vector<std::string> startMessages;
+
+    // Set when the list is loaded.
+    int index = 0;
+    Match3StagesDB* stages = nullptr;
+
+    // Its record, made on first use: reading any of it then saves the player once.
+    game::Match3Stages::Stage& Model() const;
+    int TimesPlayed() const { return Model().timesPlayed; }
+    bool IsPassed() const { return Model().isPassed; }
+    bool IsIntroMessageShown() const { return Model().isIntroMessageShown; }
+    void SetIntroMessageShown(bool isShown); // and saves
+
+    std::vector<LevelReference> AllLevelReferences() const; // the several, else the one
+    bool ShouldUseStarDialog() const;
+
+    void OnGameStarted(const GameStartedParams& startedParams) override;
+    void OnGameComplete(const GameCompleteParams& completeParams) override;
+
+    static void Fields(engine::Fields<Stage>& f) {
+        f("difficulty_", &Stage::difficulty_);
+        f("levelReference", &Stage::levelReference);
+        f("levelReferencesToPublish", &Stage::levelReferencesToPublish);
+        f("multiLevelReference", &Stage::multiLevelReference);
+        f("coinsCount", &Stage::coinsCount);
+        f("forbittenBoosters", &Stage::forbittenBoosters);
+        f("hideUIElements", &Stage::hideUIElements);
+        f("showStarDialog", &Stage::showStarDialog);
+        f("startMessages", &Stage::startMessages);
+    }
+};
+
+// All stages in the order of play, an asset, and how far the player has come.
+struct Match3StagesDB {
+    std::vector<BoosterConfig> defaultBoosters; // offered before a level
+    std::vector<Stage> stages;
+
+    // The running experiment's list, else the game's own; none if there is neither.
+    static std::shared_ptr<Match3StagesDB> Instance();
+
+    Stage* CurrentStage(); // the last one when all are passed; none in an empty list
+    int PassedStages() const;
+    void SetStagesPassed(int count); // and the player's level, and saves
+    Stage* GetStageForLevelName(const std::string& levelDBName, const std::string& levelName);
+    // How many stages before the current one were passed at the first try, up to 4; not below maxStage.
+    int PassedStagesInRow(int maxStage);
+
+    game::Match3Stages& Model() const; // part of the player's record
+    void SaveModel() const;            // all of that record
+    void ResetAll();
+
+    void Loaded(); // tells the stages their place
+    static void Fields(engine::Fields<Match3StagesDB>& f) {
+        f("defaultBoosters", &Match3StagesDB::defaultBoosters);
+        f("stages", &Match3StagesDB::stages);
+    }
+};
+
+} // namespace ZVMatch3

@@ -1,0 +1,58 @@
+#include "match3/board/moves/powerup_activations.h"
+
+#include <algorithm>
+
+#include "match3/board/game/match3_game.h"
+
+namespace ZVMatch3 {
+
+namespace {
+
+bool CanAct(const Slot& slot) {
+    return !slot.IsSlotGravitySuspended() && !slot.IsSlotSwapSuspended() && !slot.IsSlotMatchingSuspended();
+}
+
+// What a power-up can be swapped into to fire alone.
+bool IsValidSpace(const Slot& slot) {
+    const Chip* chip = slot.GetSlotComponent<Chip>();
+    return !(chip && chip->IsPowerup()) && CanAct(slot);
+}
+
+} // namespace
+
+void PowerupActivations::Fill(const Match3Game& game) {
+    powerups.clear();
+    for (Slot* slot : game.board.slots) {
+        const Chip* chip = slot ? slot->GetSlotComponent<Chip>() : nullptr;
+        if (!chip || !chip->IsPowerup() || chip->chipType == ChipType::DiscoBall || !CanAct(*slot)) continue;
+        powerups.push_back({slot, chip->chipType});
+        for (Slot* neighbour : slot->NeigbourSlots())
+            if (IsValidSpace(*neighbour) && !Slot::IsPathBlockedBetween(slot, neighbour))
+                powerups.push_back({slot, chip->chipType, neighbour});
+    }
+}
+
+std::vector<PowerupActivations::PowerupActivation>
+PowerupActivations::CreatePotentialActivations(ChipType chipType, Slot& slot) {
+    std::vector<PowerupActivation> activations{{&slot, chipType}};
+    for (Slot* neighbour : slot.NeigbourSlots())
+        if (IsValidSpace(*neighbour)) activations.push_back({&slot, chipType, neighbour});
+    return activations;
+}
+
+ActionScore PowerupActivations::PowerupActivation::GetActionScore(Match3Game& game,
+                                                                  Match3Goals& goals) const {
+    const std::vector<Slot*>& hits =
+        game.GetAreaOfEffect(powerupType, (exchangeSlot ? exchangeSlot : powerupSlot)->position);
+    const bool hasCarpet = std::any_of(hits.begin(), hits.end(),
+                                       [](const Slot* slot) { return slot->CanCarpetSpreadFromHere(); });
+    // A missile hits one target beyond its area.
+    ActionScore score{.goalsCount = powerupType == ChipType::SeekingMissle};
+    for (Slot* slot : hits)
+        score += slot == exchangeSlot
+                     ? goals.ActionScoreForDestroyingSwitchingSlots(slot, powerupSlot, hasCarpet, false)
+                     : goals.ActionScoreForDestroyingSlot(slot, hasCarpet, false);
+    return score;
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,146 @@
+#include "match3/board/moves/powerup_combines.h"
+
+#include <algorithm>
+
+#include "match3/board/game/match3_game.h"
+
+namespace ZVMatch3 {
+
+namespace {
+
+const Chip* ChipThatCanCombine(const Slot& slot) {
+    const Chip* chip = slot.GetSlotComponent<Chip>();
+    return chip && !slot.IsSlotGravitySuspended() && !slot.IsSlotSwapSuspended() ? chip : nullptr;
+}
+
+bool IsPartner(const Slot& slot, ChipType ofPowerup) {
+    const Chip* chip = ChipThatCanCombine(slot);
+    if (!chip) return false;
+    if (ofPowerup != ChipType::DiscoBall) return chip->IsPowerup();
+    return !slot.IsLockedForDiscoBomb() && (chip->IsPowerup() || chip->CanFormColorMatches());
+}
+
+// What a missile carries to its target.
+ChipType CarriedKind(const PowerupCombines::PowerupCombine& combine) {
+    for (ChipType rocket : {ChipType::HorizontalRocket, ChipType::VerticalRocket})
+        if (combine.Count(rocket)) return rocket;
+    return ChipType::Bomb;
+}
+
+// What a disco ball turns the pieces of its colour into.
+ChipType ReplacingKind(PowerupCombines::CombineType combineType, size_t index) {
+    using enum PowerupCombines::CombineType;
+    if (combineType == DiscoBallSeekingMissle) return ChipType::SeekingMissle;
+    if (combineType == DiscoBallBomb) return ChipType::Bomb;
+    return index % 2 ? ChipType::VerticalRocket : ChipType::HorizontalRocket;
+}
+
+void Append(std::vector<Slot*>& slots, const std::vector<Slot*>& more) {
+    slots.insert(slots.end(), more.begin(), more.end());
+}
+
+} // namespace
+
+void PowerupCombines::Fill(const Match3Game& game) {
+    combines.clear();
+    for (Slot* slot : game.board.slots) {
+        const Chip* chip = slot ? slot->GetSlotComponent<Chip>() : nullptr;
+        if (!chip || !chip->IsPowerup() || !ChipThatCanCombine(*slot)) continue;
+        for (Slot* neighbour : slot->NeigbourSlots()) {
+            if (!IsPartner(*neighbour, chip->chipType) || Slot::IsPathBlockedBetween(slot, neighbour))
+                continue;
+            combines.push_back({slot, neighbour});
+            if (chip->chipType != ChipType::DiscoBall) combines.push_back({neighbour, slot});
+        }
+    }
+}
+
+const std::vector<const PowerupCombines::PowerupCombine*>&
+PowerupCombines::FilterCombines(CombineType combineType) {
+    filteredCombines.clear();
+    for (const PowerupCombine& combine : combines)
+        if (combine.GetCombineType() == combineType) filteredCombines.push_back(&combine);
+    return filteredCombines;
+}
+
+int PowerupCombines::PowerupCombine::Count(ChipType chipType) const {
+    auto isOfType = [&](const Slot* slot) {
+        const Chip* chip = slot ? slot->GetSlotComponent<Chip>() : nullptr;
+        return chip && chip->chipType == chipType;
+    };
+    return isOfType(powerupSlot) + isOfType(exchangeSlot);
+}
+
+int PowerupCombines::PowerupCombine::Count(ChipType chipType, ChipType chipType2) const {
+    return Count(chipType) + Count(chipType2);
+}
+
+PowerupCombines::CombineType PowerupCombines::PowerupCombine::GetCombineType() const {
+    using enum CombineType;
+    const int missiles = Count(ChipType::SeekingMissle), bombs = Count(ChipType::Bomb),
+              discoBalls = Count(ChipType::DiscoBall),
+              rockets = Count(ChipType::HorizontalRocket, ChipType::VerticalRocket);
+    if (missiles == 2) return DoubleSeekingMissle;
+    if (rockets == 2) return DoubleRocket;
+    if (bombs == 2) return DoubleBomb;
+    if (discoBalls == 2) return DoubleDiscoBall;
+    if (discoBalls) {
+        if (Count(ChipType::Chip)) return DiscoBallColor;
+        if (missiles) return DiscoBallSeekingMissle;
+        if (rockets) return DiscoBallRocket;
+        return bombs ? DiscoBallBomb : Unknown;
+    }
+    if (missiles && rockets) return RocketSeekingMissle;
+    if (bombs && rockets) return RocketBomb;
+    return missiles && bombs ? BombSeekingMissle : Unknown;
+}
+
+ActionScore PowerupCombines::PowerupCombine::GetActionScore(Match3Game& game, Match3Goals& goals) const {
+    const CombineType combineType = GetCombineType();
+    const IntVector2 centre = exchangeSlot->position;
+    ActionScore score;
+    std::vector<Slot*> hits; // each as often as it is hit
+    switch (combineType) {
+    case CombineType::DoubleSeekingMissle:
+        hits = game.GetSeekingMissleArea(centre);
+        score.goalsCount = 3;
+        break;
+    case CombineType::DoubleRocket: hits = game.GetCross(centre, 0); break;
+    case CombineType::RocketBomb: hits = game.GetCross(centre, 1); break;
+    case CombineType::DoubleBomb: hits = game.GetArea(centre, 3); break;
+    case CombineType::DoubleDiscoBall: hits = game.GetAllPlayingSlots(); break;
+    case CombineType::DiscoBallColor: {
+        const Chip* chip = exchangeSlot->GetSlotComponent<Chip>();
+        if (chip->CanFormColorMatches()) hits = game.SlotsInDiscoBallDestroy(chip->itemColor, false);
+        break;
+    }
+    case CombineType::DiscoBallSeekingMissle:
+    case CombineType::DiscoBallRocket:
+    case CombineType::DiscoBallBomb: {
+        const auto& replaced = game.SlotsInDiscoBallDestroy(game.BestItemColorForDiscoBomb(true), true);
+        for (size_t i = 0; i < replaced.size(); i++)
+            Append(hits, game.GetAreaOfEffect(ReplacingKind(combineType, i), replaced[i]->position));
+        if (combineType == CombineType::DiscoBallSeekingMissle)
+            score.goalsCount = static_cast<int>(replaced.size());
+        break;
+    }
+    case CombineType::RocketSeekingMissle:
+    case CombineType::BombSeekingMissle: {
+        hits = game.GetSeekingMissleArea(centre);
+        const auto& targets = goals.BestSlotsForSeekingMissle(game, *exchangeSlot);
+        if (!targets.empty())
+            Append(hits, game.GetAreaOfEffect(CarriedKind(*this), targets.front()->position));
+        break;
+    }
+    case CombineType::Unknown: break;
+    }
+
+    const bool hasCarpet = std::any_of(hits.begin(), hits.end(),
+                                       [](const Slot* slot) { return slot->CanCarpetSpreadFromHere(); });
+    for (Slot* slot : hits)
+        score +=
+            goals.ActionScoreForDestroyingSlot(slot, hasCarpet, combineType == CombineType::DiscoBallColor);
+    return score;
+}
+
+} // namespace ZVMatch3

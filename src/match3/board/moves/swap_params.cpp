@@ -1,0 +1,73 @@
+#include "match3/board/moves/swap_params.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "match3/board/interfaces/bolt_collection.h"
+
+namespace ZVMatch3 {
+
+namespace {
+
+InputAffectorExport& MadeOnFirstUse(std::shared_ptr<InputAffectorExport>& affectorExport) {
+    if (!affectorExport) affectorExport = std::make_shared<InputAffectorExport>();
+    return *affectorExport;
+}
+
+} // namespace
+
+void InputAffectorForSlot::PutAllBoltsIn(BoltCollection& collection) {
+    for (auto& bolt : std::exchange(bolts, {})) collection.bolts.push_back(bolt);
+}
+
+void InputAffectorExport::AddAction(std::shared_ptr<IAffectorExportAction> action) {
+    if (std::find(actions.begin(), actions.end(), action) == actions.end())
+        actions.push_back(std::move(action));
+}
+
+void InputAffectorExport::AddChipAffector(std::shared_ptr<ChipAffectorBase> affector) {
+    chipAffectors.push_back(std::move(affector));
+}
+
+void InputAffectorExport::ExecuteActions() {
+    for (const auto& action : std::exchange(actions, {})) action->Execute();
+}
+
+void InputAffectorExport::ExecuteOnAfterDestroy() {
+    for (const auto& affector : std::vector(chipAffectors)) affector->OnAfterDestroy();
+}
+
+InputAffectorForSlot* InputAffectorExport::GetInputAffectorForSlot(const Slot* slot) {
+    for (auto& entry : affectorExports)
+        if (entry.slot == slot) return &entry;
+    return nullptr;
+}
+
+engine::Ref<LightingBolt> InputAffectorExport::GetLigtingBoltForSlots(IntVector2 start, IntVector2 end) {
+    for (auto& entry : affectorExports)
+        for (auto bolt = entry.bolts.begin(); bolt != entry.bolts.end(); ++bolt) {
+            const LightingBolt* found = bolt->Get();
+            if (!found || !found->isSlotPositionsSet || found->startSlotPosition != start ||
+                found->endSlotPosition != end)
+                continue;
+            auto taken = *bolt;
+            entry.bolts.erase(bolt);
+            return taken;
+        }
+    return {};
+}
+
+void InputAffectorExport::Clear() {
+    for (auto& entry : affectorExports) entry.Clear();
+    for (const auto& action : std::vector(actions)) action->OnCancel();
+}
+
+InputAffectorExport& SwitchSlotsArguments::GetAffectorExport() { return MadeOnFirstUse(affectorExport); }
+
+void SwitchSlotsArguments::Clear() {
+    if (affectorExport) affectorExport->Clear();
+}
+
+InputAffectorExport& SwapParams::GetAffectorExport() { return MadeOnFirstUse(affectorExport); }
+
+} // namespace ZVMatch3

@@ -1,0 +1,64 @@
+#include "match3/view/ground/border_tilemap.h"
+
+#include <algorithm>
+
+#include "match3/board/cells/tiles_slots_provider.h"
+#include "match3/view/ground/tiles_border_renderer.h"
+
+namespace ZVMatch3 {
+
+using engine::Vec2;
+
+const BorderTilemap& BorderTilemap::OfAreas() {
+    static const BorderTilemap areas = [] {
+        BorderTilemap made{.uvSize = {1 / 4.0f, 1 / 5.0f}};
+        // Where the piece is for a quarter with both sides open, with the one above or below it open, with
+        // the one left or right of it open, with only the corner between them open, and with none.
+        struct Row {
+            TilePosition position;
+            IntVector2 outwards;
+            IntVector2 both, vertical, horizontal, corner, none;
+        };
+        for (const Row& row :
+             {Row{TilePosition::BottomLeft, {-1, -1}, {0, 0}, {2, 0}, {0, 2}, {0, 4}, {2, 2}},
+              {TilePosition::BottomRight, {1, -1}, {3, 0}, {1, 0}, {3, 2}, {1, 4}, {1, 2}},
+              {TilePosition::TopLeft, {-1, 1}, {0, 3}, {2, 3}, {0, 1}, {2, 4}, {2, 1}},
+              {TilePosition::TopRight, {1, 1}, {3, 3}, {1, 3}, {3, 1}, {3, 4}, {1, 1}}}) {
+            const IntVector2 beside{row.outwards.x, 0}, above{0, row.outwards.y};
+            made.tiles.push_back({row.position, row.both, {{beside, false}, {above, false}}});
+            made.tiles.push_back({row.position, row.vertical, {{above, false}}});
+            made.tiles.push_back({row.position, row.horizontal, {{beside, false}}});
+            made.tiles.push_back({row.position, row.corner, {{row.outwards, false}}});
+            made.tiles.push_back({row.position, row.none, {}});
+        }
+        return made;
+    }();
+    return areas;
+}
+
+void BorderTilemapRenderer::ShowBorder(const TilesSlotsProvider& cells) {
+    mesh->Clear();
+    const Vec2 start = cells.StartPosition(slotSize), uvSize = tilemap->uvSize;
+    for (const TilesSlotsProvider::Slot& slot : cells.GetAllSlots()) {
+        if (slot.IsEmpty()) continue;
+        for (int quarter = 0; quarter < 4; quarter++) {
+            auto fits = [&](const BorderTilemap::TilePiece& piece) {
+                return static_cast<int>(piece.position) == quarter &&
+                       std::all_of(piece.conditions.begin(), piece.conditions.end(), [&](const auto& each) {
+                           return cells.GetSlot(slot.position + each.offset).isOccupied == each.isFull;
+                       });
+            };
+            const auto piece = std::find_if(tilemap->tiles.begin(), tilemap->tiles.end(), fits);
+            if (piece == tilemap->tiles.end()) continue;
+            const Vec2 from =
+                start +
+                (Vec2(slot.position.x, slot.position.y) + Vec2(quarter % 2, quarter / 2) * 0.5f) * slotSize;
+            // A little less than the piece, or its neighbours in the picture would shine through.
+            const Vec2 uv = uvSize * (Vec2(piece->columnAndRow.x, piece->columnAndRow.y) + 0.01f);
+            AddQuad(*mesh, {from.x, from.y, slotSize / 2, slotSize / 2},
+                    {uv.x, uv.y, uvSize.x * 0.98f, uvSize.y * 0.98f});
+        }
+    }
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "match3/board/actions/swap_actions.h"
+#include "match3/board/moves/find_matches.h"
+
+namespace ZVMatch3 {
+
+// The preview of one gesture: puts together what the move will do, and hands it over to the move.
+class CompositeAffector {
+public:
+    // One cell of the gesture.
+    struct SwipedSlot {
+        Slot* slot = nullptr;
+        std::vector<Slot*> matchingSlots; // of its match
+        bool isCreatingPowerup = false;   // that match
+        IntVector2 cameFromPosition;      // of the piece that is here now
+        Chip* otherChipToMove = nullptr;  // slides the other way, as it makes no match of its own
+        Slot* mixSlot = nullptr;          // the other power-up, or the piece that a disco ball is aimed at
+        SwapToMatchAction::PowerupList mixClass;
+        bool isDiscoCombine = false; // a disco ball and a coloured piece
+
+        bool IsMatching() const { return matchingSlots.size() > 1; }
+        ChipType GetChipType() const; // Unknown without a piece
+        bool IsPowerup() const;
+        void SetMix(Slot* with);
+        void SetMatch(const Island* island); // may be none
+        void SetOtherChipMatch(const Slot* otherSlot, const Island* otherIsland);
+    };
+    struct InitArguments {
+        Match3Game* game = nullptr;
+        std::vector<SwipedSlot> swipedSlots;
+
+        SwipedSlot& AddSwipedSlot(Slot* slot) { return swipedSlots.emplace_back(SwipedSlot{slot}); }
+    };
+
+    void Init(InitArguments arguments); // in place of the last gesture's
+    void Update();                      // once a step
+    void Clear();
+    void ReleaseLocks(); // for a while
+    void ApplyLocks();
+
+    bool CanFinish() const;    // the move may be made
+    bool WantsToEnd() const;   // it has been shown for long enough
+    float MinDuration() const; // seconds
+    void AddToSwitchSlotArguments(SwitchSlotsArguments& arguments);
+
+private:
+    void AddPreviews(const SwipedSlot& swiped);
+    void AddPair(const SwipedSlot& swiped);
+    void AddPowerup(const SwipedSlot& swiped);
+    template <class Affector, class... Arguments>
+    void Add(Arguments&&... arguments);
+
+    InitArguments initArguments;
+    std::vector<std::shared_ptr<ChipAffectorBase>> chipAffectors;
+    std::vector<Slot*> ignoreSlots; // all cells of the gesture and its matches
+    float affectorDuration = 0;
+};
+
+// What effects of the board show by themselves: a match of a cascade, a disco ball that was hit.
+std::shared_ptr<ChipAffectorBase> NewMatchPreview(const MatchPreviewArguments& arguments);
+std::shared_ptr<ChipAffectorBase> NewDiscoPreview(const DiscoPreviewArguments& arguments);
+
+} // namespace ZVMatch3

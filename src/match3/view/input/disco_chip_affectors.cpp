@@ -1,0 +1,247 @@
+#include "match3/view/input/disco_chip_affectors.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "match3/board/actions/destroy_actions.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
+#include "match3/mechanics/create_powerup_action.h"
+
+namespace ZVMatch3 {
+
+using engine::Vec3;
+
+// ---------------------------------------------------------------- both
+
+void DiscoBallPreview::Begin(Match3Game& on, Slot* discoBall, Slot* partner, const std::vector<Slot*>& slots,
+                             const Aim& aim, Lock* lock) {
+    game = &on;
+    originSlot = discoBall;
+    otherSlot = partner;
+    std::vector<Slot*> affected = slots;
+    lock->LockSlots(slots);
+    if (partner) affected.push_back(partner);
+
+    const DiscoBallAffectorSettings& settings = on.Settings().discoBallAffectorSettings;
+    distanceLight.lightIntensity = settings.lightIntensity;
+    for (size_t i = 0; i < affected.size(); i++) {
+        Slot* slot = affected[i];
+        if (auto* light = slot->Light()) light->AddLight(distanceLight);
+        BoltSlot boltSlot{settings.delayTime * static_cast<float>(i) / static_cast<float>(affected.size()),
+                          slot,
+                          on.CreateLightingBoltPowerup(),
+                          {}};
+        if (boltSlot.bolt) {
+            boltSlot.bolt->Init(originSlot, slot);
+            boltSlot.bolt->SetEndPositionFromLerp(0);
+        }
+        Prepare(boltSlot);
+        boltSlots.push_back(std::move(boltSlot));
+    }
+
+    saucer = on.CreateFlyingSaucer();
+    if (!saucer) return;
+    if (auto view = saucer->Get<FlyingSaucerView>()) view->Init(aim.chipType, aim.itemColor);
+    saucer->SetLocalPosition(originSlot->LocalPositionOfCenter());
+    saucer->SetActive(true);
+}
+
+void DiscoBallPreview::Update() {
+    const DiscoBallAffectorSettings& settings = game->Settings().discoBallAffectorSettings;
+    const float deltaTime = game->FrameTime();
+    auto share = [](float passed, float duration) {
+        return duration > 0 ? engine::Clamp01(passed / duration) : 0;
+    };
+    timeActive += deltaTime;
+    distanceLight.intensityMult =
+        settings.intensityCurve.Eval(share(timeActive, settings.timeToFullIntensity));
+    angle += deltaTime * settings.angleSpeed;
+
+    for (size_t i = 0; i < boltSlots.size(); i++) {
+        BoltSlot& each = boltSlots[i];
+        const bool hasLeft = time >= each.delay;
+        const float way = hasLeft ? share(time - each.delay, settings.outDuration) : 0;
+        if (each.bolt) {
+            each.bolt->SetActive(hasLeft);
+            each.bolt->SetEndPositionFromLerp(way);
+        }
+        for (const auto& bolt : each.neighbourBolts)
+            if (bolt) bolt->SetActive(way >= 1);
+        if (!hasLeft) continue;
+        if (way >= 1) Arrive(i);
+        Tremble(*each.slot);
+    }
+
+    time += deltaTime;
+    if (!otherSlot) return;
+    const float near = share(time, settings.durationToGetClose);
+    const Vec3 centre = otherSlot->LocalPositionOfCenter();
+    otherSlot->offsetPosition = engine::Lerp(centre, originSlot->LocalPositionOfCenter(),
+                                             engine::Clamp01(settings.normalizedClosePosition * near)) -
+                                centre;
+    originSlot->offsetScale = Vec3(1 + (settings.maxScale - 1) * near);
+}
+
+void DiscoBallPreview::Tremble(Slot& slot) const {
+    const DiscoBallAffectorSettings& settings = game->Settings().discoBallAffectorSettings;
+    Vec3 away = slot.LocalPositionOfCenter() - originSlot->LocalPositionOfCenter();
+    away.z = 0;
+    const float distance = glm::length(away);
+    const Vec3 direction = distance > 1e-5f ? away / distance : Vec3(0);
+    const float phase = angle + settings.phaseOffsetMult * distance * distance;
+    const Vec3 target = direction * (settings.amplitude * std::sin(phase * 57.29578f));
+    slot.offsetPosition = slot.prevOffsetPosition =
+        engine::Lerp(slot.prevOffsetPosition, target, settings.displacePull * game->FrameTime());
+    slot.positionIntegrator.SetPosition(slot.offsetPosition);
+    slot.offsetScale = Vec3(1);
+}
+
+void DiscoBallPreview::TakeLightsOff() {
+    for (const BoltSlot& each : boltSlots)
+        if (auto* light = each.slot->Light()) {
+            light->RemoveLight(distanceLight);
+            light->AddLight(distanceLight.GetCurrentIntensity(*light));
+        }
+}
+
+void DiscoBallPreview::Clear() {
+    ChipAffectorBase::Clear();
+    TakeLightsOff();
+    for (BoltSlot& each : boltSlots) {
+        if (each.bolt) each.bolt->RemoveFromGame();
+        RemoveFromGame(each.neighbourBolts);
+    }
+    boltSlots.clear();
+    if (originSlot) originSlot->offsetScale = Vec3(1);
+    if (saucer) engine::Destroy(saucer);
+    saucer = nullptr;
+}
+
+// ---------------------------------------------------------------- with a colour
+
+void DiscoChipAffector::Init(Slot* origin, Match3Game& on, const std::vector<Slot*>& slots,
+                             ItemColor itemColor) {
+    Init(origin, nullptr, on, slots, itemColor);
+}
+
+void DiscoChipAffector::Init(Slot* origin, Slot* other, Match3Game& on) {
+    const ItemColor itemColor = other->GetSlotComponent<Chip>()->itemColor;
+    std::vector<Slot*> slots;
+    for (Slot* slot : on.board.sortedSlotsUpdateList)
+        if (slot->CanParticipateInDiscoBombAffectedArea(itemColor, false)) slots.push_back(slot);
+    Init(origin, other, on, slots, itemColor);
+}
+
+void DiscoChipAffector::Init(Slot* origin, Slot* other, Match3Game& on, const std::vector<Slot*>& slots,
+                             ItemColor itemColor) {
+    Begin(on, origin, other, slots, {ChipType::Chip, itemColor},
+          lockContainer.NewLock({.isSlotGravitySuspended = true, .isChipGeneratorSuspended = true}));
+    on.Play(SFXType::DiscoBallElectricity);
+}
+
+void DiscoChipAffector::Prepare(BoltSlot& boltSlot) {
+    for (Slot* neighbour : boltSlot.slot->NeigbourSlots()) {
+        if (!neighbour->IsDestroyedByMatchingNextTo()) continue;
+        auto bolt = game->CreateLightingBoltChip();
+        if (!bolt) continue;
+        bolt->Init(boltSlot.slot, neighbour);
+        bolt->HideParticle();
+        bolt->SetActive(false);
+        boltSlot.neighbourBolts.push_back(bolt);
+    }
+}
+
+// ---------------------------------------------------------------- with a power-up
+
+namespace {
+
+SharedDestroyParams HitByDiscoBall() {
+    auto destroyParams = std::make_shared<SlotDestroyParams>();
+    destroyParams->isHitByBomb = destroyParams->isBombAllowingNeighbourDestroy = true;
+    destroyParams->bombType = ChipType::DiscoBall;
+    return destroyParams;
+}
+
+// Fires what the preview has made, one after the other.
+class ExecuteAction final : public IAffectorExportAction {
+public:
+    struct InitArguments {
+        Match3Game* game = nullptr;
+        Slot* originSlot = nullptr;
+        Slot* powerupSlot = nullptr;
+        std::vector<Slot*> slots;
+    };
+    explicit ExecuteAction(InitArguments arguments) : initArguments(std::move(arguments)) {}
+
+    void Execute() override {
+        const auto& [game, originSlot, powerupSlot, slots] = initArguments;
+        Chip* discoBall = originSlot->GetSlotComponent<Chip>();
+        if (discoBall) discoBall->RemoveFromSlot(); // it leaves the game when it has grown out
+        auto destroyParams = HitByDiscoBall();
+        destroyParams->isHavingCarpet =
+            originSlot->CanCarpetSpreadFromHere() || powerupSlot->CanCarpetSpreadFromHere();
+        powerupSlot->OnDestroySlot(destroyParams);
+        const float delay = game->Settings().discoBallAffectorSettings.activationDelay;
+        for (size_t i = 0; i < slots.size(); i++) {
+            destroyParams->activationDelay = delay * static_cast<float>(i);
+            slots[i]->OnDestroySlot(destroyParams);
+        }
+        if (discoBall)
+            game->board.actionManager.Start<DestroyChipActionGrow>(*discoBall, *discoBall->lastConnectedSlot);
+    }
+    void OnCancel() override { Execute(); }
+
+private:
+    InitArguments initArguments;
+};
+
+} // namespace
+
+void DiscoChipCombineWithPowerupAffector::Init(Slot* origin, Slot* powerupSlot, ChipType powerupType,
+                                               Match3Game& on, const std::vector<Slot*>& slots) {
+    bombType = powerupType;
+    Lock* lock = lockContainer.NewLock();
+    lock->SuspendAll();
+    Begin(on, origin, powerupSlot, slots, {powerupType, ItemColor::Uncolored}, lock);
+    for (const BoltSlot& each : boltSlots)
+        replacements.push_back({.shouldReplace = each.slot != powerupSlot && each.slot != origin});
+}
+
+void DiscoChipCombineWithPowerupAffector::Prepare(BoltSlot& boltSlot) {
+    if (boltSlot.bolt) boltSlot.bolt->HideParticle();
+}
+
+void DiscoChipCombineWithPowerupAffector::Arrive(size_t index) {
+    Replacement& replacement = replacements[index];
+    if (!replacement.shouldReplace || replacement.isReplaced) return;
+    replacement.isReplaced = true;
+    replacement.action = ReplaceChipWithPowerup(*boltSlots[index].slot);
+}
+
+std::shared_ptr<BoardAction> DiscoChipCombineWithPowerupAffector::ReplaceChipWithPowerup(Slot& slot) const {
+    if (Chip* chip = slot.GetSlotComponent<Chip>()) chip->RemoveFromGameWithPickupGoal(HitByDiscoBall());
+    ChipType type = bombType;
+    if (TraitsOf(type).isRocket)
+        type = game->RandomRange(0, 100) < 50 ? ChipType::VerticalRocket : ChipType::HorizontalRocket;
+    auto action = std::make_shared<CreatePowerupAction>();
+    action->Init({.game = game, .positionWherePowerupWillBeCreated = slot.position, .powerupToCreate = type});
+    game->board.actionManager.AddAction(action);
+    return action;
+}
+
+bool DiscoChipCombineWithPowerupAffector::CanFinish() const {
+    return std::ranges::all_of(replacements, [](const Replacement& each) {
+        return !each.shouldReplace || (each.isReplaced && !each.action->isAlive);
+    });
+}
+
+void DiscoChipCombineWithPowerupAffector::AddToInputAffectorExport(InputAffectorExport& affectorExport) {
+    std::vector<Slot*> replaced;
+    for (size_t i = 0; i < boltSlots.size(); i++)
+        if (replacements[i].shouldReplace) replaced.push_back(boltSlots[i].slot);
+    affectorExport.AddAction(std::make_shared<ExecuteAction>(
+        ExecuteAction::InitArguments{game, originSlot, otherSlot, std::move(replaced)}));
+}
+
+} // namespace ZVMatch3

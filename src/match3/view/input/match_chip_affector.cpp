@@ -1,0 +1,121 @@
+#include "match3/view/input/match_chip_affector.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
+
+namespace ZVMatch3 {
+
+using engine::Vec3;
+
+void ShakeSlot(Slot& slot, Vec3 about, float amplitude, float phaseOffsetMult, float angle) {
+    Vec3 away = slot.LocalPositionOfCenter() - about;
+    away.z = 0;
+    if (away == Vec3(0)) away = {1, 0, 0};
+    const float square = glm::dot(away, away);
+    slot.offsetPosition +=
+        away * (amplitude / std::sqrt(square) * std::sin((square * phaseOffsetMult + angle) * 57.29578f));
+}
+
+void MatchChipAffector::Init(const InitArguments& initArguments) {
+    arguments = initArguments;
+    Match3Game& game = *arguments.game;
+    const bool hasBolts = arguments.isCreatingPowerup || !arguments.cameFromPosition ||
+                          !game.Settings().swipeAffectorSettings.ignoreBoltsWithoutPowerup;
+    if (hasBolts)
+        for (Slot* slot : arguments.matchingSlots) {
+            AddBolt(arguments.isCreatingPowerup ? game.CreateLightingBoltPowerup()
+                                                : game.CreateLightingBoltChip(),
+                    arguments.originSlot, slot, true);
+            for (Slot* neighbour : slot->NeigbourSlots())
+                if (neighbour->IsDestroyedByMatchingNextTo() &&
+                    std::ranges::find(arguments.ignoreSlots, neighbour) == arguments.ignoreSlots.end())
+                    AddBolt(game.CreateLightingBoltChip(), slot, neighbour, false);
+        }
+    UpdateMoveBehaviour(0);
+    PlaceBolts();
+}
+
+void MatchChipAffector::AddBolt(engine::Ref<LightingBolt> bolt, Slot* from, Slot* to, bool hasParticle) {
+    if (!bolt) return;
+    bolt->Init(from, to);
+    if (!hasParticle) bolt->HideParticle();
+    bolts.push_back(bolt);
+}
+
+void MatchChipAffector::UpdateMoveBehaviour(float share) {
+    if (arguments.cameFromPosition) {
+        const Vec3 from = arguments.game->LocalPositionOfCenter(*arguments.cameFromPosition);
+        const Vec3 to = arguments.originSlot->LocalPositionOfCenter();
+        const Chip* moved = arguments.originSlot->GetSlotComponent<Chip>();
+        if (moved && moved->View()) moved->View()->SetLocalPosition(engine::Lerp(from, to, share));
+        const Chip* other = arguments.otherChipToMove;
+        if (other && other->View()) other->View()->SetLocalPosition(engine::Lerp(to, from, share));
+    }
+    for (const auto& bolt : bolts)
+        if (bolt) bolt->SetActive(!arguments.cameFromPosition || share >= 1);
+}
+
+void MatchChipAffector::PlaceBolts() {
+    for (const auto& bolt : bolts)
+        if (bolt) bolt->SetPositionFromChips();
+}
+
+void MatchChipAffector::SetBrightness(float brightness) {
+    for (const Slot* slot : arguments.matchingSlots) {
+        const Chip* chip = slot->GetSlotComponent<Chip>();
+        if (chip && chip->View()) chip->View()->SetBrightness(brightness);
+    }
+}
+
+void MatchChipAffector::Update() {
+    const SwipeAffectorSettings& settings = arguments.game->Settings().swipeAffectorSettings;
+    const float deltaTime = arguments.game->FrameTime();
+    duration += deltaTime;
+    angle += deltaTime * settings.angleSpeed;
+    const float share = settings.moveDuration > 0 ? engine::Clamp01(duration / settings.moveDuration) : 0;
+    UpdateMoveBehaviour(settings.moveCurve.Eval(share));
+
+    const bool isSliding = settings.offsetTillMoveEnd && share < 1 && arguments.cameFromPosition;
+    const Vec3 centre = arguments.originSlot->LocalPositionOfCenter();
+    const float scale = arguments.isCreatingPowerup ? settings.createPowerupScale : settings.upScale;
+    for (Slot* slot : arguments.matchingSlots) {
+        slot->offsetScale = {scale, scale, 1};
+        if (arguments.isCreatingPowerup) {
+            slot->offsetPosition = Vec3(0);
+            if (slot == arguments.originSlot) continue;
+            slot->offsetPosition =
+                glm::normalize(centre - slot->LocalPositionOfCenter()) * settings.pullOffset;
+        }
+        if (!isSliding && !bolts.empty())
+            ShakeSlot(*slot, centre, settings.amplitude, settings.phaseOffsetMult, angle);
+        if (slot->IsSlotGravitySuspended()) slot->offsetPosition = Vec3(0);
+    }
+    if (!isSliding) SetBrightness(settings.brightness);
+    PlaceBolts();
+}
+
+void MatchChipAffector::Clear() {
+    ChipAffectorBase::Clear();
+    for (Slot* slot : arguments.matchingSlots) {
+        slot->offsetScale = Vec3(1);
+        slot->offsetPosition = Vec3(0);
+    }
+    SetBrightness(1);
+    RemoveFromGame(bolts);
+}
+
+void MatchChipAffector::GiveLightingBoltsTo(LightingBolts& to) {
+    to.insert(to.end(), bolts.begin(), bolts.end());
+    bolts.clear();
+}
+
+void MatchChipAffector::AddToInputAffectorExport(InputAffectorExport& affectorExport) {
+    SetBrightness(1);
+    UpdateMoveBehaviour(1);
+    affectorExport.affectorExports.push_back({arguments.originSlot, std::exchange(bolts, {})});
+}
+
+} // namespace ZVMatch3

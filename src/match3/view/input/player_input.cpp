@@ -1,0 +1,349 @@
+#include "match3/view/input/player_input.h"
+
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "engine/app.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
+
+namespace ZVMatch3 {
+
+using engine::Vec2;
+using engine::Vec3;
+
+engine::Ref<PlayerInput> AddPlayerInput(Match3Game& game) {
+    // On the game's own object: the two go together, and no lock outlives its cells.
+    auto player = game.object->Add<PlayerInput>();
+    engine::Builder board(*game.boardContainer);
+    player->follower = FollowerTemplate.Build(board);
+    player->follower->SetActive(false);
+    game.input = player;
+    return player;
+}
+
+void PlayerInput::Init(Match3Game& on) {
+    game = &on;
+    findMatches.Init(on.board);
+    if (!mainLock)
+        mainLock = lockContainer.NewLock({.isSlotGravitySuspended = true,
+                                          .isChipGravitySuspended = true,
+                                          .isChipGeneratorSuspended = true,
+                                          .isSlotMatchingSuspended = true,
+                                          .isDestroySuspended = true,
+                                          .isAvailableForDiscoBombSuspended = true,
+                                          .isAvailableForSeekingMissileSuspended = true,
+                                          .isAttachGrowingElementSuspended = true});
+}
+
+void PlayerInput::Enabled() {
+    if (follower) follower->SetActive(false);
+}
+
+void PlayerInput::Destroyed() {
+    compositeAffector.Clear();
+    lockContainer.UnlockAll();
+}
+
+void PlayerInput::DoUpdate(float) {
+    if (!game || !input || !mainCamera) return;
+    const PlayerInputSettings& settings = Settings();
+    if (mouseParams.isWaitingForPreview) {
+        compositeAffector.Update();
+    } else if (settings.enableBouncyMode || settings.inputLineMode) {
+        UpdateDisplace();
+    } else {
+        UpdateDisplaceIntegration();
+        if (mouseParams.isMouseDown && mouseParams.hasPreview) compositeAffector.Update();
+    }
+    UpdateSimple();
+    UpdateFollower();
+}
+
+bool PlayerInput::IsActive() const {
+    return mouseParams.isWaitingForPreview || (mouseParams.firstHitSlot && mouseParams.isMouseDown);
+}
+
+const PlayerInputSettings& PlayerInput::Settings() const { return game->Settings().playerInputSettings; }
+
+// ---------------------------------------------------------------- where
+
+Vec3 PlayerInput::WorldPoint(Vec2 screenPoint) const {
+    const float z = game->boardContainer ? game->boardContainer->Position().z : 0;
+    Vec3 point = mainCamera->ScreenToWorld(Vec3(screenPoint, std::abs(z - mainCamera->object->Position().z)));
+    point.z = z;
+    return point;
+}
+
+Vec3 PlayerInput::LocalMatch3Pos(Vec2 screenPoint) const {
+    return game->WorldToBoardPosition(WorldPoint(screenPoint));
+}
+
+Vec3 PlayerInput::LocalUIPos(Vec2 screenPoint) const {
+    const Vec3 point = WorldPoint(screenPoint);
+    return Vec3(Vec2(screen ? screen->ToLocal(point) : point), 0);
+}
+
+Slot* PlayerInput::GetSlotFromMousePosition(Vec2 screenPoint) const {
+    return game->GetSlot(game->ClosestBoardPositionFromLocalPosition(LocalMatch3Pos(screenPoint)));
+}
+
+bool PlayerInput::Track::IsDown(const InputHandler& input) const {
+    const auto* pointer = isMouseDown ? nullptr : input.FirstDownPointer();
+    return pointer && engine::App::Get().clock.frame - pointer->downFrame < 2;
+}
+
+bool PlayerInput::Track::IsUp(const InputHandler& input) const {
+    return isMouseDown && !input.IsDown(touchId);
+}
+
+void PlayerInput::Track::SetPointerIdToFirstDownPointer(const InputHandler& input) {
+    if (const auto* pointer = input.FirstDownPointer()) touchId = pointer->pointerId;
+}
+
+// ---------------------------------------------------------------- press
+
+void PlayerInput::UpdateSimple() {
+    if (mouseParams.isWaitingForPreview) {
+        if (compositeAffector.CanFinish()) OnMouseUp();
+        return;
+    }
+    if (game->IsUserInteractionSuspended()) return Drop();
+    if (mouseParams.IsDown(*input)) Press();
+    const bool hasEnoughOfIt =
+        mouseParams.state == State::SwapActivated && mouseParams.hasPreview && compositeAffector.WantsToEnd();
+    if (mouseParams.IsUp(*input) || hasEnoughOfIt) {
+        mouseParams.isMouseDown = false;
+        return OnMouseUpStart();
+    }
+    if (mouseParams.isMouseDown && mouseParams.firstHitSlot) Drag();
+}
+
+void PlayerInput::Press() {
+    ClearGesture();
+    mouseParams.SetPointerIdToFirstDownPointer(*input);
+    mouseParams.isMouseDown = true;
+    const Vec2 at = input->Position(mouseParams.touchId);
+    mouseParams.mouseDownPositon = LocalMatch3Pos(at);
+    game->particles.CreateParticles(mouseParams.mouseDownPositon, PositionType::ChipTap);
+    Slot* slot = GetSlotFromMousePosition(at);
+    if (!slot) return;
+    slot->Wobble(&game->Settings().chipWobbleSettings);
+    if (slot->IsSlotSwapSuspended()) return;
+
+    mouseParams.firstHitSlot = slot;
+    mouseParams.chip = slot->GetSlotComponent<Chip>();
+    if (mouseParams.chip && mouseParams.chip->View()) mouseParams.chip->View()->SetBrightness(chipBrightness);
+    mouseParams.mouseDownUIPosition = LocalUIPos(at);
+    mainLock->LockSlot(slot);
+    TryActivateTap();
+}
+
+void PlayerInput::TryActivateTap() {
+    Slot* slot = mouseParams.firstHitSlot;
+    if (!slot || mouseParams.slotToSwitchWith || mouseParams.state != State::Touch) return;
+    mainLock->UnlockAllAndSaveToTemporaryList();
+    const bool canBeTapped = slot->CanBeTappedToActivate() && !slot->IsSlotSwapSuspended();
+    mainLock->LockTemporaryListAndClear();
+    if (!canBeTapped) return;
+    mouseParams.state = State::TapActivated;
+    CompositeAffector::InitArguments arguments{game.Get(), {}};
+    arguments.AddSwipedSlot(slot);
+    compositeAffector.Init(std::move(arguments));
+    mouseParams.hasPreview = true;
+    game->Play(SFXType::ChipTap);
+}
+
+// ---------------------------------------------------------------- drag
+
+void PlayerInput::Drag() {
+    TryActivateTap();
+    if (mouseParams.slotToSwitchWith) return;
+    const Vec2 at = input->Position(mouseParams.touchId);
+    const Vec2 drag(useUISizeToSwitch ? LocalUIPos(at) - mouseParams.mouseDownUIPosition
+                                      : LocalMatch3Pos(at) - mouseParams.mouseDownPositon);
+    const float threshold = useUISizeToSwitch ? uiSizeToSwitch : game->slotPhysicalSize.x * sizeToSwitch;
+    const float dx = std::abs(drag.x), dy = std::abs(drag.y);
+    if (dx == dy || std::max(dx, dy) <= threshold) return;
+    if (std::max(dx, dy) / glm::length(drag) < angleToSwitch) return Cancel();
+    const IntVector2 direction =
+        dx > dy ? IntVector2{drag.x >= 0 ? 1 : -1, 0} : IntVector2{0, drag.y >= 0 ? 1 : -1};
+    const IntVector2 position = mouseParams.firstHitSlot->position + direction;
+    TrySwitchSlotsSimple(game->GetSlot(position), position);
+}
+
+void PlayerInput::TrySwitchSlotsSimple(Slot* partner, IntVector2 partnerPosition) {
+    const IntVector2 position = mouseParams.firstHitSlot->position;
+    mainLock->UnlockAllAndSaveToTemporaryList();
+    if (mouseParams.hasPreview) compositeAffector.ReleaseLocks();
+    const bool isRepeated = partner && partner == mouseParams.lastTestedSlotToSwitchWith;
+    const bool isSwap = TrySwitchSlotsSimpleInner(partner);
+    if (isSwap) return DoSwipeParticlesBetweenSlots(position, partnerPosition);
+
+    if (!isRepeated) game->Play(SFXType::ChipSwap); // not sixty times a second
+    switch (mouseParams.state) {
+    case State::CancelSwap:
+        Cancel();
+        game->TryShowSwitchNotPossible(position, partnerPosition);
+        return DoSwipeParticlesBetweenSlots(position, partnerPosition);
+    case State::SwapToNothingActivated:
+        Cancel();
+        game->TrySwitchSlots(position, partnerPosition, false);
+        return DoSwipeParticlesBetweenSlots(position, partnerPosition);
+    default:
+        mainLock->LockTemporaryListAndClear();
+        if (mouseParams.hasPreview) compositeAffector.ApplyLocks();
+    }
+}
+
+// Whether the drag shows a swap from now on.
+bool PlayerInput::TrySwitchSlotsSimpleInner(Slot* partner) {
+    Slot* const slot = mouseParams.firstHitSlot;
+    const State noWay =
+        mouseParams.state == State::TapActivated ? State::CancelSwap : State::SwapToNothingActivated;
+    if (partner && partner == mouseParams.lastTestedSlotToSwitchWith) return false;
+    mouseParams.lastTestedSlotToSwitchWith = partner;
+    if (!partner || partner->IsSlotSwapSuspended() || slot->IsSlotSwipingSuspended() ||
+        slot->IsSlotSwipingSuspendedForSlot(partner) || slot->IsSwipeSuspendedTo(*partner)) {
+        mouseParams.state = noWay;
+        return false;
+    }
+    Chip* const chip = slot->GetSlotComponent<Chip>();
+    if (!chip) return false;
+
+    Slot::SwitchChips(slot, partner, false);
+    const Matches& matches = findMatches.FindAllMatches();
+    const Island* island = matches.GetIsland(slot->position);
+    const Island* partnerIsland = matches.GetIsland(partner->position);
+    Slot::SwitchChips(slot, partner, false);
+    mainLock->LockSlot(slot);
+
+    SwapToMatchAction::PowerupList powerups;
+    powerups.Add(chip);
+    powerups.Add(partner->GetSlotComponent<Chip>());
+    if (!island && !partnerIsland && powerups.powerupList.empty()) {
+        mouseParams.state = State::SwapToNothingActivated;
+        return false;
+    }
+    const bool isAimedAtNothing = powerups.powerupList.size() == 1 &&
+                                  powerups.CountChipType(ChipType::DiscoBall) &&
+                                  powerups.coloredChips.empty();
+    if (isAimedAtNothing) return false;
+    StartSwapPreview(partner, island, partnerIsland, powerups);
+    return true;
+}
+
+void PlayerInput::StartSwapPreview(Slot* partner, const Island* island, const Island* partnerIsland,
+                                   const SwapToMatchAction::PowerupList& powerups) {
+    Slot* const slot = mouseParams.firstHitSlot;
+    mouseParams.slotToSwitchWith = partner;
+    mouseParams.state = State::SwapActivated;
+    mainLock->LockSlot(partner);
+    CompositeAffector::InitArguments arguments{game.Get(), {}};
+    if (powerups.IsMixingPowerups()) {
+        arguments.AddSwipedSlot(slot).SetMix(partner);
+    } else if (const Chip* discoBall = powerups.PowerupOfType(ChipType::DiscoBall)) {
+        mouseParams.isSlotSwitched = true;
+        auto& swiped = arguments.AddSwipedSlot(discoBall->lastConnectedSlot);
+        swiped.isDiscoCombine = true;
+        swiped.mixSlot = powerups.coloredChips.front()->lastConnectedSlot;
+    } else {
+        Slot::SwitchChips(slot, partner, true);
+        mouseParams.isSlotSwitched = true;
+        mouseParams.exchange = {{slot, partner},
+                                {slot->GetSlotComponent<Chip>(), partner->GetSlotComponent<Chip>()}};
+        if (partnerIsland == island) partnerIsland = nullptr;
+        auto add = [&](Slot* to, const Island* match, Slot* from, const Island* otherMatch) {
+            auto& swiped = arguments.AddSwipedSlot(to);
+            swiped.cameFromPosition = from->position;
+            swiped.SetMatch(match);
+            swiped.SetOtherChipMatch(from, otherMatch);
+        };
+        add(slot, island, partner, partnerIsland);
+        add(partner, partnerIsland, slot, island);
+    }
+    compositeAffector.Init(std::move(arguments));
+    mouseParams.hasPreview = true;
+    game->Play(SFXType::ChipSwap);
+}
+
+// ---------------------------------------------------------------- release
+
+void PlayerInput::OnMouseUpStart() {
+    if (!mouseParams.firstHitSlot) return ClearGesture();
+    if (!mouseParams.hasPreview || compositeAffector.CanFinish()) return OnMouseUp();
+    mouseParams.isWaitingForPreview = true;
+}
+
+void PlayerInput::OnMouseUp() {
+    SwitchSlotsArguments arguments;
+    arguments.isAlreadySwitched = mouseParams.isSlotSwitched;
+    if (mouseParams.hasPreview) compositeAffector.AddToSwitchSlotArguments(arguments);
+    lockContainer.UnlockAll();
+    ResetGesture();
+    const Slot* slot = mouseParams.firstHitSlot;
+    const Slot* partner = mouseParams.slotToSwitchWith;
+    Exchange exchange = mouseParams.exchange;
+    ClearGesture();
+
+    bool isTaken = false;
+    if (partner) {
+        arguments.pos1 = slot->position;
+        arguments.pos2 = partner->position;
+        arguments.instant = true;
+        isTaken = game->TrySwitchSlots(arguments);
+        if (!isTaken)
+            exchange.Undo();
+        else if (arguments.affectorExport)
+            arguments.affectorExport->ExecuteOnAfterDestroy();
+    } else if (!slot->IsSlotTouchingSuspended()) {
+        isTaken = true;
+        game->TapOnSlot(slot->position, std::make_shared<SwapParams>(SwapParams{
+                                            slot->position, slot->position, arguments.affectorExport}));
+    }
+    if (!isTaken && arguments.bolts) RemoveFromGame(*arguments.bolts);
+    arguments.Clear(); // what the move has not taken
+}
+
+void PlayerInput::Exchange::Undo() {
+    for (int i = 0; i < 2; i++)
+        if (!slots[i] || slots[i]->GetSlotComponent<Chip>() != chips[i]) return;
+    Slot::SwitchChips(slots[0], slots[1], true);
+}
+
+void PlayerInput::Drop() {
+    lockContainer.UnlockAll();
+    ResetGesture();
+    mouseParams.exchange.Undo();
+    ClearGesture();
+}
+
+void PlayerInput::Cancel() {
+    ResetGesture();
+    ResetDisplace();
+    ClearGesture();
+    lockContainer.UnlockAll();
+    mouseParamsDisplace = {};
+}
+
+void PlayerInput::ResetGesture() {
+    if (std::exchange(mouseParams.hasPreview, false)) compositeAffector.Clear();
+    mainLock->UnlockAll();
+    if (!mouseParams.chip || !mouseParams.chip->View()) return;
+    mouseParams.chip->View()->SetLocalScale(Vec3(1));
+    mouseParams.chip->View()->SetBrightness(1);
+}
+
+void PlayerInput::ClearGesture() {
+    if (mouseParams.hasPreview) compositeAffector.Clear();
+    mouseParams = {};
+}
+
+void PlayerInput::DoSwipeParticlesBetweenSlots(IntVector2 from, IntVector2 to) {
+    const IntVector2 way = to - from;
+    const float angle = way.x < 0 ? 180.0f : way.y > 0 ? 90.0f : way.y < 0 ? -90.0f : 0.0f;
+    game->particles.CreateParticles(game->LocalPositionOfCenter(from), PositionType::ChipSwipeHorizontal,
+                                    engine::AngleAxis(angle, {0, 0, 1}));
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,153 @@
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "engine/log.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
+#include "match3/view/input/player_input.h"
+
+// The pieces near the finger lean towards it, or go along with it, and spring back. All of it is looks.
+
+namespace ZVMatch3 {
+
+using engine::Clamp01;
+using engine::Vec3;
+
+namespace {
+
+Vec3 DirectionOf(Vec3 way) {
+    const float length = glm::length(way);
+    return length > 1e-5f ? way / length : Vec3(0);
+}
+
+bool IsNumber(Vec3 v) { return std::isfinite(v.x) && std::isfinite(v.y); }
+
+void PutAtRest(Slot& slot) {
+    slot.offsetPosition = slot.prevOffsetPosition = Vec3(0);
+    slot.offsetScale = Vec3(1);
+    slot.positionIntegrator.ResetAcceleration(); // it still swings back from where it was
+}
+
+// What is no number would stay so for ever.
+void Mend(Slot& slot) {
+    if (IsNumber(slot.offsetPosition)) return;
+    engine::LogError("NAN");
+    slot.positionIntegrator.SetPosition(Vec3(0));
+    PutAtRest(slot);
+}
+
+} // namespace
+
+void PlayerInput::UpdateDisplaceIntegration() {
+    const PlayerInputSettings& settings = Settings();
+    const float deltaTime = game->FrameTime();
+    for (Slot* slot : game->board.slots) {
+        if (!slot) continue;
+        slot->positionIntegrator.Update(deltaTime, settings.dampingFactor, settings.stiffness);
+        slot->offsetPosition = slot->positionIntegrator.currentPosition;
+        Mend(*slot);
+    }
+}
+
+void PlayerInput::ResetDisplace() {
+    for (Slot* slot : game->board.slots)
+        if (slot) PutAtRest(*slot);
+}
+
+void PlayerInput::UpdateDisplace() {
+    const PlayerInputSettings& settings = Settings();
+    Track& track = mouseParamsDisplace;
+    if (track.IsDown(*input)) {
+        track.SetPointerIdToFirstDownPointer(*input);
+        track.isMouseDown = true;
+        track.mouseDownPositon = LocalPositionOf(track);
+        track.firstHitSlot = GetSlotFromMousePosition(input->Position(track.touchId));
+        if (!track.firstHitSlot || track.firstHitSlot->IsSlotSwapSuspended()) {
+            ResetDisplace();
+            track = {};
+        }
+    }
+    if (track.IsUp(*input)) {
+        ResetDisplace();
+        track = {};
+    }
+    if (!track.isMouseDown || (settings.useMouse1ForBouncy && !mouseParams.isMouseDown))
+        return UpdateDisplaceIntegration();
+
+    Vec3 drag(0); // none once the cell is locked, as it is by the gesture
+    if (track.firstHitSlot && !track.firstHitSlot->IsSlotSwapSuspended())
+        drag = LocalPositionOf(track) - track.mouseDownPositon;
+    const Vec3 offset =
+        DirectionOf(drag) * engine::Clamp(glm::length(drag), 0, settings.maxDistanceCurrentPos);
+    Vec3 axis(0);
+    if (offset.x != 0 || offset.y != 0)
+        axis = std::abs(offset.x) > std::abs(offset.y) ? Vec3(offset.x >= 0 ? 1 : -1, 0, 0)
+                                                       : Vec3(0, offset.y >= 0 ? 1 : -1, 0);
+    const float threshold = game->slotPhysicalSize.x * sizeToSwitch;
+    const bool isNoDrag = std::abs(offset.x) < threshold && std::abs(offset.y) < threshold;
+
+    UpdateDisplaceIntegration();
+    if (settings.inputLineMode || (settings.switchImmediateIfPossible && !mouseParams.isMouseDown)) return;
+    if (mouseParams.hasPreview)
+        compositeAffector.Update();
+    else
+        ApplyDisplace(track.firstHitSlot, track.mouseDownPositon + offset, axis, isNoDrag);
+}
+
+void PlayerInput::ApplyDisplace(const Slot* firstHitSlot, Vec3 current, Vec3 velocity, bool isNoDrag) {
+    const PlayerInputSettings& settings = Settings();
+    const float pull = Clamp01(settings.displacePull * game->FrameTime());
+    for (Slot* slot : game->board.slots) {
+        if (!slot) continue;
+        const Chip* chip = slot->GetSlotComponent<Chip>();
+        const Vec3 centre =
+            chip && chip->View() ? chip->View()->LocalPosition() : slot->LocalPositionOfCenter();
+        const Vec3 way(current.x - centre.x, current.y - centre.y, 0);
+        const float distance = std::abs(way.x) + std::abs(way.y);
+        if (slot->IsSlotGravitySuspendedByComponent() || distance >= settings.maxDistance) {
+            PutAtRest(*slot);
+            continue;
+        }
+        const float share = settings.maxDistance > 0 ? Clamp01(distance / settings.maxDistance) : 0;
+        const bool isAhead = glm::dot(velocity, way) > 0;
+        float push = isAhead ? settings.velocityDisplaceFwd : settings.velocityDisplaceBck;
+        if (isNoDrag) push *= settings.noDragFactor;
+        push *= 1 - Clamp01(settings.velocityDisplaceCurve.Eval(share));
+        push = engine::Clamp(push, -settings.maxOffsetVelocity, settings.maxOffsetVelocity);
+        Vec3 target = velocity * push;
+        if (velocity == Vec3(0))
+            target = DirectionOf(way) * (isAhead ? settings.maxDisplaceFwd : settings.maxDisplaceBck) *
+                     (1 - Clamp01(settings.displaceCurve.Eval(share)));
+
+        slot->offsetPosition = slot->prevOffsetPosition =
+            engine::Lerp(slot->prevOffsetPosition, target, pull);
+        slot->positionIntegrator.SetPosition(slot->offsetPosition);
+        const bool isInLine =
+            firstHitSlot && ((velocity.x != 0 && slot->position.x == firstHitSlot->position.x) ||
+                             (velocity.y != 0 && slot->position.y == firstHitSlot->position.y));
+        slot->offsetScale =
+            isInLine ? engine::Lerp(settings.displaceScale, Vec3(1), Clamp01(settings.scaleCurve.Eval(share)))
+                     : Vec3(1);
+        Mend(*slot);
+    }
+}
+
+// ---------------------------------------------------------------- the follower
+
+void PlayerInput::UpdateFollower() {
+    Track& track = followerMouseParams;
+    const bool isNew = track.IsDown(*input);
+    if (isNew) {
+        track.SetPointerIdToFirstDownPointer(*input);
+        if (follower) follower->SetActive(false);
+        track.isMouseDown = true;
+    }
+    if (track.IsUp(*input)) track.isMouseDown = false;
+    if (!track.isMouseDown || !follower) return;
+    follower->object->SetLocalPosition(LocalPositionOf(track));
+    if (!isNew) return;
+    follower->SetActive(true);
+    follower->Clear();
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,155 @@
+#include "match3/view/pieces/mechanic_views.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/scenes/zv_util.h"
+#include "engine/app.h"
+#include "engine/draw/pictures.h"
+#include "engine/log.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
+#include "match3/view/ground/belt_mesh.h"
+#include "match3/view/pieces/jewel_pack_table.h"
+#include "match3/view/pieces/piece_colors.h"
+#include "match3/view/pieces/transform_behaviour.h"
+
+namespace ZVMatch3 {
+
+using engine::Vec3;
+
+namespace {
+
+// Turns what points up into a direction, and further clockwise.
+engine::Quaternion Towards(IntVector2 direction, float further = 0) {
+    return engine::AngleAxis(game::ZVUtil::VisualRotationAngleUpAxis(Vec3(direction)) + further, {0, 0, -1});
+}
+
+const engine::Sprite* PictureOf(ChipType chipType, ItemColor itemColor) {
+    const auto* display = JewelPackTable::Instance().GetChipDisplaySettings(chipType, itemColor);
+    return display ? engine::GetSprite(display->displaySprite) : nullptr;
+}
+
+} // namespace
+
+// ---------------------------------------------------------------- creatures and pictures
+
+void BurriedElementBehaviour::Init(const LevelDefinition::BurriedElement& element) {
+    for (const ElementDescriptor& each : elements) SetShown(each.image, each.size == element.size);
+    // A square one fits as it hangs.
+    const bool isOnItsSide =
+        element.orientation == LevelDefinition::BurriedElement::Orientation::Horizontal &&
+        element.size.x != element.size.y;
+    SetLocalRotation(engine::AngleAxis(isOnItsSide ? -90.0f : 0.0f, {0, 0, 1}));
+}
+
+TransformView* BurriedElementBehaviour::Transform() const { return transform.Get(); }
+
+void MonsterElementBehaviour::Init(const LevelDefinition::MonsterElement& monster) {
+    const engine::Vec2 size(monster.size.x, monster.size.y);
+    scalerTransform->SetLocalScale({size.x, size.y, 1});
+    if (faceTransform) faceTransform->SetLocalScale(Vec3(std::min(size.x, size.y)));
+    if (const auto* colors = Match3Settings::Instance().GeMonsterColorSettings(monster.itemColor))
+        monsterSprite->color = ColorFromHex(colors->material);
+}
+
+TransformView* MonsterElementBehaviour::Transform() const { return transform.Get(); }
+
+void MonsterElementBehaviour::SetCount(int remaining) {
+    if (!label) return;
+    SetShown(label->object, remaining > 0);
+    label->text = std::to_string(remaining);
+}
+
+void MonsterElementBehaviour::DoEatAnimation() {
+    if (monsterAnimator) monsterAnimator->SetTrigger("eat");
+}
+
+// ---------------------------------------------------------------- pipes
+
+void PipeBehaviour::Init(const Slot& slot, bool isExit) {
+    const auto directions = slot.gravity.ForceDirections();
+    Init(slot.LocalPositionOfCenter(), directions.empty() ? IntVector2::down : directions[0], isExit);
+}
+
+void PipeBehaviour::Init(Vec3 centre, IntVector2 direction, bool isExit) {
+    rotator->SetLocalRotation(Towards(direction, isExit ? 0 : 180));
+    object->SetLocalPosition(centre);
+    for (const auto& part : visibleWhenExit) SetShown(part, isExit);
+    for (const auto& part : visibleWhenEntrance) SetShown(part, !isExit);
+}
+
+void PipeBehaviour::SetColor(const engine::Color& color) {
+    for (const auto& sprite : coloredSprites) sprite->color = color.WithAlpha(sprite->color.a);
+}
+
+// ---------------------------------------------------------------- belts
+
+void ConveyorBeltBehaviour::Init(Match3Game& game, const LevelDefinition::ConveyorBelt& belt, int index) {
+    object->SetLocalPosition(Vec3(0));
+    const float cellSize = game.slotPhysicalSize.x;
+    MakeBeltMesh(
+        *band->mesh, belt, [&](IntVector2 p) { return game.LocalPositionOfCenter(p); }, cellSize);
+    SetTile(0);
+    if (belt.isLoop) return;
+
+    struct End {
+        engine::Ref<PipeView>& pipe;
+        IntVector2 position, direction; // of travel
+        bool isExit;
+    };
+    for (const End& each : {End{exitPipe, belt.FirstPosition(), belt.FirstSegment().Direction(), true},
+                            End{entrancePipe, belt.LastPosition(), belt.LastSegment().Direction(), false}}) {
+        const IntVector2 outwards = each.isExit ? -each.direction : each.direction;
+        const Vec3 centre = game.LocalPositionOfCenter(each.position);
+        each.pipe = game.CreatePipeDontAddToSlot();
+        if (!each.pipe) continue;
+        each.pipe->Init(centre, each.direction, each.isExit);
+        each.pipe->SetColor(game.Settings().pipeSettings.GetColor(index));
+        // Where the board goes on, pieces vanish and turn up without one.
+        if (game.GetSlot(each.position + outwards))
+            dynamic_cast<engine::Component&>(*each.pipe).object->SetActive(false);
+    }
+}
+
+void ConveyorBeltBehaviour::SetTile(float tile) { band->OwnMaterial().offset = {0, -tile}; }
+
+void ConveyorBeltBehaviour::SetColor(const engine::Color& color) { band->OwnMaterial().SetMainColor(color); }
+
+// ---------------------------------------------------------------- ways in and out
+
+void JumpRampBehaviour::Init(Vec3 position, IntVector2 direction) {
+    object->SetLocalPosition(position);
+    rotator->SetLocalRotation(Towards(direction, -90));
+    SetShown(object, true);
+}
+
+void JumpRampBehaviour::Update() {
+    spriteOffset += engine::App::Get().clock.deltaTime * Match3Settings::Instance().exitScrollSpeed;
+    spriteOffset -= std::floor(spriteOffset);
+    spriteMesh->OwnMaterial().offset = {0, spriteOffset};
+}
+
+void SpecialGeneratorBehaviour::Init(const GeneratorSlotSettings& generatorSlotSettings) {
+    const auto& chips = generatorSlotSettings.chipSettings;
+    const float room = availableSize / static_cast<float>(chips.size());
+    const float size = std::min(room, availableSize / 2); // a single one would hide the generator
+    for (size_t i = 0; i < chips.size(); i++) {
+        const engine::Sprite* picture = PictureOf(chips[i].chipType, chips[i].itemColor);
+        if (!picture) {
+            engine::LogError("MISSING DISPLAY FOR {}", engine::NameOf(chips[i].chipType));
+            continue;
+        }
+        auto icon = icons->NewChild("icon").Add<engine::SpriteRenderer>();
+        icon->sprite = picture;
+        icon->sortingOrder = sortingOrder;
+        icon->object->SetLocalPosition({room * (static_cast<float>(i) + 0.5f) - availableSize / 2, 0, 0});
+        icon->object->SetLocalScale(Vec3(size / picture->Bounds().width));
+    }
+}
+
+void FlyingSaucerBehaviour::Init(ChipType chipType, ItemColor itemColor) {
+    if (const engine::Sprite* picture = PictureOf(chipType, itemColor)) iconSprite->sprite = picture;
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,208 @@
+#include <array>
+
+#include "engine/draw/pictures.h"
+#include "match3/view/pieces/board_pieces.h"
+#include "match3/view/pieces/obstacle_views.h"
+#include "match3/view/pieces/piece_recipe.h"
+
+// The looks of what stands in cells, lies on them or under them.
+
+namespace ZVMatch3 {
+
+using engine::Builder;
+using engine::Ref;
+
+namespace {
+
+// ---------------------------------------------------------------- one picture a layer
+
+struct Layers {
+    ChipType chipType;
+    std::string pictures; // "obstacles/box": box_0 for the last layer, box_1, ...
+    int count;
+};
+
+// Those that may share a view: the board chooses among them when it makes one.
+struct LayeredKind {
+    PieceType type;
+    std::vector<ChipType> chipTypes; // of the pool
+    int sortingOrder;
+    std::vector<Layers> layers;
+    bool hasShadow = true;
+};
+
+const std::vector<LayeredKind>& LayeredKinds() {
+    using enum ChipType;
+    constexpr auto Item = PieceType::MultiLayerItem;
+    static const std::vector<LayeredKind> kinds{
+        {Item,
+         {Box},
+         BoardOrder::Obstacle,
+         {{Box, "obstacles/box", 3},
+          {BoxEmpty, "obstacles/box_empty", 3},
+          {BoxWithBurriedElement, "obstacles/box_with_burried_element", 3}},
+         false},
+        {Item,
+         {BasketBlocker},
+         BoardOrder::Obstacle,
+         {{BasketBlocker, "obstacles/basket_blocker", 3},
+          {BasetBlockerWithBunny, "obstacles/baset_blocker_with_bunny", 3}}},
+        {Item, {Chain}, BoardOrder::Cover, {{Chain, "obstacles/chain", 2}}, false},
+        {Item, {RockBlocker}, BoardOrder::Obstacle, {{RockBlocker, "obstacles/rock_blocker", 3}}},
+        {Item, {BunnyChip}, BoardOrder::Piece, {{BunnyChip, "pieces/bunny_chip", 3}}},
+        {Item, {CookiePickup}, BoardOrder::Piece, {{CookiePickup, "pieces/cookie_pickup", 3}}},
+        {Item, {MoreMovesChip}, BoardOrder::Piece, {{MoreMovesChip, "pieces/more_moves_chip", 5}}},
+        {PieceType::SlotColorSlate,
+         {},
+         BoardOrder::Slate,
+         {{PickupGrass, "obstacles/slot_color_slate", 3}},
+         false},
+    };
+    return kinds;
+}
+
+Ref<engine::Component> LayeredItem(Builder& build, const LayeredKind& kind) {
+    PieceRecipe item(build, kind.layers.front().pictures, kind.sortingOrder);
+    auto view = item.view.Add<MultiLayerItemBehaviour>();
+    view->picture = item.Solid(kind.layers.front().pictures + "_0");
+    view->picture->hasShadow = kind.hasShadow;
+    for (const Layers& each : kind.layers) {
+        auto& set = view->layerSetList.emplace_back();
+        set.chipType = each.chipType;
+        for (int i = 0; i < each.count; i++)
+            set.layers.push_back(engine::GetSprite(each.pictures + "_" + std::to_string(i)));
+    }
+    return view;
+}
+
+// ---------------------------------------------------------------- covers and walls
+
+template <int Order>
+Ref<engine::Component> Plain(Builder& build, const char* picture) {
+    PieceRecipe piece(build, picture, Order);
+    piece.Picture(picture);
+    return piece.transform;
+}
+
+Ref<engine::Component> Ice(Builder& build) {
+    PieceRecipe ice(build, "ice", BoardOrder::Cover);
+    auto view = ice.view.Add<IceBehaviour>();
+    auto& any = view->graphics.emplace_back();
+    any.isForAnyChip = true;
+    for (const char* picture :
+         {"obstacles/ice_on_chip_0", "obstacles/ice_on_chip_1", "obstacles/ice_on_chip_2"})
+        any.levels.emplace_back(&ice.Picture(picture).Object());
+    return ice.transform;
+}
+
+Ref<engine::Component> Wall(Builder& build) {
+    Builder wall = build.Child("wall");
+    auto view = wall.Add<WallBehaviour>();
+    view->wallVertical = AddPicture(wall, "obstacles/wall_vertical", BoardOrder::Wall)->object;
+    view->wallHorizontal = AddPicture(wall, "obstacles/wall_horizontal", BoardOrder::Wall)->object;
+    return view;
+}
+
+// ---------------------------------------------------------------- hats
+
+// What comes out of a hat stands between its back and its front.
+
+Ref<engine::Component> BunnyHat(Builder& build) {
+    PieceRecipe hat(build, "magic_hat", BoardOrder::Obstacle);
+    auto view = hat.view.Add<MagicHatBehaviour>();
+    hat.Picture("obstacles/magic_hat");
+    Builder bunny = hat.body.Child("mouth").At({0, -0.05f, 0}).Child("bunny");
+    hat.Picture(bunny, "obstacles/magic_hat_bunny").Object().SetLocalScale(engine::Vec3(0.65f));
+    view->bunnyTransform = &bunny.Object();
+    hat.Picture("obstacles/magic_hat_front");
+    return view;
+}
+
+Ref<engine::Component> PowerupHat(Builder& build) {
+    PieceRecipe hat(build, "magic_hat_bomb", BoardOrder::Obstacle);
+    auto view = hat.view.Add<MagicHatBehaviour>();
+    view->chipLooks = {
+        {ChipType::MagicHatBomb}, {ChipType::MagicHatRocket}, {ChipType::MagicHatSeekingMissle}};
+    const std::array<std::string, 3> hats{"obstacles/magic_hat_bomb", "obstacles/magic_hat_rocket",
+                                          "obstacles/magic_hat_seeking_missle"};
+    const std::array<std::string, 3> items{"pieces/bomb", "pieces/vertical_rocket", "pieces/seeking_missle"};
+    for (size_t i = 0; i < hats.size(); i++)
+        view->chipLooks[i].widgetsToShow.emplace_back(&hat.Picture(hats[i] + "_back").Object());
+    Builder item = hat.body.Child("mouth").At({0, 0.2f, 0}).Child("item");
+    view->bunnyTransform = &item.Object();
+    for (size_t i = 0; i < hats.size(); i++) {
+        Builder picture = hat.Picture(item, items[i]);
+        picture.Object().SetLocalScale(engine::Vec3(0.55f));
+        view->chipLooks[i].widgetsToShow.emplace_back(&picture.Object());
+    }
+    for (size_t i = 0; i < hats.size(); i++)
+        view->chipLooks[i].widgetsToShow.emplace_back(&hat.Picture(hats[i] + "_front").Object());
+
+    constexpr engine::Vec3 Disc{0, -0.227f, 0};
+    auto text = hat.body.Child("count").At(Disc).Add<engine::TextRenderer>();
+    text->style.size = 0.27f;
+    text->color = {0.17f, 0.14f, 0.28f, 1};
+    text->sortingOrder = BoardOrder::Obstacle;
+    view->text = text;
+    Builder endless = hat.Picture("icons/infinity").At(Disc);
+    endless.Object().SetLocalScale(engine::Vec3(0.26f));
+    view->nonCountObject = &endless.Object();
+    return view;
+}
+
+// ---------------------------------------------------------------- flower pots
+
+Ref<engine::Component> FlowerPots(Builder& build) {
+    PieceRecipe pots(build, "growing_element", BoardOrder::Obstacle);
+    pots.Picture("obstacles/growing_element");
+    auto view = pots.view.Add<GrowingElementBehaviour>();
+    for (float x : {-40.0f, 0.0f, 40.0f}) {
+        Builder pot = pots.body.Child("pot").At(engine::Vec3(x, 26, 0) / 128.0f);
+        auto behaviour = pot.Add<GrowingElementPot>();
+        behaviour->flowerTransform = behaviour->scaleTransform =
+            &pots.Picture(pot, "obstacles/growing_element_flower").Object();
+        view->growingElements.push_back(behaviour);
+    }
+    return view;
+}
+
+// ---------------------------------------------------------------- lights
+
+Ref<engine::Component> CellLight(Builder& build, int order, bool hasPattern) {
+    Builder light = build.Child("light");
+    auto view = light.Add<SlotLightBehaviour>();
+    if (hasPattern) view->slotBckSprite = AddPicture(light, "board/cell_pattern", BoardOrder::Tile + 1);
+    view->lightSprite = AddPicture(light, "effects/cell_light", order);
+    view->SetLight(0);
+    return view;
+}
+
+} // namespace
+
+std::vector<PieceLook> ObstacleLooks() {
+    using enum ChipType;
+    std::vector<PieceLook> looks;
+    for (const LayeredKind& kind : LayeredKinds())
+        looks.push_back(
+            {kind.type,
+             {kind.layers.front().pictures, [&kind](Builder& build) { return LayeredItem(build, kind); }},
+             kind.chipTypes});
+    auto add = [&](PieceType type, const char* name, engine::Template<engine::Component>::Recipe recipe,
+                   std::vector<ChipType> chipTypes = {}) {
+        looks.push_back({type, {name, std::move(recipe)}, std::move(chipTypes)});
+    };
+    add(PieceType::MultiLayerItem, "ice", Ice, {IceOnChip});
+    add(PieceType::Net, "net", [](Builder& b) { return Plain<BoardOrder::Cover>(b, "obstacles/net_0"); });
+    add(PieceType::BubblePiece, "bubble",
+        [](Builder& b) { return Plain<BoardOrder::Bubble>(b, "obstacles/bubble"); });
+    add(PieceType::WallBlocker, "wall", Wall);
+    add(PieceType::Chip, "magic_hat", BunnyHat, {MagicHat});
+    add(PieceType::Chip, "magic_hat_bomb", PowerupHat, {MagicHatBomb});
+    add(PieceType::Chip, "growing_element", FlowerPots, {GrowingElement});
+    add(PieceType::SlotLight, "light", [](Builder& b) { return CellLight(b, BoardOrder::Light, true); });
+    add(PieceType::SlotBackLight, "back_light",
+        [](Builder& b) { return CellLight(b, BoardOrder::BackLight, false); });
+    return looks;
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,38 @@
+#include "match3/view/pieces/piece_recipe.h"
+
+#include "engine/draw/pictures.h"
+
+namespace ZVMatch3 {
+
+engine::Ref<engine::SpriteRenderer> AddPicture(const engine::Builder& under, std::string_view picture,
+                                               int sortingOrder) {
+    auto sprite =
+        under.Child(std::string(picture.substr(picture.rfind('/') + 1))).Add<engine::SpriteRenderer>();
+    sprite->sprite = engine::GetSprite(picture);
+    sprite->sortingOrder = sortingOrder;
+    return sprite;
+}
+
+PieceRecipe::PieceRecipe(engine::Builder& build, std::string name, int sortingOrder)
+    : view(build.Child(std::move(name))), body(view.Child("body")), transform(view.Add<TransformBehaviour>()),
+      order(sortingOrder) {
+    transform->offsetTransform = transform->scalerTransform = transform->childrenContainer = &body.Object();
+    transform->destroyWhenRemovedFromGame = true;
+}
+
+engine::Ref<SquareClothRenderer> PieceRecipe::Solid(std::string_view picture) {
+    auto solid = body.Child(std::string(picture.substr(picture.rfind('/') + 1))).Add<SquareClothRenderer>();
+    solid->sprite = engine::GetSprite(picture);
+    solid->cloth.Init(1, 1, solid->sprite->size / solid->sprite->pixelsPerUnit, 0, 0, engine::Vec3(0));
+    solid->sortingOrder = order;
+    transform->clothRenderers.push_back(solid);
+    return solid;
+}
+
+engine::Builder PieceRecipe::Picture(const engine::Builder& under, std::string_view picture) {
+    auto sprite = AddPicture(under, picture, order);
+    transform->spriteRenderers.push_back(sprite);
+    return engine::Builder(*sprite->object);
+}
+
+} // namespace ZVMatch3

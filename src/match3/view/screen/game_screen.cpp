@@ -1,0 +1,404 @@
+#include "match3/view/screen/game_screen.h"
+
+#include "core/basics/execute_utility.h"
+#include "core/player/player_data.h"
+#include "core/popups/popup_system.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "core/sound/zv_sound_system.h"
+#include "engine/log.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/levels/match3_stages_db.h"
+#include "match3/board/settings/match3_settings.h"
+#include "match3/view/input/player_input.h"
+#include "match3/view/screen/exit_game_confirm_dialog.h"
+#include "match3/view/screen/level_clone.h"
+#include "match3/view/screen/out_of_moves.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Ref;
+using engine::Routine;
+using engine::Vec3;
+
+namespace {
+
+struct Shared {
+    Ref<GameScreen> main;
+    bool wasPlayed = false;
+};
+Shared& SharedState() { return engine::App::Get().Own<Shared>(); }
+
+float FrameTime() { return engine::App::Get().clock.deltaTime; }
+
+// All boards of the stage, by so much from where they belong.
+void MoveBoards(const StageState& stage, Vec3 by) {
+    for (const auto& progress : stage.gameProgressList) {
+        if (!progress->game) continue;
+        engine::SceneObject& board = *progress->game->object;
+        board.SetPosition({by.x, by.y, board.Position().z});
+    }
+}
+
+} // namespace
+
+Ref<GameScreen> GameScreen::Main() { return SharedState().main; }
+bool GameScreen::WasPlayed() { return SharedState().wasPlayed; }
+
+void GameScreen::Created() { SharedState().main = this; }
+
+void GameScreen::Started() { game::PlayerData::Current().collector.itemCountTmp = 0; }
+
+void GameScreen::Update() {
+    const auto stage = stageState; // it may end in this step
+    stage->runnerEnumerator.Step();
+}
+
+void GameScreen::Destroyed() { ForgetStage(); }
+
+// ---------------------------------------------------------------- a stage begins
+
+void GameScreen::Show(const Match3GameParams& params) {
+    initParams = params;
+    if (initParams.level) initParams.level = CloneLevelAndApplyChanges(*initParams.level, initParams.stage);
+    for (auto& level : initParams.levelsList) level = CloneLevelAndApplyChanges(*level, initParams.stage);
+    if (auto nav = NavigationManager::Instance(); nav && nav->CurrentScreen().Get() != object)
+        nav->Push(Ref<engine::SceneObject>(object), false);
+    ZVSoundSystem::Play(MusicType::GameMusic);
+
+    HideAll();
+    ZVUtil::ChangeText(levelLabel, initParams.levelIndex + 1);
+    ZVUtil::SetActive(background, !initParams.disableBackground);
+    Active();
+    StartGame();
+}
+
+void GameScreen::StartGame() {
+    if (!gameStarter) {
+        engine::LogError("Nobody makes boards for the game screen");
+        return;
+    }
+    DestroyCreatedObjects();
+    ZVUtil::Hide(conffettiParticle);
+    ZVUtil::Hide(tutorialHand);
+    ZVUtil::Show(exitButton);
+
+    auto levels = initParams.levelsList;
+    if (levels.empty()) levels.push_back(initParams.level);
+    const float width = screenRect ? ZVUtil::UIUtil::GetWorldDimensions(screenRect).x : 0;
+    for (size_t i = 0; i < levels.size(); i++) CreateBoard(levels[i], {width * static_cast<float>(i), 0, 0});
+
+    MoveBoards(*stageState, -stageState->gameProgressList.back()->offset); // the last one is seen first
+    HideAll();
+    ZVUtil::Show(visibleObjects);
+    ReportLevelMilestone();
+    if (goalsPanel) goalsPanel->Init(stageState);
+    SharedState().wasPlayed = true;
+
+    // Play begins when the message has gone; not for a stage that was left meanwhile. A level that belongs to no
+    // stage begins without one: it would tell the goals of another.
+    auto popups = initParams.stage ? Popup::PopupSystem::Instance() : Ref<Popup::PopupSystem>();
+    auto message = popups ? popups->ShowPopup(game::PopupType::PopupGameMessageStart,
+                                              Popup::CurrentPopupBehaviour::Close, false, false, 0)
+                          : Ref<Popup::PopupBase>();
+    if (!message) return StartRunner();
+    message->postAnimateHideEvent = {this, [stage = std::weak_ptr(stageState)](GameScreen& me) {
+                                         if (stage.lock() == me.stageState) me.StartRunner();
+                                     }};
+}
+
+void GameScreen::CreateBoard(std::shared_ptr<LevelDefinition> level, Vec3 offset) {
+    const Ref<Match3Game> game = gameStarter->CreateGame();
+    auto progress = std::make_shared<GameProgress>();
+    progress->game = game;
+    progress->offset = offset;
+    stageState->gameProgressList.push_back(std::move(progress));
+    if (auto* input = dynamic_cast<PlayerInput*>(game->input.Get())) {
+        input->input = inputHandler;
+        input->mainCamera = gameStarter->camera;
+        input->screen = object;
+    }
+    game->Init(Ref<BoardScreen>(this), initParams);
+    game->CreateBoard(std::move(level), offset);
+    if (initParams.stage) game->SetStageDifficulty(initParams.stage->difficulty_);
+    stageState->goals.Add(game->goals);
+}
+
+void GameScreen::StartRunner() {
+    stageState->runnerEnumerator = RunStage(stageState);
+    if (initParams.extraMoves > 0) Run(AddExtraMoves(initParams.extraMoves));
+    const auto stage = stageState;
+    stage->runnerEnumerator.Step();
+}
+
+void GameScreen::DestroyCreatedObjects() {
+    if (!gameStarter) return;
+    gameStarter->DestroyCreatedGameObjects();
+    ForgetStage();
+}
+
+// Its runner and the results of its boards hold it.
+void GameScreen::ForgetStage() {
+    const auto stage = std::exchange(stageState, std::make_shared<StageState>());
+    stage->runnerEnumerator = {};
+    for (const auto& progress : stage->gameProgressList) progress->completeParams.reset();
+}
+
+// ---------------------------------------------------------------- and runs
+
+Routine GameScreen::RunStage(std::shared_ptr<StageState> stage) {
+    bool areBoostersPut = false;
+    for (size_t i = 0; i < stage->gameProgressList.size(); i++) {
+        stage->currentGameProgressIndex = static_cast<int>(i);
+        const auto progress = stage->gameProgressList[i];
+        if (i == 0) {
+            TellStarted(stage);
+            if (stage->gameProgressList.size() > 1) co_await ScrollFromLastToFirst(stage);
+        } else {
+            co_await ScrollToNext(stage, i);
+        }
+
+        const auto& level = progress->game->level;
+        const bool putBoosters = !areBoostersPut && level && !level->isPowerupPlacementSuspended;
+        areBoostersPut |= putBoosters;
+        progress->game->StartGame(putBoosters);
+        while (!progress->isDone) co_await NextFrame{};
+        progress->game->SuspendGame();
+        if (!progress->completeParams->isWin) break;
+    }
+    ZVUtil::Hide(exitButton);
+    const GameCompleteParams result = *stage->CurrentGameProgress()->completeParams;
+    if (initParams.listener) initParams.listener->OnGameComplete(result);
+}
+
+void GameScreen::TellStarted(const std::shared_ptr<StageState>& stage) {
+    if (!initParams.listener) return;
+    const GameStartedParams started{stage, stage->CurrentGameProgress()->game};
+    initParams.listener->OnGameStarted(started);
+    if (initParams.stage) initParams.stage->OnGameStarted(started);
+}
+
+Routine GameScreen::ScrollFromLastToFirst(std::shared_ptr<StageState> stage) {
+    const MultiLevelAnimationSettings& settings = Match3Settings::Instance().multiLevelAnimationSettings;
+    const Vec3 start = -stage->gameProgressList.back()->offset;
+    MoveBoards(*stage, start);
+    float time = 0;
+    while (settings.initialDelay > 0 && time <= settings.initialDelay) {
+        co_await NextFrame{};
+        time += FrameTime();
+    }
+    time = std::max(time - settings.initialDelay, 0.0f);
+    const float duration = settings.durationPerScreen * static_cast<float>(stage->gameProgressList.size());
+    while (time <= duration) {
+        time += FrameTime();
+        const float share = duration > 0 ? engine::Clamp01(time / duration) : 1;
+        MoveBoards(*stage, start * (1 - settings.moveAnimationCurve.Eval(share)));
+        co_await NextFrame{};
+    }
+}
+
+Routine GameScreen::ScrollToNext(std::shared_ptr<StageState> stage, size_t next) {
+    constexpr float Duration = 1;
+    const Vec3 from = -stage->gameProgressList[next - 1]->offset, to = -stage->gameProgressList[next]->offset;
+    for (float time = 0; time <= Duration; co_await NextFrame{}) {
+        time += FrameTime();
+        MoveBoards(*stage, glm::mix(from, to, engine::Clamp01(time / Duration)));
+    }
+}
+
+Routine GameScreen::AddExtraMoves(int count) {
+    const std::weak_ptr<StageState> stage = stageState;
+    co_await engine::Seconds{1};
+    ZVUtil::Show(addmoveAnim);
+    co_await engine::Seconds{0.5};
+    if (const auto running = stage.lock(); running && running == stageState) {
+        if (GameProgress* progress = running->CurrentGameProgress(); progress && progress->game)
+            progress->game->board.additionalMoves = count;
+        UpdateMovesCount();
+    }
+    co_await engine::Seconds{0.5};
+    ZVUtil::Hide(addmoveAnim);
+}
+
+void GameScreen::ShowAddedMoves(float seconds) {
+    ZVUtil::Show(addmoveAnim);
+    game::ExecuteUtility::ExecuteAfterSeconds(Ref<engine::Component>(this), seconds,
+                                              [shown = addmoveAnim] { ZVUtil::Hide(shown); });
+}
+
+// ---------------------------------------------------------------- and ends
+
+void GameScreen::Match3GameCallback_OnGameWon(const GameCompleteParams& completeParams) {
+    GameProgress* progress =
+        completeParams.game ? stageState->GameProgressForGame(*completeParams.game) : nullptr;
+    if (!progress) {
+        engine::LogError("GAME PROGRESS NULL isNull True listCount {}", stageState->gameProgressList.size());
+        return;
+    }
+    progress->completeParams = completeParams;
+    progress->isDone = true;
+}
+
+void GameScreen::Match3GameCallback_OnGameOutOfMoves(const GameCompleteParams&) { OfferMoves(*this); }
+
+void GameScreen::EndCurrentGame() {
+    GameProgress* progress = stageState->CurrentGameProgress();
+    if (!progress) return;
+    progress->completeParams = {.isWin = false, .stageState = stageState, .game = progress->game};
+    progress->isDone = true;
+}
+
+void GameScreen::ButtonCallback_OnExitButtonPressed() {
+    GameProgress* progress = stageState->CurrentGameProgress();
+    auto nav = NavigationManager::Instance();
+    if (!progress || progress->isDone || !progress->game) return;
+    if (stageState->UserMovesCount() < 1) {
+        progress->game->QuitGame();
+        EndCurrentGame();
+        ZVSoundSystem::Play(SFXType::PopupOpen);
+        if (nav) ZVUtil::Show(nav->popUpFreesCoins);
+        return;
+    }
+    auto dialog = nav ? nav->GetObject<ExitGameConfirmDialog>() : Ref<ExitGameConfirmDialog>();
+    if (!dialog) return;
+    progress->game->SuspendGame();
+    dialog->Show({.onCompleteCallback =
+                      [me = Ref(this)](bool shouldExit) {
+                          if (me) me->ExitGameConfirmDialogCallback_OnExit(shouldExit);
+                      },
+                  .stageState = stageState,
+                  .game = progress->game});
+}
+
+void GameScreen::ExitGameConfirmDialogCallback_OnExit(bool shouldExit) {
+    if (shouldExit) return EndCurrentGame();
+    if (GameProgress* progress = stageState->CurrentGameProgress(); progress && progress->game)
+        progress->game->ResumeGame();
+}
+
+void GameScreen::ButtonCallback_OnSettingButtonClicked() {
+    if (auto popups = Popup::PopupSystem::Instance())
+        popups->ShowPopup(game::PopupType::PopupSetting, Popup::CurrentPopupBehaviour::Close, true, true, 0);
+}
+
+// ---------------------------------------------------------------- what is seen around the boards
+
+void GameScreen::HideAll() {
+    ZVUtil::Hide(shuffleContainer);
+    ZVUtil::Hide(movesContainer);
+    ZVUtil::Hide(wellDoneContainer);
+    ZVUtil::Hide(tapToContinueContainer);
+    ZVUtil::Hide(tutorialMask);
+    if (shuffleContainer) shuffleContainer->Reset();
+}
+
+void GameScreen::HideVisibleObjects() { ZVUtil::Hide(visibleObjects); }
+
+void GameScreen::Active() {
+    constexpr int LastOfBand[] = {19, 50, 79, 134, 170, 206, 256, 302, 350, 386, 434, 500};
+    const auto stages = Match3StagesDB::Instance();
+    const Stage* stage = stages ? stages->CurrentStage() : nullptr;
+    if (!stage) return;
+    const auto* band = std::lower_bound(std::begin(LastOfBand), std::end(LastOfBand), stage->index);
+    if (band == std::end(LastOfBand)) return;
+    for (size_t i = 0; i < listImg.size(); i++)
+        ZVUtil::SetActive(listImg[i], static_cast<std::ptrdiff_t>(i) == band - LastOfBand);
+}
+
+std::optional<BoardScreen::PlayArea> GameScreen::GamePlayArea() const {
+    if (!gamePlayAreaContainer) return {};
+    const auto corners = gamePlayAreaContainer->WorldCorners();
+    return PlayArea{corners[0], corners[2], gamePlayAreaContainer->object->Position()};
+}
+
+void GameScreen::UpdateMovesCount() {
+    if (goalsPanel) goalsPanel->UpdateMovesCount();
+}
+void GameScreen::UpdateScore() {
+    if (goalsPanel) goalsPanel->UpdateScore();
+}
+void GameScreen::ShowCoins() {
+    if (goalsPanel) goalsPanel->ShowCoins();
+}
+void GameScreen::SetCoinsCount(int64_t coinsCount) {
+    if (goalsPanel) goalsPanel->SetCoinsCount(coinsCount);
+}
+void GameScreen::UpdateCollectedCount(const GoalBase& goal) {
+    if (auto widget = goalsPanel ? goalsPanel->GetGoal(&goal) : Ref<GoalsPanelGoal>())
+        widget->UpdateCollectedCount();
+}
+void GameScreen::PutOnGoal(const GoalBase& goal, Ref<engine::SceneObject> effect) {
+    auto widget = goalsPanel ? goalsPanel->GetGoal(&goal) : Ref<GoalsPanelGoal>();
+    if (widget && effect) effect->SetParent(widget->object);
+}
+
+std::optional<Vec3> GameScreen::GoalPosition(const GoalBase* goal) const {
+    if (!goalsPanel) return {};
+    if (!goal) return goalsPanel->object->Position();
+    auto widget = goalsPanel->GetGoal(goal);
+    if (!widget) return {};
+    return (widget->genericChipImage ? widget->genericChipImage->object : widget->object)->Position();
+}
+std::optional<Vec3> GameScreen::CoinsPosition() const {
+    if (!goalsPanel || !goalsPanel->coinsTransform) return {};
+    return goalsPanel->coinsTransform->Position();
+}
+std::optional<Vec3> GameScreen::MovesPosition() const {
+    if (!goalsPanel || !goalsPanel->movesCountLabel) return {};
+    return goalsPanel->movesCountLabel->object->Position();
+}
+
+std::shared_ptr<ChipAffectorBase> GameScreen::NewMatchPreview(const MatchPreviewArguments& arguments) {
+    return ZVMatch3::NewMatchPreview(arguments);
+}
+std::shared_ptr<ChipAffectorBase> GameScreen::NewDiscoPreview(const DiscoPreviewArguments& arguments) {
+    return ZVMatch3::NewDiscoPreview(arguments);
+}
+
+// ---------------------------------------------------------------- banners and lessons
+
+Routine GameScreen::ShowShuffle() {
+    if (shuffleContainer) co_await shuffleContainer->DoShow();
+}
+Routine GameScreen::HideShuffle() {
+    if (shuffleContainer) co_await shuffleContainer->DoHide();
+}
+void GameScreen::ShowMoves(const std::string& text) {
+    if (movesContainer) movesContainer->Show(text);
+}
+void GameScreen::ShowWellDone(std::function<void()> onComplete) {
+    if (!wellDoneContainer) return onComplete();
+    wellDoneContainer->Show(std::move(onComplete));
+}
+void GameScreen::ShowConfetti() { ZVUtil::Show(conffettiParticle); }
+void GameScreen::ShowTapToContinue(std::function<void()> onTapped) {
+    if (tapToContinueContainer) tapToContinueContainer->Show(std::move(onTapped));
+}
+void GameScreen::HideTapToContinue() {
+    if (tapToContinueContainer) tapToContinueContainer->Hide();
+}
+
+void GameScreen::ShowTutorialHighlight(const TilesSlotsProvider& cells) {
+    const GameProgress* progress = stageState->CurrentGameProgress();
+    if (tutorialMask && progress && progress->game) tutorialMask->Show(*progress->game, cells);
+}
+void GameScreen::HideTutorialHighlight() { ZVUtil::Hide(tutorialMask); }
+
+void GameScreen::ShowTutorialHand(Vec3 from, Vec3 to, bool isTap) {
+    const GameProgress* progress = stageState->CurrentGameProgress();
+    if (!tutorialHand || !progress || !progress->game) return;
+    const auto toHand = [&](Vec3 place) {
+        return tutorialHand->object->ToLocal(progress->game->LocalToWorldPosition(place));
+    };
+    const Match3Settings& settings = Match3Settings::Instance();
+    tutorialHand->Show({.startLocalPosition = toHand(from),
+                        .endLocalPosition = toHand(to),
+                        .repeat = true,
+                        .settings = isTap ? settings.tutorialTouchSettings : settings.tutorialSwipeSettings});
+}
+void GameScreen::HideTutorialHand() {
+    if (tutorialHand) tutorialHand->Hide();
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,145 @@
+#include "match3/view/screen/game_screen_look.h"
+
+#include "core/popups/popup_system.h"
+#include "core/scenes/screen_fitting.h"
+#include "engine/motion/particles.h"
+#include "match3/view/ground/board_order.h"
+#include "match3/view/screen/exit_game_confirm_dialog.h"
+#include "match3/view/screen/popup_game_message_start.h"
+
+// Held sideways:
+//
+//     +---------+------------------+---------+
+//     |  level  |                  |   gear  |
+//     | +-----+ |                  |   exit  |
+//     | |moves| |                  |         |
+//     | |goals| |      board       |         |
+//     | |score| |                  |         |
+//     | +-----+ |                  |         |
+//     +---------+------------------+---------+
+
+namespace ZVMatch3 {
+
+namespace {
+
+namespace ui = engine::ui;
+using engine::Ref;
+
+constexpr float SideWidth = 330; // left and right of the board
+
+void BuildBackground(const ui::Builder& build, Ref<engine::Camera> camera, GameScreen& screen) {
+    auto canvas = build.Canvas(
+        {.name = "background", .camera = camera, .distance = 20, .order = BoardOrder::Background});
+    screen.background = canvas;
+    constexpr const char* Pictures[] = {"backgrounds/level_garden", "backgrounds/level_seaside",
+                                        "backgrounds/level_winter"};
+    for (int band = 0; band < 12; band++) {
+        auto picture = canvas.Image({.name = "band " + std::to_string(band), .picture = Pictures[band % 3]});
+        picture.Add<game::BackgroundFitCamera>();
+        screen.listImg.push_back(picture);
+        picture.Hidden();
+    }
+}
+
+void BuildPanels(const ui::Builder& build, Ref<engine::Camera> camera, Ref<GameScreen> screen) {
+    auto canvas = build.Canvas({.name = "panels", .camera = camera, .order = BoardOrder::Panels});
+    screen->screenRect = canvas;
+    // Behind all buttons: what the fingers do on the board.
+    auto touches = canvas.Panel({.name = "touches", .anchor = ui::Fill, .color = engine::Clear});
+    screen->inputHandler = touches.Add<game::InputHandler>();
+    screen->gamePlayAreaContainer =
+        canvas.Empty({.name = "play area", .anchor = ui::Fill, .margin = {SideWidth, 26, SideWidth, 26}});
+
+    auto left = canvas.Empty(
+        {.name = "left", .at = {SideWidth / 2, 0}, .size = {SideWidth, 900}, .anchor = ui::Left});
+    screen->goalsPanel = left.Make(GoalsPanelTemplate, {0, -40});
+    auto level =
+        left.Image({.name = "level", .picture = "ui/header_ribbon", .at = {0, 358}, .size = {324, 112}});
+    auto title = level.Row({.name = "title", .at = {0, 8}, .spacing = 12});
+    const engine::TextStyle style{.outline = 0.08f, .outlineColor = {0.35f, 0.05f, 0.2f, 1}};
+    title.Text({.key = "level", .fontSize = 42, .style = style});
+    screen->levelLabel = title.Text({.name = "level number", .text = "1", .fontSize = 48, .style = style});
+
+    auto right = canvas.Column(
+        {.name = "right", .at = {-36, -36}, .anchor = ui::TopRight, .pivot = {1, 1}, .spacing = 18});
+    right
+        .Button({.name = "settings",
+                 .picture = "ui/button_round",
+                 .icon = "icons/settings",
+                 .iconSize = {70, 70}})
+        .OnClick(screen, &GameScreen::ButtonCallback_OnSettingButtonClicked);
+    auto exit = right.Button(
+        {.name = "exit", .picture = "ui/button_round", .icon = "icons/home", .iconSize = {66, 66}});
+    exit.OnClick(screen, &GameScreen::ButtonCallback_OnExitButtonPressed);
+    screen->exitButton = exit;
+    screen->visibleObjects = {left, right};
+}
+
+Ref<engine::SceneObject> Confetti(const engine::Builder& build, float halfWidth, float top) {
+    engine::Builder place = build.Child("confetti").At({0, top, 0});
+    auto confetti = place.Add<engine::ParticleSystem>();
+    confetti->sortingOrder = BoardOrder::Banners - 1;
+    confetti->settings = {.picture = "effects/confetti",
+                          .duration = 3,
+                          .rate = 70,
+                          .shape = engine::EmissionShape::Box,
+                          .size = {2 * halfWidth, 0.2f},
+                          .direction = -90,
+                          .directions = 40,
+                          .lifetime = {3, 4},
+                          .speed = {1.5f, 4},
+                          .startSize = {0.22f, 0.42f},
+                          .startAngle = {0, 360},
+                          .colors = {{0.95f, 0.27f, 0.25f, 1},
+                                     {0.36f, 0.75f, 0.24f, 1},
+                                     {0.2f, 0.59f, 0.95f, 1},
+                                     {1, 0.79f, 0.17f, 1},
+                                     {0.65f, 0.34f, 0.93f, 1}},
+                          .gravity = 1.2f,
+                          .spin = {-260, 260}};
+    place.Object().SetActive(false);
+    return &place.Object();
+}
+
+void BuildBanners(const ui::Builder& build, Ref<engine::Camera> camera, GameScreen& screen) {
+    auto canvas = build.Canvas({.name = "banners", .camera = camera, .order = BoardOrder::Banners});
+    screen.tapToContinueContainer = canvas.Make(TapToContinue).Hidden();
+    screen.shuffleContainer = canvas.Make(ShuffleBanner).Hidden();
+    screen.movesContainer = canvas.Make(MovesBanner).Hidden();
+    screen.wellDoneContainer = canvas.Make(WellDoneBanner, {0, 40}).Hidden();
+    screen.tutorialHand = canvas.Make(TutorialHand).Hidden();
+
+    auto added = canvas.Image({.name = "more moves", .picture = "icons/extra_moves", .size = {260, 260}});
+    added.Add<engine::TweenPlayer>()->make = [](engine::SceneObject& picture) {
+        picture.SetLocalScale(engine::Vec3(0.2f));
+        return engine::Scale(picture, 1, 0.35f).SetEase(engine::Ease::OutBack);
+    };
+    screen.addmoveAnim = added;
+    added.Hidden();
+}
+
+} // namespace
+
+Ref<GameScreen> BuildGameScreen(const engine::Builder& build, Ref<engine::Camera> camera) {
+    const ui::Builder stack(build.Child("screens"));
+    auto nav = stack.Add<NavigationManager>();
+    const ui::Builder place(stack.Child("game screen"));
+    auto screen = place.Add<GameScreen>();
+    BuildBackground(place, camera, *screen);
+    BuildPanels(place, camera, screen);
+    BuildBanners(place, camera, *screen);
+    screen->conffettiParticle = Confetti(place, camera->size * camera->Aspect(), camera->size);
+    auto mask = place.Child("lesson").Add<TutorialMask>();
+    mask->sortingOrder = BoardOrder::Lesson;
+    mask->object->SetActive(false);
+    screen->tutorialMask = mask;
+
+    auto dialogs = stack.Canvas({.name = "dialogs", .camera = camera, .order = BoardOrder::Banners + 100});
+    auto exit = dialogs.Make(ExitGameConfirm);
+    nav->objectsList = {{&place.Object()}, {exit->object}};
+    return screen;
+}
+
+void AddLevelPopups() { Popup::AddPopup(game::PopupType::PopupGameMessageStart, GameMessageStart); }
+
+} // namespace ZVMatch3

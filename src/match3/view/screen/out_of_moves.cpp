@@ -1,0 +1,112 @@
+#include "match3/view/screen/out_of_moves.h"
+
+#include <any>
+
+#include "core/player/player_data.h"
+#include "core/popups/popup_system.h"
+#include "core/sound/audio_manager.h"
+#include "core/sound/zv_sound_system.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/interfaces/board_listeners.h"
+#include "match3/view/screen/game_screen.h"
+#include "services/ads/advertisement_manager.h"
+#include "services/reports/app_event_tracker.h"
+
+namespace ZVMatch3 {
+namespace {
+
+using engine::Ref;
+using game::PlayerData;
+namespace Reports = game::AppEventTracker;
+
+Ref<Popup::PopupBase> OpenPopup(game::PopupType type) {
+    auto popups = Popup::PopupSystem::Instance();
+    if (!popups) return {};
+    return popups->ShowPopup(type, Popup::CurrentPopupBehaviour::Close, false, true, 0);
+}
+
+int TimesBoughtMoves(const StageState& stage) {
+    int times = 0;
+    for (const auto& progress : stage.gameProgressList)
+        if (progress->game) times += progress->game->TimesBoughtMoves();
+    return times;
+}
+
+void ReportStatus(const std::string& event) {
+    game::ServiceReports::Get().Event(event, {{"status", "true"}});
+}
+
+game::DateTime LocalTime(std::int64_t utcTicks) {
+    const engine::Clock& clock = engine::App::Get().clock;
+    return {utcTicks + clock.LocalTicks() - clock.UtcTicks()};
+}
+
+void CountLoss(PlayerData& player) {
+    if (++player.tempData.loseLevelCount == 25) Reports::PushEventLoseLevelCount_Gequa25();
+    if (++player.countgameover > 40 && !player.tempData.push_40_times_gameover) {
+        player.tempData.push_40_times_gameover = true;
+        ReportStatus("40_times_Gameover");
+    }
+    const int level = player.match3Data.level;
+    if (level <= 50)
+        ReportStatus("game_over_50");
+    else if (level <= 99)
+        ReportStatus("game_over_50_100");
+}
+
+} // namespace
+
+void OfferMoves(GameScreen& screen) {
+    ZVSoundSystem::Stop();
+    game::AudioManager::Play_SFX(game::AudioClipId::GameFail);
+    const GameProgress* progress = screen.stageState->CurrentGameProgress();
+    const auto popup = OpenPopup(game::PopupType::PopupGameLose);
+    auto* question = popup ? dynamic_cast<OutOfMovesOffer*>(popup.Get()) : nullptr;
+    if (!question || !progress) return LoseStage(screen);
+
+    popup->acceptEvent = {&screen, [game = progress->game](GameScreen& me, const std::any& moves) {
+                              if (!game) return;
+                              game->ContinueGameAfterOffer(std::any_cast<int>(moves));
+                              me.ShowAddedMoves(1);
+                              me.UpdateMovesCount();
+                          }};
+    popup->denyEvent = {&screen, [](GameScreen& me) { LoseStage(me); }};
+    question->Init(BuyMovesPricesConfig::Instance()->GetOffer(TimesBoughtMoves(*screen.stageState)),
+                   progress->game, screen.stageState->goals);
+}
+
+void LoseStage(GameScreen& screen) {
+    using Level = Analytics::Feature_LEVEL_TRACKING;
+    PlayerData& player = PlayerData::Current();
+    const int movesLeft = screen.stageState->MovesRemaining();
+    const int level = player.match3Data.level;
+
+    screen.EndCurrentGame();
+    player.AddStamina(-1);
+    CountLoss(player);
+    Reports::LogEventLevelStatus(level, Level::TRACKING_TYPE::_end, Level::TRACKING_STATUS::_lose,
+                                 Level::TRACKING_BUTTON::_continue, Level::TRACKING_BOOSTER_NAME::NONE,
+                                 player.match3Data.turnPlay, movesLeft,
+                                 LocalTime(screen.gameStarter ? screen.gameStarter->startTime : 0));
+    if (const auto& finished = BoardListeners::Instance().levelFinished) finished(false, 0);
+
+    const auto openPreGame = [] { OpenPopup(game::PopupType::PopupGameStart); };
+    auto ads = game::AdvertisementManager::Instance();
+    if (!ads || !ads->ShouldShowInterAdOnWin()) return openPreGame();
+    ads->ShowInterstitialAd(
+        openPreGame,
+        [ads, level] {
+            if (ads) ads->lastLevelShowAd = level;
+            Reports::LogEventInterstitialAd("give_up", true);
+        },
+        [] { Reports::LogEventInterstitialAd("give_up", false); });
+}
+
+void ReportLevelMilestone() {
+    PlayerData& player = PlayerData::Current();
+    if (player.match3Data.level < 44 || player.tempData.push_level_gequal44_event) return;
+    player.tempData.push_level_gequal44_event = true;
+    Reports::PushEventLevelUnlock_Gequal44();
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/inventory/price_configs.h"
+#include "engine/ref.h"
+
+namespace ZVMatch3 {
+
+class GameScreen;
+class Match3Game;
+class MultiLevelGoals;
+
+// The pop-up that offers more moves. Its accept event brings the number of moves, an int.
+class OutOfMovesOffer {
+public:
+    virtual ~OutOfMovesOffer() = default;
+    virtual void Init(const BuyMovesPricesConfig::OfferConfig& offer, engine::Ref<Match3Game> game,
+                      const MultiLevelGoals& goals) = 0;
+};
+
+// A board has run out of moves: the player may buy more. Without an answer to be had, the stage is lost.
+void OfferMoves(GameScreen& screen);
+// The stage is lost: one life less, and the pre-game pop-up opens again, perhaps after an ad.
+void LoseStage(GameScreen& screen);
+
+// Told once, as the first stage from level 44 on begins.
+void ReportLevelMilestone();
+
+} // namespace ZVMatch3

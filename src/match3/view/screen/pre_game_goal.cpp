@@ -1,0 +1,52 @@
+#include "match3/view/screen/pre_game_goal.h"
+
+#include "core/popups/popup_frame.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "engine/ui/builder.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/levels/match3_stages_db.h"
+#include "match3/view/screen/goal_picture.h"
+#include "match3/view/screen/level_clone.h"
+
+namespace ZVMatch3 {
+
+namespace {
+
+// What counts as one, layers above all, is known to the board alone: one is made to ask it.
+int CountAtStart(const GoalConfig& config, const LevelDefinition& level) {
+    Match3Game board;
+    board.Init(nullptr, {.isHudDissabled = true, .setRandomSeed = true});
+    board.CreateBoard(CloneLevelAndApplyChanges(level, nullptr));
+    return board.goals.GetChipTypeCounter(ChipTypeDef::Create(config)).countAtStart;
+}
+
+int CountOf(const GoalConfig& config, const Stage& stage) {
+    if (!config.IsCollectAllPresentAtStart()) return config.collectCount;
+    int count = 0;
+    for (const LevelReference& reference : stage.AllLevelReferences())
+        if (const LevelDefinition* level = reference.Level()) count += CountAtStart(config, *level);
+    return count;
+}
+
+engine::Ref<PreGameDialogGoalsPrefab> Recipe(engine::ui::Builder& build) {
+    auto place = build.Empty({.name = "goal", .size = {170, 240}});
+    auto goal = place.Add<PreGameDialogGoalsPrefab>();
+    goal->image = place.Image({.name = "picture", .at = {0, 34}, .size = {164, 164}, .keepsAspect = true});
+    goal->label = place.Text(
+        {.name = "count", .at = {0, -84}, .size = {170, 74}, .fontSize = 70, .color = Popup::TextColor});
+    return goal;
+}
+
+} // namespace
+
+void PreGameDialogGoalsPrefab::Init(const GoalConfig& config, const Stage& stage) {
+    const engine::Sprite* picture = GoalPicture(config);
+    ZVUtil::SetActive(image, picture != nullptr);
+    ZVUtil::SetSprite(image, picture);
+    ZVUtil::ChangeText(label, CountOf(config, stage));
+}
+
+const engine::Template<PreGameDialogGoalsPrefab> PreGameGoal{"PreGameGoal", Recipe};
+
+} // namespace ZVMatch3

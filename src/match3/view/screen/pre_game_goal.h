@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/template.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "match3/board/goals/goals_definition.h"
+
+namespace ZVMatch3 {
+
+struct Stage;
+
+// A goal as it is told before a level: a picture, and how many to collect.
+class PreGameDialogGoalsPrefab : public engine::Component {
+public:
+    engine::Ref<engine::ui::Image> image;
+    engine::Ref<engine::ui::Text> label;
+
+    void Init(const GoalConfig& config, const Stage& stage);
+};
+
+extern const engine::Template<PreGameDialogGoalsPrefab> PreGameGoal;
+
+} // namespace ZVMatch3

@@ -1,0 +1,88 @@
+#include "match3/view/screen/tutorial_mask.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "match3/board/game/match3_game.h"
+
+namespace ZVMatch3 {
+
+using engine::Vec2;
+using engine::Vec3;
+
+namespace {
+
+constexpr float Far = 60; // cells: beyond every edge of the screen
+constexpr engine::Color32 Darkness{18, 12, 40, 150};
+
+void AddArea(engine::Mesh& mesh, Vec2 low, Vec2 high) {
+    const auto first = static_cast<uint32_t>(mesh.vertices.size());
+    for (const Vec2 corner : {low, Vec2(low.x, high.y), high, Vec2(high.x, low.y)}) {
+        mesh.vertices.emplace_back(corner, 0);
+        mesh.colors.push_back(Darkness);
+    }
+    for (uint32_t i : {0, 1, 2, 0, 2, 3}) mesh.triangles[0].push_back(first + i);
+}
+
+// Between the corner of a cell and its rounding. `side` is 1 or -1 for right or left, up or down.
+void AddRounding(engine::Mesh& mesh, Vec2 corner, Vec2 side) {
+    constexpr float Radius = 0.1f;
+    constexpr int Steps = 4;
+    const auto first = static_cast<uint32_t>(mesh.vertices.size());
+    mesh.vertices.emplace_back(corner, 0);
+    for (int i = 0; i <= Steps; i++) {
+        const float angle = glm::radians(90.0f * static_cast<float>(i) / Steps);
+        const Vec2 out(std::cos(angle), std::sin(angle));
+        mesh.vertices.emplace_back(corner - side * Radius * (Vec2(1) - out), 0);
+    }
+    mesh.colors.resize(mesh.vertices.size(), Darkness);
+    const bool isClockwise = side.x * side.y > 0;
+    for (uint32_t i = 1; i <= Steps; i++)
+        for (uint32_t corner : {0u, isClockwise ? i : i + 1, isClockwise ? i + 1 : i})
+            mesh.triangles[0].push_back(first + corner);
+}
+
+} // namespace
+
+//     the area above all cells
+//     row by row: what is left of the cells, between them, and right of them
+//     the area below
+void TutorialMask::Show(const Match3Game& game, const TilesSlotsProvider& cells) {
+    object->SetActive(true);
+    object->SetPosition(game.LocalToWorldPosition(Vec3(0)));
+    object->SetLocalScale({game.BoardContainerScale(), game.BoardContainerScale(), 1});
+    mesh->Clear();
+    std::vector<IntVector2> places;
+    for (const auto& slot : cells.GetAllSlots())
+        if (slot.isOccupied) places.push_back(slot.position);
+    if (places.empty()) return;
+    std::sort(places.begin(), places.end(),
+              [](IntVector2 a, IntVector2 b) { return a.y != b.y ? a.y < b.y : a.x < b.x; });
+
+    const Vec2 half = game.slotPhysicalSize / 2.0f;
+    const auto centre = [&](IntVector2 place) { return Vec2(game.LocalPositionOfCenter(place)); };
+    const float bottom = centre(places.front()).y - half.y, top = centre(places.back()).y + half.y;
+    AddArea(*mesh, {-Far, -Far}, {Far, bottom});
+    AddArea(*mesh, {-Far, top}, {Far, Far});
+    for (int y = places.front().y; y <= places.back().y; y++) {
+        const float middle = centre({0, y}).y;
+        float left = -Far;
+        for (const IntVector2 place : places) {
+            if (place.y != y) continue;
+            const float edge = centre(place).x - half.x;
+            if (edge > left) AddArea(*mesh, {left, middle - half.y}, {edge, middle + half.y});
+            left = edge + 2 * half.x;
+        }
+        AddArea(*mesh, {left, middle - half.y}, {Far, middle + half.y});
+    }
+
+    const auto isOpen = [&](IntVector2 place) {
+        return std::find(places.begin(), places.end(), place) == places.end();
+    };
+    for (const IntVector2 place : places)
+        for (const IntVector2 side : {IntVector2{1, 1}, {1, -1}, {-1, 1}, {-1, -1}})
+            if (isOpen(place + IntVector2{side.x, 0}) && isOpen(place + IntVector2{0, side.y}))
+                AddRounding(*mesh, centre(place) + half * Vec2(side.x, side.y), Vec2(side.x, side.y));
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,132 @@
+#include "services/ads/ad_adapter.h"
+
+#include "engine/app.h"
+#include "services/basics/logger.h"
+#include "services/remote/remote_config.h"
+#include "services/reports/service_reports.h"
+
+namespace game {
+namespace {
+
+constexpr double patience = 60; // seconds that a network has for its answer
+
+std::string Trimmed(const std::string& text) {
+    size_t begin = text.find_first_not_of(" \t\r\n");
+    if (begin == std::string::npos) return "";
+    return text.substr(begin, text.find_last_not_of(" \t\r\n") + 1 - begin);
+}
+
+} // namespace
+
+void AdAdapter::Init(const AdNetworkItem& item) {
+    adConfig = item;
+    retryCount = 0;
+    if (!std::exchange(isInitialized, true)) InitInternal();
+}
+
+// ---- loading
+
+void AdAdapter::LoadAd() {
+    if (isLoading || Available()) return;
+    Run(Load());
+}
+
+engine::Routine AdAdapter::Load() {
+    isLoading = true;
+    for (;;) {
+        co_await RequestAd();
+        if (answer && answer->ad) {
+            ad = std::move(answer->ad);
+            adUnitId = answer->id;
+            answer = {};
+            loadTime = engine::App::Get().clock.UtcTicks();
+            isLoading = false;
+            Logger::Info("{} ad loaded, id = {}", name, adUnitId);
+            if (auto loaded = callbacks.onAdLoaded) loaded(*this);
+            co_return;
+        }
+        const auto& switches = AdvertisementRemoteConfigHandler::Instance();
+        if (++retryCount >= switches.retryMax) break;
+        Logger::Info("{} No ad available!!! => retry request after {}s", name, switches.retryDelay);
+        co_await engine::RealSeconds{double(switches.retryDelay)};
+    }
+    isLoading = false;
+    Logger::Info("{} reach max retry count!!! => stop request", name);
+    Call(callbacks.onAdFailToLoad, adUnitId);
+}
+
+engine::Routine AdAdapter::RequestAd() {
+    answer = {};
+    const std::vector<std::string> ids = adConfig.adUnitIds; // Init may bring others meanwhile
+    for (const std::string& id : ids) {
+        if (id.empty()) continue;
+        Logger::Info("{} load ad id {}", name, id);
+        ServiceReports::Get().CrashLog(name + " load ad id " + id);
+        answer = {};
+        isWaiting = true;
+        bool isAsked = false;
+        engine::Guard("Error requesting ad", [&] {
+            StartLoad(Trimmed(id));
+            isAsked = true;
+        });
+        if (!isAsked) continue;
+        const double end = engine::App::Get().clock.unscaledTime + patience;
+        co_await engine::Until{
+            [this, end] { return answer || engine::App::Get().clock.unscaledTime >= end; }};
+        isWaiting = false;
+        if (answer && answer->ad) co_return;
+    }
+}
+
+void AdAdapter::AnswerLoad(const std::string& id, std::shared_ptr<void> loaded) {
+    if (isWaiting && !answer) answer = Answer{id, std::move(loaded)};
+}
+
+// ---- showing
+
+void AdAdapter::Show() {
+    Logger::Info("{} ===> AD SHOW id={}", name, adUnitId);
+    ServiceReports::Get().CrashLog(name + " show ad id " + adUnitId);
+    isShowingAd = true;
+    try {
+        ShowInternal();
+    } catch (const std::exception& error) {
+        engine::LogError("{} {}", name, error.what());
+        FailedToDisplay();
+    }
+}
+
+void AdAdapter::Hide() {
+    if (std::exchange(isShowingAd, false) && ad) HideInternal();
+}
+
+void AdAdapter::Destroy() {
+    if (std::exchange(isShowingAd, false) && ad) DestroyInternal();
+}
+
+// ---- what the networks tell
+
+void AdAdapter::Showed() {
+    isShowingAd = true;
+    Call(callbacks.onAdShowed, adUnitId);
+}
+
+void AdAdapter::Clicked() { Call(callbacks.onAdClicked, adUnitId); }
+
+void AdAdapter::Closed() {
+    Hide();
+    Call(callbacks.onAdClose, adUnitId);
+}
+
+void AdAdapter::FailedToDisplay() {
+    const auto failed = callbacks.onAdFailToDisplay;
+    Closed();
+    Call(failed, adUnitId);
+}
+
+// A callback may set others in its place.
+void AdAdapter::Call(const AdCallbacks::WithId& callback, const std::string& id) const {
+    if (auto kept = callback) engine::Guard("a callback of an ad", [&] { kept(std::string(id)); });
+}
+
+} // namespace game

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "services/ads/ad_adapter.h"
+
+namespace game {
+
+// All ads of one format. It has an adapter for each network, lets them load, shows the first that has an ad,
+// and loads again when that closes.
+class AdManager : public engine::Component {
+public:
+    explicit AdManager(AdFormat format);
+
+    const AdFormat format;
+    AdCallbacks callbacks;
+    std::optional<AdPlace> place;
+    bool hideOnLoaded = false, showOnLoaded = false;
+    bool initialized = false;
+
+    // The format's items, in the order in which they are asked, when this network has started. Ignored if the
+    // network has none of them. It loads at once what will cover the screen.
+    virtual void Init(const std::vector<AdNetworkItem>& adConfigs, AdNetwork network,
+                      const std::optional<AdPlace>& where = {});
+    virtual void LoadAd() { LoadAd(AdNetwork::ALL); }
+    void LoadAd(AdNetwork network);
+    // Ends in one onAdClose: that of the ad, or one without an id at once if none can be shown.
+    virtual void Show();
+    virtual void Hide();
+    virtual void Destroy();
+
+    virtual bool IsShowing() const;
+    bool Available() const;
+
+protected:
+    virtual engine::Ref<AdAdapter> MakeAdapter(AdNetwork network); // none for a network that lacks the format
+    virtual void ShowInternal(AdAdapter&) {}                       // just before it shows
+    void OnAdLoaded(AdAdapter& adapter);
+    engine::Ref<AdAdapter> GetAdAdapter(AdNetwork network);
+    void Prepare(AdAdapter& adapter);
+
+    std::string name; // begins its lines in the log
+    std::vector<AdNetworkItem> networkItems;
+
+private:
+    bool LoadsWhenShown() const { return format == AdFormat::BANNER || format == AdFormat::MREC; }
+    std::map<AdNetwork, engine::Ref<AdAdapter>> adapters;
+};
+
+// Banners and medium rectangles stand beside the game. They load when they are first shown, one network after
+// the other.
+class BannerAdManager : public AdManager {
+public:
+    using AdManager::AdManager;
+
+    void LoadAd() override;
+    using AdManager::Show;
+    void Show(AdPlace where);
+    void Show(AdPosition position, engine::Vec2 margin); // in density-independent pixels, as all of this
+
+    engine::Vec2 BannerSize() const;
+    // The top left corner of an ad of this size.
+    static engine::Vec2 CornerOf(AdPosition position, engine::Vec2 margin, engine::Vec2 size);
+
+private:
+    engine::Routine LoadInTurn();
+    bool isLoading = false;
+};
+
+} // namespace game

@@ -1,0 +1,130 @@
+#include "services/ads/ad_panel.h"
+
+#include <cmath>
+
+#include "core/scenes/screen_fitting.h"
+#include "core/texts/custom_localization.h"
+#include "engine/draw/screen.h"
+#include "engine/motion/tween_player.h"
+#include "engine/system_panel.h"
+#include "services/ads/ad_creative.h"
+
+namespace game {
+namespace {
+
+using engine::Ref;
+
+constexpr engine::Color ink{0.27f, 0.18f, 0.42f, 1};
+constexpr int watched = 1, clicked = 2; // parts of the panel's answer
+
+// Counts down, and knows what the ad has earned so far.
+struct AdPanel : engine::Component {
+    float left = 0;
+    bool closesItself = false, hasReward = false, isClicked = false;
+    std::string rewardIn, rewardEarned; // "xxx" stands for the seconds
+    Ref<engine::ui::Text> countdown;
+    Ref<engine::ui::Button> close;
+
+    void Started() override { Show(); }
+    void Update() override {
+        if (left <= 0) return;
+        left -= engine::App::Get().clock.unscaledDeltaTime;
+        Show();
+    }
+    void Show() {
+        std::string seconds = std::to_string(int(std::ceil(left)));
+        if (left > 0) {
+            std::string text = hasReward ? rewardIn : "xxx";
+            if (size_t at = text.find("xxx"); at != std::string::npos) text.replace(at, 3, seconds);
+            countdown->SetText(text);
+            return;
+        }
+        countdown->SetText(rewardEarned);
+        if (!hasReward) countdown->object->Parent()->SetActive(false);
+        close->object->SetActive(true);
+        if (closesItself) Close();
+    }
+    void Click() { isClicked = true; }
+    void Close() { engine::CloseSystemPanel((left <= 0 ? watched : 0) | (isClicked ? clicked : 0)); }
+};
+
+// It hops and tilts, as toys in ads do.
+void Hopping(const engine::ui::Builder& at) {
+    at.Add<engine::TweenPlayer>()->make = [](engine::SceneObject& o) {
+        const float ground = o.LocalPosition().y;
+        return engine::Sequence()
+            .Append(engine::MoveLocalY(o, ground + 60, 0.35f).SetEase(engine::Ease::OutQuad))
+            .Append(engine::MoveLocalY(o, ground, 0.35f).SetEase(engine::Ease::InQuad))
+            .Wait(0.25f)
+            .SetLoops(engine::Endless);
+    };
+}
+
+} // namespace
+
+void ShowAdPanel(const AdPanelSettings& settings, std::function<void(AdPanelEnd)> closed) {
+    struct Texts {
+        std::string ad, play, rewardIn, rewardEarned;
+    } texts{CustomLocalization::Get("ad"), CustomLocalization::Get("play"),
+            CustomLocalization::Get("ad_reward_in"), CustomLocalization::Get("ad_reward_earned")};
+
+    auto recipe = [texts, settings, hasWindow = engine::Window() != nullptr](engine::ui::Builder& screen) {
+        using namespace engine::ui;
+        const AdCreative& creative = CreativeOf(settings.adUnitId);
+        auto all = screen.Panel({.name = "ad", .anchor = Fill, .color = engine::White});
+        auto ad = all.Add<AdPanel>();
+        ad->left = settings.length;
+        ad->hasReward = settings.hasReward;
+        ad->closesItself = !hasWindow;
+        ad->rewardIn = texts.rewardIn;
+        ad->rewardEarned = texts.rewardEarned;
+
+        all.Image({.picture = creative.background}).Add<BackgroundFitCamera>();
+        auto stage = all.Image({.picture = "ui/card", .at = {-330, -10}, .size = {620, 620}});
+        Hopping(stage.Image(
+            {.picture = creative.picture, .at = {0, -20}, .size = {400, 400}, .keepsAspect = true}));
+
+        all.Text({.text = creative.name,
+                  .at = {390, 190},
+                  .size = {760, 220},
+                  .fontSize = 104,
+                  .style = {.outline = 0.08f, .outlineColor = ink}});
+        auto stars = all.Row({.at = {390, 40}, .spacing = 12});
+        for (int i = 0; i < 5; i++)
+            stars.Image({.picture = i < 4 ? "icons/star" : "icons/star_empty", .size = {76, 76}});
+        all.Button({.name = "install",
+                    .picture = "ui/button_green",
+                    .text = texts.play,
+                    .at = {390, -150},
+                    .size = {440, 150},
+                    .fontSize = 64})
+            .OnClick(ad, &AdPanel::Click);
+
+        all.Image({.picture = "ui/counter_pill",
+                   .at = {50, -44},
+                   .size = {0, 76},
+                   .anchor = TopLeft,
+                   .pivot = {0, 1}})
+            .Text({.text = texts.ad, .fontSize = 38});
+        auto pill = all.Image({.picture = "ui/counter_pill",
+                               .at = {-170, -44},
+                               .size = {settings.hasReward ? 460.0f : 120.0f, 76},
+                               .anchor = TopRight,
+                               .pivot = {1, 1}});
+        ad->countdown =
+            pill.Text({.name = "countdown", .anchor = Fill, .margin = {24, 8, 24, 8}, .fontSize = 38});
+        auto close = all.Button({.name = "close",
+                                 .picture = "ui/button_close",
+                                 .at = {-44, -30},
+                                 .anchor = TopRight,
+                                 .pivot = {1, 1}});
+        close.OnClick(ad, &AdPanel::Close);
+        ad->close = close;
+        if (!settings.hasReward) close.Hidden();
+    };
+    engine::OpenSystemPanel(recipe, [closed](int answer) {
+        closed({(answer & watched) != 0, (answer & clicked) != 0});
+    });
+}
+
+} // namespace game

@@ -1,0 +1,125 @@
+#include "services/ads/ad_view.h"
+
+#include <algorithm>
+
+#include "core/texts/custom_localization.h"
+#include "engine/app.h"
+#include "engine/device.h"
+#include "engine/draw/screen.h"
+#include "engine/ui/builder.h"
+#include "services/ads/ad_creative.h"
+
+namespace game {
+namespace {
+
+using namespace engine::ui;
+using engine::Ref;
+using engine::Vec2;
+
+constexpr engine::Color ink{0.27f, 0.18f, 0.42f, 1};
+
+// One canvas for all of them, over everything that the game draws.
+struct AdViews {
+    Ref<Canvas> canvas;
+    Builder Build() {
+        if (!canvas) {
+            Builder root(engine::App::Get().scenes.surviving.root->NewChild("ad views"));
+            auto camera = root.Child("camera").At({0, 0, -7000}).Add<engine::Camera>();
+            camera->order = 300;
+            camera->clearing = engine::Clearing::Depth;
+            camera->farthest = 100;
+            canvas = root.Canvas({.camera = camera, .match = 1});
+        }
+        return Builder(*canvas->object);
+    }
+};
+
+// Where it is tied to the screen, as a share from the lower left. An unknown place is the bottom.
+Vec2 ShareOf(AdPosition position) {
+    switch (position) {
+    case AdPosition::Top: return {0.5f, 1};
+    case AdPosition::TopLeft: return {0, 1};
+    case AdPosition::TopRight: return {1, 1};
+    case AdPosition::BottomLeft: return {0, 0};
+    case AdPosition::BottomRight: return {1, 0};
+    case AdPosition::Center: return {0.5f, 0.5f};
+    case AdPosition::Bottom: break;
+    }
+    return {0.5f, 0};
+}
+
+void BuildBanner(const Builder& panel, const AdCreative& creative, const std::string& play) {
+    panel.Image(
+        {.picture = creative.picture, .at = {70, 0}, .size = {96, 96}, .anchor = Left, .keepsAspect = true});
+    panel.Text({.text = creative.name,
+                .anchor = Fill,
+                .margin = {140, 8, 300, 8},
+                .fontSize = 48,
+                .color = ink,
+                .align = engine::TextAlign::MiddleLeft});
+    panel.Image({.picture = "ui/button_green", .at = {-150, 0}, .size = {230, 92}, .anchor = Right})
+        .Text({.text = play, .size = {190, 60}, .fontSize = 36, .style = OnButtons});
+}
+
+void BuildRectangle(const Builder& panel, const AdCreative& creative, const std::string& play) {
+    panel.Text({.text = creative.name,
+                .at = {0, -46},
+                .size = {600, 70},
+                .anchor = Top,
+                .fontSize = 52,
+                .color = ink});
+    panel.Image({.picture = creative.picture, .at = {0, 20}, .size = {270, 270}, .keepsAspect = true});
+    panel.Image({.picture = "ui/button_green", .at = {0, 76}, .size = {300, 100}, .anchor = Bottom})
+        .Text({.text = play, .size = {250, 66}, .fontSize = 40, .style = OnButtons});
+}
+
+} // namespace
+
+float PixelsOfDp() {
+    return engine::Screen::Get().dotsPerInch / (engine::Device::Get().model.starts_with("iPad") ? 132 : 160);
+}
+
+Ref<AdView> AdView::Make(AdFormat format, const std::string& adUnitId, const AdPlace& place) {
+    auto panel =
+        engine::App::Get().Own<AdViews>().Build().Button({.name = "ad view", .picture = "ui/rounded"});
+    auto view = panel.Add<AdView>();
+    view->format = format;
+    view->place = place;
+    panel.OnClick(view, [](AdView& me) { me.clicked(); });
+    const std::string play = CustomLocalization::Get("play");
+    (format == AdFormat::MREC ? BuildRectangle : BuildBanner)(panel, CreativeOf(adUnitId), play);
+    panel.Hidden();
+    return view;
+}
+
+void AdView::Show() {
+    object->SetActive(true);
+    LateUpdate();
+}
+void AdView::Hide() { object->SetActive(false); }
+
+// A banner that is tied to an edge is as wide as the screen.
+Vec2 AdView::Size() const {
+    if (format == AdFormat::MREC) return {300, 250};
+    bool isTied = std::holds_alternative<AdPosition>(place);
+    return {isTied ? float(engine::Screen::Get().width) / PixelsOfDp() : 320, 50};
+}
+
+// The screen may change its size at any time.
+void AdView::LateUpdate() {
+    const float unit = PixelsOfDp() / Canvas::Of(*object)->Scale(); // of the canvas, in a dp
+    RectTransform& rect = *RectTransform::Of(*object);
+    rect.SetSize(Size() * unit);
+    if (auto* corner = std::get_if<Vec2>(&place)) {
+        rect.SetAnchor(TopLeft);
+        rect.SetPivot({0, 1});
+        rect.SetAnchoredPosition(Vec2(std::trunc(corner->x), -std::trunc(corner->y)) * unit);
+    } else {
+        Vec2 share = ShareOf(std::get<AdPosition>(place));
+        rect.SetAnchor({share, share});
+        rect.SetPivot(share);
+        rect.SetAnchoredPosition({0, 0});
+    }
+}
+
+} // namespace game

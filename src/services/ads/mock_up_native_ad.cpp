@@ -1,0 +1,78 @@
+#include "services/ads/mock_up_native_ad.h"
+
+#include "core/scenes/zv_util.h"
+#include "engine/app.h"
+#include "engine/assets.h"
+#include "engine/draw/pictures.h"
+#include "services/basics/logger.h"
+#include "services/reports/service_reports.h"
+
+namespace game {
+
+void MockUpNativeAd::Fields(engine::Fields<MockUpNativeAd>& f) {
+    f("icon", &MockUpNativeAd::icon);
+    f("adChoicesLogo", &MockUpNativeAd::adChoicesLogo);
+    f("images", &MockUpNativeAd::images);
+    f("headline", &MockUpNativeAd::headline);
+    f("cta", &MockUpNativeAd::cta);
+    f("advertiser", &MockUpNativeAd::advertiser);
+    f("body", &MockUpNativeAd::body);
+    f("url", &MockUpNativeAd::url);
+}
+
+void MockUpNativeAdSettings::Fields(engine::Fields<MockUpNativeAdSettings>& f) {
+    f("mockUpNativeAd", &MockUpNativeAdSettings::mockUpNativeAd);
+}
+
+const MockUpNativeAdSettings* MockUpNativeAdSettings::Instance() {
+    auto all = engine::Resources::LoadAll<MockUpNativeAdSettings>(); // the resources keep them
+    return all.empty() ? nullptr : all.front().get();
+}
+
+void MockUpNativeAdAdapter::StartLoad(const std::string& id) { Run(Answer(id)); }
+
+engine::Routine MockUpNativeAdAdapter::Answer(std::string id) {
+    co_await engine::Seconds{0.5};
+    const auto* settings = MockUpNativeAdSettings::Instance();
+    AnswerLoad(id, settings ? std::make_shared<MockUpNativeAd>(settings->mockUpNativeAd) : nullptr);
+}
+
+void MockUpNativeAdAdapter::ShowInternal() {
+    if (!nativeAdUI) return Hide();
+    const auto& content = *static_cast<const MockUpNativeAd*>(ad.get());
+    auto show = [](const engine::Ref<engine::ui::Image>& image, const std::string& picture) {
+        if (!image) return;
+        image->object->SetActive(!picture.empty());
+        if (!picture.empty()) image->sprite = engine::GetSprite(picture);
+    };
+    auto anyImage = [&] {
+        const auto count = static_cast<int>(content.images.size());
+        return count ? content.images[size_t(engine::App::Get().freeRandom.Range(0, count))] : std::string();
+    };
+    auto write = [](const engine::Ref<engine::ui::Text>& text, const std::string& words) {
+        if (text) text->SetText(words);
+    };
+
+    if (const std::string icon = content.icon.empty() ? anyImage() : content.icon; !icon.empty())
+        show(nativeAdUI->adIcon, icon);
+    show(nativeAdUI->adChoices, content.adChoicesLogo);
+    if (const std::string image = anyImage(); !image.empty()) show(nativeAdUI->adImage, image);
+    if (!content.advertiser.empty()) write(nativeAdUI->adAdvertiser, content.advertiser);
+    write(nativeAdUI->adHeadline, content.headline);
+    write(nativeAdUI->adBody, content.body);
+    if (nativeAdUI->starObject)
+        nativeAdUI->starObject->SetActive(content.advertiser.empty() && !nativeAdUI->stars.empty());
+    write(nativeAdUI->adCallToAction, content.cta);
+
+    ServiceReports::Get().Event("in_house_ad", {{"showed", nativeAdUI->object->name}});
+    ServiceReports::Get().Event("in_house_ad_showed");
+}
+
+void MockUpNativeAdAdapter::HideInternal() { Logger::Info("{} Hide Mock ad", name); }
+
+void MockUpNativeAdAdapter::DestroyInternal() {
+    Logger::Info("{} Destroy Mock ad", name);
+    ad.reset();
+}
+
+} // namespace game

@@ -1,0 +1,87 @@
+#include "services/ads/native_ad_ui.h"
+
+#include <algorithm>
+
+#include "engine/ui/builder.h"
+
+namespace game {
+namespace {
+
+namespace ui = engine::ui;
+using engine::Ref;
+
+constexpr engine::Color Ink{0.3f, 0.2f, 0.4f, 1};
+
+Ref<NativeAdUI> BigRecipe(ui::Builder& build) {
+    auto panel = build.Panel({.picture = "ui/inner_panel", .anchor = ui::Fill});
+    auto ad = panel.Add<NativeAdUI>();
+    ad->adImage =
+        panel.Image({.name = "image", .anchor = ui::Fill, .margin = {20, 150, 20, 20}, .keepsAspect = true});
+    ad->adIcon = panel.Image({.name = "icon", .at = {70, 80}, .size = {90, 90}, .anchor = ui::BottomLeft});
+    ad->adHeadline = panel.Text({.name = "headline",
+                                 .at = {130, 100},
+                                 .size = {380, 44},
+                                 .anchor = ui::BottomLeft,
+                                 .pivot = {0, 0.5f},
+                                 .fontSize = 34,
+                                 .color = Ink});
+    ad->adBody = panel.Text({.name = "body",
+                             .at = {130, 58},
+                             .size = {380, 40},
+                             .anchor = ui::BottomLeft,
+                             .pivot = {0, 0.5f},
+                             .fontSize = 26,
+                             .color = Ink});
+    auto call = panel.Image({.name = "call",
+                             .picture = "ui/button_green",
+                             .at = {-110, 80},
+                             .size = {180, 80},
+                             .anchor = ui::BottomRight});
+    ad->adCallToAction =
+        call.Text({.name = "call to action", .size = {150, 50}, .fontSize = 32, .style = ui::OnButtons});
+    ad->adChoices =
+        panel.Image({.name = "choices", .at = {-34, -34}, .size = {40, 40}, .anchor = ui::TopRight});
+    return ad;
+}
+
+Ref<NativeAdUI> SmallRecipe(ui::Builder& build) {
+    auto panel = build.Panel({.picture = "ui/inner_panel", .anchor = ui::Fill});
+    auto ad = panel.Add<NativeAdUI>();
+    ad->adIcon = panel.Image({.name = "icon", .at = {60, 0}, .size = {80, 80}, .anchor = ui::Left});
+    ad->adHeadline = panel.Text({.name = "headline",
+                                 .at = {115, 0},
+                                 .size = {300, 60},
+                                 .anchor = ui::Left,
+                                 .pivot = {0, 0.5f},
+                                 .fontSize = 32,
+                                 .color = Ink});
+    auto call = panel.Image({.name = "call",
+                             .picture = "ui/button_green",
+                             .at = {-100, 0},
+                             .size = {170, 74},
+                             .anchor = ui::Right});
+    ad->adCallToAction =
+        call.Text({.name = "call to action", .size = {140, 46}, .fontSize = 30, .style = ui::OnButtons});
+    return ad;
+}
+
+Ref<engine::Component> PlaceholderRecipe(ui::Builder& build) {
+    Ref<ui::Image> panel =
+        build.Image({.name = "placeholder", .picture = "ui/inner_panel", .anchor = ui::Fill});
+    return panel;
+}
+
+} // namespace
+
+const engine::Template<NativeAdUI>* NativeAdSettings::GetTemplate(NativeAdUIType type) const {
+    auto found = std::ranges::find(nativeAdItems, type, &NativeAdItem::type);
+    return found == nativeAdItems.end() ? nullptr : &found->layout;
+}
+
+NativeAdSettings NativeAdSettings::Usual() {
+    return {.placeholderUI = engine::Template<engine::Component>("no native ad", PlaceholderRecipe),
+            .nativeAdItems = {{NativeAdUIType::Big, {"big native ad", BigRecipe}},
+                              {NativeAdUIType::Small, {"small native ad", SmallRecipe}}}};
+}
+
+} // namespace game

@@ -1,0 +1,51 @@
+#include "services/basics/answer_after.h"
+
+#include <algorithm>
+
+#include "engine/app.h"
+
+namespace game {
+namespace {
+
+class Answers {
+public:
+    Answers() {
+        engine::App::Get().OnPhase(engine::Phase::Answers, [this] { GiveThoseDue(); });
+    }
+
+    void Ask(double seconds, std::function<void()> answer) {
+        const engine::Clock& clock = engine::App::Get().clock;
+        double time = clock.unscaledTime + std::max(seconds, 0.0);
+        auto later = std::ranges::upper_bound(waiting, time, {}, &Waiting::time);
+        waiting.insert(later, {time, clock.frame, std::move(answer)});
+    }
+
+private:
+    struct Waiting {
+        double time;
+        long frame; // in which it was asked for
+        std::function<void()> answer;
+    };
+
+    void GiveThoseDue() {
+        const engine::Clock& clock = engine::App::Get().clock;
+        auto isDue = [&](const Waiting& w) {
+            return w.time <= clock.unscaledTime + 1e-4 && w.frame < clock.frame;
+        };
+        for (auto next = waiting.begin(); (next = std::ranges::find_if(waiting, isDue)) != waiting.end();) {
+            auto answer = std::move(next->answer);
+            waiting.erase(next);
+            engine::Guard("the answer of a service", answer);
+        }
+    }
+
+    std::vector<Waiting> waiting; // by time
+};
+
+} // namespace
+
+void AnswerAfter(double seconds, std::function<void()> answer) {
+    engine::App::Get().Own<Answers>().Ask(seconds, std::move(answer));
+}
+
+} // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+
+#include "core/basics/singletons.h"
+
+namespace game {
+
+// Asks the player, if that is needed, whether there may be ads that use what is known of them. However it
+// ends, consent is settled then: KWEventId::UMPAgree is told first, then one of the two actions is called.
+class UMPManager : public SingletonComponent<UMPManager> {
+public:
+    using OnConsent = std::function<void(bool isSure)>; // false after an error
+    using OnDenied = std::function<void()>;
+
+    // While one runs, another call is dropped; only if nobody waits for the running one does it take the new
+    // actions.
+    void Init(OnConsent onConsent = nullptr, OnDenied onDenied = nullptr);
+
+private:
+    engine::Routine AskAndSettle();
+    engine::Routine Ask();
+
+    OnConsent onConsent;
+    OnDenied onDenied;
+    bool isLoading = false;
+    std::string outcome; // as it is reported; empty if all was known before
+};
+
+} // namespace game

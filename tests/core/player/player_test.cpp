@@ -1,0 +1,290 @@
+#include <csignal>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "core/player/model.h"
+#include "core/player/player_listeners.h"
+#include "core/run_fixture.h"
+#include "engine/files.h"
+#include "engine/json.h"
+
+using namespace game;
+using testing::Each;
+using testing::ElementsAre;
+using testing::SizeIs;
+
+namespace {
+
+PlayerData& Player() { return PlayerData::Current(); }
+
+struct PlayerTest : RunTest {
+    std::string Saved() { return *engine::ReadText(PlayerData::GetFilePath()); }
+};
+
+TEST_F(PlayerTest, BeginsWithSomethingToSpend) {
+    engine::Device::Get().language = engine::Language::ChineseTraditional;
+    PlayerData& player = Player();
+    EXPECT_EQ(player.cointCount, 350);
+    EXPECT_EQ(player.gemCount, 0);
+    EXPECT_EQ(player.stamina.count, 5);
+    EXPECT_EQ(player.match3Data.level, 1);
+    EXPECT_THAT(player.match3Data.ingameBooster, ElementsAre(2, 2, 2, 2, 2));
+    EXPECT_THAT(player.match3Data.headStartBoosterCounts, ElementsAre(2, 2, 2));
+    EXPECT_EQ(player.match3Data.jewelPackId, "jp");
+    ASSERT_TRUE(player.brightnestData.GetCurrentUnlockedRoomData());
+    EXPECT_EQ(player.brightnestData.currentRoomId, 1);
+    EXPECT_EQ(player.currentLanguage, LanguageType::CHINESE);
+}
+
+TEST_F(PlayerTest, ComesBackAsSaved) {
+    Player().AddCoin(1000);
+    Player().match3Duvi.passedStages = 4;
+    Player().match3Duvi.stages.resize(2);
+    Player().collector.itemType = ZVMatch3::ChipType::Bomb;
+    Player().match3Data.showTutorialStartBooster[1] = true;
+    Model::Instance().Save();
+    std::string saved = Saved();
+    EXPECT_EQ(saved.find(R"({"localFirstActiveTime":"2026-12-22 12:00:00","localLastActiveTime":)"), 0u);
+    EXPECT_NE(saved.find(R"("match3Duvi":{"passedStages":4},)"), saved.npos);
+    EXPECT_NE(saved.find(
+                  R"("stamina":{"count":5,"lastTimeAdded":"","lastTimeInfinityAdded":"","infinityTime":-1})"),
+              saved.npos);
+
+    Restart();
+    EXPECT_EQ(Player().cointCount, 1350);
+    EXPECT_EQ(Player().match3Duvi.passedStages, 4);
+    EXPECT_THAT(Player().match3Duvi.stages, SizeIs(0));
+    EXPECT_EQ(Player().collector.itemType, ZVMatch3::ChipType::Bomb);
+    Model::Instance().Save();
+    EXPECT_EQ(Saved(), saved);
+}
+
+TEST_F(PlayerTest, ALaterLoadKeepsWhatWasWonSinceTheSave) {
+    Model::Instance().Save(); // nothing is loaded: nothing is written
+    EXPECT_FALSE(engine::FileExists(PlayerData::GetFilePath()));
+    Player();
+    Model::Instance().Save();
+    Player().AddCoin(50);
+    Model::Instance().Load();
+    EXPECT_EQ(Player().cointCount, 400);
+}
+
+// What a crash, a full disk or a hand may leave in place of the save.
+TEST_F(PlayerTest, ADamagedSaveNeverMakesANewPlayer) {
+    Player().AddCoin(50);
+    Model::Instance().Save();
+    Player().AddCoin(50);
+    Model::Instance().Save();
+    std::string good = Saved();
+    for (const std::string& damaged :
+         {std::string(), good.substr(0, good.size() / 2), std::string("[]"), std::string(200, '\0')}) {
+        engine::ReplaceFile(PlayerData::GetFilePath(), damaged);
+        Restart();
+        EXPECT_EQ(Player().cointCount, 400) << damaged;
+        EXPECT_FALSE(
+            engine::FileExists(PlayerData::GetFilePath())); // or a save would keep it as the good copy
+        Model::Instance().Save();
+        Model::Instance().Save();
+    }
+    engine::DeleteFile(PlayerData::GetFilePath());
+    Restart();
+    EXPECT_EQ(Player().cointCount, 400);
+}
+
+// A process that does nothing but save is killed again and again.
+TEST_F(PlayerTest, AKillAtAnyMomentOfASaveNeverMakesANewPlayer) {
+    Player().countgameover = 1;
+    Model::Instance().Save();
+    for (int round = 0; round < 25; ++round) {
+        int before = Player().countgameover;
+        pid_t child = fork();
+        if (child == 0)
+            for (;;) {
+                ++Player().countgameover;
+                Model::Instance().Save();
+            }
+        usleep(useconds_t(2000 + round * 977));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        Restart();
+        ASSERT_GE(Player().countgameover, before);
+    }
+    EXPECT_GT(Player().countgameover, 1);
+}
+
+TEST_F(PlayerTest, ClearedDataStaysAway) {
+    Player().AddCoin(50);
+    Model::Instance().Save();
+    Model::Instance().Save();
+    Model::Instance().ClearData();
+    Restart();
+    EXPECT_EQ(Player().cointCount, 350);
+}
+
+TEST_F(PlayerTest, ShortBoosterListsAreReplaced) {
+    engine::ReplaceFile(
+        PlayerData::GetFilePath(),
+        R"({"match3Data":{"ingameBooster":[7,7,7],"headStartBoosterCounts":[9,9,9]},"unknown":1})");
+    EXPECT_THAT(Player().match3Data.ingameBooster, ElementsAre(2, 2, 2, 2, 2));
+    EXPECT_THAT(Player().match3Data.headStartBoosterCounts, ElementsAre(9, 9, 9));
+    EXPECT_EQ(Player().localFirstActiveTime, "2026-12-22 12:00:00");
+}
+
+TEST_F(PlayerTest, TellsOfGems) {
+    std::vector<int> changes;
+    int milestones = 0;
+    PlayerListeners::Instance().gemsChanged = [&](int change) { changes.push_back(change); };
+    PlayerListeners::Instance().earned800Gems = [&] { ++milestones; };
+    Player().AddGem(3);
+    Player().AddGem(-5);
+    EXPECT_EQ(Player().gemCount, 0);
+    EXPECT_EQ(Player().tempData.earnedGemCount, 3);
+    Player().AddGem(797);
+    Player().AddGem(1);
+    EXPECT_EQ(milestones, 1);
+    Player().AddGem(std::numeric_limits<int>::max());
+    EXPECT_EQ(Player().gemCount, std::numeric_limits<int>::max());
+    EXPECT_THAT(changes, ElementsAre(3, -5, 797, 1, std::numeric_limits<int>::max()));
+}
+
+TEST_F(PlayerTest, CopiesRoomProgressBothWays) {
+    auto items = [] {
+        std::vector<std::shared_ptr<DesignItemData>> made;
+        for (const char* id : {"sofa", "lamp"})
+            made.push_back(std::make_shared<DesignItemData>()), made.back()->id = id;
+        return made;
+    };
+    Model& model = Model::Instance();
+    EXPECT_FALSE(model.UpdatePlayerBrightnestData());
+    auto room = items();
+    model.UpdateCurrentRoomItemData(room);
+    room[1]->Unlock();
+    room[1]->variantIndex = 2;
+    room[1]->UnlockVariant(2);
+
+    Player().brightnestData.SetUnlockRoom(2);
+    model.playRoomData.id = 2; // off to another room
+    EXPECT_TRUE(model.UpdatePlayerBrightnestData());
+    EXPECT_EQ(Player().brightnestData.currentRoomId, 2);
+
+    Player().brightnestData.currentRoomId = 1;
+    room = items();
+    model.UpdateCurrentRoomItemData(room);
+    EXPECT_FALSE(room[0]->unlocked);
+    EXPECT_TRUE(room[1]->unlocked);
+    EXPECT_EQ(room[1]->variantIndex, 2);
+    EXPECT_TRUE(room[1]->IsVariantUnlocked(2));
+}
+
+} // namespace
+
+namespace game {
+
+class Quest {
+public:
+    std::string type, data;
+};
+
+} // namespace game
+
+namespace {
+
+struct KnownQuests : QuestTexts {
+    std::shared_ptr<Quest> Read(const Text& text) override {
+        if (text.type == "forgotten") return nullptr;
+        return std::make_shared<Quest>(Quest{text.type, text.data});
+    }
+    Text Write(const Quest& quest) override { return {quest.type, quest.data}; }
+};
+
+TEST_F(PlayerTest, AForgottenQuestLeavesAllLists) {
+    engine::ReplaceFile(PlayerData::GetFilePath(), R"({"questData":{"data":["a","b","c"],)"
+                                                   R"("types":["win","forgotten","decor"],)"
+                                                   R"("groupIndices":[1,2,3],"poolIndices":[4,5,6]}})");
+    PlayerListeners::Instance().quests = std::make_shared<KnownQuests>();
+    QuestData& quests = Player().questData;
+    ASSERT_THAT(quests.allQuest, SizeIs(2));
+    quests.allQuest[1]->data = "changed";
+    Model::Instance().Save();
+    EXPECT_THAT(quests.data, ElementsAre("a", "changed"));
+    EXPECT_THAT(quests.types, ElementsAre("win", "decor"));
+    EXPECT_THAT(quests.groupIndices, ElementsAre(1, 3));
+    EXPECT_THAT(quests.poolIndices, ElementsAre(4, 6));
+
+    Restart(); // without those who know the quests their texts stay
+    Model::Instance().Load();
+    Model::Instance().Save();
+    EXPECT_THAT(Player().questData.data, ElementsAre("a", "changed"));
+}
+
+TEST_F(PlayerTest, QuestsOutliveASaveBeforeAnybodyKnowsThem) {
+    engine::ReplaceFile(PlayerData::GetFilePath(), R"({"questData":{"data":["a"],"types":["win"]}})");
+    Model::Instance().Load();
+    Model::Instance().Save();
+    PlayerListeners::Instance().quests = std::make_shared<KnownQuests>();
+    Model::Instance().Save();
+    EXPECT_THAT(Player().questData.data, ElementsAre("a"));
+    EXPECT_THAT(Player().questData.allQuest, SizeIs(1));
+}
+
+TEST_F(PlayerTest, LivesComeBackWithTime) {
+    Stamina& lives = Player().stamina;
+    Player().AddStamina(-3);
+    EXPECT_EQ(lives.GetRemainingTime(), 1800);
+    Pass(4000);
+    EXPECT_EQ(lives.GetRemainingTime(), 1400);
+    EXPECT_EQ(lives.count, 4);
+
+    Pass(-86400); // a clock that was set back takes none
+    EXPECT_EQ(lives.GetRemainingTime(), 1800);
+    EXPECT_EQ(lives.count, 4);
+    Pass(1800);
+    EXPECT_EQ(lives.GetRemainingTime(), 0);
+    EXPECT_EQ(lives.count, 5);
+
+    Player().AddStamina(1000000);
+    EXPECT_EQ(lives.count, 5);
+    PlayerData::MaxStaminaCount() = 6;
+    EXPECT_FALSE(lives.IsFull());
+}
+
+TEST_F(PlayerTest, OnlyTheFirstLifeSpentStartsTheClock) {
+    Player().AddStamina(-1);
+    Pass(600);
+    Player().AddStamina(-1);
+    EXPECT_EQ(Player().stamina.GetRemainingTime(), 1200);
+}
+
+TEST_F(PlayerTest, UnlimitedLivesRunOut) {
+    Stamina& lives = Player().stamina;
+    lives.AddInfinity(600);
+    Pass(100);
+    lives.AddInfinity(300);
+    EXPECT_EQ(lives.GetInfinityRemainingTime(), 800);
+    lives.Add(-2);
+    EXPECT_EQ(lives.count, 5);
+    lives.Add(-5, true);
+    EXPECT_EQ(lives.count, 0);
+    EXPECT_TRUE(lives.Available());
+
+    Pass(-86400); // a clock that was set back doesn't make them endless
+    EXPECT_EQ(lives.GetInfinityRemainingTime(), 900);
+    Pass(901);
+    EXPECT_EQ(lives.GetInfinityRemainingTime(), 0);
+    EXPECT_EQ(lives.infinityTime, -1);
+    EXPECT_FALSE(lives.Available());
+}
+
+TEST_F(PlayerTest, StartBoostersCanBeUnlimitedToo) {
+    using ZVMatch3::BoosterType;
+    auto& boosters = Player().match3Data;
+    EXPECT_EQ(boosters.GetInfinityRemainingTime(BoosterType::SeekingMissle), 0);
+    boosters.AddHeadStartBoosterInfinity(BoosterType::DiscoBooster, 60);
+    Pass(20);
+    EXPECT_EQ(boosters.GetInfinityRemainingTime(BoosterType::DiscoBooster), 40);
+    EXPECT_EQ(boosters.GetInfinityRemainingTime(BoosterType::BombBooster), 0);
+    boosters.AddHeadStartBooster(Match3::HeadStartBoosterType::BombBooster, -3);
+    EXPECT_THAT(boosters.headStartBoosterCounts, ElementsAre(0, 2, 2));
+}
+
+} // namespace

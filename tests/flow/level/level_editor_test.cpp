@@ -1,0 +1,133 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+#include "core/lasting_parts.h"
+#include "core/player/model.h"
+#include "engine/draw/screen.h"
+#include "engine/driver.h"
+#include "engine/json.h"
+#include "flow/level/match3_scene.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/view/editor/level_editing.h"
+#include "match3/view/editor/level_editor_visualizer.h"
+#include "match3/view/screen/game_screen.h"
+
+// The level editor, used by touch. It writes to a copy of the game's levels.
+
+namespace ZVMatch3 {
+namespace {
+
+namespace fs = std::filesystem;
+
+struct LevelEditor : testing::Test {
+    const fs::path folder = fs::path(testing::TempDir()) / "level_editor";
+    std::optional<engine::App> app;
+    std::optional<engine::Driver> driver;
+    engine::Ref<LevelEditorVisualizer> editor;
+
+    LevelEditor() {
+        const fs::path assets = fs::absolute(ASSETS_FOLDER);
+        fs::remove_all(folder);
+        fs::create_directories(folder / "assets");
+        fs::copy(assets / "resources", folder / "assets/resources", fs::copy_options::recursive);
+        for (const char* each : {"pictures", "sounds"})
+            fs::create_directory_symlink(assets / each, folder / "assets" / each);
+        Start();
+    }
+    void Start() {
+        driver.reset();
+        app.reset();
+        app.emplace(engine::AppSettings{.dataFolder = folder / "data", .assetsFolder = folder / "assets"});
+        engine::Screen::Get().draws = false;
+        app->clock.SetUtc(engine::TicksOf1970 + 1768478400 * engine::TicksPerSecond); // 2026-01-15, noon
+        app->clock.SetLocalOffset(0);
+        game::Model::Instance().Load();
+        game::MakeLastingParts();
+        app->scenes.Register("editor", LevelEditorRecipe);
+        app->scenes.LoadNow("editor");
+        driver.emplace(*app);
+        editor = engine::Find<LevelEditorVisualizer>();
+        Do("wait 0.1");
+    }
+    void Do(const std::string& line) { driver->Do(line); }
+    void Open(const std::string& level) {
+        editor->SetLevelName(level);
+        Do("wait 0.1");
+    }
+    // All of them, with every member.
+    std::string Levels() {
+        std::string all;
+        for (const LevelDefinition& level : editor->Levels()->levels) all += engine::ToJson(ForFile(level));
+        return all;
+    }
+    std::string PlaceOf(IntVector2 cell) {
+        const engine::Vec3 local = editor->GetLocalPosition(*editor->Level(), cell);
+        const engine::Vec3 world = editor->innerContainer->object->ToWorld(local);
+        const engine::Vec3 at = engine::Camera::Main()->WorldToScreen(world);
+        return fmt::format("{:.0f} {:.0f}", at.x, 1080 - at.y);
+    }
+    void Draw(const std::string& brush, IntVector2 from, IntVector2 to) {
+        Do("press " + brush);
+        Do("drag " + PlaceOf(from) + " " + PlaceOf(to) + " 0.5");
+    }
+    bool WaitForEndOfGames(int seconds) {
+        for (int i = 0; i < seconds && editor->isGamePlaying; i++) Do("wait 1");
+        return !editor->isGamePlaying;
+    }
+};
+
+TEST_F(LevelEditor, ALevelIsDrawnSavedLoadedAndPlayed) {
+    Open("garden_05"); // 8 x 8, its goal are the boxes
+    Do("press clear");
+    for (int y = 0; y < 6; y++) Draw("cell", {1, y}, {6, y});
+    Draw("generator", {1, 5}, {6, 5});
+    Draw("box", {2, 0}, {5, 0});
+    Draw("box", {3, 0}, {4, 0}); // one more layer
+    Do("press red");
+    Do("tap " + PlaceOf({1, 1}));
+    Do("press copy");
+    Do("drag " + PlaceOf({1, 1}) + " " + PlaceOf({6, 1}) + " 0.5");
+    Do("press trim");
+    Do("press save");
+    const std::string drawn = Levels();
+
+    Start();
+    Open("garden_05");
+    LevelDefinition& level = *editor->Level();
+    EXPECT_EQ(level.size.width, 6);
+    EXPECT_EQ(level.size.height, 6);
+    std::string boxes;
+    for (int x = 0; x < 6; x++) boxes += std::to_string(level.GetSlot({x, 0})->boxLevel);
+    EXPECT_EQ(boxes, "012210");
+    EXPECT_EQ(level.GetSlot({5, 1})->itemColor, ItemColor::Red);
+    EXPECT_TRUE(Levels() == drawn); // all others too
+
+    Do("press play game");
+    Do("wait 1");
+    const auto& board = *GameScreen::Main()->stageState->gameProgressList.at(0)->game;
+    EXPECT_TRUE(board.gameStarted);
+    EXPECT_EQ(board.goals.goals.at(0)->RemainingCount(), 6);
+    EXPECT_FALSE(editor->container->object->IsActive());
+    Do("press play game");
+    EXPECT_FALSE(editor->isGamePlaying);
+    Do("press test game");
+    EXPECT_TRUE(WaitForEndOfGames(60));
+    EXPECT_TRUE(editor->container->object->IsActive());
+}
+
+TEST_F(LevelEditor, GamesOfOneSeedNeedTheSameMoves) {
+    Open("garden_01");
+    editor->repeatTimes = 20;
+    editor->setRandomSeed = true;
+    editor->randomSeed = 7;
+    Do("press test series");
+    EXPECT_TRUE(WaitForEndOfGames(300));
+    ASSERT_EQ(editor->lastResult.gameResults.size(), 20);
+    const int moves = editor->lastResult.gameResults[0].numberOfMoves;
+    EXPECT_GT(moves, 0);
+    EXPECT_EQ(editor->resultString, std::to_string(moves) + ",20\n");
+}
+
+} // namespace
+} // namespace ZVMatch3

@@ -1,0 +1,91 @@
+#include "flow/level/levels_fixture.h"
+#include "match3/view/screen/navigation_buttons.h"
+#include "match3/view/screen/out_of_moves.h"
+#include "services/reports/service_reports.h"
+
+namespace ZVMatch3 {
+namespace {
+
+struct Reports : game::ServiceReports {
+    void Event(const std::string& name, const Parameters&) override { events.push_back(name); }
+    std::vector<std::string> events;
+};
+
+struct OutOfMovesTest : LevelsTest {
+    OutOfMovesTest() { game::ServiceReports::Use(reports); }
+    std::shared_ptr<Reports> reports = std::make_shared<Reports>();
+};
+
+// A pop-up whose offer is taken at once.
+struct Seller : Popup::PopupBase, OutOfMovesOffer {
+    void Init(const BuyMovesPricesConfig::OfferConfig& offer, engine::Ref<Match3Game>,
+              const MultiLevelGoals&) override {
+        moves = offer.movesCount;
+    }
+    void Started() override { acceptEvent(moves); }
+    int moves = 0;
+};
+engine::Ref<Popup::PopupBase> SellerRecipe(engine::ui::Builder& build) {
+    return build.Empty({}).Add<Seller>();
+}
+
+TEST_F(OutOfMovesTest, WithNobodyToAnswerTheStageIsLost) {
+    game::PlayerData& player = game::PlayerData::Current();
+    const std::pair<int, std::vector<std::string>> cases[] = {
+        {50, {"game_over_50"}}, {51, {"game_over_50_100"}}, {99, {"game_over_50_100"}}, {100, {}}};
+    int lives = player.stamina.count, losses = 0;
+    for (const auto& [level, events] : cases) {
+        Seconds(4);
+        player.match3Data.level = level;
+        reports->events.clear();
+        Board().Leave1Move();
+        Board().board.userMovesCount++;
+        Seconds(2);
+        losses++;
+        EXPECT_EQ(player.stamina.count, lives - losses);
+        EXPECT_EQ(player.tempData.loseLevelCount, losses);
+        EXPECT_EQ(player.countgameover, losses);
+        EXPECT_EQ(reports->events, events) << level;
+    }
+}
+
+TEST_F(OutOfMovesTest, BoughtMovesLetPlayGoOn) {
+    Popup::AddPopup(game::PopupType::PopupGameLose, {"seller", SellerRecipe});
+    Seconds(4);
+    Board().Leave1Move();
+    Board().board.userMovesCount++;
+    Seconds(2);
+    EXPECT_EQ(Board().MovesRemaining(), BuyMovesPricesConfig::Instance()->GetOffer(0).movesCount);
+    EXPECT_FALSE(GameScreen::Main()->stageState->CurrentGameProgress()->isDone);
+    EXPECT_EQ(game::PlayerData::Current().countgameover, 0);
+}
+
+TEST_F(OutOfMovesTest, ARewardedAdTriplesWhatWasWon) {
+    auto buttons = app.scenes.Active().root->NewChild("buttons").Add<NavigationButtons>();
+    buttons->winScreenArguments = std::make_shared<WinScreenInitArguments>();
+    buttons->winScreenArguments->baseStageWonCoins = 120;
+    buttons->winScreenArguments->previousCoins = 1000;
+    int64_t won = 0, balance = 0;
+    buttons->displayCoinsWon = [&](int64_t coins) { won = coins; };
+    buttons->displayBalance = [&](int64_t coins) { balance = coins; };
+    auto& wallet = game::ZVPlayerSettings::Instance().walletManager;
+    const int64_t before = wallet.CurrencyCount(CurrencyType::coins);
+    buttons->TripleCoins();
+    EXPECT_EQ(wallet.CurrencyCount(CurrencyType::coins), before + 240);
+    EXPECT_EQ(won, 360);
+    EXPECT_EQ(balance, 1360);
+    EXPECT_EQ(buttons->winScreenArguments->previousCoins, 1240);
+    for (int i = 0; i < 6; i++) buttons->TripleCoins();
+    EXPECT_EQ(reports->events, std::vector<std::string>{"5 video x3 Coins"});
+}
+
+TEST_F(OutOfMovesTest, ManyLossesAreToldOnce) {
+    Seconds(4);
+    game::PlayerData& player = game::PlayerData::Current();
+    player.countgameover = 39;
+    for (int i = 0; i < 3; i++) LoseStage(*GameScreen::Main());
+    EXPECT_EQ(std::count(reports->events.begin(), reports->events.end(), "40_times_Gameover"), 1);
+}
+
+} // namespace
+} // namespace ZVMatch3

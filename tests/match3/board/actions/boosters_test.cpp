@@ -1,0 +1,136 @@
+#include <gmock/gmock.h>
+
+#include "match3/board/actions/animate_carry_piece.h"
+#include "match3/board/actions/place_powerup_action.h"
+#include "match3/board/game/stage_state.h"
+#include "match3/board/interfaces/board_listeners.h"
+#include "match3/board/settings/match3_settings.h"
+#include "match3/played_board.h"
+
+// What is put on the board from outside: power-ups, and the hits of hammers.
+
+namespace ZVMatch3 {
+namespace {
+
+struct Stock : PowerupStock {
+    explicit Stock(PowerupType type) : type(type) {}
+    PowerupType type;
+    int64_t owned = 1, used = 0;
+
+    PowerupType Type() const override { return type; }
+    int64_t OwnedCount() const override { return owned; }
+    int64_t UsedCount() const override { return used; }
+    void SetUsedCount(int64_t count) override { used = count; }
+};
+
+TEST(Hammer, BreaksOneCellAndThePowerHammerARowAndAColumn) {
+    const std::string text = "R G B\n"
+                             "u G u\n"
+                             "Y u P\n";
+    struct Case {
+        PowerupType type;
+        const char* after;
+    };
+    for (Case each : {Case{PowerupType::Hammer, "R . B\n"
+                                                "u G u\n"
+                                                "Y u P\n"},
+                      {PowerupType::PowerHammer, "R . B\n"
+                                                 ". . .\n"
+                                                 "Y . P\n"}}) {
+        TestBoard test(text);
+        Stock stock(each.type);
+        PowerupType activated =
+            each.type == PowerupType::Hammer ? PowerupType::PowerHammer : PowerupType::Hammer;
+        BoardListeners::Instance().hammerActivated = [&](PowerupType type) { activated = type; };
+        Slot& target = each.type == PowerupType::Hammer ? test.At(1, 2) : test.At(1, 1);
+        test.game.Callback_OnPlacePowerup(
+            {.initArguments = {.powerup = &stock}, .isSuccess = true, .targetSlot = &target});
+        for (int i = 0; i < 300; i++) test.board.actionManager.OnUpdate(1 / 60.0f);
+        EXPECT_EQ(BoardText(test.game), each.after);
+        EXPECT_EQ(activated, each.type);
+        EXPECT_EQ(test.board.powerupAnimationsInProgress, 0);
+    }
+}
+
+struct Panel : engine::Component, BoardScreen {
+    void ShowPowerupPlacement(const PlacementInitArguments& arguments) override { placement = arguments; }
+    void ShowPurchaseBooster(PowerupStock&, std::function<void(bool)>) override { purchases++; }
+    PlacementInitArguments placement;
+    int purchases = 0;
+};
+
+TEST(Hammer, IsTakenFromTheStockWhenItsCellIsChosen) {
+    PlayedBoard test("R R G R\n"
+                     "G B Y B");
+    Panel panel;
+    test.game.gameScreen = &panel;
+    Stock stock(PowerupType::Hammer);
+    stock.owned = 0;
+    test.game.Callback_ShowActivatePowerup(stock);
+    EXPECT_EQ(panel.purchases, 1);
+    EXPECT_FALSE(panel.placement.onComplete);
+
+    stock.owned = 2;
+    test.game.Callback_ShowActivatePowerup(stock);
+    ASSERT_TRUE(panel.placement.onComplete);
+    EXPECT_TRUE(test.board.isPowerupSelectionActive);
+    panel.placement.onComplete({.initArguments = panel.placement});
+    EXPECT_FALSE(test.board.isPowerupSelectionActive);
+    EXPECT_EQ(stock.used, 0) << "it was cancelled";
+
+    test.game.Callback_ShowActivatePowerup(stock);
+    panel.placement.onComplete(
+        {.initArguments = panel.placement, .isSuccess = true, .targetSlot = &test.At(0, 0)});
+    EXPECT_EQ(stock.used, 1);
+    EXPECT_EQ(test.game.GetStageState().hammersUsed, 1);
+
+    panel.placement = {};
+    test.game.QuitGame();
+    test.game.Callback_ShowActivatePowerup(stock);
+    EXPECT_FALSE(panel.placement.onComplete);
+}
+
+TEST(CarriedPiece, FliesToItsCellAndStandsThere) {
+    TestBoard test("R G B\n"
+                   "Y P R");
+    Match3Settings::Instance().animateCarryPieceSettings = {};
+    test.board.actionManager.Start<AnimateCarryPiece>(AnimateCarryPiece::InitArguments{
+        .game = &test.game, .originPosition = {0, 0}, .destinationSlot = &test.At(2, 1)});
+    auto update = [&](int frames) {
+        while (frames--) test.board.actionManager.OnUpdate(1 / 60.0f);
+    };
+    update(110); // a second of growing, one of flying
+    EXPECT_EQ(BoardText(test.game), "R G B\nY P R\n");
+    EXPECT_TRUE(test.At(2, 1).IsDestroySuspended());
+    update(40);
+    EXPECT_EQ(BoardText(test.game), "R G b\nY P R\n");
+    EXPECT_TRUE(test.At(2, 1).IsDestroySuspended()) << "it is still growing in";
+    update(40);
+    EXPECT_EQ(test.board.actionManager.ActionCount(), 0);
+    EXPECT_EQ(test.At(2, 1).LockCount(), 0);
+}
+
+TEST(PlacedPowerup, FindsACellThatSuitsIt) {
+    auto where = [](const char* text, ChipType powerup, const LockFlags& lock = {}) {
+        TestBoard test(text);
+        LockContainer locks;
+        locks.NewLock(lock)->LockSlot(&test.At(0, 0));
+        Slot* slot = PlacePowerupAction::GetSlotThatCanBeReplacedWithPowerup(test.game, powerup);
+        return slot ? slot->position.x : -1;
+    };
+    EXPECT_EQ(where("b u R", ChipType::Bomb), 2) << "a plain piece first";
+    EXPECT_EQ(where("R # R G", ChipType::DiscoBall, {.isPowerupReplacementSuspended = true}) >= 2, true)
+        << "a disco ball beside a partner";
+    EXPECT_EQ(where("R # u", ChipType::DiscoBall, {.isPowerupReplacementSuspended = true}), 2)
+        << "or else anywhere";
+    EXPECT_EQ(where("R", ChipType::Bomb, {.isPowerupReplacementSuspended = true}), -1);
+
+    TestBoard test("R");
+    LockContainer locks;
+    locks.NewLock({.isPowerupReplacementSuspended = true})->LockSlot(&test.At(0, 0));
+    test.board.actionManager.Start<PlacePowerupAction>(PlacePowerupAction::Parameters{.game = &test.game});
+    EXPECT_EQ(test.board.actionManager.ActionCount(), 0);
+}
+
+} // namespace
+} // namespace ZVMatch3

@@ -1,0 +1,89 @@
+#include <gtest/gtest.h>
+
+#include "match3/board_text.h"
+#include "match3/mechanics/wall_blocker.h"
+
+namespace ZVMatch3 {
+
+using MatchType = CompoundSlotsSet::MatchType;
+
+struct ExpectedMove {
+    IntVector2 from, to;
+    MatchType type = MatchType::Match;
+    bool operator==(const ExpectedMove&) const = default;
+};
+void PrintTo(const ExpectedMove& move, std::ostream* out) {
+    *out << move.from.ToString() << "->" << move.to.ToString() << " type " << static_cast<int>(move.type);
+}
+
+std::vector<ExpectedMove> Moves(Match3Game& game) {
+    game.board.potentialMatches.FindPotentialMatches(game);
+    std::vector<ExpectedMove> moves;
+    for (const CompoundSlotsSet* move : game.board.potentialMatches.matchesList)
+        moves.push_back(
+            {move->swipeSlot.position, move->PositionOfSlotMissingForMatch(), move->GetMatchType()});
+    return moves;
+}
+
+TEST(PotentialMatches, ListsEachSwapOnceWithAllThatItCompletes) {
+    struct Case {
+        const char* what;
+        const char* board;
+        std::vector<ExpectedMove> moves;
+    };
+    const Case cases[] = {
+        {"none", "R G B R G B", {}},
+        {"from the side", "R R B R", {{{3, 0}, {2, 0}}}},
+        {"five from above, and the two ends",
+         "G Y R G B\n"
+         "R R B R R",
+         {{{3, 0}, {2, 0}}, {{2, 1}, {2, 0}, MatchType::DiscoBall}, {{1, 0}, {2, 0}}}},
+        {"four from above, and three from the side",
+         "G R B G\n"
+         "R G R R",
+         {{{1, 1}, {1, 0}, MatchType::Rocket}, {{0, 0}, {1, 0}}}},
+        {"an L",
+         "G R B B\n"
+         "Y R G G\n"
+         "R B R R",
+         {{{1, 1}, {1, 0}, MatchType::Rocket}, {{0, 0}, {1, 0}, MatchType::Bomb}, {{2, 0}, {1, 0}}}},
+        {"a square",
+         "G Y B\n"
+         "R B R\n"
+         "R R G",
+         {{{2, 1}, {2, 0}}, {{1, 0}, {1, 1}}, {{2, 1}, {1, 1}, MatchType::SeekingMissle}}},
+        {"only power-ups can be used", "b R G\nR B h", {}},
+        {"over a hole", "R R # R", {}},
+        {"none with pieces that match already",
+         "G G G R\n"
+         "R R B G",
+         {}},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.what);
+        TestBoard test(each.board);
+        EXPECT_EQ(Moves(test.game), each.moves);
+        EXPECT_EQ(Moves(test.game), each.moves) << "when searched again";
+    }
+}
+
+TEST(PotentialMatches, RespectsWallsAndLocks) {
+    const std::vector<ExpectedMove> move{{{2, 1}, {2, 0}}}, none;
+    TestBoard test("G B R\n"
+                   "R R B");
+    ASSERT_EQ(Moves(test.game), move);
+    Lock lock;
+    lock.isSlotGravitySuspended = true;
+    for (IntVector2 position : {IntVector2{2, 1}, {2, 0}}) {
+        lock.LockSlot(test.game.GetSlot(position));
+        EXPECT_EQ(Moves(test.game), none) << position.ToString();
+        lock.UnlockAll();
+    }
+    lock.LockSlot(&test.At(0, 0)); // a piece that only stays may be held
+    EXPECT_EQ(Moves(test.game), move);
+
+    test.At(2, 1).AddComponent(test.board.New<WallBlocker>(IntVector2::down));
+    EXPECT_EQ(Moves(test.game), none);
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,354 @@
+#include "match3/view/input/player_input.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "engine/draw/screen.h"
+#include "engine/input/colliders.h"
+#include "engine/input/input.h"
+#include "engine/log.h"
+#include "engine/random.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/levels/level_db.h"
+#include "match3/view/pieces/lighting_bolt.h"
+#include "match3/view/pieces/transform_behaviour.h"
+#include "match3_view/views_test.h"
+
+// The board played by a finger, in frames of a sixtieth of a second.
+
+namespace ZVMatch3 {
+namespace {
+
+using engine::TouchPhase;
+using engine::Vec2;
+using engine::Vec3;
+
+struct Letter {
+    char letter;
+    ChipType chipType;
+    ItemColor itemColor = ItemColor::Unknown;
+};
+constexpr Letter Letters[] = {{'R', ChipType::Chip, ItemColor::Red},
+                              {'G', ChipType::Chip, ItemColor::Green},
+                              {'B', ChipType::Chip, ItemColor::Blue},
+                              {'Y', ChipType::Chip, ItemColor::Yellow},
+                              {'P', ChipType::Chip, ItemColor::Purple},
+                              {'b', ChipType::Bomb},
+                              {'h', ChipType::HorizontalRocket},
+                              {'v', ChipType::VerticalRocket},
+                              {'d', ChipType::DiscoBall},
+                              {'m', ChipType::SeekingMissle}};
+
+struct PlayerInputTest : ViewsTest {
+    engine::Ref<engine::Camera> camera;
+    engine::Ref<Match3Game> game;
+    engine::Ref<PlayerInput> player;
+
+    PlayerInputTest() {
+        app.clock.fixedDeltaTime = 1 / 60.0f;
+        engine::Screen::Get().draws = false;
+        engine::Screen::Get().width = 480;
+        engine::Screen::Get().height = 270;
+        camera = New("camera").At({0, 0, -10}).Add<engine::Camera>();
+        camera->isMain = true;
+    }
+
+    void Start(std::shared_ptr<LevelDefinition> level) {
+        engine::Builder touches = New("touches"), board = New("board");
+        touches.Add<engine::BoxCollider2D>()->size = {100, 100};
+        auto pointers = touches.Add<InputHandler>();
+        game = board.Add<Match3Game>();
+        game->boardContainer = &board.Object();
+        AddBoardPieces(*game);
+        player = AddPlayerInput(*game);
+        player->input = pointers;
+        player->mainCamera = camera;
+        game->Init(nullptr, {.setRandomSeed = true, .randomSeed = 5});
+        game->CreateBoard(std::move(level));
+        game->StartGame(false);
+        Frames(3);
+    }
+
+    // The top row first; new pieces fall in from above.
+    void Start(const std::string& text) {
+        std::vector<std::string> rows;
+        std::istringstream words(text);
+        for (std::string row; words >> row;) rows.insert(rows.begin(), row);
+        auto level = std::make_shared<LevelDefinition>();
+        level->size = {static_cast<int>(rows.front().size()), static_cast<int>(rows.size())};
+        level->EnsureSizeAndInit();
+        level->goals = {100, {{.collectCount = 100}}};
+        for (SlotDefinition& slot : level->slots) {
+            const char letter = rows[size_t(slot.position.y)][size_t(slot.position.x)];
+            const auto* piece = std::ranges::find(Letters, letter, &Letter::letter);
+            slot.slotType = SlotType::PlayingSpace;
+            slot.chipType = piece->chipType;
+            slot.itemColor = piece->itemColor;
+            slot.generatorSettings.isGeneratorOn = slot.position.y == level->size.height - 1;
+        }
+        Start(level);
+    }
+
+    std::string Board() const {
+        std::string text;
+        for (const Slot* slot : game->board.slots) {
+            const Chip* chip = slot ? slot->GetSlotComponent<Chip>() : nullptr;
+            const auto* piece = std::ranges::find_if(Letters, [&](const Letter& each) {
+                return chip && each.chipType == chip->chipType &&
+                       (!chip->CanFormColorMatches() || each.itemColor == chip->itemColor);
+            });
+            text += piece != std::end(Letters) ? piece->letter : '.';
+        }
+        return text;
+    }
+
+    // ---- the finger; places are cells
+    Vec2 OnScreen(Vec2 cell) const {
+        return camera->WorldToScreen(
+            game->LocalToWorldPosition(game->LocalPositionOfCenter({0, 0}) + Vec3(cell, 0)));
+    }
+    void Touch(TouchPhase phase, Vec2 cell) {
+        engine::InjectTouch(1, phase, OnScreen(cell));
+        Frames(1);
+    }
+    void Drag(Vec2 from, Vec2 way) {
+        Touch(TouchPhase::Began, from);
+        for (float share : {0.3f, 0.6f, 1.0f}) Touch(TouchPhase::Moved, from + way * share);
+        end = from + way;
+    }
+    void LetGo() { Touch(TouchPhase::Ended, end); }
+    void Swipe(Vec2 from, Vec2 way) {
+        Drag(from, way);
+        LetGo();
+    }
+
+    int Moves() const { return game->board.userMovesCount; }
+    size_t Bolts() const { return engine::FindAll<LightingBoltBehaviour>(true).size(); }
+    int Locks() const {
+        int locks = 0;
+        for (const Slot* slot : game->board.slots) locks += slot ? slot->LockCount() : 0;
+        return locks;
+    }
+    bool Settle() {
+        for (int i = 0; i < 1800; i++) {
+            Frames(1);
+            if (game->board.isBoardSettled) return true;
+        }
+        return false;
+    }
+
+    Vec2 end{0};
+};
+
+const std::string Plain = "GBGBYP RRGBYB GBRYBG BGYBGY YPBGPB"; // the red piece below moves up into a line
+
+TEST_F(PlayerInputTest, MovesAreMadeWhenTheirPreviewHasBeenSeen) {
+    struct Case {
+        const char* name;
+        std::string board;
+        Vec2 from, way;
+        float seconds;
+    };
+    for (const Case& each :
+         {Case{"match", Plain, {2, 2}, {0, 0.8f}, 0.5f},
+          Case{"tapped bomb", "GBGBYP RRGBYB GBbYBG BGYBGY YPBGPB", {2, 2}, {0, 0}, 0.25f},
+          Case{"swiped bomb", "GBGBYP RRGBYB GBbYBG BGYBGY YPBGPB", {2, 2}, {0, 0.8f}, 0.25f},
+          Case{"two bombs", "GBGBYP RRGBYB GBbbBG BGYBGY YPBGPB", {2, 2}, {0.8f, 0}, 0.5f},
+          Case{"disco ball", "GBGBYP RRGBYB GBdYBG BGYBGY YPBGPB", {2, 2}, {0, 0.8f}, 0.75f}}) {
+        SCOPED_TRACE(each.name);
+        Start(each.board);
+        Drag(each.from, each.way);
+        EXPECT_TRUE(player->IsActive());
+        LetGo();
+        int frames = each.way == Vec2(0) ? 4 : 1; // it has been shown: from the press, or the end of the drag
+        for (; Moves() == 0 && frames < 200; frames++) Frames(1);
+        EXPECT_NEAR(static_cast<float>(frames) / 60, each.seconds, 0.05f);
+        EXPECT_TRUE(Settle());
+        EXPECT_EQ(Moves(), 1);
+        EXPECT_EQ(Bolts(), 0u);
+        EXPECT_EQ(Locks(), 0);
+        engine::DestroyNow(player->input->object);
+        engine::DestroyNow(game->object);
+    }
+}
+
+TEST_F(PlayerInputTest, WhatIsNoMoveLeavesTheBoardAsItWas) {
+    struct Case {
+        const char* name;
+        Vec2 from, way;
+        bool isAnswered; // the board shows that it can't be
+    };
+    auto turned = [](float degrees) {
+        const float angle = degrees * engine::Pi / 180;
+        return Vec2(std::cos(angle), std::sin(angle));
+    };
+    Start(Plain);
+    const std::string before = Board();
+    for (const Case& each :
+         {Case{"no match", {0, 0}, {0.8f, 0}, true}, Case{"off the board", {0, 0}, {-0.8f, 0}, true},
+          Case{"aslant", {2, 2}, turned(90 - 35), false}, Case{"too short", {2, 2}, {0, 0.4f}, false},
+          Case{"diagonal", {2, 2}, {0.75f, 0.75f}, false}, Case{"tapped", {2, 2}, {0, 0}, false}}) {
+        SCOPED_TRACE(each.name);
+        Swipe(each.from, each.way);
+        EXPECT_EQ(game->board.actionManager.ActionCount() > 0, each.isAnswered);
+        EXPECT_TRUE(Settle());
+        EXPECT_FALSE(player->IsActive());
+        EXPECT_EQ(Board(), before);
+        EXPECT_EQ(Moves(), 0);
+        EXPECT_EQ(Locks(), 0);
+        for (const Slot* slot : game->board.slots)
+            EXPECT_EQ(slot->GetSlotComponent<Chip>()->View()->LocalPosition(), slot->LocalPositionOfCenter());
+    }
+}
+
+TEST_F(PlayerInputTest, AWallNudgesThePiece) {
+    auto level =
+        std::make_shared<LevelDefinition>(LevelDB::NamedInstance("SampleLevels")->Get("walls")->Clone());
+    Start(level);
+    const std::string before = Board();
+    for (const Slot* slot : game->board.slots)
+        for (IntVector2 way : IntVector2::upDownLeftRight) {
+            const Slot* to = slot ? game->GetSlot(slot->position + way) : nullptr;
+            if (!to || !slot->GetSlotComponent<Chip>() || !slot->IsSwipeSuspendedTo(*to)) continue;
+            const Vec2 at(slot->position.x, slot->position.y);
+            const TransformView& view = *slot->GetSlotComponent<Chip>()->View();
+            Swipe(at, Vec2(way.x, way.y) * 0.8f);
+            Frames(2);
+            EXPECT_GT(glm::dot(view.LocalPosition() - slot->LocalPositionOfCenter(), Vec3(way)), 0.02f);
+            EXPECT_TRUE(Settle());
+            EXPECT_EQ(Board(), before);
+            EXPECT_EQ(Moves(), 0);
+            return;
+        }
+    FAIL() << "no wall";
+}
+
+// An exchange that was only shown would else make its match for nothing.
+TEST_F(PlayerInputTest, AGestureThatIsDroppedOrRefusedGivesThePiecesBack) {
+    Start(Plain);
+    const std::string before = Board();
+    for (bool isReleased : {false, true}) {
+        SCOPED_TRACE(isReleased ? "refused" : "dropped");
+        Drag({2, 2}, {0, 0.8f});
+        EXPECT_NE(Board(), before);
+        if (isReleased) LetGo();
+        game->board.isInteractionSuspended = true;
+        Frames(60);
+        EXPECT_EQ(Board(), before);
+        EXPECT_FALSE(player->IsActive());
+        if (!isReleased) LetGo();
+        game->board.isInteractionSuspended = false;
+        EXPECT_TRUE(Settle());
+        EXPECT_EQ(Board(), before);
+        EXPECT_EQ(Moves(), 0);
+        EXPECT_EQ(Bolts(), 0u);
+        EXPECT_EQ(Locks(), 0);
+    }
+}
+
+TEST_F(PlayerInputTest, OneFingerPlaysAtATime) {
+    Start(Plain);
+    Swipe({2, 2}, {0, 0.8f});
+    for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Moved}) { // while the move waits
+        engine::InjectTouch(2, phase, OnScreen(phase == TouchPhase::Began ? Vec2(0, 0) : Vec2(0.8f, 0)));
+        Frames(1);
+    }
+    EXPECT_TRUE(Settle());
+    EXPECT_EQ(Moves(), 1);
+    EXPECT_EQ(game->board.gameStats.moves.size(), 1u);
+    EXPECT_FALSE(player->IsActive()); // though the second still rests there
+}
+
+TEST_F(PlayerInputTest, ADiscoBallTurnsAColourIntoRocketsThatAllFire) {
+    Start("GBGBYP RRGBYB GBdhBG BGYBGY YPBGPB");
+    const ItemColor best = game->BestItemColorForDiscoBomb(true);
+    std::vector<const Slot*> cells;
+    for (const Slot* slot : game->board.slots)
+        if (slot->GetSlotComponent<Chip>()->itemColor == best) cells.push_back(slot);
+    ASSERT_GT(cells.size(), 5u);
+    Drag({2, 2}, {0.8f, 0});
+    Frames(150);
+    std::vector<const Chip*> rockets;
+    for (const Slot* cell : cells) rockets.push_back(cell->GetSlotComponent<Chip>());
+    for (const Chip* rocket : rockets) EXPECT_TRUE(rocket->IsRocket());
+    EXPECT_EQ(Moves(), 0); // as long as it is held
+    LetGo();
+    EXPECT_EQ(Moves(), 1);
+    EXPECT_TRUE(Settle());
+    EXPECT_EQ(Moves(), 1);
+    for (const Chip* rocket : rockets) EXPECT_TRUE(rocket->isRemovedFromGame);
+    EXPECT_EQ(Bolts(), 0u);
+}
+
+TEST_F(PlayerInputTest, RandomGesturesLeaveNothingBehind) {
+    engine::LogCapture log;
+    auto level =
+        std::make_shared<LevelDefinition>(LevelDB::NamedInstance("SampleLevels")->Get("plain")->Clone());
+    level->goals = {100, {{.collectCount = 1000}}};
+    Start(level);
+    engine::Random random(11);
+    for (int i = 0; i < 100; i++) {
+        Slot& slot = *game->GetSlot({random.Range(0, 7), random.Range(0, 7)});
+        Chip* chip = slot.GetSlotComponent<Chip>();
+        if (chip && game->board.isBoardSettled) { // power-ups for all combinations
+            chip->RemoveFromGame();
+            game->CreatePowerupInSlot(slot, Letters[random.Range(5, 10)].chipType);
+        }
+        const float along = random.Range(-1.2f, 1.2f), aside = random.Range(-0.4f, 0.4f);
+        Drag({random.Range(-1, 8), random.Range(-1, 8)}, i % 2 ? Vec2(along, aside) : Vec2(aside, along));
+        Frames(random.Range(0, 60));
+        game->board.isInteractionSuspended = i % 10 == 9; // something else comes in between
+        Frames(3);
+        game->board.isInteractionSuspended = false;
+        LetGo();
+        Frames(random.Range(0, 120));
+    }
+    EXPECT_GT(Moves(), 10);
+    EXPECT_TRUE(Settle());
+    Frames(60);
+    EXPECT_EQ(Bolts(), 0u);
+    EXPECT_EQ(Locks(), 0);
+    for (const Slot* slot : game->board.slots) EXPECT_LT(glm::length(slot->offsetPosition), 0.05f);
+    EXPECT_EQ(log.errors, 0) << log.text;
+}
+
+TEST_F(PlayerInputTest, PiecesLeanTowardsARestingFingerAndSpringBack) {
+    Start(Plain);
+    Touch(TouchPhase::Began, {2, 2});
+    Frames(30);
+    EXPECT_GT(game->GetSlot({1, 2})->offsetPosition.x, 0.01f);
+    EXPECT_LT(game->GetSlot({3, 2})->offsetPosition.x, -0.01f);
+    EXPECT_LT(game->GetSlot({2, 3})->offsetPosition.y, -0.01f);
+    EXPECT_EQ(game->GetSlot({5, 2})->offsetPosition, Vec3(0));
+    Touch(TouchPhase::Ended, {2, 2});
+    Frames(90);
+    for (const Slot* slot : game->board.slots) EXPECT_LT(glm::length(slot->offsetPosition), 0.01f);
+}
+
+TEST_F(PlayerInputTest, ACellComesToRestWhateverItsOffset) {
+    Start(Plain);
+    Slot& slot = *game->GetSlot({2, 2});
+    for (float offset : {NAN, 5.0f}) { // many explosions can push so far
+        engine::LogCapture log;
+        slot.positionIntegrator.SetPosition(Vec3(offset, 0, 0));
+        for (int i = 0; i < 90; i++) {
+            Frames(1);
+            EXPECT_LE(glm::length(slot.offsetPosition), 5);
+        }
+        EXPECT_LT(glm::length(slot.offsetPosition), 0.01f);
+        EXPECT_EQ(log.errors, std::isnan(offset) ? 1 : 0);
+    }
+}
+
+TEST_F(PlayerInputTest, TheTrailFollowsTheFinger) {
+    Start(Plain);
+    const auto& trail = player->follower->trails.front();
+    EXPECT_FALSE(trail->object->IsActive());
+    Drag({1, 1}, {0, 3});
+    EXPECT_TRUE(trail->object->IsActive());
+    EXPECT_NEAR(glm::distance(OnScreen({1, 4}), Vec2(camera->WorldToScreen(trail->object->Position()))), 0,
+                0.5f);
+}
+
+} // namespace
+} // namespace ZVMatch3
