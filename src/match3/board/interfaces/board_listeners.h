@@ -16,6 +16,8 @@ struct BoardListeners {
     std::function<void(PowerupType)> hammerUsed;      // it was spent
     std::function<void(PowerupType)> hammerActivated; // it strikes
     std::function<void(bool isWin, int remainingMove)> levelFinished;
+    std::function<void(int level)> levelPassed; // won for the first time, the player's next one is open
+    std::function<void()> leavingBoard; // its scene is about to go, and what was still to be shown there
 
     static BoardListeners& Instance();
 };
