@@ -89,6 +89,7 @@ void Model::Save() {
     Load(); // or quests that could not be read until now would be written as none
     playerData.localLastActiveTime = DateTimeUtility::GetNow().Text();
     if (auto texts = PlayerListeners::Instance().quests) WriteQuests(playerData.questData, *texts);
+    UpdatePlayerBrightnestData();
     playerData.Write();
 }
 
@@ -100,7 +101,7 @@ void Model::ClearData() {
 
 void Model::UpdateCurrentRoomItemData(const std::vector<std::shared_ptr<DesignItemData>>& items) {
     auto& progress = PlayerData::Current().brightnestData;
-    playRoomData.id = progress.currentRoomId;
+    playRoomData.id = playRoomData.itemsRoomId = progress.currentRoomId;
     playRoomData.UpdateData(items);
     auto* room = progress.GetCurrentUnlockedRoomData();
     if (!room) return;
@@ -116,11 +117,12 @@ void Model::UpdateCurrentRoomItemData(const std::vector<std::shared_ptr<DesignIt
 bool Model::UpdatePlayerBrightnestData() {
     if (playRoomData.id == 0) return false;
     auto& progress = PlayerData::Current().brightnestData;
-    if (auto* room = progress.GetCurrentUnlockedRoomData()) {
+    if (auto* room = progress.GetUnlockedRoomData(playRoomData.itemsRoomId)) {
         room->boughtItemData.clear();
         for (const auto& item : playRoomData.items)
-            if (item->unlocked)
-                room->boughtItemData.push_back({item->id, item->variantIndex, item->variantUnlockedBits});
+            if (item->IsPaid())
+                room->boughtItemData.push_back(
+                    {item->id, item->keptVariant.value_or(item->variantIndex), item->variantUnlockedBits});
     }
     progress.currentRoomId = playRoomData.id;
     return true;

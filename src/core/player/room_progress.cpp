@@ -10,6 +10,21 @@ bool DesignItemData::IsAllVariantUnlocked() const {
     return true;
 }
 
+int DesignItemData::FirstOwnedVariant() const {
+    for (int variant = 0; variant < variantCount; ++variant)
+        if (IsVariantUnlocked(variant)) return variant;
+    return -1;
+}
+
+void DesignItemData::OwnFreeVariants() {
+    for (int variant = 0; variant < variantCount; ++variant) {
+        const Currency cost =
+            size_t(variant) < variantCosts.size() ? variantCosts[size_t(variant)] : Currency();
+        if (cost.type == CurrencyType::None || cost.type == CurrencyType::Star || cost.value < 1)
+            UnlockVariant(variant);
+    }
+}
+
 void DesignItemData::Fields(engine::Fields<DesignItemData>& f) {
     using T = DesignItemData;
     f("variantIndex", &T::variantIndex);

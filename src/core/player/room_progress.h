@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -23,10 +24,16 @@ struct DesignItemData {
     bool unlocked = false;       // bought
     int variantUnlockedBits = 0; // bit i: variant i is owned
     bool active = false;         // its icon has been offered in this visit
+    // While looks are tried on it: the one that is kept if it ends here. An item that has been paid for has
+    // it before it is bought.
+    std::optional<int> keptVariant;
 
+    bool IsPaid() const { return unlocked || keptVariant; }
     bool IsVariantUnlocked(int variant) const { return unsigned(variantUnlockedBits) >> (variant & 31) & 1; }
     void UnlockVariant(int variant) { variantUnlockedBits |= int(1u << (variant & 31)); }
     bool IsAllVariantUnlocked() const;
+    int FirstOwnedVariant() const; // the default look if there is none
+    void OwnFreeVariants();        // those without a price
     void Unlock() { unlocked = true; }
     bool IsUnlocked() const { return unlocked; }
 
@@ -35,7 +42,8 @@ struct DesignItemData {
 
 // The items of the room on the screen, shared with the views that show them.
 struct PlayRoomData {
-    int id = 0;                                         // 0: no room yet
+    int id = 0;          // where the player is; 0: no room yet
+    int itemsRoomId = 0; // whose items these are, also on the way to another one
     std::vector<std::shared_ptr<DesignItemData>> items; // in the room's order, each id once
 
     void UpdateData(const std::vector<std::shared_ptr<DesignItemData>>& records);

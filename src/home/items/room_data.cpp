@@ -10,7 +10,7 @@ namespace {
 
 // The first asset of a type, or a table without entries.
 template <class T>
-const T& FirstAsset() {
+T& FirstAsset() {
     struct Held {
         std::shared_ptr<T> asset;
     };
@@ -51,9 +51,16 @@ void RoomData::Fields(engine::Fields<RoomData>& f) {
     f("completeDialogs", &T::completeDialogs);
 }
 
-const RoomDataTable& RoomDataTable::Instance() { return FirstAsset<RoomDataTable>(); }
+const DialogueData& DialogueData::Instance() { return FirstAsset<DialogueData>(); }
 
-const RoomData* RoomDataTable::GetRoomDataWithId(int id) const {
+std::optional<Dialogue> DialogueData::GetRandom() const {
+    if (data.empty()) return {};
+    return data[size_t(engine::App::Get().random.Range(0, int(data.size())))];
+}
+
+RoomDataTable& RoomDataTable::Instance() { return FirstAsset<RoomDataTable>(); }
+
+RoomData* RoomDataTable::GetRoomDataWithId(int id) {
     auto found = std::ranges::find(data, id, &RoomData::id);
     return found == data.end() ? nullptr : &*found;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -16,17 +17,40 @@ constexpr auto EnumNames(DialogueSide) {
     return engine::Names<DialogueSide>({{"Left", DialogueSide::Left}, {"Right", DialogueSide::Right}});
 }
 
+// Which neighbour speaks, and with which face: glad, thoughtful, surprised or proud.
+struct DialogueSpeakerData {
+    std::string name, face = "glad";
+
+    static void Fields(engine::Fields<DialogueSpeakerData>& f) {
+        f("name", &DialogueSpeakerData::name);
+        f("face", &DialogueSpeakerData::face);
+    }
+};
+
 // A line that somebody in a room says.
 struct Dialogue {
     std::string content;                    // key of its text
     DialogueSide size = DialogueSide::Left; // where the speaker stands
+    DialogueSpeakerData speakerData;
 
     std::string GetContent() const; // empty if the key has no text
 
     static void Fields(engine::Fields<Dialogue>& f) {
         f("content", &Dialogue::content);
         f("size", &Dialogue::size);
+        f("speakerData", &Dialogue::speakerData);
     }
+};
+
+// Lines of which one is said now and then: the first asset of this type.
+struct DialogueData {
+    std::vector<Dialogue> data;
+
+    static const DialogueData& Instance();
+
+    std::optional<Dialogue> GetRandom() const; // none if there are none
+
+    static void Fields(engine::Fields<DialogueData>& f) { f("data", &DialogueData::data); }
 };
 
 // A room that can be decorated. Its things come in a bundle.
@@ -55,9 +79,9 @@ struct RoomData {
 struct RoomDataTable {
     std::vector<RoomData> data;
 
-    static const RoomDataTable& Instance();
+    static RoomDataTable& Instance();
 
-    const RoomData* GetRoomDataWithId(int id) const; // none if there is no such room
+    RoomData* GetRoomDataWithId(int id); // none if there is no such room
 
     static void Fields(engine::Fields<RoomDataTable>& f) { f("data", &RoomDataTable::data); }
 };

@@ -1,0 +1,82 @@
+#include "home/items/currency_view.h"
+
+#include "core/basics/date_time_utility.h"
+#include "core/basics/event_dispatcher.h"
+#include "core/player/player_data.h"
+#include "core/popups/popup_system.h"
+
+namespace Decor {
+
+using game::GlobalEventId;
+using game::PopupType;
+
+// ---------------------------------------------------------------- coins and gems
+
+void CountingText::Show(int count) {
+    counting.Kill();
+    shown = count;
+    label->SetNumber(count);
+}
+
+void CountingText::CountTo(int total, float seconds) {
+    counting.Kill();
+    counting = engine::Count(shown, std::max(total, 0), seconds, this, [](CountingText& me, int count) {
+        me.shown = count;
+        me.label->SetNumber(count);
+    });
+}
+
+void CurrencyUIView::Created() {
+    auto& bus = game::EventDispatcher<GlobalEventId>::Instance();
+    const auto show = [](CountingText& text, const std::any& total) { text.Show(std::any_cast<int>(total)); };
+    const auto countTo = [](CountingText& text, const std::any& change) {
+        const auto [total, milliseconds] = std::any_cast<std::array<int, 2>>(change);
+        text.CountTo(total, float(milliseconds) / 1000);
+    };
+    bus.RegisterEvent(GlobalEventId::CoinChange, {coinText, show});
+    bus.RegisterEvent(GlobalEventId::GemChange, {gemText, show});
+    bus.RegisterEvent(GlobalEventId::CoinAnimChange, {coinText, countTo});
+    bus.RegisterEvent(GlobalEventId::GemAnimChange, {gemText, countTo});
+    bus.RegisterEvent(GlobalEventId::StaminaChange, {this, &CurrencyUIView::UpdateStamina});
+}
+
+// ---------------------------------------------------------------- lives
+
+void CurrencyUIView::Started() { Run(CountDownLives()); }
+
+engine::Routine CurrencyUIView::CountDownLives() {
+    for (;;) {
+        UpdateStamina();
+        co_await engine::Seconds{1};
+    }
+}
+
+void CurrencyUIView::UpdateStamina() {
+    game::Stamina& lives = game::PlayerData::Current().stamina;
+    const int unlimited = lives.GetInfinityRemainingTime(), next = lives.GetRemainingTime();
+    const bool isUnlimited = unlimited > 0, isFull = !isUnlimited && lives.IsFull();
+    staminaInfinityImage->object->SetActive(isUnlimited);
+    staminaText->object->SetActive(!isUnlimited);
+    staminaText->SetNumber(lives.count);
+    staminaFullText->object->SetActive(isFull);
+    staminaStatusText->SetText(
+        isFull ? "" : game::DateTimeUtility::ToMinuteSecond(isUnlimited ? unlimited : next));
+}
+
+// ---------------------------------------------------------------- taps
+
+namespace {
+
+void Open(PopupType type) { Popup::PopupSystem::GetOpenBuilder().SetType(type).Open(); }
+
+} // namespace
+
+void CurrencyUIView::OnCoinClicked() { Open(PopupType::PopupRequirePlayMatch3); }
+void CurrencyUIView::OnGemClicked() { Open(PopupType::PopupGemStore); }
+
+void CurrencyUIView::OnStaminaClicked() {
+    game::Stamina& lives = game::PlayerData::Current().stamina;
+    if (!lives.IsFull() && lives.GetInfinityRemainingTime() < 1) Open(PopupType::PopupStaminaStore);
+}
+
+} // namespace Decor

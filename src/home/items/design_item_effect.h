@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/motion/particles.h"
+#include "engine/motion/tween.h"
+#include "engine/template.h"
+#include "home/items/design_item_view.h"
+
+namespace Decor {
+
+// Larger sprites throw off more particles. `evaluator` says which share of the range a size gives.
+int BurstCount(const engine::SpriteRenderer& source, int least, int most, const engine::Curve& evaluator);
+
+// Lets one part of an item react: it is squashed when a look is tried, and when one is applied it blends from
+// the old picture into the new one, jumps, or sparkles. What begins ends the one before, so the part never
+// stays askew or half blended.
+class DesignItemEffect : public engine::Component {
+public:
+    engine::Ref<engine::ParticleSystem> particleSystem;
+    int minEmitCount = 15, maxEmitCount = 35;
+    engine::Curve particleCountEvaluator = engine::Curve::Linear();
+    engine::Curve bounceScaleCurve;                                                 // there and back
+    engine::Curve changeScaleCurve;                                                 // back into shape
+    engine::Curve changeScaleEvaluator = engine::Curve::Linear(0, 0.12f, 1, 0.05f); // large things less
+
+    // The picture that it shows now is the old one.
+    void SetTarget(engine::Ref<engine::SpriteRenderer> renderer, DesignItemEffectType type);
+    void PlayOnChange();
+    void PlayOnApply();
+    void Settle(); // as if nothing had played
+
+    void Created() override;
+
+private:
+    void Blend();
+    void Bounce();
+    void PlayParticle();
+
+    engine::Ref<engine::SpriteRenderer> targetRenderer;
+    engine::TexturePtr sourceTexture;
+    engine::MaterialPtr sourceMaterial; // its own, while it blends
+    DesignItemEffectType effectType = DesignItemEffectType::OnlyParticle;
+    bool isBlending = false, isBouncing = false;
+    engine::Vec3 restPosition{0};
+};
+
+// One effect for each part that the picker's item may have.
+class DesignItemEffectController : public engine::Component {
+public:
+    std::vector<engine::Ref<DesignItemEffect>> collection;
+    int playingInstanceCount = 0; // how many of them have a part
+
+    void SetTarget(const std::vector<engine::Ref<engine::SpriteRenderer>>& renderers,
+                   DesignItemEffectType effectType);
+    void PlayOnChange() { All(&DesignItemEffect::PlayOnChange); }
+    void PlayOnApply() { All(&DesignItemEffect::PlayOnApply); }
+    void Settle() { All(&DesignItemEffect::Settle); }
+
+private:
+    void All(void (DesignItemEffect::*play)());
+};
+
+// Sparkles in the shape of a sprite.
+extern const engine::Template<engine::ParticleSystem> ItemSparkles;
+extern const engine::Template<DesignItemEffectController> ItemEffects;
+
+} // namespace Decor

@@ -1,0 +1,90 @@
+#include "home/items/flying_coins.h"
+
+#include <cmath>
+
+#include "engine/app.h"
+
+namespace Decor {
+
+using engine::Clamp01;
+using engine::Vec2;
+using engine::Vec3;
+
+float FlyingCoinsController::StartWithTarget(Vec2 endPoint, engine::Callback<> onComplete) {
+    startPoint = sourceTransform ? Vec2(sourceTransform->Position()) : endPoint;
+    target = endPoint;
+    const Vec2 way = target - startPoint;
+    const float length = std::hypot(way.x, way.y), share = length / 40;
+    normal = length > 0.00001f ? Vec2(-way.y, way.x) / length : Vec2(0);
+    duration = std::max(0.6f, std::min(share, 1.0f) * 0.75f);
+    outRange = engine::Clamp((share - 0.3f) * 12, 2, 8) * (target.x < startPoint.x ? 1.0f : -1.0f);
+
+    object->SetPosition(Vec3(startPoint, 0));
+    StopRoutines();
+    if (coinParticleSystem) coinParticleSystem->Play();
+    Run(Fly(std::move(onComplete)));
+    return duration;
+}
+
+engine::Routine FlyingCoinsController::Fly(engine::Callback<> onComplete) {
+    for (float time = 0; time < duration;) {
+        co_await engine::NextFrame{};
+        time += engine::App::Get().clock.deltaTime;
+        SetPosition(std::min(time / duration, 1.0f));
+    }
+    co_await engine::NextFrame{};
+    if (contactParticleSystem) contactParticleSystem->Play();
+    onComplete();
+}
+
+void FlyingCoinsController::SetPosition(float share) {
+    const float rest = curveEvaluator.Eval(1 - share), along = 1 - rest * rest, fromMiddle = 2 * along - 1;
+    const Vec2 place = startPoint + (target - startPoint) * Clamp01(along) +
+                       normal * outRange * (1 - fromMiddle * fromMiddle);
+    const Vec2 flown = place - startPoint;
+    object->SetEuler({0, 0, std::atan2(flown.y, flown.x) * 180 / engine::Pi});
+    object->SetPosition(Vec3(place, 0));
+}
+
+engine::Ref<FlyingCoinsController> BuildFlyingCoins(engine::Builder& build, const std::string& picture,
+                                                    engine::Ref<engine::SceneObject> counter) {
+    const auto layer = engine::SortingLayerByName("UI");
+    engine::Builder here = build.Child("flying " + picture);
+    auto flying = here.Add<FlyingCoinsController>();
+    flying->sourceTransform = counter;
+
+    auto trail = here.Child("trail").Add<engine::ParticleSystem>();
+    trail->sortingLayer = layer;
+    trail->sortingOrder = 100;
+    trail->settings = {.picture = picture,
+                       .duration = 0.5f,
+                       .playsOnEnable = false,
+                       .rate = 26,
+                       .shape = engine::EmissionShape::Circle,
+                       .size = {0.8f, 0.8f},
+                       .lifetime = {0.25f, 0.45f},
+                       .speed = {0, 1.5f},
+                       .startSize = {2.6f, 3.6f},
+                       .startAngle = {-40, 40},
+                       .spin = {-200, 200},
+                       .sizeOverLife = {{{0, 1, 0, 0}, {0.6f, 0.9f, 0, 0}, {1, 0, -2, 0}}}};
+    flying->coinParticleSystem = trail;
+
+    auto contact = here.Child("contact").Add<engine::ParticleSystem>();
+    contact->sortingLayer = layer;
+    contact->sortingOrder = 101;
+    contact->settings = {.picture = "effects/star",
+                         .duration = 0.2f,
+                         .playsOnEnable = false,
+                         .bursts = {{.from = 16, .to = 20}},
+                         .lifetime = {0.3f, 0.6f},
+                         .speed = {8, 18},
+                         .startSize = {1.2f, 2.6f},
+                         .colors = {{1, 0.92f, 0.45f, 1}, engine::White},
+                         .spin = {-200, 200},
+                         .sizeOverLife = {{{0, 1, 0, 0}, {1, 0, -2, 0}}}};
+    flying->contactParticleSystem = contact;
+    return flying;
+}
+
+} // namespace Decor

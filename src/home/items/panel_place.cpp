@@ -1,0 +1,24 @@
+#include "home/items/panel_place.h"
+
+#include "engine/ui/canvas.h"
+
+namespace Decor {
+
+using engine::Vec2;
+using engine::Vec3;
+
+void PlaceBeside(engine::ui::RectTransform& panel, Vec2 iconPosition, float distance) {
+    engine::SceneObject& object = *panel.object;
+    const float below = iconPosition.y > 0 ? -distance : distance;
+    object.SetPosition({iconPosition.x, iconPosition.y + below, object.Position().z});
+
+    constexpr float margin = 5;
+    const auto canvas = engine::ui::Canvas::Of(object);
+    if (!canvas) return;
+    const Vec2 most = (canvas->Size() - panel.Size()) / 2.0f - margin;
+    const Vec3 place = object.LocalPosition();
+    object.SetLocalPosition(
+        {engine::Clamp(place.x, -most.x, most.x), engine::Clamp(place.y, -most.y, most.y), 0});
+}
+
+} // namespace Decor

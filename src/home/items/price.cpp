@@ -1,0 +1,50 @@
+#include "home/items/price.h"
+
+#include <cmath>
+
+#include "core/basics/event_dispatcher.h"
+#include "core/player/player_data.h"
+
+namespace Decor {
+
+using game::CurrencyType;
+using game::GlobalEventId;
+using game::PlayerData;
+
+namespace {
+
+bool IsSubscriber() {
+    const PlayerData& player = PlayerData::Current();
+    return player.isSeniorMember && !player.subSeniorMemberTime.empty();
+}
+
+} // namespace
+
+int PriceToPay(const game::Currency& cost) {
+    const bool isCheaper = cost.type == CurrencyType::Coin && IsSubscriber();
+    return isCheaper ? int(std::lround(float(cost.value) * 0.8f)) : cost.value;
+}
+
+bool CanPay(const game::Currency& cost) {
+    const PlayerData& player = PlayerData::Current();
+    switch (cost.type) {
+    case CurrencyType::Coin: return player.cointCount >= PriceToPay(cost);
+    case CurrencyType::Gem: return player.gemCount >= cost.value;
+    default: return false;
+    }
+}
+
+void Pay(const game::Currency& cost) {
+    PlayerData& player = PlayerData::Current();
+    if (cost.type == CurrencyType::Coin) player.AddCoin(-PriceToPay(cost));
+    if (cost.type == CurrencyType::Gem) player.AddGem(-cost.value);
+    TellCounters();
+}
+
+void TellCounters() {
+    auto& bus = game::EventDispatcher<GlobalEventId>::Instance();
+    bus.NotifyEvent(GlobalEventId::CoinChange, PlayerData::Current().cointCount);
+    bus.NotifyEvent(GlobalEventId::GemChange, PlayerData::Current().gemCount);
+}
+
+} // namespace Decor

@@ -1,0 +1,120 @@
+#include "home/items/room_design.h"
+
+#include "engine/bundle.h"
+#include "engine/draw/pictures.h"
+#include "home/items/touch_handlers.h"
+
+namespace Decor {
+
+using engine::Builder;
+using engine::Ref;
+using engine::Vec3;
+
+void RoomPart::Fields(engine::Fields<RoomPart>& f) {
+    f("name", &RoomPart::name);
+    f("order", &RoomPart::order);
+    f("at", &RoomPart::at);
+}
+
+void DecompressedDesignItem::Fields(engine::Fields<DecompressedDesignItem>& f) {
+    using T = DecompressedDesignItem;
+    f.Base<game::DesignItemData>();
+    f("parts", &T::parts);
+    f("icon", &T::icon);
+    f("effectType", &T::effectType);
+    f("unlockDependencies", &T::unlockDependencies);
+    f("dialogues", &T::dialogues);
+}
+
+void RoomFitScreen::Fields(engine::Fields<RoomFitScreen>& f) {
+    using T = RoomFitScreen;
+    f("minCameraRatio", &T::minCameraRatio);
+    f("maxCameraOrthoSize", &T::maxCameraOrthoSize);
+    f("maxCameraRatio", &T::maxCameraRatio);
+    f("minCameraOrthoSize", &T::minCameraOrthoSize);
+}
+
+void RoomDesign::Fields(engine::Fields<RoomDesign>& f) {
+    f("scenery", &RoomDesign::scenery);
+    f("items", &RoomDesign::items);
+    f("fit", &RoomDesign::fit);
+}
+
+namespace {
+
+Variant LookOf(const RoomPart& part, const std::string& picture) {
+    return {engine::GetSprite(picture), Vec3(part.at, 0)};
+}
+
+Ref<engine::SpriteRenderer> AddSprite(const Builder& build, const std::string& name, int order) {
+    auto renderer = build.Child(name).Add<engine::SpriteRenderer>();
+    renderer->sortingOrder = order;
+    return renderer;
+}
+
+SubVisual LooksOf(const RoomPart& part, const DecompressedDesignItem& item) {
+    const std::string stem = (part.name.empty() ? item.id : part.name) + "_";
+    SubVisual looks;
+    if (engine::HasSprite(stem + "default")) looks.defaultVariant = LookOf(part, stem + "default");
+    for (int variant = 0; variant < item.variantCount; ++variant)
+        looks.collectionOfVariant.push_back(LookOf(part, stem + std::to_string(variant)));
+    return looks;
+}
+
+Ref<engine::SceneObject> BuildIcon(const Builder& build, const DecompressedDesignItem& item) {
+    Builder icon = build.Child("icon").At(Vec3(item.icon, 0));
+    auto renderer = icon.Add<engine::SpriteRenderer>();
+    renderer->sprite = engine::GetSprite("home/item_icon");
+    renderer->sortingLayer = engine::SortingLayerByName("Icon");
+    icon.Add<engine::BoxCollider2D>()->size = renderer->LocalRect().Size();
+    icon.Add<IconTouchHandler>();
+    return &icon.Object();
+}
+
+Ref<DesignItemView> BuildItem(const Builder& items, const DecompressedDesignItem& item) {
+    Builder build = items.Child(item.id);
+    auto view = build.Add<DesignItemView>();
+    build.Add<DesignItemTouchTrigger>();
+    view->primaryData = std::make_shared<game::DesignItemData>(item);
+    view->primaryData->OwnFreeVariants();
+    view->effectType = item.effectType;
+    view->dialogues = item.dialogues;
+    for (const RoomPart& part : item.parts) {
+        auto renderer = AddSprite(build, "sub" + std::to_string(view->subVisuals.size()), part.order);
+        renderer->object->Add<engine::PolygonCollider2D>();
+        view->subVisualSpriteRenderers.push_back(renderer);
+        view->subVisuals.push_back(LooksOf(part, item));
+    }
+    view->icon = BuildIcon(build, item);
+    return view;
+}
+
+} // namespace
+
+Ref<RoomView> RoomRecipe(Builder& build, const RoomDesign& design) {
+    Builder root = build.Child(game::RoomData::RoomTemplateName);
+    auto room = root.Add<RoomView>();
+    room->fit = design.fit;
+    Builder scenery = root.Child("scenery");
+    for (const RoomPart& part : design.scenery) {
+        const Variant look = LookOf(part, part.name);
+        auto renderer = AddSprite(scenery, part.name, part.order);
+        renderer->sprite = look.sprite;
+        renderer->object->SetLocalPosition(look.offset);
+    }
+
+    Builder items = root.Child(game::RoomData::ItemsOfRoomName);
+    for (const DecompressedDesignItem& item : design.items) room->items.push_back(BuildItem(items, item));
+    for (size_t i = 0; i < design.items.size(); ++i)
+        for (const std::string& id : design.items[i].unlockDependencies)
+            if (auto needed = items.Object().Child(id))
+                room->items[i]->unlockDependencies.push_back(needed->Get<DesignItemView>());
+    return room;
+}
+
+void RegisterRooms() {
+    engine::RegisterKind<RoomDesign>(
+        [](Builder& build, const RoomDesign& design) { return RoomRecipe(build, design); });
+}
+
+} // namespace Decor
