@@ -6,6 +6,7 @@
 #include "core/inventory/zv_test.h"
 #include "core/lasting_parts.h"
 #include "core/player/model.h"
+#include "core/scenes/load_scene.h"
 #include "core/texts/custom_localization.h"
 #include "match3/board/settings/board_experiments.h"
 #include "match3/view/screen/game_screen_look.h"
@@ -38,5 +39,6 @@ void BeginGame(engine::App& app, const std::string& scene) {
     TellBoardOfExperiments();
     ZVMatch3::AddLevelPopups();
     app.scenes.surviving.root->NewChild("ask for consent").Add<AskForConsent>();
+    game::LoadSceneManager::Instance()->currentSceneName = scene; // of the first one the game says nothing
     app.scenes.LoadNow(scene.empty() ? app.scenes.First() : scene);
 }

@@ -2,12 +2,8 @@
 #include <iostream>
 
 #include "app/begin.h"
-#include "app/options.h"
-#include "engine/device.h"
-#include "engine/draw/screen.h"
-#include "engine/driver.h"
+#include "app/driven_game.h"
 #include "engine/files.h"
-#include "services/basics/services_file.h"
 
 using namespace engine;
 
@@ -26,43 +22,14 @@ struct EmptyFolder {
     }
 };
 
-void SetUp(App& app, const Options& options) {
-    if (options.now) {
-        app.clock.SetUtc(*options.now);
-        app.clock.SetLocalOffset(0);
-    }
-    if (options.language.empty()) return;
-    if (auto language = ValueOf<Language>(options.language))
-        Device::Get().language = *language;
-    else
-        throw std::runtime_error("Unknown language: " + options.language);
-}
-
-int Drive(const Options& options) {
+int Drive(Options options) {
     std::optional<std::string> script = ReadText(options.script);
     if (!script) throw std::runtime_error("Can't read " + options.script);
     std::optional<EmptyFolder> empty;
-    std::string folder = options.dataFolder.empty() ? empty.emplace().path : options.dataFolder;
+    if (options.dataFolder.empty()) options.dataFolder = empty.emplace().path;
 
-    App app({.dataFolder = folder, .seed = options.seed});
-    // The same on every machine.
-    Device& device = Device::Get();
-    device.language = Language::English;
-    device.model = device.name = "driven";
-    device.systemMemory = 4096;
-    device.networkReachable = true;
-    Screen& screen = Screen::Get();
-    screen.width = options.width;
-    screen.height = options.height;
-    screen.dotsPerInch =
-        options.dotsPerInch > 0 ? options.dotsPerInch : static_cast<float>(screen.height) / PhoneHeight;
-    SetUp(app, options);
-    if (!FileExists(game::ServicesFile::PathInDataFolder()))
-        game::ServicesFile::Current() = game::ServicesFile::Quiet(); // a script must meet no panel
-
-    Driver driver(app);
-    BeginGame(app, options.scene);
-    std::string problem = driver.Play(*script);
+    DrivenGame game(options);
+    std::string problem = game.driver.Play(*script);
     if (problem.empty()) return 0;
     std::cerr << options.script << ':' << problem << '\n';
     return 1;
@@ -70,7 +37,11 @@ int Drive(const Options& options) {
 
 int Play(const Options& options) {
     App app({.dataFolder = options.dataFolder, .seed = options.seed});
-    SetUp(app, options);
+    if (options.now) {
+        app.clock.SetUtc(*options.now);
+        app.clock.SetLocalOffset(0);
+    }
+    if (options.language) Device::Get().language = *options.language;
     if (RunInWindow(app, "Brightnest", [&] { BeginGame(app, options.scene); })) return 0;
     std::cerr << "The game needs a display to open its window. Without one, tools/drive plays a script.\n";
     return 1;

@@ -64,7 +64,10 @@ Options ReadOptions(int count, char** words) {
         case Drive: options.script = value; break;
         case Data: options.dataFolder = value; break;
         case Scene: options.scene = value; break;
-        case Language: options.language = value; break;
+        case Language:
+            options.language = engine::ValueOf<engine::Language>(value);
+            if (!options.language) Refuse("Unknown language: " + value);
+            break;
         case Seed:
             options.seed = static_cast<uint32_t>(Number(value, 0, UINT32_MAX));
             hasSeed = true;

@@ -3,14 +3,14 @@
 #include <optional>
 #include <string>
 
-#include "engine/math.h"
+#include "engine/device.h"
 
 // What the program was asked to do.
 struct Options {
-    std::string script;     // to be played without a window; empty: the game opens one
-    std::string dataFolder; // empty: the player's own; for a script a new, empty one
-    std::string scene;      // to begin with; empty: the first
-    std::string language;   // of the device
+    std::string script;                       // to be played without a window; empty: the game opens one
+    std::string dataFolder;                   // empty: the player's own; for a script a new, empty one
+    std::string scene;                        // to begin with; empty: the first
+    std::optional<engine::Language> language; // of the device
     uint32_t seed = 1;
     std::optional<int64_t> now; // UTC, in ticks; a script's day is fixed
     int width = 1920, height = 1080;

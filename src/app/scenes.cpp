@@ -6,7 +6,8 @@
 #include "match3/view/pieces/piece_gallery.h"
 
 void RegisterScenes(engine::Scenes& scenes) {
-    scenes.Register(game::LoadSceneUtility::Match3SceneName, ZVMatch3::PlayLevelsRecipe);
+    scenes.Register("PlayLevels", ZVMatch3::PlayLevelsRecipe);
+    scenes.Register(game::LoadSceneUtility::Match3SceneName, ZVMatch3::Match3SceneRecipe);
     scenes.Register("LevelEditor", ZVMatch3::LevelEditorRecipe);
     scenes.Register("Showcase", ShowcaseRecipe);
     scenes.Register("PieceGallery", ZVMatch3::PieceGalleryRecipe);

@@ -74,6 +74,15 @@ std::vector<Seen> AllSeen() {
     return all;
 }
 
+// Empty if a finger can press it.
+std::string WhyOutOfReach(const Seen& button) {
+    const auto hits = HitsAt(button.at);
+    if (hits.empty()) return button.name + " lies behind what takes no touches";
+    if (!hits[0].object->IsUnder(*button.button->object))
+        return button.name + " lies behind " + hits[0].object->name;
+    return button.button->IsInteractable() ? "" : button.name + " is locked";
+}
+
 // A reader of a step's arguments that accepts nothing too few and nothing too many.
 class Arguments {
 public:
@@ -110,26 +119,28 @@ private:
 
 } // namespace
 
-Driver::Driver(App& game) : game(game), runner(game) {
-    game.clock.fixedDeltaTime = frameTime;
+void Driver::Take(App& next) {
+    game = &next;
+    runner.emplace(next);
+    game->clock.fixedDeltaTime = frameTime;
     Screen::Get().draws = false;
 }
 
 void Driver::Frame() {
-    long frame = game.clock.frame;
-    runner.Frame(frameTime);
+    long frame = game->clock.frame;
+    runner->Frame(frameTime);
     // The day goes on while the game stands still.
-    if (game.clock.frame == frame)
-        game.clock.SetUtc(game.clock.UtcTicks() + static_cast<int64_t>(frameTime * TicksPerSecond));
+    if (game->clock.frame == frame)
+        game->clock.SetUtc(game->clock.UtcTicks() + static_cast<int64_t>(frameTime * TicksPerSecond));
 }
 
 void Driver::Wait(double seconds) {
-    for (long left = std::max(1L, std::lround(seconds / frameTime)); left > 0 && !game.isQuitting; left--)
+    for (long left = std::max(1L, std::lround(seconds / frameTime)); left > 0 && !game->isQuitting; left--)
         Frame();
 }
 
 void Driver::Touch(TouchPhase phase, Vec2 point) {
-    CurrentApp inFront(runner.Front());
+    CurrentApp inFront(runner->Front());
     InjectTouch(0, phase, point);
 }
 
@@ -155,7 +166,7 @@ void Driver::Drag(Vec2 from, Vec2 to, double seconds) {
 void Driver::PressBack() {
     for (bool isDown : {true, false}) {
         {
-            CurrentApp inFront(runner.Front());
+            CurrentApp inFront(runner->Front());
             InjectKey(Key::Escape, isDown);
         }
         Frame();
@@ -164,24 +175,27 @@ void Driver::PressBack() {
 
 // Where a finger reaches the button of that name.
 Vec2 Driver::PlaceOf(const std::string& name) const {
-    CurrentApp inFront(runner.Front());
+    CurrentApp inFront(runner->Front());
     std::string reason = "no button called " + name + " can be seen";
     for (const Seen& seen : AllSeen()) {
         if (!seen.button || seen.name != name) continue;
-        auto hits = HitsAt(seen.at);
-        if (hits.empty() || !hits[0].object->IsUnder(*seen.button->object))
-            reason = name + " lies behind " + (hits.empty() ? "what takes no touches" : hits[0].object->name);
-        else if (!seen.button->IsInteractable())
-            reason = name + " is locked";
-        else
-            return seen.at;
+        reason = WhyOutOfReach(seen);
+        if (reason.empty()) return seen.at;
     }
     throw std::runtime_error(reason);
 }
 
+std::vector<Driver::ButtonInReach> Driver::ButtonsInReach() const {
+    CurrentApp inFront(runner->Front());
+    std::vector<ButtonInReach> buttons;
+    for (const Seen& seen : AllSeen())
+        if (seen.button && WhyOutOfReach(seen).empty()) buttons.push_back({seen.name, FromScreen(seen.at)});
+    return buttons;
+}
+
 void Driver::SetDraws(bool draws) {
     Screen::Get().draws = draws;
-    CurrentApp inFront(runner.Front());
+    CurrentApp inFront(runner->Front());
     Screen::Get().draws = draws;
 }
 
@@ -193,12 +207,12 @@ void Driver::SavePicture(const std::string& file) {
     Frame();
     SetDraws(false);
     Frame();
-    CurrentApp inFront(runner.Front());
+    CurrentApp inFront(runner->Front());
     if (!SavePng(ScreenPicture(), file)) throw std::runtime_error("can't write " + file);
 }
 
 void Driver::Print() const {
-    CurrentApp inFront(runner.Front());
+    CurrentApp inFront(runner->Front());
     for (const Seen& seen : AllSeen()) {
         Vec2 at = FromScreen(seen.at);
         std::cout << (seen.button ? "button " : "text ") << std::lround(at.x) << ' ' << std::lround(at.y)
@@ -207,7 +221,8 @@ void Driver::Print() const {
 }
 
 void Driver::Do(const std::string& line) {
-    if (game.isQuitting) throw std::runtime_error("the game has ended");
+    if (auto own = steps.find(line); own != steps.end()) return std::function(own->second)();
+    if (game->isQuitting) throw std::runtime_error("the game has ended");
     size_t space = std::min(line.find(' '), line.size());
     std::string step = line.substr(0, space), rest = line.substr(std::min(space + 1, line.size()));
     if (step == "press") return Tap(PlaceOf(rest));
@@ -227,20 +242,20 @@ void Driver::Do(const std::string& line) {
         arguments.OneOf({"back"});
         act = [this] { PressBack(); };
     } else if (step == "pause" || step == "resume") {
-        act = [this, isAway = step == "pause"] { runner.SetInBackground(isAway); };
+        act = [this, isAway = step == "pause"] { runner->SetInBackground(isAway); };
     } else if (step == "focus") {
-        act = [this, isFocused = arguments.OneOf({"off", "on"}) == 1] { game.Focus(isFocused); };
+        act = [this, isFocused = arguments.OneOf({"off", "on"}) == 1] { game->Focus(isFocused); };
     } else if (step == "scene") {
         auto name = arguments.Next<std::string>();
-        if (!game.scenes.Knows(name)) throw std::runtime_error("there is no scene " + name);
+        if (!game->scenes.Knows(name)) throw std::runtime_error("there is no scene " + name);
         act = [=, this] {
-            game.scenes.Load(name);
+            game->scenes.Load(name);
             Frame();
         };
     } else if (step == "print") {
         act = [this] { Print(); };
     } else if (step == "quit") {
-        act = [this] { game.Quit(); };
+        act = [this] { game->Quit(); };
     } else {
         throw std::runtime_error("unknown step: " + line);
     }

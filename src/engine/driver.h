@@ -1,6 +1,10 @@
 #pragma once
 
+#include <functional>
+#include <map>
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/input/input.h"
 #include "engine/run.h"
@@ -21,23 +25,36 @@ namespace engine {
 //     print                      the visible texts and buttons with their places
 //     quit
 //
-// Empty lines and those that begin with # are skipped. The clock runs by the script alone: the same script
-// gives the same pictures.
+// A game adds steps of its own to them. Empty lines and those that begin with # are skipped. The clock runs
+// by the script alone: the same script gives the same pictures.
 class Driver {
 public:
-    explicit Driver(App& game);
+    Driver() = default; // has to take one first
+    explicit Driver(App& game) { Take(game); }
+    // Goes on with another run of the game.
+    void Take(App& next);
+
+    // What the engine can't know, by name: steps without arguments. They may throw like Do.
+    std::map<std::string, std::function<void()>> steps;
 
     // All lines, until one can't be done or the game quits. The reason why one couldn't, beginning with its
     // number; empty if all went well.
     std::string Play(const std::string& script);
     // One line; throws std::runtime_error if it can't be done.
     void Do(const std::string& line);
+    void Wait(double seconds);
+
+    // What a finger reaches at this moment.
+    struct ButtonInReach {
+        std::string name;
+        Vec2 at; // in the reference picture
+    };
+    std::vector<ButtonInReach> ButtonsInReach() const;
 
     static constexpr float frameTime = 1.0f / 60;
 
 private:
     void Frame();
-    void Wait(double seconds);
     void Touch(TouchPhase phase, Vec2 point);
     void Tap(Vec2 point);
     void Drag(Vec2 from, Vec2 to, double seconds);
@@ -47,8 +64,8 @@ private:
     void SavePicture(const std::string& file);
     void Print() const;
 
-    App& game;
-    Runner runner;
+    App* game = nullptr;
+    std::optional<Runner> runner;
 };
 
 } // namespace engine

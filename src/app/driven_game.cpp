@@ -1,0 +1,94 @@
+#include "app/driven_game.h"
+
+#include <filesystem>
+#include <stdexcept>
+
+#include "app/begin.h"
+#include "engine/device.h"
+#include "engine/draw/screen.h"
+#include "engine/files.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/view/screen/game_screen.h"
+#include "services/basics/services_file.h"
+
+using namespace engine;
+
+DrivenGame::DrivenGame(Options asked, std::function<void()> prepareRun)
+    : options(std::move(asked)), prepare(std::move(prepareRun)) {
+    driver.steps = {{"restart", [this] { Restart(); }}, {"win", [this] { Win(); }}};
+    Begin();
+}
+
+void DrivenGame::Begin() {
+    app = std::make_unique<App>(AppSettings{.dataFolder = options.dataFolder, .seed = options.seed});
+    if (options.now) app->clock.SetUtc(*options.now);
+    app->clock.SetLocalOffset(0);
+    Device& device = Device::Get();
+    device.language = options.language.value_or(Language::English);
+    device.model = device.name = "driven";
+    device.systemMemory = 4096;
+    device.networkReachable = true;
+    Screen& screen = Screen::Get();
+    screen.width = options.width;
+    screen.height = options.height;
+    screen.dotsPerInch =
+        options.dotsPerInch > 0 ? options.dotsPerInch : static_cast<float>(screen.height) / PhoneHeight;
+    if (!FileExists(game::ServicesFile::PathInDataFolder()))
+        game::ServicesFile::Current() = game::ServicesFile::Quiet(); // a script must meet no panel
+    if (prepare) prepare();
+    driver.Take(*app);
+    BeginGame(*app, options.scene);
+}
+
+void DrivenGame::Restart() {
+    options.now = app->clock.UtcTicks();
+    End();
+    Begin();
+}
+
+void DrivenGame::End() {
+    if (app->isQuitting) return app.reset();
+    // What is still written while the memory is cleared never happened.
+    namespace fs = std::filesystem;
+    const fs::path folder = app->settings.dataFolder, kept = folder.string() + ".killed";
+    fs::remove_all(kept);
+    fs::copy(folder, kept, fs::copy_options::recursive);
+    app.reset();
+    fs::remove_all(folder);
+    fs::rename(kept, folder);
+}
+
+namespace {
+
+// A lesson waits for its own move, which the automatic player doesn't know.
+void FollowLesson(ZVMatch3::Match3Game& game) {
+    const auto& lessons = game.level->tutorialMatches;
+    const auto move = static_cast<size_t>(game.board.userMovesCount);
+    if (!game.IsTutorialActive() || game.IsUserInteractionSuspended() || move >= lessons.size()) return;
+    if (lessons[move].slotToSwipe == lessons[move].exchangeSlot)
+        game.TapOnSlot(lessons[move].slotToSwipe, nullptr);
+    else
+        game.TrySwitchSlots(lessons[move].slotToSwipe, lessons[move].exchangeSlot, true);
+}
+
+} // namespace
+
+void DrivenGame::Win() {
+    using namespace ZVMatch3;
+    const auto screen = GameScreen::Main();
+    const auto stage = screen ? screen->stageState : nullptr;
+    if (!stage || stage->gameProgressList.empty()) throw std::runtime_error("no level is being played");
+
+    constexpr int MostFrames = 3 * 60 * 60;
+    for (int frame = 0; frame < MostFrames; frame++) {
+        const GameProgress& board = *stage->CurrentGameProgress();
+        if (!board.game) throw std::runtime_error("the level was left");
+        Match3GameParams& params = *board.game->initParams;
+        params.isAIPlayer = !board.isDone;
+        params.timeScale = board.isDone ? 1 : 10'000; // as fast as levels are tested
+        if (board.isDone && &board == stage->gameProgressList.back().get()) return;
+        FollowLesson(*board.game);
+        driver.Wait(Driver::frameTime);
+    }
+    throw std::runtime_error("the level doesn't end");
+}

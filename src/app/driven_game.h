@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "app/options.h"
+#include "engine/driver.h"
+
+// The game without a window, the same on every machine, as scripts and tests play it.
+//
+//     DrivenGame game({.dataFolder = folder});
+//     game.driver.Do("press play");
+//     game.Restart();
+//
+// Its driver knows two more steps:
+//
+//     restart    see below
+//     win        the automatic player plays the level that is on the screen to its end
+class DrivenGame {
+public:
+    // Each run is prepared before the game begins in it: here what the device and the services are like.
+    explicit DrivenGame(Options options, std::function<void()> prepare = nullptr);
+
+    // The system ends the game, without a word to it, and it is opened again at the same time of day. The new
+    // run finds the files as they lay at that moment; if the game had quit, as it left them.
+    void Restart();
+
+private:
+    void Begin();
+    void Win();
+    void End();
+
+    Options options;
+    std::function<void()> prepare;
+    std::unique_ptr<engine::App> app;
+
+public:
+    engine::Driver driver;
+};

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+#include "app/driven_game.h"
+#include "core/basics/date_time.h"
+#include "core/player/player_data.h"
+#include "services/basics/services_file.h"
+
+// The whole game, begun in an empty folder on a set clock and played by the steps of tools/drive. One that
+// can't be done throws, which fails the test.
+//
+//     TEST_F(HomeTest, CoinsAreKept) {
+//         Begin();
+//         Do("wait 7", "press play", "wait 3");
+//         Player().AddCoin(10);
+//         Do("restart");                 // killed: what wasn't saved is gone
+//     }
+struct GameTest : testing::Test {
+    ~GameTest() override {
+        game.reset();
+        std::filesystem::remove_all(folder);
+    }
+
+    // An empty scene is the first one.
+    void Begin(const std::string& scene = {}) {
+        std::filesystem::remove_all(folder);
+        game.emplace(Options{.dataFolder = folder, .scene = scene, .now = now.ticks},
+                     [this] { game::ServicesFile::Current() = services; });
+    }
+    template <class... Lines>
+    void Do(const Lines&... lines) {
+        (game->driver.Do(lines), ...);
+    }
+    bool IsInReach(const std::string& button) {
+        const auto all = game->driver.ButtonsInReach();
+        return std::any_of(all.begin(), all.end(), [&](const auto& each) { return each.name == button; });
+    }
+    static game::PlayerData& Player() { return game::PlayerData::Current(); }
+
+    // How ads, consent and the store answer, from the next run on; ServicesFile::Current() is that of this
+    // one.
+    game::ServicesFile services = game::ServicesFile::Quiet();
+    game::DateTime now = game::DateTime::On(2026, 1, 15, 12); // as it begins
+    std::string folder =
+        testing::TempDir() + "game-" + testing::UnitTest::GetInstance()->current_test_info()->name();
+    std::optional<DrivenGame> game;
+    engine::LogCapture log;
+};

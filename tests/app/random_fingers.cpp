@@ -1,0 +1,91 @@
+#include "random_fingers.h"
+
+#include <cstdlib>
+
+#include "engine/log.h"
+#include "services/basics/services_file.h"
+
+namespace {
+
+int Count(const std::string& text, std::string_view part) {
+    int count = 0;
+    for (size_t at = text.find(part); at != std::string::npos; at = text.find(part, at + 1)) count++;
+    return count;
+}
+
+// The board notes its last moves as errors.
+bool HasError(const engine::LogCapture& log) { return log.errors > Count(log.text, "Move remaining"); }
+
+} // namespace
+
+void RandomFingers::Play(int steps, const std::function<bool()>& isAllWell) {
+    for (int i = 0; i < steps && problem.empty(); i++) {
+        if (Random(20) == 0) ChangeAds();
+        const std::string step = Next();
+        engine::LogCapture log;
+        try {
+            driver.Do(step);
+            script += step + '\n';
+        } catch (const std::exception&) {
+            script += "# " + step + " can't be done here\n";
+        }
+        if (HasError(log))
+            problem = log.text;
+        else if (!isAllWell())
+            problem = "something is wrong after " + step;
+        else if (i % 10 == 9 && IsScreenDead())
+            problem = "nothing can be pressed any more";
+    }
+}
+
+std::string RandomFingers::Next() {
+    const auto place = [this] { return fmt::format("{} {}", Random(1920), Random(1080)); };
+    const int kind = Random(100);
+    if (kind < 50)
+        if (const auto buttons = driver.ButtonsInReach(); !buttons.empty()) {
+            const auto& button = buttons[static_cast<size_t>(Random(static_cast<int>(buttons.size())))];
+            return fmt::format("tap {:.0f} {:.0f}", button.at.x, button.at.y);
+        }
+    if (kind < 65) return "tap " + place();
+    if (kind < 80) { // by about a cell
+        const int x = Random(1920), y = Random(1080), by = Random(2) ? 130 : -130;
+        return Random(2) ? fmt::format("drag {} {} {} {} 0.1", x, y, x + by, y)
+                         : fmt::format("drag {} {} {} {} 0.1", x, y, x, y + by);
+    }
+    if (kind < 85) return "key back";
+    if (kind < 87) return "pause";
+    if (kind < 90) return "resume";
+    if (kind < 92 && !others.empty())
+        return others[static_cast<size_t>(Random(static_cast<int>(others.size())))];
+    return fmt::format("wait {}", Random(40) * 0.1);
+}
+
+// From now on they come or don't, earn their reward or are closed before.
+void RandomFingers::ChangeAds() {
+    game::AdUnit& all = game::ServicesFile::Current().adUnits["*"];
+    all = {.fills = Random(4) > 0,
+           .delay = static_cast<float>(Random(3)),
+           .presents = Random(5) > 0,
+           .rewards = Random(3) > 0,
+           .length = static_cast<float>(Random(4))};
+    script += fmt::format("# ads: fills {}, presents {}, rewards {}\n", all.fills, all.presents, all.rewards);
+}
+
+bool RandomFingers::IsScreenDead() {
+    driver.Do("resume");
+    for (int i = 0; i < 60; i++) {
+        if (!driver.ButtonsInReach().empty()) return false;
+        driver.Wait(0.5);
+    }
+    return true;
+}
+
+namespace {
+int Setting(const char* name, int otherwise) {
+    const char* value = std::getenv(name);
+    return value ? std::atoi(value) : otherwise;
+}
+} // namespace
+
+int RandomFingers::Steps(int usually) { return Setting("STEPS", usually); }
+uint32_t RandomFingers::Seed() { return static_cast<uint32_t>(Setting("SEED", 1)); }

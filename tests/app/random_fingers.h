@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+#include <random>
+#include <string>
+#include <vector>
+
+#include "engine/driver.h"
+
+// Somebody who plays without looking: presses what can be pressed and what can't, drags, goes back, leaves
+// the game and returns, and meets ads that come, fail, or are closed early.
+//
+//     RandomFingers fingers(game->driver, seed);
+//     fingers.others = {"win", "restart"};
+//     fingers.Play(1000, [&] { return Player().cointCount >= 0; });
+//     EXPECT_EQ(fingers.problem, "") << fingers.script;
+class RandomFingers {
+public:
+    RandomFingers(engine::Driver& driver, uint32_t seed) : driver(driver), random(seed) {}
+
+    std::vector<std::string> others; // steps that come now and then, where they can be done
+
+    // Until something is wrong: an error was logged, nothing could be pressed for half a minute, or
+    // `isAllWell` answers false after a step.
+    void Play(
+        int steps, const std::function<bool()>& isAllWell = [] { return true; });
+    std::string problem;
+    std::string script; // what was done so far, for tools/drive
+
+    // The number of steps and the first seed: some seconds in the normal run, more by hand.
+    //     STEPS=10000 SEED=1 build/test/app_tests --gtest_filter='*RandomFingers*'
+    static int Steps(int usually);
+    static uint32_t Seed();
+
+private:
+    std::string Next();
+    void ChangeAds();
+    bool IsScreenDead();
+    int Random(int count) { return static_cast<int>(random() % static_cast<uint32_t>(count)); }
+
+    engine::Driver& driver;
+    std::mt19937 random;
+};
