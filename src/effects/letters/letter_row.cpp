@@ -1,0 +1,71 @@
+#include "effects/letters/letter_row.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace game {
+
+using engine::Ref;
+using engine::SceneObject;
+
+namespace {
+
+// Where each letter begins: the first byte of its UTF-8 form.
+std::vector<size_t> LetterStarts(std::string_view text) {
+    std::vector<size_t> starts;
+    for (size_t i = 0; i < text.size(); i++)
+        if ((static_cast<unsigned char>(text[i]) & 0xc0) != 0x80) starts.push_back(i);
+    return starts;
+}
+
+} // namespace
+
+std::vector<Ref<SceneObject>> LetterRow(const engine::Builder& build, const LetterRowSettings& settings) {
+    engine::TextStyle style = settings.style;
+    style.wrap = style.bestFit = style.tags = false;
+    style.align = engine::TextAlign::MiddleCenter;
+    float width = engine::MeasureText(settings.text, style).x;
+    if (settings.width > 0 && width > settings.width) {
+        style.size *= settings.width / width;
+        width = settings.width;
+    }
+
+    std::vector<Ref<SceneObject>> row;
+    const std::vector<size_t> starts = LetterStarts(settings.text);
+    for (size_t i = 0; i < starts.size(); i++) {
+        const size_t end = i + 1 < starts.size() ? starts[i + 1] : settings.text.size();
+        const std::string letter = settings.text.substr(starts[i], end - starts[i]);
+        if (letter == " ") continue;
+        const float right = engine::MeasureText(settings.text.substr(0, end), style).x;
+        const float middle = right - engine::MeasureText(letter, style).x / 2 - width / 2;
+        engine::Builder place = build.Child(letter).At(settings.at + engine::Vec3(middle, 0, 0));
+        auto picture = place.Child("picture").Add<engine::TextRenderer>();
+        picture->text = letter;
+        picture->style = style;
+        picture->color = settings.color;
+        picture->sortingLayer = settings.sortingLayer;
+        picture->sortingOrder = settings.sortingOrder;
+        row.emplace_back(&place.Object());
+    }
+    return row;
+}
+
+Ref<engine::TextRenderer> PictureOf(const SceneObject& letter) {
+    const auto& children = letter.Children();
+    return children.empty() ? Ref<engine::TextRenderer>() : children.front()->Get<engine::TextRenderer>();
+}
+
+std::pair<std::string, std::string> InTwoRows(const std::string& text) {
+    const auto middle = static_cast<double>(text.size()) / 2;
+    size_t best = std::string::npos;
+    for (size_t blank = text.find(' '); blank != std::string::npos; blank = text.find(' ', blank + 1)) {
+        const auto distance = [&](size_t at) { return std::abs(static_cast<double>(at) - middle); };
+        if (best == std::string::npos || distance(blank) < distance(best)) best = blank;
+    }
+    if (best != std::string::npos) return {text.substr(0, best), text.substr(best + 1)};
+    const std::vector<size_t> starts = LetterStarts(text);
+    const size_t half = starts.size() > 1 ? starts[(starts.size() + 1) / 2] : text.size();
+    return {text.substr(0, half), text.substr(half)};
+}
+
+} // namespace game
