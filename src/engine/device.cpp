@@ -3,10 +3,13 @@
 #include <SDL.h>
 #include <ifaddrs.h>
 #include <net/if.h>
+#include <spawn.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <fstream>
+#include <thread>
 
 #include "engine/app.h"
 #include "engine/files.h"
@@ -101,6 +104,17 @@ bool Device::OpenSettingsPage() { return Open("settings:", true); }
 bool Device::OpenApp(const std::string& appLink) {
     return Open(appLink, std::any_of(apps.begin(), apps.end(),
                                      [&](const std::string& app) { return HasScheme(appLink, app); }));
+}
+
+void Device::ShowMessage(const std::string& title, const std::string& text) {
+    std::ofstream(App::Get().settings.dataFolder + "/opened.txt", std::ios::app)
+        << "message:" << title << ": " << text << '\n';
+    if (!hasDesktop) return;
+    const char* const words[] = {"notify-send", "--", title.c_str(), text.c_str(), nullptr};
+    pid_t child = 0;
+    if (posix_spawnp(&child, words[0], nullptr, nullptr, const_cast<char* const*>(words), environ) != 0)
+        return;
+    std::thread([child] { waitpid(child, nullptr, 0); }).detach();
 }
 
 } // namespace engine

@@ -92,6 +92,8 @@ public:
     bool OpenSettingsPage();
     bool OpenApp(const std::string& appLink); // a page in another app, as in "someapp://page/1"
     std::set<std::string> apps;               // the schemes whose app is installed; a desktop has none
+    // Over whatever the player does, without disturbing it.
+    void ShowMessage(const std::string& title, const std::string& text);
 
     bool hasDesktop = false; // the window's main loop sets it
 

@@ -1,0 +1,23 @@
+#include "core/sound/audio_setting_interface.h"
+
+#include "core/inventory/zv_player_settings.h"
+#include "core/sound/audio_manager.h"
+#include "core/sound/zv_sound_system.h"
+
+namespace game {
+
+void AudioSettingInterface::SetMusicEnabled(bool flag) {
+    if (auto audio = AudioManager::Instance()) audio->SetMusicEnable(flag);
+    ZVPlayerSettings::Instance().SetMusicOff(!flag);
+    auto sounds = ZVSoundSystem::Instance();
+    for (size_t i = 0; sounds && i < std::min<size_t>(2, sounds->musics.size()); i++)
+        sounds->musics[i].source->volume = flag ? 1 : 0;
+}
+
+void AudioSettingInterface::SetSFXEnabled(bool flag) {
+    if (auto audio = AudioManager::Instance()) audio->SetEffectEnable(flag);
+    ZVPlayerSettings::Instance().SetSoundFXOff(!flag);
+    if (!flag) ZVSoundSystem::StopSoundFX();
+}
+
+} // namespace game

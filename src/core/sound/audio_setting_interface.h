@@ -1,0 +1,10 @@
+#pragma once
+
+// The player's switches for music and sounds, applied everywhere. Whoever changes them also keeps them in the
+// settings store, as "music_enabled" and "sfx_enabled".
+namespace game::AudioSettingInterface {
+
+void SetMusicEnabled(bool flag);
+void SetSFXEnabled(bool flag);
+
+} // namespace game::AudioSettingInterface
