@@ -2,15 +2,15 @@
 
 #include "engine/app.h"
 #include "engine/draw/atlas.h"
+#include "engine/draw/picture_files.h"
 #include "engine/draw/screen.h"
-#include "engine/draw/svg.h"
+#include "engine/files.h"
+#include "engine/json.h"
 
 #include <cmath>
 #include <deque>
 #include <filesystem>
-#include <fstream>
 #include <optional>
-#include <sstream>
 #include <unordered_map>
 
 namespace engine {
@@ -19,6 +19,7 @@ namespace {
 struct Picture {
     Sprite sprite;
     std::string path; // none: it is missing
+    bool IsPainted() const { return path.ends_with(".png"); }
     struct Drawn {
         int width;
         Region region;
@@ -32,25 +33,47 @@ struct Pictures {
     std::deque<Picture> all;                     // sprites never move
     std::unordered_map<std::string, int> byName; // as the folders are now
     std::unordered_map<std::string, int> byPath;
-    std::vector<std::string> folders{App::Get().settings.assetsFolder + "/pictures"};
+    std::unordered_map<std::string, Json> tables; // of painted pictures, by folder
+    std::vector<std::string> folders{App::Get().settings.assetsFolder + "/pictures",
+                                     App::Get().settings.assetsFolder + "/painted"};
 };
 Pictures& All() { return App::Get().Own<Pictures>(); }
 
 std::string PathOf(std::string_view name) {
     const auto& folders = All().folders;
     for (auto folder = folders.rbegin(); folder != folders.rend(); ++folder) {
-        std::string path = *folder + "/" + std::string(name) + ".svg";
-        std::error_code error;
-        if (std::filesystem::is_regular_file(path, error)) return path;
+        for (const char* extension : {".svg", ".png"}) {
+            std::string path = *folder + "/" + std::string(name) + extension;
+            std::error_code error;
+            if (std::filesystem::is_regular_file(path, error)) return path;
+        }
     }
     return {};
 }
 
-std::string Read(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    std::ostringstream text;
-    text << file.rdbuf();
-    return text.str();
+// What the table beside a painted picture says of it.
+Json PaintedRow(const std::filesystem::path& path) {
+    auto [table, isNew] = All().tables.try_emplace(path.parent_path());
+    if (isNew) table->second = Json::Parse(ReadText(path.parent_path() / "painted.json").value_or("{}"));
+    return table->second[path.stem().string()];
+}
+
+Vec2 Pair(const Json& list, Vec2 otherwise) {
+    return {list[0].Number(otherwise.x), list[1].Number(otherwise.y)};
+}
+
+bool ReadPaintedRow(const Json& row, Sprite& sprite) {
+    auto border = [&](int side) { return static_cast<float>(row["border"][side].Number()); };
+    sprite.size = Pair(row["size"], {0, 0});
+    sprite.pivot = Pair(row["pivot"], sprite.pivot);
+    sprite.border = {border(0), border(1), border(2), border(3)};
+    sprite.pixelsPerUnit = static_cast<float>(row["pixelsPerUnit"].Number(sprite.pixelsPerUnit));
+    return sprite.size.x > 0 && sprite.size.y > 0 && sprite.pixelsPerUnit > 0;
+}
+
+bool ReadSettings(const std::string& path, Sprite& sprite) {
+    if (path.ends_with(".png")) return ReadPaintedRow(PaintedRow(path), sprite);
+    return ReadSvgHead(ReadText(path).value_or(""), sprite);
 }
 
 // Nobody can overlook it.
@@ -65,7 +88,8 @@ Pixels Placeholder(int width, int height) {
 
 Pixels DrawFile(const Picture& picture, int width, int height) {
     if (picture.path.empty()) return Placeholder(width, height);
-    Pixels pixels = DrawSvg(Read(picture.path), width, height);
+    Pixels pixels = picture.IsPainted() ? DrawPng(picture.path, width, height)
+                                        : DrawSvg(ReadText(picture.path).value_or(""), width, height);
     if (pixels.data.empty()) {
         LogErrorOnce("The picture is damaged: " + picture.path);
         return Placeholder(width, height);
@@ -86,8 +110,10 @@ Picture& PictureOf(const Sprite& sprite) { return All().all[sprite.picture]; }
 TexturePtr OwnTexture(Picture& picture, bool repeat) {
     TexturePtr& texture = repeat ? picture.repeating : picture.ending;
     if (!texture) {
-        texture = std::make_shared<Texture>(DrawScaled(picture, std::max(1.0f, ScreenScale())));
+        float scale = picture.IsPainted() ? 1 : std::max(1.0f, ScreenScale());
+        texture = std::make_shared<Texture>(DrawScaled(picture, scale));
         texture->repeat = repeat;
+        texture->mipmaps = picture.IsPainted(); // it is never drawn anew for a smaller size
     }
     return texture;
 }
@@ -111,7 +137,7 @@ const Sprite* GetSprite(std::string_view name) {
     picture.sprite.picture = file->second;
     if (path.empty()) {
         LogErrorOnce("There is no picture called " + known->first);
-    } else if (!ReadSvgHead(Read(path), picture.sprite)) {
+    } else if (!ReadSettings(path, picture.sprite)) {
         LogErrorOnce("The picture is damaged: " + path);
         path.clear();
     }
@@ -121,6 +147,13 @@ const Sprite* GetSprite(std::string_view name) {
 }
 
 bool HasSprite(std::string_view name) { return !name.empty() && !PathOf(name).empty(); }
+
+std::optional<Vec2> PlaceInPainting(std::string_view name) {
+    std::string path = name.empty() ? "" : PathOf(name);
+    if (!path.ends_with(".png")) return {};
+    Json at = PaintedRow(path)["at"];
+    return at ? std::optional(Pair(at, {0, 0})) : std::nullopt;
+}
 
 TexturePtr GetTexture(std::string_view name) {
     const Sprite* sprite = GetSprite(name);
@@ -185,7 +218,8 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     Picture& picture = PictureOf(sprite);
     if (material && (material->tiling != Vec2(1) || material->offset != Vec2(0)))
         return {OwnTexture(picture, true).get()};
-    if (material && material->shader->wholeTexture) return {OwnTexture(picture, false).get()};
+    if (picture.IsPainted() || (material && material->shader->wholeTexture))
+        return {OwnTexture(picture, false).get()};
 
     // Sizes go in steps of two, so that a growing picture isn't drawn anew for each frame; the step of 1 is
     // what most stand at, and a little growth beyond it is not worth four times the pixels.

@@ -2,20 +2,32 @@
 
 #include "engine/draw/sprite.h"
 
+#include <optional>
 #include <string_view>
 
-// Pictures are SVG files: assets/pictures/<name>.svg, where a name may hold folders. They are drawn into an
-// atlas when first seen, at the size that the screen needs, and again if a larger one is needed later.
+// Small pictures are SVG files: assets/pictures/<name>.svg, where a name may hold folders. They are drawn
+// into an atlas when first seen, at the size that the screen needs, and again if a larger one is needed
+// later.
 //
 // The file's width and height are the sprite's size in pixels of the reference picture (1920 x 1080). Its
 // other settings are attributes of the <svg> element, all of them optional:
 //     data-pivot="0.5 0"  data-border="24 24 24 24" (left bottom right top)  data-pixels-per-unit="100"
+//
+// Large ones are painted by the scripts in assets/paintings/ and rendered to PNG when the game is built: into
+// assets/painted/, or the pictures of a bundle. Each has a texture of its own, so that its memory goes with
+// it. The settings lie in a table beside them, painted.json; what has its default there is left out:
+//     { "tree_0": { "size": [412, 530], "pixelsPerUnit": 16, "pivot": [0.5, 0], "border": [24, 24, 24, 24],
+//                   "at": [-31.5, 4.25] } }
 namespace engine {
 
 // The picture of that name. A missing one is logged once and replaced by a visible placeholder; an empty name
 // gives null, which every renderer takes as "nothing to show".
 const Sprite* GetSprite(std::string_view name);
 bool HasSprite(std::string_view name);
+
+// Where the middle of a picture stands that was cut out of a painting: in units from the painting's middle.
+// None if it is no such picture.
+std::optional<Vec2> PlaceInPainting(std::string_view name);
 
 // A texture of its own that the picture fills from 0 to 1, made on first use: by name it repeats beyond that,
 // for belts, tiles and paint; a sprite's ends at its edges, for cloth and blends.

@@ -86,3 +86,34 @@ TEST_F(PicturesTest, ATextureAskedForByNameRepeats) {
     EXPECT_EQ(GetTexture("tile"), tile);
     EXPECT_FALSE(TextureOf(GetSprite("tile"))->repeat);
 }
+
+TEST_F(PicturesTest, PaintedOnesAreRenderedAlreadyAndKnowTheirPlace) {
+    std::string folder = testing::TempDir() + "painted";
+    std::filesystem::create_directories(folder);
+    Pixels picture(40, 20, Green);
+    std::fill(picture.data.begin() + 400, picture.data.end(), Red); // the upper half
+    for (const char* name : {"/tree.png", "/unlisted.png"}) ASSERT_TRUE(SavePng(picture, folder + name));
+    std::ofstream(folder + "/painted.json") << R"({
+        "tree": {"size": [80, 40], "pixelsPerUnit": 16, "pivot": [0.5, 0], "border": [1, 2, 3, 4], "at": [-3.5, 2]},
+        "torn": {"size": [80, 40]}})";
+    std::ofstream(folder + "/torn.png") << "no picture at all";
+    AddPictureFolder(folder);
+
+    const Sprite* tree = GetSprite("tree");
+    EXPECT_EQ(tree->Bounds(), (Rect{-2.5f, 0, 5, 2.5f}));
+    EXPECT_EQ(tree->border, (Border{1, 2, 3, 4}));
+    EXPECT_EQ(PlaceInPainting("tree"), Vec2(-3.5f, 2));
+    for (const char* name : {"half", "nowhere", ""}) EXPECT_FALSE(PlaceInPainting(name)) << name;
+
+    auto thing = New({0, 0, 0}).Add<SpriteRenderer>();
+    thing->sprite = tree;
+    EXPECT_EQ(See({0, 0.5f}), Green);
+    EXPECT_EQ(See({0, 2}), Red);
+    EXPECT_EQ(See({0, -0.1f}), Nothing);
+
+    LogCapture log;
+    for (const char* name : {"unlisted", "torn"}) {
+        EXPECT_FALSE(DrawPicture(name).data.empty());
+        EXPECT_TRUE(log.Has(name));
+    }
+}

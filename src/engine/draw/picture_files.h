@@ -4,6 +4,8 @@
 
 #include <string>
 
+// Pictures as they lie on the disk: SVG, which is drawn at any size, and PNG, rendered when the game was
+// built.
 namespace engine {
 
 // What the <svg> element says of a picture: its size, pivot, border and pixels per unit. False if there is no
@@ -12,6 +14,7 @@ bool ReadSvgHead(const std::string& svg, Sprite& sprite);
 
 // The picture, stretched to so many pixels. Empty if the file is damaged.
 Pixels DrawSvg(const std::string& svg, int width, int height);
+Pixels DrawPng(const std::string& path, int width, int height);
 
 // The outer borders of what is not transparent, in pixels, the largest first.
 std::vector<Polygon> TraceOutline(const Pixels& picture);

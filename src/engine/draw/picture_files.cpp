@@ -1,4 +1,4 @@
-#include "engine/draw/svg.h"
+#include "engine/draw/picture_files.h"
 
 #include "engine/log.h"
 
@@ -21,6 +21,32 @@ std::vector<float> Numbers(const char* text) {
         while (*text == ',' || *text == ' ') text++;
     }
     return found;
+}
+
+using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
+using Context = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
+
+Surface NewSurface(int width, int height) {
+    return {cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy};
+}
+
+Pixels PixelsOf(const Surface& surface) {
+    cairo_surface_flush(surface.get());
+    const uint8_t* data = cairo_image_surface_get_data(surface.get());
+    if (!data) return {};
+    Pixels pixels(cairo_image_surface_get_width(surface.get()),
+                  cairo_image_surface_get_height(surface.get()));
+    int stride = cairo_image_surface_get_stride(surface.get());
+    for (int y = 0; y < pixels.height; y++) {
+        const uint8_t* row = data + static_cast<size_t>(pixels.height - 1 - y) * stride;
+        Color32* to = &pixels.At(0, y);
+        for (int x = 0; x < pixels.width; x++) {
+            uint32_t argb;
+            std::memcpy(&argb, row + x * 4, 4);
+            to[x] = {uint8_t(argb >> 16), uint8_t(argb >> 8), uint8_t(argb), uint8_t(argb >> 24)};
+        }
+    }
+    return pixels;
 }
 
 } // namespace
@@ -58,9 +84,8 @@ Pixels DrawSvg(const std::string& svg, int width, int height) {
         g_clear_error(&error);
         return {};
     }
-    std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
-        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
-    std::unique_ptr<cairo_t, decltype(&cairo_destroy)> context(cairo_create(surface.get()), cairo_destroy);
+    Surface surface = NewSurface(width, height);
+    Context context(cairo_create(surface.get()), cairo_destroy);
 
     // The whole picture fills the pixels, also where the size was rounded.
     double w = width, h = height;
@@ -76,21 +101,24 @@ Pixels DrawSvg(const std::string& svg, int width, int height) {
         g_clear_error(&error);
         return {};
     }
-    cairo_surface_flush(surface.get());
+    return PixelsOf(surface);
+}
 
-    Pixels pixels(width, height);
-    const uint8_t* data = cairo_image_surface_get_data(surface.get());
-    int stride = cairo_image_surface_get_stride(surface.get());
-    if (!data) return {};
-    for (int y = 0; y < height; y++) {
-        const uint8_t* row = data + static_cast<size_t>(height - 1 - y) * stride;
-        for (int x = 0; x < width; x++) {
-            uint32_t argb;
-            std::memcpy(&argb, row + x * 4, 4);
-            pixels.At(x, y) = {uint8_t(argb >> 16), uint8_t(argb >> 8), uint8_t(argb), uint8_t(argb >> 24)};
-        }
-    }
-    return pixels;
+Pixels DrawPng(const std::string& path, int width, int height) {
+    Surface file(cairo_image_surface_create_from_png(path.c_str()), cairo_surface_destroy);
+    if (cairo_surface_status(file.get()) != CAIRO_STATUS_SUCCESS) return {};
+    double ownWidth = cairo_image_surface_get_width(file.get());
+    double ownHeight = cairo_image_surface_get_height(file.get());
+    bool isPlain = cairo_image_surface_get_format(file.get()) == CAIRO_FORMAT_ARGB32;
+    if (isPlain && ownWidth == width && ownHeight == height) return PixelsOf(file);
+
+    Surface surface = NewSurface(width, height);
+    Context context(cairo_create(surface.get()), cairo_destroy);
+    cairo_scale(context.get(), width / ownWidth, height / ownHeight);
+    cairo_set_source_surface(context.get(), file.get(), 0, 0);
+    cairo_pattern_set_extend(cairo_get_source(context.get()), CAIRO_EXTEND_PAD); // no soft edge
+    cairo_paint(context.get());
+    return PixelsOf(surface);
 }
 
 // ---- outlines

@@ -1,0 +1,40 @@
+"""What a painting consists of. Its file painting.py has a function paint() that returns one; tools/paint renders it."""
+
+
+class Picture:
+    def __init__(self, name, draw, cut_with, item, look, settings):
+        self.name, self.draw, self.cut_with, self.item, self.look = name, draw, cut_with, item, look
+        self.settings = settings  # as painted.json has them
+
+
+class Painting:
+    def __init__(self, width, height, pixels_per_unit=100):
+        self.width, self.height, self.pixels_per_unit = width, height, pixels_per_unit
+        self.pictures = []
+
+    def picture(self, name, draw, **settings):
+        """draw() returns the SVG of one picture, which is cut to its own size. With whole=True it isn't cut.
+
+        Settings for the game: pivot=(0.5, 0), border=(left, bottom, right, top), order=3 (what is higher lies in
+        front).
+        """
+        whole = settings.pop("whole", False)
+        self.pictures.append(Picture(name, draw, None if whole else name, None, None, settings))
+
+    def looks(self, item, looks, part="", **settings):
+        """The looks of one thing, {"default": draw, "0": draw, ...}, cut to one common size: item_default, item_0, ...
+
+        A part lies before or behind what stands inside the thing: part="front" gives item_front_0 and so on. `icon`
+        is where the item's icon should stand, if not in the middle: a point of the painting.
+        """
+        name = f"{item}_{part}" if part else item
+        if "icon" in settings:
+            x, y = settings["icon"]
+            settings["icon"] = self.in_units(x, y)
+        for look, draw in looks.items():
+            self.pictures.append(Picture(f"{name}_{look}", draw, name, item, look, settings))
+
+    def in_units(self, x, y):
+        """From pixels of the painting to units from its middle, y upwards."""
+        return [round((x - self.width / 2) / self.pixels_per_unit, 3),
+                round((self.height / 2 - y) / self.pixels_per_unit, 3)]
