@@ -1,5 +1,6 @@
 #include "app/scenes.h"
 
+#include "app/popup_gallery.h"
 #include "app/showcase.h"
 #include "core/scenes/load_scene.h"
 #include "flow/level/match3_scene.h"
@@ -11,4 +12,5 @@ void RegisterScenes(engine::Scenes& scenes) {
     scenes.Register("LevelEditor", ZVMatch3::LevelEditorRecipe);
     scenes.Register("Showcase", ShowcaseRecipe);
     scenes.Register("PieceGallery", ZVMatch3::PieceGalleryRecipe);
+    scenes.Register("PopupGallery", PopupGalleryRecipe);
 }

@@ -10,7 +10,6 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
-#include FT_OUTLINE_H
 #include FT_STROKER_H
 
 namespace engine {
@@ -18,9 +17,12 @@ namespace {
 
 constexpr const char* FontFolder = "/usr/share/fonts";
 constexpr const char* FontFile = "wqy-microhei.ttc";
-constexpr float Boldness = 0.045f;
+// Bold letters have a round stroke of their own colour around them, so wide on both sides together: that
+// makes them heavy, and rounds their corners.
+constexpr float Boldness = 0.065f;
 // Han characters are a full em wide and have no room for thicker strokes.
-constexpr float DenseBoldness = 0.02f;
+constexpr float DenseBoldness = 0.025f;
+constexpr float BoldAdvance = 0.6f * Boldness;
 
 // The font itself, or else any other.
 std::string FindFont() {
@@ -59,7 +61,7 @@ float Font::Advance(uint32_t glyph, bool bold) {
     auto [known, isNew] = advances.try_emplace(glyph, 0.6f);
     if (isNew && face && FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE) == 0)
         known->second = static_cast<float>(face->glyph->metrics.horiAdvance) / face->units_per_EM;
-    return known->second + (bold ? Boldness * 0.6f : 0);
+    return known->second + (bold ? BoldAdvance : 0);
 }
 
 Font::Strike& Font::At(float pixels, bool bold, float outline) {
@@ -92,15 +94,15 @@ Font::Glyph Font::Make(const Strike& strike, uint32_t glyph) {
     if (!face) return {.corner = {0.05f, 0}, .size = {0.5f, CapitalHeight}};
     FT_Set_Pixel_Sizes(face, 0, strike.pixels);
     if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
-    if (strike.bold && face->glyph->format == FT_GLYPH_FORMAT_OUTLINE) {
+    float around = strike.outline;
+    if (strike.bold) {
         bool isDense = face->glyph->linearHoriAdvance >= strike.pixels * 0xFA00; // in 1/65536 pixels
-        FT_Outline_Embolden(&face->glyph->outline,
-                            std::lround(strike.pixels * (isDense ? DenseBoldness : Boldness) * 64));
+        around += (isDense ? DenseBoldness : Boldness) / 2;
     }
     FT_Glyph drawn;
     if (FT_Get_Glyph(face->glyph, &drawn) != 0) return {};
-    if (strike.outline > 0) {
-        FT_Stroker_Set(stroker, std::lround(strike.pixels * strike.outline * 64), FT_STROKER_LINECAP_ROUND,
+    if (around > 0) {
+        FT_Stroker_Set(stroker, std::lround(strike.pixels * around * 64), FT_STROKER_LINECAP_ROUND,
                        FT_STROKER_LINEJOIN_ROUND, 0);
         FT_Glyph_StrokeBorder(&drawn, stroker, false, true);
     }
@@ -119,7 +121,8 @@ Font::Glyph Font::Make(const Strike& strike, uint32_t glyph) {
         auto em = static_cast<float>(strike.pixels);
         if (width > 0 && height > 0) {
             made = {App::Get().Own<Atlas>().Add(pixels),
-                    Vec2(bitmap->left - 1, bitmap->top - height - 1) / em,
+                    Vec2(bitmap->left - 1, bitmap->top - height - 1) / em +
+                        Vec2(strike.bold ? BoldAdvance / 2 : 0, 0),
                     Vec2(pixels.width, pixels.height) / em};
         }
     }

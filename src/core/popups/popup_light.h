@@ -1,0 +1,30 @@
+#pragma once
+
+#include <array>
+
+#include "engine/ui/mesh_image.h"
+
+namespace Popup {
+
+// A soft disc in its rectangle, from the colour in its middle to a clear edge.
+class LightDisc : public engine::ui::MeshImage {
+public:
+    std::array<engine::Color, 4> colors; // at 0, 30, 62 and 100 % of the way out
+    void BuildMesh(engine::ui::MeshBuilder& mesh) override;
+};
+
+// Rays that go out from the middle of its rectangle, fade, and turn slowly.
+class LightRays : public engine::ui::MeshImage {
+public:
+    engine::Color inner, outer;
+    int count = 18;
+    float degreesPerSecond = 6;
+
+    void BuildMesh(engine::ui::MeshBuilder& mesh) override;
+    void Update() override;
+
+private:
+    float angle = 0;
+};
+
+} // namespace Popup

@@ -1,0 +1,119 @@
+#pragma once
+
+#include <string>
+
+#include "core/popups/chick.h"
+#include "engine/ui/builder.h"
+
+// What pop-ups are built from, so that they belong to one home. Each pop-up is a thing, not a panel with two
+// buttons: a shop, a shelf, a gift. Behind it lies light, the chick is never far, and one green button says
+// how to go on.
+//
+//     Ref<PopupGift> Recipe(ui::Builder& build) {
+//         auto place = build.Empty({.name = "gift", .anchor = ui::Fill});
+//         auto popup = place.Add<PopupGift>();
+//         Popup::AddLight(place, {.mood = Popup::Mood::Win});
+//         auto box = place.Panel({.picture = "ui/panel", .size = {900, 640}});
+//         Popup::AddRibbon(box, {.key = "reward", .hue = Popup::Hue::Blue});
+//         Popup::AddChick(box, {.at = {-380, 330}, .face = Popup::Chick::Face::Happy});
+//         box.Text({.text = "250", .at = {0, -60}, .fontSize = 88, .style =
+//         Popup::Letters(Popup::Hue::Yellow)}); Popup::AddMainButton(box, {.key = "continue"}).OnClick(popup,
+//         &PopupGift::Collect); return popup;
+//     }
+//
+// Everything that matters lies in the middle 1410 x 1050. A pop-up appears and closes by PopupBase's
+// AnimateShow() and AnimateClose(); what stands in a Part() follows it, one after the other.
+namespace Popup {
+
+// The families of the palette; each has letters, ribbons and stickers of its own.
+enum class Hue { Red, Blue, Green, Yellow, Purple, Magenta, Orange, Turquoise, Brown, Ink };
+engine::Color OutlineOf(Hue hue); // its darkest colour
+
+// Fat white letters with an outline of that hue, for titles and numbers on pictures.
+engine::TextStyle Letters(Hue hue);
+
+// ---- behind the thing: its light has the opposite hue
+enum class Mood { Calm, Win, Hard, Garden, Sea };
+struct LightSettings {
+    Mood mood = Mood::Calm;
+    engine::Vec2 at{0};
+    float size = 1800;
+    bool hasRays = true;
+};
+engine::ui::Made<engine::ui::RectTransform> AddLight(const engine::ui::Builder& build,
+                                                     const LightSettings& settings);
+// Rays behind one thing on a panel, white or of another colour.
+void AddGlow(const engine::ui::Builder& build, engine::Vec2 at, float size,
+             engine::Color color = engine::White);
+
+// ---- wood: shelves, sills and signs of 34 to 96 high, with their shadow on the wall
+engine::ui::Made<engine::ui::Image> AddPlank(const engine::ui::Builder& build, engine::Vec2 at,
+                                             engine::Vec2 size, bool hasShadow = true);
+engine::ui::Made<engine::ui::Image> AddPost(const engine::ui::Builder& build, engine::Vec2 at,
+                                            engine::Vec2 size);
+
+// ---- titles
+struct RibbonSettings {
+    std::string key, text;
+    engine::Vec2 at{0, 6}; // its middle, from the upper edge of what it lies on
+    float width = 680;     // the title gets 170 less, and shrinks
+    Hue hue = Hue::Red;    // red, blue, green, purple, magenta or orange
+    engine::ui::Anchor anchor = engine::ui::Top;
+};
+engine::ui::Made<engine::ui::Text> AddRibbon(const engine::ui::Builder& build,
+                                             const RibbonSettings& settings);
+
+// ---- buttons: what isn't set is that of their kind
+// The green one that goes on: 540 x 156 over the lower edge of the thing, and it breathes. One for a pop-up.
+engine::ui::Made<engine::ui::Button> AddMainButton(const engine::ui::Builder& build,
+                                                   engine::ui::ButtonSettings settings);
+enum class ButtonKind { Pay, Ad, Plain, Leave };
+// Yellow, purple with a film's clapper, blue, red.
+engine::ui::Made<engine::ui::Button> AddButton(const engine::ui::Builder& build, ButtonKind kind,
+                                               engine::ui::ButtonSettings settings);
+// From the upper right corner of what it lies on. It does nothing by itself: OnClick(popup, &MyPopup::...).
+engine::ui::Made<engine::ui::Button> AddCloseButton(const engine::ui::Builder& build,
+                                                    engine::Vec2 at = {-20, -20});
+
+// ---- small things that tell a number
+struct Sticker {
+    engine::Ref<engine::ui::Image> back; // a star; hide its object to hide all
+    engine::Ref<engine::ui::Text> text;
+};
+struct StickerSettings {
+    std::string text; // a number: "+70%"
+    engine::Vec2 at{0};
+    float size = 190;
+    Hue hue = Hue::Red; // or yellow
+    std::string icon;   // above the number
+    engine::ui::Anchor anchor;
+};
+Sticker AddSticker(const engine::ui::Builder& build, const StickerSettings& settings);
+
+// How many one owns: a blue pill that grows with its number.
+engine::ui::Made<engine::ui::Text> AddBadge(const engine::ui::Builder& build, engine::Vec2 at,
+                                            const std::string& text = "");
+
+struct GoalCard {
+    engine::Ref<engine::ui::RectTransform> card;
+    engine::Ref<engine::ui::Image> picture;
+    engine::Ref<engine::ui::Text> count;
+};
+// Hangs on its peg from `at`, and swings as it comes.
+GoalCard AddGoalCard(const engine::ui::Builder& build, engine::Vec2 at, const std::string& picture = "",
+                     int count = 0);
+
+// The panel of a thing for sale, cream or gold.
+engine::ui::Made<engine::ui::Image> AddShopCard(const engine::ui::Builder& build, engine::Vec2 at,
+                                                engine::Vec2 size, bool isGold = false);
+
+// Riches: "ui/coins_heap", and as many gems as fit to an amount.
+std::string GemsPicture(int gems);
+
+// ---- motion
+// What is built in it appears after the pop-up, each part 0.08 s later than the one before it. `order`: from
+// 1 on.
+engine::ui::Made<engine::ui::RectTransform> Part(const engine::ui::Builder& build, int order,
+                                                 engine::Vec2 at = {0, 0});
+
+} // namespace Popup
