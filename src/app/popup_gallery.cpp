@@ -1,6 +1,13 @@
 #include "app/popup_gallery.h"
 
+#include "core/popups/popup_dark_effect.h"
 #include "core/popups/popup_pieces.h"
+#include "flow/looks/out_of_moves_look.h"
+#include "flow/looks/pre_game_look.h"
+#include "flow/looks/reward_look.h"
+#include "flow/looks/settings_look.h"
+#include "flow/looks/win_look.h"
+#include "match3/view/screen/goals_panel.h"
 
 using namespace engine;
 using Popup::Hue;
@@ -37,11 +44,66 @@ void Pieces(ui::Builder& build) {
     Popup::AddMainButton(panel, {.key = "continue"});
 }
 
+void PreGame(ui::Builder& build, ZVMatch3::Difficulty difficulty) {
+    const game::PreGameLook look = game::AddPreGameLook(build);
+    for (const auto& title : {look.TextLevel, look.TextLevelHard, look.TextLevelNightmare})
+        title->SetText("Level 24");
+    game::ShowDifficulty(look.scenery, difficulty);
+    const char* goals[] = {"pieces/red", "pieces/blue", "obstacles/box_0"};
+    for (const char* picture : goals) {
+        auto goal = ui::Builder(*look.goals).Make(game::GoalOnLine);
+        goal->image->sprite = GetSprite(picture);
+        goal->label->SetNumber(28);
+    }
+    const char* boosters[] = {"pieces/vertical_rocket", "pieces/bomb", "pieces/disco_ball"};
+    for (int i = 0; i < 3; i++) {
+        const game::ShelfBooster booster = game::AddShelfBooster(ui::Builder(*look.boosters));
+        booster.picture->sprite = GetSprite(boosters[i]);
+        booster.badge->SetActive(i == 0);
+        booster.plus->SetActive(i == 1);
+        booster.tick->SetActive(i == 2);
+        booster.glow->SetActive(i == 2);
+    }
+}
+
+void Win(ui::Builder& build) {
+    const game::WinLook look = game::AddWinLook(build);
+    look.coin.bonusText->SetNumber(245);
+    look.gem.bonusText->SetNumber(1);
+    look.coin.more->label->SetText("+490");
+    look.coin.counterText->SetNumber(350);
+    look.gem.counterText->SetNumber(61);
+}
+
+void OutOfMoves(ui::Builder& build) {
+    const game::OutOfMovesLook look = game::AddOutOfMovesLook(build);
+    for (const char* picture : {"pieces/red", "pieces/blue"}) {
+        auto goal = ui::Builder(*look.goals).Make(ZVMatch3::GoalWidget);
+        goal->genericChipImage->sprite = GetSprite(picture);
+        goal->collectedCount->SetNumber(7);
+        goal->completeTickMark->SetActive(false);
+    }
+}
+
+void Reward(ui::Builder& build) {
+    const game::RewardLook look = game::AddRewardLook(build);
+    look.titleRibbon->SetActive(true);
+}
+
 struct Shown {
     const char* name;
     void (*build)(ui::Builder& build);
 };
-constexpr Shown looks[] = {{"pieces", Pieces}};
+constexpr Shown looks[] = {
+    {"pieces", Pieces},
+    {"pre_game", [](ui::Builder& build) { PreGame(build, ZVMatch3::Difficulty::Normal); }},
+    {"pre_game_hard", [](ui::Builder& build) { PreGame(build, ZVMatch3::Difficulty::Hard); }},
+    {"pre_game_nightmare", [](ui::Builder& build) { PreGame(build, ZVMatch3::Difficulty::Nightmare); }},
+    {"win", Win},
+    {"out_of_moves", OutOfMoves},
+    {"reward", Reward},
+    {"settings", [](ui::Builder& build) { game::AddSettingsLook(build); }},
+};
 
 class PopupGallery : public Component {
 public:
@@ -75,7 +137,9 @@ void PopupGalleryRecipe(Builder& build) {
     camera->isMain = true;
     ui::Builder canvas = ui::Builder(build).Canvas({.camera = camera});
     canvas.Image({.picture = "backgrounds/level_garden", .size = {2520, 1080}});
-    canvas.Image({.name = "darkness", .anchor = ui::Fill, .color = {0.09f, 0.063f, 0.184f, 0.78f}});
+    auto darkness = canvas.Make(game::PopupDarkEffectTemplate);
+    darkness->SetActiveImmediately(true);
+    darkness->image->object->SetActive(true);
     auto gallery = canvas.Add<PopupGallery>();
     gallery->stage = canvas.Empty({.name = "stage", .anchor = ui::Fill});
     auto names = canvas.Grid({.cell = {330, 84}, .columns = 5, .spacing = {16, 16}});

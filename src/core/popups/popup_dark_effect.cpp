@@ -26,11 +26,15 @@ namespace {
 engine::Ref<PopupDarkEffect> Recipe(engine::ui::Builder& build) {
     auto place = build.Empty({.name = "dark background", .anchor = engine::ui::Fill});
     auto effect = place.Add<PopupDarkEffect>();
-    effect->enabledColor = {0.09f, 0.063f, 0.184f, 0.78f}; // a warm night, in which the pop-ups' light glows
+    // A night that is darkest at the edges, in which the pop-ups' light glows.
+    effect->enabledColor = {0.09f, 0.063f, 0.184f, 0.9f};
     effect->disabledColor = effect->enabledColor.WithAlpha(0);
-    effect->image =
-        place.Image({.name = "darkness", .anchor = engine::ui::Fill, .color = effect->disabledColor})
-            .Hidden();
+    effect->image = place
+                        .Image({.name = "darkness",
+                                .picture = "ui/darkness",
+                                .anchor = engine::ui::Fill,
+                                .color = effect->disabledColor})
+                        .Hidden();
     return effect;
 }
 

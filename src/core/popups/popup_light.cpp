@@ -74,4 +74,41 @@ void LightRays::Update() {
     object->SetLocalEuler({0, 0, angle});
 }
 
+void Confetti::Enabled() {
+    time = 0;
+    MeshImage::Enabled();
+}
+
+void Confetti::Update() {
+    time += engine::App::Get().clock.deltaTime;
+    Rebuild();
+}
+
+void Confetti::BuildMesh(engine::ui::MeshBuilder& mesh) {
+    constexpr Color papers[] = {{0.95f, 0.27f, 0.25f, 1}, {1, 0.79f, 0.17f, 1},     {0.13f, 0.79f, 0.72f, 1},
+                                {0.95f, 0.28f, 0.65f, 1}, {0.36f, 0.75f, 0.24f, 1}, {0.2f, 0.59f, 0.95f, 1}};
+    // Irregular, but the same for each piece at all times.
+    auto share = [](int piece, float of) { return std::fmod(float(piece + 1) * of, 1.0f); };
+    const engine::Rect box = Rect().Box();
+    for (int i = 0; i < count; i++) {
+        const float speed = 130 + 90 * share(i, 0.7548f), height = box.height + 60;
+        // The first ones are on their way already.
+        const float fallen = std::fmod(share(i, 0.5698f) * height + time * speed, height);
+        const Vec2 at(box.x + box.width * share(i, 0.6180f) + 26 * std::sin(time * 1.7f + float(i)),
+                      box.y + box.height + 30 - fallen);
+        const float turn = time * (1 + 2 * share(i, 0.3247f)) + float(i);
+        // It tumbles: seen from the side it is thin.
+        const float size = 12 + 9 * share(i, 0.8192f);
+        const Vec2 along = Vec2(std::cos(turn), std::sin(turn)) * size;
+        const Vec2 across = Vec2(-along.y, along.x) * 0.65f * std::cos(time * 3 + float(i) * 2);
+        Color paper = papers[i % std::size(papers)] * color;
+        paper.a *= engine::Clamp01(time * 2) * engine::Clamp01((height - fallen) / 250);
+        std::array<engine::UiVertex, 4> corners;
+        const Vec2 places[] = {at - along - across, at - along + across, at + along + across,
+                               at + along - across};
+        for (int c = 0; c < 4; c++) corners[c] = {.position = {places[c], 0}, .color = paper};
+        mesh.AddQuad(corners);
+    }
+}
+
 } // namespace Popup

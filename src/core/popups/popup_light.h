@@ -27,4 +27,17 @@ private:
     float angle = 0;
 };
 
+// Coloured paper that falls from above for as long as it is shown.
+class Confetti : public engine::ui::MeshImage {
+public:
+    int count = 90;
+
+    void BuildMesh(engine::ui::MeshBuilder& mesh) override;
+    void Enabled() override;
+    void Update() override;
+
+private:
+    float time = 0;
+};
+
 } // namespace Popup

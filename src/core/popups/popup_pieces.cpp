@@ -41,6 +41,7 @@ struct MoodLook {
 constexpr MoodLook moods[] = {{{0xb8f0ff, 0x4db4ff, 0x4a5be0, 0x3b1d8b}, 0x9fe0ff},
                               {{0xffe08a, 0xff9a3c, 0xd0406e, 0x5b1d8b}, 0xff9a3c},
                               {{0xff9a3c, 0xf2453f, 0xa3206e, 0x3b1070}, 0xff8a4c},
+                              {{0xf0b8ff, 0xb04df0, 0x6a2bc0, 0x24105c}, 0xc88aff},
                               {{0xfbffd0, 0x6fe3f2, 0x2f86e8, 0x2a2f9b}, 0xa8f4ff},
                               {{0xeafff6, 0x45dccb, 0x1c7fc0, 0x2a2390}, 0x8ffff0}};
 
@@ -96,6 +97,14 @@ struct Swinging : engine::Component {
     }
 };
 
+struct WidthLimit : engine::Component {
+    float width = 0;
+    void LateUpdate() override {
+        const float wanted = ui::RectTransform::On(*object).Size().x;
+        object->SetLocalScale(engine::Vec3(wanted > width ? width / wanted : 1));
+    }
+};
+
 } // namespace
 
 Color OutlineOf(Hue hue) { return LookOf(hue).outline; }
@@ -113,6 +122,10 @@ ui::Made<ui::RectTransform> AddLight(const ui::Builder& build, const LightSettin
     for (int i = 0; i < 4; i++) disc->colors[i] = Of(look.disc[i], alphas[i]);
     if (s.hasRays) AddRays(place, s.size, Of(0xfff6c8, 0.5f), Of(look.rays, 0.5f), 18);
     return place;
+}
+
+void AddConfetti(const ui::Builder& build) {
+    build.Empty({.name = "confetti", .size = {2520, 1080}}).Add<Confetti>()->takesTouches = false;
 }
 
 void AddGlow(const ui::Builder& build, Vec2 at, float size, Color color) {
@@ -223,9 +236,9 @@ Sticker AddSticker(const ui::Builder& build, const StickerSettings& s) {
 }
 
 ui::Made<ui::Text> AddBadge(const ui::Builder& build, Vec2 at, const std::string& text) {
-    auto pill = build.Row({.name = "badge", .at = at, .size = {0, 72}, .padding = {24, 0, 24, 4}});
-    pill.Add<ui::Image>()->sprite = engine::GetSprite("ui/badge_blue");
-    return pill.Text({.text = text, .fontSize = 46});
+    auto pill = build.Row({.name = "badge", .at = at, .size = {0, 56}, .padding = {18, 0, 18, 2}});
+    pill.Scaled(1.3f).Add<ui::Image>()->sprite = engine::GetSprite("ui/badge_blue");
+    return pill.Text({.text = text, .fontSize = 37});
 }
 
 GoalCard AddGoalCard(const ui::Builder& build, Vec2 at, const std::string& picture, int count) {
@@ -252,7 +265,11 @@ std::string GemsPicture(int gems) {
     return gems < 150 ? "ui/gems_1" : gems < 500 ? "ui/gems_3" : gems < 1200 ? "ui/gems_6" : "ui/gems_many";
 }
 
-// ---- motion
+// ---- order and motion
+
+void ShrinkToWidth(const ui::Made<ui::RectTransform>& row, float width) {
+    row.Add<WidthLimit>()->width = width;
+}
 
 ui::Made<ui::RectTransform> Part(const ui::Builder& build, int order, Vec2 at) {
     auto part = build.Empty({.name = "part", .at = at});

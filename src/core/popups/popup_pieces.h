@@ -33,7 +33,7 @@ engine::Color OutlineOf(Hue hue); // its darkest colour
 engine::TextStyle Letters(Hue hue);
 
 // ---- behind the thing: its light has the opposite hue
-enum class Mood { Calm, Win, Hard, Garden, Sea };
+enum class Mood { Calm, Win, Hard, Night, Garden, Sea };
 struct LightSettings {
     Mood mood = Mood::Calm;
     engine::Vec2 at{0};
@@ -42,6 +42,8 @@ struct LightSettings {
 };
 engine::ui::Made<engine::ui::RectTransform> AddLight(const engine::ui::Builder& build,
                                                      const LightSettings& settings);
+// Paper that falls over the whole screen, where there is something to celebrate.
+void AddConfetti(const engine::ui::Builder& build);
 // Rays behind one thing on a panel, white or of another colour.
 void AddGlow(const engine::ui::Builder& build, engine::Vec2 at, float size,
              engine::Color color = engine::White);
@@ -110,7 +112,9 @@ engine::ui::Made<engine::ui::Image> AddShopCard(const engine::ui::Builder& build
 // Riches: "ui/coins_heap", and as many gems as fit to an amount.
 std::string GemsPicture(int gems);
 
-// ---- motion
+// ---- order and motion
+// A row that holds as much as comes: beyond this width it gets smaller.
+void ShrinkToWidth(const engine::ui::Made<engine::ui::RectTransform>& row, float width);
 // What is built in it appears after the pop-up, each part 0.08 s later than the one before it. `order`: from
 // 1 on.
 engine::ui::Made<engine::ui::RectTransform> Part(const engine::ui::Builder& build, int order,

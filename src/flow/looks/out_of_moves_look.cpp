@@ -1,0 +1,110 @@
+#include "flow/looks/out_of_moves_look.h"
+
+#include <tuple>
+
+namespace game {
+
+namespace ui = engine::ui;
+using engine::Ref;
+using engine::Vec2;
+using Popup::Hue;
+
+namespace {
+
+// An icon over its number.
+void AddGood(const ui::Builder& card, Vec2 at, const char* picture, const char* count, Hue hue) {
+    card.Image({.picture = picture, .at = at, .size = {128, 118}, .keepsAspect = true});
+    card.Text({.text = count,
+               .at = at - Vec2(0, 62),
+               .size = {150, 66},
+               .fontSize = 56,
+               .style = Popup::Letters(hue)});
+}
+
+// A gem and a price, at the right of a button that says "+5".
+std::pair<Ref<engine::SceneObject>, Ref<ui::Text>> AddPrice(const ui::Builder& button, const char* name,
+                                                            int gems, Hue hue) {
+    auto pill = button.Image({.name = name,
+                              .picture = "ui/counter_pill",
+                              .at = {-104, 9},
+                              .size = {152, 76},
+                              .anchor = ui::Right});
+    pill.Image({.picture = "icons/gem", .at = {2, 0}, .size = {84, 84}, .anchor = ui::Left});
+    auto text = pill.Text({.text = std::to_string(gems),
+                           .at = {20, 1},
+                           .size = {96, 64},
+                           .fontSize = 52,
+                           .style = Popup::Letters(hue)});
+    return {pill, text};
+}
+
+} // namespace
+
+OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place) {
+    auto main = place.Empty({.name = "main"});
+    OutOfMovesLook look{AddScenery(main)};
+    look.main = main;
+    look.scenery.dusk->SetActive(true);
+    const ui::Builder panel = look.scenery.panel;
+    const float left = -195; // the middle of what lies left of the pack
+
+    // Nothing hangs on the line any more.
+    Popup::AddPost(panel, {-535, 96}, {36, 236});
+    Popup::AddPost(panel, {145, 96}, {36, 236});
+    panel.Image({.picture = "ui/things/washing_line", .at = {left, 166}, .size = {700, 60}});
+    for (Vec2 peg : {Vec2(-440, 162), Vec2(-366, 152), Vec2(-26, 152), Vec2(52, 162)})
+        panel.Image({.picture = "ui/peg", .at = peg});
+    look.chick = Popup::AddChick(
+        panel,
+        {.at = {left, 244}, .size = 168, .face = Popup::Chick::Face::Sad, .leftWing = -58, .rightWing = -58});
+
+    Popup::AddPlank(panel, {0, -20}, {1162, 44});
+    Popup::AddPlank(panel, {left, -226}, {740, 44});
+    auto goals = panel.Row({.name = "goals", .at = {left, -206}, .pivot = {0.5f, 0}, .spacing = 20});
+    Popup::ShrinkToWidth(goals, 700);
+    look.goals = goals;
+
+    auto pack = Popup::AddShopCard(panel, {388, -10}, {318, 670}, true);
+    look.pack = pack;
+    Popup::AddGlow(pack, {0, 150}, 300);
+    AddGood(pack, {0, 190}, "ui/gems_3", "100", Hue::Turquoise);
+    AddGood(pack, {-74, 10}, "icons/hammer", "×5", Hue::Ink);
+    AddGood(pack, {74, 10}, "icons/power_hammer", "×5", Hue::Ink);
+    look.buyPack =
+        Popup::AddButton(pack, Popup::ButtonKind::Pay,
+                         {.name = "buy pack", .text = "4,99 €", .at = {0, -264}, .size = {282, 116}});
+    look.textPrice = look.buyPack->label;
+
+    const ui::ButtonSettings byAd{
+        .name = "continue by ad", .text = "+4", .at = {-425, -386}, .size = {260, 132}, .fontSize = 64};
+    look.continueAds = Popup::AddButton(panel, Popup::ButtonKind::Ad, byAd);
+    look.continueGemReplacement = Popup::AddButton(panel, Popup::ButtonKind::Plain,
+                                                   {.name = "continue again",
+                                                    .text = "+5",
+                                                    .at = byAd.at,
+                                                    .size = byAd.size,
+                                                    .fontSize = 64,
+                                                    .textMargin = {16, 10, 136, 16}});
+    AddPrice(ui::Builder(*look.continueGemReplacement->object), "price", 50, Hue::Ink);
+    look.continueGemReplacement->object->SetActive(false);
+
+    auto forGems = Popup::AddMainButton(panel, {.name = "continue",
+                                                .text = "+5",
+                                                .at = {-50, -4},
+                                                .size = {450, 156},
+                                                .textMargin = {30, 28, 200, 10}});
+    look.continueGem = forGems;
+    std::tie(look.originalPrice, look.gemPrice) = AddPrice(forGems, "price", 50, Hue::Ink);
+    std::tie(look.discountPrice, look.discountGemPrice) = AddPrice(forGems, "member's price", 25, Hue::Ink);
+    look.discountPrice->SetActive(false);
+    const Popup::Sticker tag =
+        Popup::AddSticker(forGems, {.text = "-50%", .at = {-10, -4}, .size = 120, .anchor = ui::TopRight});
+    look.discountTag = tag.back->object;
+    look.discountTag->SetActive(false);
+
+    Popup::AddRibbon(panel, {.key = "out_of_moves", .width = 760, .hue = Hue::Purple});
+    look.close = Popup::AddCloseButton(panel);
+    return look;
+}
+
+} // namespace game

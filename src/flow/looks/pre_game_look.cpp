@@ -1,0 +1,108 @@
+#include "flow/looks/pre_game_look.h"
+
+#include "core/popups/popup_frame.h"
+
+namespace game {
+
+namespace ui = engine::ui;
+using engine::Ref;
+using Popup::Hue;
+
+PreGameLook AddPreGameLook(const ui::Builder& place) {
+    auto leaves = place.Empty({.name = "leaves"});
+    PreGameLook look{AddScenery(place)};
+    look.leftLeaf = leaves.Image({.picture = "ui/things/sprig", .at = {-420, 260}}).Hidden();
+    auto right = leaves.Image({.picture = "ui/things/sprig", .at = {420, 260}}).Hidden();
+    right->object->SetLocalScale({-1, 1, 1});
+    look.rightLeaf = right;
+    const ui::Builder panel = look.scenery.panel;
+
+    // The garden: a line with the goals.
+    AddWashingLine(panel);
+    auto goals = panel.Row({.name = "goals", .at = {0, 246}, .pivot = {0.5f, 0.9f}, .spacing = 36});
+    Popup::ShrinkToWidth(goals, 900);
+    look.goals = goals;
+
+    // The wall: a shelf with the boosters.
+    Popup::AddPlank(panel, {0, -20}, {1162, 64});
+    look.boosterLabel = panel.Text({.key = "select_booster",
+                                    .at = {0, -18},
+                                    .size = {1000, 50},
+                                    .fontSize = 40,
+                                    .color = {1, 0.96f, 0.86f, 1},
+                                    .style = Popup::Letters(Hue::Brown)});
+    Popup::AddPlank(panel, {0, -262}, {1040, 44});
+    auto boosters = panel.Row({.name = "boosters", .at = {0, -248}, .pivot = {0.5f, 0}, .spacing = 70});
+    Popup::ShrinkToWidth(boosters, 1010);
+    look.boosters = boosters;
+    look.goldIcon =
+        panel.Image({.name = "gold", .picture = "ui/coins_heap", .at = {0, -146}, .size = {240, 181}})
+            .Hidden();
+
+    const struct {
+        Hue hue;
+        Ref<ui::Text> PreGameLook::*title;
+        const char* monster;
+    } difficulties[] = {{Hue::Red, &PreGameLook::TextLevel, ""},
+                        {Hue::Purple, &PreGameLook::TextLevelHard, "pieces/monster_chip_purple"},
+                        {Hue::Magenta, &PreGameLook::TextLevelNightmare, "pieces/monster_chip_red"}};
+    for (int i = 0; i < 3; i++) {
+        const auto& of = difficulties[i];
+        auto top = panel.Empty({.name = "top", .anchor = ui::Fill});
+        look.*of.title = Popup::AddRibbon(top, {.key = "level", .hue = of.hue});
+        if (i == 0)
+            Popup::AddChick(top, {.at = {-490, 387}, .size = 176, .leftWing = -50, .rightWing = 50});
+        else
+            top.Image({.name = "monster", .picture = of.monster, .at = {-490, 376}, .size = {196, 196}})
+                .Turned(6);
+        top->object->SetActive(i == 0);
+        look.scenery.of[i].push_back(top);
+    }
+
+    look.play3Moves = Popup::AddButton(
+        panel, Popup::ButtonKind::Ad,
+        {.name = "play with 3 moves", .text = "+3", .at = {-330, -386}, .size = {280, 132}, .fontSize = 64});
+    look.play = Popup::AddMainButton(panel, {.name = "play", .key = "play", .at = {110, -4}});
+    look.close = Popup::AddCloseButton(panel);
+    return look;
+}
+
+namespace {
+
+Ref<ZVMatch3::PreGameDialogGoalsPrefab> GoalOnLineRecipe(ui::Builder& build) {
+    auto place = build.Empty({.name = "goal", .size = {224, 262}});
+    auto goal = place.Add<ZVMatch3::PreGameDialogGoalsPrefab>();
+    const Popup::GoalCard card = Popup::AddGoalCard(place, {0, 105});
+    goal->image = card.picture;
+    goal->label = card.count;
+    return goal;
+}
+
+} // namespace
+
+const engine::Template<ZVMatch3::PreGameDialogGoalsPrefab> GoalOnLine{"GoalOnLine", GoalOnLineRecipe};
+
+ShelfBooster AddShelfBooster(const ui::Builder& build) {
+    ShelfBooster made;
+    auto button = build.Button({.name = "booster", .size = {250, 210}});
+    auto glow = button.Empty({.name = "chosen", .at = {0, -6}});
+    Popup::AddGlow(glow, {0, 0}, 270, {1, 0.68f, 0, 1});
+    button.Image(
+        {.picture = "ui/ground_shadow", .at = {0, -96}, .size = {170, 24}, .color = {1, 1, 1, 0.5f}});
+    made.button = button;
+    made.glow = glow.Hidden();
+    made.picture = button.Image({.name = "picture", .at = {0, -6}, .size = {168, 168}, .keepsAspect = true});
+    const engine::Vec2 corner{88, -62};
+    auto count = Popup::AddBadge(button, corner, "3");
+    made.count = count;
+    made.badge = count->object->Parent();
+    made.plus = button.Image({.picture = "ui/mark_plus", .at = corner}).Hidden();
+    made.tick = button.Image({.picture = "ui/mark_tick", .at = corner}).Hidden();
+    made.infinity = button.Image({.picture = "icons/infinity", .at = corner, .size = {84, 84}}).Hidden();
+    made.arrow = button.Image({.name = "arrow", .picture = "icons/arrow", .at = {0, 130}, .size = {72, 72}})
+                     .Turned(-90)
+                     .Hidden();
+    return made;
+}
+
+} // namespace game

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/popups/popup_pieces.h"
+
+// Something was won: a gift opens, and what is in it floats above. The goods themselves are items in the
+// world, which the pop-up places.
+namespace game {
+
+struct RewardLook {
+    engine::Ref<engine::ui::Image> darkBgImage; // over the whole screen; touches on it collect
+    engine::Ref<engine::ui::Text> title;        // on a ribbon, hidden until there is one:
+    engine::Ref<engine::SceneObject> titleRibbon;
+    engine::Ref<engine::ui::RectTransform> gift; // everything but the darkness
+    engine::Ref<engine::ui::Text> hint;          // "tap to continue"
+    engine::Ref<Popup::Chick> chick;
+};
+RewardLook AddRewardLook(const engine::ui::Builder& place);
+
+} // namespace game

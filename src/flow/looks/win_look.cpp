@@ -1,0 +1,113 @@
+#include "flow/looks/win_look.h"
+
+namespace game {
+
+namespace ui = engine::ui;
+using engine::Ref;
+using engine::Vec2;
+using Popup::Hue;
+
+namespace {
+
+Ref<ui::CanvasGroup> Group(const ui::Builder& at) { return at.Add<ui::CanvasGroup>(); }
+
+// At its side of the house: -1 left, 1 right.
+void AddShutter(const ui::Builder& house, int side, const char* icon, WinLook::Good& good) {
+    auto place = house.Empty({.name = "shutter", .at = {538.0f * side, -160}});
+    good.shutter = Group(place);
+    for (float y : {150.0f, -140.0f}) place.Image({.picture = "ui/things/hinge", .at = {-150.0f * side, y}});
+    place.Panel({.picture = "ui/things/shutter"});
+    place.Image({.picture = "ui/things/shutter_disc", .at = {0, 66}});
+    place.Image({.name = "offer", .picture = icon, .at = {0, 70}, .size = {172, 172}, .keepsAspect = true});
+    good.more = Popup::AddButton(place, Popup::ButtonKind::Ad,
+                                 {.name = "more",
+                                  .text = "+2",
+                                  .at = {0, -124},
+                                  .size = {250, 116},
+                                  .iconSize = {66, 66},
+                                  .textMargin = {18, 10, 16, 16}});
+}
+
+void AddBonus(const ui::Builder& house, float x, const char* picture, Vec2 size, WinLook::Good& good) {
+    auto place = house.Empty({.name = "bonus", .at = {x, -60}});
+    good.bonus = Group(place);
+    place.Image({.picture = "ui/ground_shadow",
+                 .at = {0, -106},
+                 .size = {size.x * 0.9f, 26},
+                 .color = {1, 1, 1, 0.5f}});
+    good.bonusImage = place.Image({.picture = picture, .at = {0, size.y / 2 - 108}, .size = size});
+    good.bonusText = place.Text({.text = "0",
+                                 .at = {0, -158},
+                                 .size = {300, 96},
+                                 .fontSize = 86,
+                                 .style = Popup::Letters(Hue::Brown)});
+}
+
+void AddCounter(const ui::Builder& place, float x, const char* icon, WinLook::Good& good) {
+    auto pill = place.Image({.name = "counter",
+                             .picture = "ui/counter_pill",
+                             .at = {x, -52},
+                             .size = {250, 68},
+                             .anchor = ui::Top});
+    good.counter = pill;
+    good.counterIcon = pill.Image({.picture = icon, .at = {8, 0}, .size = {92, 92}, .anchor = ui::Left});
+    good.counterText = pill.Text({.text = "0", .at = {22, 0}, .size = {170, 60}, .fontSize = 44});
+}
+
+} // namespace
+
+WinLook AddWinLook(const ui::Builder& place) {
+    WinLook look;
+    Popup::AddLight(place, {.mood = Popup::Mood::Win, .at = {0, 90}});
+    Popup::AddConfetti(place);
+    auto house = place.Empty({.name = "house"});
+    look.house = house;
+    AddShutter(house, -1, "ui/things/two_coins", look.coin);
+    AddShutter(house, 1, "ui/gems_3", look.gem);
+
+    // The wall with its window.
+    house.Panel({.picture = "ui/panel", .at = {0, -104}, .size = {750, 628}});
+    auto room = house.Empty({.name = "room", .at = {0, -10}, .size = {704, 396}});
+    room.Add<ui::Mask>();
+    room.Image({.picture = "ui/things/window", .anchor = ui::Fill});
+    Popup::AddGlow(room, {0, -60}, 900);
+    room.Image({.picture = "ui/things/curtain", .at = {78, -20}, .anchor = ui::Left});
+    room.Image({.picture = "ui/things/curtain", .at = {-78, -20}, .anchor = ui::Right})
+        .Rect()
+        .object->SetLocalScale({-1, 1, 1});
+    house.Image({.picture = "ui/things/stone_wall", .at = {0, -306}, .size = {700, 176}});
+
+    house.Image({.picture = "ui/things/roof", .at = {0, 290}});
+    auto character = house.Empty({.name = "character", .at = {0, 298}});
+    look.character = character;
+    look.chick =
+        Popup::AddChick(character, {.size = 200, .face = Popup::Chick::Face::Happy, .hasFeet = false});
+    auto ribbon = house.Empty({.name = "ribbon", .at = {0, 146}});
+    look.ribbon = Group(ribbon);
+    look.title = Popup::AddRibbon(
+        ribbon,
+        {.key = "level_complete", .at = {0, 0}, .width = 890, .hue = Hue::Blue, .anchor = ui::Center});
+
+    look.orText = house.Text({.key = "or",
+                              .at = {0, -290},
+                              .size = {170, 56},
+                              .fontSize = 46,
+                              .style = Popup::Letters(Hue::Brown)});
+    Popup::AddPlank(house, {0, -218}, {808, 92});
+    AddBonus(house, -160, "ui/coins_heap", {300, 226}, look.coin);
+    AddBonus(house, 165, "ui/gems_1", {230, 210}, look.gem);
+    for (float side : {-1.0f, 1.0f})
+        house.Image({.picture = "ui/things/flowers", .at = {310 * side, -316}})
+            .Rect()
+            .object->SetLocalScale({side, 1, 1});
+
+    auto next = house.Empty({.name = "continue", .at = {0, -378}, .size = {540, 156}});
+    look.continueGroup = Group(next);
+    look.continueButton =
+        Popup::AddMainButton(next, {.name = "continue", .key = "continue", .anchor = ui::Center});
+    AddCounter(place, -560, "icons/coin", look.coin);
+    AddCounter(place, 560, "icons/gem", look.gem);
+    return look;
+}
+
+} // namespace game
