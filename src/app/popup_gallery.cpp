@@ -1,13 +1,34 @@
 #include "app/popup_gallery.h"
 
 #include "core/popups/popup_dark_effect.h"
+#include "core/popups/popup_language.h"
 #include "core/popups/popup_pieces.h"
+#include "events/looks/collector_look.h"
+#include "events/looks/daily_bonus_look.h"
+#include "events/looks/free_gifts_look.h"
+#include "events/looks/quests_look.h"
+#include "events/looks/slots_look.h"
+#include "events/looks/streak_look.h"
+#include "events/looks/wheel_look.h"
+#include "flow/looks/earn_coins_look.h"
+#include "flow/looks/message_look.h"
 #include "flow/looks/out_of_moves_look.h"
 #include "flow/looks/pre_game_look.h"
-#include "flow/looks/reward_look.h"
+#include "flow/looks/purchase_booster_look.h"
+#include "flow/looks/question_look.h"
+#include "flow/looks/rating_look.h"
+#include "flow/looks/room_completed_look.h"
 #include "flow/looks/settings_look.h"
 #include "flow/looks/win_look.h"
 #include "match3/view/screen/goals_panel.h"
+#include "rewards/looks/reward_look.h"
+#include "shop/looks/gem_shop_look.h"
+#include "shop/looks/lives_shop_look.h"
+#include "shop/looks/pack_look.h"
+#include "shop/looks/piece_looks_look.h"
+#include "shop/looks/piggy_bank_look.h"
+#include "shop/looks/subscription_look.h"
+#include "shop/looks/television_look.h"
 
 using namespace engine;
 using Popup::Hue;
@@ -90,6 +111,101 @@ void Reward(ui::Builder& build) {
     look.titleRibbon->SetActive(true);
 }
 
+void Message(ui::Builder& build) {
+    const game::MessageLook look = game::AddMessageLook(build);
+    look.title->SetKey("no_connection_title");
+    look.message->SetKey("required_connection_for_m3");
+}
+
+void PurchaseBooster(ui::Builder& build) {
+    const game::PurchaseBoosterLook look = game::AddPurchaseBoosterLook(build);
+    look.titleLabel->SetKey("hammer_name");
+    look.descriptionLabel->SetKey("hammer_guide");
+    look.gemCountText->SetNumber(61);
+}
+
+void PiggyBank(ui::Builder& build) {
+    const game::PiggyBankLook look = game::AddPiggyBankLook(build);
+    look.gemText->SetNumber(540);
+    look.minGemText->SetNumber(400);
+    look.maxGemText->SetNumber(600);
+    look.progress->SetSilently(0.9f);
+    game::FillPig(look, 0.9f);
+}
+
+void Slots(ui::Builder& build) {
+    const game::SlotsLook look = game::AddSlotsLook(build);
+    for (int reel = 0; reel < 3; reel++)
+        for (int i = -1; i <= 1; i++)
+            ui::Builder(*look.reels[reel]->object)
+                .Image({.picture = game::SlotsPictures[(reel * 2 + i + 6) % 6],
+                        .at = {0, 200.0f * float(i)},
+                        .size = {172, 172}});
+    for (size_t i = 0; i < look.lights.size(); i += 2) game::LightFlame(look.lights[i], false);
+}
+
+void PayTable(ui::Builder& build) {
+    const game::PayTableLook look = game::AddPayTableLook(build);
+    for (const auto& item : look.prizes) item[2]->SetNumber(5000);
+    for (const auto& prize : look.prizes[5]) prize->SetNumber(100);
+}
+
+void DailyBonus(ui::Builder& build) {
+    const game::DailyBonusLook look = game::AddDailyBonusLook(build);
+    for (int day = 0; day < 2; day++) look.days[day].claimedObject->SetActive(true);
+    look.days[2].selectImage->SetActive(true);
+    look.days[2].x2RewardButton->object->SetActive(true);
+}
+
+void Quests(ui::Builder& build) {
+    const game::QuestsLook look = game::AddQuestsLook(build);
+    look.progress->SetSilently(4);
+    for (int i = 0; i < 4; i++) {
+        const game::QuestRow row = game::AddQuestRow(ui::Builder(*look.questViewParent->object));
+        row.descriptionText->SetText("Clear 5 levels");
+        row.progressText->SetText("3/5");
+        row.progressBar->SetSilently(0.6f);
+        if (i > 0) row.claimButton->object->SetActive(false);
+        if (i > 0) row.claimButtonX2->object->SetActive(false);
+        if (i != 1) row.changeButton->object->SetActive(false);
+        if (i == 2) row.tick->SetActive(true);
+    }
+}
+
+void Collector(ui::Builder& build) {
+    const game::CollectorLook look = game::AddCollectorLook(build);
+    look.collectorItemIcon->sprite = GetSprite("pieces/red");
+    look.levelProgress->SetSilently(0.6f);
+    look.levelProgressText->SetText("24/40");
+    const char* rewards[] = {"ui/things/two_coins",  "pieces/bomb",  "ui/gems_3",
+                             "icons/heart_infinity", "icons/hammer", "ui/coins_heap"};
+    for (int i = 0; i < 8; i++) {
+        const game::CheckpointCard card = game::AddCheckpointCard(ui::Builder(*look.rewardParent->object));
+        card.level->SetNumber(i + 1);
+        card.icon->sprite = GetSprite(rewards[i % 6]);
+        card.des->SetText("×3");
+        card.claimedMark->SetActive(i < 2);
+        card.lockerMark->SetActive(i > 3);
+    }
+}
+
+void FreeGifts(ui::Builder& build) {
+    const game::FreeGiftsLook look = game::AddFreeGiftsLook(build);
+    const char* gifts[] = {"ui/things/two_coins", "icons/heart_infinity", "ui/gems_3", "icons/hammer"};
+    for (int i = 0; i < 4; i++) {
+        const game::GiftCard card = game::AddGiftCard(ui::Builder(*look.gemPacks->object));
+        card.icon->sprite = GetSprite(gifts[i]);
+        card.txtCount->SetText("×10");
+        (i == 0 ? card.glow : card.claimedObject)->SetActive(true);
+    }
+}
+
+void PieceLooks(ui::Builder& build) {
+    const game::PieceLooksLook look = game::AddPieceLooksLook(build);
+    game::AddPieceLookTile(ui::Builder(*look.tiles), "pieces/").selectedImage->SetActive(true);
+    game::AddPieceLookTile(ui::Builder(*look.tiles), "pieces/fruit/").unlockButton->object->SetActive(true);
+}
+
 struct Shown {
     const char* name;
     void (*build)(ui::Builder& build);
@@ -103,6 +219,36 @@ constexpr Shown looks[] = {
     {"out_of_moves", OutOfMoves},
     {"reward", Reward},
     {"settings", [](ui::Builder& build) { game::AddSettingsLook(build); }},
+    {"language", [](ui::Builder& build) { build.Make(game::PopupLanguageTemplate); }},
+    {"give_up", [](ui::Builder& build) { game::AddQuestionLook(build, game::GiveUpQuestion); }},
+    {"quit_game", [](ui::Builder& build) { game::AddQuestionLook(build, game::QuitGameQuestion); }},
+    {"message", Message},
+    {"rating", [](ui::Builder& build) { game::ShowStars(game::AddRatingLook(build), 4); }},
+    {"purchase_booster", PurchaseBooster},
+    {"earn_coins", [](ui::Builder& build) { game::AddEarnCoinsLook(build); }},
+    {"room_completed", [](ui::Builder& build) { game::AddRoomCompletedLook(build); }},
+    {"gem_shop", [](ui::Builder& build) { game::AddGemShopLook(build); }},
+    {"lives_shop", [](ui::Builder& build) { game::ShowHearts(game::AddLivesShopLook(build), 2, 5); }},
+    {"piggy_bank", PiggyBank},
+    {"piggy_collect", [](ui::Builder& build) { game::AddPiggyBankCollectLook(build); }},
+    {"starter_pack", [](ui::Builder& build) { game::AddStarterPackLook(build); }},
+    {"weekly_pack", [](ui::Builder& build) { game::AddPackLook(build, game::WeeklyPack); }},
+    {"monthly_pack", [](ui::Builder& build) { game::AddPackLook(build, game::MonthlyPack); }},
+    {"halloween_pack", [](ui::Builder& build) { game::AddPackLook(build, game::HalloweenPack); }},
+    {"christmas_pack", [](ui::Builder& build) { game::AddPackLook(build, game::ChristmasPack); }},
+    {"subscription", [](ui::Builder& build) { game::AddSubscriptionLook(build); }},
+    {"remove_ads", [](ui::Builder& build) { game::AddTelevisionLook(build, game::RemoveAds); }},
+    {"follow", [](ui::Builder& build) { game::AddTelevisionLook(build, game::FollowVideos); }},
+    {"piece_looks", PieceLooks},
+    {"free_gifts", FreeGifts},
+    {"wheel", [](ui::Builder& build) { game::AddWheelLook(build); }},
+    {"slots", Slots},
+    {"pay_table", PayTable},
+    {"daily_bonus", DailyBonus},
+    {"quests", Quests},
+    {"collector", Collector},
+    {"streak", [](ui::Builder& build) { game::ShowStreak(game::AddStreakLook(build), 3); }},
+    {"streak_reward", [](ui::Builder& build) { game::ShowStreak(game::AddStreakRewardLook(build), 4); }},
 };
 
 class PopupGallery : public Component {

@@ -21,6 +21,7 @@ public:
     void Show() override { AnimateShow(); }
     void Close(bool forceDestroying) override { AnimateClose(forceDestroying); }
     void SelectLanguage(LanguageType language);
+    void CloseButtonPress() { CloseInternal(); }
 };
 
 extern const engine::Template<PopupLanguage> PopupLanguageTemplate;

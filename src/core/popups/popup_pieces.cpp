@@ -151,6 +151,11 @@ ui::Made<ui::Image> AddPost(const ui::Builder& build, Vec2 at, Vec2 size) {
     return build.Image({.picture = "ui/post", .at = at, .size = size});
 }
 
+void AddWashingLine(const ui::Builder& build, Vec2 at, float width) {
+    for (float side : {-0.5f, 0.5f}) AddPost(build, at + Vec2(side * width, 160), {36, 320});
+    build.Image({.picture = "ui/things/washing_line", .at = at + Vec2(0, 260), .size = {width + 20, 76}});
+}
+
 // ---- titles
 
 ui::Made<ui::Text> AddRibbon(const ui::Builder& build, const RibbonSettings& s) {
@@ -212,8 +217,8 @@ ui::Made<ui::Button> AddButton(const ui::Builder& build, ButtonKind kind, ui::Bu
     return build.Button(WithDefaults(std::move(settings), look.picture, {320, 120}, 54, look.hue));
 }
 
-ui::Made<ui::Button> AddCloseButton(const ui::Builder& build, Vec2 at) {
-    return build.Button({.name = "close", .picture = "ui/button_close", .at = at, .anchor = ui::TopRight});
+ui::Made<ui::Button> AddCloseButton(const ui::Builder& build, Vec2 at, ui::Anchor anchor) {
+    return build.Button({.name = "close", .picture = "ui/button_close", .at = at, .anchor = anchor});
 }
 
 // ---- small things

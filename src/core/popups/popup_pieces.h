@@ -54,6 +54,9 @@ engine::ui::Made<engine::ui::Image> AddPlank(const engine::ui::Builder& build, e
 engine::ui::Made<engine::ui::Image> AddPost(const engine::ui::Builder& build, engine::Vec2 at,
                                             engine::Vec2 size);
 
+// A washing line of so much between two posts; `at` is the middle of the posts' foot.
+void AddWashingLine(const engine::ui::Builder& build, engine::Vec2 at, float width = 980);
+
 // ---- titles
 struct RibbonSettings {
     std::string key, text;
@@ -66,16 +69,18 @@ engine::ui::Made<engine::ui::Text> AddRibbon(const engine::ui::Builder& build,
                                              const RibbonSettings& settings);
 
 // ---- buttons: what isn't set is that of their kind
-// The green one that goes on: 540 x 156 over the lower edge of the thing, and it breathes. One for a pop-up.
+// The green one that goes on: 540 x 156, in the middle of the lower edge of what it lies on, and it breathes.
+// One for a pop-up.
 engine::ui::Made<engine::ui::Button> AddMainButton(const engine::ui::Builder& build,
                                                    engine::ui::ButtonSettings settings);
 enum class ButtonKind { Pay, Ad, Plain, Leave };
 // Yellow, purple with a film's clapper, blue, red.
 engine::ui::Made<engine::ui::Button> AddButton(const engine::ui::Builder& build, ButtonKind kind,
                                                engine::ui::ButtonSettings settings);
-// From the upper right corner of what it lies on. It does nothing by itself: OnClick(popup, &MyPopup::...).
+// At the upper right corner of what it lies on. It does nothing by itself: OnClick(popup, &MyPopup::...).
 engine::ui::Made<engine::ui::Button> AddCloseButton(const engine::ui::Builder& build,
-                                                    engine::Vec2 at = {-20, -20});
+                                                    engine::Vec2 at = {-20, -20},
+                                                    engine::ui::Anchor anchor = engine::ui::TopRight);
 
 // ---- small things that tell a number
 struct Sticker {

@@ -18,7 +18,7 @@ PreGameLook AddPreGameLook(const ui::Builder& place) {
     const ui::Builder panel = look.scenery.panel;
 
     // The garden: a line with the goals.
-    AddWashingLine(panel);
+    Popup::AddWashingLine(panel, {0, -22});
     auto goals = panel.Row({.name = "goals", .at = {0, 246}, .pivot = {0.5f, 0.9f}, .spacing = 36});
     Popup::ShrinkToWidth(goals, 900);
     look.goals = goals;

@@ -44,10 +44,4 @@ void ShowDifficulty(const Scenery& scenery, Difficulty difficulty) {
         for (const auto& object : scenery.of[i]) object->SetActive(i == static_cast<int>(difficulty));
 }
 
-void AddWashingLine(const ui::Builder& panel) {
-    Popup::AddPost(panel, {-490, 138}, {36, 320});
-    Popup::AddPost(panel, {490, 138}, {36, 320});
-    panel.Image({.picture = "ui/things/washing_line", .at = {0, 238}});
-}
-
 } // namespace game

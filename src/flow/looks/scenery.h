@@ -18,7 +18,4 @@ Scenery AddScenery(const engine::ui::Builder& build);
 // Shows what belongs to a difficulty, and hides the others'.
 void ShowDifficulty(const Scenery& scenery, ZVMatch3::Difficulty difficulty);
 
-// Between two posts, 1000 wide.
-void AddWashingLine(const engine::ui::Builder& panel);
-
 } // namespace game

@@ -101,10 +101,9 @@ WinLook AddWinLook(const ui::Builder& place) {
             .Rect()
             .object->SetLocalScale({side, 1, 1});
 
-    auto next = house.Empty({.name = "continue", .at = {0, -378}, .size = {540, 156}});
+    auto next = house.Empty({.name = "continue", .at = {0, -440}});
     look.continueGroup = Group(next);
-    look.continueButton =
-        Popup::AddMainButton(next, {.name = "continue", .key = "continue", .anchor = ui::Center});
+    look.continueButton = Popup::AddMainButton(next, {.name = "continue", .key = "continue"});
     AddCounter(place, -560, "icons/coin", look.coin);
     AddCounter(place, 560, "icons/gem", look.gem);
     return look;

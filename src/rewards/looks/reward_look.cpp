@@ -1,4 +1,4 @@
-#include "flow/looks/reward_look.h"
+#include "rewards/looks/reward_look.h"
 
 namespace game {
 

@@ -1,0 +1,93 @@
+#include "events/looks/collector_look.h"
+
+#include "core/popups/popup_frame.h"
+#include "shop/looks/goods.h"
+
+namespace game {
+
+namespace ui = engine::ui;
+using Popup::Hue;
+
+namespace {
+constexpr float CardWidth = 206, Gap = 16;
+}
+
+CollectorLook AddCollectorLook(const ui::Builder& place) {
+    CollectorLook look;
+    Popup::AddLight(place, {.mood = Popup::Mood::Garden, .hasRays = false});
+    auto cabinet = place.Panel(
+        {.name = "cabinet", .picture = "ui/things/bookcase", .at = {0, -34}, .size = {1300, 880}});
+    look.mainTransform = cabinet;
+
+    // Above: the jar, and how far it is to the next reward.
+    Popup::AddGlow(cabinet, {-390, 200}, 460, {1, 0.75f, 0.3f, 1});
+    look.collectorItemIcon =
+        cabinet.Image({.name = "item", .picture = "pieces/red", .at = {-390, 162}, .size = {170, 170}});
+    cabinet.Image({.picture = "ui/things/jar", .at = {-390, 190}, .size = {262, 300}});
+    auto bar = cabinet.Slider({.name = "segment",
+                               .picture = "ui/progress_bar",
+                               .at = {160, 214},
+                               .size = {720, 76},
+                               .fillPicture = "ui/progress_fill",
+                               .fillMargin = {8, 8, 8, 8}});
+    look.levelProgress = bar;
+    look.levelProgressText =
+        bar.Text({.text = "0/40", .size = {400, 66}, .fontSize = 54, .style = Popup::Letters(Hue::Ink)});
+    look.collectorTimeText = AddCountdown(cabinet, {160, 112});
+    Popup::AddPlank(cabinet, {0, 22}, {1210, 48});
+
+    // Below: a shelf that goes on and on.
+    auto shelf = cabinet.ScrollView({.name = "rewards",
+                                     .at = {0, -196},
+                                     .size = {1190, 372},
+                                     .horizontal = true,
+                                     .spacing = Gap,
+                                     .padding = {14, 60, 14, 0}});
+    look.scroll = shelf;
+    look.content = look.rewardParent = shelf->content;
+    auto all = shelf.Content().Slider({.name = "progress",
+                                       .picture = "ui/progress_bar",
+                                       .at = {0, 30},
+                                       .size = {0, 44},
+                                       .anchor = ui::FillBottom,
+                                       .margin = {14, 0, 14, 0},
+                                       .fillPicture = "ui/progress_fill",
+                                       .fillMargin = {7, 7, 7, 7}});
+    all.Rect().SetIgnoresLayout(true);
+    look.progress = all;
+
+    Popup::AddRibbon(cabinet, {.key = "collector", .at = {0, 4}, .hue = Hue::Blue});
+    Popup::AddChick(cabinet, {.at = {500, 102}, .size = 128, .face = Popup::Chick::Face::Happy});
+    look.reset = cabinet
+                     .Button({.name = "reset",
+                              .picture = "ui/button_round",
+                              .at = {540, 330},
+                              .size = {100, 100},
+                              .icon = "icons/replay"})
+                     .Hidden();
+    look.close = Popup::AddCloseButton(cabinet, {-8, -10});
+    return look;
+}
+
+CheckpointCard AddCheckpointCard(const ui::Builder& build) {
+    CheckpointCard made;
+    auto card = build.Button({.name = "checkpoint", .picture = "ui/shop_card", .size = {CardWidth, 284}});
+    made.card = card;
+    made.icon = card.Image({.name = "icon", .at = {0, 24}, .size = {136, 136}, .keepsAspect = true});
+    made.des = card.Text({.name = "count",
+                          .text = "",
+                          .at = {0, -62},
+                          .size = {180, 66},
+                          .fontSize = 56,
+                          .style = Popup::Letters(Hue::Ink)});
+    made.infIcon = card.Image({.picture = "icons/infinity", .at = {62, 74}, .size = {64, 64}}).Hidden();
+    made.claimedMark = card.Image({.picture = "ui/mark_tick", .at = {0, 20}, .size = {124, 124}}).Hidden();
+    made.lockerMark = card.Image({.picture = "icons/lock", .at = {66, 96}, .size = {82, 82}}).Hidden();
+    auto badge = card.Image(
+        {.name = "level", .picture = "ui/badge_blue", .at = {0, 4}, .size = {88, 56}, .anchor = ui::Bottom});
+    made.levelIcon = badge;
+    made.level = badge.Text({.text = "1", .at = {0, 1}, .size = {70, 48}, .fontSize = 38});
+    return made;
+}
+
+} // namespace game

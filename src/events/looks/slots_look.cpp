@@ -1,0 +1,104 @@
+#include "events/looks/slots_look.h"
+
+#include "core/popups/popup_frame.h"
+
+namespace game {
+
+namespace ui = engine::ui;
+using engine::Ref;
+using Popup::Hue;
+
+const char* const SlotsPictures[6] = {"pieces/falling_gingerbread_man",
+                                      "pieces/fruit/red",
+                                      "pieces/fruit/yellow",
+                                      "pieces/fruit/purple",
+                                      "pieces/fruit/green",
+                                      "pieces/fruit/blue"};
+
+void LightFlame(const Ref<ui::Image>& flame, bool isOn) {
+    flame->sprite = engine::GetSprite(isOn ? "ui/things/flame" : "ui/things/flame_off");
+}
+
+SlotsLook AddSlotsLook(const ui::Builder& place) {
+    SlotsLook look;
+    Popup::AddLight(place, {.mood = Popup::Mood::Garden, .at = {0, 40}});
+    auto stove = place.Empty({.name = "stove", .at = {0, -50}, .size = {1060, 800}});
+    auto items = stove.Empty({.name = "reels"});
+    look.SlotItems = items;
+    for (int i = 0; i < 3; i++) {
+        auto reel = items.Empty({.name = "reel", .at = {287 * float(i - 1), -8}, .size = {250, 280}});
+        reel.Image({.picture = "ui/things/reel", .anchor = ui::Fill});
+        auto window = reel.Empty({.name = "window", .anchor = ui::Fill});
+        window.Add<ui::Mask>();
+        look.reels[i] = window;
+    }
+    stove.Panel({.name = "front", .picture = "ui/things/stove"});
+    look.WonLabel = stove.Text({.name = "won",
+                                .key = "slots_hint",
+                                .at = {0, 192},
+                                .size = {860, 74},
+                                .fontSize = 54,
+                                .style = Popup::Letters(Hue::Red)});
+    for (int i = 0; i < 9; i++)
+        look.lights.push_back(
+            stove.Image({.picture = "ui/things/flame", .at = {94 * float(i - 4), -264}, .size = {70, 90}}));
+
+    stove.Image({.picture = "ui/things/pot", .at = {-350, 366}, .size = {250, 174}});
+    auto calm = stove.Empty({.name = "resting", .at = {350, 378}});
+    Popup::AddChick(calm, {.size = 160});
+    look.RestingObject = calm;
+    auto excited = stove.Empty({.name = "spinning", .at = {350, 378}});
+    Popup::AddChick(excited,
+                    {.size = 160, .face = Popup::Chick::Face::Happy, .leftWing = 60, .rightWing = 60});
+    look.SpinningObject = excited.Hidden();
+    Popup::AddRibbon(stove,
+                     {.key = "slots", .at = {0, 446}, .width = 480, .hue = Hue::Blue, .anchor = ui::Center});
+
+    look.BtnSpin = Popup::AddMainButton(stove, {.name = "spin",
+                                                .text = "1",
+                                                .at = {0, -6},
+                                                .icon = "icons/gem",
+                                                .iconSize = {96, 96},
+                                                .textMargin = {150, 28, 170, 10}});
+    look.CostLabel = look.BtnSpin->label;
+    look.FreeLabel = stove
+                         .Text({.name = "free",
+                                .key = "free",
+                                .at = {0, -400},
+                                .size = {400, 90},
+                                .fontSize = 72,
+                                .style = Popup::Letters(Hue::Green)})
+                         .Hidden();
+    look.BtnPayTable =
+        Popup::AddButton(stove, Popup::ButtonKind::Plain,
+                         {.name = "pay table", .at = {-410, -404}, .size = {136, 124}, .icon = "icons/info"});
+    look.BtnClose = Popup::AddCloseButton(place, {646, 440}, ui::Center);
+    return look;
+}
+
+PayTableLook AddPayTableLook(const ui::Builder& place) {
+    PayTableLook look;
+    auto sheet = place.Panel({.name = "pay table", .picture = "ui/things/paper", .size = {1180, 920}});
+    look.panel = sheet;
+    Popup::AddRibbon(sheet, {.key = "slots", .width = 560, .hue = Hue::Blue});
+    for (int item = 0; item < 6; item++) {
+        const float y = 300 - 128 * float(item);
+        for (int count = 1; count <= 3; count++) {
+            const float x = count == 3 ? -470.0f : count == 2 ? -50.0f : 290.0f;
+            auto cell = sheet.Empty({.name = "prize", .at = {x, y}});
+            const bool pays = count == 3 || item == 5;
+            if (pays)
+                for (int i = 0; i < count; i++)
+                    cell.Image({.picture = SlotsPictures[item], .at = {62 * float(i), 0}, .size = {92, 92}});
+            look.prizes[item][count - 1] = cell.Text({.text = "",
+                                                      .at = {62 * float(count - 1) + 130, 0},
+                                                      .size = {150, 70},
+                                                      .fontSize = 50,
+                                                      .color = Popup::TextColor});
+        }
+    }
+    look.close = Popup::AddCloseButton(sheet);
+    return look;
+}
+
+} // namespace game

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "core/popups/popup_pieces.h"
+
+// The slot machine is a stove: what bakes behind its three windows is what one gets.
+namespace game {
+
+// Pictures of the six items, the jackpot first.
+extern const char* const SlotsPictures[6];
+
+struct SlotsLook {
+    engine::Ref<engine::ui::RectTransform> SlotItems;   // the parent of the reels, one child each:
+    engine::Ref<engine::ui::RectTransform> reels[3];    // only what is within their 228 x 256 shows
+    std::vector<engine::Ref<engine::ui::Image>> lights; // nine flames: LightFlame
+    engine::Ref<engine::ui::Button> BtnSpin, BtnPayTable, BtnClose;
+    engine::Ref<engine::ui::Text> WonLabel, CostLabel, FreeLabel;
+    engine::Ref<engine::SceneObject> SpinningObject, RestingObject; // the chick: excited, calm
+};
+SlotsLook AddSlotsLook(const engine::ui::Builder& place);
+void LightFlame(const engine::Ref<engine::ui::Image>& flame, bool isOn);
+
+// What three, two or one of an item pay: a recipe on the wall.
+struct PayTableLook {
+    engine::Ref<engine::ui::RectTransform> panel;
+    engine::Ref<engine::ui::Text> prizes[6][3]; // by item and count - 1; empty where there is none
+    engine::Ref<engine::ui::Button> close;
+};
+PayTableLook AddPayTableLook(const engine::ui::Builder& place);
+
+} // namespace game

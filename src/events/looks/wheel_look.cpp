@@ -1,0 +1,124 @@
+#include "events/looks/wheel_look.h"
+
+#include <cmath>
+
+#include "shop/looks/goods.h"
+
+namespace game {
+
+namespace ui = engine::ui;
+using engine::Ref;
+using engine::Vec2;
+using Popup::Hue;
+
+namespace {
+
+// Stays upright, however what it is on may turn.
+struct Upright : engine::Component {
+    void LateUpdate() override { object->SetEuler({0, 0, 0}); }
+};
+
+struct Petal {
+    const char* picture;
+    const char* prize;
+    const char* count;
+    Hue hue;
+};
+constexpr Petal petals[] = {{"ui/things/petal_magenta", "ui/gems_3", "5", Hue::Magenta},
+                            {"ui/things/petal_purple", "icons/hammer", "", Hue::Purple},
+                            {"ui/things/petal_magenta", "icons/power_hammer", "×2", Hue::Magenta},
+                            {"ui/things/petal_yellow", "ui/gems_6", "50", Hue::Yellow},
+                            {"ui/things/petal_magenta", "pieces/bomb", "", Hue::Magenta},
+                            {"ui/things/petal_purple", "pieces/disco_ball", "", Hue::Purple},
+                            {"ui/things/petal_magenta", "pieces/vertical_rocket", "", Hue::Magenta},
+                            {"ui/things/petal_purple", "ui/things/two_coins", "500", Hue::Purple}};
+
+Vec2 Around(float degrees, float distance) {
+    const float a = degrees * engine::Pi / 180;
+    return Vec2(std::sin(a), std::cos(a)) * distance;
+}
+
+void AddFlower(const ui::Builder& place, WheelLook& look) {
+    auto flower = place.Empty({.name = "flower"});
+    look.spinCircle = flower;
+    // Dark petals between and behind the eight. Each grows from the middle.
+    for (int i = 0; i < 8; i++)
+        flower
+            .Image({.picture = "ui/things/petal_magenta",
+                    .pivot = {0.5f, 0.01f},
+                    .color = {0.62f, 0.42f, 0.68f, 1}})
+            .Turned(-45.0f * float(i))
+            .Scaled(0.97f);
+    for (int i = 0; i < 8; i++)
+        flower.Image({.picture = petals[i].picture, .pivot = {0.5f, 0.01f}})
+            .Turned(-45.0f * float(i) - 22.5f);
+    for (int i = 0; i < 8; i++) {
+        const Petal& petal = petals[i];
+        auto prize = flower.Empty({.name = "prize", .at = Around(45.0f * float(i) + 22.5f, 292)});
+        prize.Add<Upright>();
+        const bool isCounted = petal.count[0] != 0;
+        look.prizes[i].picture = prize.Image({.picture = petal.prize,
+                                              .at = {0, isCounted ? 18.0f : 0.0f},
+                                              .size = Vec2(isCounted ? 128 : 144),
+                                              .keepsAspect = true});
+        look.prizes[i].count = prize.Text({.text = petal.count,
+                                           .at = {0, -52},
+                                           .size = {160, 76},
+                                           .fontSize = 62,
+                                           .style = Popup::Letters(petal.hue)});
+    }
+}
+
+} // namespace
+
+WheelLook AddWheelLook(const ui::Builder& place) {
+    WheelLook look;
+    const Vec2 middle{-262, 14};
+    Popup::AddLight(place, {.mood = Popup::Mood::Garden, .at = middle});
+    place.Image({.picture = "ui/things/flower_pot", .at = {middle.x, -446}});
+    auto flower = place.Panel({.name = "wheel", .at = middle, .size = {800, 800}, .color = engine::Clear});
+    AddFlower(flower, look);
+    flower.Image({.name = "hub", .picture = "ui/things/flower_hub"});
+    look.chick = Popup::AddChick(flower, {.at = {0, 4}, .size = 168, .hasWings = false, .hasFeet = false});
+    flower.Image({.name = "pointer", .picture = "ui/things/bee", .at = {0, 432}, .size = {240, 198}});
+
+    // The signpost.
+    Popup::AddPost(place, {448, -90}, {64, 940});
+    place.Image({.picture = "ui/things/grass", .at = {448, -474}});
+    Popup::AddRibbon(
+        place,
+        {.key = "lucky_flower", .at = {448, 290}, .width = 520, .hue = Hue::Magenta, .anchor = ui::Center});
+    auto top = place.Panel({.name = "sign", .picture = "ui/board", .at = {448, 80}, .size = {486, 240}})
+                   .Turned(1.5f);
+    auto available = top.Empty({.name = "available", .anchor = ui::Fill});
+    look.availablePopup = available;
+    look.spin = Popup::AddMainButton(
+        available, {.name = "spin", .key = "spin", .at = {0, 125}, .size = {416, 160}, .fontSize = 84});
+    const Popup::Sticker left =
+        Popup::AddSticker(available, {.text = "1", .at = {-8, -12}, .size = 120, .anchor = ui::TopRight});
+    look.freeTimesLeftText = left.text;
+
+    auto cooldown = top.Empty({.name = "cooldown", .anchor = ui::Fill});
+    look.cooldownPopup = cooldown;
+    look.cooldownTimeText = AddCountdown(cooldown, {0, 126});
+    look.spinForGems = Popup::AddMainButton(cooldown, {.name = "spin for gems",
+                                                       .text = "10",
+                                                       .at = {0, 125},
+                                                       .size = {416, 160},
+                                                       .fontSize = 84,
+                                                       .icon = "icons/gem",
+                                                       .iconSize = {96, 96},
+                                                       .textMargin = {84, 28, 100, 10}});
+    look.spinGemPrice = look.spinForGems->label;
+    cooldown.Hidden();
+
+    auto below = place.Panel({.name = "sign", .picture = "ui/board", .at = {448, -190}, .size = {486, 190}})
+                     .Turned(-1.4f);
+    look.spinAdsButton = Popup::AddButton(
+        below, Popup::ButtonKind::Ad,
+        {.name = "spin by ad", .key = "once_more", .at = {0, 6}, .size = {416, 126}, .fontSize = 52});
+    look.close = Popup::AddCloseButton(place, {646, 462}, ui::Center);
+    return look;
+}
+
+} // namespace game

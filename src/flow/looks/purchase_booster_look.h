@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/popups/popup_pieces.h"
+
+// A tool for the board is for sale: it rises out of a toolbox.
+namespace game {
+
+struct PurchaseBoosterLook {
+    engine::Ref<engine::ui::RectTransform> main, gemCounter; // the counter is in place; it comes from above
+    engine::Ref<engine::ui::Text> gemCountText, titleLabel, descriptionLabel, quantityLabel, priceLabel;
+    engine::Ref<engine::ui::Image> picture; // of the tool: "icons/hammer", "icons/power_hammer"
+    engine::Ref<engine::ui::Button> buy, close;
+};
+PurchaseBoosterLook AddPurchaseBoosterLook(const engine::ui::Builder& place);
+
+} // namespace game

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/popups/popup_pieces.h"
+
+// A question with two ways to go: a signpost in the grass, with the chick on it.
+namespace game {
+
+struct QuestionSettings {
+    std::string title, question; // keys of their texts
+    std::string stay, leave;     // of the buttons: the green one, at the right, and the red one
+    std::string stayIcon, leaveIcon;
+    Popup::Chick::Face face = Popup::Chick::Face::Open;
+    std::string price; // what leaving costs: "-1" beside a heart; none: nothing
+};
+
+struct QuestionLook {
+    engine::Ref<engine::ui::Text> title, question;
+    engine::Ref<engine::ui::Button> stay, leave, close;
+    engine::Ref<Popup::Chick> chick;
+};
+QuestionLook AddQuestionLook(const engine::ui::Builder& place, const QuestionSettings& settings);
+
+// Give up a running level for a life? `stay` plays it again, `leave` goes home.
+extern const QuestionSettings GiveUpQuestion;
+// Leave the game?
+extern const QuestionSettings QuitGameQuestion;
+
+} // namespace game

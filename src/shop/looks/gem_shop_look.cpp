@@ -1,0 +1,104 @@
+#include "shop/looks/gem_shop_look.h"
+
+#include "shop/looks/goods.h"
+
+namespace game {
+
+namespace ui = engine::ui;
+using engine::Vec2;
+using Popup::Hue;
+
+namespace {
+
+constexpr const char* boosters[] = {"pieces/disco_ball", "pieces/bomb", "pieces/vertical_rocket"};
+
+void AddPrice(const ui::Builder& card, GemShopLook::Item& item, Vec2 at, Vec2 size, bool isBest = false) {
+    ui::ButtonSettings price{
+        .name = "buy", .text = "4,99 €", .at = at, .size = size, .fontSize = isBest ? 72.0f : 50.0f};
+    if (isBest) {
+        price.picture = "ui/button_main";
+        price.style = Popup::Letters(Hue::Green);
+    }
+    item.card = &card.Object();
+    item.buyButton = Popup::AddButton(card, Popup::ButtonKind::Pay, price);
+    item.priceText = item.buyButton->label;
+}
+
+} // namespace
+
+GemShopLook AddGemShopLook(const ui::Builder& place) {
+    GemShopLook look;
+    Popup::AddLight(place, {.mood = Popup::Mood::Win, .hasRays = false});
+    auto stall = place.Empty({.name = "stall", .at = {0, 8}});
+    stall.Panel({.name = "boards",
+                 .picture = "ui/things/boards",
+                 .at = {0, -60},
+                 .size = {1340, 800},
+                 .kind = ui::Image::Kind::Tiled});
+    stall.Image({.picture = "ui/shadow", .at = {0, 262}, .size = {1330, 110}, .color = {1, 1, 1, 0.75f}});
+    for (float x : {-668.0f, 668.0f}) Popup::AddPost(stall, {x, -80}, {44, 790});
+
+    // The best: a basket full of gems, and the chick in it.
+    auto best = Popup::AddShopCard(stall, {-408, -96}, {446, 664}, true);
+    Popup::AddGlow(best, {0, 60}, 430);
+    Popup::AddChick(best, {.at = {0, 168},
+                           .size = 176,
+                           .face = Popup::Chick::Face::Happy,
+                           .leftWing = 50,
+                           .rightWing = 50,
+                           .hasFeet = false});
+    AddGood(best, {boosters[0], "", {130, 64}, 128});
+    AddGood(best, {boosters[1], "", {-130, 64}, 128});
+    AddGood(best, {boosters[2], "", {-60, 74}, 120});
+    best.Image({.picture = "ui/gems_many", .at = {6, 44}, .size = {250, 184}});
+    best.Image({.picture = "ui/things/basket", .at = {0, -76}, .size = {356, 198}});
+    best.Text({.text = "1500",
+               .at = {0, -94},
+               .size = {320, 110},
+               .fontSize = 100,
+               .style = Popup::Letters(Hue::Turquoise)});
+    Popup::AddBadge(best, {158, 4}, "×12");
+    AddPrice(best, look.items[0], {0, -244}, {386, 130}, true);
+
+    auto second = Popup::AddShopCard(stall, {230, 98}, {800, 276});
+    AddGood(second, {"ui/gems_6", "400", {-290, 16}, 180, Hue::Turquoise});
+    for (int i = 0; i < 3; i++) AddGood(second, {boosters[i], "×6", {-140.0f + 104 * float(i), 10}, 104});
+    AddPrice(second, look.items[1], {272, -4}, {214, 112});
+
+    constexpr struct {
+        const char* picture;
+        const char* count;
+        Hue hue;
+    } others[] = {{"ui/gems_3", "50", Hue::Turquoise},
+                  {"ui/coins_heap", "7000", Hue::Yellow},
+                  {"ui/things/two_coins", "1500", Hue::Yellow}};
+    for (int i = 0; i < 3; i++) {
+        auto card = Popup::AddShopCard(stall, {-41.0f + 271 * float(i), -242}, {258, 372});
+        AddGood(card, {others[i].picture,
+                       others[i].count,
+                       {0, i == 0 ? 92.0f : 62.0f},
+                       i == 0 ? 140.0f : 180.0f,
+                       others[i].hue});
+        if (i == 0)
+            for (int b = 0; b < 3; b++) AddGood(card, {boosters[b], "", {70 * float(b - 1), -30}, 60});
+        AddPrice(card, look.items[2 + i], {0, -122}, {220, 100});
+    }
+
+    Popup::AddPlank(stall, {0, -478}, {1408, 62}, false);
+    stall.Image({.picture = "ui/things/awning", .at = {0, 330}});
+    stall.Image({.picture = "ui/things/cat", .at = {430, 430}, .size = {270, 189}});
+    stall.Image({.picture = "pieces/blue", .at = {664, -408}, .size = {92, 92}});
+    stall.Image({.picture = "ui/things/flowers", .at = {-660, -420}, .size = {150, 111}});
+    Popup::AddRibbon(stall,
+                     {.key = "shop", .at = {0, 420}, .width = 600, .hue = Hue::Blue, .anchor = ui::Center});
+    Popup::AddSticker(stall, {.text = "+70%", .at = {-216, 176}, .size = 180, .icon = "icons/crown"});
+
+    auto counter =
+        place.Image({.name = "gems", .picture = "ui/counter_pill", .at = {-560, 472}, .size = {250, 68}});
+    counter.Image({.picture = "icons/gem", .at = {8, 0}, .size = {92, 92}, .anchor = ui::Left});
+    look.gemCountText = counter.Text({.text = "0", .at = {22, 0}, .size = {170, 60}, .fontSize = 44});
+    look.closeButton = Popup::AddCloseButton(place, {646, 462}, ui::Center);
+    return look;
+}
+
+} // namespace game

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/popups/popup_pieces.h"
+
+// The gem shop: a market stall. The chick sits in the best basket; only that one's price is green.
+namespace game {
+
+struct GemShopLook {
+    struct Item {
+        engine::Ref<engine::SceneObject> card;
+        engine::Ref<engine::ui::Button> buyButton;
+        engine::Ref<engine::ui::Text> priceText;
+    } items[5]; // in the order of what they grant: 1500, 400 and 50 gems with boosters, 7000 and 1500 coins
+    engine::Ref<engine::ui::Text> gemCountText;
+    engine::Ref<engine::ui::Button> closeButton;
+};
+GemShopLook AddGemShopLook(const engine::ui::Builder& place);
+
+} // namespace game

@@ -1,0 +1,114 @@
+#include "shop/looks/pack_look.h"
+
+namespace game {
+
+namespace ui = engine::ui;
+using engine::Vec2;
+using Popup::Hue;
+using Popup::Mood;
+
+namespace {
+
+std::vector<GoodSettings> Goods(const char* gems, const char* lives, const char* each) {
+    std::vector<GoodSettings> goods{{.picture = "ui/gems_6", .count = gems, .hue = Hue::Turquoise}};
+    if (*lives) goods.push_back({.picture = "icons/heart_infinity", .count = lives, .hue = Hue::Red});
+    for (const char* picture :
+         {"icons/power_hammer", "pieces/bomb", "pieces/disco_ball", "pieces/vertical_rocket"})
+        goods.push_back({.picture = picture, .count = each});
+    return goods;
+}
+
+} // namespace
+
+const PackSettings StarterPack{.title = "starter_pack", .goods = Goods("120", "1h", "×1")};
+const PackSettings LargeStarterPack{
+    .title = "starter_pack", .suitcase = "purple", .hue = Hue::Purple, .goods = Goods("250", "1h", "×3")};
+const PackSettings WeeklyPack{.title = "weekly_pack",
+                              .suitcase = "blue",
+                              .hue = Hue::Red,
+                              .mood = Mood::Win,
+                              .goods = Goods("300", "", "×3"),
+                              .discount = "-50%"};
+const PackSettings MonthlyPack{.title = "monthly_pack",
+                               .suitcase = "purple",
+                               .hue = Hue::Blue,
+                               .mood = Mood::Win,
+                               .goods = Goods("1000", "1h", "×5"),
+                               .discount = "-50%"};
+const PackSettings HalloweenPack{.title = "halloween_pack",
+                                 .suitcase = "brown",
+                                 .hue = Hue::Purple,
+                                 .mood = Mood::Night,
+                                 .guest = "ui/things/pumpkin",
+                                 .goods = Goods("1000", "1h", "×5"),
+                                 .discount = "-50%"};
+const PackSettings ChristmasPack{.title = "christmas_pack",
+                                 .suitcase = "green",
+                                 .hue = Hue::Red,
+                                 .mood = Mood::Hard,
+                                 .goods = Goods("1000", "1h", "×5"),
+                                 .discount = "-50%"};
+
+namespace {
+
+// All but what stands once on the screen.
+PackLook AddSuitcase(const ui::Builder& place, const PackSettings& s) {
+    PackLook look;
+    place.Panel({.name = "suitcase", .picture = "ui/things/suitcase_" + s.suitcase, .at = {0, -30}});
+    look.startPos = place.Empty({.name = "start", .at = {0, -20}});
+    const bool isSix = s.goods.size() > 5;
+    for (size_t i = 0; i < s.goods.size(); i++) {
+        GoodSettings good = s.goods[i];
+        const bool isLarge = i == 0 || (i == 1 && isSix); // they stand behind
+        if (isLarge) {
+            good.at = {isSix ? (i == 0 ? -170.0f : 180.0f) : 0, 166};
+            good.size = i == 0 ? 236 : 186;
+        } else {
+            good.at = {(float(i) - (isSix ? 3.5f : 2.5f)) * 208, -58};
+            good.size = 148;
+        }
+        look.rewards.push_back(AddGood(place, good));
+    }
+    if (!s.discount.empty()) Popup::AddSticker(place, {.text = s.discount, .at = {500, 240}});
+    look.fakePriceText = AddOldPrice(place, {0, -206});
+    look.buy = Popup::AddMainButton(place.Empty({.at = {0, -318}}), {.name = "buy", .text = "4,99 €"});
+    look.priceText = look.buy->label;
+    return look;
+}
+
+} // namespace
+
+PackLook AddPackLook(const ui::Builder& place, const PackSettings& s) {
+    auto light = Popup::AddLight(place, {.mood = s.mood, .at = {0, 60}});
+    PackLook look = AddSuitcase(place, s);
+    look.lightTransform = light;
+    look.title = Popup::AddRibbon(
+        place, {.key = s.title, .at = {0, 366}, .width = 760, .hue = s.hue, .anchor = ui::Center});
+    if (s.guest.empty())
+        Popup::AddChick(place, {.at = {-470, 132}, .size = 170, .face = Popup::Chick::Face::Happy});
+    else
+        place.Image({.picture = s.guest, .at = {-484, 110}, .size = {230, 202}});
+    look.timeText = AddCountdown(place, {-520, 466});
+    look.timeObject = look.timeText->object->Parent();
+    look.close = Popup::AddCloseButton(place, {630, 440}, ui::Center);
+    return look;
+}
+
+StarterPackLook AddStarterPackLook(const ui::Builder& place) {
+    auto light = Popup::AddLight(place, {.mood = Mood::Sea, .at = {0, 60}});
+    StarterPackLook look;
+    Popup::AddPlank(place, {0, -322}, {1400, 64}, false);
+    look.small = AddSuitcase(place.Empty({.at = {-352, -34}}).Scaled(0.64f), StarterPack);
+    look.large = AddSuitcase(place.Empty({.at = {352, -34}}).Scaled(0.64f), LargeStarterPack);
+    look.small.title =
+        Popup::AddRibbon(place, {.key = "starter_pack", .at = {0, 330}, .width = 800, .anchor = ui::Center});
+    look.large.title = look.small.title;
+    Popup::AddChick(place, {.at = {0, -208}, .size = 150, .face = Popup::Chick::Face::Happy});
+    look.small.lightTransform = light;
+    look.small.timeText = AddCountdown(place, {-520, 466});
+    look.small.timeObject = look.small.timeText->object->Parent();
+    look.small.close = Popup::AddCloseButton(place, {630, 440}, ui::Center);
+    return look;
+}
+
+} // namespace game

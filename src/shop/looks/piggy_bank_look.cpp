@@ -1,0 +1,125 @@
+#include "shop/looks/piggy_bank_look.h"
+
+#include "core/popups/popup_frame.h"
+#include "shop/looks/goods.h"
+
+namespace game {
+
+namespace ui = engine::ui;
+using engine::Vec2;
+using Popup::Hue;
+
+namespace {
+
+PiggyBank AddPig(const ui::Builder& place, Vec2 at) {
+    PiggyBank made;
+    auto pig = place.Panel({.name = "pig", .picture = "ui/things/pig", .at = at});
+    made.pig = pig;
+    made.chick = Popup::AddChick(
+        pig,
+        {.at = {-120, 308}, .size = 130, .face = Popup::Chick::Face::Happy, .leftWing = 20, .rightWing = 20});
+
+    auto belly = pig.Empty({.name = "belly", .at = {-186, -16}, .size = {390, 390}});
+    belly.Image({.picture = "ui/things/porthole"});
+    // Lower down the heap would stand out of the round window.
+    auto inside = belly.Empty({.name = "inside", .at = {0, 24}, .size = {300, 250}});
+    inside.Add<ui::Mask>();
+    made.heap = inside.Image({.name = "heap",
+                              .picture = "ui/gems_many",
+                              .size = {264, 195},
+                              .anchor = ui::Bottom,
+                              .pivot = {0.5f, 0}});
+    belly.Image({.picture = "ui/things/porthole_ring"});
+
+    auto pill =
+        belly.Image({.name = "count", .picture = "ui/counter_pill", .at = {10, -150}, .size = {330, 108}});
+    pill.Image({.picture = "ui/gems_1", .at = {6, 4}, .size = {150, 137}, .anchor = ui::Left});
+    made.gemText = pill.Text(
+        {.text = "0", .at = {46, 2}, .size = {200, 100}, .fontSize = 84, .style = Popup::Letters(Hue::Ink)});
+    FillPig(made, 0.5f);
+    return made;
+}
+
+} // namespace
+
+void FillPig(const PiggyBank& pig, float share) {
+    pig.heap->SetAnchoredPosition({0, -170 * (1 - engine::Clamp01(share))});
+}
+
+PiggyBankLook AddPiggyBankLook(const ui::Builder& place) {
+    PiggyBankLook look;
+    auto light = Popup::AddLight(place, {.mood = Popup::Mood::Sea, .at = {-20, 70}});
+    look.lightTransform = light;
+    look.pigFull = light;
+    Popup::AddPlank(place, {0, -252}, {1160, 100}, false);
+    place.Image({.picture = "ui/ground_shadow", .at = {-10, -204}, .size = {860, 40}});
+    static_cast<PiggyBank&>(look) = AddPig(place, {-20, 104});
+
+    auto says = place.Empty({.name = "says", .at = {560, 250}});
+    look.pigNormal = says;
+    auto bubble = says.Image({.picture = "ui/speech_bubble", .size = {270, 230}});
+    look.smashText = bubble.Text(
+        {.key = "piggy_full", .at = {0, 20}, .size = {230, 140}, .fontSize = 60, .color = Popup::TextColor});
+
+    // On the shelf's front: how many it needs, and how many it holds.
+    auto bar = place.Slider({.name = "progress",
+                             .picture = "ui/progress_bar",
+                             .at = {0, -252},
+                             .size = {700, 56},
+                             .fillPicture = "ui/progress_fill",
+                             .fillMargin = {8, 8, 8, 8}});
+    look.progress = bar;
+    auto addEnd = [&](float x) {
+        return place.Text({.text = "0",
+                           .at = {x, -252},
+                           .size = {180, 70},
+                           .fontSize = 54,
+                           .style = Popup::Letters(Hue::Brown)});
+    };
+    look.minGemText = addEnd(-450);
+    look.maxGemText = addEnd(450);
+
+    look.timeText = AddCountdown(place, {-520, 440});
+    look.timeObject = look.timeText->object->Parent();
+    look.buyButton = Popup::AddMainButton(place.Empty({.at = {0, -398}}), {.name = "buy",
+                                                                           .text = "4,99 €",
+                                                                           .icon = "icons/hammer",
+                                                                           .iconSize = {104, 104},
+                                                                           .textMargin = {66, 28, 50, 10}});
+    look.priceText = look.buyButton->label;
+    look.playButton =
+        Popup::AddButton(place, Popup::ButtonKind::Plain,
+                         {.name = "play", .key = "play", .at = {0, -404}, .size = {440, 140}, .fontSize = 70})
+            .Hidden();
+    look.close = Popup::AddCloseButton(place, {630, 440}, ui::Center);
+    return look;
+}
+
+PiggyBankCollectLook AddPiggyBankCollectLook(const ui::Builder& place) {
+    PiggyBankCollectLook look;
+    Popup::AddLight(place, {.mood = Popup::Mood::Sea, .at = {-20, 0}});
+    Popup::AddPlank(place, {0, -372}, {1160, 100}, false);
+    place.Image({.picture = "ui/ground_shadow", .at = {-10, -324}, .size = {860, 40}});
+    static_cast<PiggyBank&>(look) = AddPig(place, {-20, 8});
+    auto bonus = place.Empty({.name = "bonus", .at = {500, 410}});
+    look.bonus = bonus;
+    AddGood(bonus, {"ui/gems_3", "", {0, 0}, 200});
+    look.bonusText = bonus.Text({.text = "+8",
+                                 .at = {0, -88},
+                                 .size = {280, 110},
+                                 .fontSize = 88,
+                                 .style = Popup::Letters(Hue::Turquoise)});
+    look.source = bonus;
+    look.control = place.Empty({.name = "control", .at = {240, 560}});
+    look.target = place.Empty({.name = "slot", .at = {-24, 222}});
+    look.fullMessageText = place
+                               .Text({.key = "piggy_full",
+                                      .at = {0, -372},
+                                      .size = {1000, 80},
+                                      .fontSize = 60,
+                                      .style = Popup::Letters(Hue::Brown)})
+                               .Hidden();
+    return look;
+}
+
+} // namespace game
