@@ -281,7 +281,7 @@ private:
 void PopupGalleryRecipe(Builder& build) {
     auto camera = build.Child("camera").At({0, 0, -10}).Add<Camera>();
     camera->isMain = true;
-    ui::Builder canvas = ui::Builder(build).Canvas({.camera = camera});
+    ui::Builder canvas = ui::Builder(build).Canvas({.camera = camera, .match = 1});
     canvas.Image({.picture = "backgrounds/level_garden", .size = {2520, 1080}});
     auto darkness = canvas.Make(game::PopupDarkEffectTemplate);
     darkness->SetActiveImmediately(true);
