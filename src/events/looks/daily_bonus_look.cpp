@@ -39,12 +39,12 @@ DayWindow AddWindow(const ui::Builder& wall, int day, Vec2 at, Vec2 size) {
     const bool hasTwo = of.second[0] != 0;
     AddGood(window, {of.picture,
                      of.count,
-                     {hasTwo ? -64.0f : 0.0f, 16},
-                     hasTwo     ? 112.0f
+                     {hasTwo ? -50.0f : 0.0f, 16},
+                     hasTwo     ? 94.0f
                      : day == 6 ? 190.0f
                                 : 138.0f,
                      of.hue});
-    if (hasTwo) AddGood(window, {of.second, of.secondCount, {64, 16}, 112, Hue::Red});
+    if (hasTwo) AddGood(window, {of.second, of.secondCount, {50, 16}, 94, Hue::Red});
     made.claimedObject = window
                              .Image({.name = "claimed",
                                      .picture = "ui/mark_tick",

@@ -74,7 +74,7 @@ void AddFlower(const ui::Builder& place, WheelLook& look) {
 WheelLook AddWheelLook(const ui::Builder& place) {
     WheelLook look;
     const Vec2 middle{-262, 14};
-    Popup::AddLight(place, {.mood = Popup::Mood::Garden, .at = middle});
+    Popup::AddLight(place, {.mood = Popup::Mood::Garden, .at = middle, .size = 2300});
     place.Image({.picture = "ui/things/flower_pot", .at = {middle.x, -446}});
     auto flower = place.Panel({.name = "wheel", .at = middle, .size = {800, 800}, .color = engine::Clear});
     AddFlower(flower, look);

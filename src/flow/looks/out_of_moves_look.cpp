@@ -12,12 +12,13 @@ using Popup::Hue;
 namespace {
 
 // An icon over its number.
-void AddGood(const ui::Builder& card, Vec2 at, const char* picture, const char* count, Hue hue) {
-    card.Image({.picture = picture, .at = at, .size = {128, 118}, .keepsAspect = true});
+void AddGood(const ui::Builder& card, Vec2 at, const char* picture, const char* count, Hue hue,
+             float size = 132) {
+    card.Image({.picture = picture, .at = at, .size = Vec2(size), .keepsAspect = true});
     card.Text({.text = count,
-               .at = at - Vec2(0, 62),
-               .size = {150, 66},
-               .fontSize = 56,
+               .at = at - Vec2(0, size * 0.46f),
+               .size = {200, size / 2},
+               .fontSize = size * 0.42f,
                .style = Popup::Letters(hue)});
 }
 
@@ -56,20 +57,22 @@ OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place) {
         panel.Image({.picture = "ui/peg", .at = peg});
     look.chick = Popup::AddChick(
         panel,
-        {.at = {left, 244}, .size = 168, .face = Popup::Chick::Face::Sad, .leftWing = -58, .rightWing = -58});
+        {.at = {left, 238}, .size = 164, .face = Popup::Chick::Face::Sad, .leftWing = -58, .rightWing = -58});
 
-    Popup::AddPlank(panel, {0, -20}, {1162, 44});
+    Popup::AddPlank(panel, {left, -20}, {772, 44});
     Popup::AddPlank(panel, {left, -226}, {740, 44});
-    auto goals = panel.Row({.name = "goals", .at = {left, -206}, .pivot = {0.5f, 0}, .spacing = 20});
-    Popup::ShrinkToWidth(goals, 700);
+    auto goals = panel.Empty({.at = {left, -208}})
+                     .Scaled(1.35f)
+                     .Row({.name = "goals", .pivot = {0.5f, 0}, .spacing = 20});
+    Popup::ShrinkToWidth(goals, 520);
     look.goals = goals;
 
     auto pack = Popup::AddShopCard(panel, {388, -10}, {318, 670}, true);
     look.pack = pack;
     Popup::AddGlow(pack, {0, 150}, 300);
-    AddGood(pack, {0, 190}, "ui/gems_3", "100", Hue::Turquoise);
-    AddGood(pack, {-74, 10}, "icons/hammer", "×5", Hue::Ink);
-    AddGood(pack, {74, 10}, "icons/power_hammer", "×5", Hue::Ink);
+    AddGood(pack, {0, 176}, "ui/gems_6", "100", Hue::Turquoise, 214);
+    AddGood(pack, {-72, -62}, "icons/hammer", "×5", Hue::Ink);
+    AddGood(pack, {72, -62}, "icons/power_hammer", "×5", Hue::Ink);
     look.buyPack =
         Popup::AddButton(pack, Popup::ButtonKind::Pay,
                          {.name = "buy pack", .text = "4,99 €", .at = {0, -264}, .size = {282, 116}});

@@ -61,8 +61,8 @@ GemShopLook AddGemShopLook(const ui::Builder& place) {
     AddPrice(best, look.items[0], {0, -244}, {386, 130}, true);
 
     auto second = Popup::AddShopCard(stall, {230, 98}, {800, 276});
-    AddGood(second, {"ui/gems_6", "400", {-290, 16}, 180, Hue::Turquoise});
-    for (int i = 0; i < 3; i++) AddGood(second, {boosters[i], "×6", {-140.0f + 104 * float(i), 10}, 104});
+    AddGood(second, {"ui/gems_6", "400", {-296, 16}, 180, Hue::Turquoise});
+    for (int i = 0; i < 3; i++) AddGood(second, {boosters[i], "×6", {-142.0f + 113 * float(i), 14}, 116});
     AddPrice(second, look.items[1], {272, -4}, {214, 112});
 
     constexpr struct {

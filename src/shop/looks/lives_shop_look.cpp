@@ -14,16 +14,17 @@ LivesShopLook AddLivesShopLook(const ui::Builder& place) {
         place.Panel({.name = "cabinet", .picture = "ui/things/cabinet", .at = {0, 4}, .size = {1120, 770}});
 
     // Two shelves: the hearts, and the time until the next.
-    auto row = cabinet.Row({.name = "hearts", .at = {0, 128}, .spacing = 8});
+    auto row = cabinet.Row({.name = "hearts", .at = {0, 142}, .spacing = 10});
+    Popup::ShrinkToWidth(row, 980);
     for (int i = 0; i < 6; i++)
-        look.hearts.push_back(row.Image({.picture = "ui/things/heart", .size = {160, 149}}));
+        look.hearts.push_back(row.Image({.picture = "ui/things/heart", .size = {184, 171}}));
     Popup::AddPlank(cabinet, {0, 34}, {1010, 44});
-    Popup::AddChick(
-        cabinet,
-        {.at = {-290, -96}, .size = 176, .face = Popup::Chick::Face::Sad, .leftWing = -50, .rightWing = 30});
     look.staminaTimeText = AddCountdown(cabinet, {210, -92});
     look.staminaTimeText->object->Parent()->SetLocalScale(engine::Vec3(1.5f));
     Popup::AddPlank(cabinet, {0, -212}, {1010, 44});
+    Popup::AddChick(
+        cabinet,
+        {.at = {-290, -96}, .size = 176, .face = Popup::Chick::Face::Sad, .leftWing = -50, .rightWing = 30});
     const Popup::Sticker count = Popup::AddSticker(
         cabinet, {.text = "0", .at = {-520, 330}, .size = 190, .hue = Hue::Yellow, .icon = "icons/heart"});
     look.staminaCountText = count.text;

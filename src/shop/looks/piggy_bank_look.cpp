@@ -53,7 +53,7 @@ PiggyBankLook AddPiggyBankLook(const ui::Builder& place) {
     look.pigFull = light;
     Popup::AddPlank(place, {0, -252}, {1160, 100}, false);
     place.Image({.picture = "ui/ground_shadow", .at = {-10, -204}, .size = {860, 40}});
-    static_cast<PiggyBank&>(look) = AddPig(place, {-20, 104});
+    static_cast<PiggyBank&>(look) = AddPig(place, {-20, 114});
 
     auto says = place.Empty({.name = "says", .at = {560, 250}});
     look.pigNormal = says;
@@ -64,8 +64,8 @@ PiggyBankLook AddPiggyBankLook(const ui::Builder& place) {
     // On the shelf's front: how many it needs, and how many it holds.
     auto bar = place.Slider({.name = "progress",
                              .picture = "ui/progress_bar",
-                             .at = {0, -252},
-                             .size = {700, 56},
+                             .at = {0, -262},
+                             .size = {700, 52},
                              .fillPicture = "ui/progress_fill",
                              .fillMargin = {8, 8, 8, 8}});
     look.progress = bar;

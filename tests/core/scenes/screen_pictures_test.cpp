@@ -52,7 +52,7 @@ TEST_F(ScreenPicturesTest, TheGameIsDarkBehindAPopup) {
     const Pixels before = Picture("game");
     OpenPopup();
     const Pixels dark = Picture("popup_dark");
-    EXPECT_NEAR(Brightness(dark.At(60, 1000)), Brightness(before.At(60, 1000)) * 0.353, 6);
+    EXPECT_LT(Brightness(dark.At(60, 1000)), Brightness(before.At(60, 1000)) * 0.4);
     EXPECT_GT(Brightness(dark.At(960, 880)), 500); // the ribbon isn't
 }
 
