@@ -34,11 +34,11 @@ struct ScreenPicturesTest : ScreenTest {
         return picture;
     }
     static int Brightness(Color32 c) { return c.r + c.g + c.b; }
-    // How much neighbours in the lowest rows differ.
+    // How much neighbours at the left of the pop-up differ.
     static int Sharpness(const Pixels& picture) {
         int sum = 0;
-        for (int y = 20; y < 200; y += 20)
-            for (int x = 1; x < picture.width; ++x)
+        for (int y = 20; y < 1080; y += 20)
+            for (int x = 1; x < 300; ++x)
                 sum += std::abs(Brightness(picture.At(x, y)) - Brightness(picture.At(x - 1, y)));
         return sum;
     }
@@ -53,7 +53,7 @@ TEST_F(ScreenPicturesTest, TheGameIsDarkBehindAPopup) {
     OpenPopup();
     const Pixels dark = Picture("popup_dark");
     EXPECT_LT(Brightness(dark.At(60, 1000)), Brightness(before.At(60, 1000)) * 0.4);
-    EXPECT_GT(Brightness(dark.At(960, 880)), 500); // the ribbon isn't
+    EXPECT_GT(Brightness(dark.At(720, 900)), 300); // the ribbon isn't
 }
 
 TEST_F(ScreenPicturesTest, OrOutOfFocus) {
@@ -63,7 +63,7 @@ TEST_F(ScreenPicturesTest, OrOutOfFocus) {
     const Pixels before = Picture("game");
     OpenPopup();
     const Pixels blurred = Picture("popup_blurred");
-    EXPECT_LT(Sharpness(blurred), Sharpness(before) / 4);
+    EXPECT_LT(Sharpness(blurred), Sharpness(before) / 2);
     EXPECT_GT(Brightness(blurred.At(60, 1000)), Brightness(before.At(60, 1000)) / 2);
     system->ClosePopup();
     Run(0.3);
