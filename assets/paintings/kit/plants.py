@@ -75,3 +75,25 @@ def tuft(random, x, y, height, tones, blades=7, spread=0.9):
                       f"{numbers(foot + width + lean * height * 0.18, y - tall * 0.5, foot + width, y)}z",
                       tones[i % len(tones)])
     return drawn
+
+
+def dapples(random, x, y, rx, ry, count, length, flat=0.45):
+    """The path data of the shade that a tree throws on the ground: clusters of leaves with light between them."""
+    data = ""
+    for _ in range(count):
+        r, angle = math.sqrt(random.random()), random.random() * math.tau
+        spot_x, spot_y = x + math.cos(angle) * r * rx, y + math.sin(angle) * r * ry
+        size = length * random.uniform(0.5, 1.3)
+        for _ in range(3):
+            angle = random.random() * math.tau
+            data += leaf_flat(spot_x + random.uniform(-0.8, 0.8) * size, spot_y + random.uniform(-0.8, 0.8) * size * flat,
+                              angle, size * 1.5, flat)
+    return data
+
+
+def leaf_flat(x, y, angle, length, flat):
+    """A broad leaf's shade, lying on the ground; all turn the same way, so that overlapping ones fill each other."""
+    tip = math.cos(angle) * length, math.sin(angle) * length * flat
+    side = -math.sin(angle) * length * 0.53, math.cos(angle) * length * 0.53 * flat
+    return (f"M{numbers(x, y)}q{numbers(tip[0] * 0.45 + side[0], tip[1] * 0.45 + side[1], *tip)}"
+            f"q{numbers(-tip[0] * 0.55 - side[0], -tip[1] * 0.55 - side[1], -tip[0], -tip[1])}z")

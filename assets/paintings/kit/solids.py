@@ -1,4 +1,6 @@
 """Bodies that stand in a Frame, toned by the light, and the shadows they throw. Materials are rows of tones."""
+import math
+
 from kit.colour import mix, tone
 from kit.space import SHADOW, hull
 from kit.svg import across, down, ellipse, gradient, loop, numbers, path, polygon, polyline
@@ -45,12 +47,13 @@ def turned(frame, u, w, profile, material, inside=None):
     rings = [frame.ring(u, v, w, max(r, 0.001)) for r, v in profile]
 
     def smooth(points):
-        text = ""
-        for i in range(1, len(points)):
-            a, b, c, d = points[max(0, i - 2)], points[i - 1], points[i], points[min(len(points) - 1, i + 1)]
-            text += "C" + numbers(b[0] + (c[0] - a[0]) / 6, b[1] + (c[1] - a[1]) / 6,
-                                  c[0] - (d[0] - b[0]) / 6, c[1] - (d[1] - b[1]) / 6, *c)
-        return text
+        """Rounds the steps of the profile; short ones stay crisp."""
+        def handle(i, j):
+            (ax, ay), (bx, by), (cx, cy) = points[max(0, i - 1)], points[i], points[min(len(points) - 1, i + 1)]
+            near = min(math.hypot(bx - ax, by - ay) or 1e9, math.hypot(cx - bx, cy - by) or 1e9)
+            length = math.hypot(cx - ax, cy - ay) or 1
+            return bx + j * (cx - ax) / length * near / 3, by + j * (cy - ay) / length * near / 3
+        return "".join("C" + numbers(*handle(i - 1, 1), *handle(i, -1), *points[i]) for i in range(1, len(points)))
 
     left, right = [(x - rx, y) for x, y, rx, _ in rings], [(x + rx, y) for x, y, rx, _ in rings][::-1]
     foot, head = rings[0], rings[-1]
@@ -63,6 +66,12 @@ def turned(frame, u, w, profile, material, inside=None):
     if inside:
         drawn += ellipse(*head, inside, mix(material[-1], "#ffffff", 0.4), 2)
     return drawn
+
+
+def hoop(frame, u, w, v, radius, colour, width, **settings):
+    """The front half of a ring around something turned: rims, bands, the shade under an edge."""
+    x, y, rx, ry = frame.ring(u, v, w, radius)
+    return path(f"M{numbers(x - rx, y)}A{numbers(rx, ry)} 0 0 0 {numbers(x + rx, y)}", "none", colour, width, **settings)
 
 
 def contact(frame, u, w, radius, opacity=0.5, blur=4):
