@@ -61,3 +61,18 @@ def lawn():
         x, y = garden(random.uniform(-9, -2), 0, z)
         drawn += tuft(random, x, y, garden.camera.scale(z) * random.uniform(0.06, 0.12), tones, 5)
     return drawn
+
+
+def foreground(*balls):
+    """Leaves close to the eye, in the shade: they frame the sunny middle."""
+    random = Random(91)
+    tones = ("#0d2838", "#133c46", "#1b544e", "#2c7048", "#5c9c4c")
+    return "".join(ball(random, x, y, rx, ry, tones, 32, width=0.5) for x, y, rx, ry in balls)
+
+
+def left_foreground():
+    return foreground((-30, 1040, 70, 70), (-20, 1130, 160, 66))
+
+
+def right_foreground():
+    return foreground((1892, 800, 60, 96), (1905, 930, 88, 100), (1800, 1136, 140, 76), (1892, 1040, 96, 90))

@@ -212,4 +212,4 @@ def meadow():
                 drawn += ellipse(x + lean, y - top, 11, 11, "#f5f0e2", opacity=0.8) + ellipse(x + lean, y - top, 4, 4, "#cfc6a8")
             else:
                 drawn += ellipse(x + lean, y - top, 9, 7.5, "#f0bc34", "#a86c1c", 2)
-    return path(curve([BED(u * 1.25 - 0.1, 0, w * 1.5 + 0.2) for u, w in ROUND]), "#5a6a3f", opacity=0.55, blur=8) + drawn
+    return path(curve([BED(u * 1.1 - 0.35, 0, w * 1.3 + 0.1) for u, w in ROUND]), "#55653e", opacity=0.5, blur=5) + drawn

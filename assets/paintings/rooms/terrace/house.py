@@ -5,7 +5,7 @@ from random import Random
 from kit.colour import BLUE, CREAM, DARK_WOOD, GREEN, IRON, ORANGE, PINK, PURPLE, RED, STONE, TEAL, TERRACOTTA, WHITE, WOOD, \
     YELLOW, lit, mix, tinted, tone
 from kit.curves import curve
-from kit.plants import ball, blossom, tuft
+from kit.plants import ball, blossom, dapples
 from kit.solids import SHADOW_COLOUR, box, turned
 from kit.space import flat, oval, rounded
 from kit.svg import across, clipped, down, ellipse, gradient, inked, loop, numbers, path, polygon, polyline
@@ -219,7 +219,7 @@ def barge_boards(style, over=0.34):
         [(x, y + 11) for x, y in line], style.frame[2], 8.5)
 
 
-def cottage(style):
+def cottage_in(style):
     main = lambda u, t: HOUSE(u, EAVES - 0.1 + (RIDGE - EAVES) * t, -0.55 + 3.5 * t)
     body = plaster(HOUSE, [(0, 0), (WALL_END, 0), (WALL_END, EAVES + 0.3), (0, EAVES + 0.3)], style, 1)
     if style.worn:
@@ -280,7 +280,9 @@ def chimney(style):
     brick = ("#8f4a4c", "#d98a6c", "#f8ba94") if not style.worn else ("#66504f", "#94807a", "#b5a29a")
     drawn = polygon([stack(-0.4, 4.05, -0.3), stack(0.45, 4.05, -0.3), stack(1.75, 4.6, 0.6), stack(1.4, 5.1, 1.3), stack(0.8, 4.95, 1.1)],
                     SHADOW_COLOUR, opacity=0.34)
-    drawn += box(stack, (-0.42, 0.42), (3.9, 5.3), (-0.32, 0.32), brick)
+    drawn += box(stack, (-0.42, 0.42), (3.9, 5.3), (-0.32, 0.32), brick, groove=lit(brick[0], -0.2))
+    drawn += polygon([stack(0.12, 3.9, -0.33), stack(0.42, 3.9, -0.33), stack(0.42, 5.25, -0.33), stack(0.12, 5.25, -0.33)], SHADOW_COLOUR, opacity=0.16)
+    drawn += polygon([stack(-0.42, 5.25, -0.33), stack(0.42, 5.25, -0.33), stack(0.42, 5.1, -0.33), stack(-0.42, 5.1, -0.33)], SHADOW_COLOUR, opacity=0.35)
     drawn += bricks(stack.at(0, -0.33), 0.05, 4.2, 2, 3, style, 5) + bricks(stack.at(0, -0.33), -0.1, 4.85, 2, 2, style, 6)
     return drawn + box(stack, (-0.54, 0.54), (5.25, 5.42), (-0.44, 0.44), style.stone) + turned(
         stack, 0, 0, [(0.17, 5.42), (0.13, 5.66), (0.18, 5.72)], brick, "#3a2030")
@@ -347,7 +349,7 @@ def farm():
 
     outline = [(*slope(-0.75, 0.04), 1), slope(1.5, -0.01), slope(4.5, -0.01), (*slope(8.5, 0), 1), (*slope(8.5, 1.02), 1), slope(6, 1.04), slope(3, 1.03), slope(0.1, 1.04), slope(-0.5, 0.86), slope(-0.72, 0.4)]
     roof = straw(random, outline, [(slope(u, 1), slope(u, 0)) for u in (-0.6 + i * 0.55 for i in range(17))])
-    roof += polygon([slope(-0.5, 0.02), slope(8.4, 0.02), slope(8.4, 1), slope(-0.5, 1)], gradient(((0, "#fff3b0", 0.25), (0.45, "#fff3b0", 0), (0.55, "#4a2070", 0), (1, "#4a2070", 0.34)), end=(1, 0.25)))
+    roof += path(curve(outline), gradient(((0, "#fff3b0", 0.25), (0.45, "#fff3b0", 0), (0.55, "#4a2070", 0), (1, "#4a2070", 0.34)), end=(1, 0.25)))
     roof += thatch_ridge([slope(u, 1.03) for u in (0.05 + i * 0.55 for i in range(15))])
 
     # An eye under a lid of straw.
@@ -366,7 +368,8 @@ def farm():
     edge = curve([(*left, 1), ((left[0] + apex[0]) / 2 - 8, (left[1] + apex[1]) / 2 - 14), apex, ((right[0] + apex[0]) / 2 + 8, (right[1] + apex[1]) / 2 - 14), (*right, 1)], closed=False)
     rim = path(edge, "none", lit(STRAW[0], -0.1), 58) + path(edge, "none", mix(STRAW[1], STRAW[0], 0.25), 46, transform="translate(0 -5)")
     rim += path(edge, "none", STRAW[2], 20, transform="translate(-2 -15)") + path(edge, "none", STRAW[0], 2.4, transform="translate(0 4)", stroke_dasharray="9 7")
-    return inked(body + roof + chimney(style) + eye + side + gable(style) + rim, "#4a2418", 2.8, rim=0.35)
+    under = path(edge + "z", lit(STRAW[0], -0.35))
+    return under_leaves(body + roof + chimney(style) + eye + side + under + gable(style) + rim, "#4a2418")
 
 
 # ---- the villa
@@ -416,12 +419,21 @@ def villa():
     roof = tiled(left_slope, 0, back, 6, 0.45, style.roof, 8) + tiled(front_slope, -half - 0.4, half + 0.4, 6, 0.42, style.roof, 9)
     rim = [WING(-half - 0.42, eaves - 0.06, -0.42), WING(half + 0.42, eaves - 0.06, -0.42)]
     roof += polyline(rim, CREAM[0], 14) + polyline(rim, CREAM[2], 9)
-    return inked(body + tower + roof, "#54243c", 2.8, rim=0.35)
+    return under_leaves(body + tower + roof, "#54243c")
+
+
+def under_leaves(body, ink, rim=0.35):
+    """A tree that we don't see throws its shade on the gable, so that the middle of the terrace stays the brightest."""
+    random = Random(4)
+    x, y = WING(0.75, 2.9)
+    leaves = dapples(random, x, y - 20, 230, 190, 62, 30, 0.8) + dapples(random, x + 60, y + 170, 130, 70, 20, 24, 0.8)
+    return inked(body, ink, 2.8, rim) + clipped(path(leaves, "#4b2a80", opacity=0.2, blur=1), loop([WING(*p) for p in (
+        (-HALF_WING, 0), (HALF_WING, 0), (HALF_WING, WING_EAVES), (0, WING_TOP - 0.2), (-HALF_WING, WING_EAVES))]))
 
 
 def neglected():
-    return inked(cottage(OLD), "#41323c", 2.8, rim=0.3)
+    return under_leaves(cottage_in(OLD), "#41323c", 0.3)
 
 
-def cottage_new():
-    return inked(cottage(COTTAGE), "#4a2333", 2.8, rim=0.35)
+def cottage():
+    return under_leaves(cottage_in(COTTAGE), "#4a2333")

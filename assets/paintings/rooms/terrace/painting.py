@@ -1,25 +1,36 @@
 """The first home: a cottage garden with a terrace."""
 from kit.painting import Painting
+from kit.svg import clipped, disc, group
 from rooms.terrace import beds, doors, fences, fountain, house, lamps, paving, seats, trees
-from rooms.terrace.background import background
+from rooms.terrace.background import background, left_foreground, right_foreground
 
 
 def paint():
     terrace = Painting(1872, 1120, pixels_per_unit=16)
     terrace.picture("background", background, whole=True)
 
-    def thing(item, old, *looks, **settings):
-        terrace.looks("c1_r2_" + item, {"default": old, **{str(i): look for i, look in enumerate(looks)}},
-                      order=len(terrace.pictures), **settings)
+    # What stands farther back comes first.
+    things = (
+        ("fence", (600, 500), fences.fallen, fences.pickets, fences.dry_wall, fences.clipped_hedge),
+        ("paving", (1010, 960), paving.ruined, paving.flagstones, paving.bricks, paving.deck),
+        ("house", (1130, 200), house.neglected, house.cottage, house.farm, house.villa),
+        ("door", (1110, 470), doors.shut, doors.arched, doors.porch, doors.glazed),
+        ("big_tree_left", (262, 470), trees.stump, trees.apple_tree, trees.cherry_tree, trees.cypresses),
+        ("arbour", (480, 560), seats.fallen_posts, seats.pergola, seats.pavilion, seats.swing_seat),
+        ("lamp", (1280, 480), lamps.broken, lamps.lantern, lamps.paper_lanterns, lamps.stone_lantern),
+        ("fountain", (788, 740), fountain.dry_ring, fountain.tiered, fountain.pond, fountain.tiled_basin),
+        ("table", (1440, 740), seats.crate, seats.tea_table, seats.parasol, seats.sofa_corner),
+        ("flower_bed", (290, 880), beds.meadow, beds.cottage_bed, beds.raised_beds, beds.rose_garden))
+    for order, (name, icon, old, *looks) in enumerate(things, 1):
+        terrace.looks("c1_r2_" + name, {"default": old, **{str(i): look for i, look in enumerate(looks)}}, order=order, icon=icon)
 
-    thing("fence", fences.fallen, fences.pickets, fences.dry_wall, fences.clipped_hedge, icon=(600, 500))
-    thing("paving", paving.ruined, paving.flagstones, paving.bricks, paving.deck, icon=(1010, 960))
-    thing("house", house.neglected, house.cottage_new, house.farm, house.villa, icon=(1130, 200))
-    thing("door", doors.shut, doors.arched, doors.porch, doors.glazed)
-    thing("big_tree_left", trees.stump, trees.apple_tree, trees.cherry_tree, trees.cypresses, icon=(262, 470))
-    thing("arbour", seats.fallen_posts, seats.pergola, seats.pavilion, seats.swing_seat)
-    thing("lamp", lamps.broken, lamps.lantern, lamps.paper_lanterns, lamps.stone_lantern)
-    thing("fountain", fountain.dry_ring, fountain.tiered, fountain.pond, fountain.tiled_basin)
-    thing("table", seats.crate, seats.tea_table, seats.parasol, seats.sofa_corner)
-    thing("flower_bed", beds.meadow, beds.cottage_bed, beds.raised_beds, beds.rose_garden)
+    terrace.picture("foreground_left", left_foreground, order=len(things) + 1)
+    terrace.picture("foreground_right", right_foreground, order=len(things) + 1)
+    terrace.picture("page", lambda: page(terrace), in_scene=False, pixelsPerUnit=100)
     return terrace
+
+
+def page(terrace):
+    """The finished terrace in a circle, for the book of rooms."""
+    scene = "".join(picture.draw() for picture in terrace.pictures if picture.in_scene and picture.look in (None, "0"))
+    return group(clipped(scene, disc(960, 560, 470)), scale=0.5)

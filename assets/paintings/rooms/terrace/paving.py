@@ -21,11 +21,6 @@ def outline():
     return curve(left, closed=False) + "L1900 1140L1900 604L1500 566z"
 
 
-def inside(x, z):
-    side = next((a for a, b in zip(EDGE, EDGE[1:]) if a[1] >= z >= b[1]), EDGE[-1])
-    return x > side[0] + 0.15
-
-
 def flags(random, row, length, joint=0.03):
     """Corners of stones in rows along the house, as (centre x, centre z, points)."""
     w = 0.4
@@ -37,7 +32,7 @@ def flags(random, row, length, joint=0.03):
             corners = [(u + joint, w - joint), (u + width - joint, w - joint), (u + width - joint, w - depth + joint),
                        (u + joint, w - depth + joint)]
             x, _, z = HOUSE.world(u + width / 2, 0, w - depth / 2)
-            if z > 7.2 and inside(x + width / 2, z):
+            if z > 7.2:
                 yield x, z, [HOUSE(a, 0, b) for a, b in corners]
             u += width
         w -= depth
@@ -120,7 +115,7 @@ def daylight(shade=0.34):
     random = Random(5)
     leaves = "".join(dapples(random, x, y, rx, ry, int(rx * ry / 520), 36)
                      for x, y, rx, ry in ((1560, 1110, 380, 80), (1790, 1000, 210, 100), (1060, 1135, 300, 40)))
-    return drawn + path(leaves, "#33206e", opacity=0.3, blur=1.5)
+    return drawn + path(leaves, "#33206e", opacity=0.26, blur=1.5)
 
 
 def rim(tones, height=0.05, seed=11):
@@ -143,7 +138,7 @@ def terrace(body, shade=0.34, rim_tones=GREEN[1:4], grass=0.05):
 
 def flagstones():
     random = Random(21)
-    honey = ("#f0cfa0", "#ecc898", "#f3d6aa", "#e9c4a0")
+    honey = ("#ebbd86", "#e6b47e", "#efc592", "#e2ae82")
     cream = ("#fff0d0", "#ffe9c2", "#fff5de", "#fbe2bc")
     joint = "#b07f68"
     body = path("M0 480H1900V1140H0z", joint) + laid(flags(random, (0.62, 0.85), (0.8, 1.4)), honey, random, "#a87764")
@@ -151,7 +146,7 @@ def flagstones():
     body += polygon([l for l, _ in pairs] + [r for _, r in reversed(pairs)], "#d9694f", "#8a3a40", 2.5)
     pairs = way(0, 1, 0.76)
     body += polygon([l for l, _ in pairs] + [r for _, r in reversed(pairs)], "#b07f68")
-    body += laid(way_stones(random, 0.74), cream, random, "#b07f68")
+    body += clipped(laid(way_stones(random, 0.78), cream, random, "#b07f68"), loop([l for l, _ in pairs] + [r for _, r in reversed(pairs)]))
     body += plate(ROUND + 0.24, "#8a3a40") + laid(ring(random, ROUND, ROUND + 0.2, 0.42), ("#e27a58", "#d96c50", "#ec8a64"), random, "#8a3a40")
     body += plate(ROUND, "#b07f68") + laid(ring(random, 1.85, ROUND, 0.85), cream, random, "#b07f68")
     return terrace(body + laid(ring(random, 1.2, 1.85, 0.7), cream, random, "#b07f68"))
@@ -167,7 +162,7 @@ def bricks():
         for j in range(0, 34):
             u, w = i * size, 0.4 - j * size
             x, _, z = HOUSE.world(u, 0, w)
-            if z < 7.2 or not inside(x + 0.3, z) or i % 7 == 0 or j % 7 == 0:
+            if z < 7.2 or i % 7 == 0 or j % 7 == 0:
                 continue
             for k in range(3):
                 a, b = k * size / 3, (k + 1) * size / 3
@@ -181,7 +176,7 @@ def bricks():
         for j in range(0, 34):
             u, w = i * size, 0.4 - j * size
             x, _, z = HOUSE.world(u, 0, w)
-            if z < 7.2 or not inside(x + 0.3, z) or not (i % 7 == 0 or j % 7 == 0):
+            if z < 7.2 or not (i % 7 == 0 or j % 7 == 0):
                 continue
             if (i % 7 == 0 and j % 2) or (j % 7 == 0 and i % 7 and i % 2):
                 continue
@@ -210,7 +205,7 @@ def deck():
         while u < 12.5:
             length = random.uniform(2.4, 4.2)
             x, _, z = HOUSE.world(u, 0, w)
-            if z > 7 and inside(x + length, z):
+            if z > 7:
                 boards.append((x, z, [HOUSE(a, 0, b) for a, b in ((u + 0.012, w - 0.015), (u + length - 0.012, w - 0.015),
                                                                  (u + length - 0.012, w - 0.33), (u + 0.012, w - 0.33))]))
             u += length
@@ -256,7 +251,7 @@ def ruined():
             weeds += tuft(random, x, y, scale * random.uniform(0.15, 0.42), DRY, 9, 0.9)
     for x, z, points in random.sample(stones, len(stones) // 3):
         weeds += tuft(random, points[0][0], points[0][1] + 3, garden.camera.scale(z) * random.uniform(0.1, 0.26), DRY, 7)
-    return terrace(body, 0.42, DRY, 0.12) + weeds + puddle(garden(1.15, 0, 10.4))
+    return terrace(body, 0.3, DRY, 0.12) + weeds + puddle(garden(1.15, 0, 10.4))
 
 
 def puddle(at):

@@ -123,11 +123,11 @@ def parasol():
 
     left, right = frame.at(-0.85, 0.1, 14), frame.at(0.85, -0.1, -10)
     shadow = "".join(cast(each, (-0.38, 0.38, 0, 0.36, -0.95, 0.3), (-0.38, 0.38, 0.3, 0.9, 0.3, 0.75), opacity=0.34) for each in (left, right))
-    x, y, rx, ry = frame.ring(2.1, 0, 0.3, 1.55)
+    x, y, rx, ry = frame.ring(2.4, 0, 0.3, 1.55)
     shadow += ellipse(x, y, rx, ry, SHADOW_COLOUR, opacity=0.3, blur=2)
-    pole = turned(frame, 0, 0.75, [(0.3, 0), (0.3, 0.08), (0.05, 0.12), (0.035, 1.2), (0.035, 2.1)], WHITE)
-    shade, count, middle = "", 12, frame(0, 2.55, 0.75)
-    rim = [frame(math.cos(math.tau * i / count + 0.2) * 1.4, 1.98, 0.75 + math.sin(math.tau * i / count + 0.2) * 1.3) for i in range(count + 1)]
+    pole = turned(frame, 0.35, 0.75, [(0.3, 0), (0.3, 0.08), (0.05, 0.12), (0.035, 1.2), (0.035, 2.1)], WHITE)
+    shade, count, middle = "", 12, frame(0.35, 2.55, 0.75)
+    rim = [frame(0.35 + math.cos(math.tau * i / count + 0.2) * 1.4, 1.98, 0.75 + math.sin(math.tau * i / count + 0.2) * 1.3) for i in range(count + 1)]
     order = sorted(range(count), key=lambda i: rim[i][1] + rim[i + 1][1])
     for i in order:
         (ax, ay), (bx, by) = rim[i], rim[i + 1]

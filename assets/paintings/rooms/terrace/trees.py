@@ -115,9 +115,4 @@ def stump():
     for x, y, r in ((-58, -2, 14), (-76, 4, 10), (58, -4, 12)):
         body += path(f"M{x - 4} {y}v{r}h8v-{r}z", "#e8dcc6") + path(f"M{x - r} {y + 2}q{r} -{r * 2} {r * 2} 0z", "#b8604c")
     grass = tuft(random, -84, 20, 46, DRY, 9) + tuft(random, 82, 18, 64, DRY, 9) + tuft(random, 14, 30, 34, DRY, 7)
-    # A dead sapling tells how high it could be again.
-    dead = bough([(150, 16), (146, -70), (166, -150), (154, -226)], [10, 7, 5, 2.5], wood)
-    dead += bough([(150, -84), (112, -126), (96, -176)], [5, 4, 2], wood) + bough([(160, -130), (198, -160), (214, -204)], [5, 3.5, 2], wood)
-    for x, y in ((98, -176), (214, -200), (190, -160), (152, -224)):
-        dead += path(f"M{x} {y}q14 2 18 16q-16 0 -18 -16z", "#b9763f")
-    return standing(ellipse(20, 12, 90, 18, "#2a1650", opacity=0.45, blur=4), dead + body + grass, "#35272f")
+    return standing(ellipse(20, 12, 90, 18, "#2a1650", opacity=0.45, blur=4), body + grass, "#35272f")
