@@ -7,8 +7,9 @@
 #include "engine/bytes.h"
 
 // Keeps what must not be lost twice: as an entry of the settings store and as a file in the data folder, both
-// under the item's name. The entry comes first in reading and writing; the file stands in when it is missing
-// or broken.
+// under the item's name. They differ when only one could be written, or when the settings were damaged: then
+// the younger copy counts, and goes back into the store. The other stands in for one that is missing or
+// broken.
 namespace game::ZVFileIO {
 
 bool FileExists(const std::string& name); // either copy
@@ -19,7 +20,7 @@ bool Write(const std::string& name, const std::string& text);
 bool Write(const std::string& name, const engine::Bytes& bytes);
 
 std::optional<std::string> ReadText(const std::string& name);
-// The first copy that `accepts` takes. One that it refuses is set aside, so that the next save destroys
+// The youngest copy that `accepts` takes. One that it refuses is set aside, so that the next save destroys
 // nothing.
 std::optional<engine::Bytes> Read(const std::string& name,
                                   const std::function<bool(const engine::Bytes&)>& accepts);

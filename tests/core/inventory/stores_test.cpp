@@ -7,6 +7,7 @@
 #include "core/inventory/inventory_db.h"
 #include "core/inventory/player_inventory.h"
 #include "core/inventory/rooms_backend.h"
+#include "core/inventory/zv_player_settings.h"
 #include "core/run_fixture.h"
 #include "core/saving/file_io_changes.h"
 #include "core/saving/proto_io.h"
@@ -56,9 +57,42 @@ TEST_F(StoresTest, ARecordSurvivesTheLossOfEitherCopy) {
     EXPECT_EQ(LoadCoins(), 200);
 }
 
+// On a nearly full disk one of the two may still find room.
+TEST_F(StoresTest, TheYoungerCopyCounts) {
+    auto diamonds = [] {
+        return ZVPlayerSettings::Instance().walletManager.CurrencyCount(ZVMatch3::CurrencyType::diamonds);
+    };
+    std::int64_t count = diamonds();
+    for (const char* full : {"settings.json", Name}) {
+        SCOPED_TRACE(full);
+        const std::string noRoom = ZVFileIO::FullPath(std::string(full) + ".new");
+        ZVPlayerSettings::Instance().Save();
+        std::filesystem::create_directory(noRoom);
+        for (int i = 0; i < 3; i++)
+            ZVPlayerSettings::Instance().walletManager.AddCurrency(ZVMatch3::CurrencyType::diamonds, 10);
+        Restart();
+        EXPECT_EQ(diamonds(), count += 30);
+
+        std::filesystem::remove(noRoom);
+        Restart(); // the store is written as the run ends
+        engine::DeleteFile(ZVFileIO::FullPath(Name));
+        EXPECT_EQ(diamonds(), count);
+    }
+
+    ZVPlayerSettings::Instance().walletManager.AddCurrency(ZVMatch3::CurrencyType::diamonds, 10);
+    app.reset();
+    engine::ReplaceFile(folder + "/settings.json", "{\"texts\": {\"player"); // the last good ones are older
+    Restart();
+    EXPECT_EQ(diamonds(), count + 10);
+}
+
 TEST_F(StoresTest, ABrokenEntryIsSetAsideForTheFile) {
     SavePlayer(100);
     for (std::string broken : {"no Base64!", "SA=="}) { // a coin count that is cut off
+        const std::string noRoom = ZVFileIO::FullPath(std::string(Name) + ".new");
+        std::filesystem::create_directory(noRoom);
+        EXPECT_FALSE(ProtoIO::SaveToFile(Name, PlayerModel())); // only the entry is written
+        std::filesystem::remove(noRoom);
         BreakEntry(broken);
         EXPECT_EQ(LoadCoins(), 100);
         EXPECT_THAT(log.text, HasSubstr("PROBLEM WITH LOADING player.bytes "));
@@ -75,8 +109,8 @@ TEST_F(StoresTest, WhenBothCopiesAreBrokenBothAreKept) {
     SavePlayer(1);
     Restart();
     EXPECT_EQ(LoadCoins(), 1);
-    EXPECT_EQ(Aside(1), "mAUC");
-    EXPECT_EQ(Aside(2), "\x48");
+    EXPECT_EQ(Aside(1), "\x48");
+    EXPECT_EQ(Aside(2), "mAUC");
 }
 
 TEST_F(StoresTest, AnEmptyItemIsANewRecord) {
