@@ -37,20 +37,29 @@ void PopupBase::AnimateShow() {
     canClose = false;
     engine::KillTweens(canvasGroup);
     canvasGroup->alpha = 1;
-    Animations::AnimateScale(this, Ease::OutBack, 0.25f, 1, 0.25f).OnComplete(this, [](PopupBase& me) {
-        me.canClose = true;
-        me.postAnimateShowEvent();
-    });
+    Animations::AnimateScale(this, Ease::OutBack, 0.25f, 1, 0.25f);
+    AfterAnimation(0.25f, {this, [](PopupBase& me) {
+                               me.object->SetLocalScale(engine::Vec3(1));
+                               me.canClose = true;
+                               me.postAnimateShowEvent();
+                           }});
 }
 
 void PopupBase::AnimateClose(bool forceDestroying) {
     preAnimateHideEvent();
     Animations::AnimateScale(this, Ease::OutQuart, 1, 0.8f, 0.1f);
-    Animations::AnimadeAlpha(canvasGroup, Ease::Linear, 1, 0, 0.1f)
-        .OnComplete(this, [forceDestroying](PopupBase& me) {
-            me.TerminateInternal(forceDestroying);
-            me.postAnimateHideEvent();
-        });
+    Animations::AnimadeAlpha(canvasGroup, Ease::Linear, 1, 0, 0.1f);
+    AfterAnimation(0.1f, {this, [forceDestroying](PopupBase& me) {
+                              me.TerminateInternal(forceDestroying);
+                              me.postAnimateHideEvent();
+                          }});
+}
+
+void PopupBase::AfterAnimation(float seconds, engine::Callback<> action) {
+    afterAnimation.Stop();
+    // The system runs it: a pop-up can be closed while it is hidden.
+    afterAnimation = game::DelayDo(Ref<engine::Component>(PopupSystem::Instance()), engine::Seconds{seconds},
+                                   [action = std::move(action)] { action(); });
 }
 
 } // namespace Popup

@@ -55,6 +55,12 @@ protected:
     }
     // As soon as the condition no longer holds: now, or at the end of a frame.
     void LoopDelayDo(std::function<bool()> condition, std::function<void()> action);
+
+    // For animations of their own: what follows comes when its time is up, whatever has become of the tweens.
+    void AfterAnimation(float seconds, engine::Callback<> action);
+
+private:
+    engine::Running afterAnimation;
 };
 
 } // namespace Popup

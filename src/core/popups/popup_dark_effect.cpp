@@ -1,22 +1,28 @@
 #include "core/popups/popup_dark_effect.h"
 
-#include "engine/motion/tween.h"
+#include "engine/app.h"
 #include "engine/ui/builder.h"
 
 namespace game {
 
 void PopupDarkEffect::SetActive(bool flag) {
-    engine::KillTweens(image);
+    isDarkening = flag;
     if (flag) image->object->SetActive(true);
-    image->color = flag ? disabledColor : enabledColor;
-    auto fade =
-        engine::Tint(image, flag ? enabledColor : disabledColor, flag ? enabledDuration : disabledDuration);
-    if (!flag) fade.OnComplete(image, [](engine::ui::Image& shown) { shown.object->SetActive(false); });
 }
 
 void PopupDarkEffect::SetActiveImmediately(bool flag) {
-    engine::KillTweens(image);
-    image->color = flag ? enabledColor : disabledColor;
+    SetActive(flag);
+    darkness = flag ? 1 : 0;
+    Update();
+}
+
+void PopupDarkEffect::Update() {
+    if (!IsActive()) return;
+    const float duration = isDarkening ? enabledDuration : disabledDuration;
+    const float step = duration > 0 ? engine::App::Get().clock.deltaTime / duration : 1;
+    darkness = engine::MoveTowards(darkness, isDarkening ? 1 : 0, step);
+    image->color = engine::Lerp(disabledColor, enabledColor, darkness);
+    if (darkness == 0 && !isDarkening) image->object->SetActive(false);
 }
 
 bool PopupDarkEffect::IsActive() const { return image->object->IsActive(); }

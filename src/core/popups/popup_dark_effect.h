@@ -12,9 +12,15 @@ public:
     engine::Ref<engine::ui::Image> image; // covers the screen
     engine::Color enabledColor{0, 0, 0, 0.647f}, disabledColor{0, 0, 0, 0};
 
-    void SetActive(bool flag) override; // each time it comes out of the light
+    void SetActive(bool flag) override; // on from how dark it is
     void SetActiveImmediately(bool flag) override;
     bool IsActive() const override;
+
+    void Update() override;
+
+private:
+    bool isDarkening = false;
+    float darkness = 0; // from 0 to 1
 };
 
 extern const engine::Template<PopupDarkEffect> PopupDarkEffectTemplate;

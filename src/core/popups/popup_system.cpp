@@ -20,6 +20,12 @@ Table& PopupTable() { return engine::App::Get().Own<Table>(); }
 // Two quick touches outside close one pop-up, not the one below it too.
 constexpr double deafAfterClose = 0.5;
 
+// While it disappears, touches go through it to the blocker, which still lies beneath it.
+void SendAway(const Ref<PopupBase>& popup, bool forceDestroying) {
+    popup->canvasGroup->blocksTouches = false;
+    popup->Close(forceDestroying);
+}
+
 } // namespace
 
 void AddPopup(PopupType type, engine::Template<PopupBase> what) {
@@ -98,10 +104,10 @@ void PopupSystem::PutAside(CurrentPopupBehaviour behaviour) {
     const PopupInfo top = popupInfoStack.back();
     if (behaviour == CurrentPopupBehaviour::Close) {
         popupInfoStack.pop_back();
-        if (top.instance) top.instance->Close(true);
+        if (top.instance) SendAway(top.instance, true);
     } else if (behaviour == CurrentPopupBehaviour::HideTemporary) {
         popupInfoStack.back().isHidden = true;
-        if (top.instance && !top.isWaiting) top.instance->Close(false);
+        if (top.instance && !top.isWaiting) SendAway(top.instance, false);
     }
 }
 
@@ -133,7 +139,7 @@ void PopupSystem::ClosePopup() {
     popupInfoStack.pop_back();
     backBlocker->deafUntil = engine::App::Get().clock.unscaledTime + deafAfterClose;
     closePopupEvent(closed.instance);
-    if (closed.instance) closed.instance->Close(true);
+    if (closed.instance) SendAway(closed.instance, true);
     playSFXOnCloseEvent(closed.type);
 
     if (popupInfoStack.empty()) clearPopupEvent();
@@ -155,6 +161,7 @@ void PopupSystem::Uncover() {
 }
 
 void PopupSystem::ShowAgain(Ref<PopupBase> popup) {
+    popup->canvasGroup->blocksTouches = true;
     popup->object->SetActive(true);
     popup->Show();
 }
@@ -179,7 +186,7 @@ void PopupSystem::CloseAllPopups() {
 void PopupSystem::CloseAll() {
     const std::vector<PopupInfo> closed = std::exchange(popupInfoStack, {}); // one may open another one
     for (size_t i = closed.size(); i-- > 0;)
-        if (closed[i].instance) closed[i].instance->Close(true);
+        if (closed[i].instance) SendAway(closed[i].instance, true);
     PlaceBlocker();
 }
 

@@ -146,6 +146,43 @@ TEST_F(PopupTest, TwoQuickTouchesOutsideCloseOnePopup) {
     EXPECT_FALSE(system->IsShowingPopup());
 }
 
+TEST_F(PopupTest, APopupThatClosesTakesNoTouches) {
+    const Vec2 closeButton = Vec2(300, 200) - Vec2(18);
+    Open(A);
+    auto b = Open(B, KeepShowing);
+    Run(0.3);
+    Tap(closeButton);
+    ASSERT_TRUE(b);
+    Tap(closeButton);
+    Tap({0, 0});
+    EXPECT_EQ(b->pressed, 0);
+    EXPECT_TRUE(system->IsShowingPopup());
+
+    // Nor does one that is hidden, until it comes back.
+    Run(0.6);
+    auto a = Open(A);
+    Run(0.3);
+    Open(B, HideTemporary);
+    Run(0.3);
+    Tap(closeButton);
+    Run(0.6);
+    Tap({0, 0});
+    EXPECT_EQ(a->pressed, 1);
+}
+
+TEST_F(PopupTest, TheyComeAndGoThoughAllTweensEnd) {
+    auto a = Open(A);
+    engine::KillAllTweens();
+    Run(0.3);
+    EXPECT_TRUE(a->CanClose());
+    EXPECT_EQ(a->object->LocalScale(), engine::Vec3(1));
+    system->ClosePopup();
+    engine::KillAllTweens();
+    Run(0.3);
+    EXPECT_FALSE(a);
+    EXPECT_FALSE(IsBackgroundOn());
+}
+
 TEST_F(PopupTest, OneThatIsUncoveredWhileItStillFadesComesBack) {
     auto a = Open(A);
     Run(0.3);
@@ -261,14 +298,21 @@ TEST_F(PopupTest, NothingHappensForAPopupThatIsNotThere) {
     EXPECT_THAT(Events(), ElementsAre("show B", "open sound B"));
 }
 
-TEST_F(PopupTest, TheDarknessThatComesBackWhileItFadesStays) {
+TEST_F(PopupTest, TheDarknessGoesOnFromWhereItIs) {
     auto dark = dynamic_cast<game::PopupDarkEffect*>(system->bgEffect.Get());
-    dark->SetActive(true);
+    Open(A);
     Run(0.3);
+    EXPECT_EQ(dark->image->color, dark->enabledColor);
+    Open(B);
+    Run(0.05);
     EXPECT_EQ(dark->image->color, dark->enabledColor);
     dark->SetActive(false);
     Run(0.1);
+    const float left = dark->image->color.a;
+    EXPECT_LT(left, dark->enabledColor.a);
     dark->SetActive(true);
+    Run(0.05);
+    EXPECT_GT(dark->image->color.a, left);
     Run(0.3);
     EXPECT_TRUE(dark->IsActive());
     EXPECT_EQ(dark->image->color, dark->enabledColor);

@@ -33,12 +33,11 @@ engine::Routine PopupGameMessageStart::Stay() {
 }
 
 void PopupGameMessageStart::Close(bool forceDestroying) {
-    engine::MoveAnchored(bgTransform, sourcePos, liftTime)
-        .SetEase(liftCurve)
-        .OnComplete(this, [forceDestroying](PopupGameMessageStart& me) {
-            me.postAnimateHideEvent();
-            me.TerminateInternal(forceDestroying);
-        });
+    engine::MoveAnchored(bgTransform, sourcePos, liftTime).SetEase(liftCurve);
+    AfterAnimation(liftTime, {this, [forceDestroying](PopupGameMessageStart& me) {
+                                  me.postAnimateHideEvent();
+                                  me.TerminateInternal(forceDestroying);
+                              }});
 }
 
 // ---------------------------------------------------------------- how it looks
