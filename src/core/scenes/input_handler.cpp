@@ -27,13 +27,19 @@ bool InputHandler::IsDown(int pointerId) const {
     return data && data->isDown;
 }
 
+bool InputHandler::IsCanceled(int pointerId) const {
+    const PointerData* data = GetPointerData(pointerId);
+    return data && data->isCanceled;
+}
+
 engine::Vec2 InputHandler::Position(int pointerId) const {
     const PointerData* data = GetPointerData(pointerId);
     return data ? data->position : engine::Vec2(0);
 }
 
 void InputHandler::Clear() {
-    for (PointerData& data : inputPointers) data.isDown = false;
+    for (PointerData& data : inputPointers)
+        if (std::exchange(data.isDown, false)) data.isCanceled = true;
 }
 
 void InputHandler::Disabled() { Clear(); } // it won't be told of their release
@@ -48,10 +54,12 @@ void InputHandler::Released(const engine::Pointer& pointer) {
     const engine::Clock& clock = engine::App::Get().clock;
     PointerData& data = Find(pointer.id);
     const bool wasDown = std::exchange(data.isDown, false);
+    if (wasDown) data.isCanceled = pointer.isCanceled;
     data.position = pointer.position;
     const bool isQuick =
         clock.unscaledTime - data.downTime < minTime || clock.frame - data.downFrame < minFrames;
-    if (wasDown && isQuick && glm::distance(data.startPosition, data.position) <= float(minDistance))
+    if (wasDown && !data.isCanceled && isQuick &&
+        glm::distance(data.startPosition, data.position) <= float(minDistance))
         onClick(pointer.position);
 }
 

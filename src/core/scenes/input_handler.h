@@ -23,17 +23,19 @@ public:
         bool isDown = false;
         long downFrame = 0;
         engine::Vec2 startPosition{0};
-        double downTime = 0; // unscaled
+        double downTime = 0;     // unscaled
+        bool isCanceled = false; // it didn't leave by itself: nothing is meant by that
     };
     std::vector<PointerData> inputPointers; // all that were ever seen, the first one first
 
     bool IsAnyDown() const { return FirstDownPointer() != nullptr; }
     bool IsDown(int pointerId) const;
+    bool IsCanceled(int pointerId) const;
     engine::Vec2 Position(int pointerId) const; // (0, 0) for one that was never seen
     // None if there is none. Valid until the next touch.
     const PointerData* FirstDownPointer() const;
     const PointerData* GetPointerData(int pointerId) const;
-    void Clear(); // as if all were released, without a click
+    void Clear(); // as if the system had taken all of them away
 
     void Pressed(const engine::Pointer& pointer) override;
     void Released(const engine::Pointer& pointer) override;

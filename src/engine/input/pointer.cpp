@@ -203,7 +203,8 @@ void Pointers::Release(int id, int button, Vec2 position, bool isCanceled) {
     auto hits = HitsAt(position);
     Hover(pointer, hits.empty() ? PointerHit() : hits.front());
     pointer.isDown = false;
-    const Pointer last = pointer;
+    Pointer last = pointer;
+    last.isCanceled = isCanceled;
     pointer.isDragging = false;
     pointer.pressed = pointer.clicked = pointer.dragged = nullptr;
     Tell<Pressable>(last.pressed, &Pressable::Released, last);

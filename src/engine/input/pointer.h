@@ -16,6 +16,7 @@ struct Pointer {
     Vec2 delta{0};    // since the last event
     bool isDown = false;
     bool isDragging = false;
+    bool isCanceled = false; // released by the system, not by the player
     Vec2 pressPosition{0};
     double pressTime = 0; // unscaled
     long pressFrame = 0;

@@ -1,5 +1,7 @@
 #include "match3/view/input/player_input.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <sstream>
 
@@ -89,6 +91,11 @@ struct PlayerInputTest : ViewsTest {
         Start(level);
     }
 
+    void End() {
+        engine::DestroyNow(player->input->object);
+        engine::DestroyNow(game->object);
+    }
+
     std::string Board() const {
         std::string text;
         for (const Slot* slot : game->board.slots) {
@@ -167,9 +174,73 @@ TEST_F(PlayerInputTest, MovesAreMadeWhenTheirPreviewHasBeenSeen) {
         EXPECT_EQ(Moves(), 1);
         EXPECT_EQ(Bolts(), 0u);
         EXPECT_EQ(Locks(), 0);
-        engine::DestroyNow(player->input->object);
-        engine::DestroyNow(game->object);
+        End();
     }
+}
+
+// A screen samples the finger 120 times a second, whenever frames come. A power-up would else fire in place.
+TEST_F(PlayerInputTest, EverySwipeCountsHoweverQuick) {
+    constexpr double Sample = 1 / 120.0;
+    const Vec2 from{2, 2}, way{0, 1.1f};
+    for (const char* board : {"GBGBYP RRGBYB GBRYBG BGYBGY YPBGPB", "GBGBYP RRGBYB GBbYBG BGYBGY YPBGPB"})
+        for (int fps : {30, 60})
+            for (double seconds : {0.017, 0.025, 0.035, 0.05, 0.08, 0.12, 0.2})
+                for (double phase = 0; phase < 1.0 / fps; phase += 1 / 240.0) {
+                    SCOPED_TRACE(
+                        fmt::format("{} at {} Hz, {} s, {} s after a frame", board, fps, seconds, phase));
+                    app.clock.fixedDeltaTime = 1.0f / static_cast<float>(fps);
+                    Start(board);
+                    std::string swapped = Board();
+                    std::swap(swapped[2 + 6 * 2], swapped[2 + 6 * 3]);
+                    engine::InjectTouch(1, TouchPhase::Began, OnScreen(from));
+                    double frame = 1.0 / fps - phase;
+                    for (double at = Sample; at < seconds; at += Sample) {
+                        for (; frame < at; frame += 1.0 / fps) Frames(1);
+                        engine::InjectTouch(1, TouchPhase::Moved, OnScreen(from + way * float(at / seconds)));
+                    }
+                    for (; frame < seconds; frame += 1.0 / fps) Frames(1);
+                    engine::InjectTouch(1, TouchPhase::Ended, OnScreen(from + way));
+                    Frames(2);
+                    ASSERT_FALSE(player->input->IsAnyDown());
+                    EXPECT_TRUE(player->IsActive()); // until its preview has been seen
+                    EXPECT_EQ(Board(), swapped);
+                    End();
+                }
+}
+
+TEST_F(PlayerInputTest, FingersBesideTheBoardDontPlay) {
+    Start(Plain);
+    engine::InjectTouch(7, TouchPhase::Began, OnScreen({-2, 2})); // a thumb that holds the phone
+    Frames(10);
+    EXPECT_FALSE(player->IsActive());
+    Swipe({2, 2}, {0, 0.8f});
+    EXPECT_TRUE(Settle());
+    EXPECT_EQ(Moves(), 1);
+
+    End();
+    Start("RGRBYP GRGBYB GBPYBG BGYBGY YPBGPB");
+    Swipe({1, 4}, {0, 3}); // over the edge: nothing to change places with
+    EXPECT_TRUE(Settle());
+    EXPECT_EQ(Moves(), 0);
+    Swipe({1, 4}, {0, -6}); // ends beside the board
+    EXPECT_TRUE(Settle());
+    EXPECT_EQ(Moves(), 1);
+}
+
+TEST_F(PlayerInputTest, ATouchThatTheSystemTakesAwayMakesNoMove) {
+    for (const char* board : {"GBGBYP RRGBYB GBRYBG BGYBGY YPBGPB", "GBGBYP RRGBYB GBbYBG BGYBGY YPBGPB"})
+        for (Vec2 way : {Vec2(0), Vec2(0, 0.8f)}) {
+            SCOPED_TRACE(fmt::format("{} {}", board, way.y));
+            Start(board);
+            const std::string before = Board();
+            Drag({2, 2}, way);
+            engine::InjectLetGo(); // the player leaves the app
+            EXPECT_TRUE(Settle());
+            EXPECT_EQ(Board(), before);
+            EXPECT_EQ(Moves(), 0);
+            EXPECT_EQ(Locks(), 0);
+            End();
+        }
 }
 
 TEST_F(PlayerInputTest, WhatIsNoMoveLeavesTheBoardAsItWas) {
@@ -280,6 +351,42 @@ TEST_F(PlayerInputTest, ADiscoBallTurnsAColourIntoRocketsThatAllFire) {
     EXPECT_EQ(Bolts(), 0u);
 }
 
+// From the first rocket on there is no way back: they would stay on the board, and be paid when it is won.
+TEST_F(PlayerInputTest, ADiscoBallsMixThatHasBegunIsMadeWhateverComesInBetween) {
+    enum class Between { LastGoal, Suspension, LostTouch };
+    for (Between between : {Between::LastGoal, Between::Suspension, Between::LostTouch}) {
+        SCOPED_TRACE(static_cast<int>(between));
+        Start("GBGBYP RRGBYB GBdhBG BGYBGY YPBGPB");
+        const ItemColor best = game->BestItemColorForDiscoBomb(true);
+        std::vector<const Slot*> cells;
+        for (const Slot* slot : game->board.slots)
+            if (slot->GetSlotComponent<Chip>()->itemColor == best) cells.push_back(slot);
+        Drag({2, 2}, {0.8f, 0});
+        auto isBegun = [&] {
+            return std::ranges::any_of(cells, [](const Slot* cell) {
+                const Chip* chip = cell->GetSlotComponent<Chip>();
+                return chip && chip->IsRocket();
+            });
+        };
+        for (int i = 0; i < 100 && !isBegun(); i++) Frames(1);
+        ASSERT_TRUE(isBegun());
+        GoalBase* goal = game->goals.goals.front().get();
+        while (between == Between::LastGoal && !goal->IsComplete()) game->goals.OnPickupGoal(goal);
+        if (between == Between::Suspension) game->board.isInteractionSuspended = true;
+        if (between == Between::LostTouch) engine::InjectLetGo();
+        Frames(150);
+        EXPECT_EQ(Moves(), 1);
+        game->board.isInteractionSuspended = false;
+        EXPECT_TRUE(Settle());
+        EXPECT_EQ(Moves(), 1);
+        for (const Slot* slot : game->board.slots) EXPECT_FALSE(slot->GetSlotComponent<Chip>()->IsRocket());
+        EXPECT_EQ(Bolts(), 0u);
+        EXPECT_EQ(Locks(), 0);
+        LetGo();
+        End();
+    }
+}
+
 TEST_F(PlayerInputTest, RandomGesturesLeaveNothingBehind) {
     engine::LogCapture log;
     auto level =
@@ -313,6 +420,7 @@ TEST_F(PlayerInputTest, RandomGesturesLeaveNothingBehind) {
 }
 
 TEST_F(PlayerInputTest, PiecesLeanTowardsARestingFingerAndSpringBack) {
+    engine::Screen::Get().dotsPerInch = 100; // a third of a cell is more than a tremble
     Start(Plain);
     Touch(TouchPhase::Began, {2, 2});
     Frames(30);
@@ -320,7 +428,11 @@ TEST_F(PlayerInputTest, PiecesLeanTowardsARestingFingerAndSpringBack) {
     EXPECT_LT(game->GetSlot({3, 2})->offsetPosition.x, -0.01f);
     EXPECT_LT(game->GetSlot({2, 3})->offsetPosition.y, -0.01f);
     EXPECT_EQ(game->GetSlot({5, 2})->offsetPosition, Vec3(0));
-    Touch(TouchPhase::Ended, {2, 2});
+    Touch(TouchPhase::Moved, {2.3f, 2}); // they give way to the drag
+    Frames(30);
+    EXPECT_GT(game->GetSlot({1, 2})->offsetPosition.x, 0.01f);
+    EXPECT_GT(game->GetSlot({3, 2})->offsetPosition.x, 0.01f);
+    Touch(TouchPhase::Ended, {2.3f, 2});
     Frames(90);
     for (const Slot* slot : game->board.slots) EXPECT_LT(glm::length(slot->offsetPosition), 0.01f);
 }

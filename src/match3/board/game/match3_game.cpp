@@ -17,7 +17,9 @@
 namespace ZVMatch3 {
 
 Match3Game::Match3Game() = default;
-Match3Game::~Match3Game() = default;
+Match3Game::~Match3Game() {
+    if (ownStageState) ownStageState->goals.ForgetBoards(); // a result may keep it
+}
 
 // ---------------------------------------------------------------- its life
 
@@ -253,7 +255,7 @@ void Match3Game::CheckEndGameConditions() {
         return;
     }
     board.isInteractionSuspended = board.isEndConditionReached = true;
-    if (board.isGameEnded || !IsBoardFullySettled()) return;
+    if (board.isGameEnded || !IsBoardFullySettled() || IsInputActive()) return; // its move may still come
     board.isGameEnded = true;
     EndGame(isWon);
 }
@@ -314,6 +316,8 @@ bool Match3Game::StrictAsPossibleToprevent() const {
 }
 
 bool Match3Game::IsPreventAutomatedMachesIfPossible() {
+    constexpr int Patience = 30; // matches: some boards would go on for ever
+    if (board.CurrentMoveMatches() > Patience) return false;
     if (board.isGameEnded) return true;
     if (!PreventAutomatchesIfPossible()) return false;
     if (!level || !level->useChanceToNotPreventChipMatching) return true;

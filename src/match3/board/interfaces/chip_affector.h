@@ -20,6 +20,7 @@ public:
     LockContainer lockContainer;
 
     virtual bool CanFinish() const { return true; }
+    virtual bool HasChangedBoard() const { return false; } // the move has begun and will be made
     virtual void ReleaseLocks() { lockContainer.UnlockAllAndSaveToTemporaryList(); }
     virtual void ApplyLocks() { lockContainer.LockTemporaryListAndClear(); }
     virtual void Clear() { lockContainer.UnlockAll(); }

@@ -204,6 +204,11 @@ bool CompositeAffector::CanFinish() const {
            std::ranges::all_of(chipAffectors, [](const auto& affector) { return affector->CanFinish(); });
 }
 
+bool CompositeAffector::HasChangedBoard() const {
+    return std::ranges::any_of(chipAffectors,
+                               [](const auto& affector) { return affector->HasChangedBoard(); });
+}
+
 bool CompositeAffector::WantsToEnd() const {
     if (!initArguments.game) return false;
     const SwipeAffectorSettings& settings = initArguments.game->Settings().swipeAffectorSettings;

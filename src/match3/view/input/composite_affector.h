@@ -42,9 +42,10 @@ public:
     void ReleaseLocks(); // for a while
     void ApplyLocks();
 
-    bool CanFinish() const;    // the move may be made
-    bool WantsToEnd() const;   // it has been shown for long enough
-    float MinDuration() const; // seconds
+    bool CanFinish() const;       // the move may be made
+    bool WantsToEnd() const;      // it has been shown for long enough
+    bool HasChangedBoard() const; // there is no way back
+    float MinDuration() const;    // seconds
     void AddToSwitchSlotArguments(SwitchSlotsArguments& arguments);
 
 private:

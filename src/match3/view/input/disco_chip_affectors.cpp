@@ -190,7 +190,10 @@ public:
         if (discoBall)
             game->board.actionManager.Start<DestroyChipActionGrow>(*discoBall, *discoBall->lastConnectedSlot);
     }
-    void OnCancel() override { Execute(); }
+    void OnCancel() override {
+        initArguments.game->OnUserMadeMove();
+        Execute();
+    }
 
 private:
     InitArguments initArguments;
@@ -234,6 +237,10 @@ bool DiscoChipCombineWithPowerupAffector::CanFinish() const {
     return std::ranges::all_of(replacements, [](const Replacement& each) {
         return !each.shouldReplace || (each.isReplaced && !each.action->isAlive);
     });
+}
+
+bool DiscoChipCombineWithPowerupAffector::HasChangedBoard() const {
+    return std::ranges::any_of(replacements, &Replacement::isReplaced);
 }
 
 void DiscoChipCombineWithPowerupAffector::AddToInputAffectorExport(InputAffectorExport& affectorExport) {

@@ -69,12 +69,13 @@ private:
 };
 
 // Dragged together with another power-up: where a bolt arrives, the piece becomes such a power-up at once.
-// These stay on the board; the move fires them all, and so does a move that is refused.
+// These stay on the board; the move fires them all, and so does a move that is refused: it counts too.
 class DiscoChipCombineWithPowerupAffector final : public DiscoBallPreview {
 public:
     void Init(Slot* origin, Slot* powerupSlot, ChipType powerupType, Match3Game& on,
               const std::vector<Slot*>& slots);
     bool CanFinish() const override; // once all are there
+    bool HasChangedBoard() const override;
     void AddToInputAffectorExport(InputAffectorExport& affectorExport) override;
 
 private:

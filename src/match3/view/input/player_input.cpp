@@ -88,17 +88,16 @@ Slot* PlayerInput::GetSlotFromMousePosition(Vec2 screenPoint) const {
     return game->GetSlot(game->ClosestBoardPositionFromLocalPosition(LocalMatch3Pos(screenPoint)));
 }
 
-bool PlayerInput::Track::IsDown(const InputHandler& input) const {
-    const auto* pointer = isMouseDown ? nullptr : input.FirstDownPointer();
-    return pointer && engine::App::Get().clock.frame - pointer->downFrame < 2;
-}
-
 bool PlayerInput::Track::IsUp(const InputHandler& input) const {
     return isMouseDown && !input.IsDown(touchId);
 }
 
-void PlayerInput::Track::SetPointerIdToFirstDownPointer(const InputHandler& input) {
-    if (const auto* pointer = input.FirstDownPointer()) touchId = pointer->pointerId;
+const InputHandler::PointerData* PlayerInput::NewPress(const Track& track) const {
+    if (track.isMouseDown) return nullptr;
+    for (const auto& finger : input->inputPointers)
+        if (finger.isDown && GetSlotFromMousePosition(finger.startPosition))
+            return engine::App::Get().clock.frame - finger.downFrame < 2 ? &finger : nullptr;
+    return nullptr;
 }
 
 // ---------------------------------------------------------------- press
@@ -108,26 +107,28 @@ void PlayerInput::UpdateSimple() {
         if (compositeAffector.CanFinish()) OnMouseUp();
         return;
     }
-    if (game->IsUserInteractionSuspended()) return Drop();
-    if (mouseParams.IsDown(*input)) Press();
-    const bool hasEnoughOfIt =
-        mouseParams.state == State::SwapActivated && mouseParams.hasPreview && compositeAffector.WantsToEnd();
-    if (mouseParams.IsUp(*input) || hasEnoughOfIt) {
-        mouseParams.isMouseDown = false;
+    const bool isInterrupted = game->IsUserInteractionSuspended() ||
+                               (mouseParams.IsUp(*input) && input->IsCanceled(mouseParams.touchId));
+    if (isInterrupted) {
+        if (!mouseParams.hasPreview || !compositeAffector.HasChangedBoard()) return Drop();
         return OnMouseUpStart();
     }
+    if (const auto* finger = NewPress(mouseParams)) Press(*finger);
+    // Also as it is let go: a quick swipe moves in its last moment, or only then.
     if (mouseParams.isMouseDown && mouseParams.firstHitSlot) Drag();
+    const bool hasEnoughOfIt =
+        mouseParams.state == State::SwapActivated && mouseParams.hasPreview && compositeAffector.WantsToEnd();
+    if (mouseParams.IsUp(*input) || hasEnoughOfIt) OnMouseUpStart();
 }
 
-void PlayerInput::Press() {
+void PlayerInput::Press(const InputHandler::PointerData& finger) {
     ClearGesture();
-    mouseParams.SetPointerIdToFirstDownPointer(*input);
+    mouseParams.touchId = finger.pointerId;
     mouseParams.isMouseDown = true;
-    const Vec2 at = input->Position(mouseParams.touchId);
+    const Vec2 at = finger.startPosition; // it may have moved on since
     mouseParams.mouseDownPositon = LocalMatch3Pos(at);
     game->particles.CreateParticles(mouseParams.mouseDownPositon, PositionType::ChipTap);
     Slot* slot = GetSlotFromMousePosition(at);
-    if (!slot) return;
     slot->Wobble(&game->Settings().chipWobbleSettings);
     if (slot->IsSlotSwapSuspended()) return;
 
@@ -270,6 +271,7 @@ void PlayerInput::StartSwapPreview(Slot* partner, const Island* island, const Is
 // ---------------------------------------------------------------- release
 
 void PlayerInput::OnMouseUpStart() {
+    mouseParams.isMouseDown = false;
     if (!mouseParams.firstHitSlot) return ClearGesture();
     if (!mouseParams.hasPreview || compositeAffector.CanFinish()) return OnMouseUp();
     mouseParams.isWaitingForPreview = true;

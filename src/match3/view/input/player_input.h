@@ -58,9 +58,7 @@ private:
         engine::Vec3 mouseDownPositon{0}; // where it was pressed, in the board's space
         Slot* firstHitSlot = nullptr;
 
-        bool IsDown(const InputHandler& input) const; // a new press to follow
-        bool IsUp(const InputHandler& input) const;   // it has been let go
-        void SetPointerIdToFirstDownPointer(const InputHandler& input);
+        bool IsUp(const InputHandler& input) const; // it has been let go
     };
     enum class State { Touch, TapActivated, SwapActivated, SwapToNothingActivated, CancelSwap };
     // Two pieces that the preview has exchanged on the board.
@@ -82,9 +80,13 @@ private:
         Exchange exchange;
     };
 
+    // The first finger that came down on a cell, if it has just done so and the track follows none. Those
+    // that hold the phone beside the board don't play.
+    const InputHandler::PointerData* NewPress(const Track& track) const;
+
     // ---- the gesture
     void UpdateSimple();
-    void Press();
+    void Press(const InputHandler::PointerData& finger);
     void TryActivateTap();
     void Drag();
     void TrySwitchSlotsSimple(Slot* partner, IntVector2 partnerPosition);

@@ -57,12 +57,12 @@ void PlayerInput::ResetDisplace() {
 void PlayerInput::UpdateDisplace() {
     const PlayerInputSettings& settings = Settings();
     Track& track = mouseParamsDisplace;
-    if (track.IsDown(*input)) {
-        track.SetPointerIdToFirstDownPointer(*input);
+    if (const auto* finger = NewPress(track)) {
+        track.touchId = finger->pointerId;
         track.isMouseDown = true;
-        track.mouseDownPositon = LocalPositionOf(track);
-        track.firstHitSlot = GetSlotFromMousePosition(input->Position(track.touchId));
-        if (!track.firstHitSlot || track.firstHitSlot->IsSlotSwapSuspended()) {
+        track.mouseDownPositon = LocalMatch3Pos(finger->startPosition);
+        track.firstHitSlot = GetSlotFromMousePosition(finger->startPosition);
+        if (track.firstHitSlot->IsSlotSwapSuspended()) {
             ResetDisplace();
             track = {};
         }
@@ -74,9 +74,7 @@ void PlayerInput::UpdateDisplace() {
     if (!track.isMouseDown || (settings.useMouse1ForBouncy && !mouseParams.isMouseDown))
         return UpdateDisplaceIntegration();
 
-    Vec3 drag(0); // none once the cell is locked, as it is by the gesture
-    if (track.firstHitSlot && !track.firstHitSlot->IsSlotSwapSuspended())
-        drag = LocalPositionOf(track) - track.mouseDownPositon;
+    const Vec3 drag = LocalPositionOf(track) - track.mouseDownPositon;
     const Vec3 offset =
         DirectionOf(drag) * engine::Clamp(glm::length(drag), 0, settings.maxDistanceCurrentPos);
     Vec3 axis(0);
@@ -136,16 +134,16 @@ void PlayerInput::ApplyDisplace(const Slot* firstHitSlot, Vec3 current, Vec3 vel
 
 void PlayerInput::UpdateFollower() {
     Track& track = followerMouseParams;
-    const bool isNew = track.IsDown(*input);
-    if (isNew) {
-        track.SetPointerIdToFirstDownPointer(*input);
+    const auto* finger = NewPress(track);
+    if (finger) {
+        track.touchId = finger->pointerId;
         if (follower) follower->SetActive(false);
         track.isMouseDown = true;
     }
     if (track.IsUp(*input)) track.isMouseDown = false;
     if (!track.isMouseDown || !follower) return;
     follower->object->SetLocalPosition(LocalPositionOf(track));
-    if (!isNew) return;
+    if (!finger) return;
     follower->SetActive(true);
     follower->Clear();
 }
