@@ -119,7 +119,8 @@ TEST_F(Gallery, NewPiecesComeOutFromUnderTheEdge) {
     view->SetLocalPosition(slot.LocalPositionOfCenter() + engine::Vec3(0, 0.75f, 0));
     ASSERT_TRUE(edge);
     EXPECT_EQ(edge->outwards, engine::Vec2(0, 1));
-    EXPECT_NEAR(edge->distance, -0.25f, 1e-5f); // a quarter of it is below the edge
+    const float scale = game->boardContainer->LocalScale().x;
+    EXPECT_NEAR(edge->Beyond(view->object->Position()), 0.25f * scale, 1e-4f); // a quarter is below the edge
     view->SetLocalPosition(slot.LocalPositionOfCenter());
     EXPECT_FALSE(edge);
 }

@@ -5,7 +5,9 @@
 #include "core/scenes/component_pool.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/mechanics/bubbles.h"
+#include "match3/mechanics/ice_blocker.h"
 #include "match3/mechanics/snow_cover.h"
+#include "match3/mechanics/wall_blocker.h"
 #include "match3/view/ground/belt_mesh.h"
 #include "match3/view/ground/board_surface.h"
 #include "match3/view/pieces/board_pieces.h"
@@ -118,6 +120,24 @@ TEST_F(MechanicsTest, OpenBeltsHavePipesOnlyWhereTheyLeaveTheBoard) {
     EXPECT_NEAR(mouth.y, cell.y, 1e-4f);
 }
 
+TEST_F(MechanicsTest, ABeltCarriesWallsToo) {
+    for (int x = 0; x < 4; x++) {
+        At(x, 2).isPartOfConveyor = true;
+        At(x, 2).conveyorDirection = IntVector2::right;
+    }
+    At(0, 2).wallSettings.up = true;
+    level->goals = {100, {{.collectCount = 100}}};
+    Start();
+    const auto* wall = game->GetSlot({0, 2})->GetSlotComponent<WallBlocker>();
+    for (int x = 0; x < 2; x++) {
+        ASSERT_EQ(wall->slot->position, (IntVector2{x, 2}));
+        EXPECT_EQ(wall->View()->LocalPosition(), wall->slot->LocalPositionOfCenter());
+        game->board.userMovesCount++;
+        for (int i = 0; i < 600 && wall->slot->position.x == x; i++) Frames(1);
+        while (game->IsConveyorMoving()) Frames(1);
+    }
+}
+
 TEST_F(MechanicsTest, WhatIsInAPipeIsNotSeen) {
     Start();
     auto* view = dynamic_cast<TransformBehaviour*>(game->GetSlot({2, 2})->GetSlotComponent<Chip>()->View());
@@ -126,10 +146,30 @@ TEST_F(MechanicsTest, WhatIsInAPipeIsNotSeen) {
     view->SetLocalPosition({0, -0.25f, 0});
     ASSERT_TRUE(edge);
     EXPECT_EQ(edge->outwards, engine::Vec2(0, -1));
-    EXPECT_NEAR(edge->distance, 0.25f, 1e-5f); // below its middle
+    EXPECT_NEAR(edge->Beyond(view->object->Position()), -0.25f, 1e-5f); // it is below its middle
     view->ShowWhole();
     view->SetLocalPosition({0, 0, 0});
     EXPECT_FALSE(edge);
+}
+
+TEST_F(MechanicsTest, WhatCoversAPieceGoesThroughThePipeWithIt) {
+    Start();
+    Slot& slot = *game->GetSlot({2, 2});
+    Chip* chip = slot.GetSlotComponent<Chip>();
+    game->AddIceToSlot(slot, 1);
+    auto* ice = dynamic_cast<TransformBehaviour*>(slot.GetSlotComponent<IceBlocker>()->View());
+    auto& way = chip->teleportAnimation;
+    way.StartMove({.game = game.Get(),
+                   .chip = chip,
+                   .positionToMoveFrom = {2, 4},
+                   .directionToMoveFrom = IntVector2::down,
+                   .positionToMoveTo = {2, 2},
+                   .directionToMoveTo = IntVector2::down});
+    while (way.IsActive()) {
+        way.OnUpdate({0, 0.02f});
+        for (const auto& picture : ice->spriteRenderers) EXPECT_EQ(picture->edge.has_value(), way.IsActive());
+        EXPECT_EQ(ice->LocalPosition(), chip->View()->LocalPosition());
+    }
 }
 
 TEST_F(MechanicsTest, BurriedPicturesAreTurnedToFitTheirCells) {

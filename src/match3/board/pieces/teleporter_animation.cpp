@@ -5,6 +5,13 @@
 
 namespace ZVMatch3 {
 
+template <class Call>
+void TeleporterAnimation::ForEachView(const Call& call) const {
+    for (const SlotComponent* component : mp.chip->slot->components)
+        if (component->View() && (component == mp.chip || component->Answers().isMovedByGravity))
+            call(*component->View());
+}
+
 void TeleporterAnimation::StartMove(const MoveParams& moveParams) {
     mp = moveParams;
     lastMoveFrame = mp.currentFrameIndex;
@@ -47,14 +54,15 @@ MotionUpdateResult TeleporterAnimation::OnUpdate(const MotionUpdateParams& updat
         }
         activeMoveIndex++;
     }
-    if (TransformView* view = mp.chip->View()) {
-        const bool isAlongX = move.startPosition.x != end.x;
-        if (!IsActive()) view->ShowWhole();
-        view->SetLocalPosition(currentPosition);
-        view->SetScalerScale(!IsActive() ? engine::Vec3(1)
-                             : isAlongX  ? engine::Vec3(settings.orthoScale, settings.scale, 1)
-                                         : engine::Vec3(settings.scale, settings.orthoScale, 1));
-    }
+    const bool isAlongX = move.startPosition.x != end.x;
+    const engine::Vec3 scale = !IsActive() ? engine::Vec3(1)
+                               : isAlongX  ? engine::Vec3(settings.orthoScale, settings.scale, 1)
+                                           : engine::Vec3(settings.scale, settings.orthoScale, 1);
+    ForEachView([&](TransformView& view) {
+        if (!IsActive()) view.ShowWhole();
+        view.SetLocalPosition(currentPosition);
+        view.SetScalerScale(scale);
+    });
     return {true, step > left ? deltaTime - left / currentSpeed : 0};
 }
 
@@ -62,8 +70,9 @@ void TeleporterAnimation::Enter(LinearMove& move) {
     move.isStarted = true;
     currentPosition = move.startPosition;
     const engine::Vec3 way = move.endPosition - move.startPosition;
-    if (TransformView* view = mp.chip->View())
-        view->HideBeyond(move.startPosition + way * 0.5f, move.isEntrance ? way : -way);
+    ForEachView([&](TransformView& view) {
+        view.HideBeyond(move.startPosition + way * 0.5f, move.isEntrance ? way : -way);
+    });
     if (move.resetVisuallyWhenStart && mp.chip->View())
         if (auto* cloth = mp.chip->GetComponentBehaviour<ChipView>()) {
             cloth->SetLocalPosition(currentPosition);

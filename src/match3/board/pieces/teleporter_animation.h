@@ -45,6 +45,8 @@ public:
 
 private:
     void Enter(LinearMove& move);
+    template <class Call>
+    void ForEachView(const Call& call) const; // of the piece, and of what falls with it
     void PlayParticles(const PipeView& pipe, PositionType type) const;
 };
 

@@ -1,5 +1,7 @@
 #include "match3/view/ground/board_surface.h"
 
+#include <glm/geometric.hpp>
+
 #include "match3/board/game/match3_game.h"
 #include "match3/mechanics/basket_blocker.h"
 #include "match3/mechanics/bubbles.h"
@@ -30,8 +32,12 @@ bool HasLawn(const Match3Game& game, IntVector2 position) {
     return slate && slate->blockerLevel >= Layers;
 }
 
+// One that falls, or that a belt carries, is drawn before it is there.
 bool HasRestingBasket(const Match3Game& game, IntVector2 position) {
-    return Holds<BasketBlocker>(game, position) && !game.GetSlot(position)->IsMoving();
+    const Slot* slot = game.GetSlot(position);
+    const auto* basket = slot ? slot->GetSlotComponent<BasketBlocker>() : nullptr;
+    return basket && basket->View() && !slot->IsMoving() &&
+           glm::distance(basket->View()->LocalPosition(), slot->LocalPositionOfCenter()) < 0.01f;
 }
 
 Ref<TilesBorderRenderer> HintBorder(engine::Builder& build) {

@@ -29,6 +29,7 @@ struct LayeredKind {
     int sortingOrder;
     std::vector<Layers> layers;
     bool hasShadow = true;
+    const char* emptyMarker = nullptr; // on one with nothing in it
 };
 
 const std::vector<LayeredKind>& LayeredKinds() {
@@ -46,7 +47,9 @@ const std::vector<LayeredKind>& LayeredKinds() {
          {BasketBlocker},
          BoardOrder::Obstacle,
          {{BasketBlocker, "obstacles/basket_blocker", 3},
-          {BasetBlockerWithBunny, "obstacles/baset_blocker_with_bunny", 3}}},
+          {BasetBlockerWithBunny, "obstacles/baset_blocker_with_bunny", 3}},
+         true,
+         "obstacles/basket_blocker_empty"},
         {Item, {Chain}, BoardOrder::Cover, {{Chain, "obstacles/chain", 2}}, false},
         {Item, {RockBlocker}, BoardOrder::Obstacle, {{RockBlocker, "obstacles/rock_blocker", 3}}},
         {Item, {BunnyChip}, BoardOrder::Piece, {{BunnyChip, "pieces/bunny_chip", 3}}},
@@ -66,6 +69,12 @@ Ref<engine::Component> LayeredItem(Builder& build, const LayeredKind& kind) {
     auto view = item.view.Add<MultiLayerItemBehaviour>();
     view->picture = item.Solid(kind.layers.front().pictures + "_0");
     view->picture->hasShadow = kind.hasShadow;
+    if (kind.emptyMarker) {
+        auto marker = item.Solid(kind.emptyMarker);
+        marker->hasShadow = false;
+        marker->object->SetActive(false);
+        view->emptyChipTransform = marker->object;
+    }
     for (const Layers& each : kind.layers) {
         auto& set = view->layerSetList.emplace_back();
         set.chipType = each.chipType;
@@ -96,10 +105,10 @@ Ref<engine::Component> Ice(Builder& build) {
 }
 
 Ref<engine::Component> Wall(Builder& build) {
-    Builder wall = build.Child("wall");
-    auto view = wall.Add<WallBehaviour>();
-    view->wallVertical = AddPicture(wall, "obstacles/wall_vertical", BoardOrder::Wall)->object;
-    view->wallHorizontal = AddPicture(wall, "obstacles/wall_horizontal", BoardOrder::Wall)->object;
+    PieceRecipe wall(build, "wall", BoardOrder::Wall);
+    auto view = wall.view.Add<WallBehaviour>();
+    view->wallVertical = &wall.Picture("obstacles/wall_vertical").Object();
+    view->wallHorizontal = &wall.Picture("obstacles/wall_horizontal").Object();
     return view;
 }
 
@@ -144,6 +153,7 @@ Ref<engine::Component> PowerupHat(Builder& build) {
     text->color = {0.17f, 0.14f, 0.28f, 1};
     text->sortingOrder = BoardOrder::Obstacle;
     view->text = text;
+    hat.transform->textRenderers.push_back(text);
     Builder endless = hat.Picture("icons/infinity").At(Disc);
     endless.Object().SetLocalScale(engine::Vec3(0.26f));
     view->nonCountObject = &endless.Object();

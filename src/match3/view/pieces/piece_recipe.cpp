@@ -1,17 +1,6 @@
 #include "match3/view/pieces/piece_recipe.h"
 
-#include "engine/draw/pictures.h"
-
 namespace ZVMatch3 {
-
-engine::Ref<engine::SpriteRenderer> AddPicture(const engine::Builder& under, std::string_view picture,
-                                               int sortingOrder) {
-    auto sprite =
-        under.Child(std::string(picture.substr(picture.rfind('/') + 1))).Add<engine::SpriteRenderer>();
-    sprite->sprite = engine::GetSprite(picture);
-    sprite->sortingOrder = sortingOrder;
-    return sprite;
-}
 
 PieceRecipe::PieceRecipe(engine::Builder& build, std::string name, int sortingOrder)
     : view(build.Child(std::move(name))), body(view.Child("body")), transform(view.Add<TransformBehaviour>()),
@@ -30,7 +19,7 @@ engine::Ref<SquareClothRenderer> PieceRecipe::Solid(std::string_view picture) {
 }
 
 engine::Builder PieceRecipe::Picture(const engine::Builder& under, std::string_view picture) {
-    auto sprite = AddPicture(under, picture, order);
+    auto sprite = AddPicture<PieceSprite>(under, picture, order);
     transform->spriteRenderers.push_back(sprite);
     return engine::Builder(*sprite->object);
 }

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/draw/pictures.h"
 #include "engine/template.h"
 #include "match3/view/ground/board_order.h"
 #include "match3/view/pieces/transform_behaviour.h"
@@ -10,8 +11,13 @@
 namespace ZVMatch3 {
 
 // A child that shows a picture.
-engine::Ref<engine::SpriteRenderer> AddPicture(const engine::Builder& under, std::string_view picture,
-                                               int sortingOrder);
+template <class Renderer = engine::SpriteRenderer>
+engine::Ref<Renderer> AddPicture(const engine::Builder& under, std::string_view picture, int sortingOrder) {
+    auto sprite = under.Child(std::string(picture.substr(picture.rfind('/') + 1))).Add<Renderer>();
+    sprite->sprite = engine::GetSprite(picture);
+    sprite->sortingOrder = sortingOrder;
+    return sprite;
+}
 
 // Builds the view of a thing on the board: the root, which the board moves, and the body, which is scaled and
 // nudged. What is drawn here is listed in its TransformBehaviour.

@@ -93,14 +93,11 @@ void SquareClothRenderer::Draw(engine::DrawList& list) {
         auto room = list.Triangles(look, corners, cells * 6);
         for (int r = 0, i = 0; r <= cloth.rowCount; r++)
             for (int c = 0; c <= cloth.columnCount; c++, i++) {
-                Vec2 p = Vec2(points[i].currentPosition - origin) + offset, uv = Vec2(c, r) * share;
-                if (const float beyond = edge ? glm::dot(p, edge->outwards) - edge->distance : 0;
-                    beyond > 0) {
-                    p -= edge->outwards * beyond;
-                    uv -= edge->outwards * beyond / size;
-                }
-                room.vertices[i] = {
-                    .position = zero + right * p.x + up * p.y, .color = tint, .uv = where(uv)};
+                const Vec2 p = Vec2(points[i].currentPosition - origin) + offset;
+                Vec2 uv = Vec2(c, r) * share;
+                Vec3 corner = zero + right * p.x + up * p.y;
+                if (edge) edge->Cut(corner, uv, right * size.x, up * size.y);
+                room.vertices[i] = {.position = corner, .color = tint, .uv = where(uv)};
             }
         AddTriangles(cloth, room.first, room.indices);
     };

@@ -6,6 +6,7 @@
 #include "core/player/match3_enums.h"
 #include "effects/square_cloth.h"
 #include "engine/draw/sprite_renderer.h"
+#include "match3/view/pieces/piece_edge.h"
 
 namespace ZVMatch3 {
 
@@ -29,12 +30,7 @@ public:
     bool hasShadow = true;
     engine::Ref<engine::SpriteRenderer> box; // behind it, if the colour settings want boxes
 
-    // Nothing is seen beyond a line: new pieces come out from under the board's edge.
-    struct Edge {
-        engine::Vec2 outwards; // of length 1
-        float distance;        // from the origin
-    };
-    std::optional<Edge> edge;
+    std::optional<PieceEdge> edge;
 
     // The picture of the player's jewel pack; without one it keeps what it shows.
     void SetClothTexture(ChipType chipType, ItemColor itemColor);

@@ -12,29 +12,41 @@ void SetShown(const engine::Ref<engine::SceneObject>& object, bool shown) {
     if (object && object->IsSetActive() != shown) object->SetActive(shown);
 }
 
+template <class Visit>
+void TransformBehaviour::ForEachPicture(const Visit& visit) const {
+    for (const auto& sprite : spriteRenderers)
+        if (sprite) visit(*sprite);
+    for (const auto& cloth : clothRenderers)
+        if (cloth) visit(*cloth);
+}
+
 // Where a new piece comes from there is no cell: it appears from under the edge of its own.
-std::optional<SquareClothRenderer::Edge> TransformBehaviour::EntranceEdge() const {
-    if (pipeMouth) {
-        const engine::Vec2 inwards = glm::normalize(engine::Vec2(pipeMouth->inwards));
-        return {{inwards, glm::dot(engine::Vec2(pipeMouth->point - object->LocalPosition()), inwards)}};
-    }
+std::optional<PieceEdge> TransformBehaviour::EntranceEdge() const {
+    auto toWorld = [&](Vec3 point) { return engine::Vec2(object->Parent()->ToWorld(point)); };
+    if (pipeMouth) return {{toWorld(pipeMouth->point), glm::normalize(engine::Vec2(pipeMouth->inwards))}};
     const Slot* slot = piece ? piece->slot : nullptr;
     if (!slot || !slot->canGenerateChip) return {};
     for (IntVector2 down : slot->gravity.ForceDirections()) {
         if (slot->game.GetSlot(slot->position - down)) continue;
-        const engine::Vec2 outwards(-down.x, -down.y);
-        const engine::Vec2 toCentre(slot->LocalPositionOfCenter() - object->LocalPosition());
-        const float distance = glm::dot(toCentre, outwards) + slot->game.slotPhysicalSize.x / 2;
-        if (toCentre != engine::Vec2(0)) return {{outwards, distance}};
+        const Vec3 centre = slot->LocalPositionOfCenter(), outwards(-down.x, -down.y, 0);
+        if (engine::Vec2(centre) != engine::Vec2(object->LocalPosition()))
+            return {
+                {toWorld(centre + outwards * (slot->game.slotPhysicalSize.x / 2)), engine::Vec2(outwards)}};
     }
     return {};
 }
 
 void TransformBehaviour::SetLocalPosition(Vec3 to) {
     object->SetLocalPosition(to);
-    const auto edge = EntranceEdge();
-    for (const auto& cloth : clothRenderers)
-        if (cloth) cloth->edge = edge;
+    Cut(EntranceEdge());
+}
+
+void TransformBehaviour::Cut(const std::optional<PieceEdge>& edge) {
+    ForEachPicture([&](auto& picture) { picture.edge = edge; });
+    for (const auto& text : textRenderers) // as a whole
+        if (text) text->SetEnabled(!edge || edge->Beyond(text->object->Position()) <= 0);
+    for (const auto& child : children)
+        if (child) child->Cut(edge);
 }
 
 // These come in every step for every piece, and mostly change nothing.
@@ -61,14 +73,6 @@ Vec3 TransformBehaviour::WorldToLocalPosition(Vec3 world) const {
 }
 
 // ---------------------------------------------------------------- how it is painted
-
-template <class Visit>
-void TransformBehaviour::ForEachPicture(const Visit& visit) const {
-    for (const auto& sprite : spriteRenderers)
-        if (sprite) visit(*sprite);
-    for (const auto& cloth : clothRenderers)
-        if (cloth) visit(*cloth);
-}
 
 void TransformBehaviour::SetAlpha(float alpha) {
     ForEachPicture([&](auto& picture) { picture.color.a = alpha; });

@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "engine/component.h"
-#include "engine/draw/sprite_renderer.h"
 #include "engine/draw/text_renderer.h"
 #include "match3/board/interfaces/piece_views.h"
+#include "match3/view/pieces/piece_sprite.h"
 #include "match3/view/pieces/square_cloth_renderer.h"
 
 namespace ZVMatch3 {
@@ -22,7 +22,7 @@ public:
     engine::Ref<engine::SceneObject> offsetTransform, scalerTransform;
     engine::Ref<engine::SceneObject> childrenContainer;
     engine::Ref<engine::SceneObject> shadowTransform, partOfGoalContainer; // shown or not
-    std::vector<engine::Ref<engine::SpriteRenderer>> spriteRenderers;
+    std::vector<engine::Ref<PieceSprite>> spriteRenderers;
     std::vector<engine::Ref<SquareClothRenderer>> clothRenderers;
     std::vector<engine::Ref<engine::TextRenderer>> textRenderers;
     bool destroyWhenRemovedFromGame = false;
@@ -75,7 +75,8 @@ private:
     };
     template <class Visit>
     void ForEachPicture(const Visit& visit) const; // sprites and cloth
-    std::optional<SquareClothRenderer::Edge> EntranceEdge() const;
+    std::optional<PieceEdge> EntranceEdge() const;
+    void Cut(const std::optional<PieceEdge>& edge); // with what it carries
     struct PipeMouth {
         engine::Vec3 point, inwards;
     };
