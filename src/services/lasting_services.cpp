@@ -2,6 +2,7 @@
 
 #include "core/player/player_listeners.h"
 #include "services/ads/advertisement_manager.h"
+#include "services/basics/internet_reachability.h"
 #include "services/remote/remote_config.h"
 #include "services/reports/app_event_tracker.h"
 
@@ -14,6 +15,7 @@ void MakeLastingServices() {
     auto ads = AdvertisementManager::Instance();
     ads->adsLoading = engine::Instantiate(AdsLoadingTemplate, ads->object);
     RemoteConfig::Instance();
+    InternetReachability::Instance(); // so that it knows before anybody asks
 }
 
 } // namespace game

@@ -391,6 +391,27 @@ TEST_F(AdsTest, ABannerAppearsWhenItIsLoadedAndARectangleOnlyIfItWas) {
     }
 }
 
+TEST_F(AdsTest, ABannerThatWasHiddenAtOnceStaysHiddenUntilItIsShownAgain) {
+    for (AdNetwork network : {AdNetwork::ADMOB, AdNetwork::MAX})
+        for (bool hides : {true, false}) {
+            BeginAgain();
+            Player().match3Data.level = 10;
+            StartWith(AdFormat::BANNER, {{network, {"A"}}});
+            Switches().bannerHideInsteadOfDestroy = hides;
+            for (const char* when : {"before it is loaded", "in its first frame"}) {
+                SCOPED_TRACE(when);
+                Ads().ShowBannerAd();
+                Ads().HideBannerAd();
+                Run(2);
+                EXPECT_FALSE(engine::FindObject("ad view"));
+                EXPECT_FALSE(Ads().IsBannerAdShowing());
+            }
+            Ads().ShowBannerAd();
+            Run(1);
+            EXPECT_TRUE(engine::FindObject("ad view"));
+        }
+}
+
 TEST_F(AdsTest, ABannerWhoseLoadFailsIsNotShowing) {
     UseRemote(R"({"adRetryMax": 1})");
     Asked().adUnits["A"].fills = false;

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "engine/files.h"
 #include "engine/settings_store.h"
 #include "services/basics/internet_reachability.h"
@@ -65,6 +67,16 @@ TEST_F(StartTest, AnAdTableThatCannotBeUsedChangesNothing) {
     ASSERT_EQ(Switches().adConfig->adConfig.size(), 1u);
     EXPECT_EQ(Switches().adConfig->adConfig[0].adFormat, AdFormat::REWARDED);
     EXPECT_TRUE(engine::Settings().Has("adConfig"));
+}
+
+TEST_F(StartTest, AWinTableWithoutRulesHolds) {
+    Fetch("{}");
+    const size_t shipped = Switches().winGameAdConfigs->configs.size();
+    ASSERT_GT(shipped, 0u);
+    for (auto [table, size] : {std::pair{"{}", shipped}, {R"({"configs": []})", size_t(0)}}) {
+        Fetch(fmt::format(R"({{"winGameAdConfigs": {}}})", table));
+        EXPECT_EQ(Switches().winGameAdConfigs->configs.size(), size) << table;
+    }
 }
 
 TEST_F(StartTest, ConsentIsSettledHoweverItEnds) {
@@ -192,6 +204,7 @@ TEST_F(StartTest, NoAdsWithoutRemoteSettingsOrOnAWeakDevice) {
         Run(10);
         EXPECT_EQ(KW::DeviceQualifyManager::Instance()->IsDeviceNotQualify(), c.isWeak);
         EXPECT_EQ(AdvertisementManager::IsInterstitialAvailable(), !c.isWeak);
+        EXPECT_TRUE(ServiceUtility::InternetAvailable());
     }
 }
 

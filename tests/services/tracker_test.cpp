@@ -2,6 +2,7 @@
 #include "engine/files.h"
 #include "engine/settings_store.h"
 #include "services/reports/app_event_tracker.h"
+#include "services/reports/event_file.h"
 #include "services_fixture.h"
 
 // What reaches the services that only listen.
@@ -119,4 +120,15 @@ TEST_F(TrackerTest, AStartIsWrittenDown) {
     const std::string crashes = Take("crash_log");
     EXPECT_NE(crashes.find("Start Advertisement Manager"), std::string::npos);
     EXPECT_NE(crashes.find("Init Advertisement Manager Finished"), std::string::npos);
+}
+
+TEST_F(TrackerTest, TheirFilesDontGrowForEver) {
+    EventFile file("grows.jsonl");
+    const std::string line(1'000'000, 'x');
+    for (int i = 0; i < 12; i++) file.Line(line);
+    const auto all = engine::ReadText(folder + "/grows.jsonl"),
+               before = engine::ReadText(folder + "/grows.jsonl.before");
+    ASSERT_TRUE(all && before);
+    EXPECT_LT(all->size() + before->size(), 10'000'000u);
+    EXPECT_GT(before->size(), 4'000'000u);
 }

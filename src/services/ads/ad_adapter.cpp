@@ -106,10 +106,8 @@ void AdAdapter::Destroy() {
 
 // ---- what the networks tell
 
-void AdAdapter::Showed() {
-    isShowingAd = true;
-    Call(callbacks.onAdShowed, adUnitId);
-}
+// It may come when the ad has been hidden again.
+void AdAdapter::Showed() { Call(callbacks.onAdShowed, adUnitId); }
 
 void AdAdapter::Clicked() { Call(callbacks.onAdClicked, adUnitId); }
 

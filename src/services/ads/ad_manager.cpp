@@ -98,8 +98,7 @@ void AdManager::LoadAd(AdNetwork network) {
 }
 
 void AdManager::OnAdLoaded(AdAdapter& adapter) {
-    if (showOnLoaded) Show();
-    if (hideOnLoaded) Hide();
+    if (showOnLoaded && !hideOnLoaded) Show();
     if (auto loaded = callbacks.onAdLoaded) loaded(adapter);
 }
 

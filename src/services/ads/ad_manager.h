@@ -13,7 +13,7 @@ public:
     const AdFormat format;
     AdCallbacks callbacks;
     std::optional<AdPlace> place;
-    bool hideOnLoaded = false, showOnLoaded = false;
+    bool showOnLoaded = false, hideOnLoaded = false; // the latter counts more: nobody wants it any longer
     bool initialized = false;
 
     // The format's items, in the order in which they are asked, when this network has started. Ignored if the

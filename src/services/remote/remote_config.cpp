@@ -43,19 +43,22 @@ void ApplyTable(const RemoteSettings& service, const std::string& key, std::shar
                 IsUsable isUsable) {
     std::string text = service.Text(key);
     if (text.empty()) return;
+    const engine::Json json = engine::Json::Parse(text);
     auto sent = std::make_shared<Table>();
-    if (!engine::FromJson(text, *sent)) return Logger::Error("{} does not exist", key);
-    if (!isUsable(*sent)) return;
+    if (!json.To(*sent)) return Logger::Error("{} does not exist", key);
+    if (!isUsable(json)) return;
     table = std::move(sent);
     engine::Settings().SetText(key, text);
 }
 
 void ApplyTables(const RemoteSettings& service) {
     auto& handler = AdvertisementRemoteConfigHandler::Instance();
-    ApplyTable(service, "adConfig", handler.adConfig,
-               [](const AdConfig& table) { return !table.adConfig.empty(); });
+    ApplyTable(service, "adConfig", handler.adConfig, [](const engine::Json& table) {
+        return table["adConfig"].IsList() && table["adConfig"].Size() > 0;
+    });
+    // One without rules holds too: then every level has the usual ones.
     ApplyTable(service, "winGameAdConfigs", handler.winGameAdConfigs,
-               [](const WinGameAdConfigs& table) { return !table.configs.empty(); });
+               [](const engine::Json& table) { return table["configs"].IsList(); });
 }
 
 } // namespace

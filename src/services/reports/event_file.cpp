@@ -1,12 +1,16 @@
 #include "services/reports/event_file.h"
 
+#include <cstdio>
 #include <fstream>
 
 #include "core/basics/date_time.h"
 #include "engine/app.h"
+#include "engine/files.h"
 #include "engine/json.h"
 
 namespace game {
+
+constexpr std::streamoff MostBytes = 4 << 20;
 
 OutsideListeners& OutsideListeners::Get() { return engine::App::Get().Own<OutsideListeners>(); }
 
@@ -31,9 +35,11 @@ void EventFile::Line(const std::string& text) { Write("\"line\":" + engine::ToJs
 void EventFile::Write(const std::string& members) {
     const engine::App& app = engine::App::Get();
     const std::string time = DateTime{app.clock.UtcTicks()}.Text();
-    std::ofstream file(app.settings.dataFolder + "/" + name, std::ios::app);
+    const std::string path = app.settings.dataFolder + "/" + name;
+    std::ofstream file(path, std::ios::app);
     file << "{\"time\":" << engine::ToJson(time) << "," << members << "}\n";
-    if (!file.flush()) engine::LogErrorOnce("Can't write to " + name);
+    if (!file.flush()) return engine::LogErrorOnce("Can't write to " + name);
+    if (file.tellp() > MostBytes) std::rename(path.c_str(), engine::PathBefore(path).c_str());
 }
 
 } // namespace game

@@ -10,7 +10,7 @@ namespace game {
 using EventParameters = std::vector<std::pair<std::string, std::variant<std::string, double>>>;
 
 // A service outside that only listens. Its stand-in writes what it is told into a file of the data folder, a
-// JSON object on each line.
+// JSON object on each line. At some megabytes it begins a new one; the last one stays beside it.
 class EventFile {
 public:
     explicit EventFile(std::string name) : name(std::move(name)) {}
