@@ -13,11 +13,17 @@ void CameraSetup::Execute(const CameraFit& other) {
 }
 
 void BackgroundFitCamera::Started() {
+    if (const auto* rect = engine::ui::RectTransform::Of(*object)) size = rect->Size();
+    Update();
+}
+
+void BackgroundFitCamera::Update() {
     auto* rect = engine::ui::RectTransform::Of(*object);
     auto canvas = engine::ui::Canvas::Of(*object);
-    if (!rect || !canvas) return;
-    const engine::Vec2 share = canvas->Size() / rect->Size();
-    rect->SetSize(rect->Size() * (std::max(share.x, share.y) + 0.01f));
+    if (!rect || !canvas || canvas->Size() == covered) return;
+    covered = canvas->Size();
+    const engine::Vec2 share = covered / size;
+    rect->SetSize(size * (std::max(share.x, share.y) + 0.01f));
 }
 
 void ResizeSpriteToFitScreen::Enabled() {

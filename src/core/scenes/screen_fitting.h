@@ -24,10 +24,14 @@ public:
     void Execute(const CameraFit& other); // a room may bring its own
 };
 
-// On a picture: as it starts it becomes just large enough to cover its canvas, and keeps its proportions.
+// On a picture: it is always just large enough to cover its canvas, and keeps its proportions.
 class BackgroundFitCamera : public engine::Component {
 public:
     void Started() override;
+    void Update() override;
+
+private:
+    engine::Vec2 size{0}, covered{0}; // the picture's own, and the canvas that it was fitted to
 };
 
 // On a sprite: it is stretched over all that the main camera sees.

@@ -35,6 +35,11 @@ TEST_F(ScreenFittingTest, BackgroundsCoverTheCanvas) {
     app->Frame();
     EXPECT_NEAR(picture.Rect().Size().x, 960 * 4.01, 0.01);
     EXPECT_NEAR(picture.Rect().Size().y, 270 * 4.01, 0.01);
+
+    engine::Screen::Get().width = 2520; // the window is made wider
+    app->Frame();
+    const Vec2 share = picture.Rect().Size() / canvas->Size();
+    EXPECT_NEAR(std::min(share.x, share.y), 1.01, 0.01);
 }
 
 TEST_F(ScreenFittingTest, ASpriteIsStretchedOverTheView) {

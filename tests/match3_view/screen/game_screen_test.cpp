@@ -120,6 +120,24 @@ TEST_F(GameScreenTest, GoesFromBoardToBoardUntilOneIsLost) {
     EXPECT_NEAR(View(), 1, 1e-3f);
 }
 
+TEST_F(GameScreenTest, BoardsFitAScreenThatChangesItsShape) {
+    auto places = [&] {
+        std::vector<float> all;
+        for (const auto& game : starter->games)
+            for (float each : {game->boardContainer->Position().x, game->boardContainer->WorldScale().x})
+                all.push_back(each);
+        return all;
+    };
+    Show({Level(9), Level(9)});
+    Frames(60); // it still scrolls
+    engine::Screen::Get().width = 1200;
+    Frames(200);
+    const auto fitted = places();
+    Show({Level(9), Level(9)});
+    Frames(260);
+    EXPECT_THAT(fitted, testing::Pointwise(FloatNear(1e-3f), places()));
+}
+
 TEST_F(GameScreenTest, MovesThatWereWonBeforehandComeAfterAMoment) {
     Show({Level(9)}, 3);
     EXPECT_TRUE(starter->games[0]->gameStarted); // a single board starts at once
@@ -157,9 +175,12 @@ TEST_F(GameScreenTest, TakesTheBoardsAwayWhenItLeavesTheStack) {
     Show({Level(9), Level(9)});
     const auto game = starter->games[0];
     const std::weak_ptr<StageState> stage = screen->stageState;
+    auto kept = stage.lock(); // as by its result
     NavigationManager::Instance()->Pop(true);
     Frames(1);
     EXPECT_FALSE(game);
+    EXPECT_TRUE(kept->goals.GetActiveGoals().empty());
+    kept = nullptr;
     EXPECT_TRUE(screen->stageState->gameProgressList.empty());
     Show({Level(9)}); // nothing holds the old one any more
     EXPECT_TRUE(stage.expired());

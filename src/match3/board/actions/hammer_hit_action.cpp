@@ -3,6 +3,7 @@
 #include "match3/board/game/match3_game.h"
 #include "match3/board/interfaces/board_listeners.h"
 #include "match3/mechanics/rocket_actions.h"
+#include "services/reports/service_reports.h"
 
 namespace ZVMatch3 {
 
@@ -35,6 +36,7 @@ void HammerHitAction::ActivatePowerup() {
     Match3Game& game = *initArguments.game;
     Slot& target = *initArguments.completeArguments.targetSlot;
     const PowerupType type = initArguments.completeArguments.initArguments.powerup->Type();
+    game::ServiceReports::Get().Event("click_use_hammer", {{"status", "true"}});
     if (const auto& hammerActivated = BoardListeners::Instance().hammerActivated) hammerActivated(type);
 
     if (type == PowerupType::PowerHammer) {

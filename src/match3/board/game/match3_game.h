@@ -216,6 +216,8 @@ public:
     // ================================================================ construction
     // The offset is added to the place of the play area. It never fails: a stuck board is shuffled in play.
     void CreateBoard(std::shared_ptr<const LevelDefinition> level, engine::Vec3 offset = engine::Vec3(0));
+    // Once more when the screen has another shape, with its object at the origin.
+    void FitIntoPlayArea(engine::Vec3 offset);
     void ConnectGravity(); // once all cells and their links stand: what comes from where, who updates first
 
     // Each makes a component, its view unless these are off, and puts it into the cell. Those with a
@@ -342,7 +344,6 @@ private:
     void AddAffecting(int left, int right, int bottom, int top);
 
     // ---- construction
-    void FitIntoPlayArea(engine::Vec3 offset);
     void DrawTiles();
     void ChooseColors();
     void CreateSlot(const SlotDefinition& slotDef, IntVector2 position);

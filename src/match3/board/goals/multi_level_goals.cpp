@@ -21,6 +21,11 @@ void MultiLevelGoals::Add(Match3Goals& boardGoals) {
     for (const auto& goal : boardGoals.goals) GetOrCreateGoal(goal->config).goals.push_back(goal.get());
 }
 
+void MultiLevelGoals::ForgetBoards() {
+    goalsList.clear();
+    for (const auto& goal : allGoals) goal->goals.clear();
+}
+
 MultiLevelGoals::Goal& MultiLevelGoals::GetOrCreateGoal(const GoalConfig& config) {
     for (const auto& goal : allGoals)
         if (goal->config.IsCompatible(config)) return *goal;

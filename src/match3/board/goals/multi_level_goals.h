@@ -19,10 +19,11 @@ public:
         bool IsCompatible(const GoalBase* goal) const;
     };
 
-    std::vector<Match3Goals*> goalsList; // in board order; they live as long as their boards
+    std::vector<Match3Goals*> goalsList; // in board order
     std::vector<std::unique_ptr<Goal>> allGoals;
 
     void Add(Match3Goals& goals);
+    void ForgetBoards(); // they go, and their goals with them: nothing is left to collect
     const std::vector<Goal*>& GetActiveGoals(); // in one list that the next call overwrites
     // The stage's limit. Players of some levels get fewer, but always one.
     int TotalMovesCount() const;

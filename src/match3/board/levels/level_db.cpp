@@ -15,7 +15,7 @@ LevelDB* LevelDB::NamedInstance(const std::string& levelDBName) {
 }
 
 void LevelDB::Loaded() {
-    for (LevelDefinition& level : levels) level.Repair();
+    for (LevelDefinition& level : levels) level.EnsureSizeAndInit();
 }
 
 LevelDefinition* LevelDB::Get(const std::string& levelName) {

@@ -292,6 +292,7 @@ LevelDefinition LevelDefinition::Clone() const {
     clone.notes.clear();
     clone.tags.clear();
     clone.versionIndex = 0;
+    clone.Repair();
     return clone;
 }
 

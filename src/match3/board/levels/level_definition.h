@@ -424,9 +424,9 @@ struct LevelDefinition {
     ConveyorBelts GetConveyorBelts() const;
     int CountChips(ChipType chipType) const; // as the goals before the game count them
 
-    // For play: everything but what belongs to the editor.
+    // For play: repaired, and without what belongs to the editor. The level itself stays as it was drawn.
     LevelDefinition Clone() const;
-    // After loading: what points outside the board is taken out, missing cells become holes. All is logged.
+    // What points outside the board is taken out, missing cells become holes. All is logged.
     void Repair();
     void ExchangeBurriedElementsForSmallOnes(); // of one cell each
 

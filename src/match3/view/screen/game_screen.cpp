@@ -51,11 +51,33 @@ void GameScreen::Created() { SharedState().main = this; }
 void GameScreen::Started() { game::PlayerData::Current().collector.itemCountTmp = 0; }
 
 void GameScreen::Update() {
+    if (const auto area = GamePlayArea(); area && area->topRight != fittedCorner) FitBoards();
     const auto stage = stageState; // it may end in this step
     stage->runnerEnumerator.Step();
 }
 
 void GameScreen::Destroyed() { ForgetStage(); }
+
+// The screen has another shape than before.
+void GameScreen::FitBoards() {
+    fittedCorner = GamePlayArea()->topRight;
+    const auto& boards = stageState->gameProgressList;
+    if (boards.empty() || !boards[0]->game) return;
+    const float width = boards.back()->offset.x; // so far they can scroll, and so far they have
+    const float scrolled = width > 0 ? -boards[0]->game->object->Position().x / width : 0;
+    MoveBoards(*stageState, Vec3(0));
+    for (size_t i = 0; i < boards.size(); i++) {
+        boards[i]->offset = OffsetOf(i);
+        if (boards[i]->game) boards[i]->game->FitIntoPlayArea(boards[i]->offset);
+    }
+    MoveBoards(*stageState, -boards.back()->offset * scrolled);
+}
+
+// The boards stand side by side.
+Vec3 GameScreen::OffsetOf(size_t board) const {
+    const float width = screenRect ? ZVUtil::UIUtil::GetWorldDimensions(screenRect).x : 0;
+    return {width * static_cast<float>(board), 0, 0};
+}
 
 // ---------------------------------------------------------------- a stage begins
 
@@ -86,8 +108,8 @@ void GameScreen::StartGame() {
 
     auto levels = initParams.levelsList;
     if (levels.empty()) levels.push_back(initParams.level);
-    const float width = screenRect ? ZVUtil::UIUtil::GetWorldDimensions(screenRect).x : 0;
-    for (size_t i = 0; i < levels.size(); i++) CreateBoard(levels[i], {width * static_cast<float>(i), 0, 0});
+    if (const auto area = GamePlayArea()) fittedCorner = area->topRight;
+    for (size_t i = 0; i < levels.size(); i++) CreateBoard(levels[i], OffsetOf(i));
 
     MoveBoards(*stageState, -stageState->gameProgressList.back()->offset); // the last one is seen first
     HideAll();
@@ -96,8 +118,8 @@ void GameScreen::StartGame() {
     if (goalsPanel) goalsPanel->Init(stageState);
     SharedState().wasPlayed = true;
 
-    // Play begins when the message has gone; not for a stage that was left meanwhile. A level that belongs to no
-    // stage begins without one: it would tell the goals of another.
+    // Play begins when the message has gone; not for a stage that was left meanwhile. A level that belongs to
+    // no stage begins without one: it would tell the goals of another.
     auto popups = initParams.stage ? Popup::PopupSystem::Instance() : Ref<Popup::PopupSystem>();
     auto message = popups ? popups->ShowPopup(game::PopupType::PopupGameMessageStart,
                                               Popup::CurrentPopupBehaviour::Close, false, false, 0)
@@ -142,6 +164,7 @@ void GameScreen::DestroyCreatedObjects() {
 void GameScreen::ForgetStage() {
     const auto stage = std::exchange(stageState, std::make_shared<StageState>());
     stage->runnerEnumerator = {};
+    stage->goals.ForgetBoards();
     for (const auto& progress : stage->gameProgressList) progress->completeParams.reset();
 }
 
@@ -181,8 +204,8 @@ void GameScreen::TellStarted(const std::shared_ptr<StageState>& stage) {
 
 Routine GameScreen::ScrollFromLastToFirst(std::shared_ptr<StageState> stage) {
     const MultiLevelAnimationSettings& settings = Match3Settings::Instance().multiLevelAnimationSettings;
-    const Vec3 start = -stage->gameProgressList.back()->offset;
-    MoveBoards(*stage, start);
+    const GameProgress& last = *stage->gameProgressList.back();
+    MoveBoards(*stage, -last.offset);
     float time = 0;
     while (settings.initialDelay > 0 && time <= settings.initialDelay) {
         co_await NextFrame{};
@@ -193,17 +216,17 @@ Routine GameScreen::ScrollFromLastToFirst(std::shared_ptr<StageState> stage) {
     while (time <= duration) {
         time += FrameTime();
         const float share = duration > 0 ? engine::Clamp01(time / duration) : 1;
-        MoveBoards(*stage, start * (1 - settings.moveAnimationCurve.Eval(share)));
+        MoveBoards(*stage, -last.offset * (1 - settings.moveAnimationCurve.Eval(share)));
         co_await NextFrame{};
     }
 }
 
 Routine GameScreen::ScrollToNext(std::shared_ptr<StageState> stage, size_t next) {
     constexpr float Duration = 1;
-    const Vec3 from = -stage->gameProgressList[next - 1]->offset, to = -stage->gameProgressList[next]->offset;
+    const GameProgress &from = *stage->gameProgressList[next - 1], &to = *stage->gameProgressList[next];
     for (float time = 0; time <= Duration; co_await NextFrame{}) {
         time += FrameTime();
-        MoveBoards(*stage, glm::mix(from, to, engine::Clamp01(time / Duration)));
+        MoveBoards(*stage, -glm::mix(from.offset, to.offset, engine::Clamp01(time / Duration)));
     }
 }
 

@@ -103,6 +103,8 @@ public:
     void Destroyed() override;
 
 private:
+    void FitBoards();
+    engine::Vec3 OffsetOf(size_t board) const;
     void StartGame();
     void CreateBoard(std::shared_ptr<LevelDefinition> level, engine::Vec3 offset);
     void StartRunner();
@@ -112,6 +114,8 @@ private:
     engine::Routine ScrollToNext(std::shared_ptr<StageState> stage, size_t next);
     engine::Routine AddExtraMoves(int count);
     void ForgetStage();
+
+    engine::Vec3 fittedCorner{0}; // of the play area that the boards were fitted to
 };
 
 } // namespace ZVMatch3

@@ -28,7 +28,6 @@ void AdaptHints(LevelDefinition& level, const Stage& stage) {
 
 std::shared_ptr<LevelDefinition> CloneLevelAndApplyChanges(const LevelDefinition& level, const Stage* stage) {
     auto clone = std::make_shared<LevelDefinition>(level.Clone());
-    clone->Repair(); // it may have been drawn a moment ago
     clone->ExchangeBurriedElementsForSmallOnes();
     if (stage && game::ZVTest::ShowAdaptiveShowMatch()) AdaptHints(*clone, *stage);
     return clone;

@@ -40,9 +40,10 @@ void NavigationButtons::AdCoins(int count) {
 void NavigationButtons::WatchAdsx3Coin() {
     ZVSoundSystem::Play(SFXType::CancelPress);
     game::AdvertisementManager::Instance()->ShowRewardedAd(
+        // The win screen may have closed by then, and the scene with it.
         [me = engine::Ref(this), button = x3CoinButon, win = winScreenArguments] {
-            if (me)
-                me->TripleCoins();
+            if (me && win)
+                me->TripleCoins(*win);
             else if (win)
                 Wallet().AddCurrency(CurrencyType::coins, static_cast<int>(2 * win->CoinsWon()));
             ZVUtil::Hide(button);
@@ -50,10 +51,8 @@ void NavigationButtons::WatchAdsx3Coin() {
         [] {});
 }
 
-void NavigationButtons::TripleCoins() {
-    if (!winScreenArguments) return;
+void NavigationButtons::TripleCoins(WinScreenInitArguments& win) {
     ZVSoundSystem::Play(SFXType::GiftOpen);
-    WinScreenInitArguments& win = *winScreenArguments;
     const int64_t won = win.CoinsWon();
     Wallet().AddCurrency(CurrencyType::coins,
                          static_cast<int>(2 * won)); // the win itself has brought the first

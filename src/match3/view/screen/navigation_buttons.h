@@ -29,7 +29,7 @@ public:
     void WatchAdsx3Coin();
 
     void AdCoins(int count);
-    void TripleCoins(); // what the ad brings
+    void TripleCoins(WinScreenInitArguments& win); // what the ad brings
 
 private:
     TempData tempData;

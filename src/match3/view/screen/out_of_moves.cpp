@@ -67,6 +67,7 @@ void OfferMoves(GameScreen& screen) {
     popup->acceptEvent = {&screen, [game = progress->game](GameScreen& me, const std::any& moves) {
                               if (!game) return;
                               game->ContinueGameAfterOffer(std::any_cast<int>(moves));
+                              ZVSoundSystem::Play(MusicType::GameMusic);
                               me.ShowAddedMoves(1);
                               me.UpdateMovesCount();
                           }};

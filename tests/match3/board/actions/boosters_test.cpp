@@ -6,6 +6,7 @@
 #include "match3/board/interfaces/board_listeners.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/played_board.h"
+#include "services/reports/service_reports.h"
 
 // What is put on the board from outside: power-ups, and the hits of hammers.
 
@@ -23,6 +24,16 @@ struct Stock : PowerupStock {
     void SetUsedCount(int64_t count) override { used = count; }
 };
 
+struct Reports : game::ServiceReports {
+    static std::shared_ptr<Reports> Heard() {
+        auto reports = std::make_shared<Reports>();
+        ServiceReports::Use(reports);
+        return reports;
+    }
+    void Event(const std::string& name, const Parameters&) override { events.push_back(name); }
+    std::vector<std::string> events;
+};
+
 TEST(Hammer, BreaksOneCellAndThePowerHammerARowAndAColumn) {
     const std::string text = "R G B\n"
                              "u G u\n"
@@ -38,6 +49,7 @@ TEST(Hammer, BreaksOneCellAndThePowerHammerARowAndAColumn) {
                                                  ". . .\n"
                                                  "Y . P\n"}}) {
         TestBoard test(text);
+        auto reports = Reports::Heard();
         Stock stock(each.type);
         PowerupType activated =
             each.type == PowerupType::Hammer ? PowerupType::PowerHammer : PowerupType::Hammer;
@@ -48,6 +60,7 @@ TEST(Hammer, BreaksOneCellAndThePowerHammerARowAndAColumn) {
         for (int i = 0; i < 300; i++) test.board.actionManager.OnUpdate(1 / 60.0f);
         EXPECT_EQ(BoardText(test.game), each.after);
         EXPECT_EQ(activated, each.type);
+        EXPECT_THAT(reports->events, testing::ElementsAre("click_use_hammer"));
         EXPECT_EQ(test.board.powerupAnimationsInProgress, 0);
     }
 }
@@ -62,6 +75,7 @@ struct Panel : engine::Component, BoardScreen {
 TEST(Hammer, IsTakenFromTheStockWhenItsCellIsChosen) {
     PlayedBoard test("R R G R\n"
                      "G B Y B");
+    Reports::Heard();
     Panel panel;
     test.game.gameScreen = &panel;
     Stock stock(PowerupType::Hammer);

@@ -55,6 +55,10 @@ TEST(Generator, MakesNoMatchWhereItsPieceWillLand) {
         EXPECT_THAT(colors, Contains(ItemColor::Green));
         EXPECT_EQ(test.board.generatedChipsCount, 50);
 
+        for (int i = 0; i < 40; i++) test.board.AddMatch(); // it would go on for ever
+        EXPECT_THAT(ColorsMadeIn(generator, 50), Contains(ItemColor::Red));
+        test.board.ResetMatchesInBoard();
+
         test.board.availableColors = {ItemColor::Red}; // there is no other
         EXPECT_THAT(ColorsMadeIn(generator, 3), Each(ItemColor::Red));
 

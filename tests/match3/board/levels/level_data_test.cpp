@@ -196,6 +196,14 @@ TEST_F(Match3AssetsTest, LevelsAreWholeAndSurviveSavingAndCloning) {
     edited.description = edited.notes = edited.tags = "for the editor";
     edited.versionIndex = 3;
     EXPECT_EQ(engine::ToJson(edited.Clone()), stored);
+
+    // A lesson whose cells are being drawn anew stays in the level. Only the copy is played without it.
+    LevelDB drawn;
+    drawn.levels = {edited};
+    drawn.levels[0].tutorialMatches = {{true, {{1, 1}}, {100, 1}, {1, 1}}};
+    drawn.Loaded();
+    EXPECT_FALSE(drawn.levels[0].Clone().tutorialMatches[0].isEnabled);
+    EXPECT_TRUE(drawn.levels[0].tutorialMatches[0].isEnabled);
 }
 
 TEST_F(Match3AssetsTest, EveryStageHasItsLevels) {
