@@ -27,6 +27,11 @@ void TellBoardOfExperiments() {
     board.match3ParticlesVariant = game::ZVTest::Match3ParticlesVariant();
 }
 
+// They may change while the app runs.
+struct ExperimentsTeller : engine::Component {
+    void Update() override { TellBoardOfExperiments(); }
+};
+
 } // namespace
 
 void BeginGame(engine::App& app, const std::string& scene) {
@@ -38,6 +43,7 @@ void BeginGame(engine::App& app, const std::string& scene) {
     game::MakeLastingServices();
     TellBoardOfExperiments();
     ZVMatch3::AddLevelPopups();
+    app.scenes.surviving.root->NewChild("experiments").Add<ExperimentsTeller>();
     app.scenes.surviving.root->NewChild("ask for consent").Add<AskForConsent>();
     game::LoadSceneManager::Instance()->currentSceneName = scene; // of the first one the game says nothing
     app.scenes.LoadNow(scene.empty() ? app.scenes.First() : scene);

@@ -12,8 +12,9 @@ struct CssCubicBezier {
     constexpr CssCubicBezier() = default;
     constexpr CssCubicBezier(float x1, float y1, float x2, float y2) : p1(x1, y1), p2(x2, y2) {}
 
-    // The height at the curve's own parameter t, which is not the share of its width.
+    // The height at the curve's own parameter t from 0 to 1, which is not the share of its width.
     float Eval(float t) const {
+        t = engine::Clamp01(t);
         float u = 1 - t;
         return 3 * u * u * t * p1.y + 3 * u * t * t * p2.y + t * t * t;
     }

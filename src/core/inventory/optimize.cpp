@@ -8,25 +8,7 @@
 namespace ZVOptimize {
 namespace {
 
-using Data = ProtoModels::ExperimentsData;
-
 constexpr int Buckets = 100;
-
-Data& Saved() {
-    auto& experiments = game::ZVPlayerSettings::Instance().model.experiments;
-    if (!experiments) experiments.emplace();
-    return *experiments;
-}
-
-// The player's part in an experiment; none yet, unless it is to be made.
-Data::ExperimentData* PartIn(const Experiment& experiment, bool make = false) {
-    auto& parts = Saved().experiments;
-    for (auto& part : parts)
-        if (part.guid.value_or("") == experiment.guid) return &part;
-    if (!make) return nullptr;
-    parts.emplace_back().guid = experiment.guid;
-    return &parts.back();
-}
 
 int NewBucket() { return engine::App::Get().freeRandom.Range(0, Buckets); }
 
@@ -47,15 +29,31 @@ const Variation* Experiment::GetActiveVariation(int bucket) const {
 
 void Optimize::Init(ExperimentsDefinition given) {
     definition = std::move(given);
-    if (Saved().isUserBucketSet) return;
-    auto& player = game::ZVPlayerSettings::Instance();
-    Saved() = {};
-    if (player.model.version == game::ConfigBase::Instance().initialPlayerVersion)
+    const ProtoModels::PlayerModel& player = game::ZVPlayerSettings::Instance().model;
+    data = player.experiments.value_or(Data());
+    if (data.isUserBucketSet) return;
+    data = {};
+    if (player.version == game::ConfigBase::Instance().initialPlayerVersion)
         for (const Experiment& experiment : definition.experiments)
             if (experiment.acceptsNewUsers) PartIn(experiment, true)->isNewUserOnExperiment = true;
-    Saved().userBucket = NewBucket();
-    Saved().isUserBucketSet = true;
+    data.userBucket = NewBucket();
+    data.isUserBucketSet = true;
+    Save();
+}
+
+void Optimize::Save() {
+    auto& player = game::ZVPlayerSettings::Instance();
+    player.model.experiments = data;
     player.Save();
+}
+
+// The player's part in an experiment; none yet, unless it is to be made.
+Optimize::Data::ExperimentData* Optimize::PartIn(const Experiment& experiment, bool make) {
+    for (auto& part : data.experiments)
+        if (part.guid.value_or("") == experiment.guid) return &part;
+    if (!make) return nullptr;
+    data.experiments.emplace_back().guid = experiment.guid;
+    return &data.experiments.back();
 }
 
 int Optimize::GetInt(const std::string& name, int otherwise) {
@@ -93,12 +91,12 @@ bool Optimize::IsActive(const Experiment& experiment) {
 }
 
 int Optimize::GetUserBucket(const Experiment& experiment) {
-    if (!experiment.useLocalBucket) return Saved().userBucket;
+    if (!experiment.useLocalBucket) return data.userBucket;
     auto& part = *PartIn(experiment, true);
     if (!part.isBucketSet) {
         part.isBucketSet = true;
         part.userBucket = NewBucket();
-        game::ZVPlayerSettings::Instance().Save();
+        Save();
     }
     return part.userBucket;
 }

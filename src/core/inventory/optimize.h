@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "contracts/save_records.h"
 #include "engine/fields.h"
 
 // Experiments that try variations of the game on a share of the players. Every player has a number from 0 to
@@ -86,7 +87,13 @@ public:
     bool IsNewUserOnExperiment(const Experiment& experiment);
 
 private:
+    using Data = ProtoModels::ExperimentsData;
+
+    Data::ExperimentData* PartIn(const Experiment& experiment, bool make = false);
+    void Save();
+
     ExperimentsDefinition definition;
+    Data data; // this run's: whoever begins anew stays where they are until the next run
 };
 
 } // namespace ZVOptimize

@@ -61,10 +61,10 @@ engine::Routine LoadingScreenController::Make(Change change) {
     content->Play("out");
     for (const auto& text : texts) engine::Fade(text, 0, textsOut);
     co_await Seconds{0.4};
-    if (load->hasFailed)
-        LoadSceneManager::Instance()->currentSceneName = scenes.Active().name;
-    else
+    if (!load->hasFailed)
         Call(change.postLoadAction);
+    else if (waiting.empty()) // or it names the next one already
+        LoadSceneManager::Instance()->currentSceneName = scenes.Active().name;
     AudioManager::Play_SFX(AudioClipId::LoadingPaper);
     co_await Seconds{liftDuration};
 }

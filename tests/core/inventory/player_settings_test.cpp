@@ -181,6 +181,20 @@ TEST_F(PlayerSettingsTest, APlayerStaysInTheirBuckets) {
     EXPECT_TRUE(second.IsNewUserOnExperiment(definition.experiments[0]));
 }
 
+TEST_F(PlayerSettingsTest, WhoBeginsAnewStaysInTheirBucketsForThisRun) {
+    ExperimentsDefinition definition{
+        .experiments = {{.guid = "all"}, {.guid = "own", .useLocalBucket = true}}};
+    app->freeRandom.Seed(5);
+    Optimize optimize;
+    optimize.Init(definition);
+    std::vector<int> buckets;
+    for (const Experiment& each : definition.experiments) buckets.push_back(optimize.GetUserBucket(each));
+    ASSERT_THAT(buckets, testing::Each(testing::Gt(0)));
+    Settings().ResetEverything();
+    for (size_t i = 0; i < buckets.size(); i++)
+        EXPECT_EQ(optimize.GetUserBucket(definition.experiments[i]), buckets[i]);
+}
+
 TEST_F(PlayerSettingsTest, WithoutExperimentsLevelsAreAsUsual) {
     EXPECT_EQ(ZVTest::StagesDBName(), "");
     EXPECT_EQ(ZVTest::Match3ParticlesVariant(), 0);

@@ -77,6 +77,13 @@ TEST_F(SceneChangeTest, TheGameStaysWhereItIsIfThereIsNoSuchScene) {
     EXPECT_EQ(app->scenes.Active().name, "Match3Game");
     EXPECT_EQ(LoadSceneUtility::CurrentSceneName(), "Match3Game");
     EXPECT_THAT(events, ElementsAre("Match3Game"));
+
+    LoadSceneUtility::LoadScene("Nowhere");
+    LoadSceneUtility::LoadScene("BrightnestScene");
+    for (int i = 0; i < 40; i++) {
+        EXPECT_EQ(LoadSceneUtility::CurrentSceneName(), "BrightnestScene");
+        Run(0.1);
+    }
 }
 
 TEST_F(SceneChangeTest, TouchesDontReachTheOldSceneAnyMore) {

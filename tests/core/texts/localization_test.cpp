@@ -86,6 +86,13 @@ TEST_F(LocalizationTest, ColoursWhatStandsInParentheses) {
     EXPECT_EQ(label->GetText(), "Pay for it with your <color=#ff8400>coins</color>.");
     ApplyTextColorWithKey(label, "nothing", "ff8400");
     EXPECT_EQ(label->GetText().find("Pay"), 0u);
+
+    CustomLocalization::SetLanguage(LanguageType::GERMAN);
+    EXPECT_THAT(label->GetText(), testing::HasSubstr("<color=#ff8400>"));
+    EXPECT_EQ(label->GetText().find("Pay"), std::string::npos);
+    label->SetText("something else");
+    CustomLocalization::SetLanguage(LanguageType::ENGLISH);
+    EXPECT_EQ(label->GetText(), "something else");
 }
 
 // The table that the game ships with.
