@@ -23,8 +23,9 @@ def ball(random, x, y, rx, ry, tones, length=15, width=0.55, light=0, droop=0.5,
     fringe = ""
     for i in range(max(12, int((rx + ry) / length * 2.6))):
         angle = i / max(12, int((rx + ry) / length * 2.6)) * math.tau
-        fringe += leaf(x + math.cos(angle) * rx * 0.8, y + math.sin(angle) * ry * 0.8, angle + random.uniform(-0.6, 0.6),
-                       min(rx, ry) * 0.2 + length * random.uniform(0.55, 1), length * 0.55)
+        fringe += leaf(x + math.cos(angle) * rx * 0.8, y + math.sin(angle) * ry * 0.8,
+                       angle + random.uniform(-0.6, 0.6), min(rx, ry) * 0.2 + length * random.uniform(0.55, 1),
+                       length * 0.55)
     bright = min(count - 1, max(1, round(count * (0.62 + light))))
     drawn = path(fringe, tones[0]) + ellipse(x, y, rx * 0.95, ry * 0.95, radial(
         tones[bright], (0.45, tones[max(0, bright - 1)]), (0.95, tones[0]), middle=(0.34, 0.26), radius=0.78))
@@ -37,7 +38,8 @@ def ball(random, x, y, rx, ry, tones, length=15, width=0.55, light=0, droop=0.5,
         grows = math.atan2(ny + droop, nx) + random.uniform(-0.8, 0.8)
         size = length * random.uniform(0.75, 1.25)
         layers[max(0, min(count - 1, int(shine * count)))] += leaf(
-            x + nx * rx - math.cos(grows) * size / 2, y + ny * ry - math.sin(grows) * size / 2, grows, size, size * width)
+            x + nx * rx - math.cos(grows) * size / 2, y + ny * ry - math.sin(grows) * size / 2, grows, size,
+            size * width)
     return drawn + "".join(path(layer, colour) for layer, colour in zip(layers, tones) if layer)
 
 
@@ -71,7 +73,8 @@ def tuft(random, x, y, height, tones, blades=7, spread=0.9):
         tall = height * (1 - 0.45 * abs(lean)) * random.uniform(0.75, 1.1)
         width, foot = height * 0.09, x + lean * height * 0.22
         tip = x + lean * height * spread
-        drawn += path(f"M{numbers(foot - width, y)}Q{numbers(foot - width + lean * height * 0.1, y - tall * 0.6, tip, y - tall)} "
+        drawn += path(f"M{numbers(foot - width, y)}"
+                      f"Q{numbers(foot - width + lean * height * 0.1, y - tall * 0.6, tip, y - tall)} "
                       f"{numbers(foot + width + lean * height * 0.18, y - tall * 0.5, foot + width, y)}z",
                       tones[i % len(tones)])
     return drawn
@@ -86,8 +89,8 @@ def dapples(random, x, y, rx, ry, count, length, flat=0.45):
         size = length * random.uniform(0.5, 1.3)
         for _ in range(3):
             angle = random.random() * math.tau
-            data += leaf_flat(spot_x + random.uniform(-0.8, 0.8) * size, spot_y + random.uniform(-0.8, 0.8) * size * flat,
-                              angle, size * 1.5, flat)
+            data += leaf_flat(spot_x + random.uniform(-0.8, 0.8) * size,
+                              spot_y + random.uniform(-0.8, 0.8) * size * flat, angle, size * 1.5, flat)
     return data
 
 

@@ -1,9 +1,9 @@
 """Bodies that stand in a Frame, toned by the light, and the shadows they throw. Materials are rows of tones."""
 import math
 
-from kit.colour import mix, tone
+from kit.colour import lit, mix, tone
 from kit.space import SHADOW, hull
-from kit.svg import across, down, ellipse, gradient, loop, numbers, path, polygon, polyline
+from kit.svg import across, down, ellipse, gradient, group, loop, numbers, path, polygon, polyline
 
 SHADOW_COLOUR = "#3a1a52"
 
@@ -39,7 +39,8 @@ def slab(frame, outline, v, material, edge=0.8):
     low, high = ([frame(u, height, w) for u, w in outline] for height in v)
     top, side = frame.light(0, 1, 0), frame.light(0, 0, -1)
     return (polygon(hull(low + high), across(tone(material, side + 0.15), tone(material, side), tone(material, 0.1)))
-            + polygon(high, down(tone(material, top), tone(material, top + 0.12)), mix(material[-1], "#ffffff", 0.5), 2 * edge))
+            + polygon(high, down(tone(material, top), tone(material, top + 0.12)), mix(material[-1], "#ffffff", 0.5),
+                      2 * edge))
 
 
 def turned(frame, u, w, profile, material, inside=None):
@@ -68,10 +69,18 @@ def turned(frame, u, w, profile, material, inside=None):
     return drawn
 
 
+def rod(points, material, width, light=0.75):
+    """A bar, a pole or a bough along points of the picture."""
+    edge = [(x - width * 0.2, y - width * 0.22) for x, y in points]
+    return (polyline(points, material[0], width + 4) + polyline(points, material[1], width)
+            + polyline(edge, material[2], max(1.6, width * 0.2), opacity=light))
+
+
 def hoop(frame, u, w, v, radius, colour, width, **settings):
     """The front half of a ring around something turned: rims, bands, the shade under an edge."""
     x, y, rx, ry = frame.ring(u, v, w, radius)
-    return path(f"M{numbers(x - rx, y)}A{numbers(rx, ry)} 0 0 0 {numbers(x + rx, y)}", "none", colour, width, **settings)
+    half = f"M{numbers(x - rx, y)}A{numbers(rx, ry)} 0 0 0 {numbers(x + rx, y)}"
+    return path(half, "none", colour, width, **settings)
 
 
 def contact(frame, u, w, radius, opacity=0.5, blur=4):
@@ -98,3 +107,11 @@ def cast(frame, *boxes, opacity=0.36, blur=2, ground=0):
 def sheen(points, width, opacity=0.7):
     """A highlight: a short white stroke."""
     return polyline(points, "#ffffff", width, opacity=opacity)
+
+
+def cushion(frame, u, v, w, material, size=0.2):
+    """A fat square one; size is half its width."""
+    shape = "M-100 -100q100 -30 200 0q30 100 0 200q-100 30 -200 0q-30 -100 0 -200z"
+    drawn = path(shape, down(*material[::-1]), lit(material[0], -0.2), 11)
+    drawn += path("M-55 -50q50 -16 100 0", line="#ffffff", width=14, opacity=0.6)
+    return group(drawn, at=frame(u, v, w), scale=size * frame.scale(0, 0, w) / 100)

@@ -105,7 +105,8 @@ def oval(u, v, ru, rv=None):
     rv = rv or ru
     k, m = ru * 0.5523, rv * 0.5523
     return (f"M{u + ru} {v}C{u + ru} {v + m} {u + k} {v + rv} {u} {v + rv}C{u - k} {v + rv} {u - ru} {v + m} "
-            f"{u - ru} {v}C{u - ru} {v - m} {u - k} {v - rv} {u} {v - rv}C{u + k} {v - rv} {u + ru} {v - m} {u + ru} {v}Z")
+            f"{u - ru} {v}C{u - ru} {v - m} {u - k} {v - rv} {u} {v - rv}"
+            f"C{u + k} {v - rv} {u + ru} {v - m} {u + ru} {v}Z")
 
 
 def hull(points):

@@ -1,4 +1,5 @@
 """What never changes: sky, hills, the far wood and the lawn."""
+
 from random import Random
 
 from kit.colour import GREEN, mix, tinted
@@ -12,13 +13,18 @@ FAR = ("#6fae9a", "#85bf9f", "#9dcfa3", "#bbe0ac", "#d8eebb")
 def cloud(x, y, size):
     puffs = ((-78, 12, 30), (-38, -6, 44), (14, -22, 56), (66, 0, 42), (102, 16, 24))
     shape = "".join(disc(px, py, r) for px, py, r in puffs) + "M-100 10V42H118V10z"
-    return group(path(shape, "#bcdcf3") + group(path(shape, down("#ffffff", "#f3f8ff")), at=(-5, -7), scale=0.95),
-                 at=(x, y), scale=size)
+    return group(
+        path(shape, "#bcdcf3") + group(path(shape, down("#ffffff", "#f3f8ff")), at=(-5, -7), scale=0.95),
+        at=(x, y),
+        scale=size,
+    )
 
 
 def hill(points, top, foot):
-    return path("M-10 700" + "".join(f"{'L' if i == 0 else 'S'}{p}" for i, p in enumerate(points)) + "L1890 700z",
-                down(top, foot))
+    return path(
+        "M-10 700" + "".join(f"{'L' if i == 0 else 'S'}{p}" for i, p in enumerate(points)) + "L1890 700z",
+        down(top, foot),
+    )
 
 
 def background():
@@ -34,8 +40,17 @@ def background():
         tones = FAR if row == 0 else [mix(far, near, 0.42) for far, near in zip(FAR, GREEN)]
         for i in range(count):
             x = -30 + i * ((1900 if row == 0 else 900) / count) + random.uniform(-16, 16)
-            wood += ball(random, x, y + random.uniform(-16, 10), size * random.uniform(0.85, 1.25),
-                         size * random.uniform(0.9, 1.4), tones, length=10 + 4 * row, noise=0.05, density=0.7)
+            wood += ball(
+                random,
+                x,
+                y + random.uniform(-16, 10),
+                size * random.uniform(0.85, 1.25),
+                size * random.uniform(0.9, 1.4),
+                tones,
+                length=10 + 4 * row,
+                noise=0.05,
+                density=0.7,
+            )
     return sky + wood + lawn() + hedge()
 
 
@@ -52,8 +67,12 @@ def lawn():
     # Long waves of light, as a mower leaves them.
     for i in range(7):
         y = 500 + 14 * i * i
-        drawn += path(f"M-20 {y}C300 {y - 16 - 3 * i} 700 {y + 14} 1900 {y - 6}V{y + 6 + 5 * i}"
-                      f"C700 {y + 26 + 6 * i} 300 {y + 4 + 4 * i} -20 {y + 12 + 6 * i}z", "#d8f07c", opacity=0.2)
+        drawn += path(
+            f"M-20 {y}C300 {y - 16 - 3 * i} 700 {y + 14} 1900 {y - 6}V{y + 6 + 5 * i}"
+            f"C700 {y + 26 + 6 * i} 300 {y + 4 + 4 * i} -20 {y + 12 + 6 * i}z",
+            "#d8f07c",
+            opacity=0.2,
+        )
     drawn += path(dapples(random, 420, 590, 360, 40, 60, 20), "#1f5a5c", opacity=0.22, blur=1.5)
     tones = tinted(GREEN[1:], "#6cb94a", 0.45)
     for _ in range(120):

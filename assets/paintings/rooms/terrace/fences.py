@@ -1,19 +1,22 @@
 """What closes the garden towards the fields, behind the tree."""
+
 from random import Random
 
-from kit.colour import BLUE, GREEN, PINK, STONE, WHITE, lit, mix, tone
+from kit.colour import GREEN, WHITE, lit
 from kit.plants import ball, blossom, tuft
-from kit.solids import SHADOW_COLOUR, turned
+from kit.solids import SHADOW_COLOUR, rod
 from kit.space import garden
-from kit.svg import down, ellipse, gradient, group, inked, path, polygon, polyline
+from kit.svg import down, gradient, inked, path, polygon, polyline
+from rooms.terrace.old import DRY_GRASS
 from rooms.terrace.places import FENCE
 
 LENGTH = 7.2  # to the house
-DRY = ("#4c573e", "#6a7746", "#8c9650", "#b4b05e")
 
 
 def shade(height):
-    return polygon([FENCE(-1, 0), FENCE(LENGTH, 0), FENCE(LENGTH, 0, -0.3), FENCE(-1, 0, -0.3)], SHADOW_COLOUR, opacity=0.3, blur=2)
+    return polygon(
+        [FENCE(-1, 0), FENCE(LENGTH, 0), FENCE(LENGTH, 0, -0.3), FENCE(-1, 0, -0.3)], SHADOW_COLOUR, opacity=0.3, blur=2
+    )
 
 
 def pickets():
@@ -24,15 +27,32 @@ def pickets():
         x, y = FENCE(u, 0, 0.2)
         tall = random.uniform(135, 180)
         flowers += polyline([(x, y), (x + 4, y - tall)], GREEN[1], 5) + ball(random, x, y - 40, 24, 34, GREEN, 13)
-        flowers += "".join(blossom(random, x + random.uniform(-7, 9), y - tall * (0.42 + 0.58 * i / 8), 13 - i * 0.9, random.choice(("#ff6aa8", "#ffb0d0", "#e84a86")), "#ffe27a") for i in range(9))
+        flowers += "".join(
+            blossom(
+                random,
+                x + random.uniform(-7, 9),
+                y - tall * (0.42 + 0.58 * i / 8),
+                13 - i * 0.9,
+                random.choice(("#ff6aa8", "#ffb0d0", "#e84a86")),
+                "#ffe27a",
+            )
+            for i in range(9)
+        )
     fence = ""
     for v in (0.28, 0.68):
-        fence += polyline([FENCE(-1, v, 0.03), FENCE(LENGTH, v, 0.03)], WHITE[0], 11) + polyline([FENCE(-1, v, 0.03), FENCE(LENGTH, v, 0.03)], WHITE[1], 8)
+        fence += rod([FENCE(-1, v, 0.03), FENCE(LENGTH, v, 0.03)], WHITE, 8)
     u = -0.9
     while u < LENGTH:
-        fence += polygon([FENCE(u, 0.03), FENCE(u + 0.19, 0.03), FENCE(u + 0.19, 0.82), FENCE(u + 0.095, 1.0), FENCE(u, 0.82)], down("#ffffff", WHITE[1]), WHITE[0], 1.5)
+        fence += polygon(
+            [FENCE(u, 0.03), FENCE(u + 0.19, 0.03), FENCE(u + 0.19, 0.82), FENCE(u + 0.095, 1.0), FENCE(u, 0.82)],
+            down("#ffffff", WHITE[1]),
+            WHITE[0],
+            1.5,
+        )
         u += 0.31
-    grass = "".join(tuft(random, *FENCE(-0.9 + i * 0.2, 0, -0.05), random.uniform(12, 24), GREEN[1:4], 6) for i in range(40))
+    grass = "".join(
+        tuft(random, *FENCE(-0.9 + i * 0.2, 0, -0.05), random.uniform(12, 24), GREEN[1:4], 6) for i in range(40)
+    )
     return shade(1) + inked(flowers, "#173c34", 1.8, 0.25) + inked(fence, "#4a4478", 1.8, 0.2) + grass
 
 
@@ -46,13 +66,32 @@ def dry_wall():
             width, colour = random.uniform(0.28, 0.56), random.choice(("#d2c6c8", "#c0b4c0", "#e0d2c4", "#b3a8ba"))
             x, y = FENCE(u + width / 2, row * 0.21 + 0.12)
             k = FENCE.scale()
-            wall += path(f"M{x - width * k / 2 + 3:.1f} {y:.1f}q0 {-k * 0.1:.1f} {width * k / 2 - 3:.1f} {-k * 0.1:.1f}t{width * k / 2 - 3:.1f} {k * 0.1:.1f}t{3 - width * k / 2:.1f} {k * 0.1:.1f}t{3 - width * k / 2:.1f} {-k * 0.1:.1f}z", down(lit(colour, 0.4), colour), lit(colour, -0.45), 1.8)
+            wall += path(
+                f"M{x - width * k / 2 + 3:.1f} {y:.1f}q0 {-k * 0.1:.1f} {width * k / 2 - 3:.1f} {-k * 0.1:.1f}"
+                f"t{width * k / 2 - 3:.1f} {k * 0.1:.1f}t{3 - width * k / 2:.1f} {k * 0.1:.1f}"
+                f"t{3 - width * k / 2:.1f} {-k * 0.1:.1f}z",
+                down(lit(colour, 0.4), colour),
+                lit(colour, -0.45),
+                1.8,
+            )
             u += width
     moss = ""
-    for u, v, colour in ((0.4, 0.85, "#c59af8"), (2.2, 0.7, "#fff3a6"), (2.7, 0.86, "#c59af8"), (4.6, 0.84, "#ff9cc6"), (5.6, 0.55, "#fff3a6"), (6.5, 0.86, "#c59af8"), (3.8, 0.4, "#ff9cc6")):
+    for u, v, colour in (
+        (0.4, 0.85, "#c59af8"),
+        (2.2, 0.7, "#fff3a6"),
+        (2.7, 0.86, "#c59af8"),
+        (4.6, 0.84, "#ff9cc6"),
+        (5.6, 0.55, "#fff3a6"),
+        (6.5, 0.86, "#c59af8"),
+        (3.8, 0.4, "#ff9cc6"),
+    ):
         x, y = FENCE(u, v, -0.05)
-        moss += ball(random, x, y, 36, 17, GREEN, 10) + "".join(blossom(random, x + random.uniform(-32, 32), y + random.uniform(-13, 13), 7.5, colour) for _ in range(11))
-    grass = "".join(tuft(random, *FENCE(-0.9 + i * 0.2, 0, -0.05), random.uniform(12, 28), GREEN[1:4], 6) for i in range(40))
+        moss += ball(random, x, y, 36, 17, GREEN, 10) + "".join(
+            blossom(random, x + random.uniform(-32, 32), y + random.uniform(-13, 13), 7.5, colour) for _ in range(11)
+        )
+    grass = "".join(
+        tuft(random, *FENCE(-0.9 + i * 0.2, 0, -0.05), random.uniform(12, 28), GREEN[1:4], 6) for i in range(40)
+    )
     return shade(0.9) + inked(wall + moss, "#372c4c", 2, 0.35) + grass
 
 
@@ -73,21 +112,55 @@ def fallen():
     """The lawn has gone to seed, and the fence with it."""
     random = Random(12)
     grey = ("#5f5658", "#a89e90", "#d5ccba")
-    edge = [garden(x, 0, z) for x, z in ((-2.1, 18.9), (-2.5, 17.2), (-3.25, 15.4), (-3.75, 13.6), (-3.8, 12), (-3.3, 10.6), (-2.8, 9.4), (-2.6, 7.4))]
-    dry = path("M-30 484L{} L-30 1150z".format("L".join(f"{x:.0f} {y:.0f}" for x, y in [(edge[0][0] + 22, 484), (edge[0][0] + 22, edge[0][1])] + edge[1:])), gradient(((0, "#a39a66", 0.78), (0.5, "#8f8c56", 0.66), (1, "#6a7048", 0.6))))
+    edge = [
+        garden(x, 0, z)
+        for x, z in (
+            (-2.1, 18.9),
+            (-2.5, 17.2),
+            (-3.25, 15.4),
+            (-3.75, 13.6),
+            (-3.8, 12),
+            (-3.3, 10.6),
+            (-2.8, 9.4),
+            (-2.6, 7.4),
+        )
+    ]
+    dry = path(
+        "M-30 484L{} L-30 1150z".format(
+            "L".join(f"{x:.0f} {y:.0f}" for x, y in [(edge[0][0] + 22, 484), (edge[0][0] + 22, edge[0][1])] + edge[1:])
+        ),
+        gradient(((0, "#a39a66", 0.78), (0.5, "#8f8c56", 0.66), (1, "#6a7048", 0.6))),
+    )
     dry += path("M-30 270H720V486H-30z", gradient(((0, "#b4ae94", 0), (0.4, "#a9a58c", 0.42), (1, "#8f9070", 0.5))))
     fence = ""
-    for v0, v1, start, end in ((0.3, 0.3, -1, 2.3), (0.68, 0.66, -1, 1.5), (0.66, 0.05, 1.5, 3.1), (0.3, 0.34, 4.3, 6.4), (0.7, 0.62, 4.6, 6.9)):
+    for v0, v1, start, end in (
+        (0.3, 0.3, -1, 2.3),
+        (0.68, 0.66, -1, 1.5),
+        (0.66, 0.05, 1.5, 3.1),
+        (0.3, 0.34, 4.3, 6.4),
+        (0.7, 0.62, 4.6, 6.9),
+    ):
         line = [FENCE(start, v0, 0.03), FENCE(end, v1, 0.03)]
-        fence += polyline(line, grey[0], 12) + polyline(line, grey[1], 8)
+        fence += rod(line, grey, 8)
     for i in range(26):
         if i in (8, 10, 11, 12, 13, 14, 20):
             continue
         u, lean, height = -0.9 + i * 0.31, random.uniform(-0.07, 0.07), random.choice((1, 1, 0.98, 0.94, 0.6))
-        fence += polygon([FENCE(u, 0), FENCE(u + 0.19, 0), FENCE(u + 0.19 + lean, height - 0.16), FENCE(u + 0.09 + lean, height), FENCE(u + lean, height - 0.16)], down(grey[2], grey[1]), grey[0], 1.6)
+        fence += polygon(
+            [
+                FENCE(u, 0),
+                FENCE(u + 0.19, 0),
+                FENCE(u + 0.19 + lean, height - 0.16),
+                FENCE(u + 0.09 + lean, height),
+                FENCE(u + lean, height - 0.16),
+            ],
+            down(grey[2], grey[1]),
+            grey[0],
+            1.6,
+        )
     grass = ""
     for i in range(170):
         z = 20 - 9.5 * i / 170
         x, y = garden(random.uniform(-9.5, -2.6 - (1.2 if z < 16 else 0)), 0, z)
-        grass += tuft(random, x, y, garden.camera.scale(z) * random.uniform(0.12, 0.36), DRY, 7, 0.8)
+        grass += tuft(random, x, y, garden.camera.scale(z) * random.uniform(0.12, 0.36), DRY_GRASS, 7, 0.8)
     return dry + inked(fence, "#40353c", 1.8, 0.2) + grass

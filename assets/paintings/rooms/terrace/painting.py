@@ -1,7 +1,7 @@
 """The first home: a cottage garden with a terrace."""
 from kit.painting import Painting
 from kit.svg import clipped, disc, group
-from rooms.terrace import beds, doors, fences, fountain, house, lamps, paving, seats, trees
+from rooms.terrace import arbour, beds, cottage, doors, farm, fences, fountain, lamps, paving, table, trees, villa
 from rooms.terrace.background import background, left_foreground, right_foreground
 
 
@@ -11,18 +11,21 @@ def paint():
 
     # What stands farther back comes first.
     things = (
-        ("fence", (600, 500), fences.fallen, fences.pickets, fences.dry_wall, fences.clipped_hedge),
-        ("paving", (1010, 960), paving.ruined, paving.flagstones, paving.bricks, paving.deck),
-        ("house", (1130, 200), house.neglected, house.cottage, house.farm, house.villa),
-        ("door", (1110, 470), doors.shut, doors.arched, doors.porch, doors.glazed),
-        ("big_tree_left", (262, 470), trees.stump, trees.apple_tree, trees.cherry_tree, trees.cypresses),
-        ("arbour", (480, 560), seats.fallen_posts, seats.pergola, seats.pavilion, seats.swing_seat),
-        ("lamp", (1280, 480), lamps.broken, lamps.lantern, lamps.paper_lanterns, lamps.stone_lantern),
-        ("fountain", (788, 740), fountain.dry_ring, fountain.tiered, fountain.pond, fountain.tiled_basin),
-        ("table", (1440, 740), seats.crate, seats.tea_table, seats.parasol, seats.sofa_corner),
-        ("flower_bed", (290, 880), beds.meadow, beds.cottage_bed, beds.raised_beds, beds.rose_garden))
+        ("fence", (610, 450), fences.fallen, fences.pickets, fences.dry_wall, fences.clipped_hedge),
+        ("paving", (1010, 900), paving.ruined, paving.flagstones, paving.brick_baskets, paving.deck),
+        ("house", (960, 230), cottage.neglected, cottage.cottage, farm.farm, villa.villa),
+        ("door", (1111, 480), doors.shut, doors.arched, doors.porch, doors.glazed),
+        ("big_tree_left", (262, 560), trees.stump, trees.apple_tree, trees.cherry_tree, trees.cypresses),
+        ("arbour", (455, 590), arbour.fallen_posts, arbour.pergola, arbour.pavilion, arbour.swing_seat),
+        ("lamp", (1290, 440), lamps.broken, lamps.lantern, lamps.paper_lanterns, lamps.stone_lantern),
+        ("fountain", (788, 760), fountain.dry_ring, fountain.tiered, fountain.pond, fountain.tiled_basin),
+        ("table", (1440, 740), table.crate, table.tea_table, table.parasol, table.sofa_corner),
+        ("flower_bed", (290, 830), beds.meadow, beds.cottage_bed, beds.raised_beds, beds.rose_garden),
+    )
     for order, (name, icon, old, *looks) in enumerate(things, 1):
-        terrace.looks("c1_r2_" + name, {"default": old, **{str(i): look for i, look in enumerate(looks)}}, order=order, icon=icon)
+        terrace.looks(
+            "c1_r2_" + name, {"default": old, **{str(i): look for i, look in enumerate(looks)}}, order=order, icon=icon
+        )
 
     terrace.picture("foreground_left", left_foreground, order=len(things) + 1)
     terrace.picture("foreground_right", right_foreground, order=len(things) + 1)

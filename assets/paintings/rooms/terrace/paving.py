@@ -1,18 +1,18 @@
 """The ground of the terrace. In its middle lies a round place, on which the fountain stands."""
+
 import math
 from random import Random
 
-from kit.colour import GREEN, lit, mix, tinted
+from kit.colour import GREEN
 from kit.curves import curve
 from kit.plants import dapples, tuft
-from kit.solids import SHADOW_COLOUR
 from kit.space import flat, garden, oval
 from kit.svg import across, clipped, disc, down, ellipse, gradient, loop, path, polygon, polyline, radial
+from rooms.terrace.old import DRY_GRASS
 from rooms.terrace.places import DOOR, FOUNTAIN, HOUSE
 
 ROUND = 2.45  # the round place's radius
 EDGE = [(-2.1, 18.9), (-2.5, 17.2), (-3.25, 15.4), (-3.75, 13.6), (-3.8, 12), (-3.3, 10.6), (-2.8, 9.4), (-2.6, 7.6)]
-DRY = ("#45503a", "#5d6b41", "#7e8a4a", "#a5a558")
 
 
 def outline():
@@ -29,8 +29,12 @@ def flags(random, row, length, joint=0.03):
         u = -4.5 + random.uniform(-0.5, 0)
         while u < 12.5:
             width = random.uniform(*length)
-            corners = [(u + joint, w - joint), (u + width - joint, w - joint), (u + width - joint, w - depth + joint),
-                       (u + joint, w - depth + joint)]
+            corners = [
+                (u + joint, w - joint),
+                (u + width - joint, w - joint),
+                (u + width - joint, w - depth + joint),
+                (u + joint, w - depth + joint),
+            ]
             x, _, z = HOUSE.world(u + width / 2, 0, w - depth / 2)
             if z > 7.2:
                 yield x, z, [HOUSE(a, 0, b) for a, b in corners]
@@ -55,8 +59,10 @@ def laid(stones, colours, random, joint, relief=0.024, light=0.14):
 
 def arc_stone(r0, r1, a0, a1, gap=0.03):
     """A stone of a ring around the fountain."""
+
     def at(r, a):
         return FOUNTAIN(math.cos(a) * r, 0, math.sin(a) * r)
+
     middle = (r0 + r1) / 2
     a0, a1 = a0 + gap / middle, a1 - gap / middle
     steps = [a0 + (a1 - a0) * i / 3 for i in range(4)]
@@ -81,7 +87,10 @@ def way(start, end, width):
 
     def at(t):
         s = 1 - t
-        return [s**3 * points[0][i] + 3 * s * s * t * points[1][i] + 3 * s * t * t * points[2][i] + t**3 * points[3][i] for i in (0, 1)]
+        return [
+            s**3 * points[0][i] + 3 * s * s * t * points[1][i] + 3 * s * t * t * points[2][i] + t**3 * points[3][i]
+            for i in (0, 1)
+        ]
 
     pairs = []
     for i in range(25):
@@ -100,8 +109,10 @@ def way_stones(random, width):
         (la, ra), (lb, rb) = pairs[i], pairs[i + 2]
         cuts = [0, random.uniform(0.35, 0.65), 1]
         for a, b in zip(cuts, cuts[1:]):
+
             def between(l, r, t):
                 return l[0] + (r[0] - l[0]) * t, l[1] + (r[1] - l[1]) * t
+
             a2, b2 = a + 0.025, b - 0.025
             corners = [between(lb, rb, a2), between(lb, rb, b2), between(la, ra, b2), between(la, ra, a2)]
             yield 0, 15, [(x, y + (1.5 if k < 2 else -1.5)) for k, (x, y) in enumerate(corners)]
@@ -113,8 +124,10 @@ def daylight(shade=0.34):
     drawn += path("M0 780H1900V1140H0z", down((0, "#43246a", 0), (1, "#43246a", shade)))
     drawn += path("M1300 480H1900V1140H1300z", across((0, "#43246a", 0), (1, "#43246a", shade * 0.8)))
     random = Random(5)
-    leaves = "".join(dapples(random, x, y, rx, ry, int(rx * ry / 520), 36)
-                     for x, y, rx, ry in ((1560, 1110, 380, 80), (1790, 1000, 210, 100), (1060, 1135, 300, 40)))
+    leaves = "".join(
+        dapples(random, x, y, rx, ry, int(rx * ry / 520), 36)
+        for x, y, rx, ry in ((1560, 1110, 380, 80), (1790, 1000, 210, 100), (1060, 1135, 300, 40))
+    )
     return drawn + path(leaves, "#33206e", opacity=0.26, blur=1.5)
 
 
@@ -146,13 +159,18 @@ def flagstones():
     body += polygon([l for l, _ in pairs] + [r for _, r in reversed(pairs)], "#d9694f", "#8a3a40", 2.5)
     pairs = way(0, 1, 0.76)
     body += polygon([l for l, _ in pairs] + [r for _, r in reversed(pairs)], "#b07f68")
-    body += clipped(laid(way_stones(random, 0.78), cream, random, "#b07f68"), loop([l for l, _ in pairs] + [r for _, r in reversed(pairs)]))
-    body += plate(ROUND + 0.24, "#8a3a40") + laid(ring(random, ROUND, ROUND + 0.2, 0.42), ("#e27a58", "#d96c50", "#ec8a64"), random, "#8a3a40")
+    body += clipped(
+        laid(way_stones(random, 0.78), cream, random, "#b07f68"),
+        loop([l for l, _ in pairs] + [r for _, r in reversed(pairs)]),
+    )
+    body += plate(ROUND + 0.24, "#8a3a40") + laid(
+        ring(random, ROUND, ROUND + 0.2, 0.42), ("#e27a58", "#d96c50", "#ec8a64"), random, "#8a3a40"
+    )
     body += plate(ROUND, "#b07f68") + laid(ring(random, 1.85, ROUND, 0.85), cream, random, "#b07f68")
     return terrace(body + laid(ring(random, 1.2, 1.85, 0.7), cream, random, "#b07f68"))
 
 
-def bricks():
+def brick_baskets():
     """Baskets of bricks between bands of white stone, around a star of blue tiles."""
     random = Random(5)
     red = ("#dd7a5a", "#d57052", "#e48767", "#cf6a54")
@@ -181,11 +199,22 @@ def bricks():
             if (i % 7 == 0 and j % 2) or (j % 7 == 0 and i % 7 and i % 2):
                 continue
             du, dw = (size, 2 * size) if i % 7 == 0 else (2 * size, size)
-            bands.append((x, z, [HOUSE(u + p * du, 0, w - q * dw) for p, q in ((0.03, 0.03), (0.97, 0.03), (0.97, 0.97), (0.03, 0.97))]))
+            bands.append(
+                (
+                    x,
+                    z,
+                    [
+                        HOUSE(u + p * du, 0, w - q * dw)
+                        for p, q in ((0.03, 0.03), (0.97, 0.03), (0.97, 0.97), (0.03, 0.97))
+                    ],
+                )
+            )
     white = ("#fdf1e4", "#f6e6dc", "#fff8ee")
     body = path("M0 480H1900V1140H0z", "#a84e48") + laid(stones, red, random, "#9c4844", 0.014, 0.06)
     body += laid(bands, white, random, "#a98a98", 0.02)
-    body += plate(ROUND + 0.24, "#8f7690") + laid(ring(random, ROUND - 0.1, ROUND + 0.22, 0.7), white, random, "#a98a98")
+    body += plate(ROUND + 0.24, "#8f7690") + laid(
+        ring(random, ROUND - 0.1, ROUND + 0.22, 0.7), white, random, "#a98a98"
+    )
     body += plate(ROUND - 0.12, "#2f7fc4")
     points = []
     for i in range(32):
@@ -206,12 +235,27 @@ def deck():
             length = random.uniform(2.4, 4.2)
             x, _, z = HOUSE.world(u, 0, w)
             if z > 7:
-                boards.append((x, z, [HOUSE(a, 0, b) for a, b in ((u + 0.012, w - 0.015), (u + length - 0.012, w - 0.015),
-                                                                 (u + length - 0.012, w - 0.33), (u + 0.012, w - 0.33))]))
+                boards.append(
+                    (
+                        x,
+                        z,
+                        [
+                            HOUSE(a, 0, b)
+                            for a, b in (
+                                (u + 0.012, w - 0.015),
+                                (u + length - 0.012, w - 0.015),
+                                (u + length - 0.012, w - 0.33),
+                                (u + 0.012, w - 0.33),
+                            )
+                        ],
+                    )
+                )
             u += length
         w -= 0.345
     body = path("M0 480H1900V1140H0z", "#6d3a2c") + laid(boards, colours, random, "#6d3a2c", 0.03, 0.12)
-    body += plate(ROUND + 0.2, "#6d3a2c") + laid(ring(random, ROUND - 0.02, ROUND + 0.18, 1.3), ("#f0bd88", "#e9b27c"), random, "#6d3a2c")
+    body += plate(ROUND + 0.2, "#6d3a2c") + laid(
+        ring(random, ROUND - 0.02, ROUND + 0.18, 1.3), ("#f0bd88", "#e9b27c"), random, "#6d3a2c"
+    )
     body += plate(ROUND - 0.04, "#9a92b0")
     pebbles = {}
     for _ in range(900):
@@ -234,12 +278,23 @@ def ruined():
     cracks = ""
     for _, z, points in random.sample(stones, len(stones) // 3):
         a, b = random.sample(range(4), 2)
-        start, end = ([(p[0] + q[0]) / 2 for p, q in ((points[i], points[(i + 1) % 4]),)] +
-                      [(points[i][1] + points[(i + 1) % 4][1]) / 2] for i in (a, b))
-        way_points = [start] + [[start[k] + (end[k] - start[k]) * t + random.uniform(-9, 9) * (1 - 0.5 * k) for k in (0, 1)]
-                                for t in (0.25, 0.5, 0.75)] + [end]
+        start, end = (
+            [(p[0] + q[0]) / 2 for p, q in ((points[i], points[(i + 1) % 4]),)]
+            + [(points[i][1] + points[(i + 1) % 4][1]) / 2]
+            for i in (a, b)
+        )
+        way_points = (
+            [start]
+            + [
+                [start[k] + (end[k] - start[k]) * t + random.uniform(-9, 9) * (1 - 0.5 * k) for k in (0, 1)]
+                for t in (0.25, 0.5, 0.75)
+            ]
+            + [end]
+        )
         cracks += "M" + "L".join(f"{x:.0f} {y:.0f}" for x, y in way_points)
-    body += path(cracks, "none", "#574c58", 2.8) + path(cracks, "none", "#ddd4c8", 1.2, opacity=0.6, transform="translate(2 2)")
+    body += path(cracks, "none", "#574c58", 2.8) + path(
+        cracks, "none", "#ddd4c8", 1.2, opacity=0.6, transform="translate(2 2)"
+    )
     weeds = ""
     for _, z, points in missing:
         scale = garden.camera.scale(z)
@@ -248,15 +303,36 @@ def ruined():
         top, foot = min(p[1] for p in points), max(p[1] for p in points)
         for i in range(9):
             x, y = random.uniform(left, right), top + (foot - top) * i / 8
-            weeds += tuft(random, x, y, scale * random.uniform(0.15, 0.42), DRY, 9, 0.9)
+            weeds += tuft(random, x, y, scale * random.uniform(0.15, 0.42), DRY_GRASS, 9, 0.9)
     for x, z, points in random.sample(stones, len(stones) // 3):
-        weeds += tuft(random, points[0][0], points[0][1] + 3, garden.camera.scale(z) * random.uniform(0.1, 0.26), DRY, 7)
-    return terrace(body, 0.3, DRY, 0.12) + weeds + puddle(garden(1.15, 0, 10.4))
+        weeds += tuft(
+            random, points[0][0], points[0][1] + 3, garden.camera.scale(z) * random.uniform(0.1, 0.26), DRY_GRASS, 7
+        )
+    return terrace(body, 0.3, DRY_GRASS, 0.12) + weeds + puddle(garden(1.15, 0, 10.4))
 
 
 def puddle(at):
     """It holds a piece of the sky: the ground would like to be beautiful again."""
     x, y = at
-    shape = curve([(x + dx, y + dy) for dx, dy in ((-150, 6), (-110, -22), (-30, -26), (50, -40), (135, -20), (150, 6), (70, 20), (-10, 30), (-90, 26))])
-    return (path(shape, "#5c5468", "#5c5468", 9, opacity=0.6) + path(shape, gradient(("#6aa5d2", "#a9d6ee", "#fff0d0"), end=(0.4, 1)))
-            + polyline([(x - 90, y - 8), (x + 10, y - 18)], "#ffffff", 3, opacity=0.7) + polyline([(x + 30, y + 8), (x + 90, y - 2)], "#ffffff", 2.4, opacity=0.6))
+    shape = curve(
+        [
+            (x + dx, y + dy)
+            for dx, dy in (
+                (-150, 6),
+                (-110, -22),
+                (-30, -26),
+                (50, -40),
+                (135, -20),
+                (150, 6),
+                (70, 20),
+                (-10, 30),
+                (-90, 26),
+            )
+        ]
+    )
+    return (
+        path(shape, "#5c5468", "#5c5468", 9, opacity=0.6)
+        + path(shape, gradient(("#6aa5d2", "#a9d6ee", "#fff0d0"), end=(0.4, 1)))
+        + polyline([(x - 90, y - 8), (x + 10, y - 18)], "#ffffff", 3, opacity=0.7)
+        + polyline([(x + 30, y + 8), (x + 90, y - 2)], "#ffffff", 2.4, opacity=0.6)
+    )

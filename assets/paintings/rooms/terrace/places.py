@@ -1,4 +1,5 @@
 """Where everything stands on the terrace, in metres: x to the right, z away from the eye."""
+
 from kit.space import garden
 
 HOUSE = garden.at(-1.9, 18.6, turn=9)  # the left corner of its front wall
