@@ -6,10 +6,13 @@
 #include "core/inventory/zv_test.h"
 #include "core/lasting_parts.h"
 #include "core/player/model.h"
+#include "core/popups/popup_system.h"
 #include "core/scenes/load_scene.h"
 #include "core/texts/custom_localization.h"
 #include "match3/board/settings/board_experiments.h"
 #include "match3/view/screen/game_screen_look.h"
+#include "rewards/credit.h"
+#include "rewards/popup_reward.h"
 #include "services/consent/ump_manager.h"
 #include "services/lasting_services.h"
 
@@ -37,11 +40,13 @@ struct ExperimentsTeller : engine::Component {
 void BeginGame(engine::App& app, const std::string& scene) {
     RegisterScenes(app.scenes);
     if (!scene.empty() && !app.scenes.Knows(scene)) throw std::runtime_error("There is no scene " + scene);
+    game::FinishSaving();
     game::Model::Instance().Load();
     game::CustomLocalization::Load();
     game::MakeLastingParts();
     game::MakeLastingServices();
     TellBoardOfExperiments();
+    Popup::AddPopup(game::PopupType::PopupReward, game::PopupRewardTemplate);
     ZVMatch3::AddLevelPopups();
     app.scenes.surviving.root->NewChild("experiments").Add<ExperimentsTeller>();
     app.scenes.surviving.root->NewChild("ask for consent").Add<AskForConsent>();

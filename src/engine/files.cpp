@@ -1,10 +1,12 @@
 #include "engine/files.h"
 
 #include <cerrno>
+#include <charconv>
 #include <cstring>
 #include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
+#include <vector>
 
 #include "engine/log.h"
 
@@ -54,6 +56,50 @@ bool WriteWhole(const std::string& path, std::string_view content) {
     return good;
 }
 
+// What waits to be replaced together. In a note each stands as a line with its length, 1 if the version
+// before stays, and its name; then comes the content.
+struct Waiting {
+    std::string path, content;
+    Before before;
+};
+std::vector<Waiting>* together = nullptr; // while a ReplaceTogether collects
+
+bool PutInPlace(const std::vector<Waiting>& files) {
+    bool good = true;
+    for (const Waiting& file : files) good = ReplaceFile(file.path, file.content, file.before) && good;
+    return good;
+}
+
+// Names are kept without the folder, which may have moved by the next start.
+std::string FolderOf(const std::string& path) { return path.substr(0, path.rfind('/') + 1); }
+
+std::string ToNote(const std::vector<Waiting>& files, const std::string& folder) {
+    std::string note;
+    for (const Waiting& file : files) {
+        std::string name = file.path.starts_with(folder) ? file.path.substr(folder.size()) : file.path;
+        note += fmt::format("{} {:d} {}\n", file.content.size(), file.before == Before::Stays, name);
+        note += file.content;
+    }
+    return note;
+}
+
+std::optional<std::vector<Waiting>> FromNote(std::string_view note, const std::string& folder) {
+    std::vector<Waiting> files;
+    while (!note.empty()) {
+        std::size_t length = 0, line = note.find('\n');
+        auto [end, error] = std::from_chars(note.data(), note.data() + note.size(), length);
+        std::size_t name = static_cast<std::size_t>(end - note.data()) + 3;
+        if (error != std::errc() || line == note.npos || name >= line || length > note.size() - line - 1)
+            return {};
+        std::string path(note.substr(name, line - name));
+        files.push_back({path.starts_with('/') ? path : folder + path,
+                         std::string(note.substr(line + 1, length)),
+                         note[name - 2] == '1' ? Before::Stays : Before::Goes});
+        note.remove_prefix(line + 1 + length);
+    }
+    return files;
+}
+
 std::string FreeNameAside(const std::string& path) {
     for (int number = 1;; ++number)
         if (std::string name = fmt::format("{}.unreadable-{}", path, number); !FileExists(name)) return name;
@@ -69,6 +115,11 @@ bool FileExists(const std::string& path) { return access(path.c_str(), F_OK) == 
 std::string PathBefore(const std::string& path) { return path + ".before"; }
 
 bool ReplaceFile(const std::string& path, std::string_view content, Before before) {
+    if (together) {
+        std::erase_if(*together, [&](const Waiting& file) { return file.path == path; });
+        together->push_back({path, std::string(content), before});
+        return true;
+    }
     std::string beside = path + ".new";
     if (!WriteWhole(beside, content)) {
         LogError("{} can't be written: {}", path, std::strerror(errno));
@@ -91,6 +142,36 @@ bool ReplaceFile(const std::string& path, std::string_view content, Before befor
 bool ReplaceFile(const std::string& path, const Bytes& content, Before before) {
     return ReplaceFile(path, std::string_view(reinterpret_cast<const char*>(content.data()), content.size()),
                        before);
+}
+
+bool ReplaceTogether(const std::string& note, const std::function<void()>& write) {
+    if (together) {
+        write();
+        return true;
+    }
+    std::vector<Waiting> files;
+    {
+        struct Collecting {
+            explicit Collecting(std::vector<Waiting>& files) { together = &files; }
+            ~Collecting() { together = nullptr; }
+        } collecting(files);
+        write();
+    }
+    // On a full disk each file still has its chance.
+    bool isNoted = ReplaceFile(note, ToNote(files, FolderOf(note)));
+    bool good = PutInPlace(files);
+    if (isNoted) DeleteFile(note);
+    return good;
+}
+
+void FinishReplacing(const std::string& note) {
+    std::optional<std::string> text = ReadText(note);
+    if (!text) return;
+    auto files = FromNote(*text, FolderOf(note));
+    if (!files)
+        SetAside(note);
+    else if (PutInPlace(*files))
+        DeleteFile(note);
 }
 
 bool DeleteFile(const std::string& path) { return unlink(path.c_str()) == 0; }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -24,6 +25,14 @@ std::string PathBefore(const std::string& path);
 // happens, one of the two versions is there whole. Failures are logged and answered with false.
 bool ReplaceFile(const std::string& path, std::string_view content, Before = Before::Goes);
 bool ReplaceFile(const std::string& path, const Bytes& content, Before = Before::Goes);
+
+// Several files as one: a run killed at any moment leaves all that `write` replaces, or none of it.
+// Everything is first written to the file `note`, then put in place, then `note` goes. False if something
+// isn't on the disk. Within `write` the old versions are still read. One inside another belongs to the outer
+// one.
+bool ReplaceTogether(const std::string& note, const std::function<void()>& write);
+// Puts in place what a killed run left in `note`. To be called before any of those files is read.
+void FinishReplacing(const std::string& note);
 
 bool DeleteFile(const std::string& path); // true if there was one
 

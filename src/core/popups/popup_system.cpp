@@ -206,6 +206,10 @@ void PopupSystem::PlaceBlocker() {
     blocker.SetActive(isNeeded);
 }
 
+Ref<PopupBase> PopupSystem::TopPopup() const {
+    return popupInfoStack.empty() ? Ref<PopupBase>() : popupInfoStack.back().instance;
+}
+
 void PopupSystem::SetBackBlockerPressedEventOfCurrentPopup(engine::Callback<> action) {
     if (popupInfoStack.empty()) return;
     popupInfoStack.back().backBlockerPressedEvent = action;

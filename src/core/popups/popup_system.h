@@ -69,6 +69,7 @@ public:
     void CloseAllPopups(); // the background fades
 
     bool IsShowingPopup() const { return !popupInfoStack.empty(); }
+    engine::Ref<PopupBase> TopPopup() const; // none if there is no pop-up
     void SetBackBlockerPressedEventOfCurrentPopup(engine::Callback<> action);
     void ForceBackgroundEffectActive(bool flag);
 

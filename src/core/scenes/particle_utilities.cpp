@@ -58,7 +58,10 @@ void CollectParticle::SetDuration(float seconds) { particleSystem->settings.dura
 void CollectParticle::SetSpawnRate(float rate) { particleSystem->settings.rate = spawnRate = rate; }
 void CollectParticle::SetLifeTime(float seconds) { particleSystem->settings.lifetime = lifeTime = seconds; }
 
-void CollectParticle::Play() { Run(Draw()); }
+void CollectParticle::Play() {
+    drawing.Stop();
+    drawing = Run(Draw());
+}
 
 engine::Routine CollectParticle::Draw() {
     particleSystem->Play(false);

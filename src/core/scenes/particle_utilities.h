@@ -45,13 +45,16 @@ public:
     void SetDuration(float seconds);
     void SetSpawnRate(float rate);
     void SetLifeTime(float seconds);
+    float GetDuration() const { return particleSystem->settings.duration; }
     float GetParticleMoveDuration() const { return particleSystem->settings.lifetime.to; }
 
     void Created() override;
 
 private:
     engine::Routine Draw();
+    engine::Running drawing;
 };
+using CollectParticles = CollectParticle; // as the pop-ups call it
 
 namespace ParticleSystemHelper {
 

@@ -1,0 +1,130 @@
+#include "rewards/popup_reward.h"
+
+#include "core/popups/popup_system.h"
+#include "engine/motion/tween.h"
+#include "engine/ui/builder.h"
+#include "rewards/counter_places.h"
+#include "rewards/reward_item_table.h"
+
+namespace game {
+
+using engine::Ref;
+using engine::Vec2;
+using engine::Vec3;
+using Items = std::vector<Ref<RewardItemController>>;
+
+namespace {
+
+void PlaceRow(const Items& row, float distance, float y) {
+    const float middle = float(row.size() - 1) / 2;
+    for (size_t i = 0; i < row.size(); ++i)
+        if (row[i]) {
+            const Vec3 center = Popup::PopupSystem::Instance()->rootTransform->object->Position();
+            row[i]->object->SetPosition(center + Vec3((float(i) - middle) * distance, y, 0));
+        }
+}
+
+void GrowIntoView(const RewardItemController& item) {
+    const float scale = item.object->LocalScale().x;
+    item.object->SetLocalScale(Vec3(0));
+    engine::Scale(&item, scale, 0.5f).SetEase(engine::Ease::OutCubic);
+}
+
+// Outlives the pop-up: it runs on the pop-up system.
+engine::Routine Collect(Items currencies, Items boosters) {
+    for (const Items* row : {&currencies, &boosters})
+        for (const auto& item : *row)
+            if (item) item->SetAsCollectedMode();
+    for (const auto& item : currencies)
+        if (item) item->CollectWithTarget(CounterPositionOf(item->type), 0);
+    for (size_t i = boosters.size(); i-- > 0;) {
+        if (boosters[i]) boosters[i]->CollectWithTarget(CounterPositionOf(boosters[i]->type), 0);
+        co_await engine::Seconds{0.15};
+    }
+}
+
+} // namespace
+
+Ref<RewardItemController> PopupReward::Add(RewardType type, int count) {
+    auto item = RewardItemTable::Get(type);
+    if (!item) return {};
+    item->SetCount(CountText(type, count));
+    (IsCurrency(type) ? currencyRewards : playRewards).push_back(item);
+    return item;
+}
+
+void PopupReward::SetTitle(const std::string& text) {
+    if (text.empty() || !title) return;
+    title->SetText(text);
+    title->object->Parent()->SetActive(true);
+}
+
+void PopupReward::Align(float titleX, float titleY) {
+    PlaceRow(currencyRewards, titleX, titleY / 2);
+    PlaceRow(playRewards, titleX, -titleY / 2);
+    ForEachItem([](RewardItemController& item) { GrowIntoView(item); });
+}
+
+void PopupReward::Created() {
+    PopupBase::Created();
+    darkness = darkBgImage->color;
+}
+
+void PopupReward::Show() {
+    canClose = false;
+    ForEachItem([](RewardItemController& item) { item.object->SetActive(true); });
+    // A touch outside collects too.
+    Popup::PopupSystem::Instance()->SetBackBlockerPressedEventOfCurrentPopup(
+        {this, &PopupReward::PlayCollectItems});
+    engine::KillTweens(darkBgImage);
+    darkBgImage->color = engine::Clear;
+    engine::Tint(darkBgImage, darkness, 0.5f).OnComplete(this, [](PopupReward& me) { me.canClose = true; });
+}
+
+void PopupReward::PlayCollectItems() {
+    if (!CanClose() || !canCollect) return;
+    canCollect = false;
+    if (playCollectAnimation)
+        Popup::PopupSystem::Instance()->Run(Collect(currencyRewards, playRewards));
+    else
+        ForEachItem([](RewardItemController& item) { item.ShrinkAway(); });
+    CloseInternal();
+}
+
+void PopupReward::Close(bool forceDestroying) {
+    // Hidden for another pop-up, it comes back with its items. Closed by somebody else, it leaves none
+    // behind.
+    if (canCollect)
+        ForEachItem([forceDestroying](RewardItemController& item) {
+            forceDestroying ? item.TakeAway() : item.object->SetActive(false);
+        });
+    canCollect = canCollect && !forceDestroying;
+    TerminateInternal(forceDestroying);
+    if (forceDestroying) postAnimateHideEvent();
+}
+
+void PopupReward::ForEachItem(const std::function<void(RewardItemController&)>& action) {
+    for (const Items* row : {&currencyRewards, &playRewards})
+        for (const auto& item : Items(*row))
+            if (item) action(*item);
+}
+
+namespace {
+
+Ref<PopupReward> Recipe(engine::ui::Builder& build) {
+    auto all = build.Empty({.name = "reward", .anchor = engine::ui::Fill});
+    auto popup = all.Add<PopupReward>();
+    popup->darkBgImage = all.Image(
+        {.name = "darkness", .anchor = engine::ui::Fill, .color = engine::Color{0.09f, 0.06f, 0.18f, 0.78f}});
+    auto ribbon =
+        all.Image({.name = "title", .picture = "ui/header_ribbon", .at = {0, 400}, .size = {760, 128}});
+    popup->title = ribbon.Text({.anchor = engine::ui::Fill, .margin = {90, 30, 90, 14}, .fontSize = 60});
+    ribbon.Hidden();
+    return popup;
+}
+
+} // namespace
+
+const engine::Template<PopupReward> PopupRewardTemplate{"PopupReward", Recipe};
+
+} // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "core/popups/popup_base.h"
+#include "engine/template.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "rewards/reward_item.h"
+
+namespace game {
+
+// Shows goods that the player has been given; a tap sends each to its counter. GiveRewards opens it.
+class PopupReward : public Popup::PopupBase {
+public:
+    // Coins, gems and lives go to the upper row, all else to the lower one. None if that kind has no item.
+    engine::Ref<RewardItemController> Add(RewardType type, int count);
+    void SetTitle(const std::string& title); // an empty one is ignored
+    // Spreads the items, which grow into view: so far apart in a row, and so far between the rows.
+    void Align(float titleX, float titleY);
+    void PlayCollectItems();
+
+    void Created() override;
+    void Show() override;
+    void Close(bool forceDestroying) override;
+
+    bool canCollect = true;           // until it is done
+    bool playCollectAnimation = true; // the items fly; else they shrink away
+    std::vector<engine::Ref<RewardItemController>> currencyRewards, playRewards;
+
+    engine::Ref<engine::ui::Image> darkBgImage;
+    engine::Ref<engine::ui::Text> title; // on something that is hidden without one
+
+private:
+    engine::Color darkness;
+    void ForEachItem(const std::function<void(RewardItemController&)>& action);
+};
+
+extern const engine::Template<PopupReward> PopupRewardTemplate;
+
+} // namespace game

@@ -1,0 +1,83 @@
+#include "rewards/reward_item.h"
+
+#include "core/sound/audio_manager.h"
+#include "engine/app.h"
+
+namespace game {
+
+using engine::Ref;
+using engine::Vec3;
+
+namespace {
+
+constexpr float FlightTime = 0.65f;
+
+} // namespace
+
+void RewardItemController::SetCount(const std::string& count) {
+    if (countLabel) countLabel->text = count;
+}
+
+void RewardItemController::SetAsCollectedMode() {
+    if (countLabel) countLabel->object->SetActive(false);
+    if (glowParticleSystem) glowParticleSystem->object->SetActive(false);
+}
+
+void RewardItemController::CollectWithTarget(Vec3 targetPosition, float delay) {
+    Run(CollectWithTargetRoutine(targetPosition, delay));
+}
+
+void RewardItemController::ShrinkAway() {
+    SetAsCollectedMode();
+    engine::KillTweens(*object);
+    engine::Scale(this, 0, 0.35f).OnComplete(this, &RewardItemController::TakeAway);
+}
+
+void RewardItemController::TakeAway() {
+    Complete();
+    engine::Destroy(object);
+}
+
+void RewardItemController::Complete() {
+    const engine::Callback<> action = std::exchange(CompleteAction, {});
+    action();
+}
+
+engine::Routine RewardItemController::CollectWithTargetRoutine(Vec3 target, float delay) {
+    if (delay > 0) co_await engine::Seconds{delay};
+    const float startScale = object->LocalScale().x;
+    const Vec3 from = object->Position(), bend{target.x, from.y, from.z};
+    for (float elapsed = 0; elapsed < FlightTime; co_await engine::NextFrame{}) {
+        elapsed += engine::App::Get().clock.deltaTime;
+        const float u = std::min(elapsed / FlightTime, 1.0f), rest = 1 - u;
+        object->SetPosition(rest * rest * from + 2 * u * rest * bend + u * u * target);
+        object->SetLocalScale(Vec3((1 - 0.5f * u) * startScale));
+    }
+    AudioManager::Play_SFX(AudioClipId::AddReward);
+    Complete();
+    if (parentParticleSystem) parentParticleSystem->Stop();
+    if (spriteRenderer) spriteRenderer->SetEnabled(false);
+    engine::Destroy(object, 5); // once its trail has gone
+}
+
+void RewardItemParticle::SetAsCollectedMode() {
+    RewardItemController::SetAsCollectedMode();
+    if (parentParticleSystem) parentParticleSystem->object->SetActive(false);
+    if (spriteRenderer) spriteRenderer->SetEnabled(false);
+}
+
+engine::Routine RewardItemParticle::CollectWithTargetRoutine(Vec3 target, float delay) {
+    if (delay > 0) co_await engine::Seconds{delay};
+    const Vec3 from = object->Position();
+    const float angle = glm::degrees(std::atan2(target.y - from.y, target.x - from.x)) - 90;
+    collectParticles->targetPosition = target;
+    collectParticles->object->SetPosition(from);
+    collectParticles->object->SetEuler({0, 0, angle});
+    collectParticles->SetSpawnRate(20);
+    collectParticles->Play();
+    co_await engine::Seconds{collectParticles->lifeTime};
+    Complete();
+    engine::Destroy(object, 3);
+}
+
+} // namespace game

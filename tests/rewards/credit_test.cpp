@@ -1,0 +1,129 @@
+#include "rewards/credit.h"
+
+#include <fcntl.h>
+#include <filesystem>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+#include "core/inventory/player_inventory.h"
+#include "core/player/model.h"
+#include "core/run_fixture.h"
+
+namespace fs = std::filesystem;
+using namespace game;
+using enum RewardType;
+
+namespace {
+
+std::function<void()> beforeWrite; // every file is put in place by a rename
+
+} // namespace
+
+extern "C" int rename(const char* from, const char* to) {
+    if (beforeWrite) beforeWrite();
+    return int(syscall(SYS_renameat, AT_FDCWD, from, AT_FDCWD, to));
+}
+
+namespace {
+
+struct CreditTest : RunTest {
+    std::int64_t Bombs() {
+        return PlayerInventory::Instance().OwnedCount(ZVMatch3::BoosterType::BombBooster);
+    }
+    void Begin() {
+        FinishSaving();
+        Model::Instance().Load();
+    }
+};
+
+TEST_F(CreditTest, GivesEveryKindToWhoeverKeepsIt) {
+    PlayerData& player = PlayerData::Current();
+    PlayerInventory& inventory = PlayerInventory::Instance();
+    player.stamina.count = 2;
+    using Match3::BoosterType, Match3::HeadStartBoosterType;
+    const struct {
+        RewardType type;
+        std::function<std::int64_t()> owned;
+    } kinds[] = {
+        {CurrencyCoin, [&] { return player.cointCount; }},
+        {CurrencyGem, [&] { return player.gemCount; }},
+        {CurrencyStamina, [&] { return player.stamina.count; }},
+        {CurrencyStaminaInf, [&] { return player.stamina.GetInfinityRemainingTime(); }},
+        {StartBoosterRocket,
+         [&] {
+             return player.match3Data.GetHeadStartBoosterCount(HeadStartBoosterType::VerticalRocketBooster);
+         }},
+        {StartBoosterBomb,
+         [&] { return player.match3Data.GetHeadStartBoosterCount(HeadStartBoosterType::BombBooster); }},
+        {IngameBoosterHammer, [&] { return player.match3Data.GetIngameBoosterCount(BoosterType::Hammer); }},
+        {IngameBoosterVRocket, [&] { return player.match3Data.GetIngameBoosterCount(BoosterType::VBomb); }},
+        {IngameBoosterHRocket, [&] { return player.match3Data.GetIngameBoosterCount(BoosterType::HBomb); }},
+        {IngameBoosterCandyPack,
+         [&] { return player.match3Data.GetIngameBoosterCount(BoosterType::CandyPack); }},
+        {IngameBoosterShuffle, [&] { return player.match3Data.GetIngameBoosterCount(BoosterType::Shuffle); }},
+        {IngameBoosterM3Hammer, [&] { return inventory.OwnedCount(PowerupType::Hammer); }},
+        {IngameBoosterM3PowerHammer, [&] { return inventory.OwnedCount(PowerupType::PowerHammer); }},
+        {Match3BoosterBomb, [&] { return Bombs(); }},
+        {Match3BoosterDisco, [&] { return inventory.OwnedCount(ZVMatch3::BoosterType::DiscoBooster); }},
+        {Match3BoosterVerticalRocket,
+         [&] { return inventory.OwnedCount(ZVMatch3::BoosterType::VerticalRocketBooster); }},
+        {Match3BoosterBombInfi,
+         [&] { return player.match3Data.GetInfinityRemainingTime(ZVMatch3::BoosterType::BombBooster); }},
+        {Match3BoosterDiscoInfi,
+         [&] { return player.match3Data.GetInfinityRemainingTime(ZVMatch3::BoosterType::DiscoBooster); }},
+        {Match3BoosterVerticalRocketInfi,
+         [&] {
+             return player.match3Data.GetInfinityRemainingTime(ZVMatch3::BoosterType::VerticalRocketBooster);
+         }},
+    };
+    for (const auto& kind : kinds) {
+        const std::int64_t before = kind.owned();
+        Credit({{kind.type, 2}});
+        EXPECT_EQ(kind.owned(), before + 2) << engine::NameOf(kind.type);
+    }
+}
+
+// The folder as it lies before each write of a credit is what a game killed there leaves behind.
+TEST_F(CreditTest, IsThereAsAWholeWhereverTheGameIsKilled) {
+    Credit({{CurrencyCoin, 50}, {Match3BoosterBomb, 1}});
+    std::vector<std::string> killed;
+    beforeWrite = [&] {
+        killed.push_back(folder + "-killed-" + std::to_string(killed.size()));
+        fs::remove_all(killed.back());
+        fs::copy(folder, killed.back(), fs::copy_options::recursive);
+    };
+    ASSERT_TRUE(
+        Credit({{CurrencyCoin, 200}, {Match3BoosterBomb, 3}}, [] { PlayerData::Current().noAds = true; }));
+    beforeWrite = nullptr;
+    killed.push_back(folder); // and after the last one
+    ASSERT_GT(killed.size(), 4u);
+
+    const std::string own = folder;
+    for (size_t i = 0; i < killed.size(); ++i) {
+        folder = killed[i];
+        for (const char* start : {"first", "second"}) {
+            SCOPED_TRACE(std::to_string(i) + " writes, the " + start + " start after");
+            Restart();
+            Begin();
+            const bool isCredited = i > 0; // nothing was written down before
+            EXPECT_EQ(PlayerData::Current().cointCount, isCredited ? 600 : 400);
+            EXPECT_EQ(Bombs(), isCredited ? 4 : 1);
+            EXPECT_EQ(PlayerData::Current().noAds, isCredited);
+        }
+        app.reset();
+        if (folder != own) fs::remove_all(folder);
+    }
+    folder = own;
+}
+
+// Whoever saves after a credit must not lose that at the next start.
+TEST_F(CreditTest, LeavesNothingThatComesBackLater) {
+    Credit({{CurrencyCoin, 50}});
+    PlayerData::Current().AddCoin(-100);
+    Model::Instance().Save();
+    Restart();
+    Begin();
+    EXPECT_EQ(PlayerData::Current().cointCount, 300);
+}
+
+} // namespace
