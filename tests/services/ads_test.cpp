@@ -1,3 +1,5 @@
+#include "core/popups/popup_lite_message.h"
+#include "core/popups/popup_system.h"
 #include "core/scenes/load_scene.h"
 #include "engine/files.h"
 #include "services/ads/ad_button_utility.h"
@@ -322,14 +324,14 @@ TEST_F(AdsTest, SomeRewardedAdsAreMilestones) {
 }
 
 TEST_F(AdsTest, WithoutARewardedAdThereIsAMessage) {
-    std::string message = "none";
-    AdMessages::Get().showLiteMessage = [&](const std::string& text) { message = text; };
+    engine::Instantiate(Popup::PopupSystemTemplate, app->scenes.surviving.root);
+    auto message = PopupUtility::GetPopupLiteMessage();
     StartServices();
     AskRewarded();
     EXPECT_EQ(called, "failed");
-    EXPECT_EQ(message, "none");
+    EXPECT_FALSE(message->object->IsActive());
     Ads().ShowRewardedAd(nullptr);
-    EXPECT_NE(message, "none");
+    EXPECT_TRUE(message->object->IsActive());
 }
 
 TEST_F(AdsTest, WhoComesBackToTheGameSeesAnAppOpenAd) {

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "core/popups/popup_dark_effect.h"
+#include "core/popups/popup_lite_message.h"
 #include "engine/ui/builder.h"
 
 namespace Popup {
@@ -248,7 +249,9 @@ Ref<PopupSystem> PopupSystemRecipe(engine::ui::Builder& build) {
     auto blocker = root.Panel({.name = "blocker", .anchor = engine::ui::Fill, .color = engine::Clear});
     system->backBlocker = blocker.Add<BlockingImage>();
     blocker.Hidden();
-    system->addOnTransform = canvas.Empty({.name = "messages", .anchor = engine::ui::Fill});
+    auto messages = canvas.Empty({.name = "messages", .anchor = engine::ui::Fill});
+    messages.Make(game::PopupLiteMessageTemplate, {0, -250});
+    system->addOnTransform = messages.Hidden();
     return system;
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/basics/date_time_utility.h"
 #include "core/player/player_data.h"
+#include "core/popups/popup_lite_message.h"
 #include "core/popups/popup_system.h"
 #include "core/scenes/load_scene.h"
 #include "core/texts/custom_localization.h"
@@ -67,8 +68,6 @@ const Start allStarts[] = {
 };
 
 } // namespace
-
-AdMessages& AdMessages::Get() { return engine::App::Get().Own<AdMessages>(); }
 
 // ---- start
 
@@ -312,8 +311,8 @@ void AdvertisementManager::ShowRewardedAd(Action onSuccess, Action onFail) {
     HideLoading();
     if (onFail)
         Call(onFail);
-    else if (auto show = AdMessages::Get().showLiteMessage)
-        show(CustomLocalization::Get("load_ads_fail"));
+    else
+        PopupUtility::OpenPopupLiteMessage(CustomLocalization::Get("load_ads_fail"));
     if (KW::DeviceQualifyManager::Instance()->IsLowMemory) return;
     Popup::PopupSystem::GetOpenBuilder()
         .SetType(PopupType::PopupGemStore)

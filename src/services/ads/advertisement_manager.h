@@ -120,10 +120,4 @@ private:
     std::map<AdNetwork, NetworkState> networks;
 };
 
-// What a floor above shows for the ads.
-struct AdMessages {
-    std::function<void(const std::string& text)> showLiteMessage; // a short one, over everything
-    static AdMessages& Get();
-};
-
 } // namespace game

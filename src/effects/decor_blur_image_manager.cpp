@@ -1,0 +1,55 @@
+#include "effects/decor_blur_image_manager.h"
+
+#include "engine/app.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/screen.h"
+
+namespace game {
+namespace {
+
+struct Pictures {
+    std::function<void()> hideIcons;
+    engine::RenderTexturePtr source, target;
+};
+Pictures& All() { return engine::App::Get().Own<Pictures>(); }
+
+bool FitsScreen(const engine::RenderTexturePtr& picture) {
+    const engine::Screen& screen = engine::Screen::Get();
+    return picture && picture->width == screen.width / 4 && picture->height == screen.height / 4;
+}
+
+} // namespace
+
+std::function<void()>& DecorBlurImageManager::HideIcons() { return All().hideIcons; }
+
+void DecorBlurImageManager::PrepareBgTexture() {
+    auto camera = engine::Camera::Main();
+    if (!camera) return;
+    Pictures& pictures = All();
+    if (!FitsScreen(pictures.source)) {
+        const engine::Screen& screen = engine::Screen::Get();
+        pictures.source = std::make_shared<engine::RenderTexture>(screen.width / 4, screen.height / 4, true);
+        pictures.target = nullptr;
+    }
+    if (pictures.hideIcons) pictures.hideIcons();
+    camera->target = pictures.source;
+    camera->Render();
+    camera->target = nullptr;
+}
+
+engine::RenderTexturePtr DecorBlurImageManager::GetSourceTexture() { return All().source; }
+
+engine::TexturePtr DecorBlurImageManager::ApplyBlur(const engine::Material& material) {
+    auto& [hideIcons, source, target] = All();
+    if (!source) return nullptr;
+    const int width = source->width, height = source->height;
+    if (!target) target = std::make_shared<engine::RenderTexture>(width, height);
+    engine::Material blur = material;
+    blur.SetVector("_TexelSize", {1.0f / float(width), 1.0f / float(height), 0, 0});
+    auto between = engine::TemporaryTexture(width, height);
+    engine::Blit(source.get(), *between, &blur, 0);
+    engine::Blit(between.get(), *target, &blur, 1);
+    return target;
+}
+
+} // namespace game
