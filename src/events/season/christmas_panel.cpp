@@ -1,0 +1,138 @@
+#include "events/season/christmas_panel.h"
+
+#include "core/basics/date_time_utility.h"
+#include "core/player/player_data.h"
+#include "core/popups/popup_pieces.h"
+#include "core/popups/popup_system.h"
+#include "core/texts/custom_localization.h"
+#include "engine/motion/ui_tweens.h"
+
+namespace game {
+
+using engine::Ref;
+using Season = ChristmasPanel::ChristmasEventUtility;
+
+namespace {
+
+constexpr int WinsOfBar = 6, WinsForReward = 2;
+
+int Wins() { return PlayerData::Current().WinStreakCount; }
+DateTime SeasonEnd() { return DateTime::On(Season::GetYearOfYear() + 1, 1, 15); }
+
+} // namespace
+
+int Season::GetYearOfYear() {
+    const std::chrono::year_month_day today = DateTimeUtility::GetNow().Day();
+    return int(today.year()) - (today.month() <= std::chrono::February ? 1 : 0);
+}
+
+bool Season::Available() {
+    const DateTime now = DateTimeUtility::GetNow();
+    return now >= DateTime::On(GetYearOfYear(), 10, 1) && now <= SeasonEnd() &&
+           PlayerData::Current().match3Data.level >= match3LevelToShow;
+}
+
+float Season::GetRemainingTimeInSeconds() {
+    return float((SeasonEnd() - DateTimeUtility::GetNow()).TotalSeconds());
+}
+
+void ChristmasPanel::Created() {
+    scale = object->LocalScale().x;
+    if (!Season::Available()) object->SetActive(false);
+}
+
+void ChristmasPanel::Enabled() {
+    if (!Season::Available()) return object->SetActive(false);
+    object->SetLocalScale(engine::Vec3(0));
+    engine::KillTweens(*object);
+    engine::Scale(this, scale, duration).SetDelay(delay).SetEase(ease);
+}
+
+void ChristmasPanel::Started() {
+    timeText->Begin(Season::GetRemainingTimeInSeconds,
+                    {this, [](ChristmasPanel& me) { me.object->SetActive(false); }});
+}
+
+void ChristmasPanel::ShowWinStreak() {
+    const int wins = Wins();
+    winstreakText->SetText(CustomLocalization::Get("win_streak") + " " +
+                           std::to_string(wins / WinsForReward));
+    if (wins >= 1 && wins <= int(tree3.size())) tree3[size_t(wins - 1)]->SetActive(true);
+}
+
+void ChristmasPanel::ResetRewardTree() {
+    const int wins = Wins();
+    for (int i = 0; i < int(rewardTree.size()); ++i)
+        rewardTree[size_t(i)]->SetActive(i >= wins / WinsForReward);
+    for (int i = 0; i < int(tree3.size()); ++i) tree3[size_t(i)]->SetActive(i < wins);
+    ButtonInfor->SetActive(wins % 2 == 1 || wins == 0);
+}
+
+void ChristmasPanel::DoAnimation(engine::Callback<> onDone) {
+    ShowWinStreak();
+    const float wins = float(Wins());
+    winstreakSlider->Set((wins - 1) / WinsOfBar);
+    engine::SlideTo(winstreakSlider, wins / WinsOfBar, 1).OnComplete(std::move(onDone));
+}
+
+void ChristmasPanel::ButtonInfoPress() {
+    Popup::PopupSystem::GetOpenBuilder()
+        .SetType(PopupType::PopupChristmasEvent)
+        .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
+        .Open();
+}
+
+// ---- how it looks: a fir tree that the wins climb, two stars and a reward on each of its branches
+
+namespace {
+
+struct Branch {
+    float width, height; // of the stars from the trunk, and of all above the tree's middle
+    const char* reward;
+};
+constexpr Branch branches[] = {
+    {100, -136, "rewards/coins"}, {78, -16, "rewards/bomb"}, {56, 88, "rewards/power_hammer"}};
+
+Ref<ChristmasPanel> Recipe(engine::ui::Builder& build) {
+    auto all = build.Empty({.name = "season", .size = {340, 680}});
+    auto panel = all.Add<ChristmasPanel>();
+    auto tree = all.Image({.name = "tree", .picture = "season/fir_tree", .at = {0, 40}});
+    for (const Branch& branch : branches) {
+        for (float side : {-1.0f, 1.0f}) {
+            const engine::Vec2 at(side * branch.width, branch.height - 12);
+            tree.Image({.picture = "icons/star_empty", .at = at, .size = {54, 54}});
+            panel->tree3.push_back(tree.Image({.picture = "icons/star", .at = at, .size = {54, 54}}));
+        }
+        panel->rewardTree.push_back(
+            tree.Image({.picture = branch.reward, .at = {0, branch.height}, .size = {92, 92}}));
+    }
+    panel->winstreakText = all.Text(
+        {.at = {0, 305}, .size = {340, 60}, .fontSize = 46, .style = Popup::Letters(Popup::Hue::Green)});
+    panel->winstreakSlider = all.Slider({.picture = "ui/progress_bar",
+                                         .at = {0, -232},
+                                         .size = {300, 48},
+                                         .fillPicture = "ui/progress_fill",
+                                         .fillMargin = 8});
+    panel->winstreakSlider->interactable = false;
+    auto time = all.Text({.name = "time",
+                          .at = {0, -292},
+                          .size = {300, 52},
+                          .fontSize = 42,
+                          .style = Popup::Letters(Popup::Hue::Blue)});
+    panel->timeText = time.Add<CountdownText>();
+    panel->timeText->text = time;
+    panel->ButtonInfor = all.Button({.name = "season_info",
+                                     .picture = "ui/button_round",
+                                     .at = {128, 226},
+                                     .size = {76, 76},
+                                     .icon = "icons/info",
+                                     .iconSize = {60, 60}})
+                             .OnClick(panel, &ChristmasPanel::ButtonInfoPress);
+    return panel;
+}
+
+} // namespace
+
+const engine::Template<ChristmasPanel> ChristmasPanelTemplate{"ChristmasPanel", Recipe};
+
+} // namespace game
