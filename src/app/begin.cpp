@@ -9,6 +9,7 @@
 #include "core/popups/popup_system.h"
 #include "core/scenes/load_scene.h"
 #include "core/texts/custom_localization.h"
+#include "flow/start/piggy_bank_test.h"
 #include "match3/board/settings/board_experiments.h"
 #include "match3/view/screen/game_screen_look.h"
 #include "rewards/credit.h"
@@ -45,6 +46,7 @@ void BeginGame(engine::App& app, const std::string& scene) {
     game::CustomLocalization::Load();
     game::MakeLastingParts();
     game::MakeLastingServices();
+    app.scenes.surviving.root->NewChild("saver").Add<game::PiggyBankTest>();
     TellBoardOfExperiments();
     Popup::AddPopup(game::PopupType::PopupReward, game::PopupRewardTemplate);
     ZVMatch3::AddLevelPopups();
