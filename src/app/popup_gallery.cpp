@@ -1,8 +1,10 @@
 #include "app/popup_gallery.h"
 
+#include "core/player/player_data.h"
 #include "core/popups/popup_dark_effect.h"
 #include "core/popups/popup_language.h"
 #include "core/popups/popup_pieces.h"
+#include "core/texts/custom_localization.h"
 #include "events/looks/collector_look.h"
 #include "events/looks/daily_bonus_look.h"
 #include "events/looks/free_gifts_look.h"
@@ -10,6 +12,7 @@
 #include "events/looks/slots_look.h"
 #include "events/looks/streak_look.h"
 #include "events/looks/wheel_look.h"
+#include "events/season/christmas_panel.h"
 #include "flow/looks/earn_coins_look.h"
 #include "flow/looks/message_look.h"
 #include "flow/looks/out_of_moves_look.h"
@@ -21,7 +24,7 @@
 #include "flow/looks/settings_look.h"
 #include "flow/looks/win_look.h"
 #include "match3/view/screen/goals_panel.h"
-#include "rewards/looks/reward_look.h"
+#include "rewards/give_rewards.h"
 #include "shop/looks/gem_shop_look.h"
 #include "shop/looks/lives_shop_look.h"
 #include "shop/looks/pack_look.h"
@@ -106,9 +109,25 @@ void OutOfMoves(ui::Builder& build) {
     }
 }
 
-void Reward(ui::Builder& build) {
-    const game::RewardLook look = game::AddRewardLook(build);
-    look.titleRibbon->SetActive(true);
+// With as much won as it takes to see something of each kind.
+void Season(ui::Builder& build) {
+    game::PlayerData& player = game::PlayerData::Current();
+    player.match3Data.level = 30;
+    player.WinStreakCount = 3;
+    auto panel = build.Make(game::ChristmasPanelTemplate);
+    panel->ResetRewardTree();
+    panel->DoAnimation();
+}
+
+// The real one, which closes by itself.
+void Reward() {
+    using enum game::RewardType;
+    game::ShowRewards({{CurrencyGem, 120},
+                       {CurrencyStaminaInf, 1800},
+                       {IngameBoosterM3PowerHammer, 1},
+                       {Match3BoosterBomb, 3},
+                       {Match3BoosterDiscoInfi, 3600}},
+                      {.title = game::CustomLocalization::Get("reward")});
 }
 
 void Message(ui::Builder& build) {
@@ -217,7 +236,7 @@ constexpr Shown looks[] = {
     {"pre_game_nightmare", [](ui::Builder& build) { PreGame(build, ZVMatch3::Difficulty::Nightmare); }},
     {"win", Win},
     {"out_of_moves", OutOfMoves},
-    {"reward", Reward},
+    {"season", Season},
     {"settings", [](ui::Builder& build) { game::AddSettingsLook(build); }},
     {"language", [](ui::Builder& build) { build.Make(game::PopupLanguageTemplate); }},
     {"give_up", [](ui::Builder& build) { game::AddQuestionLook(build, game::GiveUpQuestion); }},
@@ -295,4 +314,6 @@ void PopupGalleryRecipe(Builder& build) {
             .Button(
                 {.name = looks[i].name, .picture = "ui/button_blue", .text = looks[i].name, .fontSize = 34})
             .OnClick(gallery, &PopupGallery::Open, i);
+    names.Button({.name = "reward", .picture = "ui/button_blue", .text = "reward", .fontSize = 34})
+        .OnClick(Reward);
 }

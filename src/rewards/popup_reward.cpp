@@ -1,8 +1,9 @@
 #include "rewards/popup_reward.h"
 
+#include "core/popups/blocking_image.h"
+#include "core/popups/popup_animation_utility.h"
 #include "core/popups/popup_system.h"
 #include "engine/motion/tween.h"
-#include "engine/ui/builder.h"
 #include "rewards/counter_places.h"
 #include "rewards/reward_item_table.h"
 
@@ -15,6 +16,9 @@ using Items = std::vector<Ref<RewardItemController>>;
 
 namespace {
 
+// Also over a pop-up that stays beneath.
+constexpr engine::Color darkness{0.09f, 0.063f, 0.184f, 0.8f};
+
 void PlaceRow(const Items& row, float distance, float y) {
     const float middle = float(row.size() - 1) / 2;
     for (size_t i = 0; i < row.size(); ++i)
@@ -25,6 +29,7 @@ void PlaceRow(const Items& row, float distance, float y) {
 }
 
 void GrowIntoView(const RewardItemController& item) {
+    engine::KillTweens(*item.object, true); // it may be growing already
     const float scale = item.object->LocalScale().x;
     item.object->SetLocalScale(Vec3(0));
     engine::Scale(&item, scale, 0.5f).SetEase(engine::Ease::OutCubic);
@@ -54,9 +59,9 @@ Ref<RewardItemController> PopupReward::Add(RewardType type, int count) {
 }
 
 void PopupReward::SetTitle(const std::string& text) {
-    if (text.empty() || !title) return;
-    title->SetText(text);
-    title->object->Parent()->SetActive(true);
+    if (text.empty()) return;
+    look.title->SetText(text);
+    look.titleRibbon->SetActive(true);
 }
 
 void PopupReward::Align(float titleX, float titleY) {
@@ -65,20 +70,17 @@ void PopupReward::Align(float titleX, float titleY) {
     ForEachItem([](RewardItemController& item) { GrowIntoView(item); });
 }
 
-void PopupReward::Created() {
-    PopupBase::Created();
-    darkness = darkBgImage->color;
-}
-
 void PopupReward::Show() {
     canClose = false;
     ForEachItem([](RewardItemController& item) { item.object->SetActive(true); });
-    // A touch outside collects too.
-    Popup::PopupSystem::Instance()->SetBackBlockerPressedEventOfCurrentPopup(
-        {this, &PopupReward::PlayCollectItems});
-    engine::KillTweens(darkBgImage);
-    darkBgImage->color = engine::Clear;
-    engine::Tint(darkBgImage, darkness, 0.5f).OnComplete(this, [](PopupReward& me) { me.canClose = true; });
+    engine::KillTweens(canvasGroup);
+    canvasGroup->alpha = 1;
+    game::PopupAnimationUtility::AnimateScale(look.gift, engine::Ease::OutBack, 0.7f, 1, 0.35f);
+    engine::KillTweens(look.darkBgImage);
+    look.darkBgImage->color = darkness.WithAlpha(0);
+    engine::Tint(look.darkBgImage, darkness, 0.5f).OnComplete(this, [](PopupReward& me) {
+        me.canClose = true;
+    });
 }
 
 void PopupReward::PlayCollectItems() {
@@ -91,16 +93,18 @@ void PopupReward::PlayCollectItems() {
     CloseInternal();
 }
 
+// Hidden for another pop-up, it comes back with its items. Closed by somebody else, it leaves none behind.
 void PopupReward::Close(bool forceDestroying) {
-    // Hidden for another pop-up, it comes back with its items. Closed by somebody else, it leaves none
-    // behind.
     if (canCollect)
         ForEachItem([forceDestroying](RewardItemController& item) {
             forceDestroying ? item.TakeAway() : item.object->SetActive(false);
         });
     canCollect = canCollect && !forceDestroying;
-    TerminateInternal(forceDestroying);
-    if (forceDestroying) postAnimateHideEvent();
+    engine::KillTweens(canvasGroup);
+    engine::Fade(canvasGroup, 0, 0.15f).OnComplete(this, [forceDestroying](PopupReward& me) {
+        me.TerminateInternal(forceDestroying);
+        if (forceDestroying) me.postAnimateHideEvent();
+    });
 }
 
 void PopupReward::ForEachItem(const std::function<void(RewardItemController&)>& action) {
@@ -114,12 +118,9 @@ namespace {
 Ref<PopupReward> Recipe(engine::ui::Builder& build) {
     auto all = build.Empty({.name = "reward", .anchor = engine::ui::Fill});
     auto popup = all.Add<PopupReward>();
-    popup->darkBgImage = all.Image(
-        {.name = "darkness", .anchor = engine::ui::Fill, .color = engine::Color{0.09f, 0.06f, 0.18f, 0.78f}});
-    auto ribbon =
-        all.Image({.name = "title", .picture = "ui/header_ribbon", .at = {0, 400}, .size = {760, 128}});
-    popup->title = ribbon.Text({.anchor = engine::ui::Fill, .margin = {90, 30, 90, 14}, .fontSize = 60});
-    ribbon.Hidden();
+    popup->look = AddRewardLook(all);
+    popup->look.darkBgImage->object->Add<Popup::BlockingImage>()->pointerDownAction = {
+        popup, &PopupReward::PlayCollectItems};
     return popup;
 }
 

@@ -5,8 +5,7 @@
 
 #include "core/popups/popup_base.h"
 #include "engine/template.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "rewards/looks/reward_look.h"
 #include "rewards/reward_item.h"
 
 namespace game {
@@ -21,7 +20,6 @@ public:
     void Align(float titleX, float titleY);
     void PlayCollectItems();
 
-    void Created() override;
     void Show() override;
     void Close(bool forceDestroying) override;
 
@@ -29,11 +27,9 @@ public:
     bool playCollectAnimation = true; // the items fly; else they shrink away
     std::vector<engine::Ref<RewardItemController>> currencyRewards, playRewards;
 
-    engine::Ref<engine::ui::Image> darkBgImage;
-    engine::Ref<engine::ui::Text> title; // on something that is hidden without one
+    RewardLook look;
 
 private:
-    engine::Color darkness;
     void ForEachItem(const std::function<void(RewardItemController&)>& action);
 };
 

@@ -19,6 +19,7 @@ void RewardItemController::SetCount(const std::string& count) {
 }
 
 void RewardItemController::SetAsCollectedMode() {
+    engine::KillTweens(*object, true); // that let it grow into view
     if (countLabel) countLabel->object->SetActive(false);
     if (glowParticleSystem) glowParticleSystem->object->SetActive(false);
 }
@@ -29,7 +30,6 @@ void RewardItemController::CollectWithTarget(Vec3 targetPosition, float delay) {
 
 void RewardItemController::ShrinkAway() {
     SetAsCollectedMode();
-    engine::KillTweens(*object);
     engine::Scale(this, 0, 0.35f).OnComplete(this, &RewardItemController::TakeAway);
 }
 

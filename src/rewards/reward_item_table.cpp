@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/popups/popup_pieces.h"
 #include "core/popups/popup_system.h"
 #include "engine/draw/pictures.h"
 
@@ -12,16 +13,33 @@ using engine::Ref;
 namespace {
 
 // Over everything that stands on the pop-ups' canvas.
-enum Order { GlowOrder = 100, TrailOrder, ItemOrder, CountOrder };
+enum Order { TrailOrder = 100, ItemOrder, CountOrder, GlowOrder };
 
 void MakeItem(engine::Builder& item, RewardItemController& made, const std::string& picture) {
     made.spriteRenderer = item.Add<engine::SpriteRenderer>();
     made.spriteRenderer->sprite = engine::GetSprite(picture);
     made.spriteRenderer->sortingOrder = ItemOrder;
 
-    made.countLabel = item.Child("count").At({0, -0.75f, 0}).Add<engine::TextRenderer>();
-    made.countLabel->style.size = made.countLabel->style.maxSize = 0.6f;
+    // On the picture's lower edge.
+    made.countLabel = item.Child("count").At({0, -0.86f, 0}).Add<engine::TextRenderer>();
+    made.countLabel->style = Popup::Letters(Popup::Hue::Ink);
+    made.countLabel->style.size = 0.62f;
+    made.countLabel->style.wrap = false;
     made.countLabel->sortingOrder = CountOrder;
+
+    made.glowParticleSystem = item.Child("glow").Add<engine::ParticleSystem>();
+    made.glowParticleSystem->settings = {.picture = "effects/spark",
+                                         .glows = true,
+                                         .loops = true,
+                                         .rate = 4,
+                                         .shape = engine::EmissionShape::Circle,
+                                         .size = {0.8f, 0.8f},
+                                         .lifetime = {0.5f, 0.9f},
+                                         .speed = 0,
+                                         .startSize = {0.25f, 0.5f},
+                                         .spin = {-90, 90},
+                                         .sizeOverLife = {{{0, 0, 4, 4}, {0.5f, 1}, {1, 0, -4, -4}}}};
+    made.glowParticleSystem->sortingOrder = GlowOrder;
 }
 
 Ref<RewardItemController> ItemRecipe(engine::Builder& build, const RewardItemTable::RewardItemWithKey& row) {
@@ -35,11 +53,17 @@ Ref<RewardItemController> ItemRecipe(engine::Builder& build, const RewardItemTab
     MakeItem(item, *made, row.picture);
     engine::Builder stream = item.Child("stream");
     auto particles = stream.Add<engine::ParticleSystem>();
-    particles->settings.picture = row.stream;
-    particles->settings.playsOnEnable = false;
+    particles->settings = {.picture = row.stream,
+                           .playsOnEnable = false,
+                           .shape = engine::EmissionShape::Circle,
+                           .size = {0.6f, 0.6f},
+                           .speed = {0.5f, 2},
+                           .startSize = {0.55f, 0.75f}};
     particles->sortingOrder = TrailOrder;
     made->collectParticles = stream.Add<CollectParticles>();
     made->collectParticles->particleSystem = particles;
+    made->collectParticles->duration = 0.5f;
+    made->collectParticles->lifeTime = 0.65f; // as long as the others fly
     return made;
 }
 

@@ -5,9 +5,12 @@
 #include <sys/syscall.h>
 #include <unistd.h>
 
+#include "core/inventory/energy_manager.h"
 #include "core/inventory/player_inventory.h"
+#include "core/inventory/zv_player_settings.h"
 #include "core/player/model.h"
 #include "core/run_fixture.h"
+#include "rewards/gift.h"
 
 namespace fs = std::filesystem;
 using namespace game;
@@ -124,6 +127,26 @@ TEST_F(CreditTest, LeavesNothingThatComesBackLater) {
     Restart();
     Begin();
     EXPECT_EQ(PlayerData::Current().cointCount, 300);
+}
+
+TEST_F(CreditTest, AGiftHoldsWhatTheRoomsArePaidWith) {
+    ZVMatch3::GiftsDefinition box;
+    box.Add(ZVMatch3::Gift::CreateCoins(1000));
+    box.Add(ZVMatch3::Gift::CreateStars(2));
+    box.Add(ZVMatch3::Gift::CreatePowerup(PowerupType::PowerHammer, 3));
+    box.Add(ZVMatch3::Gift::CreateBooster(ZVMatch3::BoosterType::BombBooster, 4));
+    box.Add(ZVMatch3::Gift::CreateEnergy(1));
+    WalletManager& wallet = ZVPlayerSettings::Instance().walletManager;
+    const auto coins = wallet.CurrencyCount(ZVMatch3::CurrencyType::coins),
+               stars = wallet.CurrencyCount(ZVMatch3::CurrencyType::diamonds);
+    box.ConsumeGift();
+    Restart();
+    WalletManager& saved = ZVPlayerSettings::Instance().walletManager;
+    EXPECT_EQ(saved.CurrencyCount(ZVMatch3::CurrencyType::coins), coins + 1000);
+    EXPECT_EQ(saved.CurrencyCount(ZVMatch3::CurrencyType::diamonds), stars + 2);
+    EXPECT_EQ(PlayerInventory::Instance().OwnedCount(PowerupType::PowerHammer), 3);
+    EXPECT_EQ(Bombs(), 4);
+    EXPECT_EQ(ZVMatch3::EnergyManager::Instance().LimitedEnergyTimespanLeft().TotalSeconds(), 3600);
 }
 
 } // namespace

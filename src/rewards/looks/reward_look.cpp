@@ -13,15 +13,11 @@ RewardLook AddRewardLook(const ui::Builder& place) {
     Popup::AddLight(gift, {.mood = Popup::Mood::Sea, .at = {0, -230}, .size = 2200});
     Popup::AddConfetti(gift);
 
-    look.chick = Popup::AddChick(gift, {.at = {-236, -220},
-                                        .size = 190,
-                                        .face = Popup::Chick::Face::Happy,
-                                        .leftWing = 50,
-                                        .rightWing = 50,
-                                        .hasFeet = false});
+    look.chick = Popup::AddChick(
+        gift, {.at = {-560, -390}, .face = Popup::Chick::Face::Happy, .leftWing = 50, .rightWing = 50});
 
-    gift.Image({.picture = "ui/things/gift_box", .at = {0, -415}});
-    gift.Image({.picture = "ui/things/gift_lid", .at = {455, -330}}).Turned(-62);
+    gift.Image({.picture = "ui/things/gift_box", .at = {0, -480}});
+    gift.Image({.picture = "ui/things/gift_lid", .at = {560, -335}}).Turned(-62);
 
     auto ribbon = gift.Empty({.name = "title", .at = {0, 424}});
     look.title = Popup::AddRibbon(
