@@ -7,6 +7,7 @@
 #include "engine/motion/tween.h"
 #include "engine/ui/builder.h"
 
+#include <SDL2/SDL.h>
 #include <benchmark/benchmark.h>
 
 // The game's side of a busy frame, without the graphics processor (or what stands in for it).
@@ -26,6 +27,7 @@ struct Crowd {
     Ref<Camera> camera = root.NewChild("camera").Add<Camera>();
 
     Crowd() { camera->object->SetLocalPosition({0, 0, -10}); }
+    void Move() { root.SetLocalPosition({root.LocalPosition().x > 0 ? 0 : 0.1f, 0, 0}); }
 };
 
 void Sprites(benchmark::State& state) {
@@ -38,12 +40,42 @@ void Sprites(benchmark::State& state) {
         if (i % 50 == 0) sprite->OwnMaterial().SetFloat("_ColorHSV_Brightness_1", 1.2f);
     }
     for (auto _ : state) {
-        crowd.root.SetLocalPosition({state.iterations() % 2 * 0.1f, 0, 0}); // everything moves
+        crowd.Move();
         Drawing::Get().LookWhoIsVisible();
         Drawing::Get().Collect({crowd.camera.Get()});
     }
 }
 BENCHMARK(Sprites)->Unit(benchmark::kMillisecond);
+
+// The yardstick for them: what SDL's renderer, a plain batched one, takes to queue as many quads. Sprites may
+// cost less than twice as much, though they are placed, looked for and sorted too.
+void PlainQuads(benchmark::State& state) {
+    SDL_VideoInit("offscreen");
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    SDL_Window* window = SDL_CreateWindow("", 0, 0, 64, 64, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
+    SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, 0);
+    SDL_Texture* atlas =
+        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, 512, 512);
+    constexpr int indices[] = {0, 1, 2, 2, 3, 0};
+    for (auto _ : state) {
+        for (int i = 0; i < 3000; i++) {
+            // Beside the window: no more than the queue is to be measured.
+            const float x = 100 + static_cast<float>(i % 60) * 30, y = static_cast<float>(i / 60) * 20;
+            const SDL_Vertex corners[] = {{{x, y}, {255, 255, 255, 255}, {0, 0}},
+                                          {{x, y + 9}, {255, 255, 255, 255}, {0, 1}},
+                                          {{x + 9, y + 9}, {255, 255, 255, 255}, {1, 1}},
+                                          {{x + 9, y}, {255, 255, 255, 255}, {1, 0}}};
+            SDL_RenderGeometry(renderer, atlas, corners, 4, indices, 6);
+        }
+        state.PauseTiming();
+        SDL_RenderFlush(renderer);
+        state.ResumeTiming();
+    }
+    SDL_DestroyRenderer(renderer);
+    SDL_DestroyWindow(window);
+}
+BENCHMARK(PlainQuads)->Unit(benchmark::kMillisecond);
 
 void Labels(benchmark::State& state) {
     Crowd crowd;
@@ -54,7 +86,7 @@ void Labels(benchmark::State& state) {
         text->style.outline = 0.08f;
     }
     for (auto _ : state) {
-        crowd.root.SetLocalPosition({state.iterations() % 2 * 0.1f, 0, 0});
+        crowd.Move();
         Drawing::Get().LookWhoIsVisible();
         Drawing::Get().Collect({crowd.camera.Get()});
     }

@@ -195,13 +195,18 @@ void SceneObject::MovePose() const {
     for (const SceneObject* child : children) child->MovePose();
 }
 
+static const Mat4 Unmoved(1);
+static constexpr Quaternion Unturned(1, 0, 0, 0); // as most things are, which saves half of the work
+
 const Mat4& SceneObject::LocalToWorld() const {
     if (isPoseCurrent) return localToWorld;
     if (driver) driver->SettlePose();
-    Mat4 local = glm::mat4_cast(localRotation);
-    for (int i = 0; i < 3; i++) local[i] *= localScale[i];
-    local[3] = Vec4(localPosition, 1);
-    localToWorld = parent ? parent->LocalToWorld() * local : local;
+    const Mat4& outer = parent ? parent->LocalToWorld() : Unmoved;
+    const Vec3& p = localPosition;
+    localToWorld = outer;
+    if (localRotation != Unturned) localToWorld = outer * glm::mat4_cast(localRotation);
+    for (int i = 0; i < 3; i++) localToWorld[i] *= localScale[i];
+    localToWorld[3] = outer[0] * p.x + outer[1] * p.y + outer[2] * p.z + outer[3];
     isPoseCurrent = true;
     return localToWorld;
 }

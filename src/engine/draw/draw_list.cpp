@@ -1,24 +1,35 @@
 #include "engine/draw/draw_list.h"
 
+#include "engine/app.h"
+#include "engine/draw/atlas.h"
+
 namespace engine {
 
-void DrawList::Clear(std::function<float(int layer, Vec3 position)> how) {
+void DrawList::Clear(std::vector<Lens> through) {
     vertexCount = indexCount = 0;
     items.clear();
     clips.clear();
-    pixelsPerUnit = std::move(how);
+    lenses = std::move(through);
+    atlas = App::Get().Own<Atlas>().generation;
     Begin({});
 }
 
-void DrawList::Begin(const Place& where) {
-    place = where;
-    density = -1;
-    isNewPlace = true;
+float DrawList::PixelsPerUnit() {
+    if (density >= 0) return density;
+    const Place& place = items.back().place;
+    density = 0;
+    for (const Lens& lens : lenses)
+        if (lens.layers >> place.layer & 1) density = std::max(density, lens.PixelsPerUnit(place.position));
+    return density;
 }
 
-float DrawList::PixelsPerUnit() {
-    if (density < 0) density = pixelsPerUnit ? pixelsPerUnit(place.layer, place.position) : 100;
-    return density;
+const Region& DrawList::Find(const Sprite& sprite, float scale, const Material* material, Found& kept) {
+    const float pixels = scale * PixelsPerUnit();
+    const bool holds = kept.sprite == &sprite && kept.pixels == pixels && kept.atlas == atlas;
+    // Pictures live on, but another sprite may have the place of one that was made of a texture.
+    if (!holds || material || sprite.picture < 0)
+        kept = {&sprite, pixels, atlas, Find(sprite, scale, material)};
+    return kept.region;
 }
 
 DrawList::Room DrawList::Triangles(const Look& look, int vertexRoom, int indexRoom) {
@@ -28,12 +39,13 @@ DrawList::Room DrawList::Triangles(const Look& look, int vertexRoom, int indexRo
               {indices.data() + indexCount, static_cast<size_t>(indexRoom)},
               static_cast<uint32_t>(vertexCount)};
     // What looks the same and lies beside it is one item.
-    if (!isNewPlace && items.back().look == look) {
-        items.back().indexCount += indexRoom;
-    } else {
-        items.push_back({place, look, static_cast<uint32_t>(indexCount), static_cast<uint32_t>(indexRoom)});
-        isNewPlace = false;
+    Item* item = &items.back();
+    if (item->indexCount > 0 && item->look != look) item = &items.emplace_back(Item{item->place});
+    if (item->indexCount == 0) {
+        item->look = look;
+        item->firstIndex = static_cast<uint32_t>(indexCount);
     }
+    item->indexCount += indexRoom;
     vertexCount += vertexRoom;
     indexCount += indexRoom;
     return room;

@@ -4,20 +4,19 @@
 #include "engine/draw/sorting.h"
 #include "engine/draw/sprite.h"
 
+#include <algorithm>
 #include <cstdint>
-#include <functional>
 #include <span>
 
 namespace engine {
 
 // Where a thing stands among all that a camera draws. Sorted by, in this order: sorting layer, order in it,
-// distance from the camera (the farthest first), number (the youngest last).
+// distance from the camera (the farthest first), then as they come into the list: the youngest renderer last.
 struct Place {
     int layer = 0; // the object's, 0 to 31; cameras choose by it
     SortingLayer sortingLayer = 0;
     int order = 0;
     Vec3 position{0}; // whose distance counts
-    uint32_t number = 0;
 };
 
 // What the sprite masks of a camera leave of a thing; Shape is such a mask itself.
@@ -40,6 +39,19 @@ struct Region {
     Vec2 operator()(float u, float v) const { return start + Vec2(u, v) * size; }
 };
 
+// How large a camera shows things: a unit of the world covers `halfHeight` / (`slope` * distance) pixels.
+struct Lens {
+    uint32_t layers; // that it sees, a bit for each
+    float halfHeight, slope, nearest;
+    Vec3 position{0}, forward{0}; // nowhere forward: all is equally far, at `nearest`
+
+    float PixelsPerUnit(Vec3 at) const {
+        const Vec3 way = at - position;
+        const float distance = way.x * forward.x + way.y * forward.y + way.z * forward.z;
+        return halfHeight / (slope * std::max(distance, nearest));
+    }
+};
+
 // All triangles of a frame. Everything that can be seen is asked once a frame to pour its own into it
 // (Renderer::Draw), whatever the number of cameras.
 //
@@ -53,7 +65,11 @@ class DrawList {
 public:
     // What follows, until the next Begin, sorts as one thing; inside it, what comes later covers what came
     // before. Renderers are called with their own place begun already.
-    void Begin(const Place& place);
+    void Begin(const Place& place) {
+        if (items.empty() || items.back().indexCount > 0) items.emplace_back();
+        items.back().place = place;
+        density = -1;
+    }
 
     // Room for quads of four corners each, drawn as the triangles (0, 1, 2), (2, 3, 0). The room is valid
     // until the next call.
@@ -75,15 +91,23 @@ public:
     // picture will cover; the picture gets the size that the screen needs for it. Some materials want a
     // texture of the sprite's own.
     Region Find(const Sprite& sprite, float scale, const Material* material = nullptr);
+    // The same for what is drawn again and again: it keeps the answer, which mostly holds for the next frame.
+    struct Found {
+        const Sprite* sprite = nullptr;
+        float pixels = 0;
+        int atlas = -1;
+        Region region;
+    };
+    const Region& Find(const Sprite& sprite, float scale, const Material* material, Found& kept);
 
     // Screen pixels of a world unit at the place begun last, for the nearest camera that sees it.
     float PixelsPerUnit();
 
-    // What the renderer reads.
+    // What the renderer reads. An item may have no triangles.
     struct Item {
         Place place;
         Look look;
-        uint32_t firstIndex, indexCount;
+        uint32_t firstIndex = 0, indexCount = 0;
     };
     struct ClipArea {
         Vec3 lowerLeft, upperRight;
@@ -93,9 +117,8 @@ public:
     const std::vector<Item>& Items() const { return items; }
     const std::vector<ClipArea>& Clips() const { return clips; }
 
-    // Empties the list for a new frame. `pixelsPerUnit` says how large a world unit of an object layer is on
-    // the screen at a place.
-    void Clear(std::function<float(int layer, Vec3 position)> pixelsPerUnit);
+    // Empties the list for a new frame, which is seen through these.
+    void Clear(std::vector<Lens> lenses);
 
 private:
     // Kept at their greatest size: filling thousands with zeros first costs more than writing them.
@@ -104,10 +127,9 @@ private:
     size_t vertexCount = 0, indexCount = 0;
     std::vector<Item> items;
     std::vector<ClipArea> clips;
-    std::function<float(int, Vec3)> pixelsPerUnit;
-    Place place;
-    bool isNewPlace = true;
-    float density = -1; // of the place, once asked for
+    std::vector<Lens> lenses;
+    float density = -1; // of the last item's place, once asked for
+    int atlas = 0;      // its generation
 };
 
 } // namespace engine

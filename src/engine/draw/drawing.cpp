@@ -27,24 +27,40 @@ View ViewOf(const Camera& camera) {
             .height = static_cast<int>(pixels.y)};
 }
 
+Lens LensOf(const Camera& camera) {
+    Lens lens{camera.layers, camera.TargetSize().y / 2, 1, camera.size};
+    if (camera.orthographic) return lens;
+    lens.slope = std::tan(glm::radians(camera.fieldOfView) / 2);
+    lens.nearest = camera.nearest;
+    lens.position = camera.object->Position();
+    lens.forward = camera.object->Forward();
+    return lens;
+}
+
 // The six sides of what a camera sees. A box is out of sight if it lies wholly beyond one of them.
 struct Sight {
     uint32_t layers;
-    Vec4 sides[6];
+    // Their numbers stand side by side, and two sides twice: the processor then tests four at a time.
+    static constexpr int Sides = 8;
+    float x[Sides], y[Sides], z[Sides], w[Sides];
 
     explicit Sight(const Camera& camera) : layers(camera.layers) {
-        Mat4 rows = glm::transpose(camera.Projection() * camera.View());
-        for (int i = 0; i < 3; i++) {
-            sides[i * 2] = rows[3] + rows[i];
-            sides[i * 2 + 1] = rows[3] - rows[i];
+        const Mat4 rows = glm::transpose(camera.Projection() * camera.View());
+        for (int i = 0; i < Sides; i++) {
+            const Vec4& row = rows[i / 2 % 3];
+            const Vec4 side = i % 2 ? rows[3] - row : rows[3] + row;
+            x[i] = side.x, y[i] = side.y, z[i] = side.z, w[i] = side.w;
         }
     }
     bool Reaches(const Bounds& box) const {
-        Vec3 center = box.Center(), reach = box.Extents();
-        return std::all_of(sides, sides + 6, [&](const Vec4& side) {
-            Vec3 way(side);
-            return glm::dot(way, center) + side.w + glm::dot(glm::abs(way), reach) >= 0;
-        });
+        const Vec3 center = box.Center(), reach = box.Extents();
+        int beyond = 0;
+        for (int i = 0; i < Sides; i++) {
+            const float middle = x[i] * center.x + y[i] * center.y + z[i] * center.z + w[i];
+            const float most = std::abs(x[i]) * reach.x + std::abs(y[i]) * reach.y + std::abs(z[i]) * reach.z;
+            beyond |= middle + most < 0;
+        }
+        return !beyond;
     }
 };
 
@@ -56,16 +72,15 @@ Drawing::Drawing() {
     App::Get().OnPhase(Phase::Draw, [this] { Frame(); });
 }
 
+static bool IsOlder(const Renderer* a, const Renderer* b) { return a->Number() < b->Number(); }
+
 void Drawing::Add(Renderer& renderer) {
-    renderer.index = renderers.size();
-    renderers.push_back(&renderer);
+    renderers.insert(std::upper_bound(renderers.begin(), renderers.end(), &renderer, IsOlder), &renderer);
 }
 
 void Drawing::Remove(Renderer& renderer) {
-    if (renderer.index >= renderers.size() || renderers[renderer.index] != &renderer) return;
-    renderers[renderer.index] = renderers.back(); // the order comes from sorting
-    renderers[renderer.index]->index = renderer.index;
-    renderers.pop_back();
+    auto [first, end] = std::equal_range(renderers.begin(), renderers.end(), &renderer, IsOlder);
+    renderers.erase(first, end);
     renderer.isVisible = false;
 }
 
@@ -93,22 +108,12 @@ void Drawing::LookWhoIsVisible() {
 void Drawing::Collect(const std::vector<const Camera*>& eyes) {
     uint32_t layers = 0;
     for (const Camera* c : eyes) layers |= c->layers;
-    list.Clear([&eyes](int layer, Vec3 position) {
-        float most = 0;
-        for (const Camera* c : eyes) {
-            if (!(c->layers >> layer & 1)) continue;
-            float half = c->size;
-            if (!c->orthographic) {
-                float distance = glm::dot(position - c->object->Position(), c->object->Forward());
-                half = std::tan(glm::radians(c->fieldOfView) / 2) * std::max(distance, c->nearest);
-            }
-            most = std::max(most, c->TargetSize().y / 2 / half);
-        }
-        return most;
-    });
+    std::vector<Lens> lenses;
+    for (const Camera* c : eyes) lenses.push_back(LensOf(*c));
+    list.Clear(std::move(lenses));
     for (Renderer* r : renderers) {
         if (!(layers >> r->object->layer & 1)) continue;
-        list.Begin({r->object->layer, r->sortingLayer, r->sortingOrder, r->SortingPoint(), r->number});
+        list.Begin({r->object->layer, r->sortingLayer, r->sortingOrder, r->SortingPoint()});
         Guard("Drawing", [&] { r->Draw(list); });
     }
     batches.resize(std::max(batches.size(), eyes.size()));

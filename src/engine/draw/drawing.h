@@ -34,7 +34,7 @@ private:
     void Send(const std::vector<const Camera*>& eyes, const RenderTexture* instead = nullptr);
     unsigned TargetOf(const Camera& camera);
 
-    std::vector<Renderer*> renderers;
+    std::vector<Renderer*> renderers; // the oldest first
     std::vector<Camera*> cameras;
     std::unique_ptr<RenderTexture> picture; // of the screen, where no window is
     DrawList list;

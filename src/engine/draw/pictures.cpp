@@ -221,12 +221,14 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     if (picture.IsPainted() || (material && material->shader->wholeTexture))
         return {OwnTexture(picture, false).get()};
 
-    // Sizes go in steps of two, so that a growing picture isn't drawn anew for each frame; the step of 1 is
-    // what most stand at, and a little growth beyond it is not worth four times the pixels.
-    // A border has to end between two pixels, or it would smear into the stretched middle.
+    // Sizes go in steps of two, so that a growing picture isn't drawn anew for each frame. Most stand at 1,
+    // and a little growth beyond a step is not worth four times the pixels. A border has to end between two
+    // pixels, or it would smear into the stretched middle.
     float natural = sprite.border == Border() ? ScreenScale() : 1;
-    float steps = std::ceil(std::log2(std::max(scale * PixelsPerUnit() / natural, 1e-6f)) - 0.25f);
-    float size = natural * std::exp2(Clamp(steps, -4, 5));
+    constexpr float growth = 1.19f;
+    float size = natural, wanted = scale * PixelsPerUnit() / growth;
+    while (size < wanted && size < natural * 32) size *= 2;
+    while (size / 2 >= wanted && size > natural / 16) size /= 2;
     constexpr float most = 2048;
     while (size > natural && std::max(sprite.size.x, sprite.size.y) * size > most) size /= 2;
     int width = std::max(1, static_cast<int>(std::lround(sprite.size.x * size)));

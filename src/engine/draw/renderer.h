@@ -54,7 +54,6 @@ protected:
 private:
     friend class Drawing;
     uint32_t number;
-    size_t index = 0; // in the list of those that are enabled
     bool isVisible = false;
     MaterialPtr own;
 };

@@ -49,4 +49,6 @@ int SortingLayerRank(SortingLayer layer) {
     return all.ranks[layer >= 0 && layer < static_cast<int>(all.ranks.size()) ? layer : 0];
 }
 
+const std::vector<int>& SortingLayerRanks() { return All().ranks; }
+
 } // namespace engine

@@ -17,5 +17,6 @@ SortingLayer SortingLayerByName(std::string_view name);
 std::string SortingLayerName(SortingLayer layer);
 // Its place from the back.
 int SortingLayerRank(SortingLayer layer);
+const std::vector<int>& SortingLayerRanks(); // of all, by id
 
 } // namespace engine

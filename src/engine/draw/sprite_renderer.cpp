@@ -9,17 +9,16 @@ namespace {
 
 // The sprite as it is, with its pivot at the object.
 void DrawWhole(DrawList& list, const Sprite& sprite, Color color, bool flipX, bool flipY, const Mat4& toWorld,
-               Look look) {
+               const Material* material, Masking masking, DrawList::Found& found) {
     const Vec3 right(toWorld[0]), up(toWorld[1]), origin(toWorld[3]);
-    Region where = list.Find(sprite, glm::length(up) / sprite.pixelsPerUnit, look.material);
-    look.texture = where.texture;
+    const Region& where = list.Find(sprite, glm::length(up) / sprite.pixelsPerUnit, material, found);
     Rect r = sprite.Bounds();
     float left = r.x, width = r.width, bottom = r.y, height = r.height;
     if (flipX) left = -left, width = -width;
     if (flipY) bottom = -bottom, height = -height;
     Vec3 corner = origin + right * left + up * bottom;
     Color32 c = color;
-    Vertex* v = list.Quads(look, 1);
+    Vertex* v = list.Quads({.texture = where.texture, .material = material, .masking = masking}, 1);
     v[0] = {corner, c, where(0, 0)};
     v[1] = {corner + up * height, c, where(0, 1)};
     v[2] = {corner + up * height + right * width, c, where(1, 1)};
@@ -40,16 +39,15 @@ Rect SpriteRenderer::LocalRect() const {
 void SpriteRenderer::Draw(DrawList& list) {
     if (!sprite || color.a <= 0) return;
     const Mat4& toWorld = object->LocalToWorld();
-    Look look{.material = material.get(), .masking = masking};
     if (mode == Mode::Whole) {
-        DrawWhole(list, *sprite, color, flipX, flipY, toWorld, look);
+        DrawWhole(list, *sprite, color, flipX, flipY, toWorld, material.get(), masking, found);
         return;
     }
     Mat4 flipped = toWorld;
     if (flipX) flipped[0] = -flipped[0];
     if (flipY) flipped[1] = -flipped[1];
     DrawNineSlice(list, {*sprite, LocalRect(), 1 / sprite->pixelsPerUnit, mode == Mode::Tiled}, color,
-                  flipped, look);
+                  flipped, {.material = material.get(), .masking = masking});
 }
 
 Bounds SpriteRenderer::WorldBounds() const { return Bounds::Of(LocalRect(), object->LocalToWorld()); }
@@ -68,8 +66,8 @@ void SpriteRenderer::CopyTo(SceneObject& other) const {
 void SpriteMask::Draw(DrawList& list) {
     if (!sprite) return;
     if (!material) material = std::make_shared<Material>("StencilOnly");
-    DrawWhole(list, *sprite, White, false, false, object->LocalToWorld(),
-              {.material = material.get(), .masking = Masking::Shape});
+    DrawWhole(list, *sprite, White, false, false, object->LocalToWorld(), material.get(), Masking::Shape,
+              found);
 }
 
 Bounds SpriteMask::WorldBounds() const {

@@ -23,6 +23,9 @@ public:
     void Draw(DrawList& list) override;
     Bounds WorldBounds() const override;
     void CopyTo(SceneObject& other) const override;
+
+private:
+    DrawList::Found found;
 };
 
 // Where sprites with a masking are seen: in the shape of a sprite.
@@ -34,6 +37,9 @@ public:
     void Draw(DrawList& list) override;
     Bounds WorldBounds() const override;
     void CopyTo(SceneObject& other) const override;
+
+private:
+    DrawList::Found found;
 };
 
 } // namespace engine
