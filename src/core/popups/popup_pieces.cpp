@@ -64,16 +64,22 @@ Ref<LightDisc> AddDisc(const ui::Builder& build, float size) {
 // Comes into view after the pop-up, whenever that is shown.
 struct Follower : engine::Component {
     float delay = 0;
+    engine::Vec3 rest{1};
+    void Created() override { rest = object->LocalScale(); }
     void Enabled() override {
         engine::KillTweens(*object);
-        object->SetLocalScale(engine::Vec3(0.01f));
-        engine::Scale(this, 1, 0.3f).SetEase(engine::Ease::OutBack).SetDelay(delay);
+        object->SetLocalScale(rest * 0.01f);
+        engine::Scale(this, rest, 0.3f).SetEase(engine::Ease::OutBack).SetDelay(delay);
     }
     void Disabled() override {
         engine::KillTweens(*object);
-        object->SetLocalScale(engine::Vec3(1));
+        object->SetLocalScale(rest);
     }
 };
+// `order`: see Part.
+void Follow(const ui::Builder& thing, int order) {
+    thing.Add<Follower>()->delay = 0.1f + 0.08f * float(order);
+}
 
 // Grows and shrinks a little, for ever.
 struct Breathing : engine::Component {
@@ -164,6 +170,7 @@ ui::Made<ui::Text> AddRibbon(const ui::Builder& build, const RibbonSettings& s) 
                                .at = s.at,
                                .size = {s.width, 128},
                                .anchor = s.anchor});
+    Follow(ribbon, 1);
     return ribbon.Text({.key = s.key,
                         .text = s.text,
                         .anchor = ui::Fill,
@@ -230,6 +237,7 @@ Sticker AddSticker(const ui::Builder& build, const StickerSettings& s) {
                              .size = Vec2(190),
                              .anchor = s.anchor});
     back.Scaled(s.size / 190);
+    Follow(back, 4);
     if (!s.icon.empty())
         back.Image({.picture = s.icon, .at = {0, 28}, .size = {84, 84}, .keepsAspect = true});
     auto text = back.Text({.text = s.text,
@@ -278,7 +286,7 @@ void ShrinkToWidth(const ui::Made<ui::RectTransform>& row, float width) {
 
 ui::Made<ui::RectTransform> Part(const ui::Builder& build, int order, Vec2 at) {
     auto part = build.Empty({.name = "part", .at = at});
-    part.Add<Follower>()->delay = 0.1f + 0.08f * float(order);
+    Follow(part, order);
     return part;
 }
 

@@ -67,21 +67,6 @@ PreGameLook AddPreGameLook(const ui::Builder& place) {
     return look;
 }
 
-namespace {
-
-Ref<ZVMatch3::PreGameDialogGoalsPrefab> GoalOnLineRecipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "goal", .size = {224, 262}});
-    auto goal = place.Add<ZVMatch3::PreGameDialogGoalsPrefab>();
-    const Popup::GoalCard card = Popup::AddGoalCard(place, {0, 105});
-    goal->image = card.picture;
-    goal->label = card.count;
-    return goal;
-}
-
-} // namespace
-
-const engine::Template<ZVMatch3::PreGameDialogGoalsPrefab> GoalOnLine{"GoalOnLine", GoalOnLineRecipe};
-
 ShelfBooster AddShelfBooster(const ui::Builder& build) {
     ShelfBooster made;
     auto button = build.Button({.name = "booster", .size = {250, 210}});

@@ -22,8 +22,8 @@ struct PreGameLook {
 };
 PreGameLook AddPreGameLook(const engine::ui::Builder& place);
 
-// A goal as a card with a peg.
-extern const engine::Template<ZVMatch3::PreGameDialogGoalsPrefab> GoalOnLine;
+// The goals: cards with a peg.
+inline const engine::Template<ZVMatch3::PreGameDialogGoalsPrefab>& GoalOnLine = ZVMatch3::PreGameGoal;
 
 // A booster that can be taken along: a button of 250 x 210 that stands on the shelf.
 struct ShelfBooster {

@@ -1,6 +1,6 @@
 #include "match3/view/screen/exit_game_confirm_dialog.h"
 
-#include "core/popups/popup_frame.h"
+#include "core/popups/popup_pieces.h"
 #include "core/scenes/navigation_manager.h"
 #include "core/scenes/zv_util.h"
 #include "core/sound/zv_sound_system.h"
@@ -49,28 +49,47 @@ engine::Ref<ExitGameConfirmDialog> Recipe(ui::Builder& build) {
     auto place =
         build.Panel({.name = "exit game", .anchor = ui::Fill, .color = {0.07f, 0.05f, 0.16f, 0.65f}});
     auto dialog = place.Add<ExitGameConfirmDialog>();
-    auto frame = Popup::PopupFrame(place, {.key = "quit", .size = {900, 600}, .hasCloseButton = false});
-    frame.Text({.key = "exit_game_question",
-                .at = {0, 150},
-                .size = {740, 110},
-                .fontSize = 48,
-                .color = Popup::TextColor});
-    auto goals = frame.Row({.name = "goals", .at = {0, 26}, .size = {780, 120}, .spacing = 6});
+    // A signpost: what is still to be collected, and two ways to go.
+    Popup::AddPost(place, {0, -80}, {76, 940});
+    place.Image({.picture = "ui/things/grass", .at = {0, -470}, .size = {442, 200}});
+    auto board =
+        place.Panel({.name = "question", .picture = "ui/board", .at = {0, 110}, .size = {1000, 380}});
+    board.Text({.key = "exit_game_question",
+                .at = {0, 62},
+                .size = {860, 110},
+                .fontSize = 54,
+                .color = {1, 0.97f, 0.9f, 1},
+                .style = Popup::Letters(Popup::Hue::Brown)});
+    auto sheet = board.Image({.picture = "ui/things/note", .at = {0, -76}, .size = {820, 160}});
+    auto goals = sheet.Row({.name = "goals", .at = {0, 6}, .size = {780, 120}, .spacing = 6});
     dialog->goalPrefabsPool.parent = goals;
     dialog->goalPrefabsPool.prefab = GoalWidget;
-    frame
-        .Button({.name = "leave",
-                 .picture = "ui/button_red",
-                 .key = "quit",
-                 .at = {-190, -170},
-                 .size = {340, 140}})
+    Popup::AddRibbon(board, {.key = "quit", .at = {0, 30}, .hue = Popup::Hue::Red});
+    Popup::AddChick(
+        board,
+        {.at = {-440, 268}, .size = 150, .face = Popup::Chick::Face::Sad, .leftWing = -50, .rightWing = -50});
+
+    auto leaveSign =
+        place.Panel({.picture = "ui/board", .at = {-252, -220}, .size = {486, 212}}).Turned(-1.5f);
+    Popup::AddButton(leaveSign, Popup::ButtonKind::Leave,
+                     {.name = "leave",
+                      .key = "quit",
+                      .at = {0, 5},
+                      .size = {414, 140},
+                      .icon = "icons/home",
+                      .fontSize = 60})
         .OnClick(dialog, &ExitGameConfirmDialog::ButtonCallback_OnQuit);
-    frame
+    auto staySign = place.Panel({.picture = "ui/board", .at = {252, -220}, .size = {486, 212}}).Turned(1.5f);
+    staySign
         .Button({.name = "stay",
                  .picture = "ui/button_green",
                  .key = "resume",
-                 .at = {190, -170},
-                 .size = {340, 140}})
+                 .at = {0, 5},
+                 .size = {414, 140},
+                 .icon = "icons/play",
+                 .iconSize = {84, 84},
+                 .fontSize = 60,
+                 .style = Popup::Letters(Popup::Hue::Green)})
         .OnClick(dialog, &ExitGameConfirmDialog::ButtonCallback_OnExit);
     return dialog;
 }

@@ -1,6 +1,6 @@
 #include "match3/view/screen/popup_game_message_start.h"
 
-#include "core/popups/popup_frame.h"
+#include "core/popups/popup_pieces.h"
 #include "core/popups/popup_system.h"
 #include "engine/motion/ui_tweens.h"
 #include "match3/board/levels/match3_stages_db.h"
@@ -50,10 +50,14 @@ engine::Ref<PopupGameMessageStart> Recipe(ui::Builder& build) {
     auto place = build.Empty({.name = "start message", .anchor = ui::Fill});
     auto message = place.Add<PopupGameMessageStart>();
     message->targetTransform = place.Empty({.name = "target"});
-    auto banner = Popup::PopupFrame(place, {.key = "goals", .size = {860, 400}, .hasCloseButton = false});
-    banner.Rect().SetAnchoredPosition({0, 900}); // above the screen
+    // A beam on two ropes; the goals hang from it.
+    auto banner = place.Empty({.name = "banner", .at = {0, 900}, .size = {900, 400}}); // above the screen
     message->bgTransform = banner;
-    auto row = banner.Row({.name = "goals", .at = {0, -24}, .size = {780, 250}, .spacing = 30});
+    for (float x : {-380.0f, 380.0f}) Popup::AddPost(banner, {x, 560}, {30, 900});
+    Popup::AddPlank(banner, {0, 120}, {980, 84}, false);
+    Popup::AddRibbon(banner, {.key = "goals", .at = {0, 190}, .width = 560, .anchor = ui::Center});
+    auto row = banner.Row({.name = "goals", .at = {0, 96}, .pivot = {0.5f, 0.9f}, .spacing = 24});
+    Popup::ShrinkToWidth(row, 960);
     message->goalsPool.parent = row;
     message->goalsPool.prefab = PreGameGoal;
     message->delayTime = 0.5f; // long enough to see the board

@@ -1,6 +1,6 @@
 #include "match3/view/screen/pre_game_goal.h"
 
-#include "core/popups/popup_frame.h"
+#include "core/popups/popup_pieces.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "engine/ui/builder.h"
@@ -30,11 +30,11 @@ int CountOf(const GoalConfig& config, const Stage& stage) {
 }
 
 engine::Ref<PreGameDialogGoalsPrefab> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "goal", .size = {170, 240}});
+    auto place = build.Empty({.name = "goal", .size = {224, 262}});
     auto goal = place.Add<PreGameDialogGoalsPrefab>();
-    goal->image = place.Image({.name = "picture", .at = {0, 34}, .size = {164, 164}, .keepsAspect = true});
-    goal->label = place.Text(
-        {.name = "count", .at = {0, -84}, .size = {170, 74}, .fontSize = 70, .color = Popup::TextColor});
+    const Popup::GoalCard card = Popup::AddGoalCard(place, {0, 105});
+    goal->image = card.picture;
+    goal->label = card.count;
     return goal;
 }
 

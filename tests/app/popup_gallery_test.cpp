@@ -1,0 +1,48 @@
+#include "app/scenes.h"
+#include "core/player/model.h"
+#include "core/screen_fixture.h"
+#include "core/texts/custom_localization.h"
+
+using engine::Ref;
+using engine::ui::Button;
+using engine::ui::Text;
+
+namespace {
+
+struct PopupGalleryTest : ScreenTest {
+    PopupGalleryTest() {
+        game::Model::Instance().Load();
+        game::CustomLocalization::Load();
+        RegisterScenes(app->scenes);
+    }
+    std::vector<Ref<Button>> OpenGallery() {
+        app->scenes.LoadNow("PopupGallery");
+        return app->scenes.Active().root->AllInChildren<Button>();
+    }
+};
+
+// Whoever sees a pop-up can read it: each text has its row, and no box is so small that letters vanish.
+TEST_F(PopupGalleryTest, EveryTextCanBeReadInAllLanguages) {
+    constexpr float smallest = 26;
+    const size_t count = OpenGallery().size();
+    ASSERT_GT(count, 30u);
+    for (size_t i = 0; i < count; i++) {
+        const Ref<Button> name = OpenGallery()[i];
+        const std::string look = name->object->name;
+        name->Press();
+        const auto texts = app->scenes.Active().root->AllInChildren<Text>();
+        EXPECT_FALSE(texts.empty()) << look;
+        for (const engine::EnumName& each : engine::NamesOf<game::LanguageType>) {
+            const auto language = static_cast<game::LanguageType>(each.value);
+            if (language == game::LanguageType::UNKNOWN) continue;
+            game::CustomLocalization::SetLanguage(language);
+            for (const Ref<Text>& text : texts) {
+                if (text->Key().empty()) continue;
+                EXPECT_TRUE(game::CustomLocalization::Find(text->Key())) << look << ": " << text->Key();
+                EXPECT_GE(text->Lines().size, smallest) << look << ": " << text->GetText();
+            }
+        }
+    }
+}
+
+} // namespace
