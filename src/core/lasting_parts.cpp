@@ -5,10 +5,12 @@
 #include "core/scenes/load_scene.h"
 #include "core/sound/audio_manager.h"
 #include "core/sound/zv_sound_system.h"
+#include "engine/draw/sorting.h"
 
 namespace game {
 
 void MakeLastingParts() {
+    engine::SetSortingLayers({"Default", "Icon", "GameEffect", "UI"});
     Popup::AddPopup(PopupType::PopupLanguage, PopupLanguageTemplate);
     engine::SceneObject* forGood = engine::App::Get().scenes.surviving.root;
     engine::Instantiate(AudioManagerTemplate, forGood);

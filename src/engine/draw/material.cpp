@@ -14,12 +14,20 @@ std::vector<Shader> BuiltIn() {
                                                               {"_ColorHSV_Brightness_1", {1, 0, 0, 0}},
                                                               {"_Brightness", {1, 0, 0, 0}},
                                                               {"_BrightColor", Vec4(1)}};
+    // What sprites look like; the settings are neutral unless a material says otherwise.
+    const std::string sprite =
+        "vec4 c = texture(_MainTex, uv) * color * vec4(_Color.rgb * _Color.a, _Color.a);"
+        "c = vec4(clamp(colorMatrix * c.rgb, 0.0, c.a), c.a);";
     DrawState solid{.blend = Blend::Opaque, .depthWrite = true, .cull = true};
     return {
         {.name = "Sprite",
          .properties = "uniform vec4 _Color;",
-         .passes = {{"vec4 c = texture(_MainTex, uv) * color * vec4(_Color.rgb * _Color.a, _Color.a);"
-                     "return vec4(clamp(colorMatrix * c.rgb, 0.0, c.a), c.a);"}},
+         .passes = {{sprite + "return c;"}},
+         .defaults = neutral},
+        {.name = "Figure",
+         .properties = "uniform vec4 _Color;",
+         .passes = {{sprite + "if (c.a < 0.5) discard; return c;"}},
+         .state = {.depthWrite = true},
          .defaults = neutral},
         {.name = "Copy", .properties = "", .passes = {{"return texture(_MainTex, uv);"}}},
         {.name = "Blend",

@@ -71,13 +71,18 @@ void AddShader(Shader shader);
 const Shader* FindShader(std::string_view name);
 
 // Shaders that are always there:
-//   "Sprite"       _Color, _ColorHSV_Hue_1 (degrees), _ColorHSV_Saturation_1, _ColorHSV_Brightness_1,
-//   _Brightness,
-//                  _BrightColor (all neutral by default): sprites, UI, text, particles
+//   "Sprite"       sprites, UI, text, particles: _Color, _ColorHSV_Hue_1 (degrees), _ColorHSV_Saturation_1,
+//                  _ColorHSV_Brightness_1, _Brightness, _BrightColor (all neutral by default)
+//   "Figure"       the same for sprites that write depth: things can stand before and behind them
 //   "Blend"        from _SourceTex to the main texture, left to right, as _Progress goes from 0 to 1;
-//   _Brightness "Blur"         pass 0 along the rows, pass 1 along the columns; _TexelSize (1 / width, 1 /
-//   height) "Solid"        opaque, lit, writes depth: 3D meshes; _Color "StencilOnly"  draws nothing but
-//   writes the stencil buffer
+//                  _Brightness
+//   "Blur"         pass 0 along the rows, pass 1 along the columns; _TexelSize (1 / width, 1 / height)
+//   "Solid"        opaque, lit, writes depth: 3D meshes; _Color
+//   "StencilOnly"  isn't seen, but writes the number _Stencil (up to 127) where nothing hides it
+//
+// What comes after a "StencilOnly" thing, on a canvas too, is shown only where its number stands if its own
+// material has the same _Stencil and a _StencilComp of Compare::Equal; with Compare::NotEqual, only
+// elsewhere.
 
 // A shader's settings. Properties are named as in the shader; setting one that it doesn't have does nothing.
 // "_Stencil", "_StencilComp", "_StencilOp", "_StencilReadMask" and "_StencilWriteMask" are the fields of

@@ -115,6 +115,32 @@ TEST_F(RenderersTest, AStencilValueLetsOneThingShowOnlyWhereAnotherIs) {
     EXPECT_EQ(See({1, 0}), Green);
 }
 
+TEST_F(RenderersTest, AThingStandsBeforeOneFigureAndBehindAnother) {
+    auto figure = [&](Color color, Vec3 at) {
+        auto made = Square(color, at);
+        made->OwnMaterial() = Material("Figure");
+        return made;
+    };
+    figure(Red, {-2, 0, -1});
+    figure(Blue, {2, 0, 1});
+    figure({1, 1, 1, 0.4f}, {0, 0, -1}); // hardly there, so it hides nothing
+    // The thing's body writes its number where no figure hides it, its picture shows where the number stands.
+    auto body = New({0, 0, 0}).Add<MeshRenderer>();
+    body->mesh->vertices = {{-3, -1, 0}, {-3, 1, 0}, {3, 1, 0}, {3, -1, 0}};
+    body->mesh->triangles = {{0, 1, 2, 2, 3, 0}};
+    body->OwnMaterial() = Material("StencilOnly");
+    body->material->SetInt("_Stencil", 5);
+    auto picture = Square(Green, {0, 0, 3}, 8);
+    picture->sortingOrder = 1;
+    picture->OwnMaterial().SetInt("_Stencil", 5);
+    picture->material->SetInt("_StencilComp", static_cast<int>(Compare::Equal));
+    picture->material->state.depthTest = false;
+    EXPECT_EQ(See({-2, 0}), Red);
+    EXPECT_EQ(See({2, 0}), Green);
+    EXPECT_EQ(See({0, 0}), Green);
+    EXPECT_EQ(See({0, 2}), Nothing);
+}
+
 TEST_F(RenderersTest, AMaterialIsSharedUntilOneRendererWritesToIt) {
     auto shared = std::make_shared<Material>();
     auto left = Square(White, {-2, 0, 0}), right = Square(White, {2, 0, 0});

@@ -90,6 +90,19 @@ struct Wedge : ui::MeshImage {
 
 } // namespace
 
+TEST_F(UiImages, AreSeenOnlyOutsideAShapeOrOnlyInside) {
+    auto shape = Build().Empty({.size = {400, 400}}).Add<Wedge>();
+    shape->material = std::make_shared<Material>("StencilOnly");
+    shape->material->SetInt("_Stencil", 1);
+    auto image = Build().Image({.size = {600, 600}});
+    image->material = std::make_shared<Material>();
+    image->material->SetInt("_Stencil", 1);
+    image->material->SetInt("_StencilComp", static_cast<int>(Compare::NotEqual));
+    EXPECT_EQ(See({{-100, -100}, {100, 100}, {250, 0}}), ".##");
+    image->material->SetInt("_StencilComp", static_cast<int>(Compare::Equal));
+    EXPECT_EQ(See({{-100, -100}, {100, 100}, {250, 0}}), "#..");
+}
+
 TEST_F(UiImages, MayHaveAMeshThatIsBuiltWhenSomethingChanged) {
     auto place = Build().Empty({.size = {400, 400}});
     auto wedge = place.Add<Wedge>();
