@@ -1,5 +1,6 @@
 #include "engine/app.h"
 #include "engine/draw/drawing.h"
+#include "engine/draw/mesh_renderer.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
 #include "engine/draw/sprite_renderer.h"
@@ -76,6 +77,28 @@ void PlainQuads(benchmark::State& state) {
     SDL_DestroyWindow(window);
 }
 BENCHMARK(PlainQuads)->Unit(benchmark::kMillisecond);
+
+// A car in its workshop: 60 bodies of 2,000 corners that don't change, drawn from the graphics processor's
+// memory.
+void RestingMeshes(benchmark::State& state) {
+    Crowd crowd;
+    for (int i = 0; i < 60; i++) {
+        auto body = New(crowd.root, i * 50).Add<MeshRenderer>();
+        body->OwnMaterial() = Material("Lacquer");
+        for (uint32_t k = 0; k < 2000; k++) {
+            body->mesh->vertices.push_back({k % 7, k % 11, k % 13});
+            for (uint32_t corner : {k, (k + 1) % 2000, (k + 2) % 2000})
+                body->mesh->triangles[0].push_back(corner);
+        }
+        body->mesh->Rest();
+    }
+    for (auto _ : state) {
+        crowd.Move();
+        Drawing::Get().LookWhoIsVisible();
+        Drawing::Get().Collect({crowd.camera.Get()});
+    }
+}
+BENCHMARK(RestingMeshes)->Unit(benchmark::kMillisecond);
 
 void Labels(benchmark::State& state) {
     Crowd crowd;

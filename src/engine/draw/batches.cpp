@@ -79,7 +79,11 @@ void Arrange(const DrawList& list, const View& view, Batches& batches) {
         const DrawList::Item& item = items[key.item];
         Look look = item.look;
         if (IsPlain(look.material)) look.material = nullptr;
-        if (batches.all.empty() || !IsSame(batches.all.back().look, look))
+        if (item.kept >= 0) {
+            batches.all.push_back({look, item.firstIndex, item.indexCount, item.kept});
+            continue;
+        }
+        if (batches.all.empty() || batches.all.back().kept >= 0 || !IsSame(batches.all.back().look, look))
             batches.all.push_back({look, count, 0});
         std::copy_n(&list.Indices()[item.firstIndex], item.indexCount, &batches.indices[count]);
         batches.all.back().count += item.indexCount;

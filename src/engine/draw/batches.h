@@ -21,6 +21,7 @@ struct Batches {
     struct Batch {
         Look look;
         size_t first, count; // indices
+        int kept = -1;       // those of a resting mesh, as the list counts them
     };
     std::vector<uint32_t> indices;
     std::vector<Batch> all;

@@ -2,6 +2,7 @@
 
 #include "engine/app.h"
 #include "engine/draw/atlas.h"
+#include "engine/draw/resting_mesh.h"
 
 namespace engine {
 
@@ -9,6 +10,7 @@ void DrawList::Clear(std::vector<Lens> through) {
     vertexCount = indexCount = 0;
     items.clear();
     clips.clear();
+    keptMeshes.clear();
     lenses = std::move(through);
     atlas = App::Get().Own<Atlas>().generation;
     Begin({});
@@ -40,7 +42,8 @@ DrawList::Room DrawList::Triangles(const Look& look, int vertexRoom, int indexRo
               static_cast<uint32_t>(vertexCount)};
     // What looks the same and lies beside it is one item.
     Item* item = &items.back();
-    if (item->indexCount > 0 && item->look != look) item = &items.emplace_back(Item{item->place});
+    if (item->indexCount > 0 && (item->look != look || item->kept >= 0))
+        item = &items.emplace_back(Item{item->place});
     if (item->indexCount == 0) {
         item->look = look;
         item->firstIndex = static_cast<uint32_t>(indexCount);
@@ -49,6 +52,18 @@ DrawList::Room DrawList::Triangles(const Look& look, int vertexRoom, int indexRo
     vertexCount += vertexRoom;
     indexCount += indexRoom;
     return room;
+}
+
+void DrawList::Resting(const Look& look, const RestingMesh& mesh, size_t part, const Mat4& toWorld) {
+    const auto [first, count] = mesh.parts[part];
+    if (count == 0) return;
+    if (items.back().indexCount > 0) items.push_back({items.back().place});
+    Item& item = items.back();
+    item.look = look;
+    item.firstIndex = static_cast<uint32_t>(first);
+    item.indexCount = static_cast<uint32_t>(count);
+    item.kept = static_cast<int>(keptMeshes.size());
+    keptMeshes.push_back({&mesh, toWorld});
 }
 
 Vertex* DrawList::Quads(const Look& look, int count) {

@@ -10,6 +10,8 @@
 
 namespace engine {
 
+class RestingMesh;
+
 // Where a thing stands among all that a camera draws. Sorted by, in this order: sorting layer, order in it,
 // distance from the camera (the farthest first), then as they come into the list: the youngest renderer last.
 struct Place {
@@ -83,6 +85,9 @@ public:
     };
     Room Triangles(const Look& look, int vertices, int indices);
 
+    // A part of a mesh that the graphics processor keeps already.
+    void Resting(const Look& look, const RestingMesh& mesh, size_t part, const Mat4& toWorld);
+
     // Draws only what lies between two corners of a rectangle that stands straight on the screen. Looks take
     // the answer until the frame ends.
     int Clip(Vec3 lowerLeft, Vec3 upperRight);
@@ -108,6 +113,11 @@ public:
         Place place;
         Look look;
         uint32_t firstIndex = 0, indexCount = 0;
+        int kept = -1; // those of a resting mesh
+    };
+    struct KeptMesh {
+        const RestingMesh* mesh;
+        Mat4 toWorld;
     };
     struct ClipArea {
         Vec3 lowerLeft, upperRight;
@@ -116,6 +126,7 @@ public:
     std::span<const uint32_t> Indices() const { return {indices.data(), indexCount}; }
     const std::vector<Item>& Items() const { return items; }
     const std::vector<ClipArea>& Clips() const { return clips; }
+    const std::vector<KeptMesh>& KeptMeshes() const { return keptMeshes; }
 
     // Empties the list for a new frame, which is seen through these.
     void Clear(std::vector<Lens> lenses);
@@ -127,6 +138,7 @@ private:
     size_t vertexCount = 0, indexCount = 0;
     std::vector<Item> items;
     std::vector<ClipArea> clips;
+    std::vector<KeptMesh> keptMeshes;
     std::vector<Lens> lenses;
     float density = -1; // of the last item's place, once asked for
     int atlas = 0;      // its generation

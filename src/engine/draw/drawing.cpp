@@ -122,10 +122,11 @@ void Drawing::Collect(const std::vector<const Camera*>& eyes) {
 
 unsigned Drawing::TargetOf(const Camera& camera) {
     if (camera.target) return camera.target->Framebuffer();
-    if (gpu::Window()) return 0;
     const Screen& size = Screen::Get();
-    if (!picture || picture->width != size.width || picture->height != size.height)
-        picture = std::make_unique<RenderTexture>(size.width, size.height, true);
+    if (gpu::Window() && size.samples == 0) return 0;
+    if (!picture || picture->width != size.width || picture->height != size.height ||
+        picture->samples != size.samples)
+        picture = std::make_unique<RenderTexture>(size.width, size.height, true, size.samples);
     return picture->Framebuffer();
 }
 
@@ -147,7 +148,9 @@ void Drawing::Frame() {
     std::vector<const Camera*> eyes(cameras.begin(), cameras.end());
     Collect(eyes);
     Send(eyes);
-    if (window) SDL_GL_SwapWindow(window);
+    if (!window) return;
+    if (screen.samples > 0 && picture) gpu::CopyToWindow(*picture);
+    SDL_GL_SwapWindow(window);
 }
 
 void Drawing::Render(const Camera& camera) {
@@ -160,7 +163,7 @@ Pixels Drawing::Picture() {
     for (const Camera* c : cameras)
         if (!c->target) eyes.push_back(c);
     const Screen& size = Screen::Get();
-    RenderTexturePtr shot = TemporaryTexture(size.width, size.height, true);
+    RenderTexturePtr shot = TemporaryTexture(size.width, size.height, true, size.samples);
     Fill(*shot, Black);
     Collect(eyes);
     Send(eyes, shot.get());

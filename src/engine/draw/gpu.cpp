@@ -1,11 +1,14 @@
 #include "engine/draw/gpu.h"
 
+#include "engine/draw/mesh_pour.h"
+#include "engine/draw/resting_mesh.h"
 #include "engine/log.h"
 
 #include <SDL2/SDL.h>
 #include <algorithm>
 #include <cstddef>
 #include <epoxy/gl.h>
+#include <map>
 
 namespace engine::gpu {
 
@@ -16,7 +19,6 @@ namespace {
 SDL_Window* window = nullptr; // what the player sees; none without a display
 bool isReady = false;
 GLuint vertexBuffer, indexBuffer;
-std::unique_ptr<Texture> white;
 
 constexpr uint8_t MaskBit = 0x80;
 
@@ -33,24 +35,27 @@ bool MakeContext(const char* title, int width, int height, bool isShown) {
     if (isShown) window = made;
     isReady = true;
 
-    // One layout of vertices serves everything.
-    glGenBuffers(1, &vertexBuffer);
+    vertexBuffer = NewVertexBuffer();
     glGenBuffers(1, &indexBuffer);
-    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
-    auto attribute = [](GLuint place, GLint count, GLenum type, GLboolean isShare, size_t offset) {
-        glEnableVertexAttribArray(place);
-        glVertexAttribPointer(place, count, type, isShare, sizeof(Vertex), reinterpret_cast<void*>(offset));
-    };
-    attribute(0, 3, GL_FLOAT, GL_FALSE, offsetof(Vertex, position));
-    attribute(1, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(Vertex, color));
-    attribute(2, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, uv));
-    attribute(3, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, uv2));
-    attribute(4, 4, GL_BYTE, GL_TRUE, offsetof(Vertex, normal));
     glFrontFace(GL_CW);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
-    white = std::make_unique<Texture>(Pixels(1, 1, {255, 255, 255, 255}));
     return true;
+}
+
+// To the buffers of what is sent anew in each frame.
+void BindStreams() {
+    glBindVertexArray(0);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+}
+
+// What is read where a material has no texture.
+const Texture& Plain(Vec4 value) {
+    const Color32 color = Color{value.x, value.y, value.z, value.w};
+    static std::map<uint32_t, std::unique_ptr<Texture>> all;
+    std::unique_ptr<Texture>& texture = all[color.r | color.g << 8 | color.b << 16 | uint32_t(color.a) << 24];
+    if (!texture) texture = std::make_unique<Texture>(Pixels(1, 1, color));
+    return *texture;
 }
 
 // ---- programs
@@ -62,7 +67,7 @@ struct Program {
         GLenum type;
     };
     GLuint name = 0;
-    GLint viewProjection, tiling, colorMatrix, mainTexture;
+    GLint viewProjection, cameraPosition, toWorld, normalToWorld, tiling, colorMatrix, mainTexture;
     std::vector<Uniform> properties;
 };
 
@@ -78,6 +83,9 @@ layout(location = 2) in vec2 inUv;
 layout(location = 3) in vec2 inUv2;
 layout(location = 4) in vec4 inNormal;
 uniform mat4 viewProjection;
+uniform vec3 cameraPosition;
+uniform mat4 toWorld;
+uniform mat3 normalToWorld;
 uniform vec4 tiling;
 uniform mat3 colorMatrix;
 uniform sampler2D _MainTex;
@@ -93,8 +101,8 @@ void main() {
     uv = inUv * tiling.xy + tiling.zw;
     uv2 = inUv2;
     color = vec4(inColor.rgb * inColor.a, inColor.a);
-    worldPosition = inPosition;
-    normal = inNormal.xyz;
+    worldPosition = (toWorld * vec4(inPosition, 1.0)).xyz;
+    normal = normalToWorld * inNormal.xyz;
     gl_Position = Corner();
 }
 )";
@@ -105,6 +113,7 @@ in vec2 uv2;
 in vec4 color;
 in vec3 worldPosition;
 in vec3 normal;
+uniform vec3 cameraPosition;
 uniform mat3 colorMatrix;
 uniform sampler2D _MainTex;
 out vec4 result;
@@ -126,7 +135,8 @@ GLuint Compile(GLenum kind, const std::string& source, const std::string& name) 
 }
 
 Program Build(const std::string& name, const std::string& properties, const Pass& pass) {
-    std::string corner = pass.corner.empty() ? "return viewProjection * vec4(inPosition, 1.0);" : pass.corner;
+    std::string corner =
+        pass.corner.empty() ? "return viewProjection * vec4(worldPosition, 1.0);" : pass.corner;
     // Properties may hold functions that read what only one of the two parts has, so only that one gets them
     // whole.
     std::string declarations;
@@ -149,6 +159,9 @@ Program Build(const std::string& name, const std::string& properties, const Pass
     for (GLuint part : parts) glDeleteShader(part);
 
     made.viewProjection = glGetUniformLocation(made.name, "viewProjection");
+    made.cameraPosition = glGetUniformLocation(made.name, "cameraPosition");
+    made.toWorld = glGetUniformLocation(made.name, "toWorld");
+    made.normalToWorld = glGetUniformLocation(made.name, "normalToWorld");
     made.tiling = glGetUniformLocation(made.name, "tiling");
     made.colorMatrix = glGetUniformLocation(made.name, "colorMatrix");
     made.mainTexture = glGetUniformLocation(made.name, "_MainTex");
@@ -240,8 +253,13 @@ void Apply(const DrawState& s, Masking masking) {
     glStencilOp(GL_KEEP, GL_KEEP, Changes[int(stencil.pass)]);
 }
 
+struct Eye {
+    Mat4 viewProjection;
+    Vec3 position{0};
+};
+
 // Everything a call needs but the triangles.
-void Use(const Look& look, int pass, const Mat4& viewProjection) {
+void Use(const Look& look, int pass, const Eye& eye, const Mat4& toWorld = Mat4(1)) {
     const Material* m = look.material;
     static const DrawState plainState;
     Apply(m ? m->state : plainState, look.masking);
@@ -250,12 +268,18 @@ void Use(const Look& look, int pass, const Mat4& viewProjection) {
     const Texture* texture = look.texture;
     TexturePtr ofMaterial;
     if (!texture && m) texture = (ofMaterial = m->MainTexture()).get();
-    if (!texture) texture = white.get();
+    if (!texture) texture = &Plain(Vec4(1));
     texture->Ready();
 
     const Program& program = ProgramOf(m ? *m->shader : PlainShader(), pass);
     glUseProgram(program.name);
-    glUniformMatrix4fv(program.viewProjection, 1, GL_FALSE, &viewProjection[0][0]);
+    glUniformMatrix4fv(program.viewProjection, 1, GL_FALSE, &eye.viewProjection[0][0]);
+    glUniform3fv(program.cameraPosition, 1, &eye.position[0]);
+    glUniformMatrix4fv(program.toWorld, 1, GL_FALSE, &toWorld[0][0]);
+    if (program.normalToWorld >= 0) {
+        const glm::mat3 turn = NormalMatrix(toWorld);
+        glUniformMatrix3fv(program.normalToWorld, 1, GL_FALSE, &turn[0][0]);
+    }
     Vec4 tiling = m ? Vec4(m->tiling.x, m->tiling.y, m->offset.x, m->offset.y) : Vec4(1, 1, 0, 0);
     glUniform4fv(program.tiling, 1, &tiling[0]);
     if (program.colorMatrix >= 0) {
@@ -266,7 +290,7 @@ void Use(const Look& look, int pass, const Mat4& viewProjection) {
     for (const Program::Uniform& u : program.properties) {
         if (u.type == GL_SAMPLER_2D) {
             TexturePtr t = m->GetTexture(u.name);
-            GLuint name = (t ? t.get() : white.get())->Ready();
+            GLuint name = t ? t->Ready() : Plain(m->shader->Default(u.name, Vec4(1))).Ready();
             glActiveTexture(GL_TEXTURE0 + unit);
             glBindTexture(GL_TEXTURE_2D, name);
             glActiveTexture(GL_TEXTURE0);
@@ -304,6 +328,23 @@ void Scissor(const DrawList& list, int clip, const View& view) {
 
 } // namespace
 
+unsigned NewVertexBuffer() {
+    GLuint buffer;
+    glGenBuffers(1, &buffer);
+    glBindBuffer(GL_ARRAY_BUFFER, buffer);
+    // One layout of vertices serves everything.
+    auto attribute = [](GLuint place, GLint count, GLenum type, GLboolean isShare, size_t offset) {
+        glEnableVertexAttribArray(place);
+        glVertexAttribPointer(place, count, type, isShare, sizeof(Vertex), reinterpret_cast<void*>(offset));
+    };
+    attribute(0, 3, GL_FLOAT, GL_FALSE, offsetof(Vertex, position));
+    attribute(1, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(Vertex, color));
+    attribute(2, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, uv));
+    attribute(3, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, uv2));
+    attribute(4, 4, GL_SHORT, GL_TRUE, offsetof(Vertex, normal));
+    return buffer;
+}
+
 bool OpenWindow(const char* title, int width, int height) {
     if (isReady) return window != nullptr;
     bool hasDisplay = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
@@ -333,6 +374,7 @@ void Ready() {
 
 void Send(const DrawList& list) {
     Ready();
+    BindStreams();
     auto vertices = list.Vertices();
     // A new store each time: the last one may still be drawn from.
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(),
@@ -359,8 +401,17 @@ void Draw(const DrawList& list, const Batches& batches, const View& view, unsign
     const auto& [indices, all] = batches;
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(uint32_t)),
                  indices.data(), GL_STREAM_DRAW);
+    // Where all rays are parallel, the eye is endlessly far behind.
+    const Eye eye{view.viewProjection, view.byDistance ? view.position : view.position - view.forward * 1e5f};
     for (const Batches::Batch& batch : all) {
-        Use(batch.look, 0, view.viewProjection);
+        if (batch.kept < 0) {
+            Use(batch.look, 0, eye);
+            glBindVertexArray(0);
+        } else {
+            const auto& [mesh, toWorld] = list.KeptMeshes()[batch.kept];
+            Use(batch.look, 0, eye, toWorld);
+            glBindVertexArray(mesh->Ready());
+        }
         Scissor(list, batch.look.clip, view);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(batch.first * sizeof(uint32_t)));
@@ -368,6 +419,7 @@ void Draw(const DrawList& list, const Batches& batches, const View& view, unsign
     }
     work.calls += static_cast<long>(all.size());
     glDisable(GL_SCISSOR_TEST);
+    BindStreams();
 }
 
 void DrawNow(std::span<const Vertex> vertices, std::span<const uint32_t> indices, const Look& look, int pass,
@@ -380,10 +432,18 @@ void DrawNow(std::span<const Vertex> vertices, std::span<const uint32_t> indices
                  GL_STREAM_DRAW);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size_bytes()), indices.data(),
                  GL_STREAM_DRAW);
-    Use(look, pass, viewProjection);
+    Use(look, pass, {viewProjection});
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indices.size()), GL_UNSIGNED_INT, nullptr);
     work.calls++;
     work.triangles += static_cast<long>(indices.size() / 3);
+}
+
+void CopyToWindow(const RenderTexture& picture) {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, picture.Readable());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glDisable(GL_SCISSOR_TEST);
+    glBlitFramebuffer(0, 0, picture.width, picture.height, 0, 0, picture.width, picture.height,
+                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 } // namespace engine::gpu

@@ -5,9 +5,9 @@
 
 struct SDL_Window;
 
-// The one place that speaks OpenGL, with texture.cpp and render_texture.cpp. There is one context for the
-// process, made on first use and never ended: unloading the driver would make the leak check blame it on
-// every test.
+// The one place that speaks OpenGL, with texture.cpp, render_texture.cpp and resting_mesh.cpp. There is one
+// context for the process, made on first use and never ended: unloading the driver would make the leak check
+// blame it on every test.
 namespace engine::gpu {
 
 // Makes the context with a window on the display. False, with the reason logged, where there is none. Without
@@ -16,6 +16,9 @@ bool OpenWindow(const char* title, int width, int height);
 SDL_Window* Window();
 void Ready();
 
+// A buffer of vertices, bound to the vertex array of the moment.
+unsigned NewVertexBuffer();
+
 // Sends the list's vertices; then any number of views can draw it.
 void Send(const DrawList& list);
 void Draw(const DrawList& list, const Batches& batches, const View& view, unsigned framebuffer);
@@ -23,6 +26,9 @@ void Draw(const DrawList& list, const Batches& batches, const View& view, unsign
 // Triangles drawn at once through a pass of a material, over all that the target holds.
 void DrawNow(std::span<const Vertex> vertices, std::span<const uint32_t> indices, const Look& look, int pass,
              const Mat4& viewProjection, unsigned framebuffer, int width, int height);
+
+// Shows a picture of the window's size in it.
+void CopyToWindow(const RenderTexture& picture);
 
 // How much work the process has been so far.
 struct Work {

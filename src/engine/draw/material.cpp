@@ -1,5 +1,6 @@
 #include "engine/draw/material.h"
 
+#include "engine/draw/surfaces.h"
 #include "engine/log.h"
 
 #include <algorithm>
@@ -67,9 +68,11 @@ std::vector<Shader> BuiltIn() {
 std::vector<std::unique_ptr<Shader>>& Shaders() {
     static std::vector<std::unique_ptr<Shader>> all = [] {
         std::vector<std::unique_ptr<Shader>> made;
-        for (Shader& s : BuiltIn()) {
-            s.number = static_cast<int>(made.size()) + 1;
-            made.push_back(std::make_unique<Shader>(std::move(s)));
+        for (const std::vector<Shader>& some : {BuiltIn(), SurfaceShaders()}) {
+            for (const Shader& s : some) {
+                made.push_back(std::make_unique<Shader>(s));
+                made.back()->number = static_cast<int>(made.size());
+            }
         }
         return made;
     }();
@@ -87,6 +90,11 @@ uint8_t* StencilField(Stencil& s, std::string_view property) {
 }
 
 } // namespace
+
+Vec4 Shader::Default(std::string_view property, Vec4 otherwise) const {
+    auto found = defaults.find(property);
+    return found == defaults.end() ? otherwise : found->second;
+}
 
 void AddShader(Shader shader) {
     static int last = static_cast<int>(Shaders().size());
@@ -142,8 +150,7 @@ static Material::Value& Slot(std::vector<Material::Value>& values, std::string_v
 void Material::SetVector(std::string_view property, Vec4 value) {
     Slot(values, property).value = value;
     // Setting the default is as good as setting nothing: such materials are drawn with the plain ones.
-    auto byDefault = shader->defaults.find(property);
-    if (value != (byDefault == shader->defaults.end() ? Vec4(0) : byDefault->second)) return;
+    if (value != shader->Default(property)) return;
     std::erase_if(values, [&](const Value& v) { return v.name == property && !v.texture; });
 }
 
@@ -155,8 +162,7 @@ Vec4 Material::GetVector(std::string_view property) const {
     for (const Value& v : values) {
         if (v.name == property) return v.value;
     }
-    auto byDefault = shader->defaults.find(property);
-    return byDefault == shader->defaults.end() ? Vec4(0) : byDefault->second;
+    return shader->Default(property);
 }
 
 Color Material::GetColor(std::string_view property) const {

@@ -44,6 +44,7 @@ struct DrawState {
 // A program for the graphics processor. A pass is GLSL ES 3: the body of `vec4 Pixel()`, which returns a
 // premultiplied colour. It can read
 //     uv, uv2, worldPosition, normal   of the place, between the triangle's corners
+//     cameraPosition                   where the eye is
 //     color                            its colour, premultiplied
 //     _MainTex                         the main texture: the sprite's, else the material's
 //     colorMatrix                      hue, saturation and brightness from the properties of the "Sprite"
@@ -59,10 +60,13 @@ struct Shader {
     std::string properties; // "uniform float _Progress;", and functions for the passes
     std::vector<Pass> passes;
     DrawState state = {};
-    std::map<std::string, Vec4, std::less<>> defaults =
-        {};                    // for properties that a material doesn't set; else 0
+    // For properties that a material doesn't set; else they are 0. A texture that isn't set reads as this
+    // colour everywhere, else as white.
+    std::map<std::string, Vec4, std::less<>> defaults = {};
     bool wholeTexture = false; // needs sprites' textures to run from 0 to 1, not a place in an atlas
     int number = 0;            // given by AddShader, a new one each time
+
+    Vec4 Default(std::string_view property, Vec4 otherwise = Vec4(0)) const;
 };
 
 // A shader that has been added is there for every App of the process; the same name again replaces it.
@@ -79,6 +83,8 @@ const Shader* FindShader(std::string_view name);
 //   "Blur"         pass 0 along the rows, pass 1 along the columns; _TexelSize (1 / width, 1 / height)
 //   "Solid"        opaque, lit, writes depth: 3D meshes; _Color
 //   "StencilOnly"  isn't seen, but writes the number _Stencil (up to 127) where nothing hides it
+//
+// surfaces.h names those of lacquer, chrome, glass, rubber and cloth.
 //
 // What comes after a "StencilOnly" thing, on a canvas too, is shown only where its number stands if its own
 // material has the same _Stencil and a _StencilComp of Compare::Equal; with Compare::NotEqual, only

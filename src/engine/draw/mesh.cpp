@@ -1,5 +1,7 @@
 #include "engine/draw/mesh.h"
 
+#include "engine/draw/resting_mesh.h"
+
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
@@ -13,6 +15,7 @@ void Mesh::Clear() {
     normals.clear();
     triangles.resize(1);
     triangles[0].clear();
+    resting = nullptr;
 }
 
 Mesh::Box Mesh::Bounds() const {
@@ -24,6 +27,8 @@ Mesh::Box Mesh::Bounds() const {
     }
     return box;
 }
+
+void Mesh::Rest() { resting = std::make_shared<RestingMesh>(*this); }
 
 void Mesh::RecalculateNormals() {
     normals.assign(vertices.size(), Vec3(0));

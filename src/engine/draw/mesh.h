@@ -7,6 +7,8 @@
 
 namespace engine {
 
+class RestingMesh;
+
 // Triangles in an object's own space. Change the lists as you like, also every frame; lists that are shorter
 // than `vertices` (or empty) stand for their default.
 struct Mesh {
@@ -24,6 +26,11 @@ struct Mesh {
     };
     Box Bounds() const;
     void RecalculateNormals();
+
+    // The graphics processor keeps the mesh as it is now, so that drawing it costs the game next to nothing,
+    // however many corners it has. What is changed later, also in a copy, is seen after another call.
+    void Rest();
+    std::shared_ptr<const RestingMesh> resting; // what it keeps; none: the lists are read in every frame
 };
 
 using MeshPtr = std::shared_ptr<Mesh>;

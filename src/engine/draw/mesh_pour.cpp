@@ -1,10 +1,14 @@
 #include "engine/draw/mesh_pour.h"
 
 #include <glm/geometric.hpp>
-#include <glm/mat3x3.hpp>
 #include <glm/matrix.hpp>
 
 namespace engine {
+
+glm::mat3 NormalMatrix(const Mat4& toWorld) {
+    const glm::mat3 linear(toWorld);
+    return glm::determinant(linear) != 0 ? glm::transpose(glm::inverse(linear)) : linear;
+}
 
 void PourVertices(const Mesh& mesh, const Mat4& toWorld, Color color, std::span<Vertex> to) {
     const size_t count = mesh.vertices.size();
@@ -20,14 +24,12 @@ void PourVertices(const Mesh& mesh, const Mat4& toWorld, Color color, std::span<
     if (mesh.uv2.size() == count)
         for (size_t i = 0; i < count; i++) to[i].uv2 = mesh.uv2[i];
     if (mesh.normals.size() == count) {
-        // Keeps them upright on faces that are stretched.
-        const glm::mat3 linear(toWorld);
-        const glm::mat3 turn = glm::determinant(linear) != 0 ? glm::transpose(glm::inverse(linear)) : linear;
+        const glm::mat3 turn = NormalMatrix(toWorld);
         for (size_t i = 0; i < count; i++) {
             Vec3 n = turn * mesh.normals[i];
             float length = glm::length(n);
-            if (length > 0) n *= 127 / length;
-            for (int k = 0; k < 3; k++) to[i].normal[k] = static_cast<int8_t>(std::lrint(n[k]));
+            if (length > 0) n *= 32767 / length;
+            for (int k = 0; k < 3; k++) to[i].normal[k] = static_cast<int16_t>(std::lrint(n[k]));
         }
     }
 }

@@ -1,6 +1,7 @@
 #include "engine/draw/mesh_renderer.h"
 
 #include "engine/draw/mesh_pour.h"
+#include "engine/draw/resting_mesh.h"
 
 #include <glm/common.hpp>
 
@@ -12,8 +13,28 @@ const MaterialPtr& MeshRenderer::MaterialOf(size_t subMesh) const {
                : material;
 }
 
+Material& MeshRenderer::OwnMaterial(size_t subMesh) {
+    if (subMesh == 0) return OwnMaterial();
+    const size_t i = subMesh - 1;
+    if (moreMaterials.size() <= i) moreMaterials.resize(i + 1);
+    if (moreOwn.size() <= i) moreOwn.resize(i + 1);
+    if (!moreOwn[i] || moreOwn[i] != moreMaterials[i]) {
+        const MaterialPtr& shared = MaterialOf(subMesh);
+        moreOwn[i] = moreMaterials[i] =
+            shared ? std::make_shared<Material>(*shared) : std::make_shared<Material>();
+    }
+    return *moreOwn[i];
+}
+
 void MeshRenderer::Draw(DrawList& list) {
-    if (!mesh || mesh->vertices.empty()) return;
+    if (!mesh) return;
+    if (mesh->resting) {
+        for (size_t i = 0; i < mesh->resting->parts.size(); i++)
+            list.Resting({.material = MaterialOf(i).get(), .masking = masking}, *mesh->resting, i,
+                         object->LocalToWorld());
+        return;
+    }
+    if (mesh->vertices.empty()) return;
     uint32_t first = 0;
     for (size_t i = 0; i < mesh->triangles.size(); i++) {
         const std::vector<uint32_t>& triangles = mesh->triangles[i];
@@ -35,7 +56,7 @@ void MeshRenderer::Draw(DrawList& list) {
 
 Bounds MeshRenderer::WorldBounds() const {
     if (!mesh) return {object->Position(), object->Position()};
-    auto [min, max] = mesh->Bounds();
+    auto [min, max] = mesh->resting ? mesh->resting->bounds : mesh->Bounds();
     const Mat4& toWorld = object->LocalToWorld();
     Vec3 center = object->ToWorld((min + max) * 0.5f), half = (max - min) * 0.5f;
     Vec3 reach = glm::abs(Vec3(toWorld[0])) * half.x + glm::abs(Vec3(toWorld[1])) * half.y +
@@ -48,6 +69,9 @@ void MeshRenderer::CopyTo(SceneObject& other) const {
     CopySettings(*copy);
     copy->mesh = mesh;
     copy->moreMaterials = moreMaterials;
+    for (size_t i = 0; i < moreOwn.size(); i++)
+        if (i < moreMaterials.size() && moreOwn[i] && moreOwn[i] == moreMaterials[i])
+            copy->moreMaterials[i] = std::make_shared<Material>(*moreOwn[i]);
 }
 
 } // namespace engine

@@ -14,10 +14,16 @@ public:
     std::vector<MaterialPtr> moreMaterials;
 
     const MaterialPtr& MaterialOf(size_t subMesh) const;
+    // The material of a sub-mesh for this renderer alone: a shared one is copied at the first call.
+    using Renderer::OwnMaterial;
+    Material& OwnMaterial(size_t subMesh);
 
     void Draw(DrawList& list) override;
     Bounds WorldBounds() const override;
     void CopyTo(SceneObject& other) const override; // shares the mesh
+
+private:
+    std::vector<MaterialPtr> moreOwn; // those of moreMaterials that are this renderer's alone
 };
 
 } // namespace engine

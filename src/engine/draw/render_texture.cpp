@@ -8,27 +8,64 @@
 
 namespace engine {
 
-RenderTexture::RenderTexture(int width, int height, bool depth)
-    : Texture(std::max(width, 1), std::max(height, 1)), depth(depth) {}
+RenderTexture::RenderTexture(int width, int height, bool depth, int samples)
+    : Texture(std::max(width, 1), std::max(height, 1)), depth(depth), samples(samples) {}
 
 RenderTexture::~RenderTexture() {
     if (framebuffer) glDeleteFramebuffers(1, &framebuffer);
+    if (manySamples) glDeleteFramebuffers(1, &manySamples);
+    if (colorBuffer) glDeleteRenderbuffers(1, &colorBuffer);
     if (depthBuffer) glDeleteRenderbuffers(1, &depthBuffer);
 }
 
 unsigned RenderTexture::Framebuffer() const {
-    unsigned texture = Ready();
+    const unsigned texture = Texture::Ready();
+    isMixed = samples == 0;
+    if (manySamples) return manySamples;
     if (framebuffer) return framebuffer;
     glGenFramebuffers(1, &framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-    if (depth) {
-        glGenRenderbuffers(1, &depthBuffer);
-        glBindRenderbuffer(GL_RENDERBUFFER, depthBuffer);
-        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depthBuffer);
+
+    auto newBuffer = [this](GLenum format, GLenum use) {
+        GLuint buffer;
+        glGenRenderbuffers(1, &buffer);
+        glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+        GLint most = 0;
+        glGetIntegerv(GL_MAX_SAMPLES, &most);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), format, width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, use, GL_RENDERBUFFER, buffer);
+        return buffer;
+    };
+    if (samples > 0) {
+        glGenFramebuffers(1, &manySamples);
+        glBindFramebuffer(GL_FRAMEBUFFER, manySamples);
+        colorBuffer = newBuffer(GL_RGBA8, GL_COLOR_ATTACHMENT0);
     }
+    if (depth) depthBuffer = newBuffer(GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
+    return manySamples ? manySamples : framebuffer;
+}
+
+unsigned RenderTexture::Readable() const {
+    if (!framebuffer) Framebuffer();
+    if (isMixed) return framebuffer;
+    isMixed = true;
+    // It may be asked for in the middle of other drawing.
+    GLint target = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
+    const bool isCut = glIsEnabled(GL_SCISSOR_TEST);
+    glDisable(GL_SCISSOR_TEST);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, manySamples);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(target));
+    if (isCut) glEnable(GL_SCISSOR_TEST);
     return framebuffer;
+}
+
+unsigned RenderTexture::Ready() const {
+    if (!isMixed) Readable();
+    return Texture::Ready();
 }
 
 // ---- temporary ones
@@ -41,13 +78,15 @@ struct Pool {
 
 } // namespace
 
-RenderTexturePtr TemporaryTexture(int width, int height, bool depth) {
+RenderTexturePtr TemporaryTexture(int width, int height, bool depth, int samples) {
     // The pool may end before the last texture comes back.
     auto pool = App::Get().Own<std::shared_ptr<Pool>>();
     if (!pool) pool = App::Get().Own<std::shared_ptr<Pool>>() = std::make_shared<Pool>();
     std::unique_ptr<RenderTexture> texture;
     for (auto& idle : pool->idle) {
-        if (idle->width != width || idle->height != height || idle->depth != depth) continue;
+        if (idle->width != width || idle->height != height || idle->depth != depth ||
+            idle->samples != samples)
+            continue;
         texture = std::move(idle);
         std::swap(idle, pool->idle.back());
         pool->idle.pop_back();
@@ -55,7 +94,7 @@ RenderTexturePtr TemporaryTexture(int width, int height, bool depth) {
         texture->smooth = true;
         break;
     }
-    if (!texture) texture = std::make_unique<RenderTexture>(width, height, depth);
+    if (!texture) texture = std::make_unique<RenderTexture>(width, height, depth, samples);
     return {texture.release(), [weak = std::weak_ptr(pool)](RenderTexture* back) {
                 std::unique_ptr<RenderTexture> kept(back);
                 constexpr size_t most = 8;
@@ -103,7 +142,7 @@ void DrawMesh(const Mesh& mesh, const Mat4& toWorld, const Material& material, R
 
 Pixels ReadPixels(const RenderTexture& source) {
     Pixels pixels(source.width, source.height);
-    glBindFramebuffer(GL_FRAMEBUFFER, source.Framebuffer());
+    glBindFramebuffer(GL_FRAMEBUFFER, source.Readable());
     glReadPixels(0, 0, source.width, source.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data.data());
     return pixels;
 }

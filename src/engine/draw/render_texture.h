@@ -13,24 +13,31 @@ enum class Clearing : uint8_t { All, Depth, Nothing };
 // work on every frame, also where the screen isn't drawn.
 class RenderTexture : public Texture {
 public:
-    // A camera's target needs depth.
-    RenderTexture(int width, int height, bool depth = false);
+    // A camera's target needs depth. With several samples a pixel bodies get smooth edges; 4 are enough.
+    RenderTexture(int width, int height, bool depth = false, int samples = 0);
     ~RenderTexture() override;
 
     const bool depth;
+    const int samples;
 
-    // The framebuffer in OpenGL. Only the renderer asks.
+    // The framebuffers in OpenGL: to draw into, and to read from. Only the renderer asks.
     unsigned Framebuffer() const;
+    unsigned Readable() const;
+    unsigned Ready() const override;
 
 private:
-    mutable unsigned framebuffer = 0, depthBuffer = 0;
+    // Several samples have buffers of their own, and are mixed into the texture when it is read:
+    //
+    //     draw -> manySamples (colorBuffer, depthBuffer) -> framebuffer (the texture) -> read
+    mutable unsigned framebuffer = 0, manySamples = 0, colorBuffer = 0, depthBuffer = 0;
+    mutable bool isMixed = true;
 };
 
 using RenderTexturePtr = std::shared_ptr<RenderTexture>;
 
 // One for a moment: it goes back to a pool when the last pointer to it ends, and holds anything when it
 // comes.
-RenderTexturePtr TemporaryTexture(int width, int height, bool depth = false);
+RenderTexturePtr TemporaryTexture(int width, int height, bool depth = false, int samples = 0);
 
 void Fill(RenderTexture& target, Color color);
 // Fills the target with the source, as a pass of the material draws it. Null: a plain copy.

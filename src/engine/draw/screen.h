@@ -15,6 +15,9 @@ struct Screen {
     int width = 1920, height = 1080;
     float dotsPerInch = 400; // a phone's
 
+    // Of each pixel: 4 give bodies smooth edges, at a price. What lies flat on the screen needs none.
+    int samples = 0;
+
     // Off: frames are laid out, and things know whether they can be seen, but nothing is drawn. What the game
     // draws into a texture by a call is drawn always.
     bool draws = true;

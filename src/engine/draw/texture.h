@@ -41,7 +41,7 @@ public:
     void Write(int x, int y, Pixels part);
 
     // The texture's name in OpenGL, with all that was written. Only the renderer asks.
-    unsigned Ready() const;
+    virtual unsigned Ready() const;
 
 private:
     struct Part {

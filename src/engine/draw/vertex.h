@@ -29,7 +29,7 @@ struct Vertex {
     Color32 color;
     Vec2 uv{0};
     Vec2 uv2{0};
-    int8_t normal[4] = {0, 0, -127, 0}; // for lit meshes only
+    int16_t normal[4] = {0, 0, -32767, 0}; // for lit meshes only; 8 bits would show in reflections
 };
 
 // What builders of UI geometry write: all that a vertex can carry. Only position, colour and the first two
