@@ -23,7 +23,7 @@ void PopupBase::TerminateInternal(bool forceDestroying) {
 }
 
 void PopupBase::CloseInternal() {
-    if (auto system = PopupSystem::Instance()) system->ClosePopup();
+    if (auto system = PopupSystem::Instance()) system->Close(*this);
 }
 
 void PopupBase::LoopDelayDo(std::function<bool()> condition, std::function<void()> action) {

@@ -39,7 +39,7 @@ public:
 
 protected:
     void TerminateInternal(bool forceDestroying);
-    // For its own buttons: closes the top pop-up, if that lets itself be closed.
+    // For its own buttons and timers: closes it, if it lets itself be closed, and never another one.
     void CloseInternal();
 
     // How most of them appear: they grow into view within 0.25 s, and can be closed from then on.

@@ -1,5 +1,6 @@
 #include "core/popups/popup_system.h"
 
+#include <algorithm>
 #include <map>
 
 #include "core/popups/popup_dark_effect.h"
@@ -149,6 +150,17 @@ void PopupSystem::ClosePopup() {
         bgEffect->SetActive(false);
     else
         Uncover();
+}
+
+void PopupSystem::Close(PopupBase& popup) {
+    const auto found = std::find_if(popupInfoStack.begin(), popupInfoStack.end(),
+                                    [&](const PopupInfo& info) { return info.instance.Get() == &popup; });
+    if (found == popupInfoStack.end()) return;
+    if (found + 1 == popupInfoStack.end()) return ClosePopup();
+    if (!popup.CanClose()) return;
+    popupInfoStack.erase(found);
+    closePopupEvent(Ref(&popup));
+    popup.Close(true);
 }
 
 void PopupSystem::Uncover() {

@@ -63,7 +63,8 @@ public:
     engine::Ref<PopupBase> ShowPopup(game::PopupType type, CurrentPopupBehaviour currentPopupBehaviour,
                                      bool exitByBackBlocker, bool enableBackgroundEffect, float delayTime);
 
-    void ClosePopup(); // the top one, if that lets itself be closed
+    void ClosePopup();            // the top one, if that lets itself be closed
+    void Close(PopupBase& popup); // this one, wherever it lies; it may have been closed before
     // All, whether they may be closed or not. No event tells of it.
     void CloseAllPopupsImmediately();
     void CloseAllPopups(); // the background fades

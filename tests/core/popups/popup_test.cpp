@@ -24,6 +24,7 @@ struct TestPopup : PopupBase {
     }
     void Close(bool forceDestroying) override { AnimateClose(forceDestroying); }
     void PressButton() { pressed++; }
+    void PressClose() { CloseInternal(); }
     int shown = 0, pressed = 0;
 };
 
@@ -131,6 +132,25 @@ TEST_F(PopupTest, TheOneBelowGoesOnIsHiddenOrEnds) {
     Run(0.3);
     Tap(Outside);
     EXPECT_THAT(Events(), ElementsAre("close B", "close sound B", "clear"));
+}
+
+TEST_F(PopupTest, WhatClosesItselfLateTakesNoOtherWithIt) {
+    auto below = Open(A);
+    Run(0.3);
+    auto top = Open(B, KeepShowing);
+    Run(0.3);
+    below->PressClose();
+    EXPECT_THAT(Events(), ElementsAre("show A", "open sound A", "show B", "open sound B", "close A"));
+    Run(0.3);
+    EXPECT_FALSE(below);
+    EXPECT_EQ(AboveBlocker(), top->object);
+    EXPECT_TRUE(IsBackgroundOn());
+
+    Open(C, Close);
+    top->PressClose(); // it closes already
+    Run(0.3);
+    EXPECT_FALSE(top);
+    EXPECT_TRUE(system->IsShowingPopup());
 }
 
 TEST_F(PopupTest, TwoQuickTouchesOutsideCloseOnePopup) {
