@@ -24,7 +24,7 @@
 #include "engine/assets.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/game/stage_state.h"
-#include "match3/board/levels/level_db.h"
+#include "match3/board/levels/match3_stages_db.h"
 
 namespace {
 
@@ -137,8 +137,18 @@ int MovesOf(float part, const GamesByMoves& gamesByMoves, int games) {
     return -1;
 }
 
+// As players have it: from level 15 on they get five moves fewer than the stage says.
+int LimitOf(const LevelDefinition& level) {
+    const auto stages = Match3StagesDB::Instance();
+    const Stage* stage =
+        stages ? stages->GetStageForLevelName(LevelReference().levelDBName, level.name) : nullptr;
+    const bool isShortened =
+        stage && stage->index >= 14 && stage->AllLevelReferences().front().levelName == level.name;
+    return level.goals.movesCount - (isShortened ? 5 : 0);
+}
+
 void PrintRow(const LevelDefinition& level, const GamesByMoves& gamesByMoves, int games) {
-    const int limit = level.goals.movesCount;
+    const int limit = LimitOf(level);
     int won = 0;
     for (auto [moves, count] : gamesByMoves)
         if (moves <= limit) won += count;
