@@ -17,7 +17,7 @@
 #include "flow/looks/message_look.h"
 #include "flow/looks/out_of_moves_look.h"
 #include "flow/looks/pre_game_look.h"
-#include "flow/looks/purchase_booster_look.h"
+#include "match3/view/powerups/purchase_booster_look.h"
 #include "flow/looks/question_look.h"
 #include "flow/looks/rating_look.h"
 #include "flow/looks/room_completed_look.h"

@@ -46,6 +46,7 @@ bool HasMorning(std::string_view text) {
 
 DateTime GetNow() { return {engine::App::Get().clock.LocalTicks()}; }
 DateTime GetUtcNow() { return {engine::App::Get().clock.UtcTicks()}; }
+DateTime ToLocal(DateTime utc) { return utc + (GetNow() - GetUtcNow()); }
 
 DateTime Get(std::string_view text) {
     Numbers numbers = NumbersOf(text);

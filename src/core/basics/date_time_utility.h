@@ -7,6 +7,7 @@ namespace game::DateTimeUtility {
 
 DateTime GetNow(); // local
 DateTime GetUtcNow();
+DateTime ToLocal(DateTime utc);
 
 // Reads a stored time, also in the forms that devices of other countries wrote. What can't be read is the
 // start of the year 1.

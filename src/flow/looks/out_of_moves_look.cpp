@@ -39,34 +39,7 @@ std::pair<Ref<engine::SceneObject>, Ref<ui::Text>> AddPrice(const ui::Builder& b
     return {pill, text};
 }
 
-} // namespace
-
-OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place) {
-    auto main = place.Empty({.name = "main"});
-    OutOfMovesLook look{AddScenery(main)};
-    look.main = main;
-    look.scenery.dusk->SetActive(true);
-    const ui::Builder panel = look.scenery.panel;
-    const float left = -195; // the middle of what lies left of the pack
-
-    // Nothing hangs on the line any more.
-    Popup::AddPost(panel, {-535, 96}, {36, 236});
-    Popup::AddPost(panel, {145, 96}, {36, 236});
-    panel.Image({.picture = "ui/things/washing_line", .at = {left, 166}, .size = {700, 60}});
-    for (Vec2 peg : {Vec2(-440, 162), Vec2(-366, 152), Vec2(-26, 152), Vec2(52, 162)})
-        panel.Image({.picture = "ui/peg", .at = peg});
-    look.chick = Popup::AddChick(
-        panel,
-        {.at = {left, 238}, .size = 164, .face = Popup::Chick::Face::Sad, .leftWing = -58, .rightWing = -58});
-
-    Popup::AddPlank(panel, {left, -20}, {772, 44});
-    Popup::AddPlank(panel, {left, -226}, {740, 44});
-    auto goals = panel.Empty({.at = {left, -208}})
-                     .Scaled(1.35f)
-                     .Row({.name = "goals", .pivot = {0.5f, 0}, .spacing = 20});
-    Popup::ShrinkToWidth(goals, 520);
-    look.goals = goals;
-
+void AddPack(const ui::Builder& panel, OutOfMovesLook& look) {
     auto pack = Popup::AddShopCard(panel, {388, -10}, {318, 670}, true);
     look.pack = pack;
     Popup::AddGlow(pack, {0, 150}, 300);
@@ -77,9 +50,40 @@ OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place) {
         Popup::AddButton(pack, Popup::ButtonKind::Pay,
                          {.name = "buy pack", .text = "4,99 €", .at = {0, -264}, .size = {282, 116}});
     look.textPrice = look.buyPack->label;
+}
+
+} // namespace
+
+OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
+    auto main = place.Empty({.name = "main"});
+    OutOfMovesLook look{AddScenery(main)};
+    look.main = main;
+    look.scenery.dusk->SetActive(true);
+    const ui::Builder panel = look.scenery.panel;
+    const float left = hasPack ? -195.0f : 0; // the middle of what lies left of the pack
+
+    // Nothing hangs on the line any more.
+    Popup::AddPost(panel, {left - 340, 96}, {36, 236});
+    Popup::AddPost(panel, {left + 340, 96}, {36, 236});
+    panel.Image({.picture = "ui/things/washing_line", .at = {left, 166}, .size = {700, 60}});
+    for (Vec2 peg : {Vec2(-245, 162), Vec2(-171, 152), Vec2(169, 152), Vec2(247, 162)})
+        panel.Image({.picture = "ui/peg", .at = Vec2(left, 0) + peg});
+    look.chick = Popup::AddChick(
+        panel,
+        {.at = {left, 238}, .size = 164, .face = Popup::Chick::Face::Sad, .leftWing = -58, .rightWing = -58});
+
+    Popup::AddPlank(panel, {left, -20}, {hasPack ? 772.0f : 1162, 44});
+    Popup::AddPlank(panel, {left, -226}, {740, 44});
+    auto goals = panel.Empty({.at = {left, -208}})
+                     .Scaled(1.35f)
+                     .Row({.name = "goals", .pivot = {0.5f, 0}, .spacing = 20});
+    Popup::ShrinkToWidth(goals, 520);
+    look.goals = goals;
+
+    if (hasPack) AddPack(panel, look);
 
     const ui::ButtonSettings byAd{
-        .name = "continue by ad", .text = "+4", .at = {-425, -386}, .size = {260, 132}, .fontSize = 64};
+        .name = "continue by ad", .text = "+4", .at = {left - 230, -386}, .size = {260, 132}, .fontSize = 64};
     look.continueAds = Popup::AddButton(panel, Popup::ButtonKind::Ad, byAd);
     look.continueGemReplacement = Popup::AddButton(panel, Popup::ButtonKind::Plain,
                                                    {.name = "continue again",
@@ -93,7 +97,7 @@ OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place) {
 
     auto forGems = Popup::AddMainButton(panel, {.name = "continue",
                                                 .text = "+5",
-                                                .at = {-50, -4},
+                                                .at = {left + 145, -4},
                                                 .size = {450, 156},
                                                 .textMargin = {30, 28, 200, 10}});
     look.continueGem = forGems;

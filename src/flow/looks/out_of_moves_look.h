@@ -16,12 +16,12 @@ struct OutOfMovesLook {
     engine::Ref<engine::ui::Text> gemPrice, discountGemPrice;
     engine::Ref<engine::SceneObject> originalPrice, discountPrice, discountTag;
     engine::Ref<engine::ui::Button> continueAds, continueGemReplacement; // at one place: show one of them
-    // The rescue pack.
+    // The rescue pack; none without one.
     engine::Ref<engine::SceneObject> pack;
     engine::Ref<engine::ui::Button> buyPack;
     engine::Ref<engine::ui::Text> textPrice;
     engine::Ref<engine::ui::Button> close;
 };
-OutOfMovesLook AddOutOfMovesLook(const engine::ui::Builder& place);
+OutOfMovesLook AddOutOfMovesLook(const engine::ui::Builder& place, bool hasPack = true);
 
 } // namespace game

@@ -24,6 +24,7 @@ struct GameCompleteParams {
     bool isWin = false;
     std::shared_ptr<StageState> stageState;
     engine::Ref<Match3Game> game;
+    bool hasLeft = false; // the player went out by the door
 };
 
 // Hears of a stage: the flow that started it, and the stage itself.

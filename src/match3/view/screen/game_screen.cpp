@@ -11,6 +11,11 @@
 #include "match3/board/levels/match3_stages_db.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/view/input/player_input.h"
+#include "match3/view/powerups/air_balloon_controller.h"
+#include "match3/view/powerups/popup_purchase_booster.h"
+#include "match3/view/powerups/powerup_placement_handler.h"
+#include "match3/view/powerups/powerups_panel.h"
+#include "match3/view/powerups/ranked_boosters.h"
 #include "match3/view/screen/exit_game_confirm_dialog.h"
 #include "match3/view/screen/level_clone.h"
 #include "match3/view/screen/out_of_moves.h"
@@ -116,6 +121,7 @@ void GameScreen::StartGame() {
     ZVUtil::Show(visibleObjects);
     ReportLevelMilestone();
     if (goalsPanel) goalsPanel->Init(stageState);
+    if (powerupsPanel) powerupsPanel->Init(this);
     SharedState().wasPlayed = true;
 
     // Play begins when the message has gone; not for a stage that was left meanwhile. A level that belongs to
@@ -265,20 +271,28 @@ void GameScreen::Match3GameCallback_OnGameWon(const GameCompleteParams& complete
 
 void GameScreen::Match3GameCallback_OnGameOutOfMoves(const GameCompleteParams&) { OfferMoves(*this); }
 
-void GameScreen::EndCurrentGame() {
+void GameScreen::EndCurrentGame(bool hasLeft) {
     GameProgress* progress = stageState->CurrentGameProgress();
     if (!progress) return;
-    progress->completeParams = {.isWin = false, .stageState = stageState, .game = progress->game};
+    progress->completeParams = {
+        .isWin = false, .stageState = stageState, .game = progress->game, .hasLeft = hasLeft};
     progress->isDone = true;
 }
 
+// While the last pieces still fall it is decided already.
+bool GameScreen::IsPlaying() const {
+    const GameProgress* progress = stageState->CurrentGameProgress();
+    if (!progress || progress->isDone || !progress->game) return false;
+    return !progress->game->board.isGameEnded && !progress->game->board.isEndConditionReached;
+}
+
 void GameScreen::ButtonCallback_OnExitButtonPressed() {
-    GameProgress* progress = stageState->CurrentGameProgress();
+    if (!IsPlaying()) return;
+    const GameProgress* progress = stageState->CurrentGameProgress();
     auto nav = NavigationManager::Instance();
-    if (!progress || progress->isDone || !progress->game) return;
     if (stageState->UserMovesCount() < 1) {
         progress->game->QuitGame();
-        EndCurrentGame();
+        EndCurrentGame(true);
         ZVSoundSystem::Play(SFXType::PopupOpen);
         if (nav) ZVUtil::Show(nav->popUpFreesCoins);
         return;
@@ -295,7 +309,7 @@ void GameScreen::ButtonCallback_OnExitButtonPressed() {
 }
 
 void GameScreen::ExitGameConfirmDialogCallback_OnExit(bool shouldExit) {
-    if (shouldExit) return EndCurrentGame();
+    if (shouldExit) return EndCurrentGame(true);
     if (GameProgress* progress = stageState->CurrentGameProgress(); progress && progress->game)
         progress->game->ResumeGame();
 }
@@ -318,15 +332,18 @@ void GameScreen::HideAll() {
 
 void GameScreen::HideVisibleObjects() { ZVUtil::Hide(visibleObjects); }
 
+int GameScreen::BandOf(int stageIndex) {
+    constexpr std::array LastOfBand{19, 50, 79, 134, 170, 206, 256, 302, 350, 386, 434};
+    static_assert(LastOfBand.size() + 1 == Bands);
+    return static_cast<int>(std::ranges::lower_bound(LastOfBand, stageIndex) - LastOfBand.begin());
+}
+
 void GameScreen::Active() {
-    constexpr int LastOfBand[] = {19, 50, 79, 134, 170, 206, 256, 302, 350, 386, 434, 500};
     const auto stages = Match3StagesDB::Instance();
     const Stage* stage = stages ? stages->CurrentStage() : nullptr;
     if (!stage) return;
-    const auto* band = std::lower_bound(std::begin(LastOfBand), std::end(LastOfBand), stage->index);
-    if (band == std::end(LastOfBand)) return;
     for (size_t i = 0; i < listImg.size(); i++)
-        ZVUtil::SetActive(listImg[i], static_cast<std::ptrdiff_t>(i) == band - LastOfBand);
+        ZVUtil::SetActive(listImg[i], static_cast<int>(i) == BandOf(stage->index));
 }
 
 std::optional<BoardScreen::PlayArea> GameScreen::GamePlayArea() const {
@@ -337,6 +354,7 @@ std::optional<BoardScreen::PlayArea> GameScreen::GamePlayArea() const {
 
 void GameScreen::UpdateMovesCount() {
     if (goalsPanel) goalsPanel->UpdateMovesCount();
+    if (airBalloon) airBalloon->CountMoves(stageState->UserMovesCount(), stageState->MovesRemaining());
 }
 void GameScreen::UpdateScore() {
     if (goalsPanel) goalsPanel->UpdateScore();
@@ -377,6 +395,51 @@ std::shared_ptr<ChipAffectorBase> GameScreen::NewMatchPreview(const MatchPreview
 }
 std::shared_ptr<ChipAffectorBase> GameScreen::NewDiscoPreview(const DiscoPreviewArguments& arguments) {
     return ZVMatch3::NewDiscoPreview(arguments);
+}
+
+// ---------------------------------------------------------------- power-ups
+
+void GameScreen::Callback_ShowActivatePowerup(PowerupStock& powerup) {
+    const GameProgress* progress = stageState->CurrentGameProgress();
+    if (progress && !progress->isDone && progress->game)
+        progress->game->Callback_ShowActivatePowerup(powerup);
+}
+void GameScreen::ShowArrowsOnAvailablePowerups() {
+    if (powerupsPanel) powerupsPanel->ShowArrowsOnAvailablePowerups();
+}
+void GameScreen::RefreshPowerups() {
+    if (powerupsPanel) powerupsPanel->Refresh();
+}
+
+void GameScreen::ShowPowerupPlacement(const PlacementInitArguments& arguments) {
+    if (powerupPlacement)
+        powerupPlacement->Show(arguments);
+    else
+        arguments.onComplete({.initArguments = arguments});
+}
+
+void GameScreen::ShowPurchaseBooster(PowerupStock& powerup, std::function<void(bool)> onBought) {
+    const auto* sold = PowerupsDB::Instance() ? PowerupsDB::Instance()->Powerup(powerup.Type()) : nullptr;
+    auto popup = sold ? Popup::PopupSystem::GetOpenBuilder()
+                            .SetType(game::PopupType::PopupPurchaseBooster)
+                            .Open<game::PopupPurchaseBooster>()
+                      : Ref<game::PopupPurchaseBooster>();
+    if (!popup) return onBought(false);
+    popup->SetData(*sold);
+    popup->acceptEvent = [onBought](const std::any& isBought) { onBought(std::any_cast<bool>(isBought)); };
+}
+
+float GameScreen::ShowRankedBoosters(int rankLevel) {
+    if (!rankedBoosters) return 0;
+    rankedBoosters->Show(rankLevel);
+    return rankedBoosters->boosterDelay;
+}
+
+void GameScreen::AddMoves(int count) {
+    if (!IsPlaying()) return;
+    stageState->CurrentGameProgress()->game->board.additionalMoves += count;
+    ShowAddedMoves(1);
+    UpdateMovesCount();
 }
 
 // ---------------------------------------------------------------- banners and lessons

@@ -16,6 +16,11 @@
 
 namespace ZVMatch3 {
 
+class AirBalloonController;
+class PowerupPlacementHandler;
+class PowerupsPanel;
+class RankedBoostersStartAnimation;
+
 // Where a stage is played. Its boards stand side by side, a screen's width apart, and are played in a row: a
 // win leads on to the next, a loss ends the stage.
 //
@@ -48,6 +53,10 @@ public:
     engine::Ref<engine::ui::RectTransform> gamePlayAreaContainer, screenRect;
     engine::Ref<engine::ui::Text> levelLabel;
     engine::Ref<engine::SceneObject> exitButton;
+    engine::Ref<PowerupsPanel> powerupsPanel;
+    engine::Ref<PowerupPlacementHandler> powerupPlacement;
+    engine::Ref<RankedBoostersStartAnimation> rankedBoosters;
+    engine::Ref<AirBalloonController> airBalloon;
     engine::Ref<GameStarter> gameStarter;
 
     // ---- a stage
@@ -58,15 +67,22 @@ public:
     void DestroyCreatedObjects(); // the boards, and what is known of the stage
     void OnRemovedFromNavigationHistory() override { DestroyCreatedObjects(); }
 
-    void EndCurrentGame(); // the board that is played is lost
+    void EndCurrentGame(bool hasLeft = false); // the board that is played is lost
+    bool IsPlaying() const;                    // a board is played that is neither won nor lost
+
+    void AddMoves(int count); // to the board that is played, if there is one
 
     void ButtonCallback_OnExitButtonPressed();
     void ButtonCallback_OnSettingButtonClicked();
     void ExitGameConfirmDialogCallback_OnExit(bool shouldExit);
+    void Callback_ShowActivatePowerup(PowerupStock& powerup); // the player wants to use one
 
     void HideAll();
     void HideVisibleObjects();
     void Active(); // shows the background of the current stage
+    // Stages that lie side by side share a background. The last band is for all that come after it.
+    static constexpr int Bands = 12;
+    static int BandOf(int stageIndex);
     void ShowAddedMoves(float seconds);
 
     // ---- for the board
@@ -83,6 +99,12 @@ public:
     std::optional<engine::Vec3> GoalPosition(const GoalBase* goal) const override;
     std::optional<engine::Vec3> CoinsPosition() const override;
     std::optional<engine::Vec3> MovesPosition() const override;
+    void ShowArrowsOnAvailablePowerups() override;
+    void ReinitPowerups() override { RefreshPowerups(); }
+    void RefreshPowerups() override;
+    void ShowPowerupPlacement(const PlacementInitArguments& arguments) override;
+    void ShowPurchaseBooster(PowerupStock& powerup, std::function<void(bool)> onBought) override;
+    float ShowRankedBoosters(int rankLevel) override;
     engine::Routine ShowShuffle() override;
     engine::Routine HideShuffle() override;
     void ShowMoves(const std::string& text) override;

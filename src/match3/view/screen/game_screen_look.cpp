@@ -4,8 +4,14 @@
 #include "core/scenes/screen_fitting.h"
 #include "engine/motion/particles.h"
 #include "match3/view/ground/board_order.h"
+#include "match3/view/powerups/air_balloon_controller.h"
+#include "match3/view/powerups/popup_purchase_booster.h"
+#include "match3/view/powerups/powerup_placement_handler.h"
+#include "match3/view/powerups/powerups_panel.h"
+#include "match3/view/powerups/ranked_boosters.h"
 #include "match3/view/screen/exit_game_confirm_dialog.h"
 #include "match3/view/screen/popup_game_message_start.h"
+#include "rewards/counter_places.h"
 
 // Held sideways:
 //
@@ -14,7 +20,7 @@
 //     | +-----+ |                  |   exit  |
 //     | |moves| |                  |         |
 //     | |goals| |      board       |         |
-//     | |score| |                  |         |
+//     | |score| |                  | hammers |
 //     | +-----+ |                  |         |
 //     +---------+------------------+---------+
 
@@ -25,16 +31,17 @@ namespace {
 namespace ui = engine::ui;
 using engine::Ref;
 
-constexpr float SideWidth = 330; // left and right of the board
+std::string BandPicture(int band) {
+    constexpr const char* Pictures[] = {"garden", "seaside", "winter"};
+    return std::string("backgrounds/level_") + Pictures[band % 3];
+}
 
 void BuildBackground(const ui::Builder& build, Ref<engine::Camera> camera, GameScreen& screen) {
     auto canvas = build.Canvas(
         {.name = "background", .camera = camera, .distance = 20, .order = BoardOrder::Background});
     screen.background = canvas;
-    constexpr const char* Pictures[] = {"backgrounds/level_garden", "backgrounds/level_seaside",
-                                        "backgrounds/level_winter"};
-    for (int band = 0; band < 12; band++) {
-        auto picture = canvas.Image({.name = "band " + std::to_string(band), .picture = Pictures[band % 3]});
+    for (int band = 0; band < GameScreen::Bands; band++) {
+        auto picture = canvas.Image({.name = "band " + std::to_string(band), .picture = BandPicture(band)});
         picture.Add<game::BackgroundFitCamera>();
         screen.listImg.push_back(picture);
         picture.Hidden();
@@ -72,7 +79,14 @@ void BuildPanels(const ui::Builder& build, Ref<engine::Camera> camera, Ref<GameS
         {.name = "exit", .picture = "ui/button_round", .icon = "icons/home", .iconSize = {66, 66}});
     exit.OnClick(screen, &GameScreen::ButtonCallback_OnExitButtonPressed);
     screen->exitButton = exit;
-    screen->visibleObjects = {left, right};
+
+    // Its lower button stands where boosters that are won fly to.
+    auto powerups = canvas.Make(PowerupsPanelTemplate);
+    screen->powerupsPanel = powerups;
+    const float buttonHeight = powerups.Rect().SizeDelta().y / 2;
+    powerups.Rect().SetAnchor(game::BoosterPanel.anchor);
+    powerups.Rect().SetAnchoredPosition(game::BoosterPanel.at + engine::Vec2(0, buttonHeight / 2));
+    screen->visibleObjects = {left, right, powerups};
 }
 
 Ref<engine::SceneObject> Confetti(const engine::Builder& build, float halfWidth, float top) {
@@ -108,6 +122,18 @@ void BuildBanners(const ui::Builder& build, Ref<engine::Camera> camera, GameScre
     screen.movesContainer = canvas.Make(MovesBanner).Hidden();
     screen.wellDoneContainer = canvas.Make(WellDoneBanner, {0, 40}).Hidden();
     screen.tutorialHand = canvas.Make(TutorialHand).Hidden();
+    screen.rankedBoosters = canvas.Make(RankedBoostersBanner).Hidden();
+    screen.powerupPlacement = canvas.Make(PowerupPlacement).Hidden();
+
+    auto balloon = canvas.Make(AirBalloon);
+    balloon->isPlaying = [me = Ref(&screen)] { return me && me->IsPlaying(); };
+    balloon->AddMoveAction = [me = Ref(&screen)](int count) {
+        if (me) me->AddMoves(count);
+    };
+    balloon->onPowerupsChanged = [me = Ref(&screen)] {
+        if (me) me->RefreshPowerups();
+    };
+    screen.airBalloon = balloon;
 
     auto added = canvas.Image({.name = "more moves", .picture = "icons/extra_moves", .size = {260, 260}});
     added.Add<engine::TweenPlayer>()->make = [](engine::SceneObject& picture) {
@@ -140,6 +166,11 @@ Ref<GameScreen> BuildGameScreen(const engine::Builder& build, Ref<engine::Camera
     return screen;
 }
 
-void AddLevelPopups() { Popup::AddPopup(game::PopupType::PopupGameMessageStart, GameMessageStart); }
+std::string LevelBackground(int stageIndex) { return BandPicture(GameScreen::BandOf(stageIndex)); }
+
+void AddLevelPopups() {
+    Popup::AddPopup(game::PopupType::PopupGameMessageStart, GameMessageStart);
+    Popup::AddPopup(game::PopupType::PopupPurchaseBooster, game::PurchaseBooster);
+}
 
 } // namespace ZVMatch3

@@ -2,6 +2,7 @@
 
 #include <any>
 
+#include "core/basics/date_time_utility.h"
 #include "core/player/player_data.h"
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
@@ -34,11 +35,6 @@ int TimesBoughtMoves(const StageState& stage) {
 
 void ReportStatus(const std::string& event) {
     game::ServiceReports::Get().Event(event, {{"status", "true"}});
-}
-
-game::DateTime LocalTime(std::int64_t utcTicks) {
-    const engine::Clock& clock = engine::App::Get().clock;
-    return {utcTicks + clock.LocalTicks() - clock.UtcTicks()};
 }
 
 void CountLoss(PlayerData& player) {
@@ -85,10 +81,10 @@ void LoseStage(GameScreen& screen) {
     screen.EndCurrentGame();
     player.AddStamina(-1);
     CountLoss(player);
-    Reports::LogEventLevelStatus(level, Level::TRACKING_TYPE::_end, Level::TRACKING_STATUS::_lose,
-                                 Level::TRACKING_BUTTON::_continue, Level::TRACKING_BOOSTER_NAME::NONE,
-                                 player.match3Data.turnPlay, movesLeft,
-                                 LocalTime(screen.gameStarter ? screen.gameStarter->startTime : 0));
+    Reports::LogEventLevelStatus(
+        level, Level::TRACKING_TYPE::_end, Level::TRACKING_STATUS::_lose, Level::TRACKING_BUTTON::_continue,
+        Level::TRACKING_BOOSTER_NAME::NONE, player.match3Data.turnPlay, movesLeft,
+        game::DateTimeUtility::ToLocal({screen.gameStarter ? screen.gameStarter->startTime : 0}));
     if (const auto& finished = BoardListeners::Instance().levelFinished) finished(false, 0);
 
     const auto openPreGame = [] { OpenPopup(game::PopupType::PopupGameStart); };

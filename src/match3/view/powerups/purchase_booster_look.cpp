@@ -1,4 +1,4 @@
-#include "flow/looks/purchase_booster_look.h"
+#include "match3/view/powerups/purchase_booster_look.h"
 
 #include "core/popups/popup_frame.h"
 

@@ -1,0 +1,156 @@
+#include "match3/view/powerups/air_balloon_controller.h"
+
+#include <cmath>
+
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "core/sound/audio_manager.h"
+#include "engine/draw/pictures.h"
+#include "engine/motion/tween_player.h"
+#include "match3/view/powerups/powerups_db.h"
+#include "rewards/give_rewards.h"
+#include "services/ads/advertisement_manager.h"
+#include "services/reports/app_event_tracker.h"
+
+namespace ZVMatch3 {
+
+using engine::Ref;
+using engine::Vec2;
+using engine::Vec3;
+
+namespace {
+
+constexpr float Speed = 4.8f; // world units a second
+constexpr int MovesForAd = 5;
+
+// A sine wave along the line from one point to the other, a point for each unit of the way.
+std::vector<Vec3> SineFlight(Vec2 from, Vec2 to) {
+    const Vec2 way = to - from;
+    const float length = glm::length(way);
+    const Vec2 along = length > 0 ? way / length : Vec2(1, 0), across(-along.y, along.x);
+    std::vector<Vec3> points;
+    for (float s = 0; s <= length; s++) points.emplace_back(from + along * s + across * std::sin(s), 0);
+    return points;
+}
+
+} // namespace
+
+void AirBalloonController::CountMoves(int made, int left) {
+    if (made < launchedAt) launchedAt = -1; // another level
+    if (made == launchedAt || (made != 3 && left != 5)) return;
+    launchedAt = made;
+    if (!airBalloon->object->IsActive()) ShowAirBalloon(made != 3);
+}
+
+void AirBalloonController::ShowAirBalloon(bool withMoves) {
+    moveBalloon = withMoves;
+    ZVUtil::SetActive(moveObject, moveBalloon);
+    ZVUtil::SetActive(giftImage, !moveBalloon);
+    ZVUtil::SetActive(giftText, !moveBalloon);
+    if (!moveBalloon) ChooseGift();
+
+    const Vec3 from = leftPoint->object->Position();
+    airBalloon->object->SetPosition(from);
+    flight.Kill();
+    flight = engine::MoveAlong(airBalloon, SineFlight(from, rightPoint->object->Position()), Speed)
+                 .SetEase(customEase)
+                 .OnComplete(this, &AirBalloonController::Hide);
+    ZVUtil::Show(airBalloon);
+}
+
+void AirBalloonController::ChooseGift() {
+    engine::Random& random = engine::App::Get().freeRandom; // the board goes by the other
+    PowerupsDB* db = PowerupsDB::Instance();
+    const int count = db ? static_cast<int>(db->powerups.size()) : 0;
+    const int coins = 100 * random.Range(1, 4), which = random.Range(-1, count);
+    const auto* gift = which < 0 ? nullptr : &db->powerups[static_cast<size_t>(which)];
+    powerUp = gift ? gift->type : PowerupType::None;
+    amount = gift ? 1 : coins;
+    ZVUtil::SetSprite(giftImage, engine::GetSprite(gift ? gift->image : "icons/coin"));
+    ZVUtil::ChangeText(giftText, "+" + std::to_string(amount));
+}
+
+// It leaves with the board.
+void AirBalloonController::Update() {
+    if (!airBalloon->object->IsActive()) return;
+    if (!isPlaying()) return Hide();
+    if (lightTrans)
+        lightTrans->SetLocalEuler(
+            {0, 0, lightTrans->LocalEuler().z + 30 * engine::App::Get().clock.deltaTime});
+}
+
+void AirBalloonController::Hide() {
+    flight.Kill();
+    ZVUtil::Hide(airBalloon);
+}
+
+void AirBalloonController::OnClickAirBalloon() {
+    Hide();
+    constexpr const char* Position = "airballoon_ads";
+    game::AdvertisementManager::Instance()->ShowRewardedAd(
+        [me = Ref(this)] {
+            game::AudioManager::Play_SFX(game::AudioClipId::Purchased);
+            game::ServiceReports::Get().Event("feature_airballoon_ads", {{"status", "true"}});
+            game::AppEventTracker::LogEventRewardAd(Position, true);
+            if (me) me->Pay();
+        },
+        [] { game::AppEventTracker::LogEventRewardAd(Position, false); });
+}
+
+void AirBalloonController::Pay() {
+    if (moveBalloon) {
+        if (isPlaying()) AddMoveAction(MovesForAd);
+        return;
+    }
+    using enum game::RewardType;
+    const auto kind = powerUp == PowerupType::PowerHammer ? IngameBoosterM3PowerHammer
+                      : powerUp == PowerupType::Hammer    ? IngameBoosterM3Hammer
+                                                          : CurrencyCoin;
+    const engine::Callback<> changed = {this, [](AirBalloonController& me) {
+                                            if (me.onPowerupsChanged) me.onPowerupsChanged();
+                                        }};
+    game::GiveRewards({{kind, amount}}, {.spacing = {1.5f, 3.5f}, .landed = changed, .closed = changed});
+}
+
+// ---------------------------------------------------------------- how it looks
+
+namespace {
+
+namespace ui = engine::ui;
+
+const engine::TextStyle Number{.outline = 0.1f, .outlineColor = {0.17f, 0.14f, 0.28f, 1}};
+
+engine::Ref<AirBalloonController> Recipe(ui::Builder& build) {
+    auto place = build.Empty({.name = "air balloon", .anchor = ui::Fill});
+    auto controller = place.Add<AirBalloonController>();
+    controller->leftPoint = place.Empty({.name = "from", .at = {-200, 120}, .anchor = ui::Left});
+    controller->rightPoint = place.Empty({.name = "to", .at = {200, 120}, .anchor = ui::Right});
+
+    auto balloon = place.Button({.name = "balloon", .picture = "flying/air_balloon"});
+    balloon.OnClick(controller, &AirBalloonController::OnClickAirBalloon);
+    controller->airBalloon = balloon;
+    auto basket = balloon.Empty({.name = "gift", .at = {0, -84}});
+    auto light = basket.Empty({.name = "light"});
+    for (int i = 0; i < 8; i++)
+        light
+            .Image({.picture = "effects/ray",
+                    .size = {34, 104},
+                    .pivot = {0.5f, 0},
+                    .color = {1, 0.93f, 0.55f, 0.9f}})
+            .Turned(45.0f * static_cast<float>(i));
+    controller->lightTrans = light;
+    controller->giftImage = basket.Image({.name = "picture", .size = {100, 100}, .keepsAspect = true});
+    controller->giftText =
+        basket.Text({.name = "count", .at = {0, -44}, .size = {150, 54}, .fontSize = 46, .style = Number});
+    auto moves = basket.Image({.name = "moves", .picture = "icons/extra_moves", .size = {104, 104}});
+    moves.Text({.text = "+" + std::to_string(MovesForAd), .at = {0, -46}, .fontSize = 46, .style = Number});
+    controller->moveObject = moves;
+    balloon.Hidden();
+    return controller;
+}
+
+} // namespace
+
+const engine::Template<AirBalloonController> AirBalloon{"AirBalloon", Recipe};
+
+} // namespace ZVMatch3

@@ -1,0 +1,140 @@
+#include "match3/view/powerups/gifts_definition_db.h"
+
+#include <algorithm>
+
+#include "core/basics/date_time_utility.h"
+#include "core/inventory/zv_player_settings.h"
+#include "match3/board/levels/match3_stages_db.h"
+
+namespace ZVMatch3 {
+
+using game::ZVPlayerSettings;
+
+namespace {
+
+int PassedStages() {
+    const auto stages = Match3StagesDB::Instance();
+    return stages ? stages->PassedStages() : 0;
+}
+
+template <class List>
+auto* AtOrLast(List& list, int index) {
+    return list.empty() ? nullptr : &list[std::min(static_cast<size_t>(std::max(index, 0)), list.size() - 1)];
+}
+
+} // namespace
+
+void GiftsDefinitionDB::UpdateData() {
+    int total = 0;
+    for (GiftDefinition& gift : gifts) {
+        gift.previousStagePassedToGive = total;
+        gift.totalStagesPassedToGive = total += gift.stagesPassedToGive;
+    }
+    for (size_t i = 0; i < dailyGifts.gifts.size(); i++) dailyGifts.gifts[i].index = static_cast<int>(i);
+    for (size_t i = 0; i < buildupBooster.boosters.size(); i++)
+        buildupBooster.boosters[i].level = static_cast<int>(i) + 1;
+
+    auto& settings = ZVPlayerSettings::Instance();
+    if (settings.model.timeWhenLastCollectedDailyCoins != 0) return;
+    settings.model.timeWhenLastCollectedDailyCoins = game::DateTimeUtility::GetNow().ticks;
+    settings.Save();
+}
+
+// ---------------------------------------------------------------- for stages passed
+
+float GiftsDefinitionDB::GiftDefinition::Progress() const {
+    const int length = totalStagesPassedToGive - previousStagePassedToGive;
+    if (length == 0) return 0;
+    return engine::Clamp01(static_cast<float>(PassedStages() - previousStagePassedToGive) /
+                           static_cast<float>(length));
+}
+
+auto GiftsDefinitionDB::GiftDefinition::StagesPassed() const -> StagesPassedDescriptor {
+    return {std::max(PassedStages() - previousStagePassedToGive, 0), stagesPassedToGive};
+}
+
+void GiftsDefinitionDB::GiftDefinition::ClaimGifts() const { ClaimGift(totalStagesPassedToGive); }
+
+const GiftsDefinitionDB::GiftDefinition* GiftsDefinitionDB::CurrentGift() const {
+    const auto found = std::ranges::find_if(gifts, [last = LastStageWhenGivenGift()](const auto& gift) {
+        return gift.totalStagesPassedToGive > last;
+    });
+    return found == gifts.end() ? nullptr : &*found;
+}
+
+int GiftsDefinitionDB::LastStageWhenGivenGift() {
+    return ZVPlayerSettings::Instance().GivenGifts().lastStageWhenGivenGift;
+}
+
+void GiftsDefinitionDB::ClaimGift(int stagePassedToGive) {
+    int& last = ZVPlayerSettings::Instance().GivenGifts().lastStageWhenGivenGift;
+    last = std::max(last, stagePassedToGive);
+    ZVPlayerSettings::Instance().Save();
+}
+
+auto GiftsDefinitionDB::GiftsTillStage(int stageIndex) const -> std::vector<const GiftDefinition*> {
+    std::vector<const GiftDefinition*> list;
+    for (const GiftDefinition& gift : gifts)
+        if (gift.totalStagesPassedToGive <= stageIndex) list.push_back(&gift);
+    return list;
+}
+
+auto GiftsDefinitionDB::GetCombinedGifts(const std::vector<const GiftDefinition*>& list) -> CombinedGifts {
+    CombinedGifts sum;
+    const auto countOf = [&](const Gift& gift) -> int* {
+        switch (gift.giftType) {
+        case Gift::GiftType::Coins: return &sum.coinsCount;
+        case Gift::GiftType::Powerup:
+            if (gift.powerupType == PowerupType::None) return nullptr;
+            return gift.powerupType == PowerupType::PowerHammer ? &sum.powerHammerCount : &sum.hammerCount;
+        case Gift::GiftType::Booster:
+            switch (gift.boosterType) {
+            case BoosterType::BombBooster: return &sum.bombCount;
+            case BoosterType::DiscoBooster: return &sum.discoCount;
+            case BoosterType::VerticalRocketBooster: return &sum.rocketCount;
+            default: return nullptr;
+            }
+        default: return nullptr;
+        }
+    };
+    for (const GiftDefinition* each : list)
+        for (const Gift& gift : each->gifts.gifts)
+            if (int* count = countOf(gift)) *count += gift.amount;
+    return sum;
+}
+
+// ---------------------------------------------------------------- each day
+
+const GiftsDefinitionDB::DailyGifts::DailyGift* GiftsDefinitionDB::DailyGifts::CurrentDailyGift() const {
+    return AtOrLast(gifts, ZVPlayerSettings::Instance().model.timesCollectedFreeCoins);
+}
+
+bool GiftsDefinitionDB::DailyGifts::IsSelected(int index) const {
+    const DailyGift* current = CurrentDailyGift();
+    return current && current->index == index;
+}
+
+void GiftsDefinitionDB::DailyGifts::OnClaimedDailyCoins() {
+    auto& settings = ZVPlayerSettings::Instance();
+    settings.model.timeWhenLastCollectedDailyCoins = game::DateTimeUtility::GetNow().ticks;
+    settings.model.timesCollectedFreeCoins++;
+    settings.Save();
+}
+
+// ---------------------------------------------------------------- for wins in a row
+
+auto GiftsDefinitionDB::BuildupBooster::GetBoosterGift() const -> const BoosterGift* {
+    const auto stages = Match3StagesDB::Instance();
+    if (!isEnabled || !stages || stages->PassedStages() < minStageBeforeEnabled) return nullptr;
+    const int streak = stages->PassedStagesInRow(minStageBeforeEnabled + 1);
+    const auto found = std::find_if(boosters.rbegin(), boosters.rend(), [streak](const BoosterGift& gift) {
+        return gift.totalGamesWonInARow <= streak;
+    });
+    return found == boosters.rend() ? nullptr : &*found;
+}
+
+auto GiftsDefinitionDB::BuildupBooster::GetBoosterGiftForLevel(int level) const -> const BoosterGift* {
+    return level < 1 ? nullptr : AtOrLast(boosters, level - 1);
+}
+
+} // namespace ZVMatch3

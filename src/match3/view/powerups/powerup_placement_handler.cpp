@@ -1,0 +1,84 @@
+#include "match3/view/powerups/powerup_placement_handler.h"
+
+#include <utility>
+
+#include "engine/draw/pictures.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/view/input/player_input.h"
+#include "match3/view/powerups/powerups_db.h"
+#include "match3/view/screen/game_screen_look.h"
+
+namespace ZVMatch3 {
+
+void PowerupPlacementHandler::Show(const PlacementInitArguments& arguments) {
+    initArguments = arguments;
+    object->SetActive(true);
+    inputHandler->Clear(); // the finger that pressed the button
+    arguments.game->Screen().ShowTutorialHighlight(LevelDefinitionTilesSlotsProvider(*arguments.game->level));
+    if (const auto* powerup = PowerupsDB::Instance()->Powerup(arguments.powerup->Type())) {
+        image->sprite = engine::GetSprite(powerup->image);
+        descriptionLabel->SetKey(powerup->description);
+    }
+}
+
+void PowerupPlacementHandler::Update() {
+    const auto game = initArguments.game;
+    if (!game || game->board.isEndConditionReached || game->board.isGameEnded) return Cancel();
+    if (const auto* pointer = inputHandler->FirstDownPointer()) OnPress(*pointer);
+}
+
+void PowerupPlacementHandler::OnPress(const InputHandler::PointerData& pointer) {
+    const auto* input = dynamic_cast<PlayerInput*>(initArguments.game->input.Get());
+    Slot* slot = input ? input->GetSlotFromMousePosition(pointer.position) : nullptr;
+    slot ? Place(*slot) : Cancel();
+}
+
+void PowerupPlacementHandler::Place(Slot& slot) {
+    const auto* powerup = PowerupsDB::Instance()->Powerup(initArguments.powerup->Type());
+    powerup->SetOwnedCount(powerup->OwnedCount() - 1);
+    initArguments.game->Play(SFXType::ButtonPress);
+    Complete(true, &slot);
+}
+
+void PowerupPlacementHandler::Cancel() {
+    if (initArguments.game) initArguments.game->Play(SFXType::CancelPress);
+    Complete(false, nullptr);
+}
+
+void PowerupPlacementHandler::Complete(bool isSuccess, Slot* slot) {
+    const auto arguments = std::exchange(initArguments, {});
+    object->SetActive(false);
+    if (!arguments.game) return;
+    arguments.game->Screen().HideTutorialHighlight();
+    if (auto* input = dynamic_cast<PlayerInput*>(arguments.game->input.Get())) input->input->Clear();
+    if (arguments.onComplete)
+        arguments.onComplete({.initArguments = arguments, .isSuccess = isSuccess, .targetSlot = slot});
+}
+
+// ---------------------------------------------------------------- how it looks
+
+namespace {
+
+namespace ui = engine::ui;
+
+engine::Ref<PowerupPlacementHandler> Recipe(ui::Builder& build) {
+    auto area = build.Panel({.name = "place power-up", .anchor = ui::Fill, .color = engine::Clear});
+    auto handler = area.Add<PowerupPlacementHandler>();
+    handler->inputHandler = area.Add<InputHandler>();
+    // Between the buttons: the board stays free.
+    auto note = area.Image({.name = "description",
+                            .picture = "ui/toast",
+                            .at = {-SideWidth / 2, 20},
+                            .size = {SideWidth - 30, 330},
+                            .anchor = ui::Right});
+    handler->image = note.Image({.name = "picture", .at = {0, 80}, .size = {140, 140}, .keepsAspect = true});
+    handler->descriptionLabel =
+        note.Text({.name = "text", .at = {0, -70}, .size = {SideWidth - 80, 150}, .fontSize = 42});
+    return handler;
+}
+
+} // namespace
+
+const engine::Template<PowerupPlacementHandler> PowerupPlacement{"PowerupPlacement", Recipe};
+
+} // namespace ZVMatch3

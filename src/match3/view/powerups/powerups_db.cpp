@@ -1,0 +1,29 @@
+#include "match3/view/powerups/powerups_db.h"
+
+#include <algorithm>
+
+#include "core/inventory/player_inventory.h"
+
+namespace ZVMatch3 {
+
+using game::PlayerInventory;
+
+int64_t PowerupsDB::PowerupDefinition::OwnedCount() const {
+    return PlayerInventory::Instance().OwnedCount(type);
+}
+int64_t PowerupsDB::PowerupDefinition::UsedCount() const {
+    return PlayerInventory::Instance().UsedCount(type);
+}
+void PowerupsDB::PowerupDefinition::SetOwnedCount(int64_t count) const {
+    PlayerInventory::Instance().SetOwned(type, count);
+}
+void PowerupsDB::PowerupDefinition::SetUsedCount(int64_t count) {
+    PlayerInventory::Instance().SetUsedCount(type, count);
+}
+
+PowerupsDB::PowerupDefinition* PowerupsDB::Powerup(PowerupType type) {
+    const auto found = std::ranges::find(powerups, type, &PowerupDefinition::type);
+    return found == powerups.end() ? nullptr : &*found;
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,113 @@
+#include "match3/view/powerups/powerups_panel.h"
+
+#include "core/popups/popup_pieces.h"
+#include "core/scenes/zv_util.h"
+#include "core/sound/zv_sound_system.h"
+#include "engine/draw/pictures.h"
+#include "engine/motion/tween_player.h"
+#include "engine/ui/builder.h"
+#include "match3/view/screen/game_screen.h"
+
+namespace ZVMatch3 {
+
+using engine::Ref;
+
+// ---------------------------------------------------------------- one
+
+void PowerupsPanelPowerup::Init(PowerupsDB::PowerupDefinition& shown, Ref<PowerupsPanel> owner) {
+    powerup = &shown;
+    panel = owner;
+    const int64_t count = powerup->OwnedCount();
+    ZVUtil::SetSprite(image, engine::GetSprite(powerup->image));
+    (count < 1 ? notActiveStyle : activeStyle).Apply();
+    ZVUtil::ChangeText(countLabel, count < 1 ? "-" : std::to_string(count));
+    ZVUtil::SetActive(countBadge, count > 0);
+    ZVUtil::SetActive(buyBadge, count < 1);
+    ZVUtil::Hide(arrowAnimator);
+}
+
+void PowerupsPanelPowerup::ShowArrow() {
+    if (powerup) ZVUtil::SetActive(arrowAnimator, powerup->OwnedCount() > 0);
+}
+
+void PowerupsPanelPowerup::ButtonCallback_OnPressed() {
+    ZVUtil::Hide(arrowAnimator);
+    ZVSoundSystem::Play(SFXType::ButtonPress);
+    if (powerup && panel && panel->gameScreen) panel->gameScreen->Callback_ShowActivatePowerup(*powerup);
+}
+
+// ---------------------------------------------------------------- all of them
+
+void PowerupsPanel::Init(Ref<GameScreen> screen) {
+    gameScreen = screen;
+    PowerupsDB* db = PowerupsDB::Instance();
+    if (!db) return;
+    const float height = powerupsPool.TemplateSize().y;
+    float y = height * (static_cast<float>(db->powerups.size()) / 2 - 0.5f);
+    powerupsPool.Clear();
+    powerups.clear();
+    for (auto& definition : db->powerups) {
+        const auto button = powerupsPool.Next();
+        button->object->SetLocalPosition({0, y, 0});
+        button->Init(definition, this);
+        powerups.push_back(button);
+        y -= height;
+    }
+    powerupsPool.HideNotUsed();
+}
+
+void PowerupsPanel::Refresh() {
+    for (const auto& button : powerups) button->Init(*button->powerup, this);
+}
+
+void PowerupsPanel::ShowArrowsOnAvailablePowerups() {
+    for (const auto& button : powerups) button->ShowArrow();
+}
+
+// ---------------------------------------------------------------- how it looks
+
+namespace {
+
+namespace ui = engine::ui;
+
+constexpr engine::Vec2 ButtonSize{184, 184};
+
+Ref<PowerupsPanelPowerup> ButtonRecipe(ui::Builder& build) {
+    auto place = build.Empty({.name = "power-up", .size = ButtonSize});
+    auto button = place.Button({.name = "use", .picture = "ui/button_round", .size = {164, 164}});
+    auto powerup = place.Add<PowerupsPanelPowerup>();
+    button.OnClick(powerup, &PowerupsPanelPowerup::ButtonCallback_OnPressed);
+    powerup->image = button.Image({.name = "picture", .size = {112, 112}, .keepsAspect = true});
+    powerup->notActiveStyle.styleChanges = {{powerup->image, {1, 1, 1, 0.6f}}};
+    powerup->activeStyle.styleChanges = {{powerup->image, engine::White}};
+
+    powerup->countLabel = Popup::AddBadge(button, {52, -50}, "3");
+    powerup->countBadge = powerup->countLabel->object->Parent();
+    powerup->buyBadge =
+        button.Image({.name = "buy", .picture = "ui/mark_plus", .at = {52, -50}, .size = {64, 64}});
+
+    auto arrow = place.Image({.name = "arrow", .picture = "icons/arrow", .at = {-130, 0}, .size = {90, 90}});
+    arrow.Add<engine::TweenPlayer>()->make = [](engine::SceneObject& picture) {
+        return engine::MoveLocalX(picture, -105, 0.45f)
+            .SetEase(engine::Ease::InOutSine)
+            .SetLoops(engine::Endless, engine::Loop::BackAndForth);
+    };
+    powerup->arrowAnimator = arrow;
+    arrow.Hidden();
+    return powerup;
+}
+const engine::Template<PowerupsPanelPowerup> PowerupButton{"PowerupButton", ButtonRecipe};
+
+Ref<PowerupsPanel> PanelRecipe(ui::Builder& build) {
+    auto place = build.Empty({.name = "power-ups", .size = {ButtonSize.x, 2 * ButtonSize.y}});
+    auto panel = place.Add<PowerupsPanel>();
+    panel->powerupsPool.parent = place;
+    panel->powerupsPool.prefab = PowerupButton;
+    return panel;
+}
+
+} // namespace
+
+const engine::Template<PowerupsPanel> PowerupsPanelTemplate{"PowerupsPanel", PanelRecipe};
+
+} // namespace ZVMatch3

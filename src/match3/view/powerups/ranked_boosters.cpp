@@ -1,0 +1,63 @@
+#include "match3/view/powerups/ranked_boosters.h"
+
+#include "core/basics/execute_utility.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "engine/motion/tween_player.h"
+#include "match3/view/powerups/gifts_definition_db.h"
+#include "match3/view/screen/goal_picture.h"
+
+namespace ZVMatch3 {
+
+void RankedBoostersContainer::Init(int rankLevel) {
+    ZVUtil::SetActive(mainContainer, rankLevel > 0);
+    GiftsDefinitionDB* gifts = GiftsDefinitionDB::Instance();
+    const auto* gift = gifts ? gifts->buildupBooster.GetBoosterGiftForLevel(rankLevel) : nullptr;
+    images.Clear();
+    if (gift)
+        for (const BoosterConfig& booster : gift->boosterConfig)
+            ZVUtil::SetSprite(images.Next(), GoalPicture({.chipType = booster.GetChipType(),
+                                                          .itemColor = ItemColor::Uncolored}));
+    images.HideNotUsed();
+}
+
+void RankedBoostersStartAnimation::Show(int rankLevel) {
+    boosters->Init(rankLevel);
+    object->SetActive(true);
+    StopRoutines();
+    game::ExecuteUtility::ExecuteAfterSeconds(engine::Ref<engine::Component>(this), timeToLive,
+                                              [me = engine::Ref(this)] { ZVUtil::Hide(me); });
+}
+
+// ---------------------------------------------------------------- how it looks
+
+namespace {
+
+namespace ui = engine::ui;
+
+engine::Ref<ui::Image> BoosterRecipe(ui::Builder& build) {
+    return build.Image({.name = "booster", .size = {130, 130}, .keepsAspect = true});
+}
+const engine::Template<ui::Image> Booster{"RankedBooster", BoosterRecipe};
+
+engine::Ref<RankedBoostersStartAnimation> Recipe(ui::Builder& build) {
+    auto band = build.Image({.name = "win streak", .picture = "ui/toast", .size = {760, 270}});
+    auto banner = band.Add<RankedBoostersStartAnimation>();
+    band.Text({.key = "win_streak", .at = {0, 78}, .size = {680, 80}, .fontSize = 60});
+    banner->boosters = band.Add<RankedBoostersContainer>();
+    auto row = band.Row({.name = "boosters", .at = {0, -40}, .size = {680, 140}, .spacing = 24});
+    banner->boosters->mainContainer = row;
+    banner->boosters->images.parent = row;
+    banner->boosters->images.prefab = Booster;
+    band.Add<engine::TweenPlayer>()->make = [](engine::SceneObject& shown) {
+        shown.SetLocalScale(engine::Vec3(0.3f));
+        return engine::Scale(shown, 1, 0.35f).SetEase(engine::Ease::OutBack);
+    };
+    return banner;
+}
+
+} // namespace
+
+const engine::Template<RankedBoostersStartAnimation> RankedBoostersBanner{"RankedBoosters", Recipe};
+
+} // namespace ZVMatch3

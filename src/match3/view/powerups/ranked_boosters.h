@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/scenes/component_pool.h"
+#include "engine/ui/builder.h"
+
+namespace ZVMatch3 {
+
+// The start boosters that a row of wins has earned, by the rank of the gift; hidden without one.
+class RankedBoostersContainer : public engine::Component {
+public:
+    engine::Ref<engine::SceneObject> mainContainer;
+    ComponentPool<engine::ui::Image> images; // one for each booster
+
+    void Init(int rankLevel);
+};
+
+// Tells of them as the level starts, before they are placed.
+class RankedBoostersStartAnimation : public engine::Component {
+public:
+    engine::Ref<RankedBoostersContainer> boosters;
+    float boosterDelay = 1; // seconds that the boosters wait for it
+    float timeToLive = 2;
+
+    void Show(int rankLevel);
+};
+
+extern const engine::Template<RankedBoostersStartAnimation> RankedBoostersBanner;
+
+} // namespace ZVMatch3
