@@ -9,6 +9,7 @@
 #include "core/popups/popup_system.h"
 #include "core/scenes/load_scene.h"
 #include "core/texts/custom_localization.h"
+#include "flow/level/level_popups.h"
 #include "flow/start/piggy_bank_test.h"
 #include "match3/board/settings/board_experiments.h"
 #include "match3/view/screen/game_screen_look.h"
@@ -51,6 +52,7 @@ void BeginGame(engine::App& app, const std::string& scene) {
     Popup::AddPopup(game::PopupType::PopupReward, game::PopupRewardTemplate);
     ZVMatch3::AddLevelPopups();
     app.scenes.surviving.root->NewChild("experiments").Add<ExperimentsTeller>();
+    game::AddLevelFlowPopups();
     app.scenes.surviving.root->NewChild("ask for consent").Add<AskForConsent>();
     game::LoadSceneManager::Instance()->currentSceneName = scene; // of the first one the game says nothing
     app.scenes.LoadNow(scene.empty() ? app.scenes.First() : scene);

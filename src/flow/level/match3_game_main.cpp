@@ -5,10 +5,14 @@
 #include "core/inventory/player_inventory.h"
 #include "core/inventory/zv_player_settings.h"
 #include "core/player/player_data.h"
-#include "core/sound/zv_sound_system.h"
+#include "core/popups/popup_lite_message.h"
+#include "core/texts/custom_localization.h"
 #include "engine/log.h"
+#include "flow/level/level_scenes.h"
+#include "flow/level/popup_game_giveup.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/levels/match3_stages_db.h"
+#include "match3/view/powerups/gifts_definition_db.h"
 
 namespace ZVMatch3 {
 
@@ -19,6 +23,16 @@ namespace {
 struct Loaded {
     Ref<Match3GameMain> main;
 };
+
+// The start boosters that a row of wins has earned, beside those that the player has chosen.
+void AddGift(Match3GameParams& params) {
+    GiftsDefinitionDB* gifts = GiftsDefinitionDB::Instance();
+    const auto* gift = gifts ? gifts->buildupBooster.GetBoosterGift() : nullptr;
+    if (!gift) return;
+    params.giftBoosterLevel = gift->level;
+    params.activeBoosters.insert(params.activeBoosters.end(), gift->boosterConfig.begin(),
+                                 gift->boosterConfig.end());
+}
 
 } // namespace
 
@@ -47,16 +61,21 @@ void Match3GameMain::StartGame(Match3GameParams initParams, Stage& stage) {
     if (!stage.levelReference.levelName.empty()) initParams.level = copyOf(stage.levelReference);
     for (const LevelReference& reference : stage.multiLevelReference)
         if (auto level = copyOf(reference)) initParams.levelsList.push_back(std::move(level));
-    if (!initParams.level && initParams.levelsList.empty()) {
-        engine::LogError("Stage {} has no level", stage.index + 1);
-        return;
-    }
+    if (!initParams.level && initParams.levelsList.empty()) return CannotStart(stage);
+    AddGift(initParams);
     initParams.stage = &stage;
     initParams.listener = Ref<Match3GameListener>(this);
     initParams.levelIndex = stage.index;
     gameScreen->Show(initParams);
     startTime = engine::App::Get().clock.UtcTicks();
     game::PlayerData::Current().match3Data.turnPlay++;
+}
+
+void Match3GameMain::CannotStart(const Stage& stage) {
+    engine::LogError("Stage {} has no level", stage.index + 1);
+    if (!isPartOfFlow) return;
+    game::PopupUtility::OpenPopupLiteMessage(game::CustomLocalization::Get("coming_soon"));
+    game::LoadHome();
 }
 
 Ref<Match3Game> Match3GameMain::CreateGame() {
@@ -71,10 +90,10 @@ void Match3GameMain::DestroyCreatedGameObjects() {
 
 // ---------------------------------------------------------------- and is reported
 
-// The boosters that were taken along are spent, but for those that the player has without limit for a while.
+// Those of the player's own that were taken along are spent, but for what is free for a while.
 void Match3GameMain::OnGameStarted(const GameStartedParams& startedParams) {
     auto& inventory = game::PlayerInventory::Instance();
-    for (const BoosterConfig& booster : startedParams.game->initParams->activeBoosters) {
+    for (const BoosterConfig& booster : startedParams.game->initParams->boughtBoosters) {
         const BoosterType type = booster.boosterType;
         if (game::PlayerData::Current().match3Data.GetInfinityRemainingTime(type) >= 1) continue;
         inventory.SetOwned(type, inventory.OwnedCount(type) - 1);
@@ -87,11 +106,8 @@ void Match3GameMain::OnGameComplete(const GameCompleteParams& params) {
     Stage* stage = params.game && params.game->initParams ? params.game->initParams->stage : nullptr;
     const bool wasPassed = stage && stage->IsPassed();
     if (stage) stage->OnGameComplete(params);
-    if (!params.isWin) {
-        gameScreen->DestroyCreatedObjects();
-        stageEnded(false);
-        return;
-    }
+    if (!params.isWin) return OnLoss(params);
+
     constexpr int CoinsByDifficulty[] = {200, 250, 300};
     const auto difficulty = static_cast<size_t>(stage ? stage->difficulty_ : Difficulty::Normal);
     winScreenArguments = std::make_shared<WinScreenInitArguments>();
@@ -104,15 +120,15 @@ void Match3GameMain::OnGameComplete(const GameCompleteParams& params) {
     if (!wasPassed) game::ZVPlayerSettings::Instance().walletManager.AddCurrency(CurrencyType::diamonds, 1);
 }
 
-// The board leaves, and with it what stands around it.
-void Match3GameMain::OpenClearPopup() {
-    ZVSoundSystem::Stop();
-    if (const auto game = completeParams.game) {
-        game->StartWinScreenBoardAnimation();
-        game->SuspendGameSounds();
-    }
-    gameScreen->HideVisibleObjects();
-    stageEnded(true);
+// Whoever let the moves run out is offered another try; whoever left goes home.
+void Match3GameMain::OnLoss(const GameCompleteParams& params) {
+    const bool hasPlayed = params.stageState && params.stageState->UserMovesCount() > 0;
+    gameScreen->DestroyCreatedObjects();
+    stageEnded(false);
+    if (!isPartOfFlow || !params.hasLeft) return;
+    if (!hasPlayed) return game::LoadHome();
+    game::PayForGivingUp();
+    game::GoHomeAfterGivingUp();
 }
 
 } // namespace ZVMatch3

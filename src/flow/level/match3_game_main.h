@@ -11,6 +11,9 @@ namespace ZVMatch3 {
 // Stands in the board's scene: starts stages on the game screen, makes their boards, and hears how they end.
 //
 //     Match3GameMain::Instance()->StartGame({.extraMoves = 3});
+//
+// After a win: the board clears itself, the prize is paid, then come an ad, the piggy bank and the win
+// pop-up, which leads home. Any of them may be missing.
 class Match3GameMain : public engine::Component, public GameStarter, public Match3GameListener {
 public:
     static engine::Ref<Match3GameMain> Instance(); // the loaded scene's; none in others
@@ -19,6 +22,7 @@ public:
     engine::Template<Match3Game> gamePrefab;
     engine::Ref<engine::SceneObject> parent; // of the boards
     engine::Ref<GameScreen> gameScreen;
+    bool isPartOfFlow = true; // the home and the pop-ups stand around it; else it only plays
 
     void StartGame(const Match3GameParams& initParams); // the player's current stage
     void StartGame(Match3GameParams initParams, Stage& stage);
@@ -37,7 +41,16 @@ public:
     void Created() override;
 
 private:
+    void CannotStart(const Stage& stage);
+    void OnLoss(const GameCompleteParams& params);
+
+    // The steps after a win.
     void OpenClearPopup();
+    void HandleGameWin();
+    void ShowPopupPiggyBank();
+    void ShowPopupWin();
+    void DoGameResultProcess();
+    void OpenClearPopup1();
 
     std::vector<engine::Ref<engine::SceneObject>> createdGameObjects;
 };

@@ -12,6 +12,7 @@ namespace ZVMatch3 {
 void Match3GameMainTest::Started() {
     const auto stages = Match3StagesDB::Instance();
     if (level < 1 && stages && stages->CurrentStage()) level = stages->CurrentStage()->index + 1;
+    Match3GameMain::Instance()->isPartOfFlow = false;
     Match3GameMain::Instance()->stageEnded += {this, &Match3GameMainTest::OnStageEnded};
     Restart();
 }

@@ -4,6 +4,8 @@
 
 #include <filesystem>
 
+#include <unistd.h>
+
 #include "core/inventory/zv_player_settings.h"
 #include "core/lasting_parts.h"
 #include "core/player/model.h"
@@ -22,7 +24,7 @@ namespace ZVMatch3 {
 
 // Levels as the app starts them, one after the other, for a new player.
 struct LevelsTest : testing::Test {
-    const std::string folder = testing::TempDir() + "levels";
+    const std::string folder = testing::TempDir() + "levels-" + std::to_string(getpid());
     const std::uintmax_t forgotten = std::filesystem::remove_all(folder); // a new player
     engine::App app{{.dataFolder = folder}};
 

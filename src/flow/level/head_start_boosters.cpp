@@ -1,0 +1,90 @@
+#include "flow/level/head_start_boosters.h"
+
+#include "core/basics/event_dispatcher.h"
+#include "core/player/model.h"
+#include "core/popups/popup_system.h"
+#include "core/popups/popup_lite_message.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "core/sound/audio_manager.h"
+#include "core/sound/sound_sfx.h"
+#include "core/texts/custom_localization.h"
+
+namespace game {
+
+int BoosterUtility::GetHeadStartUnlockLevel(int index) {
+    constexpr std::array Levels{0, 15, 17};
+    return index >= 0 && index < 3 ? Levels[static_cast<size_t>(index)] : 0;
+}
+
+int BoosterUtility::GetIngameUnlockLevel(Match3::BoosterType type) {
+    using enum Match3::BoosterType;
+    switch (type) {
+    case Hammer: return 11;
+    case HBomb:
+    case VBomb: return 13;
+    case CandyPack: return 20;
+    default: return 0;
+    }
+}
+
+// ---------------------------------------------------------------- one
+
+void HeadStartBoosterView::Disable(engine::Color color) {
+    for (const auto& image : iconImage->object->AllInChildren<engine::ui::Image>(true)) image->color = color;
+    ZVUtil::Hide(countBgImage);
+    ZVUtil::Hide(countText);
+    ZVUtil::Hide(tickButton);
+    ZVUtil::Hide(costGameObject);
+    available = false;
+}
+
+void HeadStartBoosterView::SetCount(int count) {
+    if (count > 0) ZVUtil::ChangeText(countText, count);
+    ZVUtil::SetActive(countBgImage, count > 0);
+    ZVUtil::SetActive(costGameObject, count < 1);
+    ZVUtil::Hide(tickButton);
+}
+
+void HeadStartBoosterView::SetSelected(bool isSelected) {
+    ZVUtil::SetActive(countBgImage, !isSelected);
+    ZVUtil::SetActive(tickButton, isSelected);
+}
+
+// ---------------------------------------------------------------- all
+
+void HeadStartBoosterRow::OnBoosterPressed(int index) {
+    const auto which = static_cast<size_t>(index);
+    const auto kind = static_cast<Match3::HeadStartBoosterType>(index);
+    const auto& view = headStartBoosterViews.at(which);
+    PlayerData& player = PlayerData::Current();
+    if (!view->IsAvailable()) {
+        AudioManager::Play_SFX(AudioClipId::ClickFailed);
+        std::string text = CustomLocalization::Get("booster_lock");
+        if (const size_t at = text.find("xxx"); at != std::string::npos)
+            text.replace(at, 3, std::to_string(BoosterUtility::GetHeadStartUnlockLevel(index)));
+        PopupUtility::OpenPopupLiteMessage(text);
+    } else if (player.match3Data.GetHeadStartBoosterCount(kind) > 0) {
+        bool& isSelected = boosterSelected[which];
+        isSelected = !isSelected;
+        view->SetSelected(isSelected);
+        if (isSelected)
+            SoundSFX::Play(SFXIndex::GameItemButtonClickHammer);
+        else
+            AudioManager::Play_SFX(AudioClipId::ClickFailed);
+    } else if (player.gemCount >= Price) {
+        AudioManager::Play_SFX(AudioClipId::Purchased);
+        player.AddGem(-Price);
+        player.match3Data.AddHeadStartBooster(kind, 1);
+        Model::Instance().Save();
+        EventDispatcher<GlobalEventId>::Instance().NotifyEvent(GlobalEventId::GemChange, player.gemCount);
+        view->SetCount(player.match3Data.GetHeadStartBoosterCount(kind));
+    } else {
+        Popup::PopupSystem::GetOpenBuilder()
+            .SetType(PopupType::PopupGemStore)
+            .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
+            .Open();
+    }
+}
+
+} // namespace game

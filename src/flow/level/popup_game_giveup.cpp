@@ -1,0 +1,86 @@
+#include "flow/level/popup_game_giveup.h"
+
+#include "core/basics/date_time_utility.h"
+#include "core/player/player_data.h"
+#include "core/popups/popup_system.h"
+#include "flow/level/level_reports.h"
+#include "flow/level/level_scenes.h"
+#include "flow/level/match3_game_main.h"
+#include "flow/looks/question_look.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/interfaces/board_listeners.h"
+#include "services/ads/advertisement_manager.h"
+#include "services/remote/remote_config.h"
+
+namespace game {
+
+void PayForGivingUp() {
+    PlayerData& player = PlayerData::Current();
+    player.AddStamina(-1);
+    player.WinStreakCount = 0;
+    if (++player.tempData.loseLevelCount == 25) AppEventTracker::PushEventLoseLevelCount_Gequa25();
+    if (const auto& finished = ZVMatch3::BoardListeners::Instance().levelFinished) finished(false, 0);
+}
+
+void GoHomeAfterGivingUp() {
+    auto ads = AdvertisementManager::Instance();
+    if (AdvertisementRemoteConfigHandler::Instance().showadsall != 0 && !ads->ShouldShowInterAdOnWin())
+        return LoadHome();
+    ads->ShowInterstitialAd(
+        LoadHome, [] { AppEventTracker::LogEventInterstitialAd("give_up", true); },
+        [] { AppEventTracker::LogEventInterstitialAd("give_up", false); });
+}
+
+// The board stops where it is: it must neither be won nor lost behind the pop-up.
+bool PopupGameGiveup::GiveUp() {
+    const auto screen = ZVMatch3::GameScreen::Main();
+    if (!screen || !screen->IsPlaying()) {
+        CloseInternal();
+        return false;
+    }
+    const auto board = screen->stageState->CurrentGameProgress()->game;
+    board->QuitGame();
+    board->SuspendGame();
+    canClose = false;
+    canvasGroup->blocksTouches = false;
+    acceptEvent({});
+    PayForGivingUp();
+    return true;
+}
+
+void PopupGameGiveup::PressConfirm() {
+    if (!canClose) return;
+    if (!PlayerData::Current().stamina.Available()) {
+        Popup::PopupSystem::GetOpenBuilder()
+            .SetType(PopupType::PopupStaminaStore)
+            .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
+            .Open();
+        return;
+    }
+    if (!GiveUp()) return;
+    const auto main = ZVMatch3::Match3GameMain::Instance();
+    LevelReports::Started(LevelReports::Button::NONE, DateTimeUtility::ToLocal({main ? main->startTime : 0}));
+    LoadBoard([] { return ZVMatch3::Match3GameParams(); });
+}
+
+void PopupGameGiveup::PressBrightnest() {
+    if (canClose && GiveUp()) GoHomeAfterGivingUp();
+}
+
+namespace {
+
+engine::Ref<PopupGameGiveup> Recipe(engine::ui::Builder& build) {
+    auto place = build.Empty({.name = "give up", .anchor = engine::ui::Fill});
+    auto popup = place.Add<PopupGameGiveup>();
+    const QuestionLook look = AddQuestionLook(place, GiveUpQuestion);
+    look.stay->onClick += {popup, &PopupGameGiveup::PressConfirm};
+    look.leave->onClick += {popup, &PopupGameGiveup::PressBrightnest};
+    look.close->onClick += {popup, &PopupGameGiveup::PressClose};
+    return popup;
+}
+
+} // namespace
+
+const engine::Template<PopupGameGiveup> GameGiveup{"PopupGameGiveup", Recipe};
+
+} // namespace game

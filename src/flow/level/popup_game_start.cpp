@@ -1,0 +1,213 @@
+#include "flow/level/popup_game_start.h"
+
+#include <algorithm>
+
+#include "core/basics/date_time_utility.h"
+#include "core/inventory/player_inventory.h"
+#include "core/player/model.h"
+#include "core/popups/popup_lite_message.h"
+#include "core/popups/popup_system.h"
+#include "core/scenes/load_scene.h"
+#include "core/scenes/zv_util.h"
+#include "core/sound/zv_sound_system.h"
+#include "core/texts/custom_localization.h"
+#include "effects/decor_blur_image_manager.h"
+#include "engine/draw/pictures.h"
+#include "engine/motion/ui_tweens.h"
+#include "flow/level/app_temp_data.h"
+#include "flow/level/connection_gate.h"
+#include "flow/level/level_reports.h"
+#include "flow/level/level_scenes.h"
+#include "match3/board/interfaces/board_listeners.h"
+#include "match3/board/levels/match3_stages_db.h"
+#include "match3/view/screen/game_screen_look.h"
+#include "match3/view/screen/stage_goals_config.h"
+#include "services/ads/advertisement_manager.h"
+
+namespace game {
+
+using engine::Ref;
+using ZVMatch3::Match3GameParams;
+using ZVMatch3::Match3StagesDB;
+
+namespace {
+
+void OpenShop(PopupType type) {
+    Popup::PopupSystem::GetOpenBuilder()
+        .SetType(type)
+        .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
+        .Open();
+}
+
+} // namespace
+
+// ---------------------------------------------------------------- what is shown
+
+void PopupGameStart::Started() {
+    isRetryState = LoadSceneUtility::CurrentSceneName() == LoadSceneUtility::Match3SceneName;
+    const std::string caption =
+        CustomLocalization::Get("level") + " " + std::to_string(PlayerData::Current().match3Data.level);
+    for (const auto& title : {look.TextLevel, look.TextLevelHard, look.TextLevelNightmare})
+        title->SetText(caption);
+    if (isRetryState) look.play->label->SetKey("retry");
+    const auto stages = Match3StagesDB::Instance();
+    stage = stages ? stages->CurrentStage() : nullptr;
+    if (stage) ShowStage();
+}
+
+void PopupGameStart::ShowStage() {
+    ShowDifficulty(look.scenery, stage->difficulty_);
+    look.scenery.background->sprite = engine::GetSprite(ZVMatch3::LevelBackground(stage->index));
+    goalsPool.Clear();
+    for (const auto& goal : ZVMatch3::StageGoalsConfig::Of(*stage).goals)
+        goalsPool.Next()->Init(goal, *stage);
+    goalsPool.HideNotUsed();
+    ShowBoosters();
+}
+
+void PopupGameStart::ShowBoosters() {
+    const bool teaches = stage->ShouldUseStarDialog();
+    look.boosterLabel->SetKey(teaches ? "complete_level_coin" : "select_booster");
+    ZVUtil::SetActive(look.goldIcon, teaches);
+    ZVUtil::SetActive(look.boosters, !teaches);
+    boostersPool.Clear();
+    usedBoosters.clear();
+    for (const auto& config : stage->stages->defaultBoosters) {
+        if (teaches || std::ranges::count(stage->forbittenBoosters, config.boosterType)) continue;
+        const Ref<BoosterItem> item = boostersPool.Next();
+        item->onClick = {this, &PopupGameStart::OnBoosterClicked};
+        item->Init(config, stage->TimesPlayed() > 0, true);
+        usedBoosters.push_back(item);
+    }
+    boostersPool.HideNotUsed();
+}
+
+void PopupGameStart::Show() {
+    AnimateShow();
+    postAnimateShowEvent = {this, &PopupGameStart::Adorn};
+    for (const auto& item : usedBoosters) item->Refresh(); // a shop lay over it
+}
+
+void PopupGameStart::Adorn() {
+    if (christmasPanel) {
+        christmasPanel->ResetRewardTree();
+        christmasPanel->ShowWinStreak();
+    }
+    for (const auto& [leaf, x] : {std::pair{look.leftLeaf, -620.0f}, {look.rightLeaf, 620.0f}}) {
+        if (christmasPanel && x > 0) continue; // the tree stands there
+        ZVUtil::Show(leaf);
+        engine::MoveAnchored(leaf, {x, 320}, 0.5f).SetEase(engine::Ease::OutBack);
+    }
+}
+
+void PopupGameStart::Close(bool forceDestroying) {
+    PopupUtility::ForceClosePopupLiteMessage();
+    TerminateInternal(forceDestroying);
+    if (forceDestroying && isRetryState && !reloadMatch3Scene) LoadHome();
+}
+
+void PopupGameStart::OnBoosterClicked(BoosterItem::BoosterDefinition& booster) {
+    if (!canClose) return;
+    ZVSoundSystem::Play(SFXType::ButtonPress);
+    if (PlayerInventory::Instance().OwnedCount(booster.config.boosterType) < 1)
+        OpenShop(PopupType::PopupGemStore);
+    else
+        booster.active = !booster.active;
+}
+
+// ---------------------------------------------------------------- the way in
+
+bool PopupGameStart::MayPlay() {
+    if (!canClose || !PassConnectionGate()) return false;
+    if (PlayerData::Current().stamina.Available()) return true;
+    OpenShop(PopupType::PopupStaminaStore);
+    return false;
+}
+
+void PopupGameStart::OnEventButtonGamePlay() {
+    if (!MayPlay()) return;
+    LevelReports::Started(LevelReports::Button::NONE, DateTimeUtility::GetNow());
+    StartLevel(0, isRetryState);
+}
+
+void PopupGameStart::OnEventButtonGamePlay3Moves() {
+    if (!MayPlay()) return;
+    constexpr const char* Position = "match3_start_+3";
+    AdvertisementManager::Instance()->ShowRewardedAd(
+        [me = Ref(this)] {
+            AppTempData::Instance().rewardMove3ByADStart = true;
+            LevelReports::MoreMovesForAd(Position);
+            if (PlayerData::Current().tempData.extra3MovesRewardCount == 5)
+                ServiceReports::Get().Event("5_ads_3_moves");
+            LevelReports::Started(LevelReports::Button::_more_moves, DateTimeUtility::GetNow());
+            if (me) me->StartLevel(3, false);
+        },
+        [] { AppEventTracker::LogEventRewardAd(Position, false); });
+}
+
+void PopupGameStart::StartLevel(int extraMoves, bool mayShowAd) {
+    if (std::exchange(reloadMatch3Scene, true)) return;
+    canClose = false;
+    canvasGroup->blocksTouches = false;
+    if (!isRetryState) DecorBlurImageManager::PrepareBgTexture();
+    Model::Instance().UpdatePlayerBrightnestData();
+    const auto load = [chosen = ChosenBoosters(), extraMoves] {
+        LoadBoard([=] { return ProcessBoosterCount(chosen, extraMoves); });
+    };
+    auto ads = AdvertisementManager::Instance();
+    if (!mayShowAd || !ads->ShouldShowInterAdOnWin()) return load();
+    ads->ShowInterstitialAd(
+        load, [] { AppEventTracker::LogEventInterstitialAd("retry", true); },
+        [] { AppEventTracker::LogEventInterstitialAd("retry", false); });
+}
+
+PopupGameStart::Chosen PopupGameStart::ChosenBoosters() const {
+    Chosen chosen;
+    for (const auto& item : usedBoosters) chosen.push_back(item->booster);
+    return chosen;
+}
+
+Match3GameParams PopupGameStart::ProcessBoosterCount(const Chosen& boosters, int extraMoves) {
+    Match3GameParams params{.extraMoves = extraMoves};
+    for (const auto& [config, active] : boosters) {
+        if (PlayerData::Current().match3Data.GetInfinityRemainingTime(config.boosterType) >= 1) {
+            params.activeBoosters.push_back(config);
+            continue;
+        }
+        if (active && PlayerInventory::Instance().OwnedCount(config.boosterType) >= 1) {
+            params.activeBoosters.push_back(config);
+            params.boughtBoosters.push_back(config);
+        }
+        if (const auto& used = ZVMatch3::BoardListeners::Instance().startBoosterUsed)
+            used(config.boosterType);
+    }
+    return params;
+}
+
+// ---------------------------------------------------------------- how it looks
+
+namespace {
+
+Ref<PopupGameStart> Recipe(engine::ui::Builder& build) {
+    auto place = build.Empty({.name = "before a level", .anchor = engine::ui::Fill});
+    const bool hasTree = ChristmasPanel::ChristmasEventUtility::Available(); // it stands at the right
+    const auto stand =
+        place.Empty({.name = "stand", .at = {hasTree ? -150.0f : 0, 0}}).Scaled(hasTree ? 0.92f : 1);
+    const PreGameLook look = AddPreGameLook(stand);
+    auto popup = place.Add<PopupGameStart>(look);
+    if (hasTree) popup->christmasPanel = place.Make(ChristmasPanelTemplate, {555, -20});
+    popup->goalsPool.parent = look.goals;
+    popup->goalsPool.prefab = GoalOnLine;
+    popup->boostersPool.parent = look.boosters;
+    popup->boostersPool.prefab = ZVMatch3::PreGameBooster;
+    look.play->onClick += {popup, &PopupGameStart::OnEventButtonGamePlay};
+    look.play3Moves->onClick += {popup, &PopupGameStart::OnEventButtonGamePlay3Moves};
+    look.close->onClick += {popup, &PopupGameStart::PressClose};
+    return popup;
+}
+
+} // namespace
+
+const engine::Template<PopupGameStart> GameStart{"PopupGameStart", Recipe};
+
+} // namespace game

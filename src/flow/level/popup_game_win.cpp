@@ -1,0 +1,238 @@
+#include "flow/level/popup_game_win.h"
+
+#include "core/player/player_data.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "core/sound/audio_manager.h"
+#include "effects/letters/flower_effect_victory.h"
+#include "effects/letters/text_effect_victory.h"
+#include "engine/draw/sprite_renderer.h"
+#include "engine/motion/ui_tweens.h"
+#include "flow/level/level_scenes.h"
+#include "rewards/credit.h"
+#include "services/ads/advertisement_manager.h"
+#include "services/remote/remote_config.h"
+#include "services/reports/app_event_tracker.h"
+
+namespace game {
+
+using engine::Ease;
+using engine::Ref;
+using engine::Routine;
+using engine::Seconds;
+using engine::Vec3;
+
+namespace {
+
+constexpr int TimesForAd = 3;      // what an ad makes of the coins or the gem
+constexpr float ContinueAfter = 5; // seconds
+constexpr float FlyingTime = 1, FlyingInterval = 0.2f;
+constexpr const char* Position = "match3win_bonuscoin50%"; // for reports
+
+// From its place over the control point to the counter.
+void Fly(const Ref<engine::ui::Image>& icon, Vec3 from, Vec3 over, Vec3 to, AudioClipId landed) {
+    ZVUtil::Show(icon);
+    engine::Animate(0, 1, FlyingTime, icon,
+                    [from, over, to](engine::ui::Image& flying, float t) {
+                        flying.object->SetPosition((1 - t) * (1 - t) * from + 2 * t * (1 - t) * over +
+                                                   t * t * to);
+                    })
+        .SetEase(Ease::InOutSine)
+        .OnComplete(icon, [landed](engine::ui::Image& flown) {
+            flown.object->SetActive(false);
+            AudioManager::Play_SFX(landed);
+        });
+}
+
+} // namespace
+
+// ---------------------------------------------------------------- what was won
+
+void PopupGameWin::SetBonusCoin(int bonusCoinCount) {
+    const PlayerData& player = PlayerData::Current();
+    coins.bonus = bonusCoinCount;
+    coins.current = std::max(player.cointCount - coins.bonus, 0);
+    gems.bonus = 1;
+    gems.current = std::max(player.gemCount - gems.bonus, 0);
+    for (const Prize& prize : {coins, gems}) {
+        ZVUtil::ChangeText(prize.look.bonusText, prize.bonus);
+        ZVUtil::ChangeText(prize.look.counterText, prize.current);
+        ZVUtil::ChangeText(prize.look.more->label, "+" + std::to_string((TimesForAd - 1) * prize.bonus));
+    }
+}
+
+void PopupGameWin::Show() {
+    AnimateShow();
+    if (std::exchange(hasAppeared, true)) return; // a shop lay over it
+    Appear();
+    Run(Cheer());
+    DelayDo(Seconds{ContinueAfter}, [this] {
+        if (!isCounting) AllowContinue();
+    });
+}
+
+//     0 s    the house stands there, the counters come from above
+//     0.75   its ribbon, the chick
+//     1.75   what was won
+//     2.75   the shutters with the offers, one after the other
+//     5      the way on
+void PopupGameWin::Appear() {
+    const auto grow = [](const auto& group, float delay) {
+        group->alpha = 0;
+        engine::Fade(group, 1, 0.4f).SetDelay(delay);
+        group->object->SetLocalScale(Vec3(0.35f));
+        engine::Scale(group, 1, 0.5f).SetEase(Ease::OutBack).SetDelay(delay);
+    };
+    grow(look.ribbon, 0.75f);
+    look.character->object->SetLocalScale(Vec3(0));
+    engine::Scale(look.character, 1, 0.5f)
+        .SetEase(Ease::OutBack)
+        .SetDelay(1.1f)
+        .OnComplete(look.chick, &Popup::Chick::Flap);
+    float after = 0;
+    for (const Prize& prize : {coins, gems}) {
+        const engine::Vec2 place = prize.look.counter->AnchoredPosition();
+        prize.look.counter->SetAnchoredPosition(place + engine::Vec2(0, 160));
+        engine::MoveAnchored(prize.look.counter, place, 0.5f).SetEase(Ease::OutBack);
+        grow(prize.look.bonus, 1.75f + after);
+        grow(prize.look.shutter, 2.75f + 2 * after);
+        after += 0.15f;
+    }
+    look.orText->color.a = 0;
+    engine::Fade(look.orText, 1, 0.5f).SetDelay(2.9f);
+    look.continueGroup->alpha = 0;
+    look.continueGroup->blocksTouches = false;
+}
+
+// Until there is a way on, its place tells the news.
+Routine PopupGameWin::Cheer() {
+    co_await Seconds{1.25};
+    const Vec3 place = look.continueGroup->object->Position() + Vec3(0, 0.35f, 0);
+    const auto stand = [&](auto effect, float scale) {
+        effect->object->SetPosition(place);
+        effect->object->SetLocalScale(scale / object->WorldScale()); // it is measured in units of the world
+        effect->Play();
+    };
+    const auto flower = engine::Instantiate(FlowerEffectVictoryTemplate, object);
+    for (const auto& picture : flower->object->AllInChildren<engine::SpriteRenderer>())
+        picture->sortingOrder++;
+    stand(flower, 0.45f);
+    const auto title = engine::Instantiate(TextEffectVictoryTemplate, object);
+    for (const auto& letter : title->object->AllInChildren<engine::TextRenderer>()) letter->sortingOrder = 3;
+    stand(title, 0.62f);
+    co_await Seconds{2.8};
+    if (flower) engine::Scale(flower, 0, 0.3f);
+}
+
+void PopupGameWin::AllowContinue() {
+    canPressContinue = look.continueGroup->blocksTouches = true;
+    engine::Fade(look.continueGroup, 1, 0.3f);
+}
+
+// ---------------------------------------------------------------- more of it for an ad
+
+void PopupGameWin::HideOffers() {
+    canGetMore = false;
+    ZVUtil::Hide(coins.look.more);
+    ZVUtil::Hide(gems.look.more);
+    ZVUtil::Hide(look.orText);
+}
+
+void PopupGameWin::GetMore(Prize PopupGameWin::*which, RewardType type) {
+    if (!canClose || !canGetMore) return;
+    const int more = (TimesForAd - 1) * (this->*which).bonus;
+    AdvertisementManager::Instance()->ShowRewardedAd(
+        [me = Ref(this), which, type, more] {
+            Credit({{type, more}}); // whatever has become of the pop-up
+            AppEventTracker::LogEventRewardAd(Position, true);
+            AudioManager::Play_SFX(AudioClipId::DailyBonus);
+            if (me) me->CountUp(me.Get()->*which, more);
+        },
+        [] { AppEventTracker::LogEventRewardAd(Position, false); });
+}
+
+void PopupGameWin::CountUp(Prize& prize, int more) {
+    HideOffers();
+    isCounting = true;
+    canPressContinue = false;
+    const int before = std::exchange(prize.bonus, prize.bonus + more);
+    engine::Count(before, prize.bonus, 1, prize.look.bonusText, &engine::ui::Text::SetNumber)
+        .OnComplete(this, [](PopupGameWin& me) {
+            me.isCounting = false;
+            me.AllowContinue();
+        });
+}
+
+void PopupGameWin::GetMore50PercentCoin() { GetMore(&PopupGameWin::coins, RewardType::CurrencyCoin); }
+void PopupGameWin::GetMoreGems() { GetMore(&PopupGameWin::gems, RewardType::CurrencyGem); }
+
+// ---------------------------------------------------------------- home
+
+void PopupGameWin::OnPressContinue() {
+    if (!canPressContinue || std::exchange(isBonusCollecting, true)) return;
+    HideOffers();
+    ZVUtil::Hide(look.continueGroup);
+    Run(Collect(&PopupGameWin::gems, AudioClipId::AddGem));
+    Run(CollectAndLeave());
+}
+
+// It flies to its counter, which counts up meanwhile.
+Routine PopupGameWin::Collect(Prize PopupGameWin::*which, AudioClipId landed) {
+    const Prize prize = this->*which;
+    const float duration = FlyingInterval * static_cast<float>(prize.icons.size() - 1);
+    engine::Fade(prize.look.bonus, 0, 0.3f).SetDelay(duration);
+    engine::Count(prize.current, prize.current + prize.bonus, duration, prize.look.counterText,
+                  &engine::ui::Text::SetNumber)
+        .SetDelay(FlyingTime);
+    const Vec3 from = prize.look.bonusImage->object->Position();
+    const Vec3 to = prize.look.counterIcon->object->Position();
+    for (const auto& icon : prize.icons) {
+        Fly(icon, from, {from.x, to.y, from.z}, to, landed);
+        co_await Seconds{FlyingInterval};
+    }
+}
+
+Routine PopupGameWin::CollectAndLeave() {
+    co_await Collect(&PopupGameWin::coins, AudioClipId::AddCoin);
+    co_await Seconds{FlyingTime + FlyingInterval * static_cast<float>(coins.icons.size()) + 0.25f};
+    auto ads = AdvertisementManager::Instance();
+    if (AdvertisementRemoteConfigHandler::Instance().showAdsBeforeShowWin || !ads->ShouldShowInterAdOnWin()) {
+        LoadHome();
+        co_return;
+    }
+    ads->ShowInterstitialAd(
+        LoadHome,
+        [ads] {
+            if (ads) ads->lastLevelShowAd = PlayerData::Current().match3Data.level;
+            AppEventTracker::LogEventInterstitialAd("win", true);
+        },
+        [] { AppEventTracker::LogEventInterstitialAd("win", false); });
+}
+
+// ---------------------------------------------------------------- how it looks
+
+namespace {
+
+Ref<PopupGameWin> Recipe(engine::ui::Builder& build) {
+    auto place = build.Empty({.name = "win", .anchor = engine::ui::Fill});
+    auto popup = place.Add<PopupGameWin>();
+    const WinLook look = popup->look = AddWinLook(place);
+    popup->coins.look = look.coin;
+    popup->gems.look = look.gem;
+    const auto addIcons = [&](PopupGameWin::Prize& prize, const char* picture, int count) {
+        for (int i = 0; i < count; i++)
+            prize.icons.push_back(place.Image({.name = "flying", .picture = picture}).Hidden());
+    };
+    addIcons(popup->coins, "icons/coin", 5);
+    addIcons(popup->gems, "icons/gem", 4);
+    look.coin.more->onClick += {popup, &PopupGameWin::GetMore50PercentCoin};
+    look.gem.more->onClick += {popup, &PopupGameWin::GetMoreGems};
+    look.continueButton->onClick += {popup, &PopupGameWin::OnPressContinue};
+    return popup;
+}
+
+} // namespace
+
+const engine::Template<PopupGameWin> GameWin{"PopupGameWin", Recipe};
+
+} // namespace game

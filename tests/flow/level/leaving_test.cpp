@@ -1,0 +1,155 @@
+#include "flow/level/app_temp_data.h"
+#include "flow/level/level_flow_fixture.h"
+#include "flow/level/popup_game_giveup.h"
+#include "flow/level/popup_game_out_of_moves.h"
+#include "flow/level/popup_game_start.h"
+
+// The ways out of a level that isn't won.
+
+namespace game {
+namespace {
+
+struct LeavingTest : LevelFlowTest {
+    LeavingTest() {
+        PassStages(7);
+        StartLevel();
+        Switches().skipfullads = true; // none between a level and what follows it
+    }
+    void RunOut() {
+        LeaveMoves(0);
+        for (int i = 0; i < 50 && Top() != PopupType::PopupGameLose; i++) Seconds(0.1f);
+        ASSERT_EQ(Top(), PopupType::PopupGameLose);
+        Seconds(0.5f);
+    }
+    engine::Ref<PopupGameOutOfMoves> Offer() { return TopAs<PopupGameOutOfMoves>(); }
+};
+
+TEST_F(LeavingTest, GemsBuyFiveMovesOnce) {
+    Player().gemCount = 60;
+    RunOut();
+    const auto offer = Offer();
+    offer->ContinueWithGem();
+    offer->ContinueWithGem();
+    Seconds(1);
+    EXPECT_EQ(Player().gemCount, 10);
+    EXPECT_EQ(Board().MovesRemaining(), 5);
+    EXPECT_EQ(Top(), PopupType::None);
+    EXPECT_EQ(Player().stamina.count, 5);
+
+    RunOut();
+    Offer()->ContinueWithGem(); // not enough
+    Seconds(1);
+    EXPECT_EQ(Top(), PopupType::PopupGemStore);
+    Player().gemCount = 50;
+    Popup::PopupSystem::Instance()->ClosePopup();
+    Seconds(1);
+    ASSERT_EQ(Top(), PopupType::PopupGameLose);
+    Offer()->ContinueWithGem();
+    Seconds(1);
+    EXPECT_EQ(Player().gemCount, 0);
+    EXPECT_EQ(Board().MovesRemaining(), 5);
+}
+
+TEST_F(LeavingTest, AdsBringFourMovesThreeTimesInARun) {
+    for (int i = 0; i < 3; i++) {
+        RunOut();
+        EXPECT_TRUE(Offer()->look.continueAds->object->IsActive());
+        EXPECT_FALSE(Offer()->look.continueGemReplacement->object->IsActive());
+        Offer()->ContinueWithAds();
+        Seconds(0.2f);
+        ASSERT_TRUE(IsPanelOpen());
+        ClosePanel(1);
+        Seconds(1);
+        EXPECT_EQ(Board().MovesRemaining(), 4);
+    }
+    RunOut();
+    EXPECT_FALSE(Offer()->look.continueAds->object->IsActive());
+    EXPECT_TRUE(Offer()->look.continueGemReplacement->object->IsActive());
+}
+
+TEST_F(LeavingTest, ADeclinedOfferCostsALifeAndLeadsToAnotherTryOrHome) {
+    Player().WinStreakCount = 3;
+    RunOut();
+    Offer()->PressClose();
+    Seconds(1);
+    const auto again = TopAs<PopupGameStart>();
+    ASSERT_TRUE(again);
+    EXPECT_EQ(Player().stamina.count, 4);
+    EXPECT_EQ(Player().WinStreakCount, 3);
+    EXPECT_EQ(again->look.play->label->GetText(), "Retry");
+    again->OnEventButtonGamePlay();
+    WaitForPlay();
+    EXPECT_EQ(Player().stamina.count, 4);
+
+    RunOut();
+    Offer()->PressClose();
+    Seconds(1);
+    Popup::PopupSystem::Instance()->ClosePopup();
+    Seconds(4);
+    EXPECT_TRUE(IsHome());
+    EXPECT_EQ(Player().stamina.count, 3);
+}
+
+TEST_F(LeavingTest, TheDoorIsFreeBeforeTheFirstMove) {
+    Screen().ButtonCallback_OnExitButtonPressed();
+    Seconds(4);
+    EXPECT_TRUE(IsHome());
+    EXPECT_EQ(Player().stamina.count, 5);
+
+    StartLevel();
+    Player().WinStreakCount = 3;
+    Board().board.userMovesCount = 1;
+    Screen().ButtonCallback_OnExitButtonPressed();
+    Screen().ExitGameConfirmDialogCallback_OnExit(true);
+    Seconds(4);
+    EXPECT_TRUE(IsHome());
+    EXPECT_EQ(Player().stamina.count, 4);
+    EXPECT_EQ(Player().WinStreakCount, 0);
+}
+
+TEST_F(LeavingTest, GivingUpCostsOneLifeAndStopsTheBoard) {
+    struct Case {
+        void (PopupGameGiveup::*press)();
+        std::string scene;
+    } cases[] = {{&PopupGameGiveup::PressConfirm, LoadSceneUtility::Match3SceneName},
+                 {&PopupGameGiveup::PressBrightnest, LoadSceneUtility::BrightnestSceneName}};
+    int lives = 5;
+    for (const auto& [press, scene] : cases) {
+        auto popup = Open<PopupGameGiveup>(PopupType::PopupGiveup);
+        LeaveMoves(0); // it would be lost in this moment
+        Board().board.isEndConditionReached = false;
+        (popup.Get()->*press)();
+        if (popup) (popup.Get()->*press)();
+        Seconds(6);
+        EXPECT_EQ(Scene(), scene);
+        EXPECT_EQ(Player().stamina.count, --lives);
+        EXPECT_EQ(Top(), PopupType::None);
+    }
+    EXPECT_EQ(Player().tempData.loseLevelCount, 2);
+}
+
+TEST_F(LeavingTest, AWonLevelCantBeGivenUp) {
+    auto popup = Open<PopupGameGiveup>(PopupType::PopupGiveup);
+    ReachGoals();
+    Seconds(0.1f);
+    popup->PressBrightnest();
+    Screen().ButtonCallback_OnExitButtonPressed();
+    for (int i = 0; i < 600 && Top() != PopupType::PopupGameWin; i++) Seconds(0.1f);
+    EXPECT_EQ(Top(), PopupType::PopupGameWin);
+    EXPECT_EQ(Player().stamina.count, 5);
+    EXPECT_EQ(Player().match3Data.level, 9);
+}
+
+TEST_F(LeavingTest, WithoutALifeNothingBeginsAgain) {
+    Player().stamina.count = 0;
+    Player().stamina.lastTimeAdded = now.Text();
+    auto popup = Open<PopupGameGiveup>(PopupType::PopupGiveup);
+    popup->PressConfirm();
+    Seconds(1);
+    EXPECT_EQ(Top(), PopupType::PopupStaminaStore);
+    EXPECT_EQ(Player().tempData.loseLevelCount, 0);
+    EXPECT_TRUE(Screen().IsPlaying());
+}
+
+} // namespace
+} // namespace game

@@ -1,0 +1,173 @@
+#include "flow/level/level_flow_fixture.h"
+#include "flow/level/popup_game_start.h"
+#include "match3/board/interfaces/board_listeners.h"
+#include "match3/view/powerups/ranked_boosters.h"
+
+namespace game {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using ZVMatch3::BoosterConfig;
+using ZVMatch3::BoosterType;
+
+struct PreGameTest : LevelFlowTest {
+    PreGameTest() { PassStages(7); }
+    engine::Ref<PopupGameStart> OpenPreGame() { return Open<PopupGameStart>(PopupType::PopupGameStart); }
+    static PlayerInventory& Stock() { return PlayerInventory::Instance(); }
+    static void Choose(PopupGameStart& popup, BoosterType type) {
+        for (const auto& item : popup.boostersPool.usedObjects)
+            if (item->GetBooster().boosterType == type) item->ButtonCallback_OnClick();
+    }
+};
+
+TEST_F(PreGameTest, ChosenBoostersLieOnTheBoardAndAreSpent) {
+    Stock().SetOwned(BoosterType::BombBooster, 2);
+    Stock().SetOwned(BoosterType::VerticalRocketBooster, 3);
+    Player().match3Data.AddHeadStartBoosterInfinity(BoosterType::DiscoBooster, 600);
+    std::vector<BoosterType> used;
+    ZVMatch3::BoardListeners::Instance().startBoosterUsed = [&](BoosterType type) { used.push_back(type); };
+    auto popup = OpenPreGame();
+    Choose(*popup, BoosterType::BombBooster);
+    Choose(*popup, BoosterType::VerticalRocketBooster);
+    Choose(*popup, BoosterType::VerticalRocketBooster); // and stays at home
+    popup->OnEventButtonGamePlay();
+    popup->OnEventButtonGamePlay(); // a second tap does nothing
+    WaitForPlay();
+
+    const BoosterConfig bomb{BoosterType::BombBooster}, disco{BoosterType::DiscoBooster};
+    EXPECT_THAT(Board().initParams->activeBoosters, ElementsAre(bomb, disco));
+    EXPECT_THAT(Board().initParams->boughtBoosters, ElementsAre(bomb));
+    EXPECT_EQ(Stock().OwnedCount(BoosterType::BombBooster), 1);
+    EXPECT_EQ(Stock().OwnedCount(BoosterType::VerticalRocketBooster), 3);
+    EXPECT_EQ(Stock().UsedCount(BoosterType::DiscoBooster), 0);
+    EXPECT_THAT(used, ElementsAre(BoosterType::BombBooster, BoosterType::VerticalRocketBooster));
+    EXPECT_EQ(Player().match3Data.turnPlay, 1);
+    Seconds(3);
+    std::map<ZVMatch3::ChipType, int> lying;
+    for (const auto* slot : Board().board.slots)
+        if (const auto* chip = slot ? slot->GetSlotComponent<ZVMatch3::Chip>() : nullptr)
+            lying[chip->chipType]++;
+    EXPECT_EQ(lying[ZVMatch3::ChipType::Bomb], 1);
+    EXPECT_EQ(lying[ZVMatch3::ChipType::DiscoBall], 1);
+    EXPECT_EQ(lying[ZVMatch3::ChipType::VerticalRocket], 0);
+}
+
+TEST_F(PreGameTest, WinsInARowBringBoostersThatCostNothing) {
+    PassStages(12); // the last one of them and the one before at the first try
+    Stock().SetOwned(BoosterType::BombBooster, 1);
+    StartLevel();
+    EXPECT_EQ(Board().initParams->giftBoosterLevel, 1);
+    EXPECT_THAT(Board().initParams->activeBoosters,
+                ElementsAre(BoosterConfig{BoosterType::VerticalRocketBooster}));
+    EXPECT_TRUE(Screen().rankedBoosters->object->IsActive());
+    Seconds(3);
+    EXPECT_FALSE(Screen().rankedBoosters->object->IsActive());
+    EXPECT_EQ(Stock().UsedCount(BoosterType::VerticalRocketBooster), 0);
+}
+
+TEST_F(PreGameTest, WithoutALifeTheShopOpensAndTheSelectionStays) {
+    Stock().SetOwned(BoosterType::BombBooster, 1);
+    Player().stamina.count = 0;
+    Player().stamina.lastTimeAdded = now.Text();
+    auto popup = OpenPreGame();
+    Choose(*popup, BoosterType::BombBooster);
+    popup->OnEventButtonGamePlay();
+    Seconds(0.5f);
+    EXPECT_EQ(Top(), PopupType::PopupStaminaStore);
+    EXPECT_TRUE(IsHome());
+    Player().stamina.count = 1; // bought
+    Popup::PopupSystem::Instance()->ClosePopup();
+    Seconds(0.5f);
+    ASSERT_EQ(Top(), PopupType::PopupGameStart);
+    popup->OnEventButtonGamePlay();
+    WaitForPlay();
+    EXPECT_THAT(Board().initParams->boughtBoosters, ElementsAre(BoosterConfig{BoosterType::BombBooster}));
+}
+
+TEST_F(PreGameTest, ABoosterThatIsMissingLeadsToTheShop) {
+    auto popup = OpenPreGame();
+    Choose(*popup, BoosterType::BombBooster);
+    Seconds(0.5f);
+    EXPECT_EQ(Top(), PopupType::PopupGemStore);
+    EXPECT_FALSE(popup->boostersPool.usedObjects.front()->IsActive());
+}
+
+TEST_F(PreGameTest, SomeLevelsNeedAConnection) {
+    struct Case {
+        int level, every, from;
+        bool isKept;
+    } cases[] = {{11, 5, 10, false}, {10, 5, 10, true},  {5, 5, 10, false}, {15, 5, 10, true},
+                 {11, -1, 10, true}, {9, -1, 10, false}, {10, 0, 10, false}};
+    engine::Device::Get().networkReachable = false;
+    Seconds(1);
+    for (const auto& [level, every, from, isKept] : cases) {
+        PassStages(level - 1);
+        Switches().m3LevelCheckInternet = every;
+        Switches().levelStartCheckInternet = from;
+        auto popup = OpenPreGame();
+        Player().stamina.count = 0; // no level begins
+        Player().stamina.lastTimeAdded = now.Text();
+        popup->OnEventButtonGamePlay();
+        Seconds(0.5f);
+        EXPECT_EQ(Top(), isKept ? PopupType::PopupMessage : PopupType::PopupStaminaStore)
+            << level << " " << every;
+        Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
+    }
+}
+
+TEST_F(PreGameTest, AnAdBringsThreeMoves) {
+    Seconds(2);
+    const int moves =
+        ZVMatch3::Match3StagesDB::Instance()->CurrentStage()->levelReference.Level()->goals.movesCount;
+    auto popup = OpenPreGame();
+    popup->OnEventButtonGamePlay3Moves();
+    Seconds(0.2f);
+    ASSERT_TRUE(IsPanelOpen());
+    ClosePanel(0); // too early
+    Seconds(1);
+    EXPECT_TRUE(IsHome());
+    popup->OnEventButtonGamePlay3Moves();
+    Seconds(0.2f);
+    ASSERT_TRUE(IsPanelOpen());
+    ClosePanel(1);
+    WaitForPlay();
+    Seconds(2);
+    EXPECT_EQ(Board().MovesRemaining(), moves + 3);
+}
+
+TEST_F(PreGameTest, StagesThatTeachShowNoBoosters) {
+    PassStages(0);
+    auto popup = OpenPreGame();
+    EXPECT_THAT(popup->boostersPool.usedObjects, IsEmpty());
+    EXPECT_FALSE(popup->look.boosters->IsActive());
+    EXPECT_TRUE(popup->look.goldIcon->object->IsActive());
+}
+
+TEST_F(PreGameTest, TheSeasonsTreeStandsBesideItFromOctoberOn) {
+    struct Case {
+        DateTime now;
+        int level;
+        bool hasTree;
+    } cases[] = {{DateTime::On(2026, 9, 30, 23, 59), 26, false},
+                 {DateTime::On(2026, 10, 1), 26, true},
+                 {DateTime::On(2026, 10, 1), 25, false}};
+    for (const auto& [time, level, hasTree] : cases) {
+        SetNow(time);
+        PassStages(level - 1);
+        EXPECT_EQ(bool(OpenPreGame()->christmasPanel), hasTree) << level;
+    }
+}
+
+TEST_F(PreGameTest, AStageWithoutALevelLeadsHome) {
+    ZVMatch3::Match3StagesDB::Instance()->CurrentStage()->levelReference.levelName = "nowhere";
+    const int lives = Player().stamina.count;
+    OpenPreGame()->OnEventButtonGamePlay();
+    Seconds(5);
+    EXPECT_TRUE(IsHome());
+    EXPECT_EQ(Player().stamina.count, lives);
+    EXPECT_TRUE(log.Has("Stage 8 has no level"));
+}
+
+} // namespace
+} // namespace game

@@ -1,0 +1,122 @@
+#include "engine/files.h"
+#include "engine/json.h"
+#include "flow/level/level_flow_fixture.h"
+#include "flow/level/popup_game_win.h"
+
+namespace game {
+namespace {
+
+struct WinTest : LevelFlowTest {
+    // What the next start finds.
+    PlayerData Saved() const {
+        PlayerData player;
+        engine::Json::Parse(*engine::ReadText(PlayerData::GetFilePath())).To(player);
+        return player;
+    }
+    // A stage of the usual difficulty, with 7 moves and 2 power-ups left: 200 + 7 x 5 + 2 x 5 coins.
+    void Win() {
+        StartLevel();
+        PutPowerups(2);
+        LeaveMoves(7);
+        ReachGoals();
+    }
+    bool WaitForWinPopup() {
+        for (int i = 0; i < 600 && Top() != PopupType::PopupGameWin; i++) Seconds(0.1f);
+        return Top() == PopupType::PopupGameWin;
+    }
+    void GoOn() {
+        TopAs<PopupGameWin>()->OnPressContinue();
+        Seconds(8);
+    }
+};
+
+TEST_F(WinTest, ThePrizeIsCountedUpAndLeadsHome) {
+    Win();
+    ASSERT_TRUE(WaitForWinPopup());
+    const auto popup = TopAs<PopupGameWin>();
+    EXPECT_EQ(popup->coins.look.bonusText->GetText(), "245");
+    EXPECT_EQ(popup->coins.look.counterText->GetText(), "350");
+    EXPECT_EQ(popup->coins.look.more->label->GetText(), "+490");
+    EXPECT_EQ(popup->gems.look.bonusText->GetText(), "1");
+    EXPECT_EQ(popup->gems.look.more->label->GetText(), "+2");
+    Seconds(4.5f);
+    popup->OnPressContinue();
+    Seconds(0.1f);
+    EXPECT_TRUE(popup->coins.look.more->object->IsActive()) << "it can't be left before 5 s";
+    Seconds(1);
+    popup->OnPressContinue();
+    popup->OnPressContinue();
+    Seconds(3);
+    EXPECT_EQ(popup->coins.look.counterText->GetText(), "595");
+    Seconds(6);
+    EXPECT_TRUE(IsHome());
+    EXPECT_EQ(Top(), PopupType::None);
+    EXPECT_EQ(Saved().cointCount, 595);
+    EXPECT_EQ(Saved().gemCount, 1);
+    EXPECT_EQ(Saved().match3Data.level, 2);
+    EXPECT_EQ(Saved().stamina.count, 5);
+}
+
+TEST_F(WinTest, AnAdTriplesTheCoinsOrTheGem) {
+    struct Case {
+        void (PopupGameWin::*take)();
+        int coins, gems;
+    } cases[] = {{&PopupGameWin::GetMore50PercentCoin, 1085, 1}, {&PopupGameWin::GetMoreGems, 595, 3}};
+    for (const auto& [take, coins, gems] : cases) {
+        Player() = {};
+        Player().cointCount = 350;
+        Player().stamina.count = 5;
+        Win();
+        ASSERT_TRUE(WaitForWinPopup());
+        const auto popup = TopAs<PopupGameWin>();
+        Seconds(1);
+        (popup.Get()->*take)();
+        Seconds(0.2f);
+        ASSERT_TRUE(IsPanelOpen());
+        ClosePanel(1);
+        EXPECT_EQ(Saved().cointCount, coins) << "while the number still counts up";
+        EXPECT_EQ(Saved().gemCount, gems);
+        (popup.Get()->*take)();
+        Seconds(1.5f);
+        EXPECT_FALSE(IsPanelOpen()) << "one offer only";
+        GoOn();
+        EXPECT_TRUE(IsHome());
+        EXPECT_EQ(Player().cointCount, coins);
+        EXPECT_EQ(Player().gemCount, gems);
+    }
+}
+
+// From the end of the win animation on, in the ad, in the pop-up and while the coins fly.
+TEST_F(WinTest, WhoeverIsKilledAfterTheWinHasThePrizeOnce) {
+    const float moments[] = {0, 1, 7, 9};
+    for (const float moment : moments) {
+        Player() = {};
+        Player().cointCount = 350;
+        Player().stamina.count = 5;
+        Win();
+        for (int i = 0; i < 600 && Player().match3Data.level < 2; i++) Seconds(0.1f);
+        for (int i = 0; i < 600 && Player().cointCount == 350; i++) Seconds(0.1f);
+        Seconds(moment);
+        if (const auto popup = TopAs<PopupGameWin>()) popup->OnPressContinue();
+        Seconds(0.5f);
+        KillAndStart();
+        EXPECT_EQ(Player().cointCount, 595) << moment;
+        EXPECT_EQ(Player().gemCount, 1);
+        EXPECT_EQ(Player().match3Data.level, 2);
+    }
+}
+
+TEST_F(WinTest, AnInterstitialComesBeforeThePopupFromTheThirdLevelOn) {
+    PassStages(3);
+    Seconds(2);
+    Win();
+    for (int i = 0; i < 600 && !IsPanelOpen(); i++) Seconds(0.1f);
+    ASSERT_TRUE(IsPanelOpen());
+    EXPECT_EQ(Top(), PopupType::None);
+    EXPECT_GT(Player().cointCount, 350);
+    ClosePanel(1);
+    EXPECT_TRUE(WaitForWinPopup());
+}
+
+} // namespace
+} // namespace game
