@@ -76,6 +76,7 @@ bool RandomFingers::IsScreenDead() {
     for (int i = 0; i < 60; i++) {
         if (!driver.ButtonsInReach().empty()) return false;
         driver.Wait(0.5);
+        if (i % 10 == 9) driver.Do("tap 4 4"); // it may wait for a touch anywhere
     }
     return true;
 }

@@ -2,8 +2,8 @@
 
 #include "core/basics/event_dispatcher.h"
 #include "core/player/model.h"
-#include "core/popups/popup_system.h"
 #include "core/popups/popup_lite_message.h"
+#include "core/popups/popup_system.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/audio_manager.h"

@@ -13,6 +13,7 @@
 #include "match3/board/game/match3_game.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "match3/view/powerups/gifts_definition_db.h"
+#include "rewards/credit.h"
 
 namespace ZVMatch3 {
 
@@ -105,19 +106,33 @@ void Match3GameMain::OnGameComplete(const GameCompleteParams& params) {
     completeParams = params;
     Stage* stage = params.game && params.game->initParams ? params.game->initParams->stage : nullptr;
     const bool wasPassed = stage && stage->IsPassed();
-    if (stage) stage->OnGameComplete(params);
-    if (!params.isWin) return OnLoss(params);
-
+    const auto note = [&] {
+        if (stage) stage->OnGameComplete(params);
+    };
+    if (!params.isWin) {
+        note();
+        return OnLoss(params);
+    }
     constexpr int CoinsByDifficulty[] = {200, 250, 300};
     const auto difficulty = static_cast<size_t>(stage ? stage->difficulty_ : Difficulty::Normal);
     winScreenArguments = std::make_shared<WinScreenInitArguments>();
     winScreenArguments->game = params.game;
     winScreenArguments->baseStageWonCoins = CoinsByDifficulty[std::min<size_t>(difficulty, 2)];
     winScreenArguments->currentStars = winScreenArguments->previousStars + 1;
+
+    // The prize is saved with the passed stage: whoever is called away from now on has both. What the board
+    // adds while it clears itself follows when that is known.
+    if (isPartOfFlow)
+        game::Credit(
+            {{game::RewardType::CurrencyCoin, static_cast<int>(winScreenArguments->baseStageWonCoins)},
+             {game::RewardType::CurrencyGem, 1}},
+            note);
+    else
+        note();
+    if (!wasPassed) game::ZVPlayerSettings::Instance().walletManager.AddCurrency(CurrencyType::diamonds, 1);
     params.game->StartWinAnimation(winScreenArguments, [me = Ref(this)] {
         if (me) me->OpenClearPopup();
     });
-    if (!wasPassed) game::ZVPlayerSettings::Instance().walletManager.AddCurrency(CurrencyType::diamonds, 1);
 }
 
 // Whoever let the moves run out is offered another try; whoever left goes home.

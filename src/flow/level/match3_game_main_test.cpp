@@ -1,9 +1,13 @@
 #include "flow/level/match3_game_main_test.h"
 
 #include <algorithm>
+#include <filesystem>
 
+#include "core/basics/date_time_utility.h"
 #include "core/basics/execute_utility.h"
 #include "core/texts/custom_localization.h"
+#include "engine/app.h"
+#include "engine/draw/screen.h"
 #include "flow/level/match3_game_main.h"
 #include "match3/board/levels/match3_stages_db.h"
 
@@ -22,6 +26,35 @@ void Match3GameMainTest::Go(int to) {
     if (!stages || stages->stages.empty()) return;
     level = std::clamp(to, 1, static_cast<int>(stages->stages.size()));
     Match3GameMain::Instance()->StartGame({}, stages->stages[static_cast<size_t>(level - 1)]);
+}
+
+namespace {
+
+void SaveScreen(const std::string& name) {
+    const std::string folder = engine::App::Get().settings.dataFolder + "/Screenshots";
+    std::filesystem::create_directories(folder);
+    engine::SavePng(engine::ScreenPicture(), folder + "/Screenshot_level_" + name + ".png");
+}
+
+} // namespace
+
+void Match3GameMainTest::TakeScreenshot() {
+    std::string time = game::DateTimeUtility::GetNow().Text().substr(2); // "26-12-22 18:40:05"
+    std::erase_if(time, [](char c) { return c == '-' || c == ':'; });
+    std::ranges::replace(time, ' ', '_');
+    SaveScreen(std::to_string(level) + "_" + time);
+}
+
+void Match3GameMainTest::TakeAllScreenshots() { Run(TakeAll()); }
+
+engine::Routine Match3GameMainTest::TakeAll() {
+    const size_t count = Match3StagesDB::Instance()->stages.size();
+    for (size_t i = 1; i <= count; i++) {
+        Go(static_cast<int>(i));
+        co_await engine::Seconds{0.5};
+        SaveScreen(std::to_string(i));
+        co_await engine::Seconds{0.1};
+    }
 }
 
 void Match3GameMainTest::OnStageEnded(bool isWon) {

@@ -15,8 +15,13 @@ public:
     void NextLevel() { Go(level + 1); }
     void PreviousLevel() { Go(level - 1); }
 
+    // To the folder "Screenshots" beside the player's files.
+    void TakeScreenshot();     // named by the level and the time
+    void TakeAllScreenshots(); // of each level as it begins
+
 private:
     void Go(int to);
+    engine::Routine TakeAll();
     void OnStageEnded(bool isWon);
 };
 

@@ -34,13 +34,13 @@ void ReportMilestone(int level) {
 
 } // namespace
 
-// The board leaves, and with it what stands around it. The prize is the player's from the first moment on:
-// whoever is called away during the ad or the pop-ups has it all the same.
+// The board leaves, and with it what stands around it. The whole prize is the player's before an ad or a
+// pop-up comes.
 void Match3GameMain::OpenClearPopup() {
     const int movesLeft = gameScreen->stageState->MovesRemaining();
     if (isPartOfFlow) {
-        game::Credit({{game::RewardType::CurrencyCoin, static_cast<int>(winScreenArguments->CoinsWon())},
-                      {game::RewardType::CurrencyGem, 1}});
+        game::Credit(
+            {{game::RewardType::CurrencyCoin, static_cast<int>(winScreenArguments->additionalCoins)}});
         game::LevelReports::Won(movesLeft, game::DateTimeUtility::ToLocal({startTime}));
         if (const auto& finished = BoardListeners::Instance().levelFinished) finished(true, movesLeft);
         ReportLevelMilestone();

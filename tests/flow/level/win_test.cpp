@@ -86,23 +86,32 @@ TEST_F(WinTest, AnAdTriplesTheCoinsOrTheGem) {
     }
 }
 
-// From the end of the win animation on, in the ad, in the pop-up and while the coins fly.
 TEST_F(WinTest, WhoeverIsKilledAfterTheWinHasThePrizeOnce) {
-    const float moments[] = {0, 1, 7, 9};
-    for (const float moment : moments) {
+    struct Case {
+        std::string when;
+        float afterWin; // seconds; the board clears itself for some
+        int coins;
+    } cases[] = {{"while the board clears itself", 0, 550},
+                 {"as the pop-up opens", 0.1f, 595},
+                 {"while it is shown", 3, 595},
+                 {"while the coins fly", 7, 595},
+                 {"on the way home", 11, 595}};
+    for (const auto& [when, afterWin, coins] : cases) {
         Player() = {};
         Player().cointCount = 350;
         Player().stamina.count = 5;
         Win();
         for (int i = 0; i < 600 && Player().match3Data.level < 2; i++) Seconds(0.1f);
-        for (int i = 0; i < 600 && Player().cointCount == 350; i++) Seconds(0.1f);
-        Seconds(moment);
-        if (const auto popup = TopAs<PopupGameWin>()) popup->OnPressContinue();
-        Seconds(0.5f);
+        if (afterWin > 0) {
+            EXPECT_TRUE(WaitForWinPopup());
+            Seconds(afterWin);
+            if (const auto popup = TopAs<PopupGameWin>()) popup->OnPressContinue();
+            Seconds(0.5f);
+        }
         KillAndStart();
-        EXPECT_EQ(Player().cointCount, 595) << moment;
-        EXPECT_EQ(Player().gemCount, 1);
-        EXPECT_EQ(Player().match3Data.level, 2);
+        EXPECT_EQ(Player().cointCount, coins) << when;
+        EXPECT_EQ(Player().gemCount, 1) << when;
+        EXPECT_EQ(Player().match3Data.level, 2) << when;
     }
 }
 

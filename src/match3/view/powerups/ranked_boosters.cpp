@@ -1,6 +1,7 @@
 #include "match3/view/powerups/ranked_boosters.h"
 
 #include "core/basics/execute_utility.h"
+#include "core/popups/popup_pieces.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "engine/motion/tween_player.h"
@@ -36,16 +37,18 @@ namespace {
 namespace ui = engine::ui;
 
 engine::Ref<ui::Image> BoosterRecipe(ui::Builder& build) {
-    return build.Image({.name = "booster", .size = {130, 130}, .keepsAspect = true});
+    return build.Image({.name = "booster", .size = {160, 160}, .keepsAspect = true});
 }
 const engine::Template<ui::Image> Booster{"RankedBooster", BoosterRecipe};
 
 engine::Ref<RankedBoostersStartAnimation> Recipe(ui::Builder& build) {
-    auto band = build.Image({.name = "win streak", .picture = "ui/toast", .size = {760, 270}});
+    auto band = build.Empty({.name = "win streak", .size = {660, 320}});
     auto banner = band.Add<RankedBoostersStartAnimation>();
-    band.Text({.key = "win_streak", .at = {0, 78}, .size = {680, 80}, .fontSize = 60});
+    auto card = Popup::AddShopCard(band, {0, 0}, {660, 320}, true);
+    Popup::AddGlow(card, {0, -30}, 300);
+    Popup::AddRibbon(card, {.key = "win_streak", .width = 620, .hue = Popup::Hue::Green});
     banner->boosters = band.Add<RankedBoostersContainer>();
-    auto row = band.Row({.name = "boosters", .at = {0, -40}, .size = {680, 140}, .spacing = 24});
+    auto row = card.Row({.name = "boosters", .at = {0, -34}, .size = {600, 160}, .spacing = 30});
     banner->boosters->mainContainer = row;
     banner->boosters->images.parent = row;
     banner->boosters->images.prefab = Booster;
