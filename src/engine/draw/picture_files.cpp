@@ -7,6 +7,7 @@
 #include <cstring>
 #include <librsvg/rsvg.h>
 #include <memory>
+#include <png.h>
 #include <pugixml.hpp>
 
 namespace engine {
@@ -21,32 +22,6 @@ std::vector<float> Numbers(const char* text) {
         while (*text == ',' || *text == ' ') text++;
     }
     return found;
-}
-
-using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
-using Context = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
-
-Surface NewSurface(int width, int height) {
-    return {cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy};
-}
-
-Pixels PixelsOf(const Surface& surface) {
-    cairo_surface_flush(surface.get());
-    const uint8_t* data = cairo_image_surface_get_data(surface.get());
-    if (!data) return {};
-    Pixels pixels(cairo_image_surface_get_width(surface.get()),
-                  cairo_image_surface_get_height(surface.get()));
-    int stride = cairo_image_surface_get_stride(surface.get());
-    for (int y = 0; y < pixels.height; y++) {
-        const uint8_t* row = data + static_cast<size_t>(pixels.height - 1 - y) * stride;
-        Color32* to = &pixels.At(0, y);
-        for (int x = 0; x < pixels.width; x++) {
-            uint32_t argb;
-            std::memcpy(&argb, row + x * 4, 4);
-            to[x] = {uint8_t(argb >> 16), uint8_t(argb >> 8), uint8_t(argb), uint8_t(argb >> 24)};
-        }
-    }
-    return pixels;
 }
 
 } // namespace
@@ -84,8 +59,9 @@ Pixels DrawSvg(const std::string& svg, int width, int height) {
         g_clear_error(&error);
         return {};
     }
-    Surface surface = NewSurface(width, height);
-    Context context(cairo_create(surface.get()), cairo_destroy);
+    std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
+        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
+    std::unique_ptr<cairo_t, decltype(&cairo_destroy)> context(cairo_create(surface.get()), cairo_destroy);
 
     // The whole picture fills the pixels, also where the size was rounded.
     double w = width, h = height;
@@ -101,24 +77,63 @@ Pixels DrawSvg(const std::string& svg, int width, int height) {
         g_clear_error(&error);
         return {};
     }
-    return PixelsOf(surface);
+    cairo_surface_flush(surface.get());
+
+    Pixels pixels(width, height);
+    const uint8_t* data = cairo_image_surface_get_data(surface.get());
+    int stride = cairo_image_surface_get_stride(surface.get());
+    if (!data) return {};
+    for (int y = 0; y < height; y++) {
+        const uint8_t* row = data + static_cast<size_t>(height - 1 - y) * stride;
+        for (int x = 0; x < width; x++) {
+            uint32_t argb;
+            std::memcpy(&argb, row + x * 4, 4);
+            pixels.At(x, y) = {uint8_t(argb >> 16), uint8_t(argb >> 8), uint8_t(argb), uint8_t(argb >> 24)};
+        }
+    }
+    return pixels;
 }
 
-Pixels DrawPng(const std::string& path, int width, int height) {
-    Surface file(cairo_image_surface_create_from_png(path.c_str()), cairo_surface_destroy);
-    if (cairo_surface_status(file.get()) != CAIRO_STATUS_SUCCESS) return {};
-    double ownWidth = cairo_image_surface_get_width(file.get());
-    double ownHeight = cairo_image_surface_get_height(file.get());
-    bool isPlain = cairo_image_surface_get_format(file.get()) == CAIRO_FORMAT_ARGB32;
-    if (isPlain && ownWidth == width && ownHeight == height) return PixelsOf(file);
+Pixels ReadPng(const std::string& path) {
+    png_image file{.version = PNG_IMAGE_VERSION};
+    if (!png_image_begin_read_from_file(&file, path.c_str())) return {};
+    constexpr png_uint_32 most = 4096; // what every graphics processor can show
+    if (file.width > most || file.height > most) {
+        png_image_free(&file);
+        return {};
+    }
+    file.format = PNG_FORMAT_RGBA;
+    Pixels pixels(static_cast<int>(file.width), static_cast<int>(file.height));
+    if (!png_image_finish_read(&file, nullptr, pixels.data.data(), -pixels.width * 4, nullptr)) return {};
+    for (Color32& c : pixels.data) {
+        if (c.a == 255) continue;
+        for (uint8_t* channel : {&c.r, &c.g, &c.b})
+            *channel = static_cast<uint8_t>((*channel * c.a + 127) / 255);
+    }
+    return pixels;
+}
 
-    Surface surface = NewSurface(width, height);
-    Context context(cairo_create(surface.get()), cairo_destroy);
-    cairo_scale(context.get(), width / ownWidth, height / ownHeight);
-    cairo_set_source_surface(context.get(), file.get(), 0, 0);
-    cairo_pattern_set_extend(cairo_get_source(context.get()), CAIRO_EXTEND_PAD); // no soft edge
-    cairo_paint(context.get());
-    return PixelsOf(surface);
+Pixels Resized(const Pixels& from, int width, int height) {
+    Pixels to(width, height);
+    auto first = [](int i, int count, int ownCount) { return i * ownCount / count; }; // both at most 4096
+    for (int y = 0; y < height; y++) {
+        int top = first(y, height, from.height);
+        int end = std::max(top + 1, first(y + 1, height, from.height));
+        for (int x = 0; x < width; x++) {
+            int left = first(x, width, from.width);
+            int right = std::max(left + 1, first(x + 1, width, from.width));
+            int sum[4]{}, count = (end - top) * (right - left);
+            for (int v = top; v < end; v++) {
+                for (int u = left; u < right; u++) {
+                    const Color32& c = from.At(u, v);
+                    sum[0] += c.r, sum[1] += c.g, sum[2] += c.b, sum[3] += c.a;
+                }
+            }
+            auto mean = [&](int channel) { return static_cast<uint8_t>(sum[channel] / count); };
+            to.At(x, y) = {mean(0), mean(1), mean(2), mean(3)};
+        }
+    }
+    return to;
 }
 
 // ---- outlines

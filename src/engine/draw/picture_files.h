@@ -14,7 +14,12 @@ bool ReadSvgHead(const std::string& svg, Sprite& sprite);
 
 // The picture, stretched to so many pixels. Empty if the file is damaged.
 Pixels DrawSvg(const std::string& svg, int width, int height);
-Pixels DrawPng(const std::string& path, int width, int height);
+
+// Empty if there is no such file or it is damaged.
+Pixels ReadPng(const std::string& path);
+
+// Stretched to so many pixels, each the mean of those that it covers.
+Pixels Resized(const Pixels& from, int width, int height);
 
 // The outer borders of what is not transparent, in pixels, the largest first.
 std::vector<Polygon> TraceOutline(const Pixels& picture);

@@ -88,12 +88,13 @@ Pixels Placeholder(int width, int height) {
 
 Pixels DrawFile(const Picture& picture, int width, int height) {
     if (picture.path.empty()) return Placeholder(width, height);
-    Pixels pixels = picture.IsPainted() ? DrawPng(picture.path, width, height)
+    Pixels pixels = picture.IsPainted() ? ReadPng(picture.path)
                                         : DrawSvg(ReadText(picture.path).value_or(""), width, height);
     if (pixels.data.empty()) {
         LogErrorOnce("The picture is damaged: " + picture.path);
         return Placeholder(width, height);
     }
+    if (pixels.width != width || pixels.height != height) return Resized(pixels, width, height);
     return pixels;
 }
 
@@ -113,7 +114,6 @@ TexturePtr OwnTexture(Picture& picture, bool repeat) {
         float scale = picture.IsPainted() ? 1 : std::max(1.0f, ScreenScale());
         texture = std::make_shared<Texture>(DrawScaled(picture, scale));
         texture->repeat = repeat;
-        texture->mipmaps = picture.IsPainted(); // it is never drawn anew for a smaller size
     }
     return texture;
 }
@@ -218,15 +218,19 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     Picture& picture = PictureOf(sprite);
     if (material && (material->tiling != Vec2(1) || material->offset != Vec2(0)))
         return {OwnTexture(picture, true).get()};
-    if (picture.IsPainted() || (material && material->shader->wholeTexture))
-        return {OwnTexture(picture, false).get()};
+    if (material && material->shader->wholeTexture) return {OwnTexture(picture, false).get()};
+
+    // A painted picture is shown as it is. Where it is seen much smaller, as on a button, a small copy will
+    // do, unless the large one is there already.
+    float pixels = scale * PixelsPerUnit(); // of the screen, for one of the picture
+    if (picture.IsPainted() && (pixels >= 0.5f || picture.ending)) return {OwnTexture(picture, false).get()};
 
     // Sizes go in steps of two, so that a growing picture isn't drawn anew for each frame. Most stand at 1,
     // and a little growth beyond a step is not worth four times the pixels. A border has to end between two
     // pixels, or it would smear into the stretched middle.
     float natural = sprite.border == Border() ? ScreenScale() : 1;
     constexpr float growth = 1.19f;
-    float size = natural, wanted = scale * PixelsPerUnit() / growth;
+    float size = natural, wanted = pixels / growth;
     while (size < wanted && size < natural * 32) size *= 2;
     while (size / 2 >= wanted && size > natural / 16) size /= 2;
     constexpr float most = 2048;

@@ -107,9 +107,12 @@ TEST_F(PicturesTest, PaintedOnesAreRenderedAlreadyAndKnowTheirPlace) {
 
     auto thing = New({0, 0, 0}).Add<SpriteRenderer>();
     thing->sprite = tree;
-    EXPECT_EQ(See({0, 0.5f}), Green);
-    EXPECT_EQ(See({0, 2}), Red);
-    EXPECT_EQ(See({0, -0.1f}), Nothing);
+    for (float size : {0.4f, 1.0f}) { // a small copy first, then the picture itself
+        thing->object->SetLocalScale({size, size, 1});
+        EXPECT_EQ(See({0, 0.7f * size}), Green);
+        EXPECT_EQ(See({0, 2 * size}), Red);
+        EXPECT_EQ(See({0, -0.1f}), Nothing);
+    }
 
     LogCapture log;
     for (const char* name : {"unlisted", "torn"}) {
