@@ -185,7 +185,9 @@ def porch():
     return (
         step(STONE, 1.15)
         + cast(FRONT, (-1.05, -0.93, 0, 2.3, -1, -0.88), (0.95, 1.07, 0, 2.3, -1, -0.88), opacity=0.3)
-        + inked(body + shade + under + posts + roof + gable + rim, "#4a1c38", 2.4, 0.3)
+        + inked(body, "#4a1c38", 2.4, 0.3)
+        + shade
+        + inked(under + posts + roof + gable + rim, "#4a1c38", 2.4, 0.3)
     )
 
 

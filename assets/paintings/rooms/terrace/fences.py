@@ -6,7 +6,7 @@ from kit.colour import GREEN, WHITE, lit
 from kit.plants import ball, blossom, tuft
 from kit.solids import SHADOW_COLOUR, rod
 from kit.space import garden
-from kit.svg import down, gradient, inked, path, polygon, polyline
+from kit.svg import down, inked, path, polygon, polyline
 from rooms.terrace.old import DRY_GRASS
 from rooms.terrace.places import FENCE
 
@@ -109,29 +109,10 @@ def clipped_hedge():
 
 
 def fallen():
-    """The lawn has gone to seed, and the fence with it."""
+    """Half of it is still up."""
     random = Random(12)
     grey = ("#5f5658", "#a89e90", "#d5ccba")
-    edge = [
-        garden(x, 0, z)
-        for x, z in (
-            (-2.1, 18.9),
-            (-2.5, 17.2),
-            (-3.25, 15.4),
-            (-3.75, 13.6),
-            (-3.8, 12),
-            (-3.3, 10.6),
-            (-2.8, 9.4),
-            (-2.6, 7.4),
-        )
-    ]
-    dry = path(
-        "M-30 484L{} L-30 1150z".format(
-            "L".join(f"{x:.0f} {y:.0f}" for x, y in [(edge[0][0] + 22, 484), (edge[0][0] + 22, edge[0][1])] + edge[1:])
-        ),
-        gradient(((0, "#a39a66", 0.78), (0.5, "#8f8c56", 0.66), (1, "#6a7048", 0.6))),
-    )
-    dry += path("M-30 270H720V486H-30z", gradient(((0, "#b4ae94", 0), (0.4, "#a9a58c", 0.42), (1, "#8f9070", 0.5))))
+    haze = path("M-30 290H700V486H-30z", down((0, "#b4ae94", 0), (0.4, "#a9a58c", 0.4), (1, "#8f9070", 0.5)))
     fence = ""
     for v0, v1, start, end in (
         (0.3, 0.3, -1, 2.3),
@@ -159,8 +140,8 @@ def fallen():
             1.6,
         )
     grass = ""
-    for i in range(170):
-        z = 20 - 9.5 * i / 170
-        x, y = garden(random.uniform(-9.5, -2.6 - (1.2 if z < 16 else 0)), 0, z)
+    for i in range(70):
+        z = 20 - 1.6 * i / 70
+        x, y = garden(random.uniform(-9.8, -2.3), 0, z)
         grass += tuft(random, x, y, garden.camera.scale(z) * random.uniform(0.12, 0.36), DRY_GRASS, 7, 0.8)
-    return dry + inked(fence, "#40353c", 1.8, 0.2) + grass
+    return haze + inked(fence, "#40353c", 1.8, 0.2) + grass

@@ -11,8 +11,8 @@ def paint():
 
     # What stands farther back comes first.
     things = (
-        ("fence", (610, 450), fences.fallen, fences.pickets, fences.dry_wall, fences.clipped_hedge),
         ("paving", (1010, 900), paving.ruined, paving.flagstones, paving.brick_baskets, paving.deck),
+        ("fence", (610, 450), fences.fallen, fences.pickets, fences.dry_wall, fences.clipped_hedge),
         ("house", (960, 230), cottage.neglected, cottage.cottage, farm.farm, villa.villa),
         ("door", (1111, 480), doors.shut, doors.arched, doors.porch, doors.glazed),
         ("big_tree_left", (262, 560), trees.stump, trees.apple_tree, trees.cherry_tree, trees.cypresses),

@@ -268,6 +268,17 @@ def deck():
     return terrace(body + f'<g transform="scale(1 .5)">{squeezed}</g>')
 
 
+def dry_lawn():
+    """Beside the stones the grass has gone to seed."""
+    random = Random(12)
+    drawn = path("M-30 484H700V1150H-30z", down((0, "#a39a66", 0.78), (0.5, "#8f8c56", 0.66), (1, "#6a7048", 0.6)))
+    for i in range(110):
+        z = 18.4 - 8 * i / 110
+        x, y = garden(random.uniform(-9.5, -2.6 - (1.2 if z < 16 else 0)), 0, z)
+        drawn += tuft(random, x, y, garden.camera.scale(z) * random.uniform(0.12, 0.36), DRY_GRASS, 7, 0.8)
+    return drawn
+
+
 def ruined():
     """Grey and cracked; where flags are missing, weeds have moved in."""
     random = Random(21)
@@ -308,7 +319,7 @@ def ruined():
         weeds += tuft(
             random, points[0][0], points[0][1] + 3, garden.camera.scale(z) * random.uniform(0.1, 0.26), DRY_GRASS, 7
         )
-    return terrace(body, 0.3, DRY_GRASS, 0.12) + weeds + puddle(garden(1.15, 0, 10.4))
+    return dry_lawn() + terrace(body, 0.3, DRY_GRASS, 0.12) + weeds + puddle(garden(1.15, 0, 10.4))
 
 
 def puddle(at):
