@@ -4,10 +4,10 @@ import math
 from random import Random
 
 from kit.colour import BLUE, GREEN, ORANGE, PINK, RED, WHITE, WOOD, YELLOW, lit, mix, tone
-from kit.curves import curve
+from kit.curves import curve, limb
 from kit.plants import ball, blossom, leaf, tuft
 from kit.solids import SHADOW_COLOUR, box, cast
-from kit.svg import across, down, ellipse, group, inked, number, path, polygon, polyline
+from kit.svg import across, disc, down, ellipse, group, inked, number, path, polygon, polyline
 from rooms.terrace.old import DRY_GRASS
 from rooms.terrace.places import BED
 
@@ -31,10 +31,12 @@ def lavender(random):
     for i in range(9):
         angle, length = (i - 4) * 0.14 + random.uniform(-0.05, 0.05), random.uniform(84, 122)
         x, y = math.sin(angle * 1.5) * length, -math.cos(angle) * length
-        drawn += polyline([(0, 0), (x, y)], GREEN[2], 2.6) + polyline([(x * 0.54, y * 0.54), (x, y)], "#5a2ea8", 11)
+        drawn += polyline([(0, 0), (x, y)], GREEN[2], 2.6) + path(
+            limb([(x * 0.5, y * 0.5), (x * 0.75, y * 0.75), (x, y)], [4, 7, 3]), "#5a2ea8"
+        )
         for k in range(8):
-            t = 0.55 + k * 0.06
-            drawn += ellipse(x * t - 3, y * t, 4.8 - k * 0.2, 3.8, "#bf98ff" if k % 2 else "#9460ea")
+            t = 0.54 + k * 0.057
+            drawn += ellipse(x * t - 3, y * t, 5 - k * 0.35, 3.8, "#bf98ff" if k % 2 else "#9460ea")
     return drawn
 
 
@@ -131,29 +133,35 @@ def carrots(random):
     return drawn + "".join(tuft(random, x, -16, 48, GREEN[2:], 7, 0.7) for x in (-30, 0, 30))
 
 
+def rose(x, y, r, material):
+    """Petals that wrap around each other."""
+    lobes = "".join(disc(math.cos(a) * 42, math.sin(a) * 40, 58) for a in (math.tau * i / 5 + 0.3 for i in range(5)))
+    folds = "M-78 -6q10 62 74 64q66 -4 78 -66M-46 -34q22 -44 66 -30q42 22 20 66"
+    folds += "M-38 -8q2 44 44 38q36 -12 24 -44M-8 -2q6 -26 26 -8"
+    bloom = path(lobes, material[0], material[0], 22) + path(lobes, down(*material[::-1]))
+    return group(bloom + path(folds, line=mix(material[0], material[1], 0.25), width=12), at=(x, y), scale=r / 100)
+
+
 def rose_bush(material):
     def draw(random):
         drawn = ball(random, 0, -46, 62, 50, GREEN, 16)
-        for _ in range(11):
-            x, y, r = random.uniform(-48, 48), random.uniform(-84, -12), random.uniform(13, 17)
-            drawn += ellipse(x + 2, y + 4, r, r, "#0d3a34", opacity=0.4) + ellipse(
-                x, y, r, r * 0.95, radial_rose(material), material[0], 2
-            )
-            drawn += path(
-                f"M{x - r * 0.4:.1f} {y:.1f}q{r * 0.4:.1f} {-r * 0.7:.1f} {r * 0.8:.1f} 0"
-                f"q{-r * 0.3:.1f} {r * 0.6:.1f} {-r * 0.6:.1f} {r * 0.1:.1f}",
-                "none",
-                material[0],
-                2.2,
-                opacity=0.8,
-            )
+        for _ in range(10):
+            drawn += rose(random.uniform(-48, 48), random.uniform(-84, -12), random.uniform(14, 18), material)
         return drawn
 
     return draw
 
 
-def radial_rose(material):
-    return down(material[2], material[1], mix(material[1], material[0], 0.4))
+def butterfly(u, v, w, material, turn=0):
+    """Seen from above, on its way over the flowers."""
+    wing = path(
+        "M0 0C-8 -26 -34 -30 -34 -12C-34 2 -16 6 0 2C-18 8 -22 24 -10 24C-2 24 0 10 0 2z",
+        down(material[2], material[1]),
+        lit(material[0], -0.2),
+        3,
+    )
+    body = wing + group(wing, scale=(-0.72, 1)) + path("M0 -6V16", line="#3a1a3a", width=5)
+    return group(body, at=BED(u, v, w), scale=BED.scale() / 210, turn=turn)
 
 
 def earth(points):
@@ -209,7 +217,11 @@ def cottage_bed():
         (0.5, -0.45, daisies("#ffffff")),
         (-0.35, -0.85, daisies("#ff9cc6")),
     ]
-    return earth(ROUND) + inked(far + planted(plants, random) + near, "#1f2f3c", 2, 0.25)
+    return (
+        earth(ROUND)
+        + inked(far + planted(plants, random) + near, "#1f2f3c", 2, 0.25)
+        + butterfly(0.75, 0.95, 0.4, BLUE, 24)
+    )
 
 
 def raised_beds():
@@ -300,9 +312,11 @@ def rose_garden():
         return drawn
 
     plants.append((-0.45, 0.05, obelisk))
-    return earth(
-        [(-0.45 + math.cos(a) * 1.6, math.sin(a) * 1.05) for a in (math.tau * i / 12 for i in range(12))]
-    ) + inked(far + planted(plants, random) + near, "#12313a", 2, 0.3)
+    return (
+        earth([(-0.45 + math.cos(a) * 1.6, math.sin(a) * 1.05) for a in (math.tau * i / 12 for i in range(12))])
+        + inked(far + planted(plants, random) + near, "#12313a", 2, 0.3)
+        + butterfly(0.55, 1.0, 0.3, YELLOW, -22)
+    )
 
 
 def meadow():

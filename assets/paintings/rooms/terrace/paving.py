@@ -319,7 +319,7 @@ def ruined():
         weeds += tuft(
             random, points[0][0], points[0][1] + 3, garden.camera.scale(z) * random.uniform(0.1, 0.26), DRY_GRASS, 7
         )
-    return dry_lawn() + terrace(body, 0.3, DRY_GRASS, 0.12) + weeds + puddle(garden(1.15, 0, 10.4))
+    return dry_lawn() + terrace(body, 0.3, DRY_GRASS, 0.12) + weeds + puddle(garden(0.55, 0, 9.95))
 
 
 def puddle(at):
