@@ -2,8 +2,8 @@
 
 
 class Picture:
-    def __init__(self, name, draw, cut_with, item=None, look=None, in_scene=True, settings=None):
-        self.name, self.draw, self.cut_with = name, draw, cut_with
+    def __init__(self, name, draw, cut_with, box=None, item=None, look=None, in_scene=True, settings=None):
+        self.name, self.draw, self.cut_with, self.box = name, draw, cut_with, box
         self.item, self.look, self.in_scene = item, look, in_scene
         self.settings = settings  # as painted.json has them
 
@@ -13,14 +13,14 @@ class Painting:
         self.width, self.height, self.pixels_per_unit = width, height, pixels_per_unit
         self.pictures = []
 
-    def picture(self, name, draw, whole=False, in_scene=True, **settings):
-        """draw() returns the SVG of one picture, which is cut to its own size unless it is to stay whole. One that
-        isn't in the scene has no place there.
+    def picture(self, name, draw, box=None, in_scene=True, **settings):
+        """draw() returns the SVG of one picture. It is cut to its own size, or to a box: left, top, right, bottom.
+        One that isn't in the scene has no place there.
 
         Settings for the game: pivot=(0.5, 0), border=(left, bottom, right, top), order=3 (what is higher lies in
         front).
         """
-        self.pictures.append(Picture(name, draw, None if whole else name, in_scene=in_scene, settings=settings))
+        self.pictures.append(Picture(name, draw, name, box, in_scene=in_scene, settings=settings))
 
     def looks(self, item, looks, part="", **settings):
         """The looks of one thing, {"default": draw, "0": draw, ...}, cut to one common size: item_default, item_0, ...
@@ -33,7 +33,7 @@ class Painting:
             x, y = settings["icon"]
             settings["icon"] = self.in_units(x, y)
         for look, draw in looks.items():
-            self.pictures.append(Picture(f"{name}_{look}", draw, name, item, look, settings=settings))
+            self.pictures.append(Picture(f"{name}_{look}", draw, name, item=item, look=look, settings=settings))
 
     def in_units(self, x, y):
         """From pixels of the painting to units from its middle, y upwards."""

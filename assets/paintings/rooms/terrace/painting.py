@@ -7,7 +7,7 @@ from rooms.terrace.background import background, left_foreground, right_foregrou
 
 def paint():
     terrace = Painting(1872, 1120, pixels_per_unit=16)
-    terrace.picture("background", background, whole=True)
+    terrace.picture("terrace_background", background, box=(0, 0, 1872, 1120))
 
     # What stands farther back comes first.
     things = (
@@ -27,13 +27,13 @@ def paint():
             "c1_r2_" + name, {"default": old, **{str(i): look for i, look in enumerate(looks)}}, order=order, icon=icon
         )
 
-    terrace.picture("foreground_left", left_foreground, order=len(things) + 1)
-    terrace.picture("foreground_right", right_foreground, order=len(things) + 1)
-    terrace.picture("page", lambda: page(terrace), in_scene=False, pixelsPerUnit=100)
+    terrace.picture("terrace_foreground_left", left_foreground, order=len(things) + 1)
+    terrace.picture("terrace_foreground_right", right_foreground, order=len(things) + 1)
+    terrace.picture("page", lambda: page(terrace), box=(0, 0, 480, 480), in_scene=False, pixelsPerUnit=100)
     return terrace
 
 
 def page(terrace):
     """The finished terrace in a circle, for the book of rooms."""
     scene = "".join(picture.draw() for picture in terrace.pictures if picture.in_scene and picture.look in (None, "0"))
-    return group(clipped(scene, disc(960, 560, 470)), scale=0.5)
+    return group(clipped(scene, disc(960, 560, 476)), at=(-240, -40), scale=0.5)
