@@ -19,7 +19,7 @@ def paint():
         ("arbour", (455, 590), arbour.fallen_posts, arbour.pergola, arbour.pavilion, arbour.swing_seat),
         ("lamp", (1290, 440), lamps.broken, lamps.lantern, lamps.paper_lanterns, lamps.stone_lantern),
         ("fountain", (788, 760), fountain.dry_ring, fountain.tiered, fountain.pond, fountain.tiled_basin),
-        ("table", (1440, 740), table.crate, table.tea_table, table.parasol, table.sofa_corner),
+        ("table", (1410, 740), table.crate, table.tea_table, table.parasol, table.sofa_corner),
         ("flower_bed", (290, 830), beds.meadow, beds.cottage_bed, beds.raised_beds, beds.rose_garden),
     )
     for order, (name, icon, old, *looks) in enumerate(things, 1):

@@ -8,7 +8,7 @@ DOOR = 3.95  # its middle, along the front wall
 FOUNTAIN = garden.at(-0.75, 12.7)
 TREE = garden.at(-5.6, 16.6)
 ARBOUR = garden.at(-3.75, 17.0, turn=-6)
-TABLE = garden.at(3.45, 12.1, turn=8)
+TABLE = garden.at(3.25, 12.1, turn=8)
 LAMP = garden.at(3.15, 15.7)
 BED = garden.at(-3.75, 10.9, size=0.95)
 FENCE = garden.at(-8.6, 19.6, turn=-1)

@@ -238,7 +238,7 @@ def parasol():
 
 def sofa_corner():
     """Low and soft: a sofa round the corner, turquoise cushions, a lantern on the table."""
-    frame = TABLE.at(0, 0, -6)
+    frame = TABLE.at(0.12, 0, -6)
     wicker = ("#7a4a38", "#c48c5e", "#f0c698")
     shadow = cast(frame, (-1.5, 1.35, 0, 0.75, 0.55, 1.1), (0.8, 1.4, 0, 0.75, -0.9, 0.6), opacity=0.38) + cast(
         frame, (-0.75, 0.25, 0, 0.34, -0.65, 0.05), opacity=0.36
@@ -289,7 +289,7 @@ def sofa_corner():
         ellipse(fruit[0] + dx, fruit[1] + dy, 12, 12, down(c[2], c[1]), c[0], 2)
         for dx, dy, c in ((-15, -2, RED), (13, -3, YELLOW), (-1, -11, ORANGE))
     )
-    return shadow + inked(body, "#43243a") + inked(low, "#43243a") + cat(-1.15, -1.3)
+    return shadow + inked(body, "#43243a") + inked(low, "#43243a") + cat(-0.8, -1.4)
 
 
 def crate():
