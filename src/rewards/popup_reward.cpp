@@ -17,7 +17,7 @@ using Items = std::vector<Ref<RewardItemController>>;
 namespace {
 
 // Also over a pop-up that stays beneath.
-constexpr engine::Color darkness{0.09f, 0.063f, 0.184f, 0.8f};
+constexpr engine::Color darkness{0.09f, 0.063f, 0.184f, 0.88f};
 
 void PlaceRow(const Items& row, float distance, float y) {
     const float middle = float(row.size() - 1) / 2;
