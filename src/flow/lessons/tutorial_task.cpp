@@ -1,0 +1,73 @@
+#include "flow/lessons/tutorial_task.h"
+
+#include <cmath>
+#include <glm/geometric.hpp>
+
+namespace game {
+
+void TutorialTask::Start() {
+    pending = false;
+    active = true;
+    OnStart();
+}
+
+void TutorialTask::Finish() {
+    active = false;
+    finish = true;
+}
+
+void TutorialTask::Trigger() {
+    if (!active) return;
+    OnTrigger();
+    Finish();
+}
+
+// ---------------------------------------------------------------- a button
+
+void PressButtonTask::Start() {
+    TutorialTask::Start();
+    if (triggerButton)
+        triggerButton->onClick +=
+            {shared_from_this(), [](TutorialTask& me) { static_cast<PressButtonTask&>(me).Trigger(); }};
+}
+
+void PressButtonTask::Finish() {
+    TutorialTask::Finish();
+    if (triggerButton) triggerButton->onClick.Clear();
+}
+
+// ---------------------------------------------------------------- a panel
+
+void TouchTask::Start() {
+    TutorialTask::Start();
+    if (touchedPanel)
+        touchedPanel->onPressed +=
+            {shared_from_this(), [](TutorialTask& me) { static_cast<TouchTask&>(me).Trigger(); }};
+}
+
+void TouchTask::Finish() {
+    TutorialTask::Finish();
+    if (!touchedPanel) return;
+    touchedPanel->onPressed.Clear();
+    touchedPanel->onDragged.Clear();
+}
+
+void MoveTask::Start() {
+    TutorialTask::Start();
+    if (touchedPanel)
+        touchedPanel->onDragged += {shared_from_this(), [](TutorialTask& me, const engine::Pointer& pointer) {
+                                        static_cast<MoveTask&>(me).Drag(pointer);
+                                    }};
+}
+
+void MoveTask::Drag(const engine::Pointer& pointer) {
+    if (glm::distance(pointer.pressPosition, startLocation) > maxBeginTouchDistance) return;
+    const engine::Vec2 way = pointer.position - pointer.pressPosition;
+    if (glm::length(way) <= mininumDragMagnitude) return;
+
+    constexpr float directions[] = {90, 270, 180, 0}; // of each side
+    const float angle = std::atan2(way.y, way.x) * 180 / engine::Pi;
+    if (std::abs(engine::DeltaAngle(directions[static_cast<int>(side)], angle)) < 45) Trigger();
+}
+
+} // namespace game

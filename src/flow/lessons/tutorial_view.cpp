@@ -1,0 +1,302 @@
+#include "flow/lessons/tutorial_view.h"
+
+#include <algorithm>
+
+#include "core/popups/popup_animation_utility.h"
+#include "core/texts/localization_text.h"
+#include "engine/draw/screen.h"
+#include "engine/motion/ui_tweens.h"
+#include "flow/lessons/neighbours.h"
+#include "flow/lessons/place_on_screen.h"
+
+namespace Match3 {
+
+using engine::Ref;
+using engine::Vec2;
+using engine::Vec3;
+namespace ui = engine::ui;
+
+namespace {
+
+constexpr float CircleSize = 256;  // of one of size 1, in reference pixels
+constexpr float TapMargin = 24.8f; // the button is so much larger than its hole
+constexpr float Night = 0.75f;     // how dark it gets, from 0 to 1
+
+Vec2 ScreenSize() { return {engine::Screen::Get().width, engine::Screen::Get().height}; }
+
+} // namespace
+
+// ---------------------------------------------------------------- coming and going
+
+void TutorialView::Show() {
+    object->SetActive(true);
+    const Vec2 half = glm::max(ScreenSize() / 2.0f, Vec2(1));
+    if (const auto& now = maskCamera->target; !now || now->width != int(half.x) || now->height != int(half.y))
+        rawImage->texture = maskCamera->target =
+            std::make_shared<engine::RenderTexture>(int(half.x), int(half.y), true);
+    maskCamera->SetEnabled(true);
+    canvasMask->object->SetActive(true);
+    speaker->object->SetActive(true);
+    SpeakBesideHoles();
+
+    KillTweens(rawImage);
+    Fade(rawImage, Night, fadeTime).OnComplete(this, [](TutorialView& me) {
+        me.skipButton->object->SetActive(me.showSkipButton);
+    });
+}
+
+void TutorialView::Hide(bool keepActive) {
+    hasTarget = false;
+    SetPartsActive(false);
+    KillTweens(rawImage);
+    Fade(rawImage, 0, fadeTime).OnComplete(this, [keepActive](TutorialView& me) {
+        me.ClearMasks();
+        me.maskCamera->SetEnabled(false);
+        if (!keepActive) me.object->SetActive(false);
+    });
+}
+
+void TutorialView::SetInvisibleActive() {
+    object->SetActive(true);
+    SetPartsActive(false);
+    KillTweens(rawImage);
+    rawImage->SetAlpha(0);
+}
+
+void TutorialView::SetPartsActive(bool flag) {
+    for (engine::SceneObject* part :
+         {triggerButton->object, skipButton->object, hand->object, speaker->object, rim->object})
+        part->SetActive(flag);
+}
+
+// ---------------------------------------------------------------- what is said
+
+void TutorialView::SetText(const std::string& key) {
+    tutorialText->SetKey(key);
+    ShowText();
+}
+
+void TutorialView::SetTextColor(const std::string& key, const std::string& colorHex) {
+    game::ApplyTextColorWithKey(tutorialText, key, colorHex);
+    ShowText();
+}
+
+void TutorialView::ShowText() {
+    game::PopupAnimationUtility::AnimateScale(bubble, engine::Ease::OutBack, 0.8f, 1, 0.2f);
+}
+
+// Where the holes leave more room: at the left or right edge, looking towards them.
+void TutorialView::SpeakBesideHoles() {
+    float middle = 0;
+    for (const auto& mask : slotMasks) middle += mask->Rect().AnchoredPosition().x;
+    const bool isAtRight = middle < 0;
+    const float side = isAtRight ? -1 : 1;
+
+    speaker->SetAnchor(isAtRight ? ui::BottomRight : ui::BottomLeft);
+    speaker->SetAnchoredPosition({0, 0});
+    character->object->SetLocalScale({side, 1, 1});
+    character->Rect().SetAnchoredPosition({side * 200, 0});
+    bubble->SetAnchoredPosition({side * 640, 330});
+    textBaseImage->object->SetLocalScale({side, 1, 1});
+}
+
+// ---------------------------------------------------------------- holes
+
+// From the middle of the screen, in reference pixels.
+Vec2 TutorialView::OnCanvas(Vec2 screenPosition) const {
+    return (screenPosition - ScreenSize() / 2.0f) / canvas->Scale();
+}
+
+Ref<ui::Image> TutorialView::PlaceMask(Vec2 screenPosition, Vec2 size) {
+    const Ref<ui::Image> mask =
+        ui::Builder(*canvasMask->object)
+            .Image({.name = "hole", .picture = "ui/hole", .at = OnCanvas(screenPosition), .size = size});
+    slotMasks.push_back(mask);
+    return mask;
+}
+
+Ref<ui::Image> TutorialView::PlaceSlotMask(Vec2 screenPosition) {
+    const auto camera = engine::Camera::Main();
+    const float unit = camera ? 540 / camera->size : 100; // in reference pixels
+    return PlaceMask(screenPosition, Vec2(slotSize * unit));
+}
+
+Ref<ui::Image> TutorialView::PlaceSlotCombinedMask(Vec2 screenPosition, Vec2 offset, float angle) {
+    const auto mask = PlaceSlotMask(screenPosition + offset * (ScreenSize().y * 15 / 1080));
+    const Vec2 cell = mask->Rect().Size();
+    mask->Rect().SetSize({cell.x * 1.5f, cell.y});
+    mask->object->SetLocalEuler({0, 0, angle});
+    return mask;
+}
+
+Ref<ui::Image> TutorialView::PlaceCircleMask(Vec2 screenPosition, float size) {
+    const auto mask = PlaceMask(screenPosition, Vec2(CircleSize * size));
+    mask->kind = ui::Image::Kind::Stretched;
+    return mask;
+}
+
+Ref<ui::Image> TutorialView::PlaceImageMask(Vec2 screenPosition, const Ref<ui::Image>& targetImage) {
+    const auto mask = PlaceMask(screenPosition, targetImage->Rect().Size());
+    mask->sprite = targetImage->sprite;
+    return mask;
+}
+
+void TutorialView::ClearMasks() {
+    hasTarget = false;
+    for (const auto& mask : std::exchange(slotMasks, {}))
+        if (mask) engine::Destroy(mask->object);
+}
+
+bool TutorialView::HighlightTarget(const Ref<engine::SceneObject>& thing, Vec2 padding) {
+    ClearMasks();
+    PlaceMask({0, 0}, {1, 1});
+    target = thing;
+    targetPadding = padding;
+    hasTarget = FollowTarget();
+    rim->object->SetActive(hasTarget);
+    triggerButton->object->SetActive(hasTarget);
+    return hasTarget;
+}
+
+bool TutorialView::FollowTarget() {
+    const auto place = game::PlaceOnScreen(target, targetPadding);
+    if (!place) return false;
+    auto& hole = slotMasks.front()->Rect();
+    hole.SetAnchoredPosition(OnCanvas(place->Center()));
+    hole.SetSize(place->Size() / canvas->Scale());
+    rim->Rect().SetAnchoredPosition(hole.AnchoredPosition());
+    rim->Rect().SetSize(hole.Size() + Vec2(24));
+    auto& button = *ui::RectTransform::Of(*triggerButton->object);
+    button.SetAnchoredPosition(hole.AnchoredPosition());
+    button.SetSize(hole.Size() + Vec2(TapMargin));
+    if (isHandOnTrigger) // at its lower right, to leave the thing free
+        ui::RectTransform::Of(*hand->object)
+            ->SetAnchoredPosition(hole.AnchoredPosition() + hole.Size() * Vec2(0.2f, -0.2f));
+    return true;
+}
+
+void TutorialView::LateUpdate() {
+    if (!hasTarget || FollowTarget()) return;
+    hasTarget = false;
+    onTargetLost();
+}
+
+void TutorialView::SetTriggerInvisible(const Ref<ui::Image>& mask) {
+    triggerButton->object->SetActive(true);
+    auto& rect = *ui::RectTransform::Of(*triggerButton->object);
+    rect.SetAnchoredPosition(mask->Rect().AnchoredPosition());
+    rect.SetSize(mask->Rect().Size() + Vec2(TapMargin));
+}
+
+// ---------------------------------------------------------------- the hand
+
+void TutorialView::SetHand(Vec2 screenPosition, std::string_view clip) {
+    hand->object->SetActive(true);
+    ui::RectTransform::Of(*hand->object)->SetAnchoredPosition(OnCanvas(screenPosition));
+    hand->Play(clip);
+    isHandOnTrigger = false;
+}
+
+void TutorialView::SetHandOnTrigger() {
+    SetHand({0, 0}, "TutorialHandTouch");
+    isHandOnTrigger = true;
+    FollowTarget();
+}
+
+// ---------------------------------------------------------------- how it is made
+
+namespace {
+
+using engine::Animated;
+using engine::AnimationClip;
+using engine::Curve;
+
+AnimationClip Drag(std::string name, Animated axis, float way) {
+    return {.name = std::move(name),
+            .length = 1.4f,
+            .loops = true,
+            .tracks = {{"hand", axis, {{{0, 0}, {0.25f, 0}, {0.9f, way}, {1.4f, way}}}},
+                       {"hand", Animated::Scale, {{{0, 1.2f}, {0.25f, 1}, {0.9f, 1}, {1.2f, 1.2f}}}},
+                       {"hand", Animated::Alpha, {{{0, 0}, {0.2f, 1}, {1, 1}, {1.3f, 0}}}}}};
+}
+
+const AnimationClip Touch{
+    .name = "TutorialHandTouch",
+    .length = 0.9f,
+    .loops = true,
+    .tracks = {{"hand", Animated::X, {{{0, 14}, {0.35f, 0}, {0.5f, 0}, {0.9f, 14}}}},
+               {"hand", Animated::Y, {{{0, -22}, {0.35f, 0}, {0.5f, 0}, {0.9f, -22}}}},
+               {"hand", Animated::Scale, {{{0, 1.1f}, {0.35f, 0.95f}, {0.5f, 0.95f}, {0.9f, 1.1f}}}}}};
+
+// So far from the cameras of all scenes, and of the pop-ups, that none sees what another shows.
+Ref<engine::Camera> BuildCamera(const engine::Builder& build, const char* name, float z, int order) {
+    auto camera = build.Child(name).At({0, 0, z}).Add<engine::Camera>();
+    camera->order = order;
+    camera->farthest = 100;
+    return camera;
+}
+
+void BuildSpeaker(const ui::Builder& screen, TutorialView& view) {
+    auto speaker = screen.Empty({.name = "speaker", .size = {0, 0}, .anchor = ui::BottomLeft});
+    view.speaker = speaker;
+    auto character = speaker.Image({.name = "character", .size = {370, 454}, .pivot = {0.5f, 0}});
+    character->sprite = game::NeighbourPicture("gardener");
+    character->keepsAspect = true;
+    view.character = character;
+
+    auto bubble = speaker.Empty({.name = "bubble", .size = {600, 230}});
+    view.bubble = bubble;
+    view.textBaseImage = bubble.Empty({.name = "shape", .anchor = ui::Fill}).Add<game::BubbleImage>();
+    view.textBaseImage->sprite = engine::GetSprite("ui/speech_bubble");
+    for (auto* corner : {&view.textBaseImage->bottomLeft, &view.textBaseImage->bottomRight,
+                         &view.textBaseImage->topRight, &view.textBaseImage->topLeft}) {
+        corner->controlPoint1 = {-0.02f, 1 / 3.0f}; // a little round, and even along its edges
+        corner->controlPoint2 = {0.02f, 1 / 3.0f};
+    }
+    view.tutorialText = bubble.Text({.name = "text",
+                                     .anchor = ui::Fill,
+                                     .margin = {44, 62, 44, 24},
+                                     .fontSize = 44,
+                                     .color = {0.24f, 0.19f, 0.4f, 1}});
+}
+
+Ref<TutorialView> TutorialViewRecipe(ui::Builder& build) {
+    ui::Builder all(build.Child("TutorialView"));
+    auto view = all.Add<TutorialView>();
+
+    view->maskCamera = BuildCamera(all, "mask camera", -7000, 190);
+    view->maskCamera->background = {0.2f, 0.16f, 0.42f, 1};
+    view->canvasMask = all.Canvas({.name = "masks", .camera = view->maskCamera, .match = 1});
+
+    const auto camera = BuildCamera(all, "camera", -8000, 200);
+    camera->clearing = engine::Clearing::Depth;
+    auto screen = all.Canvas({.camera = camera, .match = 1});
+    view->canvas = screen;
+    view->rawImage = screen.RawImage({.name = "darkness", .anchor = ui::Fill, .color = {1, 1, 1, 0}});
+    view->rawImage->material = std::make_shared<engine::Material>();
+    view->rawImage->material->state.blend = engine::Blend::Multiply;
+    view->blockingPanel = screen.Panel({.name = "blocking panel", .anchor = ui::Fill, .color = engine::Clear})
+                              .Add<game::TouchPanel>();
+    view->rim = screen.Image({.name = "rim", .picture = "ui/hole_rim"});
+    view->triggerButton = screen.Panel({.name = "trigger", .color = engine::Clear}).Add<ui::Button>();
+    BuildSpeaker(screen, *view);
+
+    auto hand = screen.Empty({.name = "hand root"});
+    hand.Image({.name = "hand", .picture = "icons/hand", .size = {150, 150}, .pivot = {0.2f, 0.87f}});
+    view->hand = hand.Add<engine::Animator>();
+    view->hand->clips = {Touch, Drag("TutorialHandMoveBottom", Animated::Y, -130),
+                         Drag("TutorialHandMoveLeft", Animated::X, -130)};
+    view->skipButton = screen.Button({.picture = "ui/button_blue",
+                                      .key = "skip",
+                                      .at = {-150, -70},
+                                      .size = {240, 96},
+                                      .anchor = ui::TopRight});
+    all.Object().SetActive(false);
+    return view;
+}
+
+} // namespace
+
+const engine::Template<TutorialView> TutorialViewTemplate{"TutorialView", TutorialViewRecipe};
+
+} // namespace Match3

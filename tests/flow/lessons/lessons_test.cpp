@@ -1,0 +1,188 @@
+#include "core/screen_fixture.h"
+#include "engine/draw/sprite_renderer.h"
+#include "flow/lessons/tutorial_manager.h"
+
+using engine::Ref;
+using engine::Vec2;
+using game::MoveTask;
+using game::PressButtonTask;
+using game::TouchTask;
+using game::TutorialManager;
+
+namespace {
+
+struct Controller : engine::Component {};
+
+struct Lessons : ScreenTest {
+    Ref<TutorialManager> manager = TutorialManager::Instance();
+    Ref<Match3::TutorialView> view = manager->tutorialView;
+    Ref<Controller> controller = Build().Empty({}).Add<Controller>();
+    std::string events;
+
+    // Its steps tell when they begin and end.
+    template <class Task>
+    Task& Add(const std::string& name) {
+        Task& task = manager->Add<Task>(controller);
+        task.OnStart = [this, name] { events += name + "+ "; };
+        task.OnTrigger = [this, name] { events += name + "- "; };
+        if constexpr (requires { task.triggerButton; }) task.triggerButton = view->triggerButton;
+        if constexpr (requires { task.touchedPanel; }) task.touchedPanel = view->blockingPanel;
+        return task;
+    }
+    void ShowHole(Vec2 at) {
+        const auto target = Build().Empty({.at = at, .size = {100, 100}});
+        ASSERT_TRUE(view->HighlightTarget(target.operator Ref<engine::SceneObject>(), {0, 0}));
+        view->Show();
+    }
+};
+
+TEST_F(Lessons, GoStepByStep) {
+    bool isReady = false;
+    int found = 0;
+    auto& first = Add<PressButtonTask>("press");
+    EXPECT_EQ(manager->CurrentTask(), &first);
+    first.Predicate = [&] { return isReady; };
+    first.OnPredicateTrue = [&] { found++; };
+    first.startTime = 0.5f;
+    Add<TouchTask>("touch");
+    EXPECT_EQ(manager->TaskQueue().size(), 1u);
+
+    Run(1);
+    isReady = true;
+    Run(0.4);
+    EXPECT_EQ(events, "");
+    Run(0.2);
+    EXPECT_EQ(events, "press+ ");
+    EXPECT_EQ(found, 1);
+
+    ShowHole({300, 200});
+    Tap({-300, 200}); // outside the hole
+    EXPECT_EQ(events, "press+ ");
+    Tap({300, 200});
+    Run(0.1);
+    EXPECT_EQ(events, "press+ press- touch+ ");
+    Tap({-300, 200});
+    Run(0.1);
+    EXPECT_EQ(events, "press+ press- touch+ touch- ");
+    EXPECT_EQ(manager->CurrentTask(), nullptr);
+}
+
+TEST_F(Lessons, BlockNothingOnceTheirSceneIsGone) {
+    auto& stuck = Add<PressButtonTask>("stuck");
+    stuck.startTime = 0.5f;
+    Add<PressButtonTask>("later");
+    view->SetInvisibleActive();
+    Run(0.3);
+    engine::Destroy(controller->object); // in the middle of its start's delay
+    controller = Build().Empty({}).Add<Controller>();
+    auto& next = Add<TouchTask>("next");
+    next.startTime = 0.5f;
+
+    int taps = 0;
+    Build().Button({.picture = "ui/button_green", .at = {0, 200}}).OnClick([&] { taps++; });
+    Run(0.4);
+    EXPECT_EQ(events, ""); // the old start doesn't hit the new step
+    Tap({0, 200});
+    EXPECT_EQ(taps, 1);
+    Run(0.3);
+    EXPECT_EQ(events, "next+ ");
+}
+
+TEST_F(Lessons, EndWhenWhatTheyWaitForDoesntCome) {
+    auto& refused = Add<PressButtonTask>("refused");
+    refused.Predicate = [] { return false; };
+    refused.patience = 2;
+    Add<PressButtonTask>("later");
+    view->SetInvisibleActive();
+    Run(1.8);
+    EXPECT_NE(manager->CurrentTask(), nullptr);
+    Run(0.6);
+    EXPECT_EQ(manager->CurrentTask(), nullptr);
+    EXPECT_FALSE(view->object->IsActive());
+    EXPECT_EQ(events, "");
+    Add<TouchTask>("another"); // and another lesson can begin
+    Run(0.1);
+    EXPECT_EQ(events, "another+ ");
+}
+
+TEST_F(Lessons, FollowWhatTheyPointAtAndEndWithIt) {
+    const auto target = Build().Empty({.at = {300, 0}, .size = {100, 100}});
+    Add<PressButtonTask>("press");
+    Run(0.1);
+    ASSERT_TRUE(view->HighlightTarget(target.operator Ref<engine::SceneObject>(), {0, 0}));
+    view->Show();
+    target.Rect().SetAnchoredPosition({-300, 0});
+    Run(0.1);
+    Tap({300, 0});
+    EXPECT_EQ(events, "press+ ");
+    target.Object().SetActive(false);
+    Run(0.5);
+    EXPECT_EQ(manager->CurrentTask(), nullptr);
+    EXPECT_FALSE(view->object->IsActive());
+}
+
+TEST_F(Lessons, KnowWhichWayAFingerDrags) {
+    using enum MoveTask::Side;
+    const struct {
+        MoveTask::Side side;
+        Vec2 from, way;
+        bool counts;
+    } cases[] = {
+        {Bottom, {30, 0}, {0, -31}, true}, {Bottom, {50, 0}, {0, -300}, false}, // it began too far away
+        {Bottom, {0, 0}, {0, -29}, false}, {Bottom, {0, 0}, {60, -60}, false},  // just between two sides
+        {Bottom, {0, 0}, {55, -60}, true}, {Left, {0, 0}, {-60, 55}, true},
+        {Left, {0, 0}, {60, 0}, false},    {Top, {0, 0}, {0, 60}, true},
+        {Right, {0, 0}, {60, 40}, true},   {Right, {0, 0}, {60, -40}, true},
+    };
+    view->SetInvisibleActive();
+    for (const auto& c : cases) {
+        events.clear();
+        auto& move = Add<MoveTask>("move");
+        move.side = c.side;
+        move.startLocation = {960, 540};
+        move.maxBeginTouchDistance = 40;
+        move.mininumDragMagnitude = 30;
+        Run(0.1);
+        const Vec2 from = Vec2(960, 540) + c.from;
+        engine::InjectMouseButton(0, true, from);
+        app->Frame();
+        engine::InjectMouseMove(from + c.way);
+        app->Frame();
+        engine::InjectMouseButton(0, false, from + c.way);
+        app->Frame();
+        EXPECT_EQ(events, c.counts ? "move+ move- " : "move+ ")
+            << int(c.side) << ' ' << c.way.x << ' ' << c.way.y;
+        manager->ClearTask();
+        EXPECT_EQ(manager->CurrentTask(), nullptr);
+    }
+}
+
+// What lies in a hole is as bright as ever, the rest is dark; a thing in a room counts as well as a button.
+TEST_F(Lessons, DarkenAllButTheirHoles) {
+    camera->background = {0.8f, 0.8f, 0.8f, 1};
+    engine::Screen::Get().draws = true;
+    engine::Screen::Get().width = 192;
+    engine::Screen::Get().height = 108;
+    const engine::Builder room(*app->scenes.Active().root);
+    const auto thing = room.Child("thing").At({-3, 2, 0}).Add<engine::SpriteRenderer>();
+    thing->sprite = engine::GetSprite("effects/soft_dot");
+    thing->color.a = 0;
+    ASSERT_TRUE(view->HighlightTarget(thing->object, {1, 1}));
+    view->Show();
+    Run(0.5);
+
+    const auto at = [this](float x, float y) {
+        const Vec2 point = camera->WorldToScreen({x, y, 0});
+        return engine::ScreenPicture().At(int(point.x), int(point.y)).r;
+    };
+    EXPECT_NEAR(at(-3, 2), 204, 2);
+    EXPECT_LT(at(3, 2), 120);
+    view->Hide(false);
+    Run(0.5);
+    EXPECT_NEAR(at(3, 2), 204, 2);
+
+    engine::Destroy(thing->object);
+    EXPECT_FALSE(view->HighlightTarget(thing ? thing->object : nullptr, {1, 1}));
+}
+
+} // namespace
