@@ -26,7 +26,9 @@
 #include "match3/view/screen/goals_panel.h"
 #include "rewards/give_rewards.h"
 #include "shop/looks/gem_shop_look.h"
+#include "shop/looks/get_more_gems_look.h"
 #include "shop/looks/lives_shop_look.h"
+#include "shop/looks/member_message_look.h"
 #include "shop/looks/pack_look.h"
 #include "shop/looks/piece_looks_look.h"
 #include "shop/looks/piggy_bank_look.h"
@@ -255,11 +257,18 @@ constexpr Shown looks[] = {
     {"monthly_pack", [](ui::Builder& build) { game::AddPackLook(build, game::MonthlyPack); }},
     {"halloween_pack", [](ui::Builder& build) { game::AddPackLook(build, game::HalloweenPack); }},
     {"christmas_pack", [](ui::Builder& build) { game::AddPackLook(build, game::ChristmasPack); }},
-    {"subscription", [](ui::Builder& build) { game::AddSubscriptionLook(build); }},
+    {"subscription",
+     [](ui::Builder& build) {
+         game::AddSubscriptionLook(build).subscriptionText->SetText("4,99 € a month, until you cancel it");
+     }},
     {"remove_ads", [](ui::Builder& build) { game::AddTelevisionLook(build, game::RemoveAds); }},
     {"follow", [](ui::Builder& build) { game::AddTelevisionLook(build, game::FollowVideos); }},
     {"piece_looks", PieceLooks},
     {"free_gifts", FreeGifts},
+    {"get_more_gems", [](ui::Builder& build) { game::AddGetMoreGemsLook(build); }},
+    {"member_message",
+     [](ui::Builder& build) { game::AddMemberMessageLook(build).content->SetKey("vip_already"); }},
+    {"collector_introduction", [](ui::Builder& build) { game::AddCollectorIntroductionLook(build); }},
     {"wheel", [](ui::Builder& build) { game::AddWheelLook(build); }},
     {"slots", Slots},
     {"pay_table", PayTable},

@@ -90,4 +90,25 @@ CheckpointCard AddCheckpointCard(const ui::Builder& build) {
     return made;
 }
 
+CollectorIntroductionLook AddCollectorIntroductionLook(const ui::Builder& place) {
+    CollectorIntroductionLook look;
+    Popup::AddLight(place, {.mood = Popup::Mood::Garden, .at = {0, 60}});
+    Popup::AddPlank(place, {0, -262}, {1180, 72}, false);
+    place.Image({.picture = "ui/ground_shadow", .at = {-290, -222}, .size = {480, 40}});
+    look.item = place.Image({.name = "item", .picture = "pieces/red", .at = {-290, -62}, .size = {240, 240}});
+    place.Panel({.name = "jar", .picture = "ui/things/jar", .at = {-290, 20}, .size = {437, 500}});
+    Popup::AddChick(place, {.at = {0, -134}, .size = 170, .face = Popup::Chick::Face::Happy});
+    auto bubble =
+        place.Panel({.name = "says", .picture = "ui/speech_bubble", .at = {330, 110}, .size = {600, 390}});
+    look.message = bubble.Text({.key = "collector_hint",
+                                .at = {0, 22},
+                                .size = {510, 260},
+                                .fontSize = 50,
+                                .color = Popup::TextColor});
+    Popup::AddRibbon(
+        place, {.key = "collector", .at = {0, 420}, .width = 700, .hue = Hue::Blue, .anchor = ui::Center});
+    look.ok = Popup::AddMainButton(place.Empty({.at = {0, -392}}), {.name = "ok", .key = "ok"});
+    return look;
+}
+
 } // namespace game

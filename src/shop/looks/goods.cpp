@@ -30,7 +30,7 @@ Ref<ui::Text> AddOldPrice(const ui::Builder& build, Vec2 at) {
     price
         .Image({.name = "struck out",
                 .picture = "ui/rounded",
-                .size = {200, 12},
+                .size = {200, 8},
                 .color = {0.95f, 0.27f, 0.25f, 1}})
         .Turned(-8);
     return price;

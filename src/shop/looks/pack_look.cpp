@@ -46,6 +46,7 @@ const PackSettings ChristmasPack{.title = "christmas_pack",
                                  .suitcase = "green",
                                  .hue = Hue::Red,
                                  .mood = Mood::Hard,
+                                 .hat = "ui/things/santa_hat",
                                  .goods = Goods("1000", "1h", "×5"),
                                  .discount = "-50%"};
 
@@ -84,9 +85,11 @@ PackLook AddPackLook(const ui::Builder& place, const PackSettings& s) {
     look.lightTransform = light;
     look.title = Popup::AddRibbon(
         place, {.key = s.title, .at = {0, 366}, .width = 760, .hue = s.hue, .anchor = ui::Center});
-    if (s.guest.empty())
-        Popup::AddChick(place, {.at = {-470, 132}, .size = 170, .face = Popup::Chick::Face::Happy});
-    else
+    if (s.guest.empty()) {
+        auto chick =
+            Popup::AddChick(place, {.at = {-470, 132}, .size = 170, .face = Popup::Chick::Face::Happy});
+        if (!s.hat.empty()) chick.Image({.picture = s.hat, .at = {14, 104}, .size = {170, 138}}).Turned(6);
+    } else
         place.Image({.picture = s.guest, .at = {-484, 110}, .size = {230, 202}});
     look.timeText = AddCountdown(place, {-520, 466});
     look.timeObject = look.timeText->object->Parent();

@@ -13,6 +13,7 @@ struct PackSettings {
     Popup::Hue hue = Popup::Hue::Red; // of its ribbon
     Popup::Mood mood = Popup::Mood::Sea;
     std::string guest;               // a picture that sits on it in place of the chick
+    std::string hat;                 // of the chick
     std::vector<GoodSettings> goods; // picture and count; up to six, in the suitcase's order
     std::string discount;            // on a sticker
 };

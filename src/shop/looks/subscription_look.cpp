@@ -20,7 +20,7 @@ SubscriptionLook AddSubscriptionLook(const ui::Builder& place) {
     Popup::AddGlow(velvet, {0, 196}, 560, {1, 0.85f, 0.4f, 1});
     velvet.Image({.picture = "ui/things/key", .at = {0, 190}, .size = {470, 208}}).Turned(-8);
     Popup::AddChick(velvet, {.at = {-420, 190}, .size = 190, .face = Popup::Chick::Face::Happy});
-    velvet.Image({.name = "crown", .picture = "icons/crown", .at = {-420, 318}, .size = {110, 110}});
+    velvet.Image({.name = "crown", .picture = "ui/things/crown", .at = {-420, 312}, .size = {120, 92}});
 
     constexpr struct {
         const char* picture;

@@ -1,0 +1,28 @@
+#include "shop/looks/member_message_look.h"
+
+#include "core/popups/popup_frame.h"
+
+namespace game {
+
+namespace ui = engine::ui;
+
+MemberMessageLook AddMemberMessageLook(const ui::Builder& place) {
+    MemberMessageLook look;
+    auto main = place.Empty({.name = "main"});
+    look.main = main;
+    Popup::AddLight(main, {.mood = Popup::Mood::Night, .at = {-250, 60}, .size = 2300});
+    Popup::AddPlank(main, {0, -262}, {1180, 72}, false);
+    main.Image({.picture = "ui/ground_shadow", .at = {-330, -222}, .size = {460, 40}});
+    look.character =
+        Popup::AddChick(main, {.at = {-330, -6}, .size = 410, .face = Popup::Chick::Face::Happy});
+    main.Image({.name = "crown", .picture = "ui/things/crown", .at = {-330, 238}, .size = {250, 190}});
+
+    auto bubble =
+        main.Panel({.name = "says", .picture = "ui/speech_bubble", .at = {290, 120}, .size = {640, 450}});
+    look.content = bubble.Text(
+        {.text = "...", .at = {0, 24}, .size = {540, 300}, .fontSize = 56, .color = Popup::TextColor});
+    look.ok = Popup::AddMainButton(main.Empty({.at = {0, -392}}), {.name = "ok", .key = "ok"});
+    return look;
+}
+
+} // namespace game

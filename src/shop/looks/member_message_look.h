@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/popups/popup_pieces.h"
+
+// A notice for members: the chick with a crown says it. It idles, cheers or mourns by its face.
+namespace game {
+
+struct MemberMessageLook {
+    engine::Ref<engine::ui::RectTransform> main;
+    engine::Ref<engine::ui::Text> content;
+    engine::Ref<Popup::Chick> character;
+    engine::Ref<engine::ui::Button> ok;
+};
+MemberMessageLook AddMemberMessageLook(const engine::ui::Builder& place);
+
+} // namespace game
