@@ -61,19 +61,32 @@ Ref<LightDisc> AddDisc(const ui::Builder& build, float size) {
     return disc;
 }
 
-// Comes into view after the pop-up, whenever that is shown.
+// Comes into view after the pop-up, whenever that is shown. It can be touched before.
 struct Follower : engine::Component {
     float delay = 0;
     engine::Vec3 rest{1};
-    void Created() override { rest = object->LocalScale(); }
-    void Enabled() override {
-        engine::KillTweens(*object);
-        object->SetLocalScale(rest * 0.01f);
-        engine::Scale(this, rest, 0.3f).SetEase(engine::Ease::OutBack).SetDelay(delay);
+    Ref<ui::CanvasGroup> group;
+
+    void Created() override {
+        rest = object->LocalScale();
+        group = object->Get<ui::CanvasGroup>();
+        if (!group) group = object->Add<ui::CanvasGroup>();
     }
-    void Disabled() override {
+    void Enabled() override {
+        Stop();
+        object->SetLocalScale(rest * 0.7f);
+        group->alpha = 0;
+        engine::Scale(this, rest, 0.35f).SetEase(engine::Ease::OutBack).SetDelay(delay);
+        engine::Fade(group, 1, 0.12f).SetDelay(delay);
+    }
+    void Disabled() override { Stop(); }
+
+private:
+    void Stop() {
         engine::KillTweens(*object);
+        engine::KillTweens(group);
         object->SetLocalScale(rest);
+        group->alpha = 1;
     }
 };
 // `order`: see Part.
