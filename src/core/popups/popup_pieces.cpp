@@ -184,12 +184,14 @@ ui::Made<ui::Text> AddRibbon(const ui::Builder& build, const RibbonSettings& s) 
                                .size = {s.width, 128},
                                .anchor = s.anchor});
     Follow(ribbon, 1);
+    engine::TextStyle style = Letters(s.hue);
+    style.wrap = false; // a ribbon has room for one line
     return ribbon.Text({.key = s.key,
                         .text = s.text,
                         .anchor = ui::Fill,
                         .margin = {85, 28, 85, 8},
                         .fontSize = 66,
-                        .style = Letters(s.hue)});
+                        .style = style});
 }
 
 // ---- buttons

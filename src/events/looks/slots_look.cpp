@@ -43,16 +43,16 @@ SlotsLook AddSlotsLook(const ui::Builder& place) {
         look.lights.push_back(
             stove.Image({.picture = "ui/things/flame", .at = {94 * float(i - 4), -264}, .size = {70, 90}}));
 
-    stove.Image({.picture = "ui/things/pot", .at = {-350, 366}, .size = {250, 174}});
-    auto calm = stove.Empty({.name = "resting", .at = {350, 378}});
+    stove.Image({.picture = "ui/things/pot", .at = {-408, 366}, .size = {250, 174}});
+    auto calm = stove.Empty({.name = "resting", .at = {410, 378}});
     Popup::AddChick(calm, {.size = 160});
     look.RestingObject = calm;
-    auto excited = stove.Empty({.name = "spinning", .at = {350, 378}});
+    auto excited = stove.Empty({.name = "spinning", .at = {410, 378}});
     Popup::AddChick(excited,
                     {.size = 160, .face = Popup::Chick::Face::Happy, .leftWing = 60, .rightWing = 60});
     look.SpinningObject = excited.Hidden();
     Popup::AddRibbon(stove,
-                     {.key = "slots", .at = {0, 446}, .width = 480, .hue = Hue::Blue, .anchor = ui::Center});
+                     {.key = "slots", .at = {0, 446}, .width = 600, .hue = Hue::Blue, .anchor = ui::Center});
 
     look.BtnSpin = Popup::AddMainButton(stove, {.name = "spin",
                                                 .text = "1",

@@ -17,7 +17,7 @@ MessageLook AddMessageLook(const ui::Builder& place) {
     look.message = letter.Text(
         {.text = "...", .at = {0, 60}, .size = {760, 400}, .fontSize = 64, .color = Popup::TextColor});
     place.Panel({.picture = "ui/things/envelope_front", .at = {0, -286}, .size = {1060, 294}});
-    Popup::AddChick(place, {.at = {-470, 20}, .size = 180, .leftWing = -40, .rightWing = 30});
+    Popup::AddChick(place, {.at = {-510, -60}, .size = 170, .leftWing = -50, .rightWing = -50});
     look.ok = Popup::AddMainButton(place, {.name = "ok", .key = "ok", .at = {0, 112}});
     return look;
 }
