@@ -11,15 +11,23 @@ namespace {
 
 Ref<ui::CanvasGroup> Group(const ui::Builder& at) { return at.Add<ui::CanvasGroup>(); }
 
+// A shutter swings open as it fades in.
+struct Opening : engine::Component {
+    Ref<ui::CanvasGroup> group;
+    void LateUpdate() override { object->SetLocalScale({engine::Lerp(0.1f, 1.0f, group->alpha), 1, 1}); }
+};
+
 // At its side of the house: -1 left, 1 right.
 void AddShutter(const ui::Builder& house, int side, const char* icon, WinLook::Good& good) {
-    auto place = house.Empty({.name = "shutter", .at = {538.0f * side, -160}});
-    good.shutter = Group(place);
-    for (float y : {150.0f, -140.0f}) place.Image({.picture = "ui/things/hinge", .at = {-150.0f * side, y}});
-    place.Panel({.picture = "ui/things/shutter"});
-    place.Image({.picture = "ui/things/shutter_disc", .at = {0, 66}});
-    place.Image({.name = "offer", .picture = icon, .at = {0, 70}, .size = {172, 172}, .keepsAspect = true});
-    good.more = Popup::AddButton(place, Popup::ButtonKind::Ad,
+    auto hinge = house.Empty({.name = "shutter", .at = {400.0f * side, -160}});
+    good.shutter = Group(hinge);
+    hinge.Add<Opening>()->group = good.shutter;
+    auto leaf = hinge.Empty({.name = "leaf", .at = {138.0f * side, 0}});
+    for (float y : {150.0f, -140.0f}) leaf.Image({.picture = "ui/things/hinge", .at = {-150.0f * side, y}});
+    leaf.Panel({.picture = "ui/things/shutter"});
+    leaf.Image({.picture = "ui/things/shutter_disc", .at = {0, 66}});
+    leaf.Image({.name = "offer", .picture = icon, .at = {0, 70}, .size = {172, 172}, .keepsAspect = true});
+    good.more = Popup::AddButton(leaf, Popup::ButtonKind::Ad,
                                  {.name = "more",
                                   .text = "+2",
                                   .at = {0, -124},
@@ -97,7 +105,7 @@ WinLook AddWinLook(const ui::Builder& place) {
     AddBonus(house, -160, "ui/coins_heap", {300, 226}, look.coin);
     AddBonus(house, 165, "ui/gems_1", {230, 210}, look.gem);
     for (float side : {-1.0f, 1.0f})
-        house.Image({.picture = "ui/things/flowers", .at = {310 * side, -316}})
+        house.Image({.picture = "ui/things/flowers", .at = {302 * side, -330}, .size = {205, 176}})
             .Rect()
             .object->SetLocalScale({side, 1, 1});
 
