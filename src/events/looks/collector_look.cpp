@@ -26,14 +26,14 @@ CollectorLook AddCollectorLook(const ui::Builder& place) {
     cabinet.Image({.picture = "ui/things/jar", .at = {-390, 190}, .size = {262, 300}});
     auto bar = cabinet.Slider({.name = "segment",
                                .picture = "ui/progress_bar",
-                               .at = {160, 214},
-                               .size = {720, 76},
+                               .at = {130, 214},
+                               .size = {700, 76},
                                .fillPicture = "ui/progress_fill",
                                .fillMargin = {8, 8, 8, 8}});
     look.levelProgress = bar;
     look.levelProgressText =
         bar.Text({.text = "0/40", .size = {400, 66}, .fontSize = 54, .style = Popup::Letters(Hue::Ink)});
-    look.collectorTimeText = AddCountdown(cabinet, {160, 112});
+    look.collectorTimeText = AddCountdown(cabinet, {130, 112});
     Popup::AddPlank(cabinet, {0, 22}, {1210, 48});
 
     // Below: a shelf that goes on and on.
@@ -81,7 +81,7 @@ CheckpointCard AddCheckpointCard(const ui::Builder& build) {
                           .fontSize = 56,
                           .style = Popup::Letters(Hue::Ink)});
     made.infIcon = card.Image({.picture = "icons/infinity", .at = {62, 74}, .size = {64, 64}}).Hidden();
-    made.claimedMark = card.Image({.picture = "ui/mark_tick", .at = {0, 20}, .size = {124, 124}}).Hidden();
+    made.claimedMark = card.Image({.picture = "ui/mark_tick", .at = {62, 96}, .size = {92, 92}}).Hidden();
     made.lockerMark = card.Image({.picture = "icons/lock", .at = {66, 96}, .size = {82, 82}}).Hidden();
     auto badge = card.Image(
         {.name = "level", .picture = "ui/badge_blue", .at = {0, 4}, .size = {88, 56}, .anchor = ui::Bottom});

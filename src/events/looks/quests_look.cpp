@@ -78,12 +78,12 @@ QuestRow AddQuestRow(const ui::Builder& build) {
     auto bar = note.Slider({.name = "progress",
                             .picture = "ui/progress_bar",
                             .at = {-302, -30},
-                            .size = {440, 46},
+                            .size = {440, 50},
                             .fillPicture = "ui/progress_fill",
                             .fillMargin = {7, 7, 7, 7}});
     row.progressBar = bar;
     row.progressText =
-        bar.Text({.text = "0/0", .size = {200, 42}, .fontSize = 36, .style = Popup::Letters(Hue::Ink)});
+        bar.Text({.text = "0/0", .size = {200, 48}, .fontSize = 40, .style = Popup::Letters(Hue::Ink)});
     row.gemIcon = note.Image({.picture = "ui/gems_1", .at = {130, 12}, .size = {100, 91}});
     row.rewardText = note.Text({.name = "reward",
                                 .text = "5",

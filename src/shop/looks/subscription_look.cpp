@@ -19,8 +19,8 @@ SubscriptionLook AddSubscriptionLook(const ui::Builder& place) {
     // The key lies on velvet; each benefit hangs on a card of its own.
     Popup::AddGlow(velvet, {0, 196}, 560, {1, 0.85f, 0.4f, 1});
     velvet.Image({.picture = "ui/things/key", .at = {0, 190}, .size = {470, 208}}).Turned(-8);
-    Popup::AddChick(velvet, {.at = {-420, 190}, .size = 190, .face = Popup::Chick::Face::Happy});
-    velvet.Image({.name = "crown", .picture = "ui/things/crown", .at = {-420, 312}, .size = {120, 92}});
+    Popup::AddChick(velvet, {.at = {-410, 152}, .size = 176, .face = Popup::Chick::Face::Happy});
+    velvet.Image({.name = "crown", .picture = "ui/things/crown", .at = {-410, 266}, .size = {118, 91}});
 
     constexpr struct {
         const char* picture;
