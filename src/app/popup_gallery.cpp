@@ -198,8 +198,8 @@ void Collector(ui::Builder& build) {
     look.collectorItemIcon->sprite = GetSprite("pieces/red");
     look.levelProgress->SetSilently(0.6f);
     look.levelProgressText->SetText("24/40");
-    const char* rewards[] = {"ui/things/two_coins",  "pieces/bomb",  "ui/gems_3",
-                             "icons/heart_infinity", "icons/hammer", "ui/coins_heap"};
+    const char* rewards[] = {"ui/things/two_coins",      "pieces/bomb",      "ui/gems_3",
+                             "ui/things/heart_infinity", "ui/things/hammer", "ui/coins_heap"};
     for (int i = 0; i < 8; i++) {
         const game::CheckpointCard card = game::AddCheckpointCard(ui::Builder(*look.rewardParent->object));
         card.level->SetNumber(i + 1);
@@ -212,7 +212,8 @@ void Collector(ui::Builder& build) {
 
 void FreeGifts(ui::Builder& build) {
     const game::FreeGiftsLook look = game::AddFreeGiftsLook(build);
-    const char* gifts[] = {"ui/things/two_coins", "icons/heart_infinity", "ui/gems_3", "icons/hammer"};
+    const char* gifts[] = {"ui/things/two_coins", "ui/things/heart_infinity", "ui/gems_3",
+                           "ui/things/hammer"};
     for (int i = 0; i < 4; i++) {
         const game::GiftCard card = game::AddGiftCard(ui::Builder(*look.gemPacks->object));
         card.icon->sprite = GetSprite(gifts[i]);

@@ -20,9 +20,9 @@ struct Day {
 constexpr Day days[] = {{"ui/things/two_coins", "300", Hue::Yellow},
                         {"ui/gems_1", "3", Hue::Turquoise},
                         {"pieces/disco_ball", "×2", Hue::Ink},
-                        {"icons/power_hammer", "×2", Hue::Ink},
+                        {"ui/things/power_hammer", "×2", Hue::Ink},
                         {"ui/coins_heap", "1000", Hue::Yellow},
-                        {"icons/power_hammer", "×2", Hue::Ink, "icons/heart_infinity", "30m"},
+                        {"ui/things/power_hammer", "×2", Hue::Ink, "ui/things/heart_infinity", "30m"},
                         {"ui/gems_many", "50", Hue::Turquoise}};
 
 DayWindow AddWindow(const ui::Builder& wall, int day, Vec2 at, Vec2 size) {

@@ -18,7 +18,7 @@ FreeGiftsLook AddFreeGiftsLook(const ui::Builder& place) {
     look.gemPacks = gifts;
     Popup::AddRibbon(
         main, {.key = "free_gifts", .at = {0, 400}, .width = 760, .hue = Hue::Magenta, .anchor = ui::Center});
-    Popup::AddChick(main, {.at = {-560, -372}, .size = 170, .face = Popup::Chick::Face::Happy});
+    Popup::AddChick(main, {.at = {-540, 348}, .size = 124, .face = Popup::Chick::Face::Happy});
     auto time = AddCountdown(main, {0, -360});
     look.cooldownTimeText = time;
     look.cooldownPopup = ui::RectTransform::Of(*time->object->Parent());

@@ -17,7 +17,7 @@ constexpr struct {
     Hue hue;
 } rewards[] = {{"ui/things/two_coins", "200", Hue::Yellow},
                {"pieces/bomb", "×1", Hue::Ink},
-               {"icons/power_hammer", "×1", Hue::Ink}};
+               {"ui/things/power_hammer", "×1", Hue::Ink}};
 
 // The line with its three cards; `at` is the middle of the posts' foot.
 void AddSteps(const ui::Builder& place, Vec2 at, StreakLook& look) {

@@ -25,8 +25,8 @@ struct Petal {
     Hue hue;
 };
 constexpr Petal petals[] = {{"ui/things/petal_magenta", "ui/gems_3", "5", Hue::Magenta},
-                            {"ui/things/petal_purple", "icons/hammer", "", Hue::Purple},
-                            {"ui/things/petal_magenta", "icons/power_hammer", "×2", Hue::Magenta},
+                            {"ui/things/petal_purple", "ui/things/hammer", "", Hue::Purple},
+                            {"ui/things/petal_magenta", "ui/things/power_hammer", "×2", Hue::Magenta},
                             {"ui/things/petal_yellow", "ui/gems_6", "50", Hue::Yellow},
                             {"ui/things/petal_magenta", "pieces/bomb", "", Hue::Magenta},
                             {"ui/things/petal_purple", "pieces/disco_ball", "", Hue::Purple},

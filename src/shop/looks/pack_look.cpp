@@ -11,9 +11,9 @@ namespace {
 
 std::vector<GoodSettings> Goods(const char* gems, const char* lives, const char* each) {
     std::vector<GoodSettings> goods{{.picture = "ui/gems_6", .count = gems, .hue = Hue::Turquoise}};
-    if (*lives) goods.push_back({.picture = "icons/heart_infinity", .count = lives, .hue = Hue::Red});
+    if (*lives) goods.push_back({.picture = "ui/things/heart_infinity", .count = lives, .hue = Hue::Red});
     for (const char* picture :
-         {"icons/power_hammer", "pieces/bomb", "pieces/disco_ball", "pieces/vertical_rocket"})
+         {"ui/things/power_hammer", "pieces/bomb", "pieces/disco_ball", "pieces/vertical_rocket"})
         goods.push_back({.picture = picture, .count = each});
     return goods;
 }
