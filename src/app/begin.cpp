@@ -11,6 +11,7 @@
 #include "core/texts/custom_localization.h"
 #include "flow/level/level_popups.h"
 #include "flow/start/piggy_bank_test.h"
+#include "home/home_scene.h"
 #include "match3/board/settings/board_experiments.h"
 #include "match3/view/screen/game_screen_look.h"
 #include "rewards/credit.h"
@@ -51,6 +52,7 @@ void BeginGame(engine::App& app, const std::string& scene) {
     TellBoardOfExperiments();
     Popup::AddPopup(game::PopupType::PopupReward, game::PopupRewardTemplate);
     ZVMatch3::AddLevelPopups();
+    Decor::AddHome();
     app.scenes.surviving.root->NewChild("experiments").Add<ExperimentsTeller>();
     game::AddLevelFlowPopups();
     app.scenes.surviving.root->NewChild("ask for consent").Add<AskForConsent>();

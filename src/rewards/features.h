@@ -42,7 +42,8 @@ struct FeatureRow {
     PopupType popup = PopupType::None; // what it opens; there from the start
     std::function<bool()> available;
     std::function<float()> secondsLeft; // until it ends; of the spin until the one for an ad is back
-    std::function<bool()> marker; // something waits there: a free spin, a quest's reward, a member's gift
+    std::function<bool()> marker;   // something waits there: a free spin, a quest's reward, a member's gift
+    std::function<void()> takeGift; // of those whose gift comes without a pop-up that asks first
 
     bool Available() const { return available && available(); }
     float SecondsLeft() const { return secondsLeft ? secondsLeft() : 0; }

@@ -148,11 +148,14 @@ const Sprite* GetSprite(std::string_view name) {
 
 bool HasSprite(std::string_view name) { return !name.empty() && !PathOf(name).empty(); }
 
-std::optional<Vec2> PlaceInPainting(std::string_view name) {
+std::optional<InPainting> PlaceInPainting(std::string_view name) {
     std::string path = name.empty() ? "" : PathOf(name);
     if (!path.ends_with(".png")) return {};
-    Json at = PaintedRow(path)["at"];
-    return at ? std::optional(Pair(at, {0, 0})) : std::nullopt;
+    const Json row = PaintedRow(path), icon = row["icon"];
+    if (!row["at"]) return {};
+    return InPainting{.at = Pair(row["at"], {0, 0}),
+                      .order = static_cast<int>(row["order"].Number()),
+                      .icon = icon ? std::optional(Pair(icon, {0, 0})) : std::nullopt};
 }
 
 TexturePtr GetTexture(std::string_view name) {

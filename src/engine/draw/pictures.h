@@ -17,7 +17,7 @@
 // assets/painted/, or the pictures of a bundle. Each has a texture of its own, so that its memory goes with
 // it. The settings lie in a table beside them, painted.json; what has its default there is left out:
 //     { "tree_0": { "size": [412, 530], "pixelsPerUnit": 16, "pivot": [0.5, 0], "border": [24, 24, 24, 24],
-//                   "at": [-31.5, 4.25] } }
+//                   "at": [-31.5, 4.25], "order": 3, "icon": [-30, 12] } }
 namespace engine {
 
 // The picture of that name. A missing one is logged once and replaced by a visible placeholder; an empty name
@@ -25,9 +25,14 @@ namespace engine {
 const Sprite* GetSprite(std::string_view name);
 bool HasSprite(std::string_view name);
 
-// Where the middle of a picture stands that was cut out of a painting: in units from the painting's middle.
+// Where a picture stands that was cut out of a painting. Places are in units from the painting's middle.
+struct InPainting {
+    Vec2 at{0};               // its own middle
+    int order = 0;            // the highest is in front
+    std::optional<Vec2> icon; // where something that belongs to it may float
+};
 // None if it is no such picture.
-std::optional<Vec2> PlaceInPainting(std::string_view name);
+std::optional<InPainting> PlaceInPainting(std::string_view name);
 
 // A texture of its own that the picture fills from 0 to 1, made on first use: by name it repeats beyond that,
 // for belts, tiles and paint; a sprite's ends at its edges, for cloth and blends.

@@ -42,8 +42,13 @@ void RoomDesign::Fields(engine::Fields<RoomDesign>& f) {
 
 namespace {
 
+// Of a picture that was cut out of a painting the painting knows the place.
+engine::InPainting PlaceOf(const RoomPart& part, const std::string& picture) {
+    return engine::PlaceInPainting(picture).value_or(engine::InPainting{.at = part.at, .order = part.order});
+}
+
 Variant LookOf(const RoomPart& part, const std::string& picture) {
-    return {engine::GetSprite(picture), Vec3(part.at, 0)};
+    return {engine::GetSprite(picture), Vec3(PlaceOf(part, picture).at, 0)};
 }
 
 Ref<engine::SpriteRenderer> AddSprite(const Builder& build, const std::string& name, int order) {
@@ -52,8 +57,12 @@ Ref<engine::SpriteRenderer> AddSprite(const Builder& build, const std::string& n
     return renderer;
 }
 
+std::string StemOf(const RoomPart& part, const DecompressedDesignItem& item) {
+    return (part.name.empty() ? item.id : part.name) + "_";
+}
+
 SubVisual LooksOf(const RoomPart& part, const DecompressedDesignItem& item) {
-    const std::string stem = (part.name.empty() ? item.id : part.name) + "_";
+    const std::string stem = StemOf(part, item);
     SubVisual looks;
     if (engine::HasSprite(stem + "default")) looks.defaultVariant = LookOf(part, stem + "default");
     for (int variant = 0; variant < item.variantCount; ++variant)
@@ -62,7 +71,8 @@ SubVisual LooksOf(const RoomPart& part, const DecompressedDesignItem& item) {
 }
 
 Ref<engine::SceneObject> BuildIcon(const Builder& build, const DecompressedDesignItem& item) {
-    Builder icon = build.Child("icon").At(Vec3(item.icon, 0));
+    const engine::InPainting place = PlaceOf(item.parts.at(0), StemOf(item.parts[0], item) + "0");
+    Builder icon = build.Child("icon").At(Vec3(place.icon.value_or(item.icon), 0));
     auto renderer = icon.Add<engine::SpriteRenderer>();
     renderer->sprite = engine::GetSprite("home/item_icon");
     renderer->sortingLayer = engine::SortingLayerByName("Icon");
@@ -80,7 +90,8 @@ Ref<DesignItemView> BuildItem(const Builder& items, const DecompressedDesignItem
     view->effectType = item.effectType;
     view->dialogues = item.dialogues;
     for (const RoomPart& part : item.parts) {
-        auto renderer = AddSprite(build, "sub" + std::to_string(view->subVisuals.size()), part.order);
+        const int order = PlaceOf(part, StemOf(part, item) + "0").order;
+        auto renderer = AddSprite(build, "sub" + std::to_string(view->subVisuals.size()), order);
         renderer->object->Add<engine::PolygonCollider2D>();
         view->subVisualSpriteRenderers.push_back(renderer);
         view->subVisuals.push_back(LooksOf(part, item));
@@ -98,7 +109,7 @@ Ref<RoomView> RoomRecipe(Builder& build, const RoomDesign& design) {
     Builder scenery = root.Child("scenery");
     for (const RoomPart& part : design.scenery) {
         const Variant look = LookOf(part, part.name);
-        auto renderer = AddSprite(scenery, part.name, part.order);
+        auto renderer = AddSprite(scenery, part.name, PlaceOf(part, part.name).order);
         renderer->sprite = look.sprite;
         renderer->object->SetLocalPosition(look.offset);
     }

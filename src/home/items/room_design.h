@@ -14,15 +14,17 @@
 //       "items": [
 //         { "id": "sofa", "displayName": "kitchen_sofa", "costToUnlock": { "value": 250 },
 //           "variantCosts": [{}, { "type": "Gem", "value": 3 }, { "type": "Ads", "value": 1 }],
-//           "parts": [{ "order": 20 }], "icon": { "x": -12, "y": 4 } } ] }
+//           "icon": { "x": -12, "y": 4 } } ] }
+//
+// Pictures that were cut out of a painting know their place, their order and that of the icon; those of
+// others are said here.
 namespace Decor {
 
 // A picture of the room.
 struct RoomPart {
     std::string name; // of an item's part the first half of the pictures' names; empty: the item's id
     int order = 0;    // who stands before whom; the highest is in front
-    engine::Vec2 at{
-        0}; // its middle, from the room's; pictures that were cut out of a painting know their place
+    engine::Vec2 at{0}; // its middle, from that of the room
 
     static void Fields(engine::Fields<RoomPart>& f);
 };

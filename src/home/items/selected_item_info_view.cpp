@@ -14,6 +14,14 @@ using game::AudioClipId;
 using game::AudioManager;
 namespace Animations = game::PopupAnimationUtility;
 
+void SelectedItemInfoUIView::Created() {
+    exitPanel->OnPointerDownAction = {this, &SelectedItemInfoUIView::Leave};
+}
+
+void SelectedItemInfoUIView::Leave() {
+    if (!isPaying) Raise(UITransitionEventId::ItemInfoClose);
+}
+
 void SelectedItemInfoUIView::Setup(const std::string& nameKey, const game::Currency& price,
                                    engine::Vec2 position) {
     type = price.type;

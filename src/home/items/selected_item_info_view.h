@@ -11,7 +11,7 @@ namespace Decor {
 
 // What an item is called and costs, beside its icon. A tap on it pays: the coins fly, and when they have
 // arrived the looks are offered.
-class SelectedItemInfoUIView : public engine::Component, public engine::Clickable, public engine::Pressable {
+class SelectedItemInfoUIView : public engine::Component {
 public:
     // ---- its parts
     engine::Ref<FlyingCoinsController> flyingCoin, flyingGem; // not below it: it sleeps while they fly
@@ -30,13 +30,12 @@ public:
     void Show(engine::Callback<> onComplete = {});
     // The exit panel may stay, to keep the room from touches while the coins fly.
     void Hide(bool deactivateExitPanel, engine::Callback<> onComplete = {});
-    void Confirm(); // as if tapped
-    bool IsPaying() const { return isPaying; }
+    void Confirm(); // a tap on it
 
-    void Pressed(const engine::Pointer&) override {}
-    void Clicked(const engine::Pointer&) override { Confirm(); }
+    void Created() override;
 
 private:
+    void Leave();
     void Arrived();
 
     int cost = 0;

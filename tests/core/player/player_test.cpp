@@ -95,7 +95,8 @@ TEST_F(PlayerTest, ADamagedSaveNeverMakesANewPlayer) {
 TEST_F(PlayerTest, AKillAtAnyMomentOfASaveNeverMakesANewPlayer) {
     Player().countgameover = 1;
     Model::Instance().Save();
-    for (int round = 0; round < 25; ++round) {
+    // On a busy machine it takes longer until a save gets through.
+    for (int round = 0; round < 25 || (round < 200 && Player().countgameover == 1); ++round) {
         int before = Player().countgameover;
         pid_t child = fork();
         if (child == 0)

@@ -94,7 +94,7 @@ TEST_F(PicturesTest, PaintedOnesAreRenderedAlreadyAndKnowTheirPlace) {
     std::fill(picture.data.begin() + 400, picture.data.end(), Red); // the upper half
     for (const char* name : {"/tree.png", "/unlisted.png"}) ASSERT_TRUE(SavePng(picture, folder + name));
     std::ofstream(folder + "/painted.json") << R"({
-        "tree": {"size": [80, 40], "pixelsPerUnit": 16, "pivot": [0.5, 0], "border": [1, 2, 3, 4], "at": [-3.5, 2]},
+        "tree": {"size": [80, 40], "pixelsPerUnit": 16, "pivot": [0.5, 0], "border": [1, 2, 3, 4], "at": [-3.5, 2], "order": 3},
         "torn": {"size": [80, 40]}})";
     std::ofstream(folder + "/torn.png") << "no picture at all";
     AddPictureFolder(folder);
@@ -102,7 +102,11 @@ TEST_F(PicturesTest, PaintedOnesAreRenderedAlreadyAndKnowTheirPlace) {
     const Sprite* tree = GetSprite("tree");
     EXPECT_EQ(tree->Bounds(), (Rect{-2.5f, 0, 5, 2.5f}));
     EXPECT_EQ(tree->border, (Border{1, 2, 3, 4}));
-    EXPECT_EQ(PlaceInPainting("tree"), Vec2(-3.5f, 2));
+    const auto place = PlaceInPainting("tree");
+    ASSERT_TRUE(place);
+    EXPECT_EQ(place->at, Vec2(-3.5f, 2));
+    EXPECT_EQ(place->order, 3);
+    EXPECT_FALSE(place->icon);
     for (const char* name : {"half", "nowhere", ""}) EXPECT_FALSE(PlaceInPainting(name)) << name;
 
     auto thing = New({0, 0, 0}).Add<SpriteRenderer>();

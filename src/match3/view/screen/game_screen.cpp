@@ -6,6 +6,7 @@
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
+#include "effects/decor_blur_image_manager.h"
 #include "engine/log.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/levels/match3_stages_db.h"
@@ -342,8 +343,11 @@ void GameScreen::Active() {
     const auto stages = Match3StagesDB::Instance();
     const Stage* stage = stages ? stages->CurrentStage() : nullptr;
     if (!stage) return;
+    const auto room = game::DecorBlurImageManager::ApplyBlur();
+    if (roomBehind) roomBehind->texture = room;
+    ZVUtil::SetActive(roomBehind, room != nullptr);
     for (size_t i = 0; i < listImg.size(); i++)
-        ZVUtil::SetActive(listImg[i], static_cast<int>(i) == BandOf(stage->index));
+        ZVUtil::SetActive(listImg[i], !room && static_cast<int>(i) == BandOf(stage->index));
 }
 
 std::optional<BoardScreen::PlayArea> GameScreen::GamePlayArea() const {

@@ -38,6 +38,7 @@ public:
 
     // ---- set up by the scene
     std::vector<engine::Ref<engine::SceneObject>> listImg; // background pictures, by stage band
+    engine::Ref<engine::ui::RawImage> roomBehind;          // in their place for who comes from home
     engine::Ref<engine::SceneObject> background;           // with all of them
     engine::Ref<engine::SceneObject> addmoveAnim;          // seen when moves are added
     engine::Ref<engine::SceneObject> conffettiParticle;

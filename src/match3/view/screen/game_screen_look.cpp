@@ -46,6 +46,9 @@ void BuildBackground(const ui::Builder& build, Ref<engine::Camera> camera, GameS
         screen.listImg.push_back(picture);
         picture.Hidden();
     }
+    auto room = canvas.RawImage({.name = "room", .anchor = ui::Fill, .color = {0.8f, 0.8f, 0.8f, 1}});
+    screen.roomBehind = room;
+    room.Hidden();
 }
 
 void BuildPanels(const ui::Builder& build, Ref<engine::Camera> camera, Ref<GameScreen> screen) {

@@ -1,0 +1,237 @@
+#include "home/game_decor_controller.h"
+
+#include "core/player/model.h"
+#include "core/popups/popup_lite_message.h"
+#include "core/popups/popup_system.h"
+#include "core/sound/audio_manager.h"
+#include "core/texts/custom_localization.h"
+#include "effects/decor_blur_image_manager.h"
+#include "engine/bundle.h"
+#include "engine/input/input.h"
+#include "home/items/price.h"
+#include "home/room_reward.h"
+#include "home/start_popups.h"
+#include "match3/view/screen/game_screen.h"
+#include "rewards/features.h"
+#include "services/reports/app_event_tracker.h"
+
+namespace Decor {
+
+using engine::Ref;
+using engine::Seconds;
+using game::AudioClipId;
+using game::AudioManager;
+using game::Model;
+using game::PlayerData;
+using game::PopupType;
+using Popup::PopupSystem;
+
+namespace {
+
+// The thing to which the first lesson leads.
+constexpr const char* lessonItem = "c1_r2_big_tree_left";
+
+// A record that names no room, or one that there is no more, begins in the first.
+game::RoomData* CurrentRoom() {
+    auto& progress = PlayerData::Current().brightnestData;
+    auto& rooms = game::RoomDataTable::Instance();
+    game::RoomData* room = rooms.GetRoomDataWithId(progress.currentRoomId);
+    if (room && progress.GetCurrentUnlockedRoomData()) return room;
+    progress.currentRoomId = 1;
+    progress.SetUnlockRoom(1);
+    return rooms.GetRoomDataWithId(1);
+}
+
+} // namespace
+
+// ---------------------------------------------------------------- the room
+
+void GameDecorController::Created() {
+    LoadRoom();
+    ConnectViews();
+    if (roomData) CheckCanUnlockNextRoom();
+}
+
+void GameDecorController::LoadRoom() {
+    game::RoomData* room = CurrentRoom();
+    const auto bundle = room ? room->GetAssetBundle() : nullptr;
+    const auto made =
+        bundle ? bundle->Object<RoomView>(game::RoomData::RoomTemplateName) : engine::Template<RoomView>();
+    const Ref<RoomView> view = made ? engine::Instantiate(made, object) : Ref<RoomView>();
+    if (!view) return;
+    roomData = room;
+    items = view->items;
+    if (view->fit)
+        cameraSetup->Execute(
+            {view->fit->maxCameraOrthoSize, view->fit->maxCameraRatio, view->fit->minCameraOrthoSize});
+
+    if (int(items.size()) != room->maxItemCount) {
+        engine::LogWarning("Room Data Max Item Count and Item Count are not match");
+        room->maxItemCount = int(items.size());
+    }
+    std::vector<std::shared_ptr<game::DesignItemData>> records;
+    for (const auto& item : items) records.push_back(item->primaryData);
+    PlayerData::Current().brightnestData.GetCurrentUnlockedRoomData()->enterTimeCount++;
+    Model::Instance().UpdateCurrentRoomItemData(records);
+}
+
+void GameDecorController::ConnectViews() {
+    const auto shop = designController;
+    shop->roomName = roomData ? roomData->name : "";
+    shop->Initialize(items);
+    shop->UnlockItemFinishEvent = {this, &GameDecorController::OnItemUnlocked};
+    shop->UnlockItemFailedEvent = {
+        this, [](GameDecorController&) {
+            PopupSystem::GetOpenBuilder().SetType(PopupType::PopupRequirePlayMatch3).Open();
+        }};
+    shop->AllPaidEvent = {this, [](GameDecorController& me) { RoomReward::Owe(me.roomData->id); }};
+
+    const auto edit = uiTransitionDirector->editRoomView;
+    edit->Initialize(items);
+    edit->IconClickEvent = {shop, &DesignController::OnDesignItemTouched};
+    edit->OnBuyEvent = {shop, &DesignController::OnDesignIconTouched};
+
+    game::DecorBlurImageManager::HideIcons() = [shop] {
+        if (shop) shop->SetActiveIconsVisible(false, false);
+    };
+    dialogueController->Initialize();
+    uiTransitionDirector->SetActiveIconsVisible = {
+        shop, [](DesignController& shop, bool visible) { shop.SetActiveIconsVisible(visible, true); }};
+}
+
+void GameDecorController::CheckCanUnlockNextRoom() {
+    if (roomData->nextRoomId >= 1 && designController->IsAllItemsUnlock())
+        PlayerData::Current().brightnestData.SetUnlockRoom(roomData->nextRoomId);
+}
+
+void GameDecorController::Destroyed() {
+    game::DecorBlurImageManager::HideIcons() = nullptr;
+    if (roomData) roomData->UnloadAssetBundle(true);
+}
+
+// ---------------------------------------------------------------- the arrival
+
+void GameDecorController::Started() {
+    TellCounters();
+    if (const auto audio = AudioManager::Instance()) {
+        audio->PlayMusic(AudioClipId::DecorMusic);
+        audio->CrossIn(1);
+    }
+    if (const auto popups = PopupSystem::Instance()) {
+        popups->showPopupEvent += {this, &GameDecorController::OnPopupShow};
+        popups->clearPopupEvent += {this, &GameDecorController::OnPopupClear};
+    }
+    if (!roomData)
+        game::PopupUtility::OpenPopupLiteMessage(game::CustomLocalization::Get("room_not_loaded"));
+    else if (RoomReward::OwedRoom() == roomData->id && designController->IsAllItemsUnlock())
+        return OfferReward();
+    else
+        BeginFirstVisit();
+    Greet();
+}
+
+void GameDecorController::BeginFirstVisit() {
+    const auto* progress = PlayerData::Current().brightnestData.GetCurrentUnlockedRoomData();
+    if (roomData->id != 1 || progress->enterTimeCount != 1 || !progress->boughtItemData.empty()) return;
+    const auto target = std::ranges::find(items, lessonItem, [](const auto& item) { return item->Id(); });
+    if (target == items.end()) return;
+    dialogueController->FinishEvent += {tutorialController, &TutorialController::OnDialogFinish};
+    tutorialController->ScheduleFirstTime_EnterLivingRoom((*target)->icon->Get<IconTouchHandler>());
+    if (!roomData->startDialogs.empty()) dialogueController->ShowDialogues(roomData->startDialogs, 1.5f);
+}
+
+// The collector's event goes first, if it has something to show.
+void GameDecorController::Greet() {
+    const auto greetLater = [](GameDecorController& me) {
+        game::DelayDo(Ref<Component>(&me), Seconds{1},
+                      [] { HandleStartPopups(ZVMatch3::GameScreen::WasPlayed()); });
+    };
+    if (game::Features(game::Feature::Collector).Available() && PlayerData::Current().collector.sliderCanMove)
+        if (auto collector = PopupSystem::GetOpenBuilder()
+                                 .SetType(PopupType::PopupCollector)
+                                 .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
+                                 .SetDelayTime(0.75f)
+                                 .Open()) {
+            collector->postAnimateHideEvent = {this, greetLater};
+            return;
+        }
+    greetLater(*this);
+}
+
+void GameDecorController::ShowPopupMatch3Preparing() {
+    const bool hasLife = PlayerData::Current().stamina.Available();
+    PopupSystem::GetOpenBuilder()
+        .SetType(hasLife ? PopupType::PopupGameStart : PopupType::PopupStaminaStore)
+        .Open();
+}
+
+void GameDecorController::Update() {
+    if (engine::Input::Get().WasPressed(engine::Key::Escape) && !PopupSystem::Instance()->IsShowingPopup())
+        PopupSystem::GetOpenBuilder().SetType(PopupType::PopupQuitGame).Open();
+}
+
+// ---------------------------------------------------------------- purchases
+
+void GameDecorController::OnItemUnlocked(Ref<DesignItemView> item) {
+    CheckCanUnlockNextRoom();
+    const bool isSomebodySpeaking = SpeakAfter(*item);
+    if (!designController->IsAllItemsUnlock()) return;
+    if (roomData->id == 1) game::AppEventTracker::PushEventFinishRoom1();
+    KW::Tracker::LogEvent("unlock_room_" + std::to_string(roomData->id));
+    FinishRoom(isSomebodySpeaking);
+}
+
+// The item's own lines, or now and then a word of somebody who passes.
+bool GameDecorController::SpeakAfter(const DesignItemView& item) {
+    if (!item.dialogues.empty()) {
+        dialogueController->ShowDialogues(item.dialogues, 1);
+        return true;
+    }
+    if (randomUnlockDialogsCount > 0) {
+        --randomUnlockDialogsCount;
+        return false;
+    }
+    const auto line = game::DialogueData::Instance().GetRandom();
+    if (!line) return false;
+    dialogueController->ShowDialogues({*line}, 1);
+    randomUnlockDialogsCount = engine::App::Get().random.Range(1, 3);
+    return true;
+}
+
+void GameDecorController::FinishRoom(bool isSomebodySpeaking) {
+    dialogueController->FinishEvent.Clear();
+    if (!isSomebodySpeaking && roomData->completeDialogs.empty()) return PlayPostDecorCompleteEffect();
+    dialogueController->FinishEvent += {this, &GameDecorController::PlayPostDecorCompleteEffect};
+    if (isSomebodySpeaking)
+        dialogueController->CombineCurrentWithDialogs(roomData->completeDialogs);
+    else
+        dialogueController->ShowDialogues(roomData->completeDialogs, 1.5f);
+}
+
+void GameDecorController::PlayPostDecorCompleteEffect() {
+    dialogueController->FinishEvent.Clear();
+    Run(PlayShow());
+}
+
+engine::Routine GameDecorController::PlayShow() {
+    const auto audio = AudioManager::Instance();
+    if (audio) audio->CrossOut(1, false);
+    designController->IsTouchEnabled = false;
+    uiTransitionDirector->ForceCloseAllView(Over::Show, true);
+    postDecorCompleteEffect->Setup(items);
+    co_await postDecorCompleteEffect->PlayCoroutine(0.25f);
+
+    designController->IsTouchEnabled = true;
+    uiTransitionDirector->ForceCloseAllView(Over::Show, false);
+    if (audio) audio->CrossIn(3).SetDelay(1.5f);
+    OfferReward();
+}
+
+void GameDecorController::OfferReward() {
+    auto popup = PopupSystem::GetOpenBuilder().SetType(PopupType::PopupDecorCompletedReward).Open();
+    if (popup && roomData->id == 1)
+        popup->postAnimateHideEvent = {tutorialController,
+                                       &TutorialController::ScheduleFirstTime_CompleteLivingRoom};
+}
+
+} // namespace Decor

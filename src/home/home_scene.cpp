@@ -1,0 +1,89 @@
+#include "home/home_scene.h"
+
+#include "core/popups/popup_system.h"
+#include "home/game_decor_controller.h"
+#include "home/hud/hud_look.h"
+#include "home/hud/views_look.h"
+#include "home/items/panels_look.h"
+#include "home/popup_decor_completed_reward.h"
+
+namespace Decor {
+
+using engine::Builder;
+using engine::Ref;
+namespace ui = engine::ui;
+
+namespace {
+
+Ref<game::CameraSetup> BuildCamera(const Builder& build) {
+    Builder place = build.Child("camera").At({0, 0, -100});
+    auto camera = place.Add<engine::Camera>();
+    camera->isMain = true;
+    camera->background = {0.55f, 0.72f, 0.84f, 1};
+    auto setup = place.Add<game::CameraSetup>();
+    setup->cameras = {camera};
+    setup->Execute();
+    return setup;
+}
+
+void PointLessons(TutorialController& lessons, const GameDecorController& home, const HomeHud& hud) {
+    lessons.selectItemInfo = home.designController->selectedItemInfoView;
+    lessons.variantButton = home.designController->variantSelectView->elements[0]->button;
+    lessons.applyButton = home.designController->variantSelectView->applyButton;
+    lessons.roomScrollPageView = home.uiTransitionDirector->roomPageView;
+    lessons.coinIconImage = hud.coinIcon;
+    lessons.playButton = hud.play;
+    lessons.enterRoomPageButton = hud.rooms;
+}
+
+} // namespace
+
+void HomeSceneRecipe(Builder& build) {
+    engine::SetSortingLayers({"Default", "Icon", "UI"});
+    const auto front = engine::SortingLayerByName("UI");
+    const auto cameraSetup = BuildCamera(build);
+    ui::Builder screen = ui::Builder(build).Canvas(
+        {.camera = cameraSetup->cameras[0], .distance = 50, .sortingLayer = front, .order = -1});
+
+    // In the order in which they lie over each other.
+    const HomeHud hud = BuildHomeHud(screen);
+    const auto edit = BuildEditView(screen);
+    const auto info = BuildItemInfo(screen);
+    const auto picker = BuildLookPicker(screen);
+    const auto pages = BuildRoomPages(screen);
+    const auto speech = BuildDialogueView(screen);
+    info->flyingCoin = BuildFlyingCoins(build, "icons/coin", hud.coinIcon->object);
+    info->flyingGem = BuildFlyingCoins(build, "icons/gem", hud.gemIcon->object);
+
+    Builder controllers = build.Child("controllers");
+    auto director = controllers.Add<GameUITransitionDirector>();
+    director->directView = hud.view;
+    director->editRoomView = edit;
+    director->selectedItemInfoView = info;
+    director->variantSelectView = picker;
+    director->roomPageView = pages;
+    auto shop = controllers.Add<DesignController>();
+    shop->selectedItemInfoView = info;
+    shop->variantSelectView = picker;
+    shop->currencyView = hud.currencies;
+    shop->itemEffectHandler = ItemEffects.Build(controllers);
+    auto dialogues = controllers.Add<DialogueController>();
+    dialogues->view = speech;
+
+    auto home = build.Child("home").Add<GameDecorController>();
+    home->cameraSetup = cameraSetup;
+    home->designController = shop;
+    home->uiTransitionDirector = director;
+    home->dialogueController = dialogues;
+    home->postDecorCompleteEffect = BuildShow(build);
+    home->tutorialController = controllers.Add<TutorialController>();
+    PointLessons(*home->tutorialController, *home, hud);
+    hud.play->onClick += {home, &GameDecorController::ShowPopupMatch3Preparing};
+}
+
+void AddHome() {
+    RegisterRooms();
+    Popup::AddPopup(game::PopupType::PopupDecorCompletedReward, PopupDecorCompletedRewardTemplate);
+}
+
+} // namespace Decor

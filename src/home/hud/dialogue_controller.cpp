@@ -1,0 +1,44 @@
+#include "home/hud/dialogue_controller.h"
+
+#include "home/items/transition_event.h"
+
+namespace Decor {
+
+void DialogueController::Initialize() {
+    view->OnDialogueCloseAction = {this, &DialogueController::ShowNextDialogue};
+    view->OnSkipAction = {this, &DialogueController::DialogueFinish};
+}
+
+void DialogueController::ShowDialogues(std::vector<game::Dialogue> dialogues, float delayTime) {
+    StopRoutines();
+    currentDialogueList = std::move(dialogues);
+    currentDialogueIndex = 0;
+    if (currentDialogueList.empty()) return DialogueFinish();
+    Raise(UITransitionEventId::ShowDialog);
+    Run(Begin(delayTime));
+}
+
+engine::Routine DialogueController::Begin(float delayTime) {
+    co_await engine::Seconds{delayTime};
+    ShowNextDialogue();
+}
+
+void DialogueController::ShowNextDialogue() {
+    if (currentDialogueIndex >= currentDialogueList.size()) return DialogueFinish();
+    const game::Dialogue line = currentDialogueList[currentDialogueIndex++];
+    view->ShowDialogue(line, currentDialogueIndex == 1);
+}
+
+void DialogueController::CombineCurrentWithDialogs(const std::vector<game::Dialogue>& more) {
+    currentDialogueList.insert(currentDialogueList.end(), more.begin(), more.end());
+}
+
+void DialogueController::DialogueFinish() {
+    StopRoutines();
+    currentDialogueList.clear();
+    view->Finish();
+    Raise(UITransitionEventId::HideDialog);
+    FinishEvent();
+}
+
+} // namespace Decor

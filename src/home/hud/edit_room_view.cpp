@@ -1,0 +1,95 @@
+#include "home/hud/edit_room_view.h"
+
+#include "core/popups/popup_lite_message.h"
+#include "core/sound/audio_manager.h"
+#include "core/texts/custom_localization.h"
+#include "engine/motion/tween.h"
+#include "engine/ui/image.h"
+#include "home/items/transition_event.h"
+
+namespace Decor {
+
+using engine::Ease;
+using engine::Ref;
+using game::AudioClipId;
+using game::AudioManager;
+
+void EditRoomUIView::Initialize(const std::vector<Ref<DesignItemView>>& all) {
+    items = all;
+    exitPosition.emplace(&engine::ui::RectTransform::On(*exitButton->object), engine::Vec2(0, -1.2f));
+    exitPosition->SetPositionVisibility(false);
+    exitButton->onClick += {this, &EditRoomUIView::Exit};
+    for (int i = 0; i < int(items.size()); ++i) {
+        iconButtons.push_back(engine::Instantiate(iconButtonPrefab, iconButtonPackTransform.Get()));
+        iconButtons.back()->onClick += {this, &EditRoomUIView::OnItemClicked, i};
+    }
+}
+
+void EditRoomUIView::Exit() {
+    if (!canPressOut) return;
+    AudioManager::Play_SFX(AudioClipId::PanelOut);
+    Raise(UITransitionEventId::HideEdit);
+    game::PopupUtility::ForceClosePopupLiteMessage();
+}
+
+void EditRoomUIView::Show() {
+    object->SetActive(true);
+    exitPosition->Show(0.25f, true).SetEase(Ease::OutSine);
+    ShowAllIconButtons();
+}
+
+void EditRoomUIView::Hide() {
+    HideAllIconButtons();
+    exitPosition->Hide(0.25f, true).SetEase(Ease::InSine).OnComplete(this, [](EditRoomUIView& me) {
+        me.object->SetActive(false);
+    });
+}
+
+void EditRoomUIView::ShowAllIconButtons() {
+    for (size_t i = 0; i < items.size(); ++i) {
+        const game::DesignItemData& item = *items[i]->primaryData;
+        iconButtons[i]->object->SetPosition(items[i]->icon->Position());
+        auto face = iconButtons[i]->object->Get<engine::ui::Image>();
+        if (item.unlocked)
+            face->sprite = item.IsAllVariantUnlocked() ? unlockedAllSprite : unlockedSprite;
+        else if (item.active)
+            face->sprite = activeSprite;
+        iconButtons[i]->object->SetActive(true);
+    }
+    canPressOut = false;
+    engine::KillTweens(this);
+    engine::Animate(0.2f, 1, 0.2f, this, &EditRoomUIView::SetButtonScale)
+        .SetEase(Ease::OutBack)
+        .OnComplete(this, [](EditRoomUIView& me) { me.canPressOut = true; });
+}
+
+void EditRoomUIView::HideAllIconButtons() {
+    canPressOut = false;
+    engine::KillTweens(this);
+    engine::Animate(1, 0.2f, 0.16f, this, &EditRoomUIView::SetButtonScale)
+        .SetEase(Ease::InSine)
+        .OnComplete(this, [](EditRoomUIView& me) {
+            for (const auto& button : me.iconButtons) button->object->SetActive(false);
+        });
+}
+
+void EditRoomUIView::SetButtonScale(float scale) {
+    for (const auto& button : iconButtons) button->object->SetLocalScale(engine::Vec3(scale));
+}
+
+void EditRoomUIView::OnItemClicked(int index) {
+    if (!canPressOut) return;
+    const Ref<DesignItemView> item = items[size_t(index)];
+    if (!item->IsUnlocked() && !item->primaryData->active) {
+        std::string message = game::CustomLocalization::Get("decorate_to_unlock");
+        if (const size_t at = message.find("xxx"); at != message.npos)
+            message.replace(at, 3, game::CustomLocalization::Get(item->primaryData->displayName));
+        game::PopupUtility::OpenPopupLiteMessage(message);
+        AudioManager::Play_SFX(AudioClipId::ClickFailed);
+        return;
+    }
+    AudioManager::Play_SFX(AudioClipId::ItemSelect);
+    (item->IsUnlocked() ? IconClickEvent : OnBuyEvent)(item);
+}
+
+} // namespace Decor

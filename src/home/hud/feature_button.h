@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/scenes/countdown_text.h"
+#include "engine/ui/builder.h"
+#include "rewards/features.h"
+
+namespace Decor {
+
+// A button of the home that leads to an offer or event. Its parts may be missing: most have only some of
+// them.
+class FeatureButton : public engine::Component {
+public:
+    game::Feature feature = game::Feature::DailyBonus;
+    engine::Ref<game::CountdownText> countdown;         // to the end of the offer, when the button goes
+    engine::Ref<engine::SceneObject> notice;            // something waits there
+    engine::Ref<engine::SceneObject> lightingTransform; // rays that turn behind it
+    bool goesWhenAccepted = false;                      // what can be bought once
+
+    void ButtonPressed();
+
+    void Started() override;
+    void Update() override;
+    void Paused(bool) override { Refresh(); }
+    void Focused(bool) override { Refresh(); }
+
+private:
+    void Refresh();
+    void Leave() { object->SetActive(false); }
+};
+
+} // namespace Decor

@@ -1,0 +1,202 @@
+#include "home/hud/hud_look.h"
+
+#include "core/popups/popup_system.h"
+#include "core/sound/audio_manager.h"
+#include "home/items/transition_event.h"
+#include "rewards/counter_places.h"
+
+namespace Decor {
+
+using engine::Ref;
+using engine::Vec2;
+using game::Feature;
+using game::PopupType;
+namespace ui = engine::ui;
+
+namespace {
+
+constexpr Vec2 ToTop{0, 1.2f}, ToBottom{0, -1.2f}, ToLeft{-1.2f, 0}, ToRight{1.2f, 0};
+constexpr engine::Color ink{0.17f, 0.14f, 0.28f, 1};
+
+template <class T>
+void Add(DirectUIView& view, const T& made, Vec2 hides) {
+    view.parts.push_back({&made.Rect(), hides});
+}
+
+// ---------------------------------------------------------------- the counters
+
+struct CounterLook {
+    Ref<ui::Image> icon;
+    ui::Made<ui::Button> pill;
+};
+
+CounterLook BuildCounter(const ui::Builder& panel, const std::string& name, const std::string& icon,
+                         const game::CounterPlace& place) {
+    auto pill = panel.Button({.name = name,
+                              .picture = "ui/counter_pill",
+                              .at = place.at,
+                              .size = {236, 68},
+                              .anchor = place.anchor,
+                              .pivot = {0, 0.5f}});
+    auto picture = pill.Image({.picture = icon, .size = {92, 92}, .anchor = ui::Left});
+    return {picture, pill};
+}
+
+Ref<CountingText> BuildNumber(const ui::Builder& pill) {
+    auto text = pill.Text({.name = "count", .anchor = ui::Fill, .margin = {52, 4, 64, 8}, .fontSize = 42});
+    auto number = text.Add<CountingText>();
+    number->label = text;
+    return number;
+}
+
+Ref<CurrencyUIView> BuildCurrencies(HomeHud& hud, const ui::Builder& screen) {
+    auto panel =
+        screen.Empty({.name = "currencies", .size = {0, 120}, .anchor = ui::FillTop, .pivot = {0.5f, 1}});
+    auto view = panel.Add<CurrencyUIView>();
+    hud.view->currencyPanel = {panel, ToTop};
+
+    auto lives = BuildCounter(panel, "lives", "icons/heart", game::LivesCounter);
+    view->staminaText = ui::Builder(*lives.icon->object).Text({.at = {0, 2}, .fontSize = 44});
+    view->staminaInfinityImage =
+        ui::Builder(*lives.icon->object).Image({.picture = "icons/infinity", .at = {0, 2}, .size = {56, 56}});
+    const ui::TextSettings text{.anchor = ui::Fill, .margin = {52, 4, 24, 8}, .fontSize = 40};
+    view->staminaStatusText = lives.pill.Text(text);
+    view->staminaFullText = lives.pill.Text(text);
+    view->staminaFullText->SetKey("full");
+    lives.pill.OnClick(view, &CurrencyUIView::OnStaminaClicked);
+
+    const auto addPlus = [](const CounterLook& counter) {
+        counter.pill.Image({.picture = "ui/mark_plus", .at = {-6, 0}, .size = {60, 60}, .anchor = ui::Right});
+    };
+    auto gems = BuildCounter(panel, "gems", "icons/gem", game::GemCounter);
+    view->gemText = BuildNumber(gems.pill);
+    addPlus(gems);
+    gems.pill.OnClick(view, &CurrencyUIView::OnGemClicked);
+    hud.gemIcon = gems.icon;
+
+    auto coins = BuildCounter(panel, "coins", "icons/coin", game::CoinCounter);
+    view->coinText = BuildNumber(coins.pill);
+    addPlus(coins);
+    coins.pill.OnClick(view, &CurrencyUIView::OnCoinClicked);
+    hud.coinIcon = coins.icon;
+    return view;
+}
+
+// ---------------------------------------------------------------- offers and events
+
+// Those that share a place exclude each other: the first that is available stays.
+struct FeaturePlace {
+    Feature feature;
+    const char *name, *icon;
+    ui::Anchor anchor;
+    Vec2 at, hides;
+    bool isOffer = false; // for a time, with rays of light, and only once
+};
+const FeaturePlace featurePlaces[] = {
+    {Feature::StarterPack, "starter pack", "icons/gift", ui::TopLeft, {92, -210}, ToLeft, true},
+    {Feature::ChristmasPack, "christmas pack", "icons/shop_bag", ui::TopLeft, {92, -360}, ToLeft, true},
+    {Feature::HalloweenPack, "halloween pack", "icons/shop_bag", ui::TopLeft, {92, -360}, ToLeft, true},
+    {Feature::MonthlyPack, "monthly pack", "icons/shop_bag", ui::TopLeft, {92, -360}, ToLeft, true},
+    {Feature::WeeklyPack, "weekly pack", "icons/shop_bag", ui::TopLeft, {92, -360}, ToLeft, true},
+    {Feature::PiggyBank, "piggy bank", "icons/piggy_bank", ui::TopLeft, {92, -510}, ToLeft},
+    {Feature::RemoveAds, "remove ads", "icons/no_ads", ui::TopLeft, {92, -650}, ToLeft},
+    {Feature::Subscription, "subscription", "icons/crown", ui::TopLeft, {92, -790}, ToLeft},
+    {Feature::FreeGemAds, "free gems", "icons/ad", ui::TopRight, {-92, -230}, ToRight},
+    {Feature::Spin, "spin", "icons/wheel", ui::TopRight, {-92, -370}, ToRight},
+    {Feature::SlotMachine, "slot machine", "icons/star", ui::TopRight, {-92, -510}, ToRight},
+    {Feature::DailyBonus, "daily bonus", "icons/calendar", ui::BottomLeft, {410, 92}, ToBottom},
+    {Feature::DailyQuest, "daily quests", "icons/quest_scroll", ui::BottomLeft, {550, 92}, ToBottom},
+    {Feature::Collector, "collector", "icons/trophy", ui::BottomLeft, {690, 92}, ToBottom},
+};
+
+ui::Made<ui::Button> BuildRoundButton(const ui::Builder& screen, const std::string& name,
+                                      const std::string& icon, ui::Anchor anchor, Vec2 at) {
+    return screen.Button({.name = name,
+                          .picture = "ui/button_round",
+                          .at = at,
+                          .size = {124, 124},
+                          .anchor = anchor,
+                          .icon = icon,
+                          .iconSize = {82, 82}});
+}
+
+Ref<FeatureButton> BuildFeature(const ui::Builder& screen, DirectUIView& view, const FeaturePlace& place) {
+    auto button = BuildRoundButton(screen, place.name, place.icon, place.anchor, place.at);
+    auto feature = button.Add<FeatureButton>();
+    feature->feature = place.feature;
+    feature->goesWhenAccepted = place.isOffer || place.feature == Feature::RemoveAds;
+    button.OnClick(feature, &FeatureButton::ButtonPressed);
+    if (place.isOffer || place.feature == Feature::PiggyBank) {
+        auto time = button.Text({.at = {0, -64},
+                                 .size = {170, 44},
+                                 .fontSize = 32,
+                                 .style = {.outline = 0.12f, .outlineColor = ink}});
+        feature->countdown = time.Add<game::CountdownText>();
+        feature->countdown->text = time;
+    }
+    auto notice =
+        button.Image({.name = "notice", .picture = "ui/badge", .at = {-8, -8}, .anchor = ui::TopRight});
+    notice.Text({.text = "!", .at = {0, 3}, .fontSize = 40});
+    notice.Object().SetActive(false);
+    feature->notice = &notice.Object();
+    Add(view, button, place.hides);
+    return feature;
+}
+
+// Whoever isn't available now stays away for this visit.
+void BuildFeatures(const ui::Builder& screen, DirectUIView& view) {
+    std::vector<const FeaturePlace*> taken;
+    for (const FeaturePlace& place : featurePlaces) {
+        const bool isTaken = std::ranges::any_of(taken, [&](const FeaturePlace* other) {
+            return other->anchor == place.anchor && other->at == place.at;
+        });
+        if (isTaken || !game::Features(place.feature).Available()) continue;
+        auto button = BuildFeature(screen, view, place);
+        if (place.feature == Feature::RemoveAds) view.removeAds = button->object;
+        taken.push_back(&place);
+    }
+}
+
+} // namespace
+
+HomeHud BuildHomeHud(const ui::Builder& screen) {
+    auto all = screen.Empty({.name = "hud", .anchor = ui::Fill});
+    HomeHud hud;
+    hud.view = all.Add<DirectUIView>();
+    hud.currencies = BuildCurrencies(hud, all);
+    BuildFeatures(all, *hud.view);
+
+    auto settings = BuildRoundButton(all, "settings", "icons/settings", ui::TopRight, {-92, -80});
+    settings.OnClick([] { Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupSetting).Open(); });
+    Add(*hud.view, settings, ToTop);
+
+    const auto raise = [](UITransitionEventId event) {
+        return [event] {
+            game::AudioManager::Play_SFX(game::AudioClipId::PanelIn);
+            Raise(event);
+        };
+    };
+    auto rooms = BuildRoundButton(all, "rooms", "icons/home", ui::BottomLeft, {100, 92});
+    rooms.OnClick(raise(UITransitionEventId::ShowRoomView));
+    Add(*hud.view, rooms, ToBottom);
+    hud.rooms = rooms;
+    auto edit = BuildRoundButton(all, "edit", "icons/brush", ui::BottomLeft, {240, 92});
+    edit.OnClick(raise(UITransitionEventId::ShowEdit));
+    Add(*hud.view, edit, ToBottom);
+
+    auto play = all.Button({.name = "play",
+                            .picture = "home/play_normal",
+                            .at = {-230, 122},
+                            .size = {400, 190},
+                            .anchor = ui::BottomRight});
+    hud.view->playFace = play.Object().Get<ui::Image>();
+    hud.view->playLevel = play.Text({.at = {70, 8},
+                                     .size = {190, 120},
+                                     .fontSize = 92,
+                                     .style = {.outline = 0.1f, .outlineColor = {0.08f, 0.31f, 0.18f, 1}}});
+    Add(*hud.view, play, ToBottom);
+    hud.play = play;
+    return hud;
+}
+
+} // namespace Decor

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "effects/letters/text_effect_decor_complete.h"
+#include "engine/motion/particles.h"
+#include "home/items/design_item_view.h"
+
+namespace Decor {
+
+// The show when the last thing of a room was bought: a title and confetti, then the room falls back to what
+// it was before, and every thing returns in the look that the player chose, one after the other.
+//
+//     co_await effect->PlayCoroutine(0.25f);
+class PostDecorCompleteEffect : public engine::Component {
+public:
+    engine::Ref<game::TextEffectDecorComplete> textEffect;
+    engine::Ref<engine::ParticleSystem> confettiParticleSystem;
+    engine::Template<engine::ParticleSystem> particleEffectSample; // for each sprite of the room
+    engine::Ref<engine::SceneObject> brightEffect;                 // light that stays at the end
+    int minEmitCount = 8, maxEmitCount = 30;
+    engine::Curve particleCountEvaluator = engine::Curve::Linear();
+    engine::Curve itemBrightCurve, brightCurve; // there and back
+    float brightDuration = 0.5f;
+
+    void Setup(const std::vector<engine::Ref<DesignItemView>>& items);
+    engine::Routine PlayCoroutine(float delayTime);
+
+    void Created() override;
+
+private:
+    void SetMaterial(const engine::MaterialPtr& material) const;
+    void ShowTitle() const;
+    void HideTitle() const;
+    void Return(size_t item);
+    void BlendIn(engine::SpriteRenderer& part, const engine::Sprite* before,
+                 engine::Ref<engine::ParticleSystem> sparkles);
+    void Flash() const;
+
+    std::vector<engine::Ref<DesignItemView>> items;
+    std::vector<int> cachedVariantIndices;
+    std::vector<std::vector<engine::Ref<engine::ParticleSystem>>> sparkles; // by item and part
+    engine::MaterialPtr brightMaterial;                                     // of the whole room
+};
+
+} // namespace Decor

@@ -1,0 +1,84 @@
+#include "home/hud/room_scroll_page_view.h"
+
+#include "core/player/model.h"
+#include "core/scenes/load_scene.h"
+#include "core/sound/audio_manager.h"
+#include "home/items/transition_event.h"
+
+namespace Decor {
+
+using game::AudioClipId;
+using game::AudioManager;
+using game::Model;
+
+void RoomScrollPageView::Created() {
+    for (size_t i = 0; i < game::RoomDataTable::Instance().data.size(); ++i) {
+        roomPages.push_back(engine::Instantiate(sampleRoomPage, scroll->content->object));
+        roomPages.back()->button->onClick +=
+            {scroll, [page = int(i)](engine::ui::ScrollView& scroll) { scroll.GoToPage(page); }};
+    }
+    enterButton->onClick += {this, &RoomScrollPageView::Enter};
+    exitButton->onClick += {this, &RoomScrollPageView::Exit};
+    scroll->onPage += {this, &RoomScrollPageView::OnSelectionPageChanged};
+}
+
+void RoomScrollPageView::Enabled() {
+    Model::Instance().UpdatePlayerBrightnestData();
+    auto& progress = game::PlayerData::Current().brightnestData;
+    const auto& rooms = game::RoomDataTable::Instance().data;
+    for (size_t page = 0; page < roomPages.size(); ++page) {
+        const game::RoomData& room = rooms[page];
+        roomPages[page]->SetRoomData(room.circleSprite, room.name);
+        if (const auto* unlocked = progress.GetUnlockedRoomData(room.id))
+            roomPages[page]->SetUnLocked(int(unlocked->boughtItemData.size()), room.maxItemCount,
+                                         unlockedCircleSprite);
+        else
+            roomPages[page]->SetLocked();
+        if (room.id == progress.currentRoomId) {
+            scroll->GoToPage(int(page), true);
+            OnSelectionPageChanged(int(page));
+        }
+    }
+}
+
+void RoomScrollPageView::OnSelectionPageChanged(int page) {
+    const auto& rooms = game::RoomDataTable::Instance().data;
+    if (page < 0 || page >= int(rooms.size())) return;
+    AudioManager::Play_SFX(AudioClipId::ScrollRoomChage);
+    const game::RoomData& room = rooms[size_t(page)];
+    const bool isUnlocked = game::PlayerData::Current().brightnestData.GetUnlockedRoomData(room.id);
+    targetAlpha = isUnlocked ? 1 : 0;
+    for (const auto& sparkles : particleSystems) isUnlocked ? sparkles->Play() : sparkles->Stop();
+    enterButton->object->SetActive(isUnlocked);
+    if (isUnlocked) selectedRoomId = room.id;
+    descriptionText->SetKey(room.description);
+}
+
+void RoomScrollPageView::Enter() {
+    AudioManager::Play_SFX(AudioClipId::PanelIn);
+    Model& model = Model::Instance();
+    if (selectedRoomId == model.playRoomData.id) return Raise(UITransitionEventId::HideRoomView);
+    model.playRoomData.id = selectedRoomId;
+    model.Save();
+    game::LoadSceneUtility::ReloadCurrentScene();
+}
+
+void RoomScrollPageView::Exit() {
+    AudioManager::Play_SFX(AudioClipId::ClickFailed);
+    Raise(UITransitionEventId::HideRoomView);
+}
+
+void RoomScrollPageView::LateUpdate() {
+    const float step = 4 * engine::App::Get().clock.deltaTime;
+    lightImage->alpha = engine::Clamp(targetAlpha, lightImage->alpha - step, lightImage->alpha + step);
+    for (const auto& page : roomPages) {
+        const float away = std::abs(page->object->Position().x) / distanceToMinScale;
+        page->object->SetLocalScale(engine::Vec3(engine::Lerp(maxScale, minScale, away)));
+    }
+}
+
+engine::Ref<RoomPageElement> RoomScrollPageView::GetRoomPageElement(int index) const {
+    return index < 0 || index >= int(roomPages.size()) ? nullptr : roomPages[size_t(index)];
+}
+
+} // namespace Decor

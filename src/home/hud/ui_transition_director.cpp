@@ -1,0 +1,130 @@
+#include "home/hud/ui_transition_director.h"
+
+#include "home/items/transition_event.h"
+
+namespace Decor {
+namespace {
+
+// What leaves the screen for it.
+struct Hides {
+    Over what;
+    bool hud, currency, icons;
+};
+constexpr Hides hides[] = {
+    {Over::ItemInfo, true, false, false}, {Over::Payment, true, false, false},
+    {Over::Picker, true, false, true},    {Over::Edit, true, true, true},
+    {Over::RoomPages, true, true, true},  {Over::Dialog, true, true, true},
+    {Over::Popup, true, true, true},      {Over::Show, true, true, true},
+};
+static_assert(std::size(hides) == size_t(Over::Count));
+
+} // namespace
+
+void GameUITransitionDirector::Created() {
+    variantSelectView->object->SetActive(false);
+    selectedItemInfoView->object->SetActive(false);
+
+    using T = GameUITransitionDirector;
+    using enum UITransitionEventId;
+    constexpr std::pair<UITransitionEventId, void (T::*)()> table[] = {
+        {UITransitionEventId::ItemInfoOpen, &T::ItemInfoOpen},
+        {UITransitionEventId::ItemInfoUnlockConfirmed, &T::ItemInfoUnlockConfirmed},
+        {UITransitionEventId::ItemInfoClose, &T::ItemInfoClose},
+        {UITransitionEventId::ShowVariant, &T::ShowVariant},
+        {UITransitionEventId::ApplyOrExitVariant, &T::ApplyOrExitVariant},
+        {UITransitionEventId::ShowEdit, &T::ShowEdit},
+        {UITransitionEventId::HideEdit, &T::HideEdit},
+        {UITransitionEventId::ShowRoomView, &T::ShowRoomView},
+        {UITransitionEventId::HideRoomView, &T::HideRoomView},
+        {UITransitionEventId::ShowDialog, &T::ShowDialog},
+        {UITransitionEventId::HideDialog, &T::HideDialog},
+    };
+    for (const auto& [event, handler] : table)
+        UITransitionBus::Instance().RegisterEvent(event, {this, handler});
+}
+
+void GameUITransitionDirector::ForceCloseAllView(Over forWhat, bool isOver) {
+    const bool showsInfo = IsOver(Over::ItemInfo);
+    if (isOver && showsInfo) selectedItemInfoView->Hide(true);
+    if (isOver)
+        Set({forWhat}, {Over::ItemInfo});
+    else
+        Set({}, {forWhat});
+}
+
+// ---------------------------------------------------------------- who leaves, who comes
+
+void GameUITransitionDirector::ItemInfoOpen() {
+    LeaveEdit();
+    Set({Over::ItemInfo}, {});
+    selectedItemInfoView->Show();
+}
+
+void GameUITransitionDirector::ItemInfoUnlockConfirmed() {
+    Set({Over::Payment}, {Over::ItemInfo});
+    selectedItemInfoView->Hide(false);
+}
+
+void GameUITransitionDirector::ItemInfoClose() {
+    if (IsOver(Over::ItemInfo)) selectedItemInfoView->Hide(true);
+    Set({}, {Over::ItemInfo, Over::Payment});
+}
+
+void GameUITransitionDirector::ShowVariant() {
+    Set({Over::Picker}, {Over::Payment});
+    if (IsOver(Over::Edit)) editRoomView->HideAllIconButtons();
+    variantSelectView->Show();
+}
+
+void GameUITransitionDirector::ApplyOrExitVariant() {
+    Set({}, {Over::Picker});
+    if (IsOver(Over::Edit)) editRoomView->ShowAllIconButtons();
+    variantSelectView->Hide(true);
+}
+
+void GameUITransitionDirector::ShowEdit() {
+    Set({Over::Edit}, {});
+    editRoomView->Show();
+}
+
+void GameUITransitionDirector::HideEdit() { LeaveEdit(); }
+
+void GameUITransitionDirector::LeaveEdit() {
+    if (IsOver(Over::Edit)) editRoomView->Hide();
+    Set({}, {Over::Edit});
+}
+
+void GameUITransitionDirector::ShowRoomView() {
+    Set({Over::RoomPages}, {});
+    roomPageView->object->SetActive(true);
+}
+
+void GameUITransitionDirector::HideRoomView() {
+    Set({}, {Over::RoomPages});
+    roomPageView->object->SetActive(false);
+}
+
+// ---------------------------------------------------------------- what is seen meanwhile
+
+void GameUITransitionDirector::Set(std::initializer_list<Over> comes, std::initializer_list<Over> goes) {
+    for (Over what : comes) over.set(size_t(what));
+    for (Over what : goes) over.reset(size_t(what));
+
+    Seen now;
+    for (const Hides& each : hides) {
+        if (!IsOver(each.what)) continue;
+        now.hud &= !each.hud;
+        now.currency &= !each.currency;
+        now.icons &= !each.icons;
+    }
+    if (now.hud != seen.hud || now.currency != seen.currency) {
+        if (now.hud)
+            directView->Show();
+        else
+            directView->Hide(!now.currency);
+    }
+    if (now.icons != seen.icons) SetActiveIconsVisible(now.icons);
+    seen = now;
+}
+
+} // namespace Decor

@@ -1,0 +1,245 @@
+#include "home/home_fixture.h"
+
+#include "core/basics/date_time_utility.h"
+#include "core/basics/event_dispatcher.h"
+#include "home/hud/feature_button.h"
+#include "home/items/transition_event.h"
+#include "home/popup_decor_completed_reward.h"
+#include "home/start_popups.h"
+
+using namespace Decor;
+using game::Feature;
+using game::PopupType;
+
+namespace {
+
+// ---------------------------------------------------------------- the arrival
+
+TEST_F(HomeTest, ShowsTheRoomOnEveryScreen) {
+    EnterHome();
+    EXPECT_FLOAT_EQ(engine::Camera::Main()->size, 32.8125f); // 16:9
+    EXPECT_EQ(Shop().activeIconList.size(), 3u);
+    EXPECT_EQ(Player().brightnestData.GetUnlockedRoomData(1)->enterTimeCount, 1);
+}
+
+// What greets the player, by type.
+struct Greeting : Popup::PopupBase {
+    void Show() override {
+        canClose = true;
+        shown = int(type);
+    }
+    static inline int shown = 0;
+};
+engine::Ref<Popup::PopupBase> GreetingRecipe(engine::ui::Builder& build) {
+    return build.Empty({.name = "greeting"}).Add<Greeting>();
+}
+
+TEST_F(HomeTest, GreetsWithWhatIsDue) {
+    constexpr PopupType all[] = {PopupType::PopupRating,        PopupType::PopupHalloween,
+                                 PopupType::PopupChristmasSale, PopupType::PopupMonthlyPack,
+                                 PopupType::PopupWeeklyPack,    PopupType::PopupStarterPack,
+                                 PopupType::PopupDailyBonus,    PopupType::PopupChristmasReward};
+    for (PopupType type : all) Popup::AddPopup(type, {"greeting", GreetingRecipe});
+
+    struct Case {
+        int level;
+        std::vector<Feature> on;
+        PopupType popup;
+    };
+    for (const Case& c : {
+             Case{16, {}, PopupType::PopupRating},
+             Case{22, {Feature::HalloweenPack}, PopupType::PopupHalloween},
+             Case{22, {Feature::ChristmasPack, Feature::MonthlyPack}, PopupType::PopupChristmasSale},
+             Case{20, {Feature::MonthlyPack}, PopupType::PopupMonthlyPack},
+             Case{20,
+                  {Feature::MonthlyPack, Feature::ChristmasPack, Feature::DailyBonus},
+                  PopupType::PopupDailyBonus},
+             Case{15, {Feature::WeeklyPack}, PopupType::PopupWeeklyPack},
+             Case{10, {Feature::StarterPack, Feature::DailyBonus}, PopupType::PopupStarterPack},
+         }) {
+        for (int i = 0; i < int(Feature::Count); ++i) {
+            const bool isOn = std::ranges::count(c.on, Feature(i));
+            game::Features(Feature(i)).available = [isOn] { return isOn; };
+        }
+        Player().match3Data.level = c.level;
+        Greeting::shown = 0;
+        HandleStartPopups(false);
+        Run(1.6);
+        EXPECT_EQ(Greeting::shown, 0) << "before the first level of a run";
+        HandleStartPopups(true);
+        Run(1.6);
+        EXPECT_EQ(Greeting::shown, int(c.popup)) << "at level " << c.level;
+        Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
+    }
+
+    Player().WinStreakAnim = true;
+    EnterHome();
+    Run(2.3);
+    EXPECT_EQ(Greeting::shown, 0 + int(PopupType::PopupStarterPack));
+    Run(0.3);
+    EXPECT_EQ(Greeting::shown, int(PopupType::PopupChristmasReward));
+}
+
+TEST_F(HomeTest, ARecordWithoutARoomBeginsInTheFirst) {
+    for (int room : {0, 2, 99}) {
+        Player().brightnestData = {.currentRoomId = room};
+        EnterHome();
+        EXPECT_EQ(Shop().activeIconList.size(), 3u);
+        EXPECT_EQ(Player().brightnestData.currentRoomId, 1);
+    }
+}
+
+TEST_F(HomeTest, ARoomThatCannotBeLoadedLeavesTheMenus) {
+    std::filesystem::remove_all(folder + "/assets/streaming/one");
+    EnterHome();
+    Raise(UITransitionEventId::ShowRoomView);
+    Run(0.5);
+    EXPECT_TRUE(home->uiTransitionDirector->roomPageView->object->IsActive());
+}
+
+// ---------------------------------------------------------------- a room is finished
+
+TEST_F(HomeTest, AFinishedRoomPaysAndOpensTheNext) {
+    EnterHome();
+    for (const char* item : {"sofa", "lamp", "cat"}) Buy(item);
+    Run(15.5);
+    EXPECT_FALSE(Popup<PopupDecorCompletedReward>());
+    Run(0.2); // the show lasts 15.6 s
+    auto reward = Popup<PopupDecorCompletedReward>();
+    ASSERT_TRUE(reward);
+    EXPECT_EQ(Player().cointCount, 320);
+    Run(0.6);
+    reward->PlayCollectItems();
+    Run(1);
+    EXPECT_EQ(Player().cointCount, 820);
+    EXPECT_EQ(Player().stamina.GetInfinityRemainingTime() / 60, 29);
+
+    Raise(UITransitionEventId::ShowRoomView);
+    Run(0.5);
+    const auto pages = home->uiTransitionDirector->roomPageView;
+    EXPECT_EQ(pages->GetRoomPageElement(0)->unlockCountText->GetText(), "3/3");
+    EXPECT_EQ(pages->GetRoomPageElement(1)->unlockCountText->GetText(), "0/2");
+    pages->scroll->GoToPage(1);
+    Run(0.5);
+    pages->enterButton->Press();
+    Run(4);
+    home = engine::Find<GameDecorController>();
+    EXPECT_TRUE(Item("stove"));
+    EXPECT_EQ(Player().brightnestData.GetUnlockedRoomData(1)->boughtItemData.size(), 3u);
+}
+
+TEST_F(HomeTest, TheRewardIsOwedUntilItIsThere) {
+    EnterHome();
+    for (const char* item : {"sofa", "lamp"}) Buy(item);
+    Pay("cat"); // the last payment, and nothing after it
+    Begin();
+    EnterHome();
+    Run(1);
+    auto reward = Popup<PopupDecorCompletedReward>();
+    ASSERT_TRUE(reward);
+    Popup::PopupSystem::Instance()->CloseAllPopupsImmediately(); // however it closes
+    EXPECT_EQ(Player().cointCount, 820);
+    Begin();
+    EnterHome();
+    Run(1);
+    EXPECT_FALSE(Popup<PopupDecorCompletedReward>());
+    EXPECT_EQ(Player().cointCount, 820);
+}
+
+// ---------------------------------------------------------------- what is seen
+
+TEST_F(HomeTest, HudAndIconsFollowWhatLiesOverTheRoom) {
+    EnterHome();
+    const auto isShown = [&](const char* name) {
+        auto rect = engine::FindObject(name)->Get<engine::ui::RectTransform>();
+        const engine::Vec3 place = engine::Camera::Main()->WorldToViewport(rect->object->Position());
+        return place.x > 0 && place.x < 1 && place.y > 0 && place.y < 1;
+    };
+    const auto areIconsShown = [&] { return Shop().activeIconList[0]->IsActive(); };
+    using enum UITransitionEventId;
+    struct Step {
+        std::function<void()> happens;
+        bool play, coins, icons;
+    };
+    auto& popups = *Popup::PopupSystem::Instance();
+    Popup::AddPopup(PopupType::PopupRating, {"greeting", GreetingRecipe});
+    const auto openPopup = [&] {
+        popups.ShowPopup(PopupType::PopupRating, Popup::CurrentPopupBehaviour::Close, true, false, 0);
+    };
+    const auto raise = [](UITransitionEventId event) { return [event] { Raise(event); }; };
+    const Step steps[] = {
+        {raise(ShowEdit), false, false, false},
+        {raise(HideEdit), true, true, true},
+        {raise(ShowEdit), false, false, false}, // again, before the other has ended
+        {raise(HideEdit), true, true, true},
+        {raise(ShowDialog), false, false, false},
+        {openPopup, false, false, false},
+        {[&] { popups.ClosePopup(); }, false, false, false}, // somebody still speaks
+        {raise(HideDialog), true, true, true},
+        {[&] { Shop().OnDesignIconTouched(Item("sofa")); }, false, true, true},
+        {openPopup, false, false, false},
+        {[&] { popups.ClosePopup(); }, true, true, true}, // the price has gone
+        {[&] { Shop().OnDesignIconTouched(Item("sofa")); }, false, true, true},
+        {[&] { Shop().selectedItemInfoView->exitPanel->OnPointerDownAction(); }, true, true, true},
+    };
+    for (const Step& step : steps) {
+        step.happens();
+        Run(0.1);
+        step.happens == nullptr ? void() : Run(0.5);
+        const auto number = &step - steps;
+        EXPECT_EQ(isShown("play"), step.play) << number;
+        EXPECT_EQ(isShown("coins"), step.coins) << number;
+        EXPECT_EQ(areIconsShown(), step.icons) << number;
+    }
+}
+
+TEST_F(HomeTest, CountersCountAndCoinsFly) {
+    EnterHome();
+    const auto coins = Shop().currencyView->coinText;
+    EXPECT_EQ(coins->Shown(), 350);
+    game::EventDispatcher<game::GlobalEventId>::Instance().NotifyEvent(game::GlobalEventId::CoinAnimChange,
+                                                                       std::array<int, 2>{500, 1000});
+    Run(0.5);
+    EXPECT_GT(coins->Shown(), 350);
+    EXPECT_LT(coins->Shown(), 500);
+    Run(0.5);
+    EXPECT_EQ(coins->Shown(), 500);
+
+    auto flight = Shop().selectedItemInfoView->flyingCoin;
+    const engine::Vec2 from(flight->sourceTransform->Position());
+    EXPECT_FLOAT_EQ(flight->StartWithTarget(from + engine::Vec2(0, -40), {}), 0.75f);
+    EXPECT_FLOAT_EQ(flight->StartWithTarget(from + engine::Vec2(1, 0), {}), 0.6f);
+}
+
+TEST_F(HomeTest, LivesComeOnlyFromTheClock) {
+    Player().stamina.Add(-2);
+    Player().stamina.lastTimeAdded = game::DateTimeUtility::GetUtcNow().AddSeconds(-1795).Text();
+    EnterHome();
+    Run(20); // the next one comes after five
+    EXPECT_EQ(Player().stamina.count, 4);
+    Player().stamina.AddInfinity(60);
+    Run(70);
+    EXPECT_EQ(Player().stamina.count, 4);
+}
+
+TEST_F(HomeTest, FeaturesHaveAButtonOnceTheyAreThere) {
+    const auto buttons = [&] {
+        std::vector<Feature> found;
+        for (const auto& button : engine::FindAll<FeatureButton>()) found.push_back(button->feature);
+        return found;
+    };
+    for (Feature feature : {Feature::Spin, Feature::DailyQuest, Feature::RemoveAds})
+        game::Features(feature).available = [] { return Player().match3Data.level >= 5; };
+    game::Features(Feature::WeeklyPack).available = [] { return true; };
+    game::Features(Feature::MonthlyPack).available = [] { return true; };
+    game::Features(Feature::MonthlyPack).secondsLeft = [] { return 93600.0f; };
+    Player().match3Data.level = 4;
+    EnterHome();
+    EXPECT_THAT(buttons(), testing::ElementsAre(Feature::MonthlyPack)); // the two share a place
+    EXPECT_EQ(engine::Find<FeatureButton>()->countdown->text->GetText(), "1d:02h");
+    Player().match3Data.level = 5;
+    EnterHome();
+    EXPECT_EQ(buttons().size(), 4u);
+}
+
+} // namespace
