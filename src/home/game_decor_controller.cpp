@@ -105,6 +105,7 @@ void GameDecorController::CheckCanUnlockNextRoom() {
 }
 
 void GameDecorController::Destroyed() {
+    Model::Instance().Save();
     game::DecorBlurImageManager::HideIcons() = nullptr;
     if (roomData) roomData->UnloadAssetBundle(true);
 }

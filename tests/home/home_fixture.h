@@ -29,11 +29,17 @@ struct HomeTest : testing::Test {
         std::filesystem::remove_all(folder);
     }
 
-    // Also again, after a kill: with the files as they lie.
+    // Also again, after a kill: with the files as they lay.
     void Begin() {
+        namespace fs = std::filesystem;
+        const std::string data = folder + "/data", kept = folder + "/kept";
+        fs::create_directories(data);
+        fs::copy(data, kept, fs::copy_options::recursive);
         app.reset();
+        fs::remove_all(data);
+        fs::rename(kept, data);
         app = std::make_unique<engine::App>(
-            engine::AppSettings{.dataFolder = folder + "/data", .assetsFolder = folder + "/assets"});
+            engine::AppSettings{.dataFolder = data, .assetsFolder = folder + "/assets"});
         app->clock.SetUtc(game::DateTime::On(2026, 3, 10, 12).ticks);
         app->clock.SetLocalOffset(0);
         engine::Device::Get().language = engine::Language::English;

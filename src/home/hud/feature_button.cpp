@@ -15,12 +15,6 @@ void FeatureButton::Refresh() {
     if (notice) notice->SetActive(game::Features(feature).HasMarker());
 }
 
-void FeatureButton::Update() {
-    constexpr float degreesPerSecond = -30;
-    if (lightingTransform)
-        lightingTransform->SetLocalEuler({0, 0, degreesPerSecond * float(engine::App::Get().clock.time)});
-}
-
 void FeatureButton::ButtonPressed() {
     if (feature == game::Feature::FreeGemAds) KW::Tracker::LogEvent("free_gift_button");
     auto popup = Popup::PopupSystem::GetOpenBuilder().SetType(game::Features(feature).popup).Open();

@@ -11,15 +11,13 @@ namespace Decor {
 class FeatureButton : public engine::Component {
 public:
     game::Feature feature = game::Feature::DailyBonus;
-    engine::Ref<game::CountdownText> countdown;         // to the end of the offer, when the button goes
-    engine::Ref<engine::SceneObject> notice;            // something waits there
-    engine::Ref<engine::SceneObject> lightingTransform; // rays that turn behind it
-    bool goesWhenAccepted = false;                      // what can be bought once
+    engine::Ref<game::CountdownText> countdown; // to the end of the offer, when the button goes
+    engine::Ref<engine::SceneObject> notice;    // something waits there
+    bool goesWhenAccepted = false;              // what can be bought once
 
     void ButtonPressed();
 
     void Started() override;
-    void Update() override;
     void Paused(bool) override { Refresh(); }
     void Focused(bool) override { Refresh(); }
 

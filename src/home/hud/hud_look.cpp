@@ -1,5 +1,6 @@
 #include "home/hud/hud_look.h"
 
+#include "core/popups/popup_light.h"
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
 #include "home/items/transition_event.h"
@@ -120,26 +121,38 @@ ui::Made<ui::Button> BuildRoundButton(const ui::Builder& screen, const std::stri
                           .iconSize = {82, 82}});
 }
 
-Ref<FeatureButton> BuildFeature(const ui::Builder& screen, DirectUIView& view, const FeaturePlace& place) {
-    auto button = BuildRoundButton(screen, place.name, place.icon, place.anchor, place.at);
-    auto feature = button.Add<FeatureButton>();
-    feature->feature = place.feature;
-    feature->goesWhenAccepted = place.isOffer || place.feature == Feature::RemoveAds;
+// Rays of light turn behind what is offered for a time.
+void BuildRays(const ui::Builder& place) {
+    auto rays = place.Empty({.name = "rays", .size = {250, 250}}).Add<Popup::LightRays>();
+    rays->inner = {1, 0.93f, 0.55f, 0.95f};
+    rays->outer = {1, 0.75f, 0.2f, 0.6f};
+    rays->count = 12;
+    rays->degreesPerSecond = -30;
+    rays->takesTouches = false;
+}
+
+Ref<FeatureButton> BuildFeature(const ui::Builder& screen, DirectUIView& view, const FeaturePlace& here) {
+    auto place = screen.Empty({.name = "feature", .at = here.at, .size = {124, 124}, .anchor = here.anchor});
+    Add(view, place, here.hides);
+    if (here.isOffer) BuildRays(place);
+    auto feature = place.Add<FeatureButton>();
+    feature->feature = here.feature;
+    feature->goesWhenAccepted = here.isOffer || here.feature == Feature::RemoveAds;
+    auto button = BuildRoundButton(place, here.name, here.icon, ui::Center, {0, 0});
     button.OnClick(feature, &FeatureButton::ButtonPressed);
-    if (place.isOffer || place.feature == Feature::PiggyBank) {
-        auto time = button.Text({.at = {0, -64},
-                                 .size = {170, 44},
-                                 .fontSize = 32,
-                                 .style = {.outline = 0.12f, .outlineColor = ink}});
+    if (here.isOffer || here.feature == Feature::PiggyBank) {
+        auto time = place.Text({.at = {0, -64},
+                                .size = {170, 44},
+                                .fontSize = 32,
+                                .style = {.outline = 0.12f, .outlineColor = ink}});
         feature->countdown = time.Add<game::CountdownText>();
         feature->countdown->text = time;
     }
     auto notice =
-        button.Image({.name = "notice", .picture = "ui/badge", .at = {-8, -8}, .anchor = ui::TopRight});
+        place.Image({.name = "notice", .picture = "ui/badge", .at = {-8, -8}, .anchor = ui::TopRight});
     notice.Text({.text = "!", .at = {0, 3}, .fontSize = 40});
     notice.Object().SetActive(false);
     feature->notice = &notice.Object();
-    Add(view, button, place.hides);
     return feature;
 }
 
