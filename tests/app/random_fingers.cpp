@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "engine/log.h"
+#include "engine/app.h"
 #include "services/basics/services_file.h"
 
 namespace {
@@ -21,7 +21,7 @@ bool HasError(const engine::LogCapture& log) { return log.errors > Count(log.tex
 void RandomFingers::Play(int steps, const std::function<bool()>& isAllWell) {
     for (int i = 0; i < steps && problem.empty(); i++) {
         if (Random(20) == 0) ChangeAds();
-        const std::string step = Next();
+        const std::string step = engine::App::Get().isQuitting ? "restart" : Next();
         engine::LogCapture log;
         try {
             driver.Do(step);
@@ -72,6 +72,7 @@ void RandomFingers::ChangeAds() {
 }
 
 bool RandomFingers::IsScreenDead() {
+    if (engine::App::Get().isQuitting) return false;
     driver.Do("resume");
     for (int i = 0; i < 60; i++) {
         if (!driver.ButtonsInReach().empty()) return false;

@@ -18,13 +18,37 @@ std::vector<size_t> LetterStarts(std::string_view text) {
     return starts;
 }
 
+// The outline of a letter lies behind all letters of the row, or each would cut into the one before it.
+class LetterRim : public engine::Component {
+public:
+    Ref<engine::TextRenderer> letter, rim;
+
+    void LateUpdate() override {
+        rim->color.a = letter->color.a;
+        rim->sortingLayer = letter->sortingLayer;
+        rim->sortingOrder = letter->sortingOrder - 1;
+    }
+};
+
+Ref<engine::TextRenderer> AddPicture(const engine::Builder& build, const std::string& letter,
+                                     const engine::TextStyle& style, const LetterRowSettings& settings,
+                                     int order) {
+    auto picture = build.Add<engine::TextRenderer>();
+    picture->text = letter;
+    picture->style = style;
+    picture->color = settings.color;
+    picture->sortingLayer = settings.sortingLayer;
+    picture->sortingOrder = order;
+    return picture;
+}
+
 } // namespace
 
 std::vector<Ref<SceneObject>> LetterRow(const engine::Builder& build, const LetterRowSettings& settings) {
     engine::TextStyle style = settings.style;
     style.wrap = style.bestFit = style.tags = false;
     style.align = engine::TextAlign::MiddleCenter;
-    float width = engine::MeasureText(settings.text, style).x;
+    float width = engine::MeasureText(settings.text, style).x * settings.spacing;
     if (settings.width > 0 && width > settings.width) {
         style.size *= settings.width / width;
         width = settings.width;
@@ -37,14 +61,17 @@ std::vector<Ref<SceneObject>> LetterRow(const engine::Builder& build, const Lett
         const std::string letter = settings.text.substr(starts[i], end - starts[i]);
         if (letter == " ") continue;
         const float right = engine::MeasureText(settings.text.substr(0, end), style).x;
-        const float middle = right - engine::MeasureText(letter, style).x / 2 - width / 2;
+        const float middle =
+            (right - engine::MeasureText(letter, style).x / 2) * settings.spacing - width / 2;
         engine::Builder place = build.Child(letter).At(settings.at + engine::Vec3(middle, 0, 0));
-        auto picture = place.Child("picture").Add<engine::TextRenderer>();
-        picture->text = letter;
-        picture->style = style;
-        picture->color = settings.color;
-        picture->sortingLayer = settings.sortingLayer;
-        picture->sortingOrder = settings.sortingOrder;
+        engine::TextStyle plain = style;
+        plain.outline = 0;
+        plain.shadow = engine::Vec2(0);
+        auto picture = AddPicture(place.Child("picture"), letter, plain, settings, settings.sortingOrder);
+        engine::Builder behind = place.Child("rim");
+        auto rim = behind.Add<LetterRim>();
+        rim->letter = picture;
+        rim->rim = AddPicture(behind, letter, style, settings, settings.sortingOrder - 1);
         row.emplace_back(&place.Object());
     }
     return row;

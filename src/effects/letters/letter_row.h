@@ -12,7 +12,8 @@ struct LetterRowSettings {
     std::string text;
     engine::TextStyle style{.size = 1};
     engine::Color color;
-    float width = 0; // shrinks to it; 0: as wide as it likes
+    float width = 0;      // shrinks to it; 0: as wide as it likes
+    float spacing = 1.1f; // times the usual distance from letter to letter: moving ones need room
     engine::Vec3 at{0};
     engine::SortingLayer sortingLayer = 0;
     int sortingOrder = 0;

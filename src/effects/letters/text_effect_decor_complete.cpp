@@ -86,12 +86,14 @@ engine::Ref<TextEffectDecorComplete> Recipe(engine::Builder& build) {
     effect->bounceY = 0.6f;
     effect->picture = title.Add<engine::MeshRenderer>();
     effect->picture->material = std::make_shared<engine::Material>();
-    effect->picture->material->SetMainTexture(TextPicture(
-        CustomLocalization::Get("room_complete"),
-        {.size = {30, 10},
-         .pixelsPerUnit = 48,
-         .style = {.outline = 0.09f, .outlineColor = {0.45f, 0.1f, 0.35f, 1}, .shadow = {0, -0.06f}},
-         .color = {1, 0.9f, 0.45f, 1}}));
+    effect->picture->material->SetMainTexture(TextPicture(CustomLocalization::Get("room_complete"),
+                                                          {.size = {30, 10},
+                                                           .pixelsPerUnit = 48,
+                                                           .style = {.wrap = false,
+                                                                     .outline = 0.09f,
+                                                                     .outlineColor = {0.45f, 0.1f, 0.35f, 1},
+                                                                     .shadow = {0, -0.06f}},
+                                                           .color = {1, 0.9f, 0.45f, 1}}));
     title.Add<engine::Animator>()->clips = {Show()};
     return effect;
 }

@@ -15,10 +15,9 @@ engine::TexturePtr TextPicture(const std::string& text, const TextPictureSetting
     letters->text = text;
     letters->style = settings.style;
     letters->style.bestFit = true;
-    letters->style.wrap = false;
     letters->style.minSize = 0.1f;
     letters->style.maxSize = settings.size.y;
-    letters->box = settings.size * 0.92f; // room for outline and shadow
+    letters->box = settings.size * 0.9f; // room for outline and shadow
     letters->color = settings.color;
 
     auto camera = studio.NewChild("camera").Add<engine::Camera>();
