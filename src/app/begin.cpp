@@ -2,29 +2,22 @@
 
 #include <stdexcept>
 
+#include "app/popups.h"
 #include "app/scenes.h"
 #include "core/inventory/zv_test.h"
 #include "core/lasting_parts.h"
 #include "core/player/model.h"
-#include "core/popups/popup_system.h"
 #include "core/scenes/load_scene.h"
 #include "core/texts/custom_localization.h"
-#include "flow/level/level_popups.h"
+#include "engine/input/input.h"
 #include "flow/start/piggy_bank_test.h"
 #include "home/home_scene.h"
 #include "match3/board/settings/board_experiments.h"
 #include "match3/view/screen/game_screen_look.h"
 #include "rewards/credit.h"
-#include "rewards/popup_reward.h"
-#include "services/consent/ump_manager.h"
 #include "services/lasting_services.h"
 
 namespace {
-
-// Until there is a splash that does it: in the first frame the player is asked what ads may use.
-struct AskForConsent : engine::Component {
-    void Started() override { game::UMPManager::Instance()->Init(); }
-};
 
 void TellBoardOfExperiments() {
     auto& board = ZVMatch3::BoardExperiments::Instance();
@@ -50,12 +43,11 @@ void BeginGame(engine::App& app, const std::string& scene) {
     game::MakeLastingServices();
     app.scenes.surviving.root->NewChild("saver").Add<game::PiggyBankTest>();
     TellBoardOfExperiments();
-    Popup::AddPopup(game::PopupType::PopupReward, game::PopupRewardTemplate);
     ZVMatch3::AddLevelPopups();
     Decor::AddHome();
     app.scenes.surviving.root->NewChild("experiments").Add<ExperimentsTeller>();
-    game::AddLevelFlowPopups();
-    app.scenes.surviving.root->NewChild("ask for consent").Add<AskForConsent>();
+    RegisterPopups();
+    engine::Input::Get().multiTouch = false;
     game::LoadSceneManager::Instance()->currentSceneName = scene; // of the first one the game says nothing
     app.scenes.LoadNow(scene.empty() ? app.scenes.First() : scene);
 }

@@ -3,7 +3,9 @@
 
 #include "app/begin.h"
 #include "app/driven_game.h"
+#include "core/basics/date_time.h"
 #include "engine/files.h"
+#include "engine/notifications.h"
 
 using namespace engine;
 
@@ -35,6 +37,14 @@ int Drive(Options options) {
     return 1;
 }
 
+int ListNotifications(const Options& options) {
+    App app({.dataFolder = options.dataFolder});
+    for (const Notification& each : Notifications::Get().Scheduled())
+        std::cout << game::DateTime{each.time}.Text() << (each.repeat ? "  every day  " : "  once       ")
+                  << each.title << " | " << each.text << '\n';
+    return 0;
+}
+
 int Play(const Options& options) {
     App app({.dataFolder = options.dataFolder, .seed = options.seed});
     if (options.now) {
@@ -52,6 +62,7 @@ int Play(const Options& options) {
 int main(int count, char** words) {
     Options options = ReadOptions(count, words);
     try {
+        if (options.notifications) return ListNotifications(options);
         return options.script.empty() ? Play(options) : Drive(options);
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';

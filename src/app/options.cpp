@@ -21,6 +21,7 @@ constexpr const char* usage = R"(Plays the game, or a script without a window:
     --seed N            of everything random; a script's is 1
     --language NAME     of the device: English, French, ChineseSimplified...
     --now 2026-12-22T12:00:00    the time, in UTC
+    --notifications     lists the reminders that are scheduled, and ends
 for scripts only:
     --size WxH          of the screen, in pixels: 1920x1080
     --dpi N             of the screen: 400 for 1080 lines
@@ -49,13 +50,18 @@ double Number(const std::string& text, double least, double most) {
 } // namespace
 
 Options ReadOptions(int count, char** words) {
-    enum Which { Drive, Data, Scene, Language, Seed, Now, Size, Dpi, Help };
-    const option known[] = {
-        {"drive", required_argument, nullptr, Drive}, {"data", required_argument, nullptr, Data},
-        {"scene", required_argument, nullptr, Scene}, {"language", required_argument, nullptr, Language},
-        {"seed", required_argument, nullptr, Seed},   {"now", required_argument, nullptr, Now},
-        {"size", required_argument, nullptr, Size},   {"dpi", required_argument, nullptr, Dpi},
-        {"help", no_argument, nullptr, Help},         {}};
+    enum Which { Drive, Data, Scene, Language, Seed, Now, Size, Dpi, Notifications, Help };
+    const option known[] = {{"drive", required_argument, nullptr, Drive},
+                            {"data", required_argument, nullptr, Data},
+                            {"scene", required_argument, nullptr, Scene},
+                            {"language", required_argument, nullptr, Language},
+                            {"seed", required_argument, nullptr, Seed},
+                            {"now", required_argument, nullptr, Now},
+                            {"size", required_argument, nullptr, Size},
+                            {"dpi", required_argument, nullptr, Dpi},
+                            {"notifications", no_argument, nullptr, Notifications},
+                            {"help", no_argument, nullptr, Help},
+                            {}};
     Options options;
     bool hasSeed = false;
     for (int which; (which = getopt_long(count, words, "", known, nullptr)) != -1;) {
@@ -80,6 +86,7 @@ Options ReadOptions(int count, char** words) {
             break;
         }
         case Dpi: options.dotsPerInch = static_cast<float>(Number(value, 1, 5000)); break;
+        case Notifications: options.notifications = true; break;
         case Help: std::printf("%s", usage); std::exit(0);
         default: Refuse("");
         }

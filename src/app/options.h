@@ -11,6 +11,7 @@ struct Options {
     std::string dataFolder;                   // empty: the player's own; for a script a new, empty one
     std::string scene;                        // to begin with; empty: the first
     std::optional<engine::Language> language; // of the device
+    bool notifications = false;               // only lists what the system would show, and when
     uint32_t seed = 1;
     std::optional<int64_t> now; // UTC, in ticks; a script's day is fixed
     int width = 1920, height = 1080;

@@ -4,13 +4,15 @@
 #include "app/showcase.h"
 #include "core/scenes/load_scene.h"
 #include "flow/level/match3_scene.h"
+#include "flow/start/splash_scene.h"
 #include "home/home_scene.h"
 #include "match3/view/pieces/piece_gallery.h"
 
 void RegisterScenes(engine::Scenes& scenes) {
-    scenes.Register("PlayLevels", ZVMatch3::PlayLevelsRecipe);
-    scenes.Register(game::LoadSceneUtility::Match3SceneName, ZVMatch3::Match3SceneRecipe);
+    scenes.Register("Splash", game::SplashSceneRecipe);
     scenes.Register(game::LoadSceneUtility::BrightnestSceneName, Decor::HomeSceneRecipe);
+    scenes.Register(game::LoadSceneUtility::Match3SceneName, ZVMatch3::Match3SceneRecipe);
+    scenes.Register("PlayLevels", ZVMatch3::PlayLevelsRecipe);
     scenes.Register("LevelEditor", ZVMatch3::LevelEditorRecipe);
     scenes.Register("Showcase", ShowcaseRecipe);
     scenes.Register("PieceGallery", ZVMatch3::PieceGalleryRecipe);

@@ -1,0 +1,186 @@
+#include "flow/settings/popup_setting.h"
+
+#include "core/basics/date_time_utility.h"
+#include "core/player/player_data.h"
+#include "core/popups/popup_animation_utility.h"
+#include "core/popups/popup_lite_message.h"
+#include "core/popups/popup_system.h"
+#include "core/scenes/load_scene.h"
+#include "core/sound/audio_manager.h"
+#include "core/sound/audio_setting_interface.h"
+#include "core/sound/zv_sound_system.h"
+#include "core/texts/custom_localization.h"
+#include "engine/device.h"
+#include "engine/settings_store.h"
+#include "flow/level/match3_game_main.h"
+#include "flow/looks/settings_look.h"
+#include "services/basics/outside_pages.h"
+#include "services/reports/app_event_tracker.h"
+
+namespace game {
+
+using engine::Ease;
+using engine::Ref;
+
+namespace {
+
+constexpr const char *MusicKey = "music_enabled", *SfxKey = "sfx_enabled";
+
+bool IsOnBoard() { return LoadSceneUtility::CurrentSceneName() == LoadSceneUtility::Match3SceneName; }
+
+// Over the settings, which stay.
+Ref<Popup::PopupBase> OpenOnTop(PopupType type) {
+    return Popup::PopupSystem::GetOpenBuilder()
+        .SetType(type)
+        .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::KeepShowing)
+        .Open();
+}
+
+} // namespace
+
+// ---------------------------------------------------------------- how it appears
+
+void PopupSetting::Enabled() {
+    musicEnabled = engine::Settings().Int(MusicKey, 1) == 1;
+    sfxEnabled = engine::Settings().Int(SfxKey, 1) == 1;
+    ShowSwitches();
+    replayEnabled = IsOnBoard();
+    replayButton->object->SetActive(replayEnabled);
+    quitButton->object->SetActive(!replayEnabled);
+    if (tabGroup) tabGroup->OnTabChangeListener = [](int) { AudioManager::Play_SFX(AudioClipId::PanelIn); };
+}
+
+void PopupSetting::Show() {
+    AnimateShow();
+    const auto appear = [](const Ref<engine::ui::Button>& button, float delay) {
+        return PopupAnimationUtility::AnimateScale(button, Ease::OutBack, 0.25f, 1, 0.2f, delay);
+    };
+    appear(musicButton, 0.1f);
+    appear(sfxButton, 0.15f);
+    lastToAppear = appear(replayEnabled ? replayButton : quitButton, 0.2f);
+}
+
+void PopupSetting::ShowSwitches() const {
+    musicButton->icon->sprite = musicEnabled ? musicEnabledSprite : musicDisabledSprite;
+    sfxButton->icon->sprite = sfxEnabled ? sfxEnabledSprite : sfxDisabledSprite;
+}
+
+// ---------------------------------------------------------------- its buttons
+
+void PopupSetting::ToggleMusic() {
+    musicEnabled = !musicEnabled;
+    ShowSwitches();
+    engine::Settings().SetInt(MusicKey, musicEnabled);
+    if (replayEnabled) ZVSoundSystem::Play(MusicType::GameMusic);
+    AudioSettingInterface::SetMusicEnabled(musicEnabled);
+}
+
+void PopupSetting::ToggleSFX() {
+    sfxEnabled = !sfxEnabled;
+    ShowSwitches();
+    engine::Settings().SetInt(SfxKey, sfxEnabled);
+    AudioSettingInterface::SetSFXEnabled(sfxEnabled);
+}
+
+void PopupSetting::Replay() {
+    using Tracking = Analytics::Feature_LEVEL_TRACKING;
+    if (!Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupGiveup).Open()) return;
+    const auto main = ZVMatch3::Match3GameMain::Instance();
+    const auto& player = PlayerData::Current().match3Data;
+    AppEventTracker::LogEventLevelStatus(
+        player.level, Tracking::TRACKING_TYPE::_start, Tracking::TRACKING_STATUS::_replay,
+        Tracking::TRACKING_BUTTON::_replay, Tracking::TRACKING_BOOSTER_NAME::NONE, player.turnPlay, 0,
+        main ? DateTime{main->startTime} : DateTimeUtility::GetUtcNow());
+}
+
+void PopupSetting::LanguageButtonPress() { OpenOnTop(PopupType::PopupLanguage); }
+
+void PopupSetting::SelectJewelPress() {
+    if (IsOnBoard())
+        PopupUtility::OpenPopupLiteMessage(CustomLocalization::Get("jewel_while_playing"));
+    else
+        OpenOnTop(PopupType::PopupSelectJewel);
+}
+
+void PopupSetting::LikeFbButton() {
+    if (!PlayerData::Current().fbLiked && OpenOnTop(PopupType::PopupLikeFb)) return;
+    engine::Device& device = engine::Device::Get();
+    if (!device.OpenApp(OutsidePages::socialApp)) device.OpenWeb(OutsidePages::socialPage);
+}
+
+void PopupSetting::subYoutubeButton() {
+    if (!PlayerData::Current().ytSub && OpenOnTop(PopupType::PopupSubYoutube)) return;
+    engine::Device::Get().OpenWeb(OutsidePages::videoChannel);
+}
+
+void PopupSetting::TermsOfUse() { engine::Device::Get().OpenWeb(OutsidePages::termsOfUse); }
+
+void PopupSetting::SupportButton() {
+    engine::Device& device = engine::Device::Get();
+    const PlayerData& player = PlayerData::Current();
+    const std::string body = fmt::format("I have a question on this awesome game:\r\n"
+                                         "Package: {}\r\nVersion: {}\r\nLevel: {}\r\nRoom: {}\r\n"
+                                         "DeviceModel: {}\r\nDeviceName: {}\r\nMy question is:\r\n",
+                                         device.appIdentifier, device.appVersion, player.match3Data.level,
+                                         player.brightnestData.currentRoomId, device.model, device.name);
+    device.OpenMail("mailto:" + OutsidePages::supportMail + "?subject=" +
+                    MyEscapeURL("Question on this Awesome Game") + "&body=" + MyEscapeURL(body));
+}
+
+void PopupSetting::SaveProgress() {
+    PopupUtility::OpenPopupLiteMessage(CustomLocalization::Get("coming_soon"));
+}
+
+void PopupSetting::QuitGame() { engine::App::Get().Quit(); }
+
+std::string MyEscapeURL(const std::string& url) {
+    std::string escaped;
+    for (const unsigned char c : url)
+        escaped += std::isalnum(c) || std::string_view("-_.~").find(static_cast<char>(c)) != std::string::npos
+                       ? std::string(1, static_cast<char>(c))
+                       : fmt::format("%{:02X}", c);
+    return escaped;
+}
+
+// ---------------------------------------------------------------- how it is made
+
+namespace {
+
+namespace ui = engine::ui;
+
+Ref<PopupSetting> Recipe(ui::Builder& build) {
+    auto place = build.Empty({.name = "settings", .anchor = ui::Fill});
+    auto popup = place.Add<PopupSetting>();
+    popup->musicEnabledSprite = engine::GetSprite("icons/music_on");
+    popup->musicDisabledSprite = engine::GetSprite("icons/music_off");
+    popup->sfxEnabledSprite = engine::GetSprite("icons/sound_on");
+    popup->sfxDisabledSprite = engine::GetSprite("icons/sound_off");
+
+    const SettingsLook look = AddSettingsLook(place);
+    popup->musicButton = look.musicButton;
+    popup->sfxButton = look.sfxButton;
+    popup->languageButton = look.languageButton;
+    popup->replayButton = look.replayButton;
+    popup->quitButton = look.quitButton;
+    const std::pair<Ref<ui::Button>, void (PopupSetting::*)()> buttons[] = {
+        {look.musicButton, &PopupSetting::ToggleMusic},
+        {look.sfxButton, &PopupSetting::ToggleSFX},
+        {look.languageButton, &PopupSetting::LanguageButtonPress},
+        {look.jewelButton, &PopupSetting::SelectJewelPress},
+        {look.likeButton, &PopupSetting::LikeFbButton},
+        {look.channelButton, &PopupSetting::subYoutubeButton},
+        {look.termsButton, &PopupSetting::TermsOfUse},
+        {look.supportButton, &PopupSetting::SupportButton},
+        {look.saveButton, &PopupSetting::SaveProgress},
+        {look.replayButton, &PopupSetting::Replay},
+        {look.quitButton, &PopupSetting::QuitGame},
+        {look.close, &PopupSetting::ClosePressed}};
+    for (const auto& [button, press] : buttons) button->onClick += {popup, press};
+    return popup;
+}
+
+} // namespace
+
+const engine::Template<PopupSetting> PopupSettingTemplate{"PopupSetting", Recipe};
+
+} // namespace game

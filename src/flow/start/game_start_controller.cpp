@@ -1,0 +1,141 @@
+#include "flow/start/game_start_controller.h"
+
+#include <algorithm>
+
+#include "core/player/player_data.h"
+#include "core/popups/popup_system.h"
+#include "core/scenes/load_scene.h"
+#include "core/sound/audio_manager.h"
+#include "core/sound/audio_setting_interface.h"
+#include "engine/device.h"
+#include "engine/settings_store.h"
+#include "flow/start/game_notification_manager.h"
+#include "services/ads/advertisement_manager.h"
+#include "services/basics/outside_pages.h"
+#include "services/consent/ump_manager.h"
+#include "services/remote/remote_config.h"
+#include "services/reports/tracker.h"
+
+namespace game {
+
+namespace {
+
+const std::string FirstOpenKey = "first_open";
+
+// These make sounds of their own, or none.
+bool IsSilent(PopupType type) {
+    using enum PopupType;
+    constexpr PopupType silent[] = {PopupGameMessageStart, PopupLiteTutorial, PopupGameWin,
+                                    PopupGameComplete,     PopupGameLose,     PopupReward,
+                                    PopupPiggyBankCollect};
+    return std::ranges::find(silent, type) != std::end(silent);
+}
+
+// For the whole run, long after the splash has gone.
+void LetPopupsSound() {
+    auto popups = Popup::PopupSystem::Instance();
+    popups->playSFXOnShowEvent += [](PopupType type) {
+        if (!IsSilent(type)) AudioManager::Play_SFX(AudioClipId::PopupOpen);
+    };
+    popups->playSFXOnCloseEvent += [](PopupType type) {
+        if (!IsSilent(type)) AudioManager::Play_SFX(AudioClipId::PopupClose);
+    };
+}
+
+} // namespace
+
+void GameStartController::Created() {
+    OutsideListeners::Get().crashLog.Property("Current Scene", "Splash");
+    KW::KWTracker::CrashLog("Init and Load Data");
+}
+
+void GameStartController::Started() {
+    LetPopupsSound();
+    AudioSettingInterface::SetMusicEnabled(engine::Settings().Int("music_enabled", 1) == 1);
+    AudioSettingInterface::SetSFXEnabled(engine::Settings().Int("sfx_enabled", 1) == 1);
+    AudioManager::Instance()->PlayMusic(AudioClipId::DecorMusic);
+    loading->Set(0.1f);
+    const auto go = [me = engine::Ref(this)] {
+        if (me) me->DoLoad(2);
+    };
+    UMPManager::Instance()->Init([go](bool) { go(); }, go);
+    GameNotificationManager::Instance()->Initialize();
+}
+
+// ---------------------------------------------------------------- the bar
+
+engine::Routine GameStartController::DoLoading(float time) {
+    if (std::exchange(isLoading, true)) co_return;
+    co_await FillBar(time / 100);
+    OfferAppOpenAd();
+    co_await engine::RealSeconds{1};
+    launcher->LoadingFinish([me = engine::Ref(this)] {
+        if (me && HasPlayedBefore()) me->Play();
+    });
+}
+
+engine::Routine GameStartController::FillBar(float stepTime) {
+    while (loading->Value() < 1) {
+        loading->Set(loading->Value() + 1 / 130.0f);
+        co_await engine::RealSeconds{stepTime};
+    }
+}
+
+engine::Routine GameStartController::AutoLoadNextScene(float time) {
+    if (std::exchange(isLoading, true)) co_return;
+    co_await FillBar(time / 100);
+    const auto load = engine::App::Get().scenes.Load(LoadSceneUtility::BrightnestSceneName);
+    load->allowActivation = false;
+    while (!load->isDone && load->progress < 0.9f) co_await engine::RealSeconds{time / 100};
+    OfferAppOpenAd();
+    co_await engine::RealSeconds{1};
+    KeepFirstPlay();
+    load->allowActivation = true;
+}
+
+bool GameStartController::HasPlayedBefore() { return engine::Settings().Has(FirstOpenKey); }
+
+// Nobody waits for it.
+void GameStartController::OfferAppOpenAd() {
+    if (!AdvertisementRemoteConfigHandler::Instance().showOpenAdAtStart || !HasPlayedBefore()) return;
+    AdvertisementManager::Instance()->ShowAppOpenAd([] {
+        KW::Tracker::LogEvent("app_open_atstart");
+        KW::Tracker::TrackAdAppOpen("app_open_atstart");
+    });
+}
+
+// ---------------------------------------------------------------- the buttons
+
+void GameStartController::Play() {
+    if (std::exchange(launcher->isLeaving, true)) return;
+    KeepFirstPlay();
+    LoadSceneUtility::LoadScene(LoadSceneUtility::BrightnestSceneName);
+}
+
+void GameStartController::KeepFirstPlay() const {
+    engine::Settings().SetInt(FirstOpenKey, 1);
+    engine::Settings().Flush();
+    PlayerData::Current().giam_movecount = giam_movecount;
+}
+
+void GameStartController::Language() {
+    AfterAnAd([] {
+        Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupLanguage).SetBackBlockerEvent({}).Open();
+    });
+}
+
+void GameStartController::PrivacyPolicy() {
+    AfterAnAd([] { engine::Device::Get().OpenWeb(OutsidePages::privacyPolicy); });
+}
+
+void GameStartController::AfterAnAd(std::function<void()> action) const {
+    if (launcher->isLeaving) return;
+    const auto& switches = AdvertisementRemoteConfigHandler::Instance();
+    const PlayerData& player = PlayerData::Current();
+    if (player.match3Data.level < switches.levelStartAds || player.noAds || switches.showadsall != 1)
+        action();
+    else
+        AdvertisementManager::Instance()->ShowInterstitialAd(std::move(action));
+}
+
+} // namespace game

@@ -1,0 +1,104 @@
+#include "core/inventory/zv_player_settings.h"
+#include "core/player/player_data.h"
+#include "core/popups/popup_system.h"
+#include "core/scenes/load_scene.h"
+#include "core/screen_fixture.h"
+#include "core/texts/custom_localization.h"
+#include "engine/files.h"
+#include "engine/settings_store.h"
+#include "flow/settings/popup_quit_game.h"
+#include "flow/settings/popup_setting.h"
+
+namespace game {
+namespace {
+
+struct SettingsTest : ScreenTest {
+    SettingsTest() {
+        CustomLocalization::Load();
+        Popup::AddPopup(PopupType::PopupSetting, PopupSettingTemplate);
+        Popup::AddPopup(PopupType::PopupQuitGame, PopupQuitGameTemplate);
+    }
+    template <class T>
+    engine::Ref<T> Open(PopupType type) {
+        return Popup::PopupSystem::GetOpenBuilder().SetType(type).Open<T>();
+    }
+    engine::Ref<PopupSetting> OpenSettings() { return Open<PopupSetting>(PopupType::PopupSetting); }
+    bool IsOpen() const { return Popup::PopupSystem::Instance()->IsShowingPopup(); }
+    std::string Opened() { return engine::ReadText(folder + "/opened.txt").value_or(""); }
+};
+
+TEST_F(SettingsTest, SwitchesShowAndKeepWhatWasChosen) {
+    struct Case {
+        std::optional<int> kept;
+        bool isOn;
+    } cases[] = {{std::nullopt, true}, {1, true}, {0, false}, {2, false}};
+    for (const Case& c : cases) {
+        engine::Settings().DeleteAll();
+        if (c.kept) engine::Settings().SetInt("music_enabled", *c.kept);
+        auto settings = OpenSettings();
+        const auto isShownOn = [&] {
+            return settings->musicButton->icon->sprite == settings->musicEnabledSprite;
+        };
+        EXPECT_EQ(isShownOn(), c.isOn);
+        settings->ToggleMusic();
+        EXPECT_EQ(isShownOn(), !c.isOn);
+        EXPECT_EQ(engine::Settings().Int("music_enabled"), c.isOn ? 0 : 1);
+        EXPECT_EQ(ZVPlayerSettings::Instance().IsMusicOff(), c.isOn);
+        settings->ToggleMusic();
+        EXPECT_EQ(engine::Settings().Int("music_enabled"), c.isOn ? 1 : 0);
+    }
+}
+
+TEST_F(SettingsTest, OnTheBoardALevelCanBeginAnewElsewhereTheGameCanBeLeft) {
+    for (const std::string scene :
+         {LoadSceneUtility::BrightnestSceneName, LoadSceneUtility::Match3SceneName}) {
+        LoadSceneManager::Instance()->currentSceneName = scene;
+        auto settings = OpenSettings();
+        const bool isOnBoard = scene == LoadSceneUtility::Match3SceneName;
+        EXPECT_EQ(settings->replayButton->object->IsActive(), isOnBoard);
+        EXPECT_EQ(settings->quitButton->object->IsActive(), !isOnBoard);
+        settings->SelectJewelPress();
+        Run(0.3);
+        EXPECT_FALSE(settings->CanClose()) << "the last button is still coming";
+        Run(0.3);
+        settings->ClosePressed();
+        EXPECT_FALSE(IsOpen());
+    }
+}
+
+TEST_F(SettingsTest, MailToTheSupportSaysWhatItNeeds) {
+    PlayerData::Current().match3Data.level = 7;
+    OpenSettings()->SupportButton();
+    EXPECT_THAT(Opened(),
+                testing::StartsWith("mailto:support@brightnest.example?subject=Question%20on%20this%20"
+                                    "Awesome%20Game&body=I%20have%20a%20question%20on%20this%20awesome"
+                                    "%20game%3A%0D%0APackage%3A%20com.brightnest.game%0D%0A"));
+    EXPECT_THAT(Opened(), testing::HasSubstr("%0D%0ALevel%3A%207%0D%0A"));
+}
+
+TEST_F(SettingsTest, PagesOfOthersOpenInTheirAppOrElseInTheBrowser) {
+    PlayerData::Current().fbLiked = PlayerData::Current().ytSub = true;
+    auto settings = OpenSettings();
+    settings->LikeFbButton();
+    engine::Device::Get().apps = {"social"};
+    settings->LikeFbButton();
+    settings->subYoutubeButton();
+    settings->TermsOfUse();
+    EXPECT_EQ(Opened(), "https://social.example/brightnest\nsocial://page/brightnest\n"
+                        "https://video.example/brightnest\nhttps://brightnest.example/terms\n");
+}
+
+TEST_F(SettingsTest, LeavingIsAskedFor) {
+    auto question = Open<PopupQuitGame>(PopupType::PopupQuitGame);
+    question->ResumeButtonPress();
+    EXPECT_TRUE(IsOpen()) << "not before it has appeared";
+    Run(0.5);
+    question->ResumeButtonPress();
+    EXPECT_FALSE(IsOpen());
+    EXPECT_FALSE(app->isQuitting);
+    Open<PopupQuitGame>(PopupType::PopupQuitGame)->QuitButtonPress();
+    EXPECT_TRUE(app->isQuitting);
+}
+
+} // namespace
+} // namespace game
