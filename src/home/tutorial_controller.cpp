@@ -1,9 +1,192 @@
 #include "home/tutorial_controller.h"
 
+#include "core/inventory/player_inventory.h"
+#include "core/player/player_data.h"
+#include "core/popups/popup_system.h"
+#include "flow/level/pre_game_booster.h"
+
 namespace Decor {
 
-void TutorialController::ScheduleFirstTime_EnterLivingRoom(engine::Ref<IconTouchHandler>) {}
-void TutorialController::OnDialogFinish() {}
-void TutorialController::ScheduleFirstTime_CompleteLivingRoom() {}
+using engine::Ref;
+using engine::SceneObject;
+using engine::Vec2;
+using game::TutorialManager;
+
+struct TutorialController::Step {
+    const char* text;                                // its words in parentheses are coloured
+    Vec2 padding;                                    // around the target, in units of the room
+    Ref<SceneObject> (*target)(TutorialController&); // none: it isn't there yet
+    void (*press)(TutorialController&); // what a tap into the hole does; none: a touch anywhere goes on
+    float delay = 0.5f;
+    float patience = 5; // seconds for the target to come; 0: the player may take his time
+};
+
+namespace {
+
+// Which start boosters were explained, by kind.
+std::vector<bool>& Taught() { return game::PlayerData::Current().match3Data.showTutorialStartBooster; }
+
+} // namespace
+
+// ---------------------------------------------------------------- the lessons
+
+void TutorialController::ScheduleFirstTime_EnterLivingRoom(Ref<IconTouchHandler> targetIcon) {
+    lessonIcon = std::move(targetIcon);
+    static const Step steps[] = {
+        {.text = "room1_start_tut_1",
+         .padding = {2.5f, 2.5f},
+         .target = [](auto& me) -> Ref<SceneObject> {
+             return me.dialogFinishCount > 0 && me.lessonIcon ? me.lessonIcon->object : nullptr;
+         },
+         .press = [](auto& me) { me.lessonIcon->OnPointerClickAction(); },
+         .patience = 0},
+        {.text = "room1_start_tut_2",
+         .padding = {2, 2},
+         .target = [](auto& me) -> Ref<SceneObject> { return me.selectItemInfo->object; },
+         .press = [](auto& me) { me.selectItemInfo->Confirm(); }},
+        {.text = "room1_start_tut_3",
+         .padding = {1.5f, 1.5f},
+         .target = [](auto& me) -> Ref<SceneObject> { return me.variantButton->object; },
+         .press = [](auto& me) { me.variantButton->Press(); }},
+        {.text = "room1_start_tut_4",
+         .padding = {1.5f, 1.5f},
+         .target = [](auto& me) -> Ref<SceneObject> { return me.applyButton->object; },
+         .press = [](auto& me) { me.applyButton->Press(); },
+         .delay = 0},
+    };
+    Schedule(steps);
+}
+
+// The second dialogue is what the neighbours say to the first purchase.
+void TutorialController::OnDialogFinish() {
+    if (++dialogFinishCount != 2) return;
+    static const Step steps[] = {
+        {.text = "room1_start_tut_5",
+         .padding = {2.5f, 0.5f},
+         .target = [](auto& me) -> Ref<SceneObject> { return me.coinIconImage->object; },
+         .delay = 0.35f},
+        {.text = "room1_start_tut_6",
+         .padding = {0.5f, 0.5f},
+         .target = [](auto& me) -> Ref<SceneObject> { return me.playButton->object; },
+         .press = [](auto& me) { me.playButton->Press(); },
+         .delay = 0.2f},
+    };
+    Schedule(steps);
+}
+
+void TutorialController::ScheduleFirstTime_CompleteLivingRoom() {
+    static const Step steps[] = {
+        {.text = "room1_end_tut_1",
+         .padding = {1, 1},
+         .target = [](auto& me) -> Ref<SceneObject> { return me.enterRoomPageButton->object; },
+         .press = [](auto& me) { me.enterRoomPageButton->Press(); }},
+        {.text = "room1_end_tut_2",
+         .padding = {1, 1},
+         .target = [](auto& me) -> Ref<SceneObject> {
+             const auto secondRoom = me.roomScrollPageView->GetRoomPageElement(1);
+             return secondRoom ? secondRoom->button->object : nullptr;
+         },
+         .press = [](auto& me) { me.roomScrollPageView->GetRoomPageElement(1)->button->Press(); }},
+        {.text = "room1_end_tut_3",
+         .padding = {1, 1},
+         .target = [](auto& me) -> Ref<SceneObject> { return me.roomScrollPageView->enterButton->object; },
+         .press = [](auto& me) { me.roomScrollPageView->enterButton->Press(); }},
+    };
+    Schedule(steps);
+}
+
+void TutorialController::ScheduleHeadStartBooster(Ref<Popup::PopupBase> popupStart) {
+    using Kind = ZVMatch3::BoosterType;
+    struct Lesson {
+        Kind kind;
+        Step step;
+    };
+    const auto lesson = [](Kind kind, const char* text) {
+        return Lesson{kind,
+                      {.text = text,
+                       .padding = {0.2f, 0.2f},
+                       .target = [](auto& me) -> Ref<SceneObject> {
+                           const auto button = me.BoosterButton();
+                           return button ? button->object : nullptr;
+                       },
+                       .press =
+                           [](auto& me) {
+                               Taught()[size_t(me.taughtBooster)] = true;
+                               me.BoosterButton()->Press();
+                           },
+                       .delay = 1}};
+    };
+    static const Lesson lessons[] = {lesson(Kind::DiscoBooster, "headstar_15_1"),
+                                     lesson(Kind::BombBooster, "headstar_17_1")};
+    preGame = std::move(popupStart);
+    for (const auto& [kind, step] : lessons) {
+        if (Taught()[size_t(kind)] || game::PlayerInventory::Instance().OwnedCount(kind) < 1) continue;
+        taughtBooster = kind;
+        return Schedule({&step, 1});
+    }
+}
+
+Ref<engine::ui::Button> TutorialController::BoosterButton() const {
+    if (!preGame) return {};
+    for (const auto& item : preGame->object->AllInChildren<ZVMatch3::PreGameDialogBoosterPrefab>())
+        if (item->GetBooster().boosterType == taughtBooster && !item->IsUnlimited()) return item->look.button;
+    return {};
+}
+
+// ---------------------------------------------------------------- how they run
+
+void TutorialController::Schedule(std::span<const Step> steps) {
+    const auto lessons = TutorialManager::Instance();
+    const auto view = lessons->tutorialView;
+    for (const Step& step : steps) {
+        game::TutorialTask* task;
+        if (step.press) {
+            auto& press = lessons->Add<game::PressButtonTask>(this);
+            press.triggerButton = view->triggerButton;
+            task = &press;
+        } else {
+            auto& touch = lessons->Add<game::TouchTask>(this);
+            touch.touchedPanel = view->blockingPanel;
+            task = &touch;
+        }
+        task->startTime = step.delay;
+        task->patience = step.patience;
+        task->Predicate = [me = Ref(this), &step] {
+            const Ref<SceneObject> target = step.target(*me);
+            return target && target->IsActive();
+        };
+        task->OnPredicateTrue = {view, &Match3::TutorialView::SetInvisibleActive};
+        task->OnStart = {this, [&step](TutorialController& me) { me.PointAt(step); }};
+        task->OnTrigger = {this, [&step, isLast = &step == &steps.back()](TutorialController& me) {
+                               if (!step.press) return; // all stays for the next step
+                               TutorialManager::Instance()->tutorialView->Hide(!isLast);
+                               step.press(me);
+                           }};
+    }
+}
+
+void TutorialController::PointAt(const Step& step) {
+    const auto lessons = TutorialManager::Instance();
+    const auto view = lessons->tutorialView;
+    if (!view->HighlightTarget(step.target(*this), step.padding)) return lessons->SkipTutorial();
+    if (step.press)
+        view->SetHandOnTrigger();
+    else
+        view->triggerButton->object->SetActive(false); // the hole is as good as any other place
+    view->SetTextColor(step.text, "ff8400");
+    view->Show();
+}
+
+void TutorialController::Started() {
+    if (const auto popups = Popup::PopupSystem::Instance())
+        popups->showPopupEvent += {this, &TutorialController::OnPopupShow};
+}
+
+// A lesson in progress makes way for it: it may tell why the way is barred.
+void TutorialController::OnPopupShow(Ref<Popup::PopupBase> popup) {
+    const auto lessons = TutorialManager::Instance();
+    if (lessons->tutorialView->object->IsActive()) lessons->SkipTutorial();
+    if (popup && popup->type == game::PopupType::PopupGameStart) ScheduleHeadStartBooster(popup);
+}
 
 } // namespace Decor

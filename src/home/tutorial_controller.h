@@ -1,12 +1,18 @@
 #pragma once
 
+#include <span>
+
+#include "core/player/match3_enums.h"
+#include "core/popups/popup_base.h"
+#include "flow/lessons/tutorial_manager.h"
 #include "home/hud/room_scroll_page_view.h"
 #include "home/items/selected_item_info_view.h"
 #include "home/items/touch_handlers.h"
 
 namespace Decor {
 
-// Leads a new player through the first room. GameDecorController says when a lesson begins.
+// Leads a new player through the first room. GameDecorController says when a lesson begins. One whose way is
+// barred ends, be it by a pop-up or because what it points at doesn't come.
 class TutorialController : public engine::Component {
 public:
     // ---- what the lessons point at
@@ -21,6 +27,22 @@ public:
     void OnDialogFinish(); // with every dialogue that ends in that visit
     // The first room is finished: to the next one.
     void ScheduleFirstTime_CompleteLivingRoom();
+    // Before a level: a disco ball or a bomb can be taken along. Each is taught once, when one is there.
+    void ScheduleHeadStartBooster(engine::Ref<Popup::PopupBase> popupStart);
+
+    void Started() override;
+
+private:
+    struct Step;
+    void Schedule(std::span<const Step> steps);
+    void PointAt(const Step& step);
+    void OnPopupShow(engine::Ref<Popup::PopupBase> popup);
+    engine::Ref<engine::ui::Button> BoosterButton() const;
+
+    engine::Ref<IconTouchHandler> lessonIcon; // of the first item
+    int dialogFinishCount = 0;                // since the first lesson was scheduled
+    engine::Ref<Popup::PopupBase> preGame;
+    ZVMatch3::BoosterType taughtBooster{}; // on its shelf
 };
 
 } // namespace Decor

@@ -10,5 +10,5 @@ def paint():
     people = Painting(620, 760)
     for name, person in (("baker", baker), ("gardener", gardener), ("sailor", sailor)):
         for face in ("glad", "thoughtful", "surprised", "proud"):
-            people.picture(f"{name}_{face}", partial(person.bust, face), whole=True, in_scene=False)
+            people.picture(f"{name}_{face}", partial(person.bust, face), box=(0, 0, 620, 760), in_scene=False)
     return people

@@ -85,19 +85,26 @@ void TutorialView::ShowText() {
     game::PopupAnimationUtility::AnimateScale(bubble, engine::Ease::OutBack, 0.8f, 1, 0.2f);
 }
 
-// Where the holes leave more room: at the left or right edge, looking towards them.
+// Where the holes leave more room: at the left or right edge, looking towards them. What is said stands
+// beside the head, or above it where it would cover a hole.
 void TutorialView::SpeakBesideHoles() {
     float middle = 0;
     for (const auto& mask : slotMasks) middle += mask->Rect().AnchoredPosition().x;
     const bool isAtRight = middle < 0;
     const float side = isAtRight ? -1 : 1;
-
     speaker->SetAnchor(isAtRight ? ui::BottomRight : ui::BottomLeft);
     speaker->SetAnchoredPosition({0, 0});
     character->object->SetLocalScale({side, 1, 1});
     character->Rect().SetAnchoredPosition({side * 200, 0});
-    bubble->SetAnchoredPosition({side * 640, 330});
     textBaseImage->object->SetLocalScale({side, 1, 1});
+
+    bubble->SetAnchoredPosition({side * 640, 330});
+    const auto isCovered = [this](const Ref<ui::Image>& mask) {
+        const Vec2 apart = glm::abs(OnCanvas(game::PlaceOnScreen(bubble->object)->Center()) -
+                                    mask->Rect().AnchoredPosition());
+        return glm::all(glm::lessThan(apart, (bubble->Size() + mask->Rect().Size()) / 2.0f));
+    };
+    if (std::ranges::any_of(slotMasks, isCovered)) bubble->SetAnchoredPosition({side * 340, 550});
 }
 
 // ---------------------------------------------------------------- holes
@@ -169,9 +176,10 @@ bool TutorialView::FollowTarget() {
     auto& button = *ui::RectTransform::Of(*triggerButton->object);
     button.SetAnchoredPosition(hole.AnchoredPosition());
     button.SetSize(hole.Size() + Vec2(TapMargin));
-    if (isHandOnTrigger) // at its lower right, to leave the thing free
-        ui::RectTransform::Of(*hand->object)
-            ->SetAnchoredPosition(hole.AnchoredPosition() + hole.Size() * Vec2(0.2f, -0.2f));
+    if (isHandOnTrigger) { // a little to the lower right, to leave the thing free
+        const Vec2 aside = glm::min(hole.Size() * 0.2f, Vec2(30)) * Vec2(1, -1);
+        ui::RectTransform::Of(*hand->object)->SetAnchoredPosition(hole.AnchoredPosition() + aside);
+    }
     return true;
 }
 
@@ -239,7 +247,7 @@ Ref<engine::Camera> BuildCamera(const engine::Builder& build, const char* name, 
 void BuildSpeaker(const ui::Builder& screen, TutorialView& view) {
     auto speaker = screen.Empty({.name = "speaker", .size = {0, 0}, .anchor = ui::BottomLeft});
     view.speaker = speaker;
-    auto character = speaker.Image({.name = "character", .size = {370, 454}, .pivot = {0.5f, 0}});
+    auto character = speaker.Image({.name = "character", .size = {372, 456}, .pivot = {0.5f, 0}});
     character->sprite = game::NeighbourPicture("gardener");
     character->keepsAspect = true;
     view.character = character;

@@ -15,6 +15,7 @@ void DialogueController::ShowDialogues(std::vector<game::Dialogue> dialogues, fl
     currentDialogueIndex = 0;
     if (currentDialogueList.empty()) return DialogueFinish();
     Raise(UITransitionEventId::ShowDialog);
+    view->Await();
     Run(Begin(delayTime));
 }
 

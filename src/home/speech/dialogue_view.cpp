@@ -1,23 +1,194 @@
 #include "home/speech/dialogue_view.h"
 
+#include <cmath>
+
+#include "flow/lessons/neighbours.h"
+
 namespace Decor {
 
-void DialogueView::ShowDialogue(const game::Dialogue& line, bool) {
-    object->SetActive(true);
-    dialogText->SetText(line.GetContent());
+using engine::Ref;
+using game::DialogueSide;
+
+namespace {
+
+// Pops somebody in, unless that one already stands there, or takes him away at once.
+void SetCharacterActive(const Ref<engine::ui::Image>& character, bool flag) {
+    engine::SceneObject& figure = *character->object;
+    const bool isMirrored = figure.LocalScale().x < 0;
+    if (flag && figure.IsSetActive()) return;
+    KillTweens(figure);
+    figure.SetActive(false);
+    if (!flag) return;
+    const float side = isMirrored ? -1 : 1;
+    figure.SetLocalScale({0.925f * side, 0.875f, 1});
+    Scale(figure, {side, 1, 1}, 0.25f)
+        .SetEase(engine::Ease::OutBack)
+        .SetDelay(0.25f)
+        .OnStart(character, [](auto& me) { me.object->SetActive(true); });
 }
 
-void DialogueView::Finish() { object->SetActive(false); }
+} // namespace
 
-engine::Ref<DialogueView> BuildDialogueView(const engine::ui::Builder& screen) {
+void DialogueView::Created() {
+    topPanelSnapPos = {topPanel, {0, 1.2f}};
+    botPanelSnapPos = {botPanel, {0, -1.2f}};
+    panel->OnPointerDownAction = {this, &DialogueView::OnPointerDown};
+    skipButton->onClick += {this, [](DialogueView& me) {
+                                me.Finish();
+                                me.OnSkipAction();
+                            }};
+}
+
+void DialogueView::Await() {
+    object->SetActive(true);
+    StopRoutines();
+    state = Line::Awaited;
+    nextMark->SetActive(false);
+    for (const auto* bar : {&topPanelSnapPos, &botPanelSnapPos}) {
+        KillTweens(bar->target); // it may still be leaving
+        bar->SetPositionVisibility(false);
+    }
+}
+
+void DialogueView::ShowDialogue(const game::Dialogue& line, bool isFirstDialog) {
+    if (isFirstDialog) {
+        Await();
+        topPanelSnapPos.Show(0.5f).SetEase(engine::Ease::OutQuad);
+        botPanelSnapPos.Show(0.5f).SetEase(engine::Ease::OutQuad);
+        KillTweens(evening);
+        Fade(evening, 1, 0.5f);
+    }
+    const std::string content = line.GetContent();
+    currentContent = TypedText(content.empty() ? "_" : content);
+    dialogText->SetText("");
+    nextMark->SetActive(false);
+    SetSpeaker(line.speakerData, line.size);
+
+    StopRoutines();
+    state = Line::Awaited;
+    Run(Type(isFirstDialog ? 0.75f : 0.5f));
+}
+
+void DialogueView::SetSpeaker(const game::DialogueSpeakerData& speaker, DialogueSide side) {
+    const bool isRight = side == DialogueSide::Right;
+    const auto& character = isRight ? rightCharacter : leftCharacter;
+    SetCharacterActive(isRight ? leftCharacter : rightCharacter, false);
+    if (speaking != speaker.name) SetCharacterActive(character, false); // somebody else takes the place
+    speaking = speaker.name;
+    character->sprite = game::NeighbourPicture(speaker.name, speaker.face);
+    SetCharacterActive(character, true);
+
+    namePlate->object->SetActive(!speaker.name.empty());
+    speakerName->SetKey("neighbour_" + speaker.name);
+    auto& plate = namePlate->Rect();
+    plate.SetAnchor(isRight ? engine::ui::TopRight : engine::ui::TopLeft);
+    plate.SetAnchoredPosition({isRight ? -230 : 230, -2});
+}
+
+// By the clock, so that a slow phone doesn't make them speak slowly.
+engine::Routine DialogueView::Type(float delay) {
+    co_await engine::Seconds{delay};
+    state = Line::Typing;
+    const auto& clock = engine::App::Get().clock;
+    const double start = clock.time;
+    for (int letters = 1; letters < currentContent.Length();) {
+        dialogText->SetText(currentContent.First(letters));
+        co_await engine::NextFrame{};
+        letters = 1 + static_cast<int>((clock.time - start) / characterInterval + 0.001);
+    }
+    ShowWhole();
+}
+
+void DialogueView::ShowWhole() {
+    state = Line::Whole;
+    dialogText->SetText(currentContent.First(currentContent.Length()));
+    nextMark->SetActive(true);
+}
+
+void DialogueView::OnPointerDown() {
+    const double now = engine::App::Get().clock.time;
+    if (state == Line::Awaited || now < deafUntil) return;
+    deafUntil = now + 0.25;
+    if (state == Line::Typing) {
+        StopRoutines();
+        ShowWhole();
+    } else {
+        state = Line::Awaited;
+        OnDialogueCloseAction();
+    }
+}
+
+void DialogueView::Finish() {
+    if (!object->IsActive()) return;
+    StopRoutines();
+    state = Line::Awaited;
+    SetCharacterActive(leftCharacter, false);
+    SetCharacterActive(rightCharacter, false);
+    KillTweens(evening);
+    Fade(evening, 0, 0.5f);
+    topPanelSnapPos.Hide(0.5f).SetEase(engine::Ease::InQuad);
+    botPanelSnapPos.Hide(0.5f).SetEase(engine::Ease::InQuad).OnComplete(this, [](DialogueView& me) {
+        me.object->SetActive(false);
+    });
+}
+
+// ---------------------------------------------------------------- how it looks
+
+namespace {
+
+constexpr engine::Color Ink{0.23f, 0.18f, 0.39f, 1};
+
+Ref<engine::ui::Image> BuildCharacter(const engine::ui::Builder& screen, const char* name, float x) {
+    auto character = screen.Image(
+        {.name = name, .at = {x, 246}, .size = {558, 684}, .anchor = engine::ui::Bottom, .pivot = {0.5f, 0}});
+    character.Object().SetLocalScale({x < 0 ? 1.0f : -1.0f, 1, 1}); // they look at each other
+    character.Hidden();
+    return character;
+}
+
+} // namespace
+
+Ref<DialogueView> BuildDialogueView(const engine::ui::Builder& screen) {
     using namespace engine;
     auto all = screen.Panel({.name = "dialogue", .anchor = ui::Fill, .color = Clear});
     auto view = all.Add<DialogueView>();
-    auto box = all.Button(
-        {.name = "line", .picture = "ui/panel", .at = {0, 160}, .size = {1300, 240}, .anchor = ui::Bottom});
-    box.OnClick([view] { view->OnDialogueCloseAction(); });
-    view->dialogText = box.Text(
-        {.anchor = ui::Fill, .margin = {60, 30, 60, 40}, .fontSize = 46, .color = {0.3f, 0.2f, 0.4f, 1}});
+    view->panel = all.Add<PointerDownTrigger>();
+    view->evening = all.Image(
+        {.name = "evening", .picture = "home/evening", .anchor = ui::Fill, .color = White.WithAlpha(0)});
+    view->leftCharacter = BuildCharacter(all, "left", -480);
+    view->rightCharacter = BuildCharacter(all, "right", 480);
+
+    auto box = all.Image(
+        {.name = "line", .picture = "ui/panel", .at = {0, 158}, .size = {1560, 262}, .anchor = ui::Bottom});
+    view->botPanel = box;
+    view->dialogText = box.Text({.name = "text",
+                                 .anchor = ui::Fill,
+                                 .margin = {74, 44, 170, 48},
+                                 .fontSize = 54,
+                                 .color = Ink,
+                                 .align = TextAlign::MiddleLeft});
+    auto plate =
+        box.Image({.name = "speaker", .picture = "ui/button_red", .size = {300, 86}, .anchor = ui::TopLeft});
+    view->namePlate = plate;
+    view->speakerName =
+        plate.Text({.anchor = ui::Fill, .margin = {24, 10, 24, 16}, .fontSize = 42, .style = ui::OnButtons});
+    auto next = box.Image(
+        {.name = "next", .picture = "home/next_line", .at = {-92, 4}, .size = {84, 84}, .anchor = ui::Right});
+    view->nextMark = &next.Object();
+
+    auto top = all.Empty({.name = "top", .at = {0, -62}, .size = {0, 124}, .anchor = ui::FillTop});
+    view->topPanel = top;
+    auto skip = top.Panel({.name = "skip",
+                           .picture = "ui/button_blue",
+                           .at = {-150, 0},
+                           .size = {230, 92},
+                           .anchor = ui::Right});
+    view->skipButton = skip.Add<KW::AdButton>();
+    skip.Text({.key = "skip",
+               .anchor = ui::Fill,
+               .margin = {20, 8, 20, 14},
+               .fontSize = 42,
+               .style = ui::OnButtons});
     all.Object().SetActive(false);
     return view;
 }
