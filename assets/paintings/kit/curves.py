@@ -1,11 +1,21 @@
-"""Curves through points, instead of Béziers by hand. A third value in a point, (x, y, 1), makes it a corner."""
+"""Curves through points, instead of Béziers by hand. A third value in a point, (x, y, 1), makes it a corner. Points
+may also be a text: "10,20 30,40! 50,60", where the second is a corner."""
 import math
 
 from kit.svg import numbers
 
 
+ROUND = [(math.sin(i * math.pi / 8), math.cos(i * math.pi / 8)) for i in range(1, 8)]  # half a circle
+
+
+def spots(text):
+    """The points that a text lists."""
+    return [tuple(map(float, spot.strip("!").split(","))) + (1,) * spot.endswith("!") for spot in text.split()]
+
+
 def _pieces(points, closed, ease):
     """The Bézier pieces: at each point the tangent runs parallel to the line between its neighbours."""
+    points = spots(points) if isinstance(points, str) else points
     count = len(points)
     tangents = []
     for i, point in enumerate(points):
@@ -55,8 +65,8 @@ def along(points, steps=5):
 def limb(points, radii, round_start=True, round_end=True):
     """The path data of a tube along a line, with a radius at each point: fingers, arms, boughs, locks, folds."""
     left, right = [], []
-    spots = along(points)
-    for x, y, dx, dy, way in spots:
+    middle = along(points)
+    for x, y, dx, dy, way in middle:
         place = way * (len(radii) - 1)
         i = min(int(place), len(radii) - 2)
         t = place - i
@@ -67,8 +77,8 @@ def limb(points, radii, round_start=True, round_end=True):
     def cap(spot, r, way):
         x, y, dx, dy, _ = spot
         return [(x + r * (way * dx * forth - dy * side * way), y + r * (way * dy * forth + dx * side * way))
-                for forth, side in ((0.72, 0.7), (1, 0), (0.72, -0.7))]
+                for forth, side in (ROUND if r > 20 else ((0.72, 0.7), (1, 0), (0.72, -0.7)))]
 
-    end = cap(spots[-1], radii[-1], 1) if round_end else []
-    start = cap(spots[0], radii[0], -1) if round_start else []
+    end = cap(middle[-1], radii[-1], 1) if round_end else []
+    start = cap(middle[0], radii[0], -1) if round_start else []
     return curve(left + end + right[::-1] + start, ease=0.34)

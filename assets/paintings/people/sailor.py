@@ -2,9 +2,10 @@
 
 from kit.curves import curve, limb
 from kit.svg import clipped, down, ellipse, group, path
-
-from people.face import Eye, gasp, laugh, lighter
-from people.figure import Arm, clothes, flesh, glow, gripping, line, outside, solid, stroke
+from people.face import Eyes, gasp, laugh, lighter
+from people.figure import Arm, Build, clothes
+from people.hands import flesh, gripping
+from people.solid import glow, line, outside, solid, stroke
 
 SKIN = ("#742a2c", "#de8069", "#f8b092", "#ffd9bd")
 BEARD = ("#641f16", "#b8461f", "#ee7a30", "#ffb063")
@@ -16,27 +17,28 @@ GOLD = ("#8a4608", "#f0940f", "#ffca2c", "#fff3a6")
 ENAMEL = ("#12357a", "#1c5cc8", "#3396f3", "#8fd8ff")
 WING = ("#363f55", "#75829a", "#b3bdcd", "#f4f7fb")
 
-IRIS, LASH = ("#5fc4e8", "#1f6aa8"), "#4a1a1c"
-NEAR_EYE = Eye(
-    -30, 5, 54, 50, -1, IRIS, LASH, upper=0.5, lower=0.56, round=0.46, iris_size=0.4, lash=0.1, hood=SKIN, tilt=6
+EYES = Eyes(
+    near=(-30, 5, 52, 48),
+    far=(75, 2, 39, 46),
+    iris=("#5fc4e8", "#1f6aa8"),
+    ink="#4a1a1c",
+    skin=SKIN,
+    upper=0.5,
+    lower=0.56,
+    broad=0.46,
+    lid=0.1,
+    turn=6,
 )
-FAR_EYE = Eye(
-    75, 2, 40, 48, 1, IRIS, LASH, upper=0.5, lower=0.56, round=0.46, iris_size=0.4, lash=0.1, hood=SKIN, tilt=-6
-)
 
 
-def eyes(**gaze):
-    return NEAR_EYE.open(**gaze) + FAR_EYE.open(**gaze)
-
-
-def eyes_of(face):
+def eyes(face):
     if face == "glad":
-        return eyes(look=(0.25, 0.05), lower=0.8)
+        return EYES.open((0.25, 0.05), lower=0.8)
     if face == "thoughtful":
-        return eyes(look=(0.85, -0.65), upper=0.95, lower=0.9)
+        return EYES.open((0.85, -0.65), upper=0.95, lower=0.9)
     if face == "surprised":
-        return eyes(look=(0.2, 0), upper=1.5, lower=1.4, iris_size=0.9)
-    return NEAR_EYE.shut() + FAR_EYE.shut()
+        return EYES.open((0.2, 0), upper=1.5, lower=1.4, iris=0.9)
+    return EYES.shut()
 
 
 def mouth(face):
@@ -44,7 +46,7 @@ def mouth(face):
     if face == "glad":
         return laugh(28, 86, 92, 54, ink, -3)
     if face == "thoughtful":
-        return line([(10, 106), (30, 104), (50, 96)], ink, 5)
+        return line("10,106 30,104 50,96", ink, 5)
     if face == "surprised":
         return gasp(30, 112, 22, 24, ink)
     return laugh(28, 88, 76, 36, ink, -4, tongue=False)
@@ -53,128 +55,71 @@ def mouth(face):
 def beard():
     """One mass with locks at its edge."""
     mass = curve(
-        [
-            (-112, -6, 1),
-            (-122, 30),
-            (-142, 70),
-            (-132, 96, 1),
-            (-142, 128),
-            (-118, 158, 1),
-            (-116, 188),
-            (-76, 204, 1),
-            (-56, 230),
-            (-14, 226, 1),
-            (16, 250),
-            (52, 222, 1),
-            (86, 222),
-            (100, 186, 1),
-            (126, 172),
-            (126, 134, 1),
-            (138, 104),
-            (122, 66, 1),
-            (124, 36),
-            (112, 0, 1),
-            (104, 34),
-            (84, 54),
-            (56, 44),
-            (20, 44),
-            (-40, 56),
-            (-78, 48),
-            (-98, 24),
-        ]
+        "-112,-6! -122,30 -142,70 -132,96! -142,128 -118,158! -116,188 -76,204! -56,230 -14,226! "
+        "16,250 52,222! 86,222 100,186! 126,172 126,134! 138,104 122,66! 124,36 112,0! 104,34 84,54 "
+        "56,44 20,44 -40,56 -78,48 -98,24"
     )
     strands = "".join(
         line(points, BEARD[0], 3.2, opacity=0.6)
         for points in (
-            [(-124, 40), (-118, 90), (-122, 130)],
-            [(-100, 60), (-98, 120), (-104, 172)],
-            [(-72, 92), (-66, 150), (-66, 196)],
-            [(112, 40), (112, 90), (116, 140)],
-            [(92, 70), (94, 130), (92, 180)],
-            [(-30, 140), (-22, 186), (-14, 214)],
-            [(66, 136), (64, 180), (54, 212)],
+            "-124,40 -118,90 -122,130",
+            "-100,60 -98,120 -104,172",
+            "-72,92 -66,150 -66,196",
+            "112,40 112,90 116,140",
+            "92,70 94,130 92,180",
+            "-30,140 -22,186 -14,214",
+            "66,136 64,180 54,212",
         )
     )
     strands += "".join(
         line(points, BEARD[3], 6, opacity=0.75)
-        for points in (
-            [(-112, 44), (-108, 90), (-112, 120)],
-            [(-84, 100), (-80, 140), (-84, 176)],
-            [(100, 60), (102, 110)],
-        )
+        for points in ("-112,44 -108,90 -112,120", "-84,100 -80,140 -84,176", "100,60 102,110")
     )
-    strands += "".join(
-        path(limb(points, [1, r, 1]), GREY, opacity=0.85)
-        for points, r in (
-            ([(-18, 172), (-14, 196), (0, 226)], 5),
-            ([(12, 174), (9, 204), (16, 240)], 6),
-            ([(40, 172), (42, 196), (32, 226)], 5),
-        )
-    )
-    return solid(mass, BEARD, depth=1.1, light=0.35, inside=strands)
+    grey = glow(14, 240, 66, 70, GREY, 0.85)
+    return solid(mass, BEARD, depth=1.1, light=0.35, inside=grey + strands)
 
 
 def moustache(face):
-    far = curve([(34, 50), (58, 46), (84, 62), (100, 80), (124, 72, 1), (116, 98), (92, 108), (60, 100), (34, 82)])
-    near = curve([(34, 50), (10, 46), (-34, 60), (-70, 88), (-108, 84, 1), (-92, 112), (-54, 118), (-8, 104), (32, 82)])
-    drawn = solid(far, BEARD, 4.5, 0.6, inside=line([(44, 60), (76, 78), (104, 88)], BEARD[0], opacity=0.6)) + solid(
+    far = curve("34,50 58,46 84,62 100,80 124,72! 116,98 92,108 60,100 34,82")
+    near = curve("34,50 10,46 -34,60 -70,88 -108,84! -92,112 -54,118 -8,104 32,82")
+    drawn = solid(far, BEARD, 4.5, 0.6, inside=line("44,60 76,78 104,88", BEARD[0], opacity=0.6)) + solid(
         near,
         BEARD,
         4.5,
         0.6,
-        inside=line([(22, 60), (-24, 78), (-72, 102)], BEARD[0], opacity=0.6)
-        + line([(20, 74), (-20, 92), (-50, 106)], BEARD[0], opacity=0.6),
+        inside=line("22,60 -24,78 -72,102", BEARD[0], opacity=0.6)
+        + line("20,74 -20,92 -50,106", BEARD[0], opacity=0.6),
     )
     return group(drawn, at=(0, {"glad": -6, "thoughtful": 4, "surprised": -6, "proud": -4}[face]))
 
 
 def nose():
-    shape = curve([(30, -6), (26, 14), (6, 26), (2, 48), (22, 62), (46, 64), (70, 58), (76, 36), (62, 18), (54, -4)])
+    shape = curve("30,-6 26,14 6,26 2,48 22,62 46,64 70,58 76,36 62,18 54,-4")
     return (
         path(shape, down(SKIN[3], "#fb9a80", "#e0674f"))
         + clipped(outside(shape, (-7, -9), "#b8403c", 0.45), shape)
-        + line([(58, 4), (64, 18), (77, 36), (70, 58), (46, 65), (22, 62), (3, 48), (8, 28)], SKIN[0], 4.4)
+        + line("58,4 64,18 77,36 70,58 46,65 22,62 3,48 8,28", SKIN[0], 4.4)
         + group(ellipse(0, 0, 10, 8, "#ffffff", opacity=0.75), at=(34, 30), turn=-20)
     )
 
 
 def brows(face):
-    near = curve([(-4, -40, 1), (-30, -54), (-62, -46), (-82, -24, 1), (-54, -28), (-30, -32), (-8, -26)])
-    far = curve([(54, -42, 1), (74, -56), (96, -48), (112, -28, 1), (92, -32), (74, -34), (56, -28)])
+    near = curve("-4,-40! -30,-54 -62,-46 -82,-24! -54,-28 -30,-32 -8,-26")
+    far = curve("54,-42! 74,-56 96,-48 112,-28! 92,-32 74,-34 56,-28")
     up = {"glad": 0, "thoughtful": 4, "surprised": -20, "proud": -4}[face]
     raised = up - (14 if face == "thoughtful" else 0)
     return group(solid(near, BEARD, 4, 0.4), at=(0, up)) + group(solid(far, BEARD, 4, 0.4), at=(0, raised))
 
 
 def cap():
-    top = curve(
-        [
-            (-112, -92),
-            (-160, -132),
-            (-150, -182),
-            (-80, -214),
-            (20, -222),
-            (112, -206),
-            (146, -166),
-            (122, -116),
-            (40, -100),
-        ]
-    )
+    top = curve("-112,-92 -160,-132 -150,-182 -80,-214 20,-222 112,-206 146,-166 122,-116 40,-100")
     creases = "".join(
         stroke(points, 7, LINEN[1])
-        for points in (
-            [(-118, -104), (-128, -136), (-116, -162)],
-            [(102, -118), (120, -140), (116, -164)],
-            [(-60, -116), (-66, -136), (-58, -150)],
-        )
+        for points in ("-118,-104 -128,-136 -116,-162", "102,-118 120,-140 116,-164", "-60,-116 -66,-136 -58,-150")
     )
-    band = curve(
-        [(-118, -64, 1), (-114, -112, 1), (-30, -126), (60, -128), (118, -118, 1), (114, -72, 1), (40, -84), (-40, -80)]
-    )
-    peak = curve(
-        [(-96, -72, 1), (-30, -86), (50, -90), (116, -78, 1), (128, -56), (80, -52), (20, -46), (-50, -38), (-104, -40)]
-    )
-    cord = [(-98, -76), (-30, -90), (50, -94), (114, -82)]
+    band = curve("-118,-64! -114,-112! -30,-126 60,-128 118,-118! 114,-72! 40,-84 -40,-80")
+    peak = curve("-96,-72! -30,-86 50,-90 116,-78! 128,-56 80,-52 20,-46 -50,-38 -104,-40")
+    cord = "-98,-76 -30,-90 50,-94 114,-82"
     anchor = "M-4.5-14a4.5 4.5 0 1 0 9 0a4.5 4.5 0 1 0-9 0M0-9V17M-9-3H9M-14 6Q-12 17 0 18Q12 17 14 6"
     badge = (
         ellipse(0, 0, 28, 31, WOOL[2], GOLD[0], 10)
@@ -184,49 +129,33 @@ def cap():
     return group(
         solid(top, LINEN, depth=1.2, shade=0.5, light=0.9, inside=creases)
         + solid(band, WOOL, depth=0.7)
-        + solid(
-            peak, PEAK, depth=0.7, light=0.3, inside=line([(-80, -60), (0, -70), (90, -72)], "#aab6f0", 6, opacity=0.7)
-        )
+        + solid(peak, PEAK, depth=0.7, light=0.3, inside=line("-80,-60 0,-70 90,-72", "#aab6f0", 6, opacity=0.7))
         + line(cord, GOLD[0], 10)
         + line(cord, GOLD[2], 5)
         + group(badge, at=(34, -132)),
-        at=(0, -20),
+        at=(-6, -22),
+        turn=-4,
     )
 
 
 def head(face):
-    back = curve([(-70, -90), (-118, -78), (-138, -20), (-130, 40), (-96, 66), (-70, 40)])
-    ear = curve([(-92, -12), (-112, -28), (-134, -14), (-132, 22), (-112, 46), (-92, 40)])
-    cheeks = curve(
-        [
-            (-100, -60),
-            (-60, -110),
-            (20, -116),
-            (84, -100),
-            (106, -56),
-            (103, -22),
-            (114, 14),
-            (108, 70),
-            (60, 120),
-            (-40, 120),
-            (-92, 70),
-            (-104, 10),
-        ]
-    )
-    cap_shade = curve([(-130, -130), (-130, -56), (-60, -60), (40, -72), (130, -80), (130, -130)])
+    back = curve("-70,-90 -118,-78 -138,-20 -130,40 -96,66 -70,40")
+    ear = curve("-92,-12 -112,-28 -134,-14 -132,22 -112,46 -92,40")
+    cheeks = curve("-100,-60 -60,-110 20,-116 84,-100 106,-56 103,-22 114,14 108,70 60,120 -40,120 -92,70 -104,10")
+    cap_shade = curve("-130,-130 -130,-56 -60,-60 40,-72 130,-80 130,-130")
     blush = glow(-54, 38, 48, 32, "#ff4a3a", 0.55) + glow(94, 36, 26, 28, "#ff4a3a", 0.5)
     return (
         solid(
             back,
             BEARD,
-            inside=line([(-126, -50), (-122, 0), (-108, 44)], BEARD[0], opacity=0.6)
-            + line([(-106, -60), (-104, 0)], BEARD[0], opacity=0.6),
+            inside=line("-126,-50 -122,0 -108,44", BEARD[0], opacity=0.6)
+            + line("-106,-60 -104,0", BEARD[0], opacity=0.6),
         )
-        + solid(ear, SKIN, 4.5, inside=line([(-98, -4), (-118, -10), (-120, 12), (-106, 28)], SKIN[1], 4.5))
+        + solid(ear, SKIN, 4.5, inside=line("-98,-4 -118,-10 -120,12 -106,28", SKIN[1], 4.5))
         + solid(cheeks, lighter(SKIN), shade=0.4, light=0.3, inside=blush + path(cap_shade, SKIN[1], opacity=0.75))
-        + line([(-78, 14), (-90, 8)], SKIN[1], 3.6)
-        + line([(-77, 22), (-90, 24)], SKIN[1], 3.6)
-        + eyes_of(face)
+        + line("-78,14 -90,8", SKIN[1], 3.6)
+        + line("-77,22 -90,24", SKIN[1], 3.6)
+        + eyes(face)
         + beard()
         + mouth(face)
         + moustache(face)
@@ -237,22 +166,7 @@ def head(face):
 
 
 def torso(arms):
-    jersey = curve(
-        [
-            (200, 420),
-            (120, 446),
-            (60, 500),
-            (52, 600),
-            (82, 690),
-            (86, 780, 1),
-            (540, 780, 1),
-            (544, 690),
-            (568, 600),
-            (560, 500),
-            (500, 446),
-            (420, 420),
-        ]
-    )
+    jersey = curve("200,420! 102,461! 70,560 62,690 60,780! 566,780! 564,690 556,560 518,461! 420,420!")
     cables = ""
     for x in (196, 310, 424):
         for y in range(470, 794, 36):
@@ -264,7 +178,7 @@ def torso(arms):
                 opacity=0.9,
             )
         cables += path(f"M{x - 27} 440V790M{x + 27} 440V790", "none", WOOL[0], 3, opacity=0.35)
-    neck = curve([(206, 400), (196, 440), (214, 474), (310, 490), (412, 474), (428, 440), (416, 400)])
+    neck = curve("206,400 196,440 214,474 310,490 412,474 428,440 416,400")
     ribs = "".join(line([(206 + i * 22, 400), (206 + i * 22, 490)], WOOL[1], 4) for i in range(11))
     return clothes(jersey, arms, WOOL, 420, 790, cables + glow(330, 470, 170, 110, WOOL[0], 0.75)) + solid(
         neck, WOOL, inside=ribs
@@ -289,26 +203,13 @@ def mug(x, y):
 def gull(face):
     """It sits on his shoulder and agrees with him."""
     feet = "M-10 -14V4M-19 6h18M12 -14V4M3 6h18"
-    body = curve(
-        [
-            (-34, -112),
-            (-14, -132),
-            (12, -124),
-            (18, -98),
-            (30, -74),
-            (62, -46),
-            (76, -30, 1),
-            (40, -18),
-            (6, -10),
-            (-26, -20),
-            (-38, -50),
-            (-30, -84),
-        ]
-    )
-    wing = curve([(-4, -70), (24, -66), (54, -44), (84, -26, 1), (40, -24), (8, -32), (-8, -50)])
-    bill = curve([(-32, -108, 1), (-62, -100), (-70, -90, 1), (-56, -86), (-32, -90, 1)])
+    body = curve("-34,-112 -14,-132 12,-124 18,-98 30,-74 62,-46 76,-30! 40,-18 6,-10 -26,-20 -38,-50 -30,-84")
+    wing = curve("-4,-70 24,-66 54,-44 84,-26! 40,-24 8,-32 -8,-50")
+    bill = curve("-32,-108! -62,-100 -70,-90! -56,-86 -32,-90!")
+    if face == "surprised":  # and nearly falls off
+        wing = curve("-10,-66 8,-84 30,-130 62,-158! 62,-140 74,-138! 68,-122 78,-114! 64,-96 66,-84! 44,-64 14,-48")
     if face == "proud":
-        eye = line([(-23, -104), (-16, -110), (-9, -104)], "#2b2348", 4)
+        eye = line("-23,-104 -16,-110 -9,-104", "#2b2348", 4)
     else:
         r = 7.5 if face == "surprised" else 6
         eye = ellipse(-16, -107, r, r, "#2b2348") + ellipse(-18, -110, 2.4, 2.4, "#ffffff")
@@ -316,40 +217,33 @@ def gull(face):
         path(feet, "none", GOLD[0], 8)
         + path(feet, "none", "#fb8227", 4)
         + solid(body, LINEN, depth=0.8)
-        + solid(wing, WING, 4.5, 0.5, inside=line([(14, -46), (46, -34)], WING[0]))
+        + solid(wing, WING, 4.5, 0.5, inside="" if face == "surprised" else line("14,-46 46,-34", WING[0]))
         + solid(bill, GOLD, 4, 0.3)
         + eye
     )
 
 
+MIGHTY = Build(sleeve=(66, 58, 48), forearm=(42, 36, 25), hand=1.16, covered=0.3)
 NEAR, FAR = (128, 522), (492, 522)  # shoulders
-BUILD = {"radii": (66, 58, 48), "forearm": (42, 36, 25), "hand_size": 1.16, "sleeve": 0.3}
-BEARD_HELD = [
-    (
-        curve(
-            [(226, 516), (218, 478), (232, 450), (262, 438), (290, 446), (294, 480), (288, 508), (262, 524), (240, 530)]
-        ),
-        False,
-    )
-]
-BEARD_HELD += [
-    (limb([(266 + i * 2, 448 + i * 18), (302, 444 + i * 18), (332 - i * 5, 451 + i * 17)], [15, 14, 11.5]), True)
+HOLDING_BEARD = [("palm", curve("226,516 218,478 232,450 262,438 290,446 294,480 288,508 262,524 240,530"))]
+HOLDING_BEARD += [
+    ("finger", limb([(266 + i * 2, 448 + i * 18), (302, 444 + i * 18), (332 - i * 5, 451 + i * 17)], (15, 14, 11.5)))
     for i in range(4)
 ]
 
 
 def near_arm(face):
     if face == "glad":
-        return Arm(NEAR, (84, 700), (170, 610), "thumb", 14, True, **BUILD)
+        return Arm(MIGHTY, NEAR, (84, 700), (170, 610), "thumb", 14, True)
     if face == "thoughtful":
-        return Arm(NEAR, (92, 706), (236, 512), parts=BEARD_HELD, **BUILD)
+        return Arm(MIGHTY, NEAR, (92, 706), (236, 512), HOLDING_BEARD)
     if face == "surprised":
-        return Arm(NEAR, (84, 700), (88, 556), "open", -8, **BUILD)
-    return Arm(NEAR, (84, 706), (196, 640), "flat", -6, True, **BUILD)
+        return Arm(MIGHTY, NEAR, (84, 700), (88, 556), "open", -8)
+    return Arm(MIGHTY, NEAR, (84, 706), (196, 640), "flat", -6, True)
 
 
 def bust(face):
-    near, far = near_arm(face), Arm(FAR, (540, 690), (410, 690), **BUILD)
+    near, far = near_arm(face), Arm(MIGHTY, FAR, (540, 690), (410, 690))
     return (
         torso((near, far))
         + group(gull(face), at=(534, 450), scale=0.95)
