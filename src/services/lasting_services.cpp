@@ -5,6 +5,7 @@
 #include "services/basics/internet_reachability.h"
 #include "services/remote/remote_config.h"
 #include "services/reports/app_event_tracker.h"
+#include "services/store/iap_manager.h"
 
 namespace game {
 
@@ -15,6 +16,7 @@ void MakeLastingServices() {
     auto ads = AdvertisementManager::Instance();
     ads->adsLoading = engine::Instantiate(AdsLoadingTemplate, ads->object);
     RemoteConfig::Instance();
+    IAPManager::Instance();
     InternetReachability::Instance(); // so that it knows before anybody asks
 }
 

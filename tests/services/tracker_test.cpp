@@ -82,10 +82,9 @@ TEST_F(TrackerTest, WhatAPlayerSpentIsToldInSteps) {
 }
 
 TEST_F(TrackerTest, ThePurchaseThatReachesFiveDollarsIsAMilestoneOnce) {
-    StorePrices::Get().inUSD = [](const std::string&) { return 2.5f; };
     int milestones = 0;
     for (int i = 0; i < 4; i++) {
-        AppEventTracker::LogEventIap("gem_store", "gems",
+        AppEventTracker::LogEventIap("gem_store", "gem1", // 4.99
                                      Analytics::Feature_IAP_TRACKING::TRACKING_RESULT::_success);
         milestones += Take("attribution").find("Feature_selected_in_app_purchase_5") != std::string::npos;
         EXPECT_EQ(milestones, i > 0);

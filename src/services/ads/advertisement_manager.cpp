@@ -18,6 +18,7 @@
 #include "services/remote/device_qualify_manager.h"
 #include "services/remote/remote_config.h"
 #include "services/reports/service_reports.h"
+#include "services/store/iap_manager.h"
 
 namespace game {
 namespace {
@@ -342,6 +343,7 @@ void AdvertisementManager::ShowAppOpenAd(Action onClose, Action onFail) {
 }
 
 bool AdvertisementManager::IsScreenCovered() const {
+    if (IAPManager::Instance()->m_PurchaseInProgress) return true; // by the store
     return std::ranges::any_of(managers, [](const auto& each) {
         const auto& [format, manager] = each;
         return format != AdFormat::BANNER && format != AdFormat::MREC && manager->IsShowing();

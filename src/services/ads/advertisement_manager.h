@@ -95,7 +95,7 @@ private:
     };
     void Present(AdFormat format, FullScreen ad);
     void HideLoading();
-    bool IsScreenCovered() const; // by an ad
+    bool IsScreenCovered() const; // by an ad, or the store
     void Rewarded(const Action& onSuccess);
     BannerAdManager& Banner(AdFormat format);
     void Hide(AdFormat format);

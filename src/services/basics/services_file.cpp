@@ -31,13 +31,20 @@ ServicesFile ServicesFile::Quiet() {
     ServicesFile quiet;
     quiet.adUnits["*"].fills = false;
     quiet.consent.isKnown = true;
+    quiet.store.outcome = PurchaseOutcome::Bought;
     return quiet;
 }
 
-AdUnit ServicesFile::Unit(const std::string& adUnitId) const {
-    for (const std::string& id : {adUnitId, std::string("*")})
-        if (auto found = adUnits.find(id); found != adUnits.end()) return found->second;
-    return {};
+static auto FindOrRest(const auto& rows, const std::string& id) {
+    auto found = rows.find(id);
+    if (found == rows.end()) found = rows.find("*");
+    return found == rows.end() ? decltype(found->second){} : found->second;
+}
+
+AdUnit ServicesFile::Unit(const std::string& adUnitId) const { return FindOrRest(adUnits, adUnitId); }
+
+ServicesFile::Store::Product ServicesFile::Store::ProductOf(const std::string& id) const {
+    return FindOrRest(products, id);
 }
 
 void AdUnit::Fields(engine::Fields<AdUnit>& f) {
@@ -55,6 +62,7 @@ void ServicesFile::Fields(engine::Fields<ServicesFile>& f) {
     f("consent", &ServicesFile::consent);
     f("reachability", &ServicesFile::reachability);
     f("analytics", &ServicesFile::analytics);
+    f("store", &ServicesFile::store);
     f("device", &ServicesFile::device);
 }
 
@@ -82,6 +90,19 @@ void ServicesFile::Reachability::Fields(engine::Fields<Reachability>& f) {
 
 void ServicesFile::Analytics::Fields(engine::Fields<Analytics>& f) {
     f("isAvailable", &Analytics::isAvailable);
+}
+
+void ServicesFile::Store::Product::Fields(engine::Fields<Product>& f) {
+    f("isAvailable", &Product::isAvailable);
+    f("priceText", &Product::priceText);
+    f("price", &Product::price);
+    f("currency", &Product::currency);
+}
+
+void ServicesFile::Store::Fields(engine::Fields<Store>& f) {
+    f("products", &Store::products);
+    f("delay", &Store::delay);
+    f("outcome", &Store::outcome);
 }
 
 void ServicesFile::Device::Fields(engine::Fields<Device>& f) {

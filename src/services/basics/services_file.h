@@ -36,6 +36,22 @@ constexpr auto EnumNames(FetchOutcome) {
                                         {"Error", FetchOutcome::Error}});
 }
 
+enum class PurchaseOutcome {
+    Asks, // the player decides, in a system panel
+    Bought,
+    Cancelled,
+    Declined,
+    Late // paid for, but delivered only in the next run
+};
+constexpr auto EnumNames(PurchaseOutcome) {
+    using enum PurchaseOutcome;
+    return engine::Names<PurchaseOutcome>({{"Asks", Asks},
+                                           {"Bought", Bought},
+                                           {"Cancelled", Cancelled},
+                                           {"Declined", Declined},
+                                           {"Late", Late}});
+}
+
 // What a network has for one ad unit id.
 struct AdUnit {
     bool fills = true;
@@ -83,6 +99,21 @@ struct ServicesFile {
         static void Fields(engine::Fields<Analytics>& f);
     } analytics;
 
+    struct Store {
+        struct Product {
+            bool isAvailable = true;
+            std::string priceText; // as players read it; empty: the game's own price in US dollars
+            double price = 0;      // for reports; 0: the same
+            std::string currency = "USD";
+            static void Fields(engine::Fields<Product>& f);
+        };
+        std::map<std::string, Product> products; // by id; "*" stands for all others
+        Product ProductOf(const std::string& id) const;
+        float delay = 0.2f; // of each answer; below 0 there is none
+        PurchaseOutcome outcome = PurchaseOutcome::Asks;
+        static void Fields(engine::Fields<Store>& f);
+    } store;
+
     struct Device {
         int systemMemory = 0, graphicsMemory = 0; // in megabytes; 0: the device's own
         static void Fields(engine::Fields<Device>& f);
@@ -93,7 +124,8 @@ struct ServicesFile {
     // The one of this run. The stand-ins look at it whenever they answer.
     static ServicesFile& Current();
     static std::string PathInDataFolder();
-    // The player has agreed, and there are no ads: for scripts, which must meet no panel.
+    // The player has agreed, there are no ads, and whatever is bought is paid for: for scripts, which must
+    // meet no panel.
     static ServicesFile Quiet();
 };
 

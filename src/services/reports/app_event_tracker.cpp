@@ -3,6 +3,7 @@
 #include "core/basics/date_time_utility.h"
 #include "core/player/player_data.h"
 #include "services/basics/internet_reachability.h"
+#include "services/store/iap_manager.h"
 
 namespace game::AppEventTracker {
 namespace {
@@ -59,11 +60,11 @@ void LogEventInterstitialAd(const std::string& position, bool result) {
 
 void LogEventIap(const std::string& position, const std::string& id,
                  Feature_IAP_TRACKING::TRACKING_RESULT result) {
-    const float price = StorePrices::Get().inUSD(id);
+    const float price = IAPManager::Instance()->GetPriceInUSD(id);
     LogEvent(Feature_IAP_TRACKING{.tracking_position = position,
                                   .tracking_id = id,
                                   .tracking_value = fmt::format("{}", price),
-                                  .tracking_value_localized = StorePrices::Get().asText(id),
+                                  .tracking_value_localized = IAPManager::Instance()->GetPrice(id),
                                   .tracking_result = result});
     TempData& counted = PlayerData::Current().tempData;
     counted.spentIAP += price;

@@ -1,35 +1,46 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
-// What the reports need to know of purchases. The shop stands above the services.
+#include "engine/fields.h"
+
 namespace game {
 
 struct StoreProduct {
     std::string id;
     double localizedPrice = 0; // in the store's currency
     std::string isoCurrencyCode;
+
+    static void Fields(engine::Fields<StoreProduct>& f) {
+        f("id", &StoreProduct::id);
+        f("localizedPrice", &StoreProduct::localizedPrice);
+        f("isoCurrencyCode", &StoreProduct::isoCurrencyCode);
+    }
 };
 
-// A purchase that the store has confirmed.
+// A purchase that the player has paid for.
 struct StoreOrder {
     struct Item {
         StoreProduct product;
         int quantity = 1;
+
+        static void Fields(engine::Fields<Item>& f) {
+            f("product", &Item::product);
+            f("quantity", &Item::quantity);
+        }
     };
+    std::string id;   // of the store, the same whenever it is delivered
+    std::string time; // UTC: when it was paid for
     std::vector<Item> cart;
-};
 
-// What products cost. The shop sets its part as the app starts; without it everything costs 0.01.
-struct StorePrices {
-    std::function<float(const std::string& productId)> inUSD = [](const std::string&) { return 0.01f; };
-    std::function<std::string(const std::string& productId)> asText = [](const std::string&) {
-        return "0.01";
-    };
+    std::string ProductId() const { return cart.empty() ? "" : cart.front().product.id; }
 
-    static StorePrices& Get();
+    static void Fields(engine::Fields<StoreOrder>& f) {
+        f("id", &StoreOrder::id);
+        f("time", &StoreOrder::time);
+        f("cart", &StoreOrder::cart);
+    }
 };
 
 } // namespace game

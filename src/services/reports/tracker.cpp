@@ -6,12 +6,7 @@
 #include "engine/settings_store.h"
 #include "services/basics/logger.h"
 #include "services/basics/services_file.h"
-
-namespace game {
-
-StorePrices& StorePrices::Get() { return engine::App::Get().Own<StorePrices>(); }
-
-} // namespace game
+#include "services/store/iap_manager.h"
 
 namespace KW {
 
@@ -214,7 +209,7 @@ void TrackIAP(const game::StoreOrder& order) {
     for (const auto& item : order.cart)
         for (int i = 0; i < item.quantity; i++) {
             MMPTracker::LogIAPRevenue(item.product);
-            LogIAP(game::StorePrices::Get().inUSD(item.product.id));
+            LogIAP(game::IAPManager::Instance()->GetPriceInUSD(item.product.id));
         }
 }
 

@@ -1,0 +1,269 @@
+#include "services/store/iap_manager.h"
+
+#include <SDL2/SDL_platform.h>
+
+#include <cmath>
+#include <regex>
+
+#include "core/popups/popup_lite_message.h"
+#include "core/texts/custom_localization.h"
+#include "services/reports/tracker.h"
+
+namespace game {
+
+using PopupUtility::OpenPopupLiteMessage;
+
+// ---------------------------------------------------------------- the start
+
+void IAPManager::Created() {
+    MonoSingleton::Created();
+    if (Instance().Get() != this) return;
+    platform = SDL_GetPlatform();
+    orders = Orders::Read();
+    InitializeIAP();
+}
+
+void IAPManager::InitializeIAP() {
+    m_StoreController = MakeLocalStore();
+    m_StoreController->orderPending = [this](const StoreOrder& order) { OnPurchasePending(order); };
+    m_StoreController->orderConfirmed = [this](const StoreOrder& order) { OnPurchaseConfirmed(order); };
+    m_StoreController->orderFailed = [this](PurchaseFailure reason, const std::string& details) {
+        OnPurchaseFailed(reason, details);
+    };
+    m_StoreController->Connect([this] {
+        std::vector<StoreController::ProductToFetch> wanted;
+        for (const ProductDefinition& product : products) wanted.push_back({product.id, product.type});
+        m_StoreController->FetchProducts(wanted, [this] { OnProductsFetched(); });
+    });
+}
+
+void IAPManager::OnProductsFetched() {
+    m_StoreController->FetchPurchases([this](const auto& purchases) { OnPurchasesFetched(purchases); });
+}
+
+void IAPManager::OnPurchasesFetched(const std::vector<StoreController::Purchase>& purchases) {
+    isReady = true;
+    orders.asked.clear(); // of an earlier run: whatever was paid for is among these
+    for (const auto& [order, isConfirmed] : purchases) {
+        if (!isConfirmed)
+            OnPurchasePending(order);
+        else if (seller.restore)
+            seller.restore(order.ProductId());
+    }
+    // The store no longer delivers what it doesn't name.
+    std::erase_if(orders.orders, [&](const Orders::Order& kept) {
+        return kept.isCredited && std::ranges::none_of(purchases, [&](const auto& purchase) {
+                   return !purchase.isConfirmed && purchase.order.id == kept.order.id;
+               });
+    });
+    orders.Write();
+}
+
+void IAPManager::SetSeller(Seller knowing) {
+    seller = std::move(knowing);
+    for (const Orders::Order& owed : std::vector(orders.orders))
+        if (!owed.isCredited) Credit(owed.order, [&] { orders.Find(owed.order.id)->isCredited = true; });
+}
+
+// ---------------------------------------------------------------- a purchase
+
+void IAPManager::PurchaseButtonClick(const std::string& productId, SuccessEvent successEvent,
+                                     FailEvent failEvent) {
+    const auto fail = [&](PurchaseFailure reason) {
+        if (failEvent) failEvent(reason);
+    };
+    if (m_PurchaseInProgress) return fail(PurchaseFailure::AlreadyBuying);
+    if (!isReady) {
+        engine::LogError("Purchasing is not initialized");
+        OpenPopupLiteMessage(CustomLocalization::Get("purchase_fail"));
+        return fail(PurchaseFailure::NotReady);
+    }
+    const auto* product = GetProduct(productId);
+    if (!product || !product->availableToPurchase) {
+        engine::LogError("Not purchasing product, id {} either is not found or is not available for purchase",
+                         productId);
+        return fail(PurchaseFailure::ProductUnavailable);
+    }
+    m_PurchaseInProgress = true;
+    request = {productId, std::move(successEvent), std::move(failEvent)};
+    orders.asked.push_back(productId);
+    orders.Write();
+    m_StoreController->PurchaseProduct(productId);
+}
+
+bool IAPManager::IsAsked(const std::string& productId) const {
+    return std::ranges::find(orders.asked, productId) != orders.asked.end() ||
+           std::ranges::any_of(orders.orders, [&](const Orders::Order& owed) {
+               return !owed.isCredited && owed.order.ProductId() == productId;
+           });
+}
+
+IAPManager::Request IAPManager::TakeRequest() {
+    m_PurchaseInProgress = false;
+    return std::exchange(request, {});
+}
+
+// It is written down first. If that can't be, the store keeps the order for the next run.
+void IAPManager::OnPurchasePending(const StoreOrder& order) {
+    if (!orders.Find(order.id)) {
+        orders.orders.push_back({order});
+        if (!orders.Write()) {
+            orders.Remove(order.id);
+            return OnPurchaseFailed(PurchaseFailure::Late, "the order can't be written down");
+        }
+    }
+    m_StoreController->ConfirmPurchase(order);
+}
+
+void IAPManager::OnPurchaseConfirmed(const StoreOrder& order) {
+    const std::string productId = order.ProductId();
+    const auto settle = [&] {
+        orders.Remove(order.id);
+        std::erase(orders.asked, productId);
+        orders.Write();
+    };
+    const Orders::Order* owed = orders.Find(order.id);
+    if (!owed || owed->isCredited)
+        settle();
+    else
+        Credit(order, settle);
+
+    if (m_PurchaseInProgress && request.productId == productId) {
+        if (const auto success = TakeRequest().SucessEvent) success(order);
+    } else if (seller.credited) {
+        seller.credited(order);
+    }
+    KW::Tracker::TrackIAP(order);
+}
+
+bool IAPManager::Credit(const StoreOrder& order, const std::function<void()>& also) {
+    if (seller.credit && seller.credit(order, also)) return true;
+    engine::LogError("Nobody knows yet what {} pays: it stays owed", order.ProductId());
+    return false;
+}
+
+void IAPManager::OnPurchaseFailed(PurchaseFailure reason, const std::string& details) {
+    const Request failed = TakeRequest();
+    engine::LogError("Purchase failed: {}", details);
+    if (failed.FailEvent) failed.FailEvent(reason);
+    if (reason == PurchaseFailure::Late) return; // it is still open
+    std::erase(orders.asked, failed.productId);
+    orders.Write();
+    OpenPopupLiteMessage(CustomLocalization::Get("purchase_fail"));
+}
+
+// ---------------------------------------------------------------- prices
+
+std::vector<IAPManager::ProductDefinition> IAPManager::GenData() {
+    using enum ProductType;
+    return {{"gem1", Consumable, 4.99f},
+            {"gem2", Consumable, 9.99f},
+            {"gem3", Consumable, 24.99f},
+            {"gem4", Consumable, 99.99f},
+            {"free_gem_bundle_1", Consumable, 0.99f},
+            {"bundle_1", Consumable, 1.99f},
+            {"bundle_2", Consumable, 14.99f},
+            {"bundle_3", Consumable, 49.99f},
+            {"gemshop_1", Consumable, 9.99f},
+            {"gemshop_2", Consumable, 24.99f},
+            {"shop_gold_1", Consumable, 0.99f},
+            {"shop_gold_2", Consumable, 3.99f},
+            {"starter_pack_1", Consumable, 2.99f},
+            {"starter_pack_2", Consumable, 5.99f},
+            {"weekly_pack", Consumable, 6.99f},
+            {"monthly_pack", Consumable, 14.99f},
+            {"halloween_pack", Consumable, 14.99f},
+            {"christmas_pack", Consumable, 14.99f},
+            {"piggy_bank_1", Consumable, 0.99f},
+            {"piggy_bank_2", Consumable, 2.99f},
+            {"piggy_bank_3", Consumable, 5.99f},
+            {"piggy_bank_4", Consumable, 7.99f},
+            {"piggy_bank_5", Consumable, 9.99f},
+            {"no_ads", NonConsumable, 2.99f},
+            {"rescure_pack", Consumable, 4.99f},
+            {"vip_member", Subscription, 14.99f}};
+}
+
+const StoreController::Product* IAPManager::GetProduct(const std::string& productID) const {
+    const auto* product = m_StoreController ? m_StoreController->GetProductById(productID) : nullptr;
+    if (!product) engine::LogWarning("No product has id {}", productID);
+    return product;
+}
+
+const IAPManager::ProductDefinition* IAPManager::GetProductDefinition(const std::string& id) const {
+    auto found = std::ranges::find(products, id, &ProductDefinition::id);
+    return found == products.end() ? nullptr : &*found;
+}
+
+float IAPManager::GetPriceInUSD(const std::string& iapId) const {
+    const ProductDefinition* product = GetProductDefinition(iapId);
+    return product ? product->priceInUSD : 0.01f;
+}
+
+std::string IAPManager::GetPrice(const std::string& iapId) const {
+    const auto* product = GetProduct(iapId);
+    if (product && product->localizedPriceString) return *product->localizedPriceString;
+    const ProductDefinition* definition = GetProductDefinition(iapId);
+    return "$ " + (definition ? fmt::format("{}", definition->priceInUSD) : "");
+}
+
+namespace {
+
+// "1234.5" with its last separator as the decimal point, if one or two digits follow; others part thousands.
+struct Amount {
+    double value = 0;
+    char point = '.', thousands = ',';
+};
+
+Amount ReadAmount(const std::string& text) {
+    Amount amount;
+    const size_t last = text.find_last_of(".,");
+    const bool hasCents = last != text.npos && text.size() - last <= 3;
+    if (last != text.npos && (text[last] == ',') == hasCents) std::swap(amount.point, amount.thousands);
+    std::string digits;
+    for (size_t i = 0; i < text.size(); i++)
+        if (std::isdigit(static_cast<unsigned char>(text[i])))
+            digits += text[i];
+        else if (i == last && hasCents)
+            digits += '.';
+    amount.value = std::strtod(digits.c_str(), nullptr);
+    return amount;
+}
+
+std::string WriteAmount(double value, const Amount& like) {
+    std::string text = fmt::format("{:.2f}", value);
+    for (size_t at = text.size() - 3; at > 3;) text.insert(at -= 3, 1, like.thousands);
+    text[text.size() - 3] = like.point;
+    return text;
+}
+
+} // namespace
+
+std::string IAPManager::GetFakePrice(const std::string& iapId, float discountPercent) const {
+    const std::string price = GetPrice(iapId);
+    if (discountPercent >= 100) return price; // it would have cost anything
+    static const std::regex number("[0-9](?:[0-9.,]*[0-9])?");
+    std::smatch found;
+    const double share = 100 / (100 - static_cast<double>(discountPercent));
+    if (!std::regex_search(price, found, number))
+        return fmt::format("${}", std::nearbyint(GetPriceInUSD(iapId) * share * 100) / 100);
+    const Amount amount = ReadAmount(found.str());
+    return found.prefix().str() + WriteAmount(amount.value * share, amount) + found.suffix().str();
+}
+
+// ---------------------------------------------------------------- restoring
+
+void IAPManager::RestorePurchases() {
+    if (platform != "iOS" && platform != "Mac OS X") {
+        engine::LogInfo("RestorePurchases FAIL. Not supported on this platform. Current = {}", platform);
+        return;
+    }
+    engine::LogInfo("RestorePurchases started ...");
+    m_StoreController->RestoreTransactions([this](bool success, const std::string& message) {
+        OpenPopupLiteMessage(CustomLocalization::Get(success ? "re_purchases_success" : "re_purchases_fail"));
+        engine::LogInfo("RestorePurchases continuing: {}. Message: {}", success, message);
+        if (success) OnProductsFetched(); // asks for them again
+    });
+}
+
+} // namespace game

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "core/basics/singletons.h"
+#include "services/store/orders.h"
+#include "services/store/store_controller.h"
+
+namespace game {
+
+// The one way to the app store. It buys a product, makes sure that what was paid for is credited once,
+// whatever becomes of the app meanwhile, and knows the prices.
+//
+//     IAPManager::Instance()->PurchaseButtonClick("weekly_pack", [](const StoreOrder&) { ... });
+//
+// When the success callback comes, the goods are the player's already: it only tells of them.
+class IAPManager : public MonoSingleton<IAPManager> {
+public:
+    using SuccessEvent = std::function<void(const StoreOrder&)>;
+    using FailEvent = std::function<void(PurchaseFailure)>;
+
+    // The player decides on a panel of the store. One purchase at a time: another one fails at once.
+    void PurchaseButtonClick(const std::string& productId, SuccessEvent successEvent,
+                             FailEvent failEvent = nullptr);
+    // From the request until it is known how it ended, in this run or a later one.
+    bool IsAsked(const std::string& productId) const;
+    bool m_PurchaseInProgress = false; // the store lies over the game, or is about to
+
+    // Who knows what products pay says so as the app starts. What an earlier run still owes is credited then.
+    struct Seller {
+        // Gives the goods, and saves them together with what `also` changes. False for an unknown product.
+        std::function<bool(const StoreOrder&, const std::function<void()>& also)> credit;
+        std::function<void(const StoreOrder&)> credited;           // nobody waits for that one any longer
+        std::function<void(const std::string& productId)> restore; // bought for good, maybe on another device
+    };
+    void SetSeller(Seller knowing);
+
+    // ---- prices
+    struct ProductDefinition {
+        std::string id;
+        ProductType type;
+        float priceInUSD;
+    };
+    std::vector<ProductDefinition> products = GenData();
+    static std::vector<ProductDefinition> GenData();
+
+    const StoreController::Product* GetProduct(const std::string& productID) const; // null if unknown
+    const ProductDefinition* GetProductDefinition(const std::string& id) const;
+    float GetPriceInUSD(const std::string& iapId) const; // 0.01 if unknown
+    std::string GetPrice(const std::string& iapId) const;
+    // What it would have cost before such a discount: "$ 9.98".
+    std::string GetFakePrice(const std::string& iapId, float discountPercent) const;
+
+    // Only where the system's store wants a button for it.
+    void RestorePurchases();
+    std::string platform;
+
+    void Created() override;
+
+private:
+    void InitializeIAP();
+    void OnProductsFetched();
+    void OnPurchasesFetched(const std::vector<StoreController::Purchase>& purchases);
+    void OnPurchasePending(const StoreOrder& order);
+    void OnPurchaseConfirmed(const StoreOrder& order);
+    void OnPurchaseFailed(PurchaseFailure reason, const std::string& details);
+    bool Credit(const StoreOrder& order, const std::function<void()>& also);
+
+    struct Request {
+        std::string productId;
+        SuccessEvent SucessEvent;
+        FailEvent FailEvent;
+    };
+    Request TakeRequest();
+
+    std::unique_ptr<StoreController> m_StoreController;
+    bool isReady = false; // the products are known
+    Request request;      // while a purchase is in progress
+    Orders orders;
+    Seller seller;
+};
+
+} // namespace game

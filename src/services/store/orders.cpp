@@ -1,0 +1,33 @@
+#include "services/store/orders.h"
+
+#include <algorithm>
+
+#include "engine/app.h"
+#include "engine/files.h"
+#include "engine/json.h"
+
+namespace game {
+
+static std::string Path() { return engine::App::Get().settings.dataFolder + "/orders.json"; }
+
+Orders Orders::Read() {
+    Orders read;
+    if (auto text = engine::ReadText(Path()); text && !engine::FromJson(*text, read)) {
+        engine::SetAside(Path());
+        return {};
+    }
+    return read;
+}
+
+bool Orders::Write() const { return engine::ReplaceFile(Path(), engine::ToJson(*this)); }
+
+Orders::Order* Orders::Find(const std::string& orderId) {
+    auto found = std::ranges::find(orders, orderId, [](const Order& o) { return o.order.id; });
+    return found == orders.end() ? nullptr : &*found;
+}
+
+void Orders::Remove(const std::string& orderId) {
+    std::erase_if(orders, [&](const Order& o) { return o.order.id == orderId; });
+}
+
+} // namespace game

@@ -1,0 +1,53 @@
+#include "services/store/store_panel.h"
+
+#include "core/texts/custom_localization.h"
+#include "engine/system_panel.h"
+
+namespace game {
+namespace {
+
+constexpr engine::Color ink{0.2f, 0.2f, 0.26f, 1};
+
+} // namespace
+
+// A sheet at the lower edge, as stores show it: not of the game's world.
+void ShowStorePanel(const std::string& price, std::function<void(bool)> answered) {
+    struct Texts {
+        std::string title, price, buy, cancel;
+    } texts{CustomLocalization::Get("shop"), price, CustomLocalization::Get("buy"),
+            CustomLocalization::Get("cancel")};
+
+    auto recipe = [texts](engine::ui::Builder& screen) {
+        using namespace engine::ui;
+        screen.Panel({.name = "veil", .anchor = Fill, .color = {0, 0, 0, 0.55f}});
+        auto sheet = screen.Panel({.picture = "ui/rounded",
+                                   .at = {0, 40},
+                                   .size = {1180, 460},
+                                   .anchor = Bottom,
+                                   .pivot = {0.5f, 0}});
+        sheet.Image({.picture = "icons/shop_bag", .at = {-470, 80}, .size = {150, 150}});
+        sheet.Text({.text = texts.title,
+                    .at = {-40, 80},
+                    .size = {620, 100},
+                    .fontSize = 60,
+                    .color = ink,
+                    .align = engine::TextAlign::MiddleLeft});
+        sheet.Text({.text = texts.price,
+                    .at = {360, 80},
+                    .size = {340, 100},
+                    .fontSize = 64,
+                    .color = ink,
+                    .align = engine::TextAlign::MiddleRight});
+        const auto addButton = [&](const char* name, const char* picture, const std::string& text, float x,
+                                   bool isBought) {
+            sheet
+                .Button({.name = name, .picture = picture, .text = text, .at = {x, -110}, .size = {520, 140}})
+                .OnClick([isBought] { engine::CloseSystemPanel(isBought); });
+        };
+        addButton("cancel", "ui/button_grey", texts.cancel, -280, false);
+        addButton("buy", "ui/button_green", texts.buy, 280, true);
+    };
+    engine::OpenSystemPanel(recipe, [answered](int given) { answered(given != 0); });
+}
+
+} // namespace game

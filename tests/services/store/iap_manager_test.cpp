@@ -1,0 +1,144 @@
+#include "services/store/iap_manager.h"
+
+#include "core/lasting_parts.h"
+#include "core/popups/popup_lite_message.h"
+#include "core/texts/custom_localization.h"
+#include "engine/files.h"
+#include "services/services_fixture.h"
+
+using namespace game;
+using engine::SystemPanels;
+
+namespace {
+
+// Credits by writing the product's name down.
+struct StoreTest : ServicesTest {
+    StoreTest() { Asked().store.outcome = PurchaseOutcome::Bought; }
+
+    void Start(double seconds = 1) {
+        CustomLocalization::Load();
+        MakeLastingParts();
+        Store().SetSeller(
+            {.credit =
+                 [this](const StoreOrder& order, const std::function<void()>& also) {
+                     if (!knowsProducts) return false;
+                     credited.push_back(order.ProductId());
+                     also();
+                     return true;
+                 },
+             .credited = [this](const StoreOrder& o) { told.push_back(o.ProductId() + " late"); },
+             .restore = [this](const std::string& id) { restored.push_back(id); }});
+        Run(seconds);
+    }
+    void StartAgain(double seconds = 1) {
+        const ServicesFile::Store store = Asked().store;
+        BeginAgain();
+        Asked().store = store;
+        Start(seconds);
+    }
+    void Buy(const std::string& id) {
+        Store().PurchaseButtonClick(
+            id, [this](const StoreOrder& order) { told.push_back(order.ProductId() + " bought"); },
+            [this, id](PurchaseFailure why) { told.push_back(id + " " + std::string(engine::NameOf(why))); });
+    }
+    static IAPManager& Store() { return *IAPManager::Instance(); }
+    static std::string Toast() { return PopupUtility::GetPopupLiteMessage()->messageText->GetText(); }
+
+    bool knowsProducts = true;
+    std::vector<std::string> credited, told, restored;
+};
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+TEST_F(StoreTest, ThePlayerIsAskedByTheStore) {
+    Asked().store.outcome = PurchaseOutcome::Asks;
+    Start();
+    for (bool isBought : {false, true}) {
+        Buy("gem1");
+        Run(0.1);
+        ASSERT_TRUE(IsPanelOpen());
+        runner->SetInBackground(true); // looks something up, and comes back: no time for an ad
+        runner->SetInBackground(false);
+        ClosePanel(isBought);
+        Run(1);
+    }
+    EXPECT_THAT(told, ElementsAre("gem1 Cancelled", "gem1 bought"));
+    EXPECT_THAT(credited, ElementsAre("gem1"));
+    EXPECT_FALSE(heard->Count("Trying Show App Open Ad"));
+}
+
+TEST_F(StoreTest, EveryFailureIsAnsweredAndPaysNothing) {
+    Start(0);
+    Buy("gem1"); // before the store has connected
+    EXPECT_EQ(Toast(), "The purchase didn't go through.");
+    Run(1);
+    Buy("unheard_of");
+    Asked().store.outcome = PurchaseOutcome::Declined;
+    Buy("gem1");
+    Buy("gem2"); // the first is still open
+    Run(1);
+    EXPECT_THAT(told, ElementsAre("gem1 NotReady", "unheard_of ProductUnavailable", "gem2 AlreadyBuying",
+                                  "gem1 Declined"));
+    EXPECT_THAT(credited, IsEmpty());
+    EXPECT_FALSE(Store().IsAsked("gem1"));
+}
+
+TEST_F(StoreTest, WhatIsPaidLaterComesWithTheNextRun) {
+    Start();
+    Asked().store.outcome = PurchaseOutcome::Late;
+    Buy("piggy_bank_3");
+    Run(1);
+    EXPECT_THAT(told, ElementsAre("piggy_bank_3 Late"));
+    StartAgain(0);
+    EXPECT_TRUE(Store().IsAsked("piggy_bank_3"));
+    Run(1);
+    EXPECT_FALSE(Store().IsAsked("piggy_bank_3"));
+    StartAgain();
+    EXPECT_THAT(credited, ElementsAre("piggy_bank_3"));
+    EXPECT_THAT(told, ElementsAre("piggy_bank_3 Late", "piggy_bank_3 late"));
+}
+
+TEST_F(StoreTest, AnOrderStaysOwedUntilSomebodyKnowsWhatItPays) {
+    Start();
+    knowsProducts = false;
+    Buy("gem1");
+    Run(1);
+    EXPECT_THAT(credited, IsEmpty());
+    knowsProducts = true;
+    for (int run = 0; run < 3; run++) StartAgain();
+    EXPECT_THAT(credited, ElementsAre("gem1"));
+}
+
+TEST_F(StoreTest, RemembersWhatWasBoughtForGood) {
+    Start();
+    for (const char* id : {"no_ads", "gem1", "vip_member"}) {
+        Buy(id);
+        Run(1);
+    }
+    EXPECT_THAT(restored, IsEmpty());
+    StartAgain();
+    EXPECT_THAT(restored, ElementsAre("no_ads", "vip_member"));
+    EXPECT_THAT(credited, ElementsAre("no_ads", "gem1", "vip_member"));
+}
+
+TEST_F(StoreTest, TellsPricesAsPlayersReadThem) {
+    using Product = ServicesFile::Store::Product;
+    const struct {
+        const char* shown;
+        float discount;
+        const char* before;
+    } prices[] = {{"", 50, "$ 9.98"},           {"$ 1,234.56", 50, "$ 2,469.12"}, {"4,99 €", 50, "9,98 €"},
+                  {"1.199 ₫", 0, "1.199,00 ₫"}, {"¥500", 50, "¥1,000.00"},        {"4,99 €", 100, "4,99 €"},
+                  {"free", 50, "$9.98"}};
+    for (const auto& [shown, discount, before] : prices) {
+        Asked().store.products["gem1"] = Product{.priceText = shown};
+        StartAgain();
+        if (*shown) EXPECT_EQ(Store().GetPrice("gem1"), shown);
+        EXPECT_EQ(Store().GetFakePrice("gem1", discount), before);
+    }
+    EXPECT_EQ(Store().GetPrice("unheard_of"), "$ ");
+    EXPECT_EQ(Store().GetPriceInUSD("unheard_of"), 0.01f);
+}
+
+} // namespace
