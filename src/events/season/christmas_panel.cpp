@@ -57,6 +57,7 @@ void ChristmasPanel::ShowWinStreak() {
     const int wins = Wins();
     winstreakText->SetText(CustomLocalization::Get("win_streak") + " " +
                            std::to_string(wins / WinsForReward));
+    winstreakSlider->Set(float(wins) / WinsOfBar);
     if (wins >= 1 && wins <= int(tree3.size())) tree3[size_t(wins - 1)]->SetActive(true);
 }
 
