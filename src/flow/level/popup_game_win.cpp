@@ -77,9 +77,12 @@ void PopupGameWin::Show() {
 //     2.75   the shutters with the offers, one after the other
 //     5      the way on
 void PopupGameWin::Appear() {
-    const auto grow = [](const auto& group, float delay) {
+    const auto fadeIn = [](const auto& group, float delay) {
         group->alpha = 0;
         engine::Fade(group, 1, 0.4f).SetDelay(delay);
+    };
+    const auto grow = [fadeIn](const auto& group, float delay) {
+        fadeIn(group, delay);
         group->object->SetLocalScale(Vec3(0.35f));
         engine::Scale(group, 1, 0.5f).SetEase(Ease::OutBack).SetDelay(delay);
     };
@@ -95,7 +98,7 @@ void PopupGameWin::Appear() {
         prize.look.counter->SetAnchoredPosition(place + engine::Vec2(0, 160));
         engine::MoveAnchored(prize.look.counter, place, 0.5f).SetEase(Ease::OutBack);
         grow(prize.look.bonus, 1.75f + after);
-        grow(prize.look.shutter, 2.75f + 2 * after);
+        fadeIn(prize.look.shutter, 2.75f + 2 * after);
         after += 0.15f;
     }
     look.orText->color.a = 0;
