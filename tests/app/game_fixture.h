@@ -1,6 +1,7 @@
 #pragma once
 
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include <filesystem>
 
@@ -44,8 +45,7 @@ struct GameTest : testing::Test {
     // one.
     game::ServicesFile services = game::ServicesFile::Quiet();
     game::DateTime now = game::DateTime::On(2026, 1, 15, 12); // as it begins
-    std::string folder =
-        testing::TempDir() + "game-" + testing::UnitTest::GetInstance()->current_test_info()->name();
+    std::string folder = testing::TempDir() + "game-" + std::to_string(getpid()); // several may run at once
     std::optional<DrivenGame> game;
     engine::LogCapture log;
 };
