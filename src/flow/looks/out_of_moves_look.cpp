@@ -44,8 +44,8 @@ void AddPack(const ui::Builder& panel, OutOfMovesLook& look) {
     look.pack = pack;
     Popup::AddGlow(pack, {0, 150}, 300);
     AddGood(pack, {0, 176}, "ui/gems_6", "100", Hue::Turquoise, 214);
-    AddGood(pack, {-72, -62}, "icons/hammer", "×5", Hue::Ink);
-    AddGood(pack, {72, -62}, "icons/power_hammer", "×5", Hue::Ink);
+    AddGood(pack, {-72, -62}, "ui/things/hammer", "×5", Hue::Ink);
+    AddGood(pack, {72, -62}, "ui/things/power_hammer", "×5", Hue::Ink);
     look.buyPack =
         Popup::AddButton(pack, Popup::ButtonKind::Pay,
                          {.name = "buy pack", .text = "4,99 €", .at = {0, -264}, .size = {282, 116}});

@@ -15,7 +15,7 @@ void PopupPurchaseBooster::SetData(const ZVMatch3::PowerupsDB::PowerupDefinition
     const auto goods = powerup.type == PowerupType::PowerHammer ? RewardType::IngameBoosterM3PowerHammer
                                                                 : RewardType::IngameBoosterM3Hammer;
     SetData({goods, powerup.buyQuanitty}, powerup.buyPrice.cost, CustomLocalization::Get(powerup.name),
-            CustomLocalization::Get(powerup.description), powerup.image);
+            CustomLocalization::Get(powerup.description), powerup.largeImage);
 }
 
 void PopupPurchaseBooster::SetData(Reward offered, int cost, const std::string& title,

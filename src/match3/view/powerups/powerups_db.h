@@ -16,7 +16,7 @@ public:
     struct PowerupDefinition : PowerupStock {
         PowerupType type = PowerupType::None;
         std::string name, description; // keys of texts
-        std::string image;
+        std::string image, largeImage; // on its button, and where it is sold
         int buyQuanitty = 3;
         game::SingleCurrencyPrice buyPrice; // in gems, where a pop-up sells it
 
@@ -30,6 +30,7 @@ public:
             f("type", &PowerupDefinition::type);
             f("name", &PowerupDefinition::name);
             f("image", &PowerupDefinition::image);
+            f("largeImage", &PowerupDefinition::largeImage);
             f("description", &PowerupDefinition::description);
             f("buyQuanitty", &PowerupDefinition::buyQuanitty);
             f("buyPrice", &PowerupDefinition::buyPrice);

@@ -13,8 +13,11 @@ PurchaseBoosterLook AddPurchaseBoosterLook(const ui::Builder& place) {
     look.main = main;
     Popup::AddLight(main, {.mood = Popup::Mood::Sea, .at = {0, 60}});
     Popup::AddGlow(main, {0, 110}, 760);
-    look.picture = main.Image(
-        {.name = "tool", .picture = "icons/hammer", .at = {0, 130}, .size = {380, 380}, .keepsAspect = true});
+    look.picture = main.Image({.name = "tool",
+                               .picture = "ui/things/hammer",
+                               .at = {0, 130},
+                               .size = {380, 380},
+                               .keepsAspect = true});
     const Popup::Sticker quantity = Popup::AddSticker(main, {.text = "×3", .at = {250, 200}, .size = 180});
     look.quantityLabel = quantity.text;
 
