@@ -97,7 +97,7 @@ private:
         namespace fs = std::filesystem;
         const fs::path real = fs::absolute(ASSETS_FOLDER), assets = folder + "/assets";
         fs::create_directories(assets / "resources");
-        for (const char* same : {"pictures", "sounds"})
+        for (const char* same : {"pictures", "painted", "sounds"})
             fs::create_directory_symlink(real / same, assets / same);
         for (const auto& file : fs::directory_iterator(real / "resources"))
             fs::create_symlink(file.path(), assets / "resources" / file.path().filename());

@@ -6,7 +6,6 @@
 #include "core/texts/localization_text.h"
 #include "engine/draw/screen.h"
 #include "engine/motion/ui_tweens.h"
-#include "flow/lessons/neighbours.h"
 #include "flow/lessons/place_on_screen.h"
 
 namespace Match3 {
@@ -168,17 +167,24 @@ bool TutorialView::HighlightTarget(const Ref<engine::SceneObject>& thing, Vec2 p
 bool TutorialView::FollowTarget() {
     const auto place = game::PlaceOnScreen(target, targetPadding);
     if (!place) return false;
+    // What lies beyond the edge can't be touched.
+    const Vec2 edge = canvas->Size() / 2.0f - Vec2(20);
+    const Vec2 low = glm::clamp(OnCanvas(place->Min()), -edge, edge);
+    const Vec2 high = glm::clamp(OnCanvas(place->Max()), -edge, edge);
+    const Vec2 middle = (low + high) / 2.0f, size = high - low;
+
     auto& hole = slotMasks.front()->Rect();
-    hole.SetAnchoredPosition(OnCanvas(place->Center()));
-    hole.SetSize(place->Size() / canvas->Scale());
-    rim->Rect().SetAnchoredPosition(hole.AnchoredPosition());
-    rim->Rect().SetSize(hole.Size() + Vec2(24));
+    hole.SetAnchoredPosition(middle);
+    hole.SetSize(size);
+    rim->Rect().SetAnchoredPosition(middle);
+    rim->Rect().SetSize(size + Vec2(24));
     auto& button = *ui::RectTransform::Of(*triggerButton->object);
-    button.SetAnchoredPosition(hole.AnchoredPosition());
-    button.SetSize(hole.Size() + Vec2(TapMargin));
-    if (isHandOnTrigger) { // a little to the lower right, to leave the thing free
-        const Vec2 aside = glm::min(hole.Size() * 0.2f, Vec2(30)) * Vec2(1, -1);
-        ui::RectTransform::Of(*hand->object)->SetAnchoredPosition(hole.AnchoredPosition() + aside);
+    button.SetAnchoredPosition(middle);
+    button.SetSize(size + Vec2(TapMargin));
+    if (isHandOnTrigger) { // a little to the lower right, to leave the thing free; but all of it is seen
+        const Vec2 tip = middle + glm::min(size * 0.2f, Vec2(30)) * Vec2(1, -1);
+        ui::RectTransform::Of(*hand->object)
+            ->SetAnchoredPosition({std::min(tip.x, edge.x - 100), std::max(tip.y, 110 - edge.y)});
     }
     return true;
 }
@@ -247,10 +253,8 @@ Ref<engine::Camera> BuildCamera(const engine::Builder& build, const char* name, 
 void BuildSpeaker(const ui::Builder& screen, TutorialView& view) {
     auto speaker = screen.Empty({.name = "speaker", .size = {0, 0}, .anchor = ui::BottomLeft});
     view.speaker = speaker;
-    auto character = speaker.Image({.name = "character", .size = {372, 456}, .pivot = {0.5f, 0}});
-    character->sprite = game::NeighbourPicture("gardener");
-    character->keepsAspect = true;
-    view.character = character;
+    view.character = speaker.Image(
+        {.name = "character", .picture = "people/gardener_glad", .size = {372, 456}, .pivot = {0.5f, 0}});
 
     auto bubble = speaker.Empty({.name = "bubble", .size = {600, 230}});
     view.bubble = bubble;

@@ -2,8 +2,6 @@
 
 #include <cmath>
 
-#include "flow/lessons/neighbours.h"
-
 namespace Decor {
 
 using engine::Ref;
@@ -69,16 +67,20 @@ void DialogueView::ShowDialogue(const game::Dialogue& line, bool isFirstDialog) 
     Run(Type(isFirstDialog ? 0.75f : 0.5f));
 }
 
+// A line without a speaker is told by nobody in sight.
 void DialogueView::SetSpeaker(const game::DialogueSpeakerData& speaker, DialogueSide side) {
-    const bool isRight = side == DialogueSide::Right;
+    const bool isRight = side == DialogueSide::Right, isSeen = !speaker.name.empty();
     const auto& character = isRight ? rightCharacter : leftCharacter;
     SetCharacterActive(isRight ? leftCharacter : rightCharacter, false);
     if (speaking != speaker.name) SetCharacterActive(character, false); // somebody else takes the place
     speaking = speaker.name;
-    character->sprite = game::NeighbourPicture(speaker.name, speaker.face);
-    SetCharacterActive(character, true);
+    if (isSeen) character->sprite = engine::GetSprite("people/" + speaker.name + "_" + speaker.face);
+    SetCharacterActive(character, isSeen);
 
-    namePlate->object->SetActive(!speaker.name.empty());
+    namePlate->object->SetActive(isSeen);
+    namePlate->sprite = engine::GetSprite(speaker.name == "gardener" ? "ui/button_green"
+                                          : speaker.name == "sailor" ? "ui/button_blue"
+                                                                     : "ui/button_red");
     speakerName->SetKey("neighbour_" + speaker.name);
     auto& plate = namePlate->Rect();
     plate.SetAnchor(isRight ? engine::ui::TopRight : engine::ui::TopLeft);
