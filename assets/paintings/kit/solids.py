@@ -89,8 +89,10 @@ def contact(frame, u, w, radius, opacity=0.5, blur=4):
     return ellipse(x + rx * 0.1, y + ry * 0.12, rx * 1.04, ry * 1.04, "#35123f", opacity=opacity, blur=blur)
 
 
-def cast(frame, *boxes, opacity=0.36, blur=2, ground=0):
-    """The shadow of boxes (u0, u1, v0, v1, w0, w1) on the ground: one shape, nowhere twice as dark."""
+def cast(frame, *boxes, opacity=0.36, blur=2, ground=0, run=SHADOW):
+    """The shadow of boxes (u0, u1, v0, v1, w0, w1) on the ground: one shape, nowhere twice as dark. `run` is how far it
+    runs for each metre of height, to the right and away from the eye.
+    """
     data = ""
     for u0, u1, v0, v1, w0, w1 in boxes:
         points = []
@@ -99,7 +101,7 @@ def cast(frame, *boxes, opacity=0.36, blur=2, ground=0):
                 for w in (w0, w1):
                     x, y, z = frame.world(u, v, w)
                     height = y - ground
-                    points.append(frame.camera.point(x + height * SHADOW[0], ground, z + height * SHADOW[1]))
+                    points.append(frame.camera.point(x + height * run[0], ground, z + height * run[1]))
         data += loop(hull(points))
     return path(data, SHADOW_COLOUR, opacity=opacity, blur=blur)
 

@@ -76,7 +76,7 @@ garden = Frame(Camera(focal=1900, eye=4.4, horizon=130, middle=900))
 
 # A room seen into a corner, which is the frame's origin: the right wall is front(), the left one side(), and what
 # stands in the room has a negative w.
-corner = Frame(Camera(focal=6350, eye=11.2, horizon=-2044, middle=807), x=-0.737, z=27.957, turn=35)
+corner = Frame(Camera(focal=4900, eye=11.2, horizon=-1473, middle=755), x=-0.737, z=27.957, turn=35)
 
 
 def flat(plane, data):

@@ -1,0 +1,64 @@
+"""The sun that comes through the window, and the shade that things throw indoors."""
+from random import Random
+
+from kit.colour import mix
+from kit.solids import cast
+from kit.space import hull
+from kit.svg import clipped, ellipse, gradient, group, loop, path, polygon, radial
+from rooms.kitchen.places import LEFT, WINDOW
+
+RUN = (0.42, -0.44)  # how far a shadow runs: along the right wall, and a little into the room
+
+
+def panes():
+    """The glass of the window: u, v, width, height."""
+    u, v, width, height = WINDOW
+    for column in range(3):
+        for row in range(2):
+            yield u + 0.05 + column * width / 3, v + 0.05 + row * height / 2, width / 3 - 0.07, height / 2 - 0.07
+
+
+def falls(u, v, level):
+    """Where the light that comes through that point of the window meets a level."""
+    return LEFT(u + (v - level) * 0.06, level, (level - v) * 1.55)
+
+
+def sunny(level, within, strength=1.0):
+    """Sun on everything at that height that lies inside the path."""
+    data = "".join(
+        loop([falls(*corner, level) for corner in ((u, v), (u + width, v), (u + width, v + height), (u, v + height))])
+        for u, v, width, height in panes()
+    )
+    colour = mix("#000000", "#84704e", strength)
+    return "".join(
+        group(clipped(path(data, shine, blur=blur), within), mix_blend_mode="color-dodge")
+        for shine, blur in ((mix("#000000", colour, 0.36), 14), (colour, 2))
+    )
+
+
+def shaft():
+    """The light between window and floor, with dust in it."""
+    random, drawn = Random(2), ""
+    for u, v, width, height in panes():
+        corners = [(u, v), (u + width, v), (u + width, v + height), (u, v + height)]
+        beam = hull([LEFT(*corner) for corner in corners] + [falls(*corner, 0) for corner in corners])
+        drawn += polygon(
+            beam, gradient(((0, "#fff4c8", 0.15), (0.5, "#fff4c8", 0.08), (1, "#fff4c8", 0)), end=(0.7, 1)), blur=6
+        )
+    u, v, width, height = WINDOW
+    x, y = LEFT(u + width / 2, v + height / 2)
+    drawn += ellipse(x, y, 330, 260, radial((0, "#fff8d8", 0.16), (0.4, "#fff4cc", 0.08), (1, "#fff0c0", 0)))
+    for _ in range(36):
+        way, spot = random.random(), (u + random.random() * width, v + random.random() * height)
+        (a, b), (c, d) = LEFT(*spot), falls(*spot, 0)
+        r = random.uniform(1, 2.8)
+        drawn += ellipse(a + (c - a) * way, b + (d - b) * way, r, r, "#fffbe0", opacity=random.uniform(0.4, 0.9))
+    return drawn
+
+
+def stands(frame, u, w, height=0.0, opacity=0.32):
+    """The shade of what stands on u[0] to u[1], w[0] to w[1]: dark where it touches the floor, soft where it falls."""
+    (u0, u1), (w0, w1) = u, w
+    return cast(frame, (u0, u1, 0, height, w0, w1), opacity=opacity, blur=7, run=RUN) + cast(
+        frame, (u0 - 0.03, u1 + 0.03, 0, 0, w0 - 0.04, w1), opacity=0.5, blur=4
+    )
