@@ -208,29 +208,28 @@ UNDER_PLATE = [
 THUMBS = "186,648 204,632 226,631", "464,648 446,632 424,631"
 
 
-def arms(face):
-    """The near one, and the far one."""
-    if face == "glad":
-        return (
-            Arm(SLIM, NEAR, (150, 674), (262, 618), "flat", -20, size=0.9),
-            Arm(SLIM, FAR, (488, 672), (392, 612), "flat", 16, True, size=0.9),
-        )
-    if face == "thoughtful":
-        return (
-            Arm(SLIM, NEAR, (168, 686), (250, 516), "point", -14),
-            Arm(SLIM, FAR, (476, 682), (330, 716), "flat", 6, size=0.9),
-        )
-    if face == "surprised":
-        return Arm(SLIM, NEAR, (140, 668), (216, 494), "flat", -14), Arm(
-            SLIM, FAR, (506, 668), (434, 494), "flat", 14, True
-        )
-    return Arm(SLIM, NEAR, (128, 672), (180, 652), UNDER_PLATE[0]), Arm(
-        SLIM, FAR, (522, 672), (470, 652), UNDER_PLATE[1]
-    )
+ARMS = {  # the near one, and the far one
+    "glad": (
+        Arm(SLIM, NEAR, (150, 674), (262, 618), "flat", -20, size=0.9),
+        Arm(SLIM, FAR, (488, 672), (392, 612), "flat", 16, True, size=0.9),
+    ),
+    "thoughtful": (
+        Arm(SLIM, NEAR, (168, 686), (250, 516), "point", -14),
+        Arm(SLIM, FAR, (476, 682), (330, 716), "flat", 6, size=0.9),
+    ),
+    "surprised": (
+        Arm(SLIM, NEAR, (140, 668), (216, 494), "flat", -14),
+        Arm(SLIM, FAR, (506, 668), (434, 494), "flat", 14, True),
+    ),
+    "proud": (
+        Arm(SLIM, NEAR, (128, 672), (180, 652), UNDER_PLATE[0]),
+        Arm(SLIM, FAR, (522, 672), (470, 652), UNDER_PLATE[1]),
+    ),
+}
 
 
 def bust(face):
-    near, far = arms(face)
+    near, far = ARMS[face]
     drawn = torso((near, far)) + group(head(face), at=(322, 308), turn=4, scale=0.95)
     drawn += far.front(SKIN, APRON) + near.front(SKIN, APRON)
     if face == "proud":

@@ -253,22 +253,21 @@ ROUND = Build(sleeve=(48, 44, 38), forearm=(30, 26, 19), hand=0.92)
 NEAR, FAR = (188, 568), (450, 568)  # shoulders
 
 
-def near_arm(face):
-    if face == "glad":
-        return Arm(ROUND, NEAR, (98, 690), (76, 560), "open", 4)
-    if face == "thoughtful":  # at her glasses
-        return Arm(ROUND, NEAR, (122, 706), (196, 492), "pinch", -10)
-    if face == "surprised":
-        return Arm(ROUND, NEAR, (108, 700), (206, 628), "flat", -4)
-    return Arm(ROUND, NEAR, (92, 694), (88, 566), "point", 8)
+FAR_ARM = Arm(ROUND, FAR, (528, 700), (440, 704))
+NEAR_ARMS = {
+    "glad": Arm(ROUND, NEAR, (98, 690), (76, 560), "open", 4),
+    "thoughtful": Arm(ROUND, NEAR, (122, 706), (196, 492), "pinch", -10),  # at her glasses
+    "surprised": Arm(ROUND, NEAR, (108, 700), (206, 628), "flat", -4),
+    "proud": Arm(ROUND, NEAR, (92, 694), (88, 566), "point", 8),
+}
 
 
 def bust(face):
-    near, far = near_arm(face), Arm(ROUND, FAR, (528, 700), (440, 704))
+    near = NEAR_ARMS[face]
     return (
-        torso((near, far))
+        torso((near, FAR_ARM))
         + group(head(face), at=(318, 350), turn=-5, scale=0.95)
-        + far.front(SKIN, SHIRT)
+        + FAR_ARM.front(SKIN, SHIRT)
         + flower_pot(400, 642)
         + flesh(SKIN, gripping(400, 642))
         + near.front(SKIN, SHIRT, inner=None if face == "surprised" else PALM)

@@ -168,7 +168,7 @@ def head(face):
 def torso(arms):
     jersey = curve("200,420! 102,461! 70,560 62,690 60,780! 566,780! 564,690 556,560 518,461! 420,420!")
     cables = ""
-    for x in (196, 310, 424):
+    for x in (238, 312, 386):
         for y in range(470, 794, 36):
             cables += path(
                 f"M{x - 15} {y}q15 4 15 18q0 14 15 18M{x + 15} {y}q-15 4-15 18q0 14-15 18",
@@ -180,7 +180,7 @@ def torso(arms):
         cables += path(f"M{x - 27} 440V790M{x + 27} 440V790", "none", WOOL[0], 3, opacity=0.35)
     neck = curve("206,400 196,440 214,474 310,490 412,474 428,440 416,400")
     ribs = "".join(line([(206 + i * 22, 400), (206 + i * 22, 490)], WOOL[1], 4) for i in range(11))
-    return clothes(jersey, arms, WOOL, 420, 790, cables + glow(330, 470, 170, 110, WOOL[0], 0.75)) + solid(
+    return clothes(jersey, arms, WOOL, 420, 790, cables + glow(318, 470, 118, 110, WOOL[0], 0.75)) + solid(
         neck, WOOL, inside=ribs
     )
 
@@ -232,23 +232,22 @@ HOLDING_BEARD += [
 ]
 
 
-def near_arm(face):
-    if face == "glad":
-        return Arm(MIGHTY, NEAR, (84, 700), (170, 610), "thumb", 14, True)
-    if face == "thoughtful":
-        return Arm(MIGHTY, NEAR, (92, 706), (236, 512), HOLDING_BEARD)
-    if face == "surprised":
-        return Arm(MIGHTY, NEAR, (84, 700), (88, 556), "open", -8)
-    return Arm(MIGHTY, NEAR, (84, 706), (196, 640), "flat", -6, True)
+FAR_ARM = Arm(MIGHTY, FAR, (540, 690), (410, 690))
+NEAR_ARMS = {
+    "glad": Arm(MIGHTY, NEAR, (84, 700), (170, 610), "thumb", 14, True),
+    "thoughtful": Arm(MIGHTY, NEAR, (92, 706), (236, 512), HOLDING_BEARD),
+    "surprised": Arm(MIGHTY, NEAR, (84, 700), (88, 556), "open", -8),
+    "proud": Arm(MIGHTY, NEAR, (84, 706), (196, 640), "flat", -6, True),
+}
 
 
 def bust(face):
-    near, far = near_arm(face), Arm(MIGHTY, FAR, (540, 690), (410, 690))
+    near = NEAR_ARMS[face]
     return (
-        torso((near, far))
+        torso((near, FAR_ARM))
         + group(gull(face), at=(534, 450), scale=0.95)
         + group(head(face), at=(310, 268), turn=3)
-        + far.front(SKIN, WOOL)
+        + FAR_ARM.front(SKIN, WOOL)
         + mug(386, 630)
         + flesh(SKIN, gripping(390, 632, 1.2))
         + near.front(SKIN, WOOL)
