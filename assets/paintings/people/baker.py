@@ -5,7 +5,7 @@ import math
 from kit.curves import curve, limb
 from kit.svg import clipped, ellipse, group, path
 from people.face import Eyes, brow, gasp, laugh, lighter
-from people.figure import Arm, Build, clothes
+from people.figure import Arm, Build, clothes, trousers
 from people.hands import flesh
 from people.solid import glow, line, oval, solid, stroke
 
@@ -15,6 +15,7 @@ SHINE = "#ffb98a"
 RED = ("#74102f", "#b91d38", "#f2453f", "#ff9384")
 BLOUSE = ("#8a4608", "#f0982a", "#ffca3c", "#fff0a0")
 APRON = ("#7d4650", "#f3cfb8", "#fff6e6", "#ffffff")
+JEANS = ("#182a5c", "#2f559c", "#4f86cc", "#8fc4f0")
 CRUST = ("#6b2c12", "#c4692a", "#eda048", "#ffd98c")
 PLATE = ("#12357a", "#6fa6d8", "#d8eefc", "#ffffff")
 
@@ -147,7 +148,11 @@ def torso(arms):
         "272,446! 222,472! 214,520! 210,590 224,670 206,800! 436,800! 418,670 432,590 430,520! 423,474! 378,446! 350,490 322,496"
     )
     collar = ("274,440! 246,456 256,502 306,518! 320,494 290,470", "378,440! 400,456 390,500 342,518! 328,494 358,454")
-    apron = curve("264,560! 330,569 396,559! 401,620 412,690! 436,740 446,800! 194,800! 206,740 236,690! 250,620")
+    apron = curve(
+        "264,560! 330,569 396,559! 401,620 412,690! 438,760 456,880 464,962! 420,984 374,972 322,992 268,974 216,986 "
+        "178,962! 184,880 202,760 236,690! 250,620"
+    )
+    pocket = curve("262,780! 330,788 400,779! 400,846 384,872 330,878 276,872 260,848")
     folds = (
         ("264,704 246,760 228,900", 14),
         ("304,706 298,770 284,960", 12),
@@ -166,8 +171,32 @@ def torso(arms):
         + solid(apron, APRON, shade=0.32, inside="".join(stroke(fold, width, APRON[1], 0.9) for fold, width in folds))
         + solid(limb("228,692 326,707 418,691", (9, 10, 9)), RED, 4.5, 0.4)
         + line("269,574 330,583 391,573", RED[2], 5)
+        + line("184,942 218,965 268,954 322,971 374,952 420,963 460,942", RED[2], 6)
+        + solid(pocket, APRON, 4.5, 0.6, inside=line("255,796 330,804 406,795", RED[2], 5))
         + group(path(heart, RED[2], RED[0], 3.5), at=(331, 630))
     )
+
+
+def leg(hip, knee, ankle):
+    """In jeans and a striped sock, on a clog that points to the right."""
+    x, y = ankle
+    stripes = "".join(
+        line([(x - 40, y + dy - 3), (x, y + dy), (x + 40, y + dy - 3)], RED[2], 8) for dy in range(-30, 60, 17)
+    )
+    sole = curve("-34,84! 20,90 78,84! 82,100 66,108 -24,108 -38,100")
+    clog = curve("-28,34 -4,44 22,32 44,46 76,62 86,84 74,96 20,98 -28,96 -38,76")
+    shoe = solid(sole, CRUST, 4.5, 0.4) + solid(clog, RED, inside=stroke("30,52 50,60 66,74", 12, "#ffffff", 0.75))
+    return (
+        solid(limb([(x, y - 60), (x, y + 50)], (24, 22), False, False), APRON, inside=stripes)
+        + group(shoe, at=ankle)
+        + trousers(hip, knee, (x, y - 40), (68, 52, 44), JEANS)
+        + solid(limb([(x - 42, y - 44), (x, y - 38), (x + 42, y - 44)], (15, 16, 15)), JEANS, 4.5, 0.5)
+    )
+
+
+def legs():
+    """She rests on the near one."""
+    return leg((376, 860), (394, 1100), (414, 1300)) + leg((282, 860), (286, 1110), (298, 1322))
 
 
 def pie(x, y):

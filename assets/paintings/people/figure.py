@@ -86,6 +86,14 @@ class Arm:
         )
 
 
+def trousers(hip, knee, end, radii, cloth):
+    """One leg of them, creased at the knee."""
+    x, y, r = *knee, radii[1]
+    creases = stroke([(x - r, y - 20), (x - 0.27 * r, y + 2), (x + 0.4 * r, y - 2)], 10, cloth[1])
+    creases += stroke([(x + r, y + 16), (x + 0.3 * r, y + 34), (x - 0.2 * r, y + 28)], 10, cloth[1])
+    return solid(limb([hip, knee, end], radii, False, False), cloth, depth=1.2, inside=creases)
+
+
 def clothes(torso, arms, cloth, top, bottom, inside=""):
     """Torso and sleeves are one mass with one outline; the seams between them fade towards the shoulder."""
     ink, dark, base, bright = cloth

@@ -3,7 +3,7 @@
 from kit.curves import curve, limb
 from kit.svg import clipped, down, ellipse, group, path
 from people.face import Eyes, gasp, laugh, lighter
-from people.figure import Arm, Build, clothes
+from people.figure import Arm, Build, clothes, trousers
 from people.hands import flesh, gripping
 from people.solid import glow, line, outside, solid, stroke
 
@@ -166,23 +166,39 @@ def head(face):
 
 
 def torso(arms):
-    jersey = curve("200,420! 102,461! 70,560 62,690 60,780! 566,780! 564,690 556,560 518,461! 420,420!")
-    cables = ""
-    for x in (238, 312, 386):
-        for y in range(470, 794, 36):
-            cables += path(
-                f"M{x - 15} {y}q15 4 15 18q0 14 15 18M{x + 15} {y}q-15 4-15 18q0 14-15 18",
-                "none",
-                WOOL[1],
-                5,
-                opacity=0.9,
-            )
-        cables += path(f"M{x - 27} 440V790M{x + 27} 440V790", "none", WOOL[0], 3, opacity=0.35)
+    jersey = curve("200,420! 102,461! 70,560 62,690 88,860! 540,860! 564,690 556,560 518,461! 420,420!")
     neck = curve("206,400 196,440 214,474 310,490 412,474 428,440 416,400")
-    ribs = "".join(line([(206 + i * 22, 400), (206 + i * 22, 490)], WOOL[1], 4) for i in range(11))
-    return clothes(jersey, arms, WOOL, 420, 790, cables + glow(318, 470, 118, 110, WOOL[0], 0.75)) + solid(
-        neck, WOOL, inside=ribs
+    hem = curve("78,836! 314,858 550,836! 544,884! 314,908 84,884!")
+    twists = "q15 4 15 18q0 14 15 18q-15 4-15 18q0 14-15 18" * 6
+    mirrored = "q-15 4-15 18q0 14-15 18q15 4 15 18q0 14 15 18" * 6
+    knit = glow(318, 470, 118, 110, WOOL[0], 0.75)
+    for x in (238, 312, 386):
+        knit += path(f"M{x - 15} 470{twists}M{x + 15} 470{mirrored}", "none", WOOL[1], 5, opacity=0.9)
+        knit += path(f"M{x - 27} 440V860M{x + 27} 440V860", "none", WOOL[0], 3, opacity=0.35)
+    return (
+        clothes(jersey, arms, WOOL, 420, 790, knit)
+        + solid(neck, WOOL, inside=path("".join(f"M{x} 400V490" for x in range(206, 430, 22)), "none", WOOL[1], 4))
+        + solid(
+            hem, WOOL, depth=0.6, inside=path("".join(f"M{x} 830V910" for x in range(90, 550, 22)), "none", WOOL[1], 4)
+        )
     )
+
+
+def leg(hip, knee, ankle):
+    """In dark cloth, down to a rubber boot that points to the right."""
+    x, y = ankle
+    boot = curve("-56,-130! 56,-130! 54,-40 60,0 116,30 134,72 122,96! -60,96! -62,40 -54,-30")
+    sole = curve("-66,92! 128,92! 128,112 100,118 -50,118 -66,110")
+    shine = stroke("-34,-100 -36,-50 -32,10", 12, "#ffffff", 0.5) + stroke("70,34 96,48 112,70", 12, "#ffffff", 0.6)
+    return (
+        trousers(hip, knee, (x, y - 118), (96, 76, 50), PEAK)
+        + group(solid(sole, BEARD, 4.5, 0.4) + solid(boot, GOLD, depth=1.2, inside=shine), at=ankle)
+        + solid(limb([(x - 54, y - 132), (x, y - 124), (x + 54, y - 132)], (13, 14, 13)), GOLD, 4.5, 0.5)
+    )
+
+
+def legs():
+    return leg((408, 840), (418, 1060), (436, 1296)) + leg((218, 840), (208, 1070), (206, 1316))
 
 
 def mug(x, y):
