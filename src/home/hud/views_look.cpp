@@ -42,21 +42,21 @@ namespace {
 constexpr float pageWidth = 900;
 
 Ref<RoomPageElement> PageRecipe(ui::Builder& build) {
-    auto page = build.Empty({.name = "room", .size = {pageWidth, 640}});
+    auto page = build.Empty({.name = "room", .size = {pageWidth, 560}});
     auto element = page.Add<RoomPageElement>();
-    element->roomImage = page.Image({.name = "picture", .at = {0, 20}, .size = {780, 467}});
+    element->roomImage = page.Image({.name = "picture", .at = {0, 20}, .size = {700, 419}});
     auto mask = page.Image(
-        {.name = "locked", .at = {0, 20}, .size = {780, 467}, .color = {0.13f, 0.1f, 0.25f, 0.62f}});
+        {.name = "locked", .at = {0, 20}, .size = {700, 419}, .color = {0.13f, 0.1f, 0.25f, 0.62f}});
     mask.Image({.picture = "home/room_locked"});
     element->mask = &mask.Object();
     auto frame =
-        page.Panel({.name = "frame", .picture = "home/room_frame_locked", .at = {0, 20}, .size = {828, 515}});
+        page.Panel({.name = "frame", .picture = "home/room_frame_locked", .at = {0, 20}, .size = {748, 467}});
     element->circleImage = frame;
     element->button = frame.Add<ui::Button>();
     element->roomName = Popup::AddRibbon(page, {.at = {0, -20}, .width = 640, .hue = Popup::Hue::Blue});
     auto counter = page.Image({.name = "counter",
                                .picture = "ui/counter_pill",
-                               .at = {0, 56},
+                               .at = {0, 40},
                                .size = {230, 84},
                                .anchor = ui::Bottom});
     element->unlockCountText = counter.Text({.at = {0, 2}, .fontSize = 50});
@@ -78,18 +78,18 @@ Ref<RoomScrollPageView> BuildRoomPages(const ui::Builder& screen) {
 
     // One page wide, so that each comes to rest in the middle; its neighbours are seen beside it.
     auto pages = all.ScrollView({.name = "pages",
-                                 .at = {0, 50},
-                                 .size = {pageWidth, 700},
+                                 .at = {0, 70},
+                                 .size = {pageWidth, 620},
                                  .horizontal = true,
                                  .pageWidth = pageWidth});
     pages.Object().InChildren<ui::Mask>(true)->SetEnabled(false);
     view->scroll = pages;
     view->descriptionText = all.Text(
-        {.name = "description", .at = {0, 222}, .size = {1100, 70}, .anchor = ui::Bottom, .fontSize = 42});
+        {.name = "description", .at = {0, 215}, .size = {1100, 70}, .anchor = ui::Bottom, .fontSize = 42});
 
     auto enter = all.Panel({.name = "enter room",
                             .picture = "ui/button_main",
-                            .at = {0, 104},
+                            .at = {0, 100},
                             .size = {460, 150},
                             .anchor = ui::Bottom});
     enter.Text({.key = "enter",
