@@ -144,6 +144,9 @@ Ref<ui::Image> TutorialView::PlaceCircleMask(Vec2 screenPosition, float size) {
 Ref<ui::Image> TutorialView::PlaceImageMask(Vec2 screenPosition, const Ref<ui::Image>& targetImage) {
     const auto mask = PlaceMask(screenPosition, targetImage->Rect().Size());
     mask->sprite = targetImage->sprite;
+    mask->material = std::make_shared<engine::Material>(); // white, whatever its colours
+    mask->material->SetFloat("_ColorHSV_Saturation_1", 0);
+    mask->material->SetFloat("_ColorHSV_Brightness_1", 100);
     return mask;
 }
 

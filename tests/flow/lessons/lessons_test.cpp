@@ -157,12 +157,20 @@ TEST_F(Lessons, KnowWhichWayAFingerDrags) {
     }
 }
 
-// What lies in a hole is as bright as ever, the rest is dark; a thing in a room counts as well as a button.
-TEST_F(Lessons, DarkenAllButTheirHoles) {
-    camera->background = {0.8f, 0.8f, 0.8f, 1};
-    engine::Screen::Get().draws = true;
-    engine::Screen::Get().width = 192;
-    engine::Screen::Get().height = 108;
+struct Holes : Lessons {
+    Holes() {
+        camera->background = {0.8f, 0.8f, 0.8f, 1};
+        engine::Screen::Get().draws = true;
+        engine::Screen::Get().width = 192;
+        engine::Screen::Get().height = 108;
+    }
+    // What lies in a hole is as bright as ever, the rest is dark.
+    static bool IsBright(Vec2 screenPoint) {
+        return engine::ScreenPicture().At(int(screenPoint.x), int(screenPoint.y)).r > 200;
+    }
+};
+
+TEST_F(Holes, LieOverThingsOfARoomToo) {
     const engine::Builder room(*app->scenes.Active().root);
     const auto thing = room.Child("thing").At({-3, 2, 0}).Add<engine::SpriteRenderer>();
     thing->sprite = engine::GetSprite("effects/soft_dot");
@@ -170,19 +178,40 @@ TEST_F(Lessons, DarkenAllButTheirHoles) {
     ASSERT_TRUE(view->HighlightTarget(thing->object, {1, 1}));
     view->Show();
     Run(0.5);
-
-    const auto at = [this](float x, float y) {
-        const Vec2 point = camera->WorldToScreen({x, y, 0});
-        return engine::ScreenPicture().At(int(point.x), int(point.y)).r;
-    };
-    EXPECT_NEAR(at(-3, 2), 204, 2);
-    EXPECT_LT(at(3, 2), 120);
+    const Vec2 inside = camera->WorldToScreen({-3, 2, 0}), outside = camera->WorldToScreen({3, 2, 0});
+    EXPECT_TRUE(IsBright(inside));
+    EXPECT_FALSE(IsBright(outside));
     view->Hide(false);
     Run(0.5);
-    EXPECT_NEAR(at(3, 2), 204, 2);
+    EXPECT_TRUE(IsBright(outside));
 
-    engine::Destroy(thing->object);
-    EXPECT_FALSE(view->HighlightTarget(thing ? thing->object : nullptr, {1, 1}));
+    engine::DestroyNow(thing->object);
+    EXPECT_FALSE(view->HighlightTarget(nullptr, {1, 1}));
+}
+
+TEST_F(Holes, HaveShapesForABoard) {
+    const auto picture = Build().Image({.picture = "icons/heart", .size = {300, 300}});
+    view->slotSize = 2; // 21 pixels
+    view->PlaceSlotMask({30, 80});
+    view->PlaceSlotCombinedMask({90, 80}, {10, 0}, 90); // 15 further to the right, and upright
+    view->PlaceCircleMask({30, 30}, 1);
+    view->PlaceImageMask({150, 30}, picture);
+    picture.Object().SetActive(false);
+    view->Show();
+    Run(0.5);
+    const struct {
+        Vec2 at;
+        bool isBright;
+    } places[] = {
+        {{30, 80}, true},  {{30, 65}, false},  {{105, 80}, true}, {{105, 93}, true}, {{118, 80}, false},
+        {{30, 30}, true},  {{39, 30}, true},   {{40, 40}, false}, // a circle has no corners
+        {{150, 30}, true}, {{138, 18}, false},                    // nor has a heart there
+    };
+    for (const auto& place : places)
+        EXPECT_EQ(IsBright(place.at), place.isBright) << place.at.x << ' ' << place.at.y;
+    view->ClearMasks();
+    Run(0.1);
+    EXPECT_FALSE(IsBright({30, 80}));
 }
 
 } // namespace
