@@ -173,7 +173,7 @@ def torso(arms):
         + line("269,574 330,583 391,573", RED[2], 5)
         + line("184,942 218,965 268,954 322,971 374,952 420,963 460,942", RED[2], 6)
         + solid(pocket, APRON, 4.5, 0.6, inside=line("255,796 330,804 406,795", RED[2], 5))
-        + group(path(heart, RED[2], RED[0], 3.5), at=(331, 630))
+        + group(path(heart, RED[2], RED[0], 3.5), at=(331, 622))
     )
 
 
@@ -232,9 +232,9 @@ SLIM = Build(sleeve=(45, 37, 33), forearm=(27, 23, 17), hand=0.95)
 NEAR, FAR = (243, 512), (400, 512)  # shoulders
 UNDER_PLATE = [
     [("palm", curve(palm))]
-    for palm in ("172,634 204,624 236,640 228,664 206,674 174,670", "478,634 446,624 414,640 422,664 444,674 476,670")
+    for palm in ("172,608 204,598 236,614 228,638 206,648 174,644", "478,608 446,598 414,614 422,638 444,648 476,644")
 ]
-THUMBS = "186,648 204,632 226,631", "464,648 446,632 424,631"
+THUMBS = "186,622 204,606 226,605", "464,622 446,606 424,605"
 
 
 ARMS = {  # the near one, and the far one
@@ -251,8 +251,8 @@ ARMS = {  # the near one, and the far one
         Arm(SLIM, FAR, (506, 668), (434, 494), "flat", 14, True),
     ),
     "proud": (
-        Arm(SLIM, NEAR, (128, 672), (180, 652), UNDER_PLATE[0]),
-        Arm(SLIM, FAR, (522, 672), (470, 652), UNDER_PLATE[1]),
+        Arm(SLIM, NEAR, (128, 662), (180, 626), UNDER_PLATE[0]),
+        Arm(SLIM, FAR, (522, 662), (470, 626), UNDER_PLATE[1]),
     ),
 }
 
@@ -262,5 +262,5 @@ def bust(face):
     drawn = torso((near, far)) + group(head(face), at=(322, 308), turn=4, scale=0.95)
     drawn += far.front(SKIN, APRON) + near.front(SKIN, APRON)
     if face == "proud":
-        drawn += pie(325, 606) + "".join(flesh(SKIN, [("finger", limb(thumb, (13, 12.5, 9.5)))]) for thumb in THUMBS)
+        drawn += pie(325, 580) + "".join(flesh(SKIN, [("finger", limb(thumb, (13, 12.5, 9.5)))]) for thumb in THUMBS)
     return drawn

@@ -41,7 +41,7 @@ class Arm:
             [elbow, between(elbow, self.cuff, 0.5), self.cuff], [middle, (middle + thin) / 2 + 1, thin], round_end=False
         )
         bare = [between(elbow, wrist, build.covered + 0.02), between(elbow, wrist, 0.62), wrist]
-        self.forearm = limb(bare, build.forearm, False, False)
+        self.forearm = limb(bare, build.forearm, round_start=False)
         if isinstance(shows, str):
             x, y = direction(elbow, wrist)
             shows = hand(shows, wrist, math.degrees(math.atan2(x, -y)) + turn, build.hand * size, mirrored)
@@ -110,23 +110,23 @@ def clothes(torso, arms, cloth, top, bottom, inside=""):
 
 def sleeve(arm, cloth, fill):
     ink, dark, _, bright = cloth
+    shade = mix(dark, ink, 0.35)
 
-    def modelled(d, start, end, *opacities):
-        """Shade and light edge, which fade where the part begins and ends."""
-        stops = [(0, 0), (0.45, opacities[0]), (0.75, opacities[0]), (1, opacities[1])]
+    def fading(colour, start, end, *stops):
+        """So that nothing shows where one part goes over into the next."""
+        return gradient([(place, colour, opacity) for place, opacity in stops], start, end, absolute=True)
 
-        def fading(colour):
-            return gradient([(place, colour, opacity) for place, opacity in stops], start, end, absolute=True)
-
-        return path(d, fill) + clipped(
-            outside(d, (-9, -10), fading(mix(dark, ink, 0.35)), 0.5) + outside(d, (7, 8), fading(bright), 0.5), d
-        )
-
-    seam = gradient([(0.1, ink, 0), (0.55, ink, 1)], arm.shoulder, arm.elbow, absolute=True)
+    upper, lower = (arm.shoulder, arm.elbow), (arm.elbow, arm.cuff)
+    both_ends = ((0, 0), (0.45, 1), (0.75, 1), (1, 0))
+    on_upper = outside(arm.upper, (-9, -10), fading(shade, *upper, *both_ends), 0.5)
+    on_upper += outside(arm.upper, (7, 8), fading(bright, *upper, *both_ends), 0.5)
+    on_lower = outside(arm.lower, (-9, -10), fading(shade, *lower, (0, 0), (0.45, 1)), 0.5)
     return (
-        path(arm.upper, "none", seam, 9)
+        path(arm.upper, "none", fading(ink, *upper, (0.1, 0), (0.55, 1)), 9)
         + path(arm.lower, "none", ink, 9)
-        + modelled(arm.upper, arm.shoulder, arm.elbow, 1, 0)
-        + modelled(arm.lower, arm.elbow, arm.cuff, 1, 1)
+        + path(arm.upper, fill)
+        + clipped(on_upper, arm.upper)
+        + path(arm.lower, fill)
+        + clipped(on_lower, arm.lower)
         + clipped(arm.folds(cloth), arm.upper + arm.lower)
     )

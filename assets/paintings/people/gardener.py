@@ -253,7 +253,7 @@ ROUND = Build(sleeve=(48, 44, 38), forearm=(30, 26, 19), hand=0.92)
 NEAR, FAR = (188, 568), (450, 568)  # shoulders
 
 
-FAR_ARM = Arm(ROUND, FAR, (528, 700), (440, 704))
+FAR_ARM = Arm(ROUND, FAR, (532, 694), (430, 650))
 NEAR_ARMS = {
     "glad": Arm(ROUND, NEAR, (98, 690), (76, 560), "open", 4),
     "thoughtful": Arm(ROUND, NEAR, (122, 706), (196, 492), "pinch", -10),  # at her glasses
@@ -268,7 +268,7 @@ def bust(face):
         torso((near, FAR_ARM))
         + group(head(face), at=(318, 350), turn=-5, scale=0.95)
         + FAR_ARM.front(SKIN, SHIRT)
-        + flower_pot(400, 642)
-        + flesh(SKIN, gripping(400, 642))
+        + flower_pot(400, 612)
+        + flesh(SKIN, gripping(400, 612))
         + near.front(SKIN, SHIRT, inner=None if face == "surprised" else PALM)
     )

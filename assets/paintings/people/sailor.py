@@ -248,7 +248,7 @@ HOLDING_BEARD += [
 ]
 
 
-FAR_ARM = Arm(MIGHTY, FAR, (540, 690), (410, 690))
+FAR_ARM = Arm(MIGHTY, FAR, (540, 680), (418, 640))
 NEAR_ARMS = {
     "glad": Arm(MIGHTY, NEAR, (84, 700), (170, 610), "thumb", 14, True),
     "thoughtful": Arm(MIGHTY, NEAR, (92, 706), (236, 512), HOLDING_BEARD),
@@ -264,7 +264,7 @@ def bust(face):
         + group(gull(face), at=(534, 450), scale=0.95)
         + group(head(face), at=(310, 268), turn=3)
         + FAR_ARM.front(SKIN, WOOL)
-        + mug(386, 630)
-        + flesh(SKIN, gripping(390, 632, 1.2))
+        + mug(386, 592)
+        + flesh(SKIN, gripping(390, 594, 1.2))
         + near.front(SKIN, WOOL)
     )
