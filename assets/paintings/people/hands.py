@@ -36,7 +36,6 @@ HANDS = {  # from behind to the front; the palm covers the roots of the fingers
     "open": (*SPREAD, PALM, *LIFELINES),
     "flat": (*TOGETHER, PALM),
     "point": (FOREFINGER, PALM, *CURLED, THUMB_ACROSS),
-    "fist": (PALM, *CURLED, FOREFINGER_CURLED, THUMB_ACROSS),
     "pinch": (FOREFINGER, THUMB_ASIDE, PALM, *CURLED),
     "thumb": (THUMB_UP, PALM, *CURLED, FOREFINGER_CURLED),
 }
