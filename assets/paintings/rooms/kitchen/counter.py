@@ -8,7 +8,7 @@ from kit.solids import box, contact, hoop, slab, turned
 from kit.space import flat, rounded
 from kit.svg import clipped, down, ellipse, inked, path
 from rooms.kitchen.joinery import cabinet, panel, planks, worktop
-from rooms.kitchen.light import stands, sunny
+from rooms.kitchen.light import WARM, stands, sunny
 from rooms.kitchen.places import LEFT, RIGHT, WORKTOP
 from rooms.kitchen.wares import BRASS, COPPER, basket, heap, jar, loaf, mug, potted, rim, spoons
 
@@ -28,13 +28,19 @@ def on(wall, u, w=-0.3):
 
 
 def tap(u, material=BRASS, height=62):
+    """A swan's neck between two knobs."""
     x, y = LEFT(u, WORKTOP + 0.01, -0.1)
-    neck = f"M{x:.1f} {y:.1f}v{-height * 0.6:.1f}q0 -28 26 -26q24 2 24 28v8"
-    grips = "".join(f"M{x + dx:.1f} {y + dy:.1f}v-14m-8 0h16" for dx, dy in ((-34, 18), (32, -17)))
-    return "".join(
-        path(neck + grips, "none", colour, width)
-        for colour, width in ((material[0], 12), (material[1], 8.4), (material[2], 2.4))
-    )
+    neck = f"M{x:.1f} {y:.1f}v{-height * 0.6:.1f}q0 -26 24 -24q22 2 22 26v7"
+    drawn = "".join(path(neck, "none", colour, width) for colour, width in zip(material, (11, 7.6, 2.2)))
+    for side in (-0.16, 0.16):
+        x, y = LEFT(u + side, WORKTOP + 0.01, -0.1)
+        drawn += "".join(
+            path(f"M{x:.1f} {y:.1f}v-10", "none", colour, width) for colour, width in zip(material, (10, 6.6, 2))
+        )
+        drawn += ellipse(x, y - 13, 9.5, 6.4, material[1], material[0], 1.6) + ellipse(
+            x - 2, y - 15, 4, 2, "#ffffff", opacity=0.8
+        )
+    return drawn
 
 
 def apron_sink(material=WHITE):
@@ -52,7 +58,7 @@ def apron_sink(material=WHITE):
 
 def sunlit(body, v=WORKTOP):
     """The worktop under the window, in the sun."""
-    return body + sunny(v, flat(LEFT.top(v), rounded(BEGIN, -0.66, -BEGIN, 0.66)), 0.6)
+    return body + sunny(v, flat(LEFT.top(v), rounded(BEGIN, -0.66, -BEGIN, 0.66)), 0.8, WARM)
 
 
 def fitted():
@@ -74,7 +80,7 @@ def fitted():
     )
     drawn += path(flat(cloth, "M-1.62 0.64L-1.37 0.63M-1.62 0.59L-1.37 0.58"), "none", RED[1], 4)
     carrots = LEFT.at(-4.12, -0.36)
-    drawn += basket(carrots, 0.25, 0.34) + carrot_tops(random, *carrots(0, 0.36)) + rim(carrots, 0.25, 0.34)
+    beside = basket(carrots, 0.25, 0.34) + carrot_tops(random, *carrots(0, 0.36)) + rim(carrots, 0.25, 0.34)
     things = potted(on(LEFT, -3.4), 0.1, random, WHITE) + jar(on(LEFT, -1.2, -0.2), 0.08, 0.2, YELLOW)
     things += jar(on(LEFT, -0.98, -0.24), 0.07, 0.14, RED)
     things += potted(on(RIGHT, 0.3), 0.13, random, YELLOW, "#ff7ba8", 1.1)
@@ -85,7 +91,7 @@ def fitted():
     things += slab(board, [(-0.26, -0.16), (0.26, -0.16), (0.26, 0.16), (-0.26, 0.16)], (0, 0.03), WOOD) + loaf(
         *board(0, 0.09), 0.9
     )
-    return shadows() + inked(drawn + things, "#152a52", 2.4, 0.4)
+    return shadows() + contact(carrots, 0, 0, 0.24) + inked(drawn + things + beside, "#152a52", 2.4, 0.4)
 
 
 def carrot_tops(random, x, y):
@@ -100,7 +106,7 @@ def carrot_tops(random, x, y):
         for i in range(7)
     )
     return drawn + "".join(
-        path(f"M{x - 42 + i * 18:.1f} {y:.1f}q10 -22 20 0l-6 34h-8z", down("#ffb45a", "#ee6a1e"), "#a8400f", 1.4)
+        path(f"M{x - 42 + i * 18:.1f} {y:.1f}q10 -22 20 0l-4 17h-12z", down("#ffb45a", "#ee6a1e"), "#a8400f", 1.4)
         for i in range(4)
     )
 
@@ -159,7 +165,8 @@ def jug(place, material, size=1.0):
     return (
         contact(place, 0, 0, 0.1 * size, 0.4, 3)
         + path(
-            f"M{x - 4:.1f} {y - s * 0.5:.1f}q{s * 1.1:.1f} {-s * 0.2:.1f} {s * 0.8:.1f} {s * 0.7:.1f}t{-s:.1f} {s * 0.8:.1f}",
+            f"M{x - 4:.1f} {y - s * 0.5:.1f}"
+            f"q{s * 1.1:.1f} {-s * 0.2:.1f} {s * 0.8:.1f} {s * 0.7:.1f}t{-s:.1f} {s * 0.8:.1f}",
             "none",
             material[1],
             s * 0.26,

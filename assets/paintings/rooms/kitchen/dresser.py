@@ -2,12 +2,12 @@
 import math
 from random import Random
 
-from kit.colour import BLUE, CREAM, DARK_WOOD, RED, TEAL, WHITE, YELLOW, lit, mix, tone
+from kit.colour import BLUE, CREAM, DARK_WOOD, RED, TEAL, WHITE, YELLOW, lit
 from kit.plants import blossom, leaf
 from kit.solids import box, turned
 from kit.space import flat, oval, rounded
-from kit.svg import across, clipped, down, ellipse, group, inked, path, polygon, polyline
-from rooms.kitchen.joinery import handle, panel, worktop
+from kit.svg import clipped, down, ellipse, group, inked, path, polyline
+from rooms.kitchen.joinery import handle, panel, vaulted, worktop
 from rooms.kitchen.light import stands
 from rooms.kitchen.places import DRESSER, RIGHT
 from rooms.kitchen.wares import BRASS, basket, heap, jar, mug, plate, potted
@@ -22,7 +22,7 @@ def wall_shade(u, height):
 
 def plate_rack():
     """White below, open above, and a good plate for everybody."""
-    drawn = box(DRESSER, (0.03, WIDTH - 0.03), (0, 0.07), (0.05 - DEPTH, 0), BLUE, 0)
+    drawn = box(DRESSER, (0.03, WIDTH - 0.03), (0, 0.07), (0.05 - DEPTH, 0), DARK_WOOD, 0)
     drawn += box(DRESSER, (0, WIDTH), (0.06, 0.86), (-DEPTH, 0), CREAM)
     for i in range(3):
         a, b = 0.04 + i * 0.465, 0.49 + i * 0.465
@@ -76,23 +76,14 @@ def fridge():
     """As round as a loaf, with a radio on top; beside it a trolley."""
     pink = ("#b03a5c", "#f88a94", "#ffd4d0")
     u0, u1, depth, top = 0.02, 0.82, 0.64, 1.74
-    side = [
-        DRESSER(u1, v, w) for v, w in ((0.08, -depth), (top - 0.1, -depth), (top, -depth + 0.1), (top, 0), (0.08, 0))
-    ]
-    lid = [
-        DRESSER(u, top, w)
-        for u, w in ((u0 + 0.12, -depth + 0.06), (u1 - 0.03, -depth + 0.06), (u1 - 0.03, 0), (u0 + 0.12, 0))
-    ]
+    turns = [math.radians(180 - i * 15) for i in range(7)]
+    head = [(u0 + 0.18 + math.cos(turn) * 0.18, top - 0.18 + math.sin(turn) * 0.18) for turn in turns]
+    head += [(u0 + u1 - u, v) for u, v in head[::-1]]
     face = DRESSER.front(-depth)
     drawn = "".join(
         box(DRESSER, (u, u + 0.07), (0, 0.1), (-depth + 0.04, -depth + 0.11), DARK_WOOD) for u in (u0 + 0.08, u1 - 0.15)
     )
-    drawn += polygon(side, down(pink[1], pink[0])) + polygon(lid, pink[2])
-    shape = (
-        f"M{u0} 0.08L{u0} {top - 0.2}Q{u0} {top} {u0 + 0.2} {top}L{u1 - 0.2} {top}Q{u1} {top} {u1} {top - 0.2}"
-        f"L{u1} 0.08Z"
-    )
-    drawn += path(flat(face, shape), across(pink[2], pink[1], mix(pink[1], pink[0], 0.2)))
+    drawn += vaulted(DRESSER, head, 0.08, depth, pink)
     drawn += path(flat(face, f"M{u0 + 0.02} 1.16L{u1 - 0.02} 1.16"), "none", pink[0], 4)
     drawn += path(flat(face, f"M{u0 + 0.02} 1.145L{u1 - 0.02} 1.145"), "none", "#ffffff", 2, opacity=0.8)
     drawn += path(
@@ -151,19 +142,7 @@ def painted_cupboard():
         turned(DRESSER.at(u, -0.42), 0, 0, [(0.05, 0), (0.08, 0.08), (0.06, 0.13)], DARK_WOOD)
         for u in (0.1, WIDTH - 0.1)
     )
-    drawn += polygon(
-        [DRESSER(WIDTH - 0.02, v, w) for v, w in ((0.1, -depth), (top, -depth), (top, 0), (0.1, 0))],
-        down(green[1], green[0]),
-    )
-    for (a, b), (c, d) in zip(head, head[1:]):
-        colour = tone(green, 0.9 - 0.5 * a / WIDTH)
-        drawn += polygon(
-            [DRESSER(a, b, -depth), DRESSER(a, b), DRESSER(c, d), DRESSER(c, d, -depth)], colour, colour, 1
-        )
-    drawn += polygon(
-        [face(*point) for point in [(0.02, 0.1), *head, (WIDTH - 0.02, 0.1)]],
-        down(lit(green[1], 0.2), green[1], mix(green[1], green[0], 0.3)),
-    )
+    drawn += vaulted(DRESSER, head, 0.1, depth, green)
     drawn += polyline([face(u, v - 0.07) for u, v in head[3:-3]], BRASS[1], 4)
     for side in (-1, 1):
         inner, outer = middle + side * 0.02, middle + side * 0.63
@@ -171,7 +150,8 @@ def painted_cupboard():
         drawn += panel(DRESSER, (a, b), (0.16, 0.92), -depth, green)
         glass = flat(
             face,
-            f"M{a + 0.05} 1.02L{a + 0.05} 1.7Q{a + 0.05} 1.94 {(a + b) / 2} 1.96Q{b - 0.05} 1.94 {b - 0.05} 1.7L{b - 0.05} 1.02Z",
+            f"M{a + 0.05} 1.02L{a + 0.05} 1.7Q{a + 0.05} 1.94 {(a + b) / 2} 1.96"
+            f"Q{b - 0.05} 1.94 {b - 0.05} 1.7L{b - 0.05} 1.02Z",
         )
         inside = path(glass, down("#f8d890", "#d98a4a"))
         for v in (1.05, 1.5):
@@ -243,10 +223,7 @@ def crate(place, u, v, w, colour):
 
 
 def crates():
-    """Somebody moved out and never came back for these; the wall still shows where a dresser stood."""
-    mark = path(flat(RIGHT.front(), rounded(3.56, 0, 1.4, 2.14)), "#e8e6da", opacity=0.24) + path(
-        flat(RIGHT.front(), "M3.56 0L3.56 2.14L4.96 2.14L4.96 0"), "none", "#564a60", 3, opacity=0.4
-    )
+    """Somebody moved out and never came back for these."""
     drawn = crate(DRESSER, (0.12, 0.92), (0, 0.42), (-0.74, -0.2), "#a9825e")
     drawn += crate(DRESSER, (0.24, 0.76), (0.42, 0.74), (-0.66, -0.26), "#b8916a")
     drawn += crate(DRESSER, (1.0, 1.56), (0, 0.34), (-0.84, -0.36), "#957a68")
@@ -264,8 +241,7 @@ def crates():
         at=(x, y),
     )
     return (
-        mark
-        + stands(DRESSER, (0.12, 0.92), (-0.74, -0.2), 0.4)
+        stands(DRESSER, (0.12, 0.92), (-0.74, -0.2), 0.4)
         + stands(DRESSER, (1.0, 1.56), (-0.84, -0.36), 0.2)
         + inked(drawn + papers + lamp, "#33263c", 2.2, 0.25)
     )

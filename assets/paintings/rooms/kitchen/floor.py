@@ -6,7 +6,7 @@ from kit.colour import lit
 from kit.plants import leaf
 from kit.space import flat, rounded
 from kit.svg import clipped, ellipse, group, loop, path, radial
-from rooms.kitchen.light import sunny
+from rooms.kitchen.light import PALE, WARM, sunny
 from rooms.kitchen.places import RIGHT, ROOM
 
 WHOLE = flat(RIGHT.top(), rounded(0, -ROOM, ROOM, ROOM))
@@ -33,13 +33,13 @@ def laid(tiles, joint, shine=0.5):
     )
 
 
-def finish(tiles, glow="#fff0cc", sun=0.8):
+def finish(tiles, glow="#fff0cc", sun=0.8, colour=PALE):
     """Light from the window, and shade along the walls and towards the eye."""
     wide = ellipse(820, 760, 900, 420, radial((0, glow, 0.34), (0.55, glow, 0.12), (1, glow, 0)))
     walls = path(flat(RIGHT.top(), rounded(0, -0.35, ROOM, 0.7)), "#4a3470", opacity=0.4, blur=26)
     walls += path(flat(RIGHT.top(), rounded(-0.4, -ROOM, 0.8, ROOM)), "#3d2c68", opacity=0.45, blur=26)
     front = path("M-20 1010Q900 900 1900 960V1140H-20z", "#4a3470", opacity=0.16, blur=30)
-    return clipped(tiles + wide + walls + front, WHOLE) + sunny(0, WHOLE, sun)
+    return clipped(tiles + wide + walls + front, WHOLE) + sunny(0, WHOLE, sun, colour)
 
 
 def square(u, w, size, gap=0.008):
@@ -75,7 +75,7 @@ def herringbone():
                     [(u, w), (u + along * wide, w), (u + along * wide, w - across * wide), (u, w - across * wide)],
                 )
             )
-    return finish(laid(tiles, "#8c5334", 0.3), "#ffe9b8")
+    return finish(laid(tiles, "#8c5334", 0.3), "#ffe9b8", 1, WARM)
 
 
 def hexagons():
@@ -107,7 +107,7 @@ def hexagons():
                 (u + math.sin(k * math.pi / 3) * r * 0.97, w + math.cos(k * math.pi / 3) * r * 0.97) for k in range(6)
             ]
             tiles.append((random.choice(tones), outline))
-    return finish(laid(tiles, "#f0d9c0", 0.35), "#ffe9b8")
+    return finish(laid(tiles, "#f0d9c0", 0.35), "#ffe9b8", 1, WARM)
 
 
 def ruined():

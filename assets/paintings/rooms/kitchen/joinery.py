@@ -1,10 +1,11 @@
 """Doors, drawers and boards: what all furniture here is made of."""
+import math
 from random import Random
 
 from kit.colour import lit, tone
 from kit.solids import box
 from kit.space import flat, rounded
-from kit.svg import down, ellipse, path
+from kit.svg import down, ellipse, path, polygon
 from rooms.kitchen.wares import BRASS, OAK
 
 
@@ -87,3 +88,14 @@ def cabinet(frame, u, material, depth=0.6, doors=2, top=0.88, drawers=True, plin
             (b - 0.06 if i % 2 == 0 and doors > 1 else a + 0.06, upper - 0.12),
         )
     return drawn
+
+
+def vaulted(frame, head, foot, depth, material):
+    """A body whose upper edge is a line [(u, v), ...] from left to right: its sides, its roof and its front."""
+    outline, drawn = [(head[0][0], foot), *head, (head[-1][0], foot)], ""
+    for (a, b), (c, d) in zip(outline, outline[1:]):
+        length = math.hypot(c - a, d - b)
+        colour = tone(material, frame.light((b - d) / length, (c - a) / length, 0))
+        drawn += polygon([frame(a, b, -depth), frame(a, b), frame(c, d), frame(c, d, -depth)], colour, colour, 1)
+    shown = tone(material, frame.light(0, 0, -1) - 0.15)
+    return drawn + polygon([frame(u, v, -depth) for u, v in outline], down(lit(shown, 0.16), shown, lit(shown, -0.1)))

@@ -96,7 +96,8 @@ def coloured_lanterns():
         )
         drawn += "".join(
             path(
-                f"M{x + k * s * 0.75:.1f} {y - s * 0.8:.1f}q{k * s * 0.6:.1f} {s * 0.8:.1f} {-k * s * 0.1:.1f} {s * 1.6:.1f}",
+                f"M{x + k * s * 0.75:.1f} {y - s * 0.8:.1f}"
+                f"q{k * s * 0.6:.1f} {s * 0.8:.1f} {-k * s * 0.1:.1f} {s * 1.6:.1f}",
                 "none",
                 material[0],
                 2.4,

@@ -7,6 +7,7 @@ from kit.space import hull
 from kit.svg import clipped, ellipse, gradient, group, loop, path, polygon, radial
 from rooms.kitchen.places import LEFT, WINDOW
 
+PALE, WARM = "#6c6248", "#2c5064"  # what sun adds to pale and to reddish things, so that neither turns yellow
 RUN = (0.42, -0.44)  # how far a shadow runs: along the right wall, and a little into the room
 
 
@@ -23,16 +24,16 @@ def falls(u, v, level):
     return LEFT(u + (v - level) * 0.06, level, (level - v) * 1.55)
 
 
-def sunny(level, within, strength=1.0):
+def sunny(level, within, strength=1.0, colour=PALE):
     """Sun on everything at that height that lies inside the path."""
     data = "".join(
         loop([falls(*corner, level) for corner in ((u, v), (u + width, v), (u + width, v + height), (u, v + height))])
         for u, v, width, height in panes()
     )
-    colour = mix("#000000", "#84704e", strength)
+    shine = mix("#000000", colour, strength)
     return "".join(
-        group(clipped(path(data, shine, blur=blur), within), mix_blend_mode="color-dodge")
-        for shine, blur in ((mix("#000000", colour, 0.36), 14), (colour, 2))
+        group(clipped(path(data, tint, blur=blur), within), mix_blend_mode="color-dodge")
+        for tint, blur in ((mix("#000000", shine, 0.36), 14), (shine, 2))
     )
 
 

@@ -12,14 +12,14 @@ def paint():
 
     # What stands farther back comes first.
     things = (
-        ("floor", (700, 930), floor.ruined, floor.checkers, floor.herringbone, floor.hexagons),
+        ("floor", (800, 890), floor.ruined, floor.checkers, floor.herringbone, floor.hexagons),
         ("walls", (1480, 330), walls.peeling, walls.dairy, walls.brick, walls.painted_tiles),
         ("window", (385, 320), window.broken, window.sunny_curtains, window.arched_shutters, window.coloured_glass),
         ("counter", (430, 560), counter.makeshift, counter.fitted, counter.masonry, counter.open_frame),
         ("stove", (860, 500), stove.rusty, stove.range_cooker, stove.bread_oven, stove.iron_stove),
         ("dresser", (1235, 500), dresser.crates, dresser.plate_rack, dresser.fridge, dresser.painted_cupboard),
         ("plant", (1520, 640), plants.withered, plants.lemon_tree, plants.herb_steps, plants.big_leaves),
-        ("rug", (680, 790), rugs.newspapers, rugs.braided, rugs.woven, rugs.daisy),
+        ("rug", (560, 780), rugs.newspapers, rugs.braided, rugs.woven, rugs.daisy),
         ("table", (1070, 780), table.wobbly_chair, table.family_table, table.farm_benches, table.round_bar),
         ("lamp", (1085, 330), lamps.bare_bulb, lamps.enamel, lamps.cartwheel, lamps.coloured_lanterns),
     )

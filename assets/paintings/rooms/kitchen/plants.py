@@ -5,7 +5,7 @@ from random import Random
 from kit.colour import GREEN, PINK, TERRACOTTA, WHITE, WOOD, YELLOW, lit
 from kit.plants import ball, leaf
 from kit.solids import box, contact, hoop, rod, turned
-from kit.svg import down, ellipse, group, inked, path, polyline
+from kit.svg import clipped, down, ellipse, group, inked, path, polyline
 from rooms.kitchen.light import stands
 from rooms.kitchen.places import PLANT, RIGHT
 from rooms.kitchen.wares import fruit, potted
@@ -27,9 +27,17 @@ def lemon_tree():
     drawn += rod([(x, y), (x - 5, y - 70), (x + 2, top + 30)], WOOD, 12) + rod(
         [(x - 2, y - 86), (x + 36, top + 40)], WOOD, 6
     )
-    for dx, dy, r in ((-48, 26, 52), (50, 30, 50), (-36, -34, 50), (40, -30, 50), (0, -4, 66)):
+    for dx, dy, r in (
+        (-50, 20, 52),
+        (52, 22, 50),
+        (-4, 44, 54),
+        (-38, -36, 50),
+        (40, -34, 50),
+        (2, -58, 46),
+        (0, -2, 64),
+    ):
         drawn += ball(random, x + dx, top + dy, r * 1.06, r, GREEN, 19, light=-dy / 300)
-    for dx, dy in ((-70, 10), (-32, 44), (8, 14), (52, 50), (-14, -42), (44, -24), (82, 14), (-56, -38), (14, 66)):
+    for dx, dy in ((-70, 10), (-32, 44), (8, 14), (52, 50), (-14, -42), (44, -24), (82, 14), (-56, -38), (-8, 78)):
         drawn += fruit(x + dx, top + dy, 13.5, "#ffcf24", False)
     return foot(0.3) + inked(drawn, "#153a3a", 2.4, 0.35)
 
@@ -82,7 +90,8 @@ def big_leaves():
         turn = math.radians(angle)
         tip = x + math.cos(turn) * length, y + math.sin(turn) * length
         drawn += path(
-            f"M{x:.1f} {y:.1f}Q{x + math.cos(turn) * length * 0.3:.1f} {y - length * 0.7:.1f} {tip[0]:.1f} {tip[1]:.1f}",
+            f"M{x:.1f} {y:.1f}"
+            f"Q{x + math.cos(turn) * length * 0.3:.1f} {y - length * 0.7:.1f} {tip[0]:.1f} {tip[1]:.1f}",
             "none",
             "#1c6a48",
             5,
@@ -101,7 +110,7 @@ def monstera(x, y, turn, size, i):
     body = path(shape, down(light, middle, dark)) + path(
         "M0 24V-64M0 8L-34 -6M0 8L34 -6M0 -14L-34 -28M0 -14L34 -28", "none", lit(light, 0.35), 2.4, opacity=0.8
     )
-    return group(body + path(slits, "#14503f"), at=(x, y), scale=size, turn=turn)
+    return group(body + clipped(path(slits, "#0f4238"), shape), at=(x, y), scale=size, turn=turn)
 
 
 def withered():

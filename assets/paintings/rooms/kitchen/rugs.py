@@ -28,7 +28,9 @@ def kitten(u, w, size=1.0):
     )
     drawn += path("M-34 2C-42 -40 -16 -66 18 -62C58 -58 76 -28 66 0C58 12 -26 14 -34 2z", down(fur[2], fur[1], fur[0]))
     drawn += path("M14 -60q6 12 0 24M32 -58q8 12 2 24M50 -48q6 10 2 20", "none", fur[0], 6, opacity=0.7)
-    drawn += path("M-26 6h26M8 8h24", "none", "#ffffff", 14)
+    for x, y in ((22, 3), (-4, 7), (-28, 6)):
+        drawn += path(f"M{x - 12} {y}h18", "none", fur[0], 16) + path(f"M{x - 12} {y}h18", "none", "#ffffff", 13)
+        drawn += path(f"M{x - 15} {y - 1}v5M{x - 10} {y}v5", "none", fur[0], 1.6)
     head = path(
         "M-36 -2L-34 -40L-14 -26Q0 -30 14 -26L34 -40L36 -2C36 18 16 26 0 26C-16 26 -36 18 -36 -2z",
         down(fur[2], fur[1], mix(fur[1], fur[0], 0.4)),

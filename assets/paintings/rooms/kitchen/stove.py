@@ -203,7 +203,7 @@ def bread_oven():
     x, y = face(0.56, 0.84)
     fire = path(mouth, down("#4a1428", "#b0341c", "#ff9a2a")) + flames(x, y, 0.92)
     drawn += path(mouth, "none", "#c8583a", 15) + clipped(fire, mouth)
-    loaves = loaf(*STOVE(0.12, 0.84, -0.74), 0.5)
+    loaves = loaf(*STOVE(0.15, 0.84, -0.66), 0.5)
     return (
         stands(STOVE, (0, WIDTH), (-DEPTH, 0), 0.6)
         + inked(drawn + loaves, "#50203a", 2.6, 0.45)
@@ -214,16 +214,16 @@ def bread_oven():
 def iron_stove():
     """Round and black, on lion's feet, before a wall of green tiles."""
     green = ("#0f5a58", "#2fa08c", "#a8ecd0")
-    backing = box(STOVE, (-0.02, WIDTH + 0.02), (0, 2.1), (-0.08, 0), green, 0)
+    backing = box(STOVE, (-0.02, WIDTH + 0.02), (0, 1.34), (-0.08, 0), green, 0)
     face = STOVE.front(-0.08)
     random = Random(1)
     for i in range(6):
-        for j in range(11):
+        for j in range(7):
             backing += path(
                 flat(face, rounded(0.01 + i * 0.185, 0.02 + j * 0.19, 0.173, 0.178, 0.02)),
                 down(lit("#53c2a6", random.uniform(-0.1, 0.12)), "#35a890"),
             )
-    backing += box(STOVE, (-0.06, WIDTH + 0.06), (2.1, 2.18), (-0.16, 0), CREAM)
+    backing += box(STOVE, (-0.06, WIDTH + 0.06), (1.34, 1.42), (-0.16, 0), CREAM)
     plate = slab(
         STOVE,
         [(-0.04, -DEPTH - 0.14), (WIDTH + 0.04, -DEPTH - 0.14), (WIDTH + 0.04, -0.02), (-0.04, -0.02)],

@@ -58,8 +58,10 @@ def pie(place):
     drawn += turned(place, 0, 0, [(0.16, 0.12), (0.2, 0.17)], WOOD, inside="#d8382c")
     x, y, rx, ry = place.ring(0, 0.17, 0, 0.17)
     strips = "".join(
-        f"M{x + i * rx * 0.36 - rx * 0.3:.1f} {y - ry * (0.92 - abs(i) * 0.2):.1f}l{rx * 0.6:.1f} {ry * (1.84 - abs(i) * 0.4):.1f}"
-        f"M{x + i * rx * 0.36 + rx * 0.3:.1f} {y - ry * (0.92 - abs(i) * 0.2):.1f}l{-rx * 0.6:.1f} {ry * (1.84 - abs(i) * 0.4):.1f}"
+        f"M{x + i * rx * 0.36 - rx * 0.3:.1f} {y - ry * (0.92 - abs(i) * 0.2):.1f}"
+        f"l{rx * 0.6:.1f} {ry * (1.84 - abs(i) * 0.4):.1f}"
+        f"M{x + i * rx * 0.36 + rx * 0.3:.1f} {y - ry * (0.92 - abs(i) * 0.2):.1f}"
+        f"l{-rx * 0.6:.1f} {ry * (1.84 - abs(i) * 0.4):.1f}"
         for i in range(-2, 3)
     )
     drawn += path(strips, "none", "#b8682a", 5.6) + path(strips, "none", "#ffd285", 3.6)
@@ -237,7 +239,7 @@ def round_bar():
     drawn = "".join(stool(*each) for each in stools[:2])
     drawn += turned(TABLE, 0, 0, [(0.36, 0), (0.34, 0.04), (0.1, 0.12), (0.06, 0.3), (0.08, 0.6), (0.24, 0.74)], WHITE)
     drawn += turned(TABLE, 0, 0, [(0.6, 0.74), (0.63, 0.77), (0.62, 0.8)], WHITE, inside=down("#ffffff", "#e4e8f6"))
-    drawn += hoop(TABLE, 0, 0, 0.765, 0.63, RED[1], 4)
+    drawn += hoop(TABLE, 0, 0, 0.765, 0.615, RED[1], 4)
     bowl = place.at(-0.12, 0.1)
     drawn += heap(bowl, 0.13, 0.22, ("#ffd23c", "#8fc63c", "#ff8a2e", "#e8452e"))
     drawn += turned(bowl, 0, 0, [(0.1, 0), (0.19, 0.06), (0.23, 0.13)], BLUE)

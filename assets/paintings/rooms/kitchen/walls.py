@@ -35,6 +35,17 @@ def lines(every, bottom, top, colour, width=1.8, opacity=0.5):
     return path(data, "none", colour, width, opacity=opacity)
 
 
+def stripes(colour):
+    """Paper between the boards and the shelf."""
+    every = range(int(ROOM / 0.4))
+    return "".join(
+        path(
+            flat(wall.front(), "".join(rounded(begin + i * 0.4, 1, 0.2, SHELF - 1) for i in every)), colour, opacity=0.2
+        )
+        for wall, begin, _ in SIDES
+    )
+
+
 def tiles(wall, u, v, columns, rows, size, colour, light, random, accent=None):
     """Glazed ones, in a few near colours."""
     drawn = {}
@@ -58,8 +69,8 @@ def shade():
     )
 
 
-def board(material, v=SHELF, depth=0.2, thick=0.07, brackets=0.9):
-    """A shelf that runs around the room, with the shadow under it."""
+def board(material, things="", v=SHELF, depth=0.2, thick=0.07, brackets=0.9):
+    """A shelf that runs around the room, with things on it and its shadow below."""
     drawn = ""
     for wall, begin, _ in SIDES:
         drawn += path(
@@ -75,21 +86,14 @@ def board(material, v=SHELF, depth=0.2, thick=0.07, brackets=0.9):
     below += "".join(
         box(RIGHT, (i * brackets - 0.03, i * brackets + 0.03), (v - 0.14, v), (-0.13, 0), material) for i in steps
     )
-    return drawn + inked(below + bars, mix(material[0], "#1a1030", 0.45), 2, 0.4)
+    return drawn + inked(below + bars + things, mix(material[0], "#1a1030", 0.45), 2, 0.4)
 
 
 def dairy():
     """White boards below, tiles behind the worktop, mint above; the best plates on the shelf."""
     random = Random(2)
     drawn = both(0, 0, ROOM, 5, "#a9dccf")
-    drawn += "".join(
-        path(
-            flat(wall.front(), "".join(rounded(begin + i * 0.4, 1, 0.2, SHELF - 1) for i in range(int(ROOM / 0.4)))),
-            "#ffffff",
-            opacity=0.2,
-        )
-        for wall, begin, _ in SIDES
-    )
+    drawn += stripes("#ffffff")
     drawn += both(0, SHELF, ROOM, 3, "#86c5be")
     drawn += both(0, 0, ROOM, 0.98, "#f3f3f4") + lines(0.13, 0, 0.98, "#8890b8") + both(0, 0.98, ROOM, 0.06, "#ffffff")
     blue = ("#6aa9d8", lambda i, j: j in (0, 4))
@@ -104,7 +108,7 @@ def dairy():
     things += vase(LEFT.at(-3.62, -0.1, v=SHELF + 0.07), YELLOW) + basket(
         LEFT.at(-3.95, -0.1, v=SHELF + 0.07), 0.12, 0.17
     )
-    return drawn + shade() + board(WHITE) + inked(clock() + things, "#2c2a5c", 2.2, 0.4)
+    return drawn + shade() + inked(clock(), "#2c2a5c", 2.2, 0.4) + board(WHITE, things)
 
 
 def clock():
@@ -150,7 +154,8 @@ def bricks(wall, light, random, colour, within, size):
                     0.012,
                 ),
             )
-    return "".join(path(data, shown) for shown, data in by_colour.items())
+    laid = "".join(path(data, shown) for shown, data in by_colour.items())
+    return clipped(laid, flat(wall.front(), rounded(*within)))
 
 
 def brick():
@@ -237,14 +242,7 @@ def peeling():
     """Paper in shreds, plaster off the bricks, soot where a stove smoked, and spiders in the corner."""
     random = Random(3)
     drawn = both(0, 0, ROOM, 5, "#a9b3ae")
-    drawn += "".join(
-        path(
-            flat(wall.front(), "".join(rounded(begin + i * 0.4, 1, 0.2, SHELF - 1) for i in range(int(ROOM / 0.4)))),
-            "#e9e6d8",
-            opacity=0.18,
-        )
-        for wall, begin, _ in SIDES
-    )
+    drawn += stripes("#e9e6d8")
     drawn += both(0, SHELF, ROOM, 3, "#8b9696")
     drawn += both(0, 0, ROOM, 0.98, "#b9b3ac") + lines(0.13, 0, 0.98, "#5d566c") + both(0, 0.98, ROOM, 0.06, "#c4bdb2")
     missing = {True: "", False: ""}
@@ -279,15 +277,21 @@ def peeling():
         opacity=0.5,
         blur=14,
     )  # soot
+    drawn += path(flat(RIGHT.front(), rounded(3.56, 0, 1.4, 2.14)), "#e8e6da", opacity=0.24)  # here stood a dresser
+    drawn += path(flat(RIGHT.front(), "M3.56 0L3.56 2.14L4.96 2.14L4.96 0"), "none", "#564a60", 3, opacity=0.4)
     shred = ""
     for u, width, length in ((0.42, 0.34, 0.62), (4.2, 0.44, 0.84), (5.66, 0.36, 0.5), (7.3, 0.42, 0.8)):
         low = SHELF - length
         edge = (
-            f"M{u} {SHELF}L{u + width} {SHELF}L{u + width - 0.03} {SHELF - length * 0.4}L{u + width + 0.02} {SHELF - length * 0.6}"
+            f"M{u} {SHELF}L{u + width} {SHELF}L{u + width - 0.03} {SHELF - length * 0.4}"
+            f"L{u + width + 0.02} {SHELF - length * 0.6}"
             f"L{u + width} {low}L{u} {low + 0.1}L{u + 0.04} {SHELF - length * 0.5}L{u - 0.02} {SHELF - length * 0.3}Z"
         )
         drawn += path(flat(RIGHT.front(), edge), "#cfc8bc", "#7d8088", 1.4)
-        roll = f"M{u - 0.02} {low + 0.12}L{u + width + 0.02} {low + 0.01}L{u + width + 0.05} {low - 0.12}L{u + 0.02} {low - 0.02}Z"
+        roll = (
+            f"M{u - 0.02} {low + 0.12}L{u + width + 0.02} {low + 0.01}"
+            f"L{u + width + 0.05} {low - 0.12}L{u + 0.02} {low - 0.02}Z"
+        )
         shred += path(flat(RIGHT.front(-0.04), roll), down("#d8dccf", "#9fb0aa", "#6f817f"))
     old = ("#544a56", "#8a7d7c", "#b5a79c")
     return drawn + shade() + inked(shred, "#4a4a5c", 1.8, 0.3) + board(old) + cobweb(*LEFT(0, SHELF), 20, 165, 130)

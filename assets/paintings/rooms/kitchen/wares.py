@@ -45,9 +45,7 @@ def potted(place, radius, random, material=TERRACOTTA, flowers=None, size=1.0, t
 
 def basket(place, radius, height, inside="#5a3020", material=WICKER):
     r, h = radius, height
-    drawn = contact(place, 0, 0, r * 0.9) + turned(
-        place, 0, 0, [(r * 0.8, 0), (r * 0.97, h * 0.5), (r, h)], material, inside
-    )
+    drawn = turned(place, 0, 0, [(r * 0.8, 0), (r * 0.97, h * 0.5), (r, h)], material, inside)
     rows = int(h / 0.045)
     for row in range(1, rows):
         v = row * h / rows
@@ -95,7 +93,7 @@ def fruit(x, y, r, colour, stalk=True):
 
 def heap(place, height, radius, colours):
     """Fruit in a bowl or basket, as it shows over the edge."""
-    x, y = place(0, height)
+    x, y = place(0, height + radius * 0.25)
     s = place.scale() * radius
     spots = ((-0.5, -0.12), (0.08, -0.34), (0.56, -0.12), (-0.2, 0.1), (0.28, 0.14))
     return "".join(

@@ -3,7 +3,7 @@ import math
 from random import Random
 
 from kit.colour import GREEN, RED, TERRACOTTA, WHITE, YELLOW, lit, mix
-from kit.plants import blossom, leaf
+from kit.plants import ball, blossom, leaf
 from kit.solids import box
 from kit.space import flat, oval, rounded
 from kit.svg import across, clipped, down, ellipse, gradient, inked, path, polygon, polyline
@@ -169,7 +169,7 @@ def arched_shutters():
 
 
 def coloured_glass():
-    """Small panes with coloured ones above, herbs on a swinging board, and a short linen blind."""
+    """Small panes, the outer ones coloured, under a little gable where herbs hang to dry."""
     random = Random(4)
     drawn = outside(opening())
     rows, columns = 4, 6
@@ -185,19 +185,43 @@ def coloured_glass():
     lead += "".join(f"M{U} {V + j * height}L{END} {V + j * height}" for j in range(rows + 1))
     drawn += path(opening(lead), "none", "#2a3a6c", 6) + path(opening(lead), "none", "#8fa6dc", 1.8)
     blue = ("#1d3f86", "#3b72c4", "#9cc8f4")
-    casing = frame(blue)
-    casing += box(LEFT, (U - 0.2, END + 0.2), (TOP + 0.1, TOP + 0.19), (-0.14, 0), blue)
-    hanging = ""
-    for i, u in enumerate((U + 0.2, U + 0.62, END - 0.62, END - 0.2)):
-        x, y = LEFT(u, TOP + 0.02, -0.16)
-        hanging += path(f"M{x:.1f} {y:.1f}v26", "none", "#7a4420", 4)
-        for k in range(9):
-            hanging += path(
-                leaf(x, y + 18, math.radians(90 + (k - 4) * 13), random.uniform(40, 58), 10),
-                (GREEN[1], GREEN[2], "#9a7cd8", GREEN[3])[(k + i) % 4 if i % 2 else 1 + k % 2],
-            )
-        hanging += path(f"M{x - 8:.1f} {y + 22:.1f}h16", "none", "#f4e2b8", 6)
-    return drawn + inked(casing, "#14224e", 2.4, 0.4) + inked(hanging, "#1c3a3c", 2, 0.35)
+    middle, ridge = (U + END) / 2, TOP + 0.26
+    gable = [(U - 0.22, TOP + 0.1), (middle, ridge), (END + 0.22, TOP + 0.1)]
+    casing = frame(blue) + polygon([LEFT(u, v, -0.1) for u, v in gable], down(blue[2], blue[1]))
+    for (a, b), (c, d) in zip(gable, gable[1:]):
+        roof = [LEFT(a, b, -0.16), LEFT(a, b, 0), LEFT(c, d, 0), LEFT(c, d, -0.16)]
+        casing += polygon(roof, mix(blue[1], blue[2], 0.5))
+        casing += polyline([LEFT(a, b, -0.16), LEFT(c, d, -0.16)], blue[2], 6)
+    herbs = "".join(
+        bunch(random, *LEFT(u, TOP + 0.04, -0.14), i) for i, u in enumerate((U + 0.2, U + 0.6, END - 0.6, END - 0.2))
+    )
+    planter = box(LEFT, (U - 0.1, END + 0.1), (V - 0.22, V - 0.02), (-0.26, -0.02), blue)
+    for i in range(7):
+        x, y = LEFT(U + 0.02 + i * 0.3, V + 0.02, -0.16)
+        planter += (
+            ball(random, x, y, 25, 17, GREEN, 11)
+            + blossom(random, x - 9, y - 8, 8, "#ffffff")
+            + blossom(random, x + 9, y - 3, 7, "#ffd84a")
+        )
+    return (
+        drawn
+        + inked(casing, "#14224e", 2.4, 0.4)
+        + inked(herbs, "#1c3a3c", 2, 0.35)
+        + inked(planter, "#14224e", 2.2, 0.35)
+    )
+
+
+def bunch(random, x, y, i):
+    """Herbs hung up to dry, heads down."""
+    tones = (GREEN[1], GREEN[2], GREEN[3]) if i % 2 else (GREEN[1], GREEN[2], "#9a7cd8")
+    leaves = "".join(
+        path(leaf(x, y + 12, math.radians(90 + (k - 4) * 7), random.uniform(40, 60), 8), tones[k % 3]) for k in range(9)
+    )
+    return (
+        path(f"M{x:.1f} {y - 8:.1f}v20", "none", "#7a4420", 3)
+        + leaves
+        + path(f"M{x - 5:.1f} {y + 18:.1f}h10", "none", "#f4e2b8", 5)
+    )
 
 
 def broken():
