@@ -10,6 +10,7 @@
 #include "core/scenes/load_scene.h"
 #include "core/texts/custom_localization.h"
 #include "engine/input/input.h"
+#include "events/add_events.h"
 #include "flow/start/piggy_bank_test.h"
 #include "home/home_scene.h"
 #include "match3/board/settings/board_experiments.h"
@@ -45,6 +46,7 @@ void BeginGame(engine::App& app, const std::string& scene) {
     TellBoardOfExperiments();
     ZVMatch3::AddLevelPopups();
     Decor::AddHome();
+    game::AddEvents();
     app.scenes.surviving.root->NewChild("experiments").Add<ExperimentsTeller>();
     RegisterPopups();
     engine::Input::Get().multiTouch = false;

@@ -122,6 +122,37 @@ const std::vector<Effect> Effects{
          Run(t, Glass, {"g5", "d6"}, 0.06, 0.35);
      }},
 
+    // ---- games of luck
+    {"wheel_rotate", // as long as the wheel turns: its pointer clicks from petal to petal, slower and slower
+     [](Track& t) {
+         t.Blow(0, 500, 1500, 1.2, 0.35);
+         for (double share = 1; share > 0.013; share -= 1 / 80.0) // of the way that is left
+             t.Strike(Wood, 8.8 * (1 - std::cbrt(share)), Note(share > 0.5 ? "a5" : "g5"), 0.05, 0.6);
+     }},
+    {"wheel_win",
+     [](Track& t) {
+         Sparkle(Run(t, Bell, {"g5", "c6", "e6", "g6"}, 0.09, 0.7), 0.35).Room(0.3);
+     }},
+    {"slots_spin", // a ring: it is looped
+     [](Track& t) {
+         for (int i = 0; i < 8; i++)
+             t.Strike(Marimba, 0.1 * i,
+                      Note(i % 2   ? "e5"
+                           : i % 4 ? "g5"
+                                   : "c5"),
+                      0.12, 0.6)
+                 .Strike(Wood, 0.1 * i + 0.05, Note("a4"), 0.04, 0.4);
+     },
+     0.8},
+    {"slots_spin_stop", [](Track& t) { t.Thud(0, 170, 0.12, 0.8).Strike(Marimba, 0, Note("c5"), 0.2, 0.6); }},
+    {"jackpot",
+     [](Track& t) {
+         Run(t, Bell, {"c5", "e5", "g5", "c6", "e6", "g6"}, 0.1, 0.9);
+         Run(t, Bell, {"e5", "g5", "c6", "e6", "g6", "c7"}, 0.1, 0.9, 0.75);
+         Run(t, Flute, {"c4", "g4", "e5"}, 0, 1.8, 1.4, 0.4);
+         Sparkle(Sparkle(t, 0.6, 0.4), 1.6, 0.5).Room(0.4);
+     }},
+
     // ---- the rooms
     {"item_select", [](Track& t) { t.Strike(Marimba, 0, Note("a5"), 0.2).Blow(0, 1000, 2000, 0.1, 0.3); }},
     {"item_apply",

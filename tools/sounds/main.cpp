@@ -148,14 +148,16 @@ void Report(const std::string& name, const std::string& file, double loudness, d
 int main(int count, char** arguments) {
     const std::string folder = count > 1 ? arguments[1] : "assets/sounds";
     for (const Effect& effect : Effects) {
-        Track track;
+        const bool isLoop = effect.loop > 0;
+        Track track(effect.loop);
         effect.make(track);
-        Trim(track.samples);
+        if (!isLoop) Trim(track.samples);
         std::vector<std::vector<float>> channels{track.samples};
         Level(channels, effectLoudness, 0.2);
+        if (isLoop) CalmSeam(channels[0]);
         std::string file = folder + "/" + effect.name + ".ogg";
         if (!Write(file, channels)) return std::printf("%s can't be written\n", file.c_str()), 1;
-        Report(effect.name, file, effectLoudness, 0.2, false);
+        Report(effect.name, file, effectLoudness, 0.2, isLoop);
     }
     for (Piece& piece : ComposeMusic()) {
         std::vector<std::vector<float>> channels{piece.left.samples, piece.right.samples};

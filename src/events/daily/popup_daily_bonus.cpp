@@ -1,0 +1,99 @@
+#include "events/daily/popup_daily_bonus.h"
+
+#include "core/sound/audio_manager.h"
+#include "core/texts/custom_localization.h"
+#include "events/daily/daily_bonus.h"
+#include "events/daily/midnight.h"
+#include "rewards/give_rewards.h"
+#include "services/ads/ad_button_utility.h"
+#include "services/ads/advertisement_manager.h"
+#include "services/reports/app_event_tracker.h"
+
+namespace game {
+
+using engine::Ref;
+
+namespace {
+
+// Also when the pop-up has gone during the ad.
+void ReceiveDailyBonus(int multiplier, Ref<PopupDailyBonus> asker) {
+    const int day = DailyBonusUtility::GetCurrentDay();
+    AudioManager::Play_SFX(AudioClipId::DailyBonus);
+    GiveRewards(DailyBonusUtility::RewardsOf(day, multiplier), {.replaces = asker, .spacing = {2, 2}}, [] {
+        DailyBonusUtility::SaveLastReceiveTimeAsPresent();
+        DailyBonusUtility::IncreaseCurrentDay();
+    });
+    if (day == 2 || day == 4 || day == 6) KW::Tracker::LogEvent("daily_bonus_d" + std::to_string(day + 1));
+    if (asker) asker->UpdateDailyBonusUIPack();
+}
+
+} // namespace
+
+void PopupDailyBonus::Show() {
+    available = DailyBonusUtility::Available();
+    look.nextRewardTime->object->SetActive(!available);
+    if (!available) CountDown();
+    UpdateDailyBonusUIPack();
+    AnimateShow();
+}
+
+void PopupDailyBonus::CountDown() {
+    countdown->Begin(SecondsToMidnight, {this, [](PopupDailyBonus& me) { me.CloseInternal(); }});
+}
+
+void PopupDailyBonus::UpdateDailyBonusUIPack() {
+    const int today = DailyBonusUtility::GetCurrentDay();
+    for (int day = 0; day < int(std::size(look.days)); ++day) {
+        const DayWindow& window = look.days[day];
+        window.selectImage->SetActive(day == today);
+        window.x2RewardButton->object->SetActive(day == today && available);
+        window.claimedObject->SetActive(day < today);
+        window.comingsoonText->object->SetActive(day > today);
+    }
+}
+
+void PopupDailyBonus::ClaimButtonPressed() {
+    if (DailyBonusUtility::Available()) ReceiveDailyBonus(1, this);
+}
+
+void PopupDailyBonus::X2BonusPressed() {
+    if (!DailyBonusUtility::Available()) return;
+    AdvertisementManager::Instance()->ShowRewardedAd(
+        [me = Ref(this), day = DailyBonusUtility::GetCurrentDay()] {
+            if (DailyBonusUtility::GetCurrentDay() == day) ReceiveDailyBonus(2, me);
+            AppEventTracker::LogEventRewardAd("daily_bonus", true);
+        },
+        [] { AppEventTracker::LogEventRewardAd("daily_bonus", false); });
+}
+
+void PopupDailyBonus::CloseButtonPressed() {
+    if (available && DailyBonusUtility::Available())
+        ReceiveDailyBonus(1, this);
+    else
+        CloseInternal();
+    KW::AdButtonUtility::ShowAds(false);
+}
+
+namespace {
+
+Ref<PopupDailyBonus> Recipe(engine::ui::Builder& build) {
+    auto place = build.Empty({.name = "daily bonus", .anchor = engine::ui::Fill});
+    auto popup = place.Add<PopupDailyBonus>();
+    popup->look = AddDailyBonusLook(place);
+    popup->countdown = place.Add<CountdownText>();
+    popup->countdown->text = popup->look.nextRewardTime;
+    popup->look.closeButton->onClick += {popup, &PopupDailyBonus::CloseButtonPressed};
+    int day = 0;
+    for (const DayWindow& window : popup->look.days) {
+        window.dayText->SetText(CustomLocalization::Get("day") + " " + std::to_string(++day));
+        window.claim->onClick += {popup, &PopupDailyBonus::ClaimButtonPressed};
+        window.x2RewardButton->onClick += {popup, &PopupDailyBonus::X2BonusPressed};
+    }
+    return popup;
+}
+
+} // namespace
+
+const engine::Template<PopupDailyBonus> PopupDailyBonusTemplate{"PopupDailyBonus", Recipe};
+
+} // namespace game

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "core/lasting_parts.h"
+#include "core/popups/popup_system.h"
+#include "core/texts/custom_localization.h"
+#include "engine/files.h"
+#include "events/add_events.h"
+#include "rewards/popup_reward.h"
+#include "services/services_fixture.h"
+
+// A run on a set clock with all events, pop-ups, and an ad ready that pays when it is watched.
+struct EventsTest : ServicesTest {
+    EventsTest() {
+        now = game::DateTime::On(2026, 3, 10, 12);
+        BeginAgain();
+    }
+
+    void BeginAgain() { // saves nothing before
+        ServicesTest::BeginAgain();
+        game::CustomLocalization::Load();
+        game::MakeLastingParts();
+        Popup::AddPopup(game::PopupType::PopupReward, game::PopupRewardTemplate);
+        game::AddEvents();
+        auto table = std::make_shared<game::AdConfig>();
+        table->adPriority.emplace().push_back(game::AdNetwork::ADMOB);
+        table->adConfig.push_back({.adNetwork = game::AdNetwork::ADMOB,
+                                   .adFormat = game::AdFormat::REWARDED,
+                                   .adUnitIds = {"rewarded"}});
+        Switches().adConfig = table;
+        Asked().reachability.isReachable = true;
+        StartServices();
+        Run(2);
+    }
+
+    template <class T>
+    engine::Ref<T> Open(game::PopupType type) {
+        auto popup = Popup::PopupSystem::GetOpenBuilder().SetType(type).Open<T>();
+        Run(0.5);
+        return popup;
+    }
+    static game::PopupType Top() {
+        auto popup = Popup::PopupSystem::Instance()->TopPopup();
+        return popup ? popup->type : game::PopupType::None;
+    }
+    // The player watches the ad that lies over the game to its end, or leaves it early.
+    void Watch(bool toItsEnd = true) {
+        Run(0.2);
+        ASSERT_TRUE(IsPanelOpen());
+        ClosePanel(toItsEnd ? 1 : 0);
+        Run(0.2);
+    }
+    // How often analytics was told of that.
+    int Told(const std::string& event) const {
+        const std::string all = engine::ReadText(folder + "/analytics.jsonl").value_or("");
+        int count = 0;
+        for (size_t at = 0; (at = all.find(event, at)) != std::string::npos; ++at) ++count;
+        return count;
+    }
+    void CollectReward() {
+        Run(1);
+        auto reward = dynamic_cast<game::PopupReward*>(Popup::PopupSystem::Instance()->TopPopup().Get());
+        ASSERT_TRUE(reward);
+        reward->PlayCollectItems();
+        Run(2);
+    }
+};
