@@ -2,6 +2,7 @@
 
 #include "core/basics/date_time_utility.h"
 #include "core/player/device_language.h"
+#include "core/player/membership.h"
 #include "core/player/player_listeners.h"
 #include "engine/app.h"
 #include "engine/files.h"
@@ -78,6 +79,7 @@ void Model::ReadSave() {
     auto read = ReadPlayer(path);
     if (!read) read = ReadPlayer(engine::PathBefore(path));
     playerData = read ? std::move(*read) : NewPlayer();
+    SetLimitsOf(playerData);
 
     if (playerData.localFirstActiveTime.empty())
         playerData.localFirstActiveTime = playerData.localLastActiveTime = DateTimeUtility::GetNow().Text();

@@ -16,6 +16,7 @@ PieceLooksLook AddPieceLooksLook(const ui::Builder& place) {
     look.tiles = tiles;
     Popup::AddRibbon(wardrobe, {.key = "piece_look", .width = 640, .hue = Hue::Magenta});
     Popup::AddChick(wardrobe, {.at = {-480, 462}, .size = 150, .face = Popup::Chick::Face::Happy});
+    look.select = Popup::AddMainButton(wardrobe, {.name = "select", .key = "ok", .at = {0, -4}});
     look.close = Popup::AddCloseButton(wardrobe);
     return look;
 }

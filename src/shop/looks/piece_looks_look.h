@@ -7,7 +7,7 @@ namespace game {
 
 struct PieceLooksLook {
     engine::Ref<engine::SceneObject> tiles; // parent of AddPieceLookTile
-    engine::Ref<engine::ui::Button> close;
+    engine::Ref<engine::ui::Button> select, close;
 };
 PieceLooksLook AddPieceLooksLook(const engine::ui::Builder& place);
 

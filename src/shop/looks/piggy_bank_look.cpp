@@ -55,11 +55,15 @@ PiggyBankLook AddPiggyBankLook(const ui::Builder& place) {
     place.Image({.picture = "ui/ground_shadow", .at = {-10, -204}, .size = {860, 40}});
     static_cast<PiggyBank&>(look) = AddPig(place, {-20, 114});
 
-    auto says = place.Empty({.name = "says", .at = {560, 250}});
-    look.pigNormal = says;
-    auto bubble = says.Image({.picture = "ui/speech_bubble", .size = {270, 230}});
+    auto bubble =
+        place.Image({.name = "says", .picture = "ui/speech_bubble", .at = {560, 250}, .size = {270, 230}});
     look.smashText = bubble.Text(
         {.key = "piggy_full", .at = {0, 20}, .size = {230, 140}, .fontSize = 60, .color = Popup::TextColor});
+    look.normalText = bubble.Text({.key = "piggy_hungry",
+                                   .at = {0, 20},
+                                   .size = {230, 150},
+                                   .fontSize = 38,
+                                   .color = Popup::TextColor});
 
     // On the shelf's front: how many it needs, and how many it holds.
     auto bar = place.Slider({.name = "progress",

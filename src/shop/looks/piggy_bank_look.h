@@ -14,11 +14,10 @@ struct PiggyBank {
 void FillPig(const PiggyBank& pig, float share);
 
 struct PiggyBankLook : PiggyBank {
-    engine::Ref<engine::SceneObject> pigNormal,
-        pigFull; // what is seen besides: a light when it can be bought
+    engine::Ref<engine::SceneObject> pigFull; // a light behind it when it can be bought
     engine::Ref<engine::ui::RectTransform> lightTransform;
     engine::Ref<engine::ui::Button> playButton, buyButton, close;
-    engine::Ref<engine::ui::Text> priceText, timeText, smashText, minGemText, maxGemText;
+    engine::Ref<engine::ui::Text> priceText, timeText, smashText, normalText, minGemText, maxGemText;
     engine::Ref<engine::SceneObject> timeObject;
     engine::Ref<engine::ui::Slider> progress;
 };

@@ -48,6 +48,13 @@ SubscriptionLook AddSubscriptionLook(const ui::Builder& place) {
                                .size = {150, 150},
                                .anchor = ui::Bottom});
     look.boughtTag = bought.Hidden();
+    look.policy = Popup::AddButton(board, Popup::ButtonKind::Plain,
+                                   {.name = "policy",
+                                    .key = "privacy_policy",
+                                    .at = {-440, 0},
+                                    .size = {280, 84},
+                                    .anchor = ui::Bottom,
+                                    .fontSize = 34});
     look.close = Popup::AddCloseButton(board);
     return look;
 }

@@ -7,7 +7,7 @@ namespace game {
 
 struct SubscriptionLook {
     engine::Ref<engine::ui::Text> subscriptionText, priceText;
-    engine::Ref<engine::ui::Button> buyButton, close;
+    engine::Ref<engine::ui::Button> buyButton, policy, close;
     engine::Ref<engine::SceneObject> boughtTag;
 };
 SubscriptionLook AddSubscriptionLook(const engine::ui::Builder& place);

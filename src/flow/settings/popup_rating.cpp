@@ -1,0 +1,39 @@
+#include "flow/settings/popup_rating.h"
+
+#include "core/player/model.h"
+#include "engine/device.h"
+#include "services/basics/outside_pages.h"
+
+namespace game {
+
+void PopupRating::Rate(int stars) {
+    if (!canClose) return;
+    ShowStars(look, stars);
+    stars == 5 ? Rate5Stars() : Rate14Stars();
+}
+
+void PopupRating::Rate5Stars() {
+    PlayerData::Current().appRated = true;
+    Model::Instance().Save();
+    engine::Device& device = engine::Device::Get();
+    device.OpenWeb(OutsidePages::storePage + device.appIdentifier);
+    CloseInternal();
+}
+
+namespace {
+
+engine::Ref<PopupRating> Recipe(engine::ui::Builder& build) {
+    auto place = build.Empty({.name = "rating", .anchor = engine::ui::Fill});
+    auto popup = place.Add<PopupRating>();
+    popup->look = AddRatingLook(place);
+    for (int i = 0; i < int(std::size(popup->look.stars)); i++)
+        popup->look.stars[i]->onClick += {popup, &PopupRating::Rate, i + 1};
+    popup->look.close->onClick += {popup, &PopupRating::Rate14Stars};
+    return popup;
+}
+
+} // namespace
+
+const engine::Template<PopupRating> PopupRatingTemplate{"PopupRating", Recipe};
+
+} // namespace game

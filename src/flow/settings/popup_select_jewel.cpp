@@ -1,0 +1,104 @@
+#include "flow/settings/popup_select_jewel.h"
+
+#include <algorithm>
+
+#include "core/player/player_data.h"
+#include "core/popups/popup_lite_message.h"
+#include "core/popups/popup_system.h"
+#include "core/scenes/load_scene.h"
+#include "core/scenes/zv_util.h"
+#include "core/sound/audio_manager.h"
+#include "flow/level/level_scenes.h"
+#include "rewards/credit.h"
+#include "rewards/give_rewards.h"
+#include "services/reports/tracker.h"
+#include "shop/store/popup_gem_store.h"
+
+namespace game {
+namespace {
+
+Match3::PlayerMatch3Data& Levels() { return PlayerData::Current().match3Data; }
+
+} // namespace
+
+void PopupSelectJewel::Show() {
+    AnimateShow();
+    for (JewelUnlockView& view : jewelUnlockViews)
+        view.isUnlocked = std::ranges::count(Levels().unlockedJewelPackIds, view.id);
+    Refresh();
+}
+
+void PopupSelectJewel::Refresh() {
+    for (const JewelUnlockView& view : jewelUnlockViews) {
+        ZVUtil::SetActive(view.look.selectedImage, view.isUnlocked && view.id == Levels().jewelPackId);
+        ZVUtil::SetActive(view.look.unlockButton, !view.isUnlocked);
+        view.look.gemCostText->SetNumber(view.unlockGemCost);
+    }
+}
+
+void PopupSelectJewel::OnPackSelected(int index) {
+    JewelUnlockView& view = jewelUnlockViews[size_t(index)];
+    if (!view.isUnlocked) return Unlock(view);
+    Levels().jewelPackId = view.id;
+    Refresh();
+}
+
+void PopupSelectJewel::Unlock(JewelUnlockView& view) {
+    if (PlayerData::Current().gemCount < view.unlockGemCost)
+        return OpenGemStore(Popup::CurrentPopupBehaviour::KeepShowing);
+    AudioManager::Play_SFX(AudioClipId::Purchased);
+    Credit({{RewardType::CurrencyGem, -view.unlockGemCost}}, [&] {
+        Levels().jewelPackId = view.id;
+        Levels().unlockedJewelPackIds.push_back(view.id);
+    });
+    TellCounter(RewardType::CurrencyGem, false);
+    view.isUnlocked = true;
+    Refresh();
+    KW::Tracker::LogEvent("jewel_pack_unlock_" + view.id);
+}
+
+void PopupSelectJewel::SelectButtonPress() {
+    if (!canClose) return;
+    const std::string& chosen = Levels().jewelPackId;
+    if (chosen == currentSelectedId) return CloseInternal();
+    KW::Tracker::LogEvent("jewel_pack_selected_" + chosen);
+    currentSelectedId = chosen;
+    if (LoadSceneUtility::CurrentSceneName() != LoadSceneUtility::Match3SceneName) return CloseInternal();
+    LoadBoard([] { return ZVMatch3::Match3GameParams(); });
+}
+
+void PopupSelectJewel::Close(bool forceDestroying) {
+    PopupUtility::ForceClosePopupLiteMessage();
+    TerminateInternal(forceDestroying);
+}
+
+namespace {
+
+struct Skin {
+    const char *id, *folder;
+    int gems;
+};
+constexpr Skin skins[] = {{"jp", "pieces/", 0}, {"fruit", "pieces/fruit/", 200}};
+
+engine::Ref<PopupSelectJewel> Recipe(engine::ui::Builder& build) {
+    auto place = build.Empty({.name = "piece looks", .anchor = engine::ui::Fill});
+    auto popup = place.Add<PopupSelectJewel>();
+    popup->currentSelectedId = Levels().jewelPackId;
+    const PieceLooksLook look = AddPieceLooksLook(place);
+    for (const Skin& skin : skins) {
+        const int index = int(popup->jewelUnlockViews.size());
+        const PieceLookTile tile = AddPieceLookTile(engine::ui::Builder(*look.tiles), skin.folder);
+        popup->jewelUnlockViews.push_back({skin.id, skin.gems, tile});
+        tile.tile->onClick += {popup, &PopupSelectJewel::OnPackSelected, index};
+        tile.unlockButton->onClick += {popup, &PopupSelectJewel::OnPackSelected, index};
+    }
+    look.select->onClick += {popup, &PopupSelectJewel::SelectButtonPress};
+    look.close->onClick += {popup, &PopupSelectJewel::PressClose};
+    return popup;
+}
+
+} // namespace
+
+const engine::Template<PopupSelectJewel> PopupSelectJewelTemplate{"PopupSelectJewel", Recipe};
+
+} // namespace game

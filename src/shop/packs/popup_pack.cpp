@@ -1,0 +1,119 @@
+#include "shop/packs/popup_pack.h"
+
+#include "core/popups/popup_light.h"
+#include "core/scenes/zv_util.h"
+#include "engine/motion/ui_tweens.h"
+#include "shop/packs/pack_utilities.h"
+#include "shop/store/sales.h"
+
+namespace game {
+
+using engine::Ref;
+
+namespace {
+
+void ShowPrices(const PackLook& look, const char* productId, float discountPercent) {
+    look.priceText->SetText(IAPManager::Instance()->GetPrice(productId));
+    look.fakePriceText->SetText(IAPManager::Instance()->GetFakePrice(productId, discountPercent));
+}
+
+void TurnLight(const PackLook& look, float degreesPerSecond) {
+    for (const auto& rays : look.lightTransform->object->AllInChildren<Popup::LightRays>())
+        rays->degreesPerSecond = degreesPerSecond;
+}
+
+} // namespace
+
+void PopupPack::Show() {
+    AnimateShow();
+    if (!std::exchange(hasAppeared, true) && offer.flight > 0) Run(OpenGift());
+}
+
+// The goods fly to the places at which they stand, one after the other.
+engine::Routine PopupPack::OpenGift() {
+    for (const auto& good : look.rewards) good->object->SetLocalScale(engine::Vec3(0));
+    for (size_t i = 0; i < look.rewards.size(); i++) {
+        const Ref<engine::ui::RectTransform>& good = look.rewards[i];
+        const engine::Vec2 rest = good->AnchoredPosition();
+        good->SetAnchoredPosition(look.startPos->AnchoredPosition());
+        engine::Scale(good, 1, offer.flight).SetDelay(1);
+        engine::MoveAnchored(good, rest, offer.flight)
+            .SetDelay(1)
+            .OnComplete(good, [](engine::ui::RectTransform& me) {
+                engine::MoveAnchored(&me, me.AnchoredPosition() + engine::Vec2(0, 14), 1)
+                    .SetEase(engine::Ease::InOutSine)
+                    .SetLoops(engine::Endless, engine::Loop::BackAndForth);
+            });
+        co_await engine::Seconds{0.04};
+    }
+}
+
+void PopupPack::BuyButtonPress() {
+    Sell(offer.productId, offer.position, {.replaces = this, .countUp = false});
+}
+
+void PopupStarterPack::BuyButtonPress(int index) {
+    Sell(productIds[index == 0 ? 0 : 1], "starter_pack", {.replaces = this, .countUp = false});
+}
+
+namespace {
+
+const PopupPack::Offer weekly{.look = WeeklyPack, .productId = "weekly_pack", .position = "weekly_pack"};
+const PopupPack::Offer monthly{.look = MonthlyPack,
+                               .productId = "monthly_pack",
+                               .position = "popup_monthly_pack",
+                               .secondsLeft = MonthlyPackUtility::GetRemainingTimeInSeconds};
+const PopupPack::Offer halloween{.look = HalloweenPack,
+                                 .productId = "halloween_pack",
+                                 .position = "popup_halloween",
+                                 .secondsLeft = HalloweenPackUtility::GetRemainingTimeInSeconds,
+                                 .flight = 1.5f};
+const PopupPack::Offer christmas{.look = ChristmasPack,
+                                 .productId = "christmas_pack",
+                                 .position = "christmas_pack",
+                                 .secondsLeft = ChristmasPackUtility::GetRemainingTimeInSeconds,
+                                 .flight = 0.5f};
+
+template <const PopupPack::Offer& offer>
+Ref<PopupPack> Build(engine::ui::Builder& build) {
+    auto place = build.Empty({.name = offer.productId, .anchor = engine::ui::Fill});
+    const PackLook look = AddPackLook(place, offer.look);
+    auto popup = place.Add<PopupPack>(offer, look);
+    ShowPrices(look, offer.productId, offer.discountPercent);
+    TurnLight(look, offer.flight > 0 ? 0 : -30);
+    if (offer.secondsLeft) {
+        auto countdown = look.timeText->object->Add<CountdownText>();
+        countdown->text = look.timeText;
+        countdown->Begin(offer.secondsLeft);
+    } else {
+        look.timeObject->SetActive(false);
+    }
+    look.buy->onClick += {popup, &PopupPack::BuyButtonPress};
+    look.close->onClick += {popup, &PopupPack::PressClose};
+    return popup;
+}
+
+Ref<PopupStarterPack> BuildStarter(engine::ui::Builder& build) {
+    auto place = build.Empty({.name = "starter_pack", .anchor = engine::ui::Fill});
+    auto popup = place.Add<PopupStarterPack>();
+    const StarterPackLook look = AddStarterPackLook(place);
+    TurnLight(look.small, -30);
+    look.small.timeObject->SetActive(false);
+    look.small.close->onClick += {popup, &PopupStarterPack::PressClose};
+    for (int i = 0; i < 2; i++) {
+        const PackLook& pack = i == 0 ? look.small : look.large;
+        ShowPrices(pack, PopupStarterPack::productIds[i], 50);
+        pack.buy->onClick += {popup, &PopupStarterPack::BuyButtonPress, i};
+    }
+    return popup;
+}
+
+} // namespace
+
+const engine::Template<PopupPack> PopupWeeklyPack{"PopupWeeklyPack", Build<weekly>};
+const engine::Template<PopupPack> PopupMonthlyPack{"PopupMonthlyPack", Build<monthly>};
+const engine::Template<PopupPack> PopupHalloweenPack{"PopupHalloweenPack", Build<halloween>};
+const engine::Template<PopupPack> PopupChristmasPack{"PopupChristmasPack", Build<christmas>};
+const engine::Template<PopupStarterPack> PopupStarterPackTemplate{"PopupStarterPack", BuildStarter};
+
+} // namespace game

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/popups/popup_base.h"
+#include "core/scenes/countdown_text.h"
+#include "engine/template.h"
+#include "shop/looks/pack_look.h"
+
+namespace game {
+
+// A pack of goods that is on sale for a time.
+class PopupPack : public Popup::PopupBase {
+public:
+    struct Offer {
+        const PackSettings& look;
+        const char *productId, *position; // the latter for the reports
+        float (*secondsLeft)() = nullptr; // none: it doesn't tell
+        float flight = 0, goodsScale = 1; // seconds in which the goods fly out of the suitcase
+        float discountPercent = 50;
+    };
+
+    PopupPack(const Offer& offer, PackLook look) : offer(offer), look(std::move(look)) {}
+
+    const Offer& offer;
+    const PackLook look;
+
+    void BuyButtonPress();
+    void PressClose() { CloseInternal(); }
+    void Show() override;
+
+private:
+    engine::Routine OpenGift();
+    bool hasAppeared = false;
+};
+
+extern const engine::Template<PopupPack> PopupWeeklyPack, PopupMonthlyPack, PopupHalloweenPack,
+    PopupChristmasPack;
+
+// The starter's two; either one ends the offer.
+class PopupStarterPack : public Popup::PopupBase {
+public:
+    static constexpr const char* productIds[] = {"starter_pack_1", "starter_pack_2"};
+
+    void BuyButtonPress(int index);
+    void PressClose() { CloseInternal(); }
+    void Show() override { AnimateShow(); }
+};
+
+extern const engine::Template<PopupStarterPack> PopupStarterPackTemplate;
+
+} // namespace game

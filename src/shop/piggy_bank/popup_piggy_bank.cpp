@@ -1,0 +1,70 @@
+#include "shop/piggy_bank/popup_piggy_bank.h"
+
+#include "core/player/player_data.h"
+#include "core/popups/popup_light.h"
+#include "core/popups/popup_system.h"
+#include "core/scenes/countdown_text.h"
+#include "core/scenes/zv_util.h"
+#include "core/texts/custom_localization.h"
+#include "shop/piggy_bank/piggy_bank_utility.h"
+#include "shop/store/sales.h"
+
+namespace game {
+
+using engine::Ref;
+
+void PopupPiggyBank::Show() {
+    AnimateShow();
+    const PiggyBankData& pig = PlayerData::Current().piggyBankData;
+    const auto [least, most] = PiggyBankUtility::GetSmashRange(pig.level);
+    look.gemText->SetNumber(pig.gemCount);
+    look.minGemText->SetNumber(least);
+    look.maxGemText->SetNumber(most);
+    const float share = float(pig.gemCount) / float(most);
+    look.progress->SetSilently(share);
+    FillPig(look, share);
+
+    const bool canSmash = PiggyBankUtility::CanSmash();
+    ZVUtil::SetActive(look.buyButton, canSmash);
+    ZVUtil::SetActive(look.pigFull, canSmash);
+    ZVUtil::SetActive(look.smashText, canSmash);
+    ZVUtil::SetActive(look.timeObject, canSmash);
+    ZVUtil::SetActive(look.playButton, !canSmash);
+    ZVUtil::SetActive(look.normalText, !canSmash);
+    std::string text = CustomLocalization::Get("piggy_hungry"); // tells of 300 gems
+    if (const size_t at = text.find("300"); at != text.npos) text.replace(at, 3, std::to_string(least));
+    look.normalText->SetText(text);
+    look.priceText->SetText(IAPManager::Instance()->GetPrice(PiggyBankUtility::GetIapProductId()));
+}
+
+void PopupPiggyBank::PressPlayButton() {
+    Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupGameStart).Open();
+}
+
+void PopupPiggyBank::PressBuyButton() {
+    Sell(PiggyBankUtility::GetIapProductId(), "popup_piggy_bank", {.replaces = this, .spacing = {2, 2}});
+}
+
+namespace {
+
+Ref<PopupPiggyBank> Recipe(engine::ui::Builder& build) {
+    auto place = build.Empty({.name = "piggy bank", .anchor = engine::ui::Fill});
+    auto popup = place.Add<PopupPiggyBank>();
+    const PiggyBankLook look = popup->look = AddPiggyBankLook(place);
+    for (const auto& rays : look.lightTransform->object->AllInChildren<Popup::LightRays>())
+        rays->degreesPerSecond = 30;
+    auto countdown = look.timeText->object->Add<CountdownText>();
+    countdown->text = look.timeText;
+    countdown->showsDays = false;
+    countdown->Begin(PiggyBankUtility::Get_RemainingTime_To_PeriodExpired);
+    look.playButton->onClick += {popup, &PopupPiggyBank::PressPlayButton};
+    look.buyButton->onClick += {popup, &PopupPiggyBank::PressBuyButton};
+    look.close->onClick += {popup, &PopupPiggyBank::PressClose};
+    return popup;
+}
+
+} // namespace
+
+const engine::Template<PopupPiggyBank> PopupPiggyBankTemplate{"PopupPiggyBank", Recipe};
+
+} // namespace game

@@ -1,0 +1,61 @@
+#include "shop/store/popup_gem_store.h"
+
+#include <algorithm>
+
+#include "core/player/player_data.h"
+#include "core/popups/popup_system.h"
+#include "engine/motion/ui_tweens.h"
+#include "engine/ui/canvas_group.h"
+#include "shop/store/sales.h"
+
+namespace game {
+
+using engine::Ref;
+
+void OpenGemStore(Popup::CurrentPopupBehaviour asker) {
+    Popup::PopupSystem::GetOpenBuilder()
+        .SetType(PopupType::PopupGemStore)
+        .SetCurrentPopupBehaviour(asker)
+        .Open();
+}
+
+void PopupGemStore::Show() {
+    canClose = true;
+    look.gemCountText->SetNumber(PlayerData::Current().gemCount);
+    if (std::exchange(hasAppeared, true)) return; // something lay over it
+    for (int i = 0; i < int(std::size(look.items)); i++) {
+        const Ref<engine::SceneObject>& card = look.items[i].card;
+        const float delay = 0.1f * float(std::min(i, 3)),
+                    scale = card->LocalScale().x; // the last two together
+        card->SetLocalScale(engine::Vec3(0));
+        engine::Scale(*card, scale, 0.5f).SetDelay(delay).SetEase(engine::Ease::OutBack);
+        auto group = card->Get<engine::ui::CanvasGroup>();
+        if (!group) group = card->Add<engine::ui::CanvasGroup>();
+        group->alpha = 0;
+        engine::Fade(group, 1, 0.5f).SetDelay(delay).SetEase(engine::Ease::Linear);
+    }
+}
+
+void PopupGemStore::PurchaseButtonClick(int item) {
+    Sell(bundlePacks[item], "gem_store", {.replaces = this});
+}
+
+namespace {
+
+Ref<PopupGemStore> Recipe(engine::ui::Builder& build) {
+    auto place = build.Empty({.name = "gem store", .anchor = engine::ui::Fill});
+    auto popup = place.Add<PopupGemStore>();
+    const GemShopLook look = popup->look = AddGemShopLook(place);
+    for (int i = 0; i < int(std::size(look.items)); i++) {
+        look.items[i].priceText->SetText(IAPManager::Instance()->GetPrice(PopupGemStore::bundlePacks[i]));
+        look.items[i].buyButton->onClick += {popup, &PopupGemStore::PurchaseButtonClick, i};
+    }
+    look.closeButton->onClick += {popup, &PopupGemStore::PressClose};
+    return popup;
+}
+
+} // namespace
+
+const engine::Template<PopupGemStore> PopupGemStoreTemplate{"PopupGemStore", Recipe};
+
+} // namespace game

@@ -1,0 +1,36 @@
+#include "shop/store/popup_remove_ads.h"
+
+#include "shop/store/sales.h"
+
+namespace game {
+
+void PopupRemoveAds::Show() {
+    AnimateShow();
+    look.priceText->SetText(IAPManager::Instance()->GetPrice(productId));
+}
+
+void PopupRemoveAds::PressBuyButton() {
+    Sell(productId, "popup_remove_ads", [me = engine::Ref(this)](const std::vector<Reward>&) {
+        if (!me) return;
+        const auto accepted = me->acceptEvent;
+        accepted({});
+        if (me) me->CloseInternal();
+    });
+}
+
+namespace {
+
+engine::Ref<PopupRemoveAds> Recipe(engine::ui::Builder& build) {
+    auto place = build.Empty({.name = "remove ads", .anchor = engine::ui::Fill});
+    auto popup = place.Add<PopupRemoveAds>();
+    popup->look = AddTelevisionLook(place, RemoveAds);
+    popup->look.accept->onClick += {popup, &PopupRemoveAds::PressBuyButton};
+    popup->look.close->onClick += {popup, &PopupRemoveAds::PressClose};
+    return popup;
+}
+
+} // namespace
+
+const engine::Template<PopupRemoveAds> PopupRemoveAdsTemplate{"PopupRemoveAds", Recipe};
+
+} // namespace game

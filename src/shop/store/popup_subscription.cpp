@@ -1,0 +1,60 @@
+#include "shop/store/popup_subscription.h"
+
+#include "core/popups/popup_lite_message.h"
+#include "core/scenes/zv_util.h"
+#include "core/texts/custom_localization.h"
+#include "engine/device.h"
+#include "services/basics/outside_pages.h"
+#include "services/reports/app_event_tracker.h"
+#include "shop/store/popup_vip_message.h"
+#include "shop/store/sales.h"
+#include "shop/store/senior_member_manager.h"
+
+namespace game {
+
+void PopupSubscription::Show() {
+    AnimateShow();
+    const std::string price = IAPManager::Instance()->GetPrice(productId);
+    std::string text = CustomLocalization::Get("membership_price");
+    if (const size_t at = text.find("{0}"); at != text.npos) text.replace(at, 3, price);
+    look.subscriptionText->SetText(text);
+    look.priceText->SetText(price);
+    ZVUtil::SetActive(look.boughtTag, SeniorMemberManager::Instance().isSeniorMember());
+}
+
+void PopupSubscription::BuyButtonPress() {
+    if (SeniorMemberManager::Instance().isSeniorMember())
+        return PopupUtility::OpenPopupLiteMessage(CustomLocalization::Get("vip_already"));
+    Sell(productId, "popup_subscription", [me = engine::Ref(this)](const std::vector<Reward>& goods) {
+        AppEventTracker::LogEventSub(productId,
+                                     fmt::format("{}", IAPManager::Instance()->GetPriceInUSD(productId)));
+        const auto accepted = me ? me->acceptEvent : engine::Callback<const std::any&>();
+        if (goods.empty())
+            PopupVIPMessage::Open("sub_resub_noti", PopupVIPMessage::CharAnim::WIN, me);
+        else
+            ShowRewards(goods,
+                        {.replaces = me, .title = CustomLocalization::Get("membership"), .countUp = false});
+        TellCounter(RewardType::CurrencyStamina);
+        accepted({});
+    });
+}
+
+void PopupSubscription::PolicyButton() { engine::Device::Get().OpenWeb(OutsidePages::privacyPolicy); }
+
+namespace {
+
+engine::Ref<PopupSubscription> Recipe(engine::ui::Builder& build) {
+    auto place = build.Empty({.name = "subscription", .anchor = engine::ui::Fill});
+    auto popup = place.Add<PopupSubscription>();
+    const SubscriptionLook look = popup->look = AddSubscriptionLook(place);
+    look.buyButton->onClick += {popup, &PopupSubscription::BuyButtonPress};
+    look.policy->onClick += {popup, &PopupSubscription::PolicyButton};
+    look.close->onClick += {popup, &PopupSubscription::PressClose};
+    return popup;
+}
+
+} // namespace
+
+const engine::Template<PopupSubscription> PopupSubscriptionTemplate{"PopupSubscription", Recipe};
+
+} // namespace game

@@ -1,0 +1,140 @@
+#include "shop/store/sales.h"
+
+#include "core/basics/date_time_utility.h"
+#include "core/player/player_data.h"
+#include "core/sound/audio_manager.h"
+#include "rewards/credit.h"
+#include "services/reports/app_event_tracker.h"
+#include "shop/packs/pack_utilities.h"
+#include "shop/piggy_bank/piggy_bank_utility.h"
+#include "shop/store/senior_member_manager.h"
+
+namespace game {
+namespace {
+
+using enum RewardType;
+
+struct Product {
+    std::string id;
+    std::vector<Reward> goods;
+    std::function<void(PlayerData& player, DateTime paid)> mark; // UTC; may be missing
+};
+
+std::vector<Reward> Bundle(int gems, int boosters) {
+    return {{CurrencyGem, gems},
+            {Match3BoosterDisco, boosters},
+            {Match3BoosterBomb, boosters},
+            {Match3BoosterVerticalRocket, boosters}};
+}
+
+std::vector<Reward> Pack(int gems, int secondsOfLives, int each) {
+    std::vector<Reward> goods{{CurrencyGem, gems}};
+    if (secondsOfLives > 0) goods.push_back({CurrencyStaminaInf, secondsOfLives});
+    for (RewardType type :
+         {IngameBoosterM3PowerHammer, Match3BoosterBomb, Match3BoosterDisco, Match3BoosterVerticalRocket})
+        goods.push_back({type, each});
+    return goods;
+}
+
+void MarkStarterPack(PlayerData& player, DateTime) { player.purchasedStartPack = true; }
+void MarkNoAds(PlayerData& player, DateTime) { player.noAds = true; }
+
+const std::vector<Product> products = {
+    {"bundle_3", Bundle(1500, 12)},
+    {"bundle_2", Bundle(400, 6)},
+    {"bundle_1", Bundle(50, 1)},
+    {"shop_gold_2", {{CurrencyCoin, 7000}}},
+    {"shop_gold_1", {{CurrencyCoin, 1500}}},
+    {"gem1", {{CurrencyGem, 150}}},
+    {"gem2", {{CurrencyGem, 320}}},
+    {"gem3", {{CurrencyGem, 850}}},
+    {"gem4", {{CurrencyGem, 3800}}},
+    {"free_gem_bundle_1", {{CurrencyGem, 50}}},
+    {"rescure_pack", {{CurrencyGem, 100}, {IngameBoosterM3Hammer, 5}, {IngameBoosterM3PowerHammer, 5}}},
+    {"no_ads", {}, MarkNoAds},
+    {"starter_pack_1", Pack(120, 3600, 1), MarkStarterPack},
+    {"starter_pack_2", Pack(250, 3600, 3), MarkStarterPack},
+    {"weekly_pack", Pack(300, 0, 3),
+     [](PlayerData& player, DateTime paid) {
+         player.noAds = true;
+         player.weeklyPackPurchaseNo = WeeklyPackUtility::GetWeekOfYear(paid);
+     }},
+    {"monthly_pack", Pack(1000, 3600, 5),
+     [](PlayerData& player, DateTime paid) {
+         player.noAds = true;
+         player.monthlyPackPurchaseNo = MonthlyPackUtility::GetMonthOfYear(paid);
+     }},
+    {"halloween_pack", Pack(1000, 3600, 5),
+     [](PlayerData& player, DateTime paid) {
+         player.noAds = true;
+         player.halloweenPackPurchaseNo = int(DateTimeUtility::ToLocal(paid).Day().year());
+     }},
+    {"christmas_pack", Pack(1000, 3600, 5), [](PlayerData& player, DateTime paid) {
+         player.noAds = true;
+         player.christmasPackPurchaseTime = DateTimeUtility::ToLocal(paid).Text();
+     }}};
+
+constexpr std::string_view pig = "piggy_bank_", membership = "vip_member";
+
+// As things are now: what the pig and the membership pay depends on the player.
+std::optional<Product> Find(const std::string& id) {
+    if (id == membership)
+        return Product{id, SeniorMemberManager::WelcomeGoods(),
+                       [](PlayerData&, DateTime) { SeniorMemberManager::Instance().SubscriptionSuccess(); }};
+    if (id.starts_with(pig)) {
+        const int level = std::atoi(id.c_str() + pig.size());
+        return Product{
+            id, {{CurrencyGem, PiggyBankUtility::GemsPaidAt(level)}}, [level](PlayerData& player, DateTime) {
+                if (player.piggyBankData.level == level) PiggyBankUtility::OnSmashSucessful();
+            }};
+    }
+    auto found = std::ranges::find(products, id, &Product::id);
+    return found == products.end() ? std::nullopt : std::optional(*found);
+}
+
+} // namespace
+
+std::vector<Reward> GoodsOf(const std::string& productId) {
+    const auto product = Find(productId);
+    return product ? product->goods : std::vector<Reward>();
+}
+
+bool CreditOrder(const StoreOrder& order, const std::function<void()>& also) {
+    const auto product = Find(order.ProductId());
+    if (!product) return false;
+    Credit(product->goods, [&] {
+        if (product->mark) product->mark(PlayerData::Current(), DateTimeUtility::Get(order.time));
+        also();
+    });
+    return true;
+}
+
+void RestorePurchase(const std::string& productId) {
+    PlayerData& player = PlayerData::Current();
+    if (productId == membership && !player.isSeniorMember)
+        SeniorMemberManager::Instance().Restore();
+    else if (productId == "no_ads" && !player.noAds)
+        Credit({}, [&] { player.noAds = true; });
+}
+
+void Sell(const std::string& productId, const std::string& position,
+          std::function<void(const std::vector<Reward>& goods)> sold) {
+    IAPManager::Instance()->PurchaseButtonClick(
+        productId, [productId, position, sold, goods = GoodsOf(productId)](const StoreOrder&) {
+            AudioManager::Play_SFX(AudioClipId::Purchased);
+            AppEventTracker::LogEventIap(position, productId,
+                                         Analytics::Feature_IAP_TRACKING::TRACKING_RESULT::_success);
+            sold(goods);
+        });
+}
+
+void Sell(const std::string& productId, const std::string& position, const RewardShow& show) {
+    Sell(productId, position, [show](const std::vector<Reward>& goods) {
+        const auto accepted =
+            show.replaces ? show.replaces->acceptEvent : engine::Callback<const std::any&>();
+        ShowRewards(goods, show);
+        accepted({});
+    });
+}
+
+} // namespace game

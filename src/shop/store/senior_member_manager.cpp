@@ -1,0 +1,85 @@
+#include "shop/store/senior_member_manager.h"
+
+#include "core/basics/date_time_utility.h"
+#include "core/player/membership.h"
+#include "core/texts/custom_localization.h"
+#include "rewards/credit.h"
+#include "rewards/give_rewards.h"
+
+namespace game {
+namespace {
+
+constexpr int LevelToShow = 6;
+
+// From the start of its day on.
+bool HasCome(const std::string& time) {
+    const DateTime due = DateTimeUtility::Get(time), now = DateTimeUtility::GetNow();
+    return now >= due || now.Day().day() == due.Day().day();
+}
+
+std::string Tomorrow() { return DateTimeUtility::GetNow().AddDays(1).Text(); }
+
+} // namespace
+
+bool SeniorMemberManager::isSeniorMember() const { return IsSeniorMember(PlayerData::Current()); }
+
+bool SeniorMemberManager::isOffered() const {
+    return isEnableVip && PlayerData::Current().match3Data.level >= LevelToShow;
+}
+
+std::vector<Reward> SeniorMemberManager::WelcomeGoods() {
+    if (!PlayerData::Current().subSeniorMemberTime.empty()) return {};
+    return {{RewardType::CurrencyGem, 1500}, {RewardType::CurrencyCoin, 2000}};
+}
+
+void SeniorMemberManager::SubscriptionSuccess() {
+    PlayerData& player = PlayerData::Current();
+    const bool isFirst = player.subSeniorMemberTime.empty();
+    player.isSeniorMember = true;
+    player.nextFreeSeniorGiftTime = Tomorrow();
+    player.freeSpinCount = 0;
+    player.alreadyNoAds = player.alreadyNoAds || player.noAds;
+    player.noAds = true;
+    if (isFirst) player.subSeniorMemberTime = DateTimeUtility::GetNow().Text();
+    SetLimitsOf(player);
+    if (isFirst) player.AddStamina(PlayerData::MaxStaminaCount());
+}
+
+void SeniorMemberManager::Restore() {
+    Credit({}, [] {
+        PlayerData& player = PlayerData::Current();
+        player.isSeniorMember = player.noAds = true;
+        if (player.subSeniorMemberTime.empty()) player.subSeniorMemberTime = DateTimeUtility::GetNow().Text();
+        player.nextFreeSeniorGiftTime = Tomorrow();
+        SetLimitsOf(player);
+    });
+}
+
+bool SeniorMemberManager::isGiftReady() const {
+    const std::string& next = PlayerData::Current().nextFreeSeniorGiftTime;
+    return isSeniorMember() && !next.empty() && HasCome(next);
+}
+
+void SeniorMemberManager::ApplySeniorMemberGift(bool force) {
+    if (!force && !isGiftReady()) return;
+    GiveRewards({{RewardType::CurrencyGem, 50}},
+                {.spacing = {10, 3}, .title = CustomLocalization::Get("membership"), .countUp = false}, [] {
+                    PlayerData& player = PlayerData::Current();
+                    player.freeSpinCount = 0;
+                    player.nextFreeSeniorGiftTime = Tomorrow();
+                });
+}
+
+bool SeniorMemberManager::isDiscountOutOfMoveReady() const {
+    const std::string& next = PlayerData::Current().nextDiscountOutOfMoveTime;
+    return isSeniorMember() && (next.empty() || HasCome(next));
+}
+
+void SeniorMemberManager::ShowPopup(Popup::CurrentPopupBehaviour popupBehaviour) {
+    Popup::PopupSystem::GetOpenBuilder()
+        .SetType(PopupType::PopupSubscription)
+        .SetCurrentPopupBehaviour(popupBehaviour)
+        .Open();
+}
+
+} // namespace game

@@ -1,0 +1,247 @@
+#include "shop/packs/popup_pack.h"
+
+#include "rewards/features.h"
+#include "shop/packs/pack_utilities.h"
+#include "shop/piggy_bank/piggy_bank_utility.h"
+#include "shop/piggy_bank/popup_piggy_bank.h"
+#include "shop/piggy_bank/popup_piggy_bank_collect.h"
+#include "shop/shop_fixture.h"
+
+using namespace game;
+
+namespace {
+
+DateTime On(int year, int month, int day, int hour = 0, int minute = 0, int second = 0) {
+    return DateTime::On(year, month, day, hour, minute, second);
+}
+
+struct PacksTest : ShopTest {
+    void Buy(PopupType type) {
+        auto pack = Open<PopupPack>(type);
+        ASSERT_TRUE(pack);
+        pack->look.buy->Press();
+        Run(1);
+        EXPECT_EQ(Top(), PopupType::PopupReward);
+        Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
+    }
+    PiggyBankData& Pig() { return Player().piggyBankData; }
+    void SetPig(int level, int gems) {
+        Pig() = {};
+        Pig().level = level;
+        Pig().gemCount = gems;
+    }
+};
+
+TEST_F(PacksTest, AreOnSaleAtTheirTime) {
+    using enum Feature;
+    const struct {
+        Feature pack;
+        DateTime time;
+        int level;
+        bool isOnSale;
+    } cases[] = {
+        {StarterPack, On(2026, 5, 1), 9, false},
+        {StarterPack, On(2026, 5, 1), 10, true},
+        {WeeklyPack, On(2026, 1, 8, 23, 59), 15, false}, // a Thursday
+        {WeeklyPack, On(2026, 1, 9), 14, false},
+        {WeeklyPack, On(2026, 1, 9), 15, true},
+        {WeeklyPack, On(2026, 1, 11, 23, 59), 15, true},
+        {WeeklyPack, On(2026, 1, 12), 15, false},
+        {MonthlyPack, On(2026, 3, 19, 23, 59), 20, false},
+        {MonthlyPack, On(2026, 3, 20), 19, false},
+        {MonthlyPack, On(2026, 3, 20), 20, true},
+        {HalloweenPack, On(2026, 10, 20, 23, 59), 10, false},
+        {HalloweenPack, On(2026, 10, 21), 10, true},
+        {HalloweenPack, On(2026, 11, 5), 10, true},
+        {HalloweenPack, On(2026, 11, 5, 0, 0, 1), 10, false},
+        {ChristmasPack, On(2026, 11, 19, 23, 59), 3, false},
+        {ChristmasPack, On(2026, 11, 20), 2, false},
+        {ChristmasPack, On(2026, 11, 20), 3, true},
+        {ChristmasPack, On(2027, 1, 15), 3, true},
+        {ChristmasPack, On(2027, 1, 15, 1), 3, false},
+    };
+    for (const auto& c : cases) {
+        At(c.time, c.level);
+        EXPECT_EQ(Features(c.pack).Available(), c.isOnSale) << int(c.pack) << " at " << c.time.Text();
+    }
+}
+
+TEST_F(PacksTest, TellHowLongTheyLast) {
+    const struct {
+        float (*secondsLeft)();
+        DateTime now, end;
+    } cases[] = {{WeeklyPackUtility::GetRemainingTimeInSeconds, On(2026, 1, 9, 6), On(2026, 1, 12)},
+                 {WeeklyPackUtility::GetRemainingTimeInSeconds, On(2026, 1, 11, 6), On(2026, 1, 12)},
+                 {MonthlyPackUtility::GetRemainingTimeInSeconds, On(2026, 1, 31), On(2026, 2, 1)},
+                 {MonthlyPackUtility::GetRemainingTimeInSeconds, On(2026, 12, 20), On(2027, 1, 1)},
+                 {HalloweenPackUtility::GetRemainingTimeInSeconds, On(2026, 10, 30, 1), On(2026, 11, 5)},
+                 {ChristmasPackUtility::GetRemainingTimeInSeconds, On(2026, 12, 1, 12), On(2027, 1, 15)},
+                 {ChristmasPackUtility::GetRemainingTimeInSeconds, On(2027, 1, 2), On(2027, 1, 15)}};
+    for (const auto& c : cases) {
+        At(c.now);
+        EXPECT_EQ(c.secondsLeft(), float((c.end - c.now).TotalSeconds())) << c.now.Text();
+    }
+    At(On(2026, 1, 1, 12));
+    EXPECT_EQ(StarterPackUtility::GetRemainingTimeInSeconds(), 86400);
+    At(On(2026, 1, 1, 13));
+    EXPECT_EQ(StarterPackUtility::GetRemainingTimeInSeconds(), 82800);
+    At(On(2026, 1, 2, 12, 0, 5)); // a new day begins
+    EXPECT_EQ(StarterPackUtility::GetRemainingTimeInSeconds(), 86400);
+}
+
+// Friday 31 December 2021 is in the last week of its year, the day after in the first of the next.
+TEST_F(PacksTest, TheWeeklyPackIsSoldOnceAWeek) {
+    const struct {
+        DateTime time;
+        int week;
+    } days[] = {{On(2021, 12, 31), 53}, {On(2022, 1, 1), 1}, {On(2022, 1, 7), 2}};
+    for (const auto& [time, week] : days) {
+        At(time);
+        EXPECT_EQ(WeeklyPackUtility::GetWeekOfYear(), week);
+        ASSERT_TRUE(WeeklyPackUtility::Available()) << time.Text();
+        Buy(PopupType::PopupWeeklyPack);
+        EXPECT_FALSE(WeeklyPackUtility::Available());
+    }
+    At(On(2022, 1, 9, 23));
+    EXPECT_FALSE(WeeklyPackUtility::Available());
+    EXPECT_TRUE(Player().noAds);
+    EXPECT_EQ(Player().gemCount, 900);
+}
+
+TEST_F(PacksTest, SeasonalPacksAreSoldOnceASeason) {
+    const struct {
+        PopupType popup;
+        bool (*available)();
+        DateTime bought, later, next;
+    } packs[] = {{PopupType::PopupMonthlyPack, MonthlyPackUtility::Available, On(2026, 3, 20),
+                  On(2026, 3, 31), On(2026, 4, 20)},
+                 {PopupType::PopupHalloween, HalloweenPackUtility::Available, On(2026, 10, 25),
+                  On(2026, 11, 4), On(2027, 10, 21)},
+                 {PopupType::PopupChristmasSale, ChristmasPackUtility::Available, On(2025, 12, 1),
+                  On(2026, 1, 10), On(2026, 11, 20)}};
+    int gems = 0;
+    for (const auto& pack : packs) {
+        At(pack.bought);
+        const std::int64_t hammers = Hammers();
+        Player().stamina.infinityTime = -1;
+        Buy(pack.popup);
+        EXPECT_EQ(Player().gemCount, gems += 1000);
+        EXPECT_EQ(Hammers(), hammers + 5);
+        EXPECT_NEAR(Player().stamina.GetInfinityRemainingTime(), 3600, 5);
+        At(pack.later);
+        EXPECT_FALSE(pack.available()) << pack.later.Text();
+        At(pack.next);
+        EXPECT_TRUE(pack.available()) << pack.next.Text();
+    }
+}
+
+TEST_F(PacksTest, EitherStarterPackEndsTheOffer) {
+    At(On(2026, 5, 1), 10);
+    bool isTaken = false;
+    auto pack = Open<PopupStarterPack>(PopupType::PopupStarterPack);
+    pack->acceptEvent = [&] { isTaken = true; };
+    pack->BuyButtonPress(1);
+    Run(1);
+    EXPECT_TRUE(isTaken);
+    EXPECT_EQ(Player().gemCount, 250);
+    EXPECT_EQ(Hammers(), 3);
+    EXPECT_FALSE(StarterPackUtility::Available());
+}
+
+// ---------------------------------------------------------------- the pig
+
+TEST_F(PacksTest, ThePigFillsAndIsBought) {
+    At(On(2026, 5, 1), 12);
+    SetPig(1, 55);
+    EXPECT_TRUE(PiggyBankUtility::Available());
+    EXPECT_FALSE(PiggyBankUtility::CanSmash());
+    PiggyBankUtility::OnStash(8);
+    EXPECT_EQ(Pig().gemCount, 63);
+    EXPECT_EQ(PiggyBankUtility::Get_RemainingTime_To_PeriodExpired(), 86400);
+
+    auto pig = Open<PopupPiggyBank>(PopupType::PopupPiggyBank);
+    EXPECT_EQ(pig->look.timeText->GetText(), "24:00:00");
+    pig->PressBuyButton();
+    SetNow(now.AddDays(1.1)); // the time runs out while the store is open
+    PiggyBankUtility::Initialize();
+    PiggyBankUtility::OnSmashMissed();
+    Run(1);
+    EXPECT_EQ(Player().gemCount, 63);
+    EXPECT_EQ(Pig().level, 2);
+    EXPECT_EQ(Pig().gemCount, 0);
+    EXPECT_EQ(Pig().missingCount, 0);
+    EXPECT_EQ(Top(), PopupType::PopupReward);
+}
+
+TEST_F(PacksTest, ThePigsLevelsFollowWhatBecomesOfIt) {
+    using namespace PiggyBankUtility;
+    At(On(2026, 5, 1), 12);
+    const struct {
+        int level, gems;
+        void (*happens)();
+        int levelAfter, gemsAfter;
+        float rest;
+    } cases[] = {{1, 63, OnSmashSucessful, 2, 0, 0},       {2, 200, OnSmashSucessful, 3, 0, 86400},
+                 {3, 400, OnSmashSucessful, 4, 0, 172800}, {4, 500, OnSmashSucessful, 5, 0, 259200},
+                 {5, 850, OnSmashSucessful, 5, 0, 86400},  {2, 200, OnSmashMissed, 2, 200, 0},
+                 {3, 400, OnSmashMissed, 2, 0, 0},         {4, 500, OnSmashMissed, 2, 0, 0},
+                 {5, 900, OnSmashMissed, 4, 650, 0}};
+    for (const auto& c : cases) {
+        SetPig(c.level, c.gems);
+        c.happens();
+        EXPECT_EQ(Pig().level, c.levelAfter) << c.level;
+        EXPECT_EQ(Pig().gemCount, c.gemsAfter) << c.level;
+        EXPECT_NEAR(std::max(Get_RemainingTime_To_NextLevelCountDown(), 0.0f), c.rest, 1) << c.level;
+        EXPECT_EQ(Available(), c.rest == 0) << c.level;
+    }
+    SetPig(5, 900);
+    Pig().smashLvl5Flag = true;
+    Pig().missingCount = 2;
+    OnSmashMissed();
+    EXPECT_EQ(Pig().level, 2);
+}
+
+TEST_F(PacksTest, APigThatIsMissedSixTimesGoes) {
+    At(On(2026, 5, 1), 12);
+    SetPig(1, 80);
+    for (int day = 0; day < 12; day++) {
+        PiggyBankUtility::Initialize();
+        EXPECT_EQ(PiggyBankUtility::Available(), day < 12 && Pig().missingCount < 6) << day;
+        SetNow(now.AddSeconds(86400 + 3600)); // in its cool-down
+        PiggyBankUtility::Initialize();
+        EXPECT_FALSE(PiggyBankUtility::Available());
+        SetNow(now.AddSeconds(43200));
+        if (Pig().removed) break;
+    }
+    EXPECT_TRUE(Pig().removed);
+    EXPECT_EQ(Pig().missingCount, 6);
+}
+
+TEST_F(PacksTest, ALevelsGemsDropIntoThePig) {
+    At(On(2026, 5, 1), 12);
+    const struct {
+        int before, least, most;
+        bool isFull;
+    } cases[] = {{40, 48, 50, false}, {75, 80, 80, true}, {80, 80, 80, true}};
+    for (const auto& c : cases) {
+        SetPig(1, c.before);
+        bool isOver = false;
+        auto drop = Popup::PopupSystem::GetOpenBuilder()
+                        .SetType(PopupType::PopupPiggyBankCollect)
+                        .Open<PopupPiggyBankCollect>();
+        drop->postAnimateHideEvent = [&] { isOver = true; };
+        Run(2.95, 0.05);
+        EXPECT_FALSE(drop->CanClose());
+        EXPECT_GE(Pig().gemCount, c.least);
+        EXPECT_LE(Pig().gemCount, c.most);
+        EXPECT_EQ(drop->look.gemText->GetText(), std::to_string(Pig().gemCount));
+        EXPECT_EQ(drop->look.fullMessageText->object->IsActive(), c.isFull);
+        Run(0.2, 0.05);
+        EXPECT_TRUE(drop->CanClose());
+        EXPECT_FALSE(isOver);
+        Run(0.5, 0.05);
+        EXPECT_TRUE(isOver);
+    }
+}
+
+} // namespace

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "core/inventory/player_inventory.h"
+#include "core/lasting_parts.h"
+#include "core/player/model.h"
+#include "core/popups/popup_system.h"
+#include "core/texts/custom_localization.h"
+#include "engine/draw/camera.h"
+#include "rewards/credit.h"
+#include "rewards/popup_reward.h"
+#include "services/services_fixture.h"
+#include "shop/open_shop.h"
+#include "shop/store/sales.h"
+
+// The shop over an empty scene. The store agrees to whatever is bought.
+struct ShopTest : ServicesTest {
+    ShopTest() { Start(); }
+
+    void Start() {
+        Asked().adUnits["*"].fills = false;
+        Asked().store.outcome = game::PurchaseOutcome::Bought;
+        game::FinishSaving();
+        game::Model::Instance().Load();
+        game::CustomLocalization::Load();
+        game::MakeLastingParts();
+        StartServices();
+        Popup::AddPopup(game::PopupType::PopupReward, game::PopupRewardTemplate);
+        game::OpenShop();
+        app->scenes.Register("empty", [](engine::Builder& build) {
+            build.Child("camera").Add<engine::Camera>()->isMain = true;
+        });
+        app->scenes.LoadNow("empty");
+        Run(2);
+    }
+    // The run ends; only the files stay.
+    void StartAgain() {
+        runner.reset();
+        BeginAgain();
+        Start();
+    }
+
+    template <class T>
+    engine::Ref<T> Open(game::PopupType type) {
+        auto popup = Popup::PopupSystem::GetOpenBuilder().SetType(type).Open<T>();
+        Run(0.5);
+        return popup;
+    }
+    game::PopupType Top() const {
+        const auto top = Popup::PopupSystem::Instance()->TopPopup();
+        return top ? top->type : game::PopupType::None;
+    }
+    void At(game::DateTime time, int level = 30) {
+        SetNow(time);
+        Player().match3Data.level = level;
+    }
+    static std::int64_t Boosters(ZVMatch3::BoosterType type) {
+        return game::PlayerInventory::Instance().OwnedCount(type);
+    }
+    static std::int64_t Hammers() {
+        return game::PlayerInventory::Instance().OwnedCount(game::PowerupType::PowerHammer);
+    }
+};

@@ -1,0 +1,213 @@
+#include <fcntl.h>
+#include <filesystem>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+#include "shop/shop_fixture.h"
+#include "shop/store/popup_follow.h"
+#include "shop/store/popup_gem_store.h"
+#include "shop/store/popup_get_more_gems.h"
+#include "shop/store/popup_stamina_store.h"
+#include "shop/store/popup_subscription.h"
+#include "shop/store/senior_member_manager.h"
+
+namespace fs = std::filesystem;
+using namespace game;
+using Booster = ZVMatch3::BoosterType;
+
+namespace {
+std::function<void()> beforeWrite; // every file is put in place by a rename
+}
+
+extern "C" int rename(const char* from, const char* to) {
+    if (beforeWrite) beforeWrite();
+    return int(syscall(SYS_renameat, AT_FDCWD, from, AT_FDCWD, to));
+}
+
+namespace {
+
+struct StoresTest : ShopTest {
+    static constexpr Booster boosters[] = {Booster::BombBooster, Booster::DiscoBooster,
+                                           Booster::VerticalRocketBooster};
+};
+
+TEST_F(StoresTest, TheFirstBundleIsCreditedOnceWhereverTheGameIsKilled) {
+    const std::int64_t owned = Boosters(boosters[0]);
+    auto shop = Open<PopupGemStore>(PopupType::PopupGemStore);
+    std::vector<std::string> killed; // the files as they lay before each write
+    beforeWrite = [&] {
+        killed.push_back(folder + "-killed-" + std::to_string(killed.size()));
+        fs::remove_all(killed.back());
+        fs::copy(folder, killed.back(), fs::copy_options::recursive);
+    };
+    shop->look.items[0].buyButton->Press();
+    Run(2);
+    beforeWrite = nullptr;
+    EXPECT_EQ(Player().gemCount, 1500);
+    EXPECT_EQ(Top(), PopupType::PopupReward);
+    EXPECT_FALSE(shop);
+    killed.push_back(folder);
+    ASSERT_GT(killed.size(), 6u);
+
+    const std::string own = folder;
+    for (size_t i = 0; i < killed.size(); i++) {
+        folder = killed[i];
+        const bool isPaid = i >= 2; // first come the request and the payment
+        for (const char* start : {"first", "second"}) {
+            SCOPED_TRACE(std::to_string(i) + " writes, the " + start + " start after");
+            StartAgain();
+            EXPECT_EQ(Player().gemCount, isPaid ? 1500 : 0);
+            for (Booster type : boosters) EXPECT_EQ(Boosters(type), owned + (isPaid ? 12 : 0));
+        }
+        runner.reset();
+        app.reset();
+        if (folder != own) fs::remove_all(folder);
+    }
+    folder = own;
+}
+
+TEST_F(StoresTest, AFailedPurchaseChangesNothing) {
+    auto shop = Open<PopupGemStore>(PopupType::PopupGemStore);
+    Asked().store.outcome = PurchaseOutcome::Declined;
+    shop->PurchaseButtonClick(3);
+    Run(1);
+    EXPECT_EQ(Player().cointCount, 350);
+    ASSERT_EQ(Top(), PopupType::PopupGemStore);
+    Asked().store.outcome = PurchaseOutcome::Bought;
+    shop->PurchaseButtonClick(3);
+    shop->PressClose(); // before the store answers
+    Run(1);
+    EXPECT_EQ(Player().cointCount, 7350);
+    EXPECT_EQ(Top(), PopupType::PopupReward);
+}
+
+TEST_F(StoresTest, GemsAloneFlyToTheirCounter) {
+    auto shop = Open<PopupGetMoreGems>(PopupType::PopupGetMoreGems);
+    shop->PurchaseButtonClick(0);
+    Run(3);
+    ASSERT_TRUE(shop);
+    EXPECT_EQ(shop->look.gemCountText->GetText(), "150");
+}
+
+TEST_F(StoresTest, LivesAreRefilledForGems) {
+    const struct {
+        int lives, gems;
+        int livesAfter, gemsAfter;
+        PopupType top;
+    } cases[] = {{3, 50, 5, 0, PopupType::None},
+                 {3, 49, 3, 49, PopupType::PopupGemStore},
+                 {5, 90, 5, 90, PopupType::PopupStaminaStore}};
+    for (const auto& c : cases) {
+        Player().stamina.count = c.lives;
+        Player().stamina.lastTimeAdded = DateTimeUtility::GetUtcNow().Text();
+        Player().gemCount = c.gems;
+        auto shop = Open<PopupStaminaStore>(PopupType::PopupStaminaStore);
+        shop->Refill();
+        Run(0.5);
+        EXPECT_EQ(Player().stamina.count, c.livesAfter);
+        EXPECT_EQ(Player().gemCount, c.gemsAfter);
+        EXPECT_EQ(Top(), c.top);
+        Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
+    }
+}
+
+TEST_F(StoresTest, TheLivesStoreCountsDownAndReadsTheClockAgain) {
+    Player().stamina.count = 3;
+    Player().stamina.lastTimeAdded = DateTimeUtility::GetUtcNow().Text();
+    auto shop = Open<PopupStaminaStore>(PopupType::PopupStaminaStore);
+    EXPECT_EQ(shop->look.staminaTimeText->GetText().substr(0, 3), "30:");
+    SetNow(DateTimeUtility::GetNow().AddSeconds(1860));
+    app->Pause(true);
+    app->Pause(false);
+    EXPECT_EQ(shop->look.staminaCountText->GetText(), "4");
+    EXPECT_EQ(shop->look.staminaTimeText->GetText().substr(0, 3), "29:");
+    SetNow(DateTimeUtility::GetNow().AddSeconds(1800));
+    Run(1.1);
+    EXPECT_EQ(shop->look.staminaTimeText->GetText(), "Full");
+}
+
+TEST_F(StoresTest, ANewMemberHasSixLivesForGood) {
+    Player().stamina.count = 3;
+    Player().noAds = true;
+    auto offer = Open<PopupSubscription>(PopupType::PopupSubscription);
+    offer->BuyButtonPress();
+    Run(1);
+    EXPECT_EQ(Player().stamina.count, 6);
+    EXPECT_EQ(Player().cointCount, 2350);
+    EXPECT_EQ(Player().gemCount, 1500);
+    EXPECT_TRUE(Player().alreadyNoAds);
+    EXPECT_EQ(Top(), PopupType::PopupReward);
+    StartAgain();
+    EXPECT_EQ(Player().stamina.GetRemainingTime(), 0);
+    EXPECT_EQ(Player().stamina.count, 6);
+    EXPECT_EQ(PlayerData::MaxFreeSpinCount(), 3);
+
+    offer = Open<PopupSubscription>(PopupType::PopupSubscription);
+    offer->BuyButtonPress(); // is a member already
+    Run(1);
+    EXPECT_EQ(Player().gemCount, 1500);
+    Player().isSeniorMember = false; // it has ended
+    offer->BuyButtonPress();
+    Run(1);
+    EXPECT_EQ(Player().gemCount, 1500);
+    EXPECT_EQ(Top(), PopupType::PopupVIPMessage);
+}
+
+TEST_F(StoresTest, WhatIsBoughtForGoodComesBackWithoutGoods) {
+    for (const char* id : {"no_ads", "vip_member"}) {
+        Sell(id, "test", RewardShow{});
+        Run(1);
+    }
+    runner.reset();
+    app.reset();
+    fs::remove(folder + "/playerdata.txt"); // a new installation
+    fs::remove(folder + "/playerdata.txt.before");
+    for (const auto& file : fs::directory_iterator(folder))
+        if (file.path().filename().string().starts_with("playerdata")) fs::remove(file);
+    StartAgain();
+    EXPECT_TRUE(Player().noAds);
+    EXPECT_TRUE(SeniorMemberManager::Instance().isSeniorMember());
+    EXPECT_EQ(PlayerData::MaxStaminaCount(), 6);
+    EXPECT_EQ(Player().gemCount, 0);
+    SetNow(DateTimeUtility::GetNow().AddDays(1));
+    EXPECT_TRUE(SeniorMemberManager::Instance().isGiftReady());
+}
+
+TEST_F(StoresTest, AMembersGiftComesEveryDay) {
+    Sell("vip_member", "test", RewardShow{});
+    Run(1);
+    auto& members = SeniorMemberManager::Instance();
+    const DateTime bought = DateTimeUtility::GetNow();
+    const struct {
+        DateTime at;
+        int gems;
+    } days[] = {{bought.AddSeconds(3600), 1500},
+                {bought.Midnight().AddDays(1).AddSeconds(60), 1550}, // from the start of its day
+                {bought.Midnight().AddDays(1).AddSeconds(90), 1550},
+                {bought.AddDays(3), 1600}};
+    for (const auto& [at, gems] : days) {
+        SetNow(at);
+        members.ApplySeniorMemberGift(false);
+        EXPECT_EQ(Player().gemCount, gems) << at.Text();
+    }
+}
+
+TEST_F(StoresTest, WhoFollowsThePageIsPaidOnReturn) {
+    auto page = Open<PopupLikeFb>(PopupType::PopupLikeFb);
+    const auto leave = [&] {
+        runner->SetInBackground(true);
+        runner->SetInBackground(false);
+        Run(0.5);
+    };
+    leave();
+    EXPECT_EQ(Player().cointCount, 350);
+    page->look.accept->Press();
+    for (int i = 0; i < 2; i++) {
+        leave();
+        EXPECT_EQ(Player().cointCount, 850);
+    }
+    EXPECT_TRUE(Player().fbLiked);
+    EXPECT_FALSE(page);
+}
+
+} // namespace
