@@ -66,7 +66,8 @@ void HandleStartPopups(bool hasPlayed) {
         player.WinStreakPopupShowed = true;
         return Open(PopupType::PopupChristmasEvent);
     }
-    if (std::exchange(player.WinStreakAnim, false)) return Open(PopupType::PopupChristmasReward);
+    player.WinStreakAnim = player.WinStreakAnim && player.WinStreakCount >= 2; // else it was broken meanwhile
+    if (player.WinStreakAnim) return Open(PopupType::PopupChristmasReward);
     if (!hasPlayed) return;
 
     const bool halloween = IsOn(Feature::HalloweenPack), christmas = IsOn(Feature::ChristmasPack),

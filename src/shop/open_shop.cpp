@@ -63,6 +63,7 @@ void FillRows() {
     };
     Features(Subscription).available = [] { return SeniorMemberManager::Instance().isOffered(); };
     Features(Subscription).marker = [] { return SeniorMemberManager::Instance().isGiftReady(); };
+    Features(Subscription).takeGift = [] { SeniorMemberManager::Instance().ApplySeniorMemberGift(false); };
 }
 
 } // namespace

@@ -73,6 +73,7 @@ TEST_F(HomeTest, GreetsWithWhatIsDue) {
     }
 
     Player().WinStreakAnim = true;
+    Player().WinStreakCount = 2;
     EnterHome();
     Run(2.3);
     EXPECT_EQ(Greeting::shown, 0 + int(PopupType::PopupStarterPack));

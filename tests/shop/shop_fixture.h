@@ -17,7 +17,7 @@ struct ShopTest : ServicesTest {
     ShopTest() { Start(); }
 
     void Start() {
-        Asked().adUnits["*"].fills = false;
+        Asked().adUnits["*"].fills = hasAds;
         Asked().store.outcome = game::PurchaseOutcome::Bought;
         game::FinishSaving();
         game::Model::Instance().Load();
@@ -32,6 +32,7 @@ struct ShopTest : ServicesTest {
         app->scenes.LoadNow("empty");
         Run(2);
     }
+    bool hasAds = false; // from the next start on
     // The run ends; only the files stay.
     void StartAgain() {
         runner.reset();

@@ -1,14 +1,15 @@
 #include "flow/level/popup_game_out_of_moves.h"
 
 #include "core/basics/date_time_utility.h"
-#include "core/player/model.h"
-#include "core/popups/popup_system.h"
+#include "core/player/player_data.h"
 #include "core/scenes/zv_util.h"
-#include "core/sound/audio_manager.h"
 #include "flow/level/app_temp_data.h"
 #include "flow/level/level_reports.h"
-#include "rewards/give_rewards.h"
+#include "rewards/credit.h"
 #include "services/ads/advertisement_manager.h"
+#include "shop/store/popup_gem_store.h"
+#include "shop/store/sales.h"
+#include "shop/store/senior_member_manager.h"
 
 namespace game {
 
@@ -30,6 +31,11 @@ void PopupGameOutOfMoves::Show() {
         AppTempData::Instance().watch_ads_reward_3moves_count < AppTempData::watch_ads_reward_3moves_limit;
     ZVUtil::SetActive(look.continueAds, isForAd); // it has been used too often in this run:
     ZVUtil::SetActive(look.continueGemReplacement, !isForAd);
+    const bool isCheaper = SeniorMemberManager::Instance().isDiscountOutOfMoveReady();
+    ZVUtil::SetActive(look.discountTag, isCheaper);
+    ZVUtil::SetActive(look.discountPrice, isCheaper);
+    ZVUtil::SetActive(look.originalPrice, !isCheaper);
+    look.textPrice->SetText(IAPManager::Instance()->GetPrice(productId));
 }
 
 void PopupGameOutOfMoves::Close(bool forceDestroying) {
@@ -44,21 +50,21 @@ void PopupGameOutOfMoves::Continue(int moves) {
     CloseInternal();
 }
 
-void PopupGameOutOfMoves::ContinueWithGem() {
+void PopupGameOutOfMoves::ContinueFor(int gems, const std::function<void()>& also) {
     if (!canClose || isAnswered) return;
-    PlayerData& player = PlayerData::Current();
-    if (player.gemCount < Price) {
-        Popup::PopupSystem::GetOpenBuilder()
-            .SetType(PopupType::PopupGemStore)
-            .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
-            .Open();
-        return;
-    }
-    player.AddGem(-Price);
-    player.nextDiscountOutOfMoveTime = (DateTimeUtility::GetNow() + TimeSpan::FromDays(1)).Text();
-    Model::Instance().Save();
+    if (PlayerData::Current().gemCount < gems)
+        return OpenGemStore(Popup::CurrentPopupBehaviour::HideTemporary);
+    Credit({{RewardType::CurrencyGem, -gems}}, also);
     Continue(5);
 }
+
+void PopupGameOutOfMoves::ContinueWithGem() {
+    ContinueFor(SeniorMemberManager::Instance().isDiscountOutOfMoveReady() ? MembersPrice : Price, [] {
+        PlayerData::Current().nextDiscountOutOfMoveTime = DateTimeUtility::GetNow().AddDays(1).Text();
+    });
+}
+
+void PopupGameOutOfMoves::ContinueWithGem_Replacement() { ContinueFor(Price); }
 
 void PopupGameOutOfMoves::ContinueWithAds() {
     if (!canClose || isAnswered) return;
@@ -72,12 +78,9 @@ void PopupGameOutOfMoves::ContinueWithAds() {
         [] { AppEventTracker::LogEventRewardAd(Position, false); });
 }
 
-void PopupGameOutOfMoves::PurchaseGemSucessful() {
-    AudioManager::Play_SFX(AudioClipId::Purchased);
-    GiveRewards({{RewardType::CurrencyGem, 100},
-                 {RewardType::IngameBoosterM3Hammer, 5},
-                 {RewardType::IngameBoosterM3PowerHammer, 5}},
-                {.fly = false, .closed = {this, &PopupGameOutOfMoves::Continue, 5}});
+void PopupGameOutOfMoves::PurchaseButtonClick() {
+    Sell(productId, "out_of_moves_rescure",
+         {.fly = false, .closed = {this, &PopupGameOutOfMoves::Continue, 5}});
 }
 
 // ---------------------------------------------------------------- how it looks
@@ -86,13 +89,14 @@ namespace {
 
 engine::Ref<PopupGameOutOfMoves> Recipe(engine::ui::Builder& build) {
     auto place = build.Empty({.name = "out of moves", .anchor = engine::ui::Fill});
-    const OutOfMovesLook look = AddOutOfMovesLook(place, false); // there is no store to buy the pack in
+    const OutOfMovesLook look = AddOutOfMovesLook(place);
     auto popup = place.Add<PopupGameOutOfMoves>(look);
     popup->goalsPool.parent = look.goals;
     popup->goalsPool.prefab = ZVMatch3::GoalWidget;
     look.continueGem->onClick += {popup, &PopupGameOutOfMoves::ContinueWithGem};
-    look.continueGemReplacement->onClick += {popup, &PopupGameOutOfMoves::ContinueWithGem};
+    look.continueGemReplacement->onClick += {popup, &PopupGameOutOfMoves::ContinueWithGem_Replacement};
     look.continueAds->onClick += {popup, &PopupGameOutOfMoves::ContinueWithAds};
+    look.buyPack->onClick += {popup, &PopupGameOutOfMoves::PurchaseButtonClick};
     look.close->onClick += {popup, &PopupGameOutOfMoves::PressClose};
     return popup;
 }

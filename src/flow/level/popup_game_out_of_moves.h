@@ -13,7 +13,8 @@ namespace game {
 // closed.
 class PopupGameOutOfMoves : public Popup::PopupBase, public ZVMatch3::OutOfMovesOffer {
 public:
-    static constexpr int Price = 50; // gems
+    static constexpr int Price = 50, MembersPrice = 25; // gems; the latter once a day
+    static constexpr const char* productId = "rescure_pack";
 
     explicit PopupGameOutOfMoves(OutOfMovesLook look) : look(std::move(look)) {}
 
@@ -23,8 +24,9 @@ public:
     void Init(const ZVMatch3::BuyMovesPricesConfig::OfferConfig& offer,
               engine::Ref<ZVMatch3::Match3Game> game, const ZVMatch3::MultiLevelGoals& goals) override;
     void ContinueWithGem();
+    void ContinueWithGem_Replacement(); // at the plain price
     void ContinueWithAds();
-    void PurchaseGemSucessful(); // the rescue pack was bought
+    void PurchaseButtonClick(); // the rescue pack: 5 moves come with it
     void PressClose() { CloseInternal(); }
 
     void Show() override;
@@ -32,6 +34,7 @@ public:
 
 private:
     void Continue(int moves);
+    void ContinueFor(int gems, const std::function<void()>& also = {});
     bool isAnswered = false;
 };
 

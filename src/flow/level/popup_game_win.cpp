@@ -1,6 +1,6 @@
 #include "flow/level/popup_game_win.h"
 
-#include "core/player/player_data.h"
+#include "core/player/membership.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/audio_manager.h"
@@ -24,7 +24,7 @@ using engine::Vec3;
 
 namespace {
 
-constexpr int TimesForAd = 3;      // what an ad makes of the coins or the gem
+constexpr int TimesForAd = 3;      // what an ad makes of the coins or the gem; for members see MoreForAd
 constexpr float ContinueAfter = 5; // seconds
 constexpr float FlyingTime = 1, FlyingInterval = 0.2f;
 constexpr const char* Position = "match3win_bonuscoin50%"; // for reports
@@ -44,6 +44,12 @@ void Fly(const Ref<engine::ui::Image>& icon, Vec3 from, Vec3 over, Vec3 to, Audi
         });
 }
 
+int MoreForAd(RewardType type, int bonus) {
+    if (!IsSeniorMember(PlayerData::Current())) return (TimesForAd - 1) * bonus;
+    return type == RewardType::CurrencyGem ? 4 * bonus
+                                           : static_cast<int>(4.5f * static_cast<float>(bonus)) - bonus;
+}
+
 } // namespace
 
 // ---------------------------------------------------------------- what was won
@@ -54,10 +60,12 @@ void PopupGameWin::SetBonusCoin(int bonusCoinCount) {
     coins.current = std::max(player.cointCount - coins.bonus, 0);
     gems.bonus = 1;
     gems.current = std::max(player.gemCount - gems.bonus, 0);
-    for (const Prize& prize : {coins, gems}) {
+    for (const auto& [prize, type] :
+         {std::pair(coins, RewardType::CurrencyCoin), std::pair(gems, RewardType::CurrencyGem)}) {
         ZVUtil::ChangeText(prize.look.bonusText, prize.bonus);
         ZVUtil::ChangeText(prize.look.counterText, prize.current);
-        ZVUtil::ChangeText(prize.look.more->label, "+" + std::to_string((TimesForAd - 1) * prize.bonus));
+        ZVUtil::ChangeText(prize.look.more->label, "+" + std::to_string(MoreForAd(type, prize.bonus)));
+        ZVUtil::SetActive(prize.look.seniorTag, IsSeniorMember(player));
     }
 }
 
@@ -143,7 +151,7 @@ void PopupGameWin::HideOffers() {
 
 void PopupGameWin::GetMore(Prize PopupGameWin::*which, RewardType type) {
     if (!canClose || !canGetMore) return;
-    const int more = (TimesForAd - 1) * (this->*which).bonus;
+    const int more = MoreForAd(type, (this->*which).bonus);
     AdvertisementManager::Instance()->ShowRewardedAd(
         [me = Ref(this), which, type, more] {
             Credit({{type, more}}); // whatever has become of the pop-up

@@ -34,6 +34,14 @@ void AddShutter(const ui::Builder& house, int side, const char* icon, WinLook::G
                                   .size = {250, 116},
                                   .iconSize = {66, 66},
                                   .textMargin = {18, 10, 16, 16}});
+    good.seniorTag = ui::Builder(*good.more->object)
+                         .Image({.name = "for members",
+                                 .picture = "ui/things/crown",
+                                 .at = {-8, 4},
+                                 .size = {76, 59},
+                                 .anchor = ui::TopRight})
+                         .Turned(-16)
+                         .Hidden();
 }
 
 void AddBonus(const ui::Builder& house, float x, const char* picture, Vec2 size, WinLook::Good& good) {

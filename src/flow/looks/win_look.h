@@ -15,7 +15,8 @@ struct WinLook {
         engine::Ref<engine::ui::RectTransform> counter; // in place; it comes from above
         engine::Ref<engine::ui::Image> counterIcon;
         engine::Ref<engine::ui::Text> counterText;
-        engine::Ref<engine::ui::Button> more; // by an ad, on its shutter; its label tells how many
+        engine::Ref<engine::ui::Button> more;       // by an ad, on its shutter; its label tells how many
+        engine::Ref<engine::SceneObject> seniorTag; // an ad gives members more
         engine::Ref<engine::ui::CanvasGroup> shutter;
     } coin, gem;
     engine::Ref<engine::ui::RectTransform> house, character;

@@ -2,13 +2,31 @@
 
 #include "core/popups/popup_system.h"
 #include "services/reports/tracker.h"
+#include "shop/piggy_bank/piggy_bank_utility.h"
 
 namespace Decor {
 
 void FeatureButton::Started() {
     Refresh();
+    CountDown();
+}
+
+void FeatureButton::CountDown() {
+    if (!countdown) return;
+    countdown->End();
+    countdown->text->SetText("");
     const game::FeatureRow& row = game::Features(feature);
-    if (countdown && row.SecondsLeft() > 0) countdown->Begin(row.secondsLeft, {this, &FeatureButton::Leave});
+    if (row.SecondsLeft() > 0) countdown->Begin(row.secondsLeft, {this, &FeatureButton::TimeIsUp});
+}
+
+void FeatureButton::TimeIsUp() {
+    if (feature == game::Feature::PiggyBank) game::PiggyBankUtility::OnSmashMissed();
+    object->SetActive(false);
+}
+
+void FeatureButton::Accepted() {
+    object->SetActive(game::Features(feature).Available());
+    CountDown();
 }
 
 void FeatureButton::Refresh() {
@@ -20,7 +38,7 @@ void FeatureButton::ButtonPressed() {
     auto popup = Popup::PopupSystem::GetOpenBuilder().SetType(game::Features(feature).popup).Open();
     if (!popup) return;
     popup->preAnimateHideEvent = {this, &FeatureButton::Refresh};
-    if (goesWhenAccepted) popup->acceptEvent = {this, &FeatureButton::Leave};
+    if (isForSale) popup->acceptEvent = {this, &FeatureButton::Accepted};
 }
 
 } // namespace Decor

@@ -13,7 +13,7 @@ public:
     game::Feature feature = game::Feature::DailyBonus;
     engine::Ref<game::CountdownText> countdown; // to the end of the offer, when the button goes
     engine::Ref<engine::SceneObject> notice;    // something waits there
-    bool goesWhenAccepted = false;              // what can be bought once
+    bool isForSale = false;                     // it goes once bought, unless there is another one
 
     void ButtonPressed();
 
@@ -23,7 +23,9 @@ public:
 
 private:
     void Refresh();
-    void Leave() { object->SetActive(false); }
+    void CountDown();
+    void TimeIsUp();
+    void Accepted();
 };
 
 } // namespace Decor

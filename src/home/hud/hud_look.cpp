@@ -5,6 +5,7 @@
 #include "core/sound/audio_manager.h"
 #include "home/items/transition_event.h"
 #include "rewards/counter_places.h"
+#include "shop/piggy_bank/piggy_bank_utility.h"
 
 namespace Decor {
 
@@ -137,7 +138,8 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, DirectUIView& view, c
     if (here.isOffer) BuildRays(place);
     auto feature = place.Add<FeatureButton>();
     feature->feature = here.feature;
-    feature->goesWhenAccepted = here.isOffer || here.feature == Feature::RemoveAds;
+    feature->isForSale =
+        here.isOffer || here.feature == Feature::RemoveAds || here.feature == Feature::PiggyBank;
     auto button = BuildRoundButton(place, here.name, here.icon, ui::Center, {0, 0});
     button.OnClick(feature, &FeatureButton::ButtonPressed);
     if (here.isOffer || here.feature == Feature::PiggyBank) {
@@ -158,6 +160,7 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, DirectUIView& view, c
 
 // Whoever isn't available now stays away for this visit.
 void BuildFeatures(const ui::Builder& screen, DirectUIView& view) {
+    game::PiggyBankUtility::Initialize();
     std::vector<const FeaturePlace*> taken;
     for (const FeaturePlace& place : featurePlaces) {
         const bool isTaken = std::ranges::any_of(taken, [&](const FeaturePlace* other) {

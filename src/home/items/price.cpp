@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "core/basics/event_dispatcher.h"
-#include "core/player/player_data.h"
+#include "core/player/membership.h"
 
 namespace Decor {
 
@@ -11,17 +11,8 @@ using game::CurrencyType;
 using game::GlobalEventId;
 using game::PlayerData;
 
-namespace {
-
-bool IsSubscriber() {
-    const PlayerData& player = PlayerData::Current();
-    return player.isSeniorMember && !player.subSeniorMemberTime.empty();
-}
-
-} // namespace
-
 int PriceToPay(const game::Currency& cost) {
-    const bool isCheaper = cost.type == CurrencyType::Coin && IsSubscriber();
+    const bool isCheaper = cost.type == CurrencyType::Coin && IsSeniorMember(PlayerData::Current());
     return isCheaper ? int(std::lround(float(cost.value) * 0.8f)) : cost.value;
 }
 

@@ -51,8 +51,8 @@ SubscriptionLook AddSubscriptionLook(const ui::Builder& place) {
     look.policy = Popup::AddButton(board, Popup::ButtonKind::Plain,
                                    {.name = "policy",
                                     .key = "privacy_policy",
-                                    .at = {-440, 0},
-                                    .size = {280, 84},
+                                    .at = {-446, 0},
+                                    .size = {344, 92},
                                     .anchor = ui::Bottom,
                                     .fontSize = 34});
     look.close = Popup::AddCloseButton(board);

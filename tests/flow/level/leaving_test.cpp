@@ -3,6 +3,8 @@
 #include "flow/level/popup_game_giveup.h"
 #include "flow/level/popup_game_out_of_moves.h"
 #include "flow/level/popup_game_start.h"
+#include "rewards/popup_reward.h"
+#include "shop/open_shop.h"
 
 // The ways out of a level that isn't won.
 
@@ -48,6 +50,34 @@ TEST_F(LeavingTest, GemsBuyFiveMovesOnce) {
     Seconds(1);
     EXPECT_EQ(Player().gemCount, 0);
     EXPECT_EQ(Board().MovesRemaining(), 5);
+}
+
+TEST_F(LeavingTest, MembersPayHalfOnceADay) {
+    Player().isSeniorMember = true;
+    Player().subSeniorMemberTime = "2026-01-01";
+    Player().gemCount = 100;
+    for (int gems : {75, 25}) {
+        RunOut();
+        Offer()->ContinueWithGem();
+        Seconds(1);
+        EXPECT_EQ(Player().gemCount, gems);
+        EXPECT_EQ(Board().MovesRemaining(), 5);
+    }
+}
+
+TEST_F(LeavingTest, TheRescuePackBringsFiveMoves) {
+    OpenShop();
+    Asked().store.outcome = PurchaseOutcome::Bought;
+    Popup::AddPopup(PopupType::PopupReward, PopupRewardTemplate);
+    RunOut();
+    Offer()->look.buyPack->Press();
+    Seconds(1.5f);
+    EXPECT_EQ(Player().gemCount, 100);
+    ASSERT_EQ(Top(), PopupType::PopupReward);
+    TopAs<PopupReward>()->PlayCollectItems();
+    Seconds(1.5f);
+    EXPECT_EQ(Board().MovesRemaining(), 5);
+    EXPECT_EQ(Top(), PopupType::None);
 }
 
 TEST_F(LeavingTest, AdsBringFourMovesThreeTimesInARun) {

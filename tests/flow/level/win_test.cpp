@@ -61,9 +61,15 @@ TEST_F(WinTest, AnAdTriplesTheCoinsOrTheGem) {
     struct Case {
         void (PopupGameWin::*take)();
         int coins, gems;
-    } cases[] = {{&PopupGameWin::GetMore50PercentCoin, 1085, 1}, {&PopupGameWin::GetMoreGems, 595, 3}};
-    for (const auto& [take, coins, gems] : cases) {
+        const char* memberSince = "";
+    } cases[] = {{&PopupGameWin::GetMore50PercentCoin, 1085, 1},
+                 {&PopupGameWin::GetMoreGems, 595, 3},
+                 {&PopupGameWin::GetMore50PercentCoin, 1452, 1, "2026-01-01"},
+                 {&PopupGameWin::GetMoreGems, 595, 5, "2026-01-01"}};
+    for (const auto& [take, coins, gems, memberSince] : cases) {
         Player() = {};
+        Player().isSeniorMember = *memberSince;
+        Player().subSeniorMemberTime = memberSince;
         Player().cointCount = 350;
         Player().stamina.count = 5;
         Win();
