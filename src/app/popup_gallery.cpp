@@ -17,12 +17,12 @@
 #include "flow/looks/message_look.h"
 #include "flow/looks/out_of_moves_look.h"
 #include "flow/looks/pre_game_look.h"
-#include "match3/view/powerups/purchase_booster_look.h"
 #include "flow/looks/question_look.h"
 #include "flow/looks/rating_look.h"
 #include "flow/looks/room_completed_look.h"
 #include "flow/looks/settings_look.h"
 #include "flow/looks/win_look.h"
+#include "match3/view/powerups/purchase_booster_look.h"
 #include "match3/view/screen/goals_panel.h"
 #include "rewards/give_rewards.h"
 #include "shop/looks/gem_shop_look.h"
@@ -77,7 +77,7 @@ void PreGame(ui::Builder& build, ZVMatch3::Difficulty difficulty) {
     game::ShowDifficulty(look.scenery, difficulty);
     const char* goals[] = {"pieces/red", "pieces/blue", "obstacles/box_0"};
     for (const char* picture : goals) {
-        auto goal = ui::Builder(*look.goals).Make(game::GoalOnLine);
+        auto goal = ui::Builder(*look.goals).Make(ZVMatch3::PreGameGoal);
         goal->image->sprite = GetSprite(picture);
         goal->label->SetNumber(28);
     }

@@ -197,7 +197,7 @@ Ref<PopupGameStart> Recipe(engine::ui::Builder& build) {
     auto popup = place.Add<PopupGameStart>(look);
     if (hasTree) popup->christmasPanel = place.Make(ChristmasPanelTemplate, {555, -20});
     popup->goalsPool.parent = look.goals;
-    popup->goalsPool.prefab = GoalOnLine;
+    popup->goalsPool.prefab = ZVMatch3::PreGameGoal;
     popup->boostersPool.parent = look.boosters;
     popup->boostersPool.prefab = ZVMatch3::PreGameBooster;
     look.play->onClick += {popup, &PopupGameStart::OnEventButtonGamePlay};

@@ -36,7 +36,7 @@ PreGameLook AddPreGameLook(const ui::Builder& place) {
     Popup::ShrinkToWidth(boosters, 1010);
     look.boosters = boosters;
     look.goldIcon =
-        panel.Image({.name = "gold", .picture = "ui/coins_heap", .at = {0, -146}, .size = {240, 181}})
+        panel.Image({.name = "gold", .picture = "ui/coins_heap", .at = {0, -160}, .size = {240, 181}})
             .Hidden();
 
     const struct {

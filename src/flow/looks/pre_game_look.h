@@ -12,7 +12,8 @@ struct PreGameLook {
     Scenery scenery; // ShowDifficulty(look.scenery, ...)
     // The caption in the three difficulties, on ribbons of their colour.
     engine::Ref<engine::ui::Text> TextLevel, TextLevelHard, TextLevelNightmare;
-    engine::Ref<engine::SceneObject> goals;    // parent of GoalOnLine items, for a pool; it shrinks to fit
+    engine::Ref<engine::SceneObject>
+        goals; // parent of ZVMatch3::PreGameGoal items, for a pool; it shrinks to fit
     engine::Ref<engine::SceneObject> boosters; // parent of items made with AddShelfBooster
     engine::Ref<engine::ui::Text> boosterLabel;
     engine::Ref<engine::ui::Image> goldIcon;                 // coins on the shelf in place of the boosters
@@ -21,9 +22,6 @@ struct PreGameLook {
         rightLeaf; // hidden; they slide to (-620, 320) and (620, 320)
 };
 PreGameLook AddPreGameLook(const engine::ui::Builder& place);
-
-// The goals: cards with a peg.
-inline const engine::Template<ZVMatch3::PreGameDialogGoalsPrefab>& GoalOnLine = ZVMatch3::PreGameGoal;
 
 // A booster that can be taken along: a button of 250 x 210 that stands on the shelf.
 struct ShelfBooster {
