@@ -2,7 +2,7 @@
 import math
 
 from kit.colour import lit, mix, tone
-from kit.space import SHADOW, hull
+from kit.space import INDOORS, SHADOW, hull
 from kit.svg import across, down, ellipse, gradient, group, loop, numbers, path, polygon, polyline
 
 SHADOW_COLOUR = "#3a1a52"
@@ -104,6 +104,14 @@ def cast(frame, *boxes, opacity=0.36, blur=2, ground=0, run=SHADOW):
                     points.append(frame.camera.point(x + height * run[0], ground, z + height * run[1]))
         data += loop(hull(points))
     return path(data, SHADOW_COLOUR, opacity=opacity, blur=blur)
+
+
+def stands(frame, u, w, height=0.0, opacity=0.32):
+    """The shade, indoors, of what stands on u[0] to u[1] and w[0] to w[1]: dark at its foot, soft where it falls."""
+    (u0, u1), (w0, w1) = u, w
+    return cast(frame, (u0, u1, 0, height, w0, w1), opacity=opacity, blur=7, run=INDOORS) + cast(
+        frame, (u0 - 0.03, u1 + 0.03, 0, 0, w0 - 0.04, w1), opacity=0.5, blur=4
+    )
 
 
 def sheen(points, width, opacity=0.7):

@@ -14,6 +14,7 @@ from kit.svg import numbers
 
 SUN = (-0.58, 0.72, -0.38)  # from where the light comes: left, above, and behind the eye
 SHADOW = (1.15, 0.16)  # how far the shadow of a thing runs for each metre of its height, along u and w
+INDOORS = (0.42, -0.44)  # the same in a room: a little towards the eye, not through the wall
 
 
 class Camera:
@@ -77,6 +78,9 @@ garden = Frame(Camera(focal=1900, eye=4.4, horizon=130, middle=900))
 # A room seen into a corner, which is the frame's origin: the right wall is front(), the left one side(), and what
 # stands in the room has a negative w.
 corner = Frame(Camera(focal=4900, eye=11.2, horizon=-1473, middle=755), x=-0.737, z=27.957, turn=35)
+
+# A room seen from the front: the frame's origin is the foot of its back wall, in the middle of the picture.
+parlour = Frame(Camera(focal=2660, eye=4.6, horizon=-234, middle=936), z=14)
 
 
 def flat(plane, data):

@@ -1,4 +1,5 @@
 """What never changes: the bare shell behind floor and walls."""
+
 from kit.space import flat, rounded
 from kit.svg import down, path
 from rooms.kitchen.places import LEFT, RIGHT, ROOM

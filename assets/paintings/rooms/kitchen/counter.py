@@ -1,21 +1,44 @@
 """The worktops along both walls, with the sink under the window."""
+
 import math
 from random import Random
 
-from kit.colour import BLUE, GREEN, IRON, RED, TEAL, TERRACOTTA, WHITE, WOOD, YELLOW
+from kit.colour import BLUE, BRASS, COPPER, GREEN, IRON, RED, TEAL, TERRACOTTA, WHITE, WOOD, YELLOW
+from kit.joinery import panel, planks, worktop
 from kit.plants import leaf
-from kit.solids import box, contact, hoop, slab, turned
+from kit.solids import box, contact, hoop, slab, stands, turned
 from kit.space import flat, rounded
 from kit.svg import clipped, down, ellipse, inked, path
-from rooms.kitchen.joinery import cabinet, panel, planks, worktop
-from rooms.kitchen.light import WARM, stands, sunny
+from kit.wares import basket, heap, jar, loaf, mug, potted, rim, spoons
+from rooms.kitchen.light import WARM, sunny
 from rooms.kitchen.places import LEFT, RIGHT, WORKTOP
-from rooms.kitchen.wares import BRASS, COPPER, basket, heap, jar, loaf, mug, potted, rim, spoons
 
 LAKE = ("#143c74", "#3b7fc4", "#a6d8f8")
 BEGIN = -3.76  # where the left row begins
 BESIDE = ((0.62, 1.36), (2.5, 3.5))  # on the right wall, to the left and right of the stove
 SINK = (-2.6, -1.76)
+
+
+def cabinet(frame, u, material, depth=0.6, doors=2, top=0.88, drawers=True, plinth="#2c2848"):
+    """Doors under drawers, from u[0] to u[1], on a plinth."""
+    u0, u1 = u
+    dark = (plinth, plinth, plinth)
+    drawn = box(frame, u, (0, 0.09), (0.05 - depth, 0), dark, 0) + box(frame, u, (0.09, top), (-depth, 0), material, 0)
+    wide = (u1 - u0 - 0.04) / doors
+    for i in range(doors):
+        a, b = u0 + 0.03 + i * wide, u0 + 0.01 + (i + 1) * wide
+        if drawers:
+            drawn += panel(frame, (a, b), (top - 0.22, top - 0.03), -depth, material, ((a + b) / 2, top - 0.125))
+        upper = top - 0.25 if drawers else top - 0.03
+        drawn += panel(
+            frame,
+            (a, b),
+            (0.12, upper),
+            -depth,
+            material,
+            (b - 0.06 if i % 2 == 0 and doors > 1 else a + 0.06, upper - 0.12),
+        )
+    return drawn
 
 
 def shadows():

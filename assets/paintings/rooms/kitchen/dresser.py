@@ -1,16 +1,16 @@
 """The tall piece at the right wall, where the plates or the milk live."""
+
 import math
 from random import Random
 
-from kit.colour import BLUE, CREAM, DARK_WOOD, RED, TEAL, WHITE, YELLOW, lit
+from kit.colour import BLUE, BRASS, CREAM, DARK_WOOD, RED, TEAL, WHITE, YELLOW, lit
+from kit.joinery import crate, handle, panel, vaulted, worktop
 from kit.plants import blossom, leaf
-from kit.solids import box, turned
+from kit.solids import box, stands, turned
 from kit.space import flat, oval, rounded
 from kit.svg import clipped, down, ellipse, group, inked, path, polyline
-from rooms.kitchen.joinery import handle, panel, vaulted, worktop
-from rooms.kitchen.light import stands
+from kit.wares import basket, heap, jar, mug, plate, potted
 from rooms.kitchen.places import DRESSER, RIGHT
-from rooms.kitchen.wares import BRASS, basket, heap, jar, mug, plate, potted
 
 WIDTH, DEPTH = 1.46, 0.52
 
@@ -191,35 +191,6 @@ def painted_cupboard():
         + stands(DRESSER, (0, WIDTH), (-depth, 0), 0.6)
         + inked(drawn, "#0f2c34", 2.5, 0.4)
     )
-
-
-def crate(place, u, v, w, colour):
-    """Open, of thin boards."""
-    (u0, u1), (v0, v1), (w0, w1) = u, v, w
-    wood = (lit(colour, -0.42), colour, lit(colour, 0.4))
-    drawn = box(place, u, v, w, (lit(colour, -0.7), lit(colour, -0.6), lit(colour, -0.5)), 0)
-    drawn += path(
-        flat(place.top(v1), rounded(u0 + 0.03, w0 + 0.03, u1 - u0 - 0.06, w1 - w0 - 0.06)), down("#2a1c38", "#5a4450")
-    )
-    step = (v1 - v0) / 3
-    for plane, (a, b), light in ((place.front(w0 - 0.005), u, 0.04), (place.side(u1 + 0.005), w, -0.3)):
-        for k in range(3):
-            drawn += path(
-                flat(plane, rounded(a, v0 + k * step + 0.01, b - a, step - 0.025)),
-                down(lit(colour, light + 0.08), lit(colour, light - 0.05)),
-            )
-            drawn += path(
-                flat(plane, f"M{a + 0.08} {v0 + (k + 0.5) * step}L{a + (b - a) * 0.6} {v0 + (k + 0.5) * step}"),
-                "none",
-                lit(colour, light - 0.25),
-                1.6,
-            )
-        for edge in (a, b - 0.06):
-            drawn += path(
-                flat(plane, rounded(edge, v0, 0.06, v1 - v0)), lit(colour, light + 0.1), lit(colour, light - 0.3), 1
-            )
-    edge = path(flat(place.top(v1), f"M{u0} {w1}L{u0} {w0}L{u1} {w0}L{u1} {w1}Z"), "none", wood[2], 4)
-    return drawn + edge
 
 
 def crates():

@@ -1,11 +1,13 @@
 """Four floors. The sun lies on each of them."""
+
 import math
 from random import Random
 
 from kit.colour import lit
+from kit.joinery import laid
 from kit.plants import leaf
 from kit.space import flat, rounded
-from kit.svg import clipped, ellipse, group, loop, path, radial
+from kit.svg import clipped, ellipse, group, path, radial
 from rooms.kitchen.light import PALE, WARM, sunny
 from rooms.kitchen.places import RIGHT, ROOM
 
@@ -15,22 +17,6 @@ WHOLE = flat(RIGHT.top(), rounded(0, -ROOM, ROOM, ROOM))
 def seen(u, w):
     x, y = RIGHT(u, 0, w)
     return -120 < x < 1990 and y < 1240
-
-
-def laid(tiles, joint, shine=0.5):
-    """Tiles as [(colour, outline), ...] on a ground of one colour: those of the same colour are one path."""
-    by_colour, edges = {}, ""
-    for colour, outline in tiles:
-        points = [RIGHT(u, 0, w) for u, w in outline]
-        by_colour[colour] = by_colour.get(colour, "") + loop(points)
-        left = min(range(len(points)), key=lambda i: points[i][0])
-        top = min(range(len(points)), key=lambda i: points[i][1])
-        edges += "M" + "L".join("%.1f %.1f" % (x + 1, y + 2.2) for x, y in (points[left], points[top]))
-    return (
-        path(WHOLE, joint)
-        + "".join(path(data, colour, lit(colour, -0.22), 1.2) for colour, data in by_colour.items())
-        + path(edges, "none", "#ffffff", 1.8, opacity=shine)
-    )
 
 
 def finish(tiles, glow="#fff0cc", sun=0.8, colour=PALE):
@@ -54,7 +40,7 @@ def checkers():
             if seen(i * size, -j * size):
                 colour = ("#e4dcd6", "#94b4c8")[(i + j) % 2]
                 tiles.append((lit(colour, random.choice((-0.06, -0.02, 0, 0.05))), square(i * size, -j * size, size)))
-    return finish(laid(tiles, "#7c8aa6"), sun=0.55)
+    return finish(path(WHOLE, "#7c8aa6") + laid(RIGHT.top(), tiles), sun=0.55)
 
 
 def herringbone():
@@ -75,7 +61,7 @@ def herringbone():
                     [(u, w), (u + along * wide, w), (u + along * wide, w - across * wide), (u, w - across * wide)],
                 )
             )
-    return finish(laid(tiles, "#8c5334", 0.3), "#ffe9b8", 1, WARM)
+    return finish(path(WHOLE, "#8c5334") + laid(RIGHT.top(), tiles, 0.3), "#ffe9b8", 1, WARM)
 
 
 def hexagons():
@@ -107,7 +93,7 @@ def hexagons():
                 (u + math.sin(k * math.pi / 3) * r * 0.97, w + math.cos(k * math.pi / 3) * r * 0.97) for k in range(6)
             ]
             tiles.append((random.choice(tones), outline))
-    return finish(laid(tiles, "#f0d9c0", 0.35), "#ffe9b8", 1, WARM)
+    return finish(path(WHOLE, "#f0d9c0") + laid(RIGHT.top(), tiles, 0.35), "#ffe9b8", 1, WARM)
 
 
 def ruined():
@@ -132,7 +118,7 @@ def ruined():
             for _ in range(4):
                 x, y, chip = u + random.uniform(0.1, 0.4), w - random.uniform(0.1, 0.4), random.uniform(0.03, 0.07)
                 tiles.append((lit(colour, -0.15), [(x, y), (x + chip, y - chip * 0.4), (x + chip * 0.3, y - chip)]))
-    drawn = laid(tiles, "#5b5260", 0.3) + path(cracks, "none", "#453a4a", 2.4, opacity=0.75)
+    drawn = path(WHOLE, "#5b5260") + laid(RIGHT.top(), tiles, 0.3) + path(cracks, "none", "#453a4a", 2.4, opacity=0.75)
     for _ in range(9):  # damp and dust
         x, y = RIGHT(random.uniform(0.5, 7), 0, random.uniform(-5, -0.5))
         r = random.uniform(50, 130)

@@ -1,11 +1,11 @@
 """A light over the table."""
+
 import math
 
-from kit.colour import DARK_WOOD, IRON, WOOD
+from kit.colour import BRASS, DARK_WOOD, IRON, WOOD
 from kit.solids import hoop, turned
 from kit.svg import across, ellipse, group, inked, path, polyline, radial
 from rooms.kitchen.places import LAMP
-from rooms.kitchen.wares import BRASS
 
 CEILING = 5  # beyond the picture
 

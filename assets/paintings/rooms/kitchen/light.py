@@ -1,14 +1,13 @@
 """The sun that comes through the window, and the shade that things throw indoors."""
+
 from random import Random
 
 from kit.colour import mix
-from kit.solids import cast
 from kit.space import hull
 from kit.svg import clipped, ellipse, gradient, group, loop, path, polygon, radial
 from rooms.kitchen.places import LEFT, WINDOW
 
 PALE, WARM = "#6c6248", "#2c5064"  # what sun adds to pale and to reddish things, so that neither turns yellow
-RUN = (0.42, -0.44)  # how far a shadow runs: along the right wall, and a little into the room
 
 
 def panes():
@@ -55,11 +54,3 @@ def shaft():
         r = random.uniform(1, 2.8)
         drawn += ellipse(a + (c - a) * way, b + (d - b) * way, r, r, "#fffbe0", opacity=random.uniform(0.4, 0.9))
     return drawn
-
-
-def stands(frame, u, w, height=0.0, opacity=0.32):
-    """The shade of what stands on u[0] to u[1], w[0] to w[1]: dark where it touches the floor, soft where it falls."""
-    (u0, u1), (w0, w1) = u, w
-    return cast(frame, (u0, u1, 0, height, w0, w1), opacity=opacity, blur=7, run=RUN) + cast(
-        frame, (u0 - 0.03, u1 + 0.03, 0, 0, w0 - 0.04, w1), opacity=0.5, blur=4
-    )

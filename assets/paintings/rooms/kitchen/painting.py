@@ -1,4 +1,5 @@
 """The second home: a kitchen in the morning."""
+
 from kit.painting import Painting
 from kit.svg import group
 from rooms.kitchen import counter, dresser, floor, lamps, plants, rugs, stove, table, walls, window

@@ -1,6 +1,7 @@
 """Where everything stands in the kitchen, in metres. The walls meet in a corner, and what stands before one of them has
 a negative w.
 """
+
 from kit.space import corner
 
 RIGHT = corner  # the right wall: u begins at the corner

@@ -1,14 +1,14 @@
 """Something green for the corner by the door."""
+
 import math
 from random import Random
 
 from kit.colour import GREEN, PINK, TERRACOTTA, WHITE, WOOD, YELLOW, lit
 from kit.plants import ball, leaf
-from kit.solids import box, contact, hoop, rod, turned
+from kit.solids import box, contact, hoop, rod, stands, turned
 from kit.svg import clipped, down, ellipse, group, inked, path, polyline
-from rooms.kitchen.light import stands
+from kit.wares import fruit, potted
 from rooms.kitchen.places import PLANT, RIGHT
-from rooms.kitchen.wares import fruit, potted
 
 
 def foot(r):

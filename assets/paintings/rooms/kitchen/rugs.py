@@ -1,4 +1,5 @@
 """What lies in the sun, and who lies on it."""
+
 import math
 from random import Random
 

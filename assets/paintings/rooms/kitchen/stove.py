@@ -1,14 +1,14 @@
 """What the kitchen is built around: something warm to cook on."""
+
 from random import Random
 
-from kit.colour import BLUE, CREAM, IRON, RED, TERRACOTTA, WHITE, lit, mix
-from kit.solids import box, hoop, slab, turned
+from kit.colour import BLUE, BRASS, COPPER, CREAM, IRON, RED, TERRACOTTA, WHITE, lit, mix
+from kit.joinery import panel
+from kit.solids import box, hoop, slab, stands, turned
 from kit.space import flat, hull, oval, rounded
 from kit.svg import across, clipped, down, ellipse, group, inked, path, polygon, polyline, radial
-from rooms.kitchen.joinery import panel
-from rooms.kitchen.light import stands
+from kit.wares import basket, kettle, loaf
 from rooms.kitchen.places import STOVE
-from rooms.kitchen.wares import BRASS, COPPER, basket, kettle, loaf
 
 WIDTH, DEPTH = 1.12, 0.72
 ENAMEL = ("#8c1230", "#e52f30", "#f9604a")

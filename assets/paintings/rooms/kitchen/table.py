@@ -1,17 +1,16 @@
 """Where everybody sits, in the middle of it all."""
+
 import math
 from random import Random
 
-from kit.colour import BLUE, CREAM, GREEN, PINK, RED, TEAL, WHITE, WOOD, YELLOW
+from kit.colour import BLUE, BRASS, CREAM, GREEN, OAK, PINK, RED, TEAL, WHITE, WOOD, YELLOW
+from kit.joinery import crate, planks
 from kit.plants import ball, blossom
-from kit.solids import box, contact, hoop, slab, turned
+from kit.solids import box, contact, hoop, slab, stands, turned
 from kit.space import flat, rounded
 from kit.svg import clipped, down, ellipse, inked, path, polyline
-from rooms.kitchen.dresser import crate
-from rooms.kitchen.joinery import planks
-from rooms.kitchen.light import stands
+from kit.wares import heap, loaf, mug
 from rooms.kitchen.places import TABLE
-from rooms.kitchen.wares import BRASS, OAK, heap, loaf, mug
 
 HEIGHT = 0.76
 

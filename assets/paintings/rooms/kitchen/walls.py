@@ -1,13 +1,14 @@
 """Four pairs of walls, each with what hangs and stands high up on them."""
+
 import math
 from random import Random
 
-from kit.colour import BLUE, DARK_WOOD, IRON, RED, WHITE, YELLOW, lit, mix
+from kit.colour import BLUE, COPPER, DARK_WOOD, IRON, RED, WHITE, YELLOW, lit, mix
 from kit.solids import box, turned
 from kit.space import flat, oval, rounded
-from kit.svg import clipped, down, ellipse, gradient, group, inked, path, polyline
+from kit.svg import clipped, down, ellipse, gradient, inked, path, polyline
+from kit.wares import basket, cobweb, plate, potted
 from rooms.kitchen.places import LEFT, RIGHT, ROOM, WORKTOP
-from rooms.kitchen.wares import COPPER, basket, plate, potted
 
 SHELF = 2.42  # the height of the board that runs along both walls
 SIDES = ((LEFT, -ROOM, -0.2), (RIGHT, 0, 0.04))  # where each wall begins, and its light
@@ -314,18 +315,3 @@ def hole(wall, u, v, width, height, random):
     return clipped(inside + path(data, "none", "#3a2848", 12, opacity=0.4), data) + path(
         data, "none", lit("#dcd6c8", light), 3
     )
-
-
-def cobweb(x, y, start, end, radius, threads=6):
-    """Hangs in a corner: threads from one point, and sagging ones between them."""
-    turns = [math.radians(start + (end - start) * i / (threads - 1)) for i in range(threads)]
-    lengths = [radius * (1 if i % 2 else 0.82) for i in range(threads)]
-    ends = [(math.cos(turn) * length, math.sin(turn) * length) for turn, length in zip(turns, lengths)]
-    data = "".join(f"M0 0L{a:.1f} {b:.1f}" for a, b in ends)
-    for share in (0.26, 0.44, 0.62, 0.8, 0.94):
-        for (a, b), (c, d) in zip(ends, ends[1:]):
-            data += (
-                f"M{a * share:.1f} {b * share:.1f}Q{(a + c) * share * 0.41:.1f} {(b + d) * share * 0.41:.1f} "
-                f"{c * share:.1f} {d * share:.1f}"
-            )
-    return group(path(data, "none", "#f4f4ff", 1.8, opacity=0.6), at=(x, y))

@@ -1,14 +1,15 @@
 """The window over the sink, and what frames it."""
+
 import math
 from random import Random
 
-from kit.colour import GREEN, RED, TERRACOTTA, WHITE, YELLOW, lit, mix
+from kit.colour import GREEN, OAK, RED, TERRACOTTA, WHITE, YELLOW, lit, mix
 from kit.plants import ball, blossom, leaf
 from kit.solids import box
 from kit.space import flat, oval, rounded
 from kit.svg import across, clipped, down, ellipse, gradient, inked, path, polygon, polyline
+from kit.wares import potted
 from rooms.kitchen.places import LEFT, WINDOW
-from rooms.kitchen.wares import OAK, potted
 
 U, V, WIDTH, HEIGHT = WINDOW
 END, TOP = U + WIDTH, V + HEIGHT

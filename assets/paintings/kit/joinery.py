@@ -1,12 +1,11 @@
-"""Doors, drawers and boards: what all furniture here is made of."""
+"""Doors, drawers and boards, as furniture and floors are made of."""
 import math
 from random import Random
 
-from kit.colour import lit, tone
+from kit.colour import BRASS, OAK, lit, tone
 from kit.solids import box
 from kit.space import flat, rounded
-from kit.svg import down, ellipse, path, polygon
-from rooms.kitchen.wares import BRASS, OAK
+from kit.svg import down, ellipse, loop, path, polygon
 
 
 def panel(frame, u, v, w, material, knob=None, r=0.015):
@@ -68,28 +67,6 @@ def worktop(frame, u, v, w, material=OAK, boards=4, seed=1):
     )
 
 
-def cabinet(frame, u, material, depth=0.6, doors=2, top=0.88, drawers=True, plinth="#2c2848"):
-    """Doors under drawers, from u[0] to u[1], on a plinth."""
-    u0, u1 = u
-    dark = (plinth, plinth, plinth)
-    drawn = box(frame, u, (0, 0.09), (0.05 - depth, 0), dark, 0) + box(frame, u, (0.09, top), (-depth, 0), material, 0)
-    wide = (u1 - u0 - 0.04) / doors
-    for i in range(doors):
-        a, b = u0 + 0.03 + i * wide, u0 + 0.01 + (i + 1) * wide
-        if drawers:
-            drawn += panel(frame, (a, b), (top - 0.22, top - 0.03), -depth, material, ((a + b) / 2, top - 0.125))
-        upper = top - 0.25 if drawers else top - 0.03
-        drawn += panel(
-            frame,
-            (a, b),
-            (0.12, upper),
-            -depth,
-            material,
-            (b - 0.06 if i % 2 == 0 and doors > 1 else a + 0.06, upper - 0.12),
-        )
-    return drawn
-
-
 def vaulted(frame, head, foot, depth, material):
     """A body whose upper edge is a line [(u, v), ...] from left to right: its sides, its roof and its front."""
     outline, drawn = [(head[0][0], foot), *head, (head[-1][0], foot)], ""
@@ -99,3 +76,46 @@ def vaulted(frame, head, foot, depth, material):
         drawn += polygon([frame(a, b, -depth), frame(a, b), frame(c, d), frame(c, d, -depth)], colour, colour, 1)
     shown = tone(material, frame.light(0, 0, -1) - 0.15)
     return drawn + polygon([frame(u, v, -depth) for u, v in outline], down(lit(shown, 0.16), shown, lit(shown, -0.1)))
+
+
+def laid(plane, tiles, shine=0.5):
+    """Tiles or boards on a plane, [(colour, outline), ...]: those of the same colour are one path."""
+    by_colour, edges = {}, ""
+    for colour, outline in tiles:
+        points = [plane(*point) for point in outline]
+        by_colour[colour] = by_colour.get(colour, "") + loop(points)
+        left = min(range(len(points)), key=lambda i: points[i][0])
+        top = min(range(len(points)), key=lambda i: points[i][1])
+        edges += "M" + "L".join("%.1f %.1f" % (x + 1, y + 2.2) for x, y in (points[left], points[top]))
+    return "".join(path(data, colour, lit(colour, -0.22), 1.2) for colour, data in by_colour.items()) + path(
+        edges, "none", "#ffffff", 1.8, opacity=shine
+    )
+
+
+def crate(place, u, v, w, colour):
+    """Open, of thin boards."""
+    (u0, u1), (v0, v1), (w0, w1) = u, v, w
+    wood = (lit(colour, -0.42), colour, lit(colour, 0.4))
+    drawn = box(place, u, v, w, (lit(colour, -0.7), lit(colour, -0.6), lit(colour, -0.5)), 0)
+    drawn += path(
+        flat(place.top(v1), rounded(u0 + 0.03, w0 + 0.03, u1 - u0 - 0.06, w1 - w0 - 0.06)), down("#2a1c38", "#5a4450")
+    )
+    step = (v1 - v0) / 3
+    for plane, (a, b), light in ((place.front(w0 - 0.005), u, 0.04), (place.side(u1 + 0.005), w, -0.3)):
+        for k in range(3):
+            drawn += path(
+                flat(plane, rounded(a, v0 + k * step + 0.01, b - a, step - 0.025)),
+                down(lit(colour, light + 0.08), lit(colour, light - 0.05)),
+            )
+            drawn += path(
+                flat(plane, f"M{a + 0.08} {v0 + (k + 0.5) * step}L{a + (b - a) * 0.6} {v0 + (k + 0.5) * step}"),
+                "none",
+                lit(colour, light - 0.25),
+                1.6,
+            )
+        for edge in (a, b - 0.06):
+            drawn += path(
+                flat(plane, rounded(edge, v0, 0.06, v1 - v0)), lit(colour, light + 0.1), lit(colour, light - 0.3), 1
+            )
+    edge = path(flat(place.top(v1), f"M{u0} {w1}L{u0} {w0}L{u1} {w0}L{u1} {w1}Z"), "none", wood[2], 4)
+    return drawn + edge

@@ -1,16 +1,11 @@
-"""What stands about in a kitchen. Each is drawn at its own place: frame.at(u, w, v=height)."""
+"""What stands about in rooms. Each is drawn at its own place: frame.at(u, w, v=height)."""
 import math
 
-from kit.colour import GREEN, TERRACOTTA, WHITE, lit, mix
+from kit.colour import GREEN, OAK, TERRACOTTA, WHITE, WICKER, lit, mix
 from kit.plants import ball, blossom
 from kit.solids import contact, hoop, turned
 from kit.space import flat, oval
 from kit.svg import ellipse, group, numbers, path, radial
-
-OAK = ("#8f4f2c", "#dd9d57", "#ffd89c")
-BRASS = ("#8a4a10", "#f2b23a", "#fff0a8")
-COPPER = ("#8c3a22", "#e88350", "#ffd2a0")
-WICKER = ("#7a4420", "#cf9250", "#f4cc8c")
 
 
 def jar(place, radius, height, material, lid=OAK):
@@ -187,3 +182,18 @@ def spoons(place, material):
         + group(tools, at=(x, y), scale=s)
         + turned(place, 0, 0, [(0.06, 0), (0.075, 0.05), (0.07, 0.2)], material)
     )
+
+
+def cobweb(x, y, start, end, radius, threads=6):
+    """Hangs in a corner: threads from one point, and sagging ones between them."""
+    turns = [math.radians(start + (end - start) * i / (threads - 1)) for i in range(threads)]
+    lengths = [radius * (1 if i % 2 else 0.82) for i in range(threads)]
+    ends = [(math.cos(turn) * length, math.sin(turn) * length) for turn, length in zip(turns, lengths)]
+    data = "".join(f"M0 0L{a:.1f} {b:.1f}" for a, b in ends)
+    for share in (0.26, 0.44, 0.62, 0.8, 0.94):
+        for (a, b), (c, d) in zip(ends, ends[1:]):
+            data += (
+                f"M{a * share:.1f} {b * share:.1f}Q{(a + c) * share * 0.41:.1f} {(b + d) * share * 0.41:.1f} "
+                f"{c * share:.1f} {d * share:.1f}"
+            )
+    return group(path(data, "none", "#f4f4ff", 1.8, opacity=0.6), at=(x, y))
