@@ -87,9 +87,8 @@ def laid(plane, tiles, shine=0.5):
         left = min(range(len(points)), key=lambda i: points[i][0])
         top = min(range(len(points)), key=lambda i: points[i][1])
         edges += "M" + "L".join("%.1f %.1f" % (x + 1, y + 2.2) for x, y in (points[left], points[top]))
-    return "".join(path(data, colour, lit(colour, -0.22), 1.2) for colour, data in by_colour.items()) + path(
-        edges, "none", "#ffffff", 1.8, opacity=shine
-    )
+    drawn = "".join(path(data, colour, lit(colour, -0.22), 1.2) for colour, data in by_colour.items())
+    return drawn + (path(edges, "none", "#ffffff", 1.8, opacity=shine) if shine else "")
 
 
 def crate(place, u, v, w, colour):

@@ -1,0 +1,39 @@
+"""The third home: a room full of books, in the evening."""
+
+from kit.painting import Painting
+from kit.svg import group
+from rooms.reading_room import books, explorer, fireplace, floor, lamps, music, rugs, seats, walls, window
+from rooms.reading_room.background import background
+from rooms.reading_room.light import evening
+
+
+def paint():
+    reading_room = Painting(1872, 1120, pixels_per_unit=16)
+    reading_room.picture("reading_room_background", background, box=(0, 0, 1872, 1120))
+
+    # What stands farther back comes first.
+    things = (
+        ("floor", (1030, 900), floor.bare, floor.walnut, floor.stars_of_wood, floor.carpet),
+        ("walls", (680, 290), walls.forsaken, walls.teal_paper, walls.burgundy, walls.birch_wood),
+        ("window", (395, 270), window.cracked, window.velvet, window.porthole, window.lancets),
+        ("fireplace", (936, 520), fireplace.cold, fireplace.marble, fireplace.tiled, fireplace.boulders),
+        ("books", (1430, 330), books.fallen, books.walnut, books.tree, books.alcove),
+        ("music", (395, 530), music.sheeted, music.piano, music.gramophone, music.harp),
+        ("rug", (800, 790), rugs.rolled, rugs.persian, rugs.patchwork, rugs.crescent),
+        ("lamp", (1590, 520), lamps.candle_end, lamps.fringed, lamps.moon, lamps.tulips),
+        ("explorer", (290, 780), explorer.trunk, explorer.globe, explorer.telescope, explorer.ship),
+        ("seat", (1290, 680), seats.worn_out, seats.wing_chair, seats.hanging_basket, seats.long_chair),
+    )
+    for order, (name, icon, old, *looks) in enumerate(things, 1):
+        reading_room.looks(
+            "c1_r4_" + name, {"default": old, **{str(i): look for i, look in enumerate(looks)}}, order=order, icon=icon
+        )
+    reading_room.picture("reading_room_evening", evening, order=len(things) + 1)
+    reading_room.picture("page", lambda: page(reading_room), box=(0, 0, 780, 467), in_scene=False, pixelsPerUnit=100)
+    return reading_room
+
+
+def page(reading_room):
+    """The finished room in small, for the page on which one chooses a room."""
+    scene = "".join(each.draw() for each in reading_room.pictures if each.in_scene and each.look in (None, "0"))
+    return group(scene, scale=780 / reading_room.width)
