@@ -77,7 +77,7 @@ garden = Frame(Camera(focal=1900, eye=4.4, horizon=130, middle=900))
 
 # A room seen into a corner, which is the frame's origin: the right wall is front(), the left one side(), and what
 # stands in the room has a negative w.
-corner = Frame(Camera(focal=4900, eye=11.2, horizon=-1473, middle=755), x=-0.737, z=27.957, turn=35)
+corner = Frame(Camera(focal=4900, eye=11.2, horizon=-1473, middle=775), x=-0.737, z=27.957, turn=35)
 
 # A room seen from the front: the frame's origin is the foot of its back wall, in the middle of the picture.
 parlour = Frame(Camera(focal=2660, eye=4.6, horizon=-234, middle=936), z=14)

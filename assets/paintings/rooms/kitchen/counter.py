@@ -102,7 +102,7 @@ def fitted():
         1.4,
     )
     drawn += path(flat(cloth, "M-1.62 0.64L-1.37 0.63M-1.62 0.59L-1.37 0.58"), "none", RED[1], 4)
-    carrots = LEFT.at(-4.12, -0.36)
+    carrots = LEFT.at(-4.03, -0.5)
     beside = basket(carrots, 0.25, 0.34) + carrot_tops(random, *carrots(0, 0.36)) + rim(carrots, 0.25, 0.34)
     things = potted(on(LEFT, -3.4), 0.1, random, WHITE) + jar(on(LEFT, -1.2, -0.2), 0.08, 0.2, YELLOW)
     things += jar(on(LEFT, -0.98, -0.24), 0.07, 0.14, RED)

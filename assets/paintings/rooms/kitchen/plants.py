@@ -127,7 +127,7 @@ def withered():
                 leaf(x + dx * k * k, y - h * k, math.radians(90 + hang * 28 + random.uniform(-14, 14)), 25, 12),
                 random.choice(("#a8844a", "#8f7a4a", "#b8904f", "#7c6a4c")),
             )
-    top, end = RIGHT(6.5, 1.62, -0.04), RIGHT(6.42, 0.3, -0.44)
+    top, end = RIGHT(6.22, 1.62, -0.04), RIGHT(6.14, 0.3, -0.44)
     broom = (
         polyline([end, top], "#6a4230", 11)
         + polyline([end, top], "#b47c50", 7.4)

@@ -114,15 +114,15 @@ def dairy():
 
 def clock():
     """It is always a quarter past eight."""
-    face, (x, y) = RIGHT.front(-0.05), RIGHT(6.42, 1.84, -0.05)
+    face, (x, y) = RIGHT.front(-0.05), RIGHT(6.88, 1.84, -0.05)
     rim, dial = (
-        path(flat(face, oval(6.42, 1.84, r)), colour, RED[0], 1.6) for r, colour in ((0.24, RED[1]), (0.19, "#fffdf4"))
+        path(flat(face, oval(6.88, 1.84, r)), colour, RED[0], 1.6) for r, colour in ((0.24, RED[1]), (0.19, "#fffdf4"))
     )
     hours = "".join(
-        flat(face, oval(6.42 + math.sin(i * math.pi / 6) * 0.155, 1.84 + math.cos(i * math.pi / 6) * 0.155, 0.01))
+        flat(face, oval(6.88 + math.sin(i * math.pi / 6) * 0.155, 1.84 + math.cos(i * math.pi / 6) * 0.155, 0.01))
         for i in range(12)
     )
-    hands = flat(face, "M6.42 1.84L6.54 1.84M6.42 1.84L6.36 1.77")
+    hands = flat(face, "M6.88 1.84L7.0 1.84M6.88 1.84L6.82 1.77")
     return rim + dial + path(hours, "#2c2a5c") + path(hands, "none", "#2c2a5c", 4) + ellipse(x, y, 4, 4, RED[1])
 
 
@@ -171,9 +171,9 @@ def brick():
     beams += "".join(box(RIGHT, (u, u + 0.2), (0, 5), (-0.09, 0), DARK_WOOD) for u in (3.26, 5.16, 7.2))
     beams += box(LEFT, (-ROOM, 0), (SHELF, SHELF + 0.2), (-0.14, 0), DARK_WOOD)
     beams += box(RIGHT, (0.14, ROOM), (SHELF, SHELF + 0.2), (-0.14, 0), DARK_WOOD)
-    rail = polyline([RIGHT(5.5, 2.02, -0.08), RIGHT(7, 2.02, -0.08)], IRON[0], 7)
-    for i, size in enumerate((0.9, 1.15, 0.8, 1.0)):
-        rail += pan(RIGHT.at(5.66 + i * 0.34, -0.1, v=2.02), size)
+    rail = polyline([RIGHT(5.4, 2.02, -0.08), RIGHT(6.44, 2.02, -0.08)], IRON[0], 7)
+    for i, size in enumerate((0.8, 1.0, 0.7, 0.9)):
+        rail += pan(RIGHT.at(5.52 + i * 0.27, -0.1, v=2.02), size)
     garlic = "".join(
         ellipse(*RIGHT(2.78 + dx, 2.2 - i * 0.085, -0.1), 12, 11, down("#fffdf6", "#d9c6d8"), "#7c5a86", 1.4)
         for i in range(6)
@@ -226,13 +226,13 @@ def painted_tiles():
         )
         drawn += path(flat(wall.front(), rounded(begin, 1.8, ROOM, 0.09)), lit("#2f62b4", light))
     plates = ""
-    for i, u in enumerate((5.45, 5.9, 6.35, 6.8)):
+    for i, u in enumerate((5.24, 5.54, 5.84, 6.14)):
         plates += plate(
             RIGHT,
             u,
             2.16 + (0.06 if i % 2 else 0),
             -0.04,
-            0.17 if i % 2 else 0.15,
+            0.14 if i % 2 else 0.125,
             ("#ffffff", "#ff8a6a", "#7fc4ee", "#ffffff")[i],
             ("#ee4b45", "#fff4d8", "#ffffff", "#3a8ee6")[i],
         )

@@ -88,7 +88,7 @@ def teal_paper():
                 + leaf(x, y, math.radians(-90), 34, 8)
             )
     drawn += path(stalks, "#d8b868", opacity=0.34) + shade() + dado("#efe0cc")
-    frames = picture(-1.36, 1.98, 0.46, 0.58, BRASS, cat_portrait()) + picture(-1.36, 1.38, 0.36, 0.26, WOOD, sea())
+    frames = picture(-1.18, 2.0, 0.46, 0.58, BRASS, cat_portrait()) + picture(-1.18, 1.46, 0.36, 0.26, WOOD, sea())
     return drawn + inked(frames, "#1c2440", 2.2, 0.4)
 
 
@@ -104,7 +104,7 @@ def burgundy():
         + dado("#7c4636", 0.8)
     )
     plates = ""
-    for u, v, r in ((-1.36, 2.12, 0.2), (-1.54, 1.7, 0.13), (-1.18, 1.7, 0.13), (-1.36, 1.36, 0.15)):
+    for u, v, r in ((-1.2, 2.12, 0.2), (-1.38, 1.76, 0.13), (-1.02, 1.76, 0.13), (-1.2, 1.44, 0.14)):
         plates += path(flat(FACE, oval(u, v, r)), down("#fff4dc", "#e8c8a0"), BRASS[0], 2) + path(
             flat(FACE, oval(u, v, r * 0.7)), "#3c6ea8", BRASS[1], 2.4
         )
@@ -138,7 +138,7 @@ def birch_wood():
         x, y = parlour(random.uniform(-HALF, HALF), random.uniform(2.1, 3.2))
         leaves[random.randrange(3)] += leaf(x, y, random.uniform(0, math.tau), 22, 12)
     drawn += "".join(path(data, colour) for data, colour in zip(leaves, ("#f0a848", "#ffd068", "#e88450")))
-    x, y = parlour(-1.36, 1.72)
+    x, y = parlour(-1.2, 1.72)
     owl = path(
         "M-26 30C-34 -4 -26 -34 0 -34C26 -34 34 -4 26 30Q0 44 -26 30z", down("#b8805c", "#7c4c44"), "#3c2038", 2.4
     )
@@ -161,7 +161,7 @@ def forsaken():
     drawn = area(0, HEIGHT, "#4c5168", "#767a8c")
     marks = "".join(flat(FACE, rounded(i * 0.4, RAIL, 0.2, HEIGHT - RAIL)) for i in range(-14, 14))
     drawn += path(marks, "#8c90a0", opacity=0.3) + shade() + dado("#85808c")
-    for u, v, width, height in ((-1.62, 1.66, 0.5, 0.62), (1.02, 1.5, 0.2, 0.3), (3.98, 1.5, 0.5, 0.7)):
+    for u, v, width, height in ((-1.44, 1.7, 0.5, 0.62), (1.02, 1.5, 0.2, 0.3), (3.98, 1.5, 0.5, 0.7)):
         drawn += path(flat(FACE, rounded(u, v, width, height)), "#a8aab4", "#585a70", 1.6, opacity=0.5)
     strips = ""
     for u, width, top, length in (

@@ -116,7 +116,7 @@ def velvet():
         flat(face, f"M{END + 0.28} {TOP - 0.04}{hem}"), "none", BRASS[1], 7, stroke_dasharray="3 5"
     )
     top += path(flat(face, f"M{END + 0.28} {TOP - 0.02}{hem}"), "none", BRASS[2], 3)
-    pelmet = box(parlour, (U - 0.34, END + 0.34), (TOP + 0.16, TOP + 0.27), (-0.24, 0), BRASS)
+    pelmet = box(parlour, (U - 0.3, END + 0.3), (TOP + 0.16, TOP + 0.27), (-0.24, 0), BRASS)
     return (
         night(opening())
         + inked(bars(WHITE) + sill(WHITE), "#2c2c5c", 2.2, 0.4)
