@@ -74,8 +74,8 @@ engine::AnimationClip Show() {
                        {"", Animated::Value, {{{0.7f, 0}, {2.2f, 1}}}, "bounce"}}};
 }
 
-engine::Ref<TextEffectDecorComplete> Recipe(engine::Builder& build) {
-    engine::Builder show = build.Child("room complete");
+engine::Ref<TextEffectDecorComplete> Recipe(engine::Builder& build, const std::string& key) {
+    engine::Builder show = build.Child(key);
     engine::Builder title = show.Child("title");
     auto effect = title.Add<TextEffectDecorComplete>();
     effect->blowProgress = -0.65f;
@@ -86,21 +86,25 @@ engine::Ref<TextEffectDecorComplete> Recipe(engine::Builder& build) {
     effect->bounceY = 0.6f;
     effect->picture = title.Add<engine::MeshRenderer>();
     effect->picture->material = std::make_shared<engine::Material>();
-    effect->picture->material->SetMainTexture(TextPicture(CustomLocalization::Get("room_complete"),
-                                                          {.size = {30, 10},
-                                                           .pixelsPerUnit = 48,
-                                                           .style = {.wrap = false,
-                                                                     .outline = 0.09f,
-                                                                     .outlineColor = {0.45f, 0.1f, 0.35f, 1},
-                                                                     .shadow = {0, -0.06f}},
-                                                           .color = {1, 0.9f, 0.45f, 1}}));
+    effect->picture->material->SetMainTexture(
+        TextPicture(CustomLocalization::Get(key), {.size = {30, 10},
+                                                   .pixelsPerUnit = 48,
+                                                   .style = {.wrap = false,
+                                                             .outline = 0.09f,
+                                                             .outlineColor = {0.45f, 0.1f, 0.35f, 1},
+                                                             .shadow = {0, -0.06f}},
+                                                   .color = {1, 0.9f, 0.45f, 1}}));
     title.Add<engine::Animator>()->clips = {Show()};
     return effect;
 }
 
 } // namespace
 
-const engine::Template<TextEffectDecorComplete> TextEffectDecorCompleteTemplate{"TextEffectDecorComplete",
-                                                                                Recipe};
+engine::Template<TextEffectDecorComplete> TextEffectOf(const std::string& key) {
+    return {"TextEffectDecorComplete", [key](engine::Builder& build) { return Recipe(build, key); }};
+}
+
+const engine::Template<TextEffectDecorComplete> TextEffectDecorCompleteTemplate =
+    TextEffectOf("room_complete");
 
 } // namespace game

@@ -42,8 +42,9 @@ private:
     std::vector<engine::Vec3> cachedVertices; // at rest
 };
 
-// "Room complete" in the player's language. The title lies on a child of what is made, which shows and hides
-// it: each time it is activated the title comes, and leaves after 5.5 s. 30 units wide at a scale of 1.
-extern const engine::Template<TextEffectDecorComplete> TextEffectDecorCompleteTemplate;
+// A text in the player's language. It lies on a child of what is made, which shows and hides it: each time
+// that is activated the text comes, and leaves after 5.5 s. 30 units wide at a scale of 1.
+engine::Template<TextEffectDecorComplete> TextEffectOf(const std::string& key);
+extern const engine::Template<TextEffectDecorComplete> TextEffectDecorCompleteTemplate; // "Room complete"
 
 } // namespace game

@@ -1,0 +1,222 @@
+#include "events/daily/popup_slots_machine.h"
+
+#include <fmt/format.h>
+
+#include "core/player/player_data.h"
+#include "core/popups/popup_system.h"
+#include "core/sound/audio_manager.h"
+#include "core/texts/custom_localization.h"
+#include "engine/app.h"
+#include "engine/motion/ui_tweens.h"
+#include "events/daily/midnight.h"
+#include "rewards/give_rewards.h"
+#include "services/ads/ad_button_utility.h"
+
+namespace game {
+
+using engine::Ref;
+
+namespace {
+
+constexpr float ItemHeight = 200;
+constexpr float JackpotTime = 6.7f;
+constexpr float AwayAbove = 1030; // where the pay table waits
+
+float RestOf(size_t image) { return (float(image) - 1) * ItemHeight; }
+
+} // namespace
+
+void PopupSlotsMachine::Show() {
+    SetResting(true);
+    UpdateWonCoinsUI(0);
+    look.CostLabel->SetNumber(spinGemCost);
+    AnimateShow();
+}
+
+void PopupSlotsMachine::SetResting(bool isResting) {
+    for (const auto& button : {look.BtnSpin, look.BtnClose, look.BtnPayTable})
+        button->interactable = isResting;
+    look.SpinningObject->SetActive(!isResting);
+    look.RestingObject->SetActive(isResting);
+}
+
+void PopupSlotsMachine::UpdateWonCoinsUI(int coins) {
+    look.WonLabel->SetText(fmt::format(fmt::runtime(CustomLocalization::Get("won_coins")), coins));
+}
+
+// ---------------------------------------------------------------- a play
+
+void PopupSlotsMachine::ButtonSpinGem() {
+    if (celebration.IsRunning()) return ShowReward(); // the impatient see their jackpot now
+    PlayerData& player = PlayerData::Current();
+    if (player.gemCount < spinGemCost) {
+        Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupGemStore).Open();
+        return;
+    }
+    player.AddGem(-spinGemCost);
+    TellCounter(RewardType::CurrencyGem, false);
+    DoSpin();
+}
+
+void PopupSlotsMachine::DoSpin() {
+    canClose = false;
+    UpdateWonCoinsUI(0);
+    SetResting(false);
+    results = SlotMachine::Play();
+    untold = SlotMachine::PrizeOf(results);
+    float time = spinDurationTime;
+    for (Reel& reel : items) {
+        reel.RotateTime = std::exchange(time, time + spinColumbAddTime);
+        reel.isTurning = true;
+    }
+    LoopAudioSource = AudioManager::Instance()->PlayLoop("slots_spin", -1);
+    lights->StartLight();
+}
+
+void PopupSlotsMachine::Update() {
+    if (!items.back().isTurning) return;
+    const float seconds = engine::App::Get().clock.deltaTime;
+    for (size_t i = 0; i < items.size(); ++i)
+        if (items[i].isTurning) Turn(items[i], int(i), seconds);
+    if (!items.back().isTurning) SpinFinished();
+}
+
+// The images fall, and the lowest one comes back above the others. Once its time is up, a reel stops as the
+// next one does so.
+void PopupSlotsMachine::Turn(Reel& reel, int column, float seconds) {
+    reel.RotateTime -= seconds;
+    bool hasComeRound = false;
+    for (const auto& image : reel.images) {
+        engine::SceneObject& object = *image->object;
+        float y = object.LocalPosition().y - speed * seconds;
+        if (y <= -2 * ItemHeight) {
+            y += float(reel.images.size()) * ItemHeight;
+            hasComeRound = true;
+        }
+        object.SetLocalPosition({object.LocalPosition().x, y, 0});
+    }
+    if (!hasComeRound || reel.RotateTime > 0) return;
+
+    for (size_t i = 0; i < reel.images.size(); ++i) {
+        const int item = i == 1 ? results[size_t(column)] : SlotMachine::RandomResult(column);
+        reel.images[i]->sprite = engine::GetSprite(SlotsPictures[item]);
+        reel.images[i]->object->SetLocalPosition({0, RestOf(i), 0});
+    }
+    reel.isTurning = false;
+    AudioManager::Instance()->Play("slots_spin_stop");
+}
+
+void PopupSlotsMachine::SpinFinished() {
+    if (LoopAudioSource) LoopAudioSource->Stop();
+    DelayDo(engine::Seconds{0.5}, [this] { ShowResult(); });
+}
+
+void PopupSlotsMachine::ShowResult() {
+    SetResting(true);
+    UpdateWonCoinsUI(untold);
+    canClose = true;
+    if (untold == 0) return lights->StopLight();
+    lights->WinLight();
+    if (!SlotMachine::IsJackpot(results)) {
+        AudioManager::Instance()->Play("wheel_win");
+        return ShowReward();
+    }
+    AudioManager::Instance()->Play("jackpot");
+    confetti->SetActive(true);
+    textEffect = engine::Instantiate(TextEffectOf("jackpot"), object);
+    textEffect->picture->sortingOrder = 90; // over the pop-up, and under the items of a reward
+    textEffect->object->Parent()->SetLocalScale(engine::Vec3(42));
+    celebration =
+        game::DelayDo(Ref<engine::Component>(this), engine::Seconds{JackpotTime}, [this] { ShowReward(); });
+}
+
+void PopupSlotsMachine::ShowReward() {
+    celebration.Stop();
+    if (textEffect) engine::Destroy(textEffect->object->Parent());
+    confetti->SetActive(false);
+    ShowRewards({{RewardType::CurrencyCoin, std::exchange(untold, 0)}},
+                {.spacing = {1, 1}, .landed = [] { AudioManager::Play_SFX(AudioClipId::AddCoin); }});
+}
+
+// ---------------------------------------------------------------- how it ends
+
+void PopupSlotsMachine::OnShowPaytable(bool isOpen) {
+    isShowPaytable = isOpen;
+    canClose = !isOpen;
+}
+
+void PopupSlotsMachine::CloseButtonPressed() {
+    if (isShowPaytable) return popupPayTable->Close();
+    CloseInternal();
+    KW::AdButtonUtility::ShowAds(false);
+}
+
+// Taken away before it could show what was won.
+void PopupSlotsMachine::Disabled() {
+    if (LoopAudioSource) LoopAudioSource->Stop();
+    if (std::exchange(untold, 0) > 0) TellCounter(RewardType::CurrencyCoin);
+}
+
+void PopupSlotsMachine::CloseAtMidnight() {
+    midnight.Stop();
+    midnight = game::DelayDo(Ref<engine::Component>(this), engine::Seconds{SecondsToMidnight()},
+                             [this] { CloseInternal(); });
+}
+
+// ---------------------------------------------------------------- the pay table
+
+void PopupPayTable::Show() {
+    look.panel->object->SetActive(true);
+    Slide(0, 0.3f);
+    popup->OnShowPaytable(true);
+}
+
+void PopupPayTable::Close() {
+    Slide(AwayAbove, 1).OnComplete(look.panel, [](auto& panel) { panel.object->SetActive(false); });
+    popup->OnShowPaytable(false);
+}
+
+engine::Tween PopupPayTable::Slide(float to, float duration) {
+    engine::KillTweens(look.panel);
+    return engine::MoveAnchored(look.panel, {0, to}, duration);
+}
+
+// ---------------------------------------------------------------- how it is made
+
+Ref<PopupSlotsMachine> SlotsRecipe(engine::ui::Builder& build) {
+    auto place = build.Empty({.name = "slot machine", .anchor = engine::ui::Fill});
+    auto popup = place.Add<PopupSlotsMachine>();
+    SlotsLook& look = popup->look = AddSlotsLook(place);
+    for (const auto& place : look.reels) {
+        PopupSlotsMachine::Reel& reel = popup->items.emplace_back();
+        for (size_t i = 0; i < 3; ++i)
+            reel.images.push_back(
+                engine::ui::Builder(*place->object)
+                    .Image({.picture = SlotsPictures[i], .at = {0, RestOf(i)}, .size = {172, 172}}));
+    }
+    popup->lights = place.Add<SlotsLightUI>();
+    popup->lights->Lights = look.lights;
+    auto confetti = place.Empty({.name = "jackpot", .anchor = engine::ui::Fill});
+    Popup::AddConfetti(confetti);
+    popup->confetti = confetti.Hidden();
+
+    popup->popupPayTable = place.Add<PopupPayTable>();
+    popup->popupPayTable->popup = popup;
+    PayTableLook& table = popup->popupPayTable->look = AddPayTableLook(place);
+    for (int item = 0; item < 6; ++item)
+        for (int count = 1; count <= 3; ++count)
+            if (const int coins = SlotMachine::PrizeOf(item, count))
+                table.prizes[item][count - 1]->SetNumber(coins);
+    table.panel->SetAnchoredPosition({0, AwayAbove});
+    table.panel->object->SetActive(false);
+
+    look.BtnSpin->onClick += {popup, &PopupSlotsMachine::ButtonSpinGem};
+    look.BtnClose->onClick += {popup, &PopupSlotsMachine::CloseButtonPressed};
+    look.BtnPayTable->onClick += {popup->popupPayTable, &PopupPayTable::Show};
+    table.close->onClick += {popup->popupPayTable, &PopupPayTable::Close};
+    return popup;
+}
+
+const engine::Template<PopupSlotsMachine> PopupSlotsMachineTemplate{"PopupSlotsMachine", SlotsRecipe};
+
+} // namespace game

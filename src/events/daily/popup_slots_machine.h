@@ -1,0 +1,64 @@
+#pragma once
+
+#include "core/popups/popup_base.h"
+#include "effects/letters/text_effect_decor_complete.h"
+#include "engine/sound/sound_source.h"
+#include "events/daily/popup_pay_table.h"
+#include "events/daily/slot_machine.h"
+#include "events/daily/slots_light_ui.h"
+
+namespace game {
+
+// A play for a gem. What it pays is known as the reels start; they only show it.
+class PopupSlotsMachine : public Popup::PopupBase {
+public:
+    void ButtonSpinGem();
+    void OnShowPaytable(bool isOpen);
+    void CloseButtonPressed(); // the pay table first
+
+    void Show() override;
+    void Close(bool forceDestroying) override { AnimateClose(forceDestroying); }
+    void Update() override;
+    void Disabled() override;
+    void Focused(bool) override { CloseAtMidnight(); }
+    void Paused(bool) override { CloseAtMidnight(); }
+
+    int spinGemCost = 1;
+    float speed = 3000; // of the reels, in units a second
+    float spinDurationTime = 2,
+          spinColumbAddTime = 0.4f; // of the first reel, and what each further one turns on
+
+    SlotsLook look;
+    engine::Ref<SlotsLightUI> lights;
+    engine::Ref<PopupPayTable> popupPayTable;
+    engine::Ref<engine::SceneObject> confetti;
+    SlotMachine::Results results{};
+
+private:
+    struct Reel {
+        std::vector<engine::Ref<engine::ui::Image>> images; // from below, the result in the middle
+        float RotateTime = 0;                               // that is left
+        bool isTurning = false;
+    };
+    void DoSpin();
+    void Turn(Reel& reel, int column, float seconds);
+    void SpinFinished();
+    void ShowResult();
+    void ShowReward();
+    void SetResting(bool isResting);
+    void UpdateWonCoinsUI(int coins);
+    void CloseAtMidnight();
+
+    std::vector<Reel> items;
+    bool isShowPaytable = false;
+    int untold = 0; // coins of this play that the player has, but hasn't seen yet
+    engine::Running celebration, midnight;
+    engine::Ref<TextEffectDecorComplete> textEffect;
+    engine::Ref<engine::SoundSource> LoopAudioSource;
+
+    friend engine::Ref<PopupSlotsMachine> SlotsRecipe(engine::ui::Builder& build);
+};
+
+extern const engine::Template<PopupSlotsMachine> PopupSlotsMachineTemplate;
+
+} // namespace game

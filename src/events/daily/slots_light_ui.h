@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/image.h"
+
+namespace game {
+
+// A light that runs along a row of flames.
+class SlotsLightUI : public engine::Component {
+public:
+    void StartLight() { Begin(0.08f); }
+    void WinLight() { Begin(0.2f); }
+    void StopLight(); // the first one burns
+
+    void Created() override { StopLight(); }
+
+    std::vector<engine::Ref<engine::ui::Image>> Lights;
+
+private:
+    void Begin(float interval);
+    engine::Routine Circle(float interval);
+    void Light(size_t index) const;
+
+    engine::Running circling;
+};
+
+} // namespace game

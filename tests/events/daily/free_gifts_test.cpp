@@ -1,0 +1,84 @@
+#include "events/daily/free_gifts.h"
+
+#include "events/daily/popup_free_gem_ads.h"
+#include "events/events_fixture.h"
+
+using namespace game;
+
+namespace {
+
+struct FreeGiftsTest : EventsTest {
+    auto Open() { return EventsTest::Open<PopupFreeGemAds>(PopupType::PopupFreeGemAds); }
+    // The numbers of the gifts to be seen, the current one first.
+    static std::vector<int> Shown(const PopupFreeGemAds& popup) {
+        std::vector<int> shown;
+        for (const auto& gift : popup.freeGemAdRewards)
+            if (gift.place->IsActive()) shown.push_back(gift.data->idPack);
+        return shown;
+    }
+    static void Press(const PopupFreeGemAds& popup) { popup.freeGemAdRewards[0].card.buttonPack->Press(); }
+    void Take(const PopupFreeGemAds& popup) {
+        Press(popup);
+        if (popup.freeGemAdRewards[0].data->type == FreeGemType::Ad) Watch();
+        if (popup.freeGemAdRewards[0].data->type == FreeGemType::IAP) Run(1);
+        CollectReward();
+        Run(3); // another ad is loaded
+    }
+};
+using testing::ElementsAre;
+
+TEST_F(FreeGiftsTest, OneAfterTheOtherAndAgainAfterTheNinth) {
+    Asked().store.outcome = PurchaseOutcome::Bought;
+    Player().cointCount = 0;
+    auto popup = Open();
+    EXPECT_THAT(Shown(*popup), ElementsAre(1, 2, 3, 4));
+    Take(*popup);
+    EXPECT_EQ(Player().cointCount, 100);
+    EXPECT_THAT(Shown(*popup), ElementsAre(2, 3, 4, 5));
+    for (int taken = 2; taken <= 9; ++taken) {
+        Take(*popup);
+        EXPECT_EQ(Player().freeGemAdCounter, taken % 9);
+    }
+    EXPECT_EQ(Player().cointCount, 1400);
+    EXPECT_GT(Told("\"free_gift_ad_2\""), 0);
+    EXPECT_THAT(Shown(*popup), ElementsAre(10, 11, 12, 1));
+    Take(*popup);
+    EXPECT_THAT(Shown(*popup), ElementsAre(11, 12, 1, 2));
+    popup->CloseButtonPressed();
+    Run(1);
+    EXPECT_THAT(Shown(*Open()), ElementsAre(2, 3, 4, 5));
+}
+
+TEST_F(FreeGiftsTest, ACycleLastsADayFromTheFirstLook) {
+    Open();
+    Player().freeGemAdCounter = 3;
+    Pass(23 * 3600);
+    auto popup = Open();
+    EXPECT_THAT(Shown(*popup), ElementsAre(4, 5, 6, 7));
+    Pass(2 * 3600);
+    const int before = Player().freeGemAdCounter;
+    Press(*popup);
+    EXPECT_EQ(Player().freeGemAdCounter, before) << "it has run out while one looks";
+    EXPECT_THAT(Shown(*Open()), ElementsAre(1, 2, 3, 4));
+}
+
+TEST_F(FreeGiftsTest, AnAdClosedEarlyKeepsNobody) {
+    Player().nextFreeGemAdTime = "2026-03-11 10:00:00";
+    Player().freeGemAdCounter = 2;
+    Player().gemCount = 0;
+    auto popup = Open();
+    Press(*popup);
+    Watch(false);
+    EXPECT_EQ(Player().freeGemAdCounter, 2);
+    EXPECT_TRUE(popup->CanClose());
+    Run(3);
+    Press(*popup);
+    popup->CloseButtonPressed(); // it has gone before the ad pays
+    Run(1);
+    Watch();
+    EXPECT_FALSE(popup);
+    EXPECT_EQ(Player().gemCount, 10);
+    EXPECT_EQ(Player().freeGemAdCounter, 3);
+}
+
+} // namespace

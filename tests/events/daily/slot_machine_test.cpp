@@ -1,0 +1,107 @@
+#include "events/daily/slot_machine.h"
+
+#include "events/daily/popup_slots_machine.h"
+#include "events/events_fixture.h"
+
+using namespace game;
+
+namespace {
+
+struct SlotMachineTest : EventsTest {
+    auto Open() { return EventsTest::Open<PopupSlotsMachine>(PopupType::PopupSlotMachine); }
+    // The run's random numbers, set so that the next play ends like that.
+    static void LetItDraw(std::function<bool(const SlotMachine::Results&)> isWanted) {
+        engine::Random& random = engine::App::Get().random;
+        for (uint32_t seed = 1;; ++seed) {
+            random.Seed(seed);
+            if (isWanted({SlotMachine::RandomResult(0), SlotMachine::RandomResult(1),
+                          SlotMachine::RandomResult(2)}))
+                return random.Seed(seed);
+        }
+    }
+};
+
+TEST_F(SlotMachineTest, PaysByItsTable) {
+    const struct {
+        SlotMachine::Results results;
+        int coins;
+    } cases[] = {{{5, 5, 3}, 200},  {{0, 5, 0}, 100},  {{5, 5, 5}, 300},
+                 {{1, 1, 1}, 2000}, {{0, 0, 0}, 5000}, {{4, 3, 4}, 0}};
+    for (const auto& each : cases)
+        EXPECT_EQ(SlotMachine::PrizeOf(each.results), each.coins) << testing::PrintToString(each.results);
+}
+
+TEST_F(SlotMachineTest, AMillionPlaysPayWhatTheyShould) {
+    constexpr int plays = 1'000'000;
+    engine::App::Get().random.Seed(7);
+    double coins = 0, paying = 0;
+    for (int i = 0; i < plays; ++i) {
+        const int prize = SlotMachine::PrizeOf(
+            {SlotMachine::RandomResult(0), SlotMachine::RandomResult(1), SlotMachine::RandomResult(2)});
+        coins += prize;
+        paying += prize > 0;
+    }
+    EXPECT_NEAR(coins / plays, 118.5, 1);
+    EXPECT_NEAR(paying / plays, 0.75, 0.02);
+}
+
+TEST_F(SlotMachineTest, APlayIsPaidAsItBeginsAndToldAsItEnds) {
+    Player().gemCount = 1;
+    Player().cointCount = 0;
+    auto popup = Open();
+    LetItDraw([](const auto& results) { return SlotMachine::PrizeOf(results) == 100; });
+    popup->look.BtnSpin->Press();
+    EXPECT_EQ(Player().gemCount, 0);
+    EXPECT_EQ(Player().cointCount, 100);
+    Run(2.5);
+    EXPECT_FALSE(popup->look.BtnSpin->interactable);
+    EXPECT_EQ(popup->look.WonLabel->GetText(), "Won 0 Coins");
+    Run(1.5);
+    EXPECT_EQ(popup->look.WonLabel->GetText(), "Won 100 Coins");
+    CollectReward();
+    EXPECT_EQ(Top(), PopupType::PopupSlotMachine);
+
+    popup->look.BtnSpin->Press();
+    EXPECT_EQ(Player().PlaySlotsNumber, 1) << "no gem is left";
+    BeginAgain();
+    EXPECT_EQ(Player().cointCount, 100);
+}
+
+TEST_F(SlotMachineTest, AJackpotIsCelebratedAndPaidOnce) {
+    Player().gemCount = 5;
+    Player().cointCount = 0;
+    for (bool isImpatient : {false, true}) {
+        auto popup = Open();
+        LetItDraw([](const auto& results) { return SlotMachine::IsJackpot(results); });
+        popup->look.BtnSpin->Press();
+        Run(4.5);
+        EXPECT_EQ(Top(), PopupType::PopupSlotMachine);
+        EXPECT_TRUE(popup->confetti->IsActive());
+        if (isImpatient)
+            popup->look.BtnSpin->Press();
+        else
+            Run(6.7);
+        EXPECT_EQ(Top(), PopupType::PopupReward);
+        CollectReward();
+        EXPECT_EQ(Player().cointCount, isImpatient ? 10'000 : 5000);
+        EXPECT_EQ(Player().gemCount, isImpatient ? 3 : 4);
+        popup->look.BtnClose->Press();
+        Run(0.5);
+        EXPECT_EQ(Top(), PopupType::None);
+    }
+}
+
+TEST_F(SlotMachineTest, ClosingBeginsWithThePayTable) {
+    auto popup = Open();
+    popup->look.BtnPayTable->Press();
+    Run(0.5);
+    popup->look.BtnClose->Press();
+    Run(1.2);
+    EXPECT_EQ(Top(), PopupType::PopupSlotMachine);
+    EXPECT_FALSE(popup->popupPayTable->look.panel->object->IsActive());
+    popup->look.BtnClose->Press();
+    Run(0.5);
+    EXPECT_EQ(Top(), PopupType::None);
+}
+
+} // namespace

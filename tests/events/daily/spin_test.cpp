@@ -1,0 +1,109 @@
+#include "events/daily/spin.h"
+
+#include "core/inventory/player_inventory.h"
+#include "events/daily/popup_spin.h"
+#include "events/events_fixture.h"
+
+using namespace game;
+using enum RewardType;
+
+namespace {
+
+struct SpinTest : EventsTest {
+    auto Open() { return EventsTest::Open<PopupSpin>(PopupType::PopupSpin); }
+    // What the player has that the wheel can change.
+    std::int64_t Worth() const {
+        auto& inventory = PlayerInventory::Instance();
+        std::int64_t boosters = 0;
+        for (auto type : {PowerupType::Hammer, PowerupType::PowerHammer})
+            boosters += inventory.OwnedCount(type);
+        for (int type = 0; type < 3; ++type) boosters += inventory.OwnedCount(ZVMatch3::BoosterType(type));
+        return boosters * 1'000'000 + Player().gemCount * 10'000 + Player().cointCount;
+    }
+};
+
+TEST_F(SpinTest, TurnsTwelveTimesAndOnToWhatWasDrawn) {
+    const auto turn = PopupSpin::Turn::To(10, 300);
+    EXPECT_EQ(turn.totalRotation, 4390);
+    EXPECT_EQ(SpinUtility::PrizeAt(10).count, 5);
+    EXPECT_EQ(SpinUtility::PrizeAt(10).type, CurrencyGem);
+    EXPECT_EQ(SpinUtility::PrizeAt(359).count, 500);
+    float last = turn.AngleAt(0);
+    EXPECT_EQ(last, 300);
+    for (float time = 0.1f; time < 9; time += 0.1f) {
+        EXPECT_GE(turn.AngleAt(time), last);
+        last = turn.AngleAt(time);
+    }
+    EXPECT_FALSE(turn.HasEnded(8));
+    EXPECT_TRUE(turn.HasEnded(9));
+}
+
+TEST_F(SpinTest, AFreeSpinADayIsPaidOnceThoughTheGameIsKilled) {
+    EXPECT_TRUE(SpinUtility::SpinAvailable());
+    const std::int64_t before = Worth();
+    Open()->look.spin->Press();
+    const std::int64_t after = Worth();
+    EXPECT_GT(after, before);
+    Run(1);
+    BeginAgain(); // killed while it turns
+    EXPECT_EQ(Worth(), after);
+    EXPECT_FALSE(SpinUtility::SpinAvailable());
+    SetNow(DateTime::On(2026, 3, 11));
+    EXPECT_TRUE(SpinUtility::SpinAvailable());
+
+    auto popup = Open();
+    popup->look.spin->Press();
+    Run(4);
+    Popup::PopupSystem::Instance()->ClosePopup();
+    EXPECT_EQ(Top(), PopupType::PopupSpin) << "it can't be closed while it turns";
+    Run(6);
+    EXPECT_EQ(Top(), PopupType::PopupReward);
+    EXPECT_FALSE(popup);
+    CollectReward();
+    EXPECT_EQ(Top(), PopupType::None);
+}
+
+TEST_F(SpinTest, GemsBuyOneSpinAtATime) {
+    Player().freeSpinCount = 1;
+    Player().lastSpinTime = DateTimeUtility::GetNow().Text();
+    Player().gemCount = 9;
+    auto popup = Open();
+    EXPECT_TRUE(popup->look.cooldownPopup->object->IsActive());
+    const std::int64_t before = Worth();
+    popup->look.spinForGems->Press();
+    EXPECT_EQ(Worth(), before) << "too few gems";
+
+    popup = Open();
+    Player().gemCount = 10;
+    popup->ButtonSpinGem();
+    const std::int64_t after = Worth();
+    EXPECT_NE(after, before + 10'000);
+    popup->ButtonSpinGem();
+    popup->ButtonSpinAds();
+    popup->StartSpin();
+    Run(1);
+    EXPECT_FALSE(IsPanelOpen());
+    EXPECT_EQ(Worth(), after);
+}
+
+TEST_F(SpinTest, AnAdBuysOneEveryFourHours) {
+    Player().freeSpinCount = 1;
+    Player().lastSpinTime = DateTimeUtility::GetNow().Text();
+    auto popup = Open();
+    const std::int64_t before = Worth();
+    popup->look.spinAdsButton->Press();
+    Watch(false);
+    EXPECT_EQ(Worth(), before);
+    Run(3);
+    popup->look.spinAdsButton->Press();
+    Watch();
+    EXPECT_GT(Worth(), before);
+    EXPECT_NEAR(SpinUtility::GetRemainingFreeSpinAdsDuration(), 4 * 3600, 2);
+    Run(10);
+    CollectReward();
+    EXPECT_FALSE(Open()->look.spinAdsButton->object->IsActive());
+    Pass(4 * 3600 + 60);
+    EXPECT_EQ(SpinUtility::GetRemainingFreeSpinAdsDuration(), 0);
+}
+
+} // namespace
