@@ -43,10 +43,12 @@ struct FeatureRow {
     std::function<bool()> available;
     std::function<float()> secondsLeft; // until it ends; of the spin until the one for an ad is back
     std::function<bool()> marker;   // something waits there: a free spin, a quest's reward, a member's gift
+    std::function<bool()> button;   // its place on the home, where that isn't just while it is available
     std::function<void()> takeGift; // of those whose gift comes without a pop-up that asks first
 
     bool Available() const { return available && available(); }
     float SecondsLeft() const { return secondsLeft ? secondsLeft() : 0; }
+    bool HasButton() const { return button ? button() : Available(); }
     bool HasMarker() const { return marker && marker(); }
 };
 

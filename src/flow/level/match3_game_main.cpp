@@ -8,6 +8,7 @@
 #include "core/popups/popup_lite_message.h"
 #include "core/texts/custom_localization.h"
 #include "engine/log.h"
+#include "events/season/collector.h"
 #include "flow/level/level_scenes.h"
 #include "flow/level/popup_game_giveup.h"
 #include "match3/board/game/match3_game.h"
@@ -67,6 +68,7 @@ void Match3GameMain::StartGame(Match3GameParams initParams, Stage& stage) {
     initParams.stage = &stage;
     initParams.listener = Ref<Match3GameListener>(this);
     initParams.levelIndex = stage.index;
+    game::CollectorUtility::ResetItemCount();
     gameScreen->Show(initParams);
     startTime = engine::App::Get().clock.UtcTicks();
     game::PlayerData::Current().match3Data.turnPlay++;

@@ -5,6 +5,7 @@
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
 #include "core/sound/zv_sound_system.h"
+#include "events/season/collector.h"
 #include "flow/level/level_reports.h"
 #include "flow/level/level_scenes.h"
 #include "flow/level/match3_game_main.h"
@@ -83,6 +84,7 @@ void Match3GameMain::ShowPopupPiggyBank() {
 }
 
 void Match3GameMain::ShowPopupWin() {
+    game::CollectorUtility::ApplyItemCount();
     game::AudioManager::Play_SFX(game::AudioClipId::GameWin);
     auto popup = Popup::PopupSystem::GetOpenBuilder()
                      .SetType(game::PopupType::PopupGameWin)

@@ -9,6 +9,7 @@
 #include "core/sound/audio_setting_interface.h"
 #include "engine/device.h"
 #include "engine/settings_store.h"
+#include "events/quests/quest_utility.h"
 #include "flow/start/game_notification_manager.h"
 #include "services/ads/advertisement_manager.h"
 #include "services/basics/outside_pages.h"
@@ -47,6 +48,7 @@ void LetPopupsSound() {
 void GameStartController::Created() {
     OutsideListeners::Get().crashLog.Property("Current Scene", "Splash");
     KW::KWTracker::CrashLog("Init and Load Data");
+    QuestUtility::BeginDay();
 }
 
 void GameStartController::Started() {

@@ -158,7 +158,7 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, DirectUIView& view, c
     return feature;
 }
 
-// Whoever isn't available now stays away for this visit.
+// Who has no button now stays away for this visit.
 void BuildFeatures(const ui::Builder& screen, DirectUIView& view) {
     game::PiggyBankUtility::Initialize();
     std::vector<const FeaturePlace*> taken;
@@ -166,7 +166,7 @@ void BuildFeatures(const ui::Builder& screen, DirectUIView& view) {
         const bool isTaken = std::ranges::any_of(taken, [&](const FeaturePlace* other) {
             return other->anchor == place.anchor && other->at == place.at;
         });
-        if (isTaken || !game::Features(place.feature).Available()) continue;
+        if (isTaken || !game::Features(place.feature).HasButton()) continue;
         auto button = BuildFeature(screen, view, place);
         if (place.feature == Feature::RemoveAds) view.removeAds = button->object;
         taken.push_back(&place);

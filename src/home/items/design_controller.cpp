@@ -5,6 +5,7 @@
 #include "core/player/model.h"
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
+#include "events/quests/global_event_observer.h"
 #include "home/items/price.h"
 #include "home/items/transition_event.h"
 #include "services/ads/advertisement_manager.h"
@@ -145,6 +146,7 @@ bool DesignController::ItemUnlockConfirmed() {
         Pay(item.costToUnlock);
         item.keptVariant = item.FirstOwnedVariant();
         if (remainingItems.size() == 1) AllPaidEvent();
+        game::GlobalEventObserver::Instance().DecorUnlockEvent();
         game::Model::Instance().Save();
         UpdateVisibleIcon(selectedItem.Get());
     } else {

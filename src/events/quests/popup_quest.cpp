@@ -1,0 +1,194 @@
+#include "events/quests/popup_quest.h"
+
+#include <algorithm>
+
+#include "core/player/player_data.h"
+#include "core/sound/audio_manager.h"
+#include "engine/motion/ui_tweens.h"
+#include "events/daily/midnight.h"
+#include "events/quests/quest_utility.h"
+#include "rewards/give_rewards.h"
+#include "services/ads/advertisement_manager.h"
+#include "services/reports/app_event_tracker.h"
+
+namespace game {
+
+using engine::Ref;
+
+namespace {
+
+void Fill(const QuestRow& row, const Quest& quest) {
+    row.descriptionText->SetText(QuestUtility::GetQuestDescription(quest));
+    row.rewardText->SetText("x" + std::to_string(quest.config->rewardCount));
+    row.progressBar->SetSilently(quest.Progress());
+    row.progressText->SetText(std::to_string(quest.currentCount) + "/" +
+                              std::to_string(quest.config->targetCount));
+    row.claimButton->object->SetActive(quest.IsClaimable());
+    row.claimButtonX2->object->SetActive(quest.IsClaimable());
+    row.changeButton->object->SetActive(!quest.IsCompleted());
+    row.tick->SetActive(quest.claimed);
+}
+
+} // namespace
+
+void PopupQuest::Created() {
+    PopupBase::Created();
+    currentGemEdgeSnap = {look.currentGem, {0, 1.2f}};
+    currentGemEdgeSnap.hidePosition.y += currentGemEdgeSnap.showPosition.y; // it hides above its place
+    look.gemCountText->SetNumber(PlayerData::Current().gemCount);
+}
+
+void PopupQuest::Show() {
+    UpdateAllQuestViews();
+    look.scrollRect->SetVertical(0.5f);
+    postAnimateShowEvent = {this, &PopupQuest::ScrollToFinishedQuest};
+    AnimateShow();
+    currentGemEdgeSnap.SetPositionVisibility(false);
+    currentGemEdgeSnap.Show(0.25f);
+}
+
+void PopupQuest::ScrollToFinishedQuest() {
+    engine::ScrollTo(look.scrollRect, {0, 1}, 0.6f).SetEase(engine::Ease::Linear).SetDelay(0.6f);
+}
+
+void PopupQuest::UpdateAllQuestViews() {
+    const auto& quests = QuestUtility::SortedQuests();
+    for (size_t i = 0; i < rows.size(); ++i) {
+        rows[i].note->object->SetActive(i < quests.size());
+        if (i < quests.size()) Fill(rows[i], *quests[i]);
+    }
+    look.progress->SetSilently(float(QuestUtility::CountClaimed()));
+    countdown->Begin(SecondsToMidnight, {this, &PopupQuest::CloseButtonPressed});
+    int chest = 0;
+    for (const auto& button : {look.gift3QuestButton, look.gift7QuestButton, look.gift10QuestButton}) {
+        button->object->SetActive(!QuestUtility::IsChestOpened(chest));
+        if (QuestUtility::CanOpenChest(chest))
+            DelayDo(engine::Seconds{0.1}, [this, chest] { UnboxProgress(chest); });
+        ++chest;
+    }
+}
+
+void PopupQuest::UnboxProgress(int chest) {
+    const std::vector<Reward> goods = QuestUtility::OpenChest(chest);
+    if (goods.empty()) return;
+    UpdateAllQuestViews();
+    AudioManager::Play_SFX(AudioClipId::Purchased);
+    ShowRewards(goods);
+}
+
+// ---------------------------------------------------------------- a reward
+
+std::shared_ptr<Quest> PopupQuest::QuestOf(int row) {
+    return PlayerData::Current().questData.allQuest.at(size_t(row));
+}
+
+void PopupQuest::OnClaim(int row) {
+    if (canClaim) Claim(QuestOf(row), 1);
+}
+
+void PopupQuest::OnClaimX2(int row) {
+    if (!canClaim) return;
+    AdvertisementManager::Instance()->ShowRewardedAd([me = Ref(this), quest = QuestOf(row)] {
+        if (me)
+            me->Claim(quest, 2);
+        else if (QuestUtility::Claim(*quest, 2))
+            TellCounter(RewardType::CurrencyGem);
+    });
+}
+
+void PopupQuest::Claim(const std::shared_ptr<Quest>& quest, int multiplier) {
+    const auto& quests = PlayerData::Current().questData.allQuest;
+    const size_t row = size_t(std::ranges::find(quests, quest) - quests.begin());
+    const engine::Vec3 from = rows.at(std::min(row, rows.size() - 1)).gemIcon->object->Position();
+    const int gemsBefore = PlayerData::Current().gemCount;
+    if (!QuestUtility::Claim(*quest, multiplier)) return;
+    AudioManager::Play_SFX(AudioClipId::Purchased);
+    TellCounter(RewardType::CurrencyGem, false);
+    UpdateAllQuestViews();
+    ShowClaimed(gemsBefore, quest->config->rewardCount * multiplier, from);
+}
+
+void PopupQuest::ShowClaimed(int gemsBefore, int reward, engine::Vec3 from) {
+    canClaim = canClose = false;
+    collectParticles->object->SetPosition(from);
+    collectParticles->SetSpawnRate(float(reward) * 3);
+    collectParticles->Play();
+    engine::Count(gemsBefore, PlayerData::Current().gemCount, collectParticles->GetDuration(),
+                  look.gemCountText, [](engine::ui::Text& text, int gems) { text.SetNumber(gems); })
+        .SetDelay(collectParticles->GetParticleMoveDuration())
+        .OnStart(this, [reward](PopupQuest& me) { me.Run(me.PlayGemSounds(reward)); })
+        .OnComplete(this, [](PopupQuest& me) {
+            me.canClaim = me.canClose = true;
+            me.ScrollToFinishedQuest();
+        });
+}
+
+engine::Routine PopupQuest::PlayGemSounds(int count) {
+    for (; count > 0 && !canClaim; --count) {
+        AudioManager::Play_SFX(AudioClipId::AddCoin);
+        co_await engine::Seconds{0.15};
+    }
+}
+
+// ---------------------------------------------------------------- another quest
+
+void PopupQuest::OnRefresh(int row) {
+    AdvertisementManager::Instance()->ShowRewardedAd(
+        [me = Ref(this), quest = QuestOf(row)] {
+            QuestUtility::Change(quest);
+            if (me) me->UpdateAllQuestViews();
+            AppEventTracker::LogEventRewardAd("refresh_quest", true);
+        },
+        [] { AppEventTracker::LogEventRewardAd("refresh_quest", false); });
+}
+
+// ---------------------------------------------------------------- how it is made
+
+namespace {
+
+constexpr float UnitsOfWorld = 108; // of the pop-ups' canvas, for one of the world
+
+Ref<CollectParticles> AddGemStream(const engine::ui::Builder& place, Ref<engine::SceneObject> target) {
+    auto stream = place.Empty({.name = "gem stream"}).Scaled(UnitsOfWorld);
+    auto particles = stream.Add<engine::ParticleSystem>();
+    particles->settings = {.picture = "icons/gem",
+                           .playsOnEnable = false,
+                           .shape = engine::EmissionShape::Circle,
+                           .size = {0.6f, 0.6f},
+                           .speed = {0.5f, 2},
+                           .startSize = {0.55f, 0.75f}};
+    particles->sortingOrder = 100;
+    auto collect = stream.Add<CollectParticles>();
+    collect->particleSystem = particles;
+    collect->targetTransform = target;
+    collect->duration = 0.5f;
+    collect->lifeTime = 0.65f;
+    return collect;
+}
+
+Ref<PopupQuest> Recipe(engine::ui::Builder& build) {
+    auto place = build.Empty({.name = "daily quests", .anchor = engine::ui::Fill});
+    auto popup = place.Add<PopupQuest>();
+    const QuestsLook& look = popup->look = AddQuestsLook(place);
+    popup->countdown = place.Add<CountdownText>();
+    popup->countdown->text = look.timeText;
+    popup->collectParticles = AddGemStream(place, look.currentGem->object);
+    for (int i = 0; i < 10; ++i) {
+        const QuestRow& row =
+            popup->rows.emplace_back(AddQuestRow(engine::ui::Builder(*look.questViewParent->object)));
+        row.claimButton->onClick += {popup, &PopupQuest::OnClaim, i};
+        row.claimButtonX2->onClick += {popup, &PopupQuest::OnClaimX2, i};
+        row.changeButton->onClick += {popup, &PopupQuest::OnRefresh, i};
+    }
+    int chest = 0;
+    for (const auto& button : {look.gift3QuestButton, look.gift7QuestButton, look.gift10QuestButton})
+        button->onClick += {popup, &PopupQuest::UnboxProgress, chest++};
+    look.close->onClick += {popup, &PopupQuest::CloseButtonPressed};
+    return popup;
+}
+
+} // namespace
+
+const engine::Template<PopupQuest> PopupQuestTemplate{"PopupQuest", Recipe};
+
+} // namespace game

@@ -1,0 +1,45 @@
+#include "events/quests/quest_pool.h"
+
+#include <algorithm>
+
+#include "engine/app.h"
+#include "events/quests/quest_utility.h"
+
+namespace game {
+
+void QuestPool::UpdateData() {
+    for (const QuestGroup& group : questGroups)
+        for (const QuestConfig& config : group.data) dict.emplace(config.name, &config);
+}
+
+const QuestConfig* QuestPool::GetQuestConfig(const std::string& name) const {
+    const auto found = dict.find(name);
+    return found == dict.end() ? nullptr : found->second;
+}
+
+std::vector<QuestPool::Drawn> QuestPool::BuildQuestList() const {
+    std::vector<int> groups{0, 1, 2};
+    for (int group : QuestUtility::GetRandoms(std::vector{3, 4, 5, 6}, 2)) groups.push_back(group);
+    for (int group : QuestUtility::GetRandoms(std::vector{7, 8, 9, 10, 11, 12, 13}, 5))
+        groups.push_back(group);
+
+    std::vector<Drawn> quests;
+    for (int group : groups) {
+        const int size = int(questGroups.at(size_t(group)).data.size());
+        quests.push_back(At(group, engine::App::Get().random.Range(0, size)));
+    }
+    return quests;
+}
+
+QuestPool::Drawn QuestPool::GetNewQuest(int poolIndex, int groupIndex) const {
+    poolIndex = std::clamp(poolIndex, 0, int(questGroups.size()) - 1);
+    return At(poolIndex, (groupIndex + 1) % int(questGroups[size_t(poolIndex)].data.size()));
+}
+
+QuestPool::Drawn QuestPool::At(int poolIndex, int groupIndex) const {
+    auto quest = std::make_shared<Quest>();
+    quest->config = &questGroups.at(size_t(poolIndex)).data.at(size_t(groupIndex));
+    return {std::move(quest), poolIndex, groupIndex};
+}
+
+} // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <map>
+
+#include "core/basics/singletons.h"
+#include "events/quests/quest.h"
+
+namespace game {
+
+// All quests there are, in the asset "QuestPool". A day has one of each of the first three groups, two of the
+// next four and five of the last seven.
+class QuestPool : public AssetSingleton<QuestPool> {
+public:
+    struct QuestGroup {
+        std::vector<QuestConfig> data;
+        static void Fields(engine::Fields<QuestGroup>& f) { f("data", &QuestGroup::data); }
+    };
+    std::vector<QuestGroup> questGroups;
+
+    struct Drawn {
+        std::shared_ptr<Quest> quest;
+        int poolIndex, groupIndex; // its group, and its place in there
+    };
+    std::vector<Drawn> BuildQuestList() const;
+    // The one that follows that place in its group.
+    Drawn GetNewQuest(int poolIndex, int groupIndex) const;
+    const QuestConfig* GetQuestConfig(const std::string& name) const; // null if unknown
+
+    void UpdateData() override;
+    static void Fields(engine::Fields<QuestPool>& f) { f("questGroups", &QuestPool::questGroups); }
+
+private:
+    Drawn At(int poolIndex, int groupIndex) const;
+
+    std::map<std::string, const QuestConfig*> dict;
+};
+
+} // namespace game

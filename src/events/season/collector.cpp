@@ -1,0 +1,151 @@
+#include "events/season/collector.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "core/basics/date_time_utility.h"
+#include "core/player/player_data.h"
+#include "core/texts/custom_localization.h"
+#include "engine/app.h"
+#include "match3/board/pieces/chip.h"
+#include "rewards/credit.h"
+
+namespace game {
+
+using enum RewardType;
+
+namespace {
+
+constexpr const char *Coins = "plus_coins", *Gems = "plus_gems", *Minutes = "some_minutes",
+                     *Bombs = "plus_bombs", *Rockets = "plus_rockets", *AHammer = "plus_hammer",
+                     *Hammers = "plus_hammers";
+
+PlayerCollectorData& Data() { return PlayerData::Current().collector; }
+
+void SaveExpireTime() {
+    Data().collectorExpiredTime =
+        DateTimeUtility::GetUtcNow().AddSeconds(CollectorUtility::expiredDuration).Text();
+}
+
+} // namespace
+
+const std::array<CollectorUtility::CollectorCheckpoint, CollectorUtility::CheckpointCount>
+    CollectorUtility::checkpoints{{{50, {CurrencyCoin, 100}, Coins},
+                                   {150, {CurrencyStaminaInf, 600}, Minutes},
+                                   {500, {Match3BoosterVerticalRocketInfi, 600}, Minutes},
+                                   {700, {CurrencyCoin, 200}, Coins},
+                                   {1000, {CurrencyCoin, 400}, Coins},
+                                   {1500, {Match3BoosterBombInfi, 900}, Minutes},
+                                   {1800, {IngameBoosterM3Hammer, 1}, AHammer},
+                                   {2500, {Match3BoosterDiscoInfi, 900}, Minutes},
+                                   {2800, {Match3BoosterBomb, 3}, Bombs},
+                                   {3000, {Match3BoosterVerticalRocket, 3}, Rockets},
+                                   {3400, {CurrencyGem, 5}, Gems},
+                                   {3800, {CurrencyCoin, 500}, Coins},
+                                   {4500, {CurrencyStaminaInf, 1800}, Minutes},
+                                   {5500, {Match3BoosterBombInfi, 600}, Minutes},
+                                   {6000, {IngameBoosterM3Hammer, 3}, Hammers},
+                                   {7000, {Match3BoosterVerticalRocketInfi, 900}, Minutes},
+                                   {8000, {CurrencyCoin, 1000}, Coins},
+                                   {8500, {CurrencyGem, 10}, Gems},
+                                   {9500, {Match3BoosterDiscoInfi, 900}, Minutes},
+                                   {11000, {CurrencyCoin, 2000}, Coins}}};
+
+std::string CollectorUtility::CollectorCheckpoint::Description() const {
+    const int count = IsTime(reward.type) ? reward.count / 60 : reward.count;
+    return fmt::format(fmt::runtime(CustomLocalization::Get(label)), count);
+}
+
+// ---------------------------------------------------------------- periods
+
+bool CollectorUtility::Available() {
+    return PlayerData::Current().match3Data.level >= match3LevelToShow && GetRemainingTimeInSeconds() > 0;
+}
+
+int CollectorUtility::GetRemainingTimeInSeconds() {
+    if (!Data().collectorExpiredTime.empty()) {
+        const DateTime now = DateTimeUtility::GetUtcNow(),
+                       end = DateTimeUtility::Get(Data().collectorExpiredTime);
+        if (end >= now) return int((end - now).WholeSeconds());
+        if (now < end.AddSeconds(delayTime)) return 0;
+        GenerateCollectorData();
+    }
+    SaveExpireTime();
+    return expiredDuration;
+}
+
+void CollectorUtility::ResetCollectorData() {
+    GenerateCollectorData();
+    SaveExpireTime();
+}
+
+void CollectorUtility::GenerateCollectorData() {
+    const PlayerCollectorData old = std::exchange(Data(), {});
+    Data().colorType = ItemColor(engine::App::Get().random.Range(0, 6));
+    Data().itemCountTmp = old.itemCountTmp;
+    Data().collectorExpiredTime = old.collectorExpiredTime;
+    Data().isIntroduce = old.isIntroduce;
+}
+
+// ---------------------------------------------------------------- from the levels
+
+void CollectorUtility::ResetItemCount() { Data().itemCountTmp = 0; }
+
+void CollectorUtility::CollectItem(const ZVMatch3::Chip& chip) {
+    if (PlayerData::Current().match3Data.level < match3LevelToShow) return;
+    if (chip.chipType == Data().itemType && chip.itemColor == Data().colorType) ++Data().itemCountTmp;
+}
+
+void CollectorUtility::ApplyItemCount() {
+    PlayerCollectorData& data = Data();
+    if (data.itemCount >= checkpoints.back().point || data.itemCountTmp == 0) return;
+    data.sliderCanMove = true;
+    data.itemCount += data.itemCountTmp;
+}
+
+// ---------------------------------------------------------------- how far it is
+
+int CollectorUtility::GetPackIndex(int count) {
+    const auto next =
+        std::ranges::find_if(checkpoints, [count](const auto& each) { return count < each.point; });
+    return next == checkpoints.end() ? -1 : int(next - checkpoints.begin()) - 1;
+}
+
+int CollectorUtility::SegmentSize(int index) {
+    const int next = std::min(index + 1, CheckpointCount - 1);
+    return next == 0 ? checkpoints[0].point
+                     : checkpoints[size_t(next)].point - checkpoints[size_t(next - 1)].point;
+}
+
+int CollectorUtility::CountIn(int count, int index) {
+    return index < 0 ? count : count - checkpoints[size_t(index)].point;
+}
+
+float CollectorUtility::GetProgress(int index) { return float(index + 1) / CheckpointCount; }
+
+float CollectorUtility::ProgressOf(int count, int index) {
+    return GetProgress(index) + float(CountIn(count, index)) / float(SegmentSize(index)) / CheckpointCount;
+}
+
+// ---------------------------------------------------------------- rewards
+
+bool CollectorUtility::IsClaimed(int index) { return std::ranges::count(Data().claimedPacks, index) > 0; }
+
+bool CollectorUtility::CanClaim(int index) {
+    return !IsClaimed(index) && Data().itemCount >= checkpoints[size_t(index)].point;
+}
+
+bool CollectorUtility::IsClaimable() {
+    for (int i = 0; i < CheckpointCount; ++i)
+        if (CanClaim(i)) return true;
+    return false;
+}
+
+bool CollectorUtility::Claim(int index) {
+    if (!CanClaim(index)) return false;
+    Data().claimedPacks.push_back(index);
+    Credit({checkpoints[size_t(index)].reward});
+    return true;
+}
+
+} // namespace game

@@ -1,0 +1,228 @@
+#include <numeric>
+
+#include "core/inventory/player_inventory.h"
+#include "core/player/model.h"
+#include "events/events_fixture.h"
+#include "events/quests/global_event_observer.h"
+#include "events/quests/popup_quest.h"
+#include "events/quests/quest_pool.h"
+#include "events/quests/quest_utility.h"
+#include "match3/board/interfaces/board_listeners.h"
+
+using namespace game;
+using Kind = QuestConfig::Kind;
+
+namespace {
+
+struct QuestsTest : EventsTest {
+    QuestsTest() { Player().match3Data.level = 5; }
+
+    static auto& Quests() { return Player().questData.allQuest; }
+    static std::vector<std::string> Names() {
+        std::vector<std::string> names;
+        for (const auto& quest : Quests()) names.push_back(quest->config->name);
+        return names;
+    }
+    static void Finish(size_t from, size_t end) {
+        for (size_t i = from; i < end; ++i) Quests()[i]->currentCount = Quests()[i]->config->targetCount;
+    }
+    auto Open() { return EventsTest::Open<PopupQuest>(PopupType::PopupDailyQuest); }
+};
+
+TEST_F(QuestsTest, ADayHasTenFromTheRightGroups) {
+    const QuestPool& pool = *QuestPool::Instance();
+    ASSERT_EQ(pool.questGroups.size(), 14u);
+    for (int draw = 0; draw < 100; ++draw) {
+        const auto list = pool.BuildQuestList();
+        std::vector<int> groups;
+        for (const auto& each : list) {
+            groups.push_back(each.poolIndex);
+            EXPECT_EQ(each.quest->config,
+                      &pool.questGroups[size_t(each.poolIndex)].data[size_t(each.groupIndex)]);
+        }
+        EXPECT_THAT(std::vector(groups.begin(), groups.begin() + 3), testing::ElementsAre(0, 1, 2));
+        std::sort(groups.begin(), groups.end());
+        EXPECT_EQ(std::unique(groups.begin(), groups.end()) - groups.begin(), 10);
+        EXPECT_EQ(std::ranges::count_if(groups, [](int group) { return group >= 3 && group < 7; }), 2);
+    }
+    for (const auto& group : pool.questGroups) {
+        EXPECT_GT(group.data.size(), 1u) << "changing a quest brings it back";
+        for (const QuestConfig& config : group.data) {
+            EXPECT_NE(CustomLocalization::Get(config.text), config.text) << config.name;
+            EXPECT_EQ(pool.GetQuestConfig(config.name), &config) << "a name must be the only one of its kind";
+        }
+    }
+}
+
+TEST_F(QuestsTest, AListIsKeptUntilTheFirstStartOnAnotherDate) {
+    SetNow(DateTime::On(2026, 3, 10, 23));
+    QuestUtility::BeginDay();
+    Quests()[0]->currentCount = 1;
+    Quests()[1]->claimed = true;
+    const auto names = Names();
+    Model::Instance().Save();
+
+    BeginAgain();
+    QuestUtility::BeginDay();
+    EXPECT_EQ(Names(), names);
+    EXPECT_EQ(Quests()[0]->currentCount, 1);
+    EXPECT_TRUE(Quests()[1]->claimed);
+
+    Player().questData.unboxProgress1 = true;
+    SetNow(DateTime::On(2026, 3, 11));
+    QuestUtility::BeginDay();
+    EXPECT_EQ(Quests().size(), 10u);
+    EXPECT_FALSE(Player().questData.unboxProgress1);
+    EXPECT_FALSE(Quests()[1]->claimed);
+}
+
+TEST_F(QuestsTest, EachCountsWhatItAsksFor) {
+    auto& events = GlobalEventObserver::Instance();
+    using enum ZVMatch3::ChipType;
+    const auto win = [&](int moves) { events.FinishLevelEvent(true, moves); };
+    const auto lose = [&] { events.FinishLevelEvent(false, 0); };
+    const struct {
+        const char* what;
+        QuestConfig config;
+        std::function<void()> happens;
+        int count;
+    } cases[] = {
+        {"wins", {.kind = Kind::LevelFinish}, [&] { win(0), lose(), win(3); }, 2},
+        {"wins with moves left",
+         {.kind = Kind::LevelFinish, .targetRemainingMove = 5},
+         [&] { win(4), win(5), lose(); },
+         1},
+        {"a streak",
+         {.kind = Kind::LevelFinish, .withStreak = true},
+         [&] { win(0), win(0), lose(), win(0); },
+         1},
+        {"a finished streak",
+         {.kind = Kind::LevelFinish, .targetCount = 2, .withStreak = true},
+         [&] { win(0), win(0), win(0), lose(); },
+         2},
+        {"losses", {.kind = Kind::LevelFinish, .mustWin = false}, [&] { win(0), lose(); }, 1},
+        {"gems earned",
+         {.kind = Kind::GemChange},
+         [&] { Player().AddGem(9), Player().AddGem(-3), Player().AddGem(5); },
+         14},
+        {"gems spent",
+         {.kind = Kind::GemChange, .earnsGems = false},
+         [&] { Player().AddGem(9), Player().AddGem(-3); },
+         3},
+        {"bombs",
+         {.kind = Kind::TriggerSpecialBomb, .bombTypes = {Bomb}},
+         [&] { events.TriggerSpecialBombEvent(Bomb), events.TriggerSpecialBombEvent(DiscoBall); },
+         1},
+        {"hammers",
+         {.kind = Kind::UseInGameBooster, .ingameBoosters = {Match3::BoosterType::M3Hammer}},
+         [&] {
+             const auto& used = ZVMatch3::BoardListeners::Instance().hammerUsed;
+             used(PowerupType::Hammer), used(PowerupType::PowerHammer);
+         },
+         1},
+        {"start boosters",
+         {.kind = Kind::UseHeadStartBooster,
+          .headStartBoosters = {Match3::HeadStartBoosterType::DiscoBooster}},
+         [&] {
+             const auto& used = ZVMatch3::BoardListeners::Instance().startBoosterUsed;
+             used(ZVMatch3::BoosterType::DiscoBooster), used(ZVMatch3::BoosterType::BombBooster);
+         },
+         1},
+        {"furniture", {.kind = Kind::Decor}, [&] { events.DecorUnlockEvent(); }, 1},
+    };
+    for (int level : {4, 5})
+        for (const auto& each : cases) {
+            Player().match3Data.level = level;
+            Player().gemCount = 100;
+            QuestConfig config = each.config;
+            if (config.targetCount == 1) config.targetCount = 10;
+            auto quest = std::make_shared<Quest>();
+            quest->config = &config;
+            quest->Open();
+            quest->Open(); // counts no more for that
+            each.happens();
+            EXPECT_EQ(quest->currentCount, level == 4 ? 0 : each.count) << each.what;
+            quest->Close();
+            each.happens();
+            EXPECT_EQ(quest->currentCount, level == 4 ? 0 : each.count) << each.what << ", closed";
+        }
+}
+
+TEST_F(QuestsTest, TheThirdClaimOpensItsChestByItself) {
+    QuestUtility::BeginDay();
+    Finish(0, 3);
+    Player().gemCount = 0;
+    auto popup = Open();
+    int gems = 0;
+    for (int claim = 0; claim < 3; ++claim) {
+        const auto quest = Quests()[0];
+        gems += quest->config->rewardCount;
+        popup->rows[0].claimButton->Press();
+        EXPECT_EQ(Player().gemCount, gems);
+        EXPECT_EQ(Quests()[size_t(9 - claim)], quest) << "it goes to the end";
+        popup->OnClaim(0); // gems are flying
+        EXPECT_EQ(Player().gemCount, gems);
+        if (claim == 2) break;
+        Run(2);
+        EXPECT_TRUE(popup->CanClose());
+    }
+    EXPECT_FALSE(QuestUtility::IsChestOpened(0));
+    Run(0.3);
+    EXPECT_TRUE(QuestUtility::IsChestOpened(0));
+    CollectReward();
+    EXPECT_FALSE(popup->look.gift3QuestButton->object->IsActive());
+    popup->look.gift7QuestButton->Press();
+    EXPECT_FALSE(QuestUtility::IsChestOpened(1));
+    popup->look.close->Press();
+    Run(0.5);
+    EXPECT_EQ(Top(), PopupType::None);
+}
+
+TEST_F(QuestsTest, ChestsPayOnce) {
+    const auto boosters = [] {
+        std::int64_t owned = 0;
+        for (int type = 0; type < 3; ++type)
+            owned += PlayerInventory::Instance().OwnedCount(ZVMatch3::BoosterType(type));
+        return owned;
+    };
+    QuestUtility::BeginDay();
+    const std::int64_t before = boosters();
+    for (int claimed : {3, 7, 10}) {
+        Finish(0, size_t(claimed));
+        for (int i = 0; i < claimed; ++i) Quests()[size_t(i)]->claimed = true;
+        for (int time = 0; time < 2; ++time)
+            for (int chest = 0; chest < 3; ++chest) QuestUtility::OpenChest(chest);
+    }
+    EXPECT_EQ(boosters(), before + 3);
+    EXPECT_EQ(Player().stamina.GetInfinityRemainingTime(), 900);
+    BeginAgain();
+    EXPECT_TRUE(QuestUtility::IsChestOpened(2));
+}
+
+TEST_F(QuestsTest, AdsDoubleARewardAndChangeAQuest) {
+    QuestUtility::BeginDay();
+    Finish(9, 10);
+    Player().gemCount = 0;
+    auto popup = Open();
+    const int reward = Quests()[0]->config->rewardCount;
+    popup->rows[0].claimButtonX2->Press();
+    Watch();
+    EXPECT_EQ(Player().gemCount, 2 * reward);
+
+    Run(3);
+    const auto old = Quests()[0];
+    const int pool = Player().questData.poolIndices[0];
+    popup->rows[0].changeButton->Press();
+    Watch();
+    EXPECT_FALSE(std::ranges::count(Quests(), old));
+    const auto& group = QuestPool::Instance()->questGroups[size_t(pool)].data;
+    EXPECT_EQ(std::ranges::count_if(Quests(),
+                                    [&](const auto& quest) {
+                                        return quest->config >= group.data() &&
+                                               quest->config < group.data() + group.size();
+                                    }),
+              1)
+        << "the new one comes from the same group";
+}
+
+} // namespace
