@@ -29,7 +29,7 @@ engine::Routine CountdownText::CountDown() {
     do {
         const bool isInDays = showsDays && left > day;
         text->SetText(isInDays ? DateTimeUtility::ToDayHour(float(left))
-                               : DateTimeUtility::ToHourMinuteSecond(int(left)));
+                               : DateTimeUtility::ToHourMinuteSecond(int(std::max(left, 0.0))));
         const double step = isInDays ? hour : 1, rest = std::fmod(std::max(left, 0.0), step);
         const double wait = isWhole || rest == 0 ? step : rest;
         co_await engine::Seconds{left > 0 ? wait : 0};

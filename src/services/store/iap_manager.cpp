@@ -43,6 +43,7 @@ void IAPManager::OnProductsFetched() {
 
 void IAPManager::OnPurchasesFetched(const std::vector<StoreController::Purchase>& purchases) {
     isReady = true;
+    const bool wasAsked = !orders.asked.empty(), isOwing = !orders.orders.empty();
     orders.asked.clear(); // of an earlier run: whatever was paid for is among these
     for (const auto& [order, isConfirmed] : purchases) {
         if (!isConfirmed)
@@ -56,7 +57,7 @@ void IAPManager::OnPurchasesFetched(const std::vector<StoreController::Purchase>
                    return !purchase.isConfirmed && purchase.order.id == kept.order.id;
                });
     });
-    orders.Write();
+    if (wasAsked || isOwing) orders.Write();
 }
 
 void IAPManager::SetSeller(Seller knowing) {
@@ -73,10 +74,10 @@ void IAPManager::PurchaseButtonClick(const std::string& productId, SuccessEvent 
         if (failEvent) failEvent(reason);
     };
     if (m_PurchaseInProgress) return fail(PurchaseFailure::AlreadyBuying);
-    if (!isReady) {
-        engine::LogError("Purchasing is not initialized");
+    if (!isReady || IsAsked(productId)) { // its payment may still be under way
+        engine::LogError("{}", isReady ? "The last order isn't settled" : "Purchasing is not initialized");
         OpenPopupLiteMessage(CustomLocalization::Get("purchase_fail"));
-        return fail(PurchaseFailure::NotReady);
+        return fail(isReady ? PurchaseFailure::AlreadyBuying : PurchaseFailure::NotReady);
     }
     const auto* product = GetProduct(productId);
     if (!product || !product->availableToPurchase) {

@@ -41,7 +41,12 @@ void ShowStorePanel(const std::string& price, std::function<void(bool)> answered
         const auto addButton = [&](const char* name, const char* picture, const std::string& text, float x,
                                    bool isBought) {
             sheet
-                .Button({.name = name, .picture = picture, .text = text, .at = {x, -110}, .size = {520, 140}})
+                .Button({.name = name,
+                         .picture = picture,
+                         .text = text,
+                         .at = {x, -110},
+                         .size = {520, 140},
+                         .fontSize = 54})
                 .OnClick([isBought] { engine::CloseSystemPanel(isBought); });
         };
         addButton("cancel", "ui/button_grey", texts.cancel, -280, false);

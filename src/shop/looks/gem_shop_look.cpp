@@ -97,6 +97,12 @@ GemShopLook AddGemShopLook(const ui::Builder& place) {
         place.Image({.name = "gems", .picture = "ui/counter_pill", .at = {-560, 472}, .size = {250, 68}});
     counter.Image({.picture = "icons/gem", .at = {8, 0}, .size = {92, 92}, .anchor = ui::Left});
     look.gemCountText = counter.Text({.text = "0", .at = {22, 0}, .size = {170, 60}, .fontSize = 44});
+    look.membership = place.Button({.name = "membership",
+                                    .picture = "ui/button_round",
+                                    .at = {-368, 470},
+                                    .size = {104, 104},
+                                    .icon = "icons/crown",
+                                    .iconSize = {70, 70}});
     look.closeButton = Popup::AddCloseButton(place, {646, 462}, ui::Center);
     return look;
 }

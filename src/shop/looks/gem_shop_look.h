@@ -12,7 +12,7 @@ struct GemShopLook {
         engine::Ref<engine::ui::Text> priceText;
     } items[5]; // in the order of what they grant: 1500, 400 and 50 gems with boosters, 7000 and 1500 coins
     engine::Ref<engine::ui::Text> gemCountText;
-    engine::Ref<engine::ui::Button> closeButton;
+    engine::Ref<engine::ui::Button> membership, closeButton;
 };
 GemShopLook AddGemShopLook(const engine::ui::Builder& place);
 

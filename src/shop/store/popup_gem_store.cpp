@@ -7,6 +7,7 @@
 #include "engine/motion/ui_tweens.h"
 #include "engine/ui/canvas_group.h"
 #include "shop/store/sales.h"
+#include "shop/store/senior_member_manager.h"
 
 namespace game {
 
@@ -40,6 +41,10 @@ void PopupGemStore::PurchaseButtonClick(int item) {
     Sell(bundlePacks[item], "gem_store", {.replaces = this});
 }
 
+void PopupGemStore::ShowSeniorPopup() {
+    SeniorMemberManager::ShowPopup(Popup::CurrentPopupBehaviour::KeepShowing);
+}
+
 namespace {
 
 Ref<PopupGemStore> Recipe(engine::ui::Builder& build) {
@@ -50,6 +55,7 @@ Ref<PopupGemStore> Recipe(engine::ui::Builder& build) {
         look.items[i].priceText->SetText(IAPManager::Instance()->GetPrice(PopupGemStore::bundlePacks[i]));
         look.items[i].buyButton->onClick += {popup, &PopupGemStore::PurchaseButtonClick, i};
     }
+    look.membership->onClick += {popup, &PopupGemStore::ShowSeniorPopup};
     look.closeButton->onClick += {popup, &PopupGemStore::PressClose};
     return popup;
 }

@@ -16,6 +16,7 @@ public:
     GemShopLook look;
 
     void PurchaseButtonClick(int item);
+    void ShowSeniorPopup(); // the membership, over the shop
     void PressClose() { CloseInternal(); }
     void Show() override;
 
