@@ -10,6 +10,9 @@ from rooms.reading_room.books import pile
 from rooms.reading_room.places import EXPLORER
 
 
+NAVY = ("#1c2456", "#34509c", "#90b8f0")
+
+
 def foot(r):
     return stands(EXPLORER, (-r * 0.7, r * 0.7), (-r * 0.7, r * 0.7), 0.5, 0.26) + contact(EXPLORER, 0, 0, r, 0.25, 9)
 
@@ -63,9 +66,9 @@ def telescope():
     x, y = EXPLORER(0, 1.08)
     tube = ""
     for a, b, half in ((-96, -40, 13), (-44, 60, 20), (54, 128, 27)):
-        tube += path(f"M{a} {-half}H{b}V{half}H{a}z", down(BRASS[2], BRASS[1], BRASS[0]), BRASS[0], 2)
+        tube += path(f"M{a} {-half}H{b}V{half}H{a}z", down(*NAVY[::-1]), NAVY[0], 2)
     for a, half in ((-44, 23), (54, 30), (124, 31)):
-        tube += path(f"M{a - 6} {-half}h12v{2 * half}h-12z", down("#ff9a8a", "#d0383c", "#7c1434"), "#4c0c28", 1.8)
+        tube += path(f"M{a - 6} {-half}h12v{2 * half}h-12z", down(*BRASS[::-1]), BRASS[0], 1.8)
     tube += path("M-108 -9h12v18h-12z", IRON[1], IRON[0], 2) + path(
         "M-30 -12H46M66 -18H112", "none", "#ffffff", 4, opacity=0.7
     )

@@ -4,11 +4,11 @@ import math
 from random import Random
 
 from kit.colour import BLUE, BRASS, CREAM, DARK_WOOD, IRON, OAK, RED, WHITE, YELLOW, lit
-from kit.curves import curve
+from kit.curves import curve, limb
 from kit.joinery import planks, vaulted
-from kit.solids import box, slab, stands, turned
+from kit.solids import box, cushion, slab, stands, turned
 from kit.space import flat, oval, rounded
-from kit.svg import clipped, down, ellipse, group, inked, path, polygon, polyline, radial
+from kit.svg import clipped, disc, down, ellipse, group, inked, path, polygon, polyline, radial
 from kit.wares import cobweb, jar
 from rooms.reading_room.light import flame, glow
 from rooms.reading_room.places import FIREPLACE
@@ -25,6 +25,25 @@ def arch(half, foot, spring, rise):
     )
 
 
+def tongues(x, y, size):
+    """Flames, each bent its own way: the red ones behind, the white ones in the heart."""
+    drawn = ""
+    for colour, flames in (
+        ("#e8401c", ((-78, 74, 8), (-40, 118, -10), (4, 138, 12), (44, 112, -8), (80, 82, -10))),
+        ("#ff7a1e", ((-62, 68, -8), (-22, 108, 12), (22, 112, -12), (62, 78, 8))),
+        ("#ffb62e", ((-44, 64, 8), (-6, 92, -10), (34, 72, 10))),
+        ("#fff3b0", ((-20, 46, -6), (12, 56, 7))),
+    ):
+        for dx, high, bend in flames:
+            spots = [
+                (x + (dx + bend * k) * size, y - high * way * size)
+                for way, k in ((0, 0), (0.4, 1), (0.7, -0.5), (1, 1))
+            ]
+            drawn += path(limb(spots, [r * size * (0.7 + high / 300) for r in (21, 24, 12, 0.5)]), colour)
+    sparks = ((-52, 118), (-14, 142), (30, 134), (66, 104), (14, 152))
+    return drawn + path("".join(disc(x + dx * size, y - dy * size, 2.6) for dx, dy in sparks), "#ffe07a")
+
+
 def fire(shape, size=1.0, v=0.12):
     """Logs and flames inside an opening."""
     x, y = FRONT(0, v)
@@ -33,24 +52,7 @@ def fire(shape, size=1.0, v=0.12):
     body += ellipse(
         x, y - 30 * size, 170 * size, 120 * size, radial((0, "#ffe07a", 0.9), (0.5, "#ff9a3a", 0.5), (1, "#ff7a2a", 0))
     )
-    for dx, h, wide, colour in (
-        (-62, 62, 34, "#f0481e"),
-        (58, 70, 34, "#f0481e"),
-        (-22, 104, 42, "#ff6a1e"),
-        (26, 90, 40, "#ff7a22"),
-        (-44, 44, 26, "#ffae30"),
-        (42, 48, 26, "#ffae30"),
-        (2, 78, 34, "#ffb834"),
-        (-12, 46, 22, "#fff0a0"),
-        (18, 38, 18, "#fff0a0"),
-    ):
-        dx, h, wide = dx * size, h * size, wide * size
-        body += path(
-            f"M{x + dx - wide:.1f} {y:.1f}q{-wide * 0.3:.1f} {-h * 0.5:.1f} {wide * 0.9:.1f} {-h:.1f}"
-            f"q{wide * 0.2:.1f} {h * 0.36:.1f} {wide * 0.7:.1f} {h * 0.34:.1f}"
-            f"q{wide * 0.7:.1f} {h * 0.3:.1f} {wide * 0.3:.1f} {h * 0.66:.1f}z",
-            colour,
-        )
+    body += tongues(x, y, size)
     for a, b, dy in ((-84, 70, 0), (-66, 86, -14), (-40, 50, -26)):
         log = [(x + a * size, y + dy * size), (x + b * size, y + (dy - 4) * size)]
         body += (
@@ -81,7 +83,7 @@ def marble():
     """White, with a golden mirror, and a clock between candles."""
     stone = ("#a49ac0", "#f0eaf0", "#ffffff")
     half = WIDE / 2
-    drawn = box(FIREPLACE, (-half - 0.16, half + 0.16), (0, 0.07), (-DEEP - 0.42, 0), stone)
+    drawn = box(FIREPLACE, (-half - 0.08, half + 0.08), (0, 0.07), (-DEEP - 0.42, 0), stone)
     drawn += box(FIREPLACE, (-half, half), (0.07, 1.14), (-DEEP, 0), stone)
     opening = arch(0.56, 0.07, 0.62, 0.26)
     drawn += path(flat(FRONT, arch(0.66, 0.07, 0.64, 0.33)), down("#ffffff", "#d4cce0"), stone[0], 2)
@@ -193,16 +195,8 @@ def tiled():
         "M-15 -40V40M15 -40V40", "none", IRON[0], 5
     )
     drawn += group(door, at=(x, y))
-    cushion_ = slab(
-        FIREPLACE.at(0.86, -0.5, v=0.5), [(-0.15, -0.24), (0.15, -0.24), (0.15, 0.24), (-0.15, 0.24)], (0, 0.09), RED
-    )
-    cushion_ += slab(
-        FIREPLACE.at(-0.88, -0.5, v=0.5),
-        [(-0.15, -0.24), (0.15, -0.24), (0.15, 0.24), (-0.15, 0.24)],
-        (0, 0.09),
-        YELLOW,
-    )
-    return warmth() + stands(FIREPLACE, (-1.05, 1.05), (-0.78, 0), 0.3) + inked(drawn + cushion_, "#0a3040", 2.6, 0.4)
+    pillows = cushion(FIREPLACE, -0.88, 0.65, -0.5, YELLOW, 0.16) + cushion(FIREPLACE, 0.88, 0.65, -0.5, RED, 0.16)
+    return warmth() + stands(FIREPLACE, (-1.05, 1.05), (-0.78, 0), 0.3) + inked(drawn + pillows, "#0a3040", 2.6, 0.4)
 
 
 def boulders():

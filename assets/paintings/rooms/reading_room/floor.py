@@ -56,7 +56,7 @@ def stars_of_wood():
                 for k, r in enumerate((0.3, 0.12) * 4)
             ]
             stars.append(("#c4854e" if light else "#c98a54", star))
-    return finish(path(WHOLE, "#7a4630") + laid(parlour.top(), tiles, 0) + laid(parlour.top(), stars, 0), 0.55)
+    return finish(path(WHOLE, "#7a4630") + laid(parlour.top(), tiles, 0) + laid(parlour.top(), stars, 0), 0.3)
 
 
 def carpet():
@@ -70,7 +70,7 @@ def carpet():
                 a = math.radians(turn + 45)
                 sprigs += flat(parlour.top(), oval(u + math.cos(a) * 0.05, w + math.sin(a) * 0.05, 0.034))
             dots += flat(parlour.top(), oval(u + 0.23, w, 0.016))
-    return finish(drawn + path(sprigs, "#d8b060", opacity=0.75) + path(dots, "#9cc0ee", opacity=0.7), 0.8, "#ff9a6a")
+    return finish(drawn + path(sprigs, "#d8b060", opacity=0.75) + path(dots, "#9cc0ee", opacity=0.7), 0.5, "#ff9a6a")
 
 
 def bare():
@@ -95,4 +95,4 @@ def bare():
         drawn += path(
             flat(page.top(), rounded(-0.09, -0.07, 0.18, 0.14)), random.choice(("#cfc8bc", "#bdb5b0")), "#5a5064", 1
         )
-    return finish(drawn, 0.7, "#8c86a4")
+    return finish(drawn, 0.5, "#8c86a4")

@@ -155,7 +155,7 @@ def gramophone():
 def harp():
     """As golden as a queen's, and a little taller."""
     gold = BRASS
-    foot = MUSIC(-0.1, 0, -0.45)
+    foot = MUSIC(0.42, 0, -0.45)
     s = MUSIC.scale() / 190
     strings = "".join(
         f"M{x} {-250 - max(0, -x) * 0.5 - max(0, x - 20) * 0.2:.1f}V{-14 - (x + 50) * 1.58:.1f}"
@@ -170,15 +170,14 @@ def harp():
     drawn += ellipse(-70, -282, 15, 15, radial(gold[2], gold[1], gold[0]), gold[0], 2) + ellipse(
         92, -236, 11, 11, gold[1], gold[0], 2
     )
-    stool = MUSIC.at(0.62, -0.7)
+    stool = MUSIC.at(1.0, -0.62)
     seat = "".join(
         box(stool, (u, u + 0.05), (0, 0.42), (w, w + 0.05), DARK_WOOD) for w in (0.12, -0.17) for u in (-0.24, 0.19)
     )
     seat += slab(stool, [(-0.26, -0.2), (0.26, -0.2), (0.26, 0.2), (-0.26, 0.2)], (0.42, 0.52), PURPLE)
-    stand = polyline([MUSIC(0.56, 0, -0.1), MUSIC(0.56, 0.9, -0.1)], DARK_WOOD[0], 9) + polyline(
-        [MUSIC(0.56, 0, -0.1), MUSIC(0.56, 0.9, -0.1)], DARK_WOOD[2], 4
-    )
-    a, b = MUSIC(0.56, 1.0, -0.12)
+    pole = [MUSIC(-0.36, 0, -0.1), MUSIC(-0.36, 0.9, -0.1)]
+    stand = polyline(pole, DARK_WOOD[0], 9) + polyline(pole, DARK_WOOD[2], 4)
+    a, b = MUSIC(-0.36, 1.0, -0.12)
     stand += path(
         f"M{a - 40:.1f} {b + 22:.1f}v-50q20 -8 40 2q20 -10 40 -2v50q-20 -8 -40 2q-20 -10 -40 -2z",
         "#fff8e8",
@@ -189,9 +188,9 @@ def harp():
         "".join(f"M{a + dx:.1f} {b + dy:.1f}h26" for dx in (-33, 7) for dy in (-16, -7, 2, 11)), "none", "#6c6488", 1.8
     )
     return (
-        stands(MUSIC, (-0.5, 0.1), (-0.55, -0.3), 0.6)
+        stands(MUSIC, (0.02, 0.62), (-0.55, -0.3), 0.6)
         + stands(stool, (-0.26, 0.26), (-0.2, 0.2), 0.2, 0.2)
-        + inked(stand + group(drawn, at=foot, scale=s * 1.08) + seat, "#4a2410", 2.5, 0.45)
+        + inked(stand + seat + group(drawn, at=foot, scale=s * 1.08), "#4a2410", 2.5, 0.45)
     )
 
 

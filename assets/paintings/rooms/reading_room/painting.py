@@ -19,7 +19,7 @@ def paint():
         ("fireplace", (936, 520), fireplace.cold, fireplace.marble, fireplace.tiled, fireplace.boulders),
         ("books", (1430, 330), books.fallen, books.walnut, books.tree, books.alcove),
         ("music", (395, 530), music.sheeted, music.piano, music.gramophone, music.harp),
-        ("rug", (800, 790), rugs.rolled, rugs.persian, rugs.patchwork, rugs.crescent),
+        ("rug", (800, 790), rugs.rolled, rugs.persian, rugs.patchwork, rugs.cloud),
         ("lamp", (1590, 520), lamps.candle_end, lamps.fringed, lamps.moon, lamps.tulips),
         ("explorer", (290, 780), explorer.trunk, explorer.globe, explorer.telescope, explorer.ship),
         ("seat", (1290, 680), seats.worn_out, seats.wing_chair, seats.hanging_basket, seats.long_chair),

@@ -10,5 +10,5 @@ FIREPLACE = parlour.at(0, 0)
 BOOKS = parlour.at(1.28, 0, size=0.96)  # the left end; 2.5 m wide
 EXPLORER = parlour.at(-2.42, -3.1)
 RUG = parlour.at(-0.15, -2.05)
-SEAT = parlour.at(1.6, -2.05, turn=33)
+SEAT = parlour.at(1.68, -2.05, turn=33)
 LAMP = parlour.at(2.72, -1.75)

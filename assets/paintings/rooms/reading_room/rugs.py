@@ -3,7 +3,8 @@
 import math
 from random import Random
 
-from kit.colour import RED, lit, mix
+from kit.colour import RED, lit
+from kit.curves import curve, limb
 from kit.space import flat, oval, rounded
 from kit.svg import clipped, down, ellipse, group, inked, path, polyline
 from rooms.reading_room.light import glow
@@ -22,36 +23,31 @@ def lying(outline, body):
 
 
 def dog(u, w, size=1.0):
-    """Old, brown, and very fond of the fire."""
-    fur, line = ("#6a3830", "#b8744c", "#eab888"), "#3a1a28"
-    drawn = path("M92 -10q44 2 50 -26", "none", fur[0], 15) + path("M92 -10q44 2 50 -26", "none", fur[1], 10)
-    drawn += path(
-        "M-60 10C-74 -40 -30 -66 24 -62C80 -58 112 -34 104 4C96 20 -50 22 -60 10z", down(fur[2], fur[1], fur[0])
-    )
-    drawn += path("M34 -58C64 -60 92 -40 92 -18C76 -8 40 -20 34 -58z", fur[0], opacity=0.35)
-    drawn += path("M52 8h36M-40 12h-46", "none", fur[0], 19) + path("M52 8h36M-40 12h-46", "none", fur[2], 14)
-    head = path(
-        "M-42 8C-54 -8 -36 -40 0 -40C30 -40 40 -14 34 4C26 20 -26 24 -42 8z",
-        down(fur[2], fur[1], mix(fur[1], fur[0], 0.3)),
-        fur[0],
-        1.6,
-    )
-    head += (
-        path("M-44 10C-62 12 -66 -6 -48 -10C-30 -14 -20 4 -28 14z", "#fff0dc")
-        + ellipse(-56, -4, 9, 7, line)
-        + ellipse(-58, -6, 3, 2, "#fff", opacity=0.8)
-    )
-    head += path("M-30 -14q7 6 14 0", "none", line, 3.4) + path("M-50 12q10 6 20 0", "none", line, 2.4)
-    head += path(
-        "M4 -36C30 -40 46 -14 38 16C30 30 10 24 8 6C4 -10 -2 -24 4 -36z",
-        down(mix(fur[1], fur[0], 0.5), fur[0]),
-        line,
-        1.4,
-    )
-    drawn += path("M-38 -20q16 14 30 -8", "none", RED[1], 9) + group(head, at=(-62, -14))
+    """Old, golden, and very fond of the fire."""
+    fur, cream, line = ("#9c5634", "#dc9250", "#ffc888"), "#fff0d8", "#4a2028"
+
+    def part(shape, fill, width=2.2):
+        return path(shape, fill, line, width)
+
+    coat, shaded = down(fur[2], fur[1], fur[0]), down(fur[1], fur[0])
+    drawn = part(limb([(86, -12), (118, -2), (140, -14), (142, -36)], (11, 11, 9, 4)), coat)
+    drawn += part(limb([(-36, -12), (-76, -11), (-112, -7)], (13, 10, 11)), shaded)  # the far paw
+    drawn += part(curve("-58,-6 -62,-46 -34,-70 10,-76 58,-72 94,-50 102,-16 84,2 20,5 -34,4"), coat)
+    drawn += path(curve("-50,-4 -56,-34 -38,-50 -22,-30 -20,0"), cream)
+    drawn += part(curve("30,-4 30,-36 54,-58 84,-50 102,-24 94,0 62,6"), coat)  # the haunch
+    drawn += part(limb([(70, -3), (42, -3), (18, 0)], (10, 9, 10)), coat)
+    drawn += part(limb([(-28, -6), (-66, -2), (-98, 2)], (14, 11, 12)), coat)
+    drawn += path("M-102 -3v8M-95 -3v8M14 -5v8", "none", line, 1.8)
+    drawn += path(limb([(-56, -62), (-40, -44), (-38, -20)], (6, 6, 6)), RED[1], RED[0], 1.6)
+    head = part(curve("-44,-44 -54,-72 -80,-80 -104,-66 -116,-46 -140,-38 -148,-24 -136,-12 -100,-10 -62,-14"), coat)
+    head += path(curve("-112,-42 -140,-36 -146,-24 -135,-14 -106,-13 -94,-26"), cream)
+    head += path("M-90 -74Q-104 -56 -114 -44Q-100 -46 -82 -72z", cream, opacity=0.7)
+    head += path("M-146 -24q8 8 22 4", "none", line, 2.2) + ellipse(-143, -34, 9, 7, line)
+    head += ellipse(-145, -37, 3, 1.8, "#ffffff", opacity=0.8) + path("M-112 -48q8 7 17 -1", "none", line, 3.2)
+    head += part(curve("-76,-76 -56,-78 -42,-54 -40,-22 -54,-8 -68,-22 -72,-50"), down(fur[1], fur[0]))
     x, y = RUG(u, 0.02, w)
-    return ellipse(x + 12, y + 10, 110 * size, 22 * size, "#180c34", opacity=0.5, blur=5) + inked(
-        group(drawn, at=(x, y), scale=size), line, 2.4, 0.35
+    return ellipse(x, y + 8, 122 * size, 20 * size, "#180c34", opacity=0.5, blur=5) + inked(
+        group(drawn + head, at=(x, y), scale=size), line, 1.6, 0.4
     )
 
 
@@ -143,36 +139,30 @@ def patchwork():
     return lying(wave, path(flat(GROUND, wave), "#c8384c") + body) + dog(0.0, 0.05, 1.0)
 
 
-def crescent():
-    """The moon has come in and lies on the floor; a star is its cushion."""
-    moon = (
-        "M0.9 0.62C-0.1 1.1 -1.6 0.7 -1.6 0C-1.6 -0.72 -0.1 -1.1 0.9 -0.66"
-        "C0 -0.6 -0.5 -0.34 -0.5 0C-0.5 0.32 0 0.56 0.9 0.62Z"
+def cloud():
+    """A soft white one, with a star that fell out of it."""
+    random, puffs = Random(9), [(0.0, 0.0, 0.9, 0.5), (-0.7, 0.05, 0.62, 0.42), (0.7, 0.0, 0.66, 0.44)]
+    for i in range(13):
+        turn, r = i / 13 * math.tau, random.uniform(0.26, 0.4)
+        puffs.append((math.cos(turn) * 1.2, math.sin(turn) * 0.5, r * 1.1, r * 0.8))
+    outline = "".join(oval(*puff) for puff in puffs)
+    wool = path(flat(GROUND, outline), "#cdbfe2") + path(
+        "".join(flat(RUG.top(0.06), oval(u, w, a * 0.93, b * 0.9)) for u, w, a, b in puffs), "#fff9f2"
     )
-    body = (
-        path(flat(GROUND, moon), "#ffd668")
-        + path(flat(GROUND, moon), "none", "#fff2b8", 18, opacity=0.8)
-        + path(flat(GROUND, moon), "none", "#e89a30", 6)
+    tufts = ""
+    for _ in range(70):
+        turn, away = random.uniform(0, math.tau), math.sqrt(random.random())
+        x, y = GROUND(math.cos(turn) * away * 1.3, math.sin(turn) * away * 0.6)
+        tufts += f"M{x - 11:.1f} {y:.1f}q11 9 22 0"
+    wool += path(tufts, "none", "#e2d4e8", 3)
+    star = curve(
+        [
+            RUG(-1.1 + math.sin(i * math.pi / 5) * r, 0.1, -0.42 + math.cos(i * math.pi / 5) * r)
+            for i, r in enumerate((0.36, 0.2) * 5)
+        ]
     )
-    x, y = RUG(-1.06, 0.02, 0.16)
-    body += path(
-        f"M{x - 34:.1f} {y:.1f}q12 10 24 0M{x + 24:.1f} {y:.1f}q12 10 24 0M{x - 14:.1f} {y + 26:.1f}q20 14 40 0",
-        "none",
-        "#a85c1c",
-        4,
-    )
-    body += ellipse(x - 42, y + 16, 12, 7, "#ff9a6a", opacity=0.7) + ellipse(
-        x + 56, y + 16, 12, 7, "#ff9a6a", opacity=0.7
-    )
-    star = [
-        (0.34 + math.cos(k * math.pi / 5) * r, 0.0 + math.sin(k * math.pi / 5) * r * 0.9)
-        for k, r in enumerate((0.78, 0.44) * 5)
-    ]
-    blue = "M" + "L".join(f"{u:.3f} {w:.3f}" for u, w in star) + "Z"
-    drawn = lying(moon, body) + lying(
-        blue, path(flat(GROUND, blue), "#fff0c4") + path(flat(GROUND, blue), "none", "#f0a83c", 5)
-    )
-    return drawn + dog(0.3, 0.02, 0.86)
+    pillow = path(star, down("#fff0a0", "#ffcf42", "#f0a030"))
+    return lying(outline, wool) + inked(pillow, "#6a3a18", 2.3, 0.5) + dog(0.12, 0.02, 1.0)
 
 
 def rolled():

@@ -88,7 +88,7 @@ def teal_paper():
                 + leaf(x, y, math.radians(-90), 34, 8)
             )
     drawn += path(stalks, "#d8b868", opacity=0.34) + shade() + dado("#efe0cc")
-    frames = picture(-1.18, 2.0, 0.46, 0.58, BRASS, cat_portrait()) + picture(-1.18, 1.46, 0.36, 0.26, WOOD, sea())
+    frames = picture(-1.18, 2.1, 0.46, 0.56, BRASS, cat_portrait()) + picture(-1.18, 1.48, 0.36, 0.26, WOOD, sea())
     return drawn + inked(frames, "#1c2440", 2.2, 0.4)
 
 
