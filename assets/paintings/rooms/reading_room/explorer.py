@@ -1,6 +1,7 @@
 """For those who would rather be far away."""
 
 from kit.colour import BRASS, DARK_WOOD, IRON, RED, WOOD
+from kit.curves import curve
 from kit.joinery import planks, vaulted
 from kit.solids import box, contact, rod, stands, turned
 from kit.space import flat, rounded
@@ -31,21 +32,30 @@ def globe():
         disc(x, y, r),
         radial("#c8f4ff", (0.4, "#4ab4dc"), (0.8, "#2470a8"), (1, "#163c74"), middle=(0.34, 0.28), radius=0.8),
     )
-    land = (
-        f"M{x - r * 0.5:.1f} {y - r * 0.7:.1f}q{r * 0.5:.1f} {-r * 0.16:.1f} {r * 0.56:.1f} {r * 0.2:.1f}"
-        f"q{-r * 0.1:.1f} {r * 0.3:.1f} {-r * 0.34:.1f} {r * 0.3:.1f}"
-        f"q{r * 0.16:.1f} {r * 0.3:.1f} {-r * 0.02:.1f} {r * 0.6:.1f}"
-        f"q{-r * 0.3:.1f} {-r * 0.16:.1f} {-r * 0.3:.1f} {-r * 0.5:.1f}"
-        f"q{-r * 0.3:.1f} {-r * 0.3:.1f} {r * 0.1:.1f} {-r * 0.6:.1f}z"
-        f"M{x + r * 0.26:.1f} {y - r * 0.4:.1f}q{r * 0.4:.1f} {-r * 0.2:.1f} {r * 0.6:.1f} {r * 0.14:.1f}"
-        f"q{r * 0.04:.1f} {r * 0.3:.1f} {-r * 0.24:.1f} {r * 0.3:.1f}"
-        f"q{0:.1f} {r * 0.4:.1f} {-r * 0.26:.1f} {r * 0.5:.1f}"
-        f"q{-r * 0.2:.1f} {-r * 0.36:.1f} {-r * 0.1:.1f} {-r * 0.94:.1f}z"
-        f"M{x + r * 0.5:.1f} {y + r * 0.5:.1f}q{r * 0.2:.1f} {-r * 0.1:.1f} {r * 0.24:.1f} {r * 0.06:.1f}"
-        f"q{-r * 0.1:.1f} {r * 0.16:.1f} {-r * 0.24:.1f} {-r * 0.06:.1f}z"
+    lands = (  # in shares of its radius, turned a little like the real one
+        "-58,-58 -30,-80 4,-72 10,-52 -14,-38 -22,-20 -34,-24 -26,-8 -8,4 8,20 -4,44 -16,74 -28,50 -30,18 -44,-12 -72,-34",
+        "34,-40 30,-58 48,-72 72,-60 88,-32 72,-34 62,-24 84,-6 88,10 70,22 66,46 50,56 44,30 40,10 24,2 20,-18",
+        "22,-80 34,-90 44,-82 32,-74",
+        "70,58 80,48 78,62 68,70",
+        "14,62 24,60 22,68",
     )
-    ball_ += clipped(path(land, down("#d8e07c", "#7cb84c"), "#4c7c34", 1.8), disc(x, y, r)) + ellipse(
-        x - r * 0.36, y - r * 0.44, r * 0.26, r * 0.17, "#ffffff", opacity=0.5
+    earth = group(
+        path("".join(curve(land, ease=0.28) for land in lands), down("#f0e08c", "#8cc454", "#3c8c4c"), "#2c6c44", 2.4)
+        + path("M-100 0Q0 34 100 0M-92 -42Q0 -14 92 -42M-90 44Q0 76 90 44", "none", "#ffffff", 1.6, opacity=0.35),
+        at=(x, y),
+        scale=r / 100,
+    )
+    ball_ += clipped(earth, disc(x, y, r)) + path(
+        disc(x, y, r), radial((0.6, "#142c64", 0), (1, "#142c64", 0.5), middle=(0.38, 0.34), radius=0.72)
+    )
+    ball_ += ellipse(
+        x - r * 0.42,
+        y - r * 0.56,
+        r * 0.24,
+        r * 0.12,
+        "#ffffff",
+        opacity=0.55,
+        transform=f"rotate(-34 {x - r * 0.42:.1f} {y - r * 0.56:.1f})",
     )
     dx, dy = r * 0.34, r * 1.05
     meridian = f"M{x - dx:.1f} {y - dy:.1f}A{r * 1.1:.1f} {r * 1.1:.1f} 0 0 1 {x + dx:.1f} {y + dy:.1f}"

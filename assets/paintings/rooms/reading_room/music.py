@@ -4,11 +4,12 @@ import math
 from random import Random
 
 from kit.colour import BLUE, BRASS, DARK_WOOD, GREEN, PURPLE, RED
+from kit.curves import limb
 from kit.joinery import panel
 from kit.plants import ball, blossom
 from kit.solids import box, contact, slab, stands, turned
 from kit.space import flat, rounded
-from kit.svg import across, down, ellipse, group, inked, path, polyline, radial
+from kit.svg import across, clipped, down, ellipse, group, inked, path, polyline, radial
 from rooms.reading_room.books import pile
 from rooms.reading_room.light import flame, glow
 from rooms.reading_room.places import MUSIC
@@ -58,7 +59,7 @@ def piano():
         drawn += path(f"M{x + 24:.1f} {y + 8:.1f}v-26h11v26z", "#fffaf0", "#a0909c", 1.2) + flame(x + 29.5, y - 20, 0.8)
         lights += glow(x + 30, y - 30, 70, 0.6)
     things = pile(MUSIC.at(-0.5, -0.2, v=1.22), 2, 4, 0.28) + vase(MUSIC.at(0.52, -0.2, v=1.22))
-    stool = MUSIC.at(0.05, -1.12)
+    stool = MUSIC.at(0.62, -1.0)
     seat = "".join(
         polyline([stool(u, 0, w), stool(u * 0.5, 0.4, w * 0.5)], colour, width)
         for u, w in ((-0.2, 0.12), (0.2, 0.12), (-0.2, -0.14), (0.2, -0.14))
@@ -147,7 +148,7 @@ def gramophone():
             scale=s,
             turn=turn,
         )
-        for dx, dy, s, turn in ((-120, -30, 0.9, -10), (-92, -104, 0.7, 12), (112, -96, 0.6, 8))
+        for dx, dy, s, turn in ((-120, -30, 0.9, -10), (-92, -104, 0.7, 12), (-146, -128, 0.55, -4))
     )
     return stands(MUSIC, (-0.6, 0.6), (-0.5, 0), 0.4) + inked(drawn, "#34142c", 2.5, 0.4) + notes
 
@@ -207,19 +208,20 @@ def sheeted():
         f"T{x + 40:.0f} {y + 8:.0f}T{x - 30:.0f} {y + 6:.0f}T{x - 100:.0f} {y + 10:.0f}"
         f"Q{x - 140:.0f} {y + 18:.0f} {x - 168:.0f} {y + 4:.0f}z"
     )
-    folds = "".join(
-        f"M{x + dx:.0f} {y - 206 + abs(dx) * 0.06:.0f}q{bend} 100 {bend * 1.4:.0f} 204"
-        for dx, bend in ((-110, -16), (-60, -6), (0, 6), (50, 8), (104, 18))
+    drawn = path(body, across(cloth[2], cloth[1], cloth[1], cloth[0]))
+    lid = f"M{x - 152:.0f} {y - 136:.0f}Q{x:.0f} {y - 124:.0f} {x + 150:.0f} {y - 138:.0f}"
+    drawn += path(
+        f"{lid}L{x + 155:.0f} {y - 108:.0f}Q{x:.0f} {y - 92:.0f} {x - 156:.0f} {y - 106:.0f}z",
+        across(cloth[2], cloth[1]),
     )
-    shine = "".join(
-        f"M{x + dx:.0f} {y - 196:.0f}q{bend} 90 {bend * 1.4:.0f} 180" for dx, bend in ((-92, -14), (-30, -2), (70, 12))
-    )
-    edge = f"M{x - 146:.0f} {y - 120:.0f}Q{x:.0f} {y - 92:.0f} {x + 148:.0f} {y - 122:.0f}"
-    drawn = (
-        path(body, across(cloth[2], cloth[1], cloth[1], cloth[0]))
-        + path(folds + edge, "none", cloth[0], 5, opacity=0.6)
-        + path(shine, "none", "#ffffff", 5, opacity=0.4)
-    )
+    folds = {cloth[0]: "", cloth[2]: ""}
+    for i, dx in enumerate((-132, -96, -70, -28, 6, 34, 78, 102, 132)):
+        bend, dark = dx * 0.12, cloth[0] if i % 2 == 0 else cloth[2]
+        low = [(x + dx, y - 96), (x + dx + bend * 0.4, y - 50), (x + dx + bend, y + 24)]
+        folds[dark] += limb(low, (1, 5, 9 if i % 2 else 7))
+        if i % 3 != 1:
+            folds[dark] += limb([(x + dx * 0.96, y - 236), (x + dx, y - 176), (x + dx, y - 142)], (6, 4, 1))
+    drawn += clipped("".join(path(data, colour, opacity=0.5) for colour, data in folds.items()), body)
     violin = path(
         "M-12 0q-22 -6 -20 -26q2 -12 12 -14q-8 -8 -2 -20q8 -12 22 -12"
         "t22 12q6 12 -2 20q10 2 12 14q2 20 -20 26q-12 4 -24 0z",

@@ -6,7 +6,7 @@ from random import Random
 from kit.colour import RED, lit
 from kit.curves import curve, limb
 from kit.space import flat, oval, rounded
-from kit.svg import clipped, down, ellipse, group, inked, path, polyline
+from kit.svg import clipped, disc, down, ellipse, group, inked, path
 from rooms.reading_room.light import glow
 from rooms.reading_room.places import RUG
 
@@ -166,31 +166,46 @@ def cloud():
 
 
 def rolled():
-    """Moths have eaten the middle; the ends are tied up."""
-    old = ("#4c3044", "#8c6070", "#b8929a")
-    a, b = RUG(-0.9, 0.14, 0.2), RUG(0.8, 0.14, -0.3)
-    drawn = (
-        polyline([a, b], old[0], 66)
-        + polyline([a, b], old[1], 60)
-        + polyline([(a[0], a[1] - 14), (b[0], b[1] - 14)], old[2], 9, opacity=0.8)
+    """Tied up, but one end will not stay in; moths have dined on it."""
+    old = ("#4c3044", "#96606e", "#c89aa0")
+    (a, b), (c, d) = RUG(-0.9, 0.14, 0.22), RUG(0.8, 0.14, -0.26)
+    r, depth = 34, 16  # of its round ends
+    body = f"M{a:.1f} {b - r:.1f}L{c:.1f} {d - r:.1f}V{d + r:.1f}L{a:.1f} {b + r:.1f}A{depth} {r} 0 0 1 {a:.1f} {b - r:.1f}z"
+
+    def band(begin, end, colour):
+        """A stripe around it."""
+        (x, y), (z, v) = ((a + (c - a) * way, b + (d - b) * way) for way in (begin, end))
+        bow = f"A{depth} {r} 0 0 0"
+        return path(
+            f"M{x:.1f} {y - r:.1f}{bow} {x:.1f} {y + r:.1f}L{z:.1f} {v + r:.1f}A{depth} {r} 0 0 1 {z:.1f} {v - r:.1f}z",
+            colour,
+        )
+
+    flap = path(
+        f"M{a + 40:.1f} {b + r + 2:.1f}L{c:.1f} {d + r - 4:.1f}L{c - 18:.1f} {d + r + 16:.1f}L{a + 10:.1f} {b + r + 20:.1f}z",
+        down(old[1], old[0]),
     )
-    for k in (0.26, 0.74):
-        x, y = a[0] + (b[0] - a[0]) * k, a[1] + (b[1] - a[1]) * k
-        drawn += path(f"M{x - 6:.1f} {y - 32:.1f}q16 32 4 64", "none", "#c8b494", 6)
-    drawn += ellipse(*b, 19, 31, old[2], old[0], 2.4) + path(
-        f"M{b[0]:.1f} {b[1]:.1f}q8 -8 8 4q0 14 -12 12q-12 -4 -8 -20q8 -14 20 -6", "none", old[0], 3
+    fringe = "".join(
+        f"M{a + 12 + (c - a - 32) * i / 26:.1f} {b + r + 20 + (d - b - 4) * i / 26:.1f}l-4 10" for i in range(27)
     )
+    drawn = path(fringe, "none", "#c8b494", 3) + flap + path(body, down(old[2], old[1], old[0]))
+    for begin, colour in ((0.06, "#55608c"), (0.14, "#c8a878"), (0.83, "#c8a878"), (0.88, "#55608c")):
+        drawn += group(band(begin, begin + 0.04, colour), opacity=0.6)
+    drawn += band(0.3, 0.315, "#e0cca8") + band(0.68, 0.695, "#e0cca8")
+    bites = "".join(
+        disc(a + (c - a) * way, b + (d - b) * way + dy, size)
+        for way, dy, size in ((0.4, -8, 7), (0.43, 2, 5), (0.6, 12, 6))
+    )
+    drawn += path(bites, "#3c2438") + ellipse(c, d, depth, r, old[2], old[0], 2.4)
+    drawn += path(f"M{c:.1f} {d:.1f}q5 -9 7 4q-1 14 -9 12q-9 -5 -7 -20q5 -17 15 -8q6 14 2 26", "none", old[0], 3)
     moths = "".join(
         group(
             path("M0 0Q-14 -16 -20 -2Q-14 8 0 0Q14 -16 20 -2Q14 8 0 0z", "#c8c0b8", "#5a5064", 1.4),
-            at=(a[0] + dx, a[1] + dy),
+            at=(a + dx, b + dy),
             turn=turn,
             scale=0.8,
         )
         for dx, dy, turn in ((110, -84, 14), (220, -60, -20))
     )
-    return (
-        path(f"M{a[0]:.1f} {a[1] + 34:.1f}L{b[0]:.1f} {b[1] + 34:.1f}", "none", "#180c34", 26, opacity=0.5, blur=7)
-        + inked(drawn, "#28183a", 2.3, 0.25)
-        + moths
-    )
+    shade = f"M{a:.1f} {b + 40:.1f}L{c + 8:.1f} {d + 36:.1f}"
+    return path(shade, "none", "#180c34", 26, opacity=0.5, blur=7) + inked(drawn, "#28183a", 2.3, 0.25) + moths

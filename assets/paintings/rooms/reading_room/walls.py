@@ -138,7 +138,7 @@ def birch_wood():
         x, y = parlour(random.uniform(-HALF, HALF), random.uniform(2.1, 3.2))
         leaves[random.randrange(3)] += leaf(x, y, random.uniform(0, math.tau), 22, 12)
     drawn += "".join(path(data, colour) for data, colour in zip(leaves, ("#f0a848", "#ffd068", "#e88450")))
-    x, y = parlour(-1.2, 1.72)
+    x, y = parlour(-1.3, 1.96)
     owl = path(
         "M-26 30C-34 -4 -26 -34 0 -34C26 -34 34 -4 26 30Q0 44 -26 30z", down("#b8805c", "#7c4c44"), "#3c2038", 2.4
     )
@@ -151,7 +151,7 @@ def birch_wood():
             + ellipse(side, -12, 5, 5.6, "#2c1c34")
             + ellipse(side - 2, -14, 1.8, 1.8, "#fff")
         )
-    owl += path("M-4 -4h8l-4 8z", "#ffb03a") + path("M-60 40H60", "none", "#6a4a4c", 9)
+    owl += path("M-4 -4h8l-4 8z", "#ffb03a") + path("M-46 40H46", "none", "#6a4a4c", 9)
     return drawn + shade() + group(owl, at=(x, y)) + dado("#f4ece4", 0.5)
 
 
