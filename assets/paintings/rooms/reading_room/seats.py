@@ -119,7 +119,9 @@ def hanging_basket():
         f"M{x + 96 * s:.1f} {y + 172 * s:.1f}"
         f"C{x + 190 * s:.1f} {y + 20 * s:.1f} {x + 150 * s:.1f} {y - 230 * s:.1f} {x:.1f} {y - 216 * s:.1f}"
     )
-    drawn = turned(place, 0.42, 0, [(0.4, 0), (0.39, 0.03), (0.1, 0.05)], IRON)
+    drawn = ellipse(*place.ring(0.42, 0, 0, 0.4), IRON[0]) + ellipse(
+        *place.ring(0.42, 0.035, 0, 0.4), across(IRON[2], IRON[1], IRON[0]), IRON[2], 1.6
+    )
     drawn += "".join(path(stand, "none", colour, width) for colour, width in zip(IRON, (17, 12, 3))) + path(
         f"M{x:.1f} {y - 216 * s:.1f}v52", "none", "#5c5880", 5
     )
