@@ -15,13 +15,13 @@ def paint():
     things = (
         ("floor", (1030, 900), floor.bare, floor.walnut, floor.stars_of_wood, floor.carpet),
         ("walls", (680, 290), walls.forsaken, walls.teal_paper, walls.burgundy, walls.birch_wood),
-        ("window", (395, 270), window.cracked, window.velvet, window.porthole, window.lancets),
+        ("window", (430, 270), window.cracked, window.velvet, window.porthole, window.lancets),
         ("fireplace", (936, 520), fireplace.cold, fireplace.marble, fireplace.tiled, fireplace.boulders),
         ("books", (1430, 330), books.fallen, books.walnut, books.tree, books.alcove),
-        ("music", (395, 530), music.sheeted, music.piano, music.gramophone, music.harp),
-        ("rug", (800, 790), rugs.rolled, rugs.persian, rugs.patchwork, rugs.cloud),
-        ("lamp", (1590, 520), lamps.candle_end, lamps.fringed, lamps.moon, lamps.tulips),
-        ("explorer", (290, 780), explorer.trunk, explorer.globe, explorer.telescope, explorer.ship),
+        ("music", (430, 530), music.sheeted, music.piano, music.gramophone, music.harp),
+        ("rug", (880, 775), rugs.rolled, rugs.persian, rugs.patchwork, rugs.cloud),
+        ("lamp", (1530, 590), lamps.candle_end, lamps.fringed, lamps.moon, lamps.tulips),
+        ("explorer", (345, 780), explorer.trunk, explorer.globe, explorer.telescope, explorer.ship),
         ("seat", (1290, 680), seats.worn_out, seats.wing_chair, seats.hanging_basket, seats.long_chair),
     )
     for order, (name, icon, old, *looks) in enumerate(things, 1):
