@@ -40,7 +40,7 @@ struct RandomSalesTest : ShopTest {
     }
     void Disturb() {
         switch (Random(8)) {
-        case 0: return StartAgain();
+        case 0: return StartAgain(0.1 * Random(12));
         case 1: return SetNow(now.AddSeconds(Random(86400 * 3) - 3600));
         case 2: return PiggyBankUtility::Initialize();
         case 3: return PiggyBankUtility::OnSmashMissed();

@@ -16,7 +16,7 @@
 struct ShopTest : ServicesTest {
     ShopTest() { Start(); }
 
-    void Start() {
+    void Start(double seconds = 2) {
         Asked().adUnits["*"].fills = hasAds;
         Asked().store.outcome = game::PurchaseOutcome::Bought;
         game::FinishSaving();
@@ -30,14 +30,14 @@ struct ShopTest : ServicesTest {
             build.Child("camera").Add<engine::Camera>()->isMain = true;
         });
         app->scenes.LoadNow("empty");
-        Run(2);
+        Run(seconds);
     }
     bool hasAds = false; // from the next start on
     // The run ends; only the files stay.
-    void StartAgain() {
+    void StartAgain(double seconds = 2) {
         runner.reset();
         BeginAgain();
-        Start();
+        Start(seconds);
     }
 
     template <class T>

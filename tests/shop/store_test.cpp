@@ -53,12 +53,11 @@ TEST_F(StoresTest, TheFirstBundleIsCreditedOnceWhereverTheGameIsKilled) {
     for (size_t i = 0; i < killed.size(); i++) {
         folder = killed[i];
         const bool isPaid = i >= 2; // first come the request and the payment
-        for (const char* start : {"first", "second"}) {
-            SCOPED_TRACE(std::to_string(i) + " writes, the " + start + " start after");
-            StartAgain();
-            EXPECT_EQ(Player().gemCount, isPaid ? 1500 : 0);
-            for (Booster type : boosters) EXPECT_EQ(Boosters(type), owned + (isPaid ? 12 : 0));
-        }
+        SCOPED_TRACE(std::to_string(i) + " writes");
+        StartAgain(0); // and is killed again
+        StartAgain();
+        EXPECT_EQ(Player().gemCount, isPaid ? 1500 : 0);
+        for (Booster type : boosters) EXPECT_EQ(Boosters(type), owned + (isPaid ? 12 : 0));
         runner.reset();
         app.reset();
         if (folder != own) fs::remove_all(folder);

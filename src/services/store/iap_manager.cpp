@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL_platform.h>
 
+#include <algorithm>
 #include <cmath>
 #include <regex>
 
@@ -42,9 +43,8 @@ void IAPManager::OnProductsFetched() {
 }
 
 void IAPManager::OnPurchasesFetched(const std::vector<StoreController::Purchase>& purchases) {
-    isReady = true;
-    const bool wasAsked = !orders.asked.empty(), isOwing = !orders.orders.empty();
-    orders.asked.clear(); // of an earlier run: whatever was paid for is among these
+    const bool hasOrders = !orders.asked.empty() || !orders.orders.empty();
+    if (!std::exchange(isReady, true)) orders.asked.clear(); // whatever was paid for is among these
     for (const auto& [order, isConfirmed] : purchases) {
         if (!isConfirmed)
             OnPurchasePending(order);
@@ -57,13 +57,17 @@ void IAPManager::OnPurchasesFetched(const std::vector<StoreController::Purchase>
                    return !purchase.isConfirmed && purchase.order.id == kept.order.id;
                });
     });
-    if (wasAsked || isOwing) orders.Write();
+    if (hasOrders) orders.Write();
 }
 
 void IAPManager::SetSeller(Seller knowing) {
     seller = std::move(knowing);
     for (const Orders::Order& owed : std::vector(orders.orders))
-        if (!owed.isCredited) Credit(owed.order, [&] { orders.Find(owed.order.id)->isCredited = true; });
+        if (!owed.isCredited)
+            Credit(owed.order, [&] {
+                orders.Find(owed.order.id)->isCredited = true;
+                orders.Write();
+            });
 }
 
 // ---------------------------------------------------------------- a purchase

@@ -26,25 +26,25 @@ void TurnLight(const PackLook& look, float degreesPerSecond) {
 
 void PopupPack::Show() {
     AnimateShow();
-    if (!std::exchange(hasAppeared, true) && offer.flight > 0) Run(OpenGift());
+    if (!std::exchange(hasAppeared, true) && offer.flight > 0) OpenGift();
 }
 
-// The goods fly to the places at which they stand, one after the other.
-engine::Routine PopupPack::OpenGift() {
-    for (const auto& good : look.rewards) good->object->SetLocalScale(engine::Vec3(0));
-    for (size_t i = 0; i < look.rewards.size(); i++) {
-        const Ref<engine::ui::RectTransform>& good = look.rewards[i];
+// The goods fly to the places at which they stand, one after the other, and hover there.
+void PopupPack::OpenGift() {
+    float delay = 1;
+    for (const auto& good : look.rewards) {
         const engine::Vec2 rest = good->AnchoredPosition();
         good->SetAnchoredPosition(look.startPos->AnchoredPosition());
-        engine::Scale(good, 1, offer.flight).SetDelay(1);
+        good->object->SetLocalScale(engine::Vec3(0));
+        engine::Scale(good, 1, offer.flight).SetDelay(delay);
         engine::MoveAnchored(good, rest, offer.flight)
-            .SetDelay(1)
+            .SetDelay(delay)
             .OnComplete(good, [](engine::ui::RectTransform& me) {
                 engine::MoveAnchored(&me, me.AnchoredPosition() + engine::Vec2(0, 14), 1)
                     .SetEase(engine::Ease::InOutSine)
                     .SetLoops(engine::Endless, engine::Loop::BackAndForth);
             });
-        co_await engine::Seconds{0.04};
+        delay += 0.04f;
     }
 }
 

@@ -14,7 +14,7 @@ public:
         const PackSettings& look;
         const char *productId, *position; // the latter for the reports
         float (*secondsLeft)() = nullptr; // none: it doesn't tell
-        float flight = 0, goodsScale = 1; // seconds in which the goods fly out of the suitcase
+        float flight = 0;                 // seconds in which the goods fly out of the suitcase
         float discountPercent = 50;
     };
 
@@ -28,7 +28,7 @@ public:
     void Show() override;
 
 private:
-    engine::Routine OpenGift();
+    void OpenGift();
     bool hasAppeared = false;
 };
 

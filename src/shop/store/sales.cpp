@@ -1,5 +1,8 @@
 #include "shop/store/sales.h"
 
+#include <algorithm>
+#include <optional>
+
 #include "core/basics/date_time_utility.h"
 #include "core/player/player_data.h"
 #include "core/sound/audio_manager.h"
