@@ -2,6 +2,7 @@
 
 #include "core/lasting_parts.h"
 #include "core/popups/popup_lite_message.h"
+#include "core/scenes/load_scene.h"
 #include "core/texts/custom_localization.h"
 #include "engine/files.h"
 #include "services/services_fixture.h"
@@ -58,14 +59,28 @@ TEST_F(StoreTest, ThePlayerIsAskedByTheStore) {
         Buy("gem1");
         Run(0.1);
         ASSERT_TRUE(IsPanelOpen());
-        runner->SetInBackground(true); // looks something up, and comes back: no time for an ad
-        runner->SetInBackground(false);
         ClosePanel(isBought);
         Run(1);
     }
     EXPECT_THAT(told, ElementsAre("gem1 Cancelled", "gem1 bought"));
     EXPECT_THAT(credited, ElementsAre("gem1"));
-    EXPECT_FALSE(heard->Count("Trying Show App Open Ad"));
+}
+
+TEST_F(StoreTest, WhoLeavesTheStoresPanelAndComesBackSeesNoAd) {
+    Asked().store.outcome = PurchaseOutcome::Asks;
+    Start();
+    LoadSceneManager::Instance()->currentSceneName = "home";
+    StartServices();
+    Run(3);
+    for (bool isBuying : {true, false}) {
+        if (isBuying) Buy("gem1");
+        Run(0.1);
+        runner->SetInBackground(true);
+        runner->SetInBackground(false);
+        if (isBuying) ClosePanel(true);
+        Run(0.3);
+        EXPECT_EQ(IsPanelOpen(), !isBuying);
+    }
 }
 
 TEST_F(StoreTest, EveryFailureIsAnsweredAndPaysNothing) {
