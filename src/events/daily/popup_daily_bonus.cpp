@@ -31,7 +31,7 @@ void ReceiveDailyBonus(int multiplier, Ref<PopupDailyBonus> asker) {
 
 void PopupDailyBonus::Show() {
     available = DailyBonusUtility::Available();
-    look.nextRewardTime->object->SetActive(!available);
+    look.nextRewardTime->object->Parent()->SetActive(!available);
     if (!available) CountDown();
     UpdateDailyBonusUIPack();
     AnimateShow();

@@ -141,12 +141,12 @@ void PopupSlotsMachine::ShowReward() {
 // ---------------------------------------------------------------- how it ends
 
 void PopupSlotsMachine::OnShowPaytable(bool isOpen) {
-    isShowPaytable = isOpen;
     canClose = !isOpen;
+    look.BtnClose->object->SetActive(!isOpen); // the sheet has its own
+    look.BtnSpin->interactable = !isOpen;
 }
 
 void PopupSlotsMachine::CloseButtonPressed() {
-    if (isShowPaytable) return popupPayTable->Close();
     CloseInternal();
     KW::AdButtonUtility::ShowAds(false);
 }

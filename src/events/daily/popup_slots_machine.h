@@ -14,7 +14,7 @@ class PopupSlotsMachine : public Popup::PopupBase {
 public:
     void ButtonSpinGem();
     void OnShowPaytable(bool isOpen);
-    void CloseButtonPressed(); // the pay table first
+    void CloseButtonPressed();
 
     void Show() override;
     void Close(bool forceDestroying) override { AnimateClose(forceDestroying); }
@@ -50,7 +50,6 @@ private:
     void CloseAtMidnight();
 
     std::vector<Reel> items;
-    bool isShowPaytable = false;
     int untold = 0; // coins of this play that the player has, but hasn't seen yet
     engine::Running celebration, midnight;
     engine::Ref<TextEffectDecorComplete> textEffect;

@@ -80,7 +80,6 @@ CheckpointCard AddCheckpointCard(const ui::Builder& build) {
                           .size = {180, 66},
                           .fontSize = 56,
                           .style = Popup::Letters(Hue::Ink)});
-    made.infIcon = card.Image({.picture = "icons/infinity", .at = {62, 74}, .size = {64, 64}}).Hidden();
     made.claimedMark = card.Image({.picture = "ui/mark_tick", .at = {62, 96}, .size = {92, 92}}).Hidden();
     made.lockerMark = card.Image({.picture = "icons/lock", .at = {66, 96}, .size = {82, 82}}).Hidden();
     auto badge = card.Image(

@@ -25,6 +25,7 @@ using Rules = CollectorUtility;
 namespace {
 
 constexpr float FlightTime = 0.65f;
+constexpr engine::Color Locked{0.66f, 0.62f, 0.72f, 1}; // over the badge
 
 PlayerCollectorData& Data() { return PlayerData::Current().collector; }
 
@@ -67,7 +68,9 @@ void PopupCollector::ShowPack(int index, bool isLocked) {
     const CheckpointCard& card = collectorPacks[size_t(index)];
     card.claimedMark->SetActive(Rules::IsClaimed(index));
     card.lockerMark->SetActive(isLocked && !Rules::IsClaimed(index));
-    card.levelIcon->sprite = engine::GetSprite(isLocked ? "ui/badge" : "ui/badge_blue");
+    card.levelIcon->color = isLocked ? Locked : engine::White;
+    card.card->object->Get<engine::ui::Image>()->sprite =
+        engine::GetSprite(isLocked || Rules::IsClaimed(index) ? "ui/shop_card" : "ui/shop_card_gold");
 }
 
 void PopupCollector::ShowSegment(int count, int size) {
@@ -98,11 +101,13 @@ engine::Routine PopupCollector::Open() {
 
 engine::Routine PopupCollector::Introduce() {
     Data().isIntroduce = true;
+    engine::Fade(canvasGroup, 0, 0.15f);
     auto introduction = Popup::PopupSystem::GetOpenBuilder()
                             .SetType(PopupType::PopupIntroduceCollector)
                             .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::KeepShowing)
                             .Open();
     co_await engine::Until{[introduction] { return !introduction; }};
+    co_await engine::Fade(canvasGroup, 1, 0.15f).UntilDone();
 }
 
 // ---------------------------------------------------------------- what is new
@@ -184,7 +189,7 @@ engine::Routine PopupCollector::PassCheckpoints() {
 engine::Routine PopupCollector::Unlock(int index) {
     AudioManager::Play_SFX(AudioClipId::Purchased);
     const CheckpointCard& card = collectorPacks[size_t(index)];
-    card.levelIcon->sprite = engine::GetSprite("ui/badge_blue");
+    card.levelIcon->color = engine::White;
     co_await engine::Fade(card.lockerMark->Get<engine::ui::Image>(), 0, 1).UntilDone();
     ShowPack(index, false);
 }
@@ -231,7 +236,6 @@ Ref<PopupCollector> Recipe(engine::ui::Builder& build) {
             AddCheckpointCard(engine::ui::Builder(*look.rewardParent->object)));
         card.level->SetNumber(i + 1);
         card.icon->sprite = RewardSpriteTable::Get(checkpoint.reward.type);
-        card.infIcon->SetActive(IsTime(checkpoint.reward.type));
         card.des->SetText(checkpoint.Description());
         card.card->onClick += {popup, &PopupCollector::OnCollectorPackClaim, i};
     }

@@ -95,7 +95,10 @@ TEST_F(SlotMachineTest, ClosingBeginsWithThePayTable) {
     auto popup = Open();
     popup->look.BtnPayTable->Press();
     Run(0.5);
+    Popup::PopupSystem::Instance()->ClosePopup();
     popup->look.BtnClose->Press();
+    EXPECT_EQ(Top(), PopupType::PopupSlotMachine);
+    popup->popupPayTable->look.close->Press();
     Run(1.2);
     EXPECT_EQ(Top(), PopupType::PopupSlotMachine);
     EXPECT_FALSE(popup->popupPayTable->look.panel->object->IsActive());
