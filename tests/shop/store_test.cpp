@@ -65,6 +65,21 @@ TEST_F(StoresTest, TheFirstBundleIsCreditedOnceWhereverTheGameIsKilled) {
     folder = own;
 }
 
+TEST_F(StoresTest, EveryPopupCanBeClosed) {
+    using enum PopupType;
+    for (PopupType type :
+         {PopupGemStore, PopupGetMoreGems, PopupStaminaStore, PopupSubscription, PopupVIPMessage,
+          PopupRemoveAds, PopupLikeFb, PopupSubYoutube, PopupStarterPack, PopupWeeklyPack, PopupMonthlyPack,
+          PopupHalloween, PopupChristmasSale, PopupPiggyBank, PopupPiggyBankCollect}) {
+        ASSERT_TRUE(Open<Popup::PopupBase>(type)) << int(type);
+        if (type == PopupPiggyBankCollect) Run(3.2); // by itself
+        for (const auto& button : engine::FindAll<engine::ui::Button>())
+            if (button->object->name == "close" || button->object->name == "ok") button->Press();
+        Run(0.5);
+        EXPECT_EQ(Top(), None) << int(type);
+    }
+}
+
 TEST_F(StoresTest, AFailedPurchaseChangesNothing) {
     auto shop = Open<PopupGemStore>(PopupType::PopupGemStore);
     Asked().store.outcome = PurchaseOutcome::Declined;
