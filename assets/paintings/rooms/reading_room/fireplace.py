@@ -66,8 +66,12 @@ def fire(shape, size=1.0, v=0.12):
 
 def warmth():
     """What the fire adds to the wall and the floor before it."""
-    x, y = FIREPLACE(0, 0, -0.9)
-    return glow(x, y, 430, 0.62, "#ff9a3c", 0.36) + glow(*FIREPLACE(0, 0.7), 420, 0.3, "#ffa04a")
+    far, near = FIREPLACE(0, 0, -0.9), FIREPLACE(0, 0, -2.4)
+    return (
+        glow(*near, 600, 0.44, "#ff8a34", 0.42)
+        + glow(*far, 430, 0.62, "#ff9a3c", 0.36)
+        + glow(*FIREPLACE(0, 0.7), 420, 0.3, "#ffa04a")
+    )
 
 
 def candle(place, height=0.2):

@@ -37,7 +37,7 @@ def boards(tones, wide=0.24, long=1.7, seed=1, missing=()):
 
 def walnut():
     """Dark boards, waxed until they shine."""
-    tones = ("#8a5442", "#7d4a3c", "#94604a", "#74443a", "#8c5846")
+    tones = ("#7f4c40", "#77463c", "#865244", "#71423a", "#824f42")
     return finish(path(WHOLE, "#3c2030") + laid(parlour.top(), boards(tones), 0))
 
 
