@@ -252,7 +252,7 @@ def round_bar():
 
 
 def wobbly_chair():
-    """One seat with a leg too few, and a box to eat from."""
+    """One old chair, a piece of another, and a box to eat from."""
     old = ("#6a4a48", "#b08e74", "#dcc0a0")
     broken = TABLE.at(-0.5, -0.1, turn=-70)
     x, y = TABLE(-0.5, 0, -0.1)

@@ -174,11 +174,12 @@ def brick():
     rail = polyline([RIGHT(5.4, 2.02, -0.08), RIGHT(6.44, 2.02, -0.08)], IRON[0], 7)
     for i, size in enumerate((0.8, 1.0, 0.7, 0.9)):
         rail += pan(RIGHT.at(5.52 + i * 0.27, -0.1, v=2.02), size)
-    garlic = "".join(
-        ellipse(*RIGHT(2.78 + dx, 2.2 - i * 0.085, -0.1), 12, 11, down("#fffdf6", "#d9c6d8"), "#7c5a86", 1.4)
-        for i in range(6)
-        for dx in (-0.045, 0.045)
-    )
+    x, y = RIGHT(2.78, 2.24, -0.1)
+    garlic = path(f"M{x:.1f} {y - 30:.1f}v30M{x - 9:.1f} {y - 22:.1f}l9 16l10 -18", "none", "#c8b070", 4)
+    for i in range(10):
+        dx, dy = (-9, 10)[i % 2], 8 + i * 9.5
+        garlic += ellipse(x + dx, y + dy, 12.5, 12, down("#fffdf6", "#dccbdc"), "#7c5a86", 1.4)
+        garlic += path(f"M{x + dx:.1f} {y + dy - 11:.1f}q-6 10 0 21m0 -21q6 10 0 21", "none", "#b8a0c0", 1.2)
     return drawn + shade() + inked(beams + rail + garlic, "#2c1430", 2.4, 0.35)
 
 
@@ -259,6 +260,8 @@ def peeling():
                     f"M{u + 0.015} {top}L{u + 0.115} {top - 0.07}L{u + 0.115} "
                     f"{top - random.uniform(0.2, 0.5)}L{u + 0.015} {top - 0.3}Z",
                 )
+    drawn += path(flat(RIGHT.front(), rounded(3.56, 0, 1.4, 2.14)), "#e8e6da", opacity=0.24)  # here stood a dresser
+    drawn += path(flat(RIGHT.front(), "M3.56 0L3.56 2.14L4.96 2.14L4.96 0"), "none", "#564a60", 3, opacity=0.4)
     drawn += path(missing[False], "#7fb0ac", opacity=0.5) + path(missing[True], "#3a3048")
     for wall, u, v, width, height in (
         (RIGHT, 2.66, 1.4, 1.15, 0.8),
@@ -278,8 +281,6 @@ def peeling():
         opacity=0.5,
         blur=14,
     )  # soot
-    drawn += path(flat(RIGHT.front(), rounded(3.56, 0, 1.4, 2.14)), "#e8e6da", opacity=0.24)  # here stood a dresser
-    drawn += path(flat(RIGHT.front(), "M3.56 0L3.56 2.14L4.96 2.14L4.96 0"), "none", "#564a60", 3, opacity=0.4)
     shred = ""
     for u, width, length in ((0.42, 0.34, 0.62), (4.2, 0.44, 0.84), (5.66, 0.36, 0.5), (7.3, 0.42, 0.8)):
         low = SHELF - length
