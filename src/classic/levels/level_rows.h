@@ -1,0 +1,76 @@
+#pragma once
+
+#include <string>
+
+#include "classic/levels/goals.h"
+#include "engine/fields.h"
+
+// The rows of the classic board's level and map tables.
+namespace classic {
+
+struct MapBoardData;
+
+struct PacketGameLevelData {
+    int arrival_time = 0;
+    std::string collect_data; // up to four goals: "N1:20,O2:8"
+    int game_mode = 0;        // a GoalTarget
+    int map_count = 0;
+    int gid = 0;          // the level
+    std::string map_mode; // what its kind of goal needs: "KeepShow:3,Prob:33/33/34"
+    int move_count = 0;
+
+    static void Fields(engine::Fields<PacketGameLevelData>& f) {
+        f("arrival_time", &PacketGameLevelData::arrival_time);
+        f("collect_data", &PacketGameLevelData::collect_data);
+        f("game_mode", &PacketGameLevelData::game_mode);
+        f("map_count", &PacketGameLevelData::map_count);
+        f("gid", &PacketGameLevelData::gid);
+        f("map_mode", &PacketGameLevelData::map_mode);
+        f("move_count", &PacketGameLevelData::move_count);
+    }
+};
+
+// One board of a level. An empty text and "NULL" leave everything at its default.
+//
+// `board_data` is its 81 cells, row by row from the bottom, with a comma between them. A cell is "0" if there
+// is none; else it begins with what stands on it, and more may follow, each after a colon:
+//
+//     R  E  N3  N3H  O2.1     any piece, no piece, the third colour, a special piece, a blocker
+//     (level_codes.h) O1  O6.2.1              a jail around the piece; a pastry bag that throws 1 thing every
+//     2 turns G  GS                   pieces enter here: any, or as `drop` says; by the weights in `drop` DR
+//     DL  DU  DUL         they leave to the right, left, up; L at the end locks that RAIL4512 a rail to (4,
+//     5), with picture 12 TN3  SAFE  WH  WV       a tunnel; no blocker comes here; a wall above, a wall to
+//     the right RB24  B1  B2  J  MK     a figure to rescue, 2 by 4 cells; one or two layers of rock candy;
+//     jelly; milk RBN07.2  YARN.1         ribbon 7, with a knot of 2 layers; yarn with a button BDS  BDE
+//     where things to bring down enter and leave
+//
+//     drop             "25=N1:0:N3B,GS|40=N1-50:N0W-5"   the first seven pieces at (2, 5); the weights at (4,
+//     0) drop_block_prob  "25,25,25,25,0,0"                 the weights of the colours map_param
+//     "Tutorial:3,4,4,4"                two cells that the lesson points at moving           "3537:22" 2 by 2
+//     cells slide from (3, 5) to (3, 7) rotation         "44:3C"                           3 by 3 cells
+//     around (4, 4) turn clockwise; R: the other way road             "34:56"                           where
+//     cream enters and leaves
+struct PacketGameMapData {
+    std::string board_data, drop, drop_block_prob;
+    int gid = 0;
+    std::string map_param;
+    int mid = 0; // which of the level's boards, from 1
+    std::string moving, road, rotation;
+
+    PacketGameMapData() = default;
+    PacketGameMapData(int gid, int mid, GoalTarget goal, const MapBoardData& board);
+
+    static void Fields(engine::Fields<PacketGameMapData>& f) {
+        f("board_data", &PacketGameMapData::board_data);
+        f("drop", &PacketGameMapData::drop);
+        f("drop_block_prob", &PacketGameMapData::drop_block_prob);
+        f("gid", &PacketGameMapData::gid);
+        f("map_param", &PacketGameMapData::map_param);
+        f("mid", &PacketGameMapData::mid);
+        f("moving", &PacketGameMapData::moving);
+        f("road", &PacketGameMapData::road);
+        f("rotation", &PacketGameMapData::rotation);
+    }
+};
+
+} // namespace classic

@@ -1,0 +1,133 @@
+#include <fmt/format.h>
+
+#include "classic/levels/level_codes.h"
+#include "classic/levels/map_board_data.h"
+
+// Writes the texts that level_rows.h describes.
+namespace classic {
+namespace {
+
+using Texts = std::vector<std::string>;
+
+std::string Join(const Texts& parts, std::string_view separator) {
+    return fmt::format("{}", fmt::join(parts, separator));
+}
+
+template <class List>
+std::string JoinFormats(const List& list) {
+    Texts parts;
+    for (const auto& each : list) parts.push_back(each.GetJsonFormat());
+    return Join(parts, ",");
+}
+// Those of the generators that have something to say.
+template <class Generators>
+std::string JoinDrops(const Generators& generators) {
+    Texts parts;
+    for (const auto& [at, generator] : generators)
+        if (std::string part = generator.GetJsonFormat(); !part.empty()) parts.push_back(part);
+    return Join(parts, ",");
+}
+
+std::string Chip(int color, Powerup powerup) {
+    if (powerup != Powerup::None || color > 0) {
+        const ChipType type = GetChipTypeFromPower(powerup);
+        // What levels can't name is written as a plain piece.
+        return GetChipJsonFormat(type == ChipType::None ? ChipType::SimpleChip : type, std::max(0, color));
+    }
+    return color == 0 ? "R" : "E";
+}
+
+std::string Drop(DropDirection direction, bool isLocked) {
+    constexpr std::string_view codes[] = {"DD", "DR", "DL", "DU"};
+    if (direction == DropDirection::Down && !isLocked) return "";
+    return std::string(codes[int(direction)]) + (isLocked ? "L" : "");
+}
+
+} // namespace
+
+std::string MapBoardData::GetSlotInfoJsonFormat(int x, int y, GoalTarget goal) const {
+    Texts parts;
+    const auto write = [&](bool isThere, std::string_view code, const std::string& more = "") {
+        if (isThere) parts.push_back(std::string(code) + more);
+    };
+    const auto layers = [](int count) { return count > 0 ? fmt::format(".{}", count) : ""; };
+    const IBlockType block = blocks(x, y);
+    const std::string code = GetBlockJsonFormat(block);
+    const bool isAround = IsBlockTypeIncludingChip(block);
+
+    if (!slots(x, y))
+        write(true, "0");
+    else if (code.empty() || isAround)
+        write(true, Chip(chips(x, y), powerUps(x, y)));
+    else if (IsNumberChocolate(block))
+        write(true, code, fmt::format(":{}", inOrder(x, y)));
+    else if (block == IBlockType::PastryBag)
+        write(true, code, fmt::format(".{}.{}", param1(x, y), param2(x, y)));
+    else
+        write(true, code);
+
+    const bool isSpecial = dicGeneratorSpecialDropBlock.contains({x, y});
+    write(isSpecial, "GS");
+    write(!isSpecial && dicGeneratorDropBlock.contains({x, y}), "G");
+    const std::string drop = Drop(dropDirection(x, y), dropLock(x, y));
+    write(!drop.empty(), drop);
+    write(isAround && !code.empty(), code);
+    const RescueGingerManSize size = rescueGinerManSize(x, y);
+    write(size != RescueGingerManSize::Null, "RB",
+          fmt::format("{}{}", Utils::GetRescueGingerManSizeWidth(size),
+                      Utils::GetRescueGingerManSizeHeight(size)));
+    write(rockCandyTile(x, y) > 0, "B", std::to_string(rockCandyTile(x, y)));
+    write(jellyTile(x, y), "J");
+    write(milkTile(x, y), "MK");
+    if (goal == GoalTarget::BringDown || goal == GoalTarget::CollectCracker) {
+        write(bringDownGenerator(x, y), "BDS");
+        write(!bringDownGenerator(x, y) && bringDownGoal(x, y), "BDE");
+    }
+    if (auto next = dicRailNextPosition.find({x, y}); rail(x, y) && next != dicRailNextPosition.end()) {
+        const std::string picture = railImage(x, y) > 0 ? fmt::format("{:02}", railImage(x, y)) : "";
+        write(true, "RAIL", fmt::format("{}{}{}", next->second.x, next->second.y, picture));
+    }
+    write(safeObsSlot(x, y), "SAFE");
+    write(tunnel(x, y) > 0, "TN", std::to_string(tunnel(x, y)));
+    write(ribbon(x, y) > 0, "RBN", fmt::format("{:02}", ribbon(x, y)) + layers(knot(x, y)));
+    write(yarn(x, y), "YARN", layers(clothButton(x, y)));
+    write(wallsH(x, y), "WH");
+    write(wallsV(x, y), "WV");
+    return Join(parts, ":");
+}
+
+std::string MapBoardData::GetBoardJsonFormat(GoalTarget goal) const {
+    Texts cells;
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) cells.push_back(GetSlotInfoJsonFormat(x, y, goal));
+    return Join(cells, ",");
+}
+
+std::string MapBoardData::GetRoadJsonFormat() const {
+    return fmt::format("{}{}:{}{}", gateEnterX, gateEnterY, gateExitX, gateExitY);
+}
+std::string MapBoardData::GetGeneratorDropJsonFormat() const { return JoinDrops(dicGeneratorDropBlock); }
+std::string MapBoardData::GetGeneratorSpecialDropJsonFormat() const {
+    return JoinDrops(dicGeneratorSpecialDropBlock);
+}
+std::string MapBoardData::GetMapParamJsonFormat() const {
+    if (tutorial1X == -1 || tutorial1Y == -1 || tutorial2X == -1 || tutorial2Y == -1) return "";
+    return fmt::format("Tutorial:{},{},{},{}", tutorial1X, tutorial1Y, tutorial2X, tutorial2Y);
+}
+std::string MapBoardData::GetDropBlockProbJsonFormat() const {
+    return fmt::format("{}", fmt::join(dropBlockProb, ","));
+}
+std::string MapBoardData::GetMovingJsonFormat() const { return JoinFormats(listMovingSlot); }
+std::string MapBoardData::GetRotaitonJsonFormat() const { return JoinFormats(listRotationSlot); }
+
+PacketGameMapData::PacketGameMapData(int gid, int mid, GoalTarget goal, const MapBoardData& board)
+    : board_data(board.GetBoardJsonFormat(goal)), drop(board.GetGeneratorDropJsonFormat()),
+      drop_block_prob(board.GetDropBlockProbJsonFormat()), gid(gid), map_param(board.GetMapParamJsonFormat()),
+      mid(mid), moving(board.GetMovingJsonFormat()), road(board.GetRoadJsonFormat()),
+      rotation(board.GetRotaitonJsonFormat()) {
+    const std::string special = board.GetGeneratorSpecialDropJsonFormat();
+    if (!drop.empty() && !special.empty()) drop += ",";
+    drop += special;
+}
+
+} // namespace classic

@@ -1,0 +1,253 @@
+#include "classic/levels/map_data.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "classic/levels/level_codes.h"
+#include "classic/levels/server_data_table.h"
+#include "classic/levels/text_parts.h"
+#include "engine/app.h"
+
+namespace classic {
+namespace {
+
+struct Levels {
+    std::map<int, PacketGameLevelData> games;
+    std::map<int, std::map<int, PacketGameMapData>> maps;
+    std::shared_ptr<MapData> main;
+};
+Levels& All() { return engine::App::Get().Own<Levels>(); }
+
+const PacketGameLevelData* Find(int level) {
+    auto found = All().games.find(level);
+    return found != All().games.end() ? &found->second : nullptr;
+}
+
+// The goals in a row's text, by their place. What isn't "code:count" is none.
+std::vector<MapDataCollectBlock> Goals(const std::string& text) {
+    std::vector<MapDataCollectBlock> goals;
+    if (!IsSet(text)) return goals;
+    for (const std::string& item : Split(text, ',')) {
+        const auto parts = Split(item, ':');
+        goals.push_back(parts.size() == 2 ? MapDataCollectBlock{parts[0], NumberOr0(parts[1])}
+                                          : MapDataCollectBlock{});
+    }
+    return goals;
+}
+
+} // namespace
+
+CollectBlockType MapDataCollectBlock::GetCollectBlockType() const {
+    return GetCollectBlockTypeFromString(blockType);
+}
+
+std::shared_ptr<MapData>& MapData::main() { return All().main; }
+std::map<int, PacketGameLevelData>& MapData::dicServerGameData() { return All().games; }
+std::map<int, std::map<int, PacketGameMapData>>& MapData::dicArrayServerMapData() { return All().maps; }
+
+MapData::MapData() { Reset(); }
+
+void MapData::Reset() {
+    moveCount = orgMoveCount = 30;
+    reducingMoveCount = 0;
+    target = GoalTarget::Score;
+    dropBringDownProb = evenBringDown;
+    collectBlocks = {};
+    listBoardData.clear();
+    currentBoardDataIndex = currentLineDataIndex = 0;
+    AddBoard();
+}
+
+MapData::MapData(int level) : MapData() {
+    if (All().games.empty()) {
+        isNewLevel = CurrentMapBoardData().isNewMap = true;
+        return;
+    }
+    const PacketGameLevelData* row = Find(level);
+    if (!row) return;
+    gid = level;
+    target = GoalTarget(row->game_mode);
+    moveCount = orgMoveCount = row->move_count;
+    ReadCollect(row->collect_data);
+    ReadMode(row->map_mode);
+    auto maps = All().maps.find(level);
+    if (maps == All().maps.end()) return;
+    listBoardData.clear();
+    for (const auto& [mid, map] : maps->second) AddBoard(map);
+}
+
+MapBoardData& MapData::AddBoard(const PacketGameMapData& row) {
+    listBoardData.push_back(std::make_unique<MapBoardData>(row));
+    listBoardData.back()->level = this;
+    return *listBoardData.back();
+}
+
+MapBoardData& MapData::CurrentMapBoardData() {
+    if (listBoardData.empty()) AddBoard().isNewMap = true;
+    return *listBoardData[currentBoardDataIndex < SubMapCount() ? size_t(currentBoardDataIndex) : 0];
+}
+
+int MapData::GetRescueGingerManCount() const {
+    auto found = std::ranges::find(collectBlocks, "RB", &MapDataCollectBlock::blockType);
+    return found != collectBlocks.end() ? found->count : 0;
+}
+
+void MapData::ReadCollect(const std::string& text) {
+    const auto goals = Goals(text);
+    std::copy_n(goals.begin(), std::min(goals.size(), collectBlocks.size()), collectBlocks.begin());
+}
+
+// Each option is a keyword, one more character and a value.
+void MapData::ReadMode(const std::string& text) {
+    if (!IsSet(text)) return;
+    for (const std::string& option : Split(text, ',')) {
+        const auto read = [&](std::string_view keyword, auto&& set) {
+            if (option.starts_with(keyword)) set(option.substr(std::min(option.size(), keyword.size() + 1)));
+        };
+        const auto number = [](int& value) {
+            return [&](const std::string& text) { value = NumberOr0(text); };
+        };
+        const auto weights = [](auto& list) {
+            return [&](const std::string& text) {
+                const auto parts = Split(text, '/');
+                for (size_t i = 0; i < std::min(parts.size(), list.size()); ++i)
+                    list[i] = NumberOr0(parts[i]);
+            };
+        };
+        read("ReducingMoveCount", number(reducingMoveCount));
+        if (target == GoalTarget::BringDown || target == GoalTarget::CollectCracker) {
+            read("KeepShow", number(keepShowBringDownObjectCount));
+            read("Prob", weights(dropBringDownProb));
+        }
+        if (target == GoalTarget::RescueVS) read("ThrowProb", weights(bossThrowObsProbs));
+        if (target == GoalTarget::Digging) read("Direction", number(diggingScrollDirection));
+    }
+}
+
+std::string MapData::GetCollectJsonFormat() const {
+    std::vector<std::string> goals;
+    for (const auto& [code, count] : collectBlocks)
+        if (!code.empty() && count > 0) goals.push_back(fmt::format("{}:{}", code, count));
+    return fmt::format("{}", fmt::join(goals, ","));
+}
+
+std::string MapData::GetParamJsonFormat() const {
+    std::string text;
+    if (reducingMoveCount > 0) text = fmt::format("ReducingMoveCount:{},", reducingMoveCount);
+    switch (target) {
+    case GoalTarget::BringDown:
+    case GoalTarget::CollectCracker:
+        return text + fmt::format("KeepShow:{},Prob:{}", keepShowBringDownObjectCount,
+                                  fmt::join(dropBringDownProb, "/"));
+    case GoalTarget::RescueVS: return text + fmt::format("ThrowProb:{}", fmt::join(bossThrowObsProbs, "/"));
+    case GoalTarget::Digging: return text + fmt::format("Direction:{}", diggingScrollDirection);
+    default: return text;
+    }
+}
+
+void MapData::InitForGamePlay() {
+    dropRandomBringDown = MapBoardData::GenerateRandomList(dropBringDownProb);
+    if (dropRandomBringDown.empty()) dropRandomBringDown = MapBoardData::GenerateRandomList(evenBringDown);
+    if (target == GoalTarget::Digging) InitForDiggingMode();
+}
+
+void MapData::SetWidthDigAndHeightDig() {
+    const int boards = SubMapCount() - 1;
+    const bool isUpright = diggingScrollDirection == 1 || diggingScrollDirection == 2;
+    const bool isSideways = diggingScrollDirection == 3 || diggingScrollDirection == 4;
+    if (!isUpright && !isSideways) return;
+    widthDig = isSideways ? MaxWidth * boards : MaxWidth;
+    heightDig = isUpright ? MaxHeight * boards : MaxHeight;
+}
+
+void MapData::InitForDiggingMode() {
+    SetWidthDigAndHeightDig();
+    // Side by side or one above the other, the second board where the scrolling begins.
+    const auto gather = [&]<class T>(Grid<T>& dug, Grid<T> MapBoardData::*layer) {
+        dug = Grid<T>({}, widthDig, heightDig);
+        const bool isLastFirst = diggingScrollDirection == 1 || diggingScrollDirection == 3;
+        for (int k = 1; k < SubMapCount(); ++k) {
+            const int place = isLastFirst ? SubMapCount() - 1 - k : k - 1;
+            const int left = widthDig > MaxWidth ? place * MaxWidth : 0;
+            const int bottom = heightDig > MaxHeight ? place * MaxHeight : 0;
+            for (int x = 0; x < MaxWidth; ++x)
+                for (int y = 0; y < MaxHeight; ++y)
+                    dug(left + x, bottom + y) = ((*listBoardData[size_t(k)]).*layer)(x, y);
+        }
+    };
+    gather(blocksDig, &MapBoardData::blocks);
+    gather(chipsDig, &MapBoardData::chips);
+    gather(tunnelDig, &MapBoardData::tunnel);
+    gather(dropDirectionDig, &MapBoardData::dropDirection);
+    gather(dropLockDig, &MapBoardData::dropLock);
+    gather(rockCandyTileDig, &MapBoardData::rockCandyTile);
+    gather(powerUpsDig, &MapBoardData::powerUps);
+    gather(param1Dig, &MapBoardData::param1);
+    gather(param2Dig, &MapBoardData::param2);
+    Grid<bool> slotsDig;
+    gather(slotsDig, &MapBoardData::slots);
+    for (int x = 0; x < widthDig; ++x)
+        for (int y = 0; y < heightDig; ++y)
+            if (!slotsDig(x, y)) blocksDig(x, y) = IBlockType::DiggingBlank;
+}
+
+bool MapData::DigCheckLastLine(int x, int y) const {
+    switch (diggingScrollDirection) {
+    case 1: return y == 0;
+    case 2: return y == MaxHeight - 1;
+    case 3: return x == 0;
+    case 4: return x == MaxWidth - 1;
+    default: return false;
+    }
+}
+
+BoardPosition MapData::GetDiggingDirectionXYDelta() const {
+    switch (diggingScrollDirection) {
+    case 1: return {0, 1};
+    case 2: return {0, -1};
+    case 3: return {1, 0};
+    case 4: return {-1, 0};
+    default: return {0, 0};
+    }
+}
+
+BoardPosition MapData::TransformXYConsiderCurrentLineDataIndex(int x, int y) const {
+    switch (diggingScrollDirection) {
+    case 1: return {x, heightDig - currentLineDataIndex};
+    case 2: return {x, currentLineDataIndex - 1};
+    case 3: return {widthDig - currentLineDataIndex, y};
+    case 4: return {currentLineDataIndex - 1, y};
+    default: return {x, y};
+    }
+}
+
+GoalTarget MapData::GetGoalTarget(int level) {
+    const PacketGameLevelData* row = Find(level);
+    return row ? GoalTarget(row->game_mode) : GoalTarget::Score;
+}
+
+bool MapData::IsHardLevel(int level) { return Find(level) != nullptr; }
+
+bool MapData::IsCollectMakeSpecial(int level) {
+    const PacketGameLevelData* row = Find(level);
+    if (!row || GoalTarget(row->game_mode) != GoalTarget::Score) return false;
+    return std::ranges::any_of(Goals(row->collect_data), [](const MapDataCollectBlock& goal) {
+        return goal.blockType == "N0B" || goal.blockType == "N0H" || goal.blockType == "N0L" ||
+               goal.blockType == "N0W";
+    });
+}
+
+void MapData::ReceiveServerGameData(const std::vector<PacketGameLevelData>& rows) {
+    All().games.clear();
+    for (const auto& row : rows) All().games.try_emplace(row.gid, row);
+}
+
+void MapData::ReceiveServerMapData(const std::vector<PacketGameMapData>& rows) {
+    All().maps.clear();
+    if (All().games.empty())
+        if (auto tables = ServerDataTable::Instance()) tables->LoadGameLevelDataFromLocalFile();
+    for (const auto& row : rows)
+        if (row.mid >= 1 && Find(row.gid)) All().maps[row.gid].try_emplace(row.mid, row);
+}
+
+} // namespace classic

@@ -1,0 +1,147 @@
+#include "classic/levels/server_data_table.h"
+
+#include <algorithm>
+
+#include "classic/levels/local_data_manager.h"
+#include "classic/levels/text_parts.h"
+#include "engine/json.h"
+
+namespace classic {
+namespace {
+
+// The rows of a file: a list, or a list inside the answer that a server gave.
+template <class T>
+std::optional<std::vector<T>> ReadRows(const std::string& text, const char* member) {
+    auto json = engine::Json::Parse(text);
+    if (json.IsObject()) json = json[member];
+    std::vector<T> rows;
+    if (!json.IsList() || !json.To(rows)) return {};
+    return rows;
+}
+
+} // namespace
+
+void ServerDataTable::SetTable(const ResPacketLoadGameTable& answer) {
+    serverTable = answer;
+    LoadTableSpecCoin(answer.m_SPEC_COIN);
+    LoadTableSpecItem(answer.m_SPEC_ITEM);
+    LoadTableSpecOption(answer.m_SPEC_OPTION);
+    LoadTableSpecGameLevelData(answer.m_SPEC_GAME);
+    LoadTableSpecGameMapData(answer.m_SPEC_MAP);
+}
+
+void ServerDataTable::LoadTableSpecCoin(const Rows<PacketDataSpecCoin>& rows) {
+    if (!rows) return;
+    m_dicTableCoin.clear();
+    for (const auto& row : *rows) m_dicTableCoin.try_emplace(row.lid, row);
+    listLoadedTable.push_back(FILE_NAME_TABLE_SPEC_COIN);
+}
+
+void ServerDataTable::LoadTableSpecItem(const std::optional<PacketDataSpecItem>& items) {
+    if (!items || !items->shop_ingame) return;
+    m_dicTableItemShop.clear();
+    for (const auto& row : *items->shop_ingame) m_dicTableItemShop.try_emplace(row.iid, row);
+    listLoadedTable.push_back(FILE_NAME_TABLE_SPEC_ITEM);
+}
+
+void ServerDataTable::LoadTableSpecOption(const Rows<PacketDataOption>& rows) {
+    if (!rows) return;
+    m_dicTableOption.clear();
+    for (const auto& row : *rows) m_dicTableOption.try_emplace(row.option_id, row.option_value);
+    listLoadedTable.push_back(FILE_NAME_TABLE_OPTION);
+
+    SetOptionValue("MAX_LEVEL", MAX_LEVEL);
+    SetOptionValue("SESSION_TIME_MINUTE", SessionTimeMinute);
+    for (size_t i = 0; i < TutorialOpenLevel.size(); ++i)
+        SetOptionValue("TUTORIAL_LV_" + std::to_string(i + 1), TutorialOpenLevel[i]);
+    SetOptionValue("Interstitial_GameClear_Count", InterstitalGameClearCount);
+}
+
+void ServerDataTable::LoadTableSpecGameLevelData(const Rows<PacketGameLevelData>& rows) {
+    if (!rows) return;
+    MapData::ReceiveServerGameData(*rows);
+    LocalDataManager::SaveFile(FILE_NAME_TABLE_LEVEL_DATA, engine::ToJson(*rows));
+    listLoadedTable.push_back(FILE_NAME_TABLE_LEVEL_DATA);
+}
+
+void ServerDataTable::LoadTableSpecGameMapData(const Rows<PacketGameMapData>& rows) {
+    if (!rows) return;
+    MapData::ReceiveServerMapData(*rows);
+    LocalDataManager::SaveFile(FILE_NAME_TABLE_MAP_DATA, engine::ToJson(*rows));
+    listLoadedTable.push_back(FILE_NAME_TABLE_MAP_DATA);
+}
+
+bool ServerDataTable::IsLoaded(const std::string& file) const {
+    return std::ranges::find(listLoadedTable, file) != listLoadedTable.end();
+}
+
+void ServerDataTable::LoadTableFromLocalFile() {
+    // What a server sent is kept for the next run; what is missing is read.
+    const auto save = [](const char* file, const auto& table) {
+        if (table) LocalDataManager::SaveFile(file, engine::ToJson(*table));
+    };
+    if (!IsLoaded(FILE_NAME_TABLE_SPEC_COIN))
+        LoadTableSpecCoin(ReadRows<PacketDataSpecCoin>(
+            LocalDataManager::GetFileContents(FILE_NAME_TABLE_SPEC_COIN), "m_SPEC_COIN"));
+    else if (serverTable)
+        save(FILE_NAME_TABLE_SPEC_COIN, serverTable->m_SPEC_COIN);
+
+    if (!IsLoaded(FILE_NAME_TABLE_OPTION))
+        LoadTableSpecOption();
+    else if (serverTable)
+        save(FILE_NAME_TABLE_OPTION, serverTable->m_SPEC_OPTION);
+
+    if (!IsLoaded(FILE_NAME_TABLE_SPEC_ITEM)) {
+        PacketDataSpecItem items;
+        if (engine::FromJson(LocalDataManager::GetFileContents(FILE_NAME_TABLE_SPEC_ITEM), items))
+            LoadTableSpecItem(items);
+    } else if (serverTable) {
+        save(FILE_NAME_TABLE_SPEC_ITEM, serverTable->m_SPEC_ITEM);
+    }
+
+    if (!IsLoaded(FILE_NAME_TABLE_LEVEL_DATA)) LoadGameLevelDataFromLocalFile();
+    if (!IsLoaded(FILE_NAME_TABLE_MAP_DATA)) LoadGameMapDataFromLocalFile();
+    serverTable.reset();
+}
+
+void ServerDataTable::LoadTableSpecOption() {
+    LoadTableSpecOption(ReadRows<PacketDataOption>(LocalDataManager::GetFileContents(FILE_NAME_TABLE_OPTION),
+                                                   "m_SPEC_OPTION"));
+}
+
+bool ServerDataTable::LoadGameLevelDataFromLocalFile() {
+    engine::LogInfo("Torvik ServerDataTable.LoadGameLevelDataFromLocalFile");
+    const std::string text = LocalDataManager::GetFileContents(FILE_NAME_TABLE_LEVEL_DATA);
+    if (text.empty()) return false;
+    if (auto rows = ReadRows<PacketGameLevelData>(text, "game")) {
+        MapData::ReceiveServerGameData(*rows);
+        engine::LogInfo("Torvik ServerDataTable.LoadGameLevelDataFromLocalFile totalLevel{}:{}",
+                        text[0] == '{' ? 1 : 2, rows->size());
+    } else {
+        engine::LogError("Torvik ServerDataTable.LoadGameLevelDataFromLocalFile ex:no levels");
+    }
+    return true;
+}
+
+bool ServerDataTable::LoadGameMapDataFromLocalFile() {
+    engine::LogInfo("Torvik ServerDataTable.LoadGameMapDataFromLocalFile");
+    const std::string text = LocalDataManager::GetFileContents(FILE_NAME_TABLE_MAP_DATA);
+    if (text.empty()) return false;
+    if (auto rows = ReadRows<PacketGameMapData>(text, "map"))
+        MapData::ReceiveServerMapData(*rows);
+    else
+        engine::LogError("Torvik ServerDataTable.LoadGameMapDataFromLocalFile ex:no maps");
+    return true;
+}
+
+void ServerDataTable::SetOptionValue(const std::string& key, int& value) const {
+    auto found = m_dicTableOption.find(key);
+    if (found != m_dicTableOption.end()) value = NumberOr0(found->second);
+}
+
+int ServerDataTable::GetTutorialIndex(int level) const {
+    auto found = std::ranges::find(TutorialOpenLevel, level);
+    return found != TutorialOpenLevel.end() ? int(found - TutorialOpenLevel.begin()) : -1;
+}
+
+} // namespace classic
