@@ -26,8 +26,13 @@ float RestOf(size_t image) { return (float(image) - 1) * ItemHeight; }
 
 } // namespace
 
+// Also after it was hidden in the middle of a play.
 void PopupSlotsMachine::Show() {
+    for (size_t i = 0; i < items.size(); ++i)
+        if (items[i].isTurning) Stop(items[i], int(i));
+    EndCelebration();
     SetResting(true);
+    lights->StopLight();
     UpdateWonCoinsUI(0);
     look.CostLabel->SetNumber(spinGemCost);
     AnimateShow();
@@ -96,14 +101,17 @@ void PopupSlotsMachine::Turn(Reel& reel, int column, float seconds) {
         object.SetLocalPosition({object.LocalPosition().x, y, 0});
     }
     if (!hasComeRound || reel.RotateTime > 0) return;
+    Stop(reel, column);
+    AudioManager::Instance()->Play("slots_spin_stop");
+}
 
+void PopupSlotsMachine::Stop(Reel& reel, int column) {
+    reel.isTurning = false;
     for (size_t i = 0; i < reel.images.size(); ++i) {
         const int item = i == 1 ? results[size_t(column)] : SlotMachine::RandomResult(column);
         reel.images[i]->sprite = engine::GetSprite(SlotsPictures[item]);
         reel.images[i]->object->SetLocalPosition({0, RestOf(i), 0});
     }
-    reel.isTurning = false;
-    AudioManager::Instance()->Play("slots_spin_stop");
 }
 
 void PopupSlotsMachine::SpinFinished() {
@@ -130,10 +138,14 @@ void PopupSlotsMachine::ShowResult() {
         game::DelayDo(Ref<engine::Component>(this), engine::Seconds{JackpotTime}, [this] { ShowReward(); });
 }
 
-void PopupSlotsMachine::ShowReward() {
+void PopupSlotsMachine::EndCelebration() {
     celebration.Stop();
     if (textEffect) engine::Destroy(textEffect->object->Parent());
     confetti->SetActive(false);
+}
+
+void PopupSlotsMachine::ShowReward() {
+    EndCelebration();
     ShowRewards({{RewardType::CurrencyCoin, std::exchange(untold, 0)}},
                 {.spacing = {1, 1}, .landed = [] { AudioManager::Play_SFX(AudioClipId::AddCoin); }});
 }

@@ -42,8 +42,10 @@ private:
     };
     void DoSpin();
     void Turn(Reel& reel, int column, float seconds);
+    void Stop(Reel& reel, int column); // at its result
     void SpinFinished();
     void ShowResult();
+    void EndCelebration();
     void ShowReward();
     void SetResting(bool isResting);
     void UpdateWonCoinsUI(int coins);

@@ -56,6 +56,7 @@ void QuestUtility::BeginDay() {
     if (drawnAt.empty() || DateTimeUtility::Get(drawnAt).Day() != now.Day()) {
         drawnAt = now.Text();
         BuildQuestList();
+        Model::Instance().Save();
     }
     for (const auto& quest : Data().allQuest)
         if (!quest->IsCompleted()) quest->Open();
