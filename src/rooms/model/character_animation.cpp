@@ -1,0 +1,162 @@
+#include "rooms/model/character_animation.h"
+
+#include <algorithm>
+
+namespace ZVMatch3 {
+
+using engine::Vec3;
+
+// ---- any part
+
+void IAnimationPart::ResetAnimationState() {
+    isAnimating = false;
+    time = 0;
+}
+
+void IAnimationPart::StartAnimation(Avatar& avatar) {
+    isAnimating = true;
+    time = 0;
+    Begin(avatar);
+}
+
+float IAnimationPart::Update(float deltaTime, Avatar& avatar) {
+    if (!isAnimating) return deltaTime;
+    const float missing = duration - time;
+    time += deltaTime;
+    if (time >= duration) {
+        isAnimating = false;
+        End(avatar);
+    }
+    return std::max(0.0f, deltaTime - missing);
+}
+
+// ---- their kinds
+
+void AnimationPart::Begin(Avatar& avatar) {
+    if (setTransform) {
+        avatar.SetPosition(position);
+        avatar.SetRotation(rotationEuler);
+    }
+    avatar.SetProperty(property, true);
+}
+void AnimationPart::End(Avatar& avatar) { avatar.SetProperty(property, false); }
+
+void TextAnimationPart::Begin(Avatar& avatar) {
+    if (text.empty())
+        avatar.HideSpeachBubble();
+    else
+        avatar.ShowSpeachBubble(text);
+}
+void TextAnimationPart::End(Avatar& avatar) { avatar.HideSpeachBubble(); }
+
+void LookAnimationPart::Begin(Avatar& avatar) {
+    if (lookAtType == LookAt::Pause) return;
+    if (lookAtType == LookAt::ChangeWeight)
+        avatar.ChangeLookAtWeight(weight, transitionDuration);
+    else
+        avatar.LookAt(Target(avatar), weight, transitionDuration);
+}
+
+Vec3 LookAnimationPart::Target(const Avatar& avatar) const {
+    switch (lookAtType) {
+    case LookAt::LocalOffset: return avatar.DirectionToWorld(offset);
+    case LookAt::Character: return avatar.HeadOf(lookAtName).value_or(Vec3(0)) + offset;
+    case LookAt::ObjectInRoom: return avatar.PlaceOfObject(lookAtName).value_or(Vec3(0)) + offset;
+    case LookAt::Marker: return avatar.PlaceOfMarker(lookAtName).value_or(Vec3(0)) + offset;
+    default: return offset;
+    }
+}
+
+// ---- a track of parts
+
+void AnimationPartPlayer::StartAnimation(Avatar& avatar) {
+    currentPartIndex = 0;
+    isActive = !animationParts.empty();
+    for (IAnimationPart* part : animationParts) part->ResetAnimationState();
+    if (isActive) animationParts[0]->StartAnimation(avatar);
+}
+
+void AnimationPartPlayer::UpdateAnimation(float deltaTime, Avatar& avatar) {
+    while (isActive && deltaTime > 0) {
+        if (currentPartIndex == animationParts.size()) {
+            isActive = false;
+            return;
+        }
+        IAnimationPart& part = *animationParts[currentPartIndex];
+        if (!part.IsAnimationActive()) part.StartAnimation(avatar);
+        deltaTime = part.Update(deltaTime, avatar);
+        if (!part.IsAnimationActive()) ++currentPartIndex;
+    }
+}
+
+// ---- the whole
+
+void CharacterAnimation::StartAnimation(Avatar& avatar) {
+    partPlayer.Init(animationParts);
+    textPartPlayer.Init(textAnimations);
+    lookPartPlayer.Init(lookAnimations);
+    for (auto* player : {&partPlayer, &textPartPlayer, &lookPartPlayer}) player->StartAnimation(avatar);
+}
+
+void CharacterAnimation::UpdateAnimation(float deltaTime, Avatar& avatar) {
+    for (auto* player : {&partPlayer, &textPartPlayer, &lookPartPlayer})
+        player->UpdateAnimation(deltaTime, avatar);
+}
+
+bool CharacterAnimation::IsAnimationActive() const {
+    return partPlayer.IsAnimationActive() || textPartPlayer.IsAnimationActive() ||
+           lookPartPlayer.IsAnimationActive();
+}
+
+void RoomAnimationList::Init() {
+    for (AnimationsList& list : sceneObjectAnimations)
+        for (CharacterAnimation& animation : list.animations) animation.animationList = &list;
+}
+
+// ---- fields
+
+void AnimationPart::Fields(engine::Fields<AnimationPart>& f) {
+    f("setTransform", &AnimationPart::setTransform);
+    f("position", &AnimationPart::position);
+    f("rotationEuler", &AnimationPart::rotationEuler);
+    f("duration", &AnimationPart::duration);
+    f("property", &AnimationPart::property);
+}
+
+void TextAnimationPart::Fields(engine::Fields<TextAnimationPart>& f) {
+    f("text", &TextAnimationPart::text);
+    f("duration", &TextAnimationPart::duration);
+}
+
+void LookAnimationPart::Fields(engine::Fields<LookAnimationPart>& f) {
+    f("lookAtType", &LookAnimationPart::lookAtType);
+    f("lookAtName", &LookAnimationPart::lookAtName);
+    f("weight", &LookAnimationPart::weight);
+    f("offset", &LookAnimationPart::offset);
+    f("transitionDuration", &LookAnimationPart::transitionDuration);
+    f("duration", &LookAnimationPart::duration);
+}
+
+void CharacterAnimation::Fields(engine::Fields<CharacterAnimation>& f) {
+    f("playAtInit", &CharacterAnimation::playAtInit);
+    f("leaveAfterInit", &CharacterAnimation::leaveAfterInit);
+    f("animationParts", &CharacterAnimation::animationParts);
+    f("textAnimations", &CharacterAnimation::textAnimations);
+    f("lookAnimations", &CharacterAnimation::lookAnimations);
+    f("unlockedThatEnable", &CharacterAnimation::unlockedThatEnable);
+    f("ownedThatDisable", &CharacterAnimation::ownedThatDisable);
+    f("ownedThaEnable", &CharacterAnimation::ownedThaEnable);
+}
+
+void AnimationsList::Fields(engine::Fields<AnimationsList>& f) {
+    f("sceneObjectName", &AnimationsList::sceneObjectName);
+    f("isDefaultAnimation", &AnimationsList::isDefaultAnimation);
+    f("animations", &AnimationsList::animations);
+}
+
+void RoomAnimationList::Fields(engine::Fields<RoomAnimationList>& f) {
+    f("roomName", &RoomAnimationList::roomName);
+    f("sceneObjectAnimations", &RoomAnimationList::sceneObjectAnimations);
+}
+
+} // namespace ZVMatch3

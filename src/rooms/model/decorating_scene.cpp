@@ -1,0 +1,267 @@
+#include "rooms/model/decorating_scene.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "engine/app.h"
+#include "rooms/model/decorating_scene_config.h"
+
+namespace ZVMatch3 {
+
+using engine::Ref;
+using engine::Vec2;
+using engine::Vec3;
+using GroupDefinition = DecoratingScene::GroupDefinition;
+
+float RoomProgressState::Progress(int removeCompleted) const {
+    return total > 0 ? engine::Clamp01(float(completed - removeCompleted) / float(total)) : 0;
+}
+
+// ---- building it
+
+void DecoratingScene::CreateSceneBehaviours(GraphicsSceneConfig newConfig) {
+    DestroyAllObjectBehaviours();
+    config = std::move(newConfig);
+    if (!rootTransform) rootTransform = &object->NewChild("root");
+    if (!offsetTransform) offsetTransform = &rootTransform->NewChild("offset");
+    for (GraphicsSceneConfig::VisualObject& each : config.objects) CreateVisualObjectBehaviour(each);
+}
+
+void DecoratingScene::CreateVisualObjectBehaviour(GraphicsSceneConfig::VisualObject& visualObject) {
+    auto behaviour = offsetTransform->NewChild(visualObject.name).Add<VisualObjectBehaviour>();
+    behaviour->Init(visualObject);
+    if (behaviour->IsPlayerControlledObject()) visualObjectBehaviours.push_back(behaviour);
+}
+
+void DecoratingScene::DestroyAllObjectBehaviours() {
+    if (!offsetTransform) return;
+    std::vector<Ref<VisualObjectBehaviour>> all;
+    for (const engine::SceneObject* child : offsetTransform->Children()) {
+        if (child->IsDying()) continue;
+        all.push_back(child->Get<VisualObjectBehaviour>());
+        if (!all.back()) return;
+    }
+    for (const Ref<VisualObjectBehaviour>& behaviour : all) behaviour->DestroySelf();
+    visualObjectBehaviours.clear();
+}
+
+void DecoratingScene::DestroyCharacterScene() {
+    if (roomSceneRender) engine::DestroyNow(roomSceneRender->object);
+    if (const auto* layer = dynamic_cast<engine::Component*>(characterScene.Get()))
+        engine::Destroy(layer->object);
+    characterScene = {};
+}
+
+GraphicsSceneConfig DecoratingScene::CreateConfig() const {
+    GraphicsSceneConfig copy{.width = config.width, .height = config.height};
+    for (const Ref<VisualObjectBehaviour>& behaviour : visualObjectBehaviours)
+        copy.objects.push_back(*behaviour->visualObject);
+    return copy;
+}
+
+void DecoratingScene::ShowAll() {
+    for (const Ref<VisualObjectBehaviour>& behaviour : visualObjectBehaviours)
+        behaviour->ShowVariationBehaviour(engine::App::Get().freeRandom.Range(0, 3));
+}
+
+void DecoratingScene::ShowGroup(int groupIndex) {
+    for (const Ref<VisualObjectBehaviour>& behaviour : visualObjectBehaviours) {
+        const bool isInGroup = behaviour->visualObject->sceneObjectInfo.groupIndex == groupIndex;
+        behaviour->ShowVariationBehaviour(isInGroup ? 0 : -1);
+    }
+}
+
+// ---- setting it up
+
+void DecoratingScene::Init(engine::Camera& camera, float additionalMargin, Ref<RoomSpeachBubbles> screen) {
+    roomScreen = screen;
+    if (animationPlayer) animationPlayer->Init(*this);
+    ResetZoomIn();
+    ScaleToFitInCamera(camera, additionalMargin);
+    camera.background = backgroundColor.WithAlpha(1);
+
+    const game::RoomsBackend::RoomAccessor room = RoomBackend();
+    for (const Ref<VisualObjectBehaviour>& behaviour : visualObjectBehaviours) behaviour->Init(room);
+    InitRuntimeData();
+}
+
+// What must be seen covers the view; beyond it one side of the picture may be cut off.
+void DecoratingScene::ScaleToFitInCamera(const engine::Camera& camera, float additionalMargin) {
+    const SceneObjectsDB::MarginsInfo& margins = SceneObjectsDB::Instance().maxMargins;
+    const Vec2 picture(config.width, config.height);
+    const Vec2 view(camera.ViewportToWorld({1, 1, 0}) - camera.ViewportToWorld({0, 0, 0}));
+    const Vec2 scales = view / (margins.VisibleScenePercent() * picture - 2 * additionalMargin);
+    const float scale = std::max(scales.x, scales.y);
+    const Vec2 offset = margins.MarginsOffset();
+
+    offsetTransform->SetLocalScale({scale, scale, 1});
+    offsetTransform->SetPosition({(offset.x - picture.x) * scale / 2, (picture.y - offset.y) * scale / 2, 0});
+}
+
+void DecoratingScene::InitRuntimeData() {
+    const auto* settings = DecoratingSceneConfig::Instance();
+    const auto* room = settings ? settings->GetRoomConfig(RoomName()) : nullptr;
+    for (const Ref<VisualObjectBehaviour>& behaviour : visualObjectBehaviours)
+        behaviour->InitRuntimeData(room);
+}
+
+game::RoomsBackend::RoomAccessor DecoratingScene::RoomBackend() const {
+    return game::RoomsBackend::Instance().GetRoom(RoomName());
+}
+
+Vec3 DecoratingScene::PSDToWorldPoint(Vec2 point) const { return offsetTransform->ToWorld(Vec3(point, 0)); }
+Vec2 DecoratingScene::WorldToPSDPoint(Vec2 point) const {
+    return Vec2(offsetTransform->ToLocal(Vec3(point, 0)));
+}
+
+// ---- groups and progress
+
+const GroupDefinition* DecoratingScene::GetGroupForIndex(int index) const {
+    const auto found = std::ranges::find(groupDefinitions, index, &GroupDefinition::groupIndex);
+    return found == groupDefinitions.end() ? nullptr : &*found;
+}
+
+bool DecoratingScene::IsAllElementsPickedUpInGroup(int index) const {
+    return std::ranges::all_of(visualObjectBehaviours, [&](const Ref<VisualObjectBehaviour>& behaviour) {
+        const GraphicsSceneConfig::VisualObject& thing = *behaviour->visualObject;
+        return thing.sceneObjectInfo.groupIndex != index || thing.IsOwned();
+    });
+}
+
+const GroupDefinition* DecoratingScene::CurrentGroup() const {
+    for (const GroupDefinition& group : groupDefinitions)
+        if (!IsAllElementsPickedUpInGroup(group.groupIndex)) return &group;
+    return nullptr;
+}
+
+int DecoratingScene::OwnedItemsCount() const {
+    return int(std::ranges::count_if(visualObjectBehaviours, [](const Ref<VisualObjectBehaviour>& behaviour) {
+        return behaviour->visualObject->IsOwned();
+    }));
+}
+
+RoomProgressState DecoratingScene::GetRoomProgressState() const {
+    return {OwnedItemsCount(), int(visualObjectBehaviours.size())};
+}
+
+Ref<VisualObjectBehaviour> DecoratingScene::GetBehaviour(const std::string& name) const {
+    const auto isSame = [](unsigned char own, unsigned char asked) { return std::tolower(own) == asked; };
+    for (const Ref<VisualObjectBehaviour>& behaviour : visualObjectBehaviours)
+        if (std::ranges::equal(behaviour->object->name, name, isSame)) return behaviour;
+    return {};
+}
+
+// ---- the view
+
+void DecoratingScene::ZoomIn(const VisualObjectBehaviour& towards) {
+    const float share = engine::Clamp01(zoomSettings.moveTowardsFactor);
+    animationEnum = MoveRoot(PSDToWorldPoint(Vec2(towards.IconHandlePosition())) * -share,
+                             1 + (zoomSettings.zoomInFactor - 1) * share, zoomSettings.zoomInDuration,
+                             zoomSettings.curve);
+}
+
+void DecoratingScene::ZoomOut() {
+    animationEnum = {};
+    const auto differs = [](Vec3 a, Vec3 b) { return glm::dot(a - b, a - b) >= 1e-10f; };
+    if (differs(RootTransformScale(), Vec3(1)) || differs(rootTransformOffset, Vec3(0)))
+        animationEnum = MoveRoot(Vec3(0), 1, zoomSettings.zoomOutDuration, zoomSettings.outCurve);
+}
+
+engine::Routine DecoratingScene::MoveRoot(Vec3 endPosition, float endScale, float duration,
+                                          engine::Curve curve) {
+    const Vec3 startScale = RootTransformScale(), startPosition = rootTransformOffset;
+    for (float time = 0; time <= duration;) {
+        time += engine::App::Get().clock.deltaTime;
+        const float t = curve.Eval(duration > 0 ? engine::Clamp01(time / duration) : 0);
+        SetRootTransformScale(engine::LerpUnclamped(startScale, Vec3(endScale, endScale, 1), t));
+        SetRootTransformOffset(engine::LerpUnclamped(startPosition, endPosition, t));
+        co_await engine::NextFrame{};
+    }
+}
+
+void DecoratingScene::ResetZoomIn() {
+    rootTransform->SetLocalPosition(Vec3(0));
+    rootTransform->SetLocalScale(Vec3(1));
+}
+
+void DecoratingScene::SetRootTransformOffset(Vec3 offset) {
+    rootTransformOffset = offset;
+    SetRootTransform();
+}
+void DecoratingScene::SetRootTransformOffsetAcceleration(Vec3 offset) {
+    rootTransformOffsetAcceleration = offset;
+    SetRootTransform();
+}
+void DecoratingScene::SetRootTransform() {
+    rootTransform->SetLocalPosition(rootTransformOffset + rootTransformOffsetAcceleration);
+}
+
+// ---- characters
+
+const AnimationSequence* DecoratingScene::RunningAnimation() const {
+    return animationPlayer ? animationPlayer->LastAnimation() : nullptr;
+}
+
+std::vector<const AnimationSequence*> DecoratingScene::GetAvailableSequences() const {
+    if (!animationPlayer) return {};
+    const auto* settings = DecoratingSceneConfig::Instance();
+    const auto* group = settings ? settings->GetAnimationSequenceGroup(RoomName()) : nullptr;
+    if (group) return group->AvailableSequences(*this);
+    engine::LogInfo("NO GROUP {}", RoomName());
+    return {};
+}
+
+ChangeAnimationArguments
+DecoratingScene::AnimationForVisualBehaviour(const VisualObjectBehaviour* behaviour) const {
+    if (!animationPlayer || !behaviour) return {};
+    return ChangeAnimationArguments::Create(RoomName(), behaviour->visualObject->name);
+}
+
+void DecoratingScene::PlayCharacterAnimation(const ChangeAnimationArguments& arguments) {
+    if (animationPlayer)
+        animationPlayer->Play(arguments);
+    else if (arguments.onComplete)
+        arguments.onComplete();
+}
+
+void DecoratingScene::StopCharacterAnimation() {
+    if (!animationPlayer) return;
+    animationPlayer->Stop();
+    animationPlayer->HideAvatars();
+}
+
+void DecoratingScene::SetCharacterAlpha(float alpha) {
+    if (!roomSceneRender) return;
+    if (roomScreen) roomScreen->SetSpeachBubbleAlpha(alpha);
+    roomSceneRender->SetAlpha(alpha);
+}
+
+void DecoratingScene::SetCharacterAnimationAlpha(float alpha) {
+    if (!roomSceneRender) return;
+    if (roomScreen) roomScreen->SetSpeachBubbleAlpha(alpha);
+    roomSceneRender->SetAnimationAlpha(alpha);
+}
+
+void DecoratingScene::AnimateCharacterAlphaTo(float alpha) {
+    if (roomSceneRender) roomSceneRender->AnimateAlphaTo(alpha, 0.25f, roomScreen);
+}
+
+Vec3 DecoratingScene::CharacterBubblePosition(const Avatar* avatar) const {
+    if (!avatar || !characterScene) return Vec3(0);
+    const Vec3 pixel = characterScene->WorldToScreenPoint(avatar->BubblePosition());
+    return PSDToWorldPoint({pixel.x, pixel.y - float(config.height)});
+}
+
+void DecoratingScene::AnimationDef::Fields(engine::Fields<AnimationDef>& f) {
+    f("groupName", &AnimationDef::groupName);
+    f("animationName", &AnimationDef::animationName);
+}
+
+void GroupDefinition::Fields(engine::Fields<GroupDefinition>& f) {
+    f("groupIndex", &GroupDefinition::groupIndex);
+    f("title", &GroupDefinition::title);
+    f("toSayAfterGroupCompletes", &GroupDefinition::toSayAfterGroupCompletes);
+    f("playAfterFinish", &GroupDefinition::playAfterFinish);
+}
+
+} // namespace ZVMatch3

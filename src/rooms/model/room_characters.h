@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "rooms/model/animation_sequence.h"
+
+// What a room asks of its characters, of the layer in which they stand, and of the screen that shows it.
+namespace ZVMatch3 {
+
+// Which scene the characters play, if any.
+struct ChangeAnimationArguments {
+    const AnimationSequence* animation = nullptr;
+    std::function<void()> onComplete;
+    bool showWideBars = false;
+
+    bool IsNoAnimation() const { return !animation; }
+    // The one that belongs to the purchase of a thing.
+    static ChangeAnimationArguments Create(const std::string& roomName, const std::string& sceneObjectName);
+};
+
+struct RoomAnimationPlayer {
+    virtual ~RoomAnimationPlayer() = default;
+    virtual void Init(DecoratingScene& scene) = 0;
+    virtual void Play(const ChangeAnimationArguments& arguments) = 0;
+    virtual void Stop() = 0;
+    virtual void HideAvatars() = 0;
+    virtual const AnimationSequence* LastAnimation() const = 0;
+};
+
+struct RoomCharacterLayer {
+    virtual ~RoomCharacterLayer() = default;
+    // In pixels of the layer's picture, which is as large as the room's.
+    virtual engine::Vec3 WorldToScreenPoint(engine::Vec3 point) const = 0;
+};
+
+struct RoomSpeachBubbles {
+    virtual ~RoomSpeachBubbles() = default;
+    virtual void SetSpeachBubbleAlpha(float alpha) = 0;
+};
+
+} // namespace ZVMatch3

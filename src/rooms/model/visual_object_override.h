@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "engine/fields.h"
+
+namespace ZVMatch3 {
+
+// Where a thing's buy button stands, if not quite at the place that the picture gives it.
+struct VisualObjectOverride {
+    bool isSettingSaved = false;
+    std::string visualObjectName;
+    engine::Vec3 iconHandlePositionOffset{0};
+    engine::Vec3 iconHandlePositionScale{1};
+    engine::Vec3 iconHandleRotation{0}; // degrees
+
+    static void Fields(engine::Fields<VisualObjectOverride>& f) {
+        f("isSettingSaved", &VisualObjectOverride::isSettingSaved);
+        f("visualObjectName", &VisualObjectOverride::visualObjectName);
+        f("iconHandlePositionOffset", &VisualObjectOverride::iconHandlePositionOffset);
+        f("iconHandlePositionScale", &VisualObjectOverride::iconHandlePositionScale);
+        f("iconHandleRotation", &VisualObjectOverride::iconHandleRotation);
+    }
+};
+
+} // namespace ZVMatch3
