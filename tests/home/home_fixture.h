@@ -117,7 +117,7 @@ private:
                 (list.empty() ? "" : ",") + (R"({"id":")" + id) +
                 R"(","costToUnlock":{"value":10},"variantCosts":[{},{"type":"Gem","value":2}],"icon":{"x":)" +
                 x + R"(,"y":0}})";
-            for (const char* look : {"_0", "_1", "_2"})
+            for (const char* look : {"_default", "_0", "_1", "_2"})
                 engine::ReplaceFile(room / "pictures" / (id + look + ".svg"),
                                     R"(<svg xmlns="http://www.w3.org/2000/svg" width="80" height="80" )"
                                     R"(data-pixels-per-unit="16"><rect width="80" height="80"/></svg>)");

@@ -136,8 +136,7 @@ TEST_F(HomeTest, TheRewardIsOwedUntilItIsThere) {
     Begin();
     EnterHome();
     Run(1);
-    auto reward = Popup<PopupDecorCompletedReward>();
-    ASSERT_TRUE(reward);
+    ASSERT_TRUE(Popup<PopupDecorCompletedReward>());
     Popup::PopupSystem::Instance()->CloseAllPopupsImmediately(); // however it closes
     EXPECT_EQ(Player().cointCount, 820);
     Begin();
@@ -145,6 +144,18 @@ TEST_F(HomeTest, TheRewardIsOwedUntilItIsThere) {
     Run(1);
     EXPECT_FALSE(Popup<PopupDecorCompletedReward>());
     EXPECT_EQ(Player().cointCount, 820);
+}
+
+TEST_F(HomeTest, AKillInTheShowLosesNothing) {
+    EnterHome();
+    for (const char* item : {"sofa", "lamp", "cat"}) Buy(item);
+    Run(8); // the things have gone, to come back one by one
+    game::Model::Instance().Save();
+    Begin();
+    EnterHome();
+    Run(1);
+    EXPECT_TRUE(Popup<PopupDecorCompletedReward>());
+    for (const char* item : {"sofa", "lamp", "cat"}) EXPECT_EQ(Item(item)->primaryData->variantIndex, 0);
 }
 
 // ---------------------------------------------------------------- what is seen

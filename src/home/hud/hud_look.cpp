@@ -1,10 +1,13 @@
 #include "home/hud/hud_look.h"
 
+#include "core/player/player_data.h"
 #include "core/popups/popup_light.h"
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
+#include "engine/device.h"
 #include "home/items/transition_event.h"
 #include "rewards/counter_places.h"
+#include "services/basics/outside_pages.h"
 #include "shop/piggy_bank/piggy_bank_utility.h"
 
 namespace Decor {
@@ -173,6 +176,22 @@ void BuildFeatures(const ui::Builder& screen, DirectUIView& view) {
     }
 }
 
+// ---------------------------------------------------------------- what lies outside the game
+
+void Open(PopupType type) { Popup::PopupSystem::GetOpenBuilder().SetType(type).Open(); }
+
+// The first time a pop-up asks, and pays for it.
+void FollowPage() {
+    if (!game::PlayerData::Current().fbLiked) return Open(PopupType::PopupLikeFb);
+    engine::Device& device = engine::Device::Get();
+    if (!device.OpenApp(game::OutsidePages::socialApp)) device.OpenWeb(game::OutsidePages::socialPage);
+}
+
+void FollowVideos() {
+    if (!game::PlayerData::Current().ytSub) return Open(PopupType::PopupSubYoutube);
+    engine::Device::Get().OpenWeb(game::OutsidePages::videoChannel);
+}
+
 } // namespace
 
 HomeHud BuildHomeHud(const ui::Builder& screen) {
@@ -183,8 +202,14 @@ HomeHud BuildHomeHud(const ui::Builder& screen) {
     BuildFeatures(all, *hud.view);
 
     auto settings = BuildRoundButton(all, "settings", "icons/settings", ui::TopRight, {-92, -80});
-    settings.OnClick([] { Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupSetting).Open(); });
+    settings.OnClick([] { Open(PopupType::PopupSetting); });
     Add(*hud.view, settings, ToTop);
+    auto like = BuildRoundButton(all, "like", "icons/thumb", ui::TopRight, {-232, -80});
+    like.OnClick(FollowPage);
+    Add(*hud.view, like, ToTop);
+    auto videos = BuildRoundButton(all, "videos", "icons/play", ui::TopRight, {-372, -80});
+    videos.OnClick(FollowVideos);
+    Add(*hud.view, videos, ToTop);
 
     const auto raise = [](UITransitionEventId event) {
         return [event] {
@@ -199,6 +224,9 @@ HomeHud BuildHomeHud(const ui::Builder& screen) {
     auto edit = BuildRoundButton(all, "edit", "icons/brush", ui::BottomLeft, {240, 92});
     edit.OnClick(raise(UITransitionEventId::ShowEdit));
     Add(*hud.view, edit, ToBottom);
+    auto jewels = BuildRoundButton(all, "piece look", "pieces/red", ui::BottomLeft, {830, 92});
+    jewels.OnClick([] { Open(PopupType::PopupSelectJewel); });
+    Add(*hud.view, jewels, ToBottom);
 
     auto play = all.Button({.name = "play",
                             .picture = "home/play_normal",

@@ -70,6 +70,7 @@ engine::Routine PostDecorCompleteEffect::PlayCoroutine(float delayTime) {
     HideTitle();
     co_await Seconds{0.5};
     for (const auto& item : items) {
+        item->primaryData->keptVariant = item->primaryData->variantIndex; // what is saved meanwhile
         if (item->HasDefaultVariant())
             item->SetVariant(DesignItemView::DefaultVariantIndex);
         else
@@ -125,6 +126,7 @@ void PostDecorCompleteEffect::Return(size_t index) {
     for (const auto& part : item.subVisualSpriteRenderers)
         before.push_back(item.HasDefaultVariant() ? part->sprite : nullptr);
     item.SetVariant(cachedVariantIndices[index]);
+    item.primaryData->keptVariant.reset();
     item.SetVisualActive(true);
     for (size_t i = 0; i < before.size(); ++i) {
         engine::SpriteRenderer& part = *item.subVisualSpriteRenderers[i];

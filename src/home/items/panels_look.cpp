@@ -67,7 +67,9 @@ Ref<VariantSelectingUIView> BuildLookPicker(const ui::Builder& screen) {
         auto element = frame.Add<VariantElementUIView>();
         element->button = frame.Add<KW::AdButton>();
         element->frame = frame;
-        element->image = frame.Image({.name = "picture", .at = {0, 4}, .size = {tile, tile}});
+        auto window = frame.Empty({.at = {0, 4}, .size = engine::Vec2(0.85f * tile)});
+        window.Add<ui::Mask>();
+        element->image = window.Image({.name = "picture"});
         element->currencyImage = frame.Image({.at = {-16, 14}, .size = {64, 64}, .anchor = ui::BottomRight});
         element->costText = frame.Text({.at = {-62, 12},
                                         .anchor = ui::BottomRight,

@@ -19,9 +19,10 @@ void VariantElementUIView::Setup(const engine::Sprite* sprite, const std::option
     image->sprite = sprite;
     image->color = engine::White;
     if (!sprite) return;
-    constexpr float share = 0.85f;
-    const engine::Vec2 room = engine::ui::RectTransform::On(*button->object).Size();
-    const float scale = std::min(room.x / sprite->size.x, room.y / sprite->size.y);
+    constexpr float share = 0.85f, thinnest = 0.5f; // of the tile
+    const engine::Vec2 fits = engine::ui::RectTransform::On(*button->object).Size() / sprite->size;
+    // Of what is long and thin the middle part is shown, or one would hardly know it.
+    const float scale = std::max(std::min(fits.x, fits.y), thinnest * std::max(fits.x, fits.y));
     image->Rect().SetSize(sprite->size * scale * share);
 }
 

@@ -1,0 +1,43 @@
+#include "core/player/model.h"
+#include "core/popups/popup_system.h"
+#include "core/scenes/load_scene.h"
+#include "game_fixture.h"
+#include "home/room_reward.h"
+
+namespace {
+
+const std::string home = "scene " + std::string(game::LoadSceneUtility::BrightnestSceneName);
+
+TEST_F(GameTest, AnAdDoublesTheRoomsReward) {
+    services.adUnits["*"].fills = true;
+    Begin();
+    Do("wait 9", home, "wait 1");
+    for (const auto& item : game::Model::Instance().playRoomData.items) item->unlocked = true;
+    game::Model::Instance().Save();
+    Decor::RoomReward::Owe(1);
+    const int coins = Player().cointCount;
+
+    Do(home, "wait 1.5", "press double", "wait 8");
+    EXPECT_FALSE(IsInReach("double"));
+    Do("restart", "wait 9", home, "wait 1.5"); // what was earned is not forgotten
+    EXPECT_EQ(Player().cointCount, coins);
+    Do("tap 960 1000", "wait 1");
+    EXPECT_EQ(Player().cointCount, coins + 1000);
+    EXPECT_NEAR(Player().stamina.GetInfinityRemainingTime(), 3600, 5);
+}
+
+TEST_F(GameTest, WhoComesFromALevelIsAskedForARating) {
+    Begin("PlayLevels");
+    Do("wait 6");
+    Player().match3Data.level = 16;
+    Do(home, "wait 2.3");
+    const auto isAsked = [] {
+        const auto popup = Popup::PopupSystem::Instance()->TopPopup();
+        return popup && popup->type == game::PopupType::PopupRating && popup->object->IsActive();
+    };
+    EXPECT_FALSE(isAsked());
+    Do("wait 0.4");
+    EXPECT_TRUE(isAsked());
+}
+
+} // namespace
