@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "app/begin.h"
+#include "core/scenes/load_scene.h"
 #include "engine/device.h"
 #include "engine/draw/screen.h"
 #include "engine/files.h"
@@ -16,6 +17,9 @@ using namespace engine;
 DrivenGame::DrivenGame(Options asked, std::function<void()> prepareRun)
     : options(std::move(asked)), prepare(std::move(prepareRun)) {
     driver.steps = {{"restart", [this] { Restart(); }}, {"win", [this] { Win(); }}};
+    using namespace game::LoadSceneUtility;
+    for (const std::string& scene : {BrightnestSceneName, Match3SceneName})
+        driver.steps["scene " + scene] = [this, scene] { GoTo(scene); };
     Begin();
 }
 
@@ -44,6 +48,13 @@ void DrivenGame::Restart() {
     options.now = app->clock.UtcTicks();
     End();
     Begin();
+}
+
+// The game asks by name in which of its scenes it is.
+void DrivenGame::GoTo(const std::string& scene) {
+    game::LoadSceneManager::Instance()->currentSceneName = scene;
+    app->scenes.Load(scene);
+    driver.Wait(Driver::frameTime);
 }
 
 void DrivenGame::End() {

@@ -28,6 +28,7 @@ public:
 
 private:
     void Begin();
+    void GoTo(const std::string& scene);
     void Win();
     void End();
 

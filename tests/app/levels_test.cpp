@@ -1,5 +1,6 @@
 #include "core/scenes/load_scene.h"
 #include "game_fixture.h"
+#include "ledger.h"
 #include "random_fingers.h"
 
 namespace {
@@ -11,12 +12,9 @@ TEST_F(GameTest, RandomFingersFindNoErrorAroundTheLevels) {
     Player().gemCount = 300;
     RandomFingers fingers(game->driver, RandomFingers::Seed());
     fingers.others = {"win", "restart"};
-    int level = Player().match3Data.level;
-    fingers.Play(RandomFingers::Steps(150), [&] {
-        const int before = std::exchange(level, Player().match3Data.level);
-        return Player().cointCount >= 0 && Player().gemCount >= 0 && level >= before;
-    });
-    EXPECT_EQ(fingers.problem, "") << fingers.script;
+    Ledger ledger;
+    fingers.Play(RandomFingers::Steps(150), [&] { return ledger.Balances(fingers.WasKilled()); });
+    EXPECT_EQ(fingers.problem, "") << ledger.problem << '\n' << fingers.script;
 }
 
 } // namespace

@@ -25,7 +25,8 @@ public:
     void Play(
         int steps, const std::function<bool()>& isAllWell = [] { return true; });
     std::string problem;
-    std::string script; // what was done so far, for tools/drive
+    std::string script;                                              // what was done so far, for tools/drive
+    bool WasKilled() const { return script.ends_with("restart\n"); } // in the last step
 
     // The number of steps and the first seed: some seconds in the normal run, more by hand.
     //     STEPS=10000 SEED=1 build/test/app_tests --gtest_filter='*RandomFingers*'

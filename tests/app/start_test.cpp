@@ -4,6 +4,7 @@
 #include "engine/notifications.h"
 #include "engine/settings_store.h"
 #include "game_fixture.h"
+#include "ledger.h"
 #include "random_fingers.h"
 
 namespace {
@@ -44,8 +45,9 @@ TEST_F(StartedGame, RandomFingersFindNoErrorOnTheWayHome) {
     Begin();
     RandomFingers fingers(game->driver, RandomFingers::Seed());
     fingers.others = {"win", "restart"};
-    fingers.Play(RandomFingers::Steps(150));
-    EXPECT_EQ(fingers.problem, "") << fingers.script;
+    Ledger ledger;
+    fingers.Play(RandomFingers::Steps(150), [&] { return ledger.Balances(fingers.WasKilled()); });
+    EXPECT_EQ(fingers.problem, "") << ledger.problem << '\n' << fingers.script;
 }
 
 } // namespace

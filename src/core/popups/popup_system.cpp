@@ -28,6 +28,15 @@ void SendAway(const Ref<PopupBase>& popup, bool forceDestroying) {
     popup->Close(forceDestroying);
 }
 
+// A pop-up that stays visible beneath the top one is darkened like the game.
+template <class Stack>
+void DarkenBeneathTop(const BlockingImage& blocker, const Stack& stack) {
+    const bool isNeeded =
+        stack.size() > 1 && stack.back().enableBackgroundEffect && !stack[stack.size() - 2].isHidden;
+    const auto darkness = blocker.object->Children().front()->template Get<game::PopupDarkEffect>();
+    stack.empty() ? darkness->SetActiveImmediately(false) : darkness->SetActive(isNeeded);
+}
+
 } // namespace
 
 void AddPopup(PopupType type, engine::Template<PopupBase> what) {
@@ -168,6 +177,7 @@ void PopupSystem::Uncover() {
     info.isHidden = false;
     const PopupInfo top = info;
     backBlocker->pointerDownAction = top.backBlockerPressedEvent;
+    DarkenBeneathTop(*backBlocker, popupInfoStack);
     if (top.isWaiting) return;
     bgEffect->SetActive(top.enableBackgroundEffect);
     if (top.instance && !top.instance->object->IsSetActive()) ShowAgain(top.instance);
@@ -216,6 +226,7 @@ void PopupSystem::PlaceBlocker() {
         const int top = popupInfoStack.back().instance->object->SiblingIndex();
         blocker.SetSiblingIndex(blocker.SiblingIndex() < top ? top - 1 : top);
     }
+    DarkenBeneathTop(*backBlocker, popupInfoStack);
     blocker.SetActive(isNeeded);
 }
 
@@ -260,6 +271,7 @@ Ref<PopupSystem> PopupSystemRecipe(engine::ui::Builder& build) {
     system->rootTransform = root;
     auto blocker = root.Panel({.name = "blocker", .anchor = engine::ui::Fill, .color = engine::Clear});
     system->backBlocker = blocker.Add<BlockingImage>();
+    blocker.Make(game::PopupDarkEffectTemplate);
     blocker.Hidden();
     auto messages = canvas.Empty({.name = "messages", .anchor = engine::ui::Fill});
     messages.Make(game::PopupLiteMessageTemplate, {0, -250});

@@ -192,7 +192,7 @@ Ref<PopupGameStart> Recipe(engine::ui::Builder& build) {
     auto place = build.Empty({.name = "before a level", .anchor = engine::ui::Fill});
     const bool hasTree = ChristmasPanel::ChristmasEventUtility::Available(); // it stands at the right
     const auto stand =
-        place.Empty({.name = "stand", .at = {hasTree ? -150.0f : 0, 0}}).Scaled(hasTree ? 0.92f : 1);
+        place.Empty({.name = "stand", .at = {hasTree ? -155.0f : 0, 0}}).Scaled(hasTree ? 0.88f : 1);
     const PreGameLook look = AddPreGameLook(stand);
     auto popup = place.Add<PopupGameStart>(look);
     if (hasTree) popup->christmasPanel = place.Make(ChristmasPanelTemplate, {555, -20});

@@ -5,6 +5,7 @@
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
 #include "core/sound/zv_sound_system.h"
+#include "events/season/christmas_panel.h"
 #include "events/season/collector.h"
 #include "flow/level/level_reports.h"
 #include "flow/level/level_scenes.h"
@@ -102,7 +103,7 @@ void Match3GameMain::ShowPopupWin() {
 // A row of wins counts during its season.
 void Match3GameMain::DoGameResultProcess() {
     game::PlayerData& player = game::PlayerData::Current();
-    if (game::Features(game::Feature::WinStreak).Available() && player.match3Data.level >= 12 &&
+    if (game::ChristmasPanel::ChristmasEventUtility::Available() && player.match3Data.level >= 12 &&
         ++player.WinStreakCount % 2 == 0)
         player.WinStreakAnim = true;
     OpenClearPopup1();

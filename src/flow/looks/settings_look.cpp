@@ -57,7 +57,7 @@ SettingsLook AddSettingsLook(const ui::Builder& place) {
                                          .key = each.key,
                                          .icon = each.icon,
                                          .iconSize = {72, 72},
-                                         .fontSize = 42,
+                                         .fontSize = 38,
                                          .color = Popup::TextColor,
                                          .textMargin = {28, 26, 28, 14},
                                          .style = {}});

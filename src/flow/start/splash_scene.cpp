@@ -103,8 +103,9 @@ void SplashSceneRecipe(engine::Builder& build) {
     ui::Builder screen = ui::Builder(build).Canvas({.camera = camera, .match = 1});
     auto home = screen.Image({.name = "home", .picture = "splash/home_evening"});
     home.Add<engine::Animator>()->clips = OfTheHome();
-    home.Image({.name = "lights", .picture = "splash/home_evening_lights"}).Add<engine::Animator>()->clips =
-        OfTheLight();
+    home.Image({.name = "lights", .picture = "splash/home_evening_lights", .at = {0, -112}}) // in its windows
+        .Add<engine::Animator>()
+        ->clips = OfTheLight();
     AddFireflies(build);
     launcher->CastleUI = launcher->CastleAnim = home;
     launcher->LogoImage = screen.Image({.picture = "title/logo", .at = {0, -190}, .anchor = ui::Top});

@@ -107,8 +107,11 @@ TEST_F(PopupTest, TheOneBelowGoesOnIsHiddenOrEnds) {
     Run(0.3);
     EXPECT_TRUE(a->object->IsActive());
     EXPECT_EQ(AboveBlocker(), b->object);
+    const auto& darkness = *system->backBlocker->object->Children().front()->Get<game::PopupDarkEffect>();
+    EXPECT_TRUE(darkness.IsActive()) << "or two pop-ups would be equally bright";
     Tap(Outside);
     Run(0.6);
+    EXPECT_FALSE(darkness.IsActive());
     EXPECT_FALSE(b);
     EXPECT_EQ(AboveBlocker(), a->object);
     EXPECT_EQ(a->shown, 1);

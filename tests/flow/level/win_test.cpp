@@ -121,6 +121,26 @@ TEST_F(WinTest, WhoeverIsKilledAfterTheWinHasThePrizeOnce) {
     }
 }
 
+TEST_F(WinTest, WinsInARowCountInTheirSeason) {
+    struct Case {
+        DateTime now;
+        int level, wins;
+    } cases[] = {{DateTime::On(2026, 9, 30), 30, 1},
+                 {DateTime::On(2026, 10, 2), 25, 2}, // the player is at level 26 by then
+                 {DateTime::On(2026, 10, 2), 30, 2}};
+    for (const auto& [time, level, wins] : cases) {
+        SetNow(time);
+        PassStages(level - 1);
+        Player().noAds = true;
+        Player().WinStreakCount = 1;
+        Player().WinStreakAnim = false;
+        Win();
+        ASSERT_TRUE(WaitForWinPopup());
+        EXPECT_EQ(Player().WinStreakCount, wins) << level;
+        EXPECT_EQ(Player().WinStreakAnim, wins == 2);
+    }
+}
+
 TEST_F(WinTest, AnInterstitialComesBeforeThePopupFromTheThirdLevelOn) {
     PassStages(3);
     Seconds(2);

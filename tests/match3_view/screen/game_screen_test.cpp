@@ -161,6 +161,7 @@ TEST_F(GameScreenTest, AsksBeforeABegunLevelIsLeft) {
         screen->ButtonCallback_OnExitButtonPressed();
         EXPECT_TRUE(dialog->object->IsActive());
         EXPECT_EQ(dialog->goalPrefabsPool.usedObjects.size(), 1u);
+        EXPECT_FALSE(dialog->rankedContainer->mainContainer->IsActive()) << "no row of wins";
         EXPECT_TRUE(starter->games[0]->board.isUpdateSuspended);
         leaves ? dialog->ButtonCallback_OnQuit() : dialog->ButtonCallback_OnExit();
         EXPECT_FALSE(dialog->object->IsActive());

@@ -14,7 +14,6 @@ void PowerupPlacementHandler::Show(const PlacementInitArguments& arguments) {
     initArguments = arguments;
     object->SetActive(true);
     inputHandler->Clear(); // the finger that pressed the button
-    arguments.game->Screen().ShowTutorialHighlight(LevelDefinitionTilesSlotsProvider(*arguments.game->level));
     if (const auto* powerup = PowerupsDB::Instance()->Powerup(arguments.powerup->Type())) {
         image->sprite = engine::GetSprite(powerup->image);
         descriptionLabel->SetKey(powerup->description);

@@ -36,22 +36,14 @@ namespace {
 
 namespace ui = engine::ui;
 
-engine::Ref<ui::Image> BoosterRecipe(ui::Builder& build) {
-    return build.Image({.name = "booster", .size = {160, 160}, .keepsAspect = true});
-}
-const engine::Template<ui::Image> Booster{"RankedBooster", BoosterRecipe};
-
 engine::Ref<RankedBoostersStartAnimation> Recipe(ui::Builder& build) {
     auto band = build.Empty({.name = "win streak", .size = {660, 320}});
     auto banner = band.Add<RankedBoostersStartAnimation>();
     auto card = Popup::AddShopCard(band, {0, 0}, {660, 320}, true);
     Popup::AddGlow(card, {0, -30}, 300);
     Popup::AddRibbon(card, {.key = "win_streak", .width = 620, .hue = Popup::Hue::Green});
-    banner->boosters = band.Add<RankedBoostersContainer>();
-    auto row = card.Row({.name = "boosters", .at = {0, -34}, .size = {600, 160}, .spacing = 30});
-    banner->boosters->mainContainer = row;
-    banner->boosters->images.parent = row;
-    banner->boosters->images.prefab = Booster;
+    banner->boosters = AddRankedBoosters(
+        card.Row({.name = "boosters", .at = {0, -34}, .size = {600, 160}, .spacing = 30}), 160);
     band.Add<engine::TweenPlayer>()->make = [](engine::SceneObject& shown) {
         shown.SetLocalScale(engine::Vec3(0.3f));
         return engine::Scale(shown, 1, 0.35f).SetEase(engine::Ease::OutBack);
@@ -60,6 +52,17 @@ engine::Ref<RankedBoostersStartAnimation> Recipe(ui::Builder& build) {
 }
 
 } // namespace
+
+engine::Ref<RankedBoostersContainer> AddRankedBoosters(const ui::Made<ui::RectTransform>& line, float size) {
+    auto container = line.Add<RankedBoostersContainer>();
+    container->mainContainer = line;
+    container->images.parent = line;
+    container->images.prefab = {
+        "RankedBooster", [size](engine::Builder& build) -> engine::Ref<ui::Image> {
+            return ui::Builder(build).Image({.name = "booster", .size = {size, size}, .keepsAspect = true});
+        }};
+    return container;
+}
 
 const engine::Template<RankedBoostersStartAnimation> RankedBoostersBanner{"RankedBoosters", Recipe};
 

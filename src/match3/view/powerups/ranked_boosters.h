@@ -24,6 +24,10 @@ public:
     void Show(int rankLevel);
 };
 
+// In a row or a column of a banner or a dialog, each so large.
+engine::Ref<RankedBoostersContainer>
+AddRankedBoosters(const engine::ui::Made<engine::ui::RectTransform>& line, float size);
+
 extern const engine::Template<RankedBoostersStartAnimation> RankedBoostersBanner;
 
 } // namespace ZVMatch3

@@ -4,6 +4,7 @@
 #include "core/scenes/navigation_manager.h"
 #include "core/scenes/zv_util.h"
 #include "core/sound/zv_sound_system.h"
+#include "match3/board/game/match3_game.h"
 
 namespace ZVMatch3 {
 
@@ -19,6 +20,7 @@ void ExitGameConfirmDialog::Enabled() {
         for (MultiLevelGoals::Goal* goal : arguments.stageState->goals.GetActiveGoals())
             goalPrefabsPool.Next()->Init(*goal);
     goalPrefabsPool.HideNotUsed();
+    rankedContainer->Init(arguments.game ? arguments.game->initParams->giftBoosterLevel : 0);
 }
 
 void ExitGameConfirmDialog::Answer(bool shouldExit) {
@@ -50,8 +52,8 @@ engine::Ref<ExitGameConfirmDialog> Recipe(ui::Builder& build) {
         build.Panel({.name = "exit game", .anchor = ui::Fill, .color = {0.07f, 0.05f, 0.16f, 0.65f}});
     auto dialog = place.Add<ExitGameConfirmDialog>();
     // A signpost: what is still to be collected, and two ways to go.
-    Popup::AddPost(place, {0, -80}, {76, 940});
-    place.Image({.picture = "ui/things/grass", .at = {0, -470}, .size = {442, 200}});
+    Popup::AddPost(place, {0, -330}, {76, 1440}); // to the foot of any screen
+    place.Image({.picture = "ui/things/grass", .at = {0, 70}, .size = {442, 200}, .anchor = ui::Bottom});
     auto board =
         place.Panel({.name = "question", .picture = "ui/board", .at = {0, 110}, .size = {1000, 380}});
     board.Text({.key = "exit_game_question",
@@ -68,6 +70,16 @@ engine::Ref<ExitGameConfirmDialog> Recipe(ui::Builder& build) {
     Popup::AddChick(
         board,
         {.at = {-440, 268}, .size = 150, .face = Popup::Chick::Face::Sad, .leftWing = -50, .rightWing = -50});
+
+    auto streak = Popup::AddShopCard(place, {597, 110}, {196, 400}, true);
+    streak.Text({.key = "win_streak",
+                 .at = {0, 146},
+                 .size = {160, 80},
+                 .fontSize = 36,
+                 .style = Popup::Letters(Popup::Hue::Orange)});
+    dialog->rankedContainer =
+        AddRankedBoosters(streak.Column({.name = "boosters", .at = {0, -40}, .spacing = 6}), 92);
+    dialog->rankedContainer->mainContainer = streak;
 
     auto leaveSign =
         place.Panel({.picture = "ui/board", .at = {-252, -220}, .size = {486, 212}}).Turned(-1.5f);

@@ -3,12 +3,13 @@
 #include <functional>
 
 #include "core/scenes/component_pool.h"
+#include "match3/view/powerups/ranked_boosters.h"
 #include "match3/view/screen/goals_panel.h"
 
 namespace ZVMatch3 {
 
-// Asks whether to leave a level that has begun, and shows what was still to be collected. It stands on the
-// screen stack.
+// Asks whether to leave a level that has begun, and shows what was still to be collected, and the start
+// boosters of a row of wins that ends here. It stands on the screen stack.
 class ExitGameConfirmDialog : public engine::Component {
 public:
     struct ExitGameConfirmArguments {
@@ -17,6 +18,7 @@ public:
         engine::Ref<Match3Game> game;
     };
     ComponentPool<GoalsPanelGoal> goalPrefabsPool;
+    engine::Ref<RankedBoostersContainer> rankedContainer;
 
     void Show(const ExitGameConfirmArguments& exitArguments);
     void ButtonCallback_OnExit(); // stays

@@ -416,10 +416,10 @@ void GameScreen::RefreshPowerups() {
 }
 
 void GameScreen::ShowPowerupPlacement(const PlacementInitArguments& arguments) {
-    if (powerupPlacement)
-        powerupPlacement->Show(arguments);
-    else
-        arguments.onComplete({.initArguments = arguments});
+    if (!powerupPlacement) return arguments.onComplete({.initArguments = arguments});
+    if (tutorialMask)
+        tutorialMask->ShowLight(*arguments.game, LevelDefinitionTilesSlotsProvider(*arguments.game->level));
+    powerupPlacement->Show(arguments);
 }
 
 void GameScreen::ShowPurchaseBooster(PowerupStock& powerup, std::function<void(bool)> onBought) {

@@ -17,7 +17,7 @@ constexpr engine::Color32 Darkness{18, 12, 40, 150};
 
 void AddArea(engine::Mesh& mesh, Vec2 low, Vec2 high) {
     const auto first = static_cast<uint32_t>(mesh.vertices.size());
-    for (const Vec2 corner : {low, Vec2(low.x, high.y), high, Vec2(high.x, low.y)}) {
+    for (const Vec2& corner : {low, Vec2(low.x, high.y), high, Vec2(high.x, low.y)}) {
         mesh.vertices.emplace_back(corner, 0);
         mesh.colors.push_back(Darkness);
     }
@@ -42,19 +42,71 @@ void AddRounding(engine::Mesh& mesh, Vec2 corner, Vec2 side) {
             mesh.triangles[0].push_back(first + corner);
 }
 
+// Light that shines out of one side of a cell, and around the corner at its end if that is free.
+void AddLight(engine::Mesh& mesh, Vec2 begin, Vec2 end, Vec2 out, bool goesAroundEnd) {
+    constexpr float Reach = 0.3f;
+    constexpr engine::Color32 Light{255, 240, 160, 255}, Gone{255, 240, 160, 0};
+    constexpr int Steps = 6;
+    const auto add = [&](Vec2 place, engine::Color32 color) {
+        mesh.vertices.emplace_back(place, 0);
+        mesh.colors.push_back(color);
+        return static_cast<uint32_t>(mesh.vertices.size() - 1);
+    };
+    const auto triangle = [&](uint32_t a, uint32_t b, uint32_t c) {
+        mesh.triangles[0].insert(mesh.triangles[0].end(), {a, b, c});
+    };
+    const uint32_t from = add(begin, Light), to = add(end, Light);
+    uint32_t far = add(end + Reach * out, Gone);
+    triangle(from, to, far);
+    triangle(from, far, add(begin + Reach * out, Gone));
+    if (!goesAroundEnd) return;
+    const Vec2 along(-out.y, out.x);
+    for (int i = 1; i <= Steps; i++) {
+        const float angle = glm::radians(90.0f * static_cast<float>(i) / Steps);
+        const uint32_t next = add(end + Reach * (std::cos(angle) * out + std::sin(angle) * along), Gone);
+        triangle(to, next, far);
+        far = next;
+    }
+}
+
+std::vector<IntVector2> PlacesOf(const TilesSlotsProvider& cells) {
+    std::vector<IntVector2> places;
+    for (const auto& slot : cells.GetAllSlots())
+        if (slot.isOccupied) places.push_back(slot.position);
+    return places;
+}
+
 } // namespace
+
+void TutorialMask::Begin(const Match3Game& game) {
+    object->SetActive(true);
+    object->SetPosition(game.LocalToWorldPosition(Vec3(0)));
+    object->SetLocalScale({game.BoardContainerScale(), game.BoardContainerScale(), 1});
+    mesh->Clear();
+}
+
+void TutorialMask::ShowLight(const Match3Game& game, const TilesSlotsProvider& cells) {
+    Begin(game);
+    const std::vector<IntVector2> places = PlacesOf(cells);
+    const auto isFree = [&](IntVector2 place) { return std::ranges::find(places, place) == places.end(); };
+    const Vec2 half = game.slotPhysicalSize / 2.0f;
+    for (const IntVector2 place : places)
+        for (const IntVector2 side : {IntVector2{1, 0}, {0, 1}, {-1, 0}, {0, -1}}) {
+            if (!isFree(place + side)) continue;
+            const IntVector2 next{-side.y, side.x};
+            const Vec2 out(side.x, side.y), along(next.x, next.y);
+            const Vec2 middle = Vec2(game.LocalPositionOfCenter(place)) + half * out;
+            AddLight(*mesh, middle - half * along, middle + half * along, out,
+                     isFree(place + next) && isFree(place + side + next));
+        }
+}
 
 //     the area above all cells
 //     row by row: what is left of the cells, between them, and right of them
 //     the area below
 void TutorialMask::Show(const Match3Game& game, const TilesSlotsProvider& cells) {
-    object->SetActive(true);
-    object->SetPosition(game.LocalToWorldPosition(Vec3(0)));
-    object->SetLocalScale({game.BoardContainerScale(), game.BoardContainerScale(), 1});
-    mesh->Clear();
-    std::vector<IntVector2> places;
-    for (const auto& slot : cells.GetAllSlots())
-        if (slot.isOccupied) places.push_back(slot.position);
+    Begin(game);
+    std::vector<IntVector2> places = PlacesOf(cells);
     if (places.empty()) return;
     std::sort(places.begin(), places.end(),
               [](IntVector2 a, IntVector2 b) { return a.y != b.y ? a.y < b.y : a.x < b.x; });
