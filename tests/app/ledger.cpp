@@ -68,13 +68,13 @@ std::string Ledger::Compare(const Entry& before, const Entry& now, bool wasKille
         isBoardClearing = false;
         return coins || gems || levels ? "a kill has changed something" : "";
     }
-    const bool isGiven = now.ads > before.ads || IsGiftShown();
+    const bool isGiven = now.ads > before.ads || IsGiftShown(), hasBought = now.goods > before.goods;
     if (levels < 0 || levels > 1) return "levels were lost or jumped over";
-    if (levels && !isGiven && (coins < 200 || gems != 1)) return "a won level wasn't paid as it should be";
+    if (levels && !isGiven && !hasBought && (coins < 200 || gems != 1)) return "a won level was paid wrongly";
     if (coins > 0 && !levels && !isGiven && !std::exchange(isBoardClearing, false))
         return "coins from nowhere";
     if (gems > 0 && !levels && !isGiven) return "gems from nowhere";
-    if ((coins < 0 || gems < 0) && now.goods <= before.goods) return "money was lost";
+    if ((coins < 0 || gems < 0) && !hasBought) return "money was lost";
     isBoardClearing |= levels > 0;
     return "";
 }

@@ -1,20 +1,36 @@
+#include "core/player/model.h"
+#include "core/popups/popup_system.h"
 #include "core/scenes/load_scene.h"
 #include "game_fixture.h"
 #include "ledger.h"
+#include "match3/board/levels/match3_stages_db.h"
 #include "random_fingers.h"
 
 namespace {
 
-// From the home through levels, ads and kills.
+// From the home through levels, ads and kills, past the first lessons.
 TEST_F(GameTest, RandomFingersFindNoErrorAroundTheLevels) {
-    services.adUnits.clear();
-    Begin(game::LoadSceneUtility::BrightnestSceneName);
-    Player().gemCount = 300;
-    RandomFingers fingers(game->driver, RandomFingers::Seed());
-    fingers.others = {"win", "restart"};
-    Ledger ledger;
-    fingers.Play(RandomFingers::Steps(150), [&] { return ledger.Balances(fingers.WasKilled()); });
-    EXPECT_EQ(fingers.problem, "") << ledger.problem << '\n' << fingers.script;
+  services.adUnits.clear();
+  const std::string home = game::LoadSceneUtility::BrightnestSceneName;
+  Begin(home);
+  ZVMatch3::Match3StagesDB::Instance()->SetStagesPassed(11);
+  Player().gemCount = 300;
+  game::Model::Instance().Save();
+  Do("restart");
+  game->driver.steps["choose the level"] = [home] {
+    if (game::LoadSceneUtility::CurrentSceneName() != home)
+      throw std::runtime_error("not at home");
+    Popup::PopupSystem::GetOpenBuilder()
+        .SetType(game::PopupType::PopupGameStart)
+        .Open();
+  };
+  RandomFingers fingers(game->driver, RandomFingers::Seed());
+  fingers.others = {"choose the level", "choose the level", "win", "win",
+                    "restart"};
+  Ledger ledger;
+  fingers.Play(RandomFingers::Steps(150),
+               [&] { return ledger.Balances(fingers.WasKilled()); });
+  EXPECT_EQ(fingers.problem, "") << ledger.problem << '\n' << fingers.script;
 }
 
 } // namespace

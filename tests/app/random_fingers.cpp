@@ -55,7 +55,7 @@ std::string RandomFingers::Next() {
     if (kind < 85) return "key back";
     if (kind < 87) return "pause";
     if (kind < 90) return "resume";
-    if (kind < 92 && !others.empty())
+    if (kind < 95 && !others.empty())
         return others[static_cast<size_t>(Random(static_cast<int>(others.size())))];
     return fmt::format("wait {}", Random(40) * 0.1);
 }
