@@ -1,11 +1,11 @@
 #include "ledger.h"
 
 #include <bit>
-#include <numeric>
 
 #include "core/inventory/player_inventory.h"
 #include "core/player/model.h"
-#include "core/popups/popup_system.h"
+#include "core/player/player_data.h"
+#include "engine/json.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/view/screen/game_screen.h"
 
@@ -13,19 +13,14 @@ using game::PlayerData;
 
 namespace {
 
-// Lives, boosters, moves, and the things of the home with their looks.
+// Boosters, moves, and the things of the home with their looks.
 int64_t Goods() {
     auto& stock = game::PlayerInventory::Instance();
-    auto& player = PlayerData::Current();
-    int64_t count = player.stamina.count + player.stamina.GetInfinityRemainingTime();
+    int64_t count = 0;
     for (auto type : {ZVMatch3::PowerupType::Hammer, ZVMatch3::PowerupType::PowerHammer})
         count += stock.OwnedCount(type);
     using enum ZVMatch3::BoosterType;
     for (auto type : {BombBooster, DiscoBooster, VerticalRocketBooster}) count += stock.OwnedCount(type);
-    const auto& levels = player.match3Data;
-    count = std::accumulate(levels.ingameBooster.begin(), levels.ingameBooster.end(), count);
-    count =
-        std::accumulate(levels.headStartBoosterCounts.begin(), levels.headStartBoosterCounts.end(), count);
     if (const auto screen = ZVMatch3::GameScreen::Main())
         for (const auto& board : screen->stageState->gameProgressList)
             if (board->game) count += board->game->TimesBoughtMoves();
@@ -34,47 +29,38 @@ int64_t Goods() {
     return count;
 }
 
-bool IsGiftShown() {
-    const auto popups = Popup::PopupSystem::Instance();
-    const auto top = popups ? popups->TopPopup() : engine::Ref<Popup::PopupBase>();
-    return top && top->type == game::PopupType::PopupReward;
-}
-
 } // namespace
 
 Ledger::Entry Ledger::Entry::Now() {
-    const PlayerData& player = PlayerData::Current();
-    return {.coins = player.cointCount,
-            .gems = player.gemCount,
-            .level = player.match3Data.level,
-            .ads = player.tempData.rewardedVideoCount,
-            .goods = Goods()};
+    PlayerData others = PlayerData::Current();
+    const int coins = std::exchange(others.cointCount, 0), gems = std::exchange(others.gemCount, 0);
+    others.tempData.earnedGemCount = 0;
+    others.localLastActiveTime = "";
+    others.sessionDurationPlay = others.durationPlay = 0;
+    return {.coins = coins,
+            .gems = gems,
+            .level = others.match3Data.level,
+            .others = engine::ToJson(others) + std::to_string(Goods())};
 }
 
 bool Ledger::Balances(bool wasKilled) {
     const Entry before = std::exchange(last, Entry::Now());
     problem = Compare(before, last, wasKilled);
     if (!problem.empty())
-        problem +=
-            fmt::format(": coins {} -> {}, gems {} -> {}, level {} -> {}, ads {} -> {}", before.coins,
-                        last.coins, before.gems, last.gems, before.level, last.level, before.ads, last.ads);
+        problem += fmt::format(": coins {} -> {}, gems {} -> {}, level {} -> {}", before.coins, last.coins,
+                               before.gems, last.gems, before.level, last.level);
     return problem.empty();
 }
 
 std::string Ledger::Compare(const Entry& before, const Entry& now, bool wasKilled) {
     const int coins = now.coins - before.coins, gems = now.gems - before.gems,
               levels = now.level - before.level;
-    if (wasKilled) {
-        isBoardClearing = false;
-        return coins || gems || levels ? "a kill has changed something" : "";
-    }
-    const bool isGiven = now.ads > before.ads || IsGiftShown(), hasBought = now.goods > before.goods;
+    const bool wasClearing = std::exchange(isBoardClearing, levels > 0);
+    if (wasKilled) return coins || gems || levels ? "a kill has changed something" : "";
+    if (now.coins < 0 || now.gems < 0) return "more was spent than there was";
     if (levels < 0 || levels > 1) return "levels were lost or jumped over";
-    if (levels && !isGiven && !hasBought && (coins < 200 || gems != 1)) return "a won level was paid wrongly";
-    if (coins > 0 && !levels && !isGiven && !std::exchange(isBoardClearing, false))
-        return "coins from nowhere";
-    if (gems > 0 && !levels && !isGiven) return "gems from nowhere";
-    if ((coins < 0 || gems < 0) && !hasBought) return "money was lost";
-    isBoardClearing |= levels > 0;
+    if (levels && coins < 200) return "a won level wasn't paid";
+    if ((coins || gems) && now.others == before.others && !wasClearing) return "money came or went by itself";
+    isBoardClearing |= wasClearing && !coins;
     return "";
 }

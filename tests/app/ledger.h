@@ -1,12 +1,12 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 
 // Keeps the player's accounts while somebody plays. After each step:
-//  - what has come has a cause: a won level, an ad, or a pop-up that shows the gift;
-//  - what was spent has brought something;
-//  - a kill changes nothing.
+//  - money has only come or gone together with something else: a level, an ad, a purchase, a lamp for the
+//  home;
+//  - a won level has been paid;
+//  - a kill has changed nothing.
 //
 //     Ledger ledger;
 //     fingers.Play(1000, [&] { return ledger.Balances(fingers.WasKilled()); });
@@ -18,9 +18,8 @@ public:
 
 private:
     struct Entry {
-        int coins, gems;
-        int level, ads; // bring them
-        int64_t goods;  // all that they buy
+        int coins, gems, level;
+        std::string others; // all else that the player has and has done
         static Entry Now();
     };
     std::string Compare(const Entry& before, const Entry& now, bool wasKilled);

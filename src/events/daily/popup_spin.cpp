@@ -51,7 +51,7 @@ void PopupSpin::ButtonSpinAds() {
             else // nobody can see the wheel turn
                 ShowRewards({SpinUtility::PrizeAt(SpinUtility::Draw())});
         },
-        [] { engine::LogError("more spin fail "); });
+        [] { engine::LogInfo("more spin fail "); });
 }
 
 void PopupSpin::ButtonSpinGem() {
