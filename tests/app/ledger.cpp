@@ -8,6 +8,7 @@
 #include "engine/json.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/view/screen/game_screen.h"
+#include "services/store/orders.h"
 
 using game::PlayerData;
 
@@ -29,6 +30,11 @@ int64_t Goods() {
     return count;
 }
 
+bool IsBuying() {
+    const game::Orders open = game::Orders::Read();
+    return !open.asked.empty() || !open.orders.empty();
+}
+
 } // namespace
 
 Ledger::Entry Ledger::Entry::Now() {
@@ -40,6 +46,7 @@ Ledger::Entry Ledger::Entry::Now() {
     return {.coins = coins,
             .gems = gems,
             .level = others.match3Data.level,
+            .isBuying = IsBuying(),
             .others = engine::ToJson(others) + std::to_string(Goods())};
 }
 
@@ -56,7 +63,7 @@ std::string Ledger::Compare(const Entry& before, const Entry& now, bool wasKille
     const int coins = now.coins - before.coins, gems = now.gems - before.gems,
               levels = now.level - before.level;
     const bool wasClearing = std::exchange(isBoardClearing, levels > 0);
-    if (wasKilled) return coins || gems || levels ? "a kill has changed something" : "";
+    if (wasKilled) return (coins || gems || levels) && !before.isBuying ? "a kill has changed something" : "";
     if (now.coins < 0 || now.gems < 0) return "more was spent than there was";
     if (levels < 0 || levels > 1) return "levels were lost or jumped over";
     if (levels && coins < 200) return "a won level wasn't paid";

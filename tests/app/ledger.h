@@ -6,7 +6,7 @@
 //  - money has only come or gone together with something else: a level, an ad, a purchase, a lamp for the
 //  home;
 //  - a won level has been paid;
-//  - a kill has changed nothing.
+//  - a kill has changed nothing, but for a purchase that was under way.
 //
 //     Ledger ledger;
 //     fingers.Play(1000, [&] { return ledger.Balances(fingers.WasKilled()); });
@@ -19,6 +19,7 @@ public:
 private:
     struct Entry {
         int coins, gems, level;
+        bool isBuying;      // in the store: what is paid may come in the next run
         std::string others; // all else that the player has and has done
         static Entry Now();
     };

@@ -20,7 +20,7 @@ bool HasError(const engine::LogCapture& log) { return log.errors > Count(log.tex
 
 void RandomFingers::Play(int steps, const std::function<bool()>& isAllWell) {
     for (int i = 0; i < steps && problem.empty(); i++) {
-        if (Random(20) == 0) ChangeAds();
+        if (Random(20) == 0) ChangeAnswers();
         const std::string step = engine::App::Get().isQuitting ? "restart" : Next();
         engine::LogCapture log;
         try {
@@ -60,15 +60,19 @@ std::string RandomFingers::Next() {
     return fmt::format("wait {}", Random(40) * 0.1);
 }
 
-// From now on they come or don't, earn their reward or are closed before.
-void RandomFingers::ChangeAds() {
+// From now on ads come or don't, earn their reward or are closed before, and the store sells or refuses.
+void RandomFingers::ChangeAnswers() {
     game::AdUnit& all = game::ServicesFile::Current().adUnits["*"];
     all = {.fills = Random(4) > 0,
            .delay = static_cast<float>(Random(3)),
            .presents = Random(5) > 0,
            .rewards = Random(3) > 0,
            .length = static_cast<float>(Random(4))};
-    script += fmt::format("# ads: fills {}, presents {}, rewards {}\n", all.fills, all.presents, all.rewards);
+    using enum game::PurchaseOutcome;
+    constexpr game::PurchaseOutcome outcomes[] = {Asks, Bought, Cancelled, Declined};
+    const auto outcome = game::ServicesFile::Current().store.outcome = outcomes[Random(4)];
+    script += fmt::format("# ads: fills {}, presents {}, rewards {}; the store: {}\n", all.fills,
+                          all.presents, all.rewards, engine::NameOf(outcome));
 }
 
 bool RandomFingers::IsScreenDead() {

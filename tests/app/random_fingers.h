@@ -8,7 +8,7 @@
 #include "engine/driver.h"
 
 // Somebody who plays without looking: presses what can be pressed and what can't, drags, goes back, leaves
-// the game and returns, and meets ads that come, fail, or are closed early.
+// the game and returns, and meets ads that come, fail, or are closed early, and a store that may refuse.
 //
 //     RandomFingers fingers(game->driver, seed);
 //     fingers.others = {"win", "restart"};
@@ -35,7 +35,7 @@ public:
 
 private:
     std::string Next();
-    void ChangeAds();
+    void ChangeAnswers();
     bool IsScreenDead();
     int Random(int count) { return static_cast<int>(random() % static_cast<uint32_t>(count)); }
 

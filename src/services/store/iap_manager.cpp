@@ -79,7 +79,7 @@ void IAPManager::PurchaseButtonClick(const std::string& productId, SuccessEvent 
     };
     if (m_PurchaseInProgress) return fail(PurchaseFailure::AlreadyBuying);
     if (!isReady || IsAsked(productId)) { // its payment may still be under way
-        engine::LogError("{}", isReady ? "The last order isn't settled" : "Purchasing is not initialized");
+        engine::LogWarning("{}", isReady ? "The last order isn't settled" : "Purchasing is not initialized");
         OpenPopupLiteMessage(CustomLocalization::Get("purchase_fail"));
         return fail(isReady ? PurchaseFailure::AlreadyBuying : PurchaseFailure::NotReady);
     }
@@ -149,7 +149,7 @@ bool IAPManager::Credit(const StoreOrder& order, const std::function<void()>& al
 
 void IAPManager::OnPurchaseFailed(PurchaseFailure reason, const std::string& details) {
     const Request failed = TakeRequest();
-    engine::LogError("Purchase failed: {}", details);
+    engine::LogInfo("Purchase failed: {}", details);
     if (failed.FailEvent) failed.FailEvent(reason);
     if (reason == PurchaseFailure::Late) return; // it is still open
     std::erase(orders.asked, failed.productId);
