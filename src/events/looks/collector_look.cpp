@@ -73,12 +73,12 @@ CheckpointCard AddCheckpointCard(const ui::Builder& build) {
     CheckpointCard made;
     auto card = build.Button({.name = "checkpoint", .picture = "ui/shop_card", .size = {CardWidth, 284}});
     made.card = card;
-    made.icon = card.Image({.name = "icon", .at = {0, 24}, .size = {136, 136}, .keepsAspect = true});
+    made.icon = card.Image({.name = "icon", .at = {0, 40}, .size = {136, 136}, .keepsAspect = true});
     made.des = card.Text({.name = "count",
                           .text = "",
                           .at = {0, -62},
-                          .size = {180, 66},
-                          .fontSize = 56,
+                          .size = {184, 92},
+                          .fontSize = 48,
                           .style = Popup::Letters(Hue::Ink)});
     made.claimedMark = card.Image({.picture = "ui/mark_tick", .at = {62, 96}, .size = {92, 92}}).Hidden();
     made.lockerMark = card.Image({.picture = "icons/lock", .at = {66, 96}, .size = {82, 82}}).Hidden();
