@@ -14,6 +14,8 @@ public:
     void Show();
     void Close();
 
+    void Created() override;
+
     engine::Ref<PopupSlotsMachine> popup;
     PayTableLook look;
 

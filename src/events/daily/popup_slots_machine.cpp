@@ -7,7 +7,6 @@
 #include "core/sound/audio_manager.h"
 #include "core/texts/custom_localization.h"
 #include "engine/app.h"
-#include "engine/motion/ui_tweens.h"
 #include "events/daily/midnight.h"
 #include "rewards/give_rewards.h"
 #include "services/ads/ad_button_utility.h"
@@ -20,7 +19,6 @@ namespace {
 
 constexpr float ItemHeight = 200;
 constexpr float JackpotTime = 6.7f;
-constexpr float AwayAbove = 1030; // where the pay table waits
 
 float RestOf(size_t image) { return (float(image) - 1) * ItemHeight; }
 
@@ -175,27 +173,11 @@ void PopupSlotsMachine::CloseAtMidnight() {
                              [this] { CloseInternal(); });
 }
 
-// ---------------------------------------------------------------- the pay table
-
-void PopupPayTable::Show() {
-    look.panel->object->SetActive(true);
-    Slide(0, 0.3f);
-    popup->OnShowPaytable(true);
-}
-
-void PopupPayTable::Close() {
-    Slide(AwayAbove, 1).OnComplete(look.panel, [](auto& panel) { panel.object->SetActive(false); });
-    popup->OnShowPaytable(false);
-}
-
-engine::Tween PopupPayTable::Slide(float to, float duration) {
-    engine::KillTweens(look.panel);
-    return engine::MoveAnchored(look.panel, {0, to}, duration);
-}
-
 // ---------------------------------------------------------------- how it is made
 
-Ref<PopupSlotsMachine> SlotsRecipe(engine::ui::Builder& build) {
+namespace {
+
+Ref<PopupSlotsMachine> Recipe(engine::ui::Builder& build) {
     auto place = build.Empty({.name = "slot machine", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupSlotsMachine>();
     SlotsLook& look = popup->look = AddSlotsLook(place);
@@ -219,8 +201,6 @@ Ref<PopupSlotsMachine> SlotsRecipe(engine::ui::Builder& build) {
         for (int count = 1; count <= 3; ++count)
             if (const int coins = SlotMachine::PrizeOf(item, count))
                 table.prizes[item][count - 1]->SetNumber(coins);
-    table.panel->SetAnchoredPosition({0, AwayAbove});
-    table.panel->object->SetActive(false);
 
     look.BtnSpin->onClick += {popup, &PopupSlotsMachine::ButtonSpinGem};
     look.BtnClose->onClick += {popup, &PopupSlotsMachine::CloseButtonPressed};
@@ -229,6 +209,8 @@ Ref<PopupSlotsMachine> SlotsRecipe(engine::ui::Builder& build) {
     return popup;
 }
 
-const engine::Template<PopupSlotsMachine> PopupSlotsMachineTemplate{"PopupSlotsMachine", SlotsRecipe};
+} // namespace
+
+const engine::Template<PopupSlotsMachine> PopupSlotsMachineTemplate{"PopupSlotsMachine", Recipe};
 
 } // namespace game

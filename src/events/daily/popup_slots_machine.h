@@ -24,9 +24,16 @@ public:
     void Paused(bool) override { CloseAtMidnight(); }
 
     int spinGemCost = 1;
-    float speed = 3000; // of the reels, in units a second
-    float spinDurationTime = 2,
-          spinColumbAddTime = 0.4f; // of the first reel, and what each further one turns on
+    float speed = 3000;             // of the reels, in units a second
+    float spinDurationTime = 2;     // of the first reel, in seconds
+    float spinColumbAddTime = 0.4f; // that each further one turns on
+
+    struct Reel {
+        std::vector<engine::Ref<engine::ui::Image>> images; // from below, the result in the middle
+        float RotateTime = 0;                               // that is left
+        bool isTurning = false;
+    };
+    std::vector<Reel> items;
 
     SlotsLook look;
     engine::Ref<SlotsLightUI> lights;
@@ -35,11 +42,6 @@ public:
     SlotMachine::Results results{};
 
 private:
-    struct Reel {
-        std::vector<engine::Ref<engine::ui::Image>> images; // from below, the result in the middle
-        float RotateTime = 0;                               // that is left
-        bool isTurning = false;
-    };
     void DoSpin();
     void Turn(Reel& reel, int column, float seconds);
     void Stop(Reel& reel, int column); // at its result
@@ -51,13 +53,10 @@ private:
     void UpdateWonCoinsUI(int coins);
     void CloseAtMidnight();
 
-    std::vector<Reel> items;
     int untold = 0; // coins of this play that the player has, but hasn't seen yet
     engine::Running celebration, midnight;
     engine::Ref<TextEffectDecorComplete> textEffect;
     engine::Ref<engine::SoundSource> LoopAudioSource;
-
-    friend engine::Ref<PopupSlotsMachine> SlotsRecipe(engine::ui::Builder& build);
 };
 
 extern const engine::Template<PopupSlotsMachine> PopupSlotsMachineTemplate;
