@@ -13,26 +13,13 @@ int Draw(const std::vector<int>& list) {
     return list.at(size_t(engine::App::Get().random.Range(0, int(list.size()))));
 }
 
-// Cells beside a new piece that must not all have its colour.
-constexpr std::array<std::array<BoardPosition, 3>, 10> patterns{{
-    {{{0, 1}, {0, 2}}},
-    {{{1, 0}, {2, 0}}},
-    {{{0, -1}, {0, -2}}},
-    {{{-1, 0}, {-2, 0}}},
-    {{{-1, 0}, {1, 0}}},
-    {{{0, -1}, {0, 1}}},
-    {{{-1, 1}, {0, 1}, {-1, 0}}},
-    {{{0, 1}, {1, 1}, {1, 0}}},
-    {{{-1, 0}, {-1, -1}, {0, -1}}},
-    {{{0, -1}, {1, -1}, {1, 0}}},
-}};
-
-bool Completes(const MapBoardData& board, int x, int y, const std::array<BoardPosition, 3>& pattern) {
-    return std::ranges::all_of(pattern,
-                               [&](BoardPosition step) { // (0, 0), where a pattern has two cells only
-                                   return board.GetChip(x + step.x, y + step.y) == board.GetChip(x, y);
-                               });
-}
+// Cells beside a new piece that must not all have its colour. (0, 0) is the piece itself.
+constexpr std::array<BoardPosition, 3> patterns[] = {
+    {{{0, 1}, {0, 2}}},           {{{1, 0}, {2, 0}}},         {{{0, -1}, {0, -2}}},
+    {{{-1, 0}, {-2, 0}}},         {{{-1, 0}, {1, 0}}},        {{{0, -1}, {0, 1}}},
+    {{{-1, 1}, {0, 1}, {-1, 0}}}, {{{0, 1}, {1, 1}, {1, 0}}}, {{{-1, 0}, {-1, -1}, {0, -1}}},
+};
+constexpr std::array<BoardPosition, 3> lastPattern{{{0, -1}, {1, -1}, {1, 0}}};
 
 } // namespace
 
@@ -83,13 +70,16 @@ void MapBoardData::FirstChipGeneration() {
 
 void MapBoardData::NewRandomChipFirstGeneration(int x, int y, bool unmatching) {
     int& chip = chips(x, y);
-    const auto completes = [&](const auto& pattern) { return Completes(*this, x, y, pattern); };
+    const auto completes = [&](const auto& pattern) {
+        return std::ranges::all_of(
+            pattern, [&](BoardPosition step) { return GetChip(x + step.x, y + step.y) == chip; });
+    };
     // With few colours there may be none that fits, so the last one stays; the last pattern gives way first.
     for (int draws = 0, squares = 0; draws < 1000; ++draws) {
         chip = GetRandomChip() + 1;
         if (!unmatching) return;
-        if (std::any_of(patterns.begin(), patterns.end() - 1, completes)) continue;
-        if (squares > 99 || !completes(patterns.back())) return;
+        if (std::ranges::any_of(patterns, completes)) continue;
+        if (squares > 99 || !completes(lastPattern)) return;
         ++squares;
     }
 }

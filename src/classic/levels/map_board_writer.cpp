@@ -1,4 +1,5 @@
 #include <fmt/format.h>
+#include <ranges>
 
 #include "classic/levels/level_codes.h"
 #include "classic/levels/map_board_data.h"
@@ -9,22 +10,18 @@ namespace {
 
 using Texts = std::vector<std::string>;
 
+// Without those that are empty.
 std::string Join(const Texts& parts, std::string_view separator) {
-    return fmt::format("{}", fmt::join(parts, separator));
+    std::string all;
+    for (const std::string& part : parts)
+        if (!part.empty()) all += (all.empty() ? "" : std::string(separator)) + part;
+    return all;
 }
 
 template <class List>
 std::string JoinFormats(const List& list) {
     Texts parts;
     for (const auto& each : list) parts.push_back(each.GetJsonFormat());
-    return Join(parts, ",");
-}
-// Those of the generators that have something to say.
-template <class Generators>
-std::string JoinDrops(const Generators& generators) {
-    Texts parts;
-    for (const auto& [at, generator] : generators)
-        if (std::string part = generator.GetJsonFormat(); !part.empty()) parts.push_back(part);
     return Join(parts, ",");
 }
 
@@ -47,8 +44,8 @@ std::string Drop(DropDirection direction, bool isLocked) {
 
 std::string MapBoardData::GetSlotInfoJsonFormat(int x, int y, GoalTarget goal) const {
     Texts parts;
-    const auto write = [&](bool isThere, std::string_view code, const std::string& more = "") {
-        if (isThere) parts.push_back(std::string(code) + more);
+    const auto write = [&](bool isThere, const std::string& code, const std::string& more = "") {
+        if (isThere) parts.push_back(code + more);
     };
     const auto layers = [](int count) { return count > 0 ? fmt::format(".{}", count) : ""; };
     const IBlockType block = blocks(x, y);
@@ -69,9 +66,8 @@ std::string MapBoardData::GetSlotInfoJsonFormat(int x, int y, GoalTarget goal) c
     const bool isSpecial = dicGeneratorSpecialDropBlock.contains({x, y});
     write(isSpecial, "GS");
     write(!isSpecial && dicGeneratorDropBlock.contains({x, y}), "G");
-    const std::string drop = Drop(dropDirection(x, y), dropLock(x, y));
-    write(!drop.empty(), drop);
-    write(isAround && !code.empty(), code);
+    write(true, Drop(dropDirection(x, y), dropLock(x, y)));
+    write(isAround, code);
     const RescueGingerManSize size = rescueGinerManSize(x, y);
     write(size != RescueGingerManSize::Null, "RB",
           fmt::format("{}{}", Utils::GetRescueGingerManSizeWidth(size),
@@ -106,9 +102,11 @@ std::string MapBoardData::GetBoardJsonFormat(GoalTarget goal) const {
 std::string MapBoardData::GetRoadJsonFormat() const {
     return fmt::format("{}{}:{}{}", gateEnterX, gateEnterY, gateExitX, gateExitY);
 }
-std::string MapBoardData::GetGeneratorDropJsonFormat() const { return JoinDrops(dicGeneratorDropBlock); }
+std::string MapBoardData::GetGeneratorDropJsonFormat() const {
+    return JoinFormats(std::views::values(dicGeneratorDropBlock));
+}
 std::string MapBoardData::GetGeneratorSpecialDropJsonFormat() const {
-    return JoinDrops(dicGeneratorSpecialDropBlock);
+    return JoinFormats(std::views::values(dicGeneratorSpecialDropBlock));
 }
 std::string MapBoardData::GetMapParamJsonFormat() const {
     if (tutorial1X == -1 || tutorial1Y == -1 || tutorial2X == -1 || tutorial2Y == -1) return "";
@@ -121,13 +119,10 @@ std::string MapBoardData::GetMovingJsonFormat() const { return JoinFormats(listM
 std::string MapBoardData::GetRotaitonJsonFormat() const { return JoinFormats(listRotationSlot); }
 
 PacketGameMapData::PacketGameMapData(int gid, int mid, GoalTarget goal, const MapBoardData& board)
-    : board_data(board.GetBoardJsonFormat(goal)), drop(board.GetGeneratorDropJsonFormat()),
+    : board_data(board.GetBoardJsonFormat(goal)),
+      drop(Join({board.GetGeneratorDropJsonFormat(), board.GetGeneratorSpecialDropJsonFormat()}, ",")),
       drop_block_prob(board.GetDropBlockProbJsonFormat()), gid(gid), map_param(board.GetMapParamJsonFormat()),
       mid(mid), moving(board.GetMovingJsonFormat()), road(board.GetRoadJsonFormat()),
-      rotation(board.GetRotaitonJsonFormat()) {
-    const std::string special = board.GetGeneratorSpecialDropJsonFormat();
-    if (!drop.empty() && !special.empty()) drop += ",";
-    drop += special;
-}
+      rotation(board.GetRotaitonJsonFormat()) {}
 
 } // namespace classic

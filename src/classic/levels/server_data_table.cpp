@@ -11,7 +11,8 @@ namespace {
 
 // The rows of a file: a list, or a list inside the answer that a server gave.
 template <class T>
-std::optional<std::vector<T>> ReadRows(const std::string& text, const char* member) {
+Rows<T> ReadRows(const std::string& text, const char* member) {
+    if (text.empty()) return {};
     auto json = engine::Json::Parse(text);
     if (json.IsObject()) json = json[member];
     std::vector<T> rows;
@@ -92,9 +93,9 @@ void ServerDataTable::LoadTableFromLocalFile() {
         save(FILE_NAME_TABLE_OPTION, serverTable->m_SPEC_OPTION);
 
     if (!IsLoaded(FILE_NAME_TABLE_SPEC_ITEM)) {
+        const std::string text = LocalDataManager::GetFileContents(FILE_NAME_TABLE_SPEC_ITEM);
         PacketDataSpecItem items;
-        if (engine::FromJson(LocalDataManager::GetFileContents(FILE_NAME_TABLE_SPEC_ITEM), items))
-            LoadTableSpecItem(items);
+        if (!text.empty() && engine::FromJson(text, items)) LoadTableSpecItem(items);
     } else if (serverTable) {
         save(FILE_NAME_TABLE_SPEC_ITEM, serverTable->m_SPEC_ITEM);
     }

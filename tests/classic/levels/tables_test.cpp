@@ -1,6 +1,7 @@
 #include "classic/levels/data_encryption.h"
+#include "classic/levels/level_options.h"
 #include "classic/levels/local_data_manager.h"
-#include "classic/levels/server_data_table.h"
+#include "classic/levels/table_widgets.h"
 #include "core/run_fixture.h"
 #include "engine/files.h"
 
@@ -87,7 +88,25 @@ TEST_F(TablesTest, TextsAreFilledIn) {
     tables->LoadLangTable({{"key", "  Level [LEVEL]\\nfor [CURRENCY] "}, {"key", "other"}, {"", "nothing"}});
     EXPECT_EQ(tables->GetLangValueParam("key", {.level = 5}), "Level 5\nfor [CURRENCY]");
     EXPECT_EQ(tables->GetLangValue("none"), "");
+    auto label = app->scenes.Active().root->NewChild("label").Add<engine::ui::Text>();
+    label->SetText("as it was");
+    auto localizing = label->object->Add<LocalizingText>();
+    localizing->Refresh();
+    EXPECT_EQ(label->GetText(), "as it was");
+    localizing->StringKey = "key";
+    localizing->Refresh();
+    EXPECT_EQ(label->GetText(), "Level [LEVEL]\nfor [CURRENCY]");
     EXPECT_EQ(ServerDataTable::GetLangCode(engine::Language::German), "GE");
+}
+
+TEST(LevelOptionsTest, EachLevelIsRatedOnce) {
+    RealTimeOptionData options{.ListRatingLevel = {5, 9}};
+    EXPECT_FALSE(options.AskLevelRating(5));
+    options.IsEnableUserLevelRating = true;
+    EXPECT_TRUE(options.AskLevelRating(5));
+    EXPECT_FALSE(options.AskLevelRating(5));
+    EXPECT_FALSE(options.AskLevelRating(6));
+    EXPECT_FALSE(EnableEpisodeCollect::IsEnable(CollectBlockType::Max, 1));
 }
 
 } // namespace
