@@ -4,6 +4,7 @@
 
 #include "app/popups.h"
 #include "app/scenes.h"
+#include "classic/add_classic.h"
 #include "core/inventory/zv_test.h"
 #include "core/lasting_parts.h"
 #include "core/player/model.h"
@@ -47,6 +48,7 @@ void BeginGame(engine::App& app, const std::string& scene) {
     ZVMatch3::AddLevelPopups();
     Decor::AddHome();
     game::AddEvents();
+    classic::AddClassic();
     app.scenes.surviving.root->NewChild("experiments").Add<ExperimentsTeller>();
     RegisterPopups();
     engine::Input::Get().multiTouch = false;

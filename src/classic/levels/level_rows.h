@@ -41,8 +41,8 @@ struct PacketGameLevelData {
 //     G  GS                 pieces enter here: any, or those of `drop`; only those of `drop`, by weight
 //     DR  DL  DU  DDL       they leave to the right, to the left, upwards; a last L locks the way
 //     RAIL4512              a rail to (4, 5), with picture 12
-//     TN3                   a tunnel, open on two sides: 1 left and right, 2 above and below, 3 left and below,
-//                           4 right and below, 5 right and above, 6 left and above
+//     TN3                   a tunnel with two open sides: 1 left and right, 2 top and bottom, 3 left and
+//                           bottom, 4 right and bottom, 5 right and top, 6 left and top
 //     WH  WV                a wall above the cell, and to its right
 //     B1  B2  J  MK         one or two layers of rock candy, jelly, milk
 //     RB24                  a figure to rescue, 2 cells wide and 4 high
