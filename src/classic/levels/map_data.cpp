@@ -68,7 +68,8 @@ MapData::MapData(int level) : MapData() {
     gid = level;
     target = GoalTarget(row->game_mode);
     moveCount = orgMoveCount = row->move_count;
-    ReadCollect(row->collect_data);
+    const auto goals = Goals(row->collect_data);
+    std::copy_n(goals.begin(), std::min(goals.size(), collectBlocks.size()), collectBlocks.begin());
     ReadMode(row->map_mode);
     auto maps = All().maps.find(level);
     if (maps == All().maps.end()) return;
@@ -92,35 +93,24 @@ int MapData::GetRescueGingerManCount() const {
     return found != collectBlocks.end() ? found->count : 0;
 }
 
-void MapData::ReadCollect(const std::string& text) {
-    const auto goals = Goals(text);
-    std::copy_n(goals.begin(), std::min(goals.size(), collectBlocks.size()), collectBlocks.begin());
-}
-
-// Each option is a keyword, one more character and a value.
+// Each option is a keyword, one more character and a value, or several with slashes between them.
 void MapData::ReadMode(const std::string& text) {
     if (!IsSet(text)) return;
     for (const std::string& option : Split(text, ',')) {
-        const auto read = [&](std::string_view keyword, auto&& set) {
-            if (option.starts_with(keyword)) set(option.substr(std::min(option.size(), keyword.size() + 1)));
+        const auto read = [&](std::string_view keyword, std::span<int> values) {
+            if (!option.starts_with(keyword)) return;
+            const auto parts =
+                Split(std::string_view(option).substr(std::min(option.size(), keyword.size() + 1)), '/');
+            for (size_t i = 0; i < std::min(parts.size(), values.size()); ++i)
+                values[i] = NumberOr0(parts[i]);
         };
-        const auto number = [](int& value) {
-            return [&](const std::string& text) { value = NumberOr0(text); };
-        };
-        const auto weights = [](auto& list) {
-            return [&](const std::string& text) {
-                const auto parts = Split(text, '/');
-                for (size_t i = 0; i < std::min(parts.size(), list.size()); ++i)
-                    list[i] = NumberOr0(parts[i]);
-            };
-        };
-        read("ReducingMoveCount", number(reducingMoveCount));
+        read("ReducingMoveCount", {&reducingMoveCount, 1});
         if (target == GoalTarget::BringDown || target == GoalTarget::CollectCracker) {
-            read("KeepShow", number(keepShowBringDownObjectCount));
-            read("Prob", weights(dropBringDownProb));
+            read("KeepShow", {&keepShowBringDownObjectCount, 1});
+            read("Prob", dropBringDownProb);
         }
-        if (target == GoalTarget::RescueVS) read("ThrowProb", weights(bossThrowObsProbs));
-        if (target == GoalTarget::Digging) read("Direction", number(diggingScrollDirection));
+        if (target == GoalTarget::RescueVS) read("ThrowProb", bossThrowObsProbs);
+        if (target == GoalTarget::Digging) read("Direction", {&diggingScrollDirection, 1});
     }
 }
 

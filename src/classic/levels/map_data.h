@@ -95,7 +95,6 @@ public:
     std::string GetParamJsonFormat() const;
 
 private:
-    void ReadCollect(const std::string& text);
     void ReadMode(const std::string& text);
 };
 
