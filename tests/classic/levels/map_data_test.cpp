@@ -147,6 +147,15 @@ TEST_F(MapDataTest, DiggingGathersTheBoardsBelow) {
     }
 }
 
+TEST_F(MapDataTest, DiggingWithoutADirectionScrollsNothing) {
+    MapData::ReceiveServerGameData({Level(1, GoalTarget::Digging, "Direction:7")});
+    MapData::ReceiveServerMapData({Map(1, 1, "N1"), Map(1, 2, "N2")});
+    MapData level(1);
+    level.CurrentMapBoardData().InitForGamePlay();
+    EXPECT_EQ(level.CurrentMapBoardData().GetChipDig(0, 0), 0);
+    EXPECT_EQ(level.TransformXYConsiderCurrentLineDataIndex(3, 4), BoardPosition(3, 4));
+}
+
 TEST(BoardRegionsTest, WakeWhenTheyAreHit) {
     const auto triggers = [](auto region) {
         std::string cells;
