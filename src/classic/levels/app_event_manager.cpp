@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "classic/levels/local_data_string.h"
+#include "classic/tables/local_data_string.h"
 #include "engine/settings_store.h"
 
 namespace classic {

@@ -4,8 +4,8 @@
 #include <fmt/format.h>
 
 #include "classic/levels/level_codes.h"
-#include "classic/levels/server_data_table.h"
 #include "classic/levels/text_parts.h"
+#include "classic/tables/server_data_table.h"
 #include "engine/app.h"
 
 namespace classic {

@@ -1,7 +1,7 @@
 #include "classic/levels/data_encryption.h"
-#include "classic/levels/level_options.h"
-#include "classic/levels/local_data_manager.h"
-#include "classic/levels/table_widgets.h"
+#include "classic/tables/level_options.h"
+#include "classic/tables/local_data_manager.h"
+#include "classic/tables/table_widgets.h"
 #include "core/run_fixture.h"
 #include "engine/files.h"
 

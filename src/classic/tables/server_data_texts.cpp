@@ -1,6 +1,6 @@
 #include <fmt/core.h>
 
-#include "classic/levels/server_data_table.h"
+#include "classic/tables/server_data_table.h"
 
 namespace classic {
 namespace {

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "classic/levels/web_packets.h"
+#include "classic/tables/web_packets.h"
 #include "core/basics/singletons.h"
 #include "engine/callback.h"
 #include "engine/json.h"

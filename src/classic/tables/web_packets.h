@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "classic/levels/map_data.h"
-#include "classic/levels/table_rows.h"
+#include "classic/tables/table_rows.h"
 
 // What the classic board's level server is asked, and answers.
 namespace classic {

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "classic/levels/web_packets.h"
+#include "classic/tables/web_packets.h"
 #include "core/basics/singletons.h"
 #include "engine/device.h"
 #include "engine/ui/text.h"

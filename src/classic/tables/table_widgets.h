@@ -1,7 +1,7 @@
 #pragma once
 
-#include "classic/levels/server_data_table.h"
 #include "classic/levels/text_parts.h"
+#include "classic/tables/server_data_table.h"
 #include "core/sound/sound_sfx.h"
 
 namespace classic {

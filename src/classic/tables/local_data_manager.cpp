@@ -1,4 +1,4 @@
-#include "classic/levels/local_data_manager.h"
+#include "classic/tables/local_data_manager.h"
 
 #include "classic/levels/data_encryption.h"
 #include "classic/levels/utils.h"

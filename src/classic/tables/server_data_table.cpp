@@ -1,9 +1,9 @@
-#include "classic/levels/server_data_table.h"
+#include "classic/tables/server_data_table.h"
 
 #include <algorithm>
 
-#include "classic/levels/local_data_manager.h"
 #include "classic/levels/text_parts.h"
+#include "classic/tables/local_data_manager.h"
 #include "engine/json.h"
 
 namespace classic {

@@ -1,4 +1,4 @@
-#include "classic/levels/web_command.h"
+#include "classic/tables/web_command.h"
 
 namespace classic {
 namespace {

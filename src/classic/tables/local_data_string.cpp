@@ -1,4 +1,4 @@
-#include "classic/levels/local_data_string.h"
+#include "classic/tables/local_data_string.h"
 
 namespace classic {
 
