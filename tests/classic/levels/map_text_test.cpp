@@ -133,6 +133,36 @@ TEST_F(MapTextTest, EveryKindCanBeWrittenAndRead) {
     EXPECT_EQ(log.errors, 0) << log.text;
 }
 
+TEST_F(MapTextTest, EditingChangesWhatIsWritten) {
+    MapBoardData board;
+    const auto cell = [&] { return board.GetSlotInfoJsonFormat(2, 5, GoalTarget::Score); };
+    board.SetBlock(2, 5, IBlockType::Crunky_HP1);
+    board.SetChip(2, 5, ChipType::HBomb, 3);
+    EXPECT_EQ(cell(), "N3H"); // the blocker has made room
+    board.SetBlock(2, 5, IBlockType::ChocolateJail);
+    board.SetChip(2, 5, ChipType::RainbowBomb, 3);
+    EXPECT_EQ(cell(), "N0W:O1");
+    board.SetChip(2, 5, ChipType::Empty, 3);
+    board.SetRailNextPosition(2, 5, 3, 5);
+    board.SetRescueBear(2, 5, 1, 2);
+    board.SetGeneratorDropBlock({2, 5}, 1, "N4V");
+    EXPECT_EQ(cell(), "E:G:O1:RB12:RAIL35");
+    EXPECT_EQ(board.GetGeneratorDropJsonFormat(), "25=0:N4V:0:0:0:0:0");
+    board.SetGeneratorSpecialDropBlock({2, 5}, 3, "N4", 20);
+    EXPECT_EQ(board.GetGeneratorSpecialDropJsonFormat(), "GS|25=N4-20");
+    board.RemoveGeneratorDropList({2, 5});
+    board.RemoveGeneratorSpecialDropList({2, 5});
+    board.RemoveRail(2, 5);
+    board.RemoveRescueBear(2, 5);
+    EXPECT_EQ(cell(), "E:O1");
+
+    board.AddRotationSlot(false, 4, 4, 3, true);
+    board.AddRotationSlot(true, 4, 4, 2, false); // there is one
+    EXPECT_EQ(board.GetRotaitonJsonFormat(), "44:3C");
+    board.RemoveRotationSlot(4, 4);
+    EXPECT_EQ(board.GetRotaitonJsonFormat(), "");
+}
+
 TEST(LevelCodesTest, UnusualCodes) {
     EXPECT_EQ(GetBlockTypeFromString("O8.H2.T1"), IBlockType::Digging_HP2_Treasure_G3);
     EXPECT_EQ(GetBlockTypeFromString("O8.H2.X9"), IBlockType::Digging_HP2);
