@@ -70,7 +70,7 @@ Ref<PopupDecorCompletedReward> Recipe(engine::ui::Builder& build) {
     popup->look.darkBgImage->object->Add<Popup::BlockingImage>()->pointerDownAction = {
         popup, &game::PopupReward::PlayCollectItems};
     auto twice = Popup::AddButton(place, Popup::ButtonKind::Ad,
-                                  {.name = "double", .text = "x2", .at = {330, -190}, .size = {330, 126}});
+                                  {.name = "double", .text = "x2", .at = {0, -180}, .size = {330, 126}});
     twice.OnClick(popup, &PopupDecorCompletedReward::BtnX2Reward);
     popup->btnX2Reward = twice;
     return popup;

@@ -2,6 +2,7 @@
 
 #include "core/basics/date_time_utility.h"
 #include "core/basics/event_dispatcher.h"
+#include "flow/lessons/place_on_screen.h"
 #include "home/hud/feature_button.h"
 #include "home/items/transition_event.h"
 #include "home/popup_decor_completed_reward.h"
@@ -252,6 +253,26 @@ TEST_F(HomeTest, FeaturesHaveAButtonOnceTheyAreThere) {
     Player().match3Data.level = 5;
     EnterHome();
     EXPECT_EQ(buttons().size(), 4u);
+}
+
+TEST_F(HomeTest, NoButtonLiesOverAnother) {
+    for (int i = 0; i < int(Feature::Count); ++i)
+        game::Features(Feature(i)).available = game::Features(Feature(i)).button = [] { return true; };
+    for (const int width : {1440, 1920, 2520}) {
+        engine::Screen::Get().width = width;
+        engine::Screen::Get().height = 1080;
+        EnterHome();
+        std::vector<std::pair<std::string, engine::Rect>> seen;
+        for (const auto& button : engine::FindAll<engine::ui::Button>()) {
+            const engine::Rect here = *game::PlaceOnScreen(button->object);
+            for (const auto& [name, there] : seen)
+                EXPECT_TRUE(here.Max().x <= there.x || there.Max().x <= here.x || here.Max().y <= there.y ||
+                            there.Max().y <= here.y)
+                    << button->object->name << " and " << name << " at a width of " << width;
+            seen.emplace_back(button->object->name, here);
+        }
+        EXPECT_EQ(seen.size(), 21u);
+    }
 }
 
 } // namespace

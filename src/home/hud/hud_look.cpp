@@ -98,20 +98,20 @@ struct FeaturePlace {
     bool isOffer = false; // for a time, with rays of light, and only once
 };
 const FeaturePlace featurePlaces[] = {
-    {Feature::StarterPack, "starter pack", "icons/gift", ui::TopLeft, {92, -210}, ToLeft, true},
-    {Feature::ChristmasPack, "christmas pack", "icons/shop_bag", ui::TopLeft, {92, -360}, ToLeft, true},
-    {Feature::HalloweenPack, "halloween pack", "icons/shop_bag", ui::TopLeft, {92, -360}, ToLeft, true},
-    {Feature::MonthlyPack, "monthly pack", "icons/shop_bag", ui::TopLeft, {92, -360}, ToLeft, true},
-    {Feature::WeeklyPack, "weekly pack", "icons/shop_bag", ui::TopLeft, {92, -360}, ToLeft, true},
-    {Feature::PiggyBank, "piggy bank", "icons/piggy_bank", ui::TopLeft, {92, -510}, ToLeft},
-    {Feature::RemoveAds, "remove ads", "icons/no_ads", ui::TopLeft, {92, -650}, ToLeft},
-    {Feature::Subscription, "subscription", "icons/crown", ui::TopLeft, {92, -790}, ToLeft},
+    {Feature::StarterPack, "starter pack", "icons/gift", ui::TopLeft, {92, -165}, ToLeft, true},
+    {Feature::ChristmasPack, "christmas pack", "icons/shop_bag", ui::TopLeft, {92, -305}, ToLeft, true},
+    {Feature::HalloweenPack, "halloween pack", "icons/shop_bag", ui::TopLeft, {92, -305}, ToLeft, true},
+    {Feature::MonthlyPack, "monthly pack", "icons/shop_bag", ui::TopLeft, {92, -305}, ToLeft, true},
+    {Feature::WeeklyPack, "weekly pack", "icons/shop_bag", ui::TopLeft, {92, -305}, ToLeft, true},
+    {Feature::PiggyBank, "piggy bank", "icons/piggy_bank", ui::TopLeft, {92, -445}, ToLeft},
+    {Feature::RemoveAds, "remove ads", "icons/no_ads", ui::TopLeft, {92, -585}, ToLeft},
+    {Feature::Subscription, "subscription", "icons/crown", ui::TopLeft, {92, -720}, ToLeft},
     {Feature::FreeGemAds, "free gems", "icons/ad", ui::TopRight, {-92, -230}, ToRight},
     {Feature::Spin, "spin", "icons/wheel", ui::TopRight, {-92, -370}, ToRight},
     {Feature::SlotMachine, "slot machine", "icons/star", ui::TopRight, {-92, -510}, ToRight},
-    {Feature::DailyBonus, "daily bonus", "icons/calendar", ui::BottomLeft, {410, 92}, ToBottom},
-    {Feature::DailyQuest, "daily quests", "icons/quest_scroll", ui::BottomLeft, {550, 92}, ToBottom},
-    {Feature::Collector, "collector", "icons/trophy", ui::BottomLeft, {690, 92}, ToBottom},
+    {Feature::DailyBonus, "daily bonus", "icons/calendar", ui::BottomLeft, {550, 92}, ToBottom},
+    {Feature::DailyQuest, "daily quests", "icons/quest_scroll", ui::BottomLeft, {690, 92}, ToBottom},
+    {Feature::Collector, "collector", "icons/trophy", ui::BottomLeft, {830, 92}, ToBottom},
 };
 
 ui::Made<ui::Button> BuildRoundButton(const ui::Builder& screen, const std::string& name,
@@ -224,7 +224,7 @@ HomeHud BuildHomeHud(const ui::Builder& screen) {
     auto edit = BuildRoundButton(all, "edit", "icons/brush", ui::BottomLeft, {240, 92});
     edit.OnClick(raise(UITransitionEventId::ShowEdit));
     Add(*hud.view, edit, ToBottom);
-    auto jewels = BuildRoundButton(all, "piece look", "pieces/red", ui::BottomLeft, {830, 92});
+    auto jewels = BuildRoundButton(all, "piece look", "pieces/red", ui::BottomLeft, {380, 92});
     jewels.OnClick([] { Open(PopupType::PopupSelectJewel); });
     Add(*hud.view, jewels, ToBottom);
 

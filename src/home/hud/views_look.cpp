@@ -28,8 +28,8 @@ Ref<EditRoomUIView> BuildEditView(const ui::Builder& screen) {
     view->unlockedAllSprite = engine::GetSprite("home/edit_complete");
     view->unlockedSprite = engine::GetSprite("home/edit_bought");
     view->activeSprite = engine::GetSprite("home/edit_offered");
-    auto leave =
-        all.Panel({.name = "leave edit mode", .picture = "home/keep", .at = {0, 96}, .anchor = ui::Bottom});
+    auto leave = all.Panel(
+        {.name = "leave edit mode", .picture = "home/keep", .at = {-130, 96}, .anchor = ui::BottomRight});
     view->exitButton = leave.Add<KW::AdButton>();
     all.Object().SetActive(false);
     return view;

@@ -12,13 +12,13 @@ void PlaceBeside(engine::ui::RectTransform& panel, Vec2 iconPosition, float dist
     const float below = iconPosition.y > 0 ? -distance : distance;
     object.SetPosition({iconPosition.x, iconPosition.y + below, object.Position().z});
 
-    constexpr float margin = 5;
+    constexpr float margin = 5, counters = 130; // which are seen meanwhile
     const auto canvas = engine::ui::Canvas::Of(object);
     if (!canvas) return;
     const Vec2 most = (canvas->Size() - panel.Size()) / 2.0f - margin;
     const Vec3 place = object.LocalPosition();
     object.SetLocalPosition(
-        {engine::Clamp(place.x, -most.x, most.x), engine::Clamp(place.y, -most.y, most.y), 0});
+        {engine::Clamp(place.x, -most.x, most.x), engine::Clamp(place.y, -most.y, most.y - counters), 0});
 }
 
 } // namespace Decor
