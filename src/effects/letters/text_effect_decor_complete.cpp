@@ -2,6 +2,7 @@
 
 #include "core/texts/custom_localization.h"
 #include "effects/letters/text_picture.h"
+#include "effects/letters/text_sheet.h"
 #include "engine/draw/sorting.h"
 #include "engine/motion/animator.h"
 
@@ -16,30 +17,13 @@ void TextEffectDecorComplete::SetAnimated(std::string_view name, float value) {
 }
 
 void TextEffectDecorComplete::Started() {
-    BuildSheet();
+    engine::Mesh& mesh = *picture->mesh;
+    mesh.Clear();
+    AddSheet(mesh, width, height, -Vec2(width, height) / 2.0f);
+    cachedVertices = mesh.vertices;
     picture->sortingLayer = engine::SortingLayerByName(sortingLayerName);
     picture->sortingOrder = sortingOrder;
     Deform();
-}
-
-// Vertices lie in rows, the lowest first. Two triangles for each cell; a is its lower left corner.
-void TextEffectDecorComplete::BuildSheet() {
-    engine::Mesh& mesh = *picture->mesh;
-    mesh.Clear();
-    const Vec2 cells(width, height);
-    for (int r = 0; r <= height; r++)
-        for (int c = 0; c <= width; c++) {
-            mesh.vertices.emplace_back(Vec2(c, r) - cells / 2.0f, 0);
-            mesh.uv.push_back(Vec2(c, r) / cells);
-        }
-    cachedVertices = mesh.vertices;
-    const auto inRow = static_cast<uint32_t>(width + 1);
-    auto& triangles = mesh.triangles.at(0);
-    for (int c = 0; c < width; c++)
-        for (int r = 0; r < height; r++) {
-            const uint32_t a = static_cast<uint32_t>(c) + static_cast<uint32_t>(r) * inRow;
-            triangles.insert(triangles.end(), {a, a + inRow, a + inRow + 1, a, a + inRow + 1, a + 1});
-        }
 }
 
 void TextEffectDecorComplete::Deform() {

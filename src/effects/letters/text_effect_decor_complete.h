@@ -36,7 +36,6 @@ public:
     void Update() override { Deform(); }
 
 private:
-    void BuildSheet();
     void Deform();
 
     std::vector<engine::Vec3> cachedVertices; // at rest

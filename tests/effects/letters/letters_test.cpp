@@ -4,11 +4,13 @@
 
 #include "core/run_fixture.h"
 #include "core/texts/custom_localization.h"
+#include "effects/letters/celebration_letters.h"
 #include "effects/letters/letter_row.h"
 #include "effects/letters/particles_follow_target.h"
 #include "effects/letters/text_effect_decor_complete.h"
 #include "effects/letters/text_effect_level_complete.h"
 #include "effects/letters/text_effect_victory.h"
+#include "effects/letters/text_mesh_animation_controller.h"
 #include "engine/draw/screen.h"
 
 namespace game {
@@ -137,6 +139,49 @@ TEST_F(Letters, ParticlesFlyToTheirTarget) {
             EXPECT_NEAR(each.position.y, target.x > 0 ? 8 * share * (1 - share) : 0, 0.2);
         }
     }
+}
+
+// Also when they are played again before all have come.
+TEST_F(Letters, ComeOneByOneToTheirPlaces) {
+    auto welcome = Build().Child("welcome").Add<LevelCompleteEffectController>();
+    engine::Builder here(*welcome->object);
+    welcome->levelCharacters = LetterRow(here, {.text = "ab"});
+    welcome->completeCharacters = LetterRow(here, {.text = "c", .at = {0, -2, 0}});
+    auto praise = Build().Child("praise").Add<WellDoneEffectController>();
+    praise->characters = LetterRow(engine::Builder(*praise->object), {.text = "abc"});
+    const auto size = [](const Ref<engine::SceneObject>& letter) { return letter->LocalScale().x; };
+
+    welcome->Play();
+    praise->Play();
+    Run(0.07);
+    EXPECT_GT(size(welcome->levelCharacters[0]), 0);
+    EXPECT_EQ(size(welcome->levelCharacters[1]), 0);
+    EXPECT_GT(size(praise->characters[1]), size(praise->characters[0]));
+    Run(0.2);
+    EXPECT_EQ(size(welcome->completeCharacters[0]), 0);
+    welcome->Play();
+    praise->Play();
+    Run(1.3);
+    for (const auto& letter : {welcome->levelCharacters[1], praise->characters[0], praise->characters[2]}) {
+        EXPECT_NEAR(letter->LocalPosition().y, 0, 1e-4f);
+        EXPECT_EQ(size(letter), 1);
+        EXPECT_EQ(PictureOf(*letter)->material->GetFloat("_Brightness"), 1);
+    }
+    EXPECT_NEAR(welcome->completeCharacters[0]->LocalPosition().y, -2, 1e-4f);
+}
+
+TEST_F(Letters, UnfoldBehindAWave) {
+    auto text = Build().Child("text").Add<TextMeshAnimationController>();
+    text->picture = text->object->Add<engine::MeshRenderer>();
+    text->scaleCurve = {{{0, 1}, {0.5f, 2}, {1, 0}}};
+    Run(0.1);
+    const engine::Mesh& sheet = *text->picture->mesh;
+    ASSERT_EQ(sheet.vertices.size(), 31u * 11);
+    EXPECT_EQ(sheet.triangles[0].size(), 1800u);
+    EXPECT_EQ(sheet.vertices[0], Vec3(15, -10, 0)); // the wave is here, and nothing has unfolded
+    text->t = 1;
+    Run(0.1);
+    EXPECT_EQ(sheet.vertices[0], Vec3(0, -5, 0)); // at its place, and as high as ever
 }
 
 } // namespace
