@@ -20,7 +20,10 @@ float RoomProgressState::Progress(int removeCompleted) const {
 // ---- building it
 
 void DecoratingScene::CreateSceneBehaviours(GraphicsSceneConfig newConfig) {
-    DestroyAllObjectBehaviours();
+    if (!DestroyAllObjectBehaviours()) {
+        engine::LogError("{} keeps its things: not all below \"offset\" are its own", RoomName());
+        return;
+    }
     config = std::move(newConfig);
     if (!rootTransform) rootTransform = &object->NewChild("root");
     if (!offsetTransform) offsetTransform = &rootTransform->NewChild("offset");
@@ -33,16 +36,17 @@ void DecoratingScene::CreateVisualObjectBehaviour(GraphicsSceneConfig::VisualObj
     if (behaviour->IsPlayerControlledObject()) visualObjectBehaviours.push_back(behaviour);
 }
 
-void DecoratingScene::DestroyAllObjectBehaviours() {
-    if (!offsetTransform) return;
+bool DecoratingScene::DestroyAllObjectBehaviours() {
+    if (!offsetTransform) return true;
     std::vector<Ref<VisualObjectBehaviour>> all;
     for (const engine::SceneObject* child : offsetTransform->Children()) {
         if (child->IsDying()) continue;
         all.push_back(child->Get<VisualObjectBehaviour>());
-        if (!all.back()) return;
+        if (!all.back()) return false;
     }
     for (const Ref<VisualObjectBehaviour>& behaviour : all) behaviour->DestroySelf();
     visualObjectBehaviours.clear();
+    return true;
 }
 
 void DecoratingScene::DestroyCharacterScene() {

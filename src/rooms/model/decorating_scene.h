@@ -58,8 +58,8 @@ public:
     engine::Ref<RoomSpeachBubbles> roomScreen;
 
     // ---- building it, for recipes and tools
-    void CreateSceneBehaviours(GraphicsSceneConfig config);
-    void DestroyAllObjectBehaviours(); // none of them, if a stranger stands among them
+    void CreateSceneBehaviours(GraphicsSceneConfig config); // in place of all there were
+    bool DestroyAllObjectBehaviours(); // false, and none goes, if a stranger is among them
     void DestroyCharacterScene();
     GraphicsSceneConfig CreateConfig() const; // a copy
     const GraphicsSceneConfig& Config() const { return config; }

@@ -1,5 +1,6 @@
 #include "rooms/model/rooms_db.h"
 
+#include <SDL_platform.h>
 #include <algorithm>
 #include <filesystem>
 
@@ -13,9 +14,9 @@ using Room = RoomsDB::Room;
 // ---- one room
 
 const std::string& Room::AssetBundleURL() const {
-#if defined(__APPLE__) && defined(__ENVIRONMENT_IPHONE_OS_VERSION_MIN_REQUIRED__)
+#if defined(__IPHONEOS__)
     return assetBundleURLIOS;
-#elif defined(__APPLE__)
+#elif defined(__MACOSX__)
     return assetBundleURLOSX;
 #else
     return assetBundleURLAndroid;

@@ -105,8 +105,9 @@ TEST_F(SceneTest, AStrangerAmongTheThingsKeepsThemAll) {
     auto room = OpenRoom();
     const auto sofa = room->GetBehaviour("sofa");
     auto& stranger = room->object->Child("root/offset")->NewChild("stranger");
-    room->DestroyAllObjectBehaviours();
+    room->CreateSceneBehaviours({});
     Run(1);
+    EXPECT_EQ(room->Config().width, 1000);
     EXPECT_TRUE(sofa);
     engine::DestroyNow(&stranger);
     room->CreateSceneBehaviours(MakeRoom());

@@ -78,11 +78,14 @@ TEST_F(RoomsTest, AnAbandonedLoadLeavesNoSecondRoom) {
 }
 
 TEST_F(RoomsTest, AMissingRoomIsAnErrorAndCanBeTriedAgain) {
-    Load(0);
-    const auto request = Load(2);
-    EXPECT_TRUE(request.isDone);
-    EXPECT_TRUE(request.isError);
-    EXPECT_EQ(LoadedRooms(), 0);
+    for (const char* address : {"nothing", "http://127.0.0.1:9/attic.zip"}) {
+        Load(0);
+        Room(2).assetBundleURLAndroid = Room(2).assetBundleURLOSX = address;
+        const auto request = Load(2);
+        EXPECT_TRUE(request.isDone) << address;
+        EXPECT_TRUE(request.isError) << address;
+        EXPECT_EQ(LoadedRooms(), 0);
+    }
     EXPECT_FALSE(Load(0).isError);
 
     Room(0).sceneName = "nowhere";
