@@ -123,12 +123,12 @@ engine::Routine RoomsDB::Download(std::shared_ptr<LoadRoomRequest> request) {
 engine::Routine RoomsDB::LoadScene(std::shared_ptr<LoadRoomRequest> request, std::string sceneName) {
     Room& room = *request->room;
     room.loadedSceneName = sceneName;
-    room.sceneLoad = engine::App::Get().scenes.LoadAdditive(sceneName);
-    while (!room.sceneLoad->isDone) {
-        request->progress = room.sceneLoad->progress;
+    const auto load = room.sceneLoad = engine::App::Get().scenes.LoadAdditive(sceneName);
+    while (!load->isDone) {
+        request->progress = load->progress;
         co_await NextFrame{};
     }
-    const engine::Scene* scene = room.sceneLoad->hasFailed ? nullptr : LoadedScene(sceneName);
+    const engine::Scene* scene = load->hasFailed ? nullptr : LoadedScene(sceneName);
     if (!scene) co_return;
     request->progress = 1;
     room.isSceneLoaded = true;
