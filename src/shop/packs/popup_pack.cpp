@@ -80,7 +80,7 @@ Ref<PopupPack> Build(engine::ui::Builder& build) {
     const PackLook look = AddPackLook(place, offer.look);
     auto popup = place.Add<PopupPack>(offer, look);
     ShowPrices(look, offer.productId, offer.discountPercent);
-    TurnLight(look, offer.flight > 0 ? 0 : -30);
+    TurnLight(look, offer.flight > 0 ? 0 : 30);
     if (offer.secondsLeft) {
         auto countdown = look.timeText->object->Add<CountdownText>();
         countdown->text = look.timeText;
@@ -97,7 +97,7 @@ Ref<PopupStarterPack> BuildStarter(engine::ui::Builder& build) {
     auto place = build.Empty({.name = "starter_pack", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupStarterPack>();
     const StarterPackLook look = AddStarterPackLook(place);
-    TurnLight(look.small, -30);
+    TurnLight(look.small, 30);
     look.small.timeObject->SetActive(false);
     look.small.close->onClick += {popup, &PopupStarterPack::PressClose};
     for (int i = 0; i < 2; i++) {

@@ -15,6 +15,11 @@ using engine::Ref;
 
 void PopupPiggyBank::Show() {
     AnimateShow();
+    ShowPig();
+}
+
+void PopupPiggyBank::ShowPig() {
+    productId = PiggyBankUtility::GetIapProductId();
     const PiggyBankData& pig = PlayerData::Current().piggyBankData;
     const auto [least, most] = PiggyBankUtility::GetSmashRange(pig.level);
     look.gemText->SetNumber(pig.gemCount);
@@ -34,7 +39,7 @@ void PopupPiggyBank::Show() {
     std::string text = CustomLocalization::Get("piggy_hungry"); // tells of 300 gems
     if (const size_t at = text.find("300"); at != text.npos) text.replace(at, 3, std::to_string(least));
     look.normalText->SetText(text);
-    look.priceText->SetText(IAPManager::Instance()->GetPrice(PiggyBankUtility::GetIapProductId()));
+    look.priceText->SetText(IAPManager::Instance()->GetPrice(productId));
 }
 
 void PopupPiggyBank::PressPlayButton() {
@@ -42,7 +47,9 @@ void PopupPiggyBank::PressPlayButton() {
 }
 
 void PopupPiggyBank::PressBuyButton() {
-    Sell(PiggyBankUtility::GetIapProductId(), "popup_piggy_bank", {.replaces = this, .spacing = {2, 2}});
+    // Its time ran out meanwhile, and it fell to another level: other gems at another price.
+    if (productId != PiggyBankUtility::GetIapProductId()) return ShowPig();
+    Sell(productId, "popup_piggy_bank", {.replaces = this, .spacing = {2, 2}});
 }
 
 namespace {
@@ -52,7 +59,7 @@ Ref<PopupPiggyBank> Recipe(engine::ui::Builder& build) {
     auto popup = place.Add<PopupPiggyBank>();
     const PiggyBankLook look = popup->look = AddPiggyBankLook(place);
     for (const auto& rays : look.lightTransform->object->AllInChildren<Popup::LightRays>())
-        rays->degreesPerSecond = 30;
+        rays->degreesPerSecond = -30;
     auto countdown = look.timeText->object->Add<CountdownText>();
     countdown->text = look.timeText;
     countdown->showsDays = false;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/popups/popup_base.h"
 #include "engine/template.h"
 #include "shop/looks/piggy_bank_look.h"
@@ -15,6 +17,10 @@ public:
     void PressBuyButton();
     void PressClose() { CloseInternal(); }
     void Show() override;
+
+private:
+    void ShowPig();
+    std::string productId; // of the pig that is shown
 };
 
 extern const engine::Template<PopupPiggyBank> PopupPiggyBankTemplate;
