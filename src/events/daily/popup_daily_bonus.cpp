@@ -1,5 +1,6 @@
 #include "events/daily/popup_daily_bonus.h"
 
+#include "core/popups/popup_light.h"
 #include "core/sound/audio_manager.h"
 #include "core/texts/custom_localization.h"
 #include "events/daily/daily_bonus.h"
@@ -45,6 +46,7 @@ void PopupDailyBonus::UpdateDailyBonusUIPack() {
     const int today = DailyBonusUtility::GetCurrentDay();
     for (int day = 0; day < int(std::size(look.days)); ++day) {
         const DayWindow& window = look.days[day];
+        window.claim->interactable = day == today;
         window.selectImage->SetActive(day == today);
         window.x2RewardButton->object->SetActive(day == today && available);
         window.claimedObject->SetActive(day < today);
@@ -80,6 +82,8 @@ Ref<PopupDailyBonus> Recipe(engine::ui::Builder& build) {
     auto place = build.Empty({.name = "daily bonus", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupDailyBonus>();
     popup->look = AddDailyBonusLook(place);
+    for (const auto& rays : popup->look.lightTransform->object->AllInChildren<Popup::LightRays>())
+        rays->degreesPerSecond = 30;
     popup->countdown = place.Add<CountdownText>();
     popup->countdown->text = popup->look.nextRewardTime;
     popup->look.closeButton->onClick += {popup, &PopupDailyBonus::CloseButtonPressed};

@@ -33,6 +33,7 @@ DayWindow AddWindow(const ui::Builder& wall, int day, Vec2 at, Vec2 size) {
                                .at = at,
                                .size = size});
     made.claim = window;
+    made.claim->look = {.locked = engine::White, .locksGrey = false}; // the others keep their colours
     auto light = window.Image({.name = "today", .picture = "ui/things/day_window_lit", .anchor = ui::Fill});
     Popup::AddGlow(light, {0, 10}, 230);
     made.selectImage = light.Hidden();
@@ -59,7 +60,7 @@ DayWindow AddWindow(const ui::Builder& wall, int day, Vec2 at, Vec2 size) {
                               .fontSize = 38,
                               .style = Popup::Letters(Hue::Brown)});
     made.comingsoonText = window.Text({.name = "soon",
-                                       .text = "",
+                                       .key = "coming_soon",
                                        .at = {0, 20},
                                        .size = {size.x - 50, 40},
                                        .anchor = ui::Bottom,

@@ -31,6 +31,8 @@ TEST_F(DailyBonusTest, SevenDaysPayWhatTheyPromiseAndBeginAgain) {
     for (const auto& sum : sums) {
         SCOPED_TRACE(++day);
         auto popup = Open();
+        popup->look.days[day % 7].claim->Press(); // tomorrow's
+        EXPECT_TRUE(DailyBonusUtility::Available());
         popup->look.days[(day - 1) % 7].claim->Press();
         EXPECT_EQ(player.cointCount, sum.coins);
         EXPECT_EQ(player.gemCount, sum.gems);
