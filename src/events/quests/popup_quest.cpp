@@ -134,9 +134,9 @@ engine::Routine PopupQuest::PlayGemSounds(int count) {
 
 void PopupQuest::OnRefresh(int row) {
     AdvertisementManager::Instance()->ShowRewardedAd(
-        [me = Ref(this), quest = QuestOf(row)] {
+        [me = Ref(this), row, quest = QuestOf(row)] {
             QuestUtility::Change(quest);
-            if (me) me->UpdateAllQuestViews();
+            if (me) Fill(me->rows[size_t(row)], *QuestOf(row)); // where the player looks
             AppEventTracker::LogEventRewardAd("refresh_quest", true);
         },
         [] { AppEventTracker::LogEventRewardAd("refresh_quest", false); });

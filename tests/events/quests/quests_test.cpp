@@ -212,9 +212,11 @@ TEST_F(QuestsTest, AdsDoubleARewardAndChangeAQuest) {
     Run(3);
     const auto old = Quests()[0];
     const int pool = Player().questData.poolIndices[0];
+    Quests()[1]->currentCount = 1; // nearer to its end than a new one
     popup->rows[0].changeButton->Press();
     Watch();
     EXPECT_FALSE(std::ranges::count(Quests(), old));
+    EXPECT_EQ(Player().questData.poolIndices[0], pool) << "the new one takes its row";
     const auto& group = QuestPool::Instance()->questGroups[size_t(pool)].data;
     EXPECT_EQ(std::ranges::count_if(Quests(),
                                     [&](const auto& quest) {
