@@ -36,6 +36,7 @@ engine::Routine CountdownText::CountDown() {
         left = std::round(left - wait);
         isWhole = true;
     } while (left > 0);
+    text->SetText(DateTimeUtility::ToHourMinuteSecond(0));
     secondsLeft = nullptr;
     const engine::Callback<> atEnd = ended;
     atEnd();

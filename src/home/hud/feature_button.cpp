@@ -34,6 +34,10 @@ void FeatureButton::Refresh() {
 }
 
 void FeatureButton::ButtonPressed() {
+    if (isForSale && !game::Features(feature).Available()) { // bought meanwhile where it opened by itself
+        object->SetActive(false);
+        return;
+    }
     if (feature == game::Feature::FreeGemAds) KW::Tracker::LogEvent("free_gift_button");
     auto popup = Popup::PopupSystem::GetOpenBuilder().SetType(game::Features(feature).popup).Open();
     if (!popup) return;
