@@ -15,10 +15,17 @@ TEST_F(GameTest, ALevelCountsForTheQuestsOfTheDayAndForTheCollector) {
     std::map<ZVMatch3::ChipType, int> made;
     auto& powerupCreated = ZVMatch3::BoardListeners::Instance().powerupCreated;
     powerupCreated = [&made, count = powerupCreated](ZVMatch3::ChipType type) { ++made[type], count(type); };
+    int pieces = 0;
+    auto& chipHit = ZVMatch3::BoardListeners::Instance().chipHit;
+    chipHit = [&, count = chipHit](const ZVMatch3::Chip& chip) {
+        const int before = player.collector.itemCountTmp;
+        count(chip);
+        pieces += player.collector.itemCountTmp - before;
+    };
 
     Do("wait 9", "press play", "wait 8", "press play", "wait 3", "press play", "wait 8", "win", "wait 12");
-    EXPECT_GT(player.collector.itemCount, 0);
-    EXPECT_EQ(player.collector.itemCount, player.collector.itemCountTmp);
+    EXPECT_GT(pieces, 0);
+    EXPECT_EQ(player.collector.itemCount, pieces);
     ASSERT_EQ(player.questData.allQuest.size(), 10u);
     using Kind = game::QuestConfig::Kind;
     for (const auto& quest : player.questData.allQuest) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <fmt/format.h>
+#include <utility>
 
 #include "core/basics/date_time_utility.h"
 #include "core/player/player_data.h"
@@ -100,7 +101,7 @@ void CollectorUtility::ApplyItemCount() {
     PlayerCollectorData& data = Data();
     if (data.itemCount >= checkpoints.back().point || data.itemCountTmp == 0) return;
     data.sliderCanMove = true;
-    data.itemCount += data.itemCountTmp;
+    data.itemCount += std::exchange(data.itemCountTmp, 0);
 }
 
 // ---------------------------------------------------------------- how far it is

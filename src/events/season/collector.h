@@ -39,7 +39,7 @@ struct CollectorUtility {
     // ---- from the levels
     static void ResetItemCount(); // one begins
     static void CollectItem(const ZVMatch3::Chip& chip);
-    static void ApplyItemCount(); // it is won
+    static void ApplyItemCount(); // it is won; what comes later counts with the next call
 
     // ---- how far it is
     static int GetPackIndex(int count);            // of the last checkpoint that is reached

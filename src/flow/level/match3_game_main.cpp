@@ -12,6 +12,7 @@
 #include "flow/level/level_scenes.h"
 #include "flow/level/popup_game_giveup.h"
 #include "match3/board/game/match3_game.h"
+#include "match3/board/interfaces/board_listeners.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "match3/view/powerups/gifts_definition_db.h"
 #include "rewards/credit.h"
@@ -122,13 +123,20 @@ void Match3GameMain::OnGameComplete(const GameCompleteParams& params) {
     winScreenArguments->baseStageWonCoins = CoinsByDifficulty[std::min<size_t>(difficulty, 2)];
     winScreenArguments->currentStars = winScreenArguments->previousStars + 1;
 
-    // The prize is saved with the passed stage: whoever is called away from now on has both. What the board
-    // adds while it clears itself follows when that is known.
+    // The prize is saved with the passed stage, and so is what quests and the collector's event count:
+    // whoever is called away from now on has it all. What the board adds while it clears itself follows when
+    // that is known.
+    const auto noteAndCount = [&] {
+        note();
+        if (const auto& finished = BoardListeners::Instance().levelFinished)
+            finished(true, gameScreen->stageState->MovesRemaining());
+        game::CollectorUtility::ApplyItemCount();
+    };
     if (isPartOfFlow)
         game::Credit(
             {{game::RewardType::CurrencyCoin, static_cast<int>(winScreenArguments->baseStageWonCoins)},
              {game::RewardType::CurrencyGem, 1}},
-            note);
+            noteAndCount);
     else
         note();
     if (!wasPassed) game::ZVPlayerSettings::Instance().walletManager.AddCurrency(CurrencyType::diamonds, 1);

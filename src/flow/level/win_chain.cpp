@@ -42,9 +42,9 @@ void Match3GameMain::OpenClearPopup() {
     const int movesLeft = gameScreen->stageState->MovesRemaining();
     if (isPartOfFlow) {
         game::Credit(
-            {{game::RewardType::CurrencyCoin, static_cast<int>(winScreenArguments->additionalCoins)}});
+            {{game::RewardType::CurrencyCoin, static_cast<int>(winScreenArguments->additionalCoins)}},
+            game::CollectorUtility::ApplyItemCount);
         game::LevelReports::Won(movesLeft, game::DateTimeUtility::ToLocal({startTime}));
-        if (const auto& finished = BoardListeners::Instance().levelFinished) finished(true, movesLeft);
         ReportLevelMilestone();
     }
     ZVSoundSystem::Stop();
@@ -85,7 +85,6 @@ void Match3GameMain::ShowPopupPiggyBank() {
 }
 
 void Match3GameMain::ShowPopupWin() {
-    game::CollectorUtility::ApplyItemCount();
     game::AudioManager::Play_SFX(game::AudioClipId::GameWin);
     auto popup = Popup::PopupSystem::GetOpenBuilder()
                      .SetType(game::PopupType::PopupGameWin)

@@ -2,6 +2,7 @@
 #include "engine/json.h"
 #include "flow/level/level_flow_fixture.h"
 #include "flow/level/popup_game_win.h"
+#include "match3/board/interfaces/board_listeners.h"
 
 namespace game {
 namespace {
@@ -106,7 +107,11 @@ TEST_F(WinTest, WhoeverIsKilledAfterTheWinHasThePrizeOnce) {
         Player() = {};
         Player().cointCount = 350;
         Player().stamina.count = 5;
+        ZVMatch3::BoardListeners::Instance().levelFinished = [](bool isWin, int movesLeft) {
+            if (isWin && movesLeft == 7) Player().WinStreakCount++; // as a quest would
+        };
         Win();
+        Player().collector.itemCountTmp = 30;
         for (int i = 0; i < 600 && Player().match3Data.level < 2; i++) Seconds(0.1f);
         if (afterWin > 0) {
             EXPECT_TRUE(WaitForWinPopup());
@@ -118,6 +123,8 @@ TEST_F(WinTest, WhoeverIsKilledAfterTheWinHasThePrizeOnce) {
         EXPECT_EQ(Player().cointCount, coins) << when;
         EXPECT_EQ(Player().gemCount, 1) << when;
         EXPECT_EQ(Player().match3Data.level, 2) << when;
+        EXPECT_EQ(Player().WinStreakCount, 1) << when;
+        EXPECT_EQ(Player().collector.itemCount, 30) << when;
     }
 }
 
