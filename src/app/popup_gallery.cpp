@@ -148,8 +148,7 @@ void PurchaseBooster(ui::Builder& build) {
 void PiggyBank(ui::Builder& build) {
     const game::PiggyBankLook look = game::AddPiggyBankLook(build);
     look.gemText->SetNumber(540);
-    look.minGemText->SetNumber(400);
-    look.maxGemText->SetNumber(600);
+    game::ShowRange(look, 400, 600);
     look.progress->SetSilently(0.9f);
     game::FillPig(look, 0.9f);
 }

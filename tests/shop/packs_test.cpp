@@ -135,6 +135,21 @@ TEST_F(PacksTest, SeasonalPacksAreSoldOnceASeason) {
     }
 }
 
+TEST_F(PacksTest, TheChristmasGoodsShakeWhereTheyStand) {
+    At(On(2026, 12, 1), 10);
+    auto pack = Open<PopupPack>(PopupType::PopupChristmasSale);
+    const auto good = pack->look.rewards[0];
+    Run(1.7);
+    const engine::Vec2 rest = good->AnchoredPosition();
+    EXPECT_FLOAT_EQ(good->object->LocalScale().x, 1.4f);
+    EXPECT_FLOAT_EQ(pack->look.lightTransform->object->LocalScale().x, 1);
+    for (const double time : {0.6, 5.0}) { // it begins anew
+        Run(time);
+        EXPECT_NE(good->AnchoredPosition(), rest) << time;
+        EXPECT_LT(glm::distance(good->AnchoredPosition(), rest), 30) << time;
+    }
+}
+
 TEST_F(PacksTest, EitherStarterPackEndsTheOffer) {
     At(On(2026, 5, 1), 10);
     bool isTaken = false;
@@ -161,10 +176,14 @@ TEST_F(PacksTest, ThePigFillsAndIsBought) {
 
     auto pig = Open<PopupPiggyBank>(PopupType::PopupPiggyBank);
     EXPECT_EQ(pig->look.timeText->GetText(), "24:00:00");
+    EXPECT_FLOAT_EQ(pig->look.minGemText->object->Get<engine::ui::RectTransform>()->AnchoredPosition().x,
+                    0.75f * 700); // 60 of 80 gems
     pig->PressBuyButton();
     SetNow(now.AddDays(1.1)); // the time runs out while the store is open
     PiggyBankUtility::Initialize();
     PiggyBankUtility::OnSmashMissed();
+    PiggyBankUtility::OnStash(8); // and a level is won
+    EXPECT_EQ(Pig().gemCount, 63);
     Run(1);
     EXPECT_EQ(Player().gemCount, 63);
     EXPECT_EQ(Pig().level, 2);

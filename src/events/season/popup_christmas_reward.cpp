@@ -93,7 +93,7 @@ void PopupChristmasReward::Close(bool forceDestroying) {
         PlayerData& player = PlayerData::Current();
         Credit({{reward.type, multipier * reward.count}}, [&] {
             player.WinStreakAnim = false;
-            if (player.WinStreakCount >= WinsForStep * Steps) player.WinStreakCount = 0; // it begins anew
+            player.WinStreakCount %= WinsForStep * Steps; // it begins anew, with the wins since
         });
         if (item) {
             item->CompleteAction = [type = reward.type] { TellCounter(type); };

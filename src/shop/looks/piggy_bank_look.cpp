@@ -73,15 +73,26 @@ PiggyBankLook AddPiggyBankLook(const ui::Builder& place) {
                              .fillPicture = "ui/progress_fill",
                              .fillMargin = {8, 8, 8, 8}});
     look.progress = bar;
-    auto addEnd = [&](float x) {
-        return place.Text({.text = "0",
-                           .at = {x, -252},
-                           .size = {180, 70},
-                           .fontSize = 54,
+    // The mark stands where the pig can be bought, its number to the left of it.
+    auto least = bar.Text({.name = "least",
+                           .text = "0",
+                           .size = {120, 52},
+                           .anchor = ui::Left,
+                           .pivot = {1, 0.5f},
+                           .fontSize = 40,
+                           .align = engine::TextAlign::MiddleRight,
                            .style = Popup::Letters(Hue::Brown)});
-    };
-    look.minGemText = addEnd(-450);
-    look.maxGemText = addEnd(450);
+    // Light with a dark edge: it shows on the full part and on the empty one.
+    least
+        .Image(
+            {.name = "mark", .at = {8, 0}, .size = {12, 44}, .anchor = ui::Right, .color = Popup::TextColor})
+        .Image({.size = {5, 37}});
+    look.minGemText = least;
+    look.maxGemText = place.Text({.text = "0",
+                                  .at = {450, -252},
+                                  .size = {180, 70},
+                                  .fontSize = 54,
+                                  .style = Popup::Letters(Hue::Brown)});
 
     look.timeText = AddCountdown(place, {-520, 440});
     look.timeObject = look.timeText->object->Parent();
@@ -97,6 +108,14 @@ PiggyBankLook AddPiggyBankLook(const ui::Builder& place) {
             .Hidden();
     look.close = Popup::AddCloseButton(place, {630, 440}, ui::Center);
     return look;
+}
+
+void ShowRange(const PiggyBankLook& look, int least, int most) {
+    look.minGemText->SetNumber(least);
+    look.maxGemText->SetNumber(most);
+    const float width = look.progress->object->Get<ui::RectTransform>()->Size().x;
+    look.minGemText->object->Get<ui::RectTransform>()->SetAnchoredPosition(
+        {width * float(least) / float(most), 0});
 }
 
 PiggyBankCollectLook AddPiggyBankCollectLook(const ui::Builder& place) {

@@ -22,6 +22,8 @@ struct PiggyBankLook : PiggyBank {
     engine::Ref<engine::ui::Slider> progress;
 };
 PiggyBankLook AddPiggyBankLook(const engine::ui::Builder& place);
+// How many gems it needs to be bought, marked on the bar, and how many it holds.
+void ShowRange(const PiggyBankLook& look, int least, int most);
 
 // After a level its gems drop in.
 struct PiggyBankCollectLook : PiggyBank {

@@ -22,6 +22,17 @@ void TurnLight(const PackLook& look, float degreesPerSecond) {
         rays->degreesPerSecond = degreesPerSecond;
 }
 
+void Hover(engine::ui::RectTransform& good) {
+    engine::MoveAnchored(&good, good.AnchoredPosition() + engine::Vec2(-14, 14), 1)
+        .SetEase(engine::Ease::InOutSine)
+        .SetLoops(engine::Endless, engine::Loop::BackAndForth);
+}
+
+// Anew every five seconds.
+void Shake(engine::ui::RectTransform& good) {
+    engine::Shake(&good, 5, {.strength = {14, 14, 0}, .vibrato = 5}).SetDelay(0.5f).SetLoops(engine::Endless);
+}
+
 } // namespace
 
 void PopupPack::Show() {
@@ -29,21 +40,21 @@ void PopupPack::Show() {
     if (!std::exchange(hasAppeared, true) && offer.flight > 0) OpenGift();
 }
 
-// The goods fly to the places at which they stand, one after the other, and hover there.
+// The goods fly to the places at which they stand, one after the other, and hover or shake there.
 void PopupPack::OpenGift() {
+    if (offer.shakes) {
+        look.lightTransform->object->SetLocalScale(engine::Vec3(0));
+        engine::Scale(look.lightTransform, 1, 0.25f).SetDelay(0.75f);
+    }
     float delay = 1;
     for (const auto& good : look.rewards) {
         const engine::Vec2 rest = good->AnchoredPosition();
         good->SetAnchoredPosition(look.startPos->AnchoredPosition());
         good->object->SetLocalScale(engine::Vec3(0));
-        engine::Scale(good, 1, offer.flight).SetDelay(delay);
+        engine::Scale(good, offer.shakes ? 1.4f : 1, offer.flight).SetDelay(delay);
         engine::MoveAnchored(good, rest, offer.flight)
             .SetDelay(delay)
-            .OnComplete(good, [](engine::ui::RectTransform& me) {
-                engine::MoveAnchored(&me, me.AnchoredPosition() + engine::Vec2(0, 14), 1)
-                    .SetEase(engine::Ease::InOutSine)
-                    .SetLoops(engine::Endless, engine::Loop::BackAndForth);
-            });
+            .OnComplete(good, offer.shakes ? Shake : Hover);
         delay += 0.04f;
     }
 }
@@ -72,7 +83,8 @@ const PopupPack::Offer christmas{.look = ChristmasPack,
                                  .productId = "christmas_pack",
                                  .position = "christmas_pack",
                                  .secondsLeft = ChristmasPackUtility::GetRemainingTimeInSeconds,
-                                 .flight = 0.5f};
+                                 .flight = 0.5f,
+                                 .shakes = true};
 
 template <const PopupPack::Offer& offer>
 Ref<PopupPack> Build(engine::ui::Builder& build) {

@@ -90,6 +90,7 @@ void StartPeriod() {
 }
 
 void OnStash(int bonusGemCount) {
+    if (IsBeingBought()) return;
     const auto [least, most] = GetSmashRange(Pig().level);
     const int gems = Pig().gemCount + bonusGemCount;
     if (Pig().gemCount < least && gems >= least) StartPeriod();

@@ -23,8 +23,7 @@ void PopupPiggyBank::ShowPig() {
     const PiggyBankData& pig = PlayerData::Current().piggyBankData;
     const auto [least, most] = PiggyBankUtility::GetSmashRange(pig.level);
     look.gemText->SetNumber(pig.gemCount);
-    look.minGemText->SetNumber(least);
-    look.maxGemText->SetNumber(most);
+    ShowRange(look, least, most);
     const float share = float(pig.gemCount) / float(most);
     look.progress->SetSilently(share);
     FillPig(look, share);

@@ -24,7 +24,7 @@ TEST_F(WinStreakTest, EveryStepPaysOnceHoweverItCloses) {
     const struct {
         int wins, coins, bombs, hammers, winsAfter;
     } cases[] = {{2, 200, 0, 0, 2}, {3, 200, 0, 0, 3}, {4, 0, 1, 0, 4},
-                 {5, 0, 1, 0, 5},   {6, 0, 0, 1, 0},   {8, 0, 0, 1, 0}};
+                 {5, 0, 1, 0, 5},   {6, 0, 0, 1, 0},   {7, 0, 0, 1, 1}};
     for (const auto& c : cases) {
         const int coins = Player().cointCount;
         const std::int64_t bombs = Boosters(ZVMatch3::BoosterType::BombBooster), hammers = Hammers();
