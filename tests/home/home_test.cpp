@@ -4,9 +4,11 @@
 #include "core/basics/event_dispatcher.h"
 #include "flow/lessons/place_on_screen.h"
 #include "home/hud/feature_button.h"
+#include "home/hud/subscription_panel.h"
 #include "home/items/transition_event.h"
 #include "home/popup_decor_completed_reward.h"
 #include "home/start_popups.h"
+#include "shop/store/senior_member_manager.h"
 
 using namespace Decor;
 using game::Feature;
@@ -255,13 +257,51 @@ TEST_F(HomeTest, FeaturesHaveAButtonOnceTheyAreThere) {
     EXPECT_EQ(buttons().size(), 4u);
 }
 
+TEST_F(HomeTest, AnOfferThatBeginsAnewKeepsItsButton) {
+    double end = 0;
+    bool isOffered = true;
+    game::FeatureRow& pack = game::Features(Feature::StarterPack);
+    pack.available = [&] { return isOffered; };
+    pack.secondsLeft = [&] {
+        if (end <= app->clock.time) end = app->clock.time + 3;
+        return float(int(end - app->clock.time)); // whole seconds: 0 just before the end
+    };
+    EnterHome();
+    const auto button = engine::Find<FeatureButton>();
+    for (int second = 0; second < 8; ++second) {
+        Run(1);
+        EXPECT_TRUE(button->object->IsActive()) << second;
+    }
+    isOffered = false;
+    Run(4);
+    EXPECT_FALSE(button->object->IsActive());
+}
+
+TEST_F(HomeTest, OffersTheMembershipUntilThePlayerHasIt) {
+    const auto isOffered = [&] {
+        Run(1);
+        const auto panel = engine::Find<SubscriptionPanel>();
+        return panel && panel->object->LocalScale().x == 1;
+    };
+    Player().match3Data.level = 5;
+    EnterHome();
+    EXPECT_FALSE(isOffered());
+    Player().match3Data.level = 6;
+    EnterHome();
+    EXPECT_TRUE(isOffered());
+    game::SeniorMemberManager::Instance().SubscriptionSuccess();
+    EXPECT_FALSE(isOffered());
+}
+
 TEST_F(HomeTest, NoButtonLiesOverAnother) {
     for (int i = 0; i < int(Feature::Count); ++i)
         game::Features(Feature(i)).available = game::Features(Feature(i)).button = [] { return true; };
+    Player().match3Data.level = 6; // the membership is offered
     for (const int width : {1440, 1920, 2520}) {
         engine::Screen::Get().width = width;
         engine::Screen::Get().height = 1080;
         EnterHome();
+        Run(1); // the panel has popped in
         std::vector<std::pair<std::string, engine::Rect>> seen;
         for (const auto& button : engine::FindAll<engine::ui::Button>()) {
             const engine::Rect here = *game::PlaceOnScreen(button->object);
@@ -271,7 +311,7 @@ TEST_F(HomeTest, NoButtonLiesOverAnother) {
                     << button->object->name << " and " << name << " at a width of " << width;
             seen.emplace_back(button->object->name, here);
         }
-        EXPECT_EQ(seen.size(), 21u);
+        EXPECT_EQ(seen.size(), 22u);
     }
 }
 

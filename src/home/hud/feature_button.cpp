@@ -20,7 +20,11 @@ void FeatureButton::CountDown() {
 }
 
 void FeatureButton::TimeIsUp() {
-    if (feature == game::Feature::PiggyBank) game::PiggyBankUtility::OnSmashMissed();
+    const game::FeatureRow& row = game::Features(feature);
+    if (feature == game::Feature::PiggyBank)
+        game::PiggyBankUtility::OnSmashMissed();
+    else if (row.Available()) // the starter pack begins another day
+        return countdown->Begin(row.secondsLeft, {this, &FeatureButton::TimeIsUp});
     object->SetActive(false);
 }
 

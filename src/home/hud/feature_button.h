@@ -11,9 +11,10 @@ namespace Decor {
 class FeatureButton : public engine::Component {
 public:
     game::Feature feature = game::Feature::DailyBonus;
-    engine::Ref<game::CountdownText> countdown; // to the end of the offer, when the button goes
-    engine::Ref<engine::SceneObject> notice;    // something waits there
-    bool isForSale = false;                     // it goes once bought, unless there is another one
+    engine::Ref<game::CountdownText>
+        countdown;                           // to the end of the offer; the button goes unless it begins anew
+    engine::Ref<engine::SceneObject> notice; // something waits there
+    bool isForSale = false;                  // it goes once bought, unless there is another one
 
     void ButtonPressed();
 

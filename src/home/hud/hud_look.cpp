@@ -1,10 +1,12 @@
 #include "home/hud/hud_look.h"
 
 #include "core/player/player_data.h"
+#include "core/popups/chick.h"
 #include "core/popups/popup_light.h"
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
 #include "engine/device.h"
+#include "home/hud/subscription_panel.h"
 #include "home/items/transition_event.h"
 #include "rewards/counter_places.h"
 #include "services/basics/outside_pages.h"
@@ -176,6 +178,20 @@ void BuildFeatures(const ui::Builder& screen, DirectUIView& view) {
     }
 }
 
+// Beside the round button of the membership: a chick with a crown, and the gems of every day.
+void BuildSubscriptionPanel(const ui::Builder& screen, DirectUIView& view) {
+    auto place =
+        screen.Empty({.name = "membership", .at = {290, -720}, .size = {232, 100}, .anchor = ui::TopLeft});
+    Add(view, place, ToLeft);
+    auto panel = place.Add<SubscriptionPanel>();
+    auto button = place.Button({.name = "membership offer", .picture = "ui/counter_pill", .size = {232, 84}});
+    button.OnClick(panel, &SubscriptionPanel::Pressed);
+    Popup::AddChick(button, {.at = {-68, 0}, .size = 66, .face = Popup::Chick::Face::Happy});
+    button.Image({.name = "crown", .picture = "ui/things/crown", .at = {-68, 42}, .size = {48, 37}});
+    button.Image({.picture = "icons/gem", .at = {4, 0}, .size = {58, 58}});
+    button.Text({.text = "+50", .at = {66, 2}, .size = {84, 60}, .fontSize = 38});
+}
+
 // ---------------------------------------------------------------- what lies outside the game
 
 void Open(PopupType type) { Popup::PopupSystem::GetOpenBuilder().SetType(type).Open(); }
@@ -200,6 +216,7 @@ HomeHud BuildHomeHud(const ui::Builder& screen) {
     hud.view = all.Add<DirectUIView>();
     hud.currencies = BuildCurrencies(hud, all);
     BuildFeatures(all, *hud.view);
+    BuildSubscriptionPanel(all, *hud.view);
 
     auto settings = BuildRoundButton(all, "settings", "icons/settings", ui::TopRight, {-92, -80});
     settings.OnClick([] { Open(PopupType::PopupSetting); });
