@@ -65,6 +65,19 @@ TEST_F(StoresTest, TheFirstBundleIsCreditedOnceWhereverTheGameIsKilled) {
     folder = own;
 }
 
+TEST_F(StoresTest, ABoughtFreeGiftIsTakenWithItsOrder) {
+    struct {
+        int taken, after;
+    } cases[] = {{6, 7}, {0, 0}}; // its turn; a later cycle has begun
+    for (const auto& [taken, after] : cases) {
+        Player().freeGemAdCounter = taken;
+        IAPManager::Instance()->PurchaseButtonClick("free_gem_bundle_1", nullptr); // nobody waits for it
+        Run(2);
+        EXPECT_EQ(Player().freeGemAdCounter, after);
+    }
+    EXPECT_EQ(Player().gemCount, 100);
+}
+
 TEST_F(StoresTest, EveryPopupCanBeClosed) {
     using enum PopupType;
     for (PopupType type :

@@ -117,12 +117,10 @@ void PopupFreeGemAds::WatchAds() {
     }
 }
 
-// What was bought has been credited with its order.
+// What was bought has been credited and counted with its order.
 void PopupFreeGemAds::OnRewardSucessful(Ref<PopupFreeGemAds> asker, const FreeGemAdsDataPack& gift) {
     if (asker) asker->canWatchAds = asker->canClose = false;
-    const bool isBought = gift.type == FreeGemType::IAP;
-    Credit(isBought ? std::vector<Reward>{} : std::vector{gift.reward},
-           FreeGemAdsUtility::IncreaseFreeGemAdCounter);
+    if (gift.type != FreeGemType::IAP) Credit({gift.reward}, FreeGemAdsUtility::IncreaseFreeGemAdCounter);
     ShowRewards({gift.reward}, {.spacing = {1.5f, 3}, .closed = {asker, &PopupFreeGemAds::MoveUp}});
     AudioManager::Play_SFX(AudioClipId::DailyBonus);
 }

@@ -42,6 +42,11 @@ std::vector<Reward> Pack(int gems, int secondsOfLives, int each) {
 void MarkStarterPack(PlayerData& player, DateTime) { player.purchasedStartPack = true; }
 void MarkNoAds(PlayerData& player, DateTime) { player.noAds = true; }
 
+// The seventh free gift is taken. An order that comes in a later cycle must not skip another one.
+void MarkFreeGift(PlayerData& player, DateTime) {
+    if (player.freeGemAdCounter == 6) ++player.freeGemAdCounter;
+}
+
 const std::vector<Product> products = {
     {"bundle_3", Bundle(1500, 12)},
     {"bundle_2", Bundle(400, 6)},
@@ -52,7 +57,7 @@ const std::vector<Product> products = {
     {"gem2", {{CurrencyGem, 320}}},
     {"gem3", {{CurrencyGem, 850}}},
     {"gem4", {{CurrencyGem, 3800}}},
-    {"free_gem_bundle_1", {{CurrencyGem, 50}}},
+    {"free_gem_bundle_1", {{CurrencyGem, 50}}, MarkFreeGift},
     {"rescure_pack", {{CurrencyGem, 100}, {IngameBoosterM3Hammer, 5}, {IngameBoosterM3PowerHammer, 5}}},
     {"no_ads", {}, MarkNoAds},
     {"starter_pack_1", Pack(120, 3600, 1), MarkStarterPack},

@@ -2,12 +2,14 @@
 
 #include "events/daily/popup_free_gem_ads.h"
 #include "events/events_fixture.h"
+#include "shop/store/sales.h"
 
 using namespace game;
 
 namespace {
 
 struct FreeGiftsTest : EventsTest {
+    FreeGiftsTest() { IAPManager::Instance()->SetSeller({.credit = CreditOrder}); }
     auto Open() { return EventsTest::Open<PopupFreeGemAds>(PopupType::PopupFreeGemAds); }
     // The numbers of the gifts to be seen, the current one first.
     static std::vector<int> Shown(const PopupFreeGemAds& popup) {
