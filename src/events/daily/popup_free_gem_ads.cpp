@@ -67,7 +67,8 @@ void PopupFreeGemAds::Fill() {
         freeGemAdRewards.push_back(AddGift(look, data));
     for (const UIFreeGemAdReward& gift : freeGemAdRewards)
         gift.card.buttonPack->onClick += {this, &PopupFreeGemAds::WatchAds};
-    std::ranges::rotate(freeGemAdRewards, freeGemAdRewards.begin() + FreeGemAdsUtility::GetRewardCounter());
+    const int taken = std::clamp(FreeGemAdsUtility::GetRewardCounter(), 0, int(freeGemAdRewards.size()));
+    std::ranges::rotate(freeGemAdRewards, freeGemAdRewards.begin() + taken);
     UpdateRewardPack();
     canClose = true;
     postAnimateShowEvent();

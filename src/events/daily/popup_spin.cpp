@@ -1,10 +1,12 @@
 #include "events/daily/popup_spin.h"
 
 #include <cmath>
+#include <fmt/format.h>
 
 #include "core/player/player_data.h"
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
+#include "core/texts/custom_localization.h"
 #include "engine/app.h"
 #include "events/daily/midnight.h"
 #include "events/daily/spin.h"
@@ -18,7 +20,6 @@ using engine::Ref;
 void PopupSpin::Show() {
     spinning = false;
     UpdateSpinAvailable();
-    look.spinAdsButton->object->SetActive(SpinUtility::GetRemainingFreeSpinAdsDuration() <= 0);
     look.spinGemPrice->SetNumber(spinGemCost);
     AnimateShow();
 }
@@ -29,8 +30,11 @@ void PopupSpin::UpdateSpinAvailable() {
     look.cooldownPopup->object->SetActive(!isFree);
     if (!isFree) countdown->Begin(SecondsToMidnight, {this, &PopupSpin::CloseButtonPressed});
     const int left = PlayerData::MaxFreeSpinCount() - PlayerData::Current().freeSpinCount;
-    look.freeTimesLeftText->object->Parent()->SetActive(left > 0);
-    look.freeTimesLeftText->SetNumber(left);
+    look.freeTimesLeftText->object->SetActive(left > 0);
+    look.freeTimesLeftText->SetText(
+        fmt::format(fmt::runtime(CustomLocalization::Get("free_spins_left")), left));
+    look.spinAdsButton->object->SetActive(SpinUtility::GetRemainingFreeSpinAdsDuration() <= 0);
+    look.spinForGems->object->SetActive(true);
 }
 
 void PopupSpin::StartSpin() {
@@ -46,7 +50,7 @@ void PopupSpin::ButtonSpinAds() {
         [me = Ref(this)] {
             PlayerData::Current().nextFreeSpinAdsTime =
                 DateTimeUtility::GetUtcNow().AddSeconds(4 * 3600).Text();
-            if (me && !me->spinning)
+            if (me && me->object->IsActive() && !me->spinning)
                 me->Spin();
             else // nobody can see the wheel turn
                 ShowRewards({SpinUtility::PrizeAt(SpinUtility::Draw())});
@@ -76,6 +80,7 @@ engine::Routine PopupSpin::SpinRoutine(int target) {
     look.availablePopup->object->SetActive(false);
     look.cooldownPopup->object->SetActive(false);
     look.spinAdsButton->object->SetActive(false);
+    look.spinForGems->object->SetActive(false);
     LoopAudioSource = AudioManager::Instance()->Play("wheel_rotate");
 
     engine::SceneObject& wheel = *look.spinCircle->object;
@@ -92,6 +97,7 @@ engine::Routine PopupSpin::SpinRoutine(int target) {
     AudioManager::Instance()->Play("wheel_win");
     canClose = true;
     spinning = false;
+    if (Popup::PopupSystem::Instance()->TopPopup() != Ref(this)) UpdateSpinAvailable(); // it stays
     ShowRewards({SpinUtility::PrizeAt(target)}, {.replaces = this});
 }
 

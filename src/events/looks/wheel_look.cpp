@@ -93,23 +93,13 @@ WheelLook AddWheelLook(const ui::Builder& place) {
     auto available = top.Empty({.name = "available", .anchor = ui::Fill});
     look.availablePopup = available;
     look.spin = Popup::AddMainButton(
-        available, {.name = "spin", .key = "spin", .at = {0, 125}, .size = {416, 160}, .fontSize = 84});
-    const Popup::Sticker left =
-        Popup::AddSticker(available, {.text = "1", .at = {-8, -12}, .size = 120, .anchor = ui::TopRight});
-    look.freeTimesLeftText = left.text;
+        available, {.name = "spin", .key = "spin", .at = {0, 146}, .size = {416, 140}, .fontSize = 80});
+    look.freeTimesLeftText = available.Text(
+        {.at = {0, -76}, .size = {420, 50}, .fontSize = 40, .style = Popup::Letters(Hue::Ink)});
 
     auto cooldown = top.Empty({.name = "cooldown", .anchor = ui::Fill});
     look.cooldownPopup = cooldown;
-    look.cooldownTimeText = AddCountdown(cooldown, {0, 126});
-    look.spinForGems = Popup::AddMainButton(cooldown, {.name = "spin for gems",
-                                                       .text = "10",
-                                                       .at = {0, 125},
-                                                       .size = {416, 160},
-                                                       .fontSize = 84,
-                                                       .icon = "icons/gem",
-                                                       .iconSize = {96, 96},
-                                                       .textMargin = {84, 28, 100, 10}});
-    look.spinGemPrice = look.spinForGems->label;
+    look.cooldownTimeText = AddCountdown(cooldown, {0, 0});
     cooldown.Hidden();
 
     auto below = place.Panel({.name = "sign", .picture = "ui/board", .at = {448, -190}, .size = {486, 190}})
@@ -117,6 +107,17 @@ WheelLook AddWheelLook(const ui::Builder& place) {
     look.spinAdsButton = Popup::AddButton(
         below, Popup::ButtonKind::Ad,
         {.name = "spin by ad", .key = "once_more", .at = {0, 6}, .size = {416, 126}, .fontSize = 52});
+    auto lowest = place.Panel({.name = "sign", .picture = "ui/board", .at = {448, -384}, .size = {486, 190}})
+                      .Turned(1.2f);
+    look.spinForGems = Popup::AddMainButton(lowest, {.name = "spin for gems",
+                                                     .text = "10",
+                                                     .at = {0, 99},
+                                                     .size = {416, 130},
+                                                     .fontSize = 72,
+                                                     .icon = "icons/gem",
+                                                     .iconSize = {84, 84},
+                                                     .textMargin = {84, 22, 100, 8}});
+    look.spinGemPrice = look.spinForGems->label;
     look.close = Popup::AddCloseButton(place, {646, 462}, ui::Center);
     return look;
 }

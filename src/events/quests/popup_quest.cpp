@@ -58,7 +58,7 @@ void PopupQuest::UpdateAllQuestViews() {
         if (i < quests.size()) Fill(rows[i], *quests[i]);
     }
     look.progress->SetSilently(float(QuestUtility::CountClaimed()));
-    countdown->Begin(SecondsToMidnight, {this, &PopupQuest::CloseButtonPressed});
+    countdown->Begin(SecondsToMidnight, {this, &PopupQuest::CloseWhenPossible});
     int chest = 0;
     for (const auto& button : {look.gift3QuestButton, look.gift7QuestButton, look.gift10QuestButton}) {
         button->object->SetActive(!QuestUtility::IsChestOpened(chest));
@@ -66,6 +66,10 @@ void PopupQuest::UpdateAllQuestViews() {
             DelayDo(engine::Seconds{0.1}, [this, chest] { UnboxProgress(chest); });
         ++chest;
     }
+}
+
+void PopupQuest::CloseWhenPossible() {
+    LoopDelayDo([this] { return !canClose; }, [this] { CloseInternal(); });
 }
 
 void PopupQuest::UnboxProgress(int chest) {

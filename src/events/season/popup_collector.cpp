@@ -41,16 +41,30 @@ const engine::Sprite* PictureOfItem() {
 
 void PopupCollector::Show() {
     canClose = canClick = false;
+    Rules::GetRemainingTimeInSeconds(); // may begin a new period
+    shownPeriod = Data().collectorExpiredTime;
     look.collectorItemIcon->sprite = collectorItem->sprite = PictureOfItem();
     collectorItem->object->SetActive(false);
     ShowSettled();
-    countdown->Begin([] { return float(Rules::GetRemainingTimeInSeconds()); },
-                     {this, [](PopupCollector& me) {
-                          Rules::GenerateCollectorData();
-                          me.CloseInternal();
-                      }});
+    countdown->Begin(
+        [this] {
+            const int left = Rules::GetRemainingTimeInSeconds();
+            return IsPeriodShown() ? float(left) : 0;
+        },
+        {this, &PopupCollector::EndPeriod});
     look.scroll->SetHorizontal(0);
     Run(Open());
+}
+
+bool PopupCollector::IsPeriodShown() const { return Data().collectorExpiredTime == shownPeriod; }
+
+// What is still flying in arrives first.
+void PopupCollector::EndPeriod() {
+    LoopDelayDo([this] { return !canClose; },
+                [this] {
+                    if (IsPeriodShown()) Rules::GenerateCollectorData();
+                    CloseInternal();
+                });
 }
 
 // What the player has seen already.

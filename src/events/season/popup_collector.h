@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "core/popups/popup_base.h"
@@ -27,6 +28,8 @@ public:
     engine::Ref<engine::ui::Text> collectorItemCount;
 
 private:
+    bool IsPeriodShown() const; // else a new one has begun meanwhile
+    void EndPeriod();
     void ShowSettled();
     void ShowPack(int index, bool isLocked);
     void ShowSegment(int count, int size);
@@ -39,7 +42,8 @@ private:
     engine::Routine PassCheckpoints();
     engine::Routine Unlock(int index);
 
-    bool canClick = false; // rewards can be taken
+    bool canClick = false;   // rewards can be taken
+    std::string shownPeriod; // when it ends
 };
 
 extern const engine::Template<PopupCollector> PopupCollectorTemplate;

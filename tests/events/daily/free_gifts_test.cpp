@@ -83,4 +83,15 @@ TEST_F(FreeGiftsTest, AnAdClosedEarlyKeepsNobody) {
     EXPECT_EQ(Player().freeGemAdCounter, 3);
 }
 
+TEST_F(FreeGiftsTest, OpensWithAnyStoredCounter) {
+    for (int counter : {-5, 12, 1000}) {
+        Player().freeGemAdCounter = counter;
+        Open();
+        Run(1);
+        EXPECT_EQ(Top(), PopupType::PopupFreeGemAds) << counter;
+        Popup::PopupSystem::Instance()->ClosePopup();
+        Run(1);
+    }
+}
+
 } // namespace

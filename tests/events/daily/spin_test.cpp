@@ -106,4 +106,31 @@ TEST_F(SpinTest, AnAdBuysOneEveryFourHours) {
     EXPECT_EQ(SpinUtility::GetRemainingFreeSpinAdsDuration(), 0);
 }
 
+TEST_F(SpinTest, OtherPopupsMayCoverTheWheel) {
+    using enum Popup::CurrentPopupBehaviour;
+    const auto cover = [](Popup::CurrentPopupBehaviour behaviour) {
+        Popup::PopupSystem::GetOpenBuilder()
+            .SetType(PopupType::PopupIntroduceCollector)
+            .SetCurrentPopupBehaviour(behaviour)
+            .Open();
+    };
+    Player().gemCount = 10;
+    auto popup = Open();
+    popup->look.spinForGems->Press();
+    Run(1);
+    cover(KeepShowing);
+    Run(10);
+    CollectReward();
+    ASSERT_TRUE(popup);
+    EXPECT_TRUE(popup->look.spinForGems->object->IsActive());
+    Popup::PopupSystem::Instance()->ClosePopup();
+    Run(1);
+
+    popup->look.spinAdsButton->Press();
+    cover(HideTemporary);
+    Run(1);
+    Watch();
+    EXPECT_EQ(Top(), PopupType::PopupReward);
+}
+
 } // namespace

@@ -178,6 +178,19 @@ TEST_F(QuestsTest, TheThirdClaimOpensItsChestByItself) {
     EXPECT_EQ(Top(), PopupType::None);
 }
 
+TEST_F(QuestsTest, MidnightClosesItOnceTheGemsHaveLanded) {
+    QuestUtility::BeginDay();
+    Finish(0, 1);
+    auto popup = Open();
+    Run(1);
+    SetNow(DateTime::On(2026, 3, 10, 23).AddSeconds(3599.8));
+    popup->OnClaim(0);
+    Run(0.5);
+    EXPECT_EQ(Top(), PopupType::PopupDailyQuest);
+    Run(2);
+    EXPECT_EQ(Top(), PopupType::None);
+}
+
 TEST_F(QuestsTest, ChestsPayOnce) {
     const auto boosters = [] {
         std::int64_t owned = 0;

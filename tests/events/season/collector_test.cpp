@@ -108,6 +108,30 @@ TEST_F(CollectorTest, WhatIsNewFliesInAndUnlocksItsRewards) {
     EXPECT_TRUE(Rules::IsClaimed(0));
 }
 
+TEST_F(CollectorTest, ClosesWithItsPeriodOnceAllHasArrived) {
+    Data().isIntroduce = true;
+    Play(60, true);
+    Rules::GetRemainingTimeInSeconds();
+    const DateTime end = DateTimeUtility::Get(Data().collectorExpiredTime);
+    SetNow(end.AddSeconds(-1));
+    Open();
+    Run(1.5);
+    EXPECT_EQ(Top(), PopupType::PopupCollector) << "the pieces are flying";
+    Run(8);
+    EXPECT_EQ(Top(), PopupType::None);
+    EXPECT_EQ(Data().itemCount, 0);
+
+    SetNow(end.AddSeconds(31 * 60));
+    auto popup = Open();
+    Run(3);
+    EXPECT_EQ(Top(), PopupType::PopupCollector);
+    SetNow(DateTimeUtility::Get(Data().collectorExpiredTime).AddSeconds(31 * 60));
+    popup->countdown->Focused(true);
+    Run(0.5);
+    EXPECT_EQ(Top(), PopupType::None) << "it showed the period before";
+    EXPECT_GT(Rules::GetRemainingTimeInSeconds(), Rules::expiredDuration - 5);
+}
+
 TEST_F(CollectorTest, EveryTotalCanBeShownAndClosed) {
     for (int before : {0, 49, 50, 700, 9'000, 10'990})
         for (int added : {0, 10, 500, 2'000})
