@@ -141,7 +141,6 @@ TEST_F(PacksTest, TheChristmasGoodsShakeWhereTheyStand) {
     const auto good = pack->look.rewards[0];
     Run(1.7);
     const engine::Vec2 rest = good->AnchoredPosition();
-    EXPECT_FLOAT_EQ(good->object->LocalScale().x, 1.4f);
     EXPECT_FLOAT_EQ(pack->look.lightTransform->object->LocalScale().x, 1);
     for (const double time : {0.6, 5.0}) { // it begins anew
         Run(time);

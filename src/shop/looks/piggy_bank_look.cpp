@@ -78,14 +78,14 @@ PiggyBankLook AddPiggyBankLook(const ui::Builder& place) {
                            .text = "0",
                            .size = {120, 52},
                            .anchor = ui::Left,
-                           .pivot = {1, 0.5f},
+                           .pivot = {1.125f, 0.5f},
                            .fontSize = 40,
                            .align = engine::TextAlign::MiddleRight,
                            .style = Popup::Letters(Hue::Brown)});
     // Light with a dark edge: it shows on the full part and on the empty one.
     least
         .Image(
-            {.name = "mark", .at = {8, 0}, .size = {12, 44}, .anchor = ui::Right, .color = Popup::TextColor})
+            {.name = "mark", .at = {15, 0}, .size = {12, 44}, .anchor = ui::Right, .color = Popup::TextColor})
         .Image({.size = {5, 37}});
     look.minGemText = least;
     look.maxGemText = place.Text({.text = "0",

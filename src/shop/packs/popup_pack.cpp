@@ -51,7 +51,7 @@ void PopupPack::OpenGift() {
         const engine::Vec2 rest = good->AnchoredPosition();
         good->SetAnchoredPosition(look.startPos->AnchoredPosition());
         good->object->SetLocalScale(engine::Vec3(0));
-        engine::Scale(good, offer.shakes ? 1.4f : 1, offer.flight).SetDelay(delay);
+        engine::Scale(good, 1, offer.flight).SetDelay(delay);
         engine::MoveAnchored(good, rest, offer.flight)
             .SetDelay(delay)
             .OnComplete(good, offer.shakes ? Shake : Hover);

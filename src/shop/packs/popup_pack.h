@@ -15,7 +15,7 @@ public:
         const char *productId, *position; // the latter for the reports
         float (*secondsLeft)() = nullptr; // none: it doesn't tell
         float flight = 0;                 // seconds in which the goods fly out of the suitcase
-        bool shakes = false;              // the goods, larger, in a light that grows; else they hover
+        bool shakes = false;              // the goods, in a light that grows; else they hover
         float discountPercent = 50;
     };
 
