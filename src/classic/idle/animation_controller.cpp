@@ -65,4 +65,7 @@ void AnimationController::ClearAnimationQueueGoalAndStopAllCoroutines() {
     animationQueueGoal.clear();
 }
 
+void AnimationController::RegistGoalAnimation() {}
+void AnimationController::ProcessAnimation() {}
+
 } // namespace classic

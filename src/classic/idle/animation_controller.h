@@ -50,6 +50,8 @@ public:
     // These never rest.
     bool IsRegistedLoopAnimation(IdleAnimationType type) const;
     const Queue& GetQueueByOrder(QueueType queuetype) const;
+    void RegistGoalAnimation(); // what the level's goals have to show
+    void ProcessAnimation();    // plays the goals' queue again and again
     // Before the next level says what it has.
     void ClearAnimationQueueGoalAndStopAllCoroutines();
 

@@ -1,0 +1,430 @@
+// How a board is made of its record.
+
+#include <fmt/core.h>
+
+#include "classic/blockers/block_interface.h"
+#include "classic/board/block_table.h"
+#include "classic/board/board_manager.h"
+#include "classic/board/board_outline.h"
+#include "classic/board/slot_generator.h"
+#include "classic/board/slot_teleport.h"
+#include "classic/board/wall.h"
+#include "classic/levels/content_assistant.h"
+#include "classic/levels/map_data.h"
+#include "classic/pieces/chip.h"
+#include "classic/play/game_main.h"
+#include "classic/play/goal_counters.h"
+#include "engine/draw/screen.h"
+#include "engine/motion/tween.h"
+
+namespace classic {
+
+using engine::Ref;
+using engine::SceneObject;
+using engine::Vec3;
+using game::ContentAssistant;
+
+namespace {
+
+template <class Each>
+void ForEachCell(const Each& each) {
+    for (int x = 0; x < MaxWidth; ++x)
+        for (int y = 0; y < MaxHeight; ++y) each(x, y);
+}
+
+std::string At(std::string_view prefix, int x, int y) { return fmt::format("{}{}x{}", prefix, x, y); }
+
+Ref<SceneObject> NewItem(const std::string& item, SceneObject& parent, Vec3 localPosition, float turned = 0) {
+    auto items = ContentAssistant::main();
+    auto made = items ? items->GetItem(item) : Ref<SceneObject>();
+    if (!made) return {};
+    made->SetParent(&parent, false);
+    made->SetLocalPosition(localPosition);
+    made->SetLocalEuler({0, 0, turned});
+    return made;
+}
+
+Vec3 Away(Side side, float distance) {
+    return Vec3(float(Utils::SideOffsetX(side)), float(Utils::SideOffsetY(side)), 0) * distance;
+}
+
+} // namespace
+
+void BoardManager::Created() { SceneMain::Created(); }
+
+void BoardManager::StartBoard() {
+    CurrentMapIndex = 0;
+    CreateBoard();
+}
+
+void BoardManager::RemoveBoard() {
+    outline->RemoveTutorialOutlineEffect();
+    listRailStartSlot.clear();
+    if (slotGroup) {
+        for (const char* pool : {"GameEffect", "Blocks", "GamePlaying"})
+            if (auto named = engine::ObjectPool::Named(pool)) named->GiveBackAll();
+        engine::DestroyNow(slotGroup);
+    }
+    slots.clear();
+    if (rescueGingerManGroup) engine::Destroy(rescueGingerManGroup);
+}
+
+void BoardManager::CreateBoard() {
+    RemoveBoard();
+    level = MapData::main();
+    boardData = &level->CurrentMapBoardData();
+    boardData->InitForGamePlay();
+    GameMain::ResetBoard();
+    if (CurrentMapIndex == 0) GameMain::Reset();
+
+    GenerateSlots();
+    GenerateBlocks();
+    SetYarnBlocks();
+    SetRibbonBlocks();
+    RefreshTunnelWall();
+    GenerateWalls();
+    GenerateDropWalls();
+    GenerateChips();
+    GeneratePowerups();
+    SetRailSlot();
+    if (level->target == GoalTarget::CreamTrail) GenerateCreamTrailGate();
+    if (level->target == GoalTarget::Jelly) {
+        Slot::isFirstJellyComplete() = false;
+        for (auto& [key, slot] : slots) slot->GenerateJellyLayer();
+    }
+    if (level->target == GoalTarget::CollectCracker) GenerateMilkTileFirst();
+    if (level->GetRescueGingerManCount() > 0) GenerateRescueGingerMan();
+    outline->DrawTutorialOutlineEffect();
+    ++GameMain::main()->eventCount;
+}
+
+// ---- cells
+
+Ref<Slot> BoardManager::NewSlot(int x, int y, bool rail) {
+    auto made = NewItem(rail ? "SlotEmptyRail" : "SlotEmpty", *slotGroup, LocalPositionOf(x, y));
+    auto slot = made ? made->Get<Slot>() : Ref<Slot>();
+    if (!slot) throw std::runtime_error("The classic board has no template for its cells");
+    made->name = At("Slot_", x, y);
+    slot->x = x;
+    slot->y = y;
+    return slots[Key(x, y)] = slot;
+}
+
+void BoardManager::GenerateSlots() {
+    slotGroup = &object->NewChild("Slots");
+    slotGroup->SetPosition(Vec3(0));
+    // A board with an odd number of empty columns more at one side stands half a cell off.
+    auto hasCells = [&](int x) {
+        for (int y = 0; y < MaxHeight; ++y)
+            if (boardData->slots(x, y)) return true;
+        return false;
+    };
+    int left = 0, right = 0;
+    while (left < MaxWidth && !hasCells(left)) ++left;
+    while (right < MaxWidth && !hasCells(MaxWidth - 1 - right)) ++right;
+    if ((left - right) % 2) slotGroup->SetPosition({slotoffset / 2, 0, 0});
+
+    dicGeneratorDrop = boardData->dicGeneratorDropBlock;
+    dicGeneratorSpecialDrop = boardData->dicGeneratorSpecialDropBlock;
+    for (auto& [at, special] : dicGeneratorSpecialDrop) {
+        special.totalProb = 0;
+        for (const auto& drop : special.dropBlocks) special.totalProb += drop.prob;
+    }
+    bringDownGenerator = boardData->bringDownGenerator;
+    listCowBell.clear();
+    ForEachCell([&](int x, int y) {
+        if (level->target == GoalTarget::Digging && !boardData->slots(x, y)) {
+            boardData->slots(x, y) = true;
+            boardData->blocks(x, y) = IBlockType::DiggingBlank;
+        }
+        if (boardData->slots(x, y)) GenerateSlot(x, y);
+    });
+    outline->DrawBoardOutline();
+    for (auto& region : boardData->listMovingSlot) outline->DrawMovingSlotOutlineEffect(region);
+    for (auto& region : boardData->listRotationSlot) outline->DrawRotationSlotOutlineEffect(region);
+    for (auto& [key, slot] : slots) slot->Initialize();
+}
+
+void BoardManager::GenerateSlot(int x, int y) {
+    bool rail = boardData->rail(x, y);
+    Ref<Slot> slot = NewSlot(x, y, rail);
+    if (!rail) {
+        slot->SetSlotBackground((x + y) % 2);
+        slot->GenerateRockCandy(boardData->rockCandyTile(x, y));
+    }
+    slot->dropDirection = boardData->dropDirection(x, y);
+    slot->DropLock = boardData->dropLock(x, y);
+    slot->isSafeObs = boardData->safeObsSlot(x, y);
+    if (dicGeneratorDrop.contains({x, y}) || dicGeneratorSpecialDrop.contains({x, y})) {
+        slot->generator = true;
+        slot->object->Add<SlotGenerator>();
+    }
+    if (int id = boardData->teleport(x, y); id > 0) slot->object->Add<SlotTeleport>()->targetID = id;
+    AddGoalMarks(*slot);
+}
+
+// Where things come in that are to be brought down, and where they leave.
+void BoardManager::AddGoalMarks(Slot& slot) {
+    constexpr float distance = 48;
+    auto turned = [&](Side outwards) {
+        return outwards == Side::Right  ? 90.0f
+               : outwards == Side::Left ? -90.0f
+               : outwards == Side::Top  ? 180.0f
+                                        : 0.0f;
+    };
+    Side down = slot.SideOf(Slot::DropDown), up = slot.SideOf(Slot::DropUp);
+    bool isBringDown = level->target == GoalTarget::BringDown,
+         isCracker = level->target == GoalTarget::CollectCracker;
+    if ((isBringDown || isCracker) && bringDownGenerator(slot.x, slot.y))
+        NewItem("BringDownStartInfo", *slot.object, Away(up, distance), turned(down));
+    if (!boardData->bringDownGoal(slot.x, slot.y)) return;
+    if (isBringDown) {
+        slot.bringDownEndSlot = true;
+        NewItem("BringDownEndInfo", *slot.object, Away(down, distance), turned(down));
+    }
+    if (isCracker) {
+        slot.bringDownEndSlot = true;
+        int& target = GameMain::main()->targetOreoMilkHeight;
+        target = std::max(target, slot.y);
+        listCowBell.push_back(NewItem("CowBell", *slot.object, {0, 23, 0}));
+    }
+}
+
+// ---- blockers
+
+void BoardManager::GenerateBlocks() {
+    listCrowBlock.clear();
+    listCandyFactory.clear();
+    listPastryBag.clear();
+    listSlime.clear();
+    listMilkCarton.clear();
+    listNumberChocolate.clear();
+    remainRescueFriendInBoard = 0;
+    ForEachCell([&](int x, int y) {
+        if (GetSlot(x, y)) CompatibleCreateBlock(x, y, boardData->blocks(x, y));
+    });
+    SlotGravity::Reshading();
+}
+
+Ref<BlockInterface> BoardManager::CompatibleCreateBlock(int x, int y, IBlockType type) {
+    BlockTemplate made = TemplateOf(type);
+    return made.item.empty() ? Ref<BlockInterface>() : PutBlock(x, y, made.item, At(made.prefix, x, y), type);
+}
+
+Ref<BlockInterface> BoardManager::PutBlock(int x, int y, const std::string& item, const std::string& name,
+                                           IBlockType type) {
+    auto slot = GetSlot(x, y);
+    if (!slot) return {};
+    auto made = NewItem(item, *slot->object, Vec3(0));
+    auto block = made ? made->Get<BlockInterface>() : Ref<BlockInterface>();
+    if (!block) return {};
+    made->name = name;
+    block->slot = slot;
+    block->blockType = type;
+    slot->SetBlock(block);
+    block->Initialize();
+    return block;
+}
+
+// ---- walls
+
+void BoardManager::RefreshTunnelWall() {
+    using enum Side;
+    static constexpr Side closed[7][2] = {{Null, Null}, {Top, Bottom},  {Left, Right},  {Top, Right},
+                                          {Top, Left},  {Left, Bottom}, {Right, Bottom}};
+    for (auto& [key, slot] : slots) {
+        int tunnel = slot ? boardData->tunnel(slot->x, slot->y) : 0;
+        if (tunnel == 0) continue;
+        for (Side side : Utils::slantedSides) slot->SetWall(side);
+        if (tunnel > 0 && tunnel < 7)
+            for (Side side : closed[tunnel]) slot->SetWall(side);
+    }
+}
+
+void BoardManager::GenerateWalls() {
+    listWall.clear();
+    auto add = [&](int x, int y, bool h) {
+        auto slot = GetSlot(x, y);
+        if (!slot) return;
+        auto made = NewItem("Wall", *slot->object,
+                            h ? Vec3(0, slotoffset / 2, 0) : Vec3(slotoffset / 2, 0, 0), h ? -90.0f : 0.0f);
+        auto wall = made ? made->Get<Wall>() : Ref<Wall>();
+        if (!wall) return;
+        made->name = At(h ? "WallH_" : "WallV_", x, y);
+        wall->h = h;
+        wall->x = x;
+        wall->y = y;
+        listWall.push_back(wall);
+    };
+    ForEachCell([&](int x, int y) {
+        if (x < MaxWidth - 1 && boardData->wallsV(x, y)) add(x, y, false);
+        if (y < MaxHeight - 1 && boardData->wallsH(x, y)) add(x, y, true);
+    });
+    RefreshWall();
+}
+
+void BoardManager::GenerateDropWalls() {
+    auto set = [&](Grid<bool>& flags, int x, int y, Side side) {
+        if (!flags(x, y)) return;
+        auto here = GetSlot(x, y), there = GetNearSlot(x, y, side);
+        if (!here || !there) {
+            flags(x, y) = false;
+            return;
+        }
+        here->SetDropWall(side);
+        there->SetDropWall(Utils::MirrorSide(side));
+    };
+    ForEachCell([&](int x, int y) {
+        set(boardData->dropWallsH, x, y, Side::Top);
+        set(boardData->dropWallsV, x, y, Side::Right);
+    });
+}
+
+// ---- pieces
+
+void BoardManager::GenerateChips() {
+    boardData->FirstChipGeneration();
+    ForEachCell([&](int x, int y) {
+        auto slot = GetSlot(x, y);
+        IBlockType block = boardData->blocks(x, y);
+        if (!slot || (block != IBlockType::None && !IsBlockTypeIncludingChip(block))) return;
+        if (auto chip = GetNewSimpleChip(x, y, slot->object->Position(), boardData->GetChip(x, y)))
+            chip->object->SetLocalPosition(Vec3(0));
+    });
+}
+
+void BoardManager::GeneratePowerups() {
+    ForEachCell([&](int x, int y) {
+        if (boardData->powerUps(x, y) != Powerup::None && GetSlot(x, y))
+            AddPowerup(x, y, boardData->powerUps(x, y));
+    });
+}
+
+// ---- rails
+
+void BoardManager::SetRailSlot() {
+    listRailStartSlot.clear();
+    Grid<bool> seen{false};
+    int portal = engine::App::Get().random.Range(0, MaxBlockColor);
+    auto mark = [&](BoardPosition at, int color, const char* turns) {
+        // By the picture of the rail: how often it is turned by 90 degrees.
+        int image = boardData->railImage(at.x, at.y);
+        float turned = image >= 1 && image <= 16 ? float(turns[image - 1] - '0') * 90 : 0;
+        if (auto slot = GetSlot(at.x, at.y))
+            NewItem(fmt::format("EffPotal{}", "ROYGBP"[color % MaxBlockColor]), *slot->object, Vec3(0),
+                    turned);
+    };
+    ForEachCell([&](int startX, int startY) {
+        if (!GetSlot(startX, startY) || !boardData->rail(startX, startY) || seen(startX, startY)) return;
+        BoardPosition start(startX, startY), at = start;
+        while (true) {
+            auto next = boardData->dicRailNextPosition.find(at);
+            auto slot = GetSlot(at.x, at.y);
+            auto to = next == boardData->dicRailNextPosition.end() ? Ref<Slot>()
+                                                                   : GetSlot(next->second.x, next->second.y);
+            // Only a closed chain carries anything; one that runs into another's middle ends there.
+            if (!slot || !to || seen(at.x, at.y)) return;
+            seen(at.x, at.y) = true;
+            slot->isRailRoad = true;
+            slot->railNextSlot = to;
+            if (std::abs(next->second.x - at.x) > 1 || std::abs(next->second.y - at.y) > 1) {
+                mark(at, portal, "3120321023013120");
+                mark(next->second, portal, "1302210330121302");
+                ++portal;
+            }
+            at = next->second;
+            if (at == start) break;
+        }
+        listRailStartSlot.push_back(GetSlot(startX, startY));
+    });
+}
+
+// ---- what the goal needs
+
+void BoardManager::GenerateCreamTrailGate() {
+    if (CurrentMapIndex + 1 == level->SubMapCount()) boardData->gateExitX = boardData->gateExitY = -1;
+    if (boardData->gateEnterX == boardData->gateExitX && boardData->gateEnterY == boardData->gateExitY)
+        return;
+    auto make = [&](int x, int y) -> Ref<SceneObject> {
+        if (!GetSlot(x, y)) return {};
+        Side out = GetGateDirection(x, y);
+        bool isAtEdge = x == 0 || y == 0 || x == MaxWidth - 1 || y == MaxHeight - 1;
+        float turned = out == Side::Bottom  ? 180.0f
+                       : out == Side::Left  ? 90.0f
+                       : out == Side::Right ? -90.0f
+                                            : 0.0f;
+        return NewItem("CreamTrailGate", *slotGroup,
+                       LocalPositionOf(x, y) + (isAtEdge ? Away(out, slotoffset) : Vec3(0)), turned);
+    };
+    objCreamTrailGateEnter = make(boardData->gateEnterX, boardData->gateEnterY);
+    objCreamTrailGateExit = nullptr;
+    if (boardData->gateExitX >= 0 && boardData->gateExitY >= 0) {
+        objCreamTrailGateExit = make(boardData->gateExitX, boardData->gateExitY);
+        if (objCreamTrailGateExit)
+            objCreamTrailGateExitArrow = NewItem("Eff_straw_arrow2", *objCreamTrailGateExit, Vec3(0), 180);
+    }
+    StartEffectCreamTrailGateFillMilk(true);
+}
+
+void BoardManager::StartEffectCreamTrailGateFillMilk(bool isEnterGate) {
+    Ref<SceneObject> gate = isEnterGate ? objCreamTrailGateEnter : objCreamTrailGateExit;
+    if (!gate) return;
+    if (!isEnterGate && objCreamTrailGateExitArrow) engine::Destroy(objCreamTrailGateExitArrow);
+    NewItem("Eff_VQmode_fillmilk", *gate, Vec3(0), isEnterGate ? 0 : 180);
+}
+
+void BoardManager::GenerateMilkTileFirst() {
+    int& height = GameMain::main()->curOreoMilkHeight;
+    height = 0;
+    ForEachCell([&](int x, int y) {
+        if (!GetSlot(x, y) || !boardData->milkTile(x, y)) return;
+        height = std::max(height, y);
+        GetSlot(x, y)->FillMilkTile();
+    });
+}
+
+void BoardManager::GenerateMilkTileRow(int height) {
+    for (int x = 0; x < MaxWidth; ++x)
+        if (auto slot = GetSlot(x, height)) slot->FillMilkTile();
+}
+
+void BoardManager::GenerateJellyFirst() {
+    bool isThrown = false;
+    for (auto& [key, slot] : slots) {
+        if (!slot || !boardData->jellyTile(slot->x, slot->y) || slot->isRailRoad) continue;
+        slot->PaintJellyFirst();
+        isThrown = true;
+    }
+    if (!isThrown) Slot::isFirstJellyComplete() = true;
+}
+
+// A figure covers as many cells as it is large, to the right of its corner and down from it.
+void BoardManager::GenerateRescueGingerMan() {
+    ObjRescueGingerMan.clear();
+    std::vector<BoardPosition> corners;
+    ForEachCell([&](int y, int x) {
+        if (boardData->rescueGinerManSize(x, y) != RescueGingerManSize::Null) corners.emplace_back(x, y);
+    });
+    for (BoardPosition at : corners) {
+        RescueGingerManSize size = boardData->rescueGinerManSize(at.x, at.y);
+        int w = Utils::GetRescueGingerManSizeWidth(size), h = Utils::GetRescueGingerManSizeHeight(size);
+        for (int i = 0; i < w; ++i)
+            for (int k = 0; k < h; ++k) {
+                if (!boardData->slots.Has(at.x + i, at.y - k)) continue;
+                boardData->rescueGinerManSize(at.x + i, at.y - k) = size;
+                boardData->rescueGingerManSubPosX(at.x + i, at.y - k) = i;
+                boardData->rescueGingerManSubPosY(at.x + i, at.y - k) = k;
+            }
+        if (!rescueGingerManGroup) rescueGingerManGroup = &slotGroup->NewChild("RescueGingerMan");
+        int longer = std::max(w, h), shorter = std::min(w, h);
+        auto figure =
+            NewItem(fmt::format("Eff_Saveginger_{}{}", longer, shorter), *rescueGingerManGroup,
+                    LocalPositionOf(at.x, at.y) + Vec3(float(w - 1), -float(h - 1), 0) * (slotoffset / 2),
+                    h < w ? 90.0f : 0.0f);
+        if (!figure) continue;
+        figure->name = At("", at.x, at.y);
+        ObjRescueGingerMan[figure->name] = figure;
+    }
+}
+
+} // namespace classic

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/component.h"
+#include "engine/motion/ease.h"
+
+namespace classic {
+
+// The ground of a digging level: it is scrolled on, line by line, as it is dug up. Moving cells is its craft;
+// the regions that slide use it too.
+class Digging : public engine::Component {
+public:
+    bool isProcessDigBoard = false;
+
+    static bool IsDigBlock(int x, int y);
+    int SearchHighestDigBlock() const; // how far blocks reach from the edge where new lines come in
+    bool DigCheckLineDataIndexEnd() const;
+    engine::Routine ProcessDigMoveNextLine();
+
+    // With all that is on it and in its record. Gives the seconds that it takes.
+    float MoveSlot(int fromX, int fromY, int targetX, int targetY, float movingTime, engine::Ease easeType);
+};
+
+} // namespace classic

@@ -1,0 +1,119 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "classic/board/slot_for_chip.h"
+#include "classic/board/slot_gravity.h"
+#include "classic/levels/board_position.h"
+#include "engine/draw/sprite_renderer.h"
+#include "engine/motion/tween.h"
+
+namespace classic {
+
+class BlockInterface;
+class Chip;
+class RockCandy;
+
+// A cell of the classic board: where it lies, who its neighbours are, what stands on it. Its piece is held by
+// the SlotForChip and falls by the SlotGravity of the same object.
+class Slot : public engine::Component {
+public:
+    int x = 0, y = 0;         // they change when cells move
+    bool gravity = true;      // pieces fall into it and out of it; blockers that fill it take that away
+    bool canBeCrush = true;   // a hit has an effect
+    bool canBeControl = true; // the player may move its piece
+    bool IsControlLock = false;
+    bool generator = false; // new pieces come from here
+    bool teleportTarget = false;
+    bool bringDownEndSlot = false; // what is to be brought down leaves here
+    bool isSafeObs = false;        // no blocker comes here by itself
+
+    engine::Ref<SlotForChip> slotForChip;
+    engine::Ref<SlotGravity> slotGravity;
+    engine::Ref<BlockInterface> block;
+
+    void Created() override;
+    void Initialize(); // when all cells are there: finds its neighbours
+
+    // ---- neighbours: none beyond a wall
+    engine::Ref<Slot> operator[](Side side) const { return nearSlot[size_t(side)]; }
+    void SetWall(Side side);                                           // cuts the way in both directions
+    void SetDropWall(Side side) { dropWallMask[size_t(side)] = true; } // pieces don't fall through it
+    bool IsExistDropWall() const;                                      // where it drops to
+    void ForgetNeighbours();                                           // before they are found anew
+    static constexpr int Sides = 9;
+    std::array<engine::Ref<Slot>, Sides> nearSlot;
+    std::array<bool, Sides> wallMask{}, dropWallMask{};
+
+    // ---- what it holds; the board's record follows
+    void SetChip(engine::Ref<Chip> piece); // none empties it
+    engine::Ref<Chip> GetChip() const { return slotForChip ? slotForChip->chip : engine::Ref<Chip>(); }
+    void SetBlock(engine::Ref<BlockInterface> b);
+    engine::Ref<BlockInterface> GetBlock() const { return block; }
+
+    // ---- falling: these sides are seen from a piece that falls
+    DropDirection dropDirection = DropDirection::Down;
+    bool DropLock = false; // pieces don't slide away sideways
+    enum Relative { DropUp, DropDown, DropLeft, DropRight, DropDownLeft, DropDownRight };
+    Side SideOf(Relative where) const;
+    engine::Ref<Slot> GetNearSlotDropUp() const { return (*this)[SideOf(DropUp)]; }
+    engine::Ref<Slot> GetNearSlotDropDown() const { return (*this)[SideOf(DropDown)]; }
+    engine::Ref<Slot> GetNearSlotDropLeft() const { return (*this)[SideOf(DropLeft)]; }
+    engine::Ref<Slot> GetNearSlotDropRight() const { return (*this)[SideOf(DropRight)]; }
+    engine::Ref<Slot> GetNearSlotDropDownLeft() const { return (*this)[SideOf(DropDownLeft)]; }
+    engine::Ref<Slot> GetNearSlotDropDownRight() const { return (*this)[SideOf(DropDownRight)]; }
+    Side GetSideSlotHead() const { return SideOf(DropUp); }
+    engine::Ref<Slot> GetNearSlotDropHead() const; // the neighbour that drops into it
+    bool GetShadow() const { return slotGravity && slotGravity->shadow; }
+    bool GetChipShadow() const; // a piece is on its way from above
+
+    bool IsPausingGravity() const { return isPausingGravity; }
+    void PauseGravity(float time); // 0: until ResumeGravity
+    void ResumeGravity();
+
+    // ---- rails
+    bool isRailRoad = false;
+    engine::Ref<Slot> railNextSlot;
+
+    // ---- rock candy
+    engine::Ref<RockCandy> rockCandy;
+    void GenerateRockCandy(int level);
+    void RockCandyCrush();
+    void RockCandyRemove();
+    void RockCandyFill() {} // of an opponent, which there is none
+    bool IsExistRockCandy() const;
+
+    // ---- jelly
+    bool IsPaintedJelly = false;
+    static bool& isFirstJellyComplete(); // the first throw has landed, or there is none
+    void GenerateJellyLayer();
+    void PaintJelly(bool decreaseCollect);
+    void PaintJellyFirst();
+
+    // ---- milk
+    bool isFillSweet = false;   // it flows in
+    bool IsFilledSweet = false; // it is full
+    bool IsEnableContinuousDiagonalFill() const { return fillMilkFrameCount > 0; }
+    void FillMilkTile(); // for crackers: full at once
+    void FillMilk();
+
+    void SetSlotBackground(int index);
+    void SetPositionByGrid();
+
+private:
+    bool isInitialized = false;
+    bool isPausingGravity = false;
+    engine::Running pause;
+    std::vector<Side> fillingSide; // where milk has come in
+    bool isFlowing = false;
+    int fillMilkFrameCount = 0;
+    engine::Ref<engine::SceneObject> MilkLayer, JellyLayer;
+
+    engine::Routine EndPause(float time);
+    engine::Routine FlowIn();
+    engine::Routine ThrowFirstJelly();
+    void ShowMilk(bool shown);
+};
+
+} // namespace classic

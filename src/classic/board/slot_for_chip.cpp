@@ -1,0 +1,42 @@
+#include "classic/board/slot_for_chip.h"
+
+#include "classic/board/board_manager.h"
+#include "classic/pieces/chip.h"
+
+namespace classic {
+
+using engine::Ref;
+
+namespace {
+
+void WriteChip(const Slot& slot, int id) {
+    auto board = BoardManager::main();
+    if (board && board->boardData && board->boardData->chips.Has(slot.x, slot.y))
+        board->boardData->chips(slot.x, slot.y) = id;
+}
+
+} // namespace
+
+void SlotForChip::Created() { slot = object->Get<Slot>(); }
+
+Ref<Slot> SlotForChip::operator[](Side side) const { return slot ? (*slot)[side] : Ref<Slot>(); }
+
+void SlotForChip::SetChip(Ref<Chip> piece) {
+    if (!piece) return;
+    if (chip && chip != piece) chip->parentSlot = nullptr;
+    chip = piece;
+    piece->object->SetParent(object);
+    Ref<SlotForChip> before = piece->parentSlot;
+    if (before && before.Get() != this && before->chip == piece) {
+        before->chip = nullptr;
+        WriteChip(*before->slot, -1);
+    }
+    piece->parentSlot = this;
+    if (slot) WriteChip(*slot, piece->chipType == ChipType::BringDown ? 2 : piece->id);
+}
+
+std::optional<Solution> SlotForChip::MatchAnaliz() const {
+    return slot ? MatchGrid::OfBoard().MatchAnaliz(slot->x, slot->y) : std::nullopt;
+}
+
+} // namespace classic

@@ -1,0 +1,109 @@
+#include "classic/board/slot_generator.h"
+
+#include "classic/board/board_manager.h"
+#include "classic/levels/map_data.h"
+#include "classic/pieces/chip.h"
+#include "classic/play/game_main.h"
+#include "classic/play/goal_counters.h"
+
+namespace classic {
+
+using engine::Ref;
+using engine::Vec3;
+
+namespace {
+
+constexpr Powerup ChipTypeToPowerup(ChipType type) {
+    switch (type) {
+    case ChipType::BringDown: return Powerup::BringDownObject;
+    case ChipType::SimpleBomb: return Powerup::SimpleBomb;
+    case ChipType::RainbowBomb: return Powerup::RainbowBomb;
+    case ChipType::HBomb: return Powerup::ColorHBomb;
+    case ChipType::VBomb: return Powerup::ColorVBomb;
+    case ChipType::CandyChip: return Powerup::CandyChip;
+    case ChipType::ChamelonChip: return Powerup::Chameleon;
+    case ChipType::OreoCracker: return Powerup::OreoCracker;
+    default: return Powerup::None;
+    }
+}
+
+} // namespace
+
+void SlotGenerator::Created() { slot = object->Get<Slot>(); }
+
+Vec3 SlotGenerator::Above() const {
+    Side from = slot->GetSideSlotHead();
+    return slot->object->Position() +
+           BoardManager::slotoffset * Vec3(Utils::SideOffsetX(from), Utils::SideOffsetY(from), 0);
+}
+
+void SlotGenerator::Update() {
+    auto game = GameMain::main();
+    auto board = BoardManager::main();
+    if (!game || !board || !board->boardData || !slot) return;
+    game->isJustGenerateChip = false;
+    if (!game->CanIGravity() || slot->GetChip() || slot->block || slot->IsPausingGravity()) return;
+    if (DropWanted()) return;
+    DropNext();
+
+    // Right behind the one that still falls before it.
+    auto made = slot->GetChip();
+    auto below = slot->GetNearSlotDropDown();
+    auto before = below ? below->GetChip() : Ref<Chip>();
+    if (made && before && before->IsMoving()) {
+        Side from = slot->GetSideSlotHead();
+        made->FallWith(*before, before->object->Position() +
+                                    BoardManager::slotoffset *
+                                        Vec3(Utils::SideOffsetX(from), Utils::SideOffsetY(from), 0));
+    }
+    game->isJustGenerateChip = true;
+}
+
+// What is to be brought down comes first, as long as too little of it is there.
+bool SlotGenerator::DropWanted() {
+    auto board = BoardManager::main();
+    GoalCounters& goals = *GameMain::main()->goals;
+    int onBoard = goals.createdBringDownCount + goals.targetBringDownRemainCount - goals.targetBringDownCount;
+    if (!board->bringDownGenerator(slot->x, slot->y) ||
+        onBoard >= board->level->keepShowBringDownObjectCount ||
+        goals.createdBringDownCount >= goals.targetBringDownCount)
+        return false;
+    if (board->level->target == GoalTarget::BringDown)
+        return bool(board->GetBringDownChip(slot->x, slot->y, Above()));
+    if (board->level->target == GoalTarget::CollectCracker && GameMain::main()->canMakeOreoCracker)
+        return bool(board->GetOreoCrackerChip(slot->x, slot->y, Above()));
+    return false;
+}
+
+void SlotGenerator::DropNext() {
+    auto board = BoardManager::main();
+    BoardPosition at(slot->x, slot->y);
+    auto drop = [&](ChipType type, int color) {
+        Powerup kind = ChipTypeToPowerup(type);
+        auto made = kind == Powerup::None ? board->GetNewSimpleChip(at.x, at.y, Above(), color)
+                                          : board->AddPowerup(at.x, at.y, kind, color);
+        if (made) made->object->SetPosition(Above());
+        return bool(made);
+    };
+    auto special = board->dicGeneratorSpecialDrop.find(at);
+    if (special != board->dicGeneratorSpecialDrop.end()) {
+        if (special->second.totalProb > 0 && !GameMain::main()->isGameResult) {
+            int drawn = engine::App::Get().random.Range(0, special->second.totalProb);
+            for (const MapDataDropProbBlock& each : special->second.dropBlocks) {
+                if (each.prob <= 0 || (drawn -= each.prob) >= 0) continue;
+                if (each.chipType != ChipType::ChamelonChip &&
+                    drop(each.chipType, std::max(each.chipColor - 1, 0)))
+                    return;
+                break;
+            }
+        }
+    } else if (auto list = board->dicGeneratorDrop.find(at);
+               list != board->dicGeneratorDrop.end() && generatorDropIndex < MaxDropList) {
+        const MapDataDropBlock& next = list->second.dropBlocks[size_t(generatorDropIndex++)];
+        if (drop(next.chipType, next.chipColor > 0 ? next.chipColor - 1 : board->boardData->GetRandomChip()))
+            return;
+    }
+    board->GetNewSimpleChip(at.x, at.y, Above());
+}
+
+} // namespace classic

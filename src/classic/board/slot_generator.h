@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/component.h"
+#include "engine/math.h"
+
+namespace classic {
+
+class Slot;
+
+// Lets new pieces fall into its cell: first those of its list, or by the weights of a special list, then any.
+class SlotGenerator : public engine::Component {
+public:
+    int generatorDropIndex = 0; // pieces of its list that have come
+    engine::Ref<Slot> slot;
+
+    void Created() override;
+    void Update() override;
+
+private:
+    engine::Vec3 Above() const; // where a new piece appears
+    bool DropWanted();
+    void DropNext();
+};
+
+} // namespace classic

@@ -1,0 +1,70 @@
+#include "classic/board/slot_gravity.h"
+
+#include "classic/board/board_manager.h"
+#include "classic/pieces/chip.h"
+#include "classic/play/game_main.h"
+
+namespace classic {
+
+using engine::Ref;
+
+void SlotGravity::Created() { slot = object->Get<Slot>(); }
+
+void SlotGravity::GravityReaction() {
+    auto game = GameMain::main();
+    Ref<Chip> chip = slot ? slot->GetChip() : Ref<Chip>();
+    if (!chip || !chip->canMove || !game || !game->CanIGravity() || !chip->IsAtRest()) return;
+
+    Ref<Slot> below = slot->GetNearSlotDropDown();
+    if (below && below->gravity && !below->GetChip() && !below->IsPausingGravity() &&
+        !slot->IsExistDropWall()) {
+        below->SetChip(chip);
+        return;
+    }
+    if (slot->DropLock) return;
+    Ref<Slot> left = slot->GetNearSlotDropDownLeft(), right = slot->GetNearSlotDropDownRight();
+    if (!left && !right) return;
+    if (engine::App::Get().random.Value() > 0.5f) std::swap(left, right);
+    if (!Slide(left)) Slide(right);
+}
+
+bool SlotGravity::Slide(Ref<Slot> to) {
+    if (!to || !to->gravity || to->IsPausingGravity() || to->GetChip() || !to->GetShadow() ||
+        to->GetChipShadow())
+        return false;
+    to->SetChip(slot->GetChip());
+    return true;
+}
+
+// Somewhere above it the way is closed. The whole board is looked at, whatever the cell: a single closed one
+// opens the slanting ways of all.
+void SlotGravity::Shading() {
+    shadow = false;
+    auto board = BoardManager::main();
+    if (!board) return;
+    for (int x = 0; x < MaxWidth; ++x)
+        for (int y = 0; y < MaxHeight; ++y) {
+            Ref<Slot> cell = board->GetSlot(x, y);
+            if (cell && !cell->block && cell->teleportTarget) break;
+            if (cell && cell->gravity && cell->GetNearSlotDropUp() && !cell->IsPausingGravity()) continue;
+            shadow = true;
+            return;
+        }
+}
+
+void SlotGravity::Reshading() {
+    auto board = BoardManager::main();
+    if (!board || !board->slotGroup) return;
+    // All of them see the same.
+    Ref<SlotGravity> first;
+    for (const auto& [key, slot] : board->slots) {
+        if (!slot || !slot->slotGravity) continue;
+        if (!first) {
+            first = slot->slotGravity;
+            first->Shading();
+        }
+        slot->slotGravity->shadow = first->shadow;
+    }
+}
+
+} // namespace classic

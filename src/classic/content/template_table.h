@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <span>
+#include <string>
+
+#include "classic/levels/content_assistant.h"
+#include "classic/levels/pool_names.h"
+#include "engine/pools.h"
+
+namespace classic {
+
+// Everything that the classic board is made of, by its template's name: the pools and ContentAssistant are
+// filled from it. Each room of this floor enters what it has made; a name that nobody has entered gives an
+// empty object, so that the rules run on.
+class TemplateTable {
+public:
+    // The same name again replaces it.
+    template <class T>
+    void Add(const engine::Template<T>& what) {
+        entries.insert_or_assign(what.Name(),
+                                 Entry{[what](engine::ObjectPool& pool) { pool.Add(what); },
+                                       [what](game::ContentAssistant& items) { items.Add(what); }});
+    }
+    bool Has(const std::string& name) const { return entries.contains(name); }
+    // In the order of their list, which is what gem skins count by.
+    void Fill(engine::ObjectPool& pool, std::span<const SpawnName> names) const;
+    void Fill(game::ContentAssistant& items) const; // with all of it
+
+private:
+    struct Entry {
+        std::function<void(engine::ObjectPool&)> intoPool;
+        std::function<void(game::ContentAssistant&)> intoItems;
+    };
+    std::map<std::string, Entry> entries;
+};
+
+void AddBoardTemplates(TemplateTable& table);   // cells, walls, marks, gates, frames
+void AddPieceTemplates(TemplateTable& table);   // and their combinations
+void AddBlockerTemplates(TemplateTable& table); // with the effects that are theirs alone
+void AddEffectTemplates(TemplateTable& table);  // all others of the pool "GameEffect"
+
+// The three pools and ContentAssistant, as objects of a scene.
+void BuildContent(const engine::Builder& scene);
+
+} // namespace classic

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "classic/levels/goals.h"
+#include "classic/levels/map_data.h"
+#include "classic/levels/pool_names.h"
+#include "classic/play/scene_main.h"
+#include "core/player/match3_enums.h"
+
+namespace classic {
+
+// What the classic board tells the screen around it. The board plays without one: everybody asks first.
+//
+//     if (auto hud = Match3GameUI::main()) hud->SetMoveCount(moves);
+class Match3GameUI : public SceneMain<Match3GameUI> {
+public:
+    virtual void Reset(int startScore, int moveCount, std::span<const MapDataCollectBlock> collectBlocks,
+                       int gid) = 0;
+    virtual void Hide(bool animation) = 0;
+    virtual void Show(bool animation) = 0;
+
+    virtual void SetMoveCount(int count) = 0;
+    virtual void SetTargetScore(int score) = 0;
+    virtual void UpdateCollect(CollectBlockType kind, int count) = 0;
+    virtual void UpdateTextBoosterCount() = 0;
+    virtual void UpdateBonusCoin(int count, bool playBonusEffect) = 0;
+
+    // Where things fly to, in the board's world.
+    virtual engine::Vec3 GetCollectObjectGameCameraPosition(CollectBlockType kind) = 0;
+    virtual engine::Vec3 GetBonusCoinGameCameraPosition() = 0;
+
+    // What was bought flies in and counts when it lands: moves resume play.
+    virtual void ThrowPurchasedItemEffect(SpawnStringEffectType effect, int count) = 0;
+    virtual void ThrowPurchasedItemEffectForDigging(SpawnStringEffectType effect, int count,
+                                                    engine::Vec3 startPos) = 0;
+    virtual void ThrowPurchasedBoosterItemEffect(Match3::BoosterType type, int count) = 0;
+
+    virtual void OnFestivalStart() = 0;
+    virtual void OnFestivalEnd() = 0;
+    virtual void CancelBooster() = 0; // whichever is selected
+    bool isPlayingBoosterItem = false;
+};
+
+// Points that pop out of a cell.
+namespace ScoreEffect {
+void SetScoreEffect(int score, engine::Vec3 position, int colorId);
+}
+
+} // namespace classic

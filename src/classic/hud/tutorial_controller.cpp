@@ -1,0 +1,7 @@
+#include "classic/hud/tutorial_controller.h"
+
+namespace classic {
+
+void TutorialController::StartWithGID(int) {}
+
+} // namespace classic

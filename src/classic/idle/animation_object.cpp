@@ -1,0 +1,7 @@
+#include "classic/idle/animation_object.h"
+
+namespace classic {
+
+void AnimationObject::Started() { animator = object->Get<engine::Animator>(); }
+
+} // namespace classic

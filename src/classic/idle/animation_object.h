@@ -1,0 +1,24 @@
+#pragma once
+
+#include <memory>
+
+#include "classic/idle/animation_controller.h"
+#include "engine/component.h"
+#include "engine/motion/animator.h"
+
+namespace classic {
+
+// Whatever on the classic board can come to life while the player thinks.
+class AnimationObject : public engine::Component {
+public:
+    using IdleAnimationType = AnimationController::IdleAnimationType;
+
+    engine::Ref<engine::Animator> animator; // if it has one
+    IdleAnimationType aniType = IdleAnimationType::None;
+
+    virtual void PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationProperty>) {}
+    // Rests until it is played, unless its kind never rests.
+    void Started() override;
+};
+
+} // namespace classic

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "classic/levels/board_position.h"
+#include "classic/pieces/chip.h"
+#include "classic/play/scene_main.h"
+#include "engine/draw/camera.h"
+
+namespace classic {
+
+class Slot;
+
+// Turns the player's finger into taps and swipes.
+class ControlAssistant : public SceneMain<ControlAssistant> {
+public:
+    static constexpr float swapMinimumMagnitude = 30; // pixels; less is a tap
+    static bool& EnableDiagonicSwap();                // four more directions
+
+    engine::Ref<engine::Camera> controlCamera;
+    KeptChip pressedChip;
+
+    void CheckSwap(engine::Vec2 move); // since the finger came down
+    void ReleasePressedChip() { pressedChip = {}; }
+    engine::Ref<Slot> GetSlotFromTouch() const; // the cell under the finger, if one is down
+
+    void Update() override;
+};
+
+} // namespace classic

@@ -1,0 +1,61 @@
+#include "classic/pieces/bring_down_chip.h"
+
+#include "classic/board/slot.h"
+#include "classic/input/animation_assistant.h"
+#include "classic/levels/pool_names.h"
+#include "classic/levels/utils.h"
+#include "classic/play/game_main.h"
+#include "classic/play/goal_counters.h"
+
+namespace classic {
+
+using engine::Ref;
+using engine::Vec3;
+
+void CollectedPiece::Update() {
+    Chip::Update();
+    if (destroying || !parentSlot || !IsAtRest()) return;
+    auto game = GameMain::main();
+    auto swaps = AnimationAssistant::main();
+    auto cell = Cell();
+    if (!game || !game->IsPlaying() || (swaps && swaps->Swaping) || !cell || !cell->bringDownEndSlot) return;
+    destroying = true;
+    --game->goals->targetBringDownRemainCount;
+    Run(Collect());
+}
+
+engine::Routine BringDownChip::Collect() {
+    auto game = GameMain::main();
+    game->goals->PrevThrowCollectItem(CollectBlockType::BringDown);
+    canMove = false;
+    SetIsMatching(true);
+    Utils::DisableAllSpriteRenderer(object);
+    auto pool = engine::ObjectPool::Named("GameEffect");
+    auto light = SpawnStringEffect::GetSpawnEffectObject(SpawnStringEffectType::BringDownEffectLight);
+    auto thing = SpawnStringEffect::GetSpawnEffectObjectBringDownSwallow(int(spriteType));
+    Vec3 at = Cell()->object->Position();
+    if (light) light->SetPosition(at);
+    if (thing) {
+        thing->SetPosition(at);
+        thing->SetLocalScale(baseScale);
+    }
+    co_await engine::Seconds{0.5};
+    canMove = true;
+    if (light) pool->GiveBack(light);
+    ParentRemove();
+    co_await engine::NextFrame{};
+    if (thing) game->goals->ThrowCollectItem(thing, CollectBlockType::BringDown, 0, pool);
+    SetIsMatching(false);
+    co_await engine::Seconds{1};
+    GiveBack();
+}
+
+engine::Routine OreoCracker::Collect() {
+    SetIsMatching(true);
+    ParentRemove();
+    co_await engine::NextFrame{};
+    GameMain::main()->goals->DecreaseCollect(CollectBlockType::OreoCracker, true);
+    GiveBack();
+}
+
+} // namespace classic

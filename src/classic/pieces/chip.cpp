@@ -1,0 +1,304 @@
+#include "classic/pieces/chip.h"
+
+#include "classic/blockers/block_interface.h"
+#include "classic/board/board_manager.h"
+#include "classic/input/animation_assistant.h"
+#include "classic/levels/utils.h"
+#include "classic/play/game_main.h"
+#include "classic/play/goal_counters.h"
+#include "core/popups/popup_system.h"
+#include "core/sound/sound_sfx.h"
+#include "engine/draw/sprite_renderer.h"
+#include "engine/motion/tween.h"
+
+namespace classic {
+
+using engine::Ref;
+using engine::Vec3;
+using game::SFXIndex;
+namespace SoundSFX = game::SoundSFX;
+
+void Chip::Created() { animator = object->Get<engine::Animator>(); }
+
+void Chip::HandedOut() {
+    ++handOut;
+    CrushAction = nullptr;
+    movementID = 0;
+    matching.End();
+    velocity = 1;
+    canMove = true;
+    object->SetLocalScale(Vec3(1));
+    destroying = isBouncePlaying = isCandyMix = isCombineBomb = isCollected = isMuteki = false;
+    targetAttakMagicCrow = nullptr;
+    isPlayingClickAnimation = isLockOnCrowMove = false;
+    impulse = Vec3(0);
+    isSpringing = false;
+    collectDelayTime = 0;
+    falling = Busy(&BusyCounters::gravity); // until it has come to its cell
+    Utils::EnableAllSpriteRenderer(object);
+}
+
+void Chip::GivenBack() {
+    if (auto action = std::exchange(CrushAction, nullptr)) action();
+    isBouncePlaying = false;
+    matching.End();
+    falling.End();
+    ParentRemove();
+    engine::KillTweens(*object);
+    object->SetLocalScale(baseScale);
+    object->SetLocalRotation({1, 0, 0, 0});
+    if (auto sprite = object->Get<engine::SpriteRenderer>()) sprite->color = engine::White;
+}
+
+void Chip::GiveBack() {
+    if (auto pool = engine::ObjectPool::Of(object)) pool->GiveBack(object);
+}
+
+void Chip::Update() {
+    float dt = engine::App::Get().clock.deltaTime;
+    RunDrop(dt);
+    if (!isMuteki) return;
+    auto game = GameMain::main();
+    if (mutekiDurationTime < mutekiSetTime && game && !game->CanIMatch())
+        mutekiDurationTime += dt;
+    else
+        isMuteki = false;
+}
+
+// ---- its cell
+
+Ref<Slot> Chip::Cell() const { return parentSlot ? parentSlot->slot : Ref<Slot>(); }
+
+bool Chip::IsAtRest() const {
+    if (!parentSlot) return false;
+    Vec3 away = object->LocalPosition();
+    return away.x * away.x + away.y * away.y < 1e-10f;
+}
+
+void Chip::ParentRemove() {
+    if (parentSlot && parentSlot->chip == Ref<Chip>(this)) parentSlot->chip = nullptr;
+    parentSlot = nullptr;
+}
+
+void Chip::FallWith(const Chip& other, Vec3 position) {
+    object->SetPosition(position);
+    velocity = other.velocity;
+}
+
+// ---- falling
+
+void Chip::RunDrop(float dt) {
+    auto game = GameMain::main();
+    if (destroying || isCombineBomb || !game) return;
+    if ((!game->IsPlaying() && !game->isGameResult) || game->doingStartCameraTween) return;
+    if (glm::dot(impulse, impulse) >= 1e-10f) return Spring(dt);
+    if (!game->CanIGravity() || !canMove) return;
+
+    if (!parentSlot || IsAtRest()) {
+        if (falling) Land();
+        return;
+    }
+    Vec3 at = object->LocalPosition();
+    if (!falling && glm::length(at) > 0.1f) {
+        falling = Busy(&BusyCounters::gravity);
+        velocity = 2;
+        object->SetLocalScale(dropScale);
+    }
+    velocity = std::min(velocity + acceleration * dt, velocityLimit);
+    Vec3 last = object->Position();
+    float step = velocity * dt;
+    if (std::abs(at.x) < step) at.x = 0;
+    if (std::abs(at.y) < step) at.y = 0;
+    object->SetLocalPosition(at);
+    if (at.x == 0 && at.y == 0) {
+        // Whoever falls on from here does so without a stop.
+        if (auto cell = Cell(); cell && cell->slotGravity && cell->slotGravity->IsEnabled())
+            cell->slotGravity->GravityReaction();
+        if (IsAtRest()) return;
+        object->SetPosition(last);
+        at = object->LocalPosition();
+    }
+    Vec3 direction(at.x < 0 ? 1 : at.x > 0 ? -1 : 0, at.y < 0 ? 1 : at.y > 0 ? -1 : 0, 0);
+    if (direction.x != 0 && direction.y != 0) direction *= std::sqrt(0.5f);
+    object->SetLocalPosition(at + direction * step);
+}
+
+void Chip::Land() {
+    falling.End();
+    object->SetLocalScale(baseScale);
+    velocity = 0;
+    SetBoundEffect();
+}
+
+// Pushed out of its place, it swings back to it.
+void Chip::Spring(float dt) {
+    if (!isSpringing) {
+        if (!parentSlot) {
+            impulse = Vec3(0);
+            return;
+        }
+        if (!falling) falling = Busy(&BusyCounters::gravity);
+        StopBounceEffect();
+        isSpringing = true;
+    }
+    Vec3 at = object->LocalPosition();
+    at += impulse * dt;
+    at -= at * dt;
+    impulse -= impulse * dt;
+    impulse -= at;
+    impulse *= 1 - 6 * dt;
+    if (glm::length(at) < 2 * dt && glm::length(impulse) < 2) {
+        impulse = at = Vec3(0);
+        isSpringing = false;
+        falling.End();
+        object->SetLocalScale(baseScale);
+    }
+    object->SetLocalPosition(at);
+}
+
+void Chip::SetBoundEffect() {
+    if (animator && !isBouncePlaying && object->IsActive()) {
+        animator->SetTrigger("setBounce");
+        isBouncePlaying = true;
+        Run([](Chip* me) -> engine::Routine {
+            co_await engine::Seconds{GameMain::BounceTweenTime};
+            me->isBouncePlaying = false;
+        }(this));
+    }
+    SoundSFX::PlayCap(SFXIndex::BlockDrop);
+}
+
+void Chip::StopBounceEffect() { isBouncePlaying = false; }
+
+// ---- matching
+
+void Chip::SetIsMatching(bool on) {
+    if (on != IsMatching()) matching = on ? Busy(&BusyCounters::matching) : Busy();
+}
+
+bool Chip::IsMatchable() const {
+    auto game = GameMain::main();
+    if (id < 0 || destroying || isCombineBomb || !canMove || !game) return false;
+    if (game->busy->gravity == 0) return true;
+    if (falling || !IsAtRest() || velocity != 0) return false;
+    // Not while something may still fall past it.
+    auto cell = Cell();
+    for (Side side : Utils::straightSides)
+        if (auto near = (*cell)[side]; near && near->gravity && !near->GetShadow() && !near->GetChip())
+            return false;
+    return true;
+}
+
+int Chip::GetPotential() const {
+    constexpr int potential[] = {1, 7, 12, 5};
+    return powerId >= 0 && powerId < 4 ? potential[powerId] : 0;
+}
+
+void Chip::SetMutekiTime(float sec) {
+    mutekiDurationTime = 0;
+    isMuteki = true;
+    mutekiSetTime = sec;
+}
+
+// ---- its end
+
+void Chip::DestroyChip(int fromCrushId, Side crushDir, bool ignoreBlockCrush) {
+    auto cell = Cell();
+    if (!destroyable || destroying || !cell) return;
+    StopBounceEffect();
+    if (!ignoreBlockCrush && cell->block && !cell->block->destroying) {
+        cell->block->BlockCrush(fromCrushId, -1);
+        return;
+    }
+    Crushed(fromCrushId, crushDir);
+}
+
+void Chip::Crushed(int, Side) {
+    destroying = true;
+    CommonCrush(true);
+    Run(DestroyChipFunction());
+    SoundSFX::PlayCap(SFXIndex::BlockRemove);
+}
+
+void Chip::CommonCrush(bool enableCollect) {
+    auto game = GameMain::main();
+    if (!enableCollect || id < 0 || !game || !game->goals->IdNeedCollected(id)) return;
+    game->goals->DecreaseCollectCandy(object->Position(), id, collectDelayTime);
+    isCollected = true;
+}
+
+void Chip::HideChip(bool enableCollect) {
+    if (destroying) return;
+    destroying = true;
+    CommonCrush(enableCollect);
+    ParentRemove();
+    GiveBack();
+}
+
+void Chip::CombineBomb(int toX, int toY) {
+    isCombineBomb = true;
+    if (auto board = BoardManager::main())
+        engine::Move(this, board->GetSlotPosition(toX, toY), combineBombDuration);
+    Run(JoinBomb());
+}
+
+engine::Routine Chip::JoinBomb() {
+    // The cell is free at once, and the board waits for the piece.
+    SetIsMatching(true);
+    ParentRemove();
+    co_await engine::Seconds{0.175};
+    HideChip(true);
+}
+
+// ---- the player
+
+void Chip::Swap(Side side) {
+    auto cell = Cell();
+    auto near = cell ? (*cell)[side] : Ref<Slot>();
+    if (auto swaps = AnimationAssistant::main(); swaps && near)
+        swaps->SwapTwoItem(this, near->GetChip(), side);
+}
+
+void Chip::OnClick() {
+    auto game = GameMain::main();
+    auto popups = Popup::PopupSystem::Instance();
+    if (!animator || isPlayingClickAnimation || !game || (popups && popups->IsShowingPopup())) return;
+    animator->SetTrigger("setClick");
+    isPlayingClickAnimation = true;
+    // The board is the same as before: nothing to be searched anew.
+    game->EventCounter();
+    ++game->shuffleOrder;
+    Run([](Chip* me) -> engine::Routine {
+        co_await engine::Seconds{0.5};
+        me->isPlayingClickAnimation = false;
+    }(this));
+    SoundSFX::Play(SFXIndex::ClickBlock);
+}
+
+void Chip::LookAtMe(int eventCount) { Run(ShowHint(eventCount)); }
+
+engine::Routine Chip::ShowHint(int eventCount) {
+    Vec3 scale = object->LocalScale();
+    engine::Sequence look;
+    look.Append(engine::Scale(this, 1.3f, 0.3f))
+        .Append(engine::RotateZ(this, -15, 0.1f))
+        .Append(engine::RotateZ(this, 15, 0.2f).SetLoops(8, engine::Loop::BackAndForth))
+        .Append(engine::RotateZ(this, 0, 0.1f))
+        .Append(engine::Scale(this, scale, 0.3f));
+    while (look.IsRunning()) {
+        co_await engine::Seconds{0.1};
+        auto game = GameMain::main();
+        if (game && game->eventCount == eventCount) continue;
+        look.Kill();
+        object->SetLocalScale(scale);
+        object->SetLocalRotation({1, 0, 0, 0});
+        co_return;
+    }
+}
+
+void Chip::ShowCreateEffect() {
+    object->SetLocalScale(baseScale);
+    Utils::DisableAllSpriteRenderer(object);
+}
+
+} // namespace classic

@@ -1,0 +1,84 @@
+#include "classic/pieces/simple_chip.h"
+
+#include "classic/board/board_manager.h"
+#include "classic/levels/pool_names.h"
+#include "classic/levels/utils.h"
+#include "classic/play/board_events.h"
+#include "classic/play/game_main.h"
+#include "core/sound/sound_sfx.h"
+
+namespace classic {
+
+using engine::Ref;
+using engine::SceneObject;
+using engine::Vec3;
+using game::SFXIndex;
+
+namespace {
+
+// An effect at a place, for some seconds.
+void Show(Ref<SceneObject> effect, Vec3 position, float seconds) {
+    if (!effect) return;
+    effect->SetPosition(position);
+    engine::ObjectPool::Named("GameEffect")->GiveBack(effect, seconds);
+}
+
+} // namespace
+
+void SimpleChip::GivenBack() {
+    subType = SimpleChipSubType::None;
+    aniType = IdleAnimationType::None;
+    if (ObjChameleonIdle)
+        if (auto pool = engine::ObjectPool::Of(ObjChameleonIdle)) pool->GiveBack(ObjChameleonIdle);
+    ObjChameleonIdle = nullptr;
+    Chip::GivenBack();
+}
+
+engine::Routine SimpleChip::DestroyChipFunction() {
+    canMove = false;
+    SetIsMatching(true);
+    auto game = GameMain::main();
+    if (increaseMoveCount) game->IncreaseMoveCount(5);
+    Utils::DisableAllSpriteRenderer(object);
+    if (!std::exchange(isCollected, false))
+        Show(SpawnStringEffect::GetSpawnEffectObjectSimpleChipCrush(id), object->Position(), 1);
+    co_await engine::Seconds{GameMain::BlockDropDelayTime};
+    ParentRemove();
+    SetIsMatching(false);
+    GiveBack();
+}
+
+void SimpleChip::SetPowerupChameleon() {
+    subType = SimpleChipSubType::Chameleon;
+    aniType = IdleAnimationType::Chameleon;
+    ObjChameleonIdle = SpawnStringEffect::GetSpawnEffectObject(SpawnStringEffectType::ChameleonChipIdle);
+    if (!ObjChameleonIdle) return;
+    ObjChameleonIdle->SetParent(object, false);
+    ObjChameleonIdle->SetLocalPosition(Vec3(0));
+}
+
+void SimpleChip::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationProperty>) {
+    auto idle = ObjChameleonIdle ? ObjChameleonIdle->Get<engine::Animator>() : Ref<engine::Animator>();
+    if (idle && !idle->clips.empty()) idle->Play(idle->clips.front().name);
+}
+
+void SimpleChip::DoDynamic() {
+    if (subType != SimpleChipSubType::Chameleon || destroying) return;
+    ++GameMain::main()->events->chameleonColorChanged;
+    Run(ChangeColor());
+}
+
+engine::Routine SimpleChip::ChangeColor() {
+    constexpr float chameleonChangeDelay = 1;
+    Show(SpawnStringEffect::GetSpawnEffectObject(SpawnStringEffectType::ChameleonChipAction),
+         object->Position() - Vec3(0, 22, 0), chameleonChangeDelay);
+    game::SoundSFX::Play(SFXIndex::ChameleonChangeColor);
+    co_await engine::Seconds{chameleonChangeDelay - 0.4};
+    auto board = BoardManager::main();
+    auto cell = Cell();
+    if (board && cell)
+        board->AddPowerup(cell->x, cell->y, Powerup::Chameleon,
+                          board->boardData->GetRandomChipExceptOneColor(id));
+}
+
+} // namespace classic

@@ -1,0 +1,413 @@
+#include "classic/play/game_main.h"
+
+#include "classic/blockers/block_interface.h"
+#include "classic/board/board_manager.h"
+#include "classic/board/board_outline.h"
+#include "classic/hud/match3_game_ui.h"
+#include "classic/hud/tutorial_controller.h"
+#include "classic/idle/animation_controller.h"
+#include "classic/levels/app_event_manager.h"
+#include "classic/levels/content_assistant.h"
+#include "classic/levels/map_data.h"
+#include "classic/levels/utils.h"
+#include "classic/pieces/chip.h"
+#include "classic/play/board_events.h"
+#include "classic/play/cream_trail.h"
+#include "classic/play/goal_counters.h"
+#include "classic/play/level_result.h"
+#include "classic/play/matching.h"
+#include "classic/play/move_finder.h"
+#include "core/popups/popup_system.h"
+#include "core/popups/popup_type.h"
+#include "core/sound/sound_sfx.h"
+#include "engine/draw/camera.h"
+#include "engine/motion/tween.h"
+#include "engine/pools.h"
+#include "flow/level/app_temp_data.h"
+
+namespace classic {
+
+using engine::Ref;
+using engine::Seconds;
+using engine::Vec3;
+using game::SFXIndex;
+using Popup::PopupSystem;
+
+Ref<GameMain> AddGameMain(const engine::Builder& build) {
+    auto game = build.Add<GameMain>();
+    game->matching = build.Add<Matching>();
+    game->moves = build.Add<MoveFinder>();
+    game->result = build.Add<LevelResult>();
+    game->events = build.Add<BoardEvents>();
+    game->goals = build.Add<GoalCounters>();
+    game->creamTrail = build.Add<CreamTrail>();
+    return game;
+}
+
+void GameMain::Created() { SceneMain::Created(); }
+
+// ---- who may act
+
+bool GameMain::CanIAnimate() const { return busy->gravity == 0 && busy->matching == 0 && busy->rolling == 0; }
+bool GameMain::CanIMatch() const { return busy->animate == 0 && busy->gravity == 0 && busy->rolling == 0; }
+bool GameMain::CanINextTurn() const { return isTurnResultEnd && busy->animate == 0 && CanIAnimate(); }
+bool GameMain::CanIShuffle() const {
+    return CanINextTurn() && busy->fillingMilkEffectCount == 0 && !IsLockDrop() && !isJustGenerateChip;
+}
+bool GameMain::CanIGravity() const { return !IsLockDrop() && (busy->animate == 0 || busy->gravity > 0); }
+bool GameMain::CanIWait() const {
+    return busy->animate == 0 && CanIAnimate() && busy->fillingMilkEffectCount == 0 &&
+           busy->throwingMoveEffectCount == 0;
+}
+engine::Routine GameMain::WaitIdle() {
+    return Utils::WaitFor([this] { return CanIWait(); }, 0.1f);
+}
+
+// ---- a level
+
+void GameMain::StartProto(int level) { StartProto(std::make_shared<MapData>(level)); }
+
+void GameMain::StartProto(std::shared_ptr<MapData> mapData) {
+    game::AppTempData::Instance().watch_ads_reward_3moves_count = 0;
+    result->PrepareForLevel();
+    level = std::move(mapData);
+    MapData::main() = level;
+    level->currentBoardDataIndex = level->currentLineDataIndex = 0;
+    AppEventManager::m_TempBox().InitGamePlay();
+    auto board = BoardManager::main();
+    board->StartBoard();
+    StartSession(level->target);
+
+    auto sound = game::SoundManager::Instance();
+    if (auto hud = Match3GameUI::main()) {
+        hud->Reset(0, moveCount, level->collectBlocks, level->gid);
+        hud->Hide(false);
+    }
+    if (sound) sound->StopMusic();
+    Run([](GameMain* me) -> engine::Routine {
+        co_await Seconds{1.5};
+        me->PlayGameBGM();
+    }(this));
+
+    doingStartCameraTween = true;
+    Vec3 scale = board->slotGroup->LocalScale();
+    board->slotGroup->SetLocalScale({0.7f, 0.7f, 1});
+    engine::Scale(board->slotGroup, scale, 0.8f)
+        .SetEase(engine::Ease::OutQuad)
+        .SetDelay(0.5f)
+        .OnComplete(this, [](GameMain& me) { me.doingStartCameraTween = false; });
+    startTime = game::DateTimeUtility::GetUtcNow();
+    result->ShowStartMessage(); // goes on at OnMessageStartCompleted
+}
+
+void GameMain::PlayGameBGM() {
+    if (auto sound = game::SoundManager::Instance()) sound->PlayMusic("BGM");
+}
+
+void GameMain::StartSession(GoalTarget sessionType) {
+    StopRoutines();
+    for (auto& duty : object->GetAll<engine::Component>()) duty->StopRoutines();
+    if (sessionType != GoalTarget::Jelly) Slot::isFirstJellyComplete() = true;
+    Run(GamePlaySession());
+    if (sessionType == GoalTarget::CreamTrail) creamTrail->Run(creamTrail->CreamTrailRoutine());
+    moves->Run(moves->ShowingHintRoutine());
+    matching->Run(matching->FindingSolutionsRoutine());
+    SetBestMovesNull();
+    if (auto animations = AnimationController::Instance()) animations->ProcessAnimation();
+}
+
+void GameMain::ResetBoard() {
+    if (auto game = main()) game->busy->fillingMilkEffectCount = 0;
+}
+
+void GameMain::Reset() {
+    auto me = main();
+    if (!me) return;
+    for (const char* pool : {"GameEffect", "Blocks"})
+        if (auto named = engine::ObjectPool::Named(pool)) named->GiveBackAll();
+    // Whoever still holds the old ones lets go of them in vain.
+    me->busy = std::make_shared<BusyCounters>();
+    me->eventCount = me->lastMovementId = me->swapEvent = me->ComboCount = 0;
+    me->shuffleOrder = me->moves->shuffleOccurredCount = 0;
+    me->firstChipGeneration = me->isTurnResultEnd = me->isStarted = true;
+    me->outOfGame = me->isGameResult = me->isBonusTime = me->PauseControl = me->IsUseBooster =
+        me->waitContinue = false;
+    me->isJustGenerateChip = me->canBombCandyFactory = me->IsMovingNextMap = me->IsGettingItem = false;
+    me->completeBombCandyFactory = true;
+    me->currentTurn = VSTurn::Player;
+    me->curOreoMilkHeight = -1;
+    me->targetOreoMilkHeight = 0;
+    me->canMakeOreoCracker = false;
+    me->creamTrail->isConnectedCreamTrail = me->creamTrail->isConnectedOnlyCreamTrail = false;
+    me->events->canMakeChocolateJail = true;
+    me->SetScore(0);
+    me->SetMoveCount(MapData::main()->moveCount);
+    me->goals->Clear();
+    me->UsedBoosterCount.fill(0);
+    me->UsedBoosterCountForSync.fill(0);
+}
+
+void GameMain::OnMessageStartCompleted() {
+    if (auto hud = Match3GameUI::main()) hud->UpdateTextBoosterCount();
+    ProcessAfterOnMessageStartCompleted();
+}
+
+void GameMain::ProcessAfterOnMessageStartCompleted() {
+    canSwap = false;
+    if (level->target == GoalTarget::Jelly) BoardManager::main()->GenerateJellyFirst();
+    Run(firstDyanmicBoard(level->target == GoalTarget::CreamTrail ? 1 : 0));
+    auto hud = Match3GameUI::main();
+    if (hud) hud->Show(true);
+
+    int reward = std::exchange(game::AppTempData::Instance().rewardMove3ByADStart, false) ? 3 : 0;
+    if (headstartBooster[0] > 0) reward += 3;
+    Run([](GameMain* me, int reward) -> engine::Routine {
+        if (reward > 0) {
+            co_await Seconds{0.35};
+            if (auto hud = Match3GameUI::main())
+                hud->ThrowPurchasedItemEffect(SpawnStringEffectType::SuccessBuyMove, reward);
+            else
+                me->IncreaseMoveCount(reward);
+            co_await Seconds{1.65};
+        }
+        me->Run(me->PlaceHeadStartBooster());
+        if (auto lesson = TutorialController::main()) lesson->StartWithGID(me->level->gid);
+    }(this, reward));
+}
+
+void GameMain::SkipTutorial() { ProcessAfterOnMessageStartCompleted(); }
+
+void GameMain::OnPressButtonExit() { game::SoundSFX::Play(SFXIndex::ButtonClick); }
+void GameMain::OnEventExitYes() {
+    BoardManager::main()->outline->RemoveTutorialOutlineEffect();
+    AppEventManager::m_TempBox().didPlayerQuit = -1;
+    ProcessGameQuit(false);
+}
+void GameMain::OnEventGameRetry() {
+    AppEventManager::m_TempBox().didPlayerQuit = 1;
+    ProcessGameQuit(true);
+}
+void GameMain::ProcessGameQuit(bool) {
+    if (auto popups = PopupSystem::Instance()) popups->CloseAllPopupsImmediately();
+    ForceQuitProgress(false);
+}
+void GameMain::ForceQuitProgress(bool) {
+    isStarted = false;
+    isGameResult = true;
+    if (auto popups = PopupSystem::Instance()) popups->CloseAllPopupsImmediately();
+    for (auto& duty : object->GetAll<engine::Component>()) duty->StopRoutines();
+    BoardManager::main()->RemoveBoard();
+}
+
+void GameMain::Destroyed() { engine::KillTweens(this); }
+
+// ---- counts
+
+void GameMain::SetMoveCount(int count) {
+    moveCount = std::max(count, 0);
+    if (auto hud = Match3GameUI::main()) hud->SetMoveCount(moveCount);
+}
+void GameMain::SetScore(int value) {
+    score = value;
+    if (auto hud = Match3GameUI::main()) hud->SetTargetScore(score);
+}
+
+// ---- a turn
+
+void GameMain::TurnStart() {
+    ComboCount = 0;
+    auto board = BoardManager::main();
+    for (auto& region : board->boardData->listMovingSlot) region.TurnStartGamePlay();
+    for (auto& region : board->boardData->listRotationSlot) region.TurnStartGamePlay();
+    board->outline->RemoveTutorialOutlineEffect();
+}
+
+void GameMain::TurnEnd(bool) {
+    SetBestMovesNull();
+    isTurnResultEnd = false;
+    SetMoveCount(moveCount - 1);
+    ++AppEventManager::m_TempBox().UsedMoveCount;
+    Run(waitPlayResult());
+}
+
+void GameMain::TurnEndAfterUsingBooster() {
+    SetBestMovesNull();
+    BoardManager::main()->outline->RemoveTutorialOutlineEffect();
+    Run(waitPlayResultAfterUsingBooster(false));
+}
+
+void GameMain::SetBestMovesNull() { moves->bestMove.reset(); }
+
+engine::Routine GameMain::waitPlayResult() {
+    co_await engine::NextFrame{};
+    co_await WaitIdle();
+    if (!isGameResult && !creamTrail->isConnectedCreamTrail && !goals->IsGameSuccess(true)) {
+        co_await events->DoMatchEndProcess();
+        co_await waitDynamicBoard(false, 0);
+        if (!isGameResult) co_await events->DoChameleonChangeColor();
+        if (!isGameResult && moveCount == 5) co_await ShowTextEffect(SpawnStringEffectType::TextEffect5Move);
+    }
+    isTurnResultEnd = true;
+}
+
+engine::Routine GameMain::waitPlayResultAfterUsingBooster(bool firstMove) {
+    if (!isGameResult && !creamTrail->isConnectedCreamTrail) {
+        isTurnResultEnd = false;
+        co_await engine::NextFrame{};
+        co_await WaitIdle();
+        co_await events->DoMatchEndProcess();
+        co_await waitDynamicBoardCommon(firstMove);
+    }
+    isTurnResultEnd = true;
+    EventCounter();
+    TurnStart();
+}
+
+engine::Routine GameMain::firstDyanmicBoard(float delayTime) {
+    isFirstBoardSetting = true;
+    co_await engine::NextFrame{};
+    co_await waitDynamicBoard(true, delayTime);
+    isTurnResultEnd = true;
+    isFirstBoardSetting = false;
+}
+
+engine::Routine GameMain::waitDynamicBoard(bool firstMove, float delayTime) {
+    co_await engine::Until{[] { return Slot::isFirstJellyComplete(); }};
+    if (delayTime > 0) {
+        Busy quiet(&BusyCounters::pausesPlay);
+        co_await Seconds{delayTime};
+    }
+    isTurnResultEnd = false;
+    if (!isGameResult && ObsPauseTurnCount > 0) {
+        --ObsPauseTurnCount;
+    } else if (!isGameResult) {
+        co_await waitDynamicBoardCommon(firstMove);
+        auto board = BoardManager::main();
+        if (!board->listPastryBag.empty()) co_await events->DoShotPastryBag();
+        if (!board->listSlime.empty()) co_await events->DoBreedingSlime();
+    }
+    EventCounter();
+}
+
+engine::Routine GameMain::waitDynamicBoardCommon(bool moveBoardForce) {
+    co_await engine::Until{[this] { return completeBombCandyFactory; }};
+    if (creamTrail->isConnectedCreamTrail || isGameResult) co_return;
+    auto board = BoardManager::main();
+    if (!moveBoardForce && !board->listRailStartSlot.empty()) co_await events->DoMoveRailBoard();
+    if (!board->boardData->listMovingSlot.empty()) co_await events->DoMoveBoard(moveBoardForce);
+    if (!board->boardData->listRotationSlot.empty()) co_await events->DoRotationBoard(moveBoardForce);
+    if (!moveBoardForce && !board->listCrowBlock.empty()) co_await events->DoMoveCrow();
+    SetBestMovesNull();
+}
+
+// Decides between win, loss and the next turn.
+engine::Routine GameMain::GamePlaySession() {
+    goals->SetUp();
+    AppEventManager::m_TempBox().SetTotalCollectCount(goals->countOfEachTargetCount);
+    events->ActiveNumberChocolate(1);
+    while (true) {
+        co_await engine::Until{[this] { return IsPlaying(); }};
+        co_await engine::Until{[this] { return CanIWait() && completeBombCandyFactory; }};
+        if (goals->IsGameSuccess(true)) { // the last pieces may still be on their way
+            co_await engine::Until{[this] { return goals->IsGameSuccess(false); }};
+            result->ResultGameWin();
+            co_return;
+        }
+        if (moveCount <= 0 && isTurnResultEnd) {
+            result->ResultGameLose(GameFailResultReason::MissionFailed);
+            waitContinue = true;
+            co_await engine::Until{[this] { return !waitContinue; }};
+        }
+        co_await engine::Until{[this] { return CanINextTurn(); }};
+        if (isGameResult) {
+            co_await engine::NextFrame{};
+            continue;
+        }
+        auto nextTurn = [this] { return CanINextTurn(); };
+        co_await Utils::WaitFor(nextTurn, 0.1f);
+        co_await engine::Until{[this] { return busy->fillingMilkEffectCount == 0; }};
+        if (IsPlaying() && eventCount > shuffleOrder) {
+            shuffleOrder = eventCount;
+            co_await moves->Shuffle(false);
+        }
+        co_await Utils::WaitFor(nextTurn, 0.1f);
+        co_await engine::NextFrame{};
+    }
+}
+
+// ---- what the start and the boosters use
+
+engine::Routine GameMain::ShowTextEffect(SpawnStringEffectType effectTextType) {
+    constexpr float showTextEffectBaseDelayTime = 0.9f;
+    auto board = BoardManager::main();
+    if (!board || !board->slotGroup) co_return;
+    game::SoundSFX::Play(SFXIndex::SlidePopupShow);
+    game::SoundSFX::Play(SFXIndex::SlidePopupHide, false, showTextEffectBaseDelayTime);
+    if (effectTextType == SpawnStringEffectType::TextEffectShuffle) game::SoundSFX::Play(SFXIndex::Shuffle);
+    Busy showing(&BusyCounters::animate);
+    auto text = SpawnStringEffect::GetSpawnEffectObject(effectTextType);
+    auto camera = engine::Camera::Main();
+    if (text && camera) text->SetPosition({camera->object->Position().x, camera->object->Position().y, 0});
+    co_await engine::NextFrame{};
+    if (text) engine::ObjectPool::Named("GameEffect")->GiveBack(text, showTextEffectBaseDelayTime);
+    co_await Seconds{showTextEffectBaseDelayTime};
+}
+
+namespace {
+
+// Plain pieces whose cells can be changed, in any order.
+std::vector<Ref<Slot>> PlainCells() {
+    std::vector<Ref<Slot>> cells;
+    for (auto& chip : BoardManager::main()->Chips())
+        if (auto cell = chip->Cell();
+            chip->chipType == ChipType::SimpleChip && !chip->destroying && cell->canBeCrush)
+            cells.push_back(cell);
+    for (size_t n = cells.size(); n > 1; --n)
+        std::swap(cells[size_t(engine::App::Get().random.Range(0, int(n)))], cells[n - 1]);
+    return cells;
+}
+
+} // namespace
+
+engine::Routine GameMain::PlaceHeadStartBooster() {
+    canSwap = false;
+    isBonusTime = true;
+    co_await Seconds{0.75};
+    std::vector<Ref<Slot>> cells = PlainCells();
+    std::vector<Powerup> wanted;
+    if (headstartBooster[1] > 0) wanted.insert(wanted.end(), {Powerup::ColorHBomb, Powerup::ColorVBomb});
+    if (headstartBooster[2] > 0) wanted.insert(wanted.end(), {Powerup::SimpleBomb, Powerup::SimpleBomb});
+    for (size_t i = 0; i < wanted.size() && i < cells.size(); ++i) {
+        if (!cells[i]) continue;
+        game::SoundSFX::Play(SFXIndex::Fusion);
+        BoardManager::main()->AddPowerup(cells[i]->x, cells[i]->y, wanted[i]);
+        co_await Seconds{0.4};
+    }
+    isBonusTime = isGameResult;
+    canSwap = true;
+}
+
+engine::Routine GameMain::playWithBuffItems(int buffID, int rewardCount) {
+    static constexpr Powerup buffs[] = {Powerup::CandyChip, Powerup::ColorHBomb, Powerup::ColorVBomb,
+                                        Powerup::SimpleBomb, Powerup::RainbowBomb};
+    co_await WaitIdle();
+    if (buffID == 12) {
+        if (auto hud = Match3GameUI::main())
+            hud->ThrowPurchasedItemEffect(SpawnStringEffectType::SuccessBuyMove, rewardCount);
+        co_return;
+    }
+    if (buffID < 2 || buffID > 6) co_return;
+    std::vector<Ref<Slot>> cells = PlainCells();
+    std::erase_if(cells, [](const Ref<Slot>& cell) {
+        return cell->block && IsBlockTypeIncludingChip(cell->block->blockType);
+    });
+    if (cells.empty()) co_return;
+    BoardManager::main()->AddPowerup(cells[0]->x, cells[0]->y, buffs[buffID - 2]);
+    game::SoundSFX::Play(SFXIndex::MakeDailyRewardBuffItem);
+    if (auto items = game::ContentAssistant::main())
+        if (auto flash = items->GetItem("Eff_DB_booster", cells[0]->object->Position()))
+            engine::Destroy(flash, 2);
+    co_await Seconds{1};
+}
+
+} // namespace classic

@@ -1,0 +1,152 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <memory>
+
+#include "classic/levels/goals.h"
+#include "classic/levels/pool_names.h"
+#include "classic/play/busy.h"
+#include "classic/play/scene_main.h"
+#include "core/basics/date_time_utility.h"
+
+namespace classic {
+
+class BoardEvents;
+class CreamTrail;
+class GoalCounters;
+class LevelResult;
+class MapData;
+class Matching;
+class MoveFinder;
+
+enum class GameFailResultReason {
+    None = 0,
+    Clear,
+    UserManualQuitButton,
+    ScoreNoStar,
+    MissionFailed,
+    NoMoreMoveCount = 5,
+    ShuffleLimit,
+    NotMoveBlock,
+    Other
+};
+enum class VSTurn { Player = 0, CPU = 1 };
+
+// The controller of the classic board. It starts a level, lets the turns follow each other and says who may
+// act when. What else it does has a component of its own on the same object, reached through it:
+//
+//     GameMain::main()->goals->DecreaseCollect(CollectBlockType::Crunky, true);
+class GameMain : public SceneMain<GameMain> {
+public:
+    engine::Ref<Matching> matching;
+    engine::Ref<MoveFinder> moves;
+    engine::Ref<LevelResult> result;
+    engine::Ref<BoardEvents> events;
+    engine::Ref<GoalCounters> goals;
+    engine::Ref<CreamTrail> creamTrail;
+
+    static constexpr float BounceTweenTime = 0.3f;     // of a piece that lands
+    static constexpr float BlockDropDelayTime = 0.15f; // of new special pieces
+    static constexpr float CrowMovingTime = 0.583f;
+    static constexpr int MaxBooster = 5;
+
+    // ---- a level
+    void StartProto(int level);
+    void StartProto(std::shared_ptr<MapData> mapData);
+    void StartSession(GoalTarget sessionType);
+    static void Reset(); // of the one in the scene, for a new board
+    static void ResetBoard();
+    void OnMessageStartCompleted();
+    void ProcessAfterOnMessageStartCompleted();
+    void SkipTutorial();
+    void ProcessGameQuit(bool isRetry);
+    void ForceQuitProgress(bool isRetry);
+    void OnPressButtonExit();
+    void OnEventExitYes();
+    void OnEventGameRetry();
+    void PlayGameBGM();
+
+    // ---- a turn
+    void TurnStart(); // a swap begins, or a candy rolls
+    void StartCombo() { ComboCount = 0; }
+    void TurnEnd(bool passToBossTurn); // it counted: costs a move, and the board settles
+    void TurnEndAfterUsingBooster();
+    void SetBestMovesNull();
+    void EventCounter() { ++eventCount; }
+    int GetMovementID() { return ++lastMovementId; }
+    void IncreaseMoveCount(int count) { SetMoveCount(moveCount + count); }
+
+    // ---- who may act
+    bool CanIAnimate() const; // begin a swap
+    bool CanIMatch() const;
+    bool CanINextTurn() const;
+    bool CanIShuffle() const;
+    bool CanIGravity() const;
+    bool CanIWait() const; // the board is idle
+    bool CanISpewCandyFactory() const { return busy->SpewingCandyFactoryCount == 0; }
+    // Ends when the board has been idle for more than 0.1 s.
+    engine::Routine WaitIdle();
+
+    // ---- what goes on: see busy.h
+    std::shared_ptr<BusyCounters> busy = std::make_shared<BusyCounters>();
+    bool IsPlaying() const { return isStarted && !isGameResult && busy->pausesPlay == 0; }
+    bool IsLockDrop() const { return busy->locksDrop > 0; }
+    bool isStarted = false; // play was begun, and hasn't ended for good
+    bool isGameResult = false;
+    bool isBonusTime = false; // matches go on after the result
+    bool isTurnResultEnd = true;
+    bool waitContinue = false;
+    bool canSwap = false;
+    bool PauseControl = false;
+    bool isTutorial = false; // each touch is a tap
+    bool isFirstBoardSetting = false, firstChipGeneration = true;
+    bool outOfGame = false, doingStartCameraTween = false;
+    bool isJustGenerateChip = false;
+    bool completeBombCandyFactory = true, canBombCandyFactory = false;
+    bool IsMovingNextMap = false;
+    bool IsUseBooster = false, IsGettingItem = false;
+
+    // ---- counts of this level
+    int MoveCount() const { return moveCount; }
+    void SetMoveCount(int count); // never below 0; the HUD shows it
+    int Score() const { return score; }
+    void SetScore(int value);
+    int ComboCount = 0; // matches of this turn
+    VSTurn currentTurn = VSTurn::Player;
+    int eventCount = 0; // grows whenever something has happened: hints and shuffles come once for each value
+    int lastMovementId = 0, swapEvent = 0;
+    int shuffleOrder = 0;                  // the event of the last search for moves
+    int ObsPauseTurnCount = 0;             // so many turns without the board's events
+    std::array<int, 3> headstartBooster{}; // three moves more, two line bombs, two bombs
+    std::array<int, MaxBooster> UsedBoosterCount{}, UsedBoosterCountForSync{};
+    game::DateTime startTime = game::DateTimeUtility::GetUtcNow();
+
+    // ---- milk for crackers: rows that are full, and how many it takes
+    int curOreoMilkHeight = -1, targetOreoMilkHeight = 0;
+    bool canMakeOreoCracker = false;
+
+    // ---- routines that the start and the boosters use
+    engine::Routine ShowTextEffect(SpawnStringEffectType effectTextType);
+    engine::Routine PlaceHeadStartBooster();
+    engine::Routine playWithBuffItems(int buffID, int rewardCount);
+
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    int moveCount = 0, score = 0;
+    std::shared_ptr<MapData> level; // outlives the record that replaces it
+
+    engine::Routine GamePlaySession();
+    engine::Routine waitPlayResult();
+    engine::Routine waitPlayResultAfterUsingBooster(bool firstMove);
+    engine::Routine firstDyanmicBoard(float delayTime);
+    engine::Routine waitDynamicBoard(bool firstMove, float delayTime);
+    engine::Routine waitDynamicBoardCommon(bool moveBoardForce);
+};
+
+// Makes the controller with all its components on an object.
+engine::Ref<GameMain> AddGameMain(const engine::Builder& build);
+
+} // namespace classic

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "classic/play/solution.h"
+#include "engine/component.h"
+
+namespace classic {
+
+// Knows which swaps would do something: for hints, and to shuffle a board that has none left.
+class MoveFinder : public engine::Component {
+public:
+    std::optional<Move> bestMove; // the one that is hinted
+    int shuffleOccurredCount = 0;
+
+    std::vector<Move> FindMoves() const;
+    std::vector<Move> FindMoves(const MatchGrid& grid) const;
+    // Whether two neighbours could be mixed, even some that FindMoves doesn't list.
+    bool IsCanMixMoves() const;
+    bool IsExistCandyChipOrRainbowChip() const; // on a free cell
+
+    void ShowHint();
+    void ShowHintLookAtMeEffect(int x, int y);
+    engine::Routine ShowingHintRoutine();
+
+    // When no move is left, or if forced.
+    engine::Routine Shuffle(bool force);
+    // The player's: also when there are moves. Tells whether it has changed the board.
+    engine::Routine ShuffleBooster(std::function<void(bool hasShuffled)> onEnd);
+};
+
+} // namespace classic
