@@ -1,11 +1,11 @@
 #pragma once
 
-#include "classic/levels/board_position.h"
+#include "classic/pieces/chip.h"
 #include "classic/play/scene_main.h"
+#include "engine/motion/tween.h"
 
 namespace classic {
 
-class Chip;
 class Slot;
 
 // Lets two pieces change places, and back again if nothing comes of it.
@@ -19,7 +19,13 @@ public:
     void SwapTwoItemNow(engine::Ref<Chip> a, engine::Ref<Chip> b); // for shuffles: no turn, no test
     void ShakeChip(engine::Ref<Chip> chip);                        // it can't be moved
     void TeleportChip(engine::Ref<Chip> chip, engine::Ref<Slot> target);
-    void Explode(engine::Vec3 center, float radius, float force);
+    void Explode(engine::Vec3 center, float radius, float force); // pushes pieces away
+
+private:
+    engine::Routine Swap(KeptChip a, KeptChip b, Side swapDirection);
+    engine::Routine Teleport(KeptChip chip, engine::Ref<Slot> target);
+    KeptChip shaken;
+    engine::Tween shaking;
 };
 
 } // namespace classic

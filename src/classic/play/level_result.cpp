@@ -1,23 +1,318 @@
 #include "classic/play/level_result.h"
 
+#include <any>
+
+#include "classic/board/board_manager.h"
+#include "classic/hud/match3_game_ui.h"
+#include "classic/levels/content_assistant.h"
+#include "classic/levels/map_data.h"
+#include "classic/levels/utils.h"
+#include "classic/pieces/chip.h"
+#include "core/player/player_data.h"
+#include "core/popups/popup_system.h"
+#include "core/sound/audio_manager.h"
+#include "core/sound/sound_sfx.h"
+#include "events/season/christmas_panel.h"
+#include "flow/level/level_reports.h"
+#include "flow/level/popup_game_win.h"
+#include "match3/board/interfaces/board_listeners.h"
+#include "match3/view/screen/out_of_moves.h"
+#include "rewards/credit.h"
+#include "rewards/features.h"
+#include "services/ads/advertisement_manager.h"
+#include "services/remote/remote_config.h"
+
 namespace classic {
 
-void LevelResult::PrepareForLevel() {}
-void LevelResult::ShowStartMessage() { GameMain::main()->OnMessageStartCompleted(); }
+using engine::Ref;
+using engine::SceneObject;
+using engine::Seconds;
+using engine::Vec3;
+using game::AudioClipId;
+using game::AudioManager;
+using game::PlayerData;
+using game::PopupType;
+using Popup::CurrentPopupBehaviour;
+using Popup::PopupBase;
+using Popup::PopupSystem;
+
+namespace {
+
+Ref<PopupBase> Open(PopupType type) {
+    auto popups = PopupSystem::Instance();
+    return popups ? popups->ShowPopup(type, CurrentPopupBehaviour::Close, false, true, 0) : Ref<PopupBase>();
+}
+
+bool IsSpecial(const Chip& chip) {
+    using enum ChipType;
+    return chip.chipType == SimpleBomb || chip.chipType == RainbowBomb || chip.chipType == HBomb ||
+           chip.chipType == VBomb || chip.chipType == CandyChip;
+}
+
+} // namespace
+
+void LevelResult::PrepareForLevel() {
+    ZVMatch3::ReportLevelMilestone();
+    festivalRoutine.Stop();
+    isFestivalPlaying = false;
+    spawnCount = 0;
+    currentBonusCoin = remainMoveCount = paidCoins = spentMoves = 0;
+    auto items = game::ContentAssistant::main();
+    while (items && thrownBonusCoinPool.size() < Coins) {
+        auto coin = items->GetItem("BonusCoin");
+        if (!coin) break;
+        coin->SetActive(false);
+        thrownBonusCoinPool.push_back(coin);
+    }
+}
+
+void LevelResult::ShowStartMessage() {
+    auto popups = PopupSystem::Instance();
+    auto message = popups ? popups->ShowPopup(PopupType::PopupGameMessageStart, CurrentPopupBehaviour::Close,
+                                              false, false, 0)
+                          : Ref<PopupBase>();
+    if (message)
+        message->postAnimateHideEvent = {GameMain::main(), &GameMain::OnMessageStartCompleted};
+    else
+        GameMain::main()->OnMessageStartCompleted();
+}
+
+// ---- won
+
 void LevelResult::ResultGameWin() {
     auto game = GameMain::main();
     if (game->isGameResult) return;
+    if (auto hud = Match3GameUI::main()) hud->CancelBooster();
     game->isGameResult = true;
+    currentBonusCoin = CoinsOfWin;
+    remainMoveCount = game->MoveCount();
+    paidCoins = CoinsOfWin + CoinsOfMove * remainMoveCount;
+    // Whoever is called away while the board celebrates has it all.
+    game::Credit({{game::RewardType::CurrencyCoin, paidCoins}, {game::RewardType::CurrencyGem, 1}}, [this] {
+        PlayerData& player = PlayerData::Current();
+        ++player.match3Data.level;
+        player.match3Data.turnPlay = 0;
+        if (game::ChristmasPanel::ChristmasEventUtility::Available() && ++player.WinStreakCount % 2 == 0)
+            player.WinStreakAnim = true;
+        if (const auto& finished = ZVMatch3::BoardListeners::Instance().levelFinished)
+            finished(true, remainMoveCount);
+    });
+    festivalRoutine = Run(ProcessSweetFestival());
 }
+
+// The moves that are left become bombs, and all bombs go off, until there is neither.
+engine::Routine LevelResult::ProcessSweetFestival() {
+    static constexpr Powerup createPowerupOrder[] = {Powerup::ColorHBomb, Powerup::ColorVBomb,
+                                                     Powerup::SimpleBomb};
+    auto game = GameMain::main();
+    auto board = BoardManager::main();
+    isFestivalPlaying = true;
+    if (auto popups = PopupSystem::Instance()) popups->CloseAllPopupsImmediately();
+    Open(PopupType::PopupGameComplete);
+    co_await Seconds{0.75};
+    AudioManager::Play_SFX(AudioClipId::LevelPass);
+    co_await Seconds{1.65};
+    if (auto hud = Match3GameUI::main()) {
+        hud->OnFestivalStart();
+        hud->UpdateBonusCoin(currentBonusCoin, false);
+    }
+    game->isBonusTime = true;
+    co_await Seconds{0.75};
+    board->boardData->AddChipTypeInRandomList(board->dicGeneratorSpecialDrop);
+
+    auto idle = [game] { return game->CanIWait(); };
+    for (int step = 0, create = 0;; ++step) {
+        co_await engine::Until{idle};
+        std::vector<Ref<SlotForChip>> plain, fire;
+        for (auto& chip : board->Chips()) {
+            if (chip->destroying || !chip->Cell()->canBeCrush) continue;
+            if (IsSpecial(*chip)) fire.push_back(chip->parentSlot);
+            if (chip->chipType == ChipType::SimpleChip) plain.push_back(chip->parentSlot);
+        }
+        for (size_t n = plain.size(); n > 1; --n)
+            std::swap(plain[size_t(engine::App::Get().random.Range(0, int(n)))], plain[n - 1]);
+        for (auto& holder : plain) {
+            if (game->MoveCount() == 0) break;
+            if (!holder) continue;
+            game->SetMoveCount(game->MoveCount() - 1);
+            ++spentMoves;
+            game::SoundSFX::PlayCap(game::SFXIndex::Fusion);
+            auto bomb = board->AddPowerup(holder->slot->x, holder->slot->y, createPowerupOrder[create]);
+            create = (create + 1) % 3;
+            if (bomb) {
+                bomb->CrushAction = [me = Ref(this), bomb] {
+                    if (me && bomb) me->ThrowCoin(bomb->object->Position());
+                };
+                fire.push_back(holder);
+            }
+            co_await Seconds{0.16};
+        }
+        if (fire.empty()) break; // also if moves are left, but nothing that they could change
+        for (auto& holder : fire) {
+            auto chip = holder ? holder->GetChip() : Ref<Chip>();
+            if (!chip || chip->chipType == ChipType::SimpleChip || chip->destroying) continue;
+            chip->DestroyChip(-1, Side::Null);
+            if (step == 0) co_await Seconds{0.15};
+        }
+        co_await Seconds{0.4};
+    }
+    co_await engine::Until{idle};
+    co_await Seconds{0.4};
+    PopupOpenWin();
+}
+
+void LevelResult::ThrowCoin(Vec3 from) {
+    auto hud = Match3GameUI::main();
+    if (!isFestivalPlaying) return;
+    if (spawnCount >= thrownBonusCoinPool.size() || !hud) return AddBonusCoin(CoinsOfMove);
+    auto coin = thrownBonusCoinPool[spawnCount++];
+    coin->SetActive(true);
+    Run(FlyCoin(coin, from, hud->GetBonusCoinGameCameraPosition()));
+}
+
+engine::Routine LevelResult::FlyCoin(Ref<SceneObject> coin, Vec3 from, Vec3 to) {
+    Vec3 control(from.x + (to.x - from.x) * 0.75f, std::max(from.y, to.y) + 150, from.z);
+    for (float t = 0; coin && t < 1; t += engine::App::Get().clock.deltaTime) {
+        coin->SetPosition(Utils::Bezier(t, from, control, to));
+        coin->SetLocalScale(Vec3(0.6f + 0.65f * (1 - (2 * t - 1) * (2 * t - 1))));
+        co_await engine::NextFrame{};
+    }
+    if (coin) coin->SetActive(false);
+    if (!isFestivalPlaying) co_return;
+    AddBonusCoin(CoinsOfMove);
+    AudioManager::Play_SFX(AudioClipId::AddCoin);
+}
+
+void LevelResult::AddBonusCoin(int add) {
+    currentBonusCoin += add;
+    if (auto hud = Match3GameUI::main()) hud->UpdateBonusCoin(currentBonusCoin, true);
+}
+
+void LevelResult::SkipFestival() {
+    for (auto& coin : thrownBonusCoinPool)
+        if (coin) coin->SetActive(false);
+    if (!isFestivalPlaying) return;
+    festivalRoutine.Stop();
+    spentMoves = std::max(spentMoves, remainMoveCount);
+    PopupOpenWin();
+}
+
+void LevelResult::PopupOpenWin() {
+    auto game = GameMain::main();
+    isFestivalPlaying = false;
+    game->outOfGame = true;
+    // A move is worth the same whether its coin has landed or not.
+    currentBonusCoin = CoinsOfWin + CoinsOfMove * std::max(spentMoves, remainMoveCount);
+    if (int more = currentBonusCoin - std::exchange(paidCoins, currentBonusCoin); more > 0)
+        game::Credit({{game::RewardType::CurrencyCoin, more}});
+    game::LevelReports::Won(remainMoveCount, game->startTime);
+    ZVMatch3::ReportLevelMilestone();
+    if (auto sound = game::SoundManager::Instance()) {
+        sound->areEffectsOff = true;
+        sound->StopMusic();
+    }
+    MapData::main() = std::make_shared<MapData>(PlayerData::Current().match3Data.level);
+    if (auto hud = Match3GameUI::main()) hud->OnFestivalEnd();
+    Run([](LevelResult* me) -> engine::Routine {
+        co_await Seconds{0.5};
+        me->HandleGameWin();
+    }(this));
+}
+
+void LevelResult::HandleGameWin() {
+    auto next = [me = Ref(this)] {
+        if (me) me->ShowPopupPiggyBank();
+    };
+    auto ads = game::AdvertisementManager::Instance();
+    if (!ads || !game::AdvertisementRemoteConfigHandler::Instance().showAdsBeforeShowWin ||
+        !ads->ShouldShowInterAdOnWin())
+        return next();
+    ads->ShowInterstitialAd(
+        next,
+        [ads] {
+            if (ads) ads->lastLevelShowAd = PlayerData::Current().match3Data.level;
+            game::AppEventTracker::LogEventInterstitialAd("win", true);
+        },
+        [] { game::AppEventTracker::LogEventInterstitialAd("win", false); });
+}
+
+void LevelResult::ShowPopupPiggyBank() {
+    auto pig = game::Features(game::Feature::PiggyBank).Available() ? Open(PopupType::PopupPiggyBankCollect)
+                                                                    : Ref<PopupBase>();
+    if (!pig) return ShowPopupWin();
+    AudioManager::Play_SFX(AudioClipId::PiggyBankCollect);
+    pig->postAnimateHideEvent = {this, &LevelResult::ShowPopupWin};
+}
+
+void LevelResult::ShowPopupWin() {
+    AudioManager::Play_SFX(AudioClipId::GameWin);
+    auto opened = Open(PopupType::PopupGameWin);
+    Ref<game::PopupGameWin> win = dynamic_cast<game::PopupGameWin*>(opened.Get());
+    if (!win) return;
+    PopupSystem::Instance()->SetBackBlockerPressedEventOfCurrentPopup(
+        {win, &game::PopupGameWin::OnPressContinue});
+    win->SetBonusCoin(currentBonusCoin);
+    win->postAnimateHideEvent = [] {
+        if (auto sound = game::SoundManager::Instance()) {
+            sound->StopEffects();
+            sound->areEffectsOff = false;
+        }
+    };
+}
+
+// ---- lost, perhaps
+
 void LevelResult::ResultGameLose(GameFailResultReason reason) {
     auto game = GameMain::main();
     if (game->isGameResult) return;
+    if (auto hud = Match3GameUI::main()) hud->CancelBooster();
     game->isGameResult = true;
     failReason = reason;
+    if (auto sound = game::SoundManager::Instance()) sound->StopMusic();
+    AudioManager::Play_SFX(AudioClipId::GameFail);
+    // More moves would be of no use on a board that has none.
+    if (reason == GameFailResultReason::ShuffleLimit)
+        GiveUp();
+    else
+        PopupFiveMoveMore();
 }
-void LevelResult::SkipFestival() {}
-void LevelResult::AddBonusCoin(int add) { currentBonusCoin += add; }
-void LevelResult::DoGameContinue() { Continue(); }
+
+void LevelResult::PopupFiveMoveMore() {
+    auto offer = Open(PopupType::PopupGameLose);
+    if (!offer) return GiveUp();
+    offer->acceptEvent = {this, [](LevelResult& me, const std::any& moves) {
+                              int count = std::any_cast<int>(moves);
+                              if (auto hud = Match3GameUI::main())
+                                  return hud->ThrowPurchasedItemEffect(SpawnStringEffectType::SuccessBuyMove,
+                                                                       count);
+                              GameMain::main()->IncreaseMoveCount(count);
+                              me.DoGameContinue();
+                          }};
+    offer->denyEvent = {this, [](LevelResult& me) { me.GiveUp(); }};
+}
+
+void LevelResult::GiveUp() {
+    using Level = game::AppEventTracker::Feature_LEVEL_TRACKING;
+    auto game = GameMain::main();
+    PlayerData& player = PlayerData::Current();
+    player.AddStamina(-1);
+    player.WinStreakCount = 0;
+    ZVMatch3::CountLoss(player);
+    game::AppEventTracker::LogEventLevelStatus(player.match3Data.level, Level::TRACKING_TYPE::_end,
+                                               Level::TRACKING_STATUS::_lose, Level::TRACKING_BUTTON::NONE,
+                                               Level::TRACKING_BOOSTER_NAME::NONE, player.match3Data.turnPlay,
+                                               game->MoveCount(), game->startTime);
+    if (const auto& finished = ZVMatch3::BoardListeners::Instance().levelFinished) finished(false, 0);
+    Open(PopupType::PopupGameStart);
+}
+
+void LevelResult::DoGameContinue() {
+    // Moves that a celebrating board finds count, and nothing else happens.
+    if (isFestivalPlaying || GameMain::main()->outOfGame) return;
+    GameMain::main()->PlayGameBGM();
+    Continue();
+}
+
 void LevelResult::Continue() {
     auto game = GameMain::main();
     game->waitContinue = game->isGameResult = false;

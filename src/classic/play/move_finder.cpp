@@ -1,15 +1,333 @@
 #include "classic/play/move_finder.h"
 
+#include <algorithm>
+
+#include "classic/board/board_manager.h"
+#include "classic/board/board_outline.h"
+#include "classic/levels/map_data.h"
+#include "classic/levels/utils.h"
+#include "classic/pieces/bomb_mix_effect.h"
+#include "classic/play/game_main.h"
+#include "classic/play/level_result.h"
+
 namespace classic {
 
-std::vector<Move> MoveFinder::FindMoves() const { return FindMoves(MatchGrid::OfBoard()); }
-std::vector<Move> MoveFinder::FindMoves(const MatchGrid&) const { return {}; }
-bool MoveFinder::IsCanMixMoves() const { return false; }
-bool MoveFinder::IsExistCandyChipOrRainbowChip() const { return false; }
-void MoveFinder::ShowHint() {}
-void MoveFinder::ShowHintLookAtMeEffect(int, int) {}
-engine::Routine MoveFinder::ShowingHintRoutine() { co_return; }
-engine::Routine MoveFinder::Shuffle(bool) { co_return; }
-engine::Routine MoveFinder::ShuffleBooster(std::function<void(bool)>) { co_return; }
+using engine::Ref;
+using engine::Vec3;
+
+namespace {
+
+struct Neighbours {
+    BoardPosition from, to;
+};
+
+// All pairs that nothing parts: those beside each other, then those above each other.
+std::vector<Neighbours> OpenPairs() {
+    std::vector<Neighbours> pairs;
+    auto board = BoardManager::main();
+    const MapBoardData& map = *board->boardData;
+    auto add = [&](int x, int y, int toX, int toY, const Grid<bool>& walls) {
+        if (board->GetSlot(x, y) && board->GetSlot(toX, toY) && map.tunnel(x, y) == 0 &&
+            map.tunnel(toX, toY) == 0 && !walls(x, y))
+            pairs.push_back({{x, y}, {toX, toY}});
+    };
+    for (int x = 0; x < MaxWidth - 1; ++x)
+        for (int y = 0; y < MaxHeight; ++y) add(x, y, x + 1, y, map.wallsV);
+    for (int x = 0; x < MaxWidth; ++x)
+        for (int y = 0; y < MaxHeight - 1; ++y) add(x, y, x, y + 1, map.wallsH);
+    return pairs;
+}
+
+bool HasRun(const MatchGrid& grid) {
+    for (int x = 0; x < MaxWidth; ++x)
+        for (int y = 0; y < MaxHeight; ++y)
+            if (grid.MatchAnaliz(x, y)) return true;
+    return false;
+}
+
+} // namespace
+
+std::vector<Move> MoveFinder::FindMoves(MatchGrid grid) const {
+    std::vector<Move> moves;
+    auto board = BoardManager::main();
+    for (const auto& [from, to] : OpenPairs()) {
+        if (board->GetBlock(from.x, from.y) || board->GetBlock(to.x, to.y)) continue;
+        MatchCell &a = grid.cells(from.x, from.y), &b = grid.cells(to.x, to.y);
+        if (a.type == ChipType::None || b.type == ChipType::None) continue;
+        Move move{.fromX = from.x, .fromY = from.y, .toX = to.x, .toY = to.y};
+        if (BombMixEffect::ContainsPair(a.type, b.type)) {
+            moves.push_back(move);
+            continue;
+        }
+        if (a.id == b.id) continue;
+        std::swap(a, b);
+        for (BoardPosition at : {from, to}) {
+            auto run = grid.MatchAnaliz(at.x, at.y);
+            if (!run) continue;
+            if (!move.solution || move.potencial < run->potential) move.solution = run;
+            move.potencial += run->potential;
+        }
+        std::swap(a, b);
+        bool hasPlain = a.type == ChipType::SimpleChip || b.type == ChipType::SimpleChip;
+        if (move.solution && (move.potencial != 0 || !hasPlain)) moves.push_back(move);
+    }
+    return moves;
+}
+
+bool MoveFinder::IsCanMixMoves() const {
+    auto board = BoardManager::main();
+    auto typeAt = [&](BoardPosition at) {
+        auto chip = board->GetSlot(at.x, at.y)->GetChip();
+        return chip ? chip->chipType : ChipType::None;
+    };
+    using enum ChipType;
+    return std::ranges::any_of(OpenPairs(), [&](const Neighbours& pair) {
+        ChipType a = typeAt(pair.from), b = typeAt(pair.to);
+        if (board->GetBlock(pair.from.x, pair.from.y) && b != CandyChip) return false;
+        if (a == CandyChip && (b == SimpleChip || b == CandyChip)) return true; // it rolls
+        if (board->GetBlock(pair.to.x, pair.to.y)) return a == CandyChip && BombMixEffect::ContainsPair(a, b);
+        return (a == SimpleChip && b == CandyChip) || BombMixEffect::ContainsPair(a, b);
+    });
+}
+
+bool MoveFinder::IsExistCandyChipOrRainbowChip() const {
+    return std::ranges::any_of(BoardManager::main()->Chips(), [](const Ref<Chip>& chip) {
+        return (chip->chipType == ChipType::CandyChip || chip->chipType == ChipType::RainbowBomb) &&
+               !chip->Cell()->block;
+    });
+}
+
+// ---- hints
+
+engine::Routine MoveFinder::ShowingHintRoutine() {
+    constexpr float delay = 3.5f;
+    auto idle = [] { return GameMain::main()->CanIWait(); };
+    for (int hintOrder = 0;;) {
+        co_await Utils::WaitFor(idle, 0.5f);
+        float duration = 0;
+        while (duration < delay && idle()) {
+            duration += engine::App::Get().clock.deltaTime;
+            co_await engine::NextFrame{};
+        }
+        int now = GameMain::main()->eventCount;
+        if (duration < delay || now <= hintOrder) continue;
+        hintOrder = now;
+        ShowHint();
+    }
+}
+
+void MoveFinder::ShowHintLookAtMeEffect(int x, int y) {
+    auto slot = BoardManager::main()->GetSlot(x, y);
+    if (auto chip = slot ? slot->GetChip() : Ref<Chip>()) chip->LookAtMe(GameMain::main()->eventCount);
+}
+
+void MoveFinder::ChooseBestMove(const std::vector<Move>& moves) {
+    auto board = BoardManager::main();
+    auto last = [&](auto&& wanted) {
+        auto found = std::find_if(moves.rbegin(), moves.rend(), wanted);
+        if (found == moves.rend()) return false;
+        bestMove = *found;
+        return true;
+    };
+    if (board->outline->enabledTutorialOutlineEffect) {
+        const MapBoardData& map = *board->boardData;
+        BoardPosition first(map.tutorial1X, map.tutorial1Y), second(map.tutorial2X, map.tutorial2Y);
+        if (last([&](const Move& move) {
+                BoardPosition from(move.fromX, move.fromY), to(move.toX, move.toY);
+                return move.solution && ((from == first && to == second) || (from == second && to == first));
+            }))
+            return;
+    }
+    if (bestMove) return;
+    if (last([](const Move& move) { return move.solution && move.solution->itemBlock51Count > 0; })) return;
+    if (last([](const Move& move) { return move.solution && move.solution->IsCreateItemBlock(); })) return;
+
+    auto value = [&](const Move& move) {
+        if (move.solution) return move.solution->potential;
+        auto potential = [&](int x, int y) { return board->GetSlot(x, y)->GetChip()->GetPotential(); };
+        int both = potential(move.fromX, move.fromY) * potential(move.toX, move.toY);
+        return both == 25 ? 100 : both;
+    };
+    int best = 3;
+    for (const Move& move : moves)
+        if (value(move) > best) {
+            best = value(move);
+            bestMove = move;
+        }
+    // Hints may differ where games are the same.
+    if (!bestMove) bestMove = moves[size_t(engine::App::Get().freeRandom.Range(0, int(moves.size())))];
+}
+
+void MoveFinder::ShowHint() {
+    auto game = GameMain::main();
+    auto board = BoardManager::main();
+    if (!game->IsPlaying() || !board || !board->boardData || game->IsMovingNextMap) return;
+    std::vector<Move> moves = FindMoves();
+    if (moves.empty()) {
+        for (auto& chip : board->Chips())
+            if (chip->chipType == ChipType::CandyChip) return chip->LookAtMe(game->eventCount);
+        return;
+    }
+    ChooseBestMove(moves);
+    std::vector<BoardPosition> shown{{bestMove->fromX, bestMove->fromY}, {bestMove->toX, bestMove->toY}};
+    if (const auto& run = bestMove->solution) {
+        std::erase(shown, BoardPosition(run->x, run->y)); // the piece that comes there stands beside it now
+        if (run->h)
+            for (int x = run->x - run->negH; x <= run->x + run->posH; ++x) shown.emplace_back(x, run->y);
+        if (run->v)
+            for (int y = run->y - run->negV; y <= run->y + run->posV; ++y) shown.emplace_back(run->x, y);
+        std::erase(shown, BoardPosition(run->x, run->y));
+    }
+    std::ranges::sort(shown);
+    shown.erase(std::ranges::unique(shown).begin(), shown.end());
+    for (BoardPosition at : shown) ShowHintLookAtMeEffect(at.x, at.y);
+}
+
+// ---- shuffling
+
+namespace {
+
+// Plain pieces change places on the grid until there is a move and no run; then they are told where they
+// belong.
+class Shuffler {
+public:
+    Shuffler() {
+        for (const auto& [key, slot] : BoardManager::main()->slots) {
+            auto chip = slot ? slot->GetChip() : Ref<Chip>();
+            places.push_back({slot, chip});
+            if (chip && chip->chipType == ChipType::SimpleChip && !slot->block && !chip->destroying)
+                moving.push_back({slot, chip});
+        }
+    }
+
+    struct Place {
+        Ref<Slot> slot;
+        Ref<Chip> chip;
+        bool IsFree() const {
+            return chip && chip->chipType == ChipType::SimpleChip && !chip->destroying && !slot->block;
+        }
+    };
+
+    // At least once if forced; false if it doesn't come out.
+    bool Mix(const MoveFinder& finder, bool force) {
+        constexpr int MaxRounds = 1001;
+        auto game = GameMain::main();
+        for (int round = 0; force || finder.FindMoves(grid).empty() || HasRun(grid); ++round) {
+            if (round == MaxRounds) return false;
+            force = false;
+            game->EventCounter();
+            for (size_t j = 0; j < places.size(); ++j) {
+                size_t a = size_t(engine::App::Get().random.Range(0, std::max(int(j) - 1, 1)));
+                if (a == j || !places[j].IsFree() || !places[a].IsFree()) continue;
+                std::swap(places[a].chip, places[j].chip);
+                std::swap(grid.cells(places[a].slot->x, places[a].slot->y),
+                          grid.cells(places[j].slot->x, places[j].slot->y));
+            }
+        }
+        return true;
+    }
+
+    void Settle() {
+        auto game = GameMain::main();
+        moving.clear();
+        for (Place& place : places) {
+            if (!place.IsFree()) continue;
+            if (place.slot->GetChip() != place.chip) {
+                place.chip->movementID = game->GetMovementID();
+                place.slot->SetChip(place.chip);
+            }
+            moving.push_back(place);
+        }
+    }
+
+    // Each piece somewhere between its cell and another point.
+    template <class Where>
+    void PlaceAll(const Where& where) {
+        for (const Place& place : moving)
+            if (place.chip && place.slot)
+                place.chip->object->SetPosition(where(place.slot->object->Position()));
+    }
+
+private:
+    std::vector<Place> places, moving;
+    MatchGrid grid = MatchGrid::OfBoard();
+};
+
+} // namespace
+
+engine::Routine MoveFinder::Shuffle(bool force) {
+    auto game = GameMain::main();
+    auto mayShuffle = [&] { return game->IsPlaying() && game->CanIShuffle(); };
+    if (!mayShuffle()) co_return;
+    co_await engine::Seconds{0.2};
+    if (!mayShuffle() || game->busy->rolling > 0 || (!force && !FindMoves().empty()) || IsCanMixMoves())
+        co_return;
+
+    Busy pause(&BusyCounters::pausesPlay);
+    co_await game->ShowTextEffect(SpawnStringEffectType::TextEffectShuffle);
+    Shuffler shuffler;
+    Vec3 middle = BoardManager::main()->slotGroup->Position();
+    auto gather = [&](float t) {
+        shuffler.PlaceAll([&](Vec3 cell) { return engine::Lerp(cell, middle, t); });
+    };
+    const engine::Clock& clock = engine::App::Get().clock;
+    for (float t = 0; t < 1; t += 3 * clock.unscaledDeltaTime) {
+        gather(t);
+        co_await engine::NextFrame{};
+    }
+    gather(1);
+    bool isSolved = shuffler.Mix(*this, force);
+    shuffler.Settle();
+    for (float t = 0; t < 1; t += 3 * clock.unscaledDeltaTime) {
+        gather(1 - t);
+        co_await engine::NextFrame{};
+    }
+    gather(0);
+    pause.End();
+    if (isSolved)
+        ++shuffleOccurredCount;
+    else
+        game->result->ResultGameLose(GameFailResultReason::ShuffleLimit);
+}
+
+engine::Routine MoveFinder::ShuffleBooster(std::function<void(bool)> onEnd) {
+    auto game = GameMain::main();
+    auto mayShuffle = [&] { return game->IsPlaying() && game->CanIShuffle() && game->busy->rolling == 0; };
+    if (mayShuffle()) co_await engine::Seconds{0.2};
+    if (!mayShuffle()) {
+        onEnd(false);
+        co_return;
+    }
+    Busy pause(&BusyCounters::pausesPlay);
+    Shuffler shuffler;
+    bool isSolved = shuffler.Mix(*this, true);
+    if (isSolved) {
+        // In an arc to the middle, and out again to where they belong now.
+        Vec3 middle = BoardManager::main()->slotGroup->Position();
+        const engine::Clock& clock = engine::App::Get().clock;
+        auto arc = [&](Vec3 start, float t) {
+            Vec3 center = (start + middle) / 2.0f + Vec3(start.y < 0 ? 1 : -1, 0, 0);
+            Vec3 from = start - center, to = middle - center;
+            float angle = engine::DeltaAngle(glm::degrees(std::atan2(from.y, from.x)),
+                                             glm::degrees(std::atan2(to.y, to.x))) *
+                          t;
+            return center + engine::Euler(0, 0, angle) * from *
+                                (1 + (glm::length(to) / std::max(glm::length(from), 1e-3f) - 1) * t);
+        };
+        for (float t = 0; t < 1; t += clock.unscaledDeltaTime) {
+            shuffler.PlaceAll([&](Vec3 cell) { return arc(cell, t); });
+            co_await engine::NextFrame{};
+        }
+        shuffler.Settle();
+        for (float t = 0; t < 1; t += 2 * clock.unscaledDeltaTime) {
+            shuffler.PlaceAll([&](Vec3 cell) { return engine::Lerp(middle, cell, t); });
+            co_await engine::NextFrame{};
+        }
+    }
+    shuffler.PlaceAll([](Vec3 cell) { return cell; });
+    bestMove.reset();
+    pause.End();
+    onEnd(isSolved);
+}
 
 } // namespace classic

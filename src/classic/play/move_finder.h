@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -14,8 +15,8 @@ public:
     std::optional<Move> bestMove; // the one that is hinted
     int shuffleOccurredCount = 0;
 
-    std::vector<Move> FindMoves() const;
-    std::vector<Move> FindMoves(const MatchGrid& grid) const;
+    std::vector<Move> FindMoves() const { return FindMoves(MatchGrid::OfBoard()); }
+    std::vector<Move> FindMoves(MatchGrid grid) const;
     // Whether two neighbours could be mixed, even some that FindMoves doesn't list.
     bool IsCanMixMoves() const;
     bool IsExistCandyChipOrRainbowChip() const; // on a free cell
@@ -26,8 +27,12 @@ public:
 
     // When no move is left, or if forced.
     engine::Routine Shuffle(bool force);
-    // The player's: also when there are moves. Tells whether it has changed the board.
+    // The player's, also when there are moves. Tells at its end whether it has changed the board: if not, it
+    // costs nothing.
     engine::Routine ShuffleBooster(std::function<void(bool hasShuffled)> onEnd);
+
+private:
+    void ChooseBestMove(const std::vector<Move>& moves);
 };
 
 } // namespace classic

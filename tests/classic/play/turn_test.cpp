@@ -1,14 +1,24 @@
 #include "classic/classic_board.h"
+#include "classic/input/animation_assistant.h"
+#include "classic/levels/app_event_manager.h"
+#include "classic/play/goal_counters.h"
+#include "classic/play/level_result.h"
+#include "classic/play/matching.h"
+#include "classic/play/move_finder.h"
+#include "core/player/player_data.h"
 
 using namespace classic;
+using testing::ElementsAre;
 
 namespace {
 
-using TurnTest = ClassicBoardTest;
+struct TurnTest : ClassicBoardTest {
+    game::PlayerData& player = game::PlayerData::Current();
+};
 
 TEST_F(TurnTest, PiecesFallRefillAndComeToRest) {
     Play({.rows = {"RGB", "GRR", "BGB"}});
-    EXPECT_EQ(Rows(), (std::vector<std::string>{"RGB", "GRR", "BGB"}));
+    EXPECT_THAT(Rows(), ElementsAre("RGB", "GRR", "BGB"));
     board->SlotCrush(1, 0);
     Settle();
     EXPECT_EQ(Rows()[2], "BRB");
@@ -16,12 +26,115 @@ TEST_F(TurnTest, PiecesFallRefillAndComeToRest) {
     for (auto& chip : board->Chips()) EXPECT_TRUE(chip->IsAtRest());
 }
 
-TEST_F(TurnTest, ThreeInARowAreResolvedWhenTheyCome) {
-    Play({.rows = {"RGBO", "GRRB", "BGBG", "PBPR"}});
-    board->GetNewSimpleChip(0, 2, At(0, 2)->object->Position(), 0);
+TEST_F(TurnTest, CellsAndTheirWays) {
+    Play({.rows = {"RGBRG", "GBRGB", "RGBRG", "GBRGB", "RGBRG", "GBRGB"}, .cells = {{{3, 4}, ":WH"}}});
+    EXPECT_EQ(BoardManager::Key(2, 3), 21);
+    EXPECT_EQ(BoardManager::LocalPositionOf(2, 3), engine::Vec3(-136, -68, 0));
+    EXPECT_FALSE((*At(3, 4))[Side::Top]);
+    EXPECT_FALSE((*At(2, 5))[Side::BottomRight]);
+    EXPECT_FALSE((*At(3, 4))[Side::TopRight]);
+    EXPECT_TRUE((*At(2, 4))[Side::TopRight]);
+    EXPECT_FALSE(board->GetSlot(9, 0));
+}
+
+TEST_F(TurnTest, ASwapWithoutAMatchComesBackAndCostsNothing) {
+    Play({.rows = {"RGB", "GRR", "BGB"}});
+    Swap(0, 0, Side::Right);
+    Wait(0.3);
+    EXPECT_TRUE(AnimationAssistant::main()->Swaping);
     Settle();
-    EXPECT_GT(game->eventCount, 2);
-    EXPECT_NE(Rows()[1], "RRRB");
+    EXPECT_THAT(Rows(), ElementsAre("RGB", "GRR", "BGB"));
+    EXPECT_EQ(game->MoveCount(), 30);
+    EXPECT_EQ(AppEventManager::m_TempBox().GameUnMatchedMoveBlockCount, 1);
+}
+
+TEST_F(TurnTest, ThePieceThatIsMissingFliesToItsGoal) {
+    Play({.rows = {"GRB", "RGR"}, .goals = "N1:1,N2:1"});
+    Swap(1, 1, Side::Bottom);
+    while (game->goals->Remaining(CollectBlockType::NormalRed) == 1 &&
+           game->goals->countOfEachTargetCountPreValue[0] == 1)
+        Frames(1);
+    EXPECT_EQ(game->busy->throwingCollectItemCount, 1);
+    EXPECT_EQ(game->Score(), 0);
+    Wait(0.68);
+    EXPECT_EQ(game->goals->Remaining(CollectBlockType::NormalRed), 1);
+    Wait(0.1);
+    EXPECT_EQ(game->goals->Remaining(CollectBlockType::NormalRed), 0);
+    EXPECT_EQ(game->Score(), 4000);
+}
+
+TEST_F(TurnTest, AHintComesAfterFourSecondsAndOnceForEachEvent) {
+    Play({.rows = {"GRB", "RGR"}, .isFed = false});
+    Swap(0, 0, Side::Top);
+    Frames(2);
+    while (!game->CanIWait()) Frames(1);
+    Wait(3.9);
+    EXPECT_FALSE(game->moves->bestMove);
+    Wait(0.2);
+    EXPECT_TRUE(game->moves->bestMove);
+    game->SetBestMovesNull();
+    Wait(6);
+    EXPECT_FALSE(game->moves->bestMove);
+}
+
+TEST_F(TurnTest, ABoardWithoutMovesIsShuffled) {
+    Play({.rows = {"RGB", "BRG", "GBR"}, .isFed = false});
+    for (int i = 0; i < 600 && game->moves->shuffleOccurredCount == 0; ++i) Frames(1);
+    EXPECT_EQ(game->moves->shuffleOccurredCount, 1);
+    EXPECT_FALSE(game->moves->FindMoves().empty());
+    EXPECT_TRUE(game->matching->FindSolutions().empty());
+    Settle();
+}
+
+TEST_F(TurnTest, ABoardThatNoShuffleHelpsIsLost) {
+    int lives = player.stamina.count;
+    Play({.rows = {"RG", "BO"}, .isFed = false});
+    for (int i = 0; i < 600 && !game->isGameResult; ++i) Frames(1);
+    EXPECT_EQ(game->result->failReason, GameFailResultReason::ShuffleLimit);
+    EXPECT_EQ(player.stamina.count, lives - 1);
+}
+
+struct WinTest : TurnTest {
+    int coins = 0, level = 0;
+};
+
+TEST_F(WinTest, EachMoveLeftIsWorthFiveCoins) {
+    Play({.rows = {"GYBOPYBO", "GRYOYPGR", "RGRBYGRB", "BGORGPYG", "YOPGBRBY"}, .goals = "N1:3", .moves = 8});
+    coins = player.cointCount;
+    level = player.match3Data.level;
+    Swap(1, 3, Side::Bottom);
+    while (!game->isGameResult) Frames(1);
+    EXPECT_EQ(player.match3Data.level, level + 1);
+    EXPECT_EQ(player.cointCount, coins + 235);
+    for (int i = 0; i < 60 * 60 && !game->outOfGame; ++i) Frames(1);
+    EXPECT_TRUE(game->outOfGame);
+    EXPECT_EQ(game->result->currentBonusCoin, 235);
+    EXPECT_EQ(player.cointCount, coins + 235);
+    EXPECT_EQ(game->MoveCount(), 0);
+}
+
+TEST_F(WinTest, SkippingPaysTheSame) {
+    Play({.rows = {"GYBOPYBO", "GRYOYPGR", "RGRBYGRB", "BGORGPYG", "YOPGBRBY"}, .goals = "N1:3", .moves = 8});
+    coins = player.cointCount;
+    Swap(1, 3, Side::Bottom);
+    while (!game->isGameResult) Frames(1);
+    Wait(5);
+    game->result->SkipFestival();
+    EXPECT_EQ(game->result->currentBonusCoin, 235);
+    EXPECT_EQ(player.cointCount, coins + 235);
+    Wait(3);
+    EXPECT_EQ(game->result->currentBonusCoin, 235);
+}
+
+TEST_F(TurnTest, WithoutMovesALevelIsLost) {
+    player.WinStreakCount = 3;
+    int lives = player.stamina.count;
+    Play({.rows = {"GYBOPYBO", "GRYOYPGR", "RGRBYGRB", "BGORGPYG", "YOPGBRBY"}, .moves = 1});
+    Swap(1, 3, Side::Bottom);
+    for (int i = 0; i < 1200 && !game->isGameResult; ++i) Frames(1);
+    EXPECT_EQ(game->result->failReason, GameFailResultReason::MissionFailed);
+    EXPECT_EQ(player.stamina.count, lives - 1);
+    EXPECT_EQ(player.WinStreakCount, 0);
 }
 
 } // namespace

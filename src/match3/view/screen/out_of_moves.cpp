@@ -37,6 +37,8 @@ void ReportStatus(const std::string& event) {
     game::ServiceReports::Get().Event(event, {{"status", "true"}});
 }
 
+} // namespace
+
 void CountLoss(PlayerData& player) {
     if (++player.tempData.loseLevelCount == 25) Reports::PushEventLoseLevelCount_Gequa25();
     if (++player.countgameover > 40 && !player.tempData.push_40_times_gameover) {
@@ -49,8 +51,6 @@ void CountLoss(PlayerData& player) {
     else if (level <= 99)
         ReportStatus("game_over_50_100");
 }
-
-} // namespace
 
 void OfferMoves(GameScreen& screen) {
     ZVSoundSystem::Stop();

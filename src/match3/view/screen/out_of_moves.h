@@ -3,6 +3,10 @@
 #include "core/inventory/price_configs.h"
 #include "engine/ref.h"
 
+namespace game {
+struct PlayerData;
+}
+
 namespace ZVMatch3 {
 
 class GameScreen;
@@ -22,6 +26,8 @@ void OfferMoves(GameScreen& screen);
 // The stage is lost: one life less, and the pre-game pop-up opens again, perhaps after an ad.
 void LoseStage(GameScreen& screen);
 
+// What every lost level adds to the counts that are reported.
+void CountLoss(game::PlayerData& player);
 // Told once, as the first stage from level 44 on begins.
 void ReportLevelMilestone();
 
