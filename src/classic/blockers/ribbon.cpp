@@ -1,8 +1,165 @@
+#include "classic/blockers/ribbon.h"
+
 #include "classic/board/board_manager.h"
+#include "classic/content/effects.h"
+#include "classic/levels/content_assistant.h"
+#include "classic/levels/utils.h"
+#include "classic/play/game_main.h"
+#include "core/sound/sound_sfx.h"
+#include "engine/motion/tween.h"
 
 namespace classic {
 
-void BoardManager::SetRibbonBlocks() {}
-void BoardManager::SetYarnBlocks() {}
+using engine::Ref;
+using engine::SceneObject;
+using engine::Seconds;
+using engine::Vec3;
+using game::SFXIndex;
+using Effect = SpawnStringEffectType;
+
+namespace {
+
+constexpr float half = BoardManager::slotoffset / 2;
+constexpr Vec3 above{0, 0, -10};
+
+bool IsStraight(const std::string& name) { return name == "H" || name == "V"; }
+bool IsEnd(const std::string& name) { return name.find('S') != std::string::npos; }
+
+// Of knots, and of what is left of them.
+float KnotAngle(const std::string& name) { return name.find('V') != std::string::npos ? 270.0f : 0.0f; }
+
+float EffectAngle(const std::string& name, Side from) {
+    if (name == "V") return from == Side::Top ? 270.0f : 90.0f;
+    if (name == "BL" || name == "ST") return 0;
+    if (name == "TL" || name == "SR") return 270;
+    if (name == "TR" || name == "SB") return 180;
+    if (name == "BR" || name == "SL") return 90;
+    return from == Side::Right ? 180.0f : 0.0f;
+}
+
+} // namespace
+
+void Ribbon::Initialize(const std::string& ribbonName) {
+    HoldCell();
+    prevRibbon = nextRibbon = nullptr;
+    curRibbonName = ribbonName;
+}
+
+void Ribbon::CreateKnot(int level, const std::string& ribbonName) {
+    if (level < 1 || level > 3) return;
+    curRibbonName = ribbonName;
+    knotLevel = level;
+    auto items = game::ContentAssistant::main();
+    if (dicKnot.contains(level) || !items) return;
+    auto knot = items->GetItem("Obstacle_Knot_" + std::to_string(level));
+    if (!knot) return;
+    knot->SetParent(object, false);
+    knot->SetLocalPosition(Vec3(0));
+    knot->SetLocalEuler({0, 0, KnotAngle(ribbonName)});
+    dicKnot[level] = knot;
+}
+
+Ref<Ribbon> Ribbon::GetOtherRibbon(Ref<Ribbon> startRibbon) const {
+    if (prevRibbon && prevRibbon != startRibbon) return prevRibbon;
+    return nextRibbon && nextRibbon != startRibbon ? nextRibbon : Ref<Ribbon>();
+}
+
+void Ribbon::BlockCrush(int, int) {
+    if (destroying) return;
+    if (knotLevel == 0) {
+        if (std::exchange(CanRemoveRibbon, false)) Run(RollUp());
+        return;
+    }
+    if (auto knot = dicKnot.extract(knotLevel); knot && knot.mapped()) engine::Destroy(knot.mapped());
+    --knotLevel;
+    Run(UndoKnot());
+}
+
+engine::Routine Ribbon::UndoKnot() {
+    Busy cutting(&BusyCounters::matching);
+    auto board = BoardManager::main();
+    bool isFree = knotLevel == 0 && board->CheckCanRemoveRibbonBlock(this);
+    game::SoundSFX::PlayCap(SFXIndex::RibbonCut);
+    auto show = [&](Effect what, float seconds) {
+        if (auto effect = ShowEffectOn(*slot->object, what, above, seconds))
+            effect->SetLocalEuler({0, 0, KnotAngle(curRibbonName)});
+    };
+    if (!isFree) {
+        float time = knotLevel > 0 ? 0.75f : 1;
+        show(Nth(Effect::RemoveKnotHP1, knotLevel), time);
+        co_await Seconds{time};
+        if (knotLevel > 0) CreateKnot(knotLevel, curRibbonName);
+        co_return;
+    }
+    board->ReplaceRibbonLink(this);
+    Utils::DisableAllSpriteRenderer(object);
+    constexpr float time = 1.167f;
+    show(Effect::RemoveRibbonStart, time);
+    co_await Seconds{time};
+    PassOn();
+    RemoveBlock();
+}
+
+engine::Routine Ribbon::RollUp() {
+    Busy rolling(&BusyCounters::matching);
+    Utils::DisableAllSpriteRenderer(object);
+    bool isAlone = !prevRibbon && !nextRibbon, isEnd = IsEnd(curRibbonName);
+    bool isReverse = (curRibbonName == "BL" && startDir == Side::Bottom) ||
+                     (curRibbonName == "TL" && startDir == Side::Left) ||
+                     (curRibbonName == "TR" && startDir == Side::Top) ||
+                     (curRibbonName == "BR" && startDir == Side::Right);
+    Effect what = IsStraight(curRibbonName) ? (isAlone ? Effect::RemoveRibbonEnd : Effect::RemoveRibbonHV)
+                  : isEnd                   ? Effect::RemoveRibbonEdge
+                  : isReverse               ? Effect::RemoveRibbonCornerReverse
+                                            : Effect::RemoveRibbonCorner;
+    float time = what == Effect::RemoveRibbonEnd ? 0.5f : 0.233f;
+    if (auto effect = ShowEffectOn(*slot->object, what, above, time))
+        effect->SetLocalEuler({0, 0, EffectAngle(curRibbonName, startDir)});
+    if (!isAlone) ShowRoller(time);
+    Ref<engine::SoundSource> loopSound = game::SoundSFX::Play(SFXIndex::RibbonRoll, true);
+    co_await Seconds{time};
+    if (loopSound) loopSound->Stop();
+    if (isEnd) {
+        Vec3 away(-Utils::SideOffsetX(startDir), -Utils::SideOffsetY(startDir), 0);
+        ShowEffectOn(*slot->object, Effect::RemoveRibbonRollingEnd, away * half, 0.5f);
+    } else {
+        PassOn();
+    }
+    RemoveBlock();
+}
+
+// The roll runs straight through, or around the inner corner.
+void Ribbon::ShowRoller(float seconds) {
+    Vec3 from = Vec3(Utils::SideOffsetX(startDir), Utils::SideOffsetY(startDir), 0) * half;
+    auto roller = ShowEffectOn(*slot->object, Effect::RemoveRibbonRolling, from + above, seconds);
+    if (!roller) return;
+    bool isUpright = startDir == Side::Top || startDir == Side::Bottom;
+    roller->SetLocalEuler({0, 0, isUpright ? 90.0f : 0.0f});
+    if (IsStraight(curRibbonName) || IsEnd(curRibbonName)) {
+        engine::MoveLocal(roller, -from + above, seconds).SetEase(engine::Ease::Linear);
+        return;
+    }
+    Vec3 corner(curRibbonName[1] == 'L' ? -half : half, curRibbonName[0] == 'B' ? -half : half, 0);
+    float angle = glm::degrees(std::atan2((from - corner).y, (from - corner).x));
+    bool isLeftTurn = (corner.x * from.y - corner.y * from.x) < 0;
+    engine::Animate(0, isLeftTurn ? 90.0f : -90.0f, seconds, roller,
+                    [corner, angle](SceneObject& moved, float turned) {
+                        float at = glm::radians(angle + turned);
+                        moved.SetLocalPosition(corner + Vec3(std::cos(at), std::sin(at), 0) * half + above);
+                    });
+}
+
+void Ribbon::PassOn() {
+    bool isFree = BoardManager::main()->CheckCanRemoveRibbonBlock(this);
+    for (Ref<Ribbon> next : {prevRibbon, nextRibbon}) {
+        if (!next || next->checkRemove || next->destroying) continue;
+        Side from = Utils::SideAt(engine::Clamp(float(slot->x - next->slot->x), -1, 1),
+                                  engine::Clamp(float(slot->y - next->slot->y), -1, 1));
+        next->startDir = from;
+        if (isFree) next->CanRemoveRibbon = true;
+        next->checkRemove = true;
+        next->BlockCrush(-1, -1); // one with a knot loses a layer instead
+    }
+}
 
 } // namespace classic

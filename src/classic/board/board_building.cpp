@@ -54,6 +54,7 @@ void BoardManager::Created() { SceneMain::Created(); }
 
 void BoardManager::StartBoard() {
     CurrentMapIndex = 0;
+    level = MapData::main();
     CreateBoard();
 }
 
@@ -71,7 +72,6 @@ void BoardManager::RemoveBoard() {
 
 void BoardManager::CreateBoard() {
     RemoveBoard();
-    level = MapData::main();
     boardData = &level->CurrentMapBoardData();
     boardData->InitForGamePlay();
     GameMain::ResetBoard();

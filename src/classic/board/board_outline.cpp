@@ -1,17 +1,266 @@
 #include "classic/board/board_outline.h"
 
+#include <cmath>
+
+#include "classic/board/board_manager.h"
+#include "classic/levels/content_assistant.h"
+#include "classic/levels/map_data.h"
+#include "classic/levels/pool_names.h"
+#include "engine/motion/tween.h"
+
 namespace classic {
 
-void BoardOutline::DrawBoardOutline() {}
-BoardOutlineType BoardOutline::GetOutlineType(int, int) const { return BoardOutlineType::Null; }
-void BoardOutline::FadeBoardOutline(bool) {}
-void BoardOutline::OffBoardOutline() {}
-void BoardOutline::DrawMovingSlotOutlineEffect(MapDataMovingSlot&) {}
-void BoardOutline::DrawRotationSlotOutlineEffect(MapDataRotationSlot&) {}
-void BoardOutline::DrawTutorialOutlineEffect() {}
-void BoardOutline::RemoveTutorialOutlineEffect() {}
-engine::Ref<engine::SceneObject> BoardOutline::GetNewFruitBoxDragLine(engine::Vec3, engine::Vec3) {
-    return {};
+using engine::Ref;
+using engine::SceneObject;
+using engine::Seconds;
+using engine::Vec3;
+using enum BoardOutlineType;
+
+namespace {
+
+constexpr float half = BoardManager::slotoffset / 2;
+
+// Where each piece lies: from the middle of the cell that is (x, y) away from the corner's own.
+struct Place {
+    const char* name;
+    int x, y;
+    Vec3 offset;
+};
+constexpr float rect = 15, round = 20;
+const Place places[] = {
+    {"LT", 0, -1, {-rect, rect, 0}},
+    {"RoundLT", 0, -1, {-round, round, 0}},
+    {"RT", -1, -1, {rect, rect, 0}},
+    {"RoundRT", -1, -1, {round, round, 0}},
+    {"LB", 0, 0, {-rect, -rect, 0}},
+    {"RoundLB", 0, 0, {-round, -round, 0}},
+    {"RB", -1, 0, {rect, -rect, 0}},
+    {"RoundRB", -1, 0, {round, -round, 0}},
+    {"HT", 0, -1, {-half, half, 0}},
+    {"HB", 0, 0, {-half, -half, 0}},
+    {"VL", 0, 0, {-half, -half, 0}},
+    {"VR", -1, 0, {half, -half, 0}},
+    {"LT_RB", -1, 0, {rect, -rect, 0}},
+    {"RT_LB", 0, 0, {-rect, -rect, 0}},
+    {"LT_Edge", 0, 0, {}},
+    {"RT_Edge", 0, 0, {}},
+    {"LB_Edge", 0, 0, {}},
+    {"RB_Edge", 0, 0, {}},
+};
+
+Ref<SceneObject> NewItem(const std::string& name, SceneObject& parent, Vec3 localPosition, float turned = 0) {
+    auto items = game::ContentAssistant::main();
+    auto made = items ? items->GetItem(name) : Ref<SceneObject>();
+    if (!made) return {};
+    made->SetParent(&parent, false);
+    made->SetLocalPosition(localPosition);
+    made->SetLocalEuler({0, 0, turned});
+    return made;
+}
+
+} // namespace
+
+std::string OutlineTemplate(BoardOutlineType type) {
+    return "Outline_" + std::string(places[size_t(type)].name);
+}
+
+// ---- the frame
+
+BoardOutlineType BoardOutline::GetOutlineType(int x, int y) const {
+    // By the cells around the corner: 1 upper left, 2 upper right, 4 lower left, 8 lower right.
+    static constexpr BoardOutlineType types[16] = {Null,    RoundRB, RoundLB, HB, RoundRT, VR, LT_RB, LT,
+                                                   RoundLT, RT_LB,   VL,      RT, HT,      LB, RB,    Null};
+    auto board = BoardManager::main();
+    auto has = [&](int cellX, int cellY) { return bool(board->GetSlot(cellX, cellY)); };
+    return types[has(x - 1, y) + 2 * has(x, y) + 4 * has(x - 1, y - 1) + 8 * has(x, y - 1)];
+}
+
+// The round corners beside a gate become straight, so that milk can pass.
+void BoardOutline::OpenAtGate(Grid<BoardOutlineType>& corners, int gateX, int gateY) const {
+    if (!BoardManager::IsInvalidCoordi(gateX, gateY)) return;
+    auto change = [&](int x, int y, BoardOutlineType from, BoardOutlineType to) {
+        if (corners(x, y) == from) corners(x, y) = to;
+    };
+    switch (BoardManager::main()->GetGateDirection(gateX, gateY)) {
+    case Side::Top:
+        change(gateX + 1, gateY + 1, RoundRT, VR);
+        change(gateX, gateY + 1, RoundLT, VL);
+        break;
+    case Side::Bottom:
+        change(gateX + 1, 0, RoundRB, VR);
+        change(gateX, 0, RoundLB, VL);
+        break;
+    case Side::Left:
+        change(0, gateY + 1, RoundLT, HT);
+        change(0, gateY, RoundLB, HB);
+        break;
+    default: change(gateX + 1, gateY + 1, RoundRT, HT); change(gateX + 1, gateY, RoundRB, HB);
+    }
+}
+
+void BoardOutline::DrawBoardOutline() {
+    auto board = BoardManager::main();
+    if (BoardOutlineGroup) engine::Destroy(BoardOutlineGroup);
+    SceneObject& group = board->slotGroup->NewChild("outline");
+    BoardOutlineGroup = &group;
+
+    Grid<BoardOutlineType> corners(Null, MaxWidth + 1, MaxHeight + 1);
+    for (int x = 0; x <= MaxWidth; ++x)
+        for (int y = 0; y <= MaxHeight; ++y) corners(x, y) = GetOutlineType(x, y);
+    const MapBoardData& map = *board->boardData;
+    if (board->level->target == GoalTarget::CreamTrail) {
+        OpenAtGate(corners, map.gateEnterX, map.gateEnterY);
+        if (board->CurrentMapIndex + 1 != board->level->SubMapCount())
+            OpenAtGate(corners, map.gateExitX, map.gateExitY);
+    }
+    bool isDigging = board->level->target == GoalTarget::Digging;
+    for (int x = 0; x <= MaxWidth; ++x)
+        for (int y = 0; y <= MaxHeight; ++y) {
+            BoardOutlineType type = corners(x, y);
+            if (type == Null) continue;
+            const Place& place = places[size_t(type)];
+            if (isDigging) // the ground goes on beyond them
+                type = type == RoundLT   ? LT_Edge
+                       : type == RoundRT ? RT_Edge
+                       : type == RoundLB ? LB_Edge
+                       : type == RoundRB ? RB_Edge
+                                         : type;
+            NewItem(OutlineTemplate(type), group,
+                    BoardManager::LocalPositionOf(x + place.x, y + place.y) + place.offset);
+        }
+}
+
+void BoardOutline::ColorAll(float alpha) {
+    if (!BoardOutlineGroup) return;
+    for (auto& sprite : BoardOutlineGroup->AllInChildren<engine::SpriteRenderer>())
+        sprite->color = engine::White.WithAlpha(alpha);
+}
+
+void BoardOutline::OffBoardOutline() { ColorAll(0); }
+
+void BoardOutline::FadeBoardOutline(bool isFadeIn) {
+    fading.Stop();
+    fading = Run(Fade(isFadeIn));
+}
+
+engine::Routine BoardOutline::Fade(bool isFadeIn) {
+    constexpr float duration = 0.42f;
+    for (float t = 0; t < duration; t += engine::App::Get().clock.deltaTime) {
+        ColorAll(isFadeIn ? t / duration : 1 - t / duration);
+        co_await engine::NextFrame{};
+    }
+    ColorAll(isFadeIn ? 1 : 0);
+}
+
+// ---- what moves
+
+void BoardOutline::DrawEdges(BoardRegion& region, int left, int top, int width, int height) {
+    region.ClearEffects();
+    auto board = BoardManager::main();
+    auto isInside = [&](int x, int y) {
+        return x >= left && x < left + width && y <= top && y > top - height && board->GetSlot(x, y);
+    };
+    for (int x = left; x < left + width; ++x)
+        for (int y = top; y > top - height; --y) {
+            if (!isInside(x, y)) continue;
+            for (Side side : Utils::straightSides) {
+                Vec3 out(Utils::SideOffsetX(side), Utils::SideOffsetY(side), 0);
+                if (isInside(x + int(out.x), y + int(out.y))) continue;
+                auto edge =
+                    SpawnStringGamePlaying::GetSpawnObject(SpawnStringGamePlayingType::MovableBoardEffect);
+                if (!edge) return;
+                edge->SetParent(board->GetSlot(x, y)->object, false);
+                edge->SetLocalPosition(out * half);
+                float turned = side == Side::Right    ? 180.0f
+                               : side == Side::Top    ? 270.0f
+                               : side == Side::Bottom ? 90.0f
+                                                      : 0.0f;
+                edge->SetLocalEuler({0, 0, turned});
+                region.listEffects.push_back(edge);
+            }
+        }
+}
+
+void BoardOutline::DrawMovingSlotOutlineEffect(MapDataMovingSlot& region) {
+    bool there = region.isMoveReverse;
+    DrawEdges(region, there ? region.targetX : region.startX, there ? region.targetY : region.startY,
+              region.width, region.height);
+}
+
+void BoardOutline::DrawRotationSlotOutlineEffect(MapDataRotationSlot& region) {
+    DrawEdges(region, region.centerX - region.size / 2,
+              region.centerY + region.size / 2 - (region.isGrid ? 1 : 0), region.size, region.size);
+}
+
+// ---- the first move of a lesson
+
+void BoardOutline::DrawTutorialOutlineEffect() {
+    RemoveTutorialOutlineEffect();
+    auto board = BoardManager::main();
+    const MapBoardData& map = *board->boardData;
+    BoardPosition from(map.tutorial1X, map.tutorial1Y), to(map.tutorial2X, map.tutorial2Y);
+    if (from.x < 0 || from.y < 0 || to.x < 0 || to.y < 0 ||
+        std::abs(from.x - to.x) + std::abs(from.y - to.y) != 1)
+        return;
+    if (from.x > to.x || from.y > to.y) std::swap(from, to);
+    auto start = board->GetSlot(from.x, from.y), end = board->GetSlot(to.x, to.y);
+    if (!start || !end) return;
+    enabledTutorialOutlineEffect = true;
+
+    bool isAcross = from.y == to.y;
+    auto line = [&](const Ref<Slot>& slot, Side side) {
+        Vec3 out(Utils::SideOffsetX(side), Utils::SideOffsetY(side), 0);
+        if (auto made =
+                NewItem("TutorialOutlineEffect", *slot->object, out * half, out.y != 0 ? 90.0f : 0.0f))
+            objTutorialEffects.push_back(made);
+    };
+    for (Side side : {Side::Bottom, Side::Left, isAcross ? Side::Top : Side::Right}) line(start, side);
+    for (Side side : {Side::Right, Side::Top, isAcross ? Side::Bottom : Side::Left}) line(end, side);
+
+    if (!isAcross) std::swap(start, end); // the finger goes down
+    objTutorialGuideCursor =
+        NewItem("TutorialGuideCursor", *board->slotGroup, start->object->LocalPosition() + Vec3(10, 10, 0));
+    if (objTutorialGuideCursor)
+        Run(doTutorialCursorAnimation(objTutorialGuideCursor->LocalPosition(),
+                                      end->object->LocalPosition() + Vec3(10, 10, 0)));
+}
+
+engine::Routine BoardOutline::doTutorialCursorAnimation(Vec3 from, Vec3 to) {
+    Ref<SceneObject> cursor = objTutorialGuideCursor;
+    while (cursor) {
+        co_await Seconds{0.2};
+        if (!cursor) co_return;
+        engine::Scale(cursor, 1, 0.2f);
+        co_await Seconds{0.7};
+        if (!cursor) co_return;
+        engine::MoveLocal(cursor, to, 1);
+        co_await Seconds{1};
+        if (!cursor) co_return;
+        engine::Scale(cursor, 1.3f, 0.2f);
+        co_await Seconds{0.2};
+        if (!cursor) co_return;
+        engine::MoveLocal(cursor, from, 0.74f);
+        co_await Seconds{0.74};
+    }
+}
+
+void BoardOutline::RemoveTutorialOutlineEffect() {
+    enabledTutorialOutlineEffect = false;
+    for (auto& line : std::exchange(objTutorialEffects, {}))
+        if (line) engine::Destroy(line);
+    if (objTutorialGuideCursor) engine::Destroy(objTutorialGuideCursor);
+    objTutorialGuideCursor = nullptr;
+}
+
+// ---- a fruit box and what it is dragged over
+
+Ref<SceneObject> BoardOutline::GetNewFruitBoxDragLine(Vec3 from, Vec3 to) {
+    Vec3 way = glm::distance(from, to) < 1e-5f ? Vec3(0) : glm::normalize(to - from);
+    bool isSlanted = std::abs(std::abs(way.x) - std::abs(way.y)) < 0.1f && way.x != 0;
+    float turned = way.x != 0 && way.y == 0 ? 90.0f : isSlanted ? (way.x * way.y > 0 ? -45.0f : 45.0f) : 0.0f;
+    auto line = NewItem("DragLine", *BoardManager::main()->slotGroup, Vec3(0), turned);
+    if (line) line->SetPosition(from + way * half);
+    return line;
 }
 
 } // namespace classic

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <array>
+#include <string>
 #include <vector>
 
 #include "classic/levels/board_regions.h"
@@ -11,6 +11,7 @@ namespace classic {
 
 class Slot;
 
+// A piece of the frame, named by the corner where it lies: LT has its cells to the lower right.
 enum class BoardOutlineType {
     Null = -1,
     LT = 0,
@@ -33,6 +34,7 @@ enum class BoardOutlineType {
     RB_Edge,
     Max
 };
+std::string OutlineTemplate(BoardOutlineType type); // its name in ContentAssistant: "Outline_RoundLT"
 
 // Draws the frame around the cells, the edges of what moves, and where the player is to begin.
 class BoardOutline : public engine::Component {
@@ -41,7 +43,7 @@ public:
     bool enabledTutorialOutlineEffect = false;
 
     void DrawBoardOutline();
-    // At the lower left corner of a cell; one more column and row than there are cells.
+    // At the lower left corner of a cell; there is one more column and row of them than of cells.
     BoardOutlineType GetOutlineType(int x, int y) const;
     void FadeBoardOutline(bool isFadeIn);
     void OffBoardOutline();
@@ -53,6 +55,17 @@ public:
     void RemoveTutorialOutlineEffect();
 
     engine::Ref<engine::SceneObject> GetNewFruitBoxDragLine(engine::Vec3 from, engine::Vec3 to);
+
+private:
+    void OpenAtGate(Grid<BoardOutlineType>& corners, int gateX, int gateY) const;
+    void DrawEdges(BoardRegion& region, int left, int top, int width, int height);
+    void ColorAll(float alpha);
+    engine::Routine Fade(bool isFadeIn);
+    engine::Routine doTutorialCursorAnimation(engine::Vec3 from, engine::Vec3 to);
+
+    std::vector<engine::Ref<engine::SceneObject>> objTutorialEffects;
+    engine::Ref<engine::SceneObject> objTutorialGuideCursor;
+    engine::Running fading;
 };
 
 } // namespace classic

@@ -1,11 +1,166 @@
 #include "classic/board/digging.h"
 
+#include <cmath>
+
+#include "classic/blockers/block_interface.h"
+#include "classic/board/board_manager.h"
+#include "classic/board/slot_generator.h"
+#include "classic/levels/map_data.h"
+#include "classic/pieces/simple_chip.h"
+#include "classic/play/board_events.h"
+#include "classic/play/game_main.h"
+#include "core/sound/sound_sfx.h"
+#include "engine/motion/tween.h"
+
 namespace classic {
 
-bool Digging::IsDigBlock(int, int) { return false; }
-int Digging::SearchHighestDigBlock() const { return 0; }
-bool Digging::DigCheckLineDataIndexEnd() const { return true; }
-engine::Routine Digging::ProcessDigMoveNextLine() { co_return; }
-float Digging::MoveSlot(int, int, int, int, float movingTime, engine::Ease) { return movingTime; }
+using engine::Ref;
+using engine::Seconds;
+using engine::Vec3;
+
+bool Digging::IsDigBlock(int x, int y) {
+    auto block = BoardManager::main()->GetBlock(x, y);
+    return block && ((block->blockType >= IBlockType::Digging_HP1 &&
+                      block->blockType <= IBlockType::Digging_HP3_Bomb3) ||
+                     (block->blockType >= IBlockType::Digging_HP1_Treasure_G1 &&
+                      block->blockType <= IBlockType::Digging_HP3_Treasure_G3));
+}
+
+int Digging::SearchHighestDigBlock() const {
+    int direction = BoardManager::main()->level->diggingScrollDirection, highest = 0;
+    for (int x = 0; x < MaxWidth; ++x)
+        for (int y = 0; y < MaxHeight; ++y) {
+            const int reach[] = {0, y, MaxHeight - 1 - y, x, MaxWidth - 1 - x};
+            if (direction >= 1 && direction <= 4 && IsDigBlock(x, y))
+                highest = std::max(highest, reach[direction]);
+        }
+    return highest;
+}
+
+bool Digging::DigCheckLineDataIndexEnd() const {
+    const MapData& level = *BoardManager::main()->level;
+    int lines = level.diggingScrollDirection <= 2 ? level.heightDig : level.widthDig;
+    return level.currentLineDataIndex > lines;
+}
+
+engine::Routine Digging::ProcessDigMoveNextLine() {
+    if (isProcessDigBoard) co_return;
+    auto game = GameMain::main();
+    do {
+        co_await engine::NextFrame{};
+        ++BoardManager::main()->level->currentLineDataIndex;
+        if (DigCheckLineDataIndexEnd()) co_return;
+        co_await ProcessDigBoard();
+    } while (!game->isGameResult && game->events->CheckDiggingCondition());
+}
+
+// All cells go one step on, those at the far edge first, so that none lands on one that is still there.
+engine::Routine Digging::ProcessDigBoard() {
+    auto board = BoardManager::main();
+    auto events = GameMain::main()->events;
+    BoardHold hold;
+    Busy moving(&BusyCounters::animate);
+    isProcessDigBoard = true;
+    game::SoundSFX::Play(game::SFXIndex::DigLine);
+    BoardPosition step = board->level->GetDiggingDirectionXYDelta();
+    for (int i = 0; i < MaxWidth; ++i)
+        for (int k = 0; k < MaxHeight; ++k) {
+            int x = step.x > 0 ? MaxWidth - 1 - i : i, y = step.y > 0 ? MaxHeight - 1 - k : k;
+            if (BoardManager::IsInvalidCoordi(x + step.x, y + step.y))
+                MoveSlot(x, y, x + step.x, y + step.y, events->movingSlotTime, events->movingSlotEase);
+            else if (auto slot = board->GetSlot(x, y))
+                Run(Leave(slot, board->GetSlot(x - step.x, y - step.y), step));
+            if (board->level->DigCheckLastLine(x, y)) NewCell(x, y);
+        }
+    board->RefreshNearSlots();
+    co_await Seconds{events->movingSlotTime};
+    co_await engine::NextFrame{};
+    isProcessDigBoard = false;
+}
+
+// Off the board, where it ends. What lets pieces in stays at the edge.
+engine::Routine Digging::Leave(Ref<Slot> slot, Ref<Slot> next, BoardPosition step) {
+    auto board = BoardManager::main();
+    auto events = GameMain::main()->events;
+    BoardPosition at(slot->x, slot->y);
+    board->slots.erase(BoardManager::Key(at.x, at.y));
+    if (slot->generator && next && !next->generator) {
+        next->generator = true;
+        next->object->Add<SlotGenerator>();
+    }
+    float time = events->movingSlotTime;
+    engine::MoveLocal(slot, BoardManager::LocalPositionOf(at.x + step.x, at.y + step.y), time)
+        .SetEase(events->movingSlotEase);
+    co_await Seconds{time};
+    if (!slot) co_return;
+    for (auto* child : std::vector(slot->object->Children()))
+        if (auto pool = engine::ObjectPool::Of(child)) pool->GiveBack(child);
+    engine::Destroy(slot->object);
+}
+
+// The next line comes in from beyond the edge.
+void Digging::NewCell(int x, int y) {
+    auto board = BoardManager::main();
+    auto events = GameMain::main()->events;
+    MapData& level = *board->level;
+    MapBoardData& map = *board->boardData;
+    BoardPosition from = level.TransformXYConsiderCurrentLineDataIndex(x, y),
+                  step = level.GetDiggingDirectionXYDelta();
+    if (!level.blocksDig.Has(from.x, from.y) || board->GetSlot(x, y)) return;
+    map.slots(x, y) = true;
+    map.rockCandyTile(x, y) = level.rockCandyTileDig(from.x, from.y);
+    map.dropDirection(x, y) = level.dropDirectionDig(from.x, from.y);
+    map.dropLock(x, y) = level.dropLockDig(from.x, from.y);
+    map.param1(x, y) = level.param1Dig(from.x, from.y);
+    map.param2(x, y) = level.param2Dig(from.x, from.y);
+
+    Ref<Slot> slot = board->NewSlot(x, y, false);
+    slot->SetSlotBackground((from.x + from.y) % 2);
+    slot->GenerateRockCandy(map.rockCandyTile(x, y));
+    slot->dropDirection = map.dropDirection(x, y);
+    slot->DropLock = map.dropLock(x, y);
+    slot->Initialize();
+
+    IBlockType block = level.blocksDig(from.x, from.y);
+    board->CompatibleCreateBlock(x, y, block);
+    int chip = map.GetChipDig(from.x, from.y);
+    if (chip >= 0 && chip != 9 && chip != 10 &&
+        (block == IBlockType::None || IsBlockTypeIncludingChip(block)))
+        if (auto made = board->GetNewSimpleChip(x, y, slot->object->Position()))
+            made->object->SetLocalPosition(Vec3(0));
+    if (Powerup power = level.powerUpsDig(from.x, from.y); power != Powerup::None)
+        board->AddPowerup(x, y, power);
+
+    Vec3 place = slot->object->LocalPosition();
+    slot->object->SetLocalPosition(BoardManager::LocalPositionOf(x - step.x, y - step.y));
+    engine::MoveLocal(slot, place, events->movingSlotTime).SetEase(events->movingSlotEase);
+}
+
+float Digging::MoveSlot(int fromX, int fromY, int targetX, int targetY, float movingTime,
+                        engine::Ease easeType) {
+    auto board = BoardManager::main();
+    Ref<Slot> slot = board->GetSlot(fromX, fromY);
+    if (!slot || !BoardManager::IsInvalidCoordi(targetX, targetY)) return movingTime;
+    board->slots.erase(BoardManager::Key(fromX, fromY));
+    board->slots[BoardManager::Key(targetX, targetY)] = slot;
+    MapBoardData& map = *board->boardData;
+    auto carry = [&](auto& grid) {
+        grid(targetX, targetY) = grid(fromX, fromY);
+        grid(fromX, fromY) = {};
+    };
+    carry(map.slots);
+    carry(map.chips);
+    carry(map.blocks);
+    carry(map.tunnel);
+    map.safeObsSlot(targetX, targetY) = map.safeObsSlot(fromX, fromY);
+    slot->x = targetX;
+    slot->y = targetY;
+
+    Vec3 place = BoardManager::LocalPositionOf(targetX, targetY);
+    float duration = movingTime * std::cbrt(glm::distance(slot->object->LocalPosition(), place) /
+                                            BoardManager::slotoffset);
+    engine::MoveLocal(slot, place, duration).SetEase(easeType);
+    return duration;
+}
 
 } // namespace classic

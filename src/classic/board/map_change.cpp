@@ -1,7 +1,62 @@
 #include "classic/board/map_change.h"
 
+#include "classic/board/board_manager.h"
+#include "classic/board/board_outline.h"
+#include "classic/board/slot_generator.h"
+#include "classic/levels/map_data.h"
+#include "classic/play/game_main.h"
+#include "engine/draw/camera.h"
+#include "engine/motion/tween.h"
+#include "engine/pools.h"
+
 namespace classic {
 
-engine::Routine MapChange::GoNextMapOrClear() { co_return; }
+using engine::Ref;
+using engine::SceneObject;
+using engine::Seconds;
+using engine::Vec3;
+
+engine::Routine MapChange::GoNextMapOrClear() {
+    auto board = BoardManager::main();
+    if (++board->CurrentMapIndex < board->level->SubMapCount()) co_await MoveNextMap();
+}
+
+engine::Routine MapChange::MoveNextMap() {
+    constexpr float distance = BoardManager::slotoffset * (MaxWidth + 1); // a board and a cell
+    auto game = GameMain::main();
+    auto board = BoardManager::main();
+    co_await game->WaitIdle();
+    game->IsMovingNextMap = true;
+    Busy pause(&BusyCounters::pausesPlay);
+    co_await Seconds{0.75};
+    for (auto& [key, slot] : board->slots) { // nothing falls on the old board any more
+        if (slot && slot->slotGravity) engine::Destroy(slot->slotGravity);
+        if (auto generator = slot ? slot->object->Get<SlotGenerator>() : Ref<SlotGenerator>())
+            engine::Destroy(generator);
+    }
+    co_await engine::NextFrame{};
+
+    game->SetBestMovesNull();
+    const MapBoardData& left = *board->boardData;
+    Side out = board->GetGateDirection(left.gateExitX, left.gateExitY);
+    Vec3 way = distance * Vec3(Utils::SideOffsetX(out), Utils::SideOffsetY(out), 0);
+    Ref<SceneObject> oldSlots = std::exchange(board->slotGroup, nullptr);
+    Vec3 place = oldSlots->Position();
+    board->rescueGingerManGroup = board->outline->BoardOutlineGroup = nullptr; // they go with the old cells
+    ++board->level->currentBoardDataIndex;
+    board->level->currentLineDataIndex = 0;
+    board->CreateBoard();
+    board->slotGroup->SetPosition(place + way);
+    for (auto& camera : cameras)
+        if (camera) engine::Move(camera, camera->Position() + way, 1);
+    co_await Seconds{1};
+    co_await engine::NextFrame{};
+
+    for (auto* cell : std::vector(oldSlots->Children()))
+        for (auto* child : std::vector(cell->Children()))
+            if (auto pool = engine::ObjectPool::Of(child)) pool->GiveBack(child);
+    engine::Destroy(oldSlots);
+    game->IsMovingNextMap = false;
+}
 
 } // namespace classic

@@ -1,7 +1,96 @@
+#include <fmt/core.h>
+
+#include "classic/blockers/candy_factory.h"
+#include "classic/blockers/connection_obj.h"
+#include "classic/blockers/crow.h"
+#include "classic/blockers/fixed_blockers.h"
+#include "classic/blockers/green_slime.h"
+#include "classic/blockers/pastry_bag.h"
+#include "classic/blockers/rescue_friend.h"
+#include "classic/blockers/ribbon.h"
+#include "classic/blockers/rock_candy.h"
+#include "classic/blockers/yarn.h"
+#include "classic/content/level_look.h"
+#include "classic/content/look.h"
 #include "classic/content/template_table.h"
 
 namespace classic {
 
-void AddBlockerTemplates(TemplateTable&) {}
+using engine::Builder;
+using engine::Ref;
+using engine::Template;
+
+namespace {
+
+// With several pictures, the one of its level is seen.
+template <class T>
+void AddBlocker(TemplateTable& table, const std::string& name, const std::vector<std::string>& pictures) {
+    table.Add(Template<T>(name, [name, pictures](Builder& build) {
+        Builder blocker = build.Child(name);
+        auto look = AddLook(blocker, pictures.front(), BlockerOrder);
+        if (pictures.size() > 1) {
+            auto levels = blocker.Add<LevelLook>();
+            levels->look = look;
+            for (const std::string& picture : pictures)
+                levels->levels.push_back(engine::GetSprite("classic/" + picture));
+        }
+        return blocker.Add<T>();
+    }));
+}
+
+std::vector<std::string> Levels(const std::string& picture, int count) {
+    std::vector<std::string> all;
+    for (int i = 1; i <= count; ++i) all.push_back(fmt::format("{}_{}", picture, i));
+    return all;
+}
+
+} // namespace
+
+void AddBlockerTemplates(TemplateTable& table) {
+    AddBlocker<ChocolateJail>(table, "ChocolateJail", {"chocolate_jail"});
+    AddBlocker<RescueFriend>(table, "Obstacle_gingerman_idle", {"rescue_friend"});
+    AddBlocker<Crow>(table, "Eff_Crow_idle", {"crow"});
+    AddBlocker<MagicalCrow>(table, "Eff_MC_idle", {"magical_crow"});
+    AddBlocker<PastryBag>(table, "Obstacle_pastrybag_idle", {"pastry_bag"});
+    AddBlocker<GreenSlimeParent>(table, "Obstacle_Slime_body_idle", {"slime"});
+    AddBlocker<GreenSlimeChild>(table, "Obstacle_Slime_idle", {"slime_child"});
+    AddBlocker<DigBlank>(table, "Obstacle_D_Blank", {"dig_blank"});
+    AddBlocker<MilkCarton>(table, "Obstacle_MilkCarton", {"milk_carton"});
+    AddBlocker<Pocket>(table, "Obstacle_Pocket", {"pocket"});
+    AddBlocker<NumberChocolateBlock>(table, "Obstacle_Number_Chocolate",
+                                     Levels("number_chocolate_closed", 9));
+    AddBlocker<Yarn>(table, "Yarn", {""});
+    for (const char* shape : {"H", "V", "BL", "TL", "TR", "BR", "ST", "SB", "SL", "SR"})
+        AddBlocker<Ribbon>(table, fmt::format("Obstacle_Ribbon_{}", shape),
+                           {fmt::format("ribbon_{}", shape)});
+    for (char color : std::string("ROYGBP")) {
+        char small = char(std::tolower(color));
+        AddBlocker<CandyFactory>(table, fmt::format("Eff_jam_{}", color),
+                                 Levels(fmt::format("jam_{}", small), 4));
+        AddBlocker<SpriteDrink>(table, fmt::format("Obstacle_Sprite_Drink_{}", color),
+                                Levels(fmt::format("drink_{}", small), 3));
+    }
+    for (int level = 1; level <= 3; ++level) {
+        AddBlocker<Crunky>(table, fmt::format("Obstacle_Crunky_lv{}", level), Levels("crunky", 3));
+        const std::pair<const char*, const char*> ground[] = {{"normal", "dig"},
+                                                              {"normal_Candy", "dig_candy"},
+                                                              {"Question_b1", "dig_bomb"},
+                                                              {"Question_b2", "dig_moves"},
+                                                              {"Question_b3", "dig_line"},
+                                                              {"normal_Treasure_G1", "dig_treasure_1"},
+                                                              {"normal_Treasure_G2", "dig_treasure_2"},
+                                                              {"normal_Treasure_G3", "dig_treasure_3"}};
+        for (auto [name, picture] : ground)
+            AddBlocker<Dig>(table, fmt::format("Obstacle_D_{}_lv{}", name, level), Levels(picture, 3));
+    }
+    table.Add(Template<RockCandy>("RockCandy", [](Builder& build) {
+        Builder candy = build.Child("RockCandy");
+        auto levels = candy.Add<LevelLook>();
+        levels->look = AddLook(candy, "", LayerOrder);
+        for (const char* picture : {"rock_candy_1", "rock_candy_2"})
+            levels->levels.push_back(engine::GetSprite(std::string("classic/") + picture));
+        return candy.Add<RockCandy>();
+    }));
+}
 
 } // namespace classic

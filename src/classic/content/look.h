@@ -15,7 +15,7 @@ enum Order { GroundOrder = -100, LayerOrder = -50, PieceOrder = 0, BlockerOrder 
 inline engine::Ref<engine::SpriteRenderer> AddLook(const engine::Builder& build, std::string_view picture,
                                                    int order) {
     auto look = build.Child("look").Add<engine::SpriteRenderer>();
-    look->sprite = engine::GetSprite("classic/" + std::string(picture));
+    if (!picture.empty()) look->sprite = engine::GetSprite("classic/" + std::string(picture));
     look->sortingOrder = order;
     return look;
 }

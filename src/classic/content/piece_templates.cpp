@@ -1,7 +1,12 @@
 #include <fmt/core.h>
 
+#include "classic/content/level_look.h"
 #include "classic/content/look.h"
 #include "classic/content/template_table.h"
+#include "classic/pieces/bombs.h"
+#include "classic/pieces/bring_down_chip.h"
+#include "classic/pieces/mix_effects.h"
+#include "classic/pieces/number_chocolate_chip.h"
 #include "classic/pieces/simple_chip.h"
 
 namespace classic {
@@ -14,19 +19,74 @@ namespace {
 
 constexpr std::string_view letters = "ROYGBP";
 
+// A kind of piece under the name that its pool asks for, with a picture.
+template <class T>
+void AddPiece(TemplateTable& table, const std::string& name, const std::string& picture, int id = -1) {
+    table.Add(Template<T>(name, [name, picture, id](Builder& build) {
+        Builder piece = build.Child(name);
+        if (!picture.empty()) AddLook(piece, picture, PieceOrder);
+        auto chip = piece.Add<T>();
+        chip->id = id;
+        return chip;
+    }));
+}
+
+std::string Pooled(SpawnStringBlockType kind) {
+    return std::string(SpawnStringBlock::All()[size_t(kind)].Pooled());
+}
+
+template <class T>
+void AddForEachColor(TemplateTable& table, SpawnStringBlockType first, const char* picture) {
+    for (int id = 0; id < MaxBlockColor; ++id)
+        AddPiece<T>(table, Pooled(Nth(first, id)),
+                    fmt::format(fmt::runtime(picture), char(std::tolower(letters[size_t(id)]))), id);
+}
+
+struct PlusMoveChip : SimpleChip {
+    PlusMoveChip() { increaseMoveCount = true; }
+};
+struct RainbowSimple : RainbowBombMixEffect {
+    RainbowSimple() : RainbowBombMixEffect(Powerup::SimpleBomb) {}
+};
+struct RainbowLine : RainbowBombMixEffect {
+    RainbowLine() : RainbowBombMixEffect(Powerup::ColorHBomb) {}
+};
+
 } // namespace
 
 void AddPieceTemplates(TemplateTable& table) {
-    for (int id = 0; id < MaxBlockColor; ++id) {
-        std::string name = fmt::format("EffSimple{}", letters[size_t(id)]);
-        table.Add(Template<SimpleChip>(name, [id, name](Builder& build) {
-            Builder piece = build.Child(name);
-            AddLook(piece, fmt::format("piece_{}", char(std::tolower(letters[size_t(id)]))), PieceOrder);
-            auto chip = piece.Add<SimpleChip>();
-            chip->id = id;
-            return chip;
-        }));
-    }
+    using enum SpawnStringBlockType;
+    AddForEachColor<SimpleChip>(table, SimpleBlockRed, "piece_{}");
+    AddForEachColor<classic::SimpleBomb>(table, BombRed, "bomb_{}");
+    AddForEachColor<ColorHBomb>(table, HBombRed, "bomb_h_{}");
+    AddForEachColor<ColorVBomb>(table, VBombRed, "bomb_v_{}");
+    AddForEachColor<PlusMoveChip>(table, PlusMoveChipRed, "piece_plus_{}");
+    AddPiece<classic::RainbowBomb>(table, Pooled(SpawnStringBlockType::RainbowBomb), "rainbow");
+    AddPiece<CandyChip>(table, Pooled(SmallCandy), "small_candy");
+    AddPiece<BringDownChip>(table, Pooled(BringDownObjectHat), "bring_down_hat");
+    AddPiece<BringDownChip>(table, Pooled(BringDownObjectBag), "bring_down_bag");
+    AddPiece<BringDownChip>(table, Pooled(BringDownObjectShoes), "bring_down_shoes");
+    AddPiece<classic::OreoCracker>(table, Pooled(SpawnStringBlockType::OreoCracker), "cracker_piece");
+    AddPiece<NumberChocolateChip>(table, Pooled(NumberChocolate), "number_chocolate");
+
+    AddPiece<classic::SimpleSimpleMixEffect>(table, Pooled(SpawnStringBlockType::SimpleSimpleMixEffect), "");
+    AddPiece<classic::HVBombMixEffect>(table, Pooled(SpawnStringBlockType::HVBombMixEffect), "");
+    AddPiece<classic::SimpleHBombMixEffect>(table, Pooled(SpawnStringBlockType::SimpleHBombMixEffect), "");
+    AddPiece<classic::SimpleVBombMixEffect>(table, Pooled(SpawnStringBlockType::SimpleVBombMixEffect), "");
+    AddPiece<classic::RainbowChipMixEffect>(table, Pooled(SpawnStringBlockType::RainbowChipMixEffect), "");
+    AddPiece<classic::RainbowRainbowMixEffect>(table, Pooled(SpawnStringBlockType::RainbowRainbowMixEffect),
+                                               "");
+    AddPiece<RainbowSimple>(table, Pooled(RainbowSimpleMixEffect), "");
+    AddPiece<RainbowLine>(table, Pooled(RainbowHBombMixEffect), "");
+    AddPiece<RainbowLine>(table, Pooled(RainbowVBombMixEffect), "");
+    AddPiece<classic::LargeCandyMixEffect>(table, Pooled(SpawnStringBlockType::LargeCandyMixEffect), "");
+    AddPiece<classic::SmallCandyMixEffect>(table, Pooled(SpawnStringBlockType::SmallCandyMixEffect), "");
+    AddPiece<classic::SmallCandyHVBombMixEffect>(table,
+                                                 Pooled(SpawnStringBlockType::SmallCandyHVBombMixEffect), "");
+    AddPiece<classic::SmallCandySimpleBombMixEffect>(
+        table, Pooled(SpawnStringBlockType::SmallCandySimpleBombMixEffect), "");
+    AddPiece<classic::SmallCandyRainbowBombMixEffect>(
+        table, Pooled(SpawnStringBlockType::SmallCandyRainbowBombMixEffect), "");
 }
 
 } // namespace classic

@@ -2,9 +2,18 @@
 
 #include <algorithm>
 
-#include "classic/board/slot_for_chip.h"
+#include "classic/levels/map_data.h"
+#include "classic/pieces/bombs.h"
+#include "classic/pieces/mix_effects.h"
+#include "classic/play/game_main.h"
+#include "core/sound/sound_sfx.h"
 
 namespace classic {
+
+using engine::Ref;
+using engine::Vec3;
+using game::SFXIndex;
+
 namespace {
 
 struct Pair {
@@ -42,9 +51,87 @@ const Pair* Find(ChipType a, ChipType b) {
 
 bool BombMixEffect::ContainsPair(ChipType a, ChipType b) { return Find(a, b) != nullptr; }
 
-void BombMixEffect::Mix(ChipType, ChipType, engine::Ref<SlotForChip>, engine::Ref<SlotForChip>, int, int,
-                        Side) {}
+void BombMixEffect::HandedOut() {
+    Chip::HandedOut();
+    DontFall();
+    SetIsMatching(true);
+    canMove = false;
+    id = targetId = subId = -1;
+}
 
-void BombMixEffect::Roll(Chip&, Side) {}
+void BombMixEffect::GivenBack() {
+    for (auto& slot : std::exchange(held, {}))
+        if (slot) slot->ResumeGravity();
+    Chip::GivenBack();
+}
+
+void BombMixEffect::Hold(Ref<Slot> slot) {
+    if (!slot) return;
+    slot->PauseGravity(0);
+    if (std::ranges::find(held, slot) == held.end()) held.push_back(slot);
+}
+
+void BombMixEffect::LetGo(Ref<Slot> slot) {
+    if (std::erase(held, slot) > 0 && slot) slot->ResumeGravity();
+}
+
+Ref<BombMixEffect> BombMixEffect::NewEffect(SpawnStringBlockType what, Ref<SlotForChip> holder, int targetId,
+                                            int subId) {
+    auto made = SpawnStringBlock::GetSpawnBlockObject(what);
+    auto effect = made ? made->Get<BombMixEffect>() : Ref<BombMixEffect>();
+    if (!effect || !holder) return {};
+    effect->id = effect->targetId = targetId;
+    effect->subId = subId;
+    made->SetParent(holder->object, false);
+    made->SetLocalPosition(Vec3(0));
+    holder->SetChip(effect);
+    return effect;
+}
+
+void BombMixEffect::Mix(ChipType a, ChipType b, Ref<SlotForChip> slot, Ref<SlotForChip> slotFrom,
+                        int targetId, int subId, Side swapDirection) {
+    const Pair* pair = Find(a, b);
+    if (!pair || !slot || !slotFrom) return;
+    Ref<Slot> to = slot->slot, from = slotFrom->slot;
+    if (to->IsPaintedJelly || from->IsPaintedJelly) {
+        to->PaintJelly(true);
+        from->PaintJelly(true);
+    }
+    auto effect = New<BombMixEffect>(pair->effect, slot, targetId, subId);
+    if (!effect) return;
+    effect->Hold(to);
+    effect->Hold(from);
+    bool isCandyBomb = pair->effect == Effect::SmallCandySimpleBombMixEffect;
+    game::SoundSFX::Play(SFXIndex::Fusion, false, isCandyBomb ? 0.2f : 0);
+    effect->Begin({to, from, swapDirection});
+}
+
+void BombMixEffect::Roll(Chip& candy, Side side) {
+    Ref<Slot> cell = candy.Cell();
+    Ref<SlotForChip> holder = candy.parentSlot;
+    if (auto* small = dynamic_cast<classic::CandyChip*>(&candy)) small->CrushCandyChip();
+    if (auto effect = New<SmallCandyMixEffect>(Effect::SmallCandyMixEffect, holder, -1, -1))
+        effect->Rolling(side, cell);
+}
+
+void BombMixEffect::ClearColor(Ref<SlotForChip> holder, int color) {
+    if (auto effect = New<RainbowChipMixEffect>(Effect::RainbowChipMixEffect, holder, color, -1)) {
+        effect->Hold(holder->slot);
+        effect->Begin({holder->slot, holder->slot, Side::Null});
+    }
+}
+
+Hit BombMixEffect::Blow() const {
+    Ref<Slot> cell = Cell();
+    return {.fromCrushId = id, .doPaintJelly = cell && cell->IsPaintedJelly, .subId = subId};
+}
+
+// The combination itself scores as its own cell is hit once more.
+void BombMixEffect::End(Ref<Slot> at, ScoreType score) {
+    SetIsMatching(false);
+    ParentRemove();
+    if (at) BoardManager::main()->SlotCrush(at->x, at->y, {.scoreType = score, .includeCrushChip = false});
+    GiveBack();
+}
 
 } // namespace classic

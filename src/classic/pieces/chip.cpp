@@ -39,6 +39,7 @@ void Chip::HandedOut() {
 }
 
 void Chip::GivenBack() {
+    ++handOut;
     if (auto action = std::exchange(CrushAction, nullptr)) action();
     isBouncePlaying = false;
     matching.End();

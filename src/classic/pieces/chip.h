@@ -48,7 +48,7 @@ public:
     float velocity = 1;
     engine::Vec3 impulse{0}; // pushes it out of its place, to where it springs back
     int movementID = 0;      // the newer, the higher
-    int handOut = 0;         // how often the pool has given it
+    int handOut = 0;         // changes as the pool hands it out, and as it comes back
     void ParentRemove();
     // Falls from another one's side with the same speed.
     void FallWith(const Chip& other, engine::Vec3 position);
@@ -90,6 +90,7 @@ protected:
     virtual engine::Routine DestroyChipFunction() { co_return; }
     void CommonCrush(bool enableCollect);
     void GiveBack(); // to its pool, if it is still out
+    void DontFall() { falling.End(); }
 
 private:
     Busy falling, matching;

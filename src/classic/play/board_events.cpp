@@ -1,21 +1,395 @@
 #include "classic/play/board_events.h"
 
+#include <algorithm>
+
+#include "classic/blockers/candy_factory.h"
+#include "classic/blockers/crow.h"
+#include "classic/blockers/fixed_blockers.h"
+#include "classic/blockers/green_slime.h"
+#include "classic/blockers/pastry_bag.h"
+#include "classic/board/board_manager.h"
+#include "classic/board/board_outline.h"
+#include "classic/board/digging.h"
+#include "classic/board/slot_generator.h"
+#include "classic/levels/map_data.h"
+#include "classic/levels/utils.h"
+#include "classic/pieces/simple_chip.h"
+#include "classic/play/cream_trail.h"
+#include "classic/play/game_main.h"
+#include "core/sound/sound_sfx.h"
+#include "engine/motion/tween.h"
+
 namespace classic {
 
-engine::Routine BoardEvents::DoMoveRailBoard() { co_return; }
-engine::Routine BoardEvents::DoMoveBoard(bool) { co_return; }
-engine::Routine BoardEvents::DoRotationBoard(bool) { co_return; }
-engine::Routine BoardEvents::DoMoveCrow() { co_return; }
-engine::Routine BoardEvents::DoShotPastryBag() { co_return; }
-engine::Routine BoardEvents::DoBreedingSlime() { co_return; }
-engine::Routine BoardEvents::DoChameleonChangeColor() { co_return; }
-engine::Routine BoardEvents::DoMatchEndProcess() { co_return; }
-engine::Routine BoardEvents::DoBombCandyFactory() { co_return; }
-std::vector<FromToCoordinate> BoardEvents::GetMovingPathEachSlot(const MapDataMovingSlot&) const {
-    return {};
+using engine::Ref;
+using engine::SceneObject;
+using engine::Seconds;
+using engine::Vec3;
+using game::SFXIndex;
+
+namespace {
+
+// Cells move: nobody plays, nothing falls, and the board is busy.
+struct Moving : BoardHold {
+    Busy moving{&BusyCounters::animate};
+};
+
+} // namespace
+
+// ---- rails
+
+engine::Routine BoardEvents::DoMoveRailBoard() {
+    constexpr float MoveRailAnimationDuration = 0.4f;
+    auto game = GameMain::main();
+    auto board = BoardManager::main();
+    co_await game->WaitIdle();
+    if (game->isGameResult) co_return;
+    {
+        Moving hold;
+        // Where the rail jumps, what it carries comes in from the side that the picture of the rail shows.
+        static constexpr Side entries[] = {Side::Left, Side::Right, Side::Top, Side::Bottom};
+        static constexpr int entryOf[] = {-1, 0, 1, 2, 3, 3, 0, 2, 1, 1, 2, 0, 3};
+        struct Load {
+            Ref<Chip> chip;
+            Ref<BlockInterface> block;
+            bool gravity;
+        };
+        for (auto& start : board->listRailStartSlot) {
+            std::vector<Ref<Slot>> track;
+            for (Ref<Slot> slot = start; slot && (track.empty() || slot != start); slot = slot->railNextSlot)
+                track.push_back(slot);
+            std::vector<Load> loads;
+            for (auto& slot : track) {
+                loads.push_back({slot->GetChip(), slot->block, slot->gravity});
+                slot->SetChip(nullptr);
+                slot->SetBlock(nullptr);
+            }
+            for (size_t i = 0; i < track.size(); ++i) {
+                const Load& load = loads[i];
+                Slot &from = *track[i], &to = *track[(i + 1) % track.size()];
+                to.gravity = load.gravity;
+                if (load.chip) to.SetChip(load.chip);
+                if (load.block) {
+                    load.block->slot = &to;
+                    to.SetBlock(load.block);
+                }
+                int image = board->boardData->railImage(to.x, to.y);
+                bool jumps = std::abs(from.x - to.x) + std::abs(from.y - to.y) > 1;
+                int entry = image >= 0 && image <= 12 ? entryOf[image] : -1;
+                Vec3 side = entry < 0 ? Vec3(0)
+                                      : Vec3(Utils::SideOffsetX(entries[entry]),
+                                             Utils::SideOffsetY(entries[entry]), 0);
+                auto carry = [&](SceneObject* object) {
+                    if (jumps) object->SetLocalPosition(side * BoardManager::slotoffset);
+                    engine::MoveLocal(object, Vec3(0), MoveRailAnimationDuration)
+                        .SetEase(engine::Ease::Linear);
+                };
+                if (load.chip) carry(load.chip->object);
+                if (load.block) carry(load.block->object);
+            }
+        }
+        co_await Seconds{MoveRailAnimationDuration};
+        co_await engine::NextFrame{};
+        SlotGravity::Reshading();
+    }
+    co_await game->WaitIdle();
 }
-std::vector<FromToCoordinate> BoardEvents::GetRotationPath(const MapDataRotationSlot&) const { return {}; }
-void BoardEvents::ActiveNumberChocolate(int) {}
-bool BoardEvents::CheckDiggingCondition() { return false; }
+
+// ---- parts that slide
+
+std::vector<FromToCoordinate> BoardEvents::GetMovingPathEachSlot(const MapDataMovingSlot& region) {
+    int fromX = region.startX, fromY = region.startY, toX = region.targetX, toY = region.targetY;
+    if (region.isMoveReverse) {
+        std::swap(fromX, toX);
+        std::swap(fromY, toY);
+    }
+    int dx = toX - fromX, dy = toY - fromY;
+    std::vector<FromToCoordinate> moves;
+    for (int i = 0; i < region.width; ++i)
+        for (int k = 0; k < region.height; ++k) {
+            int x = dx > 0 ? fromX + region.width - 1 - i : fromX + i;
+            int y = dy < 0 ? fromY - region.height + 1 + k : fromY - k;
+            moves.push_back({x, y, x + dx, y + dy});
+        }
+    return moves;
+}
+
+// What lets pieces in stays with its cell, unless the new place has something of the kind already.
+void BoardEvents::MoveGenerators(const std::vector<FromToCoordinate>& moves) {
+    auto board = BoardManager::main();
+    auto carry = [&](auto& entries) {
+        std::remove_reference_t<decltype(entries)> taken;
+        for (const auto& move : moves)
+            if (auto node = entries.extract(BoardPosition(move.FromX, move.FromY))) {
+                node.key() = {move.ToX, move.ToY};
+                taken.insert(std::move(node));
+            }
+        for (auto& entry : taken) entries.insert(entry);
+    };
+    carry(board->dicGeneratorDrop);
+    carry(board->dicGeneratorSpecialDrop);
+    carry(board->boardData->dicGeneratorDropBlock);
+    carry(board->boardData->dicGeneratorSpecialDropBlock);
+    Grid<bool> before = board->bringDownGenerator;
+    for (const auto& move : moves)
+        if (before.Has(move.FromX, move.FromY)) board->bringDownGenerator(move.FromX, move.FromY) = false;
+    for (const auto& move : moves)
+        if (before.Has(move.FromX, move.FromY) && before.Has(move.ToX, move.ToY) &&
+            before(move.FromX, move.FromY))
+            board->bringDownGenerator(move.ToX, move.ToY) = true;
+}
+
+engine::Routine BoardEvents::DoMoveBoard(bool firstMove) {
+    constexpr float waitingTimeMovingBoardByOne = 0.4f;
+    auto game = GameMain::main();
+    auto board = BoardManager::main();
+    co_await game->WaitIdle();
+    if (game->isGameResult) co_return;
+    {
+        Moving hold;
+        float longest = 0;
+        std::vector<FromToCoordinate> moved;
+        std::vector<MapDataMovingSlot*> regions;
+        for (auto& region : board->boardData->listMovingSlot) {
+            if (!region.isTrigger && !firstMove) continue;
+            regions.push_back(&region);
+            region.ClearEffects();
+            game::SoundSFX::Play(SFXIndex::GameBoardMove);
+            for (const auto& move : GetMovingPathEachSlot(region)) {
+                longest = std::max(longest, board->digging->MoveSlot(move.FromX, move.FromY, move.ToX,
+                                                                     move.ToY, waitingTimeMovingBoardByOne,
+                                                                     engine::Ease::OutQuad));
+                moved.push_back(move);
+            }
+        }
+        if (!moved.empty()) {
+            board->outline->OffBoardOutline();
+            co_await Seconds{longest};
+            co_await engine::NextFrame{};
+            MoveGenerators(moved);
+            for (auto* region : regions) region->MoveEndGamePlay();
+            board->outline->DrawBoardOutline();
+            board->outline->FadeBoardOutline(true);
+            for (auto* region : regions) board->outline->DrawMovingSlotOutlineEffect(*region);
+            board->RefreshNearSlots();
+            game->creamTrail->CheckRescueGingerManEverywhere();
+        }
+    }
+    co_await game->WaitIdle();
+}
+
+// ---- parts that turn
+
+std::vector<FromToCoordinate> BoardEvents::GetRotationPath(const MapDataRotationSlot& region) {
+    int half = region.size / 2, top = region.centerY + half - (region.isGrid ? 1 : 0),
+        left = region.centerX - half;
+    int last = region.size - 1;
+    std::vector<FromToCoordinate> moves;
+    for (int d = 0; d < region.size; ++d)
+        for (int m = 0; m < region.size; ++m)
+            moves.push_back(region.isClockwork
+                                ? FromToCoordinate{left + m, top - last + d, left + d, top - m}
+                                : FromToCoordinate{left + last - m, top - d, left + d, top - m});
+    return moves;
+}
+
+engine::Routine BoardEvents::DoRotationBoard(bool firstMove) {
+    auto game = GameMain::main();
+    auto board = BoardManager::main();
+    co_await game->WaitIdle();
+    if (game->isGameResult) co_return;
+    auto& regions = board->boardData->listRotationSlot;
+    for (size_t i = 0; i < regions.size(); ++i)
+        if (regions[i].isTrigger || firstMove) Run(Turn(i));
+    co_await game->WaitIdle();
+}
+
+engine::Routine BoardEvents::Turn(size_t index) {
+    constexpr float RoationBoardAnimationDuration = 0.5f;
+    auto game = GameMain::main();
+    auto board = BoardManager::main();
+    Moving hold;
+    MapDataRotationSlot& region = board->boardData->listRotationSlot[index];
+    std::vector<FromToCoordinate> moves = GetRotationPath(region);
+    region.ClearEffects();
+    game::SoundSFX::PlayCap(SFXIndex::GameBoardRotate);
+
+    Vec3 middle = BoardManager::LocalPositionOf(region.centerX, region.centerY);
+    if (region.isGrid) middle -= Vec3(BoardManager::slotoffset / 2, BoardManager::slotoffset / 2, 0);
+    SceneObject& center = board->slotGroup->NewChild("rotation_center");
+    center.SetLocalPosition(middle);
+    Ref<SceneObject> turning = &center;
+
+    // The record turns at once: what is taken out first can't be overwritten.
+    struct Taken {
+        FromToCoordinate move;
+        Ref<Slot> slot;
+        bool isCell;
+        int chip, tunnel;
+        IBlockType block;
+    };
+    std::vector<Taken> taken;
+    MapBoardData& map = *board->boardData;
+    for (const auto& move : moves) {
+        auto [x, y] = std::pair(move.FromX, move.FromY);
+        if (!map.slots.Has(x, y) || !map.slots.Has(move.ToX, move.ToY)) continue;
+        taken.push_back({move, board->GetSlot(x, y), map.slots(x, y), map.chips(x, y), map.tunnel(x, y),
+                         map.blocks(x, y)});
+        board->slots.erase(BoardManager::Key(x, y));
+    }
+    for (const Taken& each : taken) {
+        int x = each.move.ToX, y = each.move.ToY;
+        map.slots(x, y) = each.slot && each.isCell;
+        map.chips(x, y) = each.chip;
+        map.blocks(x, y) = each.block;
+        map.tunnel(x, y) = each.tunnel;
+        if (!each.slot) continue;
+        each.slot->x = x;
+        each.slot->y = y;
+        board->slots[BoardManager::Key(x, y)] = each.slot;
+        each.slot->object->SetParent(turning.Get());
+    }
+    MoveGenerators(moves);
+
+    board->outline->FadeBoardOutline(false);
+    co_await engine::Scale(turning, 1.2f, 0.24f).SetEase(engine::Ease::OutBack).UntilDone();
+    // Pieces and blockers stay upright while their cells turn.
+    float angle = region.isClockwork ? -90.0f : 90.0f;
+    auto spin = engine::SpinZ(turning, angle, RoationBoardAnimationDuration);
+    while (spin.IsRunning()) {
+        for (const Taken& each : taken) {
+            if (!each.slot) continue;
+            if (auto chip = each.slot->GetChip()) chip->object->SetRotation({1, 0, 0, 0});
+            if (each.slot->block) each.slot->block->object->SetRotation({1, 0, 0, 0});
+        }
+        co_await engine::NextFrame{};
+    }
+    co_await engine::Scale(turning, 1, 0.24f).SetDelay(0.1f).UntilDone();
+    for (const Taken& each : taken) {
+        if (!each.slot) continue;
+        each.slot->object->SetParent(board->slotGroup.Get());
+        each.slot->object->SetLocalPosition(BoardManager::LocalPositionOf(each.slot->x, each.slot->y));
+        each.slot->object->SetLocalScale(Vec3(1));
+        for (SceneObject* upright :
+             {each.slot->object, each.slot->GetChip() ? each.slot->GetChip()->object : nullptr,
+              each.slot->block ? each.slot->block->object : nullptr})
+            if (upright) upright->SetLocalRotation({1, 0, 0, 0});
+    }
+    engine::Destroy(turning);
+    board->outline->DrawBoardOutline();
+    board->outline->FadeBoardOutline(true);
+    board->outline->DrawRotationSlotOutlineEffect(region);
+    board->RefreshNearSlots();
+    game->creamTrail->CheckRescueGingerManEverywhere();
+    co_await Seconds{0.2};
+    region.MoveEndGamePlay();
+}
+
+// ---- blockers
+
+engine::Routine BoardEvents::DoMoveCrow() {
+    auto game = GameMain::main();
+    auto board = BoardManager::main();
+    magicalCrowHitCount = 0;
+    co_await game->WaitIdle();
+    if (game->isGameResult) co_return;
+    {
+        Moving hold;
+        for (auto crow : std::vector(board->listCrowBlock))
+            if (crow) crow->MoveCrow();
+        co_await Seconds{GameMain::CrowMovingTime + 0.1};
+        if (magicalCrowHitCount > 0) co_await Seconds{0.4};
+        SlotGravity::Reshading();
+    }
+    co_await game->WaitIdle();
+}
+
+engine::Routine BoardEvents::DoShotPastryBag() {
+    auto game = GameMain::main();
+    auto board = BoardManager::main();
+    co_await game->WaitIdle();
+    co_await Utils::WaitFor([game] { return game->CanIGravity(); }, 0.1f);
+    std::vector<engine::Running> shots;
+    for (auto bag : std::vector(board->listPastryBag)) {
+        if (bag && canMakeChocolateJail && !game->isGameResult)
+            shots.push_back(bag->Run(bag->ShotChocolate()));
+        co_await engine::NextFrame{};
+    }
+    for (auto& shot : shots) co_await shot.UntilDone();
+    canMakeChocolateJail = true;
+}
+
+engine::Routine BoardEvents::DoBreedingSlime() {
+    auto game = GameMain::main();
+    auto board = BoardManager::main();
+    co_await game->WaitIdle();
+    for (auto slime : std::vector(board->listSlime)) {
+        if (slime && !game->isGameResult) slime->Breeding();
+        co_await engine::NextFrame{};
+    }
+}
+
+engine::Routine BoardEvents::DoChameleonChangeColor() {
+    auto game = GameMain::main();
+    auto board = BoardManager::main();
+    co_await game->WaitIdle();
+    if (game->isGameResult || !board || !board->slotGroup) co_return;
+    {
+        Busy pause(&BusyCounters::pausesPlay);
+        chameleonColorChanged = 0;
+        for (auto& chip : board->Chips())
+            if (auto plain = dynamic_cast<SimpleChip*>(chip.Get())) plain->DoDynamic();
+        if (chameleonColorChanged > 0) co_await Seconds{0.8};
+    }
+    if (chameleonColorChanged == 0) co_return;
+    co_await engine::NextFrame{};
+    co_await game->WaitIdle();
+}
+
+void BoardEvents::ActiveNumberChocolate(int inOrder) {
+    for (auto block : std::vector(BoardManager::main()->listNumberChocolate))
+        if (block) block->ActiveNumberChocolate(inOrder);
+}
+
+// Full ones spray, one after the other.
+engine::Routine BoardEvents::DoBombCandyFactory() {
+    auto game = GameMain::main();
+    auto board = BoardManager::main();
+    auto isDone = [board] {
+        return std::ranges::all_of(board->listCandyFactory, [](auto& factory) {
+            return !factory || factory->completeBombCandyFactory;
+        });
+    };
+    if (isDone()) co_return;
+    game->canBombCandyFactory = true;
+    game->completeBombCandyFactory = false;
+    do co_await game->WaitIdle();
+    while (!isDone());
+    game->canBombCandyFactory = false;
+    game->completeBombCandyFactory = true;
+}
+
+// ---- digging
+
+bool BoardEvents::CheckDiggingCondition() {
+    auto board = BoardManager::main();
+    int highest = board->digging->SearchHighestDigBlock();
+    movingSlotEase = highest < 2 ? engine::Ease::Linear : engine::Ease::OutBounce;
+    movingSlotTime = BoardManager::MOVING_SLOT_TIME * (highest < 2 ? 0.3f : 1);
+    return highest <= 2 && !board->digging->DigCheckLineDataIndexEnd();
+}
+
+engine::Routine BoardEvents::DoMatchEndProcess() {
+    auto game = GameMain::main();
+    auto board = BoardManager::main();
+    if (!board->listCandyFactory.empty()) {
+        co_await DoBombCandyFactory();
+        co_await Utils::WaitFor([game] { return game->CanISpewCandyFactory(); }, 0.2f);
+    }
+    if (game->isGameResult || board->level->target != GoalTarget::Digging || !CheckDiggingCondition())
+        co_return;
+    co_await board->digging->ProcessDigMoveNextLine();
+    co_await game->WaitIdle();
+}
 
 } // namespace classic

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <vector>
 
 #include "classic/levels/board_position.h"
@@ -24,8 +23,8 @@ public:
     engine::Ease movingSlotEase = engine::Ease::Linear;
 
     engine::Routine DoMoveRailBoard();
-    engine::Routine DoMoveBoard(bool firstMove);
-    engine::Routine DoRotationBoard(bool firstMove);
+    engine::Routine DoMoveBoard(bool firstMove);     // what was hit in this turn; all at the start of a level
+    engine::Routine DoRotationBoard(bool firstMove); // likewise
     engine::Routine DoMoveCrow();
     engine::Routine DoShotPastryBag();
     engine::Routine DoBreedingSlime();
@@ -33,10 +32,15 @@ public:
     engine::Routine DoMatchEndProcess(); // full candy factories, then digging
     engine::Routine DoBombCandyFactory();
 
-    std::vector<FromToCoordinate> GetMovingPathEachSlot(const MapDataMovingSlot& region) const;
-    std::vector<FromToCoordinate> GetRotationPath(const MapDataRotationSlot& region) const;
+    // One move for each cell, in an order in which none lands on one that has still to leave.
+    static std::vector<FromToCoordinate> GetMovingPathEachSlot(const MapDataMovingSlot& region);
+    static std::vector<FromToCoordinate> GetRotationPath(const MapDataRotationSlot& region);
     void ActiveNumberChocolate(int inOrder);
     bool CheckDiggingCondition(); // whether the ground is to be scrolled on; sets how fast
+
+private:
+    engine::Routine Turn(size_t region);
+    void MoveGenerators(const std::vector<FromToCoordinate>& moves);
 };
 
 } // namespace classic

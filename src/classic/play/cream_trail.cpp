@@ -1,13 +1,158 @@
 #include "classic/play/cream_trail.h"
 
+#include <algorithm>
+
+#include <fmt/core.h>
+
+#include "classic/blockers/connection_obj.h"
+#include "classic/blockers/rescue_friend.h"
+#include "classic/board/board_manager.h"
+#include "classic/board/map_change.h"
+#include "classic/levels/map_data.h"
+#include "classic/levels/utils.h"
+#include "classic/play/game_main.h"
+#include "classic/play/goal_counters.h"
+#include "core/sound/audio_manager.h"
+#include "engine/motion/animator.h"
+
 namespace classic {
 
-engine::Routine CreamTrail::CreamTrailRoutine() { co_return; }
-bool CreamTrail::CheckCreamTrail(int, int) { return false; }
-bool CreamTrail::RemainCheckCreamTrail() { return false; }
-bool CreamTrail::CheckRemainSlotHaveToFillMilk() { return true; }
-engine::Routine CreamTrail::waitConnectedCreamTrail() { co_return; }
-void CreamTrail::CheckRescueGingerMan(int, int) {}
-void CreamTrail::CheckRescueGingerManEverywhere() {}
+using engine::Ref;
+using engine::SceneObject;
+using engine::Seconds;
+
+namespace {
+
+// Milk passes straight ways, and slanting ones beside a cell that it flows into.
+bool IsOpenForMilk(const Slot& slot, Side side) {
+    if (!slot[side]) return false;
+    if (!Utils::IsDiagonalSide(side)) return true;
+    auto flows = [&](Side beside) { return slot[beside] && slot[beside]->isFillSweet; };
+    return flows(Utils::SideVertical(side)) || flows(Utils::SideHorizontal(side));
+}
+
+bool TakesMilk(const Ref<Slot>& slot) { return slot && !slot->IsExistRockCandy() && !slot->isRailRoad; }
+
+} // namespace
+
+engine::Routine CreamTrail::CreamTrailRoutine() {
+    auto game = GameMain::main();
+    auto board = BoardManager::main();
+    co_await Seconds{0.6};
+    while (true) {
+        isChecked = Grid<bool>(false);
+        if (isConnectedCreamTrail && game->isTurnResultEnd)
+            co_await waitConnectedCreamTrail();
+        else if (!isConnectedCreamTrail)
+            isConnectedCreamTrail =
+                CheckCreamTrail(board->boardData->gateEnterX, board->boardData->gateEnterY) ||
+                RemainCheckCreamTrail();
+        CheckRemainSlotHaveToFillMilk();
+        co_await engine::NextFrame{};
+    }
+}
+
+bool CreamTrail::CheckCreamTrail(int x, int y) {
+    auto board = BoardManager::main();
+    if (!GameMain::main()->IsPlaying() || !isChecked.Has(x, y)) return false;
+    isChecked(x, y) = true;
+    Ref<Slot> slot = board->GetSlot(x, y);
+    if (!TakesMilk(slot)) return false;
+    slot->FillMilk();
+    if (auto* waiting = dynamic_cast<RescueFriend*>(slot->block.Get())) waiting->Rescue();
+    if (auto* joint = dynamic_cast<ConnectionObj*>(slot->block.Get())) joint->Rescue();
+
+    // It goes on from a cell that has begun to fill.
+    if (slot->IsEnableContinuousDiagonalFill())
+        for (Side side : Utils::allSides) {
+            int nextX = x + Utils::SideOffsetX(side), nextY = y + Utils::SideOffsetY(side);
+            if (IsOpenForMilk(*slot, side) && !isChecked(nextX, nextY) && CheckCreamTrail(nextX, nextY))
+                return true;
+        }
+    if (!board->boardData->IsExitPosition(x, y) || !slot->IsFilledSweet) return false;
+    isConnectedOnlyCreamTrail = true;
+    return board->remainRescueFriendInBoard == 0;
+}
+
+bool CreamTrail::RemainCheckCreamTrail() {
+    for (const auto& [key, slot] : BoardManager::main()->slots)
+        if (slot && slot->IsFilledSweet && !isChecked(slot->x, slot->y) && CheckCreamTrail(slot->x, slot->y))
+            return true;
+    return false;
+}
+
+bool CreamTrail::CheckRemainSlotHaveToFillMilk() {
+    bool isDone = true;
+    for (const auto& [key, slot] : BoardManager::main()->slots) {
+        if (!TakesMilk(slot) || slot->IsFilledSweet) continue;
+        for (Side side : Utils::allSides) {
+            if (!IsOpenForMilk(*slot, side) || !(*slot)[side]->IsFilledSweet) continue;
+            slot->FillMilk();
+            if (!Utils::IsDiagonalSide(side)) isDone = false;
+            break;
+        }
+    }
+    return isDone;
+}
+
+engine::Routine CreamTrail::waitConnectedCreamTrail() {
+    auto game = GameMain::main();
+    auto board = BoardManager::main();
+    if (board->level->target != GoalTarget::CreamTrail) co_return;
+    co_await game->WaitIdle();
+    co_await engine::Until{[this, game] {
+        return CheckRemainSlotHaveToFillMilk() && game->goals->IsCompletedThrowCollectItem() &&
+               game->completeBombCandyFactory;
+    }};
+    if (!isConnectedCreamTrail) co_return;
+    co_await board->mapChange->GoNextMapOrClear();
+    isConnectedCreamTrail = isConnectedOnlyCreamTrail = false;
+}
+
+// ---- figures under several cells
+
+void CreamTrail::CheckRescueGingerManEverywhere() {
+    if (GameMain::main()->goals->Remaining(CollectBlockType::RescueGingerMan) <= 0) return;
+    for (const auto& [key, slot] : std::map(BoardManager::main()->slots))
+        if (slot) CheckRescueGingerMan(slot->x, slot->y);
+}
+
+void CreamTrail::CheckRescueGingerMan(int x, int y) {
+    auto board = BoardManager::main();
+    const MapBoardData& map = *board->boardData;
+    if (!map.rescueGinerManSize.Has(x, y)) return;
+    RescueGingerManSize size = map.rescueGinerManSize(x, y);
+    if (size == RescueGingerManSize::Null) return;
+    int cornerX = x - map.rescueGingerManSubPosX(x, y), cornerY = y + map.rescueGingerManSubPosY(x, y);
+    int width = Utils::GetRescueGingerManSizeWidth(size), height = Utils::GetRescueGingerManSizeHeight(size);
+    for (int i = 0; i < width; ++i)
+        for (int k = 0; k < height; ++k) {
+            auto slot = board->GetSlot(cornerX + i, cornerY - k);
+            if (!slot) continue;
+            IBlockType block = slot->block ? slot->block->blockType : IBlockType::None;
+            bool isDrink = block >= IBlockType::SpriteDrink_1_HP1 && block <= IBlockType::SpriteDrink_6_HP3;
+            if (slot->IsExistRockCandy() || IsBlockTypeIncludingChip(block) || isDrink) return;
+        }
+    auto found = board->ObjRescueGingerMan.find(fmt::format("{}x{}", cornerX, cornerY));
+    if (found == board->ObjRescueGingerMan.end()) return;
+    Run(AnimateRescueGingerManObject(found->second, size));
+    board->ObjRescueGingerMan.erase(found);
+}
+
+engine::Routine CreamTrail::AnimateRescueGingerManObject(Ref<SceneObject> figure, RescueGingerManSize size) {
+    if (!figure) co_return;
+    auto goals = GameMain::main()->goals;
+    goals->PrevThrowCollectItem(CollectBlockType::RescueGingerMan);
+    if (auto animator = figure->Get<engine::Animator>())
+        animator->SetTrigger(Utils::GetRescueGingerManSizeHeight(size) <
+                                     Utils::GetRescueGingerManSizeWidth(size)
+                                 ? "Rotation"
+                                 : "NoRotation");
+    for (auto& sprite : figure->AllInChildren<engine::SpriteRenderer>(true))
+        sprite->sortingLayer = engine::SortingLayerByName("GameEffect");
+    game::AudioManager::Play_SFX(game::AudioClipId::CollectLamp);
+    co_await Seconds{1};
+    goals->ThrowCollectItem(figure, CollectBlockType::RescueGingerMan, 0.1f, nullptr);
+}
 
 } // namespace classic

@@ -22,7 +22,10 @@ public:
     void CheckRescueGingerManEverywhere(); // after cells have moved
 
 private:
-    Grid<bool> isChecked{false};
+    Grid<bool> isChecked{false}; // in this frame
+
+    engine::Routine AnimateRescueGingerManObject(engine::Ref<engine::SceneObject> figure,
+                                                 RescueGingerManSize size);
 };
 
 } // namespace classic

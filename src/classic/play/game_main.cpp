@@ -132,7 +132,8 @@ void GameMain::Reset() {
     me->firstChipGeneration = me->isTurnResultEnd = me->isStarted = true;
     me->outOfGame = me->isGameResult = me->isBonusTime = me->PauseControl = me->IsUseBooster =
         me->waitContinue = false;
-    me->isJustGenerateChip = me->canBombCandyFactory = me->IsMovingNextMap = me->IsGettingItem = false;
+    me->isJustGenerateChip = me->canBombCandyFactory = me->IsMovingNextMap = me->IsGettingItem =
+        me->isMagicHammerUsing = false;
     me->completeBombCandyFactory = true;
     me->currentTurn = VSTurn::Player;
     me->curOreoMilkHeight = -1;

@@ -106,6 +106,7 @@ public:
     bool completeBombCandyFactory = true, canBombCandyFactory = false;
     bool IsMovingNextMap = false;
     bool IsUseBooster = false, IsGettingItem = false;
+    bool isMagicHammerUsing = false; // from its choice to its blow
 
     // ---- counts of this level
     int MoveCount() const { return moveCount; }

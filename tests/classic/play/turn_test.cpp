@@ -48,6 +48,39 @@ TEST_F(TurnTest, ASwapWithoutAMatchComesBackAndCostsNothing) {
     EXPECT_EQ(AppEventManager::m_TempBox().GameUnMatchedMoveBlockCount, 1);
 }
 
+// What a run makes, and where: in the cell of the piece that came last.
+TEST_F(TurnTest, RunsMakeSpecialPieces) {
+    struct Case {
+        std::vector<std::string> rows;
+        BoardPosition from;
+        Side side;
+        ChipType made;
+        int score;
+    };
+    using enum ChipType;
+    const Case cases[] = {
+        {{"GBRGB", "RRGRO"}, {2, 1}, Side::Bottom, VBomb, 180},
+        {{"RG", "RB", "BR", "RG"}, {1, 1}, Side::Left, HBomb, 180},
+        {{"GBRGB", "RRGRR"}, {2, 1}, Side::Bottom, RainbowBomb, 280},
+        {{"RGB", "RBG", "BRR", "RGB"}, {0, 0}, Side::Top, SimpleBomb, 280},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.rows[0]);
+        Restart();
+        Play({.rows = each.rows, .isFed = false});
+        BoardPosition to(each.from.x + Utils::SideOffsetX(each.side),
+                         each.from.y + Utils::SideOffsetY(each.side));
+        Swap(each.from.x, each.from.y, each.side);
+        Wait(0.3);
+        auto made = PieceAt(to.x, to.y);
+        ASSERT_TRUE(made);
+        EXPECT_EQ(made->chipType, each.made);
+        EXPECT_EQ(game->Score(), each.score);
+        EXPECT_EQ(game->MoveCount(), 29);
+        Settle();
+    }
+}
+
 TEST_F(TurnTest, ThePieceThatIsMissingFliesToItsGoal) {
     Play({.rows = {"GRB", "RGR"}, .goals = "N1:1,N2:1"});
     Swap(1, 1, Side::Bottom);

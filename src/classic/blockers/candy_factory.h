@@ -1,0 +1,28 @@
+#pragma once
+
+#include "classic/blockers/block_interface.h"
+#include "core/player/match3_enums.h"
+
+namespace classic {
+
+// A jar that fills with each hit. When it is full it colours pieces all over the board.
+class CandyFactory : public BlockInterface {
+public:
+    int CreateCount = 3;    // hits until it is full
+    int SpewCandyCount = 3; // drops each time
+    int SpewCandyID = 5;    // their colour
+    int needCreateCandyCount = 3;
+    bool completeBombCandyFactory = true; // nothing waits to be sprayed
+
+    bool EnableBoosterHammer() const override { return true; }
+    bool CanBeCrushedByNearSlot() const override { return true; }
+    void Initialize() override;
+    void BlockCrush(int fromCrushId, int subId) override;
+    void SpewCandyByBooster(Match3::BoosterType kind); // at once, and twice as much
+
+private:
+    engine::Routine Spray(int drops, bool oneByOne);
+    engine::Routine ThrowJamDrop(engine::Ref<Slot> target);
+};
+
+} // namespace classic

@@ -1,0 +1,293 @@
+#include "classic/blockers/fixed_blockers.h"
+
+#include "classic/board/board_manager.h"
+#include "classic/content/effects.h"
+#include "classic/content/level_look.h"
+#include "classic/hud/match3_game_ui.h"
+#include "classic/levels/utils.h"
+#include "classic/pieces/bombs.h"
+#include "classic/pieces/number_chocolate_chip.h"
+#include "classic/play/cream_trail.h"
+#include "classic/play/game_main.h"
+#include "classic/play/goal_counters.h"
+#include "core/sound/sound_sfx.h"
+
+namespace classic {
+
+using engine::Ref;
+using engine::Seconds;
+using engine::Vec3;
+using game::SFXIndex;
+namespace SoundSFX = game::SoundSFX;
+
+namespace {
+
+// From 1: how far a kind is from the first of its row.
+int LevelFrom(IBlockType type, IBlockType first) { return (int(type) - int(first)) % 3 + 1; }
+
+} // namespace
+
+// ---- chocolate jail
+
+void ChocolateJail::Initialize() {
+    HoldCell();
+    slot->slotGravity->SetEnabled(false);
+    aniType = IdleAnimationType::ChocolateJail;
+}
+
+void ChocolateJail::BlockCrush(int, int) {
+    if (destroying || !TakesHit()) return;
+    destroying = true;
+    auto goals = GameMain::main()->goals;
+    goals->PrevThrowCollectItem(CollectBlockType::ChocolateJail);
+    SoundSFX::PlayCap(SFXIndex::ChocolateJailRemove);
+    Utils::DisableAllSpriteRenderer(object);
+    ShowEffect(GetCrushPoolObject(), object->Position() - Vec3(0, 0, 1), 3);
+    goals->DecreaseCollect(CollectBlockType::ChocolateJail, false);
+    Run(Melt());
+}
+
+engine::Routine ChocolateJail::Melt() {
+    Busy melting(&BusyCounters::matching);
+    co_await Seconds{0.5};
+    Ref<Slot> cell = slot;
+    RemoveBlock();
+    cell->slotGravity->SetEnabled(true);
+    SlotGravity::Reshading();
+    GameMain::main()->creamTrail->CheckRescueGingerMan(cell->x, cell->y);
+}
+
+void ChocolateJail::Destroyed() {
+    if (slot && slot->slotGravity && !slot->block) slot->slotGravity->SetEnabled(true);
+}
+
+void ChocolateJail::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationProperty> property) {
+    PlayInTurn(property);
+}
+
+// ---- cracker
+
+void Crunky::Initialize() {
+    HoldCell();
+    level = LevelFrom(blockType, IBlockType::Crunky_HP1);
+}
+
+void Crunky::BlockCrush(int, int) {
+    if (destroying || !TakesHit()) return;
+    --level;
+    SoundSFX::PlayCap(SFXIndex::CrackerRemove);
+    LevelLook::Show(*object, level);
+    ShowEffect(GetCrushPoolObject(), object->Position() - Vec3(0, 0, 1), 1);
+    if (level > 0) return;
+    GameMain::main()->goals->DecreaseCollect(CollectBlockType::Crunky, true);
+    Utils::DisableAllSpriteRenderer(object);
+    RemoveBlock(1);
+}
+
+// ---- digging
+
+void Dig::Initialize() {
+    HoldCell();
+    IBlockType first = blockType >= IBlockType::Digging_HP1_Treasure_G1 ? IBlockType::Digging_HP1_Treasure_G1
+                                                                        : IBlockType::Digging_HP1;
+    level = LevelFrom(blockType, first);
+}
+
+void Dig::BlockCrush(int, int) {
+    if (destroying || !TakesHit()) return;
+    --level;
+    SoundSFX::PlayCap(level == 0                                                 ? SFXIndex::DigLastBlock
+                      : level == 2 && blockType == IBlockType::Digging_HP3_Bomb2 ? SFXIndex::Dig5Move
+                                                                                 : SFXIndex::DigBlock);
+    LevelLook::Show(*object, level);
+    ShowEffect(GetCrushPoolObject(), object->Position() - Vec3(0, 0, 1), 1);
+    if (level > 0) return;
+    destroying = true;
+    Run(Break());
+}
+
+engine::Routine Dig::Break() {
+    using enum IBlockType;
+    Utils::DisableAllSpriteRenderer(object);
+    if (blockType >= Digging_HP1_Collect && blockType <= Digging_HP3_Collect)
+        co_await ThrowFind(SpawnStringGamePlayingType::EffectDiggingCollect, CollectBlockType::DiggingCandy);
+    else if (blockType >= Digging_HP1_Treasure_G3)
+        co_await ThrowFind(SpawnStringGamePlayingType::EffectDiggingCollectTreasureG3,
+                           CollectBlockType::DiggingTreasure_G3);
+    else if (blockType >= Digging_HP1_Treasure_G2)
+        co_await ThrowFind(SpawnStringGamePlayingType::EffectDiggingCollectTreasureG2,
+                           CollectBlockType::DiggingTreasure_G2);
+    else if (blockType >= Digging_HP1_Treasure_G1)
+        co_await ThrowFind(SpawnStringGamePlayingType::EffectDiggingCollectTreasureG1,
+                           CollectBlockType::DiggingTreasure_G1);
+    else if (blockType >= Digging_HP1_Bomb1 && blockType <= Digging_HP3_Bomb1)
+        BlowUp(false);
+    else if (blockType >= Digging_HP1_Bomb3 && blockType <= Digging_HP3_Bomb3)
+        BlowUp(true);
+    else if (blockType >= Digging_HP1_Bomb2 && blockType <= Digging_HP3_Bomb2) {
+        auto game = GameMain::main();
+        game->IsGettingItem = true;
+        if (auto hud = Match3GameUI::main())
+            hud->ThrowPurchasedItemEffectForDigging(SpawnStringEffectType::SuccessBuyMove, 5,
+                                                    object->Position());
+        else
+            game->IncreaseMoveCount(5);
+    }
+    RemoveBlock(2);
+}
+
+engine::Routine Dig::ThrowFind(SpawnStringGamePlayingType what, CollectBlockType goal) {
+    Busy digging(&BusyCounters::matching);
+    Spawned find = ShowEffect(what, object->Position(), 0);
+    if (find) find->SetLocalScale(Vec3(1));
+    co_await Seconds{0.5};
+    auto goals = GameMain::main()->goals;
+    goals->PrevThrowCollectItem(goal);
+    goals->ThrowCollectItem(find, goal, 0, engine::ObjectPool::Named("GamePlaying"));
+}
+
+// Around it, or its whole column. It is gone itself by then as far as the hits are concerned.
+void Dig::BlowUp(bool isColumn) {
+    auto board = BoardManager::main();
+    int x = slot->x, y = slot->y;
+    Vec3 at = object->Position();
+    Hit hit{.fromCrushId = 0, .doPaintJelly = slot->IsPaintedJelly};
+    if (isColumn) {
+        ShowEffect(SpawnStringEffect::GetSpawnEffectObjectVBombCrush(0), at, 1.2f);
+        for (int k = 1; k < MaxHeight; ++k) {
+            hit.crushDir = Side::Top;
+            if (y + k < MaxHeight) board->SlotCrush(x, y + k, hit);
+            hit.crushDir = Side::Bottom;
+            if (y - k >= 0) board->SlotCrush(x, y - k, hit);
+        }
+    } else {
+        ShowEffect(SpawnStringEffect::GetSpawnEffectObjectSimpleBombCrush(0), at, 1);
+        for (int dy = -2; dy <= 2; ++dy)
+            for (int dx = -2; dx <= 2; ++dx) {
+                if ((std::abs(dx) > 1 || std::abs(dy) > 1) && dx != 0 && dy != 0) continue;
+                if (!BoardManager::IsInvalidCoordi(x + dx, y + dy)) continue;
+                hit.crushDir = SimpleBomb::FindRollingDirection(dx, dy);
+                board->SlotCrush(x + dx, y + dy, hit);
+            }
+    }
+    board->SlotCrush(x, y,
+                     {.scoreType = isColumn ? ScoreType::CrushItem4x1 : ScoreType::CrushItem3x3,
+                      .includeCrushChip = false});
+}
+
+void DigBlank::Initialize() {
+    HoldCell();
+    slot->canBeCrush = slot->canBeControl = false;
+    for (Side side : Utils::straightSides) slot->SetWall(side);
+}
+
+// ---- milk
+
+void MilkCarton::Initialize() {
+    HoldCell();
+    BoardManager::main()->listMilkCarton.push_back(this);
+}
+
+void MilkCarton::BlockCrush(int, int) {
+    auto game = GameMain::main();
+    auto board = BoardManager::main();
+    if (destroying) return;
+    ShowEffect(GetCrushPoolObject(), object->Position() - Vec3(0, 0, 1), 1);
+    board->GenerateMilkTileRow(++game->curOreoMilkHeight);
+    if (game->curOreoMilkHeight < game->targetOreoMilkHeight) return;
+    game->canMakeOreoCracker = true;
+    for (auto& bell : std::exchange(board->listCowBell, {}))
+        if (bell) engine::Destroy(bell);
+    for (auto& carton : std::exchange(board->listMilkCarton, {}))
+        if (carton) carton->DestroyMilkCarton();
+}
+
+// ---- number chocolate
+
+void NumberChocolateBlock::Initialize() {
+    HoldCell();
+    auto board = BoardManager::main();
+    colorID = blockType == IBlockType::NumberChocolate ? board->boardData->GetRandomChip()
+                                                       : int(blockType) - int(IBlockType::NumberChocolate_1);
+    inOrder = std::max(board->boardData->inOrder(slot->x, slot->y), 1);
+    blockType = IBlockType(int(IBlockType::NumberChocolate_1) + colorID);
+    board->boardData->blocks(slot->x, slot->y) = blockType;
+    LevelLook::Show(*object, inOrder);
+    board->listNumberChocolate.push_back(this);
+}
+
+void NumberChocolateBlock::ActiveNumberChocolate(int order) {
+    if (order != inOrder || destroying) return;
+    Ref<Slot> cell = slot;
+    int color = colorID;
+    std::erase(BoardManager::main()->listNumberChocolate, Ref<NumberChocolateBlock>(this));
+    RemoveBlock();
+    auto made = SpawnStringBlock::GetSpawnBlockObject(SpawnStringBlockType::NumberChocolate);
+    auto chip = made ? made->Get<NumberChocolateChip>() : Ref<NumberChocolateChip>();
+    if (!chip) return;
+    made->name = "NumberChocolate_" + std::to_string(cell->x) + "x" + std::to_string(cell->y);
+    chip->Initialize(color, order);
+    made->SetParent(cell->object, false);
+    made->SetLocalPosition(Vec3(0));
+    cell->SetChip(chip);
+}
+
+// ---- pocket
+
+void Pocket::GoalIn(Side direction) { Run(Collect(direction)); }
+
+engine::Routine Pocket::Collect(Side direction) {
+    auto goals = GameMain::main()->goals;
+    goals->PrevThrowCollectItem(CollectBlockType::PocketCandy);
+    using enum SpawnStringEffectType;
+    ShowEffect(direction == Side::Top      ? PocketGoalInBottom
+               : direction == Side::Bottom ? PocketGoalInTop
+               : direction == Side::Right  ? PocketGoalInLeft
+                                           : PocketGoalInRight,
+               object->Position(), 1.667f);
+    auto hud = Match3GameUI::main();
+    Vec3 target =
+        hud ? hud->GetCollectObjectGameCameraPosition(CollectBlockType::PocketCandy) : object->Position();
+    SoundSFX::Play(SFXIndex::PocketballGoalIn);
+    float flight = goals->CalculateThrowingTime(object->Position(), target);
+    SoundSFX::Play(SFXIndex::PocketballReachedTarget, false, std::max(flight - 0.15f, 0.0f));
+    Spawned candy = ShowEffect(SpawnStringGamePlayingType::PocketCollect, object->Position(), 0);
+    goals->ThrowCollectItem(candy, CollectBlockType::PocketCandy, 0.1f,
+                            engine::ObjectPool::Named("GamePlaying"));
+    co_await Seconds{flight};
+    ShowEffect(PocketCollectFinish, target, 0.8f);
+}
+
+// ---- drink
+
+void SpriteDrink::Initialize() {
+    HoldCell();
+    int n = int(blockType) - int(IBlockType::SpriteDrink_1_HP1);
+    DrinkID = n / 3;
+    Level = n % 3 + 1;
+    LevelLook::Show(*object, Level);
+}
+
+void SpriteDrink::BlockCrush(int fromCrushId, int subId) {
+    if (destroying || !TakesHit()) return;
+    if (fromCrushId == DrinkID || subId == DrinkID) CrushByForce();
+}
+
+void SpriteDrink::CrushByForce() {
+    if (destroying) return;
+    --Level;
+    ShowEffect(GetCrushPoolObject(), object->Position() - Vec3(0, 0, 1), 1);
+    if (Level > 0) {
+        LevelLook::Show(*object, Level);
+        blockType = IBlockType(int(IBlockType::SpriteDrink_1_HP1) + 3 * DrinkID + Level - 1);
+        BoardManager::main()->boardData->blocks(slot->x, slot->y) = blockType;
+        return;
+    }
+    auto game = GameMain::main();
+    game->goals->DecreaseCollect(CollectBlockType::CarbonatedDrink, true);
+    Ref<Slot> cell = slot;
+    RemoveBlock();
+    game->creamTrail->CheckRescueGingerMan(cell->x, cell->y);
+}
+
+} // namespace classic

@@ -1,0 +1,45 @@
+#include "classic/content/effects.h"
+
+#include "classic/levels/utils.h"
+#include "engine/pools.h"
+
+namespace classic {
+
+using engine::SceneObject;
+using engine::Vec3;
+namespace Utils = game::Utils;
+
+void ToPool(const Spawned& spawned, float delay) {
+    if (!spawned) return;
+    if (auto pool = engine::ObjectPool::Of(spawned)) pool->GiveBack(spawned, delay);
+}
+
+Spawned ShowEffect(Spawned effect, Vec3 position, float seconds) {
+    if (!effect) return {};
+    effect->SetPosition(position);
+    if (seconds > 0) ToPool(effect, seconds);
+    return effect;
+}
+
+Spawned ShowEffectOn(SceneObject& parent, SpawnStringEffectType what, Vec3 localPosition, float seconds) {
+    Spawned effect = SpawnStringEffect::GetSpawnEffectObject(what);
+    if (!effect) return {};
+    effect->SetParent(&parent, false);
+    effect->SetLocalPosition(localPosition);
+    effect->SetLocalRotation({1, 0, 0, 0});
+    effect->SetLocalScale(Vec3(1));
+    if (seconds > 0) ToPool(effect, seconds);
+    return effect;
+}
+
+engine::Routine ThrowDrop(Spawned drop, Vec3 from, Vec3 to) {
+    Vec3 control((from.x + to.x) / 2, std::max(from.y, to.y) + 300, 0);
+    for (float t = 0; t < 1; t += engine::App::Get().clock.deltaTime) {
+        if (drop) drop->SetPosition(Utils::Bezier(t, from, control, to));
+        co_await engine::NextFrame{};
+    }
+    if (drop) drop->SetPosition(to);
+    ToPool(drop, 0.5f);
+}
+
+} // namespace classic

@@ -1,0 +1,210 @@
+#include "classic/pieces/bombs.h"
+
+#include "classic/board/board_manager.h"
+#include "classic/content/effects.h"
+#include "classic/levels/pool_names.h"
+#include "classic/levels/utils.h"
+#include "classic/pieces/bomb_mix_effect.h"
+#include "classic/pieces/crush_line.h"
+#include "classic/play/game_main.h"
+#include "core/sound/sound_sfx.h"
+
+namespace classic {
+
+using engine::Ref;
+using engine::Seconds;
+using engine::Vec3;
+using game::SFXIndex;
+namespace SoundSFX = game::SoundSFX;
+
+namespace {
+
+// What is seen while a piece comes into being; then the piece itself.
+engine::Routine ComeIntoBeing(Chip* chip, Spawned making, float scale, float fixed, float seconds) {
+    chip->canMove = fixed == 0;
+    if (making) {
+        making->SetParent(chip->object, false);
+        making->SetLocalPosition(Vec3(0));
+        making->SetLocalScale(Vec3(scale));
+    }
+    if (fixed > 0) co_await Seconds{fixed};
+    chip->canMove = true;
+    co_await Seconds{seconds - fixed};
+    ToPool(making);
+    if (!chip->destroying) Utils::EnableAllSpriteRenderer(chip->object);
+}
+
+void PlayInTurn(engine::Ref<engine::Animator> animator, Chip& chip, const AnimationProperty& property) {
+    if (!animator) return;
+    animator->SetTrigger("SetIdle");
+    if (!property.isLoop)
+        chip.Run([](engine::Ref<engine::Animator> animator, float time) -> engine::Routine {
+            co_await Seconds{time};
+            if (animator) animator->SetTrigger("StopIdle");
+        }(animator, property.time));
+}
+
+} // namespace
+
+// ---- bomb
+
+SimpleBomb::SimpleBomb() {
+    chipType = ChipType::SimpleBomb;
+    aniType = IdleAnimationType::SimpleBomb;
+    powerId = 2;
+}
+
+void SimpleBomb::ShowCreateEffect() {
+    Chip::ShowCreateEffect();
+    Run(ComeIntoBeing(this, SpawnStringBlock::GetSpawnBlockObjectBombMake(id), 1 / baseScale.x, 0, 0.5f));
+}
+
+void SimpleBomb::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationProperty>) {
+    Utils::PlayChildrenParticleSystem(object);
+}
+
+Side SimpleBomb::FindRollingDirection(int dx, int dy) {
+    Side h = dx > 0 ? Side::Right : dx < 0 ? Side::Left : Side::Null;
+    Side v = dy > 0 ? Side::Top : dy < 0 ? Side::Bottom : Side::Null;
+    if (std::abs(dx) == std::abs(dy)) return dx != 0 && engine::App::Get().random.Range(0, 2) ? h : v;
+    return std::abs(dx) > std::abs(dy) ? h : v;
+}
+
+engine::Routine SimpleBomb::DestroyChipFunction() {
+    canMove = false;
+    SetIsMatching(true);
+    Ref<Slot> cell = Cell();
+    int color = id, x = cell->x, y = cell->y;
+    bool isPaintedJelly = cell->IsPaintedJelly;
+    ParentRemove();
+    co_await engine::NextFrame{};
+    SoundSFX::PlayCap(SFXIndex::SimpleBombRemove);
+    Utils::DisableAllSpriteRenderer(object);
+    if (color >= 0)
+        ShowEffect(SpawnStringEffect::GetSpawnEffectObjectSimpleBombCrush(color), object->Position(), 1);
+    ClearAround(x, y, color, isPaintedJelly);
+    GiveBack();
+}
+
+void SimpleBomb::ClearAround(int x, int y, int color, bool isPaintedJelly) {
+    // Jelly is carried outwards along each arm.
+    static const std::vector<BoardPosition> arms[] = {
+        {{0, 0}}, {{1, 0}, {2, 0}}, {{-1, 0}, {-2, 0}}, {{0, 1}, {0, 2}}, {{0, -1}, {0, -2}},
+        {{1, 1}}, {{1, -1}},        {{-1, 1}},          {{-1, -1}}};
+    auto board = BoardManager::main();
+    for (const auto& arm : arms) {
+        Hit hit{.fromCrushId = color, .doPaintJelly = isPaintedJelly};
+        for (BoardPosition at : arm) {
+            Ref<Slot> near = board->GetSlot(x + at.x, y + at.y);
+            if (near && near->IsPaintedJelly) hit.doPaintJelly = true;
+            hit.crushDir = FindRollingDirection(at.x, at.y);
+            if (BoardManager::IsInvalidCoordi(x + at.x, y + at.y)) board->SlotCrush(x + at.x, y + at.y, hit);
+        }
+    }
+    board->SlotCrush(x, y, {.scoreType = ScoreType::CrushItem5x1, .includeCrushChip = false});
+}
+
+// ---- line bombs
+
+LineBomb::LineBomb(ChipType type) {
+    chipType = type;
+    aniType = IdleAnimationType::ColorHVBomb;
+    powerId = 1;
+}
+
+void LineBomb::ShowCreateEffect() {
+    Chip::ShowCreateEffect();
+    Spawned making = chipType == ChipType::HBomb ? SpawnStringBlock::GetSpawnBlockObjectHBombMake(id)
+                                                 : SpawnStringBlock::GetSpawnBlockObjectVBombMake(id);
+    constexpr float fixed = GameMain::BlockDropDelayTime;
+    Run(ComeIntoBeing(this, making, 1, fixed, fixed + 0.3f));
+}
+
+void LineBomb::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationProperty>) {
+    Utils::PlayChildrenParticleSystem(object);
+}
+
+engine::Routine LineBomb::DestroyChipFunction() {
+    canMove = false;
+    SetIsMatching(true);
+    auto board = BoardManager::main();
+    Ref<Slot> cell = Cell();
+    int color = id, x = cell->x, y = cell->y;
+    bool isAcross = chipType == ChipType::HBomb, isPaintJelly = cell->IsPaintedJelly;
+    SoundSFX::PlayCap(SFXIndex::HVBombRemoveRand1of2);
+    Utils::DisableAllSpriteRenderer(object);
+    if (color >= 0) {
+        ShowEffect(isAcross ? SpawnStringEffect::GetSpawnEffectObjectHBombCrush(color)
+                            : SpawnStringEffect::GetSpawnEffectObjectVBombCrush(color),
+                   object->Position(), 1.2f);
+        co_await Seconds{0.2};
+    }
+    ParentRemove();
+    co_await CrushLine(x, y, isAcross, {.fromCrushId = color, .doPaintJelly = isPaintJelly});
+    SetIsMatching(false);
+    board->SlotCrush(x, y, {.scoreType = ScoreType::CrushItem4x1, .includeCrushChip = false});
+    GiveBack();
+}
+
+// ---- rainbow bomb
+
+RainbowBomb::RainbowBomb() {
+    chipType = ChipType::RainbowBomb;
+    aniType = IdleAnimationType::Rainbow;
+    powerId = 3;
+}
+
+void RainbowBomb::ShowCreateEffect() {
+    Chip::ShowCreateEffect();
+    Run(ComeIntoBeing(this, SpawnStringBlock::GetSpawnBlockObject(SpawnStringBlockType::RainbowBombMake), 1,
+                      GameMain::BlockDropDelayTime, 0.7f));
+}
+
+void RainbowBomb::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationProperty> property) {
+    PlayInTurn(animator, *this, *property);
+    if (!property->isLoop) Utils::PlayChildrenParticleSystem(object);
+}
+
+// A crush makes it clear the colour that it came from.
+void RainbowBomb::Crushed(int fromCrushId, Side) {
+    Ref<SlotForChip> holder = parentSlot;
+    HideChip(true);
+    BombMixEffect::ClearColor(holder, fromCrushId);
+}
+
+// ---- small candy
+
+CandyChip::CandyChip() {
+    chipType = ChipType::CandyChip;
+    aniType = IdleAnimationType::SmallCandy;
+    powerId = 3;
+}
+
+void CandyChip::ShowCreateEffect() {
+    Chip::ShowCreateEffect();
+    Run(ComeIntoBeing(this, SpawnStringBlock::GetSpawnBlockObject(SpawnStringBlockType::SmallCandyMake), 1,
+                      GameMain::BlockDropDelayTime, 0.58f));
+}
+
+void CandyChip::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationProperty> property) {
+    PlayInTurn(animator, *this, *property);
+}
+
+void CandyChip::CrushCandyChip() {
+    ParentRemove();
+    GiveBack();
+}
+
+// It rolls away across the hit, or on if it was hit slantwise.
+void CandyChip::Crushed(int, Side crushDir) {
+    using enum Side;
+    bool isUpright = crushDir == Top || crushDir == Bottom, isAcross = crushDir == Right || crushDir == Left;
+    int drawn = engine::App::Get().random.Range(0, 2);
+    Side to = isUpright          ? (drawn ? Right : Left)
+              : isAcross         ? (drawn ? Top : Bottom)
+              : crushDir == Null ? Utils::straightSides[size_t(engine::App::Get().random.Range(0, 4))]
+                                 : crushDir;
+    BombMixEffect::Roll(*this, to);
+}
+
+} // namespace classic

@@ -1,0 +1,108 @@
+#include "classic/classic_board.h"
+#include "classic/pieces/bomb_mix_effect.h"
+
+using namespace classic;
+using enum Powerup;
+
+namespace {
+
+struct MixTest : ClassicBoardTest {
+    // 9 x 9 without a run; each cell can be told from what comes after it by its hand-out.
+    static std::vector<std::string> Full() {
+        std::vector<std::string> rows;
+        for (int y = 0; y < 9; ++y) rows.push_back(y % 2 ? "RGBRGBRGB" : "GBRGBRGBR");
+        return rows;
+    }
+    std::map<std::pair<int, int>, KeptChip> before;
+    void Remember() {
+        for (int x = 0; x < 9; ++x)
+            for (int y = 0; y < 9; ++y) before[{x, y}] = PieceAt(x, y);
+    }
+    bool IsCleared(int x, int y) { return !before[{x, y}].Get() || before[{x, y}].Get()->destroying; }
+    int Cleared() {
+        int count = 0;
+        for (auto& [at, piece] : before) count += IsCleared(at.first, at.second);
+        return count;
+    }
+    bool IsAnyPaused() const {
+        for (auto& [key, slot] : board->slots)
+            if (slot->IsPausingGravity()) return true;
+        return false;
+    }
+};
+
+// Each pair in the middle of the board, from the left onto the right, and how much it clears at least.
+TEST_F(MixTest, EachPairClearsItsPattern) {
+    struct Case {
+        Powerup a, b;
+        int least;
+    };
+    const Case cases[] = {
+        {SimpleBomb, SimpleBomb, 25},  {ColorVBomb, ColorVBomb, 17},   {ColorHBomb, ColorHBomb, 17},
+        {ColorHBomb, ColorVBomb, 17},  {ColorVBomb, SimpleBomb, 27},   {SimpleBomb, ColorHBomb, 27},
+        {RainbowBomb, None, 20},       {RainbowBomb, RainbowBomb, 81}, {RainbowBomb, SimpleBomb, 50},
+        {ColorHBomb, RainbowBomb, 60}, {RainbowBomb, ColorVBomb, 60},  {CandyChip, CandyChip, 15},
+        {CandyChip, ColorHBomb, 14},   {CandyChip, ColorVBomb, 14},    {SimpleBomb, CandyChip, 10},
+        {CandyChip, RainbowBomb, 20},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(testing::Message() << int(each.a) << " and " << int(each.b));
+        Restart();
+        Play({.rows = Full()});
+        board->AddPowerup(4, 4, each.a, 0);
+        if (each.b != None) board->AddPowerup(5, 4, each.b, 3);
+        Settle();
+        ASSERT_TRUE(BombMixEffect::ContainsPair(PieceAt(4, 4)->chipType, PieceAt(5, 4)->chipType));
+        Remember();
+        Swap(4, 4, Side::Right);
+        Settle(60);
+        EXPECT_GE(Cleared(), each.least);
+        EXPECT_EQ(game->MoveCount(), 29);
+        EXPECT_FALSE(IsAnyPaused());
+        for (auto& chip : board->Chips()) EXPECT_TRUE(chip->IsAtRest());
+    }
+}
+
+TEST_F(MixTest, ARainbowBombWithAPieceKeepsTheBoardBusyFromItsFirstStep) {
+    Play({.rows = Full()});
+    board->AddPowerup(4, 4, RainbowBomb);
+    Settle();
+    Swap(4, 4, Side::Right);
+    bool wasIdle = false;
+    for (int i = 0; i < 60 * 6; ++i) {
+        Frames(1);
+        wasIdle |= i > 1 && i < 60 * 3 && game->CanIWait();
+    }
+    EXPECT_FALSE(wasIdle);
+    Settle();
+}
+
+TEST_F(MixTest, ALineBombHitAlongItsLineFiresAcross) {
+    Play({.rows = Full()});
+    board->AddPowerup(0, 4, ColorHBomb);
+    board->AddPowerup(6, 4, ColorHBomb);
+    Settle();
+    Remember();
+    board->SlotCrush(0, 4);
+    for (int i = 0; i < 75; ++i) Frames(1);
+    EXPECT_TRUE(IsCleared(6, 8) && IsCleared(6, 0));
+    Settle();
+}
+
+TEST_F(MixTest, WhatIsToBeBroughtDownSurvivesAndLeavesAtItsGoal) {
+    Play({.rows = {"RGB", "GBR", "RGB"},
+          .cells = {{{1, 0}, ":BDE"}},
+          .target = GoalTarget::BringDown,
+          .goals = "N0D:1"});
+    board->AddPowerup(1, 2, BringDownObject);
+    Settle();
+    board->SlotCrush(1, 2);
+    Settle();
+    EXPECT_EQ(PieceAt(1, 2)->chipType, ChipType::BringDown);
+    board->SlotCrush(1, 0);
+    board->SlotCrush(1, 1);
+    Settle(5);
+    EXPECT_TRUE(game->isGameResult || PieceAt(1, 0)->chipType != ChipType::BringDown);
+}
+
+} // namespace
