@@ -149,6 +149,7 @@ def draw():
             save(f"number_chocolate_{c}_{n}", number_chocolate(tone, n, True))
     for n in DIGITS:
         save(f"number_chocolate_closed_{n}", number_chocolate(CHOCOLATE, n, False))
+    save("number_chocolate", solid(box(-27, -27, 54, 54, 13), CHOCOLATE, fill(box(-19, -20, 38, 36, 10), CHOCOLATE[0], 'opacity=".45"')) + shine(-18, -18))
     save("rainbow", rainbow())
     save("small_candy", peppermint(25))
     save("large_candy", peppermint(62), 136)

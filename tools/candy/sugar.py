@@ -1,6 +1,6 @@
 """What all pictures of the classic board are made of: jelly, biscuit, glass. The middle of a picture is 0, 0; a
 cell is 68 wide; y grows downwards."""
-from math import cos, pi, sin
+from math import atan2, cos, pi, sin
 from pathlib import Path
 
 FOLDER = Path(__file__).parents[2] / "assets/pictures/classic"
