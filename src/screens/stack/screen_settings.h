@@ -1,0 +1,98 @@
+#pragma once
+
+#include "core/basics/singletons.h"
+#include "engine/curve.h"
+#include "engine/math.h"
+#include "match3/board/settings/tutorial_hand_settings.h"
+
+// How the room and car screens move: an asset with one section a thing. Read it where it is used:
+//
+//     ScreenSettings::Get().winScreenSettings.starTravelDuration
+//
+// Times are seconds. A curve without keys is the identity.
+
+namespace ZVMatch3 {
+
+struct WinScreenSettings {
+    float starTravelDuration = 1;
+    float starRotationAngle = 760; // degrees that it turns on its way
+    float starEndScale = 0;
+    float backgroundFadeOutDuration = 0.5f;
+    float coinTravelDuration = 0.75f;
+    float coinEndScale = 0;
+    int maxCoinsToAnimate = 100; // more fly as so many
+
+    static void Fields(engine::Fields<WinScreenSettings>& f);
+};
+
+// The star that pays for a thing flies to it, and flashes.
+struct StarConsumeSettings {
+    float moveStartScale = 0, moveEndScale = 0, moveDuration = 0;
+    float animationDelayDuration = 0; // until the bought thing moves
+    float moveEndAlpha = 0;
+    engine::Curve moveCurve;
+    float endScale = 0, scaleDuration = 0;
+    float whiteoutAlphaEnd = 1;
+    engine::Curve scaleCurve;
+
+    static void Fields(engine::Fields<StarConsumeSettings>& f);
+};
+
+struct MoneyPickupAnimationSettings {
+    float inAnimationDuration = 1;
+    float totalDelayForInAnimationIndexes = 0.5f; // from the first to the last
+    engine::Curve inScaleCurve;
+    float travelDuration = 0.75f;
+    float totalDelayForIndexes = 1;
+    engine::Curve travelCurve;
+    float travelEndScale = 0;
+    engine::Curve travelScaleCurve;
+    float bobDuration = 1, bobScale = 1.1f;
+    engine::Curve bobCurve;
+    int numberOfStars = 10; // that a first win brings
+
+    static void Fields(engine::Fields<MoneyPickupAnimationSettings>& f);
+};
+
+// Something is bought by dragging a button onto it.
+struct ConfirmPurchasePanelSettings {
+    // The room comes nearer meanwhile.
+    engine::Curve curve;
+    float zoomInDuration = 1, zoomInFactor = 1.5f;
+    float moveTowardsFactor = 0.1f;
+    float zoomOutDuration = 0.5f;
+    engine::Curve outCurve;
+
+    float inAnimationDuration = 0;
+    engine::Vec3 inAnimationZoomFrom{0}, inAnimationZoomTo{0};
+    engine::Curve inAnimationzoomAnimationCurve;
+    float selectorAnimationDuration = 0;
+    engine::Vec3 selectorAnimationZoomFrom{0};
+    float selectorAnimationAlphaFrom = 0;
+    engine::Curve selectorAnimationCurve;
+
+    static void Fields(engine::Fields<ConfirmPurchasePanelSettings>& f);
+};
+
+struct DragButtonSettings {
+    float bobDuration = 0, bobDisplace = 0; // towards the target
+    engine::Curve animationCurve;
+    float pressScale = 1.3f;
+
+    static void Fields(engine::Fields<DragButtonSettings>& f);
+};
+
+struct ScreenSettings : AssetSingleton<ScreenSettings> {
+    WinScreenSettings winScreenSettings;
+    StarConsumeSettings starConsumeSettings;
+    MoneyPickupAnimationSettings moneyPickupAnimationSettings;
+    ConfirmPurchasePanelSettings confirmPurchasePanelSettings;
+    DragButtonSettings dragButtonSettings;
+    TutorialHandSettings tutorialHandSettings; // shows how to drag
+
+    static const ScreenSettings& Get(); // the defaults while there is no such asset
+
+    static void Fields(engine::Fields<ScreenSettings>& f);
+};
+
+} // namespace ZVMatch3

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/ui/builder.h"
+#include "flow/level/match3_game_main.h"
+#include "match3/view/screen/navigation_buttons.h"
+
+// The scene of the rooms, and that of the cars: a stack of screens, with the level screen and all dialogs on
+// it.
+//
+//     void MainUIRecipe(engine::Builder& build) {
+//         ZVMatch3::BuildScreenStack(build, [](const ui::Builder& place, const ScreenStack& stack) {
+//             auto room = place.Add<DecorateRoomScreen>();
+//             ...
+//         });
+//     }
+//
+// From anywhere in it a dialog is reached by its type:
+//
+//     if (auto dialog = NavigationManager::Instance()->GetObject<TextDialog>()) dialog->ShowOk({...}, {...});
+
+namespace ZVMatch3 {
+
+struct ScreenStack {
+    engine::Ref<NavigationManager> nav;
+    engine::Ref<NavigationButtons> buttons; // what opens the pop-ups beside the stack
+    engine::Ref<engine::Camera> camera;     // shows all of it, and what stands in the world
+    engine::Ref<Match3GameMain> main;       // makes the boards; it doesn't hear of the stages here
+    engine::Ref<GameScreen> gameScreen;     // Show({.listener = ...}) plays one
+};
+
+// `startLayer` makes `place` the first screen: an empty object as large as the screen, on a canvas of its
+// own. It is shown at once, or when the terms of service have been accepted.
+ScreenStack BuildScreenStack(
+    const engine::Builder& build,
+    const std::function<void(const engine::ui::Builder& place, const ScreenStack& stack)>& startLayer);
+
+// Shows a dialog on the stack, before all others.
+void PushDialog(engine::Component& dialog, bool isModal = true);
+// Takes the top one away; the one below is back.
+void PopDialog();
+
+} // namespace ZVMatch3
