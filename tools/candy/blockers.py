@@ -45,16 +45,19 @@ def jam(c, level):
 
 
 def drink(c, level):
-    """A tall glass that is emptied by its own colour."""
+    """A tall glass: its lid goes, then the straw."""
     light, base, dark, ink = TONES[c]
     glass = "M-20-22H20L15 26Q14 30 9 30H-9Q-14 30-15 26z"
-    top = {1: 11, 2: -3, 3: -17}[level]
+    top = {1: 10, 2: -4, 3: -17}[level]
     bubbles = "".join(fill(circle(x, y, r), "#fff", 'opacity=".65"') for x, y, r in ((-8, 24, 2), (9, 20, 2.6), (10, 3, 2), (-10, 4, 2.6), (3, -9, 2)) if y > top + 4)
     content = fill(f"M-24 {top}H24V34H-24z", down(light, base, dark)) + bubbles + line(f"M-24 {top}H24", light, 3.5)
     straw = line("M5 6L11-27L19-30", ink, 7.5) + line("M5 6L11-27L19-30", "#fff", 3.6) if level > 1 else ""
-    foam = solid("M-22-20Q-26-29-16-29Q-12-35-4-31Q4-36 10-30Q20-33 22-24Q24-17 16-17Q10-13 4-17Q-2-13-8-17Q-16-12-22-20z", CREAM, rim=2.6) if level == 3 else ""
+    lid = ""
+    if level == 3:
+        lid = (solid("M-17-21Q-16-33 0-33Q16-33 17-21z", ("#ffffff", light, base, ink), rim=2.6)
+               + solid(box(-23, -24, 46, 7, 3.5), TONES[c], rim=2.6) + shine(-8, -28, 7, 3, -25))
     return (straw + fill(glass, "#f4fbff", 'opacity=".9"') + clipped(glass, content + line(glass, "#fff", 6.5, 'opacity=".5"')) + line(glass, ink, 3)
-            + foam + small(c, 0, 13, 0.42) + line("M-14-11L-12 8", "#fff", 3.6, 'opacity=".85"'))
+            + lid + small(c, 0, 13, 0.42) + line("M-14-11L-12 8", "#fff", 3.6, 'opacity=".85"'))
 
 
 # ---- the ground: cake, which lies close together
@@ -280,13 +283,12 @@ def ribbon(name):
 
 
 def knot(level):
-    """One bow; two with ends; the third holds a bell."""
+    """A bow; below it a blue one, above it a golden one."""
     loops = "M0 0Q-10-20-25-17Q-31 0-25 17Q-10 20 0 0zM0 0Q10-20 25-17Q31 0 25 17Q10 20 0 0z"
-    tone = {1: TONES["r"], 2: TONES["b"], 3: GOLD}
-    ends = solid("M-4 4L-19 30L-9 28L-4 34L4 8L9 34L13 27L22 29L6 4z", tone[2], rim=2.6) if level >= 2 else ""
+    ends = solid("M-4 4L-19 30L-9 28L-4 34L4 8L9 34L13 27L22 29L6 4z", TONES["b"], rim=2.6) if level >= 2 else ""
     extra = group(solid("M0 0Q-14-10-20-26Q-4-30 0-8Q4-30 20-26Q14-10 0 0z", GOLD, rim=2.6)) if level == 3 else ""
-    return ends + extra + solid(loops, TONES["r"], line("M-8 0L-20-5M-8 2L-19 8M8 0L20-5M8 2L19 8", TONES["r"][2], 2.4)) \
-        + solid(box(-7, -8, 14, 16, 5), TONES["r"]) + shine(-19, -10, 8, 3.5, -20)
+    bow = solid(loops, TONES["r"], line("M-8 0L-20-5M-8 2L-19 8M8 0L20-5M8 2L19 8", TONES["r"][2], 2.4))
+    return group(ends + extra + bow + solid(box(-7, -8, 14, 16, 5), TONES["r"]) + shine(-19, -10, 8, 3.5, -20), 0, .9)
 
 
 def yarn():

@@ -114,9 +114,9 @@ def cow_bell():
 
 
 def way_down(tone):
-    two = "".join(group(fill("M-22-9Q0 3 22-9L24 0Q0 16-24 0z", tone[1], f'stroke="{tone[3]}" stroke-width="2.6" stroke-linejoin="round"')
-                        + line("M-15-4Q0 4 15-4", tone[0], 2.2), 0, 1, 0, y) for y in (-8, 5))
-    return two
+    arrow = "M-21-9Q-21-13-17-11L0-2L17-11Q21-13 21-9V-3Q21-1 19 0L2 9Q0 10-2 9L-19 0Q-21-1-21-3z"
+    return "".join(group(fill(arrow, down(tone[0], tone[1]), f'stroke="{tone[3]}" stroke-width="2.8" stroke-linejoin="round"'), 0, 1, 0, y)
+                   for y in (8, -4))
 
 
 def wall():
@@ -155,6 +155,14 @@ def flying():
     yield "stun_stars", stars(), 68
 
 
+def pudding():
+    tone = ("#ffb3cf", "#ff5f93", "#d61f62", "#7a0f3a")
+    plate = fill(circle(0, 22, 31, 7.5), SUGAR[1], f'stroke="{SUGAR[3]}" stroke-width="2.8"')
+    grooves = line("M-7-16L-11 24M7-16L11 24", tone[0], 3.4, 'opacity=".6"')
+    return (plate + jelly("M-14-13Q0-20 14-13L23 18Q24 24 0 24Q-24 24-23 18z", tone, grooves)
+            + jelly(circle(0, -19, 6.5), TONES["r"], rim=2.4) + shine(-12, 0, 11, 4.5, -72))
+
+
 def draw():
     for name, tones in CELLS.items():
         save(f"cell_{name}", cell(tones))
@@ -171,16 +179,16 @@ def draw():
     save("gate", gate(), 68, 80)
     save("gate_milk", gate(True), 68, 80)
     save("gate_arrow", jelly(ARROW, TONES["g"]) + shine(-4, -14, 6, 3, 90))
-    save("cow_bell", cow_bell(), 52)
+    save("cow_bell", group(cow_bell(), 0, .92, 0, 2), 56)
     save("bring_down_start", way_down(GOLD), 56, 40)
     save("bring_down_end", way_down(TONES["g"]), 56, 40)
-    save("region_edge", fill("M-2-34H10V34H-2z", across(("#ffe55a", .8), ("#ffe55a", 0))) + line("M0-34V34", "#b3660a", 5, 'stroke-linecap="butt"') + line("M0-34V34", "#fff3a6", 2.6), 20, 68)
+    save("region_edge", fill("M-2-34H10V34H-2z", across(("#ffe55a", .8), ("#ffe55a", 0))) + fill("M-2.5-34H2.5V34H-2.5z", "#b3660a") + fill("M-1.2-34H1.2V34H-1.2z", "#fff3a6"), 20, 68)
     save("hint_edge", line("M0-34V34", "#b3660a", 8) + line("M0-34V34", "#ffe55a", 4.6) + line("M0-34V34", "#fff", 1.8), 14, 78)
     save("drag_line", line("M0-30V30", "#1c5cc8", 8, 'stroke-dasharray="0 12"') + line("M0-30V30", "#fff", 5, 'stroke-dasharray="0 12"'), 14, 76)
     save("hint_hand", hand(), 144, 144)
     for name, content, size in flying():
         save(name, content, size)
-    save("goal_jelly", jelly("M-22-18Q0-28 22-18L28 18Q14 25 0 20Q-14 25-28 18z", ("#ffb3cf", "#ff5f93", "#d61f62", "#7a0f3a"), line("M-10-20L-13 18M10-20L13 18", "#ffb3cf", 4, 'opacity=".6"')) + shine(-14, -11))
+    save("goal_jelly", pudding())
     save("goal_milk", jelly("M0-30Q6-16 16-5Q27 9 18 20A24 24 0 0 1-18 20Q-27 9-16-5Q-6-16 0-30z", ("#ffffff", "#eef7ff", "#b7d6f2", "#3f6fa8")) + shine(-9, 6, 12, 5.5, -70))
     from blockers import gingerbread
     save("goal_gingerbread", fill(circle(0, 0, 30), "#ffe9c9", f'stroke="{BISCUIT[3]}" stroke-width="3"') + clipped(circle(0, 0, 28.5), group(gingerbread(68), 0, .88, 0, 36)))

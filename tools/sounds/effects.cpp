@@ -269,6 +269,122 @@ const std::vector<Effect> Effects{
          t.Blow(0, 500, 1700, 0.2, 0.6).Thud(0.18, 85, 0.4, 1.2).Strike(Metal, 0.18, 700, 0.35, 0.35);
      }},
 
+    // ---- the classic board
+    {"board_turn",
+     [](Track& t) {
+         t.Blow(0, 500, 1500, 0.5, 0.7).Glide(0, 220, 440, 0.4, 0.6).Thud(0.44, 150, 0.12, 0.7);
+     }},
+    {"board_slide",
+     [](Track& t) {
+         t.Blow(0, 900, 500, 0.4, 0.8).Thud(0.36, 130, 0.14, 0.8).Strike(Wood, 0.36, Note("c4"), 0.1, 0.5);
+     }},
+    {"jam_fill",
+     [](Track& t) {
+         t.Glide(0, 190, 380, 0.12).Glide(0.11, 240, 520, 0.13, 0.9).Strike(Glass, 0.2, Note("e6"), 0.2, 0.3);
+     }},
+    {"jam_throw", [](Track& t) { t.Glide(0, 260, 900, 0.18).Blow(0.05, 700, 1900, 0.25, 0.5); }},
+    {"jam_drop",
+     [](Track& t) {
+         t.Thud(0, 190, 0.12).Glide(0.01, 520, 190, 0.14, 0.7).Blow(0, 1500, 500, 0.14, 0.6, 0.1);
+     }},
+    {"booster_made",
+     [](Track& t) {
+         Sparkle(Run(t.Glide(0, 330, 990, 0.2, 0.4), Bell, {"e5", "a5", "c6"}, 0.07, 0.5, 0.1), 0.25);
+     }},
+    {"crow_flap", // three beats of the wings, as long as it flies
+     [](Track& t) {
+         for (int i = 0; i < 3; i++)
+             t.Blow(0.17 * i, 900, 380, 0.15, 1 - 0.2 * i, 0.15).Thud(0.17 * i, 160, 0.07, 0.3);
+     }},
+    {"crow_spell",
+     [](Track& t) {
+         Run(t.Glide(0, 1200, 300, 0.3, 0.6), Glass, {"a6", "e6", "c6", "a5"}, 0.05, 0.35)
+             .Thud(0.28, 110, 0.2, 0.8);
+     }},
+    {"crow_away",
+     [](Track& t) {
+         for (int i = 0; i < 2; i++)
+             t.Glide(0.17 * i, 760, 520, 0.13).Blow(0.17 * i, 1700, 1200, 0.13, 0.8, 0.5);
+         for (int i = 0; i < 4; i++) t.Blow(0.3 + 0.13 * i, 800, 400, 0.11, 0.7 - 0.15 * i, 0.15);
+     }},
+    {"crow_hit",
+     [](Track& t) {
+         t.Thud(0, 170, 0.12, 0.8).Glide(0.02, 950, 480, 0.16).Blow(0.02, 2000, 1200, 0.16, 0.7, 0.5);
+     }},
+    {"colour_change",
+     [](Track& t) {
+         Run(t.Glide(0, 350, 700, 0.3, 0.4).Glide(0.3, 700, 420, 0.25, 0.4), Marimba,
+             {"c5", "d5", "e5", "g5", "a5", "c6"}, 0.09, 0.2);
+     }},
+    {"pastry_bag_squeeze", // it breathes in, and presses
+     [](Track& t) {
+         t.Glide(0, 240, 420, 0.22, 0.6)
+             .Blow(0.2, 350, 900, 0.3, 0.9, 0.2)
+             .Glide(0.24, 700, 210, 0.2)
+             .Thud(0.42, 140, 0.1, 0.6);
+     }},
+    {"chocolate_bars",
+     [](Track& t) {
+         for (int i = 0; i < 4; i++)
+             t.Thud(0.07 * i, 210 - 15 * i, 0.08, 0.8)
+                 .Strike(Wood, 0.07 * i, Note(i % 2 ? "e4" : "c4"), 0.1, 0.6);
+     }},
+    {"dizzy",
+     [](Track& t) {
+         for (int i = 0; i < 4; i++) t.Glide(0.13 * i, 620 - 60 * i, 460 - 50 * i, 0.14, 0.8);
+         Run(t, Glass, {"e6", "g6", "e6", "g6"}, 0.13, 0.2, 0.05, 0.35);
+     }},
+    {"ribbon_cut",
+     [](Track& t) {
+         t.Strike(Metal, 0, 1900, 0.08, 0.7)
+             .Strike(Metal, 0.08, 2500, 0.1, 0.8)
+             .Blow(0.07, 3000, 1600, 0.16, 0.6);
+     }},
+    {"ribbon_roll", // a ring: it is looped while the ribbon rolls up
+     [](Track& t) {
+         for (int i = 0; i < 6; i++)
+             t.Blow(0.08 * i, 1100 + 130 * (i % 3), 1700, 0.1, 0.7, 0.25)
+                 .Strike(Wood, 0.08 * i, Note("g5"), 0.04, 0.35);
+     },
+     0.48},
+    {"cloth_button_crack",
+     [](Track& t) {
+         t.Strike(Wood, 0, Note("e5"), 0.1).Crackle(0, 4, 1200, 0.1, 0.7).Blow(0.03, 1800, 900, 0.12, 0.4);
+     }},
+    {"cloth_button_burst",
+     [](Track& t) {
+         Run(t.Thud(0, 180, 0.12).Crackle(0, 9, 1000, 0.22, 0.8), Marimba, {"g5", "e5", "c5"}, 0.06, 0.2,
+             0.04, 0.7);
+     }},
+    {"yarn_break",
+     [](Track& t) {
+         t.Strike(Marimba, 0, Note("d6"), 0.08)
+             .Glide(0, 1100, 420, 0.1, 0.7)
+             .Blow(0.02, 2400, 1200, 0.1, 0.4);
+     }},
+    {"slime_hit",
+     [](Track& t) { t.Thud(0, 120, 0.16).Glide(0, 420, 150, 0.2).Blow(0, 1100, 350, 0.16, 0.6, 0.1); }},
+    {"slime_grow",
+     [](Track& t) {
+         t.Glide(0, 130, 330, 0.28).Glide(0.16, 210, 480, 0.2, 0.7).Blow(0, 350, 900, 0.3, 0.4, 0.15);
+     }},
+    {"slime_pop",
+     [](Track& t) {
+         t.Glide(0, 330, 980, 0.07).Thud(0.06, 240, 0.07).Blow(0.06, 1600, 600, 0.12, 0.6, 0.1);
+     }},
+    {"slime_breed", // it wobbles, more and more
+     [](Track& t) {
+         for (int i = 0; i < 6; i++) t.Glide(0.12 * i, 150 + 22 * i, 260 + 40 * i, 0.13, 0.5 + 0.09 * i);
+     }},
+    {"pocket_in",
+     [](Track& t) {
+         t.Glide(0, 620, 260, 0.14, 0.8).Thud(0.12, 150, 0.14).Strike(Marimba, 0.13, Note("g4"), 0.2, 0.6);
+     }},
+    {"pocket_goal",
+     [](Track& t) {
+         Run(t.Thud(0, 260, 0.06, 0.5), Bell, {"g5", "c6", "g6"}, 0.06, 0.4);
+     }},
+
     // ---- how it ends
     {"win_screen_start",
      [](Track& t) {

@@ -9,7 +9,7 @@
 
 namespace game {
 
-// The sound effects of the classic board. Not all of them have a sound.
+// The sound effects of the classic board.
 enum class SFXIndex {
     Combo_1 = 0,
     Combo_2,

@@ -127,7 +127,7 @@ TEST_F(SoundsTest, ManyOfTheSameClassicSoundAreCapped) {
     for (int i = 0; i < 9; ++i) heard += bool(SoundSFX::PlayCap(SFXIndex::BlockRemove));
     EXPECT_EQ(heard, SoundManager::Cap);
     EXPECT_TRUE(SoundSFX::PlayCap(SFXIndex::CrackerRemove));
-    EXPECT_FALSE(SoundSFX::Play(SFXIndex::GameBoardRotate));
+    EXPECT_FALSE(SoundSFX::Play(SFXIndex(11))); // a gap between them
 
     auto manager = SoundManager::Instance();
     manager->StopEffects();
