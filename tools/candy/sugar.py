@@ -64,15 +64,21 @@ def clipped(shape, content):
 def save(name, content, width=68, height=None, at=None, settings=""):
     height = height or width
     x, y = at or (-width / 2, -height / 2)
-    definitions = "".join(f'<{key.split(" ", 1)[0]} id="{own}" {key.split(" ", 1)[1]}' for key, own in _definitions.items())
+    definitions = "".join(
+        f'<{key.split(" ", 1)[0]} id="{own}" {key.split(" ", 1)[1]}' for key, own in _definitions.items()
+    )
     _definitions.clear()
     (FOLDER / f"{name}.svg").write_text(
-        f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="{x:g} {y:g} {width} {height}"'
-        f' data-pixels-per-unit="1"{settings}>'
-        + (f"<defs>{definitions}</defs>" if definitions else "") + content + "</svg>\n")
+        f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}"'
+        f' viewBox="{x:g} {y:g} {width} {height}" data-pixels-per-unit="1"{settings}>'
+        + (f"<defs>{definitions}</defs>" if definitions else "")
+        + content
+        + "</svg>\n"
+    )
 
 
 # ---- shapes, all of them texts for `d`
+
 
 def circle(x, y, rx, ry=None):
     ry = ry or rx
@@ -81,8 +87,10 @@ def circle(x, y, rx, ry=None):
 
 def box(x, y, width, height, r=8):
     w, h = width - 2 * r, height - 2 * r
-    return (f"M{x + r:g} {y:g}h{w:g}a{r:g} {r:g} 0 0 1 {r:g} {r:g}v{h:g}a{r:g} {r:g} 0 0 1 {-r:g} {r:g}h{-w:g}"
-            f"a{r:g} {r:g} 0 0 1 {-r:g} {-r:g}v{-h:g}a{r:g} {r:g} 0 0 1 {r:g} {-r:g}z")
+    return (
+        f"M{x + r:g} {y:g}h{w:g}a{r:g} {r:g} 0 0 1 {r:g} {r:g}v{h:g}a{r:g} {r:g} 0 0 1 {-r:g} {r:g}h{-w:g}"
+        f"a{r:g} {r:g} 0 0 1 {-r:g} {-r:g}v{-h:g}a{r:g} {r:g} 0 0 1 {r:g} {-r:g}z"
+    )
 
 
 def rounded(points, r):
@@ -100,31 +108,45 @@ def rounded(points, r):
 
 
 def star(x, y, outer, inner, points=5, r=4, turned=-90):
-    return rounded([(x + (inner if i % 2 else outer) * cos((turned + i * 180 / points) * pi / 180),
-                     y + (inner if i % 2 else outer) * sin((turned + i * 180 / points) * pi / 180))
-                    for i in range(2 * points)], r)
+    return rounded(
+        [
+            (
+                x + (inner if i % 2 else outer) * cos((turned + i * 180 / points) * pi / 180),
+                y + (inner if i % 2 else outer) * sin((turned + i * 180 / points) * pi / 180),
+            )
+            for i in range(2 * points)
+        ],
+        r,
+    )
 
 
 # ---- drawing
+
 
 def fill(shape, paint, more=""):
     return f'<path d="{shape}" fill="{paint}"{" " + more if more else ""}/>'
 
 
 def line(shape, colour, width, more=""):
-    return (f'<path d="{shape}" fill="none" stroke="{colour}" stroke-width="{width:g}" stroke-linecap="round"'
-            f' stroke-linejoin="round"{" " + more if more else ""}/>')
+    return (
+        f'<path d="{shape}" fill="none" stroke="{colour}" stroke-width="{width:g}" stroke-linecap="round"'
+        f' stroke-linejoin="round"{" " + more if more else ""}/>'
+    )
 
 
 def group(content, turned=0, scale=1, x=0, y=0, more=""):
     way = (f"translate({x:g} {y:g})" if x or y else "") + (f"rotate({turned:g})" if turned else "")
     way += f"scale({scale:g})" if scale != 1 else ""
-    return f"<g{f' transform={chr(34)}{way}{chr(34)}' if way else ''}{' ' + more if more else ''}>{content}</g>"
+    return (
+        f"<g{f' transform={chr(34)}{way}{chr(34)}' if way else ''}{' ' + more if more else ''}>{content}</g>"
+    )
 
 
 def shine(x, y, length=9, width=4.5, turned=-35, opacity=0.95):
-    return (f'<ellipse cx="{x:g}" cy="{y:g}" rx="{length / 2:g}" ry="{width / 2:g}" fill="#fff" opacity="{opacity}"'
-            f' transform="rotate({turned:g} {x:g} {y:g})"/>')
+    return (
+        f'<ellipse cx="{x:g}" cy="{y:g}" rx="{length / 2:g}" ry="{width / 2:g}" fill="#fff"'
+        f' opacity="{opacity}" transform="rotate({turned:g} {x:g} {y:g})"/>'
+    )
 
 
 def jelly(shape, tone, inside="", rim=3.2, gloss=True):
@@ -144,9 +166,13 @@ def solid(shape, tone, inside="", rim=3):
 
 
 DIGITS = {
-    1: "M-4-5L1-9V9", 2: "M-5.5-4.5A5.5 5.5 0 1 1 4.5-.5L-6 9H6.5", 3: "M-5-9H5.5L-.5-2A5.6 5.6 0 1 1-5.5 6.5",
-    4: "M2.5 9V-9L-6.5 3.5H6.5", 5: "M5-9H-4L-5-1.5A5.7 5.7 0 1 1-5.5 6.5",
-    6: "M3.5-9Q-5.5-4-5.5 3.5A5.5 5.5 0 1 0 5.5 3.5A5.5 5.5 0 0 0-5.3 2", 7: "M-5.5-9H5.5L-1.5 9",
+    1: "M-4-5L1-9V9",
+    2: "M-5.5-4.5A5.5 5.5 0 1 1 4.5-.5L-6 9H6.5",
+    3: "M-5-9H5.5L-.5-2A5.6 5.6 0 1 1-5.5 6.5",
+    4: "M2.5 9V-9L-6.5 3.5H6.5",
+    5: "M5-9H-4L-5-1.5A5.7 5.7 0 1 1-5.5 6.5",
+    6: "M3.5-9Q-5.5-4-5.5 3.5A5.5 5.5 0 1 0 5.5 3.5A5.5 5.5 0 0 0-5.3 2",
+    7: "M-5.5-9H5.5L-1.5 9",
     8: "M0-.8A4.2 4.2 0 1 1 0-9.2A4.2 4.2 0 1 1 0-.8A5 5 0 1 1 0 9.2A5 5 0 1 1 0-.8",
     9: "M-3.5 9Q5.5 4 5.5-3.5A5.5 5.5 0 1 0-5.5-3.5A5.5 5.5 0 0 0 5.3-2",
 }
@@ -158,6 +184,8 @@ def number(n, ink, scale=1, x=0, y=0):
 
 def face(x, y, scale=1, mouth="M-3 6Q0 9 3 6", far=6):
     """Two eyes and a mouth of liquorice."""
-    eyes = "".join(fill(circle(side * far, 0, 2.6, 3.4), "#2f1512") + fill(circle(side * far - 0.8, -1.2, 1), "#fff")
-                   for side in (-1, 1))
+    eyes = "".join(
+        fill(circle(side * far, 0, 2.6, 3.4), "#2f1512") + fill(circle(side * far - 0.8, -1.2, 1), "#fff")
+        for side in (-1, 1)
+    )
     return group(eyes + line(mouth, "#2f1512", 2), 0, scale, x, y)
