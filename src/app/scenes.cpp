@@ -1,5 +1,6 @@
 #include "app/scenes.h"
 
+#include "app/dialog_gallery.h"
 #include "app/popup_gallery.h"
 #include "app/showcase.h"
 #include "core/scenes/load_scene.h"
@@ -7,6 +8,7 @@
 #include "flow/start/splash_scene.h"
 #include "home/home_scene.h"
 #include "match3/view/pieces/piece_gallery.h"
+#include "screens/stack/start_screens.h"
 
 void RegisterScenes(engine::Scenes& scenes) {
     scenes.Register("Splash", game::SplashSceneRecipe);
@@ -17,4 +19,7 @@ void RegisterScenes(engine::Scenes& scenes) {
     scenes.Register("Showcase", ShowcaseRecipe);
     scenes.Register("PieceGallery", ZVMatch3::PieceGalleryRecipe);
     scenes.Register("PopupGallery", PopupGalleryRecipe);
+    scenes.Register("DialogGallery", DialogGalleryRecipe);
+    scenes.Register("StartScreen", ZVMatch3::StartScreenRecipe); // two ways into "MainUI"
+    scenes.Register("SplashScreen", ZVMatch3::SplashScreenRecipe);
 }

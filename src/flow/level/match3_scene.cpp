@@ -1,6 +1,5 @@
 #include "flow/level/match3_scene.h"
 
-#include "flow/level/match3_game_main.h"
 #include "flow/level/match3_game_main_test.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/view/editor/level_editor_look.h"
@@ -29,6 +28,8 @@ engine::Ref<Match3Game> BoardRecipe(engine::Builder& build) {
 }
 const engine::Template<Match3Game> Board{"Board", BoardRecipe};
 
+} // namespace
+
 engine::Ref<Match3GameMain> BuildLevelScreen(engine::Builder& build) {
     auto camera = build.Child("camera").At({0, 0, -10}).Add<engine::Camera>();
     camera->isMain = true;
@@ -42,8 +43,6 @@ engine::Ref<Match3GameMain> BuildLevelScreen(engine::Builder& build) {
     main->gameScreen->gameStarter = main;
     return main;
 }
-
-} // namespace
 
 void Match3SceneRecipe(engine::Builder& build) { BuildLevelScreen(build); }
 

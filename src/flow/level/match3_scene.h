@@ -1,8 +1,11 @@
 #pragma once
 
-#include "engine/template.h"
+#include "flow/level/match3_game_main.h"
 
 namespace ZVMatch3 {
+
+// For scenes that have a level screen on their stack: camera, screen and what makes its boards.
+engine::Ref<Match3GameMain> BuildLevelScreen(engine::Builder& build);
 
 // The scene "Match3Game": the level screen, waiting for Match3GameMain::StartGame.
 void Match3SceneRecipe(engine::Builder& build);

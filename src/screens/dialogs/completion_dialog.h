@@ -26,6 +26,7 @@ public:
 
     ComponentPool<CompletionDialogTask> tasksPool;
     float padding = 20;
+    float maxWidth = 1080; // a longer row gets smaller
 
     void Show(const InitArguments& arguments);
     void ButtonCallback_OnTask(int task);

@@ -47,6 +47,7 @@ public:
     engine::Ref<UIWaitForTap> waitForTap;
     engine::Ref<engine::SceneObject> openContainer; // and what was in it
     ComponentPool<GiftBoxScreenGiftItem> giftItemPool;
+    engine::Ref<engine::SceneObject> titleContainer; // hidden without a title
     engine::Ref<engine::ui::Text> titleText;
     float padding = 10;
 

@@ -18,6 +18,7 @@ public:
     engine::Ref<engine::ui::Text> livesCountLabel, timeCountLabel, priceLabel, coinsLabel;
     std::vector<engine::Ref<engine::SceneObject>> widgetsToHide;
     VisualStyleSet noLivesStyle, someLivesStyle, fullLivesStyle;
+    std::function<void(int lives, int most)> showHearts;
 
     void Show(const LivesPriceConfig::PriceConfig& priceConfig, Action onAllLivesRefilled,
               Action onMinLivesAvailable, Action onHide);

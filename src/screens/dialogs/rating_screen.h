@@ -3,7 +3,7 @@
 #include "core/scenes/visibility_helper.h"
 #include "engine/motion/animator.h"
 #include "engine/template.h"
-#include "engine/ui/text.h"
+#include "engine/ui/builder.h"
 
 namespace ZVMatch3 {
 
@@ -45,5 +45,8 @@ private:
 };
 
 extern const engine::Template<RatingScreen> RatingScreenTemplate;
+// The shorter pop-up, whose buttons that screen hears.
+engine::Ref<engine::SceneObject> AddRatePopup(const engine::ui::Builder& build,
+                                              const engine::Ref<RatingScreen>& screen);
 
 } // namespace ZVMatch3

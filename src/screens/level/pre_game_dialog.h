@@ -22,6 +22,7 @@ public:
     VisualStyleSet normalDifficultySlyle, hardDifficultySlyle, nightmareDifficultySlyle;
     VisualStyleSet starStyle, boostersStyle, collectableGoalStyle;
     std::vector<engine::Ref<engine::ui::Text>> stageNameLabel; // one for each difficulty
+    engine::Ref<engine::ui::Image> background;                 // the level's own
     ComponentPool<PreGameDialogGoalsPrefab> goalsPool;
     ComponentPool<PreGameDialogBoosterPrefab> boostersPool;
     engine::Ref<RankedBoostersContainer> rankedBooster; // may be missing
@@ -29,7 +30,7 @@ public:
     void Show(Stage& stage, std::function<void()> onHide,
               std::function<void(const Match3GameParams&)> onStart);
     void ButtonCallback_OnPlayButtonClicked();
-    void OnBoosterClicked(PreGameDialogBoosterPrefab& booster);
+    void OnBoosterClicked(PreGameDialogBoosterPrefab::BoosterDefinition& booster);
     void ButtonCallback_Hide();
 
     void Enabled() override { Init(); }

@@ -20,6 +20,7 @@ public:
         std::function<void()> onEnd;
     };
     struct Star {
+        engine::Ref<engine::SceneObject> place; // moves and grows, with both
         engine::Ref<engine::ui::Image> whiteOutImage;
         engine::Ref<engine::ui::CanvasGroup> mainGroup;
     } star;

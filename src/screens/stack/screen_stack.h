@@ -38,7 +38,9 @@ ScreenStack BuildScreenStack(
 
 // Shows a dialog on the stack, before all others.
 void PushDialog(engine::Component& dialog, bool isModal = true);
-// Takes the top one away; the one below is back.
-void PopDialog();
+void PopDialog();                            // the top one; the one below is back
+void CloseDialog(engine::Component& dialog); // only itself, wherever it is shown
+// Over all other dialogs of its canvas.
+void BringToFront(engine::Component& dialog);
 
 } // namespace ZVMatch3

@@ -37,6 +37,13 @@ void ReportStatus(const std::string& event) {
     game::ServiceReports::Get().Event(event, {{"status", "true"}});
 }
 
+// The live flow hears of the stages that it starts. What else plays on this screen has lives of its own, and
+// its own way on.
+bool IsOfLiveFlow(const GameScreen& screen) {
+    const auto& listener = screen.initParams.listener;
+    return !listener || dynamic_cast<GameStarter*>(listener.Get()) == screen.gameStarter.Get();
+}
+
 } // namespace
 
 void CountLoss(PlayerData& player) {
@@ -77,9 +84,10 @@ void LoseStage(GameScreen& screen) {
     PlayerData& player = PlayerData::Current();
     const int movesLeft = screen.stageState->MovesRemaining();
     const int level = player.match3Data.level;
+    const bool isOfLiveFlow = IsOfLiveFlow(screen);
 
     screen.EndCurrentGame();
-    player.AddStamina(-1);
+    if (isOfLiveFlow) player.AddStamina(-1);
     CountLoss(player);
     Reports::LogEventLevelStatus(
         level, Level::TRACKING_TYPE::_end, Level::TRACKING_STATUS::_lose, Level::TRACKING_BUTTON::_continue,
@@ -87,7 +95,9 @@ void LoseStage(GameScreen& screen) {
         game::DateTimeUtility::ToLocal({screen.gameStarter ? screen.gameStarter->startTime : 0}));
     if (const auto& finished = BoardListeners::Instance().levelFinished) finished(false, 0);
 
-    const auto openPreGame = [] { OpenPopup(game::PopupType::PopupGameStart); };
+    const auto openPreGame = [isOfLiveFlow] {
+        if (isOfLiveFlow) OpenPopup(game::PopupType::PopupGameStart);
+    };
     auto ads = game::AdvertisementManager::Instance();
     if (!ads || !ads->ShouldShowInterAdOnWin()) return openPreGame();
     ads->ShowInterstitialAd(

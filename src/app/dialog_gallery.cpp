@@ -1,0 +1,156 @@
+#include "app/dialog_gallery.h"
+
+#include "core/inventory/zv_player_settings.h"
+#include "core/scenes/zv_util.h"
+#include "match3/board/levels/match3_stages_db.h"
+#include "screens/dialogs/completion_dialog.h"
+#include "screens/dialogs/dialog.h"
+#include "screens/dialogs/gift_box_screen.h"
+#include "screens/dialogs/out_of_lives_dialog.h"
+#include "screens/dialogs/rating_screen.h"
+#include "screens/dialogs/text_dialog.h"
+#include "screens/level/out_of_moves_dialog.h"
+#include "screens/level/pre_game_dialog.h"
+#include "screens/level/star_consume_animation.h"
+#include "screens/level/well_done_screen.h"
+#include "screens/level/wide_aspect_bars.h"
+#include "screens/level/win_screen.h"
+#include "screens/stack/screen_stack.h"
+
+using namespace engine;
+using namespace ZVMatch3;
+
+namespace {
+
+template <class T>
+Ref<T> Find() {
+    return NavigationManager::Instance()->GetObject<T>();
+}
+
+void Pop() { PopDialog(); }
+
+void ShowPreGame(int stage) {
+    auto& stages = Match3StagesDB::Instance()->stages;
+    Find<PreGameDialog>()->Show(stages.at(stage), nullptr, [](const Match3GameParams& params) {
+        Match3GameMain::Instance()->StartGame(params);
+    });
+}
+
+void ShowTasks(int count) {
+    const std::string names[] = {"Wheels", "Front bumper", "Steering wheel", "Doors", "Lights", "Seats"};
+    CompletionDialog::InitArguments tasks{.onComplete = [](int) { Pop(); }, .onCancel = Pop};
+    for (int i = 0; i < count; i++) tasks.tasks.push_back({names[i], i % 3 + 1});
+    Find<CompletionDialog>()->Show(tasks);
+}
+
+class DialogGallery : public Component {
+public:
+    Ref<CurrencyPanel> money;
+    Ref<SceneObject> coinSymbol, starSymbol;
+    Ref<StarConsumeAnimation> star;
+    Ref<WideAspectBars> bars;
+    bool hasBars = false;
+
+    void Win() {
+        auto& wallet = game::ZVPlayerSettings::Instance().walletManager;
+        auto won = std::make_shared<WinScreen::InitArguments>();
+        won->baseStageWonCoins = 250;
+        won->previousCoins = wallet.CurrencyCount(CurrencyType::coins);
+        won->previousStars = wallet.CurrencyCount(CurrencyType::diamonds);
+        won->currencyPanel = money;
+        won->coinRect = coinSymbol;
+        won->starRect = starSymbol;
+        wallet.AddCurrency(CurrencyType::coins, 250);
+        wallet.AddCurrency(CurrencyType::diamonds, 10);
+        Find<WinScreen>()->Show(won);
+    }
+    void Pay() { star->Show({.target = {3, -2, 0}}); }
+    void Bars() { (hasBars = !hasBars) ? bars->AnimateShow() : bars->AnimateHide(); }
+};
+
+struct Shown {
+    const char* name;
+    void (*open)(DialogGallery& gallery);
+};
+constexpr Shown Dialogs[] = {
+    {"question",
+     [](DialogGallery&) { Dialog::Instance()->Show("Exit Game?", "Stay", "Exit", [](bool) { Pop(); }); }},
+    {"note", [](DialogGallery&) { Dialog::Instance()->Show("The room could not be loaded.", "OK", {}); }},
+    {"message",
+     [](DialogGallery&) {
+         MessageDialog::Instance()->ShowYesNo("Welcome back", "Shall we go on where you left?", "Yes", "No",
+                                              {});
+     }},
+    {"text",
+     [](DialogGallery&) {
+         Find<TextDialog>()->ShowOk({.message = "The kitchen needs a table. Let's earn some stars!"}, {});
+     }},
+    {"progress",
+     [](DialogGallery&) {
+         Find<TextDialog>()->ShowOk(
+             {.message = "Great job!", .showProgress = true, .fromProgress = 0.25f, .toProgress = 0.5f}, {});
+     }},
+    {"terms", [](DialogGallery&) { Find<game::TermsOfServiceQuestion>()->Show([](bool) { Pop(); }); }},
+    {"tasks", [](DialogGallery&) { ShowTasks(3); }},
+    {"many tasks", [](DialogGallery&) { ShowTasks(6); }},
+    {"gift box", [](DialogGallery&) { Find<GiftBoxScreen>()->Show({.title = "Room Complete"}); }},
+    {"small gift",
+     [](DialogGallery&) {
+         Find<GiftBoxScreen>()->Show({.giftsDefinition = {{Gift::CreateCoins(100), Gift::CreateStars(2)}}});
+     }},
+    {"well done",
+     [](DialogGallery&) { Find<WellDoneScreen>()->Show({.mainText = "Room Complete", .onComplete = Pop}); }},
+    {"lives",
+     [](DialogGallery&) {
+         Find<OutOfLivesDialog>()->Show(LivesPriceConfig::Instance()->GetPriceForLevelOrDefault(0), {}, {},
+                                        {});
+     }},
+    {"pre-game", [](DialogGallery&) { ShowPreGame(24); }},
+    {"star level", [](DialogGallery&) { ShowPreGame(0); }},
+    {"out of moves",
+     [](DialogGallery&) {
+         const auto hide = [](OutOfMovesDialog& dialog) { dialog.Hide(); };
+         Find<OutOfMovesDialog>()->Show(BuyMovesPricesConfig::Instance()->GetOffer(1), {}, nullptr, hide,
+                                        hide);
+     }},
+    {"rating", [](DialogGallery&) { PushDialog(*Find<RatingScreen>()); }},
+    {"free coins", [](DialogGallery&) { ZVUtil::Show(NavigationManager::Instance()->popUpFreesCoins); }},
+    {"win", [](DialogGallery& gallery) { gallery.Win(); }},
+    {"star that pays", [](DialogGallery& gallery) { gallery.Pay(); }},
+    {"wide bars", [](DialogGallery& gallery) { gallery.Bars(); }},
+};
+
+// What the player has: at the upper edge.
+void AddMoney(const ui::Builder& place, DialogGallery& gallery) {
+    auto panel = place.Empty({.name = "money", .at = {0, -60}, .anchor = ui::Top});
+    gallery.money = panel.Add<CurrencyPanel>();
+    const auto add = [&](float x, const char* icon, CurrencyType type) {
+        auto pill = panel.Image({.picture = "ui/counter_pill", .at = {x, 0}, .size = {270, 72}});
+        auto display = pill.Add<CurrencyDisplay>();
+        display->currencySymbol =
+            pill.Image({.picture = icon, .at = {8, 0}, .size = {94, 94}, .anchor = ui::Left});
+        display->countLabel = pill.Text({.text = "0", .at = {24, 0}, .size = {180, 62}, .fontSize = 46});
+        display->currencyType = type;
+        gallery.money->currencyDisplays.push_back(display);
+        return display->currencySymbol;
+    };
+    gallery.coinSymbol = add(-170, "icons/coin", CurrencyType::coins);
+    gallery.starSymbol = add(170, "icons/star", CurrencyType::diamonds);
+}
+
+} // namespace
+
+void DialogGalleryRecipe(Builder& build) {
+    BuildScreenStack(build, [](const ui::Builder& place, const ScreenStack&) {
+        place.Image({.picture = "backgrounds/level_garden", .size = {2520, 1080}});
+        auto gallery = place.Add<DialogGallery>();
+        AddMoney(place, *gallery);
+        auto names = place.Grid({.cell = {330, 100}, .columns = 5, .spacing = {16, 16}});
+        for (const Shown& each : Dialogs)
+            names.Button({.name = each.name, .picture = "ui/button_blue", .text = each.name, .fontSize = 38})
+                .OnClick(gallery, [open = each.open](DialogGallery& me) { open(me); });
+        gallery->star = place.Make(StarConsumeTemplate).Hidden();
+        gallery->star->originStarTransform = gallery->starSymbol;
+        gallery->bars = place.Make(WideAspectBarsTemplate).Hidden();
+    });
+}

@@ -1,0 +1,131 @@
+#include "screens/dialogs/dialog.h"
+
+#include "core/scenes/navigation_manager.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "screens/dialogs/dialog_looks.h"
+#include "screens/stack/screen_stack.h"
+
+namespace ZVMatch3 {
+
+using engine::Ref;
+
+namespace {
+
+template <class T>
+Ref<T> OnStack() {
+    const auto nav = NavigationManager::Instance();
+    return nav ? nav->GetObject<T>() : Ref<T>();
+}
+
+} // namespace
+
+Ref<Dialog> Dialog::Instance() { return OnStack<Dialog>(); }
+
+void Dialog::Show(const std::string& text, const std::string& yes, const std::string& no,
+                  OnComplete callback) {
+    InitYesNo(text, yes, no, std::move(callback));
+    PushDialog(*this);
+}
+
+void Dialog::Show(const std::string& text, const std::string& ok, OnComplete callback) {
+    InitOk(text, ok, std::move(callback));
+    PushDialog(*this);
+}
+
+void Dialog::InitYesNo(const std::string& text, const std::string& yes, const std::string& no,
+                       OnComplete callback) {
+    ZVUtil::Hide(widgetsToHide);
+    yesNoStyle.Apply();
+    ZVUtil::ChangeText(yesLabel, yes);
+    ZVUtil::ChangeText(noLabel, no);
+    ZVUtil::ChangeText(textLabel, text);
+    onComplete = std::move(callback);
+}
+
+void Dialog::InitOk(const std::string& text, const std::string& ok, OnComplete callback) {
+    ZVUtil::Hide(widgetsToHide);
+    okStyle.Apply();
+    ZVUtil::ChangeText(okLabel, ok);
+    ZVUtil::ChangeText(textLabel, text);
+    onComplete = std::move(callback);
+}
+
+void Dialog::Finish(bool success) {
+    if (const auto answered = onComplete)
+        answered(success);
+    else
+        PopDialog();
+}
+
+// ---------------------------------------------------------------- with a header
+
+Ref<MessageDialog> MessageDialog::Instance() { return OnStack<MessageDialog>(); }
+
+void MessageDialog::SetLabel(const Ref<engine::ui::Text>& label, const std::string& text) {
+    ZVUtil::ChangeText(label, text);
+}
+
+void MessageDialog::ShowOk(const std::string& header, const std::string& text, const std::string& ok,
+                           Callback callback) {
+    SetLabel(okLabel, ok);
+    ShowOnNav(header, text, okStyle, std::move(callback));
+}
+
+void MessageDialog::ShowYesNo(const std::string& header, const std::string& text, const std::string& yes,
+                              const std::string& no, Callback callback) {
+    SetLabel(yesLabel, yes);
+    SetLabel(noLabel, no);
+    ShowOnNav(header, text, yesNoStyle, std::move(callback));
+}
+
+void MessageDialog::ShowOnNav(const std::string& header, const std::string& text, const VisualStyleSet& style,
+                              Callback callback) {
+    ZVUtil::Hide(widgetsToHide);
+    SetLabel(headerLabel, header);
+    SetLabel(textLabel, text);
+    style.Apply();
+    onComplete = std::move(callback);
+    PushDialog(*this);
+}
+
+void MessageDialog::OnComplete(bool success) {
+    if (const auto answered = onComplete)
+        answered(success);
+    else
+        PopDialog();
+}
+
+// ---------------------------------------------------------------- how they look
+
+namespace {
+
+template <class T>
+Ref<T> Recipe(engine::ui::Builder& build) {
+    auto place = AddShade(build, "dialog");
+    auto dialog = place.template Add<T>();
+    const Signpost look = AddSignpost(place);
+    dialog->textLabel = look.text;
+    dialog->yesLabel = look.yes->label;
+    dialog->noLabel = look.no->label;
+    dialog->okLabel = look.ok->label;
+    dialog->yesNoStyle.shown = look.yesNoArms;
+    dialog->okStyle.shown = look.okArms;
+    dialog->widgetsToHide = look.yesNoArms;
+    dialog->widgetsToHide.insert(dialog->widgetsToHide.end(), look.okArms.begin(), look.okArms.end());
+    look.yes->onClick += {dialog, &T::ButtonCallback_OnYes};
+    look.ok->onClick += {dialog, &T::ButtonCallback_OnYes};
+    look.no->onClick += {dialog, &T::ButtonCallback_OnNo};
+    if constexpr (std::same_as<T, MessageDialog>)
+        dialog->headerLabel = look.header;
+    else
+        look.ribbon->SetActive(false);
+    return dialog;
+}
+
+} // namespace
+
+const engine::Template<Dialog> DialogTemplate{"Dialog", Recipe<Dialog>};
+const engine::Template<MessageDialog> MessageDialogTemplate{"MessageDialog", Recipe<MessageDialog>};
+
+} // namespace ZVMatch3

@@ -1,0 +1,71 @@
+#include "screens/dialogs/dialog_looks.h"
+
+namespace ZVMatch3 {
+
+namespace ui = engine::ui;
+using engine::Ref;
+using Popup::Hue;
+
+ui::Made<ui::Image> AddShade(const ui::Builder& build, const std::string& name) {
+    return build.Panel({.name = name, .anchor = ui::Fill, .color = {0.07f, 0.05f, 0.16f, 0.65f}});
+}
+
+Signpost AddSignpost(const ui::Builder& place) {
+    Signpost look;
+    Popup::AddPost(place, {0, -330}, {76, 1440}); // to the foot of any screen
+    place.Image({.picture = "ui/things/grass", .at = {0, 70}, .size = {442, 200}, .anchor = ui::Bottom});
+    auto board =
+        place.Panel({.name = "question", .picture = "ui/board", .at = {0, 130}, .size = {1040, 360}});
+    look.text = board.Text({.name = "text",
+                            .text = "...",
+                            .at = {0, -6},
+                            .size = {900, 250},
+                            .fontSize = 62,
+                            .color = {1, 0.97f, 0.9f, 1},
+                            .style = Popup::Letters(Hue::Brown)});
+    auto ribbon = board.Empty({.name = "header", .at = {0, 186}});
+    look.ribbon = ribbon;
+    look.header =
+        Popup::AddRibbon(ribbon, {.text = "!", .at = {0, 0}, .hue = Hue::Blue, .anchor = ui::Center});
+    look.chick = Popup::AddChick(board, {.at = {-450, 258},
+                                         .size = 150,
+                                         .face = Popup::Chick::Face::Open,
+                                         .leftWing = -50,
+                                         .rightWing = -50});
+
+    const auto addArm = [&](float x, const char* name, const char* picture, Hue hue, auto& arms) {
+        auto arm = place.Panel({.name = std::string("arm of ") + name,
+                                .picture = "ui/board",
+                                .at = {x, -198},
+                                .size = {486, 212}});
+        arm.Turned(x == 0 ? 0 : x > 0 ? 1.5f : -1.5f);
+        arms.push_back(arm);
+        return Ref<ui::Button>(arm.Button({.name = name,
+                                           .picture = picture,
+                                           .text = name,
+                                           .at = {0, 5},
+                                           .size = {414, 140},
+                                           .fontSize = 58,
+                                           .textMargin = {26, 20, 30, 14},
+                                           .style = Popup::Letters(hue)}));
+    };
+    look.no = addArm(-252, "no", "ui/button_red", Hue::Red, look.yesNoArms);
+    look.yes = addArm(252, "yes", "ui/button_main", Hue::Green, look.yesNoArms);
+    look.ok = addArm(0, "ok", "ui/button_main", Hue::Green, look.okArms);
+    return look;
+}
+
+void ShowCoinsForGems(engine::SceneObject& place) {
+    if (auto image = place.Get<ui::Image>(); image && image->sprite == engine::GetSprite("icons/gem"))
+        image->sprite = engine::GetSprite("icons/coin");
+    for (engine::SceneObject* child : place.Children()) ShowCoinsForGems(*child);
+}
+
+Ref<ui::Text> AddCounter(const ui::Builder& place, engine::Vec2 at, const std::string& picture) {
+    auto pill = place.Image(
+        {.name = "counter", .picture = "ui/counter_pill", .at = at, .size = {270, 72}, .anchor = ui::Top});
+    pill.Image({.picture = picture, .at = {8, 0}, .size = {94, 94}, .anchor = ui::Left, .keepsAspect = true});
+    return pill.Text({.text = "0", .at = {24, 0}, .size = {180, 62}, .fontSize = 46});
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/popups/popup_frame.h"
+#include "core/popups/popup_pieces.h"
+
+// What several dialogs of the screen stack are built from.
+
+namespace ZVMatch3 {
+
+// Covers the whole screen in shadow, and keeps touches from what lies below: build the dialog on it.
+engine::ui::Made<engine::ui::Image> AddShade(const engine::ui::Builder& build, const std::string& name);
+
+// A board on a post, with an arm for each answer; or one arm in the middle.
+struct Signpost {
+    engine::Ref<engine::ui::Text> header, text;
+    engine::Ref<engine::ui::Button> yes, no, ok; // their labels: yes->label
+    engine::Ref<engine::SceneObject> ribbon;     // with the header
+    std::vector<engine::Ref<engine::SceneObject>> yesNoArms, okArms;
+    engine::Ref<Popup::Chick> chick;
+};
+Signpost AddSignpost(const engine::ui::Builder& place);
+
+// What costs coins here shows gems in the live game, whose looks these dialogs share.
+void ShowCoinsForGems(engine::SceneObject& place);
+
+// What the player owns: a pill at the upper edge, with its picture.
+engine::Ref<engine::ui::Text> AddCounter(const engine::ui::Builder& place, engine::Vec2 at,
+                                         const std::string& picture);
+
+} // namespace ZVMatch3

@@ -1,0 +1,165 @@
+#include "screens/dialogs/free_star_popup.h"
+
+#include <cmath>
+
+#include "core/inventory/zv_player_settings.h"
+#include "core/scenes/navigation_manager.h"
+#include "core/scenes/zv_util.h"
+#include "core/sound/zv_sound_system.h"
+#include "engine/log.h"
+#include "engine/motion/tween.h"
+#include "match3/view/screen/navigation_buttons.h"
+#include "screens/dialogs/dialog_looks.h"
+#include "screens/widgets/free_coin_ad_reward.h"
+#include "services/ads/advertisement_manager.h"
+#include "services/reports/service_reports.h"
+
+namespace ZVMatch3 {
+
+using engine::Ref;
+
+namespace {
+
+template <class T>
+Ref<T> BesideTheStack() {
+    const auto nav = NavigationManager::Instance();
+    return nav ? nav->object->Get<T>() : Ref<T>();
+}
+
+game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
+
+} // namespace
+
+int _UIpopupFreeStar::FreeCoinAdsUtility::GetRewardCounter() {
+    const auto counter = BesideTheStack<FreeCoinAdsCounter>();
+    return counter ? counter->freeCoinsAdCounter : 0;
+}
+
+int _UIpopupFreeStar::FreeCoinAdsUtility::GetCurrentRewardCount() { return rewardCounts[GetRewardCounter()]; }
+
+void _UIpopupFreeStar::FreeCoinAdsUtility::RewardCurrent() {
+    if (auto buttons = BesideTheStack<NavigationButtons>()) buttons->AdCoins(GetCurrentRewardCount());
+}
+
+void _UIpopupFreeStar::FreeCoinAdsUtility::IncreaseFreeGemAdCounter() {
+    const auto counter = BesideTheStack<FreeCoinAdsCounter>();
+    if (!counter) return;
+    counter->freeCoinsAdCounter = (counter->freeCoinsAdCounter + 1) % static_cast<int>(rewardCounts.size());
+    engine::LogInfo("freeCoinCounter{}", counter->freeCoinsAdCounter);
+}
+
+void _UIpopupFreeStar::Started() {
+    for (engine::SceneObject* cell : coinPacks->Children())
+        if (auto view = cell->Get<_UIFreeCoinAdReward>()) freeCoinAdRewards.push_back(view);
+    UpdateRewardPack();
+}
+
+void _UIpopupFreeStar::UpdateRewardPack() {
+    const size_t current = FreeCoinAdsUtility::GetRewardCounter();
+    const size_t count = std::min(freeCoinAdRewards.size(), FreeCoinAdsUtility::rewardCounts.size());
+    for (size_t i = 0; i < count; i++) {
+        const int reward = FreeCoinAdsUtility::rewardCounts[i];
+        if (i < current)
+            freeCoinAdRewards[i]->SetAsClaimed();
+        else if (i == current)
+            freeCoinAdRewards[i]->SetAsCurrent(reward);
+        else
+            freeCoinAdRewards[i]->SetAsNext(reward);
+    }
+}
+
+void _UIpopupFreeStar::WatchAds() {
+    ZVSoundSystem::Play(SFXType::ButtonPress);
+    game::AdvertisementManager::Instance()->ShowRewardedAd(
+        [me = Ref(this), coins = FreeCoinAdsUtility::GetCurrentRewardCount()] {
+            if (me)
+                me->Reward();
+            else // the scene has gone, and the ladder with it
+                Wallet().AddCurrency(CurrencyType::coins, coins);
+        },
+        [] { engine::LogInfo("fail watch Ads click"); });
+}
+
+void _UIpopupFreeStar::Reward() {
+    const auto counter = BesideTheStack<FreeCoinAdsCounter>();
+    if (counter && counter->freeCoinsAdCounter == 6 &&
+        !std::exchange(counter->tempData.push_freeCoins7th_event, true))
+        game::ServiceReports::Get().Event("7 video ads Coins");
+    FreeCoinAdsUtility::RewardCurrent();
+    FreeCoinAdsUtility::IncreaseFreeGemAdCounter();
+    if (currencyDisplay) currencyDisplay->DisplayCount(Wallet().CurrencyCount(CurrencyType::coins));
+    if (coinsEffect && currencyDisplayCoins && currencyDisplayCoins->currencySymbol) {
+        const Ref<engine::SceneObject> coins = engine::Instantiate(coinsEffect, object)->object;
+        engine::Move(*coins, currencyDisplayCoins->currencySymbol->Position(), 1.1f)
+            .OnComplete(coins, [](engine::SceneObject& arrived) { engine::Destroy(&arrived); });
+    }
+    UpdateRewardPack();
+}
+
+void _UIpopupFreeStar::ButtonCallback_OnExit() {
+    if (const auto nav = NavigationManager::Instance()) ZVUtil::Hide(nav->popUpFreesCoins);
+    ZVSoundSystem::Play(SFXType::Popupclose);
+}
+
+void _UIpopupFreeStar::ButtonCallBack_OnFreeStarButtonPress() {
+    if (const auto nav = NavigationManager::Instance()) ZVUtil::Show(nav->popUpFreesCoins);
+}
+
+// ---------------------------------------------------------------- how it looks
+
+namespace {
+
+namespace ui = engine::ui;
+using Popup::Hue;
+
+Ref<engine::Component> CoinsRecipe(ui::Builder& build) {
+    auto place = build.Empty({.name = "coins"});
+    for (int i = 0; i < 7; i++) {
+        const float angle = static_cast<float>(i) * 0.9f;
+        place.Image({.picture = "icons/coin",
+                     .at = engine::Vec2(std::cos(angle), std::sin(angle)) * (i == 0 ? 0.0f : 74.0f),
+                     .size = {84, 84}});
+    }
+    return Ref<ui::RectTransform>(place);
+}
+
+const engine::Template<engine::Component> Coins{"FreeCoins", CoinsRecipe};
+
+// Seven steps on two shelves, the last one the largest.
+Ref<_UIpopupFreeStar> Recipe(ui::Builder& build) {
+    auto place = AddShade(build, "free coins");
+    auto popup = place.Add<_UIpopupFreeStar>();
+    Popup::AddLight(place, {.mood = Popup::Mood::Win});
+    auto panel = place.Panel({.name = "panel", .picture = "ui/panel", .at = {0, 0}, .size = {1240, 720}});
+    for (float y : {26.0f, -262.0f}) Popup::AddPlank(panel, {0, y}, {1160, 44});
+    auto packs = panel.Empty({.name = "packs"});
+    constexpr engine::Vec2 Places[]{{-405, 168},  {-135, 168}, {135, 168}, {405, 168},
+                                    {-370, -120}, {-80, -120}, {300, -120}};
+    for (size_t i = 0; i < std::size(Places); i++)
+        packs.Make(FreeCoinAdReward, Places[i]).Scaled(i == 6 ? 1.1f : 1);
+    popup->coinPacks = packs;
+    popup->coinsEffect = Coins;
+
+    Popup::AddRibbon(panel, {.key = "free_coins", .width = 760, .hue = Hue::Orange});
+    Popup::AddChick(panel, {.at = {-520, 356}, .size = 176, .face = Popup::Chick::Face::Happy});
+    Popup::AddCloseButton(panel).OnClick(popup, &_UIpopupFreeStar::ButtonCallback_OnExit);
+    Popup::AddMainButton(
+        panel, {.name = "watch", .key = "watch_ad", .at = {0, 4}, .icon = "icons/ad", .iconSize = {90, 90}})
+        .OnClick(popup, &_UIpopupFreeStar::WatchAds);
+
+    auto label = AddCounter(place, {560, -64}, "icons/coin");
+    engine::SceneObject& pill = *label->object->Parent();
+    auto display = pill.Add<CurrencyDisplay>();
+    display->countLabel = label;
+    display->currencySymbol = pill.Children().front();
+    auto balance = pill.Add<CurrencyPanel>(); // as it is shown
+    balance->currencyDisplays = {display};
+    popup->currencyDisplay = popup->currencyDisplayCoins = display;
+    return popup;
+}
+
+} // namespace
+
+const engine::Template<_UIpopupFreeStar> FreeStarPopup{"_UIpopupFreeStar", Recipe};
+
+} // namespace ZVMatch3

@@ -1,0 +1,112 @@
+#include "screens/dialogs/text_dialog.h"
+
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "core/sound/zv_sound_system.h"
+#include "core/texts/zv_format.h"
+#include "engine/motion/tween_player.h"
+#include "screens/dialogs/dialog_looks.h"
+#include "screens/stack/screen_stack.h"
+
+namespace ZVMatch3 {
+
+namespace {
+
+float FrameTime() { return engine::App::Get().clock.deltaTime; }
+
+} // namespace
+
+void TextDialog::ShowOk(const MessageArguments& arguments, std::function<void()> callback) {
+    messageArguments = arguments;
+    ZVUtil::ChangeText(textLabel, arguments.message);
+    onComplete = std::move(callback);
+    time = 0;
+    PushDialog(*this);
+    animation = {};
+    ZVUtil::SetActive(progressContainer, arguments.showProgress);
+    if (arguments.showProgress) {
+        animation = AnimateProgress();
+        animation.Step();
+    }
+    ZVSoundSystem::Play(SFXType::FlyIn);
+}
+
+void TextDialog::Update() {
+    time += FrameTime();
+    animation.Step();
+}
+
+void TextDialog::ButtonCallback_OnClick() {
+    if (time <= introDuration) return;
+    ZVSoundSystem::Play(SFXType::ButtonPress);
+    PopDialog();
+    if (const auto completed = std::exchange(onComplete, {})) completed();
+}
+
+engine::Routine TextDialog::AnimateProgress() {
+    ShowProgress(messageArguments.fromProgress);
+    for (float waited = 0; waited < introDuration; waited += FrameTime()) co_await engine::NextFrame{};
+    for (float t = 0; t < progressBarDuration; co_await engine::NextFrame{}) {
+        t += FrameTime();
+        ShowProgress(engine::Lerp(messageArguments.fromProgress, messageArguments.toProgress,
+                                  engine::Clamp01(t / progressBarDuration)));
+    }
+}
+
+void TextDialog::ShowProgress(float progress) {
+    ZVUtil::SetFill(progressBar, progress);
+    ZVUtil::ChangeText(progressTextLabel, ZVFormat::FormatPercent(progress) + "%");
+}
+
+// ---------------------------------------------------------------- how it looks
+
+namespace {
+
+namespace ui = engine::ui;
+using Popup::Hue;
+
+// The chick speaks.
+engine::Ref<TextDialog> Recipe(ui::Builder& build) {
+    auto place = AddShade(build, "message");
+    auto dialog = place.Add<TextDialog>();
+    auto area = place.Button({.name = "tap", .anchor = ui::Fill});
+    area->look.pressedScale = 1;
+    area.OnClick(dialog, &TextDialog::ButtonCallback_OnClick);
+
+    Popup::AddLight(place, {.mood = Popup::Mood::Garden, .at = {0, 40}, .hasRays = false});
+    auto panel = place.Image({.name = "paper", .picture = "ui/panel", .at = {0, 60}, .size = {1080, 520}});
+    auto column = panel.Column({.name = "lines", .at = {0, 0}, .spacing = 26});
+    dialog->textLabel = column.Text(
+        {.name = "text", .text = "...", .size = {920, 270}, .fontSize = 62, .color = Popup::TextColor});
+    auto progress = column.Image({.name = "progress", .picture = "ui/progress_bar", .size = {820, 72}});
+    dialog->progressContainer = progress;
+    dialog->progressBar = progress.Image({.name = "fill",
+                                          .picture = "ui/progress_fill",
+                                          .anchor = ui::Fill,
+                                          .margin = {8, 8, 8, 8},
+                                          .kind = ui::Image::Kind::Filled});
+    dialog->progressTextLabel = progress.Text({.name = "percent",
+                                               .text = "0%",
+                                               .at = {0, 2},
+                                               .size = {300, 64},
+                                               .fontSize = 46,
+                                               .style = Popup::Letters(Hue::Ink)});
+    Popup::AddChick(panel, {.at = {-440, 330}, .size = 190, .face = Popup::Chick::Face::Happy});
+    auto hint = place.Text({.key = "tap_to_continue",
+                            .at = {0, -300},
+                            .size = {800, 70},
+                            .fontSize = 52,
+                            .style = Popup::Letters(Hue::Ink)});
+    hint.Add<engine::TweenPlayer>()->make = [](engine::SceneObject& text) {
+        return engine::Scale(text, 1.06f, 0.6f)
+            .SetEase(engine::Ease::InOutSine)
+            .SetLoops(engine::Endless, engine::Loop::BackAndForth);
+    };
+    return dialog;
+}
+
+} // namespace
+
+const engine::Template<TextDialog> TextDialogTemplate{"TextDialog", Recipe};
+
+} // namespace ZVMatch3

@@ -1,0 +1,157 @@
+#include "screens/level/pre_game_dialog.h"
+
+#include <algorithm>
+
+#include "core/inventory/player_inventory.h"
+#include "core/scenes/navigation_manager.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "core/sound/zv_sound_system.h"
+#include "core/texts/custom_localization.h"
+#include "engine/draw/pictures.h"
+#include "match3/view/powerups/gifts_definition_db.h"
+#include "match3/view/screen/game_screen_look.h"
+#include "match3/view/screen/stage_goals_config.h"
+#include "screens/dialogs/dialog_looks.h"
+#include "screens/stack/currency_purchase.h"
+#include "screens/stack/screen_stack.h"
+
+namespace ZVMatch3 {
+
+using engine::Ref;
+
+void PreGameDialog::Show(Stage& offered, std::function<void()> whenHidden,
+                         std::function<void(const Match3GameParams&)> whenStarted) {
+    stages = Match3StagesDB::Instance();
+    stage = &offered;
+    onHide = std::move(whenHidden);
+    onStart = std::move(whenStarted);
+    PushDialog(*this);
+    ZVSoundSystem::Play(SFXType::PopupOpen);
+}
+
+void PreGameDialog::Init() {
+    if (!stage) return;
+    const GiftsDefinitionDB* gifts = GiftsDefinitionDB::Instance();
+    const auto* streak = gifts ? gifts->buildupBooster.GetBoosterGift() : nullptr;
+    if (rankedBooster) rankedBooster->Init(streak ? streak->level : 0);
+
+    ZVUtil::Hide(widgetsToHide);
+    const bool isForStar = stage->ShouldUseStarDialog();
+    const std::string title =
+        isForStar ? game::CustomLocalization::Get("get_a_star")
+                  : game::CustomLocalization::Get("level") + " " + std::to_string(stage->index + 1);
+    for (const auto& label : stageNameLabel) ZVUtil::ChangeText(label, title);
+    (isForStar ? starStyle : boostersStyle).Apply();
+
+    goalsPool.Clear();
+    for (const GoalConfig& goal : StageGoalsConfig::Of(*stage).goals) goalsPool.Next()->Init(goal, *stage);
+    goalsPool.HideNotUsed();
+    ZVUtil::Hide(levelDifficultyWidgets);
+    const VisualStyleSet* difficulties[] = {&normalDifficultySlyle, &hardDifficultySlyle,
+                                            &nightmareDifficultySlyle};
+    difficulties[std::clamp(static_cast<int>(stage->difficulty_), 0, 2)]->Apply();
+    ZVUtil::SetSprite(background, engine::GetSprite(LevelBackground(stage->index)));
+    InitBoosters();
+    collectableGoalStyle.Apply();
+}
+
+void PreGameDialog::InitBoosters() {
+    boostersPool.Clear();
+    usedBoosters.clear();
+    for (const BoosterConfig& config : stages ? stages->defaultBoosters : std::vector<BoosterConfig>()) {
+        if (std::ranges::count(stage->forbittenBoosters, config.boosterType)) continue;
+        const Ref<PreGameDialogBoosterPrefab> button = boostersPool.Next();
+        button->onClick = {this, &PreGameDialog::OnBoosterClicked};
+        button->Init(config, false, true);
+        usedBoosters.push_back(button);
+    }
+    boostersPool.HideNotUsed();
+}
+
+void PreGameDialog::OnBoosterClicked(PreGameDialogBoosterPrefab::BoosterDefinition& booster) {
+    ZVSoundSystem::Play(SFXType::ButtonPress);
+    if (game::PlayerInventory::Instance().OwnedCount(booster.config.boosterType) < 1)
+        OpenCurrencyPurchase();
+    else
+        booster.active = !booster.active;
+}
+
+void PreGameDialog::ButtonCallback_OnPlayButtonClicked() {
+    CloseDialog(*this);
+    Match3GameParams params;
+    for (const auto& button : usedBoosters) {
+        const BoosterConfig& config = button->GetBooster();
+        if (button->IsUnlimited()) {
+            params.activeBoosters.push_back(config);
+        } else if (button->IsActive() &&
+                   game::PlayerInventory::Instance().OwnedCount(config.boosterType) > 0) {
+            params.activeBoosters.push_back(config);
+            params.boughtBoosters.push_back(config);
+        }
+    }
+    ZVSoundSystem::Play(SFXType::ButtonPress);
+    if (const auto started = onStart) started(params);
+}
+
+void PreGameDialog::ButtonCallback_Hide() {
+    ZVSoundSystem::Play(SFXType::Popupclose);
+    CloseDialog(*this);
+    if (const auto hidden = onHide) hidden();
+    ZVSoundSystem::Play(SFXType::PopupOpen);
+    if (const auto nav = NavigationManager::Instance()) ZVUtil::Show(nav->popUpFreesCoins);
+}
+
+// ---------------------------------------------------------------- how it looks
+
+namespace {
+
+namespace ui = engine::ui;
+
+// That of the live game, without its offer of moves for an ad.
+Ref<PreGameDialog> Recipe(ui::Builder& build) {
+    auto place = AddShade(build, "before a level");
+    auto dialog = place.Add<PreGameDialog>();
+    const game::PreGameLook look = game::AddPreGameLook(place);
+    look.play3Moves->object->SetActive(false);
+    if (auto* play = ui::RectTransform::Of(*look.play->object)) play->SetAnchoredPosition({0, -4});
+
+    dialog->stageNameLabel = {look.TextLevel, look.TextLevelHard, look.TextLevelNightmare};
+    dialog->background = look.scenery.background;
+    VisualStyleSet* difficulties[] = {&dialog->normalDifficultySlyle, &dialog->hardDifficultySlyle,
+                                      &dialog->nightmareDifficultySlyle};
+    for (int i = 0; i < 3; i++) {
+        difficulties[i]->shown = look.scenery.of[i];
+        dialog->levelDifficultyWidgets.insert(dialog->levelDifficultyWidgets.end(),
+                                              look.scenery.of[i].begin(), look.scenery.of[i].end());
+    }
+    look.goldIcon->sprite = engine::GetSprite("icons/star");
+    if (auto* star = ui::RectTransform::Of(*look.goldIcon->object)) star->SetSizeDelta({190, 190});
+    dialog->widgetsToHide = {look.goldIcon->object, look.boosters, look.boosterLabel->object};
+    dialog->starStyle.shown = {look.goldIcon->object};
+    dialog->boostersStyle.shown = {look.boosters, look.boosterLabel->object};
+    dialog->goalsPool.parent = look.goals;
+    dialog->goalsPool.prefab = PreGameGoal;
+    dialog->boostersPool.parent = look.boosters;
+    dialog->boostersPool.prefab = PreGameBooster;
+
+    auto streak = Popup::AddShopCard(place, {608, 40}, {178, 400}, true);
+    streak.Text({.key = "win_streak",
+                 .at = {0, 146},
+                 .size = {150, 80},
+                 .fontSize = 34,
+                 .style = Popup::Letters(Popup::Hue::Orange)});
+    dialog->rankedBooster =
+        AddRankedBoosters(streak.Column({.name = "boosters", .at = {0, -40}, .spacing = 6}), 88);
+    dialog->rankedBooster->mainContainer = streak;
+
+    look.play->onClick += {dialog, &PreGameDialog::ButtonCallback_OnPlayButtonClicked};
+    look.close->onClick += {dialog, &PreGameDialog::ButtonCallback_Hide};
+    return dialog;
+}
+
+} // namespace
+
+const engine::Template<PreGameDialog> PreGameDialogTemplate{"PreGameDialog", Recipe};
+
+} // namespace ZVMatch3

@@ -1,0 +1,78 @@
+#include "screens/level/star_consume_animation.h"
+
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "engine/ui/builder.h"
+#include "screens/stack/screen_settings.h"
+
+namespace ZVMatch3 {
+
+using engine::Clamp01;
+using engine::Vec3;
+
+const StarConsumeSettings& StarConsumeAnimation::Settings() {
+    return ScreenSettings::Get().starConsumeSettings;
+}
+
+void StarConsumeAnimation::Show(const InitParams& params) {
+    object->SetActive(true);
+    animationEnumerator = Play(params);
+    animationEnumerator.Step();
+}
+
+engine::Routine StarConsumeAnimation::Play(InitParams params) {
+    const StarConsumeSettings settings = Settings();
+    engine::SceneObject& shown = *star.place;
+    const auto share = [](float time, float duration) { return duration > 0 ? Clamp01(time / duration) : 0; };
+    const auto flat = [this](Vec3 place) {
+        place = object->ToLocal(place);
+        return Vec3(place.x, place.y, 0);
+    };
+    star.mainGroup->alpha = 1;
+    ZVUtil::Hide(star.whiteOutImage);
+    if (params.animateTarget) params.animateTarget(settings.animationDelayDuration);
+    const Vec3 start = originStarTransform ? flat(originStarTransform->Position()) : Vec3(0);
+    const Vec3 end = flat(params.target);
+
+    for (float time = 0; time <= settings.moveDuration; time += engine::App::Get().clock.deltaTime) {
+        const float k = settings.moveCurve.Eval(share(time, settings.moveDuration));
+        star.mainGroup->alpha = engine::Lerp(1.0f, settings.moveEndAlpha, Clamp01(k));
+        shown.SetLocalPosition(glm::mix(start, end, k));
+        shown.SetLocalScale(Vec3(engine::Lerp(settings.moveStartScale, settings.moveEndScale, k)));
+        co_await engine::NextFrame{};
+    }
+    shown.SetLocalPosition(end);
+    ZVUtil::Show(star.whiteOutImage);
+    for (float time = 0; time <= settings.scaleDuration; time += engine::App::Get().clock.deltaTime) {
+        const float k = settings.scaleCurve.Eval(share(time, settings.scaleDuration));
+        shown.SetLocalScale(Vec3(engine::Lerp(settings.moveEndScale, settings.endScale, k)));
+        star.mainGroup->alpha = engine::Lerp(settings.moveEndAlpha, 0.0f, Clamp01(k));
+        ZVUtil::SetAlpha(star.whiteOutImage, k * settings.whiteoutAlphaEnd);
+        co_await engine::NextFrame{};
+    }
+    object->SetActive(false);
+    if (params.onEnd) params.onEnd();
+}
+
+namespace {
+
+namespace ui = engine::ui;
+
+engine::Ref<StarConsumeAnimation> Recipe(ui::Builder& build) {
+    auto place = build.Empty({.name = "star that pays"});
+    auto animation = place.Add<StarConsumeAnimation>();
+    auto star = place.Empty({.name = "star"});
+    animation->star.place = &star.Object();
+    animation->star.mainGroup =
+        star.Image({.picture = "icons/star", .size = {150, 150}}).Add<ui::CanvasGroup>();
+    // The flash doesn't fade with the star.
+    animation->star.whiteOutImage =
+        star.Image({.name = "flash", .picture = "effects/soft_dot", .size = {320, 320}});
+    return animation;
+}
+
+} // namespace
+
+const engine::Template<StarConsumeAnimation> StarConsumeTemplate{"StarConsumeAnimation", Recipe};
+
+} // namespace ZVMatch3

@@ -1,0 +1,51 @@
+#include "screens/level/well_done_screen.h"
+
+#include "core/scenes/zv_util_ui.h"
+#include "screens/dialogs/dialog_looks.h"
+#include "screens/stack/screen_stack.h"
+
+namespace ZVMatch3 {
+
+void WellDoneScreen::Show(const InitArguments& arguments) {
+    initArguments = arguments;
+    PushDialog(*this);
+}
+
+void WellDoneScreen::Enabled() {
+    game::ZVUtil::ChangeText(mainTextLabel, initArguments.mainText);
+    animation = Play();
+    animation.Step();
+}
+
+engine::Routine WellDoneScreen::Play() {
+    auto isDone = std::make_shared<bool>(false);
+    container->Show([isDone] { *isDone = true; });
+    while (!*isDone) co_await engine::NextFrame{};
+    container->Hide();
+    if (const auto completed = initArguments.onComplete) completed();
+}
+
+namespace {
+
+namespace ui = engine::ui;
+
+engine::Ref<WellDoneScreen> Recipe(ui::Builder& build) {
+    auto place = AddShade(build, "well done");
+    auto screen = place.Add<WellDoneScreen>();
+    Popup::AddLight(place, {.mood = Popup::Mood::Win, .at = {0, 40}});
+    Popup::AddConfetti(place);
+    screen->container = place.Make(WellDoneBanner, {0, 90}).Hidden();
+    screen->mainTextLabel = place.Text({.name = "what",
+                                        .text = "...",
+                                        .at = {0, -130},
+                                        .size = {1200, 130},
+                                        .fontSize = 96,
+                                        .style = Popup::Letters(Popup::Hue::Blue)});
+    return screen;
+}
+
+} // namespace
+
+const engine::Template<WellDoneScreen> WellDoneScreenTemplate{"WellDoneScreen", Recipe};
+
+} // namespace ZVMatch3

@@ -1,0 +1,65 @@
+#include "screens/level/wide_aspect_bars.h"
+
+#include "core/scenes/zv_util_ui.h"
+#include "engine/app.h"
+#include "engine/ui/builder.h"
+
+namespace ZVMatch3 {
+
+void WideAspectBars::AnimateShow() {
+    SetAlpha(0);
+    Fade(1, false);
+}
+
+void WideAspectBars::AnimateHide() { Fade(0, true); }
+
+void WideAspectBars::Fade(float endAlpha, bool hideAtEnd) {
+    object->SetActive(true);
+    state = {.isActive = true,
+             .startAlpha = canvasGroup->alpha,
+             .endAlpha = endAlpha,
+             .duration = 1,
+             .hideAtEnd = hideAtEnd};
+}
+
+void WideAspectBars::Hide() {
+    SetAlpha(0);
+    object->SetActive(false);
+}
+
+void WideAspectBars::SetAlpha(float alpha) {
+    state = {};
+    canvasGroup->alpha = alpha;
+}
+
+void WideAspectBars::Update() {
+    if (!state.isActive) return;
+    state.time += engine::App::Get().clock.deltaTime;
+    const float t = state.duration > 0 ? engine::Clamp01(state.time / state.duration) : 0;
+    canvasGroup->alpha = engine::Lerp(state.startAlpha, state.endAlpha, t);
+    if (state.time < state.duration) return;
+    state.isActive = false;
+    if (state.hideAtEnd) Hide();
+}
+
+namespace {
+
+namespace ui = engine::ui;
+
+engine::Ref<WideAspectBars> Recipe(ui::Builder& build) {
+    auto place = build.Empty({.name = "wide bars", .anchor = ui::Fill});
+    auto bars = place.Add<WideAspectBars>();
+    bars->canvasGroup = place.Add<ui::CanvasGroup>();
+    bars->canvasGroup->blocksTouches = false;
+    constexpr engine::Color Black{0.04f, 0.03f, 0.08f, 1};
+    place.Image({.name = "top", .size = {0, 118}, .anchor = ui::FillTop, .pivot = {0.5f, 1}, .color = Black});
+    place.Image(
+        {.name = "bottom", .size = {0, 118}, .anchor = ui::FillBottom, .pivot = {0.5f, 0}, .color = Black});
+    return bars;
+}
+
+} // namespace
+
+const engine::Template<WideAspectBars> WideAspectBarsTemplate{"WideAspectBars", Recipe};
+
+} // namespace ZVMatch3

@@ -1,0 +1,334 @@
+#include "screens/level/win_screen.h"
+
+#include "core/inventory/zv_player_settings.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "core/sound/zv_sound_system.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/levels/match3_stages_db.h"
+#include "match3/view/powerups/gifts_definition_db.h"
+#include "match3/view/screen/game_screen.h"
+#include "match3/view/screen/navigation_buttons.h"
+#include "screens/dialogs/dialog_looks.h"
+#include "screens/stack/screen_settings.h"
+#include "screens/stack/screen_stack.h"
+#include "services/ads/advertisement_manager.h"
+#include "services/reports/service_reports.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Ref;
+using engine::Routine;
+using engine::Vec3;
+
+namespace {
+
+const WinScreenSettings& Settings() { return ScreenSettings::Get().winScreenSettings; }
+float FrameTime() { return engine::App::Get().clock.deltaTime; }
+float Share(float time, float duration) { return duration > 0 ? engine::Clamp01(time / duration) : 0; }
+
+// Where a thing stands, seen from a flat parent.
+Vec3 PlaceIn(const engine::SceneObject& parent, const Ref<engine::SceneObject>& target) {
+    if (!target) return Vec3(0);
+    const Vec3 place = parent.ToLocal(target->Position());
+    return {place.x, place.y, 0};
+}
+
+} // namespace
+
+// ---------------------------------------------------------------- the star
+
+void WinScreenStar::Show(WinScreen& screen) {
+    winScreen = &screen;
+    object->SetActive(true);
+    engine::SceneObject& shown = *image->object;
+    image->SetAlpha(1);
+    shown.SetLocalPosition(Vec3(0));
+    shown.SetLocalScale(Vec3(1));
+    shown.SetLocalEuler(Vec3(0));
+}
+
+Routine WinScreenStar::DoMoveTo(Ref<engine::SceneObject> target) {
+    const WinScreenSettings settings = Settings();
+    engine::SceneObject& shown = *image->object;
+    const Vec3 from = shown.LocalPosition(), to = PlaceIn(*shown.Parent(), target);
+    for (float time = 0; time <= settings.starTravelDuration; co_await NextFrame{}) {
+        time += FrameTime();
+        const float t = Share(time, settings.starTravelDuration);
+        shown.SetLocalPosition(glm::mix(from, to, t));
+        shown.SetLocalEuler({0, 0, t * settings.starRotationAngle});
+        shown.SetLocalScale(Vec3(engine::Lerp(1.0f, settings.starEndScale, t)));
+    }
+    if (auto display = winScreen->Display(CurrencyType::diamonds)) display->ShowShineParticle();
+    ZVSoundSystem::Play(SFXType::RecieveStar);
+}
+
+// ---------------------------------------------------------------- the coins
+
+void WinScreenCoins::Init(std::int64_t wonCoins, WinScreen& screen) {
+    winScreen = &screen;
+    object->SetActive(wonCoins > 0);
+    coinsPool.Clear();
+    coinsPool.HideNotUsed();
+    DisplayCount(wonCoins);
+    ZVUtil::Show(coinImage);
+}
+
+void WinScreenCoins::DisplayCount(std::int64_t count) { ZVUtil::ChangeText(coinsLabel, count); }
+
+Routine WinScreenCoins::DoMoveCoins(int count, Ref<engine::SceneObject> target, std::int64_t startCoins,
+                                    std::int64_t endCoins) {
+    if (count <= 0) co_return;
+    auto display = winScreen->Display(CurrencyType::coins);
+    if (display) display->Init(startCoins);
+    const Vec3 to = PlaceIn(*coinsPool.parent, target);
+    coinsPool.Clear();
+    for (int i = 0; i < count; i++) coinsPool.Next(false)->object->SetActive(false);
+
+    const WinScreenSettings& settings = Settings();
+    const float pause =
+        std::max(0.0f, settings.starTravelDuration - settings.coinTravelDuration) / float(count);
+    game::EnumeratorsList flights;
+    for (int k = 0; k < count; k++) {
+        const float share = count > 1 ? float(k) / float(count - 1) : 0;
+        const auto counted = startCoins + static_cast<std::int64_t>(share * float(endCoins - startCoins));
+        flights.Add(DoMoveCoin(coinsPool.usedObjects[count - 1 - k], to, pause * float(k), counted));
+    }
+    while (flights.Update()) co_await NextFrame{};
+    if (display) display->DisplayCount(endCoins);
+}
+
+Routine WinScreenCoins::DoMoveCoin(Ref<engine::ui::Image> coin, Vec3 target, float delay,
+                                   std::int64_t coinCount) {
+    const WinScreenSettings settings = Settings();
+    for (float waited = 0; waited < delay; waited += FrameTime()) co_await NextFrame{};
+    engine::SceneObject& shown = *coin->object;
+    shown.SetLocalPosition(Vec3(0));
+    shown.SetLocalScale(Vec3(1));
+    shown.SetActive(true);
+    for (float time = 0; time <= settings.coinTravelDuration; co_await NextFrame{}) {
+        time += FrameTime();
+        const float t = Share(time, settings.coinTravelDuration);
+        shown.SetLocalPosition(target * t);
+        shown.SetLocalScale(Vec3(engine::Lerp(1.0f, settings.coinEndScale, t)));
+    }
+    ZVSoundSystem::Play(SFXType::RecieveCoin);
+    if (auto display = winScreen->Display(CurrencyType::coins)) {
+        display->ShowShineParticle();
+        display->DisplayCount(coinCount);
+    }
+    shown.SetActive(false);
+}
+
+// ---------------------------------------------------------------- the screen
+
+void WinScreen::Show(std::shared_ptr<InitArguments> arguments) {
+    initArguments = std::move(arguments);
+    object->SetActive(true);
+    BringToFront(*this);
+    Init();
+}
+
+void WinScreen::Hide() { object->SetActive(false); }
+
+Ref<CurrencyDisplay> WinScreen::Display(CurrencyType type) const {
+    const auto& panel = initArguments->currencyPanel;
+    return panel ? panel->DisplayForCurrency(type) : Ref<CurrencyDisplay>();
+}
+
+void WinScreen::Init() {
+    tapState = {};
+    ZVUtil::Hide(tapContainer);
+    if (initArguments->game) {
+        initArguments->game->StartWinScreenBoardAnimation();
+        initArguments->game->SuspendGameSounds();
+    }
+    const auto nav = NavigationManager::Instance();
+    if (auto screen = nav ? nav->GetObject<GameScreen>() : Ref<GameScreen>()) screen->HideVisibleObjects();
+    if (auto buttons = nav ? nav->object->Get<NavigationButtons>() : Ref<NavigationButtons>()) {
+        buttons->winScreenArguments = initArguments;
+        buttons->displayCoinsWon = [me = Ref(this)](int64_t count) {
+            if (me) me->coins->DisplayCount(count);
+        };
+        buttons->displayBalance = [me = Ref(this)](int64_t count) {
+            if (auto display = me ? me->Display(CurrencyType::coins) : Ref<CurrencyDisplay>())
+                display->DisplayCount(count);
+        };
+    }
+    SetAlpha(thingsTofadeAtEnd, 1);
+    star->Show(*this);
+    coins->Init(initArguments->CoinsWon(), *this);
+    if (particles) particles->DestroyCreatedObjects();
+    animationEnum = DoWin();
+    animationEnum.Step();
+    ZVUtil::Show(x3Coinbutton);
+    ZVUtil::Show(tapClicker);
+}
+
+Routine WinScreen::DoWin() {
+    const auto arguments = initArguments;
+    ZVSoundSystem::Play(SFXType::WinScreenStart);
+    ZVUtil::Show(thingsToHideAtEnd);
+    ZVUtil::Show(normalAnimationContainer);
+    for (float waited = 0; waited < minTimeBeforeCanTap; waited += FrameTime()) co_await NextFrame{};
+    tapState = {.isWaitingForTap = true};
+    ZVUtil::Show(tapContainer);
+    while (tapState.isWaitingForTap && !tapState.isTapped) co_await NextFrame{};
+
+    if (normalAnimator) normalAnimator->Stop();
+    arguments->CallOnMiddle();
+    if (auto display = Display(CurrencyType::diamonds)) display->Init(arguments->previousStars);
+    if (auto display = Display(CurrencyType::coins)) display->Init(arguments->previousCoins);
+    ZVUtil::Hide(thingsToHideAtEnd);
+    ZVUtil::Hide(tapContainer);
+    const auto count =
+        static_cast<int>(std::min<std::int64_t>(arguments->CoinsWon(), Settings().maxCoinsToAnimate));
+    game::EnumeratorsList all;
+    all.Add(DoFadeOut())
+        .Add(star->DoMoveTo(arguments->starRect))
+        .Add(coins->DoMoveCoins(count, arguments->coinRect, arguments->previousCoins,
+                                arguments->CurrentCoins()));
+    while (all.Update()) co_await NextFrame{};
+
+    // A first win brings more than the one that flies.
+    if (auto display = Display(CurrencyType::diamonds))
+        display->DisplayCount(
+            game::ZVPlayerSettings::Instance().walletManager.CurrencyCount(CurrencyType::diamonds));
+    Hide();
+    arguments->CallOnComplete();
+}
+
+Routine WinScreen::DoFadeOut() {
+    const float duration = Settings().backgroundFadeOutDuration;
+    for (float time = 0; time <= duration; co_await NextFrame{}) {
+        time += FrameTime();
+        SetAlpha(thingsTofadeAtEnd, 1 - Share(time, duration));
+    }
+}
+
+void WinScreen::SetAlpha(const std::vector<Ref<engine::ui::CanvasGroup>>& groups, float alpha) {
+    for (const auto& group : groups) ZVUtil::SetAlpha(group, alpha);
+}
+
+// ---------------------------------------------------------------- a tap
+
+void WinScreen::ButtonCallback_OnTap() {
+    const auto stages = Match3StagesDB::Instance();
+    const Stage* stage = stages ? stages->CurrentStage() : nullptr;
+    if (!stage || stage->index < 3) return TakeTap();
+    game::AdvertisementManager::Instance()->ShowInterstitialAd([me = Ref(this)] {
+        if (me && me->object->IsActive()) me->TakeTap();
+    });
+}
+
+void WinScreen::TakeTap() {
+    ZVSoundSystem::Play(SFXType::PopupOpen);
+    const auto nav = NavigationManager::Instance();
+    if (nav) ZVUtil::Show(nav->popUpFreesCoins);
+    const GiftsDefinitionDB* gifts = GiftsDefinitionDB::Instance();
+    const auto* gift = gifts ? gifts->CurrentGift() : nullptr;
+    if (gift && gift->IsAvailableToCollect()) {
+        if (nav) ZVUtil::Hide(nav->popUpFreesCoins);
+        ZVUtil::Hide(PopupRateGame);
+    }
+    if (!tapState.isWaitingForTap || tapState.isTapped) return;
+    tapState.isTapped = true;
+    ZVUtil::Hide(x3Coinbutton);
+    ZVUtil::Hide(tapClicker);
+    Run([](Ref<engine::SceneObject> popup) -> Routine {
+        co_await engine::Seconds{1.5};
+        ZVUtil::Show(popup);
+    }(PopupFreeCoins));
+
+    const auto stages = Match3StagesDB::Instance();
+    const Stage* stage = stages ? stages->CurrentStage() : nullptr;
+    if (!stage) return;
+    if (stage->index == 3 || (stage->index != 1 && (stage->index - 1) % 10 == 0)) ZVUtil::Show(PopupRateGame);
+    if (stage->index == 44 && !std::exchange(tempData.push_PassLV44_event, true))
+        game::ServiceReports::Get().Event("Pass LV 44");
+}
+
+// ---------------------------------------------------------------- how it looks
+
+namespace {
+
+namespace ui = engine::ui;
+using Popup::Hue;
+
+Ref<ui::Image> CoinRecipe(ui::Builder& build) {
+    return build.Image({.name = "coin", .picture = "icons/coin", .size = {84, 84}});
+}
+const engine::Template<ui::Image> Coin{"WinScreenCoin", CoinRecipe};
+
+Ref<engine::Animator> Breathe(const ui::Builder& on) {
+    auto animator = on.Add<engine::Animator>();
+    animator->clips = {{.name = "Wait",
+                        .length = 1.6f,
+                        .loops = true,
+                        .tracks = {{"", engine::Animated::Scale, {{{0, 1}, {0.8f, 1.05f}, {1.6f, 1}}}}}}};
+    return animator;
+}
+
+Ref<WinScreen> Recipe(ui::Builder& build) {
+    auto place = build.Empty({.name = "win screen", .anchor = ui::Fill});
+    auto screen = place.Add<WinScreen>();
+    auto back = place.Empty({.name = "background", .anchor = ui::Fill});
+    screen->thingsTofadeAtEnd = {back.Add<ui::CanvasGroup>()};
+    auto shade = AddShade(back, "shade");
+    Popup::AddLight(shade, {.mood = Popup::Mood::Win, .at = {0, 90}});
+    Popup::AddConfetti(shade);
+
+    auto clicker = place.Button({.name = "tap", .anchor = ui::Fill});
+    clicker->look.pressedScale = 1;
+    clicker.OnClick(screen, &WinScreen::ButtonCallback_OnTap);
+    screen->tapClicker = clicker;
+
+    // A sill with what was won; the ribbon above moves while one looks at it.
+    auto front = place.Empty({.name = "front", .anchor = ui::Fill});
+    front.Image({.picture = "ui/panel", .at = {0, -20}, .size = {900, 520}});
+    Popup::AddPlank(front, {0, -150}, {980, 60});
+    auto ribbon = front.Empty({.name = "ribbon", .at = {0, 262}});
+    Popup::AddRibbon(
+        ribbon,
+        {.key = "level_complete", .at = {0, 0}, .width = 900, .hue = Hue::Blue, .anchor = ui::Center});
+    Popup::AddChick(ribbon, {.at = {0, 128}, .size = 190, .face = Popup::Chick::Face::Happy});
+    screen->normalAnimationContainer = ribbon;
+    screen->normalAnimator = Breathe(ribbon);
+    screen->thingsToHideAtEnd = {front};
+
+    auto coins = place.Empty({.name = "coins", .at = {200, 0}});
+    screen->coins = coins.Add<WinScreenCoins>();
+    screen->coins->coinImage =
+        coins.Image({.name = "heap", .picture = "ui/coins_heap", .at = {0, -20}, .size = {280, 211}});
+    screen->coins->coinsLabel = coins.Text({.name = "won",
+                                            .text = "0",
+                                            .at = {0, -204},
+                                            .size = {320, 96},
+                                            .fontSize = 84,
+                                            .style = Popup::Letters(Hue::Brown)});
+    screen->coins->coinsPool.parent = coins.Empty({.name = "flying"});
+    screen->coins->coinsPool.prefab = Coin;
+    auto star = place.Empty({.name = "star", .at = {-200, 0}});
+    screen->star = star.Add<WinScreenStar>();
+    screen->star->image = star.Image({.name = "picture", .picture = "icons/star", .size = {250, 250}});
+
+    auto more = Popup::AddButton(
+        place, Popup::ButtonKind::Ad,
+        {.name = "thrice", .text = "×3", .at = {200, -306}, .size = {290, 124}, .fontSize = 66});
+    screen->x3Coinbutton = more;
+    auto hint = place.Text({.key = "tap_to_continue",
+                            .at = {0, -440},
+                            .size = {800, 70},
+                            .fontSize = 52,
+                            .style = Popup::Letters(Hue::Ink)});
+    screen->tapContainer = hint;
+    hint.Hidden();
+    return screen;
+}
+
+} // namespace
+
+const engine::Template<WinScreen> WinScreenTemplate{"WinScreen", Recipe};
+
+} // namespace ZVMatch3

@@ -1,0 +1,114 @@
+#include "screens/stack/screen_stack.h"
+
+#include "core/scenes/zv_util.h"
+#include "flow/level/match3_scene.h"
+#include "match3/view/ground/board_order.h"
+#include "screens/dialogs/completion_dialog.h"
+#include "screens/dialogs/dialog.h"
+#include "screens/dialogs/free_star_popup.h"
+#include "screens/dialogs/gift_box_screen.h"
+#include "screens/dialogs/out_of_lives_dialog.h"
+#include "screens/dialogs/rating_screen.h"
+#include "screens/dialogs/terms_of_service_dialog.h"
+#include "screens/dialogs/text_dialog.h"
+#include "screens/level/out_of_moves_dialog.h"
+#include "screens/level/pre_game_dialog.h"
+#include "screens/level/well_done_screen.h"
+#include "screens/level/win_screen.h"
+
+namespace ZVMatch3 {
+
+namespace ui = engine::ui;
+using engine::Ref;
+
+namespace {
+
+// The pop-ups stand over the dialogs, without being on the stack.
+void BuildDialogs(const ui::Builder& canvas, const ScreenStack& stack) {
+    auto& list = stack.nav->objectsList;
+    const auto add = [&](const auto& what) {
+        auto made = canvas.Make(what);
+        list.push_back({&made.Object()});
+        return made;
+    };
+    add(PreGameDialogTemplate);
+    add(OutOfLivesDialogTemplate);
+    const Ref<OutOfMovesDialog> moves = add(OutOfMovesDialogTemplate);
+    moves->gameScreen = stack.gameScreen;
+    add(CompletionDialogTemplate);
+    add(TextDialogTemplate);
+    add(GiftBoxScreenTemplate);
+    add(WellDoneScreenTemplate);
+    add(DialogTemplate);
+    add(MessageDialogTemplate);
+    add(TermsOfServiceDialogTemplate);
+    const Ref<WinScreen> win = add(WinScreenTemplate);
+
+    const Ref<RatingScreen> rating = add(RatingScreenTemplate);
+    const Ref<engine::SceneObject> rate = AddRatePopup(canvas, rating);
+    list.push_back({rate});
+    const Ref<engine::SceneObject> freeCoins = add(FreeStarPopup);
+
+    stack.nav->popUpFreesCoins = stack.buttons->popUpFreesCoins = win->PopupFreeCoins = freeCoins;
+    stack.buttons->popUpRate = win->PopupRateGame = rate;
+    stack.buttons->x3CoinButon = win->x3Coinbutton;
+    if (auto button = win->x3Coinbutton->Get<ui::Button>())
+        button->onClick += {stack.buttons, &NavigationButtons::WatchAdsx3Coin};
+}
+
+} // namespace
+
+ScreenStack
+BuildScreenStack(const engine::Builder& build,
+                 const std::function<void(const ui::Builder& place, const ScreenStack& stack)>& startLayer) {
+    engine::Builder level = build.Child("level");
+    ScreenStack stack;
+    stack.main = BuildLevelScreen(level);
+    stack.main->isPartOfFlow = false;
+    stack.camera = stack.main->camera;
+    stack.gameScreen = stack.main->gameScreen;
+
+    const ui::Builder screens(*stack.gameScreen->object->Parent());
+    stack.nav = screens.Object().Get<NavigationManager>();
+    stack.buttons = screens.Add<NavigationButtons>();
+    screens.Add<FreeCoinAdsCounter>();
+
+    auto first =
+        screens.Canvas({.name = "first screen", .camera = stack.camera, .order = BoardOrder::Panels});
+    auto place = first.Empty({.name = "start layer", .anchor = ui::Fill});
+    auto dialogs = screens.Canvas(
+        {.name = "screens' dialogs", .camera = stack.camera, .order = BoardOrder::Banners + 200});
+    BuildDialogs(dialogs, stack);
+    startLayer(place, stack);
+
+    stack.nav->objectsList.push_back({&place.Object()});
+    stack.nav->objectsList.push_back({stack.camera->object, false});
+    stack.nav->layerToLoadAtStart = place.Object().name;
+    stack.nav->showTermsOfServiceOnStart = true;
+    return stack;
+}
+
+void BringToFront(engine::Component& dialog) {
+    engine::SceneObject& shown = *dialog.object;
+    if (const engine::SceneObject* parent = shown.Parent())
+        shown.SetSiblingIndex(static_cast<int>(parent->Children().size()) - 1);
+}
+
+void PushDialog(engine::Component& dialog, bool isModal) {
+    BringToFront(dialog);
+    if (const auto nav = NavigationManager::Instance()) nav->Push(Ref<engine::Component>(&dialog), isModal);
+}
+
+void PopDialog() {
+    if (const auto nav = NavigationManager::Instance()) nav->Pop(true);
+}
+
+void CloseDialog(engine::Component& dialog) {
+    const auto nav = NavigationManager::Instance();
+    if (nav && nav->CurrentScreen().Get() == dialog.object)
+        nav->Pop(true);
+    else
+        dialog.object->SetActive(false);
+}
+
+} // namespace ZVMatch3

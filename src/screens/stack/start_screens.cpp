@@ -1,0 +1,118 @@
+#include "screens/stack/start_screens.h"
+
+#include "core/inventory/zv_player_settings.h"
+#include "core/popups/popup_pieces.h"
+#include "core/scenes/navigation_manager.h"
+#include "core/scenes/screen_fitting.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "engine/device.h"
+#include "engine/scenes.h"
+#include "screens/dialogs/terms_of_service_dialog.h"
+#include "services/ads/advertisement_manager.h"
+#include "services/basics/outside_pages.h"
+#include "services/remote/remote_config.h"
+
+namespace ZVMatch3 {
+
+using engine::Ref;
+
+namespace {
+
+// Whatever the ad does, the action follows.
+void AfterAd(std::function<void()> action) {
+    if (game::AdvertisementRemoteConfigHandler::Instance().showadsall != 0) return action();
+    game::AdvertisementManager::Instance()->ShowInterstitialAd(std::move(action));
+}
+
+} // namespace
+
+void GameStartController::PlayGame() {
+    AfterAd([] { engine::App::Get().scenes.Load("MainUI"); });
+}
+
+void GameStartController::OpenPolicy() {
+    AfterAd([] { engine::Device::Get().OpenWeb(game::OutsidePages::privacyPolicy); });
+}
+
+void SplashScreen::Enabled() {
+    loading = Load();
+    loading.Step();
+}
+
+engine::Routine SplashScreen::Load() {
+    ZVUtil::SetFill(progressBarSprite, 0);
+    const auto nav = NavigationManager::Instance();
+    co_await engine::NextFrame{};
+
+    auto& player = game::ZVPlayerSettings::Instance();
+    const auto load = engine::App::Get().scenes.Load(sceneName);
+    auto terms = nav ? nav->GetObject<game::TermsOfServiceQuestion>() : Ref<game::TermsOfServiceQuestion>();
+    bool asks = terms && showTermsOfServiceDialog && !player.model.acceptedTermsOfService;
+    load->allowActivation = !asks;
+    while (!load->isDone && !load->hasFailed) {
+        ZVUtil::SetFill(progressBarSprite, load->progress);
+        if (asks && load->progress >= 0.9f) {
+            asks = false;
+            terms->Show([load, nav](bool isAccepted) {
+                if (!isAccepted) return engine::App::Get().Quit();
+                auto& settings = game::ZVPlayerSettings::Instance();
+                settings.model.acceptedTermsOfService = true;
+                settings.Save();
+                if (nav) nav->Pop(true);
+                load->allowActivation = true;
+            });
+        }
+        co_await engine::NextFrame{};
+    }
+}
+
+// ---------------------------------------------------------------- how they look
+
+namespace {
+
+namespace ui = engine::ui;
+using Popup::Hue;
+
+ui::Made<ui::Canvas> BuildGarden(engine::Builder& build) {
+    auto camera = build.Child("camera").At({0, 0, -10}).Add<engine::Camera>();
+    camera->isMain = true;
+    camera->size = 5.4f;
+    auto canvas = ui::Builder(build).Canvas({.camera = camera});
+    canvas.Image({.picture = "backgrounds/level_garden"}).Add<game::BackgroundFitCamera>();
+    Popup::AddRibbon(
+        canvas,
+        {.text = "Brightnest", .at = {0, 250}, .width = 1000, .hue = Hue::Blue, .anchor = ui::Center});
+    Popup::AddChick(canvas, {.at = {0, 400}, .size = 220, .face = Popup::Chick::Face::Happy});
+    return canvas;
+}
+
+} // namespace
+
+void StartScreenRecipe(engine::Builder& build) {
+    auto canvas = BuildGarden(build);
+    auto controller = canvas.Add<GameStartController>();
+    auto buttons = canvas.Empty({.name = "buttons", .at = {0, -120}, .size = {600, 160}});
+    Popup::AddMainButton(buttons, {.name = "play", .key = "play"})
+        .OnClick(controller, &GameStartController::PlayGame);
+    Popup::AddButton(
+        canvas, Popup::ButtonKind::Plain,
+        {.name = "privacy", .key = "privacy_policy", .at = {0, -390}, .size = {430, 110}, .fontSize = 40})
+        .OnClick(controller, &GameStartController::OpenPolicy);
+}
+
+void SplashScreenRecipe(engine::Builder& build) {
+    auto canvas = BuildGarden(build);
+    auto splash = canvas.Add<SplashScreen>();
+    splash->showTermsOfServiceDialog = true;
+    auto bar = canvas.Image({.picture = "ui/progress_bar", .at = {0, -330}, .size = {900, 76}});
+    splash->progressBarSprite = bar.Image({.name = "fill",
+                                           .picture = "ui/progress_fill",
+                                           .anchor = ui::Fill,
+                                           .margin = {8, 8, 8, 8},
+                                           .kind = ui::Image::Kind::Filled});
+    auto nav = canvas.Add<NavigationManager>();
+    nav->objectsList = {{&canvas.Make(TermsOfServiceDialogTemplate).Object()}};
+}
+
+} // namespace ZVMatch3
