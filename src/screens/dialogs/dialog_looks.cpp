@@ -55,10 +55,29 @@ Signpost AddSignpost(const ui::Builder& place) {
     return look;
 }
 
+void CenterMainButton(const Ref<ui::Button>& button) {
+    for (engine::SceneObject* place = button->object; place; place = place->Parent()) {
+        if (place->name != "main button") continue;
+        ui::RectTransform& rect = *ui::RectTransform::Of(*place);
+        return rect.SetAnchoredPosition({0, rect.AnchoredPosition().y});
+    }
+}
+
 void ShowCoinsForGems(engine::SceneObject& place) {
     if (auto image = place.Get<ui::Image>(); image && image->sprite == engine::GetSprite("icons/gem"))
         image->sprite = engine::GetSprite("icons/coin");
     for (engine::SceneObject* child : place.Children()) ShowCoinsForGems(*child);
+}
+
+ui::Made<ui::Slider> AddProgressBar(const ui::Builder& place, engine::Vec2 at, float width) {
+    auto bar = place.Slider({.name = "progress",
+                             .picture = "ui/progress_bar",
+                             .at = at,
+                             .size = {width, 64},
+                             .fillPicture = "ui/progress_fill",
+                             .fillMargin = {9, 9, 9, 9}});
+    bar->interactable = false;
+    return bar;
 }
 
 Ref<ui::Text> AddCounter(const ui::Builder& place, engine::Vec2 at, const std::string& picture) {

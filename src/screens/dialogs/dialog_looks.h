@@ -20,8 +20,15 @@ struct Signpost {
 };
 Signpost AddSignpost(const engine::ui::Builder& place);
 
+// To the middle of its panel: what stood beside the green button is left out here.
+void CenterMainButton(const engine::Ref<engine::ui::Button>& button);
+
 // What costs coins here shows gems in the live game, whose looks these dialogs share.
 void ShowCoinsForGems(engine::SceneObject& place);
+
+// Shows a share, from 0 to 1.
+engine::ui::Made<engine::ui::Slider> AddProgressBar(const engine::ui::Builder& place, engine::Vec2 at,
+                                                    float width);
 
 // What the player owns: a pill at the upper edge, with its picture.
 engine::Ref<engine::ui::Text> AddCounter(const engine::ui::Builder& place, engine::Vec2 at,

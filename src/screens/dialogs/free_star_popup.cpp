@@ -131,10 +131,10 @@ Ref<_UIpopupFreeStar> Recipe(ui::Builder& build) {
     auto popup = place.Add<_UIpopupFreeStar>();
     Popup::AddLight(place, {.mood = Popup::Mood::Win});
     auto panel = place.Panel({.name = "panel", .picture = "ui/panel", .at = {0, 0}, .size = {1240, 720}});
-    for (float y : {26.0f, -262.0f}) Popup::AddPlank(panel, {0, y}, {1160, 44});
+    for (float y : {60.0f, -224.0f}) Popup::AddPlank(panel, {0, y}, {1160, 44});
     auto packs = panel.Empty({.name = "packs"});
-    constexpr engine::Vec2 Places[]{{-405, 168},  {-135, 168}, {135, 168}, {405, 168},
-                                    {-370, -120}, {-80, -120}, {300, -120}};
+    constexpr engine::Vec2 Places[]{{-405, 202}, {-135, 202}, {135, 202}, {405, 202},
+                                    {-370, -82}, {-80, -82},  {300, -74}};
     for (size_t i = 0; i < std::size(Places); i++)
         packs.Make(FreeCoinAdReward, Places[i]).Scaled(i == 6 ? 1.1f : 1);
     popup->coinPacks = packs;

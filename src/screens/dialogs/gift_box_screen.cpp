@@ -155,8 +155,7 @@ void BuildBox(const ui::Builder& place, GiftBoxScreen& screen) {
     auto closed = place.Empty({.name = "closed box", .at = {0, -40}});
     Popup::AddGlow(closed, {0, 20}, 900, {1, 0.8f, 0.3f, 1});
     auto box = closed.Empty({.name = "box"});
-    box.Image({.picture = "ui/things/gift_box", .at = {0, -60}});
-    box.Image({.picture = "ui/things/gift_lid", .at = {0, 96}});
+    box.Image({.picture = "ui/things/gift_closed"});
     screen.giftBoxContainer = closed;
     auto animator = closed.Add<engine::Animator>();
     animator->playsOnEnable = false;
@@ -180,8 +179,8 @@ Ref<GiftBoxScreen> Recipe(ui::Builder& build) {
     screen->openContainer = open;
     Popup::AddConfetti(open);
     auto panel = open.Image({.name = "shelf", .picture = "ui/panel", .at = {0, -10}, .size = {1400, 400}});
-    Popup::AddPlank(panel, {0, -62}, {1340, 44});
-    screen->giftItemPool.parent = panel.Empty({.name = "gifts", .at = {0, 24}});
+    Popup::AddPlank(panel, {0, -76}, {1350, 92});
+    screen->giftItemPool.parent = panel.Empty({.name = "gifts", .at = {0, 16}});
     screen->giftItemPool.prefab = GiftItem;
     Popup::AddChick(panel, {.at = {-560, 270}, .size = 180, .face = Popup::Chick::Face::Happy});
 

@@ -113,8 +113,13 @@ engine::Ref<OutOfLivesDialog> Recipe(ui::Builder& build) {
     const game::LivesShopLook look = game::AddLivesShopLook(place);
     ShowCoinsForGems(*look.refill->object);
     look.lifeByAd->object->SetActive(false);
-    if (auto* refill = ui::RectTransform::Of(*look.refill->object)) refill->SetAnchoredPosition({0, 4});
-    dialog->showHearts = [look](int lives, int most) { game::ShowHearts(look, lives, most); };
+    CenterMainButton(look.refill);
+    const ui::Builder cabinet(*look.close->object->Parent());
+    const auto chick = cabinet.Object().InChildren<Popup::Chick>(true);
+    dialog->showHearts = [look, chick](int lives, int most) {
+        game::ShowHearts(look, lives, most);
+        if (chick) chick->SetFace(lives < most ? Popup::Chick::Face::Sad : Popup::Chick::Face::Happy);
+    };
     dialog->livesCountLabel = look.staminaCountText;
     dialog->timeCountLabel = look.staminaTimeText;
     dialog->priceLabel = look.txtGemPrice;
@@ -122,7 +127,6 @@ engine::Ref<OutOfLivesDialog> Recipe(ui::Builder& build) {
 
     // Full, there is nothing to wait for and nothing to buy.
     const engine::Ref<engine::SceneObject> countdown = look.staminaTimeText->object->Parent();
-    const ui::Builder cabinet(*look.close->object->Parent());
     const engine::Ref<engine::SceneObject> full = cabinet.Text({.key = "full",
                                                                 .at = {170, -92},
                                                                 .size = {480, 120},

@@ -179,7 +179,7 @@ Ref<engine::SceneObject> AddRatePopup(const ui::Builder& build, const Ref<Rating
         panel, Popup::ButtonKind::Plain,
         {.name = "later", .key = "later", .at = {-290, -268}, .size = {330, 132}, .fontSize = 52})
         .OnClick(screen, &RatingScreen::ClickLater);
-    Popup::AddMainButton(panel, {.name = "rate", .key = "rating", .at = {180, 12}, .size = {500, 156}})
+    Popup::AddMainButton(panel, {.name = "rate", .key = "rate", .at = {180, 12}, .size = {500, 156}})
         .OnClick(screen, &RatingScreen::Clickrate);
     Popup::AddCloseButton(panel).OnClick(screen, &RatingScreen::ClickNo);
     screen->popUpRate = place;

@@ -1,5 +1,6 @@
 #include "screens/dialogs/terms_of_service_dialog.h"
 
+#include "core/scenes/screen_fitting.h"
 #include "core/sound/zv_sound_system.h"
 #include "engine/device.h"
 #include "screens/dialogs/dialog_looks.h"
@@ -39,8 +40,11 @@ using Popup::Hue;
 
 // A letter with two links in it.
 engine::Ref<TermsOfServiceDialog> Recipe(ui::Builder& build) {
-    auto place = AddShade(build, "terms of service");
-    auto dialog = place.Add<TermsOfServiceDialog>();
+    auto all = build.Empty({.name = "terms of service", .anchor = ui::Fill});
+    auto dialog = all.Add<TermsOfServiceDialog>();
+    all.Image({.picture = "backgrounds/level_garden"})
+        .Add<game::BackgroundFitCamera>(); // no screen is there yet
+    auto place = AddShade(all, "shade");
     Popup::AddLight(place, {.mood = Popup::Mood::Garden, .hasRays = false});
     auto paper =
         place.Panel({.name = "letter", .picture = "ui/things/paper", .at = {0, 40}, .size = {980, 760}});

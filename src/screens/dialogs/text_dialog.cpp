@@ -54,7 +54,7 @@ engine::Routine TextDialog::AnimateProgress() {
 }
 
 void TextDialog::ShowProgress(float progress) {
-    ZVUtil::SetFill(progressBar, progress);
+    if (progressBar) progressBar->SetSilently(progress);
     ZVUtil::ChangeText(progressTextLabel, ZVFormat::FormatPercent(progress) + "%");
 }
 
@@ -78,13 +78,9 @@ engine::Ref<TextDialog> Recipe(ui::Builder& build) {
     auto column = panel.Column({.name = "lines", .at = {0, 0}, .spacing = 26});
     dialog->textLabel = column.Text(
         {.name = "text", .text = "...", .size = {920, 270}, .fontSize = 62, .color = Popup::TextColor});
-    auto progress = column.Image({.name = "progress", .picture = "ui/progress_bar", .size = {820, 72}});
+    auto progress = AddProgressBar(column, {0, 0}, 820);
     dialog->progressContainer = progress;
-    dialog->progressBar = progress.Image({.name = "fill",
-                                          .picture = "ui/progress_fill",
-                                          .anchor = ui::Fill,
-                                          .margin = {8, 8, 8, 8},
-                                          .kind = ui::Image::Kind::Filled});
+    dialog->progressBar = progress;
     dialog->progressTextLabel = progress.Text({.name = "percent",
                                                .text = "0%",
                                                .at = {0, 2},

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "engine/template.h"
-#include "engine/ui/image.h"
+#include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 
 namespace ZVMatch3 {
@@ -20,7 +20,7 @@ public:
 
     engine::Ref<engine::ui::Text> textLabel, progressTextLabel;
     engine::Ref<engine::SceneObject> progressContainer;
-    engine::Ref<engine::ui::Image> progressBar;
+    engine::Ref<engine::ui::Slider> progressBar;
     float introDuration = 0.5f; // seconds in which taps are ignored, and the bar stands still
     float progressBarDuration = 1;
 

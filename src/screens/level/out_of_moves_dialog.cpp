@@ -140,7 +140,7 @@ Ref<OutOfMovesDialog> Recipe(ui::Builder& build) {
     dialog->goalsPool.parent = look.goals;
     dialog->goalsPool.prefab = GoalWidget;
     dialog->powerupsPool.parent =
-        ui::Builder(look.scenery.panel).Row({.name = "power-ups", .at = {0, 66}, .spacing = 16});
+        ui::Builder(look.scenery.panel).Row({.name = "power-ups", .at = {456, 72}, .spacing = 8});
     dialog->powerupsPool.prefab = PowerupTemplate;
     dialog->_3moveButton = look.continueAds->object;
     look.continueAds->label->SetText("+1000");

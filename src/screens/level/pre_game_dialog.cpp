@@ -114,7 +114,7 @@ Ref<PreGameDialog> Recipe(ui::Builder& build) {
     auto dialog = place.Add<PreGameDialog>();
     const game::PreGameLook look = game::AddPreGameLook(place);
     look.play3Moves->object->SetActive(false);
-    if (auto* play = ui::RectTransform::Of(*look.play->object)) play->SetAnchoredPosition({0, -4});
+    CenterMainButton(look.play);
 
     dialog->stageNameLabel = {look.TextLevel, look.TextLevelHard, look.TextLevelNightmare};
     dialog->background = look.scenery.background;

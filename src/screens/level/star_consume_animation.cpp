@@ -67,7 +67,7 @@ engine::Ref<StarConsumeAnimation> Recipe(ui::Builder& build) {
         star.Image({.picture = "icons/star", .size = {150, 150}}).Add<ui::CanvasGroup>();
     // The flash doesn't fade with the star.
     animation->star.whiteOutImage =
-        star.Image({.name = "flash", .picture = "effects/soft_dot", .size = {320, 320}});
+        star.Image({.name = "flash", .picture = "effects/soft_dot", .size = {240, 240}});
     return animation;
 }
 

@@ -286,36 +286,37 @@ Ref<WinScreen> Recipe(ui::Builder& build) {
 
     // A sill with what was won; the ribbon above moves while one looks at it.
     auto front = place.Empty({.name = "front", .anchor = ui::Fill});
-    front.Image({.picture = "ui/panel", .at = {0, -20}, .size = {900, 520}});
-    Popup::AddPlank(front, {0, -150}, {980, 60});
-    auto ribbon = front.Empty({.name = "ribbon", .at = {0, 262}});
+    front.Image({.picture = "ui/panel", .at = {0, -30}, .size = {900, 500}});
+    Popup::AddPlank(front, {0, -150}, {980, 92});
+    auto ribbon = front.Empty({.name = "ribbon", .at = {0, 226}});
     Popup::AddRibbon(
         ribbon,
         {.key = "level_complete", .at = {0, 0}, .width = 900, .hue = Hue::Blue, .anchor = ui::Center});
-    Popup::AddChick(ribbon, {.at = {0, 128}, .size = 190, .face = Popup::Chick::Face::Happy});
+    Popup::AddChick(ribbon, {.at = {0, 138}, .size = 164, .face = Popup::Chick::Face::Happy});
     screen->normalAnimationContainer = ribbon;
     screen->normalAnimator = Breathe(ribbon);
     screen->thingsToHideAtEnd = {front};
 
     auto coins = place.Empty({.name = "coins", .at = {200, 0}});
     screen->coins = coins.Add<WinScreenCoins>();
-    screen->coins->coinImage =
-        coins.Image({.name = "heap", .picture = "ui/coins_heap", .at = {0, -20}, .size = {280, 211}});
-    screen->coins->coinsLabel = coins.Text({.name = "won",
-                                            .text = "0",
-                                            .at = {0, -204},
-                                            .size = {320, 96},
-                                            .fontSize = 84,
-                                            .style = Popup::Letters(Hue::Brown)});
+    auto heap = coins.Empty({.name = "heap"}); // it goes out as its coins leave
+    screen->thingsTofadeAtEnd.push_back(heap.Add<ui::CanvasGroup>());
+    screen->coins->coinImage = heap.Image({.picture = "ui/coins_heap", .at = {0, 2}, .size = {280, 211}});
+    screen->coins->coinsLabel = heap.Text({.name = "won",
+                                           .text = "0",
+                                           .at = {0, -150},
+                                           .size = {320, 96},
+                                           .fontSize = 84,
+                                           .style = Popup::Letters(Hue::Brown)});
     screen->coins->coinsPool.parent = coins.Empty({.name = "flying"});
     screen->coins->coinsPool.prefab = Coin;
-    auto star = place.Empty({.name = "star", .at = {-200, 0}});
+    auto star = place.Empty({.name = "star", .at = {-200, 14}});
     screen->star = star.Add<WinScreenStar>();
     screen->star->image = star.Image({.name = "picture", .picture = "icons/star", .size = {250, 250}});
 
     auto more = Popup::AddButton(
         place, Popup::ButtonKind::Ad,
-        {.name = "thrice", .text = "×3", .at = {200, -306}, .size = {290, 124}, .fontSize = 66});
+        {.name = "thrice", .text = "×3", .at = {200, -284}, .size = {290, 124}, .fontSize = 66});
     screen->x3Coinbutton = more;
     auto hint = place.Text({.key = "tap_to_continue",
                             .at = {0, -440},

@@ -24,10 +24,10 @@ using engine::Ref;
 namespace {
 
 // The pop-ups stand over the dialogs, without being on the stack.
-void BuildDialogs(const ui::Builder& canvas, const ScreenStack& stack) {
+void BuildDialogs(const ui::Builder& dialogs, const ui::Builder& popups, const ScreenStack& stack) {
     auto& list = stack.nav->objectsList;
     const auto add = [&](const auto& what) {
-        auto made = canvas.Make(what);
+        auto made = dialogs.Make(what);
         list.push_back({&made.Object()});
         return made;
     };
@@ -45,9 +45,10 @@ void BuildDialogs(const ui::Builder& canvas, const ScreenStack& stack) {
     const Ref<WinScreen> win = add(WinScreenTemplate);
 
     const Ref<RatingScreen> rating = add(RatingScreenTemplate);
-    const Ref<engine::SceneObject> rate = AddRatePopup(canvas, rating);
+    const Ref<engine::SceneObject> rate = AddRatePopup(popups, rating);
+    const Ref<engine::SceneObject> freeCoins = popups.Make(FreeStarPopup);
     list.push_back({rate});
-    const Ref<engine::SceneObject> freeCoins = add(FreeStarPopup);
+    list.push_back({freeCoins});
 
     stack.nav->popUpFreesCoins = stack.buttons->popUpFreesCoins = win->PopupFreeCoins = freeCoins;
     stack.buttons->popUpRate = win->PopupRateGame = rate;
@@ -78,7 +79,9 @@ BuildScreenStack(const engine::Builder& build,
     auto place = first.Empty({.name = "start layer", .anchor = ui::Fill});
     auto dialogs = screens.Canvas(
         {.name = "screens' dialogs", .camera = stack.camera, .order = BoardOrder::Banners + 200});
-    BuildDialogs(dialogs, stack);
+    auto popups =
+        screens.Canvas({.name = "pop-ups", .camera = stack.camera, .order = BoardOrder::Banners + 300});
+    BuildDialogs(dialogs, popups, stack);
     startLayer(place, stack);
 
     stack.nav->objectsList.push_back({&place.Object()});

@@ -4,10 +4,9 @@
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/navigation_manager.h"
 #include "core/scenes/screen_fitting.h"
-#include "core/scenes/zv_util.h"
-#include "core/scenes/zv_util_ui.h"
 #include "engine/device.h"
 #include "engine/scenes.h"
+#include "screens/dialogs/dialog_looks.h"
 #include "screens/dialogs/terms_of_service_dialog.h"
 #include "services/ads/advertisement_manager.h"
 #include "services/basics/outside_pages.h"
@@ -41,7 +40,7 @@ void SplashScreen::Enabled() {
 }
 
 engine::Routine SplashScreen::Load() {
-    ZVUtil::SetFill(progressBarSprite, 0);
+    progressBarSprite->SetSilently(0);
     const auto nav = NavigationManager::Instance();
     co_await engine::NextFrame{};
 
@@ -51,7 +50,7 @@ engine::Routine SplashScreen::Load() {
     bool asks = terms && showTermsOfServiceDialog && !player.model.acceptedTermsOfService;
     load->allowActivation = !asks;
     while (!load->isDone && !load->hasFailed) {
-        ZVUtil::SetFill(progressBarSprite, load->progress);
+        progressBarSprite->SetSilently(load->progress);
         if (asks && load->progress >= 0.9f) {
             asks = false;
             terms->Show([load, nav](bool isAccepted) {
@@ -82,8 +81,8 @@ ui::Made<ui::Canvas> BuildGarden(engine::Builder& build) {
     canvas.Image({.picture = "backgrounds/level_garden"}).Add<game::BackgroundFitCamera>();
     Popup::AddRibbon(
         canvas,
-        {.text = "Brightnest", .at = {0, 250}, .width = 1000, .hue = Hue::Blue, .anchor = ui::Center});
-    Popup::AddChick(canvas, {.at = {0, 400}, .size = 220, .face = Popup::Chick::Face::Happy});
+        {.text = "Brightnest", .at = {0, 200}, .width = 1000, .hue = Hue::Blue, .anchor = ui::Center});
+    Popup::AddChick(canvas, {.at = {0, 351}, .size = 190, .face = Popup::Chick::Face::Happy});
     return canvas;
 }
 
@@ -105,12 +104,7 @@ void SplashScreenRecipe(engine::Builder& build) {
     auto canvas = BuildGarden(build);
     auto splash = canvas.Add<SplashScreen>();
     splash->showTermsOfServiceDialog = true;
-    auto bar = canvas.Image({.picture = "ui/progress_bar", .at = {0, -330}, .size = {900, 76}});
-    splash->progressBarSprite = bar.Image({.name = "fill",
-                                           .picture = "ui/progress_fill",
-                                           .anchor = ui::Fill,
-                                           .margin = {8, 8, 8, 8},
-                                           .kind = ui::Image::Kind::Filled});
+    splash->progressBarSprite = AddProgressBar(canvas, {0, -330}, 900);
     auto nav = canvas.Add<NavigationManager>();
     nav->objectsList = {{&canvas.Make(TermsOfServiceDialogTemplate).Object()}};
 }

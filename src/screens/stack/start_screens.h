@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/template.h"
-#include "engine/ui/image.h"
+#include "engine/ui/slider.h"
 
 // Two ways into the screen stack. The live game has a start of its own.
 
@@ -19,7 +19,7 @@ class SplashScreen : public engine::Component {
 public:
     std::string sceneName = "MainUI";
     bool showTermsOfServiceDialog = false;
-    engine::Ref<engine::ui::Image> progressBarSprite;
+    engine::Ref<engine::ui::Slider> progressBarSprite;
 
     void Enabled() override;
     void Update() override { loading.Step(); }
