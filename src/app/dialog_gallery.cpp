@@ -1,6 +1,7 @@
 #include "app/dialog_gallery.h"
 
 #include "core/inventory/zv_player_settings.h"
+#include "core/scenes/screen_fitting.h"
 #include "core/scenes/zv_util.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "screens/dialogs/completion_dialog.h"
@@ -31,9 +32,7 @@ void Pop() { PopDialog(); }
 
 void ShowPreGame(int stage) {
     auto& stages = Match3StagesDB::Instance()->stages;
-    Find<PreGameDialog>()->Show(stages.at(stage), nullptr, [](const Match3GameParams& params) {
-        Match3GameMain::Instance()->StartGame(params);
-    });
+    Find<PreGameDialog>()->Show(stages.at(stage), nullptr, nullptr);
 }
 
 void ShowTasks(int count) {
@@ -142,7 +141,7 @@ void AddMoney(const ui::Builder& place, DialogGallery& gallery) {
 
 void DialogGalleryRecipe(Builder& build) {
     BuildScreenStack(build, [](const ui::Builder& place, const ScreenStack&) {
-        place.Image({.picture = "backgrounds/level_garden", .size = {2520, 1080}});
+        place.Image({.picture = "backgrounds/level_garden"}).Add<game::BackgroundFitCamera>();
         auto gallery = place.Add<DialogGallery>();
         AddMoney(place, *gallery);
         auto names = place.Grid({.cell = {330, 100}, .columns = 5, .spacing = {16, 16}});

@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include <fmt/format.h>
+
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
+#include "core/texts/custom_localization.h"
 #include "engine/log.h"
 #include "match3/board/levels/booster_config.h"
 #include "match3/view/screen/goal_picture.h"
@@ -107,8 +110,10 @@ void GiftBoxScreenGiftItem::Init(const Gift& gift) {
                       style->picture.empty() ? GoalPicture({.chipType = style->chipTypeUsedForRepresentation,
                                                             .itemColor = ItemColor::Uncolored})
                                              : engine::GetSprite(style->picture));
-    ZVUtil::ChangeText(label, gift.giftType == Gift::GiftType::Energy ? std::to_string(gift.hours) + "hr"
-                                                                      : std::to_string(gift.amount));
+    ZVUtil::ChangeText(
+        label, gift.giftType == Gift::GiftType::Energy
+                   ? fmt::format(fmt::runtime(game::CustomLocalization::Get("some_hours")), gift.hours)
+                   : std::to_string(gift.amount));
 }
 
 // ---------------------------------------------------------------- how it looks

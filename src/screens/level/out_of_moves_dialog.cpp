@@ -65,7 +65,8 @@ void OutOfMovesDialog::Init() {
 }
 
 void OutOfMovesDialog::Hide() {
-    stage = nullptr; // it must end with its level
+    stage = nullptr; // it must end with its level, and an ad that is still watched moves nothing any more
+    game = {};
     CloseDialog(*this);
 }
 

@@ -1,0 +1,82 @@
+#include "match3/board/game/match3_game.h"
+#include "screens/level/out_of_moves_dialog.h"
+#include "screens/level/pre_game_dialog.h"
+#include "screens/screens_fixture.h"
+
+namespace ZVMatch3 {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct PreGameDialogTest : ScreensTest {
+    PreGameDialog& dialog = The<PreGameDialog>();
+    Stage& stage = Match3StagesDB::Instance()->stages[24];
+    std::vector<Match3GameParams> started;
+    int timesHidden = 0;
+
+    void Open() {
+        dialog.Show(
+            stage, [this] { timesHidden++; }, [this](const auto& params) { started.push_back(params); });
+    }
+    void Choose(int booster) { dialog.usedBoosters.at(booster)->ButtonCallback_OnClick(); }
+};
+
+TEST_F(PreGameDialogTest, TakesTheChosenBoostersThatAreLeft) {
+    auto& owned = game::PlayerInventory::Instance();
+    Open();
+    const BoosterConfig first = dialog.usedBoosters[0]->GetBooster(),
+                        second = dialog.usedBoosters[1]->GetBooster();
+    Choose(0);
+    EXPECT_EQ(shop->timesShown, 1); // there is none yet
+    owned.SetOwned(first.boosterType, 2);
+    owned.SetOwned(second.boosterType, 1);
+    Choose(0);
+    Choose(1);
+    owned.SetOwned(second.boosterType, 0); // gone meanwhile
+    dialog.ButtonCallback_OnPlayButtonClicked();
+    EXPECT_EQ(Top(), "first");
+    ASSERT_EQ(started.size(), 1);
+    EXPECT_THAT(started[0].activeBoosters, ElementsAre(first));
+    EXPECT_THAT(started[0].boughtBoosters, ElementsAre(first));
+
+    Open(); // the choice was for one level
+    dialog.ButtonCallback_OnPlayButtonClicked();
+    EXPECT_THAT(started[1].activeBoosters, IsEmpty());
+}
+
+TEST_F(PreGameDialogTest, OffersNoForbiddenBoosters) {
+    for (const BoosterConfig& config : stage.stages->defaultBoosters)
+        stage.forbittenBoosters.push_back(config.boosterType);
+    Open();
+    EXPECT_THAT(dialog.usedBoosters, IsEmpty());
+}
+
+TEST_F(PreGameDialogTest, ClosedItLeadsToFreeCoins) {
+    Open();
+    dialog.ButtonCallback_Hide();
+    EXPECT_EQ(Top(), "first");
+    EXPECT_EQ(timesHidden, 1);
+    EXPECT_THAT(started, IsEmpty());
+    EXPECT_TRUE(stack.nav->popUpFreesCoins->IsActive());
+}
+
+TEST_F(ScreensTest, MovesForAnAdBringTheCoinsFirst) {
+    auto& dialog = The<OutOfMovesDialog>();
+    SetCoins(10);
+    int refused = 0;
+    dialog.Show({.price = {2000, CurrencyType::coins}}, stack.nav->object->Add<Match3Game>(), nullptr, {},
+                [&](OutOfMovesDialog& me) {
+                    refused++;
+                    me.Hide();
+                });
+    dialog.MoveAds();
+    EXPECT_EQ(Coins(), 1010);
+    EXPECT_EQ(shop->timesShown, 1); // still too few
+    dialog.OnNotBuyClicked();
+    EXPECT_EQ(refused, 1);
+    EXPECT_EQ(Top(), "first");
+}
+
+} // namespace
+} // namespace ZVMatch3

@@ -1,0 +1,104 @@
+#include "match3/board/levels/match3_stages_db.h"
+#include "screens/level/win_screen.h"
+#include "screens/screens_fixture.h"
+#include "screens/stack/screen_settings.h"
+
+namespace ZVMatch3 {
+namespace {
+
+using testing::ElementsAre;
+
+struct WinScreenTest : ScreensTest {
+    WinScreen& screen = The<WinScreen>();
+    std::shared_ptr<WinScreen::InitArguments> win = std::make_shared<WinScreen::InitArguments>();
+    std::vector<std::string> heard;
+
+    WinScreenTest() {
+        SetCoins(100);
+        Wallet().SetCurrency(CurrencyType::diamonds, 3);
+        auto panel = stack.nav->GetObjectByName("first")->object->Add<CurrencyPanel>();
+        for (CurrencyType type : {CurrencyType::coins, CurrencyType::diamonds}) {
+            auto label = engine::ui::Builder(*panel->object).Text({.text = "?"});
+            auto display = label.Add<CurrencyDisplay>();
+            display->currencyType = type;
+            display->countLabel = label;
+            panel->currencyDisplays.push_back(display);
+        }
+        win->currencyPanel = panel;
+        win->starRect = win->coinRect = panel->object;
+        win->onMiddle = [this] { heard.emplace_back("middle"); };
+        win->onComplete = [this] { heard.emplace_back("end"); };
+    }
+    void Win(int coins, int stars) {
+        win->baseStageWonCoins = coins;
+        win->previousCoins = Coins();
+        win->previousStars = Stars();
+        win->currentStars = Stars() + 1;
+        Wallet().AddCurrency(CurrencyType::coins, coins);
+        Wallet().AddCurrency(CurrencyType::diamonds, stars);
+        screen.Show(win);
+    }
+    std::string Shown(CurrencyType type) const { return screen.Display(type)->countLabel->GetText(); }
+};
+
+TEST_F(WinScreenTest, BringsWhatWasWonToTheCounters) {
+    Win(250, 10);
+    Seconds(0.5);
+    screen.ButtonCallback_OnTap(); // too early
+    Seconds(1);
+    EXPECT_TRUE(heard.empty());
+    screen.ButtonCallback_OnTap();
+    Seconds(0.1);
+    EXPECT_THAT(heard, ElementsAre("middle"));
+    EXPECT_EQ(Shown(CurrencyType::coins), "100");
+    EXPECT_EQ(screen.coins->coinsPool.usedObjects.size(), 100);
+    Seconds(0.8);
+    const int onTheWay = std::stoi(Shown(CurrencyType::coins));
+    EXPECT_GT(onTheWay, 100);
+    EXPECT_LT(onTheWay, 350);
+    Seconds(0.5);
+    EXPECT_THAT(heard, ElementsAre("middle", "end"));
+    EXPECT_EQ(Shown(CurrencyType::coins), "350");
+    EXPECT_EQ(Shown(CurrencyType::diamonds), "13"); // not just one more
+    EXPECT_FALSE(screen.object->IsActive());
+}
+
+TEST_F(WinScreenTest, WithoutCoinsOnlyTheStarFlies) {
+    Win(0, 1);
+    EXPECT_FALSE(screen.coins->object->IsActive());
+    Seconds(1.1);
+    screen.ButtonCallback_OnTap();
+    Seconds(1.5);
+    EXPECT_EQ(Shown(CurrencyType::coins), "100");
+    EXPECT_EQ(Shown(CurrencyType::diamonds), "4");
+}
+
+TEST_F(WinScreenTest, AnAdTriplesTheCoins) {
+    Win(50, 1);
+    stack.buttons->TripleCoins(*win);
+    EXPECT_EQ(Coins(), 250);
+    EXPECT_EQ(screen.coins->coinsLabel->GetText(), "150");
+    Seconds(1.1);
+    screen.ButtonCallback_OnTap();
+    Seconds(1.5);
+    EXPECT_EQ(Shown(CurrencyType::coins), "250");
+}
+
+TEST_F(WinScreenTest, AsksForARatingAtSomeStages) {
+    for (const auto& [stage, asks] :
+         {std::pair{1, false}, {2, false}, {3, true}, {4, false}, {11, true}, {21, true}}) {
+        Match3StagesDB::Instance()->SetStagesPassed(stage);
+        screen.PopupRateGame->SetActive(false);
+        Win(50, 1);
+        Seconds(1.1);
+        screen.ButtonCallback_OnTap();
+        Seconds(0.1);
+        if (IsPanelOpen()) ClosePanel(1); // an ad comes first
+        Seconds(0.1);
+        EXPECT_EQ(screen.PopupRateGame->IsActive(), asks) << stage;
+        Seconds(2);
+    }
+}
+
+} // namespace
+} // namespace ZVMatch3

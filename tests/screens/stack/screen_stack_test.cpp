@@ -1,0 +1,81 @@
+#include "core/popups/popup_system.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/board/levels/match3_stages_db.h"
+#include "match3/view/screen/out_of_moves.h"
+#include "screens/dialogs/dialog.h"
+#include "screens/dialogs/terms_of_service_dialog.h"
+#include "screens/dialogs/text_dialog.h"
+#include "screens/screens_fixture.h"
+#include "screens/stack/start_screens.h"
+
+namespace ZVMatch3 {
+namespace {
+
+struct NewPlayerTest : ScreensTest {
+    NewPlayerTest() : ScreensTest(false) {}
+};
+
+TEST_F(NewPlayerTest, AcceptsTheTermsInTheFirstRunOnly) {
+    EXPECT_EQ(Top(), "terms of service");
+    Back(); // it can't be passed by
+    EXPECT_EQ(Top(), "terms of service");
+    The<TermsOfServiceDialog>().ButtonCallback_OnOk();
+    EXPECT_EQ(Top(), "first");
+    app->scenes.LoadNow("stack");
+    EXPECT_EQ(Top(), "first");
+}
+
+TEST_F(NewPlayerTest, LeavesWhenTheTermsAreRefused) {
+    The<TermsOfServiceDialog>().ButtonCallback_OnCancel();
+    EXPECT_TRUE(app->isQuitting);
+    EXPECT_FALSE(game::ZVPlayerSettings::Instance().model.acceptedTermsOfService);
+}
+
+TEST_F(NewPlayerTest, AsksForTheTermsBeforeTheNextSceneIsShown) {
+    app->scenes.Register("MainUI", [](engine::Builder&) {});
+    app->scenes.Register("splash", SplashScreenRecipe);
+    app->scenes.LoadNow("splash");
+    Seconds(2);
+    EXPECT_EQ(app->scenes.Active().name, "splash");
+    engine::Find<TermsOfServiceDialog>()->ButtonCallback_OnOk();
+    Seconds(1);
+    EXPECT_EQ(app->scenes.Active().name, "MainUI");
+    EXPECT_TRUE(game::ZVPlayerSettings::Instance().model.acceptedTermsOfService);
+}
+
+TEST_F(ScreensTest, OnlyTheNamedDialogCloses) {
+    auto& below = The<TextDialog>();
+    auto& above = The<MessageDialog>();
+    below.ShowOk({.message = "below"}, {});
+    above.ShowOk("above", "it", "OK", {});
+    EXPECT_GT(above.object->SiblingIndex(), below.object->SiblingIndex()); // drawn over it
+    CloseDialog(below);
+    EXPECT_EQ(stack.nav->CurrentScreen().Get(), above.object);
+    EXPECT_FALSE(below.object->IsActive());
+}
+
+struct Listener : engine::Component, Match3GameListener {
+    int lost = 0;
+    void OnGameStarted(const GameStartedParams&) override {}
+    void OnGameComplete(const GameCompleteParams& params) override { lost += !params.isWin; }
+};
+
+// The live game's lives and pop-ups have nothing to do with levels that were started here.
+TEST_F(ScreensTest, ALostLevelCostsNoLifeOfTheLiveGame) {
+    const auto stages = Match3StagesDB::Instance();
+    auto listener = stack.nav->object->Add<Listener>();
+    Match3GameParams params{.listener = listener};
+    params.level = std::make_shared<LevelDefinition>(*stages->stages[0].levelReference.Level());
+    stack.gameScreen->Show(params);
+    Seconds(1);
+    ASSERT_EQ(Top(), "game screen");
+    const int lives = Player().stamina.count;
+    LoseStage(*stack.gameScreen);
+    Seconds(1);
+    EXPECT_EQ(listener->lost, 1);
+    EXPECT_EQ(Player().stamina.count, lives);
+    EXPECT_FALSE(Popup::PopupSystem::Instance()->TopPopup());
+}
+
+} // namespace
+} // namespace ZVMatch3
