@@ -5,6 +5,7 @@
 #include "app/popups.h"
 #include "app/scenes.h"
 #include "classic/add_classic.h"
+#include "classic/scene/game_scene.h"
 #include "core/inventory/zv_test.h"
 #include "core/lasting_parts.h"
 #include "core/player/model.h"
@@ -14,6 +15,7 @@
 #include "events/add_events.h"
 #include "flow/start/piggy_bank_test.h"
 #include "home/home_scene.h"
+#include "match3/board/levels/match3_stages_db.h"
 #include "match3/board/settings/board_experiments.h"
 #include "match3/view/screen/game_screen_look.h"
 #include "rewards/credit.h"
@@ -33,11 +35,19 @@ struct ExperimentsTeller : engine::Component {
     void Update() override { TellBoardOfExperiments(); }
 };
 
+void SetLevel(int level) {
+    if (auto stages = ZVMatch3::Match3StagesDB::Instance()) stages->SetStagesPassed(level - 1);
+}
+
 } // namespace
 
-void BeginGame(engine::App& app, const std::string& scene) {
+void BeginGame(engine::App& app, std::string scene, int level) {
     RegisterScenes(app.scenes);
     if (!scene.empty() && !app.scenes.Knows(scene)) throw std::runtime_error("There is no scene " + scene);
+    // The classic board stands in for the live one, so that all ways to a level lead there.
+    const bool isClassic = scene == "GameScene";
+    if (isClassic)
+        app.scenes.Register(scene = game::LoadSceneUtility::Match3SceneName, classic::GameSceneRecipe);
     game::FinishSaving();
     game::Model::Instance().Load();
     game::CustomLocalization::Load();
@@ -45,10 +55,12 @@ void BeginGame(engine::App& app, const std::string& scene) {
     game::MakeLastingServices();
     app.scenes.surviving.root->NewChild("saver").Add<game::PiggyBankTest>();
     TellBoardOfExperiments();
+    if (level > 0) SetLevel(level);
     ZVMatch3::AddLevelPopups();
     Decor::AddHome();
     game::AddEvents();
     classic::AddClassic();
+    if (isClassic) classic::StandIn();
     app.scenes.surviving.root->NewChild("experiments").Add<ExperimentsTeller>();
     RegisterPopups();
     engine::Input::Get().multiTouch = false;

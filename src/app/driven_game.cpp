@@ -41,7 +41,7 @@ void DrivenGame::Begin() {
         game::ServicesFile::Current() = game::ServicesFile::Quiet(); // a script must meet no panel
     if (prepare) prepare();
     driver.Take(*app);
-    BeginGame(*app, options.scene);
+    BeginGame(*app, options.scene, options.level);
 }
 
 void DrivenGame::Restart() {

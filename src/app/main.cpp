@@ -52,7 +52,7 @@ int Play(const Options& options) {
         app.clock.SetLocalOffset(0);
     }
     if (options.language) Device::Get().language = *options.language;
-    if (RunInWindow(app, "Brightnest", [&] { BeginGame(app, options.scene); })) return 0;
+    if (RunInWindow(app, "Brightnest", [&] { BeginGame(app, options.scene, options.level); })) return 0;
     std::cerr << "The game needs a display to open its window. Without one, tools/drive plays a script.\n";
     return 1;
 }

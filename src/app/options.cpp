@@ -17,6 +17,7 @@ constexpr const char* usage = R"(Plays the game, or a script without a window:
     tools/drive [options] FILE
 
     --scene NAME        begin there
+    --level N           is the player's from now on, in what is kept too: see --data
     --data FOLDER       what is kept between runs; a script begins with a new, empty one
     --seed N            of everything random; a script's is 1
     --language NAME     of the device: English, French, ChineseSimplified...
@@ -50,10 +51,11 @@ double Number(const std::string& text, double least, double most) {
 } // namespace
 
 Options ReadOptions(int count, char** words) {
-    enum Which { Drive, Data, Scene, Language, Seed, Now, Size, Dpi, Notifications, Help };
+    enum Which { Drive, Data, Scene, Level, Language, Seed, Now, Size, Dpi, Notifications, Help };
     const option known[] = {{"drive", required_argument, nullptr, Drive},
                             {"data", required_argument, nullptr, Data},
                             {"scene", required_argument, nullptr, Scene},
+                            {"level", required_argument, nullptr, Level},
                             {"language", required_argument, nullptr, Language},
                             {"seed", required_argument, nullptr, Seed},
                             {"now", required_argument, nullptr, Now},
@@ -70,6 +72,7 @@ Options ReadOptions(int count, char** words) {
         case Drive: options.script = value; break;
         case Data: options.dataFolder = value; break;
         case Scene: options.scene = value; break;
+        case Level: options.level = static_cast<int>(Number(value, 1, 100000)); break;
         case Language:
             options.language = engine::ValueOf<engine::Language>(value);
             if (!options.language) Refuse("Unknown language: " + value);

@@ -12,6 +12,7 @@ struct Options {
     std::string scene;                        // to begin with; empty: the first
     std::optional<engine::Language> language; // of the device
     bool notifications = false;               // only lists what the system would show, and when
+    int level = 0;                            // the player's from now on; 0: as it is
     uint32_t seed = 1;
     std::optional<int64_t> now; // UTC, in ticks; a script's day is fixed
     int width = 1920, height = 1080;

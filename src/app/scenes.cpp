@@ -3,6 +3,7 @@
 #include "app/dialog_gallery.h"
 #include "app/popup_gallery.h"
 #include "app/showcase.h"
+#include "classic/scene/game_scene.h"
 #include "core/scenes/load_scene.h"
 #include "flow/level/match3_scene.h"
 #include "flow/start/splash_scene.h"
@@ -16,6 +17,7 @@ void RegisterScenes(engine::Scenes& scenes) {
     scenes.Register(game::LoadSceneUtility::Match3SceneName, ZVMatch3::Match3SceneRecipe);
     scenes.Register("PlayLevels", ZVMatch3::PlayLevelsRecipe);
     scenes.Register("LevelEditor", ZVMatch3::LevelEditorRecipe);
+    scenes.Register("GameScene", classic::GameSceneRecipe);
     scenes.Register("Showcase", ShowcaseRecipe);
     scenes.Register("PieceGallery", ZVMatch3::PieceGalleryRecipe);
     scenes.Register("PopupGallery", PopupGalleryRecipe);

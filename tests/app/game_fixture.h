@@ -26,9 +26,9 @@ struct GameTest : testing::Test {
     }
 
     // An empty scene is the first one.
-    void Begin(const std::string& scene = {}) {
+    void Begin(const std::string& scene = {}, int level = 0) {
         std::filesystem::remove_all(folder);
-        game.emplace(Options{.dataFolder = folder, .scene = scene, .now = now.ticks},
+        game.emplace(Options{.dataFolder = folder, .scene = scene, .level = level, .now = now.ticks},
                      [this] { game::ServicesFile::Current() = services; });
     }
     template <class... Lines>
@@ -44,7 +44,7 @@ struct GameTest : testing::Test {
     // How ads, consent and the store answer, from the next run on; ServicesFile::Current() is that of this
     // one.
     game::ServicesFile services = game::ServicesFile::Quiet();
-    game::DateTime now = game::DateTime::On(2026, 1, 15, 12); // as it begins
+    game::DateTime now = game::DateTime::On(2026, 1, 15, 12);                     // as it begins
     std::string folder = testing::TempDir() + "game-" + std::to_string(getpid()); // several may run at once
     std::optional<DrivenGame> game;
     engine::LogCapture log;

@@ -2,6 +2,7 @@
 
 #include "classic/content/template_table.h"
 #include "classic/input/animation_assistant.h"
+#include "engine/draw/sorting.h"
 #include "engine/template.h"
 
 namespace classic {
@@ -42,6 +43,7 @@ std::string BoardText(const TestLevel& level) {
 } // namespace
 
 void ClassicBoardTest::Open(const std::vector<TestLevel>& maps) {
+    engine::SetSortingLayers({"Default", "GameEffect"});
     PacketGameLevelData row;
     row.gid = 1;
     row.game_mode = int(maps[0].target);
@@ -91,15 +93,17 @@ void ClassicBoardTest::Settle(double seconds) {
     int idle = 0;
     for (int i = 0; i < int(seconds * 60); ++i) {
         Frames(1);
-        idle = game->CanIWait() && game->isTurnResultEnd ? idle + 1 : 0;
+        bool isBusy = game->busy->pausesPlay > 0 || game->busy->locksDrop > 0;
+        idle = game->CanIWait() && game->isTurnResultEnd && !isBusy ? idle + 1 : 0;
         if (idle > 20) break;
     }
     const BusyCounters& busy = *game->busy;
-    EXPECT_TRUE(idle > 20 && busy.pausesPlay == 0 && busy.locksDrop == 0)
-        << "animate " << busy.animate << ", matching " << busy.matching << ", rolling " << busy.rolling
-        << ", gravity " << busy.gravity << ", milk " << busy.fillingMilkEffectCount << ", throwing "
-        << busy.throwingMoveEffectCount << ", pausesPlay " << busy.pausesPlay << ", locksDrop "
-        << busy.locksDrop << ", turn ended " << game->isTurnResultEnd;
+    EXPECT_EQ(log.errors, 0) << log.text;
+    EXPECT_TRUE(idle > 20) << "animate " << busy.animate << ", matching " << busy.matching << ", rolling "
+                           << busy.rolling << ", gravity " << busy.gravity << ", milk "
+                           << busy.fillingMilkEffectCount << ", throwing " << busy.throwingMoveEffectCount
+                           << ", pausesPlay " << busy.pausesPlay << ", locksDrop " << busy.locksDrop
+                           << ", turn ended " << game->isTurnResultEnd;
 }
 
 std::vector<std::string> ClassicBoardTest::Rows() const {

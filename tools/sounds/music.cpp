@@ -113,6 +113,22 @@ const Score Level{"game_music",
                   {1, 3, 2, 3, 1, 3, 2, 0},
                   0.045};
 
+// The classic board's: brisk and sweet.
+const Score Sweets{
+    "BGM",
+    120,
+    "C Am F G   C Em F G   Am F Dm G   C Am Dm C",
+    "g5/1 e5/1 g5/2 c6/2 b5/1 a5/1   a5/1 e5/1 a5/2 c5/2 -/2   a5/1 f5/1 a5/2 c6/2 d6/1 c6/1   b5/4 g5/2 -/2 "
+    "g5/1 e5/1 g5/2 c6/2 e6/2        d6/1 b5/1 g5/2 e5/2 -/2   c6/2 a5/1 f5/1 a5/2 c6/2          d6/4 -/4 "
+    "c6/2 a5/1 c6/1 e6/2 c6/2        a5/2 f5/1 a5/1 c6/4       d5/1 f5/1 a5/2 d6/2 c6/2          b5/2 g5/2 "
+    "d5/2 -/2 "
+    "g5/1 e5/1 g5/2 c6/2 b5/1 a5/1   a5/2 e5/2 c5/4            f5/2 a5/2 g5/2 d5/2               c5/4 -/4",
+    Glass,
+    {1, 2, 0, 3, 2, 0, 3, 2},
+    0.04};
+
 } // namespace
 
-std::vector<Piece> ComposeMusic() { return {Player(Home).Play(), Player(Level).Play()}; }
+std::vector<Piece> ComposeMusic() {
+    return {Player(Home).Play(), Player(Level).Play(), Player(Sweets).Play()};
+}

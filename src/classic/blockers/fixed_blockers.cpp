@@ -70,6 +70,7 @@ void ChocolateJail::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<Animati
 void Crunky::Initialize() {
     HoldCell();
     level = LevelFrom(blockType, IBlockType::Crunky_HP1);
+    LevelLook::Show(*object, level);
 }
 
 void Crunky::BlockCrush(int, int) {
@@ -91,6 +92,7 @@ void Dig::Initialize() {
     IBlockType first = blockType >= IBlockType::Digging_HP1_Treasure_G1 ? IBlockType::Digging_HP1_Treasure_G1
                                                                         : IBlockType::Digging_HP1;
     level = LevelFrom(blockType, first);
+    LevelLook::Show(*object, level);
 }
 
 void Dig::BlockCrush(int, int) {

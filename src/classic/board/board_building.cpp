@@ -9,6 +9,7 @@
 #include "classic/board/slot_generator.h"
 #include "classic/board/slot_teleport.h"
 #include "classic/board/wall.h"
+#include "classic/content/level_look.h"
 #include "classic/levels/content_assistant.h"
 #include "classic/levels/map_data.h"
 #include "classic/pieces/chip.h"
@@ -151,6 +152,8 @@ void BoardManager::GenerateSlot(int x, int y) {
     if (!rail) {
         slot->SetSlotBackground((x + y) % 2);
         slot->GenerateRockCandy(boardData->rockCandyTile(x, y));
+    } else {
+        LevelLook::Show(*slot->object, boardData->railImage(x, y));
     }
     slot->dropDirection = boardData->dropDirection(x, y);
     slot->DropLock = boardData->dropLock(x, y);

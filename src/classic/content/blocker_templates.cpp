@@ -27,21 +27,12 @@ template <class T>
 void AddBlocker(TemplateTable& table, const std::string& name, const std::vector<std::string>& pictures) {
     table.Add(Template<T>(name, [name, pictures](Builder& build) {
         Builder blocker = build.Child(name);
-        auto look = AddLook(blocker, pictures.front(), BlockerOrder);
-        if (pictures.size() > 1) {
-            auto levels = blocker.Add<LevelLook>();
-            levels->look = look;
-            for (const std::string& picture : pictures)
-                levels->levels.push_back(engine::GetSprite("classic/" + picture));
-        }
+        if (pictures.size() == 1)
+            AddLook(blocker, pictures.front(), BlockerOrder);
+        else
+            AddLevelLook(blocker, pictures, BlockerOrder);
         return blocker.Add<T>();
     }));
-}
-
-std::vector<std::string> Levels(const std::string& picture, int count) {
-    std::vector<std::string> all;
-    for (int i = 1; i <= count; ++i) all.push_back(fmt::format("{}_{}", picture, i));
-    return all;
 }
 
 } // namespace
@@ -85,10 +76,8 @@ void AddBlockerTemplates(TemplateTable& table) {
     }
     table.Add(Template<RockCandy>("RockCandy", [](Builder& build) {
         Builder candy = build.Child("RockCandy");
-        auto levels = candy.Add<LevelLook>();
-        levels->look = AddLook(candy, "", LayerOrder);
-        for (const char* picture : {"rock_candy_1", "rock_candy_2"})
-            levels->levels.push_back(engine::GetSprite(std::string("classic/") + picture));
+        AddLevelLook(candy, Levels("rock_candy", 2), LayerOrder);
+        candy.Object().Get<LevelLook>()->look->sprite = nullptr; // most cells have none
         return candy.Add<RockCandy>();
     }));
 }

@@ -1,7 +1,281 @@
+#include <fmt/core.h>
+
+#include "classic/content/effect_parts.h"
+#include "classic/content/look.h"
 #include "classic/content/template_table.h"
+#include "classic/hud/throw_collect_item.h"
+#include "core/texts/custom_localization.h"
+#include "engine/draw/text_renderer.h"
 
 namespace classic {
 
-void AddEffectTemplates(TemplateTable&) {}
+using engine::Builder;
+using engine::Color;
+using engine::Ref;
+using engine::SceneObject;
+using engine::Template;
+using Effect = SpawnStringEffectType;
+using Block = SpawnStringBlockType;
+using Playing = SpawnStringGamePlayingType;
+
+namespace {
+
+std::string Pooled(Effect kind) { return std::string(SpawnStringEffect::All()[size_t(kind)].Pooled()); }
+std::string Pooled(Block kind) { return std::string(SpawnStringBlock::All()[size_t(kind)].Pooled()); }
+std::string Pooled(Playing kind) { return std::string(SpawnStringGamePlaying::All()[size_t(kind)].Pooled()); }
+
+// `build` fills the new object.
+template <class Kind, class Build>
+void Add(TemplateTable& table, Kind kind, const Build& fill) {
+    std::string name = Pooled(kind);
+    table.Add(Template<SceneObject>(name, [name, fill](Builder& build) -> Ref<SceneObject> {
+        Builder place = build.Child(name);
+        fill(place);
+        return &place.Object();
+    }));
+}
+template <class Build>
+void AddColors(TemplateTable& table, Effect first, const Build& fill) {
+    for (int id = 0; id < MaxBlockColor; ++id)
+        Add(table, Nth(first, id),
+            [id, fill](const Builder& at) { fill(at, colorsOfCandy[size_t(id)], "roygbp"[id]); });
+}
+
+// Something that appears as it is.
+auto Thing(const std::string& picture, int order = EffectOrder) {
+    return [picture, order](const Builder& at) { AddLook(at, picture, order); };
+}
+// One of the game's other pictures.
+auto Icon(const std::string& picture, float width = 110) {
+    return [picture, width](const Builder& at) { AddPicture(at, picture, width, EffectOrder + 20); };
+}
+// Or with a little jump; it fades after a while.
+auto Popping(const std::string& picture, float fadeAfter = 0, int order = EffectOrder) {
+    return [picture, fadeAfter, order](const Builder& at) {
+        AddLook(at, picture, order);
+        at.Add<PopIn>()->fadeAfter = fadeAfter;
+    };
+}
+auto Burst(Color color, int count = 12, float speed = 190) {
+    return [color, count, speed](const Builder& at) {
+        AddBurst(at, {.color = color, .count = count, .speed = speed});
+        AddRing(at, color, 0.5f * speed);
+    };
+}
+template <class Path>
+auto Flying(const std::string& picture, Color color) {
+    return [picture, color](const Builder& at) {
+        AddLook(at, picture, EffectOrder + 10);
+        AddTrail(at, color);
+        at.Add<Path>();
+    };
+}
+auto Beams(Color color, float width, bool isAcross, bool isUpright) {
+    return [=](const Builder& at) {
+        if (isAcross) AddBeam(at, color, width, 0);
+        if (isUpright) AddBeam(at, color, width, 90);
+        at.Add<Sweep>();
+        AddBurst(at, {.color = color, .count = 10, .speed = 260});
+    };
+}
+// A line of text in the middle of the board.
+auto Text(const std::string& key, float size) {
+    return [key, size](const Builder& at) {
+        auto letters = at.Child("text").Add<engine::TextRenderer>();
+        letters->text = key.empty() ? "" : game::CustomLocalization::Get(key);
+        letters->style = {.size = size,
+                          .wrap = false,
+                          .minSize = size / 4,
+                          .maxSize = size,
+                          .outline = 0.12f,
+                          .outlineColor = {0.45f, 0.1f, 0.28f, 1}};
+        letters->sortingOrder = EffectOrder + 20;
+        at.Add<PopIn>();
+    };
+}
+
+void AddPieceEffects(TemplateTable& table) {
+    AddColors(table, Effect::SimpleChipCrushRed, [](const Builder& at, Color color, char) {
+        AddBurst(at, {.color = color, .count = 9});
+        AddRing(at, color.WithAlpha(0.7f), 84);
+    });
+    AddColors(table, Effect::BombCrushRed, [](const Builder& at, Color color, char) {
+        AddBurst(at, {.color = color, .count = 26, .speed = 420, .size = 24});
+        AddRing(at, engine::White, 380);
+        AddRing(at, color, 300);
+    });
+    AddColors(table, Effect::HBombCrushRed,
+              [](const Builder& at, Color color, char) { Beams(color, 60, true, false)(at); });
+    AddColors(table, Effect::VBombCrushRed,
+              [](const Builder& at, Color color, char) { Beams(color, 60, false, true)(at); });
+    AddColors(table, Effect::CandyCollectTailRed, [](const Builder& at, Color color, char c) {
+        Flying<ThrownCollectLiteChip>(fmt::format("bomb_{}", c), color)(at);
+    });
+    AddColors(table, Effect::CandyCollectTailBlockRed, [](const Builder& at, Color color, char c) {
+        Flying<ThrownCollectLiteChip>(fmt::format("piece_{}", c), color)(at);
+    });
+    for (Effect first : {Effect::SmallCandyHVMixMakeRed, Effect::SmallCandyBombMixMakeRed})
+        AddColors(table, first, [](const Builder& at, Color color, char) { Burst(color, 16, 240)(at); });
+    AddColors(table, Effect::SmallCandyHVMixRemoveRed,
+              [](const Builder& at, Color color, char) { Beams(color, 90, true, true)(at); });
+    AddColors(table, Effect::SmallCandyBombMixRemoveRed,
+              [](const Builder& at, Color color, char) { Burst(color, 30, 480)(at); });
+    for (Effect first : {Effect::SmallCandyHVMixLineRed, Effect::SmallCandyBombMixLineRed})
+        AddColors(table, first, [](const Builder& at, Color, char c) {
+            AddLook(at, fmt::format("bomb_{}", c), EffectOrder + 3)
+                ->object->SetLocalScale(engine::Vec3(0.6f));
+        });
+    AddColors(table, Effect::JamShootRed, [](const Builder& at, Color color, char c) {
+        AddLook(at, fmt::format("jam_drop_{}", c), EffectOrder + 10);
+        AddTrail(at, color);
+    });
+    AddColors(table, Effect::JamSpreadRed, [](const Builder& at, Color color, char) {
+        AddBurst(at, {.color = color, .count = 14, .picture = "effects/soft_dot"});
+    });
+
+    const Color gold{1, 0.88f, 0.45f, 1}, pink{1, 0.6f, 0.8f, 1};
+    Add(table, Effect::RainbowThrow, [=](const Builder& at) {
+        AddPicture(at, "effects/star", 46, EffectOrder + 10);
+        AddTrail(at, gold);
+    });
+    Add(table, Effect::BombBombMixCrush, Burst(gold, 40, 640));
+    Add(table, Effect::HBombBombMixCrush, Beams(gold, 200, true, false));
+    Add(table, Effect::VBombBombMixCrush, Beams(gold, 200, false, true));
+    Add(table, Effect::HVBombMixCrush, Beams(gold, 80, true, true));
+    Add(table, Effect::RainbowRainbowMixRemove, Burst(gold, 60, 900));
+    Add(table, Effect::CandyCrush, Burst(pink, 14, 260));
+    Add(table, Effect::LargeCandyCrush, Burst(pink, 36, 520));
+    Add(table, Effect::CollectMakeRainbowBlock, Flying<ThrownCollectLiteChip>("rainbow", gold));
+    Add(table, Effect::CollectMakeCandyBlock, Flying<ThrownCollectLiteChip>("small_candy", pink));
+    Add(table, Effect::ChameleonChipIdle, Thing("chameleon", PieceOrder + 2));
+    Add(table, Effect::ChameleonChipAction, Burst({0.6f, 0.95f, 0.6f, 1}, 16, 200));
+
+    Add(table, Block::RainbowBombUse, [](const Builder& at) {
+        Builder turning = at.Child("turning");
+        AddLook(turning, "rainbow", EffectOrder);
+        turning.Add<Spin>()->speed = 240;
+    });
+    for (Block first : {Block::BombMakeRed, Block::HBombMakeRed, Block::VBombMakeRed})
+        for (int id = 0; id < MaxBlockColor; ++id) {
+            const char* picture = first == Block::BombMakeRed    ? "bomb_{}"
+                                  : first == Block::HBombMakeRed ? "bomb_h_{}"
+                                                                 : "bomb_v_{}";
+            Add(table, Nth(first, id),
+                Popping(fmt::format(fmt::runtime(picture), "roygbp"[id]), 0, PieceOrder + 1));
+        }
+    Add(table, Block::SmallCandyMake, Popping("small_candy", 0, PieceOrder + 1));
+    Add(table, Block::RainbowBombMake, Popping("rainbow", 0, PieceOrder + 1));
+    Add(table, Block::LargeCandyMake, Popping("large_candy"));
+    Add(table, Block::RainbowRainbowMixMake, [=](const Builder& at) {
+        AddLook(at, "rainbow", EffectOrder + 1);
+        AddPicture(at, "effects/star", 150, EffectOrder);
+        at.Add<PopIn>()->duration = 2.2f;
+    });
+    Add(table, Block::SmallCandyRolling, Thing("small_candy", EffectOrder));
+    Add(table, Block::LargeCandyRolling, Thing("large_candy", EffectOrder));
+}
+
+// Of ContentAssistant.
+void AddItem(TemplateTable& table, const std::string& name, const std::string& picture, float width) {
+    table.Add(Template<SceneObject>(name, [=](Builder& build) -> Ref<SceneObject> {
+        Builder place = build.Child(name);
+        Icon(picture, width)(place);
+        return &place.Object();
+    }));
+}
+
+void AddGoalEffects(TemplateTable& table) {
+    AddItem(table, "BonusCoin", "icons/coin", 46);
+    AddItem(table, "Eff_DB_booster", "effects/star", 60);
+    AddItem(table, "Eff_item_hammer", "icons/hammer", 96);
+    AddItem(table, "Eff_item_candypack_bomb", "icons/candy_pack", 90);
+    const Color gold{1, 0.88f, 0.45f, 1};
+    Add(table, Effect::ScoreEffect, Text("", 34));
+    Add(table, Effect::TextEffect5Move, Text("five_moves_left", 74));
+    Add(table, Effect::TextEffectShuffle, Text("shuffle", 84));
+    Add(table, Effect::TextEffectAddStuffs, Text("", 48));
+    Add(table, Effect::BringDownEffectLight, Burst(gold, 10, 120));
+    const char* things[] = {"bring_down_hat", "bring_down_bag", "bring_down_shoes"};
+    for (int kind = 0; kind < 3; ++kind)
+        Add(table, Nth(Effect::BringDownEffectSwallowHat, kind),
+            Flying<ThrownCollectBringdown>(things[kind], gold));
+    Add(table, Effect::BringDownUIEffectDecrease, Burst(gold, 8, 130));
+    Add(table, Effect::UIEffectAddMove, Burst(gold, 14, 160));
+    Add(table, Effect::SuccessBuyMove, Icon("icons/extra_moves"));
+    Add(table, Effect::SuccessBuyMagicHammer, Icon("icons/hammer"));
+    Add(table, Effect::SuccessBuyCandyPack, Icon("icons/candy_pack"));
+    Add(table, Effect::SuccessBuyBoosterHBomb, Icon("icons/h_bomb"));
+    Add(table, Effect::SuccessBuyBoosterVBomb, Icon("icons/v_bomb"));
+}
+
+void AddBlockerEffects(TemplateTable& table) {
+    const Color chocolate{0.5f, 0.28f, 0.16f, 1}, cream{1, 0.96f, 0.86f, 1}, slime{0.5f, 0.85f, 0.3f, 1},
+        red{0.95f, 0.3f, 0.4f, 1}, feather{0.3f, 0.28f, 0.42f, 1};
+    Add(table, Effect::JellyLayerMake, Popping("jelly", 0, LayerOrder + 1));
+    Add(table, Effect::ChocolateJailMake, Burst(chocolate));
+    Add(table, Effect::ThrowingChocolateDrop, Thing("chocolate_drop", EffectOrder + 10));
+    Add(table, Effect::PastryBagAction, Popping("pastry_bag_shoot", 0, BlockerOrder + 1));
+    Add(table, Effect::PastryBagDamaged, Burst(cream, 20, 240));
+    Add(table, Effect::PastryBagCrushed, Thing("pastry_bag_broken", BlockerOrder + 1));
+    Add(table, Effect::PastryBagStunStart, Thing("pastry_bag_stunned", BlockerOrder + 1));
+    Add(table, Effect::PastryBagStunLoop, Thing("pastry_bag_stunned", BlockerOrder + 1));
+    Add(table, Effect::PastryBagStunEnd, Thing("pastry_bag", BlockerOrder + 1));
+
+    Add(table, Effect::GreenSlimeParentBreed, Popping("slime", 0, BlockerOrder + 1));
+    Add(table, Effect::GreenSlimePop, Burst(slime, 14, 200));
+    for (int side = 0; side < 4; ++side) {
+        Add(table, Nth(Effect::GreenSlimeBreedingStartT, side), Thing("slime_child", BlockerOrder + 1));
+        Add(table, Nth(Effect::GreenSlimeBreedingEndT, side), Burst(slime, 8, 120));
+    }
+    for (Effect hurt : {Effect::GreenSlimeParentStunStart, Effect::GreenSlimeParentStunLoop})
+        Add(table, hurt, Thing("slime_stunned", BlockerOrder + 1));
+    Add(table, Effect::GreenSlimeParentStunEnd, Thing("slime", BlockerOrder + 1));
+    for (Effect dead : {Effect::GreenSlimeParentDeathStart, Effect::GreenSlimeParentDeathLoop})
+        Add(table, dead, Thing("slime_broken", BlockerOrder + 1));
+
+    Add(table, Effect::RescueFriendCrush, Burst(cream, 12, 160));
+    Add(table, Effect::RescueFriendCollect, Flying<ThrownCollectGinger>("rescue_friend_free", cream));
+    Add(table, Effect::FillingSweetMilk, Popping("milk", 0.6f, LayerOrder + 2));
+    Add(table, Effect::FillingSweetMilkDiagonal, Popping("milk", 0.6f, LayerOrder + 2));
+
+    for (Effect ribbon :
+         {Effect::RemoveRibbonHV, Effect::RemoveRibbonCorner, Effect::RemoveRibbonCornerReverse,
+          Effect::RemoveRibbonEdge, Effect::RemoveRibbonStart, Effect::RemoveRibbonEnd, Effect::RemoveKnotHP1,
+          Effect::RemoveKnotHP2, Effect::RemoveKnotHP3})
+        Add(table, ribbon, Burst(red, 8, 150));
+    Add(table, Effect::RemoveRibbonRolling, Thing("ribbon_roll", EffectOrder));
+    Add(table, Effect::RemoveRibbonRollingEnd, Popping("ribbon_roll", 0.2f));
+    for (Effect button :
+         {Effect::RemoveClothButtonHP1, Effect::RemoveClothButtonHP2, Effect::RemoveClothButtonHP3,
+          Effect::RemoveClothButtonHP2Finish, Effect::RemoveClothButtonHP3Finish, Effect::RemoveYarn})
+        Add(table, button, Burst({0.4f, 0.65f, 0.95f, 1}, 10, 170));
+
+    Add(table, Effect::PocketCollectFinish, Burst({1, 0.6f, 0.8f, 1}));
+    for (int side = 0; side < 4; ++side)
+        Add(table, Nth(Effect::PocketGoalInTop, side), Popping("pocket", 1.3f, BlockerOrder + 1));
+
+    Add(table, Playing::MovableBoardEffect, Thing("region_edge", LayerOrder + 8));
+    Add(table, Playing::CrowMove, Thing("crow_fly"));
+    Add(table, Playing::CrowBeAttacked, Thing("crow_hit"));
+    Add(table, Playing::CrowRemove, Flying<ThrownCollectCandy>("crow_fly", feather));
+    for (Playing wings : {Playing::MagicalCrowMove, Playing::MagicalCrowAttack})
+        Add(table, wings, Thing("magical_crow_fly"));
+    Add(table, Playing::MagicalCrowBeAttacked, Thing("magical_crow_hit"));
+    Add(table, Playing::MagicalCrowRemove, Flying<ThrownCollectCandy>("magical_crow_fly", feather));
+    Add(table, Playing::MagicalCrowAttackedBlock, Burst({0.75f, 0.5f, 1, 1}, 20, 220));
+    Add(table, Playing::EffectDiggingCollect, Flying<ThrownCollectCandy>("dug_candy", cream));
+    for (int value = 1; value <= 3; ++value)
+        Add(table, Nth(Playing::EffectDiggingCollectTreasureG1, value - 1),
+            Flying<ThrownCollectCandy>(fmt::format("treasure_{}", value), cream));
+    Add(table, Playing::PocketCollect, Flying<ThrownCollectCandy>("small_candy", {1, 0.6f, 0.8f, 1}));
+}
+
+} // namespace
+
+void AddEffectTemplates(TemplateTable& table) {
+    AddPieceEffects(table);
+    AddGoalEffects(table);
+    AddBlockerEffects(table);
+}
 
 } // namespace classic

@@ -1,8 +1,9 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
-#include "engine/draw/sprite_renderer.h"
+#include "classic/content/look.h"
 
 namespace classic {
 
@@ -19,5 +20,19 @@ public:
         if (auto own = object.Get<LevelLook>()) own->Show(level);
     }
 };
+
+// "drink_r_1" and so on.
+inline std::vector<std::string> Levels(const std::string& picture, int count) {
+    std::vector<std::string> all;
+    for (int level = 1; level <= count; ++level) all.push_back(picture + "_" + std::to_string(level));
+    return all;
+}
+
+inline void AddLevelLook(const engine::Builder& build, const std::vector<std::string>& pictures, int order) {
+    auto look = build.Add<LevelLook>();
+    look->look = AddLook(build, pictures.front(), order);
+    for (const std::string& picture : pictures)
+        look->levels.push_back(engine::GetSprite("classic/" + picture));
+}
 
 } // namespace classic

@@ -9,7 +9,15 @@
 namespace classic {
 
 // What lies over what on the classic board.
-enum Order { GroundOrder = -100, LayerOrder = -50, PieceOrder = 0, BlockerOrder = 20, EffectOrder = 50 };
+enum Order {
+    BackdropOrder = -1000,
+    GroundOrder = -100,
+    LayerOrder = -50,
+    PieceOrder = 0,
+    BlockerOrder = 20,
+    HudOrder = 40,
+    EffectOrder = 50 // flies over the panels too
+};
 
 // A child that shows a picture of assets/pictures/classic, which are drawn in units of the board.
 inline engine::Ref<engine::SpriteRenderer> AddLook(const engine::Builder& build, std::string_view picture,
@@ -18,6 +26,14 @@ inline engine::Ref<engine::SpriteRenderer> AddLook(const engine::Builder& build,
     if (!picture.empty()) look->sprite = engine::GetSprite("classic/" + std::string(picture));
     look->sortingOrder = order;
     return look;
+}
+
+// Or one of the game's other pictures, so wide.
+inline void AddPicture(const engine::Builder& build, std::string_view picture, float width, int order) {
+    auto look = build.Child("look").Add<engine::SpriteRenderer>();
+    look->sprite = engine::GetSprite(picture);
+    look->object->SetLocalScale(engine::Vec3(width * look->sprite->pixelsPerUnit / look->sprite->size.x));
+    look->sortingOrder = order;
 }
 
 } // namespace classic

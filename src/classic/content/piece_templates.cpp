@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <iterator>
+
 #include <fmt/core.h>
 
 #include "classic/content/level_look.h"
@@ -67,7 +70,15 @@ void AddPieceTemplates(TemplateTable& table) {
     AddPiece<BringDownChip>(table, Pooled(BringDownObjectBag), "bring_down_bag");
     AddPiece<BringDownChip>(table, Pooled(BringDownObjectShoes), "bring_down_shoes");
     AddPiece<classic::OreoCracker>(table, Pooled(SpawnStringBlockType::OreoCracker), "cracker_piece");
-    AddPiece<NumberChocolateChip>(table, Pooled(NumberChocolate), "number_chocolate");
+    table.Add(Template<NumberChocolateChip>(Pooled(NumberChocolate), [](Builder& build) {
+        Builder piece = build.Child("number chocolate");
+        std::vector<std::string> numbers; // nine of each colour
+        for (char letter : letters)
+            std::ranges::copy(Levels(fmt::format("number_chocolate_{}", char(std::tolower(letter))), 9),
+                              std::back_inserter(numbers));
+        AddLevelLook(piece, numbers, PieceOrder);
+        return piece.Add<NumberChocolateChip>();
+    }));
 
     AddPiece<classic::SimpleSimpleMixEffect>(table, Pooled(SpawnStringBlockType::SimpleSimpleMixEffect), "");
     AddPiece<classic::HVBombMixEffect>(table, Pooled(SpawnStringBlockType::HVBombMixEffect), "");

@@ -10,6 +10,15 @@ namespace {
 
 Ref<SceneObject> NothingRecipe(Builder& build) { return &build.Child("empty").Object(); }
 
+// Six kinds, one for each colour, go to where gem skins look for them.
+void MoveForSkins(std::vector<SpawnName>& names, size_t first, size_t to) {
+    std::vector<SpawnName> six;
+    for (int id : colorsInPools) six.push_back(names[first + size_t(id)]);
+    auto from = names.begin() + std::ptrdiff_t(first);
+    names.erase(from, from + MaxBlockColor);
+    names.insert(names.begin() + std::ptrdiff_t(to), six.begin(), six.end());
+}
+
 } // namespace
 
 void TemplateTable::Fill(engine::ObjectPool& pool, std::span<const SpawnName> names) const {
@@ -33,8 +42,15 @@ void BuildContent(const Builder& scene) {
     AddBoardTemplates(table);
     AddPieceTemplates(table);
     AddBlockerTemplates(table);
-    table.Fill(*scene.Child("Blocks").Add<engine::ObjectPool>(), SpawnStringBlock::All());
-    table.Fill(*scene.Child("GameEffect").Add<engine::ObjectPool>(), SpawnStringEffect::All());
+    std::span<const SpawnName> names = SpawnStringBlock::All();
+    std::vector<SpawnName> blocks(names.begin(), names.end());
+    MoveForSkins(blocks, size_t(SpawnStringBlockType::SimpleBlockRed), 0);
+    table.Fill(*scene.Child("Blocks").Add<engine::ObjectPool>(), blocks);
+    names = SpawnStringEffect::All();
+    std::vector<SpawnName> effects(names.begin(), names.end());
+    MoveForSkins(effects, size_t(SpawnStringEffectType::SimpleChipCrushRed), 0);
+    MoveForSkins(effects, size_t(SpawnStringEffectType::CandyCollectTailBlockRed), FirstCollectedInPool);
+    table.Fill(*scene.Child("GameEffect").Add<engine::ObjectPool>(), effects);
     table.Fill(*scene.Child("GamePlaying").Add<engine::ObjectPool>(), SpawnStringGamePlaying::All());
     table.Fill(*scene.Child("ContentAssistant").Add<game::ContentAssistant>());
 }

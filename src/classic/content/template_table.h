@@ -5,6 +5,7 @@
 #include <span>
 #include <string>
 
+#include "classic/levels/chip_types.h"
 #include "classic/levels/content_assistant.h"
 #include "classic/levels/pool_names.h"
 #include "engine/pools.h"
@@ -24,7 +25,6 @@ public:
                                        [what](game::ContentAssistant& items) { items.Add(what); }});
     }
     bool Has(const std::string& name) const { return entries.contains(name); }
-    // In the order of their list, which is what gem skins count by.
     void Fill(engine::ObjectPool& pool, std::span<const SpawnName> names) const;
     void Fill(game::ContentAssistant& items) const; // with all of it
 
@@ -40,6 +40,11 @@ void AddBoardTemplates(TemplateTable& table);   // cells, walls, marks, gates, f
 void AddPieceTemplates(TemplateTable& table);   // and their combinations
 void AddBlockerTemplates(TemplateTable& table); // with the effects that are theirs alone
 void AddEffectTemplates(TemplateTable& table);  // all others of the pool "GameEffect"
+
+// Gem skins replace what a pool has at these places: "Blocks" begins with the plain pieces, "GameEffect" with
+// how they vanish, and further on it has how they fly to the goals; each in this order of colours.
+inline constexpr int colorsInPools[MaxBlockColor] = {4, 3, 1, 5, 0, 2}; // B, G, O, P, R, Y
+inline constexpr size_t FirstCollectedInPool = 45;
 
 // The three pools and ContentAssistant, as objects of a scene.
 void BuildContent(const engine::Builder& scene);

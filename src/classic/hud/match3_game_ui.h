@@ -1,15 +1,15 @@
 #pragma once
 
-#include <array>
-#include <string>
+#include <span>
 
-#include "classic/levels/goals.h"
 #include "classic/levels/map_data.h"
 #include "classic/levels/pool_names.h"
 #include "classic/play/scene_main.h"
 #include "core/player/match3_enums.h"
 
 namespace classic {
+
+class Booster;
 
 // What the classic board tells the screen around it. The board plays without one: everybody asks first.
 //
@@ -24,7 +24,6 @@ public:
     virtual void SetMoveCount(int count) = 0;
     virtual void SetTargetScore(int score) = 0;
     virtual void UpdateCollect(CollectBlockType kind, int count) = 0;
-    virtual void UpdateTextBoosterCount() = 0;
     virtual void UpdateBonusCoin(int count, bool playBonusEffect) = 0;
 
     // Where things fly to, in the board's world.
@@ -37,10 +36,15 @@ public:
                                                     engine::Vec3 startPos) = 0;
     virtual void ThrowPurchasedBoosterItemEffect(Match3::BoosterType type, int count) = 0;
 
+    // The bonus phase.
     virtual void OnFestivalStart() = 0;
     virtual void OnFestivalEnd() = 0;
-    virtual void CancelBooster() = 0; // whichever is selected
-    bool isPlayingBoosterItem = false;
+
+    // ---- boosters: all others can't be pressed while one waits
+    virtual void UpdateTextBoosterCount() = 0;
+    virtual void ShowBoosterGuide(engine::Ref<Booster> selected) = 0; // none: it is over
+    virtual void CancelBooster() = 0;
+    virtual engine::Ref<Booster> GetBooster(Match3::BoosterType type) = 0;
 };
 
 // Points that pop out of a cell.

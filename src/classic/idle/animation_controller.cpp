@@ -2,6 +2,11 @@
 
 #include <algorithm>
 
+#include "classic/board/board_manager.h"
+#include "classic/idle/animation_object.h"
+#include "classic/levels/utils.h"
+#include "classic/play/game_main.h"
+
 namespace classic {
 namespace {
 
@@ -65,7 +70,58 @@ void AnimationController::ClearAnimationQueueGoalAndStopAllCoroutines() {
     animationQueueGoal.clear();
 }
 
-void AnimationController::RegistGoalAnimation() {}
-void AnimationController::ProcessAnimation() {}
+void AnimationController::RegistGoalAnimation(CollectBlockType goal) {
+    constexpr float waitingNextAnimationTime = 3;
+    constexpr int AtOnce = 5; // of them play
+    struct Goal {
+        CollectBlockType kind;
+        IdleAnimationType animation;
+        int count;
+    };
+    static constexpr Goal goals[] = {
+        {CollectBlockType::RescueGingerMan, IdleAnimationType::GingermanUnderTile, 2},
+        {CollectBlockType::Crow, IdleAnimationType::Crow, 1},
+        {CollectBlockType::RescueFriend, IdleAnimationType::RescueFriend, 2},
+        {CollectBlockType::ChocolateJail, IdleAnimationType::ChocolateJail, 2},
+        {CollectBlockType::MagicalCrow, IdleAnimationType::MagicalCrow, 1}};
+    if (auto found = std::ranges::find(goals, goal, &Goal::kind); found != std::end(goals))
+        RegistAnimation(found->animation, QueueType::Goal, found->count, 0, AtOnce);
+    for (int i = 0; i < 2; ++i)
+        RegistAnimation(IdleAnimationType::Pause, QueueType::Goal, 1, waitingNextAnimationTime, -1);
+}
+
+void AnimationController::ProcessAnimation() { Run(Cycle()); }
+
+engine::Routine AnimationController::Cycle() {
+    co_await game::Utils::WaitFor([] { return GameMain::main() && GameMain::main()->CanIWait(); }, 1);
+    while (true) {
+        for (size_t i = 0; i < animationQueueGoal.size(); ++i) {
+            auto [type, property] = animationQueueGoal[i];
+            if (type != IdleAnimationType::Pause) PlayAnimation(type, property);
+            co_await engine::Seconds{property->time};
+        }
+        co_await engine::Seconds{0.1};
+    }
+}
+
+void AnimationController::PlayAnimation(IdleAnimationType type,
+                                        std::shared_ptr<AnimationProperty> property) const {
+    auto game = GameMain::main();
+    auto board = BoardManager::main();
+    if (!game || game->isGameResult || !board || !board->slotGroup) return;
+    // A crow is a crow, also a magical one; friends and figures are one kind.
+    auto isOf = [type](const AnimationObject& object) {
+        using enum IdleAnimationType;
+        return object.aniType == type || (type == Crow && object.aniType == MagicalCrow) ||
+               (type == RescueFriend && object.aniType == GingermanUnderTile);
+    };
+    std::vector<engine::Ref<AnimationObject>> objects = board->slotGroup->AllInChildren<AnimationObject>();
+    std::erase_if(objects, [&](const auto& object) { return !isOf(*object); });
+    if (property->numOfAniObj >= 0) {
+        game::Utils::Shuffle(objects);
+        objects.resize(std::min(objects.size(), size_t(property->numOfAniObj)));
+    }
+    for (auto& object : objects) object->PlayIdleAnimation(type, property);
+}
 
 } // namespace classic

@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "classic/levels/goals.h"
 #include "core/basics/singletons.h"
 
 namespace classic {
@@ -50,14 +51,17 @@ public:
     // These never rest.
     bool IsRegistedLoopAnimation(IdleAnimationType type) const;
     const Queue& GetQueueByOrder(QueueType queuetype) const;
-    void RegistGoalAnimation(); // what the level's goals have to show
-    void ProcessAnimation();    // plays the goals' queue again and again
+    void RegistGoalAnimation(CollectBlockType goal); // what this goal of the level has to show, and pauses
+    void ProcessAnimation();                         // plays the goals' queue again and again
     // Before the next level says what it has.
     void ClearAnimationQueueGoalAndStopAllCoroutines();
 
     void Created() override;
 
 private:
+    engine::Routine Cycle();
+    void PlayAnimation(IdleAnimationType type, std::shared_ptr<AnimationProperty> property) const;
+
     Queue animationQueueGoal, animationQueueLoop;
     std::vector<IdleAnimationType> listLoopAnimation;
 };

@@ -193,9 +193,12 @@ void GameMain::ProcessGameQuit(bool) {
     ForceQuitProgress(false);
 }
 void GameMain::ForceQuitProgress(bool) {
+    if (auto popups = PopupSystem::Instance()) popups->CloseAllPopupsImmediately();
+    Leave();
+}
+void GameMain::Leave() {
     isStarted = false;
     isGameResult = true;
-    if (auto popups = PopupSystem::Instance()) popups->CloseAllPopupsImmediately();
     for (auto& duty : object->GetAll<engine::Component>()) duty->StopRoutines();
     BoardManager::main()->RemoveBoard();
 }

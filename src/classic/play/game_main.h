@@ -62,6 +62,7 @@ public:
     void SkipTutorial();
     void ProcessGameQuit(bool isRetry);
     void ForceQuitProgress(bool isRetry);
+    void Leave(); // the player gives up; pop-ups stay
     void OnPressButtonExit();
     void OnEventExitYes();
     void OnEventGameRetry();

@@ -34,13 +34,15 @@ void GoHomeAfterGivingUp() {
 // The board stops where it is: it must neither be won nor lost behind the pop-up.
 bool PopupGameGiveup::GiveUp() {
     const auto screen = ZVMatch3::GameScreen::Main();
-    if (!screen || !screen->IsPlaying()) {
+    const auto& leaveOther = ZVMatch3::BoardListeners::Instance().leaveOther;
+    if (screen && screen->IsPlaying()) {
+        const auto board = screen->stageState->CurrentGameProgress()->game;
+        board->QuitGame();
+        board->SuspendGame();
+    } else if (screen || !leaveOther || !leaveOther()) {
         CloseInternal();
         return false;
     }
-    const auto board = screen->stageState->CurrentGameProgress()->game;
-    board->QuitGame();
-    board->SuspendGame();
     canClose = false;
     canvasGroup->blocksTouches = false;
     acceptEvent({});

@@ -5,6 +5,7 @@
 #include "core/scenes/zv_util.h"
 #include "flow/level/app_temp_data.h"
 #include "flow/level/level_reports.h"
+#include "match3/board/interfaces/board_listeners.h"
 #include "rewards/credit.h"
 #include "services/ads/advertisement_manager.h"
 #include "shop/store/popup_gem_store.h"
@@ -21,6 +22,21 @@ void PopupGameOutOfMoves::Init(const ZVMatch3::BuyMovesPricesConfig::OfferConfig
         const auto widget = goalsPool.Next();
         widget->Init(*goal);
         widget->UpdateCollectedCount();
+    }
+    goalsPool.HideNotUsed();
+}
+
+// Another board that has run out of moves has no widgets of its own here.
+void PopupGameOutOfMoves::Started() {
+    const auto& other = ZVMatch3::BoardListeners::Instance().otherGoals;
+    if (!other || other().empty()) return;
+    goalsPool.Clear();
+    for (const auto& [picture, count] : other()) {
+        if (count <= 0) continue;
+        const auto widget = goalsPool.Next();
+        widget->genericChipImage->sprite = picture;
+        widget->collectedCount->SetNumber(count);
+        ZVUtil::Hide(widget->completeTickMark);
     }
     goalsPool.HideNotUsed();
 }

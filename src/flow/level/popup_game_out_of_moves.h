@@ -29,6 +29,7 @@ public:
     void PurchaseButtonClick(); // the rescue pack: 5 moves come with it
     void PressClose() { CloseInternal(); }
 
+    void Started() override;
     void Show() override;
     void Close(bool forceDestroying) override;
 

@@ -58,10 +58,12 @@ void PopupGameStart::Started() {
 void PopupGameStart::ShowStage() {
     ShowDifficulty(look.scenery, stage->difficulty_);
     look.scenery.background->sprite = engine::GetSprite(ZVMatch3::LevelBackground(stage->index));
-    goalsPool.Clear();
-    for (const auto& goal : ZVMatch3::StageGoalsConfig::Of(*stage).goals)
-        goalsPool.Next()->Init(goal, *stage);
-    goalsPool.HideNotUsed();
+    if (!ZVMatch3::ShowOtherGoals(goalsPool)) {
+        goalsPool.Clear();
+        for (const auto& goal : ZVMatch3::StageGoalsConfig::Of(*stage).goals)
+            goalsPool.Next()->Init(goal, *stage);
+        goalsPool.HideNotUsed();
+    }
     ShowBoosters();
 }
 

@@ -1,8 +1,13 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
 #include "core/player/match3_enums.h"
+
+namespace engine {
+struct Sprite;
+}
 
 namespace ZVMatch3 {
 
@@ -19,6 +24,15 @@ struct BoardListeners {
     std::function<void(bool isWin, int remainingMove)> levelFinished;
     std::function<void(int level)> levelPassed; // won for the first time, the player's next one is open
     std::function<void()> leavingBoard; // its scene is about to go, and what was still to be shown there
+
+    // Another kind of board may stand in for this one. Pop-ups then tell its goals: a picture, and how many
+    // are missing. None: it doesn't. And who gives up leaves it; false if that can't be done now.
+    struct OtherGoal {
+        const engine::Sprite* picture = nullptr;
+        int count = 0;
+    };
+    std::function<std::vector<OtherGoal>()> otherGoals;
+    std::function<bool()> leaveOther;
 
     static BoardListeners& Instance();
 };

@@ -9,6 +9,7 @@
 namespace ZVMatch3 {
 
 void PopupGameMessageStart::Started() {
+    if (ShowOtherGoals(goalsPool)) return;
     const auto stages = Match3StagesDB::Instance();
     const Stage* stage = stages ? stages->CurrentStage() : nullptr;
     if (!stage) return;

@@ -5,6 +5,7 @@
 #include "core/scenes/zv_util_ui.h"
 #include "engine/ui/builder.h"
 #include "match3/board/game/match3_game.h"
+#include "match3/board/interfaces/board_listeners.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "match3/view/screen/goal_picture.h"
 #include "match3/view/screen/level_clone.h"
@@ -48,5 +49,19 @@ void PreGameDialogGoalsPrefab::Init(const GoalConfig& config, const Stage& stage
 }
 
 const engine::Template<PreGameDialogGoalsPrefab> PreGameGoal{"PreGameGoal", Recipe};
+
+bool ShowOtherGoals(game::ComponentPool<PreGameDialogGoalsPrefab>& pool) {
+    const auto& other = BoardListeners::Instance().otherGoals;
+    const auto goals = other ? other() : std::vector<BoardListeners::OtherGoal>();
+    if (goals.empty()) return false;
+    pool.Clear();
+    for (const auto& [picture, count] : goals) {
+        const auto card = pool.Next();
+        card->image->sprite = picture;
+        game::ZVUtil::ChangeText(card->label, count);
+    }
+    pool.HideNotUsed();
+    return true;
+}
 
 } // namespace ZVMatch3

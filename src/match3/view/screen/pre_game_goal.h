@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/scenes/component_pool.h"
 #include "engine/template.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -19,5 +20,8 @@ public:
 };
 
 extern const engine::Template<PreGameDialogGoalsPrefab> PreGameGoal;
+
+// Those of a board that stands in for this one; false if none does.
+bool ShowOtherGoals(game::ComponentPool<PreGameDialogGoalsPrefab>& pool);
 
 } // namespace ZVMatch3

@@ -1,0 +1,333 @@
+#include "classic/boosters/booster.h"
+
+#include "classic/blockers/candy_factory.h"
+#include "classic/blockers/green_slime.h"
+#include "classic/blockers/pastry_bag.h"
+#include "classic/board/board_manager.h"
+#include "classic/content/effects.h"
+#include "classic/hud/match3_game_ui.h"
+#include "classic/input/control_assistant.h"
+#include "classic/levels/content_assistant.h"
+#include "classic/pieces/mix_effects.h"
+#include "classic/play/cream_trail.h"
+#include "classic/play/game_main.h"
+#include "classic/play/move_finder.h"
+#include "core/player/player_data.h"
+#include "core/popups/popup_lite_message.h"
+#include "core/popups/popup_system.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "core/sound/sound_sfx.h"
+#include "core/texts/custom_localization.h"
+#include "engine/draw/camera.h"
+#include "engine/input/input.h"
+#include "events/quests/global_event_observer.h"
+#include "flow/level/head_start_boosters.h"
+#include "match3/view/powerups/popup_purchase_booster.h"
+#include "rewards/credit.h"
+#include "shop/store/popup_gem_store.h"
+
+namespace classic {
+
+using engine::Ref;
+using engine::Seconds;
+using engine::Vec3;
+namespace CustomLocalization = game::CustomLocalization;
+using game::PlayerData;
+using game::SFXIndex;
+namespace ZVUtil = game::ZVUtil;
+using Match3::BoosterType;
+
+// ---- buttons
+
+int Booster::Count() const { return PlayerData::Current().match3Data.GetIngameBoosterCount(boosterType); }
+
+void Booster::UpdateTextBoosterCount() {
+    if (locked) return;
+    int count = Count();
+    ZVUtil::SetActive(buttonNumberObj, count > 0);
+    ZVUtil::SetActive(buttonBuy, count < 1);
+    ZVUtil::ChangeText(TextBoosterCount, count);
+}
+
+void Booster::SetLocked() {
+    locked = true;
+    itemImage->color = {0.55f, 0.55f, 0.6f, 0.7f};
+    ZVUtil::Hide(buttonNumberObj);
+    ZVUtil::Hide(buttonBuy);
+    ZVUtil::Show(lockMark);
+}
+
+void Booster::SetForceTarget(int x, int y) { tutorialForceTarget = BoardManager::main()->GetSlot(x, y); }
+
+void Booster::Update() {
+    if (onSelect && engine::Input::Get().WasPressed(engine::Key::Escape)) CancelBooster();
+}
+
+void Booster::Select(bool selected) {
+    onSelect = selected;
+    ZVUtil::SetActive(selectEffect, selected);
+    if (auto hud = Match3GameUI::main())
+        hud->ShowBoosterGuide(selected ? Ref<Booster>(this) : Ref<Booster>());
+}
+
+void Booster::CancelBooster() {
+    if (auto control = ControlAssistant::main()) control->ReleasePressedChip();
+    if (onSelect) Select(false);
+}
+
+// ---- whether it may be used
+
+bool Booster::MayAct() {
+    auto game = GameMain::main();
+    return game && game->IsPlaying() && game->CanIWait() && game->currentTurn == VSTurn::Player &&
+           !game->creamTrail->isConnectedCreamTrail;
+}
+
+bool Booster::CheckEnableBooster(bool isTutorial) {
+    if (locked) {
+        std::string text = CustomLocalization::Get("booster_lock");
+        if (size_t at = text.find("xxx"); at != text.npos)
+            text.replace(at, 3, std::to_string(game::BoosterUtility::GetIngameUnlockLevel(boosterType)));
+        game::PopupUtility::OpenPopupLiteMessage(text);
+        return false;
+    }
+    if (!isTutorial && !MayAct()) return false;
+    if (Count() > 0) return true;
+    OfferToBuy();
+    return false;
+}
+
+void Booster::OfferToBuy() {
+    struct Offer {
+        BoosterType type;
+        game::RewardType goods;
+        const char *name, *guide, *picture;
+        int price;
+    };
+    static constexpr int Amount = 3;
+    static const Offer offers[] = {
+        {BoosterType::Hammer, game::RewardType::IngameBoosterHammer, "hammer_name", "hammer_guide",
+         "icons/hammer", 60},
+        {BoosterType::CandyPack, game::RewardType::IngameBoosterCandyPack, "bomb_name", "bomb_guide",
+         "icons/candy_pack", 100},
+        {BoosterType::HBomb, game::RewardType::IngameBoosterHRocket, "h_rocket_name", "h_rocket_guide",
+         "icons/h_bomb", 60},
+        {BoosterType::VBomb, game::RewardType::IngameBoosterVRocket, "v_rocket_name", "v_rocket_guide",
+         "icons/v_bomb", 60},
+    };
+    auto offer = std::ranges::find(offers, boosterType, &Offer::type);
+    auto popup = Popup::PopupSystem::GetOpenBuilder()
+                     .SetType(game::PopupType::PopupPurchaseBooster)
+                     .Open<game::PopupPurchaseBooster>();
+    if (!popup || offer == std::end(offers)) return;
+    popup->SetData({offer->goods, Amount}, offer->price, CustomLocalization::Get(offer->name),
+                   CustomLocalization::Get(offer->guide), offer->picture);
+    popup->acceptEvent = [type = boosterType](const std::any& isBought) {
+        auto hud = Match3GameUI::main();
+        if (hud && std::any_cast<bool>(isBought)) hud->ThrowPurchasedBoosterItemEffect(type, Amount);
+    };
+}
+
+void Booster::CompleteUseBooster() {
+    auto game = GameMain::main();
+    game->IsUseBooster = true;
+    if (size_t(boosterType) < game->UsedBoosterCount.size()) ++game->UsedBoosterCount[size_t(boosterType)];
+    PlayerData::Current().match3Data.AddIngameBooster(boosterType, -1);
+    game->EventCounter();
+    Select(false);
+    if (auto hud = Match3GameUI::main()) hud->UpdateTextBoosterCount();
+}
+
+// ---- those that need a cell
+
+void TargetBooster::UseBooster(bool isTutorial) {
+    if (onSelect) return CancelBooster();
+    if (!CheckEnableBooster(isTutorial)) return;
+    game::SoundSFX::Play(boosterType == BoosterType::Hammer ? SFXIndex::GameItemButtonClickHammer
+                                                            : SFXIndex::GameItemButtonClickCandyBomb);
+    Select(true);
+    waiting = Run(WaitForTarget(isTutorial));
+}
+
+void TargetBooster::CancelBooster() {
+    if (onSelect) waiting.Stop();
+    Booster::CancelBooster();
+}
+
+Ref<Slot> TargetBooster::Touched() const {
+    const engine::Input& input = engine::Input::Get();
+    bool isTouch = !input.touches.empty() && input.touches.front().phase == engine::TouchPhase::Ended;
+    auto control = ControlAssistant::main();
+    return control && (isTouch || input.WasMousePressed()) ? control->GetSlotFromTouch() : Ref<Slot>();
+}
+
+engine::Routine TargetBooster::WaitForTarget(bool isTutorial) {
+    auto game = GameMain::main();
+    co_await game->WaitIdle();
+    Ref<Slot> target;
+    while (!target) {
+        if (!MayAct() && !isTutorial) {
+            CancelBooster();
+            co_return;
+        }
+        target = tutorialForceTarget ? std::exchange(tutorialForceTarget, nullptr)
+                 : game->isTutorial  ? Ref<Slot>()
+                                     : Touched();
+        if (target && MayHit(*target)) break;
+        if (target) ControlAssistant::main()->ReleasePressedChip();
+        target = nullptr;
+        co_await engine::NextFrame{};
+    }
+    BoosterType type = boosterType;
+    {
+        Busy pause(&BusyCounters::pausesPlay);
+        onSelect = false; // from here on it can't be cancelled
+        co_await Act(target);
+        CompleteUseBooster();
+    }
+    ControlAssistant::main()->ReleasePressedChip();
+    game->isMagicHammerUsing = false;
+    game->TurnEndAfterUsingBooster();
+    if (type != BoosterType::CandyPack) game::GlobalEventObserver::Instance().UseIngameBoosterEvent(type);
+}
+
+// ---- hammer
+
+void BoosterMagicHammer::UseBooster(bool isTutorial) {
+    TargetBooster::UseBooster(isTutorial);
+    GameMain::main()->isMagicHammerUsing = onSelect;
+}
+
+void BoosterMagicHammer::CancelBooster() {
+    TargetBooster::CancelBooster();
+    if (auto game = GameMain::main()) game->isMagicHammerUsing = false;
+}
+
+bool BoosterMagicHammer::MayHit(Slot& target) const {
+    if (!target.canBeCrush) return false;
+    if (target.block) return target.block->EnableBoosterHammer();
+    auto chip = target.GetChip();
+    return chip && chip->destroyable && chip->chipType != ChipType::CandyChip;
+}
+
+engine::Routine BoosterMagicHammer::Act(Ref<Slot> target) {
+    auto items = game::ContentAssistant::main();
+    Vec3 at = target->object->Position();
+    if (auto hammer =
+            items ? items->GetItem("Eff_item_hammer", Vec3(at.x, at.y, 0)) : Ref<engine::SceneObject>())
+        engine::Destroy(hammer, 1.3f);
+    co_await Seconds{0.5};
+    BoardManager::main()->SlotCrush(target->x, target->y);
+    game::SoundSFX::Play(SFXIndex::GameItemUseHammer);
+    auto* block = target->block.Get();
+    if (auto* jar = dynamic_cast<CandyFactory*>(block)) jar->SpewCandyByBooster(BoosterType::Hammer);
+    if (auto* slime = dynamic_cast<GreenSlimeParent*>(block)) slime->CrushByBooster(BoosterType::Hammer);
+    if (auto* bag = dynamic_cast<PastryBag*>(block)) bag->CrushByBooster(BoosterType::Hammer);
+}
+
+// ---- on a cell that something new takes for a while
+
+namespace {
+
+// What must come back afterwards: a covered piece, or one that nothing destroys. Anything else goes off.
+KeptChip MakeRoom(Slot& target) {
+    Ref<Chip> chip = target.GetChip();
+    bool isCovered = bool(target.block);
+    if (isCovered) BoardManager::main()->BlockCrush(target.x, target.y, false, -1, -1);
+    if (chip && (isCovered || !chip->destroyable)) {
+        chip->ParentRemove();
+        return chip;
+    }
+    if (chip) chip->DestroyChip(-1, Side::Null);
+    return {};
+}
+
+void PutBack(const KeptChip& kept, Ref<Slot> target) {
+    auto chip = kept.Get();
+    if (!chip || !target) return;
+    if (auto newcomer = target->GetChip(); newcomer && newcomer != chip) ToPool(newcomer->object);
+    target->SetChip(chip);
+    chip->object->SetLocalPosition(Vec3(0));
+}
+
+} // namespace
+
+engine::Routine BoosterCandyPack::Act(Ref<Slot> target) {
+    auto items = game::ContentAssistant::main();
+    if (auto pack =
+            items ? items->GetItem("Eff_item_candypack_bomb", target->object->Position() + Vec3(0, 107, 0))
+                  : Ref<engine::SceneObject>())
+        engine::Destroy(pack, 3);
+    game::SoundSFX::Play(SFXIndex::GameItemUseCandyBomb);
+    co_await Seconds{0.16};
+    if (auto camera = engine::Camera::Main()) engine::ShakeView(camera, 0.3f, {.strength = {3, 3, 0}});
+    co_await Seconds{2.14};
+    KeptChip aside = MakeRoom(*target);
+    engine::Running clearing = RainbowRainbowMixEffect::BoosterKingCandyEffect(target);
+    co_await clearing.UntilDone();
+    PutBack(aside, target);
+}
+
+engine::Routine BoosterRocket::Act(Ref<Slot> target) {
+    game::SoundSFX::Play(SFXIndex::GameItemUseHammer);
+    Ref<Chip> there = target->GetChip();
+    int color = there && !target->block && there->id >= 0 && there->id < MaxBlockColor ? there->id : 0;
+    KeptChip aside = MakeRoom(*target);
+    Spawned made = boosterType == BoosterType::HBomb ? SpawnStringBlock::GetSpawnBlockObjectHBomb(color)
+                                                     : SpawnStringBlock::GetSpawnBlockObjectVBomb(color);
+    Ref<Chip> bomb = made ? made->Get<Chip>() : Ref<Chip>();
+    if (!bomb) co_return;
+    bomb->id = color;
+    made->SetParent(target->object, false);
+    made->SetLocalPosition(Vec3(0));
+    target->SetChip(bomb);
+    bomb->DestroyChip(-1, Side::Null, true); // also where a blocker has outlived the hit
+    KeptChip firing = bomb;
+    co_await engine::Until{[firing, bomb] { return !firing || !bomb->parentSlot; }};
+    PutBack(aside, target);
+}
+
+// ---- shuffle
+
+void BoosterShuffle::UpdateTextBoosterCount() {
+    Booster::UpdateTextBoosterCount();
+    ZVUtil::Hide(buttonBuy);
+    ZVUtil::SetActive(cost, Count() < 1);
+}
+
+void BoosterShuffle::UseBooster(bool isTutorial) {
+    auto game = GameMain::main();
+    if (usingBooster || (!isTutorial && !(MayAct() && game->CanINextTurn()))) return;
+    if (Count() > 0) {
+        Run(Shuffle(false));
+    } else if (PlayerData::Current().gemCount >= Price) {
+        game::SoundSFX::Play(SFXIndex::BuyBooster);
+        Run(Shuffle(true));
+    } else {
+        game::OpenGemStore(Popup::CurrentPopupBehaviour::Close);
+    }
+}
+
+// Paid when it has worked: a board that can't be shuffled costs nothing.
+engine::Routine BoosterShuffle::Shuffle(bool isPaidInGems) {
+    auto game = GameMain::main();
+    usingBooster = true;
+    Select(true);
+    onSelect = false;
+    co_await game->WaitIdle();
+    game::SoundSFX::Play(SFXIndex::Shuffle);
+    bool hasShuffled = false;
+    co_await game->moves->ShuffleBooster([&hasShuffled](bool done) { hasShuffled = done; });
+    if (hasShuffled) {
+        if (isPaidInGems) game::Credit({{game::RewardType::CurrencyGem, -Price}});
+        CompleteUseBooster();
+        game::GlobalEventObserver::Instance().UseIngameBoosterEvent(boosterType);
+    } else {
+        Select(false);
+    }
+    if (auto control = ControlAssistant::main()) control->ReleasePressedChip();
+    usingBooster = false;
+}
+
+} // namespace classic

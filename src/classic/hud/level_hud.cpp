@@ -1,0 +1,240 @@
+#include "classic/hud/level_hud.h"
+
+#include "classic/board/board_manager.h"
+#include "classic/boosters/booster.h"
+#include "classic/content/effects.h"
+#include "classic/idle/animation_controller.h"
+#include "classic/play/game_main.h"
+#include "classic/play/level_result.h"
+#include "core/popups/popup_system.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "core/sound/sound_sfx.h"
+#include "core/texts/custom_localization.h"
+#include "engine/draw/text_renderer.h"
+#include "engine/input/input.h"
+#include "engine/motion/ui_tweens.h"
+
+namespace classic {
+
+using engine::Ref;
+using engine::SceneObject;
+using engine::Seconds;
+using engine::Vec3;
+using game::SFXIndex;
+namespace ZVUtil = game::ZVUtil;
+using Match3::BoosterType;
+
+// ---- a level begins
+
+void LevelHud::Started() {
+    progressSnap = {progress, {-1.2f, 0}};
+    panelSnap = {panel, {1.2f, 0}};
+    settingSnap = {settingButton, {0, 1.2f}};
+}
+
+void LevelHud::Reset(int startScore, int moveCount, std::span<const MapDataCollectBlock> collectBlocks,
+                     int gid) {
+    currentScore = startScore;
+    SetMoveCount(moveCount);
+    TextLevel->SetNumber(gid);
+    ZVUtil::Hide(bonusCoin);
+    ZVUtil::Show(goals);
+    ZVUtil::Show(panel);
+    for (auto& [kind, view] : std::exchange(dicCollectObjs, {}))
+        if (view) engine::Destroy(view->object);
+    for (const MapDataCollectBlock& goal : collectBlocks) {
+        CollectBlockType kind = goal.GetCollectBlockType();
+        if (goal.blockType.empty() || goal.count <= 0 || kind == CollectBlockType::Null) continue;
+        auto view = engine::Instantiate(CollectBlockTemplate, goals.Get());
+        view->SetData(kind, goal.count, CollectBlockView::GetCollectSprite(kind, goal.blockType));
+        if (auto& before = dicCollectObjs[kind])
+            engine::Destroy(before->object); // the later count is the goal
+        dicCollectObjs[kind] = view;
+    }
+    if (auto animations = AnimationController::Instance())
+        for (auto& [kind, view] : dicCollectObjs) animations->RegistGoalAnimation(kind);
+}
+
+void LevelHud::Slide(bool shown, bool animation) {
+    constexpr float duration = 0.35f;
+    for (const auto* snap : {&progressSnap, &panelSnap, &settingSnap}) {
+        if (!snap->target) continue;
+        snap->SetPositionVisibility(animation ? !shown : shown);
+        if (animation) shown ? snap->Show(duration) : snap->Hide(duration);
+    }
+}
+
+void LevelHud::Update() {
+    auto popups = Popup::PopupSystem::Instance();
+    bool isBoosterWaiting = std::ranges::any_of(boosterUI, [](auto& booster) { return booster->onSelect; });
+    if (engine::Input::Get().WasPressed(engine::Key::Escape) && !isBoosterWaiting &&
+        !(popups && popups->IsShowingPopup()))
+        OpenSettings();
+    PulseBonus(engine::App::Get().clock.deltaTime);
+}
+
+void LevelHud::OpenSettings() {
+    Popup::PopupSystem::GetOpenBuilder().SetType(game::PopupType::PopupSetting).Open();
+}
+
+// ---- counters
+
+void LevelHud::SetMoveCount(int count) {
+    TextMoveCount->SetNumber(count);
+    auto game = GameMain::main();
+    if (count > 5 || !game || game->isBonusTime) return;
+    engine::KillTweens(*TextMoveCount->object);
+    TextMoveCount->object->SetLocalScale(Vec3(1));
+    engine::Sequence()
+        .Append(engine::Scale(TextMoveCount, 1.6f, 0.2f))
+        .Append(engine::Scale(TextMoveCount, 1, 0.2f));
+}
+
+Ref<CollectBlockView> LevelHud::GetCollectObject(CollectBlockType kind) const {
+    auto found = dicCollectObjs.find(kind);
+    return found == dicCollectObjs.end() ? Ref<CollectBlockView>() : found->second;
+}
+
+void LevelHud::UpdateCollect(CollectBlockType kind, int count) {
+    auto view = GetCollectObject(kind);
+    if (!view) return;
+    view->UpdateTargetCount(count);
+    ShowEffect(SpawnStringEffectType::BringDownUIEffectDecrease, GetCollectObjectGameCameraPosition(kind),
+               0.9f);
+}
+
+Vec3 LevelHud::GetCollectObjectGameCameraPosition(CollectBlockType kind) {
+    auto view = GetCollectObject(kind);
+    Vec3 at = view ? view->targetImage->object->Position() : goals->Position();
+    return {at.x, at.y, 0};
+}
+
+Vec3 LevelHud::GetBonusCoinGameCameraPosition() {
+    Vec3 at = bonusCoinImage->object->Position();
+    return {at.x, at.y, 0};
+}
+
+// ---- the bonus phase
+
+void LevelHud::OnFestivalStart() {
+    ZVUtil::Hide(goals);
+    ZVUtil::Show(bonusCoin);
+    bonusCoin->SetLocalScale(Vec3(0));
+    engine::Scale(bonusCoin, 1, 0.35f).SetEase(engine::Ease::OutBack).SetDelay(0.3f);
+    ZVUtil::Show(skipButton);
+    ZVUtil::Hide(panel); // boosters are of no use any more
+}
+
+void LevelHud::OnFestivalEnd() {
+    Hide(true);
+    ZVUtil::Hide(skipButton);
+}
+
+void LevelHud::SkipFestival() { GameMain::main()->result->SkipFestival(); }
+
+void LevelHud::UpdateBonusCoin(int count, bool playBonusEffect) {
+    bonusCoinText->SetNumber(count);
+    if (!playBonusEffect) return;
+    superviseTime = 3; // seconds that it goes on
+    if (animTime >= 0.5f) animTime = 1 - animTime;
+}
+
+void LevelHud::PulseBonus(float dt) {
+    if (superviseTime <= 0) return;
+    superviseTime -= dt;
+    animTime = std::min(animTime + 0.1f, 1.0f);
+    float bulge = 4 * animTime * (1 - animTime);
+    bonusCoinImage->object->SetLocalScale(Vec3(1 + 0.25f * bulge));
+}
+
+// ---- what was bought
+
+void LevelHud::ThrowPurchasedItemEffect(SpawnStringEffectType effect, int count) {
+    Vec3 from = BoardManager::main()->slotGroup->Position();
+    Run(BuyEffect(effect, TextMoveCount->object, count, from));
+}
+
+void LevelHud::ThrowPurchasedItemEffectForDigging(SpawnStringEffectType effect, int count, Vec3 startPos) {
+    Run(BuyEffect(effect, TextMoveCount->object, count, startPos));
+}
+
+void LevelHud::ThrowPurchasedBoosterItemEffect(BoosterType type, int count) {
+    using enum SpawnStringEffectType;
+    static const std::map<BoosterType, SpawnStringEffectType> effects{
+        {BoosterType::Hammer, SuccessBuyMagicHammer},
+        {BoosterType::CandyPack, SuccessBuyCandyPack},
+        {BoosterType::HBomb, SuccessBuyBoosterHBomb},
+        {BoosterType::VBomb, SuccessBuyBoosterVBomb}};
+    auto effect = effects.find(type);
+    auto button = GetBooster(type);
+    if (effect != effects.end() && button)
+        Run(BuyEffect(effect->second, button->object, count, BoardManager::main()->slotGroup->Position()));
+}
+
+engine::Routine LevelHud::BuyEffect(SpawnStringEffectType kind, Ref<SceneObject> target, int count,
+                                    Vec3 from) {
+    constexpr float throwEffectTime = 1.5f, textTweenTime = 1.2f;
+    Busy flying(&BusyCounters::throwingMoveEffectCount);
+    game::SoundSFX::Play(SFXIndex::BuyBooster);
+    Spawned thing = ShowEffect(kind, from, throwEffectTime + 0.5f);
+    if (thing) {
+        thing->SetLocalScale(Vec3(0));
+        engine::Scale(thing, 1, 0.5f).SetEase(engine::Ease::OutBack);
+    }
+    co_await Seconds{0.5};
+    if (thing && target) {
+        Vec3 to = target->Position();
+        engine::MoveX(thing, to.x, throwEffectTime).SetEase(engine::Ease::InOutBack);
+        engine::MoveY(thing, to.y, throwEffectTime).SetEase(engine::Ease::InOutCubic);
+        engine::Sequence()
+            .Append(engine::Scale(thing, 1.18f, throwEffectTime / 2))
+            .Append(engine::Scale(thing, 0.5f, throwEffectTime / 2));
+    }
+    co_await Seconds{throwEffectTime};
+    game::SoundSFX::Play(SFXIndex::IncreaseBooster);
+    flying.End();
+    auto game = GameMain::main();
+    if (kind == SpawnStringEffectType::SuccessBuyMove) {
+        game->IncreaseMoveCount(count);
+        game->IsGettingItem = false;
+        game->result->DoGameContinue();
+    } else {
+        UpdateTextBoosterCount();
+    }
+    if (!target) co_return;
+    Vec3 at(target->Position().x, target->Position().y, 0);
+    ShowEffect(SpawnStringEffectType::UIEffectAddMove, at, 1);
+    if (Spawned text = ShowEffect(SpawnStringEffectType::TextEffectAddStuffs, at, textTweenTime)) {
+        if (auto letters = text->InChildren<engine::TextRenderer>())
+            letters->text = "+" + std::to_string(count);
+        engine::Move(text, at + Vec3(0, 30, 0), textTweenTime).SetEase(engine::Ease::OutBack);
+    }
+}
+
+// ---- boosters
+
+void LevelHud::UpdateTextBoosterCount() {
+    for (auto& booster : boosterUI) booster->UpdateTextBoosterCount();
+}
+
+Ref<Booster> LevelHud::GetBooster(BoosterType type) {
+    auto found = std::ranges::find_if(boosterUI, [&](auto& booster) { return booster->boosterType == type; });
+    return found == boosterUI.end() ? Ref<Booster>() : *found;
+}
+
+void LevelHud::CancelBooster() {
+    for (auto& booster : boosterUI) booster->CancelBooster();
+}
+
+void LevelHud::ShowBoosterGuide(Ref<Booster> selected) {
+    for (auto& booster : boosterUI) booster->button->interactable = !selected || booster == selected;
+    ZVUtil::SetActive(guide, bool(selected));
+    if (background)
+        engine::Tint(background, selected ? engine::Color{0.45f, 0.4f, 0.5f, 1} : engine::White, 0.35f);
+    if (!selected) return;
+    guideIcon->sprite = selected->itemImage->sprite;
+    guideText->SetText(game::CustomLocalization::Get(selected->textGuide));
+}
+
+} // namespace classic

@@ -1,0 +1,154 @@
+#include "classic/boosters/booster.h"
+#include "classic/content/look.h"
+#include "classic/hud/level_hud.h"
+#include "core/player/player_data.h"
+#include "core/popups/popup_pieces.h"
+#include "flow/level/head_start_boosters.h"
+
+namespace classic {
+
+namespace ui = engine::ui;
+using engine::Ref;
+using Match3::BoosterType;
+
+namespace {
+
+const engine::Color Chocolate{0.42f, 0.2f, 0.12f, 1};
+const engine::TextStyle OnRibbon{.outline = 0.08f, .outlineColor = {0.35f, 0.05f, 0.2f, 1}};
+const engine::TextStyle Number{.outline = 0.09f, .outlineColor = {0.45f, 0.1f, 0.28f, 1}};
+
+void BuildProgress(const ui::Builder& canvas, LevelHud& hud) {
+    auto left = canvas.Empty({.name = "progress", .at = {190, 0}, .size = {300, 900}, .anchor = ui::Left});
+    hud.progress = left;
+    auto back =
+        left.Image({.name = "panel", .picture = "ui/panel_orange", .at = {0, -40}, .size = {284, 730}});
+    auto ribbon =
+        left.Image({.name = "level", .picture = "ui/ribbon_magenta", .at = {0, 342}, .size = {340, 116}});
+    auto title = ribbon.Row({.name = "title", .at = {0, 8}, .spacing = 12});
+    title.Text({.key = "level", .fontSize = 42, .style = OnRibbon});
+    hud.TextLevel = title.Text({.name = "number", .text = "1", .fontSize = 48, .style = OnRibbon});
+
+    auto moves = back.Image({.name = "moves",
+                             .picture = "ui/button_purple",
+                             .at = {0, -60},
+                             .size = {216, 176},
+                             .anchor = ui::Top,
+                             .pivot = {0.5f, 1}});
+    moves.Text({.key = "moves", .at = {0, 56}, .size = {180, 40}, .fontSize = 34, .style = Number});
+    hud.TextMoveCount =
+        moves.Text({.name = "count", .at = {0, -14}, .size = {190, 110}, .fontSize = 106, .style = Number});
+
+    hud.goals = back.Column({.name = "goals", .at = {0, -110}, .size = {240, 440}, .spacing = 4});
+    auto coins = back.Empty({.name = "coins", .at = {0, -110}, .size = {220, 300}});
+    hud.bonusCoin = coins;
+    hud.bonusCoinImage =
+        coins.Image({.name = "coin", .picture = "icons/coin", .at = {0, 50}, .size = {140, 140}});
+    hud.bonusCoinText =
+        coins.Text({.name = "count", .at = {0, -66}, .size = {210, 90}, .fontSize = 76, .color = Chocolate});
+    coins.Hidden();
+}
+
+struct Kind {
+    BoosterType type;
+    const char *picture, *guide;
+};
+constexpr Kind kinds[] = {{BoosterType::Shuffle, "icons/shuffle", "shuffle_guide"},
+                          {BoosterType::Hammer, "icons/hammer", "hammer_guide"},
+                          {BoosterType::HBomb, "icons/h_bomb", "h_rocket_guide"},
+                          {BoosterType::VBomb, "icons/v_bomb", "v_rocket_guide"},
+                          {BoosterType::CandyPack, "icons/candy_pack", "bomb_guide"}};
+
+Ref<Booster> AddBooster(const ui::Builder& at, BoosterType type) {
+    switch (type) {
+    case BoosterType::Shuffle: return at.Add<BoosterShuffle>();
+    case BoosterType::CandyPack: return at.Add<BoosterCandyPack>();
+    case BoosterType::HBomb:
+    case BoosterType::VBomb: return at.Add<BoosterRocket>();
+    default: return at.Add<BoosterMagicHammer>();
+    }
+}
+
+void BuildBoosters(const ui::Builder& canvas, LevelHud& hud) {
+    auto column = canvas.Column({.name = "boosters", .at = {-120, -70}, .anchor = ui::Right, .spacing = 2});
+    hud.panel = column;
+    for (const Kind& kind : kinds) {
+        auto place = column.Empty({.name = std::string(engine::NameOf(kind.type)), .size = {160, 160}});
+        auto glow = place.Image({.name = "selected",
+                                 .picture = "effects/soft_dot",
+                                 .size = {230, 230},
+                                 .color = {1, 0.9f, 0.4f, 1}});
+        auto button = place.Button({.name = "use", .picture = "ui/button_round", .size = {146, 146}});
+        Ref<Booster> booster = AddBooster(place, kind.type);
+        booster->boosterType = kind.type;
+        booster->textGuide = kind.guide;
+        booster->button = button;
+        button.OnClick(booster, &Booster::UseBooster, false);
+        booster->selectEffect = glow;
+        booster->itemImage =
+            button.Image({.name = "picture", .picture = kind.picture, .size = {96, 96}, .keepsAspect = true});
+        booster->TextBoosterCount = Popup::AddBadge(button, {46, -44}, "3");
+        booster->buttonNumberObj = booster->TextBoosterCount->object->Parent();
+        booster->buttonBuy =
+            button.Image({.name = "buy", .picture = "ui/mark_plus", .at = {46, -44}, .size = {58, 58}});
+        auto price = button.Row({.name = "price", .at = {0, -56}, .spacing = 2});
+        price.Image({.picture = "icons/gem", .size = {40, 40}});
+        price.Text({.name = "number",
+                    .text = std::to_string(BoosterShuffle::Price),
+                    .fontSize = 38,
+                    .style = Number});
+        booster->cost = price;
+        auto lock =
+            button.Image({.name = "lock", .picture = "icons/lock", .at = {40, -40}, .size = {60, 60}});
+        booster->lockMark = lock;
+        for (const Ref<engine::SceneObject>& hidden :
+             {Ref<engine::SceneObject>(glow), booster->cost, booster->lockMark})
+            hidden->SetActive(false);
+        if (kind.type != BoosterType::Shuffle && game::PlayerData::Current().match3Data.level <
+                                                     game::BoosterUtility::GetIngameUnlockLevel(kind.type))
+            booster->SetLocked();
+        hud.boosterUI.push_back(booster);
+    }
+}
+
+void BuildGuide(const ui::Builder& canvas, LevelHud& hud) {
+    auto bar = canvas.Image(
+        {.name = "guide", .picture = "ui/toast", .at = {0, 70}, .size = {760, 110}, .anchor = ui::Bottom});
+    hud.guide = bar;
+    hud.guideIcon = bar.Image(
+        {.name = "icon", .picture = "icons/hammer", .at = {-310, 0}, .size = {86, 86}, .keepsAspect = true});
+    hud.guideText = bar.Text({.name = "text", .text = " ", .at = {40, 0}, .size = {580, 84}, .fontSize = 42});
+    bar.Hidden();
+}
+
+} // namespace
+
+Ref<LevelHud> BuildLevelHud(const engine::Builder& scene, Ref<engine::Camera> camera) {
+    ui::Builder place(scene.Child("hud"));
+    auto hud = place.Add<LevelHud>();
+    auto canvas = place.Canvas({.name = "panels", .camera = camera, .order = HudOrder});
+    BuildProgress(canvas, *hud);
+    BuildBoosters(canvas, *hud);
+    BuildGuide(canvas, *hud);
+    auto gear = canvas.Button({.name = "settings",
+                               .picture = "ui/button_round",
+                               .at = {-100, -90},
+                               .size = {120, 120},
+                               .anchor = ui::TopRight,
+                               .icon = "icons/settings",
+                               .iconSize = {66, 66}});
+    gear.OnClick(hud, &LevelHud::OpenSettings);
+    hud->settingButton = gear;
+    auto skip = canvas.Button({.picture = "ui/button_green",
+                               .key = "skip",
+                               .at = {-40, 60},
+                               .size = {260, 110},
+                               .anchor = ui::BottomRight,
+                               .pivot = {1, 0}});
+    skip.OnClick(hud, &LevelHud::SkipFestival);
+    hud->skipButton = skip;
+    skip.Hidden();
+    hud->UpdateTextBoosterCount();
+    return hud;
+}
+
+} // namespace classic

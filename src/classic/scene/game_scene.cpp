@@ -1,0 +1,94 @@
+#include "classic/scene/game_scene.h"
+
+#include <cmath>
+
+#include "classic/board/board_manager.h"
+#include "classic/board/map_change.h"
+#include "classic/content/look.h"
+#include "classic/content/template_table.h"
+#include "classic/hud/level_hud.h"
+#include "classic/hud/tutorial_controller.h"
+#include "classic/input/animation_assistant.h"
+#include "classic/input/control_assistant.h"
+#include "classic/levels/map_data.h"
+#include "classic/play/game_main.h"
+#include "classic/scene/jewel_pack_manager.h"
+#include "classic/tables/server_data_table.h"
+#include "core/player/player_data.h"
+#include "core/scenes/screen_fitting.h"
+#include "effects/decor_blur_image_manager.h"
+
+namespace classic {
+
+using engine::Ref;
+namespace ui = engine::ui;
+
+void LoadLevels() {
+    struct Once {
+        bool isDone = false;
+    };
+    if (!std::exchange(engine::App::Get().Own<Once>().isDone, true))
+        ServerDataTable::Instance()->LoadTableFromLocalFile();
+}
+
+void GameScene::Started() {
+    int level = game::PlayerData::Current().match3Data.level;
+    auto chosen = MapData::main();
+    GameMain::main()->StartProto(chosen && !chosen->isNewLevel ? chosen->gid : level);
+}
+
+// Below 4:3 the whole width must still be seen.
+float GameCameraSetup::SizeFor(float aspect) {
+    constexpr float narrowest = 4.0f / 3, widest = 7.0f / 3;
+    if (aspect < narrowest) return maxSize * narrowest / aspect;
+    float t = std::pow((aspect - narrowest) / (widest - narrowest), 0.3f);
+    return maxSize + t * (minSize - maxSize);
+}
+
+void GameCameraSetup::Created() {
+    auto camera = object->Get<engine::Camera>();
+    camera->size = SizeFor(camera->Aspect());
+    object->SetLocalPosition(object->LocalPosition() - engine::Vec3(7, 0, 0));
+}
+
+void GameSceneRecipe(engine::Builder& build) {
+    LoadLevels();
+    engine::Builder eye = build.Child("camera").At({0, 0, -1000});
+    auto camera = eye.Add<engine::Camera>();
+    camera->isMain = true;
+    camera->farthest = 3000;
+    camera->background = {0.98f, 0.84f, 0.87f, 1};
+    eye.Add<GameCameraSetup>();
+
+    // Skins come first: pieces are made of what the pools have by then.
+    BuildContent(build);
+    auto skins = build.Child("skins").Add<JewelPackManager>();
+    skins->poolBlock = build.Object().Child("Blocks")->Get<engine::ObjectPool>();
+    skins->poolEffect = build.Object().Child("GameEffect")->Get<engine::ObjectPool>();
+    skins->jewelPacks = {{"fruit",
+                          {"pieces/fruit/red", "", "pieces/fruit/yellow", "pieces/fruit/green",
+                           "pieces/fruit/blue", "pieces/fruit/purple"}}};
+
+    ui::Builder behind(build.Child("backdrop"));
+    auto canvas =
+        behind.Canvas({.name = "canvas", .camera = camera, .distance = 2000, .order = BackdropOrder});
+    auto picture = canvas.Image({.name = "picture", .picture = "classic/backdrop"});
+    picture.Add<game::BackgroundFitCamera>();
+    auto room = canvas.RawImage({.name = "room", .anchor = ui::Fill, .color = {0.8f, 0.8f, 0.8f, 1}},
+                                game::DecorBlurImageManager::ApplyBlur());
+    room.Object().SetActive(room->texture != nullptr);
+
+    engine::Builder play = build.Child("GameMain");
+    AddGameMain(play);
+    play.Add<AnimationAssistant>();
+    play.Add<ControlAssistant>()->controlCamera = camera;
+    play.Add<TutorialController>();
+    auto board = AddBoardManager(build.Child("Board"));
+    board->mapChange->cameras = {&eye.Object()};
+    auto hud = BuildLevelHud(build, camera);
+    hud->background =
+        room->texture ? Ref<ui::Graphic>(room.operator->()) : Ref<ui::Graphic>(picture.operator->());
+    build.Child("GameScene").Add<GameScene>();
+}
+
+} // namespace classic

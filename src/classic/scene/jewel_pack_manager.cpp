@@ -1,0 +1,55 @@
+#include "classic/scene/jewel_pack_manager.h"
+
+#include <algorithm>
+
+#include "classic/content/effect_parts.h"
+#include "classic/content/look.h"
+#include "classic/content/template_table.h"
+#include "classic/hud/throw_collect_item.h"
+#include "classic/levels/content_assistant.h"
+#include "classic/levels/pool_names.h"
+#include "classic/pieces/simple_chip.h"
+#include "core/player/player_data.h"
+
+namespace classic {
+
+using engine::Builder;
+using engine::Ref;
+using engine::SceneObject;
+using engine::Template;
+
+void JewelPackManager::Created() {
+    const std::string& chosen = game::PlayerData::Current().match3Data.jewelPackId;
+    auto pack = std::ranges::find(jewelPacks, chosen, &JewelPack::id);
+    if (pack == jewelPacks.end()) return;
+    std::vector<const engine::Sprite*> jewels = game::ContentAssistant::main()
+                                                    ? game::ContentAssistant::main()->jewels
+                                                    : std::vector<const engine::Sprite*>();
+    jewels.resize(MaxBlockColor);
+    for (size_t i = 0; i < MaxBlockColor; ++i) {
+        int id = colorsInPools[i];
+        const std::string picture = pack->pictures[size_t(id)];
+        if (picture.empty()) continue;
+        jewels[size_t(id)] = engine::GetSprite(picture);
+        std::string name(SpawnStringBlock::Get(Nth(SpawnStringBlockType::SimpleBlockRed, id)));
+        poolBlock->Replace(i, Template<SimpleChip>(name, [=](Builder& build) {
+                               Builder piece = build.Child(name);
+                               AddPicture(piece, picture, 60, PieceOrder);
+                               auto chip = piece.Add<SimpleChip>();
+                               chip->id = id;
+                               return chip;
+                           }));
+        std::string tail(SpawnStringEffect::Get(Nth(SpawnStringEffectType::CandyCollectTailBlockRed, id)));
+        poolEffect->Replace(FirstCollectedInPool + i,
+                            Template<SceneObject>(tail, [=](Builder& build) -> Ref<SceneObject> {
+                                Builder thrown = build.Child(tail);
+                                AddPicture(thrown, picture, 60, EffectOrder + 10);
+                                AddTrail(thrown, colorsOfCandy[size_t(id)]);
+                                thrown.Add<ThrownCollectLiteChip>();
+                                return &thrown.Object();
+                            }));
+    }
+    if (auto items = game::ContentAssistant::main()) items->jewels = jewels;
+}
+
+} // namespace classic

@@ -1,0 +1,207 @@
+#include "classic/blockers/candy_factory.h"
+#include "classic/blockers/crow.h"
+#include "classic/blockers/fixed_blockers.h"
+#include "classic/blockers/green_slime.h"
+#include "classic/blockers/pastry_bag.h"
+#include "classic/blockers/ribbon.h"
+#include "classic/blockers/yarn.h"
+#include "classic/classic_board.h"
+#include "classic/play/board_events.h"
+#include "classic/play/goal_counters.h"
+
+using namespace classic;
+
+namespace {
+
+struct BlockersTest : ClassicBoardTest {
+    template <class T>
+    T* BlockAt(int x, int y) {
+        return dynamic_cast<T*>(board->GetBlock(x, y).Get());
+    }
+    void HitOnce(int x, int y, int color = -1) { // in an event of its own
+        game->EventCounter();
+        board->BlockCrush(x, y, false, color, -1);
+    }
+    void NextEvents(engine::Routine routine) {
+        auto running = game->events->Run(std::move(routine));
+        for (int i = 0; i < 60 * 30 && running.IsRunning(); ++i) Frames(1);
+        Settle();
+    }
+    int CountBlocks(IBlockType type) {
+        int count = 0;
+        for (auto& [key, slot] : board->slots) count += slot->block && slot->block->blockType == type;
+        return count;
+    }
+};
+const std::vector<std::string> five{"RGBRG", "GBRGB", "BRGBR", "RGBRG", "GBRGB"};
+
+// How many hits each fixed blocker takes, and which goal it counts for.
+TEST_F(BlockersTest, HitsAndGoals) {
+    struct Case {
+        const char *code, *goal;
+        int hits, color;
+    };
+    const Case cases[] = {
+        {"O1", "O1:1", 1, 0},        {"O2.1", "O2:1", 1, 0},     {"O2.3", "O2:1", 3, 0},
+        {"O4", "O4:1", 1, 0},        {"O8.H2.C1", "O8:1", 2, 0}, {"O8.G3.T1", "O8.1:1", 3, 0},
+        {"O11.3.H2", "O11:1", 2, 2}, {"O7", "O7:1", 1, 0},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.code);
+        Restart();
+        Play({.rows = five, .cells = {{{2, 2}, each.code}}, .goals = std::string(each.goal) + ",N1:99"});
+        ASSERT_TRUE(board->GetBlock(2, 2));
+        for (int i = 0; i < each.hits; ++i) {
+            EXPECT_FALSE(board->GetBlock(2, 2)->destroying);
+            HitOnce(2, 2, each.color);
+            board->BlockCrush(2, 2, false, each.color, -1); // once for each event
+        }
+        Settle();
+        Wait(3);
+        EXPECT_FALSE(board->GetBlock(2, 2));
+        EXPECT_TRUE(PieceAt(2, 2));
+        CollectBlockType kind = MapData::main()->collectBlocks[0].GetCollectBlockType();
+        EXPECT_EQ(game->goals->Remaining(kind), 0);
+    }
+}
+
+TEST_F(BlockersTest, ADrinkOpensForItsOwnColourOnly) {
+    Play({.rows = five, .cells = {{{2, 2}, "O11.3.H2"}}});
+    HitOnce(2, 2, 3);
+    EXPECT_EQ(BlockAt<SpriteDrink>(2, 2)->Level, 2);
+    HitOnce(2, 2, 2);
+    EXPECT_EQ(BlockAt<SpriteDrink>(2, 2)->Level, 1);
+}
+
+TEST_F(BlockersTest, ThePastryBagShootsEveryThirdTurn) {
+    Play({.rows = five, .cells = {{{2, 2}, "O6.2.1"}}});
+    BlockAt<PastryBag>(2, 2)->currentTurnCount = 0;
+    std::vector<int> jails;
+    for (int turn = 1; turn <= 6; ++turn) {
+        NextEvents(game->events->DoShotPastryBag());
+        jails.push_back(CountBlocks(IBlockType::ChocolateJail));
+    }
+    EXPECT_THAT(jails, testing::ElementsAre(0, 0, 1, 1, 1, 2));
+    HitOnce(2, 2);
+    Settle();
+    for (int turn = 1; turn <= 3; ++turn) NextEvents(game->events->DoShotPastryBag());
+    EXPECT_EQ(CountBlocks(IBlockType::ChocolateJail), 2); // stunned for a turn
+}
+
+TEST_F(BlockersTest, AFullCandyFactorySpraysThree) {
+    Play({.rows = five, .cells = {{{2, 2}, "O3.6"}}, .isFed = false});
+    HitOnce(2, 2);
+    board->BlockCrush(2, 2, false, -1, -1); // the same event
+    HitOnce(2, 2);
+    HitOnce(2, 2);
+    NextEvents(game->events->DoMatchEndProcess());
+    int purple = 0;
+    for (auto& chip : board->Chips()) purple += chip->id == 5;
+    EXPECT_EQ(purple, 3);
+    EXPECT_EQ(BlockAt<CandyFactory>(2, 2)->needCreateCandyCount, 3);
+}
+
+TEST_F(BlockersTest, CrowsChangePlacesAndMagicalOnesEatBombs) {
+    Play({.rows = five, .cells = {{{2, 2}, "O4"}, {{0, 0}, "O7"}}});
+    board->AddPowerup(1, 0, Powerup::SimpleBomb);
+    Settle();
+    NextEvents(game->events->DoMoveCrow());
+    EXPECT_FALSE(BlockAt<Crow>(2, 2));
+    EXPECT_EQ(CountBlocks(IBlockType::Crow), 1);
+    EXPECT_TRUE(BlockAt<MagicalCrow>(0, 0));
+    EXPECT_NE(PieceAt(1, 0)->chipType, ChipType::SimpleBomb);
+}
+
+TEST_F(BlockersTest, ASlimeGrowsUnlessItWasHit) {
+    Play({.rows = five, .cells = {{{2, 2}, "O9"}}});
+    int grown = CountBlocks(IBlockType::GreenSlimeChild);
+    NextEvents(game->events->DoBreedingSlime());
+    EXPECT_EQ(CountBlocks(IBlockType::GreenSlimeChild), grown + 1);
+    HitOnce(2, 2);
+    Settle();
+    NextEvents(game->events->DoBreedingSlime());
+    EXPECT_EQ(CountBlocks(IBlockType::GreenSlimeChild), grown + 1);
+    NextEvents(game->events->DoBreedingSlime());
+    EXPECT_EQ(CountBlocks(IBlockType::GreenSlimeChild), grown + 2);
+    BlockAt<GreenSlimeParent>(2, 2)->CrushByBooster(Match3::BoosterType::Hammer);
+    Settle();
+    NextEvents(game->events->DoBreedingSlime());
+    EXPECT_EQ(CountBlocks(IBlockType::GreenSlimeChild), grown + 2);
+}
+
+TEST_F(BlockersTest, TheLastKnotRollsUpTheWholeRibbon) {
+    Play({.rows = five,
+          .cells = {{{0, 1}, ":RBN01.1"},
+                    {{1, 1}, ":RBN01.0"},
+                    {{2, 1}, ":RBN01.2"},
+                    {{2, 2}, ":RBN01.0"},
+                    {{2, 3}, ":RBN01.0"}}});
+    ASSERT_EQ(CountBlocks(IBlockType::Ribbon), 5);
+    EXPECT_EQ(BlockAt<Ribbon>(2, 1)->curRibbonName, "TL");
+    HitOnce(0, 1);
+    Settle();
+    HitOnce(2, 1);
+    Settle();
+    EXPECT_EQ(CountBlocks(IBlockType::Ribbon), 5);
+    HitOnce(2, 1);
+    Settle();
+    EXPECT_EQ(CountBlocks(IBlockType::Ribbon), 0);
+    EXPECT_TRUE(PieceAt(2, 1));
+}
+
+TEST_F(BlockersTest, ABrokenButtonTakesItsThreadAlong) {
+    Play({.rows = five,
+          .cells = {{{0, 2}, ":YARN.1"}, {{1, 2}, ":YARN.0"}, {{2, 2}, ":YARN.0"}, {{3, 2}, ":YARN.2"}}});
+    ASSERT_EQ(CountBlocks(IBlockType::Yarn), 4);
+    HitOnce(1, 2); // thread alone takes no hits
+    HitOnce(3, 2);
+    Settle();
+    EXPECT_EQ(CountBlocks(IBlockType::Yarn), 4);
+    HitOnce(0, 2);
+    Settle();
+    EXPECT_EQ(CountBlocks(IBlockType::Yarn), 0);
+}
+
+TEST_F(BlockersTest, NumberChocolatesOpenInTurn) {
+    Play({.rows = five, .cells = {{{1, 1}, "O13.1:1"}, {{3, 3}, "O13.1:2"}}, .goals = "O13:2"});
+    EXPECT_EQ(PieceAt(1, 1)->chipType, ChipType::NumberChocolate);
+    EXPECT_TRUE(BlockAt<NumberChocolateBlock>(3, 3));
+    board->SlotCrush(1, 1);
+    Settle();
+    EXPECT_FALSE(BlockAt<NumberChocolateBlock>(3, 3));
+}
+
+TEST_F(BlockersTest, MilkRisesToTheBellsAndCrackersCome) {
+    Play({.rows = five,
+          .cells = {{{0, 0}, ":MK"}, {{2, 1}, "O10"}, {{3, 1}, "O10"}, {{1, 3}, ":BDE"}, {{4, 4}, ":BDS"}},
+          .target = GoalTarget::CollectCracker,
+          .goals = "N0O:1"});
+    HitOnce(2, 1);
+    HitOnce(3, 1);
+    Settle();
+    EXPECT_EQ(CountBlocks(IBlockType::MilkCarton), 2);
+    HitOnce(2, 1);
+    Settle();
+    EXPECT_EQ(CountBlocks(IBlockType::MilkCarton), 0);
+    EXPECT_TRUE(game->canMakeOreoCracker);
+}
+
+TEST_F(BlockersTest, ACandyRollsIntoAPocket) {
+    Play({.rows = five, .cells = {{{4, 2}, "O12"}}, .goals = "N0P:1,N1:99"});
+    board->AddPowerup(1, 2, Powerup::CandyChip);
+    Settle();
+    board->SlotCrush(1, 2, {.crushDir = Side::Null});
+    Settle();
+    board->AddPowerup(1, 2, Powerup::CandyChip);
+    Settle();
+    while (game->goals->Remaining(CollectBlockType::PocketCandy) > 0 && board->boardData) {
+        if (PieceAt(1, 2)->chipType != ChipType::CandyChip) board->AddPowerup(1, 2, Powerup::CandyChip);
+        Settle();
+        board->SlotCrush(1, 2, {.crushDir = Side::Top});
+        Settle();
+        Wait(2);
+    }
+    EXPECT_TRUE(board->GetBlock(4, 2));
+}
+
+} // namespace

@@ -1,0 +1,122 @@
+#include "classic/board/board_outline.h"
+#include "classic/board/digging.h"
+#include "classic/classic_board.h"
+#include "classic/play/board_events.h"
+#include "classic/play/cream_trail.h"
+#include "classic/play/goal_counters.h"
+
+using namespace classic;
+
+namespace {
+
+struct BoardEventsTest : ClassicBoardTest {
+    static std::vector<std::string> Full() {
+        std::vector<std::string> rows;
+        for (int y = 0; y < 9; ++y) rows.push_back(y % 2 ? "RGBRGBRGB" : "GBRGBRGBR");
+        return rows;
+    }
+    static PacketGameMapData With(std::string PacketGameMapData::*field, const char* text) {
+        PacketGameMapData row;
+        row.*field = text;
+        return row;
+    }
+};
+
+TEST_F(BoardEventsTest, ARegionThatWasHitTurnsByAQuarter) {
+    Play({.rows = Full(), .more = With(&PacketGameMapData::rotation, "44:3C")});
+    auto path = BoardEvents::GetRotationPath(board->boardData->listRotationSlot[0]);
+    EXPECT_TRUE(std::ranges::any_of(
+        path, [](auto& m) { return m.FromX == 3 && m.FromY == 3 && m.ToX == 3 && m.ToY == 5; }));
+    EXPECT_TRUE(std::ranges::any_of(
+        path, [](auto& m) { return m.FromX == 3 && m.FromY == 5 && m.ToX == 5 && m.ToY == 5; }));
+
+    auto cell = At(3, 3);
+    game->events->Run(game->events->DoRotationBoard(false));
+    Wait(3);
+    EXPECT_EQ(cell, At(3, 3)); // nothing was hit
+    board->boardData->listRotationSlot[0].isTrigger = true;
+    game->events->Run(game->events->DoRotationBoard(false));
+    Wait(0.5);
+    Settle();
+    EXPECT_EQ(At(3, 5), cell);
+    EXPECT_EQ(cell->object->LocalPosition(), BoardManager::LocalPositionOf(3, 5));
+    EXPECT_EQ((*At(3, 5))[Side::Right], At(4, 5));
+    for (auto& chip : board->Chips()) EXPECT_TRUE(chip->IsAtRest());
+}
+
+TEST_F(BoardEventsTest, ARegionSlidesThereAndBack) {
+    TestLevel level{.rows = Full(), .more = With(&PacketGameMapData::moving, "1113:11")};
+    level.rows[5][1] = ' '; // (1, 3) is free
+    Play(level);
+    EXPECT_TRUE(At(1, 3)); // it has moved once as the level began
+    EXPECT_FALSE(At(1, 1));
+    board->boardData->listMovingSlot[0].isTrigger = true;
+    game->events->Run(game->events->DoMoveBoard(false));
+    Wait(0.5);
+    Settle();
+    EXPECT_TRUE(At(1, 1));
+    EXPECT_FALSE(At(1, 3));
+}
+
+TEST_F(BoardEventsTest, RailsCarryByACell) {
+    Play({.rows = {"RGB", "GBR", "RGB"},
+          .cells = {
+              {{0, 0}, ":RAIL1001"}, {{1, 0}, ":RAIL1101"}, {{1, 1}, ":RAIL0101"}, {{0, 1}, ":RAIL0001"}}});
+    ASSERT_EQ(board->listRailStartSlot.size(), 1u);
+    KeptChip piece = PieceAt(0, 0);
+    game->events->Run(game->events->DoMoveRailBoard());
+    Wait(0.8);
+    EXPECT_EQ(PieceAt(1, 0), piece.Get());
+    Settle();
+}
+
+TEST_F(BoardEventsTest, ALoneCellHasFourRoundCorners) {
+    Play({.rows = {"R"}, .isFed = false});
+    using enum BoardOutlineType;
+    EXPECT_EQ(board->outline->GetOutlineType(0, 1), RoundLT);
+    EXPECT_EQ(board->outline->GetOutlineType(1, 1), RoundRT);
+    EXPECT_EQ(board->outline->GetOutlineType(0, 0), RoundLB);
+    EXPECT_EQ(board->outline->GetOutlineType(1, 0), RoundRB);
+}
+
+// The ground comes up until blocks reach the fourth row.
+TEST_F(BoardEventsTest, DiggingScrollsOn) {
+    TestLevel first{.rows = Full(), .target = GoalTarget::Digging, .goals = "O8:99", .mode = "Direction:1"};
+    for (int x = 0; x < 9; ++x) first.cells[{x, 0}] = first.cells[{x, 1}] = "O8.H1";
+    TestLevel second{.rows = std::vector<std::string>(9, "........."), .isFed = false};
+    for (int x = 0; x < 9; ++x)
+        for (int y = 0; y < 9; ++y) second.cells[{x, y}] = "O8.H1.C1";
+    Play({first, second, second});
+    ASSERT_EQ(board->digging->SearchHighestDigBlock(), 1);
+    game->events->Run(game->events->DoMatchEndProcess());
+    Wait(1);
+    Settle();
+    EXPECT_EQ(board->digging->SearchHighestDigBlock(), 3);
+    EXPECT_EQ(board->level->currentLineDataIndex, 2);
+    EXPECT_FALSE(game->events->CheckDiggingCondition());
+}
+
+// Milk joins the gates, and the next board comes with its figures.
+TEST_F(BoardEventsTest, TheCreamTrailLeadsToTheNextBoard) {
+    TestLevel first{.rows = {"RGBRGBRGB"},
+                    .target = GoalTarget::CreamTrail,
+                    .goals = "N1:99,RB:1",
+                    .more = With(&PacketGameMapData::road, "00:80")};
+    TestLevel second{.rows = Full(),
+                     .cells = {{{2, 6}, ":RB21:B1"}, {{3, 6}, ":B1"}},
+                     .more = With(&PacketGameMapData::road, "40:-1-1")};
+    Play({first, second});
+    Settle();
+    EXPECT_EQ(board->CurrentMapIndex, 1);
+    EXPECT_EQ(board->slotGroup->Position(), engine::Vec3(0, -680, 0));
+    ASSERT_EQ(board->ObjRescueGingerMan.size(), 1u);
+    auto figure = board->ObjRescueGingerMan.begin()->second;
+    EXPECT_TRUE(figure && figure->IsActive());
+    game->EventCounter();
+    At(2, 6)->RockCandyCrush();
+    EXPECT_EQ(board->ObjRescueGingerMan.size(), 1u);
+    At(3, 6)->RockCandyCrush();
+    EXPECT_EQ(board->ObjRescueGingerMan.size(), 0u);
+}
+
+} // namespace
