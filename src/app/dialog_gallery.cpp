@@ -3,6 +3,7 @@
 #include "core/inventory/zv_player_settings.h"
 #include "core/scenes/screen_fitting.h"
 #include "core/scenes/zv_util.h"
+#include "match3/board/game/match3_game.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "screens/dialogs/completion_dialog.h"
 #include "screens/dialogs/dialog.h"
@@ -30,11 +31,6 @@ Ref<T> Find() {
 
 void Pop() { PopDialog(); }
 
-void ShowPreGame(int stage) {
-    auto& stages = Match3StagesDB::Instance()->stages;
-    Find<PreGameDialog>()->Show(stages.at(stage), nullptr, nullptr);
-}
-
 void ShowTasks(int count) {
     const std::string names[] = {"Wheels", "Front bumper", "Steering wheel", "Doors", "Lights", "Seats"};
     CompletionDialog::InitArguments tasks{.onComplete = [](int) { Pop(); }, .onCancel = Pop};
@@ -42,7 +38,7 @@ void ShowTasks(int count) {
     Find<CompletionDialog>()->Show(tasks);
 }
 
-class DialogGallery : public Component {
+class DialogGallery : public Component, public Match3GameListener {
 public:
     Ref<CurrencyPanel> money;
     Ref<SceneObject> coinSymbol, starSymbol;
@@ -50,8 +46,8 @@ public:
     Ref<WideAspectBars> bars;
     bool hasBars = false;
 
-    void Win() {
-        auto& wallet = game::ZVPlayerSettings::Instance().walletManager;
+    std::shared_ptr<WinScreen::InitArguments> Won() const {
+        const auto& wallet = game::ZVPlayerSettings::Instance().walletManager;
         auto won = std::make_shared<WinScreen::InitArguments>();
         won->baseStageWonCoins = 250;
         won->previousCoins = wallet.CurrencyCount(CurrencyType::coins);
@@ -59,12 +55,36 @@ public:
         won->currencyPanel = money;
         won->coinRect = coinSymbol;
         won->starRect = starSymbol;
-        wallet.AddCurrency(CurrencyType::coins, 250);
+        return won;
+    }
+    static void ShowWin(const std::shared_ptr<WinScreen::InitArguments>& won) {
+        auto& wallet = game::ZVPlayerSettings::Instance().walletManager;
+        wallet.AddCurrency(CurrencyType::coins, static_cast<int>(won->CoinsWon()));
         wallet.AddCurrency(CurrencyType::diamonds, 10);
         Find<WinScreen>()->Show(won);
     }
     void Pay() { star->Show({.target = {3, -2, 0}}); }
     void Bars() { (hasBars = !hasBars) ? bars->AnimateShow() : bars->AnimateHide(); }
+
+    // A level, and back. It isn't noted as passed.
+    void ShowPreGame(int stage) {
+        Stage& shown = Match3StagesDB::Instance()->stages.at(stage);
+        Find<PreGameDialog>()->Show(shown, nullptr, [me = Ref(this), &shown](Match3GameParams params) {
+            if (const LevelDefinition* level = shown.levelReference.Level())
+                params.level = std::make_shared<LevelDefinition>(*level);
+            params.levelIndex = shown.index;
+            params.listener = me;
+            if (params.level) GameScreen::Main()->Show(params);
+        });
+    }
+    void OnGameStarted(const GameStartedParams&) override {}
+    void OnGameComplete(const GameCompleteParams& params) override {
+        if (!params.isWin) return Pop();
+        auto won = Won();
+        won->game = params.game;
+        won->onMiddle = Pop;
+        params.game->StartWinAnimation(won, [won] { ShowWin(won); });
+    }
 };
 
 struct Shown {
@@ -104,8 +124,8 @@ constexpr Shown Dialogs[] = {
          Find<OutOfLivesDialog>()->Show(LivesPriceConfig::Instance()->GetPriceForLevelOrDefault(0), {}, {},
                                         {});
      }},
-    {"pre-game", [](DialogGallery&) { ShowPreGame(24); }},
-    {"star level", [](DialogGallery&) { ShowPreGame(0); }},
+    {"pre-game", [](DialogGallery& gallery) { gallery.ShowPreGame(24); }},
+    {"star level", [](DialogGallery& gallery) { gallery.ShowPreGame(0); }},
     {"out of moves",
      [](DialogGallery&) {
          const auto hide = [](OutOfMovesDialog& dialog) { dialog.Hide(); };
@@ -114,7 +134,7 @@ constexpr Shown Dialogs[] = {
      }},
     {"rating", [](DialogGallery&) { PushDialog(*Find<RatingScreen>()); }},
     {"free coins", [](DialogGallery&) { ZVUtil::Show(NavigationManager::Instance()->popUpFreesCoins); }},
-    {"win", [](DialogGallery& gallery) { gallery.Win(); }},
+    {"win", [](DialogGallery& gallery) { gallery.ShowWin(gallery.Won()); }},
     {"star that pays", [](DialogGallery& gallery) { gallery.Pay(); }},
     {"wide bars", [](DialogGallery& gallery) { gallery.Bars(); }},
 };

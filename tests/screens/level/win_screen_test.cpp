@@ -1,3 +1,4 @@
+#include "match3/board/game/match3_game.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "screens/level/win_screen.h"
 #include "screens/screens_fixture.h"
@@ -98,6 +99,44 @@ TEST_F(WinScreenTest, AsksForARatingAtSomeStages) {
         EXPECT_EQ(screen.PopupRateGame->IsActive(), asks) << stage;
         Seconds(2);
     }
+}
+
+// Ends on the screen from which the level was started.
+struct LevelListener : engine::Component, Match3GameListener {
+    std::shared_ptr<WinScreen::InitArguments> win;
+    void OnGameStarted(const GameStartedParams&) override {}
+    void OnGameComplete(const GameCompleteParams& params) override {
+        win->game = params.game;
+        params.game->StartWinAnimation(
+            win, [this] { NavigationManager::Instance()->GetObject<WinScreen>()->Show(win); });
+    }
+};
+
+TEST_F(WinScreenTest, AWonLevelLeadsBack) {
+    auto player = stack.nav->object->Add<LevelListener>();
+    player->win = win;
+    win->onMiddle = PopDialog;
+    win->previousCoins = Coins();
+    Match3GameParams params{.listener = player};
+    params.level =
+        std::make_shared<LevelDefinition>(*Match3StagesDB::Instance()->stages[24].levelReference.Level());
+    stack.gameScreen->Show(params);
+    Seconds(3);
+    Match3Game& board = *stack.gameScreen->stageState->CurrentGameProgress()->game;
+    for (const auto& goal : board.goals.goals)
+        while (!goal->IsComplete()) board.goals.OnPickupGoal(goal.get());
+    for (int i = 0; i < 60 && !screen.object->IsActive(); i++) {
+        Seconds(1);
+        if (auto hint = stack.gameScreen->tapToContinueContainer; hint->object->IsActive())
+            hint->ButtonCallback_OnTap();
+    }
+    ASSERT_TRUE(screen.object->IsActive());
+    Seconds(1.1);
+    screen.ButtonCallback_OnTap();
+    Seconds(2);
+    EXPECT_EQ(Top(), "first");
+    EXPECT_THAT(heard, ElementsAre("end"));
+    EXPECT_FALSE(win->game); // its board has gone
 }
 
 } // namespace
