@@ -1,0 +1,111 @@
+#include "rooms/characters/decorating_scene_3d_setup.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "engine/log.h"
+#include "rooms/characters/names.h"
+
+namespace ZVMatch3 {
+
+using engine::SceneObject;
+using engine::Vec2;
+using engine::Vec3;
+using VisualObject = DecoratingScene3DSetup::VisualObject;
+
+void DecoratingScene3DSetup::Init() {
+    visualObjectList.clear();
+    camera = FindMainCamera();
+    if (!camera) {
+        engine::LogError("The model of {} has no camera", object->name);
+        return;
+    }
+    for (SceneObject* child : object->Children()) {
+        if (Lower(child->name).find("camera") != std::string::npos) continue;
+        VisualObject& made = visualObjectList.emplace_back();
+        made.name = child->name;
+        made.rootTransform = child;
+        FillVisualObject(made, *child);
+    }
+}
+
+void DecoratingScene3DSetup::FillVisualObject(VisualObject& visualObject, SceneObject& root) {
+    for (SceneObject* child : root.Children()) {
+        const std::string name = Lower(child->name);
+        if (name.starts_with("data")) FillVisualObject(visualObject, *child);
+        if (name.ends_with("_collision")) {
+            visualObject.collisionRoot = child;
+            FillCollisionConfig(visualObject, *child, -1);
+        }
+        if (name.ends_with("_dashbox")) {
+            visualObject.dashboxRoot = child;
+            FillDashboxConfig(visualObject.dashboxConfig, *child);
+        }
+        if (name.ends_with("_pivot"))
+            for (const SceneObject* pivot : child->Children())
+                visualObject.pivotConfig.pivots.push_back({pivot->name, ToScreen(pivot->Position())});
+    }
+}
+
+void DecoratingScene3DSetup::FillCollisionConfig(VisualObject& visualObject, SceneObject& root, int named) {
+    const auto add = [&](DecoratingScene3DSetup::CollisionConfig& config, const std::vector<Triangle>& seen) {
+        config.triangles.insert(config.triangles.end(), seen.begin(), seen.end());
+    };
+    if (const auto body = root.Get<engine::MeshRenderer>()) {
+        const std::vector<Triangle> seen = SeenTriangles(*body);
+        add(visualObject.collisionConfig, seen);
+        if (named >= 0) add(visualObject.namedCollisionConfigs[named].collisionConfig, seen);
+    }
+    for (SceneObject* child : root.Children()) {
+        int below = named;
+        if (visualObject.collisionRoot == engine::Ref(&root)) {
+            below = int(visualObject.namedCollisionConfigs.size());
+            visualObject.namedCollisionConfigs.push_back({child->name, {}});
+        }
+        FillCollisionConfig(visualObject, *child, below);
+    }
+}
+
+void DecoratingScene3DSetup::FillDashboxConfig(DashboxConfig& config, const SceneObject& root) {
+    for (const auto& outline : root.AllInChildren<engine::MeshRenderer>(true)) {
+        JSONData::ShapeGraphShape& shape = config.shapes.emplace_back();
+        for (const Vec3& corner : outline->mesh->vertices)
+            shape.points.push_back(Vec2(ToScreen(outline->object->ToWorld(corner))));
+    }
+}
+
+std::vector<DecoratingScene3DSetup::Triangle>
+DecoratingScene3DSetup::SeenTriangles(const engine::MeshRenderer& body) const {
+    const Vec3 eye = camera->object->Position(), forward = camera->object->Forward();
+    const auto depth = [&](Vec3 point) { return glm::dot(forward, point - eye); };
+    const auto corner = [&](Vec3 point) { return Vec3(Vec2(ToScreen(point)), depth(point)); };
+
+    std::vector<Triangle> seen;
+    for (const std::vector<uint32_t>& part : body.mesh->triangles)
+        for (size_t i = 0; i + 2 < part.size(); i += 3) {
+            Vec3 w[3];
+            for (int k = 0; k < 3; ++k) w[k] = body.object->ToWorld(body.mesh->vertices[part[i + k]]);
+            const Vec3 normal = glm::cross(w[1] - w[0], w[2] - w[0]);
+            if (glm::dot(normal, normal) < 1e-10f || glm::dot(w[0] - eye, normal) > 0) continue;
+            seen.push_back({depth((w[0] + w[1] + w[2]) / 3.0f), corner(w[0]), corner(w[1]), corner(w[2])});
+        }
+    return seen;
+}
+
+// Behind the camera a point would be turned over.
+Vec3 DecoratingScene3DSetup::ToScreen(Vec3 point) const {
+    const Vec3 screen = camera->WorldToScreen(point);
+    return {screen.x, screen.z < 0 ? -screen.y : screen.y, screen.z};
+}
+
+const VisualObject* DecoratingScene3DSetup::GetForName(std::string_view name) const {
+    const auto found = std::ranges::find_if(
+        visualObjectList, [&](const VisualObject& each) { return Lower(each.name) == Lower(name); });
+    return found == visualObjectList.end() ? nullptr : &*found;
+}
+
+engine::Ref<engine::Camera> DecoratingScene3DSetup::FindMainCamera() const {
+    return object->InChildren<engine::Camera>(true);
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,100 @@
+#include "rooms/scene/painted_places.h"
+
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "engine/draw/pictures.h"
+#include "rooms/characters/decorating_scene_3d_setup.h"
+
+namespace ZVMatch3 {
+
+using engine::Vec2;
+using engine::Vec3;
+using Triangle = GraphicsSceneConfig::Triangle;
+using VisualObject = GraphicsSceneConfig::VisualObject;
+using Model = DecoratingScene3DSetup::VisualObject;
+
+namespace {
+
+struct Completion {
+    GraphicsSceneConfig& picture;
+
+    // From pixels of the screen, which count upwards from the lower edge.
+    Vec2 InPicture(Vec3 screen) const { return {screen.x, screen.y - float(picture.height)}; }
+
+    void Place(GraphicsSceneConfig::VisualSprite& sprite, const engine::InPainting& place) const {
+        const engine::Sprite& shown = *sprite.Picture();
+        const Vec2 middle =
+            Vec2(picture.width, picture.height) / 2.0f + Vec2(place.at.x, -place.at.y) * shown.pixelsPerUnit;
+        sprite.left = int(std::lround(middle.x - shown.size.x / 2));
+        sprite.right = sprite.left + int(shown.size.x);
+        // Rectangles count downwards, and their height is that of the upper edge less the lower one.
+        sprite.top = int(std::lround(middle.y - shown.size.y / 2));
+        sprite.bottom = sprite.top + int(shown.size.y);
+        sprite.depth = sprite.initialDepth = place.order;
+        sprite.totalWidth = picture.width;
+        sprite.totalHeight = picture.height;
+    }
+
+    void Complete(GraphicsSceneConfig::Variation& look, VisualObject& thing, const Model* model) const {
+        for (GraphicsSceneConfig::VisualSprite& sprite : look.sprites) {
+            if (sprite.spriteName.empty()) sprite.spriteName = sprite.sprite;
+            const bool isPlaced = sprite.left != sprite.right;
+            const auto place = engine::PlaceInPainting(sprite.sprite);
+            if (!isPlaced && place) Place(sprite, *place);
+            if (thing.iconHandlePosition == Vec3(0) && place && place->icon) {
+                const Vec2 icon = *place->icon * sprite.Picture()->pixelsPerUnit;
+                thing.iconHandlePosition = {float(picture.width) / 2 + icon.x,
+                                            icon.y - float(picture.height) / 2, 0};
+            }
+            if (sprite.pivotPosition == Vec3(0)) // it grows out of the ground
+                sprite.pivotPosition = {float(sprite.left + sprite.right) / 2, -sprite.bottom, 0};
+            if (!model) continue;
+            for (const auto& pivot : model->pivotConfig.pivots)
+                if (pivot.name == sprite.spriteName)
+                    sprite.pivotPosition = Vec3(InPicture(pivot.screenPosition), 0);
+        }
+    }
+
+    // The plane through its corners tells how deep each of its pixels lies.
+    Triangle HitTriangle(const DecoratingScene3DSetup::Triangle& seen) const {
+        const Vec3 p1(InPicture(seen.p1), seen.p1.z), p2(InPicture(seen.p2), seen.p2.z),
+            p3(InPicture(seen.p3), seen.p3.z);
+        const Vec3 normal = glm::cross(p2 - p1, p3 - p1);
+        Triangle triangle{.p1 = Vec2(p1), .p2 = Vec2(p2), .p3 = Vec2(p3)};
+        if (std::abs(normal.z) < 1e-3f) {
+            triangle.planeZSetup.dc = seen.distanceFromCamera; // seen from its edge
+            return triangle;
+        }
+        const float ac = normal.x / normal.z, bc = normal.y / normal.z;
+        triangle.planeZSetup = {.dc = p1.z + ac * p1.x + bc * p1.y, .ac = ac, .bc = bc};
+        return triangle;
+    }
+
+    void Complete(VisualObject& thing, const Model* model) const {
+        thing.hasDefaultVariation |= !thing.defaultVariation.sprites.empty();
+        Complete(thing.defaultVariation, thing, model);
+        for (GraphicsSceneConfig::Variation& look : thing.variations) Complete(look, thing, model);
+        if (!model) return;
+
+        if (thing.hitboxTriangles.empty() && thing.hitboxesList.empty() && thing.hitboxes.empty())
+            for (const auto& seen : model->collisionConfig.triangles)
+                thing.hitboxTriangles.push_back(HitTriangle(seen));
+        if (thing.dashLines.empty())
+            for (JSONData::ShapeGraphShape shape : model->dashboxConfig.shapes) {
+                for (Vec2& point : shape.points) point.y -= float(picture.height);
+                thing.dashLines.push_back(std::move(shape));
+            }
+        for (const auto& pivot : model->pivotConfig.pivots)
+            if (pivot.name == "icon") thing.iconHandlePosition = Vec3(InPicture(pivot.screenPosition), 0);
+    }
+};
+
+} // namespace
+
+void CompletePicture(GraphicsSceneConfig& picture, const DecoratingScene3DSetup& model) {
+    for (VisualObject& thing : picture.objects)
+        Completion{picture}.Complete(thing, model.GetForName(thing.name));
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,154 @@
+#include "rooms/scene/room_scene_data.h"
+
+#include "engine/app.h"
+#include "engine/bundle.h"
+#include "engine/draw/mesh_renderer.h"
+#include "rooms/characters/decorating_scene_3d_setup.h"
+#include "rooms/model/rooms_db.h"
+#include "rooms/scene/painted_places.h"
+
+namespace ZVMatch3 {
+
+using engine::Builder;
+using engine::Ref;
+using engine::Vec3;
+using Node = RoomSceneData::Node;
+
+namespace {
+
+// Six faces, clockwise as seen from outside.
+void AddBox(engine::Mesh& mesh, Vec3 from, Vec3 to) {
+    const auto first = uint32_t(mesh.vertices.size());
+    for (uint32_t i = 0; i < 8; ++i)
+        mesh.vertices.emplace_back(i & 1 ? to.x : from.x, i & 2 ? to.y : from.y, i & 4 ? to.z : from.z);
+    for (const uint32_t corner : {0, 2, 3, 0, 3, 1, 5, 7, 6, 5, 6, 4, 4, 6, 2, 4, 2, 0,
+                                  1, 3, 7, 1, 7, 5, 2, 6, 7, 2, 7, 3, 4, 0, 1, 4, 1, 5})
+        mesh.triangles[0].push_back(first + corner);
+}
+
+void BuildNode(const Builder& parent, const Node& node) {
+    Builder build = parent.Child(node.name).At(node.at);
+    build.Object().SetLocalEuler({0, node.turn, 0});
+    const bool isBox = node.from != node.to;
+    if (isBox || !node.vertices.empty()) {
+        auto body = build.Add<engine::MeshRenderer>();
+        body->mesh->vertices = node.vertices;
+        body->mesh->triangles = {node.triangles};
+        if (isBox) AddBox(*body->mesh, node.from, node.to);
+    }
+    for (const Node& child : node.children) BuildNode(build, child);
+}
+
+// Sees the frame as the painting shows it. A painting's eye looks straight ahead and cuts its picture out of
+// a larger one, as a camera does whose lens is shifted.
+void BuildCamera(const Builder& model, const RoomSceneData& data) {
+    const RoomSceneData::View& view = data.view;
+    const float width = float(data.picture.width), height = float(data.picture.height);
+    const engine::Quaternion turn = engine::Euler(0, -view.turn, 0);
+    Builder build = model.Child("main_camera").At(turn * Vec3(-view.x, view.eye, -view.z));
+    build.Object().SetLocalRotation(turn);
+    auto camera = build.Add<engine::Camera>();
+    camera->orthographic = false;
+    camera->fieldOfView = 2 * std::atan(height / 2 / view.focal) * 180 / engine::Pi;
+    camera->fixedAspect = width / height;
+    camera->lensShift = {0.5f - view.middle / width, view.horizon / height - 0.5f};
+    camera->nearest = 0.1f;
+    camera->farthest = 200;
+    camera->clearing = engine::Clearing::All;
+    camera->background = engine::Clear;
+    camera->target = std::make_shared<engine::RenderTexture>(data.picture.width, data.picture.height, true);
+}
+
+// What things cost and when they are offered may stand in the list of all rooms instead.
+void TakeInfos(GraphicsSceneConfig& picture, const std::string& room) {
+    for (const SceneObjectsDB::SceneDependencies& scene : SceneObjectsDB::Instance().scenes) {
+        if (scene.name != room) continue;
+        for (GraphicsSceneConfig::VisualObject& thing : picture.objects)
+            for (const SceneObjectsDB::SceneObjectInfo& info : scene.objectInfos)
+                if (info.objectName == thing.name) thing.sceneObjectInfo = info;
+    }
+}
+
+} // namespace
+
+Ref<DecoratingScene> RoomSceneRecipe(const Builder& build, const RoomSceneData& data) {
+    Builder room = build.Child(data.name);
+    auto scene = room.Add<DecoratingScene>();
+    scene->groupDefinitions = data.groups;
+    scene->backgroundColor = data.backgroundColor;
+
+    Builder model = room.Child("model");
+    model.Object().SetActive(false); // only to be read
+    auto setup = model.Add<DecoratingScene3DSetup>();
+    BuildCamera(model, data);
+    for (const Node& node : data.model) BuildNode(model, node);
+    setup->Init();
+
+    GraphicsSceneConfig picture = data.picture;
+    TakeInfos(picture, data.name);
+    CompletePicture(picture, *setup);
+    scene->CreateSceneBehaviours(std::move(picture));
+    return scene;
+}
+
+void AddRooms() {
+    engine::RegisterKind<RoomSceneData>(
+        [](Builder& build, const RoomSceneData& data) { return RoomSceneRecipe(build, data); });
+    const auto* rooms = RoomsDB::Instance();
+    if (!rooms) return;
+    struct BuiltIn {
+        std::vector<std::shared_ptr<engine::Bundle>> bundles;
+    };
+    for (const RoomsDB::Room& room : rooms->roomsList)
+        if (!room.sceneName.empty())
+            engine::App::Get().Own<BuiltIn>().bundles.push_back(engine::Bundle::Load(room.sceneName));
+}
+
+// ---- fields
+
+void RoomSceneData::View::Fields(engine::Fields<View>& f) {
+    f("focal", &View::focal);
+    f("eye", &View::eye);
+    f("horizon", &View::horizon);
+    f("middle", &View::middle);
+    f("x", &View::x);
+    f("z", &View::z);
+    f("turn", &View::turn);
+}
+
+void Node::Fields(engine::Fields<Node>& f) {
+    f("name", &Node::name);
+    f("at", &Node::at);
+    f("turn", &Node::turn);
+    f("from", &Node::from);
+    f("to", &Node::to);
+    f("vertices", &Node::vertices);
+    f("triangles", &Node::triangles);
+    f("children", &Node::children);
+}
+
+void RoomSceneData::Character::Fields(engine::Fields<Character>& f) {
+    f("name", &Character::name);
+    f("figure", &Character::figure);
+    f("at", &Character::at);
+    f("turn", &Character::turn);
+    f("height", &Character::height);
+}
+
+void RoomSceneData::Marker::Fields(engine::Fields<Marker>& f) {
+    f("name", &Marker::name);
+    f("at", &Marker::at);
+}
+
+void RoomSceneData::Fields(engine::Fields<RoomSceneData>& f) {
+    f("name", &RoomSceneData::name);
+    f("backgroundColor", &RoomSceneData::backgroundColor);
+    f("picture", &RoomSceneData::picture);
+    f("groups", &RoomSceneData::groups);
+    f("view", &RoomSceneData::view);
+    f("model", &RoomSceneData::model);
+    f("characters", &RoomSceneData::characters);
+    f("markers", &RoomSceneData::markers);
+}
+
+} // namespace ZVMatch3
