@@ -5,7 +5,7 @@ import math
 from kit.curves import curve, limb
 from kit.svg import clipped, ellipse, group, path
 from people.face import Eyes, brow, gasp, laugh, lighter
-from people.figure import Arm, Build, clothes, trousers
+from people.figure import Arm, Build, clothes, trousers, walking
 from people.hands import flesh
 from people.solid import glow, line, oval, solid, stroke
 
@@ -194,8 +194,10 @@ def leg(hip, knee, ankle):
     )
 
 
-def legs():
-    """She rests on the near one."""
+def legs(step=None):
+    """She rests on the near one, or walks."""
+    if step is not None:
+        return walking(leg, (346, 860), (312, 860), 458, step)
     return leg((376, 860), (394, 1100), (414, 1300)) + leg((282, 860), (286, 1110), (298, 1322))
 
 

@@ -86,6 +86,25 @@ class Arm:
         )
 
 
+# A step, as seen from the side: where knee and ankle are from the hip, in shares of the leg, forwards and downwards.
+STEP = {
+    "forth": ((0.13, 0.46), (0.2, 0.96)),
+    "under": ((0.04, 0.48), (0.0, 1.0)),
+    "back": ((-0.03, 0.46), (-0.2, 0.95)),
+    "lifted": ((0.12, 0.42), (-0.02, 0.9)),
+}
+WALK = (("back", "forth"), ("lifted", "under"), ("forth", "back"), ("under", "lifted"))  # far leg, near leg
+
+
+def walking(leg, far, near, length, step):
+    """Both legs in one of the four moments of a stride to the right."""
+
+    def at(hip, shares):
+        return hip[0] + shares[0] * length, hip[1] + shares[1] * length
+
+    return "".join(leg(hip, *(at(hip, shares) for shares in STEP[how])) for hip, how in zip((far, near), WALK[step]))
+
+
 def trousers(hip, knee, end, radii, cloth):
     """One leg of them, creased at the knee."""
     x, y, r = *knee, radii[1]

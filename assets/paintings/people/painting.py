@@ -1,4 +1,5 @@
-"""The neighbours, down to the waist, and two of them from head to foot. All are turned to the right.
+"""The neighbours, down to the waist, and two of them from head to foot, standing and walking. All are
+turned to the right.
 
 Every picture has the same size, so that people keep theirs.
 """
@@ -10,8 +11,8 @@ from kit.svg import group
 from people import baker, gardener, sailor
 
 
-def standing(person, face):
-    return group(person.legs() + person.bust(face), at=(155, 14), scale=0.5)
+def standing(person, face, step=None):
+    return group(person.legs(step) + person.bust(face), at=(155, 14), scale=0.5)
 
 
 def paint():
@@ -26,4 +27,6 @@ def paint():
     for name, person in (("baker", baker), ("sailor", sailor)):
         for face in ("glad", "thoughtful", "proud"):
             add(f"{name}_standing_{face}", standing, person, face)
+        for step in range(4):
+            add(f"{name}_walking_{step}", standing, person, "glad", step)
     return people

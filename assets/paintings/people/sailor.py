@@ -3,7 +3,7 @@
 from kit.curves import curve, limb
 from kit.svg import clipped, down, ellipse, group, path
 from people.face import Eyes, gasp, laugh, lighter
-from people.figure import Arm, Build, clothes, trousers
+from people.figure import Arm, Build, clothes, trousers, walking
 from people.hands import flesh, gripping
 from people.solid import glow, line, outside, solid, stroke
 
@@ -197,7 +197,9 @@ def leg(hip, knee, ankle):
     )
 
 
-def legs():
+def legs(step=None):
+    if step is not None:
+        return walking(leg, (356, 830), (288, 830), 484, step)
     return leg((408, 840), (418, 1060), (436, 1296)) + leg((218, 840), (208, 1070), (206, 1316))
 
 

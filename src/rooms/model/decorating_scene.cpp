@@ -83,6 +83,7 @@ void DecoratingScene::Init(engine::Camera& camera, float additionalMargin, Ref<R
     ResetZoomIn();
     ScaleToFitInCamera(camera, additionalMargin);
     camera.background = backgroundColor.WithAlpha(1);
+    if (characterScene) camera.layers &= ~characterScene->Layers();
 
     const game::RoomsBackend::RoomAccessor room = RoomBackend();
     for (const Ref<VisualObjectBehaviour>& behaviour : visualObjectBehaviours) behaviour->Init(room);

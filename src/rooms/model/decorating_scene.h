@@ -79,6 +79,7 @@ public:
     engine::Vec3 PSDToWorldPoint(engine::Vec2 point) const;
     engine::Vec2 WorldToPSDPoint(engine::Vec2 point) const;
     engine::Vec3 PSDTransformationScale() const { return offsetTransform->LocalScale(); }
+    engine::Ref<engine::SceneObject> PSDTransformationTransform() const { return offsetTransform; }
 
     // ---- groups and progress
     const GroupDefinition* GetGroupForIndex(int index) const;

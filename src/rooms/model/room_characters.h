@@ -3,10 +3,14 @@
 #include <functional>
 #include <string>
 
+#include "engine/ref.h"
 #include "rooms/model/animation_sequence.h"
 
 // What a room asks of its characters, of the layer in which they stand, and of the screen that shows it.
 namespace ZVMatch3 {
+
+class CharacterAvatar;
+class CharacterSpeachBubble;
 
 // Which scene the characters play, if any.
 struct ChangeAnimationArguments {
@@ -32,11 +36,16 @@ struct RoomCharacterLayer {
     virtual ~RoomCharacterLayer() = default;
     // In pixels of the layer's picture, which is as large as the room's.
     virtual engine::Vec3 WorldToScreenPoint(engine::Vec3 point) const = 0;
+    virtual uint32_t Layers() const { return 0; } // of its objects, a bit for each: nobody else may see them
 };
 
+// The screen that shows the room.
 struct RoomSpeachBubbles {
     virtual ~RoomSpeachBubbles() = default;
     virtual void SetSpeachBubbleAlpha(float alpha) = 0;
+    // The one that this character has, or else a new one, hidden; either way it is bound to the character.
+    virtual engine::Ref<CharacterSpeachBubble> GetSpeachBubble(CharacterAvatar&) { return {}; }
+    virtual void FinishInit() {} // shows the room as it is now
 };
 
 } // namespace ZVMatch3

@@ -6,6 +6,7 @@
 #include "rooms/characters/decorating_scene_3d_setup.h"
 #include "rooms/model/rooms_db.h"
 #include "rooms/scene/painted_places.h"
+#include "rooms/scene/room_people.h"
 
 namespace ZVMatch3 {
 
@@ -88,6 +89,7 @@ Ref<DecoratingScene> RoomSceneRecipe(const Builder& build, const RoomSceneData& 
     TakeInfos(picture, data.name);
     CompletePicture(picture, *setup);
     scene->CreateSceneBehaviours(std::move(picture));
+    BuildPeople(room, data, *scene, *setup);
     return scene;
 }
 

@@ -1,5 +1,6 @@
 #include "room_fixture.h"
 #include "rooms/model/rooms_stats.h"
+#include "rooms/scene/room_scene_data.h"
 
 namespace ZVMatch3 {
 namespace {
@@ -11,17 +12,15 @@ struct RoomsTest : RoomTest {
             {"name": "garden", "assetBundleURLAndroid": "garden", "assetBundleURLOSX": "garden"},
             {"name": "old", "remove": true},
             {"name": "attic", "assetBundleURLAndroid": "attic", "assetBundleURLOSX": "attic"}]})");
-        Write("streaming/garden/scenes/garden.json",
-              R"({"type": "ZVMatch3.GraphicsSceneConfig", "objects": [
-                  {"name": "pond", "variations": [{"name": "round"}], "sceneObjectInfo": {"price": {"cost": 4}}}]})");
-        engine::RegisterKind<GraphicsSceneConfig>(Build);
-        app->scenes.Register("KitchenScene", [](engine::Builder& build) { Build(build, MakeRoom()); });
+        WriteRoom("KitchenScene", MakeRoom());
+        VisualObject pond = MakeThing("pond", 0);
+        pond.sceneObjectInfo.price.cost = 4;
+        WriteRoom("garden", {.objects = {pond}});
+        AddRooms();
     }
-    static Ref<engine::Component> Build(engine::Builder& build, const GraphicsSceneConfig& config) {
-        build.Child("light");
-        auto room = build.Child("room").Add<DecoratingScene>();
-        room->CreateSceneBehaviours(config);
-        return room;
+    void WriteRoom(const std::string& bundle, const GraphicsSceneConfig& picture) {
+        Write("streaming/" + bundle + "/scenes/" + bundle + ".json",
+              R"({"type": "ZVMatch3.RoomSceneData", "name": "room", "picture": )" + picture.ToString() + "}");
     }
 
     RoomsDB& Db() { return *RoomsDB::Instance(); }

@@ -1,15 +1,12 @@
-#include <gmock/gmock.h>
-
 #include "rooms/characters/decorating_scene_3d_setup.h"
-#include "rooms/model/room_fixture.h"
-#include "rooms/scene/room_scene_data.h"
+#include "rooms/scene/scene_fixture.h"
 
 namespace ZVMatch3 {
 namespace {
 
-// A picture of 1000 x 500 pixels. The eye is 2 m above the ground and looks at its middle; 10 m away, where
-// the frame stands, a metre has 100 pixels.
-const char* const Parlour = R"({"type": "ZVMatch3.RoomSceneData", "name": "parlour",
+struct PaintedRoomTest : RoomSceneTest {
+    PaintedRoomTest()
+        : RoomSceneTest(R"(
     "picture": {"width": 1000, "height": 500, "objects": [
         {"name": "wall", "defaultVariation": {"sprites": [{"sprite": "wall"}]}},
         {"name": "sofa", "variations": [{"name": "red", "sprites": [{"sprite": "sofa"}]}],
@@ -18,7 +15,6 @@ const char* const Parlour = R"({"type": "ZVMatch3.RoomSceneData", "name": "parlo
             {"sprite": "lamp", "left": 10, "right": 60, "top": 20, "bottom": 70, "depth": 9}]}],
          "hitboxes": [{"points": [{"x": 0, "y": 0}, {"x": 9, "y": 0}, {"x": 9, "y": -9}]}]}]},
     "groups": [{"groupIndex": 0, "title": "First of all"}],
-    "view": {"focal": 1000, "eye": 2, "horizon": 250, "middle": 500, "z": 10},
     "model": [
         {"name": "Sofa", "at": {"x": 1}, "children": [
             {"name": "data_1", "children": [
@@ -27,34 +23,17 @@ const char* const Parlour = R"({"type": "ZVMatch3.RoomSceneData", "name": "parlo
                     {"name": "back", "from": {"z": 1}, "to": {"x": 1, "y": 2, "z": 1.5}}]}]},
             {"name": "sofa_dashbox", "vertices": [{}, {"y": 1}, {"x": 1, "y": 1}, {"x": 1}]},
             {"name": "sofa_pivot", "children": [{"name": "icon", "at": {"x": 0.5, "y": 1}}]}]},
-        {"name": "lamp", "children": [{"name": "lamp_collision", "to": {"x": 1, "y": 1, "z": 1}}]}]})";
-
-struct RoomSceneTest : RoomTest {
-    RoomSceneTest() {
-        Write("resources/ZVMatch3.RoomsDB.json",
-              R"({"type": "ZVMatch3.RoomsDB", "roomsList": [{"name": "parlour", "sceneName": "parlour"}]})");
-        Write("streaming/parlour/scenes/parlour.json", Parlour);
-        Write("resources/ZVMatch3.DecoratingSceneConfig.json",
-              R"({"type": "ZVMatch3.DecoratingSceneConfig"})");
+        {"name": "lamp", "children": [{"name": "lamp_collision", "to": {"x": 1, "y": 1, "z": 1}}]}])") {
         const std::string pictures = "streaming/parlour/pictures/";
         Write(pictures + "painted.json", R"({
             "wall": {"size": [1000, 500], "pixelsPerUnit": 100, "at": [0, 0], "order": 0},
             "sofa": {"size": [200, 100], "pixelsPerUnit": 100, "at": [1, -2], "order": 3, "icon": [1, -1]}})");
         for (const char* name : {"wall", "sofa"}) Write(pictures + name + ".png", "");
-        Write("pictures/lamp.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="50" height="50"/>)");
-        AddRooms();
-    }
-    Ref<DecoratingScene> Load() {
-        RoomsDB::Room* room = RoomsDB::Instance()->Rooms().at(0);
-        auto request = std::make_shared<RoomsDB::LoadRoomRequest>(room);
-        engine::Routine load = RoomsDB::Instance()->LoadRoom(request);
-        for (int i = 0; i < 20 && load.Step(); ++i) app->Frame();
-        if (room->sceneBehaviour) room->sceneBehaviour->Init(*camera, 0, {});
-        return room->sceneBehaviour;
+        Draw("lamp", 50, 50, "red");
     }
 };
 
-TEST_F(RoomSceneTest, APaintedRoomNeedsOnlyNamesAndItsModel) {
+TEST_F(PaintedRoomTest, APaintedRoomNeedsOnlyNamesAndItsModel) {
     auto room = Load();
     ASSERT_TRUE(room) << log.text;
     EXPECT_EQ(room->RoomName(), "parlour");
@@ -89,7 +68,7 @@ TEST_F(RoomSceneTest, APaintedRoomNeedsOnlyNamesAndItsModel) {
     EXPECT_EQ(log.errors, 0) << log.text;
 }
 
-TEST_F(RoomSceneTest, TheModelIsReadByItsNames) {
+TEST_F(PaintedRoomTest, TheModelIsReadByItsNames) {
     auto room = Load();
     auto model = room->object->InChildren<DecoratingScene3DSetup>(true);
     ASSERT_TRUE(model);

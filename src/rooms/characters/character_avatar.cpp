@@ -1,0 +1,216 @@
+#include "rooms/characters/character_avatar.h"
+
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "engine/app.h"
+#include "rooms/characters/character_animation_player.h"
+#include "rooms/characters/character_figure.h"
+#include "rooms/characters/character_speach_bubble.h"
+#include "rooms/characters/room_character_scene.h"
+#include "rooms/model/decorating_scene_config.h"
+
+namespace ZVMatch3 {
+
+using engine::Ref;
+using engine::Vec3;
+
+// ---- animations
+
+CharacterAvatar::ChangeAnimationArguments CharacterAvatar::ChangeAnimationArguments::Create(
+    const std::string& roomName, const std::string& sceneObjectName, int animationVariantIndex) {
+    auto* config = DecoratingSceneConfig::Instance();
+    AnimationsList* list = config ? config->GetAnimationsForSceneObject(roomName, sceneObjectName) : nullptr;
+    const bool exists =
+        list && animationVariantIndex >= 0 && animationVariantIndex < int(list->animations.size());
+    return {.animation = exists ? &list->animations[animationVariantIndex] : nullptr};
+}
+
+void CharacterAvatar::RunAnimation(const ChangeAnimationArguments& arguments) {
+    const ChangeAnimationArguments next = arguments; // it may be what is stopped
+    StopAnimation();
+    if (!next.animation) {
+        if (next.onComplete) next.onComplete();
+        return;
+    }
+    lastAnimation = next.animation;
+    animationState = {true, next.animation, next.additionalTime, next};
+    next.animation->StartAnimation(*this);
+}
+
+void CharacterAvatar::RunAnimation(const std::string& sceneObjectName, float additionalTime) {
+    auto arguments = ChangeAnimationArguments::Create(roomName, sceneObjectName, 0);
+    arguments.additionalTime = additionalTime;
+    RunAnimation(arguments);
+}
+
+void CharacterAvatar::StopAnimation() {
+    lastAnimation = nullptr;
+    animationState = {};
+    HideSpeachBubble();
+    if (!animator) return;
+    for (const std::string& name : animator->FlagNames()) animator->SetFlag(name, false);
+    animator->Play(idleState);
+}
+
+bool CharacterAvatar::IsRunningDefaultAnimation() const {
+    return lastAnimation && lastAnimation->animationList && lastAnimation->animationList->isDefaultAnimation;
+}
+
+void CharacterAvatar::Update() {
+    const float deltaTime = engine::App::Get().clock.deltaTime;
+    animationEnum.Step();
+    UpdateLookAt(deltaTime);
+    UpdateAnimation(deltaTime);
+}
+
+void CharacterAvatar::UpdateAnimation(float deltaTime) {
+    if (!animationState.isActive) return;
+    CharacterAnimation& animation = *animationState.characterAnimation;
+    if (!animation.IsAnimationActive()) animationState.additionalTime -= deltaTime;
+    animation.UpdateAnimation(deltaTime, *this);
+    if (animation.IsAnimationActive() || animationState.additionalTime > 0) return;
+    animationState.isActive = false;
+    if (const auto onComplete = std::exchange(animationState.changeAnimationArguments.onComplete, {}))
+        onComplete();
+}
+
+engine::Routine CharacterAvatar::DoPopIn() {
+    for (float time = 0; time <= popInDuration;) {
+        time += engine::App::Get().clock.deltaTime;
+        const float t = popInCurve.Eval(popInDuration > 0 ? engine::Clamp01(time / popInDuration) : 0);
+        object->SetLocalScale(engine::LerpUnclamped(startScale, endScale, t));
+        co_await engine::NextFrame{};
+    }
+}
+
+// ---- looking
+
+void CharacterAvatar::UpdateLookAt(float deltaTime) {
+    LookAtState& state = lookAtState;
+    if (!state.isActive) return;
+    state.time += deltaTime;
+    float t = state.duration > 0 ? engine::Clamp01(state.time / state.duration) : 0;
+    if (const auto* config = DecoratingSceneConfig::Instance())
+        t = engine::Clamp01(config->headAnimationCurve.Eval(t));
+    lookAtWeight = engine::Lerp(state.weightAtStart, state.weight, t);
+    headLookAt->SetPosition(engine::Lerp(state.startLookAtPosition, state.lookAtPosition, t));
+    if (state.time >= state.duration) state.isActive = false;
+}
+
+void CharacterAvatar::LookAt(Vec3 position, float weight, float animateDuration) {
+    if (!headLookAt) return;
+    const Vec3 target = GetAcceptableHeadLookAtPosition(position);
+    if (lookAtWeight <= 0) headLookAt->SetPosition(target);
+    lookAtState = {.isActive = animateDuration > 0,
+                   .lookAtPosition = target,
+                   .startLookAtPosition = headLookAt->Position(),
+                   .duration = animateDuration,
+                   .weightAtStart = lookAtWeight,
+                   .weight = weight};
+    if (animateDuration > 0) return;
+    lookAtWeight = weight;
+    headLookAt->SetPosition(target);
+}
+
+void CharacterAvatar::ChangeLookAtWeight(float weight, float animateDuration) {
+    if (!headLookAt) return;
+    lookAtState = {.isActive = true,
+                   .lookAtPosition = headLookAt->Position(),
+                   .startLookAtPosition = headLookAt->Position(),
+                   .duration = animateDuration,
+                   .weightAtStart = lookAtWeight,
+                   .weight = weight};
+}
+
+void CharacterAvatar::StopLookAt() {
+    lookAtState = {};
+    lookAtWeight = 0;
+}
+
+void CharacterAvatar::UpdateLookAtInAnimation(Vec3 position) {
+    lookAtState.lookAtPosition = GetAcceptableHeadLookAtPosition(position);
+}
+
+Vec3 CharacterAvatar::GetAcceptableHeadLookAtPosition(Vec3 position) const {
+    if (!headBone) return position;
+    const auto tangent = [](float degrees) { return std::tan(degrees * engine::Pi / 180); };
+    const Vec3 head = headBone->Position();
+    Vec3 forward = object->Forward();
+    forward.y = 0;
+    const float length = glm::length(forward);
+    forward = length > 1e-5f ? forward / length : Vec3(0);
+    const Vec3 side = glm::cross(forward, Vec3(0, 1, 0));
+
+    const float lateral = glm::dot(position - head, side);
+    const float along = std::abs(glm::dot(position - head, forward));
+    const float widest = along * tangent(maxHorizontalHeadAngleDeg);
+    if (std::abs(lateral) > widest) {
+        const Vec3 edge = head + forward * along + side * (lateral >= 0 ? widest : -widest);
+        position.x = edge.x;
+        position.z = edge.z;
+    }
+    const Vec3 way = position - head;
+    const float steepest = std::hypot(way.x, way.z) * tangent(maxHeadAngleDeg);
+    if (std::abs(way.y) > steepest) position.y = head.y + (way.y >= 0 ? steepest : -steepest);
+    return position;
+}
+
+// After the animators: they would turn the head back.
+void CharacterAvatar::LateUpdate() {
+    if (figure) figure->Pose(headLookAt ? headLookAt->Position() : Vec3(0), headLookAt ? lookAtWeight : 0);
+    if (!shadowTransform) return;
+    const Vec3 place = shadowTransform->Position();
+    shadowTransform->SetPosition({place.x, shadowy, place.z});
+}
+
+// ---- speaking
+
+Ref<CharacterSpeachBubble> CharacterAvatar::SpeachBubble() {
+    if (!decoratingScene || !decoratingScene->roomScreen) return {};
+    return decoratingScene->roomScreen->GetSpeachBubble(*this);
+}
+
+void CharacterAvatar::ShowSpeachBubble(const std::string& text) {
+    const auto bubble = SpeachBubble();
+    if (!bubble) return;
+    bubble->SetText(text);
+    bubble->SetActive(true);
+}
+
+void CharacterAvatar::HideSpeachBubble() {
+    if (const auto bubble = SpeachBubble()) bubble->SetActive(false);
+}
+
+Vec3 CharacterAvatar::BubblePosition() const {
+    const auto* config = DecoratingSceneConfig::Instance();
+    return HeadPosition() + (config ? config->speachBubbleHeadOffset : Vec3(0));
+}
+
+// ---- what is around it
+
+static const CharacterAnimationPlayer* PlayerOf(const Ref<DecoratingScene>& scene) {
+    return scene ? dynamic_cast<const CharacterAnimationPlayer*>(scene->animationPlayer.Get()) : nullptr;
+}
+
+std::optional<Vec3> CharacterAvatar::HeadOf(const std::string& avatarName) const {
+    const auto* player = PlayerOf(decoratingScene);
+    const Ref<CharacterAvatar> avatar = player ? player->GetAvatar(avatarName) : nullptr;
+    return avatar ? std::optional(avatar->HeadPosition()) : std::nullopt;
+}
+
+std::optional<Vec3> CharacterAvatar::PlaceOfMarker(const std::string& name) const {
+    const auto* player = PlayerOf(decoratingScene);
+    const Ref<engine::SceneObject> marker = player ? player->GetMarker(name) : nullptr;
+    return marker ? std::optional(marker->Position()) : std::nullopt;
+}
+
+std::optional<Vec3> CharacterAvatar::PlaceOfObject(const std::string& name) const {
+    const auto* layer = decoratingScene
+                            ? dynamic_cast<const RoomCharacterScene*>(decoratingScene->characterScene.Get())
+                            : nullptr;
+    const auto thing = layer ? layer->GetVisualObjectBehaviourByName(name) : nullptr;
+    return thing && thing->IsLookAtPositionDefined() ? std::optional(thing->LookAtPosition()) : std::nullopt;
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,141 @@
+#include "rooms/characters/room_character_scene.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "engine/log.h"
+
+namespace ZVMatch3 {
+
+using engine::Ref;
+using engine::Vec3;
+
+RoomCharacterScene::RoomCharacterScene() {
+    geoMaterial = std::make_shared<engine::Material>("StencilOnly");
+    geoSortingLayer.sortingOrder = -30000;
+    // Whatever its depth: the numbers tell where it is seen. Nothing writes this one, so that a thing without
+    // a body hides nobody.
+    spriteMaterial = std::make_shared<engine::Material>();
+    spriteMaterial->state.depthTest = false;
+    spriteMaterial->SetInt("_Stencil", 127);
+    spriteMaterial->SetInt("_StencilComp", int(engine::Compare::Equal));
+}
+
+void RoomCharacterScene::InitGameObjects() {
+    const auto make = [](Ref<engine::SceneObject>& made, engine::SceneObject& parent, const char* name) {
+        if (!made) made = &parent.NewChild(name);
+    };
+    make(rootTransform, *object, "Root");
+    make(offset, *rootTransform, "Offset");
+    make(spaceRoot, *object, "SpaceRoot");
+}
+
+void RoomCharacterScene::Init(const DecoratingScene3DSetup& scene3dSetup, DecoratingScene& decoratingScene,
+                              engine::RenderTexturePtr renderTexture) {
+    InitGameObjects();
+    scene = &decoratingScene;
+    const engine::SceneObject& original = *scene3dSetup.FindMainCamera()->object;
+    const Ref<engine::SceneObject> eye = engine::Copy(original, spaceRoot.Get());
+    eye->SetPosition(original.Position());
+    eye->SetRotation(original.Rotation());
+    worldCamera = eye->Get<engine::Camera>();
+    worldCamera->target = std::move(renderTexture);
+    worldCamera->layers = Layers();
+    worldCamera->order = -100; // the room shows what it has drawn
+    Init();
+
+    int stencilIndex = 1;
+    for (const Ref<CharacterVisualObjectBehaviour>& twin : visualObjectBehaviours) {
+        const auto* model = scene3dSetup.GetForName(twin->object->name);
+        if (!model || !model->rootTransform || !model->collisionRoot) continue;
+        CreateSceneItem(*twin, *model);
+        twin->sceneItem->stencilIndex = stencilIndex++;
+        twin->Hide();
+    }
+    SortSceneItems();
+    object->SetLayerOfAll(layer);
+}
+
+void RoomCharacterScene::CreateSceneItem(CharacterVisualObjectBehaviour& twin,
+                                         const DecoratingScene3DSetup::VisualObject& model) {
+    const engine::SceneObject& original = *model.rootTransform;
+    const Ref<engine::SceneObject> copy = engine::Copy(original, spaceRoot.Get());
+    copy->SetPosition(original.Position());
+    copy->SetRotation(original.Rotation());
+    twin.sceneItem = copy->Add<CharacterVisualObjectSceneItem>();
+    twin.sceneItem->Init(model, geoMaterial, geoSortingLayer);
+}
+
+// Where one thing stands before another, its number is the one that stays.
+void RoomCharacterScene::SortSceneItems() {
+    std::vector<Ref<CharacterVisualObjectSceneItem>> items;
+    for (const auto& twin : visualObjectBehaviours)
+        if (twin->sceneItem) items.push_back(twin->sceneItem);
+    const Vec3 eye = worldCamera->object->Position();
+    std::ranges::stable_sort(items, std::greater<>(),
+                             [&](const auto& item) { return glm::distance(eye, item->lookAtPosition); });
+    for (int i = 0; i < int(items.size()); ++i)
+        for (const auto& mesh : items[i]->meshes) mesh->sortingOrder = geoSortingLayer.sortingOrder + i;
+}
+
+void RoomCharacterScene::Init() {
+    const float width = float(scene->Config().width), height = float(scene->Config().height);
+    InitGameObjects();
+    rootTransform->SetPosition(Vec3(0));
+    rootTransform->SetRotation({1, 0, 0, 0});
+    rootTransform->SetLocalScale(Vec3(1));
+    offset->SetLocalPosition({-width / 2, height / 2, 0});
+    DestroyAll();
+    for (const Ref<VisualObjectBehaviour>& thing : scene->visualObjectBehaviours)
+        CreateVisualObjectBehaviour(*thing);
+
+    // The picture fills the view at its distance.
+    const engine::SceneObject& eye = *worldCamera->object;
+    const float tangent = std::tan(worldCamera->fieldOfView / 2 * engine::Pi / 180);
+    const float viewHeight = 2 * distanceFromCamera * tangent, aspect = worldCamera->Aspect();
+    const float viewWidth = aspect * viewHeight;
+    const float targetHeight = worldCamera->TargetSize().y;
+    engine::LogInfo("IMAGE WIDTH {} resWidth {} imageHeight {} resolutionHeight {}", aspect * targetHeight,
+                    width, targetHeight, height);
+    const float scale = std::max(viewHeight / height, viewWidth / width) * width / (aspect * targetHeight);
+    rootTransform->SetRotation(eye.Rotation());
+    rootTransform->SetPosition(eye.Position() + eye.Forward() * distanceFromCamera +
+                               eye.Right() * viewWidth * worldCamera->lensShift.x +
+                               eye.Up() * viewHeight * worldCamera->lensShift.y);
+    rootTransform->SetLocalScale({scale, scale, 1});
+}
+
+void RoomCharacterScene::DestroyAll() {
+    if (!offset) return;
+    const std::vector<engine::SceneObject*> children = offset->Children();
+    for (engine::SceneObject* child : children) engine::Destroy(child);
+    visualObjectBehaviours.clear();
+}
+
+void RoomCharacterScene::CreateVisualObjectBehaviour(VisualObjectBehaviour& thing) {
+    engine::SceneObject& made = offset->NewChild(thing.object->name);
+    made.layer = offset->layer;
+    auto twin = made.Add<CharacterVisualObjectBehaviour>();
+    twin->Init(thing, spriteMaterial);
+    thing.characterBehaviour = twin;
+    visualObjectBehaviours.push_back(twin);
+}
+
+Ref<CharacterVisualObjectBehaviour>
+RoomCharacterScene::GetVisualObjectBehaviourByName(const std::string& name) const {
+    for (const Ref<CharacterVisualObjectBehaviour>& twin : visualObjectBehaviours)
+        if (twin->object->name == name) return twin;
+    return {};
+}
+
+Vec3 RoomCharacterScene::WorldToScreenPoint(Vec3 point) const { return worldCamera->WorldToScreen(point); }
+
+void RoomCharacterScene::LateUpdate() {
+    const bool isShown =
+        std::ranges::any_of(people, [](const auto& each) { return each && each->IsActive(); });
+    worldCamera->SetEnabled(isShown);
+    if (picture) picture->SetEnabled(isShown);
+}
+
+} // namespace ZVMatch3
