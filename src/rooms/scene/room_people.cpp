@@ -88,8 +88,7 @@ void BuildPeople(const Builder& room, const RoomSceneData& data, DecoratingScene
     for (const RoomSceneData::Marker& marker : data.markers)
         player->markers.push_back(build.Child(marker.name).At(marker.at).Add<CharacterSceneMarker>());
 
-    const auto texture =
-        std::make_shared<engine::RenderTexture>(data.picture.width, data.picture.height, true);
+    const engine::RenderTexturePtr texture = model.FindMainCamera()->target; // as large as the picture
     layer->Init(model, scene, texture);
     layer->picture = BuildPicture(scene, texture);
     for (const Ref<CharacterAvatar>& avatar : player->avatars)

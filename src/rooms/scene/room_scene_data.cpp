@@ -1,5 +1,7 @@
 #include "rooms/scene/room_scene_data.h"
 
+#include <algorithm>
+
 #include "engine/app.h"
 #include "engine/bundle.h"
 #include "engine/draw/mesh_renderer.h"
@@ -34,7 +36,12 @@ void BuildNode(const Builder& parent, const Node& node) {
     if (isBox || !node.vertices.empty()) {
         auto body = build.Add<engine::MeshRenderer>();
         body->mesh->vertices = node.vertices;
-        body->mesh->triangles = {node.triangles};
+        const bool isWhole = std::ranges::all_of(
+            node.triangles, [&](uint32_t corner) { return corner < node.vertices.size(); });
+        if (isWhole)
+            body->mesh->triangles = {node.triangles};
+        else
+            engine::LogError("The triangles of {} have corners that it lacks", node.name);
         if (isBox) AddBox(*body->mesh, node.from, node.to);
     }
     for (const Node& child : node.children) BuildNode(build, child);

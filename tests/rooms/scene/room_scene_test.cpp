@@ -83,5 +83,16 @@ TEST_F(PaintedRoomTest, TheModelIsReadByItsNames) {
               6 + sofa->namedCollisionConfigs[1].collisionConfig.triangles.size());
 }
 
+struct DamagedRoomTest : RoomSceneTest {
+    DamagedRoomTest()
+        : RoomSceneTest(R"("model": [{"name": "sofa", "children": [
+        {"name": "sofa_collision", "vertices": [{}, {"x": 1}], "triangles": [0, 1, 70000]}]}])") {}
+};
+
+TEST_F(DamagedRoomTest, OpensWithoutWhatIsDamaged) {
+    ASSERT_TRUE(Load());
+    EXPECT_TRUE(log.Has("The triangles of sofa_collision")) << log.text;
+}
+
 } // namespace
 } // namespace ZVMatch3
