@@ -82,6 +82,9 @@ corner = Frame(Camera(focal=4900, eye=11.2, horizon=-1473, middle=775), x=-0.737
 # A room seen from the front: the frame's origin is the foot of its back wall, in the middle of the picture.
 parlour = Frame(Camera(focal=2660, eye=4.6, horizon=-234, middle=936), z=14)
 
+# The same in a wider picture, of 1980 x 1140.
+hall = Frame(Camera(focal=2660, eye=4.6, horizon=-234, middle=990), z=14)
+
 
 def flat(plane, data):
     """Path data with absolute coordinates, in metres, laid onto a plane."""

@@ -1,0 +1,138 @@
+"""What never changes: painted boards under the roof, and the evening on them."""
+
+import math
+from random import Random
+
+from kit.colour import BRASS, RED, lit, mix
+from kit.joinery import laid
+from kit.solids import box
+from kit.space import flat, rounded
+from kit.svg import across, clipped, disc, down, ellipse, gradient, group, inked, loop, path, polygon, radial
+from rooms.boat_loft.places import HALF, HEIGHT, ROOM, WINDOW
+
+FACE = ROOM.front()
+FLOOR = flat(ROOM.top(), rounded(-HALF, -5.4, 2 * HALF, 5.4))
+
+
+def wall():
+    """Boards that lie on each other, blue as the sea before sunrise."""
+    random, high = Random(6), 0.235
+    drawn = path(flat(FACE, rounded(-HALF, 0, 2 * HALF, HEIGHT)), "#5c86b4")
+    for i in range(int(HEIGHT / high) + 1):
+        v = i * high
+        shown = mix("#86aed2", "#6d94c4", i / 15)
+        shown = lit(shown, random.uniform(-0.03, 0.05))
+        drawn += path(flat(FACE, rounded(-HALF, v, 2 * HALF, high)), down(lit(shown, 0.1), shown, lit(shown, -0.07)))
+        drawn += path(flat(FACE, f"M{-HALF} {v}L{HALF} {v}"), "none", "#3c5c94", 2.2, opacity=0.7)
+        joint = random.uniform(-HALF, 0)
+        ends = "".join(f"M{u} {v}L{u} {v + high}" for u in (joint, joint + random.uniform(2.6, 5)))
+        drawn += path(flat(FACE, ends), "none", "#3c5c94", 2, opacity=0.55)
+    u, v, width, height = WINDOW
+    x, y = ROOM(u + width / 2, v + height / 2)
+    drawn += ellipse(x, y, 700, 460, radial((0, "#ffc89c", 0.6), (0.5, "#ffb49c", 0.24), (1, "#ffb49c", 0)))
+    x, y = ROOM(3.2, 1.4)
+    drawn += ellipse(x, y, 420, 360, radial((0, "#ffb89c", 0.62), (0.5, "#f0b0a8", 0.26), (1, "#f0b0a8", 0)))
+    drawn += path(flat(FACE, rounded(-HALF, 2.1, 2 * HALF, 1.5)), gradient(((0, "#2a2260", 0.5), (1, "#2a2260", 0))))
+    foot = box(ROOM, (-HALF, HALF), (0, 0.16), (-0.04, 0), ("#8c8cb4", "#e4e0ec", "#ffffff"))
+    return drawn + foot
+
+
+def rafters():
+    """The roof comes down on both sides."""
+    drawn = ""
+    for side in (-1, 1):
+
+        def at(u, v, w=0.0):
+            return ROOM(side * u, v, w)
+
+        slope = [at(3.7, 3.5), at(5.7, 1.9), at(5.7, 3.6)]
+        drawn += polygon(slope, down("#2c3470", "#4c5c9c")) + polygon(
+            [at(3.3, 3.6, -0.5), at(3.62, 3.6, -0.5), at(5.6, 2.02, -0.5), at(5.6, 1.76, -0.5)],
+            across(*(("#c88c5c", "#a06444") if side < 0 else ("#a06444", "#7c4a40"))),
+        )
+    beam = box(ROOM, (-HALF, HALF), (2.86, 3.06), (-0.5, -0.3), ("#5c3438", "#a8704c", "#d8a070"), 0.3)
+    return inked(drawn + beam, "#2c1c44", 2.4, 0.3)
+
+
+def ring(u, v):
+    """A lifebelt on a nail, with a coil of rope."""
+    x, y = ROOM(u, v)
+    drawn = ellipse(x, y, 50, 50, "none", "#c8bcd0", 25) + ellipse(x - 1, y - 1, 50, 50, "none", "#fffaf4", 21)
+    for turn in (45, 135, 225, 315):
+        a, b = math.radians(turn - 17), math.radians(turn + 17)
+        arc = (
+            f"M{x + math.cos(a) * 50:.1f} {y + math.sin(a) * 50:.1f}"
+            f"A50 50 0 0 1 {x + math.cos(b) * 50:.1f} {y + math.sin(b) * 50:.1f}"
+        )
+        drawn += f'<g stroke-linecap="butt">{path(arc, "none", RED[1], 23)}</g>'
+    drawn += ellipse(x, y, 65, 65, "none", "#e8c890", 3.4, stroke_dasharray="60 8")
+    return path(disc(x + 6, y + 9, 60), "#24205c", opacity=0.26, blur=6) + inked(drawn, "#34204c", 2.3, 0.4)
+
+
+def chart(u, v):
+    """Where one has been."""
+    x, y = ROOM(u, v)
+    paper = "M-92 -64Q0 -74 94 -62V62Q0 54 -94 66z"
+    drawn = path(paper, down("#fff2d4", "#ecd0a4"), "#7c5044", 2)
+    drawn += path(
+        "M-70 -20Q-60 -50 -30 -40T-4 -14T-40 14T-70 -20zM20 -46"
+        "Q60 -52 70 -26T44 8T20 -46zM4 30q24 -12 40 2t-20 16t-20 -18"
+        "z",
+        "#a8c48c",
+        "#7c8c64",
+        1.8,
+    )
+    drawn += path("M-56 2Q-20 44 10 4T56 20", "none", RED[1], 3, stroke_dasharray="7 6") + path(
+        "M51 14l11 11m0 -11l-11 11", "none", RED[0], 4
+    )
+    for dx, dy in ((-86, -58), (88, -56), (-86, 58), (88, 56)):
+        drawn += ellipse(dx, dy, 4.6, 4.6, BRASS[1], BRASS[0], 1.4)
+    return inked(group(drawn, at=(x, y)), "#3c2848", 2, 0.4)
+
+
+def sun():
+    """The last of it, long and red on the boards."""
+    u, v, width, height = WINDOW
+    panes = ""
+    for column in range(3):
+        for row in range(2):
+            a, b = u + 0.06 + column * width / 3, v + 0.06 + row * height / 2
+            c, d = a + width / 3 - 0.12, b + height / 2 - 0.11
+            panes += loop([ROOM(x + y * 0.3, 0, 0.12 - y * 0.56) for x, y in ((a, b), (c, b), (c, d), (a, d))])
+    return "".join(
+        group(clipped(path(panes, tint, blur=blur), FLOOR), mix_blend_mode="color-dodge")
+        for tint, blur in (("#2c1a1c", 14), ("#6c4038", 2.5))
+    )
+
+
+def floor():
+    """Boards that were a ship once."""
+    random, wide, boards = Random(9), 0.3, []
+    tones = ("#ac8474", "#a27a6c", "#b48c7a", "#9a7268", "#b08878")
+    nails = ""
+    for i in range(int(2 * HALF / wide) + 1):
+        u, w = -HALF + i * wide, random.uniform(0, 2.1)
+        while w > -5.4:
+            begin, end = min(w, 0), max(w - 2.1, -5.4)
+            boards.append((random.choice(tones), [(u, begin), (u + wide, begin), (u + wide, end), (u, end)]))
+            for across_ in (0.06, wide - 0.06):
+                x, y = ROOM(u + across_, 0, end + 0.06)
+                nails += disc(x, y, 2.4)
+            w -= 2.1
+    drawn = path(FLOOR, "#5c4058") + laid(ROOM.top(), boards, 0) + path(nails, "#54384c", opacity=0.4)
+    drawn += ellipse(940, 800, 860, 300, radial((0, "#ffb88c", 0.4), (0.55, "#ffb088", 0.15), (1, "#ffb088", 0)))
+    drawn += path(flat(ROOM.top(), rounded(-HALF, -0.3, 2 * HALF, 0.5)), "#24144c", opacity=0.45, blur=18)
+    return clipped(drawn, FLOOR) + sun()
+
+
+def background():
+    return wall() + rafters() + ring(-3.42, 1.66) + chart(4.4, 1.5) + floor()
+
+
+def evening():
+    """Red light from the window, and night in the corners."""
+    u, v, width, height = WINDOW
+    x, y = ROOM(u + width / 2, v + height / 2)
+    corners = radial((0.5, "#1c1450", 0), (0.8, "#1c1450", 0.09), (1, "#1c1450", 0.32), radius=0.74)
+    glow = radial((0, "#ffd0a0", 0.2), (0.45, "#ffb890", 0.09), (1, "#ffb890", 0))
+    return path("M-20 -20H2000V1160H-20z", corners) + ellipse(x + 30, y + 50, 560, 440, glow)

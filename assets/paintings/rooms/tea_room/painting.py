@@ -1,0 +1,25 @@
+"""A tea room in the forenoon."""
+
+from kit.painting import Painting
+from rooms.tea_room import counter, lamp, plants, table, window
+from rooms.tea_room.background import background, daylight
+
+
+def paint():
+    tea_room = Painting(1980, 1140)
+    tea_room.picture("tea_room", background, box=(0, 0, 1980, 1140))
+
+    # What stands farther back comes first.
+    things = (
+        ("window", (520, 330), window.boarded, window.scalloped, window.arched, window.glass_roses),
+        ("counter", (1225, 560), counter.crates, counter.raspberry, counter.market_stall, counter.copper_bar),
+        ("plant", (1604, 640), plants.withered, plants.lemon_tree, plants.herb_steps, plants.big_leaves),
+        ("table", (630, 640), table.barrel, table.tea_for_two, table.marble_round, table.toadstools),
+        ("lamp", (830, 320), lamp.bare_bulb, lamp.bell, lamp.cups, lamp.balloon),
+    )
+    for order, (name, icon, old, *looks) in enumerate(things, 1):
+        tea_room.looks(
+            "tea_" + name, {"default": old, **{str(i): look for i, look in enumerate(looks)}}, order=order, icon=icon
+        )
+    tea_room.picture("tea_room_light", daylight, order=len(things) + 1)
+    return tea_room
