@@ -1,5 +1,6 @@
 #include "engine/files.h"
 
+#include <algorithm>
 #include <cerrno>
 #include <charconv>
 #include <cstring>
@@ -64,10 +65,27 @@ struct Waiting {
 };
 std::vector<Waiting>* together = nullptr; // while a ReplaceTogether collects
 
-bool PutInPlace(const std::vector<Waiting>& files) {
-    bool good = true;
-    for (const Waiting& file : files) good = ReplaceFile(file.path, file.content, file.before) && good;
-    return good;
+std::string Beside(const std::string& path) { return path + ".new"; }
+
+bool WriteBeside(const std::string& path, std::string_view content) {
+    if (WriteWhole(Beside(path), content)) return true;
+    LogError("{} can't be written: {}", path, std::strerror(errno));
+    unlink(Beside(path).c_str());
+    return false;
+}
+
+bool PutInPlace(const std::string& path, Before before) {
+    if (before == Before::Stays && FileExists(path)) {
+        // As a second name for it the old version never leaves its place; some file systems can only rename.
+        std::string kept = PathBefore(path), next = kept + ".new";
+        unlink(next.c_str());
+        if (link(path.c_str(), next.c_str()) != 0 || rename(next.c_str(), kept.c_str()) != 0)
+            rename(path.c_str(), kept.c_str());
+    }
+    if (rename(Beside(path).c_str(), path.c_str()) == 0) return true;
+    LogError("{} can't be replaced: {}", path, std::strerror(errno));
+    unlink(Beside(path).c_str());
+    return false;
 }
 
 // Names are kept without the folder, which may have moved by the next start.
@@ -120,23 +138,7 @@ bool ReplaceFile(const std::string& path, std::string_view content, Before befor
         together->push_back({path, std::string(content), before});
         return true;
     }
-    std::string beside = path + ".new";
-    if (!WriteWhole(beside, content)) {
-        LogError("{} can't be written: {}", path, std::strerror(errno));
-        unlink(beside.c_str());
-        return false;
-    }
-    if (before == Before::Stays && FileExists(path)) {
-        // As a second name for it the old version never leaves its place; some file systems can only rename.
-        std::string kept = PathBefore(path), next = kept + ".new";
-        unlink(next.c_str());
-        if (link(path.c_str(), next.c_str()) != 0 || rename(next.c_str(), kept.c_str()) != 0)
-            rename(path.c_str(), kept.c_str());
-    }
-    if (rename(beside.c_str(), path.c_str()) == 0) return true;
-    LogError("{} can't be replaced: {}", path, std::strerror(errno));
-    unlink(beside.c_str());
-    return false;
+    return WriteBeside(path, content) && PutInPlace(path, before);
 }
 
 bool ReplaceFile(const std::string& path, const Bytes& content, Before before) {
@@ -157,10 +159,15 @@ bool ReplaceTogether(const std::string& note, const std::function<void()>& write
         } collecting(files);
         write();
     }
-    // On a full disk each file still has its chance.
-    bool isNoted = ReplaceFile(note, ToNote(files, FolderOf(note)));
-    bool good = PutInPlace(files);
-    if (isNoted) DeleteFile(note);
+    // All that needs space comes first: from the note on, names only change.
+    auto isWritten = [](const Waiting& file) { return WriteBeside(file.path, file.content); };
+    if (!std::ranges::all_of(files, isWritten) || !ReplaceFile(note, ToNote(files, FolderOf(note)))) {
+        for (const Waiting& file : files) unlink(Beside(file.path).c_str());
+        return false;
+    }
+    bool good = true;
+    for (const Waiting& file : files) good = PutInPlace(file.path, file.before) && good;
+    DeleteFile(note);
     return good;
 }
 
@@ -168,10 +175,10 @@ void FinishReplacing(const std::string& note) {
     std::optional<std::string> text = ReadText(note);
     if (!text) return;
     auto files = FromNote(*text, FolderOf(note));
-    if (!files)
-        SetAside(note);
-    else if (PutInPlace(*files))
-        DeleteFile(note);
+    if (!files) return SetAside(note);
+    bool good = true;
+    for (const Waiting& file : *files) good = ReplaceFile(file.path, file.content, file.before) && good;
+    if (good) DeleteFile(note);
 }
 
 bool DeleteFile(const std::string& path) { return unlink(path.c_str()) == 0; }

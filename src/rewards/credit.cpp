@@ -1,6 +1,7 @@
 #include "rewards/credit.h"
 
 #include "core/inventory/player_inventory.h"
+#include "core/player/membership.h"
 #include "core/player/model.h"
 #include "engine/app.h"
 #include "engine/files.h"
@@ -54,6 +55,18 @@ bool Credit(const std::vector<Reward>& goods, const std::function<void()>& also)
         if (also) also();
         Model::Instance().Save();
     });
+}
+
+bool CreditOrNothing(const std::vector<Reward>& goods, const std::function<void()>& also) {
+    OwnedItems& owned = PlayerInventory::Instance().owned;
+    const auto ownedBefore = owned.ownedItems;
+    const PlayerData playerBefore = PlayerData::Current();
+    if (Credit(goods, also)) return true;
+    PlayerData::Current() = playerBefore;
+    SetLimitsOf(playerBefore);
+    owned.ownedItems = ownedBefore;
+    owned.Save(); // its second copy waits in the settings store, for the next flush
+    return false;
 }
 
 bool SaveTogether(const std::function<void()>& change) { return engine::ReplaceTogether(NotePath(), change); }

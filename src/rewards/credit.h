@@ -20,6 +20,9 @@ namespace game {
 // on the screen changes: GiveRewards (give_rewards.h) credits and shows.
 bool Credit(const std::vector<Reward>& goods, const std::function<void()>& also = {});
 
+// For goods that stay owed until they are saved: if they can't be, the player doesn't get them now either.
+bool CreditOrNothing(const std::vector<Reward>& goods, const std::function<void()>& also = {});
+
 // The same for other changes of several files: what `change` saves is there as a whole, or not at all.
 bool SaveTogether(const std::function<void()>& change);
 

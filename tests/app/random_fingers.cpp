@@ -13,8 +13,14 @@ int Count(const std::string& text, std::string_view part) {
     return count;
 }
 
-// The board notes its last moves as errors.
-bool HasError(const engine::LogCapture& log) { return log.errors > Count(log.text, "Move remaining"); }
+// The board notes its last moves as errors, the shop what nobody has bought.
+bool HasError(const engine::LogCapture& log) {
+    int expected = 0;
+    for (const char* note :
+         {"Move remaining", "Purchase failed", "Purchasing is not initialized", "more spin fail"})
+        expected += Count(log.text, note);
+    return log.errors > expected;
+}
 
 } // namespace
 

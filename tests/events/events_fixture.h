@@ -3,7 +3,6 @@
 #include "core/lasting_parts.h"
 #include "core/popups/popup_system.h"
 #include "core/texts/custom_localization.h"
-#include "engine/files.h"
 #include "events/add_events.h"
 #include "rewards/popup_reward.h"
 #include "services/services_fixture.h"
@@ -48,13 +47,6 @@ struct EventsTest : ServicesTest {
         ASSERT_TRUE(IsPanelOpen());
         ClosePanel(toItsEnd ? 1 : 0);
         Run(0.2);
-    }
-    // How often analytics was told of that.
-    int Told(const std::string& event) const {
-        const std::string all = engine::ReadText(folder + "/analytics.jsonl").value_or("");
-        int count = 0;
-        for (size_t at = 0; (at = all.find(event, at)) != std::string::npos; ++at) ++count;
-        return count;
     }
     void CollectReward() {
         Run(1);

@@ -3,6 +3,7 @@
 #include "core/player/player_data.h"
 #include "core/run_fixture.h"
 #include "engine/draw/screen.h"
+#include "engine/files.h"
 #include "engine/run.h"
 #include "engine/scene_object.h"
 #include "engine/system_panel.h"
@@ -44,6 +45,13 @@ struct ServicesTest : RunTest {
     }
     void Run(double seconds, double frame = 0.1) {
         for (double left = seconds; left > 1e-6; left -= frame) runner->Frame(frame);
+    }
+    // How often analytics was told of that.
+    int Told(const std::string& event) const {
+        const std::string all = engine::ReadText(folder + "/analytics.jsonl").value_or("");
+        int count = 0;
+        for (size_t at = 0; (at = all.find(event, at)) != std::string::npos; ++at) ++count;
+        return count;
     }
     bool IsPanelOpen() const { return engine::SystemPanels::Get().Open(); }
     // The player closes what lies over the game.

@@ -9,6 +9,7 @@
 #include "shop/store/popup_get_more_gems.h"
 #include "shop/store/popup_stamina_store.h"
 #include "shop/store/popup_subscription.h"
+#include "shop/store/popup_vip_message.h"
 #include "shop/store/senior_member_manager.h"
 
 namespace fs = std::filesystem;
@@ -16,12 +17,18 @@ using namespace game;
 using Booster = ZVMatch3::BoosterType;
 
 namespace {
-std::function<void()> beforeWrite; // every file is put in place by a rename
-}
+std::function<void()> beforeWrite;             // every file is put in place by a rename
+std::function<bool(const fs::path&)> hasSpace; // and reaches the disk by an fsync
+} // namespace
 
 extern "C" int rename(const char* from, const char* to) {
     if (beforeWrite) beforeWrite();
     return int(syscall(SYS_renameat, AT_FDCWD, from, AT_FDCWD, to));
+}
+extern "C" int fsync(int file) {
+    if (!hasSpace || hasSpace(fs::read_symlink("/proc/self/fd/" + std::to_string(file)))) return 0;
+    errno = ENOSPC;
+    return -1;
 }
 
 namespace {
@@ -58,11 +65,38 @@ TEST_F(StoresTest, TheFirstBundleIsCreditedOnceWhereverTheGameIsKilled) {
         StartAgain();
         EXPECT_EQ(Player().gemCount, isPaid ? 1500 : 0);
         for (Booster type : boosters) EXPECT_EQ(Boosters(type), owned + (isPaid ? 12 : 0));
+        EXPECT_EQ(Told("\"tracking_position\":\"gem_store\""), isPaid);
         runner.reset();
         app.reset();
         if (folder != own) fs::remove_all(folder);
     }
     folder = own;
+}
+
+// The disk is full after so many writes, and free again before the player goes on.
+TEST_F(StoresTest, WhatAFullDiskKeepsBackIsPaidOnceLater) {
+    const std::int64_t owned = Boosters(boosters[0]);
+    bool wasFull = true;
+    int paid = 0;
+    for (int space = 0; wasFull; ++space) {
+        SCOPED_TRACE("space for " + std::to_string(space));
+        wasFull = false;
+        hasSpace = [&, left = space](const fs::path& file) mutable {
+            if (file.filename() == "store.json.new" || left-- > 0) return true; // the store has its own
+            return !(wasFull = true);
+        };
+        Sell("bundle_3", "shelf", RewardShow{});
+        Run(2);
+        hasSpace = nullptr;
+        PlayerInventory::Instance().Add(PowerupType::Hammer, 0);
+        Model::Instance().Save();
+        StartAgain();
+        ++paid;
+        EXPECT_EQ(Player().gemCount, 1500 * paid);
+        for (Booster type : boosters) EXPECT_EQ(Boosters(type), owned + 12 * paid);
+        EXPECT_EQ(Told("\"tracking_id\":\"bundle_3\""), paid);
+    }
+    EXPECT_GT(paid, 6);
 }
 
 TEST_F(StoresTest, ABoughtFreeGiftIsTakenWithItsOrder) {
@@ -178,6 +212,21 @@ TEST_F(StoresTest, ANewMemberHasSixLivesForGood) {
     Run(1);
     EXPECT_EQ(Player().gemCount, 1500);
     EXPECT_EQ(Top(), PopupType::PopupVIPMessage);
+}
+
+TEST_F(StoresTest, AMembersMessageStaysUntilItsCharacterIsThere) {
+    auto message = Open<PopupVIPMessage>(PopupType::PopupVIPMessage);
+    Run(0.1);
+    const auto place = message->look.character->object->Get<engine::ui::RectTransform>();
+    const engine::Vec2 rest = place->AnchoredPosition();
+    message->Show(); // comes back from behind another one, and again while it still slides
+    Run(0.2);
+    message->Show();
+    Run(0.4);
+    EXPECT_FALSE(message->CanClose());
+    Run(0.2);
+    EXPECT_TRUE(message->CanClose());
+    EXPECT_EQ(place->AnchoredPosition(), rest);
 }
 
 TEST_F(StoresTest, WhatIsBoughtForGoodComesBackWithoutGoods) {

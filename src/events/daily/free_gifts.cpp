@@ -46,6 +46,11 @@ int FreeGemAdsUtility::GetRewardCounter() { return PlayerData::Current().freeGem
 
 void FreeGemAdsUtility::IncreaseFreeGemAdCounter() { ++PlayerData::Current().freeGemAdCounter; }
 
+void FreeGemAdsUtility::Count(const FreeGemAdsDataPack& taken) {
+    IncreaseFreeGemAdCounter();
+    if (taken.idPack == rewardsData.back().idPack) PlayerData::Current().freeGemAdCounter = 0;
+}
+
 void FreeGemAdsUtility::WrapCounter() {
     if (GetRewardCounter() >= 9) PlayerData::Current().freeGemAdCounter = 0;
 }

@@ -26,8 +26,9 @@ struct FreeGemAdsUtility {
     static float GetRemainingFreeGemAdsDuration();
     static void SetTimeResetPack(); // begins a new cycle if none runs
 
-    // How many of this cycle have been taken; after the ninth it begins again from 0.
+    // How many of this cycle have been taken; after the ninth it begins again from 0, and after the last.
     static int GetRewardCounter();
+    static void Count(const FreeGemAdsDataPack& taken);
     static void IncreaseFreeGemAdCounter();
     static void WrapCounter();
 };

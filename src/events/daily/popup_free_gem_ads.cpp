@@ -107,21 +107,15 @@ void PopupFreeGemAds::WatchAds() {
                                                          [=] { report(false); });
     } else {
         IAPManager::Instance()->PurchaseButtonClick(
-            gift.bundleId,
-            [take, &gift](const StoreOrder&) {
-                take();
-                AppEventTracker::LogEventIap(
-                    "popup_free_gift", gift.bundleId,
-                    AppEventTracker::Feature_IAP_TRACKING::TRACKING_RESULT::_success);
-            },
-            [](PurchaseFailure) { engine::LogError("Purchase failed"); });
+            gift.bundleId, [take](const StoreOrder&) { take(); },
+            [](PurchaseFailure) { engine::LogError("Purchase failed"); }, "popup_free_gift");
     }
 }
 
 // What was bought has been credited and counted with its order.
 void PopupFreeGemAds::OnRewardSucessful(Ref<PopupFreeGemAds> asker, const FreeGemAdsDataPack& gift) {
     if (asker) asker->canWatchAds = asker->canClose = false;
-    if (gift.type != FreeGemType::IAP) Credit({gift.reward}, FreeGemAdsUtility::IncreaseFreeGemAdCounter);
+    if (gift.type != FreeGemType::IAP) Credit({gift.reward}, [&] { FreeGemAdsUtility::Count(gift); });
     ShowRewards({gift.reward}, {.spacing = {1.5f, 3}, .closed = {asker, &PopupFreeGemAds::MoveUp}});
     AudioManager::Play_SFX(AudioClipId::DailyBonus);
 }

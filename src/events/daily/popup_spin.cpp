@@ -55,7 +55,7 @@ void PopupSpin::ButtonSpinAds() {
             else // nobody can see the wheel turn
                 ShowRewards({SpinUtility::PrizeAt(SpinUtility::Draw())});
         },
-        [] { engine::LogInfo("more spin fail "); });
+        [] { engine::LogError("more spin fail "); });
 }
 
 void PopupSpin::ButtonSpinGem() {

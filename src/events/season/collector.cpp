@@ -136,12 +136,6 @@ bool CollectorUtility::CanClaim(int index) {
     return !IsClaimed(index) && Data().itemCount >= checkpoints[size_t(index)].point;
 }
 
-bool CollectorUtility::IsClaimable() {
-    for (int i = 0; i < CheckpointCount; ++i)
-        if (CanClaim(i)) return true;
-    return false;
-}
-
 bool CollectorUtility::Claim(int index) {
     if (!CanClaim(index)) return false;
     Data().claimedPacks.push_back(index);

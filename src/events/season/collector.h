@@ -50,7 +50,6 @@ struct CollectorUtility {
 
     static bool IsClaimed(int index);
     static bool CanClaim(int index);
-    static bool IsClaimable();    // any
     static bool Claim(int index); // pays; false if there is nothing to claim
 };
 

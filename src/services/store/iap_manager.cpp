@@ -8,7 +8,7 @@
 
 #include "core/popups/popup_lite_message.h"
 #include "core/texts/custom_localization.h"
-#include "services/reports/tracker.h"
+#include "services/reports/app_event_tracker.h"
 
 namespace game {
 
@@ -43,43 +43,43 @@ void IAPManager::OnProductsFetched() {
 }
 
 void IAPManager::OnPurchasesFetched(const std::vector<StoreController::Purchase>& purchases) {
-    const bool hasOrders = !orders.asked.empty() || !orders.orders.empty();
-    if (!std::exchange(isReady, true)) orders.asked.clear(); // whatever was paid for is among these
     for (const auto& [order, isConfirmed] : purchases) {
         if (!isConfirmed)
             OnPurchasePending(order);
         else if (seller.restore)
             seller.restore(order.ProductId());
     }
+    if (!std::exchange(isReady, true) && !orders.asked.empty()) {
+        orders.asked.clear(); // whatever was paid for is among these
+        orders.Write();
+    }
     // The store no longer delivers what it doesn't name.
-    std::erase_if(orders.orders, [&](const Orders::Order& kept) {
-        return kept.isCredited && std::ranges::none_of(purchases, [&](const auto& purchase) {
-                   return !purchase.isConfirmed && purchase.order.id == kept.order.id;
-               });
-    });
-    if (hasOrders) orders.Write();
+    for (const Orders::Order& kept : std::vector(orders.orders))
+        if (kept.isCredited && std::ranges::none_of(purchases, [&](const auto& purchase) {
+                return !purchase.isConfirmed && purchase.order.id == kept.order.id;
+            }))
+            Report(kept);
 }
 
 void IAPManager::SetSeller(Seller knowing) {
     seller = std::move(knowing);
     for (const Orders::Order& owed : std::vector(orders.orders))
-        if (!owed.isCredited)
-            Credit(owed.order, [&] {
-                orders.Find(owed.order.id)->isCredited = true;
-                orders.Write();
-            });
+        if (!owed.isCredited) Credit(owed.order);
 }
 
 // ---------------------------------------------------------------- a purchase
 
 void IAPManager::PurchaseButtonClick(const std::string& productId, SuccessEvent successEvent,
-                                     FailEvent failEvent) {
+                                     FailEvent failEvent, const std::string& position) {
     const auto fail = [&](PurchaseFailure reason) {
         if (failEvent) failEvent(reason);
     };
     if (m_PurchaseInProgress) return fail(PurchaseFailure::AlreadyBuying);
     if (!isReady || IsAsked(productId)) { // its payment may still be under way
-        engine::LogWarning("{}", isReady ? "The last order isn't settled" : "Purchasing is not initialized");
+        if (isReady)
+            engine::LogWarning("The last order of {} isn't settled", productId);
+        else
+            engine::LogError("Purchasing is not initialized");
         OpenPopupLiteMessage(CustomLocalization::Get("purchase_fail"));
         return fail(isReady ? PurchaseFailure::AlreadyBuying : PurchaseFailure::NotReady);
     }
@@ -91,14 +91,13 @@ void IAPManager::PurchaseButtonClick(const std::string& productId, SuccessEvent 
     }
     m_PurchaseInProgress = true;
     request = {productId, std::move(successEvent), std::move(failEvent)};
-    orders.asked.push_back(productId);
+    orders.asked.push_back({productId, position});
     orders.Write();
     m_StoreController->PurchaseProduct(productId);
 }
 
 bool IAPManager::IsAsked(const std::string& productId) const {
-    return std::ranges::find(orders.asked, productId) != orders.asked.end() ||
-           std::ranges::any_of(orders.orders, [&](const Orders::Order& owed) {
+    return orders.FindAsked(productId) || std::ranges::any_of(orders.orders, [&](const Orders::Order& owed) {
                return !owed.isCredited && owed.order.ProductId() == productId;
            });
 }
@@ -111,7 +110,8 @@ IAPManager::Request IAPManager::TakeRequest() {
 // It is written down first. If that can't be, the store keeps the order for the next run.
 void IAPManager::OnPurchasePending(const StoreOrder& order) {
     if (!orders.Find(order.id)) {
-        orders.orders.push_back({order});
+        const Orders::Request* sale = orders.FindAsked(order.ProductId());
+        orders.orders.push_back({order, sale ? sale->position : ""});
         if (!orders.Write()) {
             orders.Remove(order.id);
             return OnPurchaseFailed(PurchaseFailure::Late, "the order can't be written down");
@@ -121,38 +121,51 @@ void IAPManager::OnPurchasePending(const StoreOrder& order) {
 }
 
 void IAPManager::OnPurchaseConfirmed(const StoreOrder& order) {
-    const std::string productId = order.ProductId();
-    const auto settle = [&] {
-        orders.Remove(order.id);
-        std::erase(orders.asked, productId);
-        orders.Write();
-    };
     const Orders::Order* owed = orders.Find(order.id);
-    if (!owed || owed->isCredited)
-        settle();
-    else
-        Credit(order, settle);
-
-    if (m_PurchaseInProgress && request.productId == productId) {
+    if (!owed) return; // the store says it twice
+    const bool isCredited = owed->isCredited || Credit(order);
+    if (m_PurchaseInProgress && request.productId == order.ProductId()) {
+        if (!isCredited) return OnPurchaseFailed(PurchaseFailure::Late, "the goods come with a later start");
         if (const auto success = TakeRequest().SucessEvent) success(order);
-    } else if (seller.credited) {
+    } else if (isCredited && seller.credited) {
         seller.credited(order);
     }
-    KW::Tracker::TrackIAP(order);
+    if (isCredited) Report(*orders.Find(order.id));
 }
 
-bool IAPManager::Credit(const StoreOrder& order, const std::function<void()>& also) {
-    if (seller.credit && seller.credit(order, also)) return true;
-    engine::LogError("Nobody knows yet what {} pays: it stays owed", order.ProductId());
+// The order is marked in the same step, or stays owed as it was.
+bool IAPManager::Credit(const StoreOrder& order) {
+    const Orders before = orders;
+    if (seller.credit && seller.credit(order, [&] {
+            orders.Find(order.id)->isCredited = true;
+            orders.RemoveAsked(order.ProductId());
+            orders.Write();
+        }))
+        return true;
+    orders = before;
+    engine::LogError("{} can't be credited: it stays owed", order.ProductId());
     return false;
+}
+
+// It leaves the file before anybody hears of it. If it can't, a later run reports it.
+void IAPManager::Report(Orders::Order sold) {
+    orders.Remove(sold.order.id);
+    if (!orders.Write()) return orders.orders.push_back(sold);
+    const std::string id = sold.order.ProductId();
+    AppEventTracker::LogEventIap(sold.position, id,
+                                 Analytics::Feature_IAP_TRACKING::TRACKING_RESULT::_success);
+    const ProductDefinition* product = GetProductDefinition(id);
+    if (product && product->type == ProductType::Subscription)
+        AppEventTracker::LogEventSub(id, fmt::format("{}", product->priceInUSD));
+    KW::Tracker::TrackIAP(sold.order);
 }
 
 void IAPManager::OnPurchaseFailed(PurchaseFailure reason, const std::string& details) {
     const Request failed = TakeRequest();
-    engine::LogInfo("Purchase failed: {}", details);
+    engine::LogError("Purchase failed: {}", details);
     if (failed.FailEvent) failed.FailEvent(reason);
     if (reason == PurchaseFailure::Late) return; // it is still open
-    std::erase(orders.asked, failed.productId);
+    orders.RemoveAsked(failed.productId);
     orders.Write();
     OpenPopupLiteMessage(CustomLocalization::Get("purchase_fail"));
 }

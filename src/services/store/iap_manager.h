@@ -18,15 +18,17 @@ public:
     using FailEvent = std::function<void(PurchaseFailure)>;
 
     // The player decides on a panel of the store. One purchase at a time: another one fails at once.
+    // `position` tells the reports where it was sold; each order is reported once, maybe by a later run.
     void PurchaseButtonClick(const std::string& productId, SuccessEvent successEvent,
-                             FailEvent failEvent = nullptr);
+                             FailEvent failEvent = nullptr, const std::string& position = "");
     // From the request until it is known how it ended, in this run or a later one.
     bool IsAsked(const std::string& productId) const;
     bool m_PurchaseInProgress = false; // the store lies over the game, or is about to
 
     // Who knows what products pay says so as the app starts. What an earlier run still owes is credited then.
     struct Seller {
-        // Gives the goods, and saves them together with what `also` changes. False for an unknown product.
+        // Gives the goods, and saves them together with what `also` changes. False if nothing was given: the
+        // product is unknown, or it couldn't be saved.
         std::function<bool(const StoreOrder&, const std::function<void()>& also)> credit;
         std::function<void(const StoreOrder&)> credited;           // nobody waits for that one any longer
         std::function<void(const std::string& productId)> restore; // bought for good, maybe on another device
@@ -62,7 +64,8 @@ private:
     void OnPurchasePending(const StoreOrder& order);
     void OnPurchaseConfirmed(const StoreOrder& order);
     void OnPurchaseFailed(PurchaseFailure reason, const std::string& details);
-    bool Credit(const StoreOrder& order, const std::function<void()>& also);
+    bool Credit(const StoreOrder& order);
+    void Report(Orders::Order sold);
 
     struct Request {
         std::string productId;

@@ -30,4 +30,13 @@ void Orders::Remove(const std::string& orderId) {
     std::erase_if(orders, [&](const Order& o) { return o.order.id == orderId; });
 }
 
+const Orders::Request* Orders::FindAsked(const std::string& productId) const {
+    auto found = std::ranges::find(asked, productId, &Request::productId);
+    return found == asked.end() ? nullptr : &*found;
+}
+
+void Orders::RemoveAsked(const std::string& productId) {
+    std::erase_if(asked, [&](const Request& request) { return request.productId == productId; });
+}
+
 } // namespace game

@@ -1,5 +1,6 @@
 #include "shop/store/popup_remove_ads.h"
 
+#include "core/sound/audio_manager.h"
 #include "shop/store/sales.h"
 
 namespace game {
@@ -11,6 +12,7 @@ void PopupRemoveAds::Show() {
 
 void PopupRemoveAds::PressBuyButton() {
     Sell(productId, "popup_remove_ads", [me = engine::Ref(this)](const std::vector<Reward>&) {
+        AudioManager::Play_SFX(AudioClipId::Purchased);
         if (!me) return;
         const auto accepted = me->acceptEvent;
         accepted({});

@@ -2,10 +2,10 @@
 
 #include "core/popups/popup_lite_message.h"
 #include "core/scenes/zv_util.h"
+#include "core/sound/audio_manager.h"
 #include "core/texts/custom_localization.h"
 #include "engine/device.h"
 #include "services/basics/outside_pages.h"
-#include "services/reports/app_event_tracker.h"
 #include "shop/store/popup_vip_message.h"
 #include "shop/store/sales.h"
 #include "shop/store/senior_member_manager.h"
@@ -26,8 +26,7 @@ void PopupSubscription::BuyButtonPress() {
     if (SeniorMemberManager::Instance().isSeniorMember())
         return PopupUtility::OpenPopupLiteMessage(CustomLocalization::Get("vip_already"));
     Sell(productId, "popup_subscription", [me = engine::Ref(this)](const std::vector<Reward>& goods) {
-        AppEventTracker::LogEventSub(productId,
-                                     fmt::format("{}", IAPManager::Instance()->GetPriceInUSD(productId)));
+        AudioManager::Play_SFX(AudioClipId::Purchased);
         const auto accepted = me ? me->acceptEvent : engine::Callback<const std::any&>();
         if (goods.empty())
             PopupVIPMessage::Open("sub_resub_noti", PopupVIPMessage::CharAnim::WIN, me);

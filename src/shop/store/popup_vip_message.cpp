@@ -2,6 +2,7 @@
 
 #include "core/popups/popup_system.h"
 #include "core/texts/custom_localization.h"
+#include "engine/app.h"
 #include "engine/motion/ui_tweens.h"
 
 namespace game {
@@ -28,16 +29,30 @@ void PopupVIPMessage::SetCharacterAnim(CharAnim anim) {
     using Face = Popup::Chick::Face;
     constexpr Face faces[] = {Face::Open, Face::Happy, Face::Sad};
     look.character->SetFace(faces[int(anim)]);
-    if (anim == CharAnim::WIN) look.character->Flap();
+    isCheering = anim == CharAnim::WIN;
+    untilFlap = 0;
 }
 
-// The character comes from below.
+void PopupVIPMessage::Update() {
+    constexpr float Pause = 1.3f; // from one flapping to the next
+    untilFlap -= engine::App::Get().clock.deltaTime;
+    if (!isCheering || untilFlap > 0) return;
+    look.character->Flap();
+    untilFlap = Pause;
+}
+
+// The character comes from below; it can be closed once that one is there.
 void PopupVIPMessage::Show() {
+    constexpr float SlideTime = 0.5f;
     AnimateShow();
     auto place = look.character->object->Get<engine::ui::RectTransform>();
-    const engine::Vec2 rest = place->AnchoredPosition();
-    place->SetAnchoredPosition(rest - engine::Vec2(0, 700));
-    engine::MoveAnchored(place, rest, 0.5f).SetEase(engine::Ease::OutBack);
+    engine::KillTweens(place);
+    place->SetAnchoredPosition(characterPlace - engine::Vec2(0, 700));
+    engine::MoveAnchored(place, characterPlace, SlideTime).SetEase(engine::Ease::OutBack);
+    AfterAnimation(SlideTime, {this, [](PopupVIPMessage& me) {
+                                   me.canClose = true;
+                                   me.postAnimateShowEvent();
+                               }});
 }
 
 namespace {
@@ -46,6 +61,8 @@ Ref<PopupVIPMessage> Recipe(engine::ui::Builder& build) {
     auto place = build.Empty({.name = "member's message", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupVIPMessage>();
     popup->look = AddMemberMessageLook(place);
+    popup->characterPlace =
+        popup->look.character->object->Get<engine::ui::RectTransform>()->AnchoredPosition();
     popup->look.ok->onClick += {popup, &PopupVIPMessage::PressOk};
     return popup;
 }

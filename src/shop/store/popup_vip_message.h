@@ -12,6 +12,7 @@ public:
     enum class CharAnim { IDLE = 0, WIN = 1, LOSE = 2 };
 
     MemberMessageLook look;
+    engine::Vec2 characterPlace{0}; // where it comes to rest
 
     // In place of the pop-up that asked, which may have gone.
     static engine::Ref<PopupVIPMessage> Open(const std::string& key, CharAnim anim,
@@ -22,6 +23,11 @@ public:
     void PressOk() { CloseInternal(); }
     void Show() override;
     void Close(bool forceDestroying) override { AnimateClose(forceDestroying); }
+    void Update() override;
+
+private:
+    bool isCheering = false;
+    float untilFlap = 0;
 };
 
 extern const engine::Template<PopupVIPMessage> PopupVIPMessageTemplate;

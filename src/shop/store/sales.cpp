@@ -7,7 +7,6 @@
 #include "core/player/player_data.h"
 #include "core/sound/audio_manager.h"
 #include "rewards/credit.h"
-#include "services/reports/app_event_tracker.h"
 #include "shop/packs/pack_utilities.h"
 #include "shop/piggy_bank/piggy_bank_utility.h"
 #include "shop/store/senior_member_manager.h"
@@ -110,11 +109,10 @@ std::vector<Reward> GoodsOf(const std::string& productId) {
 bool CreditOrder(const StoreOrder& order, const std::function<void()>& also) {
     const auto product = Find(order.ProductId());
     if (!product) return false;
-    Credit(product->goods, [&] {
+    return CreditOrNothing(product->goods, [&] {
         if (product->mark) product->mark(PlayerData::Current(), DateTimeUtility::Get(order.time));
         also();
     });
-    return true;
 }
 
 void RestorePurchase(const std::string& productId) {
@@ -128,18 +126,14 @@ void RestorePurchase(const std::string& productId) {
 void Sell(const std::string& productId, const std::string& position,
           std::function<void(const std::vector<Reward>& goods)> sold) {
     IAPManager::Instance()->PurchaseButtonClick(
-        productId, [productId, position, sold, goods = GoodsOf(productId)](const StoreOrder&) {
-            AudioManager::Play_SFX(AudioClipId::Purchased);
-            AppEventTracker::LogEventIap(position, productId,
-                                         Analytics::Feature_IAP_TRACKING::TRACKING_RESULT::_success);
-            sold(goods);
-        });
+        productId, [sold, goods = GoodsOf(productId)](const StoreOrder&) { sold(goods); }, nullptr, position);
 }
 
 void Sell(const std::string& productId, const std::string& position, const RewardShow& show) {
     Sell(productId, position, [show](const std::vector<Reward>& goods) {
         const auto accepted =
             show.replaces ? show.replaces->acceptEvent : engine::Callback<const std::any&>();
+        AudioManager::Play_SFX(AudioClipId::Purchased);
         ShowRewards(goods, show);
         accepted({});
     });

@@ -15,7 +15,7 @@ std::vector<Reward> GoodsOf(const std::string& productId);
 
 // Gives what was paid for, with all that it marks in the player's record: no ads, the week's pack bought, the
 // pig's next level. It is saved together with what `also` changes. No pop-up: an order may also come with a
-// later start. False for a product that nobody sells.
+// later start. False if nothing was given: nobody sells that product, or it couldn't be saved.
 bool CreditOrder(const StoreOrder& order, const std::function<void()>& also);
 
 // Bought for good, maybe on another device: comes back without goods.
@@ -27,7 +27,7 @@ void RestorePurchase(const std::string& productId);
 //     Sell("weekly_pack", "weekly_pack", {.replaces = this});
 void Sell(const std::string& productId, const std::string& position, const RewardShow& show);
 
-// The same for those that show the goods in a way of their own.
+// The same for those that show the goods in a way of their own, with a sound of their own.
 void Sell(const std::string& productId, const std::string& position,
           std::function<void(const std::vector<Reward>& goods)> sold);
 

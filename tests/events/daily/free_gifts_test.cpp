@@ -51,6 +51,16 @@ TEST_F(FreeGiftsTest, OneAfterTheOtherAndAgainAfterTheNinth) {
     EXPECT_THAT(Shown(*Open()), ElementsAre(2, 3, 4, 5));
 }
 
+TEST_F(FreeGiftsTest, AllCanBeTakenTwiceInOneOpening) {
+    Asked().store.outcome = PurchaseOutcome::Bought;
+    auto popup = Open();
+    for (int taken = 0; taken < 12 + 7; ++taken) Take(*popup); // the last one is bought
+    EXPECT_THAT(Shown(*popup), ElementsAre(8, 9, 10, 11));
+    popup->CloseButtonPressed();
+    Run(1);
+    EXPECT_THAT(Shown(*Open()), ElementsAre(8, 9, 10, 11));
+}
+
 TEST_F(FreeGiftsTest, ACycleLastsADayFromTheFirstLook) {
     Open();
     Player().freeGemAdCounter = 3;

@@ -5,6 +5,7 @@
 #include "core/scenes/load_scene.h"
 #include "core/texts/custom_localization.h"
 #include "engine/files.h"
+#include "services/reports/tracker.h"
 #include "services/services_fixture.h"
 
 using namespace game;
@@ -19,6 +20,7 @@ struct StoreTest : ServicesTest {
     void Start(double seconds = 1) {
         CustomLocalization::Load();
         MakeLastingParts();
+        KW::Tracker::TrackerController::Instance();
         Store().SetSeller(
             {.credit =
                  [this](const StoreOrder& order, const std::function<void()>& also) {
@@ -40,7 +42,8 @@ struct StoreTest : ServicesTest {
     void Buy(const std::string& id) {
         Store().PurchaseButtonClick(
             id, [this](const StoreOrder& order) { told.push_back(order.ProductId() + " bought"); },
-            [this, id](PurchaseFailure why) { told.push_back(id + " " + std::string(engine::NameOf(why))); });
+            [this, id](PurchaseFailure why) { told.push_back(id + " " + std::string(engine::NameOf(why))); },
+            "shelf");
     }
     static IAPManager& Store() { return *IAPManager::Instance(); }
     static std::string Toast() { return PopupUtility::GetPopupLiteMessage()->messageText->GetText(); }
@@ -110,6 +113,7 @@ TEST_F(StoreTest, WhatIsPaidLaterComesWithTheNextRun) {
     Run(1);
     EXPECT_FALSE(Store().IsAsked("piggy_bank_3"));
     StartAgain();
+    EXPECT_EQ(Told("\"tracking_position\":\"shelf\""), 1);
     EXPECT_THAT(credited, ElementsAre("piggy_bank_3"));
     EXPECT_THAT(told, ElementsAre("piggy_bank_3 Late", "piggy_bank_3 late"));
 }
