@@ -50,6 +50,16 @@ struct HomeTest : testing::Test {
         Decor::AddHome();
         app->scenes.Register(game::LoadSceneUtility::BrightnestSceneName, Decor::HomeSceneRecipe);
     }
+    // In place of its own two, from the next entering on.
+    void ShowRealRooms() {
+        namespace fs = std::filesystem;
+        const fs::path real = fs::absolute(ASSETS_FOLDER), assets = folder + "/assets";
+        for (const char* part : {"streaming", "resources"}) {
+            fs::remove_all(assets / part);
+            fs::create_directory_symlink(real / part, assets / part);
+        }
+        Begin();
+    }
     void EnterHome() {
         app->scenes.LoadNow(game::LoadSceneUtility::BrightnestSceneName);
         Run(0.05);

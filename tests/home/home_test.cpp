@@ -293,26 +293,39 @@ TEST_F(HomeTest, OffersTheMembershipUntilThePlayerHasIt) {
     EXPECT_FALSE(isOffered());
 }
 
-TEST_F(HomeTest, NoButtonLiesOverAnother) {
-    for (int i = 0; i < int(Feature::Count); ++i)
-        game::Features(Feature(i)).available = game::Features(Feature(i)).button = [] { return true; };
-    Player().match3Data.level = 6; // the membership is offered
-    for (const int width : {1440, 1920, 2520}) {
-        engine::Screen::Get().width = width;
-        engine::Screen::Get().height = 1080;
-        EnterHome();
-        Run(1); // the panel has popped in
-        std::vector<std::pair<std::string, engine::Rect>> seen;
-        for (const auto& button : engine::FindAll<engine::ui::Button>()) {
-            const engine::Rect here = *game::PlaceOnScreen(button->object);
-            for (const auto& [name, there] : seen)
-                EXPECT_TRUE(here.Max().x <= there.x || there.Max().x <= here.x || here.Max().y <= there.y ||
-                            there.Max().y <= here.y)
-                    << button->object->name << " and " << name << " at a width of " << width;
-            seen.emplace_back(button->object->name, here);
+// In the real rooms, with all features, and all icons at once.
+TEST_F(HomeTest, NothingToTouchLiesOverAnother) {
+    ShowRealRooms();
+    for (int room = 1; room <= 3; ++room)
+        for (const int width : {1440, 1920, 2520}) {
+            SCOPED_TRACE(fmt::format("room {} at a width of {}", room, width));
+            Begin();
+            engine::Screen::Get().width = width;
+            engine::Screen::Get().height = 1080;
+            for (int i = 0; i < int(Feature::Count); ++i)
+                game::Features(Feature(i)).available =
+                    game::Features(Feature(i)).button = [] { return true; };
+            Player().match3Data.level = 6; // the membership is offered
+            Player().brightnestData = {.currentRoomId = room};
+            Player().brightnestData.SetUnlockRoom(room);
+            Player().brightnestData.GetUnlockedRoomData(room)->enterTimeCount = 1; // nobody speaks
+            EnterHome();
+            std::vector<engine::Ref<engine::SceneObject>> things;
+            for (const auto& item : Shop().remainingItems) things.push_back(item->icon);
+            for (const auto& icon : things) icon->SetActive(true);
+            for (const auto& button : engine::FindAll<engine::ui::Button>()) things.push_back(button->object);
+            Run(1); // the panel has popped in
+            EXPECT_EQ(things.size(), 10 + 22u);
+            for (const auto& thing : things)
+                for (const auto& other : things) {
+                    if (thing == other) break;
+                    const engine::Rect here = *game::PlaceOnScreen(thing),
+                                       there = *game::PlaceOnScreen(other);
+                    EXPECT_TRUE(here.Max().x <= there.x || there.Max().x <= here.x ||
+                                here.Max().y <= there.y || there.Max().y <= here.y)
+                        << thing->name << " and " << other->name;
+                }
         }
-        EXPECT_EQ(seen.size(), 22u);
-    }
 }
 
 } // namespace

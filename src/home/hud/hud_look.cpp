@@ -106,14 +106,14 @@ const FeaturePlace featurePlaces[] = {
     {Feature::MonthlyPack, "monthly pack", "icons/shop_bag", ui::TopLeft, {92, -305}, ToLeft, true},
     {Feature::WeeklyPack, "weekly pack", "icons/shop_bag", ui::TopLeft, {92, -305}, ToLeft, true},
     {Feature::PiggyBank, "piggy bank", "icons/piggy_bank", ui::TopLeft, {92, -445}, ToLeft},
-    {Feature::RemoveAds, "remove ads", "icons/no_ads", ui::TopLeft, {92, -585}, ToLeft},
-    {Feature::Subscription, "subscription", "icons/crown", ui::TopLeft, {92, -720}, ToLeft},
     {Feature::FreeGemAds, "free gems", "icons/ad", ui::TopRight, {-92, -230}, ToRight},
     {Feature::Spin, "spin", "icons/wheel", ui::TopRight, {-92, -370}, ToRight},
     {Feature::SlotMachine, "slot machine", "icons/star", ui::TopRight, {-92, -510}, ToRight},
     {Feature::DailyBonus, "daily bonus", "icons/calendar", ui::BottomLeft, {550, 92}, ToBottom},
     {Feature::DailyQuest, "daily quests", "icons/quest_scroll", ui::BottomLeft, {690, 92}, ToBottom},
     {Feature::Collector, "collector", "icons/trophy", ui::BottomLeft, {830, 92}, ToBottom},
+    {Feature::RemoveAds, "remove ads", "icons/no_ads", ui::BottomLeft, {970, 92}, ToBottom},
+    {Feature::Subscription, "subscription", "icons/crown", ui::BottomLeft, {1110, 92}, ToBottom},
 };
 
 ui::Made<ui::Button> BuildRoundButton(const ui::Builder& screen, const std::string& name,
@@ -178,18 +178,18 @@ void BuildFeatures(const ui::Builder& screen, DirectUIView& view) {
     }
 }
 
-// Beside the round button of the membership: a chick with a crown, and the gems of every day.
+// Between the counters and the round buttons: a chick with a crown, and the gems of every day.
 void BuildSubscriptionPanel(const ui::Builder& screen, DirectUIView& view) {
     auto place =
-        screen.Empty({.name = "membership", .at = {290, -720}, .size = {232, 100}, .anchor = ui::TopLeft});
-    Add(view, place, ToLeft);
+        screen.Empty({.name = "membership", .at = {1102, -58}, .size = {208, 100}, .anchor = ui::TopLeft});
+    Add(view, place, ToTop);
     auto panel = place.Add<SubscriptionPanel>();
-    auto button = place.Button({.name = "membership offer", .picture = "ui/counter_pill", .size = {232, 84}});
+    auto button = place.Button({.name = "membership offer", .picture = "ui/counter_pill", .size = {208, 76}});
     button.OnClick(panel, &SubscriptionPanel::Pressed);
-    Popup::AddChick(button, {.at = {-68, 0}, .size = 66, .face = Popup::Chick::Face::Happy});
-    button.Image({.name = "crown", .picture = "ui/things/crown", .at = {-68, 42}, .size = {48, 37}});
-    button.Image({.picture = "icons/gem", .at = {4, 0}, .size = {58, 58}});
-    button.Text({.text = "+50", .at = {66, 2}, .size = {84, 60}, .fontSize = 38});
+    Popup::AddChick(button, {.at = {-58, -2}, .size = 60, .face = Popup::Chick::Face::Happy});
+    button.Image({.name = "crown", .picture = "ui/things/crown", .at = {-58, 36}, .size = {42, 32}});
+    button.Image({.picture = "icons/gem", .at = {8, 0}, .size = {54, 54}});
+    button.Text({.text = "+50", .at = {64, 2}, .size = {76, 60}, .fontSize = 38});
 }
 
 // ---------------------------------------------------------------- what lies outside the game

@@ -34,8 +34,9 @@ void DesignController::Initialize(const std::vector<Ref<DesignItemView>>& items)
         item->UpdatePhysicsShape();
         item->object->Get<DesignItemTouchTrigger>()->touchAction = {
             this, &DesignController::OnDesignItemTouched, item};
-        item->icon->Get<IconTouchHandler>()->OnPointerClickAction = {
-            this, &DesignController::OnDesignIconTouched, item};
+        const auto icon = item->icon->Get<IconTouchHandler>();
+        icon->OnPointerClickAction = {this, &DesignController::OnDesignIconTouched, item};
+        if (selectedItemInfoView) icon->buttons = engine::ui::Canvas::Of(*selectedItemInfoView->object);
     }
     UpdateVisibleIcon();
     ConnectViews();

@@ -3,16 +3,31 @@
 #include <cmath>
 
 #include "engine/app.h"
+#include "engine/draw/sprite_renderer.h"
 
 namespace Decor {
 
+constexpr float Swing = 0.35f;
+
 void IconTouchHandler::Started() { idlePositionY = object->LocalPosition().y; }
+
+float IconTouchHandler::BetweenButtons(float y) const {
+    constexpr float TopRow = 146, BottomRow = 158; // in units of the canvas
+    const auto camera = engine::Camera::Main();
+    const auto picture = object->Get<engine::SpriteRenderer>();
+    if (!buttons || !camera || !picture) return y;
+    const float unit = 2 * camera->size / buttons->Size().y, middle = camera->object->Position().y;
+    const engine::Rect shape = picture->LocalRect();
+    const float lowest = middle - camera->size + BottomRow * unit - shape.y + Swing,
+                highest = middle + camera->size - TopRow * unit - shape.Max().y - Swing;
+    return std::max(lowest, std::min(y, highest));
+}
 
 // Each at its own moment, so that they don't swing in step.
 void IconTouchHandler::Update() {
-    constexpr float swing = 0.35f;
     engine::Vec3 place = object->LocalPosition();
-    place.y = idlePositionY + swing * std::sin(place.x + 2 * float(engine::App::Get().clock.time));
+    place.y =
+        BetweenButtons(idlePositionY) + Swing * std::sin(place.x + 2 * float(engine::App::Get().clock.time));
     object->SetLocalPosition(place);
 }
 

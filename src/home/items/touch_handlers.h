@@ -3,6 +3,7 @@
 #include "engine/callback.h"
 #include "engine/component.h"
 #include "engine/input/pointer.h"
+#include "engine/ui/canvas.h"
 
 namespace Decor {
 
@@ -14,10 +15,12 @@ public:
     void Pressed(const engine::Pointer&) override { touchAction(); }
 };
 
-// On the icon with which an item is bought. It bobs, and keeps touches from what lies behind.
+// On the icon with which an item is bought. It bobs, and keeps touches from what lies behind. Where a flat
+// screen shows less of the room, it stays between the buttons at the top and those at the bottom.
 class IconTouchHandler : public engine::Component, public engine::Pressable, public engine::Clickable {
 public:
     engine::Callback<> OnPointerClickAction;
+    engine::Ref<engine::ui::Canvas> buttons; // on which those stand
 
     void Pressed(const engine::Pointer&) override {}
     void Clicked(const engine::Pointer&) override { OnPointerClickAction(); }
@@ -25,6 +28,8 @@ public:
     void Update() override;
 
 private:
+    float BetweenButtons(float y) const;
+
     float idlePositionY = 0;
 };
 
