@@ -1,6 +1,7 @@
 """A tea room in the forenoon."""
 
 from kit.painting import Painting
+from kit.svg import group
 from rooms.tea_room import counter, lamp, plants, table, window
 from rooms.tea_room.background import background, daylight
 
@@ -22,4 +23,11 @@ def paint():
             "tea_" + name, {"default": old, **{str(i): look for i, look in enumerate(looks)}}, order=order, icon=icon
         )
     tea_room.picture("tea_room_light", daylight, order=len(things) + 1)
+    tea_room.picture("card", lambda: card(tea_room), box=(0, 0, 780, 449), in_scene=False)
     return tea_room
+
+
+def card(room):
+    """The finished room in small, for the cards on which one chooses a room."""
+    scene = "".join(picture.draw() for picture in room.pictures if picture.in_scene and picture.look in (None, "0"))
+    return group(scene, scale=780 / room.width)
