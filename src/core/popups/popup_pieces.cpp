@@ -3,7 +3,6 @@
 #include <array>
 #include <cmath>
 
-#include "core/popups/popup_frame.h"
 #include "core/popups/popup_light.h"
 #include "engine/app.h"
 #include "engine/motion/tween.h"

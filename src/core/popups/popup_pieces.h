@@ -29,6 +29,9 @@ namespace Popup {
 enum class Hue { Red, Blue, Green, Yellow, Purple, Magenta, Orange, Turquoise, Brown, Ink };
 engine::Color OutlineOf(Hue hue); // its darkest colour
 
+// Of plain texts on panels.
+constexpr engine::Color TextColor{0.3f, 0.2f, 0.4f, 1};
+
 // Fat white letters with an outline of that hue, for titles and numbers on pictures.
 engine::TextStyle Letters(Hue hue);
 

@@ -1,6 +1,5 @@
 #include "events/looks/quests_look.h"
 
-#include "core/popups/popup_frame.h"
 #include "shop/looks/goods.h"
 
 namespace game {
@@ -104,8 +103,8 @@ QuestRow AddQuestRow(const ui::Builder& build) {
                                           .text = "×2",
                                           .at = {484, 3},
                                           .size = {160, 104},
-                                          .fontSize = 48,
                                           .iconSize = {54, 54},
+                                          .fontSize = 48,
                                           .textMargin = {14, 8, 14, 14}});
     row.changeButton =
         Popup::AddButton(note, Popup::ButtonKind::Ad,

@@ -1,6 +1,5 @@
 #include "events/looks/slots_look.h"
 
-#include "core/popups/popup_frame.h"
 
 namespace game {
 

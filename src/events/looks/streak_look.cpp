@@ -1,6 +1,5 @@
 #include "events/looks/streak_look.h"
 
-#include "core/popups/popup_frame.h"
 #include "shop/looks/goods.h"
 
 namespace game {

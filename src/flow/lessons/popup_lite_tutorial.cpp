@@ -1,7 +1,7 @@
 #include "flow/lessons/popup_lite_tutorial.h"
 
 #include "core/popups/chick.h"
-#include "core/popups/popup_frame.h"
+#include "core/popups/popup_pieces.h"
 #include "engine/log.h"
 
 namespace game {

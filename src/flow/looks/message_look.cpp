@@ -1,6 +1,5 @@
 #include "flow/looks/message_look.h"
 
-#include "core/popups/popup_frame.h"
 
 namespace game {
 

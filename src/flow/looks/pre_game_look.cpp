@@ -1,6 +1,6 @@
 #include "flow/looks/pre_game_look.h"
 
-#include "core/popups/popup_frame.h"
+#include "core/popups/popup_pieces.h"
 
 namespace game {
 

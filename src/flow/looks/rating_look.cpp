@@ -1,6 +1,5 @@
 #include "flow/looks/rating_look.h"
 
-#include "core/popups/popup_frame.h"
 #include "flow/looks/scenery.h"
 
 namespace game {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/popups/popup_frame.h"
 #include "core/popups/popup_pieces.h"
 
 // What several dialogs of the screen stack are built from.

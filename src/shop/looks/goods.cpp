@@ -1,6 +1,5 @@
 #include "shop/looks/goods.h"
 
-#include "core/popups/popup_frame.h"
 
 namespace game {
 

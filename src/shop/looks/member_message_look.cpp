@@ -1,6 +1,5 @@
 #include "shop/looks/member_message_look.h"
 
-#include "core/popups/popup_frame.h"
 
 namespace game {
 

@@ -1,6 +1,5 @@
 #include "shop/looks/piggy_bank_look.h"
 
-#include "core/popups/popup_frame.h"
 #include "shop/looks/goods.h"
 
 namespace game {

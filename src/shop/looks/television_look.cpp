@@ -1,6 +1,5 @@
 #include "shop/looks/television_look.h"
 
-#include "core/popups/popup_frame.h"
 
 namespace game {
 

@@ -2,7 +2,6 @@
 
 #include "core/popups/popup_animation_utility.h"
 #include "core/popups/popup_dark_effect.h"
-#include "core/popups/popup_frame.h"
 #include "core/screen_fixture.h"
 #include "engine/input/colliders.h"
 
@@ -29,9 +28,11 @@ struct TestPopup : PopupBase {
 };
 
 Ref<TestPopup> TestRecipe(engine::ui::Builder& build) {
-    auto frame = PopupFrame(build, {.text = "Test", .size = {600, 400}});
+    auto frame = build.Panel({.picture = "ui/panel", .size = {600, 400}});
     auto popup = frame.Add<TestPopup>();
     frame.Button({.picture = "ui/button_green", .size = {200, 100}}).OnClick(popup, &TestPopup::PressButton);
+    frame.Button({.picture = "ui/button_close", .at = {-18, -18}, .anchor = engine::ui::TopRight})
+        .OnClick(popup, &TestPopup::PressClose);
     return popup;
 }
 
