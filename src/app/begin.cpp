@@ -19,6 +19,7 @@
 #include "match3/board/settings/board_experiments.h"
 #include "match3/view/screen/game_screen_look.h"
 #include "rewards/credit.h"
+#include "rooms/scene/room_scene_data.h"
 #include "services/lasting_services.h"
 
 namespace {
@@ -60,6 +61,7 @@ void BeginGame(engine::App& app, std::string scene, int level) {
     Decor::AddHome();
     game::AddEvents();
     classic::AddClassic();
+    ZVMatch3::AddRooms();
     if (isClassic) classic::StandIn();
     app.scenes.surviving.root->NewChild("experiments").Add<ExperimentsTeller>();
     RegisterPopups();

@@ -9,6 +9,7 @@
 #include "flow/start/splash_scene.h"
 #include "home/home_scene.h"
 #include "match3/view/pieces/piece_gallery.h"
+#include "rooms/screen/decorate_room_screen.h"
 #include "screens/stack/start_screens.h"
 
 void RegisterScenes(engine::Scenes& scenes) {
@@ -18,6 +19,7 @@ void RegisterScenes(engine::Scenes& scenes) {
     scenes.Register("PlayLevels", ZVMatch3::PlayLevelsRecipe);
     scenes.Register("LevelEditor", ZVMatch3::LevelEditorRecipe);
     scenes.Register("GameScene", classic::GameSceneRecipe);
+    scenes.Register("MainUI", ZVMatch3::MainUIRecipe);
     scenes.Register("Showcase", ShowcaseRecipe);
     scenes.Register("PieceGallery", ZVMatch3::PieceGalleryRecipe);
     scenes.Register("PopupGallery", PopupGalleryRecipe);

@@ -67,12 +67,14 @@ void Match3GameMain::StartGame(Match3GameParams initParams, Stage& stage) {
     if (!initParams.level && initParams.levelsList.empty()) return CannotStart(stage);
     AddGift(initParams);
     initParams.stage = &stage;
-    initParams.listener = Ref<Match3GameListener>(this);
+    // Else a screen of its own has started it, and hears how it ends.
+    const bool isOwn = !initParams.listener;
+    if (isOwn) initParams.listener = Ref<Match3GameListener>(this);
     initParams.levelIndex = stage.index;
-    game::CollectorUtility::ResetItemCount();
+    if (isOwn) game::CollectorUtility::ResetItemCount();
     gameScreen->Show(initParams);
     startTime = engine::App::Get().clock.UtcTicks();
-    game::PlayerData::Current().match3Data.turnPlay++;
+    if (isOwn) game::PlayerData::Current().match3Data.turnPlay++;
 }
 
 void Match3GameMain::CannotStart(const Stage& stage) {

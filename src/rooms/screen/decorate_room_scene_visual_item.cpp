@@ -1,0 +1,144 @@
+#include "rooms/screen/decorate_room_scene_visual_item.h"
+
+#include <cmath>
+
+#include "core/popups/popup_pieces.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "engine/app.h"
+#include "engine/draw/pictures.h"
+#include "rooms/screen/decorate_room_screen.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Ref;
+using engine::Vec3;
+
+static float FrameTime() { return engine::App::Get().clock.deltaTime; }
+
+void DecorateRoomSceneVisualItem::Init(VisualObjectBehaviour& thing, DecorateRoomScreen& itsScreen, int index,
+                                       float delay) {
+    thing.InitMarkers(marker);
+    visualObjectBehaviour = &thing;
+    screen = &itsScreen;
+    buyButtonContanier->SetActive(IsOnOffer());
+    ZVUtil::ChangeText(price, thing.visualObject->sceneObjectInfo.price.cost);
+    SetPositionOfBuyButton();
+    thing.SetVisualState();
+    thing.SetMarkersActive(false);
+    animationCoroutine = DoAnimation(index, delay);
+    animationCoroutine.Step();
+}
+
+bool DecorateRoomSceneVisualItem::IsOnOffer() const {
+    const GraphicsSceneConfig::VisualObject& thing = *visualObjectBehaviour->visualObject;
+    const auto scene = screen->Scene();
+    return scene && !thing.IsOwned() && thing.IsUnlocked(*scene);
+}
+
+void DecorateRoomSceneVisualItem::SetPositionOfBuyButton() {
+    const engine::Vec2 handle(visualObjectBehaviour->IconHandlePosition());
+    const Vec3 at = object->ToLocal(screen->TransformPSDToWorldPoint(handle));
+    buyButtonContanier->SetLocalPosition({at.x, at.y, 0});
+    buyButtonContanier->SetLocalScale(visualObjectBehaviour->IconHandleScale());
+    buyButtonContanier->SetLocalRotation(visualObjectBehaviour->IconHandleRotation());
+}
+
+// Nothing of it comes later either.
+void DecorateRoomSceneVisualItem::HideButton() {
+    animationCoroutine = {};
+    buyButtonContanier->SetActive(false);
+}
+
+void DecorateRoomSceneVisualItem::ShowMarkers() { visualObjectBehaviour->SetMarkersActive(true); }
+
+void DecorateRoomSceneVisualItem::ButtonCallback_OnBuyButton() {
+    screen->VisualItemCallback_OnBuyItemPressed(*this);
+}
+
+void DecorateRoomSceneVisualItem::Update() {
+    if (!visualObjectBehaviour) return; // its room has gone
+    SetPositionOfBuyButton();
+    animationCoroutine.Step();
+}
+
+engine::Routine DecorateRoomSceneVisualItem::DoAnimation(int index, float delay) {
+    animationOffsetTransform->SetLocalPosition(Vec3(0));
+    animationTransform->SetLocalScale(settings.startScale);
+    // What a wait lasts too long counts for what follows.
+    float time = 0;
+    for (const float wait : {delay, settings.delayPerIndex * float(index)}) {
+        for (; time <= wait; time += FrameTime()) co_await NextFrame{};
+        time -= wait;
+    }
+    visualObjectBehaviour->SetMarkersActive(IsOnOffer());
+
+    while (time <= settings.durationOfPop) {
+        time += FrameTime();
+        const float t = settings.durationOfPop > 0 ? engine::Clamp01(time / settings.durationOfPop) : 0;
+        animationTransform->SetLocalScale(
+            engine::LerpUnclamped(settings.startScale, Vec3(1), settings.popCurve.Eval(t)));
+        co_await NextFrame{};
+    }
+    const float half = settings.loopDuration;
+    if (half <= 0) {
+        animationTransform->SetLocalScale(Vec3(1));
+        co_return;
+    }
+    for (time = 0;;) {
+        time += FrameTime();
+        const float swing = settings.loopCurve.Eval(half - std::abs(std::fmod(time, 2 * half) - half));
+        animationTransform->SetLocalScale(engine::LerpUnclamped(Vec3(1), settings.loopScaleOffset, swing));
+        animationOffsetTransform->SetLocalPosition(settings.loopOffset * swing);
+        co_await NextFrame{};
+    }
+}
+
+// ---------------------------------------------------------------- how it looks
+
+namespace {
+
+namespace ui = engine::ui;
+
+Ref<game::DistortedSprite> MarkerRecipe(engine::Builder& build) {
+    auto marker = build.Child("marker").Add<game::DistortedSprite>();
+    marker->distortedImageRenderer.sprite = engine::GetSprite("ui/dashes");
+    marker->distortedImageRenderer.color = engine::White;
+    marker->distortedImageRenderer.innerColor = {1, 1, 1, 0.14f};
+    return marker;
+}
+
+Ref<DecorateRoomSceneVisualItem> Recipe(ui::Builder& build) {
+    auto place = build.Empty({.name = "thing"});
+    auto item = place.Add<DecorateRoomSceneVisualItem>();
+    item->marker = engine::Template<game::DistortedSprite>("marker", MarkerRecipe);
+    item->settings = {.durationOfPop = 0.35f,
+                      .popCurve = {{{0, 0, 0, 4}, {0.65f, 1.14f}, {1, 1}}},
+                      .loopDuration = 0.8f,
+                      .loopOffset = {0, 12, 0},
+                      .loopScaleOffset = {0.97f, 1.05f, 1},
+                      .loopCurve = engine::Curve::EaseInOut(0, 0, 0.8f, 1)};
+
+    auto container = place.Empty({.name = "container"});
+    item->buyButtonContanier = container;
+    auto offset = container.Empty({.name = "offset"});
+    item->animationOffsetTransform = offset;
+    auto scaled = offset.Empty({.name = "scaled"});
+    item->animationTransform = scaled;
+
+    // It stands on its tip.
+    auto button = scaled.Button(
+        {.name = "buy", .picture = "home/item_icon", .size = {130, 150}, .pivot = {0.5f, 0.04f}});
+    button.OnClick(item, &DecorateRoomSceneVisualItem::ButtonCallback_OnBuyButton);
+    auto tag = button.Image({.name = "price", .picture = "icons/star", .at = {46, -34}, .size = {82, 82}});
+    item->price =
+        tag.Text({.text = "1", .at = {0, -3}, .fontSize = 40, .style = Popup::Letters(Popup::Hue::Brown)});
+    return item;
+}
+
+} // namespace
+
+const engine::Template<DecorateRoomSceneVisualItem> BuyButton{"DecorateRoomSceneVisualItem", Recipe};
+
+} // namespace ZVMatch3

@@ -1,0 +1,548 @@
+#include "rooms/screen/decorate_room_screen.h"
+
+#include <algorithm>
+
+#include "core/inventory/zv_player_settings.h"
+#include "core/scenes/navigation_manager.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "core/sound/zv_sound_system.h"
+#include "engine/input/input.h"
+#include "engine/log.h"
+#include "rewards/credit.h"
+#include "rooms/characters/character_avatar.h"
+#include "rooms/screen/select_room_screens.h"
+#include "screens/dialogs/dialog.h"
+#include "screens/dialogs/gift_box_screen.h"
+#include "screens/level/well_done_screen.h"
+#include "screens/level/win_screen.h"
+#include "screens/stack/screen_settings.h"
+#include "screens/stack/screen_stack.h"
+#include "screens/widgets/said.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Ref;
+using engine::Routine;
+using engine::Vec2;
+using engine::Vec3;
+
+namespace {
+
+float FrameTime() { return engine::App::Get().clock.deltaTime; }
+game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
+
+template <class T>
+Ref<T> Find() {
+    const auto nav = NavigationManager::Instance();
+    return nav ? nav->GetObject<T>() : Ref<T>();
+}
+
+Stage* CurrentStage() {
+    const auto stages = Match3StagesDB::Instance();
+    return stages ? stages->CurrentStage() : nullptr;
+}
+
+Vec3 Tilt() { return glm::clamp(engine::Input::Get().acceleration, Vec3(-1), Vec3(1)); }
+
+} // namespace
+
+void DecorateRoomScreen::Accelerometer::Init() { currentPosition = Tilt(); }
+void DecorateRoomScreen::Accelerometer::Update() {
+    currentPosition = engine::Lerp(currentPosition, Tilt(), lowPassFilter * FrameTime());
+}
+
+// ---------------------------------------------------------------- the room comes
+
+bool DecorateRoomScreen::IsRoomLoaded() const {
+    auto* rooms = RoomsDB::Instance();
+    return Scene() && rooms && activeRoom->loadedRoom == rooms->ActiveRoom();
+}
+
+void DecorateRoomScreen::Enabled() {
+    FinishInit();
+    accelerometer.Init();
+}
+
+void DecorateRoomScreen::Disabled() { ZVUtil::Hide(Scene()); }
+
+void DecorateRoomScreen::FinishInit() {
+    itemSelect->Init(*this);
+    ShowStageNumber();
+    if (IsRoomLoaded()) {
+        ZVUtil::Show(Scene());
+        ZVUtil::Hide(widgetsToHide);
+        roomLoadedStyle.Apply();
+        return InitScene(true);
+    }
+    auto* rooms = RoomsDB::Instance();
+    if (auto* room = rooms ? rooms->ActiveRoom() : nullptr) return LoadScene(*room);
+    engine::LogErrorOnce("There is no room to decorate");
+    InitRetry();
+}
+
+void DecorateRoomScreen::LoadScene(RoomsDB::Room& room) {
+    ClosePanels();
+    ZVUtil::Hide(widgetsToHide);
+    loadingSceneStyle.Apply();
+    animationEnumerator = {};
+    updateEnumerator = DoLoadScene(room);
+    loadingBar = FillLoadingBar();
+}
+
+Routine DecorateRoomScreen::DoLoadScene(RoomsDB::Room& room) {
+    auto request = std::make_shared<RoomsDB::LoadRoomRequest>(&room);
+    co_await room.rooms->LoadRoom(request);
+    const Ref<DecoratingScene> scene = room.sceneBehaviour;
+    if (!scene) {
+        InitRetry();
+        co_return;
+    }
+    activeRoom = Room{&room, scene};
+    ZVUtil::Show(scene);
+    const ConfirmPurchasePanelSettings& settings = ScreenSettings::Get().confirmPurchasePanelSettings;
+    scene->zoomSettings = {settings.curve,           settings.zoomInDuration,
+                           settings.zoomInFactor,    settings.moveTowardsFactor,
+                           settings.zoomOutDuration, settings.outCurve};
+    scene->Init(*NavigationManager::Instance()->GetCamera(), marginsPsdSize, this);
+    co_await NextFrame{};
+    ZVUtil::Hide(widgetsToHide);
+    roomLoadedStyle.Apply();
+    InitScene(true);
+}
+
+// It doesn't know how long the load takes.
+Routine DecorateRoomScreen::FillLoadingBar() {
+    constexpr float duration = 1.5f;
+    for (float time = 0; time <= duration; time += FrameTime()) {
+        progressBarSprite->SetSilently(time / duration);
+        co_await NextFrame{};
+    }
+    progressBarSprite->SetSilently(1);
+}
+
+void DecorateRoomScreen::ClosePanels() {
+    ZVUtil::Hide(variationPanel);
+    ZVUtil::Hide(confirmPurchasePanel);
+    tutorialHand->Hide();
+}
+
+void DecorateRoomScreen::InitRetry() {
+    ZVUtil::Hide(widgetsToHide);
+    retryLoadingStyle.Apply();
+    speachBubblePool.Clear();
+    speachBubblePool.HideNotUsed();
+    visualItemsPool.Clear();
+    visualItemsPool.HideNotUsed();
+    uiVisualItems.clear();
+    InitWidgets();
+}
+
+void DecorateRoomScreen::InitWidgets() {
+    ZVUtil::Show(controlWidgets);
+    currencyPanel->Show();
+    currencyPanel->SetLabels();
+    const Stage* stage = CurrentStage();
+    for (const UIItemSetup& each : uiItemSetups)
+        ZVUtil::SetActive(each.widget, !stage || !stage->hideUIElements);
+    ZVUtil::Hide(levelDifficultyWidgets);
+    const VisualStyleSet* difficulties[] = {&normalDifficultySlyle, &hardDifficultySlyle,
+                                            &nightmareDifficultySlyle};
+    difficulties[std::clamp(stage ? int(stage->difficulty_) : 0, 0, 2)]->Apply();
+}
+
+// ---------------------------------------------------------------- and is shown
+
+void DecorateRoomScreen::InitScene(bool isFirstTime) {
+    const Ref<DecoratingScene> scene = Scene();
+    if (!scene) return InitRetry();
+    ClosePanels();
+    speachBubblePool.Clear();
+    speachBubblePool.HideNotUsed();
+    groupFooter->Init(*scene);
+    if (isFirstTime) {
+        animationEnumerator = {};
+        scene->SetCharacterAlpha(0);
+        scene->StopCharacterAnimation();
+    }
+    scene->ZoomOut();
+
+    visualItemsPool.Clear();
+    uiVisualItems.clear();
+    int offered = 0;
+    for (const Ref<VisualObjectBehaviour>& thing : scene->visualObjectBehaviours) {
+        const auto item = visualItemsPool.Next();
+        item->Init(*thing, *this, offered, 0);
+        uiVisualItems.push_back(item);
+        if (item->IsOnOffer()) ++offered;
+    }
+    visualItemsPool.HideNotUsed();
+    InitWidgets();
+    ShowNext(isFirstTime);
+}
+
+// The first of these that there is.
+void DecorateRoomScreen::ShowNext(bool isFirstTime) {
+    const Ref<DecoratingScene> scene = Scene();
+    const auto win = Find<WinScreen>();
+    if (win && win->object->IsActive()) return Begin(ShowNextAfterWin(isFirstTime));
+    if (!game::ZVPlayerSettings::Instance().model.acceptedTermsOfService) return AskForTerms(isFirstTime);
+
+    // Whoever was called away at the end of a room gets its gifts now.
+    const RoomProgressState progress = scene->GetRoomProgressState();
+    if (progress.total > 0 && progress.IsPassed() && !scene->RoomBackend().IsPassed())
+        return OnCompleteRoom();
+
+    Stage* stage = CurrentStage();
+    if (isFirstTime && stage && !stage->startMessages.empty() && !stage->IsIntroMessageShown()) {
+        scene->StopCharacterAnimation();
+        Begin(DoShowMessageEnumerator(stage->startMessages, {}, nullptr));
+        return stage->SetIntroMessageShown(true);
+    }
+    Ref<DecorateRoomSceneVisualItem> selected; // the last one
+    for (const auto& item : uiVisualItems)
+        if (item->IsOnOffer() && item->visualObjectBehaviour->visualObject->sceneObjectInfo.autoSelect)
+            selected = item;
+    if (selected) return VisualItemCallback_OnBuyItemPressed(*selected);
+
+    const auto sequences = scene->GetAvailableSequences();
+    if (sequences.empty()) return;
+    if (scene->RunningAnimation() == sequences.front()) return scene->AnimateCharacterAlphaTo(1);
+    Begin(DoShowCharacterAnimation(ChangeAnimationArguments{sequences.front()}, nullptr));
+}
+
+// Star and coins are still on their way to the counters.
+Routine DecorateRoomScreen::ShowNextAfterWin(bool isFirstTime) {
+    const auto win = Find<WinScreen>();
+    while (win && win->object->IsActive()) co_await NextFrame{};
+    if (Scene()) ShowNext(isFirstTime);
+}
+
+void DecorateRoomScreen::AskForTerms(bool isFirstTime) {
+    const auto terms = Find<game::TermsOfServiceQuestion>();
+    if (!terms) return;
+    terms->Show([me = Ref(this), isFirstTime](bool isAccepted) {
+        if (!isAccepted) return engine::App::Get().Quit();
+        auto& player = game::ZVPlayerSettings::Instance();
+        player.model.acceptedTermsOfService = true;
+        player.Save();
+        PopDialog();
+        if (me) me->InitScene(isFirstTime);
+    });
+}
+
+void DecorateRoomScreen::Begin(Routine next) {
+    animationEnumerator = std::move(next);
+    animationEnumerator.Step();
+}
+
+void DecorateRoomScreen::Update() {
+    const Ref<DecoratingScene> scene = Scene();
+    if (useAccelerometer) accelerometer.Update();
+    PlaceSpeachBubbles();
+    if (scene && useAccelerometer) {
+        const Vec3 tilt = accelerometer.currentPosition, scale = scene->PSDTransformationScale();
+        scene->SetRootTransformOffsetAcceleration(
+            {tilt.x * marginsPsdSize * scale.x, -tilt.y * marginsPsdSize * scale.y, 0});
+    }
+    updateEnumerator.Step();
+    loadingBar.Step();
+    animationEnumerator.Step();
+}
+
+// ---- between the picture and the world
+
+Vec2 DecorateRoomScreen::TransformWorldToPSDPoint(Vec2 point) const {
+    const auto scene = Scene();
+    return scene ? scene->WorldToPSDPoint(point) : Vec2(0);
+}
+
+Vec3 DecorateRoomScreen::TransformPSDToWorldPoint(Vec2 point) const {
+    const auto scene = Scene();
+    return scene ? scene->PSDToWorldPoint(point) : Vec3(0);
+}
+
+// ---- speech bubbles
+
+Ref<CharacterSpeachBubble> DecorateRoomScreen::GetSpeachBubble(CharacterAvatar& avatar) {
+    const std::string& name = avatar.object->name;
+    const auto own =
+        std::ranges::find(speachBubblePool.usedObjects, name, &CharacterSpeachBubble::characterName);
+    const auto bubble = own == speachBubblePool.usedObjects.end() ? speachBubblePool.Next(false) : *own;
+    bubble->characterName = name;
+    bubble->avatar = &avatar;
+    return bubble;
+}
+
+void DecorateRoomScreen::PlaceSpeachBubbles() {
+    const Ref<DecoratingScene> scene = Scene();
+    for (const Ref<CharacterSpeachBubble>& bubble : speachBubblePool.usedObjects) {
+        if (!bubble->avatar || !scene) bubble->SetActive(false);
+        const Vec3 at = scene ? scene->CharacterBubblePosition(bubble->avatar.Get()) : Vec3(0);
+        const Vec3 place = bubble->object->Parent()->ToLocal(at);
+        bubble->object->SetLocalPosition({place.x, place.y, 0});
+    }
+}
+
+// ---------------------------------------------------------------- a thing is bought
+
+void DecorateRoomScreen::HideSelectionUI() {
+    for (const auto& item : uiVisualItems) {
+        item->HideButton();
+        if (item->visualObjectBehaviour) item->visualObjectBehaviour->SetMarkersActive(false);
+    }
+}
+
+void DecorateRoomScreen::VisualItemCallback_OnBuyItemPressed(DecorateRoomSceneVisualItem& uiItem) {
+    HideSelectionUI();
+    uiItem.ShowMarkers();
+    confirmPurchasePanel->object->SetActive(true);
+    confirmPurchasePanel->Show(uiItem, *this);
+    Scene()->ZoomIn(*uiItem.visualObjectBehaviour);
+    ZVUtil::Hide(controlWidgets);
+    Scene()->AnimateCharacterAlphaTo(0);
+    ZVSoundSystem::Play(SFXType::FlyIn);
+}
+
+void DecorateRoomScreen::ConfirmPurchasePanelCallback_OnConfirm(DecorateRoomSceneVisualItem& uiItem) {
+    GraphicsSceneConfig::VisualObject& thing = *uiItem.visualObjectBehaviour->visualObject;
+    const game::SingleCurrencyPrice price = thing.sceneObjectInfo.price;
+    confirmPurchasePanel->object->SetActive(false);
+    engine::LogInfo("Price is {} {}", price.cost, engine::NameOf(price.currency));
+    if (!Wallet().CanBuyItemWithPrice(price)) return ShowPregameDialog(); // which earns stars
+    game::SaveTogether([&] {
+        thing.SetOwned(true);
+        Wallet().BuyItem(price);
+    });
+    ShowVariations(uiItem, true);
+    currencyPanel->SetLabels();
+    ZVSoundSystem::Play(SFXType::FlyIn);
+}
+
+// ---------------------------------------------------------------- its looks
+
+void DecorateRoomScreen::ButtonCallback_OnSceneClick(Vec2 screenPosition) {
+    const auto camera = NavigationManager::Instance()->GetCamera();
+    const Vec2 point = TransformWorldToPSDPoint(Vec2(camera->ScreenToWorld(Vec3(screenPosition, 0))));
+    Ref<DecorateRoomSceneVisualItem> nearest;
+    int depth = 0;
+    for (const auto& item : uiVisualItems) {
+        const GraphicsSceneConfig::VisualObject& thing = *item->visualObjectBehaviour->visualObject;
+        if (!thing.IsOwned()) continue;
+        const auto hit = thing.GetHitResult(point);
+        if (!hit.isHit || (nearest && hit.hitDepth < depth)) continue;
+        nearest = item;
+        depth = hit.hitDepth;
+    }
+    if (!nearest) return ZVSoundSystem::Play(SFXType::CancelPress);
+    ZVSoundSystem::Play(SFXType::ButtonPress);
+    ShowVariations(*nearest, false);
+}
+
+void DecorateRoomScreen::ShowVariations(DecorateRoomSceneVisualItem& uiItem, bool isPurchased) {
+    const Ref<DecoratingScene> scene = Scene();
+    VisualObjectBehaviour& thing = *uiItem.visualObjectBehaviour;
+    HideSelectionUI();
+    scene->ZoomIn(thing);
+    uiVisualItems.clear();
+    for (const Ref<VisualObjectBehaviour>& each : scene->visualObjectBehaviours) {
+        each->SetVisualState();
+        each->SetMarkersActive(false);
+    }
+    ZVUtil::Hide(controlWidgets);
+    variationPanel->Show(*this, uiItem, isPurchased);
+    if (isPurchased) {
+        const auto look = thing.ActiveVariation();
+        starConsumeAnimation->Show(
+            {.target = TransformPSDToWorldPoint(Vec2(thing.IconHandlePosition())),
+             .animateTarget = [look](float delay) { look->ScaleAnimation(delay, true); }});
+    }
+    scene->AnimateCharacterAlphaTo(0);
+    visualObjectParticles->CreateParticles(VisualObjectParticles::PositionType::ChangeSuccess, scene->object,
+                                           thing);
+}
+
+void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& panel) {
+    const Ref<DecoratingScene> scene = Scene();
+    const VisualObjectBehaviour& thing = *panel.uiItem->visualObjectBehaviour;
+    const SceneObjectsDB::SceneObjectInfo& info = thing.visualObject->sceneObjectInfo;
+    const bool isPurchased = panel.initParams.isPurchased;
+    if (isPurchased || panel.isVariationChanged) {
+        visualObjectParticles->CreateParticles(VisualObjectParticles::PositionType::BuySuccess, scene->object,
+                                               thing);
+        ZVSoundSystem::Play(SFXType::ButtonConfirm);
+    }
+    if (!isPurchased) return InitScene(false);
+
+    ProgressMessageList messages{.messageList = info.toSayAfterOpen};
+    const DecoratingScene::GroupDefinition* group = scene->GetGroupForIndex(info.groupIndex);
+    if (group && !group->toSayAfterGroupCompletes.empty() &&
+        scene->IsAllElementsPickedUpInGroup(info.groupIndex))
+        messages.messageList = group->toSayAfterGroupCompletes;
+    if (messages.messageList.empty()) messages.messageList = {"great_job"};
+
+    const RoomProgressState progress = scene->GetRoomProgressState();
+    Action whenRead;
+    if (!scene->RoomBackend().IsPassed()) {
+        messages.progressChange = {progress.Progress(1), progress.Progress()};
+        if (progress.IsPassed()) whenRead = [me = Ref(this)] { me->OnCompleteRoom(); };
+    }
+    Begin(DoShowMessageEnumerator(messages, whenRead));
+    ShowConfettiParticle();
+}
+
+void DecorateRoomScreen::ShowConfettiParticle() {
+    if (confettiParticle) engine::Instantiate(confettiParticle, object);
+}
+
+// ---------------------------------------------------------------- a room is complete
+
+// It counts as passed once its gifts are the player's: until then a full room comes here again.
+void DecorateRoomScreen::OnCompleteRoom() {
+    const auto wellDone = Find<WellDoneScreen>();
+    const auto box = Find<GiftBoxScreen>();
+    const auto cards = Find<ScrollableSelectRoomScreen>();
+    if (!wellDone || !box || !cards) return;
+    RoomsDB::Room* room = activeRoom->loadedRoom;
+    const std::string title = Said("room_complete");
+
+    const auto showRooms = [=] {
+        NavigationManager::Instance()->Pop(false);
+        cards->Show({.passedRoom = room, .unlockedRoom = room->rooms->NextRoom(room)});
+    };
+    const auto giveGifts = [=] {
+        PopDialog();
+        game::SaveTogether([&] {
+            box->Show({.title = title, .onComplete = showRooms, .giftsDefinition = room->giftDefinition});
+            room->RoomAccessor().SetPassed(true);
+        });
+    };
+    HideSelectionUI();
+    ZVUtil::Hide(controlWidgets);
+    wellDone->Show({.mainText = title, .onComplete = giveGifts});
+}
+
+// ---------------------------------------------------------------- messages
+
+Routine DecorateRoomScreen::DoShowMessageEnumerator(ProgressMessageList progressMessages, Action onComplete) {
+    HideSelectionUI();
+    const size_t count = progressMessages.messageList.size();
+    for (size_t i = 0; i < count; ++i) {
+        TextDialog::MessageArguments message{.message = progressMessages.messageList[i]};
+        if (const auto& change = progressMessages.progressChange; change && i + 1 == count) {
+            message.showProgress = true;
+            message.fromProgress = change->fromProgress;
+            message.toProgress = change->toProgress;
+        }
+        co_await DoShowMessageEnumerator(message);
+    }
+    if (onComplete)
+        onComplete();
+    else
+        InitScene(false);
+}
+
+Routine DecorateRoomScreen::DoShowMessageEnumerator(std::vector<std::string> messages,
+                                                    std::vector<ChangeAnimationArguments> animationParamsList,
+                                                    Action onComplete) {
+    HideSelectionUI();
+    for (const std::string& message : messages)
+        co_await DoShowMessageEnumerator(TextDialog::MessageArguments{.message = message});
+    if (!animationParamsList.empty()) co_await DoShowCharacterAnimation(animationParamsList, [] {});
+    if (onComplete)
+        onComplete();
+    else
+        InitScene(false);
+}
+
+Routine DecorateRoomScreen::DoShowMessageEnumerator(TextDialog::MessageArguments message) {
+    const auto dialog = Find<TextDialog>();
+    if (!dialog) co_return;
+    visibilityHelper.Clear();
+    visibilityHelper.SaveIsVisible(widgetsToHide);
+    ZVUtil::Hide(widgetsToHide);
+    message.message = Said(message.message);
+    for (size_t at; (at = message.message.find("\\n")) != std::string::npos;)
+        message.message.replace(at, 2, "\n");
+    const auto isRead = std::make_shared<bool>(false);
+    dialog->ShowOk(message, [isRead] { *isRead = true; });
+    while (!*isRead) co_await NextFrame{};
+    visibilityHelper.Complete();
+}
+
+// ---------------------------------------------------------------- what characters do
+
+Routine DecorateRoomScreen::Play(ChangeAnimationArguments animationParams) {
+    const Ref<DecoratingScene> scene = Scene();
+    scene->AnimateCharacterAlphaTo(1);
+    scene->SetCharacterAnimationAlpha(1);
+    const auto isDone = std::make_shared<bool>(false);
+    animationParams.onComplete = [isDone] { *isDone = true; };
+    scene->PlayCharacterAnimation(animationParams);
+    while (!*isDone) co_await NextFrame{};
+}
+
+Routine DecorateRoomScreen::DoShowCharacterAnimation(ChangeAnimationArguments animationParams,
+                                                     Action onComplete) {
+    if (!animationParams.IsNoAnimation()) {
+        co_await Play(animationParams);
+        if (!animationParams.animation->leaveAfterInit) Scene()->AnimateCharacterAlphaTo(0);
+    }
+    if (onComplete) onComplete();
+}
+
+Routine
+DecorateRoomScreen::DoShowCharacterAnimation(std::vector<ChangeAnimationArguments> animationParamsList,
+                                             Action onComplete) {
+    bool hasBars = false;
+    const auto showBars = [&](bool isShown) {
+        if (std::exchange(hasBars, isShown) == isShown) return;
+        isShown ? aspectBars->AnimateShow() : aspectBars->AnimateHide();
+    };
+    for (size_t i = 0; i < animationParamsList.size(); ++i) {
+        const ChangeAnimationArguments& each = animationParamsList[i];
+        if (each.IsNoAnimation()) continue;
+        showBars(each.showWideBars);
+        co_await Play(each);
+        if (i + 1 == animationParamsList.size() && each.animation->leaveAfterInit) continue;
+        Scene()->AnimateCharacterAlphaTo(0);
+        for (float time = 0; time <= 0.25f; time += FrameTime()) co_await NextFrame{};
+    }
+    showBars(false);
+    if (onComplete)
+        onComplete();
+    else
+        InitScene(false);
+}
+
+// ---------------------------------------------------------------- elsewhere
+
+void DecorateRoomScreen::HideForDialog() {
+    HideSelectionUI();
+    uiVisualItems.clear();
+    if (const auto scene = Scene())
+        for (const Ref<VisualObjectBehaviour>& thing : scene->visualObjectBehaviours)
+            thing->SetMarkersActive(false);
+}
+
+void DecorateRoomScreen::ButtonCallback_OnRooms() {
+    const auto cards = Find<ScrollableSelectRoomScreen>();
+    if (!cards) return;
+    ZVSoundSystem::Play(SFXType::ButtonPress);
+    PushDialog(*cards, false);
+}
+
+void DecorateRoomScreen::OnGoBack(game::NavigationManager& nav) {
+    StageScreen::OnGoBack(nav);
+    const auto dialog = Find<Dialog>();
+    if (!dialog) return;
+    dialog->Show(Said("exit_game_question"), Said("stay"), Said("exit"), [](bool stays) {
+        if (stays)
+            PopDialog();
+        else
+            engine::App::Get().Quit();
+    });
+}
+
+} // namespace ZVMatch3

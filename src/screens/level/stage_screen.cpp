@@ -1,0 +1,317 @@
+#include "screens/level/stage_screen.h"
+
+#include "core/inventory/config_base.h"
+#include "core/inventory/energy_control_config.h"
+#include "core/inventory/energy_manager.h"
+#include "core/inventory/player_inventory.h"
+#include "core/inventory/price_configs.h"
+#include "core/inventory/zv_player_settings.h"
+#include "core/popups/popup_pieces.h"
+#include "core/scenes/navigation_manager.h"
+#include "core/scenes/screen_fitting.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "core/sound/zv_sound_system.h"
+#include "flow/level/match3_game_main.h"
+#include "match3/board/game/match3_game.h"
+#include "match3/view/powerups/gifts_definition_db.h"
+#include "rewards/credit.h"
+#include "screens/dialogs/dialog_looks.h"
+#include "screens/dialogs/gift_box_screen.h"
+#include "screens/dialogs/out_of_lives_dialog.h"
+#include "screens/level/pre_game_dialog.h"
+#include "screens/level/win_screen.h"
+#include "screens/stack/screen_settings.h"
+#include "screens/stack/screen_stack.h"
+
+namespace ZVMatch3 {
+
+using engine::Ref;
+
+namespace {
+
+constexpr int CoinsOfWin = 50;
+
+game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
+
+template <class T>
+Ref<T> Find() {
+    const auto nav = NavigationManager::Instance();
+    return nav ? nav->GetObject<T>() : Ref<T>();
+}
+
+} // namespace
+
+void StageScreen::ShowStageNumber() {
+    const auto stages = Match3StagesDB::Instance();
+    if (const Stage* stage = stages ? stages->CurrentStage() : nullptr)
+        ZVUtil::ChangeText(levelCountLabel, stage->index + 1);
+}
+
+// ---- into a level
+
+void StageScreen::ShowPregameDialog() {
+    const auto stages = Match3StagesDB::Instance();
+    Stage* stage = stages ? stages->CurrentStage() : nullptr;
+    const auto dialog = Find<PreGameDialog>();
+    if (!stage || !dialog) return;
+    HideForDialog();
+    ZVUtil::Hide(widgetsToHide);
+    dialog->Show(
+        *stage,
+        [me = Ref(this)] {
+            if (me) me->Init();
+        },
+        [me = Ref(this)](const Match3GameParams& params) {
+            if (me) me->StartGame(params);
+        });
+}
+
+void StageScreen::StartGame(const Match3GameParams& initParams) {
+    const auto stages = Match3StagesDB::Instance();
+    Stage* stage = stages ? stages->CurrentStage() : nullptr;
+    const auto main = Match3GameMain::Instance();
+    if (!stage || !main) return;
+    if (!EnergyManager::Instance().HasEnergyForOneLife()) return ShowOutOfLives(initParams.levelIndex, true);
+    Match3GameParams params = initParams;
+    params.listener = Ref<Match3GameListener>(this);
+    main->StartGame(params, *stage);
+    if (object->IsActive()) return Init(); // there was nothing to play
+    OnLevelShown();
+}
+
+void StageScreen::ShowOutOfLives(int levelIndex, bool asksToPlay) {
+    const auto dialog = Find<OutOfLivesDialog>();
+    if (!dialog) return;
+    const auto back = [me = Ref(this)] {
+        if (me) me->OnLivesBack();
+    };
+    const std::function<void()> refilled = asksToPlay ? std::function<void()>(back) : nullptr;
+    dialog->Show(LivesPriceConfig::Instance()->GetPriceForLevelOrDefault(levelIndex), refilled, refilled,
+                 [me = Ref(this)] {
+                     if (me) me->Init();
+                 });
+}
+
+void StageScreen::OnLivesBack() {
+    if (const auto dialog = Find<OutOfLivesDialog>()) dialog->Hide();
+    ShowPregameDialog();
+}
+
+void StageScreen::ButtonCallback_OnLivesClicked() {
+    ZVSoundSystem::Play(SFXType::ButtonPress);
+    auto& energy = EnergyManager::Instance();
+    if (energy.IsFreeEnergy() || energy.IsFullLives()) return;
+    ZVSoundSystem::Play(SFXType::ButtonPress);
+    const auto stages = Match3StagesDB::Instance();
+    const Stage* stage = stages ? stages->CurrentStage() : nullptr;
+    ShowOutOfLives(stage ? stage->index : 0, false);
+}
+
+void StageScreen::ButtonCallback_OnSettingsButtonPress() {
+    if (game::ConfigBase::Instance().Debug()) return;
+    const auto nav = NavigationManager::Instance();
+    const auto* settings = nav ? nav->GetObjectByName("InGameSettingsScreen") : nullptr;
+    if (settings) nav->Push(settings->object, false);
+}
+
+// ---- and out of it
+
+void StageScreen::OnGameStarted(const GameStartedParams& startedParams) {
+    EnergyManager::Instance().SpendLifeIfNotFreeEnergy();
+    auto& inventory = game::PlayerInventory::Instance();
+    for (const BoosterConfig& booster : startedParams.game->initParams->activeBoosters) {
+        inventory.SetOwned(booster.boosterType,
+                           std::max<std::int64_t>(0, inventory.OwnedCount(booster.boosterType) - 1));
+        inventory.SetUsedCount(booster.boosterType, inventory.UsedCount(booster.boosterType) + 1);
+    }
+}
+
+void StageScreen::OnGameComplete(const GameCompleteParams& completeParams) {
+    Stage* stage = completeParams.game && completeParams.game->initParams
+                       ? completeParams.game->initParams->stage
+                       : nullptr;
+    if (completeParams.isWin) return OnWin(completeParams, stage);
+
+    if (stage) stage->OnGameComplete(completeParams);
+    const bool hasPlayed = completeParams.stageState && completeParams.stageState->UserMovesCount() > 0;
+    ZVSoundSystem::Play(MusicType::MainMenuMusic);
+    if (!hasPlayed) EnergyManager::Instance().AddLifeIfNotFreeEnergy();
+    PopDialog();
+    if (const auto screen = GameScreen::Main()) screen->DestroyCreatedObjects();
+    if (hasPlayed) ShowPregameDialog();
+}
+
+// The stars, the coins that are known by now and the life are saved with the passed stage: whoever is called
+// away from here on has them all. What the board adds while it clears itself follows.
+void StageScreen::OnWin(const GameCompleteParams& completeParams, Stage* stage) {
+    auto won = std::make_shared<WinScreen::InitArguments>();
+    won->previousCoins = Wallet().CurrencyCount(CurrencyType::coins);
+    won->baseStageWonCoins = CoinsOfWin;
+    won->previousStars = Wallet().CurrencyCount(CurrencyType::diamonds);
+    won->currentStars = won->previousStars + 1;
+    won->onMiddle = [me = Ref(this)] {
+        if (me) me->OnWinScreenAnimationMiddle();
+    };
+    won->game = completeParams.game;
+    won->starRect = starRect;
+    won->coinRect = coinRect;
+    won->currencyPanel = currencyPanel;
+    if (const auto nav = NavigationManager::Instance()) ZVUtil::Hide(nav->popUpFreesCoins);
+
+    const bool isFirstWin = stage && !stage->IsPassed();
+    game::SaveTogether([&] {
+        if (stage) stage->OnGameComplete(completeParams);
+        Wallet().AddCurrency(CurrencyType::coins, CoinsOfWin);
+        if (isFirstWin)
+            Wallet().AddCurrency(CurrencyType::diamonds,
+                                 ScreenSettings::Get().moneyPickupAnimationSettings.numberOfStars);
+        EnergyManager::Instance().AddLifeIfNotFreeEnergy();
+    });
+    wonCoinsCount = stage ? stage->coinsCount : 0;
+    completeParams.game->StartWinAnimation(won, [won] {
+        Wallet().AddCurrency(CurrencyType::coins, int(won->CoinsWon() - CoinsOfWin));
+        engine::LogInfo("coinsWon {}", won->CoinsWon());
+        if (const auto screen = Find<WinScreen>()) screen->Show(won);
+        ZVSoundSystem::Play(MusicType::MainMenuMusic);
+    });
+}
+
+void StageScreen::OnWinScreenAnimationMiddle() {
+    if (const auto screen = GameScreen::Main()) screen->DestroyCreatedObjects();
+    const auto nav = NavigationManager::Instance();
+    const auto* gifts = GiftsDefinitionDB::Instance();
+    const auto* gift = gifts ? gifts->CurrentGift() : nullptr;
+    const auto box = Find<GiftBoxScreen>();
+    if (gift && gift->IsAvailableToCollect() && box) {
+        nav->Pop(false);
+        game::SaveTogether([&] {
+            box->Show({.giftsDefinition = gift->gifts}); // which credits them
+            gift->ClaimGifts();
+        });
+        return;
+    }
+    PopDialog();
+    if (currencyPanel) currencyPanel->SetLabels();
+}
+
+// ---------------------------------------------------------------- how it looks
+
+namespace {
+
+namespace ui = engine::ui;
+
+// The whole lives; the heart is golden while they are free.
+class LivesCounter : public engine::Component {
+public:
+    Ref<ui::Text> label;
+    void Update() override {
+        auto& energy = EnergyManager::Instance();
+        const int lives = energy.IsFreeEnergy() ? -1 : energy.OwnedPlayCoins();
+        if (std::exchange(shown, lives) != lives)
+            ZVUtil::ChangeText(label, lives < 0 ? "\u221e" : std::to_string(lives));
+    }
+
+private:
+    int shown = -2;
+};
+
+} // namespace
+
+StageControls BuildStageControls(const ui::Builder& place, StageScreen& screen) {
+    StageControls made;
+    const Ref<StageScreen> me(&screen);
+
+    auto loading = place.Empty({.name = "loading", .anchor = ui::Fill});
+    loading.Image({.picture = "backgrounds/level_garden"}).Add<game::BackgroundFitCamera>();
+    made.progressBar = AddProgressBar(loading, {0, -330}, 900);
+    auto retry = place.Empty({.name = "retry", .anchor = ui::Fill});
+    retry.Image({.picture = "backgrounds/level_garden"}).Add<game::BackgroundFitCamera>();
+    auto board = retry.Image({.name = "board", .picture = "ui/panel", .size = {820, 420}});
+    Popup::AddChick(board, {.at = {0, 240}, .face = Popup::Chick::Face::Sad});
+    board.Text({.key = "required_connection",
+                .at = {0, 50},
+                .size = {700, 150},
+                .fontSize = 50,
+                .color = {0.25f, 0.2f, 0.42f, 1}});
+    made.retryButton = Popup::AddMainButton(board, {.name = "retry button", .key = "retry"});
+    made.loading.shown = {&loading.Object()};
+    made.retry.shown = {&retry.Object()};
+    screen.widgetsToHide = {&loading.Object(), &retry.Object()};
+
+    auto money = place.Empty({.name = "money", .size = {0, 120}, .anchor = ui::FillTop, .pivot = {0.5f, 1}});
+    screen.currencyPanel = money.Add<CurrencyPanel>();
+    struct Counter {
+        ui::Made<ui::Button> pill;
+        Ref<engine::SceneObject> symbol;
+        Ref<ui::Text> label;
+    };
+    const auto count = [&](const char* name, const char* icon, float x) {
+        auto pill = money.Button({.name = name,
+                                  .picture = "ui/counter_pill",
+                                  .at = {x, -46},
+                                  .size = {236, 68},
+                                  .anchor = ui::TopLeft,
+                                  .pivot = {0, 0.5f}});
+        const Ref<engine::SceneObject> symbol =
+            pill.Image({.picture = icon, .size = {92, 92}, .anchor = ui::Left});
+        const Ref<ui::Text> label =
+            pill.Text({.text = "0", .anchor = ui::Fill, .margin = {52, 4, 24, 8}, .fontSize = 42});
+        return Counter{pill, symbol, label};
+    };
+    const Counter lives = count("lives", "icons/heart", 64);
+    lives.pill.Add<LivesCounter>()->label = lives.label;
+    lives.pill.OnClick(me, &StageScreen::ButtonCallback_OnLivesClicked);
+    const auto display = [&](const Counter& counter, CurrencyType type) {
+        counter.pill->interactable = false;
+        counter.pill->look.locked = engine::White;
+        counter.pill->look.locksGrey = false;
+        auto shown = counter.pill.Add<CurrencyDisplay>();
+        shown->currencySymbol = counter.symbol;
+        shown->countLabel = counter.label;
+        shown->currencyType = type;
+        screen.currencyPanel->currencyDisplays.push_back(shown);
+        return counter.symbol;
+    };
+    const Counter stars = count("stars", "icons/star", 374), coins = count("coins", "icons/coin", 684);
+    screen.starRect = display(stars, CurrencyType::diamonds);
+    screen.coinRect = display(coins, CurrencyType::coins);
+
+    auto controls = place.Empty({.name = "controls", .anchor = ui::Fill});
+    made.controls = controls;
+    auto settings = controls.Button({.name = "settings",
+                                     .picture = "ui/button_round",
+                                     .at = {-92, -80},
+                                     .size = {124, 124},
+                                     .anchor = ui::TopRight,
+                                     .icon = "icons/settings",
+                                     .iconSize = {82, 82}});
+    settings.OnClick(me, &StageScreen::ButtonCallback_OnSettingsButtonPress);
+    auto play = controls.Button({.name = "play",
+                                 .picture = "home/play_normal",
+                                 .at = {-230, 122},
+                                 .size = {400, 190},
+                                 .anchor = ui::BottomRight});
+    play.OnClick(me, &StageScreen::ButtonCallback_PlayButtonClick);
+    made.hard = play.Image({.name = "hard", .picture = "home/play_hard"});
+    made.nightmare = play.Image({.name = "nightmare", .picture = "home/play_nightmare"});
+    ZVUtil::Hide(made.hard);
+    ZVUtil::Hide(made.nightmare);
+    screen.levelCountLabel =
+        play.Text({.name = "number",
+                   .text = "1",
+                   .at = {70, 8},
+                   .size = {190, 120},
+                   .fontSize = 92,
+                   .style = {.outline = 0.1f, .outlineColor = {0.08f, 0.31f, 0.18f, 1}}});
+    made.play = play;
+    made.settings = settings;
+    made.lives = lives.pill;
+    made.coins = coins.pill;
+    screen.controlWidgets = {&controls.Object()};
+    ZVUtil::Hide(screen.widgetsToHide);
+    ZVUtil::Hide(screen.controlWidgets);
+    return made;
+}
+
+} // namespace ZVMatch3

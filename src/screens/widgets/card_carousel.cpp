@@ -1,0 +1,205 @@
+#include "screens/widgets/card_carousel.h"
+
+#include <cmath>
+
+#include "core/inventory/config_base.h"
+#include "core/popups/popup_pieces.h"
+#include "core/scenes/navigation_manager.h"
+#include "core/scenes/screen_fitting.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "core/sound/zv_sound_system.h"
+#include "engine/app.h"
+#include "screens/dialogs/row.h"
+#include "screens/stack/screen_stack.h"
+#include "screens/widgets/said.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Ref;
+using engine::Routine;
+using engine::Vec3;
+
+namespace {
+
+float FrameTime() { return engine::App::Get().clock.deltaTime; }
+
+} // namespace
+
+// ---- a card
+
+void CarouselCard::Init(int newIndex, const Content& content) {
+    index = newIndex;
+    ZVUtil::Hide(widgetsToHide);
+    if (content.isPassed)
+        ZVUtil::Show(completeStyle);
+    else if (!content.isOpen)
+        ZVUtil::Show(lockedStyle);
+    ZVUtil::ChangeText(titleLabel, Said(content.title));
+    ZVUtil::ChangeText(descriptionLabel, Said(content.description));
+    ZVUtil::SetSprite(mainImage, engine::GetSprite(content.picture));
+}
+
+void CarouselCard::ShowLocked() {
+    ZVUtil::Hide(widgetsToHide);
+    ZVUtil::Show(lockedStyle);
+}
+
+void CarouselCard::ShowOpenNotPassed() { ZVUtil::Hide(widgetsToHide); }
+
+void CarouselCard::ShowPassedAnimation() {
+    ZVSoundSystem::Play(SFXType::ButtonConfirm);
+    ZVUtil::Hide(widgetsToHide);
+    ZVUtil::Show(passAnimation);
+}
+
+void CarouselCard::ShowUnlockAnimation() {
+    ZVSoundSystem::Play(SFXType::BunnyOutOfHat);
+    ZVUtil::Hide(widgetsToHide);
+    ZVUtil::Show(unlockAnimation);
+}
+
+// ---- the row
+
+void CardCarousel::Show(const ChangeArguments& arguments) {
+    changeArguments = arguments;
+    PushDialog(*this, false);
+}
+
+void CardCarousel::Enabled() {
+    ZVSoundSystem::Play(SFXType::RoomChange);
+    contents = Contents();
+    const int count = int(contents.size());
+    cardsPool.Clear();
+    for (int i = 0; i < count; ++i) {
+        auto card = cardsPool.Next();
+        card->object->SetLocalPosition({PlaceInRow(i, count, cardsPool.TemplateSize().x, spacing), 0, 0});
+        card->Init(i, contents[size_t(i)]);
+        card->onChosen = [this](int index) { Chosen(index); };
+    }
+    cardsPool.HideNotUsed();
+    ZVUtil::Hide(stopInteractionWidget);
+    animationEnumerator = {};
+    if (const auto change = std::exchange(changeArguments, std::nullopt)) {
+        animationEnumerator = DoChangeAnimation(*change);
+        animationEnumerator.Step();
+    } else if (auto active = GetCard(ActiveIndex())) {
+        CenterContainerToCenterChild(*active);
+    }
+}
+
+Ref<CarouselCard> CardCarousel::GetCard(int index) const {
+    for (const auto& card : cardsPool.usedObjects)
+        if (card->index == index) return card;
+    return {};
+}
+
+void CardCarousel::Chosen(int index) {
+    if (!contents[size_t(index)].isOpen && !game::ConfigBase::Instance().Debug())
+        return ZVSoundSystem::Play(SFXType::CancelPress);
+    ZVSoundSystem::Play(SFXType::FlyIn);
+    Choose(index);
+    PopDialog();
+}
+
+void CardCarousel::ButtonCallback_OnBack() {
+    ZVSoundSystem::Play(SFXType::CancelPress);
+    PopDialog();
+}
+
+void CardCarousel::CenterContainerToCenterChild(const CarouselCard& card) {
+    ZVSoundSystem::Play(SFXType::RoomChange);
+    const Vec3 at = cardsPool.parent->LocalPosition();
+    cardsPool.parent->SetLocalPosition({-card.object->LocalPosition().x, at.y, at.z});
+}
+
+Routine CardCarousel::MoveCenterContainerToCenterChild(Ref<CarouselCard> card, float duration) {
+    const Vec3 from = cardsPool.parent->LocalPosition(), to(-card->object->LocalPosition().x, from.y, from.z);
+    for (float time = 0; time <= duration; co_await NextFrame{}) {
+        time += FrameTime();
+        cardsPool.parent->SetLocalPosition(engine::Lerp(from, to, duration > 0 ? time / duration : 0));
+    }
+}
+
+Routine CardCarousel::DoChangeAnimation(ChangeArguments change) {
+    ZVUtil::Show(stopInteractionWidget);
+    const auto passed = GetCard(change.passed), unlocked = GetCard(change.unlocked);
+    if (unlocked) unlocked->ShowLocked();
+    if (passed) {
+        passed->ShowOpenNotPassed();
+        CenterContainerToCenterChild(*passed);
+        co_await NextFrame{};
+        passed->ShowPassedAnimation();
+        for (float time = 0; time <= passed->passAnimationDuration; time += FrameTime()) co_await NextFrame{};
+    }
+    if (unlocked) {
+        co_await MoveCenterContainerToCenterChild(unlocked, 0.5f);
+        unlocked->ShowUnlockAnimation();
+        for (float time = 0; time < unlocked->unlockAnimationDuration; time += FrameTime())
+            co_await NextFrame{};
+    }
+    ZVUtil::Hide(stopInteractionWidget);
+}
+
+void CardCarousel::Update() {
+    animationEnumerator.Step();
+    for (const auto& card : cardsPool.usedObjects) {
+        const float near = std::max(1 - std::abs(card->object->Position().x) / distanceToMinScale, 0.0f);
+        card->object->SetLocalScale(Vec3(engine::Lerp(minScale, maxScale, near)));
+    }
+}
+
+// ---- how it looks
+
+namespace {
+
+namespace ui = engine::ui;
+
+Ref<CarouselCard> CardRecipe(ui::Builder& build) {
+    auto place = build.Button({.name = "card", .picture = "ui/panel", .size = {620, 640}});
+    auto card = place.Add<CarouselCard>();
+    place.OnClick(card, &CarouselCard::Callback_OnClick);
+    auto picture = place.Image({.name = "picture", .at = {0, 60}, .size = {556, 400}, .keepsAspect = true});
+    card->mainImage = picture;
+    card->titleLabel = Popup::AddRibbon(place, {.text = " ", .width = 560, .hue = Popup::Hue::Blue});
+    card->descriptionLabel = place.Text({.name = "description",
+                                         .text = " ",
+                                         .at = {0, -212},
+                                         .size = {520, 100},
+                                         .fontSize = 38,
+                                         .color = {0.25f, 0.2f, 0.42f, 1}});
+    auto state = [&](const char* name, const char* icon, engine::Vec2 at, float size) {
+        auto mark = place.Empty({.name = name});
+        mark.Image({.picture = icon, .at = at, .size = {size, size}});
+        card->widgetsToHide.push_back(&mark.Object());
+        return mark;
+    };
+    card->lockedStyle = state("locked", "icons/lock", {0, 60}, 190);
+    card->completeStyle = state("complete", "ui/mark_tick", {236, 200}, 120);
+    auto passing = state("passing", "ui/mark_tick", {0, 60}, 230);
+    Popup::AddGlow(passing, {0, 60}, 520);
+    card->passAnimation = passing;
+    auto unlocking = state("unlocking", "icons/star", {0, 60}, 200);
+    Popup::AddGlow(unlocking, {0, 60}, 520);
+    card->unlockAnimation = unlocking;
+    ZVUtil::Hide(card->widgetsToHide);
+    return card;
+}
+
+} // namespace
+
+void BuildCarousel(const ui::Builder& place, CardCarousel& carousel, const std::string& titleKey) {
+    place.Image({.name = "behind", .picture = "backgrounds/level_garden"}).Add<game::BackgroundFitCamera>();
+    place.Panel({.name = "shade", .anchor = ui::Fill, .color = {0.1f, 0.06f, 0.25f, 0.45f}});
+    Popup::AddRibbon(place, {.key = titleKey, .at = {0, -90}, .width = 760, .hue = Popup::Hue::Red});
+    auto row = place.Empty({.name = "row", .at = {0, -30}});
+    carousel.cardsPool.parent = &row.Object();
+    carousel.cardsPool.prefab = engine::Template<CarouselCard>("card", CardRecipe);
+    Popup::AddCloseButton(place, {-90, -90}).OnClick(Ref(&carousel), &CardCarousel::ButtonCallback_OnBack);
+    auto stop = place.Panel({.name = "wait", .anchor = ui::Fill, .color = engine::Clear});
+    carousel.stopInteractionWidget = stop;
+    stop.Hidden();
+}
+
+} // namespace ZVMatch3

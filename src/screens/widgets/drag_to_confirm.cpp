@@ -1,0 +1,216 @@
+#include "screens/widgets/drag_to_confirm.h"
+
+#include <cmath>
+
+#include "core/popups/popup_pieces.h"
+#include "core/scenes/zv_util.h"
+#include "engine/app.h"
+#include "screens/stack/screen_settings.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Pointer;
+using engine::Routine;
+using engine::Vec3;
+
+namespace {
+
+float FrameTime() { return engine::App::Get().clock.deltaTime; }
+Vec3 Direction(Vec3 way) {
+    const float length = glm::length(way);
+    return length > 1e-5f ? way / length : Vec3(0);
+}
+
+} // namespace
+
+// ---- the button
+
+void DragButton::Init(DragToConfirm& newPanel) {
+    panel = &newPanel;
+    object->SetLocalPosition(Vec3(0));
+    object->SetLocalScale(Vec3(1));
+    if (trailRenderer) trailRenderer->Clear();
+    dragging = false; // a finger that is still down from before moves nothing until it is lifted
+    ResetOffsetTransform();
+}
+
+void DragButton::ResetOffsetTransform() {
+    StopAnimation();
+    animationEnum = Bob();
+}
+
+void DragButton::StopAnimation() {
+    animationEnum = {};
+    for (const auto& moved : {offsetTransform, arrowOffsetTransform})
+        if (moved) moved->SetLocalPosition(Vec3(0));
+}
+
+Routine DragButton::Bob() {
+    for (float time = 0;; co_await NextFrame{}) {
+        time += FrameTime();
+        const DragButtonSettings& settings = ScreenSettings::Get().dragButtonSettings;
+        const float d = settings.bobDuration;
+        const float there = d > 0 ? d - std::abs(std::fmod(time, 2 * d) - d) : 0;
+        const float moved = settings.animationCurve.Eval(there) * settings.bobDisplace;
+        if (offsetTransform)
+            offsetTransform->SetLocalPosition(
+                Direction(object->ToLocal(panel->dragTarget->object->Position())) * moved);
+        if (arrowOffsetTransform) arrowOffsetTransform->SetLocalPosition({0, moved, 0});
+    }
+}
+
+void DragButton::Update() {
+    if (!dragging) animationEnum.Step();
+}
+
+void DragButton::Pressed(const Pointer&) {
+    isDrag = false;
+    object->SetLocalScale(Vec3(ScreenSettings::Get().dragButtonSettings.pressScale));
+}
+
+void DragButton::Released(const Pointer& pointer) {
+    object->SetLocalScale(Vec3(1));
+    if (!isDrag && !pointer.isCanceled) panel->OnButtonClick();
+}
+
+void DragButton::DragBegan(const Pointer&) {
+    panel->OnDragStart();
+    if (trailRenderer) trailRenderer->Clear();
+    dragging = isDrag = true;
+    object->SetLocalScale(Vec3(ScreenSettings::Get().dragButtonSettings.pressScale));
+}
+
+void DragButton::Dragged(const Pointer& pointer) {
+    if (!dragging) return;
+    object->SetPosition(pointer.OnPlane(*object->Parent()));
+    panel->OnDrag();
+}
+
+void DragButton::DragEnded(const Pointer& pointer) {
+    if (!std::exchange(dragging, false)) return;
+    const bool isConfirmed = !pointer.isCanceled && panel->IsTargetIn(); // whatever is lit is meant
+    object->SetLocalPosition(Vec3(0));
+    object->SetLocalScale(Vec3(1));
+    panel->OnDragEnd();
+    ResetOffsetTransform();
+    if (isConfirmed) panel->OnPurchaseConfirmed();
+}
+
+// ---- the panel
+
+bool DragToConfirm::IsTargetIn(Vec3 at) const {
+    const auto& target = *dragTarget->object;
+    const float button =
+        engine::ui::RectTransform::On(*dragButton->object).SizeDelta().x * scaleParent->LocalScale().x;
+    return glm::length(target.ToLocal({at.x, at.y, target.Position().z})) <=
+           (dragTarget->SizeDelta().x + button) / 2;
+}
+
+void DragToConfirm::OnDragStart() {
+    ZVUtil::Hide(arrowTransform);
+    if (dragButton->trailRenderer) dragButton->trailRenderer->emits = true;
+}
+
+void DragToConfirm::OnDrag() {
+    const bool isIn = IsTargetIn(), wasIn = backgroundSelected->IsSetActive();
+    if (!isIn) selectorAnimation = {};
+    backgroundSelected->SetActive(isIn);
+    if (isIn && !wasIn) selectorAnimation = Select();
+}
+
+void DragToConfirm::OnDragEnd() {
+    ZVUtil::Show(arrowTransform);
+    if (dragButton->trailRenderer) dragButton->trailRenderer->emits = false;
+    backgroundSelected->SetActive(false);
+}
+
+void DragToConfirm::PointArrow() {
+    const Vec3 way = dragTarget->object->Position() - dragButton->object->Position();
+    arrowTransform->SetEuler({0, 0, std::atan2(way.y, way.x) * 180 / engine::Pi - 90});
+}
+
+void DragToConfirm::Begin() {
+    dragButton->Init(*this);
+    if (dragButton->trailRenderer) dragButton->trailRenderer->emits = false;
+    backgroundSelected->SetActive(false);
+    selectorAnimation = {};
+    PointArrow();
+    ZVUtil::Show(arrowTransform);
+    inAnimation = Grow();
+    inAnimation.Step();
+}
+
+Routine DragToConfirm::Grow() {
+    const ConfirmPurchasePanelSettings& settings = ScreenSettings::Get().confirmPurchasePanelSettings;
+    scaleParent->SetLocalScale(settings.inAnimationZoomFrom);
+    for (float time = 0; time <= settings.inAnimationDuration; co_await NextFrame{}) {
+        time += FrameTime();
+        const float t =
+            settings.inAnimationDuration > 0 ? engine::Clamp01(time / settings.inAnimationDuration) : 0;
+        scaleParent->SetLocalScale(engine::LerpUnclamped(settings.inAnimationZoomFrom,
+                                                         settings.inAnimationZoomTo,
+                                                         settings.inAnimationzoomAnimationCurve.Eval(t)));
+    }
+    HasGrown();
+}
+
+Routine DragToConfirm::Select() {
+    const ConfirmPurchasePanelSettings& settings = ScreenSettings::Get().confirmPurchasePanelSettings;
+    for (float time = 0; selectorTransform && time <= settings.selectorAnimationDuration;
+         co_await NextFrame{}) {
+        time += FrameTime();
+        const float t = settings.selectorAnimationDuration > 0
+                            ? engine::Clamp01(time / settings.selectorAnimationDuration)
+                            : 0;
+        selectorTransform->SetLocalScale(engine::LerpUnclamped(settings.selectorAnimationZoomFrom, Vec3(1),
+                                                               settings.selectorAnimationCurve.Eval(t)));
+    }
+}
+
+void DragToConfirm::Update() {
+    inAnimation.Step();
+    selectorAnimation.Step();
+}
+
+// ---- how it looks
+
+void BuildDragToConfirm(const engine::ui::Builder& place, DragToConfirm& panel) {
+    namespace ui = engine::ui;
+    panel.backgroundClickArea =
+        place.Panel({.name = "background", .anchor = ui::Fill, .color = engine::Clear});
+    panel.backgroundClickArea->Add<ui::Button>()->onClick +=
+        {engine::Ref(&panel), [](DragToConfirm& me) { me.OnBackgroundClicked(); }};
+    auto grown = place.Empty({.name = "grown"});
+    panel.scaleParent = grown;
+    auto ring = grown.Image({.name = "target", .picture = "ui/hole_rim", .size = {130, 130}});
+    panel.dragTarget = ring;
+    auto selected = ring.Image({.name = "selected",
+                                .picture = "effects/soft_dot",
+                                .size = {260, 260},
+                                .color = {1, 0.9f, 0.3f, 0.9f}});
+    panel.backgroundSelected = panel.selectorTransform = selected;
+    auto source = ring.Empty({.name = "source", .size = {120, 120}});
+    panel.dragSourceRectTransform = source;
+    auto card = source.Image({.name = "card", .picture = "ui/toast", .at = {0, -92}, .size = {330, 74}});
+    panel.dragSourceItemNameText =
+        card.Text({.name = "name", .text = " ", .size = {290, 60}, .fontSize = 38});
+    auto button = source.Image({.name = "drag button", .picture = "ui/button_round", .size = {110, 110}});
+    button->takesTouches = true;
+    panel.dragButton = button.Add<DragButton>();
+    auto nodding = button.Empty({.name = "nodding"});
+    panel.icon = nodding.Image({.picture = "icons/star", .size = {74, 74}});
+    panel.dragSourcePriceText = nodding.Text({.name = "price",
+                                              .text = "1",
+                                              .at = {30, -28},
+                                              .fontSize = 44,
+                                              .style = Popup::Letters(Popup::Hue::Orange)});
+    panel.dragButton->offsetTransform = nodding;
+    auto arrow = source.Empty({.name = "arrow"});
+    auto tip = arrow.Empty({.name = "tip"});
+    tip.Image({.picture = "icons/arrow", .at = {0, 96}, .size = {66, 66}}).Turned(90);
+    panel.arrowTransform = arrow;
+    panel.dragButton->arrowOffsetTransform = tip;
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,243 @@
+#include <fmt/core.h>
+
+#include "core/inventory/energy_manager.h"
+#include "core/inventory/zv_player_settings.h"
+#include "core/scenes/navigation_manager.h"
+#include "game_fixture.h"
+#include "random_fingers.h"
+#include "rooms/screen/decorate_room_screen.h"
+#include "rooms/screen/select_room_screens.h"
+
+// The rooms of the second shell as a player has them.
+namespace {
+
+using namespace ZVMatch3;
+using engine::Ref;
+using engine::Vec2;
+
+struct RoomsTest : GameTest {
+    static DecorateRoomScreen& Screen() {
+        return *NavigationManager::Instance()->GetObject<DecorateRoomScreen>();
+    }
+    static game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
+    static std::int64_t Stars() { return Wallet().CurrencyCount(CurrencyType::diamonds); }
+    static int Owned() { return Screen().Scene()->OwnedItemsCount(); }
+    static std::string RoomName() { return Screen().Scene() ? Screen().Scene()->RoomName() : ""; }
+    static bool IsTop(const engine::Component& screen) {
+        return NavigationManager::Instance()->CurrentScreen().Get() == screen.object;
+    }
+
+    // The lamp offers itself until it is bought.
+    void BeginRooms(bool hasLamp = true) {
+        Begin("MainUI");
+        Do("wait 1", "press ok", "wait 2");
+        ReadMessages();
+        if (!hasLamp) return;
+        Screen().Scene()->GetBehaviour("lamp")->visualObject->SetOwned(true);
+        Screen().FinishInit();
+    }
+    void Picture(const std::string& name) {
+        if (const char* folder = std::getenv("PICTURES")) Do(fmt::format("picture {}/{}.png", folder, name));
+    }
+    // Where a finger finds it.
+    static Vec2 At(const engine::SceneObject& thing) {
+        const engine::Vec3 place =
+            NavigationManager::Instance()->GetCamera()->WorldToScreen(thing.Position());
+        return {place.x, 1080 - place.y};
+    }
+    void Tap(Vec2 at) { Do(fmt::format("tap {:.0f} {:.0f}", at.x, at.y)); }
+    // The drag button by a share of its way.
+    void DragOntoThing(float share = 1) {
+        const auto& panel = *Screen().confirmPurchasePanel;
+        const Vec2 from = At(*panel.dragButton->object);
+        const Vec2 to = engine::LerpUnclamped(from, At(*panel.dragTarget->object), share);
+        Do(fmt::format("drag {:.0f} {:.0f} {:.0f} {:.0f} 0.4", from.x, from.y, to.x, to.y));
+    }
+    void ReadMessages() {
+        for (int i = 0; i < 10 && NavigationManager::Instance()->GetObject<TextDialog>()->object->IsActive();
+             ++i)
+            Do("wait 0.7", "tap 960 300", "wait 0.1");
+    }
+};
+
+TEST_F(RoomsTest, AThingIsBoughtByDraggingItsButtonOntoIt) {
+    BeginRooms(false);
+    Wallet().SetCurrency(CurrencyType::diamonds, 100);
+    Do("wait 0.5");
+    const VisualObjectBehaviour& thing = *Screen().confirmPurchasePanel->visualItem->visualObjectBehaviour;
+    const int price = thing.visualObject->sceneObjectInfo.price.cost;
+    Picture("purchase");
+
+    DragOntoThing(0.3f);
+    EXPECT_EQ(Owned(), 0) << "let go too early";
+    DragOntoThing();
+    EXPECT_EQ(Owned(), 1);
+    EXPECT_EQ(Stars(), 100 - price);
+    EXPECT_EQ(thing.visualObject->OwnedVariationIndex(), 0);
+    Do("wait 0.5");
+    Picture("star");
+    Do("wait 1");
+    Picture("looks");
+
+    const auto looks = Screen().variationPanel->buttonPool.usedObjects;
+    ASSERT_EQ(looks.size(), thing.variations.size());
+    Tap(At(*looks[1]->object));
+    EXPECT_EQ(thing.visualObject->OwnedVariationIndex(), 1);
+    Do("wait 1", "tap 960 60", "wait 0.6");
+    Picture("message");
+    ReadMessages();
+    EXPECT_TRUE(IsInReach("play"));
+
+    // A tap on what is owned shows its looks again; nothing is said then.
+    const Vec2 handle(thing.IconHandlePosition());
+    Do("restart", "wait 2");
+    ReadMessages();
+    const auto camera = NavigationManager::Instance()->GetCamera();
+    const engine::Vec3 at = camera->WorldToScreen(Screen().TransformPSDToWorldPoint(handle));
+    Picture("owned");
+    Tap({at.x, 1080 - at.y});
+    EXPECT_TRUE(Screen().variationPanel->object->IsActive());
+    Do("wait 1", "press keep", "wait 0.2");
+    EXPECT_TRUE(IsInReach("play"));
+    EXPECT_EQ(Stars(), 100 - price);
+    EXPECT_EQ(log.errors, 0) << log.text;
+}
+
+TEST_F(RoomsTest, NeighboursTalkAboutWhatIsNew) {
+    BeginRooms();
+    Do("wait 2.5");
+    Picture("talk");
+    Do("wait 4");
+    Picture("answer");
+    Do("wait 6");
+    Picture("talked");
+    EXPECT_EQ(log.errors, 0) << log.text;
+}
+
+// Whoever is called away before the gifts gets them later, and only once.
+TEST_F(RoomsTest, TheLastThingCompletesTheRoomAndUnlocksTheNext) {
+    BeginRooms();
+    Wallet().SetCurrency(CurrencyType::diamonds, 100);
+    const std::string first = RoomName();
+    const auto isPassed = [&] { return RoomsDB::Instance()->Rooms()[0]->IsPassed(); };
+    for (const auto& thing : Screen().Scene()->visualObjectBehaviours)
+        if (thing->object->name != "table") thing->visualObject->SetOwned(true);
+    Screen().FinishInit();
+    Do("wait 0.6", "press buy", "wait 1.2");
+    DragOntoThing();
+    Do("wait 2", "press keep", "wait 0.3");
+    const auto& dialog = *NavigationManager::Instance()->GetObject<TextDialog>();
+    const auto total = float(Screen().Scene()->visualObjectBehaviours.size());
+    EXPECT_FLOAT_EQ(dialog.progressBar->Value(), (total - 1) / total);
+    Do("wait 2");
+    EXPECT_FLOAT_EQ(dialog.progressBar->Value(), 1);
+    Picture("progress");
+    EXPECT_FALSE(isPassed());
+
+    Do("restart", "wait 2");
+    Picture("well done");
+    Do("wait 4");
+    EXPECT_TRUE(isPassed());
+    Picture("gifts");
+    const auto coins = Wallet().CurrencyCount(CurrencyType::coins);
+    Do("tap 960 540", "wait 1");
+    Picture("opened");
+    Do("tap 960 540", "wait 0.5");
+    Picture("passed");
+    Do("wait 2.5");
+    Picture("unlocked");
+    Do("wait 1");
+    EXPECT_FALSE(RoomsDB::Instance()->Rooms()[1]->IsLocked());
+    Do("tap 960 540", "wait 3");
+    ReadMessages();
+    EXPECT_NE(RoomName(), first);
+    EXPECT_TRUE(IsInReach("play"));
+    Picture("next room");
+    Do("restart", "wait 3");
+    EXPECT_NE(RoomName(), first);
+    EXPECT_EQ(Wallet().CurrencyCount(CurrencyType::coins), coins);
+    EXPECT_EQ(log.errors, 0) << log.text;
+}
+
+TEST_F(RoomsTest, WithoutStarsALevelIsOfferedAndAFirstWinBringsThem) {
+    BeginRooms();
+    Wallet().SetCurrency(CurrencyType::diamonds, 0);
+    auto& lives = EnergyManager::Instance();
+    const int all = lives.OwnedPlayCoins();
+    Do("wait 0.6", "press buy", "wait 1.2");
+    DragOntoThing();
+    Do("wait 1");
+    EXPECT_EQ(Owned(), 1) << "the lamp alone";
+    Picture("before the level");
+
+    // Left without a move it costs nothing.
+    Do("press play", "wait 5");
+    EXPECT_EQ(lives.OwnedPlayCoins(), all - 1);
+    Do("press exit", "wait 1", "press close");
+    EXPECT_EQ(lives.OwnedPlayCoins(), all);
+    EXPECT_TRUE(IsTop(Screen()));
+
+    Do("press play", "wait 1", "press play", "wait 5", "win", "wait 1");
+    EXPECT_EQ(Stars(), 10);
+    Do("wait 12");
+    Picture("won");
+    Do("press tap", "wait 0.7");
+    Picture("flying");
+    Do("wait 3", "press close", "wait 1");
+    Picture("back");
+    ReadMessages();
+    EXPECT_TRUE(IsTop(Screen()));
+    EXPECT_EQ(Stars(), 10);
+    EXPECT_EQ(lives.OwnedPlayCoins(), all);
+}
+
+TEST_F(RoomsTest, ARoomThatCannotBeLoadedIsTriedAgain) {
+    BeginRooms();
+    RoomsDB::Room& room = *RoomsDB::Instance()->Rooms()[0];
+    const RoomsDB::Room whole = room;
+    room.sceneName.clear();
+    room.assetBundleURLAndroid = "http://127.0.0.1:1/room";
+    Screen().LoadScene(room);
+    Do("wait 3");
+    Picture("retry");
+    EXPECT_EQ(RoomName(), "");
+    EXPECT_TRUE(IsInReach("rooms"));
+    room.sceneName = whole.sceneName;
+    room.assetBundleURLAndroid = whole.assetBundleURLAndroid;
+    Do("press retry button", "wait 2");
+    EXPECT_EQ(RoomName(), whole.name);
+    EXPECT_TRUE(IsInReach("play"));
+}
+
+TEST_F(RoomsTest, RandomFingersLoseNothingInTheRooms) {
+    BeginRooms(false);
+    Wallet().SetCurrency(CurrencyType::diamonds, 12);
+    RandomFingers fingers(game->driver, RandomFingers::Seed());
+    game->driver.steps["buy"] = [this] {
+        if (!Screen().confirmPurchasePanel->object->IsActive()) throw std::runtime_error("nothing to buy");
+        DragOntoThing();
+    };
+    fingers.others = {"buy", "buy", "buy", "win", "win", "restart"};
+    const auto wealth = [] { // in stars, and what was bought with them
+        auto all = Stars();
+        for (const RoomsDB::Room* room : RoomsDB::Instance()->Rooms())
+            if (room->sceneBehaviour)
+                for (const auto& thing : room->sceneBehaviour->visualObjectBehaviours)
+                    if (thing->visualObject->IsOwned())
+                        all += thing->visualObject->sceneObjectInfo.price.cost;
+        return all;
+    };
+    std::int64_t had = wealth();
+    std::string room = RoomName();
+    fingers.Play(RandomFingers::Steps(200), [&] {
+        if (!NavigationManager::Instance() || !Screen().Scene() || RoomName() != room) {
+            had = 0; // another room has other things
+            room = NavigationManager::Instance() ? RoomName() : "";
+            return true;
+        }
+        return wealth() >= std::exchange(had, wealth());
+    });
+    EXPECT_EQ(fingers.problem, "") << fingers.script;
+}
+
+} // namespace
