@@ -9,6 +9,7 @@
 #include <map>
 
 #include "engine/app.h"
+#include "engine/draw/mesh_files.h"
 #include "engine/draw/pictures.h"
 #include "engine/files.h"
 #include "engine/web.h"
@@ -165,6 +166,7 @@ std::shared_ptr<Bundle> Bundle::Load(const std::string& name) {
 Bundle::Bundle(std::string f) : folder(std::move(f)) {
     std::error_code error;
     if (fs::is_directory(folder + "/pictures", error)) AddPictureFolder(folder + "/pictures");
+    if (fs::is_directory(folder + "/meshes", error)) AddMeshFolder(folder + "/meshes");
     for (const auto& entry : fs::directory_iterator(fs::path(folder) / "scenes", error))
         if (entry.path().extension() == ".json")
             scenePaths.push_back("scenes/" + entry.path().filename().string());
@@ -192,6 +194,7 @@ void Bundle::Unload(bool withObjects) {
     if (!withObjects) return;
     *hasObjects = false;
     RemovePictureFolder(folder + "/pictures");
+    RemoveMeshFolder(folder + "/meshes");
     DropUnusedAssets();
 }
 

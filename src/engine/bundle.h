@@ -14,6 +14,7 @@
 //     room.json          an object: data of a kind that the game knows
 //     scenes/castle.json a whole scene, likewise
 //     pictures/          SVG files that the game finds by name from then on
+//     meshes/            bodies, likewise
 //
 // An object's file says its kind first, as in { "type": "Decor.RoomData", "items": [...] }. What makes such
 // an object is the recipe that the game has registered for the kind:
