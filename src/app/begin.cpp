@@ -4,6 +4,7 @@
 
 #include "app/popups.h"
 #include "app/scenes.h"
+#include "cars/model/car_scene_data.h"
 #include "classic/add_classic.h"
 #include "classic/scene/game_scene.h"
 #include "core/inventory/zv_test.h"
@@ -62,6 +63,7 @@ void BeginGame(engine::App& app, std::string scene, int level) {
     game::AddEvents();
     classic::AddClassic();
     ZVMatch3::AddRooms();
+    ZVMatch3::AddCars();
     if (isClassic) classic::StandIn();
     app.scenes.surviving.root->NewChild("experiments").Add<ExperimentsTeller>();
     RegisterPopups();

@@ -3,6 +3,7 @@
 #include "app/dialog_gallery.h"
 #include "app/popup_gallery.h"
 #include "app/showcase.h"
+#include "cars/screen/assemble_car_screen.h"
 #include "classic/scene/game_scene.h"
 #include "core/scenes/load_scene.h"
 #include "flow/level/match3_scene.h"
@@ -20,6 +21,7 @@ void RegisterScenes(engine::Scenes& scenes) {
     scenes.Register("LevelEditor", ZVMatch3::LevelEditorRecipe);
     scenes.Register("GameScene", classic::GameSceneRecipe);
     scenes.Register("MainUI", ZVMatch3::MainUIRecipe);
+    scenes.Register("Cars", ZVMatch3::CarsRecipe);
     scenes.Register("Showcase", ShowcaseRecipe);
     scenes.Register("PieceGallery", ZVMatch3::PieceGalleryRecipe);
     scenes.Register("PopupGallery", PopupGalleryRecipe);

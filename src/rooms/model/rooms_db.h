@@ -1,11 +1,8 @@
 #pragma once
 
 #include "core/basics/singletons.h"
-#include "core/inventory/rooms_backend.h"
-#include "engine/bundle.h"
-#include "engine/scenes.h"
-#include "rewards/gift.h"
 #include "rooms/model/decorating_scene.h"
+#include "screens/stack/loadable_scene.h"
 
 namespace ZVMatch3 {
 
@@ -17,29 +14,15 @@ namespace ZVMatch3 {
 //     if (request->room->sceneBehaviour) ...
 class RoomsDB : public AssetSingleton<RoomsDB> {
 public:
-    struct Room {
-        std::string name;      // also of its saved record
-        std::string sceneName; // of a built-in room; empty: it is downloaded
-        std::string displayName, description;
+    struct Room : LoadableScene {
         bool getFromAssetBundleOnEditor = false;
-        // Where its bundle is; without "://" the name of one that the game brings along.
-        std::string assetBundleURLOSX, assetBundleURLAndroid, assetBundleURLIOS;
-        std::string cardSprite;
-        GiftsDefinition giftDefinition;               // for completing it
         bool isOnlyForEditor = false, remove = false; // either keeps it out of the game
         int totalStarsInRoom = 0;                     // counted by RoomsStats
         std::string editorAssetPath;
 
         RoomsDB* rooms = nullptr;
         engine::Ref<DecoratingScene> sceneBehaviour; // while it is loaded
-        bool isSceneLoaded = false;
-        std::string loadedSceneName;
-        std::shared_ptr<engine::Bundle> loadedAssetBundle;
-        std::shared_ptr<engine::SceneLoad> sceneLoad; // the last; it goes on if whoever asked for it is gone
 
-        const std::string& AssetBundleURL() const;
-        game::RoomsBackend::RoomAccessor RoomAccessor() const;
-        bool IsPassed() const { return RoomAccessor().IsPassed(); }
         bool IsOpen() const; // the first, and those after a passed one
         bool IsLocked() const { return !IsOpen(); }
         void Init(RoomsDB& db) { rooms = &db; }
@@ -67,11 +50,6 @@ public:
     engine::Routine LoadRoom(std::shared_ptr<LoadRoomRequest> request);
 
     static void Fields(engine::Fields<RoomsDB>& f) { f("roomsList", &RoomsDB::roomsList); }
-
-private:
-    static engine::Routine Unload(Room& room);
-    static engine::Routine Download(std::shared_ptr<LoadRoomRequest> request);
-    static engine::Routine LoadScene(std::shared_ptr<LoadRoomRequest> request, std::string sceneName);
 };
 
 } // namespace ZVMatch3

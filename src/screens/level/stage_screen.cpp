@@ -75,6 +75,7 @@ void StageScreen::StartGame(const Match3GameParams& initParams) {
     if (!EnergyManager::Instance().HasEnergyForOneLife()) return ShowOutOfLives(initParams.levelIndex, true);
     Match3GameParams params = initParams;
     params.listener = Ref<Match3GameListener>(this);
+    params.disableBackground = disableBackground;
     main->StartGame(params, *stage);
     if (object->IsActive()) return Init(); // there was nothing to play
     OnLevelShown();

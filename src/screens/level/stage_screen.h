@@ -19,6 +19,8 @@ public:
     engine::Ref<engine::SceneObject> coinRect, starRect; // where what was won flies to
     engine::Ref<CurrencyPanel> currencyPanel;
 
+    bool disableBackground = false; // what it shows stays in sight behind the levels
+
     std::int64_t wonCoinsCount = 0; // of the last win
 
     void ButtonCallback_PlayButtonClick() { ShowPregameDialog(); }

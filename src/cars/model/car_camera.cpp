@@ -1,0 +1,190 @@
+#include "cars/model/car_camera.h"
+
+#include <algorithm>
+
+#include "cars/model/cars_db.h"
+#include "cars/model/moves.h"
+
+namespace ZVMatch3 {
+
+using engine::Quaternion;
+using engine::Ref;
+using engine::Vec2;
+using engine::Vec3;
+using Settings = CarCamera::Settings;
+
+static Quaternion Around(float horizontal, float vertical) {
+    return engine::AngleAxis(horizontal, {0, 1, 0}) * engine::AngleAxis(vertical, {1, 0, 0});
+}
+
+Vec2 CarCamera::InertiaSettings::GetInertia(Vec2 displace) const {
+    return {engine::Clamp(displace.x, -maxVelocity, maxVelocity),
+            engine::Clamp(displace.y, -maxVelocity, maxVelocity)};
+}
+
+void CarCamera::Init(Ref<InputHandler> input) {
+    inputHandler = input;
+    usedSettings = settings;
+    state = {settings.startHorizontalAngle, settings.startVerticalAngle};
+    UpdateCameraPosition();
+}
+
+// ---- where it stands
+
+void CarCamera::Place(Vec3 center, float distance) {
+    const Vec3 at = center + Around(state.horizontalAngle, state.verticalAngle) * Vec3(0, 0, distance);
+    camera->object->SetPosition(at);
+    camera->object->SetRotation(engine::LookRotation(center - at));
+}
+
+void CarCamera::UpdateCameraPosition() {
+    if (!camera) return;
+    Place(usedSettings.RotationCenter(*object), usedSettings.cameraDistance);
+    camera->fieldOfView = usedSettings.fov;
+}
+
+void CarCamera::Move(Vec2 distance) {
+    state.horizontalAngle += distance.x * usedSettings.horizontalAngleSpeed;
+    state.verticalAngle =
+        engine::Clamp(state.verticalAngle - distance.y * usedSettings.verticalAngleSpeed,
+                      usedSettings.verticalAngleRange.min, usedSettings.verticalAngleRange.max);
+    UpdateCameraPosition();
+}
+
+// ---- fingers
+
+void CarCamera::Update() {
+    if (!animation.Step()) UpdateInputHandler();
+}
+
+void CarCamera::UpdateInputHandler() {
+    if (!inputHandler) return;
+    const InputHandler::PointerData* pointer = inputHandler->FirstDownPointer();
+    if (!inputState.isDown) {
+        if (pointer)
+            inputState = {true, pointer->pointerId, pointer->position, Vec2(0)};
+        else
+            UpdateInertia();
+        return;
+    }
+    if (!inputHandler->IsDown(inputState.touchId)) {
+        inputState.isDown = false;
+        return;
+    }
+    const Vec2 position = inputHandler->Position(inputState.touchId);
+    const Vec2 delta = position - inputState.lastPosition;
+    inputState.inertia =
+        engine::Lerp(inputState.inertia, inertiaSettings.GetInertia(delta), inertiaSettings.affinityToNew);
+    inputState.lastPosition = position;
+    Move(delta);
+}
+
+// It drifts on to the right and upwards only.
+void CarCamera::UpdateInertia() {
+    Vec2& inertia = inputState.inertia;
+    if (std::max(inertia.x, inertia.y) < inertiaSettings.minInertia) return;
+    inertia = engine::Lerp(inertia, Vec2(0),
+                           engine::App::Get().clock.unscaledDeltaTime * inertiaSettings.dragSpeed);
+    Move(inertia);
+}
+
+// ---- named places
+
+void CarCamera::AnimateIntoSettings(const AnimateIntoSettingsArguments& arguments) {
+    inputState.inertia = Vec2(0);
+    animation = Blend(arguments);
+    animation.Step();
+}
+
+void CarCamera::AnimateIntoNamed(std::string_view name) {
+    if (const Settings* place = GetCarCamera(name)) AnimateIntoSettings(*place);
+}
+
+const Settings* CarCamera::GetCarCamera(std::string_view name) const {
+    return cameraSetups ? cameraSetups->GetCarCamera(name) : nullptr;
+}
+
+engine::Routine CarCamera::Blend(AnimateIntoSettingsArguments to) {
+    const BlendSettings& settings = CarsDB::Get().blendSettings;
+    const Settings& next = to.newSettings;
+    const Settings from = usedSettings;
+    const auto angles = state;
+    const Vec2 turn = to.updateAngle
+                          ? Vec2(engine::DeltaAngle(angles.horizontalAngle, next.startHorizontalAngle),
+                                 engine::DeltaAngle(angles.verticalAngle, next.startVerticalAngle))
+                          : Vec2(0);
+    const float fov = camera->fieldOfView;
+    co_await ZVMatch3::Move(settings.blendDuration, LastStep::PastEnd, [&](float t) {
+        const float w = engine::Clamp01(settings.blendCurve.Eval(t));
+        state = {angles.horizontalAngle + turn.x * w, angles.verticalAngle + turn.y * w};
+        Place(engine::Lerp(from.RotationCenter(*object), next.RotationCenter(*object), w),
+              engine::Lerp(from.cameraDistance, next.cameraDistance, w));
+        camera->fieldOfView = engine::Lerp(fov, next.fov, w);
+    });
+    usedSettings = next;
+    UpdateCameraPosition();
+}
+
+// ---- markers
+
+std::optional<Settings> CameraSettings::LoadSettings() const {
+    if (!camera || !lookAtTransform) return {};
+    const Vec3 at = lookAtTransform->Position(), way = at - camera->object->Position();
+    const float distance = glm::length(way);
+    const auto degrees = [](float radians) { return radians * 180 / engine::Pi; };
+    return Settings{.settingsName = object->name,
+                    .cameraDistance = -distance,
+                    .verticalAngleRange = {0, 45},
+                    .fov = camera->fieldOfView,
+                    .startVerticalAngle = distance > 0 ? degrees(std::asin(-way.y / distance)) : 0,
+                    .startHorizontalAngle = degrees(std::atan2(way.x, way.z)),
+                    .horizontalAngleSpeed = 0.2f,
+                    .verticalAngleSpeed = 0.2f,
+                    .enableRotationCenter = true,
+                    .rotationCenter = at,
+                    .changeAnglesAtStart = changeAnglesAtStart};
+}
+
+const Settings* CameraSetups::GetCarCamera(std::string_view cameraName) const {
+    const auto own = std::ranges::find(cameraSettings, cameraName, &Settings::settingsName);
+    return own != cameraSettings.end() ? &*own : CarsDB::Get().GetCarCamera(roomName, cameraName);
+}
+
+void CameraSetups::LoadFromTransforms() {
+    cameraSettings.clear();
+    for (engine::SceneObject* child : object->Children()) {
+        child->SetActive(false);
+        const auto marker = child->Get<CameraSettings>();
+        if (const auto view = marker ? marker->LoadSettings() : std::nullopt) cameraSettings.push_back(*view);
+    }
+}
+
+// ---- fields
+
+void Settings::Fields(engine::Fields<Settings>& f) {
+    f("settingsName", &Settings::settingsName);
+    f("cameraDistance", &Settings::cameraDistance);
+    f("verticalAngleRange", &Settings::verticalAngleRange);
+    f("fov", &Settings::fov);
+    f("startVerticalAngle", &Settings::startVerticalAngle);
+    f("startHorizontalAngle", &Settings::startHorizontalAngle);
+    f("horizontalAngleSpeed", &Settings::horizontalAngleSpeed);
+    f("verticalAngleSpeed", &Settings::verticalAngleSpeed);
+    f("enableRotationCenter", &Settings::enableRotationCenter);
+    f("rotationCenter", &Settings::rotationCenter);
+    f("changeAnglesAtStart", &Settings::changeAnglesAtStart);
+}
+
+void CarCamera::InertiaSettings::Fields(engine::Fields<InertiaSettings>& f) {
+    f("maxVelocity", &InertiaSettings::maxVelocity);
+    f("dragSpeed", &InertiaSettings::dragSpeed);
+    f("minInertia", &InertiaSettings::minInertia);
+    f("affinityToNew", &InertiaSettings::affinityToNew);
+}
+
+void CarCamera::BlendSettings::Fields(engine::Fields<BlendSettings>& f) {
+    f("blendDuration", &BlendSettings::blendDuration);
+    f("blendCurve", &BlendSettings::blendCurve);
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,107 @@
+#pragma once
+
+#include "core/basics/float_range.h"
+#include "core/scenes/input_handler.h"
+#include "engine/curve.h"
+#include "engine/draw/camera.h"
+#include "engine/routine.h"
+
+namespace ZVMatch3 {
+
+class CameraSetups;
+
+// Goes round the car as a finger drags it, drifts on after a flick, and moves to named places.
+class CarCamera : public engine::Component {
+public:
+    struct Settings {
+        std::string settingsName;
+        float cameraDistance = 0; // negative: before the centre, looking at it
+        FloatRange verticalAngleRange;
+        float fov = 33;
+        float startVerticalAngle = 0, startHorizontalAngle = 0;
+        float horizontalAngleSpeed = 0, verticalAngleSpeed = 0; // degrees a pixel
+        bool enableRotationCenter = false;                      // else it goes round its own object
+        engine::Vec3 rotationCenter{0};
+        bool changeAnglesAtStart = false;
+
+        engine::Vec3 RotationCenter(const engine::SceneObject& parent) const {
+            return enableRotationCenter ? rotationCenter : parent.Position();
+        }
+        static void Fields(engine::Fields<Settings>& f);
+    };
+    struct InertiaSettings {
+        float maxVelocity = 8, dragSpeed = 1, minInertia = 1, affinityToNew = 0.5f;
+        engine::Vec2 GetInertia(engine::Vec2 displace) const;
+        static void Fields(engine::Fields<InertiaSettings>& f);
+    };
+    struct BlendSettings {
+        float blendDuration = 0;
+        engine::Curve blendCurve;
+        static void Fields(engine::Fields<BlendSettings>& f);
+    };
+    struct AnimateIntoSettingsArguments {
+        Settings newSettings;
+        bool updateAngle = false; // or it stays on its side of the car
+    };
+
+    engine::Ref<engine::Camera> camera;
+    engine::Ref<CameraSetups> cameraSetups;
+    Settings settings; // where it usually is
+    InertiaSettings inertiaSettings;
+
+    Settings usedSettings;
+    struct {
+        float horizontalAngle = 0, verticalAngle = 0;
+    } state;
+    struct {
+        bool isDown = false;
+        int touchId = 0;
+        engine::Vec2 lastPosition{0}, inertia{0};
+    } inputState;
+
+    void Init(engine::Ref<InputHandler> inputHandler);
+    void SetStandardSettings() { AnimateIntoSettings({settings, false}); }
+    void AnimateIntoSettings(const Settings& newSettings) {
+        AnimateIntoSettings({newSettings, newSettings.changeAnglesAtStart});
+    }
+    void AnimateIntoSettings(const AnimateIntoSettingsArguments& arguments);
+    // There if the car has a place of that name.
+    void AnimateIntoNamed(std::string_view name);
+    const Settings* GetCarCamera(std::string_view name) const;
+    void Move(engine::Vec2 distance);
+    bool IsBlending() const { return static_cast<bool>(animation); }
+
+    void Update() override;
+
+private:
+    void Place(engine::Vec3 center, float distance);
+    void UpdateCameraPosition();
+    void UpdateInputHandler();
+    void UpdateInertia();
+    engine::Routine Blend(AnimateIntoSettingsArguments to);
+
+    engine::Ref<InputHandler> inputHandler;
+    engine::Routine animation;
+};
+
+// A place for the camera, marked in the scene: it stands there and looks at a point.
+class CameraSettings : public engine::Component {
+public:
+    engine::Ref<engine::Camera> camera;
+    engine::Ref<engine::SceneObject> lookAtTransform;
+    bool changeAnglesAtStart = true;
+
+    std::optional<CarCamera::Settings> LoadSettings() const;
+};
+
+// The parent of all markers.
+class CameraSetups : public engine::Component {
+public:
+    std::vector<CarCamera::Settings> cameraSettings;
+    std::string roomName; // the car's, whose list has more places
+
+    const CarCamera::Settings* GetCarCamera(std::string_view cameraName) const;
+    void LoadFromTransforms(); // reads the markers, and hides them
+};
+
+} // namespace ZVMatch3

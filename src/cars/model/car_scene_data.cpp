@@ -1,0 +1,251 @@
+#include "cars/model/car_scene_data.h"
+
+#include "cars/model/cars_db.h"
+#include "cars/model/names.h"
+#include "engine/app.h"
+#include "engine/draw/mesh_files.h"
+#include "engine/draw/pictures.h"
+#include "engine/input/colliders.h"
+
+namespace ZVMatch3 {
+
+using engine::Builder;
+using engine::Ref;
+using engine::Vec3;
+using Node = CarSceneData::Node;
+
+namespace {
+
+class CarBuilder {
+public:
+    explicit CarBuilder(const CarSceneData& data) : data(data) {
+        for (const auto& [name, made] : data.materials) {
+            auto material = std::make_shared<engine::Material>(made.shader);
+            material->SetMainColor(made.color);
+            if (!made.texture.empty()) material->SetMainTexture(engine::GetTexture(made.texture));
+            for (const auto& [property, value] : made.values) material->SetFloat(property, value);
+            materials[name] = material;
+        }
+    }
+
+    Builder Build(const Builder& parent, const Node& node) const {
+        Builder made = parent.Child(node.name).At(node.at);
+        made.Object().SetLocalEuler(node.turn);
+        made.Object().SetLocalScale(node.scale);
+        AddBody(made, node);
+        if (node.part) made.Add<CarModelPart>()->partInfo = *node.part;
+        if (node.subpart || !node.looks.empty())
+            made.Add<CarModelSubpart>()->subpartInfo = node.subpart.value_or(CarSubPartInfo());
+        if (!node.variantGroup.empty()) made.Add<SubpartVariant>()->groupName = node.variantGroup;
+        for (const Node& child : node.children) Build(made, child);
+        AddLooks(made, node);
+        if (node.paint) AddPaint(made, *node.paint);
+        return made;
+    }
+
+private:
+    engine::MaterialPtr Find(const std::string& name) const {
+        const auto found = materials.find(name);
+        if (found != materials.end()) return found->second;
+        engine::LogErrorOnce(fmt::format("{} has no material {}", data.name, name));
+        return nullptr;
+    }
+
+    void AddBody(const Builder& to, const Node& node) const {
+        const engine::MeshPtr mesh = node.mesh.empty() ? nullptr : engine::GetMesh(node.mesh);
+        if (!mesh) return;
+        auto body = to.Add<engine::MeshRenderer>();
+        body->mesh = mesh;
+        for (size_t i = 0; i < node.materials.size(); ++i)
+            if (i == 0)
+                body->material = Find(node.materials[i]);
+            else
+                body->moreMaterials.push_back(Find(node.materials[i]));
+        if (node.collider) to.Add<engine::MeshCollider>()->mesh = mesh;
+    }
+
+    void AddLooks(const Builder& to, const Node& node) const {
+        const auto subpart = to.Object().Get<CarModelSubpart>();
+        for (const CarSceneData::Look& look : node.looks) {
+            if (look.subMesh >= 0) continue;
+            auto change = to.Add<MaterialChangeVariation>();
+            change->config = {look.choice, Find(look.material), look.group};
+            change->Apply();
+        }
+        for (const CarSceneData::Look& look : node.looks)
+            if (look.subMesh >= 0)
+                subpart->variantModifications.push_back({look.choice, look.group, Find(look.material),
+                                                         look.subMesh,
+                                                         to.Object().Get<engine::MeshRenderer>()});
+    }
+
+    void AddPaint(const Builder& to, const CarPaint& paint) const {
+        auto texture = to.Add<ZVPaintableTexture>();
+        texture->imageSize = {paint.size, paint.size};
+        texture->countImageSize = {paint.countSize, paint.countSize};
+        for (const auto& body : to.Object().AllInChildren<engine::MeshRenderer>(true)) {
+            texture->meshes.push_back(body->object->Add<ZVPaintableMesh>());
+            GetOrAdd<engine::MeshCollider>(*body->object)->mesh = body->mesh;
+        }
+        to.Add<PaintTransformation>()->paintableTextures = {texture};
+    }
+
+    const CarSceneData& data;
+    std::map<std::string, engine::MaterialPtr> materials;
+};
+
+// Its ends are those of its body.
+engine::Template<CarNut> NutOf(const CarSceneData& data) {
+    return {"nut", [data](Builder& build) {
+                Builder place = build.Child("nut");
+                auto nut = place.Add<CarNut>();
+                Builder body = CarBuilder(data).Build(place, data.nut);
+                nut->screwInTransform = &body.Object();
+                const auto mesh = body.Object().Get<engine::MeshRenderer>();
+                const engine::Mesh::Box box =
+                    mesh ? mesh->mesh->Bounds() : engine::Mesh::Box{Vec3(0), Vec3(0, 0.05f, 0)};
+                nut->tailTransfrom = &place.Child("tail").At({0, box.min.y, 0}).Object();
+                nut->headTransfrom = &place.Child("head").At({0, box.max.y, 0}).Object();
+                place.Object().SetLayerOfAll(CarLayer);
+                return nut;
+            }};
+}
+
+engine::Template<DrillModel> DrillOf(const CarSceneData& data) {
+    return {"drill", [data](Builder& build) {
+                Builder place = build.Child("drill");
+                CarBuilder(data).Build(place, data.drill);
+                return place.Add<DrillModel>();
+            }};
+}
+
+Ref<CarCamera> BuildCamera(const Builder& root, const CarSceneData& data) {
+    Builder center = root.Child("camera center");
+    auto orbit = center.Add<CarCamera>();
+    orbit->settings = data.view;
+    orbit->inertiaSettings = data.inertia;
+    orbit->camera = center.Child("camera").Add<engine::Camera>();
+    orbit->camera->orthographic = false;
+    orbit->camera->order = CarCameraOrder;
+    orbit->camera->layers = 1u << CarLayer;
+    orbit->camera->background = data.background;
+    orbit->camera->nearest = 0.1f;
+    orbit->camera->farthest = 60;
+
+    Builder places = root.Child("places");
+    orbit->cameraSetups = places.Add<CameraSetups>();
+    orbit->cameraSetups->roomName = data.name;
+    for (const CarSceneData::Place& place : data.places) {
+        Builder marker = places.Child(place.name).At(place.at);
+        marker.Object().SetActive(false); // its camera is only to be read
+        auto settings = marker.Add<CameraSettings>();
+        settings->camera = marker.Add<engine::Camera>();
+        settings->camera->fieldOfView = place.fov;
+        settings->lookAtTransform = &marker.Child("look at").At(place.lookAt - place.at).Object();
+        settings->changeAnglesAtStart = place.changeAnglesAtStart;
+    }
+    orbit->cameraSetups->LoadFromTransforms();
+    return orbit;
+}
+
+} // namespace
+
+Ref<CarScene> CarSceneRecipe(const Builder& build, const CarSceneData& data) {
+    Builder root = build.Child(data.name + " scene");
+    auto scene = root.Add<CarScene>();
+    const CarBuilder bodies(data);
+    for (const Node& node : data.around) bodies.Build(root, node);
+
+    Builder car = root.Child(data.name);
+    auto model = car.Add<CarModel>();
+    model->indexAsGroup = data.indexAsGroup;
+    for (const CarModelInfo::VariantGroup& group : data.groups) {
+        auto setup = car.Add<VariantGroupSetup>();
+        setup->settings = group;
+        setup->Apply();
+    }
+    for (const Node& node : data.parts) bodies.Build(car, node);
+    model->InitializeParts();
+    model->nuts.nutComponents.prefab = NutOf(data);
+    model->nuts.nutComponents.parent = &root.Object();
+
+    scene->carModel = model;
+    scene->drill = DrillOf(data);
+    scene->camera = BuildCamera(root, data);
+    root.Object().SetLayerOfAll(CarLayer);
+    return scene;
+}
+
+void AddCars() {
+    AddPaintShaders();
+    engine::RegisterKind<CarSceneData>(
+        [](Builder& build, const CarSceneData& data) { return CarSceneRecipe(build, data); });
+    struct BuiltIn {
+        std::vector<std::shared_ptr<engine::Bundle>> bundles;
+    };
+    for (const CarsDB::Car& car : CarsDB::Get().carsList)
+        if (!car.sceneName.empty())
+            engine::App::Get().Own<BuiltIn>().bundles.push_back(engine::Bundle::Load(car.sceneName));
+}
+
+// ---- fields
+
+void CarSceneData::MaterialData::Fields(engine::Fields<MaterialData>& f) {
+    f("shader", &MaterialData::shader);
+    f("color", &MaterialData::color);
+    f("texture", &MaterialData::texture);
+    f("values", &MaterialData::values);
+}
+
+void CarSceneData::Look::Fields(engine::Fields<Look>& f) {
+    f("group", &Look::group);
+    f("choice", &Look::choice);
+    f("material", &Look::material);
+    f("subMesh", &Look::subMesh);
+}
+
+void CarPaint::Fields(engine::Fields<CarPaint>& f) {
+    f("size", &CarPaint::size);
+    f("countSize", &CarPaint::countSize);
+}
+
+void Node::Fields(engine::Fields<Node>& f) {
+    f("name", &Node::name);
+    f("at", &Node::at);
+    f("turn", &Node::turn);
+    f("scale", &Node::scale);
+    f("mesh", &Node::mesh);
+    f("materials", &Node::materials);
+    f("collider", &Node::collider);
+    f("part", &Node::part);
+    f("subpart", &Node::subpart);
+    f("looks", &Node::looks);
+    f("variantGroup", &Node::variantGroup);
+    f("paint", &Node::paint);
+    f("children", &Node::children);
+}
+
+void CarSceneData::Place::Fields(engine::Fields<Place>& f) {
+    f("name", &Place::name);
+    f("at", &Place::at);
+    f("lookAt", &Place::lookAt);
+    f("fov", &Place::fov);
+    f("changeAnglesAtStart", &Place::changeAnglesAtStart);
+}
+
+void CarSceneData::Fields(engine::Fields<CarSceneData>& f) {
+    f("name", &CarSceneData::name);
+    f("indexAsGroup", &CarSceneData::indexAsGroup);
+    f("materials", &CarSceneData::materials);
+    f("parts", &CarSceneData::parts);
+    f("groups", &CarSceneData::groups);
+    f("around", &CarSceneData::around);
+    f("background", &CarSceneData::background);
+    f("nut", &CarSceneData::nut);
+    f("drill", &CarSceneData::drill);
+    f("view", &CarSceneData::view);
+    f("inertia", &CarSceneData::inertia);
+    f("places", &CarSceneData::places);
+}
+
+} // namespace ZVMatch3

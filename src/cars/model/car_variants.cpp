@@ -1,0 +1,106 @@
+#include "cars/model/car_variants.h"
+
+#include <algorithm>
+
+#include "cars/model/car_model.h"
+#include "cars/model/names.h"
+#include "engine/log.h"
+
+namespace ZVMatch3 {
+
+using engine::MaterialPtr;
+using engine::MeshRenderer;
+using engine::Ref;
+using VariantGroup = CarModelInfo::VariantGroup;
+
+// ---- groups
+
+game::RoomsBackend::VariantGroupAccessor& VariantGroup::Model() {
+    if (backendAccessor_.NeedsToBeRenewed()) backendAccessor_ = backendAccessor_.CreateRenewedAccessor();
+    if (!variantGroupModel_ || variantGroupModel_.NeedsToBeRenewed())
+        variantGroupModel_ = backendAccessor_.GetVariantGroup(name);
+    return variantGroupModel_;
+}
+
+// Before a car is bound to the save, the first looks are shown.
+int VariantGroup::SelectedVariationIndex() { return backendAccessor_ ? Model()->selectedVariationIndex : 0; }
+
+void VariantGroup::SetSelectedVariationIndex(int index) {
+    Model()->selectedVariationIndex = index;
+    Model().Save();
+}
+
+void CarModelInfo::Init(const game::RoomsBackend::RoomAccessor& backend) {
+    for (VariantGroup& group : variantGroups) group.Init(backend);
+}
+
+VariantGroup* CarModelInfo::GetVariantGroup(std::string_view name) {
+    const auto found = std::ranges::find(variantGroups, name, &VariantGroup::name);
+    return found == variantGroups.end() ? nullptr : &*found;
+}
+
+void CarModelInfo::RemoveVariantGroup(std::string_view name) {
+    std::erase_if(variantGroups, [&](const VariantGroup& group) { return group.name == name; });
+}
+
+// ---- pieces
+
+VariantGroup* SubpartVariant::VariantGroup() const {
+    return subpart->part->model->modelInfo.GetVariantGroup(groupName);
+}
+
+void SubpartVariant::ShowIfInActiveVariant() {
+    object->SetActive(subpart->part->model->SelectedIndexForVariantGroup(groupName) == index);
+}
+
+void VariantModification::Apply() const {
+    if (!materialToApply || !rendererToApplyTo) return;
+    MeshRenderer& body = *rendererToApplyTo;
+    if (materialIndex <= 0) {
+        body.material = materialToApply;
+        return;
+    }
+    if (body.moreMaterials.size() < size_t(materialIndex)) body.moreMaterials.resize(size_t(materialIndex));
+    body.moreMaterials[size_t(materialIndex) - 1] = materialToApply;
+}
+
+// ---- for authors
+
+void VariantGroupSetup::Apply() {
+    const Ref<CarModel> model = object->InParents<CarModel>(true);
+    if (!model) return;
+    if (IsBlank(settings.name)) return engine::LogError("VARIANT GROUP NAME EMPTY {}", object->name);
+    model->modelInfo.RemoveVariantGroup(settings.name);
+    model->modelInfo.AddGroup(settings);
+}
+
+std::string MaterialChangeVariation::GroupName() const {
+    if (!IsBlank(config.groupName)) return config.groupName;
+    const auto setup = object->InParents<VariantGroupSetup>(true);
+    return setup ? setup->settings.name : "";
+}
+
+void MaterialChangeVariation::Apply() {
+    const auto subpart = object->Get<CarModelSubpart>();
+    if (!subpart) return engine::LogError("NEED TO BE ON THE SAME OBJECT AS SUBPART");
+    subpart->RemoveAllModificationsOfVariant(config.variantIndex);
+    for (const Ref<MeshRenderer>& body : object->AllInChildren<MeshRenderer>(true))
+        for (size_t i = 0; i < body->mesh->triangles.size(); ++i)
+            subpart->variantModifications.push_back(
+                {config.variantIndex, GroupName(),
+                 config.materialToApply ? config.materialToApply : body->MaterialOf(i), int(i), body});
+}
+
+// ---- fields
+
+void VariantGroup::Variation::Fields(engine::Fields<Variation>& f) {
+    f("uiSpriteColor", &Variation::uiSpriteColor);
+}
+
+void VariantGroup::Fields(engine::Fields<VariantGroup>& f) {
+    f("name", &VariantGroup::name);
+    f("variations", &VariantGroup::variations);
+    f("cameraName", &VariantGroup::cameraName);
+}
+
+} // namespace ZVMatch3

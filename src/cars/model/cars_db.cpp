@@ -1,0 +1,74 @@
+#include "cars/model/cars_db.h"
+
+#include <algorithm>
+
+namespace ZVMatch3 {
+
+using Car = CarsDB::Car;
+
+bool Car::IsOpen() const {
+    const int index = cars->IndexOf(this);
+    return index < 1 || cars->carsList[size_t(index) - 1].IsPassed();
+}
+
+CarsDB& CarsDB::Get() {
+    static CarsDB none;
+    CarsDB* cars = Instance();
+    return cars ? *cars : none;
+}
+
+Car* CarsDB::Active() {
+    if (carsList.empty()) return nullptr;
+    int index = std::clamp(game::RoomsBackend::Instance().SelectedRoomIndex(), 0, int(carsList.size()) - 1);
+    while (carsList[size_t(index)].IsLocked()) --index;
+    return &carsList[size_t(index)];
+}
+
+int CarsDB::IndexOf(const Car* car) const {
+    const auto found = std::ranges::find(carsList, car, [](const Car& each) { return &each; });
+    return found == carsList.end() ? -1 : int(found - carsList.begin());
+}
+
+Car* CarsDB::NextCar(const Car* car) {
+    const size_t next = size_t(IndexOf(car) + 1);
+    return next < carsList.size() ? &carsList[next] : nullptr;
+}
+
+const CarCamera::Settings* CarsDB::GetCarCamera(std::string_view carName, std::string_view cameraName) const {
+    const auto car = std::ranges::find(carSettings, carName, &CarSettings::carName);
+    return car == carSettings.end() ? nullptr : car->GetSettings(cameraName);
+}
+
+void CarsDB::UpdateData() {
+    for (Car& car : carsList) car.cars = this;
+}
+
+engine::Routine CarsDB::Load(std::shared_ptr<LoadCarRequest> request) {
+    for (Car& car : carsList) co_await car.UnloadScene();
+    Car& car = *request->car;
+    co_await car.LoadScene({request, &request->progress});
+    car.sceneBehaviour = car.FindInScene<CarScene>();
+    request->isError = !car.sceneBehaviour;
+    request->isDone = true;
+}
+
+const CarCamera::Settings* CarSettings::GetSettings(std::string_view name) const {
+    const auto found = std::ranges::find(carCameraSettings, name, &CarCamera::Settings::settingsName);
+    return found == carCameraSettings.end() ? nullptr : &*found;
+}
+
+void CarSettings::Fields(engine::Fields<CarSettings>& f) {
+    f("carName", &CarSettings::carName);
+    f("carCameraSettings", &CarSettings::carCameraSettings);
+}
+
+void CarsDB::Fields(engine::Fields<CarsDB>& f) {
+    f("carsList", &CarsDB::carsList);
+    f("blendSettings", &CarsDB::blendSettings);
+    f("explosionSettings", &CarsDB::explosionSettings);
+    f("carSettings", &CarsDB::carSettings);
+    f("subpartInSettings", &CarsDB::subpartInSettings);
+    f("subpartBlinkSettings", &CarsDB::subpartBlinkSettings);
+}
+
+} // namespace ZVMatch3

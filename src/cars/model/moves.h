@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/app.h"
+#include "engine/routine.h"
+
+namespace ZVMatch3 {
+
+inline float FrameTime() { return engine::App::Get().clock.deltaTime; }
+
+// The share of a time that has passed.
+inline float ShareOf(float time, float duration) {
+    return duration > 0 ? engine::Clamp01(time / duration) : 0;
+}
+
+enum class LastStep {
+    AtEnd,  // the last one may be the one that reaches the end
+    PastEnd // there is one more at the end, and at least one also without a duration
+};
+
+// Calls `pose` in each frame with the share of the time that has passed.
+inline engine::Routine Move(float duration, LastStep last, std::function<void(float t)> pose) {
+    for (float time = 0; time < duration || (last == LastStep::PastEnd && time <= duration);
+         co_await engine::NextFrame{}) {
+        time += FrameTime();
+        pose(ShareOf(time, duration));
+    }
+}
+
+// Its direction; none for what has hardly any length.
+inline engine::Vec3 Direction(engine::Vec3 of) {
+    const float length = std::sqrt(of.x * of.x + of.y * of.y + of.z * of.z);
+    return length > 1e-5f ? of / length : engine::Vec3(0);
+}
+
+} // namespace ZVMatch3

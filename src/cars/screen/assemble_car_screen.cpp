@@ -1,0 +1,382 @@
+#include "cars/screen/assemble_car_screen.h"
+
+#include <algorithm>
+
+#include "cars/screen/select_car_screen.h"
+#include "core/inventory/zv_player_settings.h"
+#include "core/scenes/navigation_manager.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "core/sound/zv_sound_system.h"
+#include "engine/input/colliders.h"
+#include "engine/log.h"
+#include "rewards/credit.h"
+#include "screens/dialogs/completion_dialog.h"
+#include "screens/dialogs/gift_box_screen.h"
+#include "screens/level/well_done_screen.h"
+#include "screens/stack/screen_stack.h"
+#include "screens/widgets/said.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Ref;
+using engine::Routine;
+using engine::Vec2;
+using engine::Vec3;
+
+namespace {
+
+game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
+
+template <class T>
+Ref<T> Find() {
+    const auto nav = NavigationManager::Instance();
+    return nav ? nav->GetObject<T>() : Ref<T>();
+}
+
+} // namespace
+
+// ---------------------------------------------------------------- the car comes
+
+bool AssembleCarScreen::IsRoomLoaded() const {
+    return Scene() && activeRoom->loadedCar == CarsDB::Get().Active();
+}
+
+void AssembleCarScreen::Disabled() {
+    StopReactingToClick();
+    ZVUtil::Hide(Scene());
+}
+
+void AssembleCarScreen::Init() {
+    ShowStageNumber();
+    if (IsRoomLoaded()) {
+        ZVUtil::Show(Scene());
+        ZVUtil::Hide(widgetsToHide);
+        roomLoadedStyle.Apply();
+        return InitScene();
+    }
+    if (auto* car = CarsDB::Get().Active()) return LoadScene(*car);
+    engine::LogErrorOnce("There is no car to put together");
+    ZVUtil::Hide(widgetsToHide);
+    retryLoadingStyle.Apply();
+}
+
+void AssembleCarScreen::LoadScene(CarsDB::Car& car) {
+    HideTools();
+    animationEnumerator = {};
+    updateEnumerator = DoLoadScene(car);
+}
+
+Routine AssembleCarScreen::DoLoadScene(CarsDB::Car& car) {
+    activeRoom.reset();
+    ZVUtil::Hide(widgetsToHide);
+    loadingSceneStyle.Apply();
+    progressBarSprite->SetSilently(0);
+    const auto request = std::make_shared<CarsDB::LoadCarRequest>(&car);
+    Routine load = CarsDB::Get().Load(request);
+    while (load.Step()) {
+        progressBarSprite->SetSilently(request->progress);
+        co_await NextFrame{};
+    }
+    ZVUtil::Hide(widgetsToHide);
+    const Ref<CarScene> scene = car.sceneBehaviour;
+    if (!scene) {
+        retryLoadingStyle.Apply();
+        co_return;
+    }
+    activeRoom = LoadedAsset{&car, scene};
+    ZVUtil::Show(scene);
+    scene->carModel->InitForRuntime();
+    scene->camera->Init(inputHandler);
+    roomLoadedStyle.Apply();
+    InitScene();
+}
+
+void AssembleCarScreen::HideTools() {
+    HideAllButtons();
+    ZVUtil::Hide(confirmPurchase);
+    ZVUtil::Hide(variationPanel);
+    ZVUtil::Hide(sprayTool);
+    screwdriverTool->Hide();
+    tutorialHand->Hide();
+    TalkingDialog::Silence();
+}
+
+// ---------------------------------------------------------------- and is shown
+
+void AssembleCarScreen::InitScene() {
+    const Ref<CarScene> scene = Scene();
+    if (!scene) return;
+    CarModel& car = *scene->carModel;
+    // Whoever was called away at the end of a car gets its gifts now.
+    if (const auto progress = car.GetProgressState();
+        progress.total > 0 && progress.IsPassed() && !car.IsPassed())
+        return OnCompleteRoom();
+
+    ZVUtil::Show(controlWidgets);
+    StartReactingToClick();
+    car.SetCollidersActive(true);
+    car.InitExplodeAnimation();
+    tasksButton->Show(*scene);
+    visualItemsPool.Clear();
+    uiButtons.clear();
+    interactionButtons.clear();
+    scene->camera->SetStandardSettings();
+
+    variationInteractionItemsPool.Clear();
+    for (const Ref<CarModelPart>& part : car.parts) {
+        if (!part->ShouldShow()) continue;
+        for (const Ref<CarModelSubpart>& subpart : part->SubpartsWithInteraction()) {
+            const auto button = variationInteractionItemsPool.Next();
+            button->Init(
+                {.screen = this,
+                 .positionToAttachTo = subpart->ButtonHandlePosition(),
+                 .forwardDirection = subpart->subpartInfo.rotateSettings.forwardDirection,
+                 .subpart = subpart,
+                 .onClick = [this](CarVariantInteractionButton& pressed) { OnRotateSubpart(pressed); }});
+            interactionButtons.push_back(button);
+        }
+    }
+    variationInteractionItemsPool.HideNotUsed();
+    car.RefreshVisibilityOnParts();
+    visualItemsPool.HideNotUsed();
+    slider->Init(*this);
+    ZVUtil::Hide(slider);
+}
+
+void AssembleCarScreen::Update() {
+    updateEnumerator.Step();
+    animationEnumerator.Step();
+}
+
+Vec3 AssembleCarScreen::TransformWorldCarPointToLocalUIPosition(Vec3 worldCarPoint) const {
+    const Ref<CarScene> scene = Scene();
+    const auto camera = Find<engine::Camera>();
+    if (!scene || !camera) return Vec3(0);
+    const Vec3 onScreen = scene->camera->camera->WorldToScreen(worldCarPoint);
+    return object->ToLocal(camera->ScreenToWorld(Vec3(Vec2(onScreen), 0)));
+}
+
+bool AssembleCarScreen::IsFacingCamera(Vec3 forward) const {
+    const Ref<CarScene> scene = Scene();
+    return !scene || glm::dot(forward, scene->camera->camera->object->Forward()) < 0;
+}
+
+void AssembleCarScreen::ShowConfettiParticle() {
+    if (confettiParticle) engine::Instantiate(confettiParticle, object);
+}
+
+// ---------------------------------------------------------------- touches on the car
+
+void AssembleCarScreen::StartReactingToClick() {
+    StopReactingToClick();
+    inputHandler->onClick += {this, &AssembleCarScreen::OnInputHandlerClick};
+}
+
+void AssembleCarScreen::StopReactingToClick() {
+    inputHandler->onClick -= {this, &AssembleCarScreen::OnInputHandlerClick};
+}
+
+void AssembleCarScreen::OnInputHandlerClick(Vec2 screenPosition) {
+    const Ref<CarScene> scene = Scene();
+    if (!scene) return;
+    const auto hit = engine::CastRay(scene->camera->camera->ScreenRay(screenPosition));
+    const auto touched = hit ? hit->collider->object->Get<PartCollider>() : Ref<PartCollider>();
+    if (!touched) return;
+    auto* group = touched->subpart ? touched->subpart->FirstVariantGroup() : nullptr;
+    if (!group && touched->part) group = touched->part->FirstVariantGroup();
+    if (group) OnChangeVariant(*group);
+}
+
+void AssembleCarScreen::HideAllButtons() {
+    ZVUtil::Hide(slider);
+    for (const auto& button : uiButtons) button->HideButton();
+    for (const auto& button : interactionButtons) button->HideButton();
+}
+
+void AssembleCarScreen::OnChangeVariant(CarModelInfo::VariantGroup& variantGroup) {
+    HideAllButtons();
+    ZVUtil::Hide(controlWidgets);
+    StopReactingToClick();
+    const Ref<CarScene> scene = Scene();
+    scene->carModel->SetCollidersActive(false);
+    const auto showChange = [car = scene->carModel](CarVariationPanel& panel, float scale) {
+        CarModelSubpart::ShowChange(car->AllOwnedSubpartsInVariantGroup(panel.VariantGroup()), scale);
+    };
+    variationPanel->Show({.screen = this,
+                          .variantGroup = &variantGroup,
+                          .onClosed =
+                              [me = Ref(this), showChange](CarVariationPanel& panel) {
+                                  showChange(panel, 0.4f);
+                                  if (me) me->InitScene();
+                              },
+                          .onChange = [showChange](CarVariationPanel& panel) { showChange(panel, 1); },
+                          .inputHandler = inputHandler});
+    scene->camera->AnimateIntoNamed(variantGroup.cameraName);
+    showChange(*variationPanel, 1);
+}
+
+void AssembleCarScreen::OnRotateSubpart(CarVariantInteractionButton& button) {
+    if (button.initParams.subpart) button.initParams.subpart->ChangeRotation();
+}
+
+// ---------------------------------------------------------------- a part is bought
+
+void AssembleCarScreen::ButtonCallback_Tasks() {
+    const Ref<CarScene> scene = Scene();
+    const auto dialog = Find<CompletionDialog>();
+    if (!scene || !dialog) return;
+    const auto parts = scene->carModel->AvailablePartsAsTasks();
+    if (parts.empty()) return ButtonCallback_OnCars(); // it is finished: the next one can be chosen
+    tasksButton->HideAnimation();
+    CompletionDialog::InitArguments arguments{
+        .onComplete = [me = Ref(this), parts](int task) { me->OnTaskSelected(parts.at(size_t(task))); },
+        .onCancel = [me = Ref(this)] { me->OnTaskDialogClosed(); }};
+    for (const auto& part : parts)
+        arguments.tasks.push_back({Said(part->partInfo.DisplayName()), PriceOfPart.cost});
+    dialog->Show(arguments);
+}
+
+void AssembleCarScreen::OnTaskDialogClosed() {
+    PopDialog();
+    InitScene();
+}
+
+void AssembleCarScreen::OnTaskSelected(Ref<CarModelPart> part) {
+    PopDialog();
+    if (part) Buy(part);
+}
+
+void AssembleCarScreen::Buy(const Ref<CarModelPart>& part) {
+    if (!Wallet().CanBuyItemWithPrice(PriceOfPart)) return ShowPregameDialog(); // which earns stars
+    HideAllButtons();
+    StopReactingToClick();
+    Scene()->camera->AnimateIntoNamed(part->partInfo.cameraName);
+    game::SaveTogether([&] {
+        Wallet().BuyItem(PriceOfPart);
+        part->partInfo.SetOwned(true);
+    });
+    currencyPanel->SetLabels();
+    animationEnumerator = ShowNewPart(part);
+    animationEnumerator.Step();
+}
+
+void AssembleCarScreen::VisualItemCallback_OnBuyItemPressed(CarVisualItemButton& button) {
+    HideAllButtons();
+    StopReactingToClick();
+    const Ref<CarModelPart> part = button.part;
+    confirmPurchase->Show(
+        {.screen = this,
+         .displayName = part->partInfo.DisplayName(),
+         .buttonHandlePosition = part->ButtonHandlePosition(),
+         .carPart = part,
+         .onCancel = [me = Ref(this)] { me->ConfirmPurchasePanelCallback_OnClosed(); },
+         .onSuccess = [me = Ref(this)](
+                          const auto& confirmed) { me->ConfirmPurchasePanelCallback_OnConfirm(confirmed); },
+         .updateDirection = true,
+         .inputHandler = inputHandler,
+         .directionHandlePosition = part->DirectionHandlePosition()});
+    Scene()->camera->AnimateIntoNamed(part->partInfo.cameraName);
+}
+
+void AssembleCarScreen::ConfirmPurchasePanelCallback_OnConfirm(
+    const CarConfirmPurchase::InitArguments& arguments) {
+    Buy(arguments.carPart);
+}
+
+// ---------------------------------------------------------------- and put to the car
+
+Routine AssembleCarScreen::ShowNewPart(Ref<CarModelPart> part) {
+    const Ref<CarScene> scene = Scene();
+    const Ref<TalkingDialog> dialog = Find<TalkingDialog>();
+    ZVUtil::Hide(controlWidgets);
+    slider->StopSlider();
+    if (slider->IsExploded()) co_await slider->Unexplode();
+    scene->carModel->RefreshVisibilityOnParts();
+    part->partInfo.SetSelectedVariation(0);
+
+    if (part->paintTransformations.empty()) {
+        part->ShowSubpartsIfRemoving();
+        if (!part->partInfo.toSayBefore.empty())
+            co_await dialog->DoShow(
+                {.thingsToSay = part->partInfo.toSayBefore, .inputHandler = inputHandler});
+        co_await part->AnimateIn(*this);
+    } else {
+        co_await ShowCarSpray(part);
+    }
+
+    ShowConfettiParticle();
+    scene->camera->SetStandardSettings();
+    const CarPartInfo& info = part->partInfo;
+    co_await dialog->DoShow({.thingsToSay = {info.HasSomethingToSay() ? info.thingToSay : "great_job"},
+                             .inputHandler = inputHandler});
+    scene->carModel->ShowChnage();
+    InitScene(); // or its end, if this was the last part
+}
+
+Routine AssembleCarScreen::ShowCarSpray(Ref<CarModelPart> part) {
+    const std::vector<Ref<PaintTransformation>> targets = part->paintTransformations;
+    part->HideSubparts();
+    ZVUtil::Hide(targets);
+    for (size_t i = 0; i < targets.size(); ++i) {
+        ZVUtil::Show(targets[i]);
+        targets[i]->ClearTexturesToColor(engine::Black);
+        if (i == 0 && !part->partInfo.toSayBefore.empty())
+            co_await Find<TalkingDialog>()->DoShow(
+                {.thingsToSay = part->partInfo.toSayBefore, .inputHandler = inputHandler});
+        const auto isDone = std::make_shared<bool>(false);
+        sprayTool->Init({this, targets[i], [isDone] { *isDone = true; }});
+        while (!*isDone) co_await NextFrame{};
+        ZVUtil::Hide(targets[i]);
+        targets[i]->ReleaseAll();
+        ZVUtil::Hide(sprayTool);
+    }
+    part->SetActiveIfOwned();
+}
+
+// ---------------------------------------------------------------- a car is complete
+
+// It counts as passed once its gifts are the player's: until then a full car comes here again.
+void AssembleCarScreen::OnCompleteRoom() {
+    const auto wellDone = Find<WellDoneScreen>();
+    const auto box = Find<GiftBoxScreen>();
+    const auto cards = Find<ScrollableSelectCarScreen>();
+    if (!wellDone || !box || !cards) return;
+    CarsDB::Car* car = activeRoom->loadedCar;
+    const std::string title = Said("car_complete");
+
+    const auto showCars = [=] {
+        NavigationManager::Instance()->Pop(false);
+        cards->Show({.passedCar = car, .unlockedCar = car->cars->NextCar(car)});
+    };
+    const auto giveGifts = [=] {
+        PopDialog();
+        game::SaveTogether([&] {
+            box->Show({.title = title, .onComplete = showCars, .giftsDefinition = car->giftDefinition});
+            car->RoomAccessor().SetPassed(true);
+        });
+    };
+    HideAllButtons();
+    StopReactingToClick();
+    ZVUtil::Hide(controlWidgets);
+    wellDone->Show({.mainText = title, .onComplete = giveGifts});
+}
+
+// ---------------------------------------------------------------- elsewhere
+
+void AssembleCarScreen::HideForDialog() {
+    StopReactingToClick();
+    HideAllButtons();
+}
+
+void AssembleCarScreen::OnLevelShown() { ZVUtil::Show(Scene()); }
+
+void AssembleCarScreen::ButtonCallback_OnCars() {
+    const auto cards = Find<ScrollableSelectCarScreen>();
+    if (!cards) return;
+    ZVSoundSystem::Play(SFXType::ButtonPress);
+    PushDialog(*cards, false);
+}
+
+} // namespace ZVMatch3

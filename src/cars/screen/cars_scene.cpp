@@ -1,0 +1,98 @@
+#include "cars/model/car_scene_data.h"
+#include "cars/screen/assemble_car_screen.h"
+#include "cars/screen/select_car_screen.h"
+#include "core/scenes/navigation_manager.h"
+#include "core/scenes/zv_util.h"
+#include "engine/draw/screen.h"
+#include "screens/stack/screen_stack.h"
+#include "screens/widgets/confetti.h"
+
+namespace ZVMatch3 {
+
+namespace ui = engine::ui;
+using engine::Ref;
+
+namespace {
+
+ui::Made<ui::Button> AddRoundButton(const ui::Builder& place, const char* name, const char* icon, float x) {
+    return place.Button({.name = name,
+                         .picture = "ui/button_round",
+                         .at = {x, 92},
+                         .size = {124, 124},
+                         .anchor = ui::BottomLeft,
+                         .icon = icon,
+                         .iconSize = {82, 82}});
+}
+
+void BuildControls(const ui::Builder& place, AssembleCarScreen& screen, const ScreenStack& stack) {
+    const Ref<AssembleCarScreen> me(&screen);
+    const StageControls made = BuildStageControls(place, screen);
+    screen.loadingSceneStyle = made.loading;
+    screen.retryLoadingStyle = made.retry;
+    screen.progressBarSprite = made.progressBar;
+    made.retryButton->onClick += {me, &AssembleCarScreen::ButtonCallback_OnRetry};
+    // A car that can't be loaded doesn't keep the others away.
+    AddRoundButton(ui::Builder(*made.retry.shown.front()), "cars", "cars/car", 100)
+        .OnClick(me, &AssembleCarScreen::ButtonCallback_OnCars);
+    if (!stack.nav->GetObjectByName("InGameSettingsScreen")) ZVUtil::Hide(made.settings);
+
+    const ui::Builder controls(*made.controls->object);
+    auto tasks = AddRoundButton(controls, "tasks", "cars/tasks", 110);
+    auto shine = tasks.Image({.name = "shine",
+                              .picture = "effects/soft_dot",
+                              .size = {230, 230},
+                              .color = {1, 0.9f, 0.35f, 0.9f}});
+    shine.Object().SetSiblingIndex(0);
+    tasks.OnClick(me, &AssembleCarScreen::ButtonCallback_Tasks);
+    screen.tasksButton = tasks.Add<TasksButton>();
+    screen.tasksButton->animationTransform = shine;
+
+    auto& states = screen.widgetsToHide;
+    states.push_back(made.controls->object);
+    states.push_back(screen.currencyPanel->object);
+    screen.roomLoadedStyle.shown = {screen.currencyPanel->object};
+    ZVUtil::Hide(states);
+}
+
+void BuildCarScreen(const ui::Builder& place, const ScreenStack& stack) {
+    auto screen = place.Add<AssembleCarScreen>();
+    screen->disableBackground = true;
+    screen->confettiParticle = Confetti;
+
+    auto touches = place.Panel({.name = "touches", .anchor = ui::Fill, .color = engine::Clear});
+    screen->inputHandler = touches.Add<InputHandler>();
+    auto buttons = place.Empty({.name = "buttons on the car", .anchor = ui::Fill});
+    screen->visualItemsPool.parent = screen->variationInteractionItemsPool.parent = &buttons.Object();
+    screen->visualItemsPool.prefab = CarBuyButton;
+    screen->variationInteractionItemsPool.prefab = HingeButton;
+
+    BuildControls(place, *screen, stack);
+    screen->slider = BuildExplodeSlider(place);
+    screen->variationPanel = BuildCarVariationPanel(place);
+    screen->screwdriverTool = place.Empty({.name = "screwdriver"}).Hidden().Add<ScrewdriverTool>();
+    screen->sprayTool = BuildCarSprayTool(place);
+    stack.nav->objectsList.push_back({BuildTalkingDialog(place)->object, false});
+    screen->confirmPurchase = BuildCarConfirmPurchase(place);
+    screen->tutorialHand = place.Make(TutorialHand).Hidden();
+
+    // The cars to choose from lie beside this screen, on the same canvas.
+    const ui::Builder screens(*place.Object().Parent());
+    auto cars = screens.Empty({.name = "cars", .anchor = ui::Fill});
+    BuildCarousel(cars, *cars.Add<ScrollableSelectCarScreen>(), "cars");
+    stack.nav->objectsList.push_back({&cars.Hidden().Object()});
+
+    // The car's camera draws first. Where there is none, the backdrop still clears the screen.
+    stack.camera->layers &= ~(1u << CarLayer);
+    stack.camera->clearing = engine::Clearing::Depth;
+    auto backdrop = engine::Builder(*stack.camera->object->Parent()).Child("backdrop").Add<engine::Camera>();
+    backdrop->order = CarCameraOrder - 1;
+    backdrop->layers = 0;
+    backdrop->background = stack.camera->background;
+    engine::Screen::Get().samples = 4; // bodies have smooth edges
+}
+
+} // namespace
+
+void CarsRecipe(engine::Builder& build) { BuildScreenStack(build, BuildCarScreen); }
+
+} // namespace ZVMatch3

@@ -1,0 +1,85 @@
+#include "cars/tools/car_variation_panel.h"
+
+#include "core/scenes/zv_util.h"
+#include "core/sound/zv_sound_system.h"
+
+namespace ZVMatch3 {
+
+namespace ui = engine::ui;
+using engine::Ref;
+
+void CarVariationButton::Init(CarVariationPanel& panel, int index,
+                              const CarModelInfo::VariantGroup::Variation& variation) {
+    variationPanel = &panel;
+    variationIndex = index;
+    image->color = variation.uiSpriteColor;
+}
+
+void CarVariationButton::OnClick() {
+    ZVSoundSystem::Play(SFXType::Flip);
+    if (variationPanel) variationPanel->ButtonCallback_OnChange(*this);
+}
+
+void CarVariationPanel::Show(const InitParams& params) {
+    initParams = params;
+    isVariationChanged = false;
+    variationIndexAtStart = selectedVariation = params.variantGroup->SelectedVariationIndex();
+    ZVUtil::SetActive(backgroundClickArea, params.showBackground);
+    if (params.inputHandler) {
+        params.inputHandler->onClick -= {this, &CarVariationPanel::OnInputHandlerClick};
+        params.inputHandler->onClick += {this, &CarVariationPanel::OnInputHandlerClick};
+    }
+
+    buttonPool.Clear();
+    const auto& variations = params.variantGroup->variations;
+    const float step = buttonPool.TemplateSize().x + buttonPadding;
+    for (size_t i = 0; i < variations.size(); ++i) {
+        const auto button = buttonPool.Next();
+        button->object->SetLocalPosition({step * (float(i) - float(variations.size() - 1) / 2), 0, 0});
+        button->Init(*this, int(i), variations[i]);
+    }
+    buttonPool.HideNotUsed();
+    object->SetActive(true);
+}
+
+void CarVariationPanel::ButtonCallback_OnChange(CarVariationButton& button) {
+    selectedVariation = button.variationIndex;
+    VariantGroup().SetSelectedVariationIndex(selectedVariation);
+    if (const auto scene = initParams.screen->Scene()) scene->carModel->RefreshVisibilityOnParts();
+    if (initParams.onChange) initParams.onChange(*this);
+    isVariationChanged = true;
+}
+
+void CarVariationPanel::OnBackgroundClick() {
+    object->SetActive(false);
+    if (const auto closed = initParams.onClosed) closed(*this);
+}
+
+void CarVariationPanel::Disabled() {
+    if (initParams.inputHandler)
+        initParams.inputHandler->onClick -= {this, &CarVariationPanel::OnInputHandlerClick};
+}
+
+// ---- how it looks
+
+static Ref<CarVariationButton> ButtonRecipe(ui::Builder& build) {
+    auto place = build.Button({.name = "look", .picture = "ui/button_round", .size = {132, 132}});
+    auto button = place.Add<CarVariationButton>();
+    button->image = place.Image({.name = "colour", .picture = "cars/paint_drop", .size = {86, 86}});
+    place.OnClick(button, &CarVariationButton::OnClick);
+    return button;
+}
+
+Ref<CarVariationPanel> BuildCarVariationPanel(const ui::Builder& build) {
+    auto place = build.Empty({.name = "looks", .anchor = ui::Fill});
+    auto panel = place.Add<CarVariationPanel>();
+    auto background = place.Panel({.name = "background", .anchor = ui::Fill, .color = engine::Clear});
+    background.Add<ui::Button>()->onClick += {panel, &CarVariationPanel::OnBackgroundClick};
+    panel->backgroundClickArea = background;
+    panel->buttonPool.parent = place.Empty({.name = "row", .at = {0, 150}, .anchor = ui::Bottom});
+    panel->buttonPool.prefab = engine::Template<CarVariationButton>("look", ButtonRecipe);
+    place.Hidden();
+    return panel;
+}
+
+} // namespace ZVMatch3

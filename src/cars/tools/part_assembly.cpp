@@ -1,0 +1,124 @@
+#include "cars/tools/car_confirm_purchase.h"
+#include "cars/tools/car_variation_panel.h"
+#include "cars/tools/talking_dialog.h"
+
+#include <algorithm>
+
+#include "core/basics/enumerators_list.h"
+
+// How a bought part comes to the car: by itself, or piece by piece as the player drags it.
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Ref;
+using engine::Routine;
+
+namespace {
+
+constexpr float AlmostThere = 0.1f; // a piece that a finger moves stops short of its place
+
+// Until the player has dragged the button there, or given up.
+Routine Confirm(CarWorkshop& screen, CarConfirmPurchase::InitArguments arguments) {
+    const auto isDone = std::make_shared<bool>(false);
+    arguments.screen = &screen;
+    arguments.updateDirection = arguments.useDistanceToFindIfInside = true;
+    if (arguments.useMinDistanceToConfirm) arguments.minDistance = AlmostThere;
+    arguments.onCancel = [isDone] { *isDone = true; };
+    arguments.onSuccess = [isDone](const auto&) { *isDone = true; };
+    screen.confirmPurchase->Show(arguments);
+    while (!*isDone) co_await NextFrame{};
+}
+
+} // namespace
+
+Routine CarModelPart::AnimateIn(CarWorkshop& screen) {
+    HideSubparts();
+    if (partInfo.confirmEachSubpart) {
+        ShowSubpartsIfRemoving();
+        for (size_t i = 0; i < subparts.size(); ++i) co_await FitSubpart(*subparts[i], screen);
+    } else {
+        co_await FitTogether(screen);
+    }
+    co_await ChooseLook(screen);
+}
+
+Routine CarModelPart::FitTogether(CarWorkshop& screen) {
+    game::EnumeratorsList animations;
+    for (size_t i = 0; i < subparts.size(); ++i)
+        animations.Add(subparts[i]->InAnimation(partInfo.delaySubpartAnimation * float(i)));
+    while (animations.Update()) co_await NextFrame{};
+    for (size_t i = 0; i < subparts.size(); ++i)
+        if (!subparts[i]->nutTransforms.empty()) co_await subparts[i]->ShowNutAnimations(screen);
+}
+
+Routine CarModelPart::FitSubpart(CarModelSubpart& subpart, CarWorkshop& screen) {
+    const CarSubPartInfo& info = subpart.subpartInfo;
+    screen.Scene()->camera->AnimateIntoNamed(info.cameraName);
+    if (info.removing) {
+        co_await RemoveSubpart(subpart, screen);
+        subpart.Show(false);
+        co_return;
+    }
+    TalkingDialog::Say(info.toSayBefore);
+    subpart.SetOffsetPosition(0);
+    CarConfirmPurchase::InitArguments arguments{.displayName = subpart.DisplayName(),
+                                                .buttonHandlePosition = subpart.ButtonHandlePosition(),
+                                                .directionHandlePosition = subpart.OffsetHandlePosition()};
+    if (info.showAtStart) {
+        subpart.Show(true);
+        subpart.SetOffsetPosition();
+    }
+    const auto left = std::make_shared<float>(0); // of its way
+    if (info.directControl) {
+        arguments.useMinDistanceToConfirm = true;
+        arguments.onDrag = [piece = Ref(&subpart), panel = screen.confirmPurchase, left] {
+            *left = std::max(panel->DistancePercent(), AlmostThere);
+            piece->SetOffsetPosition(*left);
+            if (piece->subpartInfo.hideToSayWhenWorking) TalkingDialog::Silence();
+        };
+    }
+    co_await Confirm(screen, arguments);
+    TalkingDialog::Silence();
+    subpart.Show(false);
+    co_await (info.directControl ? subpart.InAnimationOffset(*left) : subpart.InAnimation(0));
+    if (info.showChangeAnimAfterIn) co_await subpart.DoShowChange(1);
+    if (!subpart.nutTransforms.empty()) co_await subpart.ShowNutAnimations(screen);
+}
+
+Routine CarModelPart::RemoveSubpart(CarModelSubpart& subpart, CarWorkshop& screen) {
+    co_await subpart.ShowRemoveNutAnimations(screen);
+    TalkingDialog::Say(subpart.subpartInfo.toSayBeforeWork);
+    CarConfirmPurchase::InitArguments arguments{.displayName = subpart.DisplayName(),
+                                                .buttonHandlePosition = subpart.OffsetHandlePosition(),
+                                                .directionHandlePosition = subpart.ButtonHandlePosition()};
+    if (subpart.subpartInfo.directControl) {
+        arguments.useMinDistanceToConfirm = true;
+        arguments.onDrag = [piece = Ref(&subpart), panel = screen.confirmPurchase] {
+            piece->SetOffsetPosition(1 - std::max(panel->DistancePercent(), AlmostThere));
+        };
+    }
+    co_await Confirm(screen, arguments);
+    TalkingDialog::Silence();
+}
+
+Routine CarModelPart::ChooseLook(CarWorkshop& screen) {
+    auto* group = model->modelInfo.GetVariantGroup(partInfo.variantGroupToShowAfterPurchase);
+    if (!group) co_return;
+    screen.Scene()->camera->AnimateIntoNamed(group->cameraName);
+    const auto isVariantChosen = std::make_shared<bool>(false);
+    const auto showChange = [car = model](CarVariationPanel& panel) {
+        CarModelSubpart::ShowChange(car->AllOwnedSubpartsInVariantGroup(panel.VariantGroup()), 1);
+    };
+    screen.variationPanel->Show({.screen = &screen,
+                                 .variantGroup = group,
+                                 .onClosed =
+                                     [showChange, isVariantChosen](CarVariationPanel& panel) {
+                                         showChange(panel);
+                                         *isVariantChosen = true;
+                                     },
+                                 .onChange = showChange,
+                                 .inputHandler = screen.inputHandler});
+    while (!*isVariantChosen) co_await NextFrame{};
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,133 @@
+#include "cars/tools/screwdriver_tool.h"
+
+#include "cars/model/moves.h"
+#include "cars/tools/talking_dialog.h"
+#include "core/scenes/zv_util.h"
+#include "engine/log.h"
+#include "screens/stack/screen_settings.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+using engine::Ref;
+using engine::Routine;
+using engine::Vec3;
+
+void ScrewdriverTool::Init(const InitArguments& arguments) {
+    initArguments = arguments;
+    if (arguments.inputHandler) arguments.inputHandler->Clear();
+    object->SetActive(true);
+    ZVUtil::Hide(drillModel_);
+}
+
+void ScrewdriverTool::Hide() {
+    object->SetActive(false);
+    initArguments.onPress = nullptr;
+    ZVUtil::Hide(drillModel_);
+}
+
+Ref<DrillModel> ScrewdriverTool::GetDrillModel(CarScene& scene) {
+    if (!drillModel_) drillModel_ = scene.Instantiate(scene.drill);
+    return drillModel_;
+}
+
+void ScrewdriverTool::Update() {
+    if (IsPressed() && initArguments.onPress) initArguments.onPress();
+}
+
+// ---- nuts. A seat's nut stands its own length away from it before it is turned in, and goes as far out.
+
+Vec3 CarModelSubpart::NutDirection() const { return Direction(subpartInfo.offset); }
+
+namespace {
+
+struct Way {
+    Vec3 from, to;
+};
+
+Ref<CarNut> PlaceNut(CarModelSubpart& subpart, Vec3 seat, Vec3 outwards, float away) {
+    const Ref<CarNut> nut = subpart.part->model->nuts.NextNut();
+    if (!nut) return nut;
+    nut->object->SetActive(true);
+    nut->Init();
+    nut->object->SetPosition(seat + outwards * (away * nut->NutSize()));
+    nut->SetRotation(engine::LookRotation(outwards));
+    return nut;
+}
+
+// Turns one nut on its way, for as long as a finger is down. The drill looks along `drill`.
+Routine HoldToTurn(CarWorkshop& screen, Ref<CarNut> nut, Way way, Vec3 drill, std::function<void()> onPress) {
+    constexpr float duration = 1;
+    const auto held = std::make_shared<float>(0);
+    const Ref<ScrewdriverTool> tool = screen.screwdriverTool;
+    const Ref<DrillModel> model = tool->GetDrillModel(*screen.Scene());
+    tool->Init({.onPress =
+                    [held, onPress] {
+                        *held += FrameTime();
+                        if (onPress) onPress();
+                    },
+                .inputHandler = screen.inputHandler});
+    while (*held < duration) {
+        const float n = ShareOf(*held, duration);
+        nut->SetRotateIn(way.from, way.to, n);
+        model->Show(engine::Lerp(way.from, way.to, n), engine::LookRotation(drill));
+        model->SetActive(tool->IsPressed());
+        co_await NextFrame{};
+    }
+    nut->SetRotateIn(way.from, way.to, 1);
+    tool->Hide();
+}
+
+} // namespace
+
+Routine CarModelSubpart::ShowNutAnimations(CarWorkshop& screen) {
+    part->model->nuts.Clear();
+    const Vec3 outwards = NutDirection();
+    for (size_t i = 0; i < nutTransforms.size(); ++i) {
+        const Vec3 seat = nutTransforms[i]->Position();
+        const Ref<CarNut> nut = PlaceNut(*this, seat, outwards, 1);
+        if (!nut) continue;
+        co_await HoldToTurn(screen, nut, {seat + outwards * nut->NutSize(), seat}, -outwards, nullptr);
+    }
+    part->model->nuts.Clear();
+}
+
+Routine CarModelSubpart::ShowRemoveNutAnimations(CarWorkshop& screen) {
+    part->model->nuts.Clear();
+    TalkingDialog::Say(subpartInfo.toSayBefore);
+    const Vec3 outwards = NutDirection();
+    std::vector<Ref<CarNut>> nuts;
+    for (const auto& seat : nutTransforms) nuts.push_back(PlaceNut(*this, seat->Position(), outwards, 0));
+    for (size_t i = 0; i < nuts.size(); ++i) {
+        if (!nuts[i]) continue;
+        const Ref<TutorialHandController> hand = screen.tutorialHand;
+        if (i == 0 && subpartInfo.showNutTutorialHand)
+            hand->Show({.repeat = true, .settings = ScreenSettings::Get().tutorialHandSettings});
+        const auto onPress = [hand, hides = subpartInfo.hideToSayWhenWorking] {
+            hand->Hide();
+            if (hides) TalkingDialog::Silence();
+        };
+        const Vec3 seat = nutTransforms[i]->Position();
+        co_await HoldToTurn(screen, nuts[i], {seat, seat + outwards * nuts[i]->NutSize()}, -outwards,
+                            onPress);
+        hand->Hide();
+        ZVUtil::Hide(nuts[i]);
+        TalkingDialog::Silence();
+    }
+    part->model->nuts.Clear();
+}
+
+Routine CarModelSubpart::ShowNutAnimations() {
+    part->model->nuts.Clear();
+    const Vec3 outwards = NutDirection();
+    for (size_t i = 0; i < nutTransforms.size(); ++i) {
+        const Vec3 seat = nutTransforms[i]->Position();
+        const Ref<CarNut> nut = PlaceNut(*this, seat, outwards, 1);
+        if (!nut) continue;
+        engine::LogInfo("OFFSET DIRECTION ({}, {}, {})", outwards.x, outwards.y, outwards.z);
+        co_await nut->DoRotateIn(seat + outwards * nut->NutSize(), seat, 0.5f);
+    }
+    part->model->nuts.Clear();
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,89 @@
+#include "screens/stack/loadable_scene.h"
+
+#include <SDL_platform.h>
+#include <filesystem>
+
+#include "engine/app.h"
+
+namespace ZVMatch3 {
+
+using engine::NextFrame;
+
+const std::string& LoadableScene::AssetBundleURL() const {
+#if defined(__IPHONEOS__)
+    return assetBundleURLIOS;
+#elif defined(__MACOSX__)
+    return assetBundleURLOSX;
+#else
+    return assetBundleURLAndroid;
+#endif
+}
+
+const engine::Scene* LoadableScene::LoadedScene() const {
+    const engine::Scenes& scenes = engine::App::Get().scenes;
+    for (const engine::SceneObject* root : scenes.Roots())
+        if (const engine::Scene* scene = root->GetScene();
+            scene != &scenes.Active() && scene->name == loadedSceneName)
+            return scene;
+    return nullptr;
+}
+
+engine::Routine LoadableScene::UnloadScene() {
+    while (sceneLoad && !sceneLoad->isDone) co_await NextFrame{};
+    if (sceneLoad && LoadedScene()) {
+        engine::App::Get().scenes.Unload(loadedSceneName);
+        while (LoadedScene()) co_await NextFrame{};
+    }
+    sceneLoad = nullptr;
+    isSceneLoaded = false;
+    if (loadedAssetBundle) loadedAssetBundle->Unload(true);
+    loadedAssetBundle = nullptr;
+}
+
+engine::Routine LoadableScene::LoadScene(std::shared_ptr<float> progress) {
+    loadedSceneName = sceneName;
+    if (sceneName.empty()) {
+        co_await Download(progress);
+        if (!loadedAssetBundle || loadedAssetBundle->ScenePaths().empty()) co_return;
+        loadedSceneName = std::filesystem::path(loadedAssetBundle->ScenePaths().front()).stem().string();
+    }
+    const auto load = sceneLoad = engine::App::Get().scenes.LoadAdditive(loadedSceneName);
+    while (!load->isDone) {
+        *progress = load->progress;
+        co_await NextFrame{};
+    }
+    if (loadedAssetBundle) loadedAssetBundle->Unload(false);
+    if (load->hasFailed || !LoadedScene()) co_return;
+    *progress = 1;
+    isSceneLoaded = true;
+}
+
+// Leaves it without a bundle if that fails.
+engine::Routine LoadableScene::Download(std::shared_ptr<float> progress) {
+    const std::string& address = AssetBundleURL();
+    if (address.find("://") == std::string::npos) {
+        loadedAssetBundle = engine::Bundle::Load(address);
+        co_return;
+    }
+    const std::shared_ptr<engine::BundleDownload> download = engine::DownloadBundle(address);
+    while (!download->isDone) {
+        *progress = download->progress;
+        co_await NextFrame{};
+    }
+    if (!download->error.empty()) engine::LogError("{}: {}", address, download->error);
+    loadedAssetBundle = download->bundle;
+}
+
+void LoadableScene::Fields(engine::Fields<LoadableScene>& f) {
+    f("name", &LoadableScene::name);
+    f("sceneName", &LoadableScene::sceneName);
+    f("displayName", &LoadableScene::displayName);
+    f("description", &LoadableScene::description);
+    f("assetBundleURLOSX", &LoadableScene::assetBundleURLOSX);
+    f("assetBundleURLAndroid", &LoadableScene::assetBundleURLAndroid);
+    f("assetBundleURLIOS", &LoadableScene::assetBundleURLIOS);
+    f("cardSprite", &LoadableScene::cardSprite);
+    f("giftDefinition", &LoadableScene::giftDefinition);
+}
+
+} // namespace ZVMatch3
