@@ -132,6 +132,7 @@ void AddCab(Model& car) {
     });
     const Box box{{-.78f, .40f, -.40f}, {.78f, 1.72f, 1.74f}};
     Piece& lining = car.Add("lining", {0, .9f, .2f});
+    lining.leastLight = .5f;
     lining.Add({Finish::Cloth, shell, box, Plain(0xd8c3a8), .0082f, crease,
                 [](Vec3 p) { return Solid(p) + .013f; }, .0015f, .075f});
     lining.Add(
@@ -182,12 +183,15 @@ void AddWings(Model& car) {
                },
                [](Vec3 p) { return Wing(p) + .012f; }});
     Piece& skin = car.Add("wing_right_skin", right.origin);
-    skin.Add(Finish::Paint, Cut{"wing_right", [](Vec3 p) { return -.014f - Wing(p); }, true},
+    skin.Add(Finish::Paint,
+             Cut{"wing_right", [](Vec3 p) { return std::max(-.014f - Wing(p), .384f - p.y); }, true},
              Plain(0xffffff));
-    // Unrolled about the running board.
+    // Unrolled from the outer edge over the top to the inner one.
     skin.uv = [](Vec3 p) {
-        return Vec2((p.z + 1.68f) / 3.36f,
-                    .02f + .96f * engine::Clamp01((std::atan2(p.y - .36f, p.x - .42f) + .35f) / 2.3f));
+        const float middle = Mix(.385f, .50f, Smooth(.45f, .8f, std::fabs(p.z)));
+        float turn = std::atan2(p.y - middle, p.x - .665f) + engine::Pi / 2;
+        if (turn < 0) turn += 2 * engine::Pi;
+        return Vec2((p.z + 1.68f) / 3.36f, turn / (2 * engine::Pi));
     };
     car.Add("wing_left", right.origin * Vec3(-1, 1, 1)).mirrorOf = "wing_right";
     car.Add("wing_left_skin", right.origin * Vec3(-1, 1, 1)).mirrorOf = "wing_right_skin";
@@ -459,22 +463,23 @@ void AddBed(Model& car) {
 }
 
 void AddFrame(Model& car) {
-    car.Add("frame", {0, .45f, 0})
-        .Add({Finish::Enamel,
-              [](Vec3 at) {
-                  const Vec3 p = Mirrored(at);
-                  float d = Block(p, {.33f, .50f, -.06f}, {.035f, .055f, 1.58f}, .014f);
-                  const float z = std::round(engine::Clamp(p.z / .52f, -3, 3)) * .52f;
-                  d = SoftUnion(d, Block(p, {0, .49f, z}, {.34f, .035f, .03f}, .012f), .015f);
-                  d = SoftUnion(
-                      d, Rod({p.x, p.y, std::fabs(p.z)}, {0, .37f, axle}, {.62f, .37f, axle}, .035f), .02f);
-                  d = std::min(d, RoundCommon(Block(p, {0, .475f, .18f}, {.62f, .016f, .50f}, .01f),
-                                              Skin(p) + .012f, .008f));
-                  return std::min(d, Rod(at, {.20f, .37f, .2f}, {.28f, .35f, -1.76f}, .025f));
-              },
-              {{-.68f, .3f, -1.8f}, {.68f, .58f, 1.56f}},
-              Plain(0x8f9cc0),
-              .0095f});
+    Piece& frame = car.Add("frame", {0, .45f, 0});
+    frame.leastLight = .5f;
+    frame.Add({Finish::Enamel,
+               [](Vec3 at) {
+                   const Vec3 p = Mirrored(at);
+                   float d = Block(p, {.33f, .50f, -.06f}, {.035f, .055f, 1.58f}, .014f);
+                   const float z = std::round(engine::Clamp(p.z / .52f, -3, 3)) * .52f;
+                   d = SoftUnion(d, Block(p, {0, .49f, z}, {.34f, .035f, .03f}, .012f), .015f);
+                   d = SoftUnion(
+                       d, Rod({p.x, p.y, std::fabs(p.z)}, {0, .37f, axle}, {.62f, .37f, axle}, .035f), .02f);
+                   d = std::min(d, RoundCommon(Block(p, {0, .475f, .18f}, {.62f, .016f, .50f}, .01f),
+                                               Skin(p) + .012f, .008f));
+                   return std::min(d, Rod(at, {.20f, .37f, .2f}, {.28f, .35f, -1.76f}, .025f));
+               },
+               {{-.68f, .3f, -1.8f}, {.68f, .58f, 1.56f}},
+               Plain(0x8f9cc0),
+               .0095f});
 }
 
 // He never drives home empty.

@@ -60,8 +60,7 @@ engine::Mesh MeshOf(const Piece& piece, const std::vector<Triangles>& surfaces, 
         const auto first = uint32_t(mesh.vertices.size());
         for (size_t k = 0; k < from.corners.size(); k++) {
             const Vec3 at = from.corners[k];
-            const float least = std::max(piece.leastLight, surface.finish == Finish::Cloth ? 0.4f : 0);
-            const float sky = Mix(least, 1, light.At(at, from.normals[k]));
+            const float sky = Mix(piece.leastLight, 1, light.At(at, from.normals[k]));
             const Vec3 colour = surface.colour(at) * sky * 255.0f + 0.5f;
             mesh.vertices.push_back(at - piece.origin);
             mesh.normals.push_back(from.normals[k]);

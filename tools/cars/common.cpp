@@ -103,6 +103,7 @@ void AddWheel(Model& model, Vec3 center, const WheelShape& shape) {
 
 void AddStand(Model& model, Vec3 top) {
     Piece& stand = model.Add("stand", {top.x, 0, top.z});
+    stand.leastLight = .6f;
     stand.isSolid = false;
     const Box box{top - Vec3(0.16f, top.y, 0.16f), top + Vec3(0.16f, 0.03f, 0.16f)};
     stand.Add({Finish::Enamel,

@@ -203,6 +203,7 @@ void AddShell(Model& car) {
 
     // The side of the sheet that isn't painted is always there, and so is what is mounted on it.
     Piece& lining = car.Add("lining", {0, .6f, 0});
+    lining.leastLight = .5f;
     lining.Add({Finish::Cloth, Body, tub, Plain(0xd9c4b0), .0078f, bodyCrease,
                 [](Vec3 p) { return Solid(p) + .013f; }, .0014f, .07f});
     lining.Add({Finish::Enamel,
@@ -450,6 +451,7 @@ void AddFace(Model& car) {
 
 void AddInside(Model& car) {
     Piece& pan = car.Add("floor_pan", {0, .28f, 0});
+    pan.leastLight = .5f;
     pan.Add(
         {Finish::Enamel,
          [](Vec3 p) {
@@ -487,6 +489,7 @@ void AddDots(Model& car) {
         };
     };
     Piece& roof = car.Add("roof_dots", {0, 1.38f, -.2f});
+    roof.leastLight = .6f;
     roof.isSolid = false;
     roof.Add({Finish::Paint,
               sticker({{{0, 1.40f, .02f}, .10f},
@@ -501,13 +504,16 @@ void AddDots(Model& car) {
               Plain(0xffffff),
               .007f});
     Piece& right = car.Add("dots_right", {.65f, .75f, -.2f});
+    right.leastLight = .6f;
     right.isSolid = false;
     right.Add({Finish::Paint,
-               sticker({{{.60f, .83f, -.80f}, .075f},
-                        {{.66f, .78f, -1.10f}, .06f},
-                        {{.56f, .73f, -1.33f}, .05f},
-                        {{.72f, .80f, .86f}, .065f},
-                        {{.62f, .835f, 1.08f}, .05f}}),
+               sticker({{{.58f, .84f, -.72f}, .085f},
+                        {{.71f, .74f, -.98f}, .07f},
+                        {{.55f, .80f, -1.20f}, .065f},
+                        {{.66f, .58f, -1.38f}, .05f},
+                        {{.72f, .78f, .84f}, .075f},
+                        {{.60f, .84f, 1.06f}, .06f},
+                        {{.74f, .64f, .60f}, .045f}}),
                {{.3f, .5f, -1.6f}, {.85f, 1.f, 1.3f}},
                Plain(0xffffff),
                .007f});

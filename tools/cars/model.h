@@ -48,7 +48,7 @@ struct Piece {
     std::string mirrorOf = {};              // it is that piece's mirror image, on the other side
     bool isSolid = true;                    // shades itself and others
     bool hasOutline = true;
-    float leastLight = 0.05f; // in its deepest shadow
+    float leastLight = 0.2f; // in its deepest shadow
 
     void Add(Surface surface) { surfaces.push_back(std::move(surface)); }
     void Add(Finish finish, Triangles made, std::function<Vec3(Vec3)> colour) {

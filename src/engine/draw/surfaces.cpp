@@ -32,7 +32,11 @@ vec4 Shown(vec3 c) {
 vec3 Lit(vec3 albedo, float wrap) {
     vec3 n = Normal();
     vec3 around = mix(vec3(0.66, 0.54, 0.56), n.y > 0.0 ? vec3(0.92, 0.90, 0.98) : vec3(0.42, 0.22, 0.22), abs(n.y));
-    float sky = Sky(), lamp = max((dot(n, normalize(vec3(-0.42, 0.78, -0.46))) + wrap) / (1.0 + wrap), 0.0);
+    // The lamp hangs over the viewer's left shoulder: whoever goes round a body finds it lit.
+    vec3 eye = ToEye();
+    vec2 back = eye.xz / max(length(eye.xz), 0.001);
+    vec3 toLamp = vec3(0.42 * back.y + 0.46 * back.x, 0.78, 0.46 * back.y - 0.42 * back.x);
+    float sky = Sky(), lamp = max((dot(n, toLamp) + wrap) / (1.0 + wrap), 0.0);
     around *= mix(vec3(0.20, 0.10, 0.20), vec3(1.0), sky);
     return albedo * (around * 0.55 + vec3(1.12, 1.0, 0.82) * lamp * smoothstep(0.15, 0.85, sky));
 }
