@@ -106,6 +106,12 @@ float Pane(Vec3 p, float region) {
 Distance Creases(Distance regions) {
     return [regions = std::move(regions)](Vec3 p) { return std::fabs(Skin(p)) > .006f ? 1.0f : regions(p); };
 }
+// Where a sheet is cut in two, also along the line at which the paint ends.
+Distance CreasesOfCut(Distance regions) {
+    return [regions = std::move(regions)](Vec3 p) {
+        return std::fabs(Skin(p)) > .006f ? Solid(p) + .013f : regions(p);
+    };
+}
 float Outside(Vec3 p) { return -.013f - Solid(p); }
 
 // All around him from above, as far as the sills.
@@ -125,14 +131,14 @@ void AddCab(Model& car) {
         d = RoundCut(d, Bonnet(p) - gap, edge);
         return RoundCut(d, std::min(Screen(p), RearScreen(p)), .009f);
     };
-    const Distance crease = Creases([](Vec3 p) {
+    const Distance crease = CreasesOfCut([](Vec3 p) {
         float c = Nearer(Nearer(Screen(p) - .009f, RearScreen(p) - .009f),
                          Nearer(Bonnet(p) - gap - edge, Roofline(p)));
         return IsBeside(p) ? Nearer(c, door(p.z, p.y) - gap - edge) : c;
     });
     const Box box{{-.78f, .40f, -.40f}, {.78f, 1.72f, 1.74f}};
     Piece& lining = car.Add("lining", {0, .9f, .2f});
-    lining.leastLight = .5f;
+    lining.leastLight = .65f;
     lining.Add({Finish::Cloth, shell, box, Plain(0xd8c3a8), .0082f, crease,
                 [](Vec3 p) { return Solid(p) + .013f; }, .0015f, .075f});
     lining.Add(
@@ -357,26 +363,25 @@ void AddFace(Model& car) {
               },
               back, Plain(0xffffff), .0065f});
 
-    // With these two he hears, says the shopkeeper.
-    const Vec3 top(.40f, 1.745f, .10f);
-    Piece& ear = car.Add("ear", top - Vec3(0, .09f, 0));
-    const Box tip{top - Vec3(.13f, .16f, .1f), top + Vec3(.13f, .13f, .1f)};
+    // With these two he hears.
+    const Vec3 top(.43f, 1.70f, .06f);
+    Piece& ear = car.Add("ear", top - Vec3(0, .06f, 0));
+    const Box tip{top - Vec3(.17f, .17f, .1f), top + Vec3(.17f, .17f, .1f)};
     ear.Add({Finish::Paint,
              [=](Vec3 p) {
-                 const Vec3 q = p - top;
-                 const float d =
-                     RoundCommon(Ellipsoid(q, {0, 0, -.01f}, {.110f, .110f, .075f}), q.z - .03f, .01f);
-                 return SoftUnion(d, Rod(q, {0, -.08f, 0}, {0, -.14f, 0}, .026f), .03f);
+                 const float d = Ellipsoid(p - top, {0, 0, -.01f}, {.145f, .145f, .072f});
+                 return RoundCommon(d, p.z - top.z - .030f, .012f);
              },
-             tip, Plain(0xffffff), .0072f});
+             tip, Plain(0xffffff), .0075f});
     ear.Add({Finish::Enamel,
              [=](Vec3 p) {
-                 return Ellipsoid(p - top, {0, 0, .03f}, {.082f, .082f, .030f});
+                 return Ellipsoid(p - top, {0, .01f, .028f}, {.092f, .092f, .030f});
              },
-             tip, Plain(0xffd27a), .0065f});
-    ear.Add({Finish::Chrome,
-             [=](Vec3 p) { return Ring(p.z - top.z - .032f, p.x - top.x, p.y - top.y, .090f, .0115f); }, tip,
-             Plain(0xffffff), .006f});
+             tip, Plain(0xffd27a), .007f});
+    ear.Add(
+        {Finish::Chrome,
+         [=](Vec3 p) { return Ring(p.z - top.z - .030f, p.x - top.x, p.y - top.y - .01f, .098f, .0115f); },
+         tip, Plain(0xffffff), .0065f});
 }
 
 // ---- the bed
@@ -465,7 +470,7 @@ void AddBed(Model& car) {
 void AddFrame(Model& car) {
     Piece& frame = car.Add("frame", {0, .45f, 0});
     frame.leastLight = .5f;
-    frame.Add({Finish::Enamel,
+    frame.Add({Finish::Cloth,
                [](Vec3 at) {
                    const Vec3 p = Mirrored(at);
                    float d = Block(p, {.33f, .50f, -.06f}, {.035f, .055f, 1.58f}, .014f);

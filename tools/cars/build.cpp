@@ -11,18 +11,21 @@
 namespace cars {
 namespace {
 
-Fineness FinenessOf(const Surface& surface) {
+Fineness FinenessOf(const Surface& surface, float roughness) {
     Fineness fine{.cell = surface.cell, .crease = surface.crease, .hidden = surface.hidden};
     switch (surface.finish) {
     case Finish::Paint:
-        fine.error = 0.0014f, fine.longest = 0.07f, fine.bend = 6e-5f, fine.isEven = true;
+        fine.error = 0.0017f, fine.longest = 0.08f, fine.bend = 1e-4f, fine.isEven = true;
         break;
-    case Finish::Chrome: fine.error = 0.0011f, fine.bend = 3e-4f, fine.isEven = true; break;
-    case Finish::Glass: fine.error = 0.0015f, fine.bend = 3e-4f, fine.isEven = true; break;
-    default: fine.error = 0.0016f;
+    case Finish::Chrome: fine.error = 0.0016f, fine.bend = 7e-4f, fine.isEven = true; break;
+    case Finish::Glass: fine.error = 0.003f, fine.bend = 1e-3f, fine.isEven = true; break;
+    default: fine.error = 0.0022f, fine.bend = 1.2e-3f;
     }
     if (surface.error > 0) fine.error = surface.error;
     if (surface.longest > 0) fine.longest = surface.longest;
+    fine.error *= roughness;
+    fine.longest *= roughness;
+    fine.bend *= roughness * roughness;
     return fine;
 }
 
@@ -121,7 +124,7 @@ bool Build(const Model& model, const std::vector<std::string>& bundles, bool isT
         const auto [piece, number] = all[i];
         const Surface& surface = model.pieces[piece].surfaces[number];
         if (surface.shape)
-            made[piece][number] = MeshOf(surface.shape, surface.box, FinenessOf(surface));
+            made[piece][number] = MeshOf(surface.shape, surface.box, FinenessOf(surface, model.roughness));
         else if (surface.made)
             made[piece][number] = *surface.made;
     });

@@ -4,7 +4,7 @@ namespace cars {
 
 void AddStage(Model& model, float radius) {
     // Rings of corners, dense where the shadow lies; the border is a ring of its own colour.
-    constexpr int around = 96;
+    constexpr int around = 80;
     const auto disc = [](const std::vector<Vec2>& rings) { // radius, height
         Triangles mesh;
         for (size_t ring = 0; ring < rings.size(); ring++)
@@ -23,12 +23,12 @@ void AddStage(Model& model, float radius) {
     };
     std::vector<Vec2> rings;
     const float inner = radius - 0.13f;
-    constexpr int count = 34;
+    constexpr int count = 26;
     for (int i = 0; i <= count; i++) rings.push_back({std::max(0.01f, inner * float(i) / count), 0});
     Piece& stage = model.Add("stage", {0, 0, 0});
     stage.isSolid = stage.hasOutline = false;
     stage.leastLight = 0.3f;
-    stage.Add(Finish::Rubber, disc(rings), Plain(0xf3e7d3));
+    stage.Add(Finish::Rubber, disc(rings), Plain(0xe4d3b8));
     stage.Add(Finish::Rubber, disc({{inner, 0}, {radius - 0.03f, 0}}), Plain(0xf2b233));
     stage.Add(Finish::Rubber, disc({{radius - 0.03f, 0}, {radius, -0.04f}}), Plain(0x8a4b3a));
 }

@@ -161,6 +161,12 @@ float Pane(Vec3 p, float region) {
 Distance Creases(Distance regions) {
     return [regions = std::move(regions)](Vec3 p) { return std::fabs(Skin(p)) > .006f ? 1.0f : regions(p); };
 }
+// Where a sheet is cut in two, also along the line at which the paint ends.
+Distance CreasesOfCut(Distance regions) {
+    return [regions = std::move(regions)](Vec3 p) {
+        return std::fabs(Skin(p)) > .006f ? Solid(p) + .013f : regions(p);
+    };
+}
 float Outside(Vec3 p) { return -.013f - Solid(p); } // below 0 for the side of a sheet that is painted
 
 // All around the car from above: the roof is the middle of the picture, the sills are its border.
@@ -190,7 +196,7 @@ float Roof(Vec3 p) {
 
 void AddShell(Model& car) {
     const Box tub{{-.82f, .2f, -1.6f}, {.82f, 1.05f, 1.6f}}, top{{-.72f, .82f, -1.2f}, {.72f, 1.46f, .82f}};
-    const Distance bodyCrease = Creases([](Vec3 p) {
+    const Distance bodyCrease = CreasesOfCut([](Vec3 p) {
         const float lids = Nearer(Bonnet(p) - gap - edge, Boot(p) - gap - edge);
         return IsBeside(p) ? Nearer(lids, door(p.z, p.y) - gap - edge) : lids;
     });
@@ -203,7 +209,7 @@ void AddShell(Model& car) {
 
     // The side of the sheet that isn't painted is always there, and so is what is mounted on it.
     Piece& lining = car.Add("lining", {0, .6f, 0});
-    lining.leastLight = .5f;
+    lining.leastLight = .65f;
     lining.Add({Finish::Cloth, Body, tub, Plain(0xd9c4b0), .0078f, bodyCrease,
                 [](Vec3 p) { return Solid(p) + .013f; }, .0014f, .07f});
     lining.Add({Finish::Enamel,
@@ -453,7 +459,7 @@ void AddInside(Model& car) {
     Piece& pan = car.Add("floor_pan", {0, .28f, 0});
     pan.leastLight = .5f;
     pan.Add(
-        {Finish::Enamel,
+        {Finish::Cloth,
          [](Vec3 p) {
              const float x = std::fabs(p.x),
                          arch = RoundCommon(std::hypot(std::fabs(p.z) - axle, p.y - wheelY) - .40f, .36f - x,

@@ -5,7 +5,7 @@ namespace cars {
 
 void AddSeat(Model& model, const std::string& name, Vec3 at, Vec3 half, int colour) {
     Piece& piece = model.Add(name, at + Vec3(0, .45f, 0));
-    piece.leastLight = .5f;
+    piece.leastLight = .6f;
     const Distance shape = [=](Vec3 p) {
         const Vec3 q = p - at;
         const float pleat = std::fabs(std::sin(q.x * 33)),
@@ -64,7 +64,7 @@ void AddEngine(Model& model, Vec3 at, bool isOnePiece) {
     };
     const Box block{{-.20f, -.24f, -.30f}, {.32f, .34f, .42f}};
     Piece& engine = model.Add("engine", at);
-    engine.leastLight = .5f;
+    engine.leastLight = .75f;
     add(engine, Finish::Enamel, 0x8794b4, {{-.30f, -.24f, -.30f}, {.30f, .16f, .30f}}, [](Vec3 p) {
         float d = Block(p, {0, -.03f, 0}, {.155f, .13f, .23f}, .03f);
         d = SoftUnion(d, Block(p, {0, -.14f, 0}, {.11f, .07f, .17f}, .04f), .03f);
@@ -87,6 +87,9 @@ void AddEngine(Model& model, Vec3 at, bool isOnePiece) {
         d = std::min(d, Rod(p, {.245f, -.12f, -.26f}, {.245f, -.12f, .14f}, .028f));
         return std::min(d, Disc(p.z - .262f, p.x, p.y + .07f, .05f, .014f, .008f));
     });
+    add(engine, Finish::Chrome, 0xffffff, {{.02f, .0f, -.14f}, {.16f, .22f, 0}}, [](Vec3 p) {
+        return Rod(p, {.09f, .05f, -.07f}, {.09f, .20f, -.07f}, .034f);
+    });
     add(engine, Finish::Enamel, 0xffca2c, block, [](Vec3 p) {
         return std::min(Disc(p.y - .222f, p.x - .09f, p.z + .07f, .098f, .028f, .012f),
                         Disc(p.z - .27f, p.x + .02f, p.y - .10f, .042f, .016f, .008f));
@@ -102,7 +105,7 @@ void AddEngine(Model& model, Vec3 at, bool isOnePiece) {
 
     Piece& radiator = isOnePiece ? engine : model.Add("radiator", at + Vec3(0, 0, .36f));
     const Box front{{-.27f, -.15f, .32f}, {.27f, .18f, .40f}};
-    radiator.leastLight = .5f;
+    radiator.leastLight = .75f;
     add(radiator, Finish::Enamel, 0xb9c3da, front, [](Vec3 p) {
         const float frame = RoundCut(Block(p, {0, 0, .36f}, {.25f, .135f, .022f}, .012f),
                                      Block(p, {0, 0, .39f}, {.222f, .108f, .02f}, .008f), .004f);
@@ -116,7 +119,11 @@ void AddEngine(Model& model, Vec3 at, bool isOnePiece) {
 
     Piece& battery = isOnePiece ? engine : model.Add("battery", at + Vec3(-.27f, .16f, -.20f));
     const Box side{{-.35f, .06f, -.30f}, {-.19f, .30f, -.10f}};
-    battery.leastLight = .5f;
+    battery.leastLight = .75f;
+    add(battery, Finish::Enamel, 0x8794b4, {{-.36f, .04f, -.31f}, {-.12f, .10f, -.09f}}, // its tray
+        [](Vec3 p) {
+            return Block(p, {-.24f, .075f, -.20f}, {.10f, .014f, .085f}, .01f);
+        });
     add(battery, Finish::Enamel, 0x3396f3, side, [](Vec3 p) {
         return Block(p, {-.27f, .16f, -.20f}, {.062f, .075f, .075f}, .014f);
     });

@@ -64,6 +64,7 @@ struct Model {
     std::deque<Piece> pieces;
     std::vector<Surface> shades; // no meshes: they only shade
     Box space;                   // what it fills
+    float roughness = 1;         // more for what is only seen from afar
     float detail = 0.035f;       // of its shadows
 
     Piece& Add(std::string piece, Vec3 origin) { return pieces.emplace_back(std::move(piece), origin); }
