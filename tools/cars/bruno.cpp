@@ -206,6 +206,7 @@ void AddWings(Model& car) {
 void AddDoors(Model& car) {
     const Box side{{.3f, .44f, -.25f}, {.92f, 1.56f, .58f}};
     Piece& right = car.Add("door_right", {.69f, .80f, .50f});
+    right.leastLight = .5f;
     right.Add({Finish::Paint,
                [](Vec3 p) {
                    return RoundCut(RoundCommon(Sheet(p, .036f), door(p.z, p.y) + gap, edge),
@@ -248,6 +249,7 @@ void AddDoors(Model& car) {
 
 void AddBonnet(Model& car) {
     Piece& bonnet = car.Add("bonnet", {0, 1.11f, .71f});
+    bonnet.leastLight = .55f;
     const Box box{{-.45f, .85f, .62f}, {.45f, 1.2f, 1.58f}};
     bonnet.Add({Finish::Paint, [](Vec3 p) { return RoundCommon(Sheet(p, .024f), Bonnet(p) + gap, edge); },
                 box, Plain(0xffffff), .0075f, Creases([](Vec3 p) { return Bonnet(p) + gap + edge; })});
@@ -392,6 +394,7 @@ void AddBed(Model& car) {
     const float middle = (bedFront + bedEnd) / 2, half = (bedFront - bedEnd) / 2;
     const Box box{{-.72f, .5f, bedEnd - .06f}, {.72f, 1.12f, bedFront + .04f}};
     Piece& bed = car.Add("bed", {0, .80f, middle});
+    bed.leastLight = .45f;
     bed.Add({Finish::Cloth, // the planks
              [=](Vec3 at) {
                  const Vec3 p = Mirrored(at);
@@ -416,7 +419,9 @@ void AddBed(Model& car) {
                  return d;
              },
              box, Plain(0xffffff), .0075f});
+    bed.surfaces.front().error = .0035f;
     Piece& gate = car.Add("tailgate", {0, bedFloor - .01f, bedEnd - .022f});
+    gate.leastLight = .5f;
     gate.Add({Finish::Cloth,
               [=](Vec3 p) {
                   const float row = bedFloor + .055f +
@@ -439,6 +444,7 @@ void AddBed(Model& car) {
 
     // What was there before: a few planks that have seen too much rain.
     Piece& old = car.Add("old_bed", bed.origin);
+    old.leastLight = .6f;
     old.isSolid = false;
     struct Plank {
         Vec3 at, half;
@@ -485,11 +491,13 @@ void AddFrame(Model& car) {
                {{-.68f, .3f, -1.8f}, {.68f, .58f, 1.56f}},
                Plain(0x8f9cc0),
                .0095f});
+    frame.surfaces.back().error = .004f;
 }
 
 // He never drives home empty.
 void AddLoad(Model& car) {
     Piece& hay = car.Add("hay", {-.27f, .80f, -.80f});
+    hay.leastLight = .5f;
     hay.Add({Finish::Cloth,
              [](Vec3 p) {
                  const float straw =
@@ -504,7 +512,9 @@ void AddLoad(Model& car) {
              nullptr,
              nullptr,
              .003f});
+    hay.surfaces.back().error = .005f;
     Piece& crate = car.Add("apples", {.28f, .75f, -.82f});
+    crate.leastLight = .5f;
     const Box box{{.02f, .62f, -1.1f}, {.54f, .98f, -.55f}};
     crate.Add({Finish::Enamel,
                [](Vec3 p) {
@@ -536,6 +546,7 @@ void AddLoad(Model& car) {
                .008f});
     // Sunflowers, for whoever opens the door.
     Piece& flowers = car.Add("flowers", {.05f, .85f, -1.40f});
+    flowers.leastLight = .5f;
     const Box pot{{-.26f, .62f, -1.68f}, {.36f, 1.45f, -1.14f}};
     flowers.Add({Finish::Enamel,
                  [](Vec3 p) {

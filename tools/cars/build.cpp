@@ -25,7 +25,7 @@ Fineness FinenessOf(const Surface& surface, float roughness) {
     if (surface.longest > 0) fine.longest = surface.longest;
     fine.error *= roughness;
     fine.longest *= roughness;
-    fine.bend *= roughness * roughness;
+    fine.bend *= roughness;
     return fine;
 }
 

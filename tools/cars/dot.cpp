@@ -243,6 +243,7 @@ void AddDoors(Model& car) {
     const Vec3 hinge(.68f, .62f, .535f);
     const Box side{{.3f, .3f, -.45f}, {.9f, 1.4f, .62f}};
     Piece& right = car.Add("door_right", hinge);
+    right.leastLight = .5f;
     right.Add({Finish::Paint,
                [](Vec3 p) {
                    return RoundCut(RoundCommon(Sheet(p, .036f), door(p.z, p.y) + gap, edge),
@@ -295,10 +296,15 @@ void AddDoors(Model& car) {
     }
 }
 
+// Only of the outer skin: the wheel arches reach into its region.
+float Lid(Vec3 p, float region) {
+    return std::max(RoundCommon(Sheet(p, .024f), region + gap, edge), -(Skin(p) + .05f));
+}
 void AddLids(Model& car) {
     Piece& bonnet = car.Add("bonnet", {0, .885f, .66f});
+    bonnet.leastLight = .55f;
     bonnet.Add({Finish::Paint,
-                [](Vec3 p) { return RoundCommon(Sheet(p, .024f), Bonnet(p) + gap, edge); },
+                [](Vec3 p) { return Lid(p, Bonnet(p)); },
                 {{-.52f, .6f, .58f}, {.52f, 1.f, 1.6f}},
                 Plain(0xffffff),
                 .007f,
@@ -313,8 +319,9 @@ void AddLids(Model& car) {
                 Plain(0xffffff),
                 .005f});
     Piece& boot = car.Add("boot", {0, .87f, -1.10f});
+    boot.leastLight = .55f;
     boot.Add({Finish::Paint,
-              [](Vec3 p) { return RoundCommon(Sheet(p, .024f), Boot(p) + gap, edge); },
+              [](Vec3 p) { return Lid(p, Boot(p)); },
               {{-.5f, .5f, -1.62f}, {.5f, 1.f, -1.05f}},
               Plain(0xffffff),
               .007f,
@@ -476,6 +483,7 @@ void AddInside(Model& car) {
          Plain(0x8f9cc0),
          .0095f});
 
+    pan.surfaces.back().error = .004f;
     AddSeat(car, "seat", {.30f, 0, .02f}, {.225f, .235f, .27f}, 0xf09a4e);
     AddSeat(car, "bench", {0, 0, -.60f}, {.50f, .19f, .23f}, 0xf09a4e);
 }

@@ -53,7 +53,7 @@ void AddBench(Model& room) {
     Thing bench(room, "bench_drawers", 0);
     bench.piece.leastLight = .8f;
     const Box box{{-1.32f, 0, -.80f}, {1.32f, 1.02f, 0}};
-    bench.Add(Finish::Enamel, 0xe8604c, box, [](Vec3 p) {
+    bench.Add(Finish::Cloth, 0xe8604c, box, [](Vec3 p) {
         const float x = std::round(engine::Clamp(p.x / .81f, -1, 1)) * .81f;
         float d = Block(p, {0, .50f, -.34f}, {1.22f, .42f, .32f}, .02f);
         d = std::min(d, std::min(Block(p, {x, .28f, -.66f}, {.365f, .15f, .028f}, .016f),
@@ -134,7 +134,7 @@ void AddTrolley(Model& room) {
     Thing trolley(room, "trolley", 3);
     trolley.piece.leastLight = .8f;
     const Box box{{-.42f, 0, -.62f}, {.42f, 1.0f, 0}};
-    trolley.Add(Finish::Enamel, 0xffc02a, box, [](Vec3 p) {
+    trolley.Add(Finish::Cloth, 0xffc02a, box, [](Vec3 p) {
         float d = Block(p, {0, .50f, -.30f}, {.36f, .36f, .24f}, .03f);
         for (const float y : {.26f, .45f, .62f, .76f})
             d = std::min(d, Block(p, {0, y, -.545f}, {.32f, y < .3f ? .09f : .062f, .022f}, .013f));
