@@ -31,7 +31,4 @@ void AddSteeringWheel(Piece& dashboard, Vec3 center);
 // "engine", and before it "radiator" and beside it "battery", as one piece or as three.
 void AddEngine(Model& model, Vec3 at, bool isOnePiece);
 
-// A bolt that looks upwards along `way`.
-float Bolt(Vec3 p, Vec3 at, Vec3 way);
-
 } // namespace cars

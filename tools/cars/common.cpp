@@ -127,11 +127,4 @@ void AddStand(Model& model, Vec3 top) {
                box, Plain(0xffffff), 0.006f});
 }
 
-float Bolt(Vec3 p, Vec3 at, Vec3 way) {
-    const Vec3 q = p - at;
-    const float up = glm::dot(q, way), across = glm::length(q - way * up);
-    return std::min(Disc(up - 0.003f, across, 0, 0.024f, 0.005f, 0.003f),
-                    Disc(up - 0.012f, across, 0, 0.015f, 0.010f, 0.004f));
-}
-
 } // namespace cars
