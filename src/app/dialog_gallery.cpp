@@ -1,23 +1,35 @@
 #include "app/dialog_gallery.h"
 
+#include "app/debug_tools.h"
+#include "core/basics/execute_utility.h"
 #include "core/inventory/zv_player_settings.h"
 #include "core/scenes/screen_fitting.h"
 #include "core/scenes/zv_util.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/levels/match3_stages_db.h"
+#include "screens/debug/experiments_screen.h"
+#include "screens/debug/test_tools.h"
 #include "screens/dialogs/completion_dialog.h"
 #include "screens/dialogs/dialog.h"
 #include "screens/dialogs/gift_box_screen.h"
+#include "screens/dialogs/in_game_settings_screen.h"
+#include "screens/dialogs/login_provider_dialog.h"
 #include "screens/dialogs/out_of_lives_dialog.h"
 #include "screens/dialogs/rating_screen.h"
 #include "screens/dialogs/text_dialog.h"
+#include "screens/gifts/daily_gifts_screen.h"
+#include "screens/gifts/gift_box_display.h"
 #include "screens/level/out_of_moves_dialog.h"
 #include "screens/level/pre_game_dialog.h"
 #include "screens/level/star_consume_animation.h"
 #include "screens/level/well_done_screen.h"
 #include "screens/level/wide_aspect_bars.h"
 #include "screens/level/win_screen.h"
+#include "screens/shop/buy_powerup_dialog.h"
+#include "screens/stack/currency_purchase.h"
 #include "screens/stack/screen_stack.h"
+#include "screens/widgets/money_pickup_animation.h"
+#include "screens/widgets/screen_message.h"
 
 using namespace engine;
 using namespace ZVMatch3;
@@ -30,6 +42,7 @@ Ref<T> Find() {
 }
 
 void Pop() { PopDialog(); }
+NavigationButtons& Buttons() { return *NavigationManager::Instance()->object->Get<NavigationButtons>(); }
 
 void ShowTasks(int count) {
     const std::string names[] = {"Wheels", "Front bumper", "Steering wheel", "Doors", "Lights", "Seats"};
@@ -45,6 +58,13 @@ public:
     Ref<StarConsumeAnimation> star;
     Ref<WideAspectBars> bars;
     bool hasBars = false;
+    Ref<LoginProviderDialog> signIn;
+    Ref<ExperimentsScreen> experiments;
+    Ref<MoneyPickupAnimation> pickup;
+    Ref<ScreenMessagePanel> line;
+    Ref<LoadingPanel> loading;
+    Ref<testads> ads;
+    Ref<TestPopup> popups;
 
     std::shared_ptr<WinScreen::InitArguments> Won() const {
         const auto& wallet = game::ZVPlayerSettings::Instance().walletManager;
@@ -137,6 +157,36 @@ constexpr Shown Dialogs[] = {
     {"win", [](DialogGallery& gallery) { gallery.ShowWin(gallery.Won()); }},
     {"star that pays", [](DialogGallery& gallery) { gallery.Pay(); }},
     {"wide bars", [](DialogGallery& gallery) { gallery.Bars(); }},
+    {"shop", [](DialogGallery&) { OpenCurrencyPurchase(); }},
+    {"starter pack", [](DialogGallery&) { Buttons().OpenPopupStarterPack(); }},
+    {"power-up",
+     [](DialogGallery&) {
+         BuyPowerupDialog::Show({.powerup = PowerupsDB::Instance()->Powerup(PowerupType::PowerHammer)});
+     }},
+    {"daily gifts",
+     [](DialogGallery&) { NavigationManager::Instance()->Push(Find<DailyGiftsScreen>(), false); }},
+    {"settings", [](DialogGallery&) { PushDialog(*Find<InGameSettingsScreen>(), false); }},
+    {"settings pop-up", [](DialogGallery&) { Buttons().OpenPopupSetting(); }},
+    {"sign in", [](DialogGallery& me) { me.signIn->Show([](const auto&) { Pop(); }); }},
+    {"won money",
+     [](DialogGallery& me) {
+         me.pickup->Show({.numberOfCoins = 30,
+                          .numberOfStars = 10,
+                          .starDestinationTransform = me.starSymbol,
+                          .coinDestinationTransform = me.coinSymbol});
+     }},
+    {"line", [](DialogGallery& me) { me.line->Play("Something was said"); }},
+    {"loading",
+     [](DialogGallery& me) {
+         me.loading->Show(true);
+         game::DelayDo(me.loading, Seconds{2}, [panel = me.loading] { panel->Show(false); });
+     }},
+    {"experiments", [](DialogGallery& me) { me.experiments->Show(); }},
+    {"begin anew", [](DialogGallery&) { BeginAnew(); }},
+    {"rewarded ad", [](DialogGallery& me) { me.ads->TestAdsReward(); }},
+    {"interstitial", [](DialogGallery& me) { me.ads->TestInterads(); }},
+    {"photograph", [](DialogGallery& me) { me.popups->TakeScreenshot(); }},
+    {"a pop-up", [](DialogGallery& me) { me.popups->Show(); }},
 };
 
 // What the player has: at the upper edge.
@@ -160,16 +210,36 @@ void AddMoney(const ui::Builder& place, DialogGallery& gallery) {
 } // namespace
 
 void DialogGalleryRecipe(Builder& build) {
-    BuildScreenStack(build, [](const ui::Builder& place, const ScreenStack&) {
+    BuildScreenStack(build, [&build](const ui::Builder& place, const ScreenStack&) {
         place.Image({.picture = "backgrounds/level_garden"}).Add<game::BackgroundFitCamera>();
         auto gallery = place.Add<DialogGallery>();
         AddMoney(place, *gallery);
-        auto names = place.Grid({.cell = {330, 100}, .columns = 5, .spacing = {16, 16}});
+        auto names = place.Grid({.at = {0, -30}, .cell = {224, 92}, .columns = 7, .spacing = {10, 14}});
         for (const Shown& each : Dialogs)
-            names.Button({.name = each.name, .picture = "ui/button_blue", .text = each.name, .fontSize = 38})
+            names.Button({.name = each.name, .picture = "ui/button_blue", .text = each.name, .fontSize = 32})
                 .OnClick(gallery, [open = each.open](DialogGallery& me) { open(me); });
         gallery->star = place.Make(StarConsumeTemplate).Hidden();
         gallery->star->originStarTransform = gallery->starSymbol;
         gallery->bars = place.Make(WideAspectBarsTemplate).Hidden();
+
+        AddGiftBoxDisplay(place, {100, 90}, ui::BottomLeft);
+        auto frames = place.Text({.name = "frames a second",
+                                  .text = "0",
+                                  .at = {-70, 50},
+                                  .anchor = ui::BottomRight,
+                                  .fontSize = 40});
+        frames.Add<FPSDisplay>()->label = frames;
+        frames->object->Get<FPSDisplay>()->iterationsBeforeDisplay = 30;
+        gallery->pickup = place.Make(MoneyPickup).Hidden();
+        gallery->line = place.Make(ScreenMessageTemplate).Hidden();
+        gallery->loading = place.Make(LoadingPanelTemplate).Hidden();
+        gallery->ads = place.Add<testads>();
+        gallery->popups = build.Child("pop-up test").Add<TestPopup>(); // which survives the scene
+        gallery->popups->type = game::PopupType::PopupLanguage;
+
+        // These are no part of the game's stack.
+        const ui::Builder screens(*place.Object().Parent());
+        gallery->signIn = screens.Make(LoginProviderDialogTemplate).Hidden();
+        gallery->experiments = screens.Make(ExperimentsScreenTemplate).Hidden();
     });
 }

@@ -7,7 +7,6 @@
 #include "core/player/model.h"
 #include "core/texts/custom_localization.h"
 #include "match3/view/screen/game_screen_look.h"
-#include "screens/stack/currency_purchase.h"
 #include "screens/stack/screen_stack.h"
 #include "services/services_fixture.h"
 
@@ -16,13 +15,6 @@ namespace ZVMatch3 {
 // The screen stack with all its dialogs over an empty first screen, for a player who has accepted the terms.
 struct ScreensTest : ServicesTest {
     ScreenStack stack;
-
-    // Stands in for the shop.
-    struct Shop : engine::Component, CurrencyPurchase {
-        int timesShown = 0;
-        void ShowOffers() override { timesShown++; }
-    };
-    engine::Ref<Shop> shop;
 
     explicit ScreensTest(bool hasAcceptedTerms = true) {
         game::Model::Instance().Load();
@@ -35,8 +27,6 @@ struct ScreensTest : ServicesTest {
             stack = BuildScreenStack(build, [](const engine::ui::Builder& place, const ScreenStack&) {
                 place.Object().name = "first";
             });
-            shop = build.Child("shop").Add<Shop>();
-            stack.nav->objectsList.push_back({shop->object, false});
         });
         app->scenes.LoadNow("stack");
         Seconds(0.1);

@@ -28,21 +28,21 @@ void Match3GameMainTest::Go(int to) {
     Match3GameMain::Instance()->StartGame({}, stages->stages[static_cast<size_t>(level - 1)]);
 }
 
-namespace {
-
-void SaveScreen(const std::string& name) {
+void SaveScreenshot(const std::string& name) {
     const std::string folder = engine::App::Get().settings.dataFolder + "/Screenshots";
     std::filesystem::create_directories(folder);
-    engine::SavePng(engine::ScreenPicture(), folder + "/Screenshot_level_" + name + ".png");
+    engine::SavePng(engine::ScreenPicture(), folder + "/Screenshot_" + name + ".png");
 }
 
-} // namespace
-
-void Match3GameMainTest::TakeScreenshot() {
+std::string ScreenshotTime() {
     std::string time = game::DateTimeUtility::GetNow().Text().substr(2); // "26-12-22 18:40:05"
     std::erase_if(time, [](char c) { return c == '-' || c == ':'; });
     std::ranges::replace(time, ' ', '_');
-    SaveScreen(std::to_string(level) + "_" + time);
+    return time;
+}
+
+void Match3GameMainTest::TakeScreenshot() {
+    SaveScreenshot("level_" + std::to_string(level) + "_" + ScreenshotTime());
 }
 
 void Match3GameMainTest::TakeAllScreenshots() { Run(TakeAll()); }
@@ -52,7 +52,7 @@ engine::Routine Match3GameMainTest::TakeAll() {
     for (size_t i = 1; i <= count; i++) {
         Go(static_cast<int>(i));
         co_await engine::Seconds{0.5};
-        SaveScreen(std::to_string(i));
+        SaveScreenshot("level_" + std::to_string(i));
         co_await engine::Seconds{0.1};
     }
 }

@@ -1,8 +1,14 @@
 #pragma once
 
+#include <string>
+
 #include "engine/component.h"
 
 namespace ZVMatch3 {
+
+// The screen as a picture, to the folder "Screenshots" beside the player's files: "Screenshot_NAME.png".
+void SaveScreenshot(const std::string& name);
+std::string ScreenshotTime(); // now, for such a name: "261222_184005"
 
 // Plays level after level in the board's scene, without the screens between them: a win leads on to the next,
 // a loss begins the same again.
@@ -15,7 +21,6 @@ public:
     void NextLevel() { Go(level + 1); }
     void PreviousLevel() { Go(level - 1); }
 
-    // To the folder "Screenshots" beside the player's files.
     void TakeScreenshot();     // named by the level and the time
     void TakeAllScreenshots(); // of each level as it begins
 

@@ -3,9 +3,11 @@
 #include "engine/draw/pictures.h"
 #include "rooms/screen/decorate_room_screen.h"
 #include "rooms/screen/select_room_screens.h"
+#include "screens/gifts/gift_box_display.h"
 #include "screens/stack/currency_purchase.h"
 #include "screens/stack/screen_stack.h"
 #include "screens/widgets/confetti.h"
+#include "screens/widgets/navigation_button.h"
 
 namespace ZVMatch3 {
 
@@ -78,7 +80,7 @@ ui::Made<ui::Button> AddRoundButton(const ui::Builder& place, const char* name, 
                          .iconSize = {82, 82}});
 }
 
-void BuildControls(const ui::Builder& place, DecorateRoomScreen& screen, const ScreenStack& stack) {
+void BuildControls(const ui::Builder& place, DecorateRoomScreen& screen) {
     const Ref<DecorateRoomScreen> me(&screen);
     const StageControls made = BuildStageControls(place, screen);
     screen.loadingSceneStyle = made.loading;
@@ -90,15 +92,18 @@ void BuildControls(const ui::Builder& place, DecorateRoomScreen& screen, const S
     screen.groupFooter = BuildGroupFooter(controls);
     AddRoundButton(controls, "rooms", "icons/home", 100)
         .OnClick(me, &DecorateRoomScreen::ButtonCallback_OnRooms);
-    if (stack.nav->GetObject<CurrencyPurchase>())
-        AddRoundButton(controls, "shop", "icons/shop_bag", 240).OnClick(OpenCurrencyPurchase);
+    AddRoundButton(controls, "shop", "icons/shop_bag", 240).OnClick(OpenCurrencyPurchase);
+    auto gifts = AddRoundButton(controls, "daily gifts", "icons/calendar", 380);
+    auto toGifts = gifts.Add<NavigationButton>();
+    toGifts->screenName = "DailyGiftsScreen";
+    gifts.OnClick(toGifts, &NavigationButton::ButtonCallback_OnClick);
+    AddGiftBoxDisplay(controls, {100, 250}, ui::BottomLeft);
 
     using enum DecorateRoomScreen::UIItemName;
-    screen.uiItemSetups = {{PlayButton, made.play}, {CoinsBar, made.coins}, {HeartsBar, made.lives}};
-    if (stack.nav->GetObjectByName("InGameSettingsScreen"))
-        screen.uiItemSetups.push_back({SettingsButton, made.settings});
-    else
-        ZVUtil::Hide(made.settings);
+    screen.uiItemSetups = {{PlayButton, made.play},
+                           {CoinsBar, made.coins},
+                           {HeartsBar, made.lives},
+                           {SettingsButton, made.settings}};
     screen.levelDifficultyWidgets = {made.hard, made.nightmare};
     screen.hardDifficultySlyle.shown = {made.hard};
     screen.nightmareDifficultySlyle.shown = {made.nightmare};
@@ -114,7 +119,7 @@ void BuildControls(const ui::Builder& place, DecorateRoomScreen& screen, const S
 void BuildRoomScreen(const ui::Builder& place, const ScreenStack& stack) {
     auto screen = place.Add<DecorateRoomScreen>();
     BuildRoomView(place, *screen);
-    BuildControls(place, *screen, stack);
+    BuildControls(place, *screen);
     screen->variationPanel = BuildVariationPanel(place);
     screen->confirmPurchasePanel = BuildConfirmPurchasePanel(place);
     screen->aspectBars = place.Make(WideAspectBarsTemplate).Hidden();

@@ -1,5 +1,6 @@
 #include "screens/dialogs/rating_screen.h"
 
+#include "core/inventory/config_base.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
@@ -8,6 +9,7 @@
 #include "engine/log.h"
 #include "screens/dialogs/dialog_looks.h"
 #include "screens/dialogs/rate_caller_settings.h"
+#include "screens/platform/support_menu.h"
 #include "screens/stack/screen_stack.h"
 #include "services/basics/outside_pages.h"
 
@@ -61,7 +63,8 @@ engine::Routine RatingScreen::Ask() {
     co_await WaitForButtonPress();
     if (buttonState.isAccepted) {
         if (RateCallerSettings* settings = RateCallerSettings::Instance()) settings->OnUserRated();
-        OpenStorePage();
+        if (!ZVSupportMenu::Instance().showRateApp(game::ConfigBase::Instance().rateProvider))
+            OpenStorePage();
     }
     End(true, buttonState.isAccepted);
 }

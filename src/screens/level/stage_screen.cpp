@@ -23,6 +23,7 @@
 #include "screens/level/win_screen.h"
 #include "screens/stack/screen_settings.h"
 #include "screens/stack/screen_stack.h"
+#include "screens/widgets/lives_count_display.h"
 
 namespace ZVMatch3 {
 
@@ -198,26 +199,7 @@ void StageScreen::OnWinScreenAnimationMiddle() {
 
 // ---------------------------------------------------------------- how it looks
 
-namespace {
-
 namespace ui = engine::ui;
-
-// The whole lives; the heart is golden while they are free.
-class LivesCounter : public engine::Component {
-public:
-    Ref<ui::Text> label;
-    void Update() override {
-        auto& energy = EnergyManager::Instance();
-        const int lives = energy.IsFreeEnergy() ? -1 : energy.OwnedPlayCoins();
-        if (std::exchange(shown, lives) != lives)
-            ZVUtil::ChangeText(label, lives < 0 ? "\u221e" : std::to_string(lives));
-    }
-
-private:
-    int shown = -2;
-};
-
-} // namespace
 
 StageControls BuildStageControls(const ui::Builder& place, StageScreen& screen) {
     StageControls made;
@@ -261,7 +243,7 @@ StageControls BuildStageControls(const ui::Builder& place, StageScreen& screen) 
         return Counter{pill, symbol, label};
     };
     const Counter lives = count("lives", "icons/heart", 64);
-    lives.pill.Add<LivesCounter>()->label = lives.label;
+    BuildLivesCount(lives.pill, *lives.symbol, lives.label);
     lives.pill.OnClick(me, &StageScreen::ButtonCallback_OnLivesClicked);
     const auto display = [&](const Counter& counter, CurrencyType type) {
         counter.pill->interactable = false;

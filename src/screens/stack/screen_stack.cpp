@@ -7,14 +7,19 @@
 #include "screens/dialogs/dialog.h"
 #include "screens/dialogs/free_star_popup.h"
 #include "screens/dialogs/gift_box_screen.h"
+#include "screens/dialogs/in_game_settings_screen.h"
 #include "screens/dialogs/out_of_lives_dialog.h"
 #include "screens/dialogs/rating_screen.h"
 #include "screens/dialogs/terms_of_service_dialog.h"
 #include "screens/dialogs/text_dialog.h"
+#include "screens/gifts/daily_gifts_screen.h"
 #include "screens/level/out_of_moves_dialog.h"
 #include "screens/level/pre_game_dialog.h"
 #include "screens/level/well_done_screen.h"
 #include "screens/level/win_screen.h"
+#include "screens/shop/buy_powerup_dialog.h"
+#include "screens/shop/currency_purchase_dialog.h"
+#include "screens/shop/starter_pack_popup.h"
 
 namespace ZVMatch3 {
 
@@ -42,16 +47,23 @@ void BuildDialogs(const ui::Builder& dialogs, const ui::Builder& popups, const S
     add(DialogTemplate);
     add(MessageDialogTemplate);
     add(TermsOfServiceDialogTemplate);
+    add(CurrencyPurchaseDialogTemplate);
+    add(BuyPowerupDialogTemplate);
+    add(DailyGiftsScreenTemplate);
+    add(InGameSettingsTemplate);
     const Ref<WinScreen> win = add(WinScreenTemplate);
 
     const Ref<RatingScreen> rating = add(RatingScreenTemplate);
     const Ref<engine::SceneObject> rate = AddRatePopup(popups, rating);
     const Ref<engine::SceneObject> freeCoins = popups.Make(FreeStarPopup);
-    list.push_back({rate});
-    list.push_back({freeCoins});
+    const Ref<engine::SceneObject> settings = popups.Make(InGameSettingsPopup);
+    const Ref<engine::SceneObject> starterPack = AddStarterPackPopup(popups, stack.buttons);
+    for (const auto& popup : {rate, freeCoins, settings, starterPack}) list.push_back({popup});
 
     stack.nav->popUpFreesCoins = stack.buttons->popUpFreesCoins = win->PopupFreeCoins = freeCoins;
     stack.buttons->popUpRate = win->PopupRateGame = rate;
+    stack.buttons->popUpSetting = settings;
+    stack.buttons->popUpStarterPack = starterPack;
     stack.buttons->x3CoinButon = win->x3Coinbutton;
     if (auto button = win->x3Coinbutton->Get<ui::Button>())
         button->onClick += {stack.buttons, &NavigationButtons::WatchAdsx3Coin};

@@ -25,7 +25,8 @@ TEST_F(LivesTest, RefillsThoseThatAreMissing) {
     EXPECT_EQ(dialog.priceLabel->GetText(), "40");
     SetCoins(39);
     dialog.ButtonCallback_RefillLives();
-    EXPECT_EQ(shop->timesShown, 1);
+    EXPECT_EQ(Top(), "shop");
+    PopDialog();
     EXPECT_EQ(EnergyManager::Instance().OwnedPlayCoins(), 3);
 
     SetCoins(100);

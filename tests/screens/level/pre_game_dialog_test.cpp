@@ -28,7 +28,8 @@ TEST_F(PreGameDialogTest, TakesTheChosenBoostersThatAreLeft) {
     const BoosterConfig first = dialog.usedBoosters[0]->GetBooster(),
                         second = dialog.usedBoosters[1]->GetBooster();
     Choose(0);
-    EXPECT_EQ(shop->timesShown, 1); // there is none yet
+    EXPECT_EQ(Top(), "shop"); // there is none yet
+    PopDialog();
     owned.SetOwned(first.boosterType, 2);
     owned.SetOwned(second.boosterType, 1);
     Choose(0);
@@ -72,7 +73,8 @@ TEST_F(ScreensTest, MovesForAnAdBringTheCoinsFirst) {
                 });
     dialog.MoveAds();
     EXPECT_EQ(Coins(), 1010);
-    EXPECT_EQ(shop->timesShown, 1); // still too few
+    EXPECT_EQ(Top(), "shop"); // still too few
+    PopDialog();
     dialog.OnNotBuyClicked();
     EXPECT_EQ(refused, 1);
     EXPECT_EQ(Top(), "first");

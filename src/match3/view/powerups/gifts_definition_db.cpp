@@ -1,6 +1,7 @@
 #include "match3/view/powerups/gifts_definition_db.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "core/basics/date_time_utility.h"
 #include "core/inventory/zv_player_settings.h"
@@ -112,6 +113,16 @@ const GiftsDefinitionDB::DailyGifts::DailyGift* GiftsDefinitionDB::DailyGifts::C
 bool GiftsDefinitionDB::DailyGifts::IsSelected(int index) const {
     const DailyGift* current = CurrentDailyGift();
     return current && current->index == index;
+}
+
+// Also a clock that was set back by so long brings it: nobody waits longer than that.
+game::TimeSpan GiftsDefinitionDB::DailyGifts::TimeTillNext() const {
+    const auto& player = ZVPlayerSettings::Instance().model;
+    if (player.timesCollectedFreeCoins == 0) return {};
+    const game::TimeSpan all = game::TimeSpan::FromSeconds(hoursTillDailyCoinsAvailable * 3600.0);
+    const std::int64_t passed =
+        std::abs(game::DateTimeUtility::GetNow().ticks - player.timeWhenLastCollectedDailyCoins);
+    return {std::max<std::int64_t>(all.ticks - passed, 0)};
 }
 
 void GiftsDefinitionDB::DailyGifts::OnClaimedDailyCoins() {

@@ -56,6 +56,7 @@ public:
 
         const DailyGift* CurrentDailyGift() const; // none in an empty list
         bool IsSelected(int index) const;
+        game::TimeSpan TimeTillNext() const; // 0 when it is due, as the first one always is
         static void OnClaimedDailyCoins();
 
         static void Fields(engine::Fields<DailyGifts>& f) {

@@ -1,0 +1,44 @@
+#include "screens/platform/message_configs.h"
+
+#include <algorithm>
+
+#include "core/inventory/config_base.h"
+#include "engine/app.h"
+#include "engine/assets.h"
+
+namespace ZVMatch3 {
+
+std::shared_ptr<const ZVMessageConfig> ZVMessageConfig::Instance() {
+    return engine::Resources::Load<ZVMessageConfig>("ZVServerAssets/ZVMessageConfig");
+}
+
+const ZVMessageConfig::FacebookGiftObject* ZVMessageConfig::GetGiftForType(FbObjectType type) const {
+    const auto found = std::ranges::find(giftDefinitions, type, &FacebookGiftObject::objectType);
+    return found == giftDefinitions.end() ? nullptr : &*found;
+}
+
+void ZVMessageConfig::FacebookGiftObject::Fields(engine::Fields<FacebookGiftObject>& f) {
+    f("objectType", &FacebookGiftObject::objectType);
+    f("objectId", &FacebookGiftObject::objectId);
+    f("message", &FacebookGiftObject::message);
+    f("popularityBoost", &FacebookGiftObject::popularityBoost);
+    f("moodBoost", &FacebookGiftObject::moodBoost);
+    f("coinCost", &FacebookGiftObject::coinCost);
+}
+
+const ZVMessageHandlerConfig& ZVMessageHandlerConfig::Instance() {
+    auto& config = engine::App::Get().Own<std::shared_ptr<ZVMessageHandlerConfig>>();
+    if (!config)
+        config = engine::Resources::Load<ZVMessageHandlerConfig>("ZVServerAssets/ZVMessageHandlerConfig");
+    if (!config) {
+        engine::LogError("No message config defined");
+        config = std::make_shared<ZVMessageHandlerConfig>();
+    }
+    return *config;
+}
+
+void ZVMessageHandlerConfig::ZVServerMessageHandlerBase::Execute(const Attachment&) {
+    game::ZVDebug::DebugLog("Default message");
+}
+
+} // namespace ZVMatch3

@@ -1,0 +1,254 @@
+#include "screens/shop/currency_purchase_dialog.h"
+
+#include <algorithm>
+
+#include "core/inventory/zv_player_settings.h"
+#include "core/popups/popup_pieces.h"
+#include "core/scenes/screen_fitting.h"
+#include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
+#include "core/sound/zv_sound_system.h"
+#include "core/texts/zv_format.h"
+#include "engine/log.h"
+#include "screens/stack/screen_stack.h"
+
+namespace ZVMatch3 {
+
+using engine::Ref;
+using engine::SceneObject;
+using engine::Vec2;
+using engine::ui::RectTransform;
+
+void CurrencyPurchaseDialog::Show(const OffersDB* shownOffers, std::function<void()> whenHidden) {
+    offers = shownOffers;
+    onHide = std::move(whenHidden);
+    type = PageType::FirstPage;
+    PushDialog(*this, false);
+}
+
+// ---------------------------------------------------------------- a page is built
+
+void CurrencyPurchaseDialog::Init() {
+    animateOut = {};
+    ZVUtil::ChangeText(coinsCurrencyLabel,
+                       ZVFormat::FormatPrice(game::ZVPlayerSettings::Instance().walletManager.CurrencyCount(
+                           CurrencyType::coins)));
+    Products named, unnamed;
+    if (offers)
+        for (const OffersDB::ProductDefinition& product : offers->products)
+            if (product.active) (product.offer.IsNamedOffer() ? named : unnamed).push_back(&product);
+
+    const bool isFirst = type == PageType::FirstPage;
+    const int perColumn = std::max(smallItemsPerGroup, 1), count = static_cast<int>(unnamed.size());
+    const PageSpace::SpacingInfo big{.offset = spacingBigPrefabs, .groupOffset = groupsSpacing};
+    const PageSpace::SpacingInfo small{.offset = spacingSmallPrefabs, .groupOffset = groupsSpacing};
+    std::vector<PageItemInfo> kinds{
+        {.space = namedOffersPool.TemplateSize(),
+         .count = static_cast<int>(named.size()),
+         .rank = 0,
+         .spacingInfo = big},
+        {.space = unamedGroupContainerPool.TemplateSize(),
+         .count = isFirst ? count / perColumn + 1 : (count + perColumn - 1) / perColumn,
+         .rank = 1,
+         .spacingInfo = small}};
+    (isFirst ? firstPageConfig : defaultPageConfig).Pack(kinds);
+
+    namedOffersPool.Clear();
+    for (size_t i = 0; i < kinds[0].results.size(); i++) {
+        const auto card = namedOffersPool.Next();
+        RectTransform::Of(*card->object)->SetAnchoredPosition(kinds[0].results[i].position);
+        card->onBuy = {this, &CurrencyPurchaseDialog::BuyOffer};
+        card->Init(*named[i]);
+    }
+    namedOffersPool.HideNotUsed();
+    PlaceColumns(unnamed, kinds[1]);
+    PlaceContainer(kinds);
+    AnimateIn();
+}
+
+// The last column of the first page keeps a place for the button that leads on.
+void CurrencyPurchaseDialog::PlaceColumns(const Products& products, const PageItemInfo& columns) {
+    unamedOffersPool.Clear();
+    unamedGroupContainerPool.Clear();
+    ZVUtil::Hide(nextButtonContainer);
+    size_t next = 0;
+    for (const PageSpace::FittingResult& place : columns.results) {
+        const bool leadsOn = type == PageType::FirstPage && &place == &columns.results.back();
+        const size_t end = next + std::max(smallItemsPerGroup, 1) - leadsOn;
+        std::vector<Ref<SceneObject>> things;
+        for (; next < std::min(end, products.size()); next++) {
+            const auto card = unamedOffersPool.Next();
+            card->onBuy = {this, &CurrencyPurchaseDialog::BuyOffer};
+            card->Init(*products[next]);
+            things.emplace_back(card->object);
+        }
+        if (leadsOn) things.push_back(nextButtonContainer);
+        const auto column = unamedGroupContainerPool.Next();
+        RectTransform::Of(*column->object)->SetAnchoredPosition(place.position);
+        column->Init(things);
+        if (leadsOn) ZVUtil::Show(nextButtonContainer);
+    }
+    unamedOffersPool.HideNotUsed();
+    unamedGroupContainerPool.HideNotUsed();
+}
+
+// All of it in the middle. The first page is seen as a whole, a longer one scrolls from its beginning.
+void CurrencyPurchaseDialog::PlaceContainer(const std::vector<PageItemInfo>& kinds) {
+    float low = PageSpace::Unbounded, high = -PageSpace::Unbounded;
+    for (const PageItemInfo& kind : kinds)
+        for (const PageSpace::FittingResult& place : kind.results) {
+            low = std::min(low, place.position.x - kind.space.x / 2);
+            high = std::max(high, place.position.x + kind.space.x / 2);
+        }
+    const float needed = std::max(high - low, 0.0f) + scrollingPadding;
+    const float seen = RectTransform::Of(*scrollRect->content->object->Parent())->Size().x;
+    const bool isFirst = type == PageType::FirstPage;
+    scrollRect->content->SetSizeDelta({isFirst ? seen : std::max(needed, seen), 0});
+    scrollRect->SetHorizontal(0);
+    // What stands in it is measured from its left edge.
+    offersContainer->SetSizeDelta({std::max(high + low, 0.0f), 0});
+    offersContainer->object->SetLocalScale(engine::Vec3(isFirst ? std::min(seen / needed, 1.0f) : 1));
+}
+
+// ---------------------------------------------------------------- it comes and goes
+
+void CurrencyPurchaseDialog::AnimateIn() {
+    float delay = 0;
+    for (const auto& card : namedOffersPool.usedObjects) {
+        card->AnimateIn(delay);
+        delay += animationDelayPerColumn;
+    }
+    int placed = 0;
+    for (const auto& card : unamedOffersPool.usedObjects) {
+        card->AnimateIn(delay);
+        if (++placed % std::max(smallItemsPerGroup, 1) == 0) delay += animationDelayPerColumn;
+    }
+    if (nextButtonContainer->IsActive()) nextButton->AnimateIn(delay);
+}
+
+engine::Routine CurrencyPurchaseDialog::DoAnimateOut(std::function<void()> onEnd) {
+    std::vector<engine::Routine> parts;
+    float delay = 0;
+    if (nextButtonContainer->IsActive()) parts.push_back(nextButton->DoAnimateOut(0));
+    const auto& small = unamedOffersPool.usedObjects;
+    for (size_t i = small.size(); i-- > 0;) {
+        parts.push_back(small[i]->DoAnimateOut(delay));
+        if ((small.size() - i) % std::max(smallItemsPerGroup, 1) == 0) delay += animationDelayPerColumn;
+    }
+    const auto& big = namedOffersPool.usedObjects;
+    for (size_t i = big.size(); i-- > 0;) {
+        delay += animationDelayPerColumn;
+        parts.push_back(big[i]->DoAnimateOut(delay));
+    }
+    while (std::ranges::count_if(parts, &engine::Routine::Step) > 0) co_await engine::NextFrame{};
+    onEnd();
+}
+
+void CurrencyPurchaseDialog::ButtonCallback_Next() {
+    if (animateOut) return;
+    ZVSoundSystem::Play(SFXType::ButtonPress);
+    animateOut = DoAnimateOut([this] {
+        type = PageType::AllPage;
+        Init();
+    });
+}
+
+void CurrencyPurchaseDialog::ButtonCallback_Close() {
+    if (animateOut) return;
+    Hide();
+    ZVSoundSystem::Play(SFXType::CancelPress);
+}
+
+void CurrencyPurchaseDialog::Hide() {
+    if (animateOut) return;
+    animateOut = DoAnimateOut([this] {
+        if (const auto hidden = onHide) hidden();
+        CloseDialog(*this);
+    });
+}
+
+void CurrencyPurchaseDialog::BuyOffer(const OffersDB::ProductDefinition& product) {
+    if (animateOut) return;
+    engine::LogInfo("in buy Offer: {}", product.productID);
+    ZVSoundSystem::Play(SFXType::ButtonPress);
+    CloseDialog(*this);
+}
+
+// ---------------------------------------------------------------- how it looks
+
+namespace {
+
+namespace ui = engine::ui;
+using Popup::Hue;
+
+Ref<CurrencyPurchaseDialogNextButton> AddNextButton(const ui::Builder& place,
+                                                    CurrencyPurchaseDialog& dialog) {
+    auto button = place.Button({.name = "next", .picture = "ui/button_blue", .size = {252, 292}});
+    button.OnClick(Ref(&dialog), &CurrencyPurchaseDialog::ButtonCallback_Next);
+    button.Image({.picture = "icons/shop_bag", .at = {0, 40}, .size = {140, 140}});
+    button.Text({.key = "more_offers",
+                 .at = {0, -84},
+                 .size = {216, 80},
+                 .fontSize = 50,
+                 .style = Popup::Letters(Hue::Blue)});
+    auto next = button.Add<CurrencyPurchaseDialogNextButton>();
+    AddPageAnimations(button, *next);
+    return next;
+}
+
+// A market stall in the garden, as the gem shop.
+Ref<CurrencyPurchaseDialog> Recipe(ui::Builder& build) {
+    auto place = build.Panel({.name = "shop", .anchor = ui::Fill, .color = engine::Clear});
+    auto dialog = place.Add<CurrencyPurchaseDialog>();
+    place.Image({.picture = "backgrounds/level_garden"}).Add<game::BackgroundFitCamera>();
+    place.Image({.name = "shade", .anchor = ui::Fill, .color = {0.1f, 0.06f, 0.25f, 0.45f}});
+
+    auto stall = place.Empty({.name = "stall", .at = {0, 4}});
+    stall.Scaled(0.92f); // of the widest phones the whole height
+    stall.Panel({.name = "boards",
+                 .picture = "ui/things/boards",
+                 .at = {0, -60},
+                 .size = {1340, 800},
+                 .kind = ui::Image::Kind::Tiled});
+    stall.Image({.picture = "ui/shadow", .at = {0, 262}, .size = {1330, 110}, .color = {1, 1, 1, 0.75f}});
+    auto view =
+        stall.ScrollView({.name = "offers", .at = {0, -112}, .size = {1296, 680}, .horizontal = true});
+    view->content->RemoveLayout();
+    view->content->FitContent(false, false);
+    dialog->scrollRect = view;
+    auto container = view.Content().Empty({.name = "page"});
+    dialog->offersContainer = container;
+    dialog->namedOffersPool.prefab = BigOffer;
+    dialog->unamedOffersPool.prefab = SmallOffer;
+    dialog->unamedGroupContainerPool.prefab = ColumnOfOffers;
+    dialog->namedOffersPool.parent = dialog->unamedOffersPool.parent =
+        dialog->unamedGroupContainerPool.parent = container;
+    dialog->spacingBigPrefabs = {18, 0};
+    dialog->spacingSmallPrefabs = {18, 0};
+    dialog->scrollingPadding = 36;
+    dialog->nextButton = AddNextButton(container, *dialog);
+    dialog->nextButtonContainer = dialog->nextButton->object;
+
+    for (float x : {-668.0f, 668.0f}) Popup::AddPost(stall, {x, -80}, {44, 790});
+    Popup::AddPlank(stall, {0, -478}, {1408, 62}, false);
+    stall.Image({.picture = "ui/things/awning", .at = {0, 330}});
+    stall.Image({.picture = "ui/things/flowers", .at = {-660, -420}, .size = {150, 111}});
+    Popup::AddChick(stall, {.at = {470, 452}, .size = 150, .face = Popup::Chick::Face::Happy});
+    Popup::AddRibbon(stall,
+                     {.key = "shop", .at = {0, 420}, .width = 600, .hue = Hue::Blue, .anchor = ui::Center});
+    auto counter =
+        stall.Image({.name = "coins", .picture = "ui/counter_pill", .at = {-540, 470}, .size = {270, 72}});
+    counter.Image({.picture = "icons/coin", .at = {8, 0}, .size = {94, 94}, .anchor = ui::Left});
+    dialog->coinsCurrencyLabel =
+        counter.Text({.text = "0", .at = {24, 0}, .size = {180, 62}, .fontSize = 46});
+    Popup::AddCloseButton(stall, {650, 440}, ui::Center)
+        .OnClick(dialog, &CurrencyPurchaseDialog::ButtonCallback_Close);
+    return dialog;
+}
+
+} // namespace
+
+const engine::Template<CurrencyPurchaseDialog> CurrencyPurchaseDialogTemplate{"CurrencyPurchaseDialog",
+                                                                              Recipe};
+
+} // namespace ZVMatch3

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "match3/view/screen/navigation_buttons.h"
+#include "screens/shop/offer_cards.h"
+
+namespace ZVMatch3 {
+
+// Shows one offer beside the stack of screens. A touch on it leads to the shop, where it is one of many.
+class StarterPackPopup : public engine::Component {
+public:
+    engine::Ref<CurrencyPurchaseDialogBigPrefab> card;
+
+    void Enabled() override;
+};
+
+// Closed it leads back to the free coins, as those buttons say.
+engine::Ref<engine::SceneObject> AddStarterPackPopup(const engine::ui::Builder& build,
+                                                     const engine::Ref<NavigationButtons>& buttons);
+
+} // namespace ZVMatch3
