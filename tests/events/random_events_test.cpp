@@ -1,27 +1,17 @@
-#include <random>
-
 #include "core/inventory/player_inventory.h"
 #include "core/player/model.h"
 #include "events/daily/popup_pay_table.h"
 #include "events/events_fixture.h"
 #include "events/quests/quest_utility.h"
+#include "rewards/random_presses.h"
 
 using namespace game;
 
 namespace {
 
-int Number(const char* name, int usually) {
-    const char* value = std::getenv(name);
-    return value ? std::atoi(value) : usually;
-}
-
 // Presses whatever there is in the pop-ups of the events, and leaves the game, kills it and changes its clock
-// meanwhile:
-//     STEPS=10000 SEED=1 build/test/events_tests --gtest_filter='*Random*'
-struct RandomEventsTest : EventsTest {
-    std::mt19937 random{uint32_t(Number("SEED", 1))};
-    int Random(int count) { return int(random() % uint32_t(count)); }
-
+// meanwhile.
+struct RandomEventsTest : EventsTest, RandomPresses {
     // All that the player has.
     static std::vector<std::int64_t> Goods() {
         auto& inventory = PlayerInventory::Instance();
@@ -46,22 +36,6 @@ struct RandomEventsTest : EventsTest {
         EXPECT_EQ(after, before);
         Asked().store.outcome = PurchaseOutcome::Bought;
         QuestUtility::BeginDay();
-    }
-    void OpenAnything() {
-        using enum PopupType;
-        constexpr PopupType types[] = {PopupDailyBonus, PopupSpin,       PopupSlotMachine,
-                                       PopupFreeGemAds, PopupDailyQuest, PopupCollector};
-        Popup::PopupSystem::GetOpenBuilder()
-            .SetType(types[Random(int(std::size(types)))])
-            .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour(Random(3)))
-            .Open();
-    }
-    void PressAnything() {
-        auto popup = Popup::PopupSystem::Instance()->TopPopup();
-        if (!popup) return;
-        if (auto* reward = dynamic_cast<PopupReward*>(popup.Get())) return reward->PlayCollectItems();
-        const auto buttons = popup->object->AllInChildren<engine::ui::Button>();
-        if (!buttons.empty()) buttons[size_t(Random(int(buttons.size())))]->Press();
     }
     void Disturb() {
         switch (Random(12)) {
@@ -104,7 +78,10 @@ TEST_F(RandomEventsTest, NothingIsLostAndNobodyIsStuck) {
         SCOPED_TRACE("step " + std::to_string(i));
         if (IsPanelOpen()) ClosePanel(Random(2));
         switch (Random(5)) {
-        case 0: OpenAnything(); break;
+        case 0:
+            OpenOneOf({PopupType::PopupDailyBonus, PopupType::PopupSpin, PopupType::PopupSlotMachine,
+                       PopupType::PopupFreeGemAds, PopupType::PopupDailyQuest, PopupType::PopupCollector});
+            break;
         case 1: Disturb(); break;
         default: PressAnything(); Run(0.1 * Random(8));
         }

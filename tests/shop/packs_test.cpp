@@ -147,6 +147,13 @@ TEST_F(PacksTest, TheChristmasGoodsShakeWhereTheyStand) {
         EXPECT_NE(good->AnchoredPosition(), rest) << time;
         EXPECT_LT(glm::distance(good->AnchoredPosition(), rest), 30) << time;
     }
+    for (const double time : {1.2, 0.8, 3.0}) { // they fly anew for who comes back, to the same place
+        runner->SetInBackground(true);
+        runner->SetInBackground(false);
+        EXPECT_GT(glm::distance(good->AnchoredPosition(), rest), 100);
+        Run(time);
+    }
+    EXPECT_LT(glm::distance(good->AnchoredPosition(), rest), 30);
 }
 
 TEST_F(PacksTest, EitherStarterPackEndsTheOffer) {

@@ -1,42 +1,43 @@
-#include <random>
-
 #include "engine/files.h"
+#include "rewards/random_presses.h"
 #include "shop/packs/pack_utilities.h"
 #include "shop/piggy_bank/piggy_bank_utility.h"
 #include "shop/shop_fixture.h"
+#include "shop/store/senior_member_manager.h"
 
 using namespace game;
 
 namespace {
 
-int Number(const char* name, int usually) {
-    const char* value = std::getenv(name);
-    return value ? std::atoi(value) : usually;
-}
-
-// Buys whatever there is, in every outcome, and leaves the game, kills it and changes its clock meanwhile:
-//     STEPS=100000 SEED=1 build/test/shop_tests --gtest_filter='*Random*'
-struct RandomSalesTest : ShopTest {
-    std::mt19937 random{uint32_t(Number("SEED", 1))};
-    int Random(int count) { return int(random() % uint32_t(count)); }
-
+// Buys whatever there is, in every outcome, and leaves the game, kills it and changes its clock meanwhile.
+struct RandomSalesTest : ShopTest, RandomPresses {
     // How often the store was paid.
     int Payments() const {
         const std::string books = engine::ReadText(folder + "/store.json").value_or("");
         const size_t at = books.find("\"lastOrder\":");
         return at == books.npos ? 0 : std::atoi(books.c_str() + at + 12);
     }
-    void Ask() {
-        std::vector<std::string> ids;
-        for (const auto& product : IAPManager::Instance()->products) ids.push_back(product.id);
-        const std::string id = ids[size_t(Random(int(ids.size())))];
-        if (GoodsOf(id).empty() && id != "no_ads") return;
-        if (id == "vip_member" && std::exchange(isMember, true)) return;
-        Asked().store.outcome = PurchaseOutcome(1 + Random(4));
+    void SellAnything() {
+        const auto& products = IAPManager::Instance()->products;
+        const std::string& id = products[size_t(Random(int(products.size())))].id;
+        if (id != "vip_member" || !SeniorMemberManager::Instance().isSeniorMember())
+            Sell(id, "test", RewardShow{});
+    }
+    void Act() {
+        Asked().store.outcome = PurchaseOutcome(Random(5));
         const bool wasBusy = IAPManager::Instance()->m_PurchaseInProgress;
-        const std::vector<Reward> goods = GoodsOf(id);
-        Sell(id, "test", RewardShow{});
-        if (!wasBusy && IAPManager::Instance()->m_PurchaseInProgress) asked = goods;
+        switch (Random(4)) {
+        case 0: SellAnything(); break;
+        case 1:
+            using enum PopupType;
+            OpenOneOf({PopupGemStore, PopupGetMoreGems, PopupSubscription, PopupRemoveAds, PopupStarterPack,
+                       PopupWeeklyPack, PopupMonthlyPack, PopupHalloween, PopupChristmasSale, PopupPiggyBank,
+                       PopupPiggyBankCollect});
+            break;
+        default: PressAnything();
+        }
+        if (!wasBusy && IAPManager::Instance()->m_PurchaseInProgress)
+            asked = GoodsOf(Orders::Read().asked.back().productId);
     }
     void Disturb() {
         switch (Random(8)) {
@@ -59,22 +60,39 @@ struct RandomSalesTest : ShopTest {
         }
     }
 
-    bool isMember = false;
-    std::vector<Reward> asked;
+    // Whatever was open: in a while the player is rid of it.
+    void LeaveAll() {
+        for (int i = 0; i < 40 && Top() != PopupType::None; ++i) {
+            if (IsPanelOpen()) ClosePanel(0);
+            if (Top() == PopupType::PopupReward)
+                PressAnything();
+            else
+                Popup::PopupSystem::Instance()->ClosePopup();
+            Run(0.5);
+        }
+        EXPECT_EQ(Top(), PopupType::None);
+    }
+
+    std::vector<Reward> asked; // what the open purchase pays
     int paid = 0, gems = 0, coins = 350;
     std::int64_t bombs = 0;
 };
 
-TEST_F(RandomSalesTest, EveryPaymentPaysOnce) {
+TEST_F(RandomSalesTest, EveryPaymentPaysOnceAndNobodyIsStuck) {
     bombs = Boosters(ZVMatch3::BoosterType::BombBooster);
     Player().match3Data.level = 30;
     Player().piggyBankData.gemCount = 70;
     Model::Instance().Save();
-    for (int i = 0, steps = Number("STEPS", 120); i < steps; i++) {
-        Random(3) ? Disturb() : Ask();
+    for (int i = 0, steps = Number("STEPS", 400); i < steps && !HasFailure(); i++) {
+        SCOPED_TRACE("step " + std::to_string(i));
+        if (IsPanelOpen()) ClosePanel(Random(2));
         Count();
-        ASSERT_LE(Player().gemCount, gems) << "step " << i;
+        Random(3) ? Act() : Disturb();
+        Count();
+        if (i % 40 == 39) LeaveAll();
+        EXPECT_LE(Player().gemCount, gems);
     }
+    if (IsPanelOpen()) ClosePanel(0);
     Run(1);
     Count();
     StartAgain();

@@ -217,7 +217,7 @@ TEST_F(StoresTest, ANewMemberHasSixLivesForGood) {
 TEST_F(StoresTest, AMembersMessageStaysUntilItsCharacterIsThere) {
     auto message = Open<PopupVIPMessage>(PopupType::PopupVIPMessage);
     Run(0.1);
-    const auto place = message->look.character->object->Get<engine::ui::RectTransform>();
+    const auto place = message->look.stand;
     const engine::Vec2 rest = place->AnchoredPosition();
     message->Show(); // comes back from behind another one, and again while it still slides
     Run(0.2);

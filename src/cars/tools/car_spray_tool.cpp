@@ -133,13 +133,13 @@ Ref<CarSprayTool> BuildCarSprayTool(const ui::Builder& build) {
                  .iconSize = {86, 86}})
         .OnClick(tool, &CarSprayTool::ButtonCallback_OnFinish);
 
-    auto grip =
-        place.Image({.name = "can", .picture = "cars/spray_can", .size = {150, 210}, .pivot = {0.5f, 0.5f}});
-    grip->takesTouches = true;
+    // Its nozzle is where the finger is.
+    auto grip = place.Panel({.name = "can", .size = {190, 190}, .color = engine::Clear});
     tool->sprayTool = grip.Add<CarSprayToolTarget>();
     auto halo = grip.Image(
         {.name = "halo", .picture = "effects/soft_dot", .size = {250, 250}, .color = {1, 1, 1, 0.35f}});
     tool->sprayTool->notPressedStyle.shown = tool->sprayTool->pressedStyle.hidden = {&halo.Object()};
+    grip.Image({.picture = "cars/spray_can", .at = {14, -84}});
     auto mist = grip.Child("mist").Add<engine::ParticleSystem>();
     mist->settings = {.loops = true,
                       .rate = 90,

@@ -83,7 +83,7 @@ Ref<PopupDailyBonus> Recipe(engine::ui::Builder& build) {
     auto popup = place.Add<PopupDailyBonus>();
     popup->look = AddDailyBonusLook(place);
     for (const auto& rays : popup->look.lightTransform->object->AllInChildren<Popup::LightRays>())
-        rays->degreesPerSecond = 30;
+        rays->degreesPerSecond = -30;
     popup->countdown = place.Add<CountdownText>();
     popup->countdown->text = popup->look.nextRewardTime;
     popup->look.closeButton->onClick += {popup, &PopupDailyBonus::CloseButtonPressed};

@@ -1,6 +1,5 @@
 #include "events/looks/slots_look.h"
 
-
 namespace game {
 
 namespace ui = engine::ui;

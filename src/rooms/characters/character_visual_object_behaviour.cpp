@@ -1,5 +1,7 @@
 #include "rooms/characters/character_visual_object_behaviour.h"
 
+#include "rooms/characters/room_character_scene.h"
+
 namespace ZVMatch3 {
 
 using engine::Ref;
@@ -19,7 +21,8 @@ void CharacterVisualSprite::Init(const VisualSprite& mirrored, const engine::Mat
 }
 
 void CharacterVisualSprite::SetStencilIndex(int stencilIndex) {
-    if (spriteRenderer) spriteRenderer->OwnMaterial().SetInt("_Stencil", stencilIndex);
+    if (spriteRenderer)
+        spriteRenderer->OwnMaterial().SetInt("_Stencil", stencilIndex | RoomCharacterScene::CharacterBit);
 }
 
 void CharacterVisualObjectVariation::Init(const VisualObjectVariation& mirrored,

@@ -1,6 +1,7 @@
 #include "rooms/characters/character_visual_object_scene_item.h"
 
 #include "rooms/characters/names.h"
+#include "rooms/characters/room_character_scene.h"
 
 namespace ZVMatch3 {
 
@@ -31,7 +32,7 @@ void CharacterVisualObjectSceneItem::InitWithTransform(engine::SceneObject& root
 
 void CharacterVisualObjectSceneItem::InitForRuntime() {
     if (meshes.empty()) return;
-    meshes.front()->OwnMaterial().SetInt("_Stencil", stencilIndex);
+    meshes.front()->OwnMaterial().SetInt("_Stencil", stencilIndex | RoomCharacterScene::CharacterBit);
     for (const Ref<engine::MeshRenderer>& mesh : meshes) mesh->material = meshes.front()->material;
 }
 

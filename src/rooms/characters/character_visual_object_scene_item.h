@@ -5,8 +5,8 @@
 
 namespace ZVMatch3 {
 
-// The bodies of a thing among the characters. They aren't seen, but write the thing's number where no
-// character stands before them.
+// The bodies of a thing among the characters. They aren't seen, but write the thing's number where they
+// stand before a character.
 class CharacterVisualObjectSceneItem : public engine::Component {
 public:
     std::vector<engine::Ref<engine::MeshRenderer>> meshes;

@@ -13,6 +13,9 @@ using engine::Vec3;
 
 RoomCharacterScene::RoomCharacterScene() {
     geoMaterial = std::make_shared<engine::Material>("StencilOnly");
+    geoMaterial->SetInt("_StencilComp", int(engine::Compare::Equal));
+    geoMaterial->SetInt("_StencilReadMask", CharacterBit);
+    geoMaterial->SetInt("_StencilWriteMask", CharacterBit - 1);
     geoSortingLayer.sortingOrder = -30000;
     // Whatever its depth: the numbers tell where it is seen. Nothing writes this one, so that a thing without
     // a body hides nobody.

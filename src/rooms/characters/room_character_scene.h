@@ -6,7 +6,8 @@
 namespace ZVMatch3 {
 
 // Where the characters of a room stand: a space of its own, seen by a camera as the room's picture shows it,
-// and drawn into a texture as large as the picture, which lies over it.
+// and drawn into a texture as large as the picture, which lies over it. Things are drawn in it a second time
+// where they stand before a character, and only there: glass and soft edges would show if they lay double.
 //
 //     characters            RoomCharacterScene
 //       Root                the picture, upright before the camera
@@ -16,6 +17,9 @@ namespace ZVMatch3 {
 //       ...                 whoever is in it
 class RoomCharacterScene : public engine::Component, public RoomCharacterLayer {
 public:
+    // The stencil bit of wherever there is a character or its shadow; the lower ones hold a thing's number.
+    static constexpr int CharacterBit = 64;
+
     float distanceFromCamera = 20;         // of the picture
     engine::MaterialPtr geoMaterial;       // of the things' bodies
     SpriteSortingSettings geoSortingLayer; // before all sprites; the nearest body comes last

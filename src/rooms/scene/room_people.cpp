@@ -29,6 +29,8 @@ Ref<CharacterAvatar> BuildAvatar(const Builder& layer, const RoomSceneData::Char
     figure->pictures = FigurePictures(who.figure);
     figure->body = body.Add<engine::MeshRenderer>();
     figure->body->material = std::make_shared<engine::Material>("Figure");
+    figure->body->material->SetInt("_Stencil", RoomCharacterScene::CharacterBit);
+    figure->body->material->SetInt("_StencilOp", int(engine::StencilChange::Replace));
     avatar->figure = figure;
 
     Builder shadow = build.Child("shadow");
@@ -40,6 +42,12 @@ Ref<CharacterAvatar> BuildAvatar(const Builder& layer, const RoomSceneData::Char
     const float size = who.height * 0.62f / renderer->LocalRect().width;
     shadow.Object().SetLocalScale({size, size * 2.6f, 1}); // the picture is flat already
     avatar->shadowTransform = &shadow.Object();
+    auto covered = shadow.Child("covered").Add<engine::SpriteRenderer>(); // things stand on it
+    covered->sprite = renderer->sprite;
+    covered->material = std::make_shared<engine::Material>("StencilOnly");
+    covered->material->SetInt("_Stencil", RoomCharacterScene::CharacterBit);
+    covered->material->state.depthWrite = true; // but not what lies under it
+    covered->object->SetLocalScale(Vec3(1.3f)); // its faint rim as well
 
     avatar->headBone = &build.Child("head").At({0, who.height * HeadShare, 0}).Object();
     avatar->headLookAt = &layer.Child(who.name + "'s look").Object();

@@ -111,7 +111,10 @@ Ref<ConfirmPurchasePanel> BuildConfirmPurchasePanel(const engine::ui::Builder& b
     BuildDragToConfirm(place, *panel);
     panel->ring = panel->dragTarget->object->Get<ui::Image>();
     panel->distanceOfSourceFromTarget = 300;
-    panel->iconSprites = {{"", engine::GetSprite("icons/star"), engine::GetSprite("ui/drop_target")}};
+    const engine::Sprite* ring = engine::GetSprite("ui/drop_target");
+    panel->iconSprites = {{"", engine::GetSprite("icons/star"), ring}};
+    for (const char* thing : {"window", "lamp", "plant", "table", "counter", "bed", "rug", "chest"})
+        panel->iconSprites.push_back({thing, engine::GetSprite(std::string("icons/thing_") + thing), ring});
     place.Hidden();
     return panel;
 }

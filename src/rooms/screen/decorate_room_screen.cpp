@@ -200,10 +200,12 @@ void DecorateRoomScreen::ShowNext(bool isFirstTime) {
         Begin(DoShowMessageEnumerator(stage->startMessages, {}, nullptr));
         return stage->SetIntroMessageShown(true);
     }
-    Ref<DecorateRoomSceneVisualItem> selected; // the last one
-    for (const auto& item : uiVisualItems)
-        if (item->IsOnOffer() && item->visualObjectBehaviour->visualObject->sceneObjectInfo.autoSelect)
-            selected = item;
+    // The last one. It comes again until it is bought, so whoever can't pay is left to earn the stars.
+    Ref<DecorateRoomSceneVisualItem> selected;
+    for (const auto& item : uiVisualItems) {
+        const auto& info = item->visualObjectBehaviour->visualObject->sceneObjectInfo;
+        if (info.autoSelect && item->IsOnOffer() && Wallet().CanBuyItemWithPrice(info.price)) selected = item;
+    }
     if (selected) return VisualItemCallback_OnBuyItemPressed(*selected);
 
     const auto sequences = scene->GetAvailableSequences();

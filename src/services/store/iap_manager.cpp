@@ -204,7 +204,10 @@ std::vector<IAPManager::ProductDefinition> IAPManager::GenData() {
 
 const StoreController::Product* IAPManager::GetProduct(const std::string& productID) const {
     const auto* product = m_StoreController ? m_StoreController->GetProductById(productID) : nullptr;
-    if (!product) engine::LogWarning("No product has id {}", productID);
+    if (!product && isReady)
+        engine::LogWarning("No product has id {}", productID);
+    else if (!product)
+        engine::LogWarning("Purchasing is not initialized");
     return product;
 }
 

@@ -1,6 +1,5 @@
 #include "shop/looks/goods.h"
 
-
 namespace game {
 
 namespace ui = engine::ui;

@@ -1,6 +1,5 @@
 #include "shop/looks/member_message_look.h"
 
-
 namespace game {
 
 namespace ui = engine::ui;
@@ -12,9 +11,11 @@ MemberMessageLook AddMemberMessageLook(const ui::Builder& place) {
     Popup::AddLight(main, {.mood = Popup::Mood::Night, .at = {-250, 60}, .size = 2300});
     Popup::AddPlank(main, {0, -262}, {1180, 72}, false);
     main.Image({.picture = "ui/ground_shadow", .at = {-330, -222}, .size = {460, 40}});
-    look.character =
-        Popup::AddChick(main, {.at = {-330, -6}, .size = 410, .face = Popup::Chick::Face::Happy});
-    main.Image({.name = "crown", .picture = "ui/things/crown", .at = {-330, 238}, .size = {250, 190}});
+    auto stand = main.Empty({.name = "character", .at = {-330, -222}});
+    look.stand = stand;
+    auto chick = Popup::AddChick(stand, {.at = {0, 216}, .size = 410, .face = Popup::Chick::Face::Happy});
+    chick.Image({.name = "crown", .picture = "ui/things/crown", .at = {0, 119}, .size = {122, 93}});
+    look.character = chick;
 
     auto bubble =
         main.Panel({.name = "says", .picture = "ui/speech_bubble", .at = {290, 120}, .size = {640, 450}});

@@ -1,6 +1,5 @@
 #include "shop/looks/television_look.h"
 
-
 namespace game {
 
 namespace ui = engine::ui;

@@ -35,24 +35,33 @@ void Shake(engine::ui::RectTransform& good) {
 
 } // namespace
 
-void PopupPack::Show() {
-    AnimateShow();
-    if (!std::exchange(hasAppeared, true) && offer.flight > 0) OpenGift();
+PopupPack::PopupPack(const Offer& offer, PackLook made) : offer(offer), look(std::move(made)) {
+    for (const auto& good : look.rewards) places.push_back(good->AnchoredPosition());
 }
 
-// The goods fly to the places at which they stand, one after the other, and hover or shake there.
+void PopupPack::Show() {
+    AnimateShow();
+    OpenGift();
+}
+
+// The goods fly to their places, one after the other, and hover or shake there. Anew whenever the player
+// comes back to them.
 void PopupPack::OpenGift() {
+    if (offer.flight <= 0) return;
     if (offer.shakes) {
+        engine::KillTweens(*look.lightTransform->object);
         look.lightTransform->object->SetLocalScale(engine::Vec3(0));
         engine::Scale(look.lightTransform, 1, 0.25f).SetDelay(0.75f);
     }
     float delay = 1;
-    for (const auto& good : look.rewards) {
-        const engine::Vec2 rest = good->AnchoredPosition();
+    for (size_t i = 0; i < places.size(); ++i) {
+        const auto& good = look.rewards[i];
+        engine::KillTweens(good);
+        engine::KillTweens(*good->object);
         good->SetAnchoredPosition(look.startPos->AnchoredPosition());
         good->object->SetLocalScale(engine::Vec3(0));
         engine::Scale(good, 1, offer.flight).SetDelay(delay);
-        engine::MoveAnchored(good, rest, offer.flight)
+        engine::MoveAnchored(good, places[i], offer.flight)
             .SetDelay(delay)
             .OnComplete(good, offer.shakes ? Shake : Hover);
         delay += 0.04f;

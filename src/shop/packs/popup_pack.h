@@ -19,7 +19,7 @@ public:
         float discountPercent = 50;
     };
 
-    PopupPack(const Offer& offer, PackLook look) : offer(offer), look(std::move(look)) {}
+    PopupPack(const Offer& offer, PackLook look);
 
     const Offer& offer;
     const PackLook look;
@@ -27,10 +27,12 @@ public:
     void BuyButtonPress();
     void PressClose() { CloseInternal(); }
     void Show() override;
+    void Focused(bool) override { OpenGift(); }
+    void Paused(bool) override { OpenGift(); }
 
 private:
     void OpenGift();
-    bool hasAppeared = false;
+    std::vector<engine::Vec2> places; // where the goods stand once they have flown out
 };
 
 extern const engine::Template<PopupPack> PopupWeeklyPack, PopupMonthlyPack, PopupHalloweenPack,

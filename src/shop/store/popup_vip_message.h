@@ -12,7 +12,6 @@ public:
     enum class CharAnim { IDLE = 0, WIN = 1, LOSE = 2 };
 
     MemberMessageLook look;
-    engine::Vec2 characterPlace{0}; // where it comes to rest
 
     // In place of the pop-up that asked, which may have gone.
     static engine::Ref<PopupVIPMessage> Open(const std::string& key, CharAnim anim,
@@ -23,11 +22,13 @@ public:
     void PressOk() { CloseInternal(); }
     void Show() override;
     void Close(bool forceDestroying) override { AnimateClose(forceDestroying); }
+    void Created() override;
     void Update() override;
 
 private:
-    bool isCheering = false;
-    float untilFlap = 0;
+    engine::Vec2 standPlace{0}, characterPlace{0}; // at rest
+    CharAnim anim = CharAnim::IDLE;
+    float time = 0; // of its animation
 };
 
 extern const engine::Template<PopupVIPMessage> PopupVIPMessageTemplate;
