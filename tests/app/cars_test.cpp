@@ -26,10 +26,6 @@ struct CarsTest : GameTest {
             if (part->partInfo.name == name) return *part;
         throw std::out_of_range(name);
     }
-    static void Own(const std::vector<std::string>& parts) {
-        for (const auto& part : parts) Part(part).partInfo.SetOwned(true);
-        Screen().Init();
-    }
     static bool IsIdle() { return IsShown(Screen().tasksButton); }
     template <class T>
     static bool IsShown(const Ref<T>& thing) {
@@ -49,10 +45,6 @@ struct CarsTest : GameTest {
     // Where a finger finds it.
     static Vec2 At(const engine::SceneObject& thing) {
         const Vec3 place = NavigationManager::Instance()->GetCamera()->WorldToScreen(thing.Position());
-        return {place.x, 1080 - place.y};
-    }
-    static Vec2 OnScreen(Vec3 pointOfCar) {
-        const Vec3 place = Screen().Scene()->camera->camera->WorldToScreen(pointOfCar);
         return {place.x, 1080 - place.y};
     }
     void Tap(Vec2 at) { Do(fmt::format("tap {:.0f} {:.0f}", at.x, at.y)); }
@@ -79,24 +71,12 @@ struct CarsTest : GameTest {
                 Drag(At(*panel.dragButton->object), At(*panel.dragTarget->object));
             } else if (IsShown(screen.screwdriverTool)) {
                 Drag({960, 300}, {970, 310}, 1.1f);
-            } else if (IsShown(screen.variationPanel)) {
-                Tap(At(*screen.variationPanel->buttonPool.usedObjects.back()->object));
-                Do("wait 0.5", "tap 960 120");
-            } else if (IsShown(screen.sprayTool)) {
-                Spray();
             } else {
                 Do("tap 960 120");
             }
             Do("wait 0.2");
         }
     }
-    void Spray() {
-        const auto& can = *Screen().sprayTool->sprayTool;
-        for (float y = 300; y < 820; y += 90)
-            Drag(At(*can.object), {960 + (int(y) % 180 ? 420 : -420), y}, 0.4f);
-        if (++sprayed > 12) Do("press finish");
-    }
-    int sprayed = 0;
 };
 
 TEST_F(CarsTest, PartsArePutToTheCarByTouch) {
@@ -109,6 +89,23 @@ TEST_F(CarsTest, PartsArePutToTheCarByTouch) {
     EXPECT_FALSE(Part("old_engine").object->IsActive());
     Do("restart", "wait 2.5");
     EXPECT_EQ(Car().GetProgressState().completed, 1) << "kept";
+    EXPECT_EQ(log.errors, 0) << log.text;
+}
+
+// Whoever is called away before the gifts gets them later, and only once.
+TEST_F(CarsTest, TheLastPartCompletesTheCarAndUnlocksTheNext) {
+    BeginCars();
+    const auto isPassed = [] { return CarsDB::Get().carsList[0].IsPassed(); };
+    for (const auto& part : Car().parts) part->partInfo.SetOwned(true);
+    EXPECT_FALSE(isPassed());
+    Do("restart", "wait 7");
+    Picture("gifts");
+    EXPECT_TRUE(isPassed());
+    const auto coins = Wallet().CurrencyCount(CurrencyType::coins);
+    Do("tap 960 540", "wait 1", "tap 960 540", "wait 4");
+    Picture("cars");
+    EXPECT_FALSE(CarsDB::Get().carsList[1].IsLocked());
+    EXPECT_EQ(Wallet().CurrencyCount(CurrencyType::coins), coins);
     EXPECT_EQ(log.errors, 0) << log.text;
 }
 
