@@ -4,10 +4,8 @@
 
 #include "cars/model/car_scene_data.h"
 #include "cars/model/cars_db.h"
-#include "core/run_fixture.h"
+#include "core/own_assets_fixture.h"
 #include "engine/draw/mesh_files.h"
-#include "engine/draw/screen.h"
-#include "engine/files.h"
 
 namespace ZVMatch3 {
 
@@ -18,7 +16,7 @@ using engine::Vec3;
 // A run with cars of its own: "cart" is built in, "truck" and "lost" come as bundles, the last one is
 // missing. The cart has a frame that is always there, two wheels in group 0, a lid with looks in group 1 that
 // hides an old one, and a crate in group 2 that is sprayed. All bodies are cubes of one metre.
-struct CarTest : RunTest {
+struct CarTest : OwnAssetsTest {
     CarTest() {
         Write("resources/ZVMatch3.CarsDB.json", R"({"type": "ZVMatch3.CarsDB",
             "carsList": [{"name": "cart", "sceneName": "cart"},
@@ -62,16 +60,9 @@ struct CarTest : RunTest {
         engine::SaveMesh(Cube(), assets + "/streaming/cart/meshes/cube.mesh");
         Begin();
     }
-    ~CarTest() override { std::filesystem::remove_all(assets); }
-
     // As a new start of the game.
     void Begin() {
-        app.reset();
-        app =
-            std::make_unique<engine::App>(engine::AppSettings{.dataFolder = folder, .assetsFolder = assets});
-        SetNow(now);
-        app->clock.fixedDeltaTime = 0.1f;
-        engine::Screen::Get().draws = false;
+        BeginWithOwnAssets();
         AddCars();
     }
 
@@ -93,17 +84,6 @@ struct CarTest : RunTest {
             if (part->partInfo.name == name) return *part;
         throw std::out_of_range(name);
     }
-    void Run(int frames) {
-        for (int i = 0; i < frames; ++i) app->Frame();
-    }
-
-    void Write(const std::string& file, const std::string& content) {
-        const std::filesystem::path path = std::filesystem::path(assets) / file;
-        std::filesystem::create_directories(path.parent_path());
-        engine::ReplaceFile(path.string(), content);
-    }
-
-    std::string assets = folder + "-assets";
 
 private:
     // Each face has a place of its own on the picture of its paint.

@@ -1,4 +1,5 @@
 #include "cars.h"
+#include "shell.h"
 #include "silhouette.h"
 
 // A pick-up with the build of a bear. Cab and nose are one skin; the wings run along both sides of it, and
@@ -95,24 +96,10 @@ float Bonnet(Vec3 p) {
     return Block(p, {0, 1.16f, 1.09f}, {.37f - .07f * Smooth(.7f, 1.5f, p.z), .245f, .40f}, .08f);
 }
 bool IsBeside(Vec3 p) { return std::fabs(p.x) > .3f; }
-float Nearer(float a, float b) { return std::fabs(a) < std::fabs(b) ? a : b; }
 float Roofline(Vec3 p) { return 1.545f - p.y; } // the roof above it is cream
 
-float Trim(Vec3 p, float region, float radius) { return std::hypot(Skin(p), region) - radius; }
-float Pane(Vec3 p, float region) {
-    const float skin = Skin(p);
-    return RoundCommon(RoundCut(skin + .006f, skin + .022f, .003f), region - .004f, .002f);
-}
-Distance Creases(Distance regions) {
-    return [regions = std::move(regions)](Vec3 p) { return std::fabs(Skin(p)) > .006f ? 1.0f : regions(p); };
-}
-// Where a sheet is cut in two, also along the line at which the paint ends.
-Distance CreasesOfCut(Distance regions) {
-    return [regions = std::move(regions)](Vec3 p) {
-        return std::fabs(Skin(p)) > .006f ? Solid(p) + .013f : regions(p);
-    };
-}
-float Outside(Vec3 p) { return -.013f - Solid(p); }
+// What is cut out of the skin, or laid along it.
+using Along = Shell<Skin, Solid>;
 
 // All around him from above, as far as the sills.
 Vec2 AroundCab(Vec3 at) {
@@ -131,7 +118,7 @@ void AddCab(Model& car) {
         d = RoundCut(d, Bonnet(p) - gap, edge);
         return RoundCut(d, std::min(Screen(p), RearScreen(p)), .009f);
     };
-    const Distance crease = CreasesOfCut([](Vec3 p) {
+    const Distance crease = Along::CreasesOfCut([](Vec3 p) {
         float c = Nearer(Nearer(Screen(p) - .009f, RearScreen(p) - .009f),
                          Nearer(Bonnet(p) - gap - edge, Roofline(p)));
         return IsBeside(p) ? Nearer(c, door(p.z, p.y) - gap - edge) : c;
@@ -153,9 +140,9 @@ void AddCab(Model& car) {
 
     // Body and roof are sprayed together, each in its colour.
     Piece& cab = car.Add("cab", {0, .9f, .2f});
-    cab.Add(Finish::Paint, Cut{"lining", [](Vec3 p) { return std::max(Outside(p), -Roofline(p)); }},
+    cab.Add(Finish::Paint, Cut{"lining", [](Vec3 p) { return std::max(Along::Outside(p), -Roofline(p)); }},
             Plain(0xffffff));
-    cab.Add(Finish::Enamel, Cut{"lining", Outside}, Plain(0xfff0d2));
+    cab.Add(Finish::Enamel, Cut{"lining", Along::Outside}, Plain(0xfff0d2));
     cab.uv = AroundCab;
 }
 
@@ -212,7 +199,7 @@ void AddDoors(Model& car) {
                    return RoundCut(RoundCommon(Sheet(p, .036f), door(p.z, p.y) + gap, edge),
                                    doorWindow(p.z, p.y), .009f);
                },
-               side, Plain(0xffffff), .0075f, Creases([](Vec3 p) {
+               side, Plain(0xffffff), .0075f, Along::Creases([](Vec3 p) {
                    return Nearer(door(p.z, p.y) + gap + edge, doorWindow(p.z, p.y) - .009f);
                })});
     right.Add(
@@ -224,7 +211,7 @@ void AddDoors(Model& car) {
                                    std::max(std::fabs(p.z - z) - half, 0.0f)) -
                         radius;
              };
-             float d = Trim(p, doorWindow(p.z, p.y), .009f);
+             float d = Along::Trim(p, doorWindow(p.z, p.y), .009f);
              const float feet =
                  std::min(rod(.008f, 1.02f, -.11f, 0, .014f), rod(.008f, 1.02f, -.01f, 0, .014f));
              d = std::min(d, SoftUnion(rod(.024f, 1.02f, -.06f, .055f, .0115f), feet, .02f));
@@ -242,8 +229,8 @@ void AddDoors(Model& car) {
                {side.min, {.9f, 1.14f, .58f}},
                Plain(0xd98f52),
                .0095f});
-    right.Add(
-        {Finish::Glass, [](Vec3 p) { return Pane(p, doorWindow(p.z, p.y)); }, side, Plain(0xffffff), .0095f});
+    right.Add({Finish::Glass, [](Vec3 p) { return Along::Pane(p, doorWindow(p.z, p.y)); }, side,
+               Plain(0xffffff), .0095f});
     car.Add("door_left", right.origin * Vec3(-1, 1, 1)).mirrorOf = "door_right";
 }
 
@@ -252,7 +239,7 @@ void AddBonnet(Model& car) {
     bonnet.leastLight = .55f;
     const Box box{{-.45f, .85f, .62f}, {.45f, 1.2f, 1.58f}};
     bonnet.Add({Finish::Paint, [](Vec3 p) { return RoundCommon(Sheet(p, .024f), Bonnet(p) + gap, edge); },
-                box, Plain(0xffffff), .0075f, Creases([](Vec3 p) { return Bonnet(p) + gap + edge; })});
+                box, Plain(0xffffff), .0075f, Along::Creases([](Vec3 p) { return Bonnet(p) + gap + edge; })});
     bonnet.Add({Finish::Chrome, // a little bear sits in front
                 [](Vec3 at) {
                     const Vec3 p = Mirrored(at - Vec3(0, 1.10f, 1.36f));
@@ -280,13 +267,15 @@ void AddWindows(Model& car) {
                    return std::max(d, .3f - p.z);
                },
                before, Plain(0x2b2348), .0055f});
+    front.Add({Finish::Chrome, [](Vec3 p) { return Along::Trim(p, Screen(p), .0115f); }, before,
+               Plain(0xffffff), .0065f});
     front.Add(
-        {Finish::Chrome, [](Vec3 p) { return Trim(p, Screen(p), .0115f); }, before, Plain(0xffffff), .0065f});
-    front.Add({Finish::Glass, [](Vec3 p) { return Pane(p, Screen(p)); }, before, Plain(0xffffff), .0085f});
+        {Finish::Glass, [](Vec3 p) { return Along::Pane(p, Screen(p)); }, before, Plain(0xffffff), .0085f});
     Piece& rear = car.Add("rear_window", {0, 1.33f, -.32f});
-    rear.Add({Finish::Chrome, [](Vec3 p) { return Trim(p, RearScreen(p), .0105f); }, behind, Plain(0xffffff),
-              .0065f});
-    rear.Add({Finish::Glass, [](Vec3 p) { return Pane(p, RearScreen(p)); }, behind, Plain(0xffffff), .0095f});
+    rear.Add({Finish::Chrome, [](Vec3 p) { return Along::Trim(p, RearScreen(p), .0105f); }, behind,
+              Plain(0xffffff), .0065f});
+    rear.Add({Finish::Glass, [](Vec3 p) { return Along::Pane(p, RearScreen(p)); }, behind, Plain(0xffffff),
+              .0095f});
 }
 
 void AddFace(Model& car) {
@@ -494,9 +483,10 @@ void AddFrame(Model& car) {
     frame.surfaces.back().error = .004f;
 }
 
-// He never drives home empty.
+// He never drives home empty. It comes last: until then the bed would have its shadow.
 void AddLoad(Model& car) {
     Piece& hay = car.Add("hay", {-.27f, .80f, -.80f});
+    hay.isSolid = false;
     hay.leastLight = .5f;
     hay.Add({Finish::Cloth,
              [](Vec3 p) {
@@ -514,6 +504,7 @@ void AddLoad(Model& car) {
              .003f});
     hay.surfaces.back().error = .005f;
     Piece& crate = car.Add("apples", {.28f, .75f, -.82f});
+    crate.isSolid = false;
     crate.leastLight = .5f;
     const Box box{{.02f, .62f, -1.1f}, {.54f, .98f, -.55f}};
     crate.Add({Finish::Enamel,
@@ -546,6 +537,7 @@ void AddLoad(Model& car) {
                .008f});
     // Sunflowers, for whoever opens the door.
     Piece& flowers = car.Add("flowers", {.05f, .85f, -1.40f});
+    flowers.isSolid = false;
     flowers.leastLight = .5f;
     const Box pot{{-.26f, .62f, -1.68f}, {.36f, 1.45f, -1.14f}};
     flowers.Add({Finish::Enamel,

@@ -1,4 +1,5 @@
 #include "cars.h"
+#include "shell.h"
 #include "silhouette.h"
 
 // Three metres of optimism. The body is one function, Skin; everything else is cut out of it or laid along
@@ -147,27 +148,10 @@ float Boot(Vec3 p) {
 }
 bool IsBeside(Vec3 p) { return std::fabs(p.x) > .3f; } // regions of the sides don't run through the whole car
 float SideWindow(Vec3 p) { return IsBeside(p) ? sideWindow(p.z, p.y) : 1; }
-float Nearer(float a, float b) { return std::fabs(a) < std::fabs(b) ? a : b; }
 float Belt(Vec3 p) { return Lower(p) - Cabin(p); } // above it the roof begins
 
-// A tube along a region's border.
-float Trim(Vec3 p, float region, float radius) { return std::hypot(Skin(p), region) - radius; }
-// A pane in it.
-float Pane(Vec3 p, float region) {
-    const float skin = Skin(p);
-    return RoundCommon(RoundCut(skin + .006f, skin + .022f, .003f), region - .004f, .002f);
-}
-// Bevels are clean if edges follow them; elsewhere there are none.
-Distance Creases(Distance regions) {
-    return [regions = std::move(regions)](Vec3 p) { return std::fabs(Skin(p)) > .006f ? 1.0f : regions(p); };
-}
-// Where a sheet is cut in two, also along the line at which the paint ends.
-Distance CreasesOfCut(Distance regions) {
-    return [regions = std::move(regions)](Vec3 p) {
-        return std::fabs(Skin(p)) > .006f ? Solid(p) + .013f : regions(p);
-    };
-}
-float Outside(Vec3 p) { return -.013f - Solid(p); } // below 0 for the side of a sheet that is painted
+// What is cut out of the skin, or laid along it.
+using Along = Shell<Skin, Solid>;
 
 // All around the car from above: the roof is the middle of the picture, the sills are its border.
 Vec2 AroundCar(Vec3 at) {
@@ -196,11 +180,11 @@ float Roof(Vec3 p) {
 
 void AddShell(Model& car) {
     const Box tub{{-.82f, .2f, -1.6f}, {.82f, 1.05f, 1.6f}}, top{{-.72f, .82f, -1.2f}, {.72f, 1.46f, .82f}};
-    const Distance bodyCrease = CreasesOfCut([](Vec3 p) {
+    const Distance bodyCrease = Along::CreasesOfCut([](Vec3 p) {
         const float lids = Nearer(Bonnet(p) - gap - edge, Boot(p) - gap - edge);
         return IsBeside(p) ? Nearer(lids, door(p.z, p.y) - gap - edge) : lids;
     });
-    const Distance roofCrease = Creases([](Vec3 p) {
+    const Distance roofCrease = Along::Creases([](Vec3 p) {
         const float screens = Nearer(Screen(p) - .009f, RearScreen(p) - .009f);
         return IsBeside(p)
                    ? Nearer(screens, Nearer(door(p.z, p.y) - gap - edge, sideWindow(p.z, p.y) - .009f))
@@ -231,7 +215,7 @@ void AddShell(Model& car) {
                 .005f});
 
     Piece& body = car.Add("body", {0, .6f, 0});
-    body.Add(Finish::Paint, Cut{"lining", Outside}, Plain(0xffffff));
+    body.Add(Finish::Paint, Cut{"lining", Along::Outside}, Plain(0xffffff));
     body.uv = AroundCar;
 
     car.Add("roof", {0, 1.15f, -.15f})
@@ -249,7 +233,7 @@ void AddDoors(Model& car) {
                    return RoundCut(RoundCommon(Sheet(p, .036f), door(p.z, p.y) + gap, edge),
                                    doorWindow(p.z, p.y), .009f);
                },
-               side, Plain(0xffffff), .007f, Creases([](Vec3 p) {
+               side, Plain(0xffffff), .007f, Along::Creases([](Vec3 p) {
                    return Nearer(Nearer(door(p.z, p.y) + gap + edge, doorWindow(p.z, p.y) - .009f), Belt(p));
                })});
     const Distance frame = [](Vec3 p) { return -Belt(p); }; // it goes with the roof
@@ -263,8 +247,8 @@ void AddDoors(Model& car) {
                                    std::max(std::fabs(p.z - z) - half, 0.0f)) -
                         radius;
              };
-             float d = std::min(Trim(p, doorWindow(p.z, p.y), .009f),
-                                RoundCommon(Trim(p, Belt(p), .0105f), door(p.z, p.y) + .004f, .003f));
+             float d = std::min(Along::Trim(p, doorWindow(p.z, p.y), .009f),
+                                RoundCommon(Along::Trim(p, Belt(p), .0105f), door(p.z, p.y) + .004f, .003f));
              const float feet =
                  std::min(rod(.008f, .835f, -.285f, 0, .013f), rod(.008f, .835f, -.185f, 0, .013f));
              d = std::min(d, SoftUnion(rod(.022f, .835f, -.235f, .055f, .0105f), feet, .02f));
@@ -283,11 +267,11 @@ void AddDoors(Model& car) {
                {side.min, {.9f, .95f, .62f}},
                Plain(0xf0c48c),
                .009f});
-    right.Add(
-        {Finish::Glass, [](Vec3 p) { return Pane(p, doorWindow(p.z, p.y)); }, side, Plain(0xffffff), .009f});
+    right.Add({Finish::Glass, [](Vec3 p) { return Along::Pane(p, doorWindow(p.z, p.y)); }, side,
+               Plain(0xffffff), .009f});
 
     Piece& skin = car.Add("door_right_skin", hinge); // what is sprayed
-    skin.Add(Finish::Paint, Cut{"door_right", Outside, true}, Plain(0xffffff));
+    skin.Add(Finish::Paint, Cut{"door_right", Along::Outside, true}, Plain(0xffffff));
     skin.uv = [](Vec3 p) { return Vec2((p.z + .40f) / .98f, (p.y - .30f) / .98f); };
     for (const std::string piece : {"door", "door_skin"}) {
         const bool isSkin = piece == "door_skin";
@@ -308,7 +292,7 @@ void AddLids(Model& car) {
                 {{-.52f, .6f, .58f}, {.52f, 1.f, 1.6f}},
                 Plain(0xffffff),
                 .007f,
-                Creases([](Vec3 p) { return Bonnet(p) + gap + edge; })});
+                Along::Creases([](Vec3 p) { return Bonnet(p) + gap + edge; })});
     bonnet.Add({Finish::Chrome,
                 [](Vec3 p) {
                     const float beyond = std::max(std::fabs(p.z - 1.16f) - .17f, 0.0f);
@@ -325,7 +309,7 @@ void AddLids(Model& car) {
               {{-.5f, .5f, -1.62f}, {.5f, 1.f, -1.05f}},
               Plain(0xffffff),
               .007f,
-              Creases([](Vec3 p) { return Boot(p) + gap + edge; })});
+              Along::Creases([](Vec3 p) { return Boot(p) + gap + edge; })});
     boot.Add({Finish::Chrome,
               [](Vec3 p) {
                   return std::hypot(std::hypot(Skin(p) - .016f, p.y - .68f),
@@ -351,24 +335,25 @@ void AddWindows(Model& car) {
                {{-.45f, .85f, .3f}, {.45f, 1.2f, .75f}},
                Plain(0x2b2348),
                .005f});
+    front.Add({Finish::Chrome, [](Vec3 p) { return Along::Trim(p, Screen(p), .0115f); }, before,
+               Plain(0xffffff), .006f});
     front.Add(
-        {Finish::Chrome, [](Vec3 p) { return Trim(p, Screen(p), .0115f); }, before, Plain(0xffffff), .006f});
-    front.Add({Finish::Glass, [](Vec3 p) { return Pane(p, Screen(p)); }, before, Plain(0xffffff), .008f});
+        {Finish::Glass, [](Vec3 p) { return Along::Pane(p, Screen(p)); }, before, Plain(0xffffff), .008f});
     Piece& rear = car.Add("rear_windows", {0, 1.1f, -.78f});
     rear.Add({Finish::Chrome,
               [](Vec3 p) {
-                  return std::min(Trim(p, RearScreen(p), .0105f),
-                                  IsBeside(p) ? Trim(p, SideWindow(p), .009f) : 1);
+                  return std::min(Along::Trim(p, RearScreen(p), .0105f),
+                                  IsBeside(p) ? Along::Trim(p, SideWindow(p), .009f) : 1);
               },
               behind, Plain(0xffffff), .006f});
-    rear.Add({Finish::Glass, [](Vec3 p) { return Pane(p, std::min(RearScreen(p), SideWindow(p))); }, behind,
-              Plain(0xffffff), .009f});
+    rear.Add({Finish::Glass, [](Vec3 p) { return Along::Pane(p, std::min(RearScreen(p), SideWindow(p))); },
+              behind, Plain(0xffffff), .009f});
     // The line between body and roof; the doors have no piece of it.
     Piece& belt = car.Add("belt", {0, .93f, -.3f});
     belt.Add({Finish::Chrome,
               [](Vec3 p) {
                   const float gapAtDoor = IsBeside(p) ? door(p.z, p.y) - .004f : 1;
-                  return RoundCut(Trim(p, Belt(p), .0105f), gapAtDoor, .003f);
+                  return RoundCut(Along::Trim(p, Belt(p), .0105f), gapAtDoor, .003f);
               },
               {{-.85f, .8f, -1.25f}, {.85f, 1.0f, .85f}},
               Plain(0xffffff),
@@ -407,8 +392,8 @@ void AddFace(Model& car) {
                   return std::max(SoftCommon(skin - .020f, at(p, 0), .03f), -(skin + .012f));
               },
               back, Plain(0xff5a30), .006f});
-    tail.Add(
-        {Finish::Chrome, [=](Vec3 p) { return Trim(p, at(p, .002f), .010f); }, back, Plain(0xffffff), .006f});
+    tail.Add({Finish::Chrome, [=](Vec3 p) { return Along::Trim(p, at(p, .002f), .010f); }, back,
+              Plain(0xffffff), .006f});
 
     Piece& grille = car.Add("grille", {0, .48f, 1.5f});
     grille.Add({Finish::Chrome,
@@ -534,9 +519,10 @@ void AddDots(Model& car) {
     car.Add("dots_left", {-.65f, .75f, -.2f}).mirrorOf = "dots_right";
 }
 
-// For the first journey.
+// For the first journey. It comes last: until then the roof would have its shadow.
 void AddLuggage(Model& car) {
     Piece& rack = car.Add("rack", {0, 1.45f, -.25f});
+    rack.isSolid = false;
     const Box top{{-.52f, 1.2f, -.75f}, {.52f, 1.56f, .25f}};
     rack.Add({Finish::Chrome,
               [](Vec3 at) {
@@ -555,6 +541,7 @@ void AddLuggage(Model& car) {
               },
               top, Plain(0xd9995a), .007f});
     Piece& suitcase = car.Add("suitcase", {-.12f, 1.61f, -.28f});
+    suitcase.isSolid = false;
     const Box case_{{-.45f, 1.48f, -.6f}, {.2f, 1.8f, .05f}};
     suitcase.Add({Finish::Cloth,
                   [](Vec3 p) {
@@ -571,6 +558,7 @@ void AddLuggage(Model& car) {
                   },
                   case_, Plain(0xfff0d2), .007f});
     Piece& blanket = car.Add("blanket", {.26f, 1.59f, -.28f});
+    blanket.isSolid = false;
     const Box roll{{.1f, 1.48f, -.65f}, {.42f, 1.72f, .1f}};
     blanket.Add({Finish::Cloth,
                  [](Vec3 p) {

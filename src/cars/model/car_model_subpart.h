@@ -7,6 +7,7 @@
 namespace ZVMatch3 {
 
 class CarModelPart;
+class CarNut;
 class CarWorkshop;
 
 // A piece as its author describes it.
@@ -109,6 +110,8 @@ public:
 
 private:
     engine::Vec3 NutDirection() const;
+    engine::Routine
+    TurnNutsIn(std::function<engine::Routine(engine::Ref<CarNut>, engine::Vec3 from, engine::Vec3 to)> turn);
     engine::Routine activeAnimation, openAnimation;
 };
 

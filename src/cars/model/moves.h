@@ -2,12 +2,10 @@
 
 #include <functional>
 
-#include "engine/app.h"
+#include "core/basics/frame_time.h"
 #include "engine/routine.h"
 
 namespace ZVMatch3 {
-
-inline float FrameTime() { return engine::App::Get().clock.deltaTime; }
 
 // The share of a time that has passed.
 inline float ShareOf(float time, float duration) {

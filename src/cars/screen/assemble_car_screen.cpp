@@ -29,12 +29,6 @@ namespace {
 
 game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
 
-template <class T>
-Ref<T> Find() {
-    const auto nav = NavigationManager::Instance();
-    return nav ? nav->GetObject<T>() : Ref<T>();
-}
-
 } // namespace
 
 // ---------------------------------------------------------------- the car comes
@@ -152,7 +146,7 @@ void AssembleCarScreen::Update() {
 
 Vec3 AssembleCarScreen::TransformWorldCarPointToLocalUIPosition(Vec3 worldCarPoint) const {
     const Ref<CarScene> scene = Scene();
-    const auto camera = Find<engine::Camera>();
+    const auto camera = FindOnStack<engine::Camera>();
     if (!scene || !camera) return Vec3(0);
     const Vec3 onScreen = scene->camera->camera->WorldToScreen(worldCarPoint);
     return object->ToLocal(camera->ScreenToWorld(Vec3(Vec2(onScreen), 0)));
@@ -225,7 +219,7 @@ void AssembleCarScreen::OnRotateSubpart(CarVariantInteractionButton& button) {
 
 void AssembleCarScreen::ButtonCallback_Tasks() {
     const Ref<CarScene> scene = Scene();
-    const auto dialog = Find<CompletionDialog>();
+    const auto dialog = FindOnStack<CompletionDialog>();
     if (!scene || !dialog) return;
     const auto parts = scene->carModel->AvailablePartsAsTasks();
     if (parts.empty()) return ButtonCallback_OnCars(); // it is finished: the next one can be chosen
@@ -289,7 +283,7 @@ void AssembleCarScreen::ConfirmPurchasePanelCallback_OnConfirm(
 
 Routine AssembleCarScreen::ShowNewPart(Ref<CarModelPart> part) {
     const Ref<CarScene> scene = Scene();
-    const Ref<TalkingDialog> dialog = Find<TalkingDialog>();
+    const Ref<TalkingDialog> dialog = FindOnStack<TalkingDialog>();
     ZVUtil::Hide(controlWidgets);
     slider->StopSlider();
     if (slider->IsExploded()) co_await slider->Unexplode();
@@ -323,7 +317,7 @@ Routine AssembleCarScreen::ShowCarSpray(Ref<CarModelPart> part) {
         ZVUtil::Show(targets[i]);
         targets[i]->ClearTexturesToColor(engine::Black);
         if (i == 0 && !part->partInfo.toSayBefore.empty())
-            co_await Find<TalkingDialog>()->DoShow(
+            co_await FindOnStack<TalkingDialog>()->DoShow(
                 {.thingsToSay = part->partInfo.toSayBefore, .inputHandler = inputHandler});
         const auto isDone = std::make_shared<bool>(false);
         sprayTool->Init({this, targets[i], [isDone] { *isDone = true; }});
@@ -337,30 +331,12 @@ Routine AssembleCarScreen::ShowCarSpray(Ref<CarModelPart> part) {
 
 // ---------------------------------------------------------------- a car is complete
 
-// It counts as passed once its gifts are the player's: until then a full car comes here again.
 void AssembleCarScreen::OnCompleteRoom() {
-    const auto wellDone = Find<WellDoneScreen>();
-    const auto box = Find<GiftBoxScreen>();
-    const auto cards = Find<ScrollableSelectCarScreen>();
-    if (!wellDone || !box || !cards) return;
     CarsDB::Car* car = activeRoom->loadedCar;
-    const std::string title = Said("car_complete");
-
-    const auto showCars = [=] {
-        NavigationManager::Instance()->Pop(false);
-        cards->Show({.passedCar = car, .unlockedCar = car->cars->NextCar(car)});
-    };
-    const auto giveGifts = [=] {
-        PopDialog();
-        game::SaveTogether([&] {
-            box->Show({.title = title, .onComplete = showCars, .giftsDefinition = car->giftDefinition});
-            car->RoomAccessor().SetPassed(true);
-        });
-    };
-    HideAllButtons();
-    StopReactingToClick();
-    ZVUtil::Hide(controlWidgets);
-    wellDone->Show({.mainText = title, .onComplete = giveGifts});
+    ShowCompletion(*car, Said("car_complete"), [car] {
+        if (const auto cards = FindOnStack<ScrollableSelectCarScreen>())
+            cards->Show({.passedCar = car, .unlockedCar = car->cars->NextCar(car)});
+    });
 }
 
 // ---------------------------------------------------------------- elsewhere
@@ -373,7 +349,7 @@ void AssembleCarScreen::HideForDialog() {
 void AssembleCarScreen::OnLevelShown() { ZVUtil::Show(Scene()); }
 
 void AssembleCarScreen::ButtonCallback_OnCars() {
-    const auto cards = Find<ScrollableSelectCarScreen>();
+    const auto cards = FindOnStack<ScrollableSelectCarScreen>();
     if (!cards) return;
     ZVSoundSystem::Play(SFXType::ButtonPress);
     PushDialog(*cards, false);

@@ -14,16 +14,6 @@ using engine::Ref;
 
 namespace {
 
-ui::Made<ui::Button> AddRoundButton(const ui::Builder& place, const char* name, const char* icon, float x) {
-    return place.Button({.name = name,
-                         .picture = "ui/button_round",
-                         .at = {x, 92},
-                         .size = {124, 124},
-                         .anchor = ui::BottomLeft,
-                         .icon = icon,
-                         .iconSize = {82, 82}});
-}
-
 void BuildControls(const ui::Builder& place, AssembleCarScreen& screen, const ScreenStack& stack) {
     const Ref<AssembleCarScreen> me(&screen);
     const StageControls made = BuildStageControls(place, screen);
@@ -34,7 +24,6 @@ void BuildControls(const ui::Builder& place, AssembleCarScreen& screen, const Sc
     // A car that can't be loaded doesn't keep the others away.
     AddRoundButton(ui::Builder(*made.retry.shown.front()), "cars", "cars/car", 100)
         .OnClick(me, &AssembleCarScreen::ButtonCallback_OnCars);
-    if (!stack.nav->GetObjectByName("InGameSettingsScreen")) ZVUtil::Hide(made.settings);
 
     const ui::Builder controls(*made.controls->object);
     auto tasks = AddRoundButton(controls, "tasks", "cars/tasks", 110);

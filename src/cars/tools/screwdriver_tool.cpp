@@ -80,16 +80,29 @@ Routine HoldToTurn(CarWorkshop& screen, Ref<CarNut> nut, Way way, Vec3 drill, st
 
 } // namespace
 
-Routine CarModelSubpart::ShowNutAnimations(CarWorkshop& screen) {
+// One after the other, as `turn` does it.
+Routine CarModelSubpart::TurnNutsIn(std::function<Routine(Ref<CarNut>, Vec3 from, Vec3 to)> turn) {
     part->model->nuts.Clear();
     const Vec3 outwards = NutDirection();
     for (size_t i = 0; i < nutTransforms.size(); ++i) {
         const Vec3 seat = nutTransforms[i]->Position();
         const Ref<CarNut> nut = PlaceNut(*this, seat, outwards, 1);
-        if (!nut) continue;
-        co_await HoldToTurn(screen, nut, {seat + outwards * nut->NutSize(), seat}, -outwards, nullptr);
+        if (nut) co_await turn(nut, seat + outwards * nut->NutSize(), seat);
     }
     part->model->nuts.Clear();
+}
+
+Routine CarModelSubpart::ShowNutAnimations(CarWorkshop& screen) {
+    return TurnNutsIn([&screen, inwards = -NutDirection()](Ref<CarNut> nut, Vec3 from, Vec3 to) {
+        return HoldToTurn(screen, nut, {from, to}, inwards, nullptr);
+    });
+}
+
+Routine CarModelSubpart::ShowNutAnimations() {
+    return TurnNutsIn([outwards = NutDirection()](Ref<CarNut> nut, Vec3 from, Vec3 to) {
+        engine::LogInfo("OFFSET DIRECTION ({}, {}, {})", outwards.x, outwards.y, outwards.z);
+        return nut->DoRotateIn(from, to, 0.5f);
+    });
 }
 
 Routine CarModelSubpart::ShowRemoveNutAnimations(CarWorkshop& screen) {
@@ -113,19 +126,6 @@ Routine CarModelSubpart::ShowRemoveNutAnimations(CarWorkshop& screen) {
         hand->Hide();
         ZVUtil::Hide(nuts[i]);
         TalkingDialog::Silence();
-    }
-    part->model->nuts.Clear();
-}
-
-Routine CarModelSubpart::ShowNutAnimations() {
-    part->model->nuts.Clear();
-    const Vec3 outwards = NutDirection();
-    for (size_t i = 0; i < nutTransforms.size(); ++i) {
-        const Vec3 seat = nutTransforms[i]->Position();
-        const Ref<CarNut> nut = PlaceNut(*this, seat, outwards, 1);
-        if (!nut) continue;
-        engine::LogInfo("OFFSET DIRECTION ({}, {}, {})", outwards.x, outwards.y, outwards.z);
-        co_await nut->DoRotateIn(seat + outwards * nut->NutSize(), seat, 0.5f);
     }
     part->model->nuts.Clear();
 }

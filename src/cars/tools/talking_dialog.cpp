@@ -1,9 +1,9 @@
 #include "cars/tools/talking_dialog.h"
 
 #include "core/popups/popup_pieces.h"
-#include "core/scenes/navigation_manager.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
+#include "screens/stack/screen_stack.h"
 #include "screens/widgets/said.h"
 
 namespace ZVMatch3 {
@@ -63,18 +63,13 @@ void TalkingDialog::Hide() {
     object->SetActive(false);
 }
 
-static Ref<TalkingDialog> Find() {
-    const auto nav = NavigationManager::Instance();
-    return nav ? nav->GetObject<TalkingDialog>() : Ref<TalkingDialog>();
-}
-
 void TalkingDialog::Say(const std::vector<std::string>& lines) {
-    const auto dialog = Find();
+    const auto dialog = FindOnStack<TalkingDialog>();
     if (dialog && !lines.empty()) dialog->ShowSingleLine(lines.front());
 }
 
 void TalkingDialog::Silence() {
-    if (const auto dialog = Find()) dialog->Hide();
+    if (const auto dialog = FindOnStack<TalkingDialog>()) dialog->Hide();
 }
 
 // ---- how it looks

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/basics/frame_time.h"
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
@@ -14,8 +15,6 @@ namespace ZVMatch3 {
 using engine::NextFrame;
 using engine::Ref;
 using engine::Vec3;
-
-static float FrameTime() { return engine::App::Get().clock.deltaTime; }
 
 void DecorateRoomSceneVisualItem::Init(VisualObjectBehaviour& thing, DecorateRoomScreen& itsScreen, int index,
                                        float delay) {

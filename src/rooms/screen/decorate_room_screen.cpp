@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/basics/frame_time.h"
 #include "core/inventory/zv_player_settings.h"
 #include "core/scenes/navigation_manager.h"
 #include "core/scenes/zv_util.h"
@@ -30,14 +31,7 @@ using engine::Vec3;
 
 namespace {
 
-float FrameTime() { return engine::App::Get().clock.deltaTime; }
 game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
-
-template <class T>
-Ref<T> Find() {
-    const auto nav = NavigationManager::Instance();
-    return nav ? nav->GetObject<T>() : Ref<T>();
-}
 
 Stage* CurrentStage() {
     const auto stages = Match3StagesDB::Instance();
@@ -185,7 +179,7 @@ void DecorateRoomScreen::InitScene(bool isFirstTime) {
 // The first of these that there is.
 void DecorateRoomScreen::ShowNext(bool isFirstTime) {
     const Ref<DecoratingScene> scene = Scene();
-    const auto win = Find<WinScreen>();
+    const auto win = FindOnStack<WinScreen>();
     if (win && win->object->IsActive()) return Begin(ShowNextAfterWin(isFirstTime));
     if (!game::ZVPlayerSettings::Instance().model.acceptedTermsOfService) return AskForTerms(isFirstTime);
 
@@ -216,13 +210,13 @@ void DecorateRoomScreen::ShowNext(bool isFirstTime) {
 
 // Star and coins are still on their way to the counters.
 Routine DecorateRoomScreen::ShowNextAfterWin(bool isFirstTime) {
-    const auto win = Find<WinScreen>();
+    const auto win = FindOnStack<WinScreen>();
     while (win && win->object->IsActive()) co_await NextFrame{};
     if (Scene()) ShowNext(isFirstTime);
 }
 
 void DecorateRoomScreen::AskForTerms(bool isFirstTime) {
-    const auto terms = Find<game::TermsOfServiceQuestion>();
+    const auto terms = FindOnStack<game::TermsOfServiceQuestion>();
     if (!terms) return;
     terms->Show([me = Ref(this), isFirstTime](bool isAccepted) {
         if (!isAccepted) return engine::App::Get().Quit();
@@ -400,29 +394,12 @@ void DecorateRoomScreen::ShowConfettiParticle() {
 
 // ---------------------------------------------------------------- a room is complete
 
-// It counts as passed once its gifts are the player's: until then a full room comes here again.
 void DecorateRoomScreen::OnCompleteRoom() {
-    const auto wellDone = Find<WellDoneScreen>();
-    const auto box = Find<GiftBoxScreen>();
-    const auto cards = Find<ScrollableSelectRoomScreen>();
-    if (!wellDone || !box || !cards) return;
     RoomsDB::Room* room = activeRoom->loadedRoom;
-    const std::string title = Said("room_complete");
-
-    const auto showRooms = [=] {
-        NavigationManager::Instance()->Pop(false);
-        cards->Show({.passedRoom = room, .unlockedRoom = room->rooms->NextRoom(room)});
-    };
-    const auto giveGifts = [=] {
-        PopDialog();
-        game::SaveTogether([&] {
-            box->Show({.title = title, .onComplete = showRooms, .giftsDefinition = room->giftDefinition});
-            room->RoomAccessor().SetPassed(true);
-        });
-    };
-    HideSelectionUI();
-    ZVUtil::Hide(controlWidgets);
-    wellDone->Show({.mainText = title, .onComplete = giveGifts});
+    ShowCompletion(*room, Said("room_complete"), [room] {
+        if (const auto cards = FindOnStack<ScrollableSelectRoomScreen>())
+            cards->Show({.passedRoom = room, .unlockedRoom = room->rooms->NextRoom(room)});
+    });
 }
 
 // ---------------------------------------------------------------- messages
@@ -459,7 +436,7 @@ Routine DecorateRoomScreen::DoShowMessageEnumerator(std::vector<std::string> mes
 }
 
 Routine DecorateRoomScreen::DoShowMessageEnumerator(TextDialog::MessageArguments message) {
-    const auto dialog = Find<TextDialog>();
+    const auto dialog = FindOnStack<TextDialog>();
     if (!dialog) co_return;
     visibilityHelper.Clear();
     visibilityHelper.SaveIsVisible(widgetsToHide);
@@ -529,7 +506,7 @@ void DecorateRoomScreen::HideForDialog() {
 }
 
 void DecorateRoomScreen::ButtonCallback_OnRooms() {
-    const auto cards = Find<ScrollableSelectRoomScreen>();
+    const auto cards = FindOnStack<ScrollableSelectRoomScreen>();
     if (!cards) return;
     ZVSoundSystem::Play(SFXType::ButtonPress);
     PushDialog(*cards, false);
@@ -537,7 +514,7 @@ void DecorateRoomScreen::ButtonCallback_OnRooms() {
 
 void DecorateRoomScreen::OnGoBack(game::NavigationManager& nav) {
     StageScreen::OnGoBack(nav);
-    const auto dialog = Find<Dialog>();
+    const auto dialog = FindOnStack<Dialog>();
     if (!dialog) return;
     dialog->Show(Said("exit_game_question"), Said("stay"), Said("exit"), [](bool stays) {
         if (stays)

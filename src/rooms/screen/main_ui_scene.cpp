@@ -70,16 +70,6 @@ void BuildRoomView(const ui::Builder& place, DecorateRoomScreen& screen) {
     screen.roomLoadedStyle.shown = {&view.Object()};
 }
 
-ui::Made<ui::Button> AddRoundButton(const ui::Builder& place, const char* name, const char* icon, float x) {
-    return place.Button({.name = name,
-                         .picture = "ui/button_round",
-                         .at = {x, 92},
-                         .size = {124, 124},
-                         .anchor = ui::BottomLeft,
-                         .icon = icon,
-                         .iconSize = {82, 82}});
-}
-
 void BuildControls(const ui::Builder& place, DecorateRoomScreen& screen) {
     const Ref<DecorateRoomScreen> me(&screen);
     const StageControls made = BuildStageControls(place, screen);

@@ -10,17 +10,7 @@ namespace ZVMatch3 {
 
 using engine::Ref;
 
-namespace {
-
-template <class T>
-Ref<T> OnStack() {
-    const auto nav = NavigationManager::Instance();
-    return nav ? nav->GetObject<T>() : Ref<T>();
-}
-
-} // namespace
-
-Ref<Dialog> Dialog::Instance() { return OnStack<Dialog>(); }
+Ref<Dialog> Dialog::Instance() { return FindOnStack<Dialog>(); }
 
 void Dialog::Show(const std::string& text, const std::string& yes, const std::string& no,
                   OnComplete callback) {
@@ -60,7 +50,7 @@ void Dialog::Finish(bool success) {
 
 // ---------------------------------------------------------------- with a header
 
-Ref<MessageDialog> MessageDialog::Instance() { return OnStack<MessageDialog>(); }
+Ref<MessageDialog> MessageDialog::Instance() { return FindOnStack<MessageDialog>(); }
 
 void MessageDialog::SetLabel(const Ref<engine::ui::Text>& label, const std::string& text) {
     ZVUtil::ChangeText(label, text);

@@ -1,5 +1,6 @@
 #include "screens/dialogs/text_dialog.h"
 
+#include "core/basics/frame_time.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
@@ -9,12 +10,6 @@
 #include "screens/stack/screen_stack.h"
 
 namespace ZVMatch3 {
-
-namespace {
-
-float FrameTime() { return engine::App::Get().clock.deltaTime; }
-
-} // namespace
 
 void TextDialog::ShowOk(const MessageArguments& arguments, std::function<void()> callback) {
     messageArguments = arguments;

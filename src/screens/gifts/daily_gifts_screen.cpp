@@ -82,12 +82,11 @@ void DailyGiftsScreen::ShowWhenDue() {
 }
 
 void DailyGiftsScreen::ButtonCallback_OnBackgroundClick() {
-    const auto nav = NavigationManager::Instance();
-    const auto box = nav ? nav->GetObject<GiftBoxScreen>() : Ref<GiftBoxScreen>();
+    const auto box = FindOnStack<GiftBoxScreen>();
     const auto* gifts = DailyGifts();
     const auto* today = gifts ? gifts->CurrentDailyGift() : nullptr;
     if (!box || !today || gifts->TimeTillNext().ticks > 0) return PopDialog();
-    nav->Pop(false);
+    NavigationManager::Instance()->Pop(false);
     game::SaveTogether([&] {
         box->Show({.title = TextOfDay("day_gift", today->index),
                    .onComplete = PopDialog,

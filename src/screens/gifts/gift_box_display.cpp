@@ -10,6 +10,7 @@
 #include "match3/view/powerups/gifts_definition_db.h"
 #include "rewards/credit.h"
 #include "screens/dialogs/gift_box_screen.h"
+#include "screens/stack/screen_stack.h"
 
 namespace ZVMatch3 {
 
@@ -35,8 +36,7 @@ void GiftBoxDisplay::Init() {
 
 void GiftBoxDisplay::ButtonCallback_OnClick() {
     const auto* gift = CurrentGift();
-    const auto nav = NavigationManager::Instance();
-    const auto box = nav ? nav->GetObject<GiftBoxScreen>() : engine::Ref<GiftBoxScreen>();
+    const auto box = FindOnStack<GiftBoxScreen>();
     if (!gift || !gift->IsAvailableToCollect() || !box) return Init();
     game::SaveTogether([&] {
         gift->ClaimGifts();

@@ -20,6 +20,7 @@
 #include "screens/dialogs/gift_box_screen.h"
 #include "screens/dialogs/out_of_lives_dialog.h"
 #include "screens/level/pre_game_dialog.h"
+#include "screens/level/well_done_screen.h"
 #include "screens/level/win_screen.h"
 #include "screens/stack/screen_settings.h"
 #include "screens/stack/screen_stack.h"
@@ -35,12 +36,6 @@ constexpr int CoinsOfWin = 50;
 
 game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
 
-template <class T>
-Ref<T> Find() {
-    const auto nav = NavigationManager::Instance();
-    return nav ? nav->GetObject<T>() : Ref<T>();
-}
-
 } // namespace
 
 void StageScreen::ShowStageNumber() {
@@ -54,7 +49,7 @@ void StageScreen::ShowStageNumber() {
 void StageScreen::ShowPregameDialog() {
     const auto stages = Match3StagesDB::Instance();
     Stage* stage = stages ? stages->CurrentStage() : nullptr;
-    const auto dialog = Find<PreGameDialog>();
+    const auto dialog = FindOnStack<PreGameDialog>();
     if (!stage || !dialog) return;
     HideForDialog();
     ZVUtil::Hide(widgetsToHide);
@@ -83,7 +78,7 @@ void StageScreen::StartGame(const Match3GameParams& initParams) {
 }
 
 void StageScreen::ShowOutOfLives(int levelIndex, bool asksToPlay) {
-    const auto dialog = Find<OutOfLivesDialog>();
+    const auto dialog = FindOnStack<OutOfLivesDialog>();
     if (!dialog) return;
     const auto back = [me = Ref(this)] {
         if (me) me->OnLivesBack();
@@ -96,7 +91,7 @@ void StageScreen::ShowOutOfLives(int levelIndex, bool asksToPlay) {
 }
 
 void StageScreen::OnLivesBack() {
-    if (const auto dialog = Find<OutOfLivesDialog>()) dialog->Hide();
+    if (const auto dialog = FindOnStack<OutOfLivesDialog>()) dialog->Hide();
     ShowPregameDialog();
 }
 
@@ -174,7 +169,7 @@ void StageScreen::OnWin(const GameCompleteParams& completeParams, Stage* stage) 
     completeParams.game->StartWinAnimation(won, [won] {
         Wallet().AddCurrency(CurrencyType::coins, int(won->CoinsWon() - CoinsOfWin));
         engine::LogInfo("coinsWon {}", won->CoinsWon());
-        if (const auto screen = Find<WinScreen>()) screen->Show(won);
+        if (const auto screen = FindOnStack<WinScreen>()) screen->Show(won);
         ZVSoundSystem::Play(MusicType::MainMenuMusic);
     });
 }
@@ -184,7 +179,7 @@ void StageScreen::OnWinScreenAnimationMiddle() {
     const auto nav = NavigationManager::Instance();
     const auto* gifts = GiftsDefinitionDB::Instance();
     const auto* gift = gifts ? gifts->CurrentGift() : nullptr;
-    const auto box = Find<GiftBoxScreen>();
+    const auto box = FindOnStack<GiftBoxScreen>();
     if (gift && gift->IsAvailableToCollect() && box) {
         nav->Pop(false);
         game::SaveTogether([&] {
@@ -197,9 +192,43 @@ void StageScreen::OnWinScreenAnimationMiddle() {
     if (currencyPanel) currencyPanel->SetLabels();
 }
 
+// ---- complete
+
+void StageScreen::ShowCompletion(const LoadableScene& completed, const std::string& title,
+                                 std::function<void()> showAll) {
+    const auto wellDone = FindOnStack<WellDoneScreen>();
+    const auto box = FindOnStack<GiftBoxScreen>();
+    if (!wellDone || !box) return;
+    const auto leave = [showAll] {
+        NavigationManager::Instance()->Pop(false);
+        showAll();
+    };
+    const auto giveGifts = [=, scene = &completed] {
+        PopDialog();
+        game::SaveTogether([&] {
+            box->Show({.title = title, .onComplete = leave, .giftsDefinition = scene->giftDefinition});
+            scene->RoomAccessor().SetPassed(true);
+        });
+    };
+    HideForDialog();
+    ZVUtil::Hide(controlWidgets);
+    wellDone->Show({.mainText = title, .onComplete = giveGifts});
+}
+
 // ---------------------------------------------------------------- how it looks
 
 namespace ui = engine::ui;
+
+ui::Made<ui::Button> AddRoundButton(const ui::Builder& place, const std::string& name,
+                                    const std::string& icon, float x) {
+    return place.Button({.name = name,
+                         .picture = "ui/button_round",
+                         .at = {x, 92},
+                         .size = {124, 124},
+                         .anchor = ui::BottomLeft,
+                         .icon = icon,
+                         .iconSize = {82, 82}});
+}
 
 StageControls BuildStageControls(const ui::Builder& place, StageScreen& screen) {
     StageControls made;

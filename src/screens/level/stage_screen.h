@@ -5,6 +5,7 @@
 #include "core/scenes/visibility_helper.h"
 #include "engine/ui/builder.h"
 #include "match3/board/levels/match3_stages_db.h"
+#include "screens/stack/loadable_scene.h"
 
 namespace ZVMatch3 {
 
@@ -37,6 +38,10 @@ public:
     virtual void Init() = 0; // as it becomes the top screen, and when a dialog of its own has closed
 
 protected:
+    // A room or a car is complete: well done, its gifts, and then all of them. It counts as passed once its
+    // gifts are the player's: until then who shows it comes here again.
+    void ShowCompletion(const LoadableScene& completed, const std::string& title,
+                        std::function<void()> showAll);
     virtual void HideForDialog() = 0; // what shows itself over the room or the car
     virtual void OnLevelShown() {}
     void ShowStageNumber();
@@ -59,5 +64,8 @@ struct StageControls {
     engine::Ref<engine::SceneObject> hard, nightmare; // the play button's faces, over the usual one; hidden
 };
 StageControls BuildStageControls(const engine::ui::Builder& place, StageScreen& screen);
+// One of the round buttons along the lower edge, so far from the left.
+engine::ui::Made<engine::ui::Button> AddRoundButton(const engine::ui::Builder& place, const std::string& name,
+                                                    const std::string& icon, float x);
 
 } // namespace ZVMatch3

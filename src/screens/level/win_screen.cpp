@@ -1,5 +1,6 @@
 #include "screens/level/win_screen.h"
 
+#include "core/basics/frame_time.h"
 #include "core/inventory/zv_player_settings.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
@@ -25,7 +26,6 @@ using engine::Vec3;
 namespace {
 
 const WinScreenSettings& Settings() { return ScreenSettings::Get().winScreenSettings; }
-float FrameTime() { return engine::App::Get().clock.deltaTime; }
 float Share(float time, float duration) { return duration > 0 ? engine::Clamp01(time / duration) : 0; }
 
 // Where a thing stands, seen from a flat parent.

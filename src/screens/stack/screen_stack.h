@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "core/scenes/navigation_manager.h"
 #include "engine/ui/builder.h"
 #include "flow/level/match3_game_main.h"
 #include "match3/view/screen/navigation_buttons.h"
@@ -18,7 +19,7 @@
 //
 // From anywhere in it a dialog is reached by its type:
 //
-//     if (auto dialog = NavigationManager::Instance()->GetObject<TextDialog>()) dialog->ShowOk({...}, {...});
+//     if (auto dialog = FindOnStack<TextDialog>()) dialog->ShowOk({...}, {...});
 
 namespace ZVMatch3 {
 
@@ -35,6 +36,13 @@ struct ScreenStack {
 ScreenStack BuildScreenStack(
     const engine::Builder& build,
     const std::function<void(const engine::ui::Builder& place, const ScreenStack& stack)>& startLayer);
+
+// A screen or a dialog by its type; none where the scene has no such one, or no stack.
+template <class T>
+engine::Ref<T> FindOnStack() {
+    const auto nav = NavigationManager::Instance();
+    return nav ? nav->GetObject<T>() : engine::Ref<T>();
+}
 
 // Shows a dialog on the stack, before all others.
 void PushDialog(engine::Component& dialog, bool isModal = true);

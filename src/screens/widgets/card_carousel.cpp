@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/basics/frame_time.h"
 #include "core/inventory/config_base.h"
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/navigation_manager.h"
@@ -20,12 +21,6 @@ using engine::NextFrame;
 using engine::Ref;
 using engine::Routine;
 using engine::Vec3;
-
-namespace {
-
-float FrameTime() { return engine::App::Get().clock.deltaTime; }
-
-} // namespace
 
 // ---- a card
 

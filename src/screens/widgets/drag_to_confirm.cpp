@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/basics/frame_time.h"
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/zv_util.h"
 #include "engine/app.h"
@@ -16,7 +17,6 @@ using engine::Vec3;
 
 namespace {
 
-float FrameTime() { return engine::App::Get().clock.deltaTime; }
 Vec3 Direction(Vec3 way) {
     const float length = glm::length(way);
     return length > 1e-5f ? way / length : Vec3(0);

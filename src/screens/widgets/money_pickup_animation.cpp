@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/basics/frame_time.h"
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
@@ -19,7 +20,6 @@ namespace {
 
 constexpr int MostIcons = 100; // in a heap: more can't be told apart
 
-float FrameTime() { return engine::App::Get().clock.deltaTime; }
 float Share(float time, float duration) { return duration > 0 ? engine::Clamp01(time / duration) : 0; }
 
 } // namespace

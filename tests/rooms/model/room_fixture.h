@@ -1,8 +1,6 @@
 #pragma once
 
-#include "core/run_fixture.h"
-#include "engine/draw/screen.h"
-#include "engine/files.h"
+#include "core/own_assets_fixture.h"
 #include "engine/json.h"
 #include "rooms/model/rooms_db.h"
 
@@ -45,7 +43,7 @@ inline GraphicsSceneConfig MakeRoom() {
 }
 
 // A run with assets of its own: a picture twice as wide as it is high, and what the tests write.
-struct RoomTest : RunTest {
+struct RoomTest : OwnAssetsTest {
     RoomTest() {
         Write("pictures/box.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="200" height="100"/>)");
         Write("resources/SceneObjectsDB.json", R"({"type": "ZVMatch3.SceneObjectsDB", "maxMargins": {
@@ -56,23 +54,12 @@ struct RoomTest : RunTest {
 
     // As a new start of the game.
     void Begin() {
-        app.reset();
-        app =
-            std::make_unique<engine::App>(engine::AppSettings{.dataFolder = folder, .assetsFolder = assets});
-        SetNow(now);
-        app->clock.fixedDeltaTime = 0.1f;
-        engine::Screen::Get().draws = false;
+        BeginWithOwnAssets();
         camera = Root().NewChild("camera").Add<engine::Camera>();
         camera->fixedAspect = 2; // it sees 20 x 10
         camera->object->SetPosition({0, 0, -10});
     }
     engine::SceneObject& Root() { return *app->scenes.Active().root; }
-
-    void Write(const std::string& file, const std::string& content) {
-        const std::filesystem::path path = std::filesystem::path(assets) / file;
-        std::filesystem::create_directories(path.parent_path());
-        engine::ReplaceFile(path.string(), content);
-    }
 
     Ref<DecoratingScene> OpenRoom(GraphicsSceneConfig config = MakeRoom()) {
         auto room = Root().NewChild("kitchen").Add<DecoratingScene>();
@@ -81,14 +68,7 @@ struct RoomTest : RunTest {
         room->Init(*camera, 30, {});
         return room;
     }
-    void Run(int frames) {
-        for (int i = 0; i < frames; ++i) app->Frame();
-    }
-
-    std::string assets = folder + "-assets";
     Ref<engine::Camera> camera;
-
-    ~RoomTest() override { std::filesystem::remove_all(assets); }
 };
 
 } // namespace ZVMatch3

@@ -1,6 +1,7 @@
 #include "match3/view/screen/game_screen.h"
 
 #include "core/basics/execute_utility.h"
+#include "core/basics/frame_time.h"
 #include "core/player/player_data.h"
 #include "core/popups/popup_system.h"
 #include "core/scenes/zv_util.h"
@@ -35,8 +36,6 @@ struct Shared {
     bool wasPlayed = false;
 };
 Shared& SharedState() { return engine::App::Get().Own<Shared>(); }
-
-float FrameTime() { return engine::App::Get().clock.deltaTime; }
 
 // All boards of the stage, by so much from where they belong.
 void MoveBoards(const StageState& stage, Vec3 by) {

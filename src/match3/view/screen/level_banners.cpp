@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "core/basics/frame_time.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
@@ -12,12 +13,6 @@ namespace ZVMatch3 {
 
 using engine::NextFrame;
 using engine::Routine;
-
-namespace {
-
-float FrameTime() { return engine::App::Get().clock.deltaTime; }
-
-} // namespace
 
 // ---------------------------------------------------------------- in and out
 

@@ -1,5 +1,6 @@
 #include "match3/view/screen/tutorial_hand_controller.h"
 
+#include "core/basics/frame_time.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "engine/ui/builder.h"
@@ -12,8 +13,6 @@ using engine::Routine;
 using engine::Vec3;
 
 namespace {
-
-float FrameTime() { return engine::App::Get().clock.deltaTime; }
 
 Routine Wait(float seconds) {
     for (float time = 0; time < seconds; time += FrameTime()) co_await NextFrame{};
