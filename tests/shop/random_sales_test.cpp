@@ -88,8 +88,8 @@ TEST_F(RandomSalesTest, EveryPaymentPaysOnceAndNobodyIsStuck) {
         if (IsPanelOpen()) ClosePanel(Random(2));
         Count();
         Random(3) ? Act() : Disturb();
-        Count();
         if (i % 40 == 39) LeaveAll();
+        Count();
         EXPECT_LE(Player().gemCount, gems);
     }
     if (IsPanelOpen()) ClosePanel(0);
