@@ -458,6 +458,18 @@ def pocket():
     )
 
 
+def fruits_box():
+    fruits = ((-16, -9, 11, "r"), (15, -10, 11, "g"), (0, -14, 12, "o"), (-8, -3, 9, "p"), (8, -3, 9, "y"))
+    return "".join(
+        jelly(circle(x, y, r), TONES[c], rim=2) + shine(x - r / 3, y - r / 2.5, r / 2, r / 4)
+        for x, y, r, c in fruits
+    ) + "".join(
+        jelly(box(-29, y, 58, 14, 3), BISCUIT, rim=2.2)
+        + fill(circle(-23, y + 7, 1.8) + circle(23, y + 7, 1.8), BISCUIT[3])
+        for y in (0, 15)
+    )
+
+
 def rock_candy(level):
     """Crystals under a piece; the upper layer has more of them."""
     tone = SUGAR if level == 1 else TURQUOISE
@@ -619,6 +631,7 @@ def draw():
     save("rescue_friend_free", group(gingerbread(68), 0, 0.48))
     save("milk_carton", milk_carton())
     save("pocket", pocket())
+    save("fruits_box", fruits_box())
     for level in (1, 2):
         save(f"rock_candy_{level}", rock_candy(level))
     for name in ("H", "V", "TL", "TR", "BL", "BR", "ST", "SB", "SL", "SR"):

@@ -133,6 +133,10 @@ def raspberry():
     )
 
 
+def tray():
+    return jelly(box(-31, -31, 62, 62, 11), STEEL, rim=2.4) + fill(box(-25, -25, 50, 50, 7), STEEL[2], 'opacity=".45"')
+
+
 def gate(milk_in=False):
     """A pipe that ends on the board's edge, below."""
     pipe = "M-19-34H19V24H-19z"
@@ -290,6 +294,7 @@ def draw():
     save("wall", wall(), 14, 76)
     save("milk", milk())
     save("jelly", raspberry())
+    save("tray", tray())
     save("gate", gate(), 68, 80)
     save("gate_milk", gate(True), 68, 80)
     save("gate_arrow", jelly(ARROW, TONES["g"]) + shine(-4, -14, 6, 3, 90))

@@ -26,17 +26,6 @@ void BlockInterface::HoldCell() {
     eventCountBorn = GameMain::main()->eventCount;
 }
 
-void BlockInterface::PlayInTurn(std::shared_ptr<AnimationProperty> property) {
-    if (!animator) return;
-    if (property->numOfAniObj < 0) return animator->SetTrigger("SetIdle");
-    Run([](BlockInterface* me, std::shared_ptr<AnimationProperty> shared) -> engine::Routine {
-        for (int i = 0; i < shared->numOfAni; ++i) {
-            co_await engine::Seconds{0.1 * ++shared->aniCount};
-            me->animator->SetTrigger("SetIdle");
-        }
-    }(this, property));
-}
-
 void BlockInterface::RemoveBlock(float destroyDelay) {
     Crush();
     if (slot) {

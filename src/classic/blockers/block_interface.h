@@ -37,9 +37,7 @@ protected:
     // Most take no more than one hit at each event, and none in the one that made them.
     bool TakesHit();
     int eventCountBorn = 0;
-    void HoldCell(); // nothing falls through its cell
-    // Its idle animation, so that those who play it together begin one after the other.
-    void PlayInTurn(std::shared_ptr<AnimationProperty> property);
+    void HoldCell();                          // nothing falls through its cell
     void RemoveBlock(float destroyDelay = 0); // and the cell is free
     engine::Ref<engine::SceneObject> GetCrushPoolObject() const;
     void DespawnCrushPoolObject(engine::Ref<engine::SceneObject> object, float despawnTime) const;

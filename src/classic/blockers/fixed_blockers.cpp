@@ -4,6 +4,7 @@
 #include "classic/content/effects.h"
 #include "classic/content/level_look.h"
 #include "classic/hud/match3_game_ui.h"
+#include "classic/levels/content_assistant.h"
 #include "classic/levels/utils.h"
 #include "classic/pieces/bombs.h"
 #include "classic/pieces/number_chocolate_chip.h"
@@ -258,6 +259,19 @@ engine::Routine Pocket::Collect(Side direction) {
                             engine::ObjectPool::Named("GamePlaying"));
     co_await Seconds{flight};
     ShowEffect(PocketCollectFinish, target, 0.8f);
+}
+
+// ---- fruit box
+
+void FruitsBox::Initialize() {
+    HoldCell();
+    SlotGravity::Reshading();
+}
+
+void FruitsBox::RemoveBlock() {
+    if (auto items = game::ContentAssistant::main())
+        if (auto crush = items->GetItem("BlockCrush", object->Position())) engine::Destroy(crush, 1);
+    BlockInterface::RemoveBlock();
 }
 
 // ---- drink

@@ -96,6 +96,14 @@ private:
     engine::Routine Collect(Side direction);
 };
 
+// No hit opens it, only the player's finger: see input/fruits_box_control.h.
+class FruitsBox : public BlockInterface {
+public:
+    void Initialize() override;
+    void BlockCrush(int, int) override {}
+    void RemoveBlock();
+};
+
 // A drink of one to three layers that only its own colour can open.
 class SpriteDrink : public BlockInterface {
 public:

@@ -401,6 +401,18 @@ void BoardManager::GenerateJellyFirst() {
     if (!isThrown) Slot::isFirstJellyComplete() = true;
 }
 
+void BoardManager::GenerateEmptyTile() {
+    if (Slot::jellyModeTileTestLogicIndex() == 0) return;
+    for (auto& [key, slot] : slots) {
+        if (!slot) continue;
+        slot->GenerateEmptyLayer();
+        IBlockType block = slot->block ? slot->block->blockType : IBlockType::None;
+        if ((block >= IBlockType::CandyFactory_1 && block <= IBlockType::CandyFactory_6) ||
+            block == IBlockType::PastryBag)
+            slot->EnableEmptyLayer();
+    }
+}
+
 // A figure covers as many cells as it is large, to the right of its corner and down from it.
 void BoardManager::GenerateRescueGingerMan() {
     ObjRescueGingerMan.clear();

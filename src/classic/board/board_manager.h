@@ -124,6 +124,7 @@ public:
 
     // ---- layers
     void GenerateJellyFirst();
+    void GenerateEmptyTile(); // seen under candy factories and pastry bags
     void GenerateMilkTileRow(int height);
     void StartEffectCreamTrailGateFillMilk(bool isEnterGate);
     engine::Ref<engine::SceneObject> objCreamTrailGateEnter, objCreamTrailGateExit,

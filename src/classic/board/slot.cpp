@@ -217,6 +217,29 @@ engine::Routine Slot::ThrowFirstJelly() {
     isFirstJellyComplete() = true;
 }
 
+int& Slot::jellyModeTileTestLogicIndex() {
+    struct Index {
+        int value = 0;
+    };
+    return engine::App::Get().Own<Index>().value;
+}
+
+void Slot::GenerateEmptyLayer() {
+    static constexpr const char* layers[] = {"JellyLayer", "Obstacle_D_Blank", "Obstacle_pastrybag_tray"};
+    int index = jellyModeTileTestLogicIndex();
+    if (index < 1 || index > 3) return;
+    EmptyLayer = NewLayer(*this, layers[index - 1]);
+    if (index == 3 && EmptyLayer) EmptyLayer->SetLocalScale(Vec3(1.1f));
+    DisableEmptyLayer();
+}
+
+void Slot::EnableEmptyLayer() {
+    if (EmptyLayer) EmptyLayer->SetActive(true);
+}
+void Slot::DisableEmptyLayer() {
+    if (EmptyLayer) EmptyLayer->SetActive(false);
+}
+
 // ---- milk
 
 void Slot::ShowMilk(bool shown) {

@@ -91,6 +91,12 @@ public:
     void PaintJelly(bool decreaseCollect);
     void PaintJellyFirst();
 
+    // ---- a tile under what no jelly comes to, for trying out how jelly levels look
+    static int& jellyModeTileTestLogicIndex(); // which of three; 0: none
+    void GenerateEmptyLayer();
+    void EnableEmptyLayer();
+    void DisableEmptyLayer();
+
     // ---- milk
     bool isFillSweet = false;   // it flows in
     bool IsFilledSweet = false; // it is full
@@ -108,7 +114,7 @@ private:
     std::vector<Side> fillingSide; // where milk has come in
     bool isFlowing = false;
     int fillMilkFrameCount = 0;
-    engine::Ref<engine::SceneObject> MilkLayer, JellyLayer;
+    engine::Ref<engine::SceneObject> MilkLayer, JellyLayer, EmptyLayer;
 
     engine::Routine EndPause(float time);
     engine::Routine FlowIn();

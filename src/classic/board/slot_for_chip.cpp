@@ -35,8 +35,8 @@ void SlotForChip::SetChip(Ref<Chip> piece) {
     if (slot) WriteChip(*slot, piece->chipType == ChipType::BringDown ? 2 : piece->id);
 }
 
-std::optional<Solution> SlotForChip::MatchAnaliz() const {
-    return slot ? MatchGrid::OfBoard().MatchAnaliz(slot->x, slot->y) : std::nullopt;
+std::optional<Solution> SlotForChip::MatchAnaliz(bool cpuAI) const {
+    return slot ? MatchGrid::OfBoard().MatchAnaliz(slot->x, slot->y, cpuAI) : std::nullopt;
 }
 
 } // namespace classic

@@ -22,8 +22,8 @@ public:
     void SetChip(engine::Ref<Chip> piece);
     engine::Ref<Chip> GetChip() const { return chip; }
     engine::Ref<Slot> operator[](Side side) const;
-    // The runs that its piece completes, if any.
-    std::optional<Solution> MatchAnaliz() const;
+    // The runs that its piece completes, if any; with their ground for a computer player.
+    std::optional<Solution> MatchAnaliz(bool cpuAI = false) const;
 };
 
 } // namespace classic

@@ -10,6 +10,7 @@
 #include "classic/blockers/ribbon.h"
 #include "classic/blockers/rock_candy.h"
 #include "classic/blockers/yarn.h"
+#include "classic/content/idle_motion.h"
 #include "classic/content/level_look.h"
 #include "classic/content/look.h"
 #include "classic/content/template_table.h"
@@ -22,15 +23,19 @@ using engine::Template;
 
 namespace {
 
+using Idle = AnimationController::IdleAnimationType;
+
 // With several pictures, the one of its level is seen.
 template <class T>
-void AddBlocker(TemplateTable& table, const std::string& name, const std::vector<std::string>& pictures) {
-    table.Add(Template<T>(name, [name, pictures](Builder& build) {
+void AddBlocker(TemplateTable& table, const std::string& name, const std::vector<std::string>& pictures,
+                Idle idle = Idle::None) {
+    table.Add(Template<T>(name, [name, pictures, idle](Builder& build) {
         Builder blocker = build.Child(name);
         if (pictures.size() == 1)
             AddLook(blocker, pictures.front(), BlockerOrder);
         else
             AddLevelLook(blocker, pictures, BlockerOrder);
+        if (idle != Idle::None) AddIdleMotion(blocker, idle);
         return blocker.Add<T>();
     }));
 }
@@ -38,16 +43,17 @@ void AddBlocker(TemplateTable& table, const std::string& name, const std::vector
 } // namespace
 
 void AddBlockerTemplates(TemplateTable& table) {
-    AddBlocker<ChocolateJail>(table, "ChocolateJail", {"chocolate_jail"});
-    AddBlocker<RescueFriend>(table, "Obstacle_gingerman_idle", {"rescue_friend"});
-    AddBlocker<Crow>(table, "Eff_Crow_idle", {"crow"});
-    AddBlocker<MagicalCrow>(table, "Eff_MC_idle", {"magical_crow"});
-    AddBlocker<PastryBag>(table, "Obstacle_pastrybag_idle", {"pastry_bag"});
+    AddBlocker<ChocolateJail>(table, "ChocolateJail", {"chocolate_jail"}, Idle::ChocolateJail);
+    AddBlocker<RescueFriend>(table, "Obstacle_gingerman_idle", {"rescue_friend"}, Idle::RescueFriend);
+    AddBlocker<Crow>(table, "Eff_Crow_idle", {"crow"}, Idle::Crow);
+    AddBlocker<MagicalCrow>(table, "Eff_MC_idle", {"magical_crow"}, Idle::MagicalCrow);
+    AddBlocker<PastryBag>(table, "Obstacle_pastrybag_idle", {"pastry_bag"}, Idle::PastryBag);
     AddBlocker<GreenSlimeParent>(table, "Obstacle_Slime_body_idle", {"slime"});
     AddBlocker<GreenSlimeChild>(table, "Obstacle_Slime_idle", {"slime_child"});
     AddBlocker<DigBlank>(table, "Obstacle_D_Blank", {"dig_blank"});
     AddBlocker<MilkCarton>(table, "Obstacle_MilkCarton", {"milk_carton"});
     AddBlocker<Pocket>(table, "Obstacle_Pocket", {"pocket"});
+    AddBlocker<FruitsBox>(table, "FruitsBox", {"fruits_box"});
     AddBlocker<NumberChocolateBlock>(table, "Obstacle_Number_Chocolate",
                                      Levels("number_chocolate_closed", 9));
     AddBlocker<Yarn>(table, "Yarn", {""});

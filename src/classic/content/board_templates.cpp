@@ -3,8 +3,11 @@
 #include "classic/board/board_outline.h"
 #include "classic/board/slot.h"
 #include "classic/board/wall.h"
+#include "classic/content/idle_motion.h"
 #include "classic/content/level_look.h"
 #include "classic/content/template_table.h"
+#include "classic/hud/throw_collect_item.h"
+#include "classic/idle/board_idles.h"
 
 namespace classic {
 
@@ -38,13 +41,27 @@ Ref<Wall> WallRecipe(Builder& build) {
     return wall.Add<Wall>();
 }
 
-// Something that is only seen.
-void AddThing(TemplateTable& table, const std::string& name, const std::string& picture, int order) {
-    table.Add(Template<SceneObject>(name, [name, picture, order](Builder& build) -> Ref<SceneObject> {
+// Something that is only seen. Some come to life.
+using Life = void (*)(const Builder&);
+void AddThing(TemplateTable& table, const std::string& name, const std::string& picture, int order,
+              Life life = nullptr) {
+    table.Add(Template<SceneObject>(name, [=](Builder& build) -> Ref<SceneObject> {
         Builder thing = build.Child(name);
         AddLook(thing, picture, order);
+        if (life) life(thing);
         return &thing.Object();
     }));
+}
+
+template <class Idle>
+void Idles(const Builder& thing) {
+    AddIdleMotion(thing, thing.Add<Idle>()->aniType);
+}
+
+void IsFigure(const Builder& thing) {
+    thing.Add<AnimationGingermanUnderTile>();
+    thing.Add<ThrownCollectGinger>();
+    AddFigureMotion(thing);
 }
 
 } // namespace
@@ -54,25 +71,26 @@ void AddBoardTemplates(TemplateTable& table) {
     table.Add(Template("SlotEmptyRail", RailSlotRecipe));
     table.Add(Template("Wall", WallRecipe));
 
-    const std::tuple<const char*, const char*, int> things[] = {
-        {"MilkLayer", "milk", LayerOrder},
-        {"JellyLayer", "jelly", LayerOrder},
-        {"BringDownStartInfo", "bring_down_start", LayerOrder},
-        {"BringDownEndInfo", "bring_down_end", BlockerOrder},
-        {"CowBell", "cow_bell", BlockerOrder},
-        {"CreamTrailGate", "gate", LayerOrder},
-        {"Eff_straw_arrow2", "gate_arrow", BlockerOrder},
-        {"Eff_VQmode_fillmilk", "gate_milk", BlockerOrder},
-        {"Eff_Saveginger_21", "gingerbread_1", LayerOrder - 10}, // under the rock candy
-        {"Eff_Saveginger_42", "gingerbread_2", LayerOrder - 10},
-        {"Eff_Saveginger_63", "gingerbread_3", LayerOrder - 10},
-        {"Eff_Saveginger_84", "gingerbread_4", LayerOrder - 10},
-        {"TutorialOutlineEffect", "hint_edge", EffectOrder},
-        {"TutorialGuideCursor", "hint_hand", EffectOrder + 10},
-        {"DragLine", "drag_line", EffectOrder},
-        {"YarnImg", "yarn", BlockerOrder},
+    const std::tuple<const char*, const char*, int, Life> things[] = {
+        {"MilkLayer", "milk", LayerOrder, Idles<AnimationMilk>},
+        {"JellyLayer", "jelly", LayerOrder, nullptr},
+        {"Obstacle_pastrybag_tray", "tray", LayerOrder, nullptr},
+        {"BringDownStartInfo", "bring_down_start", LayerOrder, Idles<AnimationBringdownEntry>},
+        {"BringDownEndInfo", "bring_down_end", BlockerOrder, Idles<AnimationBringdownExit>},
+        {"CowBell", "cow_bell", BlockerOrder, nullptr},
+        {"CreamTrailGate", "gate", LayerOrder, nullptr},
+        {"Eff_straw_arrow2", "gate_arrow", BlockerOrder, Idles<AnimationCreamTrailExit>},
+        {"Eff_VQmode_fillmilk", "gate_milk", BlockerOrder, nullptr},
+        {"Eff_Saveginger_21", "gingerbread_1", LayerOrder - 10, IsFigure}, // under the rock candy
+        {"Eff_Saveginger_42", "gingerbread_2", LayerOrder - 10, IsFigure},
+        {"Eff_Saveginger_63", "gingerbread_3", LayerOrder - 10, IsFigure},
+        {"Eff_Saveginger_84", "gingerbread_4", LayerOrder - 10, IsFigure},
+        {"TutorialOutlineEffect", "hint_edge", EffectOrder, nullptr},
+        {"TutorialGuideCursor", "hint_hand", EffectOrder + 10, nullptr},
+        {"DragLine", "drag_line", EffectOrder, nullptr},
+        {"YarnImg", "yarn", BlockerOrder, nullptr},
     };
-    for (const auto& [name, picture, order] : things) AddThing(table, name, picture, order);
+    for (const auto& [name, picture, order, life] : things) AddThing(table, name, picture, order, life);
     for (int level = 1; level <= 3; ++level) {
         AddThing(table, fmt::format("ribbon_0{}_before", level), fmt::format("cloth_button_{}", level),
                  BlockerOrder + 1);
@@ -81,7 +99,7 @@ void AddBoardTemplates(TemplateTable& table) {
     }
     for (char color : std::string("ROYGBP"))
         AddThing(table, fmt::format("EffPotal{}", color), fmt::format("portal_{}", char(std::tolower(color))),
-                 LayerOrder + 5);
+                 LayerOrder + 5, Idles<AnimationRailPortal>);
     for (int type = 0; type < int(BoardOutlineType::Max); ++type) {
         std::string name = OutlineTemplate(BoardOutlineType(type));
         AddThing(table, name, "o" + name.substr(1), GroundOrder - 10); // "Outline_HT": "outline_HT"

@@ -1,9 +1,11 @@
 #include <fmt/core.h>
 
 #include "classic/content/effect_parts.h"
+#include "classic/content/idle_motion.h"
 #include "classic/content/look.h"
 #include "classic/content/template_table.h"
 #include "classic/hud/throw_collect_item.h"
+#include "classic/idle/board_idles.h"
 #include "core/texts/custom_localization.h"
 #include "engine/draw/text_renderer.h"
 
@@ -24,15 +26,19 @@ std::string Pooled(Effect kind) { return std::string(SpawnStringEffect::All()[si
 std::string Pooled(Block kind) { return std::string(SpawnStringBlock::All()[size_t(kind)].Pooled()); }
 std::string Pooled(Playing kind) { return std::string(SpawnStringGamePlaying::All()[size_t(kind)].Pooled()); }
 
-// `build` fills the new object.
-template <class Kind, class Build>
-void Add(TemplateTable& table, Kind kind, const Build& fill) {
-    std::string name = Pooled(kind);
+// `fill` builds what is seen of the new object.
+template <class Build>
+void AddItem(TemplateTable& table, const std::string& name, const Build& fill) {
     table.Add(Template<SceneObject>(name, [name, fill](Builder& build) -> Ref<SceneObject> {
         Builder place = build.Child(name);
         fill(place);
         return &place.Object();
     }));
+}
+
+template <class Kind, class Build>
+void Add(TemplateTable& table, Kind kind, const Build& fill) {
+    AddItem(table, Pooled(kind), fill);
 }
 template <class Build>
 void AddColors(TemplateTable& table, Effect first, const Build& fill) {
@@ -147,7 +153,10 @@ void AddPieceEffects(TemplateTable& table) {
     Add(table, Effect::LargeCandyCrush, Burst(pink, 36, 520));
     Add(table, Effect::CollectMakeRainbowBlock, Flying<ThrownCollectLiteChip>("rainbow", gold));
     Add(table, Effect::CollectMakeCandyBlock, Flying<ThrownCollectLiteChip>("small_candy", pink));
-    Add(table, Effect::ChameleonChipIdle, Thing("chameleon", PieceOrder + 2));
+    Add(table, Effect::ChameleonChipIdle, [](const Builder& at) {
+        AddLook(at, "chameleon", PieceOrder + 2);
+        AddIdleMotion(at, AnimationController::IdleAnimationType::Chameleon);
+    });
     Add(table, Effect::ChameleonChipAction, Burst({0.6f, 0.95f, 0.6f, 1}, 16, 200));
 
     Add(table, Block::RainbowBombUse, [](const Builder& at) {
@@ -175,20 +184,12 @@ void AddPieceEffects(TemplateTable& table) {
     Add(table, Block::LargeCandyRolling, Thing("large_candy", EffectOrder));
 }
 
-// Of ContentAssistant.
-void AddItem(TemplateTable& table, const std::string& name, const std::string& picture, float width) {
-    table.Add(Template<SceneObject>(name, [=](Builder& build) -> Ref<SceneObject> {
-        Builder place = build.Child(name);
-        Icon(picture, width)(place);
-        return &place.Object();
-    }));
-}
-
 void AddGoalEffects(TemplateTable& table) {
-    AddItem(table, "BonusCoin", "icons/coin", 46);
-    AddItem(table, "Eff_DB_booster", "effects/star", 60);
-    AddItem(table, "Eff_item_hammer", "icons/hammer", 96);
-    AddItem(table, "Eff_item_candypack_bomb", "icons/candy_pack", 90);
+    AddItem(table, "BonusCoin", Icon("icons/coin", 46));
+    AddItem(table, "Eff_DB_booster", Icon("effects/star", 60));
+    AddItem(table, "Eff_item_hammer", Icon("icons/hammer", 96));
+    AddItem(table, "Eff_item_candypack_bomb", Icon("icons/candy_pack", 90));
+    AddItem(table, "BlockCrush", Burst({0.92f, 0.69f, 0.41f, 1}));
     const Color gold{1, 0.88f, 0.45f, 1};
     Add(table, Effect::ScoreEffect, Text("", 34));
     Add(table, Effect::TextEffect5Move, Text("five_moves_left", 74));
@@ -254,7 +255,10 @@ void AddBlockerEffects(TemplateTable& table) {
     for (int side = 0; side < 4; ++side)
         Add(table, Nth(Effect::PocketGoalInTop, side), Popping("pocket", 1.3f, BlockerOrder + 1));
 
-    Add(table, Playing::MovableBoardEffect, Thing("region_edge", LayerOrder + 8));
+    Add(table, Playing::MovableBoardEffect, [](const Builder& at) {
+        AddLook(at, "region_edge", LayerOrder + 8);
+        AddIdleMotion(at, at.Add<AnimationBoardLine>()->aniType);
+    });
     Add(table, Playing::CrowMove, Thing("crow_fly"));
     Add(table, Playing::CrowBeAttacked, Thing("crow_hit"));
     Add(table, Playing::CrowRemove, Flying<ThrownCollectCandy>("crow_fly", feather));

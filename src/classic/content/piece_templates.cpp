@@ -3,6 +3,7 @@
 
 #include <fmt/core.h>
 
+#include "classic/content/idle_motion.h"
 #include "classic/content/level_look.h"
 #include "classic/content/look.h"
 #include "classic/content/template_table.h"
@@ -27,9 +28,12 @@ template <class T>
 void AddPiece(TemplateTable& table, const std::string& name, const std::string& picture, int id = -1) {
     table.Add(Template<T>(name, [name, picture, id](Builder& build) {
         Builder piece = build.Child(name);
-        if (!picture.empty()) AddLook(piece, picture, PieceOrder);
         auto chip = piece.Add<T>();
         chip->id = id;
+        if (!picture.empty()) {
+            AddLook(piece, picture, PieceOrder);
+            AddPieceMotion(piece, chip->aniType);
+        }
         return chip;
     }));
 }
@@ -77,6 +81,7 @@ void AddPieceTemplates(TemplateTable& table) {
             std::ranges::copy(Levels(fmt::format("number_chocolate_{}", char(std::tolower(letter))), 9),
                               std::back_inserter(numbers));
         AddLevelLook(piece, numbers, PieceOrder);
+        AddPieceMotion(piece, AnimationController::IdleAnimationType::None);
         return piece.Add<NumberChocolateChip>();
     }));
 

@@ -2,17 +2,18 @@
 
 #include <algorithm>
 
+#include "classic/blockers/crow.h"
+#include "classic/blockers/fixed_blockers.h"
+#include "classic/blockers/rescue_friend.h"
 #include "classic/board/board_manager.h"
-#include "classic/idle/animation_object.h"
+#include "classic/idle/board_idles.h"
 #include "classic/levels/utils.h"
 #include "classic/play/game_main.h"
 
 namespace classic {
-namespace {
 
-// Seconds that one play lasts.
-float TimeOf(AnimationController::IdleAnimationType type) {
-    using enum AnimationController::IdleAnimationType;
+float AnimationController::TimeOf(IdleAnimationType type) {
+    using enum IdleAnimationType;
     switch (type) {
     case Crow: return 10.767f;
     case MagicalCrow: return 11.15f;
@@ -36,8 +37,6 @@ float TimeOf(AnimationController::IdleAnimationType type) {
     }
     return 0;
 }
-
-} // namespace
 
 void AnimationController::Created() {
     MonoSingleton::Created();
@@ -104,19 +103,30 @@ engine::Routine AnimationController::Cycle() {
     }
 }
 
+namespace {
+
+// A crow is a crow, also a magical one. What never rests isn't played.
+bool IsPlayedBy(AnimationController::IdleAnimationType type, AnimationObject& object) {
+    using enum AnimationController::IdleAnimationType;
+    switch (type) {
+    case Crow: return dynamic_cast<classic::Crow*>(&object);
+    case MagicalCrow: return dynamic_cast<classic::MagicalCrow*>(&object);
+    case ChocolateJail: return dynamic_cast<classic::ChocolateJail*>(&object);
+    case RescueFriend: return dynamic_cast<classic::RescueFriend*>(&object);
+    case GingermanUnderTile: return dynamic_cast<AnimationGingermanUnderTile*>(&object);
+    default: return false;
+    }
+}
+
+} // namespace
+
 void AnimationController::PlayAnimation(IdleAnimationType type,
                                         std::shared_ptr<AnimationProperty> property) const {
     auto game = GameMain::main();
     auto board = BoardManager::main();
     if (!game || game->isGameResult || !board || !board->slotGroup) return;
-    // A crow is a crow, also a magical one; friends and figures are one kind.
-    auto isOf = [type](const AnimationObject& object) {
-        using enum IdleAnimationType;
-        return object.aniType == type || (type == Crow && object.aniType == MagicalCrow) ||
-               (type == RescueFriend && object.aniType == GingermanUnderTile);
-    };
     std::vector<engine::Ref<AnimationObject>> objects = board->slotGroup->AllInChildren<AnimationObject>();
-    std::erase_if(objects, [&](const auto& object) { return !isOf(*object); });
+    std::erase_if(objects, [&](const auto& object) { return !IsPlayedBy(type, *object); });
     if (property->numOfAniObj >= 0) {
         game::Utils::Shuffle(objects);
         objects.resize(std::min(objects.size(), size_t(property->numOfAniObj)));

@@ -44,6 +44,8 @@ public:
         Hint
     };
     enum class QueueType { Loop, Goal };
+    static constexpr double AnimationTerm = 0.1; // seconds between those who begin in turn
+    static float TimeOf(IdleAnimationType type); // seconds that one play lasts
     using Queue = std::deque<std::pair<IdleAnimationType, std::shared_ptr<AnimationProperty>>>;
 
     void RegistAnimation(IdleAnimationType aniType, QueueType queuetype, int count, float pauseTIme,

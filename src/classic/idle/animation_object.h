@@ -19,6 +19,10 @@ public:
     virtual void PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationProperty>) {}
     // Rests until it is played, unless its kind never rests.
     void Started() override;
+
+protected:
+    // So that those who play it together begin one after the other.
+    void PlayInTurn(std::shared_ptr<AnimationProperty> property);
 };
 
 } // namespace classic

@@ -17,14 +17,7 @@ using engine::Ref;
 using engine::Vec2;
 using engine::Vec3;
 
-namespace {
-
-// The first finger, or else the mouse.
-struct Finger {
-    Vec2 position{0};
-    bool isDown = false, hasCome = false;
-};
-Finger TheFinger() {
+ControlAssistant::Finger ControlAssistant::TheFinger() {
     const engine::Input& input = engine::Input::Get();
     if (input.touches.empty())
         return {input.mousePosition, input.IsMouseDown() && !input.WasMouseReleased(),
@@ -33,8 +26,6 @@ Finger TheFinger() {
     bool isDown = touch.phase != engine::TouchPhase::Ended && touch.phase != engine::TouchPhase::Canceled;
     return {touch.position, isDown, touch.phase == engine::TouchPhase::Began};
 }
-
-} // namespace
 
 bool& ControlAssistant::EnableDiagonicSwap() {
     struct Flag {
@@ -69,20 +60,32 @@ void ControlAssistant::Update() {
     if (clock.timeScale == 0 || !game || game->isGameResult) return;
     if (pressedChip && game->IsPlaying() && (waitingTimeAfterFirstTap += clock.deltaTime) > waitingLimitTime)
         ReleasePressedChip();
+    Handle(TheFinger());
+}
 
-    Finger finger = TheFinger();
+void ControlAssistant::Press(Ref<Chip> chip, Vec2 at) {
+    pressedChip = chip;
+    pressPoint = at;
+    waitingTimeAfterFirstTap = 0;
+    hasShaken = false;
+}
+
+void ControlAssistant::CheckCantSwap(Ref<Slot> under) {
+    if (under && !under->block) return;
+    if (!std::exchange(hasShaken, true)) AnimationAssistant::main()->ShakeChip(pressedChip.Get());
+}
+
+void ControlAssistant::Handle(const Finger& finger) {
     if (!finger.isDown) return;
     Ref<Slot> cell = SlotAt(finger.position);
     if (finger.hasCome) {
         Ref<Chip> chip = cell ? cell->GetChip() : Ref<Chip>();
         if (pressedChip && chip && IsNeighbour(*cell)) return CheckSwap(finger.position - pressPoint);
         if (!cell || (pressedChip && !chip)) return;
-        pressedChip = chip;
-        pressPoint = finger.position;
-        waitingTimeAfterFirstTap = 0;
+        Press(chip, finger.position);
     }
     if (!pressedChip) return;
-    if (!cell || cell->block) AnimationAssistant::main()->ShakeChip(pressedChip.Get());
+    CheckCantSwap(cell);
     if (cell)
         CheckSwap(finger.position - pressPoint);
     else

@@ -26,10 +26,21 @@ public:
 
     void Update() override;
 
+protected:
+    struct Finger { // the first one, or else the mouse
+        engine::Vec2 position{0};
+        bool isDown = false, hasCome = false;
+    };
+    virtual void Handle(const Finger& finger); // in each frame of play
+    void Press(engine::Ref<Chip> chip, engine::Vec2 at);
+    void CheckCantSwap(engine::Ref<Slot> under); // shakes the piece where it can't go, once a touch
+    engine::Vec2 pressPoint{0};
+
 private:
     static constexpr float waitingLimitTime = 1;
-    engine::Vec2 pressPoint{0};
+    static Finger TheFinger();
     float waitingTimeAfterFirstTap = 0;
+    bool hasShaken = false;
 
     bool MaySwap() const;
     bool IsNeighbour(const Slot& cell) const; // of the chosen piece

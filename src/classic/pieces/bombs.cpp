@@ -34,7 +34,7 @@ engine::Routine ComeIntoBeing(Chip* chip, Spawned making, float scale, float fix
     if (!chip->destroying) Utils::EnableAllSpriteRenderer(chip->object);
 }
 
-void PlayInTurn(engine::Ref<engine::Animator> animator, Chip& chip, const AnimationProperty& property) {
+void PlayForATime(engine::Ref<engine::Animator> animator, Chip& chip, const AnimationProperty& property) {
     if (!animator) return;
     animator->SetTrigger("SetIdle");
     if (!property.isLoop)
@@ -161,7 +161,7 @@ void RainbowBomb::ShowCreateEffect() {
 }
 
 void RainbowBomb::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationProperty> property) {
-    PlayInTurn(animator, *this, *property);
+    PlayForATime(animator, *this, *property);
     if (!property->isLoop) Utils::PlayChildrenParticleSystem(object);
 }
 
@@ -187,7 +187,7 @@ void CandyChip::ShowCreateEffect() {
 }
 
 void CandyChip::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationProperty> property) {
-    PlayInTurn(animator, *this, *property);
+    PlayForATime(animator, *this, *property);
 }
 
 void CandyChip::CrushCandyChip() {

@@ -34,6 +34,13 @@ struct Moving : BoardHold {
     Busy moving{&BusyCounters::animate};
 };
 
+// From an object that it moved with.
+void PutBack(Slot& cell) {
+    cell.object->SetParent(BoardManager::main()->slotGroup.Get());
+    cell.object->SetLocalPosition(BoardManager::LocalPositionOf(cell.x, cell.y));
+    cell.object->SetLocalScale(Vec3(1));
+}
+
 } // namespace
 
 // ---- rails
@@ -145,6 +152,11 @@ engine::Routine BoardEvents::DoMoveBoard(bool firstMove) {
     auto board = BoardManager::main();
     co_await game->WaitIdle();
     if (game->isGameResult) co_return;
+    if (firstMove && game->onFirstAction) {
+        for (const auto& region : board->boardData->listMovingSlot) Run(DoScaleMovingBoard(region));
+        co_await game->WaitIdle();
+        co_return;
+    }
     {
         Moving hold;
         float longest = 0;
@@ -199,8 +211,12 @@ engine::Routine BoardEvents::DoRotationBoard(bool firstMove) {
     co_await game->WaitIdle();
     if (game->isGameResult) co_return;
     auto& regions = board->boardData->listRotationSlot;
-    for (size_t i = 0; i < regions.size(); ++i)
-        if (regions[i].isTrigger || firstMove) Run(Turn(i));
+    for (size_t i = 0; i < regions.size(); ++i) {
+        if (firstMove && game->onFirstAction)
+            Run(DoScaleRotationBoard(regions[i]));
+        else if (regions[i].isTrigger || firstMove)
+            Run(Turn(i));
+    }
     co_await game->WaitIdle();
 }
 
@@ -267,9 +283,7 @@ engine::Routine BoardEvents::Turn(size_t index) {
     co_await engine::Scale(turning, 1, 0.24f).SetDelay(0.1f).UntilDone();
     for (const Taken& each : taken) {
         if (!each.slot) continue;
-        each.slot->object->SetParent(board->slotGroup.Get());
-        each.slot->object->SetLocalPosition(BoardManager::LocalPositionOf(each.slot->x, each.slot->y));
-        each.slot->object->SetLocalScale(Vec3(1));
+        PutBack(*each.slot);
         for (SceneObject* upright :
              {each.slot->object, each.slot->GetChip() ? each.slot->GetChip()->object : nullptr,
               each.slot->block ? each.slot->block->object : nullptr})
@@ -283,6 +297,32 @@ engine::Routine BoardEvents::Turn(size_t index) {
     game->creamTrail->CheckRescueGingerManEverywhere();
     co_await Seconds{0.2};
     region.MoveEndGamePlay();
+}
+
+// ---- parts that show themselves
+
+engine::Routine BoardEvents::DoScaleMovingBoard(const MapDataMovingSlot& region) {
+    return Swell({region.startX, region.startY}, GetMovingPathEachSlot(region));
+}
+
+engine::Routine BoardEvents::DoScaleRotationBoard(const MapDataRotationSlot& region) {
+    return Swell({region.centerX, region.centerY}, GetRotationPath(region));
+}
+
+engine::Routine BoardEvents::Swell(BoardPosition center, std::vector<FromToCoordinate> cells) {
+    constexpr float duration = 0.24f;
+    auto board = BoardManager::main();
+    Moving hold;
+    Ref<SceneObject> group = &board->slotGroup->NewChild("scale_center");
+    group->SetLocalPosition(BoardManager::LocalPositionOf(center.x, center.y));
+    for (const auto& cell : cells)
+        if (auto slot = board->GetSlot(cell.FromX, cell.FromY)) slot->object->SetParent(group.Get());
+    co_await engine::Scale(group, 1.2f, duration).SetEase(engine::Ease::OutQuad).UntilDone();
+    co_await Seconds{0.5};
+    co_await engine::Scale(group, 1, duration).SetEase(engine::Ease::OutQuad).UntilDone();
+    for (const auto& cell : cells)
+        if (auto slot = board->GetSlot(cell.FromX, cell.FromY)) PutBack(*slot);
+    engine::Destroy(group);
 }
 
 // ---- blockers

@@ -25,6 +25,9 @@ public:
     engine::Routine DoMoveRailBoard();
     engine::Routine DoMoveBoard(bool firstMove);     // what was hit in this turn; all at the start of a level
     engine::Routine DoRotationBoard(bool firstMove); // likewise
+    // Instead, for a level that shows its regions and leaves them where they are.
+    engine::Routine DoScaleMovingBoard(const MapDataMovingSlot& region);
+    engine::Routine DoScaleRotationBoard(const MapDataRotationSlot& region);
     engine::Routine DoMoveCrow();
     engine::Routine DoShotPastryBag();
     engine::Routine DoBreedingSlime();
@@ -40,6 +43,7 @@ public:
 
 private:
     engine::Routine Turn(size_t region);
+    engine::Routine Swell(BoardPosition center, std::vector<FromToCoordinate> cells);
     void MoveGenerators(const std::vector<FromToCoordinate>& moves);
 };
 

@@ -155,7 +155,10 @@ void GameMain::OnMessageStartCompleted() {
 
 void GameMain::ProcessAfterOnMessageStartCompleted() {
     canSwap = false;
-    if (level->target == GoalTarget::Jelly) BoardManager::main()->GenerateJellyFirst();
+    if (level->target == GoalTarget::Jelly) {
+        BoardManager::main()->GenerateJellyFirst();
+        BoardManager::main()->GenerateEmptyTile();
+    }
     Run(firstDyanmicBoard(level->target == GoalTarget::CreamTrail ? 1 : 0));
     auto hud = Match3GameUI::main();
     if (hud) hud->Show(true);

@@ -121,6 +121,7 @@ public:
     int shuffleOrder = 0;                  // the event of the last search for moves
     int ObsPauseTurnCount = 0;             // so many turns without the board's events
     std::array<int, 3> headstartBooster{}; // three moves more, two line bombs, two bombs
+    bool onFirstAction = false;            // regions swell as a level begins, where others move at once
     std::array<int, MaxBooster> UsedBoosterCount{}, UsedBoosterCountForSync{};
     game::DateTime startTime = game::DateTimeUtility::GetUtcNow();
 

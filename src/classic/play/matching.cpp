@@ -97,17 +97,20 @@ void Matching::MatchSolution(const Solution& run) {
     };
     auto middle = pieceAt(run.x, run.y);
     if (!middle) return;
+    auto isAlike = [&](BoardPosition at) {
+        auto chip = pieceAt(at.x, at.y);
+        return chip && chip->id == middle->id;
+    };
 
     // Outward from the middle, which comes last: the newest piece makes room for the special one.
     std::vector<BoardPosition> cells;
     BoardPosition newest;
     int newestId = -1, fromCrushId = middle->id;
     auto add = [&](int x, int y) {
-        auto chip = pieceAt(x, y);
-        if (!chip || chip->id != middle->id) return false;
+        if (!isAlike({x, y})) return false;
         cells.emplace_back(x, y);
-        if (chip->movementID > newestId) {
-            newestId = chip->movementID;
+        if (int id = pieceAt(x, y)->movementID; id > newestId) {
+            newestId = id;
             newest = {x, y};
         }
         return true;
@@ -120,10 +123,11 @@ void Matching::MatchSolution(const Solution& run) {
     if (run.v) line(0, 1), line(0, -1);
     add(run.x, run.y);
 
-    bool doPaintJelly =
-        board->level->target == GoalTarget::Jelly && std::ranges::any_of(cells, [&](BoardPosition at) {
-            return board->GetSlot(at.x, at.y)->IsPaintedJelly;
-        });
+    auto touchesJelly = [&] {
+        return board->level->target == GoalTarget::Jelly && std::ranges::any_of(cells, [&](BoardPosition at) {
+                   return board->GetSlot(at.x, at.y)->IsPaintedJelly;
+               });
+    };
     // Collected pieces leave one after the other, from the upper left.
     std::ranges::stable_sort(cells, {}, [](BoardPosition at) { return at.x - at.y; });
     int leaving = 0;
@@ -137,9 +141,20 @@ void Matching::MatchSolution(const Solution& run) {
     Hit hit{.radius = true,
             .scoreType = ScoreType::None,
             .fromCrushId = fromCrushId,
-            .doPaintJelly = doPaintJelly};
+            .doPaintJelly = touchesJelly()};
+    // Whole squares of its colour go with the run, but make nothing of their own.
+    std::vector<BoardPosition> squares;
+    for (const auto& box : run.Boxes())
+        if (std::ranges::all_of(box, isAlike)) squares.insert(squares.end(), box.begin(), box.end());
+    auto joinSquares = [&] {
+        for (BoardPosition at : squares)
+            if (std::ranges::find(cells, at) == cells.end()) cells.push_back(at);
+        hit.doPaintJelly |= touchesJelly();
+    };
+
     Special special = SpecialOf(run);
     if (special.type == ChipType::None) {
+        joinSquares();
         for (BoardPosition at : cells) board->SlotCrush(at.x, at.y, hit);
         IncCombo();
         return;
@@ -156,6 +171,8 @@ void Matching::MatchSolution(const Solution& run) {
     game->goals->DecreaseCollectMakeSpecialBlock(special.goal, slot->object->Position(),
                                                  special.type == ChipType::RainbowBomb ? 0 : run.color);
     std::erase(cells, newest);
+    std::erase(squares, newest);
+    joinSquares();
     game::SoundSFX::PlayCap(SFXIndex::Fusion);
     if (newestId == game->lastMovementId && game->currentTurn == VSTurn::Player)
         ++(AppEventManager::m_TempBox().*special.counter);

@@ -47,7 +47,7 @@ bool HasRun(const MatchGrid& grid) {
 
 } // namespace
 
-std::vector<Move> MoveFinder::FindMoves(MatchGrid grid) const {
+std::vector<Move> MoveFinder::FindMoves(MatchGrid grid, bool cpuAI) const {
     std::vector<Move> moves;
     auto board = BoardManager::main();
     for (const auto& [from, to] : OpenPairs()) {
@@ -62,7 +62,7 @@ std::vector<Move> MoveFinder::FindMoves(MatchGrid grid) const {
         if (a.id == b.id) continue;
         std::swap(a, b);
         for (BoardPosition at : {from, to}) {
-            auto run = grid.MatchAnaliz(at.x, at.y);
+            auto run = grid.MatchAnaliz(at.x, at.y, cpuAI);
             if (!run) continue;
             if (!move.solution || move.potencial < run->potential) move.solution = run;
             move.potencial += run->potential;
@@ -95,6 +95,14 @@ bool MoveFinder::IsExistCandyChipOrRainbowChip() const {
         return (chip->chipType == ChipType::CandyChip || chip->chipType == ChipType::RainbowBomb) &&
                !chip->Cell()->block;
     });
+}
+
+std::vector<Ref<Chip>> MoveFinder::FindPowerups() const {
+    std::vector<Ref<Chip>> found;
+    for (ChipType type : {ChipType::RainbowBomb, ChipType::SimpleBomb})
+        for (auto& chip : BoardManager::main()->Chips())
+            if (chip->chipType == type) found.push_back(chip);
+    return found;
 }
 
 // ---- hints
@@ -164,6 +172,7 @@ void MoveFinder::ShowHint() {
     if (!game->IsPlaying() || !board || !board->boardData || game->IsMovingNextMap) return;
     std::vector<Move> moves = FindMoves();
     if (moves.empty()) {
+        if (!IsExistCandyChipOrRainbowChip()) return;
         for (auto& chip : board->Chips())
             if (chip->chipType == ChipType::CandyChip) return chip->LookAtMe(game->eventCount);
         return;
@@ -176,6 +185,7 @@ void MoveFinder::ShowHint() {
             for (int x = run->x - run->negH; x <= run->x + run->posH; ++x) shown.emplace_back(x, run->y);
         if (run->v)
             for (int y = run->y - run->negV; y <= run->y + run->posV; ++y) shown.emplace_back(run->x, y);
+        for (const auto& box : run->Boxes()) shown.insert(shown.end(), box.begin(), box.end());
         std::erase(shown, BoardPosition(run->x, run->y));
     }
     std::ranges::sort(shown);

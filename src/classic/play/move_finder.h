@@ -9,17 +9,21 @@
 
 namespace classic {
 
+class Chip;
+
 // Knows which swaps would do something: for hints, and to shuffle a board that has none left.
 class MoveFinder : public engine::Component {
 public:
     std::optional<Move> bestMove; // the one that is hinted
     int shuffleOccurredCount = 0;
 
-    std::vector<Move> FindMoves() const { return FindMoves(MatchGrid::OfBoard()); }
-    std::vector<Move> FindMoves(MatchGrid grid) const;
+    // A computer player wants to know the ground of each run too.
+    std::vector<Move> FindMoves(bool cpuAI = false) const { return FindMoves(MatchGrid::OfBoard(), cpuAI); }
+    std::vector<Move> FindMoves(MatchGrid grid, bool cpuAI = false) const;
     // Whether two neighbours could be mixed, even some that FindMoves doesn't list.
     bool IsCanMixMoves() const;
-    bool IsExistCandyChipOrRainbowChip() const; // on a free cell
+    bool IsExistCandyChipOrRainbowChip() const;          // on a free cell
+    std::vector<engine::Ref<Chip>> FindPowerups() const; // rainbow bombs, then bombs
 
     void ShowHint();
     void ShowHintLookAtMeEffect(int x, int y);

@@ -5,6 +5,34 @@
 
 namespace classic {
 
+std::vector<std::array<BoardPosition, 4>> Solution::Boxes() const {
+    constexpr int findBoxCombinationOffsetX[] = {-1, 1, 1, -1}, findBoxCombinationOffsetY[] = {1, -1, 1, -1};
+    std::vector<std::array<BoardPosition, 4>> boxes;
+    for (size_t i = 0; boxCombinationCount > 0 && i < boxCombinationPos.size(); ++i) {
+        int farX = x + findBoxCombinationOffsetX[i], farY = y + findBoxCombinationOffsetY[i];
+        if (boxCombinationPos[i]) boxes.push_back({{{farX, farY}, {x, farY}, {farX, y}, {x, y}}});
+    }
+    return boxes;
+}
+
+void Solution::CountGround() {
+    auto board = BoardManager::main();
+    auto count = [&](int cellX, int cellY) {
+        auto slot = board->GetSlot(cellX, cellY);
+        if (slot && slot->IsExistRockCandy()) {
+            ++aiBackStoneCount;
+            return;
+        }
+        ++aiBackStoneNullCount;
+        if (board->boardData->rescueGinerManSize(cellX, cellY) != RescueGingerManSize::Null)
+            ++aiBackStoneIncludeRescueGingerManCount;
+    };
+    if (h)
+        for (int i = x - negH; i <= x + posH; ++i) count(i, y);
+    if (v)
+        for (int i = y - negV; i <= y + posV; ++i) count(x, i);
+}
+
 MatchGrid MatchGrid::OfBoard() {
     MatchGrid grid;
     auto board = BoardManager::main();
@@ -22,7 +50,7 @@ MatchGrid MatchGrid::OfBoard() {
     return grid;
 }
 
-std::optional<Solution> MatchGrid::MatchAnaliz(int x, int y) const {
+std::optional<Solution> MatchGrid::MatchAnaliz(int x, int y, bool cpuAI) const {
     const MatchCell& middle = cells(x, y);
     if (!middle.isMatchable || middle.isMuteki) return {};
 
@@ -51,6 +79,7 @@ std::optional<Solution> MatchGrid::MatchAnaliz(int x, int y) const {
     run.itemBlock51Count = (across >= 4) + (upright >= 4);
     run.itemBlock41Count = (across == 3) + (upright == 3);
     run.itemBlock33Count = run.h && run.v;
+    if (cpuAI) run.CountGround();
     return run;
 }
 

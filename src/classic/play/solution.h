@@ -2,7 +2,9 @@
 
 #include <array>
 #include <optional>
+#include <vector>
 
+#include "classic/levels/board_position.h"
 #include "classic/levels/chip_types.h"
 #include "classic/levels/grid.h"
 
@@ -17,15 +19,21 @@ struct Solution {
     int negH = 0, posH = 0, negV = 0, posV = 0; // alike to the left, to the right, below, above
     int potential = 0;                          // what it is worth
     int itemBlock33Count = 0, itemBlock41Count = 0, itemBlock51Count = 0; // crossings, fours, fives
-    int boxCombinationCount = 0;                                          // squares of four
-    std::array<bool, 4> boxCombinationPos{};
+    int boxCombinationCount = 0;                                          // squares of four: no search
+    std::array<bool, 4> boxCombinationPos{};                              // looks for them by itself
 
     bool IsCreateItemBlock() const {
         return boxCombinationCount > 0 || itemBlock33Count > 0 || itemBlock41Count > 0 ||
                itemBlock51Count > 0;
     }
-    // What a computer player would look at.
-    int aiBackStoneCount = 0, aiBackStoneNullCount = 0, aiBackStoneIncludeRescueGingerManCount = 0;
+    // The cells of each square, from its far corner to this one.
+    std::vector<std::array<BoardPosition, 4>> Boxes() const;
+
+    // ---- for a computer player: the ground of its lines, where the cell of both counts twice
+    int aiBackStoneCount = 0;                       // with rock candy
+    int aiBackStoneNullCount = 0;                   // without
+    int aiBackStoneIncludeRescueGingerManCount = 0; // without, over a figure
+    void CountGround();
 };
 
 // Two neighbours that may change places: `to` stands to the right of `from` or above it.
@@ -49,8 +57,8 @@ struct MatchGrid {
 
     // How it stands now. Cells that can't be crushed count as empty.
     static MatchGrid OfBoard();
-    // The runs through a cell, if there are any.
-    std::optional<Solution> MatchAnaliz(int x, int y) const;
+    // The runs through a cell, if there are any; with their ground for a computer player.
+    std::optional<Solution> MatchAnaliz(int x, int y, bool cpuAI = false) const;
 };
 
 } // namespace classic

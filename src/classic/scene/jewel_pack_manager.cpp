@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "classic/content/effect_parts.h"
+#include "classic/content/idle_motion.h"
 #include "classic/content/look.h"
 #include "classic/content/template_table.h"
 #include "classic/hud/throw_collect_item.h"
@@ -37,6 +38,7 @@ void JewelPackManager::Created() {
                                AddPicture(piece, picture, 60, PieceOrder);
                                auto chip = piece.Add<SimpleChip>();
                                chip->id = id;
+                               AddPieceMotion(piece, chip->aniType);
                                return chip;
                            }));
         std::string tail(SpawnStringEffect::Get(Nth(SpawnStringEffectType::CandyCollectTailBlockRed, id)));

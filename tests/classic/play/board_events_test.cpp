@@ -1,5 +1,6 @@
 #include "classic/board/board_outline.h"
 #include "classic/board/digging.h"
+#include "classic/board/slot_teleport.h"
 #include "classic/classic_board.h"
 #include "classic/play/board_events.h"
 #include "classic/play/cream_trail.h"
@@ -58,6 +59,29 @@ TEST_F(BoardEventsTest, ARegionSlidesThereAndBack) {
     EXPECT_FALSE(At(1, 3));
 }
 
+// They swell together and stay where they are.
+TEST_F(BoardEventsTest, RegionsCanShowThemselvesInstead) {
+    TestLevel level{.rows = Full(), .more = With(&PacketGameMapData::moving, "1113:11")};
+    level.more.rotation = "66:3C";
+    Open({level});
+    game->onFirstAction = true;
+    auto sliding = At(1, 1), turning = At(7, 7);
+    float largest = 1;
+    for (int i = 0; i < 240; ++i) {
+        Frames(1);
+        if (sliding->object->Parent() != board->slotGroup.Get())
+            largest = std::max(largest, sliding->object->Parent()->LocalScale().x);
+    }
+    Settle();
+    EXPECT_FLOAT_EQ(largest, 1.2f);
+    EXPECT_EQ(At(1, 1), sliding);
+    EXPECT_EQ(At(7, 7), turning);
+    for (auto& cell : {sliding, turning}) {
+        EXPECT_EQ(cell->object->Parent(), board->slotGroup.Get());
+        EXPECT_EQ(cell->object->LocalPosition(), BoardManager::LocalPositionOf(cell->x, cell->y));
+    }
+}
+
 TEST_F(BoardEventsTest, RailsCarryByACell) {
     Play({.rows = {"RGB", "GBR", "RGB"},
           .cells = {
@@ -68,6 +92,55 @@ TEST_F(BoardEventsTest, RailsCarryByACell) {
     Wait(0.8);
     EXPECT_EQ(PieceAt(1, 0), piece.Get());
     Settle();
+}
+
+// One that runs into its own middle carries nothing.
+TEST_F(BoardEventsTest, OnlyClosedRailsCarry) {
+    Play({.rows = {"RGB", "GBR", "RGB"},
+          .cells = {
+              {{0, 0}, ":RAIL1001"}, {{1, 0}, ":RAIL1101"}, {{1, 1}, ":RAIL2101"}, {{2, 1}, ":RAIL1001"}}});
+    EXPECT_TRUE(board->listRailStartSlot.empty());
+}
+
+TEST_F(BoardEventsTest, TeleportsNeedAnExit) {
+    Play({.rows = {"RGB GRG", "GBR RGR"}, .isFed = false});
+    auto& nowhere = *At(2, 0)->object->Add<SlotTeleport>();
+    nowhere.targetID = 12;
+    auto& away = *At(0, 0)->object->Add<SlotTeleport>();
+    away.targetID = 14; // (1, 1)
+    EXPECT_EQ(SlotTeleport::ConvertIDtoPosition(away.targetID), BoardPosition(1, 1));
+    KeptChip stays = PieceAt(2, 0), goes = PieceAt(0, 0);
+    PieceAt(1, 1)->HideChip(false);
+    Settle();
+    EXPECT_EQ(PieceAt(2, 0), stays.Get());
+    EXPECT_EQ(PieceAt(1, 1), goes.Get());
+}
+
+// Whatever is due after a turn comes by itself.
+TEST_F(BoardEventsTest, ATurnIsFollowedByFactoriesAndChameleons) {
+    Play({.rows = {"GRBGB", "RGRBG", "BGBGB"}, .cells = {{{4, 0}, "O3.6"}}, .isFed = false});
+    for (int hit = 0; hit < 3; ++hit) {
+        game->EventCounter();
+        board->BlockCrush(4, 0, false, -1, -1);
+    }
+    KeptChip chameleon = board->AddPowerup(3, 0, Powerup::Chameleon, 1);
+    Settle();
+    Swap(1, 2, Side::Bottom);
+    Settle();
+    int purple = 0;
+    for (auto& chip : board->Chips()) purple += chip->id == 5;
+    EXPECT_EQ(purple, 3);
+    EXPECT_FALSE(chameleon.Get() && chameleon.Get()->id == 1);
+}
+
+// The first to end doesn't free the board for all.
+TEST_F(BoardEventsTest, TheBoardWaitsForTheLastThatHoldsIt) {
+    Play({.rows = {"GRB", "RGR"}, .isFed = false});
+    auto first = std::make_unique<BoardHold>(), second = std::make_unique<BoardHold>();
+    first.reset();
+    EXPECT_FALSE(game->IsPlaying() || game->CanIGravity());
+    second.reset();
+    EXPECT_TRUE(game->IsPlaying() && game->CanIGravity());
 }
 
 TEST_F(BoardEventsTest, ALoneCellHasFourRoundCorners) {

@@ -40,8 +40,9 @@ TEST_F(TurnTest, CellsAndTheirWays) {
 TEST_F(TurnTest, ASwapWithoutAMatchComesBackAndCostsNothing) {
     Play({.rows = {"RGB", "GRR", "BGB"}});
     Swap(0, 0, Side::Right);
-    Wait(0.3);
-    EXPECT_TRUE(AnimationAssistant::main()->Swaping);
+    int frames = 0;
+    for (; AnimationAssistant::main()->Swaping; ++frames) Frames(1);
+    EXPECT_NEAR(frames / 60.0, 0.4, 0.04);
     Settle();
     EXPECT_THAT(Rows(), ElementsAre("RGB", "GRR", "BGB"));
     EXPECT_EQ(game->MoveCount(), 30);
@@ -81,6 +82,53 @@ TEST_F(TurnTest, RunsMakeSpecialPieces) {
     }
 }
 
+// Two fours at once: the second run of a turn counts twice, also in the first turn of a level.
+TEST_F(TurnTest, EachRunOfATurnIsWorthMore) {
+    TestLevel level{.rows = {"RG", "RG", "GR", "RG"}, .goals = "N6:9", .isFed = false};
+    for (int y = 0; y < 4; ++y) level.cells[{1, y}] = ":DDL"; // or they would slide apart
+    Play(level);
+    Swap(0, 1, Side::Right);
+    Settle();
+    EXPECT_EQ(game->Score(), 180 + 360);
+}
+
+TEST_F(TurnTest, APieceThatVanishesInASwapLeavesTheOtherInItsPlace) {
+    Play({.rows = {"GRB GRG", "RGR RGR"}, .isFed = false});
+    KeptChip other = PieceAt(1, 0);
+    Swap(1, 1, Side::Bottom);
+    Wait(0.1);
+    PieceAt(1, 1)->HideChip(false);
+    Settle();
+    EXPECT_FALSE(AnimationAssistant::main()->Swaping);
+    EXPECT_EQ(PieceAt(1, 0), other.Get());
+    EXPECT_TRUE(other.Get()->IsAtRest());
+    EXPECT_EQ(game->MoveCount(), 30);
+}
+
+// What is to be brought down has no colour, and special pieces need none.
+TEST_F(TurnTest, MovesAreFoundByPiece) {
+    Play({.rows = {"GYG", "YBY"}, .isFed = false});
+    board->AddPowerup(1, 0, Powerup::BringDownObject);
+    ASSERT_EQ(game->moves->FindMoves().size(), 1u);
+    EXPECT_EQ(game->moves->FindMoves()[0].solution->color, 2);
+    board->AddPowerup(0, 1, Powerup::SimpleBomb, 3);
+    board->AddPowerup(1, 1, Powerup::ColorHBomb, 3); // beside each other, of one colour
+    EXPECT_FALSE(game->moves->FindMoves()[0].solution);
+}
+
+TEST_F(TurnTest, AKindThatCantBeMadeLeavesThePieceThere) {
+    Play({.rows = {"GRB", "RGR"}, .isFed = false});
+    auto piece = PieceAt(1, 1);
+    for (Powerup kind : {Powerup::None, Powerup::CrossBomb, Powerup::ColorDiagonalRBomb})
+        EXPECT_FALSE(board->AddPowerup(1, 1, kind));
+    EXPECT_EQ(PieceAt(1, 1), piece);
+    EXPECT_FALSE(board->AddPowerup(8, 8, Powerup::SimpleBomb));
+    for (int i = 0; i < 9; ++i) {
+        ChipType made = board->AddPowerup(1, 1, Powerup::ColorRandomLineBomb)->chipType;
+        EXPECT_TRUE(made == ChipType::HBomb || made == ChipType::VBomb);
+    }
+}
+
 TEST_F(TurnTest, ThePieceThatIsMissingFliesToItsGoal) {
     Play({.rows = {"GRB", "RGR"}, .goals = "N1:1,N2:1"});
     Swap(1, 1, Side::Bottom);
@@ -108,6 +156,35 @@ TEST_F(TurnTest, AHintComesAfterFourSecondsAndOnceForEachEvent) {
     game->SetBestMovesNull();
     Wait(6);
     EXPECT_FALSE(game->moves->bestMove);
+}
+
+// Two cells with rock candy, and between them one over half a figure.
+TEST_F(TurnTest, AComputerPlayerKnowsTheGroundOfEachRun) {
+    Play({.rows = {"GRG", "RGR"},
+          .cells = {{{0, 0}, ":B1"}, {{1, 0}, ":RB21"}, {{2, 0}, ":B2"}},
+          .goals = "RB:1,N1:99",
+          .isFed = false});
+    const std::vector<Move> moves = game->moves->FindMoves(true);
+    ASSERT_EQ(moves.size(), 1u);
+    EXPECT_EQ(moves[0].solution->aiBackStoneCount, 2);
+    EXPECT_EQ(moves[0].solution->aiBackStoneNullCount, 1);
+    EXPECT_EQ(moves[0].solution->aiBackStoneIncludeRescueGingerManCount, 1);
+    board->AddPowerup(0, 1, Powerup::SimpleBomb);
+    board->AddPowerup(1, 1, Powerup::RainbowBomb);
+    EXPECT_THAT(game->moves->FindPowerups(), ElementsAre(PieceAt(1, 1), PieceAt(0, 1)));
+}
+
+// No search looks for squares, but one that is told goes with its run.
+TEST_F(TurnTest, AWholeSquareGoesWithItsRun) {
+    Play({.rows = {"GBG GRG", "RRB RGR", "RRG BBY"}, .isFed = false});
+    game->matching->MatchSolution({.x = 1,
+                                   .y = 0,
+                                   .color = 0,
+                                   .count = 1,
+                                   .boxCombinationCount = 2,
+                                   .boxCombinationPos = {true, true}});
+    Settle();
+    EXPECT_EQ(board->Chips().size(), 14u);
 }
 
 TEST_F(TurnTest, ABoardWithoutMovesIsShuffled) {
@@ -139,7 +216,19 @@ TEST_F(WinTest, EachMoveLeftIsWorthFiveCoins) {
     while (!game->isGameResult) Frames(1);
     EXPECT_EQ(player.match3Data.level, level + 1);
     EXPECT_EQ(player.cointCount, coins + 235);
-    for (int i = 0; i < 60 * 60 && !game->outOfGame; ++i) Frames(1);
+    std::string made;
+    for (int i = 0, left = game->MoveCount(); i < 60 * 60 && !game->outOfGame; ++i) {
+        std::map<Chip*, int> before;
+        for (auto& chip : board->Chips()) before[chip.Get()] = chip->handOut;
+        Frames(1);
+        if (game->MoveCount() == std::exchange(left, game->MoveCount())) continue;
+        for (auto& chip : board->Chips())
+            if (before[chip.Get()] != chip->handOut && chip->chipType != ChipType::SimpleChip)
+                made += chip->chipType == ChipType::HBomb   ? "H"
+                        : chip->chipType == ChipType::VBomb ? "V"
+                                                            : "b";
+    }
+    EXPECT_EQ(made, "HVbHVbH");
     EXPECT_TRUE(game->outOfGame);
     EXPECT_EQ(game->result->currentBonusCoin, 235);
     EXPECT_EQ(player.cointCount, coins + 235);
@@ -157,6 +246,28 @@ TEST_F(WinTest, SkippingPaysTheSame) {
     EXPECT_EQ(player.cointCount, coins + 235);
     Wait(3);
     EXPECT_EQ(game->result->currentBonusCoin, 235);
+}
+
+// More moves than there are coins to throw.
+TEST_F(WinTest, EveryMoveCountsHoweverManyThereAre) {
+    Play(
+        {.rows = {"GYBOPYBO", "GRYOYPGR", "RGRBYGRB", "BGORGPYG", "YOPGBRBY"}, .goals = "N1:3", .moves = 41});
+    coins = player.cointCount;
+    Swap(1, 3, Side::Bottom);
+    for (int i = 0; i < 60 * 120 && !game->outOfGame; ++i) Frames(1);
+    EXPECT_TRUE(game->outOfGame);
+    EXPECT_EQ(player.cointCount, coins + 400);
+}
+
+TEST_F(WinTest, ItEndsWithMovesLeftWhereNothingCanBecomeABomb) {
+    Play({.rows = {" R", "RGR"}, .isFed = false});
+    board->AddPowerup(1, 0, Powerup::BringDownObject);
+    game->goals->countOfEachTargetCount[0] = game->goals->countOfEachTargetCountPreValue[0] = 3;
+    Settle();
+    Swap(1, 1, Side::Bottom);
+    for (int i = 0; i < 60 * 20 && !game->outOfGame; ++i) Frames(1);
+    EXPECT_TRUE(game->outOfGame);
+    EXPECT_EQ(game->MoveCount(), 29);
 }
 
 TEST_F(TurnTest, WithoutMovesALevelIsLost) {

@@ -1,0 +1,88 @@
+#include "classic/input/fruits_box_control.h"
+
+#include <algorithm>
+
+#include "classic/blockers/fixed_blockers.h"
+#include "classic/board/board_manager.h"
+#include "classic/board/board_outline.h"
+#include "classic/play/game_main.h"
+
+namespace classic {
+
+using engine::Ref;
+using PutType = FruitsBoxControl::FruitsBoxDragEnable::PutType;
+
+FruitsBoxControl::FruitsBoxDragEnable FruitsBoxControl::FruitsBoxDragEnable::On(Ref<Slot> slot) {
+    if (!slot) return {};
+    if (slot->block)
+        return {dynamic_cast<FruitsBox*>(slot->block.Get()) ? PutType::FruitsBox : PutType::None, slot};
+    auto chip = slot->GetChip();
+    return {chip && chip->id >= 0 ? PutType::Chip : PutType::None, slot};
+}
+
+void FruitsBoxControl::Handle(const Finger& finger) {
+    auto game = GameMain::main();
+    if (!finger.isDown) {
+        ReleasePressedChip();
+        return CrushFruitsBox();
+    }
+    Ref<Slot> cell = SlotAt(finger.position);
+    if (finger.hasCome) {
+        bool mayDrag = game->IsPlaying() && game->CanIAnimate() && game->currentTurn != VSTurn::CPU;
+        if (mayDrag && FruitsBoxDragEnable::On(cell).putType == PutType::FruitsBox)
+            listPutToFruitsBoxDrag.push_back(FruitsBoxDragEnable::On(cell));
+        else
+            Press(cell ? cell->GetChip() : Ref<Chip>(), finger.position);
+    }
+    if (!listPutToFruitsBoxDrag.empty()) return CheckPutFruitsBox(cell);
+    if (!pressedChip) return;
+    CheckCantSwap(cell);
+    CheckSwap(finger.position - pressPoint);
+}
+
+void FruitsBoxControl::CheckPutFruitsBox(Ref<Slot> slot) {
+    FruitsBoxDragEnable next = FruitsBoxDragEnable::On(slot);
+    if (next.putType == PutType::None || listPutToFruitsBoxDrag.empty()) return;
+    auto known = std::ranges::find(listPutToFruitsBoxDrag, slot, &FruitsBoxDragEnable::parentSlot);
+    if (known != listPutToFruitsBoxDrag.end()) {
+        listPutToFruitsBoxDrag.erase(known + 1, listPutToFruitsBoxDrag.end());
+        return CutLines(listPutToFruitsBoxDrag.size() - 1);
+    }
+    const FruitsBoxDragEnable last = listPutToFruitsBoxDrag.back();
+    if (!last.parentSlot || std::abs(slot->x - last.parentSlot->x) > 1 ||
+        std::abs(slot->y - last.parentSlot->y) > 1)
+        return;
+    if (next.putType == PutType::Chip && last.putType == PutType::Chip) {
+        auto before = last.parentSlot->GetChip();
+        if (!before || before->id != slot->GetChip()->id) return;
+    }
+    AddDrawPutFruitsBoxLine(*last.parentSlot, *slot);
+    listPutToFruitsBoxDrag.push_back(next);
+}
+
+void FruitsBoxControl::AddDrawPutFruitsBoxLine(const Slot& from, const Slot& to) {
+    listPutToFruitsBoxLineObject.push_back(BoardManager::main()->outline->GetNewFruitBoxDragLine(
+        from.object->Position(), to.object->Position()));
+}
+
+void FruitsBoxControl::CutLines(size_t left) {
+    for (size_t i = left; i < listPutToFruitsBoxLineObject.size(); ++i)
+        if (auto line = listPutToFruitsBoxLineObject[i]) engine::Destroy(line);
+    listPutToFruitsBoxLineObject.resize(left);
+}
+
+void FruitsBoxControl::CrushFruitsBox() {
+    auto chain = std::exchange(listPutToFruitsBoxDrag, {});
+    CutLines(0);
+    if (chain.size() < 2) return;
+    GameMain::main()->TurnEnd(true);
+    for (const FruitsBoxDragEnable& link : chain) {
+        if (!link.parentSlot) continue;
+        if (auto* box = dynamic_cast<FruitsBox*>(link.parentSlot->block.Get()))
+            box->RemoveBlock();
+        else
+            BoardManager::main()->SlotCrush(link.parentSlot->x, link.parentSlot->y);
+    }
+}
+
+} // namespace classic

@@ -1,0 +1,62 @@
+#include "classic/blockers/block_interface.h"
+#include "classic/classic_board.h"
+#include "classic/idle/board_idles.h"
+#include "engine/motion/animator.h"
+
+using namespace classic;
+
+namespace {
+
+struct IdleTest : ClassicBoardTest {
+    static std::string StateOf(const AnimationObject& thing) { return thing.animator->State(); }
+};
+
+// Each begins a moment later than the one before, and all rest until their turn comes again.
+TEST_F(IdleTest, WhatTheGoalsAskForComesToLifeInTurn) {
+    Play({.rows = {"RGBRG", "GBRGB", "BRGBR"},
+          .cells = {{{0, 0}, "O1"}, {{2, 1}, "O1"}, {{4, 2}, "O1"}, {{4, 0}, "O2.1"}}});
+    auto idles = AnimationController::Instance();
+    std::vector<AnimationObject*> jails;
+    for (BoardPosition at : {BoardPosition(0, 0), {2, 1}, {4, 2}})
+        jails.push_back(board->GetBlock(at.x, at.y).Get());
+    for (auto* jail : jails) EXPECT_EQ(StateOf(*jail), "NoMotion");
+
+    idles->RegistGoalAnimation(CollectBlockType::ChocolateJail);
+    size_t most = 0;
+    std::set<int> begun;
+    for (int frame = 0; frame < 150; ++frame) {
+        Frames(1);
+        size_t now =
+            size_t(std::ranges::count_if(jails, [](auto* jail) { return StateOf(*jail) == "Idle"; }));
+        if (now > most) begun.insert(frame);
+        most = std::max(most, now);
+    }
+    EXPECT_EQ(most, 3u);
+    EXPECT_EQ(begun.size(), 3u);
+    Wait(3.5);
+    for (auto* jail : jails) EXPECT_EQ(StateOf(*jail), "NoMotion");
+}
+
+TEST_F(IdleTest, PiecesBounceAndSpecialOnesNeverRest) {
+    Play({.rows = {"GRB", "RGR"}, .isFed = false});
+    board->AddPowerup(0, 1, Powerup::RainbowBomb);
+    Settle();
+    EXPECT_EQ(StateOf(*PieceAt(0, 1)), "Idle");
+    EXPECT_EQ(StateOf(*PieceAt(0, 0)), "NoMotion");
+    auto falling = PieceAt(2, 1);
+    board->SlotCrush(2, 0);
+    bool hasBounced = false;
+    for (int i = 0; i < 90; ++i) {
+        Frames(1);
+        hasBounced |= StateOf(*falling) == "Bounce";
+    }
+    EXPECT_TRUE(hasBounced);
+    EXPECT_EQ(StateOf(*falling), "NoMotion");
+    EXPECT_EQ(falling->object->Child("look")->LocalScale(), engine::Vec3(1));
+
+    falling->OnClick();
+    Frames(2);
+    EXPECT_EQ(StateOf(*falling), "Click");
+}
+
+} // namespace
