@@ -1,6 +1,8 @@
 #include <fmt/core.h>
 
 #include "cars/screen/assemble_car_screen.h"
+#include "cars/screen/select_car_screen.h"
+#include "core/inventory/energy_manager.h"
 #include "core/inventory/zv_player_settings.h"
 #include "core/scenes/navigation_manager.h"
 #include "game_fixture.h"
@@ -35,7 +37,7 @@ struct CarsTest : GameTest {
     void BeginCars(int stars = 0) {
         Begin("Cars");
         Do("wait 1", "press ok", "wait 1.5");
-        if (stars > 0) Wallet().SetCurrency(CurrencyType::diamonds, stars);
+        Wallet().SetCurrency(CurrencyType::diamonds, stars);
         Screen().Init();
         Do("wait 1");
     }
@@ -62,21 +64,38 @@ struct CarsTest : GameTest {
         Tap(At(*task->object->InChildren<engine::ui::Button>()->object));
         Do("wait 0.2");
     }
-    // Does whatever the part asks for, as long as it asks.
-    void Assemble() {
-        for (int i = 0; i < 400 && !IsIdle(); ++i) {
-            const AssembleCarScreen& screen = Screen();
-            if (IsShown(screen.confirmPurchase)) {
-                const auto& panel = *screen.confirmPurchase;
-                Drag(At(*panel.dragButton->object), At(*panel.dragTarget->object));
-            } else if (IsShown(screen.screwdriverTool)) {
-                Drag({960, 300}, {970, 310}, 1.1f);
-            } else {
-                Do("tap 960 120");
-            }
-            Do("wait 0.2");
+    // Does what the part asks for next.
+    void Work() {
+        const AssembleCarScreen& screen = Screen();
+        if (IsShown(screen.confirmPurchase)) {
+            const auto& panel = *screen.confirmPurchase;
+            Drag(At(*panel.dragButton->object), At(*panel.dragTarget->object));
+        } else if (IsShown(screen.screwdriverTool)) {
+            Drag({960, 300}, {970, 310}, 1.1f);
+        } else if (IsShown(screen.sprayTool)) {
+            Do("press finish");
+        } else {
+            Do("tap 960 120");
         }
+        Do("wait 0.2");
     }
+    void Assemble() {
+        for (int i = 0; i < 400 && !IsIdle(); ++i) Work();
+    }
+    // From the dialog before it, until the car is back.
+    void WinALevel() {
+        Do("wait 0.8", "press play", "wait 5", "win", "wait 13", "press tap", "wait 5");
+        if (IsInReach("close")) Do("press close", "wait 1");
+    }
+    // To its end; the next part is the last one.
+    void OwnAllBut(const std::string& last) {
+        for (const auto& part : Car().parts)
+            if (part->partInfo.name != last) part->partInfo.SetOwned(true);
+        Screen().Init();
+    }
+    static std::string CarName() { return Screen().Scene() ? Screen().activeRoom->loadedCar->name : ""; }
+    static std::int64_t Coins() { return Wallet().CurrencyCount(CurrencyType::coins); }
+    void OpenGifts() { Do("wait 4", "tap 960 540", "wait 1", "tap 960 540", "wait 4"); }
 };
 
 TEST_F(CarsTest, PartsArePutToTheCarByTouch) {
@@ -107,6 +126,172 @@ TEST_F(CarsTest, TheLastPartCompletesTheCarAndUnlocksTheNext) {
     EXPECT_FALSE(CarsDB::Get().carsList[1].IsLocked());
     EXPECT_EQ(Wallet().CurrencyCount(CurrencyType::coins), coins);
     EXPECT_EQ(log.errors, 0) << log.text;
+}
+
+// From no star at all to the second car.
+TEST_F(CarsTest, StarsOfLevelsFinishACarAndOpenTheNext) {
+    BeginCars();
+    const std::string first = CarName();
+    int levels = 0;
+    for (auto offered = Car().AvailablePartsAsTasks(); !offered.empty();
+         offered = Car().AvailablePartsAsTasks()) {
+        const CarModelPart& part = *offered.front();
+        SCOPED_TRACE(part.partInfo.name);
+        const auto stars = Stars();
+        Buy(part.partInfo.name);
+        if (stars == 0) {
+            EXPECT_FALSE(part.partInfo.IsOwned());
+            WinALevel();
+            EXPECT_EQ(Stars(), 10);
+            ++levels;
+            continue;
+        }
+        EXPECT_EQ(Stars(), stars - 1);
+        EXPECT_TRUE(part.partInfo.IsOwned());
+        if (Car().GetProgressState().IsPassed()) break;
+        Assemble();
+        ASSERT_TRUE(IsIdle());
+        EXPECT_TRUE(part.ShouldShow());
+    }
+    EXPECT_EQ(levels, 2);
+    EXPECT_FALSE(Car().IsPassed());
+    const auto coins = Coins();
+    while (!Car().IsPassed()) Work();
+    Picture("gifts");
+    EXPECT_EQ(Coins(), coins + 500);
+    OpenGifts();
+    Picture("cars");
+    Do("tap 960 540", "wait 3");
+    EXPECT_NE(CarName(), first);
+    EXPECT_TRUE(IsIdle());
+    Picture("next car");
+    EXPECT_EQ(log.errors, 0) << log.text;
+}
+
+// Called away at any moment of a car's end, the player finds all of it, and nothing twice.
+TEST_F(CarsTest, KilledDuringTheLastPartNothingIsLostAndNothingComesTwice) {
+    BeginCars(1);
+    OwnAllBut("luggage");
+    const auto coins = Coins();
+    Buy("luggage");
+    Do("restart", "wait 1.5"); // before it is in place
+    EXPECT_EQ(Stars(), 0);
+    EXPECT_TRUE(Part("luggage").ShouldShow());
+    EXPECT_FALSE(Car().IsPassed());
+    EXPECT_EQ(Coins(), coins);
+    Picture("well done");
+    Do("restart", "wait 7"); // before the gifts
+    EXPECT_TRUE(Car().IsPassed());
+    EXPECT_EQ(Coins(), coins + 500);
+    Do("restart", "wait 3"); // before they are opened
+    EXPECT_TRUE(IsIdle());
+    EXPECT_EQ(Coins(), coins + 500);
+
+    // All cars are reached from the finished one.
+    Do("press tasks", "wait 1");
+    Picture("all cars");
+    const auto cards = NavigationManager::Instance()->GetObject<ScrollableSelectCarScreen>();
+    Tap(At(*cards->cardsPool.usedObjects.at(1)->object));
+    Do("wait 3");
+    EXPECT_EQ(CarName(), CarsDB::Get().carsList[1].name);
+    Do("restart", "wait 3");
+    EXPECT_EQ(CarName(), CarsDB::Get().carsList[1].name) << "kept";
+    EXPECT_EQ(log.errors, 0) << log.text;
+}
+
+TEST_F(CarsTest, OnlyTheFirstWinOfALevelBringsStars) {
+    BeginCars();
+    Do("press play", "wait 1", "press play", "wait 5");
+    const auto stages = Match3StagesDB::Instance();
+    stages->stages[0].Model().isPassed = true;
+    const auto coins = Coins();
+    Do("win", "wait 13");
+    EXPECT_EQ(Stars(), 0);
+    EXPECT_GT(Coins(), coins);
+}
+
+TEST_F(CarsTest, ACarThatCannotBeLoadedIsTriedAgain) {
+    BeginCars();
+    CarsDB::Car& car = CarsDB::Get().carsList[0];
+    const std::string scene = std::exchange(car.sceneName, "");
+    car.assetBundleURLAndroid = "http://127.0.0.1:1/car";
+    Screen().LoadScene(car);
+    Do("wait 3");
+    Picture("retry");
+    EXPECT_EQ(CarName(), "");
+    EXPECT_TRUE(IsInReach("cars")) << "the others are not out of reach";
+    EXPECT_EQ(Screen().retryLoadingStyle.shown.front()->InChildren<engine::ui::Button>()->label->GetText(),
+              "Retry");
+    car.sceneName = scene;
+    Do("press retry button", "wait 2");
+    EXPECT_EQ(CarName(), car.name);
+    EXPECT_TRUE(IsIdle());
+}
+
+// Buttons on the car sell parts too, and a slider takes it apart. Neither is offered to players yet.
+TEST_F(CarsTest, PartsAreBoughtOnTheCarAndPulledApart) {
+    BeginCars(2);
+    AssembleCarScreen& screen = Screen();
+    const auto sell = [&](const std::string& part) {
+        screen.visualItemsPool.Next()->Init(Part(part), screen);
+        Do("wait 0.1");
+        Picture("to buy");
+        Do("press buy", "wait 1");
+        Picture("buying");
+    };
+    sell("seats");
+    Tap({960, 60}); // no, thanks
+    EXPECT_EQ(Stars(), 2);
+    EXPECT_TRUE(IsIdle());
+    sell("seats");
+    Work();
+    EXPECT_EQ(Stars(), 1);
+    Assemble();
+    EXPECT_TRUE(Part("seats").ShouldShow());
+    EXPECT_FALSE(IsInReach("buy"));
+
+    for (const char* part : {"engine", "body", "wheels", "doors"}) Part(part).partInfo.SetOwned(true);
+    screen.Init();
+    ExplodeSlider& slider = *screen.slider;
+    slider.Init(screen);
+    const CarModelSubpart& wheel = *Part("wheels").subparts[0];
+    Do("wait 1");
+    const Vec3 inPlace = wheel.object->Position();
+    const auto handle = [&] { return At(*slider.slider->handle->object); };
+    Drag(handle(), handle() + Vec2(300, 0));
+    Do("wait 1");
+    Picture("exploded");
+    EXPECT_EQ(slider.Value(), 0.5f) << "the first of two stages";
+    Drag(handle(), handle() + Vec2(380, 0));
+    Do("wait 1");
+    Picture("exploded wholly");
+    EXPECT_EQ(slider.Value(), 1);
+    EXPECT_GT(glm::distance(wheel.object->Position(), inPlace), 0.5f);
+    Do("press together", "wait 1");
+    EXPECT_EQ(slider.Value(), 0);
+    EXPECT_EQ(wheel.object->Position(), inPlace);
+    EXPECT_FALSE(IsInReach("together"));
+
+    // A new part comes to the whole car.
+    slider.slider->Set(1);
+    Buy("roof");
+    Do("wait 1.5");
+    EXPECT_EQ(slider.Value(), 0);
+    EXPECT_EQ(log.errors, 0) << log.text;
+}
+
+// Who looks after the lives in the middle of the work finds it as it was.
+TEST_F(CarsTest, ADialogOverTheWorkDoesNotEndIt) {
+    BeginCars(2);
+    EnergyManager::Instance().SpendLifeIfNotFreeEnergy();
+    Buy("seats");
+    Do("press lives", "wait 1");
+    Picture("lives");
+    Do("press close", "wait 0.5");
+    EXPECT_FALSE(IsInReach("tasks"));
+    Assemble();
+    EXPECT_TRUE(IsIdle());
+    EXPECT_TRUE(IsInReach("tasks"));
 }
 
 } // namespace

@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "cars/screen/select_car_screen.h"
+#include "core/inventory/config_base.h"
 #include "core/inventory/zv_player_settings.h"
 #include "core/scenes/navigation_manager.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
 #include "engine/input/colliders.h"
+#include "engine/input/input.h"
 #include "engine/log.h"
 #include "rewards/credit.h"
 #include "screens/dialogs/completion_dialog.h"
@@ -48,6 +50,8 @@ void AssembleCarScreen::Init() {
         ZVUtil::Show(Scene());
         ZVUtil::Hide(widgetsToHide);
         roomLoadedStyle.Apply();
+        if (animationEnumerator) return; // the work on a part goes on
+        HideTools();
         return InitScene();
     }
     if (auto* car = CarsDB::Get().Active()) return LoadScene(*car);
@@ -114,22 +118,18 @@ void AssembleCarScreen::InitScene() {
     car.InitExplodeAnimation();
     tasksButton->Show(*scene);
     visualItemsPool.Clear();
-    uiButtons.clear();
-    interactionButtons.clear();
     scene->camera->SetStandardSettings();
 
     variationInteractionItemsPool.Clear();
     for (const Ref<CarModelPart>& part : car.parts) {
         if (!part->ShouldShow()) continue;
         for (const Ref<CarModelSubpart>& subpart : part->SubpartsWithInteraction()) {
-            const auto button = variationInteractionItemsPool.Next();
-            button->Init(
+            variationInteractionItemsPool.Next()->Init(
                 {.screen = this,
-                 .positionToAttachTo = subpart->ButtonHandlePosition(),
+                 .positionToAttachTo = subpart->object->Position(),
                  .forwardDirection = subpart->subpartInfo.rotateSettings.forwardDirection,
                  .subpart = subpart,
                  .onClick = [this](CarVariantInteractionButton& pressed) { OnRotateSubpart(pressed); }});
-            interactionButtons.push_back(button);
         }
     }
     variationInteractionItemsPool.HideNotUsed();
@@ -142,6 +142,25 @@ void AssembleCarScreen::InitScene() {
 void AssembleCarScreen::Update() {
     updateEnumerator.Step();
     animationEnumerator.Step();
+    if (Scene() && !animationEnumerator && game::ConfigBase::Instance().Debug()) ReactToTestKeys();
+}
+
+// N owns the next part, P gives the last one back.
+void AssembleCarScreen::ReactToTestKeys() {
+    const auto change = [this](engine::Key key, bool isOwned, auto comesBefore) {
+        if (!engine::Input::Get().WasPressed(key)) return;
+        std::vector<Ref<CarModelPart>> parts;
+        std::ranges::copy_if(Scene()->carModel->parts, std::back_inserter(parts), [&](const auto& part) {
+            return !part->partInfo.isDefault && part->partInfo.IsOwned() != isOwned;
+        });
+        const auto next = std::ranges::min_element(
+            parts, comesBefore, [](const auto& part) { return part->partInfo.groupIndex; });
+        if (next == parts.end()) return;
+        (*next)->partInfo.SetOwned(isOwned);
+        InitScene();
+    };
+    change(engine::Key::N, true, std::less());
+    change(engine::Key::P, false, std::greater());
 }
 
 Vec3 AssembleCarScreen::TransformWorldCarPointToLocalUIPosition(Vec3 worldCarPoint) const {
@@ -185,14 +204,18 @@ void AssembleCarScreen::OnInputHandlerClick(Vec2 screenPosition) {
 
 void AssembleCarScreen::HideAllButtons() {
     ZVUtil::Hide(slider);
-    for (const auto& button : uiButtons) button->HideButton();
-    for (const auto& button : interactionButtons) button->HideButton();
+    for (const auto& button : visualItemsPool.usedObjects) button->HideButton();
+    for (const auto& button : variationInteractionItemsPool.usedObjects) button->HideButton();
+}
+
+// Until InitScene brings it all back.
+void AssembleCarScreen::ClearForWork() {
+    HideForDialog();
+    ZVUtil::Hide(controlWidgets);
 }
 
 void AssembleCarScreen::OnChangeVariant(CarModelInfo::VariantGroup& variantGroup) {
-    HideAllButtons();
-    ZVUtil::Hide(controlWidgets);
-    StopReactingToClick();
+    ClearForWork();
     const Ref<CarScene> scene = Scene();
     scene->carModel->SetCollidersActive(false);
     const auto showChange = [car = scene->carModel](CarVariationPanel& panel, float scale) {
@@ -244,8 +267,7 @@ void AssembleCarScreen::OnTaskSelected(Ref<CarModelPart> part) {
 
 void AssembleCarScreen::Buy(const Ref<CarModelPart>& part) {
     if (!Wallet().CanBuyItemWithPrice(PriceOfPart)) return ShowPregameDialog(); // which earns stars
-    HideAllButtons();
-    StopReactingToClick();
+    ClearForWork();
     Scene()->camera->AnimateIntoNamed(part->partInfo.cameraName);
     game::SaveTogether([&] {
         Wallet().BuyItem(PriceOfPart);
@@ -257,8 +279,7 @@ void AssembleCarScreen::Buy(const Ref<CarModelPart>& part) {
 }
 
 void AssembleCarScreen::VisualItemCallback_OnBuyItemPressed(CarVisualItemButton& button) {
-    HideAllButtons();
-    StopReactingToClick();
+    ClearForWork();
     const Ref<CarModelPart> part = button.part;
     confirmPurchase->Show(
         {.screen = this,
@@ -284,7 +305,6 @@ void AssembleCarScreen::ConfirmPurchasePanelCallback_OnConfirm(
 Routine AssembleCarScreen::ShowNewPart(Ref<CarModelPart> part) {
     const Ref<CarScene> scene = Scene();
     const Ref<TalkingDialog> dialog = FindOnStack<TalkingDialog>();
-    ZVUtil::Hide(controlWidgets);
     slider->StopSlider();
     if (slider->IsExploded()) co_await slider->Unexplode();
     scene->carModel->RefreshVisibilityOnParts();

@@ -82,11 +82,11 @@ protected:
 private:
     engine::Routine DoLoadScene(CarsDB::Car& car);
     void HideAllButtons();
+    void ClearForWork();
     void HideTools();
+    void ReactToTestKeys();
     void Buy(const engine::Ref<CarModelPart>& part);
 
-    std::vector<engine::Ref<CarVisualItemButton>> uiButtons;
-    std::vector<engine::Ref<CarVariantInteractionButton>> interactionButtons;
     engine::Routine updateEnumerator;    // the load
     engine::Routine animationEnumerator; // the work on a new part
 };

@@ -4,6 +4,7 @@
 #include "core/scenes/navigation_manager.h"
 #include "core/scenes/zv_util.h"
 #include "engine/draw/screen.h"
+#include "engine/motion/animator.h"
 #include "screens/stack/screen_stack.h"
 #include "screens/widgets/confetti.h"
 
@@ -14,7 +15,7 @@ using engine::Ref;
 
 namespace {
 
-void BuildControls(const ui::Builder& place, AssembleCarScreen& screen, const ScreenStack& stack) {
+void BuildControls(const ui::Builder& place, AssembleCarScreen& screen) {
     const Ref<AssembleCarScreen> me(&screen);
     const StageControls made = BuildStageControls(place, screen);
     screen.loadingSceneStyle = made.loading;
@@ -26,12 +27,14 @@ void BuildControls(const ui::Builder& place, AssembleCarScreen& screen, const Sc
         .OnClick(me, &AssembleCarScreen::ButtonCallback_OnCars);
 
     const ui::Builder controls(*made.controls->object);
+    auto shine = controls.Empty({.name = "shine", .at = {110, 92}, .anchor = ui::BottomLeft});
+    shine.Image({.picture = "effects/soft_dot", .size = {270, 270}, .color = {1, 0.9f, 0.35f, 1}});
+    shine.Add<engine::Animator>()->clips = {
+        {.name = "Pulse",
+         .length = 1.2f,
+         .loops = true,
+         .tracks = {{"", engine::Animated::Scale, {{{0, 0.85f}, {0.6f, 1.1f}, {1.2f, 0.85f}}}}}}};
     auto tasks = AddRoundButton(controls, "tasks", "cars/tasks", 110);
-    auto shine = tasks.Image({.name = "shine",
-                              .picture = "effects/soft_dot",
-                              .size = {230, 230},
-                              .color = {1, 0.9f, 0.35f, 0.9f}});
-    shine.Object().SetSiblingIndex(0);
     tasks.OnClick(me, &AssembleCarScreen::ButtonCallback_Tasks);
     screen.tasksButton = tasks.Add<TasksButton>();
     screen.tasksButton->animationTransform = shine;
@@ -55,7 +58,7 @@ void BuildCarScreen(const ui::Builder& place, const ScreenStack& stack) {
     screen->visualItemsPool.prefab = CarBuyButton;
     screen->variationInteractionItemsPool.prefab = HingeButton;
 
-    BuildControls(place, *screen, stack);
+    BuildControls(place, *screen);
     screen->slider = BuildExplodeSlider(place);
     screen->variationPanel = BuildCarVariationPanel(place);
     screen->screwdriverTool = place.Empty({.name = "screwdriver"}).Hidden().Add<ScrewdriverTool>();

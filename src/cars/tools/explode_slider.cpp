@@ -53,8 +53,8 @@ engine::Ref<ExplodeSlider> BuildExplodeSlider(const ui::Builder& build) {
     auto explode = place.Add<ExplodeSlider>();
     auto slider = place.Slider({.name = "slider",
                                 .picture = "ui/slider_track",
-                                .at = {0, 90},
-                                .size = {760, 54},
+                                .at = {-50, 90},
+                                .size = {720, 54},
                                 .anchor = ui::Bottom,
                                 .fillPicture = "ui/slider_fill",
                                 .handlePicture = "ui/knob"});
@@ -65,7 +65,7 @@ engine::Ref<ExplodeSlider> BuildExplodeSlider(const ui::Builder& build) {
     explode->unexplodeButton = place
                                    .Button({.name = "together",
                                             .picture = "ui/button_round",
-                                            .at = {460, 90},
+                                            .at = {430, 90},
                                             .size = {110, 110},
                                             .anchor = ui::Bottom,
                                             .icon = "cars/car",
