@@ -20,6 +20,9 @@ struct CarsTest : GameTest {
     static AssembleCarScreen& Screen() {
         return *NavigationManager::Instance()->GetObject<AssembleCarScreen>();
     }
+    static ScrollableSelectCarScreen& Cards() {
+        return *NavigationManager::Instance()->GetObject<ScrollableSelectCarScreen>();
+    }
     static game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
     static std::int64_t Stars() { return Wallet().CurrencyCount(CurrencyType::diamonds); }
     static CarModel& Car() { return *Screen().Scene()->carModel; }
@@ -52,6 +55,11 @@ struct CarsTest : GameTest {
     void Tap(Vec2 at) { Do(fmt::format("tap {:.0f} {:.0f}", at.x, at.y)); }
     void Drag(Vec2 from, Vec2 to, float seconds = 0.5f) {
         Do(fmt::format("drag {:.0f} {:.0f} {:.0f} {:.0f} {}", from.x, from.y, to.x, to.y, seconds));
+    }
+    // Stays down between two calls.
+    void Finger(engine::TouchPhase phase, Vec2 at) {
+        engine::InjectTouch(0, phase, {at.x, 1080 - at.y});
+        Do("wait 0.1");
     }
     void Buy(const std::string& part) {
         const auto offered = Car().AvailablePartsAsTasks();
@@ -190,8 +198,7 @@ TEST_F(CarsTest, KilledDuringTheLastPartNothingIsLostAndNothingComesTwice) {
     // All cars are reached from the finished one.
     Do("press tasks", "wait 1");
     Picture("all cars");
-    const auto cards = NavigationManager::Instance()->GetObject<ScrollableSelectCarScreen>();
-    Tap(At(*cards->cardsPool.usedObjects.at(1)->object));
+    Tap(At(*Cards().cardsPool.usedObjects.at(1)->object));
     Do("wait 3");
     EXPECT_EQ(CarName(), CarsDB::Get().carsList[1].name);
     Do("restart", "wait 3");
@@ -222,6 +229,10 @@ TEST_F(CarsTest, ACarThatCannotBeLoadedIsTriedAgain) {
     EXPECT_TRUE(IsInReach("cars")) << "the others are not out of reach";
     EXPECT_EQ(Screen().retryLoadingStyle.shown.front()->InChildren<engine::ui::Button>()->label->GetText(),
               "Retry");
+    Do("press cars", "wait 1");
+    Tap(At(*Cards().cardsPool.usedObjects.at(1)->object));
+    EXPECT_TRUE(Cards().object->IsActive()) << "that one is locked";
+    Do("press close", "wait 3");
     car.sceneName = scene;
     Do("press retry button", "wait 2");
     EXPECT_EQ(CarName(), car.name);
@@ -292,6 +303,82 @@ TEST_F(CarsTest, ADialogOverTheWorkDoesNotEndIt) {
     Assemble();
     EXPECT_TRUE(IsIdle());
     EXPECT_TRUE(IsInReach("tasks"));
+}
+
+TEST_F(CarsTest, AFingerThatIsStillDownDoesNotMoveTheNextPiece) {
+    BeginCars(1);
+    Buy("engine");
+    const CarConfirmPurchase& panel = *Screen().confirmPurchase;
+    while (!panel.object->IsActive()) Work(); // the nuts of the old one
+    const auto button = [&] { return At(*panel.dragButton->object); };
+    const auto ring = [&] { return At(*panel.dragTarget->object); };
+    const auto isAtRest = [&] { return panel.dragButton->object->LocalPosition() == Vec3(0); };
+    Do("wait 1");
+    Finger(engine::TouchPhase::Began, button());
+    Finger(engine::TouchPhase::Moved, ring());
+    EXPECT_FALSE(Part("engine").subparts[0]->object->IsActive()) << "it is out";
+    Do("wait 1");
+    ASSERT_TRUE(panel.object->IsActive());
+    Finger(engine::TouchPhase::Moved, ring());
+    EXPECT_TRUE(isAtRest());
+    Finger(engine::TouchPhase::Ended, ring());
+    EXPECT_TRUE(panel.object->IsActive());
+
+    // Lifted, it takes it along, and may let go again on the way.
+    const Vec2 from = button(), to = ring();
+    const CarModelSubpart& piece = *Part("engine").subparts[1];
+    const auto left = [&] {
+        return glm::distance(piece.object->LocalPosition(), piece.localPositionAtStart) /
+               glm::length(piece.subpartInfo.offset);
+    };
+    Drag(from, from + (to - from) * 0.5f);
+    EXPECT_NEAR(left(), 0.5f, 0.02f);
+    EXPECT_TRUE(isAtRest());
+    Drag(from, from + (to - from) * 0.91f);
+    EXPECT_FALSE(panel.object->IsActive()) << "a tenth of the way is left";
+}
+
+TEST_F(CarsTest, AReleaseConfirmsWhateverIsLit) {
+    BeginCars();
+    CarConfirmPurchase& panel = *Screen().confirmPurchase;
+    int confirmed = 0;
+    for (const bool isBeyondInside : {false, true}) {
+        panel.Show({.screen = &Screen(),
+                    .buttonHandlePosition = Part("frame").object->Position(),
+                    .onSuccess = [&](const auto&) { ++confirmed; },
+                    .useDistanceToFindIfInside = isBeyondInside});
+        Do("wait 1");
+        const Vec2 from = At(*panel.dragButton->object), way = At(*panel.dragTarget->object) - from;
+        Drag(from, from + way * 0.4f);
+        Drag(from, from + way * 1.7f);
+        EXPECT_EQ(confirmed, isBeyondInside ? 1 : 0);
+    }
+    EXPECT_FALSE(panel.object->IsActive());
+}
+
+TEST_F(CarsTest, EachTapReadsOneLine) {
+    BeginCars();
+    TalkingDialog& dialog = *NavigationManager::Instance()->GetObject<TalkingDialog>();
+    const Vec2 at(960, 120);
+    bool isRead = false;
+    const auto show = [&](const Ref<InputHandler>& input) {
+        isRead = false;
+        dialog.Show({{"One.", "Two."}, [&] { isRead = true; }, input});
+    };
+    Finger(engine::TouchPhase::Began, at);
+    show(Screen().inputHandler);
+    Finger(engine::TouchPhase::Ended, at);
+    EXPECT_EQ(dialog.talkLabel->GetText(), "One.") << "the finger was down before";
+    Tap(at);
+    EXPECT_EQ(dialog.talkLabel->GetText(), "Two.");
+    EXPECT_FALSE(isRead);
+    Tap(at);
+    EXPECT_TRUE(isRead);
+    EXPECT_FALSE(dialog.object->IsActive());
+
+    show({}); // it takes the taps itself
+    Do("press taps", "press taps");
+    EXPECT_TRUE(isRead);
 }
 
 } // namespace

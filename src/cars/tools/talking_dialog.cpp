@@ -81,7 +81,7 @@ Ref<TalkingDialog> BuildTalkingDialog(const ui::Builder& build) {
     dialog->talkLabel = box.Text({.name = "line",
                                   .text = " ",
                                   .anchor = ui::Fill,
-                                  .margin = {190, 18, 60, 18},
+                                  .margin = {246, 18, 40, 18},
                                   .fontSize = 46,
                                   .color = {0.25f, 0.2f, 0.42f, 1}});
     Popup::AddChick(place, {.at = {-480, 30}, .size = 190});
