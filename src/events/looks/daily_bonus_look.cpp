@@ -40,18 +40,17 @@ DayWindow AddWindow(const ui::Builder& wall, int day, Vec2 at, Vec2 size) {
     const bool hasTwo = of.second[0] != 0;
     AddGood(window, {of.picture,
                      of.count,
-                     {hasTwo ? -50.0f : 0.0f, 16},
+                     {hasTwo ? -50.0f : 0.0f, day == 6 ? 26.0f : 16.0f},
                      hasTwo     ? 94.0f
                      : day == 6 ? 190.0f
                                 : 138.0f,
                      of.hue});
     if (hasTwo) AddGood(window, {of.second, of.secondCount, {50, 16}, 94, Hue::Red});
-    made.claimedObject = window
-                             .Image({.name = "claimed",
-                                     .picture = "ui/mark_tick",
-                                     .at = {size.x / 2 - 44, -44},
-                                     .size = {104, 104}})
-                             .Hidden();
+    made.claimedObject =
+        window
+            .Image(
+                {.name = "claimed", .picture = "ui/mark_tick", .at = {size.x / 2 - 42, 70}, .size = {96, 96}})
+            .Hidden();
     auto sign = window.Image({.picture = "ui/plank", .at = {0, -8}, .size = {184, 54}, .anchor = ui::Top});
     made.dayText = sign.Text({.name = "day",
                               .text = std::to_string(day + 1),

@@ -4,6 +4,7 @@ namespace game {
 
 namespace ui = engine::ui;
 using engine::Ref;
+using engine::Vec2;
 using Popup::Hue;
 
 const char* const SlotsPictures[6] = {"pieces/falling_gingerbread_man",
@@ -79,22 +80,21 @@ PayTableLook AddPayTableLook(const ui::Builder& place) {
     auto sheet = place.Panel({.name = "pay table", .picture = "ui/things/paper", .size = {1180, 920}});
     look.panel = sheet;
     Popup::AddRibbon(sheet, {.key = "slots", .width = 560, .hue = Hue::Blue});
-    for (int item = 0; item < 6; item++) {
-        const float y = 300 - 128 * float(item);
-        for (int count = 1; count <= 3; count++) {
-            const float x = count == 3 ? -470.0f : count == 2 ? -50.0f : 290.0f;
-            auto cell = sheet.Empty({.name = "prize", .at = {x, y}});
-            const bool pays = count == 3 || item == 5;
-            if (pays)
-                for (int i = 0; i < count; i++)
-                    cell.Image({.picture = SlotsPictures[item], .at = {62 * float(i), 0}, .size = {92, 92}});
-            look.prizes[item][count - 1] = cell.Text({.text = "",
-                                                      .at = {62 * float(count - 1) + 130, 0},
-                                                      .size = {150, 70},
-                                                      .fontSize = 50,
-                                                      .color = Popup::TextColor});
+    int cell = 0;
+    for (int item = 0; item < 6; item++)
+        for (int count = 3; count >= (item == 5 ? 1 : 3); count--, cell++) {
+            const Vec2 at{cell % 2 == 0 ? -272 : 272, 300 - 206 * float(cell / 2)};
+            auto card = Popup::AddShopCard(sheet, at, {520, 186}, item == 0);
+            for (int i = 0; i < count; i++)
+                card.Image({.picture = SlotsPictures[item],
+                            .at = {-104 + 84 * (float(i) - float(count - 1) / 2), 0},
+                            .size = {116, 116}});
+            look.prizes[item][count - 1] = card.Text({.text = "",
+                                                      .at = {142, 0},
+                                                      .size = {210, 90},
+                                                      .fontSize = 76,
+                                                      .style = Popup::Letters(Hue::Yellow)});
         }
-    }
     look.close = Popup::AddCloseButton(sheet);
     return look;
 }

@@ -24,7 +24,7 @@ void LightFlame(const engine::Ref<engine::ui::Image>& flame, bool isOn);
 // What three, two or one of an item pay: a recipe on the wall.
 struct PayTableLook {
     engine::Ref<engine::ui::RectTransform> panel;
-    engine::Ref<engine::ui::Text> prizes[6][3]; // by item and count - 1; empty where there is none
+    engine::Ref<engine::ui::Text> prizes[6][3]; // by item and count - 1; none where it pays nothing
     engine::Ref<engine::ui::Button> close;
 };
 PayTableLook AddPayTableLook(const engine::ui::Builder& place);
