@@ -3,6 +3,7 @@
 #include <sys/syscall.h>
 #include <unistd.h>
 
+#include "core/player/membership.h"
 #include "shop/shop_fixture.h"
 #include "shop/store/popup_follow.h"
 #include "shop/store/popup_gem_store.h"
@@ -155,10 +156,15 @@ TEST_F(StoresTest, LivesAreRefilledForGems) {
         int lives, gems;
         int livesAfter, gemsAfter;
         PopupType top;
+        const char* memberSince = "";
     } cases[] = {{3, 50, 5, 0, PopupType::None},
                  {3, 49, 3, 49, PopupType::PopupGemStore},
-                 {5, 90, 5, 90, PopupType::PopupStaminaStore}};
+                 {5, 90, 5, 90, PopupType::PopupStaminaStore},
+                 {0, 50, 6, 0, PopupType::None, "2026-01-01 12:00:00"}};
     for (const auto& c : cases) {
+        Player().isSeniorMember = true;
+        Player().subSeniorMemberTime = c.memberSince;
+        SetLimitsOf(Player());
         Player().stamina.count = c.lives;
         Player().stamina.lastTimeAdded = DateTimeUtility::GetUtcNow().Text();
         Player().gemCount = c.gems;
@@ -197,7 +203,10 @@ TEST_F(StoresTest, ANewMemberHasSixLivesForGood) {
     EXPECT_EQ(Player().cointCount, 2350);
     EXPECT_EQ(Player().gemCount, 1500);
     EXPECT_TRUE(Player().alreadyNoAds);
-    EXPECT_EQ(Top(), PopupType::PopupReward);
+    const auto welcome = dynamic_cast<PopupReward*>(Popup::PopupSystem::Instance()->TopPopup().Get());
+    ASSERT_TRUE(welcome);
+    EXPECT_EQ(welcome->currencyRewards.size(), 2u);
+    EXPECT_TRUE(welcome->playRewards.empty()) << "it names what isn't paid";
     StartAgain();
     EXPECT_EQ(Player().stamina.GetRemainingTime(), 0);
     EXPECT_EQ(Player().stamina.count, 6);

@@ -103,6 +103,7 @@ engine::Routine PopupCollector::Open() {
             .SetDelay(0.5f)
             .UntilDone();
     }
+    engine::LogInfo("Alpha completed");
     if (!Data().isIntroduce) {
         co_await Introduce();
         co_await ShowCollectedItems();
@@ -153,6 +154,7 @@ engine::Routine PopupCollector::ShowCollectedItems() {
         AudioManager::Play_SFX(AudioClipId::AddReward);
         Data().claimedItemCount = Data().itemCount;
     }
+    engine::LogInfo("Show collect item complete");
     Run(FillSegments(from, added));
     co_await PassCheckpoints();
     Data().claimedPackIndex = Rules::GetPackIndex(Data().itemCount);

@@ -108,7 +108,7 @@ const FeaturePlace featurePlaces[] = {
     {Feature::PiggyBank, "piggy bank", "icons/piggy_bank", ui::TopLeft, {92, -445}, ToLeft},
     {Feature::FreeGemAds, "free gems", "icons/ad", ui::TopRight, {-92, -230}, ToRight},
     {Feature::Spin, "spin", "icons/wheel", ui::TopRight, {-92, -370}, ToRight},
-    {Feature::SlotMachine, "slot machine", "icons/star", ui::TopRight, {-92, -510}, ToRight},
+    {Feature::SlotMachine, "slot machine", "icons/stove", ui::TopRight, {-92, -510}, ToRight},
     {Feature::DailyBonus, "daily bonus", "icons/calendar", ui::BottomLeft, {550, 92}, ToBottom},
     {Feature::DailyQuest, "daily quests", "icons/quest_scroll", ui::BottomLeft, {690, 92}, ToBottom},
     {Feature::Collector, "collector", "icons/trophy", ui::BottomLeft, {830, 92}, ToBottom},

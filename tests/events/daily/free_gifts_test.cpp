@@ -1,5 +1,6 @@
 #include "events/daily/free_gifts.h"
 
+#include "engine/motion/tween.h"
 #include "events/daily/popup_free_gem_ads.h"
 #include "events/events_fixture.h"
 #include "shop/store/sales.h"
@@ -91,6 +92,19 @@ TEST_F(FreeGiftsTest, AnAdClosedEarlyKeepsNobody) {
     EXPECT_FALSE(popup);
     EXPECT_EQ(Player().gemCount, 10);
     EXPECT_EQ(Player().freeGemAdCounter, 3);
+}
+
+TEST_F(FreeGiftsTest, NoAnimationOfOthersEndsWithAPopup) {
+    Player().collector.isIntroduce = true;
+    const auto others = engine::Scale(Popup::PopupSystem::Instance()->object, 1, 60);
+    for (PopupType type : {PopupType::PopupFreeGemAds, PopupType::PopupCollector}) {
+        EventsTest::Open<Popup::PopupBase>(type);
+        Run(1);
+        Popup::PopupSystem::Instance()->ClosePopup();
+        Run(1);
+        EXPECT_EQ(Top(), PopupType::None);
+        EXPECT_TRUE(others.IsRunning()) << int(type);
+    }
 }
 
 TEST_F(FreeGiftsTest, OpensWithAnyStoredCounter) {

@@ -1,5 +1,6 @@
 #include "events/season/collector.h"
 
+#include "core/inventory/player_inventory.h"
 #include "events/events_fixture.h"
 #include "events/season/popup_collector.h"
 #include "match3/board/pieces/chip.h"
@@ -106,6 +107,17 @@ TEST_F(CollectorTest, WhatIsNewFliesInAndUnlocksItsRewards) {
     EXPECT_EQ(Top(), PopupType::None);
     BeginAgain();
     EXPECT_TRUE(Rules::IsClaimed(0));
+}
+
+TEST_F(CollectorTest, PaysTheBombsThatItPromises) {
+    const auto bombs = [] {
+        return PlayerInventory::Instance().OwnedCount(ZVMatch3::BoosterType::BombBooster);
+    };
+    const std::int64_t before = bombs();
+    Data().itemCount = 2800;
+    EXPECT_EQ(Rules::checkpoints[8].Description(), "+3 bombs");
+    EXPECT_TRUE(Rules::Claim(8));
+    EXPECT_EQ(bombs(), before + 3);
 }
 
 TEST_F(CollectorTest, ClosesWithItsPeriodOnceAllHasArrived) {
