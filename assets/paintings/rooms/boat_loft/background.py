@@ -4,14 +4,13 @@ import math
 from random import Random
 
 from kit.colour import BRASS, RED, lit, mix
-from kit.joinery import laid
 from kit.solids import box
 from kit.space import flat, rounded
-from kit.svg import across, clipped, disc, down, ellipse, gradient, group, inked, loop, path, polygon, radial
+from kit.svg import across, clipped, disc, down, ellipse, gradient, group, inked, path, polygon, radial
+from rooms.boat_loft.floor import floor
 from rooms.boat_loft.places import HALF, HEIGHT, ROOM, WINDOW
 
 FACE = ROOM.front()
-FLOOR = flat(ROOM.top(), rounded(-HALF, -5.4, 2 * HALF, 5.4))
 
 
 def wall():
@@ -90,43 +89,54 @@ def chart(u, v):
     return inked(group(drawn, at=(x, y)), "#3c2848", 2, 0.4)
 
 
-def sun():
-    """The last of it, long and red on the boards."""
-    u, v, width, height = WINDOW
-    panes = ""
-    for column in range(3):
-        for row in range(2):
-            a, b = u + 0.06 + column * width / 3, v + 0.06 + row * height / 2
-            c, d = a + width / 3 - 0.12, b + height / 2 - 0.11
-            panes += loop([ROOM(x + y * 0.3, 0, 0.12 - y * 0.56) for x, y in ((a, b), (c, b), (c, d), (a, d))])
-    return "".join(
-        group(clipped(path(panes, tint, blur=blur), FLOOR), mix_blend_mode="color-dodge")
-        for tint, blur in (("#2c1a1c", 14), ("#6c4038", 2.5))
+def floats(*places):
+    """What keeps nets from sinking: painted balls with a belt and an eye of rope."""
+    drawn = ""
+    for i, (x, y, r) in enumerate(places):
+        colour = ("#c84858", "#e0a050", "#4c8cac", "#d8c8cc")[i % 4]
+        body = path(disc(x, y, r), radial(lit(colour, 0.35), (0.45, colour), (1, mix(colour, "#1c1040", 0.72)),
+                                          middle=(0.34, 0.28), radius=0.8))
+        belt = path(f"M{x - r} {y - r * 0.1}Q{x} {y + r * 0.34} {x + r} {y - r * 0.1}", "none", "#f4e4dc", r * 0.22)
+        drawn += ellipse(x, y - r, r * 0.2, r * 0.16, "none", "#8c6464", r * 0.12) + body
+        drawn += clipped(belt, disc(x, y, r))
+    return inked(drawn, "#1c1034", 3, 0.4)
+
+
+def foreground():
+    """What the tide brings lies close to the eye, in the shade."""
+    x, y = 1900, 1140
+    rope = ""
+    for row in range(5):
+        rx, ry = 150 - row * 5, 62 - row * 2
+        for colour, wide in (("#2c1840", 27), ("#94626c", 20)):
+            rope += ellipse(x, y - row * 24, rx, ry, "none", colour, wide)
+        rope += ellipse(x, y - row * 24, rx, ry, "none", "#d8a094", 5, stroke_dasharray="4 15", opacity=0.7)
+    return (
+        path("M-20 1000Q180 1010 330 1160H-20zM1640 1160Q1740 1000 2000 1000V1160z", "#1c0c38", opacity=0.55, blur=16)
+        + floats((36, 1036, 52), (214, 1128, 46), (120, 1092, 60), (10, 1130, 62))
+        + inked(rope, "#1c1034", 3, 0.4)
+        + floats((1752, 1128, 44), (1952, 1010, 46))
     )
 
 
-def floor():
-    """Boards that were a ship once."""
-    random, wide, boards = Random(9), 0.3, []
-    tones = ("#ac8474", "#a27a6c", "#b48c7a", "#9a7268", "#b08878")
-    nails = ""
-    for i in range(int(2 * HALF / wide) + 1):
-        u, w = -HALF + i * wide, random.uniform(0, 2.1)
-        while w > -5.4:
-            begin, end = min(w, 0), max(w - 2.1, -5.4)
-            boards.append((random.choice(tones), [(u, begin), (u + wide, begin), (u + wide, end), (u, end)]))
-            for across_ in (0.06, wide - 0.06):
-                x, y = ROOM(u + across_, 0, end + 0.06)
-                nails += disc(x, y, 2.4)
-            w -= 2.1
-    drawn = path(FLOOR, "#5c4058") + laid(ROOM.top(), boards, 0) + path(nails, "#54384c", opacity=0.4)
-    drawn += ellipse(940, 800, 860, 300, radial((0, "#ffb88c", 0.4), (0.55, "#ffb088", 0.15), (1, "#ffb088", 0)))
-    drawn += path(flat(ROOM.top(), rounded(-HALF, -0.3, 2 * HALF, 0.5)), "#24144c", opacity=0.45, blur=18)
-    return clipped(drawn, FLOOR) + sun()
+def glass_floats():
+    """They hang from the beam and catch the light."""
+    drawn = ""
+    for u, length, r in ((0.62, 0.36, 0.1), (0.84, 0.54, 0.14), (1.08, 0.3, 0.12)):
+        (x, y), (_, top), s = ROOM(u, 2.86 - length, -0.4), ROOM(u, 2.9, -0.4), ROOM.scale(0, 0, -0.4) * r
+        glass = radial("#e8fff0", (0.4, "#6cd0b4"), (0.8, "#2c8c94"), (1, "#8cdcc8"), middle=(0.36, 0.3), radius=0.72)
+        net = "".join(
+            f"M{x} {y - s}C{x + k * s} {y - s * 0.7} {x + k * s} {y + s * 0.7} {x} {y + s}"
+            for k in (-1.3, -0.5, 0.5, 1.3)
+        )
+        drawn += path(f"M{x} {top}V{y - s}", "none", "#7c5450", 4) + path(disc(x, y, s), glass)
+        drawn += path(net + f"M{x - s} {y}Q{x} {y + s * 0.5} {x + s} {y}", "none", "#c89c84", 2.6)
+        drawn += ellipse(x - s * 0.36, y - s * 0.4, s * 0.2, s * 0.14, "#ffffff", opacity=0.9)
+    return inked(drawn, "#1c2c5c", 2.2, 0.4)
 
 
 def background():
-    return wall() + rafters() + ring(-3.42, 1.66) + chart(4.4, 1.5) + floor()
+    return wall() + rafters() + glass_floats() + ring(-3.42, 1.66) + chart(4.4, 1.5) + floor() + foreground()
 
 
 def evening():

@@ -1,18 +1,18 @@
-"""What never changes: a yellow wall, white panels, and boards in the sun."""
+"""What never changes: a yellow wall with white panels, the door, and flowers close to the eye."""
 
 from random import Random
 
-from kit.colour import BRASS, WOOD, mix
-from kit.joinery import handle, laid, panel
+from kit.colour import BRASS, WOOD
+from kit.joinery import handle, panel
+from kit.plants import ball, blossom
 from kit.solids import box
 from kit.space import flat, rounded
-from kit.svg import clipped, down, ellipse, gradient, group, inked, loop, path, radial
-from rooms.kitchen.light import WARM
+from kit.svg import clipped, down, ellipse, gradient, group, inked, path, radial
 from rooms.reading_room import walls
+from rooms.tea_room.floor import floor
 from rooms.tea_room.places import HALF, HEIGHT, ROOM, WINDOW
 
 FACE = ROOM.front()
-FLOOR = flat(ROOM.top(), rounded(-HALF, -5.4, 2 * HALF, 5.4))
 
 
 def wall():
@@ -25,8 +25,8 @@ def wall():
         for u, v in ((i * 0.44 + 0.33, 1.3 + j * 0.44 + i % 2 * 0.22) for j in range(5))
     )
     drawn += path(dots, "#e08a5c", opacity=0.3)
-    shade = gradient(((0, "#8c3c4c", 0.22), (1, "#8c3c4c", 0)))
-    drawn += path(flat(FACE, rounded(-HALF, 2.3, 2 * HALF, 1.4)), shade)
+    shade = gradient(((0, "#7a2c54", 0.4), (1, "#7a2c54", 0)))
+    drawn += path(flat(FACE, rounded(-HALF, 1.9, 2 * HALF, 1.6)), shade)
     shared = walls.dado("#f2e8e6", 0.7)
     shared += inked(
         walls.picture(-4.4, 2.12, 0.54, 0.66, BRASS, walls.cat_portrait())
@@ -59,38 +59,20 @@ def door():
     return inked(drawn + sign + handle(*face(u + 0.08, 1.06), 8), "#3c2450", 2.4, 0.4)
 
 
-def sun():
-    """The window's panes on the floor."""
-    u, v, width, height = WINDOW
-    panes = ""
-    for column in range(3):
-        for row in range(2):
-            a, b = u + 0.05 + column * width / 3, v + 0.05 + row * height / 2
-            c, d = a + width / 3 - 0.09, b + height / 2 - 0.09
-            panes += loop([ROOM(x + y * 0.5, 0, -y * 1.25) for x, y in ((a, b), (c, b), (c, d), (a, d))])
-    return "".join(
-        group(clipped(path(panes, tint, blur=blur), FLOOR), mix_blend_mode="color-dodge")
-        for tint, blur in ((mix("#000000", WARM, 0.4), 14), (WARM, 2.5))
-    )
-
-
-def floor():
-    random, wide, boards = Random(3), 0.26, []
-    tones = ("#c58456", "#bb7a4e", "#cd8d5e", "#b4734a", "#c8885a")
-    for i in range(int(2 * HALF / wide)):
-        u, w = -HALF + i * wide, random.uniform(0, 1.7)
-        while w > -5.4:
-            begin, end = min(w, 0), max(w - 1.7, -5.4)
-            boards.append((random.choice(tones), [(u, begin), (u + wide, begin), (u + wide, end), (u, end)]))
-            w -= 1.7
-    drawn = path(FLOOR, "#8a4f3a") + laid(ROOM.top(), boards, 0)
-    drawn += ellipse(930, 800, 860, 300, radial((0, "#ffdf9c", 0.42), (0.55, "#ffdf9c", 0.16), (1, "#ffdf9c", 0)))
-    drawn += path(flat(ROOM.top(), rounded(-HALF, -0.3, 2 * HALF, 0.5)), "#3a1440", opacity=0.42, blur=18)
-    return clipped(drawn, FLOOR) + sun()
-
-
 def background():
-    return wall() + floor()
+    return wall() + floor() + foreground()
+
+
+def foreground():
+    """Flowers close to the eye, in the shade: they frame the sunny middle."""
+    random, tones, drawn = Random(12), ("#102038", "#173844", "#21544a", "#37784a", "#68a850"), ""
+    for x, y, rx, ry in ((-10, 1010, 100, 84), (150, 1120, 130, 70), (10, 1130, 130, 90), (1985, 990, 96, 96),
+                         (1850, 1126, 130, 76), (1990, 1120, 120, 90)):
+        drawn += ball(random, x, y, rx, ry, tones, 30)
+        for _ in range(6):
+            at = x + random.uniform(-0.8, 0.8) * rx, y + random.uniform(-0.8, 0.2) * ry
+            drawn += blossom(random, *at, random.uniform(13, 19), random.choice(("#f4809c", "#ffd8dc", "#e8506c")))
+    return drawn
 
 
 def daylight():

@@ -10,6 +10,7 @@ from kit.space import flat, rounded
 from kit.svg import across, down, ellipse, group, inked, path, polygon, polyline
 from kit.wares import basket, cobweb, heap, jar, loaf, mug, plate, potted, rim
 from rooms.tea_room.cakes import CHOCOLATE, CREAM_TOP, bun, crescent, dome, iced, stand, tower
+from rooms.tea_room.floor import runner
 from rooms.tea_room.places import COUNTER, SHELF
 
 HALF, DEEP, TOP = 1.18, 0.62, 0.98
@@ -107,6 +108,7 @@ def raspberry():
         shade_under(1.86)
         + shade_under(2.3, 0.8)
         + inked(wall, "#5c2c24", 2.3, 0.45)
+        + runner("#2c7c84", "#f4e0bc", "#4ca49c", "#6cbcac")
         + shade()
         + inked(drawn + case + beside, "#4a0c34", 2.6, 0.45)
     )
@@ -177,7 +179,8 @@ def market_stall():
         )
     lights = [COUNTER(-HALF + 0.1 + i * 0.226, 1.76 - 0.08 * math.sin(i / 10 * math.pi) ** 2, -0.7) for i in range(11)]
     return (
-        shade()
+        runner("#e8a43c", "#fbe8c4", "#f4c068", "#fbe8c4")
+        + shade()
         + inked(drawn + body + goods, "#0c3444", 2.5, 0.45)
         + inked(posts + roof, "#54103c", 2.6, 0.45)
         + polyline(lights, "#6a4a4c", 2)
@@ -281,6 +284,7 @@ def copper_bar():
     return (
         shade_under(2.1)
         + inked(wall, "#5c241c", 2.3, 0.45)
+        + runner("#b83c4c", "#f8e4c4", "#e4705c", "#f8e4c4")
         + shade()
         + inked(drawn + cake + jars + machine, "#14184c", 2.6, 0.45)
         + steam

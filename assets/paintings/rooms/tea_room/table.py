@@ -8,6 +8,7 @@ from kit.solids import box, contact, hoop, slab, stands, turned
 from kit.svg import disc, ellipse, inked, path
 from rooms.reading_room.seats import round_board, soft
 from rooms.tea_room.cakes import bun, iced, stand, tower
+from rooms.tea_room.floor import petals, rings
 from rooms.tea_room.places import TABLE
 from rooms.terrace.table import chair, cloth, cup, posy, pot_of_tea
 
@@ -43,7 +44,8 @@ def tea_for_two():
         + cup(TABLE, 0.06, -0.46, 0.78)
     )
     return (
-        shade(LEFT, RIGHT)
+        rings("#4c9cc0", "#f2dcb4", "#f2dcb4", "#ec8c6c", "#f2dcb4", "#f2dcb4", "#f4c470", "#f2dcb4")
+        + shade(LEFT, RIGHT)
         + inked(chair(LEFT, TEAL, CREAM) + chair(RIGHT, TEAL, CREAM), "#0c3c4c", 2.5, 0.4)
         + inked(foot + cloth(TABLE, 0.77, 0.72, RED) + food, "#4a1c44", 2.5, 0.4)
     )
@@ -84,7 +86,8 @@ def marble_round():
         + posy(TABLE, -0.26, 0.28, 0.77, BLUE, ("#ff7ab8", "#fff2f6", "#ffca2c"))
     )
     return (
-        shade(left, right, size=0.5)
+        petals("#c8507c", "#f4a8b4", "#f8dcc8", "#f4a8b4")
+        + shade(left, right, size=0.5)
         + inked(tub(left, green), "#0c3444", 2.5, 0.45)
         + inked(tub(right, green), "#0c3444", 2.5, 0.45)
         + inked(foot + top + food, "#2c1c4c", 2.5, 0.4)
@@ -143,7 +146,8 @@ def toadstools():
     place = TABLE.at(0.14, 0.34, v=0.77)
     food += stand(place, 0.19, 0.1) + tower(place.at(0, 0, v=0.11), ("#ff9ab8", "#a8e0c0", "#ffd86a", "#c8a8f0"), 3)
     return (
-        shade(size=0.5)
+        rings("#3c8c54", "#64ac54", "#8cc45c", "#a8d46c")
+        + shade(size=0.5)
         + "".join(contact(each, 0.08, -0.06, 0.3, 0.3, 9) + contact(each, 0, 0, 0.19) for each in (left, right, front))
         + inked(
             toadstool(left, 0.34, 0.5, stool) + toadstool(right, 0.34, 0.52, stool, ("#b8480f", "#fb8a2e", "#ffd098")),
