@@ -29,20 +29,31 @@ void CandyFactory::BlockCrush(int, int) {
     LevelLook::Show(*object, CreateCount - needCreateCandyCount + 1);
     if (animator) animator->SetTrigger("InputJam");
     game::SoundSFX::PlayCap(SFXIndex::JamFilling);
-    if (needCreateCandyCount == 0) Run(Spray(SpewCandyCount, false));
+    if (needCreateCandyCount == 0) Spew(SpewCandyCount, false);
 }
 
 void CandyFactory::SpewCandyByBooster(Match3::BoosterType kind) {
     if (kind != Match3::BoosterType::Hammer && kind != Match3::BoosterType::CandyPack) return;
-    bool isWaiting = std::exchange(needCreateCandyCount, 0) == 0;
-    if (!isWaiting) Run(Spray(2 * SpewCandyCount, kind == Match3::BoosterType::Hammer));
+    needCreateCandyCount = 0;
+    Spew(2 * SpewCandyCount, kind == Match3::BoosterType::Hammer);
+}
+
+void CandyFactory::Spew(int count, bool oneByOne) {
+    drops += count;
+    isOneByOne = oneByOne;
+    if (std::exchange(completeBombCandyFactory, false)) Run(Spray());
+}
+
+engine::Routine CandyFactory::Spray() {
+    while (needCreateCandyCount == 0) co_await ThrowDrops(); // it may be full again by then
+    completeBombCandyFactory = true;
+    GameMain::main()->SetBestMovesNull();
 }
 
 // It waits for its turn: the controller says when, and one sprays after the other.
-engine::Routine CandyFactory::Spray(int drops, bool oneByOne) {
+engine::Routine CandyFactory::ThrowDrops() {
     auto game = GameMain::main();
     auto board = BoardManager::main();
-    completeBombCandyFactory = false;
     if (animator) animator->SetTrigger("ExplodeJam");
     co_await engine::Until{[game] { return game->canBombCandyFactory; }};
     co_await game->WaitIdle();
@@ -57,12 +68,12 @@ engine::Routine CandyFactory::Spray(int drops, bool oneByOne) {
             !cell->block && !cell->isSafeObs)
             targets.push_back(cell);
     }
-    for (size_t n = targets.size(); n > 1; --n)
-        std::swap(targets[size_t(engine::App::Get().random.Range(0, int(n)))], targets[n - 1]);
+    Utils::Shuffle(targets, engine::App::Get().random);
     std::vector<engine::Running> thrown;
-    for (int i = 0; i < drops && size_t(i) < targets.size(); ++i) {
-        thrown.push_back(Run(ThrowJamDrop(targets[size_t(i)])));
-        if (oneByOne) co_await Seconds{0.1};
+    targets.resize(std::min(targets.size(), size_t(std::exchange(drops, 0))));
+    for (auto& target : targets) {
+        thrown.push_back(Run(ThrowJamDrop(target)));
+        if (isOneByOne) co_await Seconds{0.1};
     }
     for (auto& each : thrown) co_await each.UntilDone();
     LevelLook::Show(*object, 1);
@@ -70,8 +81,6 @@ engine::Routine CandyFactory::Spray(int drops, bool oneByOne) {
     spewing.End();
     moving.End();
     co_await game->WaitIdle();
-    completeBombCandyFactory = true;
-    game->SetBestMovesNull();
 }
 
 engine::Routine CandyFactory::ThrowJamDrop(Ref<Slot> target) {

@@ -21,7 +21,12 @@ public:
     void SpewCandyByBooster(Match3::BoosterType kind); // at once, and twice as much
 
 private:
-    engine::Routine Spray(int drops, bool oneByOne);
+    int drops = 0; // that are still to be thrown
+    bool isOneByOne = false;
+
+    void Spew(int count, bool oneByOne);
+    engine::Routine Spray();
+    engine::Routine ThrowDrops();
     engine::Routine ThrowJamDrop(engine::Ref<Slot> target);
 };
 

@@ -165,13 +165,15 @@ void Dig::BlowUp(bool isColumn) {
         }
     } else {
         ShowEffect(SpawnStringEffect::GetSpawnEffectObjectSimpleBombCrush(0), at, 1);
-        for (int dy = -2; dy <= 2; ++dy)
-            for (int dx = -2; dx <= 2; ++dx) {
-                if ((std::abs(dx) > 1 || std::abs(dy) > 1) && dx != 0 && dy != 0) continue;
-                if (!BoardManager::IsInvalidCoordi(x + dx, y + dy)) continue;
-                hit.crushDir = SimpleBomb::FindRollingDirection(dx, dy);
-                board->SlotCrush(x + dx, y + dy, hit);
-            }
+        ShowEffect(SpawnStringEffect::GetSpawnEffectObjectSmallCandyBombMixRemove(0), at, 1);
+        auto crush = [&](int dx, int dy) {
+            hit.crushDir = SimpleBomb::FindRollingDirection(dx, dy);
+            if (BoardManager::IsInvalidCoordi(x + dx, y + dy)) board->SlotCrush(x + dx, y + dy, hit);
+        };
+        for (int dy = -1; dy <= 1; ++dy)
+            for (int dx = -1; dx <= 1; ++dx) crush(dx, dy);
+        for (Side side : {Side::Right, Side::Left, Side::Top, Side::Bottom})
+            crush(2 * Utils::SideOffsetX(side), 2 * Utils::SideOffsetY(side));
     }
     board->SlotCrush(x, y,
                      {.scoreType = isColumn ? ScoreType::CrushItem4x1 : ScoreType::CrushItem3x3,

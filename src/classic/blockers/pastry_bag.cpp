@@ -34,17 +34,17 @@ void PastryBag::Initialize() {
 void PastryBag::BlockCrush(int, int) {
     if (GameMain::main()->isMagicHammerUsing || isCrushed) return;
     isStunned = true;
-    if (!isShooting && !mObjCrushedEffect) Run(Stun());
+    if (!isActing && !mObjCrushedEffect) Run(Stun());
 }
 
 engine::Routine PastryBag::Stun() {
-    isShooting = true; // one thing at a time
+    isActing = true;
     Utils::DisableAllSpriteRenderer(object);
     ShowEffect(Effect::PastryBagStunStart, object->Position() + effectPosOffset, 0.583f);
     SoundSFX::PlayCap(SFXIndex::PastryBagStun);
     co_await Seconds{0.583};
     mObjCrushedEffect = ShowEffectOn(*object, Effect::PastryBagStunLoop, effectPosOffset, 0);
-    isShooting = false;
+    co_await EndAct();
 }
 
 engine::Routine PastryBag::WakeUp() {
@@ -60,9 +60,13 @@ engine::Routine PastryBag::ShotChocolate() {
     co_await WakeUp();
     if (currentTurnCount++ < makeTurnCount) co_return;
     currentTurnCount = 0;
-    isShooting = true;
+    isActing = true;
     co_await DoShotChocolate();
-    isShooting = false;
+    co_await EndAct();
+}
+
+engine::Routine PastryBag::EndAct() {
+    isActing = false;
     if (isCrushed) co_await Break(); // by a hammer that came meanwhile
 }
 
@@ -111,7 +115,7 @@ engine::Routine PastryBag::DoShotChocolate() {
 
 void PastryBag::CrushByBooster(Match3::BoosterType kind) {
     if (kind != Match3::BoosterType::Hammer || std::exchange(isCrushed, true)) return;
-    if (!isShooting) Run(Break());
+    if (!isActing) Run(Break());
 }
 
 engine::Routine PastryBag::Break() {

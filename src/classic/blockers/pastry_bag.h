@@ -20,12 +20,13 @@ public:
     void PlayIdleAnimation(IdleAnimationType type, std::shared_ptr<AnimationProperty> property) override;
 
 private:
-    bool isShooting = false;
+    bool isActing = false;                              // it does one thing at a time
     engine::Ref<engine::SceneObject> mObjCrushedEffect; // while it is stunned
 
     engine::Routine Stun();
     engine::Routine WakeUp();
     engine::Routine DoShotChocolate();
+    engine::Routine EndAct();
     engine::Routine Break();
     std::vector<engine::Ref<Slot>> Targets() const;
 };

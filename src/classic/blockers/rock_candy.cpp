@@ -16,14 +16,17 @@ void RockCandy::SetLevel(int to) {
     auto look = object->Get<LevelLook>();
     int before = std::exchange(level, std::clamp(to, 0, look ? int(look->levels.size()) : to));
     if (!look || before == level) return;
-    // The last layer shrinks away; anything else changes at once, with a jerk.
-    if (level == 0) {
-        engine::Scale(this, 0, effSpeed);
-        return;
-    }
-    look->Show(level);
-    object->SetLocalScale(Vec3(before < level ? 0.0f : 1.15f));
-    engine::Scale(this, 1, effSpeed);
+    auto picture = [&](int of) { return of > 0 ? look->levels[size_t(of - 1)] : nullptr; };
+    bool isGrowing = before < level;
+    look->look->sprite = picture(std::min(before, level));
+    changing->sprite = picture(std::max(before, level));
+    engine::KillTweens(*changing->object);
+    changing->object->SetLocalScale(Vec3(isGrowing ? 0.0f : 1.0f));
+    engine::Scale(changing, isGrowing ? 1 : 0, effSpeed)
+        .OnComplete(this, [now = picture(level), look](RockCandy& me) {
+            look->look->sprite = now;
+            me.changing->sprite = nullptr;
+        });
 }
 
 bool RockCandy::Crush() {

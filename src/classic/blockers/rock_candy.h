@@ -7,6 +7,8 @@ namespace classic {
 // Layers of hard candy under a piece. No blocker: pieces lie on it, and what is crushed there takes one away.
 class RockCandy : public engine::Component {
 public:
+    engine::Ref<engine::SpriteRenderer> changing; // the layers that come or go, over those that stay
+
     int Level() const { return level; }
     void SetLevel(int to); // grows or melts
     bool Crush();          // one less; whether it was the last

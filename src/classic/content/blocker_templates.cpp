@@ -84,7 +84,9 @@ void AddBlockerTemplates(TemplateTable& table) {
         Builder candy = build.Child("RockCandy");
         AddLevelLook(candy, Levels("rock_candy", 2), LayerOrder);
         candy.Object().Get<LevelLook>()->look->sprite = nullptr; // most cells have none
-        return candy.Add<RockCandy>();
+        auto rocks = candy.Add<RockCandy>();
+        rocks->changing = AddLook(candy, "", LayerOrder + 1);
+        return rocks;
     }));
 }
 

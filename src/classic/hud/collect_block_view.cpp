@@ -24,6 +24,9 @@ const engine::Sprite* CollectBlockView::GetCollectSprite(CollectBlockType type,
 void CollectBlockView::SetData(CollectBlockType type, int count, const engine::Sprite* sprite) {
     collectType = type;
     targetImage->sprite = sprite;
+    using enum CollectBlockType;
+    bool isDug = type == DiggingCandy || (type >= DiggingTreasure_G3 && type <= DiggingTreasure_G1);
+    targetImageScale = isDug ? 1.15f : 1; // their pictures are small
     ZVUtil::Hide(check);
     UpdateTargetCount(count);
 }
@@ -40,13 +43,15 @@ void CollectBlockView::UpdateTargetCount(int count) {
     bool isFriend = collectType == CollectBlockType::RescueFriend && board;
     ZVUtil::ChangeText(targetCountText, isFriend ? board->remainRescueFriendInBoard : targetCount);
 
-    auto pulse = [](const auto& what, float back) {
+    auto pulse = [](const auto& what, float scale, float back) {
         engine::KillTweens(*what->object);
-        what->object->SetLocalScale(Vec3(1));
-        engine::Sequence().Append(engine::Scale(what, 1.5f, 0.2f)).Append(engine::Scale(what, 1, back));
+        what->object->SetLocalScale(Vec3(scale));
+        engine::Sequence()
+            .Append(engine::Scale(what, 1.5f * scale, 0.2f))
+            .Append(engine::Scale(what, scale, back));
     };
-    pulse(targetImage, 0.4f);
-    pulse(targetCountText, 0.2f);
+    pulse(targetImage, targetImageScale, 0.4f);
+    pulse(targetCountText, 1, 0.2f);
     if (targetCount > 0) return;
     ZVUtil::Hide(targetCountText);
     ZVUtil::Show(check);

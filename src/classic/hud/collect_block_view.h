@@ -13,6 +13,7 @@ public:
     engine::Ref<engine::ui::Text> targetCountText;
     engine::Ref<engine::SceneObject> check;
     int targetCount = 0;
+    float targetImageScale = 1; // at rest
 
     // By the code that the level has for it.
     static const engine::Sprite* GetCollectSprite(CollectBlockType type, const std::string& blockType);

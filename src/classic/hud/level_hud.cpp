@@ -22,6 +22,7 @@ using engine::SceneObject;
 using engine::Seconds;
 using engine::Vec3;
 using game::SFXIndex;
+namespace ui = engine::ui;
 namespace ZVUtil = game::ZVUtil;
 using Match3::BoosterType;
 
@@ -39,8 +40,10 @@ void LevelHud::Reset(int startScore, int moveCount, std::span<const MapDataColle
     SetMoveCount(moveCount);
     TextLevel->SetNumber(gid);
     ZVUtil::Hide(bonusCoin);
-    ZVUtil::Show(goals);
+    ZVUtil::Hide(skipButton);
     ZVUtil::Show(panel);
+    engine::KillTweens(*goals);
+    goals->SetLocalScale(Vec3(1));
     for (auto& [kind, view] : std::exchange(dicCollectObjs, {}))
         if (view) engine::Destroy(view->object);
     for (const MapDataCollectBlock& goal : collectBlocks) {
@@ -87,7 +90,7 @@ void LevelHud::SetMoveCount(int count) {
     engine::KillTweens(*TextMoveCount->object);
     TextMoveCount->object->SetLocalScale(Vec3(1));
     engine::Sequence()
-        .Append(engine::Scale(TextMoveCount, 1.6f, 0.2f))
+        .Append(engine::Scale(TextMoveCount, 2, 0.2f))
         .Append(engine::Scale(TextMoveCount, 1, 0.2f));
 }
 
@@ -100,6 +103,10 @@ void LevelHud::UpdateCollect(CollectBlockType kind, int count) {
     auto view = GetCollectObject(kind);
     if (!view) return;
     view->UpdateTargetCount(count);
+    // Of many that land together one is seen.
+    double now = engine::App::Get().clock.time;
+    if (now < nextDecreaseEffect) return;
+    nextDecreaseEffect = now + 0.1;
     ShowEffect(SpawnStringEffectType::BringDownUIEffectDecrease, GetCollectObjectGameCameraPosition(kind),
                0.9f);
 }
@@ -118,17 +125,21 @@ Vec3 LevelHud::GetBonusCoinGameCameraPosition() {
 // ---- the bonus phase
 
 void LevelHud::OnFestivalStart() {
-    ZVUtil::Hide(goals);
+    engine::Scale(goals, 0, 0.35f);
     ZVUtil::Show(bonusCoin);
     bonusCoin->SetLocalScale(Vec3(0));
     engine::Scale(bonusCoin, 1, 0.35f).SetEase(engine::Ease::OutBack).SetDelay(0.3f);
     ZVUtil::Show(skipButton);
+    skipButton->alpha = 0;
+    engine::Fade(skipButton, 1, 0.35f);
     ZVUtil::Hide(panel); // boosters are of no use any more
 }
 
 void LevelHud::OnFestivalEnd() {
     Hide(true);
-    ZVUtil::Hide(skipButton);
+    engine::Fade(skipButton, 0, 0.35f).OnComplete(skipButton, [](ui::CanvasGroup& skip) {
+        skip.object->SetActive(false);
+    });
 }
 
 void LevelHud::SkipFestival() { GameMain::main()->result->SkipFestival(); }
@@ -232,7 +243,8 @@ void LevelHud::ShowBoosterGuide(Ref<Booster> selected) {
     ZVUtil::SetActive(guide, bool(selected));
     if (background)
         engine::Tint(background, selected ? engine::Color{0.45f, 0.4f, 0.5f, 1} : engine::White, 0.35f);
-    if (!selected) return;
+    if (!selected) return UpdateTextBoosterCount();
+    for (auto& booster : boosterUI) ZVUtil::Hide(booster->buttonNumberObj); // nobody can take another
     guideIcon->sprite = selected->itemImage->sprite;
     guideText->SetText(game::CustomLocalization::Get(selected->textGuide));
 }

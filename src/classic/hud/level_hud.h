@@ -6,6 +6,7 @@
 #include "classic/hud/match3_game_ui.h"
 #include "core/scenes/ui_edge_snap_position.h"
 #include "engine/draw/camera.h"
+#include "engine/ui/canvas_group.h"
 
 namespace classic {
 
@@ -26,7 +27,7 @@ public:
     engine::Ref<engine::SceneObject> goals, bonusCoin;
     engine::Ref<engine::ui::Image> bonusCoinImage, guideIcon;
     engine::Ref<engine::ui::Text> guideText;
-    engine::Ref<engine::ui::Button> skipButton;
+    engine::Ref<engine::ui::CanvasGroup> skipButton;
     engine::Ref<engine::ui::Graphic> background; // darker while a booster waits
     std::vector<engine::Ref<Booster>> boosterUI;
 
@@ -65,6 +66,7 @@ private:
     game::UIEdgeSnapPosition progressSnap, panelSnap, settingSnap;
     float superviseTime = 0; // since the bonus counter was last pushed
     float animTime = 0;
+    double nextDecreaseEffect = 0; // the earliest time
 
     void Slide(bool shown, bool animation);
     engine::Routine BuyEffect(SpawnStringEffectType effect, engine::Ref<engine::SceneObject> target,

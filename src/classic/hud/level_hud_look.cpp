@@ -131,11 +131,11 @@ Ref<LevelHud> BuildLevelHud(const engine::Builder& scene, Ref<engine::Camera> ca
     BuildGuide(canvas, *hud);
     auto gear = canvas.Button({.name = "settings",
                                .picture = "ui/button_round",
-                               .at = {-100, -90},
-                               .size = {120, 120},
+                               .at = {-100, -70}, // the lessons' "skip" covers all of it
+                               .size = {96, 96},
                                .anchor = ui::TopRight,
                                .icon = "icons/settings",
-                               .iconSize = {66, 66}});
+                               .iconSize = {54, 54}});
     gear.OnClick(hud, &LevelHud::OpenSettings);
     hud->settingButton = gear;
     auto skip = canvas.Button({.picture = "ui/button_green",
@@ -145,7 +145,7 @@ Ref<LevelHud> BuildLevelHud(const engine::Builder& scene, Ref<engine::Camera> ca
                                .anchor = ui::BottomRight,
                                .pivot = {1, 0}});
     skip.OnClick(hud, &LevelHud::SkipFestival);
-    hud->skipButton = skip;
+    hud->skipButton = skip.Add<ui::CanvasGroup>();
     skip.Hidden();
     hud->UpdateTextBoosterCount();
     return hud;

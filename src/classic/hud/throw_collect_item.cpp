@@ -25,7 +25,8 @@ void ThrowCollectItem::SetupAnimation(Vec3 beginPosition, Vec3 targetPosition, f
 
 engine::Routine ThrowCollectItem::FlyToTarget(float duration, float delayTime) {
     if (delayTime > 0) co_await engine::Seconds{delayTime};
-    for (float elapsed = 0; elapsed < duration; elapsed += engine::App::Get().clock.deltaTime) {
+    for (float elapsed = 0; elapsed < duration;) {
+        elapsed += engine::App::Get().clock.deltaTime;
         Place(std::min(elapsed / duration, 1.0f));
         Vec3 at = object->Position();
         object->SetPosition(

@@ -30,11 +30,14 @@ void SetLayers(engine::Ref<engine::SceneObject> object, int layer); // likewise
 void PlayChildrenParticleSystem(engine::Ref<engine::SceneObject> object);
 void RestartChildrenParticleSystem(engine::Ref<engine::SceneObject> object);
 
+template <class List, class Random>
+void Shuffle(List& list, Random& random) {
+    for (size_t n = list.size(); n > 1; --n) std::swap(list[size_t(random.Range(0, int(n)))], list[n - 1]);
+}
 // Doesn't disturb the game's random numbers.
 template <class List>
 void Shuffle(List& list) {
-    for (size_t n = list.size(); n > 1; --n)
-        std::swap(list[size_t(engine::App::Get().freeRandom.Range(0, int(n)))], list[n - 1]);
+    Shuffle(list, engine::App::Get().freeRandom);
 }
 
 // Whether more than one part of the UI takes touches at that point of the screen.

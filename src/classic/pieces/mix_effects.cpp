@@ -7,6 +7,7 @@
 #include "classic/blockers/fixed_blockers.h"
 #include "classic/content/effects.h"
 #include "classic/levels/map_data.h"
+#include "classic/levels/utils.h"
 #include "classic/pieces/bombs.h"
 #include "classic/pieces/crush_line.h"
 #include "classic/play/game_main.h"
@@ -27,12 +28,6 @@ namespace SoundSFX = game::SoundSFX;
 
 namespace {
 
-template <class T>
-void Mix(std::vector<T>& list) {
-    for (size_t n = list.size(); n > 1; --n)
-        std::swap(list[size_t(engine::App::Get().random.Range(0, int(n)))], list[n - 1]);
-}
-
 void ShakeScreen(float seconds, float strength) {
     if (auto camera = engine::Camera::Main())
         engine::ShakeView(camera, seconds, {.strength = {strength, strength, 0}});
@@ -50,7 +45,7 @@ std::vector<Ref<Slot>> CellsOf(int& color, bool onlyPlain) {
     }
     if (!BoardManager::IsInvalidChipID(color))
         color = int(std::ranges::max_element(byColor, {}, &std::vector<Ref<Slot>>::size) - byColor);
-    Mix(byColor[color]);
+    Utils::Shuffle(byColor[color], engine::App::Get().random);
     return byColor[color];
 }
 

@@ -369,8 +369,7 @@ std::vector<Ref<Slot>> PlainCells() {
         if (auto cell = chip->Cell();
             chip->chipType == ChipType::SimpleChip && !chip->destroying && cell->canBeCrush)
             cells.push_back(cell);
-    for (size_t n = cells.size(); n > 1; --n)
-        std::swap(cells[size_t(engine::App::Get().random.Range(0, int(n)))], cells[n - 1]);
+    Utils::Shuffle(cells, engine::App::Get().random);
     return cells;
 }
 

@@ -129,8 +129,7 @@ engine::Routine LevelResult::ProcessSweetFestival() {
             if (IsSpecial(*chip)) fire.push_back(chip->parentSlot);
             if (chip->chipType == ChipType::SimpleChip) plain.push_back(chip->parentSlot);
         }
-        for (size_t n = plain.size(); n > 1; --n)
-            std::swap(plain[size_t(engine::App::Get().random.Range(0, int(n)))], plain[n - 1]);
+        Utils::Shuffle(plain, engine::App::Get().random);
         for (auto& holder : plain) {
             if (game->MoveCount() == 0) break;
             if (!holder) continue;

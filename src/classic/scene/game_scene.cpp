@@ -67,7 +67,8 @@ void GameSceneRecipe(engine::Builder& build) {
     skins->poolEffect = build.Object().Child("GameEffect")->Get<engine::ObjectPool>();
     skins->jewelPacks = {{"fruit",
                           {"pieces/fruit/red", "", "pieces/fruit/yellow", "pieces/fruit/green",
-                           "pieces/fruit/blue", "pieces/fruit/purple"}}};
+                           "pieces/fruit/blue", "pieces/fruit/purple"},
+                          "effects/soft_dot"}}; // juice
 
     ui::Builder behind(build.Child("backdrop"));
     auto canvas =

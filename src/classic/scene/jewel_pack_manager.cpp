@@ -41,6 +41,13 @@ void JewelPackManager::Created() {
                                AddPieceMotion(piece, chip->aniType);
                                return chip;
                            }));
+        std::string crush(SpawnStringEffect::Get(Nth(SpawnStringEffectType::SimpleChipCrushRed, id)));
+        poolEffect->Replace(
+            i, Template<SceneObject>(crush, [=, shard = pack->shard](Builder& build) -> Ref<SceneObject> {
+                Builder place = build.Child(crush);
+                AddBurst(place, {.color = colorsOfCandy[size_t(id)], .count = 14, .picture = shard});
+                return &place.Object();
+            }));
         std::string tail(SpawnStringEffect::Get(Nth(SpawnStringEffectType::CandyCollectTailBlockRed, id)));
         poolEffect->Replace(FirstCollectedInPool + i,
                             Template<SceneObject>(tail, [=](Builder& build) -> Ref<SceneObject> {

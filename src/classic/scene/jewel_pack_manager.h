@@ -13,6 +13,7 @@ namespace classic {
 struct JewelPack {
     std::string id;
     std::array<std::string, MaxBlockColor> pictures; // empty: the board's own
+    std::string shard;                               // what such a piece bursts into
 };
 
 // Dresses the pieces in the skin that the player has chosen, before any are made. It stands first in the
