@@ -3,7 +3,6 @@
 #include "app/debug_tools.h"
 #include "core/basics/execute_utility.h"
 #include "core/inventory/zv_player_settings.h"
-#include "core/scenes/screen_fitting.h"
 #include "core/scenes/zv_util.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/levels/match3_stages_db.h"
@@ -11,6 +10,7 @@
 #include "screens/debug/test_tools.h"
 #include "screens/dialogs/completion_dialog.h"
 #include "screens/dialogs/dialog.h"
+#include "screens/dialogs/dialog_looks.h"
 #include "screens/dialogs/gift_box_screen.h"
 #include "screens/dialogs/in_game_settings_screen.h"
 #include "screens/dialogs/login_provider_dialog.h"
@@ -211,7 +211,7 @@ void AddMoney(const ui::Builder& place, DialogGallery& gallery) {
 
 void DialogGalleryRecipe(Builder& build) {
     BuildScreenStack(build, [&build](const ui::Builder& place, const ScreenStack&) {
-        place.Image({.picture = "backgrounds/level_garden"}).Add<game::BackgroundFitCamera>();
+        AddGarden(place, DayTime::Noon);
         auto gallery = place.Add<DialogGallery>();
         AddMoney(place, *gallery);
         auto names = place.Grid({.at = {0, -30}, .cell = {224, 92}, .columns = 7, .spacing = {10, 14}});

@@ -7,6 +7,7 @@
 #include "random_fingers.h"
 #include "rooms/screen/decorate_room_screen.h"
 #include "rooms/screen/select_room_screens.h"
+#include "star_ledger.h"
 
 // The rooms of the second shell as a player has them.
 namespace {
@@ -209,35 +210,33 @@ TEST_F(RoomsTest, ARoomThatCannotBeLoadedIsTriedAgain) {
     EXPECT_TRUE(IsInReach("play"));
 }
 
+// A room that lacks one thing, a stage gift that lacks one stage, and a new day now and then: each of them is
+// reached soon.
 TEST_F(RoomsTest, RandomFingersLoseNothingInTheRooms) {
     BeginRooms(false);
     Wallet().SetCurrency(CurrencyType::diamonds, 12);
+    for (const auto& thing : Screen().Scene()->visualObjectBehaviours)
+        if (thing->object->name != "table") thing->visualObject->SetOwned(true);
+    Match3StagesDB::Instance()->SetStagesPassed(4);
+    Screen().FinishInit();
     RandomFingers fingers(game->driver, RandomFingers::Seed());
     game->driver.steps["buy"] = [this] {
         if (!Screen().confirmPurchasePanel->object->IsActive()) throw std::runtime_error("nothing to buy");
         DragOntoThing();
     };
-    fingers.others = {"buy", "buy", "buy", "win", "win", "restart"};
-    const auto wealth = [] { // in stars, and what was bought with them
-        auto all = Stars();
-        for (const RoomsDB::Room* room : RoomsDB::Instance()->Rooms())
-            if (room->sceneBehaviour)
-                for (const auto& thing : room->sceneBehaviour->visualObjectBehaviours)
-                    if (thing->visualObject->IsOwned())
-                        all += thing->visualObject->sceneObjectInfo.price.cost;
-        return all;
+    game->driver.steps["next day"] = [] {
+        engine::Clock& clock = engine::App::Get().clock;
+        clock.SetUtc(clock.UtcTicks() + game::TimeSpan::FromSeconds(24 * 3600.0).ticks);
     };
-    std::int64_t had = wealth();
-    std::string room = RoomName();
-    fingers.Play(RandomFingers::Steps(200), [&] {
-        if (!NavigationManager::Instance() || !Screen().Scene() || RoomName() != room) {
-            had = 0; // another room has other things
-            room = NavigationManager::Instance() ? RoomName() : "";
-            return true;
-        }
-        return wealth() >= std::exchange(had, wealth());
+    fingers.others = {"buy", "buy", "buy", "win", "win", "restart", "next day"};
+    StarLedger ledger([](const std::string& room, const std::string& thing) {
+        for (const auto& scene : SceneObjectsDB::Instance().scenes)
+            for (const auto& each : scene.objectInfos)
+                if (scene.name == room && each.objectName == thing) return each.price.cost;
+        return 0;
     });
-    EXPECT_EQ(fingers.problem, "") << fingers.script;
+    fingers.Play(RandomFingers::Steps(250), [&] { return ledger.Balances(fingers.WasKilled()); });
+    EXPECT_EQ(fingers.problem, "") << ledger.problem << '\n' << fingers.script;
 }
 
 } // namespace

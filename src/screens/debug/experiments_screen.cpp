@@ -1,7 +1,6 @@
 #include "screens/debug/experiments_screen.h"
 
 #include "core/inventory/zv_player_settings.h"
-#include "core/scenes/screen_fitting.h"
 #include "screens/debug/test_tools.h"
 #include "screens/dialogs/dialog_looks.h"
 #include "screens/stack/screen_stack.h"
@@ -27,8 +26,7 @@ using Popup::Hue;
 
 engine::Ref<ExperimentsScreen> Recipe(ui::Builder& build) {
     auto place = build.Panel({.name = "experiments", .anchor = ui::Fill, .color = engine::Clear});
-    place.Image({.picture = "backgrounds/level_garden"}).Add<game::BackgroundFitCamera>();
-    place.Image({.name = "shade", .anchor = ui::Fill, .color = {0.1f, 0.06f, 0.25f, 0.45f}});
+    AddGarden(place, DayTime::Evening);
     auto screen = place.Add<ExperimentsScreen>();
     auto board = place.Panel({.picture = "ui/panel", .size = {1000, 520}});
     Popup::AddRibbon(board, {.key = "new_tester", .width = 760, .hue = Hue::Purple});

@@ -1,5 +1,7 @@
 #include "screens/dialogs/dialog_looks.h"
 
+#include "core/scenes/screen_fitting.h"
+
 namespace ZVMatch3 {
 
 namespace ui = engine::ui;
@@ -8,6 +10,13 @@ using Popup::Hue;
 
 ui::Made<ui::Image> AddShade(const ui::Builder& build, const std::string& name) {
     return build.Panel({.name = name, .anchor = ui::Fill, .color = {0.07f, 0.05f, 0.16f, 0.65f}});
+}
+
+void AddGarden(const ui::Builder& place, DayTime time) {
+    place.Image({.name = "garden", .picture = "backgrounds/level_garden"}).Add<game::BackgroundFitCamera>();
+    if (time == DayTime::Noon) return;
+    place.Image({.name = "evening", .anchor = ui::Fill, .color = {0.13f, 0.06f, 0.4f, 0.55f}});
+    Popup::AddLight(place, {.mood = Popup::Mood::Sea, .hasRays = false});
 }
 
 Signpost AddSignpost(const ui::Builder& place) {

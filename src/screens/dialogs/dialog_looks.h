@@ -9,6 +9,11 @@ namespace ZVMatch3 {
 // Covers the whole screen in shadow, and keeps touches from what lies below: build the dialog on it.
 engine::ui::Made<engine::ui::Image> AddShade(const engine::ui::Builder& build, const std::string& name);
 
+// The garden, behind a screen that has nothing else to show; in the evening it steps back behind cards and
+// boards.
+enum class DayTime { Noon, Evening };
+void AddGarden(const engine::ui::Builder& place, DayTime time);
+
 // A board on a post, with an arm for each answer; or one arm in the middle.
 struct Signpost {
     engine::Ref<engine::ui::Text> header, text;

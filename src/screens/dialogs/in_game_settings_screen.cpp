@@ -3,7 +3,6 @@
 #include "core/inventory/config_base.h"
 #include "core/inventory/zv_player_settings.h"
 #include "core/scenes/navigation_manager.h"
-#include "core/scenes/screen_fitting.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
@@ -137,8 +136,7 @@ Ref<InGameSettingsScreen> ScreenRecipe(ui::Builder& build) {
     auto place = build.Panel({.name = "InGameSettingsScreen", .anchor = ui::Fill}); // opened by this name
     place->color = engine::Clear;
     place.Add<UILayer>()->escToGoBack = true;
-    place.Image({.picture = "backgrounds/level_garden"}).Add<game::BackgroundFitCamera>();
-    place.Image({.name = "shade", .anchor = ui::Fill, .color = {0.1f, 0.06f, 0.25f, 0.45f}});
+    AddGarden(place, DayTime::Evening);
     return AddSettings(place, false);
 }
 

@@ -1,6 +1,5 @@
 #include "screens/dialogs/terms_of_service_dialog.h"
 
-#include "core/scenes/screen_fitting.h"
 #include "core/sound/zv_sound_system.h"
 #include "engine/device.h"
 #include "screens/dialogs/dialog_looks.h"
@@ -42,8 +41,7 @@ using Popup::Hue;
 engine::Ref<TermsOfServiceDialog> Recipe(ui::Builder& build) {
     auto all = build.Empty({.name = "terms of service", .anchor = ui::Fill});
     auto dialog = all.Add<TermsOfServiceDialog>();
-    all.Image({.picture = "backgrounds/level_garden"})
-        .Add<game::BackgroundFitCamera>(); // no screen is there yet
+    AddGarden(all, DayTime::Noon); // no screen is there yet
     auto place = AddShade(all, "shade");
     Popup::AddLight(place, {.mood = Popup::Mood::Garden, .hasRays = false});
     auto paper =

@@ -6,12 +6,12 @@
 
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/navigation_manager.h"
-#include "core/scenes/screen_fitting.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/texts/custom_localization.h"
 #include "match3/view/powerups/gifts_definition_db.h"
 #include "rewards/credit.h"
+#include "screens/dialogs/dialog_looks.h"
 #include "screens/dialogs/gift_box_screen.h"
 #include "screens/stack/screen_stack.h"
 #include "shop/looks/goods.h"
@@ -138,8 +138,7 @@ Ref<DailyGiftsScreen> Recipe(ui::Builder& build) {
     auto screen = place.Add<DailyGiftsScreen>();
     place.OnClick(screen, &DailyGiftsScreen::ButtonCallback_OnBackgroundClick);
     place.Add<UILayer>()->escToGoBack = true;
-    place.Image({.picture = "backgrounds/level_garden"}).Add<game::BackgroundFitCamera>();
-    place.Image({.name = "shade", .anchor = ui::Fill, .color = {0.1f, 0.06f, 0.25f, 0.45f}});
+    AddGarden(place, DayTime::Evening);
 
     auto cards = place.Empty({.name = "cards", .at = {0, -4}});
     screen->scalingTransform = cards;

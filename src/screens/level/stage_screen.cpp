@@ -8,7 +8,6 @@
 #include "core/inventory/zv_player_settings.h"
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/navigation_manager.h"
-#include "core/scenes/screen_fitting.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
@@ -235,10 +234,10 @@ StageControls BuildStageControls(const ui::Builder& place, StageScreen& screen) 
     const Ref<StageScreen> me(&screen);
 
     auto loading = place.Empty({.name = "loading", .anchor = ui::Fill});
-    loading.Image({.picture = "backgrounds/level_garden"}).Add<game::BackgroundFitCamera>();
+    AddGarden(loading, DayTime::Noon);
     made.progressBar = AddProgressBar(loading, {0, -330}, 900);
     auto retry = place.Empty({.name = "retry", .anchor = ui::Fill});
-    retry.Image({.picture = "backgrounds/level_garden"}).Add<game::BackgroundFitCamera>();
+    AddGarden(retry, DayTime::Noon);
     auto board = retry.Image({.name = "board", .picture = "ui/panel", .size = {820, 420}});
     Popup::AddChick(board, {.at = {0, 240}, .face = Popup::Chick::Face::Sad});
     board.Text({.key = "required_connection",

@@ -4,13 +4,14 @@
 
 #include "core/inventory/zv_player_settings.h"
 #include "core/popups/popup_pieces.h"
-#include "core/scenes/screen_fitting.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
 #include "core/texts/zv_format.h"
 #include "engine/log.h"
+#include "screens/dialogs/dialog_looks.h"
 #include "screens/stack/screen_stack.h"
+#include "shop/looks/stall.h"
 
 namespace ZVMatch3 {
 
@@ -196,53 +197,38 @@ Ref<CurrencyPurchaseDialogNextButton> AddNextButton(const ui::Builder& place,
     return next;
 }
 
-// A market stall in the garden, as the gem shop.
-Ref<CurrencyPurchaseDialog> Recipe(ui::Builder& build) {
-    auto place = build.Panel({.name = "shop", .anchor = ui::Fill, .color = engine::Clear});
-    auto dialog = place.Add<CurrencyPurchaseDialog>();
-    place.Image({.picture = "backgrounds/level_garden"}).Add<game::BackgroundFitCamera>();
-    place.Image({.name = "shade", .anchor = ui::Fill, .color = {0.1f, 0.06f, 0.25f, 0.45f}});
-
-    auto stall = place.Empty({.name = "stall", .at = {0, 4}});
-    stall.Scaled(0.92f); // of the widest phones the whole height
-    stall.Panel({.name = "boards",
-                 .picture = "ui/things/boards",
-                 .at = {0, -60},
-                 .size = {1340, 800},
-                 .kind = ui::Image::Kind::Tiled});
-    stall.Image({.picture = "ui/shadow", .at = {0, 262}, .size = {1330, 110}, .color = {1, 1, 1, 0.75f}});
+void AddOffers(const ui::Builder& stall, CurrencyPurchaseDialog& dialog) {
     auto view =
         stall.ScrollView({.name = "offers", .at = {0, -112}, .size = {1296, 680}, .horizontal = true});
     view->content->RemoveLayout();
     view->content->FitContent(false, false);
-    dialog->scrollRect = view;
+    dialog.scrollRect = view;
     auto container = view.Content().Empty({.name = "page"});
-    dialog->offersContainer = container;
-    dialog->namedOffersPool.prefab = BigOffer;
-    dialog->unamedOffersPool.prefab = SmallOffer;
-    dialog->unamedGroupContainerPool.prefab = ColumnOfOffers;
-    dialog->namedOffersPool.parent = dialog->unamedOffersPool.parent =
-        dialog->unamedGroupContainerPool.parent = container;
-    dialog->spacingBigPrefabs = {18, 0};
-    dialog->spacingSmallPrefabs = {18, 0};
-    dialog->scrollingPadding = 36;
-    dialog->nextButton = AddNextButton(container, *dialog);
-    dialog->nextButtonContainer = dialog->nextButton->object;
+    dialog.offersContainer = container;
+    dialog.namedOffersPool.prefab = BigOffer;
+    dialog.unamedOffersPool.prefab = SmallOffer;
+    dialog.unamedGroupContainerPool.prefab = ColumnOfOffers;
+    dialog.namedOffersPool.parent = dialog.unamedOffersPool.parent = dialog.unamedGroupContainerPool.parent =
+        container;
+    dialog.spacingBigPrefabs = {18, 0};
+    dialog.spacingSmallPrefabs = {18, 0};
+    dialog.scrollingPadding = 36;
+    dialog.nextButton = AddNextButton(container, dialog);
+    dialog.nextButtonContainer = dialog.nextButton->object;
+}
 
-    for (float x : {-668.0f, 668.0f}) Popup::AddPost(stall, {x, -80}, {44, 790});
-    Popup::AddPlank(stall, {0, -478}, {1408, 62}, false);
-    stall.Image({.picture = "ui/things/awning", .at = {0, 330}});
-    stall.Image({.picture = "ui/things/flowers", .at = {-660, -420}, .size = {150, 111}});
-    Popup::AddChick(stall, {.at = {470, 452}, .size = 150, .face = Popup::Chick::Face::Happy});
-    Popup::AddRibbon(stall,
-                     {.key = "shop", .at = {0, 420}, .width = 600, .hue = Hue::Blue, .anchor = ui::Center});
-    auto counter =
-        stall.Image({.name = "coins", .picture = "ui/counter_pill", .at = {-540, 470}, .size = {270, 72}});
-    counter.Image({.picture = "icons/coin", .at = {8, 0}, .size = {94, 94}, .anchor = ui::Left});
-    dialog->coinsCurrencyLabel =
-        counter.Text({.text = "0", .at = {24, 0}, .size = {180, 62}, .fontSize = 46});
+// A market stall in the garden, as the gem shop.
+Ref<CurrencyPurchaseDialog> Recipe(ui::Builder& build) {
+    auto place = build.Panel({.name = "shop", .anchor = ui::Fill, .color = engine::Clear});
+    auto dialog = place.Add<CurrencyPurchaseDialog>();
+    AddGarden(place, DayTime::Evening);
+
+    const ui::Builder stall =
+        game::AddStall(place, [&](const ui::Builder& boards) { AddOffers(boards, *dialog); });
+    Popup::AddChick(stall, {.at = {470, 438}, .size = 150, .face = Popup::Chick::Face::Happy});
     Popup::AddCloseButton(stall, {650, 440}, ui::Center)
         .OnClick(dialog, &CurrencyPurchaseDialog::ButtonCallback_Close);
+    dialog->coinsCurrencyLabel = AddCounter(place, {-540, -62}, "icons/coin");
     return dialog;
 }
 

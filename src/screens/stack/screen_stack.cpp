@@ -86,13 +86,14 @@ BuildScreenStack(const engine::Builder& build,
     stack.buttons = screens.Add<NavigationButtons>();
     screens.Add<FreeCoinAdsCounter>();
 
-    auto first =
-        screens.Canvas({.name = "first screen", .camera = stack.camera, .order = BoardOrder::Panels});
+    // As the live game's pop-ups: whatever the screen's shape, its whole height is there.
+    const auto addCanvas = [&](const char* name, int order) {
+        return screens.Canvas({.name = name, .camera = stack.camera, .order = order, .match = 1});
+    };
+    auto first = addCanvas("first screen", BoardOrder::Panels);
     auto place = first.Empty({.name = "start layer", .anchor = ui::Fill});
-    auto dialogs = screens.Canvas(
-        {.name = "screens' dialogs", .camera = stack.camera, .order = BoardOrder::Banners + 200});
-    auto popups =
-        screens.Canvas({.name = "pop-ups", .camera = stack.camera, .order = BoardOrder::Banners + 300});
+    auto dialogs = addCanvas("screens' dialogs", BoardOrder::Banners + 200);
+    auto popups = addCanvas("pop-ups", BoardOrder::Banners + 300);
     BuildDialogs(dialogs, popups, stack);
     startLayer(place, stack);
 

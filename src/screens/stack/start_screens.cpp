@@ -3,7 +3,6 @@
 #include "core/inventory/zv_player_settings.h"
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/navigation_manager.h"
-#include "core/scenes/screen_fitting.h"
 #include "engine/device.h"
 #include "engine/scenes.h"
 #include "screens/dialogs/dialog_looks.h"
@@ -78,7 +77,7 @@ ui::Made<ui::Canvas> BuildGarden(engine::Builder& build) {
     camera->isMain = true;
     camera->size = 5.4f;
     auto canvas = ui::Builder(build).Canvas({.camera = camera});
-    canvas.Image({.picture = "backgrounds/level_garden"}).Add<game::BackgroundFitCamera>();
+    AddGarden(canvas, DayTime::Noon);
     Popup::AddRibbon(
         canvas,
         {.text = "Brightnest", .at = {0, 200}, .width = 1000, .hue = Hue::Blue, .anchor = ui::Center});

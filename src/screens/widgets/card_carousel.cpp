@@ -6,11 +6,11 @@
 #include "core/inventory/config_base.h"
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/navigation_manager.h"
-#include "core/scenes/screen_fitting.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
 #include "engine/app.h"
+#include "screens/dialogs/dialog_looks.h"
 #include "screens/dialogs/row.h"
 #include "screens/stack/screen_stack.h"
 #include "screens/widgets/said.h"
@@ -185,8 +185,7 @@ Ref<CarouselCard> CardRecipe(ui::Builder& build) {
 } // namespace
 
 void BuildCarousel(const ui::Builder& place, CardCarousel& carousel, const std::string& titleKey) {
-    place.Image({.name = "behind", .picture = "backgrounds/level_garden"}).Add<game::BackgroundFitCamera>();
-    place.Panel({.name = "shade", .anchor = ui::Fill, .color = {0.1f, 0.06f, 0.25f, 0.45f}});
+    AddGarden(place, DayTime::Evening);
     Popup::AddRibbon(place, {.key = titleKey, .at = {0, -90}, .width = 760, .hue = Popup::Hue::Red});
     auto row = place.Empty({.name = "row", .at = {0, -30}});
     carousel.cardsPool.parent = &row.Object();

@@ -1,6 +1,7 @@
 #include "shop/looks/gem_shop_look.h"
 
 #include "shop/looks/goods.h"
+#include "shop/looks/stall.h"
 
 namespace game {
 
@@ -24,20 +25,7 @@ void AddPrice(const ui::Builder& card, GemShopLook::Item& item, Vec2 at, Vec2 si
     item.priceText = item.buyButton->label;
 }
 
-} // namespace
-
-GemShopLook AddGemShopLook(const ui::Builder& place) {
-    GemShopLook look;
-    Popup::AddLight(place, {.mood = Popup::Mood::Win, .hasRays = false});
-    auto stall = place.Empty({.name = "stall", .at = {0, 8}});
-    stall.Panel({.name = "boards",
-                 .picture = "ui/things/boards",
-                 .at = {0, -60},
-                 .size = {1340, 800},
-                 .kind = ui::Image::Kind::Tiled});
-    stall.Image({.picture = "ui/shadow", .at = {0, 262}, .size = {1330, 110}, .color = {1, 1, 1, 0.75f}});
-    for (float x : {-668.0f, 668.0f}) Popup::AddPost(stall, {x, -80}, {44, 790});
-
+void AddGoods(const ui::Builder& stall, GemShopLook& look) {
     // The best: a basket full of gems, and the chick in it.
     auto best = Popup::AddShopCard(stall, {-408, -96}, {446, 664}, true);
     Popup::AddGlow(best, {0, 60}, 430);
@@ -83,14 +71,16 @@ GemShopLook AddGemShopLook(const ui::Builder& place) {
             for (int b = 0; b < 3; b++) AddGood(card, {boosters[b], "", {70 * float(b - 1), -30}, 60});
         AddPrice(card, look.items[2 + i], {0, -122}, {220, 100});
     }
+}
 
-    Popup::AddPlank(stall, {0, -478}, {1408, 62}, false);
-    stall.Image({.picture = "ui/things/awning", .at = {0, 330}});
+} // namespace
+
+GemShopLook AddGemShopLook(const ui::Builder& place) {
+    GemShopLook look;
+    Popup::AddLight(place, {.mood = Popup::Mood::Win, .hasRays = false});
+    const ui::Builder stall = AddStall(place, [&](const ui::Builder& boards) { AddGoods(boards, look); });
     stall.Image({.picture = "ui/things/cat", .at = {430, 430}, .size = {270, 189}});
     stall.Image({.picture = "pieces/blue", .at = {664, -408}, .size = {92, 92}});
-    stall.Image({.picture = "ui/things/flowers", .at = {-660, -420}, .size = {150, 111}});
-    Popup::AddRibbon(stall,
-                     {.key = "shop", .at = {0, 420}, .width = 600, .hue = Hue::Blue, .anchor = ui::Center});
     Popup::AddSticker(stall, {.text = "+70%", .at = {-216, 176}, .size = 180, .icon = "icons/crown"});
 
     auto counter =
