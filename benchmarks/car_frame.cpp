@@ -1,49 +1,85 @@
 #include "cars/model/car_scene_data.h"
 #include "cars/model/cars_db.h"
-#include "engine/draw/drawing.h"
+#include "cars/screen/assemble_car_screen.h"
+#include "core/inventory/zv_player_settings.h"
+#include "core/lasting_parts.h"
+#include "core/player/model.h"
+#include "core/texts/custom_localization.h"
+#include "engine/draw/gpu.h"
 #include "engine/draw/screen.h"
+#include "match3/view/screen/game_screen_look.h"
+#include "services/lasting_services.h"
 
 #include <benchmark/benchmark.h>
+#include <epoxy/gl.h>
 #include <filesystem>
 
-// A finished car in its workshop: what a frame costs the game without the graphics processor, and what a
-// touch costs while a part is sprayed.
+// A finished car in its workshop, and the screen around it: what a frame costs the game without the graphics
+// processor, and what a touch costs while a part is sprayed.
 using namespace engine;
 
 namespace {
 
 struct FullCar {
     FullCar() {
-        std::filesystem::remove_all(app.settings.dataFolder);
         Screen::Get().draws = false;
+        game::Model::Instance().Load();
+        game::CustomLocalization::Load();
+        game::MakeLastingParts();
+        game::MakeLastingServices();
+        game::ZVPlayerSettings::Instance().model.acceptedTermsOfService = true;
+        ZVMatch3::AddLevelPopups();
         ZVMatch3::AddCars();
-        auto request = std::make_shared<ZVMatch3::CarsDB::LoadCarRequest>(ZVMatch3::CarsDB::Get().Active());
-        for (Routine load = ZVMatch3::CarsDB::Get().Load(request); load.Step();) app.Frame();
-        scene = request->car->sceneBehaviour;
-        ZVMatch3::CarModel& car = *scene->carModel;
-        car.InitForRuntime();
+        app.scenes.Register("Cars", ZVMatch3::CarsRecipe);
+        app.scenes.LoadNow("Cars");
+        for (int i = 0; i < 100; ++i) app.Frame();
+        ZVMatch3::CarModel& car = Car();
         for (const auto& part : car.parts) part->partInfo.SetOwned(true);
+        car.SetPassed(true);
         car.RefreshVisibilityOnParts();
-        scene->camera->Init({});
+        for (int i = 0; i < 100; ++i) app.Frame();
+    }
+    static ZVMatch3::CarModel& Car() {
+        return *ZVMatch3::CarsDB::Get().carsList.front().sceneBehaviour->carModel;
     }
 
-    App app{{.dataFolder = "/tmp/car_frame", .assetsFolder = ASSETS_FOLDER}};
-    Ref<ZVMatch3::CarScene> scene;
+    static std::string EmptyFolder() {
+        const std::string folder = "/tmp/car_frame";
+        std::filesystem::remove_all(folder);
+        return folder;
+    }
+    App app{{.dataFolder = EmptyFolder(), .assetsFolder = ASSETS_FOLDER}};
+};
+
+// All is sent to the driver, but where the processor plays the graphics processor, it has nothing to draw.
+struct NothingIsDrawn {
+    NothingIsDrawn() {
+        epoxy_glDrawElements = [](GLenum, GLsizei, GLenum, const void*) {};
+        epoxy_glClear = [](GLbitfield) {};
+    }
+    ~NothingIsDrawn() {
+        epoxy_glDrawElements = drawElements;
+        epoxy_glClear = clear;
+    }
+    decltype(epoxy_glDrawElements) drawElements = epoxy_glDrawElements;
+    decltype(epoxy_glClear) clear = epoxy_glClear;
 };
 
 void Frame(benchmark::State& state) {
     FullCar car;
-    for (auto _ : state) {
-        car.app.Frame();
-        Drawing::Get().Collect({car.scene->camera->camera.Get()});
-    }
+    Screen::Get().draws = true;
+    car.app.Frame(); // sends the bodies and the pictures
+    const NothingIsDrawn nothing;
+    const auto triangles = gpu::work.triangles;
+    for (auto _ : state) car.app.Frame();
+    state.counters["triangles"] = double(gpu::work.triangles - triangles) / double(state.iterations());
 }
 BENCHMARK(Frame)->Unit(benchmark::kMillisecond)->Iterations(600);
 
 void Dab(benchmark::State& state) {
     FullCar car;
     Ref<ZVMatch3::PaintTransformation> largest;
-    for (const auto& part : car.scene->carModel->parts)
+    for (const auto& part : FullCar::Car().parts)
         if (!part->paintTransformations.empty() && !largest) largest = part->paintTransformations[0];
     largest->ClearTexturesToColor(Black);
     for (auto _ : state) {

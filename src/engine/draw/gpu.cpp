@@ -326,6 +326,21 @@ void Scissor(const DrawList& list, int clip, const View& view) {
     glScissor(x, y, std::max(0, pixel(std::max(a.x, b.x)) - x), std::max(0, pixel(std::max(a.y, b.y)) - y));
 }
 
+// Of the vertex array that is bound.
+void DrawTriangles(size_t firstIndex, size_t indexCount) {
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indexCount), GL_UNSIGNED_INT,
+                   reinterpret_cast<void*>(firstIndex * sizeof(uint32_t)));
+    work.calls++;
+    work.triangles += static_cast<long>(indexCount / 3);
+}
+
+void Aim(const Target& target) {
+    Ready();
+    glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
+    glViewport(0, 0, target.width, target.height);
+    glDisable(GL_SCISSOR_TEST);
+}
+
 } // namespace
 
 unsigned NewVertexBuffer() {
@@ -382,9 +397,7 @@ void Send(const DrawList& list) {
 }
 
 void Draw(const DrawList& list, const Batches& batches, const View& view, unsigned framebuffer) {
-    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-    glViewport(0, 0, view.width, view.height);
-    glDisable(GL_SCISSOR_TEST);
+    Aim({framebuffer, view.width, view.height});
     glColorMask(true, true, true, true);
     glDepthMask(true);
     glStencilMask(0xff);
@@ -413,29 +426,30 @@ void Draw(const DrawList& list, const Batches& batches, const View& view, unsign
             glBindVertexArray(mesh->Ready());
         }
         Scissor(list, batch.look.clip, view);
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,
-                       reinterpret_cast<void*>(batch.first * sizeof(uint32_t)));
-        work.triangles += static_cast<long>(batch.count / 3);
+        DrawTriangles(batch.first, batch.count);
     }
-    work.calls += static_cast<long>(all.size());
     glDisable(GL_SCISSOR_TEST);
     BindStreams();
 }
 
 void DrawNow(std::span<const Vertex> vertices, std::span<const uint32_t> indices, const Look& look, int pass,
-             const Mat4& viewProjection, unsigned framebuffer, int width, int height) {
-    Ready();
-    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-    glViewport(0, 0, width, height);
-    glDisable(GL_SCISSOR_TEST);
+             const Target& target) {
+    Aim(target);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(),
                  GL_STREAM_DRAW);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size_bytes()), indices.data(),
                  GL_STREAM_DRAW);
-    Use(look, pass, {viewProjection});
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indices.size()), GL_UNSIGNED_INT, nullptr);
-    work.calls++;
-    work.triangles += static_cast<long>(indices.size() / 3);
+    Use(look, pass, {Mat4(1)});
+    DrawTriangles(0, indices.size());
+}
+
+void DrawNow(const RestingMesh& mesh, size_t part, const Mat4& toWorld, const Look& look, int pass,
+             const Target& target) {
+    Aim(target);
+    Use(look, pass, {Mat4(1)}, toWorld);
+    glBindVertexArray(mesh.Ready());
+    DrawTriangles(mesh.parts[part].first, mesh.parts[part].count);
+    BindStreams();
 }
 
 void CopyToWindow(const RenderTexture& picture) {

@@ -23,9 +23,15 @@ unsigned NewVertexBuffer();
 void Send(const DrawList& list);
 void Draw(const DrawList& list, const Batches& batches, const View& view, unsigned framebuffer);
 
+struct Target {
+    unsigned framebuffer;
+    int width, height;
+};
 // Triangles drawn at once through a pass of a material, over all that the target holds.
 void DrawNow(std::span<const Vertex> vertices, std::span<const uint32_t> indices, const Look& look, int pass,
-             const Mat4& viewProjection, unsigned framebuffer, int width, int height);
+             const Target& target);
+void DrawNow(const RestingMesh& mesh, size_t part, const Mat4& toWorld, const Look& look, int pass,
+             const Target& target);
 
 // Shows a picture of the window's size in it.
 void CopyToWindow(const RenderTexture& picture);

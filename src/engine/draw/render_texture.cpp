@@ -3,6 +3,7 @@
 #include "engine/app.h"
 #include "engine/draw/gpu.h"
 #include "engine/draw/mesh_pour.h"
+#include "engine/draw/resting_mesh.h"
 
 #include <epoxy/gl.h>
 
@@ -125,18 +126,22 @@ void Blit(const Texture* source, RenderTexture& target, const Material* material
         corners[i] = {.position = Vec3(uv * 2.0f - 1.0f, 0), .uv = uv};
     }
     constexpr uint32_t indices[] = {0, 1, 2, 2, 3, 0};
-    gpu::DrawNow(corners, indices, {.texture = source, .material = &copy}, pass, Mat4(1),
-                 target.Framebuffer(), target.width, target.height);
+    gpu::DrawNow(corners, indices, {.texture = source, .material = &copy}, pass,
+                 {target.Framebuffer(), target.width, target.height});
 }
 
 void DrawMesh(const Mesh& mesh, const Mat4& toWorld, const Material& material, RenderTexture& target,
               int subMesh, int pass) {
-    std::vector<Vertex> vertices(mesh.vertices.size());
-    PourVertices(mesh, toWorld, White, vertices);
-    for (int i = 0; i < static_cast<int>(mesh.triangles.size()); i++) {
-        if (subMesh >= 0 && i != subMesh) continue;
-        gpu::DrawNow(vertices, mesh.triangles[i], {.material = &material}, pass, Mat4(1),
-                     target.Framebuffer(), target.width, target.height);
+    std::vector<Vertex> vertices(mesh.resting ? 0 : mesh.vertices.size());
+    if (!mesh.resting) PourVertices(mesh, toWorld, White, vertices);
+    const size_t parts = mesh.resting ? mesh.resting->parts.size() : mesh.triangles.size();
+    for (size_t i = 0; i < parts; i++) {
+        if (subMesh >= 0 && i != static_cast<size_t>(subMesh)) continue;
+        const gpu::Target where{target.Framebuffer(), target.width, target.height};
+        if (mesh.resting)
+            gpu::DrawNow(*mesh.resting, i, toWorld, {.material = &material}, pass, where);
+        else
+            gpu::DrawNow(vertices, mesh.triangles[i], {.material = &material}, pass, where);
     }
 }
 
