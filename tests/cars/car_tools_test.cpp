@@ -1,0 +1,207 @@
+#include "cars/model/car_scene_data.h"
+#include "cars/screen/assemble_car_screen.h"
+#include "core/scenes/navigation_manager.h"
+#include "engine/input/input.h"
+#include "screens/screens_fixture.h"
+
+// The first car in its workshop, worked on by a finger.
+namespace ZVMatch3 {
+namespace {
+
+using engine::Ref;
+using engine::TouchPhase;
+using engine::Vec2;
+using engine::Vec3;
+
+constexpr Vec2 Beside(960, 780); // on the screen, where nothing but the workshop lies
+
+struct CarToolsTest : ScreensTest {
+    CarToolsTest() {
+        AddCars();
+        app->scenes.Register("Cars", CarsRecipe);
+        app->scenes.LoadNow("Cars");
+        Seconds(1);
+    }
+
+    static AssembleCarScreen& Screen() {
+        return *game::NavigationManager::Instance()->GetObject<AssembleCarScreen>();
+    }
+    static CarModel& Car() { return *Screen().Scene()->carModel; }
+    static CarModelPart& Part(const std::string& name) {
+        for (const auto& part : Car().parts)
+            if (part->partInfo.name == name) return *part;
+        throw std::out_of_range(name);
+    }
+    static bool IsShown(const auto& thing) { return thing->object->IsActive(); }
+
+    // With all that has to be there before it.
+    CarModelPart& Buy(const std::string& name) {
+        CarModelPart& part = Part(name);
+        for (const auto& other : Car().parts)
+            if (other->partInfo.groupIndex < part.partInfo.groupIndex) other->partInfo.SetOwned(true);
+        Wallet().SetCurrency(CurrencyType::diamonds, 1);
+        Screen().ConfirmPurchasePanelCallback_OnConfirm({.carPart = &part});
+        Seconds(1);
+        return part;
+    }
+
+    void Frame() { Seconds(1 / 60.0); }
+    void Touch(TouchPhase phase, Vec2 at) {
+        engine::InjectTouch(0, phase, at);
+        Frame();
+    }
+    void Tap(Vec2 at) {
+        Touch(TouchPhase::Began, at);
+        Touch(TouchPhase::Ended, at);
+    }
+    void Move(Vec2 from, Vec2 to, int frames) {
+        for (int i = 1; i <= frames; ++i)
+            Touch(TouchPhase::Moved, from + (to - from) * (float(i) / float(frames)));
+    }
+    static Vec2 At(const engine::SceneObject& thing) {
+        return Vec2(game::NavigationManager::Instance()->GetCamera()->WorldToScreen(thing.Position()));
+    }
+    // Takes the button that confirms a step, and then pulls it over shares of its way.
+    void Grab() {
+        const CarConfirmPurchase& panel = *Screen().confirmPurchase;
+        grabbedAt = At(*panel.dragButton->object);
+        way = At(*panel.dragTarget->object) - grabbedAt;
+        Touch(TouchPhase::Began, grabbedAt);
+    }
+    void PullTo(float share) { Move(grabbedAt, grabbedAt + way * share, 10); }
+    void LetGo() { Touch(TouchPhase::Ended, Vec2(0)); }
+
+    Vec2 grabbedAt{0}, way{0};
+};
+
+TEST_F(CarToolsTest, AnOldPieceIsUnscrewedAndPulledOutAndTheNewOneDraggedIn) {
+    const CarModelPart& engine = Buy("engine");
+    const auto &old = engine.subparts[0], &fresh = engine.subparts[1];
+    const auto nuts = Car().nuts.nutComponents.usedObjects;
+    ASSERT_EQ(nuts.size(), 3u);
+    for (const Ref<CarNut>& nut : nuts) {
+        const Vec3 seat = nut->object->Position();
+        const auto out = [&] { return glm::distance(nut->object->Position(), seat) / nut->NutSize(); };
+        const auto degrees = [&] {
+            const engine::Quaternion turn = nut->screwInTransform->LocalRotation();
+            return std::atan2(turn.y, turn.w) * 360 / engine::Pi;
+        };
+        Seconds(0.2);
+        EXPECT_EQ(out(), 0) << "a finger that is down from the nut before has to be lifted";
+        LetGo();
+        Touch(TouchPhase::Began, Beside);
+        float turned = 0;
+        for (int i = 1; i < 30; ++i) {
+            const float before = degrees();
+            Frame();
+            turned += std::fmod(degrees() - before + 720, 360.0f);
+        }
+        EXPECT_NEAR(turned / 360, 10, 0.5f) << "in half a second";
+        EXPECT_NEAR(out(), 0.5f, 0.03f);
+        LetGo();
+        const float left = out();
+        Seconds(0.5);
+        EXPECT_EQ(out(), left) << "it waits";
+        Touch(TouchPhase::Began, Beside);
+        Seconds(0.55);
+        EXPECT_FALSE(IsShown(nut));
+    }
+    LetGo();
+
+    Seconds(1);
+    const auto away = [](const auto& piece) {
+        return glm::distance(piece->object->LocalPosition(), piece->localPositionAtStart) /
+               glm::length(piece->subpartInfo.offset);
+    };
+    Grab();
+    PullTo(0.85f);
+    EXPECT_TRUE(IsShown(old));
+    EXPECT_NEAR(away(old), 0.85f, 0.02f) << "it follows the finger";
+    PullTo(0.92f);
+    EXPECT_FALSE(IsShown(old)) << "a tenth is left";
+
+    Seconds(1);
+    PullTo(0.5f);
+    EXPECT_TRUE(IsShown(fresh));
+    EXPECT_EQ(away(fresh), 1) << "the finger is still down from the old one";
+    LetGo();
+    Grab();
+    PullTo(0.85f);
+    EXPECT_TRUE(IsShown(Screen().confirmPurchase));
+    EXPECT_NEAR(away(fresh), 0.15f, 0.02f);
+    PullTo(0.92f);
+    EXPECT_FALSE(IsShown(Screen().confirmPurchase));
+    LetGo();
+    Seconds(1.5);
+    EXPECT_NEAR(away(fresh), 0, 1e-3f);
+    EXPECT_TRUE(IsShown(Screen().screwdriverTool)) << "it has nuts, too";
+    EXPECT_EQ(log.errors, 0) << log.text;
+}
+
+TEST_F(CarToolsTest, ALookIsChosenAndKept) {
+    const CarModelPart& bonnet = Buy("bonnet");
+    const CarVariationPanel& panel = *Screen().variationPanel;
+    ASSERT_TRUE(IsShown(&panel));
+    const auto paint = [&] { return bonnet.subparts[0]->object->Get<engine::MeshRenderer>()->material; };
+    const auto first = paint();
+    Tap(At(*panel.buttonPool.usedObjects.at(2)->object));
+    EXPECT_NE(paint(), first) << "seen at once";
+    EXPECT_TRUE(IsShown(&panel));
+    Tap(Beside);
+    EXPECT_FALSE(IsShown(&panel));
+
+    BeginAgain();
+    const auto room = game::RoomsBackend::Instance().GetRoom("dot");
+    EXPECT_EQ(room.GetVariantGroup("colour")->selectedVariationIndex, 2);
+}
+
+TEST_F(CarToolsTest, AStepOfPaintingEndsWhenEnoughIsPaintedAndTheFingerIsUp) {
+    const CarModelPart& body = Buy("body");
+    Tap(Beside); // what is said before
+    Seconds(0.5);
+    CarSprayTool& tool = *Screen().sprayTool;
+    ASSERT_TRUE(IsShown(&tool));
+    tool.UpdateFill(0.4f);
+    EXPECT_EQ(tool.fillText->GetText(), "50%");
+    tool.UpdateFill(0.8f);
+    EXPECT_EQ(tool.fillText->GetText(), "100%");
+
+    const Vec2 middle = At(*tool.sprayTool->object);
+    Tap(middle);
+    EXPECT_NE(tool.fillText->GetText(), "0%");
+    Seconds(0.3);
+    EXPECT_TRUE(IsShown(&tool)) << "there is more to paint";
+    tool.spraySize = 20;
+    Touch(TouchPhase::Began, middle);
+    EXPECT_EQ(tool.fillText->GetText(), "100%");
+    Seconds(0.5);
+    EXPECT_TRUE(IsShown(&tool)) << "the finger is still down";
+    LetGo();
+    Seconds(0.05);
+    EXPECT_FALSE(IsShown(&tool));
+    EXPECT_TRUE(IsShown(body.subparts[0]));
+    EXPECT_EQ(log.errors, 0) << log.text;
+}
+
+TEST_F(CarToolsTest, TheCarTurnsWithTheFingerAndDriftsOnToTheRight) {
+    const auto angle = [] { return Screen().Scene()->camera->state.horizontalAngle; };
+    const auto drag = [&](float pixels, int frames) {
+        const float before = angle();
+        Touch(TouchPhase::Began, Beside);
+        Move(Beside, Beside + Vec2(pixels, 0), frames);
+        Frame();
+        const float dragged = angle() - before;
+        Touch(TouchPhase::Ended, Beside + Vec2(pixels, 0));
+        Seconds(3);
+        return std::pair(dragged, angle() - before);
+    };
+    const auto left = drag(-100, 5);
+    EXPECT_NEAR(left.first, -20, 0.01f);
+    EXPECT_NEAR(left.second, -20, 0.01f) << "to the left it stops at once";
+    const auto right = drag(100, 5);
+    EXPECT_NEAR(right.first, 20, 0.01f);
+    EXPECT_GT(right.second, 25);
+}
+
+} // namespace
+} // namespace ZVMatch3
