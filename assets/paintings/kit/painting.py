@@ -1,5 +1,7 @@
 """What a painting consists of. Its file painting.py has a function paint() that returns one; tools/paint renders it."""
 
+from kit.svg import clipped, disc, group, path, radial
+
 
 class Picture:
     def __init__(self, name, draw, cut_with, box=None, item=None, look=None, in_scene=True, settings=None):
@@ -34,6 +36,29 @@ class Painting:
             settings["icon"] = self.in_units(x, y)
         for look, draw in looks.items():
             self.pictures.append(Picture(f"{name}_{look}", draw, name, item=item, look=look, settings=settings))
+
+    def small(self, name, width=780, **settings):
+        """The whole scene in small, all things in their first look: for where one chooses a room."""
+        def draw():
+            scene = (each.draw() for each in self.pictures if each.in_scene and each.look in (None, "0"))
+            return group("".join(scene), scale=width / self.width)
+
+        height = round(self.height * width / self.width)
+        self.picture(name, draw, box=(0, 0, width, height), in_scene=False, **settings)
+
+    def medallion(self, name, draw, x, y, radius):
+        """A part of a picture before a dark ground, in a golden ring: for where one chooses the look of something that
+        shines, or is too large to be told by the whole of it.
+        """
+        around = disc(x, y, radius)
+
+        def framed():
+            ground = path(around, radial("#a8505c", (0.6, "#7c345c"), (1, "#4c2050")))
+            rings = path(around, "none", "#8a4a10", 15) + path(around, "none", "#f8c458", 9)
+            return ground + clipped(draw(), around) + rings
+
+        edge = radius + 9
+        self.picture(name, framed, box=(x - edge, y - edge, x + edge, y + edge), in_scene=False)
 
     def in_units(self, x, y):
         """From pixels of the painting to units from its middle, y upwards."""

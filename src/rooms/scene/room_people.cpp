@@ -48,6 +48,8 @@ Ref<CharacterAvatar> BuildAvatar(const Builder& layer, const RoomSceneData::Char
     covered->material->SetInt("_Stencil", RoomCharacterScene::CharacterBit);
     covered->material->state.depthWrite = true; // but not what lies under it
     covered->object->SetLocalScale(Vec3(1.3f)); // its faint rim as well
+    // A little lower, or it would show through in stripes.
+    covered->object->SetLocalPosition({0, 0, 0.01f});
 
     avatar->headBone = &build.Child("head").At({0, who.height * HeadShare, 0}).Object();
     avatar->headLookAt = &layer.Child(who.name + "'s look").Object();

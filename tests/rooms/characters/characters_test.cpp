@@ -237,6 +237,26 @@ TEST_F(CharactersTest, GoBehindOneThingAndBeforeAnother) {
     EXPECT_EQ(colourAt(onNear), "");
 }
 
+// Wherever they stand, none of its rows is missing.
+TEST_F(CharactersTest, HaveAShadowWithoutStripes) {
+    Draw("ui/ground_shadow", 200, 36, "red");
+    anna->object->SetActive(true);
+    room->SetCharacterAlpha(1);
+    for (const Vec3 place : {Vec3(-1.3f, 0, 2.7f), Vec3(0.4f, 0, 3.37f), Vec3(2.23f, 0, 4.31f)}) {
+        anna->SetPosition(place);
+        engine::Screen::Get().draws = true;
+        app->Frame();
+        const engine::Pixels shown = engine::Drawing::Get().Picture();
+        engine::Screen::Get().draws = false;
+        const float metre = 1000 / (10 + place.z);
+        const Vec2 feet(500 + place.x * metre, 250 + 2 * metre);
+        for (int row = 2; row < 6; ++row) {
+            const Vec3 at = camera->WorldToScreen(room->PSDToWorldPoint({feet.x, -feet.y - float(row)}));
+            EXPECT_GT(shown.At(int(at.x), int(at.y)).r, 60) << place.x << ", row " << row;
+        }
+    }
+}
+
 TEST_F(CharactersTest, SpeakFromTheirHeads) {
     anna->SetPosition({1, 0, 0});
     DecoratingSceneConfig::Instance()->speachBubbleHeadOffset = {0, 0.5f, 0};

@@ -7,7 +7,7 @@ from kit.colour import BRASS, RED, lit, mix
 from kit.solids import box
 from kit.space import flat, rounded
 from kit.svg import across, clipped, disc, down, ellipse, gradient, group, inked, path, polygon, radial
-from rooms.boat_loft.floor import floor
+from rooms.boat_loft.floor import SUN, floor
 from rooms.boat_loft.places import HALF, HEIGHT, ROOM, WINDOW
 
 FACE = ROOM.front()
@@ -31,8 +31,8 @@ def wall():
     drawn += ellipse(x, y, 700, 460, radial((0, "#ffc89c", 0.6), (0.5, "#ffb49c", 0.24), (1, "#ffb49c", 0)))
     x, y = ROOM(3.2, 1.4)
     drawn += ellipse(x, y, 420, 360, radial((0, "#ffb89c", 0.62), (0.5, "#f0b0a8", 0.26), (1, "#f0b0a8", 0)))
-    drawn += path(flat(FACE, rounded(-HALF, 2.1, 2 * HALF, 1.5)), gradient(((0, "#2a2260", 0.5), (1, "#2a2260", 0))))
-    foot = box(ROOM, (-HALF, HALF), (0, 0.16), (-0.04, 0), ("#8c8cb4", "#e4e0ec", "#ffffff"))
+    drawn += path(flat(FACE, rounded(-HALF, 1.5, 2 * HALF, 2.1)), gradient(((0, "#231a5c", 0.66), (1, "#231a5c", 0))))
+    foot = box(ROOM, (-HALF, HALF), (0, 0.16), (-0.04, 0), ("#5c6498", "#b4b8dc", "#e8e4f4"))
     return drawn + foot
 
 
@@ -122,7 +122,7 @@ def foreground():
 def glass_floats():
     """They hang from the beam and catch the light."""
     drawn = ""
-    for u, length, r in ((0.62, 0.36, 0.1), (0.84, 0.54, 0.14), (1.08, 0.3, 0.12)):
+    for u, length, r in ((0.62, 0.2, 0.085), (0.84, 0.34, 0.1), (1.08, 0.22, 0.09)):
         (x, y), (_, top), s = ROOM(u, 2.86 - length, -0.4), ROOM(u, 2.9, -0.4), ROOM.scale(0, 0, -0.4) * r
         glass = radial("#e8fff0", (0.4, "#6cd0b4"), (0.8, "#2c8c94"), (1, "#8cdcc8"), middle=(0.36, 0.3), radius=0.72)
         net = "".join(
@@ -145,4 +145,4 @@ def evening():
     x, y = ROOM(u + width / 2, v + height / 2)
     corners = radial((0.5, "#1c1450", 0), (0.8, "#1c1450", 0.09), (1, "#1c1450", 0.32), radius=0.74)
     glow = radial((0, "#ffd0a0", 0.2), (0.45, "#ffb890", 0.09), (1, "#ffb890", 0))
-    return path("M-20 -20H2000V1160H-20z", corners) + ellipse(x + 30, y + 50, 560, 440, glow)
+    return path("M-20 -20H2000V1160H-20z", corners) + ellipse(x + 30, y + 50, 560, 440, glow) + SUN.shaft("#ffc88c", 0.2)

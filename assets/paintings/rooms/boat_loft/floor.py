@@ -2,30 +2,16 @@
 
 from random import Random
 
-from kit.colour import lit, mix
+from kit.colour import lit
 from kit.joinery import laid
 from kit.space import flat, rounded
-from kit.svg import clipped, disc, ellipse, group, loop, path, radial
+from kit.sunlight import Sunlight
+from kit.svg import clipped, disc, ellipse, path, radial
 from rooms.boat_loft.places import HALF, ROOM, WINDOW
 
 GROUND, FRONT = ROOM.top(), -5.4
 WHOLE = flat(GROUND, rounded(-HALF, FRONT, 2 * HALF, -FRONT))
-
-
-def sun():
-    """It stands so low that the window's panes reach far into the room."""
-    u, v, width, height = WINDOW
-    panes = ""
-    for column in range(3):
-        for row in range(2):
-            a, b = u + 0.06 + column * width / 3, v + 0.06 + row * height / 2
-            c, d = a + width / 3 - 0.12, b + height / 2 - 0.11
-            panes += loop([ROOM(x + y * 0.5, 0, 0.6 - y * 1.9) for x, y in ((a, b), (c, b), (c, d), (a, d))])
-    shine = "#64401c"
-    return "".join(
-        group(clipped(path(panes, tint, blur=blur), WHOLE), mix_blend_mode="color-dodge")
-        for tint, blur in ((mix("#000000", shine, 0.5), 20), (shine, 3))
-    )
+SUN = Sunlight(ROOM, WINDOW, aside=0.5, near=1.62)  # it stands low
 
 
 def planks():
@@ -49,4 +35,4 @@ def floor():
     drawn = planks() + ellipse(880, 780, 760, 280, glow)
     drawn += path(flat(GROUND, rounded(-HALF, -0.3, 2 * HALF, 0.5)), "#24144c", opacity=0.5, blur=18)
     drawn += path("M-20 960Q990 880 2000 960V1160H-20z", "#2c1450", opacity=0.4, blur=50)
-    return clipped(drawn, WHOLE) + sun()
+    return clipped(drawn, WHOLE) + SUN.on(WHOLE, "#64401c")

@@ -1,6 +1,8 @@
 """What has moved in from the reading room."""
 
+from kit.space import flat, oval, rounded
 from kit.svg import group
+from rooms.boat_loft.floor import SUN
 from rooms.boat_loft.places import CHEST, LAMP, RUG
 from rooms.reading_room import explorer, lamps, places, rugs
 
@@ -12,8 +14,19 @@ def moved(draw, there, here):
     return lambda: group(draw(), at=(x - a * scale, y - b * scale), scale=scale)
 
 
+def in_the_sun(draw, outline):
+    return lambda: draw() + SUN.on(flat(RUG.top(), outline), "#3c2414")
+
+
 LAMPS = [moved(draw, places.LAMP, LAMP) for draw in (lamps.candle_end, lamps.fringed, lamps.moon, lamps.tulips)]
 CHESTS = [
     moved(draw, places.EXPLORER, CHEST) for draw in (explorer.trunk, explorer.globe, explorer.telescope, explorer.ship)
 ]
-RUGS = [moved(draw, places.RUG, RUG) for draw in (rugs.rolled, rugs.persian, rugs.patchwork, rugs.cloud)]
+RUGS = [moved(rugs.rolled, places.RUG, RUG)] + [
+    in_the_sun(moved(draw, places.RUG, RUG), outline)
+    for draw, outline in (
+        (rugs.persian, oval(0, 0, 1.58, 0.8)),
+        (rugs.patchwork, rounded(-1.46, -0.82, 2.92, 1.64)),
+        (rugs.cloud, oval(0, 0, 1.46, 0.72)),
+    )
+]

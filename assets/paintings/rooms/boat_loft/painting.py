@@ -1,7 +1,6 @@
 """A loft above the harbour, when the boats come in."""
 
 from kit.painting import Painting
-from kit.svg import group
 from rooms.boat_loft import bed, window
 from rooms.boat_loft.background import background, evening
 from rooms.boat_loft.furniture import CHESTS, LAMPS, RUGS
@@ -24,11 +23,7 @@ def paint():
             "loft_" + name, {"default": old, **{str(i): look for i, look in enumerate(looks)}}, order=order, icon=icon
         )
     loft.picture("boat_loft_light", evening, order=len(things) + 1)
-    loft.picture("card", lambda: card(loft), box=(0, 0, 780, 449), in_scene=False)
+    for i, look in enumerate(LAMPS[1:]):
+        loft.medallion(f"lamp_{i}", look, 1630, 396, 118)
+    loft.small("card")
     return loft
-
-
-def card(room):
-    """The finished room in small, for the cards on which one chooses a room."""
-    scene = "".join(picture.draw() for picture in room.pictures if picture.in_scene and picture.look in (None, "0"))
-    return group(scene, scale=780 / room.width)

@@ -1,7 +1,6 @@
 """The second home: a kitchen in the morning."""
 
 from kit.painting import Painting
-from kit.svg import group
 from rooms.kitchen import counter, dresser, floor, lamps, plants, rugs, stove, table, walls, window
 from rooms.kitchen.background import background
 from rooms.kitchen.light import shaft
@@ -29,11 +28,5 @@ def paint():
             "c1_r3_" + name, {"default": old, **{str(i): look for i, look in enumerate(looks)}}, order=order, icon=icon
         )
     kitchen.picture("kitchen_light", shaft, order=len(things) + 1)
-    kitchen.picture("page", lambda: page(kitchen), box=(0, 0, 780, 467), in_scene=False, pixelsPerUnit=100)
+    kitchen.small("page", pixelsPerUnit=100)
     return kitchen
-
-
-def page(kitchen):
-    """The finished kitchen in small, for the page on which one chooses a room."""
-    scene = "".join(picture.draw() for picture in kitchen.pictures if picture.in_scene and picture.look in (None, "0"))
-    return group(scene, scale=780 / kitchen.width)

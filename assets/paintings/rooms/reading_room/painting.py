@@ -1,7 +1,6 @@
 """The third home: a room full of books, in the evening."""
 
 from kit.painting import Painting
-from kit.svg import group
 from rooms.reading_room import books, explorer, fireplace, floor, lamps, music, rugs, seats, walls, window
 from rooms.reading_room.background import background
 from rooms.reading_room.light import evening
@@ -29,11 +28,5 @@ def paint():
             "c1_r4_" + name, {"default": old, **{str(i): look for i, look in enumerate(looks)}}, order=order, icon=icon
         )
     reading_room.picture("reading_room_evening", evening, order=len(things) + 1)
-    reading_room.picture("page", lambda: page(reading_room), box=(0, 0, 780, 467), in_scene=False, pixelsPerUnit=100)
+    reading_room.small("page", pixelsPerUnit=100)
     return reading_room
-
-
-def page(reading_room):
-    """The finished room in small, for the page on which one chooses a room."""
-    scene = "".join(each.draw() for each in reading_room.pictures if each.in_scene and each.look in (None, "0"))
-    return group(scene, scale=780 / reading_room.width)

@@ -9,7 +9,7 @@ from kit.solids import box
 from kit.space import flat, rounded
 from kit.svg import clipped, down, ellipse, gradient, group, inked, path, radial
 from rooms.reading_room import walls
-from rooms.tea_room.floor import floor
+from rooms.tea_room.floor import SUN, floor
 from rooms.tea_room.places import HALF, HEIGHT, ROOM, WINDOW
 
 FACE = ROOM.front()
@@ -76,9 +76,9 @@ def foreground():
 
 
 def daylight():
-    """The far corners are a little darker, and light comes in from the left."""
+    """The far corners are a little darker, and the sun comes in from the left."""
     u, v, width, height = WINDOW
     x, y = ROOM(u + width / 2, v + height / 2)
     corners = radial((0.55, "#4a1c54", 0), (0.82, "#4a1c54", 0.05), (1, "#4a1c54", 0.2), radius=0.74)
     glow = radial((0, "#fff6d0", 0.2), (0.45, "#fff0c0", 0.09), (1, "#fff0c0", 0))
-    return path("M-20 -20H2000V1160H-20z", corners) + ellipse(x + 40, y + 60, 520, 430, glow)
+    return path("M-20 -20H2000V1160H-20z", corners) + ellipse(x + 40, y + 60, 520, 430, glow) + SUN.shaft("#fff2bc", 0.14)

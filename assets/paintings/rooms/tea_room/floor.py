@@ -3,30 +3,17 @@
 import math
 from random import Random
 
-from kit.colour import lit, mix
+from kit.colour import lit
 from kit.joinery import laid
 from kit.space import flat, oval, rounded
-from kit.svg import clipped, ellipse, group, inked, loop, path, radial
+from kit.sunlight import Sunlight
+from kit.svg import clipped, ellipse, inked, path, radial
 from rooms.tea_room.places import COUNTER, HALF, ROOM, TABLE, WINDOW
 
 GROUND, FRONT = ROOM.top(), -5.4
 WHOLE = flat(GROUND, rounded(-HALF, FRONT, 2 * HALF, -FRONT))
 EDGE = 0.44  # the frieze along the wall
-
-
-def sunny(within, shine="#54502c"):
-    """The window's panes on whatever lies on the floor inside the path."""
-    u, v, width, height = WINDOW
-    panes = ""
-    for column in range(3):
-        for row in range(2):
-            a, b = u + 0.05 + column * width / 3, v + 0.05 + row * height / 2
-            c, d = a + width / 3 - 0.09, b + height / 2 - 0.09
-            panes += loop([ROOM(x + y * 0.66, 0, -y * 1.72) for x, y in ((a, b), (c, b), (c, d), (a, d))])
-    return "".join(
-        group(clipped(path(panes, tint, blur=blur), within), mix_blend_mode="color-dodge")
-        for tint, blur in ((mix("#000000", shine, 0.5), 18), (shine, 2.5))
-    )
+SUN = Sunlight(ROOM, WINDOW, aside=0.66, near=1.72)
 
 
 def tiles():
@@ -56,7 +43,7 @@ def floor():
     drawn = tiles() + ellipse(900, 760, 820, 300, radial((0, "#ffe0a0", 0.5), (0.5, "#ffd890", 0.2), (1, "#ffd890", 0)))
     drawn += path(flat(GROUND, rounded(-HALF, -0.3, 2 * HALF, 0.5)), "#3a1440", opacity=0.45, blur=18)
     drawn += path("M-20 1000Q990 880 2000 1000V1160H-20z", "#4a1848", opacity=0.34, blur=44)
-    return clipped(drawn, WHOLE) + sunny(WHOLE)
+    return clipped(drawn, WHOLE) + SUN.on(WHOLE, "#54502c")
 
 
 # ---- rugs, which come with what stands on them
@@ -65,10 +52,10 @@ def floor():
 def lying(place, outline, body):
     shape = flat(place.top(0.01), outline)
     shade = path(flat(place.top(0), outline), "#35123f", opacity=0.5, blur=4, transform="translate(4 7)")
-    return shade + inked(path(shape, "#ffffff") + body + sunny(shape, "#38301c"), "#4a1c38", 2.2, 0.4)
+    return shade + inked(path(shape, "#ffffff") + body + SUN.on(shape, "#38301c"), "#4a1c38", 2.2, 0.4)
 
 
-def rings(*colours, radius=1.72, deep=1.12):
+def rings(*colours, radius=1.66, deep=1.12):
     """A round rug under the table."""
     place, body = TABLE.at(0, -0.16), ""
     for i, colour in enumerate(colours):
@@ -84,10 +71,10 @@ def petals(*colours, count=12):
     def flower(size):
         points = [(math.cos(i * math.pi / count), math.sin(i * math.pi / count)) for i in range(2 * count + 1)]
         bows = "".join(
-            f"Q{c * size * 1.98} {d * size * 1.32} {e * size * 1.66} {f * size * 1.1}"
+            f"Q{c * size * 1.9} {d * size * 1.32} {e * size * 1.6} {f * size * 1.1}"
             for (c, d), (e, f) in zip(points[1::2], points[2::2])
         )
-        return f"M{size * 1.66} 0{bows}Z"
+        return f"M{size * 1.6} 0{bows}Z"
 
     for i, colour in enumerate(colours):
         body += path(flat(place.top(0.01), flower(1 - i * 0.2)), colour, lit(colour, -0.25), 1.4)
@@ -97,7 +84,7 @@ def petals(*colours, count=12):
 def runner(*colours):
     """A striped one before the counter."""
     place, body = COUNTER.at(0, -1.24), ""
-    half, deep = 1.3, 0.42
+    half, deep = 0.95, 0.4
     for i, colour in enumerate(colours):
         u, w = half - i * 0.07, deep - i * 0.07
         body += path(flat(place.top(0.01), rounded(-u, -w, 2 * u, 2 * w)), colour)

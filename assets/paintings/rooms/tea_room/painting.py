@@ -1,7 +1,6 @@
 """A tea room in the forenoon."""
 
 from kit.painting import Painting
-from kit.svg import group
 from rooms.tea_room import counter, lamp, plants, table, window
 from rooms.tea_room.background import background, daylight
 
@@ -23,11 +22,7 @@ def paint():
             "tea_" + name, {"default": old, **{str(i): look for i, look in enumerate(looks)}}, order=order, icon=icon
         )
     tea_room.picture("tea_room_light", daylight, order=len(things) + 1)
-    tea_room.picture("card", lambda: card(tea_room), box=(0, 0, 780, 449), in_scene=False)
+    for i, look in enumerate((lamp.bell, lamp.cups, lamp.balloon)):
+        tea_room.medallion(f"lamp_{i}", look, 830, 296, 118)
+    tea_room.small("card")
     return tea_room
-
-
-def card(room):
-    """The finished room in small, for the cards on which one chooses a room."""
-    scene = "".join(picture.draw() for picture in room.pictures if picture.in_scene and picture.look in (None, "0"))
-    return group(scene, scale=780 / room.width)

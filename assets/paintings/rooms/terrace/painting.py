@@ -1,6 +1,5 @@
 """The first home: a cottage garden with a terrace."""
 from kit.painting import Painting
-from kit.svg import group
 from rooms.terrace import arbour, beds, cottage, doors, farm, fences, fountain, lamps, paving, table, trees, villa
 from rooms.terrace.background import background, left_foreground, right_foreground
 
@@ -29,11 +28,5 @@ def paint():
 
     terrace.picture("terrace_foreground_left", left_foreground, order=len(things) + 1)
     terrace.picture("terrace_foreground_right", right_foreground, order=len(things) + 1)
-    terrace.picture("page", lambda: page(terrace), box=(0, 0, 780, 467), in_scene=False, pixelsPerUnit=100)
+    terrace.small("page", pixelsPerUnit=100)
     return terrace
-
-
-def page(terrace):
-    """The finished terrace in small, for the page on which one chooses a room."""
-    scene = "".join(picture.draw() for picture in terrace.pictures if picture.in_scene and picture.look in (None, "0"))
-    return group(scene, scale=780 / terrace.width)
