@@ -82,7 +82,7 @@ void BuildControls(const ui::Builder& place, DecorateRoomScreen& screen) {
     screen.groupFooter = BuildGroupFooter(controls);
     AddRoundButton(controls, "rooms", "icons/home", 100)
         .OnClick(me, &DecorateRoomScreen::ButtonCallback_OnRooms);
-    AddRoundButton(controls, "shop", "icons/shop_bag", 240).OnClick(OpenCurrencyPurchase);
+    AddRoundButton(controls, "shop", "icons/shop_bag", 240).OnClick(OnCurrencyShowButton);
     auto gifts = AddRoundButton(controls, "daily gifts", "icons/calendar", 380);
     auto toGifts = gifts.Add<NavigationButton>();
     toGifts->screenName = "DailyGiftsScreen";

@@ -51,13 +51,18 @@ void _UIpopupFreeStar::FreeCoinAdsUtility::IncreaseFreeGemAdCounter() {
 void _UIpopupFreeStar::Started() {
     for (engine::SceneObject* cell : coinPacks->Children())
         if (auto view = cell->Get<_UIFreeCoinAdReward>()) freeCoinAdRewards.push_back(view);
+    constexpr size_t steps = FreeCoinAdsUtility::rewardCounts.size();
+    if (freeCoinAdRewards.size() > steps) {
+        engine::LogError("'{}' has more cells than the ladder has steps", coinPacks->name);
+        for (size_t i = steps; i < freeCoinAdRewards.size(); i++) ZVUtil::Hide(freeCoinAdRewards[i]);
+        freeCoinAdRewards.resize(steps);
+    }
     UpdateRewardPack();
 }
 
 void _UIpopupFreeStar::UpdateRewardPack() {
     const size_t current = FreeCoinAdsUtility::GetRewardCounter();
-    const size_t count = std::min(freeCoinAdRewards.size(), FreeCoinAdsUtility::rewardCounts.size());
-    for (size_t i = 0; i < count; i++) {
+    for (size_t i = 0; i < freeCoinAdRewards.size(); i++) {
         const int reward = FreeCoinAdsUtility::rewardCounts[i];
         if (i < current)
             freeCoinAdRewards[i]->SetAsClaimed();

@@ -21,6 +21,7 @@
 #include "screens/level/pre_game_dialog.h"
 #include "screens/level/well_done_screen.h"
 #include "screens/level/win_screen.h"
+#include "screens/stack/currency_purchase.h"
 #include "screens/stack/screen_settings.h"
 #include "screens/stack/screen_stack.h"
 #include "screens/widgets/lives_count_display.h"
@@ -274,9 +275,7 @@ StageControls BuildStageControls(const ui::Builder& place, StageScreen& screen) 
     BuildLivesCount(lives.pill, *lives.symbol, lives.label);
     lives.pill.OnClick(me, &StageScreen::ButtonCallback_OnLivesClicked);
     const auto display = [&](const Counter& counter, CurrencyType type) {
-        counter.pill->interactable = false;
-        counter.pill->look.locked = engine::White;
-        counter.pill->look.locksGrey = false;
+        counter.pill.OnClick(OnCurrencyShowButton);
         auto shown = counter.pill.Add<CurrencyDisplay>();
         shown->currencySymbol = counter.symbol;
         shown->countLabel = counter.label;

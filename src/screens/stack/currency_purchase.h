@@ -10,5 +10,6 @@ public:
 };
 
 void OpenCurrencyPurchase(); // nothing happens where there is no shop
+void OnCurrencyShowButton(); // the same by a button, with its sound
 
 } // namespace ZVMatch3

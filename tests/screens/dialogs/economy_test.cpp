@@ -2,6 +2,7 @@
 #include "screens/dialogs/free_star_popup.h"
 #include "screens/dialogs/out_of_lives_dialog.h"
 #include "screens/screens_fixture.h"
+#include "screens/widgets/free_coin_ad_reward.h"
 
 namespace ZVMatch3 {
 namespace {
@@ -84,6 +85,16 @@ TEST_F(ScreensTest, CoinsForAdsClimbALadder) {
     }
     EXPECT_THAT(paid, ElementsAre(50, 50, 100, 100, 150, 200, 500, 50));
     EXPECT_EQ(heard->Count("7 video ads Coins"), 1);
+}
+
+TEST_F(ScreensTest, CellsBeyondTheLadderAreHidden) {
+    const auto popup = stack.nav->popUpFreesCoins->Get<_UIpopupFreeStar>();
+    const auto more = engine::Instantiate(FreeCoinAdReward, popup->coinPacks.Get());
+    engine::LogCapture log;
+    ZVUtil::Show(popup);
+    Seconds(0.1);
+    EXPECT_EQ(log.errors, 1) << log.text;
+    EXPECT_FALSE(more->object->IsActive());
 }
 
 } // namespace

@@ -85,20 +85,31 @@ TEST_F(WinScreenTest, AnAdTriplesTheCoins) {
     EXPECT_EQ(Shown(CurrencyType::coins), "250");
 }
 
-TEST_F(WinScreenTest, AsksForARatingAtSomeStages) {
-    for (const auto& [stage, asks] :
-         {std::pair{1, false}, {2, false}, {3, true}, {4, false}, {11, true}, {21, true}}) {
+TEST_F(WinScreenTest, BringsAnAdAndAsksForARatingAtSomeStages) {
+    const struct {
+        int stage;
+        bool hasAd, asks;
+    } cases[] = {{1, false, false}, {2, false, false}, {3, true, true},   {4, true, false},
+                 {11, true, true},  {21, true, true},  {44, true, false}, {44, true, false}};
+    auto& stages = Match3StagesDB::Instance()->stages;
+    while (stages.size() < 45) { // later than any that we ship
+        stages.push_back(stages.back());
+        stages.back().index++;
+    }
+    for (const auto& [stage, hasAd, asks] : cases) {
         Match3StagesDB::Instance()->SetStagesPassed(stage);
         screen.PopupRateGame->SetActive(false);
         Win(50, 1);
         Seconds(1.1);
         screen.ButtonCallback_OnTap();
         Seconds(0.1);
-        if (IsPanelOpen()) ClosePanel(1); // an ad comes first
+        EXPECT_EQ(IsPanelOpen(), hasAd) << stage;
+        if (IsPanelOpen()) ClosePanel(1);
         Seconds(0.1);
         EXPECT_EQ(screen.PopupRateGame->IsActive(), asks) << stage;
         Seconds(2);
     }
+    EXPECT_EQ(ServicesTest::heard->Count("Pass LV 44"), 1);
 }
 
 // Ends on the screen from which the level was started.

@@ -94,6 +94,16 @@ TEST_F(ShopTest, ANamedOfferListsItsBoostersInRows) {
     EXPECT_EQ(card.ribbonLabels[0]->GetText(), "Picnic basket");
 }
 
+// Content that nobody has finished hurts nobody.
+TEST_F(ShopTest, AnOfferWithNothingInItShowsNothing) {
+    offers.products = {{.productID = "empty", .mocupPrice = "0"}};
+    engine::LogCapture log;
+    shop.Show(&offers, {});
+    EXPECT_EQ(Shown(), Columns{"0 next"});
+    EXPECT_FALSE(shop.unamedOffersPool.usedObjects[0]->amount->object->IsActive());
+    EXPECT_TRUE(log.Has("Nothing is in the offer 'empty'"));
+}
+
 TEST_F(ShopTest, FitsTheFirstPageAndScrollsTheOther) {
     offers.products.assign(3, {.offer = {.name = "treasure_chest"}});
     AddUnnamed(12);

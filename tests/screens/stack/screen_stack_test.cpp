@@ -43,6 +43,22 @@ TEST_F(NewPlayerTest, AsksForTheTermsBeforeTheNextSceneIsShown) {
     EXPECT_TRUE(game::ZVPlayerSettings::Instance().model.acceptedTermsOfService);
 }
 
+TEST_F(ScreensTest, TheStartScreenLeadsToTheRoomsBehindAnAdOrAtOnce) {
+    app->scenes.Register("MainUI", [](engine::Builder&) {});
+    app->scenes.Register("start", StartScreenRecipe);
+    for (bool hasAd : {false, true}) {
+        Switches().showadsall = hasAd ? 0 : 1;
+        app->scenes.LoadNow("start");
+        Seconds(2); // until an ad is loaded
+        engine::Find<GameStartController>()->PlayGame();
+        Seconds(0.1);
+        EXPECT_EQ(IsPanelOpen(), hasAd);
+        if (IsPanelOpen()) ClosePanel(0);
+        Seconds(0.5);
+        EXPECT_EQ(app->scenes.Active().name, "MainUI");
+    }
+}
+
 TEST_F(ScreensTest, OnlyTheNamedDialogCloses) {
     auto& below = The<TextDialog>();
     auto& above = The<MessageDialog>();
