@@ -51,7 +51,7 @@ QuestsLook AddQuestsLook(const ui::Builder& place) {
     }
 
     Popup::AddRibbon(board, {.key = "quests", .at = {0, 2}, .width = 700, .hue = Hue::Blue});
-    Popup::AddChick(place, {.at = {-626, -424}, .size = 150, .face = Popup::Chick::Face::Happy});
+    Popup::AddChick(place, {.at = {-596, -424}, .size = 150, .face = Popup::Chick::Face::Happy});
     look.timeText = AddCountdown(place, {-530, 484});
     auto counter =
         place.Image({.name = "gems", .picture = "ui/counter_pill", .at = {540, 488}, .size = {230, 64}});
