@@ -1,5 +1,7 @@
 #include "rooms/characters/character_speach_bubble.h"
 
+#include <algorithm>
+
 #include "core/texts/custom_localization.h"
 #include "effects/frames/bubble_image.h"
 
@@ -8,6 +10,8 @@ namespace ZVMatch3 {
 namespace ui = engine::ui;
 using engine::Ref;
 using engine::Vec2;
+
+static constexpr float CountersHeight = 100; // they take the upper edge of the screen
 
 void CharacterSpeachBubble::SetText(const std::string& text) {
     if (game::CustomLocalization::Find(text))
@@ -20,11 +24,14 @@ void CharacterSpeachBubble::LateUpdate() {
     const Ref<ui::Canvas> canvas = ui::Canvas::Of(*object);
     if (!canvas) return;
     const ui::RectTransform& rect = ui::RectTransform::On(*object);
-    const float tip = canvas->object->ToLocal(object->Position()).x;
-    const bool turnsLeft = tip + rect.Size().x * (1 - rect.Pivot().x) > canvas->Size().x / 2;
-    const engine::Vec3 scale{turnsLeft ? -1 : 1, 1, 1};
-    object->SetLocalScale(scale);
-    label->object->SetLocalScale(scale); // still to be read
+    const Vec2 edge = canvas->Size() / 2.0f - Vec2(0, CountersHeight),
+               tip(canvas->object->ToLocal(object->Position()));
+    const Vec2 reach = rect.Size() * (Vec2(1) - rect.Pivot());
+    const float lower = std::max(0.0f, tip.y + reach.y - edge.y);
+    const float turn = tip.x + reach.x + lower > edge.x ? -1 : 1;
+    object->SetLocalScale({turn, 1, 1});
+    label->object->SetLocalScale({turn, 1, 1}); // still to be read
+    object->SetLocalPosition(object->LocalPosition() + engine::Vec3(lower * turn, -lower, 0));
 }
 
 static Ref<CharacterSpeachBubble> Recipe(ui::Builder& build) {

@@ -18,7 +18,9 @@ public:
     void SetText(const std::string& text); // or the key of one
     void SetAlpha(float alpha) { mainCanvasGroup->alpha = alpha; }
 
-    void LateUpdate() override; // near the right edge of the screen it turns to the left
+    // All of it stays on the screen: near the right edge it turns to the left, and where it would lie under
+    // the counters it stands beside the head.
+    void LateUpdate() override;
 };
 
 // Stands on its tip, and is hidden until somebody speaks.

@@ -136,7 +136,7 @@ def glass_floats():
 
 
 def background():
-    return wall() + rafters() + glass_floats() + ring(-3.42, 1.66) + chart(4.4, 1.5) + floor() + foreground()
+    return wall() + rafters() + glass_floats() + ring(-3.68, 1.66) + chart(4.4, 1.5) + floor() + foreground()
 
 
 def evening():
