@@ -2,13 +2,17 @@
 
 #include "classic/board/board_manager.h"
 #include "classic/boosters/booster.h"
-#include "classic/hud/level_hud.h"
+#include "classic/hud/collect_block_view.h"
+#include "classic/hud/match3_game_ui.h"
 #include "classic/levels/map_data.h"
+#include "classic/pieces/chip.h"
 #include "classic/play/game_main.h"
 #include "classic/play/goal_counters.h"
 #include "classic/play/level_result.h"
 #include "classic/play/move_finder.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/pictures.h"
+#include "engine/draw/sprite_renderer.h"
 #include "flow/lessons/tutorial_manager.h"
 #include "game_fixture.h"
 
@@ -19,6 +23,22 @@ using game::TutorialManager;
 
 struct ClassicGameTest : GameTest {
     classic::GameMain& Board() { return *classic::GameMain::main(); }
+    classic::Booster& Booster(Match3::BoosterType type) {
+        return *classic::Match3GameUI::main()->GetBooster(type);
+    }
+
+    // With the finger; which one of the possible moves differs from turn to turn.
+    void Swipe(int turn) {
+        auto place = [](int x, int y) {
+            engine::Vec3 at =
+                engine::Camera::Main()->WorldToScreen(classic::BoardManager::main()->GetSlotPosition(x, y));
+            return fmt::format("{:.0f} {:.0f}", at.x, 1080 - at.y);
+        };
+        auto moves = Board().moves->FindMoves();
+        ASSERT_FALSE(moves.empty());
+        const classic::Move& move = moves[size_t(turn) % moves.size()];
+        Do(fmt::format("drag {} {} 0.2", place(move.fromX, move.fromY), place(move.toX, move.toY)), "wait 4");
+    }
 
     // Does what the lesson shows, as long as there is one.
     void Obey() {
@@ -76,15 +96,14 @@ TEST_F(ClassicGameTest, BoostersAreUnlockedSavedAndPaidFor) {
     using Match3::BoosterType;
     Begin("GameScene", 10);
     Do("wait 6");
-    auto booster = [](BoosterType type) { return classic::Match3GameUI::main()->GetBooster(type); };
-    booster(BoosterType::Hammer)->UseBooster(false);
-    EXPECT_FALSE(booster(BoosterType::Hammer)->onSelect) << "it comes at level 11";
+    Booster(BoosterType::Hammer).UseBooster(false);
+    EXPECT_FALSE(Booster(BoosterType::Hammer).onSelect) << "it comes at level 11";
 
     auto& player = Player();
     player.match3Data.ingameBooster[size_t(BoosterType::Shuffle)] = 1;
     player.gemCount = 10;
     for (int left : {10, 0, 0}) { // the saved one first, then gems, then nothing
-        booster(BoosterType::Shuffle)->UseBooster(false);
+        Booster(BoosterType::Shuffle).UseBooster(false);
         Do("wait 4");
         EXPECT_EQ(player.match3Data.GetIngameBoosterCount(BoosterType::Shuffle), 0);
         EXPECT_EQ(player.gemCount, left);
@@ -92,21 +111,59 @@ TEST_F(ClassicGameTest, BoostersAreUnlockedSavedAndPaidFor) {
     EXPECT_EQ(Board().MoveCount(), 20);
 }
 
+// An offer that can't be paid brings nothing, not even a show.
+TEST_F(ClassicGameTest, OnlyABoughtPackFliesIn) {
+    using Match3::BoosterType;
+    Begin("GameScene", 12);
+    Do("wait 6");
+    int& hammers = Player().match3Data.ingameBooster[size_t(BoosterType::Hammer)];
+    hammers = 0;
+    for (int gems : {59, 60}) {
+        Player().gemCount = gems;
+        Booster(BoosterType::Hammer).UseBooster(false);
+        Do("wait 1", "press buy", "wait 0.5");
+        bool isBought = gems == 60;
+        EXPECT_EQ(Board().busy->throwingMoveEffectCount, isBought);
+        EXPECT_EQ(hammers, isBought ? 3 : 0);
+        Do("wait 1", "key back", "wait 3");
+    }
+    EXPECT_EQ(Player().gemCount, 0);
+}
+
+TEST_F(ClassicGameTest, WhoWantsNoMoreMovesHasLost) {
+    Begin("GameScene", 5);
+    Do("wait 6");
+    Player().WinStreakCount = 3;
+    int lives = Player().stamina.count;
+    Board().SetMoveCount(1);
+    Swipe(0);
+    EXPECT_EQ(Player().stamina.count, lives);
+    Do("press close", "wait 1");
+    EXPECT_EQ(Player().stamina.count, lives - 1);
+    EXPECT_EQ(Player().WinStreakCount, 0);
+}
+
+TEST_F(ClassicGameTest, WithTheFruitSkinFruitsFall) {
+    using classic::CollectBlockView;
+    Begin("GameScene", 5);
+    Player().match3Data.jewelPackId = "fruit";
+    Do("scene GameScene", "wait 6");
+    const char* const pictures[] = {"pieces/fruit/red",   "classic/piece_o",   "pieces/fruit/yellow",
+                                    "pieces/fruit/green", "pieces/fruit/blue", "pieces/fruit/purple"};
+    for (auto& chip : classic::BoardManager::main()->Chips())
+        EXPECT_EQ(chip->object->InChildren<engine::SpriteRenderer>()->sprite,
+                  engine::GetSprite(pictures[size_t(chip->id)]));
+    EXPECT_EQ(CollectBlockView::GetCollectSprite(classic::CollectBlockType::NormalRed, "N1"),
+              engine::GetSprite(pictures[0]));
+}
+
 // Swipes until the level is won.
 TEST_F(ClassicGameTest, LevelsFollowEachOther) {
     Begin("GameScene", 5);
     Do("wait 6");
-    auto place = [&](int x, int y) {
-        engine::Vec3 at =
-            engine::Camera::Main()->WorldToScreen(classic::BoardManager::main()->GetSlotPosition(x, y));
-        return fmt::format("{:.0f} {:.0f}", at.x, 1080 - at.y);
-    };
     for (int turn = 0; turn < 40 && !Board().isGameResult; ++turn) {
         Board().SetMoveCount(20);
-        auto moves = Board().moves->FindMoves();
-        ASSERT_FALSE(moves.empty());
-        const classic::Move& move = moves[size_t(turn) % moves.size()];
-        Do(fmt::format("drag {} {} 0.2", place(move.fromX, move.fromY), place(move.toX, move.toY)), "wait 4");
+        Swipe(turn);
         EXPECT_EQ(Board().MoveCount(), 19);
     }
     ASSERT_TRUE(Board().goals->IsGameSuccess(false));

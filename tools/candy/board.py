@@ -191,7 +191,7 @@ def way_down(tone):
             0,
             y,
         )
-        for y in (8, -4)
+        for y in (5.5, -2.5)
     )
 
 

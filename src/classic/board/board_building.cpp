@@ -168,7 +168,7 @@ void BoardManager::GenerateSlot(int x, int y) {
 
 // Where things come in that are to be brought down, and where they leave.
 void BoardManager::AddGoalMarks(Slot& slot) {
-    constexpr float distance = 48;
+    constexpr float distance = 37; // the widest screens show no more of the board
     auto turned = [&](Side outwards) {
         return outwards == Side::Right  ? 90.0f
                : outwards == Side::Left ? -90.0f

@@ -82,7 +82,7 @@ void AddBeam(const engine::Builder& at, Color color, float width, float angle) {
     beam->mode = engine::SpriteRenderer::Mode::Sliced;
     beam->size = {2 * 620, width};
     beam->color = color;
-    beam->sortingOrder = EffectOrder;
+    beam->sortingOrder = HudOrder - 1; // it ends behind the panels
 }
 
 void AddTrail(const engine::Builder& at, Color color) {

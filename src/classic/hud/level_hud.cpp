@@ -32,6 +32,14 @@ void LevelHud::Started() {
     progressSnap = {progress, {-1.2f, 0}};
     panelSnap = {panel, {1.2f, 0}};
     settingSnap = {settingButton, {0, 1.2f}};
+    Run(FitBoosters());
+}
+
+engine::Routine LevelHud::FitBoosters() {
+    co_await engine::NextFrame{};     // they have been arranged by then
+    constexpr float besideThem = 120; // the gear
+    float room = ui::RectTransform::Of(*panel->object->Parent())->Size().y - besideThem;
+    panel->object->SetLocalScale(Vec3(std::min(1.0f, room / panel->Size().y)));
 }
 
 void LevelHud::Reset(int startScore, int moveCount, std::span<const MapDataCollectBlock> collectBlocks,

@@ -17,7 +17,8 @@ namespace classic {
 //     | +-----+ |                  |         |
 //     | |moves| |      board       | boosters|
 //     | |goals| |                  |         |
-//     | +-----+ |   what to do     |   skip  |
+//     | +-----+ |                  |         |
+//     |what to do                  |   skip  |
 //     +---------+------------------+---------+
 class LevelHud : public Match3GameUI {
 public:
@@ -69,6 +70,7 @@ private:
     double nextDecreaseEffect = 0; // the earliest time
 
     void Slide(bool shown, bool animation);
+    engine::Routine FitBoosters(); // where the screen is too low for them
     engine::Routine BuyEffect(SpawnStringEffectType effect, engine::Ref<engine::SceneObject> target,
                               int count, engine::Vec3 from);
     void PulseBonus(float dt);

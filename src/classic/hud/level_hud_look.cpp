@@ -23,7 +23,7 @@ void BuildProgress(const ui::Builder& canvas, LevelHud& hud) {
     auto back =
         left.Image({.name = "panel", .picture = "ui/panel_orange", .at = {0, -40}, .size = {284, 730}});
     auto ribbon =
-        left.Image({.name = "level", .picture = "ui/ribbon_magenta", .at = {0, 342}, .size = {340, 116}});
+        left.Image({.name = "level", .picture = "ui/ribbon_magenta", .at = {0, 342}, .size = {316, 116}});
     auto title = ribbon.Row({.name = "title", .at = {0, 8}, .spacing = 12});
     title.Text({.key = "level", .fontSize = 42, .style = OnRibbon});
     hud.TextLevel = title.Text({.name = "number", .text = "1", .fontSize = 48, .style = OnRibbon});
@@ -69,10 +69,10 @@ Ref<Booster> AddBooster(const ui::Builder& at, BoosterType type) {
 }
 
 void BuildBoosters(const ui::Builder& canvas, LevelHud& hud) {
-    auto column = canvas.Column({.name = "boosters", .at = {-120, -70}, .anchor = ui::Right, .spacing = 2});
+    auto column = canvas.Column({.name = "boosters", .at = {-120, -60}, .anchor = ui::Right, .spacing = 2});
     hud.panel = column;
     for (const Kind& kind : kinds) {
-        auto place = column.Empty({.name = std::string(engine::NameOf(kind.type)), .size = {160, 160}});
+        auto place = column.Empty({.name = std::string(engine::NameOf(kind.type)), .size = {160, 150}});
         auto glow = place.Image({.name = "selected",
                                  .picture = "effects/soft_dot",
                                  .size = {230, 230},
@@ -111,12 +111,15 @@ void BuildBoosters(const ui::Builder& canvas, LevelHud& hud) {
 }
 
 void BuildGuide(const ui::Builder& canvas, LevelHud& hud) {
-    auto bar = canvas.Image(
-        {.name = "guide", .picture = "ui/toast", .at = {0, 70}, .size = {760, 110}, .anchor = ui::Bottom});
+    auto bar = canvas.Image({.name = "guide", // beside the board, all of which can be chosen
+                             .picture = "ui/toast",
+                             .at = {190, 72},
+                             .size = {350, 120},
+                             .anchor = ui::BottomLeft});
     hud.guide = bar;
     hud.guideIcon = bar.Image(
-        {.name = "icon", .picture = "icons/hammer", .at = {-310, 0}, .size = {86, 86}, .keepsAspect = true});
-    hud.guideText = bar.Text({.name = "text", .text = " ", .at = {40, 0}, .size = {580, 84}, .fontSize = 42});
+        {.name = "icon", .picture = "icons/hammer", .at = {-122, 0}, .size = {74, 74}, .keepsAspect = true});
+    hud.guideText = bar.Text({.name = "text", .text = " ", .at = {42, 0}, .size = {232, 96}, .fontSize = 34});
     bar.Hidden();
 }
 

@@ -58,6 +58,7 @@ void TutorialView::Hide(bool keepActive) {
 void TutorialView::SetInvisibleActive() {
     object->SetActive(true);
     SetPartsActive(false);
+    maskCamera->SetEnabled(false); // before the first Show it would draw on the screen itself
     KillTweens(rawImage);
     rawImage->SetAlpha(0);
 }

@@ -95,10 +95,12 @@ TEST_F(BlockersTest, AFullCandyFactorySpraysThree) {
     HitOnce(2, 2);
     HitOnce(2, 2);
     NextEvents(game->events->DoMatchEndProcess());
-    int purple = 0;
-    for (auto& chip : board->Chips()) purple += chip->id == 5;
-    EXPECT_EQ(purple, 3);
+    auto purple = [&] { return std::ranges::count(board->Chips(), 5, [](auto& chip) { return chip->id; }); };
+    EXPECT_EQ(purple(), 3);
     EXPECT_EQ(BlockAt<CandyFactory>(2, 2)->needCreateCandyCount, 3);
+    BlockAt<CandyFactory>(2, 2)->SpewCandyByBooster(Match3::BoosterType::Hammer);
+    NextEvents(game->events->DoMatchEndProcess());
+    EXPECT_EQ(purple(), 3 + 6);
 }
 
 TEST_F(BlockersTest, CrowsChangePlacesAndMagicalOnesEatBombs) {

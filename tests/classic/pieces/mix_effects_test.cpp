@@ -63,6 +63,22 @@ TEST_F(MixTest, EachPairClearsItsPattern) {
     }
 }
 
+// The opposite corner is 11.3 cells away.
+TEST_F(MixTest, TwoRainbowBombsCoverTheBoardInTwelveRings) {
+    Play({.rows = Full()});
+    board->AddPowerup(0, 0, RainbowBomb);
+    board->AddPowerup(1, 0, RainbowBomb);
+    Settle();
+    Remember();
+    Swap(1, 0, Side::Left);
+    while (!IsCleared(0, 1)) Frames(1);
+    Wait(1.05);
+    EXPECT_EQ(Cleared(), 80);
+    Wait(0.1);
+    EXPECT_EQ(Cleared(), 81);
+    Settle();
+}
+
 TEST_F(MixTest, ARainbowBombWithAPieceKeepsTheBoardBusyFromItsFirstStep) {
     Play({.rows = Full()});
     board->AddPowerup(4, 4, RainbowBomb);

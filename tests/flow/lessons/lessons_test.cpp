@@ -189,6 +189,15 @@ TEST_F(Holes, LieOverThingsOfARoomToo) {
     EXPECT_FALSE(view->HighlightTarget(nullptr, {1, 1}));
 }
 
+TEST_F(Holes, ComeWithTheDarknessAndNotBefore) {
+    view->SetInvisibleActive();
+    Run(0.2);
+    EXPECT_TRUE(IsBright({90, 80}));
+    view->Show();
+    Run(0.5);
+    EXPECT_FALSE(IsBright({90, 80}));
+}
+
 TEST_F(Holes, HaveShapesForABoard) {
     const auto picture = Build().Image({.picture = "icons/heart", .size = {300, 300}});
     view->slotSize = 2; // 21 pixels
