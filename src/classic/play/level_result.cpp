@@ -12,6 +12,8 @@
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
 #include "core/sound/sound_sfx.h"
+#include "engine/draw/sprite_renderer.h"
+#include "engine/motion/tween.h"
 #include "events/season/christmas_panel.h"
 #include "flow/level/level_reports.h"
 #include "flow/level/popup_game_win.h"
@@ -212,10 +214,24 @@ void LevelResult::PopupOpenWin() {
     }
     MapData::main() = std::make_shared<MapData>(PlayerData::Current().match3Data.level);
     if (auto hud = Match3GameUI::main()) hud->OnFestivalEnd();
-    Run([](LevelResult* me) -> engine::Routine {
-        co_await Seconds{0.5};
-        me->HandleGameWin();
-    }(this));
+    Run(ClearBoard());
+}
+
+// It fades, and what follows has the screen for itself.
+engine::Routine LevelResult::ClearBoard() {
+    constexpr float duration = 0.5f;
+    Ref<SceneObject> cells = BoardManager::main()->slotGroup;
+    std::vector<std::pair<Ref<engine::SpriteRenderer>, float>> seen;
+    if (cells)
+        for (auto& sprite : cells->AllInChildren<engine::SpriteRenderer>()) {
+            seen.emplace_back(sprite, sprite->color.a);
+            engine::Fade(sprite, 0, duration);
+        }
+    co_await Seconds{duration};
+    if (cells) cells->SetActive(false);
+    for (auto& [sprite, alpha] : seen) // pieces are handed out again
+        if (sprite) sprite->color.a = alpha;
+    HandleGameWin();
 }
 
 void LevelResult::HandleGameWin() {

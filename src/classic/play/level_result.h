@@ -44,6 +44,7 @@ private:
     void ThrowCoin(engine::Vec3 from);
     engine::Routine FlyCoin(engine::Ref<engine::SceneObject> coin, engine::Vec3 from, engine::Vec3 to);
     void PopupOpenWin();
+    engine::Routine ClearBoard();
     void HandleGameWin();
     void ShowPopupPiggyBank();
     void ShowPopupWin();

@@ -229,6 +229,10 @@ TEST_F(WinTest, EachMoveLeftIsWorthFiveCoins) {
                                                             : "b";
     }
     EXPECT_EQ(made, "HVbHVbH");
+    Wait(0.3);
+    EXPECT_TRUE(board->slotGroup->IsActive());
+    Wait(0.3);
+    EXPECT_FALSE(board->slotGroup->IsActive());
     EXPECT_TRUE(game->outOfGame);
     EXPECT_EQ(game->result->currentBonusCoin, 235);
     EXPECT_EQ(player.cointCount, coins + 235);
