@@ -13,7 +13,6 @@
 #include "core/sound/audio_manager.h"
 #include "core/sound/sound_sfx.h"
 #include "engine/draw/sprite_renderer.h"
-#include "engine/motion/tween.h"
 #include "events/season/christmas_panel.h"
 #include "flow/level/level_reports.h"
 #include "flow/level/popup_game_win.h"
@@ -50,6 +49,26 @@ bool IsSpecial(const Chip& chip) {
     return chip.chipType == SimpleBomb || chip.chipType == RainbowBomb || chip.chipType == HBomb ||
            chip.chipType == VBomb || chip.chipType == CandyChip;
 }
+
+// Makes all pictures below an object see-through. In the end they are as before, whoever ends it: pieces are
+// handed out again.
+class Veil {
+public:
+    explicit Veil(const Ref<SceneObject>& over) {
+        if (!over) return;
+        for (auto& sprite : over->AllInChildren<engine::SpriteRenderer>())
+            seen.emplace_back(sprite, sprite->color.a);
+    }
+    Veil(const Veil&) = delete;
+    ~Veil() { Show(1); }
+    void Show(float share) const {
+        for (auto& [sprite, alpha] : seen)
+            if (sprite) sprite->color.a = alpha * share;
+    }
+
+private:
+    std::vector<std::pair<Ref<engine::SpriteRenderer>, float>> seen;
+};
 
 } // namespace
 
@@ -221,16 +240,14 @@ void LevelResult::PopupOpenWin() {
 engine::Routine LevelResult::ClearBoard() {
     constexpr float duration = 0.5f;
     Ref<SceneObject> cells = BoardManager::main()->slotGroup;
-    std::vector<std::pair<Ref<engine::SpriteRenderer>, float>> seen;
-    if (cells)
-        for (auto& sprite : cells->AllInChildren<engine::SpriteRenderer>()) {
-            seen.emplace_back(sprite, sprite->color.a);
-            engine::Fade(sprite, 0, duration);
+    {
+        Veil veil(cells);
+        for (float t = 0; t < duration; t += engine::App::Get().clock.deltaTime) {
+            veil.Show(1 - t / duration);
+            co_await engine::NextFrame{};
         }
-    co_await Seconds{duration};
-    if (cells) cells->SetActive(false);
-    for (auto& [sprite, alpha] : seen) // pieces are handed out again
-        if (sprite) sprite->color.a = alpha;
+        if (cells) cells->SetActive(false);
+    }
     HandleGameWin();
 }
 
