@@ -2,7 +2,7 @@
 
 from kit.colour import mix
 from kit.space import hull
-from kit.svg import clipped, gradient, group, loop, path, polygon
+from kit.svg import clipped, gradient, group, loop, path
 
 
 class Sunlight:
@@ -13,6 +13,7 @@ class Sunlight:
     def __init__(self, frame, window, panes=(3, 2), aside=0.6, near=1.7, bar=0.1):
         self.frame, self.aside, self.near = frame, aside, near
         (u, v, width, height), (columns, rows) = window, panes
+        self.low, self.high = v, v + height
         wide, high = width / columns, height / rows
         self.panes = [
             [(a, b), (a + wide - bar, b), (a + wide - bar, b + high - bar), (a, b + high - bar)]
@@ -32,10 +33,8 @@ class Sunlight:
         )
 
     def shaft(self, colour, strength):
-        """The beams between window and floor. They begin below the glass, or it would look like milk."""
-        fading = gradient(((0.3, colour, 0), (0.55, colour, strength), (1, colour, 0)), end=(0.4, 1))
-        return "".join(
-            polygon(hull([self.frame(*corner) for corner in pane] + [self.falls(*corner) for corner in pane]), fading,
-                    blur=7)
-            for pane in self.panes
-        )
+        """The beams between window and floor. They begin below the sill, or glass and curtains would look like milk."""
+        (_, sill), (_, end) = self.frame(0, self.low - 0.2), self.falls(0, self.high)
+        fading = gradient(((0, colour, 0), (0.3, colour, strength), (1, colour, 0)), (0, sill), (0, end), absolute=True)
+        beams = (hull([place(*corner) for corner in pane for place in (self.frame, self.falls)]) for pane in self.panes)
+        return path("".join(map(loop, beams)), fading, blur=7)  # one path: nowhere twice as bright

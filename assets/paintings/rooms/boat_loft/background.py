@@ -145,4 +145,5 @@ def evening():
     x, y = ROOM(u + width / 2, v + height / 2)
     corners = radial((0.5, "#1c1450", 0), (0.8, "#1c1450", 0.09), (1, "#1c1450", 0.32), radius=0.74)
     glow = radial((0, "#ffd0a0", 0.2), (0.45, "#ffb890", 0.09), (1, "#ffb890", 0))
-    return path("M-20 -20H2000V1160H-20z", corners) + ellipse(x + 30, y + 50, 560, 440, glow) + SUN.shaft("#ffc88c", 0.2)
+    vignette = path("M-20 -20H2000V1160H-20z", corners)
+    return vignette + ellipse(x + 30, y + 50, 560, 440, glow) + SUN.shaft("#ffc88c", 0.2)

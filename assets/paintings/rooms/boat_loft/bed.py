@@ -108,7 +108,7 @@ def rowing_boat():
 
 def box_bed():
     """A cupboard to sleep in, with a curtain for bad weather."""
-    wood, high = ("#3c2c4c", "#7c5060", "#c08c80"), 2.18
+    wood, high = ("#a88490", "#f0dcc4", "#fffaf0"), 2.18
     drawn = box(BED, (-HALF, HALF), (0, high), (-DEEP, 0), wood)
     for i in range(3):
         a = -HALF + 0.06 + i * 0.77

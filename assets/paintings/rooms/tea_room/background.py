@@ -5,7 +5,7 @@ from random import Random
 from kit.colour import BRASS, WOOD
 from kit.joinery import handle, panel
 from kit.plants import ball, blossom
-from kit.solids import box
+from kit.solids import box, contact
 from kit.space import flat, rounded
 from kit.svg import clipped, down, ellipse, gradient, group, inked, path, radial
 from rooms.reading_room import walls
@@ -60,7 +60,16 @@ def door():
 
 
 def background():
-    return wall() + floor() + foreground()
+    return wall() + floor() + mat() + foreground()
+
+
+def mat():
+    """Before the door."""
+    place, body = ROOM.at(4.46, -0.66), ""
+    for inset, colour in ((0, "#1c6468"), (0.05, "#f0d8a8"), (0.08, "#2c8c84")):
+        u, w = 0.42 - inset, 0.24 - inset * 0.8
+        body += path(flat(place.top(), rounded(-u, -w, 2 * u, 2 * w)), colour)
+    return contact(place, 0, 0, 0.44) + inked(body, "#0c3c44", 2.2, 0.4)
 
 
 def foreground():
@@ -81,4 +90,5 @@ def daylight():
     x, y = ROOM(u + width / 2, v + height / 2)
     corners = radial((0.55, "#4a1c54", 0), (0.82, "#4a1c54", 0.05), (1, "#4a1c54", 0.2), radius=0.74)
     glow = radial((0, "#fff6d0", 0.2), (0.45, "#fff0c0", 0.09), (1, "#fff0c0", 0))
-    return path("M-20 -20H2000V1160H-20z", corners) + ellipse(x + 40, y + 60, 520, 430, glow) + SUN.shaft("#fff2bc", 0.14)
+    vignette = path("M-20 -20H2000V1160H-20z", corners)
+    return vignette + ellipse(x + 40, y + 60, 520, 430, glow) + SUN.shaft("#fff2bc", 0.18)
