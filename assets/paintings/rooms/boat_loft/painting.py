@@ -22,7 +22,8 @@ def paint():
         loft.looks(
             "loft_" + name, {"default": old, **{str(i): look for i, look in enumerate(looks)}}, order=order, icon=icon
         )
-    loft.picture("boat_loft_light", evening, order=len(things) + 1)
+    # Over the neighbours too, who are drawn next after the things.
+    loft.picture("boat_loft_light", evening, order=len(things) + 3)
     for i, look in enumerate(LAMPS[1:]):
         loft.medallion(f"lamp_{i}", look, 1630, 396, 118)
     loft.small("card")

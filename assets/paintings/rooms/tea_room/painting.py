@@ -21,7 +21,8 @@ def paint():
         tea_room.looks(
             "tea_" + name, {"default": old, **{str(i): look for i, look in enumerate(looks)}}, order=order, icon=icon
         )
-    tea_room.picture("tea_room_light", daylight, order=len(things) + 1)
+    # Over the neighbours too, who are drawn next after the things.
+    tea_room.picture("tea_room_light", daylight, order=len(things) + 3)
     for i, look in enumerate((lamp.bell, lamp.cups, lamp.balloon)):
         tea_room.medallion(f"lamp_{i}", look, 830, 296, 118)
     tea_room.small("card")
