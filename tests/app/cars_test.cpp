@@ -6,7 +6,9 @@
 #include "core/inventory/zv_player_settings.h"
 #include "core/scenes/navigation_manager.h"
 #include "game_fixture.h"
+#include "random_fingers.h"
 #include "screens/dialogs/completion_dialog.h"
+#include "star_ledger.h"
 
 // The cars as a player has them.
 namespace {
@@ -379,6 +381,22 @@ TEST_F(CarsTest, EachTapReadsOneLine) {
     show({}); // it takes the taps itself
     Do("press taps", "press taps");
     EXPECT_TRUE(isRead);
+}
+
+// A car that lacks one part is soon finished, and the next one begun.
+TEST_F(CarsTest, RandomFingersLoseNothingInTheWorkshop) {
+    BeginCars(12);
+    OwnAllBut("luggage");
+    RandomFingers fingers(game->driver, RandomFingers::Seed());
+    game->driver.steps["build"] = [this] {
+        if (!Screen().object->IsActive()) throw std::runtime_error("the car isn't there");
+        if (IsIdle()) Do("press tasks", "wait 0.6", "press choose");
+        for (int i = 0; i < 4 && !IsIdle(); ++i) Work();
+    };
+    fingers.others = {"build", "build", "build", "build", "win", "restart"};
+    StarLedger ledger([](const std::string&, const std::string&) { return PriceOfPart.cost; });
+    fingers.Play(RandomFingers::Steps(250), [&] { return ledger.Balances(fingers.WasKilled()); });
+    EXPECT_EQ(fingers.problem, "") << ledger.problem << '\n' << fingers.script;
 }
 
 } // namespace
