@@ -60,26 +60,26 @@ using Popup::Hue;
 
 // A note on the pinboard.
 engine::Ref<CompletionDialogTask> TaskRecipe(ui::Builder& build) {
-    auto note = build.Empty({.name = "task", .size = {310, 400}});
+    auto note = build.Empty({.name = "task", .size = {310, 340}});
     auto task = note.Add<CompletionDialogTask>();
-    Popup::AddShopCard(note, {0, 0}, {310, 400});
+    Popup::AddShopCard(note, {0, 0}, {310, 340});
     task->headerLabel = note.Text({.name = "name",
                                    .text = "...",
-                                   .at = {0, 66},
-                                   .size = {262, 190},
-                                   .fontSize = 48,
+                                   .at = {0, 56},
+                                   .size = {262, 150},
+                                   .fontSize = 52,
                                    .color = Popup::TextColor});
     auto button = Popup::AddButton(note, Popup::ButtonKind::Pay,
                                    {.name = "choose",
                                     .text = "1",
-                                    .at = {0, -122},
+                                    .at = {0, -92},
                                     .size = {248, 116},
                                     .icon = "icons/star",
                                     .iconSize = {82, 82},
                                     .fontSize = 62});
     button.OnClick(task, &CompletionDialogTask::ButtonCallback_OnClick);
     task->priceLabel = button->label;
-    note.Image({.picture = "ui/things/pin", .at = {0, 186}});
+    note.Image({.picture = "ui/things/pin", .at = {0, 156}});
     return task;
 }
 const engine::Template<CompletionDialogTask> TaskTemplate{"CompletionDialogTask", TaskRecipe};
@@ -89,11 +89,11 @@ engine::Ref<CompletionDialog> Recipe(ui::Builder& build) {
     auto dialog = place.Add<CompletionDialog>();
     Popup::AddLight(place, {.mood = Popup::Mood::Calm, .hasRays = false});
     auto board =
-        place.Panel({.name = "board", .picture = "ui/things/pinboard", .at = {0, -10}, .size = {1240, 640}});
+        place.Panel({.name = "board", .picture = "ui/things/pinboard", .at = {0, -10}, .size = {1240, 580}});
     dialog->tasksPool.parent = board.Empty({.name = "tasks", .at = {0, -20}});
     dialog->tasksPool.prefab = TaskTemplate;
     Popup::AddRibbon(board, {.key = "tasks", .hue = Hue::Green});
-    Popup::AddChick(board, {.at = {-500, 316}, .size = 176, .face = Popup::Chick::Face::Happy});
+    Popup::AddChick(board, {.at = {-500, 286}, .size = 176, .face = Popup::Chick::Face::Happy});
     Popup::AddCloseButton(board).OnClick(dialog, &CompletionDialog::ButtonCallback_OnClose);
     return dialog;
 }
