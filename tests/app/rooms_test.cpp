@@ -7,6 +7,8 @@
 #include "random_fingers.h"
 #include "rooms/screen/decorate_room_screen.h"
 #include "rooms/screen/select_room_screens.h"
+#include "screens/level/pre_game_dialog.h"
+#include "screens/level/well_done_screen.h"
 #include "star_ledger.h"
 
 // The rooms of the second shell as a player has them.
@@ -47,31 +49,38 @@ struct RoomsTest : GameTest {
         return {place.x, 1080 - place.y};
     }
     void Tap(Vec2 at) { Do(fmt::format("tap {:.0f} {:.0f}", at.x, at.y)); }
-    // The drag button by a share of its way.
-    void DragOntoThing(float share = 1) {
+    // The drag button up to so many units before the middle of the ring.
+    void DragOntoThing(float before = 0) {
         const auto& panel = *Screen().confirmPurchasePanel;
-        const Vec2 from = At(*panel.dragButton->object);
-        const Vec2 to = engine::LerpUnclamped(from, At(*panel.dragTarget->object), share);
+        const Vec2 from = At(*panel.dragButton->object), ring = At(*panel.dragTarget->object);
+        const Vec2 to = ring - glm::normalize(ring - from) * before;
         Do(fmt::format("drag {:.0f} {:.0f} {:.0f} {:.0f} 0.4", from.x, from.y, to.x, to.y));
     }
+    // What is said now; empty if nothing is.
+    static std::string Said() {
+        const auto dialog = NavigationManager::Instance()->GetObject<TextDialog>();
+        return dialog->object->IsActive() ? dialog->textLabel->GetText() : "";
+    }
     void ReadMessages() {
-        for (int i = 0; i < 10 && NavigationManager::Instance()->GetObject<TextDialog>()->object->IsActive();
-             ++i)
-            Do("wait 0.7", "tap 960 300", "wait 0.1");
+        for (int i = 0; i < 10 && !Said().empty(); ++i) Do("wait 0.7", "tap 960 300", "wait 0.1");
     }
 };
 
 TEST_F(RoomsTest, AThingIsBoughtByDraggingItsButtonOntoIt) {
     BeginRooms(false);
     Wallet().SetCurrency(CurrencyType::diamonds, 100);
-    Do("wait 0.5");
-    const VisualObjectBehaviour& thing = *Screen().confirmPurchasePanel->visualItem->visualObjectBehaviour;
+    Do("wait 1.5");
+    const ConfirmPurchasePanel& panel = *Screen().confirmPurchasePanel;
+    const VisualObjectBehaviour& thing = *panel.visualItem->visualObjectBehaviour;
     const int price = thing.visualObject->sceneObjectInfo.price.cost;
     Picture("purchase");
 
-    DragOntoThing(0.3f);
+    // It counts where the button touches the ring: half the width of each away.
+    panel.dragTarget->SetSize({100, 100});
+    engine::ui::RectTransform::On(*panel.dragButton->object).SetSize({60, 60});
+    DragOntoThing(82);
     EXPECT_EQ(Owned(), 0) << "let go too early";
-    DragOntoThing();
+    DragOntoThing(78);
     EXPECT_EQ(Owned(), 1);
     EXPECT_EQ(Stars(), 100 - price);
     EXPECT_EQ(thing.visualObject->OwnedVariationIndex(), 0);
@@ -104,6 +113,31 @@ TEST_F(RoomsTest, AThingIsBoughtByDraggingItsButtonOntoIt) {
     EXPECT_EQ(log.errors, 0) << log.text;
 }
 
+TEST_F(RoomsTest, EachThingHasItsWords) {
+    BeginRooms();
+    const auto infoOf = [](const char* name) -> auto& {
+        return Screen().Scene()->GetBehaviour(name)->visualObject->sceneObjectInfo;
+    };
+    const auto saidAfterBuying = [&](const std::string& name) {
+        for (const auto& item : std::vector(Screen().uiVisualItems)) {
+            if (item->visualObjectBehaviour->object->name != name) continue;
+            item->visualObjectBehaviour->visualObject->SetOwned(true);
+            Screen().ShowVariations(*item, true);
+        }
+        Do("wait 0.5", "press keep", "wait 0.1");
+        const std::string said = Said();
+        ReadMessages();
+        return said;
+    };
+    infoOf("window").toSayAfterOpen.clear();
+    infoOf("table").toSayAfterOpen = {"one\\ntwo"};
+    EXPECT_EQ(saidAfterBuying("window"), "Great job!");
+    EXPECT_TRUE(infoOf("window").toSayAfterOpen.empty()) << "it is only said";
+    EXPECT_EQ(saidAfterBuying("plant"), "Light, air and leaves: the room is awake again!")
+        << "the last of its group";
+    EXPECT_EQ(saidAfterBuying("table"), "one\ntwo");
+}
+
 TEST_F(RoomsTest, NeighboursTalkAboutWhatIsNew) {
     BeginRooms();
     Do("wait 2.5");
@@ -128,19 +162,23 @@ TEST_F(RoomsTest, TheLastThingCompletesTheRoomAndUnlocksTheNext) {
     DragOntoThing();
     Do("wait 2", "press keep", "wait 0.3");
     const auto& dialog = *NavigationManager::Instance()->GetObject<TextDialog>();
-    const auto total = float(Screen().Scene()->visualObjectBehaviours.size());
-    EXPECT_FLOAT_EQ(dialog.progressBar->Value(), (total - 1) / total);
+    EXPECT_FLOAT_EQ(dialog.progressBar->Value(), 0.8f);
     Do("wait 2");
     EXPECT_FLOAT_EQ(dialog.progressBar->Value(), 1);
     Picture("progress");
     EXPECT_FALSE(isPassed());
+    const auto had = Wallet().CurrencyCount(CurrencyType::coins);
 
     Do("restart", "wait 2");
     Picture("well done");
+    const auto wellDone = NavigationManager::Instance()->GetObject<WellDoneScreen>();
+    EXPECT_TRUE(IsTop(*wellDone));
+    EXPECT_EQ(wellDone->mainTextLabel->GetText(), "Room Complete");
     Do("wait 4");
     EXPECT_TRUE(isPassed());
     Picture("gifts");
     const auto coins = Wallet().CurrencyCount(CurrencyType::coins);
+    EXPECT_EQ(coins, had + 500);
     Do("tap 960 540", "wait 1");
     Picture("opened");
     Do("tap 960 540", "wait 0.5");
@@ -171,14 +209,21 @@ TEST_F(RoomsTest, WithoutStarsALevelIsOfferedAndAFirstWinBringsThem) {
     EXPECT_EQ(Owned(), 1) << "the lamp alone";
     Picture("before the level");
 
-    // Left without a move it costs nothing.
+    // Left without a move it costs nothing, after one a life of these rooms, not of the home.
     Do("press play", "wait 5");
     EXPECT_EQ(lives.OwnedPlayCoins(), all - 1);
     Do("press exit", "wait 1", "press close");
     EXPECT_EQ(lives.OwnedPlayCoins(), all);
     EXPECT_TRUE(IsTop(Screen()));
+    const int livesAtHome = Player().stamina.count;
+    Do("press play", "wait 1", "press play", "wait 5", "drag 823 272 823 124 0.2", "wait 3");
+    Do("press exit", "wait 1", "press leave", "wait 1");
+    EXPECT_EQ(lives.OwnedPlayCoins(), all - 1);
+    EXPECT_EQ(Player().stamina.count, livesAtHome);
+    EXPECT_TRUE(IsTop(*NavigationManager::Instance()->GetObject<PreGameDialog>()));
+    lives.FillEnergy();
 
-    Do("press play", "wait 1", "press play", "wait 5", "win", "wait 1");
+    Do("press play", "wait 5", "win", "wait 1");
     EXPECT_EQ(Stars(), 10);
     Do("wait 12");
     Picture("won");
@@ -186,8 +231,10 @@ TEST_F(RoomsTest, WithoutStarsALevelIsOfferedAndAFirstWinBringsThem) {
     Picture("flying");
     Do("wait 3", "press close", "wait 1");
     Picture("back");
+    EXPECT_EQ(Said(), "The first win of each level brings stars. Let's see what we can buy!");
     ReadMessages();
     EXPECT_TRUE(IsTop(Screen()));
+    EXPECT_TRUE(IsInReach("play"));
     EXPECT_EQ(Stars(), 10);
     EXPECT_EQ(lives.OwnedPlayCoins(), all);
 }

@@ -108,8 +108,9 @@ Routine DecorateRoomScreen::DoLoadScene(RoomsDB::Room& room) {
 
 // It doesn't know how long the load takes.
 Routine DecorateRoomScreen::FillLoadingBar() {
-    constexpr float duration = 1.5f;
+    constexpr float duration = 1.5f, covered = 1;
     for (float time = 0; time <= duration; time += FrameTime()) {
+        if (time >= covered) ZVUtil::Hide(Loading);
         progressBarSprite->SetSilently(time / duration);
         co_await NextFrame{};
     }
@@ -342,6 +343,7 @@ void DecorateRoomScreen::ShowVariations(DecorateRoomSceneVisualItem& uiItem, boo
     HideSelectionUI();
     scene->ZoomIn(thing);
     uiVisualItems.clear();
+    engine::LogInfo("toal decor:{}", scene->visualObjectBehaviours.size());
     for (const Ref<VisualObjectBehaviour>& each : scene->visualObjectBehaviours) {
         each->SetVisualState();
         each->SetMarkersActive(false);
@@ -389,7 +391,7 @@ void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& panel) 
 }
 
 void DecorateRoomScreen::ShowConfettiParticle() {
-    if (confettiParticle) engine::Instantiate(confettiParticle, object);
+    if (confettiParticle) engine::Destroy(engine::Instantiate(confettiParticle, object)->object, 6);
 }
 
 // ---------------------------------------------------------------- a room is complete

@@ -58,6 +58,7 @@ public:
     ComponentPool<DecorateRoomSceneVisualItem> visualItemsPool;
     engine::Ref<engine::ui::Slider> progressBarSprite;
     VisualStyleSet loadingSceneStyle, retryLoadingStyle, roomLoadedStyle;
+    engine::Ref<engine::SceneObject> Loading; // covers the first room for a second, however soon it is there
     engine::Ref<VariationPanel> variationPanel;
     engine::Ref<ConfirmPurchasePanel> confirmPurchasePanel;
 

@@ -3,6 +3,7 @@
 #include "engine/draw/pictures.h"
 #include "rooms/screen/decorate_room_screen.h"
 #include "rooms/screen/select_room_screens.h"
+#include "screens/dialogs/dialog_looks.h"
 #include "screens/gifts/gift_box_display.h"
 #include "screens/stack/currency_purchase.h"
 #include "screens/stack/screen_stack.h"
@@ -117,6 +118,9 @@ void BuildRoomScreen(const ui::Builder& place, const ScreenStack& stack) {
     screen->starConsumeAnimation->originStarTransform = screen->starRect;
     screen->tutorialHand = place.Make(TutorialHand).Hidden();
     screen->confettiParticle = Confetti;
+    auto cover = place.Panel({.name = "cover", .anchor = ui::Fill, .color = engine::Clear});
+    AddGarden(cover, DayTime::Noon);
+    screen->Loading = cover;
 
     // The rooms to choose from lie beside this screen, on the same canvas.
     const ui::Builder screens(*place.Object().Parent());

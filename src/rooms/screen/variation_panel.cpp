@@ -115,10 +115,10 @@ Ref<VariationPanel> BuildVariationPanel(const ui::Builder& build) {
     beside->look.pressedScale = 1;
     beside.OnClick(panel, &VariationPanel::OnBackgroundClick);
     auto board = place.Panel(
-        {.name = "board", .picture = "ui/panel", .at = {0, 160}, .size = {760, 270}, .anchor = ui::Bottom});
+        {.name = "board", .picture = "ui/panel", .at = {0, 160}, .size = {800, 270}, .anchor = ui::Bottom});
     auto done = board.Button({.name = "keep", .picture = "home/keep", .at = {0, -6}, .anchor = ui::Right});
     done.OnClick(panel, &VariationPanel::OnBackgroundClick);
-    auto row = board.Empty({.name = "row", .at = {0, 4}});
+    auto row = board.Empty({.name = "row", .at = {-20, 4}});
     panel->buttonPool.parent = row;
     panel->buttonPool.prefab = engine::Template<VariationButton>("look", ButtonRecipe);
     place.Hidden();

@@ -18,6 +18,7 @@
 #include "screens/dialogs/dialog_looks.h"
 #include "screens/dialogs/gift_box_screen.h"
 #include "screens/dialogs/out_of_lives_dialog.h"
+#include "screens/level/out_of_moves_dialog.h"
 #include "screens/level/pre_game_dialog.h"
 #include "screens/level/well_done_screen.h"
 #include "screens/level/win_screen.h"
@@ -51,6 +52,7 @@ void StageScreen::ShowPregameDialog() {
     Stage* stage = stages ? stages->CurrentStage() : nullptr;
     const auto dialog = FindOnStack<PreGameDialog>();
     if (!stage || !dialog) return;
+    if (const auto moves = FindOnStack<OutOfMovesDialog>()) ZVUtil::Show(moves->_3moveButton); // once a level
     HideForDialog();
     ZVUtil::Hide(widgetsToHide);
     dialog->Show(

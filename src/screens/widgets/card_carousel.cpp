@@ -10,6 +10,8 @@
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
 #include "engine/app.h"
+#include "engine/motion/particles.h"
+#include "match3/view/ground/board_order.h"
 #include "screens/dialogs/dialog_looks.h"
 #include "screens/dialogs/row.h"
 #include "screens/stack/screen_stack.h"
@@ -174,6 +176,19 @@ Ref<CarouselCard> CardRecipe(ui::Builder& build) {
     card->completeStyle = state("complete", "ui/mark_tick", {236, 200}, 120);
     auto passing = state("passing", "ui/mark_tick", {0, 60}, 230);
     Popup::AddGlow(passing, {0, 60}, 520);
+    auto stars = passing.Child("stars").Add<engine::ParticleSystem>();
+    stars->object->SetLocalScale(Vec3(100)); // its units are the world's, not a canvas's
+    stars->sortingOrder = BoardOrder::Panels + 1;
+    stars->settings = {.picture = "icons/star",
+                       .duration = 0.3f,
+                       .bursts = {{0, 24, 24}},
+                       .lifetime = {0.8f, 1.3f},
+                       .speed = {2.5f, 5.5f},
+                       .startSize = {0.25f, 0.5f},
+                       .startAngle = {0, 360},
+                       .gravity = 5,
+                       .spin = {-180, 180},
+                       .sizeOverLife = {{{0, 0, 0, 6}, {0.2f, 1}, {1, 0}}}};
     card->passAnimation = passing;
     auto unlocking = state("unlocking", "icons/star", {0, 60}, 200);
     Popup::AddGlow(unlocking, {0, 60}, 520);

@@ -2,12 +2,15 @@
 
 #include "engine/motion/particles.h"
 #include "engine/ui/builder.h"
+#include "match3/view/ground/board_order.h"
 
 namespace ZVMatch3 {
 
 static engine::Ref<engine::Component> Recipe(engine::ui::Builder& build) {
     auto place = build.Empty({.name = "confetti", .at = {0, 600}});
-    auto paper = place.Child("paper").Add<engine::ParticleSystem>();
+    auto paper = place.Add<engine::ParticleSystem>();
+    paper->object->SetLocalScale(engine::Vec3(100)); // its units are the world's, not a canvas's
+    paper->sortingOrder = BoardOrder::Banners + 250; // before what a dialog says meanwhile
     paper->settings = {.picture = "effects/confetti",
                        .duration = 2.5f,
                        .rate = 60,
@@ -26,7 +29,6 @@ static engine::Ref<engine::Component> Recipe(engine::ui::Builder& build) {
                                   {0.85f, 0.55f, 1, 1}},
                        .gravity = 1.6f,
                        .spin = {-240, 240}};
-    engine::Destroy(&place.Object(), 6);
     return paper;
 }
 

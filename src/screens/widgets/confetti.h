@@ -4,7 +4,7 @@
 
 namespace ZVMatch3 {
 
-// Paper that falls over a screen for some seconds, and goes by itself.
+// Paper that falls over a screen for some seconds.
 extern const engine::Template<engine::Component> Confetti;
 
 } // namespace ZVMatch3

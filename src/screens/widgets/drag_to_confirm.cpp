@@ -6,6 +6,7 @@
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/zv_util.h"
 #include "engine/app.h"
+#include "match3/view/ground/board_order.h"
 #include "screens/stack/screen_settings.h"
 
 namespace ZVMatch3 {
@@ -127,6 +128,7 @@ void DragToConfirm::OnDragEnd() {
 
 void DragToConfirm::PointArrow() {
     const Vec3 way = dragTarget->object->Position() - dragButton->object->Position();
+    card->SetLocalPosition({0, way.y < 0 ? 92 : -92, 0}); // out of the arrow's way
     arrowTransform->SetEuler({0, 0, std::atan2(way.y, way.x) * 180 / engine::Pi - 90});
 }
 
@@ -192,12 +194,20 @@ void BuildDragToConfirm(const engine::ui::Builder& place, DragToConfirm& panel) 
     panel.backgroundSelected = panel.selectorTransform = selected;
     auto source = ring.Empty({.name = "source", .size = {120, 120}});
     panel.dragSourceRectTransform = source;
-    auto card = source.Image({.name = "card", .picture = "ui/toast", .at = {0, -92}, .size = {330, 74}});
+    auto card = source.Image({.name = "card", .picture = "ui/toast", .size = {330, 74}});
+    panel.card = card;
     panel.dragSourceItemNameText =
         card.Text({.name = "name", .text = " ", .size = {290, 60}, .fontSize = 38});
     auto button = source.Image({.name = "drag button", .picture = "ui/button_round", .size = {110, 110}});
     button->takesTouches = true;
     panel.dragButton = button.Add<DragButton>();
+    auto trail = button.Add<engine::TrailRenderer>();
+    trail->sortingOrder = BoardOrder::Panels - 1; // behind the button, before the thing
+    trail->settings = {.lifetime = 0.35f,
+                       .width = 0.7f,
+                       .color = {{{0, {1, 0.9f, 0.4f, 0.8f}}, {1, {1, 0.7f, 0.2f, 0}}}},
+                       .glows = true};
+    panel.dragButton->trailRenderer = trail;
     auto nodding = button.Empty({.name = "nodding"});
     panel.icon = nodding.Image({.picture = "icons/star", .size = {74, 74}});
     panel.dragSourcePriceText = nodding.Text({.name = "price",

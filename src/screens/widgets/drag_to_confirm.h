@@ -45,6 +45,7 @@ public:
     engine::Ref<engine::ui::Image> icon; // on the button
     engine::Ref<engine::SceneObject> backgroundClickArea, arrowTransform;
     engine::Ref<engine::ui::RectTransform> dragSourceRectTransform; // where the button rests, beside the ring
+    engine::Ref<engine::SceneObject> card;                          // with the name, over or under the button
     engine::Ref<engine::SceneObject> scaleParent, backgroundSelected, selectorTransform;
 
     bool IsTargetIn() const { return IsTargetIn(dragButton->object->Position()); }
