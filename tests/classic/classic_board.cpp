@@ -1,5 +1,7 @@
 #include "classic/classic_board.h"
 
+#include <fmt/core.h>
+
 #include "classic/content/template_table.h"
 #include "classic/input/animation_assistant.h"
 #include "engine/draw/sorting.h"
@@ -89,6 +91,20 @@ void ClassicBoardTest::Frames(int count) {
     while (count-- > 0) app->Frame(1.0 / 60);
 }
 
+std::string ClassicBoardTest::Moving() const {
+    std::string text;
+    for (auto& chip : board->Chips()) {
+        if (!chip->IsMoving() && !chip->IsMatching()) continue;
+        auto cell = chip->Cell();
+        auto at = chip->object->LocalPosition();
+        text +=
+            fmt::format("\nkind {} of cell ({}, {}), {:.1f} {:.1f} away{}{}{}", int(chip->chipType), cell->x,
+                        cell->y, at.x, at.y, chip->canMove ? "" : ", fixed",
+                        chip->destroying ? ", destroying" : "", chip->object->IsActive() ? "" : ", hidden");
+    }
+    return text;
+}
+
 void ClassicBoardTest::Settle(double seconds) {
     int idle = 0;
     for (int i = 0; i < int(seconds * 60); ++i) {
@@ -103,7 +119,7 @@ void ClassicBoardTest::Settle(double seconds) {
                            << busy.rolling << ", gravity " << busy.gravity << ", milk "
                            << busy.fillingMilkEffectCount << ", throwing " << busy.throwingMoveEffectCount
                            << ", pausesPlay " << busy.pausesPlay << ", locksDrop " << busy.locksDrop
-                           << ", turn ended " << game->isTurnResultEnd;
+                           << ", turn ended " << game->isTurnResultEnd << Moving();
 }
 
 std::vector<std::string> ClassicBoardTest::Rows() const {

@@ -43,6 +43,7 @@ struct ClassicBoardTest : RunTest {
     engine::Ref<Chip> PieceAt(int x, int y) const { return At(x, y)->GetChip(); }
     void Swap(int x, int y, Side side) { PieceAt(x, y)->Swap(side); }
 
+    std::string Moving() const; // the pieces that are
     // What stands there now, as the rows above: small letters are special pieces, "-" is no piece.
     std::vector<std::string> Rows() const;
 
