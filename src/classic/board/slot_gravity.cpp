@@ -16,7 +16,8 @@ void SlotGravity::GravityReaction() {
     if (!chip || !chip->canMove || !game || !game->CanIGravity() || !chip->IsAtRest()) return;
 
     Ref<Slot> below = slot->GetNearSlotDropDown();
-    if (below && below->gravity && !below->GetChip() && !below->IsPausingGravity() &&
+    bool isFacing = below && below->GetNearSlotDropDown() == slot; // they would pass it on for ever
+    if (below && !isFacing && below->gravity && !below->GetChip() && !below->IsPausingGravity() &&
         !slot->IsExistDropWall()) {
         below->SetChip(chip);
         return;
@@ -29,6 +30,8 @@ void SlotGravity::GravityReaction() {
 }
 
 bool SlotGravity::Slide(Ref<Slot> to) {
+    // Not up into a cell that is fed another way: from there the piece would come straight back.
+    if (to && to->y > slot->y && to->dropDirection != slot->dropDirection) return false;
     if (!to || !to->gravity || to->IsPausingGravity() || to->GetChip() || !to->GetShadow() ||
         to->GetChipShadow())
         return false;

@@ -174,6 +174,12 @@ struct GamesTest : ClassicBoardTest {
     }
 };
 
+// The lower cell is fed to the right, and so up to the other one.
+TEST_F(GamesTest, NoPieceGoesInCircles) {
+    Play({.rows = {" R GRB", "G  RGR"}, .cells = {{{0, 0}, "E:DR"}}, .isFed = false});
+    EXPECT_TRUE(PieceAt(0, 0));
+}
+
 TEST_F(GamesTest, AnyLevelCanBePlayed) {
     int first = 0, last = 49;
     const char* wish = std::getenv("CLASSIC_GAMES");
