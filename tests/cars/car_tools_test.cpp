@@ -1,6 +1,7 @@
 #include "cars/model/car_scene_data.h"
 #include "cars/screen/assemble_car_screen.h"
 #include "core/scenes/navigation_manager.h"
+#include "engine/input/colliders.h"
 #include "engine/input/input.h"
 #include "screens/screens_fixture.h"
 
@@ -156,6 +157,7 @@ TEST_F(CarToolsTest, ALookIsChosenAndKept) {
 }
 
 TEST_F(CarToolsTest, AStepOfPaintingEndsWhenEnoughIsPaintedAndTheFingerIsUp) {
+    Part("bonnet").partInfo.SetOwned(true); // it takes touches for the whole body
     const CarModelPart& body = Buy("body");
     Tap(Beside); // what is said before
     Seconds(0.5);
@@ -167,6 +169,10 @@ TEST_F(CarToolsTest, AStepOfPaintingEndsWhenEnoughIsPaintedAndTheFingerIsUp) {
     EXPECT_EQ(tool.fillText->GetText(), "100%");
 
     const Vec2 middle = At(*tool.sprayTool->object);
+    const auto hit = engine::CastRay(Screen().Scene()->camera->camera->ScreenRay(middle));
+    ASSERT_TRUE(hit);
+    EXPECT_TRUE(hit->collider->object->IsUnder(*body.paintTransformations[0]->object))
+        << "what is finished doesn't keep the paint away";
     Tap(middle);
     EXPECT_NE(tool.fillText->GetText(), "0%");
     Seconds(0.3);

@@ -165,6 +165,7 @@ void AddWings(Model& car) {
                                   {bedSide + .012f, .30f, (bedFront - bedEnd) / 2 + .02f}, .01f));
     };
     Piece& right = car.Add("wing_right", {.72f, .55f, 0});
+    right.leastLight = .5f;
     right.Add({Finish::Paint,
                shape,
                {{.40f, .34f, -1.65f}, {.92f, 1.0f, 1.65f}},
@@ -193,7 +194,7 @@ void AddWings(Model& car) {
 void AddDoors(Model& car) {
     const Box side{{.3f, .44f, -.25f}, {.92f, 1.56f, .58f}};
     Piece& right = car.Add("door_right", {.69f, .80f, .50f});
-    right.leastLight = .5f;
+    right.leastLight = .65f;
     right.Add({Finish::Paint,
                [](Vec3 p) {
                    return RoundCut(RoundCommon(Sheet(p, .036f), door(p.z, p.y) + gap, edge),
@@ -224,7 +225,7 @@ void AddDoors(Model& car) {
                [](Vec3 p) {
                    const float solid = Solid(p);
                    return RoundCommon(std::max(solid + .036f, -(solid + .056f)),
-                                      door(p.z, p.y) + .05f + std::max(0.0f, p.y - 1.03f) * 3, .008f);
+                                      std::max(door(p.z, p.y) + .05f, p.y - 1.06f), .008f);
                },
                {side.min, {.9f, 1.14f, .58f}},
                Plain(0xd98f52),
@@ -282,6 +283,7 @@ void AddFace(Model& car) {
     // He looks about from the wings.
     const Vec3 eye(.49f, .90f, 1.34f);
     Piece& lamp = car.Add("headlamp", eye);
+    lamp.leastLight = .5f;
     const Box round{eye - Vec3(.17f, .25f, .24f), eye + Vec3(.17f, .17f, .18f)};
     lamp.Add({Finish::Paint,
               [=](Vec3 p) {
@@ -383,7 +385,7 @@ void AddBed(Model& car) {
     const float middle = (bedFront + bedEnd) / 2, half = (bedFront - bedEnd) / 2;
     const Box box{{-.72f, .5f, bedEnd - .06f}, {.72f, 1.12f, bedFront + .04f}};
     Piece& bed = car.Add("bed", {0, .80f, middle});
-    bed.leastLight = .45f;
+    bed.leastLight = .65f;
     bed.Add({Finish::Cloth, // the planks
              [=](Vec3 at) {
                  const Vec3 p = Mirrored(at);
@@ -487,7 +489,7 @@ void AddFrame(Model& car) {
 void AddLoad(Model& car) {
     Piece& hay = car.Add("hay", {-.27f, .80f, -.80f});
     hay.isSolid = false;
-    hay.leastLight = .5f;
+    hay.leastLight = .7f;
     hay.Add({Finish::Cloth,
              [](Vec3 p) {
                  const float straw =
@@ -505,7 +507,7 @@ void AddLoad(Model& car) {
     hay.surfaces.back().error = .005f;
     Piece& crate = car.Add("apples", {.28f, .75f, -.82f});
     crate.isSolid = false;
-    crate.leastLight = .5f;
+    crate.leastLight = .7f;
     const Box box{{.02f, .62f, -1.1f}, {.54f, .98f, -.55f}};
     crate.Add({Finish::Enamel,
                [](Vec3 p) {
@@ -538,7 +540,7 @@ void AddLoad(Model& car) {
     // Sunflowers, for whoever opens the door.
     Piece& flowers = car.Add("flowers", {.05f, .85f, -1.40f});
     flowers.isSolid = false;
-    flowers.leastLight = .5f;
+    flowers.leastLight = .7f;
     const Box pot{{-.26f, .62f, -1.68f}, {.36f, 1.45f, -1.14f}};
     flowers.Add({Finish::Enamel,
                  [](Vec3 p) {

@@ -11,9 +11,19 @@
 namespace cars {
 namespace {
 
-Fineness FinenessOf(const Surface& surface, float roughness) {
+// A sheet has to be as fine as what is cut out of it.
+Finish FinestOf(const Model& model, const Piece& piece, const Surface& surface) {
+    Finish finest = surface.finish;
+    if (&surface == &piece.surfaces.front())
+        for (const Piece& other : model.pieces)
+            for (const Surface& part : other.surfaces)
+                if (part.cut && part.cut->from == piece.name) finest = std::min(finest, part.finish);
+    return finest;
+}
+
+Fineness FinenessOf(const Surface& surface, Finish finest, float roughness) {
     Fineness fine{.cell = surface.cell, .crease = surface.crease, .hidden = surface.hidden};
-    switch (surface.finish) {
+    switch (finest) {
     case Finish::Paint:
         fine.error = 0.0017f, fine.longest = 0.08f, fine.bend = 1e-4f, fine.isEven = true;
         break;
@@ -124,7 +134,9 @@ bool Build(const Model& model, const std::vector<std::string>& bundles, bool isT
         const auto [piece, number] = all[i];
         const Surface& surface = model.pieces[piece].surfaces[number];
         if (surface.shape)
-            made[piece][number] = MeshOf(surface.shape, surface.box, FinenessOf(surface, model.roughness));
+            made[piece][number] =
+                MeshOf(surface.shape, surface.box,
+                       FinenessOf(surface, FinestOf(model, model.pieces[piece], surface), model.roughness));
         else if (surface.made)
             made[piece][number] = *surface.made;
     });

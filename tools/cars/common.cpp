@@ -45,6 +45,7 @@ void AddWheel(Model& model, Vec3 center, const WheelShape& shape) {
         return then(q, q.x, std::hypot(q.y, q.z));
     };
     Piece& wheel = model.Add("wheel", center);
+    wheel.leastLight = .5f;
     const Distance tyre = [=](Vec3 p) {
         return at(p, [&](Vec3 q, float out, float r) {
             float d = RoundRect(r - middle, out, wall, width, wall * 0.7f);

@@ -227,7 +227,7 @@ void AddDoors(Model& car) {
     const Vec3 hinge(.68f, .62f, .535f);
     const Box side{{.3f, .3f, -.45f}, {.9f, 1.4f, .62f}};
     Piece& right = car.Add("door_right", hinge);
-    right.leastLight = .5f;
+    right.leastLight = .65f;
     right.Add({Finish::Paint,
                [](Vec3 p) {
                    return RoundCut(RoundCommon(Sheet(p, .036f), door(p.z, p.y) + gap, edge),
@@ -262,7 +262,7 @@ void AddDoors(Model& car) {
                [](Vec3 p) {
                    const float solid = Solid(p);
                    return RoundCommon(std::max(solid + .036f, -(solid + .056f)),
-                                      door(p.z, p.y) + .05f + std::max(0.0f, p.y - .86f) * 3, .008f);
+                                      std::max(door(p.z, p.y) + .05f, p.y - .89f), .008f);
                },
                {side.min, {.9f, .95f, .62f}},
                Plain(0xf0c48c),
@@ -484,7 +484,7 @@ void AddDots(Model& car) {
             float region = 1;
             for (const Dot& dot : dots) region = std::min(region, glm::length(p - dot.at) - dot.radius);
             const float skin = Skin(p);
-            return RoundCommon(RoundCommon(skin - .0035f, region, .003f), -(skin + .016f), .003f);
+            return RoundCommon(RoundCommon(skin - .006f, region, .003f), -(skin + .016f), .003f);
         };
     };
     Piece& roof = car.Add("roof_dots", {0, 1.38f, -.2f});
@@ -501,7 +501,11 @@ void AddDots(Model& car) {
                        {{-.31f, 1.32f, .17f}, .06f}}),
               {{-.6f, 1.1f, -.8f}, {.6f, 1.45f, .4f}},
               Plain(0xffffff),
-              .007f});
+              .007f,
+              nullptr,
+              nullptr,
+              .0008f,
+              .04f});
     Piece& right = car.Add("dots_right", {.65f, .75f, -.2f});
     right.leastLight = .6f;
     right.isSolid = false;
@@ -515,7 +519,11 @@ void AddDots(Model& car) {
                         {{.74f, .64f, .60f}, .045f}}),
                {{.3f, .5f, -1.6f}, {.85f, 1.f, 1.3f}},
                Plain(0xffffff),
-               .007f});
+               .007f,
+               nullptr,
+               nullptr,
+               .0008f,
+               .04f});
     car.Add("dots_left", {-.65f, .75f, -.2f}).mirrorOf = "dots_right";
 }
 

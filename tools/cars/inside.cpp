@@ -23,9 +23,10 @@ void AddSeat(Model& model, const std::string& name, Vec3 at, Vec3 half, int colo
     piece.Add({Finish::Cloth,
                shape,
                {at + Vec3(-half.x - .05f, .3f, -.45f), at + Vec3(half.x + .05f, 1.05f, .32f)},
-               [=](Vec3 p) { return piping(p) > 0 ? Hex(0xfff0d2) : Hex(colour); },
+               Plain(colour),
                .0095f,
                piping});
+    piece.Add(Finish::Cloth, Cut{name, [=](Vec3 p) { return -piping(p); }}, Plain(0xfff0d2));
 }
 
 void AddSteeringWheel(Piece& dashboard, Vec3 center) {

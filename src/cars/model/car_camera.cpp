@@ -145,6 +145,10 @@ std::optional<Settings> CameraSettings::LoadSettings() const {
                     .changeAnglesAtStart = changeAnglesAtStart};
 }
 
+void CameraLookAt::Update() {
+    if (lookAt) object->SetRotation(engine::LookRotation(lookAt->Position() - object->Position()));
+}
+
 const Settings* CameraSetups::GetCarCamera(std::string_view cameraName) const {
     const auto own = std::ranges::find(cameraSettings, cameraName, &Settings::settingsName);
     return own != cameraSettings.end() ? &*own : CarsDB::Get().GetCarCamera(roomName, cameraName);

@@ -94,6 +94,13 @@ public:
     std::optional<CarCamera::Settings> LoadSettings() const;
 };
 
+// Keeps its object turned towards another.
+class CameraLookAt : public engine::Component {
+public:
+    engine::Ref<engine::SceneObject> lookAt;
+    void Update() override;
+};
+
 // The parent of all markers.
 class CameraSetups : public engine::Component {
 public:

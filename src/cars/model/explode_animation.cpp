@@ -25,10 +25,20 @@ void ExplodeAnimation::Init(CarModel& model) {
     }
 }
 
+// The shadows that pieces throw on each other fade as they part. Materials are shared, so all fade at once.
+static void SetApart(const CarModelPart& part, float share) {
+    for (const auto& body : part.object->AllInChildren<engine::MeshRenderer>(true))
+        for (size_t i = 0; i < body->mesh->triangles.size(); ++i)
+            if (const engine::MaterialPtr& material = body->MaterialOf(i))
+                material->SetFloat("_Apart", share);
+}
+
 void ExplodeAnimation::SetTimeTo(float time) const {
     for (const PartDefinition& group : partDefinitions)
-        for (const auto& part : group.parts)
+        for (const auto& part : group.parts) {
             part->SetExplodeOffset(engine::InverseLerp(group.startTime, group.endTime, time));
+            SetApart(*part, time);
+        }
 }
 
 float ExplodeAnimation::ClosestFullTime(float time, float changeDirection) const {

@@ -53,6 +53,8 @@ void CarSprayTool::Init(const InitArguments& arguments) {
     const Ref<PaintTransformation>& paint = arguments.paintTransformation;
     currentFillPercentage = paint && paint->paintableTextures.empty() ? 1 : 0;
     object->SetActive(true);
+    // What is painted takes its touches itself: nothing that is finished may stand before it.
+    if (const auto scene = arguments.screen->Scene()) scene->carModel->SetCollidersActive(false);
     sprayTool->Init([me = Ref(this)](Vec2 screenPosition) {
         if (me) me->OnDrag(screenPosition);
     });
