@@ -471,7 +471,7 @@ def fruits_box():
 
 
 def rock_candy(level):
-    """Crystals under a piece; the upper layer has more of them."""
+    """Crystals under a piece. Through the last layer one makes out who is caught below."""
     tone = SUGAR if level == 1 else TURQUOISE
     tile = box(-33, -33, 66, 66, 9)
     light, base, dark, ink = tone
@@ -489,7 +489,7 @@ def rock_candy(level):
         )
     )
     return (
-        fill(tile, down(light, base), 'opacity=".85"')
+        fill(tile, down(light, base), f'opacity="{".4" if level == 1 else ".85"}"')
         + clipped(tile, facets + line(tile, "#fff", 6, 'opacity=".6"'))
         + line(tile, dark, 2.4)
     )
