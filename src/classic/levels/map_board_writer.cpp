@@ -40,6 +40,12 @@ std::string Drop(DropDirection direction, bool isLocked) {
     return std::string(codes[int(direction)]) + (isLocked ? "L" : "");
 }
 
+// A comma ends the plain ones, whether or not special ones follow.
+std::string Generators(const MapBoardData& board) {
+    const std::string plain = board.GetGeneratorDropJsonFormat();
+    return plain + (plain.empty() ? "" : ",") + board.GetGeneratorSpecialDropJsonFormat();
+}
+
 } // namespace
 
 std::string MapBoardData::GetSlotInfoJsonFormat(int x, int y, GoalTarget goal) const {
@@ -119,8 +125,7 @@ std::string MapBoardData::GetMovingJsonFormat() const { return JoinFormats(listM
 std::string MapBoardData::GetRotaitonJsonFormat() const { return JoinFormats(listRotationSlot); }
 
 PacketGameMapData::PacketGameMapData(int gid, int mid, GoalTarget goal, const MapBoardData& board)
-    : board_data(board.GetBoardJsonFormat(goal)),
-      drop(Join({board.GetGeneratorDropJsonFormat(), board.GetGeneratorSpecialDropJsonFormat()}, ",")),
+    : board_data(board.GetBoardJsonFormat(goal)), drop(Generators(board)),
       drop_block_prob(board.GetDropBlockProbJsonFormat()), gid(gid), map_param(board.GetMapParamJsonFormat()),
       mid(mid), moving(board.GetMovingJsonFormat()), road(board.GetRoadJsonFormat()),
       rotation(board.GetRotaitonJsonFormat()) {}
