@@ -1,6 +1,7 @@
 #include "cars/model/car_scene_data.h"
 #include "cars/screen/assemble_car_screen.h"
 #include "cars/screen/select_car_screen.h"
+#include "core/popups/popup_system.h"
 #include "core/scenes/navigation_manager.h"
 #include "core/scenes/zv_util.h"
 #include "engine/draw/screen.h"
@@ -75,6 +76,8 @@ void BuildCarScreen(const ui::Builder& place, const ScreenStack& stack) {
 
     // The car's camera draws first. Where there is none, the backdrop still clears the screen.
     stack.camera->layers &= ~(1u << CarLayer);
+    // The pop-ups' own one sees none either, but would have all its triangles sent.
+    if (const auto popups = Popup::PopupSystem::Instance()) popups->popupCamera->layers &= ~(1u << CarLayer);
     stack.camera->clearing = engine::Clearing::Depth;
     auto backdrop = engine::Builder(*stack.camera->object->Parent()).Child("backdrop").Add<engine::Camera>();
     backdrop->order = CarCameraOrder - 1;
