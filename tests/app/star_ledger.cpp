@@ -57,8 +57,17 @@ StarLedger::Entry StarLedger::Entry::Now() {
 bool StarLedger::Balances(bool wasKilled) {
     const Entry before = std::exchange(last, Entry::Now());
     problem = Compare(before, last);
-    if (wasKilled && before != last) problem = "a kill has changed something; " + problem;
+    if (wasKilled && before != last)
+        problem = "a kill has changed\n" + before.Text() + " to\n" + last.Text() + "; " + problem;
     return problem.empty();
+}
+
+std::string StarLedger::Entry::Text() const {
+    std::string all =
+        fmt::format("{} stages, gifts of {} stages and {} days, {} completed, {} things, {} lives", firstWins,
+                    stageGifts, days, completed.size(), things.size(), lives);
+    for (const auto& [name, count] : goods) all += fmt::format(", {} {}", count, name);
+    return all;
 }
 
 std::map<std::string, int64_t> StarLedger::GiftsBetween(const Entry& before, const Entry& now) {

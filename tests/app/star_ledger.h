@@ -33,6 +33,7 @@ private:
         int lives = 0;
 
         static Entry Now();
+        std::string Text() const;
         bool operator==(const Entry&) const = default;
     };
     std::string Compare(const Entry& before, const Entry& now);
