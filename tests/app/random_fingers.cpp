@@ -35,12 +35,14 @@ void RandomFingers::Play(int steps, const std::function<bool()>& isAllWell) {
         } catch (const std::exception&) {
             script += "# " + step + " can't be done here\n";
         }
+        // Looking for buttons takes its time, in which a level may begin: not between a kill and the
+        // accounts.
         if (HasError(log))
             problem = log.text;
+        else if (i % 10 == 9 && !WasKilled() && IsScreenDead())
+            problem = "nothing can be pressed any more";
         else if (!isAllWell())
             problem = "something is wrong after " + step;
-        else if (i % 10 == 9 && IsScreenDead())
-            problem = "nothing can be pressed any more";
     }
 }
 
