@@ -85,6 +85,7 @@ public:
     bool CanIShuffle() const;
     bool CanIGravity() const;
     bool CanIWait() const; // the board is idle
+    bool CanMoveBoard() const { return busy->fillingMilkEffectCount == 0; }
     bool CanISpewCandyFactory() const { return busy->SpewingCandyFactoryCount == 0; }
     // Ends when the board has been idle for more than 0.1 s.
     engine::Routine WaitIdle();

@@ -249,4 +249,44 @@ struct ResPacketSaveMapData : ResPacketBase {
 };
 using ResPacketSaveGameData = ResPacketSaveMapData;
 
+// What an app tells of itself, and of an error in it.
+struct ConfigJson {
+    std::string AppContentVersion = "1.0.0", AppVersion = "1.0.0";
+    int AppVersionCode = 0, AppVersionNumber = 100000;
+
+    static void Fields(engine::Fields<ConfigJson>& f) {
+        f("AppContentVersion", &ConfigJson::AppContentVersion);
+        f("AppVersion", &ConfigJson::AppVersion);
+        f("AppVersionCode", &ConfigJson::AppVersionCode);
+        f("AppVersionNumber", &ConfigJson::AppVersionNumber);
+    }
+};
+
+struct LogJson {
+    std::string AppName, AppVersion, CCID, Device, DeviceUniqueKey, ExceptionLog, OS, UID, UserName;
+
+    static void Fields(engine::Fields<LogJson>& f) {
+        f("AppName", &LogJson::AppName);
+        f("AppVersion", &LogJson::AppVersion);
+        f("CCID", &LogJson::CCID);
+        f("Device", &LogJson::Device);
+        f("DeviceUniqueKey", &LogJson::DeviceUniqueKey);
+        f("ExceptionLog", &LogJson::ExceptionLog);
+        f("OS", &LogJson::OS);
+        f("UID", &LogJson::UID);
+        f("UserName", &LogJson::UserName);
+    }
+};
+
+struct LevelBallJSON {
+    std::vector<int> normal, bonus; // two numbers for each ball
+
+    LevelBallJSON(int normalCount, int bonusCount)
+        : normal(size_t(2 * normalCount)), bonus(size_t(2 * bonusCount)) {}
+    static void Fields(engine::Fields<LevelBallJSON>& f) {
+        f("normal", &LevelBallJSON::normal);
+        f("bonus", &LevelBallJSON::bonus);
+    }
+};
+
 } // namespace classic
