@@ -17,10 +17,10 @@ void GroupFooter::Init(const DecoratingScene& scene) {
 engine::Ref<GroupFooter> BuildGroupFooter(const engine::ui::Builder& build) {
     namespace ui = engine::ui;
     auto place = build.Image(
-        {.name = "group", .picture = "ui/toast", .at = {0, 64}, .size = {560, 92}, .anchor = ui::Bottom});
+        {.name = "group", .picture = "ui/toast", .at = {0, 64}, .size = {510, 92}, .anchor = ui::Bottom});
     auto footer = place.Add<GroupFooter>();
     footer->label =
-        place.Text({.name = "title", .text = " ", .at = {0, 4}, .size = {500, 66}, .fontSize = 46});
+        place.Text({.name = "title", .text = " ", .at = {0, 4}, .size = {450, 66}, .fontSize = 46});
     return footer;
 }
 
