@@ -24,7 +24,7 @@ void AddStage(Model& model, float radius) {
     std::vector<Vec2> rings;
     const float inner = radius - 0.13f;
     constexpr int count = 26;
-    for (int i = 0; i <= count; i++) rings.push_back({std::max(0.01f, inner * float(i) / count), 0});
+    for (int i = 0; i <= count; i++) rings.push_back({inner * float(i) / count, 0});
     Piece& stage = model.Add("stage", {0, 0, 0});
     stage.isSolid = stage.hasOutline = false;
     stage.leastLight = 0.3f;
@@ -81,17 +81,15 @@ void AddWheel(Model& model, Vec3 center, const WheelShape& shape) {
     };
     wheel.Add({rimColour ? Finish::Enamel : Finish::Paint, plate, box,
                Plain(rimColour ? rimColour : 0xffffff), 0.0065f});
-    wheel.Add(
-        {Finish::Chrome,
-         [=](Vec3 p) {
-             return at(p, [&](Vec3 q, float out, float r) {
-                 float d = Ellipsoid(q, {width * 0.4f, 0, 0}, {0.050f, rim * 0.62f, rim * 0.62f});
-                 d = std::max(d, width * 0.22f - out);
-                 d = SoftUnion(d, Ellipsoid(q, {width * 0.92f, 0, 0}, {0.014f, 0.036f, 0.036f}), 0.012f);
-                 return std::min(d, std::hypot(r - rim - 0.004f, out - width * 0.84f) - 0.0095f);
-             });
-         },
-         box, Plain(0xffffff), 0.006f});
+    wheel.Add({Finish::Chrome,
+               [=](Vec3 p) {
+                   return at(p, [&](Vec3 q, float out, float r) {
+                       float d = Ellipsoid(q, {width * 0.4f, 0, 0}, {0.050f, rim * 0.62f, rim * 0.62f});
+                       d = std::max(d, width * 0.22f - out);
+                       return std::min(d, std::hypot(r - rim - 0.004f, out - width * 0.84f) - 0.0095f);
+                   });
+               },
+               box, Plain(0xffffff), 0.006f});
     // It stands four times, and shades there.
     wheel.isSolid = false;
     for (const Distance& shape : {tyre, plate})

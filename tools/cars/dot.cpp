@@ -108,12 +108,15 @@ float Grille(Vec3 p) {
     return RoundRect(p.x, p.y - .475f - .30f * p.x * p.x, .275f, .058f, .055f);
 } // it smiles
 
+constexpr float archEdge = .012f; // its radius
+float Arch(Vec3 p) {
+    return RoundCommon(std::hypot(std::fabs(p.z) - axle, p.y - wheelY) - .382f, .36f - std::fabs(p.x), .05f);
+}
+
 // With the wheel arches, the mouth and the eye sockets.
 float Solid(Vec3 p) {
     const float skin = Skin(p), x = std::fabs(p.x);
-    const float fromAxle = std::hypot(std::fabs(p.z) - axle, p.y - wheelY), swell = (fromAxle - .385f) / .05f;
-    float d = skin - .020f * std::exp(-swell * swell) * Smooth(.45f, .60f, x);
-    d = RoundCut(d, RoundCommon(fromAxle - .382f, .36f - x, .05f), .012f);
+    float d = RoundCut(skin, Arch(p), archEdge);
     if (p.z > 1.1f) {
         d = RoundCut(d, std::max(Grille(p), -(skin + .045f)), .008f);
         d = RoundCut(d, Ellipsoid({x, p.y, p.z}, {.495f, .66f, 1.49f}, {.112f, .112f, .075f}), .008f);
@@ -182,7 +185,7 @@ void AddShell(Model& car) {
     const Box tub{{-.82f, .2f, -1.6f}, {.82f, 1.05f, 1.6f}}, top{{-.72f, .82f, -1.2f}, {.72f, 1.46f, .82f}};
     const Distance bodyCrease = Along::CreasesOfCut([](Vec3 p) {
         const float lids = Nearer(Bonnet(p) - gap - edge, Boot(p) - gap - edge);
-        return IsBeside(p) ? Nearer(lids, door(p.z, p.y) - gap - edge) : lids;
+        return IsBeside(p) ? Nearer(Nearer(lids, Arch(p) - archEdge), door(p.z, p.y) - gap - edge) : lids;
     });
     const Distance roofCrease = Along::Creases([](Vec3 p) {
         const float screens = Nearer(Screen(p) - .009f, RearScreen(p) - .009f);
@@ -375,11 +378,11 @@ void AddFace(Model& car) {
               [](Vec3 p) {
                   const Vec3 q = p - Vec3(.495f, .66f, 1.475f);
                   const float lid =
-                      std::max(std::fabs(Ellipsoid(q, {0, 0, 0}, {.130f, .130f, .085f})) - .006f,
-                               std::max(.055f - q.y, -q.z));
+                      RoundCommon(std::fabs(Ellipsoid(q, {0, 0, 0}, {.130f, .130f, .085f})) - .006f,
+                                  std::max(.055f - q.y, -q.z), .005f);
                   return SoftUnion(Ring(q.z, q.x, q.y, .119f, .0175f), lid, .01f);
               },
-              eye, Plain(0xffffff), .006f});
+              eye, Plain(0xffffff), .004f, nullptr, nullptr, .0004f});
     lamp.isSolid = false;
     Piece& tail = car.Add("tail_lamps", {0, .60f, -1.43f});
     const Box back{{-.65f, .48f, -1.6f}, {.65f, .72f, -1.15f}};
@@ -429,7 +432,10 @@ void AddFace(Model& car) {
                     },
                     {{-.15f, .32f, end * z - .04f}, {.15f, .41f, end * z + .04f}},
                     Plain(0xf2453f),
-                    .005f});
+                    .004f,
+                    nullptr,
+                    nullptr,
+                    .0003f});
         bumper.Add({Finish::Chrome,
                     [=](Vec3 p) {
                         const float line = bumperPlan(p.z, std::fabs(p.x));
@@ -483,8 +489,8 @@ void AddDots(Model& car) {
         return [dots = std::move(dots)](Vec3 p) {
             float region = 1;
             for (const Dot& dot : dots) region = std::min(region, glm::length(p - dot.at) - dot.radius);
-            const float skin = Skin(p);
-            return RoundCommon(RoundCommon(skin - .006f, region, .003f), -(skin + .016f), .003f);
+            const float body = Solid(p);
+            return RoundCommon(RoundCommon(body - .006f, region, .003f), -(body + .016f), .003f);
         };
     };
     Piece& roof = car.Add("roof_dots", {0, 1.38f, -.2f});
@@ -511,7 +517,7 @@ void AddDots(Model& car) {
     right.isSolid = false;
     right.Add({Finish::Paint,
                sticker({{{.58f, .84f, -.72f}, .085f},
-                        {{.71f, .74f, -.98f}, .07f},
+                        {{.70f, .81f, -.97f}, .07f},
                         {{.55f, .80f, -1.20f}, .065f},
                         {{.66f, .58f, -1.38f}, .05f},
                         {{.72f, .78f, .84f}, .075f},
