@@ -96,7 +96,7 @@ float Lower(Vec3 at) {
     d = SoftUnion(d, wings, .16f);
     const float lamp =
         RoundCommon(Rod(p, {.495f, .655f, 1.05f}, {.495f, .66f, 1.42f}, .134f), p.z - 1.475f, .02f);
-    return SoftUnion(d, lamp, .10f);
+    return SoftUnion(d, lamp, .18f);
 }
 float Cabin(Vec3 p) {
     const float x = std::fabs(p.x);
