@@ -68,7 +68,7 @@ float Nose(Vec3 p) {
     const float x = std::fabs(p.x);
     return SoftCommon(SoftCommon(noseSide(p.z, p.y), nosePlan(p.z, x), .16f), noseFront(x, p.y), .14f);
 }
-float Skin(Vec3 p) { return SoftUnion(Cab(p), Nose(p), .10f); }
+float Skin(Vec3 p) { return SoftUnion(Cab(p), Nose(p), .18f); }
 float Grille(Vec3 p) {
     return std::max(RoundRect(p.x, p.y - .775f, .235f - .10f * (p.y - .775f), .175f, .09f), 1.2f - p.z);
 }
@@ -154,11 +154,9 @@ float Wing(Vec3 at) {
 }
 void AddWings(Model& car) {
     const Distance shape = [](Vec3 p) {
-        const float wing = Wing(p), fromAxle = std::hypot(std::fabs(p.z) - axle, p.y - wheelY),
-                    lip = (fromAxle - .425f) / .045f;
-        float d = wing - .016f * std::exp(-lip * lip) * Smooth(.6f, .75f, p.x);
-        d = RoundCut(d, d + .028f, .008f);
-        d = RoundCut(d, fromAxle - .415f, .011f);
+        const float wing = Wing(p);
+        float d = RoundCut(wing, wing + .028f, .008f);
+        d = RoundCut(d, std::hypot(std::fabs(p.z) - axle, p.y - wheelY) - .415f, .011f);
         d = RoundCommon(d, .375f - p.y, .008f);
         d = std::max(d, -(Skin(p) + .008f));
         return std::max(d, -Block(p, {0, .85f, (bedFront + bedEnd) / 2},
@@ -284,6 +282,7 @@ void AddFace(Model& car) {
     const Vec3 eye(.49f, .90f, 1.34f);
     Piece& lamp = car.Add("headlamp", eye);
     lamp.leastLight = .5f;
+    lamp.isSolid = false; // the cab is there before it, and would have its shadow
     const Box round{eye - Vec3(.17f, .25f, .24f), eye + Vec3(.17f, .17f, .18f)};
     lamp.Add({Finish::Paint,
               [=](Vec3 p) {
@@ -359,6 +358,8 @@ void AddFace(Model& car) {
     // With these two he hears.
     const Vec3 top(.43f, 1.70f, .06f);
     Piece& ear = car.Add("ear", top - Vec3(0, .06f, 0));
+    ear.leastLight = .5f;
+    ear.isSolid = false;
     const Box tip{top - Vec3(.17f, .17f, .1f), top + Vec3(.17f, .17f, .1f)};
     ear.Add({Finish::Paint,
              [=](Vec3 p) {
