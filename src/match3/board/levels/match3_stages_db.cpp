@@ -95,6 +95,8 @@ game::Match3Stages::Stage& Stage::Model() const {
     return records.back();
 }
 
+bool Stage::IsPassed() const { return Model().isPassed || index < stages->PassedStages(); }
+
 void Stage::SetIntroMessageShown(bool isShown) {
     Model().isIntroMessageShown = isShown;
     stages->SaveModel();

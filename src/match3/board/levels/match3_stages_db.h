@@ -34,7 +34,7 @@ struct Stage : Match3GameListener {
     // Its record, made on first use: reading any of it then saves the player once.
     game::Match3Stages::Stage& Model() const;
     int TimesPlayed() const { return Model().timesPlayed; }
-    bool IsPassed() const { return Model().isPassed; }
+    bool IsPassed() const; // in an earlier run too, of which only the number of passed stages is left
     bool IsIntroMessageShown() const { return Model().isIntroMessageShown; }
     void SetIntroMessageShown(bool isShown); // and saves
 

@@ -308,6 +308,8 @@ TEST_F(StagesTest, OnlyANewWinCounts) {
 
     Restart();
     EXPECT_EQ(list.PassedStages(), 1) << "it was saved";
+    EXPECT_TRUE(list.stages[0].IsPassed());
+    EXPECT_FALSE(list.stages[1].IsPassed());
 }
 
 TEST_F(StagesTest, TheCurrentOneIsAlwaysInTheList) {
