@@ -49,6 +49,7 @@ float Band(float low, float high, float soft, float at) {
 vec3 Mirrored(float blur) {
     vec3 ray = reflect(-ToEye(), Normal());
     float up = ray.y;
+    blur += length(fwidth(ray)); // a pixel of a narrow edge mirrors much of the room
     vec3 wall = mix(vec3(0.50, 0.44, 0.42), vec3(0.92, 0.82, 0.70), smoothstep(-0.02 - blur, 0.55 + blur, up));
     wall = mix(wall, vec3(0.50, 0.66, 0.72), smoothstep(0.35, 1.0, up));
     vec3 ground = vec3(0.46, 0.34, 0.27) * mix(1.0, 0.25, smoothstep(0.2, 0.9, -up));
@@ -78,10 +79,10 @@ std::vector<Shader> SurfaceShaders() {
         {.name = "Chrome",
          .properties = common,
          .passes = {{R"(
-            float up = reflect(-ToEye(), Normal()).y;
+            float up = reflect(-ToEye(), Normal()).y, soft = fwidth(up);
             vec3 low = mix(vec3(0.035, 0.022, 0.06), vec3(0.50, 0.36, 0.34), smoothstep(-0.04, -0.8, up));
             vec3 high = mix(vec3(1.25, 1.18, 1.08), vec3(0.24, 0.42, 0.66), smoothstep(0.1, 0.8, up));
-            vec3 c = mix(low, high, smoothstep(0.0, 0.07, up)) + max(Mirrored(0.03) - 1.2, 0.0) * 0.4;
+            vec3 c = mix(low, high, smoothstep(-soft, 0.07 + soft, up)) + max(Mirrored(0.03) - 1.2, 0.0) * 0.4;
             return Shown(c * Albedo() * mix(0.3, 1.0, Sky()));)"}},
          .state = solid,
          .defaults = white},
