@@ -17,7 +17,7 @@ uniform float _Apart;
 
 vec3 Normal() { return normalize(normal); }
 vec3 ToEye() { return normalize(cameraPosition - worldPosition); }
-float Rim(float power) { return pow(1.0 - max(dot(Normal(), ToEye()), 0.0), power); }
+float Rim(float power) { return pow(1.0 - clamp(dot(Normal(), ToEye()), 0.0, 1.0), power); }
 float Sky() { return mix(color.a, 1.0, 0.7 * _Apart); }
 
 vec3 Linear(vec3 c) { return c * c * (0.35 + 0.65 * c); }
