@@ -175,6 +175,8 @@ TEST_F(CarsTest, StarsOfLevelsFinishACarAndOpenTheNext) {
     EXPECT_NE(CarName(), first);
     EXPECT_TRUE(IsIdle());
     Picture("next car");
+    Do("wait 6");
+    EXPECT_FALSE(Screen().object->Child("confetti")) << "it has fallen";
     EXPECT_EQ(log.errors, 0) << log.text;
 }
 

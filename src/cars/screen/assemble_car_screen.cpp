@@ -176,10 +176,6 @@ bool AssembleCarScreen::IsFacingCamera(Vec3 forward) const {
     return !scene || glm::dot(forward, scene->camera->camera->object->Forward()) < 0;
 }
 
-void AssembleCarScreen::ShowConfettiParticle() {
-    if (confettiParticle) engine::Instantiate(confettiParticle, object);
-}
-
 // ---------------------------------------------------------------- touches on the car
 
 void AssembleCarScreen::StartReactingToClick() {

@@ -30,7 +30,6 @@ public:
     engine::Ref<TasksButton> tasksButton;
     engine::Ref<CarSprayTool> sprayTool;
     engine::Ref<engine::ui::Slider> progressBarSprite;
-    engine::Template<engine::Component> confettiParticle;
     ComponentPool<CarVisualItemButton> visualItemsPool;
     ComponentPool<CarVariantInteractionButton> variationInteractionItemsPool;
     VisualStyleSet loadingSceneStyle, retryLoadingStyle, roomLoadedStyle;
@@ -51,7 +50,6 @@ public:
 
     engine::Vec3 TransformWorldCarPointToLocalUIPosition(engine::Vec3 worldCarPoint) const override;
     bool IsFacingCamera(engine::Vec3 forward) const;
-    void ShowConfettiParticle();
 
     // ---- touches on the car
     void StartReactingToClick();

@@ -7,7 +7,6 @@
 #include "engine/draw/screen.h"
 #include "engine/motion/animator.h"
 #include "screens/stack/screen_stack.h"
-#include "screens/widgets/confetti.h"
 
 namespace ZVMatch3 {
 
@@ -50,7 +49,6 @@ void BuildControls(const ui::Builder& place, AssembleCarScreen& screen) {
 void BuildCarScreen(const ui::Builder& place, const ScreenStack& stack) {
     auto screen = place.Add<AssembleCarScreen>();
     screen->disableBackground = true;
-    screen->confettiParticle = Confetti;
 
     auto touches = place.Panel({.name = "touches", .anchor = ui::Fill, .color = engine::Clear});
     screen->inputHandler = touches.Add<InputHandler>();

@@ -33,11 +33,11 @@ void PopupBase::LoopDelayDo(std::function<bool()> condition, std::function<void(
     }(std::move(condition), std::move(action)));
 }
 
-void PopupBase::AnimateShow() {
+void PopupBase::AnimateShow(float startScale) {
     canClose = false;
     engine::KillTweens(canvasGroup);
     canvasGroup->alpha = 1;
-    Animations::AnimateScale(this, Ease::OutBack, 0.25f, 1, 0.25f);
+    Animations::AnimateScale(this, Ease::OutBack, startScale, 1, 0.25f);
     AfterAnimation(0.25f, {this, [](PopupBase& me) {
                                me.object->SetLocalScale(engine::Vec3(1));
                                me.canClose = true;

@@ -43,7 +43,7 @@ protected:
     void CloseInternal();
 
     // How most of them appear: they grow into view within 0.25 s, and can be closed from then on.
-    void AnimateShow();
+    void AnimateShow(float startScale = 0.25f);
     // And disappear: they fade and shrink within 0.1 s. Then comes postAnimateHideEvent.
     void AnimateClose(bool forceDestroying);
 

@@ -132,17 +132,20 @@ void Blit(const Texture* source, RenderTexture& target, const Material* material
 
 void DrawMesh(const Mesh& mesh, const Mat4& toWorld, const Material& material, RenderTexture& target,
               int subMesh, int pass) {
-    std::vector<Vertex> vertices(mesh.resting ? 0 : mesh.vertices.size());
-    if (!mesh.resting) PourVertices(mesh, toWorld, White, vertices);
-    const size_t parts = mesh.resting ? mesh.resting->parts.size() : mesh.triangles.size();
-    for (size_t i = 0; i < parts; i++) {
-        if (subMesh >= 0 && i != static_cast<size_t>(subMesh)) continue;
-        const gpu::Target where{target.Framebuffer(), target.width, target.height};
-        if (mesh.resting)
+    const gpu::Target where{target.Framebuffer(), target.width, target.height};
+    const auto drawParts = [&](size_t count, const auto& draw) {
+        for (size_t i = 0; i < count; i++)
+            if (subMesh < 0 || i == static_cast<size_t>(subMesh)) draw(i);
+    };
+    if (mesh.resting)
+        return drawParts(mesh.resting->parts.size(), [&](size_t i) {
             gpu::DrawNow(*mesh.resting, i, toWorld, {.material = &material}, pass, where);
-        else
-            gpu::DrawNow(vertices, mesh.triangles[i], {.material = &material}, pass, where);
-    }
+        });
+    std::vector<Vertex> vertices(mesh.vertices.size());
+    PourVertices(mesh, toWorld, White, vertices);
+    drawParts(mesh.triangles.size(), [&](size_t i) {
+        gpu::DrawNow(vertices, mesh.triangles[i], {.material = &material}, pass, where);
+    });
 }
 
 Pixels ReadPixels(const RenderTexture& source) {

@@ -390,10 +390,6 @@ void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& panel) 
     ShowConfettiParticle();
 }
 
-void DecorateRoomScreen::ShowConfettiParticle() {
-    if (confettiParticle) engine::Destroy(engine::Instantiate(confettiParticle, object)->object, 6);
-}
-
 // ---------------------------------------------------------------- a room is complete
 
 void DecorateRoomScreen::OnCompleteRoom() {

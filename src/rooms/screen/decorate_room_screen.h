@@ -53,7 +53,6 @@ public:
     float marginsPsdSize = 30;             // pixels of the picture that may move out of sight
     bool useAccelerometer = true;          // the room moves as the device is tilted
     engine::Ref<ItemSelectionButton> itemSelect;
-    engine::Template<engine::Component> confettiParticle;
     engine::Ref<VisualObjectParticles> visualObjectParticles;
     ComponentPool<DecorateRoomSceneVisualItem> visualItemsPool;
     engine::Ref<engine::ui::Slider> progressBarSprite;
@@ -81,7 +80,6 @@ public:
     engine::Vec2 TransformWorldToPSDPoint(engine::Vec2 point) const;
     engine::Vec3 TransformPSDToWorldPoint(engine::Vec2 point) const;
     void HideSelectionUI();
-    void ShowConfettiParticle();
 
     engine::Ref<CharacterSpeachBubble> GetSpeachBubble(CharacterAvatar& avatar) override;
     void SetSpeachBubbleAlpha(float alpha) override { bubbleGroup->alpha = alpha; }

@@ -7,7 +7,6 @@
 #include "screens/gifts/gift_box_display.h"
 #include "screens/stack/currency_purchase.h"
 #include "screens/stack/screen_stack.h"
-#include "screens/widgets/confetti.h"
 #include "screens/widgets/navigation_button.h"
 
 namespace ZVMatch3 {
@@ -117,7 +116,6 @@ void BuildRoomScreen(const ui::Builder& place, const ScreenStack& stack) {
     screen->starConsumeAnimation = place.Make(StarConsumeTemplate).Hidden();
     screen->starConsumeAnimation->originStarTransform = screen->starRect;
     screen->tutorialHand = place.Make(TutorialHand).Hidden();
-    screen->confettiParticle = Confetti;
     auto cover = place.Panel({.name = "cover", .anchor = ui::Fill, .color = engine::Clear});
     AddGarden(cover, DayTime::Noon);
     screen->Loading = cover;

@@ -25,6 +25,7 @@
 #include "screens/stack/currency_purchase.h"
 #include "screens/stack/screen_settings.h"
 #include "screens/stack/screen_stack.h"
+#include "screens/widgets/confetti.h"
 #include "screens/widgets/lives_count_display.h"
 
 namespace ZVMatch3 {
@@ -217,6 +218,11 @@ void StageScreen::ShowCompletion(const LoadableScene& completed, const std::stri
     wellDone->Show({.mainText = title, .onComplete = giveGifts});
 }
 
+void StageScreen::ShowConfettiParticle() {
+    constexpr float falling = 6;
+    if (confettiParticle) engine::Destroy(engine::Instantiate(confettiParticle, object)->object, falling);
+}
+
 // ---------------------------------------------------------------- how it looks
 
 namespace ui = engine::ui;
@@ -255,6 +261,7 @@ StageControls BuildStageControls(const ui::Builder& place, StageScreen& screen) 
 
     auto money = place.Empty({.name = "money", .size = {0, 120}, .anchor = ui::FillTop, .pivot = {0.5f, 1}});
     screen.currencyPanel = money.Add<CurrencyPanel>();
+    screen.confettiParticle = Confetti;
     struct Counter {
         ui::Made<ui::Button> pill;
         Ref<engine::SceneObject> symbol;

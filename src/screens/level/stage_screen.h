@@ -19,6 +19,7 @@ public:
     engine::Ref<engine::ui::Text> levelCountLabel;
     engine::Ref<engine::SceneObject> coinRect, starRect; // where what was won flies to
     engine::Ref<CurrencyPanel> currencyPanel;
+    engine::Template<engine::Component> confettiParticle;
 
     bool disableBackground = false; // what it shows stays in sight behind the levels
 
@@ -31,6 +32,7 @@ public:
     void OnFirstLifeRefilled() { OnLivesBack(); }
     void ButtonCallback_OnLivesClicked();
     void ButtonCallback_OnSettingsButtonPress();
+    void ShowConfettiParticle(); // over what was just bought
 
     void OnGameStarted(const GameStartedParams& startedParams) override;
     void OnGameComplete(const GameCompleteParams& completeParams) override;

@@ -1,7 +1,6 @@
 #include "shop/store/popup_get_more_gems.h"
 
 #include "core/player/player_data.h"
-#include "core/popups/popup_animation_utility.h"
 #include "core/sound/audio_manager.h"
 #include "engine/motion/tween.h"
 #include "rewards/reward_item_table.h"
@@ -13,8 +12,7 @@ using engine::Ref;
 
 void PopupGetMoreGems::Show() {
     look.gemCountText->SetNumber(PlayerData::Current().gemCount);
-    AnimateShow();
-    PopupAnimationUtility::AnimateScale(this, engine::Ease::OutBack, 0.75f, 1, 0.25f); // hardly grows
+    AnimateShow(0.75f);
 }
 
 void PopupGetMoreGems::PurchaseButtonClick(int pack) {
