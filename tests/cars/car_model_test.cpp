@@ -169,7 +169,7 @@ TEST_F(CarTest, AThingStaysTurnedToWhatItLooksAt) {
     engine::SceneObject& root = *Cart().object;
     engine::SceneObject &watcher = root.NewChild("watcher"), &bird = root.NewChild("bird");
     watcher.Add<CameraLookAt>()->lookAt = &bird;
-    for (const Vec3 at : {Vec3(3, 0, 0), Vec3(0, 0, -3)}) {
+    for (const Vec3& at : {Vec3(3, 0, 0), Vec3(0, 0, -3)}) {
         bird.SetPosition(at);
         Run(1);
         EXPECT_LT(glm::distance(watcher.Forward(), at / 3.0f), 1e-4f);

@@ -113,9 +113,9 @@ WheelLook AddWheelLook(const ui::Builder& place) {
                                                      .text = "10",
                                                      .at = {0, 99},
                                                      .size = {416, 130},
-                                                     .fontSize = 72,
                                                      .icon = "icons/gem",
                                                      .iconSize = {84, 84},
+                                                     .fontSize = 72,
                                                      .textMargin = {84, 22, 100, 8}});
     look.spinGemPrice = look.spinForGems->label;
     look.close = Popup::AddCloseButton(place, {646, 462}, ui::Center);

@@ -15,7 +15,7 @@ engine::Rect SeenOf(const engine::Sprite& sprite) {
     if (outline.empty()) return sprite.Bounds();
     engine::Vec2 low = outline[0].at(0), high = low;
     for (const engine::Polygon& polygon : outline)
-        for (const engine::Vec2 point : polygon) {
+        for (const engine::Vec2& point : polygon) {
             low = glm::min(low, point);
             high = glm::max(high, point);
         }

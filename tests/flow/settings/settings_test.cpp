@@ -50,7 +50,7 @@ TEST_F(SettingsTest, SwitchesShowAndKeepWhatWasChosen) {
 }
 
 TEST_F(SettingsTest, OnTheBoardALevelCanBeginAnewElsewhereTheGameCanBeLeft) {
-    for (const std::string scene :
+    for (const std::string& scene :
          {LoadSceneUtility::BrightnestSceneName, LoadSceneUtility::Match3SceneName}) {
         LoadSceneManager::Instance()->currentSceneName = scene;
         auto settings = OpenSettings();

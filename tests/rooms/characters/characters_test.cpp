@@ -242,7 +242,7 @@ TEST_F(CharactersTest, HaveAShadowWithoutStripes) {
     Draw("ui/ground_shadow", 200, 36, "red");
     anna->object->SetActive(true);
     room->SetCharacterAlpha(1);
-    for (const Vec3 place : {Vec3(-1.3f, 0, 2.7f), Vec3(0.4f, 0, 3.37f), Vec3(2.23f, 0, 4.31f)}) {
+    for (const Vec3& place : {Vec3(-1.3f, 0, 2.7f), Vec3(0.4f, 0, 3.37f), Vec3(2.23f, 0, 4.31f)}) {
         anna->SetPosition(place);
         engine::Screen::Get().draws = true;
         app->Frame();
