@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
+#include <map>
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
@@ -16,52 +17,87 @@ namespace engine {
 namespace {
 
 constexpr const char* FontFolder = "/usr/share/fonts";
-constexpr const char* FontFile = "wqy-microhei.ttc";
-// Bold letters have a round stroke of their own colour around them, so wide on both sides together: that
-// makes them heavy, and rounds their corners.
-constexpr float Boldness = 0.065f;
-// Han characters are a full em wide and have no room for thicker strokes.
-constexpr float DenseBoldness = 0.025f;
-constexpr float BoldAdvance = 0.6f * Boldness;
+constexpr const char* RoundLatin = "Quicksand-Bold.ttf";
+constexpr const char* RoundKorean = "NanumSquareRoundB.ttf";
+constexpr const char* AnyLetter = "wqy-microhei.ttc";
 
-// The font itself, or else any other.
-std::string FindFont() {
+struct Part {
+    const char* file;
+    char32_t first, last; // characters
+    float scale;          // makes its small letters as high as the others'
+    // Bold letters have a round stroke of their own colour around them, so wide on both sides together: that
+    // makes them heavy, and rounds their corners. The more strokes a letter has, the less room there is.
+    float boldness;
+};
+// A character is from the first part that has it.
+constexpr Part Parts[] = {
+    {RoundKorean, '0', '9', 1, 0.07f}, // all of one width: clocks and counters stand still
+    {RoundLatin, 0, 0x36f, 1.03f, 0.055f},
+    {RoundLatin, 0x1e00, 0x21ff, 1.03f, 0.055f}, // Vietnamese, dashes and quotes
+    {RoundKorean, 0x400, 0x4ff, 1, 0.075f},      // Cyrillic
+    {RoundKorean, 0xac00, 0xd7a3, 1, 0.04f},     // Hangul
+    {AnyLetter, 0x3040, 0x30ff, 1, 0.065f},      // Kana
+    {AnyLetter, 0, 0x10ffff, 1, 0.045f},         // Han, and what the others lack
+};
+constexpr float BoldAdvance = 0.6f; // of the boldness
+
+const Part& PartOf(uint32_t glyph) { return Parts[glyph >> 24]; }
+uint32_t IndexOf(uint32_t glyph) { return glyph & 0xffffff; }
+
+// Without a round font its letters are taken from the last; any other font serves for that one.
+std::string FindFont(const std::string& name) {
     namespace fs = std::filesystem;
     std::string other;
     std::error_code error;
     for (fs::recursive_directory_iterator at(FontFolder, error), end; !error && at != end;
          at.increment(error)) {
         fs::path path = at->path();
-        if (path.filename() == FontFile) return path.string();
-        if (path.extension() == ".ttf" && (other.empty() || path.string() < other)) other = path.string();
+        if (path.filename() == name) return path.string();
+        if (name == AnyLetter && path.extension() == ".ttf" && (other.empty() || path.string() < other))
+            other = path.string();
     }
-    LogErrorOnce(std::string("The font is missing: ") + FontFile +
-                 (other.empty() ? "" : ", " + other + " serves"));
+    LogErrorOnce("The font is missing: " + name + (other.empty() ? "" : ", " + other + " serves"));
     return other;
 }
 
 } // namespace
 
 Font::Font() {
-    std::string path = FindFont();
     if (FT_Init_FreeType(&library) != 0) return;
-    if (path.empty() || FT_New_Face(library, path.c_str(), 0, &face) != 0) face = nullptr;
-    if (face) FT_Stroker_New(library, &stroker);
+    std::map<std::string, std::string> paths;
+    for (const Part& part : Parts) {
+        auto [path, isNew] = paths.try_emplace(part.file);
+        if (isNew) path->second = FindFont(part.file);
+        FT_Face face = nullptr;
+        if (path->second.empty() || FT_New_Face(library, path->second.c_str(), 0, &face) != 0) face = nullptr;
+        faces.push_back(face);
+    }
+    FT_Stroker_New(library, &stroker);
 }
 
 Font::~Font() {
     if (stroker) FT_Stroker_Done(stroker);
-    if (face) FT_Done_Face(face);
+    for (FT_Face face : faces)
+        if (face) FT_Done_Face(face);
     if (library) FT_Done_FreeType(library);
 }
 
-uint32_t Font::GlyphOf(char32_t character) const { return face ? FT_Get_Char_Index(face, character) : 0; }
+uint32_t Font::GlyphOf(char32_t character) const {
+    for (uint32_t i = 0; i < faces.size(); i++) {
+        if (!faces[i] || character < Parts[i].first || character > Parts[i].last) continue;
+        if (uint32_t index = FT_Get_Char_Index(faces[i], character)) return i << 24 | index;
+    }
+    return 0;
+}
 
 float Font::Advance(uint32_t glyph, bool bold) {
     auto [known, isNew] = advances.try_emplace(glyph, 0.6f);
-    if (isNew && face && FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE) == 0)
-        known->second = static_cast<float>(face->glyph->metrics.horiAdvance) / face->units_per_EM;
-    return known->second + (bold ? BoldAdvance : 0);
+    const Part& part = PartOf(glyph);
+    FT_Face face = faces.empty() ? nullptr : faces[glyph >> 24];
+    if (isNew && face && FT_Load_Glyph(face, IndexOf(glyph), FT_LOAD_NO_SCALE) == 0)
+        known->second =
+            part.scale * static_cast<float>(face->glyph->metrics.horiAdvance) / face->units_per_EM;
+    return known->second + (bold ? BoldAdvance * part.boldness : 0);
 }
 
 Font::Strike& Font::At(float pixels, bool bold, float outline) {
@@ -91,14 +127,13 @@ const Font::Glyph& Font::Strike::Get(uint32_t glyph) {
 }
 
 Font::Glyph Font::Make(const Strike& strike, uint32_t glyph) {
+    const Part& part = PartOf(glyph);
+    FT_Face face = faces.empty() ? nullptr : faces[glyph >> 24];
     if (!face) return {.corner = {0.05f, 0}, .size = {0.5f, CapitalHeight}};
-    FT_Set_Pixel_Sizes(face, 0, strike.pixels);
-    if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
-    float around = strike.outline;
-    if (strike.bold) {
-        bool isDense = face->glyph->linearHoriAdvance >= strike.pixels * 0xFA00; // in 1/65536 pixels
-        around += (isDense ? DenseBoldness : Boldness) / 2;
-    }
+    auto em = static_cast<float>(strike.pixels);
+    FT_Set_Char_Size(face, 0, std::lround(em * part.scale * 64), 72, 72); // 72 dots an inch: pixels
+    if (FT_Load_Glyph(face, IndexOf(glyph), FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
+    float around = strike.outline + (strike.bold ? part.boldness / 2 : 0);
     FT_Glyph drawn;
     if (FT_Get_Glyph(face->glyph, &drawn) != 0) return {};
     if (around > 0) {
@@ -118,11 +153,10 @@ Font::Glyph Font::Make(const Strike& strike, uint32_t glyph) {
                 pixels.At(x + 1, y + 1) = {a, a, a, a};
             }
         }
-        auto em = static_cast<float>(strike.pixels);
         if (width > 0 && height > 0) {
             made = {App::Get().Own<Atlas>().Add(pixels),
                     Vec2(bitmap->left - 1, bitmap->top - height - 1) / em +
-                        Vec2(strike.bold ? BoldAdvance / 2 : 0, 0),
+                        Vec2(strike.bold ? BoldAdvance * part.boldness / 2 : 0, 0),
                     Vec2(pixels.width, pixels.height) / em};
         }
     }

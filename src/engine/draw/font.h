@@ -12,8 +12,8 @@ struct FT_StrokerRec_;
 
 namespace engine {
 
-// The one font of the game, which has the letters of all its languages. Lengths are shares of the text's
-// size.
+// The one font of the game, which has the letters of all its languages, put together from several files.
+// Lengths are shares of the text's size.
 class Font {
 public:
     static constexpr float LineHeight = 1.2f;
@@ -23,7 +23,7 @@ public:
     ~Font();
     Font(const Font&) = delete;
 
-    uint32_t GlyphOf(char32_t character) const;
+    uint32_t GlyphOf(char32_t character) const; // its highest byte: the part that it is from
     float Advance(uint32_t glyph, bool bold);
 
     // A letter in the atlas: its lower left corner from the origin on the line's foot.
@@ -51,7 +51,7 @@ private:
     Glyph Make(const Strike& strike, uint32_t glyph);
 
     FT_LibraryRec_* library = nullptr;
-    FT_FaceRec_* face = nullptr; // none: every letter is a box
+    std::vector<FT_FaceRec_*> faces; // of each part; none: its letters come from a later one, or are boxes
     FT_StrokerRec_* stroker = nullptr;
     std::unordered_map<uint32_t, float> advances;
     std::vector<std::unique_ptr<Strike>> strikes;
