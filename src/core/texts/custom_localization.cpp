@@ -1,5 +1,7 @@
 #include "core/texts/custom_localization.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <pugixml.hpp>
 #include <unordered_map>
@@ -148,6 +150,8 @@ std::optional<std::string> Find(std::string_view key) {
 }
 
 std::string Get(std::string_view key) { return Find(key).value_or(""); }
+
+std::string GetWith(std::string_view key, int number) { return fmt::format(fmt::runtime(Get(key)), number); }
 
 std::optional<std::string> Get(std::string_view key, LanguageType language) {
     const Texts& texts = All();

@@ -89,7 +89,7 @@ Ref<PopupDailyBonus> Recipe(engine::ui::Builder& build) {
     popup->look.closeButton->onClick += {popup, &PopupDailyBonus::CloseButtonPressed};
     int day = 0;
     for (const DayWindow& window : popup->look.days) {
-        window.dayText->SetText(CustomLocalization::Get("day") + " " + std::to_string(++day));
+        window.dayText->SetText(CustomLocalization::GetWith("day_number", ++day));
         window.claim->onClick += {popup, &PopupDailyBonus::ClaimButtonPressed};
         window.x2RewardButton->onClick += {popup, &PopupDailyBonus::X2BonusPressed};
     }

@@ -1,7 +1,5 @@
 #include "events/daily/popup_slots_machine.h"
 
-#include <fmt/format.h>
-
 #include "core/player/player_data.h"
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
@@ -44,7 +42,7 @@ void PopupSlotsMachine::SetResting(bool isResting) {
 }
 
 void PopupSlotsMachine::UpdateWonCoinsUI(int coins) {
-    look.WonLabel->SetText(fmt::format(fmt::runtime(CustomLocalization::Get("won_coins")), coins));
+    look.WonLabel->SetText(CustomLocalization::GetWith("won_coins", coins));
 }
 
 // ---------------------------------------------------------------- a play

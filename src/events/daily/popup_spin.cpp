@@ -1,7 +1,6 @@
 #include "events/daily/popup_spin.h"
 
 #include <cmath>
-#include <fmt/format.h>
 
 #include "core/player/player_data.h"
 #include "core/popups/popup_system.h"
@@ -31,8 +30,7 @@ void PopupSpin::UpdateSpinAvailable() {
     if (!isFree) countdown->Begin(SecondsToMidnight, {this, &PopupSpin::CloseButtonPressed});
     const int left = PlayerData::MaxFreeSpinCount() - PlayerData::Current().freeSpinCount;
     look.freeTimesLeftText->object->SetActive(left > 0);
-    look.freeTimesLeftText->SetText(
-        fmt::format(fmt::runtime(CustomLocalization::Get("free_spins_left")), left));
+    look.freeTimesLeftText->SetText(CustomLocalization::GetWith("free_spins_left", left));
     look.spinAdsButton->object->SetActive(SpinUtility::GetRemainingFreeSpinAdsDuration() <= 0);
     look.spinForGems->object->SetActive(true);
 }

@@ -1,7 +1,6 @@
 #include "events/season/collector.h"
 
 #include <algorithm>
-#include <fmt/format.h>
 #include <utility>
 
 #include "core/basics/date_time_utility.h"
@@ -54,7 +53,7 @@ const std::array<CollectorUtility::CollectorCheckpoint, CollectorUtility::Checkp
 
 std::string CollectorUtility::CollectorCheckpoint::Description() const {
     const int count = IsTime(reward.type) ? reward.count / 60 : reward.count;
-    return fmt::format(fmt::runtime(CustomLocalization::Get(label)), count);
+    return CustomLocalization::GetWith(label, count);
 }
 
 // ---------------------------------------------------------------- periods

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include <fmt/format.h>
-
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
@@ -110,10 +108,9 @@ void GiftBoxScreenGiftItem::Init(const Gift& gift) {
                       style->picture.empty() ? GoalPicture({.chipType = style->chipTypeUsedForRepresentation,
                                                             .itemColor = ItemColor::Uncolored})
                                              : engine::GetSprite(style->picture));
-    ZVUtil::ChangeText(
-        label, gift.giftType == Gift::GiftType::Energy
-                   ? fmt::format(fmt::runtime(game::CustomLocalization::Get("some_hours")), gift.hours)
-                   : std::to_string(gift.amount));
+    ZVUtil::ChangeText(label, gift.giftType == Gift::GiftType::Energy
+                                  ? game::CustomLocalization::GetWith("some_hours", gift.hours)
+                                  : std::to_string(gift.amount));
 }
 
 // ---------------------------------------------------------------- how it looks

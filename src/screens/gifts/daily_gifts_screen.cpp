@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include <fmt/format.h>
-
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/navigation_manager.h"
 #include "core/scenes/zv_util.h"
@@ -24,10 +22,6 @@ using engine::ui::RectTransform;
 
 namespace {
 
-std::string TextOfDay(const char* key, int index) {
-    return fmt::format(fmt::runtime(game::CustomLocalization::Get(key)), index + 1);
-}
-
 const GiftsDefinitionDB::DailyGifts* DailyGifts() {
     const auto* gifts = GiftsDefinitionDB::Instance();
     return gifts ? &gifts->dailyGifts : nullptr;
@@ -37,7 +31,7 @@ const GiftsDefinitionDB::DailyGifts* DailyGifts() {
 
 void DailyGiftsScreenGiftCard::Init(int giftIndex, float giftScale, bool isSelected) {
     ZVUtil::Hide(widgetsToHide);
-    ZVUtil::ChangeText(label, TextOfDay("day_number", giftIndex));
+    ZVUtil::ChangeText(label, game::CustomLocalization::GetWith("day_number", giftIndex + 1));
     ZVUtil::SetScale(gift, engine::Vec3(giftScale));
     if (isSelected) selectedStyle.Apply();
     ZVUtil::SetAlpha(canvasGroup, isSelected ? 1 : alphaWenNotSelected);
@@ -88,7 +82,7 @@ void DailyGiftsScreen::ButtonCallback_OnBackgroundClick() {
     if (!box || !today || gifts->TimeTillNext().ticks > 0) return PopDialog();
     NavigationManager::Instance()->Pop(false);
     game::SaveTogether([&] {
-        box->Show({.title = TextOfDay("day_gift", today->index),
+        box->Show({.title = game::CustomLocalization::GetWith("day_gift", today->index + 1),
                    .onComplete = PopDialog,
                    .giftsDefinition = today->gifts}); // which credits them
         GiftsDefinitionDB::DailyGifts::OnClaimedDailyCoins();

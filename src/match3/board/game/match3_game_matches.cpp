@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/texts/custom_localization.h"
 #include "engine/log.h"
 #include "match3/board/actions/destroy_actions.h"
 #include "match3/board/game/match3_game.h"
@@ -180,11 +181,11 @@ void Match3Game::OnUserMadeMove() {
 
     if (remaining != 5 && !(board.hasMoreMoves && remaining >= 1 && remaining <= 3)) return;
     if (remaining == 1) {
-        Screen().ShowMoves("Last Move");
+        Screen().ShowMoves(game::CustomLocalization::Get("last_move"));
         return;
     }
     engine::LogError("Move remaining: {}", remaining);
-    Screen().ShowMoves(fmt::format("{} Moves Left", remaining));
+    Screen().ShowMoves(game::CustomLocalization::GetWith("moves_left", remaining));
 }
 
 void Match3Game::OnPickupGoal(const GoalCollectParams& goalCollect) {

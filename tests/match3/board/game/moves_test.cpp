@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <random>
 
+#include "core/texts/custom_localization.h"
 #include "match3/board/actions/destroy_actions.h"
 #include "match3/played_board.h"
 
@@ -257,6 +258,8 @@ TEST(EndOfGame, TheAutomaticPlayerGetsMovesUntilItWins) {
 
 TEST(EndOfGame, ABannerWarnsOfTheLastMoves) {
     PlayedBoard test("P P G P", {8, {{.collectCount = 3}}});
+    game::CustomLocalization::LoadXML(R"(<texts><row key="KEY"><t>English</t></row>
+        <row key="moves_left"><t>{0} left</t></row><row key="last_move"><t>Last one</t></row></texts>)");
     std::vector<std::string> banners;
     test.board.hasMoreMoves = true;
     while (test.game.MovesRemaining() > 0) {
@@ -264,8 +267,7 @@ TEST(EndOfGame, ABannerWarnsOfTheLastMoves) {
         test.game.OnUserMadeMove();
         banners.push_back(test.screen.banner);
     }
-    EXPECT_THAT(banners,
-                ElementsAre("", "", "5 Moves Left", "", "3 Moves Left", "2 Moves Left", "Last Move", ""));
+    EXPECT_THAT(banners, ElementsAre("", "", "5 left", "", "3 left", "2 left", "Last one", ""));
 }
 
 TEST(Goals, CountByWhatCollectedThem) {
