@@ -20,7 +20,7 @@ volatile std::sig_atomic_t isEndAsked = 0;
 
 Runner::Runner(App& game) : game(game) {
     isEndAsked = 0;
-    for (int signal : {SIGTERM, SIGINT}) std::signal(signal, [](int) { isEndAsked = 1; });
+    for (int signal : {SIGTERM, SIGINT, SIGHUP}) std::signal(signal, [](int) { isEndAsked = 1; });
 }
 
 void Runner::Frame(double seconds) {

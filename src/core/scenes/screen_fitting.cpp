@@ -7,6 +7,7 @@
 namespace game {
 
 void CameraSetup::Execute(const CameraFit& other) {
+    fit = other;
     const float widest = other.maxCameraRatio.x / other.maxCameraRatio.y * other.minCameraOrthoSize;
     for (const auto& camera : cameras)
         if (camera) camera->size = std::min(widest / camera->Aspect(), other.maxCameraOrthoSize);

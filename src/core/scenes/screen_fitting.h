@@ -22,6 +22,7 @@ public:
 
     void Execute() { Execute(fit); }
     void Execute(const CameraFit& other); // a room may bring its own
+    void Update() override { Execute(); } // a window may change its shape
 };
 
 // On a picture: it is always just large enough to cover its canvas, and keeps its proportions.

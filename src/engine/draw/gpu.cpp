@@ -370,6 +370,13 @@ bool OpenWindow(const char* title, int width, int height) {
         SDL_SetError("there is no display");
         hasDisplay = false;
     }
+    // With its frame and the desktop's panels it must fit the screen.
+    if (SDL_Rect room; hasDisplay && SDL_GetDisplayUsableBounds(0, &room) == 0) {
+        const float scale =
+            std::min({1.0f, 0.9f * float(room.w) / float(width), 0.9f * float(room.h) / float(height)});
+        width = int(float(width) * scale);
+        height = int(float(height) * scale);
+    }
     if (!hasDisplay || !MakeContext(title, width, height, true)) {
         LogError("No window can be opened: {}", SDL_GetError());
         return false;

@@ -167,6 +167,7 @@ void Canvas::MeasureAreas() {
 }
 
 void Canvas::Draw(DrawList& list) {
+    FitView();
     CollectAll();
     for (Group& group : groups)
         group.alpha = group.group->alpha * (group.outer < 0 ? 1 : groups[group.outer].alpha);

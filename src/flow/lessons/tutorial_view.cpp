@@ -27,12 +27,16 @@ Vec2 ScreenSize() { return {engine::Screen::Get().width, engine::Screen::Get().h
 
 // ---------------------------------------------------------------- coming and going
 
-void TutorialView::Show() {
-    object->SetActive(true);
+void TutorialView::FitMask() {
     const Vec2 half = glm::max(ScreenSize() / 2.0f, Vec2(1));
     if (const auto& now = maskCamera->target; !now || now->width != int(half.x) || now->height != int(half.y))
         rawImage->texture = maskCamera->target =
             std::make_shared<engine::RenderTexture>(int(half.x), int(half.y), true);
+}
+
+void TutorialView::Show() {
+    object->SetActive(true);
+    FitMask();
     maskCamera->SetEnabled(true);
     canvasMask->object->SetActive(true);
     speaker->object->SetActive(true);
@@ -194,6 +198,7 @@ bool TutorialView::FollowTarget() {
 }
 
 void TutorialView::LateUpdate() {
+    if (maskCamera->IsEnabled()) FitMask(); // a window may change its shape
     if (!hasTarget || FollowTarget()) return;
     hasTarget = false;
     onTargetLost();

@@ -70,6 +70,7 @@ private:
     engine::Ref<engine::ui::Image> PlaceMask(engine::Vec2 screenPosition, engine::Vec2 size);
     bool FollowTarget();
     void SetPartsActive(bool flag);
+    void FitMask(); // to the screen
     void SpeakBesideHoles();
     void ShowText();
 

@@ -46,6 +46,7 @@ CounterLook BuildCounter(const ui::Builder& panel, const std::string& name, cons
                               .anchor = place.anchor,
                               .pivot = {0, 0.5f}});
     auto picture = pill.Image({.picture = icon, .size = {92, 92}, .anchor = ui::Left});
+    picture->takesTouches = true; // it stands out over the pill's end
     return {picture, pill};
 }
 
@@ -73,7 +74,8 @@ Ref<CurrencyUIView> BuildCurrencies(HomeHud& hud, const ui::Builder& screen) {
     lives.pill.OnClick(view, &CurrencyUIView::OnStaminaClicked);
 
     const auto addPlus = [](const CounterLook& counter) {
-        counter.pill.Image({.picture = "ui/mark_plus", .at = {-6, 0}, .size = {60, 60}, .anchor = ui::Right});
+        counter.pill.Image({.picture = "ui/mark_plus", .at = {-6, 0}, .size = {60, 60}, .anchor = ui::Right})
+            ->takesTouches = true;
     };
     auto gems = BuildCounter(panel, "gems", "icons/gem", game::GemCounter);
     view->gemText = BuildNumber(gems.pill);

@@ -237,6 +237,7 @@ void DecorateRoomScreen::Begin(Routine next) {
 void DecorateRoomScreen::Update() {
     const Ref<DecoratingScene> scene = Scene();
     if (useAccelerometer) accelerometer.Update();
+    if (scene) scene->ScaleToFitInCamera(*NavigationManager::Instance()->GetCamera(), marginsPsdSize);
     PlaceSpeachBubbles();
     if (scene && useAccelerometer) {
         const Vec3 tilt = accelerometer.currentPosition, scale = scene->PSDTransformationScale();

@@ -76,6 +76,8 @@ void GameScreen::FitBoards() {
         if (boards[i]->game) boards[i]->game->FitIntoPlayArea(boards[i]->offset);
     }
     MoveBoards(*stageState, -boards.back()->offset * scrolled);
+    const GameProgress* progress = stageState->CurrentGameProgress();
+    if (tutorialMask && progress && progress->game) tutorialMask->LieOn(*progress->game);
 }
 
 // The boards stand side by side.

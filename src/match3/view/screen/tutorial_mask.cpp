@@ -78,10 +78,14 @@ std::vector<IntVector2> PlacesOf(const TilesSlotsProvider& cells) {
 
 } // namespace
 
-void TutorialMask::Begin(const Match3Game& game) {
-    object->SetActive(true);
+void TutorialMask::LieOn(const Match3Game& game) {
     object->SetPosition(game.LocalToWorldPosition(Vec3(0)));
     object->SetLocalScale({game.BoardContainerScale(), game.BoardContainerScale(), 1});
+}
+
+void TutorialMask::Begin(const Match3Game& game) {
+    object->SetActive(true);
+    LieOn(game);
     mesh->Clear();
 }
 

@@ -12,6 +12,7 @@ class TutorialMask : public engine::MeshRenderer {
 public:
     void Show(const Match3Game& game, const TilesSlotsProvider& cells);
     void ShowLight(const Match3Game& game, const TilesSlotsProvider& cells);
+    void LieOn(const Match3Game& game); // again, when the board has moved
 
 private:
     void Begin(const Match3Game& game);
