@@ -97,10 +97,10 @@ struct CarsTest : GameTest {
         Do("wait 0.8", "press play", "wait 5", "win", "wait 13", "press tap", "wait 5");
         if (IsInReach("close")) Do("press close", "wait 1");
     }
-    // To its end; the next part is the last one.
-    void OwnAllBut(const std::string& last) {
+    // The car is whole with these.
+    void OwnAllBut(const std::vector<std::string>& missing) {
         for (const auto& part : Car().parts)
-            if (part->partInfo.name != last) part->partInfo.SetOwned(true);
+            if (!std::ranges::count(missing, part->partInfo.name)) part->partInfo.SetOwned(true);
         Screen().Init();
     }
     static std::string CarName() { return Screen().Scene() ? Screen().activeRoom->loadedCar->name : ""; }
@@ -183,7 +183,7 @@ TEST_F(CarsTest, StarsOfLevelsFinishACarAndOpenTheNext) {
 // Called away at any moment of a car's end, the player finds all of it, and nothing twice.
 TEST_F(CarsTest, KilledDuringTheLastPartNothingIsLostAndNothingComesTwice) {
     BeginCars(1);
-    OwnAllBut("luggage");
+    OwnAllBut({"luggage"});
     const auto coins = Coins();
     Buy("luggage");
     Do("restart", "wait 1.5"); // before it is in place
@@ -309,6 +309,17 @@ TEST_F(CarsTest, ADialogOverTheWorkDoesNotEndIt) {
     EXPECT_TRUE(IsInReach("tasks"));
 }
 
+TEST_F(CarsTest, TheShopOverTheLooksOfANewPartLeavesThemOpen) {
+    BeginCars(2);
+    OwnAllBut({"bonnet", "luggage"});
+    Buy("bonnet");
+    for (int i = 0; i < 100 && !IsShown(Screen().variationPanel); ++i) Work();
+    Do("press stars", "wait 1", "press close", "wait 1");
+    EXPECT_TRUE(IsShown(Screen().variationPanel));
+    Assemble();
+    EXPECT_TRUE(IsIdle());
+}
+
 TEST_F(CarsTest, AFingerThatIsStillDownDoesNotMoveTheNextPiece) {
     BeginCars(1);
     Buy("engine");
@@ -385,10 +396,10 @@ TEST_F(CarsTest, EachTapReadsOneLine) {
     EXPECT_TRUE(isRead);
 }
 
-// A car that lacks one part is soon finished, and the next one begun.
+// A car that lacks two parts is soon finished, and the next one begun.
 TEST_F(CarsTest, RandomFingersLoseNothingInTheWorkshop) {
     BeginCars(12);
-    OwnAllBut("luggage");
+    OwnAllBut({"bonnet", "luggage"}); // the bonnet asks for its colour
     RandomFingers fingers(game->driver, RandomFingers::Seed());
     game->driver.steps["build"] = [this] {
         if (!Screen().object->IsActive()) throw std::runtime_error("the car isn't there");

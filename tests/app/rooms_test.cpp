@@ -1,6 +1,7 @@
 #include <fmt/core.h>
 
 #include "core/inventory/energy_manager.h"
+#include "core/inventory/player_inventory.h"
 #include "core/inventory/zv_player_settings.h"
 #include "core/scenes/navigation_manager.h"
 #include "game_fixture.h"
@@ -237,6 +238,21 @@ TEST_F(RoomsTest, WithoutStarsALevelIsOfferedAndAFirstWinBringsThem) {
     EXPECT_TRUE(IsInReach("play"));
     EXPECT_EQ(Stars(), 10);
     EXPECT_EQ(lives.OwnedPlayCoins(), all);
+}
+
+TEST_F(RoomsTest, ALevelSpendsNoBoosterThatIsFreeForAWhile) {
+    BeginRooms();
+    auto& inventory = game::PlayerInventory::Instance();
+    const BoosterType bomb = BoosterType::BombBooster, rocket = BoosterType::VerticalRocketBooster;
+    for (BoosterType type : {bomb, rocket}) inventory.SetOwned(type, 3);
+    Player().match3Data.AddHeadStartBoosterInfinity(bomb, 3600);
+    Do("press play", "wait 1");
+    for (const auto& button : NavigationManager::Instance()->GetObject<PreGameDialog>()->usedBoosters)
+        if (!button->IsUnlimited() && inventory.OwnedCount(button->GetBooster().boosterType) > 0)
+            button->ButtonCallback_OnClick();
+    Do("press play", "wait 5");
+    EXPECT_EQ(inventory.OwnedCount(bomb), 3);
+    EXPECT_EQ(inventory.OwnedCount(rocket), 2) << "the player's own";
 }
 
 TEST_F(RoomsTest, ARoomThatCannotBeLoadedIsTriedAgain) {

@@ -21,14 +21,11 @@ void CarVariationButton::OnClick() {
 }
 
 void CarVariationPanel::Show(const InitParams& params) {
+    object->SetActive(false);
     initParams = params;
     isVariationChanged = false;
     variationIndexAtStart = selectedVariation = params.variantGroup->SelectedVariationIndex();
     ZVUtil::SetActive(backgroundClickArea, params.showBackground);
-    if (params.inputHandler) {
-        params.inputHandler->onClick -= {this, &CarVariationPanel::OnInputHandlerClick};
-        params.inputHandler->onClick += {this, &CarVariationPanel::OnInputHandlerClick};
-    }
 
     buttonPool.Clear();
     const auto& variations = params.variantGroup->variations;
@@ -53,6 +50,12 @@ void CarVariationPanel::ButtonCallback_OnChange(CarVariationButton& button) {
 void CarVariationPanel::OnBackgroundClick() {
     object->SetActive(false);
     if (const auto closed = initParams.onClosed) closed(*this);
+}
+
+// Also when the player comes back to it from the shop.
+void CarVariationPanel::Enabled() {
+    if (initParams.inputHandler)
+        initParams.inputHandler->onClick += {this, &CarVariationPanel::OnInputHandlerClick};
 }
 
 void CarVariationPanel::Disabled() {

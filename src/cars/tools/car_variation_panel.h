@@ -41,6 +41,7 @@ public:
     CarModelInfo::VariantGroup& VariantGroup() const { return *initParams.variantGroup; }
     void ButtonCallback_OnChange(CarVariationButton& button);
     void OnBackgroundClick();
+    void Enabled() override;
     void Disabled() override;
 
 private:
