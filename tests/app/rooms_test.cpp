@@ -255,6 +255,24 @@ TEST_F(RoomsTest, ALevelSpendsNoBoosterThatIsFreeForAWhile) {
     EXPECT_EQ(inventory.OwnedCount(rocket), 2) << "the player's own";
 }
 
+TEST_F(RoomsTest, AFingerBringsEachCardIntoTheMiddle) {
+    BeginRooms();
+    Do("press rooms", "wait 1");
+    const auto& rooms = *NavigationManager::Instance()->GetObject<ScrollableSelectRoomScreen>();
+    const auto isInMiddle = [&](size_t card) {
+        return std::abs(At(*rooms.cardsPool.usedObjects.at(card)->object).x - 960) < 1;
+    };
+    EXPECT_TRUE(isInMiddle(0));
+    for (int i = 0; i < 2; ++i) {
+        Do("drag 1200 540 750 560 0.3", "wait 1.5");
+        Picture("second room");
+        EXPECT_TRUE(isInMiddle(1)) << "it is the last one";
+    }
+    EXPECT_TRUE(IsTop(rooms)) << "that was no tap";
+    Do("drag 700 540 1150 520 0.3", "wait 1.5");
+    EXPECT_TRUE(isInMiddle(0));
+}
+
 TEST_F(RoomsTest, ARoomThatCannotBeLoadedIsTriedAgain) {
     BeginRooms();
     RoomsDB::Room& room = *RoomsDB::Instance()->Rooms()[0];

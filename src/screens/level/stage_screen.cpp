@@ -28,6 +28,7 @@
 #include "screens/stack/screen_stack.h"
 #include "screens/widgets/confetti.h"
 #include "screens/widgets/lives_count_display.h"
+#include "screens/widgets/shine.h"
 
 namespace ZVMatch3 {
 
@@ -291,6 +292,7 @@ StageControls BuildStageControls(const ui::Builder& place, StageScreen& screen) 
         shown->currencySymbol = counter.symbol;
         shown->countLabel = counter.label;
         shown->currencyType = type;
+        AddShine(counter.pill, *shown, type == CurrencyType::coins ? 1 : 16); // many coins land, and one star
         screen.currencyPanel->currencyDisplays.push_back(shown);
         return counter.symbol;
     };

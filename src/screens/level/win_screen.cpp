@@ -28,6 +28,12 @@ namespace {
 const WinScreenSettings& Settings() { return ScreenSettings::Get().winScreenSettings; }
 float Share(float time, float duration) { return duration > 0 ? engine::Clamp01(time / duration) : 0; }
 
+bool IsGiftWaiting() {
+    const GiftsDefinitionDB* gifts = GiftsDefinitionDB::Instance();
+    const auto* gift = gifts ? gifts->CurrentGift() : nullptr;
+    return gift && gift->IsAvailableToCollect();
+}
+
 // Where a thing stands, seen from a flat parent.
 Vec3 PlaceIn(const engine::SceneObject& parent, const Ref<engine::SceneObject>& target) {
     if (!target) return Vec3(0);
@@ -177,6 +183,7 @@ Routine WinScreen::DoWin() {
     while (tapState.isWaitingForTap && !tapState.isTapped) co_await NextFrame{};
 
     if (normalAnimator) normalAnimator->Stop();
+    const bool hasGift = IsGiftWaiting(); // it is given now
     arguments->CallOnMiddle();
     if (auto display = Display(CurrencyType::diamonds)) display->Init(arguments->previousStars);
     if (auto display = Display(CurrencyType::coins)) display->Init(arguments->previousCoins);
@@ -195,6 +202,11 @@ Routine WinScreen::DoWin() {
     if (auto display = Display(CurrencyType::diamonds))
         display->DisplayCount(
             game::ZVPlayerSettings::Instance().walletManager.CurrencyCount(CurrencyType::diamonds));
+    if (!hasGift) {
+        // Sooner it would hide how they fly, and how the counters shine.
+        for (float waited = 0; waited < 0.5f; waited += FrameTime()) co_await NextFrame{};
+        ZVUtil::Show(PopupFreeCoins);
+    }
     Hide();
     arguments->CallOnComplete();
 }
@@ -224,22 +236,12 @@ void WinScreen::ButtonCallback_OnTap() {
 
 void WinScreen::TakeTap() {
     ZVSoundSystem::Play(SFXType::PopupOpen);
-    const auto nav = NavigationManager::Instance();
-    if (nav) ZVUtil::Show(nav->popUpFreesCoins);
-    const GiftsDefinitionDB* gifts = GiftsDefinitionDB::Instance();
-    const auto* gift = gifts ? gifts->CurrentGift() : nullptr;
-    if (gift && gift->IsAvailableToCollect()) {
-        if (nav) ZVUtil::Hide(nav->popUpFreesCoins);
-        ZVUtil::Hide(PopupRateGame);
-    }
-    if (!tapState.isWaitingForTap || tapState.isTapped) return;
+    if (IsGiftWaiting()) ZVUtil::Hide(PopupRateGame);
+    if (!tapState.isWaitingForTap || tapState.isTapped)
+        return ZVUtil::SetActive(PopupFreeCoins, !IsGiftWaiting());
     tapState.isTapped = true;
     ZVUtil::Hide(x3Coinbutton);
     ZVUtil::Hide(tapClicker);
-    Run([](Ref<engine::SceneObject> popup) -> Routine {
-        co_await engine::Seconds{1.5};
-        ZVUtil::Show(popup);
-    }(PopupFreeCoins));
 
     const auto stages = Match3StagesDB::Instance();
     const Stage* stage = stages ? stages->CurrentStage() : nullptr;

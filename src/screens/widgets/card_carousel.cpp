@@ -76,6 +76,9 @@ void CardCarousel::Enabled() {
         card->onChosen = [this](int index) { Chosen(index); };
     }
     cardsPool.HideNotUsed();
+    // Wider than the screen by the way from the first card to the last, it can bring each into the middle.
+    scroll->pageWidth = cardsPool.TemplateSize().x + spacing;
+    scroll->content->SetSizeDelta({scroll->pageWidth * float(std::max(count - 1, 0)), 0});
     ZVUtil::Hide(stopInteractionWidget);
     animationEnumerator = {};
     if (const auto change = std::exchange(changeArguments, std::nullopt)) {
@@ -202,7 +205,12 @@ Ref<CarouselCard> CardRecipe(ui::Builder& build) {
 void BuildCarousel(const ui::Builder& place, CardCarousel& carousel, const std::string& titleKey) {
     AddGarden(place, DayTime::Evening);
     Popup::AddRibbon(place, {.key = titleKey, .at = {0, -90}, .width = 760, .hue = Popup::Hue::Red});
-    auto row = place.Empty({.name = "row", .at = {0, -30}});
+    auto cards = place.Panel({.name = "cards", .anchor = ui::Fill, .color = engine::Clear});
+    auto row = cards.Empty({.name = "row", .at = {0, -30}, .anchor = ui::FillMiddle});
+    carousel.scroll = cards.Add<ui::ScrollView>();
+    carousel.scroll->horizontal = true;
+    carousel.scroll->vertical = false;
+    carousel.scroll->content = row;
     carousel.cardsPool.parent = &row.Object();
     carousel.cardsPool.prefab = engine::Template<CarouselCard>("card", CardRecipe);
     Popup::AddCloseButton(place, {-90, -90}).OnClick(Ref(&carousel), &CardCarousel::ButtonCallback_OnBack);

@@ -3,8 +3,8 @@
 #include "core/scenes/component_pool.h"
 #include "engine/ui/builder.h"
 
-// A row of cards, one for each room or car. After one was completed its card celebrates, the row slides on,
-// and the next one is unlocked.
+// A row of cards, one for each room or car, that a finger moves. After one was completed its card celebrates,
+// the row slides on, and the next one is unlocked.
 namespace ZVMatch3 {
 
 class CarouselCard : public engine::Component {
@@ -37,6 +37,7 @@ public:
     };
 
     ComponentPool<CarouselCard> cardsPool; // its parent is the row that moves
+    engine::Ref<engine::ui::ScrollView> scroll;
     float spacing = 80;
     float maxScale = 1, minScale = 0.85f, distanceToMinScale = 4; // the middle one is the largest
     engine::Ref<engine::SceneObject> stopInteractionWidget;

@@ -48,6 +48,8 @@ TEST_F(WinScreenTest, BringsWhatWasWonToTheCounters) {
     screen.ButtonCallback_OnTap(); // too early
     Seconds(1);
     EXPECT_TRUE(heard.empty());
+    EXPECT_TRUE(screen.PopupFreeCoins->IsActive());
+    screen.PopupFreeCoins->SetActive(false);
     screen.ButtonCallback_OnTap();
     Seconds(0.1);
     EXPECT_THAT(heard, ElementsAre("middle"));
@@ -57,10 +59,13 @@ TEST_F(WinScreenTest, BringsWhatWasWonToTheCounters) {
     const int onTheWay = std::stoi(Shown(CurrencyType::coins));
     EXPECT_GT(onTheWay, 100);
     EXPECT_LT(onTheWay, 350);
-    Seconds(0.5);
-    EXPECT_THAT(heard, ElementsAre("middle", "end"));
+    Seconds(0.3);
     EXPECT_EQ(Shown(CurrencyType::coins), "350");
     EXPECT_EQ(Shown(CurrencyType::diamonds), "13"); // not just one more
+    EXPECT_FALSE(screen.PopupFreeCoins->IsActive()) << "it would have hidden all this";
+    Seconds(0.5);
+    EXPECT_TRUE(screen.PopupFreeCoins->IsActive());
+    EXPECT_THAT(heard, ElementsAre("middle", "end"));
     EXPECT_FALSE(screen.object->IsActive());
 }
 
