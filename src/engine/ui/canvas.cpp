@@ -60,6 +60,7 @@ void Canvas::FitView() {
     if (now == fitted && rect->isCurrent) return;
     fitted = now;
     isFitting = true;
+    rect->root = this;
 
     const bool wasSettling = std::exchange(rect->isSettling, true);
     Vec2 units = Size();

@@ -90,7 +90,8 @@ void DecoratingScene::Init(engine::Camera& camera, float additionalMargin, Ref<R
     InitRuntimeData();
 }
 
-// What must be seen covers the view; beyond it one side of the picture may be cut off.
+// What must be seen covers the view; beyond it one side of the picture may be cut off. The zoom, the pan and
+// the tilt come on top of that.
 void DecoratingScene::ScaleToFitInCamera(const engine::Camera& camera, float additionalMargin) {
     const SceneObjectsDB::MarginsInfo& margins = SceneObjectsDB::Instance().maxMargins;
     const Vec2 picture(config.width, config.height);
@@ -100,7 +101,8 @@ void DecoratingScene::ScaleToFitInCamera(const engine::Camera& camera, float add
     const Vec2 offset = margins.MarginsOffset();
 
     offsetTransform->SetLocalScale({scale, scale, 1});
-    offsetTransform->SetPosition({(offset.x - picture.x) * scale / 2, (picture.y - offset.y) * scale / 2, 0});
+    offsetTransform->SetLocalPosition(
+        object->ToLocal({(offset.x - picture.x) * scale / 2, (picture.y - offset.y) * scale / 2, 0}));
 }
 
 void DecoratingScene::InitRuntimeData() {

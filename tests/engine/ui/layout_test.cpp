@@ -41,6 +41,16 @@ TEST_F(UiLayout, ACanvasFillsItsCamerasViewInUnitsOfTheReference) {
     }
 }
 
+// What looks for touches may be the first to bring it up to date.
+TEST_F(UiLayout, ACanvasFollowsTheScreenWhoeverReadsItFirst) {
+    const auto filled = Build().Empty({.anchor = ui::Fill});
+    canvas->match = 1;
+    canvas->FitView();
+    EXPECT_EQ(filled.Rect().Size(), Vec2(1920, 1080));
+    Screen::Get().width = 1440;
+    EXPECT_EQ(filled.Rect().Size(), Vec2(1440, 1080));
+}
+
 TEST_F(UiLayout, RectanglesFollowTheirAnchors) {
     auto panel = Build().Panel({.at = {100, 0}, .size = {400, 200}});
     ExpectBox(panel.Rect(), {-100, -100}, {300, 100});

@@ -93,6 +93,8 @@ TEST_F(SceneTest, ZoomsTowardsAThingAndBack) {
     Run(8);
     EXPECT_NEAR(room->RootTransformScale().x, 1.5f, 1e-5f);
     EXPECT_NEAR(room->RootTransformOffset().x, -aside / 2, 1e-5f);
+    room->ScaleToFitInCamera(*camera, 30); // as the screen does all the time
+    EXPECT_NEAR(room->PSDToWorldPoint({600, -500}).x, aside * 1.5f - aside / 2, 1e-5f);
     room->SetRootTransformOffsetAcceleration({1, 0, 0});
     EXPECT_NEAR(room->object->Child("root")->LocalPosition().x, 1 - aside / 2, 1e-5f);
     room->ZoomOut();
