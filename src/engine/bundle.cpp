@@ -2,7 +2,6 @@
 
 #include <archive.h>
 #include <archive_entry.h>
-#include <openssl/evp.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -12,6 +11,7 @@
 #include "engine/draw/mesh_files.h"
 #include "engine/draw/pictures.h"
 #include "engine/files.h"
+#include "engine/hash.h"
 #include "engine/web.h"
 
 namespace fs = std::filesystem;
@@ -28,15 +28,6 @@ struct Kinds {
     };
     std::map<std::string, Kind> all;
 };
-
-std::string Hash(std::string_view text) {
-    unsigned char hash[EVP_MAX_MD_SIZE];
-    unsigned length = 0;
-    EVP_Digest(text.data(), text.size(), hash, &length, EVP_sha256(), nullptr);
-    std::string hex;
-    for (unsigned i = 0; i < 16 && i < length; i++) hex += fmt::format("{:02x}", hash[i]);
-    return hex;
-}
 
 std::string KeptFolder(const std::string& key) { return App::Get().settings.dataFolder + "/bundles/" + key; }
 

@@ -9,6 +9,7 @@
 #include <unistd.h>
 #include <vector>
 
+#include "engine/hash.h"
 #include "engine/log.h"
 
 namespace engine {
@@ -38,7 +39,9 @@ std::optional<Content> ReadWhole(const std::string& path) {
     return content;
 }
 
-bool WriteWhole(const std::string& path, std::string_view content) {
+enum class Flush { No, Yes };
+
+bool WriteWhole(const std::string& path, std::string_view content, Flush flush = Flush::Yes) {
     int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
     if (file < 0) return false;
     bool good = true;
@@ -50,18 +53,19 @@ bool WriteWhole(const std::string& path, std::string_view content) {
             good = errno == EINTR;
     }
     // Without this a power cut could leave the new name on an empty file.
-    good = good && fsync(file) == 0;
+    good = good && (flush == Flush::No || fsync(file) == 0);
     int error = errno;
     good = close(file) == 0 && good;
     if (!good) errno = error;
     return good;
 }
 
-// What waits to be replaced together. In a note each stands as a line with its length, 1 if the version
-// before stays, and its name; then comes the content.
+// What waits to be replaced together. In a note each stands as a line with its length, a digit (1 if the
+// version before stays, and 2 more if it has a sum) and its name; then comes the content.
 struct Waiting {
     std::string path, content;
     Before before;
+    Sum sum;
 };
 std::vector<Waiting>* together = nullptr; // while a ReplaceTogether collects
 
@@ -74,7 +78,19 @@ bool WriteBeside(const std::string& path, std::string_view content) {
     return false;
 }
 
-bool PutInPlace(const std::string& path, Before before) {
+std::string SumOf(const std::string& path) { return path + ".sum"; }
+
+// Before the file is replaced: the sum knows the version that is still there, too, in case the run ends now.
+// Where it finds no room the old one goes, which would call the new file damaged. It needs no flush, as it
+// proves itself: half a sum counts as none.
+void KeepSum(const std::string& path, std::string_view content) {
+    std::string sums = Hash(content);
+    if (auto old = ReadText(path); old && !old->empty()) sums += " " + Hash(*old); // empty is how files break
+    if (!WriteWhole(SumOf(path), sums + " " + Hash(sums), Flush::No)) unlink(SumOf(path).c_str());
+}
+
+bool PutInPlace(const std::string& path, std::string_view content, Before before, Sum sum) {
+    if (sum == Sum::Kept) KeepSum(path, content);
     if (before == Before::Stays && FileExists(path)) {
         // As a second name for it the old version never leaves its place; some file systems can only rename.
         std::string kept = PathBefore(path), next = kept + ".new";
@@ -95,7 +111,8 @@ std::string ToNote(const std::vector<Waiting>& files, const std::string& folder)
     std::string note;
     for (const Waiting& file : files) {
         std::string name = file.path.starts_with(folder) ? file.path.substr(folder.size()) : file.path;
-        note += fmt::format("{} {:d} {}\n", file.content.size(), file.before == Before::Stays, name);
+        note += fmt::format("{} {} {}\n", file.content.size(),
+                            (file.before == Before::Stays) + 2 * (file.sum == Sum::Kept), name);
         note += file.content;
     }
     return note;
@@ -110,12 +127,21 @@ std::optional<std::vector<Waiting>> FromNote(std::string_view note, const std::s
         if (error != std::errc() || line == note.npos || name >= line || length > note.size() - line - 1)
             return {};
         std::string path(note.substr(name, line - name));
+        const int kept = note[name - 2] - '0';
         files.push_back({path.starts_with('/') ? path : folder + path,
-                         std::string(note.substr(line + 1, length)),
-                         note[name - 2] == '1' ? Before::Stays : Before::Goes});
+                         std::string(note.substr(line + 1, length)), kept & 1 ? Before::Stays : Before::Goes,
+                         kept & 2 ? Sum::Kept : Sum::None});
         note.remove_prefix(line + 1 + length);
     }
     return files;
+}
+
+// The largest comes first: what has room for it has room for the others, so they stay together.
+bool ReplaceOneByOne(std::vector<Waiting> files) {
+    std::ranges::sort(files, std::greater(), [](const Waiting& file) { return file.content.size(); });
+    return std::ranges::all_of(files, [](const Waiting& file) {
+        return ReplaceFile(file.path, file.content, file.before, file.sum);
+    });
 }
 
 std::string FreeNameAside(const std::string& path) {
@@ -132,21 +158,29 @@ bool FileExists(const std::string& path) { return access(path.c_str(), F_OK) == 
 
 std::string PathBefore(const std::string& path) { return path + ".before"; }
 
-bool ReplaceFile(const std::string& path, std::string_view content, Before before) {
+bool IsDamaged(const std::string& path) {
+    const auto sum = ReadText(SumOf(path)), content = ReadText(path);
+    if (!sum || !content) return false;
+    const std::size_t known = sum->rfind(' ');
+    const bool isSumWhole = known != sum->npos && Hash(sum->substr(0, known)) == sum->substr(known + 1);
+    return isSumWhole && sum->find(Hash(*content)) == sum->npos;
+}
+
+bool ReplaceFile(const std::string& path, std::string_view content, Before before, Sum sum) {
     if (together) {
         std::erase_if(*together, [&](const Waiting& file) { return file.path == path; });
-        together->push_back({path, std::string(content), before});
+        together->push_back({path, std::string(content), before, sum});
         return true;
     }
-    return WriteBeside(path, content) && PutInPlace(path, before);
+    return WriteBeside(path, content) && PutInPlace(path, content, before, sum);
 }
 
-bool ReplaceFile(const std::string& path, const Bytes& content, Before before) {
+bool ReplaceFile(const std::string& path, const Bytes& content, Before before, Sum sum) {
     return ReplaceFile(path, std::string_view(reinterpret_cast<const char*>(content.data()), content.size()),
-                       before);
+                       before, sum);
 }
 
-bool ReplaceTogether(const std::string& note, const std::function<void()>& write) {
+bool ReplaceTogether(const std::string& note, const std::function<void()>& write, NoRoom noRoom) {
     if (together) {
         write();
         return true;
@@ -163,10 +197,11 @@ bool ReplaceTogether(const std::string& note, const std::function<void()>& write
     auto isWritten = [](const Waiting& file) { return WriteBeside(file.path, file.content); };
     if (!std::ranges::all_of(files, isWritten) || !ReplaceFile(note, ToNote(files, FolderOf(note)))) {
         for (const Waiting& file : files) unlink(Beside(file.path).c_str());
-        return false;
+        return noRoom == NoRoom::OneByOne && ReplaceOneByOne(std::move(files));
     }
     bool good = true;
-    for (const Waiting& file : files) good = PutInPlace(file.path, file.before) && good;
+    for (const Waiting& file : files)
+        good = PutInPlace(file.path, file.content, file.before, file.sum) && good;
     DeleteFile(note);
     return good;
 }
@@ -177,7 +212,10 @@ void FinishReplacing(const std::string& note) {
     auto files = FromNote(*text, FolderOf(note));
     if (!files) return SetAside(note);
     bool good = true;
-    for (const Waiting& file : *files) good = ReplaceFile(file.path, file.content, file.before) && good;
+    for (const Waiting& file : *files)
+        good = (ReadText(file.path) == file.content ||
+                ReplaceFile(file.path, file.content, file.before, file.sum)) &&
+               good;
     if (good) DeleteFile(note);
 }
 

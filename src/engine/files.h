@@ -21,16 +21,25 @@ enum class Before {
 };
 std::string PathBefore(const std::string& path);
 
+// Whether a sum of the content is kept beside it, for what would be read even if it were damaged.
+enum class Sum { None, Kept };
+// True if there is a sum and the file isn't what was written there. Whoever puts one back by hand deletes its
+// sum, the file PATH.sum.
+bool IsDamaged(const std::string& path);
+
 // Makes or replaces a file. It is written beside and put in place when it is safe on the disk: whatever
 // happens, one of the two versions is there whole. Failures are logged and answered with false.
-bool ReplaceFile(const std::string& path, std::string_view content, Before = Before::Goes);
-bool ReplaceFile(const std::string& path, const Bytes& content, Before = Before::Goes);
+bool ReplaceFile(const std::string& path, std::string_view content, Before = Before::Goes, Sum = Sum::None);
+bool ReplaceFile(const std::string& path, const Bytes& content, Before = Before::Goes, Sum = Sum::None);
+
+// What becomes of several files when the disk has no room for all of them beside the old ones.
+enum class NoRoom { OneByOne, Nothing };
 
 // Several files as one: a run killed at any moment leaves all that `write` replaces, or none of it.
 // Everything is first written to the file `note`, then put in place, then `note` goes. False if something
 // isn't on the disk. Within `write` the old versions are still read. One inside another belongs to the outer
 // one.
-bool ReplaceTogether(const std::string& note, const std::function<void()>& write);
+bool ReplaceTogether(const std::string& note, const std::function<void()>& write, NoRoom = NoRoom::OneByOne);
 // Puts in place what a killed run left in `note`. To be called before any of those files is read.
 void FinishReplacing(const std::string& note);
 

@@ -23,9 +23,7 @@ SettingsStore::SettingsStore(std::string where) : path(std::move(where)) {
     }
 }
 
-SettingsStore::~SettingsStore() {
-    if (isChanged) Flush();
-}
+SettingsStore::~SettingsStore() { FlushIfChanged(); }
 
 template <class V>
 static V Look(const std::map<std::string, V>& values, const std::string& key, const V& otherwise) {
@@ -76,6 +74,8 @@ bool SettingsStore::Flush() {
     isChanged = false;
     return true;
 }
+
+bool SettingsStore::FlushIfChanged() { return !isChanged || Flush(); }
 
 SettingsStore& Settings() { return App::Get().Own<SettingsStore>(); }
 

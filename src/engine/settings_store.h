@@ -31,6 +31,8 @@ public:
     // To the disk, whole or not at all. Until then changes last for this run only, or until it ends in good
     // order.
     bool Flush();
+    bool FlushIfChanged();
+    void SetChanged() { isChanged = true; } // a flush as one of several files hasn't reached the disk
 
 private:
     struct Values {

@@ -5,9 +5,12 @@
 #include "core/player/model.h"
 #include "engine/app.h"
 #include "engine/files.h"
+#include "engine/settings_store.h"
 
 namespace game {
 namespace {
+
+using engine::NoRoom;
 
 void Give(Reward goods) {
     PlayerData& player = PlayerData::Current();
@@ -47,21 +50,32 @@ void Give(Reward goods) {
 
 std::string NotePath() { return engine::App::Get().settings.dataFolder + "/saving"; }
 
-} // namespace
+bool Save(const std::function<void()>& change, NoRoom noRoom) {
+    if (engine::ReplaceTogether(NotePath(), change, noRoom)) return true;
+    engine::Settings().SetChanged(); // they took part
+    return false;
+}
 
-bool Credit(const std::vector<Reward>& goods, const std::function<void()>& also) {
-    return SaveTogether([&] {
+bool GiveAndSave(const std::vector<Reward>& goods, const std::function<void()>& also, NoRoom noRoom) {
+    const auto change = [&] {
         for (const Reward& each : goods) Give(each);
         if (also) also();
         Model::Instance().Save();
-    });
+    };
+    return Save(change, noRoom);
+}
+
+} // namespace
+
+bool Credit(const std::vector<Reward>& goods, const std::function<void()>& also) {
+    return GiveAndSave(goods, also, NoRoom::OneByOne);
 }
 
 bool CreditOrNothing(const std::vector<Reward>& goods, const std::function<void()>& also) {
     OwnedItems& owned = PlayerInventory::Instance().owned;
     const auto ownedBefore = owned.ownedItems;
     const PlayerData playerBefore = PlayerData::Current();
-    if (Credit(goods, also)) return true;
+    if (GiveAndSave(goods, also, NoRoom::Nothing)) return true;
     PlayerData::Current() = playerBefore;
     SetLimitsOf(playerBefore);
     owned.ownedItems = ownedBefore;
@@ -69,7 +83,7 @@ bool CreditOrNothing(const std::vector<Reward>& goods, const std::function<void(
     return false;
 }
 
-bool SaveTogether(const std::function<void()>& change) { return engine::ReplaceTogether(NotePath(), change); }
+bool SaveTogether(const std::function<void()>& change) { return Save(change, NoRoom::OneByOne); }
 
 void FinishSaving() { engine::FinishReplacing(NotePath()); }
 

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/files.h"
+#include "engine/little_room.h"
 #include "engine/log.h"
 #include "engine/settings_store.h"
 
@@ -36,6 +37,61 @@ TEST_F(FilesTest, LeavesTheOldFileWhenTheNewOneFails) {
     EXPECT_EQ(ReadText(path), "good");
     EXPECT_EQ(log.errors, 1);
     EXPECT_FALSE(ReadText(folder));
+}
+
+TEST_F(FilesTest, ASumTellsDamageFromWhatWasWritten) {
+    const auto save = [&](const char* content) { ReplaceFile(path, content, Before::Goes, Sum::Kept); };
+    save("");
+    EXPECT_FALSE(IsDamaged(path));
+    save("state");
+    EXPECT_FALSE(IsDamaged(path));
+    for (const char* other : {"", "sta", "stbte", "state "}) {
+        ReplaceFile(path, other);
+        EXPECT_TRUE(IsDamaged(path)) << other;
+    }
+    ReplaceFile(path, "state");
+    std::filesystem::create_directory(path + ".new"); // nothing is replaced, as in a run that is killed
+    save("next");
+    EXPECT_FALSE(IsDamaged(path));
+    std::filesystem::remove(path + ".new");
+
+    const std::string sum = *ReadText(path + ".sum");
+    ReplaceFile(path + ".sum", sum.substr(0, 50)); // it may be what is damaged
+    ReplaceFile(path, "last");
+    EXPECT_FALSE(IsDamaged(path));
+
+    save("old");
+    {
+        LittleRoom forTheFileOnly(10);
+        save("new");
+    }
+    EXPECT_EQ(ReadText(path), "new");
+    EXPECT_FALSE(IsDamaged(path));
+}
+
+TEST_F(FilesTest, WhatHasNoRoomTogetherIsReplacedOneByOne) {
+    const std::string note = folder + "/note", large = path + "-large";
+    const auto replaceBoth = [&](char with, NoRoom noRoom) {
+        return ReplaceTogether(
+            note,
+            [&] {
+                ReplaceFile(path, std::string(10, with));
+                ReplaceFile(large, std::string(100, with));
+            },
+            noRoom);
+    };
+    const auto kept = [&] { return std::string{ReadText(path)->front(), ReadText(large)->front()}; };
+    ASSERT_TRUE(replaceBoth('a', NoRoom::Nothing));
+    {
+        LittleRoom forEach(100);
+        EXPECT_FALSE(replaceBoth('b', NoRoom::Nothing));
+        EXPECT_EQ(kept(), "aa");
+        EXPECT_TRUE(replaceBoth('c', NoRoom::OneByOne));
+        EXPECT_EQ(kept(), "cc");
+    }
+    LittleRoom forTheSmallOne(99);
+    EXPECT_FALSE(replaceBoth('d', NoRoom::OneByOne));
+    EXPECT_EQ(kept(), "cc") << "half of it";
 }
 
 TEST_F(FilesTest, SetsAsideWithoutOverwriting) {

@@ -10,6 +10,7 @@
 #include "core/inventory/zv_player_settings.h"
 #include "core/player/model.h"
 #include "core/run_fixture.h"
+#include "engine/little_room.h"
 #include "rewards/gift.h"
 
 namespace fs = std::filesystem;
@@ -117,6 +118,21 @@ TEST_F(CreditTest, IsThereAsAWholeWhereverTheGameIsKilled) {
         if (folder != own) fs::remove_all(folder);
     }
     folder = own;
+}
+
+// There is room for each file, but not for all of them beside the old ones.
+TEST_F(CreditTest, OnANearlyFullDiskGoodsAreKept) {
+    ASSERT_TRUE(Credit({{CurrencyCoin, 50}, {Match3BoosterBomb, 1}}));
+    {
+        LittleRoom forEachFile(fs::file_size(PlayerData::GetFilePath()) + 10);
+        EXPECT_FALSE(CreditOrNothing({{CurrencyCoin, 1000}, {Match3BoosterBomb, 10}}));
+        EXPECT_TRUE(Credit({{CurrencyCoin, 200}, {Match3BoosterBomb, 3}}));
+        app.reset();
+    }
+    Restart();
+    Begin();
+    EXPECT_EQ(PlayerData::Current().cointCount, 600);
+    EXPECT_EQ(Bombs(), 4);
 }
 
 // Whoever saves after a credit must not lose that at the next start.

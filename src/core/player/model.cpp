@@ -7,6 +7,7 @@
 #include "engine/app.h"
 #include "engine/files.h"
 #include "engine/json.h"
+#include "engine/settings_store.h"
 
 namespace game {
 namespace {
@@ -76,7 +77,9 @@ void Model::Load() {
 
 void Model::ReadSave() {
     std::string path = PlayerData::GetFilePath();
-    auto read = ReadPlayer(path);
+    std::optional<PlayerData> read;
+    if (engine::IsDamaged(path) && (read = ReadPlayer(engine::PathBefore(path)))) engine::SetAside(path);
+    if (!read) read = ReadPlayer(path);
     if (!read) read = ReadPlayer(engine::PathBefore(path));
     playerData = read ? std::move(*read) : NewPlayer();
     SetLimitsOf(playerData);
@@ -92,6 +95,7 @@ void Model::Save() {
     playerData.localLastActiveTime = DateTimeUtility::GetNow().Text();
     if (auto texts = PlayerListeners::Instance().quests) WriteQuests(playerData.questData, *texts);
     UpdatePlayerBrightnestData();
+    engine::Settings().FlushIfChanged(); // with what other records had no room for
     playerData.Write();
 }
 

@@ -45,7 +45,8 @@ void PlayerData::AddGem(int count) {
 std::string PlayerData::GetFilePath() { return engine::App::Get().settings.dataFolder + "/playerdata.txt"; }
 
 bool PlayerData::Write() const {
-    return engine::ReplaceFile(GetFilePath(), engine::ToJson(*this), engine::Before::Stays);
+    return engine::ReplaceFile(GetFilePath(), engine::ToJson(*this), engine::Before::Stays,
+                               engine::Sum::Kept);
 }
 
 void PiggyBankData::Fields(engine::Fields<PiggyBankData>& f) {

@@ -9,8 +9,10 @@
 namespace game::ZVFileIO {
 namespace {
 
+using engine::Before;
 using engine::Bytes;
 using engine::Settings;
+using engine::Sum;
 
 // An entry says which file it takes the place of. As long as that one is still there, the entry is the
 // younger copy. Times of files wouldn't do: players turn their clocks.
@@ -63,16 +65,16 @@ bool FileExists(const std::string& name) {
 
 bool Write(const std::string& name, const std::string& text) {
     bool isEntryWritten = WriteEntry(name, text);
-    return engine::ReplaceFile(FullPath(name), text) && isEntryWritten;
+    return engine::ReplaceFile(FullPath(name), text, Before::Goes, Sum::Kept) && isEntryWritten;
 }
 
 bool Write(const std::string& name, const Bytes& bytes) {
     bool isEntryWritten = WriteEntry(name, ToBase64(bytes));
-    return engine::ReplaceFile(FullPath(name), bytes) && isEntryWritten;
+    return engine::ReplaceFile(FullPath(name), bytes, Before::Goes, Sum::Kept) && isEntryWritten;
 }
 
 std::optional<std::string> ReadText(const std::string& name) {
-    if (!IsEntryYounger(name))
+    if (!IsEntryYounger(name) && !(Settings().Has(name) && engine::IsDamaged(FullPath(name))))
         if (auto text = engine::ReadText(FullPath(name))) {
             Settings().SetText(name, *text);
             return text;
@@ -83,6 +85,11 @@ std::optional<std::string> ReadText(const std::string& name) {
 std::optional<Bytes> Read(const std::string& name, const std::function<bool(const Bytes&)>& accepts) {
     if (IsEntryYounger(name))
         if (auto bytes = ReadEntry(name, accepts)) return bytes;
+    if (engine::IsDamaged(FullPath(name))) // half a record may look whole
+        if (auto bytes = ReadEntry(name, accepts)) {
+            engine::SetAside(FullPath(name));
+            return bytes;
+        }
     if (auto bytes = ReadFile(name, accepts)) {
         Settings().SetText(name, ToBase64(*bytes));
         return bytes;

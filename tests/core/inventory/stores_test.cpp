@@ -13,6 +13,7 @@
 #include "core/saving/proto_io.h"
 #include "core/saving/zv_uid.h"
 #include "engine/files.h"
+#include "engine/little_room.h"
 #include "engine/settings_store.h"
 
 using namespace game;
@@ -29,6 +30,11 @@ struct StoresTest : RunTest {
         PlayerModel player;
         player.coins = coins;
         ASSERT_TRUE(ProtoIO::SaveToFile(Name, player));
+    }
+    void SavePlayerInFile(int coins) { // the settings have no room
+        PlayerModel player;
+        player.coins = coins;
+        EXPECT_FALSE(ProtoIO::SaveToFile(Name, player));
     }
     int LoadCoins() { // -1: nothing can be loaded
         auto player = ProtoIO::LoadFromFile<PlayerModel>(Name);
@@ -84,6 +90,34 @@ TEST_F(StoresTest, TheYoungerCopyCounts) {
     engine::ReplaceFile(folder + "/settings.json", "{\"texts\": {\"player"); // the last good ones are older
     Restart();
     EXPECT_EQ(diamonds(), count + 10);
+}
+
+// Each of these is a record that can be read.
+TEST_F(StoresTest, ADamagedFileNeverBeatsItsWholeCopy) {
+    SavePlayer(100);
+    const std::string whole = *engine::ReadText(ZVFileIO::FullPath(Name));
+    std::string changed = whole;
+    changed[1] ^= 1;
+    int number = 0;
+    for (const std::string& damaged : {std::string(), whole.substr(0, whole.size() - 2), changed}) {
+        SavePlayer(100);
+        engine::ReplaceFile(ZVFileIO::FullPath(Name), damaged);
+        Restart();
+        EXPECT_EQ(LoadCoins(), 100);
+        EXPECT_EQ(Aside(++number), damaged);
+    }
+}
+
+// Neither the settings nor the sum find room, but the record does.
+TEST_F(StoresTest, OnANearlyFullDiskTheNewFileCounts) {
+    SavePlayer(100);
+    {
+        LittleRoom forTheRecord(80);
+        SavePlayerInFile(200);
+        app.reset();
+    }
+    Restart();
+    EXPECT_EQ(LoadCoins(), 200);
 }
 
 TEST_F(StoresTest, ABrokenEntryIsSetAsideForTheFile) {

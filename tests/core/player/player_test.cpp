@@ -75,9 +75,10 @@ TEST_F(PlayerTest, ADamagedSaveNeverMakesANewPlayer) {
     Model::Instance().Save();
     Player().AddCoin(50);
     Model::Instance().Save();
-    std::string good = Saved();
-    for (const std::string& damaged :
-         {std::string(), good.substr(0, good.size() / 2), std::string("[]"), std::string(200, '\0')}) {
+    std::string good = Saved(), misspelt = good;
+    misspelt[misspelt.find("match3Data")] ^= 1; // one changed bit, and the levels would be lost
+    for (const std::string& damaged : {std::string(), misspelt, good.substr(0, good.size() / 2),
+                                       std::string("[]"), std::string(200, '\0')}) {
         engine::ReplaceFile(PlayerData::GetFilePath(), damaged);
         Restart();
         EXPECT_EQ(Player().cointCount, 400) << damaged;
