@@ -121,6 +121,27 @@ TEST_F(StartTest, ConsentIsSettledHoweverItEnds) {
     }
 }
 
+TEST_F(StartTest, AConsentServiceThatNeverAnswersHasFailedAfterTenSeconds) {
+    const struct {
+        double updateAnswers;
+        const char* reported;
+    } cases[] = {{0, "UMP_consent_error"}, {5, "UMP_consent_show_error"}};
+    for (const auto& [updateAnswers, reported] : cases) {
+        BeginAgain();
+        Asked().consent = {.isKnown = false, .delay = updateAnswers ? 5.f : 20.f};
+        std::string called;
+        UMPManager::Instance()->Init([&](bool isSure) { called += isSure ? "yes" : "error"; });
+        Asked().consent.delay = 20; // the form's
+        Run(updateAnswers + 9.8);
+        EXPECT_EQ(called, "");
+        Run(0.5);
+        EXPECT_EQ(called, "error");
+        EXPECT_EQ(heard->all, std::vector<std::string>{reported});
+        Run(15);
+        EXPECT_FALSE(IsPanelOpen()) << "over the game";
+    }
+}
+
 TEST_F(StartTest, AConsentFlowThatNobodyWaitsForTakesTheNextCaller) {
     Asked().consent.isKnown = false;
     std::string called;

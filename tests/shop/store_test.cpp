@@ -238,6 +238,21 @@ TEST_F(StoresTest, AMembersMessageStaysUntilItsCharacterIsThere) {
     EXPECT_EQ(place->AnchoredPosition(), rest);
 }
 
+// The store names it as bought for good while its goods are still owed.
+TEST_F(StoresTest, AMembersWelcomeOutlivesStartsWithoutSpace) {
+    const auto playerHasNone = [](const fs::path& file) { return file.filename() != "playerdata.txt.new"; };
+    hasSpace = playerHasNone;
+    Sell("vip_member", "test", RewardShow{});
+    Run(2);
+    for (int start = 0; start < 2; ++start) StartAgain();
+    EXPECT_EQ(Player().gemCount, 0);
+    hasSpace = nullptr;
+    StartAgain();
+    EXPECT_TRUE(SeniorMemberManager::Instance().isSeniorMember());
+    EXPECT_EQ(Player().gemCount, 1500);
+    EXPECT_EQ(Player().cointCount, 2350);
+}
+
 TEST_F(StoresTest, WhatIsBoughtForGoodComesBackWithoutGoods) {
     for (const char* id : {"no_ads", "vip_member"}) {
         Sell(id, "test", RewardShow{});

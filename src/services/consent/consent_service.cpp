@@ -19,14 +19,14 @@ engine::Routine ConsentService::Update() {
     error = Asked().updateFails ? "What was agreed to can't be looked up" : "";
 }
 
-engine::Routine ConsentService::ShowFormIfRequired() {
-    error = "";
-    if (CanRequestAds() || !Answer().empty()) co_return;
+bool ConsentService::IsFormRequired() const { return !CanRequestAds() && Answer().empty(); }
+
+engine::Routine ConsentService::LoadForm() {
     co_await engine::RealSeconds{Asked().delay};
-    if (Asked().formFails) {
-        error = "The form can't be loaded";
-        co_return;
-    }
+    error = Asked().formFails ? "The form can't be loaded" : "";
+}
+
+engine::Routine ConsentService::ShowForm() {
     auto answer = std::make_shared<ConsentAnswer>(ConsentAnswer::Open);
     ShowConsentForm(answer);
     co_await engine::Until{[answer] { return *answer != ConsentAnswer::Open; }};

@@ -12,10 +12,14 @@ class ConsentService : public Singleton<ConsentService> {
 public:
     bool CanRequestAds() const;
 
-    // After each of them `error` says what went wrong; it is empty if nothing did.
+    // In this order. After each of them `error` says what went wrong; it is empty if nothing did. The first
+    // two may never end.
     engine::Routine Update();
-    engine::Routine ShowFormIfRequired();
+    engine::Routine LoadForm();
+    engine::Routine ShowForm();
     std::string error;
+
+    bool IsFormRequired() const;
 };
 
 } // namespace game

@@ -39,19 +39,34 @@ engine::Routine UMPManager::Ask() {
     auto& service = ConsentService::Instance();
     outcome = "";
     if (service.CanRequestAds()) co_return;
-    co_await service.Update();
+    co_await WithinLimit(service.Update());
     if (!service.error.empty()) {
         outcome = "UMP_consent_error";
         co_return;
     }
-    if (!service.CanRequestAds()) {
-        co_await service.ShowFormIfRequired();
+    if (service.IsFormRequired()) {
+        co_await WithinLimit(service.LoadForm());
+        if (service.error.empty()) co_await service.ShowForm();
         if (!service.error.empty()) {
             outcome = "UMP_consent_show_error";
             co_return;
         }
     }
     outcome = service.CanRequestAds() ? "UMP_consent_accepted" : "UMP_consent_denied";
+}
+
+// A service that doesn't answer must not hold up the game: it has failed then, and what it would still do is
+// dropped.
+engine::Routine UMPManager::WithinLimit(engine::Routine request) {
+    constexpr double limit = 10;
+    engine::Running running = Run(std::move(request));
+    const engine::Clock& clock = engine::App::Get().clock;
+    co_await engine::Until{[=, &clock, end = clock.unscaledTime + limit] {
+        return !running.IsRunning() || clock.unscaledTime >= end;
+    }};
+    if (!running.IsRunning()) co_return;
+    running.Stop();
+    ConsentService::Instance().error = "There is no answer";
 }
 
 } // namespace game

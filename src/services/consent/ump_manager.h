@@ -20,6 +20,7 @@ public:
 private:
     engine::Routine AskAndSettle();
     engine::Routine Ask();
+    engine::Routine WithinLimit(engine::Routine request);
 
     OnConsent onConsent;
     OnDenied onDenied;

@@ -46,7 +46,7 @@ void IAPManager::OnPurchasesFetched(const std::vector<StoreController::Purchase>
     for (const auto& [order, isConfirmed] : purchases) {
         if (!isConfirmed)
             OnPurchasePending(order);
-        else if (seller.restore)
+        else if (seller.restore && !IsAsked(order.ProductId())) // or what it still owes would pay less
             seller.restore(order.ProductId());
     }
     if (!std::exchange(isReady, true) && !orders.asked.empty()) {
