@@ -43,7 +43,10 @@ void Match3GameMain::OpenClearPopup() {
     if (isPartOfFlow) {
         game::Credit(
             {{game::RewardType::CurrencyCoin, static_cast<int>(winScreenArguments->additionalCoins)}},
-            game::CollectorUtility::ApplyItemCount);
+            [this] {
+                game::CollectorUtility::ApplyItemCount();
+                DoGameResultProcess();
+            });
         game::LevelReports::Won(movesLeft, game::DateTimeUtility::ToLocal({startTime}));
         ReportLevelMilestone();
     }
@@ -95,17 +98,16 @@ void Match3GameMain::ShowPopupWin() {
             {popup, &game::PopupGameWin::OnPressContinue});
         popup->SetBonusCoin(static_cast<int>(winScreenArguments->CoinsWon()));
     }
-    DoGameResultProcess();
+    OpenClearPopup1();
     if (!popup) game::LoadHome();
 }
 
-// A row of wins counts during its season.
+// A row of wins counts during its season, and is saved with the win.
 void Match3GameMain::DoGameResultProcess() {
     game::PlayerData& player = game::PlayerData::Current();
     if (game::ChristmasPanel::ChristmasEventUtility::Available() && player.match3Data.level >= 12 &&
         ++player.WinStreakCount % 2 == 0)
         player.WinStreakAnim = true;
-    OpenClearPopup1();
 }
 
 void Match3GameMain::OpenClearPopup1() {

@@ -143,6 +143,7 @@ TEST_F(WinTest, WinsInARowCountInTheirSeason) {
         Player().WinStreakAnim = false;
         Win();
         ASSERT_TRUE(WaitForWinPopup());
+        KillAndStart();
         EXPECT_EQ(Player().WinStreakCount, wins) << level;
         EXPECT_EQ(Player().WinStreakAnim, wins == 2);
     }
