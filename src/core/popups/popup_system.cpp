@@ -271,7 +271,8 @@ Ref<PopupSystem> PopupSystemRecipe(engine::ui::Builder& build) {
     system->rootTransform = root;
     auto blocker = root.Panel({.name = "blocker", .anchor = engine::ui::Fill, .color = engine::Clear});
     system->backBlocker = blocker.Add<BlockingImage>();
-    blocker.Make(game::PopupDarkEffectTemplate);
+    // Gone by the time the blocker leaves the uncovered pop-up: when the one above it has disappeared.
+    blocker.Make(game::PopupDarkEffectTemplate)->disabledDuration = 0.1f;
     blocker.Hidden();
     auto messages = canvas.Empty({.name = "messages", .anchor = engine::ui::Fill});
     messages.Make(game::PopupLiteMessageTemplate, {0, -250});

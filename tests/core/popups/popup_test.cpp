@@ -111,7 +111,9 @@ TEST_F(PopupTest, TheOneBelowGoesOnIsHiddenOrEnds) {
     const auto& darkness = *system->backBlocker->object->Children().front()->Get<game::PopupDarkEffect>();
     EXPECT_TRUE(darkness.IsActive()) << "or two pop-ups would be equally bright";
     Tap(Outside);
-    Run(0.6);
+    Run(0.1); // the upper one has nearly gone, and with it what lies between them
+    EXPECT_LT(darkness.image->color.a, 0.2f);
+    Run(0.5);
     EXPECT_FALSE(darkness.IsActive());
     EXPECT_FALSE(b);
     EXPECT_EQ(AboveBlocker(), a->object);
