@@ -20,8 +20,10 @@
 
 #include <unistd.h>
 
+#include "core/player/player_data.h"
 #include "engine/app.h"
 #include "engine/assets.h"
+#include "engine/log.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/game/stage_state.h"
 #include "match3/board/levels/match3_stages_db.h"
@@ -137,14 +139,21 @@ int MovesOf(float part, const GamesByMoves& gamesByMoves, int games) {
     return -1;
 }
 
-// As players have it: from level 15 on they get five moves fewer than the stage says.
+// As a player has it who has come that far. The later boards of a stage bring all their moves.
 int LimitOf(const LevelDefinition& level) {
     const auto stages = Match3StagesDB::Instance();
     const Stage* stage =
         stages ? stages->GetStageForLevelName(LevelReference().levelDBName, level.name) : nullptr;
-    const bool isShortened =
-        stage && stage->index >= 14 && stage->AllLevelReferences().front().levelName == level.name;
-    return level.goals.movesCount - (isShortened ? 5 : 0);
+    const bool isFirst = stage && stage->AllLevelReferences().front().levelName == level.name;
+    game::PlayerData& player = game::PlayerData::Current();
+    player.match3Data.level = isFirst ? stage->index + 1 : 1;
+    player.giam_movecount = 5; // as GameStartController has it
+
+    Match3Goals board;
+    board.goalsDefinition = level.goals;
+    MultiLevelGoals goals;
+    goals.Add(board);
+    return goals.TotalMovesCount();
 }
 
 void PrintRow(const LevelDefinition& level, const GamesByMoves& gamesByMoves, int games) {
@@ -153,7 +162,7 @@ void PrintRow(const LevelDefinition& level, const GamesByMoves& gamesByMoves, in
     for (auto [moves, count] : gamesByMoves)
         if (moves <= limit) won += count;
     const int median = MovesOf(0.5f, gamesByMoves, games);
-    std::printf("%-14s %5d %6d %6d %6d %8d%% %5d%%\n", level.name.c_str(), limit,
+    std::printf("%-27s %5d %6d %6d %6d %8d%% %5d%%\n", level.name.c_str(), limit,
                 MovesOf(0.1f, gamesByMoves, games), median, MovesOf(0.9f, gamesByMoves, games),
                 100 * median / std::max(limit, 1), 100 * won / games);
 }
@@ -185,11 +194,12 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "play_levels LEVEL|--all [--games N] [--seed N] [--table] [--measure]\n");
         return 2;
     }
+    const engine::LogCapture silence; // each game logs some lines, and drowns the answer
     const NewPlayer player;
     engine::App app({.dataFolder = player.folder});
     app.clock.deltaTime = 1 / 60.0f;
 
-    if (options.isTable) std::puts("level          limit    10%    50%    90%  of limit   won");
+    if (options.isTable) std::puts("level                       limit    10%    50%    90%  of limit   won");
     Measures measures;
     bool isFound = false, haveAllEnded = true;
     for (const auto& levels : engine::Resources::LoadAll<LevelDB>())
