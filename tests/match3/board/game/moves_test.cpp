@@ -258,7 +258,7 @@ TEST(EndOfGame, TheAutomaticPlayerGetsMovesUntilItWins) {
 
 TEST(EndOfGame, ABannerWarnsOfTheLastMoves) {
     PlayedBoard test("P P G P", {8, {{.collectCount = 3}}});
-    game::CustomLocalization::LoadXML(R"(<texts><row key="KEY"><t>English</t></row>
+    game::CustomLocalization::LoadXML(R"(<?xml version="1.0"?><texts><row key="KEY"><t>English</t></row>
         <row key="moves_left"><t>{0} left</t></row><row key="last_move"><t>Last one</t></row></texts>)");
     std::vector<std::string> banners;
     test.board.hasMoreMoves = true;
