@@ -151,12 +151,12 @@ Ref<engine::Component> Arrows(Builder& build, const ArrowsLook& look) {
 
 Ref<engine::Component> SpecialGenerator(Builder& build) {
     const Builder generator = build.Child("special_generator"),
-                  above = generator.Child("above").At({0, 0.42f, 0});
+                  above = generator.Child("above").At({0, 0.56f, 0});
     auto view = generator.Add<SpecialGeneratorBehaviour>();
-    AddPicture(above, "board/generator", BoardOrder::Pipe)->object->SetLocalScale(engine::Vec3(0.65f));
-    view->icons = &above.Child("icons").At({0, 0.03f, 0}).Object();
+    AddPicture(above, "board/generator", BoardOrder::Pipe);
+    view->icons = &above.Child("icons").At({0, 0.06f, 0}).Object();
     view->sortingOrder = BoardOrder::Pipe + 1;
-    view->availableSize = 0.6f;
+    view->availableSize = 0.8f;
     return view;
 }
 
@@ -187,7 +187,7 @@ std::vector<PieceLook> MechanicLooks() {
             {PieceType::FallingElementExit,
              {"exit_arrow",
               [](Builder& build) {
-                  return Arrows(build, {"board/exit_arrow", 0.33f, 0.42f, BoardOrder::Pipe});
+                  return Arrows(build, {"board/exit_arrow", 0.4f, 0.6f, BoardOrder::Pipe});
               }}},
             {PieceType::SpecialGenerator, {"special_generator", SpecialGenerator}},
             {PieceType::FlyingSaucer, {"flying_saucer", FlyingSaucer}}};

@@ -132,20 +132,25 @@ void JumpRampBehaviour::Update() {
 
 void SpecialGeneratorBehaviour::Init(const GeneratorSlotSettings& generatorSlotSettings) {
     const auto& chips = generatorSlotSettings.chipSettings;
-    const float room = availableSize / static_cast<float>(chips.size());
-    const float size = std::min(room, availableSize / 2); // a single one would hide the generator
-    for (size_t i = 0; i < chips.size(); i++) {
-        const engine::Sprite* picture = PictureOf(chips[i].chipType, chips[i].itemColor);
-        if (!picture) {
-            engine::LogError("MISSING DISPLAY FOR {}", engine::NameOf(chips[i].chipType));
-            continue;
-        }
+    // Half over each other, or they would be too small to be seen.
+    const float step = availableSize / static_cast<float>(chips.size() + 1);
+    const float size = std::min(2 * step, availableSize / 2); // a single one would hide the generator
+    int order = sortingOrder;
+    const auto add = [&](const engine::Sprite* picture, float x, engine::Vec2 extent) {
         auto icon = icons->NewChild("icon").Add<engine::SpriteRenderer>();
         icon->sprite = picture;
-        icon->sortingOrder = sortingOrder;
-        icon->object->SetLocalPosition({room * (static_cast<float>(i) + 0.5f) - availableSize / 2, 0, 0});
-        icon->object->SetLocalScale(Vec3(size / picture->Bounds().width));
+        icon->sortingOrder = order++;
+        icon->object->SetLocalPosition({x, 0, 0});
+        icon->object->SetLocalScale({extent / picture->Bounds().width, 1});
+    };
+    for (size_t i = 0; i < chips.size(); i++) {
+        if (const engine::Sprite* picture = PictureOf(chips[i].chipType, chips[i].itemColor))
+            add(picture, step * static_cast<float>(i + 1) - availableSize / 2, {size, size});
+        else
+            engine::LogError("MISSING DISPLAY FOR {}", engine::NameOf(chips[i].chipType));
     }
+    if (generatorSlotSettings.hasIce)
+        add(engine::GetSprite("obstacles/ice_on_chip_0"), 0, {availableSize * 1.1f, size * 1.2f});
 }
 
 void FlyingSaucerBehaviour::Init(ChipType chipType, ItemColor itemColor) {
