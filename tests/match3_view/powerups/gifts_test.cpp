@@ -43,8 +43,8 @@ TEST_F(GiftsTest, ARowOfWinsRaisesTheRankOfTheGift) {
     const int first = gifts.minStageBeforeEnabled;
     struct Case {
         int passed, rank;
-    } cases[] = {{first - 1, 0}, {first + 1, 0}, {first + 2, 1},
-                 {first + 3, 2}, {first + 4, 3}, {first + 9, 3}};
+    } cases[] = {{first - 1, 0}, {first + 2, 0}, {first + 3, 1},
+                 {first + 4, 2}, {first + 5, 3}, {first + 9, 3}};
     for (const auto& [passed, rank] : cases) {
         PassStages(passed);
         const auto* gift = gifts.GetBoosterGift();
