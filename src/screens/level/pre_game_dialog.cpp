@@ -40,7 +40,7 @@ void PreGameDialog::Init() {
     const bool isForStar = stage->ShouldUseStarDialog();
     const std::string title =
         isForStar ? game::CustomLocalization::Get("get_a_star")
-                  : game::CustomLocalization::Get("level") + " " + std::to_string(stage->index + 1);
+                  : game::CustomLocalization::Get("level") + " " + std::to_string(stage->Number());
     for (const auto& label : stageNameLabel) ZVUtil::ChangeText(label, title);
     (isForStar ? starStyle : boostersStyle).Apply();
 

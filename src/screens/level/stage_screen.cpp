@@ -45,7 +45,7 @@ game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().wallet
 void StageScreen::ShowStageNumber() {
     const auto stages = Match3StagesDB::Instance();
     if (const Stage* stage = stages ? stages->CurrentStage() : nullptr)
-        ZVUtil::ChangeText(levelCountLabel, stage->index + 1);
+        ZVUtil::ChangeText(levelCountLabel, stage->Number());
 }
 
 // ---- into a level

@@ -102,6 +102,10 @@ void Stage::SetIntroMessageShown(bool isShown) {
     stages->SaveModel();
 }
 
+int Stage::Number() const {
+    return 1 + (this == stages->CurrentStage() ? std::max(index, stages->PassedStages()) : index);
+}
+
 std::vector<LevelReference> Stage::AllLevelReferences() const {
     return multiLevelReference.empty() ? std::vector{levelReference} : multiLevelReference;
 }

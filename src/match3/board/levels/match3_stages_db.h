@@ -38,6 +38,7 @@ struct Stage : Match3GameListener {
     bool IsIntroMessageShown() const { return Model().isIntroMessageShown; }
     void SetIntroMessageShown(bool isShown); // and saves
 
+    int Number() const; // that players see; the last stage has theirs, as they go on in it
     std::vector<LevelReference> AllLevelReferences() const; // the several, else the one
     bool ShouldUseStarDialog() const;
 

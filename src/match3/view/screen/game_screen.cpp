@@ -97,7 +97,7 @@ void GameScreen::Show(const Match3GameParams& params) {
     ZVSoundSystem::Play(MusicType::GameMusic);
 
     HideAll();
-    ZVUtil::ChangeText(levelLabel, initParams.levelIndex + 1);
+    ZVUtil::ChangeText(levelLabel, initParams.stage ? initParams.stage->Number() : initParams.levelIndex + 1);
     ZVUtil::SetActive(background, !initParams.disableBackground);
     Active();
     StartGame();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "match3/board/levels/match3_stages_db.h"
 #include "match3/played_board.h"
 
 // Scripted moves, and the start boosters that wait for their end.
@@ -114,6 +115,39 @@ TEST(Lesson, IsNotForTheAutomaticPlayer) {
     test.game.aiPlayer.Init(test.game);
     test.Frames(100);
     EXPECT_GT(test.board.userMovesCount, 0);
+}
+
+// Beside a lesson's own pieces every game has others.
+TEST(Lesson, OfALevelCanBeFollowedInEveryGame) {
+    engine::App app;
+    app.clock.deltaTime = 1 / 60.0f;
+    engine::LogCapture log;
+    int lessons = 0;
+    for (const Stage& stage : Match3StagesDB::Instance()->stages) {
+        const LevelDefinition* level = stage.AllLevelReferences().front().Level();
+        if (!level || level->tutorialMatches.empty()) continue;
+        for (int seed = 1; seed <= 20; seed++) {
+            SCOPED_TRACE(level->name + " with seed " + std::to_string(seed));
+            Match3Game game;
+            game.Init({}, {.isHudDissabled = true, .setRandomSeed = true, .randomSeed = seed});
+            game.CreateBoard(std::make_shared<LevelDefinition>(level->Clone()));
+            game.StartGame(false);
+            for (const auto& lesson : level->tutorialMatches) {
+                for (int i = 0; i < 600 && !game.IsTutorialActive(); i++) game.Update();
+                game.Update(); // the cells are locked with its first step
+                const int moves = game.board.userMovesCount;
+                if (lesson.slotToSwipe == lesson.exchangeSlot)
+                    game.TapOnSlot(lesson.slotToSwipe, nullptr);
+                else
+                    game.TrySwitchSlots(lesson.slotToSwipe, lesson.exchangeSlot, false);
+                for (int i = 0; i < 600 && game.IsTutorialActive(); i++) game.Update();
+                ASSERT_EQ(game.board.userMovesCount, moves + 1);
+                lessons++;
+            }
+        }
+    }
+    EXPECT_GE(lessons, 20);
+    EXPECT_EQ(log.errors, 0) << log.text;
 }
 
 } // namespace

@@ -313,10 +313,15 @@ TEST_F(StagesTest, OnlyANewWinCounts) {
 }
 
 TEST_F(StagesTest, TheCurrentOneIsAlwaysInTheList) {
-    for (auto [passed, index] : {std::pair{-3, 0}, {7, 7}, {100, 7}}) {
-        list.SetStagesPassed(passed);
-        EXPECT_EQ(list.CurrentStage()->index, index);
+    struct Case {
+        int passed, index, number;
+    };
+    for (const Case& each : {Case{-3, 0, 1}, {7, 7, 8}, {100, 7, 101}}) {
+        list.SetStagesPassed(each.passed);
+        EXPECT_EQ(list.CurrentStage()->index, each.index);
+        EXPECT_EQ(list.CurrentStage()->Number(), each.number);
     }
+    EXPECT_EQ(list.stages[6].Number(), 7);
     Match3StagesDB none;
     EXPECT_FALSE(none.CurrentStage());
     EXPECT_EQ(none.PassedStagesInRow(0), 0);
