@@ -19,9 +19,15 @@ void DrawList::Clear(std::vector<Lens> through) {
 float DrawList::PixelsPerUnit() {
     if (density >= 0) return density;
     const Place& place = items.back().place;
-    density = 0;
-    for (const Lens& lens : lenses)
-        if (lens.layers >> place.layer & 1) density = std::max(density, lens.PixelsPerUnit(place.position));
+    float seen = 0, unseen = 0;
+    for (const Lens& lens : lenses) {
+        if (!(lens.layers >> place.layer & 1)) continue;
+        const float distance = lens.DistanceOf(place.position);
+        const bool sees = distance >= lens.nearest && distance <= lens.farthest;
+        float& most = sees ? seen : unseen;
+        most = std::max(most, lens.PixelsPerUnit(distance));
+    }
+    density = seen > 0 ? seen : unseen;
     return density;
 }
 

@@ -41,16 +41,20 @@ struct Region {
     Vec2 operator()(float u, float v) const { return start + Vec2(u, v) * size; }
 };
 
-// How large a camera shows things: a unit of the world covers `halfHeight` / (`slope` * distance) pixels.
+// How large a camera shows things: half of its picture covers `size` + `slope` * distance units.
 struct Lens {
-    uint32_t layers; // that it sees, a bit for each
-    float halfHeight, slope, nearest;
-    Vec3 position{0}, forward{0}; // nowhere forward: all is equally far, at `nearest`
+    uint32_t layers;  // that it sees, a bit for each
+    float halfHeight; // of its picture, in pixels
+    float size, slope;
+    float nearest, farthest; // what lies nearer or farther isn't seen
+    Vec3 position{0}, forward{0};
 
-    float PixelsPerUnit(Vec3 at) const {
+    float DistanceOf(Vec3 at) const {
         const Vec3 way = at - position;
-        const float distance = way.x * forward.x + way.y * forward.y + way.z * forward.z;
-        return halfHeight / (slope * std::max(distance, nearest));
+        return way.x * forward.x + way.y * forward.y + way.z * forward.z;
+    }
+    float PixelsPerUnit(float distance) const {
+        return halfHeight / (size + slope * std::max(distance, nearest));
     }
 };
 
@@ -105,7 +109,8 @@ public:
     };
     const Region& Find(const Sprite& sprite, float scale, const Material* material, Found& kept);
 
-    // Screen pixels of a world unit at the place begun last, for the nearest camera that sees it.
+    // Screen pixels of a world unit at the place begun last, for the camera that shows it largest. If none
+    // reaches it, those count that show its layer.
     float PixelsPerUnit();
 
     // What the renderer reads. An item may have no triangles.

@@ -28,13 +28,14 @@ View ViewOf(const Camera& camera) {
 }
 
 Lens LensOf(const Camera& camera) {
-    Lens lens{camera.layers, camera.TargetSize().y / 2, 1, camera.size};
-    if (camera.orthographic) return lens;
-    lens.slope = std::tan(glm::radians(camera.fieldOfView) / 2);
-    lens.nearest = camera.nearest;
-    lens.position = camera.object->Position();
-    lens.forward = camera.object->Forward();
-    return lens;
+    return {.layers = camera.layers,
+            .halfHeight = camera.TargetSize().y / 2,
+            .size = camera.orthographic ? camera.size : 0,
+            .slope = camera.orthographic ? 0 : std::tan(glm::radians(camera.fieldOfView) / 2),
+            .nearest = camera.nearest,
+            .farthest = camera.farthest,
+            .position = camera.object->Position(),
+            .forward = camera.object->Forward()};
 }
 
 // The six sides of what a camera sees. A box is out of sight if it lies wholly beyond one of them.

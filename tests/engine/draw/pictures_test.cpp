@@ -1,3 +1,4 @@
+#include "engine/draw/draw_list.h"
 #include "stage.h"
 
 #include <filesystem>
@@ -49,6 +50,28 @@ TEST_F(PicturesTest, AreSharpAtEverySize) {
     EXPECT_EQ(See({2.2f, 0}), Red);
     DropDrawnPictures();
     EXPECT_EQ(See({1.8f, 0}), Green);
+}
+
+TEST_F(PicturesTest, AreDrawnAsFinelyAsTheyAreSeen) {
+    const Lens wide{.layers = 1,
+                    .halfHeight = 500,
+                    .size = 50,
+                    .slope = 0,
+                    .nearest = 1,
+                    .farthest = 100,
+                    .position = {0, 0, -50},
+                    .forward = {0, 0, 1}};
+    Lens close = wide; // shows things ten times larger, from another place
+    close.size = 5;
+    close.position.z = 200;
+    DrawList list;
+    list.Clear({wide, close});
+    const std::pair<float, float> cases[] = {
+        {0, 10}, {250, 100}, {100, 100}}; // the last lies between the two
+    for (auto [z, density] : cases) {
+        list.Begin({.position = {0, 0, z}});
+        EXPECT_EQ(list.PixelsPerUnit(), density) << z;
+    }
 }
 
 TEST_F(PicturesTest, TheOutlineFollowsWhatIsSeen) {
