@@ -135,7 +135,7 @@ TEST_F(WinScreenTest, AWonLevelLeadsBack) {
     win->previousCoins = Coins();
     Match3GameParams params{.listener = player};
     params.level =
-        std::make_shared<LevelDefinition>(*Match3StagesDB::Instance()->stages[24].levelReference.Level());
+        std::make_shared<LevelDefinition>(*Match3StagesDB::Instance()->stages[23].levelReference.Level());
     stack.gameScreen->Show(params);
     Seconds(3);
     Match3Game& board = *stack.gameScreen->stageState->CurrentGameProgress()->game;
