@@ -10,9 +10,9 @@
 #include "events/looks/free_gifts_look.h"
 #include "events/looks/quests_look.h"
 #include "events/looks/slots_look.h"
-#include "events/looks/streak_look.h"
 #include "events/looks/wheel_look.h"
 #include "events/season/christmas_panel.h"
+#include "events/season/popup_christmas_event.h"
 #include "flow/looks/earn_coins_look.h"
 #include "flow/looks/message_look.h"
 #include "flow/looks/out_of_moves_look.h"
@@ -275,8 +275,7 @@ constexpr Shown looks[] = {
     {"daily_bonus", DailyBonus},
     {"quests", Quests},
     {"collector", Collector},
-    {"streak", [](ui::Builder& build) { game::ShowStreak(game::AddStreakLook(build), 3); }},
-    {"streak_reward", [](ui::Builder& build) { game::ShowStreak(game::AddStreakRewardLook(build), 4); }},
+    {"streak", [](ui::Builder& build) { build.Make(game::PopupChristmasEventTemplate); }},
 };
 
 class PopupGallery : public Component {

@@ -62,11 +62,8 @@ void HandleStartPopups(bool hasPlayed) {
         membership.HasMarker() && membership.takeGift)
         return membership.takeGift();
     using WinStreak = game::ChristmasPanel::ChristmasEventUtility;
-    if (!player.WinStreakPopupShowed && level >= WinStreak::match3LevelToShow && WinStreak::Available()) {
-        player.WinStreakPopupShowed = true;
+    if (!player.WinStreakPopupShowed && level >= WinStreak::match3LevelToShow && WinStreak::Available())
         return Open(PopupType::PopupChristmasEvent);
-    }
-    player.WinStreakAnim = player.WinStreakAnim && player.WinStreakCount >= 2; // else it was broken meanwhile
     if (player.WinStreakAnim) return Open(PopupType::PopupChristmasReward);
     if (!hasPlayed) return;
 

@@ -72,7 +72,6 @@ void PopupReward::Align(float titleX, float titleY) {
 
 void PopupReward::Show() {
     canClose = false;
-    ForEachItem([](RewardItemController& item) { item.object->SetActive(true); });
     engine::KillTweens(canvasGroup);
     canvasGroup->alpha = 1;
     game::PopupAnimationUtility::AnimateScale(look.gift, engine::Ease::OutBack, 0.7f, 1, 0.35f);
@@ -81,6 +80,13 @@ void PopupReward::Show() {
     engine::Tint(look.darkBgImage, darkness, 0.5f).OnComplete(this, [](PopupReward& me) {
         me.canClose = true;
     });
+}
+
+// They stand in the world, in front of whatever pop-up there is.
+void PopupReward::Update() {
+    if (!canCollect) return;
+    const bool isOnTop = Popup::PopupSystem::Instance()->TopPopup().Get() == this;
+    ForEachItem([isOnTop](RewardItemController& item) { item.object->SetActive(isOnTop); });
 }
 
 void PopupReward::PlayCollectItems() {
@@ -95,11 +101,8 @@ void PopupReward::PlayCollectItems() {
 
 // Hidden for another pop-up, it comes back with its items. Closed by somebody else, it leaves none behind.
 void PopupReward::Close(bool forceDestroying) {
-    if (canCollect)
-        ForEachItem([forceDestroying](RewardItemController& item) {
-            forceDestroying ? item.TakeAway() : item.object->SetActive(false);
-        });
-    canCollect = canCollect && !forceDestroying;
+    if (forceDestroying && std::exchange(canCollect, false))
+        ForEachItem([](RewardItemController& item) { item.TakeAway(); });
     engine::KillTweens(canvasGroup);
     engine::Fade(canvasGroup, 0, 0.15f).OnComplete(this, [forceDestroying](PopupReward& me) {
         me.TerminateInternal(forceDestroying);

@@ -21,6 +21,7 @@ public:
     void PlayCollectItems();
 
     void Show() override;
+    void Update() override; // the goods step back while another pop-up lies over this one
     void Close(bool forceDestroying) override;
 
     bool canCollect = true;           // until it is done
@@ -29,7 +30,7 @@ public:
 
     RewardLook look;
 
-private:
+protected:
     void ForEachItem(const std::function<void(RewardItemController&)>& action);
 };
 

@@ -21,6 +21,7 @@ TEST_F(GameTest, AnAdDoublesTheRoomsReward) {
     EXPECT_FALSE(IsInReach("double"));
     Do("restart", "wait 9", home, "wait 1.5"); // what was earned is not forgotten
     EXPECT_EQ(Player().cointCount, coins);
+    EXPECT_FALSE(IsInReach("double")); // nor sold again
     Do("tap 960 1000", "wait 1");
     EXPECT_EQ(Player().cointCount, coins + 1000);
     EXPECT_NEAR(Player().stamina.GetInfinityRemainingTime(), 3600, 5);

@@ -75,17 +75,7 @@ TEST_F(HomeTest, GreetsWithWhatIsDue) {
         Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
     }
 
-    Greeting::shown = 0;
     Player().WinStreakAnim = true;
-    Player().WinStreakCount = 1; // the streak of that reward is broken
-    HandleStartPopups(true);
-    Run(1.6);
-    EXPECT_EQ(Greeting::shown, int(PopupType::PopupStarterPack));
-    EXPECT_FALSE(Player().WinStreakAnim);
-    Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
-
-    Player().WinStreakAnim = true;
-    Player().WinStreakCount = 2;
     EnterHome();
     Run(2.3);
     EXPECT_EQ(Greeting::shown, 0 + int(PopupType::PopupStarterPack));

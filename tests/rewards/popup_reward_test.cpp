@@ -117,19 +117,22 @@ TEST_F(PopupRewardTest, NothingStaysInTheWorldHoweverItCloses) {
     EXPECT_THAT(Told(), ElementsAre("coins 550", "hammers 2"));
 }
 
-TEST_F(PopupRewardTest, WaitsWithItsItemsWhileAnotherPopupHidesIt) {
+TEST_F(PopupRewardTest, ItsItemsStepBackWhileAnotherPopupLiesOverIt) {
     auto popup = GiveRewards({{CurrencyCoin, 100}});
     Run(0.6);
-    Popup::PopupSystem::GetOpenBuilder()
-        .SetType(PopupType::PopupLanguage)
-        .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
-        .Open();
-    Run(0.5);
-    EXPECT_FALSE(popup->currencyRewards[0]->object->IsActive());
-    EXPECT_THAT(Told(), IsEmpty());
-    Popup::PopupSystem::Instance()->ClosePopup();
-    Run(0.7);
-    EXPECT_TRUE(popup->currencyRewards[0]->object->IsActive());
+    using enum Popup::CurrentPopupBehaviour;
+    for (const auto behaviour : {HideTemporary, KeepShowing}) {
+        Popup::PopupSystem::GetOpenBuilder()
+            .SetType(PopupType::PopupLanguage)
+            .SetCurrentPopupBehaviour(behaviour)
+            .Open();
+        Run(0.5);
+        EXPECT_FALSE(popup->currencyRewards[0]->object->IsActive()) << int(behaviour);
+        EXPECT_THAT(Told(), IsEmpty());
+        Popup::PopupSystem::Instance()->ClosePopup();
+        Run(0.7);
+        EXPECT_TRUE(popup->currencyRewards[0]->object->IsActive()) << int(behaviour);
+    }
     popup->PlayCollectItems();
     Run(0.8);
     EXPECT_THAT(Told(), ElementsAre("coins 450"));

@@ -13,7 +13,7 @@
 #include "core/sound/audio_manager.h"
 #include "core/sound/sound_sfx.h"
 #include "engine/draw/sprite_renderer.h"
-#include "events/season/christmas_panel.h"
+#include "events/season/streak_reward.h"
 #include "flow/level/level_reports.h"
 #include "flow/level/popup_game_win.h"
 #include "match3/board/interfaces/board_listeners.h"
@@ -113,8 +113,7 @@ void LevelResult::ResultGameWin() {
         PlayerData& player = PlayerData::Current();
         ++player.match3Data.level;
         player.match3Data.turnPlay = 0;
-        if (game::ChristmasPanel::ChristmasEventUtility::Available() && ++player.WinStreakCount % 2 == 0)
-            player.WinStreakAnim = true;
+        game::StreakReward::CountWin();
         if (const auto& finished = ZVMatch3::BoardListeners::Instance().levelFinished)
             finished(true, remainMoveCount);
     });

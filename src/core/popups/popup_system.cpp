@@ -192,6 +192,7 @@ void PopupSystem::ShowAgain(Ref<PopupBase> popup) {
 void PopupSystem::OnPopupTerminate(const PopupBase& popup) {
     PlaceBlocker();
     if (popupInfoStack.empty() || popupInfoStack.back().instance.Get() != &popup) return;
+    if (popupInfoStack.back().isHidden) return; // the one that hides it comes only now
     // It was uncovered before it had quite disappeared.
     if (!popup.object->IsDying()) ShowAgain(popupInfoStack.back().instance);
 }

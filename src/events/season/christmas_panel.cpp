@@ -6,6 +6,7 @@
 #include "core/popups/popup_system.h"
 #include "core/texts/custom_localization.h"
 #include "engine/motion/ui_tweens.h"
+#include "events/season/popup_christmas_event.h"
 
 namespace game {
 
@@ -13,8 +14,6 @@ using engine::Ref;
 using Season = ChristmasPanel::ChristmasEventUtility;
 
 namespace {
-
-constexpr int WinsOfBar = 6, WinsForReward = 2;
 
 int Wins() { return PlayerData::Current().WinStreakCount; }
 DateTime SeasonEnd() { return DateTime::On(Season::GetYearOfYear() + 1, 1, 15); }
@@ -77,10 +76,11 @@ void ChristmasPanel::DoAnimation(engine::Callback<> onDone) {
 }
 
 void ChristmasPanel::ButtonInfoPress() {
-    Popup::PopupSystem::GetOpenBuilder()
-        .SetType(PopupType::PopupChristmasEvent)
-        .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
-        .Open();
+    auto popup = Popup::PopupSystem::GetOpenBuilder()
+                     .SetType(PopupType::PopupChristmasEvent)
+                     .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
+                     .Open<PopupChristmasEvent>();
+    if (popup) popup->liesOverPlay = true;
 }
 
 // ---- how it looks: a fir tree that the wins climb, two stars and a reward on each of its branches
@@ -108,7 +108,7 @@ Ref<ChristmasPanel> Recipe(engine::ui::Builder& build) {
             tree.Image({.picture = branch.reward, .at = {0, branch.height}, .size = {92, 92}}));
     }
     panel->winstreakText = all.Text(
-        {.at = {0, 305}, .size = {340, 60}, .fontSize = 46, .style = Popup::Letters(Popup::Hue::Green)});
+        {.at = {0, 305}, .size = {300, 60}, .fontSize = 46, .style = Popup::Letters(Popup::Hue::Green)});
     panel->winstreakSlider = all.Slider({.picture = "ui/progress_bar",
                                          .at = {0, -232},
                                          .size = {300, 48},

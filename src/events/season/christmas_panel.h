@@ -21,6 +21,8 @@ public:
         static float GetRemainingTimeInSeconds();
     };
 
+    static constexpr int WinsForReward = 2, WinsOfBar = 6;
+
     // Fill it after the player's count has changed.
     void ShowWinStreak();
     void ResetRewardTree();

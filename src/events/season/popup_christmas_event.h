@@ -2,14 +2,13 @@
 
 #include "core/popups/popup_base.h"
 #include "engine/template.h"
-#include "events/looks/streak_look.h"
 
 namespace game {
 
 // Explains the winter's event, wins in a row, and leads into the next level.
 class PopupChristmasEvent : public Popup::PopupBase {
 public:
-    StreakLook look;
+    bool liesOverPlay = false; // what it was opened from leads there by itself
 
     void GetMoreChallenges();
     void PressClose() { CloseInternal(); }

@@ -1,121 +1,87 @@
 #include "events/season/popup_christmas_reward.h"
 
-#include "core/player/player_data.h"
 #include "core/popups/blocking_image.h"
-#include "core/popups/popup_system.h"
-#include "core/scenes/zv_util.h"
-#include "core/sound/audio_manager.h"
 #include "engine/motion/tween.h"
-#include "rewards/counter_places.h"
-#include "rewards/credit.h"
-#include "rewards/give_rewards.h"
-#include "rewards/reward_item_table.h"
-#include "services/ads/advertisement_manager.h"
-#include "services/reports/app_event_tracker.h"
+#include "events/season/streak_reward.h"
 
 namespace game {
 
 using engine::Ref;
 
-namespace {
-
-constexpr int Steps = 3, WinsForStep = 2;
-constexpr Reward rewards[Steps] = {{RewardType::CurrencyCoin, 200},
-                                   {RewardType::Match3BoosterBomb, 1},
-                                   {RewardType::IngameBoosterM3PowerHammer, 1}};
-constexpr engine::Color darkness{0.09f, 0.063f, 0.184f, 0.88f};
-
-int StepOf(int wins) { return std::clamp(wins / WinsForStep, 1, Steps) - 1; }
-
-} // namespace
-
-Reward PopupChristmasReward::RewardFor(int wins) { return rewards[StepOf(wins)]; }
+const Doubling& PopupChristmasReward::Ad() const { return StreakReward::doubling; }
+std::vector<Reward> PopupChristmasReward::Goods() const { return StreakReward::Goods(); }
 
 void PopupChristmasReward::Show() {
-    canClose = false;
-    reward = RewardFor(PlayerData::Current().WinStreakCount);
-    engine::KillTweens(look.darkBgImage);
-    look.darkBgImage->color = darkness.WithAlpha(0);
-    engine::Tint(look.darkBgImage, darkness, 0.5f);
+    PopupOwedReward::Show();
+    if (isThere) return; // it comes back from behind another pop-up
+    wasSeen = true;
     Run(Appear());
 }
 
-//     0 s    the line with its steps
-//     0.75   the step that was reached lights up
-//     1.75   its reward comes out of it
+//     0 s    the panel grows into view
+//     0.75   the last win is added to its bar
+//     1.75   the reward leaves the tree
 //     2.75   it can be taken
 engine::Routine PopupChristmasReward::Appear() {
-    const int step = StepOf(PlayerData::Current().WinStreakCount);
-    ShowStreak(look, WinsForStep * step);
+    const int wins = StreakReward::OwedWins();
+    const Ref<engine::SceneObject> node = christmasPanel->rewardTree[size_t(StreakReward::StepOf(wins))];
+    christmasPanel->ResetRewardTree();
+    christmasPanel->ShowWinStreak();
+    christmasPanel->winstreakSlider->SetSilently(float(wins - 1) / ChristmasPanel::WinsOfBar);
+    christmasPanel->ButtonInfor->SetActive(false);
+    node->SetActive(true);
     co_await engine::Seconds{0.75};
-    ShowStreak(look, WinsForStep * (step + 1));
+    christmasPanel->DoAnimation();
     co_await engine::Seconds{1};
-    if (!item) item = RewardItemTable::Get(reward.type);
-    if (item) {
-        item->object->SetActive(true);
-        item->SetCount(CountText(reward.type, multipier * reward.count));
-        const engine::Vec3 rest = Popup::PopupSystem::Instance()->rootTransform->object->Position();
-        item->object->SetPosition(look.steps[step].tick->Position());
-        engine::Move(item, rest, 1).SetEase(engine::Ease::OutCubic);
-    }
+    node->SetActive(false);
+    if (currencyRewards.empty() && playRewards.empty()) AddGoods();
+    ForEachItem([&](RewardItemController& item) {
+        item.object->SetPosition(node->Position());
+        item.object->SetLocalScale(engine::Vec3(1.5f));
+        engine::Move(&item, restingPlace->Position(), 1).SetEase(engine::Ease::OutCubic);
+    });
     co_await engine::Seconds{1};
-    canClose = true;
+    isThere = true;
 }
-
-void PopupChristmasReward::BtnX2Reward() {
-    if (!canX2Reward || !canClose) return;
-    constexpr const char* Position = "winstreak_x2reward";
-    AdvertisementManager::Instance()->ShowRewardedAd(
-        [me = Ref(this)] {
-            if (me) me->DoubleReward();
-            AppEventTracker::LogEventRewardAd(Position, true);
-        },
-        [] { AppEventTracker::LogEventRewardAd(Position, false); });
-}
-
-void PopupChristmasReward::DoubleReward() {
-    if (!canCollect) return;
-    canX2Reward = false;
-    multipier = 2;
-    ZVUtil::Hide(look.btnX2Reward);
-    ZVUtil::Hide(look.txtContinue);
-    AudioManager::Play_SFX(AudioClipId::DailyBonus);
-    engine::Count(reward.count, multipier * reward.count, 1, item,
-                  [type = reward.type](RewardItemController& shown, int count) {
-                      shown.SetCount(CountText(type, count));
-                  });
-}
-
-void PopupChristmasReward::PlayCollectItems() { CloseInternal(); }
 
 void PopupChristmasReward::Close(bool forceDestroying) {
-    if (forceDestroying && std::exchange(canCollect, false)) {
-        PlayerData& player = PlayerData::Current();
-        Credit({{reward.type, multipier * reward.count}}, [&] {
-            player.WinStreakAnim = false;
-            player.WinStreakCount %= WinsForStep * Steps; // it begins anew, with the wins since
-        });
-        if (item) {
-            item->CompleteAction = [type = reward.type] { TellCounter(type); };
-            item->SetAsCollectedMode();
-            item->CollectWithTarget(CounterPositionOf(reward.type), 0);
-        }
-    } else {
-        ZVUtil::SetActive(item, false);
-    }
-    TerminateInternal(forceDestroying);
-    postAnimateHideEvent();
+    if (forceDestroying && wasSeen) StreakReward::Credit();
+    PopupReward::Close(forceDestroying);
 }
+
+// ---- how it looks: the tree at the left, and a gift that opens beside it
 
 namespace {
 
 Ref<PopupChristmasReward> Recipe(engine::ui::Builder& build) {
     auto place = build.Empty({.name = "win streak's reward", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupChristmasReward>();
-    popup->look = AddStreakRewardLook(place);
-    popup->look.btnX2Reward->onClick += {popup, &PopupChristmasReward::BtnX2Reward};
-    popup->look.darkBgImage->object->Add<Popup::BlockingImage>()->pointerDownAction = {
-        popup, &PopupChristmasReward::PlayCollectItems};
+    RewardLook& look = popup->look;
+    look.darkBgImage = place.Panel({.name = "darkness", .anchor = engine::ui::Fill, .color = engine::Clear});
+    look.darkBgImage->object->Add<Popup::BlockingImage>()->pointerDownAction = {
+        popup, &PopupReward::PlayCollectItems};
+    auto gift = place.Empty({.name = "gift"});
+    look.gift = gift;
+    Popup::AddLight(gift, {.mood = Popup::Mood::Sea, .at = {230, -200}, .size = 2600});
+    Popup::AddConfetti(gift);
+    gift.Image({.picture = "ui/things/gift_box", .at = {230, -480}});
+    look.chick = Popup::AddChick(
+        gift, {.at = {560, -400}, .face = Popup::Chick::Face::Happy, .leftWing = 50, .rightWing = 50});
+    look.title = Popup::AddRibbon(gift, {.key = "reward",
+                                         .at = {230, 424},
+                                         .width = 640,
+                                         .hue = Popup::Hue::Red,
+                                         .anchor = engine::ui::Center});
+    look.hint = gift.Text({.key = "tap_to_continue",
+                           .at = {210, -474},
+                           .size = {440, 70},
+                           .fontSize = 50,
+                           .style = Popup::Letters(Popup::Hue::Magenta)});
+    popup->restingPlace = &gift.Empty({.name = "reward", .at = {230, 120}}).Object();
+
+    popup->christmasPanel =
+        place.Empty({.name = "tree", .at = {-390, -10}}).Scaled(1.3f).Make(ChristmasPanelTemplate);
+    popup->AddOffer(place, {230, -210});
     return popup;
 }
 

@@ -1,32 +1,29 @@
 #pragma once
 
-#include "core/popups/popup_base.h"
 #include "engine/template.h"
-#include "events/looks/streak_look.h"
-#include "rewards/reward_item.h"
+#include "events/season/christmas_panel.h"
+#include "rewards/popup_owed_reward.h"
 
 namespace game {
 
-// Pays what every second win in a row has earned, twice as much for an ad. However it closes, the reward is
-// the player's; a game killed before that shows it again.
-class PopupChristmasReward : public Popup::PopupBase {
+// Pays what every second win in a row has earned: the last win is added to the season's panel, and the reward
+// leaves its tree. Until that was to be seen it stays due.
+class PopupChristmasReward : public PopupOwedReward {
 public:
-    static Reward RewardFor(int wins); // from 2 on: of the step that was reached last
+    engine::Ref<ChristmasPanel> christmasPanel;
+    engine::Ref<engine::SceneObject> restingPlace; // of the reward
 
-    StreakRewardLook look;
-    engine::Ref<RewardItemController> item;
-    bool canCollect = true, canX2Reward = true;
-    int multipier = 1;
-
-    void BtnX2Reward();
-    void PlayCollectItems();
+    bool CanClose() const override { return canClose && isThere; }
     void Show() override;
     void Close(bool forceDestroying) override;
 
 private:
+    const Doubling& Ad() const override;
+    std::vector<Reward> Goods() const override;
     engine::Routine Appear();
-    void DoubleReward();
-    Reward reward;
+
+    bool wasSeen = false;
+    bool isThere = false; // the reward has come to its place
 };
 
 extern const engine::Template<PopupChristmasReward> PopupChristmasRewardTemplate;

@@ -5,8 +5,8 @@
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
 #include "core/sound/zv_sound_system.h"
-#include "events/season/christmas_panel.h"
 #include "events/season/collector.h"
+#include "events/season/streak_reward.h"
 #include "flow/level/level_reports.h"
 #include "flow/level/level_scenes.h"
 #include "flow/level/match3_game_main.h"
@@ -103,12 +103,7 @@ void Match3GameMain::ShowPopupWin() {
 }
 
 // A row of wins counts during its season, and is saved with the win.
-void Match3GameMain::DoGameResultProcess() {
-    game::PlayerData& player = game::PlayerData::Current();
-    if (game::ChristmasPanel::ChristmasEventUtility::Available() && player.match3Data.level >= 12 &&
-        ++player.WinStreakCount % 2 == 0)
-        player.WinStreakAnim = true;
-}
+void Match3GameMain::DoGameResultProcess() { game::StreakReward::CountWin(); }
 
 void Match3GameMain::OpenClearPopup1() {
     const int level = game::PlayerData::Current().match3Data.level;

@@ -1,5 +1,6 @@
 #include "home/hud/feature_button.h"
 
+#include "core/player/player_data.h"
 #include "core/popups/popup_system.h"
 #include "services/reports/tracker.h"
 #include "shop/piggy_bank/piggy_bank_utility.h"
@@ -30,11 +31,21 @@ void FeatureButton::TimeIsUp() {
 
 void FeatureButton::Accepted() {
     object->SetActive(game::Features(feature).Available());
+    Refresh();
     CountDown();
 }
 
 void FeatureButton::Refresh() {
     if (notice) notice->SetActive(game::Features(feature).HasMarker());
+    if (valueText) ShowPig();
+}
+
+void FeatureButton::ShowPig() {
+    const game::PiggyBankData& pig = game::PlayerData::Current().piggyBankData;
+    const auto [least, most] = game::PiggyBankUtility::GetSmashRange(pig.level);
+    const bool isFull = game::PiggyBankUtility::CanSmash();
+    valueText->SetText(std::to_string(pig.gemCount) + "/" + std::to_string(isFull ? most : least));
+    fullButton->SetActive(isFull);
 }
 
 void FeatureButton::ButtonPressed() {

@@ -14,7 +14,10 @@ public:
     engine::Ref<game::CountdownText>
         countdown;                           // to the end of the offer; the button goes unless it begins anew
     engine::Ref<engine::SceneObject> notice; // something waits there
-    bool isForSale = false;                  // it goes once bought, unless there is another one
+    // Of the piggy bank: how far it is, and the light behind it when it can be bought.
+    engine::Ref<engine::ui::Text> valueText;
+    engine::Ref<engine::SceneObject> fullButton;
+    bool isForSale = false; // it goes once bought, unless there is another one
 
     void ButtonPressed();
 
@@ -24,6 +27,7 @@ public:
 
 private:
     void Refresh();
+    void ShowPig();
     void CountDown();
     void TimeIsUp();
     void Accepted();

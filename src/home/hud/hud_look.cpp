@@ -130,30 +130,35 @@ ui::Made<ui::Button> BuildRoundButton(const ui::Builder& screen, const std::stri
 }
 
 // Rays of light turn behind what is offered for a time.
-void BuildRays(const ui::Builder& place) {
+Ref<engine::SceneObject> BuildRays(const ui::Builder& place) {
     auto rays = place.Empty({.name = "rays", .size = {250, 250}}).Add<Popup::LightRays>();
     rays->inner = {1, 0.93f, 0.55f, 0.95f};
     rays->outer = {1, 0.75f, 0.2f, 0.6f};
     rays->count = 12;
     rays->degreesPerSecond = -30;
     rays->takesTouches = false;
+    return rays->object;
 }
 
 Ref<FeatureButton> BuildFeature(const ui::Builder& screen, DirectUIView& view, const FeaturePlace& here) {
     auto place = screen.Empty({.name = "feature", .at = here.at, .size = {124, 124}, .anchor = here.anchor});
     Add(view, place, here.hides);
-    if (here.isOffer) BuildRays(place);
+    const bool isPig = here.feature == Feature::PiggyBank;
     auto feature = place.Add<FeatureButton>();
+    if (here.isOffer || isPig) feature->fullButton = BuildRays(place);
     feature->feature = here.feature;
-    feature->isForSale =
-        here.isOffer || here.feature == Feature::RemoveAds || here.feature == Feature::PiggyBank;
+    feature->isForSale = here.isOffer || here.feature == Feature::RemoveAds || isPig;
     auto button = BuildRoundButton(place, here.name, here.icon, ui::Center, {0, 0});
     button.OnClick(feature, &FeatureButton::ButtonPressed);
-    if (here.isOffer || here.feature == Feature::PiggyBank) {
-        auto time = place.Text({.at = {0, -64},
-                                .size = {170, 44},
-                                .fontSize = 32,
-                                .style = {.outline = 0.12f, .outlineColor = ink}});
+    const auto addLine = [&](float y) {
+        return place.Text({.at = {0, y},
+                           .size = {170, 44},
+                           .fontSize = 32,
+                           .style = {.outline = 0.12f, .outlineColor = ink}});
+    };
+    if (isPig) feature->valueText = addLine(-64);
+    if (here.isOffer || isPig) {
+        auto time = addLine(isPig ? -100 : -64);
         feature->countdown = time.Add<game::CountdownText>();
         feature->countdown->text = time;
     }

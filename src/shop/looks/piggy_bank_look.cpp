@@ -42,11 +42,12 @@ PiggyBank AddPig(const ui::Builder& place, Vec2 at) {
 } // namespace
 
 void FillPig(const PiggyBank& pig, float share) {
-    pig.heap->SetAnchoredPosition({0, -170 * (1 - engine::Clamp01(share))});
+    pig.heap->SetAnchoredPosition({0, -210 * (1 - engine::Clamp01(share))});
 }
 
 PiggyBankLook AddPiggyBankLook(const ui::Builder& place) {
     PiggyBankLook look;
+    Popup::AddLight(place, {.mood = Popup::Mood::Sea, .at = {-20, 70}, .hasRays = false});
     auto light = Popup::AddLight(place, {.mood = Popup::Mood::Sea, .at = {-20, 70}});
     look.lightTransform = light;
     look.pigFull = light;
@@ -57,7 +58,7 @@ PiggyBankLook AddPiggyBankLook(const ui::Builder& place) {
     auto bubble =
         place.Image({.name = "says", .picture = "ui/speech_bubble", .at = {560, 250}, .size = {270, 230}});
     look.smashText = bubble.Text(
-        {.key = "piggy_full", .at = {0, 20}, .size = {230, 140}, .fontSize = 60, .color = Popup::TextColor});
+        {.key = "piggy_open", .at = {0, 20}, .size = {230, 140}, .fontSize = 60, .color = Popup::TextColor});
     look.normalText = bubble.Text({.key = "piggy_hungry",
                                    .at = {0, 20},
                                    .size = {230, 150},

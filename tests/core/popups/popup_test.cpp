@@ -21,10 +21,13 @@ struct TestPopup : PopupBase {
         shown++;
         AnimateShow();
     }
-    void Close(bool forceDestroying) override { AnimateClose(forceDestroying); }
+    void Close(bool forceDestroying) override {
+        isAnimated ? AnimateClose(forceDestroying) : TerminateInternal(forceDestroying);
+    }
     void PressButton() { pressed++; }
     void PressClose() { CloseInternal(); }
     int shown = 0, pressed = 0;
+    bool isAnimated = true;
 };
 
 Ref<TestPopup> TestRecipe(engine::ui::Builder& build) {
@@ -221,6 +224,16 @@ TEST_F(PopupTest, OneThatIsUncoveredWhileItStillFadesComesBack) {
     EXPECT_TRUE(a->CanClose());
     EXPECT_FLOAT_EQ(a->canvasGroup->alpha, 1);
     EXPECT_EQ(AboveBlocker(), a->object);
+}
+
+TEST_F(PopupTest, OneThatIsHiddenAtOnceStaysSo) {
+    auto a = Open(A);
+    a->isAnimated = false;
+    Open(B, HideTemporary);
+    Run(0.5);
+    EXPECT_FALSE(a->object->IsActive());
+    system->ClosePopup();
+    EXPECT_TRUE(a->object->IsActive());
 }
 
 TEST_F(PopupTest, ADelayedPopupKeepsTouchesAwayUntilItAppears) {

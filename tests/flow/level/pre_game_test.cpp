@@ -1,3 +1,5 @@
+#include "events/season/popup_christmas_event.h"
+#include "events/season/win_streak.h"
 #include "flow/level/level_flow_fixture.h"
 #include "flow/level/popup_game_start.h"
 #include "match3/board/interfaces/board_listeners.h"
@@ -157,6 +159,22 @@ TEST_F(PreGameTest, TheSeasonsTreeStandsBesideItFromOctoberOn) {
         PassStages(level - 1);
         EXPECT_EQ(bool(OpenPreGame()->christmasPanel), hasTree) << level;
     }
+}
+
+// Its "i" explains the event, and leads back to what it was pressed in.
+TEST_F(PreGameTest, ARetryBegunFromTheTreeStaysInTheLevel) {
+    BeginWinStreak();
+    SetNow(DateTime::On(2026, 12, 1));
+    PassStages(27);
+    StartLevel();
+    OpenPreGame()->christmasPanel->ButtonInfoPress();
+    Seconds(0.5f);
+    TopAs<PopupChristmasEvent>()->GetMoreChallenges();
+    Seconds(0.5f);
+    TopAs<PopupGameStart>()->OnEventButtonGamePlay();
+    Seconds(6);
+    EXPECT_EQ(Scene(), LoadSceneUtility::Match3SceneName);
+    EXPECT_EQ(Top(), PopupType::None);
 }
 
 TEST_F(PreGameTest, AStageWithoutALevelLeadsHome) {

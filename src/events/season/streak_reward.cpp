@@ -1,0 +1,53 @@
+#include "events/season/streak_reward.h"
+
+#include "core/player/player_data.h"
+#include "engine/settings_store.h"
+#include "events/season/christmas_panel.h"
+#include "rewards/credit.h"
+
+namespace game::StreakReward {
+namespace {
+
+constexpr Reward rewards[] = {{RewardType::CurrencyCoin, 200},
+                              {RewardType::Match3BoosterBomb, 1},
+                              {RewardType::IngameBoosterM3PowerHammer, 1}};
+const std::string winsKey = "streak_reward_wins";
+
+} // namespace
+
+int StepOf(int wins) {
+    return std::clamp(wins / ChristmasPanel::WinsForReward, 1, int(std::size(rewards))) - 1;
+}
+
+void CountWin() {
+    PlayerData& player = PlayerData::Current();
+    if (!ChristmasPanel::ChristmasEventUtility::Available()) return;
+    if (++player.WinStreakCount % ChristmasPanel::WinsForReward != 0) return;
+    if (player.WinStreakAnim) Credit(); // the one before was never to be seen
+    player.WinStreakAnim = true;
+    engine::Settings().SetInt(winsKey, player.WinStreakCount);
+    engine::Settings().Flush();
+}
+
+int OwedWins() {
+    const int wins = engine::Settings().Int(winsKey);
+    return wins > 0 ? wins : PlayerData::Current().WinStreakCount;
+}
+
+std::vector<Reward> Goods() {
+    const Reward once = rewards[StepOf(OwedWins())];
+    return {{once.type, once.count * doubling.Times()}};
+}
+
+void Credit() {
+    game::Credit(Goods(), [] {
+        PlayerData& player = PlayerData::Current();
+        player.WinStreakAnim = false;
+        if (OwedWins() >= ChristmasPanel::WinsOfBar) // it begins anew, with the wins since
+            player.WinStreakCount %= ChristmasPanel::WinsOfBar;
+        engine::Settings().SetInt(winsKey, 0);
+        doubling.SetTimes(1);
+    });
+}
+
+} // namespace game::StreakReward

@@ -1,0 +1,67 @@
+#include "rewards/popup_owed_reward.h"
+
+#include "core/sound/audio_manager.h"
+#include "engine/motion/tween.h"
+#include "engine/settings_store.h"
+#include "rewards/give_rewards.h"
+#include "services/ads/advertisement_manager.h"
+#include "services/reports/app_event_tracker.h"
+
+namespace game {
+
+int Doubling::Times() const { return engine::Settings().Int(key, 1); }
+
+void Doubling::SetTimes(int times) const {
+    engine::Settings().SetInt(key, times);
+    engine::Settings().Flush();
+}
+
+void PopupOwedReward::AddOffer(const engine::ui::Builder& place, engine::Vec2 at) {
+    btnX2Reward = Popup::AddButton(place, Popup::ButtonKind::Ad,
+                                   {.name = "double", .text = "×2", .at = at, .size = {330, 126}})
+                      .OnClick(engine::Ref(this), &PopupOwedReward::BtnX2Reward);
+}
+
+void PopupOwedReward::Show() {
+    PopupReward::Show();
+    ShowOffer();
+}
+
+void PopupOwedReward::ShowOffer() {
+    const bool canX2Reward = Ad().Times() == 1;
+    btnX2Reward->object->SetActive(canX2Reward);
+    look.hint->object->SetActive(canX2Reward);
+}
+
+void PopupOwedReward::AddGoods() {
+    for (const Reward& goods : Goods())
+        if (auto item = Add(goods.type, goods.count))
+            item->CompleteAction = [type = goods.type] { TellCounter(type); };
+}
+
+void PopupOwedReward::BtnX2Reward() {
+    if (!canCollect || Ad().Times() > 1) return;
+    AdvertisementManager::Instance()->ShowRewardedAd(
+        [me = engine::Ref(this), ad = Ad()] {
+            ad.SetTimes(2);
+            if (me) me->Doubled();
+            AppEventTracker::LogEventRewardAd(ad.position, true);
+        },
+        [ad = Ad()] { AppEventTracker::LogEventRewardAd(ad.position, false); });
+}
+
+void PopupOwedReward::Doubled() {
+    ShowOffer();
+    AudioManager::Play_SFX(AudioClipId::DailyBonus);
+    for (const Reward& goods : Goods())
+        ForEachItem([&](RewardItemController& item) {
+            if (item.type != goods.type) return;
+            engine::Count(goods.count / 2, goods.count, 1, engine::Ref(&item),
+                          [](RewardItemController& item, int count) {
+                              item.SetCount(IsTime(item.type) ? std::to_string(count / 60) + "m"
+                                                              : CountText(item.type, count));
+                          });
+        });
+}
+
+} // namespace game
