@@ -141,6 +141,8 @@ TEST_F(CarToolsTest, AnOldPieceIsUnscrewedAndPulledOutAndTheNewOneDraggedIn) {
 
 TEST_F(CarToolsTest, ALookIsChosenAndKept) {
     const CarModelPart& bonnet = Buy("bonnet");
+    Tap(Beside); // what is asked before
+    Seconds(1.5);
     const CarVariationPanel& panel = *Screen().variationPanel;
     ASSERT_TRUE(IsShown(&panel));
     const auto paint = [&] { return bonnet.subparts[0]->object->Get<engine::MeshRenderer>()->material; };
