@@ -2,6 +2,7 @@
 
 #include "app/dialog_gallery.h"
 #include "app/popup_gallery.h"
+#include "app/room_tools.h"
 #include "app/showcase.h"
 #include "cars/screen/assemble_car_screen.h"
 #include "classic/scene/game_scene.h"
@@ -26,6 +27,7 @@ void RegisterScenes(engine::Scenes& scenes) {
     scenes.Register("PieceGallery", ZVMatch3::PieceGalleryRecipe);
     scenes.Register("PopupGallery", PopupGalleryRecipe);
     scenes.Register("DialogGallery", DialogGalleryRecipe);
+    scenes.Register("RoomTools", RoomToolsRecipe);
     scenes.Register("StartScreen", ZVMatch3::StartScreenRecipe); // two ways into "MainUI"
     scenes.Register("SplashScreen", ZVMatch3::SplashScreenRecipe);
 }

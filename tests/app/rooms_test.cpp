@@ -23,7 +23,6 @@ struct RoomsTest : GameTest {
     static DecorateRoomScreen& Screen() {
         return *NavigationManager::Instance()->GetObject<DecorateRoomScreen>();
     }
-    static game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
     static std::int64_t Stars() { return Wallet().CurrencyCount(CurrencyType::diamonds); }
     static int Owned() { return Screen().Scene()->OwnedItemsCount(); }
     static std::string RoomName() { return Screen().Scene() ? Screen().Scene()->RoomName() : ""; }
@@ -289,6 +288,31 @@ TEST_F(RoomsTest, ARoomThatCannotBeLoadedIsTriedAgain) {
     Do("press retry button", "wait 2");
     EXPECT_EQ(RoomName(), whole.name);
     EXPECT_TRUE(IsInReach("play"));
+}
+
+TEST_F(RoomsTest, WhoFurnishesRoomsHasTools) {
+    Begin("RoomTools");
+    Do("wait 1", "press ok", "wait 2");
+    ReadMessages();
+    Do("wait 1", "press background", "wait 1");
+    for (const char* tool : {"all things", "next group", "next group", "next scene"}) {
+        Do(fmt::format("press {}", tool), "wait 1.5");
+        Picture(tool);
+    }
+    EXPECT_GT(Owned(), 0) << "as the scene wants it";
+    Do("press stage", "wait 0.5", "press right", "wait 0.1");
+    Picture("stage");
+    EXPECT_EQ(Match3StagesDB::Instance()->PassedStages(), 1);
+    Do("press back", "wait 1");
+    ReadMessages();
+    Do("press count stars", "wait 5");
+    Picture("stars");
+    EXPECT_EQ(RoomName(), RoomsDB::Instance()->Rooms()[0]->name) << "it is back";
+    Do("press ok", "wait 1", "press room list", "wait 0.5");
+    Picture("room list");
+    Do("press room", "wait 2");
+    EXPECT_TRUE(IsTop(Screen()));
+    EXPECT_EQ(log.errors, 0) << log.text;
 }
 
 // A room that lacks one thing, a stage gift that lacks one stage, and a new day now and then: each of them is

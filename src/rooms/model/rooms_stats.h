@@ -8,6 +8,7 @@ namespace ZVMatch3 {
 class RoomsStats : public engine::Component {
 public:
     void CheckStats() { action = DoCheckStats(); }
+    bool IsRunning() const { return bool(action); }
 
     void Update() override { action.Step(); }
 

@@ -13,6 +13,7 @@
 #include "screens/level/stage_screen.h"
 #include "screens/level/star_consume_animation.h"
 #include "screens/level/wide_aspect_bars.h"
+#include "screens/stack/screen_stack.h"
 
 namespace ZVMatch3 {
 
@@ -131,7 +132,8 @@ private:
     engine::Routine animationEnumerator;          // messages, or what characters do
 };
 
-// The scene "MainUI".
+// The scene "MainUI", and the first screen on its stack.
 void MainUIRecipe(engine::Builder& build);
+void BuildRoomScreen(const engine::ui::Builder& place, const ScreenStack& stack);
 
 } // namespace ZVMatch3

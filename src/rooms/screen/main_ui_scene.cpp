@@ -6,7 +6,6 @@
 #include "screens/dialogs/dialog_looks.h"
 #include "screens/gifts/gift_box_display.h"
 #include "screens/stack/currency_purchase.h"
-#include "screens/stack/screen_stack.h"
 #include "screens/widgets/navigation_button.h"
 
 namespace ZVMatch3 {
@@ -106,6 +105,8 @@ void BuildControls(const ui::Builder& place, DecorateRoomScreen& screen) {
     ZVUtil::Hide(states);
 }
 
+} // namespace
+
 void BuildRoomScreen(const ui::Builder& place, const ScreenStack& stack) {
     auto screen = place.Add<DecorateRoomScreen>();
     BuildRoomView(place, *screen);
@@ -126,8 +127,6 @@ void BuildRoomScreen(const ui::Builder& place, const ScreenStack& stack) {
     BuildCarousel(rooms, *rooms.Add<ScrollableSelectRoomScreen>(), "rooms");
     stack.nav->objectsList.push_back({&rooms.Hidden().Object()});
 }
-
-} // namespace
 
 void MainUIRecipe(engine::Builder& build) { BuildScreenStack(build, BuildRoomScreen); }
 
