@@ -4,6 +4,7 @@
 #include "engine/motion/particles.h"
 #include "engine/system_panel.h"
 #include "engine/ui/builder.h"
+#include "rooms/model/lighting_switcher.h"
 
 using namespace engine;
 
@@ -53,6 +54,47 @@ void Scenery(Builder& build) {
         .colors = {{1, 0.8f, 0.2f, 1}, {1, 0.4f, 0.5f, 1}, {0.4f, 0.8f, 1, 1}},
         .gravity = 5,
         .spin = {-200, 200}};
+}
+
+// The sun stands on a long arm, which each light turns to another place.
+void Lights(const Builder& build, const Ref<Camera>& camera, const ui::Builder& canvas) {
+    auto lights = build.Child("lights").Add<ZVMatch3::LightingSwitcher>();
+    lights->sky = ZVMatch3::AddSky(build, camera->order - 2);
+    camera->clearing = Clearing::Depth;
+    Builder arm = build.Child("arm").At({0, -5, 0}), sun = arm.Child("sun").At({0, 8.5f, 0});
+    sun.Object().SetLocalScale(Vec3(4));
+    auto glow = sun.Add<SpriteRenderer>();
+    glow->sprite = GetSprite("effects/soft_dot");
+    glow->color = {1, 0.95f, 0.7f, 1};
+    glow->sortingOrder = -2;
+    Builder stars = build.Child("stars").At({0, 3.5f, 0});
+    auto shining = stars.Add<ParticleSystem>();
+    shining->sortingOrder = -1;
+    shining->settings = {.picture = "effects/star",
+                         .loops = true,
+                         .rate = 12,
+                         .shape = EmissionShape::Box,
+                         .size = {18, 3},
+                         .lifetime = {2, 4},
+                         .speed = 0,
+                         .startSize = {0.1f, 0.25f},
+                         .sizeOverLife = {{{0, 0}, {0.5f, 1}, {1, 0}}}};
+
+    auto picture = std::make_shared<Material>();
+    picture->SetMainTexture(GetTexture("backgrounds/level_garden"));
+    lights->sunTransform = &arm.Object();
+    lights->treatments = {
+        {ZVMatch3::GradientSky({0.78f, 0.9f, 1, 1}, {0.34f, 0.55f, 0.9f, 1}), &sun.Object(), {}, {0, 0, 40}},
+        {ZVMatch3::GradientSky({0.95f, 0.5f, 0.4f, 1}, {0.2f, 0.15f, 0.45f, 1}), &stars.Object()},
+        {picture, &sun.Object(), {}, {0, 0, -35}}};
+    canvas
+        .Button({.name = "light",
+                 .picture = "ui/button_blue",
+                 .text = "Light",
+                 .at = {150, 80},
+                 .size = {240, 100},
+                 .anchor = ui::BottomLeft})
+        .OnClick(lights, &ZVMatch3::LightingSwitcher::CycleTreatments);
 }
 
 void SystemPanel(ui::Builder& screen) {
@@ -113,6 +155,7 @@ void ShowcaseRecipe(Builder& build) {
     copied->target = std::make_shared<RenderTexture>(160, 90, true);
 
     ui::Builder canvas = ui::Builder(build).Canvas({.camera = main});
+    Lights(build, main, canvas);
     Texts(canvas);
     List(canvas);
     auto image = canvas.RawImage({.name = "blurred", .at = {0, -350}, .size = {480, 270}});

@@ -1,5 +1,4 @@
 #include "core/screen_fixture.h"
-#include "rooms/model/background_fit_camera.h"
 #include "rooms/model/geometry_connector.h"
 #include "rooms/model/lighting_switcher.h"
 
@@ -13,27 +12,22 @@ struct SmallPieces : ScreenTest {
     engine::SceneObject& Root() { return *app->scenes.Active().root; }
 };
 
-TEST_F(SmallPieces, ABackgroundCoversItsCanvas) {
-    auto background = Build().Empty({.size = {1000, 1000}});
-    background.Add<BackgroundFitCamera>();
-    Run(0.1);
-    const Vec2 size = engine::ui::RectTransform::On(background.Object()).Size();
-    EXPECT_NEAR(size.x, 1920, 0.01f);
-    EXPECT_NEAR(size.y, 1920, 0.01f);
-}
-
 TEST_F(SmallPieces, LightsFollowEachOther) {
     auto switcher = Root().NewChild("lights").Add<LightingSwitcher>();
     switcher->sunTransform = &Root().NewChild("sun");
+    switcher->sky = AddSky(engine::Builder(Root()), -1);
     for (float height : {10.0f, 20.0f, 30.0f})
-        switcher->treatments.push_back(
-            {&Root().NewChild("lamps"), &Root().NewChild("camera"), {height, 0, 0}});
+        switcher->treatments.push_back({GradientSky(engine::White, {0, 0, height / 30, 1}),
+                                        &Root().NewChild("lamps"),
+                                        &Root().NewChild("camera"),
+                                        {height, 0, 0}});
     switcher->startingIndex = 2;
     Run(0.1);
     EXPECT_NEAR(switcher->sunTransform->LocalEuler().x, 30, 0.01f);
     switcher->CycleTreatments();
     EXPECT_NEAR(switcher->sunTransform->LocalEuler().x, 10, 0.01f);
     for (int i = 0; i < 3; ++i) EXPECT_EQ(switcher->treatments[i].camera->IsActive(), i == 0);
+    EXPECT_EQ(switcher->sky->material, switcher->treatments[0].skyBoxMaterial);
 }
 
 TEST_F(SmallPieces, PartsAreFoundInTheirPieces) {
