@@ -9,6 +9,7 @@
 #include "engine/app.h"
 #include "engine/draw/pictures.h"
 #include "rooms/screen/decorate_room_screen.h"
+#include "screens/stack/screen_settings.h"
 
 namespace ZVMatch3 {
 
@@ -63,6 +64,7 @@ void DecorateRoomSceneVisualItem::Update() {
 }
 
 engine::Routine DecorateRoomSceneVisualItem::DoAnimation(int index, float delay) {
+    const VisualItemAnimationSettings& settings = ScreenSettings::Get().visualItemAnimationSettings;
     animationOffsetTransform->SetLocalPosition(Vec3(0));
     animationTransform->SetLocalScale(settings.startScale);
     // What a wait lasts too long counts for what follows.
@@ -112,12 +114,6 @@ Ref<DecorateRoomSceneVisualItem> Recipe(ui::Builder& build) {
     auto place = build.Empty({.name = "thing"});
     auto item = place.Add<DecorateRoomSceneVisualItem>();
     item->marker = engine::Template<game::DistortedSprite>("marker", MarkerRecipe);
-    item->settings = {.durationOfPop = 0.35f,
-                      .popCurve = {{{0, 0, 0, 4}, {0.65f, 1.14f}, {1, 1}}},
-                      .loopDuration = 0.8f,
-                      .loopOffset = {0, 12, 0},
-                      .loopScaleOffset = {0.97f, 1.05f, 1},
-                      .loopCurve = engine::Curve::EaseInOut(0, 0, 0.8f, 1)};
 
     auto container = place.Empty({.name = "container"});
     item->buyButtonContanier = container;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "effects/frames/distorted_sprite.h"
-#include "engine/curve.h"
 #include "engine/routine.h"
 #include "engine/ui/builder.h"
 
@@ -14,17 +13,6 @@ class VisualObjectBehaviour;
 // when it isn't for sale: then nothing of it is seen.
 class DecorateRoomSceneVisualItem : public engine::Component {
 public:
-    struct Settings {
-        float durationOfPop = 0; // seconds
-        engine::Vec3 startScale{0};
-        engine::Curve popCurve;
-        float delayPerIndex = 0.05f; // one button comes after the other
-        float loopDuration = 0;      // there, and as long back again; 0: it stands still
-        engine::Vec3 loopOffset{0}, loopScaleOffset{1};
-        engine::Curve loopCurve; // over those seconds, not over a share of them
-    };
-    Settings settings;
-
     engine::Template<game::DistortedSprite> marker;      // of the lines around the thing
     engine::Ref<engine::SceneObject> buyButtonContanier; // stands at the thing's place for it
     engine::Ref<engine::SceneObject> animationTransform, animationOffsetTransform;

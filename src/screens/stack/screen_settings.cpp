@@ -69,12 +69,24 @@ void DragButtonSettings::Fields(engine::Fields<DragButtonSettings>& f) {
     f("pressScale", &DragButtonSettings::pressScale);
 }
 
+void VisualItemAnimationSettings::Fields(engine::Fields<VisualItemAnimationSettings>& f) {
+    f("durationOfPop", &VisualItemAnimationSettings::durationOfPop);
+    f("startScale", &VisualItemAnimationSettings::startScale);
+    f("popCurve", &VisualItemAnimationSettings::popCurve);
+    f("delayPerIndex", &VisualItemAnimationSettings::delayPerIndex);
+    f("loopDuration", &VisualItemAnimationSettings::loopDuration);
+    f("loopOffset", &VisualItemAnimationSettings::loopOffset);
+    f("loopScaleOffset", &VisualItemAnimationSettings::loopScaleOffset);
+    f("loopCurve", &VisualItemAnimationSettings::loopCurve);
+}
+
 void ScreenSettings::Fields(engine::Fields<ScreenSettings>& f) {
     f("winScreenSettings", &ScreenSettings::winScreenSettings);
     f("starConsumeSettings", &ScreenSettings::starConsumeSettings);
     f("moneyPickupAnimationSettings", &ScreenSettings::moneyPickupAnimationSettings);
     f("confirmPurchasePanelSettings", &ScreenSettings::confirmPurchasePanelSettings);
     f("dragButtonSettings", &ScreenSettings::dragButtonSettings);
+    f("visualItemAnimationSettings", &ScreenSettings::visualItemAnimationSettings);
     f("tutorialHandSettings", &ScreenSettings::tutorialHandSettings);
 }
 

@@ -82,12 +82,26 @@ struct DragButtonSettings {
     static void Fields(engine::Fields<DragButtonSettings>& f);
 };
 
+// The buy button over a thing of a room pops up, and bobs.
+struct VisualItemAnimationSettings {
+    float durationOfPop = 0;
+    engine::Vec3 startScale{0};
+    engine::Curve popCurve;
+    float delayPerIndex = 0.05f; // one button comes after the other
+    float loopDuration = 0;      // there, and as long back again; 0: it stands still
+    engine::Vec3 loopOffset{0}, loopScaleOffset{1};
+    engine::Curve loopCurve; // over those seconds, not over a share of them
+
+    static void Fields(engine::Fields<VisualItemAnimationSettings>& f);
+};
+
 struct ScreenSettings : AssetSingleton<ScreenSettings> {
     WinScreenSettings winScreenSettings;
     StarConsumeSettings starConsumeSettings;
     MoneyPickupAnimationSettings moneyPickupAnimationSettings;
     ConfirmPurchasePanelSettings confirmPurchasePanelSettings;
     DragButtonSettings dragButtonSettings;
+    VisualItemAnimationSettings visualItemAnimationSettings;
     TutorialHandSettings tutorialHandSettings; // shows how to drag
 
     static const ScreenSettings& Get(); // the defaults while there is no such asset

@@ -7,6 +7,8 @@ namespace {
 // The lamp of the first group can be bought, the rug waits for it. Buttons pop up within a second.
 struct BuyButtonTest : RoomTest {
     BuyButtonTest() {
+        Write("resources/ZVMatch3.ScreenSettings.json", R"({"type": "ZVMatch3.ScreenSettings",
+            "visualItemAnimationSettings": {"durationOfPop": 0.5, "delayPerIndex": 0.5}})");
         engine::SceneObject& hidden = Root().NewChild("screen");
         hidden.SetActive(false);
         screen = hidden.Add<DecorateRoomScreen>();
@@ -16,7 +18,6 @@ struct BuyButtonTest : RoomTest {
     }
     Ref<DecorateRoomSceneVisualItem> Offer(const char* thing, int index) {
         auto button = engine::Instantiate(BuyButton, canvas->object);
-        button->settings = {.durationOfPop = 0.5f, .delayPerIndex = 0.5f, .loopDuration = 0};
         button->Init(*room->GetBehaviour(thing), *screen, index, 0);
         return button;
     }
