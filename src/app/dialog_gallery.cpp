@@ -67,20 +67,18 @@ public:
     Ref<TestPopup> popups;
 
     std::shared_ptr<WinScreen::InitArguments> Won() const {
-        const auto& wallet = game::ZVPlayerSettings::Instance().walletManager;
         auto won = std::make_shared<WinScreen::InitArguments>();
         won->baseStageWonCoins = 250;
-        won->previousCoins = wallet.CurrencyCount(CurrencyType::coins);
-        won->previousStars = wallet.CurrencyCount(CurrencyType::diamonds);
+        won->previousCoins = Wallet().CurrencyCount(CurrencyType::coins);
+        won->previousStars = Wallet().CurrencyCount(CurrencyType::diamonds);
         won->currencyPanel = money;
         won->coinRect = coinSymbol;
         won->starRect = starSymbol;
         return won;
     }
     static void ShowWin(const std::shared_ptr<WinScreen::InitArguments>& won) {
-        auto& wallet = game::ZVPlayerSettings::Instance().walletManager;
-        wallet.AddCurrency(CurrencyType::coins, static_cast<int>(won->CoinsWon()));
-        wallet.AddCurrency(CurrencyType::diamonds, 10);
+        Wallet().AddCurrency(CurrencyType::coins, static_cast<int>(won->CoinsWon()));
+        Wallet().AddCurrency(CurrencyType::diamonds, 10);
         Find<WinScreen>()->Show(won);
     }
     void Pay() { star->Show({.target = {3, -2, 0}}); }

@@ -7,7 +7,7 @@
 namespace ZVMatch3 {
 
 static void Give(const Gift& gift) {
-    game::WalletManager& wallet = game::ZVPlayerSettings::Instance().walletManager;
+    game::WalletManager& wallet = Wallet();
     game::PlayerInventory& inventory = game::PlayerInventory::Instance();
     switch (gift.giftType) {
     case Gift::GiftType::Coins: return wallet.AddCurrency(CurrencyType::coins, gift.amount);

@@ -25,7 +25,6 @@ struct CarsTest : GameTest {
     static ScrollableSelectCarScreen& Cards() {
         return *NavigationManager::Instance()->GetObject<ScrollableSelectCarScreen>();
     }
-    static game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
     static std::int64_t Stars() { return Wallet().CurrencyCount(CurrencyType::diamonds); }
     static CarModel& Car() { return *Screen().Scene()->carModel; }
     static CarModelPart& Part(const std::string& name) {

@@ -43,7 +43,6 @@ struct ScreensTest : ServicesTest {
     }
     void Back() { stack.nav->TryToGoBack(); }
 
-    static game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
     static int Coins() { return static_cast<int>(Wallet().CurrencyCount(CurrencyType::coins)); }
     static int Stars() { return static_cast<int>(Wallet().CurrencyCount(CurrencyType::diamonds)); }
     static void SetCoins(int count) { Wallet().SetCurrency(CurrencyType::coins, count); }

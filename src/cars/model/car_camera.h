@@ -69,7 +69,6 @@ public:
     void AnimateIntoNamed(std::string_view name);
     const Settings* GetCarCamera(std::string_view name) const;
     void Move(engine::Vec2 distance);
-    bool IsBlending() const { return static_cast<bool>(animation); }
 
     void Update() override;
 

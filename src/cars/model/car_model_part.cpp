@@ -19,10 +19,7 @@ void CarPartInfo::InitForRuntime(CarModel& model, const game::RoomsBackend::Room
 }
 
 game::RoomsBackend::VisualObjectAccessor& CarPartInfo::Model() const {
-    if (backendAccessor_.NeedsToBeRenewed()) backendAccessor_ = backendAccessor_.CreateRenewedAccessor();
-    if (!visualObjectModel_ || visualObjectModel_.NeedsToBeRenewed())
-        visualObjectModel_ = backendAccessor_.GetVisualObject(name);
-    return visualObjectModel_;
+    return game::Renewed(backendAccessor_, visualObjectModel_, name);
 }
 
 bool CarPartInfo::IsOwned() const { return isDefault || Model()->isOwned; }

@@ -5,6 +5,7 @@
 #include "cars/model/cars_db.h"
 #include "cars/model/moves.h"
 #include "cars/model/names.h"
+#include "core/basics/zv_math.h"
 
 namespace ZVMatch3 {
 

@@ -16,10 +16,7 @@ using VariantGroup = CarModelInfo::VariantGroup;
 // ---- groups
 
 game::RoomsBackend::VariantGroupAccessor& VariantGroup::Model() {
-    if (backendAccessor_.NeedsToBeRenewed()) backendAccessor_ = backendAccessor_.CreateRenewedAccessor();
-    if (!variantGroupModel_ || variantGroupModel_.NeedsToBeRenewed())
-        variantGroupModel_ = backendAccessor_.GetVariantGroup(name);
-    return variantGroupModel_;
+    return game::Renewed(backendAccessor_, variantGroupModel_, name);
 }
 
 // Before a car is bound to the save, the first looks are shown.

@@ -26,10 +26,4 @@ inline engine::Routine Move(float duration, LastStep last, std::function<void(fl
     }
 }
 
-// Its direction; none for what has hardly any length.
-inline engine::Vec3 Direction(engine::Vec3 of) {
-    const float length = std::sqrt(of.x * of.x + of.y * of.y + of.z * of.z);
-    return length > 1e-5f ? of / length : engine::Vec3(0);
-}
-
 } // namespace ZVMatch3

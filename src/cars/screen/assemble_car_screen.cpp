@@ -27,12 +27,6 @@ using engine::Routine;
 using engine::Vec2;
 using engine::Vec3;
 
-namespace {
-
-game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
-
-} // namespace
-
 // ---------------------------------------------------------------- the car comes
 
 bool AssembleCarScreen::IsRoomLoaded() const {
@@ -212,22 +206,12 @@ void AssembleCarScreen::ClearForWork() {
 
 void AssembleCarScreen::OnChangeVariant(CarModelInfo::VariantGroup& variantGroup) {
     ClearForWork();
-    const Ref<CarScene> scene = Scene();
-    scene->carModel->SetCollidersActive(false);
-    const auto showChange = [car = scene->carModel](CarVariationPanel& panel, float scale) {
-        CarModelSubpart::ShowChange(car->AllOwnedSubpartsInVariantGroup(panel.VariantGroup()), scale);
-    };
-    variationPanel->Show({.screen = this,
-                          .variantGroup = &variantGroup,
-                          .onClosed =
-                              [me = Ref(this), showChange](CarVariationPanel& panel) {
-                                  showChange(panel, 0.4f);
-                                  if (me) me->InitScene();
-                              },
-                          .onChange = [showChange](CarVariationPanel& panel) { showChange(panel, 1); },
-                          .inputHandler = inputHandler});
-    scene->camera->AnimateIntoNamed(variantGroup.cameraName);
-    showChange(*variationPanel, 1);
+    CarModel& car = *Scene()->carModel;
+    car.SetCollidersActive(false);
+    variationPanel->ShowGroup(*this, variantGroup, 0.4f, [me = Ref(this)] {
+        if (me) me->InitScene();
+    });
+    CarModelSubpart::ShowChange(car.AllOwnedSubpartsInVariantGroup(variantGroup), 1);
 }
 
 void AssembleCarScreen::OnRotateSubpart(CarVariantInteractionButton& button) {

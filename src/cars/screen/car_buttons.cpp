@@ -56,7 +56,7 @@ void CarVisualItemButton::SetPositionOfBuyButton() {
 // ---- tasks
 
 void TasksButton::Show(CarScene& carScene) {
-    const bool canBuy = game::ZVPlayerSettings::Instance().walletManager.CanBuyItemWithPrice(PriceOfPart);
+    const bool canBuy = Wallet().CanBuyItemWithPrice(PriceOfPart);
     ZVUtil::SetActive(animationTransform, canBuy && !carScene.carModel->AvailablePartsAsTasks().empty());
 }
 

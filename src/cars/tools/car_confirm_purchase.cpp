@@ -1,6 +1,6 @@
 #include "cars/tools/car_confirm_purchase.h"
 
-#include "cars/model/moves.h"
+#include "core/basics/zv_math.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"

@@ -26,6 +26,7 @@ void CarVariationPanel::Show(const InitParams& params) {
     isVariationChanged = false;
     variationIndexAtStart = selectedVariation = params.variantGroup->SelectedVariationIndex();
     ZVUtil::SetActive(backgroundClickArea, params.showBackground);
+    if (params.inputHandler) params.inputHandler->Clear(); // a finger that is down already doesn't close it
 
     buttonPool.Clear();
     const auto& variations = params.variantGroup->variations;
@@ -37,6 +38,23 @@ void CarVariationPanel::Show(const InitParams& params) {
     }
     buttonPool.HideNotUsed();
     object->SetActive(true);
+}
+
+void CarVariationPanel::ShowGroup(CarWorkshop& screen, CarModelInfo::VariantGroup& group, float stirAtEnd,
+                                  std::function<void()> whenClosed) {
+    screen.Scene()->camera->AnimateIntoNamed(group.cameraName);
+    const auto stir = [car = screen.Scene()->carModel, &group](float scale) {
+        CarModelSubpart::ShowChange(car->AllOwnedSubpartsInVariantGroup(group), scale);
+    };
+    Show({.screen = &screen,
+          .variantGroup = &group,
+          .onClosed =
+              [=](auto&) {
+                  stir(stirAtEnd);
+                  whenClosed();
+              },
+          .onChange = [=](auto&) { stir(1); },
+          .inputHandler = screen.inputHandler});
 }
 
 void CarVariationPanel::ButtonCallback_OnChange(CarVariationButton& button) {

@@ -38,6 +38,10 @@ public:
     bool isVariationChanged = false; // a look was tapped, perhaps the same
 
     void Show(const InitParams& params);
+    // Of any group of the car: the view goes there, and what belongs to the group stirs with each choice, and
+    // by so much when the panel closes.
+    void ShowGroup(CarWorkshop& screen, CarModelInfo::VariantGroup& group, float stirAtEnd,
+                   std::function<void()> whenClosed);
     CarModelInfo::VariantGroup& VariantGroup() const { return *initParams.variantGroup; }
     void ButtonCallback_OnChange(CarVariationButton& button);
     void OnBackgroundClick();

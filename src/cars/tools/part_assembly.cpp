@@ -104,20 +104,8 @@ Routine CarModelPart::RemoveSubpart(CarModelSubpart& subpart, CarWorkshop& scree
 Routine CarModelPart::ChooseLook(CarWorkshop& screen) {
     auto* group = model->modelInfo.GetVariantGroup(partInfo.variantGroupToShowAfterPurchase);
     if (!group) co_return;
-    screen.Scene()->camera->AnimateIntoNamed(group->cameraName);
     const auto isVariantChosen = std::make_shared<bool>(false);
-    const auto showChange = [car = model](CarVariationPanel& panel) {
-        CarModelSubpart::ShowChange(car->AllOwnedSubpartsInVariantGroup(panel.VariantGroup()), 1);
-    };
-    screen.variationPanel->Show({.screen = &screen,
-                                 .variantGroup = group,
-                                 .onClosed =
-                                     [showChange, isVariantChosen](CarVariationPanel& panel) {
-                                         showChange(panel);
-                                         *isVariantChosen = true;
-                                     },
-                                 .onChange = showChange,
-                                 .inputHandler = screen.inputHandler});
+    screen.variationPanel->ShowGroup(screen, *group, 1, [isVariantChosen] { *isVariantChosen = true; });
     while (!*isVariantChosen) co_await NextFrame{};
 }
 

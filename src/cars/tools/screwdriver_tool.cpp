@@ -2,6 +2,7 @@
 
 #include "cars/model/moves.h"
 #include "cars/tools/talking_dialog.h"
+#include "core/basics/zv_math.h"
 #include "core/scenes/zv_util.h"
 #include "engine/log.h"
 #include "screens/stack/screen_settings.h"

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <glm/geometric.hpp>
+
 #include "engine/math.h"
 
 namespace ZVMath {
@@ -31,6 +33,16 @@ inline engine::Vec3 CatmullRomLerp(engine::Vec3 p1, engine::Vec3 p2, engine::Vec
                    (t3 - t2) * p4);
 }
 
+// Of a way, with the length 1; none for what has hardly any length.
+inline engine::Vec3 Direction(engine::Vec3 way) {
+    const float length = glm::length(way);
+    return length > 1e-5f ? way / length : engine::Vec3(0);
+}
+
 inline engine::Vec3 OnGround(engine::Vec3 point, float y) { return {point.x, y, point.z}; }
 
 } // namespace game::Vector3Ex
+
+namespace ZVMatch3 {
+using game::Vector3Ex::Direction;
+}

@@ -20,10 +20,7 @@ class PlayButton : public engine::Component {
 public:
     FloatRange coins;
 
-    void Press() {
-        auto& wallet = ZVPlayerSettings::Instance().walletManager;
-        wallet.AddCurrency(ZVMatch3::CurrencyType::coins, int(coins.Random()));
-    }
+    void Press() { Wallet().AddCurrency(ZVMatch3::CurrencyType::coins, int(coins.Random())); }
 };
 
 } // namespace game

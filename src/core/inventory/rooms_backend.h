@@ -97,4 +97,16 @@ private:
     std::size_t index = 0;
 };
 
+// For who keeps the accessors of a room and of one of its parts: that of the part, both renewed where needed.
+template <class Part>
+RoomsBackend::PartAccessor<Part>& Renewed(RoomsBackend::RoomAccessor& room,
+                                          RoomsBackend::PartAccessor<Part>& part, const std::string& name) {
+    if (room.NeedsToBeRenewed()) room = room.CreateRenewedAccessor();
+    if (part && !part.NeedsToBeRenewed()) return part;
+    if constexpr (std::is_same_v<Part, RoomsBackend::Model::VisualObject>)
+        return part = room.GetVisualObject(name);
+    else
+        return part = room.GetVariantGroup(name);
+}
+
 } // namespace game

@@ -49,4 +49,10 @@ private:
     bool isSavingSuspended = false;
 };
 
+inline WalletManager& Wallet() { return ZVPlayerSettings::Instance().walletManager; }
+
 } // namespace game
+
+namespace ZVMatch3 {
+using game::Wallet;
+}

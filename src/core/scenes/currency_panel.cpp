@@ -7,9 +7,7 @@
 namespace ZVMatch3 {
 namespace {
 
-std::int64_t CountOf(CurrencyType type) {
-    return game::ZVPlayerSettings::Instance().walletManager.CurrencyCount(type);
-}
+std::int64_t CountOf(CurrencyType type) { return Wallet().CurrencyCount(type); }
 
 } // namespace
 

@@ -49,8 +49,7 @@ void Match3GameMain::Created() {
 // ---------------------------------------------------------------- a stage starts
 
 void Match3GameMain::StartGame(const Match3GameParams& initParams) {
-    const auto stages = Match3StagesDB::Instance();
-    if (Stage* stage = stages ? stages->CurrentStage() : nullptr)
+    if (Stage* stage = CurrentStage())
         StartGame(initParams, *stage);
     else
         engine::LogError("There is no stage to play");
@@ -141,7 +140,7 @@ void Match3GameMain::OnGameComplete(const GameCompleteParams& params) {
             noteAndCount);
     else
         note();
-    if (!wasPassed) game::ZVPlayerSettings::Instance().walletManager.AddCurrency(CurrencyType::diamonds, 1);
+    if (!wasPassed) Wallet().AddCurrency(CurrencyType::diamonds, 1);
     params.game->StartWinAnimation(winScreenArguments, [me = Ref(this)] {
         if (me) me->OpenClearPopup();
     });

@@ -50,8 +50,7 @@ void PopupGameStart::Started() {
     for (const auto& title : {look.TextLevel, look.TextLevelHard, look.TextLevelNightmare})
         title->SetText(caption);
     if (isRetryState) look.play->label->SetKey("retry");
-    const auto stages = Match3StagesDB::Instance();
-    stage = stages ? stages->CurrentStage() : nullptr;
+    stage = ZVMatch3::CurrentStage();
     if (stage) ShowStage();
 }
 

@@ -13,8 +13,7 @@ void DirectUIView::Created() {
 void DirectUIView::Started() {
     playLevel->SetNumber(game::PlayerData::Current().match3Data.level);
     constexpr const char* faces[] = {"home/play_normal", "home/play_hard", "home/play_nightmare"};
-    const auto stages = ZVMatch3::Match3StagesDB::Instance();
-    const ZVMatch3::Stage* stage = stages ? stages->CurrentStage() : nullptr;
+    const ZVMatch3::Stage* stage = ZVMatch3::CurrentStage();
     if (const auto difficulty = size_t(stage ? stage->difficulty_ : ZVMatch3::Difficulty::Normal);
         difficulty < std::size(faces))
         playFace->sprite = engine::GetSprite(faces[difficulty]);

@@ -46,9 +46,7 @@ const game::RoomsBackend::RoomAccessor& VisualObject::RoomAccessor() const {
 }
 
 const game::RoomsBackend::VisualObjectAccessor& VisualObject::VisualObjectModel() const {
-    if (!visualObjectModel || visualObjectModel.NeedsToBeRenewed())
-        visualObjectModel = RoomAccessor().GetVisualObject(name);
-    return visualObjectModel;
+    return game::Renewed(roomAccessor, visualObjectModel, name);
 }
 
 bool VisualObject::IsOwned() const { return VisualObjectModel()->isOwned; }

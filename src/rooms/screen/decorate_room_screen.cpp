@@ -31,13 +31,6 @@ using engine::Vec3;
 
 namespace {
 
-game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
-
-Stage* CurrentStage() {
-    const auto stages = Match3StagesDB::Instance();
-    return stages ? stages->CurrentStage() : nullptr;
-}
-
 Vec3 Tilt() { return glm::clamp(engine::Input::Get().acceleration, Vec3(-1), Vec3(1)); }
 
 } // namespace

@@ -75,8 +75,7 @@ void SelectRoomScreen::SelectRoomScreenButtonCallback_OnRoomSelected(RoomsDB::Ro
 void StageSelectionScreen::Show() { PushDialog(*this, false); }
 
 void StageSelectionScreen::Init() {
-    const auto stages = Match3StagesDB::Instance();
-    const Stage* stage = stages ? stages->CurrentStage() : nullptr;
+    const Stage* stage = CurrentStage();
     if (!stage) return;
     const LevelReference& level = stage->levelReference;
     ZVUtil::ChangeText(stageLabel, fmt::format(fmt::runtime(stageNameFormat), stage->index, level.levelName,

@@ -25,18 +25,19 @@ void Dialog::Show(const std::string& text, const std::string& ok, OnComplete cal
 
 void Dialog::InitYesNo(const std::string& text, const std::string& yes, const std::string& no,
                        OnComplete callback) {
-    ZVUtil::Hide(widgetsToHide);
-    yesNoStyle.Apply();
     ZVUtil::ChangeText(yesLabel, yes);
     ZVUtil::ChangeText(noLabel, no);
-    ZVUtil::ChangeText(textLabel, text);
-    onComplete = std::move(callback);
+    Init(text, yesNoStyle, std::move(callback));
 }
 
 void Dialog::InitOk(const std::string& text, const std::string& ok, OnComplete callback) {
-    ZVUtil::Hide(widgetsToHide);
-    okStyle.Apply();
     ZVUtil::ChangeText(okLabel, ok);
+    Init(text, okStyle, std::move(callback));
+}
+
+void Dialog::Init(const std::string& text, const VisualStyleSet& style, OnComplete callback) {
+    ZVUtil::Hide(widgetsToHide);
+    style.Apply();
     ZVUtil::ChangeText(textLabel, text);
     onComplete = std::move(callback);
 }
@@ -58,32 +59,14 @@ void MessageDialog::SetLabel(const Ref<engine::ui::Text>& label, const std::stri
 
 void MessageDialog::ShowOk(const std::string& header, const std::string& text, const std::string& ok,
                            Callback callback) {
-    SetLabel(okLabel, ok);
-    ShowOnNav(header, text, okStyle, std::move(callback));
+    SetLabel(headerLabel, header);
+    Show(text, ok, std::move(callback));
 }
 
 void MessageDialog::ShowYesNo(const std::string& header, const std::string& text, const std::string& yes,
                               const std::string& no, Callback callback) {
-    SetLabel(yesLabel, yes);
-    SetLabel(noLabel, no);
-    ShowOnNav(header, text, yesNoStyle, std::move(callback));
-}
-
-void MessageDialog::ShowOnNav(const std::string& header, const std::string& text, const VisualStyleSet& style,
-                              Callback callback) {
-    ZVUtil::Hide(widgetsToHide);
     SetLabel(headerLabel, header);
-    SetLabel(textLabel, text);
-    style.Apply();
-    onComplete = std::move(callback);
-    PushDialog(*this);
-}
-
-void MessageDialog::OnComplete(bool success) {
-    if (const auto answered = onComplete)
-        answered(success);
-    else
-        PopDialog();
+    Show(text, yes, no, std::move(callback));
 }
 
 // ---------------------------------------------------------------- how they look

@@ -32,17 +32,16 @@ public:
     void Finish(bool success);
 
 private:
+    void Init(const std::string& text, const VisualStyleSet& style, OnComplete onComplete);
     OnComplete onComplete;
 };
 
 // The same with a header.
-class MessageDialog : public engine::Component {
+class MessageDialog : public Dialog {
 public:
     using Callback = std::function<void(bool isYes)>;
 
-    engine::Ref<engine::ui::Text> headerLabel, textLabel, okLabel, yesLabel, noLabel;
-    std::vector<engine::Ref<engine::SceneObject>> widgetsToHide;
-    VisualStyleSet okStyle, yesNoStyle;
+    engine::Ref<engine::ui::Text> headerLabel;
 
     static engine::Ref<MessageDialog> Instance();
     static void SetLabel(const engine::Ref<engine::ui::Text>& label, const std::string& text);
@@ -51,15 +50,7 @@ public:
                 Callback onComplete);
     void ShowYesNo(const std::string& header, const std::string& text, const std::string& yes,
                    const std::string& no, Callback onComplete);
-
-    void ButtonCallback_OnYes() { OnComplete(true); } // also that of OK
-    void ButtonCallback_OnNo() { OnComplete(false); }
-    void OnComplete(bool success);
-
-private:
-    void ShowOnNav(const std::string& header, const std::string& text, const VisualStyleSet& style,
-                   Callback callback);
-    Callback onComplete;
+    void OnComplete(bool success) { Finish(success); }
 };
 
 extern const engine::Template<Dialog> DialogTemplate;

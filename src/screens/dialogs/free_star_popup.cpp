@@ -26,8 +26,6 @@ Ref<T> BesideTheStack() {
     return nav ? nav->object->Get<T>() : Ref<T>();
 }
 
-game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
-
 } // namespace
 
 int _UIpopupFreeStar::FreeCoinAdsUtility::GetRewardCounter() {

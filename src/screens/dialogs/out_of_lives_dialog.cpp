@@ -14,12 +14,6 @@
 
 namespace ZVMatch3 {
 
-namespace {
-
-game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
-
-} // namespace
-
 void OutOfLivesDialog::Show(const LivesPriceConfig::PriceConfig& price, Action whenAllLivesRefilled,
                             Action whenMinLivesAvailable, Action whenHidden) {
     priceConfig = price;

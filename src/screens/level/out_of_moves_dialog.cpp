@@ -23,7 +23,6 @@ namespace {
 
 constexpr int CoinsForAd = 1000;
 
-game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
 std::int64_t Coins() { return Wallet().CurrencyCount(CurrencyType::coins); }
 
 } // namespace

@@ -38,21 +38,16 @@ namespace {
 
 constexpr int CoinsOfWin = 50;
 
-game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
-
 } // namespace
 
 void StageScreen::ShowStageNumber() {
-    const auto stages = Match3StagesDB::Instance();
-    if (const Stage* stage = stages ? stages->CurrentStage() : nullptr)
-        ZVUtil::ChangeText(levelCountLabel, stage->Number());
+    if (const Stage* stage = CurrentStage()) ZVUtil::ChangeText(levelCountLabel, stage->Number());
 }
 
 // ---- into a level
 
 void StageScreen::ShowPregameDialog() {
-    const auto stages = Match3StagesDB::Instance();
-    Stage* stage = stages ? stages->CurrentStage() : nullptr;
+    Stage* stage = CurrentStage();
     const auto dialog = FindOnStack<PreGameDialog>();
     if (!stage || !dialog) return;
     if (const auto moves = FindOnStack<OutOfMovesDialog>()) ZVUtil::Show(moves->_3moveButton); // once a level
@@ -69,8 +64,7 @@ void StageScreen::ShowPregameDialog() {
 }
 
 void StageScreen::StartGame(const Match3GameParams& initParams) {
-    const auto stages = Match3StagesDB::Instance();
-    Stage* stage = stages ? stages->CurrentStage() : nullptr;
+    Stage* stage = CurrentStage();
     const auto main = Match3GameMain::Instance();
     if (!stage || !main) return;
     if (!EnergyManager::Instance().HasEnergyForOneLife()) return ShowOutOfLives(initParams.levelIndex, true);
@@ -105,8 +99,7 @@ void StageScreen::ButtonCallback_OnLivesClicked() {
     auto& energy = EnergyManager::Instance();
     if (energy.IsFreeEnergy() || energy.IsFullLives()) return;
     ZVSoundSystem::Play(SFXType::ButtonPress);
-    const auto stages = Match3StagesDB::Instance();
-    const Stage* stage = stages ? stages->CurrentStage() : nullptr;
+    const Stage* stage = CurrentStage();
     ShowOutOfLives(stage ? stage->index : 0, false);
 }
 

@@ -200,8 +200,7 @@ Routine WinScreen::DoWin() {
 
     // A first win brings more than the one that flies.
     if (auto display = Display(CurrencyType::diamonds))
-        display->DisplayCount(
-            game::ZVPlayerSettings::Instance().walletManager.CurrencyCount(CurrencyType::diamonds));
+        display->DisplayCount(Wallet().CurrencyCount(CurrencyType::diamonds));
     if (!hasGift) {
         // Sooner it would hide how they fly, and how the counters shine.
         for (float waited = 0; waited < 0.5f; waited += FrameTime()) co_await NextFrame{};
@@ -226,8 +225,7 @@ void WinScreen::SetAlpha(const std::vector<Ref<engine::ui::CanvasGroup>>& groups
 // ---------------------------------------------------------------- a tap
 
 void WinScreen::ButtonCallback_OnTap() {
-    const auto stages = Match3StagesDB::Instance();
-    const Stage* stage = stages ? stages->CurrentStage() : nullptr;
+    const Stage* stage = CurrentStage();
     if (!stage || stage->index < 3) return TakeTap();
     game::AdvertisementManager::Instance()->ShowInterstitialAd([me = Ref(this)] {
         if (me && me->object->IsActive()) me->TakeTap();
@@ -243,8 +241,7 @@ void WinScreen::TakeTap() {
     ZVUtil::Hide(x3Coinbutton);
     ZVUtil::Hide(tapClicker);
 
-    const auto stages = Match3StagesDB::Instance();
-    const Stage* stage = stages ? stages->CurrentStage() : nullptr;
+    const Stage* stage = CurrentStage();
     if (!stage) return;
     if (stage->index == 3 || (stage->index != 1 && (stage->index - 1) % 10 == 0)) ZVUtil::Show(PopupRateGame);
     if (stage->index == 44 && !std::exchange(tempData.push_PassLV44_event, true))

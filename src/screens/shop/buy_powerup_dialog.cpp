@@ -18,12 +18,6 @@ namespace ZVMatch3 {
 
 using game::CustomLocalization::Get;
 
-namespace {
-
-game::WalletManager& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
-
-} // namespace
-
 void BuyPowerupDialog::Show(const InitArguments& initArguments) {
     const auto nav = NavigationManager::Instance();
     const auto dialog = nav ? nav->GetObject<BuyPowerupDialog>() : engine::Ref<BuyPowerupDialog>();

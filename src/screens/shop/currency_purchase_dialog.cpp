@@ -32,8 +32,7 @@ void CurrencyPurchaseDialog::Show(const OffersDB* shownOffers, std::function<voi
 void CurrencyPurchaseDialog::Init() {
     animateOut = {};
     ZVUtil::ChangeText(coinsCurrencyLabel,
-                       ZVFormat::FormatPrice(game::ZVPlayerSettings::Instance().walletManager.CurrencyCount(
-                           CurrencyType::coins)));
+                       ZVFormat::FormatPrice(Wallet().CurrencyCount(CurrencyType::coins)));
     Products named, unnamed;
     if (offers)
         for (const OffersDB::ProductDefinition& product : offers->products)

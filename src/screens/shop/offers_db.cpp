@@ -17,8 +17,7 @@ void OffersDB::ProductDefinition::ConsumeProduct() const {
     game::SaveTogether([this] {
         for (const OfferConfig& each : offer.config) {
             if (each.usePrice)
-                game::ZVPlayerSettings::Instance().walletManager.AddCurrency(each.price.currency,
-                                                                             each.price.cost);
+                Wallet().AddCurrency(each.price.currency, each.price.cost);
             else if (each.useBoosterType)
                 game::PlayerInventory::Instance().Add(each.boosterType, each.count);
         }

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/basics/frame_time.h"
+#include "core/basics/zv_math.h"
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/zv_util.h"
 #include "engine/app.h"
@@ -15,15 +16,6 @@ using engine::NextFrame;
 using engine::Pointer;
 using engine::Routine;
 using engine::Vec3;
-
-namespace {
-
-Vec3 Direction(Vec3 way) {
-    const float length = glm::length(way);
-    return length > 1e-5f ? way / length : Vec3(0);
-}
-
-} // namespace
 
 // ---- the button
 

@@ -57,6 +57,11 @@ Stage* Match3StagesDB::CurrentStage() {
     return &stages[static_cast<size_t>(std::clamp(PassedStages(), 0, static_cast<int>(stages.size()) - 1))];
 }
 
+Stage* CurrentStage() {
+    const auto stages = Match3StagesDB::Instance();
+    return stages ? stages->CurrentStage() : nullptr;
+}
+
 Stage* Match3StagesDB::GetStageForLevelName(const std::string& levelDBName, const std::string& levelName) {
     LevelReference wanted{levelDBName, levelName};
     auto found = std::find_if(stages.begin(), stages.end(), [&](const Stage& stage) {

@@ -84,4 +84,6 @@ struct Match3StagesDB {
     }
 };
 
+Stage* CurrentStage(); // of the list in use; none without one
+
 } // namespace ZVMatch3

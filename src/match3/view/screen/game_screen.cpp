@@ -341,8 +341,7 @@ int GameScreen::BandOf(int stageIndex) {
 }
 
 void GameScreen::Active() {
-    const auto stages = Match3StagesDB::Instance();
-    const Stage* stage = stages ? stages->CurrentStage() : nullptr;
+    const Stage* stage = CurrentStage();
     if (!stage) return;
     const auto room = game::DecorBlurImageManager::ApplyBlur();
     if (roomBehind) roomBehind->texture = room;

@@ -16,8 +16,6 @@ void Open(const engine::Ref<engine::SceneObject>& popUp) {
     ZVUtil::Show(popUp);
 }
 
-auto& Wallet() { return game::ZVPlayerSettings::Instance().walletManager; }
-
 } // namespace
 
 void NavigationButtons::OpenPopupFreeStar() { Open(popUpFreesCoins); }

@@ -10,8 +10,7 @@ namespace ZVMatch3 {
 
 void PopupGameMessageStart::Started() {
     if (ShowOtherGoals(goalsPool)) return;
-    const auto stages = Match3StagesDB::Instance();
-    const Stage* stage = stages ? stages->CurrentStage() : nullptr;
+    const Stage* stage = CurrentStage();
     if (!stage) return;
     goalsPool.Clear();
     for (const GoalConfig& goal : StageGoalsConfig::Of(*stage).goals) goalsPool.Next()->Init(goal, *stage);
