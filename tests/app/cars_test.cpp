@@ -176,7 +176,7 @@ TEST_F(CarsTest, StarsOfLevelsFinishACarAndOpenTheNext) {
     Picture("next car");
     Do("wait 6");
     EXPECT_FALSE(Screen().object->Child("confetti")) << "it has fallen";
-    EXPECT_EQ(log.errors, 0) << log.text;
+    EXPECT_FALSE(HasError(log)) << log.text;
 }
 
 // Called away at any moment of a car's end, the player finds all of it, and nothing twice.

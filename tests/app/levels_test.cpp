@@ -10,27 +10,22 @@ namespace {
 
 // From the home through levels, ads and kills, past the first lessons.
 TEST_F(GameTest, RandomFingersFindNoErrorAroundTheLevels) {
-  services.adUnits.clear();
-  const std::string home = game::LoadSceneUtility::BrightnestSceneName;
-  Begin(home);
-  ZVMatch3::Match3StagesDB::Instance()->SetStagesPassed(11);
-  Player().gemCount = 300;
-  game::Model::Instance().Save();
-  Do("restart");
-  game->driver.steps["choose the level"] = [home] {
-    if (game::LoadSceneUtility::CurrentSceneName() != home)
-      throw std::runtime_error("not at home");
-    Popup::PopupSystem::GetOpenBuilder()
-        .SetType(game::PopupType::PopupGameStart)
-        .Open();
-  };
-  RandomFingers fingers(game->driver, RandomFingers::Seed());
-  fingers.others = {"choose the level", "choose the level", "win", "win",
-                    "restart"};
-  Ledger ledger;
-  fingers.Play(RandomFingers::Steps(150),
-               [&] { return ledger.Balances(fingers.WasKilled()); });
-  EXPECT_EQ(fingers.problem, "") << ledger.problem << '\n' << fingers.script;
+    services.adUnits.clear();
+    const std::string home = game::LoadSceneUtility::BrightnestSceneName;
+    Begin(home);
+    ZVMatch3::Match3StagesDB::Instance()->SetStagesPassed(11);
+    Player().gemCount = 300;
+    game::Model::Instance().Save();
+    Do("restart");
+    game->driver.steps["choose the level"] = [home] {
+        if (game::LoadSceneUtility::CurrentSceneName() != home) throw std::runtime_error("not at home");
+        Popup::PopupSystem::GetOpenBuilder().SetType(game::PopupType::PopupGameStart).Open();
+    };
+    RandomFingers fingers(game->driver, RandomFingers::Seed());
+    fingers.others = {"choose the level", "choose the level", "win", "win", "restart"};
+    Ledger ledger;
+    fingers.Play(RandomFingers::Steps(150), [&] { return ledger.Balances(fingers.WasKilled()); });
+    EXPECT_EQ(fingers.problem, "") << ledger.problem << '\n' << fingers.script;
 }
 
 } // namespace

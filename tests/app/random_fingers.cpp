@@ -13,7 +13,8 @@ int Count(const std::string& text, std::string_view part) {
     return count;
 }
 
-// The board notes its last moves as errors, the shop what nobody has bought.
+} // namespace
+
 bool HasError(const engine::LogCapture& log) {
     int expected = 0;
     for (const char* note :
@@ -21,8 +22,6 @@ bool HasError(const engine::LogCapture& log) {
         expected += Count(log.text, note);
     return log.errors > expected;
 }
-
-} // namespace
 
 void RandomFingers::Play(int steps, const std::function<bool()>& isAllWell) {
     for (int i = 0; i < steps && problem.empty(); i++) {

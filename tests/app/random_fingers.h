@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/driver.h"
+#include "engine/log.h"
 
 // Somebody who plays without looking: presses what can be pressed and what can't, drags, goes back, leaves
 // the game and returns, and meets ads that come, fail, or are closed early, and a store that may refuse.
@@ -42,3 +43,6 @@ private:
     engine::Driver& driver;
     std::mt19937 random;
 };
+
+// The board notes its last moves as errors, the shop what nobody has bought: those don't count.
+bool HasError(const engine::LogCapture& log);
