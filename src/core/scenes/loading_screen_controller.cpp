@@ -5,6 +5,7 @@
 #include "core/scenes/load_scene.h"
 #include "core/sound/audio_manager.h"
 #include "engine/assets.h"
+#include "engine/draw/pictures.h"
 #include "engine/motion/ui_tweens.h"
 
 namespace game {
@@ -53,6 +54,7 @@ engine::Routine LoadingScreenController::Make(Change change) {
     co_await Seconds{textsIn};
     Call(change.preLoadAction);
 
+    engine::LetPicturesComeLate(true);
     engine::Scenes& scenes = engine::App::Get().scenes;
     const std::shared_ptr<engine::SceneLoad> load = scenes.Load(change.sceneName);
     co_await *load;
@@ -61,6 +63,7 @@ engine::Routine LoadingScreenController::Make(Change change) {
     content->Play("out");
     for (const auto& text : texts) engine::Fade(text, 0, textsOut);
     co_await Seconds{0.4};
+    engine::LetPicturesComeLate(false);
     if (!load->hasFailed)
         Call(change.postLoadAction);
     else if (waiting.empty()) // or it names the next one already

@@ -7,11 +7,14 @@
 namespace game {
 
 engine::TexturePtr TextPicture(const std::string& text, const TextPictureSettings& settings) {
-    // Beside the world, where no other camera looks.
+    // Beside the world, where no other camera looks, and in a layer that nothing else is in, so that nothing
+    // else is drawn for this camera.
+    constexpr int layer = 31;
     engine::SceneObject& studio = engine::App::Get().scenes.surviving.root->NewChild("text picture");
     studio.SetLocalPosition({0, 0, -20'000});
 
     auto letters = studio.NewChild("letters").Add<engine::TextRenderer>();
+    letters->object->layer = layer;
     letters->text = text;
     letters->style = settings.style;
     letters->style.bestFit = true;
@@ -23,6 +26,7 @@ engine::TexturePtr TextPicture(const std::string& text, const TextPictureSetting
     auto camera = studio.NewChild("camera").Add<engine::Camera>();
     camera->SetEnabled(false); // draws when it is told
     camera->object->SetLocalPosition({0, 0, -10});
+    camera->layers = 1u << layer;
     camera->farthest = 20;
     camera->size = settings.size.y / 2;
     camera->background = engine::Clear;

@@ -33,7 +33,8 @@ float DrawList::PixelsPerUnit() {
 
 const Region& DrawList::Find(const Sprite& sprite, float scale, const Material* material, Found& kept) {
     const float pixels = scale * PixelsPerUnit();
-    const bool holds = kept.sprite == &sprite && kept.pixels == pixels && kept.atlas == atlas;
+    const bool holds =
+        kept.sprite == &sprite && kept.pixels == pixels && kept.atlas == atlas && kept.region.texture;
     // Pictures live on, but another sprite may have the place of one that was made of a texture.
     if (!holds || material || sprite.picture < 0)
         kept = {&sprite, pixels, atlas, Find(sprite, scale, material)};

@@ -26,7 +26,7 @@ std::vector<float> Numbers(const char* text) {
 
 } // namespace
 
-bool ReadSvgHead(const std::string& svg, Sprite& sprite) {
+bool ReadSvgHead(const std::string& svg, Sprite& sprite, float& growth) {
     // Only the element itself: what is in it can be long.
     size_t start = svg.find("<svg"), end = svg.find('>', start);
     if (start == std::string::npos || end == std::string::npos) return false;
@@ -47,6 +47,7 @@ bool ReadSvgHead(const std::string& svg, Sprite& sprite) {
     if (auto p = numbers("data-pivot"); p.size() == 2) sprite.pivot = {p[0], p[1]};
     if (auto b = numbers("data-border"); b.size() == 4) sprite.border = {b[0], b[1], b[2], b[3]};
     if (auto u = numbers("data-pixels-per-unit"); u.size() == 1 && u[0] > 0) sprite.pixelsPerUnit = u[0];
+    if (auto g = numbers("data-growth"); g.size() == 1 && g[0] > 0) growth = g[0];
     return true;
 }
 

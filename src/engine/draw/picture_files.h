@@ -8,9 +8,9 @@
 // built.
 namespace engine {
 
-// What the <svg> element says of a picture: its size, pivot, border and pixels per unit. False if there is no
-// such element or it has no size.
-bool ReadSvgHead(const std::string& svg, Sprite& sprite);
+// What the <svg> element says of a picture: its size, pivot, border and pixels per unit, and how many times
+// its own size it is drawn at most. False if there is no such element or it has no size.
+bool ReadSvgHead(const std::string& svg, Sprite& sprite, float& growth);
 
 // The picture, stretched to so many pixels. Empty if the file is damaged.
 Pixels DrawSvg(const std::string& svg, int width, int height);

@@ -10,6 +10,7 @@
 #include <cmath>
 #include <deque>
 #include <filesystem>
+#include <future>
 #include <optional>
 #include <unordered_map>
 
@@ -18,7 +19,8 @@ namespace {
 
 struct Picture {
     Sprite sprite;
-    std::string path; // none: it is missing
+    std::string path;  // none: it is missing
+    float growth = 32; // times its own size, that it is drawn at most
     bool IsPainted() const { return path.ends_with(".png"); }
     struct Drawn {
         int width;
@@ -26,6 +28,7 @@ struct Picture {
     };
     std::vector<Drawn> drawn; // in the atlas
     TexturePtr repeating, ending;
+    std::future<Pixels> coming; // a painted one that is read beside the game
     std::optional<std::vector<Polygon>> outline;
 };
 
@@ -34,6 +37,7 @@ struct Pictures {
     std::unordered_map<std::string, int> byName; // as the folders are now
     std::unordered_map<std::string, int> byPath;
     std::unordered_map<std::string, Json> tables; // of painted pictures, by folder
+    bool mayComeLate = false;
     std::vector<std::string> folders{App::Get().settings.assetsFolder + "/pictures",
                                      App::Get().settings.assetsFolder + "/painted"};
 };
@@ -71,9 +75,9 @@ bool ReadPaintedRow(const Json& row, Sprite& sprite) {
     return sprite.size.x > 0 && sprite.size.y > 0 && sprite.pixelsPerUnit > 0;
 }
 
-bool ReadSettings(const std::string& path, Sprite& sprite) {
-    if (path.ends_with(".png")) return ReadPaintedRow(PaintedRow(path), sprite);
-    return ReadSvgHead(ReadText(path).value_or(""), sprite);
+bool ReadSettings(const std::string& path, Picture& picture) {
+    if (path.ends_with(".png")) return ReadPaintedRow(PaintedRow(path), picture.sprite);
+    return ReadSvgHead(ReadText(path).value_or(""), picture.sprite, picture.growth);
 }
 
 // Nobody can overlook it.
@@ -86,9 +90,26 @@ Pixels Placeholder(int width, int height) {
     return p;
 }
 
-Pixels DrawFile(const Picture& picture, int width, int height) {
+// Of the large ones there is a copy beside them, a quarter as wide and high.
+Pixels ReadPainted(Picture& picture, int width) {
+    if (static_cast<float>(width) * 4 <= picture.sprite.size.x) {
+        const std::filesystem::path path = picture.path;
+        Pixels small = ReadPng(path.parent_path() / "small" / path.filename());
+        if (!small.data.empty()) return small;
+    }
+    return picture.coming.valid() ? picture.coming.get() : ReadPng(picture.path);
+}
+
+// Whether it is still being read beside the game.
+bool IsComing(Picture& picture) {
+    if (!All().mayComeLate || picture.ending) return false;
+    if (!picture.coming.valid()) picture.coming = std::async(std::launch::async, ReadPng, picture.path);
+    return picture.coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+}
+
+Pixels DrawFile(Picture& picture, int width, int height) {
     if (picture.path.empty()) return Placeholder(width, height);
-    Pixels pixels = picture.IsPainted() ? ReadPng(picture.path)
+    Pixels pixels = picture.IsPainted() ? ReadPainted(picture, width)
                                         : DrawSvg(ReadText(picture.path).value_or(""), width, height);
     if (pixels.data.empty()) {
         LogErrorOnce("The picture is damaged: " + picture.path);
@@ -98,7 +119,7 @@ Pixels DrawFile(const Picture& picture, int width, int height) {
     return pixels;
 }
 
-Pixels DrawScaled(const Picture& picture, float scale) {
+Pixels DrawScaled(Picture& picture, float scale) {
     auto side = [&](float length) { return std::clamp(int(std::lround(length * scale)), 1, 4096); };
     return DrawFile(picture, side(picture.sprite.size.x), side(picture.sprite.size.y));
 }
@@ -137,7 +158,7 @@ const Sprite* GetSprite(std::string_view name) {
     picture.sprite.picture = file->second;
     if (path.empty()) {
         LogErrorOnce("There is no picture called " + known->first);
-    } else if (!ReadSettings(path, picture.sprite)) {
+    } else if (!ReadSettings(path, picture)) {
         LogErrorOnce("The picture is damaged: " + path);
         path.clear();
     }
@@ -197,9 +218,12 @@ Pixels DrawPicture(std::string_view name, float scale) {
     return sprite ? DrawScaled(PictureOf(*sprite), scale) : Pixels();
 }
 
+void LetPicturesComeLate(bool mayComeLate) { All().mayComeLate = mayComeLate; }
+
 void DropDrawnPictures() {
     for (Picture& picture : All().all) {
         picture.drawn.clear();
+        picture.coming = {};
         if (picture.repeating.use_count() == 1) picture.repeating = nullptr;
         if (picture.ending.use_count() == 1) picture.ending = nullptr;
     }
@@ -226,7 +250,8 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     // A painted picture is shown as it is. Where it is seen much smaller, as on a button, a small copy will
     // do, unless the large one is there already.
     float pixels = scale * PixelsPerUnit(); // of the screen, for one of the picture
-    if (picture.IsPainted() && (pixels >= 0.5f || picture.ending)) return {OwnTexture(picture, false).get()};
+    if (picture.IsPainted() && (pixels >= 0.5f || picture.ending))
+        return {IsComing(picture) ? nullptr : OwnTexture(picture, false).get()};
 
     // Sizes go in steps of two, so that a growing picture isn't drawn anew for each frame. Most stand at 1,
     // and a little growth beyond a step is not worth four times the pixels. A border has to end between two
@@ -234,7 +259,7 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     float natural = sprite.border == Border() ? ScreenScale() : 1;
     constexpr float growth = 1.19f;
     float size = natural, wanted = pixels / growth;
-    while (size < wanted && size < natural * 32) size *= 2;
+    while (size < wanted && size < natural * picture.growth) size *= 2;
     while (size / 2 >= wanted && size > natural / 16) size /= 2;
     constexpr float most = 2048;
     while (size > natural && std::max(sprite.size.x, sprite.size.y) * size > most) size /= 2;

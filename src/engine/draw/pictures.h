@@ -12,6 +12,7 @@
 // The file's width and height are the sprite's size in pixels of the reference picture (1920 x 1080). Its
 // other settings are attributes of the <svg> element, all of them optional:
 //     data-pivot="0.5 0"  data-border="24 24 24 24" (left bottom right top)  data-pixels-per-unit="100"
+//     data-growth="4"     is drawn at most 4 times as large and stretched from there, for what is soft
 //
 // Large ones are painted by the scripts in assets/paintings/ and rendered to PNG when the game is built: into
 // assets/painted/, or the pictures of a bundle. Each has a texture of its own, so that its memory goes with
@@ -48,6 +49,10 @@ std::shared_ptr<Sprite> SpriteFromTexture(TexturePtr texture, float pixelsPerUni
 
 // The picture in main memory, in the given number of pixels for one of its own.
 Pixels DrawPicture(std::string_view name, float scale = 1);
+
+// While this is on, large pictures are read beside the game and shown once they are there: for when a curtain
+// hides all of it.
+void LetPicturesComeLate(bool mayComeLate);
 
 // Gives the memory of drawn pictures back; those still in use are drawn anew.
 void DropDrawnPictures();

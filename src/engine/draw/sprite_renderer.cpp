@@ -12,6 +12,7 @@ void DrawWhole(DrawList& list, const Sprite& sprite, Color color, bool flipX, bo
                const Material* material, Masking masking, DrawList::Found& found) {
     const Vec3 right(toWorld[0]), up(toWorld[1]), origin(toWorld[3]);
     const Region& where = list.Find(sprite, glm::length(up) / sprite.pixelsPerUnit, material, found);
+    if (!where.texture) return;
     Rect r = sprite.Bounds();
     float left = r.x, width = r.width, bottom = r.y, height = r.height;
     if (flipX) left = -left, width = -width;

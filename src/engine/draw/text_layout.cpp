@@ -223,15 +223,17 @@ void DrawText(DrawList& list, const TextLayout& text, const TextStyle& style, Co
             v[3] = {lowerLeft + width, c, where(1, 0)};
         }
     };
-    // All outlines come before the first letter, or they would cover the neighbours.
+    // All outlines come before the first letter, or they would cover the neighbours. They show through
+    // letters that fade, and go before them so that these don't turn grey.
+    const float under = color.a * color.a * color.a;
     Font& font = TheFont();
     if (style.shadow != Vec2(0)) {
-        Color32 shade = style.shadowColor.WithAlpha(style.shadowColor.a * color.a);
+        Color32 shade = style.shadowColor.WithAlpha(style.shadowColor.a * under);
         pour(font.At(pixels, style.bold, style.outline), style.shadow * text.size,
              [&](auto&) { return shade; });
     }
     if (style.outline > 0) {
-        Color32 edge = style.outlineColor.WithAlpha(style.outlineColor.a * color.a);
+        Color32 edge = style.outlineColor.WithAlpha(style.outlineColor.a * under);
         pour(font.At(pixels, style.bold, style.outline), Vec2(0), [&](auto&) { return edge; });
     }
     Color32 plain = color;

@@ -1,9 +1,10 @@
-#include "engine/draw/draw_list.h"
+#include "engine/draw/atlas.h"
 #include "stage.h"
 
 #include <filesystem>
 #include <fstream>
 #include <numeric>
+#include <thread>
 
 using namespace engine;
 
@@ -72,6 +73,17 @@ TEST_F(PicturesTest, AreDrawnAsFinelyAsTheyAreSeen) {
         list.Begin({.position = {0, 0, z}});
         EXPECT_EQ(list.PixelsPerUnit(), density) << z;
     }
+}
+
+TEST_F(PicturesTest, WhatIsSoftIsDrawnNoLargerThanItHasToBe) {
+    const std::string folder = testing::TempDir() + "soft_pictures";
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder + "/glow.svg") << "<svg width='48' height='48' data-growth='2'/>";
+    AddPictureFolder(folder);
+    DrawList list;
+    list.Clear({{.layers = 1, .halfHeight = 540, .size = 5.4f, .slope = 0, .nearest = 0, .farthest = 1}});
+    const float pixels = list.Find(*GetSprite("glow"), 1).size.x * Atlas::PageSize;
+    EXPECT_LE(pixels, 96);
 }
 
 TEST_F(PicturesTest, TheOutlineFollowsWhatIsSeen) {
@@ -146,4 +158,38 @@ TEST_F(PicturesTest, PaintedOnesAreRenderedAlreadyAndKnowTheirPlace) {
         EXPECT_FALSE(DrawPicture(name).data.empty());
         EXPECT_TRUE(log.Has(name));
     }
+}
+
+struct PaintedTest : PicturesTest {
+    std::string folder = testing::TempDir() + "more_painted";
+    Ref<SpriteRenderer> thing;
+
+    PaintedTest() {
+        std::filesystem::create_directories(folder + "/small");
+        std::ofstream(folder + "/painted.json") << R"({"house": {"size": [800, 400], "pixelsPerUnit": 100}})";
+        SavePng(Pixels(800, 400, Green), folder + "/house.png");
+        SavePng(Pixels(200, 100, Blue), folder + "/small/house.png");
+        AddPictureFolder(folder);
+        thing = New({0, 0, 0}).Add<SpriteRenderer>();
+        thing->sprite = GetSprite("house");
+    }
+};
+
+TEST_F(PaintedTest, IconsAreMadeOfTheSmallCopy) {
+    EXPECT_EQ(See({0, 0}), Blue);
+    thing->object->SetLocalScale(Vec3(10));
+    EXPECT_EQ(See({0, 0}), Green);
+}
+
+TEST_F(PaintedTest, OneThatMayComeLateIsShownOnceItIsThere) {
+    thing->object->SetLocalScale(Vec3(10));
+    LetPicturesComeLate(true);
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    while (See({0, 0}) == Nothing && std::chrono::steady_clock::now() < end) std::this_thread::yield();
+    EXPECT_EQ(See({0, 0}), Green);
+
+    DropDrawnPictures();
+    See({0, 0}); // begins to read it
+    LetPicturesComeLate(false);
+    EXPECT_EQ(See({0, 0}), Green) << "from now on nothing may be missing";
 }
