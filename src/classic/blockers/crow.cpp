@@ -150,8 +150,9 @@ engine::Routine Crow::FlyTo(Ref<Slot> target) {
 
 engine::Routine MagicalCrow::DoMoveCrow() {
     if (destroying) co_return;
-    Ref<Slot> prey = Draw(Neighbours([](const Chip& chip) {
-        return chip.chipType != ChipType::SimpleChip && chip.chipType != ChipType::BringDown;
+    Ref<Slot> prey = Draw(Neighbours([](const Chip& chip) { // special pieces, but none that a goal waits for
+        return chip.destroyable && chip.chipType != ChipType::SimpleChip &&
+               chip.chipType != ChipType::NumberChocolate;
     }));
     if (prey) {
         co_await Attack(prey);

@@ -28,7 +28,9 @@ bool BoardManager::SlotCrush(int x, int y, const Hit& hit) {
             slot->RockCandyCrush();
     }
     auto chip = slot ? slot->GetChip() : Ref<Chip>();
-    if (hit.includeCrushChip && chip && !chip->IsMuteki()) {
+    if (!hit.includeCrushChip) {
+        SetScore(x, y, hit.scoreType, -1, hit.addScoreBlockCount); // of what has gone off here
+    } else if (chip && !chip->IsMuteki()) {
         SetScore(x, y, hit.scoreType, chip->id, hit.addScoreBlockCount);
         // A line bomb that is hit along its own line fires across it.
         bool across = hit.crushDir == Side::Right || hit.crushDir == Side::Left;

@@ -226,29 +226,16 @@ engine::Routine BoosterMagicHammer::Act(Ref<Slot> target) {
     if (auto* bag = dynamic_cast<PastryBag*>(block)) bag->CrushByBooster(BoosterType::Hammer);
 }
 
-// ---- on a cell that something new takes for a while
+// ---- on a cell that something new takes over for a while
 
 namespace {
 
-// What must come back afterwards: a covered piece, or one that nothing destroys. Anything else goes off.
-KeptChip MakeRoom(Slot& target) {
-    Ref<Chip> chip = target.GetChip();
-    bool isCovered = bool(target.block);
-    if (isCovered) BoardManager::main()->BlockCrush(target.x, target.y, false, -1, -1);
-    if (chip && (isCovered || !chip->destroyable)) {
-        chip->ParentRemove();
-        return chip;
-    }
-    if (chip) chip->DestroyChip(-1, Side::Null);
-    return {};
-}
-
-void PutBack(const KeptChip& kept, Ref<Slot> target) {
-    auto chip = kept.Get();
-    if (!chip || !target) return;
-    if (auto newcomer = target->GetChip(); newcomer && newcomer != chip) ToPool(newcomer->object);
-    target->SetChip(chip);
-    chip->object->SetLocalPosition(Vec3(0));
+// What covers the cell takes the hit, else its piece.
+void HitFirst(Slot& target) {
+    if (target.block)
+        BoardManager::main()->BlockCrush(target.x, target.y, false, -1, -1);
+    else if (auto chip = target.GetChip())
+        chip->DestroyChip(-1, Side::Null);
 }
 
 } // namespace
@@ -263,17 +250,16 @@ engine::Routine BoosterCandyPack::Act(Ref<Slot> target) {
     co_await Seconds{0.16};
     if (auto camera = engine::Camera::Main()) engine::ShakeView(camera, 0.3f, {.strength = {3, 3, 0}});
     co_await Seconds{2.14};
-    KeptChip aside = MakeRoom(*target);
+    HitFirst(*target);
     engine::Running clearing = RainbowRainbowMixEffect::BoosterKingCandyEffect(target);
     co_await clearing.UntilDone();
-    PutBack(aside, target);
 }
 
 engine::Routine BoosterRocket::Act(Ref<Slot> target) {
     game::SoundSFX::Play(SFXIndex::GameItemUseHammer);
     Ref<Chip> there = target->GetChip();
     int color = there && !target->block && there->id >= 0 && there->id < MaxBlockColor ? there->id : 0;
-    KeptChip aside = MakeRoom(*target);
+    HitFirst(*target);
     Spawned made = boosterType == BoosterType::HBomb ? SpawnStringBlock::GetSpawnBlockObjectHBomb(color)
                                                      : SpawnStringBlock::GetSpawnBlockObjectVBomb(color);
     Ref<Chip> bomb = made ? made->Get<Chip>() : Ref<Chip>();
@@ -281,11 +267,8 @@ engine::Routine BoosterRocket::Act(Ref<Slot> target) {
     bomb->id = color;
     made->SetParent(target->object, false);
     made->SetLocalPosition(Vec3(0));
-    target->SetChip(bomb);
+    bomb->TakeOver(*target->slotForChip);
     bomb->DestroyChip(-1, Side::Null, true); // also where a blocker has outlived the hit
-    KeptChip firing = bomb;
-    co_await engine::Until{[firing, bomb] { return !firing || !bomb->parentSlot; }};
-    PutBack(aside, target);
 }
 
 // ---- shuffle

@@ -76,6 +76,11 @@ void LevelHud::Slide(bool shown, bool animation) {
     }
 }
 
+void LevelHud::LeaveLevel() {
+    StopRoutines();
+    for (auto& booster : boosterUI) booster->StopRoutines();
+}
+
 void LevelHud::Update() {
     auto popups = Popup::PopupSystem::Instance();
     bool isBoosterWaiting = std::ranges::any_of(boosterUI, [](auto& booster) { return booster->onSelect; });

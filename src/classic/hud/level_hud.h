@@ -36,6 +36,7 @@ public:
                int gid) override;
     void Hide(bool animation) override { Slide(false, animation); }
     void Show(bool animation) override { Slide(true, animation); }
+    void LeaveLevel() override;
     void SetMoveCount(int count) override;
     void SetTargetScore(int score) override { currentScore = score; }
     void UpdateCollect(CollectBlockType kind, int count) override;

@@ -20,6 +20,7 @@ public:
                        int gid) = 0;
     virtual void Hide(bool animation) = 0;
     virtual void Show(bool animation) = 0;
+    virtual void LeaveLevel() = 0; // all that is under way ends: it would act on a board that has gone
 
     virtual void SetMoveCount(int count) = 0;
     virtual void SetTargetScore(int score) = 0;

@@ -179,7 +179,6 @@ void TutorialController::Add(Step step) {
 
 void TutorialController::ShowStep(const Step& step) {
     OnStart();
-    view->Show();
     view->ClearMasks();
     for (const Hole& hole : step.holes) {
         Vec2 at = GetSlotScreenPosition(hole.cell.x, hole.cell.y);
@@ -194,6 +193,7 @@ void TutorialController::ShowStep(const Step& step) {
             Vec3 at = engine::Camera::Main()->WorldToScreen(hud->GetCollectObjectGameCameraPosition(first));
             view->PlaceCircleMask({at.x, at.y}, 0.5625f);
         }
+    view->Show();
     view->SetText(step.text);
     if (step.to != Side::Null)
         view->SetHand(GetSlotScreenPosition(step.from.x, step.from.y),
@@ -229,10 +229,10 @@ void TutorialController::TeachBooster(BoosterType type, const char* first, const
     press.startTime = 1.25f;
     press.OnStart = {this, [booster, first](TutorialController& me) {
                          me.OnStart();
-                         me.view->Show();
                          me.view->ClearMasks();
                          Vec3 at = engine::Camera::Main()->WorldToScreen(booster->button->object->Position());
                          auto hole = me.view->PlaceCircleMask({at.x, at.y}, 0.62f);
+                         me.view->Show();
                          me.view->SetTriggerInvisible(hole);
                          me.view->SetText(first);
                          me.view->SetHand({at.x, at.y}, "TutorialHandTouch");
@@ -247,9 +247,10 @@ void TutorialController::TeachBooster(BoosterType type, const char* first, const
     touch.triggerButton = view->triggerButton;
     touch.startTime = 1;
     touch.OnStart = {this, [second](TutorialController& me) {
-                         me.view->Show();
                          Vec2 at = me.GetSlotScreenPosition(cell.x, cell.y);
-                         me.view->SetTriggerInvisible(me.view->PlaceSlotMask(at));
+                         auto hole = me.view->PlaceSlotMask(at);
+                         me.view->Show();
+                         me.view->SetTriggerInvisible(hole);
                          me.view->SetText(second);
                          me.view->SetHand(at, "TutorialHandTouch");
                      }};

@@ -84,7 +84,7 @@ Ref<BombMixEffect> BombMixEffect::NewEffect(SpawnStringBlockType what, Ref<SlotF
     effect->subId = subId;
     made->SetParent(holder->object, false);
     made->SetLocalPosition(Vec3(0));
-    holder->SetChip(effect);
+    effect->TakeOver(*holder);
     return effect;
 }
 
@@ -114,11 +114,14 @@ void BombMixEffect::Roll(Chip& candy, Side side) {
         effect->Rolling(side, cell);
 }
 
-void BombMixEffect::ClearColor(Ref<SlotForChip> holder, int color) {
-    if (auto effect = New<RainbowChipMixEffect>(Effect::RainbowChipMixEffect, holder, color, -1)) {
-        effect->Hold(holder->slot);
-        effect->Begin({holder->slot, holder->slot, Side::Null});
-    }
+KeptChip BombMixEffect::GoOff(SpawnStringBlockType what, Ref<SlotForChip> holder, int color,
+                              bool isCandyMix) {
+    auto effect = New<BombMixEffect>(what, holder, color, -1);
+    if (!effect) return {};
+    effect->isCandyMix = isCandyMix;
+    effect->Hold(holder->slot);
+    effect->Begin({.slot = holder->slot});
+    return KeptChip(effect);
 }
 
 Hit BombMixEffect::Blow() const {

@@ -9,8 +9,8 @@
 namespace classic {
 
 // Two special pieces that are swapped don't change places: one of these comes instead, and clears more than
-// both. It is a piece itself, of the pool "Blocks", and holds its cell until it has ended. The board is busy
-// all the while.
+// both. It is a piece itself, of the pool "Blocks", and holds its cell until it has ended; who stood there is
+// back then. The board is busy all the while.
 class BombMixEffect : public Chip {
 public:
     int targetId = -1, subId = -1; // the colours that it is about
@@ -22,8 +22,10 @@ public:
                     int targetId, int subId, Side swapDirection);
     // A small candy leaves its cell and rolls.
     static void Roll(Chip& candy, Side side);
-    // A rainbow bomb has been hit: clears that colour, or without one the most frequent.
-    static void ClearColor(engine::Ref<SlotForChip> holder, int color);
+    // One without a swap: a rainbow bomb has been hit, or a candy has rolled to its end that was mixed with
+    // something.
+    static KeptChip GoOff(SpawnStringBlockType what, engine::Ref<SlotForChip> holder, int color,
+                          bool isCandyMix);
 
     void HandedOut() override;
     void GivenBack() override;

@@ -169,7 +169,7 @@ void RainbowBomb::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<Animation
 void RainbowBomb::Crushed(int fromCrushId, Side) {
     Ref<SlotForChip> holder = parentSlot;
     HideChip(true);
-    BombMixEffect::ClearColor(holder, fromCrushId);
+    BombMixEffect::GoOff(SpawnStringBlockType::RainbowChipMixEffect, holder, fromCrushId, false);
 }
 
 // ---- small candy

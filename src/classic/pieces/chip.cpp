@@ -18,6 +18,9 @@ using engine::Vec3;
 using game::SFXIndex;
 namespace SoundSFX = game::SoundSFX;
 
+KeptChip::KeptChip(Ref<Chip> chip) : chip(chip), handOut(chip ? chip->handOut : 0) {}
+Ref<Chip> KeptChip::Get() const { return chip && chip->handOut == handOut ? chip : Ref<Chip>(); }
+
 void Chip::Created() { animator = object->Get<engine::Animator>(); }
 
 void Chip::HandedOut() {
@@ -77,8 +80,16 @@ bool Chip::IsAtRest() const {
 }
 
 void Chip::ParentRemove() {
-    if (parentSlot && parentSlot->chip == Ref<Chip>(this)) parentSlot->chip = nullptr;
-    parentSlot = nullptr;
+    Ref<SlotForChip> holder = std::exchange(parentSlot, nullptr);
+    Ref<Chip> back = std::exchange(aside, {}).Get();
+    if (!holder || holder->chip != Ref<Chip>(this)) return;
+    holder->chip = nullptr;
+    if (back) holder->SetChip(back);
+}
+
+void Chip::TakeOver(SlotForChip& holder) {
+    if (auto there = holder.GetChip()) aside = there->aside ? there->aside : there;
+    holder.SetChip(this);
 }
 
 void Chip::FallWith(const Chip& other, Vec3 position) {

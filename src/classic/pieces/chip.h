@@ -11,9 +11,23 @@
 
 namespace classic {
 
+class Chip;
 class MagicalCrow;
 class Slot;
 class SlotForChip;
+
+// A piece that is kept for later: none once it has gone back to its pool.
+class KeptChip {
+public:
+    KeptChip() = default;
+    KeptChip(engine::Ref<Chip> chip);
+    engine::Ref<Chip> Get() const;
+    explicit operator bool() const { return bool(Get()); }
+
+private:
+    engine::Ref<Chip> chip;
+    int handOut = 0;
+};
 
 // A piece of the classic board. It is handed out by the pool "Blocks" and put into a cell, to whose middle it
 // falls by itself: at rest its local position is exactly zero. A crush asks it to destroy itself, each kind
@@ -50,12 +64,14 @@ public:
     int movementID = 0;      // the newer, the higher
     int handOut = 0;         // changes as the pool hands it out, and as it comes back
     void ParentRemove();
+    // For a while: the piece that is there steps aside, and is back in the moment in which this one leaves.
+    void TakeOver(SlotForChip& holder);
     // Falls from another one's side with the same speed.
     void FallWith(const Chip& other, engine::Vec3 position);
 
     // ---- what becomes of it
     bool destroying = false;
-    bool isCandyMix = false;    // a candy's combination consumes it: it keeps its cell meanwhile
+    bool isCandyMix = false;    // it was mixed with a candy, and goes off where that has ended
     bool isCombineBomb = false; // it moves into a special piece
     bool isCollected = false;   // it has flown to a goal
     bool isLockOnCrowMove = false;
@@ -94,6 +110,7 @@ protected:
 
 private:
     Busy falling, matching;
+    KeptChip aside; // whose cell it has taken over
     bool isSpringing = false;
     bool isMuteki = false, isBouncePlaying = false, isPlayingClickAnimation = false;
     float mutekiDurationTime = 0, mutekiSetTime = 0;
@@ -105,19 +122,6 @@ private:
     void StopBounceEffect();
     engine::Routine JoinBomb();
     engine::Routine ShowHint(int eventCount);
-};
-
-// A piece that is kept for later: none once it has gone back to its pool.
-class KeptChip {
-public:
-    KeptChip() = default;
-    KeptChip(engine::Ref<Chip> chip) : chip(chip), handOut(chip ? chip->handOut : 0) {}
-    engine::Ref<Chip> Get() const { return chip && chip->handOut == handOut ? chip : engine::Ref<Chip>(); }
-    explicit operator bool() const { return bool(Get()); }
-
-private:
-    engine::Ref<Chip> chip;
-    int handOut = 0;
 };
 
 } // namespace classic

@@ -227,7 +227,6 @@ Routine RainbowRainbowMixEffect::Play(Start start) {
 }
 
 engine::Running RainbowRainbowMixEffect::BoosterKingCandyEffect(Ref<Slot> slot) {
-    if (auto old = slot->GetChip()) old->HideChip(true);
     auto effect = New<RainbowRainbowMixEffect>(Block::RainbowRainbowMixEffect, slot->slotForChip, -1, -1);
     return effect ? effect->Run(effect->PlayBooster()) : engine::Running();
 }
@@ -323,11 +322,9 @@ Routine SmallCandyMixEffect::Roll(Side side, Ref<Slot> from) {
             small && !next->block && !small->destroying) {
             small->CrushCandyChip();
             co_await engine::NextFrame{};
-            auto there = last->GetChip();
             if (auto large =
                     New<LargeCandyMixEffect>(Block::LargeCandyMixEffect, last->slotForChip, id, subId))
                 large->Rolling(side, last);
-            if (there && !there->destroyable) last->SetChip(there); // it makes room for nothing
             ShakeScreen(0.2f, 3);
             hasMerged = true;
             break;
@@ -372,13 +369,8 @@ void SmallCandyHVBombMixEffect::Adorn(SceneObject& candy) {
     if (id >= 0) ShowEffectOn(candy, Nth(Effect::SmallCandyHVMixLineRed, id), {0, 0, -2}, 0);
 }
 Routine SmallCandyHVBombMixEffect::AfterEffect(Ref<Slot> at) {
-    if (id >= 0)
-        ShowEffect(SpawnStringEffect::GetSpawnEffectObjectSmallCandyHVMixRemove(id), at->object->Position(),
-                   1.5f);
-    engine::Running across =
-        Run(CrushLine(at->x, at->y, true, {.fromCrushId = id, .doPaintJelly = at->IsPaintedJelly}));
-    co_await CrushLine(at->x, at->y, false, {.fromCrushId = id, .doPaintJelly = at->IsPaintedJelly});
-    co_await across.UntilDone();
+    GoOff(Block::HVBombMixEffect, at->slotForChip, id, true);
+    co_return;
 }
 
 Routine SmallCandySimpleBombMixEffect::Meet() {
@@ -402,9 +394,7 @@ void SmallCandyRainbowBombMixEffect::Adorn(SceneObject& candy) {
     ShowEffectOn(candy, Effect::RainbowThrow, Vec3(0), 0);
 }
 Routine SmallCandyRainbowBombMixEffect::AfterEffect(Ref<Slot> at) {
-    if (auto old = at->GetChip()) old->HideChip(true);
-    ClearColor(at->slotForChip, id);
-    KeptChip rainbow = at->GetChip();
+    KeptChip rainbow = GoOff(Block::RainbowChipMixEffect, at->slotForChip, id, true);
     co_await engine::Until{[rainbow] { return !rainbow; }};
 }
 
@@ -427,38 +417,46 @@ Routine LargeCandyMixEffect::Roll(Side side, Ref<Slot> at) {
     co_await Seconds{0.3};
 
     int x = at->x, y = at->y;
-    Hit hit{.scoreType = ScoreType::Match3,
-            .fromCrushId = id,
-            .doPaintJelly = at->IsPaintedJelly,
-            .subId = subId};
+    int stepX = Utils::SideOffsetX(side), stepY = Utils::SideOffsetY(side);
+    Hit hit{.scoreType = ScoreType::Match3, .fromCrushId = id, .subId = subId};
     auto crush = [&](int toX, int toY) {
         Ref<Slot> cell = board->GetSlot(toX, toY);
         if (!cell) return;
-        hit.doPaintJelly |= cell->IsPaintedJelly;
         board->SlotCrush(toX, toY, hit);
         Hold(cell);
     };
+    // It has jelly on it as soon as it touches some.
+    auto touch = [&](int toX, int toY) {
+        Ref<Slot> cell = board->GetSlot(toX, toY);
+        hit.doPaintJelly |= cell && cell->IsPaintedJelly;
+    };
+    // The three cells before its middle (1) or behind it (-1).
+    auto edge = [&](int where, const auto& act) {
+        for (int i = -1; i <= 1; ++i) act(x + (stepX ? where * stepX : i), y + (stepY ? where * stepY : i));
+    };
+    for (int dx = -1; dx <= 1; ++dx)
+        for (int dy = -1; dy <= 1; ++dy) touch(x + dx, y + dy);
     for (int dx = -1; dx <= 1; ++dx) {
         for (int dy = 1; dy >= -1; --dy) crush(x + dx, y + dy);
         co_await Seconds{0.2};
     }
     Spawned candy = ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::LargeCandyRolling), place, 0);
-    int stepX = Utils::SideOffsetX(side), stepY = Utils::SideOffsetY(side);
-    // Its middle stays a cell inside the board.
-    auto mayStand = [](int toX, int toY) {
-        return toX >= 1 && toX <= MaxWidth - 2 && toY >= 1 && toY <= MaxHeight - 2;
+    // On its way its middle stays a cell inside the board.
+    auto mayRoll = [&] {
+        int to = stepX ? x + stepX : y + stepY, size = stepX ? MaxWidth : MaxHeight;
+        return !Utils::IsDiagonalSide(side) && to >= 1 && to <= size - 2;
     };
     bool hasRolled = false;
-    while (!Utils::IsDiagonalSide(side) && mayStand(x + stepX, y + stepY)) {
+    while (mayRoll()) {
         hasRolled = true;
-        for (int i = -1; i <= 1; ++i)
-            LetGo(board->GetSlot(x - stepX + (stepX ? 0 : i), y - stepY + (stepY ? 0 : i)));
+        edge(-1, [&](int toX, int toY) { LetGo(board->GetSlot(toX, toY)); });
         x += stepX;
         y += stepY;
         if (candy) engine::Move(candy, board->GetSlotPosition(x, y), 0.2f).SetEase(engine::Ease::Linear);
         ShakeScreen(0.2f, 0.1f);
         co_await Seconds{0.2};
-        for (int i = -1; i <= 1; ++i) crush(x + stepX + (stepX ? 0 : i), y + stepY + (stepY ? 0 : i));
+        edge(1, touch);
+        edge(1, crush);
     }
     if (hasRolled)
         for (int dx = -1; dx <= 1; ++dx)

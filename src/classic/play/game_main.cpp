@@ -203,6 +203,7 @@ void GameMain::Leave() {
     isStarted = false;
     isGameResult = true;
     for (auto& duty : object->GetAll<engine::Component>()) duty->StopRoutines();
+    if (auto hud = Match3GameUI::main()) hud->LeaveLevel();
     BoardManager::main()->RemoveBoard();
 }
 

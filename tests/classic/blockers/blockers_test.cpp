@@ -114,6 +114,15 @@ TEST_F(BlockersTest, CrowsChangePlacesAndMagicalOnesEatBombs) {
     EXPECT_NE(PieceAt(1, 0)->chipType, ChipType::SimpleBomb);
 }
 
+TEST_F(BlockersTest, MagicalCrowsLeaveWhatAGoalCounts) {
+    Play({.rows = five, .cells = {{{0, 0}, "O7"}, {{0, 1}, "O13.1:1"}}, .goals = "O13:1"});
+    KeptChip cracker = board->AddPowerup(1, 0, Powerup::OreoCracker), chocolate = PieceAt(0, 1);
+    ASSERT_EQ(chocolate.Get()->chipType, ChipType::NumberChocolate);
+    Settle();
+    NextEvents(game->events->DoMoveCrow());
+    EXPECT_TRUE(cracker && chocolate);
+}
+
 TEST_F(BlockersTest, ASlimeGrowsUnlessItWasHit) {
     Play({.rows = five, .cells = {{{2, 2}, "O9"}}});
     int grown = CountBlocks(IBlockType::GreenSlimeChild);

@@ -121,4 +121,76 @@ TEST_F(MixTest, WhatIsToBeBroughtDownSurvivesAndLeavesAtItsGoal) {
     EXPECT_TRUE(game->isGameResult || PieceAt(1, 0)->chipType != ChipType::BringDown);
 }
 
+// It rolls to the end of the row, and there the rainbow bomb goes off.
+TEST_F(MixTest, ACandyWithARainbowBombLeavesWhatIsToBeBroughtDown) {
+    Play({.rows = Full()});
+    board->AddPowerup(4, 4, CandyChip);
+    board->AddPowerup(5, 4, RainbowBomb);
+    KeptChip thing = board->AddPowerup(8, 4, BringDownObject);
+    Settle();
+    Swap(4, 4, Side::Right);
+    Settle(60);
+    EXPECT_TRUE(thing && thing.Get()->Cell());
+}
+
+// The blockers take the hit as it rolls over them, and the pieces below stay.
+TEST_F(MixTest, CandiesThatMeetOverABlockerLeaveNoPieceWithoutACell) {
+    Play({.rows = Full(), .cells = {{{3, 4}, "R:O1"}, {{5, 4}, "R:O1"}}});
+    for (int x : {2, 4, 6}) board->AddPowerup(x, 4, CandyChip);
+    Settle();
+    board->SlotCrush(4, 4, {.crushDir = Side::Top}); // to one side or the other
+    Settle(60);
+    for (auto& chip : board->slotGroup->AllInChildren<Chip>())
+        EXPECT_TRUE(chip->parentSlot) << "kind " << int(chip->chipType);
+}
+
+TEST_F(MixTest, ALargeCandyRollsAlongAnEdge) {
+    struct Case {
+        int x, y;
+        Side side;
+        int farX, farY; // a cell of the edge, at the other end
+    };
+    const Case cases[] = {{0, 3, Side::Top, 0, 8},
+                          {8, 5, Side::Bottom, 8, 0},
+                          {3, 0, Side::Right, 8, 0},
+                          {5, 8, Side::Left, 0, 8}};
+    for (const Case& each : cases) {
+        SCOPED_TRACE(testing::Message() << "from " << each.x << ", " << each.y);
+        Restart();
+        Play({.rows = Full()});
+        board->AddPowerup(each.x, each.y, CandyChip);
+        board->AddPowerup(each.x + Utils::SideOffsetX(each.side), each.y + Utils::SideOffsetY(each.side),
+                          CandyChip);
+        Settle();
+        Remember();
+        Swap(each.x, each.y, each.side);
+        Settle(60);
+        EXPECT_TRUE(IsCleared(each.farX, each.farY));
+    }
+}
+
+TEST_F(MixTest, ALargeCandySpreadsJellyOverAllOfItsFirstCells) {
+    Play({.rows = Full(), .target = GoalTarget::Jelly, .goals = "J:81"});
+    for (auto& [key, slot] : board->slots) slot->IsPaintedJelly = false;
+    At(5, 4)->IsPaintedJelly = true; // on its right side, which comes last
+    board->AddPowerup(4, 4, CandyChip);
+    board->AddPowerup(4, 5, CandyChip);
+    Settle();
+    Swap(4, 5, Side::Bottom);
+    Settle(60);
+    for (int x = 3; x <= 5; ++x)
+        for (int y = 3; y <= 5; ++y) EXPECT_TRUE(At(x, y)->IsPaintedJelly) << x << ", " << y;
+}
+
+// A row of eight pieces, and the bomb itself.
+TEST_F(MixTest, ABombScoresForItselfToo) {
+    Play({.rows = {"RGBRGBRGB", "GBRGBRGBR"}, .goals = "O1:1", .isFed = false});
+    board->AddPowerup(4, 0, ColorHBomb, 0);
+    Settle();
+    int before = game->Score();
+    board->SlotCrush(4, 0);
+    Wait(0.8);
+    EXPECT_EQ(game->Score() - before, 9 * 60 + 120);
+}
+
 } // namespace
