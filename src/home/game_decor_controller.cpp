@@ -4,6 +4,7 @@
 #include "core/popups/popup_lite_message.h"
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
+#include "core/sound/scene_music.h"
 #include "core/texts/custom_localization.h"
 #include "effects/decor_blur_image_manager.h"
 #include "engine/bundle.h"
@@ -114,10 +115,7 @@ void GameDecorController::Destroyed() {
 
 void GameDecorController::Started() {
     TellCounters();
-    if (const auto audio = AudioManager::Instance()) {
-        audio->PlayMusic(AudioClipId::DecorMusic);
-        audio->CrossIn(1);
-    }
+    PlayMusicOf(game::MusicScene::Home);
     if (const auto popups = PopupSystem::Instance()) {
         popups->showPopupEvent += {this, &GameDecorController::OnPopupShow};
         popups->clearPopupEvent += {this, &GameDecorController::OnPopupClear};

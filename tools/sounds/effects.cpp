@@ -29,11 +29,11 @@ const std::vector<Effect> Effects{
      }},
     {"button_fail",
      [](Track& t) {
-         Run(t, Wood, {"d4", "c4"}, 0.09, 0.16);
+         Run(t, Wood, {"d5", "c5"}, 0.09, 0.16);
      }},
     {"click_failed",
      [](Track& t) {
-         Run(t, Wood, {"c4", "c4"}, 0.08, 0.12).Thud(0, 130, 0.1, 0.5);
+         Run(t, Wood, {"c5", "c5"}, 0.08, 0.12).Thud(0, 130, 0.1, 0.5);
      }},
     {"button_confirm",
      [](Track& t) {
@@ -84,7 +84,7 @@ const std::vector<Effect> Effects{
      }},
     {"coin_collect",
      [](Track& t) {
-         Run(t, Glass, {"a5", "e6"}, 0.06, 0.35);
+         Run(t, Glass, {"a5", "e6"}, 0.04, 0.2);
      }},
     {"coin_collect_start",
      [](Track& t) { t.Glide(0, 500, 1000, 0.12).Strike(Glass, 0.08, Note("a5"), 0.2); }},
@@ -131,7 +131,7 @@ const std::vector<Effect> Effects{
      }},
     {"wheel_win",
      [](Track& t) {
-         Sparkle(Run(t, Bell, {"g5", "c6", "e6", "g6"}, 0.09, 0.7), 0.35).Room(0.3);
+         Sparkle(Run(t, Bell, {"c6", "e6", "c6", "g6"}, 0.07, 0.7), 0.35).Room(0.3);
      }},
     {"slots_spin", // a ring: it is looped
      [](Track& t) {
@@ -167,8 +167,9 @@ const std::vector<Effect> Effects{
      }},
 
     // ---- the board
-    {"chip_swap", [](Track& t) { t.Blow(0, 800, 1800, 0.1, 0.6).Glide(0, 420, 640, 0.1, 0.8); }},
+    {"chip_swap", [](Track& t) { t.Blow(0, 800, 1800, 0.1, 0.6).Glide(0, 630, 960, 0.1, 0.8); }},
     {"chip_tap", [](Track& t) { t.Strike(Marimba, 0, Note("d5"), 0.1); }},
+    {"block_remove", [](Track& t) { t.Thud(0, 330, 0.06, 0.6).Blow(0, 1900, 900, 0.07, 0.6, 0.2); }},
     {"plain_match",
      [](Track& t) {
          Run(t, Marimba, {"c5", "g5"}, 0.04, 0.25).Glide(0, 500, 900, 0.08, 0.3);
@@ -177,7 +178,10 @@ const std::vector<Effect> Effects{
      [](Track& t) {
          Run(t, Bell, {"e6", "g6"}, 0.05, 0.35);
      }},
-    {"collect_goal_start", [](Track& t) { t.Glide(0, 420, 950, 0.16).Blow(0, 900, 2000, 0.16, 0.3); }},
+    {"collect_goal_start",
+     [](Track& t) {
+         t.Strike(Marimba, 0, Note("e5"), 0.2, 0.9).Glide(0, 420, 950, 0.16).Blow(0, 900, 2000, 0.16, 0.3);
+     }},
     {"goals_complete",
      [](Track& t) {
          Sparkle(Run(t, Bell, {"g5", "c6", "e6", "g6"}, 0.09, 0.8), 0.3).Room(0.3);
@@ -193,14 +197,17 @@ const std::vector<Effect> Effects{
      }},
     {"bomb_explode",
      [](Track& t) {
-         t.Thud(0, 62, 0.5, 1.2).Blow(0, 1100, 160, 0.5, 1.2, 0.1).Crackle(0.05, 6, 500, 0.3, 0.2);
+         t.Thud(0, 62, 0.5, 0.8)
+             .Thud(0, 190, 0.3, 0.6)
+             .Blow(0, 2600, 350, 0.45, 2.4, 0.1)
+             .Crackle(0, 12, 700, 0.35, 0.5);
      }},
     {"seeking_missle_take_off",
      [](Track& t) {
          t.Glide(0, 300, 1100, 0.3, 0.6).Blow(0, 700, 1900, 0.38, 0.7).Glide(0.12, 500, 1300, 0.2, 0.3);
      }},
     {"seeking_missle_land",
-     [](Track& t) { t.Thud(0, 105, 0.25).Strike(Marimba, 0.01, Note("c5"), 0.25, 0.6); }},
+     [](Track& t) { t.Thud(0, 105, 0.25, 0.8).Strike(Marimba, 0.01, Note("g5"), 0.25, 0.7); }},
     {"disco_ball_electricity",
      [](Track& t) {
          for (int i = 0; i < 14; i++)
@@ -224,7 +231,7 @@ const std::vector<Effect> Effects{
          Run(t.Crackle(0, 8, 2600, 0.2, 0.5), Glass, {"g6", "d7", "c7"}, 0.04, 0.3, 0, 0.6);
      }},
     {"rock_break",
-     [](Track& t) { t.Thud(0, 90, 0.25).Crackle(0, 12, 300, 0.3).Blow(0, 600, 250, 0.3, 0.6, 0.1); }},
+     [](Track& t) { t.Thud(0, 90, 0.25, 0.6).Crackle(0, 14, 650, 0.3).Blow(0, 1300, 500, 0.3, 0.9, 0.1); }},
     {"chocolate_break", [](Track& t) { t.Thud(0, 230, 0.08).Crackle(0, 5, 850, 0.1, 0.8); }},
     {"snow_destroy", [](Track& t) { t.Blow(0, 2600, 1000, 0.28, 1, 0.1).Crackle(0, 10, 1700, 0.22, 0.25); }},
     {"snow_create",
@@ -232,7 +239,7 @@ const std::vector<Effect> Effects{
          Run(t.Blow(0, 1000, 2600, 0.35, 0.7, 0.2), Glass, {"d7", "a6"}, 0.1, 0.3, 0.1, 0.3);
      }},
     {"growing_element_grow_flower",
-     [](Track& t) { t.Glide(0, 260, 520, 0.25, 0.8).Strike(Marimba, 0.18, Note("e5"), 0.25, 0.7); }},
+     [](Track& t) { t.Glide(0, 520, 1040, 0.25, 0.8).Strike(Marimba, 0.18, Note("e5"), 0.25, 0.7); }},
     {"growing_element_finish",
      [](Track& t) {
          Run(t, Flute, {"g4", "c5", "e5", "g5"}, 0.07, 0.35);
@@ -245,7 +252,8 @@ const std::vector<Effect> Effects{
      [](Track& t) {
          t.Glide(0, 250, 1100, 0.16).Thud(0.13, 300, 0.1, 0.8).Strike(Marimba, 0.16, Note("g5"), 0.2, 0.6);
      }},
-    {"collect_more_moves_start", [](Track& t) { t.Glide(0, 380, 760, 0.2).Blow(0.02, 900, 1800, 0.2, 0.4); }},
+    {"collect_more_moves_start",
+     [](Track& t) { t.Glide(0, 570, 1140, 0.2).Blow(0.02, 900, 1800, 0.2, 0.4); }},
     {"collect_more_moves",
      [](Track& t) {
          Run(t, Bell, {"g5", "a5", "c6"}, 0.07, 0.4);
@@ -255,24 +263,18 @@ const std::vector<Effect> Effects{
          Run(t, Bell, {"c5", "e5", "a5", "c6"}, 0.06, 0.45);
      }},
     {"hammer_start", [](Track& t) { t.Blow(0, 500, 1700, 0.3, 1, 0.4); }},
-    {"hammer_hit", [](Track& t) { t.Thud(0, 135, 0.2).Strike(Wood, 0, Note("a4"), 0.12, 0.7); }},
+    {"hammer_hit", [](Track& t) { t.Thud(0, 135, 0.2).Strike(Wood, 0, Note("a5"), 0.12, 0.8); }},
     {"power_hammer_hit",
-     [](Track& t) {
-         t.Thud(0, 85, 0.4, 1.2).Strike(Metal, 0, 620, 0.35, 0.35).Crackle(0.02, 6, 450, 0.2, 0.5);
-     }},
-    {"hammernew",
-     [](Track& t) {
-         t.Blow(0, 600, 1700, 0.18, 0.6).Thud(0.16, 135, 0.2).Strike(Wood, 0.16, Note("c5"), 0.12, 0.7);
-     }},
+     [](Track& t) { t.Thud(0, 85, 0.4).Strike(Metal, 0, 620, 0.35, 0.5).Crackle(0, 12, 800, 0.25, 0.8); }},
+    {"hammernew", // what falls off after the blow
+     [](Track& t) { t.Crackle(0.02, 8, 900, 0.18, 0.5).Strike(Marimba, 0.01, Note("c5"), 0.25, 0.5); }},
     {"powerhammernew",
-     [](Track& t) {
-         t.Blow(0, 500, 1700, 0.2, 0.6).Thud(0.18, 85, 0.4, 1.2).Strike(Metal, 0.18, 700, 0.35, 0.35);
-     }},
+     [](Track& t) { t.Crackle(0.02, 12, 800, 0.3, 0.5).Strike(Metal, 0.01, 700, 0.45, 0.35); }},
 
     // ---- the classic board
     {"board_turn",
      [](Track& t) {
-         t.Blow(0, 500, 1500, 0.5, 0.7).Glide(0, 220, 440, 0.4, 0.6).Thud(0.44, 150, 0.12, 0.7);
+         t.Blow(0, 500, 1500, 0.5, 0.7).Glide(0, 440, 880, 0.4, 0.6).Thud(0.44, 150, 0.12, 0.7);
      }},
     {"board_slide",
      [](Track& t) {
@@ -280,12 +282,14 @@ const std::vector<Effect> Effects{
      }},
     {"jam_fill",
      [](Track& t) {
-         t.Glide(0, 190, 380, 0.12).Glide(0.11, 240, 520, 0.13, 0.9).Strike(Glass, 0.2, Note("e6"), 0.2, 0.3);
+         t.Glide(0, 475, 950, 0.12)
+             .Glide(0.11, 600, 1300, 0.13, 0.9)
+             .Strike(Glass, 0.2, Note("e6"), 0.2, 0.3);
      }},
-    {"jam_throw", [](Track& t) { t.Glide(0, 260, 900, 0.18).Blow(0.05, 700, 1900, 0.25, 0.5); }},
+    {"jam_throw", [](Track& t) { t.Glide(0, 520, 1800, 0.18).Blow(0.05, 700, 1900, 0.25, 0.5); }},
     {"jam_drop",
      [](Track& t) {
-         t.Thud(0, 190, 0.12).Glide(0.01, 520, 190, 0.14, 0.7).Blow(0, 1500, 500, 0.14, 0.6, 0.1);
+         t.Thud(0, 190, 0.12).Glide(0.01, 1040, 380, 0.14, 0.7).Blow(0, 1500, 500, 0.14, 0.6, 0.1);
      }},
     {"booster_made",
      [](Track& t) {
@@ -318,9 +322,9 @@ const std::vector<Effect> Effects{
      }},
     {"pastry_bag_squeeze", // it breathes in, and presses
      [](Track& t) {
-         t.Glide(0, 240, 420, 0.22, 0.6)
+         t.Glide(0, 480, 840, 0.22, 0.6)
              .Blow(0.2, 350, 900, 0.3, 0.9, 0.2)
-             .Glide(0.24, 700, 210, 0.2)
+             .Glide(0.24, 1400, 420, 0.2)
              .Thud(0.42, 140, 0.1, 0.6);
      }},
     {"chocolate_bars",
@@ -363,10 +367,10 @@ const std::vector<Effect> Effects{
              .Blow(0.02, 2400, 1200, 0.1, 0.4);
      }},
     {"slime_hit",
-     [](Track& t) { t.Thud(0, 120, 0.16).Glide(0, 420, 150, 0.2).Blow(0, 1100, 350, 0.16, 0.6, 0.1); }},
+     [](Track& t) { t.Thud(0, 180, 0.16, 0.7).Glide(0, 1050, 380, 0.2).Blow(0, 1800, 600, 0.16, 0.8, 0.1); }},
     {"slime_grow",
      [](Track& t) {
-         t.Glide(0, 130, 330, 0.28).Glide(0.16, 210, 480, 0.2, 0.7).Blow(0, 350, 900, 0.3, 0.4, 0.15);
+         t.Glide(0, 390, 990, 0.28).Glide(0.16, 630, 1440, 0.2, 0.7).Blow(0, 350, 900, 0.3, 0.4, 0.15);
      }},
     {"slime_pop",
      [](Track& t) {
@@ -374,11 +378,11 @@ const std::vector<Effect> Effects{
      }},
     {"slime_breed", // it wobbles, more and more
      [](Track& t) {
-         for (int i = 0; i < 6; i++) t.Glide(0.12 * i, 150 + 22 * i, 260 + 40 * i, 0.13, 0.5 + 0.09 * i);
+         for (int i = 0; i < 6; i++) t.Glide(0.12 * i, 450 + 66 * i, 780 + 120 * i, 0.13, 0.5 + 0.09 * i);
      }},
     {"pocket_in",
      [](Track& t) {
-         t.Glide(0, 620, 260, 0.14, 0.8).Thud(0.12, 150, 0.14).Strike(Marimba, 0.13, Note("g4"), 0.2, 0.6);
+         t.Glide(0, 1240, 520, 0.14, 0.8).Thud(0.12, 150, 0.14).Strike(Marimba, 0.13, Note("g5"), 0.2, 0.6);
      }},
     {"pocket_goal",
      [](Track& t) {
@@ -400,7 +404,11 @@ const std::vector<Effect> Effects{
     {"game_win",
      [](Track& t) {
          Run(t, Bell, {"c5", "g5", "e5", "c6"}, 0.14, 0.9);
-         Sparkle(Run(t, Flute, {"c4", "e4", "g4"}, 0, 1.2, 0.42, 0.4), 0.6).Room(0.4);
+         Sparkle(Run(t, Flute, {"c4", "e4", "g4"}, 0, 1.2, 0.42, 0.4), 0.6);
+         for (const char* note : {"c4", "e4", "g4", "c5"}) t.Hold(Pad, 0.5, Note(note), 5, 0.12);
+         Run(Run(t, Bell, {"g5", "e5", "g5", "c6"}, 0.5, 1.5, 1.3, 0.4), Bell, {"e6", "g6"}, 0.6, 2, 3.4,
+             0.25)
+             .Room(0.4);
      }},
     {"level_pass",
      [](Track& t) {
@@ -414,4 +422,31 @@ const std::vector<Effect> Effects{
      [](Track& t) {
          Run(t, Marimba, {"g5", "e5", "d5", "a4"}, 0.17, 0.5).Room(0.4);
      }},
+};
+
+// What is heard again and again is soft, what happens once and matters is loud.
+const std::map<std::string_view, double> Emphasis{
+    {"coin_collect_start", -8},
+    {"coin_collect", -7},
+    {"recieve_coin", -7},
+    {"chip_tap", -7},
+    {"collect_goal", -5},
+    {"loading_paper", -5},
+    {"block_remove", -5},
+    {"chip_swap", -4},
+    {"button_press", -4},
+    {"flip", -4},
+    {"collect_goal_start", -3},
+    {"create_powerup", -3},
+    {"fly_rocket", -4},
+    {"seeking_missle_take_off", -4},
+    {"break_ice", -3},
+    {"snow_destroy", -3},
+    {"fly_cross_rocket_action", 2},
+    {"goals_complete", 2},
+    {"you_win_animation", 2},
+    {"game_win", 2},
+    {"bomb_explode", 1},
+    {"disco_ball_explode", 2},
+    {"power_hammer_hit", 2},
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <string>
 
 #include "synth.h"
@@ -13,3 +14,5 @@ struct Effect {
 };
 
 extern const std::vector<Effect> Effects;
+// By how many decibels one is louder than most, or softer.
+extern const std::map<std::string_view, double> Emphasis;

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr double effectLoudness = -21, musicLoudness = -27; // LUFS
+constexpr double effectLoudness = -18, musicLoudness = -23; // LUFS
 constexpr double highestPeak = 0.85;
 
 // Lets through what the ear hears best, as loudness is measured (ITU-R BS.1770, for 44100 Hz).
@@ -134,7 +134,7 @@ void Report(const std::string& name, const std::string& file, double loudness, d
                                              : std::max(std::abs(c.front()), std::abs(c.back())));
         for (size_t i = 1; i < c.size(); i++) usual = std::max<double>(usual, std::abs(c[i] - c[i - 1]));
     }
-    const char* fault = std::abs(measured - loudness) > 1.5 ? "  NOT AS LOUD AS THE OTHERS"
+    const char* fault = std::abs(measured - loudness) > 1.5 ? "  NOT AS LOUD AS IT SHOULD BE"
                         : peak > 0.98                       ? "  CLIPS"
                         : jump > (isLoop ? usual : 0.01)    ? "  CLICKS"
                                                             : "";
@@ -153,11 +153,13 @@ int main(int count, char** arguments) {
         effect.make(track);
         if (!isLoop) Trim(track.samples);
         std::vector<std::vector<float>> channels{track.samples};
-        Level(channels, effectLoudness, 0.2);
+        const auto emphasis = Emphasis.find(effect.name);
+        const double loudness = effectLoudness + (emphasis == Emphasis.end() ? 0 : emphasis->second);
+        Level(channels, loudness, 0.2);
         if (isLoop) CalmSeam(channels[0]);
         std::string file = folder + "/" + effect.name + ".ogg";
         if (!Write(file, channels)) return std::printf("%s can't be written\n", file.c_str()), 1;
-        Report(effect.name, file, effectLoudness, 0.2, isLoop);
+        Report(effect.name, file, loudness, 0.2, isLoop);
     }
     for (Piece& piece : ComposeMusic()) {
         std::vector<std::vector<float>> channels{piece.left.samples, piece.right.samples};

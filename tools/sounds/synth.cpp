@@ -83,9 +83,12 @@ Track& Track::Thud(double at, double pitch, double length, double gain) {
     for (size_t i = 0; i < static_cast<size_t>(length * rate); i++) {
         double t = double(i) / rate, share = t / length;
         phase += tau * pitch * (1 + 1.5 * std::exp(-t * 60)) / rate;
+        double body = std::sin(phase) * std::exp(-5 * share), edge = 0;
+        for (auto [ratio, strength] : {std::pair(2, 0.6), {4, 0.5}, {6, 0.4}, {9, 0.3}})
+            edge += strength * std::sin(ratio * phase);
         Add(at, i,
-            (std::sin(phase) + 0.3 * std::sin(2 * phase)) * std::exp(-5 * share) * gain *
-                std::min(1.0, t / 0.003) * std::min(1.0, (1 - share) * 10));
+            (body + edge * std::exp(-8 * share)) * gain * std::min(1.0, t / 0.003) *
+                std::min(1.0, (1 - share) * 10));
     }
     return *this;
 }

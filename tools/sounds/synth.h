@@ -35,7 +35,7 @@ public:
     Track& Glide(double at, double from, double to, double length, double gain = 1);
     // Breath and wind: noise around a pitch that changes. Narrow 1 whistles, 0.1 roars.
     Track& Blow(double at, double from, double to, double length, double gain = 1, double narrow = 0.3);
-    // A dull blow.
+    // A dull blow. A phone plays little below 600 Hz, so there it is heard by its overtones.
     Track& Thud(double at, double pitch, double length, double gain = 1);
     // Many small breaks around a pitch, most of them early.
     Track& Crackle(double at, int count, double pitch, double length, double gain = 1);

@@ -19,6 +19,7 @@
 #include "classic/play/move_finder.h"
 #include "core/popups/popup_system.h"
 #include "core/popups/popup_type.h"
+#include "core/sound/scene_music.h"
 #include "core/sound/sound_sfx.h"
 #include "engine/draw/camera.h"
 #include "engine/motion/tween.h"
@@ -78,16 +79,11 @@ void GameMain::StartProto(std::shared_ptr<MapData> mapData) {
     board->StartBoard();
     StartSession(level->target);
 
-    auto sound = game::SoundManager::Instance();
     if (auto hud = Match3GameUI::main()) {
         hud->Reset(0, moveCount, level->collectBlocks, level->gid);
         hud->Hide(false);
     }
-    if (sound) sound->StopMusic();
-    Run([](GameMain* me) -> engine::Routine {
-        co_await Seconds{1.5};
-        me->PlayGameBGM();
-    }(this));
+    PlayGameBGM();
 
     doingStartCameraTween = true;
     Vec3 scale = board->slotGroup->LocalScale();
@@ -100,9 +96,7 @@ void GameMain::StartProto(std::shared_ptr<MapData> mapData) {
     result->ShowStartMessage(); // goes on at OnMessageStartCompleted
 }
 
-void GameMain::PlayGameBGM() {
-    if (auto sound = game::SoundManager::Instance()) sound->PlayMusic("BGM");
-}
+void GameMain::PlayGameBGM() { game::PlayMusicOf(game::MusicScene::ClassicBoard); }
 
 void GameMain::StartSession(GoalTarget sessionType) {
     StopRoutines();

@@ -283,12 +283,14 @@ void LevelResult::ShowPopupWin() {
     PopupSystem::Instance()->SetBackBlockerPressedEventOfCurrentPopup(
         {win, &game::PopupGameWin::OnPressContinue});
     win->SetBonusCoin(currentBonusCoin);
-    win->postAnimateHideEvent = [] {
-        if (auto sound = game::SoundManager::Instance()) {
-            sound->StopEffects();
-            sound->areEffectsOff = false;
-        }
-    };
+}
+
+// The win has silenced it, and only it.
+void LevelResult::Destroyed() {
+    if (auto sound = game::SoundManager::Instance()) {
+        sound->StopEffects();
+        sound->areEffectsOff = false;
+    }
 }
 
 // ---- lost, perhaps

@@ -33,6 +33,8 @@ public:
     void DoGameContinue();      // bought moves have come
     void Continue();            // the same without the music
 
+    void Destroyed() override;
+
 private:
     static constexpr int Coins = 35; // that fly; the others count without
     std::vector<engine::Ref<engine::SceneObject>> thrownBonusCoinPool;

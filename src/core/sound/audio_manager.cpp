@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/basics/execute_utility.h"
+#include "core/sound/scene_music.h"
 #include "core/sound/sound_names.h"
 
 namespace game {
@@ -37,9 +38,9 @@ void AudioManager::PlaySFX(const SoundClipPtr& clip) { effectsSource->PlayOver(c
 void AudioManager::PlayMusic(AudioClipId key) { PlayMusic(SoundOf(key), false); }
 
 void AudioManager::PlayMusic(const SoundClipPtr& clip, bool forceReplay) {
-    if (musicSource->IsPlaying() && !forceReplay) return;
-    musicSource->clip = clip;
-    musicSource->Play();
+    if (forceReplay) musicSource->Stop();
+    if (!musicSource->IsPlaying()) musicSource->clip = clip;
+    FadeOver(musicSource);
 }
 
 void AudioManager::StopMusic() { musicSource->Stop(); }

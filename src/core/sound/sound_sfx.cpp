@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/basics/execute_utility.h"
+#include "core/sound/scene_music.h"
 
 namespace game {
 
@@ -22,21 +23,21 @@ struct Sound {
 
 using enum SFXIndex;
 constexpr Sound sounds[] = {
-    // Each step of a combo is a tone of the scale higher.
+    // Each step of a combo is a note higher, as on the live board.
     {Combo_1, "plain_match", 0},
     {Combo_2, "plain_match", 2},
     {Combo_3, "plain_match", 4},
-    {Combo_4, "plain_match", 5},
-    {Combo_5, "plain_match", 7},
-    {Combo_6, "plain_match", 9},
-    {Combo_7, "plain_match", 11},
-    {Combo_8, "plain_match", 12},
-    {Combo_9, "plain_match", 14},
-    {Combo_10, "plain_match", 16},
+    {Combo_4, "plain_match", 7},
+    {Combo_5, "plain_match", 9},
+    {Combo_6, "plain_match", 12},
+    {Combo_7, "plain_match", 14},
+    {Combo_8, "plain_match", 16},
+    {Combo_9, "plain_match", 19},
+    {Combo_10, "plain_match", 21},
 
     {ClickBlock, "chip_tap"},
     {BlockSwap, "chip_swap"},
-    {BlockRemove, "plain_match"},
+    {BlockRemove, "block_remove"},
     {BlockDrop, "chip_tap", -5},
     {BlockMismatch, "click_failed"},
     {Shuffle, "flip"},
@@ -56,7 +57,7 @@ constexpr Sound sounds[] = {
     {CandyBombRemove, "seeking_missle_land"},
     {CandyBombCandyBombMixRollingLoop, "fly_in", 3},
     {CandyBombCandyBombMixRollingEnd, "seeking_missle_land", 3},
-    {RainbowBombStart, "disco_ball_electricity"},
+    {RainbowBombStart, "bright_start"},
     {RainbowBombLoop, "disco_ball_electricity"},
     {RainbowBombThrowEffect, "fly_in", 5},
     {RainbowBombDamagedBlock, "plain_match", 7},
@@ -136,7 +137,7 @@ constexpr Sound sounds[] = {
     {ZoomPopupShow, "popup_open"},
     {ZoomPopupHide, "popup_close"},
     {PopupHideAfterClick, "popup_close"},
-    {PopupOpenEffectHigh, "popup_open", 3},
+    {PopupOpenEffectHigh, "popup_open", 2},
     {PopupOpenEffectMid, "popup_open"},
     {PopupOpenEffectLow, "popup_open", -3},
     {PopupOpenEffectSlide, "panel_in"},
@@ -170,10 +171,13 @@ void SoundSFX::PlayCapDelay(Ref<engine::Component> caller, float delay, SFXIndex
 
 Ref<SoundSource> SoundManager::Play(const Request& request) {
     if (areEffectsOff) return {};
-    const auto like = std::ranges::count_if(effects, [&](const Effect& effect) {
-        return !request.capped.empty() && effect.capped == request.capped && !effect.IsFree();
-    });
-    if (like >= Cap) return {};
+    constexpr long framesApart = 4; // the same wave twice within them is only louder
+    const long now = engine::App::Get().clock.frame;
+    int like = 0;
+    for (const Effect& effect : effects) {
+        if (request.capped.empty() || effect.capped != request.capped || effect.IsFree()) continue;
+        if (now - effect.frameWhenAsked < framesApart || ++like >= Cap) return {};
+    }
 
     auto free = std::ranges::find_if(effects, &Effect::IsFree);
     if (free == effects.end()) {
@@ -182,6 +186,7 @@ Ref<SoundSource> SoundManager::Play(const Request& request) {
         free = effects.insert(effects.end(), {source});
     }
     free->capped = request.capped;
+    free->frameWhenAsked = now;
     const Ref<SoundSource> source = free->source;
     source->clip = engine::GetSound(request.sound);
     source->pitch = request.pitch;
@@ -209,11 +214,9 @@ void SoundManager::PlayMusic(const std::string& sound) {
         music->group = "MusicVolume";
     }
     const engine::SoundClipPtr clip = engine::GetSound(sound);
-    engine::KillTweens(music);
-    music->volume = 1;
-    if (music->IsPlaying() && music->clip == clip) return;
+    if (music->clip != clip) music->Stop();
     music->clip = clip;
-    music->Play();
+    FadeOver(music);
 }
 
 void SoundManager::StopMusic(float fade) {

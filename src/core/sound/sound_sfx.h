@@ -130,8 +130,10 @@ public:
         std::string sound; // its file
         float pitch = 1;
         bool loops = false;
-        float delay = 0;    // seconds of the game's time
-        std::string capped; // of all sounds with this word no more than `Cap` play at once; empty: no limit
+        float delay = 0; // seconds of the game's time
+        // Of all sounds with this word no more than `Cap` play at once, and no two begin together; empty: no
+        // limit.
+        std::string capped;
     };
     static constexpr int Cap = 3;
     // None while the effects are off, or if too many of its like play already.
@@ -146,6 +148,7 @@ private:
     struct Effect {
         engine::Ref<engine::SoundSource> source;
         std::string capped;
+        long frameWhenAsked = -1;
         engine::Running delay;
         bool IsFree() const { return !delay.IsRunning() && !source->IsPlaying(); }
     };

@@ -6,6 +6,7 @@
 #include "core/basics/singletons.h"
 #include "core/inventory/config_base.h"
 #include "core/inventory/zv_player_settings.h"
+#include "core/sound/scene_music.h"
 #include "core/sound/sound_names.h"
 
 namespace game {
@@ -29,7 +30,7 @@ void ZVSoundSystem::Play(SFXType type, int variationIndex) {
 }
 
 void ZVSoundSystem::PlayFx(SFXType type, int variationIndex) {
-    if (type == SFXType::None || HasStartedNow(type)) return;
+    if (type == SFXType::None || !MayStart(type)) return;
     const Variation sound = GetVariation(type, variationIndex);
     if (!sound.clip) return;
     PooledSource& next = NextAudioSource();
@@ -52,11 +53,15 @@ ZVSoundSystem::Variation ZVSoundSystem::GetVariation(SFXType type, int index) co
     return sound;
 }
 
-bool ZVSoundSystem::HasStartedNow(SFXType type) const {
+bool ZVSoundSystem::MayStart(SFXType type) const {
     const long frame = engine::App::Get().clock.frame;
-    return std::any_of(audioClipsSources.begin(), audioClipsSources.end(), [&](const PooledSource& source) {
-        return source.playedSound == type && source.frameIndexWhenStart == frame;
-    });
+    int playing = 0;
+    for (const PooledSource& source : audioClipsSources) {
+        if (source.playedSound != type) continue;
+        if (source.frameIndexWhenStart == frame) return false;
+        playing += source.audioSource->IsPlaying();
+    }
+    return playing < MostAtOnce;
 }
 
 ZVSoundSystem::PooledSource& ZVSoundSystem::NextAudioSource() {
@@ -81,7 +86,10 @@ void ZVSoundSystem::Play(MusicType type) {
 }
 
 void ZVSoundSystem::PlayMusic(MusicType type) {
-    for (const Music& music : musics) music.source->object->SetActive(music.musicType == type);
+    for (const Music& music : musics) {
+        music.source->object->SetActive(music.musicType == type);
+        if (music.musicType == type) FadeOver(music.source);
+    }
 }
 
 void ZVSoundSystem::StopMusic() { Play(MusicType::NoMusic); }
@@ -95,10 +103,11 @@ void ZVSoundSystem::Stop() {
 
 namespace {
 
-// The same sound, each time a whole tone higher.
+// The same sound, each time a note higher. All are notes that fit the music.
 ZVSoundSystem::SoundFxClip Rising(SFXType type, int count) {
     ZVSoundSystem::SoundFxClip clip{type, {}};
-    for (int i = 0; i < count; ++i) clip.variationList.push_back({nullptr, std::pow(2.0f, float(i) / 6)});
+    for (int halfTones : {0, 2, 4, 7, 9, 12, 14})
+        if (count-- > 0) clip.variationList.push_back({nullptr, std::pow(2.0f, float(halfTones) / 12)});
     return clip;
 }
 
@@ -112,6 +121,7 @@ Ref<ZVSoundSystem> Recipe(engine::Builder& build) {
         object.SetActive(false);
         auto source = object.Add<SoundSource>();
         source->clip = engine::GetSound(name);
+        source->playsOnEnable = false;
         source->loops = true;
         source->group = "MusicVolume";
         system->musics.push_back({type, source});

@@ -20,9 +20,10 @@ class ZVSoundSystem : public engine::Component {
 public:
     static engine::Ref<ZVSoundSystem> Instance();
 
-    // Not a second time in the same frame. `variationIndex`: of a sound that comes in several forms, the
-    // nearest that there is.
+    // Not a second time in the same frame, nor while `MostAtOnce` of it play. `variationIndex`: of a sound
+    // that comes in several forms, the nearest that there is.
     static void Play(SFXType type, int variationIndex = 0);
+    static constexpr int MostAtOnce = 3;
     static void Play(MusicType type); // and no other music
     static void Stop();
     static void StopMusic();
@@ -56,7 +57,7 @@ private:
     Variation GetVariation(SFXType type, int index) const;
     void PlayFx(SFXType type, int variationIndex);
     void PlayMusic(MusicType type);
-    bool HasStartedNow(SFXType type) const;
+    bool MayStart(SFXType type) const;
     PooledSource& NextAudioSource();
 
     std::vector<PooledSource> audioClipsSources;

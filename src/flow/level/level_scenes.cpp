@@ -31,14 +31,6 @@ void LoadBoard(std::function<ZVMatch3::Match3GameParams()> params) {
     });
 }
 
-void LoadHome() {
-    LoadSceneUtility::LoadScene(LoadSceneUtility::BrightnestSceneName, [] {
-        Leave();
-        auto audio = AudioManager::Instance();
-        if (!audio) return;
-        engine::KillTweens(audio->musicSource); // it would end the home's music too
-        audio->StopMusic();
-    });
-}
+void LoadHome() { LoadSceneUtility::LoadScene(LoadSceneUtility::BrightnestSceneName, Leave); }
 
 } // namespace game

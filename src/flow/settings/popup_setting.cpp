@@ -8,7 +8,6 @@
 #include "core/scenes/load_scene.h"
 #include "core/sound/audio_manager.h"
 #include "core/sound/audio_setting_interface.h"
-#include "core/sound/zv_sound_system.h"
 #include "core/texts/custom_localization.h"
 #include "engine/device.h"
 #include "engine/settings_store.h"
@@ -71,7 +70,6 @@ void PopupSetting::ToggleMusic() {
     musicEnabled = !musicEnabled;
     ShowSwitches();
     engine::Settings().SetInt(MusicKey, musicEnabled);
-    if (replayEnabled) ZVSoundSystem::Play(MusicType::GameMusic);
     AudioSettingInterface::SetMusicEnabled(musicEnabled);
 }
 

@@ -7,6 +7,7 @@
 #include "core/scenes/load_scene.h"
 #include "core/sound/audio_manager.h"
 #include "core/sound/audio_setting_interface.h"
+#include "core/sound/scene_music.h"
 #include "engine/device.h"
 #include "engine/settings_store.h"
 #include "events/quests/quest_utility.h"
@@ -55,7 +56,7 @@ void GameStartController::Started() {
     LetPopupsSound();
     AudioSettingInterface::SetMusicEnabled(engine::Settings().Int("music_enabled", 1) == 1);
     AudioSettingInterface::SetSFXEnabled(engine::Settings().Int("sfx_enabled", 1) == 1);
-    AudioManager::Instance()->PlayMusic(AudioClipId::DecorMusic);
+    PlayMusicOf(MusicScene::Home);
     loading->Set(0.1f);
     const auto go = [me = engine::Ref(this)] {
         if (me) me->DoLoad(2);

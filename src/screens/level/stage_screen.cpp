@@ -11,6 +11,7 @@
 #include "core/scenes/navigation_manager.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
+#include "core/sound/scene_music.h"
 #include "core/sound/zv_sound_system.h"
 #include "flow/level/match3_game_main.h"
 #include "match3/board/game/match3_game.h"
@@ -131,7 +132,7 @@ void StageScreen::OnGameComplete(const GameCompleteParams& completeParams) {
 
     if (stage) stage->OnGameComplete(completeParams);
     const bool hasPlayed = completeParams.stageState && completeParams.stageState->UserMovesCount() > 0;
-    ZVSoundSystem::Play(MusicType::MainMenuMusic);
+    PlayMusicOf(game::MusicScene::Home);
     if (!hasPlayed) EnergyManager::Instance().AddLifeIfNotFreeEnergy();
     PopDialog();
     if (const auto screen = GameScreen::Main()) screen->DestroyCreatedObjects();
@@ -169,7 +170,7 @@ void StageScreen::OnWin(const GameCompleteParams& completeParams, Stage* stage) 
         Wallet().AddCurrency(CurrencyType::coins, int(won->CoinsWon() - CoinsOfWin));
         engine::LogInfo("coinsWon {}", won->CoinsWon());
         if (const auto screen = FindOnStack<WinScreen>()) screen->Show(won);
-        ZVSoundSystem::Play(MusicType::MainMenuMusic);
+        PlayMusicOf(game::MusicScene::Home);
     });
 }
 

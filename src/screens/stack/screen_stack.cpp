@@ -1,6 +1,7 @@
 #include "screens/stack/screen_stack.h"
 
 #include "core/scenes/zv_util.h"
+#include "core/sound/scene_music.h"
 #include "flow/level/match3_scene.h"
 #include "match3/view/ground/board_order.h"
 #include "screens/dialogs/completion_dialog.h"
@@ -27,6 +28,10 @@ namespace ui = engine::ui;
 using engine::Ref;
 
 namespace {
+
+struct HomeMusic : engine::Component {
+    void Started() override { PlayMusicOf(game::MusicScene::Home); }
+};
 
 // The pop-ups stand over the dialogs, without being on the stack.
 void BuildDialogs(const ui::Builder& dialogs, const ui::Builder& popups, const ScreenStack& stack) {
@@ -85,6 +90,7 @@ BuildScreenStack(const engine::Builder& build,
     stack.nav = screens.Object().Get<NavigationManager>();
     stack.buttons = screens.Add<NavigationButtons>();
     screens.Add<FreeCoinAdsCounter>();
+    screens.Add<HomeMusic>();
 
     // As the live game's pop-ups: whatever the screen's shape, its whole height is there.
     const auto addCanvas = [&](const char* name, int order) {

@@ -1,9 +1,8 @@
 #include "screens/widgets/toggle_sounds_button.h"
 
-#include <algorithm>
-
 #include "core/inventory/zv_player_settings.h"
 #include "core/scenes/zv_util.h"
+#include "core/sound/audio_setting_interface.h"
 #include "core/sound/zv_sound_system.h"
 
 namespace ZVMatch3 {
@@ -19,12 +18,10 @@ bool ToggleSoundsButton::IsOff() const {
 }
 
 void ToggleSoundsButton::SetOff(bool off) {
-    if (soundType == SoundType::SoundFx) return Player().SetSoundFXOff(off);
-    Player().SetMusicOff(off);
-    ZVSoundSystem::Play(MusicType::MainMenuMusic);
-    const auto sounds = ZVSoundSystem::Instance(); // the live game's settings have changed them too
-    for (size_t i = 0; sounds && i < std::min<size_t>(2, sounds->musics.size()); i++)
-        sounds->musics[i].source->volume = off ? 0 : 1;
+    if (soundType == SoundType::SoundFx)
+        game::AudioSettingInterface::SetSFXEnabled(!off);
+    else
+        game::AudioSettingInterface::SetMusicEnabled(!off);
 }
 
 void ToggleSoundsButton::UpdateVisualState() {

@@ -6,6 +6,7 @@
 #include "classic/play/matching.h"
 #include "classic/play/move_finder.h"
 #include "core/player/player_data.h"
+#include "core/sound/sound_sfx.h"
 
 using namespace classic;
 using testing::ElementsAre;
@@ -255,6 +256,18 @@ TEST_F(WinTest, SkippingPaysTheSame) {
     EXPECT_EQ(player.cointCount, coins + 235);
     Wait(3);
     EXPECT_EQ(game->result->currentBonusCoin, 235);
+}
+
+TEST_F(WinTest, WhatTheWinSilencesIsHeardAgainOnceTheBoardHasGone) {
+    Play({.rows = {"GYBOPYBO", "GRYOYPGR", "RGRBYGRB", "BGORGPYG", "YOPGBRBY"}, .goals = "N1:3", .moves = 8});
+    Swap(1, 3, Side::Bottom);
+    while (!game->isGameResult) Frames(1);
+    Wait(5);
+    game->result->SkipFestival();
+    EXPECT_FALSE(game::SoundSFX::Play(game::SFXIndex::ClickBlock));
+    engine::Destroy(game->object);
+    Frames(1);
+    EXPECT_TRUE(game::SoundSFX::Play(game::SFXIndex::ClickBlock));
 }
 
 // More moves than there are coins to throw.

@@ -1,6 +1,7 @@
 #include "core/inventory/zv_player_settings.h"
 #include "core/screen_fixture.h"
 #include "core/sound/audio_manager.h"
+#include "core/sound/scene_music.h"
 #include "core/sound/sound_names.h"
 #include "core/sound/sound_player.h"
 #include "core/sound/sound_sfx.h"
@@ -44,6 +45,11 @@ TEST_F(SoundsTest, TheSameEffectStartsOnceAFrame) {
     app->Frame();
     ZVSoundSystem::Play(SFXType::ChipSwap);
     EXPECT_EQ(Playing(*sounds), 3);
+    for (int i = 0; i < 5; ++i) {
+        app->Frame();
+        ZVSoundSystem::Play(SFXType::ChipSwap);
+    }
+    EXPECT_EQ(Playing(*sounds), ZVSoundSystem::MostAtOnce + 1) << "coins by the dozen would drown all else";
 
     // What has ended is used again.
     const size_t made = sounds->object->Children().size();
@@ -79,20 +85,35 @@ TEST_F(SoundsTest, EffectsThatThePlayerSwitchedOffAreNotHeard) {
     EXPECT_EQ(Playing(*sounds), 1);
 }
 
-TEST_F(SoundsTest, OneMusicAtATime) {
-    auto isOn = [&](MusicType type) {
-        for (const auto& music : sounds->musics)
-            if (music.musicType == type) return music.source->IsPlaying();
-        return false;
+TEST_F(SoundsTest, EachSceneHasItsMusicAndNoOtherOnceThatHasFaded) {
+    auto heard = [&] {
+        std::vector<std::string> names;
+        for (const auto& source : app->scenes.surviving.root->AllInChildren<SoundSource>())
+            if (source->IsPlaying() && source->volume > 0) names.push_back(source->clip->name);
+        return names;
     };
-    ZVSoundSystem::Play(MusicType::MainMenuMusic);
-    ZVSoundSystem::Play(MusicType::GameMusic);
-    Run(0.1);
-    EXPECT_FALSE(isOn(MusicType::MainMenuMusic));
-    EXPECT_TRUE(isOn(MusicType::GameMusic));
-    ZVSoundSystem::Stop();
-    EXPECT_FALSE(isOn(MusicType::GameMusic));
+    struct Case {
+        MusicScene scene;
+        const char* music;
+    } cases[] = {{MusicScene::Home, "decor_music"}, {MusicScene::Level, "game_music"},
+                 {MusicScene::Home, "decor_music"}, {MusicScene::ClassicBoard, "BGM"},
+                 {MusicScene::Level, "game_music"}, {MusicScene::ClassicBoard, "BGM"}};
+    for (const Case& c : cases) {
+        PlayMusicOf(c.scene);
+        Run(0.1);
+        EXPECT_THAT(heard(), testing::Contains(c.music));
+        Run(1);
+        EXPECT_THAT(heard(), testing::ElementsAre(c.music));
+    }
+    // Back before the old piece has gone: it comes back.
+    PlayMusicOf(MusicScene::Home);
+    Run(0.5);
+    PlayMusicOf(MusicScene::ClassicBoard);
+    Run(1.1);
+    EXPECT_THAT(heard(), testing::ElementsAre("BGM"));
+}
 
+TEST_F(SoundsTest, MusicThatPlaysGoesOnUntilItIsStopped) {
     audio->PlayMusic(AudioClipId::DecorMusic);
     const auto decor = audio->musicSource->clip;
     audio->PlayMusic(Silence(1), false);
@@ -100,6 +121,9 @@ TEST_F(SoundsTest, OneMusicAtATime) {
     audio->CrossOut(0.5f, true);
     Run(0.6);
     EXPECT_FALSE(audio->musicSource->IsPlaying());
+    ZVSoundSystem::Play(MusicType::GameMusic);
+    ZVSoundSystem::Stop();
+    EXPECT_EQ(Playing(*sounds), 0);
 }
 
 TEST_F(SoundsTest, ALoopEndsWhenItsTimeIsFull) {
@@ -123,10 +147,12 @@ TEST_F(SoundsTest, ExtraSourcesAreUsedAgainAlsoIfTheyLooped) {
 }
 
 TEST_F(SoundsTest, ManyOfTheSameClassicSoundAreCapped) {
-    int heard = 0;
-    for (int i = 0; i < 9; ++i) heard += bool(SoundSFX::PlayCap(SFXIndex::BlockRemove));
-    EXPECT_EQ(heard, SoundManager::Cap);
-    EXPECT_TRUE(SoundSFX::PlayCap(SFXIndex::CrackerRemove));
+    for (int i = 0; i < 9; ++i) {
+        EXPECT_EQ(bool(SoundSFX::PlayCap(SFXIndex::CrackerRemove)), i < SoundManager::Cap);
+        EXPECT_FALSE(SoundSFX::PlayCap(SFXIndex::CrackerRemove)) << "two at the same moment only add up";
+        for (int frame = 0; frame < 4; ++frame) app->Frame();
+    }
+    EXPECT_TRUE(SoundSFX::PlayCap(SFXIndex::BlockRemove));
     EXPECT_FALSE(SoundSFX::Play(SFXIndex(11))); // a gap between them
 
     auto manager = SoundManager::Instance();

@@ -3,6 +3,7 @@
 #include "core/popups/popup_system.h"
 #include "core/scenes/load_scene.h"
 #include "core/screen_fixture.h"
+#include "core/sound/scene_music.h"
 #include "core/texts/custom_localization.h"
 #include "engine/files.h"
 #include "engine/settings_store.h"
@@ -47,6 +48,18 @@ TEST_F(SettingsTest, SwitchesShowAndKeepWhatWasChosen) {
         settings->ToggleMusic();
         EXPECT_EQ(engine::Settings().Int("music_enabled"), c.isOn ? 1 : 0);
     }
+}
+
+TEST_F(SettingsTest, TheMusicSwitchStartsNoOtherMusic) {
+    LoadSceneManager::Instance()->currentSceneName = LoadSceneUtility::Match3SceneName;
+    PlayMusicOf(MusicScene::ClassicBoard);
+    auto settings = OpenSettings();
+    for (int i = 0; i < 2; ++i) settings->ToggleMusic();
+    Run(1.1);
+    int playing = 0;
+    for (const auto& source : app->scenes.surviving.root->AllInChildren<engine::SoundSource>())
+        playing += source->loops && source->IsPlaying();
+    EXPECT_EQ(playing, 1);
 }
 
 TEST_F(SettingsTest, OnTheBoardALevelCanBeginAnewElsewhereTheGameCanBeLeft) {

@@ -6,6 +6,7 @@
 #include "core/popups/popup_system.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
+#include "core/sound/scene_music.h"
 #include "core/sound/zv_sound_system.h"
 #include "effects/decor_blur_image_manager.h"
 #include "engine/log.h"
@@ -94,7 +95,7 @@ void GameScreen::Show(const Match3GameParams& params) {
     for (auto& level : initParams.levelsList) level = CloneLevelAndApplyChanges(*level, initParams.stage);
     if (auto nav = NavigationManager::Instance(); nav && nav->CurrentScreen().Get() != object)
         nav->Push(Ref<engine::SceneObject>(object), false);
-    ZVSoundSystem::Play(MusicType::GameMusic);
+    PlayMusicOf(game::MusicScene::Level);
 
     HideAll();
     ZVUtil::ChangeText(levelLabel, initParams.stage ? initParams.stage->Number() : initParams.levelIndex + 1);

@@ -6,6 +6,7 @@
 #include "core/player/player_data.h"
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
+#include "core/sound/scene_music.h"
 #include "core/sound/zv_sound_system.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/interfaces/board_listeners.h"
@@ -70,7 +71,7 @@ void OfferMoves(GameScreen& screen) {
     popup->acceptEvent = {&screen, [game = progress->game](GameScreen& me, const std::any& moves) {
                               if (!game) return;
                               game->ContinueGameAfterOffer(std::any_cast<int>(moves));
-                              ZVSoundSystem::Play(MusicType::GameMusic);
+                              PlayMusicOf(game::MusicScene::Level);
                               me.ShowAddedMoves(1);
                               me.UpdateMovesCount();
                           }};
