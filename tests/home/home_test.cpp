@@ -8,6 +8,7 @@
 #include "home/items/transition_event.h"
 #include "home/popup_decor_completed_reward.h"
 #include "home/start_popups.h"
+#include "shop/piggy_bank/piggy_bank_utility.h"
 #include "shop/store/senior_member_manager.h"
 
 using namespace Decor;
@@ -274,6 +275,26 @@ TEST_F(HomeTest, AnOfferThatBeginsAnewKeepsItsButton) {
     isOffered = false;
     Run(4);
     EXPECT_FALSE(button->object->IsActive());
+}
+
+TEST_F(HomeTest, ThePigsButtonTellsHowFullItIs) {
+    game::Features(Feature::PiggyBank).available = game::PiggyBankUtility::Available;
+    Player().match3Data.level = 20;
+    const struct {
+        int gems;
+        const char* text;
+        bool shines;
+    } cases[] = {{35, "35/60", false}, {70, "70/80", true}};
+    for (const auto& each : cases) {
+        Player().piggyBankData.gemCount = each.gems;
+        EnterHome();
+        const auto button = engine::Find<FeatureButton>();
+        EXPECT_EQ(button->valueText->GetText(), each.text);
+        EXPECT_EQ(button->rays->IsActive(), each.shines) << each.gems;
+    }
+    const auto rays = engine::Find<FeatureButton>()->rays;
+    engine::Find<FeatureButton>()->object->SetActive(false); // missed
+    EXPECT_FALSE(rays->IsActive());
 }
 
 TEST_F(HomeTest, OffersTheMembershipUntilThePlayerHasIt) {

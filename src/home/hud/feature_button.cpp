@@ -7,9 +7,8 @@
 
 namespace Decor {
 
-void FeatureButton::Started() {
-    Refresh();
-    CountDown();
+void FeatureButton::Disabled() {
+    if (rays) rays->SetActive(false);
 }
 
 void FeatureButton::CountDown() {
@@ -37,15 +36,12 @@ void FeatureButton::Accepted() {
 
 void FeatureButton::Refresh() {
     if (notice) notice->SetActive(game::Features(feature).HasMarker());
-    if (valueText) ShowPig();
-}
-
-void FeatureButton::ShowPig() {
+    const bool canSmash = game::PiggyBankUtility::CanSmash();
+    if (rays) rays->SetActive(object->IsActive() && (!valueText || canSmash));
+    if (!valueText) return;
     const game::PiggyBankData& pig = game::PlayerData::Current().piggyBankData;
     const auto [least, most] = game::PiggyBankUtility::GetSmashRange(pig.level);
-    const bool isFull = game::PiggyBankUtility::CanSmash();
-    valueText->SetText(std::to_string(pig.gemCount) + "/" + std::to_string(isFull ? most : least));
-    fullButton->SetActive(isFull);
+    valueText->SetText(std::to_string(pig.gemCount) + "/" + std::to_string(canSmash ? most : least));
 }
 
 void FeatureButton::ButtonPressed() {

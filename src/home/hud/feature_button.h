@@ -14,20 +14,20 @@ public:
     engine::Ref<game::CountdownText>
         countdown;                           // to the end of the offer; the button goes unless it begins anew
     engine::Ref<engine::SceneObject> notice; // something waits there
-    // Of the piggy bank: how far it is, and the light behind it when it can be bought.
-    engine::Ref<engine::ui::Text> valueText;
-    engine::Ref<engine::SceneObject> fullButton;
-    bool isForSale = false; // it goes once bought, unless there is another one
+    engine::Ref<engine::SceneObject> rays;   // behind it, while something is for sale
+    engine::Ref<engine::ui::Text> valueText; // how far the piggy bank is
+    bool isForSale = false;                  // it goes once bought, unless there is another one
 
     void ButtonPressed();
 
-    void Started() override;
+    void Enabled() override { Refresh(); }
+    void Started() override { CountDown(); }
+    void Disabled() override;
     void Paused(bool) override { Refresh(); }
     void Focused(bool) override { Refresh(); }
 
 private:
     void Refresh();
-    void ShowPig();
     void CountDown();
     void TimeIsUp();
     void Accepted();

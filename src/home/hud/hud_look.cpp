@@ -130,22 +130,28 @@ ui::Made<ui::Button> BuildRoundButton(const ui::Builder& screen, const std::stri
 }
 
 // Rays of light turn behind what is offered for a time.
-Ref<engine::SceneObject> BuildRays(const ui::Builder& place) {
-    auto rays = place.Empty({.name = "rays", .size = {250, 250}}).Add<Popup::LightRays>();
+ui::Made<ui::RectTransform> BuildRays(const ui::Builder& lights, const FeaturePlace& here) {
+    auto place = lights.Empty({.name = "rays", .at = here.at, .size = {250, 250}, .anchor = here.anchor});
+    auto rays = place.Add<Popup::LightRays>();
     rays->inner = {1, 0.93f, 0.55f, 0.95f};
     rays->outer = {1, 0.75f, 0.2f, 0.6f};
     rays->count = 12;
     rays->degreesPerSecond = -30;
     rays->takesTouches = false;
-    return rays->object;
+    return place;
 }
 
-Ref<FeatureButton> BuildFeature(const ui::Builder& screen, DirectUIView& view, const FeaturePlace& here) {
+Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& lights, DirectUIView& view,
+                                const FeaturePlace& here) {
     auto place = screen.Empty({.name = "feature", .at = here.at, .size = {124, 124}, .anchor = here.anchor});
     Add(view, place, here.hides);
     const bool isPig = here.feature == Feature::PiggyBank;
     auto feature = place.Add<FeatureButton>();
-    if (here.isOffer || isPig) feature->fullButton = BuildRays(place);
+    if (here.isOffer || isPig) {
+        auto rays = BuildRays(lights, here);
+        Add(view, rays, here.hides);
+        feature->rays = &rays.Object();
+    }
     feature->feature = here.feature;
     feature->isForSale = here.isOffer || here.feature == Feature::RemoveAds || isPig;
     auto button = BuildRoundButton(place, here.name, here.icon, ui::Center, {0, 0});
@@ -173,13 +179,14 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, DirectUIView& view, c
 // Who has no button now stays away for this visit.
 void BuildFeatures(const ui::Builder& screen, DirectUIView& view) {
     game::PiggyBankUtility::Initialize();
+    const auto lights = screen.Empty({.name = "lights", .anchor = ui::Fill}); // beneath all buttons
     std::vector<const FeaturePlace*> taken;
     for (const FeaturePlace& place : featurePlaces) {
         const bool isTaken = std::ranges::any_of(taken, [&](const FeaturePlace* other) {
             return other->anchor == place.anchor && other->at == place.at;
         });
         if (isTaken || !game::Features(place.feature).HasButton()) continue;
-        auto button = BuildFeature(screen, view, place);
+        auto button = BuildFeature(screen, lights, view, place);
         if (place.feature == Feature::RemoveAds) view.removeAds = button->object;
         taken.push_back(&place);
     }
