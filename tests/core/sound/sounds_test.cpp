@@ -147,7 +147,7 @@ TEST_F(SoundsTest, ExtraSourcesAreUsedAgainAlsoIfTheyLooped) {
 }
 
 TEST_F(SoundsTest, ManyOfTheSameClassicSoundAreCapped) {
-    for (int i = 0; i < 9; ++i) {
+    for (int i = 0; i <= SoundManager::Cap; ++i) {
         EXPECT_EQ(bool(SoundSFX::PlayCap(SFXIndex::CrackerRemove)), i < SoundManager::Cap);
         EXPECT_FALSE(SoundSFX::PlayCap(SFXIndex::CrackerRemove)) << "two at the same moment only add up";
         for (int frame = 0; frame < 4; ++frame) app->Frame();
