@@ -1,10 +1,8 @@
-#include <fcntl.h>
-#include <sys/file.h>
-
 #include <filesystem>
 #include <iostream>
 
 #include "app/begin.h"
+#include "app/data_folder_lock.h"
 #include "app/driven_game.h"
 #include "core/basics/date_time.h"
 #include "engine/files.h"
@@ -48,15 +46,9 @@ int ListNotifications(const Options& options) {
     return 0;
 }
 
-// Two games would save over each other. The system lets go when this one ends, however it ends.
-bool IsAlone(const App& app) {
-    const int file = open((app.settings.dataFolder + "/running").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
-    return file < 0 || flock(file, LOCK_EX | LOCK_NB) == 0;
-}
-
 int Play(const Options& options) {
     App app({.dataFolder = options.dataFolder, .seed = options.seed});
-    if (!IsAlone(app)) {
+    if (!LockDataFolder(app.settings.dataFolder)) {
         std::cerr << "The game is running already.\n";
         return 1;
     }

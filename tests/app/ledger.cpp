@@ -1,5 +1,6 @@
 #include "ledger.h"
 
+#include <algorithm>
 #include <bit>
 
 #include "core/inventory/player_inventory.h"
@@ -8,7 +9,7 @@
 #include "engine/json.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/view/screen/game_screen.h"
-#include "services/store/orders.h"
+#include "services/store/iap_manager.h"
 
 using game::PlayerData;
 
@@ -30,12 +31,13 @@ int64_t Goods() {
     return count;
 }
 
-bool IsBuying() {
-    const game::Orders open = game::Orders::Read();
-    return !open.asked.empty() || !open.orders.empty();
-}
-
 } // namespace
+
+bool IsBuying() {
+    const auto store = game::IAPManager::Instance();
+    return store && std::ranges::any_of(store->products,
+                                        [&](const auto& product) { return store->IsAsked(product.id); });
+}
 
 Ledger::Entry Ledger::Entry::Now() {
     PlayerData others = PlayerData::Current();

@@ -2,6 +2,8 @@
 
 #include <string>
 
+bool IsBuying(); // in the store: what is paid may come in the next run
+
 // Keeps the player's accounts while somebody plays. After each step:
 //  - money has only come or gone together with something else: a level, an ad, a purchase, a lamp for the
 //  home;
@@ -19,7 +21,7 @@ public:
 private:
     struct Entry {
         int coins, gems, level;
-        bool isBuying;      // in the store: what is paid may come in the next run
+        bool isBuying;
         std::string others; // all else that the player has and has done
         static Entry Now();
     };

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "core/player/model.h"
 #include "engine/app.h"
 #include "services/basics/services_file.h"
 
@@ -17,8 +18,8 @@ int Count(const std::string& text, std::string_view part) {
 
 bool HasError(const engine::LogCapture& log) {
     int expected = 0;
-    for (const char* note :
-         {"Move remaining", "Purchase failed", "Purchasing is not initialized", "more spin fail"})
+    for (const char* note : {"can't be written", "Can't write to", "it stays owed", "Move remaining",
+                             "Purchase failed", "Purchasing is not initialized", "more spin fail"})
         expected += Count(log.text, note);
     return log.errors > expected;
 }
@@ -28,6 +29,7 @@ void RandomFingers::Play(int steps, const std::function<bool()>& isAllWell) {
         if (Random(20) == 0) ChangeAnswers();
         const std::string step = engine::App::Get().isQuitting ? "restart" : Next();
         engine::LogCapture log;
+        FillOrFreeDisk(step);
         try {
             driver.Do(step);
             script += step + '\n';
@@ -43,6 +45,7 @@ void RandomFingers::Play(int steps, const std::function<bool()>& isAllWell) {
         else if (!isAllWell())
             problem = "something is wrong after " + step;
     }
+    fullDisk.reset();
 }
 
 std::string RandomFingers::Next() {
@@ -80,6 +83,17 @@ void RandomFingers::ChangeAnswers() {
     const auto outcome = game::ServicesFile::Current().store.outcome = outcomes[Random(4)];
     script += fmt::format("# ads: fills {}, presents {}, rewards {}; the store: {}\n", all.fills,
                           all.presents, all.rewards, engine::NameOf(outcome));
+}
+
+void RandomFingers::FillOrFreeDisk(const std::string& next) {
+    if (!fullDisk && Random(100) == 0) {
+        fullDisk.emplace(0);
+        script += "# the disk is full\n";
+    } else if (fullDisk && (next == "restart" || Random(20) == 0)) {
+        fullDisk.reset();
+        game::Model::Instance().Save();
+        script += "# the disk has room again\n";
+    }
 }
 
 bool RandomFingers::IsScreenDead() {

@@ -1,15 +1,18 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <random>
 #include <string>
 #include <vector>
 
 #include "engine/driver.h"
+#include "engine/little_room.h"
 #include "engine/log.h"
 
 // Somebody who plays without looking: presses what can be pressed and what can't, drags, goes back, leaves
-// the game and returns, and meets ads that come, fail, or are closed early, and a store that may refuse.
+// the game and returns, and meets ads that come, fail, or are closed early, a store that may refuse, and a
+// disk that is full for a while: what comes meanwhile is kept by the next save.
 //
 //     RandomFingers fingers(game->driver, seed);
 //     fingers.others = {"win", "restart"};
@@ -37,12 +40,15 @@ public:
 private:
     std::string Next();
     void ChangeAnswers();
+    void FillOrFreeDisk(const std::string& next);
     bool IsScreenDead();
     int Random(int count) { return static_cast<int>(random() % static_cast<uint32_t>(count)); }
 
     engine::Driver& driver;
     std::mt19937 random;
+    std::optional<LittleRoom> fullDisk;
 };
 
-// The board notes its last moves as errors, the shop what nobody has bought: those don't count.
+// The board notes its last moves as errors, the shop what nobody has bought, and everybody
+// a full disk: those don't count.
 bool HasError(const engine::LogCapture& log);

@@ -7,6 +7,7 @@
 #include "core/inventory/player_inventory.h"
 #include "core/inventory/rooms_backend.h"
 #include "core/inventory/zv_player_settings.h"
+#include "ledger.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "match3/view/powerups/gifts_definition_db.h"
 #include "rooms/model/rooms_db.h"
@@ -39,7 +40,8 @@ StarLedger::Entry StarLedger::Entry::Now() {
               .firstWins = Match3StagesDB::Instance()->PassedStages(),
               .stageGifts = GiftsDefinitionDB::LastStageWhenGivenGift(),
               .days = player.model.timesCollectedFreeCoins,
-              .lives = EnergyManager::Instance().OwnedPlayCoins()};
+              .lives = EnergyManager::Instance().OwnedPlayCoins(),
+              .isBuying = IsBuying()};
     const auto count = [&](auto kind) {
         now.goods[game::PlayerInventory::Id(kind)] = stock.OwnedCount(kind) + stock.UsedCount(kind);
     };
@@ -57,7 +59,7 @@ StarLedger::Entry StarLedger::Entry::Now() {
 bool StarLedger::Balances(bool wasKilled) {
     const Entry before = std::exchange(last, Entry::Now());
     problem = Compare(before, last);
-    if (wasKilled && before != last)
+    if (wasKilled && before != last && !before.isBuying)
         problem = "a kill has changed\n" + before.Text() + " to\n" + last.Text() + "; " + problem;
     return problem.empty();
 }

@@ -11,7 +11,7 @@
 //  - stars have come by first wins and gifts alone, and gone into things alone;
 //  - a gift that counts as given has brought all that was in it;
 //  - coins were only spent on lives, and boosters only used;
-//  - a kill has changed nothing.
+//  - a kill has changed nothing, but for a purchase that was under way.
 //
 //     StarLedger ledger(priceOf);
 //     fingers.Play(1000, [&] { return ledger.Balances(fingers.WasKilled()); });
@@ -31,6 +31,7 @@ private:
         std::set<std::string> completed;                      // rooms and cars
         std::set<std::pair<std::string, std::string>> things; // where, and what
         int lives = 0;
+        bool isBuying = false;
 
         static Entry Now();
         std::string Text() const;
