@@ -39,7 +39,6 @@ void PointLessons(TutorialController& lessons, const GameDecorController& home, 
 } // namespace
 
 void HomeSceneRecipe(Builder& build) {
-    engine::SetSortingLayers({"Default", "Icon", "UI"});
     const auto front = engine::SortingLayerByName("UI");
     const auto cameraSetup = BuildCamera(build);
     ui::Builder screen = ui::Builder(build).Canvas(

@@ -1,7 +1,6 @@
 #include "match3/board/actions/hammer_hit_action.h"
 
 #include "match3/board/game/match3_game.h"
-#include "match3/board/interfaces/board_listeners.h"
 #include "match3/mechanics/rocket_actions.h"
 #include "services/reports/service_reports.h"
 
@@ -37,7 +36,6 @@ void HammerHitAction::ActivatePowerup() {
     Slot& target = *initArguments.completeArguments.targetSlot;
     const PowerupType type = initArguments.completeArguments.initArguments.powerup->Type();
     game::ServiceReports::Get().Event("click_use_hammer", {{"status", "true"}});
-    if (const auto& hammerActivated = BoardListeners::Instance().hammerActivated) hammerActivated(type);
 
     if (type == PowerupType::PowerHammer) {
         game.board.actionManager.Start<FlyCrossRocketAction>(FlyCrossRocketAction::FlyParams{

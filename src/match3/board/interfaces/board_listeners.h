@@ -20,7 +20,6 @@ struct BoardListeners {
     std::function<void(ChipType)> powerupCreated;      // by a match, a booster or a preview
     std::function<void(BoosterType)> startBoosterUsed; // or offered, and left at home
     std::function<void(PowerupType)> hammerUsed;       // it was spent
-    std::function<void(PowerupType)> hammerActivated;  // it strikes
     std::function<void(bool isWin, int remainingMove)> levelFinished;
     std::function<void(int level)> levelPassed; // won for the first time, the player's next one is open
     std::function<void()> leavingBoard; // its scene is about to go, and what was still to be shown there

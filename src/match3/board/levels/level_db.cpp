@@ -14,8 +14,20 @@ LevelDB* LevelDB::NamedInstance(const std::string& levelDBName) {
     return named ? named : Instance();
 }
 
+// A slip in one level's numbers must not take the memory of the game.
+static void Limit(int& number, int most, const LevelDefinition& level) {
+    if (number <= most) return;
+    engine::LogError("Level {} has a {} where {} is the most", level.name, number, most);
+    number = most;
+}
+
 void LevelDB::Loaded() {
-    for (LevelDefinition& level : levels) level.EnsureSizeAndInit();
+    for (LevelDefinition& level : levels) {
+        Limit(level.size.width, 100, level);
+        Limit(level.size.height, 100, level);
+        Limit(level.numChips, static_cast<int>(ItemColor::Gray) + 1, level);
+        level.EnsureSizeAndInit();
+    }
 }
 
 LevelDefinition* LevelDB::Get(const std::string& levelName) {

@@ -3,7 +3,6 @@
 #include "match3/board/actions/animate_carry_piece.h"
 #include "match3/board/actions/place_powerup_action.h"
 #include "match3/board/game/stage_state.h"
-#include "match3/board/interfaces/board_listeners.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/played_board.h"
 #include "services/reports/service_reports.h"
@@ -51,15 +50,11 @@ TEST(Hammer, BreaksOneCellAndThePowerHammerARowAndAColumn) {
         TestBoard test(text);
         auto reports = Reports::Heard();
         Stock stock(each.type);
-        PowerupType activated =
-            each.type == PowerupType::Hammer ? PowerupType::PowerHammer : PowerupType::Hammer;
-        BoardListeners::Instance().hammerActivated = [&](PowerupType type) { activated = type; };
         Slot& target = each.type == PowerupType::Hammer ? test.At(1, 2) : test.At(1, 1);
         test.game.Callback_OnPlacePowerup(
             {.initArguments = {.powerup = &stock}, .isSuccess = true, .targetSlot = &target});
         for (int i = 0; i < 300; i++) test.board.actionManager.OnUpdate(1 / 60.0f);
         EXPECT_EQ(BoardText(test.game), each.after);
-        EXPECT_EQ(activated, each.type);
         EXPECT_THAT(reports->events, testing::ElementsAre("click_use_hammer"));
         EXPECT_EQ(test.board.powerupAnimationsInProgress, 0);
     }

@@ -220,6 +220,19 @@ TEST_F(Match3AssetsTest, AMissingLevelIsNone) {
     EXPECT_TRUE(log.Has("no such level"));
 }
 
+TEST_F(Match3AssetsTest, AnAbsurdNumberInALevelIsLimited) {
+    LevelDB all;
+    all.levels.resize(1);
+    LevelDefinition& level = all.levels[0];
+    level.name = "huge";
+    level.size = {2'000'000'000, 3};
+    level.numChips = 2'000'000'000;
+    all.Loaded();
+    EXPECT_EQ(level.slots.size(), 300u);
+    EXPECT_LE(level.numChips, 11);
+    EXPECT_TRUE(log.Has("huge"));
+}
+
 // ================================================================ tuning
 
 TEST_F(Match3AssetsTest, AnExperimentMayBringItsOwnTuning) {
