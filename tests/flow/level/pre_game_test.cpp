@@ -172,7 +172,7 @@ TEST_F(PreGameTest, ARetryBegunFromTheTreeStaysInTheLevel) {
     TopAs<PopupChristmasEvent>()->GetMoreChallenges();
     Seconds(0.5f);
     TopAs<PopupGameStart>()->OnEventButtonGamePlay();
-    Seconds(6);
+    Seconds(10); // an ad, and the board
     EXPECT_EQ(Scene(), LoadSceneUtility::Match3SceneName);
     EXPECT_EQ(Top(), PopupType::None);
 }
