@@ -19,11 +19,11 @@ Pixels WithMargin(const Pixels& p) {
 
 } // namespace
 
-Region Atlas::Add(const Pixels& picture) {
+Region Atlas::Add(Pixels picture) {
     int width = picture.width + 2, height = picture.height + 2;
     if (picture.width == 0 || picture.height == 0) return {};
     if (width > PageSize / 2 || height > PageSize / 2) {
-        pages.push_back(std::make_shared<Texture>(picture));
+        pages.push_back(std::make_shared<Texture>(std::move(picture)));
         heights.push_back(PageSize); // full
         return {pages.back().get()};
     }

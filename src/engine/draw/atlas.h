@@ -11,7 +11,7 @@ public:
     static constexpr int PageSize = 2048;
 
     // The picture's place. One that is too large for a page gets a texture of its own.
-    Region Add(const Pixels& picture);
+    Region Add(Pixels picture);
     // Forgets all; what is shown has to be added anew.
     void Clear();
     // Changes with each Clear().

@@ -17,7 +17,7 @@ Scenery AddScenery(const ui::Builder& build) {
     auto sky = panel.Empty({.name = "sky", .at = {0, 172}, .size = {1146, 396}});
     sky.Add<ui::Mask>();
     Ref<ui::Image> background = sky.Image(
-        {.name = "background", .picture = "backgrounds/level_garden", .at = {0, 27}, .size = {1560, 669}});
+        {.name = "background", .picture = "backgrounds/level_garden", .at = {0, 27}, .size = {1498, 642}});
     auto dusk = sky.Image({.picture = "ui/things/dusk", .anchor = ui::Fill});
     dusk.Image({.picture = "ui/things/stars", .at = {0, 90}});
     auto night = sky.Image({.picture = "ui/things/night", .anchor = ui::Fill});
