@@ -13,7 +13,7 @@ namespace {
 
 struct LeavingTest : LevelFlowTest {
     LeavingTest() {
-        PassStages(7);
+        PassStages(6);
         StartLevel();
         Switches().skipfullads = true; // none between a level and what follows it
     }
@@ -167,7 +167,7 @@ TEST_F(LeavingTest, AWonLevelCantBeGivenUp) {
     for (int i = 0; i < 600 && Top() != PopupType::PopupGameWin; i++) Seconds(0.1f);
     EXPECT_EQ(Top(), PopupType::PopupGameWin);
     EXPECT_EQ(Player().stamina.count, 5);
-    EXPECT_EQ(Player().match3Data.level, 9);
+    EXPECT_EQ(Player().match3Data.level, 8);
 }
 
 TEST_F(LeavingTest, WithoutALifeNothingBeginsAgain) {

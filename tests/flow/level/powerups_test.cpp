@@ -12,7 +12,7 @@ namespace {
 
 struct PowerupsTest : LevelFlowTest {
     PowerupsTest() {
-        PassStages(7);
+        PassStages(6);
         StartLevel();
         Seconds(1);
     }

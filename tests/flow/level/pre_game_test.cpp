@@ -14,7 +14,7 @@ using ZVMatch3::BoosterConfig;
 using ZVMatch3::BoosterType;
 
 struct PreGameTest : LevelFlowTest {
-    PreGameTest() { PassStages(7); }
+    PreGameTest() { PassStages(6); }
     engine::Ref<PopupGameStart> OpenPreGame() { return Open<PopupGameStart>(PopupType::PopupGameStart); }
     static PlayerInventory& Stock() { return PlayerInventory::Instance(); }
     static void Choose(PopupGameStart& popup, BoosterType type) {
@@ -56,7 +56,7 @@ TEST_F(PreGameTest, ChosenBoostersLieOnTheBoardAndAreSpent) {
 }
 
 TEST_F(PreGameTest, WinsInARowBringBoostersThatCostNothing) {
-    PassStages(12); // the last one of them and the one before at the first try
+    PassStages(13); // the last two of them at the first try
     Stock().SetOwned(BoosterType::BombBooster, 1);
     StartLevel();
     EXPECT_EQ(Board().initParams->giftBoosterLevel, 1);
@@ -184,7 +184,7 @@ TEST_F(PreGameTest, AStageWithoutALevelLeadsHome) {
     Seconds(5);
     EXPECT_TRUE(IsHome());
     EXPECT_EQ(Player().stamina.count, lives);
-    EXPECT_TRUE(log.Has("Stage 8 has no level"));
+    EXPECT_TRUE(log.Has("Stage 7 has no level"));
 }
 
 } // namespace
