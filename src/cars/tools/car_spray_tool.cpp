@@ -52,6 +52,7 @@ void CarSprayTool::Init(const InitArguments& arguments) {
     initArguments = arguments;
     const Ref<PaintTransformation>& paint = arguments.paintTransformation;
     currentFillPercentage = paint && paint->paintableTextures.empty() ? 1 : 0;
+    dabs = 0;
     object->SetActive(true);
     // What is painted takes its touches itself: nothing that is finished may stand before it.
     if (const auto scene = arguments.screen->Scene()) scene->carModel->SetCollidersActive(false);
@@ -88,7 +89,12 @@ void CarSprayTool::HandleHitPoint(Vec3 hitPointWorldPosition) {
                          .brushColor = engine::White,
                          .brushSize = spraySize,
                          .brushHardness = 0.01f});
-    currentFillPercentage = paint->FillPercent();
+    // Counting waits for the graphics processor.
+    if (dabs++ % 4 == 0) CountPaint();
+}
+
+void CarSprayTool::CountPaint() {
+    currentFillPercentage = initArguments.paintTransformation->FillPercent();
     UpdateFill(currentFillPercentage);
 }
 
@@ -109,10 +115,9 @@ void CarSprayTool::ButtonCallback_OnFinish() {
 }
 
 void CarSprayTool::Update() {
-    if (sprayTool->dragState.isDragging)
-        HandleCamera(sprayTool->dragState.lastScreenPosition);
-    else if (currentFillPercentage >= fillTreshold)
-        ButtonCallback_OnFinish();
+    if (sprayTool->dragState.isDragging) return HandleCamera(sprayTool->dragState.lastScreenPosition);
+    if (std::exchange(dabs, 0) > 0) CountPaint();
+    if (currentFillPercentage >= fillTreshold) ButtonCallback_OnFinish();
 }
 
 // ---- how it looks

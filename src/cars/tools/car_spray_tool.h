@@ -63,8 +63,10 @@ public:
 
 private:
     engine::Ref<CarCamera> Camera() const;
+    void CountPaint();
     InitArguments initArguments;
     float currentFillPercentage = 0;
+    int dabs = 0; // since the finger came down
 };
 
 engine::Ref<CarSprayTool> BuildCarSprayTool(const engine::ui::Builder& place); // hidden
