@@ -120,23 +120,53 @@ void GameDecorController::Started() {
         popups->showPopupEvent += {this, &GameDecorController::OnPopupShow};
         popups->clearPopupEvent += {this, &GameDecorController::OnPopupClear};
     }
-    if (!roomData)
+    dialogueController->FinishEvent += {this, &GameDecorController::OnDialogFinish};
+    if (!roomData) {
         game::PopupUtility::OpenPopupLiteMessage(game::CustomLocalization::Get("room_not_loaded"));
-    else if (RoomReward::OwedRoom() == roomData->id && designController->IsAllItemsUnlock())
-        return OfferReward();
-    else
-        BeginFirstVisit();
+    } else {
+        if (RoomReward::OwedRoom() == roomData->id && designController->IsAllItemsUnlock())
+            return OfferReward();
+        if (ShowStartDialogs() || Teach()) return; // what would greet the player can wait
+    }
     Greet();
 }
 
-void GameDecorController::BeginFirstVisit() {
+// Once, to their end or to "skip". Whoever has bought something is past them.
+bool GameDecorController::ShowStartDialogs() {
     const auto* progress = PlayerData::Current().brightnestData.GetCurrentUnlockedRoomData();
-    if (roomData->id != 1 || progress->enterTimeCount != 1 || !progress->boughtItemData.empty()) return;
-    const auto target = std::ranges::find(items, lessonItem, [](const auto& item) { return item->Id(); });
-    if (target == items.end()) return;
-    dialogueController->FinishEvent += {tutorialController, &TutorialController::OnDialogFinish};
-    tutorialController->ScheduleFirstTime_EnterLivingRoom((*target)->icon->Get<IconTouchHandler>());
-    if (!roomData->startDialogs.empty()) dialogueController->ShowDialogues(roomData->startDialogs, 1.5f);
+    if (progress->heardStartDialogs || !progress->boughtItemData.empty() || roomData->startDialogs.empty())
+        return false;
+    dialogueController->ShowDialogues(roomData->startDialogs, 1.5f);
+    return true;
+}
+
+void GameDecorController::OnDialogFinish() {
+    bool& isHeard = PlayerData::Current().brightnestData.GetCurrentUnlockedRoomData()->heardStartDialogs;
+    if (!std::exchange(isHeard, true)) Model::Instance().Save();
+    Teach();
+}
+
+// In the first room. What the player has done says what is due, so a lesson comes again, whatever ended it,
+// until he has done what it teaches.
+bool GameDecorController::Teach() {
+    const auto tree = std::ranges::find(items, lessonItem, [](const auto& item) { return item->Id(); });
+    if (tree == items.end()) return false;
+    auto& player = PlayerData::Current();
+    const auto* nextRoom = player.brightnestData.GetUnlockedRoomData(roomData->nextRoomId);
+    if (designController->unlockedItems.empty() && CanPay((*tree)->primaryData->costToUnlock))
+        tutorialController->ScheduleFirstTime_EnterLivingRoom((*tree)->icon->Get<IconTouchHandler>());
+    else if (player.match3Data.level == 1)
+        tutorialController->ScheduleFirstTime_PlayLevel();
+    else if (designController->IsAllItemsUnlock() && nextRoom && nextRoom->enterTimeCount == 0)
+        tutorialController->ScheduleFirstTime_CompleteLivingRoom();
+    else
+        return false;
+    return true;
+}
+
+void GameDecorController::OnPopupClear() {
+    uiTransitionDirector->ForceCloseAllView(Over::Popup, false);
+    if (!tutorialController->GoOn()) Teach();
 }
 
 // The collector's event goes first, if it has something to show.

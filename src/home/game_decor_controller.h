@@ -36,7 +36,9 @@ private:
     void CheckCanUnlockNextRoom();
 
     // ---- the arrival
-    void BeginFirstVisit();
+    bool ShowStartDialogs(); // true if there is something to say
+    void OnDialogFinish();
+    bool Teach(); // true if a lesson is due
     void Greet();
 
     // ---- purchases
@@ -48,7 +50,7 @@ private:
     void OfferReward();
 
     void OnPopupShow() { uiTransitionDirector->ForceCloseAllView(Over::Popup, true); }
-    void OnPopupClear() { uiTransitionDirector->ForceCloseAllView(Over::Popup, false); }
+    void OnPopupClear();
 
     const game::RoomData* roomData = nullptr; // none: it couldn't be loaded
     std::vector<engine::Ref<DesignItemView>> items;

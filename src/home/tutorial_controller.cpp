@@ -18,7 +18,11 @@ struct TutorialController::Step {
     Ref<SceneObject> (*target)(TutorialController&); // none: it isn't there yet
     void (*press)(TutorialController&); // what a tap into the hole does; none: a touch anywhere goes on
     float delay = 0.5f;
-    float patience = 5; // seconds for the target to come; 0: the player may take his time
+
+    bool IsThere(TutorialController& me) const {
+        const Ref<SceneObject> thing = target(me);
+        return thing && thing->IsActive();
+    }
 };
 
 namespace {
@@ -36,10 +40,9 @@ void TutorialController::ScheduleFirstTime_EnterLivingRoom(Ref<IconTouchHandler>
         {.text = "room1_start_tut_1",
          .padding = {2.5f, 2.5f},
          .target = [](auto& me) -> Ref<SceneObject> {
-             return me.dialogFinishCount > 0 && me.lessonIcon ? me.lessonIcon->object : nullptr;
+             return me.lessonIcon ? me.lessonIcon->object : nullptr;
          },
-         .press = [](auto& me) { me.lessonIcon->OnPointerClickAction(); },
-         .patience = 0},
+         .press = [](auto& me) { me.lessonIcon->OnPointerClickAction(); }},
         {.text = "room1_start_tut_2",
          .padding = {2, 2},
          .target = [](auto& me) -> Ref<SceneObject> { return me.selectItemInfo->object; },
@@ -57,9 +60,7 @@ void TutorialController::ScheduleFirstTime_EnterLivingRoom(Ref<IconTouchHandler>
     Schedule(steps);
 }
 
-// The second dialogue is what the neighbours say to the first purchase.
-void TutorialController::OnDialogFinish() {
-    if (++dialogFinishCount != 2) return;
+void TutorialController::ScheduleFirstTime_PlayLevel() {
     static const Step steps[] = {
         {.text = "room1_start_tut_5",
          .padding = {2.5f, 0.5f},
@@ -138,7 +139,9 @@ Ref<engine::ui::Button> TutorialController::BoosterButton() const {
 void TutorialController::Schedule(std::span<const Step> steps) {
     const auto lessons = TutorialManager::Instance();
     const auto view = lessons->tutorialView;
+    ahead = steps;
     for (const Step& step : steps) {
+        const auto rest = steps.last(size_t(&steps.back() - &step));
         game::TutorialTask* task;
         if (step.press) {
             auto& press = lessons->Add<game::PressButtonTask>(this);
@@ -150,16 +153,14 @@ void TutorialController::Schedule(std::span<const Step> steps) {
             task = &touch;
         }
         task->startTime = step.delay;
-        task->patience = step.patience;
-        task->Predicate = [me = Ref(this), &step] {
-            const Ref<SceneObject> target = step.target(*me);
-            return target && target->IsActive();
-        };
+        task->patience = 5;
+        task->Predicate = [me = Ref(this), &step] { return step.IsThere(*me); };
         task->OnPredicateTrue = {view, &Match3::TutorialView::SetInvisibleActive};
         task->OnStart = {this, [&step](TutorialController& me) { me.PointAt(step); }};
-        task->OnTrigger = {this, [&step, isLast = &step == &steps.back()](TutorialController& me) {
+        task->OnTrigger = {this, [&step, rest](TutorialController& me) {
+                               me.ahead = rest;
                                if (!step.press) return; // all stays for the next step
-                               TutorialManager::Instance()->tutorialView->Hide(!isLast);
+                               TutorialManager::Instance()->tutorialView->Hide(!rest.empty());
                                step.press(me);
                            }};
     }
@@ -182,11 +183,20 @@ void TutorialController::Started() {
         popups->showPopupEvent += {this, &TutorialController::OnPopupShow};
 }
 
-// A lesson in progress makes way for it: it may tell why the way is barred.
 void TutorialController::OnPopupShow(Ref<Popup::PopupBase> popup) {
-    const auto lessons = TutorialManager::Instance();
-    if (lessons->tutorialView->object->IsActive()) lessons->SkipTutorial();
+    if (!ahead.empty()) {
+        interrupted = std::exchange(ahead, {});
+        TutorialManager::Instance()->SkipTutorial();
+    }
     if (popup && popup->type == game::PopupType::PopupGameStart) ScheduleHeadStartBooster(popup);
+}
+
+bool TutorialController::GoOn() {
+    const auto steps = std::exchange(interrupted, {});
+    if (steps.empty()) return true;
+    if (!steps.front().IsThere(*this)) return false;
+    Schedule(steps);
+    return true;
 }
 
 } // namespace Decor

@@ -11,8 +11,8 @@
 
 namespace Decor {
 
-// Leads a new player through the first room. GameDecorController says when a lesson begins. One whose way is
-// barred ends, be it by a pop-up or because what it points at doesn't come.
+// Leads a new player through the first room. GameDecorController says when a lesson begins. It makes way for
+// pop-ups, and ends if what it points at doesn't come.
 class TutorialController : public engine::Component {
 public:
     // ---- what the lessons point at
@@ -22,13 +22,18 @@ public:
     engine::Ref<engine::ui::Button> playButton, enterRoomPageButton;
     engine::Ref<RoomScrollPageView> roomScrollPageView;
 
-    // The first visit: to the item of that icon, once the first dialogue has ended.
+    // Nothing is bought yet: to the item of that icon, and to a look for it.
     void ScheduleFirstTime_EnterLivingRoom(engine::Ref<IconTouchHandler> targetIcon);
-    void OnDialogFinish(); // with every dialogue that ends in that visit
+    // No level is won yet: to the play button.
+    void ScheduleFirstTime_PlayLevel();
     // The first room is finished: to the next one.
     void ScheduleFirstTime_CompleteLivingRoom();
     // Before a level: a disco ball or a bomb can be taken along. Each is taught once, when one is there.
     void ScheduleHeadStartBooster(engine::Ref<Popup::PopupBase> popupStart);
+
+    // The pop-ups have closed: the step for which they came comes again. False if what it points at went with
+    // them.
+    bool GoOn();
 
     void Started() override;
 
@@ -39,8 +44,8 @@ private:
     void OnPopupShow(engine::Ref<Popup::PopupBase> popup);
     engine::Ref<engine::ui::Button> BoosterButton() const;
 
+    std::span<const Step> ahead, interrupted; // from the current step on
     engine::Ref<IconTouchHandler> lessonIcon; // of the first item
-    int dialogFinishCount = 0;                // since the first lesson was scheduled
     engine::Ref<Popup::PopupBase> preGame;
     ZVMatch3::BoosterType taughtBooster{}; // on its shelf
 };

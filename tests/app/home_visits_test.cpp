@@ -31,6 +31,7 @@ TEST_F(GameTest, WhoComesFromALevelIsAskedForARating) {
     Begin("PlayLevels");
     Do("wait 6");
     Player().match3Data.level = 16;
+    Player().brightnestData.GetUnlockedRoomData(1)->boughtItemData = {{"c1_r2_big_tree_left"}}; // no lesson
     Do(home, "wait 2.3");
     const auto isAsked = [] {
         const auto popup = Popup::PopupSystem::Instance()->TopPopup();

@@ -1,5 +1,5 @@
 #include "core/inventory/player_inventory.h"
-#include "core/popups/popup_system.h"
+#include "core/player/model.h"
 #include "core/scenes/load_scene.h"
 #include "flow/lessons/tutorial_manager.h"
 #include "flow/level/popup_game_start.h"
@@ -9,13 +9,16 @@
 
 namespace {
 
-using game::PopupType;
+const std::string home = game::LoadSceneUtility::BrightnestSceneName;
 
 // What a new player sees first at home, by somebody who touches nothing but the words and what is in a hole.
 struct NewPlayer : GameTest {
     static bool IsLessonShown() {
         const auto view = game::TutorialManager::Instance()->tutorialView;
         return view->object->IsActive() && view->rim->object->IsActive();
+    }
+    static bool IsSomebodySpeaking() {
+        return engine::Find<Decor::DialogueController>()->IsShowingDialogue();
     }
     void TouchWhatIsShown() {
         const auto view = game::TutorialManager::Instance()->tutorialView;
@@ -25,43 +28,95 @@ struct NewPlayer : GameTest {
         }
         if (engine::Find<Decor::DialogueView>()) Do("tap 960 860");
     }
+    // Each step of a lesson is interrupted as it comes for the first time. Returns how many came.
+    size_t PlayUntilALevelIsOffered(const std::vector<std::string>& interruption = {}) {
+        std::set<std::string> met;
+        for (int touches = 0; !engine::Find<game::PopupGameStart>(); ++touches) {
+            if (touches == 120)
+                throw std::runtime_error("stuck after " + std::to_string(met.size()) + " steps");
+            Do("wait 0.7");
+            const auto words = game::TutorialManager::Instance()->tutorialView->tutorialText;
+            if (IsLessonShown() && met.insert(words->GetText()).second && !interruption.empty())
+                for (const std::string& step : interruption) Do(step);
+            else
+                TouchWhatIsShown();
+        }
+        Do("wait 1");
+        return met.size();
+    }
+    // As if that had been played long ago.
+    static void BuyInTheFirstRoom(size_t count) {
+        for (const auto& item : game::Model::Instance().playRoomData.items)
+            if (count-- > 0)
+                item->unlocked = true;
+            else
+                break;
+        game::Model::Instance().Save();
+    }
 };
 
 TEST_F(NewPlayer, IsLedToTheFirstLevel) {
-    Begin(game::LoadSceneUtility::BrightnestSceneName);
-    const int coins = Player().cointCount;
-    const auto popups = Popup::PopupSystem::Instance();
-    int touches = 0;
-    for (; !popups->IsShowingPopup() && touches < 60; ++touches) {
-        Do("wait 0.7");
-        TouchWhatIsShown();
+    struct Case {
+        std::vector<std::string> interruption;
+        size_t steps = 6;
+    };
+    for (const Case& c : {
+             Case{{}},
+             Case{{"key back", "wait 1", "press resume"}},
+             Case{{"pause", "wait 60", "resume"}},
+             Case{{"restart"}, 5}, // what is paid for needs no "keep" any more
+             Case{{"scene " + home}, 5},
+         }) {
+        SCOPED_TRACE(c.interruption.empty() ? "nothing" : c.interruption[0]);
+        Begin(home);
+        const int coins = Player().cointCount;
+        EXPECT_EQ(PlayUntilALevelIsOffered(c.interruption), c.steps);
+        EXPECT_TRUE(IsInReach("play"));
+        EXPECT_LT(Player().cointCount, coins);
+        EXPECT_EQ(Player().brightnestData.GetCurrentUnlockedRoomData()->boughtItemData.size(), 1u);
     }
-    Do("wait 1");
-    EXPECT_TRUE(engine::Find<game::PopupGameStart>()) << "stuck after " << touches << " touches";
-    EXPECT_TRUE(IsInReach("play"));
-    EXPECT_LT(Player().cointCount, coins);
-    EXPECT_EQ(Player().brightnestData.GetCurrentUnlockedRoomData()->boughtItemData.size(), 1u);
 }
 
-TEST_F(NewPlayer, HearsWhyNothingCanBeBought) {
-    Begin(game::LoadSceneUtility::BrightnestSceneName);
+TEST_F(NewPlayer, HearsWhereCoinsComeFromIfThereAreNone) {
+    Begin(home);
     Player().AddCoin(-Player().cointCount);
-    const auto lessons = game::TutorialManager::Instance();
-    for (int i = 0; i < 40 && lessons->CurrentTask(); ++i) {
-        Do("wait 0.7");
-        TouchWhatIsShown();
+    EXPECT_EQ(PlayUntilALevelIsOffered(), 2u);
+}
+
+TEST_F(NewPlayer, HearsTheFirstWordsInEachRoomOnce) {
+    Begin(home);
+    for (int room = 1; room <= 3; ++room) {
+        SCOPED_TRACE(room);
+        Player().brightnestData.SetUnlockRoom(room);
+        game::Model::Instance().playRoomData.id = room;
+        Do("scene " + home, "wait 2.5");
+        EXPECT_TRUE(IsSomebodySpeaking());
+        Do("pause", "restart", "wait 2.5");
+        EXPECT_TRUE(IsSomebodySpeaking()) << "not yet to the end";
+        Do("press skip", "restart", "wait 2.5");
+        EXPECT_FALSE(IsSomebodySpeaking());
     }
-    EXPECT_EQ(lessons->CurrentTask(), nullptr);
+}
+
+TEST_F(NewPlayer, IsLedToTheSecondRoomUntilItWasSeen) {
+    Begin(home);
     Do("wait 1");
-    EXPECT_FALSE(lessons->tutorialView->object->IsActive()); // nothing lies over what tells it
+    Player().match3Data.level = 15;
+    BuyInTheFirstRoom(10);
+    Do("restart", "wait 1"); // unlocks it
+    Do("restart", "wait 1");
+    EXPECT_TRUE(IsLessonShown());
+    Player().brightnestData.GetUnlockedRoomData(2)->enterTimeCount = 1;
+    Do("scene " + home, "wait 1");
+    EXPECT_FALSE(IsLessonShown());
 }
 
 TEST_F(NewPlayer, LearnsEachStartBoosterOnce) {
-    const std::string home = game::LoadSceneUtility::BrightnestSceneName;
     Begin(home);
     ZVMatch3::Match3StagesDB::Instance()->SetStagesPassed(14);
     game::PlayerInventory::Instance().SetOwned(ZVMatch3::BoosterType::DiscoBooster, 2);
-    Do("scene " + home, "wait 1", "press play", "wait 2.5"); // not the first visit any more
+    BuyInTheFirstRoom(1);
+    Do("scene " + home, "wait 1", "press play", "wait 2.5");
     ASSERT_TRUE(IsLessonShown());
     TouchWhatIsShown();
     Do("wait 1");
@@ -72,19 +127,6 @@ TEST_F(NewPlayer, LearnsEachStartBoosterOnce) {
     Do("press close", "wait 1", "press play", "wait 2.5");
     EXPECT_TRUE(engine::Find<game::PopupGameStart>());
     EXPECT_FALSE(IsLessonShown());
-}
-
-TEST_F(NewPlayer, MayLeaveInTheMiddleOfALesson) {
-    const std::string home = game::LoadSceneUtility::BrightnestSceneName;
-    Begin(home);
-    for (int i = 0; i < 40 && !IsLessonShown(); ++i) {
-        Do("wait 0.7");
-        if (!IsLessonShown()) TouchWhatIsShown();
-    }
-    ASSERT_TRUE(IsLessonShown());
-    Do("scene " + home, "wait 1");
-    EXPECT_TRUE(IsInReach("play"));
-    EXPECT_EQ(game::TutorialManager::Instance()->CurrentTask(), nullptr);
 }
 
 } // namespace

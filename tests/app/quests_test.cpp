@@ -11,7 +11,8 @@ TEST_F(GameTest, ALevelCountsForTheQuestsOfTheDayAndForTheCollector) {
     ZVMatch3::Match3StagesDB::Instance()->SetStagesPassed(29);
     game::PlayerData& player = Player();
     player.collector.isIntroduce = true;
-    player.brightnestData.unlockedRoomData = {{.roomId = 1, .enterTimeCount = 5}}; // its lesson is over
+    player.brightnestData.unlockedRoomData = {
+        {.roomId = 1, .boughtItemData = {{"c1_r2_big_tree_left"}}}}; // its lesson is over
     std::map<ZVMatch3::ChipType, int> made;
     auto& powerupCreated = ZVMatch3::BoardListeners::Instance().powerupCreated;
     powerupCreated = [&made, count = powerupCreated](ZVMatch3::ChipType type) { ++made[type], count(type); };

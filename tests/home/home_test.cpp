@@ -2,6 +2,7 @@
 
 #include "core/basics/date_time_utility.h"
 #include "core/basics/event_dispatcher.h"
+#include "engine/input/input.h"
 #include "flow/lessons/place_on_screen.h"
 #include "home/hud/feature_button.h"
 #include "home/hud/subscription_panel.h"
@@ -22,6 +23,9 @@ namespace {
 TEST_F(HomeTest, ShowsTheRoomOnEveryScreen) {
     EnterHome();
     EXPECT_FLOAT_EQ(engine::Camera::Main()->size, 32.8125f); // 16:9
+    engine::Screen::Get().width = 2520;                      // a window may change its shape
+    Run(0.05);
+    EXPECT_FLOAT_EQ(engine::Camera::Main()->size, 25);
     EXPECT_EQ(Shop().activeIconList.size(), 3u);
     EXPECT_EQ(Player().brightnestData.GetUnlockedRoomData(1)->enterTimeCount, 1);
 }
@@ -226,6 +230,32 @@ TEST_F(HomeTest, CountersCountAndCoinsFly) {
     EXPECT_FLOAT_EQ(flight->StartWithTarget(from + engine::Vec2(1, 0), {}), 0.6f);
 }
 
+// Also its plus, which stands out over the end of the pill.
+TEST_F(HomeTest, ACounterAnswersWhereverItIsSeen) {
+    struct Case {
+        const char* counter;
+        PopupType opens;
+    };
+    EnterHome();
+    for (const Case& c :
+         {Case{"gems", PopupType::PopupGemStore}, Case{"coins", PopupType::PopupRequirePlayMatch3}}) {
+        Popup::AddPopup(c.opens, {"greeting", GreetingRecipe});
+        for (const auto& picture : engine::FindObject(c.counter)->AllInChildren<engine::ui::Image>()) {
+            const engine::Rect place = *game::PlaceOnScreen(picture->object);
+            for (const float x : {place.x + 6, place.Max().x - 6}) {
+                Greeting::shown = 0;
+                for (const bool isDown : {true, false}) {
+                    engine::InjectMouseButton(0, isDown, {x, place.Center().y});
+                    Run(0.05);
+                }
+                EXPECT_EQ(Greeting::shown, int(c.opens)) << c.counter << ": " << picture->object->name;
+                Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
+                Run(0.5);
+            }
+        }
+    }
+}
+
 TEST_F(HomeTest, LivesComeOnlyFromTheClock) {
     Player().stamina.Add(-2);
     Player().stamina.lastTimeAdded = game::DateTimeUtility::GetUtcNow().AddSeconds(-1795).Text();
@@ -328,22 +358,26 @@ TEST_F(HomeTest, NothingToTouchLiesOverAnother) {
             Player().match3Data.level = 6; // the membership is offered
             Player().brightnestData = {.currentRoomId = room};
             Player().brightnestData.SetUnlockRoom(room);
-            Player().brightnestData.GetUnlockedRoomData(room)->enterTimeCount = 1; // nobody speaks
+            Player().brightnestData.GetUnlockedRoomData(room)->heardStartDialogs = true;
+            Player().cointCount = 0; // and no lesson
             EnterHome();
-            std::vector<engine::Ref<engine::SceneObject>> things;
-            for (const auto& item : Shop().remainingItems) things.push_back(item->icon);
-            for (const auto& icon : things) icon->SetActive(true);
-            for (const auto& button : engine::FindAll<engine::ui::Button>()) things.push_back(button->object);
+            const auto& items = Shop().remainingItems;
+            const auto buttons = engine::FindAll<engine::ui::Button>();
+            EXPECT_EQ(items.size(), 10u);
+            EXPECT_EQ(buttons.size(), 22u);
+            for (const auto& item : items) item->icon->SetActive(true);
             Run(1); // the panel has popped in
-            EXPECT_EQ(things.size(), 10 + 22u);
-            for (const auto& thing : things)
-                for (const auto& other : things) {
-                    if (thing == other) break;
-                    const engine::Rect here = *game::PlaceOnScreen(thing),
-                                       there = *game::PlaceOnScreen(other);
+            std::vector<std::pair<std::string, engine::Rect>> things;
+            for (const auto& item : items)
+                things.emplace_back("the icon of " + item->Id(), *game::PlaceOnScreen(item->icon));
+            for (const auto& button : buttons)
+                things.emplace_back(button->object->name, *game::PlaceOnScreen(button->object));
+            for (const auto& [thing, here] : things)
+                for (const auto& [other, there] : things) {
+                    if (&here == &there) break;
                     EXPECT_TRUE(here.Max().x <= there.x || there.Max().x <= here.x ||
                                 here.Max().y <= there.y || there.Max().y <= here.y)
-                        << thing->name << " and " << other->name;
+                        << thing << " and " << other;
                 }
         }
 }

@@ -66,6 +66,7 @@ void UnlockedRoomData::Fields(engine::Fields<UnlockedRoomData>& f) {
     f("roomId", &T::roomId);
     f("enterTimeCount", &T::enterTimeCount);
     f("boughtItemData", &T::boughtItemData);
+    f("heardStartDialogs", &T::heardStartDialogs);
 }
 
 void PlayerBrightnestData::Fields(engine::Fields<PlayerBrightnestData>& f) {

@@ -64,6 +64,7 @@ struct UnlockedRoomData {
     int roomId = 0;
     int enterTimeCount = 0;
     std::vector<UnlockedDesignItemData> boughtItemData; // in the room's order
+    bool heardStartDialogs = false;
 
     static void Fields(engine::Fields<UnlockedRoomData>& f);
 };

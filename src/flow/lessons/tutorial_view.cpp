@@ -90,7 +90,8 @@ void TutorialView::ShowText() {
 }
 
 // Where the holes leave more room: at the left or right edge, looking towards them. What is said stands
-// beside the head, or above it where it would cover a hole.
+// beside the head, or above it where it would cover a hole. On a narrow screen it is above first: beside it
+// would cover what the thing in the hole belongs to.
 void TutorialView::SpeakBesideHoles() {
     float middle = 0;
     for (const auto& mask : slotMasks) middle += mask->Rect().AnchoredPosition().x;
@@ -102,13 +103,17 @@ void TutorialView::SpeakBesideHoles() {
     character->Rect().SetAnchoredPosition({side * 200, 0});
     textBaseImage->object->SetLocalScale({side, 1, 1});
 
-    bubble->SetAnchoredPosition({side * 640, 330});
     const auto isCovered = [this](const Ref<ui::Image>& mask) {
         const Vec2 apart = glm::abs(OnCanvas(game::PlaceOnScreen(bubble->object)->Center()) -
                                     mask->Rect().AnchoredPosition());
         return glm::all(glm::lessThan(apart, (bubble->Size() + mask->Rect().Size()) / 2.0f));
     };
-    if (std::ranges::any_of(slotMasks, isCovered)) bubble->SetAnchoredPosition({side * 340, 550});
+    Vec2 places[] = {{side * 640, 330}, {side * 340, 550}};
+    if (canvas->Size().x < 1600) std::swap(places[0], places[1]);
+    for (const Vec2& place : places) {
+        bubble->SetAnchoredPosition(place);
+        if (std::ranges::none_of(slotMasks, isCovered)) break;
+    }
 }
 
 // ---------------------------------------------------------------- holes

@@ -14,6 +14,7 @@ void DialogueController::ShowDialogues(std::vector<game::Dialogue> dialogues, fl
     currentDialogueList = std::move(dialogues);
     currentDialogueIndex = 0;
     if (currentDialogueList.empty()) return DialogueFinish();
+    StartEvent();
     Raise(UITransitionEventId::ShowDialog);
     view->Await();
     Run(Begin(delayTime));

@@ -8,6 +8,7 @@ namespace Decor {
 class DialogueController : public engine::Component {
 public:
     engine::Ref<DialogueView> view;
+    engine::Event<> StartEvent;
     engine::Event<> FinishEvent; // after the last line, or when the player has skipped the rest
 
     void Initialize();

@@ -88,6 +88,10 @@ Ref<CurrencyUIView> BuildCurrencies(HomeHud& hud, const ui::Builder& screen) {
     addPlus(coins);
     coins.pill.OnClick(view, &CurrencyUIView::OnCoinClicked);
     hud.coinIcon = coins.icon;
+
+    auto stars = panel.Text({.name = "stars"});
+    stars.Hidden();
+    view->starText = stars;
     return view;
 }
 

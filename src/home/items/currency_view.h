@@ -27,6 +27,7 @@ private:
 class CurrencyUIView : public engine::Component {
 public:
     engine::Ref<CountingText> coinText, gemText; // they may be behind the player's record for a moment
+    engine::Ref<engine::ui::Text> starText;      // hidden: nothing here costs stars
     engine::Ref<engine::ui::Text> staminaText;
     engine::Ref<engine::ui::Text> staminaStatusText,
         staminaFullText;                                 // when the next life comes, or none is missing
@@ -34,6 +35,7 @@ public:
 
     void PlayChangeCoinAnim(float seconds, int change) { coinText->CountBy(change, seconds); }
     void PlayChangeGemAnim(float seconds, int change) { gemText->CountBy(change, seconds); }
+    void UpdateStar(int value) { starText->SetNumber(value); }
     void UpdateStamina();
 
     void OnCoinClicked();

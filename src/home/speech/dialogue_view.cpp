@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "effects/decor_blur_image_manager.h"
+
 namespace Decor {
 
 using engine::Ref;
@@ -53,8 +55,9 @@ void DialogueView::ShowDialogue(const game::Dialogue& line, bool isFirstDialog) 
         Await();
         topPanelSnapPos.Show(0.5f).SetEase(engine::Ease::OutQuad);
         botPanelSnapPos.Show(0.5f).SetEase(engine::Ease::OutQuad);
-        KillTweens(evening);
-        Fade(evening, 1, 0.5f);
+        game::DecorBlurImageManager::PrepareBgTexture();
+        blurredRoom->texture = game::DecorBlurImageManager::ApplyBlur();
+        FadeRoom(1);
     }
     const std::string content = line.GetContent();
     currentContent = TypedText(content.empty() ? "_" : content);
@@ -65,6 +68,14 @@ void DialogueView::ShowDialogue(const game::Dialogue& line, bool isFirstDialog) 
     StopRoutines();
     state = Line::Awaited;
     Run(Type(isFirstDialog ? 0.75f : 0.5f));
+}
+
+// Out of focus, and into the evening.
+void DialogueView::FadeRoom(float alpha) {
+    KillTweens(blurredRoom);
+    KillTweens(evening);
+    Fade(blurredRoom, alpha, 0.5f);
+    Fade(evening, alpha, 0.5f);
 }
 
 // A line without a speaker is told by nobody in sight.
@@ -126,8 +137,7 @@ void DialogueView::Finish() {
     state = Line::Awaited;
     SetCharacterActive(leftCharacter, false);
     SetCharacterActive(rightCharacter, false);
-    KillTweens(evening);
-    Fade(evening, 0, 0.5f);
+    FadeRoom(0);
     topPanelSnapPos.Hide(0.5f).SetEase(engine::Ease::InQuad);
     botPanelSnapPos.Hide(0.5f).SetEase(engine::Ease::InQuad).OnComplete(this, [](DialogueView& me) {
         me.object->SetActive(false);
@@ -142,7 +152,7 @@ constexpr engine::Color Ink{0.23f, 0.18f, 0.39f, 1};
 
 Ref<engine::ui::Image> BuildCharacter(const engine::ui::Builder& screen, const char* name, float x) {
     auto character = screen.Image(
-        {.name = name, .at = {x, 246}, .size = {558, 684}, .anchor = engine::ui::Bottom, .pivot = {0.5f, 0}});
+        {.name = name, .at = {x, 246}, .size = {670, 821}, .anchor = engine::ui::Bottom, .pivot = {0.5f, 0}});
     character.Object().SetLocalScale({x < 0 ? 1.0f : -1.0f, 1, 1}); // they look at each other
     character.Hidden();
     return character;
@@ -155,6 +165,8 @@ Ref<DialogueView> BuildDialogueView(const engine::ui::Builder& screen) {
     auto all = screen.Panel({.name = "dialogue", .anchor = ui::Fill, .color = Clear});
     auto view = all.Add<DialogueView>();
     view->panel = all.Add<PointerDownTrigger>();
+    view->blurredRoom =
+        all.RawImage({.name = "blurred room", .anchor = ui::Fill, .color = White.WithAlpha(0)});
     view->evening = all.Image(
         {.name = "evening", .picture = "home/evening", .anchor = ui::Fill, .color = White.WithAlpha(0)});
     view->leftCharacter = BuildCharacter(all, "left", -480);

@@ -29,6 +29,7 @@ public:
     engine::Ref<engine::ui::Image> leftCharacter, rightCharacter;
     engine::Ref<engine::ui::Text> dialogText, speakerName;
     engine::Ref<engine::ui::Image> namePlate, evening; // evening: darkens the room
+    engine::Ref<engine::ui::RawImage> blurredRoom;     // as it is when somebody begins to speak
     engine::Ref<engine::SceneObject> nextMark;         // the line can be closed
     engine::Ref<KW::AdButton> skipButton;
 
@@ -38,6 +39,7 @@ private:
     engine::Routine Type(float delay);
     void ShowWhole();
     void OnPointerDown();
+    void FadeRoom(float alpha);
     void SetSpeaker(const game::DialogueSpeakerData& speaker, game::DialogueSide side);
 
     game::UIEdgeSnapPosition topPanelSnapPos, botPanelSnapPos;

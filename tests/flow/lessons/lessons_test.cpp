@@ -178,12 +178,15 @@ TEST_F(Holes, LieOverThingsOfARoomToo) {
     ASSERT_TRUE(view->HighlightTarget(thing->object, {1, 1}));
     view->Show();
     Run(0.5);
-    const Vec2 inside = camera->WorldToScreen({-3, 2, 0}), outside = camera->WorldToScreen({3, 2, 0});
-    EXPECT_TRUE(IsBright(inside));
-    EXPECT_FALSE(IsBright(outside));
+    for (const int width : {192, 144, 300}) { // a window may change its shape
+        engine::Screen::Get().width = width;
+        Run(0.1);
+        EXPECT_TRUE(IsBright(camera->WorldToScreen({-3, 2, 0}))) << width;
+        EXPECT_FALSE(IsBright(camera->WorldToScreen({3, 2, 0}))) << width;
+    }
     view->Hide(false);
     Run(0.5);
-    EXPECT_TRUE(IsBright(outside));
+    EXPECT_TRUE(IsBright(camera->WorldToScreen({3, 2, 0})));
 
     engine::DestroyNow(thing->object);
     EXPECT_FALSE(view->HighlightTarget(nullptr, {1, 1}));
