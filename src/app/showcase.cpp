@@ -1,5 +1,6 @@
 #include "app/showcase.h"
 
+#include "app/showcase_effects.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/motion/particles.h"
 #include "engine/system_panel.h"
@@ -112,9 +113,9 @@ void SystemPanel(ui::Builder& screen) {
 void Texts(ui::Builder& canvas) {
     auto panel = canvas.Panel({.name = "texts", .picture = "ui/panel", .at = {0, 150}, .size = {640, 620}});
     panel.Text({.text = "Brightnest", .at = {0, 200}, .fontSize = 84, .style = {.outline = 0.08f}});
-    panel.Text({.text = "Swap, match, decorate", .at = {0, 90}, .fontSize = 48, .color = ink});
-    panel.Text({.text = "Уютный дом ждёт тебя", .at = {0, 10}, .fontSize = 48, .color = ink});
-    panel.Text({.text = "交换、配对、装饰房间", .at = {0, -70}, .fontSize = 48, .color = ink});
+    panel.Text({.text = "Swap, match, decorate", .at = {0, 90}, .fontSize = 44, .color = ink});
+    panel.Text({.text = "Уютный дом ждёт тебя", .at = {0, 10}, .fontSize = 44, .color = ink});
+    panel.Text({.text = "交换、配对、装饰房间", .at = {0, -70}, .fontSize = 44, .color = ink});
     panel
         .Button({.name = "play",
                  .picture = "ui/button_green",
@@ -145,21 +146,36 @@ void ShowcaseRecipe(Builder& build) {
     main->isMain = true;
     main->size = std::max(5.4f, 9.6f / main->Aspect());
     main->background = {0.34f, 0.39f, 0.62f, 1};
-    Scenery(build);
+    Builder things = build.Child("things"), effects = build.Child("effects");
+    Scenery(things);
 
-    auto copied = build.Child("copied").At({-6.4f, 2.9f, -10}).Add<Camera>();
+    auto copied = things.Child("copied").At({-6.4f, 2.9f, -10}).Add<Camera>();
     copied->order = -1;
     copied->size = 2;
     copied->background = main->background;
     copied->layers = 1u << sceneryLayer;
     copied->target = std::make_shared<RenderTexture>(160, 90, true);
 
-    ui::Builder canvas = ui::Builder(build).Canvas({.camera = main});
-    Lights(build, main, canvas);
+    ui::Builder canvas = ui::Builder(things).Canvas({.camera = main});
+    Lights(things, main, canvas);
     Texts(canvas);
     List(canvas);
     auto image = canvas.RawImage({.name = "blurred", .at = {0, -350}, .size = {480, 270}});
     auto blurred = image.Add<BlurredCopy>();
     blurred->camera = copied;
     blurred->image = image;
+
+    ShowcaseEffects(effects, main);
+    effects.Object().SetActive(false);
+    ui::Builder(build)
+        .Canvas({.camera = main, .order = 1})
+        .Button({.name = "turn the page",
+                 .picture = "ui/button_blue",
+                 .text = ">",
+                 .at = {330, -470},
+                 .size = {120, 100}})
+        .OnClick([things = Ref(&things.Object()), effects = Ref(&effects.Object())] {
+            effects->SetActive(things->IsActive());
+            things->SetActive(!things->IsActive());
+        });
 }

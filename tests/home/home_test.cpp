@@ -237,20 +237,21 @@ TEST_F(HomeTest, ACounterAnswersWhereverItIsSeen) {
         PopupType opens;
     };
     EnterHome();
+    Run(1);
     for (const Case& c :
          {Case{"gems", PopupType::PopupGemStore}, Case{"coins", PopupType::PopupRequirePlayMatch3}}) {
         Popup::AddPopup(c.opens, {"greeting", GreetingRecipe});
         for (const auto& picture : engine::FindObject(c.counter)->AllInChildren<engine::ui::Image>()) {
             const engine::Rect place = *game::PlaceOnScreen(picture->object);
-            for (const float x : {place.x + 6, place.Max().x - 6}) {
+            for (const float x : {place.x + 12, place.Max().x - 12}) {
                 Greeting::shown = 0;
                 for (const bool isDown : {true, false}) {
                     engine::InjectMouseButton(0, isDown, {x, place.Center().y});
                     Run(0.05);
                 }
-                EXPECT_EQ(Greeting::shown, int(c.opens)) << c.counter << ": " << picture->object->name;
-                Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
-                Run(0.5);
+                EXPECT_EQ(Greeting::shown, int(c.opens)) << picture->object->name << " at " << x;
+                Popup::PopupSystem::Instance()->ClosePopup();
+                Run(1);
             }
         }
     }

@@ -1,0 +1,110 @@
+#include "app/showcase_effects.h"
+
+#include <cmath>
+
+#include "effects/frames/distorted_image.h"
+#include "effects/letters/celebration_letters.h"
+#include "effects/letters/text_mesh_animation_controller.h"
+#include "effects/letters/text_picture.h"
+#include "effects/trigger_animation_every.h"
+#include "effects/win_screen_animation.h"
+#include "engine/app.h"
+#include "engine/draw/sprite_renderer.h"
+#include "home/hud/invert_mask_image.h"
+
+using namespace engine;
+
+namespace {
+
+std::vector<Ref<SceneObject>> Letters(const Ref<game::CelebrationLetters>& title, const char* text, float y) {
+    return game::LetterRow(
+        Builder(*title->object),
+        {.text = text, .style = {.size = 1.3f, .outline = 0.09f}, .color = White, .at = {0, y, 0}});
+}
+
+// Its wave runs again and again.
+struct WavingText : Component {
+    Ref<game::TextMeshAnimationController> text;
+
+    void Update() override { text->t = std::fmod(float(App::Get().clock.time) / 2, 2.0f) - 0.5f; }
+};
+
+void Wave(Builder& build) {
+    Builder here = build.Child("wave").At({-8.6f, -0.4f, 0});
+    here.Object().SetLocalScale(Vec3(0.22f));
+    auto text = here.Add<game::TextMeshAnimationController>();
+    text->scaleCurve = {{{0, 1}, {0.5f, 1.6f}, {1, 0}}};
+    text->delay = 0.5f;
+    text->picture = here.Add<MeshRenderer>();
+    text->picture->material = std::make_shared<Material>();
+    text->picture->material->SetMainTexture(game::TextPicture(
+        "A wave",
+        {.size = {30, 10}, .pixelsPerUnit = 24, .style = {.wrap = false, .outline = 0.09f}, .color = White}));
+    here.Add<WavingText>()->text = text;
+}
+
+Ref<Animator> Picture(Builder& build, const char* picture, Vec3 at, const AnimationClip& clip) {
+    Builder here = build.Child(picture).At(at);
+    here.Add<SpriteRenderer>()->sprite = GetSprite(picture);
+    auto animator = here.Add<Animator>();
+    animator->clips = {clip};
+    animator->playsOnEnable = false;
+    return animator;
+}
+
+void Frames(ui::Builder& canvas) {
+    auto frame = canvas.Empty({.name = "distorted frame", .at = {-560, -330}}).Add<game::DistortedImage>();
+    frame->sprite = GetSprite("ui/panel");
+    frame->bl = {-250, -90, 0};
+    frame->br = {230, -130, 0};
+    frame->tr = {270, 60, 0};
+    frame->tl = {-190, 120, 0};
+
+    canvas.Empty({.name = "hole", .at = {640, -330}, .size = {260, 260}}).Add<Decor::StencilMask>()->sprite =
+        GetSprite("icons/heart");
+    canvas.Empty({.name = "with a hole", .at = {640, -330}, .size = {480, 320}})
+        .Add<Decor::InvertMaskImage>()
+        ->sprite = GetSprite("ui/panel");
+}
+
+} // namespace
+
+void ShowcaseEffects(Builder& build, const Ref<Camera>& camera) {
+    auto complete =
+        build.Child("level complete").At({-4.8f, 4, 0}).Add<game::LevelCompleteEffectController>();
+    complete->levelCharacters = Letters(complete, "LEVEL", 0);
+    complete->completeCharacters = Letters(complete, "COMPLETE", -1.7f);
+    auto praise = build.Child("well done").At({4.8f, 3.2f, 0}).Add<game::WellDoneEffectController>();
+    praise->characters = Letters(praise, "WELL DONE", 0);
+    Wave(build);
+
+    auto cup = build.Child("win").Add<game::WinScreenAnimation>();
+    Builder inside(*cup->object);
+    cup->animationAnimator =
+        Picture(inside, "icons/trophy", {0, -0.4f, 0},
+                {.name = "win",
+                 .length = 3,
+                 .tracks = {{"", Animated::Scale, {{{0, 0}, {0.5f, 2}, {2.7f, 2}, {3, 0}}}}}});
+    cup->animationTransform = cup->animationAnimator->object;
+    cup->stateNameToPlay = "win";
+
+    auto glint = build.Child("now and then").Add<game::TriggerAnimationEvery>();
+    Builder beside(*glint->object);
+    glint->animator = Picture(beside, "icons/star", {5, -0.4f, 0},
+                              {.name = "turn", .tracks = {{"", Animated::Angle, {{{0, 0}, {1, 360}}}}}});
+    glint->stateToPlay = "turn";
+
+    ui::Builder canvas = ui::Builder(build).Canvas({.camera = camera});
+    Frames(canvas);
+    canvas
+        .Button({.name = "again",
+                 .picture = "ui/button_green",
+                 .text = "Again",
+                 .at = {0, -330},
+                 .size = {320, 130}})
+        .OnClick([complete, praise, cup] {
+            complete->Play();
+            praise->Play();
+            cup->ShowAnimation({}, {});
+        });
+}

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/ui/builder.h"
+
+// The second page of the showcase: effects and components that no other scene has yet, each once.
+void ShowcaseEffects(engine::Builder& build, const engine::Ref<engine::Camera>& camera);
