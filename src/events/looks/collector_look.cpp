@@ -81,7 +81,7 @@ CheckpointCard AddCheckpointCard(const ui::Builder& build) {
                           .style = Popup::Letters(Hue::Ink)});
     made.claimedMark = card.Image({.picture = "ui/mark_tick", .at = {62, 96}, .size = {92, 92}}).Hidden();
     made.lockerMark = card.Image({.picture = "icons/lock", .at = {66, 96}, .size = {82, 82}}).Hidden();
-    auto badge = card.Image(
+    auto badge = card.Panel(
         {.name = "level", .picture = "ui/badge_blue", .at = {0, 4}, .size = {88, 56}, .anchor = ui::Bottom});
     made.levelIcon = badge;
     made.level = badge.Text({.text = "1", .at = {0, 1}, .size = {70, 48}, .fontSize = 38});

@@ -51,7 +51,7 @@ DayWindow AddWindow(const ui::Builder& wall, int day, Vec2 at, Vec2 size) {
             .Image(
                 {.name = "claimed", .picture = "ui/mark_tick", .at = {size.x / 2 - 42, 70}, .size = {96, 96}})
             .Hidden();
-    auto sign = window.Image({.picture = "ui/plank", .at = {0, -8}, .size = {184, 54}, .anchor = ui::Top});
+    auto sign = window.Panel({.picture = "ui/plank", .at = {0, -8}, .size = {184, 54}, .anchor = ui::Top});
     made.dayText = sign.Text({.name = "day",
                               .text = std::to_string(day + 1),
                               .at = {0, 1},

@@ -45,9 +45,8 @@ CounterLook BuildCounter(const ui::Builder& panel, const std::string& name, cons
                               .size = {236, 68},
                               .anchor = place.anchor,
                               .pivot = {0, 0.5f}});
-    auto picture = pill.Image({.picture = icon, .size = {92, 92}, .anchor = ui::Left});
-    picture->takesTouches = true; // it stands out over the pill's end
-    return {picture, pill};
+    // A panel takes touches, also where it stands out over the pill's end.
+    return {pill.Panel({.picture = icon, .size = {92, 92}, .anchor = ui::Left}), pill};
 }
 
 Ref<CountingText> BuildNumber(const ui::Builder& pill) {
@@ -74,8 +73,7 @@ Ref<CurrencyUIView> BuildCurrencies(HomeHud& hud, const ui::Builder& screen) {
     lives.pill.OnClick(view, &CurrencyUIView::OnStaminaClicked);
 
     const auto addPlus = [](const CounterLook& counter) {
-        counter.pill.Image({.picture = "ui/mark_plus", .at = {-6, 0}, .size = {60, 60}, .anchor = ui::Right})
-            ->takesTouches = true;
+        counter.pill.Panel({.picture = "ui/mark_plus", .at = {-6, 0}, .size = {60, 60}, .anchor = ui::Right});
     };
     auto gems = BuildCounter(panel, "gems", "icons/gem", game::GemCounter);
     view->gemText = BuildNumber(gems.pill);
@@ -173,7 +171,7 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& li
         feature->countdown->text = time;
     }
     auto notice =
-        place.Image({.name = "notice", .picture = "ui/badge", .at = {-8, -8}, .anchor = ui::TopRight});
+        button.Panel({.name = "notice", .picture = "ui/badge", .at = {-8, -8}, .anchor = ui::TopRight});
     notice.Text({.text = "!", .at = {0, 3}, .fontSize = 40});
     notice.Object().SetActive(false);
     feature->notice = &notice.Object();

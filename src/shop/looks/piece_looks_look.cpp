@@ -35,7 +35,7 @@ PieceLookTile AddPieceLookTile(const ui::Builder& build, const std::string& fold
                   {"purple", {50, -80}}};
     for (const auto& piece : pieces)
         tile.Image({.picture = folder + piece.color, .at = piece.at, .size = {170, 170}});
-    made.selectedImage = tile.Image({.name = "selected",
+    made.selectedImage = tile.Panel({.name = "selected",
                                      .picture = "ui/mark_tick",
                                      .at = {-20, -20},
                                      .size = {120, 120},
