@@ -157,7 +157,7 @@ void ShowcaseRecipe(Builder& build) {
     copied->target = std::make_shared<RenderTexture>(160, 90, true);
 
     ui::Builder canvas = ui::Builder(things).Canvas({.camera = main});
-    Lights(things, main, canvas);
+    Lights(build, main, canvas);
     Texts(canvas);
     List(canvas);
     auto image = canvas.RawImage({.name = "blurred", .at = {0, -350}, .size = {480, 270}});
