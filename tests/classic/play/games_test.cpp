@@ -6,6 +6,7 @@
 #include "classic/boosters/booster.h"
 #include "classic/classic_board.h"
 #include "classic/input/control_assistant.h"
+#include "classic/pieces/bomb_mix_effect.h"
 #include "classic/pieces/bring_down_chip.h"
 #include "classic/play/goal_counters.h"
 #include "classic/play/level_result.h"
@@ -137,6 +138,28 @@ struct GamesTest : ClassicBoardTest {
         return best;
     }
 
+    // Where candies have to come into pockets: towards one that lies before it, but now and then anywhere.
+    bool RollsCandy() {
+        if (game->goals->Remaining(CollectBlockType::PocketCandy) == 0) return false;
+        auto leadsToPocket = [](const Slot& from, Side side) {
+            auto cell = from[side];
+            while (cell && !cell->block && cell->GetChip() &&
+                   cell->GetChip()->chipType != ChipType::CandyChip)
+                cell = (*cell)[side];
+            return cell && cell->block && cell->block->blockType == IBlockType::Pocket;
+        };
+        for (auto& chip : board->Chips())
+            for (Side side : Utils::straightSides) {
+                if (chip->chipType != ChipType::CandyChip || chip->Cell()->block) break;
+                if (!leadsToPocket(*chip->Cell(), side) && Random(20) != 0) continue;
+                game->TurnStart();
+                BombMixEffect::Roll(*chip, side);
+                game->TurnEnd(true);
+                return true;
+            }
+        return false;
+    }
+
     std::string Missing() {
         std::string text;
         for (int kind = 0; kind < int(CollectBlockType::Max); ++kind)
@@ -160,6 +183,8 @@ struct GamesTest : ClassicBoardTest {
             }
             if (Random(8) == 0) {
                 UseBooster();
+            } else if (RollsCandy()) {
+                Settle(90);
             } else {
                 Move move = Pick(moves);
                 Swap(move.fromX, move.fromY, move.toX > move.fromX ? Side::Right : Side::Top);
