@@ -1,0 +1,31 @@
+#include <algorithm>
+
+#include "core/player/model.h"
+#include "game_fixture.h"
+#include "random_fingers.h"
+
+namespace {
+
+std::vector<int> Goods() {
+    const game::PlayerData& player = game::PlayerData::Current();
+    std::vector<int> goods = player.match3Data.ingameBooster;
+    goods.insert(goods.end(), {player.cointCount, player.gemCount, player.match3Data.level});
+    return goods;
+}
+
+// A kill takes nothing. A booster used in the level may be back: it is saved with the next change.
+TEST_F(GameTest, RandomFingersLoseNothingOnTheClassicBoard) {
+    Begin("GameScene", 6);
+    Player().AddGem(3000);
+    game::Model::Instance().Save();
+    RandomFingers fingers(game->driver, RandomFingers::Seed());
+    fingers.others = {"restart", "scene GameScene", "scene GameScene"};
+    std::vector<int> goods = Goods();
+    fingers.Play(RandomFingers::Steps(150), [&] {
+        const std::vector<int> before = std::exchange(goods, Goods());
+        return !fingers.WasKilled() || std::ranges::equal(goods, before, std::greater_equal());
+    });
+    EXPECT_EQ(fingers.problem, "") << fingers.script;
+}
+
+} // namespace
