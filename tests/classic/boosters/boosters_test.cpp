@@ -1,6 +1,7 @@
 #include "classic/boosters/booster.h"
 
 #include "classic/classic_board.h"
+#include "classic/hud/level_hud.h"
 #include "classic/input/control_assistant.h"
 #include "core/player/player_data.h"
 
@@ -43,6 +44,27 @@ TEST_F(BoostersTest, WhatIsToBeBroughtDownStaysAndSoDoesTheOneAboveIt) {
             EXPECT_TRUE(lower && lower.Get()->Cell());
             EXPECT_TRUE(upper && upper.Get()->Cell());
         }
+}
+
+TEST_F(BoostersTest, ALevelThatIsLeftTakesWhatIsUnderWayAlong) {
+    Play({.rows = {"RRGRB", "GBRGB", "BRGBR", "RGBRG", "GBRGB"}});
+    auto& player = game::PlayerData::Current().match3Data;
+    player.level = 99;
+    player.ingameBooster.assign(5, 1);
+    {
+        engine::Nursery nursery;
+        engine::Builder scene(nursery.Object());
+        scene.Add<ControlAssistant>();
+        BuildLevelHud(scene, scene.Child("camera").Add<engine::Camera>());
+        nursery.MoveAll(*app->scenes.Active().root);
+    }
+    auto hud = Match3GameUI::main();
+    hud->GetBooster(BoosterType::Shuffle)->UseBooster(false);
+    Wait(0.6);
+    game->Leave();
+    Wait(2);
+    EXPECT_EQ(log.errors, 0) << log.text;
+    EXPECT_EQ(hud->GetBooster(BoosterType::Shuffle)->Count(), 1);
 }
 
 } // namespace
