@@ -3,6 +3,7 @@
 #include "classic/blockers/block_interface.h"
 #include "classic/blockers/rock_candy.h"
 #include "classic/board/board_manager.h"
+#include "classic/content/effects.h"
 #include "classic/hud/match3_game_ui.h"
 #include "classic/levels/content_assistant.h"
 #include "classic/levels/utils.h"
@@ -32,17 +33,6 @@ Ref<SceneObject> NewLayer(Slot& slot, const char* name) {
     layer->SetParent(slot.object, false);
     layer->SetLocalPosition(Vec3(0));
     return layer;
-}
-
-// An effect of the pool, on a cell, for some seconds.
-Ref<SceneObject> ShowOn(Slot& slot, SpawnStringEffectType what, float seconds) {
-    auto effect = SpawnStringEffect::GetSpawnEffectObject(what);
-    if (!effect) return {};
-    effect->SetParent(slot.object, false);
-    effect->SetLocalPosition(Vec3(0));
-    effect->SetLocalScale(Vec3(1));
-    engine::ObjectPool::Named("GameEffect")->GiveBack(effect, seconds);
-    return effect;
 }
 
 } // namespace
@@ -178,7 +168,7 @@ void Slot::PaintJelly(bool decreaseCollect) {
     constexpr float delayPaintJellyTime = 1.4f;
     IsPaintedJelly = true;
     if (decreaseCollect) GameMain::main()->goals->DecreaseCollect(CollectBlockType::Jelly, true);
-    ShowOn(*this, SpawnStringEffectType::JellyLayerMake, delayPaintJellyTime);
+    ShowEffectOn(*object, SpawnStringEffectType::JellyLayerMake, Vec3(0), delayPaintJellyTime);
     game::SoundSFX::PlayCap(SFXIndex::JellyMake);
     Run([](Slot* me) -> engine::Routine {
         co_await engine::Seconds{delayPaintJellyTime};
@@ -211,7 +201,7 @@ engine::Routine Slot::ThrowFirstJelly() {
         co_await engine::NextFrame{};
     }
     if (drop && pool) pool->GiveBack(drop);
-    ShowOn(*this, SpawnStringEffectType::JamSpreadPurple, 1.9f);
+    ShowEffectOn(*object, SpawnStringEffectType::JamSpreadPurple, Vec3(0), 1.9f);
     game::SoundSFX::PlayCap(SFXIndex::JamDrop);
     if (JellyLayer) JellyLayer->SetActive(true);
     isFirstJellyComplete() = true;
@@ -286,7 +276,8 @@ void Slot::FillMilk() {
     auto kind = diagonal.empty() ? SpawnStringEffectType::FillingSweetMilk
                                  : SpawnStringEffectType::FillingSweetMilkDiagonal;
     for (float turned : diagonal.empty() ? straight : diagonal) {
-        if (auto flow = ShowOn(*this, kind, fillingMilkEffectTime)) flow->SetLocalEuler({0, 0, turned});
+        if (auto flow = ShowEffectOn(*object, kind, Vec3(0), fillingMilkEffectTime))
+            flow->SetLocalEuler({0, 0, turned});
         Run([](Busy) -> engine::Routine {
             co_await engine::Seconds{fillingMilkEffectTime};
         }(Busy(&BusyCounters::fillingMilkEffectCount)));

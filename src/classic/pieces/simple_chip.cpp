@@ -1,6 +1,7 @@
 #include "classic/pieces/simple_chip.h"
 
 #include "classic/board/board_manager.h"
+#include "classic/content/effects.h"
 #include "classic/levels/pool_names.h"
 #include "classic/levels/utils.h"
 #include "classic/play/board_events.h"
@@ -10,26 +11,13 @@
 namespace classic {
 
 using engine::Ref;
-using engine::SceneObject;
 using engine::Vec3;
 using game::SFXIndex;
-
-namespace {
-
-// An effect at a place, for some seconds.
-void Show(Ref<SceneObject> effect, Vec3 position, float seconds) {
-    if (!effect) return;
-    effect->SetPosition(position);
-    engine::ObjectPool::Named("GameEffect")->GiveBack(effect, seconds);
-}
-
-} // namespace
 
 void SimpleChip::GivenBack() {
     subType = SimpleChipSubType::None;
     aniType = IdleAnimationType::None;
-    if (ObjChameleonIdle)
-        if (auto pool = engine::ObjectPool::Of(ObjChameleonIdle)) pool->GiveBack(ObjChameleonIdle);
+    ToPool(ObjChameleonIdle);
     ObjChameleonIdle = nullptr;
     Chip::GivenBack();
 }
@@ -41,7 +29,7 @@ engine::Routine SimpleChip::DestroyChipFunction() {
     if (increaseMoveCount) game->IncreaseMoveCount(5);
     Utils::DisableAllSpriteRenderer(object);
     if (!std::exchange(isCollected, false))
-        Show(SpawnStringEffect::GetSpawnEffectObjectSimpleChipCrush(id), object->Position(), 1);
+        ShowEffect(SpawnStringEffect::GetSpawnEffectObjectSimpleChipCrush(id), object->Position(), 1);
     co_await engine::Seconds{GameMain::BlockDropDelayTime};
     ParentRemove();
     SetIsMatching(false);
@@ -70,8 +58,8 @@ void SimpleChip::DoDynamic() {
 
 engine::Routine SimpleChip::ChangeColor() {
     constexpr float chameleonChangeDelay = 1;
-    Show(SpawnStringEffect::GetSpawnEffectObject(SpawnStringEffectType::ChameleonChipAction),
-         object->Position() - Vec3(0, 22, 0), chameleonChangeDelay);
+    ShowEffect(SpawnStringEffectType::ChameleonChipAction, object->Position() - Vec3(0, 22, 0),
+               chameleonChangeDelay);
     game::SoundSFX::Play(SFXIndex::ChameleonChangeColor);
     co_await engine::Seconds{chameleonChangeDelay - 0.4};
     auto board = BoardManager::main();
