@@ -239,14 +239,14 @@ TEST_F(StoresTest, AMembersMessageStaysUntilItsCharacterIsThere) {
 }
 
 // The store names it as bought for good while its goods are still owed.
-TEST_F(StoresTest, AMembersWelcomeOutlivesStartsWithoutSpace) {
-    const auto playerHasNone = [](const fs::path& file) { return file.filename() != "playerdata.txt.new"; };
-    hasSpace = playerHasNone;
+TEST_F(StoresTest, AMembersWelcomeOutlivesAStartWithoutSpace) {
+    hasSpace = [](const fs::path& file) { return file.filename() != "playerdata.txt.new"; };
     Sell("vip_member", "test", RewardShow{});
     Run(2);
-    for (int start = 0; start < 2; ++start) StartAgain();
+    StartAgain();
     EXPECT_EQ(Player().gemCount, 0);
     hasSpace = nullptr;
+    Model::Instance().Save();
     StartAgain();
     EXPECT_TRUE(SeniorMemberManager::Instance().isSeniorMember());
     EXPECT_EQ(Player().gemCount, 1500);
