@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr double effectLoudness = -18, musicLoudness = -23; // LUFS
+constexpr double effectLoudness = -18.5, musicLoudness = -23; // LUFS
 constexpr double highestPeak = 0.85;
 
 // Lets through what the ear hears best, as loudness is measured (ITU-R BS.1770, for 44100 Hz).
