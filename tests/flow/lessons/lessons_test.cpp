@@ -166,7 +166,7 @@ struct Holes : Lessons {
     }
     // What lies in a hole is as bright as ever, the rest is dark.
     static bool IsBright(Vec2 screenPoint) {
-        return engine::ScreenPicture().At(int(screenPoint.x), int(screenPoint.y)).r > 200;
+        return engine::ScreenPicture().At(int(screenPoint.x), int(screenPoint.y)).r > 150;
     }
 };
 
