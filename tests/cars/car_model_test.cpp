@@ -165,6 +165,24 @@ TEST_F(CarTest, TheCameraFollowsFingersAndGoesToNamedPlacesTheShortWay) {
     EXPECT_NEAR(orbit.camera->object->Position().y, 3, 0.01f);
 }
 
+// What lies as deep below the floor as a thing stands on it is where its mirror image has to be.
+TEST_F(CarTest, TheFloorMirrorsWhatTheCameraSees) {
+    engine::SceneObject& place = *Cart().object;
+    auto mirror = place.Add<FloorMirror>();
+    mirror->eye = place.NewChild("eye").Add<engine::Camera>();
+    mirror->camera = place.NewChild("below").Add<engine::Camera>();
+    for (const auto& camera : {mirror->eye, mirror->camera}) camera->orthographic = false;
+    mirror->eye->object->SetPosition({2, 3, -6});
+    mirror->eye->object->SetRotation(engine::LookRotation({-2, -2, 6}));
+    Run(1);
+    for (const Vec3& thing : {Vec3(0, 1, 0), Vec3(-1.5f, 0.2f, 1), Vec3(1, 2, 2)}) {
+        const Vec3 image = mirror->eye->WorldToViewport(thing * Vec3(1, -1, 1)),
+                   drawn = mirror->camera->WorldToViewport(thing);
+        EXPECT_NEAR(drawn.x, image.x, 1e-4f);
+        EXPECT_NEAR(drawn.y, 1 - image.y, 1e-4f) << "upside down";
+    }
+}
+
 TEST_F(CarTest, AThingStaysTurnedToWhatItLooksAt) {
     engine::SceneObject& root = *Cart().object;
     engine::SceneObject &watcher = root.NewChild("watcher"), &bird = root.NewChild("bird");

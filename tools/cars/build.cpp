@@ -127,18 +127,18 @@ bool Build(const Model& model, const std::vector<std::string>& bundles, bool isT
     const auto volume = [&](const std::pair<size_t, size_t>& which) {
         const Surface& surface = model.pieces[which.first].surfaces[which.second];
         const Vec3 size = (surface.box.max - surface.box.min) / surface.cell;
-        return surface.shape ? size.x * size.y * size.z : 0;
+        return surface.shape && !surface.made ? size.x * size.y * size.z : 0;
     };
     std::ranges::sort(all, std::greater(), volume); // the slowest first
     Parallel(all.size(), [&](size_t i) {
         const auto [piece, number] = all[i];
         const Surface& surface = model.pieces[piece].surfaces[number];
-        if (surface.shape)
+        if (surface.made)
+            made[piece][number] = *surface.made;
+        else if (surface.shape)
             made[piece][number] =
                 MeshOf(surface.shape, surface.box,
                        FinenessOf(surface, FinestOf(model, model.pieces[piece], surface), model.roughness));
-        else if (surface.made)
-            made[piece][number] = *surface.made;
     });
     const auto number = [&](const std::string& name) {
         return size_t(std::ranges::find(model.pieces, name, &Piece::name) - model.pieces.begin());

@@ -27,10 +27,11 @@ void AddStage(Model& model, float radius) {
     for (int i = 0; i <= count; i++) rings.push_back({inner * float(i) / count, 0});
     Piece& stage = model.Add("stage", {0, 0, 0});
     stage.isSolid = stage.hasOutline = false;
-    stage.leastLight = 0.3f;
-    stage.Add(Finish::Rubber, disc(rings), Plain(0xe4d3b8));
-    stage.Add(Finish::Rubber, disc({{inner, 0}, {radius - 0.03f, 0}}), Plain(0xf2b233));
-    stage.Add(Finish::Rubber, disc({{radius - 0.03f, 0}, {radius, -0.04f}}), Plain(0x8a4b3a));
+    stage.leastLight = 0.42f;
+    stage.Add(Finish::Rubber, disc(rings), Plain(0xd9c8b2));
+    stage.Add(Finish::Rubber, disc({{inner, 0}, {inner + 0.02f, 0}}), Plain(0x6b4038));
+    stage.Add(Finish::Rubber, disc({{inner + 0.02f, 0}, {radius - 0.03f, 0}}), Plain(0xf0ab2c));
+    stage.Add(Finish::Rubber, disc({{radius - 0.03f, 0}, {radius, -0.04f}}), Plain(0x6b4038));
 }
 
 void AddWheel(Model& model, Vec3 center, const WheelShape& shape) {

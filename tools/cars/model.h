@@ -36,7 +36,7 @@ struct Surface {
     Distance crease = nullptr, hidden = nullptr; // see Fineness
     float error = 0, longest = 0;                // 0: as the finish needs it
     std::optional<Cut> cut = {};                 // in place of a shape
-    std::optional<Triangles> made = {};          // or this
+    std::optional<Triangles> made = {};          // or this; a shape beside it only shades
 };
 
 // A mesh. It is described where it stands in the car; the file has it about its origin.

@@ -125,6 +125,16 @@ engine::Routine CarCamera::Blend(AnimateIntoSettingsArguments to) {
     UpdateCameraPosition();
 }
 
+// ---- the mirror
+
+void FloorMirror::LateUpdate() {
+    const Vec3 turned(1, -1, 1);
+    camera->object->SetPosition(eye->object->Position() * turned);
+    camera->object->SetRotation(engine::LookRotation(eye->object->Forward() * turned));
+    camera->fieldOfView = eye->fieldOfView;
+    camera->fixedAspect = eye->Aspect();
+}
+
 // ---- markers
 
 std::optional<Settings> CameraSettings::LoadSettings() const {

@@ -83,6 +83,13 @@ private:
     engine::Routine animation;
 };
 
+// Below the floor, at y = 0, this camera sees what is mirrored in it to the eyes of another.
+class FloorMirror : public engine::Component {
+public:
+    engine::Ref<engine::Camera> camera, eye;
+    void LateUpdate() override;
+};
+
 // A place for the camera, marked in the scene: it stands there and looks at a point.
 class CameraSettings : public engine::Component {
 public:

@@ -43,7 +43,6 @@ public:
         return made;
     }
 
-private:
     engine::MaterialPtr Find(const std::string& name) const {
         const auto found = materials.find(name);
         if (found != materials.end()) return found->second;
@@ -51,6 +50,7 @@ private:
         return nullptr;
     }
 
+private:
     void AddBody(const Builder& to, const Node& node) const {
         const engine::MeshPtr mesh = node.mesh.empty() ? nullptr : engine::GetMesh(node.mesh);
         if (!mesh) return;
@@ -119,6 +119,21 @@ engine::Template<DrillModel> DrillOf(const CarSceneData& data) {
             }};
 }
 
+// The car alone is mirrored: the room lies too far away.
+void BuildMirror(const Builder& root, const CarCamera& orbit, engine::Material& floor) {
+    auto mirror = root.Child("mirror").Add<FloorMirror>();
+    mirror->eye = orbit.camera;
+    mirror->camera = mirror->object->Add<engine::Camera>();
+    mirror->camera->orthographic = false;
+    mirror->camera->order = CarCameraOrder - 1;
+    mirror->camera->layers = 1u << CarLayer;
+    mirror->camera->background = engine::Clear;
+    mirror->camera->nearest = 0.1f;
+    mirror->camera->farthest = 3 - orbit.settings.cameraDistance;
+    mirror->camera->target = std::make_shared<engine::RenderTexture>(640, 360, true);
+    floor.SetTexture("_Mirror", mirror->camera->target);
+}
+
 Ref<CarCamera> BuildCamera(const Builder& root, const CarSceneData& data) {
     Builder center = root.Child("camera center");
     auto orbit = center.Add<CarCamera>();
@@ -172,6 +187,8 @@ Ref<CarScene> CarSceneRecipe(const Builder& build, const CarSceneData& data) {
     scene->carModel = model;
     scene->drill = DrillOf(data);
     scene->camera = BuildCamera(root, data);
+    for (const auto& [name, material] : data.materials)
+        if (material.shader == "Polished") BuildMirror(root, *scene->camera, *bodies.Find(name));
     root.Object().SetLayerOfAll(CarLayer);
     return scene;
 }

@@ -34,7 +34,8 @@ struct CarPaint {
 //       "name": "front", "at": {"x": 1, "y": 1.5, "z": 3}, "lookAt": {"y": 0.7, "z": 1} }] }
 //
 // Lengths are metres, z the way in which the car drives; angles are degrees. What a node is to the car, its
-// name tells: see CarModelPart and CarModelSubpart.
+// name tells: see CarModelPart and CarModelSubpart. What has the shader "Polished" lies at height 0 and
+// mirrors the car.
 struct CarSceneData {
     struct MaterialData {
         std::string shader = "Lacquer";

@@ -1,5 +1,7 @@
 #include "engine/draw/batches.h"
 
+#include "engine/draw/resting_mesh.h"
+
 #include <algorithm>
 #include <cstring>
 #include <glm/geometric.hpp>
@@ -60,6 +62,20 @@ bool IsSame(const Look& a, const Look& b) {
            (a.material == b.material || (a.material && b.material && a.material->LooksLike(*b.material)));
 }
 
+// Whether any of a resting mesh can be seen: not if its box lies wholly beyond one side of the view.
+bool IsInSight(const DrawList::KeptMesh& kept, const View& view) {
+    const Mat4 rows = glm::transpose(view.viewProjection * kept.toWorld);
+    const auto& [low, high] = kept.mesh->bounds;
+    for (int i = 0; i < 6; i++) {
+        const Vec4 side = i % 2 ? rows[3] - rows[i / 2] : rows[3] + rows[i / 2];
+        // Of its corners, the one that reaches furthest in.
+        const Vec3 corner(side.x > 0 ? high.x : low.x, side.y > 0 ? high.y : low.y,
+                          side.z > 0 ? high.z : low.z);
+        if (glm::dot(side, Vec4(corner, 1)) < 0) return false;
+    }
+    return true;
+}
+
 } // namespace
 
 void Arrange(const DrawList& list, const View& view, Batches& batches) {
@@ -67,9 +83,12 @@ void Arrange(const DrawList& list, const View& view, Batches& batches) {
     keys.clear();
     const auto& items = list.Items();
     const std::vector<int>& ranks = SortingLayerRanks();
-    for (uint32_t i = 0; i < items.size(); i++)
-        if (items[i].indexCount > 0 && (view.layers >> items[i].place.layer & 1))
-            keys.push_back({KeyOf(items[i], view, ranks), i});
+    for (uint32_t i = 0; i < items.size(); i++) {
+        const DrawList::Item& item = items[i];
+        if (item.indexCount == 0 || !(view.layers >> item.place.layer & 1)) continue;
+        if (item.kept >= 0 && !IsInSight(list.KeptMeshes()[size_t(item.kept)], view)) continue;
+        keys.push_back({KeyOf(item, view, ranks), i});
+    }
     Sort(keys);
 
     batches.all.clear();

@@ -37,7 +37,7 @@ vec3 Lit(vec3 albedo, float wrap) {
     vec2 back = eye.xz / max(length(eye.xz), 0.001);
     vec3 toLamp = vec3(0.42 * back.y + 0.46 * back.x, 0.78, 0.46 * back.y - 0.42 * back.x);
     float sky = Sky(), lamp = max((dot(n, toLamp) + wrap) / (1.0 + wrap), 0.0);
-    around *= mix(vec3(0.20, 0.10, 0.20), vec3(1.0), sky);
+    around *= mix(vec3(0.34, 0.17, 0.40), vec3(1.0), sky);
     return albedo * (around * 0.55 + vec3(1.12, 1.0, 0.82) * lamp * smoothstep(0.15, 0.85, sky));
 }
 
@@ -103,6 +103,22 @@ std::vector<Shader> SurfaceShaders() {
             return Shown(Lit(Albedo(), 0.4) + vec3(0.15, 0.135, 0.18) * Rim(3.0) * Sky());)"}},
          .state = solid,
          .defaults = {{"_Color", {0.35f, 0.32f, 0.4f, 1}}}},
+        {.name = "Polished",
+         .properties = common + "uniform sampler2D _Mirror;",
+         .passes = {{.pixel = R"(
+            vec2 at = vec2(uv.x, -uv.y) / uv2.x * 0.5 + 0.5;
+            vec4 image = vec4(0.0);
+            for (int i = 0; i < 4; i++)
+                image += texture(_Mirror, at + vec2(i & 1, i >> 1) * 0.004 - 0.002) * 0.25;
+            vec3 own = Shown(Lit(Albedo(), 0.4)).rgb;
+            return vec4(mix(own, image.rgb, image.a * (0.13 + 0.3 * Rim(4.0))), 1.0);)",
+                     .corner = R"(
+            vec4 at = viewProjection * vec4(worldPosition, 1.0);
+            uv = at.xy; // the place on the screen, to be divided by the distance
+            uv2 = at.ww;
+            return at;)"}},
+         .state = solid,
+         .defaults = {{"_Color", Vec4(1)}, {"_Mirror", Vec4(0)}}},
         {.name = "Cloth",
          .properties = common,
          .passes = {{R"(

@@ -1,3 +1,4 @@
+#include "engine/draw/gpu.h"
 #include "engine/draw/mesh_renderer.h"
 #include "engine/draw/surfaces.h"
 #include "stage.h"
@@ -81,6 +82,25 @@ TEST_F(BodiesTest, LookTheSameAtRestAndStillMoveWithTheirObject) {
     EXPECT_GT(See({4, 0}).r, 100);
     ball->mesh->Rest();
     EXPECT_EQ(See({4, 0}), Nothing);
+}
+
+TEST_F(BodiesTest, CostNothingOutOfSightOnceTheyRest) {
+    camera->orthographic = false;
+    auto ball = Ball({0, 0, 0}, "Solid", 1);
+    ball->object->SetLocalScale({2, 1, 1});
+    ball->mesh->Rest();
+    const auto isSent = [&](Vec3 at) {
+        ball->object->SetPosition(at);
+        const long before = gpu::work.triangles;
+        ScreenPicture();
+        return gpu::work.triangles > before;
+    };
+    const float side = std::tan(Pi / 6) * 16 / 9 * 10; // of the picture, at this distance
+    EXPECT_TRUE(isSent({0, 0, 0}));
+    EXPECT_TRUE(isSent({side + 1.5f, 0, 0})) << "a part of it is seen";
+    EXPECT_FALSE(isSent({side + 4, 0, 0}));
+    EXPECT_FALSE(isSent({0, -9, 0}));
+    EXPECT_FALSE(isSent({0, 0, -12})) << "behind the eye";
 }
 
 TEST_F(BodiesTest, HaveAMaterialOfTheirOwnForEachPart) {
