@@ -1,6 +1,7 @@
 #include "cars.h"
 #include "shell.h"
 #include "silhouette.h"
+#include "solids.h"
 
 // A pick-up with the build of a bear. Cab and nose are one skin; the wings run along both sides of it, and
 // behind it lies a bed of planks.
@@ -68,7 +69,7 @@ float Nose(Vec3 p) {
     const float x = std::fabs(p.x);
     return SoftCommon(SoftCommon(noseSide(p.z, p.y), nosePlan(p.z, x), .16f), noseFront(x, p.y), .14f);
 }
-float Skin(Vec3 p) { return SoftUnion(Cab(p), Nose(p), .18f); }
+float Skin(Vec3 p) { return SoftUnion(Cab(p), Nose(p), .26f); }
 float Grille(Vec3 p) {
     return std::max(RoundRect(p.x, p.y - .775f, .235f - .10f * (p.y - .775f), .175f, .09f), 1.2f - p.z);
 }
@@ -140,6 +141,7 @@ void AddCab(Model& car) {
 
     // Body and roof are sprayed together, each in its colour.
     Piece& cab = car.Add("cab", {0, .9f, .2f});
+    cab.leastLight = .35f;
     cab.Add(Finish::Paint, Cut{"lining", [](Vec3 p) { return std::max(Along::Outside(p), -Roofline(p)); }},
             Plain(0xffffff));
     cab.Add(Finish::Enamel, Cut{"lining", Along::Outside}, Plain(0xfff0d2));
@@ -281,7 +283,7 @@ void AddFace(Model& car) {
     // He looks about from the wings.
     const Vec3 eye(.49f, .90f, 1.34f);
     Piece& lamp = car.Add("headlamp", eye);
-    lamp.leastLight = .5f;
+    lamp.leastLight = .75f;
     lamp.isSolid = false; // the cab is there before it, and would have its shadow
     const Box round{eye - Vec3(.17f, .25f, .24f), eye + Vec3(.17f, .17f, .18f)};
     lamp.Add({Finish::Paint,
@@ -297,7 +299,7 @@ void AddFace(Model& car) {
              return Ellipsoid(p - eye, {0, 0, .05f}, {.117f, .117f, .048f});
          },
          round,
-         [=](Vec3 p) { return std::hypot(p.x - eye.x, p.y - eye.y) < .05f ? Hex(0xfffdf2) : Hex(0xffe9b8); },
+         [=](Vec3 p) { return std::hypot(p.x - eye.x, p.y - eye.y) < .05f ? Hex(0xffffff) : Hex(0xfff4d8); },
          .0065f});
     lamp.Add({Finish::Chrome,
               [=](Vec3 p) { return Ring(p.z - eye.z - .052f, p.x - eye.x, p.y - eye.y, .124f, .0165f); },
@@ -332,14 +334,20 @@ void AddFace(Model& car) {
          {{-.88f, .3f, 1.45f}, {.88f, .65f, 1.88f}},
          Plain(0xffffff),
          .0075f});
+    const Vec3 plate(0, .43f, 1.802f); // with his paw
+    bumper.Add(Finish::Enamel, Moved(RoundBox({.18f, .048f, .010f}, .008f), plate), Plain(0xfff6e0));
     bumper.Add({Finish::Enamel,
                 [=](Vec3 p) {
-                    const Vec3 q = line(p);
-                    return Block(q, {0, 0, .038f}, {.18f, .045f, .009f}, .008f);
+                    const Vec3 q = p - plate - Vec3(0, 0, .010f);
+                    float d = Ellipsoid(q, {0, -.011f, 0}, {.022f, .017f, .003f});
+                    for (const Vec2& toe :
+                         {Vec2(-.026f, .009f), Vec2(-.009f, .021f), Vec2(.009f, .021f), Vec2(.026f, .009f)})
+                        d = std::min(d, Ellipsoid(q, {toe.x, toe.y, 0}, {.008f, .009f, .003f}));
+                    return d;
                 },
-                {{-.22f, .34f, 1.7f}, {.22f, .52f, 1.88f}},
-                Plain(0xfff6e0),
-                .0065f});
+                {plate - Vec3(.06f), plate + Vec3(.06f)},
+                Plain(0x6b4038),
+                .003f});
     Piece& tail = car.Add("tail_lamps", {0, .80f, -1.72f});
     const Box back{{-.80f, .5f, -1.85f}, {.80f, .85f, -1.4f}};
     tail.Add({Finish::Enamel,
@@ -387,17 +395,27 @@ void AddBed(Model& car) {
     const Box box{{-.72f, .5f, bedEnd - .06f}, {.72f, 1.12f, bedFront + .04f}};
     Piece& bed = car.Add("bed", {0, .80f, middle});
     bed.leastLight = .65f;
-    bed.Add({Finish::Cloth, // the planks
-             [=](Vec3 at) {
-                 const Vec3 p = Mirrored(at);
-                 const float across = std::round(engine::Clamp(at.x / .135f, -4, 4)) * .135f,
-                             row = bedFloor + .055f +
-                                   std::round(engine::Clamp((p.y - bedFloor - .055f) / .122f, 0, 2)) * .122f;
-                 float d = Block(at, {across, bedFloor - .03f, middle}, {.063f, .016f, half}, .007f);
-                 d = std::min(d, Block(p, {bedSide, row, middle}, {.016f, .056f, half}, .008f));
-                 return std::min(d, Block(at, {0, row, bedFront - .016f}, {bedSide, .056f, .016f}, .008f));
-             },
-             box, [](Vec3 p) { return Wood(p, 0xffffff); }, .0095f});
+    const auto plank = [](Piece& piece, Vec3 at, Vec3 size) { // each a little lighter or darker
+        const float shade = .93f + .07f * std::sin(at.x * 70 + at.y * 90);
+        piece.Add(Finish::Cloth, Moved(RoundBox(size, .009f), at), [=](Vec3) { return Vec3(shade); });
+    };
+    const float rows[] = {bedFloor + .055f, bedFloor + .177f, bedFloor + .299f};
+    for (int i = -4; i <= 4; i++)
+        plank(bed, {.135f * float(i), bedFloor - .03f, middle}, {.063f, .016f, half});
+    for (const float y : rows) {
+        for (const float x : {-bedSide, bedSide}) plank(bed, {x, y, middle}, {.016f, .057f, half});
+        plank(bed, {0, y, bedFront - .016f}, {bedSide, .057f, .016f});
+    }
+    // What they are to the light.
+    car.shades.push_back(
+        {Finish::Cloth,
+         [=](Vec3 at) {
+             const Vec3 p = Mirrored(at);
+             const float bottom = Block(p, {0, bedFloor - .03f, middle}, {bedSide, .016f, half}, .007f),
+                         sides = Block(p, {bedSide, bedFloor + .18f, middle}, {.012f, .17f, half}, .008f);
+             return std::min(bottom, sides);
+         },
+         box});
     bed.Add({Finish::Chrome, // posts and bolts
              [=](Vec3 at) {
                  const Vec3 p = Mirrored(at);
@@ -411,20 +429,9 @@ void AddBed(Model& car) {
                  return d;
              },
              box, Plain(0xffffff), .0075f});
-    bed.surfaces.front().error = .0035f;
     Piece& gate = car.Add("tailgate", {0, bedFloor - .01f, bedEnd - .022f});
     gate.leastLight = .5f;
-    gate.Add({Finish::Cloth,
-              [=](Vec3 p) {
-                  const float row = bedFloor + .055f +
-                                    std::round(engine::Clamp((p.y - bedFloor - .055f) / .122f, 0, 2)) * .122f;
-                  return Block(p, {0, row, bedEnd - .022f}, {bedSide + .01f, .056f, .016f}, .008f);
-              },
-              box,
-              [](Vec3 p) {
-                  return Wood({p.z, p.y, p.x}, 0xffffff);
-              },
-              .0095f});
+    for (const float y : rows) plank(gate, {0, y, bedEnd - .022f}, {bedSide + .01f, .057f, .016f});
     gate.Add({Finish::Chrome,
               [=](Vec3 at) {
                   const Vec3 p = Mirrored(at);

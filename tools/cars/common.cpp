@@ -1,4 +1,5 @@
 #include "cars.h"
+#include "solids.h"
 
 namespace cars {
 
@@ -40,58 +41,66 @@ void AddWheel(Model& model, Vec3 center, const WheelShape& shape) {
     const Box box{center - half, center + half};
     const float wall = (radius - rim) / 2, middle = rim + wall; // of the tyre's ring
 
-    // `out` is the way towards the viewer of the outside, `r` that from the axle.
-    const auto at = [center](Vec3 p, auto then) {
-        const Vec3 q = p - center;
-        return then(q, q.x, std::hypot(q.y, q.z));
-    };
     Piece& wheel = model.Add("wheel", center);
-    wheel.leastLight = .5f;
+    wheel.leastLight = .65f;
     const Distance tyre = [=](Vec3 p) {
-        return at(p, [&](Vec3 q, float out, float r) {
-            float d = RoundRect(r - middle, out, wall, width, wall * 0.7f);
-            for (const float groove : {-0.3f, 0.3f})
-                d = RoundCut(d, std::hypot(r - radius, out - groove * width) - 0.009f, 0.004f);
-            constexpr int treads = 26;
-            float turn = std::atan2(q.y, q.z) / (2 * engine::Pi) * treads;
-            turn -= std::floor(turn) + 0.5f;
-            const float cut = std::max(std::fabs(turn) * 2 * engine::Pi / treads * 0.3f - 0.006f,
-                                       std::max(width * 0.6f - std::fabs(out), radius - 0.02f - r));
-            return RoundCut(d, cut, 0.004f);
-        });
+        const Vec3 q = p - center;
+        const float out = q.x, r = std::hypot(q.y, q.z);
+        float d = RoundRect(r - middle, out, wall, width, wall * 0.7f);
+        for (const float groove : {-0.3f, 0.3f})
+            d = RoundCut(d, std::hypot(r - radius, out - groove * width) - 0.009f, 0.004f);
+        constexpr int treads = 26;
+        float turn = std::atan2(q.y, q.z) / (2 * engine::Pi) * treads;
+        turn -= std::floor(turn) + 0.5f;
+        const float cut = std::max(std::fabs(turn) * 2 * engine::Pi / treads * 0.3f - 0.006f,
+                                   std::max(width * 0.6f - std::fabs(out), radius - 0.02f - r));
+        return RoundCut(d, cut, 0.004f);
     };
     wheel.Add({Finish::Rubber, tyre, box, Plain(0x4a4560), 0.0065f});
-    if (hasWhiteWall)
-        wheel.Add({Finish::Rubber,
-                   [=](Vec3 p) {
-                       return at(p, [&](Vec3, float out, float r) {
-                           return RoundRect(r - middle + 0.008f, out - width + 0.006f, wall * 0.42f, 0.009f,
-                                            0.006f);
-                       });
-                   },
-                   box, Plain(0xfff3dd), 0.006f});
-    const Distance plate = [=](Vec3 p) {
-        return at(p, [&](Vec3 q, float out, float r) {
-            float d = RoundRect(r, out - width * 0.35f, rim, 0.014f, 0.012f);
-            d = SoftUnion(d, RoundRect(r - rim, out - 0.01f, 0.010f, width * 0.75f, 0.009f), 0.02f);
-            constexpr int holes = 10;
-            float turn = std::atan2(q.y, q.z) / (2 * engine::Pi) * holes;
-            turn = (turn - std::floor(turn) - 0.5f) * 2 * engine::Pi / holes * rim * 0.78f;
-            return RoundCut(d, std::max(std::hypot(turn, r - rim * 0.78f) - 0.015f, -out), 0.006f);
-        });
+    // The rest is turned on a lathe: (distance from the axle, way out).
+    const auto turned = [&](Finish finish, int colour, const std::vector<Vec2>& line, Vec3 foot = Vec3(0)) {
+        wheel.Add(finish, AlongX(Turned(line, foot == Vec3(0) ? 40 : 8), center + foot), Plain(colour));
     };
-    wheel.Add({rimColour ? Finish::Enamel : Finish::Paint, plate, box,
-               Plain(rimColour ? rimColour : 0xffffff), 0.0065f});
-    wheel.Add({Finish::Chrome,
-               [=](Vec3 p) {
-                   return at(p, [&](Vec3 q, float out, float r) {
-                       float d = Ellipsoid(q, {width * 0.4f, 0, 0}, {0.050f, rim * 0.62f, rim * 0.62f});
-                       d = std::max(d, width * 0.22f - out);
-                       return std::min(d, std::hypot(r - rim - 0.004f, out - width * 0.84f) - 0.0095f);
-                   });
-               },
-               box, Plain(0xffffff), 0.006f});
+    if (hasWhiteWall) {
+        const float low = middle - wall * .46f, high = middle + wall * .40f, out = width + .003f;
+        turned(Finish::Rubber, 0xfff6e2,
+               {{high, out - .014f},
+                {high - .006f, out - .002f},
+                {(low + high) / 2, out + .002f},
+                {low + .006f, out},
+                {low, out - .013f},
+                {low, out}});
+    }
+    const float dish = width * .35f + .012f;
+    turned(rimColour ? Finish::Enamel : Finish::Paint, rimColour ? rimColour : 0xffffff,
+           {{rim, width * .6f},
+            {rim, width * .84f},
+            {rim * .94f, width * .80f},
+            {rim * .90f, dish + .006f},
+            {rim * .84f, dish},
+            {rim * .66f, dish + .006f},
+            {rim * .5f, dish + .012f},
+            {0, width * .84f}});
+    constexpr int holes = 10;
+    for (int i = 0; i < holes; i++) {
+        const float turn = 2 * engine::Pi * float(i) / holes;
+        turned(Finish::Rubber, 0x4a4560, {{.017f, 0}, {0, .0004f}},
+               {dish + .006f, rim * .76f * std::sin(turn), rim * .76f * std::cos(turn)});
+    }
+    std::vector<Vec2> cap, ring;
+    for (int i = 0; i <= 8; i++) {
+        const float turn = engine::Pi / 2 * float(i) / 8;
+        cap.emplace_back(rim * .60f * std::cos(turn), width * .42f + .052f * std::sin(turn));
+        ring.emplace_back(rim + .004f + .0095f * std::sin(turn * 4),
+                          width * .84f - .0095f * std::cos(turn * 4));
+    }
+    turned(Finish::Chrome, 0xffffff, cap);
+    turned(Finish::Chrome, 0xffffff, ring);
+
     // It stands four times, and shades there.
+    const Distance plate = [=](Vec3 p) {
+        return Disc(p.x - center.x - width * .35f, p.y - center.y, p.z - center.z, rim, .014f, .012f);
+    };
     wheel.isSolid = false;
     for (const Distance& shape : {tyre, plate})
         model.shades.push_back({Finish::Rubber,

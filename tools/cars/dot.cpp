@@ -1,6 +1,7 @@
 #include "cars.h"
 #include "shell.h"
 #include "silhouette.h"
+#include "solids.h"
 
 // Three metres of optimism. The body is one function, Skin; everything else is cut out of it or laid along
 // it.
@@ -102,7 +103,7 @@ float Cabin(Vec3 p) {
     const float x = std::fabs(p.x);
     return SoftCommon(SoftCommon(cabinSide(p.z, p.y), cabinPlan(p.z, x), .20f), cabinFront(x, p.y), .20f);
 }
-float Skin(Vec3 p) { return SoftUnion(Lower(p), Cabin(p), .075f); }
+float Skin(Vec3 p) { return SoftUnion(Lower(p), Cabin(p), .11f); }
 
 float Grille(Vec3 p) {
     return RoundRect(p.x, p.y - .475f - .30f * p.x * p.x, .275f, .058f, .055f);
@@ -184,11 +185,11 @@ float Roof(Vec3 p) {
 void AddShell(Model& car) {
     const Box tub{{-.82f, .2f, -1.6f}, {.82f, 1.05f, 1.6f}}, top{{-.72f, .82f, -1.2f}, {.72f, 1.46f, .82f}};
     const Distance bodyCrease = Along::CreasesOfCut([](Vec3 p) {
-        const float lids = Nearer(Bonnet(p) - gap - edge, Boot(p) - gap - edge);
+        const float lids = Nearer(Nearer(Bonnet(p) - gap - edge, Boot(p) - gap - edge), Belt(p) + .008f);
         return IsBeside(p) ? Nearer(Nearer(lids, Arch(p) - archEdge), door(p.z, p.y) - gap - edge) : lids;
     });
     const Distance roofCrease = Along::Creases([](Vec3 p) {
-        const float screens = Nearer(Screen(p) - .009f, RearScreen(p) - .009f);
+        const float screens = Nearer(Nearer(Screen(p) - .009f, RearScreen(p) - .009f), Belt(p) - .008f);
         return IsBeside(p)
                    ? Nearer(screens, Nearer(door(p.z, p.y) - gap - edge, sideWindow(p.z, p.y) - .009f))
                    : screens;
@@ -218,11 +219,13 @@ void AddShell(Model& car) {
                 .005f});
 
     Piece& body = car.Add("body", {0, .6f, 0});
+    body.leastLight = .35f;
     body.Add(Finish::Paint, Cut{"lining", Along::Outside}, Plain(0xffffff));
     body.uv = AroundCar;
 
-    car.Add("roof", {0, 1.15f, -.15f})
-        .Add({Finish::Paint, Roof, top, Plain(0xffffff), .0075f, roofCrease,
+    Piece& roof = car.Add("roof", {0, 1.15f, -.15f});
+    roof.leastLight = .7f;
+    roof.Add({Finish::Paint, Roof, top, Plain(0xffffff), .0075f, roofCrease,
               [](Vec3 p) { return Solid(p) + .013f; }});
 }
 
@@ -372,7 +375,7 @@ void AddFace(Model& car) {
              return Ellipsoid(p, {.495f, .66f, 1.47f}, {.112f, .112f, .050f});
          },
          eye,
-         [](Vec3 p) { return std::hypot(p.x - .495f, p.y - .66f) < .05f ? Hex(0xfffdf2) : Hex(0xffe9b8); },
+         [](Vec3 p) { return std::hypot(p.x - .495f, p.y - .66f) < .05f ? Hex(0xffffff) : Hex(0xfff4d8); },
          .006f});
     lamp.Add({Finish::Chrome,
               [](Vec3 p) {
@@ -384,6 +387,7 @@ void AddFace(Model& car) {
               },
               eye, Plain(0xffffff), .004f, nullptr, nullptr, .0004f});
     lamp.isSolid = false;
+    lamp.leastLight = .75f;
     Piece& tail = car.Add("tail_lamps", {0, .60f, -1.43f});
     const Box back{{-.65f, .48f, -1.6f}, {.65f, .72f, -1.15f}};
     const auto at = [](Vec3 p, float grow) {
@@ -414,13 +418,8 @@ void AddFace(Model& car) {
     for (const float end : {1.0f, -1.0f}) {
         const float z = end > 0 ? 1.625f : 1.615f;
         Piece& bumper = car.Add(end > 0 ? "front_bumper" : "rear_bumper", {0, .365f, end * 1.5f});
-        bumper.Add({Finish::Enamel,
-                    [=](Vec3 p) {
-                        return Block(p, {0, .365f, end * z}, {.17f, .042f, .008f}, .007f);
-                    },
-                    {{-.2f, .3f, end * z - .05f}, {.2f, .43f, end * z + .05f}},
-                    Plain(0xfff6e0),
-                    .006f});
+        bumper.Add(Finish::Enamel, Moved(RoundBox({.17f, .042f, .008f}, .007f), {0, .365f, end * z}),
+                   Plain(0xfff6e0));
         // Its plate shows three dots.
         bumper.Add({Finish::Enamel,
                     [=](Vec3 p) {
@@ -485,51 +484,44 @@ void AddDots(Model& car) {
         Vec3 at;
         float radius;
     };
-    const auto sticker = [](std::vector<Dot> dots) {
-        return [dots = std::move(dots)](Vec3 p) {
-            float region = 1;
-            for (const Dot& dot : dots) region = std::min(region, glm::length(p - dot.at) - dot.radius);
-            const float body = Solid(p);
-            return RoundCommon(RoundCommon(body - .006f, region, .003f), -(body + .016f), .003f);
+    const auto sticker = [](Piece& piece, const Box& box, std::vector<Dot> dots) {
+        piece.leastLight = .6f;
+        piece.isSolid = false;
+        const Distance region = [dots = std::move(dots)](Vec3 p) {
+            float nearest = 1;
+            for (const Dot& dot : dots) nearest = std::min(nearest, glm::length(p - dot.at) - dot.radius);
+            return nearest;
         };
+        piece.Add({.finish = Finish::Paint,
+                   .shape =
+                       [=](Vec3 p) {
+                           const float body = Solid(p);
+                           return RoundCommon(RoundCommon(body - .006f, region(p), .003f), -(body + .016f),
+                                              .003f);
+                       },
+                   .box = box,
+                   .cell = .007f,
+                   .crease = [=](Vec3 p) { return region(p) + .003f; },
+                   .error = .0008f,
+                   .longest = .05f});
     };
-    Piece& roof = car.Add("roof_dots", {0, 1.38f, -.2f});
-    roof.leastLight = .6f;
-    roof.isSolid = false;
-    roof.Add({Finish::Paint,
-              sticker({{{0, 1.40f, .02f}, .10f},
-                       {{0, 1.38f, -.38f}, .11f},
-                       {{.29f, 1.37f, -.13f}, .085f},
-                       {{.36f, 1.27f, -.47f}, .07f},
-                       {{.31f, 1.32f, .17f}, .06f},
-                       {{-.29f, 1.37f, -.13f}, .085f},
-                       {{-.36f, 1.27f, -.47f}, .07f},
-                       {{-.31f, 1.32f, .17f}, .06f}}),
-              {{-.6f, 1.1f, -.8f}, {.6f, 1.45f, .4f}},
-              Plain(0xffffff),
-              .007f,
-              nullptr,
-              nullptr,
-              .0008f,
-              .04f});
-    Piece& right = car.Add("dots_right", {.65f, .75f, -.2f});
-    right.leastLight = .6f;
-    right.isSolid = false;
-    right.Add({Finish::Paint,
-               sticker({{{.58f, .84f, -.72f}, .085f},
-                        {{.70f, .81f, -.97f}, .07f},
-                        {{.55f, .80f, -1.20f}, .065f},
-                        {{.66f, .58f, -1.38f}, .05f},
-                        {{.72f, .78f, .84f}, .075f},
-                        {{.60f, .84f, 1.06f}, .06f},
-                        {{.74f, .64f, .60f}, .045f}}),
-               {{.3f, .5f, -1.6f}, {.85f, 1.f, 1.3f}},
-               Plain(0xffffff),
-               .007f,
-               nullptr,
-               nullptr,
-               .0008f,
-               .04f});
+    sticker(car.Add("roof_dots", {0, 1.38f, -.2f}), {{-.6f, 1.1f, -.8f}, {.6f, 1.45f, .4f}},
+            {{{0, 1.40f, .02f}, .10f},
+             {{0, 1.38f, -.38f}, .11f},
+             {{.29f, 1.37f, -.13f}, .085f},
+             {{.36f, 1.27f, -.47f}, .07f},
+             {{.31f, 1.32f, .17f}, .06f},
+             {{-.29f, 1.37f, -.13f}, .085f},
+             {{-.36f, 1.27f, -.47f}, .07f},
+             {{-.31f, 1.32f, .17f}, .06f}});
+    sticker(car.Add("dots_right", {.65f, .75f, -.2f}), {{.3f, .5f, -1.6f}, {.85f, 1.f, 1.3f}},
+            {{{.58f, .84f, -.72f}, .085f},
+             {{.70f, .81f, -.97f}, .07f},
+             {{.55f, .80f, -1.20f}, .065f},
+             {{.66f, .58f, -1.38f}, .05f},
+             {{.72f, .78f, .84f}, .075f},
+             {{.60f, .84f, 1.06f}, .06f},
+             {{.74f, .64f, .60f}, .045f}});
     car.Add("dots_left", {-.65f, .75f, -.2f}).mirrorOf = "dots_right";
 }
 
@@ -556,35 +548,27 @@ void AddLuggage(Model& car) {
               top, Plain(0xd9995a), .007f});
     Piece& suitcase = car.Add("suitcase", {-.12f, 1.61f, -.28f});
     suitcase.isSolid = false;
-    const Box case_{{-.45f, 1.48f, -.6f}, {.2f, 1.8f, .05f}};
-    suitcase.Add({Finish::Cloth,
-                  [](Vec3 p) {
-                      return Block(p, {-.12f, 1.60f, -.28f}, {.24f, .095f, .17f}, .035f);
-                  },
-                  case_, Plain(0x2f9fb5), .009f});
-    suitcase.Add({Finish::Cloth,
-                  [](Vec3 p) {
-                      const float case_ = Block(p, {-.12f, 1.60f, -.28f}, {.24f, .095f, .17f}, .035f);
-                      float straps = std::min(std::fabs(p.x + .25f), std::fabs(p.x - .01f)) - .018f;
-                      const Vec3 corner = glm::abs(p - Vec3(-.12f, 1.60f, -.28f));
-                      straps = std::min(straps, .30f - corner.x - corner.z * .45f);
-                      return RoundCommon(std::fabs(case_) - .006f, straps, .003f);
-                  },
-                  case_, Plain(0xfff0d2), .007f});
+    const Vec3 middle(-.12f, 1.60f, -.28f), half(.24f, .095f, .17f);
+    suitcase.Add(Finish::Cloth, Moved(RoundBox(half, .035f), middle), Plain(0x2f9fb5));
+    for (const float x : {-.13f, .13f})
+        suitcase.Add(Finish::Cloth,
+                     Moved(RoundBox({.018f, half.y + .006f, half.z + .006f}, .035f), middle + Vec3(x, 0, 0)),
+                     Plain(0xfff0d2));
     Piece& blanket = car.Add("blanket", {.26f, 1.59f, -.28f});
     blanket.isSolid = false;
-    const Box roll{{.1f, 1.48f, -.65f}, {.42f, 1.72f, .1f}};
-    blanket.Add({Finish::Cloth,
-                 [](Vec3 p) {
-                     const float r = std::hypot(p.x - .265f, p.y - 1.59f);
-                     return RoundCommon(r - .085f, std::fabs(p.z + .28f) - .24f, .03f);
-                 },
-                 roll,
-                 [](Vec3 p) {
-                     return std::fabs(std::fmod(p.z + 2.0f, .12f) - .06f) < .03f ? Hex(0xffd25e)
-                                                                                 : Hex(0xef5b4c);
-                 },
-                 .009f, [](Vec3 p) { return std::fabs(std::fmod(p.z + 2.0f, .12f) - .06f) - .03f; }});
+    const Vec3 roll(.265f, 1.59f, -.52f);
+    constexpr int stripes = 8;
+    for (int i = 0; i < stripes; i++) {
+        constexpr float width = .06f, radius = .085f, round = .03f;
+        std::vector<Vec2> line = {{radius, width * float(i)}, {radius, width * float(i + 1)}};
+        if (i == 0) line = Softened({{0, 0}, {radius, 0}, {radius, round}, {radius, width}});
+        if (i == stripes - 1)
+            line = Softened({{radius, width * float(i)},
+                             {radius, width * float(i + 1) - round},
+                             {radius, width * float(i + 1)},
+                             {0, width * float(i + 1)}});
+        blanket.Add(Finish::Cloth, AlongZ(Turned(line), roll), Plain(i & 1 ? 0xffd25e : 0xef5b4c));
+    }
 }
 
 } // namespace

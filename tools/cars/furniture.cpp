@@ -99,7 +99,7 @@ void AddTyres(Piece& side, float degrees, int count) {
                      line(.016f, .36f), line(.016f, .42f), line(0, .44f), line(0, .56f), line(.016f, .58f),
                      line(.016f, .64f), line(0, .66f), line(0, .78f), line(.02f, .92f), line(.06f, 1),
                      line(.17f, .98f), line(.19f, .8f)},
-                    36);
+                    30);
         tyres.Shade({at - Vec3(radius, 0, radius), at + Vec3(radius, high, radius)}, [=](Vec3 p) {
             return Disc(p.y - at.y - high / 2, p.x - at.x, p.z - at.z, radius - .01f, high / 2 - .01f, .05f);
         });
@@ -133,7 +133,7 @@ void AddCat(Piece& side, float degrees) {
         return glm::mix(Hex(0xf9a246), Hex(0xc95a16), Smooth(.2f, .6f, stripe) * Smooth(.01f, .05f, q.y));
     };
     place.Soft(Finish::Cloth, fur, {lap - Vec3(.42f, .12f, .36f), lap + Vec3(.42f, .34f, .40f)}, cat, .010f,
-               .028f);
+               .035f);
     const auto face = [=](Vec3 p) { // she sleeps
         const Vec3 q = p - lap, eye(std::fabs(q.x + .18f) - .042f, q.y - .105f, q.z + .197f);
         const float lid = std::max(std::hypot(std::hypot(eye.x, eye.y) - .017f, eye.z) - .0062f, eye.y);
@@ -202,6 +202,27 @@ void AddWindow(Piece& side, float degrees) {
         window.Round(Finish::Cloth, i & 1 ? 0x3f9c4c : 0x58b44e, pot + Vec3(0, .2f, 0),
                      {{.02f, 0}, {.045f, .10f}, {.038f, .22f}, {0, .36f - .02f * float(i % 3)}}, 8,
                      {lean * std::sin(turn), 1, lean * std::cos(turn)});
+    }
+}
+
+void AddDoor(Piece& side, float degrees) {
+    AtWall door(side, degrees, .22f);
+    constexpr float half = 1.35f, high = 2.9f;
+    constexpr int wood = 0xb9774a, leaf = 0xe9c98c;
+    for (const float x : {-half, half})
+        door.Box(Finish::Cloth, wood, {x, high / 2, 0}, {.09f, high / 2, .14f}, .02f);
+    door.Box(Finish::Cloth, wood, {0, high, 0}, {half + .16f, .10f, .16f}, .02f);
+    for (const float side : {-1.f, 1.f}) {
+        const float middle = side * half / 2;
+        for (int i = -2; i <= 2; i++) // its planks
+            door.Box(Finish::Cloth, leaf, {middle + .248f * float(i), high / 2, 0},
+                     {.119f, high / 2 - .05f, .04f});
+        for (const float y : {.28f, 1.42f, high - .32f})
+            door.Box(Finish::Cloth, 0xd6a866, {middle, y, -.06f}, {.56f, .10f, .03f});
+        door.Box(Finish::Cloth, 0xfff3dd, {middle, 2.02f, -.05f}, {.36f, .30f, .03f});
+        door.Box(Finish::Enamel, 0x9fdcf4, {middle, 2.02f, -.07f}, {.30f, .24f, .02f});
+        door.Box(Finish::Cloth, 0xfff3dd, {middle, 2.02f, -.085f}, {.018f, .25f, .02f});
+        door.Box(Finish::Enamel, 0x4a3a5c, {side * .12f, 1.22f, -.10f}, {.028f, .15f, .03f}, .025f);
     }
 }
 

@@ -11,6 +11,7 @@ constexpr float paneSide = 1.30f, paneLow = 1.68f, paneHigh = 3.75f, paneBar = .
 void AddWindow(Piece& side, float degrees);
 void AddView(Piece& outside, float degrees); // what one sees through it
 
+void AddDoor(Piece& side, float degrees);
 void AddBench(Piece& side, float degrees);
 void AddTrolley(Piece& side, float degrees);
 void AddTyres(Piece& side, float degrees, int count);

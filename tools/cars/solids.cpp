@@ -80,6 +80,23 @@ Triangles Turned(const std::vector<Vec2>& line, int around) {
     return mesh;
 }
 
+Triangles Moved(Triangles body, Vec3 to) {
+    for (Vec3& at : body.corners) at += to;
+    return body;
+}
+
+Triangles AlongX(Triangles turned, Vec3 foot) {
+    for (Vec3& at : turned.corners) at = foot + Vec3(at.y, at.z, at.x);
+    for (Vec3& normal : turned.normals) normal = {normal.y, normal.z, normal.x};
+    return turned;
+}
+
+Triangles AlongZ(Triangles turned, Vec3 foot) {
+    for (Vec3& at : turned.corners) at = foot + Vec3(at.z, at.x, at.y);
+    for (Vec3& normal : turned.normals) normal = {normal.z, normal.x, normal.y};
+    return turned;
+}
+
 std::vector<Vec2> Softened(std::vector<Vec2> line) {
     std::vector<Vec2> soft = {line.front()};
     for (size_t i = 0; i + 1 < line.size(); i++)

@@ -12,6 +12,12 @@ Triangles RoundBox(Vec3 half, float radius);
 // along y. Gentle bends are round, sharp ones stay edges.
 Triangles Turned(const std::vector<Vec2>& line, int around = 24);
 
+// What was turned lies along x or z then, with its foot there.
+Triangles AlongX(Triangles turned, Vec3 foot);
+Triangles AlongZ(Triangles turned, Vec3 foot);
+
+Triangles Moved(Triangles body, Vec3 to);
+
 // The same line with its corners cut off, but for its ends.
 std::vector<Vec2> Softened(std::vector<Vec2> line);
 

@@ -7,9 +7,9 @@
 namespace cars {
 namespace {
 
-constexpr int boards = 132;             // along the wall
-constexpr float rail = 1.5f;            // above them
-constexpr float windows[] = {130, 219}; // where they are, in degrees
+constexpr int boards = 132;            // along the wall
+constexpr float rail = 1.5f;           // above them
+constexpr float windows[] = {-15, 74}; // where they are, in degrees
 
 // A part of the wall, from one angle to another, with a row of corners for its shadows every few inches.
 Triangles WallPart(float from, float to, float low, float high) {
@@ -63,6 +63,13 @@ std::vector<Vec2> Within(std::vector<Vec2> figure, Vec2 low, Vec2 high) {
     return figure;
 }
 
+// The tiles lie askew to the walls: so much, in radians.
+constexpr float askew = .61f;
+Vec2 Turned(Vec2 at, float turn) {
+    const float c = std::cos(turn), s = std::sin(turn);
+    return {at.x * c + at.y * s, at.y * c - at.x * s};
+}
+
 // The sun falls through each pane of the windows.
 std::vector<std::vector<Vec2>> Sunshine(Piece& floor) {
     std::vector<std::vector<Vec2>> patches;
@@ -71,7 +78,7 @@ std::vector<std::vector<Vec2>> Sunshine(Piece& floor) {
             const AtWall window(floor, degrees + around);
             const auto falls = [&](float x, float y) {
                 const Vec3 at = window.Out({x - .75f * (y - .6f), 0, -1.35f * y});
-                return Vec2(at.x, at.z);
+                return Turned({at.x, at.z}, -askew);
             };
             for (const auto& [left, right] :
                  {std::pair(-paneSide, -paneBar), std::pair(-paneBar, paneBar), std::pair(paneBar, paneSide)})
@@ -93,6 +100,7 @@ void AddFloor(Model& room) {
     constexpr int fine = 4; // corners for the shadows
     Triangles tiles[2], sunny[2];
     const auto add = [](Triangles& to, Vec2 at, float height) {
+        at = Turned(at, askew);
         to.corners.emplace_back(at.x, height, at.y);
         to.normals.emplace_back(0, 1, 0);
     };
@@ -128,8 +136,8 @@ void AddFloor(Model& room) {
     floor.Add(Finish::Rubber, std::move(joints), Plain(0x7d5240));
     floor.Add(Finish::Rubber, std::move(tiles[0]), Plain(0xc98f5e));
     floor.Add(Finish::Rubber, std::move(tiles[1]), Plain(0xb5774a));
-    floor.Add(Finish::Rubber, std::move(sunny[0]), Plain(0xf6c08a));
-    floor.Add(Finish::Rubber, std::move(sunny[1]), Plain(0xe8a16a));
+    floor.Add(Finish::Rubber, std::move(sunny[0]), Plain(0xe8ac7a));
+    floor.Add(Finish::Rubber, std::move(sunny[1]), Plain(0xd79460));
 }
 
 } // namespace
@@ -139,21 +147,21 @@ Model Workshop() {
 
     Piece& bench = room.Add("bench_side", {0, 0, 0});
     bench.leastLight = .5f;
-    AddTyres(bench, 115, 3);
-    AddCat(bench, 115);
+    AddTyres(bench, -30, 3);
+    AddCat(bench, -30);
     AddWindow(bench, windows[0]);
-    AddTrolley(bench, 133);
-    AddLamp(bench, 148.5f, 2.42f, 0x2f9e4a);
-    AddBench(bench, 163);
-    AddShelf(bench, 164, 2.22f);
-    AddSpanners(bench, 161, 2.02f);
+    AddTrolley(bench, -12);
+    AddLamp(bench, 3.5f, 2.42f, 0x2f9e4a);
+    AddBench(bench, 18);
+    AddShelf(bench, 19, 2.22f);
+    AddSpanners(bench, 16, 2.02f);
 
     Piece& door = room.Add("door_side", {0, 0, 0});
     door.leastLight = .5f;
+    AddTrolley(door, 60);
     AddWindow(door, windows[1]);
-    AddShelf(door, 253, 2.22f);
-    AddTrolley(door, 205);
-    AddTyres(door, 258, 2);
+    AddDoor(door, 105);
+    AddTyres(door, 123, 2);
 
     // The other two quarters are the same: they shade the floor, too.
     for (const Piece* side : {&bench, &door})

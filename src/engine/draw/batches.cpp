@@ -76,6 +76,12 @@ bool IsInSight(const DrawList::KeptMesh& kept, const View& view) {
     return true;
 }
 
+// A line of less than a pixel, as in a small mirror image, would cost as much as the body and only flicker.
+bool IsTooFine(const Material* m, const View& view) {
+    static const Shader* outline = FindShader("Outline");
+    return m && m->shader == outline && m->GetFloat("_Width") * float(view.height) < 1080;
+}
+
 } // namespace
 
 void Arrange(const DrawList& list, const View& view, Batches& batches) {
@@ -87,6 +93,7 @@ void Arrange(const DrawList& list, const View& view, Batches& batches) {
         const DrawList::Item& item = items[i];
         if (item.indexCount == 0 || !(view.layers >> item.place.layer & 1)) continue;
         if (item.kept >= 0 && !IsInSight(list.KeptMeshes()[size_t(item.kept)], view)) continue;
+        if (IsTooFine(item.look.material, view)) continue;
         keys.push_back({KeyOf(item, view, ranks), i});
     }
     Sort(keys);
