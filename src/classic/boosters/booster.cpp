@@ -4,6 +4,7 @@
 #include "classic/blockers/green_slime.h"
 #include "classic/blockers/pastry_bag.h"
 #include "classic/board/board_manager.h"
+#include "classic/boosters/head_start_boosters.h"
 #include "classic/content/effects.h"
 #include "classic/hud/match3_game_ui.h"
 #include "classic/input/control_assistant.h"
@@ -22,7 +23,6 @@
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
 #include "events/quests/global_event_observer.h"
-#include "flow/level/head_start_boosters.h"
 #include "match3/view/powerups/popup_purchase_booster.h"
 #include "rewards/credit.h"
 #include "shop/store/popup_gem_store.h"
@@ -88,7 +88,7 @@ bool Booster::CheckEnableBooster(bool isTutorial) {
     if (locked) {
         std::string text = CustomLocalization::Get("booster_lock");
         if (size_t at = text.find("xxx"); at != text.npos)
-            text.replace(at, 3, std::to_string(game::BoosterUtility::GetIngameUnlockLevel(boosterType)));
+            text.replace(at, 3, std::to_string(BoosterUtility::GetIngameUnlockLevel(boosterType)));
         game::PopupUtility::OpenPopupLiteMessage(text);
         return false;
     }

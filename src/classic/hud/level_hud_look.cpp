@@ -1,9 +1,9 @@
 #include "classic/boosters/booster.h"
+#include "classic/boosters/head_start_boosters.h"
 #include "classic/content/look.h"
 #include "classic/hud/level_hud.h"
 #include "core/player/player_data.h"
 #include "core/popups/popup_pieces.h"
-#include "flow/level/head_start_boosters.h"
 
 namespace classic {
 
@@ -103,8 +103,8 @@ void BuildBoosters(const ui::Builder& canvas, LevelHud& hud) {
         for (const Ref<engine::SceneObject>& hidden :
              {Ref<engine::SceneObject>(glow), booster->cost, booster->lockMark})
             hidden->SetActive(false);
-        if (kind.type != BoosterType::Shuffle && game::PlayerData::Current().match3Data.level <
-                                                     game::BoosterUtility::GetIngameUnlockLevel(kind.type))
+        if (kind.type != BoosterType::Shuffle &&
+            game::PlayerData::Current().match3Data.level < BoosterUtility::GetIngameUnlockLevel(kind.type))
             booster->SetLocked();
         hud.boosterUI.push_back(booster);
     }

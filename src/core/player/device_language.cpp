@@ -1,27 +1,22 @@
 #include "core/player/device_language.h"
 
+#include <algorithm>
+
 #include "engine/device.h"
 
 namespace game {
 
+static_assert(std::ranges::all_of(engine::NamesOf<LanguageType>,
+                                  [](const engine::EnumName& each) {
+                                      return each.name.empty() ||
+                                             engine::ValueOf<engine::Language>(each.name);
+                                  }),
+              "A device can speak each language of the game, under the same name");
+
 LanguageType DeviceLanguage() {
-    using enum LanguageType;
-    switch (engine::Device::Get().language) {
-    case engine::Language::Chinese:
-    case engine::Language::ChineseSimplified:
-    case engine::Language::ChineseTraditional: return CHINESE;
-    case engine::Language::Dutch: return DUTCH;
-    case engine::Language::French: return FRENCH;
-    case engine::Language::German: return GERMAN;
-    case engine::Language::Italian: return ITALIAN;
-    case engine::Language::Japanese: return JAPANESE;
-    case engine::Language::Korean: return KOREAN;
-    case engine::Language::Portuguese: return PORTUGUESE;
-    case engine::Language::Russian: return RUSSIAN;
-    case engine::Language::Spanish: return SPANISH;
-    case engine::Language::Vietnamese: return VIETNAMESE;
-    default: return ENGLISH;
-    }
+    const std::string_view name = engine::NameOf(engine::Device::Get().language);
+    if (name.starts_with("Chinese")) return LanguageType::CHINESE;
+    return engine::ValueOf<LanguageType>(name).value_or(LanguageType::ENGLISH);
 }
 
 } // namespace game

@@ -19,6 +19,8 @@ constexpr std::pair<LanguageType, const char*> languages[] = {
     {ENGLISH, "English"},       {FRENCH, "Français"},  {GERMAN, "Deutsch"},   {SPANISH, "Español"},
     {PORTUGUESE, "Português"},  {ITALIAN, "Italiano"}, {DUTCH, "Nederlands"}, {RUSSIAN, "Русский"},
     {VIETNAMESE, "Tiếng Việt"}, {CHINESE, "中文"},     {JAPANESE, "日本語"},  {KOREAN, "한국어"}};
+static_assert(std::size(languages) <= 12, "The bookcase has four shelves of three books");
+static_assert(std::size(languages) + 1 == engine::NamesOf<LanguageType>.size(), "Each language has a book");
 
 // A bookcase: each language is a book.
 engine::Ref<PopupLanguage> Recipe(engine::ui::Builder& build) {

@@ -23,23 +23,13 @@
 #include "match3/view/screen/game_screen_look.h"
 #include "match3/view/screen/stage_goals_config.h"
 #include "services/ads/advertisement_manager.h"
+#include "shop/store/popup_gem_store.h"
 
 namespace game {
 
 using engine::Ref;
 using ZVMatch3::Match3GameParams;
 using ZVMatch3::Match3StagesDB;
-
-namespace {
-
-void OpenShop(PopupType type) {
-    Popup::PopupSystem::GetOpenBuilder()
-        .SetType(type)
-        .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
-        .Open();
-}
-
-} // namespace
 
 // ---------------------------------------------------------------- what is shown
 
@@ -111,7 +101,7 @@ void PopupGameStart::OnBoosterClicked(BoosterItem::BoosterDefinition& booster) {
     if (!canClose) return;
     ZVSoundSystem::Play(SFXType::ButtonPress);
     if (PlayerInventory::Instance().OwnedCount(booster.config.boosterType) < 1)
-        OpenShop(PopupType::PopupGemStore);
+        OpenGemStore(Popup::CurrentPopupBehaviour::HideTemporary);
     else
         booster.active = !booster.active;
 }
@@ -121,7 +111,10 @@ void PopupGameStart::OnBoosterClicked(BoosterItem::BoosterDefinition& booster) {
 bool PopupGameStart::MayPlay() {
     if (!canClose || !PassConnectionGate()) return false;
     if (PlayerData::Current().stamina.Available()) return true;
-    OpenShop(PopupType::PopupStaminaStore);
+    Popup::PopupSystem::GetOpenBuilder()
+        .SetType(PopupType::PopupStaminaStore)
+        .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
+        .Open();
     return false;
 }
 

@@ -1,6 +1,5 @@
 #include "flow/looks/message_look.h"
 
-
 namespace game {
 
 namespace ui = engine::ui;

@@ -1,6 +1,5 @@
 #include "flow/looks/settings_look.h"
 
-
 namespace game {
 
 namespace ui = engine::ui;
@@ -35,6 +34,8 @@ constexpr Drawer drawers[] = {{"language", "icons/globe", &SettingsLook::languag
                               {"video_channel", "icons/play", &SettingsLook::channelButton},
                               {"save_progress", "icons/cloud", &SettingsLook::saveButton},
                               {"terms_of_use", "icons/info", &SettingsLook::termsButton}};
+static_assert(std::size(drawers) <= 7,
+              "The chest has nine places, and the last two are taken by a wide button");
 
 } // namespace
 
@@ -60,7 +61,6 @@ SettingsLook AddSettingsLook(const ui::Builder& place) {
                                          .color = Popup::TextColor,
                                          .textMargin = {28, 26, 28, 14},
                                          .style = {}});
-    // The last two places of the chest.
     const ui::ButtonSettings wide{
         .at = {182, -169}, .size = {708, 128}, .iconSize = {84, 84}, .fontSize = 60};
     auto addWide = [&](const char* key, const char* icon, Popup::ButtonKind kind) {

@@ -22,8 +22,8 @@ namespace Decor {
 
 // A picture of the room.
 struct RoomPart {
-    std::string name; // of an item's part the first half of the pictures' names; empty: the item's id
-    int order = 0;    // who stands before whom; the highest is in front
+    std::string name;   // of an item's part the first half of the pictures' names; empty: the item's id
+    int order = 0;      // who stands before whom; the highest is in front
     engine::Vec2 at{0}; // its middle, from that of the room
 
     static void Fields(engine::Fields<RoomPart>& f);

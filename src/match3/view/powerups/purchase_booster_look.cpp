@@ -1,6 +1,5 @@
 #include "match3/view/powerups/purchase_booster_look.h"
 
-
 namespace game {
 
 namespace ui = engine::ui;

@@ -1,16 +1,21 @@
-#include "flow/level/head_start_boosters.h"
+#include "classic/boosters/head_start_boosters.h"
 
 #include "core/basics/event_dispatcher.h"
 #include "core/player/model.h"
 #include "core/popups/popup_lite_message.h"
-#include "core/popups/popup_system.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/audio_manager.h"
 #include "core/sound/sound_sfx.h"
 #include "core/texts/custom_localization.h"
+#include "shop/store/popup_gem_store.h"
 
-namespace game {
+namespace classic {
+
+using game::AudioClipId;
+using game::AudioManager;
+using game::PlayerData;
+namespace ZVUtil = game::ZVUtil;
 
 int BoosterUtility::GetHeadStartUnlockLevel(int index) {
     constexpr std::array Levels{0, 15, 17};
@@ -60,31 +65,29 @@ void HeadStartBoosterRow::OnBoosterPressed(int index) {
     PlayerData& player = PlayerData::Current();
     if (!view->IsAvailable()) {
         AudioManager::Play_SFX(AudioClipId::ClickFailed);
-        std::string text = CustomLocalization::Get("booster_lock");
+        std::string text = game::CustomLocalization::Get("booster_lock");
         if (const size_t at = text.find("xxx"); at != std::string::npos)
             text.replace(at, 3, std::to_string(BoosterUtility::GetHeadStartUnlockLevel(index)));
-        PopupUtility::OpenPopupLiteMessage(text);
+        game::PopupUtility::OpenPopupLiteMessage(text);
     } else if (player.match3Data.GetHeadStartBoosterCount(kind) > 0) {
         bool& isSelected = boosterSelected[which];
         isSelected = !isSelected;
         view->SetSelected(isSelected);
         if (isSelected)
-            SoundSFX::Play(SFXIndex::GameItemButtonClickHammer);
+            game::SoundSFX::Play(game::SFXIndex::GameItemButtonClickHammer);
         else
             AudioManager::Play_SFX(AudioClipId::ClickFailed);
     } else if (player.gemCount >= Price) {
         AudioManager::Play_SFX(AudioClipId::Purchased);
         player.AddGem(-Price);
         player.match3Data.AddHeadStartBooster(kind, 1);
-        Model::Instance().Save();
-        EventDispatcher<GlobalEventId>::Instance().NotifyEvent(GlobalEventId::GemChange, player.gemCount);
+        game::Model::Instance().Save();
+        game::EventDispatcher<game::GlobalEventId>::Instance().NotifyEvent(game::GlobalEventId::GemChange,
+                                                                           player.gemCount);
         view->SetCount(player.match3Data.GetHeadStartBoosterCount(kind));
     } else {
-        Popup::PopupSystem::GetOpenBuilder()
-            .SetType(PopupType::PopupGemStore)
-            .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
-            .Open();
+        game::OpenGemStore(Popup::CurrentPopupBehaviour::HideTemporary);
     }
 }
 
-} // namespace game
+} // namespace classic

@@ -1,11 +1,11 @@
+#include "classic/boosters/head_start_boosters.h"
 #include "core/popups/popup_lite_message.h"
-#include "flow/level/head_start_boosters.h"
 #include "flow/level/level_flow_fixture.h"
 
-namespace game {
+namespace classic {
 namespace {
 
-struct HeadStartTest : LevelFlowTest {
+struct HeadStartTest : game::LevelFlowTest {
     HeadStartTest() {
         Player().match3Data.headStartBoosterCounts = {0, 0, 0};
         row = app->scenes.Active().root->NewChild("row").Add<HeadStartBoosterRow>();
@@ -38,16 +38,16 @@ TEST_F(HeadStartTest, AMissingBoosterIsBoughtAndThenChosen) {
 
     row->OnBoosterPressed(0); // no gems are left
     Seconds(0.5f);
-    EXPECT_EQ(Top(), PopupType::PopupGemStore);
+    EXPECT_EQ(Top(), game::PopupType::PopupGemStore);
 }
 
 TEST_F(HeadStartTest, ALockedOneTellsItsLevel) {
     Player().gemCount = 100;
     row->headStartBoosterViews[2]->Disable({0.5f, 0.5f, 0.5f, 1});
     row->OnBoosterPressed(2);
-    EXPECT_EQ(PopupUtility::GetPopupLiteMessage()->messageText->GetText(), "Unlocks at level 17");
+    EXPECT_EQ(game::PopupUtility::GetPopupLiteMessage()->messageText->GetText(), "Unlocks at level 17");
     EXPECT_EQ(Player().gemCount, 100);
 }
 
 } // namespace
-} // namespace game
+} // namespace classic

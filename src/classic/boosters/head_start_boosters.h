@@ -5,9 +5,9 @@
 #include "core/player/match3_enums.h"
 #include "engine/ui/builder.h"
 
-// The classic board's boosters before a level.
+// Boosters that are taken along before a level.
 
-namespace game {
+namespace classic {
 
 // From which level on they can be used.
 namespace BoosterUtility {
@@ -38,4 +38,4 @@ public:
     void OnBoosterPressed(int index);
 };
 
-} // namespace game
+} // namespace classic
