@@ -100,10 +100,12 @@ Pixels ReadPainted(Picture& picture, int width) {
     return picture.coming.valid() ? picture.coming.get() : ReadPng(picture.path);
 }
 
-// Whether it is still being read beside the game.
+// Whether it is still being read beside the game. On a set clock it is waited for: a run doesn't depend on
+// how quick a thread is.
 bool IsComing(Picture& picture) {
     if (!All().mayComeLate || picture.ending) return false;
     if (!picture.coming.valid()) picture.coming = std::async(std::launch::async, ReadPng, picture.path);
+    if (App::Get().clock.fixedDeltaTime) return false;
     return picture.coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
 }
 

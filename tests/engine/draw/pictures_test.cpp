@@ -192,4 +192,9 @@ TEST_F(PaintedTest, OneThatMayComeLateIsShownOnceItIsThere) {
     See({0, 0}); // begins to read it
     LetPicturesComeLate(false);
     EXPECT_EQ(See({0, 0}), Green) << "from now on nothing may be missing";
+
+    DropDrawnPictures();
+    LetPicturesComeLate(true);
+    app.clock.fixedDeltaTime = 0.1f;
+    EXPECT_EQ(See({0, 0}), Green) << "on a set clock each run has to see the same";
 }
