@@ -10,73 +10,65 @@
 namespace engine {
 namespace {
 
-constexpr double longClip = 4; // seconds from which on it is worth a thread
+constexpr double longClip = 4; // seconds
 
 struct Closer {
     void operator()(SNDFILE* file) const { sf_close(file); }
 };
 using File = std::unique_ptr<SNDFILE, Closer>;
 
-std::vector<int16_t> Decode(const File& file, const SF_INFO& info) {
-    std::vector<int16_t> samples(static_cast<size_t>(info.frames * info.channels));
-    sf_count_t read = sf_readf_short(file.get(), samples.data(), info.frames);
+File Open(const std::string& path, SF_INFO& info) { return File(sf_open(path.c_str(), SFM_READ, &info)); }
+
+SoundClip::Samples Decode(const std::string& path) {
+    SF_INFO info{};
+    const File file = Open(path, info);
+    if (!file) return {};
+    SoundClip::Samples samples(static_cast<size_t>(info.frames * info.channels));
+    const sf_count_t read = sf_readf_short(file.get(), samples.data(), info.frames);
     samples.resize(static_cast<size_t>(std::max<sf_count_t>(read, 0) * info.channels));
     return samples;
 }
 
-std::future<std::vector<int16_t>> Ready(std::vector<int16_t> samples) {
-    std::promise<std::vector<int16_t>> promise;
-    promise.set_value(std::move(samples));
-    return promise.get_future();
-}
-
 } // namespace
 
-SoundClip::SoundClip(std::string name, int rate, int channels, int64_t frames)
-    : name(std::move(name)), rate(rate), channels(channels),
-      length(static_cast<float>(static_cast<double>(frames) / rate)) {}
-
-SoundClip::SoundClip(std::string name, int rate, int channels, std::vector<int16_t> samples)
-    : SoundClip(std::move(name), rate, channels, static_cast<int64_t>(samples.size()) / channels) {
-    this->samples = Ready(std::move(samples));
-}
-
-SoundClipPtr SoundClip::Read(const std::string& name, const std::string& path) {
-    SF_INFO info{};
-    File file(sf_open(path.c_str(), SFM_READ, &info));
-    if (!file || info.frames <= 0 || info.channels < 1 || info.channels > 2 || info.samplerate <= 0) {
-        LogErrorOnce("The sound \"" + name + "\" can't be read: " + sf_strerror(file.get()));
-        return nullptr;
-    }
-    std::shared_ptr<SoundClip> clip(new SoundClip(name, info.samplerate, info.channels, info.frames));
-    if (clip->length < longClip)
-        clip->samples = Ready(Decode(file, info));
-    else
-        clip->samples = std::async(std::launch::async, [kept = std::make_shared<File>(std::move(file)),
-                                                        info] { return Decode(*kept, info); });
-    return clip;
-}
-
-SoundClip::~SoundClip() {
+SentSound::~SentSound() {
     if (auto where = device.lock()) {
         where->Use();
         alDeleteBuffers(1, &buffer);
     }
 }
 
-bool SoundClip::IsReady() const {
-    return !samples.valid() || samples.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+SoundClip::SoundClip(std::string name, int rate, int channels, int64_t frames, std::function<Samples()> read)
+    : name(std::move(name)), rate(rate), channels(channels),
+      length(static_cast<float>(static_cast<double>(frames) / rate)), read(std::move(read)) {}
+
+SoundClipPtr SoundClip::Read(const std::string& name, const std::string& path) {
+    SF_INFO info{};
+    const File file = Open(path, info);
+    if (!file || info.frames <= 0 || info.channels < 1 || info.channels > 2 || info.samplerate <= 0) {
+        LogErrorOnce("The sound \"" + name + "\" can't be read: " + sf_strerror(file.get()));
+        return nullptr;
+    }
+    return std::make_shared<SoundClip>(name, info.samplerate, info.channels, info.frames,
+                                       [path] { return Decode(path); });
 }
 
-unsigned SoundClip::Buffer(const std::shared_ptr<SoundDevice>& on) const {
-    if (device.lock() == on) return buffer;
-    auto pcm = samples.get();
-    alGenBuffers(1, &buffer);
-    alBufferData(buffer, channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, pcm.data(),
-                 static_cast<ALsizei>(pcm.size() * sizeof(int16_t)), rate);
-    device = on;
-    samples = Ready(std::move(pcm));
-    return buffer;
+std::shared_ptr<const SentSound> SoundClip::On(const std::shared_ptr<SoundDevice>& device, bool waits) const {
+    if (auto known = sent.lock(); known && known->device.lock() == device) return known;
+    const bool isLong = length >= longClip;
+    if (!coming.valid()) coming = std::async(isLong ? std::launch::async : std::launch::deferred, read);
+    if (isLong && !waits && coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+        return nullptr;
+
+    const Samples samples = coming.get();
+    auto sound = std::make_shared<SentSound>();
+    sound->device = device;
+    alGenBuffers(1, &sound->buffer);
+    alBufferData(sound->buffer, channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
+                 static_cast<ALsizei>(samples.size() * sizeof(int16_t)), rate);
+    sent = sound;
+    if (!isLong) kept = sound;
+    return sound;
 }
 
 SoundClipPtr GetSound(std::string_view name) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <future>
 #include <memory>
 #include <string>
@@ -11,29 +12,36 @@ namespace engine {
 
 class SoundDevice;
 
-// A sound in main memory. Long ones are decoded in the background: who plays one at once hears it a moment
-// later.
+// A sound on a device, as long as somebody holds it.
+struct SentSound {
+    ~SentSound();
+
+    unsigned buffer = 0; // its name in OpenAL
+    std::weak_ptr<SoundDevice> device;
+};
+
+// A sound that can be played. Long ones take memory only while they play, and are read in the background: who
+// plays one hears it a moment later.
 class SoundClip {
 public:
-    SoundClip(std::string name, int rate, int channels, std::vector<int16_t> samples);
-    // Reads the file; null if that fails.
+    using Samples = std::vector<int16_t>;
+    // The samples are asked for whenever they are needed, also by another thread.
+    SoundClip(std::string name, int rate, int channels, int64_t frames, std::function<Samples()> read);
+    // Null if there is no such file or it is damaged.
     static std::shared_ptr<const SoundClip> Read(const std::string& name, const std::string& file);
-    ~SoundClip();
 
     const std::string name;
     const int rate, channels;
     const float length; // in seconds
 
-    bool IsReady() const;
-    // The sound's name in OpenAL, on a device that is in use. Only sources ask; waits until it is ready.
-    unsigned Buffer(const std::shared_ptr<SoundDevice>& on) const;
+    // For sources: the sound on a device that is in use. None while it is being read, unless they wait.
+    std::shared_ptr<const SentSound> On(const std::shared_ptr<SoundDevice>& device, bool waits) const;
 
 private:
-    SoundClip(std::string name, int rate, int channels, int64_t frames);
-
-    mutable std::future<std::vector<int16_t>> samples;
-    mutable unsigned buffer = 0;
-    mutable std::weak_ptr<SoundDevice> device; // where the buffer is
+    const std::function<Samples()> read;
+    mutable std::future<Samples> coming;
+    mutable std::weak_ptr<const SentSound> sent;
+    mutable std::shared_ptr<const SentSound> kept; // a short one
 };
 
 using SoundClipPtr = std::shared_ptr<const SoundClip>;

@@ -47,6 +47,7 @@ void SoundSource::Voice::End() {
         alDeleteSources(1, &source);
     }
     device.reset();
+    sound = nullptr;
     clip = nullptr;
 }
 
@@ -96,13 +97,13 @@ void SoundSource::Adjust(Voice& voice) {
     bool isNew = voice.device.lock() != speakers;
     if (isNew) {
         // Silent runs are repeatable: there nothing depends on how quick a thread is.
-        if (!voice.clip->IsReady() && !speakers->isSilent) return;
-        unsigned buffer = voice.clip->Buffer(speakers);
+        voice.sound = voice.clip->On(speakers, speakers->isSilent);
+        if (!voice.sound) return;
         alGetError();
         alGenSources(1, &voice.source);
         if (alGetError() != AL_NO_ERROR) return voice.End(); // too much plays already
         voice.device = speakers;
-        alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(buffer));
+        alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(voice.sound->buffer));
         alSourcei(voice.source, AL_SOURCE_RELATIVE, AL_TRUE);
     }
     float gain = mute ? 0 : std::max(volume * voice.volume, 0.0f) * Mixer::Get().Gain(group);

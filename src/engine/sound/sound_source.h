@@ -39,8 +39,9 @@ private:
         SoundClipPtr clip;
         float volume = 1;
         bool isMain = false;
-        unsigned source = 0;               // its name in OpenAL, once it has begun
-        std::weak_ptr<SoundDevice> device; // and where that holds
+        std::shared_ptr<const SentSound> sound; // once it has begun
+        unsigned source = 0;                    // its name in OpenAL
+        std::weak_ptr<SoundDevice> device;      // and where that holds
 
         int State() const;
         bool HasEnded() const;

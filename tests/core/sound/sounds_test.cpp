@@ -13,8 +13,9 @@ using engine::SoundSource;
 namespace {
 
 engine::SoundClipPtr Silence(float seconds) {
-    return std::make_shared<engine::SoundClip>("silence", 22050, 1,
-                                               std::vector<int16_t>(size_t(seconds * 22050)));
+    const size_t frames = size_t(seconds * 22050);
+    return std::make_shared<engine::SoundClip>("silence", 22050, 1, frames,
+                                               [frames] { return engine::SoundClip::Samples(frames); });
 }
 
 struct SoundsTest : ScreenTest {

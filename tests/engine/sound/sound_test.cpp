@@ -16,7 +16,9 @@ SoundClipPtr Tone(float seconds) {
     std::vector<int16_t> samples(static_cast<size_t>(seconds * rate));
     for (size_t i = 0; i < samples.size(); i++)
         samples[i] = static_cast<int16_t>(20000 * std::sin(i * 440 * 2 * Pi / rate));
-    return std::make_shared<SoundClip>("tone", rate, 1, std::move(samples));
+    const auto frames = static_cast<int64_t>(samples.size());
+    return std::make_shared<SoundClip>("tone", rate, 1, frames,
+                                       [samples = std::move(samples)] { return samples; });
 }
 
 struct SoundTest : testing::Test {
@@ -128,6 +130,23 @@ TEST_F(SoundTest, WhatIsAskedForDuringAPauseIsHeardAfterIt) {
     app.Pause(false);
     Frames(2);
     EXPECT_GT(Heard(), 0.3f);
+}
+
+TEST_F(SoundTest, LongOnesTakeMemoryOnlyWhileTheyPlay) {
+    int readings = 0;
+    source->clip = std::make_shared<SoundClip>("music", 22050, 1, 22050 * 90, [&] {
+        readings++;
+        return SoundClip::Samples(22050 * 90, 10000);
+    });
+    Frames(2);
+    EXPECT_GT(Heard(), 0.1f);
+    source->PlayOver(source->clip);
+    EXPECT_EQ(readings, 1) << "two share it";
+    source->Stop();
+    source->Play();
+    Frames(2);
+    EXPECT_GT(Heard(), 0.1f) << "it is read anew";
+    EXPECT_EQ(readings, 2);
 }
 
 TEST_F(SoundTest, AMissingClipIsLoggedOnceAndSilent) {
