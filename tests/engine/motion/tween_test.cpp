@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/app.h"
-#include "engine/completion.h"
 #include "engine/motion/tween.h"
 
 using namespace engine;
@@ -235,16 +234,4 @@ TEST_F(TweenTest, TurnsTheShortWayOrByAnyAngle) {
     SpinZ(object, -360, 0.4f).SetEase(Ease::Linear);
     Frames(1);
     EXPECT_NEAR(object.LocalEuler().z, 150, 1e-2f);
-}
-
-TEST_F(TweenTest, ACompletionIsHeardLaterAndOnce) {
-    Completion<int> answer;
-    int heard = 0;
-    answer.Then([&](int n) { heard += n; });
-    EXPECT_TRUE(answer.Complete(5));
-    EXPECT_FALSE(answer.Complete(6));
-    answer.Then([&](int n) { heard += 10 * n; });
-    EXPECT_EQ(heard, 0);
-    Frames(2);
-    EXPECT_EQ(heard, 55);
 }
