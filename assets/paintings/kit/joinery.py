@@ -86,7 +86,10 @@ def laid(plane, tiles, shine=0.5):
         by_colour[colour] = by_colour.get(colour, "") + loop(points)
         left = min(range(len(points)), key=lambda i: points[i][0])
         top = min(range(len(points)), key=lambda i: points[i][1])
-        edges += "M" + "L".join("%.1f %.1f" % (x + 1, y + 2.2) for x, y in (points[left], points[top]))
+        steps = (top - left) % len(points)
+        way = range(steps + 1) if steps * 2 <= len(points) else range(0, steps - len(points) - 1, -1)
+        edges += "M" + "L".join("%.1f %.1f" % (points[(left + i) % len(points)][0] + 1,
+                                               points[(left + i) % len(points)][1] + 2.2) for i in way)
     drawn = "".join(path(data, colour, lit(colour, -0.22), 1.2) for colour, data in by_colour.items())
     return drawn + (path(edges, "none", "#ffffff", 1.8, opacity=shine) if shine else "")
 

@@ -46,9 +46,10 @@ class Painting:
         height = round(self.height * width / self.width)
         self.picture(name, draw, box=(0, 0, width, height), in_scene=False, **settings)
 
-    def medallion(self, name, draw, x, y, radius):
+    def medallion(self, name, draw, x, y, radius, item=None):
         """A part of a picture before a dark ground, in a golden ring: for where one chooses the look of something that
-        shines, or is too large to be told by the whole of it.
+        shines, or is too large to be told by the whole of it. Of an item's looks, "0_mini" and so on, it comes with the
+        room: item_0_mini.
         """
         around = disc(x, y, radius)
 
@@ -58,7 +59,9 @@ class Painting:
             return ground + clipped(draw(), around) + rings
 
         edge = radius + 9
-        self.picture(name, framed, box=(x - edge, y - edge, x + edge, y + edge), in_scene=False)
+        full_name = f"{item}_{name}" if item else name
+        self.pictures.append(Picture(full_name, framed, full_name, (x - edge, y - edge, x + edge, y + edge), item, name,
+                                     in_scene=bool(item), settings={}))
 
     def in_units(self, x, y):
         """From pixels of the painting to units from its middle, y upwards."""

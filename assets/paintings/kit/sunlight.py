@@ -37,4 +37,4 @@ class Sunlight:
         (_, sill), (_, end) = self.frame(0, self.low - 0.2), self.falls(0, self.high)
         fading = gradient(((0, colour, 0), (0.3, colour, strength), (1, colour, 0)), (0, sill), (0, end), absolute=True)
         beams = (hull([place(*corner) for corner in pane for place in (self.frame, self.falls)]) for pane in self.panes)
-        return path("".join(map(loop, beams)), fading, blur=7)  # one path: nowhere twice as bright
+        return path("".join(map(loop, beams)), fading, blur=18)  # one path: nowhere twice as bright

@@ -5,7 +5,7 @@ from kit.colour import GREEN, OAK, TERRACOTTA, WHITE, WICKER, lit, mix
 from kit.plants import ball, blossom
 from kit.solids import contact, hoop, turned
 from kit.space import flat, oval
-from kit.svg import ellipse, group, numbers, path, radial
+from kit.svg import ellipse, group, numbers, path, polyline, radial
 
 
 def jar(place, radius, height, material, lid=OAK):
@@ -182,6 +182,23 @@ def spoons(place, material):
         + group(tools, at=(x, y), scale=s)
         + turned(place, 0, 0, [(0.06, 0), (0.075, 0.05), (0.07, 0.2)], material)
     )
+
+
+def bunting(front, nails, colours, size=0.2, sag=0.15):
+    """Small flags on a string that hangs from nail to nail."""
+    drawn = ""
+    for (u, v), (end, other) in zip(nails, nails[1:]):
+        count = round(abs(end - u) / size)
+
+        def string(share):
+            return u + (end - u) * share, v + (other - v) * share - share * (1 - share) * sag * 4
+
+        for i in range(count):
+            (a, b), (c, d) = string((i + 0.1) / count), string((i + 0.9) / count)
+            flag = flat(front, f"M{a} {b}L{c} {d}L{(a + c) / 2} {min(b, d) - size * 0.95}Z")
+            drawn += path(flag, colours[i % len(colours)])
+        drawn += polyline([front(*string(i / 12)) for i in range(13)], "#8a4a30", 3)
+    return drawn
 
 
 def cobweb(x, y, start, end, radius, threads=6):

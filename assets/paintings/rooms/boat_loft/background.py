@@ -7,6 +7,7 @@ from kit.colour import BRASS, RED, lit, mix
 from kit.solids import box
 from kit.space import flat, rounded
 from kit.svg import across, clipped, disc, down, ellipse, gradient, group, inked, path, polygon, radial
+from kit.wares import bunting
 from rooms.boat_loft.floor import SUN, floor
 from rooms.boat_loft.places import HALF, HEIGHT, ROOM, WINDOW
 
@@ -28,9 +29,9 @@ def wall():
         drawn += path(flat(FACE, ends), "none", "#3c5c94", 2, opacity=0.55)
     u, v, width, height = WINDOW
     x, y = ROOM(u + width / 2, v + height / 2)
-    drawn += ellipse(x, y, 700, 460, radial((0, "#ffc89c", 0.6), (0.5, "#ffb49c", 0.24), (1, "#ffb49c", 0)))
+    drawn += ellipse(x, y, 700, 460, radial((0, "#ffb4b8", 0.6), (0.5, "#f0a4cc", 0.24), (1, "#e0a0dc", 0)))
     x, y = ROOM(3.2, 1.4)
-    drawn += ellipse(x, y, 420, 360, radial((0, "#ffb89c", 0.62), (0.5, "#f0b0a8", 0.26), (1, "#f0b0a8", 0)))
+    drawn += ellipse(x, y, 420, 360, radial((0, "#ffb0b0", 0.6), (0.5, "#eca4c8", 0.24), (1, "#dca0dc", 0)))
     drawn += path(flat(FACE, rounded(-HALF, 1.5, 2 * HALF, 2.1)), gradient(((0, "#231a5c", 0.66), (1, "#231a5c", 0))))
     foot = box(ROOM, (-HALF, HALF), (0, 0.16), (-0.04, 0), ("#5c6498", "#b4b8dc", "#e8e4f4"))
     return drawn + foot
@@ -135,8 +136,15 @@ def glass_floats():
     return inked(drawn, "#1c2c5c", 2.2, 0.4)
 
 
+def flags():
+    """A string of them from rafter to rafter, as ships wear on feast days."""
+    nails = [(u, 2.82) for u in (-4.5, -2.7, -0.9, 0.9, 2.7, 4.5)]
+    colours = ("#f0645a", "#fff0dc", "#ffc84a", "#fff0dc", "#4cb4a4", "#fff0dc")
+    return inked(bunting(ROOM.front(-0.04), nails, colours, 0.2, 0.08), "#2c2458", 2, 0.3)
+
+
 def background():
-    return wall() + rafters() + glass_floats() + ring(-3.68, 1.66) + chart(4.4, 1.5) + floor() + foreground()
+    return wall() + flags() + rafters() + glass_floats() + ring(-3.68, 1.66) + chart(4.4, 1.5) + floor() + foreground()
 
 
 def evening():

@@ -104,6 +104,9 @@ def fitted():
     drawn += path(flat(cloth, "M-1.62 0.64L-1.37 0.63M-1.62 0.59L-1.37 0.58"), "none", RED[1], 4)
     carrots = LEFT.at(-4.03, -0.5)
     beside = basket(carrots, 0.25, 0.34) + carrot_tops(random, *carrots(0, 0.36)) + rim(carrots, 0.25, 0.34)
+    apples = LEFT.at(-4.1, -1.1)
+    beside += basket(apples, 0.23, 0.2) + heap(apples, 0.22, 0.22, ("#ee4b45", "#8fc63c", "#ee4b45"))
+    beside += rim(apples, 0.23, 0.2)
     things = potted(on(LEFT, -3.4), 0.1, random, WHITE) + jar(on(LEFT, -1.2, -0.2), 0.08, 0.2, YELLOW)
     things += jar(on(LEFT, -0.98, -0.24), 0.07, 0.14, RED)
     things += potted(on(RIGHT, 0.3), 0.13, random, YELLOW, "#ff7ba8", 1.1)
@@ -114,7 +117,8 @@ def fitted():
     things += slab(board, [(-0.26, -0.16), (0.26, -0.16), (0.26, 0.16), (-0.26, 0.16)], (0, 0.03), WOOD) + loaf(
         *board(0, 0.09), 0.9
     )
-    return shadows() + contact(carrots, 0, 0, 0.24) + inked(drawn + things + beside, "#152a52", 2.4, 0.4)
+    feet = contact(carrots, 0, 0, 0.24) + contact(apples, 0, 0, 0.22)
+    return shadows() + feet + inked(drawn + things + beside, "#152a52", 2.4, 0.4)
 
 
 def carrot_tops(random, x, y):

@@ -5,12 +5,13 @@ from random import Random
 
 from kit.colour import lit
 from kit.joinery import laid
-from kit.plants import leaf
+from kit.plants import leaf, tuft
 from kit.space import flat, rounded
-from kit.svg import clipped, ellipse, group, path, radial
+from kit.svg import clipped, ellipse, group, inked, path, radial
 from rooms.kitchen.light import PALE, WARM, sunny
 from rooms.kitchen.places import RIGHT, ROOM
 
+BLUES = ("#5f8fb8", "#6a9ac0", "#5585ae")
 WHOLE = flat(RIGHT.top(), rounded(0, -ROOM, ROOM, ROOM))
 
 
@@ -32,15 +33,21 @@ def square(u, w, size, gap=0.008):
     return [(u + gap, w - gap), (u + size - gap, w - gap), (u + size - gap, w - size + gap), (u + gap, w - size + gap)]
 
 
-def checkers():
-    """Cream and a cool blue grey, as in an old dairy."""
-    random, size, tiles = Random(4), 0.5, []
-    for i in range(19):
-        for j in range(19):
-            if seen(i * size, -j * size):
-                colour = ("#e4dcd6", "#94b4c8")[(i + j) % 2]
-                tiles.append((lit(colour, random.choice((-0.06, -0.02, 0, 0.05))), square(i * size, -j * size, size)))
-    return finish(path(WHOLE, "#7c8aa6") + laid(RIGHT.top(), tiles), sun=0.55)
+def octagons():
+    """Warm clay, with a small blue tile wherever four large ones meet."""
+    random, size, cut, tiles = Random(4), 0.56, 0.095, []
+    tones = ("#d98c5c", "#d28152", "#e09a69", "#ca774b")
+    for i in range(18):
+        for j in range(18):
+            u, w = i * size, -j * size
+            if not seen(u, w):
+                continue
+            a, b = 0.008, size - 0.008
+            outline = ((cut, a), (b - cut, a), (b, cut), (b, b - cut), (b - cut, b), (cut, b), (a, b - cut), (a, cut))
+            tiles.append((random.choice(tones), [(u + x, w - y) for x, y in outline]))
+            r = cut - 0.012
+            tiles.append((random.choice(BLUES), [(u, w + r), (u + r, w), (u, w - r), (u - r, w)]))
+    return finish(path(WHOLE, "#ecc496") + laid(RIGHT.top(), tiles, 0.2), "#ffd890", 1, WARM)
 
 
 def herringbone():
@@ -98,7 +105,7 @@ def hexagons():
 
 def ruined():
     """Half of the tiles are cracked, and some have gone."""
-    random, size, tiles, cracks = Random(12), 0.5, [], ""
+    random, size, tiles, cracks, weeds = Random(12), 0.5, [], "", ""
     gone = {(3, 4), (4, 4), (4, 5), (9, 3), (10, 3), (10, 4), (6, 8), (7, 8), (1, 8), (12, 4)}
     for i in range(19):
         for j in range(19):
@@ -115,6 +122,10 @@ def ruined():
             if random.random() < 0.8:  # one corner is left
                 a, b = random.uniform(0.2, 0.42), random.uniform(0.2, 0.42)
                 tiles.append((colour, [(u, w), (u + a, w), (u + a * 0.6, w - b * 0.5), (u, w - b)]))
+            if random.random() < 0.6:
+                x, y = RIGHT(u + random.uniform(0.15, 0.4), 0, w - random.uniform(0.2, 0.4))
+                weeds += ellipse(x + 8, y + 1, 24, 7, "#2a1030", opacity=0.4, blur=3)
+                weeds += tuft(random, x, y, random.uniform(26, 52), ("#4f7a48", "#7d9f52", "#a8bd68"), 9)
             for _ in range(4):
                 x, y, chip = u + random.uniform(0.1, 0.4), w - random.uniform(0.1, 0.4), random.uniform(0.03, 0.07)
                 tiles.append((lit(colour, -0.15), [(x, y), (x + chip, y - chip * 0.4), (x + chip * 0.3, y - chip)]))
@@ -123,7 +134,7 @@ def ruined():
         x, y = RIGHT(random.uniform(0.5, 7), 0, random.uniform(-5, -0.5))
         r = random.uniform(50, 130)
         drawn += ellipse(x, y, r, r * 0.45, random.choice(("#4a3a48", "#4a3a48", "#e0d6c4")), opacity=0.22, blur=14)
-    return finish(drawn + litter(random), "#f2e6cc")
+    return finish(drawn + litter(random) + inked(weeds, "#2f4038", 1.6, 0.2), "#f2e6cc")
 
 
 def crack(random, u, w, size):

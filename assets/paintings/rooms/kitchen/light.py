@@ -4,10 +4,13 @@ from random import Random
 
 from kit.colour import mix
 from kit.space import hull
-from kit.svg import clipped, ellipse, gradient, group, loop, path, polygon, radial
+from kit.svg import clipped, ellipse, gradient, group, loop, path
 from rooms.kitchen.places import LEFT, WINDOW
 
-PALE, WARM = "#6c6248", "#2c5064"  # what sun adds to pale and to reddish things, so that neither turns yellow
+PALE, WARM = "#4c421c", "#464634"  # what sun adds to pale and to reddish things: both turn golden, neither white
+
+
+SECOND = 3.4  # how far the next window is away
 
 
 def panes():
@@ -24,10 +27,13 @@ def falls(u, v, level):
 
 
 def sunny(level, within, strength=1.0, colour=PALE):
-    """Sun on everything at that height that lies inside the path."""
+    """Sun on everything at that height that lies inside the path. A second window, which one doesn't see, stands nearer
+    to the eye.
+    """
     data = "".join(
         loop([falls(*corner, level) for corner in ((u, v), (u + width, v), (u + width, v + height), (u, v + height))])
-        for u, v, width, height in panes()
+        for left, v, width, height in panes()
+        for u in (left, left - SECOND)
     )
     shine = mix("#000000", colour, strength)
     return "".join(
@@ -39,15 +45,18 @@ def sunny(level, within, strength=1.0, colour=PALE):
 def shaft():
     """The light between window and floor, with dust in it."""
     random, drawn = Random(2), ""
+    beams = ""
     for u, v, width, height in panes():
         corners = [(u, v), (u + width, v), (u + width, v + height), (u, v + height)]
-        beam = hull([LEFT(*corner) for corner in corners] + [falls(*corner, 0) for corner in corners])
-        drawn += polygon(
-            beam, gradient(((0, "#fff4c8", 0.15), (0.5, "#fff4c8", 0.08), (1, "#fff4c8", 0)), end=(0.7, 1)), blur=6
-        )
+        beams += loop(hull([LEFT(*corner) for corner in corners] + [falls(*corner, 0) for corner in corners]))
+    # They begin below the sill, or glass and curtains would look like milk.
     u, v, width, height = WINDOW
-    x, y = LEFT(u + width / 2, v + height / 2)
-    drawn += ellipse(x, y, 330, 260, radial((0, "#fff8d8", 0.16), (0.4, "#fff4cc", 0.08), (1, "#fff0c0", 0)))
+    start, end = LEFT(u + width / 2, v), falls(u + width / 2, v + height / 2, 0)
+    drawn += path(
+        beams,
+        gradient(((0, "#ffe9a0", 0), (0.3, "#ffe9a0", 0.2), (1, "#ffe9a0", 0)), start, end, absolute=True),
+        blur=7,
+    )
     for _ in range(36):
         way, spot = random.random(), (u + random.random() * width, v + random.random() * height)
         (a, b), (c, d) = LEFT(*spot), falls(*spot, 0)

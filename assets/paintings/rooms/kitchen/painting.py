@@ -12,7 +12,7 @@ def paint():
 
     # What stands farther back comes first.
     things = (
-        ("floor", (800, 890), floor.ruined, floor.checkers, floor.herringbone, floor.hexagons),
+        ("floor", (800, 890), floor.ruined, floor.octagons, floor.herringbone, floor.hexagons),
         ("walls", (1480, 330), walls.peeling, walls.dairy, walls.brick, walls.painted_tiles),
         ("window", (385, 320), window.broken, window.sunny_curtains, window.arched_shutters, window.coloured_glass),
         ("counter", (430, 560), counter.makeshift, counter.fitted, counter.masonry, counter.open_frame),
@@ -28,5 +28,7 @@ def paint():
             "c1_r3_" + name, {"default": old, **{str(i): look for i, look in enumerate(looks)}}, order=order, icon=icon
         )
     kitchen.picture("kitchen_light", shaft, order=len(things) + 1)
+    for i, look in enumerate((lamps.enamel, lamps.cartwheel, lamps.coloured_lanterns)):
+        kitchen.medallion(f"{i}_mini", look, 1091, 426, 128, item="c1_r3_lamp")
     kitchen.small("page", pixelsPerUnit=100)
     return kitchen

@@ -7,7 +7,7 @@ from kit.colour import GREEN, PINK, TERRACOTTA, WHITE, WOOD, YELLOW, lit
 from kit.plants import ball, leaf
 from kit.solids import box, contact, hoop, rod, stands, turned
 from kit.svg import clipped, down, ellipse, group, inked, path, polyline
-from kit.wares import fruit, potted
+from kit.wares import basket, fruit, heap, potted, rim
 from rooms.kitchen.places import PLANT, RIGHT
 
 
@@ -39,7 +39,9 @@ def lemon_tree():
         drawn += ball(random, x + dx, top + dy, r * 1.06, r, GREEN, 19, light=-dy / 300)
     for dx, dy in ((-70, 10), (-32, 44), (8, 14), (52, 50), (-14, -42), (44, -24), (82, 14), (-56, -38), (-8, 78)):
         drawn += fruit(x + dx, top + dy, 13.5, "#ffcf24", False)
-    return foot(0.3) + inked(drawn, "#153a3a", 2.4, 0.35)
+    harvest = PLANT.at(0.72, -0.2)
+    drawn += basket(harvest, 0.21, 0.22) + heap(harvest, 0.24, 0.2, ("#ffcf24", "#ffdc4c")) + rim(harvest, 0.21, 0.22)
+    return foot(0.3) + contact(harvest, 0, 0, 0.2) + inked(drawn, "#153a3a", 2.4, 0.35)
 
 
 def herb_steps():

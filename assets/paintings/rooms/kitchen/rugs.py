@@ -59,7 +59,7 @@ def kitten(u, w, size=1.0):
 
 def braided():
     """Round, in rings of red, cream and blue."""
-    radius, body = 0.92, ""
+    radius, body = 1.04, ""
     for i, colour in enumerate(
         (
             "#d8453f",
@@ -75,10 +75,10 @@ def braided():
             "#3f7cc8",
         )
     ):
-        r = radius - i * 0.074
+        r = radius - i * 0.084
         body += path(flat(GROUND, oval(0, 0, r)), lit(colour, -0.05), lit(colour, -0.3), 1.6)
         body += path(
-            flat(GROUND, oval(0, 0, r - 0.037)),
+            flat(GROUND, oval(0, 0, r - 0.042)),
             "none",
             lit(colour, 0.3),
             7,
@@ -86,7 +86,7 @@ def braided():
             stroke_dasharray="9 7",
             stroke_dashoffset=i % 2 * 8,
         )
-    return lying(oval(0, 0, radius), body, 0.6) + kitten(0.0, 0.0, 0.96) + bowl(0.75, -0.95)
+    return lying(oval(0, 0, radius), body, 0.6) + kitten(0.0, 0.0, 0.96) + bowl(0.92, -1.2)
 
 
 def bowl(u, w):

@@ -3,26 +3,27 @@
 import math
 from random import Random
 
-from kit.colour import BLUE, COPPER, DARK_WOOD, IRON, RED, WHITE, YELLOW, lit, mix
+from kit.colour import BLUE, COPPER, DARK_WOOD, GREEN, IRON, OAK, RED, WHITE, YELLOW, lit, mix
 from kit.solids import box, turned
 from kit.space import flat, oval, rounded
-from kit.svg import clipped, down, ellipse, gradient, inked, path, polyline
-from kit.wares import basket, cobweb, plate, potted
+from kit.svg import clipped, down, ellipse, gradient, group, inked, path, polyline
+from kit.wares import basket, bunting, cobweb, plate, potted
 from rooms.kitchen.places import LEFT, RIGHT, ROOM, WORKTOP
 
 SHELF = 2.42  # the height of the board that runs along both walls
+FLAGS = ("#ee5a4e", "#fffaf0", "#3f8ad0", "#fffaf0", "#3fae86", "#fffaf0")
 SIDES = ((LEFT, -ROOM, -0.2), (RIGHT, 0, 0.04))  # where each wall begins, and its light
 
 
-def both(u, v, width, height, colour, more=0.0, **settings):
-    """The same part of each wall, measured from the corner."""
+def both(u, v, width, height, colour, dark=None):
+    """The same part of each wall, measured from the corner. The left one lies in the shade, in which yellow would turn
+    to mud: it can have a colour of its own.
+    """
     drawn = ""
     for wall, begin, light in SIDES:
         left = u if begin == 0 else -u - width
-        shown = lit(colour, light + more)
-        drawn += path(
-            flat(wall.front(), rounded(left, v, width, height)), down(lit(shown, 0.06), lit(shown, -0.05)), **settings
-        )
+        shown = dark if dark and wall is LEFT else lit(colour, light)
+        drawn += path(flat(wall.front(), rounded(left, v, width, height)), down(lit(shown, 0.06), lit(shown, -0.05)))
     return drawn
 
 
@@ -47,6 +48,19 @@ def stripes(colour):
     )
 
 
+def sprigs(petals, stalk):
+    """A flower on every other stripe of the paper."""
+    flowers, stalks = "", ""
+    for wall, begin, _ in SIDES:
+        for i in range(int(ROOM / 0.4)):
+            for v in (1.36, 1.78, 2.2) if i % 2 else (1.57, 1.99):
+                u = begin + 0.1 + i * 0.4
+                stalks += flat(wall.front(), f"M{u} {v - 0.09}L{u} {v}M{u} {v - 0.06}L{u + 0.04} {v - 0.02}")
+                for du, dv in ((-0.026, 0.016), (0.026, 0.016), (0, 0.044)):
+                    flowers += flat(wall.front(), oval(u + du, v + dv, 0.023))
+    return path(stalks, "none", stalk, 2.6, opacity=0.7) + path(flowers, petals, opacity=0.8)
+
+
 def tiles(wall, u, v, columns, rows, size, colour, light, random, accent=None):
     """Glazed ones, in a few near colours."""
     drawn = {}
@@ -64,9 +78,9 @@ def tiles(wall, u, v, columns, rows, size, colour, light, random, accent=None):
 def shade():
     """The corner lies in the shade."""
     return path(
-        flat(RIGHT.front(), rounded(0, 0, 1.5, 5)), gradient(((0, "#4a3a86", 0.3), (1, "#4a3a86", 0)), end=(1, 0))
+        flat(RIGHT.front(), rounded(0, 0, 1.5, 5)), gradient(((0, "#6a3a7c", 0.24), (1, "#6a3a7c", 0)), end=(1, 0))
     ) + path(
-        flat(LEFT.front(), rounded(-1.1, 0, 1.1, 5)), gradient(((0, "#3d2c78", 0), (1, "#3d2c78", 0.28)), end=(1, 0))
+        flat(LEFT.front(), rounded(-1.1, 0, 1.1, 5)), gradient(((0, "#5c2c70", 0), (1, "#5c2c70", 0.22)), end=(1, 0))
     )
 
 
@@ -91,12 +105,13 @@ def board(material, things="", v=SHELF, depth=0.2, thick=0.07, brackets=0.9):
 
 
 def dairy():
-    """White boards below, tiles behind the worktop, mint above; the best plates on the shelf."""
+    """White boards below, tiles behind the worktop, mint paper, butter above; the best plates on the shelf."""
     random = Random(2)
-    drawn = both(0, 0, ROOM, 5, "#a9dccf")
-    drawn += stripes("#ffffff")
-    drawn += both(0, SHELF, ROOM, 3, "#86c5be")
-    drawn += both(0, 0, ROOM, 0.98, "#f3f3f4") + lines(0.13, 0, 0.98, "#8890b8") + both(0, 0.98, ROOM, 0.06, "#ffffff")
+    drawn = both(0, 0, ROOM, 5, "#9fdcc4")
+    drawn += stripes("#ffffff") + sprigs("#f0705c", "#3f9c78")
+    drawn += both(0, SHELF, ROOM, 3, "#ffe6a8", "#f0bd84") + lines(0.32, SHELF, 5, "#d08a50", opacity=0.35)
+    drawn += both(0, 0, ROOM, 0.98, "#fff3dc", "#ecd3c0") + lines(0.13, 0, 0.98, "#b07c78")
+    drawn += both(0, 0.98, ROOM, 0.06, "#ffffff")
     blue = ("#6aa9d8", lambda i, j: j in (0, 4))
     drawn += tiles(RIGHT, 0, WORKTOP, 28, 5, 0.126, "#fafaf6", 0.02, random, blue)
     drawn += tiles(LEFT, -3.78, WORKTOP, 30, 5, 0.126, "#f1f1f4", -0.16, random, blue)
@@ -109,20 +124,36 @@ def dairy():
     things += vase(LEFT.at(-3.62, -0.1, v=SHELF + 0.07), YELLOW) + basket(
         LEFT.at(-3.95, -0.1, v=SHELF + 0.07), 0.12, 0.17
     )
-    return drawn + shade() + inked(clock(), "#2c2a5c", 2.2, 0.4) + board(WHITE, things)
+    return drawn + shade() + inked(clock() + pegs(), "#2c2a5c", 2.2, 0.4) + board(OAK, things)
+
+
+def pegs():
+    """What one takes along: an apron, a straw hat and a bag for the market."""
+    rail = box(RIGHT, (6.2, 7.5), (1.36, 1.46), (-0.03, 0), OAK)
+    front = RIGHT.front(-0.06)
+    apron = flat(front, "M6.36 1.38L6.5 1.38L6.56 1.1L6.62 0.62Q6.43 0.54 6.24 0.62L6.3 1.1Z")
+    stripes_ = "".join(flat(front, f"M{6.29 + i * 0.07} 1.1L{6.26 + i * 0.085} 0.6") for i in range(5))
+    pocket = flat(front, rounded(6.35, 0.78, 0.16, 0.14, 0.02))
+    drawn = path(apron, down("#ff7a68", "#d93f44")) + clipped(path(stripes_, "none", "#ffe4d0", 5, opacity=0.85), apron)
+    drawn += path(pocket, "#fff4dc", "#b83a40", 1.6)
+    hat = path(flat(front, oval(6.84, 1.16, 0.22)), down("#ffe39a", "#e8ae4c"), "#a8682a", 1.6)
+    hat += path(flat(front, oval(6.84, 1.18, 0.12)), "none", "#d9484c", 9)
+    hat += path(flat(front, oval(6.84, 1.19, 0.11)), down("#fff0b8", "#f0c060"))
+    knobs = "".join(ellipse(*RIGHT(u, 1.41, -0.07), 5, 5, OAK[2], OAK[0], 1.6) for u in (6.43, 6.84, 7.24))
+    return rail + drawn + hat + knobs
 
 
 def clock():
     """It is always a quarter past eight."""
-    face, (x, y) = RIGHT.front(-0.05), RIGHT(6.88, 1.84, -0.05)
+    face, (x, y) = RIGHT.front(-0.05), RIGHT(6.88, 2.0, -0.05)
     rim, dial = (
-        path(flat(face, oval(6.88, 1.84, r)), colour, RED[0], 1.6) for r, colour in ((0.24, RED[1]), (0.19, "#fffdf4"))
+        path(flat(face, oval(6.88, 2.0, r)), colour, RED[0], 1.6) for r, colour in ((0.24, RED[1]), (0.19, "#fffdf4"))
     )
     hours = "".join(
-        flat(face, oval(6.88 + math.sin(i * math.pi / 6) * 0.155, 1.84 + math.cos(i * math.pi / 6) * 0.155, 0.01))
+        flat(face, oval(6.88 + math.sin(i * math.pi / 6) * 0.155, 2.0 + math.cos(i * math.pi / 6) * 0.155, 0.01))
         for i in range(12)
     )
-    hands = flat(face, "M6.88 1.84L7.0 1.84M6.88 1.84L6.82 1.77")
+    hands = flat(face, "M6.88 2.0L7.0 2.0M6.88 2.0L6.82 1.93")
     return rim + dial + path(hours, "#2c2a5c") + path(hands, "none", "#2c2a5c", 4) + ellipse(x, y, 4, 4, RED[1])
 
 
@@ -162,11 +193,11 @@ def bricks(wall, light, random, colour, within, size):
 def brick():
     """Bricks under thin whitewash, dark beams, and copper that shines from a rail."""
     random = Random(6)
-    drawn = both(0, 0, ROOM, SHELF, "#d9aa98")
+    drawn = both(0, 0, ROOM, SHELF, "#e0a888")
     for wall, begin, light in SIDES:
-        drawn += bricks(wall, light, random, "#d79c86", (begin, 0, ROOM, SHELF), (0.34, 0.12))
-        drawn += path(flat(wall.front(), rounded(begin, 0, ROOM, SHELF)), "#fff2ea", opacity=0.22)
-    drawn += both(0, SHELF, ROOM, 3, "#f4e6d6")
+        drawn += bricks(wall, light, random, "#dc9470", (begin, 0, ROOM, SHELF), (0.34, 0.12))
+        drawn += path(flat(wall.front(), rounded(begin, 0, ROOM, SHELF)), "#fff0dc", opacity=0.2)
+    drawn += both(0, SHELF, ROOM, 3, "#ffedc8", "#eec9a0")
     beams = "".join(box(LEFT, (u, u + 0.2), (0, 5), (-0.09, 0), DARK_WOOD) for u in (-6.4, -3.86))
     beams += "".join(box(RIGHT, (u, u + 0.2), (0, 5), (-0.09, 0), DARK_WOOD) for u in (3.26, 5.16, 7.2))
     beams += box(LEFT, (-ROOM, 0), (SHELF, SHELF + 0.2), (-0.14, 0), DARK_WOOD)
@@ -180,7 +211,19 @@ def brick():
         dx, dy = (-9, 10)[i % 2], 8 + i * 9.5
         garlic += ellipse(x + dx, y + dy, 12.5, 12, down("#fffdf6", "#dccbdc"), "#7c5a86", 1.4)
         garlic += path(f"M{x + dx:.1f} {y + dy - 11:.1f}q-6 10 0 21m0 -21q6 10 0 21", "none", "#b8a0c0", 1.2)
-    return drawn + shade() + inked(beams + rail + garlic, "#2c1430", 2.4, 0.35)
+    peppers = "".join(chillies(random, *LEFT(u, SHELF, -0.1), size) for u, size in ((-4.3, 1.1), (-4.72, 0.9)))
+    return drawn + shade() + inked(beams + rail + garlic + peppers, "#2c1430", 2.4, 0.35)
+
+
+def chillies(random, x, y, size):
+    """Strung up to dry."""
+    drawn = path("M0 0v40", "none", "#8a5a30", 4)
+    for i in range(18):
+        side = -1 if i % 2 else 1
+        colour = random.choice(("#e8382c", "#d32a34", "#ff6a34"))
+        pod = f"M0 {30 + i * 6}q{side * 24} 0 {side * 19} {random.randint(24, 32)}q{-side * 5} -14 {-side * 19} -18z"
+        drawn += path(pod, colour, lit(colour, -0.4), 1.2)
+    return group(drawn + path("M-8 32q8 -12 16 0z", GREEN[2], GREEN[0], 1.4), at=(x, y), scale=size)
 
 
 def pan(place, size):
@@ -198,7 +241,7 @@ def pan(place, size):
 def painted_tiles():
     """Blue and white tiles up to the shoulder, warm plaster above, plates like a string of pearls."""
     random, size = Random(9), 0.3
-    drawn = both(0, 0, ROOM, 5, "#f6d58e")
+    drawn = both(0, 0, ROOM, 5, "#ffd98c", "#efb377")
     for wall, begin, light in SIDES:
         count = int(ROOM / size)
         first = begin if begin == 0 else -count * size
@@ -237,7 +280,14 @@ def painted_tiles():
             ("#ffffff", "#ff8a6a", "#7fc4ee", "#ffffff")[i],
             ("#ee4b45", "#fff4d8", "#ffffff", "#3a8ee6")[i],
         )
-    return drawn + shade() + inked(plates, "#3a2350", 2.2, 0.4)
+    flags = "".join(
+        bunting(wall.front(-0.03), [(side * u, 2.8) for u in nails], [lit(colour, light) for colour in FLAGS])
+        for wall, side, nails, light in (
+            (LEFT, -1, (0.04, 1.5, 3.1, 4.7, 6.4), -0.12),
+            (RIGHT, 1, (0.04, 1.3, 2.9, 4.6, 6.3, 8), 0),
+        )
+    )
+    return drawn + shade() + inked(flags + plates, "#3a2350", 2.2, 0.4)
 
 
 def peeling():

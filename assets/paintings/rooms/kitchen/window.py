@@ -22,19 +22,19 @@ def outside(outline, dull=0.0):
         return mix(tone, "#a9ada4", dull)
 
     x, y = LEFT(U, V)
-    body = path(outline, down(colour("#8fd6fa"), colour("#dff4fb"), colour("#fff6d8")))
+    body = path(outline, down(colour("#5cc0f6"), colour("#b4e6fa"), colour("#f4f6c0")))
     for dx, dy, r, tone in (
-        (40, -20, 70, "#8fd07e"),
-        (130, -70, 56, "#a9dc8c"),
-        (215, -100, 66, "#7cc47a"),
-        (290, -140, 50, "#a9dc8c"),
-        (90, 20, 60, "#63b86a"),
-        (180, -30, 62, "#79c870"),
-        (270, -80, 60, "#63b86a"),
+        (40, -20, 70, "#6cc452"),
+        (130, -70, 56, "#8fd65c"),
+        (215, -100, 66, "#58b44c"),
+        (290, -140, 50, "#8fd65c"),
+        (90, 20, 60, "#3f9f48"),
+        (180, -30, 62, "#5cb84e"),
+        (270, -80, 60, "#3f9f48"),
     ):
         body += ellipse(x + dx, y + dy, r, r * 0.9, colour(tone), blur=3)
         body += ellipse(x + dx - r * 0.25, y + dy - r * 0.3, r * 0.55, r * 0.45, colour(lit(tone, 0.35)), blur=4)
-    return clipped(body + path(outline, gradient(((0, "#fffbe0", 0.55), (1, "#fffbe0", 0)), end=(0.6, 1))), outline)
+    return clipped(body + path(outline, gradient(((0, "#fff6c0", 0.45), (0.6, "#fff6c0", 0)), end=(0.6, 1))), outline)
 
 
 def opening(data=None):

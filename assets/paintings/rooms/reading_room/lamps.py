@@ -48,21 +48,15 @@ def fringed():
 
 
 def moon():
-    """One has brought the moon in and put it on a bough."""
+    """One has brought the moon in and put it on a bough, low enough to leave the books in sight."""
     x, y = LAMP(0, 0)
     s = LAMP.scale() / 215
-    bough = [
-        (x, y),
-        (x + 12 * s, y - 110 * s),
-        (x - 6 * s, y - 220 * s),
-        (x + 26 * s, y - 330 * s),
-        (x - 30 * s, y - 372 * s),
-    ]
+    bough = [(x + dx * s, y - up * s) for dx, up in ((0, 0), (10, 60), (62, 130), (66, 226), (30, 278))]
     drawn = path(limb(bough, (11, 9, 8, 6, 4)), across(WOOD[2], WOOD[1], WOOD[0])) + path(
-        limb([(x + 4 * s, y - 170 * s), (x + 44 * s, y - 214 * s), (x + 52 * s, y - 250 * s)], (7, 5, 3)), WOOD[1]
+        limb([(x + 6 * s, y - 50 * s), (x - 34 * s, y - 84 * s), (x - 60 * s, y - 104 * s)], (7, 5, 3)), WOOD[1]
     )
     drawn += turned(LAMP, 0, 0, [(0.19, 0), (0.19, 0.04), (0.14, 0.07)], DARK_WOOD)
-    a, b, r = x - 34 * s, y - 300 * s, 62 * s
+    a, b, r = x - 4 * s, y - 164 * s, 64 * s
     ball_ = ellipse(a, b, r, r, radial("#ffffff", (0.5, "#fff4cc"), (1, "#f0c878"), middle=(0.4, 0.36), radius=0.72))
     ball_ += "".join(
         ellipse(a + dx * s, b + dy * s, q * s, q * s * 0.9, "#e8c890", opacity=0.6)
@@ -74,7 +68,7 @@ def moon():
             at=(x + dx * s, y + dy * s),
             scale=s,
         )
-        for dx, dy in ((53, -232), (24, -128))
+        for dx, dy in ((24, -282), (74, -214))
     )
     return pool() + foot(0.2) + inked(drawn + ball_ + star, "#3c1c24", 2.4, 0.4) + glow(a, b, 230 * s, 0.66, "#ffe08c")
 

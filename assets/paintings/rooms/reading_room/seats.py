@@ -116,11 +116,11 @@ def hanging_basket():
     x, y = place(0, 0.78)
     s = place.scale() / 222
     stand = (
-        f"M{x + 96 * s:.1f} {y + 172 * s:.1f}"
-        f"C{x + 190 * s:.1f} {y + 20 * s:.1f} {x + 150 * s:.1f} {y - 230 * s:.1f} {x:.1f} {y - 216 * s:.1f}"
+        f"M{x + 60 * s:.1f} {y + 172 * s:.1f}V{y - 176 * s:.1f}"
+        f"Q{x + 56 * s:.1f} {y - 226 * s:.1f} {x:.1f} {y - 216 * s:.1f}"  # behind the basket: only its ends are seen
     )
-    drawn = ellipse(*place.ring(0.42, 0, 0, 0.4), IRON[0]) + ellipse(
-        *place.ring(0.42, 0.035, 0, 0.4), across(IRON[2], IRON[1], IRON[0]), IRON[2], 1.6
+    drawn = ellipse(*place.ring(0.27, 0, 0, 0.34), IRON[0]) + ellipse(
+        *place.ring(0.27, 0.035, 0, 0.34), across(IRON[2], IRON[1], IRON[0]), IRON[2], 1.6
     )
     drawn += "".join(path(stand, "none", colour, width) for colour, width in zip(IRON, (17, 12, 3))) + path(
         f"M{x:.1f} {y - 216 * s:.1f}v52", "none", "#5c5880", 5
@@ -164,7 +164,7 @@ def hanging_basket():
         + throw
     )
     return (
-        contact(place, 0.42, 0, 0.44, 0.5, 6)
+        contact(place, 0.29, 0, 0.37, 0.5, 6)
         + contact(place, -0.05, 0, 0.4, 0.25, 12)
         + inked(drawn + group(basket_, at=(x, y), scale=s), "#34182c", 2.6, 0.4)
         + tea_table(2.96, -2.75)

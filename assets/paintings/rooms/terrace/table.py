@@ -157,8 +157,8 @@ def tea_table():
 
 
 def parasol():
-    """Lying in the sun: two deck chairs under a large striped parasol."""
-    frame = TABLE
+    """Lying in the sun: two deck chairs, and a parasol that leaves the window free."""
+    frame, rim_height = TABLE, 1.42
 
     def lounger(at):
         stripes, drawn = (BLUE[1], "#fffaf0"), ""
@@ -182,13 +182,15 @@ def parasol():
         cast(each, (-0.38, 0.38, 0, 0.36, -0.95, 0.3), (-0.38, 0.38, 0.3, 0.9, 0.3, 0.75), opacity=0.34)
         for each in (left, right)
     )
-    x, y, rx, ry = frame.ring(2.4, 0, 0.3, 1.55)
+    x, y, rx, ry = frame.ring(1.9, 0, 0.5, 1.1)
     shadow += ellipse(x, y, rx, ry, SHADOW_COLOUR, opacity=0.3, blur=2)
-    pole = turned(frame, 0.35, 0.75, [(0.3, 0), (0.3, 0.08), (0.05, 0.12), (0.035, 1.2), (0.035, 2.1)], WHITE)
-    shade, count, middle = "", 12, frame(0.35, 2.55, 0.75)
+    pole = turned(frame, 0.35, 0.75, [(0.3, 0), (0.3, 0.08), (0.05, 0.12), (0.035, 0.8), (0.035, 1.5)], WHITE)
+    shade, count, middle = "", 12, frame(0.35, rim_height + 0.46, 0.75)
     rim = [
         frame(
-            0.35 + math.cos(math.tau * i / count + 0.2) * 1.4, 1.98, 0.75 + math.sin(math.tau * i / count + 0.2) * 1.3
+            0.35 + math.cos(math.tau * i / count + 0.2) * 1.1,
+            rim_height,
+            0.75 + math.sin(math.tau * i / count + 0.2) * 1.05,
         )
         for i in range(count + 1)
     ]
@@ -206,7 +208,7 @@ def parasol():
             lit(colour, -0.14),
             1.4,
         )
-        if ay + by > 2 * frame(0, 1.98, 0.75)[1] - 6:
+        if ay + by > 2 * frame(0, rim_height, 0.75)[1] - 6:
             shade += path(
                 f"M{ax:.1f} {ay:.1f}L{bx:.1f} {by:.1f}v16q{(ax - bx) / 2:.1f} 12 {ax - bx:.1f} 0z", lit(colour, -0.16)
             )
