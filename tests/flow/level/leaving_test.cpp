@@ -3,6 +3,7 @@
 #include "flow/level/popup_game_giveup.h"
 #include "flow/level/popup_game_out_of_moves.h"
 #include "flow/level/popup_game_start.h"
+#include "match3/view/screen/exit_game_confirm_dialog.h"
 #include "rewards/popup_reward.h"
 #include "shop/open_shop.h"
 
@@ -50,6 +51,21 @@ TEST_F(LeavingTest, GemsBuyFiveMovesOnce) {
     Seconds(1);
     EXPECT_EQ(Player().gemCount, 0);
     EXPECT_EQ(Board().MovesRemaining(), 5);
+}
+
+TEST_F(LeavingTest, TheDoorSaysThatItCostsALife) {
+    const auto dialog = ZVMatch3::NavigationManager::Instance()->GetObject<ZVMatch3::ExitGameConfirmDialog>();
+    Board().board.userMovesCount = 1;
+    Screen().ButtonCallback_OnExitButtonPressed();
+    EXPECT_TRUE(dialog->price->IsActive());
+    dialog->ButtonCallback_OnExit();
+
+    Player().stamina.AddInfinity(600);
+    Screen().ButtonCallback_OnExitButtonPressed();
+    EXPECT_FALSE(dialog->price->IsActive()) << "unlimited lives";
+    dialog->ButtonCallback_OnQuit();
+    Seconds(0.5f);
+    EXPECT_EQ(Player().stamina.count, 5);
 }
 
 TEST_F(LeavingTest, MembersPayHalfOnceADay) {

@@ -1,3 +1,4 @@
+#include "engine/input/input.h"
 #include "flow/level/level_flow_fixture.h"
 #include "match3/view/input/player_input.h"
 #include "match3/view/powerups/air_balloon_controller.h"
@@ -157,6 +158,45 @@ TEST_F(PowerupsTest, ABalloonWithMovesLeavesWithTheBoard) {
     LeaveMoves(0);
     Seconds(0.1f);
     EXPECT_FALSE(balloon.airBalloon->object->IsActive());
+}
+
+TEST_F(PowerupsTest, ASwipeThatBeginsOnTheBalloonMovesThePieceBelow) {
+    PutPowerups(1);
+    const ZVMatch3::Slot* bomb = nullptr;
+    for (const auto* slot : Board().GetAllPlayingSlots())
+        if (const auto* chip = slot->GetSlotComponent<ZVMatch3::Chip>())
+            if (chip->chipType == ZVMatch3::ChipType::Bomb) bomb = slot;
+    ASSERT_TRUE(bomb);
+    const int side = Board().GetSlot(bomb->position + ZVMatch3::IntVector2{1, 0}) ? 1 : -1;
+    const auto* neighbour = Board().GetSlot(bomb->position + ZVMatch3::IntVector2{side, 0});
+    const engine::Vec2 from = PlaceOf(*bomb), to = PlaceOf(*neighbour);
+
+    const auto balloon = Screen().airBalloon;
+    balloon->ShowAirBalloon(false);
+    const auto putBalloon = [&] {
+        balloon->airBalloon->object->SetPosition(
+            Board().LocalToWorldPosition(Board().LocalPositionOfCenter(bomb->position)));
+    };
+    putBalloon();
+    engine::InjectMouseButton(0, true, from);
+    Seconds(0.1f);
+    engine::InjectMouseMove(to);
+    Seconds(0.1f);
+    balloon->Hide(); // it has arrived, and the finger is still down
+    Seconds(0.1f);
+    engine::InjectMouseButton(0, false, to);
+    Seconds(1);
+    EXPECT_EQ(Board().board.userMovesCount, 1);
+    EXPECT_FALSE(IsPanelOpen());
+
+    balloon->ShowAirBalloon(false);
+    putBalloon();
+    engine::InjectMouseButton(0, true, from);
+    Seconds(0.04f);
+    putBalloon();
+    engine::InjectMouseButton(0, false, from);
+    Seconds(0.2f);
+    EXPECT_TRUE(IsPanelOpen()) << "a tap still asks for the ad";
 }
 
 } // namespace

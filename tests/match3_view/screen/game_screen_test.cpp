@@ -1,6 +1,7 @@
 #include "match3/view/screen/game_screen.h"
 
 #include "core/player/player_data.h"
+#include "effects/decor_blur_image_manager.h"
 #include "engine/draw/screen.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/levels/match3_stages_db.h"
@@ -136,6 +137,22 @@ TEST_F(GameScreenTest, BoardsFitAScreenThatChangesItsShape) {
     Show({Level(9), Level(9)});
     Frames(260);
     EXPECT_THAT(fitted, testing::Pointwise(FloatNear(1e-3f), places()));
+}
+
+TEST_F(GameScreenTest, TheRoomBehindTheBoardKeepsItsProportions) {
+    game::DecorBlurImageManager::PrepareBgTexture();
+    Show({Level(9)});
+    const float shape =
+        float(screen->roomBehind->texture->width) / float(screen->roomBehind->texture->height);
+    const auto& picture = engine::ui::RectTransform::On(*screen->roomBehind->object);
+    for (int width : {1920, 1200, 2600}) {
+        engine::Screen::Get().width = width;
+        Frames(3);
+        const engine::Vec2 size = picture.Size(), covered = engine::ui::Canvas::Of(*picture.object)->Size();
+        EXPECT_NEAR(size.x / size.y, shape, 1e-3f) << width;
+        EXPECT_GE(size.x, covered.x) << width;
+        EXPECT_GE(size.y, covered.y) << width;
+    }
 }
 
 TEST_F(GameScreenTest, MovesThatWereWonBeforehandComeAfterAMoment) {

@@ -79,6 +79,12 @@ void AirBalloonController::Update() {
             {0, 0, lightTrans->LocalEuler().z + 30 * engine::App::Get().clock.deltaTime});
 }
 
+void AirBalloonController::DragBegan(const engine::Pointer& pointer) {
+    engine::Pointer pressed = pointer;
+    pressed.position = pointer.pressPosition;
+    boardTouches->Pressed(pressed);
+}
+
 void AirBalloonController::Hide() {
     flight.Kill();
     ZVUtil::Hide(airBalloon);

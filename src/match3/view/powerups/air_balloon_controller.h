@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "core/player/match3_enums.h"
+#include "core/scenes/input_handler.h"
 #include "engine/motion/tween.h"
 #include "engine/template.h"
 #include "engine/ui/builder.h"
@@ -10,8 +11,8 @@
 namespace ZVMatch3 {
 
 // A balloon that crosses the level after the third move, with a gift, and when five moves are left, with more
-// of them. Who taps it gets that for an ad.
-class AirBalloonController : public engine::Component {
+// of them. Who taps it gets that for an ad. A swipe that begins on it is meant for the board below.
+class AirBalloonController : public engine::Component, public engine::Draggable {
 public:
     // ---- set up by its look
     engine::Ref<engine::ui::RectTransform> airBalloon, leftPoint, rightPoint;
@@ -25,6 +26,7 @@ public:
     std::function<bool()> isPlaying;        // else nothing flies
     std::function<void(int)> AddMoveAction; // to the board that is played
     std::function<void()> onPowerupsChanged;
+    engine::Ref<game::InputHandler> boardTouches;
 
     // The counters of the running board, each time they are shown. One flight at a time, one for each time
     // that a count is reached.
@@ -34,6 +36,9 @@ public:
     void Hide();
 
     void Update() override;
+    void DragBegan(const engine::Pointer& pointer) override;
+    void Dragged(const engine::Pointer& pointer) override { boardTouches->Dragged(pointer); }
+    void DragEnded(const engine::Pointer& pointer) override { boardTouches->Released(pointer); }
 
 private:
     void ChooseGift();

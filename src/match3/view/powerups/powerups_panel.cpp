@@ -78,7 +78,7 @@ Ref<PowerupsPanelPowerup> ButtonRecipe(ui::Builder& build) {
     auto powerup = place.Add<PowerupsPanelPowerup>();
     button.OnClick(powerup, &PowerupsPanelPowerup::ButtonCallback_OnPressed);
     powerup->image = button.Image({.name = "picture", .size = {112, 112}, .keepsAspect = true});
-    powerup->notActiveStyle.styleChanges = {{powerup->image, {1, 1, 1, 0.6f}}};
+    powerup->notActiveStyle.styleChanges = {{powerup->image, {1, 1, 1, 0.85f}}};
     powerup->activeStyle.styleChanges = {{powerup->image, engine::White}};
 
     powerup->countLabel = Popup::AddBadge(button, {52, -50}, "3");

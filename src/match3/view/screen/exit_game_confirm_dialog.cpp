@@ -21,6 +21,7 @@ void ExitGameConfirmDialog::Enabled() {
             goalPrefabsPool.Next()->Init(*goal);
     goalPrefabsPool.HideNotUsed();
     rankedContainer->Init(arguments.game ? arguments.game->initParams->giftBoosterLevel : 0);
+    ZVUtil::SetActive(price, arguments.costsLife);
 }
 
 void ExitGameConfirmDialog::Answer(bool shouldExit) {
@@ -56,7 +57,7 @@ engine::Ref<ExitGameConfirmDialog> Recipe(ui::Builder& build) {
     place.Image({.picture = "ui/things/grass", .at = {0, 70}, .size = {442, 200}, .anchor = ui::Bottom});
     auto board =
         place.Panel({.name = "question", .picture = "ui/board", .at = {0, 110}, .size = {1000, 380}});
-    board.Text({.key = "exit_game_question",
+    board.Text({.key = "leave_level_question",
                 .at = {0, 62},
                 .size = {860, 110},
                 .fontSize = 54,
@@ -91,6 +92,9 @@ engine::Ref<ExitGameConfirmDialog> Recipe(ui::Builder& build) {
                       .icon = "icons/home",
                       .fontSize = 60})
         .OnClick(dialog, &ExitGameConfirmDialog::ButtonCallback_OnQuit);
+    dialog->price =
+        Popup::AddSticker(leaveSign, {.text = "-1", .at = {-232, 92}, .size = 150, .icon = "icons/heart"})
+            .back->object;
     auto staySign = place.Panel({.picture = "ui/board", .at = {252, -220}, .size = {486, 212}}).Turned(1.5f);
     staySign
         .Button({.name = "stay",

@@ -16,9 +16,11 @@ public:
         std::function<void(bool shouldExit)> onCompleteCallback;
         std::shared_ptr<StageState> stageState;
         engine::Ref<Match3Game> game;
+        bool costsLife = false;
     };
     ComponentPool<GoalsPanelGoal> goalPrefabsPool;
     engine::Ref<RankedBoostersContainer> rankedContainer;
+    engine::Ref<engine::SceneObject> price; // a life
 
     void Show(const ExitGameConfirmArguments& exitArguments);
     void ButtonCallback_OnExit(); // stays

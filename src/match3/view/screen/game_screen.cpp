@@ -308,7 +308,8 @@ void GameScreen::ButtonCallback_OnExitButtonPressed() {
                           if (me) me->ExitGameConfirmDialogCallback_OnExit(shouldExit);
                       },
                   .stageState = stageState,
-                  .game = progress->game});
+                  .game = progress->game,
+                  .costsLife = CostsLife(*this)});
 }
 
 void GameScreen::ExitGameConfirmDialogCallback_OnExit(bool shouldExit) {
@@ -345,7 +346,10 @@ void GameScreen::Active() {
     const Stage* stage = CurrentStage();
     if (!stage) return;
     const auto room = game::DecorBlurImageManager::ApplyBlur();
-    if (roomBehind) roomBehind->texture = room;
+    if (room && roomBehind && !roomBehind->texture) {
+        roomBehind->texture = room;
+        engine::ui::RectTransform::On(*roomBehind->object).SetSize(engine::Vec2(room->width, room->height));
+    }
     ZVUtil::SetActive(roomBehind, room != nullptr);
     for (size_t i = 0; i < listImg.size(); i++)
         ZVUtil::SetActive(listImg[i], !room && static_cast<int>(i) == BandOf(stage->index));

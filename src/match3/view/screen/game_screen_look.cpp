@@ -46,7 +46,8 @@ void BuildBackground(const ui::Builder& build, Ref<engine::Camera> camera, GameS
         screen.listImg.push_back(picture);
         picture.Hidden();
     }
-    auto room = canvas.RawImage({.name = "room", .anchor = ui::Fill, .color = {0.8f, 0.8f, 0.8f, 1}});
+    auto room = canvas.RawImage({.name = "room", .color = {0.8f, 0.8f, 0.8f, 1}});
+    room.Add<game::BackgroundFitCamera>();
     screen.roomBehind = room;
     room.Hidden();
 }
@@ -136,6 +137,7 @@ void BuildBanners(const ui::Builder& build, Ref<engine::Camera> camera, GameScre
     balloon->onPowerupsChanged = [me = Ref(&screen)] {
         if (me) me->RefreshPowerups();
     };
+    balloon->boardTouches = screen.inputHandler;
     screen.airBalloon = balloon;
 
     auto added = canvas.Image({.name = "more moves", .picture = "icons/extra_moves", .size = {260, 260}});

@@ -3,6 +3,7 @@
 #include <any>
 
 #include "core/basics/date_time_utility.h"
+#include "core/inventory/energy_manager.h"
 #include "core/player/player_data.h"
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
@@ -46,6 +47,11 @@ bool IsOfLiveFlow(const GameScreen& screen) {
 }
 
 } // namespace
+
+bool CostsLife(const GameScreen& screen) {
+    if (!IsOfLiveFlow(screen)) return !EnergyManager::Instance().IsFreeEnergy();
+    return PlayerData::Current().stamina.GetInfinityRemainingTime() < 1;
+}
 
 void CountLoss(PlayerData& player) {
     if (++player.tempData.loseLevelCount == 25) Reports::PushEventLoseLevelCount_Gequa25();

@@ -26,6 +26,9 @@ void OfferMoves(GameScreen& screen);
 // The stage is lost: one life less, and the pre-game pop-up opens again, perhaps after an ad.
 void LoseStage(GameScreen& screen);
 
+// Whether a life is lost with a level that has begun: not while unlimited ones run.
+bool CostsLife(const GameScreen& screen);
+
 // What every lost level adds to the counts that are reported.
 void CountLoss(game::PlayerData& player);
 // Told once, as the first stage from level 44 on begins.
