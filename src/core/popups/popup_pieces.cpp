@@ -104,14 +104,16 @@ struct Breathing : engine::Component {
     }
 };
 
-// Hangs from its pivot and swings out.
+// Hangs from its pivot and swings out. Each in a row comes to rest in its own way.
 struct Swinging : engine::Component {
-    float strength = 9, rest = 0, time = 0;
+    static constexpr float Askew[] = {3, -1.5f, -3, 2};
+    float strength = 9, time = 0;
     void Enabled() override { time = 0; }
     void Update() override {
         time += engine::App::Get().clock.deltaTime;
         const float swing = time < 4 ? strength * std::exp(-1.6f * time) * std::sin(time * 5.5f) : 0;
-        object->SetLocalEuler({0, 0, rest + swing});
+        const int place = object->Parent()->SiblingIndex();
+        object->SetLocalEuler({0, 0, Askew[place % std::size(Askew)] + swing});
     }
 };
 

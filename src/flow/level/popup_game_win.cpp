@@ -109,8 +109,7 @@ void PopupGameWin::Appear() {
         fadeIn(prize.look.shutter, 2.75f + 2 * after);
         after += 0.15f;
     }
-    look.orText->color.a = 0;
-    engine::Fade(look.orText, 1, 0.5f).SetDelay(2.9f);
+    fadeIn(look.orText, 2.9f);
     look.continueGroup->alpha = 0;
     look.continueGroup->blocksTouches = false;
 }

@@ -23,7 +23,6 @@ void PreGameDialogBoosterPrefab::Refresh() {
     const int64_t count = game::PlayerInventory::Instance().OwnedCount(booster.config.boosterType);
     const bool isMissing = !isUnlimited && count < 1;
     if (isUnlimited || isMissing) booster.active = false;
-    ZVUtil::SetColor(look.picture, {1, 1, 1, isMissing ? 0.6f : 1});
     ZVUtil::ChangeText(look.count, count);
     ZVUtil::SetActive(look.infinity, isUnlimited);
     ZVUtil::SetActive(look.plus, isMissing);

@@ -84,7 +84,7 @@ ShelfBooster AddShelfBooster(const ui::Builder& build) {
     made.plus = button.Image({.picture = "ui/mark_plus", .at = corner}).Hidden();
     made.tick = button.Image({.picture = "ui/mark_tick", .at = corner}).Hidden();
     made.infinity = button.Image({.picture = "icons/infinity", .at = corner, .size = {84, 84}}).Hidden();
-    made.arrow = button.Image({.name = "arrow", .picture = "icons/arrow", .at = {0, 130}, .size = {72, 72}})
+    made.arrow = button.Image({.name = "arrow", .picture = "icons/arrow", .at = {-86, 62}, .size = {64, 64}})
                      .Turned(-90)
                      .Hidden();
     return made;

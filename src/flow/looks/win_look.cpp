@@ -3,6 +3,7 @@
 namespace game {
 
 namespace ui = engine::ui;
+using engine::Color;
 using engine::Ref;
 using engine::Vec2;
 using Popup::Hue;
@@ -59,6 +60,19 @@ void AddBonus(const ui::Builder& house, float x, const char* picture, Vec2 size,
                                  .style = Popup::Letters(Hue::Brown)});
 }
 
+// A band from one offer's button to the other's, in their colour: it is they that one chooses between.
+Ref<ui::CanvasGroup> AddOr(const ui::Builder& house) {
+    constexpr Color Violet{0.66f, 0.34f, 0.94f, 1};
+    const Color dark = Popup::OutlineOf(Hue::Purple);
+    auto band = house.Empty({.name = "or", .at = {0, -298}});
+    band.Panel({.size = {826, 26}, .color = dark});
+    band.Panel({.size = {826, 15}, .color = Violet});
+    auto sign = band.Panel({.picture = "ui/rounded", .size = {182, 68}, .color = dark});
+    sign.Panel({.picture = "ui/rounded", .size = {171, 57}, .color = Violet});
+    sign.Text({.key = "or", .size = {146, 52}, .fontSize = 44, .style = Popup::Letters(Hue::Purple)});
+    return Group(band);
+}
+
 void AddCounter(const ui::Builder& place, float x, const char* icon, WinLook::Good& good) {
     auto pill = place.Image({.name = "counter",
                              .picture = "ui/counter_pill",
@@ -104,16 +118,12 @@ WinLook AddWinLook(const ui::Builder& place) {
         ribbon,
         {.key = "level_complete", .at = {0, 0}, .width = 890, .hue = Hue::Blue, .anchor = ui::Center});
 
-    look.orText = house.Text({.key = "or",
-                              .at = {0, -290},
-                              .size = {170, 56},
-                              .fontSize = 46,
-                              .style = Popup::Letters(Hue::Brown)});
     Popup::AddPlank(house, {0, -218}, {808, 92});
+    look.orText = AddOr(house);
     AddBonus(house, -160, "ui/coins_heap", {300, 226}, look.coin);
     AddBonus(house, 165, "ui/gems_1", {230, 210}, look.gem);
     for (float side : {-1.0f, 1.0f})
-        house.Image({.picture = "ui/things/flowers", .at = {302 * side, -330}, .size = {205, 176}})
+        house.Image({.picture = "ui/things/flowers", .at = {302 * side, -330}, .size = {205, 194}})
             .Rect()
             .object->SetLocalScale({side, 1, 1});
 

@@ -22,7 +22,8 @@ struct WinLook {
     engine::Ref<engine::ui::RectTransform> house, character;
     engine::Ref<Popup::Chick> chick; // on `character`
     engine::Ref<engine::ui::CanvasGroup> ribbon;
-    engine::Ref<engine::ui::Text> title, orText;
+    engine::Ref<engine::ui::Text> title;
+    engine::Ref<engine::ui::CanvasGroup> orText; // joins the two offers
     engine::Ref<engine::ui::Button> continueButton;
     engine::Ref<engine::ui::CanvasGroup> continueGroup;
 };
