@@ -206,16 +206,8 @@ void AddDoors(Model& car) {
     right.Add(
         {Finish::Chrome,
          [](Vec3 p) {
-             const float skin = Skin(p);
-             const auto rod = [&](float lift, float y, float z, float half, float radius) {
-                 return std::hypot(std::hypot(skin - lift, p.y - y),
-                                   std::max(std::fabs(p.z - z) - half, 0.0f)) -
-                        radius;
-             };
-             float d = Along::Trim(p, doorWindow(p.z, p.y), .009f);
-             const float feet =
-                 std::min(rod(.008f, 1.02f, -.11f, 0, .014f), rod(.008f, 1.02f, -.01f, 0, .014f));
-             d = std::min(d, SoftUnion(rod(.024f, 1.02f, -.06f, .055f, .0115f), feet, .02f));
+             float d = std::min(Along::Trim(p, doorWindow(p.z, p.y), .009f),
+                                Handle(Skin(p), p, 1.02f, -.06f, .024f, .0115f));
              const Vec3 mirror(.84f, 1.20f, .42f);
              d = std::min(d, Rod(p, {.67f, 1.12f, .46f}, mirror, .010f));
              return std::min(d, RoundCut(Ellipsoid(p, mirror, {.060f, .075f, .045f}), p.z - .405f, .006f));

@@ -248,17 +248,10 @@ void AddDoors(Model& car) {
         {Finish::Chrome,
          [](Vec3 p) {
              const float skin = Skin(p);
-             const auto rod = [&](float lift, float y, float z, float half, float radius) {
-                 return std::hypot(std::hypot(skin - lift, p.y - y),
-                                   std::max(std::fabs(p.z - z) - half, 0.0f)) -
-                        radius;
-             };
              float d = std::min(Along::Trim(p, doorWindow(p.z, p.y), .009f),
                                 RoundCommon(Along::Trim(p, Belt(p), .0105f), door(p.z, p.y) + .004f, .003f));
-             const float feet =
-                 std::min(rod(.008f, .835f, -.285f, 0, .013f), rod(.008f, .835f, -.185f, 0, .013f));
-             d = std::min(d, SoftUnion(rod(.022f, .835f, -.235f, .055f, .0105f), feet, .02f));
-             d = std::min(d, rod(.003f, .575f, .0875f, .395f, .0125f));
+             d = std::min(d, Handle(skin, p, .835f, -.235f, .022f, .0105f));
+             d = std::min(d, RodAlong(skin - .003f, p, .575f, .0875f, .395f, .0125f));
              const Vec3 mirror(.775f, 1.0f, .40f);
              d = std::min(d, Rod(p, {.64f, .945f, .43f}, mirror, .009f));
              return std::min(d, RoundCut(Ellipsoid(p, mirror, {.062f, .050f, .045f}), p.z - .385f, .006f));

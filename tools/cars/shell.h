@@ -10,6 +10,17 @@ namespace cars {
 // The nearer of two borders.
 inline float Nearer(float a, float b) { return std::fabs(a) < std::fabs(b) ? a : b; }
 
+// On a door. `height` is that of the point above the skin. A rod lies along the car; z is its middle.
+inline float RodAlong(float height, Vec3 p, float y, float z, float half, float radius) {
+    return std::hypot(std::hypot(height, p.y - y), std::max(std::fabs(p.z - z) - half, 0.0f)) - radius;
+}
+// A handle is a rod that stands on two feet.
+inline float Handle(float height, Vec3 p, float y, float z, float lift, float radius) {
+    const float feet = std::min(RodAlong(height - .008f, p, y, z - .05f, 0, radius + .0025f),
+                                RodAlong(height - .008f, p, y, z + .05f, 0, radius + .0025f));
+    return SoftUnion(RodAlong(height - lift, p, y, z, .055f, radius), feet, .02f);
+}
+
 // What is cut out of a body's skin, or laid along it. A region is a distance too: below 0 within. `Solid` is
 // the body with its openings.
 template <float (*Skin)(Vec3), float (*Solid)(Vec3)>

@@ -5,6 +5,7 @@
 
 #include "engine/log.h"
 #include "match3/board/game/match3_game.h"
+#include "match3/board/moves/created_powerup.h"
 
 namespace ZVMatch3 {
 
@@ -25,15 +26,10 @@ Way WayOf(const PotentialMatch& move) {
     return {exchange ? exchange->position : powerup->position, powerup->position};
 }
 
-// Of the power-up that the move makes: the best that it could do for the goals, and against obstacles.
+// The best that it could do for the goals, and against obstacles.
 ActionScore ScoreOfCreatedPowerup(Match3Game& game, const CompoundSlotsSet& move) {
-    const ChipType powerup = move.CreatedPowerup();
-    if (powerup == ChipType::DiscoBall) return {.goalsCount = 20, .obstaclesDestroyed = 20};
     ActionScore best;
-    Slot* slot = game.GetSlot(move.PositionOfSlotMissingForMatch());
-    if (!slot) return best;
-    for (const auto& activation : PowerupActivations::CreatePotentialActivations(powerup, *slot)) {
-        const ActionScore score = activation.GetActionScore(game, game.goals);
+    for (const ActionScore& score : ScoresOfCreatedPowerup(game, move)) {
         best.goalsCount = std::max(best.goalsCount, score.goalsCount);
         best.obstaclesDestroyed = std::max(best.obstaclesDestroyed, score.obstaclesDestroyed);
     }

@@ -4,6 +4,7 @@
 
 #include "match3/board/actions/show_potential_match_action.h"
 #include "match3/board/game/match3_game.h"
+#include "match3/board/moves/created_powerup.h"
 
 // Chooses the move that a hint shows.
 
@@ -16,18 +17,11 @@ using MatchType = CompoundSlotsSet::MatchType;
 
 namespace {
 
-// Of the power-up that the move makes, as if it were fired at once.
 ActionScore ScoreOfCreatedPowerup(Match3Game& game, const CompoundSlotsSet& move) {
-    const ChipType powerup = move.CreatedPowerup();
-    if (powerup == ChipType::DiscoBall) return {.goalsCount = 20, .obstaclesDestroyed = 20};
     ActionScore best;
-    Slot* slot = game.GetSlot(move.PositionOfSlotMissingForMatch());
-    if (!slot) return best;
-    for (const auto& activation : PowerupActivations::CreatePotentialActivations(powerup, *slot)) {
-        const ActionScore score = activation.GetActionScore(game, game.goals);
+    for (const ActionScore& score : ScoresOfCreatedPowerup(game, move))
         if (score.goalsCount > best.goalsCount || score.obstaclesDestroyed > best.obstaclesDestroyed)
             best = score;
-    }
     return best;
 }
 
