@@ -63,9 +63,10 @@ ui::Made<ui::Slider> AddBar(const ui::Builder& build) {
 ui::Made<ui::RectTransform> AddButtons(const ui::Builder& build,
                                        engine::Ref<GameStartController> controller) {
     auto buttons = build.Empty({.name = "buttons", .anchor = ui::Fill});
+    // At the button's end: door and path stay free.
     Popup::AddChick(
         buttons,
-        {.at = {0, 268}, .size = 130, .face = Popup::Chick::Face::Happy, .leftWing = 60, .rightWing = 60})
+        {.at = {180, 268}, .size = 130, .face = Popup::Chick::Face::Happy, .leftWing = 60, .rightWing = 60})
         .Rect()
         .SetAnchor(ui::Bottom);
     Popup::AddMainButton(buttons, {.name = "play", .key = "play", .at = {0, 130}, .anchor = ui::Bottom})

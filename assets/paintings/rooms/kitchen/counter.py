@@ -13,7 +13,7 @@ from kit.wares import basket, heap, jar, loaf, mug, potted, rim, spoons
 from rooms.kitchen.light import WARM, sunny
 from rooms.kitchen.places import LEFT, RIGHT, WORKTOP
 
-LAKE = ("#143c74", "#3b7fc4", "#a6d8f8")
+LAKE = ("#0e4488", "#2484d8", "#86d8ff")
 BEGIN = -3.76  # where the left row begins
 BESIDE = ((0.62, 1.36), (2.5, 3.5))  # on the right wall, to the left and right of the stove
 SINK = (-2.6, -1.76)

@@ -54,7 +54,7 @@ def shaft():
     start, end = LEFT(u + width / 2, v), falls(u + width / 2, v + height / 2, 0)
     drawn += path(
         beams,
-        gradient(((0, "#ffe9a0", 0), (0.3, "#ffe9a0", 0.2), (1, "#ffe9a0", 0)), start, end, absolute=True),
+        gradient(((0, "#ffe9a0", 0), (0.3, "#ffe9a0", 0.15), (1, "#ffe9a0", 0)), start, end, absolute=True),
         blur=7,
     )
     for _ in range(36):

@@ -3,12 +3,12 @@
 import math
 from random import Random
 
-from kit.colour import BLUE, COPPER, DARK_WOOD, GREEN, IRON, OAK, RED, WHITE, YELLOW, lit, mix
+from kit.colour import BLUE, COPPER, DARK_WOOD, GREEN, IRON, OAK, RED, WHITE, WOOD, YELLOW, lit, mix
 from kit.solids import box, turned
 from kit.space import flat, oval, rounded
-from kit.svg import clipped, down, ellipse, gradient, group, inked, path, polyline
+from kit.svg import clipped, down, ellipse, gradient, group, inked, path, polyline, radial
 from kit.wares import basket, bunting, cobweb, plate, potted
-from rooms.kitchen.places import LEFT, RIGHT, ROOM, WORKTOP
+from rooms.kitchen.places import LEFT, RIGHT, ROOM, WINDOW, WORKTOP
 
 SHELF = 2.42  # the height of the board that runs along both walls
 FLAGS = ("#ee5a4e", "#fffaf0", "#3f8ad0", "#fffaf0", "#3fae86", "#fffaf0")
@@ -75,9 +75,12 @@ def tiles(wall, u, v, columns, rows, size, colour, light, random, accent=None):
     return ground + "".join(path(data, shade) for shade, data in drawn.items())
 
 
-def shade():
-    """The corner lies in the shade."""
-    return path(
+def shade(dark="#d0602c", strength=0.2):
+    """The corner lies in the shade, and so does what is above the lamp; around the window the wall shines."""
+    x, y = LEFT(WINDOW[0] + WINDOW[2] / 2, WINDOW[1] + WINDOW[3] / 2)
+    shine = ellipse(x, y, 340, 290, radial((0, "#fff0b0", 0.7), (0.5, "#fff0b0", 0.45), (1, "#fff0b0", 0)))
+    above = path("M-20 -20H1900V420L640 40L-20 330z", down((0, dark, strength), (0.7, dark, 0)), blur=20)
+    return shine + above + path(
         flat(RIGHT.front(), rounded(0, 0, 1.5, 5)), gradient(((0, "#6a3a7c", 0.24), (1, "#6a3a7c", 0)), end=(1, 0))
     ) + path(
         flat(LEFT.front(), rounded(-1.1, 0, 1.1, 5)), gradient(((0, "#5c2c70", 0), (1, "#5c2c70", 0.22)), end=(1, 0))
@@ -109,7 +112,7 @@ def dairy():
     random = Random(2)
     drawn = both(0, 0, ROOM, 5, "#9fdcc4")
     drawn += stripes("#ffffff") + sprigs("#f0705c", "#3f9c78")
-    drawn += both(0, SHELF, ROOM, 3, "#ffe6a8", "#f0bd84") + lines(0.32, SHELF, 5, "#d08a50", opacity=0.35)
+    drawn += both(0, SHELF, ROOM, 3, "#ffe29e", "#f0b87c") + lines(0.32, SHELF, 5, "#d08a50", opacity=0.35)
     drawn += both(0, 0, ROOM, 0.98, "#fff3dc", "#ecd3c0") + lines(0.13, 0, 0.98, "#b07c78")
     drawn += both(0, 0.98, ROOM, 0.06, "#ffffff")
     blue = ("#6aa9d8", lambda i, j: j in (0, 4))
@@ -124,7 +127,7 @@ def dairy():
     things += vase(LEFT.at(-3.62, -0.1, v=SHELF + 0.07), YELLOW) + basket(
         LEFT.at(-3.95, -0.1, v=SHELF + 0.07), 0.12, 0.17
     )
-    return drawn + shade() + inked(clock() + pegs(), "#2c2a5c", 2.2, 0.4) + board(OAK, things)
+    return drawn + shade() + inked(clock() + pegs(), "#2c2a5c", 2.2, 0.4) + board(WOOD, things)
 
 
 def pegs():
@@ -136,9 +139,13 @@ def pegs():
     pocket = flat(front, rounded(6.35, 0.78, 0.16, 0.14, 0.02))
     drawn = path(apron, down("#ff7a68", "#d93f44")) + clipped(path(stripes_, "none", "#ffe4d0", 5, opacity=0.85), apron)
     drawn += path(pocket, "#fff4dc", "#b83a40", 1.6)
-    hat = path(flat(front, oval(6.84, 1.16, 0.22)), down("#ffe39a", "#e8ae4c"), "#a8682a", 1.6)
-    hat += path(flat(front, oval(6.84, 1.18, 0.12)), "none", "#d9484c", 9)
-    hat += path(flat(front, oval(6.84, 1.19, 0.11)), down("#fff0b8", "#f0c060"))
+    hat = path(flat(front, "M6.78 1.16L6.7 0.9L6.76 0.93L6.8 0.88L6.86 1.1Z"), "#d9484c", "#8a2434", 1.6)  # its ribbon
+    for v, r, colours in (
+        (1.17, 0.24, ("#ffe6a0", "#e6a844")),
+        (1.2, 0.14, ("#e2585a", "#c03a48")),
+        (1.215, 0.115, ("#fff2c0", "#f0bc58")),
+    ):
+        hat += path(flat(front, oval(6.84, v, r, r * 0.92)), down(*colours), "#a8682a", 1.6)
     knobs = "".join(ellipse(*RIGHT(u, 1.41, -0.07), 5, 5, OAK[2], OAK[0], 1.6) for u in (6.43, 6.84, 7.24))
     return rail + drawn + hat + knobs
 
@@ -346,7 +353,11 @@ def peeling():
         )
         shred += path(flat(RIGHT.front(-0.04), roll), down("#d8dccf", "#9fb0aa", "#6f817f"))
     old = ("#544a56", "#8a7d7c", "#b5a79c")
-    return drawn + shade() + inked(shred, "#4a4a5c", 1.8, 0.3) + board(old) + cobweb(*LEFT(0, SHELF), 20, 165, 130)
+    dim = gradient(((0, "#3a2a64", 0), (0.4, "#3a2a64", 0.06), (1, "#3a2a64", 0.5)), end=(1, 0))
+    drawn += path(flat(RIGHT.front(), rounded(0, 0, 7.6, 5)), dim) + path(
+        flat(LEFT.front(), rounded(-ROOM, 0, ROOM, 5)), "#3a2a64", opacity=0.14
+    )
+    return drawn + shade("#4a2060", 0.4) + inked(shred, "#4a4a5c", 1.8, 0.3) + board(old) + cobweb(*LEFT(0, SHELF), 20, 165, 130)
 
 
 def hole(wall, u, v, width, height, random):
