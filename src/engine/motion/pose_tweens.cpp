@@ -5,38 +5,30 @@ namespace engine {
 namespace {
 
 // One axis of a position, the others left as they are.
-template <int axis>
+template <auto Get, auto Set, int axis>
 Tween MoveAxis(Posed what, float to, float duration) {
     return AnimateField(
-        what.object, [](SceneObject& o) { return o.Position()[axis]; },
+        what.object, [](SceneObject& o) { return (o.*Get)()[axis]; },
         [](SceneObject& o, float value) {
-            Vec3 position = o.Position();
+            Vec3 position = (o.*Get)();
             position[axis] = value;
-            o.SetPosition(position);
+            (o.*Set)(position);
         },
         to, duration);
 }
-
 template <int axis>
-Tween MoveLocalAxis(Posed what, float to, float duration) {
-    return AnimateField(
-        what.object, [](SceneObject& o) { return o.LocalPosition()[axis]; },
-        [](SceneObject& o, float value) {
-            Vec3 position = o.LocalPosition();
-            position[axis] = value;
-            o.SetLocalPosition(position);
-        },
-        to, duration);
-}
+constexpr auto MoveWorldAxis = MoveAxis<&SceneObject::Position, &SceneObject::SetPosition, axis>;
+template <int axis>
+constexpr auto MoveLocalAxis = MoveAxis<&SceneObject::LocalPosition, &SceneObject::SetLocalPosition, axis>;
 
 } // namespace
 
 Tween Move(Posed what, Vec3 to, float duration) {
     return AnimateField(what.object, &SceneObject::Position, &SceneObject::SetPosition, to, duration);
 }
-Tween MoveX(Posed what, float to, float duration) { return MoveAxis<0>(what, to, duration); }
-Tween MoveY(Posed what, float to, float duration) { return MoveAxis<1>(what, to, duration); }
-Tween MoveZ(Posed what, float to, float duration) { return MoveAxis<2>(what, to, duration); }
+Tween MoveX(Posed what, float to, float duration) { return MoveWorldAxis<0>(what, to, duration); }
+Tween MoveY(Posed what, float to, float duration) { return MoveWorldAxis<1>(what, to, duration); }
+Tween MoveZ(Posed what, float to, float duration) { return MoveWorldAxis<2>(what, to, duration); }
 
 Tween MoveLocal(Posed what, Vec3 to, float duration) {
     return AnimateField(what.object, &SceneObject::LocalPosition, &SceneObject::SetLocalPosition, to,
