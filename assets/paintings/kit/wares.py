@@ -86,13 +86,13 @@ def fruit(x, y, r, colour, stalk=True):
     )
 
 
-def heap(place, height, radius, colours):
+def heap(place, height, radius, colours, stalk=True):
     """Fruit in a bowl or basket, as it shows over the edge."""
     x, y = place(0, height + radius * 0.25)
     s = place.scale() * radius
     spots = ((-0.5, -0.12), (0.08, -0.34), (0.56, -0.12), (-0.2, 0.1), (0.28, 0.14))
     return "".join(
-        fruit(x + dx * s, y + dy * s, s * 0.36, colours[i % len(colours)]) for i, (dx, dy) in enumerate(spots)
+        fruit(x + dx * s, y + dy * s, s * 0.36, colours[i % len(colours)], stalk) for i, (dx, dy) in enumerate(spots)
     )
 
 

@@ -135,7 +135,7 @@ def ruined():
         r = random.uniform(50, 130)
         drawn += ellipse(x, y, r, r * 0.45, random.choice(("#4a3a48", "#4a3a48", "#e0d6c4")), opacity=0.22, blur=14)
     drawn += path(WHOLE, radial((0, "#3a2a64", 0), (0.45, "#3a2a64", 0.1), (1, "#3a2a64", 0.62), middle=(0.42, 0.4)))
-    return finish(drawn + litter(random) + inked(weeds, "#2f4038", 1.6, 0.2), "#ffe2a8", 1.2)
+    return finish(drawn + litter(random) + inked(weeds, "#2f4038", 1.6, 0.2), "#ffe2a8", 0.92)
 
 
 def crack(random, u, w, size):

@@ -55,7 +55,7 @@ def shaft():
     drawn += path(
         beams,
         gradient(((0, "#ffe9a0", 0), (0.3, "#ffe9a0", 0.15), (1, "#ffe9a0", 0)), start, end, absolute=True),
-        blur=7,
+        blur=16,
     )
     for _ in range(36):
         way, spot = random.random(), (u + random.random() * width, v + random.random() * height)

@@ -40,7 +40,8 @@ def lemon_tree():
     for dx, dy in ((-70, 10), (-32, 44), (8, 14), (52, 50), (-14, -42), (44, -24), (82, 14), (-56, -38), (-8, 78)):
         drawn += fruit(x + dx, top + dy, 13.5, "#ffcf24", False)
     harvest = PLANT.at(0.72, -0.2)
-    drawn += basket(harvest, 0.21, 0.22) + heap(harvest, 0.24, 0.2, ("#ffcf24", "#ffdc4c")) + rim(harvest, 0.21, 0.22)
+    drawn += basket(harvest, 0.21, 0.22) + heap(harvest, 0.24, 0.2, ("#ffcf24", "#ffdc4c"), stalk=False)
+    drawn += rim(harvest, 0.21, 0.22)
     return foot(0.3) + contact(harvest, 0, 0, 0.2) + inked(drawn, "#153a3a", 2.4, 0.35)
 
 

@@ -79,7 +79,7 @@ def shade(dark="#d0602c", strength=0.2):
     """The corner lies in the shade, and so does what is above the lamp; around the window the wall shines."""
     x, y = LEFT(WINDOW[0] + WINDOW[2] / 2, WINDOW[1] + WINDOW[3] / 2)
     shine = ellipse(x, y, 340, 290, radial((0, "#fff0b0", 0.7), (0.5, "#fff0b0", 0.45), (1, "#fff0b0", 0)))
-    above = path("M-20 -20H1900V420L640 40L-20 330z", down((0, dark, strength), (0.7, dark, 0)), blur=20)
+    above = path("M-20 -20H1900V330H-20z", down((0, dark, strength), (1, dark, 0)))
     return shine + above + path(
         flat(RIGHT.front(), rounded(0, 0, 1.5, 5)), gradient(((0, "#6a3a7c", 0.24), (1, "#6a3a7c", 0)), end=(1, 0))
     ) + path(
@@ -357,7 +357,8 @@ def peeling():
     drawn += path(flat(RIGHT.front(), rounded(0, 0, 7.6, 5)), dim) + path(
         flat(LEFT.front(), rounded(-ROOM, 0, ROOM, 5)), "#3a2a64", opacity=0.14
     )
-    return drawn + shade("#4a2060", 0.4) + inked(shred, "#4a4a5c", 1.8, 0.3) + board(old) + cobweb(*LEFT(0, SHELF), 20, 165, 130)
+    drawn += shade("#4a2060", 0.4) + inked(shred, "#4a4a5c", 1.8, 0.3)
+    return drawn + board(old) + cobweb(*LEFT(0, SHELF), 20, 165, 130)
 
 
 def hole(wall, u, v, width, height, random):
