@@ -27,7 +27,7 @@ std::vector<Shader> BuiltIn() {
          .defaults = neutral},
         {.name = "Figure",
          .properties = "uniform vec4 _Color;",
-         .passes = {{sprite + "if (c.a < 0.5) discard; return c;"}},
+         .passes = {{sprite + "if (c.a < 0.04) discard; return c;"}},
          .state = {.depthWrite = true},
          .defaults = neutral},
         {.name = "Copy", .properties = "", .passes = {{"return texture(_MainTex, uv);"}}},

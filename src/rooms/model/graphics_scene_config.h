@@ -18,8 +18,8 @@ class DecoratingScene;
 struct GraphicsSceneConfig {
     struct VisualSprite {
         std::string spriteName, spritePath;
-        std::string sprite; // the picture; may be none
-        bool isShadow = false;
+        std::string sprite;    // the picture; may be none
+        bool isShadow = false; // or light: it doesn't grow with its thing, and covers nobody
         int totalWidth = 0, totalHeight = 0;
         int left = 0, right = 0, top = 0, bottom = 0;
         engine::Vec3 pivotPosition{0}; // it grows out of this place

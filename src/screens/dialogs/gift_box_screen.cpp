@@ -50,18 +50,28 @@ void GiftBoxScreen::Init() {
     ZVUtil::Hide(openContainer);
     waitForTap->Hide();
 
+    ShowGifts();
+    animation = InAnimation();
+    animation.Step();
+}
+
+void GiftBoxScreen::ShowGifts() {
+    constexpr float Widest = 1400, Narrowest = 680, Edge = 33, ChickSeen = 600;
     const auto& gifts = showArguments.giftsDefinition.gifts;
     const int count = static_cast<int>(gifts.size());
     const float width = giftItemPool.TemplateSize().x;
+    const float gap = std::max(padding, (Narrowest - width * float(count)) / float(count + 1));
     giftItemPool.Clear();
     for (int i = 0; i < count; i++) {
         const auto item = giftItemPool.Next();
-        item->object->SetLocalPosition({PlaceInRow(i, count, width, padding), 0, 0});
+        item->object->SetLocalPosition({PlaceInRow(i, count, width, gap), 0, 0});
         item->Init(gifts[i]);
     }
     giftItemPool.HideNotUsed();
-    animation = InAnimation();
-    animation.Step();
+    const float needed = (width + gap) * float(count) - gap + 2 * std::max(gap, Edge);
+    shelf->SetSizeDelta({needed, shelf->SizeDelta().y});
+    shelf->object->SetLocalScale(engine::Vec3(engine::Clamp(Widest / needed, 1, 1.4f)));
+    chick->SetAnchoredPosition({std::max(10.0f, needed / 2 - ChickSeen), 64});
 }
 
 engine::Routine GiftBoxScreen::InAnimation() {
@@ -142,7 +152,7 @@ Ref<GiftBoxScreenGiftItem> ItemRecipe(ui::Builder& build) {
     item->giftStyles = Styles();
     place.Image({.picture = "ui/ground_shadow", .at = {0, -52}, .size = {130, 22}, .color = {1, 1, 1, 0.5f}});
     item->imageRepresentation =
-        place.Image({.name = "picture", .at = {0, 22}, .size = {140, 140}, .keepsAspect = true});
+        place.Image({.name = "picture", .at = {0, 28}, .size = {164, 164}, .keepsAspect = true});
     item->label = place.Text({.name = "count",
                               .text = "0",
                               .at = {0, -92},
@@ -177,19 +187,26 @@ Ref<GiftBoxScreen> Recipe(ui::Builder& build) {
     Popup::AddLight(place, {.mood = Popup::Mood::Win});
     BuildBox(place, *screen);
 
-    auto open = place.Empty({.name = "open box"});
-    screen->openContainer = open;
-    Popup::AddConfetti(open);
-    auto panel = open.Image({.name = "shelf", .picture = "ui/panel", .at = {0, -10}, .size = {1400, 400}});
-    Popup::AddPlank(panel, {0, -76}, {1350, 92});
-    screen->giftItemPool.parent = panel.Empty({.name = "gifts", .at = {0, 16}});
-    screen->giftItemPool.prefab = GiftItem;
-    Popup::AddChick(panel, {.at = {-560, 270}, .size = 180, .face = Popup::Chick::Face::Happy});
-
     auto title = place.Empty({.name = "title", .at = {0, 330}});
     screen->titleContainer = title;
     screen->titleText = Popup::AddRibbon(
         title, {.text = "!", .at = {0, 0}, .width = 900, .hue = Hue::Blue, .anchor = ui::Center});
+
+    auto open = place.Empty({.name = "open box"});
+    screen->openContainer = open;
+    Popup::AddConfetti(open);
+    auto panel = open.Image({.name = "shelf", .picture = "ui/panel", .at = {0, -10}, .size = {1400, 400}});
+    screen->shelf = &ui::RectTransform::On(panel.Object());
+    panel.Image({.picture = "ui/plank",
+                 .at = {0, -76},
+                 .size = {0, 92},
+                 .anchor = ui::FillMiddle,
+                 .margin = {25, 0, 25, 0}});
+    screen->giftItemPool.parent = panel.Empty({.name = "gifts", .at = {0, 16}});
+    screen->giftItemPool.prefab = GiftItem;
+    auto chick = Popup::AddChick(panel, {.size = 150, .face = Popup::Chick::Face::Happy});
+    chick.Rect().SetAnchor(ui::TopLeft);
+    screen->chick = &chick.Rect();
 
     auto tap = place.Button({.name = "tap", .anchor = ui::Fill});
     tap->look.pressedScale = 1;

@@ -46,6 +46,8 @@ public:
     std::string giftBoxInAnimationName;
     engine::Ref<UIWaitForTap> waitForTap;
     engine::Ref<engine::SceneObject> openContainer; // and what was in it
+    engine::Ref<engine::ui::RectTransform> shelf;   // as wide as its gifts need, and nearer if they are few
+    engine::Ref<engine::ui::RectTransform> chick;   // on its corner
     ComponentPool<GiftBoxScreenGiftItem> giftItemPool;
     engine::Ref<engine::SceneObject> titleContainer; // hidden without a title
     engine::Ref<engine::ui::Text> titleText;
@@ -57,6 +59,7 @@ public:
 
 private:
     void Init();
+    void ShowGifts();
     engine::Routine InAnimation();
 
     ShowArguments showArguments;

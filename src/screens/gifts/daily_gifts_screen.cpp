@@ -120,7 +120,7 @@ Ref<DailyGiftsScreenGiftCard> AddCard(const ui::Builder& build, Vec2 size, float
                               .size = {size.x - 36, 70},
                               .anchor = ui::Bottom,
                               .fontSize = 56,
-                              .style = Popup::Letters(Hue::Brown)});
+                              .color = Popup::TextColor});
     return card;
 }
 Ref<DailyGiftsScreenGiftCard> SmallCardRecipe(ui::Builder& build) { return AddCard(build, {280, 290}, 150); }

@@ -26,14 +26,16 @@ engine::Ref<engine::SceneObject> AddStarterPackPopup(const engine::ui::Builder& 
     auto place = AddShade(build, "starter pack");
     auto popup = place.Add<StarterPackPopup>();
     Popup::AddLight(place, {.mood = Popup::Mood::Sea});
-    auto offer = place.Make(BigOffer);
+    auto nearer = place.Empty({.name = "nearer"});
+    nearer.Scaled(1.35f);
+    auto offer = nearer.Make(BigOffer);
     offer.Rect().SetAnchor(engine::ui::Center);
     offer->onBuy = [place = engine::Ref<engine::SceneObject>(place)](const OffersDB::ProductDefinition&) {
         ZVUtil::Hide(place);
         OpenCurrencyPurchase();
     };
     popup->card = offer;
-    Popup::AddCloseButton(place, {330, 330}, engine::ui::Center)
+    Popup::AddCloseButton(place, {400, 400}, engine::ui::Center)
         .OnClick(buttons, &NavigationButtons::ExitPopupStarterPack);
     return place;
 }

@@ -70,40 +70,40 @@ engine::Routine SplashScreen::Load() {
 namespace {
 
 namespace ui = engine::ui;
-using Popup::Hue;
 
-ui::Made<ui::Canvas> BuildGarden(engine::Builder& build) {
+ui::Made<ui::Canvas> BuildHome(engine::Builder& build) {
     auto camera = build.Child("camera").At({0, 0, -10}).Add<engine::Camera>();
     camera->isMain = true;
     camera->size = 5.4f;
-    auto canvas = ui::Builder(build).Canvas({.camera = camera});
-    AddGarden(canvas, DayTime::Noon);
-    Popup::AddRibbon(
-        canvas,
-        {.text = "Brightnest", .at = {0, 200}, .width = 1000, .hue = Hue::Blue, .anchor = ui::Center});
-    Popup::AddChick(canvas, {.at = {0, 351}, .size = 190, .face = Popup::Chick::Face::Happy});
+    auto canvas = ui::Builder(build).Canvas({.camera = camera, .match = 1});
+    auto home = canvas.Image({.name = "home", .picture = "splash/home_evening"});
+    home.Image({.name = "lights", .picture = "splash/home_evening_lights", .at = {0, -112}});
+    canvas.Image({.picture = "title/logo", .at = {0, -190}, .anchor = ui::Top});
     return canvas;
 }
 
 } // namespace
 
 void StartScreenRecipe(engine::Builder& build) {
-    auto canvas = BuildGarden(build);
+    auto canvas = BuildHome(build);
     auto controller = canvas.Add<GameStartController>();
-    auto buttons = canvas.Empty({.name = "buttons", .at = {0, -120}, .size = {600, 160}});
-    Popup::AddMainButton(buttons, {.name = "play", .key = "play"})
+    Popup::AddMainButton(canvas, {.name = "play", .key = "play", .at = {0, 130}, .anchor = ui::Bottom})
         .OnClick(controller, &GameStartController::PlayGame);
-    Popup::AddButton(
-        canvas, Popup::ButtonKind::Plain,
-        {.name = "privacy", .key = "privacy_policy", .at = {0, -390}, .size = {430, 110}, .fontSize = 40})
+    Popup::AddButton(canvas, Popup::ButtonKind::Plain,
+                     {.name = "privacy",
+                      .key = "privacy_policy",
+                      .at = {-40, 50},
+                      .size = {350, 104},
+                      .anchor = ui::BottomRight,
+                      .pivot = {1, 0}})
         .OnClick(controller, &GameStartController::OpenPolicy);
 }
 
 void SplashScreenRecipe(engine::Builder& build) {
-    auto canvas = BuildGarden(build);
+    auto canvas = BuildHome(build);
     auto splash = canvas.Add<SplashScreen>();
     splash->showTermsOfServiceDialog = true;
-    splash->progressBarSprite = AddProgressBar(canvas, {0, -330}, 900);
+    splash->progressBarSprite = AddProgressBar(canvas, {0, -400}, 900);
     auto nav = canvas.Add<NavigationManager>();
     nav->objectsList = {{&canvas.Make(TermsOfServiceDialogTemplate).Object()}};
 }

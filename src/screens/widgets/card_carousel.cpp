@@ -169,16 +169,16 @@ Ref<CarouselCard> CardRecipe(ui::Builder& build) {
                                          .size = {520, 100},
                                          .fontSize = 38,
                                          .color = {0.25f, 0.2f, 0.42f, 1}});
-    auto state = [&](const char* name, const char* icon, engine::Vec2 at, float size) {
+    auto state = [&](const char* name, const char* icon, engine::Vec2 at, float size, bool shines = false) {
         auto mark = place.Empty({.name = name});
+        if (shines) Popup::AddGlow(mark, at, 520, {1, 0.85f, 0.4f, 1});
         mark.Image({.picture = icon, .at = at, .size = {size, size}});
         card->widgetsToHide.push_back(&mark.Object());
         return mark;
     };
     card->lockedStyle = state("locked", "icons/lock", {0, 60}, 190);
     card->completeStyle = state("complete", "ui/mark_tick", {236, 200}, 120);
-    auto passing = state("passing", "ui/mark_tick", {0, 60}, 230);
-    Popup::AddGlow(passing, {0, 60}, 520);
+    auto passing = state("passing", "ui/mark_tick", {0, 60}, 230, true);
     auto stars = passing.Child("stars").Add<engine::ParticleSystem>();
     stars->object->SetLocalScale(Vec3(100)); // its units are the world's, not a canvas's
     stars->sortingOrder = BoardOrder::Panels + 1;
@@ -193,9 +193,7 @@ Ref<CarouselCard> CardRecipe(ui::Builder& build) {
                        .spin = {-180, 180},
                        .sizeOverLife = {{{0, 0, 0, 6}, {0.2f, 1}, {1, 0}}}};
     card->passAnimation = passing;
-    auto unlocking = state("unlocking", "icons/star", {0, 60}, 200);
-    Popup::AddGlow(unlocking, {0, 60}, 520);
-    card->unlockAnimation = unlocking;
+    card->unlockAnimation = state("unlocking", "icons/star", {0, 60}, 200, true);
     ZVUtil::Hide(card->widgetsToHide);
     return card;
 }

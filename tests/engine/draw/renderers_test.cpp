@@ -123,7 +123,7 @@ TEST_F(RenderersTest, AThingStandsBeforeOneFigureAndBehindAnother) {
     };
     figure(Red, {-2, 0, -1});
     figure(Blue, {2, 0, 1});
-    figure({1, 1, 1, 0.4f}, {0, 0, -1}); // hardly there, so it hides nothing
+    figure({1, 1, 1, 0.03f}, {0, 0, -1}); // hardly there, so it hides nothing
     // The thing's body writes its number where no figure hides it, its picture shows where the number stands.
     auto body = New({0, 0, 0}).Add<MeshRenderer>();
     body->mesh->vertices = {{-3, -1, 0}, {-3, 1, 0}, {3, 1, 0}, {3, -1, 0}};

@@ -1,4 +1,5 @@
-"""It hangs over the room from far above."""
+"""It hangs over the room from far above. What shines is a picture of its own: neighbours who pass behind the lamp are
+covered by the thing, not by its light."""
 
 from kit.colour import BRASS, PINK, RED, TEAL
 from kit.solids import hoop, turned
@@ -14,7 +15,7 @@ def cord(v, u=0.0, colour="#5c3450", width=5):
 
 def bulb(u, v, size=1.0):
     x, y = LAMP(u, v)
-    return ellipse(x, y, 13 * size, 15 * size, radial("#ffffff", (0.6, "#fff2b0"), (1, "#ffc84a")), "#b8742c", 1.6)
+    return ellipse(x, y, 13 * size, 15 * size, radial("#ffffff", (0.8, "#fffef0"), (1, "#fff0a0")), "#b8742c", 1.6)
 
 
 def bell():
@@ -22,13 +23,20 @@ def bell():
     drawn = cord(2.3) + bulb(0, 1.8, 2.1)
     drawn += turned(LAMP, 0, 0, [(0.4, 1.84), (0.37, 1.92), (0.22, 2.1), (0.08, 2.2), (0.07, 2.28), (0.03, 2.31)], TEAL)
     drawn += hoop(LAMP, 0, 0, 1.86, 0.4, BRASS[0], 7) + hoop(LAMP, 0, 0, 1.86, 0.4, BRASS[2], 3)
-    return inked(drawn, "#0c3c4c", 2.5, 0.5) + glow(*LAMP(0, 1.72), 190, 0.5)
+    return inked(drawn, "#0c3c4c", 2.5, 0.5)
+
+
+def bell_light():
+    return glow(*LAMP(0, 1.72), 200, 0.75)
+
+
+CUPS = ((-0.3, 2.02, TEAL), (0.3, 2.1, PINK), (0.0, 1.7, RED))
 
 
 def cups():
     """Three of grandmother's cups, hung upside down."""
-    drawn, lights = "", ""
-    for u, v, colour in ((-0.3, 2.02, TEAL), (0.3, 2.1, PINK), (0.0, 1.7, RED)):
+    drawn = ""
+    for u, v, colour in CUPS:
         x, y = LAMP(u, v + 0.12)
         s = LAMP.scale() / 211
         cup = cord(v + 0.24, u) + bulb(u, v - 0.02, 1.05)
@@ -44,8 +52,11 @@ def cups():
             ellipse(x + dx * s, y + (6 - abs(dx) * 0.14) * s, 4.6 * s, 4.6 * s, "#ffffff") for dx in (-25, -9, 8, 24)
         )
         drawn += inked(cup, "#4a1c44", 2.4, 0.45)
-        lights += glow(*LAMP(u, v - 0.04), 105, 0.6)
-    return drawn + lights
+    return drawn
+
+
+def cups_light():
+    return "".join(glow(*LAMP(u, v - 0.04), 115, 0.8) for u, v, _ in CUPS)
 
 
 def balloon():
@@ -70,7 +81,12 @@ def balloon():
         "M-18 118h36M-17 127h34", "none", "#7a4420", 2.4
     )
     body += path("M-19 110h38", "none", "#ffe0a8", 6)
-    return inked(cord(2.5) + group(body, at=(x, y), scale=s), "#5c1c3c", 2.4, 0.45) + glow(x, y + 4, 210 * s, 0.42)
+    return inked(cord(2.5) + group(body, at=(x, y), scale=s), "#5c1c3c", 2.4, 0.45) + glow(x, y - 8, 86 * s, 0.6)
+
+
+def balloon_light():
+    x, y = LAMP(0, 2.13)
+    return glow(x, y + 4, LAMP.scale() * 1.1, 0.7)
 
 
 def bare_bulb():

@@ -21,6 +21,9 @@ def paint():
         tea_room.looks(
             "tea_" + name, {"default": old, **{str(i): look for i, look in enumerate(looks)}}, order=order, icon=icon
         )
+    lights = (lamp.bell_light, lamp.cups_light, lamp.balloon_light)
+    # Behind the lamp.
+    tea_room.looks("tea_lamp", {str(i): light for i, light in enumerate(lights)}, "light", order=len(things) - 1)
     # Over the neighbours too, who are drawn next after the things.
     tea_room.picture("tea_room_light", daylight, order=len(things) + 3)
     for i, look in enumerate((lamp.bell, lamp.cups, lamp.balloon)):
