@@ -49,7 +49,6 @@ private:
         std::vector<Picture> pictures;
     };
     float* Value(const AnimationTrack& track, float*& second);
-    int FindSlot(std::string_view name) const;
     int FindAttachment(int slot, std::string_view name) const;
 
     std::vector<Bone> bones;
