@@ -133,11 +133,11 @@ void AddFloor(Model& room) {
     for (const Vec2& corner : {Vec2(-9, -9), Vec2(-9, 9), Vec2(9, 9), Vec2(9, -9)})
         add(joints, corner, level - .004f);
     joints.indices = {0, 1, 2, 0, 2, 3};
-    floor.Add(Finish::Rubber, std::move(joints), Plain(0x7d5240));
-    floor.Add(Finish::Rubber, std::move(tiles[0]), Plain(0xc98f5e));
-    floor.Add(Finish::Rubber, std::move(tiles[1]), Plain(0xb5774a));
     floor.Add(Finish::Rubber, std::move(sunny[0]), Plain(0xe8ac7a));
     floor.Add(Finish::Rubber, std::move(sunny[1]), Plain(0xd79460));
+    floor.Add(Finish::Rubber, std::move(tiles[0]), Plain(0xc98f5e));
+    floor.Add(Finish::Rubber, std::move(tiles[1]), Plain(0xb5774a));
+    floor.Add(Finish::Rubber, std::move(joints), Plain(0x7d5240));
 }
 
 } // namespace

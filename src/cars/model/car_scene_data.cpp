@@ -169,8 +169,6 @@ Ref<CarScene> CarSceneRecipe(const Builder& build, const CarSceneData& data) {
     Builder root = build.Child(data.name + " scene");
     auto scene = root.Add<CarScene>();
     const CarBuilder bodies(data);
-    for (const Node& node : data.around) bodies.Build(root, node);
-
     Builder car = root.Child(data.name);
     auto model = car.Add<CarModel>();
     model->indexAsGroup = data.indexAsGroup;
@@ -180,6 +178,8 @@ Ref<CarScene> CarSceneRecipe(const Builder& build, const CarSceneData& data) {
         setup->Apply();
     }
     for (const Node& node : data.parts) bodies.Build(car, node);
+    // What comes later isn't painted where it is hidden: the car, then from near to far.
+    for (const Node& node : data.around) bodies.Build(root, node);
     model->InitializeParts();
     model->nuts.nutComponents.prefab = NutOf(data);
     model->nuts.nutComponents.parent = &root.Object();

@@ -79,7 +79,7 @@ struct CarSceneData {
     std::map<std::string, MaterialData> materials;
     std::vector<Node> parts;
     std::vector<CarModelInfo::VariantGroup> groups;
-    std::vector<Node> around; // the workshop
+    std::vector<Node> around; // the workshop, the nearest first
     engine::Color background{0.93f, 0.87f, 0.8f, 1};
     Node nut;   // lies along y, its head up, and turns about y; as long as it is high
     Node drill; // its tip at the origin, pointing along z
