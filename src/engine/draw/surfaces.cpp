@@ -111,7 +111,7 @@ std::vector<Shader> SurfaceShaders() {
             for (int i = 0; i < 4; i++)
                 image += texture(_Mirror, at + vec2(i & 1, i >> 1) * 0.004 - 0.002) * 0.25;
             vec3 own = Shown(Lit(Albedo(), 0.4)).rgb;
-            return vec4(mix(own, image.rgb, image.a * (0.13 + 0.3 * Rim(4.0))), 1.0);)",
+            return vec4(mix(own, image.rgb, image.a * (0.17 + 0.3 * Rim(4.0))), 1.0);)",
                      .corner = R"(
             vec4 at = viewProjection * vec4(worldPosition, 1.0);
             uv = at.xy; // the place on the screen, to be divided by the distance
