@@ -36,7 +36,7 @@ void CharacterSpeachBubble::LateUpdate() {
 
 static Ref<CharacterSpeachBubble> Recipe(ui::Builder& build) {
     // The tip of the tail lies near the picture's lower left corner.
-    auto all = build.Empty({.name = "speach bubble", .size = {430, 210}, .pivot = {0.1f, 0.04f}});
+    auto all = build.Empty({.name = "speach bubble", .size = {480, 210}, .pivot = {0.09f, 0.04f}});
     auto bubble = all.Add<CharacterSpeachBubble>();
     bubble->mainCanvasGroup = all.Add<ui::CanvasGroup>();
     bubble->mainCanvasGroup->blocksTouches = false;

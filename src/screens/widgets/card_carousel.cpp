@@ -160,25 +160,25 @@ Ref<CarouselCard> CardRecipe(ui::Builder& build) {
     auto place = build.Button({.name = "card", .picture = "ui/panel", .size = {620, 640}});
     auto card = place.Add<CarouselCard>();
     place.OnClick(card, &CarouselCard::Callback_OnClick);
-    auto picture = place.Image({.name = "picture", .at = {0, 60}, .size = {556, 400}, .keepsAspect = true});
+    auto picture = place.Image({.name = "picture", .at = {0, 84}, .size = {584, 400}, .keepsAspect = true});
     card->mainImage = picture;
     card->titleLabel = Popup::AddRibbon(place, {.text = " ", .width = 560, .hue = Popup::Hue::Blue});
     card->descriptionLabel = place.Text({.name = "description",
                                          .text = " ",
-                                         .at = {0, -212},
-                                         .size = {520, 100},
-                                         .fontSize = 38,
+                                         .at = {0, -190},
+                                         .size = {540, 130},
+                                         .fontSize = 42,
                                          .color = {0.25f, 0.2f, 0.42f, 1}});
     auto state = [&](const char* name, const char* icon, engine::Vec2 at, float size, bool shines = false) {
         auto mark = place.Empty({.name = name});
-        if (shines) Popup::AddGlow(mark, at, 520, {1, 0.85f, 0.4f, 1});
+        if (shines) Popup::AddGlow(mark, at, 440, {1, 0.85f, 0.4f, 1});
         mark.Image({.picture = icon, .at = at, .size = {size, size}});
         card->widgetsToHide.push_back(&mark.Object());
         return mark;
     };
-    card->lockedStyle = state("locked", "icons/lock", {0, 60}, 190);
-    card->completeStyle = state("complete", "ui/mark_tick", {236, 200}, 120);
-    auto passing = state("passing", "ui/mark_tick", {0, 60}, 230, true);
+    card->lockedStyle = state("locked", "icons/lock", {0, 84}, 170);
+    card->completeStyle = state("complete", "ui/mark_tick", {244, 226}, 110);
+    auto passing = state("passing", "ui/mark_tick", {0, 84}, 180, true);
     auto stars = passing.Child("stars").Add<engine::ParticleSystem>();
     stars->object->SetLocalScale(Vec3(100)); // its units are the world's, not a canvas's
     stars->sortingOrder = BoardOrder::Panels + 1;
@@ -193,7 +193,7 @@ Ref<CarouselCard> CardRecipe(ui::Builder& build) {
                        .spin = {-180, 180},
                        .sizeOverLife = {{{0, 0, 0, 6}, {0.2f, 1}, {1, 0}}}};
     card->passAnimation = passing;
-    card->unlockAnimation = state("unlocking", "icons/star", {0, 60}, 200, true);
+    card->unlockAnimation = state("unlocking", "icons/star", {0, 84}, 180, true);
     ZVUtil::Hide(card->widgetsToHide);
     return card;
 }
