@@ -11,7 +11,7 @@ constexpr int boards = 132;            // along the wall
 constexpr float rail = 1.5f;           // above them
 constexpr float windows[] = {-15, 74}; // where they are, in degrees
 
-// A part of the wall, from one angle to another, with a row of corners for its shadows every few inches.
+// A part of the wall, from one angle to another, with rows of corners for its shadows.
 Triangles WallPart(float from, float to, float low, float high) {
     Triangles wall;
     const int rows = std::max(1, int(std::round((high - low) / .35f)));
@@ -65,7 +65,7 @@ std::vector<Vec2> Within(std::vector<Vec2> figure, Vec2 low, Vec2 high) {
 
 // The tiles lie askew to the walls: so much, in radians.
 constexpr float askew = .61f;
-Vec2 Turned(Vec2 at, float turn) {
+Vec2 Rotated(Vec2 at, float turn) {
     const float c = std::cos(turn), s = std::sin(turn);
     return {at.x * c + at.y * s, at.y * c - at.x * s};
 }
@@ -78,7 +78,7 @@ std::vector<std::vector<Vec2>> Sunshine(Piece& floor) {
             const AtWall window(floor, degrees + around);
             const auto falls = [&](float x, float y) {
                 const Vec3 at = window.Out({x - .75f * (y - .6f), 0, -1.35f * y});
-                return Turned({at.x, at.z}, -askew);
+                return Rotated({at.x, at.z}, -askew);
             };
             for (const auto& [left, right] :
                  {std::pair(-paneSide, -paneBar), std::pair(-paneBar, paneBar), std::pair(paneBar, paneSide)})
@@ -100,7 +100,7 @@ void AddFloor(Model& room) {
     constexpr int fine = 4; // corners for the shadows
     Triangles tiles[2], sunny[2];
     const auto add = [](Triangles& to, Vec2 at, float height) {
-        at = Turned(at, askew);
+        at = Rotated(at, askew);
         to.corners.emplace_back(at.x, height, at.y);
         to.normals.emplace_back(0, 1, 0);
     };
