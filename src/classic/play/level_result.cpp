@@ -14,7 +14,6 @@
 #include "core/sound/sound_sfx.h"
 #include "engine/draw/sprite_renderer.h"
 #include "events/season/streak_reward.h"
-#include "flow/level/level_reports.h"
 #include "flow/level/popup_game_win.h"
 #include "match3/board/interfaces/board_listeners.h"
 #include "match3/view/screen/out_of_moves.h"
@@ -22,6 +21,7 @@
 #include "rewards/features.h"
 #include "services/ads/advertisement_manager.h"
 #include "services/remote/remote_config.h"
+#include "services/reports/level_reports.h"
 
 namespace classic {
 
@@ -325,16 +325,12 @@ void LevelResult::PopupFiveMoveMore() {
 }
 
 void LevelResult::GiveUp() {
-    using Level = game::AppEventTracker::Feature_LEVEL_TRACKING;
     auto game = GameMain::main();
     PlayerData& player = PlayerData::Current();
     player.AddStamina(-1);
     player.WinStreakCount = 0;
     ZVMatch3::CountLoss(player);
-    game::AppEventTracker::LogEventLevelStatus(player.match3Data.level, Level::TRACKING_TYPE::_end,
-                                               Level::TRACKING_STATUS::_lose, Level::TRACKING_BUTTON::NONE,
-                                               Level::TRACKING_BOOSTER_NAME::NONE, player.match3Data.turnPlay,
-                                               game->MoveCount(), game->startTime);
+    game::LevelReports::Lost(game::LevelReports::Button::NONE, game->MoveCount(), game->startTime);
     if (const auto& finished = ZVMatch3::BoardListeners::Instance().levelFinished) finished(false, 0);
     Open(PopupType::PopupGameStart);
 }

@@ -3,7 +3,6 @@
 #include "core/basics/date_time_utility.h"
 #include "core/player/player_data.h"
 #include "core/popups/popup_system.h"
-#include "flow/level/level_reports.h"
 #include "flow/level/level_scenes.h"
 #include "flow/level/match3_game_main.h"
 #include "flow/looks/question_look.h"
@@ -11,6 +10,8 @@
 #include "match3/board/interfaces/board_listeners.h"
 #include "services/ads/advertisement_manager.h"
 #include "services/remote/remote_config.h"
+#include "services/reports/level_reports.h"
+#include "shop/store/popup_stamina_store.h"
 
 namespace game {
 
@@ -52,13 +53,7 @@ bool PopupGameGiveup::GiveUp() {
 
 void PopupGameGiveup::PressConfirm() {
     if (!canClose) return;
-    if (!PlayerData::Current().stamina.Available()) {
-        Popup::PopupSystem::GetOpenBuilder()
-            .SetType(PopupType::PopupStaminaStore)
-            .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
-            .Open();
-        return;
-    }
+    if (!PlayerData::Current().stamina.Available()) return OpenStaminaStore();
     if (!GiveUp()) return;
     const auto main = ZVMatch3::Match3GameMain::Instance();
     LevelReports::Started(LevelReports::Button::NONE, DateTimeUtility::ToLocal({main ? main->startTime : 0}));

@@ -16,14 +16,15 @@
 #include "engine/motion/ui_tweens.h"
 #include "flow/level/app_temp_data.h"
 #include "flow/level/connection_gate.h"
-#include "flow/level/level_reports.h"
 #include "flow/level/level_scenes.h"
 #include "match3/board/interfaces/board_listeners.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "match3/view/screen/game_screen_look.h"
 #include "match3/view/screen/stage_goals_config.h"
 #include "services/ads/advertisement_manager.h"
+#include "services/reports/level_reports.h"
 #include "shop/store/popup_gem_store.h"
+#include "shop/store/popup_stamina_store.h"
 
 namespace game {
 
@@ -84,7 +85,7 @@ void PopupGameStart::Adorn() {
         christmasPanel->ResetRewardTree();
         christmasPanel->ShowWinStreak();
     }
-    for (const auto& [leaf, x] : {std::pair{look.leftLeaf, -620.0f}, {look.rightLeaf, 620.0f}}) {
+    for (const auto& [leaf, x] : {std::pair{look.leftLeaf, -575.0f}, {look.rightLeaf, 575.0f}}) {
         if (christmasPanel && x > 0) continue; // the tree stands there
         ZVUtil::Show(leaf);
         engine::MoveAnchored(leaf, {x, 320}, 0.5f).SetEase(engine::Ease::OutBack);
@@ -111,10 +112,7 @@ void PopupGameStart::OnBoosterClicked(BoosterItem::BoosterDefinition& booster) {
 bool PopupGameStart::MayPlay() {
     if (!canClose || !PassConnectionGate()) return false;
     if (PlayerData::Current().stamina.Available()) return true;
-    Popup::PopupSystem::GetOpenBuilder()
-        .SetType(PopupType::PopupStaminaStore)
-        .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
-        .Open();
+    OpenStaminaStore();
     return false;
 }
 

@@ -7,7 +7,6 @@
 #include "core/sound/zv_sound_system.h"
 #include "events/season/collector.h"
 #include "events/season/streak_reward.h"
-#include "flow/level/level_reports.h"
 #include "flow/level/level_scenes.h"
 #include "flow/level/match3_game_main.h"
 #include "flow/level/popup_game_win.h"
@@ -18,6 +17,7 @@
 #include "rewards/features.h"
 #include "services/ads/advertisement_manager.h"
 #include "services/remote/remote_config.h"
+#include "services/reports/level_reports.h"
 
 // What follows a won level, step by step.
 

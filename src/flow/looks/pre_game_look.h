@@ -19,7 +19,7 @@ struct PreGameLook {
     engine::Ref<engine::ui::Image> goldIcon;                 // coins on the shelf in place of the boosters
     engine::Ref<engine::ui::Button> play, play3Moves, close; // their labels: play->label
     engine::Ref<engine::ui::RectTransform> leftLeaf,
-        rightLeaf; // hidden; they slide to (-620, 320) and (620, 320)
+        rightLeaf; // hidden; they slide to (-575, 320) and (575, 320)
 };
 PreGameLook AddPreGameLook(const engine::ui::Builder& place);
 

@@ -14,7 +14,7 @@
 #include "flow/level/match3_game_main.h"
 #include "flow/looks/settings_look.h"
 #include "services/basics/outside_pages.h"
-#include "services/reports/app_event_tracker.h"
+#include "services/reports/level_reports.h"
 
 namespace game {
 
@@ -81,14 +81,9 @@ void PopupSetting::ToggleSFX() {
 }
 
 void PopupSetting::Replay() {
-    using Tracking = Analytics::Feature_LEVEL_TRACKING;
     if (!Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupGiveup).Open()) return;
     const auto main = ZVMatch3::Match3GameMain::Instance();
-    const auto& player = PlayerData::Current().match3Data;
-    AppEventTracker::LogEventLevelStatus(
-        player.level, Tracking::TRACKING_TYPE::_start, Tracking::TRACKING_STATUS::_replay,
-        Tracking::TRACKING_BUTTON::_replay, Tracking::TRACKING_BOOSTER_NAME::NONE, player.turnPlay, 0,
-        main ? DateTime{main->startTime} : DateTimeUtility::GetUtcNow());
+    LevelReports::Replayed(main ? DateTimeUtility::ToLocal({main->startTime}) : DateTimeUtility::GetNow());
 }
 
 void PopupSetting::LanguageButtonPress() { OpenOnTop(PopupType::PopupLanguage); }

@@ -78,16 +78,10 @@ public:
     static constexpr ComponentKind Kind = ComponentKind::EmptyConveyorSpace;
     EmptyConveyorSpace()
         : SlotComponent(Kind, 0,
-                        {.isSlotSwapSuspended = true,
-                         .isSlotGravitySuspended = true,
-                         .isPlaceBubbleSuspended = true,
-                         .isMoveIntoSlotSuspended = true,
-                         .isAttachGrowingElementSuspended = true,
-                         .isCreatePowerupWithThisSlotSuspended = true,
-                         .isPreventingGravity = true,
-                         .isPreventingOtherChipsToFallIntoSlot = true,
-                         .isMovingWithConveyor = true,
-                         .isIdle = true}) {}
+                        Fixed | SlotAnswers{.isCreatePowerupWithThisSlotSuspended = true,
+                                            .isPreventingOtherChipsToFallIntoSlot = true,
+                                            .isMovingWithConveyor = true,
+                                            .isIdle = true}) {}
 };
 
 } // namespace ZVMatch3

@@ -15,20 +15,14 @@ constexpr int PotCount = 3;
 
 GrowingElementChip::GrowingElementChip(ItemColor itemColor)
     : SlotComponent(Kind, 0,
-                    {.isSlotSwapSuspended = true,
-                     .isSlotMatchingSuspended = true,
-                     .isSlotGravitySuspended = true,
-                     .isPlaceBubbleSuspended = true,
-                     .isMoveIntoSlotSuspended = true,
-                     .isAvailableForDiscoBombSuspended = true,
-                     .isAvailableForDiscoBombWithBombsSuspended = true,
-                     .isAttachGrowingElementSuspended = true,
-                     .isCreatePowerupWithThisSlotSuspended = true,
-                     .isPreventingGravity = true,
-                     .isPreventingOtherChipsToFallIntoSlot = true,
-                     .isDestroyedByMatchingNextTo = true,
-                     .isMovingWithConveyor = true,
-                     .isIdle = true}),
+                    Fixed | SlotAnswers{.isSlotMatchingSuspended = true,
+                                        .isAvailableForDiscoBombSuspended = true,
+                                        .isAvailableForDiscoBombWithBombsSuspended = true,
+                                        .isCreatePowerupWithThisSlotSuspended = true,
+                                        .isPreventingOtherChipsToFallIntoSlot = true,
+                                        .isDestroyedByMatchingNextTo = true,
+                                        .isMovingWithConveyor = true,
+                                        .isIdle = true}),
       itemColor(itemColor) {}
 
 bool GrowingElementChip::IsCompatibleWithPickupGoal(const ChipTypeDef& chipTypeDef) const {

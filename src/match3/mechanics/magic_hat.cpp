@@ -12,18 +12,12 @@ namespace ZVMatch3 {
 
 namespace {
 
-constexpr SlotAnswers HatAnswers{.isSlotSwapSuspended = true,
-                                 .isSlotMatchingSuspended = true,
-                                 .isSlotGravitySuspended = true,
-                                 .isPlaceBubbleSuspended = true,
-                                 .isMoveIntoSlotSuspended = true,
-                                 .isAvailableForDiscoBombSuspended = true,
-                                 .isAvailableForDiscoBombWithBombsSuspended = true,
-                                 .isAttachGrowingElementSuspended = true,
-                                 .isCreatePowerupWithThisSlotSuspended = true,
-                                 .isPreventingGravity = true,
-                                 .isDestroyedByMatchingNextTo = true,
-                                 .isMovingWithConveyor = true};
+const SlotAnswers HatAnswers = Fixed | SlotAnswers{.isSlotMatchingSuspended = true,
+                                                   .isAvailableForDiscoBombSuspended = true,
+                                                   .isAvailableForDiscoBombWithBombsSuspended = true,
+                                                   .isCreatePowerupWithThisSlotSuspended = true,
+                                                   .isDestroyedByMatchingNextTo = true,
+                                                   .isMovingWithConveyor = true};
 
 // Both hats go by one section of the tuning.
 const MagicHatSettings& Settings() { return Match3Settings::Instance().magicHatSettingsBomb; }

@@ -11,18 +11,12 @@ namespace {
 
 using InitProperties = NetMatchOrDestroyNextToLock::InitProperties;
 
-constexpr SlotAnswers Cover{.isSlotSwapSuspended = true,
-                            .isSlotGravitySuspended = true,
-                            .isPlaceBubbleSuspended = true,
-                            .isMoveIntoSlotSuspended = true,
-                            .isAvailableForDiscoBombWithBombsSuspended = true,
-                            .isAttachGrowingElementSuspended = true,
-                            .isPowerupReplacementSuspended = true,
-                            .isBlockingChip = true,
-                            .isBlockingCarpetSpread = true,
-                            .isPreventingGravity = true,
-                            .isMovingWithConveyor = true,
-                            .isIdle = true};
+const SlotAnswers Cover = Fixed | SlotAnswers{.isAvailableForDiscoBombWithBombsSuspended = true,
+                                              .isPowerupReplacementSuspended = true,
+                                              .isBlockingChip = true,
+                                              .isBlockingCarpetSpread = true,
+                                              .isMovingWithConveyor = true,
+                                              .isIdle = true};
 constexpr SlotAnswers NetAnswers{.isDestroyedByMatchingNextTo = true};
 constexpr SlotAnswers BoxAnswers{.isSlotMatchingSuspended = true,
                                  .isAvailableForDiscoBombSuspended = true,

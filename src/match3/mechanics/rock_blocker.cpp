@@ -10,22 +10,16 @@ namespace ZVMatch3 {
 
 RockBlocker::RockBlocker(const InitArguments& arguments)
     : SlotComponent(Kind, arguments.sortingOrder,
-                    {.isSlotSwapSuspended = true,
-                     .isSlotMatchingSuspended = true,
-                     .isSlotGravitySuspended = true,
-                     .isPlaceBubbleSuspended = true,
-                     .isMoveIntoSlotSuspended = true,
-                     .isAvailableForDiscoBombSuspended = true,
-                     .isAvailableForDiscoBombWithBombsSuspended = true,
-                     .isAttachGrowingElementSuspended = true,
-                     .isPowerupReplacementSuspended = true,
-                     .isBlockingChip = true,
-                     .isBlockingBurriedElement = true,
-                     .isBlockingCarpetSpread = true,
-                     .isPreventingGravity = true,
-                     .isPreventingOtherChipsToFallIntoSlot = true,
-                     .isMovingWithConveyor = true,
-                     .isIdle = true}),
+                    Fixed | SlotAnswers{.isSlotMatchingSuspended = true,
+                                        .isAvailableForDiscoBombSuspended = true,
+                                        .isAvailableForDiscoBombWithBombsSuspended = true,
+                                        .isPowerupReplacementSuspended = true,
+                                        .isBlockingChip = true,
+                                        .isBlockingBurriedElement = true,
+                                        .isBlockingCarpetSpread = true,
+                                        .isPreventingOtherChipsToFallIntoSlot = true,
+                                        .isMovingWithConveyor = true,
+                                        .isIdle = true}),
       cancelsSnow(arguments.cancelsSnow) {
     blockerLevel = arguments.level + 1;
 }

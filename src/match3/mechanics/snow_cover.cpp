@@ -8,21 +8,15 @@ namespace ZVMatch3 {
 
 SnowCover::SnowCover()
     : SlotComponent(Kind, 110,
-                    {.isSlotSwapSuspended = true,
-                     .isSlotMatchingSuspended = true,
-                     .isSlotGravitySuspended = true,
-                     .isPlaceBubbleSuspended = true,
-                     .isMoveIntoSlotSuspended = true,
-                     .isAvailableForDiscoBombSuspended = true,
-                     .isAvailableForDiscoBombWithBombsSuspended = true,
-                     .isAttachGrowingElementSuspended = true,
-                     .isPowerupReplacementSuspended = true,
-                     .isBlockingChip = true,
-                     .isBlockingBurriedElement = true,
-                     .isBlockingCarpetSpread = true,
-                     .isPreventingGravity = true,
-                     .isDestroyedByMatchingNextTo = true,
-                     .isIdle = true}) {
+                    Fixed | SlotAnswers{.isSlotMatchingSuspended = true,
+                                        .isAvailableForDiscoBombSuspended = true,
+                                        .isAvailableForDiscoBombWithBombsSuspended = true,
+                                        .isPowerupReplacementSuspended = true,
+                                        .isBlockingChip = true,
+                                        .isBlockingBurriedElement = true,
+                                        .isBlockingCarpetSpread = true,
+                                        .isDestroyedByMatchingNextTo = true,
+                                        .isIdle = true}) {
     blockerLevel = 1;
 }
 

@@ -24,6 +24,13 @@ void TellCounters() {
 
 } // namespace
 
+void OpenStaminaStore() {
+    Popup::PopupSystem::GetOpenBuilder()
+        .SetType(PopupType::PopupStaminaStore)
+        .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
+        .Open();
+}
+
 void PopupStaminaStore::Created() {
     PopupBase::Created();
     UpdateStamina();

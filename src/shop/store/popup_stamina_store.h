@@ -31,4 +31,7 @@ private:
 
 extern const engine::Template<PopupStaminaStore> PopupStaminaStoreTemplate;
 
+// For whoever lacks a life: the pop-up that asked comes back after it.
+void OpenStaminaStore();
+
 } // namespace game

@@ -69,4 +69,13 @@ struct SlotAnswers {
 };
 static_assert(sizeof(SlotAnswers) == sizeof(uint32_t));
 
+// Nothing moves, grows or falls into the cell, out of it or through it. Most obstacles begin with it:
+// `Fixed | SlotAnswers{.isBlockingChip = true}`.
+inline constexpr SlotAnswers Fixed{.isSlotSwapSuspended = true,
+                                   .isSlotGravitySuspended = true,
+                                   .isPlaceBubbleSuspended = true,
+                                   .isMoveIntoSlotSuspended = true,
+                                   .isAttachGrowingElementSuspended = true,
+                                   .isPreventingGravity = true};
+
 } // namespace ZVMatch3

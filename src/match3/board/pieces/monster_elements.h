@@ -21,16 +21,10 @@ public:
     static constexpr ComponentKind Kind = ComponentKind::MonsterElementSlotComponent;
     MonsterElementSlotComponent()
         : SlotComponent(Kind, 1000,
-                        {.isSlotSwapSuspended = true,
-                         .isSlotGravitySuspended = true,
-                         .isPlaceBubbleSuspended = true,
-                         .isMoveIntoSlotSuspended = true,
-                         .isAttachGrowingElementSuspended = true,
-                         .isCreatePowerupWithThisSlotSuspended = true,
-                         .isPreventingGravity = true,
-                         .isPreventingOtherChipsToFallIntoSlot = true,
-                         .isMovingWithConveyor = true,
-                         .isIdle = true}) {}
+                        Fixed | SlotAnswers{.isCreatePowerupWithThisSlotSuspended = true,
+                                            .isPreventingOtherChipsToFallIntoSlot = true,
+                                            .isMovingWithConveyor = true,
+                                            .isIdle = true}) {}
 };
 
 // Monsters eat destroyed chips of their colour until they have had enough; then their cells are free.

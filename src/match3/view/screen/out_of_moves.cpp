@@ -13,7 +13,7 @@
 #include "match3/board/interfaces/board_listeners.h"
 #include "match3/view/screen/game_screen.h"
 #include "services/ads/advertisement_manager.h"
-#include "services/reports/app_event_tracker.h"
+#include "services/reports/level_reports.h"
 
 namespace ZVMatch3 {
 namespace {
@@ -87,7 +87,6 @@ void OfferMoves(GameScreen& screen) {
 }
 
 void LoseStage(GameScreen& screen) {
-    using Level = Analytics::Feature_LEVEL_TRACKING;
     PlayerData& player = PlayerData::Current();
     const int movesLeft = screen.stageState->MovesRemaining();
     const int level = player.match3Data.level;
@@ -96,9 +95,8 @@ void LoseStage(GameScreen& screen) {
     screen.EndCurrentGame();
     if (isOfLiveFlow) player.AddStamina(-1);
     CountLoss(player);
-    Reports::LogEventLevelStatus(
-        level, Level::TRACKING_TYPE::_end, Level::TRACKING_STATUS::_lose, Level::TRACKING_BUTTON::_continue,
-        Level::TRACKING_BOOSTER_NAME::NONE, player.match3Data.turnPlay, movesLeft,
+    game::LevelReports::Lost(
+        game::LevelReports::Button::_continue, movesLeft,
         game::DateTimeUtility::ToLocal({screen.gameStarter ? screen.gameStarter->startTime : 0}));
     if (const auto& finished = BoardListeners::Instance().levelFinished) finished(false, 0);
 

@@ -1,4 +1,4 @@
-#include "flow/level/level_reports.h"
+#include "services/reports/level_reports.h"
 
 #include "core/player/player_data.h"
 
@@ -21,8 +21,16 @@ void Started(Button button, DateTime startTime) {
     Report(Level::TRACKING_TYPE::_start, Level::TRACKING_STATUS::NONE, button, 0, startTime);
 }
 
+void Replayed(DateTime startTime) {
+    Report(Level::TRACKING_TYPE::_start, Level::TRACKING_STATUS::_replay, Button::_replay, 0, startTime);
+}
+
 void Won(int movesLeft, DateTime startTime) {
     Report(Level::TRACKING_TYPE::_end, Level::TRACKING_STATUS::_win, Button::_continue, movesLeft, startTime);
+}
+
+void Lost(Button button, int movesLeft, DateTime startTime) {
+    Report(Level::TRACKING_TYPE::_end, Level::TRACKING_STATUS::_lose, button, movesLeft, startTime);
 }
 
 void MoreMovesForAd(const std::string& position) {
