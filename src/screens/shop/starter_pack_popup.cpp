@@ -35,7 +35,7 @@ engine::Ref<engine::SceneObject> AddStarterPackPopup(const engine::ui::Builder& 
         OpenCurrencyPurchase();
     };
     popup->card = offer;
-    Popup::AddCloseButton(place, {400, 400}, engine::ui::Center)
+    Popup::AddCloseButton(place, {366, 390}, engine::ui::Center)
         .OnClick(buttons, &NavigationButtons::ExitPopupStarterPack);
     return place;
 }

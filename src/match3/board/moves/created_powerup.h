@@ -6,7 +6,7 @@
 
 namespace ZVMatch3 {
 
-class CompoundSlotsSet;
+struct CompoundSlotsSet;
 class Match3Game;
 
 // What the power-up that a move makes would do if it were fired at once, for each way to fire it.
