@@ -19,10 +19,16 @@ CollectorLook AddCollectorLook(const ui::Builder& place) {
     look.mainTransform = cabinet;
 
     // Above: the jar, and how far it is to the next reward.
+    cabinet.Panel({.name = "wall",
+                   .picture = "ui/things/wallpaper",
+                   .at = {0, 224},
+                   .size = {1238, 366},
+                   .kind = ui::Image::Kind::Tiled});
+    cabinet.Image({.picture = "ui/shadow", .at = {0, 372}, .size = {1238, 70}, .color = {1, 1, 1, 0.6f}});
     Popup::AddGlow(cabinet, {-390, 200}, 460, {1, 0.75f, 0.3f, 1});
-    look.collectorItemIcon =
-        cabinet.Image({.name = "item", .picture = "pieces/red", .at = {-390, 162}, .size = {170, 170}});
     cabinet.Image({.picture = "ui/things/jar", .at = {-390, 190}, .size = {262, 300}});
+    look.collectorItemIcon =
+        cabinet.Image({.name = "item", .picture = "pieces/red", .at = {-390, 152}, .size = {176, 176}});
     auto bar = cabinet.Slider({.name = "segment",
                                .picture = "ui/progress_bar",
                                .at = {130, 214},
@@ -33,15 +39,15 @@ CollectorLook AddCollectorLook(const ui::Builder& place) {
     look.levelProgressText =
         bar.Text({.text = "0/40", .size = {400, 66}, .fontSize = 54, .style = Popup::Letters(Hue::Ink)});
     look.collectorTimeText = AddCountdown(cabinet, {130, 112});
-    Popup::AddPlank(cabinet, {0, 22}, {1210, 48});
+    Popup::AddPlank(cabinet, {0, 22}, {1242, 48});
 
     // Below: a shelf that goes on and on.
     auto shelf = cabinet.ScrollView({.name = "rewards",
                                      .at = {0, -196},
-                                     .size = {1190, 372},
+                                     .size = {1238, 372},
                                      .horizontal = true,
                                      .spacing = Gap,
-                                     .padding = {14, 60, 14, 0}});
+                                     .padding = {30, 60, 30, 0}});
     look.scroll = shelf;
     look.content = look.rewardParent = shelf->content;
     auto all = shelf.Content().Slider({.name = "progress",
@@ -54,6 +60,15 @@ CollectorLook AddCollectorLook(const ui::Builder& place) {
                                        .fillMargin = {7, 7, 7, 7}});
     all.Rect().SetIgnoresLayout(true);
     look.progress = all;
+
+    // The cards go on behind the frame.
+    for (float side : {-1.0f, 1.0f})
+        cabinet
+            .Image({.picture = "ui/shadow",
+                    .at = {side * 594, -196},
+                    .size = {372, 50},
+                    .color = {1, 1, 1, 0.8f}})
+            .Turned(side * -90);
 
     Popup::AddRibbon(cabinet, {.key = "collector", .at = {0, 4}, .hue = Hue::Blue});
     Popup::AddChick(cabinet, {.at = {500, 102}, .size = 128, .face = Popup::Chick::Face::Happy});
@@ -72,15 +87,15 @@ CheckpointCard AddCheckpointCard(const ui::Builder& build) {
     CheckpointCard made;
     auto card = build.Button({.name = "checkpoint", .picture = "ui/shop_card", .size = {CardWidth, 284}});
     made.card = card;
-    made.icon = card.Image({.name = "icon", .at = {0, 40}, .size = {136, 136}, .keepsAspect = true});
+    made.icon = card.Image({.name = "icon", .at = {0, 36}, .size = {136, 136}, .keepsAspect = true});
     made.des = card.Text({.name = "count",
                           .text = "",
-                          .at = {0, -62},
+                          .at = {0, -66},
                           .size = {184, 92},
-                          .fontSize = 48,
-                          .style = Popup::Letters(Hue::Ink)});
-    made.claimedMark = card.Image({.picture = "ui/mark_tick", .at = {62, 96}, .size = {92, 92}}).Hidden();
-    made.lockerMark = card.Image({.picture = "icons/lock", .at = {66, 96}, .size = {82, 82}}).Hidden();
+                          .fontSize = 42,
+                          .color = Popup::TextColor});
+    made.claimedMark = card.Image({.picture = "ui/mark_tick", .at = {80, 120}, .size = {80, 80}}).Hidden();
+    made.lockerMark = card.Image({.picture = "icons/lock", .at = {74, 112}, .size = {70, 70}}).Hidden();
     auto badge = card.Panel(
         {.name = "level", .picture = "ui/badge_blue", .at = {0, 4}, .size = {88, 56}, .anchor = ui::Bottom});
     made.levelIcon = badge;
