@@ -36,6 +36,10 @@ void PopupQuest::Created() {
     currentGemEdgeSnap = {look.currentGem, {0, 1.2f}};
     currentGemEdgeSnap.hidePosition.y += currentGemEdgeSnap.showPosition.y; // it hides above its place
     look.gemCountText->SetNumber(PlayerData::Current().gemCount);
+    for (const QuestRow& row : rows) // it shows only while there is something to claim
+        engine::Scale(row.claimButton->label, 1.14f, 0.5f)
+            .SetEase(engine::Ease::InOutSine)
+            .SetLoops(engine::Endless, engine::Loop::BackAndForth);
 }
 
 void PopupQuest::Show() {

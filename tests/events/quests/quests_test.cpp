@@ -153,6 +153,7 @@ TEST_F(QuestsTest, TheThirdClaimOpensItsChestByItself) {
     Finish(0, 3);
     Player().gemCount = 0;
     auto popup = Open();
+    EXPECT_GT(popup->rows[0].claimButton->label->object->LocalScale().x, 1) << "it beckons";
     int gems = 0;
     for (int claim = 0; claim < 3; ++claim) {
         const auto quest = Quests()[0];
