@@ -17,8 +17,6 @@ struct Table {
                                                             {MonthlyPack, PopupType::PopupMonthlyPack},
                                                             {WeeklyPack, PopupType::PopupWeeklyPack},
                                                             {StarterPack, PopupType::PopupStarterPack},
-                                                            {GemStore, PopupType::PopupGemStore},
-                                                            {StaminaStore, PopupType::PopupStaminaStore},
                                                             {Subscription, PopupType::PopupSubscription},
                                                             {RemoveAds, PopupType::PopupRemoveAds},
                                                             {PiggyBank, PopupType::PopupPiggyBank},
@@ -27,8 +25,7 @@ struct Table {
                                                             {Spin, PopupType::PopupSpin},
                                                             {SlotMachine, PopupType::PopupSlotMachine},
                                                             {FreeGemAds, PopupType::PopupFreeGemAds},
-                                                            {Collector, PopupType::PopupCollector},
-                                                            {WinStreak, PopupType::PopupChristmasEvent}};
+                                                            {Collector, PopupType::PopupCollector}};
         static_assert(std::size(popups) == size_t(Count));
         for (auto [feature, popup] : popups) rows[size_t(feature)].popup = popup;
     }

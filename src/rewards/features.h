@@ -13,8 +13,6 @@ enum class Feature {
     MonthlyPack,
     WeeklyPack,
     StarterPack,
-    GemStore,
-    StaminaStore,
     Subscription,
     RemoveAds,
     PiggyBank,
@@ -24,7 +22,6 @@ enum class Feature {
     SlotMachine,
     FreeGemAds,
     Collector,
-    WinStreak,
     Count
 };
 

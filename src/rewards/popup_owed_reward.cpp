@@ -18,7 +18,7 @@ void Doubling::SetTimes(int times) const {
 
 void PopupOwedReward::AddOffer(const engine::ui::Builder& place, engine::Vec2 at) {
     btnX2Reward = Popup::AddButton(place, Popup::ButtonKind::Ad,
-                                   {.name = "double", .text = "×2", .at = at, .size = {330, 126}})
+                                   {.name = "double", .text = "x2", .at = at, .size = {330, 126}})
                       .OnClick(engine::Ref(this), &PopupOwedReward::BtnX2Reward);
 }
 

@@ -90,10 +90,15 @@ Ref<RewardItemController> RewardItemTable::Get(RewardType key) {
     return made;
 }
 
-const engine::Sprite* RewardSpriteTable::Get(RewardType key) {
+std::string RewardSpriteTable::NameOf(RewardType key) {
     const RewardItemTable* table = RewardItemTable::Instance();
     const RewardItemTable::RewardItemWithKey* row = table ? table->Find(key) : nullptr;
-    return row ? engine::GetSprite(row->picture) : nullptr;
+    return row ? row->picture : "";
+}
+
+const engine::Sprite* RewardSpriteTable::Get(RewardType key) {
+    const std::string name = NameOf(key);
+    return name.empty() ? nullptr : engine::GetSprite(name);
 }
 
 void RewardItemTable::RewardItemWithKey::Fields(engine::Fields<RewardItemWithKey>& f) {

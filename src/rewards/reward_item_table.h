@@ -29,7 +29,8 @@ public:
 
 // The pictures alone, for lists of what there is to win. None for a kind without a row.
 namespace RewardSpriteTable {
+std::string NameOf(RewardType key);
 const engine::Sprite* Get(RewardType key);
-}
+} // namespace RewardSpriteTable
 
 } // namespace game

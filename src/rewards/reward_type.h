@@ -63,8 +63,9 @@ constexpr bool IsCurrency(RewardType type) { return type <= RewardType::Currency
 
 // Whose count is a length of time in seconds.
 constexpr bool IsTime(RewardType type) {
-    return type == RewardType::CurrencyStamina || type == RewardType::CurrencyStaminaInf ||
-           type >= RewardType::Match3BoosterBombInfi;
+    using enum RewardType;
+    return type == CurrencyStamina || type == CurrencyStaminaInf || type == Match3BoosterBombInfi ||
+           type == Match3BoosterDiscoInfi || type == Match3BoosterVerticalRocketInfi;
 }
 
 // "x3"; of time the whole hours or, below one, minutes: "1h", "30m".

@@ -56,7 +56,6 @@ void FillRows() {
     fill(PiggyBank, PiggyBankUtility::Available, [] {
         return PiggyBankUtility::CanSmash() ? PiggyBankUtility::Get_RemainingTime_To_PeriodExpired() : 0;
     });
-    for (Feature shop : {GemStore, StaminaStore}) Features(shop).available = [] { return true; };
     Features(RemoveAds).available = [] {
         const PlayerData& player = PlayerData::Current();
         return !player.noAds && player.match3Data.level >= 5;

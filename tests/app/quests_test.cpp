@@ -33,8 +33,8 @@ TEST_F(GameTest, ALevelCountsForTheQuestsOfTheDayAndForTheCollector) {
         const game::QuestConfig& config = *quest->config;
         int expected = 0;
         if (config.kind == Kind::LevelFinish && config.targetRemainingMove == 0) expected = 1;
-        if (config.kind == Kind::TriggerSpecialBomb)
-            expected = std::min(made[config.bombTypes.at(0)], config.targetCount);
+        for (ZVMatch3::ChipType type : config.bombTypes) expected += made[type];
+        expected = std::min(expected, config.targetCount);
         if (expected > 0) EXPECT_EQ(quest->currentCount, expected) << config.name;
     }
 }

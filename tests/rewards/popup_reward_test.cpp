@@ -3,8 +3,10 @@
 #include "core/basics/event_dispatcher.h"
 #include "core/player/player_data.h"
 #include "core/screen_fixture.h"
+#include "engine/files.h"
 #include "rewards/counter_places.h"
 #include "rewards/give_rewards.h"
+#include "rewards/reward_item_table.h"
 
 using namespace game;
 using engine::Ref;
@@ -54,6 +56,13 @@ TEST_F(PopupRewardTest, SaysHowMuchThereIs) {
             << engine::NameOf(each.type);
     EXPECT_EQ(popup->currencyRewards.size(), 5u);
     EXPECT_EQ(popup->playRewards.size(), 2u);
+}
+
+TEST_F(PopupRewardTest, EveryKindHasAPicture) {
+    for (const engine::EnumName& kind : engine::NamesOf<RewardType>) {
+        const std::string picture = RewardSpriteTable::NameOf(RewardType(kind.value));
+        EXPECT_TRUE(engine::FileExists(ASSETS_FOLDER "/pictures/" + picture + ".svg")) << kind.name;
+    }
 }
 
 TEST_F(PopupRewardTest, EachItemFliesToItsCounterWhichOnlyThenChanges) {

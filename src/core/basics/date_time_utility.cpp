@@ -1,5 +1,6 @@
 #include "core/basics/date_time_utility.h"
 
+#include <algorithm>
 #include <array>
 #include <charconv>
 #include <cmath>
@@ -65,6 +66,10 @@ DateTime Get(std::string_view text) {
     bool isDate = year >= 1 && year <= 9999 && (std::chrono::year{year} / month / day).ok() && hour >= 0 &&
                   hour < 24 && minute >= 0 && minute < 60 && second >= 0 && second < 60;
     return isDate ? DateTime::On(year, month, day, hour, minute, second) : DateTime{};
+}
+
+float SecondsUntil(std::string_view stored, DateTime now) {
+    return std::max(0.0f, float((Get(stored) - now).TotalSeconds()));
 }
 
 std::string ToMinuteSecond(int seconds) { return fmt::format("{:02}:{:02}", seconds / 60, seconds % 60); }

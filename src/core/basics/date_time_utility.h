@@ -13,6 +13,8 @@ DateTime ToLocal(DateTime utc);
 // start of the year 1.
 DateTime Get(std::string_view text);
 
+float SecondsUntil(std::string_view stored, DateTime now = GetNow()); // 0 once it has come, or without one
+
 std::string ToMinuteSecond(int seconds);     // 65: "01:05", 6000: "100:00"
 std::string ToHourMinuteSecond(int seconds); // 3725: "01:02:05"
 std::string ToDayHour(float seconds);        // 129600: "1d:12h", 18000: "00d:05h"

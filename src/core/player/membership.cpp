@@ -7,9 +7,9 @@ bool IsSeniorMember(const PlayerData& player) {
 }
 
 void SetLimitsOf(const PlayerData& player) {
-    const bool isMember = IsSeniorMember(player);
-    PlayerData::MaxStaminaCount() = isMember ? 6 : 5;
-    PlayerData::MaxFreeSpinCount() = isMember ? 3 : 1;
+    const PlayerLimits& limits = IsSeniorMember(player) ? MemberLimits : PlainLimits;
+    PlayerData::MaxStaminaCount() = limits.lives;
+    PlayerData::MaxFreeSpinCount() = limits.spins;
 }
 
 } // namespace game

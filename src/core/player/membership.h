@@ -4,7 +4,12 @@
 
 namespace game {
 
-// A member has 6 lives in place of 5, and 3 free spins a day in place of 1. Called when the record has been
+struct PlayerLimits {
+    int lives, spins; // these free, each day
+};
+inline constexpr PlayerLimits MemberLimits{6, 3}, PlainLimits{5, 1};
+
+// Called when the record has been
 // read, before anyone asks for lives and cuts the sixth, and when the player becomes a member.
 void SetLimitsOf(const PlayerData& player);
 

@@ -1,7 +1,5 @@
 #include "events/daily/free_gifts.h"
 
-#include <algorithm>
-
 #include "core/basics/date_time_utility.h"
 #include "core/player/player_data.h"
 
@@ -30,9 +28,7 @@ bool FreeGemAdsUtility::Available() {
 }
 
 float FreeGemAdsUtility::GetRemainingFreeGemAdsDuration() {
-    const std::string& end = PlayerData::Current().nextFreeGemAdTime;
-    if (end.empty()) return 0;
-    return std::max(0.0f, float((DateTimeUtility::Get(end) - DateTimeUtility::GetNow()).TotalSeconds()));
+    return DateTimeUtility::SecondsUntil(PlayerData::Current().nextFreeGemAdTime);
 }
 
 void FreeGemAdsUtility::SetTimeResetPack() {

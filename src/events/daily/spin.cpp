@@ -1,7 +1,5 @@
 #include "events/daily/spin.h"
 
-#include <algorithm>
-
 #include "core/basics/date_time_utility.h"
 #include "core/player/player_data.h"
 #include "engine/app.h"
@@ -18,9 +16,8 @@ bool SpinUtility::SpinAvailable() {
 }
 
 float SpinUtility::GetRemainingFreeSpinAdsDuration() {
-    const std::string& next = PlayerData::Current().nextFreeSpinAdsTime;
-    if (next.empty()) return 0;
-    return std::max(0.0f, float((DateTimeUtility::Get(next) - DateTimeUtility::GetUtcNow()).TotalSeconds()));
+    return DateTimeUtility::SecondsUntil(PlayerData::Current().nextFreeSpinAdsTime,
+                                         DateTimeUtility::GetUtcNow());
 }
 
 int SpinUtility::Draw() {

@@ -1,5 +1,6 @@
 #include "events/looks/daily_bonus_look.h"
 
+#include "events/daily/daily_bonus.h"
 #include "shop/looks/goods.h"
 
 namespace game {
@@ -10,23 +11,20 @@ using Popup::Hue;
 
 namespace {
 
-struct Day {
-    const char* picture;
-    const char* count;
-    Hue hue;
-    const char* second = "";
-    const char* secondCount = "";
-};
-constexpr Day days[] = {{"ui/things/two_coins", "300", Hue::Yellow},
-                        {"ui/gems_1", "3", Hue::Turquoise},
-                        {"pieces/disco_ball", "×2", Hue::Ink},
-                        {"ui/things/power_hammer", "×2", Hue::Ink},
-                        {"ui/coins_heap", "1000", Hue::Yellow},
-                        {"ui/things/power_hammer", "×2", Hue::Ink, "ui/things/heart_infinity", "30m"},
-                        {"ui/gems_many", "50", Hue::Turquoise}};
+// One good in the middle of its window, or two side by side.
+void AddRewards(const ui::Builder& window, int day) {
+    const std::vector<Reward> rewards = DailyBonusUtility::RewardsOf(day, 1);
+    const bool isOne = rewards.size() == 1, isLast = day == 6;
+    float x = isOne ? 0 : -50;
+    for (const Reward& reward : rewards) {
+        GoodSettings good = GoodOf(reward);
+        good.at = {std::exchange(x, x + 100), isLast ? 26.0f : 16.0f};
+        good.size = !isOne ? 94.0f : isLast ? 190.0f : 138.0f;
+        AddGood(window, good);
+    }
+}
 
 DayWindow AddWindow(const ui::Builder& wall, int day, Vec2 at, Vec2 size) {
-    const Day& of = days[day];
     DayWindow made;
     auto window = wall.Button({.name = "day " + std::to_string(day + 1),
                                .picture = "ui/things/day_window",
@@ -37,15 +35,8 @@ DayWindow AddWindow(const ui::Builder& wall, int day, Vec2 at, Vec2 size) {
     auto light = window.Image({.name = "today", .picture = "ui/things/day_window_lit", .anchor = ui::Fill});
     Popup::AddGlow(light, {0, 10}, 230);
     made.selectImage = light.Hidden();
-    const bool hasTwo = of.second[0] != 0;
-    AddGood(window, {of.picture,
-                     of.count,
-                     {hasTwo ? -50.0f : 0.0f, day == 6 ? 26.0f : 16.0f},
-                     hasTwo     ? 94.0f
-                     : day == 6 ? 190.0f
-                                : 138.0f,
-                     of.hue});
-    if (hasTwo) AddGood(window, {of.second, of.secondCount, {50, 16}, 94, Hue::Red});
+    if (day == 6) Popup::AddGlow(window, {0, 26}, 250, {1, 0.85f, 0.4f, 0.7f});
+    AddRewards(window, day);
     made.claimedObject =
         window
             .Image(
@@ -60,14 +51,14 @@ DayWindow AddWindow(const ui::Builder& wall, int day, Vec2 at, Vec2 size) {
                               .style = Popup::Letters(Hue::Brown)});
     made.comingsoonText = window.Text({.name = "soon",
                                        .key = "coming_soon",
-                                       .at = {0, 20},
-                                       .size = {size.x - 50, 40},
+                                       .at = {0, 29},
+                                       .size = {size.x - 50, 44},
                                        .anchor = ui::Bottom,
-                                       .fontSize = 36,
+                                       .fontSize = 30,
                                        .style = Popup::Letters(Hue::Brown)});
     made.x2RewardButton = Popup::AddButton(window, Popup::ButtonKind::Ad,
                                            {.name = "claim double",
-                                            .text = "×2",
+                                            .text = "x2",
                                             .at = {0, 14},
                                             .size = {206, 92},
                                             .anchor = ui::Bottom,
@@ -82,6 +73,10 @@ DayWindow AddWindow(const ui::Builder& wall, int day, Vec2 at, Vec2 size) {
 DailyBonusLook AddDailyBonusLook(const ui::Builder& place) {
     DailyBonusLook look;
     look.lightTransform = Popup::AddLight(place, {.mood = Popup::Mood::Calm, .at = {0, 60}});
+    for (float side : {-1.0f, 1.0f}) {
+        place.Image({.picture = "ui/things/grass", .at = {side * 668, -416}, .size = {270, 122}});
+        place.Image({.picture = "ui/things/flowers", .at = {side * 672, -366}, .size = {210, 180}});
+    }
     auto house = place.Panel(
         {.name = "house", .picture = "ui/things/town_house", .at = {0, -86}, .size = {1250, 780}});
     place.Image({.picture = "ui/shadow", .at = {0, 250}, .size = {1238, 70}, .color = {1, 1, 1, 0.5f}});

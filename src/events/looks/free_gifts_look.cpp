@@ -36,7 +36,7 @@ GiftCard AddGiftCard(const ui::Builder& build) {
     made.icon = card.Image(
         {.name = "icon", .picture = "icons/gift", .at = {0, 78}, .size = {210, 210}, .keepsAspect = true});
     made.txtCount = card.Text({.name = "count",
-                               .text = "×1",
+                               .text = "x1",
                                .at = {0, -52},
                                .size = {290, 96},
                                .fontSize = 84,

@@ -100,7 +100,7 @@ QuestRow AddQuestRow(const ui::Builder& build) {
                                    .style = Popup::Letters(Hue::Green)});
     row.claimButtonX2 = Popup::AddButton(note, Popup::ButtonKind::Ad,
                                          {.name = "claim double",
-                                          .text = "×2",
+                                          .text = "x2",
                                           .at = {484, 3},
                                           .size = {160, 104},
                                           .iconSize = {54, 54},

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "events/daily/spin.h"
 #include "shop/looks/goods.h"
 
 namespace game {
@@ -20,18 +21,11 @@ struct Upright : engine::Component {
 
 struct Petal {
     const char* picture;
-    const char* prize;
-    const char* count;
     Hue hue;
 };
-constexpr Petal petals[] = {{"ui/things/petal_magenta", "ui/gems_3", "5", Hue::Magenta},
-                            {"ui/things/petal_purple", "ui/things/hammer", "", Hue::Purple},
-                            {"ui/things/petal_magenta", "ui/things/power_hammer", "×2", Hue::Magenta},
-                            {"ui/things/petal_yellow", "ui/gems_6", "50", Hue::Yellow},
-                            {"ui/things/petal_magenta", "pieces/bomb", "", Hue::Magenta},
-                            {"ui/things/petal_purple", "pieces/disco_ball", "", Hue::Purple},
-                            {"ui/things/petal_magenta", "pieces/vertical_rocket", "", Hue::Magenta},
-                            {"ui/things/petal_purple", "ui/things/two_coins", "500", Hue::Purple}};
+constexpr Petal magenta{"ui/things/petal_magenta", Hue::Magenta},
+    purple{"ui/things/petal_purple", Hue::Purple}, yellow{"ui/things/petal_yellow", Hue::Yellow};
+constexpr Petal petals[] = {magenta, purple, magenta, yellow, magenta, purple, magenta, purple};
 
 Vec2 Around(float degrees, float distance) {
     const float a = degrees * engine::Pi / 180;
@@ -53,19 +47,16 @@ void AddFlower(const ui::Builder& place, WheelLook& look) {
         flower.Image({.picture = petals[i].picture, .pivot = {0.5f, 0.01f}})
             .Turned(-45.0f * float(i) - 22.5f);
     for (int i = 0; i < 8; i++) {
-        const Petal& petal = petals[i];
-        auto prize = flower.Empty({.name = "prize", .at = Around(45.0f * float(i) + 22.5f, 292)});
-        prize.Add<Upright>();
-        const bool isCounted = petal.count[0] != 0;
-        look.prizes[i].picture = prize.Image({.picture = petal.prize,
-                                              .at = {0, isCounted ? 18.0f : 0.0f},
-                                              .size = Vec2(isCounted ? 128 : 144),
-                                              .keepsAspect = true});
-        look.prizes[i].count = prize.Text({.text = petal.count,
-                                           .at = {0, -52},
-                                           .size = {160, 76},
-                                           .fontSize = 62,
-                                           .style = Popup::Letters(petal.hue)});
+        auto place = flower.Empty({.name = "prize", .at = Around(45.0f * float(i) + 22.5f, 292)});
+        place.Add<Upright>();
+        const Reward prize = SpinUtility::PrizeAt(45 * i);
+        GoodSettings good = GoodOf(prize);
+        const bool isOne = prize.count == 1;
+        if (isOne) good.count.clear();
+        good.at = {0, isOne ? 0 : 18};
+        good.size = isOne ? 156 : 136;
+        good.hue = petals[i].hue;
+        AddGood(place, good);
     }
 }
 

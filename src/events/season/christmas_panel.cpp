@@ -7,6 +7,9 @@
 #include "core/texts/custom_localization.h"
 #include "engine/motion/ui_tweens.h"
 #include "events/season/popup_christmas_event.h"
+#include "events/season/streak_reward.h"
+#include "rewards/reward_item_table.h"
+#include "shop/packs/pack_utilities.h"
 
 namespace game {
 
@@ -20,10 +23,7 @@ DateTime SeasonEnd() { return DateTime::On(Season::GetYearOfYear() + 1, 1, 15); 
 
 } // namespace
 
-int Season::GetYearOfYear() {
-    const std::chrono::year_month_day today = DateTimeUtility::GetNow().Day();
-    return int(today.year()) - (today.month() <= std::chrono::February ? 1 : 0);
-}
+int Season::GetYearOfYear() { return ChristmasPackUtility::GetYearOfYear(); }
 
 bool Season::Available() {
     const DateTime now = DateTimeUtility::GetNow();
@@ -89,10 +89,8 @@ namespace {
 
 struct Branch {
     float width, height; // of the stars from the trunk, and of all above the tree's middle
-    const char* reward;
 };
-constexpr Branch branches[] = {
-    {100, -136, "rewards/coins"}, {78, -16, "rewards/bomb"}, {56, 88, "rewards/power_hammer"}};
+constexpr Branch branches[] = {{100, -136}, {78, -16}, {56, 88}};
 
 Ref<ChristmasPanel> Recipe(engine::ui::Builder& build) {
     auto all = build.Empty({.name = "season", .size = {340, 680}});
@@ -104,8 +102,9 @@ Ref<ChristmasPanel> Recipe(engine::ui::Builder& build) {
             tree.Image({.picture = "icons/star_empty", .at = at, .size = {54, 54}});
             panel->tree3.push_back(tree.Image({.picture = "icons/star", .at = at, .size = {54, 54}}));
         }
-        panel->rewardTree.push_back(
-            tree.Image({.picture = branch.reward, .at = {0, branch.height}, .size = {92, 92}}));
+        const Reward reward = StreakReward::RewardAt(int(panel->rewardTree.size()));
+        panel->rewardTree.push_back(tree.Image(
+            {.picture = RewardSpriteTable::NameOf(reward.type), .at = {0, branch.height}, .size = {92, 92}}));
     }
     panel->winstreakText = all.Text(
         {.at = {0, 305}, .size = {300, 60}, .fontSize = 46, .style = Popup::Letters(Popup::Hue::Green)});

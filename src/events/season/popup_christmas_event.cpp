@@ -3,6 +3,7 @@
 #include "core/player/player_data.h"
 #include "core/popups/popup_pieces.h"
 #include "core/popups/popup_system.h"
+#include "events/season/streak_reward.h"
 #include "shop/looks/goods.h"
 
 namespace game {
@@ -25,14 +26,6 @@ void PopupChristmasEvent::GetMoreChallenges() {
 
 namespace {
 
-constexpr struct {
-    const char* picture;
-    const char* count;
-    Hue hue;
-} gifts[] = {{"ui/things/two_coins", "200", Hue::Yellow},
-             {"pieces/bomb", "×1", Hue::Ink},
-             {"ui/things/power_hammer", "×1", Hue::Ink}};
-
 void AddGifts(const ui::Builder& place) {
     place.Image({.picture = "ui/things/stars", .at = {0, 370}});
     Popup::AddWashingLine(place, {0, 10}, 1080);
@@ -42,7 +35,10 @@ void AddGifts(const ui::Builder& place) {
         const ui::Builder on(*card.card->object);
         card.count->object->SetActive(false);
         card.picture->object->SetActive(false);
-        AddGood(on, {gifts[i].picture, gifts[i].count, {0, 0}, 142, gifts[i].hue});
+        GoodSettings good = GoodOf(StreakReward::RewardAt(i));
+        good.at = {0, 14};
+        good.size = 132;
+        AddGood(on, good);
         Popup::AddBadge(on, {0, -122}, std::to_string(2 * i + 2));
     }
 }

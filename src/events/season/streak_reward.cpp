@@ -19,6 +19,8 @@ int StepOf(int wins) {
     return std::clamp(wins / ChristmasPanel::WinsForReward, 1, int(std::size(rewards))) - 1;
 }
 
+Reward RewardAt(int step) { return rewards[step]; }
+
 void CountWin() {
     PlayerData& player = PlayerData::Current();
     if (!ChristmasPanel::ChristmasEventUtility::Available()) return;
@@ -35,7 +37,7 @@ int OwedWins() {
 }
 
 std::vector<Reward> Goods() {
-    const Reward once = rewards[StepOf(OwedWins())];
+    const Reward once = RewardAt(StepOf(OwedWins()));
     return {{once.type, once.count * doubling.Times()}};
 }
 

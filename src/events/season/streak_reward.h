@@ -8,8 +8,9 @@ namespace game::StreakReward {
 
 inline constexpr Doubling doubling{"streak_reward_times", "winstreak_x2reward"};
 
-void CountWin();             // in the season
-int StepOf(int wins);        // the branch of the tree that so many wins have reached, from 2 on
+void CountWin();      // in the season
+int StepOf(int wins); // the branch of the tree that so many wins have reached, from 2 on
+Reward RewardAt(int step);
 int OwedWins();              // that it is owed for
 std::vector<Reward> Goods(); // as they are owed now
 void Credit();

@@ -1,15 +1,10 @@
 #include "events/season/win_streak.h"
 
 #include "core/popups/popup_system.h"
-#include "events/season/christmas_panel.h"
 #include "events/season/popup_christmas_event.h"
 #include "events/season/popup_christmas_reward.h"
-#include "rewards/features.h"
 
 void game::BeginWinStreak() {
     Popup::AddPopup(PopupType::PopupChristmasEvent, PopupChristmasEventTemplate);
     Popup::AddPopup(PopupType::PopupChristmasReward, PopupChristmasRewardTemplate);
-    FeatureRow& row = Features(Feature::WinStreak);
-    row.available = ChristmasPanel::ChristmasEventUtility::Available;
-    row.secondsLeft = ChristmasPanel::ChristmasEventUtility::GetRemainingTimeInSeconds;
 }

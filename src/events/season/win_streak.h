@@ -2,7 +2,7 @@
 
 namespace game {
 
-// As the app starts: the pop-ups of the winter's event, and its row in rewards/features.h.
+// As the app starts: the pop-ups of the winter's event.
 void BeginWinStreak();
 
 } // namespace game

@@ -2,6 +2,10 @@
 
 #include <tuple>
 
+#include "flow/level/popup_game_out_of_moves.h"
+#include "shop/looks/goods.h"
+#include "shop/store/sales.h"
+
 namespace game {
 
 namespace ui = engine::ui;
@@ -10,17 +14,6 @@ using engine::Vec2;
 using Popup::Hue;
 
 namespace {
-
-// An icon over its number.
-void AddGood(const ui::Builder& card, Vec2 at, const char* picture, const char* count, Hue hue,
-             float size = 132) {
-    card.Image({.picture = picture, .at = at, .size = Vec2(size), .keepsAspect = true});
-    card.Text({.text = count,
-               .at = at - Vec2(0, size * 0.46f),
-               .size = {200, size / 2},
-               .fontSize = size * 0.42f,
-               .style = Popup::Letters(hue)});
-}
 
 // A gem and a price, at the right of a button that says "+5".
 std::pair<Ref<engine::SceneObject>, Ref<ui::Text>> AddPrice(const ui::Builder& button, const char* name,
@@ -43,9 +36,13 @@ void AddPack(const ui::Builder& panel, OutOfMovesLook& look) {
     auto pack = Popup::AddShopCard(panel, {388, -10}, {318, 670}, true);
     look.pack = pack;
     Popup::AddGlow(pack, {0, 150}, 300);
-    AddGood(pack, {0, 176}, "ui/gems_6", "100", Hue::Turquoise, 214);
-    AddGood(pack, {-72, -62}, "ui/things/hammer", "×5", Hue::Ink);
-    AddGood(pack, {72, -62}, "ui/things/power_hammer", "×5", Hue::Ink);
+    const std::vector<Reward> goods = GoodsOf(PopupGameOutOfMoves::productId);
+    for (size_t i = 0; i < goods.size(); i++) {
+        GoodSettings good = GoodOf(goods[i]);
+        good.at = i == 0 ? Vec2(0, 176) : Vec2(144 * (float(i) - float(goods.size()) / 2), -62);
+        good.size = i == 0 ? 214 : 132;
+        AddGood(pack, good);
+    }
     look.buyPack =
         Popup::AddButton(pack, Popup::ButtonKind::Pay,
                          {.name = "buy pack", .text = "4,99 €", .at = {0, -264}, .size = {282, 116}});

@@ -23,7 +23,7 @@ RoomCompletedLook AddRoomCompletedLook(const ui::Builder& place) {
         {.key = "room_complete", .at = {0, 336}, .width = 860, .hue = Hue::Blue, .anchor = ui::Center});
     look.btnX2Reward = Popup::AddButton(
         place, Popup::ButtonKind::Ad,
-        {.name = "double", .text = "×2", .at = {0, -286}, .size = {340, 140}, .fontSize = 72});
+        {.name = "double", .text = "x2", .at = {0, -286}, .size = {340, 140}, .fontSize = 72});
     look.txtContinue = place.Text({.key = "tap_to_continue",
                                    .at = {0, -426},
                                    .size = {800, 70},

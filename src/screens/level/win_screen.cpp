@@ -315,7 +315,7 @@ Ref<WinScreen> Recipe(ui::Builder& build) {
 
     auto more = Popup::AddButton(
         place, Popup::ButtonKind::Ad,
-        {.name = "thrice", .text = "×3", .at = {200, -284}, .size = {290, 124}, .fontSize = 66});
+        {.name = "thrice", .text = "x3", .at = {200, -284}, .size = {290, 124}, .fontSize = 66});
     screen->x3Coinbutton = more;
     auto hint = place.Text({.key = "tap_to_continue",
                             .at = {0, -440},

@@ -187,9 +187,7 @@ const AdConfig& AdvertisementManager::GetAdConfig() const {
 bool AdvertisementManager::IsNoAds() { return PlayerData::Current().noAds; }
 
 float AdvertisementManager::GetRemainingFreeAdsTime() {
-    const std::string& end = PlayerData::Current().removeAds1dExpiredTime;
-    if (end.empty()) return 0;
-    return std::max(0.0f, float((DateTimeUtility::Get(end) - DateTimeUtility::GetNow()).TotalSeconds()));
+    return DateTimeUtility::SecondsUntil(PlayerData::Current().removeAds1dExpiredTime);
 }
 
 bool AdvertisementManager::IsFreeAdsTime() { return GetRemainingFreeAdsTime() > 0; }

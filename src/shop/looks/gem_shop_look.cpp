@@ -2,6 +2,8 @@
 
 #include "shop/looks/goods.h"
 #include "shop/looks/stall.h"
+#include "shop/store/popup_gem_store.h"
+#include "shop/store/sales.h"
 
 namespace game {
 
@@ -11,7 +13,22 @@ using Popup::Hue;
 
 namespace {
 
-constexpr const char* boosters[] = {"pieces/disco_ball", "pieces/bomb", "pieces/vertical_rocket"};
+// What an item pays: its first good large, the others small beside or below it.
+std::vector<GoodSettings> GoodsOfItem(int item) {
+    std::vector<GoodSettings> goods;
+    for (const Reward& reward : GoodsOf(PopupGemStore::bundlePacks[item])) goods.push_back(GoodOf(reward));
+    return goods;
+}
+
+void AddGoodAt(const ui::Builder& card, GoodSettings good, Vec2 at, float size) {
+    good.at = at;
+    good.size = size;
+    AddGood(card, good);
+}
+
+void AddPictureAt(const ui::Builder& card, const GoodSettings& good, Vec2 at, float size) {
+    AddGoodAt(card, {.picture = good.picture}, at, size);
+}
 
 void AddPrice(const ui::Builder& card, GemShopLook::Item& item, Vec2 at, Vec2 size, bool isBest = false) {
     ui::ButtonSettings price{
@@ -35,40 +52,34 @@ void AddGoods(const ui::Builder& stall, GemShopLook& look) {
                            .leftWing = 50,
                            .rightWing = 50,
                            .hasFeet = false});
-    AddGood(best, {boosters[0], "", {130, 64}, 128});
-    AddGood(best, {boosters[1], "", {-130, 64}, 128});
-    AddGood(best, {boosters[2], "", {-60, 74}, 120});
-    best.Image({.picture = "ui/gems_many", .at = {6, 44}, .size = {250, 184}});
+    const std::vector<GoodSettings> most = GoodsOfItem(0);
+    constexpr float places[] = {130, -130, -60}; // behind the basket's rim
+    for (size_t i = 1; i < most.size() && i <= std::size(places); i++)
+        AddPictureAt(best, most[i], {places[i - 1], 66}, 126);
+    best.Image({.picture = most[0].picture, .at = {6, 44}, .size = {250, 184}, .keepsAspect = true});
     best.Image({.picture = "ui/things/basket", .at = {0, -76}, .size = {356, 198}});
-    best.Text({.text = "1500",
+    best.Text({.text = most[0].count,
                .at = {0, -94},
                .size = {320, 110},
                .fontSize = 100,
-               .style = Popup::Letters(Hue::Turquoise)});
-    Popup::AddBadge(best, {158, 4}, "×12");
+               .style = Popup::Letters(most[0].hue)});
+    if (most.size() > 1) Popup::AddBadge(best, {158, 4}, most[1].count);
     AddPrice(best, look.items[0], {0, -244}, {386, 130}, true);
 
     auto second = Popup::AddShopCard(stall, {230, 98}, {800, 276});
-    AddGood(second, {"ui/gems_6", "400", {-296, 16}, 180, Hue::Turquoise});
-    for (int i = 0; i < 3; i++) AddGood(second, {boosters[i], "×6", {-142.0f + 113 * float(i), 14}, 116});
+    const std::vector<GoodSettings> many = GoodsOfItem(1);
+    for (size_t i = 0; i < many.size(); i++)
+        AddGoodAt(second, many[i], i == 0 ? Vec2(-296, 16) : Vec2(-255 + 113 * float(i), 14),
+                  i == 0 ? 180 : 116);
     AddPrice(second, look.items[1], {272, -4}, {214, 112});
 
-    constexpr struct {
-        const char* picture;
-        const char* count;
-        Hue hue;
-    } others[] = {{"ui/gems_3", "50", Hue::Turquoise},
-                  {"ui/coins_heap", "7000", Hue::Yellow},
-                  {"ui/things/two_coins", "1500", Hue::Yellow}};
     for (int i = 0; i < 3; i++) {
         auto card = Popup::AddShopCard(stall, {-41.0f + 271 * float(i), -242}, {258, 372});
-        AddGood(card, {others[i].picture,
-                       others[i].count,
-                       {0, i == 0 ? 92.0f : 62.0f},
-                       i == 0 ? 140.0f : 180.0f,
-                       others[i].hue});
-        if (i == 0)
-            for (int b = 0; b < 3; b++) AddGood(card, {boosters[b], "", {70 * float(b - 1), -30}, 60});
+        const std::vector<GoodSettings> goods = GoodsOfItem(2 + i);
+        const bool isOne = goods.size() == 1;
+        AddGoodAt(card, goods[0], {0, isOne ? 62 : 92}, isOne ? 180 : 140);
+        for (size_t b = 1; b < goods.size(); b++)
+            AddPictureAt(card, goods[b], {70 * (float(b) - 2), -30}, 60);
         AddPrice(card, look.items[2 + i], {0, -122}, {220, 100});
     }
 }

@@ -10,7 +10,7 @@ struct GemShopLook {
         engine::Ref<engine::SceneObject> card;
         engine::Ref<engine::ui::Button> buyButton;
         engine::Ref<engine::ui::Text> priceText;
-    } items[5]; // in the order of what they grant: 1500, 400 and 50 gems with boosters, 7000 and 1500 coins
+    } items[5]; // of PopupGemStore::bundlePacks
     engine::Ref<engine::ui::Text> gemCountText;
     engine::Ref<engine::ui::Button> membership, closeButton;
 };

@@ -1,10 +1,42 @@
 #include "shop/looks/goods.h"
 
+#include "rewards/reward_item_table.h"
+
 namespace game {
 
 namespace ui = engine::ui;
 using engine::Ref;
 using engine::Vec2;
+using Popup::Hue;
+
+namespace {
+
+struct Heap {
+    int from; // so many
+    const char* picture;
+};
+constexpr Heap gems[] = {{400, "ui/gems_many"}, {50, "ui/gems_6"}, {5, "ui/gems_3"}, {0, "ui/gems_1"}};
+constexpr Heap coins[] = {{2000, "ui/coins_heap"}, {500, "rewards/coins"}, {0, "ui/things/two_coins"}};
+
+template <size_t N>
+const char* HeapOf(const Heap (&heaps)[N], int count) {
+    size_t i = 0;
+    while (i + 1 < N && count < heaps[i].from) ++i;
+    return heaps[i].picture;
+}
+
+} // namespace
+
+GoodSettings GoodOf(const Reward& reward) {
+    const std::string number = std::to_string(reward.count);
+    if (reward.type == RewardType::CurrencyCoin)
+        return {.picture = HeapOf(coins, reward.count), .count = number, .hue = Hue::Yellow};
+    if (reward.type == RewardType::CurrencyGem)
+        return {.picture = HeapOf(gems, reward.count), .count = number, .hue = Hue::Turquoise};
+    return {.picture = RewardSpriteTable::NameOf(reward.type),
+            .count = CountText(reward.type, reward.count),
+            .hue = IsCurrency(reward.type) ? Hue::Red : Hue::Ink};
+}
 
 ui::Made<ui::Image> AddGood(const ui::Builder& build, const GoodSettings& s) {
     auto good = build.Image({.picture = s.picture, .at = s.at, .size = Vec2(s.size), .keepsAspect = true});

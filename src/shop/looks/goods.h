@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/popups/popup_pieces.h"
+#include "rewards/reward_type.h"
 
 namespace game {
 
@@ -11,6 +12,13 @@ struct GoodSettings {
     float size = 130;
     Popup::Hue hue = Popup::Hue::Ink;
 };
+// As goods look everywhere: of coins and gems the more, the larger their heap. Ask the rules for what there
+// is to get, and say here only where it stands:
+//
+//     GoodSettings good = GoodOf(SpinUtility::PrizeAt(0));
+//     good.at = {0, 20};
+//     AddGood(petal, good);
+GoodSettings GoodOf(const Reward& reward);
 engine::ui::Made<engine::ui::Image> AddGood(const engine::ui::Builder& build, const GoodSettings& settings);
 
 // A price that no longer holds: small, and struck out.

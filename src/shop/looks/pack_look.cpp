@@ -1,5 +1,7 @@
 #include "shop/looks/pack_look.h"
 
+#include "shop/store/sales.h"
+
 namespace game {
 
 namespace ui = engine::ui;
@@ -7,47 +9,34 @@ using engine::Vec2;
 using Popup::Hue;
 using Popup::Mood;
 
-namespace {
-
-std::vector<GoodSettings> Goods(const char* gems, const char* lives, const char* each) {
-    std::vector<GoodSettings> goods{{.picture = "ui/gems_6", .count = gems, .hue = Hue::Turquoise}};
-    if (*lives) goods.push_back({.picture = "ui/things/heart_infinity", .count = lives, .hue = Hue::Red});
-    for (const char* picture :
-         {"ui/things/power_hammer", "pieces/bomb", "pieces/disco_ball", "pieces/vertical_rocket"})
-        goods.push_back({.picture = picture, .count = each});
-    return goods;
-}
-
-} // namespace
-
-const PackSettings StarterPack{.title = "starter_pack", .goods = Goods("120", "1h", "×1")};
+const PackSettings StarterPack{.productId = "starter_pack_1", .title = "starter_pack"};
 const PackSettings LargeStarterPack{
-    .title = "starter_pack", .suitcase = "purple", .hue = Hue::Purple, .goods = Goods("250", "1h", "×3")};
-const PackSettings WeeklyPack{.title = "weekly_pack",
+    .productId = "starter_pack_2", .title = "starter_pack", .suitcase = "purple", .hue = Hue::Purple};
+const PackSettings WeeklyPack{.productId = "weekly_pack",
+                              .title = "weekly_pack",
                               .suitcase = "blue",
                               .hue = Hue::Red,
                               .mood = Mood::Win,
-                              .goods = Goods("300", "", "×3"),
                               .discount = "-50%"};
-const PackSettings MonthlyPack{.title = "monthly_pack",
+const PackSettings MonthlyPack{.productId = "monthly_pack",
+                               .title = "monthly_pack",
                                .suitcase = "purple",
                                .hue = Hue::Blue,
                                .mood = Mood::Win,
-                               .goods = Goods("1000", "1h", "×5"),
                                .discount = "-50%"};
-const PackSettings HalloweenPack{.title = "halloween_pack",
+const PackSettings HalloweenPack{.productId = "halloween_pack",
+                                 .title = "halloween_pack",
                                  .suitcase = "brown",
                                  .hue = Hue::Purple,
                                  .mood = Mood::Night,
                                  .guest = "ui/things/pumpkin",
-                                 .goods = Goods("1000", "1h", "×5"),
                                  .discount = "-50%"};
-const PackSettings ChristmasPack{.title = "christmas_pack",
+const PackSettings ChristmasPack{.productId = "christmas_pack",
+                                 .title = "christmas_pack",
                                  .suitcase = "green",
                                  .hue = Hue::Red,
                                  .mood = Mood::Hard,
                                  .hat = "ui/things/santa_hat",
-                                 .goods = Goods("1000", "1h", "×5"),
                                  .discount = "-50%"};
 
 namespace {
@@ -57,15 +46,15 @@ PackLook AddSuitcase(const ui::Builder& place, const PackSettings& s) {
     PackLook look;
     place.Panel({.name = "suitcase", .picture = "ui/things/suitcase_" + s.suitcase, .at = {0, -30}});
     look.startPos = place.Empty({.name = "start", .at = {0, -20}});
-    const bool isSix = s.goods.size() > 5;
-    for (size_t i = 0; i < s.goods.size(); i++) {
-        GoodSettings good = s.goods[i];
-        const bool isLarge = i == 0 || (i == 1 && isSix); // they stand behind
-        if (isLarge) {
-            good.at = {isSix ? (i == 0 ? -170.0f : 180.0f) : 0, 166};
+    const std::vector<Reward> goods = GoodsOf(s.productId);
+    const size_t large = goods.size() > 5 ? 2 : 1; // they stand behind
+    for (size_t i = 0; i < goods.size(); i++) {
+        GoodSettings good = GoodOf(goods[i]);
+        if (i < large) {
+            good.at = {large == 1 ? 0 : i == 0 ? -170 : 180, 166};
             good.size = i == 0 ? 236 : 186;
         } else {
-            good.at = {(float(i) - (isSix ? 3.5f : 2.5f)) * 208, -58};
+            good.at = {(float(i - large) - float(goods.size() - large - 1) / 2) * 208, -58};
             good.size = 148;
         }
         look.rewards.push_back(AddGood(place, good));

@@ -8,14 +8,14 @@
 namespace game {
 
 struct PackSettings {
+    const char* productId;            // whose goods lie in it, up to six
     std::string title;                // its text's key
     std::string suitcase = "brown";   // or blue, purple, green, red
     Popup::Hue hue = Popup::Hue::Red; // of its ribbon
     Popup::Mood mood = Popup::Mood::Sea;
-    std::string guest;               // a picture that sits on it in place of the chick
-    std::string hat;                 // of the chick
-    std::vector<GoodSettings> goods; // picture and count; up to six, in the suitcase's order
-    std::string discount;            // on a sticker
+    std::string guest;    // a picture that sits on it in place of the chick
+    std::string hat;      // of the chick
+    std::string discount; // on a sticker
 };
 extern const PackSettings StarterPack, LargeStarterPack, WeeklyPack, MonthlyPack, HalloweenPack,
     ChristmasPack;

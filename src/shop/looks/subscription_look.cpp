@@ -1,6 +1,8 @@
 #include "shop/looks/subscription_look.h"
 
+#include "core/player/membership.h"
 #include "shop/looks/goods.h"
+#include "shop/store/senior_member_manager.h"
 
 namespace game {
 
@@ -16,28 +18,29 @@ SubscriptionLook AddSubscriptionLook(const ui::Builder& place) {
         board.Image({.name = "velvet", .picture = "ui/things/velvet", .at = {0, 4}, .size = {1132, 664}});
 
     // The key lies on velvet; each benefit hangs on a card of its own.
-    Popup::AddGlow(velvet, {0, 196}, 560, {1, 0.85f, 0.4f, 1});
-    velvet.Image({.picture = "ui/things/key", .at = {0, 190}, .size = {470, 208}}).Turned(-8);
-    Popup::AddChick(velvet, {.at = {-410, 152}, .size = 176, .face = Popup::Chick::Face::Happy});
-    velvet.Image({.name = "crown", .picture = "ui/things/crown", .at = {-410, 266}, .size = {118, 91}});
+    velvet.Image({.picture = "ui/things/stars", .at = {-80, 210}, .size = {1000, 200}});
+    Popup::AddGlow(velvet, {0, 186}, 620, {1, 0.85f, 0.4f, 1});
+    velvet.Image({.picture = "ui/things/key", .at = {8, 176}, .size = {470, 208}}).Turned(-8);
+    Popup::AddChick(velvet, {.at = {-410, 142}, .size = 176, .face = Popup::Chick::Face::Happy});
+    velvet.Image({.name = "crown", .picture = "ui/things/crown", .at = {-410, 256}, .size = {118, 91}});
+    velvet.Image({.picture = "ui/things/treasure", .at = {406, 130}, .size = {226, 200}});
 
-    constexpr struct {
-        const char* picture;
-        const char* count;
-        Hue hue;
-    } benefits[] = {{"icons/no_ads", "", Hue::Red},           {"ui/things/heart", "6", Hue::Red},
-                    {"icons/wheel", "×3", Hue::Magenta},      {"ui/gems_3", "+50", Hue::Turquoise},
-                    {"ui/gems_many", "1500", Hue::Turquoise}, {"ui/coins_heap", "2000", Hue::Yellow}};
-    for (int i = 0; i < 6; i++) {
+    GoodSettings daily = GoodOf(SeniorMemberManager::dailyGift);
+    daily.count = "+" + daily.count;
+    std::vector<GoodSettings> benefits{
+        {.picture = "icons/no_ads"},
+        {.picture = "ui/things/heart", .count = std::to_string(MemberLimits.lives), .hue = Hue::Red},
+        {.picture = "icons/wheel", .count = "x" + std::to_string(MemberLimits.spins), .hue = Hue::Magenta},
+        daily};
+    for (const Reward& reward : SeniorMemberManager::welcome) benefits.push_back(GoodOf(reward));
+    for (size_t i = 0; i < benefits.size(); i++) {
         auto card = Popup::AddShopCard(velvet, {(float(i) - 2.5f) * 176, -66}, {168, 206});
-        AddGood(card, {benefits[i].picture,
-                       benefits[i].count,
-                       {0, benefits[i].count[0] ? 16.0f : 6.0f},
-                       122,
-                       benefits[i].hue});
+        benefits[i].at = {0, benefits[i].count.empty() ? 6 : 16};
+        benefits[i].size = 122;
+        AddGood(card, benefits[i]);
     }
     look.subscriptionText = velvet.Text(
-        {.text = "...", .at = {0, -222}, .size = {1040, 80}, .fontSize = 40, .color = {1, 0.92f, 0.78f, 1}});
+        {.text = "...", .at = {0, -214}, .size = {1040, 66}, .fontSize = 40, .color = {1, 0.92f, 0.78f, 1}});
     Popup::AddRibbon(board, {.key = "membership", .width = 760, .hue = Hue::Magenta});
     look.buyButton = Popup::AddMainButton(board, {.name = "buy", .text = "4,99 €"});
     look.priceText = look.buyButton->label;
@@ -47,13 +50,9 @@ SubscriptionLook AddSubscriptionLook(const ui::Builder& place) {
                                .size = {150, 150},
                                .anchor = ui::Bottom});
     look.boughtTag = bought.Hidden();
-    look.policy = Popup::AddButton(board, Popup::ButtonKind::Plain,
-                                   {.name = "policy",
-                                    .key = "privacy_policy",
-                                    .at = {-446, 0},
-                                    .size = {344, 92},
-                                    .anchor = ui::Bottom,
-                                    .fontSize = 34});
+    look.policy = Popup::AddButton(
+        velvet, Popup::ButtonKind::Plain,
+        {.name = "policy", .key = "privacy_policy", .at = {-412, -284}, .size = {270, 72}, .fontSize = 30});
     look.close = Popup::AddCloseButton(board);
     return look;
 }

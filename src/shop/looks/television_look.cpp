@@ -8,9 +8,9 @@ using Popup::Hue;
 const TelevisionSettings RemoveAds{
     .title = "remove_ads", .message = "remove_ads_hint", .picture = "icons/no_ads"};
 const TelevisionSettings FollowPage{
-    .title = "like_page", .message = "follow_hint", .picture = "icons/thumb", .reward = "500"};
+    .title = "like_page", .message = "follow_hint", .picture = "icons/thumb", .coins = 500};
 const TelevisionSettings FollowVideos{
-    .title = "video_channel", .message = "follow_hint", .picture = "icons/play", .reward = "500"};
+    .title = "video_channel", .message = "follow_hint", .picture = "icons/play", .coins = 500};
 
 TelevisionLook AddTelevisionLook(const ui::Builder& place, const TelevisionSettings& s) {
     TelevisionLook look;
@@ -27,10 +27,12 @@ TelevisionLook AddTelevisionLook(const ui::Builder& place, const TelevisionSetti
                                 .style = Popup::Letters(Hue::Blue)});
     look.title = Popup::AddRibbon(
         place, {.key = s.title, .at = {0, 400}, .width = 820, .hue = Hue::Red, .anchor = ui::Center});
-    if (!s.reward.empty())
-        Popup::AddSticker(
-            place,
-            {.text = s.reward, .at = {480, 210}, .size = 210, .hue = Hue::Yellow, .icon = "icons/coin"});
+    if (s.coins > 0)
+        Popup::AddSticker(place, {.text = std::to_string(s.coins),
+                                  .at = {480, 210},
+                                  .size = 210,
+                                  .hue = Hue::Yellow,
+                                  .icon = "icons/coin"});
     Popup::AddChick(place, {.at = {-530, -130}, .size = 180, .face = Popup::Chick::Face::Happy});
     look.accept = Popup::AddMainButton(place.Empty({.at = {0, -366}}), {.name = "accept", .key = "ok"});
     look.priceText = look.accept->label;

@@ -8,7 +8,7 @@ namespace game {
 struct TelevisionSettings {
     std::string title, message; // keys of their texts
     std::string picture;        // on the screen
-    std::string reward;         // a number of coins on a sticker; none: no sticker
+    int coins = 0;              // that it pays, on a sticker
 };
 extern const TelevisionSettings RemoveAds, FollowPage, FollowVideos;
 

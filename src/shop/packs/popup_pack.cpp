@@ -69,27 +69,25 @@ void PopupPack::OpenGift() {
 }
 
 void PopupPack::BuyButtonPress() {
-    Sell(offer.productId, offer.position, {.replaces = this, .countUp = false});
+    Sell(offer.look.productId, offer.position, {.replaces = this, .countUp = false});
 }
 
 void PopupStarterPack::BuyButtonPress(int index) {
-    Sell(productIds[index == 0 ? 0 : 1], "starter_pack", {.replaces = this, .countUp = false});
+    Sell((index == 0 ? StarterPack : LargeStarterPack).productId, "starter_pack",
+         {.replaces = this, .countUp = false});
 }
 
 namespace {
 
-const PopupPack::Offer weekly{.look = WeeklyPack, .productId = "weekly_pack", .position = "weekly_pack"};
+const PopupPack::Offer weekly{.look = WeeklyPack, .position = "weekly_pack"};
 const PopupPack::Offer monthly{.look = MonthlyPack,
-                               .productId = "monthly_pack",
                                .position = "popup_monthly_pack",
                                .secondsLeft = MonthlyPackUtility::GetRemainingTimeInSeconds};
 const PopupPack::Offer halloween{.look = HalloweenPack,
-                                 .productId = "halloween_pack",
                                  .position = "popup_halloween",
                                  .secondsLeft = HalloweenPackUtility::GetRemainingTimeInSeconds,
                                  .flight = 1.5f};
 const PopupPack::Offer christmas{.look = ChristmasPack,
-                                 .productId = "christmas_pack",
                                  .position = "christmas_pack",
                                  .secondsLeft = ChristmasPackUtility::GetRemainingTimeInSeconds,
                                  .flight = 0.5f,
@@ -97,10 +95,10 @@ const PopupPack::Offer christmas{.look = ChristmasPack,
 
 template <const PopupPack::Offer& offer>
 Ref<PopupPack> Build(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = offer.productId, .anchor = engine::ui::Fill});
+    auto place = build.Empty({.name = offer.look.productId, .anchor = engine::ui::Fill});
     const PackLook look = AddPackLook(place, offer.look);
     auto popup = place.Add<PopupPack>(offer, look);
-    ShowPrices(look, offer.productId, offer.discountPercent);
+    ShowPrices(look, offer.look.productId, offer.discountPercent);
     TurnLight(look, offer.flight > 0 ? 0 : 30);
     if (offer.secondsLeft) {
         auto countdown = look.timeText->object->Add<CountdownText>();
@@ -123,7 +121,7 @@ Ref<PopupStarterPack> BuildStarter(engine::ui::Builder& build) {
     look.small.close->onClick += {popup, &PopupStarterPack::PressClose};
     for (int i = 0; i < 2; i++) {
         const PackLook& pack = i == 0 ? look.small : look.large;
-        ShowPrices(pack, PopupStarterPack::productIds[i], 50);
+        ShowPrices(pack, (i == 0 ? StarterPack : LargeStarterPack).productId, 50);
         pack.buy->onClick += {popup, &PopupStarterPack::BuyButtonPress, i};
     }
     return popup;

@@ -12,7 +12,7 @@ class PopupPack : public Popup::PopupBase {
 public:
     struct Offer {
         const PackSettings& look;
-        const char *productId, *position; // the latter for the reports
+        const char* position;             // for the reports
         float (*secondsLeft)() = nullptr; // none: it doesn't tell
         float flight = 0;                 // seconds in which the goods fly out of the suitcase
         bool shakes = false;              // the goods, in a light that grows; else they hover
@@ -41,8 +41,6 @@ extern const engine::Template<PopupPack> PopupWeeklyPack, PopupMonthlyPack, Popu
 // The starter's two; either one ends the offer.
 class PopupStarterPack : public Popup::PopupBase {
 public:
-    static constexpr const char* productIds[] = {"starter_pack_1", "starter_pack_2"};
-
     void BuyButtonPress(int index);
     void PressClose() { CloseInternal(); }
     void Show() override { AnimateShow(); }

@@ -26,7 +26,7 @@ void PopupFollow::Focused(bool focused) {
 
 void PopupFollow::CameBack() {
     if (!std::exchange(isLiked, false)) return;
-    GiveRewards({{RewardType::CurrencyCoin, 500}},
+    GiveRewards({{RewardType::CurrencyCoin, coins}},
                 {.replaces = this, .landed = [] { AudioManager::Play_SFX(AudioClipId::AddCoin); }},
                 [done = done] { PlayerData::Current().*done = true; });
     KW::Tracker::LogEvent(report);
@@ -54,6 +54,7 @@ engine::Ref<T> Build(engine::ui::Builder& build) {
     auto place = build.Empty({.name = settings.title, .anchor = engine::ui::Fill});
     auto popup = place.Add<T>();
     popup->look = AddTelevisionLook(place, settings);
+    popup->coins = settings.coins;
     popup->look.accept->onClick += {popup, &T::PressAccept};
     popup->look.close->onClick += {popup, &T::PressClose};
     return popup;

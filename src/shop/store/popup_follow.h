@@ -11,6 +11,7 @@ namespace game {
 class PopupFollow : public Popup::PopupBase {
 public:
     TelevisionLook look;
+    int coins = 0; // that it pays
 
     virtual void Follow() = 0; // leaves the game
     void PressAccept();

@@ -29,7 +29,7 @@ bool SeniorMemberManager::isOffered() const {
 
 std::vector<Reward> SeniorMemberManager::WelcomeGoods() {
     if (!PlayerData::Current().subSeniorMemberTime.empty()) return {};
-    return {{RewardType::CurrencyGem, 1500}, {RewardType::CurrencyCoin, 2000}};
+    return {std::begin(welcome), std::end(welcome)};
 }
 
 void SeniorMemberManager::SubscriptionSuccess() {
@@ -62,7 +62,7 @@ bool SeniorMemberManager::isGiftReady() const {
 
 void SeniorMemberManager::ApplySeniorMemberGift(bool force) {
     if (!force && !isGiftReady()) return;
-    GiveRewards({{RewardType::CurrencyGem, 50}},
+    GiveRewards({dailyGift},
                 {.spacing = {10, 3}, .title = CustomLocalization::Get("membership"), .countUp = false}, [] {
                     PlayerData& player = PlayerData::Current();
                     player.freeSpinCount = 0;

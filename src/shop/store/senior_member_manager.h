@@ -17,11 +17,14 @@ public:
     bool isSeniorMember() const;
     bool isOffered() const; // at the player's level
 
+    static constexpr Reward welcome[] = {{RewardType::CurrencyGem, 1500}, {RewardType::CurrencyCoin, 2000}};
+    static constexpr Reward dailyGift{RewardType::CurrencyGem, 50};
+
     static std::vector<Reward> WelcomeGoods(); // with the first subscription only
     void SubscriptionSuccess();                // everything but these goods; the caller saves
     void Restore();                            // on a new device
 
-    // 50 gems, and the day's free spins once more.
+    // The daily gift, and the day's free spins once more.
     bool isGiftReady() const;
     void ApplySeniorMemberGift(bool force);
 

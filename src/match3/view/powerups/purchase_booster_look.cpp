@@ -16,7 +16,7 @@ PurchaseBoosterLook AddPurchaseBoosterLook(const ui::Builder& place) {
                                .at = {0, 130},
                                .size = {380, 380},
                                .keepsAspect = true});
-    const Popup::Sticker quantity = Popup::AddSticker(main, {.text = "×3", .at = {250, 200}, .size = 180});
+    const Popup::Sticker quantity = Popup::AddSticker(main, {.text = "x3", .at = {250, 200}, .size = 180});
     look.quantityLabel = quantity.text;
 
     auto box =
