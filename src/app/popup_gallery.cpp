@@ -54,7 +54,7 @@ void Pieces(ui::Builder& build) {
     Popup::AddGoalCard(panel, {-300, 270}, "pieces/red", 28);
     Popup::AddGoalCard(panel, {-50, 270}, "pieces/blue", 8);
     Popup::AddSticker(panel, {.text = "+70%", .at = {420, 220}});
-    Popup::AddSticker(panel, {.text = "×2", .at = {200, 220}, .hue = Hue::Yellow, .icon = "icons/coin"});
+    Popup::AddSticker(panel, {.text = "x2", .at = {200, 220}, .hue = Hue::Yellow, .icon = "icons/coin"});
     Popup::AddPlank(panel, {0, -110}, {1000, 46});
     Popup::AddPlank(panel, {300, 60}, {300, 96});
     Popup::AddGlow(panel, {300, 0}, 300, {1, 0.7f, 0, 1});
@@ -162,6 +162,10 @@ void Slots(ui::Builder& build) {
                         .at = {0, 200.0f * float(i)},
                         .size = {172, 172}});
     for (size_t i = 0; i < look.lights.size(); i += 2) game::LightFlame(look.lights[i], false);
+    look.jackpot.banner->SetAnchoredPosition({0, 70});
+    look.jackpot.banner->object->SetActive(true);
+    look.jackpot.NickNameLabel->SetKey("neighbour_baker");
+    look.jackpot.AgoLabel->SetText(game::CustomLocalization::GetWith("hours_ago", 23));
 }
 
 void PayTable(ui::Builder& build) {
@@ -173,6 +177,7 @@ void PayTable(ui::Builder& build) {
 void DailyBonus(ui::Builder& build) {
     const game::DailyBonusLook look = game::AddDailyBonusLook(build);
     for (int day = 0; day < 2; day++) look.days[day].claimedObject->SetActive(true);
+    for (int day = 0; day < 3; day++) look.days[day].comingsoonText->object->SetActive(false);
     look.days[2].selectImage->SetActive(true);
     look.days[2].x2RewardButton->object->SetActive(true);
 }
@@ -203,7 +208,7 @@ void Collector(ui::Builder& build) {
         const game::CheckpointCard card = game::AddCheckpointCard(ui::Builder(*look.rewardParent->object));
         card.level->SetNumber(i + 1);
         card.icon->sprite = GetSprite(rewards[i % 6]);
-        card.des->SetText("×3");
+        card.des->SetText("x3");
         card.claimedMark->SetActive(i < 2);
         card.lockerMark->SetActive(i > 3);
     }
@@ -216,7 +221,7 @@ void FreeGifts(ui::Builder& build) {
     for (int i = 0; i < 4; i++) {
         const game::GiftCard card = game::AddGiftCard(ui::Builder(*look.gemPacks->object));
         card.icon->sprite = GetSprite(gifts[i]);
-        card.txtCount->SetText("×10");
+        card.txtCount->SetText("x10");
         (i == 0 ? card.glow : card.claimedObject)->SetActive(true);
     }
 }

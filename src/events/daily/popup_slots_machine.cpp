@@ -61,6 +61,7 @@ void PopupSlotsMachine::ButtonSpinGem() {
 
 void PopupSlotsMachine::DoSpin() {
     canClose = false;
+    JackpotUI->OnClose(); // it hides what this play wins
     UpdateWonCoinsUI(0);
     SetResting(false);
     results = SlotMachine::Play();
@@ -191,6 +192,10 @@ Ref<PopupSlotsMachine> Recipe(engine::ui::Builder& build) {
     auto confetti = place.Empty({.name = "jackpot", .anchor = engine::ui::Fill});
     Popup::AddConfetti(confetti);
     popup->confetti = confetti.Hidden();
+
+    popup->JackpotUI = place.Add<JackpotUI>();
+    popup->JackpotUI->look = look.jackpot;
+    look.ribbon->onClick += {popup->JackpotUI, &JackpotUI::Toggle};
 
     popup->popupPayTable = place.Add<PopupPayTable>();
     popup->popupPayTable->popup = popup;

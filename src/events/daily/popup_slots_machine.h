@@ -3,6 +3,7 @@
 #include "core/popups/popup_base.h"
 #include "effects/letters/text_effect_decor_complete.h"
 #include "engine/sound/sound_source.h"
+#include "events/daily/jackpot_ui.h"
 #include "events/daily/popup_pay_table.h"
 #include "events/daily/slot_machine.h"
 #include "events/daily/slots_light_ui.h"
@@ -38,6 +39,7 @@ public:
     SlotsLook look;
     engine::Ref<SlotsLightUI> lights;
     engine::Ref<PopupPayTable> popupPayTable;
+    engine::Ref<game::JackpotUI> JackpotUI;
     engine::Ref<engine::SceneObject> confetti;
     SlotMachine::Results results{};
 

@@ -1,5 +1,8 @@
 #include "events/looks/slots_look.h"
 
+#include "events/daily/slot_machine.h"
+#include "shop/looks/goods.h"
+
 namespace game {
 
 namespace ui = engine::ui;
@@ -17,6 +20,30 @@ const char* const SlotsPictures[6] = {"pieces/falling_gingerbread_man",
 void LightFlame(const Ref<ui::Image>& flame, bool isOn) {
     flame->sprite = engine::GetSprite(isOn ? "ui/things/flame" : "ui/things/flame_off");
 }
+
+namespace {
+
+// Who won, when, and how much.
+JackpotLook AddJackpotLook(const ui::Builder& place) {
+    JackpotLook look;
+    auto banner = place.Panel({.name = "banner", .picture = "ui/shop_card_gold", .size = {760, 160}});
+    look.banner = banner.Hidden();
+    banner.Image({.picture = SlotsPictures[0], .at = {-300, 2}, .size = {120, 120}});
+    look.NickNameLabel = banner.Text({.name = "who",
+                                      .at = {-90, 30},
+                                      .size = {270, 70},
+                                      .fontSize = 56,
+                                      .style = Popup::Letters(Hue::Magenta)});
+    look.AgoLabel = banner.Text(
+        {.name = "when", .at = {-90, -34}, .size = {270, 50}, .fontSize = 38, .color = Popup::TextColor});
+    GoodSettings prize = GoodOf({RewardType::CurrencyCoin, SlotMachine::PrizeOf({0, 0, 0})});
+    prize.at = {226, 12};
+    prize.size = 126;
+    AddGood(banner, prize);
+    return look;
+}
+
+} // namespace
 
 SlotsLook AddSlotsLook(const ui::Builder& place) {
     SlotsLook look;
@@ -50,8 +77,12 @@ SlotsLook AddSlotsLook(const ui::Builder& place) {
     Popup::AddChick(excited,
                     {.size = 160, .face = Popup::Chick::Face::Happy, .leftWing = 60, .rightWing = 60});
     look.SpinningObject = excited.Hidden();
-    Popup::AddRibbon(stove,
-                     {.key = "slots", .at = {0, 446}, .width = 600, .hue = Hue::Blue, .anchor = ui::Center});
+    look.jackpot = AddJackpotLook(stove.Empty({.name = "jackpot's news", .at = {0, 136}}));
+    Ref<ui::Text> title = Popup::AddRibbon(
+        stove, {.key = "slots", .at = {0, 446}, .width = 600, .hue = Hue::Blue, .anchor = ui::Center});
+    engine::SceneObject& ribbon = *title->object->Parent();
+    ribbon.Get<ui::Image>()->takesTouches = true;
+    look.ribbon = ribbon.Add<ui::Button>();
 
     look.BtnSpin = Popup::AddMainButton(stove, {.name = "spin",
                                                 .text = "1",

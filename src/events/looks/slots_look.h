@@ -10,11 +10,19 @@ namespace game {
 // Pictures of the six items, the jackpot first.
 extern const char* const SlotsPictures[6];
 
+// The banner with the jackpot's news; it comes from above.
+struct JackpotLook {
+    engine::Ref<engine::ui::RectTransform> banner;
+    engine::Ref<engine::ui::Text> NickNameLabel, AgoLabel;
+};
+
 struct SlotsLook {
     engine::Ref<engine::ui::RectTransform> SlotItems;   // the parent of the reels, one child each:
     engine::Ref<engine::ui::RectTransform> reels[3];    // only what is within their 228 x 256 shows
     std::vector<engine::Ref<engine::ui::Image>> lights; // nine flames: LightFlame
     engine::Ref<engine::ui::Button> BtnSpin, BtnPayTable, BtnClose;
+    engine::Ref<engine::ui::Button> ribbon; // with the machine's name; it calls the banner
+    JackpotLook jackpot;
     engine::Ref<engine::ui::Text> WonLabel, CostLabel, FreeLabel;
     engine::Ref<engine::SceneObject> SpinningObject, RestingObject; // the chick: excited, calm
 };

@@ -45,6 +45,28 @@ TEST_F(SlotMachineTest, AMillionPlaysPayWhatTheyShould) {
     EXPECT_NEAR(paying / plays, 0.75, 0.02);
 }
 
+TEST_F(SlotMachineTest, TheRibbonTellsOfTheDaysJackpot) {
+    SetNow(DateTime::On(2026, 3, 10).AddSeconds(59 * 60 + 59));
+    auto popup = Open();
+    const JackpotLook& news = popup->look.jackpot;
+    EXPECT_FALSE(news.banner->object->IsActive());
+    popup->look.ribbon->Press();
+    Run(0.5);
+    EXPECT_EQ(news.banner->AnchoredPosition().y, 70);
+    EXPECT_EQ(news.AgoLabel->GetText(), "59 min ago");
+    popup->look.ribbon->Press();
+    Run(0.5);
+    EXPECT_FALSE(news.banner->object->IsActive());
+
+    SetNow(DateTime::On(2026, 3, 10, 2));
+    popup->look.ribbon->Press();
+    EXPECT_EQ(news.AgoLabel->GetText(), "2 hours ago");
+    Player().gemCount = 1;
+    popup->look.BtnSpin->Press();
+    Run(0.5);
+    EXPECT_FALSE(news.banner->object->IsActive()) << "it would hide what is won";
+}
+
 TEST_F(SlotMachineTest, APlayIsPaidAsItBeginsAndToldAsItEnds) {
     Player().gemCount = 1;
     Player().cointCount = 0;
