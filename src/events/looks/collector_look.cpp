@@ -87,7 +87,7 @@ CheckpointCard AddCheckpointCard(const ui::Builder& build) {
     CheckpointCard made;
     auto card = build.Button({.name = "checkpoint", .picture = "ui/shop_card", .size = {CardWidth, 284}});
     made.card = card;
-    made.icon = card.Image({.name = "icon", .at = {0, 36}, .size = {136, 136}, .keepsAspect = true});
+    made.icon = card.Image({.name = "icon", .at = {0, 46}, .size = {128, 128}, .keepsAspect = true});
     made.des = card.Text({.name = "count",
                           .text = "",
                           .at = {0, -66},
@@ -108,8 +108,8 @@ CollectorIntroductionLook AddCollectorIntroductionLook(const ui::Builder& place)
     Popup::AddLight(place, {.mood = Popup::Mood::Garden, .at = {0, 60}});
     Popup::AddPlank(place, {0, -262}, {1180, 72}, false);
     place.Image({.picture = "ui/ground_shadow", .at = {-290, -222}, .size = {480, 40}});
-    look.item = place.Image({.name = "item", .picture = "pieces/red", .at = {-290, -62}, .size = {240, 240}});
     place.Panel({.name = "jar", .picture = "ui/things/jar", .at = {-290, 20}, .size = {437, 500}});
+    look.item = place.Image({.name = "item", .picture = "pieces/red", .at = {-290, -62}, .size = {240, 240}});
     Popup::AddChick(place, {.at = {0, -134}, .size = 170, .face = Popup::Chick::Face::Happy});
     auto bubble =
         place.Panel({.name = "says", .picture = "ui/speech_bubble", .at = {330, 110}, .size = {600, 390}});
