@@ -20,6 +20,9 @@ constexpr const char *Coins = "plus_coins", *Gems = "plus_gems", *Minutes = "som
                      *Bombs = "plus_bombs", *Rockets = "plus_rockets", *AHammer = "plus_hammer",
                      *Hammers = "plus_hammers";
 
+// Red to Purple: orange is in a single level.
+constexpr int ColorCount = int(ItemColor::Purple) + 1;
+
 PlayerCollectorData& Data() { return PlayerData::Current().collector; }
 
 void SaveExpireTime() {
@@ -81,7 +84,7 @@ void CollectorUtility::ResetCollectorData() {
 
 void CollectorUtility::GenerateCollectorData() {
     const PlayerCollectorData old = std::exchange(Data(), {});
-    Data().colorType = ItemColor(engine::App::Get().random.Range(0, 6));
+    Data().colorType = ItemColor(engine::App::Get().random.Range(0, ColorCount));
     Data().itemCountTmp = old.itemCountTmp;
     Data().collectorExpiredTime = old.collectorExpiredTime;
     Data().isIntroduce = old.isIntroduce;

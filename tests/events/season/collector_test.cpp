@@ -1,5 +1,7 @@
 #include "events/season/collector.h"
 
+#include <set>
+
 #include "core/inventory/player_inventory.h"
 #include "events/events_fixture.h"
 #include "events/season/popup_collector.h"
@@ -50,6 +52,16 @@ TEST_F(CollectorTest, APeriodLasts48HoursAndAPauseHalfAnHour) {
     EXPECT_EQ(Rules::GetRemainingTimeInSeconds(), 172800);
     EXPECT_EQ(Data().itemCount, 0);
     EXPECT_TRUE(Data().isIntroduce);
+}
+
+TEST_F(CollectorTest, ItAsksForColoursThatLevelsHave) {
+    std::set<ItemColor> asked;
+    for (int period = 0; period < 100; ++period) {
+        Rules::GenerateCollectorData();
+        asked.insert(Data().colorType);
+    }
+    using enum ItemColor; // orange is in a single level
+    EXPECT_THAT(asked, testing::ElementsAre(Red, Green, Blue, Yellow, Purple));
 }
 
 TEST_F(CollectorTest, WonLevelsCountUpToTheLastReward) {
