@@ -17,7 +17,6 @@
 #include "flow/level/app_temp_data.h"
 #include "flow/level/connection_gate.h"
 #include "flow/level/level_scenes.h"
-#include "match3/board/interfaces/board_listeners.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "match3/view/screen/game_screen_look.h"
 #include "match3/view/screen/stage_goals_config.h"
@@ -170,8 +169,6 @@ Match3GameParams PopupGameStart::ProcessBoosterCount(const Chosen& boosters, int
             params.activeBoosters.push_back(config);
             params.boughtBoosters.push_back(config);
         }
-        if (const auto& used = ZVMatch3::BoardListeners::Instance().startBoosterUsed)
-            used(config.boosterType);
     }
     return params;
 }

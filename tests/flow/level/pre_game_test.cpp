@@ -43,7 +43,8 @@ TEST_F(PreGameTest, ChosenBoostersLieOnTheBoardAndAreSpent) {
     EXPECT_EQ(Stock().OwnedCount(BoosterType::BombBooster), 1);
     EXPECT_EQ(Stock().OwnedCount(BoosterType::VerticalRocketBooster), 3);
     EXPECT_EQ(Stock().UsedCount(BoosterType::DiscoBooster), 0);
-    EXPECT_THAT(used, ElementsAre(BoosterType::BombBooster, BoosterType::VerticalRocketBooster));
+    EXPECT_THAT(used, ElementsAre(BoosterType::BombBooster))
+        << "what was free, or stays at home, doesn't count";
     EXPECT_EQ(Player().match3Data.turnPlay, 1);
     Seconds(3);
     std::map<ZVMatch3::ChipType, int> lying;

@@ -18,7 +18,7 @@ class Chip;
 struct BoardListeners {
     std::function<void(const Chip&)> chipHit;          // before it is asked what it makes of it
     std::function<void(ChipType)> powerupCreated;      // by a match, a booster or a preview
-    std::function<void(BoosterType)> startBoosterUsed; // or offered, and left at home
+    std::function<void(BoosterType)> startBoosterUsed; // taken from the player's stock
     std::function<void(PowerupType)> hammerUsed;       // it was spent
     std::function<void(bool isWin, int remainingMove)> levelFinished;
     std::function<void(int level)> levelPassed; // won for the first time, the player's next one is open
