@@ -1,10 +1,13 @@
 #include "home/home_scene.h"
 
+#include "core/player/player_data.h"
 #include "core/popups/popup_system.h"
+#include "events/quests/global_event_observer.h"
 #include "home/game_decor_controller.h"
 #include "home/hud/hud_look.h"
 #include "home/hud/views_look.h"
 #include "home/items/panels_look.h"
+#include "home/items/room_data.h"
 #include "home/popup_decor_completed_reward.h"
 
 namespace Decor {
@@ -34,6 +37,15 @@ void PointLessons(TutorialController& lessons, const GameDecorController& home, 
     lessons.coinIconImage = hud.coinIcon;
     lessons.playButton = hud.play;
     lessons.enterRoomPageButton = hud.rooms;
+}
+
+int CountFurnitureLeft() {
+    int left = 0;
+    for (const game::RoomData& room : game::RoomDataTable::Instance().data) {
+        const auto* unlocked = game::PlayerData::Current().brightnestData.GetUnlockedRoomData(room.id);
+        left += room.maxItemCount - (unlocked ? int(unlocked->boughtItemData.size()) : 0);
+    }
+    return left;
 }
 
 } // namespace
@@ -82,6 +94,7 @@ void HomeSceneRecipe(Builder& build) {
 
 void AddHome() {
     RegisterRooms();
+    game::GlobalEventObserver::Instance().furnitureLeft = CountFurnitureLeft;
     Popup::AddPopup(game::PopupType::PopupDecorCompletedReward, PopupDecorCompletedRewardTemplate);
 }
 

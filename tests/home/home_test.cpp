@@ -3,6 +3,7 @@
 #include "core/basics/date_time_utility.h"
 #include "core/basics/event_dispatcher.h"
 #include "engine/input/input.h"
+#include "events/quests/global_event_observer.h"
 #include "flow/lessons/place_on_screen.h"
 #include "home/hud/feature_button.h"
 #include "home/hud/subscription_panel.h"
@@ -108,8 +109,11 @@ TEST_F(HomeTest, ARoomThatCannotBeLoadedLeavesTheMenus) {
 // ---------------------------------------------------------------- a room is finished
 
 TEST_F(HomeTest, AFinishedRoomPaysAndOpensTheNext) {
+    const auto& furnitureLeft = game::GlobalEventObserver::Instance().furnitureLeft;
     EnterHome();
+    EXPECT_EQ(furnitureLeft(), 5);
     for (const char* item : {"sofa", "lamp", "cat"}) Buy(item);
+    EXPECT_EQ(furnitureLeft(), 2);
     Run(15.5);
     EXPECT_FALSE(Popup<PopupDecorCompletedReward>());
     Run(0.2); // the show lasts 15.6 s

@@ -3,9 +3,19 @@
 #include <algorithm>
 
 #include "engine/app.h"
+#include "events/quests/global_event_observer.h"
 #include "events/quests/quest_utility.h"
 
 namespace game {
+namespace {
+
+// Once all rooms are furnished, nothing is left to place.
+bool CanBeDone(const QuestConfig& config) {
+    const auto& left = GlobalEventObserver::Instance().furnitureLeft;
+    return config.kind != QuestConfig::Kind::Decor || (left && left() >= config.targetCount);
+}
+
+} // namespace
 
 void QuestPool::UpdateData() {
     for (const QuestGroup& group : questGroups)
@@ -26,20 +36,24 @@ std::vector<QuestPool::Drawn> QuestPool::BuildQuestList() const {
     std::vector<Drawn> quests;
     for (int group : groups) {
         const int size = int(questGroups.at(size_t(group)).data.size());
-        quests.push_back(At(group, engine::App::Get().random.Range(0, size)));
+        quests.push_back(FirstFrom(group, engine::App::Get().random.Range(0, size)));
     }
     return quests;
 }
 
 QuestPool::Drawn QuestPool::GetNewQuest(int poolIndex, int groupIndex) const {
     poolIndex = std::clamp(poolIndex, 0, int(questGroups.size()) - 1);
-    return At(poolIndex, (groupIndex + 1) % int(questGroups[size_t(poolIndex)].data.size()));
+    return FirstFrom(poolIndex, groupIndex + 1);
 }
 
-QuestPool::Drawn QuestPool::At(int poolIndex, int groupIndex) const {
+QuestPool::Drawn QuestPool::FirstFrom(int poolIndex, int groupIndex) const {
+    const std::vector<QuestConfig>& group = questGroups.at(size_t(poolIndex)).data;
+    const int size = int(group.size());
+    int at = groupIndex % size;
+    for (int tried = 1; tried < size && !CanBeDone(group[size_t(at)]); ++tried) at = (at + 1) % size;
     auto quest = std::make_shared<Quest>();
-    quest->config = &questGroups.at(size_t(poolIndex)).data.at(size_t(groupIndex));
-    return {std::move(quest), poolIndex, groupIndex};
+    quest->config = &group[size_t(at)];
+    return {std::move(quest), poolIndex, at};
 }
 
 } // namespace game

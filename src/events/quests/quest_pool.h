@@ -22,7 +22,7 @@ public:
         int poolIndex, groupIndex; // its group, and its place in there
     };
     std::vector<Drawn> BuildQuestList() const;
-    // The one that follows that place in its group.
+    // The next one of its group after that place.
     Drawn GetNewQuest(int poolIndex, int groupIndex) const;
     const QuestConfig* GetQuestConfig(const std::string& name) const; // null if unknown
 
@@ -30,7 +30,7 @@ public:
     static void Fields(engine::Fields<QuestPool>& f) { f("questGroups", &QuestPool::questGroups); }
 
 private:
-    Drawn At(int poolIndex, int groupIndex) const;
+    Drawn FirstFrom(int poolIndex, int groupIndex) const; // that can still be done
 
     std::map<std::string, const QuestConfig*> dict;
 };

@@ -148,6 +148,28 @@ TEST_F(QuestsTest, EachCountsWhatItAsksFor) {
         }
 }
 
+TEST_F(QuestsTest, NoneAsksForMoreFurnitureThanIsLeft) {
+    int left = 30;
+    GlobalEventObserver::Instance().furnitureLeft = [&] { return left; };
+    const QuestPool& pool = *QuestPool::Instance();
+    const auto asked = [](const QuestPool::Drawn& drawn) {
+        const QuestConfig& config = *drawn.quest->config;
+        return config.kind == Kind::Decor ? config.targetCount : 0;
+    };
+    for (const auto& [things, most] : {std::pair(30, 5), {4, 3}, {1, 0}, {0, 0}}) {
+        left = things;
+        int drawn = 0, changed = 0;
+        for (int draw = 0; draw < 50; ++draw) drawn = std::max(drawn, asked(pool.BuildQuestList().at(1)));
+        for (int place = 0; place < int(pool.questGroups[1].data.size()); ++place) {
+            const auto next = pool.GetNewQuest(1, place);
+            EXPECT_NE(next.groupIndex, place) << "changing it brings it back";
+            changed = std::max(changed, asked(next));
+        }
+        EXPECT_EQ(drawn, most) << things;
+        EXPECT_EQ(changed, most) << things;
+    }
+}
+
 TEST_F(QuestsTest, TheThirdClaimOpensItsChestByItself) {
     QuestUtility::BeginDay();
     Finish(0, 3);
