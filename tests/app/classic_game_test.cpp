@@ -13,6 +13,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/sprite_renderer.h"
+#include "engine/files.h"
 #include "flow/lessons/tutorial_manager.h"
 #include "game_fixture.h"
 
@@ -168,6 +169,8 @@ TEST_F(ClassicGameTest, LevelsFollowEachOther) {
     }
     ASSERT_TRUE(Board().goals->IsGameSuccess(false));
     EXPECT_EQ(Player().match3Data.level, 6);
+    EXPECT_THAT(engine::ReadText(folder + "/analytics.jsonl").value_or(""),
+                testing::HasSubstr("checkpoint_05"));
     Do("wait 20", "tap 960 1042", "wait 9");
     EXPECT_TRUE(IsInReach("skip")) << "at home the neighbours have something to say";
     Do("scene Match3Game", "wait 6");

@@ -156,10 +156,8 @@ void TargetBooster::CancelBooster() {
 }
 
 Ref<Slot> TargetBooster::Touched() const {
-    const engine::Input& input = engine::Input::Get();
-    bool isTouch = !input.touches.empty() && input.touches.front().phase == engine::TouchPhase::Ended;
     auto control = ControlAssistant::main();
-    return control && (isTouch || input.WasMousePressed()) ? control->GetSlotFromTouch() : Ref<Slot>();
+    return control ? control->GetSlotFromTouch() : Ref<Slot>();
 }
 
 engine::Routine TargetBooster::WaitForTarget(bool isTutorial) {

@@ -9,23 +9,12 @@
 #include "classic/play/game_main.h"
 #include "classic/play/goal_counters.h"
 #include "core/popups/popup_system.h"
-#include "engine/input/input.h"
 
 namespace classic {
 
 using engine::Ref;
 using engine::Vec2;
 using engine::Vec3;
-
-ControlAssistant::Finger ControlAssistant::TheFinger() {
-    const engine::Input& input = engine::Input::Get();
-    if (input.touches.empty())
-        return {input.mousePosition, input.IsMouseDown() && !input.WasMouseReleased(),
-                input.WasMousePressed()};
-    const engine::Touch& touch = input.touches.front();
-    bool isDown = touch.phase != engine::TouchPhase::Ended && touch.phase != engine::TouchPhase::Canceled;
-    return {touch.position, isDown, touch.phase == engine::TouchPhase::Began};
-}
 
 bool& ControlAssistant::EnableDiagonicSwap() {
     struct Flag {
@@ -43,9 +32,7 @@ Ref<Slot> ControlAssistant::SlotAt(Vec2 screenPosition) const {
 }
 
 Ref<Slot> ControlAssistant::GetSlotFromTouch() const {
-    const engine::Input& input = engine::Input::Get();
-    if (!input.touches.empty()) return SlotAt(input.touches.front().position);
-    return SlotAt(input.mousePosition);
+    return hasPointed ? SlotAt(input->Position(fingerId)) : Ref<Slot>();
 }
 
 bool ControlAssistant::IsNeighbour(const Slot& cell) const {
@@ -55,12 +42,26 @@ bool ControlAssistant::IsNeighbour(const Slot& cell) const {
 }
 
 void ControlAssistant::Update() {
+    hasPointed = false;
     auto game = GameMain::main();
     const engine::Clock& clock = engine::App::Get().clock;
     if (clock.timeScale == 0 || !game || game->isGameResult) return;
     if (pressedChip && game->IsPlaying() && (waitingTimeAfterFirstTap += clock.deltaTime) > waitingLimitTime)
         ReleasePressedChip();
-    Handle(TheFinger());
+    FollowFinger();
+}
+
+void ControlAssistant::FollowFinger() {
+    if (!input) return;
+    const Finger* press =
+        isFollowing ? nullptr : input->NewPress([this](Vec2 at) { return bool(SlotAt(at)); });
+    if (press) fingerId = press->pointerId;
+    if (!press && !isFollowing) return;
+    const Finger finger = *input->GetPointerData(fingerId);
+    isFollowing = finger.isDown;
+    const bool isMouse = fingerId == 0;
+    hasPointed = isMouse ? press != nullptr : !finger.isDown && !finger.isCanceled;
+    Handle(finger, press != nullptr);
 }
 
 void ControlAssistant::Press(Ref<Chip> chip, Vec2 at) {
@@ -75,19 +76,29 @@ void ControlAssistant::CheckCantSwap(Ref<Slot> under) {
     if (!std::exchange(hasShaken, true)) AnimationAssistant::main()->ShakeChip(pressedChip.Get());
 }
 
-void ControlAssistant::Handle(const Finger& finger) {
-    if (!finger.isDown) return;
-    Ref<Slot> cell = SlotAt(finger.position);
-    if (finger.hasCome) {
-        Ref<Chip> chip = cell ? cell->GetChip() : Ref<Chip>();
-        if (pressedChip && chip && IsNeighbour(*cell)) return CheckSwap(finger.position - pressPoint);
-        if (!cell || (pressedChip && !chip)) return;
-        Press(chip, finger.position);
+void ControlAssistant::Handle(const Finger& finger, bool hasCome) {
+    if (hasCome) {
+        Ref<Slot> cell = SlotAt(finger.startPosition); // it may have moved on since
+        Ref<Chip> chip = cell->GetChip();
+        if (pressedChip && chip && IsNeighbour(*cell)) return CheckSwap(finger.startPosition - pressPoint);
+        if (pressedChip && !chip) return;
+        Press(chip, finger.startPosition);
     }
+    Drag(finger);
+}
+
+// Also as the finger leaves: a quick swipe moves in its last moment, or only then. By that time it may be
+// beyond the board's edge.
+void ControlAssistant::Drag(const Finger& finger) {
     if (!pressedChip) return;
-    CheckCantSwap(cell);
-    if (cell)
-        CheckSwap(finger.position - pressPoint);
+    if (finger.isCanceled) return ReleasePressedChip();
+    const Vec2 move = finger.position - pressPoint;
+    const bool isSwipe = glm::length(move) >= swapMinimumMagnitude;
+    if (!finger.isDown && !isSwipe) return;
+    const Ref<Slot> cell = SlotAt(finger.position);
+    if (cell || !isSwipe) CheckCantSwap(cell);
+    if (cell || isSwipe)
+        CheckSwap(move);
     else
         ReleasePressedChip();
 }

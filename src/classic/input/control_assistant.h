@@ -3,6 +3,7 @@
 #include "classic/levels/board_position.h"
 #include "classic/pieces/chip.h"
 #include "classic/play/scene_main.h"
+#include "core/scenes/input_handler.h"
 #include "engine/draw/camera.h"
 
 namespace classic {
@@ -16,29 +17,33 @@ public:
     static constexpr float swapMinimumMagnitude = 30; // pixels; less is a tap
     static bool& EnableDiagonicSwap();                // four more directions
 
+    engine::Ref<game::InputHandler> input; // where the fingers are
     engine::Ref<engine::Camera> controlCamera;
     KeptChip pressedChip;
 
     void CheckSwap(engine::Vec2 move); // since the finger came down
     void ReleasePressedChip() { pressedChip = {}; }
-    engine::Ref<Slot> GetSlotFromTouch() const; // the cell under the finger, if one is down
+    // The cell that has been pointed out in this frame: the mouse does it as it is pressed, a finger as it
+    // leaves.
+    engine::Ref<Slot> GetSlotFromTouch() const;
     engine::Ref<Slot> SlotAt(engine::Vec2 screenPosition) const;
 
     void Update() override;
 
 protected:
-    struct Finger { // the first one, or else the mouse
-        engine::Vec2 position{0};
-        bool isDown = false, hasCome = false;
-    };
-    virtual void Handle(const Finger& finger); // in each frame of play
+    using Finger = game::InputHandler::PointerData;
+    virtual void Handle(const Finger& finger, bool hasCome); // from its press on a cell to its release
     void Press(engine::Ref<Chip> chip, engine::Vec2 at);
-    void CheckCantSwap(engine::Ref<Slot> under); // shakes the piece where it can't go, once a touch
-    engine::Vec2 pressPoint{0};
+    void Drag(const Finger& finger); // the pressed piece, if there is one
 
 private:
     static constexpr float waitingLimitTime = 1;
-    static Finger TheFinger();
+    void FollowFinger();
+    void CheckCantSwap(engine::Ref<Slot> under); // shakes the piece where it can't go, once a touch
+
+    int fingerId = 0;
+    bool isFollowing = false, hasPointed = false;
+    engine::Vec2 pressPoint{0};
     float waitingTimeAfterFirstTap = 0;
     bool hasShaken = false;
 

@@ -20,24 +20,23 @@ FruitsBoxControl::FruitsBoxDragEnable FruitsBoxControl::FruitsBoxDragEnable::On(
     return {chip && chip->id >= 0 ? PutType::Chip : PutType::None, slot};
 }
 
-void FruitsBoxControl::Handle(const Finger& finger) {
+void FruitsBoxControl::Handle(const Finger& finger, bool hasCome) {
     auto game = GameMain::main();
-    if (!finger.isDown) {
-        ReleasePressedChip();
-        return CrushFruitsBox();
-    }
-    Ref<Slot> cell = SlotAt(finger.position);
-    if (finger.hasCome) {
+    if (hasCome) {
+        Ref<Slot> cell = SlotAt(finger.startPosition);
         bool mayDrag = game->IsPlaying() && game->CanIAnimate() && game->currentTurn != VSTurn::CPU;
         if (mayDrag && FruitsBoxDragEnable::On(cell).putType == PutType::FruitsBox)
             listPutToFruitsBoxDrag.push_back(FruitsBoxDragEnable::On(cell));
         else
-            Press(cell ? cell->GetChip() : Ref<Chip>(), finger.position);
+            Press(cell->GetChip(), finger.startPosition);
     }
-    if (!listPutToFruitsBoxDrag.empty()) return CheckPutFruitsBox(cell);
-    if (!pressedChip) return;
-    CheckCantSwap(cell);
-    CheckSwap(finger.position - pressPoint);
+    if (listPutToFruitsBoxDrag.empty())
+        Drag(finger);
+    else
+        CheckPutFruitsBox(SlotAt(finger.position));
+    if (finger.isDown) return;
+    ReleasePressedChip();
+    CrushFruitsBox();
 }
 
 void FruitsBoxControl::CheckPutFruitsBox(Ref<Slot> slot) {

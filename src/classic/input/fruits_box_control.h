@@ -24,7 +24,7 @@ public:
     void CrushFruitsBox(); // the finger has left
 
 protected:
-    void Handle(const Finger& finger) override;
+    void Handle(const Finger& finger, bool hasCome) override;
 
 private:
     void AddDrawPutFruitsBoxLine(const Slot& from, const Slot& to);

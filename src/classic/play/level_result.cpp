@@ -8,11 +8,12 @@
 #include "classic/levels/map_data.h"
 #include "classic/levels/utils.h"
 #include "classic/pieces/chip.h"
+#include "classic/scene/camera_target_delegate.h"
 #include "core/player/player_data.h"
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
 #include "core/sound/sound_sfx.h"
-#include "engine/draw/sprite_renderer.h"
+#include "engine/motion/tween.h"
 #include "events/season/streak_reward.h"
 #include "flow/level/popup_game_win.h"
 #include "match3/board/interfaces/board_listeners.h"
@@ -49,26 +50,6 @@ bool IsSpecial(const Chip& chip) {
     return chip.chipType == SimpleBomb || chip.chipType == RainbowBomb || chip.chipType == HBomb ||
            chip.chipType == VBomb || chip.chipType == CandyChip;
 }
-
-// Makes all pictures below an object see-through. In the end they are as before, whoever ends it: pieces are
-// handed out again.
-class Veil {
-public:
-    explicit Veil(const Ref<SceneObject>& over) {
-        if (!over) return;
-        for (auto& sprite : over->AllInChildren<engine::SpriteRenderer>())
-            seen.emplace_back(sprite, sprite->color.a);
-    }
-    Veil(const Veil&) = delete;
-    ~Veil() { Show(1); }
-    void Show(float share) const {
-        for (auto& [sprite, alpha] : seen)
-            if (sprite) sprite->color.a = alpha * share;
-    }
-
-private:
-    std::vector<std::pair<Ref<engine::SpriteRenderer>, float>> seen;
-};
 
 } // namespace
 
@@ -108,6 +89,7 @@ void LevelResult::ResultGameWin() {
     currentBonusCoin = CoinsOfWin;
     remainMoveCount = game->MoveCount();
     paidCoins = CoinsOfWin + CoinsOfMove * remainMoveCount;
+    game::LevelReports::Won(remainMoveCount, game->startTime); // before the player's level grows
     // Whoever is called away while the board celebrates has it all.
     game::Credit({{game::RewardType::CurrencyCoin, paidCoins}, {game::RewardType::CurrencyGem, 1}}, [this] {
         PlayerData& player = PlayerData::Current();
@@ -224,7 +206,6 @@ void LevelResult::PopupOpenWin() {
     currentBonusCoin = CoinsOfWin + CoinsOfMove * std::max(spentMoves, remainMoveCount);
     if (int more = currentBonusCoin - std::exchange(paidCoins, currentBonusCoin); more > 0)
         game::Credit({{game::RewardType::CurrencyCoin, more}});
-    game::LevelReports::Won(remainMoveCount, game->startTime);
     ZVMatch3::ReportLevelMilestone();
     if (auto sound = game::SoundManager::Instance()) {
         sound->areEffectsOff = true;
@@ -235,18 +216,16 @@ void LevelResult::PopupOpenWin() {
     Run(ClearBoard());
 }
 
-// It fades, and what follows has the screen for itself.
+// It fades as one picture, and what follows has the screen for itself.
 engine::Routine LevelResult::ClearBoard() {
     constexpr float duration = 0.5f;
     Ref<SceneObject> cells = BoardManager::main()->slotGroup;
-    {
-        Veil veil(cells);
-        for (float t = 0; t < duration; t += engine::App::Get().clock.deltaTime) {
-            veil.Show(1 - t / duration);
-            co_await engine::NextFrame{};
-        }
-        if (cells) cells->SetActive(false);
+    if (auto picture = CameraTargetDelegate::main()) {
+        picture->Take(*cells);
+        engine::Fade(picture->GetMaterial(), 0, duration).OnComplete(picture, &CameraTargetDelegate::Release);
     }
+    co_await Seconds{duration};
+    if (cells) cells->SetActive(false);
     HandleGameWin();
 }
 

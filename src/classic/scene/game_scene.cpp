@@ -12,6 +12,7 @@
 #include "classic/input/control_assistant.h"
 #include "classic/levels/map_data.h"
 #include "classic/play/game_main.h"
+#include "classic/scene/camera_target_delegate.h"
 #include "classic/scene/jewel_pack_manager.h"
 #include "classic/tables/server_data_table.h"
 #include "core/player/player_data.h"
@@ -46,9 +47,13 @@ float GameCameraSetup::SizeFor(float aspect) {
 }
 
 void GameCameraSetup::Created() {
+    object->SetLocalPosition(object->LocalPosition() - engine::Vec3(7, 0, 0));
+    Update();
+}
+
+void GameCameraSetup::Update() {
     auto camera = object->Get<engine::Camera>();
     camera->size = SizeFor(camera->Aspect());
-    object->SetLocalPosition(object->LocalPosition() - engine::Vec3(7, 0, 0));
 }
 
 void GameSceneRecipe(engine::Builder& build) {
@@ -59,6 +64,7 @@ void GameSceneRecipe(engine::Builder& build) {
     camera->farthest = 3000;
     camera->background = {0.98f, 0.84f, 0.87f, 1};
     eye.Add<GameCameraSetup>();
+    AddCameraTargetDelegate(eye.Child("board picture"), camera);
 
     // Skins come first: pieces are made of what the pools have by then.
     BuildContent(build);
@@ -78,11 +84,15 @@ void GameSceneRecipe(engine::Builder& build) {
     auto room = canvas.RawImage({.name = "room", .anchor = ui::Fill, .color = {0.8f, 0.8f, 0.8f, 1}},
                                 game::DecorBlurImageManager::ApplyBlur());
     room.Object().SetActive(room->texture != nullptr);
+    // Behind all buttons: what the fingers do on the board.
+    auto touches = canvas.Panel({.name = "touches", .anchor = ui::Fill, .color = engine::Clear});
 
     engine::Builder play = build.Child("GameMain");
     AddGameMain(play);
     play.Add<AnimationAssistant>();
-    play.Add<ControlAssistant>()->controlCamera = camera;
+    auto control = play.Add<ControlAssistant>();
+    control->input = touches.Add<game::InputHandler>();
+    control->controlCamera = camera;
     play.Add<TutorialController>();
     auto board = AddBoardManager(build.Child("Board"));
     board->mapChange->cameras = {&eye.Object()};

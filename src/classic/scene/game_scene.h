@@ -11,13 +11,14 @@ public:
     void Started() override;
 };
 
-// As much of the board as the screen's shape allows.
+// As much of the board as the screen's shape allows, also when that changes.
 class GameCameraSetup : public engine::Component {
 public:
     static constexpr float minSize = 325,
                            maxSize = 400; // half the height seen: on the widest screen, and at 4:3
     static float SizeFor(float aspect);
     void Created() override;
+    void Update() override;
 };
 
 void GameSceneRecipe(engine::Builder& build);

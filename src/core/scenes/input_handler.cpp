@@ -22,6 +22,14 @@ const InputHandler::PointerData* InputHandler::FirstDownPointer() const {
     return found != inputPointers.end() ? &*found : nullptr;
 }
 
+const InputHandler::PointerData*
+InputHandler::NewPress(const std::function<bool(engine::Vec2)>& counts) const {
+    for (const PointerData& finger : inputPointers)
+        if (finger.isDown && counts(finger.startPosition))
+            return engine::App::Get().clock.frame - finger.downFrame < 2 ? &finger : nullptr;
+    return nullptr;
+}
+
 bool InputHandler::IsDown(int pointerId) const {
     const PointerData* data = GetPointerData(pointerId);
     return data && data->isDown;

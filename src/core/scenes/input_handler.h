@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "engine/callback.h"
@@ -35,6 +36,9 @@ public:
     // None if there is none. Valid until the next touch.
     const PointerData* FirstDownPointer() const;
     const PointerData* GetPointerData(int pointerId) const;
+    // The first finger that came down where it counts, if it has just done so. Those that hold the phone
+    // elsewhere don't play.
+    const PointerData* NewPress(const std::function<bool(engine::Vec2 screenPoint)>& counts) const;
     void Clear(); // as if the system had taken all of them away
 
     void Pressed(const engine::Pointer& pointer) override;

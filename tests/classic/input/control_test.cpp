@@ -4,6 +4,7 @@
 #include "classic/input/fruits_box_control.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/screen.h"
+#include "engine/input/colliders.h"
 #include "engine/input/input.h"
 
 using namespace classic;
@@ -26,10 +27,15 @@ struct ControlTest : ClassicBoardTest {
         camera->size = 325;
         control = root.NewChild("control").Add<Control>();
         control->controlCamera = camera;
+        auto& glass = root.NewChild("touches");
+        glass.Add<engine::BoxCollider2D>()->size = {2000, 2000};
+        control->input = glass.Add<game::InputHandler>();
+    }
+    Vec2 PixelOf(int x, int y) const {
+        return glm::round(Vec2(control->controlCamera->WorldToScreen(board->GetSlotPosition(x, y))));
     }
     void Touch(TouchPhase phase, int x, int y, Vec2 pixels = Vec2(0)) {
-        Vec2 at = glm::round(Vec2(control->controlCamera->WorldToScreen(board->GetSlotPosition(x, y))));
-        engine::InjectTouch(1, phase, at + pixels);
+        engine::InjectTouch(1, phase, PixelOf(x, y) + pixels);
         Frames(1);
     }
     void Swipe(int x, int y, Vec2 pixels) {
@@ -49,6 +55,46 @@ TEST_F(ControlTest, ThirtyPixelsAreASwipe) {
     EXPECT_TRUE(AnimationAssistant::main()->Swaping);
     Settle();
     EXPECT_EQ(game->MoveCount(), 29);
+}
+
+// Whatever a frame sees of it: of 0.8 cells, with a thumb beside the board.
+TEST_F(ControlTest, QuickSwipesCount) {
+    for (int framesASecond : {60, 30})
+        for (double duration : {0.017, 0.025, 0.033, 0.05})
+            for (int phase = 0; phase < 4; ++phase) {
+                SCOPED_TRACE(testing::Message()
+                             << duration << " s, " << framesASecond << " frames a second, " << phase);
+                Restart();
+                Play({.rows = {"GRB", "RGR"}, .isFed = false});
+                Touchable<ControlAssistant>();
+                engine::InjectTouch(1, TouchPhase::Began, {20, 20});
+                Frames(1);
+                constexpr double sample = 1 / 120.0, way = -90;
+                double time = -phase * sample, next = 0;
+                for (double t = 0; t <= duration + sample / 2; t += sample) {
+                    TouchPhase now = t == 0                      ? TouchPhase::Began
+                                     : t + sample / 2 > duration ? TouchPhase::Ended
+                                                                 : TouchPhase::Moved;
+                    engine::InjectTouch(2, now, PixelOf(1, 1) + Vec2(0, way * std::min(t / duration, 1.0)));
+                    if ((time += sample) >= next) {
+                        app->Frame(1.0 / framesASecond);
+                        next += 1.0 / framesASecond;
+                    }
+                }
+                Frames(3);
+                EXPECT_TRUE(AnimationAssistant::main()->Swaping);
+                Settle();
+            }
+}
+
+// What the system takes away is no move.
+TEST_F(ControlTest, ASwipeThatIsBrokenOffDoesNothing) {
+    Play({.rows = {"GRB", "RGR"}, .isFed = false});
+    Touchable<ControlAssistant>();
+    Touch(TouchPhase::Began, 1, 1);
+    Touch(TouchPhase::Canceled, 1, 1, {0, -90});
+    Frames(2);
+    EXPECT_FALSE(AnimationAssistant::main()->Swaping);
 }
 
 TEST_F(ControlTest, ATapOnTheNeighbourWithinASecondSwaps) {

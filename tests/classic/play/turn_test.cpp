@@ -230,15 +230,8 @@ TEST_F(WinTest, EachMoveLeftIsWorthFiveCoins) {
                                                             : "b";
     }
     EXPECT_EQ(made, "HVbHVbH");
-    // The board fades, but not the pieces of the next one.
-    KeptChip piece = board->Chips()[0];
-    auto look = piece.Get()->object->InChildren<engine::SpriteRenderer>();
-    Wait(0.3);
-    EXPECT_TRUE(board->slotGroup->IsActive());
-    EXPECT_NEAR(look->color.a, 0.4f, 0.1f);
-    Wait(0.3);
+    Wait(0.6);
     EXPECT_FALSE(board->slotGroup->IsActive());
-    EXPECT_EQ(look->color.a, 1);
     EXPECT_TRUE(game->outOfGame);
     EXPECT_EQ(game->result->currentBonusCoin, 235);
     EXPECT_EQ(player.cointCount, coins + 235);

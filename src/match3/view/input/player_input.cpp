@@ -94,10 +94,7 @@ bool PlayerInput::Track::IsUp(const InputHandler& input) const {
 
 const InputHandler::PointerData* PlayerInput::NewPress(const Track& track) const {
     if (track.isMouseDown) return nullptr;
-    for (const auto& finger : input->inputPointers)
-        if (finger.isDown && GetSlotFromMousePosition(finger.startPosition))
-            return engine::App::Get().clock.frame - finger.downFrame < 2 ? &finger : nullptr;
-    return nullptr;
+    return input->NewPress([this](Vec2 at) { return GetSlotFromMousePosition(at) != nullptr; });
 }
 
 // ---------------------------------------------------------------- press

@@ -80,8 +80,7 @@ private:
         Exchange exchange;
     };
 
-    // The first finger that came down on a cell, if it has just done so and the track follows none. Those
-    // that hold the phone beside the board don't play.
+    // The first finger that came down on a cell, if it has just done so and the track follows none.
     const InputHandler::PointerData* NewPress(const Track& track) const;
 
     // ---- the gesture
