@@ -49,14 +49,10 @@ void Ribbon::CreateKnot(int level, const std::string& ribbonName) {
     if (level < 1 || level > 3) return;
     curRibbonName = ribbonName;
     knotLevel = level;
-    auto items = game::ContentAssistant::main();
-    if (dicKnot.contains(level) || !items) return;
-    auto knot = items->GetItem("Obstacle_Knot_" + std::to_string(level));
-    if (!knot) return;
-    knot->SetParent(object, false);
-    knot->SetLocalPosition(Vec3(0));
-    knot->SetLocalEuler({0, 0, KnotAngle(ribbonName)});
-    dicKnot[level] = knot;
+    if (dicKnot.contains(level)) return;
+    auto knot =
+        game::NewItem("Obstacle_Knot_" + std::to_string(level), *object, Vec3(0), KnotAngle(ribbonName));
+    if (knot) dicKnot[level] = knot;
 }
 
 Ref<Ribbon> Ribbon::GetOtherRibbon(Ref<Ribbon> startRibbon) const {

@@ -12,23 +12,10 @@ using engine::Ref;
 using engine::SceneObject;
 using engine::Seconds;
 using engine::Vec3;
+using game::NewItem;
 using game::SFXIndex;
 using Effect = SpawnStringEffectType;
 namespace SoundSFX = game::SoundSFX;
-
-namespace {
-
-Ref<SceneObject> NewPart(const std::string& name, Yarn& yarn, Vec3 at, float turned) {
-    auto items = game::ContentAssistant::main();
-    auto part = items ? items->GetItem(name) : Ref<SceneObject>();
-    if (!part) return {};
-    part->SetParent(yarn.object, false);
-    part->SetLocalPosition(at);
-    part->SetLocalEuler({0, 0, turned});
-    return part;
-}
-
-} // namespace
 
 void Yarn::CreateYarn(Side side) {
     Ref<SceneObject>& thread = dicYarnImg[size_t(side)];
@@ -36,7 +23,7 @@ void Yarn::CreateYarn(Side side) {
     bool isUpright = side == Side::Top || side == Side::Bottom;
     if (!thread)
         thread =
-            NewPart("YarnImg", *this, quarter * Vec3(Utils::SideOffsetX(side), Utils::SideOffsetY(side), 0),
+            NewItem("YarnImg", *object, quarter * Vec3(Utils::SideOffsetX(side), Utils::SideOffsetY(side), 0),
                     isUpright ? 270.0f : 0.0f);
 }
 
@@ -44,7 +31,7 @@ void Yarn::CreateClothButton(int level) {
     if (level < 1 || level > 3) return;
     clothButtonLevel = level;
     if (!dicClothButton.contains(level))
-        dicClothButton[level] = NewPart("ribbon_0" + std::to_string(level) + "_before", *this, Vec3(0), 0);
+        dicClothButton[level] = NewItem("ribbon_0" + std::to_string(level) + "_before", *object, Vec3(0), 0);
 }
 
 bool Yarn::HasThreads() const {

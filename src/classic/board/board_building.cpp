@@ -23,7 +23,7 @@ namespace classic {
 using engine::Ref;
 using engine::SceneObject;
 using engine::Vec3;
-using game::ContentAssistant;
+using game::NewItem;
 
 namespace {
 
@@ -34,16 +34,6 @@ void ForEachCell(const Each& each) {
 }
 
 std::string At(std::string_view prefix, int x, int y) { return fmt::format("{}{}x{}", prefix, x, y); }
-
-Ref<SceneObject> NewItem(const std::string& item, SceneObject& parent, Vec3 localPosition, float turned = 0) {
-    auto items = ContentAssistant::main();
-    auto made = items ? items->GetItem(item) : Ref<SceneObject>();
-    if (!made) return {};
-    made->SetParent(&parent, false);
-    made->SetLocalPosition(localPosition);
-    made->SetLocalEuler({0, 0, turned});
-    return made;
-}
 
 Vec3 Away(Side side, float distance) {
     return Vec3(float(Utils::SideOffsetX(side)), float(Utils::SideOffsetY(side)), 0) * distance;

@@ -14,6 +14,7 @@ using engine::Ref;
 using engine::SceneObject;
 using engine::Seconds;
 using engine::Vec3;
+using game::NewItem;
 using enum BoardOutlineType;
 
 namespace {
@@ -47,16 +48,6 @@ const Place places[] = {
     {"LB_Edge", 0, 0, {}},
     {"RB_Edge", 0, 0, {}},
 };
-
-Ref<SceneObject> NewItem(const std::string& name, SceneObject& parent, Vec3 localPosition, float turned = 0) {
-    auto items = game::ContentAssistant::main();
-    auto made = items ? items->GetItem(name) : Ref<SceneObject>();
-    if (!made) return {};
-    made->SetParent(&parent, false);
-    made->SetLocalPosition(localPosition);
-    made->SetLocalEuler({0, 0, turned});
-    return made;
-}
 
 } // namespace
 

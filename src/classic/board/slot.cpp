@@ -19,21 +19,12 @@ namespace classic {
 using engine::Ref;
 using engine::SceneObject;
 using engine::Vec3;
-using game::ContentAssistant;
+using game::NewItem;
 using game::SFXIndex;
 
 namespace {
 
 GoalTarget Goal() { return MapData::main() ? MapData::main()->target : GoalTarget::NotAssign; }
-
-Ref<SceneObject> NewLayer(Slot& slot, const char* name) {
-    auto items = ContentAssistant::main();
-    auto layer = items ? items->GetItem(name) : Ref<SceneObject>();
-    if (!layer) return {};
-    layer->SetParent(slot.object, false);
-    layer->SetLocalPosition(Vec3(0));
-    return layer;
-}
 
 } // namespace
 
@@ -47,7 +38,7 @@ void Slot::Initialize() {
     auto board = BoardManager::main();
     for (Side side : Utils::allSides) nearSlot[size_t(side)] = board->GetNearSlot(x, y, side);
     if (Goal() == GoalTarget::CreamTrail || Goal() == GoalTarget::CollectCracker) {
-        MilkLayer = NewLayer(*this, "MilkLayer");
+        MilkLayer = NewItem("MilkLayer", *object);
         ShowMilk(false);
     }
 }
@@ -134,7 +125,7 @@ void Slot::ResumeGravity() {
 // ---- rock candy
 
 void Slot::GenerateRockCandy(int level) {
-    auto layer = NewLayer(*this, "RockCandy");
+    auto layer = NewItem("RockCandy", *object);
     rockCandy = layer ? layer->Get<RockCandy>() : Ref<RockCandy>();
     if (rockCandy) rockCandy->SetLevel(level);
 }
@@ -159,7 +150,7 @@ bool& Slot::isFirstJellyComplete() {
 }
 
 void Slot::GenerateJellyLayer() {
-    JellyLayer = NewLayer(*this, "JellyLayer");
+    JellyLayer = NewItem("JellyLayer", *object);
     if (JellyLayer) JellyLayer->SetActive(false);
 }
 
@@ -218,7 +209,7 @@ void Slot::GenerateEmptyLayer() {
     static constexpr const char* layers[] = {"JellyLayer", "Obstacle_D_Blank", "Obstacle_pastrybag_tray"};
     int index = jellyModeTileTestLogicIndex();
     if (index < 1 || index > 3) return;
-    EmptyLayer = NewLayer(*this, layers[index - 1]);
+    EmptyLayer = NewItem(layers[index - 1], *object);
     if (index == 3 && EmptyLayer) EmptyLayer->SetLocalScale(Vec3(1.1f));
     DisableEmptyLayer();
 }

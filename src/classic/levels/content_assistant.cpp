@@ -31,4 +31,15 @@ Ref<SceneObject> ContentAssistant::GetItem(const std::string& key, engine::Vec3 
     return item;
 }
 
+Ref<SceneObject> NewItem(const std::string& key, SceneObject& parent, engine::Vec3 localPosition,
+                         float turned) {
+    auto items = ContentAssistant::main();
+    auto made = items ? items->GetItem(key) : Ref<SceneObject>();
+    if (!made) return {};
+    made->SetParent(&parent, false);
+    made->SetLocalPosition(localPosition);
+    made->SetLocalEuler({0, 0, turned});
+    return made;
+}
+
 } // namespace game

@@ -39,4 +39,8 @@ private:
     std::map<std::string, std::function<engine::Ref<engine::SceneObject>()>> content;
 };
 
+// A new one below another thing, turned by so many degrees.
+engine::Ref<engine::SceneObject> NewItem(const std::string& key, engine::SceneObject& parent,
+                                         engine::Vec3 localPosition = engine::Vec3(0), float turned = 0);
+
 } // namespace game
