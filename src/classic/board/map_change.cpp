@@ -3,8 +3,10 @@
 #include "classic/board/board_manager.h"
 #include "classic/board/board_outline.h"
 #include "classic/board/slot_generator.h"
+#include "classic/hud/match3_game_ui.h"
 #include "classic/levels/map_data.h"
 #include "classic/play/game_main.h"
+#include "classic/play/goal_counters.h"
 #include "engine/draw/camera.h"
 #include "engine/motion/tween.h"
 #include "engine/pools.h"
@@ -46,6 +48,9 @@ engine::Routine MapChange::MoveNextMap() {
     ++board->level->currentBoardDataIndex;
     board->level->currentLineDataIndex = 0;
     board->CreateBoard();
+    if (auto hud = Match3GameUI::main()) // it has friends of its own
+        hud->UpdateCollect(CollectBlockType::RescueFriend,
+                           game->goals->Remaining(CollectBlockType::RescueFriend));
     board->slotGroup->SetPosition(place + way);
     for (auto& camera : cameras)
         if (camera) engine::Move(camera, camera->Position() + way, 1);

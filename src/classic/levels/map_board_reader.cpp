@@ -183,8 +183,7 @@ MapBoardData::MapBoardData(const PacketGameMapData& row) {
     });
     ReadParts(row.rotation, ',', [&](const std::string& region, size_t) {
         const int size = NumberAt(region, 3);
-        listRotationSlot.emplace_back(size % 2 == 0, NumberAt(region, 0), NumberAt(region, 1), size,
-                                      region.at(4) == 'C');
+        AddRotationSlot(size % 2 == 0, NumberAt(region, 0), NumberAt(region, 1), size, region.at(4) == 'C');
     });
     ReadParts(row.drop_block_prob, ',', [&](const std::string& weight, size_t i) {
         if (i < dropBlockProb.size()) dropBlockProb[i] = std::max(0, NumberOr0(weight));

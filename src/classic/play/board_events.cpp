@@ -17,6 +17,8 @@
 #include "classic/play/cream_trail.h"
 #include "classic/play/game_main.h"
 #include "core/sound/sound_sfx.h"
+#include "engine/draw/sorting.h"
+#include "engine/draw/sprite_renderer.h"
 #include "engine/motion/tween.h"
 
 namespace classic {
@@ -39,6 +41,24 @@ void PutBack(Slot& cell) {
     cell.object->SetParent(BoardManager::main()->slotGroup.Get());
     cell.object->SetLocalPosition(BoardManager::LocalPositionOf(cell.x, cell.y));
     cell.object->SetLocalScale(Vec3(1));
+}
+
+// Its piece and its blocker, which don't turn with it.
+std::vector<SceneObject*> UprightOn(const Ref<Slot>& cell) {
+    std::vector<SceneObject*> things;
+    if (auto chip = cell ? cell->GetChip() : Ref<Chip>()) things.push_back(chip->object);
+    if (cell && cell->block) things.push_back(cell->block->object);
+    return things;
+}
+
+// No cell that stays would be covered.
+bool HasRoom(const std::vector<FromToCoordinate>& path) {
+    return std::ranges::none_of(path, [&](const FromToCoordinate& to) {
+        return BoardManager::main()->GetSlot(to.ToX, to.ToY) &&
+               std::ranges::none_of(path, [&](const FromToCoordinate& from) {
+                   return from.FromX == to.ToX && from.FromY == to.ToY;
+               });
+    });
 }
 
 } // namespace
@@ -164,10 +184,12 @@ engine::Routine BoardEvents::DoMoveBoard(bool firstMove) {
         std::vector<MapDataMovingSlot*> regions;
         for (auto& region : board->boardData->listMovingSlot) {
             if (!region.isTrigger && !firstMove) continue;
+            const std::vector<FromToCoordinate> path = GetMovingPathEachSlot(region);
+            if (!HasRoom(path)) continue;
             regions.push_back(&region);
             region.ClearEffects();
             game::SoundSFX::Play(SFXIndex::GameBoardMove);
-            for (const auto& move : GetMovingPathEachSlot(region)) {
+            for (const auto& move : path) {
                 longest = std::max(longest, board->digging->MoveSlot(move.FromX, move.FromY, move.ToX,
                                                                      move.ToY, waitingTimeMovingBoardByOne,
                                                                      engine::Ease::OutQuad));
@@ -245,12 +267,18 @@ engine::Routine BoardEvents::Turn(size_t index) {
         IBlockType block;
     };
     std::vector<Taken> taken;
+    std::map<BoardPosition, int> entrances; // what lets pieces in doesn't turn, and how far its list has come
     MapBoardData& map = *board->boardData;
     for (const auto& move : moves) {
         auto [x, y] = std::pair(move.FromX, move.FromY);
         if (!map.slots.Has(x, y) || !map.slots.Has(move.ToX, move.ToY)) continue;
         taken.push_back({move, board->GetSlot(x, y), map.slots(x, y), map.chips(x, y), map.tunnel(x, y),
                          map.blocks(x, y)});
+        if (auto entrance =
+                taken.back().slot ? taken.back().slot->object->Get<SlotGenerator>() : Ref<SlotGenerator>()) {
+            entrances[{x, y}] = entrance->generatorDropIndex;
+            engine::Destroy(entrance);
+        }
         board->slots.erase(BoardManager::Key(x, y));
     }
     for (const Taken& each : taken) {
@@ -264,30 +292,32 @@ engine::Routine BoardEvents::Turn(size_t index) {
         each.slot->y = y;
         board->slots[BoardManager::Key(x, y)] = each.slot;
         each.slot->object->SetParent(turning.Get());
+        each.slot->generator =
+            board->dicGeneratorDrop.contains({x, y}) || board->dicGeneratorSpecialDrop.contains({x, y});
+        if (each.slot->generator)
+            each.slot->object->Add<SlotGenerator>()->generatorDropIndex = entrances[{x, y}];
     }
-    MoveGenerators(moves);
 
+    // It is lifted over the cells beside it.
+    const engine::SortingLayer rest = engine::SortingLayerByName("Default");
+    std::vector<Ref<engine::SpriteRenderer>> lifted = turning->AllInChildren<engine::SpriteRenderer>();
+    std::erase_if(lifted, [rest](const auto& sprite) { return sprite->sortingLayer != rest; });
+    for (auto& sprite : lifted) sprite->sortingLayer = engine::SortingLayerByName("GameEffect");
     board->outline->FadeBoardOutline(false);
     co_await engine::Scale(turning, 1.2f, 0.24f).SetEase(engine::Ease::OutBack).UntilDone();
-    // Pieces and blockers stay upright while their cells turn.
-    float angle = region.isClockwork ? -90.0f : 90.0f;
-    auto spin = engine::SpinZ(turning, angle, RoationBoardAnimationDuration);
-    while (spin.IsRunning()) {
-        for (const Taken& each : taken) {
-            if (!each.slot) continue;
-            if (auto chip = each.slot->GetChip()) chip->object->SetRotation({1, 0, 0, 0});
-            if (each.slot->block) each.slot->block->object->SetRotation({1, 0, 0, 0});
-        }
-        co_await engine::NextFrame{};
-    }
+    const float angle = region.isClockwork ? -90.0f : 90.0f;
+    for (const Taken& each : taken)
+        for (SceneObject* upright : UprightOn(each.slot))
+            engine::SpinZ(upright, -angle, RoationBoardAnimationDuration);
+    co_await engine::SpinZ(turning, angle, RoationBoardAnimationDuration).UntilDone();
     co_await engine::Scale(turning, 1, 0.24f).SetDelay(0.1f).UntilDone();
+    for (auto& sprite : lifted)
+        if (sprite) sprite->sortingLayer = rest;
     for (const Taken& each : taken) {
         if (!each.slot) continue;
         PutBack(*each.slot);
-        for (SceneObject* upright :
-             {each.slot->object, each.slot->GetChip() ? each.slot->GetChip()->object : nullptr,
-              each.slot->block ? each.slot->block->object : nullptr})
-            if (upright) upright->SetLocalRotation({1, 0, 0, 0});
+        each.slot->object->SetLocalRotation({1, 0, 0, 0});
+        for (SceneObject* upright : UprightOn(each.slot)) upright->SetLocalRotation({1, 0, 0, 0});
     }
     engine::Destroy(turning);
     board->outline->DrawBoardOutline();

@@ -62,7 +62,9 @@ engine::Routine Matching::FindingSolutionsRoutine() {
     while (true) {
         auto game = GameMain::main();
         auto board = BoardManager::main();
-        if ((game->IsPlaying() || game->isBonusTime) && board && board->slotGroup) {
+        // Cells that move have their new places before they are seen there.
+        bool mayMatch = game->IsPlaying() || (game->isBonusTime && !game->IsLockDrop());
+        if (mayMatch && board && board->slotGroup) {
             std::vector<Solution> runs = FindSolutions();
             auto best = std::ranges::max_element(runs, {}, &Solution::potential); // the first of equals
             if (best != runs.end()) MatchSolution(*best);

@@ -2,6 +2,8 @@
 #include "classic/board/digging.h"
 #include "classic/board/slot_teleport.h"
 #include "classic/classic_board.h"
+#include "classic/hud/collect_block_view.h"
+#include "classic/hud/level_hud.h"
 #include "classic/play/board_events.h"
 #include "classic/play/cream_trail.h"
 #include "classic/play/goal_counters.h"
@@ -37,12 +39,38 @@ TEST_F(BoardEventsTest, ARegionThatWasHitTurnsByAQuarter) {
     EXPECT_EQ(cell, At(3, 3)); // nothing was hit
     board->boardData->listRotationSlot[0].isTrigger = true;
     game->events->Run(game->events->DoRotationBoard(false));
-    Wait(0.5);
+    float steepest = 0;
+    for (int i = 0; i < 60; ++i) {
+        Frames(1);
+        for (auto& chip : board->Chips()) // while their cells turn
+            steepest = std::max(
+                steepest, std::abs(engine::DeltaAngle(0, engine::EulerAngles(chip->object->Rotation()).z)));
+    }
+    EXPECT_LT(steepest, 0.1f);
     Settle();
     EXPECT_EQ(At(3, 5), cell);
     EXPECT_EQ(cell->object->LocalPosition(), BoardManager::LocalPositionOf(3, 5));
     EXPECT_EQ((*At(3, 5))[Side::Right], At(4, 5));
     for (auto& chip : board->Chips()) EXPECT_TRUE(chip->IsAtRest());
+}
+
+// One that is named twice would turn twice as far as it is seen to.
+TEST_F(BoardEventsTest, AWheelTurnsOnceAndNewPiecesComeInWhereTheyDid) {
+    Play({.rows = Full(), .more = With(&PacketGameMapData::rotation, "47:3C,47:3C")});
+    ASSERT_EQ(board->boardData->listRotationSlot.size(), 1u);
+    for (int x = 0; x < 9; ++x) {
+        EXPECT_EQ(At(x, 8)->generator, true) << x;
+        PieceAt(x, 8)->HideChip(false);
+        PieceAt(x, 7)->HideChip(false);
+    }
+    Settle();
+    EXPECT_EQ(board->Chips().size(), 81u);
+}
+
+TEST_F(BoardEventsTest, ARegionStaysWhereItWouldCoverCells) {
+    Play({.rows = Full(), .more = With(&PacketGameMapData::moving, "1113:11")});
+    EXPECT_TRUE(At(1, 1));
+    EXPECT_EQ(At(1, 3)->object->LocalPosition(), BoardManager::LocalPositionOf(1, 3));
 }
 
 TEST_F(BoardEventsTest, ARegionSlidesThereAndBack) {
@@ -166,6 +194,24 @@ TEST_F(BoardEventsTest, DiggingScrollsOn) {
     EXPECT_EQ(board->digging->SearchHighestDigBlock(), 3);
     EXPECT_EQ(board->level->currentLineDataIndex, 2);
     EXPECT_FALSE(game->events->CheckDiggingCondition());
+}
+
+// The goal counts those who are on the board.
+TEST_F(BoardEventsTest, TheNextBoardBringsFriendsOfItsOwn) {
+    engine::Builder screen(app->scenes.Active().root->NewChild("screen"));
+    BuildLevelHud(screen, screen.Child("camera").Add<engine::Camera>());
+    TestLevel first{.rows = {"RGBRGBRGB"},
+                    .target = GoalTarget::CreamTrail,
+                    .goals = "O5:2",
+                    .more = With(&PacketGameMapData::road, "00:80")};
+    TestLevel second{.rows = Full(),
+                     .cells = {{{2, 6}, "O5"}, {{6, 6}, "O5"}},
+                     .more = With(&PacketGameMapData::road, "40:-1-1")};
+    Play({first, second});
+    for (int i = 0; i < 600 && board->level->currentBoardDataIndex == 0; ++i) Frames(1);
+    auto goal = screen.Object().InChildren<CollectBlockView>();
+    ASSERT_TRUE(goal);
+    EXPECT_EQ(goal->targetCountText->GetText(), "2");
 }
 
 // Milk joins the gates, and the next board comes with its figures.
