@@ -102,7 +102,7 @@ void AddBoardTemplates(TemplateTable& table) {
                  LayerOrder + 5, Idles<AnimationRailPortal>);
     for (int type = 0; type < int(BoardOutlineType::Max); ++type) {
         std::string name = OutlineTemplate(BoardOutlineType(type));
-        AddThing(table, name, "o" + name.substr(1), GroundOrder - 10); // "Outline_HT": "outline_HT"
+        AddThing(table, name, "o" + name.substr(1), GroundOrder + 2); // "Outline_HT": "outline_HT"
     }
 }
 

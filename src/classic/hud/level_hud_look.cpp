@@ -18,7 +18,7 @@ const engine::TextStyle OnRibbon{.outline = 0.08f, .outlineColor = {0.35f, 0.05f
 const engine::TextStyle Number{.outline = 0.09f, .outlineColor = {0.45f, 0.1f, 0.28f, 1}};
 
 void BuildProgress(const ui::Builder& canvas, LevelHud& hud) {
-    auto left = canvas.Empty({.name = "progress", .at = {190, 0}, .size = {300, 900}, .anchor = ui::Left});
+    auto left = canvas.Empty({.name = "progress", .at = {178, 0}, .size = {300, 900}, .anchor = ui::Left});
     hud.progress = left;
     auto back =
         left.Image({.name = "panel", .picture = "ui/panel_orange", .at = {0, -40}, .size = {284, 730}});
