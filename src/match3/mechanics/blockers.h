@@ -7,6 +7,16 @@
 
 namespace ZVMatch3 {
 
+// Of what fills or covers its whole cell: what lies below is out of reach.
+inline const SlotAnswers Covering = Fixed | SlotAnswers{.isSlotMatchingSuspended = true,
+                                                        .isAvailableForDiscoBombSuspended = true,
+                                                        .isAvailableForDiscoBombWithBombsSuspended = true,
+                                                        .isPowerupReplacementSuspended = true,
+                                                        .isBlockingChip = true,
+                                                        .isBlockingBurriedElement = true,
+                                                        .isBlockingCarpetSpread = true,
+                                                        .isIdle = true};
+
 // What they answer when their cell is hit, or one beside it.
 namespace Resolution {
 inline constexpr SlotDestroyResolution None;

@@ -8,16 +8,7 @@
 namespace ZVMatch3 {
 
 BubblesPieceBlocker::BubblesPieceBlocker()
-    : SlotComponent(Kind, 150,
-                    Fixed | SlotAnswers{.isSlotMatchingSuspended = true,
-                                        .isAvailableForDiscoBombSuspended = true,
-                                        .isAvailableForDiscoBombWithBombsSuspended = true,
-                                        .isPowerupReplacementSuspended = true,
-                                        .isBlockingChip = true,
-                                        .isBlockingBurriedElement = true,
-                                        .isBlockingCarpetSpread = true,
-                                        .isDestroyedByMatchingNextTo = true,
-                                        .isIdle = true}) {
+    : SlotComponent(Kind, 150, Covering | SlotAnswers{.isDestroyedByMatchingNextTo = true}) {
     blockerLevel = 1;
 }
 

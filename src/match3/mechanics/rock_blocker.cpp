@@ -9,17 +9,9 @@
 namespace ZVMatch3 {
 
 RockBlocker::RockBlocker(const InitArguments& arguments)
-    : SlotComponent(Kind, arguments.sortingOrder,
-                    Fixed | SlotAnswers{.isSlotMatchingSuspended = true,
-                                        .isAvailableForDiscoBombSuspended = true,
-                                        .isAvailableForDiscoBombWithBombsSuspended = true,
-                                        .isPowerupReplacementSuspended = true,
-                                        .isBlockingChip = true,
-                                        .isBlockingBurriedElement = true,
-                                        .isBlockingCarpetSpread = true,
-                                        .isPreventingOtherChipsToFallIntoSlot = true,
-                                        .isMovingWithConveyor = true,
-                                        .isIdle = true}),
+    : SlotComponent(
+          Kind, arguments.sortingOrder,
+          Covering | SlotAnswers{.isPreventingOtherChipsToFallIntoSlot = true, .isMovingWithConveyor = true}),
       cancelsSnow(arguments.cancelsSnow) {
     blockerLevel = arguments.level + 1;
 }

@@ -7,16 +7,7 @@
 namespace ZVMatch3 {
 
 SnowCover::SnowCover()
-    : SlotComponent(Kind, 110,
-                    Fixed | SlotAnswers{.isSlotMatchingSuspended = true,
-                                        .isAvailableForDiscoBombSuspended = true,
-                                        .isAvailableForDiscoBombWithBombsSuspended = true,
-                                        .isPowerupReplacementSuspended = true,
-                                        .isBlockingChip = true,
-                                        .isBlockingBurriedElement = true,
-                                        .isBlockingCarpetSpread = true,
-                                        .isDestroyedByMatchingNextTo = true,
-                                        .isIdle = true}) {
+    : SlotComponent(Kind, 110, Covering | SlotAnswers{.isDestroyedByMatchingNextTo = true}) {
     blockerLevel = 1;
 }
 
