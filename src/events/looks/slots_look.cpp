@@ -37,7 +37,7 @@ JackpotLook AddJackpotLook(const ui::Builder& place) {
     look.AgoLabel = banner.Text(
         {.name = "when", .at = {-90, -34}, .size = {270, 50}, .fontSize = 38, .color = Popup::TextColor});
     GoodSettings prize = GoodOf({RewardType::CurrencyCoin, SlotMachine::PrizeOf({0, 0, 0})});
-    prize.at = {226, 12};
+    prize.at = {226, 18};
     prize.size = 126;
     AddGood(banner, prize);
     return look;

@@ -16,7 +16,7 @@ struct Heap {
     const char* picture;
 };
 constexpr Heap gems[] = {{400, "ui/gems_many"}, {50, "ui/gems_6"}, {5, "ui/gems_3"}, {0, "ui/gems_1"}};
-constexpr Heap coins[] = {{2000, "ui/coins_heap"}, {500, "rewards/coins"}, {0, "ui/things/two_coins"}};
+constexpr Heap coins[] = {{2000, "ui/coins_heap"}, {0, "ui/things/two_coins"}};
 
 template <size_t N>
 const char* HeapOf(const Heap (&heaps)[N], int count) {
