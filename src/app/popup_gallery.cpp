@@ -86,6 +86,7 @@ void PreGame(ui::Builder& build, ZVMatch3::Difficulty difficulty) {
         const game::ShelfBooster booster = game::AddShelfBooster(ui::Builder(*look.boosters));
         booster.picture->sprite = GetSprite(boosters[i]);
         booster.badge->SetActive(i == 0);
+        booster.arrow->SetActive(i == 0);
         booster.plus->SetActive(i == 1);
         booster.tick->SetActive(i == 2);
         booster.glow->SetActive(i == 2);

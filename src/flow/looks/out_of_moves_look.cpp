@@ -60,6 +60,7 @@ OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
     const float left = hasPack ? -195.0f : 0; // the middle of what lies left of the pack
 
     // Nothing hangs on the line any more.
+    panel.Image({.picture = "ui/things/moon", .at = {left - 262, 264}, .size = {76, 76}});
     Popup::AddPost(panel, {left - 340, 96}, {36, 236});
     Popup::AddPost(panel, {left + 340, 96}, {36, 236});
     panel.Image({.picture = "ui/things/washing_line", .at = {left, 166}, .size = {700, 60}});
@@ -70,14 +71,19 @@ OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
         {.at = {left, 238}, .size = 164, .face = Popup::Chick::Face::Sad, .leftWing = -58, .rightWing = -58});
 
     Popup::AddPlank(panel, {left, -20}, {hasPack ? 772.0f : 1162, 44});
-    Popup::AddPlank(panel, {left, -226}, {740, 44});
+    Popup::AddPlank(panel, {left, -226}, {660, 44});
     auto goals = panel.Empty({.at = {left, -208}})
                      .Scaled(1.35f)
                      .Row({.name = "goals", .pivot = {0.5f, 0}, .spacing = 20});
     Popup::ShrinkToWidth(goals, 520);
     look.goals = goals;
 
-    if (hasPack) AddPack(panel, look);
+    if (hasPack) {
+        AddPack(panel, look);
+        Popup::AddSticker(
+            panel,
+            {.text = "+5", .at = {226, 236}, .size = 150, .hue = Hue::Yellow, .icon = "icons/extra_moves"});
+    }
 
     const ui::ButtonSettings byAd{
         .name = "continue by ad", .text = "+4", .at = {left - 230, -386}, .size = {260, 132}, .fontSize = 64};

@@ -24,13 +24,6 @@ PreGameLook AddPreGameLook(const ui::Builder& place) {
     look.goals = goals;
 
     // The wall: a shelf with the boosters.
-    Popup::AddPlank(panel, {0, -20}, {1162, 64});
-    look.boosterLabel = panel.Text({.key = "select_booster",
-                                    .at = {0, -18},
-                                    .size = {1000, 50},
-                                    .fontSize = 40,
-                                    .color = {1, 0.96f, 0.86f, 1},
-                                    .style = Popup::Letters(Hue::Brown)});
     Popup::AddPlank(panel, {0, -262}, {1040, 44});
     auto boosters = panel.Row({.name = "boosters", .at = {0, -248}, .pivot = {0.5f, 0}, .spacing = 70});
     Popup::ShrinkToWidth(boosters, 1010);
@@ -38,6 +31,13 @@ PreGameLook AddPreGameLook(const ui::Builder& place) {
     look.goldIcon =
         panel.Image({.name = "gold", .picture = "ui/coins_heap", .at = {0, -160}, .size = {240, 181}})
             .Hidden();
+    Popup::AddPlank(panel, {0, -20}, {1162, 64});
+    look.boosterLabel = panel.Text({.key = "select_booster",
+                                    .at = {0, -18},
+                                    .size = {1000, 50},
+                                    .fontSize = 40,
+                                    .color = {1, 0.96f, 0.86f, 1},
+                                    .style = Popup::Letters(Hue::Brown)});
 
     const struct {
         Hue hue;
@@ -71,12 +71,12 @@ ShelfBooster AddShelfBooster(const ui::Builder& build) {
     ShelfBooster made;
     auto button = build.Button({.name = "booster", .size = {250, 210}});
     auto glow = button.Empty({.name = "chosen", .at = {0, -6}});
-    Popup::AddGlow(glow, {0, 0}, 270, {1, 0.68f, 0, 1});
+    Popup::AddGlow(glow, {0, 0}, 360, {1, 0.62f, 0, 1});
     button.Image(
         {.picture = "ui/ground_shadow", .at = {0, -96}, .size = {170, 24}, .color = {1, 1, 1, 0.5f}});
     made.button = button;
     made.glow = glow.Hidden();
-    made.picture = button.Image({.name = "picture", .at = {0, -6}, .size = {168, 168}, .keepsAspect = true});
+    made.picture = button.Image({.name = "picture", .at = {0, -2}, .size = {190, 190}, .keepsAspect = true});
     const engine::Vec2 corner{88, -62};
     auto count = Popup::AddBadge(button, corner, "3");
     made.count = count;
@@ -84,7 +84,12 @@ ShelfBooster AddShelfBooster(const ui::Builder& build) {
     made.plus = button.Image({.picture = "ui/mark_plus", .at = corner}).Hidden();
     made.tick = button.Image({.picture = "ui/mark_tick", .at = corner}).Hidden();
     made.infinity = button.Image({.picture = "icons/infinity", .at = corner, .size = {84, 84}}).Hidden();
-    made.arrow = button.Image({.name = "arrow", .picture = "icons/arrow", .at = {-86, 62}, .size = {64, 64}})
+    made.arrow = button
+                     .Image({.name = "arrow",
+                             .picture = "icons/arrow",
+                             .at = {-92, 58},
+                             .size = {72, 72},
+                             .color = {1, 0.8f, 0.2f, 1}})
                      .Turned(-90)
                      .Hidden();
     return made;

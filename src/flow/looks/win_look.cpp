@@ -130,8 +130,8 @@ WinLook AddWinLook(const ui::Builder& place) {
     auto next = house.Empty({.name = "continue", .at = {0, -440}});
     look.continueGroup = Group(next);
     look.continueButton = Popup::AddMainButton(next, {.name = "continue", .key = "continue"});
-    AddCounter(place, -560, "icons/coin", look.coin);
-    AddCounter(place, 560, "icons/gem", look.gem);
+    AddCounter(place, -536, "icons/coin", look.coin);
+    AddCounter(place, 574, "icons/gem", look.gem);
     return look;
 }
 
