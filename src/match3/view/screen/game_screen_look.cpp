@@ -1,5 +1,6 @@
 #include "match3/view/screen/game_screen_look.h"
 
+#include "core/popups/popup_pieces.h"
 #include "core/popups/popup_system.h"
 #include "core/scenes/screen_fitting.h"
 #include "engine/motion/particles.h"
@@ -67,6 +68,7 @@ void BuildPanels(const ui::Builder& build, Ref<engine::Camera> camera, Ref<GameS
     auto level =
         left.Image({.name = "level", .picture = "ui/header_ribbon", .at = {0, 358}, .size = {324, 112}});
     auto title = level.Row({.name = "title", .at = {0, 8}, .spacing = 12});
+    Popup::ShrinkToWidth(title, 200);
     const engine::TextStyle style{.outline = 0.08f, .outlineColor = {0.35f, 0.05f, 0.2f, 1}};
     title.Text({.key = "level", .fontSize = 42, .style = style});
     screen->levelLabel = title.Text({.name = "level number", .text = "1", .fontSize = 48, .style = style});
