@@ -256,7 +256,7 @@ Ref<CurrencyPurchaseDialogBigPrefab> BigRecipe(ui::Builder& build) {
                              .leftWing = 50,
                              .rightWing = 50,
                              .hasFeet = false});
-    basket.Image({.picture = "ui/things/flowers", .at = {-92, 40}, .size = {120, 89}});
+    basket.Image({.picture = "ui/things/flowers", .at = {-92, 40}, .size = {120, 114}});
     basket.Image({.picture = "ui/things/basket", .at = {0, -46}, .size = {290, 161}});
     auto chest = card.Empty({.name = "chest", .at = {0, 122}});
     chest.Image({.picture = "ui/things/treasure", .size = {262, 231}});

@@ -16,7 +16,7 @@ ui::Builder AddStall(const ui::Builder& place, const std::function<void(const ui
     for (float x : {-668.0f, 668.0f}) Popup::AddPost(stall, {x, -80}, {44, 790});
     Popup::AddPlank(stall, {0, -478}, {1408, 62}, false);
     stall.Image({.picture = "ui/things/awning", .at = {0, 330}});
-    stall.Image({.picture = "ui/things/flowers", .at = {-660, -420}, .size = {150, 111}});
+    stall.Image({.picture = "ui/things/flowers", .at = {-660, -420}, .size = {150, 142}});
     Popup::AddRibbon(
         stall, {.key = "shop", .at = {0, 420}, .width = 600, .hue = Popup::Hue::Blue, .anchor = ui::Center});
     return stall;
