@@ -75,10 +75,10 @@ void AddBoardTemplates(TemplateTable& table) {
         {"MilkLayer", "milk", LayerOrder, Idles<AnimationMilk>},
         {"JellyLayer", "jelly", LayerOrder, nullptr},
         {"Obstacle_pastrybag_tray", "tray", LayerOrder, nullptr},
-        {"BringDownStartInfo", "bring_down_start", LayerOrder, Idles<AnimationBringdownEntry>},
+        {"BringDownStartInfo", "bring_down_start", LayerOrder + 4, Idles<AnimationBringdownEntry>},
         {"BringDownEndInfo", "bring_down_end", BlockerOrder, Idles<AnimationBringdownExit>},
         {"CowBell", "cow_bell", BlockerOrder, nullptr},
-        {"CreamTrailGate", "gate", LayerOrder, nullptr},
+        {"CreamTrailGate", "gate", LayerOrder + 4, nullptr},
         {"Eff_straw_arrow2", "gate_arrow", BlockerOrder, Idles<AnimationCreamTrailExit>},
         {"Eff_VQmode_fillmilk", "gate_milk", BlockerOrder, nullptr},
         {"Eff_Saveginger_21", "gingerbread_1", LayerOrder - 10, IsFigure}, // under the rock candy
@@ -102,7 +102,7 @@ void AddBoardTemplates(TemplateTable& table) {
                  LayerOrder + 5, Idles<AnimationRailPortal>);
     for (int type = 0; type < int(BoardOutlineType::Max); ++type) {
         std::string name = OutlineTemplate(BoardOutlineType(type));
-        AddThing(table, name, "o" + name.substr(1), GroundOrder + 2); // "Outline_HT": "outline_HT"
+        AddThing(table, name, "o" + name.substr(1), LayerOrder + 3); // "Outline_HT": "outline_HT"
     }
 }
 
