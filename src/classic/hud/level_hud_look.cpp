@@ -25,6 +25,7 @@ void BuildProgress(const ui::Builder& canvas, LevelHud& hud) {
     auto ribbon =
         left.Image({.name = "level", .picture = "ui/ribbon_magenta", .at = {0, 342}, .size = {316, 116}});
     auto title = ribbon.Row({.name = "title", .at = {0, 8}, .spacing = 12});
+    Popup::ShrinkToWidth(title, 192);
     title.Text({.key = "level", .fontSize = 42, .style = OnRibbon});
     hud.TextLevel = title.Text({.name = "number", .text = "1", .fontSize = 48, .style = OnRibbon});
 
