@@ -257,10 +257,8 @@ engine::Routine GameDecorController::PlayShow() {
 }
 
 void GameDecorController::OfferReward() {
-    auto popup = PopupSystem::GetOpenBuilder().SetType(PopupType::PopupDecorCompletedReward).Open();
-    if (popup && roomData->id == 1)
-        popup->postAnimateHideEvent = {tutorialController,
-                                       &TutorialController::ScheduleFirstTime_CompleteLivingRoom};
+    if (auto popup = PopupSystem::GetOpenBuilder().SetType(PopupType::PopupDecorCompletedReward).Open())
+        popup->postAnimateHideEvent = {this, [](GameDecorController& me) { me.Teach(); }};
 }
 
 } // namespace Decor
