@@ -12,13 +12,15 @@ struct Closing {
 };
 
 // What the player saw when the panel opened. It is drawn when it is first seen, so that frames that aren't
-// drawn cost nothing.
+// drawn cost nothing, and again for each new size of the window.
 struct GamePicture : ui::RawImage {
     App* game = nullptr;
 
     void Draw(DrawList& list, Look, Color drawn) override {
-        if (!texture) {
+        const Screen screen = Screen::Get();
+        if (!texture || texture->width != screen.width || texture->height != screen.height) {
             CurrentApp inGame(*game);
+            Screen::Get() = screen;
             texture = std::make_shared<Texture>(ScreenPicture());
         }
         RawImage::Draw(list, {.texture = texture.get()}, drawn);

@@ -86,6 +86,28 @@ TEST_F(Running, ASystemPanelHasTheScreenAndTheGameStandsStill) {
     // The game may end with a panel open.
 }
 
+TEST_F(Running, BehindASystemPanelTheGameKeepsItsShapeInAnyWindow) {
+    app.scenes.Register("square", [](Builder& build) {
+        auto camera = build.Child("camera").Add<Camera>();
+        ui::Builder(build).Canvas({.camera = camera}).Image({.size = {300, 300}});
+    });
+    app.scenes.LoadNow("square");
+    Runner runner(app);
+    OpenSystemPanel([](ui::Builder&) {}, {});
+    runner.Frame(0.1);
+
+    CurrentApp inPanel(runner.Front());
+    for (int width : {960, 600}) {
+        Screen::Get().width = width;
+        const Pixels seen = ScreenPicture();
+        int across = 0, down = 0;
+        for (int x = 0; x < seen.width; x++) across += seen.At(x, seen.height / 2).r == 255;
+        for (int y = 0; y < seen.height; y++) down += seen.At(seen.width / 2, y).r == 255;
+        EXPECT_GT(across, 50);
+        EXPECT_NEAR(across, down, 2) << "in a window " << width << " wide";
+    }
+}
+
 TEST_F(Running, ThePlayerMayLeaveAndComeBack) {
     Runner runner(app);
     runner.Frame(0.1);
