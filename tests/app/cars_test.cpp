@@ -405,7 +405,10 @@ TEST_F(CarsTest, RandomFingersLoseNothingInTheWorkshop) {
         if (IsIdle()) Do("press tasks", "wait 0.6", "press choose");
         for (int i = 0; i < 4 && !IsIdle(); ++i) Work();
     };
-    fingers.others = {"build", "build", "build", "build", "win", "restart"};
+    game->driver.steps["win a level"] = [this] {
+        Do("press play", "wait 0.8", "press play", "wait 5", "win");
+    };
+    fingers.others = {"build", "build", "build", "build", "win a level", "win", "restart"};
     StarLedger ledger([](const std::string&, const std::string&) { return PriceOfPart.cost; });
     fingers.Play(RandomFingers::Steps(250), [&] { return ledger.Balances(fingers.WasKilled()); });
     EXPECT_EQ(fingers.problem, "") << ledger.problem << '\n' << fingers.script;

@@ -2,6 +2,7 @@
 
 #include "core/player/model.h"
 #include "game_fixture.h"
+#include "match3/board/levels/match3_stages_db.h"
 #include "random_fingers.h"
 
 namespace {
@@ -15,11 +16,15 @@ std::vector<int> Goods() {
 
 // A kill takes nothing. A booster used in the level may be back: it is saved with the next change.
 TEST_F(GameTest, RandomFingersLoseNothingOnTheClassicBoard) {
-    Begin("GameScene", 6);
+    Begin("GameScene");
     Player().AddGem(3000);
-    game::Model::Instance().Save();
+    ZVMatch3::Match3StagesDB::Instance()->SetStagesPassed(5);
     RandomFingers fingers(game->driver, RandomFingers::Seed());
-    fingers.others = {"restart", "scene GameScene", "scene GameScene"};
+    game->driver.steps["next level"] = [this] {
+        ZVMatch3::Match3StagesDB::Instance()->SetStagesPassed(Player().match3Data.level);
+        Do("scene GameScene");
+    };
+    fingers.others = {"restart", "scene GameScene", "next level"};
     std::vector<int> goods = Goods();
     fingers.Play(RandomFingers::Steps(150), [&] {
         const std::vector<int> before = std::exchange(goods, Goods());

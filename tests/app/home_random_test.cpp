@@ -1,8 +1,12 @@
 #include "core/player/model.h"
 #include "core/scenes/load_scene.h"
+#include "flow/lessons/place_on_screen.h"
 #include "game_fixture.h"
 #include "home/game_decor_controller.h"
+#include "home/items/design_controller.h"
+#include "home/items/design_item_view.h"
 #include "home/items/price.h"
+#include "match3/board/levels/match3_stages_db.h"
 #include "random_fingers.h"
 
 namespace {
@@ -15,18 +19,43 @@ int Wealth() {
     return wealth;
 }
 
+// The icon of a thing that can be bought now.
+engine::Ref<engine::SceneObject> Offered(const Decor::GameDecorController& home) {
+    for (const auto& item : home.designController->remainingItems)
+        if (item->icon && item->icon->IsActive()) return item->icon;
+    return {};
+}
+
+// A room that lacks three things is soon complete, and the next one begun.
 TEST_F(GameTest, RandomFingersLoseNothingAtHome) {
     const std::string home = game::LoadSceneUtility::BrightnestSceneName;
     Begin(home);
+    ZVMatch3::Match3StagesDB::Instance()->SetStagesPassed(11);
     Player().AddCoin(5000);
     Player().AddGem(20);
+    const auto& items = game::Model::Instance().playRoomData.items;
+    for (size_t i = 0; i + 3 < items.size(); i++) items[i]->unlocked = true;
     game::Model::Instance().Save();
+    Do("restart");
     RandomFingers fingers(game->driver, RandomFingers::Seed());
-    fingers.others = {"restart", "scene " + home, "scene " + home};
-    int wealth = Wealth();
+    game->driver.steps["win a level"] = [this] {
+        Do("press play", "wait 0.7", "press play", "wait 8", "win");
+    };
+    game->driver.steps["furnish"] = [this, home] {
+        Do("scene " + home, "wait 4");
+        if (IsInReach("skip")) Do("press skip", "wait 1");
+        const auto place = game::PlaceOnScreen(Offered(*engine::Find<Decor::GameDecorController>()));
+        if (!place) throw std::runtime_error("nothing is offered");
+        Do(fmt::format("tap {:.0f} {:.0f}", place->Center().x, 1080 - place->Center().y), "wait 0.5",
+           "press item info", "wait 1.5", "press keep");
+    };
+    fingers.others = {"restart", "furnish", "furnish", "furnish", "win a level"};
+    int wealth = Wealth(), room = 0;
     fingers.Play(RandomFingers::Steps(250), [&] {
         const int before = std::exchange(wealth, Wealth());
-        return wealth >= before || !engine::Find<Decor::GameDecorController>(); // a level may cost something
+        const int lastRoom = std::exchange(room, game::Model::Instance().playRoomData.itemsRoomId);
+        return wealth >= before || room != lastRoom ||
+               !engine::Find<Decor::GameDecorController>(); // a level may cost something
     });
     EXPECT_EQ(fingers.problem, "") << fingers.script;
 }

@@ -326,6 +326,7 @@ TEST_F(RoomsTest, RandomFingersLoseNothingInTheRooms) {
     Screen().FinishInit();
     RandomFingers fingers(game->driver, RandomFingers::Seed());
     game->driver.steps["buy"] = [this] {
+        if (IsInReach("buy")) Do("press buy", "wait 0.5");
         if (!Screen().confirmPurchasePanel->object->IsActive()) throw std::runtime_error("nothing to buy");
         DragOntoThing();
     };
@@ -333,7 +334,10 @@ TEST_F(RoomsTest, RandomFingersLoseNothingInTheRooms) {
         engine::Clock& clock = engine::App::Get().clock;
         clock.SetUtc(clock.UtcTicks() + game::TimeSpan::FromSeconds(24 * 3600.0).ticks);
     };
-    fingers.others = {"buy", "buy", "buy", "win", "win", "restart", "next day"};
+    game->driver.steps["win a level"] = [this] {
+        Do("press play", "wait 0.8", "press play", "wait 5", "win");
+    };
+    fingers.others = {"buy", "buy", "buy", "win a level", "win", "restart", "next day"};
     StarLedger ledger([](const std::string& room, const std::string& thing) {
         for (const auto& scene : SceneObjectsDB::Instance().scenes)
             for (const auto& each : scene.objectInfos)
