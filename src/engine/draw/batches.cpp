@@ -1,6 +1,7 @@
 #include "engine/draw/batches.h"
 
 #include "engine/draw/resting_mesh.h"
+#include "engine/draw/sight.h"
 
 #include <algorithm>
 #include <cstring>
@@ -62,18 +63,9 @@ bool IsSame(const Look& a, const Look& b) {
            (a.material == b.material || (a.material && b.material && a.material->LooksLike(*b.material)));
 }
 
-// Whether any of a resting mesh can be seen: not if its box lies wholly beyond one side of the view.
 bool IsInSight(const DrawList::KeptMesh& kept, const View& view) {
-    const Mat4 rows = glm::transpose(view.viewProjection * kept.toWorld);
     const auto& [low, high] = kept.mesh->bounds;
-    for (int i = 0; i < 6; i++) {
-        const Vec4 side = i % 2 ? rows[3] - rows[i / 2] : rows[3] + rows[i / 2];
-        // Of its corners, the one that reaches furthest in.
-        const Vec3 corner(side.x > 0 ? high.x : low.x, side.y > 0 ? high.y : low.y,
-                          side.z > 0 ? high.z : low.z);
-        if (glm::dot(side, Vec4(corner, 1)) < 0) return false;
-    }
-    return true;
+    return Sight(view.viewProjection * kept.toWorld).Reaches(low, high);
 }
 
 // A line of less than a pixel, as in a small mirror image, would cost as much as the body and only flicker.

@@ -2,6 +2,7 @@
 
 #include "engine/app.h"
 #include "engine/draw/screen.h"
+#include "engine/draw/sight.h"
 
 #include <SDL2/SDL.h>
 #include <algorithm>
@@ -38,33 +39,6 @@ Lens LensOf(const Camera& camera) {
             .forward = camera.object->Forward()};
 }
 
-// The six sides of what a camera sees. A box is out of sight if it lies wholly beyond one of them.
-struct Sight {
-    uint32_t layers;
-    // Their numbers stand side by side, and two sides twice: the processor then tests four at a time.
-    static constexpr int Sides = 8;
-    float x[Sides], y[Sides], z[Sides], w[Sides];
-
-    explicit Sight(const Camera& camera) : layers(camera.layers) {
-        const Mat4 rows = glm::transpose(camera.Projection() * camera.View());
-        for (int i = 0; i < Sides; i++) {
-            const Vec4& row = rows[i / 2 % 3];
-            const Vec4 side = i % 2 ? rows[3] - row : rows[3] + row;
-            x[i] = side.x, y[i] = side.y, z[i] = side.z, w[i] = side.w;
-        }
-    }
-    bool Reaches(const Bounds& box) const {
-        const Vec3 center = box.Center(), reach = box.Extents();
-        int beyond = 0;
-        for (int i = 0; i < Sides; i++) {
-            const float middle = x[i] * center.x + y[i] * center.y + z[i] * center.z + w[i];
-            const float most = std::abs(x[i]) * reach.x + std::abs(y[i]) * reach.y + std::abs(z[i]) * reach.z;
-            beyond |= middle + most < 0;
-        }
-        return !beyond;
-    }
-};
-
 } // namespace
 
 Drawing& Drawing::Get() { return App::Get().Own<Drawing>(); }
@@ -89,13 +63,13 @@ void Drawing::Add(Camera& camera) { cameras.push_back(&camera); }
 void Drawing::Remove(Camera& camera) { std::erase(cameras, &camera); }
 
 void Drawing::LookWhoIsVisible() {
-    std::vector<Sight> eyes;
-    for (const Camera* c : cameras) eyes.emplace_back(*c);
+    std::vector<std::pair<uint32_t, Sight>> eyes; // with the layers that each sees
+    for (const Camera* c : cameras) eyes.emplace_back(c->layers, c->Projection() * c->View());
     std::vector<std::pair<Ref<Renderer>, bool>> changed;
     for (Renderer* r : renderers) {
         Bounds bounds = r->WorldBounds();
-        bool isVisible = std::any_of(eyes.begin(), eyes.end(), [&](const Sight& eye) {
-            return (eye.layers >> r->object->layer & 1) && eye.Reaches(bounds);
+        bool isVisible = std::any_of(eyes.begin(), eyes.end(), [&](const auto& eye) {
+            return (eye.first >> r->object->layer & 1) && eye.second.Reaches(bounds.min, bounds.max);
         });
         if (isVisible == r->isVisible) continue;
         r->isVisible = isVisible;
