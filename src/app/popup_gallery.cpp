@@ -65,8 +65,7 @@ void Pieces(ui::Builder& build) {
     Popup::AddButton(panel, Popup::ButtonKind::Pay,
                      {.text = "4,99 €", .at = {-330, -230}, .size = {260, 112}});
     Popup::AddButton(panel, Popup::ButtonKind::Ad, {.text = "+3", .at = {0, -230}, .size = {260, 112}});
-    Popup::AddButton(panel, Popup::ButtonKind::Plain,
-                     {.key = "settings", .at = {330, -230}, .size = {260, 112}});
+    Popup::AddButton(panel, Popup::ButtonKind::Plain, {.key = "play", .at = {330, -230}, .size = {260, 112}});
     Popup::AddMainButton(panel, {.key = "continue"});
 }
 

@@ -190,7 +190,7 @@ ui::Made<ui::Text> AddRibbon(const ui::Builder& build, const RibbonSettings& s) 
     return ribbon.Text({.key = s.key,
                         .text = s.text,
                         .anchor = ui::Fill,
-                        .margin = {85, 28, 85, 8},
+                        .margin = {74, 28, 74, 8},
                         .fontSize = 66,
                         .style = style});
 }
@@ -276,12 +276,12 @@ GoalCard AddGoalCard(const ui::Builder& build, Vec2 at, const std::string& pictu
     card.Add<Swinging>();
     made.card = card;
     made.picture = card.Image(
-        {.name = "picture", .picture = picture, .at = {0, 2}, .size = {126, 126}, .keepsAspect = true});
+        {.name = "picture", .picture = picture, .at = {0, 8}, .size = {120, 120}, .keepsAspect = true});
     made.count = card.Text({.name = "count",
                             .text = std::to_string(count),
-                            .at = {0, -88},
-                            .size = {180, 76},
-                            .fontSize = 68,
+                            .at = {0, -82},
+                            .size = {180, 70},
+                            .fontSize = 62,
                             .color = TextColor});
     return made;
 }

@@ -86,13 +86,26 @@ bool IsIdeograph(char32_t c) {
     return (c >= 0x2e80 && c < 0xac00) || (c >= 0xf900 && c < 0xfb00) || c >= 0xff00;
 }
 
+bool IsHiragana(char32_t c) { return c >= 0x3041 && c < 0x30a0; }
+bool IsKatakana(char32_t c) { return c >= 0x30a0 && c < 0x3100; }
+
+// Marks that stay with what stands before them.
+constexpr std::u32string_view closing = U"、。，．：；？！）」』】》〉”’…・,.:;?!)%";
+
 bool MayBreakBetween(char32_t a, char32_t b) {
-    constexpr std::u32string_view neverFirst = U"、。，．：；？！）」』】》〉”’…・ー,.:;?!)%";
     constexpr std::u32string_view neverLast = U"（「『【《〈“‘(";
     if (a == ' ' || a == 0x3000 || a == '\t') return !IsBlank(b);
     if (a == '-') return b > '9';
-    if (neverFirst.find(b) != neverFirst.npos || neverLast.find(a) != neverLast.npos) return false;
+    if (closing.find(b) != closing.npos || b == U'ー' || neverLast.find(a) != neverLast.npos) return false;
+    if (IsKatakana(a) && IsKatakana(b)) return false; // a word from abroad
     return IsIdeograph(a) || IsIdeograph(b);
+}
+
+// Whether a phrase ends there too, as far as writing without blanks tells: behind a mark, behind the Japanese
+// particle を, and where Hiragana, which end most words, meet what begins the next.
+bool PhraseEndsBetween(char32_t a, char32_t b) {
+    if (IsBlank(a) || a == '-' || a == U'を' || closing.find(a) != closing.npos) return true;
+    return IsHiragana(a) && !IsHiragana(b) && a != U'お' && a != U'ご'; // which honour what follows
 }
 
 struct Line {
@@ -106,7 +119,7 @@ struct Lines {
 };
 
 // Lengths are shares of the size, `limit` too; no limit: lines end only where the text says so.
-Lines Break(const std::vector<Character>& text, float limit) {
+Lines Break(const std::vector<Character>& text, float limit, bool keepsPhrases = false) {
     Lines lines;
     size_t first = 0;
     auto close = [&](size_t end) {
@@ -125,7 +138,9 @@ Lines Break(const std::vector<Character>& text, float limit) {
             width = 0;
             continue;
         }
-        if (i > first && MayBreakBetween(text[i - 1].code, text[i].code)) chance = i;
+        if (i > first && MayBreakBetween(text[i - 1].code, text[i].code) &&
+            (!keepsPhrases || PhraseEndsBetween(text[i - 1].code, text[i].code)))
+            chance = i;
         width += text[i].advance;
         if (limit <= 0 || width <= limit + 1e-4f || IsBlank(text[i].code)) continue;
         if (chance == first) {
@@ -145,18 +160,39 @@ float HeightOf(size_t lines, const TextStyle& style) {
     return Font::LineHeight * (1 + static_cast<float>(lines - 1) * style.lineSpacing);
 }
 
+// No more lines than needed, broken where it reads best: between phrases, for which there may be as many as
+// `most`, and if they are centred as even as can be, or a single word would stand alone on the last.
+Lines BreakWell(const std::vector<Character>& text, float limit, size_t most, bool areCentred) {
+    Lines best = Break(text, limit);
+    if (limit <= 0 || best.all.size() < 2 || best.hasLongWord) return best;
+    Lines phrases = Break(text, limit, true);
+    const bool keepsPhrases = !phrases.hasLongWord && phrases.all.size() <= std::max(most, best.all.size());
+    if (keepsPhrases) best = std::move(phrases);
+    if (!areCentred) return best;
+    float low = best.width / 2, high = best.width;
+    for (int i = 0; i < 7; i++) {
+        float middle = (low + high) / 2;
+        Lines narrower = Break(text, middle, keepsPhrases);
+        if (narrower.hasLongWord || narrower.all.size() > best.all.size()) {
+            low = middle;
+        } else {
+            high = middle;
+            best = std::move(narrower);
+        }
+    }
+    return best;
+}
+
 } // namespace
 
 TextLayout LayOut(std::string_view text, const TextStyle& style, const Rect& box) {
     std::vector<Character> characters = Read(text, style);
-    auto breakAt = [&](float size) {
-        return Break(characters, style.wrap && size > 0 ? box.width / size : 0);
-    };
+    auto limitAt = [&](float size) { return style.wrap && size > 0 ? box.width / size : 0; };
 
     float size = style.size;
     if (style.bestFit && box.width > 0 && box.height > 0) {
         auto fits = [&](float s) {
-            Lines lines = breakAt(s);
+            Lines lines = Break(characters, limitAt(s));
             return !lines.hasLongWord && lines.width * s <= box.width * 1.0001f &&
                    HeightOf(lines.all.size(), style) * s <= box.height * 1.0001f;
         };
@@ -172,13 +208,15 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, const Rect& box
         size = low;
     }
 
-    Lines lines = breakAt(size);
+    int column = static_cast<int>(style.align) % 3, row = static_cast<int>(style.align) / 3;
+    const float lineHeight = Font::LineHeight * size * std::max(style.lineSpacing, 1.0f);
+    const auto most = static_cast<size_t>(style.bestFit && lineHeight > 0 ? box.height / lineHeight : 0);
+    Lines lines = BreakWell(characters, limitAt(size), most, column == 1);
     TextLayout layout;
     layout.size = size;
     layout.lines = static_cast<int>(lines.all.size());
     layout.extent = Vec2(lines.width, HeightOf(lines.all.size(), style)) * size;
 
-    int column = static_cast<int>(style.align) % 3, row = static_cast<int>(style.align) / 3;
     float top = box.y + box.height - (box.height - layout.extent.y) * 0.5f * static_cast<float>(row);
     // Capitals stand in the middle of their line.
     float foot = top - (Font::LineHeight + Font::CapitalHeight) / 2 * size;

@@ -122,7 +122,7 @@ PayTableLook AddPayTableLook(const ui::Builder& place) {
                             .size = {116, 116}});
             look.prizes[item][count - 1] = card.Text({.text = "",
                                                       .at = {142, 0},
-                                                      .size = {210, 90},
+                                                      .size = {184, 90},
                                                       .fontSize = 76,
                                                       .style = Popup::Letters(Hue::Yellow)});
         }

@@ -85,8 +85,13 @@ OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
             {.text = "+5", .at = {226, 236}, .size = 150, .hue = Hue::Yellow, .icon = "icons/extra_moves"});
     }
 
-    const ui::ButtonSettings byAd{
-        .name = "continue by ad", .text = "+4", .at = {left - 230, -386}, .size = {260, 132}, .fontSize = 64};
+    const ui::ButtonSettings byAd{.name = "continue by ad",
+                                  .text = "+4",
+                                  .at = {left - 230, -386},
+                                  .size = {260, 132},
+                                  .iconSize = {66, 66},
+                                  .fontSize = 64,
+                                  .textMargin = {18, 10, 20, 16}};
     look.continueAds = Popup::AddButton(panel, Popup::ButtonKind::Ad, byAd);
     look.continueGemReplacement = Popup::AddButton(panel, Popup::ButtonKind::Plain,
                                                    {.name = "continue again",

@@ -34,7 +34,7 @@ void AddShutter(const ui::Builder& house, int side, const char* icon, WinLook::G
                                   .at = {0, -124},
                                   .size = {250, 116},
                                   .iconSize = {66, 66},
-                                  .textMargin = {18, 10, 16, 16}});
+                                  .textMargin = {18, 10, 28, 16}});
     good.seniorTag = ui::Builder(*good.more->object)
                          .Image({.name = "for members",
                                  .picture = "ui/things/crown",

@@ -204,8 +204,8 @@ void BuildSubscriptionPanel(const ui::Builder& screen, DirectUIView& view) {
     button.OnClick(panel, &SubscriptionPanel::Pressed);
     Popup::AddChick(button, {.at = {-58, -2}, .size = 60, .face = Popup::Chick::Face::Happy});
     button.Image({.name = "crown", .picture = "ui/things/crown", .at = {-58, 36}, .size = {42, 32}});
-    button.Image({.picture = "icons/gem", .at = {8, 0}, .size = {54, 54}});
-    button.Text({.text = "+50", .at = {64, 2}, .size = {76, 60}, .fontSize = 38});
+    button.Image({.picture = "icons/gem", .at = {2, 0}, .size = {54, 54}});
+    button.Text({.text = "+50", .at = {58, 2}, .size = {70, 60}, .fontSize = 38});
 }
 
 // ---------------------------------------------------------------- what lies outside the game

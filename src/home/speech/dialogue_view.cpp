@@ -194,13 +194,13 @@ Ref<DialogueView> BuildDialogueView(const engine::ui::Builder& screen) {
     view->topPanel = top;
     auto skip = top.Panel({.name = "skip",
                            .picture = "ui/button_blue",
-                           .at = {-150, 0},
-                           .size = {230, 92},
+                           .at = {-160, 0},
+                           .size = {260, 92},
                            .anchor = ui::Right});
     view->skipButton = skip.Add<KW::AdButton>();
     skip.Text({.key = "skip",
                .anchor = ui::Fill,
-               .margin = {20, 8, 20, 14},
+               .margin = {16, 8, 16, 14},
                .fontSize = 42,
                .style = ui::OnButtons});
     all.Object().SetActive(false);

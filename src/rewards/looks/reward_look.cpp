@@ -25,7 +25,7 @@ RewardLook AddRewardLook(const ui::Builder& place) {
     look.titleRibbon = ribbon.Hidden();
     look.hint = Popup::Part(gift, 5, {0, -474})
                     .Text({.key = "tap_to_continue",
-                           .size = {700, 70},
+                           .size = {600, 70},
                            .fontSize = 50,
                            .style = Popup::Letters(Hue::Magenta)});
     return look;

@@ -146,8 +146,12 @@ Ref<_UIpopupFreeStar> Recipe(ui::Builder& build) {
     Popup::AddRibbon(panel, {.key = "free_coins", .width = 760, .hue = Hue::Orange});
     Popup::AddChick(panel, {.at = {-520, 356}, .size = 176, .face = Popup::Chick::Face::Happy});
     Popup::AddCloseButton(panel).OnClick(popup, &_UIpopupFreeStar::ButtonCallback_OnExit);
-    Popup::AddMainButton(
-        panel, {.name = "watch", .key = "watch_ad", .at = {0, 4}, .icon = "icons/ad", .iconSize = {90, 90}})
+    Popup::AddMainButton(panel, {.name = "watch",
+                                 .key = "watch_ad",
+                                 .at = {0, 4},
+                                 .size = {680, 156},
+                                 .icon = "icons/ad",
+                                 .iconSize = {90, 90}})
         .OnClick(popup, &_UIpopupFreeStar::WatchAds);
 
     auto label = AddCounter(place, {560, -64}, "icons/coin");

@@ -71,7 +71,7 @@ void GiftBoxScreen::ShowGifts() {
     const float needed = (width + gap) * float(count) - gap + 2 * std::max(gap, Edge);
     shelf->SetSizeDelta({needed, shelf->SizeDelta().y});
     shelf->object->SetLocalScale(engine::Vec3(engine::Clamp(Widest / needed, 1, 1.4f)));
-    chick->SetAnchoredPosition({std::max(10.0f, needed / 2 - ChickSeen), 64});
+    chick->SetAnchoredPosition({std::max(-30.0f, needed / 2 - ChickSeen), 64});
 }
 
 engine::Routine GiftBoxScreen::InAnimation() {

@@ -117,7 +117,7 @@ Ref<DailyGiftsScreenGiftCard> AddCard(const ui::Builder& build, Vec2 size, float
     card->label = place.Text({.name = "number",
                               .text = "1",
                               .at = {0, 52},
-                              .size = {size.x - 36, 70},
+                              .size = {size.x - 64, 70},
                               .anchor = ui::Bottom,
                               .fontSize = 56,
                               .color = Popup::TextColor});

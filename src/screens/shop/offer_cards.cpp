@@ -288,7 +288,7 @@ Ref<CurrencyPurchaseDialogSmallPrefab> SmallRecipe(ui::Builder& build) {
     AddPageAnimations(card, *offer);
     auto amount = card.Empty({.name = "amount"});
     offer->amount = amount.Add<CurrencyPurchaseDialogEconomyPrefab>();
-    AddMoney(amount, *offer->amount, {0, 62}, {170, 126}, {0, -8}, {220, 72});
+    AddMoney(amount, *offer->amount, {0, 62}, {170, 126}, {0, -8}, {196, 72});
     AddBuyButton(card, *offer, {0, -88}, {214, 92}, false);
     return offer;
 }

@@ -162,7 +162,7 @@ Ref<CarouselCard> CardRecipe(ui::Builder& build) {
     place.OnClick(card, &CarouselCard::Callback_OnClick);
     auto picture = place.Image({.name = "picture", .at = {0, 84}, .size = {584, 400}, .keepsAspect = true});
     card->mainImage = picture;
-    card->titleLabel = Popup::AddRibbon(place, {.text = " ", .width = 560, .hue = Popup::Hue::Blue});
+    card->titleLabel = Popup::AddRibbon(place, {.text = " ", .width = 600, .hue = Popup::Hue::Blue});
     card->descriptionLabel = place.Text({.name = "description",
                                          .text = " ",
                                          .at = {0, -190},

@@ -44,7 +44,7 @@ ui::Made<ui::Image> AddGood(const ui::Builder& build, const GoodSettings& s) {
         good.Text({.name = "count",
                    .text = s.count,
                    .at = {0, -s.size * 0.44f},
-                   .size = {s.size * 1.5f, s.size * 0.56f},
+                   .size = {s.size * 1.05f, s.size * 0.56f},
                    .fontSize = s.size * 0.44f,
                    .style = Popup::Letters(s.hue)});
     return good;

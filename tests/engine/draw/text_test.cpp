@@ -35,6 +35,24 @@ TEST_F(TextTest, LinesBreakWhereTheLanguageAllows) {
     }
 }
 
+// No more lines than needed, but no word alone on the last, and Japanese words stay whole where they can.
+TEST_F(TextTest, CentredLinesAreEvenAndKeepPhrases) {
+    struct Case {
+        const char* text;
+        float width;
+        std::vector<size_t> starts;
+    };
+    const Case cases[] = {
+        {"nine nine nine nine nine nine a", 15, {0, 12}}, // not 24: "a" would be alone
+        {"フォローしてコインをもらおう！", 13, {0, 6}},    {"フォローしてコインをもらおう！", 10.1f, {0, 6}},
+        {"すでにシニアメンバーです。", 10.1f, {0, 3, 10}}, {"关注我们，领取金币！", 9.1f, {0, 5}},
+    };
+    for (const Case& c : cases)
+        EXPECT_EQ(LineStarts(LayOut(c.text, {.size = 1}, {0, 0, c.width, 10})), c.starts) << c.text;
+    const TextStyle left{.size = 1, .align = TextAlign::MiddleLeft};
+    EXPECT_EQ(LineStarts(LayOut("nine nine nine nine nine nine a", left, {0, 0, 15, 10})).back(), 24u);
+}
+
 TEST_F(TextTest, TagsColourLettersAndTakeNoRoom) {
     TextLayout plain = LayOut("a red b", {}, {}), tagged = LayOut("a <color=#ff000080>red</color> b", {}, {});
     EXPECT_EQ(plain.extent, tagged.extent);
