@@ -259,8 +259,8 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     // and a little growth beyond a step is not worth four times the pixels. A border has to end between two
     // pixels, or it would smear into the stretched middle.
     float natural = sprite.border == Border() ? ScreenScale() : 1;
-    constexpr float growth = 1.19f;
-    float size = natural, wanted = pixels / growth;
+    constexpr float spare = 1.19f;
+    float size = natural, wanted = pixels / spare;
     while (size < wanted && size < natural * picture.growth) size *= 2;
     while (size / 2 >= wanted && size > natural / 16) size /= 2;
     constexpr float most = 2048;
