@@ -210,7 +210,8 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, const Rect& box
 
     int column = static_cast<int>(style.align) % 3, row = static_cast<int>(style.align) / 3;
     const float lineHeight = Font::LineHeight * size * std::max(style.lineSpacing, 1.0f);
-    const auto most = static_cast<size_t>(style.bestFit && lineHeight > 0 ? box.height / lineHeight : 0);
+    const auto most =
+        static_cast<size_t>(style.bestFit && lineHeight > 0 ? std::max(box.height, 0.0f) / lineHeight : 0);
     Lines lines = BreakWell(characters, limitAt(size), most, column == 1);
     TextLayout layout;
     layout.size = size;
