@@ -4,6 +4,7 @@
 
 #include "effects/frames/distorted_image.h"
 #include "effects/letters/celebration_letters.h"
+#include "effects/letters/particles_follow_target.h"
 #include "effects/letters/text_mesh_animation_controller.h"
 #include "effects/letters/text_picture.h"
 #include "effects/trigger_animation_every.h"
@@ -94,6 +95,17 @@ void ShowcaseEffects(Builder& build, const Ref<Camera>& camera) {
                               {.name = "turn", .tracks = {{"", Animated::Angle, {{{0, 0}, {1, 360}}}}}});
     glint->stateToPlay = "turn";
 
+    Builder from = build.Child("sparks").At(inside.Object().Position());
+    from.Add<ParticleSystem>()->settings = {.picture = "effects/star",
+                                            .duration = 0.6f,
+                                            .playsOnEnable = false,
+                                            .rate = 30,
+                                            .lifetime = 1,
+                                            .startSize = {0.3f, 0.6f},
+                                            .custom = {0.5f, 2}};
+    auto sparks = from.Add<game::ParticlesFollowTarget>();
+    sparks->targetTransform = glint->animator->object;
+
     ui::Builder canvas = ui::Builder(build).Canvas({.camera = camera});
     Frames(canvas);
     canvas
@@ -102,9 +114,10 @@ void ShowcaseEffects(Builder& build, const Ref<Camera>& camera) {
                  .text = "Again",
                  .at = {0, -330},
                  .size = {320, 130}})
-        .OnClick([complete, praise, cup] {
+        .OnClick([complete, praise, sparks, cup] {
             complete->Play();
             praise->Play();
+            sparks->Play();
             cup->ShowAnimation({}, {});
         });
 }

@@ -6,6 +6,7 @@
 #include "classic/levels/content_assistant.h"
 #include "classic/levels/map_data.h"
 #include "classic/levels/pool_names.h"
+#include "core/basics/zv_math.h"
 #include "engine/motion/tween.h"
 
 namespace classic {
@@ -246,7 +247,7 @@ void BoardOutline::RemoveTutorialOutlineEffect() {
 // ---- a fruit box and what it is dragged over
 
 Ref<SceneObject> BoardOutline::GetNewFruitBoxDragLine(Vec3 from, Vec3 to) {
-    Vec3 way = glm::distance(from, to) < 1e-5f ? Vec3(0) : glm::normalize(to - from);
+    Vec3 way = game::Vector3Ex::Direction(to - from);
     bool isSlanted = std::abs(std::abs(way.x) - std::abs(way.y)) < 0.1f && way.x != 0;
     float turned = way.x != 0 && way.y == 0 ? 90.0f : isSlanted ? (way.x * way.y > 0 ? -45.0f : 45.0f) : 0.0f;
     auto line = NewItem("DragLine", *BoardManager::main()->slotGroup, Vec3(0), turned);

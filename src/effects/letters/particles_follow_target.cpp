@@ -1,6 +1,8 @@
 #include "effects/letters/particles_follow_target.h"
 
-#include <glm/geometric.hpp>
+#include <glm/common.hpp>
+
+#include "core/basics/zv_math.h"
 
 namespace game {
 
@@ -10,9 +12,8 @@ void ParticlesFollowTarget::Created() {
     system = object->Get<engine::ParticleSystem>();
     sourcePosition = object->Position();
     targetPosition = targetTransform->Position();
-    const Vec3 delta = targetPosition - sourcePosition, across(-delta.y, delta.x, 0);
-    const float length = glm::length(across);
-    normal = length > 1e-5f ? across / length : Vec3(0);
+    const Vec3 delta = targetPosition - sourcePosition;
+    normal = Vector3Ex::Direction({-delta.y, delta.x, 0});
 }
 
 void ParticlesFollowTarget::Play() {

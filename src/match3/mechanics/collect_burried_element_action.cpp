@@ -1,5 +1,6 @@
 #include "match3/mechanics/collect_burried_element_action.h"
 
+#include "core/basics/zv_math.h"
 #include "engine/motion/particles.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
@@ -107,8 +108,8 @@ Routine CollectBurriedElementAction::ScaleUp() {
         collectParams.Picture() ? collectParams.Picture()->LocalRotation() : upright;
     const float size = AnimRandom::Range(settings.scaleUpScale, settings.scaleUpScalEndRange);
     scaleUpAngle = AnimRandom::Range(settings.scaleUpAngle, settings.scaleUpAngleRangeEnd);
-    Vec3 push = start - collectParams.game->LocalPositionOfCenter(collectParams.explosionCentre);
-    push = glm::length(push) > 1e-5f ? glm::normalize(push) : Vec3(0);
+    const Vec3 push =
+        Direction(start - collectParams.game->LocalPositionOfCenter(collectParams.explosionCentre));
 
     float time = 0;
     do {

@@ -1,15 +1,11 @@
 #include "match3/mechanics/shock_wave.h"
 
-#include <glm/geometric.hpp>
-
+#include "core/basics/zv_math.h"
 #include "match3/board/game/match3_game.h"
 
 namespace ZVMatch3 {
 
-engine::Vec3 DirectionBetween(engine::Vec3 from, engine::Vec3 to) {
-    const float length = glm::distance(from, to);
-    return length < 1e-5f ? engine::Vec3(0) : (to - from) / length;
-}
+engine::Vec3 DirectionBetween(engine::Vec3 from, engine::Vec3 to) { return Direction(to - from); }
 
 void ApplyDisplace(Slot& slot, IntVector2 awayFrom, float offset) {
     slot.offsetPosition =

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
+#include "core/basics/zv_math.h"
 #include "engine/app.h"
 #include "rooms/characters/character_animation_player.h"
 #include "rooms/characters/character_figure.h"
@@ -138,8 +139,7 @@ Vec3 CharacterAvatar::GetAcceptableHeadLookAtPosition(Vec3 position) const {
     const Vec3 head = headBone->Position();
     Vec3 forward = object->Forward();
     forward.y = 0;
-    const float length = glm::length(forward);
-    forward = length > 1e-5f ? forward / length : Vec3(0);
+    forward = Direction(forward);
     const Vec3 side = glm::cross(forward, Vec3(0, 1, 0));
 
     const float lateral = glm::dot(position - head, side);

@@ -1,5 +1,6 @@
 #include "match3/board/actions/destroy_actions.h"
 
+#include "core/basics/zv_math.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/light_slot_component.h"
@@ -102,8 +103,7 @@ void DestroyChipActionExplosion::Init(Chip& piece, Slot& from, IntVector2 bombOr
     }
     engine::Vec3 away = startPosition - game.LocalPositionOfCenter(bombOriginPostion);
     away.z = 0;
-    const float length = glm::length(away);
-    endPosition = startPosition + (length < 1e-5f ? engine::Vec3(0) : away / length * settings.distance);
+    endPosition = startPosition + Direction(away) * settings.distance;
     if (!settings.useParticles) return;
     if (destroyParams && destroyParams->bombType == ChipType::DiscoBall)
         ParticlesOf(from).CreateParticles(from, PositionType::OnDestroyChipDiscoBomb);

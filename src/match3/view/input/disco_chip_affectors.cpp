@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "core/basics/zv_math.h"
 #include "match3/board/actions/destroy_actions.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
@@ -88,9 +89,8 @@ void DiscoBallPreview::Tremble(Slot& slot) const {
     Vec3 away = slot.LocalPositionOfCenter() - originSlot->LocalPositionOfCenter();
     away.z = 0;
     const float distance = glm::length(away);
-    const Vec3 direction = distance > 1e-5f ? away / distance : Vec3(0);
     const float phase = angle + settings.phaseOffsetMult * distance * distance;
-    const Vec3 target = direction * (settings.amplitude * std::sin(phase * 57.29578f));
+    const Vec3 target = Direction(away) * (settings.amplitude * std::sin(phase * 57.29578f));
     slot.offsetPosition = slot.prevOffsetPosition =
         engine::Lerp(slot.prevOffsetPosition, target, settings.displacePull * game->FrameTime());
     slot.positionIntegrator.SetPosition(slot.offsetPosition);

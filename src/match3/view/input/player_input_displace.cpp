@@ -1,6 +1,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
+#include "core/basics/zv_math.h"
 #include "engine/log.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
@@ -14,11 +15,6 @@ using engine::Clamp01;
 using engine::Vec3;
 
 namespace {
-
-Vec3 DirectionOf(Vec3 way) {
-    const float length = glm::length(way);
-    return length > 1e-5f ? way / length : Vec3(0);
-}
 
 bool IsNumber(Vec3 v) { return std::isfinite(v.x) && std::isfinite(v.y); }
 
@@ -75,8 +71,7 @@ void PlayerInput::UpdateDisplace() {
         return UpdateDisplaceIntegration();
 
     const Vec3 drag = LocalPositionOf(track) - track.mouseDownPositon;
-    const Vec3 offset =
-        DirectionOf(drag) * engine::Clamp(glm::length(drag), 0, settings.maxDistanceCurrentPos);
+    const Vec3 offset = Direction(drag) * engine::Clamp(glm::length(drag), 0, settings.maxDistanceCurrentPos);
     Vec3 axis(0);
     if (offset.x != 0 || offset.y != 0)
         axis = std::abs(offset.x) > std::abs(offset.y) ? Vec3(offset.x >= 0 ? 1 : -1, 0, 0)
@@ -114,7 +109,7 @@ void PlayerInput::ApplyDisplace(const Slot* firstHitSlot, Vec3 current, Vec3 vel
         push = engine::Clamp(push, -settings.maxOffsetVelocity, settings.maxOffsetVelocity);
         Vec3 target = velocity * push;
         if (velocity == Vec3(0))
-            target = DirectionOf(way) * (isAhead ? settings.maxDisplaceFwd : settings.maxDisplaceBck) *
+            target = Direction(way) * (isAhead ? settings.maxDisplaceFwd : settings.maxDisplaceBck) *
                      (1 - Clamp01(settings.displaceCurve.Eval(share)));
 
         slot->offsetPosition = slot->prevOffsetPosition =
