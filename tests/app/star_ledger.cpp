@@ -40,8 +40,7 @@ StarLedger::Entry StarLedger::Entry::Now() {
               .firstWins = Match3StagesDB::Instance()->PassedStages(),
               .stageGifts = GiftsDefinitionDB::LastStageWhenGivenGift(),
               .days = player.model.timesCollectedFreeCoins,
-              .lives = EnergyManager::Instance().OwnedPlayCoins(),
-              .isBuying = IsBuying()};
+              .lives = EnergyManager::Instance().OwnedPlayCoins()};
     const auto count = [&](auto kind) {
         now.goods[game::PlayerInventory::Id(kind)] = stock.OwnedCount(kind) + stock.UsedCount(kind);
     };
@@ -58,8 +57,9 @@ StarLedger::Entry StarLedger::Entry::Now() {
 
 bool StarLedger::Balances(bool wasKilled) {
     const Entry before = std::exchange(last, Entry::Now());
+    const bool wasBuying = std::exchange(isBuying, IsBuying());
     problem = Compare(before, last);
-    if (wasKilled && before != last && !before.isBuying)
+    if (wasKilled && before != last && !wasBuying)
         problem = "a kill has changed\n" + before.Text() + " to\n" + last.Text() + "; " + problem;
     return problem.empty();
 }

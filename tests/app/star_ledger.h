@@ -31,7 +31,6 @@ private:
         std::set<std::string> completed;                      // rooms and cars
         std::set<std::pair<std::string, std::string>> things; // where, and what
         int lives = 0;
-        bool isBuying = false;
 
         static Entry Now();
         std::string Text() const;
@@ -42,4 +41,5 @@ private:
 
     PriceOf priceOf;
     Entry last = Entry::Now();
+    bool isBuying = false;
 };
