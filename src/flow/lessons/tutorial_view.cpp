@@ -181,7 +181,7 @@ bool TutorialView::FollowTarget() {
     const auto place = game::PlaceOnScreen(target, targetPadding);
     if (!place) return false;
     // What lies beyond the edge can't be touched.
-    const Vec2 edge = canvas->Size() / 2.0f - Vec2(20);
+    const Vec2 edge = canvas->Size() / 2.0f - Vec2(8);
     const Vec2 low = glm::clamp(OnCanvas(place->Min()), -edge, edge);
     const Vec2 high = glm::clamp(OnCanvas(place->Max()), -edge, edge);
     const Vec2 middle = (low + high) / 2.0f, size = high - low;
