@@ -12,6 +12,7 @@
 #include "classic/play/move_finder.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/pictures.h"
+#include "engine/draw/screen.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/files.h"
 #include "flow/lessons/tutorial_manager.h"
@@ -91,6 +92,22 @@ TEST_F(ClassicGameTest, EachLessonRunsToItsEnd) {
         if (booster) EXPECT_EQ(Player().match3Data.GetIngameBoosterCount(*booster), had - 1);
         EXPECT_EQ(log.errors, 0) << log.text;
     }
+}
+
+TEST_F(ClassicGameTest, ALessonPointsAtTheSamePiecesWhenTheWindowChanges) {
+    Begin("GameScene", 8);
+    Do("wait 6");
+    auto* swipe = dynamic_cast<const game::MoveTask*>(TutorialManager::Instance()->CurrentTask());
+    ASSERT_TRUE(swipe && swipe->active);
+    const engine::Vec3 piece = engine::Camera::Main()->ScreenToWorld({swipe->startLocation, 1});
+    engine::Screen::Get().width = 1280;
+    Do("wait 0.5");
+    const engine::Vec3 now = engine::Camera::Main()->WorldToScreen(piece);
+    EXPECT_NEAR(swipe->startLocation.x, now.x, 1);
+    EXPECT_NEAR(swipe->startLocation.y, now.y, 1);
+    Do(fmt::format("drag {0:.0f} {1:.0f} {0:.0f} {2:.0f} 0.2", now.x * 1.5f, 1080 - now.y, 1190 - now.y),
+       "wait 0.5");
+    EXPECT_NE(TutorialManager::Instance()->CurrentTask(), swipe);
 }
 
 TEST_F(ClassicGameTest, BoostersAreUnlockedSavedAndPaidFor) {

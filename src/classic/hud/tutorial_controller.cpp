@@ -9,6 +9,7 @@
 #include "classic/play/game_main.h"
 #include "core/player/player_data.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/screen.h"
 #include "flow/lessons/tutorial_manager.h"
 
 namespace classic {
@@ -157,6 +158,19 @@ Vec2 TutorialController::GetSlotScreenPosition(int x, int y) const {
     return {at.x, at.y};
 }
 
+// What is pointed at lies elsewhere once the window has another shape, and the scene has followed it.
+void TutorialController::Update() {
+    const engine::Screen& screen = engine::Screen::Get();
+    const Vec2 now(screen.width, screen.height);
+    if (std::exchange(screenSize, now) != now) Run(ShowAgain());
+}
+
+engine::Routine TutorialController::ShowAgain() {
+    co_await engine::NextFrame{};
+    const auto* task = TutorialManager::Instance()->CurrentTask();
+    if (task && task->active && task->owner.Get() == this) task->OnStart();
+}
+
 // ---- swaps
 
 void TutorialController::Add(Step step) {
@@ -172,9 +186,12 @@ void TutorialController::Add(Step step) {
     auto& swipe = lessons->Add<game::MoveTask>(this);
     fill(swipe);
     swipe.side = step.to == Side::Bottom ? game::MoveTask::Side::Bottom : game::MoveTask::Side::Left;
-    swipe.startLocation = GetSlotScreenPosition(step.from.x, step.from.y);
     swipe.maxBeginTouchDistance = 40;
     swipe.mininumDragMagnitude = ControlAssistant::swapMinimumMagnitude;
+    swipe.OnStart = {this, [&swipe, step](TutorialController& me) {
+                         swipe.startLocation = me.GetSlotScreenPosition(step.from.x, step.from.y);
+                         me.ShowStep(step);
+                     }};
 }
 
 void TutorialController::ShowStep(const Step& step) {

@@ -19,8 +19,11 @@ public:
     void StartWithGID(int gid);
     void SkipTutorial();
 
+    void Update() override;
+
 private:
     engine::Ref<Match3::TutorialView> view;
+    engine::Vec2 screenSize{0}; // for which the lesson is shown
 
     // A hole in the darkness: over a cell alone, or over half of a neighbour too, with its way there.
     struct Hole {
@@ -40,6 +43,7 @@ private:
     };
     void Add(Step step);
     void ShowStep(const Step& step);
+    engine::Routine ShowAgain();
     void FinishStep(const Step& step);
     void TeachBooster(Match3::BoosterType type, const char* first, const char* second);
     void OnStart();
