@@ -81,8 +81,9 @@ Ref<VariantSelectingUIView> BuildLookPicker(const ui::Builder& screen) {
     auto apply = panel.Panel({.name = "keep", .picture = "home/keep", .at = {-132, 4}, .anchor = ui::Right});
     view->applyFace = apply;
     view->applyButton = apply.Add<KW::AdButton>();
-    auto leave = panel.Panel(
-        {.name = "leave", .picture = "ui/button_close", .at = {-10, -10}, .anchor = ui::TopRight});
+    // No farther out than the panel, which may stand at the screen's edge.
+    auto leave =
+        panel.Panel({.name = "leave", .picture = "ui/button_close", .at = {-46, 4}, .anchor = ui::TopRight});
     view->exitButton = leave.Add<KW::AdButton>();
     return view;
 }
