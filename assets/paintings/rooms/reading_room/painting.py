@@ -19,7 +19,7 @@ def paint():
         ("books", (1430, 330), books.fallen, books.walnut, books.tree, books.alcove),
         ("music", (430, 530), music.sheeted, music.piano, music.gramophone, music.harp),
         ("rug", (880, 775), rugs.rolled, rugs.persian, rugs.patchwork, rugs.cloud),
-        ("lamp", (1530, 590), lamps.candle_end, lamps.fringed, lamps.moon, lamps.tulips),
+        ("lamp", (1500, 574), lamps.candle_end, lamps.fringed, lamps.moon, lamps.tulips),
         ("explorer", (345, 780), explorer.trunk, explorer.globe, explorer.telescope, explorer.ship),
         ("seat", (1290, 680), seats.worn_out, seats.wing_chair, seats.hanging_basket, seats.long_chair),
     )
