@@ -106,8 +106,11 @@ Ref<ChristmasPanel> Recipe(engine::ui::Builder& build) {
         panel->rewardTree.push_back(tree.Image(
             {.picture = RewardSpriteTable::NameOf(reward.type), .at = {0, branch.height}, .size = {92, 92}}));
     }
-    panel->winstreakText = all.Text(
-        {.at = {0, 305}, .size = {300, 60}, .fontSize = 46, .style = Popup::Letters(Popup::Hue::Green)});
+    panel->winstreakText = all.Text({.at = {0, 325},
+                                     .size = {300, 100},
+                                     .fontSize = 46,
+                                     .align = engine::TextAlign::LowerCenter,
+                                     .style = Popup::Letters(Popup::Hue::Green)});
     panel->winstreakSlider = all.Slider({.picture = "ui/progress_bar",
                                          .at = {0, -232},
                                          .size = {300, 48},

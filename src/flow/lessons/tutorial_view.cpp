@@ -314,8 +314,8 @@ Ref<TutorialView> TutorialViewRecipe(ui::Builder& build) {
                          Drag("TutorialHandMoveLeft", Animated::X, -130)};
     view->skipButton = screen.Button({.picture = "ui/button_blue",
                                       .key = "skip",
-                                      .at = {-150, -70},
-                                      .size = {240, 96},
+                                      .at = {-165, -70},
+                                      .size = {270, 96},
                                       .anchor = ui::TopRight});
     all.Object().SetActive(false);
     return view;

@@ -265,7 +265,7 @@ Ref<CurrencyPurchaseDialogBigPrefab> BigRecipe(ui::Builder& build) {
     offer->visualConfigs = {{"picnic_basket", basket}, {"treasure_chest", chest}};
     offer->defaulVisualConfig = gift;
     offer->ribbonLabels = {
-        Popup::AddRibbon(card, {.text = " ", .at = {0, -16}, .width = 452, .hue = Hue::Red})};
+        Popup::AddRibbon(card, {.text = " ", .at = {0, -16}, .width = 476, .hue = Hue::Red})};
 
     auto info = card.Empty({.name = "contents", .at = {0, -97}, .size = {372, 216}});
     offer->economyContainer = info.Empty({.name = "money's part", .anchor = ui::Fill});
