@@ -29,6 +29,7 @@
 #include "screens/stack/currency_purchase.h"
 #include "screens/stack/screen_stack.h"
 #include "screens/widgets/money_pickup_animation.h"
+#include "screens/widgets/said.h"
 #include "screens/widgets/screen_message.h"
 
 using namespace engine;
@@ -45,9 +46,10 @@ void Pop() { PopDialog(); }
 NavigationButtons& Buttons() { return *NavigationManager::Instance()->object->Get<NavigationButtons>(); }
 
 void ShowTasks(int count) {
-    const std::string names[] = {"Wheels", "Front bumper", "Steering wheel", "Doors", "Lights", "Seats"};
+    const std::string names[] = {"car_wheels", "car_bumpers", "car_old_engine",
+                                 "car_doors",  "car_lamps",   "car_seats"};
     CompletionDialog::InitArguments tasks{.onComplete = [](int) { Pop(); }, .onCancel = Pop};
-    for (int i = 0; i < count; i++) tasks.tasks.push_back({names[i], i % 3 + 1});
+    for (int i = 0; i < count; i++) tasks.tasks.push_back({Said(names[i]), i % 3 + 1});
     Find<CompletionDialog>()->Show(tasks);
 }
 
@@ -111,32 +113,35 @@ struct Shown {
 };
 constexpr Shown Dialogs[] = {
     {"question",
-     [](DialogGallery&) { Dialog::Instance()->Show("Exit Game?", "Stay", "Exit", [](bool) { Pop(); }); }},
-    {"note", [](DialogGallery&) { Dialog::Instance()->Show("The room could not be loaded.", "OK", {}); }},
+     [](DialogGallery&) {
+         Dialog::Instance()->Show(Said("exit_game_question"), Said("stay"), Said("exit"),
+                                  [](bool) { Pop(); });
+     }},
+    {"note", [](DialogGallery&) { Dialog::Instance()->Show(Said("room_not_loaded"), Said("ok"), {}); }},
     {"message",
      [](DialogGallery&) {
-         MessageDialog::Instance()->ShowYesNo("Welcome back", "Shall we go on where you left?", "Yes", "No",
-                                              {});
+         MessageDialog::Instance()->ShowYesNo(Said("no_connection_title"), Said("required_connection"),
+                                              Said("yes"), Said("no"), {});
      }},
-    {"text",
-     [](DialogGallery&) {
-         Find<TextDialog>()->ShowOk({.message = "The kitchen needs a table. Let's earn some stars!"}, {});
-     }},
+    {"text", [](DialogGallery&) { Find<TextDialog>()->ShowOk({.message = Said("rooms_start_1")}, {}); }},
     {"progress",
      [](DialogGallery&) {
          Find<TextDialog>()->ShowOk(
-             {.message = "Great job!", .showProgress = true, .fromProgress = 0.25f, .toProgress = 0.5f}, {});
+             {.message = Said("great_job"), .showProgress = true, .fromProgress = 0.25f, .toProgress = 0.5f},
+             {});
      }},
     {"terms", [](DialogGallery&) { Find<game::TermsOfServiceQuestion>()->Show([](bool) { Pop(); }); }},
     {"tasks", [](DialogGallery&) { ShowTasks(3); }},
     {"many tasks", [](DialogGallery&) { ShowTasks(6); }},
-    {"gift box", [](DialogGallery&) { Find<GiftBoxScreen>()->Show({.title = "Room Complete"}); }},
+    {"gift box", [](DialogGallery&) { Find<GiftBoxScreen>()->Show({.title = Said("room_complete")}); }},
     {"small gift",
      [](DialogGallery&) {
          Find<GiftBoxScreen>()->Show({.giftsDefinition = {{Gift::CreateCoins(100), Gift::CreateStars(2)}}});
      }},
     {"well done",
-     [](DialogGallery&) { Find<WellDoneScreen>()->Show({.mainText = "Room Complete", .onComplete = Pop}); }},
+     [](DialogGallery&) {
+         Find<WellDoneScreen>()->Show({.mainText = Said("room_complete"), .onComplete = Pop});
+     }},
     {"lives",
      [](DialogGallery&) {
          Find<OutOfLivesDialog>()->Show(LivesPriceConfig::Instance()->GetPriceForLevelOrDefault(0), {}, {},
@@ -173,7 +178,7 @@ constexpr Shown Dialogs[] = {
                           .starDestinationTransform = me.starSymbol,
                           .coinDestinationTransform = me.coinSymbol});
      }},
-    {"line", [](DialogGallery& me) { me.line->Play("Something was said"); }},
+    {"line", [](DialogGallery& me) { me.line->Play(Said("neighbour_said_1")); }},
     {"loading",
      [](DialogGallery& me) {
          me.loading->Show(true);

@@ -40,6 +40,11 @@ using Popup::Hue;
 
 namespace {
 
+std::string Filled(const char* key, const std::string& hole, const char* with) {
+    std::string text = game::CustomLocalization::Get(key);
+    return text.replace(text.find(hole), hole.size(), with);
+}
+
 void Pieces(ui::Builder& build) {
     Popup::AddLight(build, {.mood = Popup::Mood::Win});
     auto panel = build.Panel({.picture = "ui/panel_orange", .size = {1180, 760}});
@@ -72,7 +77,7 @@ void Pieces(ui::Builder& build) {
 void PreGame(ui::Builder& build, ZVMatch3::Difficulty difficulty) {
     const game::PreGameLook look = game::AddPreGameLook(build);
     for (const auto& title : {look.TextLevel, look.TextLevelHard, look.TextLevelNightmare})
-        title->SetText("Level 24");
+        title->SetText(game::CustomLocalization::Get("level") + " 24");
     game::ShowDifficulty(look.scenery, difficulty);
     const char* goals[] = {"pieces/red", "pieces/blue", "obstacles/box_0"};
     for (const char* picture : goals) {
@@ -151,6 +156,7 @@ void PiggyBank(ui::Builder& build) {
     game::ShowRange(look, 400, 600);
     look.progress->SetSilently(0.9f);
     game::FillPig(look, 0.9f);
+    look.normalText->object->SetActive(false);
 }
 
 void Slots(ui::Builder& build) {
@@ -185,9 +191,11 @@ void DailyBonus(ui::Builder& build) {
 void Quests(ui::Builder& build) {
     const game::QuestsLook look = game::AddQuestsLook(build);
     look.progress->SetSilently(4);
+    const char* quests[] = {"task_clear_level", "task_win_5moves", "task_trigger_seekingmissle",
+                            "task_decor"};
     for (int i = 0; i < 4; i++) {
         const game::QuestRow row = game::AddQuestRow(ui::Builder(*look.questViewParent->object));
-        row.descriptionText->SetText("Clear 5 levels");
+        row.descriptionText->SetText(Filled(quests[i], "xxx", "5"));
         row.progressText->SetText("3/5");
         row.progressBar->SetSilently(0.6f);
         if (i > 0) row.claimButton->object->SetActive(false);
@@ -264,7 +272,8 @@ constexpr Shown looks[] = {
     {"christmas_pack", [](ui::Builder& build) { game::AddPackLook(build, game::ChristmasPack); }},
     {"subscription",
      [](ui::Builder& build) {
-         game::AddSubscriptionLook(build).subscriptionText->SetText("4,99 € a month, until you cancel it");
+         game::AddSubscriptionLook(build).subscriptionText->SetText(
+             Filled("membership_price", "{0}", "4,99 €"));
      }},
     {"remove_ads", [](ui::Builder& build) { game::AddTelevisionLook(build, game::RemoveAds); }},
     {"follow", [](ui::Builder& build) { game::AddTelevisionLook(build, game::FollowVideos); }},
