@@ -239,19 +239,22 @@ TEST_F(RoomsTest, WithoutStarsALevelIsOfferedAndAFirstWinBringsThem) {
     EXPECT_EQ(lives.OwnedPlayCoins(), all);
 }
 
-TEST_F(RoomsTest, ALevelSpendsNoBoosterThatIsFreeForAWhile) {
+TEST_F(RoomsTest, ALevelSpendsTheBoostersThatWereChosenAndNoOthers) {
     BeginRooms();
     auto& inventory = game::PlayerInventory::Instance();
-    const BoosterType bomb = BoosterType::BombBooster, rocket = BoosterType::VerticalRocketBooster;
-    for (BoosterType type : {bomb, rocket}) inventory.SetOwned(type, 3);
+    const BoosterType bomb = BoosterType::BombBooster, rocket = BoosterType::VerticalRocketBooster,
+                      disco = BoosterType::DiscoBooster;
+    for (BoosterType type : {bomb, rocket, disco}) inventory.SetOwned(type, 3);
     Player().match3Data.AddHeadStartBoosterInfinity(bomb, 3600);
+    Match3StagesDB::Instance()->SetStagesPassed(13); // two of them in a row, which brings a rocket
+    Screen().Init();
     Do("press play", "wait 1");
     for (const auto& button : NavigationManager::Instance()->GetObject<PreGameDialog>()->usedBoosters)
-        if (!button->IsUnlimited() && inventory.OwnedCount(button->GetBooster().boosterType) > 0)
-            button->ButtonCallback_OnClick();
+        if (button->GetBooster().boosterType == disco) button->ButtonCallback_OnClick();
     Do("press play", "wait 5");
-    EXPECT_EQ(inventory.OwnedCount(bomb), 3);
-    EXPECT_EQ(inventory.OwnedCount(rocket), 2) << "the player's own";
+    EXPECT_EQ(inventory.OwnedCount(bomb), 3) << "free for a while";
+    EXPECT_EQ(inventory.OwnedCount(rocket), 3) << "a gift";
+    EXPECT_EQ(inventory.OwnedCount(disco), 2) << "the player's own";
 }
 
 TEST_F(RoomsTest, AFingerBringsEachCardIntoTheMiddle) {

@@ -95,16 +95,19 @@ void Match3GameMain::DestroyCreatedGameObjects() {
 
 // ---------------------------------------------------------------- and is reported
 
-// Those of the player's own that were taken along are spent, but for what is free for a while.
-void Match3GameMain::OnGameStarted(const GameStartedParams& startedParams) {
+void SpendStartBoosters(const Match3GameParams& params) {
     auto& inventory = game::PlayerInventory::Instance();
-    for (const BoosterConfig& booster : startedParams.game->initParams->boughtBoosters) {
+    for (const BoosterConfig& booster : params.boughtBoosters) {
         const BoosterType type = booster.boosterType;
         if (game::PlayerData::Current().match3Data.GetInfinityRemainingTime(type) >= 1) continue;
         inventory.SetOwned(type, inventory.OwnedCount(type) - 1);
         inventory.SetUsedCount(type, inventory.UsedCount(type) + 1);
         if (const auto& used = BoardListeners::Instance().startBoosterUsed) used(type);
     }
+}
+
+void Match3GameMain::OnGameStarted(const GameStartedParams& startedParams) {
+    SpendStartBoosters(*startedParams.game->initParams);
 }
 
 void Match3GameMain::OnGameComplete(const GameCompleteParams& params) {

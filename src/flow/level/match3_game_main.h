@@ -55,4 +55,8 @@ private:
     std::vector<engine::Ref<engine::SceneObject>> createdGameObjects;
 };
 
+// The player's own boosters that a level begins with are spent. What is free for a while isn't, nor what a
+// row of wins has brought.
+void SpendStartBoosters(const Match3GameParams& params);
+
 } // namespace ZVMatch3

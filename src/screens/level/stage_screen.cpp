@@ -3,10 +3,8 @@
 #include "core/inventory/config_base.h"
 #include "core/inventory/energy_control_config.h"
 #include "core/inventory/energy_manager.h"
-#include "core/inventory/player_inventory.h"
 #include "core/inventory/price_configs.h"
 #include "core/inventory/zv_player_settings.h"
-#include "core/player/player_data.h"
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/navigation_manager.h"
 #include "core/scenes/zv_util.h"
@@ -115,13 +113,7 @@ void StageScreen::ButtonCallback_OnSettingsButtonPress() {
 
 void StageScreen::OnGameStarted(const GameStartedParams& startedParams) {
     EnergyManager::Instance().SpendLifeIfNotFreeEnergy();
-    auto& inventory = game::PlayerInventory::Instance();
-    for (const BoosterConfig& booster : startedParams.game->initParams->activeBoosters) {
-        const BoosterType type = booster.boosterType;
-        if (game::PlayerData::Current().match3Data.GetInfinityRemainingTime(type) >= 1) continue;
-        inventory.SetOwned(type, std::max<std::int64_t>(0, inventory.OwnedCount(type) - 1));
-        inventory.SetUsedCount(type, inventory.UsedCount(type) + 1);
-    }
+    SpendStartBoosters(*startedParams.game->initParams);
 }
 
 void StageScreen::OnGameComplete(const GameCompleteParams& completeParams) {
