@@ -12,6 +12,7 @@ namespace {
 TEST_F(GameTest, RandomFingersFindNoErrorAroundTheLevels) {
     services.adUnits.clear();
     const std::string home = game::LoadSceneUtility::BrightnestSceneName;
+    now = game::DateTime::On(2026, 12, 20, 12); // in the season there is more to win
     Begin(home);
     ZVMatch3::Match3StagesDB::Instance()->SetStagesPassed(11);
     Player().gemCount = 300;

@@ -79,8 +79,8 @@ void RandomFingers::ChangeAnswers() {
            .rewards = Random(3) > 0,
            .length = static_cast<float>(Random(4))};
     using enum game::PurchaseOutcome;
-    constexpr game::PurchaseOutcome outcomes[] = {Asks, Bought, Cancelled, Declined};
-    const auto outcome = game::ServicesFile::Current().store.outcome = outcomes[Random(4)];
+    constexpr game::PurchaseOutcome outcomes[] = {Asks, Bought, Cancelled, Declined, Late};
+    const auto outcome = game::ServicesFile::Current().store.outcome = outcomes[Random(5)];
     script += fmt::format("# ads: fills {}, presents {}, rewards {}; the store: {}\n", all.fills,
                           all.presents, all.rewards, engine::NameOf(outcome));
 }
