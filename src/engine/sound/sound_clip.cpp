@@ -56,18 +56,28 @@ SoundClipPtr SoundClip::Read(const std::string& name, const std::string& path) {
 std::shared_ptr<const SentSound> SoundClip::On(const std::shared_ptr<SoundDevice>& device, bool waits) const {
     if (auto known = sent.lock(); known && known->device.lock() == device) return known;
     const bool isLong = length >= longClip;
-    if (!coming.valid()) coming = std::async(isLong ? std::launch::async : std::launch::deferred, read);
+    if (!coming.valid())
+        coming = std::async(isLong ? std::launch::async : std::launch::deferred,
+                            [this, device] { return Send(device); });
     if (isLong && !waits && coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
         return nullptr;
 
-    const Samples samples = coming.get();
-    auto sound = std::make_shared<SentSound>();
-    sound->device = device;
-    alGenBuffers(1, &sound->buffer);
-    alBufferData(sound->buffer, channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
-                 static_cast<ALsizei>(samples.size() * sizeof(int16_t)), rate);
+    std::shared_ptr<const SentSound> sound = coming.get();
+    if (sound->device.lock() != device) return nullptr; // another one was opened meanwhile
     sent = sound;
     if (!isLong) kept = sound;
+    return sound;
+}
+
+std::shared_ptr<const SentSound> SoundClip::Send(const std::shared_ptr<SoundDevice>& device) const {
+    const Samples samples = read();
+    auto sound = std::make_shared<SentSound>();
+    sound->device = device;
+    device->UseInThread([&] {
+        alGenBuffers(1, &sound->buffer);
+        alBufferData(sound->buffer, channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
+                     static_cast<ALsizei>(samples.size() * sizeof(int16_t)), rate);
+    });
     return sound;
 }
 

@@ -38,10 +38,12 @@ public:
     std::shared_ptr<const SentSound> On(const std::shared_ptr<SoundDevice>& device, bool waits) const;
 
 private:
+    std::shared_ptr<const SentSound> Send(const std::shared_ptr<SoundDevice>& device) const;
+
     const std::function<Samples()> read;
-    mutable std::future<Samples> coming;
     mutable std::weak_ptr<const SentSound> sent;
-    mutable std::shared_ptr<const SentSound> kept; // a short one
+    mutable std::shared_ptr<const SentSound> kept;                // a short one
+    mutable std::future<std::shared_ptr<const SentSound>> coming; // last, so it ends before what it uses
 };
 
 using SoundClipPtr = std::shared_ptr<const SoundClip>;

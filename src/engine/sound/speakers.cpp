@@ -35,6 +35,12 @@ void SoundDevice::Use() const {
     if (alcGetCurrentContext() != context) alcMakeContextCurrent(context);
 }
 
+void SoundDevice::UseInThread(const std::function<void()>& call) const {
+    alcSetThreadContext(context);
+    call();
+    alcSetThreadContext(nullptr);
+}
+
 std::vector<float> SoundDevice::Mix(int samples) {
     std::vector<float> mixed(samples);
     alcRenderSamplesSOFT(device, mixed.data(), samples);

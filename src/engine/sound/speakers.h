@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -21,6 +22,8 @@ public:
     SoundDevice(const SoundDevice&) = delete;
 
     void Use() const; // what is called next concerns this one
+    // Likewise, but for this call only and in whatever thread it is made.
+    void UseInThread(const std::function<void()>& call) const;
 
     const bool isSilent;
     static constexpr int SilentRate = 22050;
