@@ -82,7 +82,9 @@ Ref<LoadSceneManager> Recipe(Builder& build) {
     controller->content = curtain.Add<engine::Animator>();
     controller->content->clips = CurtainClips();
     controller->content->playsOnEnable = false;
-    curtain.Image({.picture = "backgrounds/loading"}).Add<BackgroundFitCamera>();
+    auto backdrop = curtain.Image({.picture = "backgrounds/loading"});
+    backdrop.Add<BackgroundFitCamera>();
+    controller->backdrop = backdrop;
     curtain.Image({.picture = "ui/curtain_fringe",
                    .size = {0, 112},
                    .anchor = engine::ui::FillBottom,

@@ -46,6 +46,7 @@ engine::Routine LoadingScreenController::MakeChanges() {
 
 engine::Routine LoadingScreenController::Make(Change change) {
     AudioManager::Play_SFX(AudioClipId::LoadingPaper);
+    engine::LetPicturesComeLate(true); // its own as well: it begins above the screen
     const std::vector<Ref<CanvasGroup>> texts = NextTexts();
     content->Play("in");
     co_await Seconds{std::max(dropDuration - textsIn, 0.0f)};
@@ -54,7 +55,8 @@ engine::Routine LoadingScreenController::Make(Change change) {
     co_await Seconds{textsIn};
     Call(change.preLoadAction);
 
-    engine::LetPicturesComeLate(true);
+    // Stays drawn when all else is given back.
+    const engine::TexturePtr kept = engine::TextureOf(backdrop ? backdrop->sprite : nullptr);
     engine::Scenes& scenes = engine::App::Get().scenes;
     const std::shared_ptr<engine::SceneLoad> load = scenes.Load(change.sceneName);
     co_await *load;

@@ -8,6 +8,7 @@
 #include "engine/motion/animator.h"
 #include "engine/template.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/image.h"
 
 namespace game {
 
@@ -17,7 +18,8 @@ namespace game {
 //     when done    texts fade           0.4 s: content rises                  0.4 + liftDuration: hidden
 class LoadingScreenController : public engine::Component {
 public:
-    engine::Ref<engine::Animator> content;          // falls in by its clip "in" and rises by "out"
+    engine::Ref<engine::Animator> content; // falls in by its clip "in" and rises by "out"
+    engine::Ref<engine::ui::Image> backdrop;
     float dropDuration = 0.7f, liftDuration = 0.5f; // seconds that those take
     engine::Ref<engine::ui::CanvasGroup> textLoading;
     std::vector<engine::Ref<engine::ui::CanvasGroup>> tipPack;

@@ -47,8 +47,8 @@ void DrawNineSlice(DrawList& list, const NineSlice& slice, Color color, const Ma
     const Border& border = sprite.border;
     const Vec3 right(toWorld[0]), up(toWorld[1]), origin(toWorld[3]);
     Region where = list.Find(sprite, unitsPerPixel * glm::length(up), look.material);
-    Vec2 half = Vec2(0.5f);
-    if (where.texture) half /= where.size * Vec2(where.texture->width, where.texture->height);
+    if (!where.texture) return; // not there yet
+    const Vec2 half = Vec2(0.5f) / (where.size * Vec2(where.texture->width, where.texture->height));
     auto columns =
         Cut(rect.x, rect.width, border.left, border.right, sprite.size.x, unitsPerPixel, tiled, half.x);
     auto rows =

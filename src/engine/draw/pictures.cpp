@@ -11,6 +11,7 @@
 #include <deque>
 #include <filesystem>
 #include <future>
+#include <malloc.h>
 #include <optional>
 #include <unordered_map>
 
@@ -22,13 +23,15 @@ struct Picture {
     std::string path;  // none: it is missing
     float growth = 32; // times its own size, that it is drawn at most
     bool IsPainted() const { return path.ends_with(".png"); }
+    // Has a texture of its own where it is seen in full.
+    bool IsLarge() const { return std::max(sprite.size.x, sprite.size.y) > 800 && sprite.border == Border(); }
     struct Drawn {
         int width;
         Region region;
     };
     std::vector<Drawn> drawn; // in the atlas
     TexturePtr repeating, ending;
-    std::future<Pixels> coming; // a painted one that is read beside the game
+    std::future<Pixels> coming; // for a texture of its own, made beside the game
     std::optional<std::vector<Polygon>> outline;
 };
 
@@ -90,29 +93,22 @@ Pixels Placeholder(int width, int height) {
     return p;
 }
 
-// Of the large ones there is a copy beside them, a quarter as wide and high.
-Pixels ReadPainted(Picture& picture, int width) {
-    if (static_cast<float>(width) * 4 <= picture.sprite.size.x) {
-        const std::filesystem::path path = picture.path;
-        Pixels small = ReadPng(path.parent_path() / "small" / path.filename());
-        if (!small.data.empty()) return small;
-    }
-    return picture.coming.valid() ? picture.coming.get() : ReadPng(picture.path);
+// Also in other threads.
+Pixels ReadFile(const std::string& path, int width, int height) {
+    return path.ends_with(".png") ? ReadPng(path) : DrawSvg(ReadText(path).value_or(""), width, height);
 }
 
-// Whether it is still being read beside the game. On a set clock it is waited for: a run doesn't depend on
-// how quick a thread is.
-bool IsComing(Picture& picture) {
-    if (!All().mayComeLate || picture.ending) return false;
-    if (!picture.coming.valid()) picture.coming = std::async(std::launch::async, ReadPng, picture.path);
-    if (App::Get().clock.fixedDeltaTime) return false;
-    return picture.coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+// Of large painted ones there is a copy beside them, a quarter as wide and high.
+Pixels ReadSmall(const Picture& picture, int width) {
+    if (!picture.IsPainted() || static_cast<float>(width) * 4 > picture.sprite.size.x) return {};
+    const std::filesystem::path path = picture.path;
+    return ReadPng(path.parent_path() / "small" / path.filename());
 }
 
-Pixels DrawFile(Picture& picture, int width, int height) {
+Pixels DrawFile(const Picture& picture, int width, int height) {
     if (picture.path.empty()) return Placeholder(width, height);
-    Pixels pixels = picture.IsPainted() ? ReadPainted(picture, width)
-                                        : DrawSvg(ReadText(picture.path).value_or(""), width, height);
+    Pixels pixels = ReadSmall(picture, width);
+    if (pixels.data.empty()) pixels = ReadFile(picture.path, width, height);
     if (pixels.data.empty()) {
         LogErrorOnce("The picture is damaged: " + picture.path);
         return Placeholder(width, height);
@@ -121,9 +117,10 @@ Pixels DrawFile(Picture& picture, int width, int height) {
     return pixels;
 }
 
-Pixels DrawScaled(Picture& picture, float scale) {
-    auto side = [&](float length) { return std::clamp(int(std::lround(length * scale)), 1, 4096); };
-    return DrawFile(picture, side(picture.sprite.size.x), side(picture.sprite.size.y));
+int Side(float length, float scale) { return std::clamp(int(std::lround(length * scale)), 1, 4096); }
+
+Pixels DrawScaled(const Picture& picture, float scale) {
+    return DrawFile(picture, Side(picture.sprite.size.x, scale), Side(picture.sprite.size.y, scale));
 }
 
 // Pixels of the screen for one of the reference picture.
@@ -131,14 +128,40 @@ float ScreenScale() { return static_cast<float>(Screen::Get().height) / 1080; }
 
 Picture& PictureOf(const Sprite& sprite) { return All().all[sprite.picture]; }
 
+// That its own texture is drawn at.
+float OwnScale(const Picture& picture) {
+    if (picture.IsPainted()) return 1;
+    return picture.IsLarge() ? ScreenScale() : std::max(1.0f, ScreenScale());
+}
+
 TexturePtr OwnTexture(Picture& picture, bool repeat) {
     TexturePtr& texture = repeat ? picture.repeating : picture.ending;
     if (!texture) {
-        float scale = picture.IsPainted() ? 1 : std::max(1.0f, ScreenScale());
-        texture = std::make_shared<Texture>(DrawScaled(picture, scale));
+        Pixels pixels = picture.coming.valid() ? picture.coming.get() : Pixels();
+        if (pixels.data.empty()) pixels = DrawScaled(picture, OwnScale(picture));
+        texture = std::make_shared<Texture>(std::move(pixels));
         texture->repeat = repeat;
     }
     return texture;
+}
+
+void BeginToMake(Picture& picture) {
+    if (picture.ending || picture.coming.valid() || !(picture.IsPainted() || picture.IsLarge())) return;
+    const float scale = OwnScale(picture);
+    picture.coming = std::async(std::launch::async, ReadFile, picture.path,
+                                Side(picture.sprite.size.x, scale), Side(picture.sprite.size.y, scale));
+}
+
+// Its own texture, or none while that is being made beside the game. On a set clock it is waited for: a run
+// doesn't depend on how quick a thread is.
+Region Whole(Picture& picture) {
+    if (All().mayComeLate && !picture.ending) {
+        BeginToMake(picture);
+        const bool waits = App::Get().clock.fixedDeltaTime.has_value();
+        if (!waits && picture.coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+            return {};
+    }
+    return {OwnTexture(picture, false).get()};
 }
 
 } // namespace
@@ -220,7 +243,15 @@ Pixels DrawPicture(std::string_view name, float scale) {
     return sprite ? DrawScaled(PictureOf(*sprite), scale) : Pixels();
 }
 
-void LetPicturesComeLate(bool mayComeLate) { All().mayComeLate = mayComeLate; }
+void ReadAhead(const Sprite* sprite) {
+    if (sprite && sprite->picture >= 0) BeginToMake(PictureOf(*sprite));
+}
+
+void LetPicturesComeLate(bool mayComeLate) {
+    All().mayComeLate = mayComeLate;
+    // What reading them took goes back to the system: left alone, the allocator keeps up to 140 MB.
+    if (!mayComeLate) malloc_trim(0);
+}
 
 void DropDrawnPictures() {
     for (Picture& picture : All().all) {
@@ -252,8 +283,7 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     // A painted picture is shown as it is. Where it is seen much smaller, as on a button, a small copy will
     // do, unless the large one is there already.
     float pixels = scale * PixelsPerUnit(); // of the screen, for one of the picture
-    if (picture.IsPainted() && (pixels >= 0.5f || picture.ending))
-        return {IsComing(picture) ? nullptr : OwnTexture(picture, false).get()};
+    if (picture.IsPainted() && (pixels >= 0.5f || picture.ending)) return Whole(picture);
 
     // Sizes go in steps of two, so that a growing picture isn't drawn anew for each frame. Most stand at 1,
     // and a little growth beyond a step is not worth four times the pixels. A border has to end between two
@@ -265,6 +295,7 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     while (size / 2 >= wanted && size > natural / 16) size /= 2;
     constexpr float most = 2048;
     while (size > natural && std::max(sprite.size.x, sprite.size.y) * size > most) size /= 2;
+    if (size == natural && picture.IsLarge()) return Whole(picture);
     int width = std::max(1, static_cast<int>(std::lround(sprite.size.x * size)));
     for (const Picture::Drawn& d : picture.drawn)
         if (d.width == width) return d.region;

@@ -50,6 +50,9 @@ std::shared_ptr<Sprite> SpriteFromTexture(TexturePtr texture, float pixelsPerUni
 // The picture in main memory, in the given number of pixels for one of its own.
 Pixels DrawPicture(std::string_view name, float scale = 1);
 
+// Begins to read a large picture beside the game, since it will be seen in a moment.
+void ReadAhead(const Sprite* sprite);
+
 // While this is on, large pictures are read beside the game and shown once they are there: for when a curtain
 // hides all of it.
 void LetPicturesComeLate(bool mayComeLate);

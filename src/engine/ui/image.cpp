@@ -65,7 +65,8 @@ void Image::DrawQuad(DrawList& list, const Look& look, Color32 shown) const {
     const Mat4& toWorld = object->LocalToWorld();
     const engine::Rect whole = Shown();
     Region where = Find(list, sprite, whole, look, toWorld);
-    engine::Rect part{0, 0, 1, 1}; // what is seen of the whole
+    if (sprite && !where.texture) return; // not there yet
+    engine::Rect part{0, 0, 1, 1};        // what is seen of the whole
     if (kind == Kind::Filled) {
         float share = Clamp01(fillAmount);
         if (share <= 0) return;
@@ -95,6 +96,7 @@ void Image::DrawTurned(DrawList& list, const Look& look, Color32 shown) const {
     const Mat4& toWorld = object->LocalToWorld();
     const engine::Rect whole = Shown();
     Region where = Find(list, sprite, whole, look, toWorld);
+    if (sprite && !where.texture) return; // not there yet
     Look textured = look;
     textured.texture = where.texture;
     auto corner = [&](Vec2 at) -> Vertex {

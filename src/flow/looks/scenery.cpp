@@ -16,8 +16,9 @@ Scenery AddScenery(const ui::Builder& build) {
     auto panel = build.Empty({.name = "stand", .at = {0, 10}, .size = {1180, 780}});
     auto sky = panel.Empty({.name = "sky", .at = {0, 172}, .size = {1146, 396}});
     sky.Add<ui::Mask>();
+    // Also while the pop-up bounces, half the picture's own size is enough.
     Ref<ui::Image> background = sky.Image(
-        {.name = "background", .picture = "backgrounds/level_garden", .at = {0, 27}, .size = {1498, 642}});
+        {.name = "background", .picture = "backgrounds/level_garden", .at = {0, 27}, .size = {1386, 594}});
     auto dusk = sky.Image({.picture = "ui/things/dusk", .anchor = ui::Fill});
     dusk.Image({.picture = "ui/things/stars", .at = {0, 90}});
     auto night = sky.Image({.picture = "ui/things/night", .anchor = ui::Fill});

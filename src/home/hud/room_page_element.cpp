@@ -4,6 +4,7 @@ namespace Decor {
 
 void RoomPageElement::SetRoomData(const std::string& roomSprite, const std::string& nameKey) {
     roomImage->sprite = engine::GetSprite(roomSprite);
+    engine::ReadAhead(roomImage->sprite);
     roomName->SetKey(nameKey);
 }
 

@@ -25,6 +25,7 @@ engine::Rect SeenOf(const engine::Sprite& sprite) {
 } // namespace
 
 void VariantElementUIView::Setup(const engine::Sprite* sprite, const std::optional<game::Currency>& price) {
+    engine::ReadAhead(sprite); // a tap shows it at once
     const bool isPriced = price && price->type != CurrencyType::None && price->type != CurrencyType::Star;
     currencyImage->object->SetActive(isPriced);
     costText->object->SetActive(isPriced && price->type != CurrencyType::Ads && price->value > 0);

@@ -12,6 +12,7 @@ namespace {
 
 PiggyBank AddPig(const ui::Builder& place, Vec2 at) {
     PiggyBank made;
+    engine::ReadAhead(engine::GetSprite("ui/things/pig")); // while the pop-up grows
     auto pig = place.Panel({.name = "pig", .picture = "ui/things/pig", .at = at});
     made.pig = pig;
     made.chick = Popup::AddChick(

@@ -160,6 +160,21 @@ TEST_F(PicturesTest, PaintedOnesAreRenderedAlreadyAndKnowTheirPlace) {
     }
 }
 
+TEST_F(PicturesTest, LargeOnesThatSomebodyHoldsStayDrawn) {
+    const std::string folder = testing::TempDir() + "large_pictures";
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder + "/sky.svg") << "<svg width='1200' height='40'/>";
+    AddPictureFolder(folder);
+    Screen::Get().height = 1080;
+    DrawList list;
+    list.Clear({{.layers = 1, .halfHeight = 540, .size = 540, .slope = 0, .nearest = 0, .farthest = 1}});
+    const Sprite* sky = GetSprite("sky");
+    const TexturePtr held = TextureOf(sky);
+    EXPECT_EQ(list.Find(*sky, 1).texture, held.get());
+    DropDrawnPictures();
+    EXPECT_EQ(list.Find(*sky, 1).texture, held.get());
+}
+
 struct PaintedTest : PicturesTest {
     std::string folder = testing::TempDir() + "more_painted";
     Ref<SpriteRenderer> thing;
