@@ -171,8 +171,9 @@ ui::Made<ui::Image> AddPost(const ui::Builder& build, Vec2 at, Vec2 size) {
     return build.Image({.picture = "ui/post", .at = at, .size = size});
 }
 
-void AddWashingLine(const ui::Builder& build, Vec2 at, float width) {
-    for (float side : {-0.5f, 0.5f}) AddPost(build, at + Vec2(side * width, 160), {36, 320});
+void AddWashingLine(const ui::Builder& build, Vec2 at, float width, float below) {
+    for (float side : {-0.5f, 0.5f})
+        AddPost(build, at + Vec2(side * width, 160 - below / 2), {36, 320 + below});
     build.Image({.picture = "ui/things/washing_line", .at = at + Vec2(0, 260), .size = {width + 20, 76}});
 }
 
@@ -190,7 +191,7 @@ ui::Made<ui::Text> AddRibbon(const ui::Builder& build, const RibbonSettings& s) 
     return ribbon.Text({.key = s.key,
                         .text = s.text,
                         .anchor = ui::Fill,
-                        .margin = {74, 28, 74, 8},
+                        .margin = {88, 28, 88, 8},
                         .fontSize = 66,
                         .style = style});
 }

@@ -57,14 +57,14 @@ engine::ui::Made<engine::ui::Image> AddPlank(const engine::ui::Builder& build, e
 engine::ui::Made<engine::ui::Image> AddPost(const engine::ui::Builder& build, engine::Vec2 at,
                                             engine::Vec2 size);
 
-// A washing line of so much between two posts; `at` is the middle of the posts' foot.
-void AddWashingLine(const engine::ui::Builder& build, engine::Vec2 at, float width = 980);
+// A washing line of so much between two posts; `at` is the middle of the posts' foot, which may go on below.
+void AddWashingLine(const engine::ui::Builder& build, engine::Vec2 at, float width = 980, float below = 0);
 
 // ---- titles
 struct RibbonSettings {
     std::string key, text;
     engine::Vec2 at{0, 6}; // its middle, from the upper edge of what it lies on
-    float width = 680;     // the title gets 170 less, and shrinks
+    float width = 680;     // the title gets 176 less, and shrinks
     Hue hue = Hue::Red;    // red, blue, green, purple, magenta or orange
     engine::ui::Anchor anchor = engine::ui::Top;
 };

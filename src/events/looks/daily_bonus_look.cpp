@@ -92,7 +92,7 @@ DailyBonusLook AddDailyBonusLook(const ui::Builder& place) {
     Popup::AddRibbon(
         place,
         {.key = "daily_bonus_title", .at = {0, 372}, .width = 760, .hue = Hue::Red, .anchor = ui::Center});
-    Popup::AddChick(place, {.at = {-520, 446}, .size = 130, .face = Popup::Chick::Face::Happy});
+    Popup::AddChick(place, {.at = {-520, 438}, .size = 120, .face = Popup::Chick::Face::Happy});
     look.nextRewardTime = AddCountdown(place, {0, -492});
     look.closeButton = Popup::AddCloseButton(place, {650, 462}, ui::Center);
     return look;

@@ -21,7 +21,7 @@ QuestsLook AddQuestsLook(const ui::Builder& place) {
     look.questViewParent = list->content;
 
     // A shelf with the chests, where the bar reaches them.
-    Popup::AddPlank(board, {0, -366}, {1240, 64});
+    Popup::AddPlank(board, {0, -372}, {1240, 84});
     auto bar = board.Slider({.name = "progress",
                              .picture = "ui/progress_bar",
                              .at = {0, -366},

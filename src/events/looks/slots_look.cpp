@@ -118,12 +118,12 @@ PayTableLook AddPayTableLook(const ui::Builder& place) {
             auto card = Popup::AddShopCard(sheet, at, {520, 186}, item == 0);
             for (int i = 0; i < count; i++)
                 card.Image({.picture = SlotsPictures[item],
-                            .at = {-104 + 84 * (float(i) - float(count - 1) / 2), 0},
-                            .size = {116, 116}});
+                            .at = {-108 + 78 * (float(i) - float(count - 1) / 2), 0},
+                            .size = {108, 108}});
             look.prizes[item][count - 1] = card.Text({.text = "",
-                                                      .at = {142, 0},
-                                                      .size = {184, 90},
-                                                      .fontSize = 76,
+                                                      .at = {148, 0},
+                                                      .size = {196, 90},
+                                                      .fontSize = 68,
                                                       .style = Popup::Letters(Hue::Yellow)});
         }
     look.close = Popup::AddCloseButton(sheet);

@@ -28,7 +28,7 @@ namespace {
 
 void AddGifts(const ui::Builder& place) {
     place.Image({.picture = "ui/things/stars", .at = {0, 370}});
-    Popup::AddWashingLine(place, {0, 10}, 1080);
+    Popup::AddWashingLine(place, {0, 10}, 1080, 140);
     for (int i = 0; i < 3; i++) {
         auto peg = place.Empty({.name = "gift", .at = {320 * float(i - 1), i == 1 ? 236.0f : 250}});
         const Popup::GoalCard card = Popup::AddGoalCard(peg, {0, 0});

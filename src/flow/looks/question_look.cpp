@@ -40,7 +40,7 @@ QuestionLook AddQuestionLook(const ui::Builder& place, const QuestionSettings& s
     look.chick = Popup::AddChick(
         board, {.at = {-440, 222}, .size = 150, .face = s.face, .leftWing = -50, .rightWing = -50});
     if (!s.price.empty())
-        Popup::AddSticker(board, {.text = s.price, .at = {450, 116}, .size = 176, .icon = "icons/heart"});
+        Popup::AddSticker(board, {.text = s.price, .at = {470, 146}, .size = 176, .icon = "icons/heart"});
     look.close = Popup::AddCloseButton(place, {630, 440}, ui::Center);
 
     auto addArm = [&](float side, const std::string& key, const std::string& icon, const char* picture,

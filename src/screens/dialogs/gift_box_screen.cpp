@@ -190,7 +190,7 @@ Ref<GiftBoxScreen> Recipe(ui::Builder& build) {
     auto title = place.Empty({.name = "title", .at = {0, 330}});
     screen->titleContainer = title;
     screen->titleText = Popup::AddRibbon(
-        title, {.text = "!", .at = {0, 0}, .width = 900, .hue = Hue::Blue, .anchor = ui::Center});
+        title, {.text = "!", .at = {0, 0}, .width = 740, .hue = Hue::Blue, .anchor = ui::Center});
 
     auto open = place.Empty({.name = "open box"});
     screen->openContainer = open;

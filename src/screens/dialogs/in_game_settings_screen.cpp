@@ -125,7 +125,7 @@ Ref<InGameSettingsScreen> AddSettings(const ui::Builder& place, bool isPopup) {
     addDrawer("rate", "ui/things/star_on", {0, 56}, {980, 146}, &InGameSettingsScreen::ButtonCallback_OnRate);
     for (const auto& [key, x] : {std::pair{"terms_of_use", -248.0f}, {"privacy_policy", 248.0f}})
         addDrawer(key, "icons/info", {x, -102}, {484, 146}, &InGameSettingsScreen::ButtonCallback_OnTerms);
-    Popup::AddRibbon(chest, {.key = "settings", .at = {0, 232}, .width = 560, .hue = Hue::Blue});
+    Popup::AddRibbon(chest, {.key = "settings", .at = {0, 290}, .width = 560, .hue = Hue::Blue});
     Popup::AddCloseButton(chest, {20, 214})
         .OnClick(screen, isPopup ? &InGameSettingsScreen::_ButtonCallback_OnExit
                                  : &InGameSettingsScreen::ButtonCallback_OnExit);

@@ -72,7 +72,7 @@ engine::Ref<TextDialog> Recipe(ui::Builder& build) {
     auto panel = place.Image({.name = "paper", .picture = "ui/panel", .at = {0, 60}, .size = {1080, 520}});
     auto column = panel.Column({.name = "lines", .at = {0, 0}, .spacing = 26});
     dialog->textLabel = column.Text(
-        {.name = "text", .text = "...", .size = {920, 270}, .fontSize = 78, .color = Popup::TextColor});
+        {.name = "text", .text = "...", .size = {920, 270}, .fontSize = 70, .color = Popup::TextColor});
     auto progress = AddProgressBar(column, {0, 0}, 820);
     dialog->progressContainer = progress;
     dialog->progressBar = progress;

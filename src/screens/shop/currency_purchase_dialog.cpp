@@ -224,7 +224,7 @@ Ref<CurrencyPurchaseDialog> Recipe(ui::Builder& build) {
 
     const ui::Builder stall =
         game::AddStall(place, [&](const ui::Builder& boards) { AddOffers(boards, *dialog); });
-    Popup::AddChick(stall, {.at = {470, 438}, .size = 150, .face = Popup::Chick::Face::Happy});
+    Popup::AddChick(stall, {.at = {470, 424}, .size = 130, .face = Popup::Chick::Face::Happy});
     Popup::AddCloseButton(stall, {650, 440}, ui::Center)
         .OnClick(dialog, &CurrencyPurchaseDialog::ButtonCallback_Close);
     dialog->coinsCurrencyLabel = AddCounter(place, {-540, -62}, "icons/coin");

@@ -160,7 +160,7 @@ Ref<CarouselCard> CardRecipe(ui::Builder& build) {
     auto place = build.Button({.name = "card", .picture = "ui/panel", .size = {620, 640}});
     auto card = place.Add<CarouselCard>();
     place.OnClick(card, &CarouselCard::Callback_OnClick);
-    auto picture = place.Image({.name = "picture", .at = {0, 84}, .size = {584, 400}, .keepsAspect = true});
+    auto picture = place.Image({.name = "picture", .at = {0, 84}, .size = {544, 400}, .keepsAspect = true});
     card->mainImage = picture;
     card->titleLabel = Popup::AddRibbon(place, {.text = " ", .width = 600, .hue = Popup::Hue::Blue});
     card->descriptionLabel = place.Text({.name = "description",

@@ -56,11 +56,11 @@ Ref<ui::Text> AddOldPrice(const ui::Builder& build, Vec2 at) {
                              .at = at,
                              .size = {240, 60},
                              .fontSize = 54,
-                             .style = Popup::Letters(Popup::Hue::Ink)});
+                             .color = {1, 1, 1, 0.85f}});
     price
         .Image({.name = "struck out",
                 .picture = "ui/rounded",
-                .size = {200, 8},
+                .size = {200, 6},
                 .color = {0.95f, 0.27f, 0.25f, 1}})
         .Turned(-8);
     return price;
