@@ -152,7 +152,7 @@ constexpr engine::Color Ink{0.23f, 0.18f, 0.39f, 1};
 
 Ref<engine::ui::Image> BuildCharacter(const engine::ui::Builder& screen, const char* name, float x) {
     auto character = screen.Image(
-        {.name = name, .at = {x, 246}, .size = {670, 821}, .anchor = engine::ui::Bottom, .pivot = {0.5f, 0}});
+        {.name = name, .at = {x, 214}, .size = {670, 821}, .anchor = engine::ui::Bottom, .pivot = {0.5f, 0}});
     character.Object().SetLocalScale({x < 0 ? 1.0f : -1.0f, 1, 1}); // they look at each other
     character.Hidden();
     return character;

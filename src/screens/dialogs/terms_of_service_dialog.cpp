@@ -46,7 +46,7 @@ engine::Ref<TermsOfServiceDialog> Recipe(ui::Builder& build) {
     Popup::AddLight(place, {.mood = Popup::Mood::Garden, .hasRays = false});
     auto paper =
         place.Panel({.name = "letter", .picture = "ui/things/paper", .at = {0, 40}, .size = {980, 760}});
-    Popup::AddRibbon(paper, {.key = "terms_of_use", .at = {0, 0}, .width = 820, .hue = Hue::Blue});
+    Popup::AddRibbon(paper, {.key = "terms_of_use", .at = {0, 0}, .width = 680, .hue = Hue::Blue});
     paper.Text({.key = "terms_question",
                 .at = {0, 110},
                 .size = {840, 270},

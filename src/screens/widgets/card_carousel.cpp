@@ -204,7 +204,7 @@ void BuildCarousel(const ui::Builder& place, CardCarousel& carousel, const std::
     AddGarden(place, DayTime::Evening);
     Popup::AddRibbon(place, {.key = titleKey, .at = {0, -90}, .width = 760, .hue = Popup::Hue::Red});
     auto cards = place.Panel({.name = "cards", .anchor = ui::Fill, .color = engine::Clear});
-    auto row = cards.Empty({.name = "row", .at = {0, -30}, .anchor = ui::FillMiddle});
+    auto row = cards.Empty({.name = "row", .at = {0, -80}, .anchor = ui::FillMiddle});
     carousel.scroll = cards.Add<ui::ScrollView>();
     carousel.scroll->horizontal = true;
     carousel.scroll->vertical = false;

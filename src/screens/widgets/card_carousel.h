@@ -38,8 +38,8 @@ public:
 
     ComponentPool<CarouselCard> cardsPool; // its parent is the row that moves
     engine::Ref<engine::ui::ScrollView> scroll;
-    float spacing = 80;
-    float maxScale = 1, minScale = 0.85f, distanceToMinScale = 4; // the middle one is the largest
+    float spacing = 60;
+    float maxScale = 1.15f, minScale = 0.82f, distanceToMinScale = 4; // the middle one is the largest
     engine::Ref<engine::SceneObject> stopInteractionWidget;
 
     void Show(const ChangeArguments& arguments); // pushes itself

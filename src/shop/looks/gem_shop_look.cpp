@@ -95,7 +95,7 @@ GemShopLook AddGemShopLook(const ui::Builder& place) {
     Popup::AddSticker(stall, {.text = "+70%", .at = {-216, 176}, .size = 180, .icon = "icons/crown"});
 
     auto counter =
-        place.Image({.name = "gems", .picture = "ui/counter_pill", .at = {-560, 472}, .size = {250, 68}});
+        place.Image({.name = "gems", .picture = "ui/counter_pill", .at = {-546, 472}, .size = {250, 68}});
     counter.Image({.picture = "icons/gem", .at = {8, 0}, .size = {92, 92}, .anchor = ui::Left});
     look.gemCountText = counter.Text({.text = "0", .at = {22, 0}, .size = {170, 60}, .fontSize = 44});
     look.membership = place.Button({.name = "membership",

@@ -36,7 +36,7 @@ GetMoreGemsLook AddGetMoreGemsLook(const ui::Builder& place) {
     }
     Popup::AddPlank(main, {0, -382}, {1408, 62}, false);
     main.Image({.picture = "ui/things/awning", .at = {0, 206}});
-    Popup::AddChick(main, {.at = {-500, 356}, .size = 150, .face = Popup::Chick::Face::Happy});
+    Popup::AddChick(main, {.at = {-500, 344}, .size = 126, .face = Popup::Chick::Face::Happy});
     main.Image({.picture = "ui/things/cat", .at = {430, 306}, .size = {270, 189}});
     Popup::AddRibbon(main,
                      {.key = "gems", .at = {0, 304}, .width = 600, .hue = Hue::Blue, .anchor = ui::Center});

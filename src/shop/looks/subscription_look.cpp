@@ -36,7 +36,7 @@ SubscriptionLook AddSubscriptionLook(const ui::Builder& place) {
     for (size_t i = 0; i < benefits.size(); i++) {
         auto card = Popup::AddShopCard(velvet, {(float(i) - 2.5f) * 176, -66}, {168, 206});
         benefits[i].at = {0, benefits[i].count.empty() ? 6 : 16};
-        benefits[i].size = 122;
+        benefits[i].size = 112;
         AddGood(card, benefits[i]);
     }
     look.subscriptionText = velvet.Text(

@@ -41,7 +41,7 @@ PurchaseBoosterLook AddPurchaseBoosterLook(const ui::Builder& place) {
 
     auto counter = place.Image({.name = "gems",
                                 .picture = "ui/counter_pill",
-                                .at = {-560, -52},
+                                .at = {-546, -52},
                                 .size = {250, 68},
                                 .anchor = ui::Top});
     counter.Image({.picture = "icons/gem", .at = {8, 0}, .size = {92, 92}, .anchor = ui::Left});
