@@ -32,7 +32,7 @@ engine::Ref<LoginProviderDialog> Recipe(ui::Builder& build) {
     auto dialog = place.Add<LoginProviderDialog>();
     Popup::AddLight(place, {.mood = Popup::Mood::Sea, .hasRays = false});
     auto door = place.Panel({.name = "panel", .picture = "ui/panel", .at = {0, 10}, .size = {860, 560}});
-    Popup::AddRibbon(door, {.key = "sign_in_with", .width = 680, .hue = Hue::Blue});
+    Popup::AddRibbon(door, {.key = "sign_in_with", .width = 630, .hue = Hue::Blue});
     Popup::AddChick(door, {.at = {-410, 270}, .size = 160, .face = Popup::Chick::Face::Happy});
     Popup::AddButton(door, Popup::ButtonKind::Plain,
                      {.name = "social network",
