@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "app/begin.h"
+#include "core/popups/popup_system.h"
 #include "core/scenes/load_scene.h"
 #include "engine/device.h"
 #include "engine/draw/screen.h"
@@ -50,8 +51,9 @@ void DrivenGame::Restart() {
     Begin();
 }
 
-// The game asks by name in which of its scenes it is.
+// As the game changes its scene: no pop-up stays, and it asks by name where it is.
 void DrivenGame::GoTo(const std::string& scene) {
+    Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
     game::LoadSceneManager::Instance()->currentSceneName = scene;
     app->scenes.Load(scene);
     driver.Wait(Driver::frameTime);
