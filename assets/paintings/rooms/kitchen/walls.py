@@ -151,16 +151,17 @@ def pegs():
 
 
 def clock():
-    """It is always a quarter past eight."""
-    face, (x, y) = RIGHT.front(-0.05), RIGHT(6.88, 2.0, -0.05)
+    """It is always a quarter past eight. It hangs where no button of the home covers it."""
+    u, v = 6.3, 1.9
+    face, (x, y) = RIGHT.front(-0.05), RIGHT(u, v, -0.05)
     rim, dial = (
-        path(flat(face, oval(6.88, 2.0, r)), colour, RED[0], 1.6) for r, colour in ((0.24, RED[1]), (0.19, "#fffdf4"))
+        path(flat(face, oval(u, v, r)), colour, RED[0], 1.6) for r, colour in ((0.24, RED[1]), (0.19, "#fffdf4"))
     )
     hours = "".join(
-        flat(face, oval(6.88 + math.sin(i * math.pi / 6) * 0.155, 2.0 + math.cos(i * math.pi / 6) * 0.155, 0.01))
+        flat(face, oval(u + math.sin(i * math.pi / 6) * 0.155, v + math.cos(i * math.pi / 6) * 0.155, 0.01))
         for i in range(12)
     )
-    hands = flat(face, "M6.88 2.0L7.0 2.0M6.88 2.0L6.82 1.93")
+    hands = flat(face, f"M{u} {v}L{u + 0.12} {v}M{u} {v}L{u - 0.06} {v - 0.07}")
     return rim + dial + path(hours, "#2c2a5c") + path(hands, "none", "#2c2a5c", 4) + ellipse(x, y, 4, 4, RED[1])
 
 
