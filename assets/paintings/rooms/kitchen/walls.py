@@ -219,7 +219,7 @@ def brick():
         dx, dy = (-9, 10)[i % 2], 8 + i * 9.5
         garlic += ellipse(x + dx, y + dy, 12.5, 12, down("#fffdf6", "#dccbdc"), "#7c5a86", 1.4)
         garlic += path(f"M{x + dx:.1f} {y + dy - 11:.1f}q-6 10 0 21m0 -21q6 10 0 21", "none", "#b8a0c0", 1.2)
-    peppers = "".join(chillies(random, *LEFT(u, SHELF, -0.1), size) for u, size in ((-4.3, 1.1), (-4.72, 0.9)))
+    peppers = "".join(chillies(random, *LEFT(u, SHELF, -0.1), size) for u, size in ((-4.3, 0.8), (-4.72, 0.6)))
     return drawn + shade() + inked(beams + rail + garlic + peppers, "#2c1430", 2.4, 0.35)
 
 
