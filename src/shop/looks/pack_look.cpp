@@ -1,5 +1,7 @@
 #include "shop/looks/pack_look.h"
 
+#include <fmt/format.h>
+
 #include "shop/store/sales.h"
 
 namespace game {
@@ -16,28 +18,24 @@ const PackSettings WeeklyPack{.productId = "weekly_pack",
                               .title = "weekly_pack",
                               .suitcase = "blue",
                               .hue = Hue::Red,
-                              .mood = Mood::Win,
-                              .discount = "-50%"};
+                              .mood = Mood::Win};
 const PackSettings MonthlyPack{.productId = "monthly_pack",
                                .title = "monthly_pack",
                                .suitcase = "purple",
                                .hue = Hue::Blue,
-                               .mood = Mood::Win,
-                               .discount = "-50%"};
+                               .mood = Mood::Win};
 const PackSettings HalloweenPack{.productId = "halloween_pack",
                                  .title = "halloween_pack",
                                  .suitcase = "brown",
                                  .hue = Hue::Purple,
                                  .mood = Mood::Night,
-                                 .guest = "ui/things/pumpkin",
-                                 .discount = "-50%"};
+                                 .guest = "ui/things/pumpkin"};
 const PackSettings ChristmasPack{.productId = "christmas_pack",
                                  .title = "christmas_pack",
                                  .suitcase = "green",
                                  .hue = Hue::Red,
                                  .mood = Mood::Hard,
-                                 .hat = "ui/things/santa_hat",
-                                 .discount = "-50%"};
+                                 .hat = "ui/things/santa_hat"};
 
 namespace {
 
@@ -59,7 +57,7 @@ PackLook AddSuitcase(const ui::Builder& place, const PackSettings& s) {
         }
         look.rewards.push_back(AddGood(place, good));
     }
-    if (!s.discount.empty()) Popup::AddSticker(place, {.text = s.discount, .at = {500, 240}});
+    Popup::AddSticker(place, {.text = fmt::format("-{}%", PackDiscount), .at = {480, 250}});
     look.fakePriceText = AddOldPrice(place, {0, -206});
     look.buy = Popup::AddMainButton(place.Empty({.at = {0, -318}}), {.name = "buy", .text = "4,99 €"});
     look.priceText = look.buy->label;

@@ -7,15 +7,16 @@
 // A pack of goods for a limited time: a suitcase that is ready to leave.
 namespace game {
 
+constexpr int PackDiscount = 50; // in percent, of all of them
+
 struct PackSettings {
     const char* productId;            // whose goods lie in it, up to six
     std::string title;                // its text's key
     std::string suitcase = "brown";   // or blue, purple, green, red
     Popup::Hue hue = Popup::Hue::Red; // of its ribbon
     Popup::Mood mood = Popup::Mood::Sea;
-    std::string guest;    // a picture that sits on it in place of the chick
-    std::string hat;      // of the chick
-    std::string discount; // on a sticker
+    std::string guest; // a picture that sits on it in place of the chick
+    std::string hat;   // of the chick
 };
 extern const PackSettings StarterPack, LargeStarterPack, WeeklyPack, MonthlyPack, HalloweenPack,
     ChristmasPack;

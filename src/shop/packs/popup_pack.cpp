@@ -12,9 +12,9 @@ using engine::Ref;
 
 namespace {
 
-void ShowPrices(const PackLook& look, const char* productId, float discountPercent) {
+void ShowPrices(const PackLook& look, const char* productId) {
     look.priceText->SetText(IAPManager::Instance()->GetPrice(productId));
-    look.fakePriceText->SetText(IAPManager::Instance()->GetFakePrice(productId, discountPercent));
+    look.fakePriceText->SetText(IAPManager::Instance()->GetFakePrice(productId, PackDiscount));
 }
 
 void TurnLight(const PackLook& look, float degreesPerSecond) {
@@ -98,7 +98,7 @@ Ref<PopupPack> Build(engine::ui::Builder& build) {
     auto place = build.Empty({.name = offer.look.productId, .anchor = engine::ui::Fill});
     const PackLook look = AddPackLook(place, offer.look);
     auto popup = place.Add<PopupPack>(offer, look);
-    ShowPrices(look, offer.look.productId, offer.discountPercent);
+    ShowPrices(look, offer.look.productId);
     TurnLight(look, offer.flight > 0 ? 0 : 30);
     if (offer.secondsLeft) {
         auto countdown = look.timeText->object->Add<CountdownText>();
@@ -121,7 +121,7 @@ Ref<PopupStarterPack> BuildStarter(engine::ui::Builder& build) {
     look.small.close->onClick += {popup, &PopupStarterPack::PressClose};
     for (int i = 0; i < 2; i++) {
         const PackLook& pack = i == 0 ? look.small : look.large;
-        ShowPrices(pack, (i == 0 ? StarterPack : LargeStarterPack).productId, 50);
+        ShowPrices(pack, (i == 0 ? StarterPack : LargeStarterPack).productId);
         pack.buy->onClick += {popup, &PopupStarterPack::BuyButtonPress, i};
     }
     return popup;

@@ -16,7 +16,6 @@ public:
         float (*secondsLeft)() = nullptr; // none: it doesn't tell
         float flight = 0;                 // seconds in which the goods fly out of the suitcase
         bool shakes = false;              // the goods, in a light that grows; else they hover
-        float discountPercent = 50;
     };
 
     PopupPack(const Offer& offer, PackLook look);
