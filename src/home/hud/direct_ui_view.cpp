@@ -1,6 +1,7 @@
 #include "home/hud/direct_ui_view.h"
 
 #include "core/player/player_data.h"
+#include "core/popups/popup_pieces.h"
 #include "match3/board/levels/match3_stages_db.h"
 
 namespace Decor {
@@ -12,11 +13,18 @@ void DirectUIView::Created() {
 
 void DirectUIView::Started() {
     playLevel->SetNumber(game::PlayerData::Current().match3Data.level);
-    constexpr const char* faces[] = {"home/play_normal", "home/play_hard", "home/play_nightmare"};
+    constexpr struct {
+        const char* picture;
+        Popup::Hue hue;
+    } faces[] = {{"home/play_normal", Popup::Hue::Green},
+                 {"home/play_hard", Popup::Hue::Orange},
+                 {"home/play_nightmare", Popup::Hue::Purple}};
     const ZVMatch3::Stage* stage = ZVMatch3::CurrentStage();
     if (const auto difficulty = size_t(stage ? stage->difficulty_ : ZVMatch3::Difficulty::Normal);
-        difficulty < std::size(faces))
-        playFace->sprite = engine::GetSprite(faces[difficulty]);
+        difficulty < std::size(faces)) {
+        playFace->sprite = engine::GetSprite(faces[difficulty].picture);
+        playLevel->style.outlineColor = Popup::OutlineOf(faces[difficulty].hue);
+    }
 }
 
 void DirectUIView::Show() {

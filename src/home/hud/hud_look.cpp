@@ -267,10 +267,8 @@ HomeHud BuildHomeHud(const ui::Builder& screen) {
                             .size = {400, 190},
                             .anchor = ui::BottomRight});
     hud.view->playFace = play.Object().Get<ui::Image>();
-    hud.view->playLevel = play.Text({.at = {70, 8},
-                                     .size = {190, 120},
-                                     .fontSize = 92,
-                                     .style = {.outline = 0.1f, .outlineColor = {0.08f, 0.31f, 0.18f, 1}}});
+    hud.view->playLevel =
+        play.Text({.at = {70, 8}, .size = {190, 120}, .fontSize = 92, .style = {.outline = 0.1f}});
     Add(*hud.view, play, ToBottom);
     hud.play = play;
     return hud;
