@@ -50,7 +50,7 @@ static Ref<CharacterSpeachBubble> Recipe(ui::Builder& build) {
     bubble->label = all.Text({.name = "text",
                               .anchor = ui::Fill,
                               .margin = {30, 70, 30, 20},
-                              .fontSize = 34,
+                              .fontSize = 40,
                               .color = {0.24f, 0.19f, 0.4f, 1}});
     all.Object().SetActive(false);
     return bubble;
