@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/assets.h"
+#include "engine/json.h"
 #include "match3/board/levels/level_db.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/conveyor_belt_board_component.h"
@@ -8,6 +9,7 @@
 #include "match3/mechanics/net_match_or_destroy_next_to_lock.h"
 #include "match3/mechanics/slot_color_slate.h"
 #include "match3/mechanics/wall_blocker.h"
+#include "match3/random_level.h"
 #include "match3/seen_board.h"
 
 // How a level becomes a board.
@@ -61,6 +63,19 @@ TEST_F(ConstructionTest, EveryLevelThereIsCanBeBuilt) {
             count++;
         }
     EXPECT_GT(count, 50);
+}
+
+// The first moves are planted before there are cells to ask, by what the level says of them.
+TEST_F(ConstructionTest, ALevelKnowsWhatWillHoldItsPlainPieces) {
+    for (uint32_t seed = 0; seed < 300; seed++) {
+        const RandomLevel level(seed);
+        BuiltBoard built(level);
+        for (const SlotDefinition& cell : level.slots) {
+            const Slot* slot = built.game.GetSlot(cell.position);
+            if (!slot || cell.chipType != ChipType::RandomChip || cell.HasBasket()) continue;
+            ASSERT_EQ(cell.IsMoveSuspended(level), slot->IsSlotSwapSuspended()) << engine::ToJson(cell);
+        }
+    }
 }
 
 TEST_F(ConstructionTest, ASeedAlwaysGivesTheSameBoard) {
