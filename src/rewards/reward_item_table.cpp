@@ -71,7 +71,9 @@ Ref<RewardItemController> ItemRecipe(engine::Builder& build, const RewardItemTab
 
 const RewardItemTable::RewardItemWithKey* RewardItemTable::Find(RewardType key) const {
     auto found = std::find_if(data.begin(), data.end(), [key](const auto& row) { return row.key == key; });
-    return found == data.end() ? nullptr : &*found;
+    if (found != data.end()) return &*found;
+    engine::LogError("RewardItemTable has no picture for the reward {}", int(key));
+    return nullptr;
 }
 
 Ref<RewardItemController> RewardItemTable::Get(RewardType key) {

@@ -42,6 +42,7 @@ TEST_F(PopupGalleryTest, EveryTextCanBeReadInAllLanguages) {
                 EXPECT_GE(text->Lines().size, smallest) << look << ": " << text->GetText();
             }
         }
+        EXPECT_EQ(std::exchange(log.errors, 0), 0) << look << ": " << log.text;
     }
 }
 

@@ -91,6 +91,7 @@ Ref<PopupBase> PopupSystem::ShowPopup(PopupType type, CurrentPopupBehaviour curr
 Ref<PopupBase> PopupSystem::Open(const PopupOpenBuilder& request) {
     const auto& templates = PopupTable().templates;
     auto found = templates.find(request.type);
+    if (found == templates.end()) engine::LogWarning("Nobody has added the pop-up {}", int(request.type));
     if (found == templates.end() || !rootTransform) return {};
 
     Ref<PopupBase> popup = engine::Instantiate(found->second, rootTransform->object);

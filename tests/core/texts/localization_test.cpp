@@ -95,6 +95,23 @@ TEST_F(LocalizationTest, ColoursWhatStandsInParentheses) {
     EXPECT_EQ(label->GetText(), "something else");
 }
 
+// A label would show the bare key.
+TEST_F(LocalizationTest, EveryKeyInTheProgramHasItsRow) {
+    CustomLocalization::Load();
+    int keys = 0;
+    for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
+        if (file.path().extension() != ".cpp") continue;
+        const std::string source = *engine::ReadText(file.path());
+        const std::string_view before = ".key = \"";
+        for (size_t at = 0; (at = source.find(before, at)) != source.npos; ++keys) {
+            at += before.size();
+            const std::string key = source.substr(at, source.find('"', at) - at);
+            EXPECT_TRUE(CustomLocalization::Find(key)) << key << " in " << file.path();
+        }
+    }
+    EXPECT_GT(keys, 100);
+}
+
 // The table that the game ships with.
 TEST_F(LocalizationTest, EveryTextIsThereInEveryLanguageWithLettersThatCanBeShown) {
     CustomLocalization::Load();
