@@ -45,7 +45,7 @@ struct NewPlayer : GameTest {
         return met.size();
     }
     // As if that had been played long ago.
-    static void BuyInTheFirstRoom(size_t count) {
+    static void BuyInTheFirstRoom(size_t count = SIZE_MAX) {
         for (const auto& item : game::Model::Instance().playRoomData.items)
             if (count-- > 0)
                 item->unlocked = true;
@@ -102,10 +102,10 @@ TEST_F(NewPlayer, IsLedToTheSecondRoomUntilItWasSeen) {
     Begin(home);
     Do("wait 1");
     Player().match3Data.level = 15;
-    BuyInTheFirstRoom(10);
+    BuyInTheFirstRoom();
     Do("restart", "wait 1"); // unlocks it
     Do("restart", "wait 1");
-    EXPECT_TRUE(IsLessonShown());
+    ASSERT_TRUE(IsLessonShown());
     Player().brightnestData.GetUnlockedRoomData(2)->enterTimeCount = 1;
     Do("scene " + home, "wait 1");
     EXPECT_FALSE(IsLessonShown());
