@@ -186,10 +186,10 @@ void TutorialController::Add(Step step) {
     auto& swipe = lessons->Add<game::MoveTask>(this);
     fill(swipe);
     swipe.side = step.to == Side::Bottom ? game::MoveTask::Side::Bottom : game::MoveTask::Side::Left;
-    swipe.maxBeginTouchDistance = 40;
     swipe.mininumDragMagnitude = ControlAssistant::swapMinimumMagnitude;
     swipe.OnStart = {this, [&swipe, step](TutorialController& me) {
                          swipe.startLocation = me.GetSlotScreenPosition(step.from.x, step.from.y);
+                         swipe.maxBeginTouchDistance = 40 * me.screenSize.y / 1080;
                          me.ShowStep(step);
                      }};
 }
@@ -207,8 +207,8 @@ void TutorialController::ShowStep(const Step& step) {
     if (step.pointsAtGoal)
         if (auto* hud = dynamic_cast<LevelHud*>(Match3GameUI::main().Get())) {
             CollectBlockType first = BoardManager::main()->level->collectBlocks[0].GetCollectBlockType();
-            Vec3 at = engine::Camera::Main()->WorldToScreen(hud->GetCollectObjectGameCameraPosition(first));
-            view->PlaceCircleMask({at.x, at.y}, 0.5625f);
+            if (auto goal = hud->GetCollectObject(first)) view->HighlightTarget(goal->object, {0, 0});
+            view->triggerButton->object->SetActive(false); // any touch goes on, here too
         }
     view->Show();
     view->SetText(step.text);

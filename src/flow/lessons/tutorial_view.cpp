@@ -90,10 +90,11 @@ void TutorialView::ShowText() {
 }
 
 // Where the holes leave more room: at the left or right edge, looking towards them. What is said stands
-// beside the head, or above it where it would cover a hole. On a narrow screen it is above first: beside it
-// would cover what the thing in the hole belongs to.
+// beside the head, or above it where it would cover a hole, or lower. For a thing on a narrow screen it is
+// above first: beside it would cover what the thing belongs to.
 void TutorialView::SpeakBesideHoles() {
-    float middle = 0;
+    // Cells lie about the middle of a board, and its goals at the left: those stay free.
+    float middle = hasTarget ? 0 : -100 * float(slotMasks.size());
     for (const auto& mask : slotMasks) middle += mask->Rect().AnchoredPosition().x;
     const bool isAtRight = middle < 0;
     const float side = isAtRight ? -1 : 1;
@@ -108,8 +109,8 @@ void TutorialView::SpeakBesideHoles() {
                                     mask->Rect().AnchoredPosition());
         return glm::all(glm::lessThan(apart, (bubble->Size() + mask->Rect().Size()) / 2.0f));
     };
-    Vec2 places[] = {{side * 640, 330}, {side * 340, 550}};
-    if (canvas->Size().x < 1600) std::swap(places[0], places[1]);
+    Vec2 places[] = {{side * 640, 330}, {side * 340, 550}, {side * 640, 180}};
+    if (hasTarget && canvas->Size().x < 1600) std::swap(places[0], places[1]);
     for (const Vec2& place : places) {
         bubble->SetAnchoredPosition(place);
         if (std::ranges::none_of(slotMasks, isCovered)) break;

@@ -1,5 +1,6 @@
 #include "core/screen_fixture.h"
 #include "engine/draw/sprite_renderer.h"
+#include "flow/lessons/place_on_screen.h"
 #include "flow/lessons/tutorial_manager.h"
 
 using engine::Ref;
@@ -210,6 +211,7 @@ TEST_F(Holes, HaveShapesForABoard) {
     view->PlaceImageMask({150, 30}, picture);
     picture.Object().SetActive(false);
     view->Show();
+    view->speaker->object->SetActive(false);
     Run(0.5);
     const struct {
         Vec2 at;
@@ -224,6 +226,25 @@ TEST_F(Holes, HaveShapesForABoard) {
     view->ClearMasks();
     Run(0.1);
     EXPECT_FALSE(IsBright({30, 80}));
+}
+
+// Nor are the board's goals, at the left.
+TEST_F(Holes, OfABoardAreNotCoveredByTheSpeaker) {
+    view->slotSize = 0.9f;
+    for (const int width : {144, 192, 252})
+        for (const Vec2& lowest : {Vec2(0, 10), Vec2(0, 45), Vec2(9, 45)}) {
+            engine::Screen::Get().width = width;
+            Run(0.1);
+            view->ClearMasks();
+            std::vector<Vec2> cells;
+            for (int i = 0; i < 4; i++) cells.push_back(lowest + Vec2(width / 2.0f, 9.0f * float(i)));
+            for (const Vec2& cell : cells) view->PlaceSlotMask(cell);
+            view->Show();
+            const auto bubble = game::PlaceOnScreen(view->bubble->object);
+            for (const Vec2& cell : cells)
+                EXPECT_FALSE(bubble->Contains(cell)) << width << ": " << cell.x << ' ' << cell.y;
+            EXPECT_GT(game::PlaceOnScreen(view->character->object)->Min().x, width / 2.0f);
+        }
 }
 
 } // namespace
