@@ -11,9 +11,11 @@
 #include <deque>
 #include <filesystem>
 #include <future>
-#include <malloc.h>
 #include <optional>
 #include <unordered_map>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 namespace engine {
 namespace {
@@ -249,8 +251,10 @@ void ReadAhead(const Sprite* sprite) {
 
 void LetPicturesComeLate(bool mayComeLate) {
     All().mayComeLate = mayComeLate;
-    // What reading them took goes back to the system: left alone, the allocator keeps up to 140 MB.
+#ifdef __GLIBC__
+    // What reading them took goes back to the system: left alone, this allocator keeps up to 140 MB.
     if (!mayComeLate) malloc_trim(0);
+#endif
 }
 
 void DropDrawnPictures() {
