@@ -18,13 +18,13 @@ def cell(tones):
 
 def band(ways, gaps=("", "")):
     # END: the bright ones reach over the dark edge of the next piece, or a line shows where they meet.
-    def stroke(colour, width, end="35"):
+    def stroke(colour, width, end="36"):
         return "".join(
             f'<path d="{way.replace("END", end)}" fill="none" stroke="{colour}" stroke-width="{width}"/>'
             for way in ways
         )
 
-    return gaps[0] + stroke(FRAME[3], 13, "34") + gaps[1] + stroke(FRAME[1], 8) + stroke(FRAME[0], 2.6)
+    return gaps[0] + stroke(FRAME[3], 13, "35") + gaps[1] + stroke(FRAME[1], 8) + stroke(FRAME[0], 2.6)
 
 
 OUTER = "MEND-6H12A18 18 0 0 0-6 12VEND"  # around a cell at the lower right
@@ -344,47 +344,50 @@ def draw():
     save("backdrop", shop(), 1640, 820)
 
 
-# ---- the shop: pale, without outlines, its middle calm
+# ---- the shop: soft, without outlines, its middle calm
+
+GLASS = ["#ee7d8b", "#f5ae6c", "#f3cd67", "#93cb78", "#77b3e6", "#b593dd"]  # what is in the jars
+
+
+def jar(x, y, width, height, full, tone):
+    return (
+        f'<rect x="{x}" y="{y - height}" width="{width}" height="{height}" rx="15" fill="#f4fffb"'
+        f' opacity=".7"/><rect x="{x + 5}" y="{y - full - 5}" width="{width - 10}" height="{full}" rx="11"'
+        f' fill="{tone}"/><rect x="{x + 10}" y="{y - height + 12}" width="8" height="{height - 26}" rx="4"'
+        f' fill="#fff" opacity=".45"/><rect x="{x + 8}" y="{y - height - 11}" width="{width - 16}"'
+        ' height="15" rx="6" fill="#cf6d92"/>'
+    )
 
 
 def shop():
     random = Random(4)
-    wall_ = fill("M-820-410H820V410H-820z", down("#bfe9e2", "#d6f1ea", "#eaf6ea"))
+    wall_ = fill("M-820-410H820V410H-820z", down("#5fb7bd", "#86cfca", "#a9dfd3"))
     wall_ += "".join(
-        f'<path d="M{x}-410h58v820h-58z" fill="#fff" opacity=".2"/>' for x in range(-813, 820, 116)
+        f'<path d="M{x}-410h58v820h-58z" fill="#fff" opacity=".13"/>' for x in range(-813, 820, 116)
     )
-    light = fill(
-        "M-820-410H820V410H-820z",
-        round_glow(0.5, 0.45, 0.5, ("#fffbe8", 0.95), ("#fffbe8", 0.5), ("#fffbe8", 0)),
-    )
-    tones = ["#f6a5ad", "#f9c797", "#f8dd93", "#b9dda2", "#a5cdf0", "#cdb3ea"]
+    light = fill("M-820-410H820V410H-820z", round_glow(0.5, 0.45, 0.5, ("#fff6dc", 0.75), ("#fff6dc", 0)))
     shelves = ""
     for y in (-150, 20, 190):
         shelves += (
-            f'<path d="M392 {y}H830v15H392z" fill="#e3b78f"/><path d="M400 {y + 15}H830v9H400z"'
-            ' fill="#9cc9bd" opacity=".6"/>'
+            f'<path d="M0 {y + 15}H830v16H0z" fill="#2f8590" opacity=".3"/><path d="M0 {y}H830v15H0z"'
+            f' fill="#c98a5f"/><path d="M0 {y}H830v5H0z" fill="#e9b78d"/>'
         )
-        x = 432
+        x = 350
         while x < 815:
-            w, h, tone = random.choice([58, 66, 76]), random.choice([78, 92, 106]), random.choice(tones)
-            full = round(h * random.uniform(0.5, 0.78))
-            shelves += (
-                f'<rect x="{x}" y="{y - h}" width="{w}" height="{h}" rx="15" fill="#fff" opacity=".75"/><rect'
-                f' x="{x + 5}" y="{y - full - 5}" width="{w - 10}" height="{full}" rx="11"'
-                f' fill="{tone}"/><rect x="{x + 8}" y="{y - h - 11}" width="{w - 16}" height="15" rx="6"'
-                ' fill="#dd8fae"/>'
-            )
-            x += w + 15
+            width, height = random.choice([58, 66, 76]), random.choice([78, 92, 106])
+            full = round(height * random.uniform(0.5, 0.78))
+            shelves += jar(x, y, width, height, full, random.choice(GLASS))
+            x += width + 15
     shelves = f'<g id="shelves">{shelves}</g><use href="#shelves" transform="scale(-1 1)"/>'
     awning = ""
     for i in range(-9, 9):
         awning += (
-            f'<path d="M{i * 92}-410h92v30a46 34 0 0 1-92 0z" fill="{"#fff8f2" if i % 2 else "#f7bccd"}"/>'
+            f'<path d="M{i * 92}-410h92v30a46 34 0 0 1-92 0z" fill="{"#fff3ec" if i % 2 else "#f29db8"}"/>'
         )
-    awning += '<path d="M-820-410H820v20H-820z" fill="#e58fac"/>'
+    awning += '<path d="M-820-410H820v20H-820z" fill="#d56f94"/>'
     counter = (
-        fill("M-820 322H820V410H-820z", down("#f3c6d3", "#e6a5ba"))
+        fill("M-820 322H820V410H-820z", down("#eda9bf", "#d27f9f"))
         + fill("M-820 306H820V330H-820z", "#fff6ee")
-        + fill("M-820 330H820V338H-820z", "#c97f9a", 'opacity=".45"')
+        + fill("M-820 330H820V338H-820z", "#a9587a", 'opacity=".45"')
     )
     return wall_ + shelves + light + awning + counter
