@@ -20,7 +20,7 @@ def paint():
         ("dresser", (1235, 500), dresser.crates, dresser.plate_rack, dresser.fridge, dresser.painted_cupboard),
         ("plant", (1520, 640), plants.withered, plants.lemon_tree, plants.herb_steps, plants.big_leaves),
         ("rug", (560, 780), rugs.newspapers, rugs.braided, rugs.woven, rugs.daisy),
-        ("table", (1070, 780), table.wobbly_chair, table.family_table, table.farm_benches, table.round_bar),
+        ("table", (1070, 665), table.wobbly_chair, table.family_table, table.farm_benches, table.round_bar),
         ("lamp", (1085, 430), lamps.bare_bulb, lamps.enamel, lamps.cartwheel, lamps.coloured_lanterns),
     )
     for order, (name, icon, old, *looks) in enumerate(things, 1):

@@ -131,7 +131,7 @@ def dairy():
 
 
 def pegs():
-    """What one takes along: an apron, a straw hat and a bag for the market."""
+    """What one takes along: a straw hat and an apron, on the peg that no button of the home covers."""
     rail = box(RIGHT, (6.2, 7.5), (1.36, 1.46), (-0.03, 0), OAK)
     front = RIGHT.front(-0.06)
     apron = flat(front, "M6.36 1.38L6.5 1.38L6.56 1.1L6.62 0.62Q6.43 0.54 6.24 0.62L6.3 1.1Z")
@@ -139,13 +139,14 @@ def pegs():
     pocket = flat(front, rounded(6.35, 0.78, 0.16, 0.14, 0.02))
     drawn = path(apron, down("#ff7a68", "#d93f44")) + clipped(path(stripes_, "none", "#ffe4d0", 5, opacity=0.85), apron)
     drawn += path(pocket, "#fff4dc", "#b83a40", 1.6)
-    hat = path(flat(front, "M6.78 1.16L6.7 0.9L6.76 0.93L6.8 0.88L6.86 1.1Z"), "#d9484c", "#8a2434", 1.6)  # its ribbon
+    # Its ribbon.
+    hat = path(flat(front, "M6.37 1.16L6.29 0.9L6.35 0.93L6.39 0.88L6.45 1.1Z"), "#4f8fdc", "#26467e", 1.6)
     for v, r, colours in (
         (1.17, 0.24, ("#ffe6a0", "#e6a844")),
-        (1.2, 0.14, ("#e2585a", "#c03a48")),
+        (1.2, 0.14, ("#5f9ce6", "#3a6cb8")),
         (1.215, 0.115, ("#fff2c0", "#f0bc58")),
     ):
-        hat += path(flat(front, oval(6.84, v, r, r * 0.92)), down(*colours), "#a8682a", 1.6)
+        hat += path(flat(front, oval(6.43, v, r, r * 0.92)), down(*colours), "#a8682a", 1.6)
     knobs = "".join(ellipse(*RIGHT(u, 1.41, -0.07), 5, 5, OAK[2], OAK[0], 1.6) for u in (6.43, 6.84, 7.24))
     return rail + drawn + hat + knobs
 
