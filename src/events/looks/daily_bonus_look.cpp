@@ -37,11 +37,13 @@ DayWindow AddWindow(const ui::Builder& wall, int day, Vec2 at, Vec2 size) {
     made.selectImage = light.Hidden();
     if (day == 6) Popup::AddGlow(window, {0, 26}, 250, {1, 0.85f, 0.4f, 0.7f});
     AddRewards(window, day);
-    made.claimedObject =
-        window
-            .Image(
-                {.name = "claimed", .picture = "ui/mark_tick", .at = {size.x / 2 - 42, 70}, .size = {96, 96}})
-            .Hidden();
+    made.claimedObject = window
+                             .Image({.name = "claimed",
+                                     .picture = "ui/mark_tick",
+                                     .at = {0, 30},
+                                     .size = {84, 84},
+                                     .anchor = ui::Bottom})
+                             .Hidden();
     auto sign = window.Panel({.picture = "ui/plank", .at = {0, -8}, .size = {184, 54}, .anchor = ui::Top});
     made.dayText = sign.Text({.name = "day",
                               .text = std::to_string(day + 1),

@@ -49,15 +49,15 @@ PackLook AddSuitcase(const ui::Builder& place, const PackSettings& s) {
     for (size_t i = 0; i < goods.size(); i++) {
         GoodSettings good = GoodOf(goods[i]);
         if (i < large) {
-            good.at = {large == 1 ? 0 : i == 0 ? -170 : 180, 166};
-            good.size = i == 0 ? 236 : 186;
+            good.at = {large == 1 ? 0 : i == 0 ? -170 : 180, 178};
+            good.size = i == 0 ? 250 : 210;
         } else {
-            good.at = {(float(i - large) - float(goods.size() - large - 1) / 2) * 208, -58};
-            good.size = 148;
+            good.at = {(float(i - large) - float(goods.size() - large - 1) / 2) * 208, -46};
+            good.size = 176;
         }
         look.rewards.push_back(AddGood(place, good));
     }
-    Popup::AddSticker(place, {.text = fmt::format("-{}%", PackDiscount), .at = {480, 250}});
+    Popup::AddSticker(place, {.text = fmt::format("-{}%", PackDiscount), .at = {440, 256}});
     look.fakePriceText = AddOldPrice(place, {0, -206});
     look.buy = Popup::AddMainButton(place.Empty({.at = {0, -318}}), {.name = "buy", .text = "4,99 €"});
     look.priceText = look.buy->label;
@@ -88,8 +88,8 @@ StarterPackLook AddStarterPackLook(const ui::Builder& place) {
     auto light = Popup::AddLight(place, {.mood = Mood::Sea, .at = {0, 60}});
     StarterPackLook look;
     Popup::AddPlank(place, {0, -322}, {1400, 64}, false);
-    look.small = AddSuitcase(place.Empty({.at = {-352, -34}}).Scaled(0.64f), StarterPack);
-    look.large = AddSuitcase(place.Empty({.at = {352, -34}}).Scaled(0.64f), LargeStarterPack);
+    look.small = AddSuitcase(place.Empty({.at = {-348, -32}}).Scaled(0.68f), StarterPack);
+    look.large = AddSuitcase(place.Empty({.at = {348, -32}}).Scaled(0.68f), LargeStarterPack);
     look.small.title =
         Popup::AddRibbon(place, {.key = "starter_pack", .at = {0, 330}, .width = 800, .anchor = ui::Center});
     look.large.title = look.small.title;

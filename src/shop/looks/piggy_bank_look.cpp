@@ -24,11 +24,16 @@ PiggyBank AddPig(const ui::Builder& place, Vec2 at) {
     // Lower down the heap would stand out of the round window.
     auto inside = belly.Empty({.name = "inside", .at = {0, 24}, .size = {300, 250}});
     inside.Add<ui::Mask>();
-    made.heap = inside.Image({.name = "heap",
-                              .picture = "ui/gems_many",
-                              .size = {264, 195},
-                              .anchor = ui::Bottom,
-                              .pivot = {0.5f, 0}});
+    ui::ImageSettings heap{.name = "room for more",
+                           .picture = "ui/gems_many",
+                           .size = {264, 195},
+                           .anchor = ui::Bottom,
+                           .pivot = {0.5f, 0},
+                           .color = {1, 1, 1, 0.25f}};
+    inside.Image(heap);
+    heap.name = "heap";
+    heap.color = engine::White;
+    made.heap = inside.Image(heap);
     belly.Image({.picture = "ui/things/porthole_ring"});
 
     auto pill =
