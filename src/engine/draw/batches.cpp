@@ -68,10 +68,11 @@ bool IsInSight(const DrawList::KeptMesh& kept, const View& view) {
     return Sight(view.viewProjection * kept.toWorld).Reaches(low, high);
 }
 
-// A line of less than a pixel, as in a small mirror image, would cost as much as the body and only flicker.
+// A line of less than three quarters of a pixel, as in a small mirror image, would cost as much as the body
+// and only flicker.
 bool IsTooFine(const Material* m, const View& view) {
     static const Shader* outline = FindShader("Outline");
-    return m && m->shader == outline && m->GetFloat("_Width") * float(view.height) < 1080;
+    return m && m->shader == outline && m->GetFloat("_Width") * float(view.height) < 0.75f * 1080;
 }
 
 } // namespace
