@@ -153,7 +153,8 @@ void Match3GameMain::OnGameComplete(const GameCompleteParams& params) {
 // Whoever let the moves run out is offered another try; whoever left goes home.
 void Match3GameMain::OnLoss(const GameCompleteParams& params) {
     const bool hasPlayed = params.stageState && params.stageState->UserMovesCount() > 0;
-    gameScreen->DestroyCreatedObjects();
+    // Within the flow the board is seen until the curtain hides it, and goes with its scene.
+    if (!isPartOfFlow) gameScreen->DestroyCreatedObjects();
     stageEnded(false);
     if (!isPartOfFlow || !params.hasLeft) return;
     if (!hasPlayed) return game::LoadHome();

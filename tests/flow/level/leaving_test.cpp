@@ -138,6 +138,8 @@ TEST_F(LeavingTest, ADeclinedOfferCostsALifeAndLeadsToAnotherTryOrHome) {
 
 TEST_F(LeavingTest, TheDoorIsFreeBeforeTheFirstMove) {
     Screen().ButtonCallback_OnExitButtonPressed();
+    Seconds(0.2f);
+    EXPECT_TRUE(Screen().stageState->CurrentGameProgress()) << "the board went before the curtain hid it";
     Seconds(4);
     EXPECT_TRUE(IsHome());
     EXPECT_EQ(Player().stamina.count, 5);

@@ -94,7 +94,7 @@ struct LevelFlowTest : ServicesTest {
             Seconds(0.1f);
             const auto screen = ZVMatch3::GameScreen::Main();
             const auto* progress = screen ? screen->stageState->CurrentGameProgress() : nullptr;
-            if (progress && progress->game && progress->game->gameStarted) return;
+            if (progress && !progress->isDone && progress->game && progress->game->gameStarted) return;
         }
         FAIL() << "no level has begun";
     }
