@@ -334,6 +334,17 @@ TEST_F(AdsTest, WithoutARewardedAdThereIsAMessage) {
     EXPECT_TRUE(message->object->IsActive());
 }
 
+TEST_F(AdsTest, ARewardedAdThatFailsAsItIsShownIsTold) {
+    engine::Instantiate(Popup::PopupSystemTemplate, app->scenes.surviving.root);
+    auto message = PopupUtility::GetPopupLiteMessage();
+    Asked().adUnits["*"].presents = false;
+    StartWith(AdFormat::REWARDED, {{AdNetwork::ADMOB, {"A"}}});
+    AskRewarded();
+    Run(0.3);
+    EXPECT_EQ(called, "");
+    EXPECT_TRUE(message->object->IsActive());
+}
+
 TEST_F(AdsTest, WhoComesBackToTheGameSeesAnAppOpenAd) {
     engine::Instantiate(LoadSceneManagerTemplate, app->scenes.surviving.root)->currentSceneName = "home";
     StartServices();

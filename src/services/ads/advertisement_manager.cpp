@@ -36,6 +36,8 @@ void Call(const Action& action) {
     if (action) engine::Guard("what follows an ad", action);
 }
 
+void SayNoAd() { PopupUtility::OpenPopupLiteMessage(CustomLocalization::Get("load_ads_fail")); }
+
 // What stands between a request and its ad, beside the device, which every format needs.
 struct Gates {
     AdFormat format;
@@ -171,6 +173,13 @@ AdManager& AdvertisementManager::Manager(AdFormat format) {
             manager = child.Add<BannerAdManager>(format);
         else
             manager = child.Add<AdManager>(format);
+        if (format == AdFormat::REWARDED) { // somebody has tapped for it, and nothing else answers
+            auto& failed = manager->callbacks.onAdFailToDisplay;
+            failed = [report = failed](const std::string& id) {
+                report(id);
+                SayNoAd();
+            };
+        }
     }
     return *manager;
 }
@@ -311,7 +320,7 @@ void AdvertisementManager::ShowRewardedAd(Action onSuccess, Action onFail) {
     if (onFail)
         Call(onFail);
     else
-        PopupUtility::OpenPopupLiteMessage(CustomLocalization::Get("load_ads_fail"));
+        SayNoAd();
     if (KW::DeviceQualifyManager::Instance()->IsLowMemory) return;
     Popup::PopupSystem::GetOpenBuilder()
         .SetType(PopupType::PopupGemStore)
