@@ -12,6 +12,7 @@ namespace Animations = game::PopupAnimationUtility;
 void PopupBase::Created() {
     canvasGroup = object->Get<engine::ui::CanvasGroup>();
     if (!canvasGroup) canvasGroup = object->Add<engine::ui::CanvasGroup>();
+    canvasGroup->restsAtOne = true;
 }
 
 void PopupBase::TerminateInternal(bool forceDestroying) {

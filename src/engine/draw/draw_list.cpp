@@ -17,7 +17,7 @@ void DrawList::Clear(std::vector<Lens> through) {
 }
 
 float DrawList::PixelsPerUnit() {
-    if (density >= 0) return density;
+    if (density >= 0) return density / passingScale;
     const Place& place = items.back().place;
     float seen = 0, unseen = 0;
     for (const Lens& lens : lenses) {
@@ -28,7 +28,7 @@ float DrawList::PixelsPerUnit() {
         most = std::max(most, lens.PixelsPerUnit(distance));
     }
     density = seen > 0 ? seen : unseen;
-    return density;
+    return density / passingScale;
 }
 
 const Region& DrawList::Find(const Sprite& sprite, float scale, const Material* material, Found& kept) {

@@ -75,7 +75,16 @@ public:
         if (items.empty() || items.back().indexCount > 0) items.emplace_back();
         items.back().place = place;
         density = -1;
+        passingScale = 1;
+        isAppearing = false;
     }
+
+    // Of the scale at which all that follows is shown, the part that won't last: pictures and letters are
+    // drawn as if it were 1.
+    float passingScale = 1;
+    // It is small or faint as yet. Such a thing asks for all of its pictures at once: they are drawn over its
+    // first frames, while nobody misses some of them.
+    bool isAppearing = false;
 
     // Room for quads of four corners each, drawn as the triangles (0, 1, 2), (2, 3, 0). The room is valid
     // until the next call.
@@ -110,7 +119,7 @@ public:
     const Region& Find(const Sprite& sprite, float scale, const Material* material, Found& kept);
 
     // Screen pixels of a world unit at the place begun last, for the camera that shows it largest. If none
-    // reaches it, those count that show its layer.
+    // reaches it, those count that show its layer. A passing scale is left out.
     float PixelsPerUnit();
 
     // What the renderer reads. An item may have no triangles.

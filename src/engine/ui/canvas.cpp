@@ -170,8 +170,13 @@ void Canvas::MeasureAreas() {
 void Canvas::Draw(DrawList& list) {
     FitView();
     CollectAll();
-    for (Group& group : groups)
-        group.alpha = group.group->alpha * (group.outer < 0 ? 1 : groups[group.outer].alpha);
+    for (Group& group : groups) {
+        const CanvasGroup& own = *group.group;
+        const Group around = group.outer < 0 ? Group{} : groups[group.outer];
+        group.alpha = own.alpha * around.alpha;
+        group.passing = around.passing;
+        if (own.restsAtOne) group.passing *= std::max(own.object->LocalScale().x, 0.01f);
+    }
     MeasureAreas();
     for (Area& area : areas)
         area.clip = list.Clip(object->ToWorld(Vec3(area.low, 0)), object->ToWorld(Vec3(area.high, 0)));
@@ -179,7 +184,10 @@ void Canvas::Draw(DrawList& list) {
     for (const Entry& entry : entries) {
         Graphic& graphic = *entry.graphic;
         Color over = graphic.tint;
-        if (entry.group >= 0) over.a *= groups[entry.group].alpha;
+        const Group around = entry.group >= 0 ? groups[entry.group] : Group{};
+        over.a *= around.alpha;
+        list.passingScale = around.passing;
+        list.isAppearing = std::min(around.alpha, around.passing) < 0.8f;
         Look look{.material = graphic.material ? graphic.material.get() : material.get(), .masking = masking};
         if (entry.mask >= 0) {
             const Area& area = areas[entry.mask];

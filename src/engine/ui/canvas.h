@@ -50,7 +50,8 @@ private:
     struct Group {
         const CanvasGroup* group;
         int outer;
-        float alpha = 1; // with those around it
+        float alpha = 1;   // with those around it
+        float passing = 1; // that scale of theirs which won't last
     };
     struct Area {
         const RectTransform* rect;

@@ -29,6 +29,7 @@ void CanvasGroup::CopyTo(SceneObject& other) const {
     copy->alpha = alpha;
     copy->interactable = interactable;
     copy->blocksTouches = blocksTouches;
+    copy->restsAtOne = restsAtOne;
 }
 
 void Mask::Enabled() {

@@ -10,6 +10,9 @@ public:
     float alpha = 1;
     bool interactable = true;  // off: buttons and the like don't react, and show it
     bool blocksTouches = true; // off: pointers pass through all of it
+    // On: its object comes to rest at scale 1. While that grows or bounces, pictures and letters are drawn
+    // once, for the size that lasts.
+    bool restsAtOne = false;
 
     // Whether all groups around an object let it react.
     static bool LetsReact(const SceneObject& object);

@@ -23,6 +23,7 @@ void MeshImage::Draw(DrawList& list, Look look, Color over) {
     Region where;
     if (sprite) // a picture's pixels are units here, whatever it is bent around
         where = list.Find(*sprite, glm::length(Vec3(toWorld[1])), look.material);
+    if (sprite && !where.texture) return; // not there yet
     look.texture = where.texture;
     auto room = list.Triangles(look, static_cast<int>(shape.vertices.size()),
                                static_cast<int>(shape.triangles.size()));

@@ -86,6 +86,29 @@ TEST_F(PicturesTest, WhatIsSoftIsDrawnNoLargerThanItHasToBe) {
     EXPECT_LE(pixels, 96);
 }
 
+TEST_F(PicturesTest, WhatAppearsIsDrawnOverItsFirstFrames) {
+    const std::string folder = testing::TempDir() + "many_pictures";
+    std::filesystem::create_directories(folder);
+    for (int i = 0; i < 30; i++)
+        std::ofstream(fmt::format("{}/many_{}.svg", folder, i)) << "<svg width='8' height='8'/>";
+    AddPictureFolder(folder);
+    DrawList list;
+    const auto drawn = [&](bool isAppearing) {
+        app.Frame();
+        list.Clear({{.layers = 1, .halfHeight = 540, .size = 5.4f, .slope = 0, .nearest = 0, .farthest = 1}});
+        list.isAppearing = isAppearing;
+        int count = 0;
+        for (int i = 0; i < 30; i++)
+            count += list.Find(*GetSprite(fmt::format("many_{}", i)), 0.01f).texture != nullptr;
+        return count;
+    };
+    const int first = drawn(true), second = drawn(true);
+    EXPECT_GT(first, 0);
+    EXPECT_LT(first, second);
+    EXPECT_LT(second, 30);
+    EXPECT_EQ(drawn(false), 30) << "by now one would miss them";
+}
+
 TEST_F(PicturesTest, TheOutlineFollowsWhatIsSeen) {
     // A square ring with a gap of its own size in the middle, and a speck beside it.
     auto& outline = OutlineOf(GetSprite("ring"));

@@ -77,6 +77,33 @@ TEST_F(UiImages, AreSeenInsideTheMasksAndAsFaintAsTheirGroups) {
 
 namespace {
 
+// Notes how finely it should be drawn: pixels for a unit of its own.
+struct Fineness : ui::Graphic {
+    float seen = 0;
+    void Draw(DrawList& list, Look, Color) override { seen = object->WorldScale().x * list.PixelsPerUnit(); }
+};
+
+} // namespace
+
+TEST_F(UiImages, AreDrawnForTheSizeThatLasts) {
+    auto popup = Build().Empty({.size = {400, 400}});
+    popup.Add<ui::CanvasGroup>()->restsAtOne = true;
+    auto card = popup.Empty({.size = {100, 100}});
+    const auto inside = card.Add<Fineness>();
+    const auto beside = Build().Empty({.size = {100, 100}}).Add<Fineness>();
+    for (float scale : {0.25f, 1.1f, 1.0f}) {
+        inside->object->Parent()->SetLocalScale(Vec3(scale));
+        ScreenPicture();
+        EXPECT_NEAR(inside->seen, 0.1f, 1e-4f) << scale;
+        EXPECT_NEAR(beside->seen, 0.1f, 1e-4f) << scale;
+    }
+    inside->object->SetLocalScale(Vec3(2));
+    ScreenPicture();
+    EXPECT_NEAR(inside->seen, 0.2f, 1e-4f) << "what is larger for good is drawn larger";
+}
+
+namespace {
+
 // A triangle in its rectangle's lower left half.
 struct Wedge : ui::MeshImage {
     int builds = 0;
