@@ -84,6 +84,10 @@ Ref<RoomScrollPageView> BuildRoomPages(const ui::Builder& screen) {
                                  .pageWidth = pageWidth});
     pages.Object().InChildren<ui::Mask>(true)->SetEnabled(false);
     view->scroll = pages;
+    // A finger may begin between and beside the cards, too.
+    auto catcher =
+        ui::Builder(pages.Object()).Panel({.name = "catcher", .size = {3000, 620}, .color = engine::Clear});
+    catcher.Object().SetSiblingIndex(0);
     view->descriptionText = all.Text(
         {.name = "description", .at = {0, 215}, .size = {1100, 70}, .anchor = ui::Bottom, .fontSize = 42});
 
