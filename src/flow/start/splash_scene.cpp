@@ -80,18 +80,27 @@ ui::Made<ui::RectTransform> AddButtons(const ui::Builder& build,
                       .pivot = {0, 0},
                       .icon = "icons/globe"})
         .OnClick(controller, &GameStartController::Language);
-    Popup::AddButton(buttons, Popup::ButtonKind::Plain,
-                     {.name = "privacy",
-                      .key = "privacy_policy",
-                      .at = {-40, 50},
-                      .size = {350, 104},
-                      .anchor = ui::BottomRight,
-                      .pivot = {1, 0}})
-        .OnClick(controller, &GameStartController::PrivacyPolicy);
+    AddPrivacyButton(buttons).OnClick(controller, &GameStartController::PrivacyPolicy);
     return buttons;
 }
 
 } // namespace
+
+EveningHome AddEveningHome(const ui::Builder& screen) {
+    auto home = screen.Image({.name = "home", .picture = "splash/home_evening"});
+    auto lights = home.Image({.name = "lights", .picture = "splash/home_evening_lights", .at = {0, -112}});
+    return {home, lights, screen.Image({.picture = "title/logo", .at = {0, -190}, .anchor = ui::Top})};
+}
+
+ui::Made<ui::Button> AddPrivacyButton(const ui::Builder& screen) {
+    return Popup::AddButton(screen, Popup::ButtonKind::Plain,
+                            {.name = "privacy",
+                             .key = "privacy_policy",
+                             .at = {-40, 50},
+                             .size = {350, 104},
+                             .anchor = ui::BottomRight,
+                             .pivot = {1, 0}});
+}
 
 void SplashSceneRecipe(engine::Builder& build) {
     auto camera = build.Child("camera").At({0, 0, -10}).Add<engine::Camera>();
@@ -102,14 +111,12 @@ void SplashSceneRecipe(engine::Builder& build) {
     controller->launcher = launcher;
 
     ui::Builder screen = ui::Builder(build).Canvas({.camera = camera, .match = 1});
-    auto home = screen.Image({.name = "home", .picture = "splash/home_evening"});
+    auto [home, lights, logo] = AddEveningHome(screen);
     home.Add<engine::Animator>()->clips = OfTheHome();
-    home.Image({.name = "lights", .picture = "splash/home_evening_lights", .at = {0, -112}}) // in its windows
-        .Add<engine::Animator>()
-        ->clips = OfTheLight();
+    lights.Add<engine::Animator>()->clips = OfTheLight();
     AddFireflies(build);
     launcher->CastleUI = launcher->CastleAnim = home;
-    launcher->LogoImage = screen.Image({.picture = "title/logo", .at = {0, -190}, .anchor = ui::Top});
+    launcher->LogoImage = logo;
 
     auto loading =
         screen.Empty({.name = "loading", .at = {0, 120}, .size = {760, 150}, .anchor = ui::Bottom});

@@ -5,6 +5,7 @@
 #include "core/scenes/navigation_manager.h"
 #include "engine/device.h"
 #include "engine/scenes.h"
+#include "flow/start/splash_scene.h"
 #include "screens/dialogs/dialog_looks.h"
 #include "screens/dialogs/terms_of_service_dialog.h"
 #include "services/ads/advertisement_manager.h"
@@ -76,9 +77,7 @@ ui::Made<ui::Canvas> BuildHome(engine::Builder& build) {
     camera->isMain = true;
     camera->size = 5.4f;
     auto canvas = ui::Builder(build).Canvas({.camera = camera, .match = 1});
-    auto home = canvas.Image({.name = "home", .picture = "splash/home_evening"});
-    home.Image({.name = "lights", .picture = "splash/home_evening_lights", .at = {0, -112}});
-    canvas.Image({.picture = "title/logo", .at = {0, -190}, .anchor = ui::Top});
+    game::AddEveningHome(canvas);
     return canvas;
 }
 
@@ -89,14 +88,7 @@ void StartScreenRecipe(engine::Builder& build) {
     auto controller = canvas.Add<GameStartController>();
     Popup::AddMainButton(canvas, {.name = "play", .key = "play", .at = {0, 130}, .anchor = ui::Bottom})
         .OnClick(controller, &GameStartController::PlayGame);
-    Popup::AddButton(canvas, Popup::ButtonKind::Plain,
-                     {.name = "privacy",
-                      .key = "privacy_policy",
-                      .at = {-40, 50},
-                      .size = {350, 104},
-                      .anchor = ui::BottomRight,
-                      .pivot = {1, 0}})
-        .OnClick(controller, &GameStartController::OpenPolicy);
+    game::AddPrivacyButton(canvas).OnClick(controller, &GameStartController::OpenPolicy);
 }
 
 void SplashScreenRecipe(engine::Builder& build) {
