@@ -38,6 +38,14 @@ struct Picture {
 };
 
 struct Pictures {
+    Pictures() {
+#ifdef __GLIBC__
+        // What a picture takes goes back to the system with it. Left alone, this allocator soon puts them
+        // among all else, and the holes that they leave grow to 200 MB.
+        mallopt(M_MMAP_THRESHOLD, 1 << 20);
+#endif
+    }
+
     std::deque<Picture> all;                     // sprites never move
     std::unordered_map<std::string, int> byName; // as the folders are now
     std::unordered_map<std::string, int> byPath;
@@ -259,13 +267,7 @@ void ReadAhead(const Sprite* sprite) {
     if (sprite && sprite->picture >= 0) BeginToMake(PictureOf(*sprite));
 }
 
-void LetPicturesComeLate(bool mayComeLate) {
-    All().mayComeLate = mayComeLate;
-#ifdef __GLIBC__
-    // What reading them took goes back to the system: left alone, this allocator keeps up to 140 MB.
-    if (!mayComeLate) malloc_trim(0);
-#endif
-}
+void LetPicturesComeLate(bool mayComeLate) { All().mayComeLate = mayComeLate; }
 
 void DropDrawnPictures() {
     for (Picture& picture : All().all) {
