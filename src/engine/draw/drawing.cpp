@@ -138,11 +138,11 @@ Pixels Drawing::Picture() {
     for (const Camera* c : cameras)
         if (!c->target) eyes.push_back(c);
     const Screen& size = Screen::Get();
-    RenderTexturePtr shot = TemporaryTexture(size.width, size.height, true, size.samples);
-    Fill(*shot, Black);
+    RenderTexture shot(size.width, size.height, true, size.samples);
+    Fill(shot, Black);
     Collect(eyes);
-    Send(eyes, shot.get());
-    return ReadPixels(*shot);
+    Send(eyes, &shot);
+    return ReadPixels(shot);
 }
 
 } // namespace engine
