@@ -1,5 +1,6 @@
 #include "engine/system_panel.h"
 
+#include "engine/draw/drawing.h"
 #include "engine/draw/screen.h"
 #include "engine/input/input.h"
 
@@ -21,7 +22,7 @@ struct GamePicture : ui::RawImage {
         if (!texture || texture->width != screen.width || texture->height != screen.height) {
             CurrentApp inGame(*game);
             Screen::Get() = screen;
-            texture = std::make_shared<Texture>(ScreenPicture());
+            texture = Drawing::Get().Picture();
         }
         RawImage::Draw(list, {.texture = texture.get()}, drawn);
     }

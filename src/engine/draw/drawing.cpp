@@ -133,16 +133,16 @@ void Drawing::Render(const Camera& camera) {
     Send({&camera});
 }
 
-Pixels Drawing::Picture() {
+RenderTexturePtr Drawing::Picture() {
     std::vector<const Camera*> eyes;
     for (const Camera* c : cameras)
         if (!c->target) eyes.push_back(c);
     const Screen& size = Screen::Get();
-    RenderTexture shot(size.width, size.height, true, size.samples);
-    Fill(shot, Black);
+    auto shot = std::make_shared<RenderTexture>(size.width, size.height, true, size.samples);
+    Fill(*shot, Black);
     Collect(eyes);
-    Send(eyes, &shot);
-    return ReadPixels(shot);
+    Send(eyes, shot.get());
+    return shot;
 }
 
 } // namespace engine

@@ -21,8 +21,8 @@ public:
     void Frame();
     // One camera alone, now.
     void Render(const Camera& camera);
-    // The screen's cameras alone, into a texture of its size.
-    Pixels Picture();
+    // The screen's cameras alone, in a texture of its size.
+    RenderTexturePtr Picture();
 
     // The processor's half of a frame: who is visible, then all triangles in their order.
     void LookWhoIsVisible();

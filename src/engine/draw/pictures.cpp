@@ -166,8 +166,8 @@ void BeginToMake(Picture& picture) {
 
 // Its own texture, or none while that is being made beside the game. On a set clock it is waited for: a run
 // doesn't depend on how quick a thread is.
-Region Whole(Picture& picture) {
-    if (All().mayComeLate && !picture.ending) {
+Region Whole(Picture& picture, bool isAppearing) {
+    if ((isAppearing || All().mayComeLate) && !picture.ending) {
         BeginToMake(picture);
         const bool waits = App::Get().clock.fixedDeltaTime.has_value();
         if (!waits && picture.coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
@@ -299,7 +299,7 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     // A painted picture is shown as it is. Where it is seen much smaller, as on a button, a small copy will
     // do, unless the large one is there already.
     float pixels = scale * PixelsPerUnit(); // of the screen, for one of the picture
-    if (picture.IsPainted() && (pixels >= 0.5f || picture.ending)) return Whole(picture);
+    if (picture.IsPainted() && (pixels >= 0.5f || picture.ending)) return Whole(picture, isAppearing);
 
     // Sizes go in steps of two, so that a growing picture isn't drawn anew for each frame. Most stand at 1,
     // and a little growth beyond a step is not worth four times the pixels. A border has to end between two
@@ -311,7 +311,7 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     while (size / 2 >= wanted && size > natural / 16) size /= 2;
     constexpr float most = 2048;
     while (size > natural && std::max(sprite.size.x, sprite.size.y) * size > most) size /= 2;
-    if (size == natural && picture.IsLarge()) return Whole(picture);
+    if (size == natural && picture.IsLarge()) return Whole(picture, isAppearing);
     int width = std::max(1, static_cast<int>(std::lround(sprite.size.x * size)));
     for (const Picture::Drawn& d : picture.drawn)
         if (d.width == width) return d.region;

@@ -20,7 +20,7 @@ bool OpenWindow(const std::string& title, int width, int height) {
 
 SDL_Window* Window() { return gpu::Window(); }
 
-Pixels ScreenPicture() { return Drawing::Get().Picture(); }
+Pixels ScreenPicture() { return ReadPixels(*Drawing::Get().Picture()); }
 
 bool SavePng(const Pixels& picture, const std::string& path) {
     cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, picture.width, picture.height);
