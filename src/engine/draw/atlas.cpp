@@ -17,45 +17,49 @@ Pixels WithMargin(const Pixels& p) {
     return wide;
 }
 
+constexpr int StripWidth = 8;
+
+struct Spot {
+    size_t strip = 0;
+    int y = Atlas::PageSize;
+};
+Spot Lowest(const std::vector<int>& heights, size_t strips) {
+    Spot best;
+    for (size_t i = 0; i + strips <= heights.size(); i++) {
+        const int y = *std::max_element(&heights[i], &heights[i] + strips);
+        if (y < best.y) best = {i, y};
+    }
+    return best;
+}
+
 } // namespace
 
 Region Atlas::Add(Pixels picture) {
-    int width = picture.width + 2, height = picture.height + 2;
+    const int width = picture.width + 2, height = picture.height + 2;
     if (picture.width == 0 || picture.height == 0) return {};
     if (width > PageSize / 2 || height > PageSize / 2) {
-        pages.push_back(std::make_shared<Texture>(std::move(picture)));
-        heights.push_back(PageSize); // full
-        return {pages.back().get()};
+        pages.push_back({std::make_shared<Texture>(std::move(picture))});
+        return {pages.back().texture.get()};
     }
 
-    // The row that wastes least; none may waste more than a third.
-    Row* best = nullptr;
-    for (Row& row : rows) {
-        bool fits = row.height >= height && row.height <= height * 3 / 2 + 2 && row.used + width <= PageSize;
-        if (fits && (!best || row.height < best->height)) best = &row;
+    const size_t strips = (width + StripWidth - 1) / StripWidth;
+    for (size_t page = 0;; page++) {
+        if (page == pages.size())
+            pages.push_back({.texture = std::make_shared<Texture>(PageSize, PageSize),
+                             .heights = std::vector<int>(PageSize / StripWidth)});
+        auto& [texture, heights] = pages[page];
+        const auto [strip, y] = Lowest(heights, strips);
+        if (y + height > PageSize) continue;
+        std::fill_n(&heights[strip], strips, y + height);
+        const int x = static_cast<int>(strip) * StripWidth;
+        texture->Write(x, y, WithMargin(picture));
+        return {texture.get(), Vec2(x + 1, y + 1) / float(PageSize),
+                Vec2(picture.width, picture.height) / float(PageSize)};
     }
-    if (!best) {
-        size_t page = 0;
-        while (page < pages.size() && heights[page] + height > PageSize) page++;
-        if (page == pages.size()) {
-            pages.push_back(std::make_shared<Texture>(PageSize, PageSize));
-            heights.push_back(0);
-        }
-        rows.push_back({page, heights[page], height, 0});
-        heights[page] += height;
-        best = &rows.back();
-    }
-    pages[best->page]->Write(best->used, best->y, WithMargin(picture));
-    Vec2 start(best->used + 1, best->y + 1);
-    best->used += width;
-    return {pages[best->page].get(), start / float(PageSize),
-            Vec2(picture.width, picture.height) / float(PageSize)};
 }
 
 void Atlas::Clear() {
     pages.clear();
-    rows.clear();
-    heights.clear();
     generation++;
 }
 

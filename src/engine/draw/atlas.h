@@ -18,20 +18,18 @@ public:
     int generation = 0;
 
 private:
-    // Pages are filled in rows, each as high as the first picture in it:
+    // Each picture goes where it lies lowest, on what its strips of the page hold already:
     //
-    //     +----+----+---+---------+
-    //     | d  | e  | f |         |
-    //     +----+----+---+-+-------+
-    //     | a     |  b    | c |   |
-    //     +-------+-------+---+---+
-    struct Row {
-        size_t page;
-        int y, height, used;
+    //     |    +----+   +---+   |
+    //     | e  | d  |   | f |   |
+    //     +----+---++---+---+   |
+    //     | a      | b  | c |   |
+    //     +--------+----+---+---+
+    struct Page {
+        TexturePtr texture;
+        std::vector<int> heights; // that each strip is filled to; none where one picture has it all
     };
-    std::vector<TexturePtr> pages;
-    std::vector<Row> rows;
-    std::vector<int> heights; // of each page, that rows take
+    std::vector<Page> pages;
 };
 
 } // namespace engine

@@ -97,11 +97,12 @@ void Drawing::Collect(const std::vector<const Camera*>& eyes) {
 
 unsigned Drawing::TargetOf(const Camera& camera) {
     if (camera.target) return camera.target->Framebuffer();
-    const Screen& size = Screen::Get();
-    if (gpu::Window() && size.samples == 0) return 0;
-    if (!picture || picture->width != size.width || picture->height != size.height ||
-        picture->samples != size.samples)
-        picture = std::make_unique<RenderTexture>(size.width, size.height, true, size.samples);
+    Screen& screen = Screen::Get();
+    if (gpu::Window() && screen.samples == 0) return 0;
+    RenderTexturePtr& picture = screen.picture;
+    if (!picture || picture->width != screen.width || picture->height != screen.height ||
+        picture->samples != screen.samples)
+        picture = std::make_shared<RenderTexture>(screen.width, screen.height, true, screen.samples);
     return picture->Framebuffer();
 }
 
@@ -124,7 +125,7 @@ void Drawing::Frame() {
     Collect(eyes);
     Send(eyes);
     if (!window) return;
-    if (screen.samples > 0 && picture) gpu::CopyToWindow(*picture);
+    if (screen.samples > 0 && screen.picture) gpu::CopyToWindow(*screen.picture);
     SDL_GL_SwapWindow(window);
 }
 

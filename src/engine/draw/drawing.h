@@ -36,7 +36,6 @@ private:
 
     std::vector<Renderer*> renderers; // the oldest first
     std::vector<Camera*> cameras;
-    std::unique_ptr<RenderTexture> picture; // of the screen, without a window or with several samples
     DrawList list;
     std::vector<Batches> batches; // for each camera
 };

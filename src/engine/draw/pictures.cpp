@@ -51,8 +51,8 @@ struct Pictures {
     std::unordered_map<std::string, int> byPath;
     std::unordered_map<std::string, Json> tables; // of painted pictures, by folder
     bool mayComeLate = false;
-    long appearingFrame = 0; // the last in which pictures were drawn for what appears
-    int appearingCount = 0;  // so many
+    long appearingFrame = 0;   // the last in which pictures were drawn for what appears
+    float appearingPixels = 0; // so many
     std::vector<std::string> folders{App::Get().settings.assetsFolder + "/pictures",
                                      App::Get().settings.assetsFolder + "/painted"};
 };
@@ -177,11 +177,13 @@ Region Whole(Picture& picture, bool isAppearing) {
 }
 
 // Whether a picture of what appears is left to the next frame.
-bool IsEnoughForNow() {
+bool IsEnoughForNow(float pixels) {
     Pictures& all = All();
     const long frame = App::Get().clock.frame;
-    if (std::exchange(all.appearingFrame, frame) != frame) all.appearingCount = 0;
-    return ++all.appearingCount > 8;
+    if (std::exchange(all.appearingFrame, frame) != frame) all.appearingPixels = 0;
+    if (all.appearingPixels > 150'000) return true;
+    all.appearingPixels += pixels;
+    return false;
 }
 
 } // namespace
@@ -315,7 +317,7 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     int width = std::max(1, static_cast<int>(std::lround(sprite.size.x * size)));
     for (const Picture::Drawn& d : picture.drawn)
         if (d.width == width) return d.region;
-    if (isAppearing && IsEnoughForNow()) return {};
+    if (isAppearing && IsEnoughForNow(sprite.size.x * sprite.size.y * size * size)) return {};
     Region region = App::Get().Own<Atlas>().Add(DrawScaled(picture, size));
     picture.drawn.push_back({width, region});
     return region;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/texture.h"
+#include "engine/draw/render_texture.h"
 
 #include <string>
 
@@ -21,6 +21,9 @@ struct Screen {
     // Off: frames are laid out, and things know whether they can be seen, but nothing is drawn. What the game
     // draws into a texture by a call is drawn always.
     bool draws = true;
+
+    // Drawn into without a window, or with several samples. What opens over the game shares it.
+    RenderTexturePtr picture;
 };
 
 // Opens the game's window and takes its size for the screen. False, with the reason logged, without a

@@ -62,6 +62,8 @@ engine::Routine PostDecorCompleteEffect::PlayCoroutine(float delayTime) {
     Brighten(brightMaterial, 1.075f, 0.5f).SetDelay(0.35f).OnComplete([] {
         AudioManager::Play_SFX(AudioClipId::DecorComplete);
     });
+    for (const auto& item : items)
+        for (const SubVisual& part : item->subVisuals) engine::ReadAhead(part.defaultVariant.sprite);
     co_await Seconds{5.5};
 
     // Behind a flash the room becomes what it was.

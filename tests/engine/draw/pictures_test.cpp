@@ -90,7 +90,7 @@ TEST_F(PicturesTest, WhatAppearsIsDrawnOverItsFirstFrames) {
     const std::string folder = testing::TempDir() + "many_pictures";
     std::filesystem::create_directories(folder);
     for (int i = 0; i < 30; i++)
-        std::ofstream(fmt::format("{}/many_{}.svg", folder, i)) << "<svg width='8' height='8'/>";
+        std::ofstream(fmt::format("{}/many_{}.svg", folder, i)) << "<svg width='120' height='120'/>";
     AddPictureFolder(folder);
     DrawList list;
     const auto drawn = [&](bool isAppearing) {

@@ -1,4 +1,4 @@
-#include "engine/draw/drawing.h"
+#include "engine/draw/screen.h"
 #include "rooms/characters/character_visual_object_behaviour.h"
 #include "rooms/scene/scene_fixture.h"
 
@@ -216,7 +216,7 @@ TEST_F(CharactersTest, GoBehindOneThingAndBeforeAnother) {
     const auto colourAt = [&](Vec2 pixel) {
         engine::Screen::Get().draws = true;
         app->Frame();
-        const engine::Pixels shown = engine::Drawing::Get().Picture();
+        const engine::Pixels shown = engine::ScreenPicture();
         engine::Screen::Get().draws = false;
         const Vec3 at = camera->WorldToScreen(room->PSDToWorldPoint({pixel.x, -pixel.y}));
         const engine::Color32 c = shown.At(int(at.x), int(at.y));
@@ -246,7 +246,7 @@ TEST_F(CharactersTest, HaveAShadowWithoutStripes) {
         anna->SetPosition(place);
         engine::Screen::Get().draws = true;
         app->Frame();
-        const engine::Pixels shown = engine::Drawing::Get().Picture();
+        const engine::Pixels shown = engine::ScreenPicture();
         engine::Screen::Get().draws = false;
         const float metre = 1000 / (10 + place.z);
         const Vec2 feet(500 + place.x * metre, 250 + 2 * metre);
