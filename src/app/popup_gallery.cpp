@@ -40,11 +40,6 @@ using Popup::Hue;
 
 namespace {
 
-std::string Filled(const char* key, const std::string& hole, const char* with) {
-    std::string text = game::CustomLocalization::Get(key);
-    return text.replace(text.find(hole), hole.size(), with);
-}
-
 void Pieces(ui::Builder& build) {
     Popup::AddLight(build, {.mood = Popup::Mood::Win});
     auto panel = build.Panel({.picture = "ui/panel_orange", .size = {1180, 760}});
@@ -195,7 +190,7 @@ void Quests(ui::Builder& build) {
                             "task_decor"};
     for (int i = 0; i < 4; i++) {
         const game::QuestRow row = game::AddQuestRow(ui::Builder(*look.questViewParent->object));
-        row.descriptionText->SetText(Filled(quests[i], "xxx", "5"));
+        row.descriptionText->SetText(game::CustomLocalization::GetWith(quests[i], 5));
         row.progressText->SetText("3/5");
         row.progressBar->SetSilently(0.6f);
         if (i > 0) row.claimButton->object->SetActive(false);
@@ -273,7 +268,7 @@ constexpr Shown looks[] = {
     {"subscription",
      [](ui::Builder& build) {
          game::AddSubscriptionLook(build).subscriptionText->SetText(
-             Filled("membership_price", "{0}", "4,99 €"));
+             game::CustomLocalization::GetWith("membership_price", "4,99 €"));
      }},
     {"remove_ads", [](ui::Builder& build) { game::AddTelevisionLook(build, game::RemoveAds); }},
     {"follow", [](ui::Builder& build) { game::AddTelevisionLook(build, game::FollowVideos); }},

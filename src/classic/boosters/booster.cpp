@@ -86,10 +86,8 @@ bool Booster::MayAct() {
 
 bool Booster::CheckEnableBooster(bool isTutorial) {
     if (locked) {
-        std::string text = CustomLocalization::Get("booster_lock");
-        if (size_t at = text.find("xxx"); at != text.npos)
-            text.replace(at, 3, std::to_string(BoosterUtility::GetIngameUnlockLevel(boosterType)));
-        game::PopupUtility::OpenPopupLiteMessage(text);
+        const int level = BoosterUtility::GetIngameUnlockLevel(boosterType);
+        game::PopupUtility::OpenPopupLiteMessage(CustomLocalization::GetWith("booster_lock", level));
         return false;
     }
     if (!isTutorial && !MayAct()) return false;

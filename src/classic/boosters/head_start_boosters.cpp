@@ -65,10 +65,8 @@ void HeadStartBoosterRow::OnBoosterPressed(int index) {
     PlayerData& player = PlayerData::Current();
     if (!view->IsAvailable()) {
         AudioManager::Play_SFX(AudioClipId::ClickFailed);
-        std::string text = game::CustomLocalization::Get("booster_lock");
-        if (const size_t at = text.find("xxx"); at != std::string::npos)
-            text.replace(at, 3, std::to_string(BoosterUtility::GetHeadStartUnlockLevel(index)));
-        game::PopupUtility::OpenPopupLiteMessage(text);
+        const int level = BoosterUtility::GetHeadStartUnlockLevel(index);
+        game::PopupUtility::OpenPopupLiteMessage(game::CustomLocalization::GetWith("booster_lock", level));
     } else if (player.match3Data.GetHeadStartBoosterCount(kind) > 0) {
         bool& isSelected = boosterSelected[which];
         isSelected = !isSelected;

@@ -1,7 +1,5 @@
 #include "core/texts/custom_localization.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <pugixml.hpp>
 #include <unordered_map>
@@ -151,7 +149,14 @@ std::optional<std::string> Find(std::string_view key) {
 
 std::string Get(std::string_view key) { return Find(key).value_or(""); }
 
-std::string GetWith(std::string_view key, int number) { return fmt::format(fmt::runtime(Get(key)), number); }
+std::string GetWith(std::string_view key, std::string_view value) {
+    std::string text = Get(key);
+    for (std::string_view hole : {"{0}", "xxx"})
+        for (size_t at = 0; (at = text.find(hole, at)) != text.npos; at += value.size())
+            text.replace(at, hole.size(), value);
+    return text;
+}
+std::string GetWith(std::string_view key, int number) { return GetWith(key, std::to_string(number)); }
 
 std::optional<std::string> Get(std::string_view key, LanguageType language) {
     const Texts& texts = All();

@@ -22,7 +22,9 @@ void SetLanguage(LanguageType language);
 // The text of a key, with its line breaks; empty if there is none. Find tells the two apart.
 std::string Get(std::string_view key);
 std::optional<std::string> Find(std::string_view key);
-std::string GetWith(std::string_view key, int number); // in the place of its {0}
+// With a value wherever the text leaves a hole for it: "{0}" or "xxx".
+std::string GetWith(std::string_view key, std::string_view value);
+std::string GetWith(std::string_view key, int number);
 
 // As it stands in the table.
 std::optional<std::string> Get(std::string_view key, LanguageType language);

@@ -74,10 +74,7 @@ const std::vector<std::shared_ptr<Quest>>& QuestUtility::SortedQuests() {
 }
 
 std::string QuestUtility::GetQuestDescription(const Quest& quest) {
-    std::string text = CustomLocalization::Get(quest.config->text);
-    const std::string target = std::to_string(quest.config->targetCount);
-    for (size_t at; (at = text.find("xxx")) != std::string::npos;) text.replace(at, 3, target);
-    return text;
+    return CustomLocalization::GetWith(quest.config->text, quest.config->targetCount);
 }
 
 int QuestUtility::CountClaimed() {

@@ -81,10 +81,9 @@ void EditRoomUIView::OnItemClicked(int index) {
     if (!canPressOut) return;
     const Ref<DesignItemView> item = items[size_t(index)];
     if (!item->IsUnlocked() && !item->primaryData->active) {
-        std::string message = game::CustomLocalization::Get("decorate_to_unlock");
-        if (const size_t at = message.find("xxx"); at != message.npos)
-            message.replace(at, 3, game::CustomLocalization::Get(item->primaryData->displayName));
-        game::PopupUtility::OpenPopupLiteMessage(message);
+        const std::string name = game::CustomLocalization::Get(item->primaryData->displayName);
+        game::PopupUtility::OpenPopupLiteMessage(
+            game::CustomLocalization::GetWith("decorate_to_unlock", name));
         AudioManager::Play_SFX(AudioClipId::ClickFailed);
         return;
     }

@@ -65,11 +65,8 @@ PiggyBankLook AddPiggyBankLook(const ui::Builder& place) {
         place.Image({.name = "says", .picture = "ui/speech_bubble", .at = {560, 250}, .size = {270, 230}});
     look.smashText = bubble.Text(
         {.key = "piggy_open", .at = {0, 20}, .size = {230, 140}, .fontSize = 60, .color = Popup::TextColor});
-    look.normalText = bubble.Text({.key = "piggy_hungry",
-                                   .at = {0, 20},
-                                   .size = {230, 150},
-                                   .fontSize = 38,
-                                   .color = Popup::TextColor});
+    look.normalText =
+        bubble.Text({.at = {0, 20}, .size = {230, 150}, .fontSize = 38, .color = Popup::TextColor});
 
     // On the shelf's front: how many it needs, and how many it holds.
     auto bar = place.Slider({.name = "progress",

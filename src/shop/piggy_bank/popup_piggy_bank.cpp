@@ -36,9 +36,7 @@ void PopupPiggyBank::ShowPig() {
     ZVUtil::SetActive(look.playButton, !canSmash);
     ZVUtil::SetActive(look.normalText, !canSmash);
     look.smashText->SetKey(pig.gemCount < most ? "piggy_open" : "piggy_full");
-    std::string text = CustomLocalization::Get("piggy_hungry"); // tells of 300 gems
-    if (const size_t at = text.find("300"); at != text.npos) text.replace(at, 3, std::to_string(least));
-    look.normalText->SetText(text);
+    look.normalText->SetText(CustomLocalization::GetWith("piggy_hungry", least));
     look.priceText->SetText(IAPManager::Instance()->GetPrice(productId));
 }
 

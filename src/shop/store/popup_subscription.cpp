@@ -15,9 +15,7 @@ namespace game {
 void PopupSubscription::Show() {
     AnimateShow();
     const std::string price = IAPManager::Instance()->GetPrice(productId);
-    std::string text = CustomLocalization::Get("membership_price");
-    if (const size_t at = text.find("{0}"); at != text.npos) text.replace(at, 3, price);
-    look.subscriptionText->SetText(text);
+    look.subscriptionText->SetText(CustomLocalization::GetWith("membership_price", price));
     look.priceText->SetText(price);
     ZVUtil::SetActive(look.boughtTag, SeniorMemberManager::Instance().isSeniorMember());
 }

@@ -122,12 +122,13 @@ TEST_F(LocalizationTest, EveryTextIsThereInEveryLanguageWithLettersThatCanBeShow
     for (size_t at = 0; (at = xml.find("<row key=\"", at)) != xml.npos; ++keys) {
         at += 10;
         std::string key = xml.substr(at, xml.find('"', at) - at);
-        std::string placeholder = CustomLocalization::Get(key).find("xxx") != std::string::npos ? "xxx" : "";
+        const std::string english = CustomLocalization::Get(key);
         for (const auto& language : engine::NamesOf<LanguageType>) {
             if (language.value == 0) continue;
             auto text = CustomLocalization::Get(key, LanguageType(language.value)).value_or("");
             EXPECT_NE(text, "") << key << " in " << language.name;
-            EXPECT_NE(text.find(placeholder), text.npos) << text;
+            for (const char* hole : {"{0}", "xxx"})
+                EXPECT_EQ(text.find(hole) == text.npos, english.find(hole) == english.npos) << text;
             for (char32_t letter : std::filesystem::path(text).u32string())
                 EXPECT_NE(font.GlyphOf(letter), 0u) << text;
         }
