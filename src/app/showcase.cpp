@@ -1,6 +1,7 @@
 #include "app/showcase.h"
 
 #include "app/showcase_effects.h"
+#include "core/popups/popup_blur_effect.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/motion/particles.h"
 #include "engine/system_panel.h"
@@ -13,24 +14,6 @@ namespace {
 
 const Color ink{0.3f, 0.2f, 0.4f, 1};
 constexpr int sceneryLayer = 1; // what the blurred copy is made of
-
-// Shows what a camera sees when the scene starts, out of focus.
-struct BlurredCopy : Component {
-    Ref<Camera> camera;
-    Ref<ui::RawImage> image;
-
-    void Started() override {
-        camera->Render();
-        RenderTexturePtr from = camera->target;
-        Material blur("Blur");
-        blur.SetVector("_TexelSize", {1.0f / from->width, 1.0f / from->height, 0, 0});
-        auto between = TemporaryTexture(from->width, from->height);
-        auto blurred = std::make_shared<RenderTexture>(from->width, from->height);
-        Blit(from.get(), *between, &blur, 0);
-        Blit(between.get(), *blurred, &blur, 1);
-        image->texture = blurred;
-    }
-};
 
 void Scenery(Builder& build) {
     const char* pieces[] = {"red", "yellow", "green", "blue", "purple"};
@@ -151,19 +134,20 @@ void ShowcaseRecipe(Builder& build) {
 
     auto copied = things.Child("copied").At({-6.4f, 2.9f, -10}).Add<Camera>();
     copied->order = -1;
-    copied->size = 2;
+    copied->size = 8;
     copied->background = main->background;
     copied->layers = 1u << sceneryLayer;
-    copied->target = std::make_shared<RenderTexture>(160, 90, true);
 
     ui::Builder canvas = ui::Builder(things).Canvas({.camera = main});
     Lights(build, main, canvas);
     Texts(canvas);
     List(canvas);
     auto image = canvas.RawImage({.name = "blurred", .at = {0, -350}, .size = {480, 270}});
-    auto blurred = image.Add<BlurredCopy>();
-    blurred->camera = copied;
-    blurred->image = image;
+    image->part = {0.375f, 0.375f, 0.25f, 0.25f}; // as large as on a whole screen
+    auto blur = image.Add<game::PopupBlurEffect>();
+    blur->camera = copied;
+    blur->image = image;
+    blur->SetActive(true);
 
     ShowcaseEffects(effects, main);
     effects.Object().SetActive(false);

@@ -11,6 +11,7 @@
 #include "effects/win_screen_animation.h"
 #include "engine/app.h"
 #include "engine/draw/sprite_renderer.h"
+#include "engine/motion/skeleton_renderer.h"
 #include "home/hud/invert_mask_image.h"
 
 using namespace engine;
@@ -53,6 +54,34 @@ Ref<Animator> Picture(Builder& build, const char* picture, Vec3 at, const Animat
     return animator;
 }
 
+// A figure on bones that hops, flaps and blinks.
+void Chick(Builder& build) {
+    auto data = std::make_shared<SkeletonData>();
+    data->bones = {{.name = "body"},
+                   {.name = "left", .parent = "body", .at = {-84, -14}, .scale = {-1, 1}, .angle = 50},
+                   {.name = "right", .parent = "body", .at = {84, -14}, .angle = -50}};
+    const auto part = [&](const char* bone, Vec2 at, const std::vector<std::string>& pictures) {
+        data->slots.push_back({.name = pictures[0], .bone = bone, .attachment = pictures[0]});
+        for (const std::string& each : pictures)
+            data->slots.back().attachments.push_back({each, "ui/chick/" + each, at});
+    };
+    part("body", {0, -105}, {"feet"});
+    part("body", {0, 20}, {"body"});
+    for (const char* side : {"left", "right"}) part(side, {42, 5}, {"wing"});
+    part("body", {0, 4}, {"face_open", "face_blink"});
+    data->animations = {
+        {.name = "hop",
+         .length = 2,
+         .tracks = {{"body", Animated::Y, {{{0, 0}, {0.3f, 60}, {0.6f, 0}}}},
+                    {"left", Animated::Angle, {{{0, 0}, {0.15f, -90}, {0.3f, 0}, {0.45f, -90}, {0.6f, 0}}}},
+                    {"right", Animated::Angle, {{{0, 0}, {0.15f, 90}, {0.3f, 0}, {0.45f, 90}, {0.6f, 0}}}}},
+         .changes = {{1.3f, "face_open", "face_blink"}, {1.45f, "face_open", "face_open"}}}};
+
+    auto figure = build.Child("chick").At({7.6f, -0.45f, 0}).Add<SkeletonRenderer>();
+    figure->SetData(data);
+    figure->Player().Set(0, "hop", true);
+}
+
 void Frames(ui::Builder& canvas) {
     auto frame = canvas.Empty({.name = "distorted frame", .at = {-560, -330}}).Add<game::DistortedImage>();
     frame->sprite = GetSprite("ui/panel");
@@ -78,6 +107,7 @@ void ShowcaseEffects(Builder& build, const Ref<Camera>& camera) {
     auto praise = build.Child("well done").At({4.8f, 3.2f, 0}).Add<game::WellDoneEffectController>();
     praise->characters = Letters(praise, "WELL DONE", 0);
     Wave(build);
+    Chick(build);
 
     auto cup = build.Child("win").Add<game::WinScreenAnimation>();
     Builder inside(*cup->object);
