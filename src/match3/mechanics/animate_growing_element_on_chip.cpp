@@ -12,6 +12,7 @@ void AnimateGrowingElementOnChip::Init(const InitArguments& arguments) {
     initArguments = arguments;
     slotLock = lockContainer.NewLock();
     slotLock->SuspendAll();
+    slotLock->connectedSlots.reserve(1); // for the cell that the flower will choose
 }
 
 void AnimateGrowingElementOnChip::OnUpdate(float stepTime) {

@@ -72,9 +72,9 @@ void GrowingElementChip::VisualUpdate() {
         view->StartAnimationFor(currentLevel - 1);
 }
 
-std::vector<Slot*> GrowingElementChip::ShuffledTargets(bool withChip) const {
+const std::vector<Slot*>& GrowingElementChip::ShuffledTargets(bool withChip) const {
     const Match3Board& board = slot->game.board;
-    std::vector<Slot*> targets;
+    targets.clear();
     for (Slot* each : board.sortedSlotsUpdateList)
         if (each->CanAttachGrowingElement() && (each->GetSlotComponent<Chip>() != nullptr) == withChip)
             targets.push_back(each);
@@ -84,7 +84,7 @@ std::vector<Slot*> GrowingElementChip::ShuffledTargets(bool withChip) const {
 
 Slot* GrowingElementChip::RandomDesiredSlot() const {
     for (bool withChip : {true, false})
-        if (auto targets = ShuffledTargets(withChip); !targets.empty()) return targets.front();
+        if (!ShuffledTargets(withChip).empty()) return targets.front();
     return nullptr;
 }
 
@@ -93,7 +93,7 @@ Slot* GrowingElementChip::RandomDesiredSlot() const {
 void GrowingElementChip::CreateFlowers() {
     Match3Game& game = slot->game;
     std::vector<Slot*> models = ShuffledTargets(true);
-    const std::vector<Slot*> empty = ShuffledTargets(false);
+    const std::vector<Slot*>& empty = ShuffledTargets(false);
     models.insert(models.end(), empty.begin(), empty.end());
     models.resize(std::min<size_t>(models.size(), PotCount));
 

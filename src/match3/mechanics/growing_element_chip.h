@@ -33,12 +33,13 @@ private:
         return itemColor != ItemColor::Unknown && itemColor != ItemColor::Uncolored;
     }
     // The cells that can take a flower, those with a piece or those without, in a random order.
-    std::vector<Slot*> ShuffledTargets(bool withChip) const;
+    const std::vector<Slot*>& ShuffledTargets(bool withChip) const;
     void UpdateLevel(const SharedDestroyParams& destroyParams);
     void CreateFlowers();
     void VisualUpdate();
 
     WobbleAnimation wobbleAnimation;
+    mutable std::vector<Slot*> targets; // reused, so that a flower sets out without allocating
 };
 
 } // namespace ZVMatch3

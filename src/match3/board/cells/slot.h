@@ -49,8 +49,9 @@ struct StatsToBottom {
 class Slot {
 public:
     explicit Slot(Match3Game& game, IntVector2 position = {}) : position(position), game(game) {
-        for (auto* list : {&components, &updatedComponents})
-            list->reserve(8); // so that falling allocates nothing
+        // So that nothing is allocated while pieces fall and actions hold cells.
+        for (auto* list : {&components, &updatedComponents}) list->reserve(8);
+        slotLocks.reserve(4);
     }
     ~Slot();
     Slot(const Slot&) = delete;
