@@ -43,20 +43,22 @@ LevelBrush Piece(std::string name, std::string picture, ChipType type, ItemColor
                 }};
 }
 
-// One layer for each colour.
+// One layer for each colour, and a last one whose flowers take the colours of the pieces.
 LevelBrush Flowers() {
+    static constexpr int Uncolored = 6;
     return {.name = "flowers",
             .picture = "obstacles/growing_element",
-            .layers = 5,
+            .layers = Uncolored,
             .layerOf =
                 [](const SlotDefinition& slot) {
-                    return slot.chipType == ChipType::GrowingElement ? static_cast<int>(slot.itemColor) + 1
-                                                                     : 0;
+                    const bool isThere = slot.chipType == ChipType::GrowingElement;
+                    return isThere ? std::min(static_cast<int>(slot.itemColor) + 1, Uncolored) : 0;
                 },
             .paint =
                 [](SlotDefinition& slot, int layer) {
                     Playing(slot).chipType = layer ? ChipType::GrowingElement : ChipType::RandomChip;
-                    slot.itemColor = layer ? static_cast<ItemColor>(layer - 1) : ItemColor::Unknown;
+                    slot.itemColor =
+                        layer % Uncolored ? static_cast<ItemColor>(layer - 1) : ItemColor::Unknown;
                 }};
 }
 

@@ -68,6 +68,7 @@ void BuildPieces(const ui::Builder& cell, LevelEditorSlot& slot) {
         flowers.Image({.picture = "ui/rounded", .at = {28, -28}, .size = {28, 28}, .color = color.base});
         slot.chips.push_back({color.itemColor, GrowingElement, flowers});
     }
+    slot.chips.push_back({ItemColor::Unknown, GrowingElement, Picture(pieces, "obstacles/growing_element")});
     constexpr std::pair<ChipType, const char*> Pictures[] = {
         {Bomb, "pieces/bomb"},
         {HorizontalRocket, "pieces/horizontal_rocket"},
