@@ -51,6 +51,53 @@ std::vector<SceneObject*> UprightOn(const Ref<Slot>& cell) {
     return things;
 }
 
+// Brings cells to their new places, in the record too, and hangs them on what turns. What lets pieces in
+// stays where it is, for the cell that has come there.
+std::vector<Ref<Slot>> TakeAlong(const std::vector<FromToCoordinate>& moves, SceneObject& turning) {
+    auto board = BoardManager::main();
+    MapBoardData& map = *board->boardData;
+    struct Taken { // all of them first, so that none is overwritten
+        FromToCoordinate move;
+        Ref<Slot> slot;
+        bool isCell;
+        int chip, tunnel;
+        IBlockType block;
+    };
+    std::vector<Taken> taken;
+    std::map<BoardPosition, int> entrances; // how far the list of each has come
+    for (const auto& move : moves) {
+        const int x = move.FromX, y = move.FromY;
+        if (!map.slots.Has(x, y) || !map.slots.Has(move.ToX, move.ToY)) continue;
+        Ref<Slot> slot = board->GetSlot(x, y);
+        taken.push_back({move, slot, map.slots(x, y), map.chips(x, y), map.tunnel(x, y), map.blocks(x, y)});
+        if (auto entrance = slot ? slot->object->Get<SlotGenerator>() : Ref<SlotGenerator>()) {
+            entrances[{x, y}] = entrance->generatorDropIndex;
+            engine::Destroy(entrance);
+        }
+        board->slots.erase(BoardManager::Key(x, y));
+    }
+
+    std::vector<Ref<Slot>> cells;
+    for (const Taken& each : taken) {
+        const int x = each.move.ToX, y = each.move.ToY;
+        map.slots(x, y) = each.slot && each.isCell;
+        map.chips(x, y) = each.chip;
+        map.blocks(x, y) = each.block;
+        map.tunnel(x, y) = each.tunnel;
+        if (!each.slot) continue;
+        Slot& slot = *each.slot;
+        slot.x = x;
+        slot.y = y;
+        board->slots[BoardManager::Key(x, y)] = each.slot;
+        slot.object->SetParent(&turning);
+        slot.generator =
+            board->dicGeneratorDrop.contains({x, y}) || board->dicGeneratorSpecialDrop.contains({x, y});
+        if (slot.generator) slot.object->Add<SlotGenerator>()->generatorDropIndex = entrances[{x, y}];
+        cells.push_back(each.slot);
+    }
+    return cells;
+}
+
 // No cell that stays would be covered.
 bool HasRoom(const std::vector<FromToCoordinate>& path) {
     return std::ranges::none_of(path, [&](const FromToCoordinate& to) {
@@ -248,7 +295,6 @@ engine::Routine BoardEvents::Turn(size_t index) {
     auto board = BoardManager::main();
     Moving hold;
     MapDataRotationSlot& region = board->boardData->listRotationSlot[index];
-    std::vector<FromToCoordinate> moves = GetRotationPath(region);
     region.ClearEffects();
     game::SoundSFX::PlayCap(SFXIndex::GameBoardRotate);
 
@@ -257,46 +303,7 @@ engine::Routine BoardEvents::Turn(size_t index) {
     SceneObject& center = board->slotGroup->NewChild("rotation_center");
     center.SetLocalPosition(middle);
     Ref<SceneObject> turning = &center;
-
-    // The record turns at once: what is taken out first can't be overwritten.
-    struct Taken {
-        FromToCoordinate move;
-        Ref<Slot> slot;
-        bool isCell;
-        int chip, tunnel;
-        IBlockType block;
-    };
-    std::vector<Taken> taken;
-    std::map<BoardPosition, int> entrances; // what lets pieces in doesn't turn, and how far its list has come
-    MapBoardData& map = *board->boardData;
-    for (const auto& move : moves) {
-        auto [x, y] = std::pair(move.FromX, move.FromY);
-        if (!map.slots.Has(x, y) || !map.slots.Has(move.ToX, move.ToY)) continue;
-        taken.push_back({move, board->GetSlot(x, y), map.slots(x, y), map.chips(x, y), map.tunnel(x, y),
-                         map.blocks(x, y)});
-        if (auto entrance =
-                taken.back().slot ? taken.back().slot->object->Get<SlotGenerator>() : Ref<SlotGenerator>()) {
-            entrances[{x, y}] = entrance->generatorDropIndex;
-            engine::Destroy(entrance);
-        }
-        board->slots.erase(BoardManager::Key(x, y));
-    }
-    for (const Taken& each : taken) {
-        int x = each.move.ToX, y = each.move.ToY;
-        map.slots(x, y) = each.slot && each.isCell;
-        map.chips(x, y) = each.chip;
-        map.blocks(x, y) = each.block;
-        map.tunnel(x, y) = each.tunnel;
-        if (!each.slot) continue;
-        each.slot->x = x;
-        each.slot->y = y;
-        board->slots[BoardManager::Key(x, y)] = each.slot;
-        each.slot->object->SetParent(turning.Get());
-        each.slot->generator =
-            board->dicGeneratorDrop.contains({x, y}) || board->dicGeneratorSpecialDrop.contains({x, y});
-        if (each.slot->generator)
-            each.slot->object->Add<SlotGenerator>()->generatorDropIndex = entrances[{x, y}];
-    }
+    const std::vector<Ref<Slot>> cells = TakeAlong(GetRotationPath(region), center);
 
     // It is lifted over the cells beside it.
     const engine::SortingLayer rest = engine::SortingLayerByName("Default");
@@ -306,18 +313,18 @@ engine::Routine BoardEvents::Turn(size_t index) {
     board->outline->FadeBoardOutline(false);
     co_await engine::Scale(turning, 1.2f, 0.24f).SetEase(engine::Ease::OutBack).UntilDone();
     const float angle = region.isClockwork ? -90.0f : 90.0f;
-    for (const Taken& each : taken)
-        for (SceneObject* upright : UprightOn(each.slot))
+    for (const Ref<Slot>& cell : cells)
+        for (SceneObject* upright : UprightOn(cell))
             engine::SpinZ(upright, -angle, RoationBoardAnimationDuration);
     co_await engine::SpinZ(turning, angle, RoationBoardAnimationDuration).UntilDone();
     co_await engine::Scale(turning, 1, 0.24f).SetDelay(0.1f).UntilDone();
     for (auto& sprite : lifted)
         if (sprite) sprite->sortingLayer = rest;
-    for (const Taken& each : taken) {
-        if (!each.slot) continue;
-        PutBack(*each.slot);
-        each.slot->object->SetLocalRotation({1, 0, 0, 0});
-        for (SceneObject* upright : UprightOn(each.slot)) upright->SetLocalRotation({1, 0, 0, 0});
+    for (const Ref<Slot>& cell : cells) {
+        if (!cell) continue;
+        PutBack(*cell);
+        cell->object->SetLocalRotation({1, 0, 0, 0});
+        for (SceneObject* upright : UprightOn(cell)) upright->SetLocalRotation({1, 0, 0, 0});
     }
     engine::Destroy(turning);
     board->outline->DrawBoardOutline();
