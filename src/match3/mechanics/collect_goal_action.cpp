@@ -1,6 +1,7 @@
 #include "match3/mechanics/collect_goal_action.h"
 
 #include "core/basics/enumerators_list.h"
+#include "core/basics/zv_math.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
 
@@ -78,8 +79,7 @@ CollectAction::Growth CollectGoalAction::GetGrowth() const {
 Routine CollectGoalAction::PushAway() {
     const CollectGoalActionSettings& settings = game->Settings().collectGoalSettings;
     const Vec3 start = StartPosition();
-    const Vec3 away = start - game->LocalPositionOfCenter(collectParams.explosionCentre);
-    const Vec3 direction = glm::length(away) < 0.00001f ? Vec3(0) : glm::normalize(away);
+    const Vec3 direction = Direction(start - game->LocalPositionOfCenter(collectParams.explosionCentre));
     const float distance = collectParams.isExplosion  ? settings.distanceWithBomb
                            : collectParams.isMagicHat ? settings.distanceWithMagicHat
                                                       : settings.distanceWithSwap;

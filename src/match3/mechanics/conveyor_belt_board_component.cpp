@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/basics/zv_math.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
 
@@ -188,8 +189,7 @@ void ConveyorBeltBoardComponent::ShowWayBack(Movement& movement, float progress)
     const auto& settings = game->Settings().conveyorBeltSettings;
     const float height = engine::Clamp01(settings.jumpUpCurve.Eval(middle));
     const engine::Vec3 jump = move.endPosition - move.startPosition;
-    engine::Vec3 side(-jump.y, jump.x, 0);
-    if (side != engine::Vec3(0)) side = glm::normalize(side);
+    const engine::Vec3 side = Direction({-jump.y, jump.x, 0});
     movement.Place(move.startPosition + jump * settings.jumpDistanceCurve.Eval(share) +
                        side * settings.orthoDirectionUp * height,
                    engine::Lerp(engine::Vec3(1), settings.jumpScale, height));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/basics/enumerators_list.h"
+#include "core/basics/zv_math.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/disco_ball_actions.h"
@@ -349,9 +350,8 @@ Routine ShowSwapNotPossibleAction::DoMove() {
     Match3Game& game = *chipParams.game;
     Slot* const slot = chipParams.slot1;
     const ShowSwapNotPossibleActionSettings& settings = game.Settings().showSwapNotPossibleActionSettings;
-    const IntVector2 way = chipParams.positionToMoveSlot1 - slot->position;
-    engine::Vec3 direction(static_cast<float>(way.x), static_cast<float>(way.y), 0);
-    if (way != IntVector2::zero) direction = glm::normalize(direction);
+    const engine::Vec3 direction =
+        Direction(static_cast<engine::Vec3>(chipParams.positionToMoveSlot1 - slot->position));
     const engine::Vec3 start = slot->LocalPositionOfCenter();
     const engine::Vec3 end = start + direction * settings.moveDistance;
 
