@@ -1,6 +1,5 @@
 #include "classic/boosters/head_start_boosters.h"
 
-#include "core/basics/event_dispatcher.h"
 #include "core/player/model.h"
 #include "core/popups/popup_lite_message.h"
 #include "core/scenes/zv_util.h"
@@ -8,6 +7,7 @@
 #include "core/sound/audio_manager.h"
 #include "core/sound/sound_sfx.h"
 #include "core/texts/custom_localization.h"
+#include "rewards/give_rewards.h"
 #include "shop/store/popup_gem_store.h"
 
 namespace classic {
@@ -80,8 +80,7 @@ void HeadStartBoosterRow::OnBoosterPressed(int index) {
         player.AddGem(-Price);
         player.match3Data.AddHeadStartBooster(kind, 1);
         game::Model::Instance().Save();
-        game::EventDispatcher<game::GlobalEventId>::Instance().NotifyEvent(game::GlobalEventId::GemChange,
-                                                                           player.gemCount);
+        game::TellCounter(game::RewardType::CurrencyGem, false);
         view->SetCount(player.match3Data.GetHeadStartBoosterCount(kind));
     } else {
         game::OpenGemStore(Popup::CurrentPopupBehaviour::HideTemporary);

@@ -1,13 +1,13 @@
 #include "events/daily/popup_slots_machine.h"
 
 #include "core/player/player_data.h"
-#include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
 #include "core/texts/custom_localization.h"
 #include "engine/app.h"
 #include "events/daily/midnight.h"
 #include "rewards/give_rewards.h"
 #include "services/ads/ad_button_utility.h"
+#include "shop/store/popup_gem_store.h"
 
 namespace game {
 
@@ -50,10 +50,7 @@ void PopupSlotsMachine::UpdateWonCoinsUI(int coins) {
 void PopupSlotsMachine::ButtonSpinGem() {
     if (celebration.IsRunning()) return ShowReward(); // the impatient see their jackpot now
     PlayerData& player = PlayerData::Current();
-    if (player.gemCount < spinGemCost) {
-        Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupGemStore).Open();
-        return;
-    }
+    if (player.gemCount < spinGemCost) return OpenGemStore(Popup::CurrentPopupBehaviour::Close);
     player.AddGem(-spinGemCost);
     TellCounter(RewardType::CurrencyGem, false);
     DoSpin();

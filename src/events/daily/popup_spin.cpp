@@ -11,6 +11,7 @@
 #include "events/daily/spin.h"
 #include "rewards/give_rewards.h"
 #include "services/ads/advertisement_manager.h"
+#include "shop/store/popup_gem_store.h"
 
 namespace game {
 
@@ -59,10 +60,7 @@ void PopupSpin::ButtonSpinAds() {
 void PopupSpin::ButtonSpinGem() {
     if (spinning) return;
     PlayerData& player = PlayerData::Current();
-    if (player.gemCount < spinGemCost) {
-        Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupGemStore).Open();
-        return;
-    }
+    if (player.gemCount < spinGemCost) return OpenGemStore(Popup::CurrentPopupBehaviour::Close);
     player.AddGem(-spinGemCost);
     TellCounter(RewardType::CurrencyGem, false);
     Spin();

@@ -11,6 +11,7 @@
 #include "rewards/counter_places.h"
 #include "services/basics/outside_pages.h"
 #include "shop/piggy_bank/piggy_bank_utility.h"
+#include "shop/store/senior_member_manager.h"
 
 namespace Decor {
 
@@ -205,7 +206,10 @@ void BuildSubscriptionPanel(const ui::Builder& screen, DirectUIView& view) {
     Popup::AddChick(button, {.at = {-58, -2}, .size = 60, .face = Popup::Chick::Face::Happy});
     button.Image({.name = "crown", .picture = "ui/things/crown", .at = {-58, 36}, .size = {42, 32}});
     button.Image({.picture = "icons/gem", .at = {2, 0}, .size = {54, 54}});
-    button.Text({.text = "+50", .at = {58, 2}, .size = {70, 60}, .fontSize = 38});
+    button.Text({.text = "+" + std::to_string(game::SeniorMemberManager::dailyGift.count),
+                 .at = {58, 2},
+                 .size = {70, 60},
+                 .fontSize = 38});
 }
 
 // ---------------------------------------------------------------- what lies outside the game

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "core/player/model.h"
-#include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
 #include "events/quests/global_event_observer.h"
 #include "home/items/price.h"
 #include "home/items/transition_event.h"
 #include "services/ads/advertisement_manager.h"
 #include "services/reports/app_event_tracker.h"
+#include "shop/store/popup_gem_store.h"
 
 namespace Decor {
 
@@ -133,7 +133,7 @@ bool DesignController::ItemUnlockCondition() {
     const game::Currency& cost = selectedItem->primaryData->costToUnlock;
     if (CanPay(cost)) return true;
     if (cost.type == CurrencyType::Gem)
-        Popup::PopupSystem::GetOpenBuilder().SetType(game::PopupType::PopupGemStore).Open();
+        game::OpenGemStore(Popup::CurrentPopupBehaviour::Close);
     else if (cost.type == CurrencyType::Coin)
         UnlockItemFailedEvent(selectedItem);
     return false;

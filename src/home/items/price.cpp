@@ -2,13 +2,12 @@
 
 #include <cmath>
 
-#include "core/basics/event_dispatcher.h"
 #include "core/player/membership.h"
+#include "rewards/give_rewards.h"
 
 namespace Decor {
 
 using game::CurrencyType;
-using game::GlobalEventId;
 using game::PlayerData;
 
 int PriceToPay(const game::Currency& cost) {
@@ -33,9 +32,8 @@ void Pay(const game::Currency& cost) {
 }
 
 void TellCounters() {
-    auto& bus = game::EventDispatcher<GlobalEventId>::Instance();
-    bus.NotifyEvent(GlobalEventId::CoinChange, PlayerData::Current().cointCount);
-    bus.NotifyEvent(GlobalEventId::GemChange, PlayerData::Current().gemCount);
+    game::TellCounter(game::RewardType::CurrencyCoin, false);
+    game::TellCounter(game::RewardType::CurrencyGem, false);
 }
 
 } // namespace Decor
