@@ -312,6 +312,27 @@ TEST_F(HomeTest, AnOfferThatBeginsAnewKeepsItsButton) {
     EXPECT_FALSE(button->object->IsActive());
 }
 
+// A gift was taken that came by itself, a pack was bought somewhere else.
+TEST_F(HomeTest, ButtonsAreUpToDateWhenThePlayerComesBackToThem) {
+    bool isWaiting = true, isOffered = true;
+    game::Features(Feature::Subscription).available = [] { return true; };
+    game::Features(Feature::Subscription).marker = [&] { return isWaiting; };
+    game::Features(Feature::RemoveAds).available = [&] { return isOffered; };
+    Popup::AddPopup(PopupType::PopupRating, {"greeting", GreetingRecipe});
+    EnterHome();
+    const auto buttons = engine::FindAll<FeatureButton>();
+    ASSERT_EQ(buttons.size(), 2u);
+    const auto &membership = buttons[0], &ads = buttons[1];
+    EXPECT_TRUE(membership->notice->IsActive());
+    EXPECT_TRUE(ads->object->IsActive());
+
+    Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupRating).Open();
+    isWaiting = isOffered = false;
+    Popup::PopupSystem::Instance()->ClosePopup();
+    EXPECT_FALSE(membership->notice->IsActive());
+    EXPECT_FALSE(ads->object->IsActive());
+}
+
 TEST_F(HomeTest, ThePigsButtonTellsHowFullItIs) {
     game::Features(Feature::PiggyBank).available = game::PiggyBankUtility::Available;
     Player().match3Data.level = 20;

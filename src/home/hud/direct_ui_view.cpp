@@ -30,7 +30,7 @@ void DirectUIView::Started() {
 void DirectUIView::Show() {
     currencyPosition.Show(animateDuration, true);
     for (auto& position : positions) position.Show(animateDuration, true);
-    if (removeAds && game::PlayerData::Current().noAds) removeAds->SetActive(false);
+    for (const auto& feature : features) feature->Refresh();
 }
 
 void DirectUIView::Hide(bool withCurrencyPanel) {

@@ -4,6 +4,7 @@
 
 #include "core/scenes/ui_edge_snap_position.h"
 #include "engine/ui/builder.h"
+#include "home/hud/feature_button.h"
 
 namespace Decor {
 
@@ -17,7 +18,7 @@ public:
     };
     Part currencyPanel;
     std::vector<Part> parts;
-    engine::Ref<engine::SceneObject> removeAds;
+    std::vector<engine::Ref<FeatureButton>> features;
     engine::Ref<engine::ui::Image> playFace;
     engine::Ref<engine::ui::Text> playLevel;
     float animateDuration = 0.25f;

@@ -35,6 +35,7 @@ void FeatureButton::Accepted() {
 }
 
 void FeatureButton::Refresh() {
+    if (!game::Features(feature).HasButton()) return object->SetActive(false); // bought, wherever that was
     if (notice) notice->SetActive(game::Features(feature).HasMarker());
     const bool canSmash = game::PiggyBankUtility::CanSmash();
     if (rays) rays->SetActive(object->IsActive() && (!valueText || canSmash));
@@ -45,15 +46,11 @@ void FeatureButton::Refresh() {
 }
 
 void FeatureButton::ButtonPressed() {
-    if (isForSale && !game::Features(feature).Available()) { // bought meanwhile where it opened by itself
-        object->SetActive(false);
-        return;
-    }
+    Refresh();
+    if (!object->IsActive()) return;
     if (feature == game::Feature::FreeGemAds) KW::Tracker::LogEvent("free_gift_button");
     auto popup = Popup::PopupSystem::GetOpenBuilder().SetType(game::Features(feature).popup).Open();
-    if (!popup) return;
-    popup->preAnimateHideEvent = {this, &FeatureButton::Refresh};
-    if (isForSale) popup->acceptEvent = {this, &FeatureButton::Accepted};
+    if (popup && isForSale) popup->acceptEvent = {this, &FeatureButton::Accepted};
 }
 
 } // namespace Decor

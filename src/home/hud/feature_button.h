@@ -19,6 +19,7 @@ public:
     bool isForSale = false;                  // it goes once bought, unless there is another one
 
     void ButtonPressed();
+    void Refresh(); // whenever the player comes back to it
 
     void Enabled() override { Refresh(); }
     void Started() override { CountDown(); }
@@ -27,7 +28,6 @@ public:
     void Focused(bool) override { Refresh(); }
 
 private:
-    void Refresh();
     void CountDown();
     void TimeIsUp();
     void Accepted();

@@ -96,7 +96,8 @@ Ref<CurrencyUIView> BuildCurrencies(HomeHud& hud, const ui::Builder& screen) {
 
 // ---------------------------------------------------------------- offers and events
 
-// Those that share a place exclude each other: the first that is available stays.
+// Those that share a place exclude each other: the first that is available stays. What is bought for good
+// stands at the end, where it leaves no gap.
 struct FeaturePlace {
     Feature feature;
     const char *name, *icon;
@@ -117,8 +118,8 @@ const FeaturePlace featurePlaces[] = {
     {Feature::DailyBonus, "daily bonus", "icons/calendar", ui::BottomLeft, {550, 92}, ToBottom},
     {Feature::DailyQuest, "daily quests", "icons/quest_scroll", ui::BottomLeft, {690, 92}, ToBottom},
     {Feature::Collector, "collector", "icons/trophy", ui::BottomLeft, {830, 92}, ToBottom},
-    {Feature::RemoveAds, "remove ads", "icons/no_ads", ui::BottomLeft, {970, 92}, ToBottom},
-    {Feature::Subscription, "subscription", "icons/crown", ui::BottomLeft, {1110, 92}, ToBottom},
+    {Feature::Subscription, "subscription", "icons/crown", ui::BottomLeft, {970, 92}, ToBottom},
+    {Feature::RemoveAds, "remove ads", "icons/no_ads", ui::BottomLeft, {1110, 92}, ToBottom},
 };
 
 ui::Made<ui::Button> BuildRoundButton(const ui::Builder& screen, const std::string& name,
@@ -189,8 +190,7 @@ void BuildFeatures(const ui::Builder& screen, DirectUIView& view) {
             return other->anchor == place.anchor && other->at == place.at;
         });
         if (isTaken || !game::Features(place.feature).HasButton()) continue;
-        auto button = BuildFeature(screen, lights, view, place);
-        if (place.feature == Feature::RemoveAds) view.removeAds = button->object;
+        view.features.push_back(BuildFeature(screen, lights, view, place));
         taken.push_back(&place);
     }
 }
