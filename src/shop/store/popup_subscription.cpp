@@ -15,9 +15,11 @@ namespace game {
 void PopupSubscription::Show() {
     AnimateShow();
     const std::string price = IAPManager::Instance()->GetPrice(productId);
+    const bool isBought = SeniorMemberManager::Instance().isSeniorMember();
     look.subscriptionText->SetText(CustomLocalization::GetWith("membership_price", price));
+    ZVUtil::SetActive(look.priceText, !isBought);
     look.priceText->SetText(price);
-    ZVUtil::SetActive(look.boughtTag, SeniorMemberManager::Instance().isSeniorMember());
+    ZVUtil::SetActive(look.boughtTag, isBought);
 }
 
 void PopupSubscription::BuyButtonPress() {
@@ -29,8 +31,10 @@ void PopupSubscription::BuyButtonPress() {
         if (goods.empty())
             PopupVIPMessage::Open("sub_resub_noti", PopupVIPMessage::CharAnim::WIN, me);
         else
-            ShowRewards(goods,
-                        {.replaces = me, .title = CustomLocalization::Get("membership"), .countUp = false});
+            ShowRewards(goods, {.replaces = me,
+                                .spacing = {2.6f, 3}, // room for four digits side by side
+                                .title = CustomLocalization::Get("membership"),
+                                .countUp = false});
         TellCounter(RewardType::CurrencyStamina);
         accepted({});
     });
