@@ -146,8 +146,7 @@ void GameDecorController::OnDialogFinish() {
     Teach();
 }
 
-// In the first room. What the player has done says what is due, so a lesson comes again, whatever ended it,
-// until he has done what it teaches.
+// In the first room. Whatever ended a lesson, it comes again until the player has done what it teaches.
 bool GameDecorController::Teach() {
     const auto tree = std::ranges::find(items, lessonItem, [](const auto& item) { return item->Id(); });
     if (tree == items.end()) return false;

@@ -98,10 +98,7 @@ std::string RewardSpriteTable::NameOf(RewardType key) {
     return row ? row->picture : "";
 }
 
-const engine::Sprite* RewardSpriteTable::Get(RewardType key) {
-    const std::string name = NameOf(key);
-    return name.empty() ? nullptr : engine::GetSprite(name);
-}
+const engine::Sprite* RewardSpriteTable::Get(RewardType key) { return engine::GetSprite(NameOf(key)); }
 
 void RewardItemTable::RewardItemWithKey::Fields(engine::Fields<RewardItemWithKey>& f) {
     f("key", &RewardItemWithKey::key);

@@ -47,8 +47,8 @@ void AddFlower(const ui::Builder& place, WheelLook& look) {
         flower.Image({.picture = petals[i].picture, .pivot = {0.5f, 0.01f}})
             .Turned(-45.0f * float(i) - 22.5f);
     for (int i = 0; i < 8; i++) {
-        auto place = flower.Empty({.name = "prize", .at = Around(45.0f * float(i) + 22.5f, 292)});
-        place.Add<Upright>();
+        auto spot = flower.Empty({.name = "prize", .at = Around(45.0f * float(i) + 22.5f, 292)});
+        spot.Add<Upright>();
         const Reward prize = SpinUtility::PrizeAt(45 * i);
         GoodSettings good = GoodOf(prize);
         const bool isOne = prize.count == 1;
@@ -56,7 +56,7 @@ void AddFlower(const ui::Builder& place, WheelLook& look) {
         good.at = {0, isOne ? 0 : 18};
         good.size = isOne ? 156 : 136;
         good.hue = petals[i].hue;
-        AddGood(place, good);
+        AddGood(spot, good);
     }
 }
 

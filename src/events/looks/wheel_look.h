@@ -6,8 +6,8 @@
 namespace game {
 
 struct WheelLook {
-    engine::Ref<engine::ui::RectTransform>
-        spinCircle; // turn it; the prizes stay upright, the first at the bee
+    // Turn it: the prizes stay upright. The first is at the bee.
+    engine::Ref<engine::ui::RectTransform> spinCircle;
     engine::Ref<engine::ui::RectTransform> availablePopup, cooldownPopup; // at one place: show one of them
     engine::Ref<engine::ui::Button> spin, spinForGems, spinAdsButton, close;
     engine::Ref<engine::ui::Text> cooldownTimeText, freeTimesLeftText, spinGemPrice;

@@ -3,6 +3,7 @@
 #include "core/player/player_data.h"
 #include "core/popups/popup_pieces.h"
 #include "core/popups/popup_system.h"
+#include "events/season/christmas_panel.h"
 #include "events/season/streak_reward.h"
 #include "shop/looks/goods.h"
 
@@ -39,7 +40,7 @@ void AddGifts(const ui::Builder& place) {
         good.at = {0, 14};
         good.size = 132;
         AddGood(on, good);
-        Popup::AddBadge(on, {0, -122}, std::to_string(2 * i + 2));
+        Popup::AddBadge(on, {0, -122}, std::to_string(ChristmasPanel::WinsForReward * (i + 1)));
     }
 }
 
