@@ -19,9 +19,9 @@
 #include "flow/looks/pre_game_look.h"
 #include "flow/looks/question_look.h"
 #include "flow/looks/rating_look.h"
-#include "flow/looks/room_completed_look.h"
 #include "flow/looks/settings_look.h"
 #include "flow/looks/win_look.h"
+#include "home/popup_decor_completed_reward.h"
 #include "match3/view/powerups/purchase_booster_look.h"
 #include "match3/view/screen/goals_panel.h"
 #include "rewards/give_rewards.h"
@@ -255,7 +255,7 @@ constexpr Shown looks[] = {
     {"rating", [](ui::Builder& build) { game::ShowStars(game::AddRatingLook(build), 4); }},
     {"purchase_booster", PurchaseBooster},
     {"earn_coins", [](ui::Builder& build) { game::AddEarnCoinsLook(build); }},
-    {"room_completed", [](ui::Builder& build) { game::AddRoomCompletedLook(build); }},
+    {"room_completed", [](ui::Builder& build) { build.Make(Decor::PopupDecorCompletedRewardTemplate); }},
     {"gem_shop", [](ui::Builder& build) { game::AddGemShopLook(build); }},
     {"lives_shop", [](ui::Builder& build) { game::ShowHearts(game::AddLivesShopLook(build), 2, 5); }},
     {"piggy_bank", PiggyBank},
