@@ -208,6 +208,28 @@ TEST_F(PlayerInputTest, EverySwipeCountsHoweverQuick) {
                 }
 }
 
+TEST_F(PlayerInputTest, AQuickPlayersNextMoveCountsToo) {
+    const std::string pieces = "GBGBYPGBGBYP RRGBYBRRGBYB GBRYBGGBRYBG BGYBGYBGYBGY YPBGPBYPBGPB",
+                      bombs = "GBGBYPGBGBYP RRGBYBRRGBYB GBbYBGGBbYBG BGYBGYBGYBGY YPBGPBYPBGPB";
+    struct Case {
+        std::string board;
+        Vec2 way;
+    };
+    for (const Case& each : {Case{pieces, {0, 0.8f}}, Case{bombs, {0, 0.8f}}, Case{bombs, {0, 0}}})
+        for (int pause : {0, 5, 12}) { // the first one's preview is still shown
+            SCOPED_TRACE(fmt::format("{} {} {}", each.board, each.way.y, pause));
+            Start(each.board);
+            Swipe({2, 2}, each.way);
+            Frames(pause);
+            Swipe({8, 2}, each.way);
+            EXPECT_TRUE(Settle());
+            EXPECT_EQ(Moves(), 2);
+            EXPECT_EQ(Bolts(), 0u);
+            EXPECT_EQ(Locks(), 0);
+            End();
+        }
+}
+
 TEST_F(PlayerInputTest, FingersBesideTheBoardDontPlay) {
     Start(Plain);
     engine::InjectTouch(7, TouchPhase::Began, OnScreen({-2, 2})); // a thumb that holds the phone
@@ -319,11 +341,12 @@ TEST_F(PlayerInputTest, AGestureThatIsDroppedOrRefusedGivesThePiecesBack) {
 
 TEST_F(PlayerInputTest, OneFingerPlaysAtATime) {
     Start(Plain);
-    Swipe({2, 2}, {0, 0.8f});
-    for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Moved}) { // while the move waits
+    Drag({2, 2}, {0, 0.8f});
+    for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Moved}) {
         engine::InjectTouch(2, phase, OnScreen(phase == TouchPhase::Began ? Vec2(0, 0) : Vec2(0.8f, 0)));
         Frames(1);
     }
+    LetGo();
     EXPECT_TRUE(Settle());
     EXPECT_EQ(Moves(), 1);
     EXPECT_EQ(game->board.gameStats.moves.size(), 1u);

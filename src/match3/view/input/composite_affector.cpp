@@ -199,8 +199,8 @@ float CompositeAffector::MinDuration() const {
     return duration;
 }
 
-bool CompositeAffector::CanFinish() const {
-    return affectorDuration >= MinDuration() &&
+bool CompositeAffector::CanFinish(bool isHurried) const {
+    return (isHurried || affectorDuration >= MinDuration()) &&
            std::ranges::all_of(chipAffectors, [](const auto& affector) { return affector->CanFinish(); });
 }
 

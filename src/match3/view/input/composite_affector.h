@@ -42,10 +42,10 @@ public:
     void ReleaseLocks(); // for a while
     void ApplyLocks();
 
-    bool CanFinish() const;       // the move may be made
-    bool WantsToEnd() const;      // it has been shown for long enough
-    bool HasChangedBoard() const; // there is no way back
-    float MinDuration() const;    // seconds
+    bool CanFinish(bool isHurried = false) const; // the move may be made; in a hurry, before its time is up
+    bool WantsToEnd() const;                      // it has been shown for long enough
+    bool HasChangedBoard() const;                 // there is no way back
+    float MinDuration() const;                    // seconds
     void AddToSwitchSlotArguments(SwitchSlotsArguments& arguments);
 
 private:

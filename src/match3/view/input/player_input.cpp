@@ -101,8 +101,9 @@ const InputHandler::PointerData* PlayerInput::NewPress(const Track& track) const
 
 void PlayerInput::UpdateSimple() {
     if (mouseParams.isWaitingForPreview) {
-        if (compositeAffector.CanFinish()) OnMouseUp();
-        return;
+        const bool isHurried = NewPress(mouseParams); // who begins the next move has seen enough of this one
+        if (!compositeAffector.CanFinish(isHurried)) return;
+        OnMouseUp();
     }
     const bool isInterrupted = game->IsUserInteractionSuspended() ||
                                (mouseParams.IsUp(*input) && input->IsCanceled(mouseParams.touchId));

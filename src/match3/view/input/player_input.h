@@ -12,7 +12,8 @@ struct PlayerInputSettings;
 
 // Turns a finger on the board into its two moves: a swap of two neighbours, and a tap on a power-up. From the
 // press to the release a preview shows what the move will do. The move is made when the finger has gone and
-// the preview has been seen for long enough; what it has prepared goes on as a part of the move.
+// the preview has been seen for long enough, or the next gesture begins; what it has prepared goes on as a
+// part of the move.
 //
 //     press ----> Touch --------> TapActivated          a power-up shows what it hits
 //                   |  \            |    \
