@@ -329,8 +329,6 @@ TEST_F(AdsTest, WithoutARewardedAdThereIsAMessage) {
     StartServices();
     AskRewarded();
     EXPECT_EQ(called, "failed");
-    EXPECT_FALSE(message->object->IsActive());
-    Ads().ShowRewardedAd(nullptr);
     EXPECT_TRUE(message->object->IsActive());
 }
 

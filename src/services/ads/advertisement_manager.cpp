@@ -317,10 +317,8 @@ void AdvertisementManager::ShowRewardedAd(Action onSuccess, Action onFail) {
         return;
     }
     HideLoading();
-    if (onFail)
-        Call(onFail);
-    else
-        SayNoAd();
+    Call(onFail);
+    SayNoAd(); // or nobody knew why a shop opens
     if (KW::DeviceQualifyManager::Instance()->IsLowMemory) return;
     Popup::PopupSystem::GetOpenBuilder()
         .SetType(PopupType::PopupGemStore)
