@@ -257,6 +257,23 @@ TEST_F(RoomsTest, ALevelSpendsTheBoostersThatWereChosenAndNoOthers) {
     EXPECT_EQ(inventory.OwnedCount(disco), 2) << "the player's own";
 }
 
+TEST_F(RoomsTest, TheBackKeyClosesWhatLiesOnTop) {
+    BeginRooms();
+    Do("wait 3", "press play", "wait 1", "key back", "wait 1");
+    const auto& freeCoins = NavigationManager::Instance()->popUpFreesCoins;
+    EXPECT_TRUE(freeCoins->IsActive()) << "they follow the dialog before a level";
+    EXPECT_TRUE(IsTop(Screen()));
+    Do("key back", "wait 1");
+    EXPECT_FALSE(freeCoins->IsActive());
+    EXPECT_TRUE(IsTop(Screen())) << "not asked to leave below them";
+    for (const char* button : {"rooms", "shop", "settings"}) {
+        Do(std::string("press ") + button, "wait 1.5");
+        EXPECT_FALSE(IsTop(Screen())) << button;
+        Do("key back", "wait 1");
+        EXPECT_TRUE(IsTop(Screen())) << button;
+    }
+}
+
 TEST_F(RoomsTest, AFingerBringsEachCardIntoTheMiddle) {
     BeginRooms();
     Do("press rooms", "wait 1");

@@ -62,7 +62,9 @@ const NavigationManager::ObjectDefinition* NavigationManager::GetObjectByName(st
 }
 
 void NavigationManager::TryToGoBack() {
-    const Ref<SceneObject> screen = CurrentScreen();
+    Ref<SceneObject> screen = CurrentScreen();
+    for (const ObjectDefinition& each : objectsList)
+        if (each.isPopup && each.object && each.object->IsActive()) screen = each.object;
     if (!screen) return;
     if (auto layer = screen->Get<UILayer>()) layer->OnGoBack(*this);
 }

@@ -36,6 +36,7 @@ public:
     struct ObjectDefinition {
         engine::Ref<engine::SceneObject> object;
         bool isScreen = true; // hidden until it is pushed
+        bool isPopup = false; // never pushed: shown over all screens, where it gets the back key
     };
 
     // ---- set up by the scene

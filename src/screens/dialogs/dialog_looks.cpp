@@ -1,6 +1,7 @@
 #include "screens/dialogs/dialog_looks.h"
 
 #include "core/scenes/screen_fitting.h"
+#include "core/scenes/ui_layer.h"
 
 namespace ZVMatch3 {
 
@@ -62,6 +63,14 @@ Signpost AddSignpost(const ui::Builder& place) {
     look.yes = addArm(252, "yes", "ui/button_main", Hue::Green, look.yesNoArms);
     look.ok = addArm(0, "ok", "ui/button_main", Hue::Green, look.okArms);
     return look;
+}
+
+void CloseOnBack(const ui::Builder& dialog, const Ref<ui::Button>& close) {
+    struct Layer : game::UILayer {
+        Ref<ui::Button> close;
+        void OnGoBack(game::NavigationManager&) override { close->Press(); }
+    };
+    dialog.Add<Layer>()->close = close;
 }
 
 void CenterMainButton(const Ref<ui::Button>& button) {

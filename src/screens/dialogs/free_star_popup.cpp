@@ -145,7 +145,9 @@ Ref<_UIpopupFreeStar> Recipe(ui::Builder& build) {
 
     Popup::AddRibbon(panel, {.key = "free_coins", .width = 760, .hue = Hue::Orange});
     Popup::AddChick(panel, {.at = {-520, 356}, .size = 176, .face = Popup::Chick::Face::Happy});
-    Popup::AddCloseButton(panel).OnClick(popup, &_UIpopupFreeStar::ButtonCallback_OnExit);
+    auto close = Popup::AddCloseButton(panel);
+    close.OnClick(popup, &_UIpopupFreeStar::ButtonCallback_OnExit);
+    CloseOnBack(place, close);
     Popup::AddMainButton(panel, {.name = "watch",
                                  .key = "watch_ad",
                                  .at = {0, 4},

@@ -126,16 +126,16 @@ Ref<InGameSettingsScreen> AddSettings(const ui::Builder& place, bool isPopup) {
     for (const auto& [key, x] : {std::pair{"terms_of_use", -248.0f}, {"privacy_policy", 248.0f}})
         addDrawer(key, "icons/info", {x, -102}, {484, 146}, &InGameSettingsScreen::ButtonCallback_OnTerms);
     Popup::AddRibbon(chest, {.key = "settings", .at = {0, 290}, .width = 560, .hue = Hue::Blue});
-    Popup::AddCloseButton(chest, {20, 214})
-        .OnClick(screen, isPopup ? &InGameSettingsScreen::_ButtonCallback_OnExit
-                                 : &InGameSettingsScreen::ButtonCallback_OnExit);
+    auto close = Popup::AddCloseButton(chest, {20, 214});
+    close.OnClick(screen, isPopup ? &InGameSettingsScreen::_ButtonCallback_OnExit
+                                  : &InGameSettingsScreen::ButtonCallback_OnExit);
+    CloseOnBack(place, close);
     return screen;
 }
 
 Ref<InGameSettingsScreen> ScreenRecipe(ui::Builder& build) {
     auto place = build.Panel({.name = "InGameSettingsScreen", .anchor = ui::Fill}); // opened by this name
     place->color = engine::Clear;
-    place.Add<UILayer>()->escToGoBack = true;
     AddGarden(place, DayTime::Evening);
     return AddSettings(place, false);
 }

@@ -132,6 +132,7 @@ engine::Ref<OutOfLivesDialog> Recipe(ui::Builder& build) {
     dialog->fullLivesStyle.shown = {full};
     look.refill->onClick += {dialog, &OutOfLivesDialog::ButtonCallback_RefillLives};
     look.close->onClick += {dialog, &OutOfLivesDialog::Hide};
+    CloseOnBack(place, look.close);
     return dialog;
 }
 

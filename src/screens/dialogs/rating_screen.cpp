@@ -184,7 +184,9 @@ Ref<engine::SceneObject> AddRatePopup(const ui::Builder& build, const Ref<Rating
         .OnClick(screen, &RatingScreen::ClickLater);
     Popup::AddMainButton(panel, {.name = "rate", .key = "rate", .at = {180, 12}, .size = {500, 156}})
         .OnClick(screen, &RatingScreen::Clickrate);
-    Popup::AddCloseButton(panel).OnClick(screen, &RatingScreen::ClickNo);
+    auto close = Popup::AddCloseButton(panel);
+    close.OnClick(screen, &RatingScreen::ClickNo);
+    CloseOnBack(place, close);
     screen->popUpRate = place;
     return place;
 }

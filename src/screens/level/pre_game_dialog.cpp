@@ -147,6 +147,7 @@ Ref<PreGameDialog> Recipe(ui::Builder& build) {
 
     look.play->onClick += {dialog, &PreGameDialog::ButtonCallback_OnPlayButtonClicked};
     look.close->onClick += {dialog, &PreGameDialog::ButtonCallback_Hide};
+    CloseOnBack(place, look.close);
     return dialog;
 }
 

@@ -35,8 +35,9 @@ engine::Ref<engine::SceneObject> AddStarterPackPopup(const engine::ui::Builder& 
         OpenCurrencyPurchase();
     };
     popup->card = offer;
-    Popup::AddCloseButton(place, {366, 390}, engine::ui::Center)
-        .OnClick(buttons, &NavigationButtons::ExitPopupStarterPack);
+    auto close = Popup::AddCloseButton(place, {366, 390}, engine::ui::Center);
+    close.OnClick(buttons, &NavigationButtons::ExitPopupStarterPack);
+    CloseOnBack(place, close);
     return place;
 }
 

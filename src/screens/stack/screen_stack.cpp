@@ -63,7 +63,8 @@ void BuildDialogs(const ui::Builder& dialogs, const ui::Builder& popups, const S
     const Ref<engine::SceneObject> freeCoins = popups.Make(FreeStarPopup);
     const Ref<engine::SceneObject> settings = popups.Make(InGameSettingsPopup);
     const Ref<engine::SceneObject> starterPack = AddStarterPackPopup(popups, stack.buttons);
-    for (const auto& popup : {rate, freeCoins, settings, starterPack}) list.push_back({popup});
+    for (const auto& popup : {rate, freeCoins, settings, starterPack})
+        list.push_back({.object = popup, .isPopup = true});
 
     stack.nav->popUpFreesCoins = stack.buttons->popUpFreesCoins = win->PopupFreeCoins = freeCoins;
     stack.buttons->popUpRate = win->PopupRateGame = rate;

@@ -211,7 +211,9 @@ void BuildCarousel(const ui::Builder& place, CardCarousel& carousel, const std::
     carousel.scroll->content = row;
     carousel.cardsPool.parent = &row.Object();
     carousel.cardsPool.prefab = engine::Template<CarouselCard>("card", CardRecipe);
-    Popup::AddCloseButton(place, {-90, -90}).OnClick(Ref(&carousel), &CardCarousel::ButtonCallback_OnBack);
+    auto close = Popup::AddCloseButton(place, {-90, -90});
+    close.OnClick(Ref(&carousel), &CardCarousel::ButtonCallback_OnBack);
+    CloseOnBack(place, close);
     auto stop = place.Panel({.name = "wait", .anchor = ui::Fill, .color = engine::Clear});
     carousel.stopInteractionWidget = stop;
     stop.Hidden();
