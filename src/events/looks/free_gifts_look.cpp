@@ -59,11 +59,12 @@ GiftCard AddGiftCard(const ui::Builder& build) {
     auto iap = addFace("buy", "ui/button_yellow");
     made.price = iap.Text({.name = "price",
                            .text = "0,99 €",
-                           .at = {0, -10},
+                           .at = {0, -14},
                            .size = {230, 70},
                            .fontSize = 52,
                            .style = Popup::Letters(Hue::Yellow)});
-    made.oldPrice = AddOldPrice(iap.Empty({.at = {0, 36}}).Scaled(0.7f), {0, 0});
+    made.oldPrice = AddOldPrice(iap.Empty({.at = {0, 30}}).Scaled(0.7f), {0, 0});
+    made.oldPrice->style = Popup::Letters(Hue::Yellow);
     made.iapButton = iap.Hidden();
 
     auto cover = card.Image({.name = "later",
