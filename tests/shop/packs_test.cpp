@@ -85,8 +85,10 @@ TEST_F(PacksTest, TellHowLongTheyLast) {
     EXPECT_EQ(StarterPackUtility::GetRemainingTimeInSeconds(), 86400);
     At(On(2026, 1, 1, 13));
     EXPECT_EQ(StarterPackUtility::GetRemainingTimeInSeconds(), 82800);
-    At(On(2026, 1, 2, 12, 0, 5)); // a new day begins
-    EXPECT_EQ(StarterPackUtility::GetRemainingTimeInSeconds(), 86400);
+    for (DateTime newDay : {On(2026, 1, 2, 12, 0, 5), On(2025, 6, 1)}) { // or the clock was set back
+        At(newDay);
+        EXPECT_EQ(StarterPackUtility::GetRemainingTimeInSeconds(), 86400);
+    }
 }
 
 // Friday 31 December 2021 is in the last week of its year, the day after in the first of the next.

@@ -284,7 +284,9 @@ TEST_F(StoresTest, AMembersGiftComesEveryDay) {
     } days[] = {{bought.AddSeconds(3600), 1500},
                 {bought.Midnight().AddDays(1).AddSeconds(60), 1550}, // from the start of its day
                 {bought.Midnight().AddDays(1).AddSeconds(90), 1550},
-                {bought.AddDays(3), 1600}};
+                {bought.AddDays(3), 1600},
+                {bought.AddDays(-5), 1650}, // a clock that went wrong is put right
+                {bought.AddDays(-5).AddSeconds(60), 1650}};
     for (const auto& [at, gems] : days) {
         SetNow(at);
         members.ApplySeniorMemberGift(false);

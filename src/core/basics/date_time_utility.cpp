@@ -68,8 +68,9 @@ DateTime Get(std::string_view text) {
     return isDate ? DateTime::On(year, month, day, hour, minute, second) : DateTime{};
 }
 
-float SecondsUntil(std::string_view stored, DateTime now) {
-    return std::max(0.0f, float((Get(stored) - now).TotalSeconds()));
+float SecondsUntil(std::string_view stored, DateTime now, float longest) {
+    const auto seconds = float((Get(stored) - now).TotalSeconds());
+    return seconds > 0 && seconds <= longest ? seconds : 0;
 }
 
 std::string ToMinuteSecond(int seconds) { return fmt::format("{:02}:{:02}", seconds / 60, seconds % 60); }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cmath>
+
 #include "core/basics/date_time.h"
 
 // The one place that tells the time, and how countdowns look.
@@ -13,7 +15,8 @@ DateTime ToLocal(DateTime utc);
 // start of the year 1.
 DateTime Get(std::string_view text);
 
-float SecondsUntil(std::string_view stored, DateTime now = GetNow()); // 0 once it has come, or without one
+// 0 once it has come, or without one. Also if it is further away than it can be: the clock was set back.
+float SecondsUntil(std::string_view stored, DateTime now = GetNow(), float longest = INFINITY);
 
 std::string ToMinuteSecond(int seconds);     // 65: "01:05", 6000: "100:00"
 std::string ToHourMinuteSecond(int seconds); // 3725: "01:02:05"

@@ -28,7 +28,8 @@ bool FreeGemAdsUtility::Available() {
 }
 
 float FreeGemAdsUtility::GetRemainingFreeGemAdsDuration() {
-    return DateTimeUtility::SecondsUntil(PlayerData::Current().nextFreeGemAdTime);
+    return DateTimeUtility::SecondsUntil(PlayerData::Current().nextFreeGemAdTime, DateTimeUtility::GetNow(),
+                                         timeReset * 3600);
 }
 
 void FreeGemAdsUtility::SetTimeResetPack() {

@@ -48,7 +48,7 @@ void PopupSpin::ButtonSpinAds() {
     AdvertisementManager::Instance()->ShowRewardedAd(
         [me = Ref(this)] {
             PlayerData::Current().nextFreeSpinAdsTime =
-                DateTimeUtility::GetUtcNow().AddSeconds(4 * 3600).Text();
+                DateTimeUtility::GetUtcNow().AddSeconds(SpinUtility::timeOfAdSpin).Text();
             if (me && me->object->IsActive() && !me->spinning)
                 me->Spin();
             else // nobody can see the wheel turn

@@ -17,7 +17,7 @@ bool SpinUtility::SpinAvailable() {
 
 float SpinUtility::GetRemainingFreeSpinAdsDuration() {
     return DateTimeUtility::SecondsUntil(PlayerData::Current().nextFreeSpinAdsTime,
-                                         DateTimeUtility::GetUtcNow());
+                                         DateTimeUtility::GetUtcNow(), timeOfAdSpin);
 }
 
 int SpinUtility::Draw() {

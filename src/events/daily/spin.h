@@ -7,6 +7,8 @@ namespace game {
 // The wheel with eight prizes. A day has a free spin, or some more for members; one for an ad comes back
 // after four hours; and gems always buy one.
 struct SpinUtility {
+    static constexpr int timeOfAdSpin = 4 * 3600; // in seconds, until the next one
+
     static bool Available();                        // the player has come so far
     static bool SpinAvailable();                    // a free one
     static float GetRemainingFreeSpinAdsDuration(); // seconds until the next one for an ad

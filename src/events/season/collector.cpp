@@ -69,9 +69,10 @@ int CollectorUtility::GetRemainingTimeInSeconds() {
     if (!Data().collectorExpiredTime.empty()) {
         const DateTime now = DateTimeUtility::GetUtcNow(),
                        end = DateTimeUtility::Get(Data().collectorExpiredTime);
-        if (end >= now) return int((end - now).WholeSeconds());
-        if (now < end.AddSeconds(delayTime)) return 0;
-        GenerateCollectorData();
+        const auto left = (end - now).WholeSeconds();
+        if (end >= now && left <= expiredDuration) return int(left);
+        if (end < now && now < end.AddSeconds(delayTime)) return 0;
+        if (end < now) GenerateCollectorData(); // else the clock was set back: what was gathered stays
     }
     SaveExpireTime();
     return expiredDuration;

@@ -23,9 +23,9 @@ bool StarterPackUtility::Available() {
 }
 
 int StarterPackUtility::GetRemainingTimeInSeconds() {
-    const DateTime end = DateTimeUtility::Get(PlayerData::Current().starterPackExpiredTime),
-                   now = GetUtcNow();
-    if (end > now) return int((end - now).WholeSeconds());
+    const float left = DateTimeUtility::SecondsUntil(PlayerData::Current().starterPackExpiredTime,
+                                                     GetUtcNow(), expiredDuration);
+    if (left > 0) return int(left);
     SaveExpireTime();
     return expiredDuration;
 }

@@ -11,10 +11,11 @@ namespace {
 
 constexpr int LevelToShow = 6;
 
-// From the start of its day on.
+// From the start of its day on. It is never set more than a day ahead, whatever the time zone: else the clock
+// was set back.
 bool HasCome(const std::string& time) {
     const DateTime due = DateTimeUtility::Get(time), now = DateTimeUtility::GetNow();
-    return now >= due || now.Day().day() == due.Day().day();
+    return now >= due || now.Day().day() == due.Day().day() || due > now.AddDays(2);
 }
 
 std::string Tomorrow() { return DateTimeUtility::GetNow().AddDays(1).Text(); }

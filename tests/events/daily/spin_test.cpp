@@ -102,8 +102,10 @@ TEST_F(SpinTest, AnAdBuysOneEveryFourHours) {
     Run(10);
     CollectReward();
     EXPECT_FALSE(Open()->look.spinAdsButton->object->IsActive());
-    Pass(4 * 3600 + 60);
-    EXPECT_EQ(SpinUtility::GetRemainingFreeSpinAdsDuration(), 0);
+    for (int hours : {-24, 29}) { // a clock that was set back keeps nobody waiting
+        Pass(hours * 3600);
+        EXPECT_EQ(SpinUtility::GetRemainingFreeSpinAdsDuration(), 0);
+    }
 }
 
 TEST_F(SpinTest, OtherPopupsMayCoverTheWheel) {

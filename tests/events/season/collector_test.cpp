@@ -52,6 +52,11 @@ TEST_F(CollectorTest, APeriodLasts48HoursAndAPauseHalfAnHour) {
     EXPECT_EQ(Rules::GetRemainingTimeInSeconds(), 172800);
     EXPECT_EQ(Data().itemCount, 0);
     EXPECT_TRUE(Data().isIntroduce);
+
+    Data().itemCount = 70;
+    SetNow(end.AddDays(-300)); // a clock that went wrong is put right
+    EXPECT_EQ(Rules::GetRemainingTimeInSeconds(), 172800);
+    EXPECT_EQ(Data().itemCount, 70);
 }
 
 TEST_F(CollectorTest, ItAsksForColoursThatLevelsHave) {
