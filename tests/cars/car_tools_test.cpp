@@ -139,6 +139,13 @@ TEST_F(CarToolsTest, AnOldPieceIsUnscrewedAndPulledOutAndTheNewOneDraggedIn) {
     EXPECT_EQ(log.errors, 0) << log.text;
 }
 
+TEST_F(CarToolsTest, ThePiecesNameIsNotCutOff) {
+    Buy("roof"); // high above the car, just below the counters
+    ASSERT_TRUE(IsShown(Screen().confirmPurchase));
+    const float counters = At(*Screen().starRect).y - 34, card = At(*Screen().confirmPurchase->card).y + 37;
+    EXPECT_LT(card, counters);
+}
+
 TEST_F(CarToolsTest, ALookIsChosenAndKept) {
     const CarModelPart& bonnet = Buy("bonnet");
     Tap(Beside); // what is asked before

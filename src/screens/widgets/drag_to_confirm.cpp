@@ -120,7 +120,13 @@ void DragToConfirm::OnDragEnd() {
 
 void DragToConfirm::PointArrow() {
     const Vec3 way = dragTarget->object->Position() - dragButton->object->Position();
-    card->SetLocalPosition({0, way.y < 0 ? 92 : -92, 0}); // out of the arrow's way
+    // The card is out of the arrow's way; beside the button where it would leave the screen or reach the
+    // counters.
+    const float above = way.y < 0 ? 92 : -92, edge = engine::ui::RectTransform::On(*object).Size().y / 2;
+    const float y =
+        dragTarget->object->LocalPosition().y + dragSourceRectTransform->object->LocalPosition().y + above;
+    const bool hasRoom = y > 40 - edge && y < edge - 130;
+    card->SetLocalPosition(hasRoom ? Vec3(0, above, 0) : Vec3(way.x < 0 ? 230 : -230, 0, 0));
     arrowTransform->SetEuler({0, 0, std::atan2(way.y, way.x) * 180 / engine::Pi - 90});
 }
 
