@@ -170,10 +170,7 @@ void GameDecorController::OnPopupClear() {
 
 // The collector's event goes first, if it has something to show.
 void GameDecorController::Greet() {
-    const auto greetLater = [](GameDecorController& me) {
-        game::DelayDo(Ref<Component>(&me), Seconds{1},
-                      [] { HandleStartPopups(ZVMatch3::GameScreen::WasPlayed()); });
-    };
+    const auto greetLater = [](GameDecorController& me) { me.Run(me.GreetOnceFree()); };
     if (game::Features(game::Feature::Collector).Available() && PlayerData::Current().collector.sliderCanMove)
         if (auto collector = PopupSystem::GetOpenBuilder()
                                  .SetType(PopupType::PopupCollector)
@@ -184,6 +181,13 @@ void GameDecorController::Greet() {
             return;
         }
     greetLater(*this);
+}
+
+// Whoever has opened something himself by then closes it first, or goes and plays.
+engine::Routine GameDecorController::GreetOnceFree() {
+    co_await Seconds{1};
+    co_await engine::Until{[this] { return uiTransitionDirector->IsRoomFree(); }};
+    HandleStartPopups(ZVMatch3::GameScreen::WasPlayed());
 }
 
 void GameDecorController::ShowPopupMatch3Preparing() {

@@ -40,6 +40,7 @@ private:
     void OnDialogFinish();
     bool Teach(); // true if a lesson is due
     void Greet();
+    engine::Routine GreetOnceFree();
 
     // ---- purchases
     void OnItemUnlocked(engine::Ref<DesignItemView> item);

@@ -87,6 +87,16 @@ TEST_F(HomeTest, GreetsWithWhatIsDue) {
     EXPECT_EQ(Greeting::shown, 0 + int(PopupType::PopupStarterPack));
     Run(0.3);
     EXPECT_EQ(Greeting::shown, int(PopupType::PopupChristmasReward));
+
+    // Never over what the player has opened himself.
+    Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
+    EnterHome();
+    Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupRating).Open();
+    Run(5);
+    EXPECT_EQ(Greeting::shown, int(PopupType::PopupRating));
+    Popup::PopupSystem::Instance()->ClosePopup();
+    Run(1.6);
+    EXPECT_EQ(Greeting::shown, int(PopupType::PopupChristmasReward));
 }
 
 TEST_F(HomeTest, ARecordWithoutARoomBeginsInTheFirst) {
