@@ -21,6 +21,7 @@ namespace ZVMatch3 {
 using engine::NextFrame;
 using engine::Ref;
 using engine::Routine;
+using engine::Vec2;
 using engine::Vec3;
 
 namespace {
@@ -164,6 +165,8 @@ void WinScreen::Init() {
     }
     SetAlpha(thingsTofadeAtEnd, 1);
     star->Show(*this);
+    const auto stars = Wallet().CurrencyCount(CurrencyType::diamonds) - initArguments->previousStars;
+    ZVUtil::ChangeText(starsLabel, stars > 0 ? std::to_string(stars) : ""); // none for a level won before
     coins->Init(initArguments->CoinsWon(), *this);
     if (particles) particles->DestroyCreatedObjects();
     animationEnum = DoWin();
@@ -287,6 +290,15 @@ Ref<WinScreen> Recipe(ui::Builder& build) {
     auto front = place.Empty({.name = "front", .anchor = ui::Fill});
     front.Image({.picture = "ui/panel", .at = {0, -30}, .size = {900, 500}});
     Popup::AddPlank(front, {0, -150}, {980, 92});
+    const auto addCount = [](const ui::Builder& on, const char* name, Vec2 at) {
+        return on.Text({.name = name,
+                        .text = "0",
+                        .at = at,
+                        .size = {320, 96},
+                        .fontSize = 84,
+                        .style = Popup::Letters(Hue::Brown)});
+    };
+    screen->starsLabel = addCount(front, "stars", {-200, -150});
     auto ribbon = front.Empty({.name = "ribbon", .at = {0, 226}});
     Popup::AddRibbon(
         ribbon,
@@ -301,12 +313,7 @@ Ref<WinScreen> Recipe(ui::Builder& build) {
     auto heap = coins.Empty({.name = "heap"}); // it goes out as its coins leave
     screen->thingsTofadeAtEnd.push_back(heap.Add<ui::CanvasGroup>());
     screen->coins->coinImage = heap.Image({.picture = "ui/coins_heap", .at = {0, 2}, .size = {280, 211}});
-    screen->coins->coinsLabel = heap.Text({.name = "won",
-                                           .text = "0",
-                                           .at = {0, -150},
-                                           .size = {320, 96},
-                                           .fontSize = 84,
-                                           .style = Popup::Letters(Hue::Brown)});
+    screen->coins->coinsLabel = addCount(heap, "won", {0, -150});
     screen->coins->coinsPool.parent = coins.Empty({.name = "flying"});
     screen->coins->coinsPool.prefab = Coin;
     auto star = place.Empty({.name = "star", .at = {-200, 14}});

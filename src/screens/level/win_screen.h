@@ -62,6 +62,7 @@ public:
     std::vector<engine::Ref<engine::ui::CanvasGroup>> thingsTofadeAtEnd;
     std::vector<engine::Ref<engine::SceneObject>> thingsToHideAtEnd;
     engine::Ref<WinScreenStar> star;
+    engine::Ref<engine::ui::Text> starsLabel; // how many it stands for
     engine::Ref<WinScreenCoins> coins;
     engine::Ref<engine::SceneObject> normalAnimationContainer;
     engine::Ref<engine::Animator> normalAnimator;

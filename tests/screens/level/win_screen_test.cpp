@@ -44,6 +44,7 @@ struct WinScreenTest : ScreensTest {
 
 TEST_F(WinScreenTest, BringsWhatWasWonToTheCounters) {
     Win(250, 10);
+    EXPECT_EQ(screen.starsLabel->GetText(), "10");
     Seconds(0.5);
     screen.ButtonCallback_OnTap(); // too early
     Seconds(1);
