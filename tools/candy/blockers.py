@@ -472,9 +472,9 @@ def fruits_box():
 
 def rock_candy(level):
     """Crystals under a piece. Through the last layer one makes out who is caught below."""
-    tone = SUGAR if level == 1 else TURQUOISE
     tile = box(-33, -33, 66, 66, 9)
-    light, base, dark, ink = tone
+    light, base, dark, ink = TURQUOISE
+    tones, opacity = ((light, base), 0.4) if level == 1 else ((base, dark), 0.9)
     facets = (
         fill("M-34-34H-6L-18-12L-34-16zM34 34H4L16 10L34 14z", "#fff", 'opacity=".55"')
         + fill("M34-34H6L18-14L34-10zM-34 34H-4L-16 14L-34 8z", dark, 'opacity=".35"')
@@ -489,7 +489,7 @@ def rock_candy(level):
         )
     )
     return (
-        fill(tile, down(light, base), f'opacity="{".4" if level == 1 else ".85"}"')
+        fill(tile, down(*tones), f'opacity="{opacity}"')
         + clipped(tile, facets + line(tile, "#fff", 6, 'opacity=".6"'))
         + line(tile, dark, 2.4)
     )
