@@ -19,7 +19,7 @@ const QuestionSettings QuitGameQuestion{.title = "quit",
                                         .stay = "resume",
                                         .leave = "quit",
                                         .stayIcon = "icons/play",
-                                        .leaveIcon = "icons/home",
+                                        .leaveIcon = "icons/cross",
                                         .face = Popup::Chick::Face::Sad};
 
 QuestionLook AddQuestionLook(const ui::Builder& place, const QuestionSettings& s) {

@@ -69,7 +69,7 @@ SettingsLook AddSettingsLook(const ui::Builder& place) {
         s.icon = icon;
         return Popup::AddButton(chest, kind, s);
     };
-    look.quitButton = addWide("quit", "icons/home", Popup::ButtonKind::Leave);
+    look.quitButton = addWide("quit", "icons/cross", Popup::ButtonKind::Leave);
     look.replayButton = addWide("replay", "icons/replay", Popup::ButtonKind::Plain).Hidden();
     look.close = Popup::AddCloseButton(chest, {20, 250});
     Popup::AddRibbon(chest, {.key = "settings", .at = {0, 270}, .width = 560, .hue = Hue::Blue});
