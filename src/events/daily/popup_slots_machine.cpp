@@ -148,8 +148,8 @@ void PopupSlotsMachine::ShowReward() {
 
 void PopupSlotsMachine::OnShowPaytable(bool isOpen) {
     canClose = !isOpen;
-    look.BtnClose->object->SetActive(!isOpen); // the sheet has its own
-    look.BtnSpin->interactable = !isOpen;
+    for (const auto& button : {look.BtnSpin, look.BtnClose, look.BtnPayTable}) // they look out from under it
+        button->object->SetActive(!isOpen);
 }
 
 void PopupSlotsMachine::CloseButtonPressed() {
