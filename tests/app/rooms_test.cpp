@@ -239,6 +239,14 @@ TEST_F(RoomsTest, WithoutStarsALevelIsOfferedAndAFirstWinBringsThem) {
     EXPECT_EQ(lives.OwnedPlayCoins(), all);
 }
 
+TEST_F(RoomsTest, TheSettingsOfALevelLeaveItAndNotTheGame) {
+    BeginRooms();
+    Do("wait 3", "press play", "wait 1", "press play", "wait 5", "drag 823 272 823 124 0.2", "wait 3");
+    Do("press settings", "wait 1", "press quit", "wait 1");
+    Do("press leave", "wait 1");
+    EXPECT_TRUE(IsTop(*NavigationManager::Instance()->GetObject<PreGameDialog>()));
+}
+
 TEST_F(RoomsTest, ALevelSpendsTheBoostersThatWereChosenAndNoOthers) {
     BeginRooms();
     auto& inventory = game::PlayerInventory::Instance();

@@ -13,6 +13,7 @@
 #include "engine/settings_store.h"
 #include "flow/level/match3_game_main.h"
 #include "flow/looks/settings_look.h"
+#include "match3/view/screen/game_screen.h"
 #include "services/basics/outside_pages.h"
 #include "services/reports/level_reports.h"
 
@@ -26,6 +27,12 @@ namespace {
 constexpr const char *MusicKey = "music_enabled", *SfxKey = "sfx_enabled";
 
 bool IsOnBoard() { return LoadSceneUtility::CurrentSceneName() == LoadSceneUtility::Match3SceneName; }
+
+// They show their levels in their own scenes, where one can be left, but not begun anew.
+Ref<ZVMatch3::GameScreen> LevelOfRoomsOrCars() {
+    const auto screen = ZVMatch3::GameScreen::Main();
+    return !IsOnBoard() && screen && screen->object->IsActive() ? screen : Ref<ZVMatch3::GameScreen>();
+}
 
 // Over the settings, which stay.
 Ref<Popup::PopupBase> OpenOnTop(PopupType type) {
@@ -89,7 +96,7 @@ void PopupSetting::Replay() {
 void PopupSetting::LanguageButtonPress() { OpenOnTop(PopupType::PopupLanguage); }
 
 void PopupSetting::SelectJewelPress() {
-    if (IsOnBoard())
+    if (IsOnBoard() || LevelOfRoomsOrCars())
         PopupUtility::OpenPopupLiteMessage(CustomLocalization::Get("jewel_while_playing"));
     else
         OpenOnTop(PopupType::PopupSelectJewel);
@@ -124,7 +131,12 @@ void PopupSetting::SaveProgress() {
     PopupUtility::OpenPopupLiteMessage(CustomLocalization::Get("coming_soon"));
 }
 
-void PopupSetting::QuitGame() { engine::App::Get().Quit(); }
+void PopupSetting::QuitGame() {
+    const Ref<ZVMatch3::GameScreen> level = LevelOfRoomsOrCars();
+    if (!level) return engine::App::Get().Quit();
+    CloseInternal();
+    level->ButtonCallback_OnExitButtonPressed();
+}
 
 std::string MyEscapeURL(const std::string& url) {
     std::string escaped;

@@ -10,8 +10,8 @@
 
 namespace game {
 
-// Music, sounds, the language, and ways to the outside. In a level it also begins that anew, elsewhere it
-// leaves the game.
+// Music, sounds, the language, and ways to the outside. In a level it also begins that anew, or leaves it for
+// the room or car; elsewhere it leaves the game.
 class PopupSetting : public Popup::PopupBase {
 public:
     const engine::Sprite *musicEnabledSprite = nullptr, *musicDisabledSprite = nullptr;
