@@ -269,12 +269,16 @@ void ReadAhead(const Sprite* sprite) {
     if (sprite && sprite->picture >= 0) BeginToMake(PictureOf(*sprite));
 }
 
+void DropReadAhead() {
+    for (Picture& picture : All().all) picture.coming = {};
+}
+
 void LetPicturesComeLate(bool mayComeLate) { All().mayComeLate = mayComeLate; }
 
 void DropDrawnPictures() {
+    DropReadAhead();
     for (Picture& picture : All().all) {
         picture.drawn.clear();
-        picture.coming = {};
         if (picture.repeating.use_count() == 1) picture.repeating = nullptr;
         if (picture.ending.use_count() == 1) picture.ending = nullptr;
     }

@@ -52,6 +52,8 @@ Pixels DrawPicture(std::string_view name, float scale = 1);
 
 // Begins to read a large picture beside the game, since it will be seen in a moment.
 void ReadAhead(const Sprite* sprite);
+// Gives back what was read so and not seen.
+void DropReadAhead();
 
 // While this is on, large pictures are read beside the game and shown once they are there: for when a curtain
 // hides all of it.

@@ -1,6 +1,7 @@
 #include "home/items/variant_selecting_view.h"
 
 #include "core/popups/popup_animation_utility.h"
+#include "engine/draw/pictures.h"
 #include "home/items/panel_place.h"
 #include "home/items/transition_event.h"
 
@@ -49,6 +50,7 @@ void VariantSelectingUIView::Hide(bool animated, engine::Callback<> onComplete) 
         .OnComplete(this, [onComplete](VariantSelectingUIView& me) {
             onComplete();
             me.object->SetActive(false);
+            engine::DropReadAhead(); // the looks that weren't tried
         });
 }
 
