@@ -22,8 +22,8 @@ public:
                     int targetId, int subId, Side swapDirection);
     // A small candy leaves its cell and rolls.
     static void Roll(Chip& candy, Side side);
-    // One without a swap: a rainbow bomb has been hit, or a candy has rolled to its end that was mixed with
-    // something.
+    // One without a swap: a rainbow bomb has been hit, or a candy that was mixed with something has rolled to
+    // its end.
     static KeptChip GoOff(SpawnStringBlockType what, engine::Ref<SlotForChip> holder, int color,
                           bool isCandyMix);
 
