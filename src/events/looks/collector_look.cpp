@@ -113,11 +113,11 @@ CollectorIntroductionLook AddCollectorIntroductionLook(const ui::Builder& place)
     Popup::AddChick(place, {.at = {0, -134}, .size = 170, .face = Popup::Chick::Face::Happy});
     auto bubble =
         place.Panel({.name = "says", .picture = "ui/speech_bubble", .at = {330, 110}, .size = {600, 390}});
-    look.message = bubble.Text({.key = "collector_hint",
-                                .at = {0, 22},
-                                .size = {510, 260},
-                                .fontSize = 50,
-                                .color = Popup::TextColor});
+    bubble.Text({.key = "collector_hint",
+                 .at = {0, 22},
+                 .size = {510, 260},
+                 .fontSize = 50,
+                 .color = Popup::TextColor});
     Popup::AddRibbon(
         place, {.key = "collector", .at = {0, 420}, .width = 700, .hue = Hue::Blue, .anchor = ui::Center});
     look.ok = Popup::AddMainButton(place.Empty({.at = {0, -392}}), {.name = "ok", .key = "ok"});

@@ -28,7 +28,6 @@ CheckpointCard AddCheckpointCard(const engine::ui::Builder& build);
 // Explains the event before the first one.
 struct CollectorIntroductionLook {
     engine::Ref<engine::ui::Image> item;
-    engine::Ref<engine::ui::Text> message;
     engine::Ref<engine::ui::Button> ok;
 };
 CollectorIntroductionLook AddCollectorIntroductionLook(const engine::ui::Builder& place);

@@ -14,7 +14,6 @@ QuestsLook AddQuestsLook(const ui::Builder& place) {
     Popup::AddLight(place, {.mood = Popup::Mood::Garden, .hasRays = false});
     auto board = place.Panel(
         {.name = "pinboard", .picture = "ui/things/pinboard", .at = {0, -26}, .size = {1300, 900}});
-    look.main = board;
     auto list = board.ScrollView(
         {.name = "list", .at = {0, 62}, .size = {1190, 636}, .spacing = 12, .padding = {8, 16, 8, 40}});
     look.scrollRect = list;

@@ -70,7 +70,7 @@ WheelLook AddWheelLook(const ui::Builder& place) {
     auto flower = place.Panel({.name = "wheel", .at = middle, .size = {800, 800}, .color = engine::Clear});
     AddFlower(flower, look);
     flower.Image({.name = "hub", .picture = "ui/things/flower_hub"});
-    look.chick = Popup::AddChick(flower, {.at = {0, 4}, .size = 168, .hasWings = false, .hasFeet = false});
+    Popup::AddChick(flower, {.at = {0, 4}, .size = 168, .hasWings = false, .hasFeet = false});
     flower.Image({.name = "pointer", .picture = "ui/things/bee", .at = {0, 432}, .size = {240, 198}});
 
     // The signpost.

@@ -11,7 +11,6 @@ struct WheelLook {
     engine::Ref<engine::ui::RectTransform> availablePopup, cooldownPopup; // at one place: show one of them
     engine::Ref<engine::ui::Button> spin, spinForGems, spinAdsButton, close;
     engine::Ref<engine::ui::Text> cooldownTimeText, freeTimesLeftText, spinGemPrice;
-    engine::Ref<Popup::Chick> chick;
 };
 WheelLook AddWheelLook(const engine::ui::Builder& place);
 

@@ -65,8 +65,8 @@ Ref<PopupChristmasReward> Recipe(engine::ui::Builder& build) {
     Popup::AddLight(gift, {.mood = Popup::Mood::Sea, .at = {230, -200}, .size = 2600});
     Popup::AddConfetti(gift);
     gift.Image({.picture = "ui/things/gift_box", .at = {230, -480}});
-    look.chick = Popup::AddChick(
-        gift, {.at = {560, -400}, .face = Popup::Chick::Face::Happy, .leftWing = 50, .rightWing = 50});
+    Popup::AddChick(gift,
+                    {.at = {560, -400}, .face = Popup::Chick::Face::Happy, .leftWing = 50, .rightWing = 50});
     look.title = Popup::AddRibbon(gift, {.key = "reward",
                                          .at = {230, 424},
                                          .width = 640,

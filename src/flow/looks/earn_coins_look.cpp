@@ -19,12 +19,12 @@ EarnCoinsLook AddEarnCoinsLook(const ui::Builder& place) {
 
     auto bubble =
         place.Panel({.name = "says", .picture = "ui/speech_bubble", .at = {300, 120}, .size = {560, 330}});
-    look.message = bubble.Text({.key = "play_for_coins",
-                                .at = {0, 22},
-                                .size = {480, 210},
-                                .fontSize = 50,
-                                .color = {0.3f, 0.2f, 0.4f, 1}});
-    look.title = Popup::AddRibbon(
+    bubble.Text({.key = "play_for_coins",
+                 .at = {0, 22},
+                 .size = {480, 210},
+                 .fontSize = 50,
+                 .color = {0.3f, 0.2f, 0.4f, 1}});
+    Popup::AddRibbon(
         place, {.key = "coins", .at = {0, 420}, .width = 640, .hue = Hue::Orange, .anchor = ui::Center});
 
     look.coinsByAd = Popup::AddButton(

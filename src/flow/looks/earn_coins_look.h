@@ -6,7 +6,6 @@
 namespace game {
 
 struct EarnCoinsLook {
-    engine::Ref<engine::ui::Text> title, message;
     engine::Ref<engine::ui::Button> play, coinsByAd, close;
 };
 EarnCoinsLook AddEarnCoinsLook(const engine::ui::Builder& place);

@@ -34,7 +34,6 @@ std::pair<Ref<engine::SceneObject>, Ref<ui::Text>> AddPrice(const ui::Builder& b
 
 void AddPack(const ui::Builder& panel, OutOfMovesLook& look) {
     auto pack = Popup::AddShopCard(panel, {388, -10}, {318, 670}, true);
-    look.pack = pack;
     Popup::AddGlow(pack, {0, 150}, 300);
     const std::vector<Reward> goods = GoodsOf(PopupGameOutOfMoves::productId);
     for (size_t i = 0; i < goods.size(); i++) {
@@ -54,7 +53,6 @@ void AddPack(const ui::Builder& panel, OutOfMovesLook& look) {
 OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
     auto main = place.Empty({.name = "main"});
     OutOfMovesLook look{AddScenery(main)};
-    look.main = main;
     look.scenery.dusk->SetActive(true);
     const ui::Builder panel = look.scenery.panel;
     const float left = hasPack ? -195.0f : 0; // the middle of what lies left of the pack
@@ -66,7 +64,7 @@ OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
     panel.Image({.picture = "ui/things/washing_line", .at = {left, 166}, .size = {700, 60}});
     for (Vec2 peg : {Vec2(-245, 162), Vec2(-171, 152), Vec2(169, 152), Vec2(247, 162)})
         panel.Image({.picture = "ui/peg", .at = Vec2(left, 0) + peg});
-    look.chick = Popup::AddChick(
+    Popup::AddChick(
         panel,
         {.at = {left, 238}, .size = 164, .face = Popup::Chick::Face::Sad, .leftWing = -58, .rightWing = -58});
 

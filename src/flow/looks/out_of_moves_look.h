@@ -8,8 +8,6 @@ namespace game {
 
 struct OutOfMovesLook {
     Scenery scenery;
-    engine::Ref<engine::ui::RectTransform> main; // scales in and out
-    engine::Ref<Popup::Chick> chick;
     engine::Ref<engine::SceneObject> goals; // parent of the goals still open: ZVMatch3::GoalWidget
     // The green one, 5 moves for gems: with the plain price or a member's, behind a struck-out one.
     engine::Ref<engine::ui::Button> continueGem;
@@ -17,7 +15,6 @@ struct OutOfMovesLook {
     engine::Ref<engine::SceneObject> originalPrice, discountPrice, discountTag;
     engine::Ref<engine::ui::Button> continueAds, continueGemReplacement; // at one place: show one of them
     // The rescue pack; none without one.
-    engine::Ref<engine::SceneObject> pack;
     engine::Ref<engine::ui::Button> buyPack;
     engine::Ref<engine::ui::Text> textPrice;
     engine::Ref<engine::ui::Button> close;

@@ -30,15 +30,15 @@ QuestionLook AddQuestionLook(const ui::Builder& place, const QuestionSettings& s
 
     auto board =
         place.Panel({.name = "question", .picture = "ui/board", .at = {0, 110}, .size = {1000, 290}});
-    look.question = board.Text({.key = s.question,
-                                .at = {0, -14},
-                                .size = {860, 180},
-                                .fontSize = 60,
-                                .color = {1, 0.97f, 0.9f, 1},
-                                .style = Popup::Letters(Hue::Brown)});
-    look.title = Popup::AddRibbon(board, {.key = s.title, .at = {0, 30}, .hue = Hue::Red});
-    look.chick = Popup::AddChick(
-        board, {.at = {-440, 222}, .size = 150, .face = s.face, .leftWing = -50, .rightWing = -50});
+    board.Text({.key = s.question,
+                .at = {0, -14},
+                .size = {860, 180},
+                .fontSize = 60,
+                .color = {1, 0.97f, 0.9f, 1},
+                .style = Popup::Letters(Hue::Brown)});
+    Popup::AddRibbon(board, {.key = s.title, .at = {0, 30}, .hue = Hue::Red});
+    Popup::AddChick(board,
+                    {.at = {-440, 222}, .size = 150, .face = s.face, .leftWing = -50, .rightWing = -50});
     if (!s.price.empty())
         Popup::AddSticker(board, {.text = s.price, .at = {470, 146}, .size = 176, .icon = "icons/heart"});
     look.close = Popup::AddCloseButton(place, {630, 440}, ui::Center);

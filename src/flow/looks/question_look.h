@@ -14,9 +14,7 @@ struct QuestionSettings {
 };
 
 struct QuestionLook {
-    engine::Ref<engine::ui::Text> title, question;
     engine::Ref<engine::ui::Button> stay, leave, close;
-    engine::Ref<Popup::Chick> chick;
 };
 QuestionLook AddQuestionLook(const engine::ui::Builder& place, const QuestionSettings& settings);
 

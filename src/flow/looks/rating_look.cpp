@@ -24,13 +24,13 @@ RatingLook AddRatingLook(const ui::Builder& place) {
         panel.Image({.picture = "ui/peg", .at = at - Vec2(0, 14)});
     }
     Popup::AddPlank(panel, {0, -20}, {1162, 44});
-    look.question = panel.Text({.key = "enjoying_question",
-                                .at = {0, -196},
-                                .size = {980, 220},
-                                .fontSize = 76,
-                                .color = Popup::TextColor});
-    look.title = Popup::AddRibbon(panel, {.key = "rating", .width = 720, .hue = Hue::Blue});
-    look.chick = Popup::AddChick(panel, {.at = {-490, 387}, .size = 176, .face = Popup::Chick::Face::Happy});
+    panel.Text({.key = "enjoying_question",
+                .at = {0, -196},
+                .size = {980, 220},
+                .fontSize = 76,
+                .color = Popup::TextColor});
+    Popup::AddRibbon(panel, {.key = "rating", .width = 720, .hue = Hue::Blue});
+    Popup::AddChick(panel, {.at = {-490, 387}, .size = 176, .face = Popup::Chick::Face::Happy});
     look.close = Popup::AddCloseButton(panel);
     return look;
 }

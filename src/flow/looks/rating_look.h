@@ -6,10 +6,8 @@
 namespace game {
 
 struct RatingLook {
-    engine::Ref<engine::ui::Text> title, question;
     engine::Ref<engine::ui::Button> stars[5]; // touched, those up to it light up: ShowStars
     engine::Ref<engine::ui::Button> close;
-    engine::Ref<Popup::Chick> chick;
 };
 RatingLook AddRatingLook(const engine::ui::Builder& place);
 void ShowStars(const RatingLook& look, int count);

@@ -91,7 +91,6 @@ WinLook AddWinLook(const ui::Builder& place) {
     Popup::AddLight(place, {.mood = Popup::Mood::Win, .at = {0, 90}});
     Popup::AddConfetti(place);
     auto house = place.Empty({.name = "house"});
-    look.house = house;
     AddShutter(house, -1, "ui/things/two_coins", look.coin);
     AddShutter(house, 1, "ui/gems_3", look.gem);
 
@@ -114,7 +113,7 @@ WinLook AddWinLook(const ui::Builder& place) {
         Popup::AddChick(character, {.size = 200, .face = Popup::Chick::Face::Happy, .hasFeet = false});
     auto ribbon = house.Empty({.name = "ribbon", .at = {0, 146}});
     look.ribbon = Group(ribbon);
-    look.title = Popup::AddRibbon(
+    Popup::AddRibbon(
         ribbon,
         {.key = "level_complete", .at = {0, 0}, .width = 890, .hue = Hue::Blue, .anchor = ui::Center});
 

@@ -19,10 +19,9 @@ struct WinLook {
         engine::Ref<engine::SceneObject> seniorTag; // an ad gives members more
         engine::Ref<engine::ui::CanvasGroup> shutter;
     } coin, gem;
-    engine::Ref<engine::ui::RectTransform> house, character;
+    engine::Ref<engine::ui::RectTransform> character;
     engine::Ref<Popup::Chick> chick; // on `character`
     engine::Ref<engine::ui::CanvasGroup> ribbon;
-    engine::Ref<engine::ui::Text> title;
     engine::Ref<engine::ui::CanvasGroup> orText; // joins the two offers
     engine::Ref<engine::ui::Button> continueButton;
     engine::Ref<engine::ui::CanvasGroup> continueGroup;

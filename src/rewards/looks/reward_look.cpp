@@ -13,8 +13,8 @@ RewardLook AddRewardLook(const ui::Builder& place) {
     Popup::AddLight(gift, {.mood = Popup::Mood::Sea, .at = {0, -230}, .size = 2200});
     Popup::AddConfetti(gift);
 
-    look.chick = Popup::AddChick(
-        gift, {.at = {-560, -390}, .face = Popup::Chick::Face::Happy, .leftWing = 50, .rightWing = 50});
+    Popup::AddChick(gift,
+                    {.at = {-560, -390}, .face = Popup::Chick::Face::Happy, .leftWing = 50, .rightWing = 50});
 
     gift.Image({.picture = "ui/things/gift_box", .at = {0, -480}});
     gift.Image({.picture = "ui/things/gift_lid", .at = {560, -335}}).Turned(-62);

@@ -12,7 +12,6 @@ struct RewardLook {
     engine::Ref<engine::SceneObject> titleRibbon;
     engine::Ref<engine::ui::RectTransform> gift; // everything but the darkness
     engine::Ref<engine::ui::Text> hint;          // "tap to continue"
-    engine::Ref<Popup::Chick> chick;
 };
 RewardLook AddRewardLook(const engine::ui::Builder& place);
 

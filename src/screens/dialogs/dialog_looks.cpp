@@ -37,11 +37,11 @@ Signpost AddSignpost(const ui::Builder& place) {
     look.ribbon = ribbon;
     look.header =
         Popup::AddRibbon(ribbon, {.text = "!", .at = {0, 0}, .hue = Hue::Blue, .anchor = ui::Center});
-    look.chick = Popup::AddChick(board, {.at = {-450, 258},
-                                         .size = 150,
-                                         .face = Popup::Chick::Face::Open,
-                                         .leftWing = -50,
-                                         .rightWing = -50});
+    Popup::AddChick(board, {.at = {-450, 258},
+                            .size = 150,
+                            .face = Popup::Chick::Face::Open,
+                            .leftWing = -50,
+                            .rightWing = -50});
 
     const auto addArm = [&](float x, const char* name, const char* picture, Hue hue, auto& arms) {
         auto arm = place.Panel({.name = std::string("arm of ") + name,

@@ -20,7 +20,6 @@ struct Signpost {
     engine::Ref<engine::ui::Button> yes, no, ok; // their labels: yes->label
     engine::Ref<engine::SceneObject> ribbon;     // with the header
     std::vector<engine::Ref<engine::SceneObject>> yesNoArms, okArms;
-    engine::Ref<Popup::Chick> chick;
 };
 Signpost AddSignpost(const engine::ui::Builder& place);
 

@@ -7,7 +7,6 @@ namespace ui = engine::ui;
 MemberMessageLook AddMemberMessageLook(const ui::Builder& place) {
     MemberMessageLook look;
     auto main = place.Empty({.name = "main"});
-    look.main = main;
     Popup::AddLight(main, {.mood = Popup::Mood::Night, .at = {-250, 60}, .size = 2300});
     Popup::AddPlank(main, {0, -262}, {1180, 72}, false);
     main.Image({.picture = "ui/ground_shadow", .at = {-350, -222}, .size = {400, 36}});

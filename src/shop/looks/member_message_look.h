@@ -6,7 +6,6 @@
 namespace game {
 
 struct MemberMessageLook {
-    engine::Ref<engine::ui::RectTransform> main;
     engine::Ref<engine::ui::Text> content;
     engine::Ref<engine::ui::RectTransform> stand; // the ground under the character, which moves with it
     engine::Ref<Popup::Chick> character;

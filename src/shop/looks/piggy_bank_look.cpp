@@ -15,7 +15,7 @@ PiggyBank AddPig(const ui::Builder& place, Vec2 at) {
     engine::ReadAhead(engine::GetSprite("ui/things/pig")); // while the pop-up grows
     auto pig = place.Panel({.name = "pig", .picture = "ui/things/pig", .at = at});
     made.pig = pig;
-    made.chick = Popup::AddChick(
+    Popup::AddChick(
         pig,
         {.at = {-120, 308}, .size = 130, .face = Popup::Chick::Face::Happy, .leftWing = 20, .rightWing = 20});
 

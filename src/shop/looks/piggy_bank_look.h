@@ -8,7 +8,6 @@ namespace game {
 struct PiggyBank {
     engine::Ref<engine::ui::RectTransform> pig, heap; // 960 x 700; the heap of gems in its belly
     engine::Ref<engine::ui::Text> gemText;
-    engine::Ref<Popup::Chick> chick;
 };
 // Full at a share of 1.
 void FillPig(const PiggyBank& pig, float share);

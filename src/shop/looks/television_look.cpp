@@ -20,13 +20,13 @@ TelevisionLook AddTelevisionLook(const ui::Builder& place, const TelevisionSetti
     auto set = place.Panel({.name = "television", .picture = "ui/things/television", .at = {0, 82}});
     auto screen = set.Empty({.name = "screen", .at = {-76, -32}, .size = {560, 310}});
     screen.Image({.picture = s.picture, .at = {0, 72}, .size = {184, 184}});
-    look.message = screen.Text({.key = s.message,
-                                .at = {0, -84},
-                                .size = {530, 130},
-                                .fontSize = 56,
-                                .style = Popup::Letters(Hue::Blue)});
-    look.title = Popup::AddRibbon(
-        place, {.key = s.title, .at = {0, 400}, .width = 820, .hue = Hue::Red, .anchor = ui::Center});
+    screen.Text({.key = s.message,
+                 .at = {0, -84},
+                 .size = {530, 130},
+                 .fontSize = 56,
+                 .style = Popup::Letters(Hue::Blue)});
+    Popup::AddRibbon(place,
+                     {.key = s.title, .at = {0, 400}, .width = 820, .hue = Hue::Red, .anchor = ui::Center});
     if (s.coins > 0)
         Popup::AddSticker(place, {.text = std::to_string(s.coins),
                                   .at = {480, 210},

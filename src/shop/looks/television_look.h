@@ -13,7 +13,7 @@ struct TelevisionSettings {
 extern const TelevisionSettings RemoveAds, FollowPage, FollowVideos;
 
 struct TelevisionLook {
-    engine::Ref<engine::ui::Text> title, message, priceText; // the price is the button's label
+    engine::Ref<engine::ui::Text> priceText; // the button's label
     engine::Ref<engine::ui::Button> accept, close;
 };
 TelevisionLook AddTelevisionLook(const engine::ui::Builder& place, const TelevisionSettings& settings);

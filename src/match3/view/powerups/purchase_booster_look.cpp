@@ -8,7 +8,6 @@ using Popup::Hue;
 PurchaseBoosterLook AddPurchaseBoosterLook(const ui::Builder& place) {
     PurchaseBoosterLook look;
     auto main = place.Empty({.name = "main"});
-    look.main = main;
     Popup::AddLight(main, {.mood = Popup::Mood::Sea, .at = {0, 60}});
     Popup::AddGlow(main, {0, 110}, 760);
     look.picture = main.Image({.name = "tool",
@@ -45,7 +44,6 @@ PurchaseBoosterLook AddPurchaseBoosterLook(const ui::Builder& place) {
                                 .size = {250, 68},
                                 .anchor = ui::Top});
     counter.Image({.picture = "icons/gem", .at = {8, 0}, .size = {92, 92}, .anchor = ui::Left});
-    look.gemCounter = counter;
     look.gemCountText = counter.Text({.text = "0", .at = {22, 0}, .size = {170, 60}, .fontSize = 44});
     return look;
 }

@@ -6,7 +6,6 @@
 namespace game {
 
 struct PurchaseBoosterLook {
-    engine::Ref<engine::ui::RectTransform> main, gemCounter; // the counter is in place; it comes from above
     engine::Ref<engine::ui::Text> gemCountText, titleLabel, descriptionLabel, quantityLabel, priceLabel;
     engine::Ref<engine::ui::Image> picture; // of the tool: "ui/things/hammer"
     engine::Ref<engine::ui::Button> buy, close;
