@@ -221,15 +221,19 @@ void LevelEditorVisualizer::PlayGame(const Match3GameParams& initParams) {
     Match3GameParams params = initParams;
     if (!params.level) params.level = std::make_shared<LevelDefinition>(*level);
     screen->Show(params);
-    ZVUtil::Hide(container);
-    ZVUtil::ChangeText(buttonLabel, "Stop Game");
-    isGamePlaying = true;
+    ShowPlaying(true);
+}
+
+void LevelEditorVisualizer::ShowPlaying(bool isPlaying) {
+    isGamePlaying = isPlaying;
+    ZVUtil::SetActive(container, !isPlaying);
+    ZVUtil::ChangeText(buttonLabel, isPlaying ? "Stop Game" : "Play Game");
+    if (buttonsContainer)
+        buttonsContainer->SetLocalPosition({0, isPlaying ? 300 : 0, 0}); // off the power-ups
 }
 
 void LevelEditorVisualizer::StopGame() {
-    ZVUtil::Show(container);
-    ZVUtil::ChangeText(buttonLabel, "Play Game");
-    isGamePlaying = false;
+    ShowPlaying(false);
     if (auto nav = NavigationManager::Instance()) nav->Pop(true);
 }
 

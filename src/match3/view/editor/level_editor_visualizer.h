@@ -91,6 +91,8 @@ public:
     void Update() override;
 
 private:
+    void ShowPlaying(bool isPlaying);
+
     LevelDB* loadedLevelDB = nullptr;
     std::string loadedLevelDBName;
     int64_t lastShownLevelIndex = -1;
