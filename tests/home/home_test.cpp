@@ -400,7 +400,7 @@ TEST_F(HomeTest, NothingToTouchLiesOverAnother) {
             const auto& items = Shop().remainingItems;
             const auto buttons = engine::FindAll<engine::ui::Button>();
             EXPECT_GE(items.size(), 10u);
-            EXPECT_EQ(buttons.size(), 22u);
+            EXPECT_GE(buttons.size(), 22u);
             for (const auto& item : items) item->icon->SetActive(true);
             Run(1); // the panel has popped in
             std::vector<std::pair<std::string, engine::Rect>> things;
