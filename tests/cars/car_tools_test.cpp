@@ -186,6 +186,9 @@ TEST_F(CarToolsTest, AStepOfPaintingEndsWhenEnoughIsPaintedAndTheFingerIsUp) {
     EXPECT_NE(tool.fillText->GetText(), "0%");
     Seconds(0.3);
     EXPECT_TRUE(IsShown(&tool)) << "there is more to paint";
+    Touch(TouchPhase::Began, middle - Vec2(0, 150));
+    EXPECT_TRUE(tool.sprayTool->dragState.isDragging) << "the can is taken anywhere, not just at its nozzle";
+    Touch(TouchPhase::Ended, middle);
     tool.spraySize = 20;
     Touch(TouchPhase::Began, middle);
     EXPECT_EQ(tool.fillText->GetText(), "100%");

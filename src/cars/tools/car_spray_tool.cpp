@@ -146,7 +146,7 @@ Ref<CarSprayTool> BuildCarSprayTool(const ui::Builder& build) {
     auto halo = grip.Image(
         {.name = "halo", .picture = "effects/soft_dot", .size = {250, 250}, .color = {1, 1, 1, 0.35f}});
     tool->sprayTool->notPressedStyle.shown = tool->sprayTool->pressedStyle.hidden = {&halo.Object()};
-    grip.Image({.picture = "cars/spray_can", .at = {14, -84}});
+    grip.Image({.picture = "cars/spray_can", .at = {14, -84}})->takesTouches = true;
     auto mist = grip.Child("mist").Add<engine::ParticleSystem>();
     mist->settings = {.loops = true,
                       .rate = 90,
