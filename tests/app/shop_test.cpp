@@ -2,6 +2,7 @@
 #include "core/popups/popup_system.h"
 #include "core/scenes/load_scene.h"
 #include "flow/settings/popup_select_jewel.h"
+#include "match3/board/levels/match3_stages_db.h"
 #include "match3/view/pieces/jewel_pack_table.h"
 
 using namespace game;
@@ -40,6 +41,39 @@ TEST_F(WholeShopTest, ABoughtSkinIsOnTheBoard) {
     EXPECT_NE(picture(), before);
     Do("restart");
     EXPECT_EQ(Player().match3Data.jewelPackId, "fruit");
+}
+
+// The store takes its time, and the player goes on.
+TEST_F(WholeShopTest, WhatIsPaidForAsTheSceneChangesIsSeenInTheNextOne) {
+    Begin();
+    ZVMatch3::Match3StagesDB::Instance()->SetStagesPassed(11);
+    Player().brightnestData.unlockedRoomData = {
+        {.roomId = 1, .boughtItemData = {{"c1_r2_big_tree_left"}}}}; // its lesson is over
+    const auto isRewardSeen = [] {
+        const auto top = Popup::PopupSystem::Instance()->TopPopup();
+        return top && top->type == PopupType::PopupReward && !LoadSceneUtility::IsSceneChanging();
+    };
+    const auto buyGemsAnd = [&](const auto&... leave) {
+        float& delay = ServicesFile::Current().store.delay;
+        delay = 2.7f;
+        Do("wait 1", "tap 552 872"); // the greatest of the bundles
+        delay = 0;
+        Do("press close", "wait 1", leave...);
+        EXPECT_EQ(Player().gemCount, 0);
+        Do("wait 0.6");
+        EXPECT_TRUE(LoadSceneUtility::IsSceneChanging());
+        EXPECT_EQ(Player().gemCount, 1500);
+        Do("wait 5");
+        EXPECT_TRUE(isRewardSeen());
+        Do("tap 960 1000", "wait 1");
+        EXPECT_FALSE(isRewardSeen());
+        EXPECT_EQ(Player().gemCount, 1500);
+    };
+    Do("wait 9", "press play", "wait 8", "press gems");
+    buyGemsAnd("press play", "wait 1", "press play");
+    Player().gemCount = 0;
+    Do("wait 3", "press use", "wait 1", "press buy"); // too dear: the gem shop opens
+    buyGemsAnd("wait 1", "press exit");
 }
 
 } // namespace

@@ -7,6 +7,7 @@
 #include <regex>
 
 #include "core/popups/popup_lite_message.h"
+#include "core/scenes/load_scene.h"
 #include "core/texts/custom_localization.h"
 #include "services/reports/app_event_tracker.h"
 
@@ -126,7 +127,7 @@ void IAPManager::OnPurchaseConfirmed(const StoreOrder& order) {
     const bool isCredited = owed->isCredited || Credit(order);
     if (m_PurchaseInProgress && request.productId == order.ProductId()) {
         if (!isCredited) return OnPurchaseFailed(PurchaseFailure::Late, "the goods come with a later start");
-        if (const auto success = TakeRequest().SucessEvent) success(order);
+        if (const auto success = TakeRequest().SucessEvent) Run(Tell([=] { success(order); }));
     } else if (isCredited && seller.credited) {
         seller.credited(order);
     }
@@ -167,7 +168,14 @@ void IAPManager::OnPurchaseFailed(PurchaseFailure reason, const std::string& det
     if (reason == PurchaseFailure::Late) return; // it is still open
     orders.RemoveAsked(failed.productId);
     orders.Write();
-    OpenPopupLiteMessage(CustomLocalization::Get("purchase_fail"));
+    Run(Tell([] { OpenPopupLiteMessage(CustomLocalization::Get("purchase_fail")); }));
+}
+
+// Where the player sees it: not behind the curtain of a scene change.
+engine::Routine IAPManager::Tell(std::function<void()> tell) {
+    if (LoadSceneUtility::IsSceneChanging())
+        co_await engine::Until{[] { return !LoadSceneUtility::IsSceneChanging(); }};
+    tell();
 }
 
 // ---------------------------------------------------------------- prices

@@ -11,7 +11,8 @@ namespace game {
 //
 //     IAPManager::Instance()->PurchaseButtonClick("weekly_pack", [](const StoreOrder&) { ... });
 //
-// When the success callback comes, the goods are the player's already: it only tells of them.
+// When the success callback comes, the goods are the player's already: it only tells of them, and waits for a
+// change of scenes to end.
 class IAPManager : public MonoSingleton<IAPManager> {
 public:
     using SuccessEvent = std::function<void(const StoreOrder&)>;
@@ -66,6 +67,7 @@ private:
     void OnPurchaseFailed(PurchaseFailure reason, const std::string& details);
     bool Credit(const StoreOrder& order);
     void Report(Orders::Order sold);
+    engine::Routine Tell(std::function<void()> tell);
 
     struct Request {
         std::string productId;
