@@ -136,7 +136,7 @@ Ref<PreGameDialog> Recipe(ui::Builder& build) {
     dialog->boostersPool.prefab = PreGameBooster;
 
     auto streak = Popup::AddShopCard(place, {608, 40}, {178, 400}, true);
-    streak.Text({.key = "win_streak",
+    streak.Text({.key = "head_start",
                  .at = {0, 146},
                  .size = {150, 80},
                  .fontSize = 34,

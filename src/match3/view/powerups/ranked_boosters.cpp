@@ -37,11 +37,11 @@ namespace {
 namespace ui = engine::ui;
 
 engine::Ref<RankedBoostersStartAnimation> Recipe(ui::Builder& build) {
-    auto band = build.Empty({.name = "win streak", .size = {660, 320}});
+    auto band = build.Empty({.name = "head start", .size = {660, 320}});
     auto banner = band.Add<RankedBoostersStartAnimation>();
     auto card = Popup::AddShopCard(band, {0, 0}, {660, 320}, true);
     Popup::AddGlow(card, {0, -30}, 300);
-    Popup::AddRibbon(card, {.key = "win_streak", .width = 620, .hue = Popup::Hue::Green});
+    Popup::AddRibbon(card, {.key = "head_start", .width = 620, .hue = Popup::Hue::Green});
     banner->boosters = AddRankedBoosters(
         card.Row({.name = "boosters", .at = {0, -34}, .size = {600, 160}, .spacing = 30}), 160);
     band.Add<engine::TweenPlayer>()->make = [](engine::SceneObject& shown) {

@@ -73,7 +73,7 @@ engine::Ref<ExitGameConfirmDialog> Recipe(ui::Builder& build) {
         {.at = {-440, 268}, .size = 150, .face = Popup::Chick::Face::Sad, .leftWing = -50, .rightWing = -50});
 
     auto streak = Popup::AddShopCard(place, {597, 110}, {196, 400}, true);
-    streak.Text({.key = "win_streak",
+    streak.Text({.key = "head_start",
                  .at = {0, 146},
                  .size = {160, 80},
                  .fontSize = 36,
