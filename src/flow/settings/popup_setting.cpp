@@ -53,6 +53,7 @@ void PopupSetting::Enabled() {
     replayEnabled = IsOnBoard();
     replayButton->object->SetActive(replayEnabled);
     quitButton->object->SetActive(!replayEnabled);
+    quitButton->icon->sprite = engine::GetSprite(LevelOfRoomsOrCars() ? "icons/home" : "icons/cross");
     if (tabGroup) tabGroup->OnTabChangeListener = [](int) { AudioManager::Play_SFX(AudioClipId::PanelIn); };
 }
 
