@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/motion/tween.h"
 #include "match3/board/game/match3_game.h"
 
 namespace ZVMatch3 {
@@ -84,6 +85,7 @@ void TutorialMask::LieOn(const Match3Game& game) {
 }
 
 void TutorialMask::Begin(const Match3Game& game) {
+    engine::KillTweens(this);
     object->SetActive(true);
     LieOn(game);
     mesh->Clear();
@@ -139,6 +141,10 @@ void TutorialMask::Show(const Match3Game& game, const TilesSlotsProvider& cells)
         for (const IntVector2 side : {IntVector2{1, 1}, {1, -1}, {-1, 1}, {-1, -1}})
             if (isOpen(place + IntVector2{side.x, 0}) && isOpen(place + IntVector2{0, side.y}))
                 AddRounding(*mesh, centre(place) + half * Vec2(side.x, side.y), Vec2(side.x, side.y));
+
+    engine::Count(0, Darkness.a, 0.25f, this, [](TutorialMask& me, int darkness) {
+        for (engine::Color32& color : me.mesh->colors) color.a = static_cast<uint8_t>(darkness);
+    });
 }
 
 } // namespace ZVMatch3
