@@ -16,6 +16,14 @@ void DrawList::Clear(std::vector<Lens> through) {
     Begin({});
 }
 
+void DrawList::TakeBack(const Mark& since) {
+    items.resize(since.items);
+    items.back().indexCount = static_cast<uint32_t>(since.lastIndices);
+    vertexCount = since.vertices;
+    indexCount = since.indices;
+    keptMeshes.resize(since.keptMeshes);
+}
+
 float DrawList::PixelsPerUnit() {
     if (density >= 0) return density / passingScale;
     const Place& place = items.back().place;

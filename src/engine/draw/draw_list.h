@@ -83,8 +83,17 @@ public:
     // drawn as if it were 1.
     float passingScale = 1;
     // It is small or faint as yet. Such a thing asks for all of its pictures at once: they are drawn over its
-    // first frames, while nobody misses some of them.
+    // first frames. Whoever draws it shows nothing of it while it has gaps.
     bool isAppearing = false;
+    bool hasGaps = false;
+    // How much there is by now, and to take back what came since.
+    struct Mark {
+        size_t items, lastIndices, vertices, indices, keptMeshes;
+    };
+    Mark Now() const {
+        return {items.size(), items.back().indexCount, vertexCount, indexCount, keptMeshes.size()};
+    }
+    void TakeBack(const Mark& since);
 
     // Room for quads of four corners each, drawn as the triangles (0, 1, 2), (2, 3, 0). The room is valid
     // until the next call.

@@ -305,7 +305,12 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     // A painted picture is shown as it is. Where it is seen much smaller, as on a button, a small copy will
     // do, unless the large one is there already.
     float pixels = scale * PixelsPerUnit(); // of the screen, for one of the picture
-    if (picture.IsPainted() && (pixels >= 0.5f || picture.ending)) return Whole(picture, isAppearing);
+    const auto whole = [&] {
+        const Region region = Whole(picture, isAppearing);
+        hasGaps |= !region.texture;
+        return region;
+    };
+    if (picture.IsPainted() && (pixels >= 0.5f || picture.ending)) return whole();
 
     // Sizes go in steps of two, so that a growing picture isn't drawn anew for each frame. Most stand at 1,
     // and a little growth beyond a step is not worth four times the pixels. A border has to end between two
@@ -317,11 +322,14 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     while (size / 2 >= wanted && size > natural / 16) size /= 2;
     constexpr float most = 2048;
     while (size > natural && std::max(sprite.size.x, sprite.size.y) * size > most) size /= 2;
-    if (size == natural && picture.IsLarge()) return Whole(picture, isAppearing);
+    if (size == natural && picture.IsLarge()) return whole();
     int width = std::max(1, static_cast<int>(std::lround(sprite.size.x * size)));
     for (const Picture::Drawn& d : picture.drawn)
         if (d.width == width) return d.region;
-    if (isAppearing && IsEnoughForNow(sprite.size.x * sprite.size.y * size * size)) return {};
+    if (isAppearing && IsEnoughForNow(sprite.size.x * sprite.size.y * size * size)) {
+        hasGaps = true;
+        return {};
+    }
     Region region = App::Get().Own<Atlas>().Add(DrawScaled(picture, size));
     picture.drawn.push_back({width, region});
     return region;

@@ -176,18 +176,32 @@ void Canvas::Draw(DrawList& list) {
         group.alpha = own.alpha * around.alpha;
         group.passing = around.passing;
         if (own.restsAtOne) group.passing *= std::max(own.object->LocalScale().x, 0.01f);
+        const bool isAppearing = std::min(group.alpha, group.passing) < 0.8f;
+        group.appearing =
+            around.appearing < 0 && isAppearing ? int(&group - groups.data()) : around.appearing;
     }
     MeasureAreas();
     for (Area& area : areas)
         area.clip = list.Clip(object->ToWorld(Vec3(area.low, 0)), object->ToWorld(Vec3(area.high, 0)));
 
+    int appearing = -1;
+    DrawList::Mark before = list.Now();
+    const auto hideUnfinished = [&] {
+        if (appearing >= 0 && list.hasGaps) list.TakeBack(before);
+    };
     for (const Entry& entry : entries) {
         Graphic& graphic = *entry.graphic;
         Color over = graphic.tint;
         const Group around = entry.group >= 0 ? groups[entry.group] : Group{};
+        if (around.appearing != appearing) {
+            hideUnfinished();
+            appearing = around.appearing;
+            before = list.Now();
+            list.hasGaps = false;
+        }
         over.a *= around.alpha;
         list.passingScale = around.passing;
-        list.isAppearing = std::min(around.alpha, around.passing) < 0.8f;
+        list.isAppearing = appearing >= 0;
         Look look{.material = graphic.material ? graphic.material.get() : material.get(), .masking = masking};
         if (entry.mask >= 0) {
             const Area& area = areas[entry.mask];
@@ -196,6 +210,7 @@ void Canvas::Draw(DrawList& list) {
         }
         if (over.a > 0) graphic.Draw(list, look, over);
     }
+    hideUnfinished();
 }
 
 // ---- what pointers meet

@@ -50,8 +50,9 @@ private:
     struct Group {
         const CanvasGroup* group;
         int outer;
-        float alpha = 1;   // with those around it
-        float passing = 1; // that scale of theirs which won't last
+        float alpha = 1;    // with those around it
+        float passing = 1;  // that scale of theirs which won't last
+        int appearing = -1; // the outermost that is small or faint as yet, -1: none
     };
     struct Area {
         const RectTransform* rect;

@@ -1,3 +1,9 @@
+#include <filesystem>
+#include <fstream>
+#include <set>
+
+#include <fmt/format.h>
+
 #include "engine/ui/mesh_image.h"
 #include "ui_stage.h"
 
@@ -100,6 +106,35 @@ TEST_F(UiImages, AreDrawnForTheSizeThatLasts) {
     inside->object->SetLocalScale(Vec3(2));
     ScreenPicture();
     EXPECT_NEAR(inside->seen, 0.2f, 1e-4f) << "what is larger for good is drawn larger";
+}
+
+// A chick's feet come no earlier than the chick.
+TEST_F(UiImages, OfWhatAppearsAreSeenTogether) {
+    Screen::Get().width = 1920;
+    Screen::Get().height = 1080;
+    const std::string folder = testing::TempDir() + "large_pictures";
+    std::filesystem::create_directories(folder);
+    AddPictureFolder(folder);
+    auto popup = Build().Empty({.size = {1900, 200}});
+    popup.Add<ui::CanvasGroup>()->alpha = 0.5f;
+    constexpr int Count = 9;
+    for (int i = 0; i < Count; i++) {
+        const std::string name = fmt::format("large_{}", i);
+        std::ofstream(fmt::format("{}/{}.svg", folder, name))
+            << "<svg width='200' height='200'><rect width='200' height='200' fill='white'/></svg>";
+        popup.Image({.picture = name, .at = {200 * (i - Count / 2), 0}});
+    }
+    Build().Image({.at = {0, 300}, .size = {100, 100}}); // stands beside it
+    std::set<int> seen;
+    for (int frame = 0; frame < 10; frame++) {
+        app.Frame();
+        const Pixels picture = ScreenPicture();
+        int count = 0;
+        for (int i = 0; i < Count; i++) count += picture.At(960 + 200 * (i - Count / 2), 540).r > 0;
+        seen.insert(count);
+        EXPECT_EQ(picture.At(960, 840).r, 255);
+    }
+    EXPECT_EQ(seen, std::set({0, Count}));
 }
 
 namespace {
