@@ -117,7 +117,7 @@ void PopupSystem::PutAside(CurrentPopupBehaviour behaviour) {
     if (behaviour == CurrentPopupBehaviour::Close) {
         popupInfoStack.pop_back();
         if (top.instance) SendAway(top.instance, true);
-    } else if (behaviour == CurrentPopupBehaviour::HideTemporary) {
+    } else if (behaviour == CurrentPopupBehaviour::HideTemporary || top.isWaiting) { // it begins when seen
         popupInfoStack.back().isHidden = true;
         if (top.instance && !top.isWaiting) SendAway(top.instance, false);
     }

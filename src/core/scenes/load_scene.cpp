@@ -33,7 +33,7 @@ void LoadSceneUtility::ReloadCurrentScene() { LoadScene(engine::App::Get().scene
 
 bool LoadSceneUtility::IsSceneChanging() {
     auto manager = LoadSceneManager::Instance();
-    return manager && manager->loadingScreenController->object->IsActive();
+    return manager && manager->loadingScreenController->isChanging;
 }
 
 std::string LoadSceneUtility::CurrentSceneName() {

@@ -34,7 +34,7 @@ inline const std::string Match3SceneName = "Match3Game";          // the board
 void LoadScene(const std::string& sceneName, std::function<void()> preLoadAction = nullptr,
                std::function<void()> postLoadAction = nullptr);
 void ReloadCurrentScene();
-bool IsSceneChanging(); // until the new one can be seen. Pop-ups that open meanwhile may go with the old one.
+bool IsSceneChanging(); // a pop-up that opens now may go with the old scene
 // Also while it is still being loaded. Empty before the first change.
 std::string CurrentSceneName();
 

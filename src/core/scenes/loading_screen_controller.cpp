@@ -29,6 +29,7 @@ void LoadingScreenController::StartAnimating(const std::string& sceneName,
                                              std::function<void()> preLoadAction,
                                              std::function<void()> postLoadAction) {
     waiting.push_back({sceneName, std::move(preLoadAction), std::move(postLoadAction)});
+    isChanging = true;
     if (std::exchange(isAtWork, true)) return;
     object->SetActive(true);
     Run(MakeChanges());
@@ -66,6 +67,7 @@ engine::Routine LoadingScreenController::Make(Change change) {
     for (const auto& text : texts) engine::Fade(text, 0, textsOut);
     co_await Seconds{0.4};
     engine::LetPicturesComeLate(false);
+    isChanging = !waiting.empty();
     if (!load->hasFailed)
         Call(change.postLoadAction);
     else if (waiting.empty()) // or it names the next one already

@@ -251,6 +251,16 @@ TEST_F(PopupTest, ADelayedPopupKeepsTouchesAwayUntilItAppears) {
     EXPECT_THAT(Events(), ElementsAre("open sound A"));
 }
 
+TEST_F(PopupTest, ADelayedPopupDoesNotBeginBeneathAnotherOne) {
+    auto delayed = Open(A, Close, 1);
+    Open(B, KeepShowing);
+    Run(2);
+    EXPECT_EQ(delayed->shown, 0);
+    system->ClosePopup();
+    EXPECT_EQ(delayed->shown, 1);
+    EXPECT_TRUE(delayed->object->IsActive());
+}
+
 TEST_F(PopupTest, ADelayedPopupThatWasClosedMeanwhileNeverAppears) {
     auto closed = Open(A, Close, 1);
     auto next = Open(B, Close);
