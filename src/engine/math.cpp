@@ -9,11 +9,6 @@ float MoveTowards(float from, float to, float step) {
     return std::abs(to - from) <= step ? to : from + std::copysign(step, to - from);
 }
 
-Vec3 MoveTowards(Vec3 from, Vec3 to, float step) {
-    float distance = glm::length(to - from);
-    return distance <= step || distance == 0 ? to : from + (to - from) / distance * step;
-}
-
 Quaternion Euler(float x, float y, float z) {
     return AngleAxis(y, {0, 1, 0}) * AngleAxis(x, {1, 0, 0}) * AngleAxis(z, {0, 0, 1});
 }

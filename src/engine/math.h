@@ -66,7 +66,6 @@ constexpr T Lerp(const T& a, const T& b, float t) {
 constexpr float InverseLerp(float a, float b, float v) { return a == b ? 0 : Clamp01((v - a) / (b - a)); }
 
 float MoveTowards(float from, float to, float step);
-Vec3 MoveTowards(Vec3 from, Vec3 to, float step);
 
 Quaternion Euler(float x, float y, float z);
 inline Quaternion Euler(Vec3 degrees) { return Euler(degrees.x, degrees.y, degrees.z); }

@@ -269,8 +269,6 @@ Vec3 SceneObject::ToLocal(Vec3 point) const {
     return Vec3(glm::inverse(m) * Vec4(point, 1));
 }
 
-Vec3 SceneObject::DirectionToLocal(Vec3 direction) const { return glm::inverse(Rotation()) * direction; }
-
 // ---- the free functions
 
 void Destroy(Ref<SceneObject> object, float delay) {

@@ -98,7 +98,6 @@ public:
     Vec3 ToWorld(Vec3 point) const { return Vec3(LocalToWorld() * Vec4(point, 1)); }
     Vec3 ToLocal(Vec3 point) const;
     Vec3 DirectionToWorld(Vec3 direction) const { return Rotation() * direction; }
-    Vec3 DirectionToLocal(Vec3 direction) const;
     Vec3 Right() const { return DirectionToWorld({1, 0, 0}); }
     Vec3 Up() const { return DirectionToWorld({0, 1, 0}); }
     Vec3 Forward() const { return DirectionToWorld({0, 0, 1}); }

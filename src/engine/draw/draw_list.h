@@ -116,7 +116,7 @@ public:
 
     // Where a sprite lies in its atlas, drawn now if it has to be. `scale`: world units that a pixel of the
     // picture will cover; the picture gets the size that the screen needs for it. Some materials want a
-    // texture of the sprite's own. Without a texture it isn't there yet: see LetPicturesComeLate.
+    // texture of the sprite's own. No texture: it isn't there yet, see isAppearing and LetPicturesComeLate.
     Region Find(const Sprite& sprite, float scale, const Material* material = nullptr);
     // The same for what is drawn again and again: it keeps the answer, which mostly holds for the next frame.
     struct Found {

@@ -25,7 +25,6 @@ struct Mesh {
         Vec3 min{0}, max{0};
     };
     Box Bounds() const;
-    void RecalculateNormals();
 
     // The graphics processor keeps the mesh as it is now, so that drawing it costs the game next to nothing,
     // however many corners it has. What is changed later, also in a copy, is seen after another call.

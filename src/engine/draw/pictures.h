@@ -6,8 +6,8 @@
 #include <string_view>
 
 // Small pictures are SVG files: assets/pictures/<name>.svg, where a name may hold folders. They are drawn
-// into an atlas when first seen, at the size that the screen needs, and again if a larger one is needed
-// later.
+// when first seen, at the size that the screen needs, and again if a larger one is needed later: into an
+// atlas, or those of more than 800 pixels into a texture of their own.
 //
 // The file's width and height are the sprite's size in pixels of the reference picture (1920 x 1080). Its
 // other settings are attributes of the <svg> element, all of them optional:

@@ -45,8 +45,8 @@ public:
                  .which = touch.id,
                  .phase = TouchPhase::Canceled,
                  .position = touch.position});
-        for (size_t i = 0; i < input.mouse.down.size(); i++)
-            if (input.mouse.down[i])
+        for (size_t i = 0; i < input.mouseButtons.size(); i++)
+            if (input.mouseButtons[i])
                 Add({.kind = Kind::Button, .which = static_cast<int>(i), .position = {-1, -1}});
         for (size_t i = 0; i < input.keys.down.size(); i++)
             if (input.keys.down[i]) Add({.kind = Kind::Key, .which = static_cast<int>(i)});
@@ -55,8 +55,6 @@ public:
 private:
     void Turn() {
         Input& input = Input::Get();
-        input.mouse.pressed.reset();
-        input.mouse.released.reset();
         input.keys.pressed.reset();
         input.keys.released.reset();
         input.typed.clear();
@@ -83,12 +81,11 @@ private:
         }
     }
 
-    template <size_t N>
-    static void Switch(Input::Switches<N>& switches, int which, bool isDown) {
-        if (which < 0 || which >= static_cast<int>(N)) return;
-        if (!isDown && !switches.down[which]) return;
-        switches.down[which] = isDown;
-        (isDown ? switches.pressed : switches.released)[which] = true;
+    static void ApplyKey(Input& input, size_t key, bool isDown) {
+        auto& keys = input.keys;
+        if (key >= keys.down.size() || (!isDown && !keys.down[key])) return;
+        keys.down[key] = isDown;
+        (isDown ? keys.pressed : keys.released)[key] = true;
     }
 
     void Apply(Input& input, const Event& event) {
@@ -101,7 +98,8 @@ private:
         case Kind::Button: {
             const bool isCanceled = event.position.x < 0 && !event.isDown;
             if (!isCanceled) input.mousePosition = event.position;
-            Switch(input.mouse, event.which, event.isDown);
+            if (const size_t button = event.which; button < input.mouseButtons.size())
+                input.mouseButtons[button] = event.isDown;
             if (event.isDown)
                 pointers.Press(0, event.which, event.position);
             else
@@ -109,7 +107,7 @@ private:
             break;
         }
         case Kind::Touch: ApplyTouch(input, event); break;
-        case Kind::Key: Switch(input.keys, event.which, event.isDown); break;
+        case Kind::Key: ApplyKey(input, event.which, event.isDown); break;
         case Kind::Text: input.typed += event.text; break;
         }
     }

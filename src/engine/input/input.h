@@ -37,7 +37,7 @@ struct Touch {
     TouchPhase phase = TouchPhase::Began;
 };
 
-// What fingers, mouse and keys do in this frame, for those who ask instead of being told (see pointer.h). It
+// What fingers and keys do in this frame, for those who ask instead of being told (see pointer.h). It
 // changes between frames only, and shows every press and every release for a frame, however quick they were.
 class Input {
 public:
@@ -45,11 +45,6 @@ public:
 
     std::vector<Touch> touches; // the finger that came first, first
     bool multiTouch = true;     // off: a second finger doesn't count
-
-    Vec2 mousePosition{0};
-    bool IsMouseDown(int button = 0) const { return mouse.down[button]; }
-    bool WasMousePressed(int button = 0) const { return mouse.pressed[button]; } // in this frame
-    bool WasMouseReleased(int button = 0) const { return mouse.released[button]; }
 
     bool IsDown(Key key) const { return keys.down[Index(key)]; }
     bool WasPressed(Key key) const { return keys.pressed[Index(key)]; } // in this frame
@@ -64,12 +59,11 @@ public:
 private:
     friend class InputQueue;
     static size_t Index(Key key) { return static_cast<size_t>(key); }
-    template <size_t N>
-    struct Switches {
-        std::bitset<N> down, pressed, released;
-    };
-    Switches<8> mouse;
-    Switches<static_cast<size_t>(Key::Count)> keys;
+    struct {
+        std::bitset<static_cast<size_t>(Key::Count)> down, pressed, released;
+    } keys;
+    std::bitset<8> mouseButtons; // those that are down
+    Vec2 mousePosition{0};
 };
 
 // How the window, the driver and tests feed it. What is injected counts from the next frame's input turn on,

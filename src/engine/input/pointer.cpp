@@ -186,7 +186,6 @@ void Pointers::Press(int id, int button, Vec2 position) {
     pointer.isDown = true;
     pointer.isDragging = false;
     pointer.button = button;
-    pointer.pressTime = App::Get().clock.unscaledTime;
     pointer.pressFrame = App::Get().clock.frame;
     pointer.pressed = Nearest<Pressable>(pointer.over.Get());
     pointer.clicked = Nearest<Clickable>(pointer.over.Get());

@@ -18,7 +18,6 @@ struct Pointer {
     bool isDragging = false;
     bool isCanceled = false; // released by the system, not by the player
     Vec2 pressPosition{0};
-    double pressTime = 0; // unscaled
     long pressFrame = 0;
 
     Ref<SceneObject> over;    // the topmost thing below it

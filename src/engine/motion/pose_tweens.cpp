@@ -28,7 +28,6 @@ Tween Move(Posed what, Vec3 to, float duration) {
 }
 Tween MoveX(Posed what, float to, float duration) { return MoveWorldAxis<0>(what, to, duration); }
 Tween MoveY(Posed what, float to, float duration) { return MoveWorldAxis<1>(what, to, duration); }
-Tween MoveZ(Posed what, float to, float duration) { return MoveWorldAxis<2>(what, to, duration); }
 
 Tween MoveLocal(Posed what, Vec3 to, float duration) {
     return AnimateField(what.object, &SceneObject::LocalPosition, &SceneObject::SetLocalPosition, to,
@@ -36,7 +35,6 @@ Tween MoveLocal(Posed what, Vec3 to, float duration) {
 }
 Tween MoveLocalX(Posed what, float to, float duration) { return MoveLocalAxis<0>(what, to, duration); }
 Tween MoveLocalY(Posed what, float to, float duration) { return MoveLocalAxis<1>(what, to, duration); }
-Tween MoveLocalZ(Posed what, float to, float duration) { return MoveLocalAxis<2>(what, to, duration); }
 
 Tween Scale(Posed what, Vec3 to, float duration) {
     return AnimateField(what.object, &SceneObject::LocalScale, &SceneObject::SetLocalScale, to, duration);

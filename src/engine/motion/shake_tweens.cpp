@@ -139,8 +139,5 @@ Tween Punch(Posed what, float duration, const PunchSettings& settings) {
 Tween ShakeView(Ref<Camera> camera, float duration, const ShakeSettings& settings) {
     return SwingView(camera, duration, ShakeSwings(settings, duration));
 }
-Tween PunchView(Ref<Camera> camera, float duration, const PunchSettings& settings) {
-    return SwingView(camera, duration, PunchSwings(settings, duration));
-}
 
 } // namespace engine

@@ -121,11 +121,9 @@ struct Posed {
 Tween Move(Posed what, Vec3 to, float duration);
 Tween MoveX(Posed what, float to, float duration); // leaves the other axes to others
 Tween MoveY(Posed what, float to, float duration);
-Tween MoveZ(Posed what, float to, float duration);
 Tween MoveLocal(Posed what, Vec3 to, float duration);
 Tween MoveLocalX(Posed what, float to, float duration);
 Tween MoveLocalY(Posed what, float to, float duration);
-Tween MoveLocalZ(Posed what, float to, float duration);
 // On a smooth path through points of the world, beginning at the first, at so many units a second.
 Tween MoveAlong(Posed what, const std::vector<Vec3>& points, float speed);
 
@@ -152,7 +150,6 @@ Tween Shake(Posed what, float duration, const ShakeSettings& settings = {});
 Tween Punch(Posed what, float duration, const PunchSettings& settings = {});
 // What the camera shows; the camera itself rests. Two at once add up.
 Tween ShakeView(Ref<Camera> camera, float duration, const ShakeSettings& settings = {});
-Tween PunchView(Ref<Camera> camera, float duration, const PunchSettings& settings = {});
 
 // ---- anything else
 // Hands every value on the way to a Callback:

@@ -162,9 +162,6 @@ void RectTransform::SetSizeDelta(Vec2 delta) {
     Changed();
 }
 
-Vec2 RectTransform::OffsetMin() const { return AnchoredPosition() - sizeDelta * pivot; }
-Vec2 RectTransform::OffsetMax() const { return AnchoredPosition() + sizeDelta * (Vec2(1) - pivot); }
-
 void RectTransform::SetOffsets(Vec2 min, Vec2 max) {
     SetSizeDelta(max - min);
     SetAnchoredPosition(min + (max - min) * pivot);

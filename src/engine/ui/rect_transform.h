@@ -27,7 +27,7 @@ inline const Anchor Left{{0, 0.5f}, {0, 0.5f}}, Center{{0.5f, 0.5f}, {0.5f, 0.5f
 inline const Anchor BottomLeft{{0, 0}, {0, 0}}, Bottom{{0.5f, 0}, {0.5f, 0}}, BottomRight{{1, 0}, {1, 0}};
 inline const Anchor Fill{{0, 0}, {1, 1}}; // as large as its parent
 inline const Anchor FillTop{{0, 1}, {1, 1}}, FillMiddle{{0, 0.5f}, {1, 0.5f}}, FillBottom{{0, 0}, {1, 0}};
-inline const Anchor FillLeft{{0, 0}, {0, 1}}, FillCenter{{0.5f, 0}, {0.5f, 1}}, FillRight{{1, 0}, {1, 1}};
+inline const Anchor FillLeft{{0, 0}, {0, 1}};
 
 // The rectangle of a UI object. It decides where the object stands: the object's place is the rectangle's
 // pivot. Everything is right whenever it is read. Moving the object itself moves the rectangle with it.
@@ -49,8 +49,6 @@ public:
     Vec2 SizeDelta() const { return sizeDelta; }
     void SetSizeDelta(Vec2 delta);
     // From the lower left anchor to the lower left corner, and from the upper right to the upper right.
-    Vec2 OffsetMin() const;
-    Vec2 OffsetMax() const;
     void SetOffsets(Vec2 min, Vec2 max);
 
     // ---- what becomes of it
