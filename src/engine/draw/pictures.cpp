@@ -181,7 +181,8 @@ bool IsEnoughForNow(float pixels) {
     Pictures& all = All();
     const long frame = App::Get().clock.frame;
     if (std::exchange(all.appearingFrame, frame) != frame) all.appearingPixels = 0;
-    if (all.appearingPixels > 150'000) return true;
+    constexpr float enough = 150'000;
+    if (all.appearingPixels > enough) return true;
     all.appearingPixels += pixels;
     return false;
 }

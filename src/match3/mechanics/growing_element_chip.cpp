@@ -84,7 +84,7 @@ const std::vector<Slot*>& GrowingElementChip::ShuffledTargets(bool withChip) con
 
 Slot* GrowingElementChip::RandomDesiredSlot() const {
     for (bool withChip : {true, false})
-        if (!ShuffledTargets(withChip).empty()) return targets.front();
+        if (const auto& found = ShuffledTargets(withChip); !found.empty()) return found.front();
     return nullptr;
 }
 
