@@ -2,7 +2,6 @@
 
 #include <stdexcept>
 
-#include "app/popups.h"
 #include "app/scenes.h"
 #include "cars/model/car_scene_data.h"
 #include "classic/add_classic.h"
@@ -14,14 +13,17 @@
 #include "core/texts/custom_localization.h"
 #include "engine/input/input.h"
 #include "events/add_events.h"
+#include "flow/add_flow.h"
 #include "flow/start/piggy_bank_test.h"
 #include "home/home_scene.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "match3/board/settings/board_experiments.h"
 #include "match3/view/screen/game_screen_look.h"
+#include "rewards/add_rewards.h"
 #include "rewards/credit.h"
 #include "rooms/scene/room_scene_data.h"
 #include "services/lasting_services.h"
+#include "shop/add_shop.h"
 
 namespace {
 
@@ -58,15 +60,17 @@ void BeginGame(engine::App& app, std::string scene, int level) {
     app.scenes.surviving.root->NewChild("saver").Add<game::PiggyBankTest>();
     TellBoardOfExperiments();
     if (level > 0) SetLevel(level);
+    game::AddRewards();
     ZVMatch3::AddLevelPopups();
-    Decor::AddHome();
     game::AddEvents();
+    game::AddFlow();
+    Decor::AddHome();
     classic::AddClassic();
     ZVMatch3::AddRooms();
     ZVMatch3::AddCars();
     if (isClassic) classic::StandIn();
     app.scenes.surviving.root->NewChild("experiments").Add<ExperimentsTeller>();
-    RegisterPopups();
+    game::AddShop(); // last: it credits the orders that a killed run still owes
     engine::Input::Get().multiTouch = false;
     game::LoadSceneManager::Instance()->currentSceneName = scene; // of the first one the game says nothing
     app.scenes.LoadNow(scene.empty() ? app.scenes.First() : scene);

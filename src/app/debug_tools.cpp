@@ -6,6 +6,7 @@
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
 #include "engine/input/input.h"
+#include "flow/level/after_win.h"
 #include "flow/level/match3_game_main_test.h"
 #include "flow/level/popup_game_win.h"
 #include "home/items/design_item_view.h"
@@ -37,14 +38,8 @@ void ReduceItemCost::Execute() {
 
 void TestingScene::Update() {
     if (!engine::Input::Get().WasPressed(engine::Key::Space)) return;
-    const auto win = Popup::PopupSystem::GetOpenBuilder()
-                         .SetType(game::PopupType::PopupGameWin)
-                         .SetBackBlockerEvent({})
-                         .Open<game::PopupGameWin>();
+    const auto win = game::OpenGameWin(320);
     if (!win) return;
-    Popup::PopupSystem::Instance()->SetBackBlockerPressedEventOfCurrentPopup(
-        {win, &game::PopupGameWin::OnPressContinue});
-    win->SetBonusCoin(320);
     win->postAnimateHideEvent = [] {
         const auto audio = game::AudioManager::Instance();
         if (!audio) return;
@@ -54,7 +49,7 @@ void TestingScene::Update() {
 }
 
 void TestPopup::Started() { object->SurviveLoads(); }
-void TestPopup::Show() { Popup::PopupSystem::GetOpenBuilder().SetType(type).Open(); }
+void TestPopup::Show() { Popup::Open(type); }
 void TestPopup::TakeScreenshot() { ZVMatch3::SaveScreenshot(ZVMatch3::ScreenshotTime()); }
 
 void UtilityWindow::Execute() {

@@ -27,6 +27,7 @@
 #include "rewards/give_rewards.h"
 #include "shop/looks/gem_shop_look.h"
 #include "shop/looks/get_more_gems_look.h"
+#include "shop/looks/goods.h"
 #include "shop/looks/lives_shop_look.h"
 #include "shop/looks/member_message_look.h"
 #include "shop/looks/pack_look.h"
@@ -61,7 +62,8 @@ void Pieces(ui::Builder& build) {
     auto card = Popup::AddShopCard(panel, {-300, -60}, {240, 240}, true);
     card.Image({.picture = "ui/coins_heap", .size = {200, 150}});
     Popup::AddBadge(card, {100, -80}, "3");
-    Popup::AddShopCard(panel, {0, -60}, {240, 240}).Image({.picture = Popup::GemsPicture(2000)});
+    Popup::AddShopCard(panel, {0, -60}, {240, 240})
+        .Image({.picture = game::GoodOf({game::RewardType::CurrencyGem, 2000}).picture});
     Popup::AddButton(panel, Popup::ButtonKind::Pay,
                      {.text = "4,99 €", .at = {-330, -230}, .size = {260, 112}});
     Popup::AddButton(panel, Popup::ButtonKind::Ad, {.text = "+3", .at = {0, -230}, .size = {260, 112}});

@@ -16,8 +16,7 @@
 //     assets/resources/ZVMatch3.LivesPriceConfig.json
 //         { "type": "ZVMatch3.LivesPriceConfig", "price": 900 }
 //
-//     std::shared_ptr<LivesPriceConfig> prices =
-//     Resources::Load<LivesPriceConfig>("ZVMatch3.LivesPriceConfig");
+//     std::shared_ptr<LivesPriceConfig> prices = Resources::Load<LivesPriceConfig>("ZVMatch3.LivesPriceConfig");
 //
 // A record may have an operation `void Loaded()`, which is called when its file has been read. Any other file
 // is loaded as std::string or Bytes.

@@ -154,6 +154,13 @@ std::shared_ptr<Bundle> Bundle::Load(const std::string& name) {
     return nullptr;
 }
 
+void KeepBundle(const std::string& name) {
+    struct Kept {
+        std::vector<std::shared_ptr<Bundle>> bundles;
+    };
+    App::Get().Own<Kept>().bundles.push_back(Bundle::Load(name));
+}
+
 Bundle::Bundle(std::string f) : folder(std::move(f)) {
     std::error_code error;
     if (fs::is_directory(folder + "/pictures", error)) AddPictureFolder(folder + "/pictures");

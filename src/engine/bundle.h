@@ -60,6 +60,9 @@ private:
     bool isLoaded = true;
 };
 
+// Loads one that comes with the game and keeps it for the whole run.
+void KeepBundle(const std::string& name);
+
 // A bundle on its way over the web. Whoever lets go of it gives it up.
 struct BundleDownload {
     float progress = 0; // 0 to 1

@@ -14,6 +14,8 @@
 #include "events/quests/popup_quest.h"
 #include "events/quests/quest_utility.h"
 #include "events/season/collector.h"
+#include "events/season/popup_christmas_event.h"
+#include "events/season/popup_christmas_reward.h"
 #include "events/season/popup_collector.h"
 #include "match3/board/interfaces/board_listeners.h"
 #include "rewards/features.h"
@@ -55,6 +57,9 @@ void AddEvents() {
     };
     collector.secondsLeft = [] { return float(CollectorUtility::GetRemainingTimeInSeconds()); };
     ZVMatch3::BoardListeners::Instance().chipHit = CollectorUtility::CollectItem;
+
+    Popup::AddPopup(PopupType::PopupChristmasEvent, PopupChristmasEventTemplate);
+    Popup::AddPopup(PopupType::PopupChristmasReward, PopupChristmasRewardTemplate);
 }
 
 } // namespace game

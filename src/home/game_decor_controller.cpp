@@ -82,9 +82,7 @@ void GameDecorController::ConnectViews() {
     shop->Initialize(items);
     shop->UnlockItemFinishEvent = {this, &GameDecorController::OnItemUnlocked};
     shop->UnlockItemFailedEvent = {
-        this, [](GameDecorController&) {
-            PopupSystem::GetOpenBuilder().SetType(PopupType::PopupRequirePlayMatch3).Open();
-        }};
+        this, [](GameDecorController&) { Popup::Open(PopupType::PopupRequirePlayMatch3); }};
     shop->AllPaidEvent = {this, [](GameDecorController& me) { RoomReward::Owe(me.roomData->id); }};
 
     const auto edit = uiTransitionDirector->editRoomView;
@@ -172,11 +170,9 @@ void GameDecorController::OnPopupClear() {
 void GameDecorController::Greet() {
     const auto greetLater = [](GameDecorController& me) { me.Run(me.GreetOnceFree()); };
     if (game::Features(game::Feature::Collector).Available() && PlayerData::Current().collector.sliderCanMove)
-        if (auto collector = PopupSystem::GetOpenBuilder()
-                                 .SetType(PopupType::PopupCollector)
-                                 .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
-                                 .SetDelayTime(0.75f)
-                                 .Open()) {
+        if (auto collector =
+                Popup::Open(PopupType::PopupCollector,
+                            {.current = Popup::CurrentPopupBehaviour::HideTemporary, .delay = 0.75f})) {
             collector->postAnimateHideEvent = {this, greetLater};
             return;
         }
@@ -192,14 +188,12 @@ engine::Routine GameDecorController::GreetOnceFree() {
 
 void GameDecorController::ShowPopupMatch3Preparing() {
     const bool hasLife = PlayerData::Current().stamina.Available();
-    PopupSystem::GetOpenBuilder()
-        .SetType(hasLife ? PopupType::PopupGameStart : PopupType::PopupStaminaStore)
-        .Open();
+    Popup::Open(hasLife ? PopupType::PopupGameStart : PopupType::PopupStaminaStore);
 }
 
 void GameDecorController::Update() {
     if (engine::Input::Get().WasPressed(engine::Key::Escape) && !PopupSystem::Instance()->IsShowingPopup())
-        PopupSystem::GetOpenBuilder().SetType(PopupType::PopupQuitGame).Open();
+        Popup::Open(PopupType::PopupQuitGame);
 }
 
 // ---------------------------------------------------------------- purchases
@@ -260,7 +254,7 @@ engine::Routine GameDecorController::PlayShow() {
 }
 
 void GameDecorController::OfferReward() {
-    if (auto popup = PopupSystem::GetOpenBuilder().SetType(PopupType::PopupDecorCompletedReward).Open())
+    if (auto popup = Popup::Open(PopupType::PopupDecorCompletedReward))
         popup->postAnimateHideEvent = {this, [](GameDecorController& me) { me.Teach(); }};
 }
 

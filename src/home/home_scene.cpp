@@ -5,6 +5,7 @@
 #include "events/quests/global_event_observer.h"
 #include "home/game_decor_controller.h"
 #include "home/hud/hud_look.h"
+#include "home/hud/popup_require_challenge.h"
 #include "home/hud/views_look.h"
 #include "home/items/panels_look.h"
 #include "home/items/room_data.h"
@@ -96,6 +97,7 @@ void AddHome() {
     RegisterRooms();
     game::GlobalEventObserver::Instance().furnitureLeft = CountFurnitureLeft;
     Popup::AddPopup(game::PopupType::PopupDecorCompletedReward, PopupDecorCompletedRewardTemplate);
+    Popup::AddPopup(game::PopupType::PopupRequirePlayMatch3, game::PopupRequireChallengeTemplate);
 }
 
 } // namespace Decor

@@ -17,12 +17,9 @@ using game::PopupType;
 namespace {
 
 void Open(PopupType type, bool closesOutside = true) {
-    auto request = Popup::PopupSystem::GetOpenBuilder()
-                       .SetType(type)
-                       .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
-                       .SetDelayTime(1.5f);
-    if (!closesOutside) request.SetBackBlockerEvent({});
-    request.Open();
+    Popup::Open(type, {.current = Popup::CurrentPopupBehaviour::HideTemporary,
+                       .closesOutside = closesOutside,
+                       .delay = 1.5f});
 }
 
 bool IsOn(Feature feature) { return game::Features(feature).Available(); }

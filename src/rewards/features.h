@@ -30,7 +30,7 @@ enum class Feature {
 //
 //     FeatureRow& pack = Features(Feature::WeeklyPack);
 //     object->SetActive(pack.Available());
-//     Popup::PopupSystem::GetOpenBuilder().SetType(pack.popup).Open();
+//     Popup::Open(pack.popup);
 //
 // Each feature fills its row as the app starts; before, it is not available:
 //

@@ -45,11 +45,9 @@ Ref<PopupReward> GiveRewards(const std::vector<Reward>& goods, const RewardShow&
 Ref<PopupReward> ShowRewards(const std::vector<Reward>& goods, const RewardShow& show) {
     auto popups = Popup::PopupSystem::Instance();
     const bool isAskerOnTop = popups && show.replaces && popups->TopPopup() == show.replaces;
-    auto popup = Popup::PopupSystem::GetOpenBuilder()
-                     .SetType(PopupType::PopupReward)
-                     .SetCurrentPopupBehaviour(isAskerOnTop ? CurrentPopupBehaviour::Close
-                                                            : CurrentPopupBehaviour::KeepShowing)
-                     .Open<PopupReward>();
+    auto popup = Popup::Open<PopupReward>(
+        PopupType::PopupReward,
+        {.current = isAskerOnTop ? CurrentPopupBehaviour::Close : CurrentPopupBehaviour::KeepShowing});
 
     for (const Reward& each : goods) {
         const engine::Callback<> land = [type = each.type, countUp = show.countUp, landed = show.landed] {

@@ -12,8 +12,8 @@ namespace game {
 
 // How the player is told of goods.
 struct RewardShow {
-    engine::Ref<Popup::PopupBase>
-        replaces;               // the pop-up that asked: it closes as this opens. Others stay beneath.
+    // The pop-up that asked: it closes as this opens. Others stay beneath.
+    engine::Ref<Popup::PopupBase> replaces;
     engine::Vec2 spacing{2, 3}; // between the items of a row, and between the rows
     std::string title;
     bool fly = true;           // to the counters; else the items shrink away

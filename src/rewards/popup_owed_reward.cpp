@@ -4,7 +4,7 @@
 #include "engine/motion/tween.h"
 #include "engine/settings_store.h"
 #include "rewards/give_rewards.h"
-#include "services/ads/advertisement_manager.h"
+#include "services/ads/reported_ads.h"
 #include "services/reports/app_event_tracker.h"
 
 namespace game {
@@ -41,13 +41,10 @@ void PopupOwedReward::AddGoods() {
 
 void PopupOwedReward::BtnX2Reward() {
     if (!canCollect || Ad().Times() > 1) return;
-    AdvertisementManager::Instance()->ShowRewardedAd(
-        [me = engine::Ref(this), ad = Ad()] {
-            ad.SetTimes(2);
-            if (me) me->Doubled();
-            AppEventTracker::LogEventRewardAd(ad.position, true);
-        },
-        [ad = Ad()] { AppEventTracker::LogEventRewardAd(ad.position, false); });
+    ShowRewardedAd(Ad().position, [me = engine::Ref(this), ad = Ad()] {
+        ad.SetTimes(2);
+        if (me) me->Doubled();
+    });
 }
 
 void PopupOwedReward::Doubled() {

@@ -9,7 +9,7 @@
 #include "rewards/credit.h"
 #include "rewards/popup_reward.h"
 #include "services/services_fixture.h"
-#include "shop/open_shop.h"
+#include "shop/add_shop.h"
 #include "shop/store/sales.h"
 
 // The shop over an empty scene. The store agrees to whatever is bought.
@@ -25,7 +25,7 @@ struct ShopTest : ServicesTest {
         game::MakeLastingParts();
         StartServices();
         Popup::AddPopup(game::PopupType::PopupReward, game::PopupRewardTemplate);
-        game::OpenShop();
+        game::AddShop();
         app->scenes.Register("empty", [](engine::Builder& build) {
             build.Child("camera").Add<engine::Camera>()->isMain = true;
         });

@@ -6,10 +6,8 @@
 
 // Makes all bodies of the cars and of the workshop around them. The build calls it.
 //
-//     make_meshes FOLDER [-v] [MODEL...]    into FOLDER/dot/meshes/ and FOLDER/bruno/meshes/; with -v it
-//     tells
-//                                           where each piece belongs, what it costs and which materials it
-//                                           has
+//     make_meshes FOLDER [-v] [MODEL...]    into FOLDER/dot/meshes/ and FOLDER/bruno/meshes/; with -v it tells
+//                                           where each piece belongs, what it costs and which materials it has
 int main(int count, char** arguments) {
     if (count < 2) {
         std::fprintf(stderr, "make_meshes FOLDER [-v] [MODEL...]\n");

@@ -2,7 +2,6 @@
 
 #include "cars/model/cars_db.h"
 #include "cars/model/names.h"
-#include "engine/app.h"
 #include "engine/draw/mesh_files.h"
 #include "engine/draw/pictures.h"
 #include "engine/input/colliders.h"
@@ -197,12 +196,8 @@ void AddCars() {
     AddPaintShaders();
     engine::RegisterKind<CarSceneData>(
         [](Builder& build, const CarSceneData& data) { return CarSceneRecipe(build, data); });
-    struct BuiltIn {
-        std::vector<std::shared_ptr<engine::Bundle>> bundles;
-    };
     for (const CarsDB::Car& car : CarsDB::Get().carsList)
-        if (!car.sceneName.empty())
-            engine::App::Get().Own<BuiltIn>().bundles.push_back(engine::Bundle::Load(car.sceneName));
+        if (!car.sceneName.empty()) engine::KeepBundle(car.sceneName);
 }
 
 // ---- fields

@@ -26,12 +26,11 @@ struct CarPaint {
 //                         { "group": "paint", "choice": 1, "material": "blue" }],
 //               "children": [{ "name": "lid_nut_1", "at": {"x": 0.2} }] },
 //             { "name": "spray", "paint": { "size": 256 }, "children": [
-//                 { "name": "top", "at": {"y": 0.9, "z": 0.6}, "mesh": "bonnet", "materials": ["red"] }] } ]
-//                 }],
-//       "groups": [{ "name": "paint", "variations": [{ "uiSpriteColor": {"r": 0.8} }], "cameraName": "front"
-//       }], "around": [{ "name": "floor", "mesh": "floor", "materials": ["wood"] }], "view": {
-//       "cameraDistance": -6, "rotationCenter": {"y": 0.6}, "enableRotationCenter": true }, "places": [{
-//       "name": "front", "at": {"x": 1, "y": 1.5, "z": 3}, "lookAt": {"y": 0.7, "z": 1} }] }
+//                 { "name": "top", "at": {"y": 0.9, "z": 0.6}, "mesh": "bonnet", "materials": ["red"] }] } ] }],
+//       "groups": [{ "name": "paint", "variations": [{ "uiSpriteColor": {"r": 0.8} }], "cameraName": "front" }],
+//       "around": [{ "name": "floor", "mesh": "floor", "materials": ["wood"] }],
+//       "view": { "cameraDistance": -6, "rotationCenter": {"y": 0.6}, "enableRotationCenter": true },
+//       "places": [{ "name": "front", "at": {"x": 1, "y": 1.5, "z": 3}, "lookAt": {"y": 0.7, "z": 1} }] }
 //
 // Lengths are metres, z the way in which the car drives; angles are degrees. What a node is to the car, its
 // name tells: see CarModelPart and CarModelSubpart. What has the shader "Polished" lies at height 0 and

@@ -86,8 +86,8 @@ public:
     std::vector<engine::Ref<engine::SceneObject>> listCowBell;
     std::vector<engine::Ref<Wall>> listWall;
     int remainRescueFriendInBoard = 0;
-    std::map<std::string, engine::Ref<engine::SceneObject>>
-        ObjRescueGingerMan; // by "{x}x{y}" of their corner
+    // By "{x}x{y}" of their corner.
+    std::map<std::string, engine::Ref<engine::SceneObject>> ObjRescueGingerMan;
     engine::Ref<engine::SceneObject> rescueGingerManGroup;
     Grid<bool> bringDownGenerator{false};
     std::map<BoardPosition, MapDataGeneratorDrop> dicGeneratorDrop;

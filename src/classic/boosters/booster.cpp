@@ -115,9 +115,7 @@ void Booster::OfferToBuy() {
          "icons/v_bomb", 60},
     };
     auto offer = std::ranges::find(offers, boosterType, &Offer::type);
-    auto popup = Popup::PopupSystem::GetOpenBuilder()
-                     .SetType(game::PopupType::PopupPurchaseBooster)
-                     .Open<game::PopupPurchaseBooster>();
+    auto popup = Popup::Open<game::PopupPurchaseBooster>(game::PopupType::PopupPurchaseBooster);
     if (!popup || offer == std::end(offers)) return;
     popup->SetData({offer->goods, Amount}, offer->price, CustomLocalization::Get(offer->name),
                    CustomLocalization::Get(offer->guide), offer->picture);

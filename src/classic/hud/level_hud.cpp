@@ -90,9 +90,7 @@ void LevelHud::Update() {
     PulseBonus(engine::App::Get().clock.deltaTime);
 }
 
-void LevelHud::OpenSettings() {
-    Popup::PopupSystem::GetOpenBuilder().SetType(game::PopupType::PopupSetting).Open();
-}
+void LevelHud::OpenSettings() { Popup::Open(game::PopupType::PopupSetting); }
 
 // ---- counters
 

@@ -15,13 +15,10 @@
 #include "core/sound/sound_sfx.h"
 #include "engine/motion/tween.h"
 #include "events/season/streak_reward.h"
-#include "flow/level/popup_game_win.h"
+#include "flow/level/after_win.h"
 #include "match3/board/interfaces/board_listeners.h"
 #include "match3/view/screen/out_of_moves.h"
 #include "rewards/credit.h"
-#include "rewards/features.h"
-#include "services/ads/advertisement_manager.h"
-#include "services/remote/remote_config.h"
 #include "services/reports/level_reports.h"
 
 namespace classic {
@@ -34,16 +31,12 @@ using game::AudioClipId;
 using game::AudioManager;
 using game::PlayerData;
 using game::PopupType;
-using Popup::CurrentPopupBehaviour;
 using Popup::PopupBase;
 using Popup::PopupSystem;
 
 namespace {
 
-Ref<PopupBase> Open(PopupType type) {
-    auto popups = PopupSystem::Instance();
-    return popups ? popups->ShowPopup(type, CurrentPopupBehaviour::Close, false, true, 0) : Ref<PopupBase>();
-}
+Ref<PopupBase> Open(PopupType type) { return Popup::Open(type, {.closesOutside = false}); }
 
 bool IsSpecial(const Chip& chip) {
     using enum ChipType;
@@ -69,10 +62,8 @@ void LevelResult::PrepareForLevel() {
 }
 
 void LevelResult::ShowStartMessage() {
-    auto popups = PopupSystem::Instance();
-    auto message = popups ? popups->ShowPopup(PopupType::PopupGameMessageStart, CurrentPopupBehaviour::Close,
-                                              false, false, 0)
-                          : Ref<PopupBase>();
+    auto message =
+        Popup::Open(PopupType::PopupGameMessageStart, {.closesOutside = false, .hasBackground = false});
     if (message)
         message->postAnimateHideEvent = {GameMain::main(), &GameMain::OnMessageStartCompleted};
     else
@@ -226,42 +217,7 @@ engine::Routine LevelResult::ClearBoard() {
     }
     co_await Seconds{duration};
     if (cells) cells->SetActive(false);
-    HandleGameWin();
-}
-
-void LevelResult::HandleGameWin() {
-    auto next = [me = Ref(this)] {
-        if (me) me->ShowPopupPiggyBank();
-    };
-    auto ads = game::AdvertisementManager::Instance();
-    if (!ads || !game::AdvertisementRemoteConfigHandler::Instance().showAdsBeforeShowWin ||
-        !ads->ShouldShowInterAdOnWin())
-        return next();
-    ads->ShowInterstitialAd(
-        next,
-        [ads] {
-            if (ads) ads->lastLevelShowAd = PlayerData::Current().match3Data.level;
-            game::AppEventTracker::LogEventInterstitialAd("win", true);
-        },
-        [] { game::AppEventTracker::LogEventInterstitialAd("win", false); });
-}
-
-void LevelResult::ShowPopupPiggyBank() {
-    auto pig = game::Features(game::Feature::PiggyBank).Available() ? Open(PopupType::PopupPiggyBankCollect)
-                                                                    : Ref<PopupBase>();
-    if (!pig) return ShowPopupWin();
-    AudioManager::Play_SFX(AudioClipId::PiggyBankCollect);
-    pig->postAnimateHideEvent = {this, &LevelResult::ShowPopupWin};
-}
-
-void LevelResult::ShowPopupWin() {
-    AudioManager::Play_SFX(AudioClipId::GameWin);
-    auto opened = Open(PopupType::PopupGameWin);
-    Ref<game::PopupGameWin> win = dynamic_cast<game::PopupGameWin*>(opened.Get());
-    if (!win) return;
-    PopupSystem::Instance()->SetBackBlockerPressedEventOfCurrentPopup(
-        {win, &game::PopupGameWin::OnPressContinue});
-    win->SetBonusCoin(currentBonusCoin);
+    game::ShowWin(Ref(this), currentBonusCoin);
 }
 
 // The win has silenced it, and only it.

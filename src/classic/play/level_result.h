@@ -47,9 +47,6 @@ private:
     engine::Routine FlyCoin(engine::Ref<engine::SceneObject> coin, engine::Vec3 from, engine::Vec3 to);
     void PopupOpenWin();
     engine::Routine ClearBoard();
-    void HandleGameWin();
-    void ShowPopupPiggyBank();
-    void ShowPopupWin();
 
     void PopupFiveMoveMore();
     void GiveUp();

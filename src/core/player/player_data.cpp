@@ -1,6 +1,7 @@
 #include "core/player/player_data.h"
 
 #include "core/basics/saturate.h"
+#include "core/player/membership.h"
 #include "core/player/model.h"
 #include "core/player/player_listeners.h"
 #include "engine/app.h"
@@ -10,8 +11,8 @@
 namespace game {
 namespace {
 
-struct Limits {
-    int lives = 5, freeSpins = 1;
+struct Held {
+    PlayerLimits limits = PlainLimits;
 };
 
 } // namespace
@@ -24,8 +25,8 @@ PlayerData& PlayerData::Current() {
     return model.playerData;
 }
 
-int& PlayerData::MaxStaminaCount() { return engine::App::Get().Own<Limits>().lives; }
-int& PlayerData::MaxFreeSpinCount() { return engine::App::Get().Own<Limits>().freeSpins; }
+int& PlayerData::MaxStaminaCount() { return engine::App::Get().Own<Held>().limits.lives; }
+int& PlayerData::MaxFreeSpinCount() { return engine::App::Get().Own<Held>().limits.spins; }
 
 void PlayerData::AddCoin(int count) { cointCount = AddSaturated(cointCount, count); }
 

@@ -291,10 +291,6 @@ ui::Made<ui::Image> AddShopCard(const ui::Builder& build, Vec2 at, Vec2 size, bo
     return build.Panel({.picture = isGold ? "ui/shop_card_gold" : "ui/shop_card", .at = at, .size = size});
 }
 
-std::string GemsPicture(int gems) {
-    return gems < 150 ? "ui/gems_1" : gems < 500 ? "ui/gems_3" : gems < 1200 ? "ui/gems_6" : "ui/gems_many";
-}
-
 // ---- order and motion
 
 void ShrinkToWidth(const ui::Made<ui::RectTransform>& row, float width) {

@@ -16,9 +16,9 @@
 //         auto box = place.Panel({.picture = "ui/panel", .size = {900, 640}});
 //         Popup::AddRibbon(box, {.key = "reward", .hue = Popup::Hue::Blue});
 //         Popup::AddChick(box, {.at = {-380, 330}, .face = Popup::Chick::Face::Happy});
-//         box.Text({.text = "250", .at = {0, -60}, .fontSize = 88, .style =
-//         Popup::Letters(Popup::Hue::Yellow)}); Popup::AddMainButton(box, {.key = "continue"}).OnClick(popup,
-//         &PopupGift::Collect); return popup;
+//         box.Text({.text = "250", .at = {0, -60}, .fontSize = 88, .style = Popup::Letters(Popup::Hue::Yellow)});
+//         Popup::AddMainButton(box, {.key = "continue"}).OnClick(popup, &PopupGift::Collect);
+//         return popup;
 //     }
 //
 // Everything that matters lies in the middle 1410 x 1050. A pop-up appears and closes by PopupBase's
@@ -116,9 +116,6 @@ GoalCard AddGoalCard(const engine::ui::Builder& build, engine::Vec2 at, const st
 // The panel of a thing for sale, cream or gold.
 engine::ui::Made<engine::ui::Image> AddShopCard(const engine::ui::Builder& build, engine::Vec2 at,
                                                 engine::Vec2 size, bool isGold = false);
-
-// Riches: "ui/coins_heap", and as many gems as fit to an amount.
-std::string GemsPicture(int gems);
 
 // ---- order and motion
 // A row that holds as much as comes: beyond this width it gets smaller.

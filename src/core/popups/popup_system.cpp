@@ -71,6 +71,13 @@ Ref<PopupBase> PopupOpenBuilder::Open() const {
     return system ? system->Open(*this) : Ref<PopupBase>();
 }
 
+Ref<PopupBase> Open(PopupType type, const OpenOptions& options) {
+    const auto system = PopupSystem::Instance();
+    return system ? system->ShowPopup(type, options.current, options.closesOutside, options.hasBackground,
+                                      options.delay)
+                  : Ref<PopupBase>();
+}
+
 PopupOpenBuilder PopupSystem::GetOpenBuilder() {
     PopupOpenBuilder request;
     request.backBlockerEvent = {Instance(), &PopupSystem::ClosePopup};

@@ -15,10 +15,7 @@
 //
 //     Popup::AddPopup(PopupType::PopupReward, Reward);     // once, as the app starts
 //
-//     auto reward = Popup::PopupSystem::GetOpenBuilder()
-//                       .SetType(PopupType::PopupReward)
-//                       .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::KeepShowing)
-//                       .Open<PopupReward>();
+//     auto reward = Popup::Open<PopupReward>(PopupType::PopupReward, {.current = KeepShowing});
 //     if (reward) reward->SetPrize(prize);
 namespace Popup {
 
@@ -32,6 +29,20 @@ enum class CurrentPopupBehaviour {
     Close = 2
 };
 
+struct OpenOptions {
+    CurrentPopupBehaviour current = CurrentPopupBehaviour::Close;
+    bool closesOutside = true; // if it lets itself be closed
+    bool hasBackground = true; // the dark one
+    float delay = 0;           // seconds
+};
+// None if there is no such pop-up.
+engine::Ref<PopupBase> Open(game::PopupType type, const OpenOptions& options = {});
+template <class T>
+engine::Ref<T> Open(game::PopupType type, const OpenOptions& options = {}) {
+    return dynamic_cast<T*>(Open(type, options).Get());
+}
+
+// The same, said one by one.
 class PopupOpenBuilder {
 public:
     game::PopupType type = game::PopupType::None;

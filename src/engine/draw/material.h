@@ -47,8 +47,7 @@ struct DrawState {
 //     cameraPosition                   where the eye is
 //     color                            its colour, premultiplied
 //     _MainTex                         the main texture: the sprite's, else the material's
-//     colorMatrix                      hue, saturation and brightness from the properties of the "Sprite"
-//     shader
+//     colorMatrix                      hue, saturation and brightness from the properties of the "Sprite" shader
 // and everything that it names in `properties`. A corner part, the body of `vec4 Corner()`, can place the
 // triangle's corners elsewhere (in clip space) than viewProjection * vec4(worldPosition, 1.0).
 struct Pass {

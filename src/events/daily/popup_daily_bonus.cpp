@@ -7,7 +7,7 @@
 #include "events/daily/midnight.h"
 #include "rewards/give_rewards.h"
 #include "services/ads/ad_button_utility.h"
-#include "services/ads/advertisement_manager.h"
+#include "services/ads/reported_ads.h"
 #include "services/reports/app_event_tracker.h"
 
 namespace game {
@@ -60,12 +60,9 @@ void PopupDailyBonus::ClaimButtonPressed() {
 
 void PopupDailyBonus::X2BonusPressed() {
     if (!DailyBonusUtility::Available()) return;
-    AdvertisementManager::Instance()->ShowRewardedAd(
-        [me = Ref(this), day = DailyBonusUtility::GetCurrentDay()] {
-            if (DailyBonusUtility::GetCurrentDay() == day) ReceiveDailyBonus(2, me);
-            AppEventTracker::LogEventRewardAd("daily_bonus", true);
-        },
-        [] { AppEventTracker::LogEventRewardAd("daily_bonus", false); });
+    ShowRewardedAd("daily_bonus", [me = Ref(this), day = DailyBonusUtility::GetCurrentDay()] {
+        if (DailyBonusUtility::GetCurrentDay() == day) ReceiveDailyBonus(2, me);
+    });
 }
 
 void PopupDailyBonus::CloseButtonPressed() {

@@ -9,7 +9,7 @@
 #include "rewards/credit.h"
 #include "rewards/give_rewards.h"
 #include "rewards/reward_item_table.h"
-#include "services/ads/advertisement_manager.h"
+#include "services/ads/reported_ads.h"
 #include "services/basics/internet_reachability.h"
 #include "services/reports/app_event_tracker.h"
 #include "services/store/iap_manager.h"
@@ -99,12 +99,7 @@ void PopupFreeGemAds::WatchAds() {
     // The answers may come when the pop-up has gone.
     const auto take = [me = Ref(this), &gift] { OnRewardSucessful(me, gift); };
     if (gift.type == FreeGemType::Ad) {
-        const auto report = [](bool result) {
-            AppEventTracker::LogEventRewardAd(
-                "free_gift_ad_" + std::to_string(FreeGemAdsUtility::GetRewardCounter()), result);
-        };
-        AdvertisementManager::Instance()->ShowRewardedAd([=] { report(true), take(); },
-                                                         [=] { report(false); });
+        ShowRewardedAd("free_gift_ad_" + std::to_string(FreeGemAdsUtility::GetRewardCounter()), take);
     } else {
         IAPManager::Instance()->PurchaseButtonClick(
             gift.bundleId, [take](const StoreOrder&) { take(); },

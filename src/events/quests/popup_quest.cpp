@@ -8,7 +8,7 @@
 #include "events/daily/midnight.h"
 #include "events/quests/quest_utility.h"
 #include "rewards/give_rewards.h"
-#include "services/ads/advertisement_manager.h"
+#include "services/ads/reported_ads.h"
 #include "services/reports/app_event_tracker.h"
 
 namespace game {
@@ -141,13 +141,10 @@ engine::Routine PopupQuest::PlayGemSounds(int count) {
 // ---------------------------------------------------------------- another quest
 
 void PopupQuest::OnRefresh(int row) {
-    AdvertisementManager::Instance()->ShowRewardedAd(
-        [me = Ref(this), row, quest = QuestOf(row)] {
-            QuestUtility::Change(quest);
-            if (me) Fill(me->rows[size_t(row)], *QuestOf(row)); // where the player looks
-            AppEventTracker::LogEventRewardAd("refresh_quest", true);
-        },
-        [] { AppEventTracker::LogEventRewardAd("refresh_quest", false); });
+    ShowRewardedAd("refresh_quest", [me = Ref(this), row, quest = QuestOf(row)] {
+        QuestUtility::Change(quest);
+        if (me) Fill(me->rows[size_t(row)], *QuestOf(row)); // where the player looks
+    });
 }
 
 // ---------------------------------------------------------------- how it is made

@@ -76,10 +76,8 @@ void ChristmasPanel::DoAnimation(engine::Callback<> onDone) {
 }
 
 void ChristmasPanel::ButtonInfoPress() {
-    auto popup = Popup::PopupSystem::GetOpenBuilder()
-                     .SetType(PopupType::PopupChristmasEvent)
-                     .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
-                     .Open<PopupChristmasEvent>();
+    auto popup = Popup::Open<PopupChristmasEvent>(PopupType::PopupChristmasEvent,
+                                                  {.current = Popup::CurrentPopupBehaviour::HideTemporary});
     if (popup) popup->liesOverPlay = true;
 }
 

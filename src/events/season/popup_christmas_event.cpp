@@ -20,7 +20,7 @@ void PopupChristmasEvent::Show() {
 
 void PopupChristmasEvent::GetMoreChallenges() {
     if (liesOverPlay) return CloseInternal();
-    Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupGameStart).Open();
+    Popup::Open(PopupType::PopupGameStart);
 }
 
 // ---- how it looks: three gifts hang on a line under the evening sky, for the second, fourth and sixth win

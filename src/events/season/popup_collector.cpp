@@ -117,10 +117,8 @@ engine::Routine PopupCollector::Open() {
 engine::Routine PopupCollector::Introduce() {
     Data().isIntroduce = true;
     engine::Fade(canvasGroup, 0, 0.15f);
-    auto introduction = Popup::PopupSystem::GetOpenBuilder()
-                            .SetType(PopupType::PopupIntroduceCollector)
-                            .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::KeepShowing)
-                            .Open();
+    auto introduction = Popup::Open(PopupType::PopupIntroduceCollector,
+                                    {.current = Popup::CurrentPopupBehaviour::KeepShowing});
     co_await engine::Until{[introduction] { return !introduction; }};
     co_await engine::Fade(canvasGroup, 1, 0.15f).UntilDone();
 }
@@ -225,7 +223,7 @@ void PopupCollector::ResetCollectorWithAds() {
         Rules::ResetCollectorData();
         Model::Instance().Save();
         AppEventTracker::LogEventRewardAd("collector_reset_button", true);
-        Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupCollector).SetDelayTime(0.75f).Open();
+        Popup::Open(PopupType::PopupCollector, {.delay = 0.75f});
     });
 }
 

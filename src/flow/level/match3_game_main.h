@@ -6,6 +6,10 @@
 #include "match3/board/levels/win_screen_arguments.h"
 #include "match3/view/screen/game_screen.h"
 
+namespace game {
+class PopupGameWin;
+}
+
 namespace ZVMatch3 {
 
 // Stands in the board's scene: starts stages on the game screen, makes their boards, and hears how they end.
@@ -46,11 +50,8 @@ private:
 
     // The steps after a win.
     void OpenClearPopup();
-    void HandleGameWin();
-    void ShowPopupPiggyBank();
-    void ShowPopupWin();
     void DoGameResultProcess();
-    void OpenClearPopup1();
+    void OpenClearPopup1(engine::Ref<game::PopupGameWin> popup);
 
     std::vector<engine::Ref<engine::SceneObject>> createdGameObjects;
 };

@@ -10,8 +10,8 @@ namespace ZVMatch3 {
 void SaveScreenshot(const std::string& name);
 std::string ScreenshotTime(); // now, for such a name: "261222_184005"
 
-// Plays level after level in the board's scene, without the screens between them: a win leads on to the next,
-// a loss begins the same again.
+// No test, whatever its name says: it plays level after level in the board's scene, without the screens
+// between them. A win leads on to the next, a loss begins the same again.
 class Match3GameMainTest : public engine::Component {
 public:
     int level = 0; // the first one, from 1; 0: where the player is

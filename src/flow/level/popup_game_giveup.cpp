@@ -8,7 +8,7 @@
 #include "flow/looks/question_look.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/interfaces/board_listeners.h"
-#include "services/ads/advertisement_manager.h"
+#include "services/ads/reported_ads.h"
 #include "services/remote/remote_config.h"
 #include "services/reports/level_reports.h"
 #include "shop/store/popup_stamina_store.h"
@@ -27,9 +27,7 @@ void GoHomeAfterGivingUp() {
     auto ads = AdvertisementManager::Instance();
     if (AdvertisementRemoteConfigHandler::Instance().showadsall != 0 && !ads->ShouldShowInterAdOnWin())
         return LoadHome();
-    ads->ShowInterstitialAd(
-        LoadHome, [] { AppEventTracker::LogEventInterstitialAd("give_up", true); },
-        [] { AppEventTracker::LogEventInterstitialAd("give_up", false); });
+    ShowInterstitialAd("give_up", LoadHome);
 }
 
 // The board stops where it is: it must neither be won nor lost behind the pop-up.

@@ -20,7 +20,7 @@
 #include "match3/board/levels/match3_stages_db.h"
 #include "match3/view/screen/game_screen_look.h"
 #include "match3/view/screen/stage_goals_config.h"
-#include "services/ads/advertisement_manager.h"
+#include "services/ads/reported_ads.h"
 #include "services/reports/level_reports.h"
 #include "shop/store/popup_gem_store.h"
 #include "shop/store/popup_stamina_store.h"
@@ -147,9 +147,7 @@ void PopupGameStart::StartLevel(int extraMoves, bool mayShowAd) {
     };
     auto ads = AdvertisementManager::Instance();
     if (!mayShowAd || !ads->ShouldShowInterAdOnWin()) return load();
-    ads->ShowInterstitialAd(
-        load, [] { AppEventTracker::LogEventInterstitialAd("retry", true); },
-        [] { AppEventTracker::LogEventInterstitialAd("retry", false); });
+    ShowInterstitialAd("retry", load);
 }
 
 PopupGameStart::Chosen PopupGameStart::ChosenBoosters() const {

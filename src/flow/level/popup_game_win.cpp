@@ -10,7 +10,7 @@
 #include "engine/motion/ui_tweens.h"
 #include "flow/level/level_scenes.h"
 #include "rewards/credit.h"
-#include "services/ads/advertisement_manager.h"
+#include "services/ads/reported_ads.h"
 #include "services/remote/remote_config.h"
 #include "services/reports/app_event_tracker.h"
 
@@ -27,7 +27,6 @@ namespace {
 constexpr int TimesForAd = 3;      // what an ad makes of the coins or the gem; for members see MoreForAd
 constexpr float ContinueAfter = 5; // seconds
 constexpr float FlyingTime = 1, FlyingInterval = 0.2f;
-constexpr const char* Position = "match3win_bonuscoin50%"; // for reports
 
 // From its place over the control point to the counter.
 void Fly(const Ref<engine::ui::Image>& icon, Vec3 from, Vec3 over, Vec3 to, AudioClipId landed) {
@@ -151,14 +150,11 @@ void PopupGameWin::HideOffers() {
 void PopupGameWin::GetMore(Prize PopupGameWin::*which, RewardType type) {
     if (!canClose || !canGetMore) return;
     const int more = MoreForAd(type, (this->*which).bonus);
-    AdvertisementManager::Instance()->ShowRewardedAd(
-        [me = Ref(this), which, type, more] {
-            Credit({{type, more}}); // whatever has become of the pop-up
-            AppEventTracker::LogEventRewardAd(Position, true);
-            AudioManager::Play_SFX(AudioClipId::DailyBonus);
-            if (me) me->CountUp(me.Get()->*which, more);
-        },
-        [] { AppEventTracker::LogEventRewardAd(Position, false); });
+    ShowRewardedAd("match3win_bonuscoin50%", [me = Ref(this), which, type, more] {
+        Credit({{type, more}}); // whatever has become of the pop-up
+        AudioManager::Play_SFX(AudioClipId::DailyBonus);
+        if (me) me->CountUp(me.Get()->*which, more);
+    });
 }
 
 void PopupGameWin::CountUp(Prize& prize, int more) {
@@ -210,13 +206,7 @@ Routine PopupGameWin::CollectAndLeave() {
         LoadHome();
         co_return;
     }
-    ads->ShowInterstitialAd(
-        LoadHome,
-        [ads] {
-            if (ads) ads->lastLevelShowAd = PlayerData::Current().match3Data.level;
-            AppEventTracker::LogEventInterstitialAd("win", true);
-        },
-        [] { AppEventTracker::LogEventInterstitialAd("win", false); });
+    ShowInterstitialAd("win", LoadHome, AdCount::BeginsAnew);
 }
 
 // ---------------------------------------------------------------- how it looks

@@ -12,8 +12,8 @@ struct PreGameLook {
     Scenery scenery; // ShowDifficulty(look.scenery, ...)
     // The caption in the three difficulties, on ribbons of their colour.
     engine::Ref<engine::ui::Text> TextLevel, TextLevelHard, TextLevelNightmare;
-    engine::Ref<engine::SceneObject>
-        goals; // parent of ZVMatch3::PreGameGoal items, for a pool; it shrinks to fit
+    // Parent of ZVMatch3::PreGameGoal items, for a pool; it shrinks to fit.
+    engine::Ref<engine::SceneObject> goals;
     engine::Ref<engine::SceneObject> boosters; // parent of items made with AddShelfBooster
     engine::Ref<engine::ui::Text> boosterLabel;
     engine::Ref<engine::ui::Image> goldIcon;                 // coins on the shelf in place of the boosters

@@ -36,10 +36,7 @@ Ref<ZVMatch3::GameScreen> LevelOfRoomsOrCars() {
 
 // Over the settings, which stay.
 Ref<Popup::PopupBase> OpenOnTop(PopupType type) {
-    return Popup::PopupSystem::GetOpenBuilder()
-        .SetType(type)
-        .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::KeepShowing)
-        .Open();
+    return Popup::Open(type, {.current = Popup::CurrentPopupBehaviour::KeepShowing});
 }
 
 } // namespace
@@ -89,7 +86,7 @@ void PopupSetting::ToggleSFX() {
 }
 
 void PopupSetting::Replay() {
-    if (!Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupGiveup).Open()) return;
+    if (!Popup::Open(PopupType::PopupGiveup)) return;
     const auto main = ZVMatch3::Match3GameMain::Instance();
     LevelReports::Replayed(main ? DateTimeUtility::ToLocal({main->startTime}) : DateTimeUtility::GetNow());
 }

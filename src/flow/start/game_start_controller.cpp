@@ -122,9 +122,7 @@ void GameStartController::KeepFirstPlay() const {
 }
 
 void GameStartController::Language() {
-    AfterAnAd([] {
-        Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupLanguage).SetBackBlockerEvent({}).Open();
-    });
+    AfterAnAd([] { Popup::Open(PopupType::PopupLanguage, {.closesOutside = false}); });
 }
 
 void GameStartController::PrivacyPolicy() {

@@ -12,8 +12,7 @@ namespace game {
 // Leads from the app's start to the home. The first run stops at the splash's buttons, later ones go on by
 // themselves:
 //
-//     consent is settled -> the bar fills -> perhaps an ad -> 1 s -> 2.3 s of animation -> Play, or the
-//     buttons
+//     consent is settled -> the bar fills -> perhaps an ad -> 1 s -> 2.3 s of animation -> Play, or the buttons
 class GameStartController : public engine::Component {
 public:
     int giam_movecount = 5; // moves that the levels 15 to 200 lose, from the first Play on

@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Saves the player whenever the game may be about to end: when the app is put aside, and when it quits. It is
-// there for the whole run.
+// No test, whatever its name says: it saves the player whenever the game may be about to end, when the app is
+// put aside and when it quits. It is there for the whole run.
 class PiggyBankTest : public engine::Component {
 public:
     void Paused(bool pause) override;

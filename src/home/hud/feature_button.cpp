@@ -49,7 +49,7 @@ void FeatureButton::ButtonPressed() {
     Refresh();
     if (!object->IsActive()) return;
     if (feature == game::Feature::FreeGemAds) KW::Tracker::LogEvent("free_gift_button");
-    auto popup = Popup::PopupSystem::GetOpenBuilder().SetType(game::Features(feature).popup).Open();
+    auto popup = Popup::Open(game::Features(feature).popup);
     if (popup && isForSale) popup->acceptEvent = {this, &FeatureButton::Accepted};
 }
 

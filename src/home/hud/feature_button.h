@@ -11,8 +11,8 @@ namespace Decor {
 class FeatureButton : public engine::Component {
 public:
     game::Feature feature = game::Feature::DailyBonus;
-    engine::Ref<game::CountdownText>
-        countdown;                           // to the end of the offer; the button goes unless it begins anew
+    // To the end of the offer; the button goes unless it begins anew.
+    engine::Ref<game::CountdownText> countdown;
     engine::Ref<engine::SceneObject> notice; // something waits there
     engine::Ref<engine::SceneObject> rays;   // behind it, while something is for sale
     engine::Ref<engine::ui::Text> valueText; // how far the piggy bank is

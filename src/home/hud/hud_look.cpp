@@ -214,18 +214,20 @@ void BuildSubscriptionPanel(const ui::Builder& screen, DirectUIView& view) {
 
 // ---------------------------------------------------------------- what lies outside the game
 
-void Open(PopupType type) { Popup::PopupSystem::GetOpenBuilder().SetType(type).Open(); }
-
 // The first time a pop-up asks, and pays for it.
 void FollowPage() {
-    if (!game::PlayerData::Current().fbLiked) return Open(PopupType::PopupLikeFb);
     engine::Device& device = engine::Device::Get();
-    if (!device.OpenApp(game::OutsidePages::socialApp)) device.OpenWeb(game::OutsidePages::socialPage);
+    if (!game::PlayerData::Current().fbLiked)
+        Popup::Open(PopupType::PopupLikeFb);
+    else if (!device.OpenApp(game::OutsidePages::socialApp))
+        device.OpenWeb(game::OutsidePages::socialPage);
 }
 
 void FollowVideos() {
-    if (!game::PlayerData::Current().ytSub) return Open(PopupType::PopupSubYoutube);
-    engine::Device::Get().OpenWeb(game::OutsidePages::videoChannel);
+    if (!game::PlayerData::Current().ytSub)
+        Popup::Open(PopupType::PopupSubYoutube);
+    else
+        engine::Device::Get().OpenWeb(game::OutsidePages::videoChannel);
 }
 
 } // namespace
@@ -239,7 +241,7 @@ HomeHud BuildHomeHud(const ui::Builder& screen) {
     BuildSubscriptionPanel(all, *hud.view);
 
     auto settings = BuildRoundButton(all, "settings", "icons/settings", ui::TopRight, {-92, -80});
-    settings.OnClick([] { Open(PopupType::PopupSetting); });
+    settings.OnClick([] { Popup::Open(PopupType::PopupSetting); });
     Add(*hud.view, settings, ToTop);
     auto like = BuildRoundButton(all, "like", "icons/thumb", ui::TopRight, {-232, -80});
     like.OnClick(FollowPage);
@@ -262,7 +264,7 @@ HomeHud BuildHomeHud(const ui::Builder& screen) {
     edit.OnClick(raise(UITransitionEventId::ShowEdit));
     Add(*hud.view, edit, ToBottom);
     auto jewels = BuildRoundButton(all, "piece look", "pieces/red", ui::BottomLeft, {380, 92});
-    jewels.OnClick([] { Open(PopupType::PopupSelectJewel); });
+    jewels.OnClick([] { Popup::Open(PopupType::PopupSelectJewel); });
     Add(*hud.view, jewels, ToBottom);
 
     auto play = all.Button({.name = "play",

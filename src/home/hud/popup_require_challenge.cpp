@@ -8,9 +8,7 @@
 
 namespace game {
 
-void PopupRequireChallenge::GetMoreChallenges() {
-    Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupGameStart).Open();
-}
+void PopupRequireChallenge::GetMoreChallenges() { Popup::Open(PopupType::PopupGameStart); }
 
 void PopupRequireChallenge::GetAds100Coin() {
     AdvertisementManager::Instance()->ShowRewardedAd([me = engine::Ref<Popup::PopupBase>(this)] {

@@ -65,18 +65,12 @@ void CurrencyUIView::UpdateStamina() {
 
 // ---------------------------------------------------------------- taps
 
-namespace {
-
-void Open(PopupType type) { Popup::PopupSystem::GetOpenBuilder().SetType(type).Open(); }
-
-} // namespace
-
-void CurrencyUIView::OnCoinClicked() { Open(PopupType::PopupRequirePlayMatch3); }
-void CurrencyUIView::OnGemClicked() { Open(PopupType::PopupGemStore); }
+void CurrencyUIView::OnCoinClicked() { Popup::Open(PopupType::PopupRequirePlayMatch3); }
+void CurrencyUIView::OnGemClicked() { Popup::Open(PopupType::PopupGemStore); }
 
 void CurrencyUIView::OnStaminaClicked() {
     game::Stamina& lives = game::PlayerData::Current().stamina;
-    if (!lives.IsFull() && lives.GetInfinityRemainingTime() < 1) Open(PopupType::PopupStaminaStore);
+    if (!lives.IsFull() && lives.GetInfinityRemainingTime() < 1) Popup::Open(PopupType::PopupStaminaStore);
 }
 
 } // namespace Decor

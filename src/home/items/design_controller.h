@@ -33,8 +33,8 @@ public:
     bool IsAllItemsUnlock() const { return remainingItems.empty(); }
 
     // ---- icons
-    std::vector<engine::Ref<DesignItemView>> remainingItems,
-        unlockedItems; // not yet bought, in the room's order
+    std::vector<engine::Ref<DesignItemView>> remainingItems; // not yet bought, in the room's order
+    std::vector<engine::Ref<DesignItemView>> unlockedItems;
     std::vector<engine::Ref<engine::SceneObject>> activeIconList;
     // Offers what may come next; `paid` counts as bought already.
     void UpdateVisibleIcon(const DesignItemView* paid = nullptr);

@@ -45,8 +45,8 @@ public:
         CollisionConfig collisionConfig;
         DashboxConfig dashboxConfig;
         PivotConfig pivotConfig;
-        std::vector<NamedCollisionConfig>
-            namedCollisionConfigs; // the same bodies, by the collision's children
+        // The same bodies, by the collision's children.
+        std::vector<NamedCollisionConfig> namedCollisionConfigs;
     };
 
     std::vector<VisualObject> visualObjectList;

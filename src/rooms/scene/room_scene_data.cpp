@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/app.h"
 #include "engine/bundle.h"
 #include "engine/draw/mesh_renderer.h"
 #include "rooms/characters/decorating_scene_3d_setup.h"
@@ -105,12 +104,8 @@ void AddRooms() {
         [](Builder& build, const RoomSceneData& data) { return RoomSceneRecipe(build, data); });
     const auto* rooms = RoomsDB::Instance();
     if (!rooms) return;
-    struct BuiltIn {
-        std::vector<std::shared_ptr<engine::Bundle>> bundles;
-    };
     for (const RoomsDB::Room& room : rooms->roomsList)
-        if (!room.sceneName.empty())
-            engine::App::Get().Own<BuiltIn>().bundles.push_back(engine::Bundle::Load(room.sceneName));
+        if (!room.sceneName.empty()) engine::KeepBundle(room.sceneName);
 }
 
 // ---- fields

@@ -16,8 +16,7 @@ namespace ZVMatch3 {
 //           "defaultVariation": { "sprites": [{ "sprite": "sofa_default" }] },
 //           "variations": [{ "name": "red", "sprites": [{ "sprite": "sofa_0" }] },
 //                          { "name": "blue", "sprites": [{ "sprite": "sofa_1" }] }],
-//           "sceneObjectInfo": { "displayName": "parlour_sofa", "groupIndex": 0, "price": { "cost": 3 } } } ]
-//           },
+//           "sceneObjectInfo": { "displayName": "parlour_sofa", "groupIndex": 0, "price": { "cost": 3 } } } ] },
 //       "groups": [{ "groupIndex": 0, "title": "parlour_group_0" }],
 //       "view": { "focal": 2660, "eye": 4.6, "horizon": -234, "middle": 990, "z": 14 },
 //       "model": [{ "name": "sofa", "children": [

@@ -10,8 +10,8 @@ namespace ZVMatch3 {
 
 // Brings answers of the platform's plug-ins to whoever asked. Each question gets an id of its own:
 //
-//     const std::string id = PluginCallbackManager::Instance()->RegisterCallback([](const auto& answer)
-//     {...}); plugin->login(scope, id, false);
+//     const std::string id = PluginCallbackManager::Instance()->RegisterCallback([](const auto& answer) {...});
+//     plugin->login(scope, id, false);
 class PluginCallbackManager : public BehaviourSingletonInit<PluginCallbackManager> {
 public:
     struct Response {

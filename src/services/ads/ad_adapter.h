@@ -34,9 +34,9 @@ struct AdCallbacks {
 // again if none has, and shows it. A network adds how that is done there:
 //
 //     class SomeAdapter : public AdAdapter {
-//         void StartLoad(const std::string& id) override { network.Load(id, {this, &SomeAdapter::Answered});
-//         } void Answered(Ad ad) { AnswerLoad(ad.id, std::make_shared<Ad>(ad)); } void ShowInternal()
-//         override { network.Show(adUnitId); }
+//         void StartLoad(const std::string& id) override { network.Load(id, {this, &SomeAdapter::Answered}); }
+//         void Answered(Ad ad) { AnswerLoad(ad.id, std::make_shared<Ad>(ad)); }
+//         void ShowInternal() override { network.Show(adUnitId); }
 //     };
 class AdAdapter : public engine::Component {
 public:

@@ -320,10 +320,7 @@ void AdvertisementManager::ShowRewardedAd(Action onSuccess, Action onFail) {
     Call(onFail);
     SayNoAd(); // or nobody knew why a shop opens
     if (KW::DeviceQualifyManager::Instance()->IsLowMemory) return;
-    Popup::PopupSystem::GetOpenBuilder()
-        .SetType(PopupType::PopupGemStore)
-        .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::KeepShowing)
-        .Open();
+    Popup::Open(PopupType::PopupGemStore, {.current = Popup::CurrentPopupBehaviour::KeepShowing});
 }
 
 // The player has watched one to its end.

@@ -40,9 +40,7 @@ void PopupPiggyBank::ShowPig() {
     look.priceText->SetText(IAPManager::Instance()->GetPrice(productId));
 }
 
-void PopupPiggyBank::PressPlayButton() {
-    Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupGameStart).Open();
-}
+void PopupPiggyBank::PressPlayButton() { Popup::Open(PopupType::PopupGameStart); }
 
 void PopupPiggyBank::PressBuyButton() {
     // Its time ran out meanwhile, and it fell to another level: other gems at another price.

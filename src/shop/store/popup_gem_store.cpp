@@ -14,10 +14,7 @@ namespace game {
 using engine::Ref;
 
 void OpenGemStore(Popup::CurrentPopupBehaviour asker) {
-    Popup::PopupSystem::GetOpenBuilder()
-        .SetType(PopupType::PopupGemStore)
-        .SetCurrentPopupBehaviour(asker)
-        .Open();
+    Popup::Open(PopupType::PopupGemStore, {.current = asker});
 }
 
 void PopupGemStore::Show() {

@@ -7,7 +7,7 @@
 #include "core/texts/custom_localization.h"
 #include "rewards/credit.h"
 #include "rewards/give_rewards.h"
-#include "services/ads/advertisement_manager.h"
+#include "services/ads/reported_ads.h"
 #include "services/reports/app_event_tracker.h"
 #include "shop/store/popup_gem_store.h"
 
@@ -25,10 +25,7 @@ void TellCounters() {
 } // namespace
 
 void OpenStaminaStore() {
-    Popup::PopupSystem::GetOpenBuilder()
-        .SetType(PopupType::PopupStaminaStore)
-        .SetCurrentPopupBehaviour(Popup::CurrentPopupBehaviour::HideTemporary)
-        .Open();
+    Popup::Open(PopupType::PopupStaminaStore, {.current = Popup::CurrentPopupBehaviour::HideTemporary});
 }
 
 void PopupStaminaStore::Created() {
@@ -78,16 +75,12 @@ void PopupStaminaStore::Refill() {
 }
 
 void PopupStaminaStore::ReceiveLife() {
-    constexpr const char* Position = "stamina_store";
-    AdvertisementManager::Instance()->ShowRewardedAd(
-        [me = Ref(this)] {
-            AudioManager::Play_SFX(AudioClipId::Purchased);
-            Credit({{RewardType::CurrencyStamina, 1}}); // whatever has become of the pop-up
-            TellCounters();
-            if (me) me->End();
-            AppEventTracker::LogEventRewardAd(Position, true);
-        },
-        [] { AppEventTracker::LogEventRewardAd(Position, false); });
+    ShowRewardedAd("stamina_store", [me = Ref(this)] {
+        AudioManager::Play_SFX(AudioClipId::Purchased);
+        Credit({{RewardType::CurrencyStamina, 1}}); // whatever has become of the pop-up
+        TellCounters();
+        if (me) me->End();
+    });
 }
 
 namespace {

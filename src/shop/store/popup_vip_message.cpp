@@ -16,10 +16,8 @@ Ref<PopupVIPMessage> PopupVIPMessage::Open(const std::string& key, CharAnim anim
                                            const Ref<Popup::PopupBase>& asker) {
     using enum Popup::CurrentPopupBehaviour;
     const bool isOnTop = asker && Popup::PopupSystem::Instance()->TopPopup() == asker;
-    auto popup = Popup::PopupSystem::GetOpenBuilder()
-                     .SetType(PopupType::PopupVIPMessage)
-                     .SetCurrentPopupBehaviour(isOnTop ? Close : KeepShowing)
-                     .Open<PopupVIPMessage>();
+    auto popup =
+        Popup::Open<PopupVIPMessage>(PopupType::PopupVIPMessage, {.current = isOnTop ? Close : KeepShowing});
     if (!popup) return {};
     popup->SetText(CustomLocalization::Get(key));
     popup->SetCharacterAnim(anim);

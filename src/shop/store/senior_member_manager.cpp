@@ -77,10 +77,7 @@ bool SeniorMemberManager::isDiscountOutOfMoveReady() const {
 }
 
 void SeniorMemberManager::ShowPopup(Popup::CurrentPopupBehaviour popupBehaviour) {
-    Popup::PopupSystem::GetOpenBuilder()
-        .SetType(PopupType::PopupSubscription)
-        .SetCurrentPopupBehaviour(popupBehaviour)
-        .Open();
+    Popup::Open(PopupType::PopupSubscription, {.current = popupBehaviour});
 }
 
 } // namespace game

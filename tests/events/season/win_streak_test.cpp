@@ -1,4 +1,4 @@
-#include "events/season/win_streak.h"
+#include "events/add_events.h"
 
 #include "events/season/popup_christmas_reward.h"
 #include "events/season/streak_reward.h"
@@ -9,7 +9,7 @@ using namespace game;
 namespace {
 
 struct WinStreakTest : ShopTest {
-    WinStreakTest() { BeginWinStreak(); }
+    WinStreakTest() { AddEvents(); }
 
     // As it comes after a win.
     engine::Ref<PopupChristmasReward> Reach(int wins, float delay = 0) {
@@ -23,7 +23,7 @@ struct WinStreakTest : ShopTest {
     void BeginWithAds() {
         hasAds = true;
         StartAgain();
-        BeginWinStreak();
+        AddEvents();
     }
 };
 

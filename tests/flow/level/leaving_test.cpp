@@ -5,7 +5,7 @@
 #include "flow/level/popup_game_start.h"
 #include "match3/view/screen/exit_game_confirm_dialog.h"
 #include "rewards/popup_reward.h"
-#include "shop/open_shop.h"
+#include "shop/add_shop.h"
 
 // The ways out of a level that isn't won.
 
@@ -82,7 +82,7 @@ TEST_F(LeavingTest, MembersPayHalfOnceADay) {
 }
 
 TEST_F(LeavingTest, TheRescuePackBringsFiveMoves) {
-    OpenShop();
+    AddShop();
     Asked().store.outcome = PurchaseOutcome::Bought;
     Popup::AddPopup(PopupType::PopupReward, PopupRewardTemplate);
     RunOut();

@@ -8,7 +8,7 @@
 #include "core/popups/popup_system.h"
 #include "core/scenes/load_scene.h"
 #include "core/texts/custom_localization.h"
-#include "flow/level/level_popups.h"
+#include "flow/add_flow.h"
 #include "flow/level/match3_game_main.h"
 #include "flow/level/match3_scene.h"
 #include "match3/board/actions/place_powerup_action.h"
@@ -38,7 +38,7 @@ struct LevelFlowTest : ServicesTest {
         MakeLastingParts();
         StartServices();
         ZVMatch3::AddLevelPopups();
-        AddLevelFlowPopups();
+        AddFlow();
         for (PopupType shop :
              {PopupType::PopupStaminaStore, PopupType::PopupGemStore, PopupType::PopupReward})
             Popup::AddPopup(shop, engine::Template<AnyPopup>{"shop", AnyPopupRecipe});

@@ -1,5 +1,5 @@
+#include "events/add_events.h"
 #include "events/season/popup_christmas_event.h"
-#include "events/season/win_streak.h"
 #include "flow/level/level_flow_fixture.h"
 #include "flow/level/popup_game_start.h"
 #include "match3/board/interfaces/board_listeners.h"
@@ -164,7 +164,7 @@ TEST_F(PreGameTest, TheSeasonsTreeStandsBesideItFromOctoberOn) {
 
 // Its "i" explains the event, and leads back to what it was pressed in.
 TEST_F(PreGameTest, ARetryBegunFromTheTreeStaysInTheLevel) {
-    BeginWinStreak();
+    AddEvents();
     SetNow(DateTime::On(2026, 12, 1));
     PassStages(27);
     StartLevel();

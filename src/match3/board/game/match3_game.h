@@ -50,8 +50,7 @@ struct GoalCollectParams {
 
 // One board being played.
 //
-//     BoardScreen, BoardInput, views      above the board: asked, never needed. Without them it plays the
-//     same
+//     BoardScreen, BoardInput, views      above the board: asked, never needed. Without them it plays the same
 //          ^  Ref, may be absent
 //     Match3Game                          the rules; its operations fill several source files
 //          |-- goals                      what is to be collected

@@ -9,7 +9,7 @@
 #include "engine/motion/tween_player.h"
 #include "match3/view/powerups/powerups_db.h"
 #include "rewards/give_rewards.h"
-#include "services/ads/advertisement_manager.h"
+#include "services/ads/reported_ads.h"
 #include "services/reports/app_event_tracker.h"
 
 namespace ZVMatch3 {
@@ -92,15 +92,11 @@ void AirBalloonController::Hide() {
 
 void AirBalloonController::OnClickAirBalloon() {
     Hide();
-    constexpr const char* Position = "airballoon_ads";
-    game::AdvertisementManager::Instance()->ShowRewardedAd(
-        [me = Ref(this)] {
-            game::AudioManager::Play_SFX(game::AudioClipId::Purchased);
-            game::ServiceReports::Get().Event("feature_airballoon_ads", {{"status", "true"}});
-            game::AppEventTracker::LogEventRewardAd(Position, true);
-            if (me) me->Pay();
-        },
-        [] { game::AppEventTracker::LogEventRewardAd(Position, false); });
+    game::ShowRewardedAd("airballoon_ads", [me = Ref(this)] {
+        game::AudioManager::Play_SFX(game::AudioClipId::Purchased);
+        game::ServiceReports::Get().Event("feature_airballoon_ads", {{"status", "true"}});
+        if (me) me->Pay();
+    });
 }
 
 void AirBalloonController::Pay() {

@@ -53,7 +53,7 @@ void PopupPurchaseBooster::ButtonCallback_OnPressed() {
         Answer(true);
     }
     CloseInternal();
-    if (!canPay) Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupGemStore).Open();
+    if (!canPay) Popup::Open(PopupType::PopupGemStore);
 }
 
 void PopupPurchaseBooster::ButtonCallback_OnHide() {

@@ -129,10 +129,9 @@ void GameScreen::StartGame() {
 
     // Play begins when the message has gone; not for a stage that was left meanwhile. A level that belongs to
     // no stage begins without one: it would tell the goals of another.
-    auto popups = initParams.stage ? Popup::PopupSystem::Instance() : Ref<Popup::PopupSystem>();
-    auto message = popups ? popups->ShowPopup(game::PopupType::PopupGameMessageStart,
-                                              Popup::CurrentPopupBehaviour::Close, false, false, 0)
-                          : Ref<Popup::PopupBase>();
+    auto message = initParams.stage ? Popup::Open(game::PopupType::PopupGameMessageStart,
+                                                  {.closesOutside = false, .hasBackground = false})
+                                    : Ref<Popup::PopupBase>();
     if (!message) return StartRunner();
     message->postAnimateHideEvent = {this, [stage = std::weak_ptr(stageState)](GameScreen& me) {
                                          if (stage.lock() == me.stageState) me.StartRunner();
@@ -318,10 +317,7 @@ void GameScreen::ExitGameConfirmDialogCallback_OnExit(bool shouldExit) {
         progress->game->ResumeGame();
 }
 
-void GameScreen::ButtonCallback_OnSettingButtonClicked() {
-    if (auto popups = Popup::PopupSystem::Instance())
-        popups->ShowPopup(game::PopupType::PopupSetting, Popup::CurrentPopupBehaviour::Close, true, true, 0);
-}
+void GameScreen::ButtonCallback_OnSettingButtonClicked() { Popup::Open(game::PopupType::PopupSetting); }
 
 // ---------------------------------------------------------------- what is seen around the boards
 
@@ -429,9 +425,7 @@ void GameScreen::ShowPowerupPlacement(const PlacementInitArguments& arguments) {
 
 void GameScreen::ShowPurchaseBooster(PowerupStock& powerup, std::function<void(bool)> onBought) {
     const auto* sold = PowerupsDB::Instance() ? PowerupsDB::Instance()->Powerup(powerup.Type()) : nullptr;
-    auto popup = sold ? Popup::PopupSystem::GetOpenBuilder()
-                            .SetType(game::PopupType::PopupPurchaseBooster)
-                            .Open<game::PopupPurchaseBooster>()
+    auto popup = sold ? Popup::Open<game::PopupPurchaseBooster>(game::PopupType::PopupPurchaseBooster)
                       : Ref<game::PopupPurchaseBooster>();
     if (!popup) return onBought(false);
     popup->SetData(*sold);

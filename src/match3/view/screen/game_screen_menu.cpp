@@ -42,9 +42,6 @@ void GameScreenMenu::Hide() {
     ZVUtil::Hide(backgroundButton);
 }
 
-void GameScreenMenu::ButtonCallback_OnMenu() {
-    if (auto popups = Popup::PopupSystem::Instance())
-        popups->ShowPopup(game::PopupType::PopupSetting, Popup::CurrentPopupBehaviour::Close, true, true, 0);
-}
+void GameScreenMenu::ButtonCallback_OnMenu() { Popup::Open(game::PopupType::PopupSetting); }
 
 } // namespace ZVMatch3

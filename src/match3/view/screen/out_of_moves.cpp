@@ -12,7 +12,7 @@
 #include "match3/board/game/match3_game.h"
 #include "match3/board/interfaces/board_listeners.h"
 #include "match3/view/screen/game_screen.h"
-#include "services/ads/advertisement_manager.h"
+#include "services/ads/reported_ads.h"
 #include "services/reports/level_reports.h"
 
 namespace ZVMatch3 {
@@ -21,12 +21,6 @@ namespace {
 using engine::Ref;
 using game::PlayerData;
 namespace Reports = game::AppEventTracker;
-
-Ref<Popup::PopupBase> OpenPopup(game::PopupType type) {
-    auto popups = Popup::PopupSystem::Instance();
-    if (!popups) return {};
-    return popups->ShowPopup(type, Popup::CurrentPopupBehaviour::Close, false, true, 0);
-}
 
 int TimesBoughtMoves(const StageState& stage) {
     int times = 0;
@@ -70,7 +64,7 @@ void OfferMoves(GameScreen& screen) {
     ZVSoundSystem::Stop();
     game::AudioManager::Play_SFX(game::AudioClipId::GameFail);
     const GameProgress* progress = screen.stageState->CurrentGameProgress();
-    const auto popup = OpenPopup(game::PopupType::PopupGameLose);
+    const auto popup = Popup::Open(game::PopupType::PopupGameLose, {.closesOutside = false});
     auto* question = popup ? dynamic_cast<OutOfMovesOffer*>(popup.Get()) : nullptr;
     if (!question || !progress) return LoseStage(screen);
 
@@ -89,7 +83,6 @@ void OfferMoves(GameScreen& screen) {
 void LoseStage(GameScreen& screen) {
     PlayerData& player = PlayerData::Current();
     const int movesLeft = screen.stageState->MovesRemaining();
-    const int level = player.match3Data.level;
     const bool isOfLiveFlow = IsOfLiveFlow(screen);
 
     screen.EndCurrentGame();
@@ -101,17 +94,11 @@ void LoseStage(GameScreen& screen) {
     if (const auto& finished = BoardListeners::Instance().levelFinished) finished(false, 0);
 
     const auto openPreGame = [isOfLiveFlow] {
-        if (isOfLiveFlow) OpenPopup(game::PopupType::PopupGameStart);
+        if (isOfLiveFlow) Popup::Open(game::PopupType::PopupGameStart, {.closesOutside = false});
     };
     auto ads = game::AdvertisementManager::Instance();
     if (!ads || !ads->ShouldShowInterAdOnWin()) return openPreGame();
-    ads->ShowInterstitialAd(
-        openPreGame,
-        [ads, level] {
-            if (ads) ads->lastLevelShowAd = level;
-            Reports::LogEventInterstitialAd("give_up", true);
-        },
-        [] { Reports::LogEventInterstitialAd("give_up", false); });
+    game::ShowInterstitialAd("give_up", openPreGame, game::AdCount::BeginsAnew);
 }
 
 void ReportLevelMilestone() {

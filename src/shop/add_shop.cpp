@@ -1,4 +1,4 @@
-#include "shop/open_shop.h"
+#include "shop/add_shop.h"
 
 #include "core/player/player_data.h"
 #include "core/popups/popup_system.h"
@@ -67,7 +67,7 @@ void FillRows() {
 
 } // namespace
 
-void OpenShop() {
+void AddShop() {
     AddPopups();
     FillRows();
     IAPManager::Instance()->SetSeller(
