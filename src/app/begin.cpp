@@ -39,8 +39,11 @@ struct ExperimentsTeller : engine::Component {
     void Update() override { TellBoardOfExperiments(); }
 };
 
-void SetLevel(int level) {
-    if (auto stages = ZVMatch3::Match3StagesDB::Instance()) stages->SetStagesPassed(level - 1);
+void FindLevel(int level) {
+    const auto stages = ZVMatch3::Match3StagesDB::Instance();
+    if (!stages) return;
+    stages->MeetNewStages();
+    if (level > 0) stages->SetStagesPassed(level - 1);
 }
 
 } // namespace
@@ -59,7 +62,7 @@ void BeginGame(engine::App& app, std::string scene, int level) {
     game::MakeLastingServices();
     app.scenes.surviving.root->NewChild("saver").Add<game::PiggyBankTest>();
     TellBoardOfExperiments();
-    if (level > 0) SetLevel(level);
+    FindLevel(level);
     game::AddRewards();
     ZVMatch3::AddLevelPopups();
     game::AddEvents();

@@ -239,6 +239,18 @@ TEST_F(RoomsTest, WithoutStarsALevelIsOfferedAndAFirstWinBringsThem) {
     EXPECT_EQ(lives.OwnedPlayCoins(), all);
 }
 
+TEST_F(RoomsTest, WhenAllLevelsArePassedTheLastOneGoesOnBringingStars) {
+    BeginRooms();
+    Wallet().SetCurrency(CurrencyType::diamonds, 0);
+    Match3StagesDB::Instance()->SetStagesPassed(100);
+    for (int stars : {10, 20}) {
+        Do("press play", "wait 1", "press play", "wait 5", "win", "wait 1");
+        EXPECT_EQ(Stars(), stars);
+        Do("restart", "wait 2");
+        ReadMessages();
+    }
+}
+
 TEST_F(RoomsTest, TheSettingsOfALevelLeaveItAndNotTheGame) {
     BeginRooms();
     Do("wait 3", "press play", "wait 1", "press play", "wait 5", "drag 823 272 823 124 0.2", "wait 3");

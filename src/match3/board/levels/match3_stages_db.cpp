@@ -4,6 +4,7 @@
 
 #include "core/player/model.h"
 #include "engine/assets.h"
+#include "engine/settings_store.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/board_experiments.h"
 
@@ -52,6 +53,13 @@ void Match3StagesDB::SetStagesPassed(int count) {
     SaveModel();
 }
 
+void Match3StagesDB::MeetNewStages() {
+    constexpr const char* KnownStages = "KnownStages";
+    const int count = static_cast<int>(stages.size()), known = engine::Settings().Int(KnownStages, count);
+    if (known < count && PassedStages() > known) SetStagesPassed(known);
+    engine::Settings().SetInt(KnownStages, count);
+}
+
 Stage* Match3StagesDB::CurrentStage() {
     if (stages.empty()) return nullptr;
     return &stages[static_cast<size_t>(std::clamp(PassedStages(), 0, static_cast<int>(stages.size()) - 1))];
@@ -77,9 +85,12 @@ int Match3StagesDB::PassedStagesInRow(int maxStage) {
     if (!current || current->TimesPlayed() > 0) return 0;
 
     int count = 0;
-    for (int i = current->index - 1; i >= std::max(maxStage, 0); i--) {
+    for (int place = current->Place() - 1; place >= std::max(maxStage, 0); place--) {
         count++;
-        if (count == 4 || stages[static_cast<size_t>(i)].TimesPlayed() > 1) break;
+        const bool neededMore = std::ranges::any_of(Model().stages, [place](const auto& record) {
+            return record.stageIndex == place && record.timesPlayed > 1;
+        });
+        if (count == 4 || neededMore) break;
     }
     return count;
 }
@@ -87,12 +98,13 @@ int Match3StagesDB::PassedStagesInRow(int maxStage) {
 // ---- a stage
 
 game::Match3Stages::Stage& Stage::Model() const {
+    using Record = game::Match3Stages::Stage;
     auto& records = stages->Model().stages;
-    auto found = std::find_if(records.begin(), records.end(),
-                              [&](const auto& each) { return each.stageIndex == index; });
+    const int place = Place();
+    auto found = std::ranges::find(records, place, &Record::stageIndex);
     if (found != records.end()) return *found;
 
-    game::Match3Stages::Stage record{.stageName = levelReference.levelName, .stageIndex = index};
+    Record record{.stageName = levelReference.levelName, .stageIndex = place};
     for (BoosterType booster : forbittenBoosters)
         record.forbittenBoosters.push_back(BoosterToProtoType(booster));
     records.push_back(record);
@@ -100,15 +112,15 @@ game::Match3Stages::Stage& Stage::Model() const {
     return records.back();
 }
 
-bool Stage::IsPassed() const { return Model().isPassed || index < stages->PassedStages(); }
+bool Stage::IsPassed() const { return Model().isPassed || Place() < stages->PassedStages(); }
 
 void Stage::SetIntroMessageShown(bool isShown) {
     Model().isIntroMessageShown = isShown;
     stages->SaveModel();
 }
 
-int Stage::Number() const {
-    return 1 + (this == stages->CurrentStage() ? std::max(index, stages->PassedStages()) : index);
+int Stage::Place() const {
+    return this == stages->CurrentStage() ? std::max(index, stages->PassedStages()) : index;
 }
 
 std::vector<LevelReference> Stage::AllLevelReferences() const {
@@ -130,8 +142,8 @@ void Stage::OnGameStarted(const GameStartedParams&) {
 void Stage::OnGameComplete(const GameCompleteParams& completeParams) {
     if (completeParams.isWin) {
         Model().isPassed = true;
-        int passed = stages->PassedStages();
-        if (passed == index)
+        const int passed = stages->PassedStages();
+        if (passed == Place())
             stages->SetStagesPassed(passed + 1);
         else
             stages->SaveModel();

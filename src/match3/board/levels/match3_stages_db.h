@@ -38,7 +38,10 @@ struct Stage : Match3GameListener {
     bool IsIntroMessageShown() const { return Model().isIntroMessageShown; }
     void SetIntroMessageShown(bool isShown); // and saves
 
-    int Number() const; // that players see; the last stage has theirs, as they go on in it
+    // In the player's way: its index, but once all are passed the last one comes again and again, as a new
+    // place each time.
+    int Place() const;
+    int Number() const { return Place() + 1; }              // that players see
     std::vector<LevelReference> AllLevelReferences() const; // the several, else the one
     bool ShouldUseStarDialog() const;
 
@@ -69,6 +72,8 @@ struct Match3StagesDB {
     Stage* CurrentStage(); // the last one when all are passed; none in an empty list
     int PassedStages() const;
     void SetStagesPassed(int count); // and the player's level, and saves
+    // As the game starts: if the list has grown, whoever was through goes on with the first new stage.
+    void MeetNewStages();
     Stage* GetStageForLevelName(const std::string& levelDBName, const std::string& levelName);
     // How many stages before the current one were passed at the first try, up to 4; not below maxStage.
     int PassedStagesInRow(int maxStage);

@@ -350,6 +350,40 @@ TEST_F(StagesTest, CountsStagesWonAtTheFirstTry) {
     EXPECT_EQ(list.PassedStagesInRow(0), 0);
 }
 
+TEST_F(StagesTest, TheLastOneComesAgainAsTheNext) {
+    for (int i = 0; i < 8; i++) Play(i, true);
+    for (int number : {9, 10, 11}) {
+        const Stage& last = *list.CurrentStage();
+        EXPECT_EQ(last.Number(), number);
+        EXPECT_EQ(game::PlayerData::Current().match3Data.level, number);
+        EXPECT_FALSE(last.IsPassed()) << "its win brings a first win's prize";
+        EXPECT_EQ(list.PassedStagesInRow(0), 4);
+        Play(7, true);
+    }
+    Play(7, false);
+    EXPECT_EQ(list.PassedStagesInRow(0), 0);
+}
+
+TEST_F(StagesTest, NewStagesComeNextForWhoeverWasThrough) {
+    for (auto [passed, next] : {std::pair{5, 5}, {8, 8}, {11, 8}}) {
+        list.stages.resize(8);
+        list.MeetNewStages();
+        list.SetStagesPassed(passed);
+        Restart();
+        list.stages.resize(12);
+        list.Loaded();
+        for (int start = 0; start < 2; start++) {
+            list.MeetNewStages();
+            EXPECT_EQ(list.CurrentStage()->index, next) << passed;
+            EXPECT_EQ(game::PlayerData::Current().match3Data.level, next + 1);
+            Restart();
+        }
+        list.SetStagesPassed(11);
+        list.MeetNewStages();
+        EXPECT_EQ(list.PassedStages(), 11) << "they are no longer new";
+    }
+}
+
 TEST_F(StagesTest, LeavingWithoutAMoveIsNoTry) {
     Match3Game game;
     Stage& stage = list.stages[0];
