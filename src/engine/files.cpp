@@ -69,29 +69,50 @@ struct Waiting {
 };
 std::vector<Waiting>* together = nullptr; // while a ReplaceTogether collects
 
-std::string Beside(const std::string& path) { return path + ".new"; }
-
-bool WriteBeside(const std::string& path, std::string_view content) {
-    if (WriteWhole(Beside(path), content)) return true;
-    LogError("{} can't be written: {}", path, std::strerror(errno));
-    unlink(Beside(path).c_str());
-    return false;
+void Add(std::vector<Waiting>& files, Waiting file) {
+    std::erase_if(files, [&](const Waiting& older) { return older.path == file.path; });
+    files.push_back(std::move(file));
 }
+
+// The last note, until all its files are in place and it has gone: the disk may refuse that for a while. They
+// count as written, so they are read from here. Other threads read no files that are ever in a note.
+thread_local struct {
+    std::string note;
+    std::vector<Waiting> files;
+} unfinished;
+
+const Waiting* FindUnfinished(const std::string& path) {
+    auto found = std::ranges::find(unfinished.files, path, &Waiting::path);
+    return found == unfinished.files.end() ? nullptr : &*found;
+}
+
+bool Remove(const std::string& path) { return unlink(path.c_str()) == 0 || errno == ENOENT; }
 
 std::string SumOf(const std::string& path) { return path + ".sum"; }
 
 // Before the file is replaced: the sum knows the version that is still there, too, in case the run ends now.
 // Where it finds no room the old one goes, which would call the new file damaged. It needs no flush, as it
 // proves itself: half a sum counts as none.
-void KeepSum(const std::string& path, std::string_view content) {
+bool KeepSum(const std::string& path, std::string_view content) {
     std::string sums = Hash(content);
-    if (auto old = ReadText(path); old && !old->empty()) sums += " " + Hash(*old); // empty is how files break
-    if (!WriteWhole(SumOf(path), sums + " " + Hash(sums), Flush::No)) unlink(SumOf(path).c_str());
+    if (auto old = ReadWhole<std::string>(path); old && !old->empty()) // empty is how files break
+        sums += " " + Hash(*old);
+    return WriteWhole(SumOf(path), sums + " " + Hash(sums), Flush::No) || Remove(SumOf(path));
 }
 
-bool PutInPlace(const std::string& path, std::string_view content, Before before, Sum sum) {
-    if (sum == Sum::Kept) KeepSum(path, content);
-    if (before == Before::Stays && FileExists(path)) {
+std::string Beside(const std::string& path) { return path + ".new"; }
+
+bool WriteBeside(const Waiting& file) {
+    const auto& [path, content, before, sum] = file;
+    if (WriteWhole(Beside(path), content) && (sum == Sum::None || KeepSum(path, content))) return true;
+    LogError("{} can't be written: {}", path, std::strerror(errno));
+    unlink(Beside(path).c_str());
+    return false;
+}
+
+bool PutInPlace(const Waiting& file) {
+    const std::string& path = file.path;
+    if (file.before == Before::Stays && FileExists(path)) {
         // As a second name for it the old version never leaves its place; some file systems can only rename.
         std::string kept = PathBefore(path), next = kept + ".new";
         unlink(next.c_str());
@@ -103,6 +124,8 @@ bool PutInPlace(const std::string& path, std::string_view content, Before before
     unlink(Beside(path).c_str());
     return false;
 }
+
+bool Replace(const Waiting& file) { return WriteBeside(file) && PutInPlace(file); }
 
 // Names are kept without the folder, which may have moved by the next start.
 std::string FolderOf(const std::string& path) { return path.substr(0, path.rfind('/') + 1); }
@@ -136,12 +159,40 @@ std::optional<std::vector<Waiting>> FromNote(std::string_view note, const std::s
     return files;
 }
 
+bool WriteNote(const std::string& note, std::vector<Waiting> files) {
+    if (!Replace({note, ToNote(files, FolderOf(note)), Before::Goes, Sum::None})) return false;
+    unfinished = {note, std::move(files)};
+    return true;
+}
+
+// What a killed run has written beside needs no more room.
+bool IsInPlace(const Waiting& file) {
+    const auto isIn = [&](const std::string& path) { return ReadWhole<std::string>(path) == file.content; };
+    if (isIn(Beside(file.path))) return PutInPlace(file);
+    return isIn(file.path) || Replace(file);
+}
+
+// True if no note is left.
+bool Finish() {
+    if (unfinished.note.empty()) return true;
+    bool good = true;
+    for (const Waiting& file : unfinished.files) good = IsInPlace(file) && good;
+    if (!good || !Remove(unfinished.note)) return false;
+    unfinished = {};
+    return true;
+}
+
+// As long as there is a note, it would undo at the next start whatever has replaced its files since.
+bool JoinNote(const std::vector<Waiting>& files) {
+    std::vector<Waiting> all = unfinished.files;
+    for (const Waiting& file : files) Add(all, file);
+    return WriteNote(unfinished.note, std::move(all));
+}
+
 // The largest comes first: what has room for it has room for the others, so they stay together.
 bool ReplaceOneByOne(std::vector<Waiting> files) {
     std::ranges::sort(files, std::greater(), [](const Waiting& file) { return file.content.size(); });
-    return std::ranges::all_of(files, [](const Waiting& file) {
-        return ReplaceFile(file.path, file.content, file.before, file.sum);
-    });
+    return std::ranges::all_of(files, Replace);
 }
 
 std::string FreeNameAside(const std::string& path) {
@@ -151,28 +202,39 @@ std::string FreeNameAside(const std::string& path) {
 
 } // namespace
 
-std::optional<std::string> ReadText(const std::string& path) { return ReadWhole<std::string>(path); }
-std::optional<Bytes> ReadBytes(const std::string& path) { return ReadWhole<Bytes>(path); }
+std::optional<std::string> ReadText(const std::string& path) {
+    const Waiting* waiting = FindUnfinished(path);
+    return waiting ? waiting->content : ReadWhole<std::string>(path);
+}
+
+std::optional<Bytes> ReadBytes(const std::string& path) {
+    const Waiting* waiting = FindUnfinished(path);
+    return waiting ? Bytes(waiting->content.begin(), waiting->content.end()) : ReadWhole<Bytes>(path);
+}
 
 bool FileExists(const std::string& path) { return access(path.c_str(), F_OK) == 0; }
 
 std::string PathBefore(const std::string& path) { return path + ".before"; }
 
 bool IsDamaged(const std::string& path) {
+    if (FindUnfinished(path)) return false;
     const auto sum = ReadText(SumOf(path)), content = ReadText(path);
     if (!sum || !content) return false;
     const std::size_t known = sum->rfind(' ');
     const bool isSumWhole = known != sum->npos && Hash(sum->substr(0, known)) == sum->substr(known + 1);
-    return isSumWhole && sum->find(Hash(*content)) == sum->npos;
+    if (!isSumWhole || sum->find(Hash(*content)) != sum->npos) return false;
+    // The version before is the older one that the sum knows, or a game without sums has saved since.
+    const auto before = ReadText(PathBefore(path));
+    return !before || sum->find(Hash(*before), 1) != sum->npos;
 }
 
 bool ReplaceFile(const std::string& path, std::string_view content, Before before, Sum sum) {
+    Waiting file{path, std::string(content), before, sum};
     if (together) {
-        std::erase_if(*together, [&](const Waiting& file) { return file.path == path; });
-        together->push_back({path, std::string(content), before, sum});
+        Add(*together, std::move(file));
         return true;
     }
-    return WriteBeside(path, content) && PutInPlace(path, content, before, sum);
+    return Finish() || !FindUnfinished(path) ? Replace(file) : JoinNote({file});
 }
 
 bool ReplaceFile(const std::string& path, const Bytes& content, Before before, Sum sum) {
@@ -193,30 +255,23 @@ bool ReplaceTogether(const std::string& note, const std::function<void()>& write
         } collecting(files);
         write();
     }
+    if (!Finish()) return JoinNote(files);
     // All that needs space comes first: from the note on, names only change.
-    auto isWritten = [](const Waiting& file) { return WriteBeside(file.path, file.content); };
-    if (!std::ranges::all_of(files, isWritten) || !ReplaceFile(note, ToNote(files, FolderOf(note)))) {
+    if (!std::ranges::all_of(files, WriteBeside) || !WriteNote(note, files)) {
         for (const Waiting& file : files) unlink(Beside(file.path).c_str());
         return noRoom == NoRoom::OneByOne && ReplaceOneByOne(std::move(files));
     }
-    bool good = true;
-    for (const Waiting& file : files)
-        good = PutInPlace(file.path, file.content, file.before, file.sum) && good;
-    DeleteFile(note);
-    return good;
+    Finish();
+    return true;
 }
 
 void FinishReplacing(const std::string& note) {
-    std::optional<std::string> text = ReadText(note);
-    if (!text) return;
-    auto files = FromNote(*text, FolderOf(note));
+    unfinished = {};
+    const std::optional<std::string> text = ReadText(note);
+    auto files = text ? FromNote(*text, FolderOf(note)) : std::nullopt;
     if (!files) return SetAside(note);
-    bool good = true;
-    for (const Waiting& file : *files)
-        good = (ReadText(file.path) == file.content ||
-                ReplaceFile(file.path, file.content, file.before, file.sum)) &&
-               good;
-    if (good) DeleteFile(note);
+    unfinished = {note, std::move(*files)};
+    Finish();
 }
 
 bool DeleteFile(const std::string& path) { return unlink(path.c_str()) == 0; }
@@ -224,8 +279,9 @@ bool DeleteFile(const std::string& path) { return unlink(path.c_str()) == 0; }
 void SetAside(const std::string& path) {
     if (!FileExists(path)) return;
     std::string name = FreeNameAside(path);
+    const char* reason = IsDamaged(path) ? "isn't what was saved" : "can't be read";
     if (rename(path.c_str(), name.c_str()) == 0)
-        LogWarning("{} can't be read; it is kept as {}", path, name);
+        LogWarning("{} {}; it is kept as {}", path, reason, name);
     else
         LogError("{} can't be set aside: {}", path, std::strerror(errno));
 }

@@ -38,7 +38,8 @@ enum class NoRoom { OneByOne, Nothing };
 // Several files as one: a run killed at any moment leaves all that `write` replaces, or none of it.
 // Everything is first written to the file `note`, then put in place, then `note` goes. False if something
 // isn't on the disk. Within `write` the old versions are still read. One inside another belongs to the outer
-// one.
+// one. What the disk won't put in place counts as replaced all the same: it stays in `note`, is read from
+// there, and is tried again with whatever is written next.
 bool ReplaceTogether(const std::string& note, const std::function<void()>& write, NoRoom = NoRoom::OneByOne);
 // Puts in place what a killed run left in `note`. To be called before any of those files is read.
 void FinishReplacing(const std::string& note);

@@ -60,6 +60,11 @@ TEST_F(FilesTest, ASumTellsDamageFromWhatWasWritten) {
     ReplaceFile(path, "last");
     EXPECT_FALSE(IsDamaged(path));
 
+    for (const char* content : {"before", "sum"}) ReplaceFile(path, content, Before::Stays, Sum::Kept);
+    ReplaceFile(path, "by a game without sums", Before::Stays);
+    EXPECT_FALSE(IsDamaged(path));
+    std::filesystem::remove(PathBefore(path));
+
     save("old");
     {
         LittleRoom forTheFileOnly(10);
@@ -92,6 +97,31 @@ TEST_F(FilesTest, WhatHasNoRoomTogetherIsReplacedOneByOne) {
     LittleRoom forTheSmallOne(99);
     EXPECT_FALSE(replaceBoth('d', NoRoom::OneByOne));
     EXPECT_EQ(kept(), "cc") << "half of it";
+}
+
+// Something lies in the way of the second file, as if the disk refused it.
+TEST_F(FilesTest, WhatFoundNoPlaceIsReadAllTheSameAndUndoesNothingLater) {
+    const std::string first = folder + "/first", second = folder + "/second", note = folder + "/note";
+    const auto replaceBoth = [&](const char* with) {
+        return ReplaceTogether(note, [&] { ReplaceFile(first, with), ReplaceFile(second, with); });
+    };
+    const auto read = [&] { return ReadText(first).value_or("-") + ReadText(second).value_or("-"); };
+    for (bool isNextRun : {false, true}) {
+        std::filesystem::create_directories(second + "/in the way");
+        EXPECT_TRUE(replaceBoth("1"));
+        if (isNextRun) FinishReplacing(note);
+        EXPECT_EQ(read(), "11");
+        EXPECT_TRUE(ReplaceFile(first, "2"));
+        FinishReplacing(note);
+        EXPECT_EQ(read(), "21");
+        EXPECT_TRUE(replaceBoth("3"));
+        std::filesystem::remove_all(second);
+        EXPECT_TRUE(ReplaceFile(first, "4"));
+        FinishReplacing(note);
+        EXPECT_EQ(read(), "43");
+        EXPECT_FALSE(FileExists(note));
+        std::filesystem::remove(second);
+    }
 }
 
 TEST_F(FilesTest, SetsAsideWithoutOverwriting) {

@@ -20,11 +20,13 @@ using enum RewardType;
 namespace {
 
 std::function<void()> beforeWrite; // every file is put in place by a rename
+int writes = 0, refusedFrom = 0, refusedUntil = 0;
 
 } // namespace
 
 extern "C" int rename(const char* from, const char* to) {
     if (beforeWrite) beforeWrite();
+    if (++writes > refusedFrom && writes <= refusedUntil) return errno = EROFS, -1;
     return int(syscall(SYS_renameat, AT_FDCWD, from, AT_FDCWD, to));
 }
 
@@ -118,6 +120,28 @@ TEST_F(CreditTest, IsThereAsAWholeWhereverTheGameIsKilled) {
         if (folder != own) fs::remove_all(folder);
     }
     folder = own;
+}
+
+// The disk refuses some of the writes, and the next start may fall among them.
+TEST_F(CreditTest, NothingIsLostOnADiskThatRefusesForAWhile) {
+    int coins = 350, bombs = 0;
+    for (const int refused : {1, 40})
+        for (int first = 0; first < 7; ++first)
+            for (const bool startsAmongThem : {false, true}) {
+                SCOPED_TRACE(fmt::format("{} refused after {}, {}", refused, first, startsAmongThem));
+                writes = 0, refusedFrom = first, refusedUntil = first + refused;
+                const bool isSaved = CreditOrNothing({{CurrencyCoin, 200}, {Match3BoosterBomb, 3}});
+                coins += isSaved ? 200 : 0, bombs += isSaved ? 3 : 0;
+                if (startsAmongThem) Restart(), Begin();
+                ASSERT_EQ(PlayerData::Current().cointCount, coins);
+                ASSERT_EQ(Bombs(), bombs);
+                refusedUntil = 0;
+                PlayerData::Current().AddCoin(-10), coins -= 10;
+                Model::Instance().Save();
+                Restart(), Begin();
+                ASSERT_EQ(PlayerData::Current().cointCount, coins);
+                ASSERT_EQ(Bombs(), bombs);
+            }
 }
 
 // There is room for each file, but not for all of them beside the old ones.
