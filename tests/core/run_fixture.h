@@ -1,5 +1,7 @@
 #pragma once
 
+#include <unistd.h>
+
 #include <filesystem>
 #include <gmock/gmock.h>
 #include <memory>
@@ -34,8 +36,7 @@ struct RunTest : testing::Test {
     }
     void Pass(double seconds) { SetNow(now.AddSeconds(seconds)); }
 
-    std::string folder =
-        testing::TempDir() + "run-" + testing::UnitTest::GetInstance()->current_test_info()->name();
+    std::string folder = testing::TempDir() + "run-" + std::to_string(getpid()); // several may run at once
     game::DateTime now = game::DateTime::On(2026, 12, 22, 12);
     std::unique_ptr<engine::App> app;
     engine::LogCapture log;
