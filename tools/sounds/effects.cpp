@@ -19,7 +19,8 @@ Track& Sparkle(Track& t, double at, double gain = 0.25) {
 
 } // namespace
 
-// All notes belong to the scale of the music: c d e g a.
+// All notes belong to the scale of the music: c d e g a. What the game plays higher and higher begins on c or
+// g, so that it stays in tune.
 const std::vector<Effect> Effects{
     // ---- buttons and pop-ups
     {"button_press", [](Track& t) { t.Strike(Marimba, 0, Note("g5"), 0.14).Thud(0, 190, 0.06, 0.4); }},
@@ -176,15 +177,15 @@ const std::vector<Effect> Effects{
      }},
     {"collect_goal",
      [](Track& t) {
-         Run(t, Bell, {"e6", "g6"}, 0.05, 0.35);
+         Run(t, Bell, {"c6", "g6"}, 0.05, 0.35);
      }},
     {"collect_goal_start",
      [](Track& t) {
-         t.Strike(Marimba, 0, Note("e5"), 0.2, 0.9).Glide(0, 420, 950, 0.16).Blow(0, 900, 2000, 0.16, 0.3);
+         t.Strike(Marimba, 0, Note("c5"), 0.2, 0.9).Glide(0, 520, 1040, 0.16).Blow(0, 900, 2000, 0.16, 0.3);
      }},
     {"goals_complete",
      [](Track& t) {
-         Sparkle(Run(t, Bell, {"g5", "c6", "e6", "g6"}, 0.09, 0.8), 0.3).Room(0.3);
+         Sparkle(Run(t, Bell, {"g5", "c6", "e6", "g6"}, 0.12, 0.8), 0.4).Room(0.3);
      }},
     {"create_powerup",
      [](Track& t) {
@@ -220,7 +221,7 @@ const std::vector<Effect> Effects{
          Sparkle(t, 0.15, 0.3);
      }},
     {"break_color_slate",
-     [](Track& t) { t.Crackle(0, 7, 1100, 0.15, 0.6).Strike(Marimba, 0, Note("a5"), 0.2, 0.7); }},
+     [](Track& t) { t.Crackle(0, 7, 1100, 0.15, 0.6).Strike(Marimba, 0, Note("g5"), 0.2, 0.7); }},
     {"break_box", [](Track& t) { t.Thud(0, 170, 0.14).Crackle(0, 9, 520, 0.2, 0.8); }},
     {"break_chain",
      [](Track& t) {
@@ -239,7 +240,7 @@ const std::vector<Effect> Effects{
          Run(t.Blow(0, 1000, 2600, 0.35, 0.7, 0.2), Glass, {"d7", "a6"}, 0.1, 0.3, 0.1, 0.3);
      }},
     {"growing_element_grow_flower",
-     [](Track& t) { t.Glide(0, 520, 1040, 0.25, 0.8).Strike(Marimba, 0.18, Note("e5"), 0.25, 0.7); }},
+     [](Track& t) { t.Glide(0, 520, 1040, 0.25, 0.8).Strike(Marimba, 0.18, Note("c5"), 0.25, 0.7); }},
     {"growing_element_finish",
      [](Track& t) {
          Run(t, Flute, {"g4", "c5", "e5", "g5"}, 0.07, 0.35);
@@ -438,6 +439,7 @@ const std::map<std::string_view, double> Emphasis{
     {"flip", -4},
     {"collect_goal_start", -3},
     {"create_powerup", -3},
+    {"click_failed", -3},
     {"fly_rocket", -4},
     {"seeking_missle_take_off", -4},
     {"break_ice", -3},

@@ -10,7 +10,8 @@
 
 namespace {
 
-constexpr double effectLoudness = -18.5, musicLoudness = -23; // LUFS
+constexpr double effectLoudness = -18.5, musicLoudness = -23.6; // LUFS
+constexpr double wholePiece = 600;                              // seconds: longer than any
 constexpr double highestPeak = 0.85;
 
 // Lets through what the ear hears best, as loudness is measured (ITU-R BS.1770, for 44100 Hz).
@@ -163,11 +164,11 @@ int main(int count, char** arguments) {
     }
     for (Piece& piece : ComposeMusic()) {
         std::vector<std::vector<float>> channels{piece.left.samples, piece.right.samples};
-        Level(channels, musicLoudness, 10);
+        Level(channels, musicLoudness, wholePiece);
         for (auto& channel : channels) CalmSeam(channel);
         std::string file = folder + "/" + piece.name + ".ogg";
         if (!Write(file, channels)) return std::printf("%s can't be written\n", file.c_str()), 1;
-        Report(piece.name, file, musicLoudness, 10, true);
+        Report(piece.name, file, musicLoudness, wholePiece, true);
     }
     return faults ? 1 : 0;
 }

@@ -7,10 +7,11 @@ namespace {
 constexpr double tau = 6.283185307179586;
 }
 
-const Voice Marimba{{{1, 1}, {3.93, 0.22}, {9.2, 0.05}}, 0.003, 2.5};
+const Voice Marimba{{{1, 1}, {3.97, 0.25}, {9.2, 0.06}}, 0.003, 0.8};
 const Voice Bell{{{1, 1}, {2, 0.5}, {3.01, 0.22}, {4.2, 0.12}, {5.4, 0.08}}, 0.003, 0.7};
+const Voice Celesta{{{1, 1}, {2, 0.2}, {4, 0.3}, {8, 0.05}}, 0.002, 0.5}; // all octaves: in any chord
 const Voice Glass{{{1, 1}, {2.32, 0.45}, {4.25, 0.25}, {6.63, 0.12}}, 0.002, 0.8};
-const Voice Flute{{{1, 1}, {2, 0.18}, {3, 0.08}, {4, 0.02}}, 0.03, 0.5};
+const Voice Flute{{{1, 1}, {2, 0.18}, {3, 0.08}, {4, 0.02}}, 0.03, 0.5, 0.004};
 const Voice Bass{{{1, 1}, {2, 0.35}, {3, 0.1}}, 0.012, 1.5};
 const Voice Pad{{{1, 1}, {1.004, 0.8}, {2, 0.25}, {2.993, 0.12}, {4.01, 0.05}}, 0.3, 0.3};
 const Voice Wood{{{1, 1}, {2.57, 0.6}, {4.11, 0.3}, {6.2, 0.15}}, 0.0015, 1.5};
@@ -46,9 +47,10 @@ Track& Track::Strike(const Voice& voice, double at, double pitch, double length,
 Track& Track::Hold(const Voice& voice, double at, double pitch, double length, double gain) {
     double edge = std::min(std::max(voice.attack, 0.02), length / 2);
     for (size_t i = 0; i < static_cast<size_t>(length * rate); i++) {
-        double t = double(i) / rate, sum = 0;
-        for (const auto& [ratio, strength] : voice.overtones)
-            sum += strength * std::sin(tau * pitch * ratio * t);
+        double t = double(i) / rate, sum = 0, sway = tau * 5.2;
+        // It begins straight.
+        double phase = tau * pitch * (t - voice.vibrato * std::min(t, 1.0) * std::cos(sway * t) / sway);
+        for (const auto& [ratio, strength] : voice.overtones) sum += strength * std::sin(ratio * phase);
         double swell = std::clamp(std::min(t, length - t) / edge, 0.0, 1.0);
         Add(at, i, sum * gain * swell * swell * (3 - 2 * swell));
     }
@@ -105,19 +107,36 @@ Track& Track::Crackle(double at, int count, double pitch, double length, double 
 
 Track& Track::Room(double wet, double size) {
     if (!isRing) samples.resize(samples.size() + static_cast<size_t>(0.35 * size * rate));
-    std::vector<float> dry = samples;
-    for (double delay : {0.0297, 0.0371, 0.0411, 0.0437}) {
-        std::vector<float> line(static_cast<size_t>(delay * size * rate));
+    // What goes into a line comes out of it after a while.
+    struct Line {
+        explicit Line(double seconds) : cells(static_cast<size_t>(seconds * rate)) {}
+        double& Next() { return cells[at = (at + 1) % cells.size()]; }
+        std::vector<double> cells;
+        size_t at = 0;
         double dull = 0;
-        // The second round of a ring begins in the room that the first has left.
-        for (int round = isRing ? 0 : 1; round < 2; round++)
-            for (size_t i = 0; i < dry.size(); i++) {
-                float& cell = line[i % line.size()];
-                float echo = cell;
-                dull += (echo - dull) * 0.45;
-                cell = dry[i] + static_cast<float>(dull * 0.72);
-                if (round == 1) samples[i] += static_cast<float>(echo * wet / 4);
+    };
+    // Walls throw the sound back and forth; corners scatter it, or one would hear single echoes.
+    std::vector<Line> walls, corners;
+    for (double delay : {0.0253, 0.0271, 0.0297, 0.0322, 0.0353, 0.0371, 0.0411, 0.0437})
+        walls.emplace_back(delay * size);
+    for (double delay : {0.0126, 0.01, 0.0077, 0.0051}) corners.emplace_back(delay * size);
+    // The second round of a ring begins in the room that the first has left.
+    for (int round = isRing ? 0 : 1; round < 2; round++)
+        for (size_t i = 0; i < samples.size(); i++) {
+            double heard = 0;
+            for (Line& wall : walls) {
+                double& cell = wall.Next();
+                heard += cell;
+                wall.dull += (cell - wall.dull) * 0.45;
+                cell = samples[i] + wall.dull * 0.72;
             }
-    }
+            for (Line& corner : corners) {
+                double& cell = corner.Next();
+                double past = cell;
+                cell = heard + past * 0.6;
+                heard = past - cell * 0.6;
+            }
+            if (round == 1) samples[i] += static_cast<float>(heard * wet * 0.18);
+        }
     return *this;
 }

@@ -19,8 +19,9 @@ struct Voice {
     std::vector<Overtone> overtones;
     double attack = 0.004; // seconds
     double dulling = 1;
+    double vibrato = 0; // of a held note: by which share its pitch sways
 };
-extern const Voice Marimba, Bell, Glass, Flute, Bass, Pad, Wood, Metal;
+extern const Voice Marimba, Bell, Celesta, Glass, Flute, Bass, Pad, Wood, Metal;
 
 // One channel. A track of fixed length is a ring: what sounds beyond its end goes on at its beginning.
 class Track {

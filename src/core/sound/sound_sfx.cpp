@@ -18,7 +18,7 @@ namespace {
 struct Sound {
     SFXIndex index;
     const char* file;
-    int tone = 0; // half tones above the recorded one
+    int tone = 0; // half tones above the recorded one; 2, 7 and -5 keep a tune in the key
 };
 
 using enum SFXIndex;
@@ -55,14 +55,14 @@ constexpr Sound sounds[] = {
     {CandyBombStart, "seeking_missle_take_off"},
     {CandyBombRollingLoop, "fly_in"},
     {CandyBombRemove, "seeking_missle_land"},
-    {CandyBombCandyBombMixRollingLoop, "fly_in", 3},
-    {CandyBombCandyBombMixRollingEnd, "seeking_missle_land", 3},
+    {CandyBombCandyBombMixRollingLoop, "fly_in", 2},
+    {CandyBombCandyBombMixRollingEnd, "seeking_missle_land", 2},
     {RainbowBombStart, "bright_start"},
     {RainbowBombLoop, "disco_ball_electricity"},
-    {RainbowBombThrowEffect, "fly_in", 5},
+    {RainbowBombThrowEffect, "fly_in", 7},
     {RainbowBombDamagedBlock, "plain_match", 7},
     {RainbowBombEnd, "disco_ball_explode"},
-    {RainbowRainbowBombMix, "disco_ball_explode", -4},
+    {RainbowRainbowBombMix, "disco_ball_explode", -5},
 
     {RescueBlockRemove, "break_ice"},
     {GingerManRemove, "gingerbread_man_rescue"},

@@ -114,7 +114,8 @@ ZVSoundSystem::SoundFxClip Rising(SFXType type, int count) {
 Ref<ZVSoundSystem> Recipe(engine::Builder& build) {
     engine::Builder here = build.Child("ZVSoundSystem");
     auto system = here.Add<ZVSoundSystem>();
-    system->soundFxList = {Rising(SFXType::PlainMatch, 7), Rising(SFXType::BreakColorSlate, 3),
+    system->soundFxList = {Rising(SFXType::PlainMatch, 7), Rising(SFXType::CollectGoalStart, 7),
+                           Rising(SFXType::CollectGoal, 5), Rising(SFXType::BreakColorSlate, 3),
                            Rising(SFXType::GrowingElementGrowFlower, 3)};
     auto addMusic = [&](MusicType type, const char* name) {
         engine::SceneObject& object = here.Object().NewChild(name);

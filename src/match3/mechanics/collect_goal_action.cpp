@@ -37,7 +37,8 @@ void CollectGoalAction::Init(const CollectGoalParams& params) {
 Routine CollectGoalAction::DoAnimation() {
     const CollectGoalParams& params = collectParams;
     const CollectGoalActionSettings& settings = game->Settings().collectGoalSettings;
-    game->Play(params.IsCollectMoreMovesChip() ? SFXType::CollectMoreMovesStart : SFXType::CollectGoalStart);
+    game->Play(params.IsCollectMoreMovesChip() ? SFXType::CollectMoreMovesStart : SFXType::CollectGoalStart,
+               game->board.matchCounter.eventCount - 1);
     if (View()) View()->SetSortingLayer(settings.sortingLayer);
     const Chip* chip = params.chip;
     if (settings.useParticlesForChip && chip && chip->CanFormColorMatches() && !params.IsFromRocket() &&

@@ -208,7 +208,7 @@ void Match3Game::OnPickupGoal(const GoalCollectParams& goalCollect) {
                                                                    : PositionType::OnUIGoalCollected);
         if (goal->IsComplete()) Screen().PutOnGoal(*goal, effect);
     }
-    Play(SFXType::CollectGoal);
+    Play(SFXType::CollectGoal, board.matchCounter.eventCount - 1);
     if (!goal->IsComplete()) return;
 
     Play(SFXType::GoalsComplete);
