@@ -6,6 +6,7 @@
 #include "core/player/model.h"
 #include "engine/draw/screen.h"
 #include "engine/driver.h"
+#include "engine/files.h"
 #include "engine/json.h"
 #include "flow/level/match3_scene.h"
 #include "match3/board/game/match3_game.h"
@@ -56,11 +57,7 @@ struct LevelEditor : testing::Test {
         Do("wait 0.1");
     }
     // All of them, with every member.
-    std::string Levels() {
-        std::string all;
-        for (const LevelDefinition& level : editor->Levels()->levels) all += engine::ToJson(ForFile(level));
-        return all;
-    }
+    std::string Levels() { return engine::ToJson(ForFile(*editor->Levels())); }
     std::string PlaceOf(IntVector2 cell) {
         const engine::Vec3 local = editor->GetLocalPosition(*editor->Level(), cell);
         const engine::Vec3 world = editor->innerContainer->object->ToWorld(local);
@@ -114,6 +111,14 @@ TEST_F(LevelEditor, ALevelIsDrawnSavedLoadedAndPlayed) {
     Do("press test game");
     EXPECT_TRUE(WaitForEndOfGames(60));
     EXPECT_TRUE(editor->container->object->IsActive());
+}
+
+TEST_F(LevelEditor, SavingWithoutAChangeLeavesTheFileAsItWas) {
+    const fs::path file = "resources/ZVMatch3.LevelDB.json";
+    Open("garden_05");
+    Do("press save");
+    EXPECT_TRUE(engine::ReadText((folder / "assets" / file).string()) ==
+                engine::ReadText((fs::path(ASSETS_FOLDER) / file).string()));
 }
 
 TEST_F(LevelEditor, GamesOfOneSeedNeedTheSameMoves) {

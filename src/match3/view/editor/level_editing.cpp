@@ -83,10 +83,13 @@ void GiveGeneratorsLists(LevelDefinition& level) {
     }
 }
 
-LevelDefinition ForFile(const LevelDefinition& level) {
-    LevelDefinition written = level;
-    for (SlotDefinition& slot : written.slots) slot.position = {};
-    std::erase_if(written.generatorSetups, [](const GeneratorSetup& setup) { return setup.chips.empty(); });
+LevelDB ForFile(const LevelDB& levels) {
+    LevelDB written = levels;
+    written._currentLevelName.clear();
+    for (LevelDefinition& level : written.levels) {
+        for (SlotDefinition& slot : level.slots) slot.position = {};
+        std::erase_if(level.generatorSetups, [](const GeneratorSetup& setup) { return setup.chips.empty(); });
+    }
     return written;
 }
 

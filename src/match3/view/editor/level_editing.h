@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match3/board/levels/level_definition.h"
+#include "match3/board/levels/level_db.h"
 
 // Changes of a whole level, for its editor. What stands on the cells moves with them.
 namespace ZVMatch3 {
@@ -17,7 +17,8 @@ void PopulateBoardRandom(LevelDefinition& level);
 // Every generator gets a list of first pieces, even if it is empty, so that there is one to add to.
 void GiveGeneratorsLists(LevelDefinition& level);
 
-// As its file has it: without empty lists, and a cell's place goes without saying.
-LevelDefinition ForFile(const LevelDefinition& level);
+// As their file has them: without empty lists, and a cell's place goes without saying. Which level is being
+// edited is nobody else's business.
+LevelDB ForFile(const LevelDB& levels);
 
 } // namespace ZVMatch3

@@ -75,11 +75,9 @@ void LevelEditorTools::PopulateRandom() { Change(*editor, PopulateBoardRandom); 
 void LevelEditorTools::Save() {
     const LevelDB* levels = editor->Levels();
     if (!levels) return;
-    LevelDB written = *levels;
-    for (LevelDefinition& level : written.levels) level = ForFile(level);
     const bool isDefault = editor->levelDBName.empty() || levels == LevelDB::Instance();
     const std::string path = isDefault ? "ZVMatch3.LevelDB" : editor->levelDBName;
-    ZVUtil::ChangeText(savedLabel, engine::Resources::Save(path, written) ? "Saved" : "Not saved!");
+    ZVUtil::ChangeText(savedLabel, engine::Resources::Save(path, ForFile(*levels)) ? "Saved" : "Not saved!");
 }
 
 // ---------------------------------------------------------------- a finger
