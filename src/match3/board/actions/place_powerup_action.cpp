@@ -17,7 +17,17 @@ namespace {
 
 using Filter = bool (*)(const Slot&);
 
-bool IsFree(const Slot& slot) { return !slot.IsPowerupReplacementSuspended(); }
+bool IsPlain(const Slot& slot) {
+    const Chip* chip = slot.GetSlotComponent<Chip>();
+    return chip && chip->chipType == ChipType::Chip;
+}
+
+// Bunnies and the like never give way: nobody would bring new ones, and the goal asks for them.
+bool IsFree(const Slot& slot) {
+    const Chip* chip = slot.GetSlotComponent<Chip>();
+    return !slot.IsPowerupReplacementSuspended() &&
+           (chip ? IsPlain(slot) || chip->IsPowerup() : slot.CanAcceptFallingChip());
+}
 
 bool IsTappable(const Slot& slot) { return !slot.IsTapToActivateSuspended() && IsFree(slot); }
 
@@ -32,11 +42,6 @@ bool IsSwappable(const Slot& slot) {
     });
 }
 
-bool IsPlain(const Slot& slot) {
-    const Chip* chip = slot.GetSlotComponent<Chip>();
-    return chip && chip->chipType == ChipType::Chip;
-}
-
 std::vector<Slot*> SlotsWhere(const Match3Board& board, Filter fits, Filter fitsToo) {
     std::vector<Slot*> slots;
     std::copy_if(board.slots.begin(), board.slots.end(), std::back_inserter(slots),
@@ -48,9 +53,10 @@ std::vector<Slot*> SlotsWhere(const Match3Board& board, Filter fits, Filter fits
 
 Slot* PlacePowerupAction::GetSlotThatCanBeReplacedWithPowerup(Match3Game& game, ChipType powerup) {
     const Filter suits = powerup == ChipType::DiscoBall ? IsSwappable : IsTappable;
-    std::vector<Slot*> slots = SlotsWhere(game.board, suits, IsPlain);
-    if (slots.empty()) slots = SlotsWhere(game.board, suits, suits);
-    if (slots.empty()) slots = SlotsWhere(game.board, IsFree, IsFree);
+    std::vector<Slot*> slots;
+    for (const Filter fits : {suits, IsFree})
+        for (const Filter fitsToo : {IsPlain, IsFree}) // a plain piece first
+            if (slots.empty()) slots = SlotsWhere(game.board, fits, fitsToo);
     if (slots.empty()) return nullptr;
     return slots[static_cast<size_t>(game.RandomRange(0, static_cast<int>(slots.size())))];
 }

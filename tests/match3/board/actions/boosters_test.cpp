@@ -130,9 +130,15 @@ TEST(PlacedPowerup, FindsACellThatSuitsIt) {
     EXPECT_EQ(where("b u R", ChipType::Bomb), 2) << "a plain piece first";
     EXPECT_EQ(where("R # R G", ChipType::DiscoBall, {.isPowerupReplacementSuspended = true}) >= 2, true)
         << "a disco ball beside a partner";
-    EXPECT_EQ(where("R # u", ChipType::DiscoBall, {.isPowerupReplacementSuspended = true}), 2)
+    EXPECT_EQ(where("R # b", ChipType::DiscoBall, {.isPowerupReplacementSuspended = true}), 2)
         << "or else anywhere";
+    for (const char* asked : {"u", "k", "f", "+"})
+        EXPECT_EQ(where(asked, ChipType::Bomb), -1) << asked << " would be lost";
     EXPECT_EQ(where("R", ChipType::Bomb, {.isPowerupReplacementSuspended = true}), -1);
+
+    TestBoard hat(".");
+    hat.game.CreateMagicHat(hat.At(0, 0));
+    EXPECT_FALSE(PlacePowerupAction::GetSlotThatCanBeReplacedWithPowerup(hat.game, ChipType::Bomb));
 
     TestBoard test("R");
     LockContainer locks;
