@@ -54,6 +54,20 @@ TEST_F(PowerupsTest, AHammerHitsTheCellThatIsTouchedNext) {
     EXPECT_GT(Board().board.actionManager.ActionCount(), 0);
 }
 
+TEST_F(PowerupsTest, AHammerWaitsForACellThatItCanBreak) {
+    Stock().SetOwned(PowerupType::Hammer, 1);
+    const auto cells = Board().GetAllPlayingSlots();
+    cells[0]->GetSlotComponent<ZVMatch3::Chip>()->RemoveFromGame();
+    Board().CreateChipInSlot(*cells[0], ZVMatch3::ChipType::FallingGingerbreadMan, ItemColor::Unknown);
+    Button(PowerupType::Hammer).ButtonCallback_OnPressed();
+    Touch(PlaceOf(*cells[0]));
+    EXPECT_EQ(Stock().OwnedCount(PowerupType::Hammer), 1);
+    EXPECT_TRUE(Board().board.isPowerupSelectionActive);
+    Touch(PlaceOf(*cells[1]));
+    EXPECT_EQ(Stock().OwnedCount(PowerupType::Hammer), 0);
+    EXPECT_FALSE(Board().board.isPowerupSelectionActive);
+}
+
 TEST_F(PowerupsTest, AnAimedHammerIsKeptWhenTheBoardEnds) {
     Stock().SetOwned(PowerupType::PowerHammer, 1);
     Button(PowerupType::PowerHammer).ButtonCallback_OnPressed();

@@ -1,5 +1,7 @@
 #include "match3/board/actions/hammer_hit_action.h"
 
+#include <algorithm>
+
 #include "match3/board/game/match3_game.h"
 #include "match3/mechanics/rocket_actions.h"
 #include "services/reports/service_reports.h"
@@ -7,6 +9,51 @@
 namespace ZVMatch3 {
 
 using engine::NextFrame;
+
+// ---------------------------------------------------------------- where
+
+namespace {
+
+bool CanBreak(const SlotComponent* component) {
+    switch (component->kind) {
+    case ComponentKind::Chip: return static_cast<const Chip*>(component)->CanBeDestroyed();
+    case ComponentKind::RockBlocker: return component->blockerLevel <= 1;
+    case ComponentKind::LightSlotComponent:
+    case ComponentKind::WallBlocker:
+    case ComponentKind::SlotBurriedElement:
+    case ComponentKind::ConveyorBeltPlate:
+    case ComponentKind::EmptyConveyorSpace:
+    case ComponentKind::MonsterElementSlotComponent:
+    case ComponentKind::MovingElement: return false;
+    default: return true;
+    }
+}
+
+bool BringsCarpet(const Slot& slot) {
+    return slot.game.board.carpet.IsCarpetPossible() && !slot.IsBlockingCarpetSpread();
+}
+
+} // namespace
+
+bool HammerHitAction::CanHit(const Slot& slot, PowerupType type) {
+    if (type == PowerupType::PowerHammer) return true; // there is always something in its row or column
+    return !slot.IsDestroySuspended() &&
+           (std::any_of(slot.components.begin(), slot.components.end(), CanBreak) ||
+            (BringsCarpet(slot) && !slot.HasCarpet()));
+}
+
+// ---------------------------------------------------------------- how
+
+// What was aimed at waits for the blow.
+void HammerHitAction::Init(const InitArguments& arguments) {
+    initArguments = arguments;
+    lockContainer
+        .NewLock({.isSlotGravitySuspended = true,
+                  .isChipGravitySuspended = true,
+                  .isChipGeneratorSuspended = true,
+                  .isSlotMatchingSuspended = true})
+        ->LockSlot(arguments.completeArguments.targetSlot);
+}
 
 void HammerHitAction::OnUpdate(float) {
     if (!animationAction) animationAction = DoAnimation();
@@ -24,6 +71,7 @@ engine::Routine HammerHitAction::DoAnimation() {
     }
     while (view && view->AnimationTime() < view->TimeWhenHammerHit() && view->AnimationNormalizedTime() < 1)
         co_await NextFrame{};
+    lockContainer.UnlockAll();
     ActivatePowerup();
     game.board.powerupAnimationsInProgress--;
     while (view && view->AnimationNormalizedTime() < 1) co_await NextFrame{};
@@ -46,8 +94,7 @@ void HammerHitAction::ActivatePowerup() {
     } else if (type == PowerupType::Hammer) {
         auto destroyParams = std::make_shared<SlotDestroyParams>();
         destroyParams->isNeigbourDestroySuspended = true;
-        destroyParams->isHavingCarpet =
-            game.board.carpet.IsCarpetPossible() && !target.IsBlockingCarpetSpread();
+        destroyParams->isHavingCarpet = BringsCarpet(target);
         target.OnDestroySlot(destroyParams);
         game.particles.CreateParticles(target, PositionType::OnHammerHit);
         game.Play(SFXType::HammerHit);

@@ -14,7 +14,10 @@ public:
         PlacementCompleteArguments completeArguments;
     };
 
-    void Init(const InitArguments& arguments) { initArguments = arguments; }
+    // False where a hammer breaks nothing: a gingerbread man, a monster, a pile of stones.
+    static bool CanHit(const Slot& slot, PowerupType type);
+
+    void Init(const InitArguments& arguments);
     void OnUpdate(float deltaTime) override;
     void ActivatePowerup();
 

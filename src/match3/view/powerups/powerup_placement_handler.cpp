@@ -3,7 +3,9 @@
 #include <utility>
 
 #include "engine/draw/pictures.h"
+#include "match3/board/actions/hammer_hit_action.h"
 #include "match3/board/game/match3_game.h"
+#include "match3/board/settings/match3_settings.h"
 #include "match3/view/input/player_input.h"
 #include "match3/view/powerups/powerups_db.h"
 #include "match3/view/screen/game_screen_look.h"
@@ -29,7 +31,18 @@ void PowerupPlacementHandler::Update() {
 void PowerupPlacementHandler::OnPress(const InputHandler::PointerData& pointer) {
     const auto* input = dynamic_cast<PlayerInput*>(initArguments.game->input.Get());
     Slot* slot = input ? input->GetSlotFromMousePosition(pointer.position) : nullptr;
-    slot ? Place(*slot) : Cancel();
+    if (!slot)
+        Cancel();
+    else if (HammerHitAction::CanHit(*slot, initArguments.powerup->Type()))
+        Place(*slot);
+    else
+        Refuse(*slot);
+}
+
+void PowerupPlacementHandler::Refuse(Slot& slot) {
+    slot.Wobble(&initArguments.game->Settings().chipWobbleSettings);
+    initArguments.game->Play(SFXType::CancelPress);
+    inputHandler->Clear(); // it waits for the next touch
 }
 
 void PowerupPlacementHandler::Place(Slot& slot) {

@@ -7,8 +7,8 @@
 
 namespace ZVMatch3 {
 
-// The player picks a cell for a power-up: the next touch on the board spends it there, one beside the board
-// cancels. It also ends, with nothing spent, when the board does.
+// The player picks a cell for a power-up: the next touch on the board spends it there, unless it would break
+// nothing; one beside the board cancels. It also ends, with nothing spent, when the board does.
 class PowerupPlacementHandler : public engine::Component {
 public:
     // ---- set up by its look
@@ -22,6 +22,7 @@ public:
 
 private:
     void Place(Slot& slot);
+    void Refuse(Slot& slot);
     void Cancel();
     void Complete(bool isSuccess, Slot* slot); // exactly once for each Show
 

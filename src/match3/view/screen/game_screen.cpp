@@ -406,7 +406,7 @@ std::shared_ptr<ChipAffectorBase> GameScreen::NewDiscoPreview(const DiscoPreview
 
 void GameScreen::Callback_ShowActivatePowerup(PowerupStock& powerup) {
     const GameProgress* progress = stageState->CurrentGameProgress();
-    if (progress && !progress->isDone && progress->game)
+    if (progress && !progress->isDone && progress->game && progress->game->gameStarted)
         progress->game->Callback_ShowActivatePowerup(powerup);
 }
 void GameScreen::ShowArrowsOnAvailablePowerups() {

@@ -1,10 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "match3/board/actions/animate_carry_piece.h"
+#include "match3/board/actions/hammer_hit_action.h"
 #include "match3/board/actions/place_powerup_action.h"
 #include "match3/board/game/stage_state.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/played_board.h"
+#include "match3/seen_board.h"
 #include "services/reports/service_reports.h"
 
 // What is put on the board from outside: power-ups, and the hits of hammers.
@@ -97,6 +99,61 @@ TEST(Hammer, IsTakenFromTheStockWhenItsCellIsChosen) {
     test.game.QuitGame();
     test.game.Callback_ShowActivatePowerup(stock);
     EXPECT_FALSE(panel.placement.onComplete);
+}
+
+// Strikes after half a second: it is asked once a frame.
+struct SlowHammer : engine::Component, HammerAnimationView {
+    mutable int frames = 0;
+    float AnimationTime() const override { return static_cast<float>(++frames); }
+    float AnimationNormalizedTime() const override { return frames < 30 ? 0 : 1; }
+    float TimeWhenHammerHit() const override { return 30; }
+};
+
+TEST(Hammer, HitsWhatItWasAimedAtWhilePiecesFall) {
+    SeenBoard test("R\n"
+                   "G\n"
+                   ".");
+    test.AddPool<SlowHammer>(PieceType::HammerAnimation);
+    test.ConnectGravity();
+    Stock stock(PowerupType::Hammer);
+    test.game.Callback_OnPlacePowerup(
+        {.initArguments = {.powerup = &stock}, .isSuccess = true, .targetSlot = &test.At(0, 1)});
+    for (int frame = 0; frame < 120; frame++) {
+        test.board.currentTime += 1 / 60.0f;
+        test.board.actionManager.OnUpdate(1 / 60.0f);
+        for (Slot* slot : test.board.sortedSlotsUpdateList) slot->OnUpdate(1 / 60.0f);
+    }
+    EXPECT_EQ(BoardText(test.game), ".\n.\nR\n");
+}
+
+TEST(Hammer, IsSparedWhereItBreaksNothing) {
+    struct Case {
+        const char* name;
+        std::function<void(TestBoard&, Slot&)> put;
+        bool canHit;
+    };
+    const auto rock = [](int level) {
+        return [level](TestBoard& test, Slot& at) {
+            test.game.CreateRockBlocker(at, {.chipType = ChipType::RockBlocker, .itemLevel = level});
+        };
+    };
+    const auto piece = [](ChipType type) {
+        return
+            [type](TestBoard& test, Slot& at) { test.game.CreateChipInSlot(at, type, ItemColor::Unknown); };
+    };
+    for (const Case& each :
+         {Case{"nothing", [](TestBoard&, Slot&) {}, false},
+          {"gingerbread man", piece(ChipType::FallingGingerbreadMan), false},
+          {"pile of stones", rock(1), false},
+          {"last stone", rock(0), true},
+          {"bunny", piece(ChipType::BunnyChip), true},
+          {"hat", [](TestBoard& test, Slot& at) { test.game.CreateMagicHat(at); }, true}}) {
+        TestBoard test("R . R");
+        Slot& at = test.At(1, 0);
+        each.put(test, at);
+        EXPECT_EQ(HammerHitAction::CanHit(at, PowerupType::Hammer), each.canHit) << each.name;
+        EXPECT_TRUE(HammerHitAction::CanHit(at, PowerupType::PowerHammer)) << each.name;
+    }
 }
 
 TEST(CarriedPiece, FliesToItsCellAndStandsThere) {
