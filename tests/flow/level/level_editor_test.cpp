@@ -111,6 +111,7 @@ TEST_F(LevelEditor, ALevelIsDrawnSavedLoadedAndPlayed) {
     Do("press test game");
     EXPECT_TRUE(WaitForEndOfGames(60));
     EXPECT_TRUE(editor->container->object->IsActive());
+    EXPECT_THAT(editor->resultString, testing::EndsWith(",1\n")) << "its moves, and that it was one game";
 }
 
 TEST_F(LevelEditor, SavingWithoutAChangeLeavesTheFileAsItWas) {
@@ -119,6 +120,29 @@ TEST_F(LevelEditor, SavingWithoutAChangeLeavesTheFileAsItWas) {
     Do("press save");
     EXPECT_TRUE(engine::ReadText((folder / "assets" / file).string()) ==
                 engine::ReadText((fs::path(ASSETS_FOLDER) / file).string()));
+}
+
+TEST_F(LevelEditor, AGeneratorThatIsOffLeavesThePlaceAboveItsColumnToTheOthers) {
+    Open("garden_05"); // 8 x 8
+    LevelDefinition& level = *editor->Level();
+    level.generatorSetups = {{.position = {1, 6}}, {.position = {1, 7}}};
+    level.GetSlot({1, 6})->generatorSettings.isGeneratorOn = false;
+    level.GetSlot({1, 7})->generatorSettings.isGeneratorOn = true;
+    const auto hit = editor->GetGeneratorSetupHit(
+        editor->innerContainer->object->ToWorld(editor->GetStartPositionForGeneratorSetup(level, 1)));
+    ASSERT_TRUE(hit);
+    EXPECT_EQ(hit->generatorSetupIndex, 1);
+}
+
+TEST_F(LevelEditor, AGameCanBeStoppedBesideTheQuestionWhetherToLeaveIt) {
+    Open("garden_05");
+    Do("press play game");
+    Do("wait 1");
+    GameScreen::Main()->stageState->gameProgressList.at(0)->game->board.userMovesCount = 1;
+    GameScreen::Main()->ButtonCallback_OnExitButtonPressed();
+    Do("press play game");
+    EXPECT_FALSE(editor->isGamePlaying);
+    EXPECT_FALSE(GameScreen::Main()->object->IsActive());
 }
 
 TEST_F(LevelEditor, GamesOfOneSeedNeedTheSameMoves) {

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/json.h"
 #include "match3/view/editor/level_editing.h"
 #include "match3/view/editor/level_editor_slot.h"
@@ -46,6 +48,18 @@ TEST(LevelEditing, AnEmptyLevelIsTrimmedToThreeByThree) {
     EXPECT_EQ(level.size.width, 3);
     EXPECT_EQ(level.size.height, 3);
     EXPECT_EQ(level.slots.size(), 9);
+}
+
+TEST(LevelEditing, CellsGetTheColoursThatTheLevelPlaysWith) {
+    const engine::App app;
+    LevelDefinition level = LevelOf(5, 5);
+    for (SlotDefinition& slot : level.slots) slot.slotType = SlotType::PlayingSpace;
+    for (ItemColor color : {ItemColor::Red, ItemColor::Green, ItemColor::Orange})
+        level.generationSettings.chipSettings.push_back({.itemColor = color, .weight = 1});
+    PopulateBoardRandom(level);
+    std::set<ItemColor> colors;
+    for (const SlotDefinition& slot : level.slots) colors.insert(slot.itemColor);
+    EXPECT_EQ(colors, (std::set{ItemColor::Red, ItemColor::Green, ItemColor::Orange}));
 }
 
 TEST(LevelEditing, SeriesAreCountedByMoves) {

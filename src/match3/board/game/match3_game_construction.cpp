@@ -87,23 +87,8 @@ void Match3Game::DrawTiles() {
 
 // Those that the level plays with, and where they start.
 void Match3Game::ChooseColors() {
-    std::vector<ItemColor>& colors = board.availableColors;
-    for (const ChipSetting& setting : level->generationSettings.chipSettings) {
-        if (setting.chipType != ChipType::Chip) continue;
-        if (std::find(colors.begin(), colors.end(), setting.itemColor) == colors.end())
-            colors.push_back(setting.itemColor);
-        else
-            engine::LogError("DUPLICATE AVAILABLE COLORS");
-    }
-    auto addFirst = [&](int count) {
-        for (int i = 0; i < count; i++) colors.push_back(static_cast<ItemColor>(i));
-    };
-    if (!level->generationSettings.IsConfigured()) addFirst(level->numChips);
-    if (colors.empty()) {
-        engine::LogError("LEVEL {} HAS NO COLORS", level->name);
-        addFirst(5);
-    }
-    board.populateBoard.RandomPopulate(*level, {.availableColors = colors,
+    board.availableColors = level->Colors();
+    board.populateBoard.RandomPopulate(*level, {.availableColors = board.availableColors,
                                                 .maxPotentialMatches = Settings().maxPotentialMatchesAtStart,
                                                 .randomProvider = &board.randomProvider});
 }

@@ -16,9 +16,9 @@ LevelDB* LevelDB::NamedInstance(const std::string& levelDBName) {
 
 // A slip in one level's numbers must not take the memory of the game.
 static void Limit(int& number, int most, const LevelDefinition& level) {
-    if (number <= most) return;
-    engine::LogError("Level {} has a {} where {} is the most", level.name, number, most);
-    number = most;
+    if (number >= 0 && number <= most) return;
+    engine::LogError("Level {} has a {} where 0 to {} can be", level.name, number, most);
+    number = std::clamp(number, 0, most);
 }
 
 void LevelDB::Loaded() {

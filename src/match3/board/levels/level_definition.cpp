@@ -72,6 +72,26 @@ const GeneratorSlotSettings* LevelDefinition::GetGeneratorSlotSettings(int index
     return &generatorSlotSettings[static_cast<size_t>(index)];
 }
 
+std::vector<ItemColor> LevelDefinition::Colors() const {
+    std::vector<ItemColor> colors;
+    for (const ChipSetting& setting : generationSettings.chipSettings) {
+        if (setting.chipType != ChipType::Chip) continue;
+        if (std::find(colors.begin(), colors.end(), setting.itemColor) == colors.end())
+            colors.push_back(setting.itemColor);
+        else
+            engine::LogError("DUPLICATE AVAILABLE COLORS");
+    }
+    auto addFirst = [&](int count) {
+        for (int i = 0; i < count; i++) colors.push_back(static_cast<ItemColor>(i));
+    };
+    if (!generationSettings.IsConfigured()) addFirst(numChips);
+    if (colors.empty()) {
+        engine::LogError("LEVEL {} HAS NO COLORS", name);
+        addFirst(5);
+    }
+    return colors;
+}
+
 int LevelDefinition::CountChips(ChipType chipType) const {
     if (chipType == ChipType::BurriedElement) return burriedElements.CountAllElements();
     int count = 0;

@@ -419,6 +419,7 @@ struct LevelDefinition {
     // One entry for each cell, with its position; longer lists stay.
     void EnsureSizeAndInit();
     const GeneratorSlotSettings* GetGeneratorSlotSettings(int index) const; // none if there is none
+    std::vector<ItemColor> Colors() const;                                  // that it is played with
     int PortalIndexCount() const;
     std::vector<Portal> GetAllPortals() const;
     ConveyorBelts GetConveyorBelts() const;

@@ -60,11 +60,11 @@ void ClearLevel(LevelDefinition& level) {
 
 void PopulateBoardRandom(LevelDefinition& level) {
     const RandomProvider random;
-    PopulateBoard::Params params{.maxPotentialMatches = Match3Settings::Instance().maxPotentialMatchesAtStart,
-                                 .randomProvider = &random};
-    for (int i = 0; i < level.numChips; i++) params.availableColors.push_back(static_cast<ItemColor>(i));
     PopulateBoard populate;
-    populate.RandomPopulate(level, params);
+    populate.RandomPopulate(level,
+                            {.availableColors = level.Colors(),
+                             .maxPotentialMatches = Match3Settings::Instance().maxPotentialMatchesAtStart,
+                             .randomProvider = &random});
     for (SlotDefinition& slot : level.slots) {
         const auto* chosen = populate.board.GetSlot(slot.position);
         if (slot.slotType == SlotType::Empty || slot.chipType != ChipType::RandomChip) continue;

@@ -3,10 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include <fmt/format.h>
+
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "engine/assets.h"
 #include "engine/log.h"
+#include "match3/board/game/match3_game.h"
 #include "match3/view/screen/game_screen.h"
 
 namespace ZVMatch3 {
@@ -18,6 +21,12 @@ namespace {
 
 float GeneratorChipHeight() {
     return engine::ui::RectTransform::Of(*EditorGeneratorSetupChip.Sample()->object)->SizeDelta().y;
+}
+
+// A generator that is off keeps its list, but nobody sees it.
+bool IsShown(const GeneratorSetup& setup, const LevelDefinition& level) {
+    const SlotDefinition* slot = level.GetSlot(setup.position);
+    return slot && slot->generatorSettings.isGeneratorOn;
 }
 
 } // namespace
@@ -106,8 +115,7 @@ void LevelEditorVisualizer::ShowLevel(LevelDefinition& level) {
     generatorSetupPool.Clear();
     for (size_t i = 0; i < level.generatorSetups.size(); i++) {
         const GeneratorSetup& setup = level.generatorSetups[i];
-        const SlotDefinition* slot = level.GetSlot(setup.position);
-        if (!slot || !slot->generatorSettings.isGeneratorOn) continue;
+        if (!IsShown(setup, level)) continue;
         auto shown = generatorSetupPool.Next();
         shown->object->SetLocalPosition(Vec3(0));
         shown->Init(setup, GetStartPositionForGeneratorSetup(level, i));
@@ -142,9 +150,7 @@ Vec3 LevelEditorVisualizer::GetStartPositionForGeneratorSetup(const LevelDefinit
     float up = Gap;
     for (size_t i = 0; i < level.generatorSetups.size(); i++) {
         const GeneratorSetup& other = level.generatorSetups[i];
-        const SlotDefinition* slot = level.GetSlot(other.position);
-        if (i == index || other.position.x != setup.position.x || !slot) continue;
-        if (!slot->generatorSettings.isGeneratorOn) continue;
+        if (i == index || other.position.x != setup.position.x || !IsShown(other, level)) continue;
         const bool isBelow =
             other.position.y < setup.position.y || (other.position.y == setup.position.y && i < index);
         if (isBelow) up += chipHeight * static_cast<float>(other.chips.size() + 1) + Gap;
@@ -185,7 +191,7 @@ LevelEditorVisualizer::GetGeneratorSetupHit(Vec3 position) {
     const float chipHeight = GeneratorChipHeight();
     for (size_t i = 0; i < level->generatorSetups.size(); i++) {
         const GeneratorSetup& setup = level->generatorSetups[i];
-        if (setup.position.x != column) continue;
+        if (setup.position.x != column || !IsShown(setup, *level)) continue;
         const float start = GetStartPositionForGeneratorSetup(*level, i).y - chipHeight / 2;
         const float chip = std::floor((y - start) / chipHeight);
         if (chip >= 0 && chip <= static_cast<float>(setup.chips.size()))
@@ -224,6 +230,12 @@ void LevelEditorVisualizer::PlayGame(const Match3GameParams& initParams) {
     ShowPlaying(true);
 }
 
+void LevelEditorVisualizer::OnGameComplete(const GameCompleteParams& params) {
+    if (params.game->initParams->isAIPlayer) // as a series tells it
+        resultString = fmt::format("{},1\n", params.stageState->UserMovesCount());
+    StopGame();
+}
+
 void LevelEditorVisualizer::ShowPlaying(bool isPlaying) {
     isGamePlaying = isPlaying;
     ZVUtil::SetActive(container, !isPlaying);
@@ -234,7 +246,8 @@ void LevelEditorVisualizer::ShowPlaying(bool isPlaying) {
 
 void LevelEditorVisualizer::StopGame() {
     ShowPlaying(false);
-    if (auto nav = NavigationManager::Instance()) nav->Pop(true);
+    auto nav = NavigationManager::Instance();
+    while (nav && nav->CurrentScreen()) nav->Pop(true); // also what asks a question over the game
 }
 
 void LevelEditorVisualizer::Callback_TogglePlay() {

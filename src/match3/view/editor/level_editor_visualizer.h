@@ -84,7 +84,7 @@ public:
     void PlayMultipleTests();
     void StopMultipleTests();
     void OnGameStarted(const GameStartedParams&) override {}
-    void OnGameComplete(const GameCompleteParams&) override { StopGame(); }
+    void OnGameComplete(const GameCompleteParams& params) override;
 
     void Created() override;
     void Enabled() override;

@@ -222,15 +222,19 @@ TEST_F(Match3AssetsTest, AMissingLevelIsNone) {
 
 TEST_F(Match3AssetsTest, AnAbsurdNumberInALevelIsLimited) {
     LevelDB all;
-    all.levels.resize(1);
-    LevelDefinition& level = all.levels[0];
-    level.name = "huge";
-    level.size = {2'000'000'000, 3};
-    level.numChips = 2'000'000'000;
+    all.levels.resize(2);
+    LevelDefinition &huge = all.levels[0], &negative = all.levels[1];
+    huge.name = "huge";
+    huge.size = {2'000'000'000, 3};
+    huge.numChips = 2'000'000'000;
+    negative.name = "negative";
+    negative.size = {-7, 3};
     all.Loaded();
-    EXPECT_EQ(level.slots.size(), 300u);
-    EXPECT_LE(level.numChips, 11);
+    EXPECT_EQ(huge.slots.size(), 300u);
+    EXPECT_LE(huge.numChips, 11);
+    EXPECT_EQ(negative.slots.size(), 0u);
     EXPECT_TRUE(log.Has("huge"));
+    EXPECT_TRUE(log.Has("negative"));
 }
 
 // ================================================================ tuning
