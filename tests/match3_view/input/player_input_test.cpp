@@ -483,6 +483,13 @@ TEST_F(PlayerInputTest, TheTrailFollowsTheFinger) {
     EXPECT_TRUE(trail->object->IsActive());
     EXPECT_NEAR(glm::distance(OnScreen({1, 4}), Vec2(camera->WorldToScreen(trail->object->Position()))), 0,
                 0.5f);
+
+    const auto& sparks = player->follower->particles.front();
+    Frames(30);
+    EXPECT_TRUE(sparks->IsAlive());
+    LetGo();
+    Frames(60);
+    EXPECT_FALSE(sparks->IsAlive()) << "they end with the touch";
 }
 
 } // namespace

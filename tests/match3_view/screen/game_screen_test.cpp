@@ -139,6 +139,21 @@ TEST_F(GameScreenTest, BoardsFitAScreenThatChangesItsShape) {
     EXPECT_THAT(fitted, testing::Pointwise(FloatNear(1e-3f), places()));
 }
 
+TEST_F(GameScreenTest, ABoardThatHasLeftStaysAwayWhateverTheScreensShape) {
+    Show({Level(9)});
+    Frames(30);
+    const auto game = starter->games[0];
+    const float middle = game->boardContainer->Position().y;
+    game->StartWinScreenBoardAnimation();
+    game->SuspendGame();
+    Frames(120);
+    const float away = game->boardContainer->Position().y;
+    EXPECT_LT(away, middle - 10);
+    engine::Screen::Get().width = 1200;
+    Frames(5);
+    EXPECT_NEAR(game->boardContainer->Position().y, away, 1);
+}
+
 TEST_F(GameScreenTest, TheRoomBehindTheBoardKeepsItsProportions) {
     game::DecorBlurImageManager::PrepareBgTexture();
     Show({Level(9)});

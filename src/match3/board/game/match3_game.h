@@ -364,7 +364,8 @@ private:
     // In the last step. At the pace of play tests a piece starts and lands within one, and the next follows
     // in the next: only a step without any movement shows that the board is full.
     bool hasAnySlotMoved = false;
-    engine::Routine animationEnum; // a show of the whole board
+    engine::Routine animationEnum;       // a show of the whole board
+    engine::Vec3 place{0}, movedAway{0}; // where the board belongs, and how far from there a show has it
     engine::Routine shuffleBoardAnimation;
     std::function<void()> onWinAnimationComplete;
     bool preventAutomatchesIfPossible = false; // of the level

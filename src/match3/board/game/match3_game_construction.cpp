@@ -71,6 +71,8 @@ void Match3Game::FitIntoPlayArea(engine::Vec3 offset) {
         std::min(scaleFor(extent.x, level->size.width), scaleFor(extent.y, level->size.height));
     boardContainer->SetLocalScale({scale, scale, 1});
     boardContainer->SetPosition(area->position + offset);
+    place = boardContainer->LocalPosition();
+    boardContainer->SetLocalPosition(place + movedAway);
 }
 
 void Match3Game::DrawTiles() {

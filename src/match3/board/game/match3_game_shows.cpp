@@ -43,13 +43,14 @@ void Match3Game::StartWinScreenBoardAnimation() {
 
 Routine Match3Game::MoveBoard(BoardMove move) {
     if (!boardContainer) co_return;
-    const Vec3 place = boardContainer->LocalPosition(), scale = boardContainer->LocalScale();
-    const Vec3 fromScale = move.fromScale.value_or(scale);
+    place = boardContainer->LocalPosition();
+    const Vec3 scale = boardContainer->LocalScale();
     for (float time = 0; time <= move.duration && boardContainer; co_await NextFrame{}) {
         time += FrameTime();
         const float share = move.curve.Eval(move.duration > 0 ? engine::Clamp01(time / move.duration) : 0);
-        boardContainer->SetLocalPosition(place + glm::mix(move.fromOffset, move.toOffset, share));
-        boardContainer->SetLocalScale(glm::mix(fromScale, scale, share));
+        movedAway = glm::mix(move.fromOffset, move.toOffset, share);
+        boardContainer->SetLocalPosition(place + movedAway);
+        if (move.fromScale) boardContainer->SetLocalScale(glm::mix(*move.fromScale, scale, share));
     }
 }
 

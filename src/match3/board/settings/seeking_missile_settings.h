@@ -5,7 +5,7 @@
 
 namespace ZVMatch3 {
 
-// A missile climbs while it flies around a big circle, then goes straight, then around a small circle down to
+// A missile climbs while it flies around a big circle, then around a small one, and comes down straight to
 // its target. Times are seconds. t, from 0 to 1, is drawn for each flight and varies its way.
 struct SeekingMissileActionSettings {
     // What is added to the speed in each 60th of a second of a phase.

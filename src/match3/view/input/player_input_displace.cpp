@@ -135,7 +135,10 @@ void PlayerInput::UpdateFollower() {
         if (follower) follower->SetActive(false);
         track.isMouseDown = true;
     }
-    if (track.IsUp(*input)) track.isMouseDown = false;
+    if (track.IsUp(*input)) {
+        track.isMouseDown = false;
+        if (follower) follower->Stop();
+    }
     if (!track.isMouseDown || !follower) return;
     follower->object->SetLocalPosition(LocalPositionOf(track));
     if (!finger) return;

@@ -11,6 +11,11 @@ void PlayerInputFollower::SetActive(bool active) {
         if (each) each->object->SetActive(active);
 }
 
+void PlayerInputFollower::Stop() {
+    for (const auto& each : particles)
+        if (each) each->Stop();
+}
+
 void PlayerInputFollower::Clear() {
     for (const auto& each : particles)
         if (each) each->Clear();

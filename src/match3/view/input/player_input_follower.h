@@ -13,6 +13,7 @@ public:
     std::vector<engine::Ref<engine::TrailRenderer>> trails;
 
     void SetActive(bool active);
+    void Stop(); // what glows already fades by itself
     void Clear();
 };
 
