@@ -19,7 +19,7 @@ constexpr const char* usage = R"(Plays the game, or a script without a window:
     --scene NAME        begin there
     --level N           is the player's from now on, in what is kept too: see --data
     --data FOLDER       what is kept between runs; a script begins with a new, empty one
-    --seed N            of everything random; a script's is 1
+    --seed N            of what is random, but for a level's board, which goes by --now; a script's is 1
     --language NAME     of the device: English, French, ChineseSimplified...
     --now 2026-12-22T12:00:00    the time, in UTC
     --notifications     lists the reminders that are scheduled, and ends

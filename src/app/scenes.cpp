@@ -17,6 +17,7 @@
 void RegisterScenes(engine::Scenes& scenes) {
     scenes.Register("Splash", game::SplashSceneRecipe);
     scenes.Register(game::LoadSceneUtility::BrightnestSceneName, Decor::HomeSceneRecipe);
+    // A level, begun by LoadBoard. PlayLevels begins by itself.
     scenes.Register(game::LoadSceneUtility::Match3SceneName, ZVMatch3::Match3SceneRecipe);
     scenes.Register("PlayLevels", ZVMatch3::PlayLevelsRecipe);
     scenes.Register("LevelEditor", ZVMatch3::LevelEditorRecipe);
