@@ -85,7 +85,6 @@ public:
 // Candies roll into it.
 class Pocket : public BlockInterface {
 public:
-    bool EnableBoosterHammer() const override { return true; }
     bool EnableBoosterCandyPack() const override { return true; }
     bool CanBeCrushedByNearSlot() const override { return true; }
     void Initialize() override { HoldCell(); }

@@ -3,6 +3,7 @@
 #include "classic/classic_board.h"
 #include "classic/hud/level_hud.h"
 #include "classic/input/control_assistant.h"
+#include "classic/play/goal_counters.h"
 #include "core/player/player_data.h"
 
 using namespace classic;
@@ -12,7 +13,7 @@ namespace {
 
 struct BoostersTest : ClassicBoardTest {
     template <class T>
-    void Use(BoosterType type, int x, int y) {
+    int LeftAfterUse(BoosterType type, int x, int y) {
         engine::Builder panel(app->scenes.Active().root->NewChild("boosters"));
         panel.Add<ControlAssistant>();
         auto booster = panel.Add<T>();
@@ -21,7 +22,18 @@ struct BoostersTest : ClassicBoardTest {
         booster->SetForceTarget(x, y);
         booster->UseBooster(false);
         Settle();
-        EXPECT_EQ(booster->Count(), 0);
+        return booster->Count();
+    }
+    engine::Ref<Match3GameUI> AddHud() {
+        auto& player = game::PlayerData::Current().match3Data;
+        player.level = 99;
+        player.ingameBooster.assign(5, 1);
+        engine::Nursery nursery;
+        engine::Builder scene(nursery.Object());
+        scene.Add<ControlAssistant>();
+        BuildLevelHud(scene, scene.Child("camera").Add<engine::Camera>());
+        nursery.MoveAll(*app->scenes.Active().root);
+        return Match3GameUI::main();
     }
 };
 
@@ -37,28 +49,27 @@ TEST_F(BoostersTest, WhatIsToBeBroughtDownStaysAndSoDoesTheOneAboveIt) {
             KeptChip lower = board->AddPowerup(2, 2, Powerup::BringDownObject),
                      upper = board->AddPowerup(2, 3, Powerup::BringDownObject);
             Settle();
-            if (type == BoosterType::CandyPack)
-                Use<BoosterCandyPack>(type, 2, 2);
-            else
-                Use<BoosterRocket>(type, 2, 2);
+            EXPECT_EQ(type == BoosterType::CandyPack ? LeftAfterUse<BoosterCandyPack>(type, 2, 2)
+                                                     : LeftAfterUse<BoosterRocket>(type, 2, 2),
+                      0);
             EXPECT_TRUE(lower && lower.Get()->Cell());
             EXPECT_TRUE(upper && upper.Get()->Cell());
         }
 }
 
+TEST_F(BoostersTest, AHammerIsSpentOnlyOnWhatItCanBreak) {
+    Play({.rows = {"RRGRB", "GBRGB", "BRGBR", "RGBRG", "GBRGB"},
+          .cells = {{{2, 2}, "O11.3.H1"}, {{4, 2}, "O12"}},
+          .goals = "O11:1,N1:99"});
+    EXPECT_EQ(LeftAfterUse<BoosterMagicHammer>(BoosterType::Hammer, 4, 2), 1); // a pocket
+    EXPECT_EQ(LeftAfterUse<BoosterMagicHammer>(BoosterType::Hammer, 2, 2), 0); // a drink
+    EXPECT_FALSE(board->GetBlock(2, 2));
+    EXPECT_EQ(game->goals->Remaining(CollectBlockType::CarbonatedDrink), 0);
+}
+
 TEST_F(BoostersTest, ALevelThatIsLeftTakesWhatIsUnderWayAlong) {
     Play({.rows = {"RRGRB", "GBRGB", "BRGBR", "RGBRG", "GBRGB"}});
-    auto& player = game::PlayerData::Current().match3Data;
-    player.level = 99;
-    player.ingameBooster.assign(5, 1);
-    {
-        engine::Nursery nursery;
-        engine::Builder scene(nursery.Object());
-        scene.Add<ControlAssistant>();
-        BuildLevelHud(scene, scene.Child("camera").Add<engine::Camera>());
-        nursery.MoveAll(*app->scenes.Active().root);
-    }
-    auto hud = Match3GameUI::main();
+    auto hud = AddHud();
     hud->GetBooster(BoosterType::Shuffle)->UseBooster(false);
     Wait(0.6);
     game->Leave();
