@@ -14,7 +14,8 @@ using engine::Vec3;
 
 void CollectedPiece::Update() {
     Chip::Update();
-    if (destroying || !parentSlot || !IsAtRest()) return;
+    // Crackers are collected as they fall past a bell.
+    if (destroying || !parentSlot || (chipType == ChipType::BringDown && !IsAtRest())) return;
     auto game = GameMain::main();
     auto swaps = AnimationAssistant::main();
     auto cell = Cell();

@@ -197,6 +197,17 @@ TEST_F(BlockersTest, MilkRisesToTheBellsAndCrackersCome) {
     EXPECT_TRUE(game->canMakeOreoCracker);
 }
 
+TEST_F(BlockersTest, ACrackerIsCollectedAsItFallsPastABell) {
+    Play({.rows = five,
+          .cells = {{{1, 2}, ":BDE"}},
+          .target = GoalTarget::CollectCracker,
+          .goals = "N0O:1,N1:99"});
+    board->AddPowerup(1, 4, Powerup::OreoCracker);
+    for (int y = 0; y < 4; ++y) board->SlotCrush(1, y);
+    Settle();
+    EXPECT_EQ(game->goals->Remaining(CollectBlockType::OreoCracker), 0);
+}
+
 TEST_F(BlockersTest, ACandyRollsIntoAPocket) {
     Play({.rows = five, .cells = {{{4, 2}, "O12"}}, .goals = "N0P:1,N1:99"});
     board->AddPowerup(1, 2, Powerup::CandyChip);
