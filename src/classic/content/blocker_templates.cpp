@@ -28,30 +28,33 @@ using Idle = AnimationController::IdleAnimationType;
 // With several pictures, the one of its level is seen.
 template <class T>
 void AddBlocker(TemplateTable& table, const std::string& name, const std::vector<std::string>& pictures,
-                Idle idle = Idle::None) {
-    table.Add(Template<T>(name, [name, pictures, idle](Builder& build) {
+                const std::string& crumbs = "", Idle idle = Idle::None) {
+    table.Add(Template<T>(name, [=](Builder& build) {
         Builder blocker = build.Child(name);
         if (pictures.size() == 1)
             AddLook(blocker, pictures.front(), BlockerOrder);
         else
             AddLevelLook(blocker, pictures, BlockerOrder);
         if (idle != Idle::None) AddIdleMotion(blocker, idle);
-        return blocker.Add<T>();
+        auto added = blocker.Add<T>();
+        added->crushEffect = crumbs;
+        return added;
     }));
 }
 
 } // namespace
 
 void AddBlockerTemplates(TemplateTable& table) {
-    AddBlocker<ChocolateJail>(table, "ChocolateJail", {"chocolate_jail"}, Idle::ChocolateJail);
-    AddBlocker<RescueFriend>(table, "Obstacle_gingerman_idle", {"rescue_friend"}, Idle::RescueFriend);
-    AddBlocker<Crow>(table, "Eff_Crow_idle", {"crow"}, Idle::Crow);
-    AddBlocker<MagicalCrow>(table, "Eff_MC_idle", {"magical_crow"}, Idle::MagicalCrow);
-    AddBlocker<PastryBag>(table, "Obstacle_pastrybag_idle", {"pastry_bag"}, Idle::PastryBag);
+    AddBlocker<ChocolateJail>(table, "ChocolateJail", {"chocolate_jail"}, Crumbs::Chocolate,
+                              Idle::ChocolateJail);
+    AddBlocker<RescueFriend>(table, "Obstacle_gingerman_idle", {"rescue_friend"}, "", Idle::RescueFriend);
+    AddBlocker<Crow>(table, "Eff_Crow_idle", {"crow"}, "", Idle::Crow);
+    AddBlocker<MagicalCrow>(table, "Eff_MC_idle", {"magical_crow"}, "", Idle::MagicalCrow);
+    AddBlocker<PastryBag>(table, "Obstacle_pastrybag_idle", {"pastry_bag"}, "", Idle::PastryBag);
     AddBlocker<GreenSlimeParent>(table, "Obstacle_Slime_body_idle", {"slime"});
     AddBlocker<GreenSlimeChild>(table, "Obstacle_Slime_idle", {"slime_child"});
     AddBlocker<DigBlank>(table, "Obstacle_D_Blank", {"dig_blank"});
-    AddBlocker<MilkCarton>(table, "Obstacle_MilkCarton", {"milk_carton"});
+    AddBlocker<MilkCarton>(table, "Obstacle_MilkCarton", {"milk_carton"}, Crumbs::Foam);
     AddBlocker<Pocket>(table, "Obstacle_Pocket", {"pocket"});
     AddBlocker<FruitsBox>(table, "FruitsBox", {"fruits_box"});
     AddBlocker<NumberChocolateBlock>(table, "Obstacle_Number_Chocolate",
@@ -65,10 +68,11 @@ void AddBlockerTemplates(TemplateTable& table) {
         AddBlocker<CandyFactory>(table, fmt::format("Eff_jam_{}", color),
                                  Levels(fmt::format("jam_{}", small), 4));
         AddBlocker<SpriteDrink>(table, fmt::format("Obstacle_Sprite_Drink_{}", color),
-                                Levels(fmt::format("drink_{}", small), 3));
+                                Levels(fmt::format("drink_{}", small), 3), Crumbs::Foam);
     }
     for (int level = 1; level <= 3; ++level) {
-        AddBlocker<Crunky>(table, fmt::format("Obstacle_Crunky_lv{}", level), Levels("crunky", 3));
+        AddBlocker<Crunky>(table, fmt::format("Obstacle_Crunky_lv{}", level), Levels("crunky", 3),
+                           Crumbs::Cracker);
         const std::pair<const char*, const char*> ground[] = {{"normal", "dig"},
                                                               {"normal_Candy", "dig_candy"},
                                                               {"Question_b1", "dig_bomb"},
@@ -78,7 +82,8 @@ void AddBlockerTemplates(TemplateTable& table) {
                                                               {"normal_Treasure_G2", "dig_treasure_2"},
                                                               {"normal_Treasure_G3", "dig_treasure_3"}};
         for (auto [name, picture] : ground)
-            AddBlocker<Dig>(table, fmt::format("Obstacle_D_{}_lv{}", name, level), Levels(picture, 3));
+            AddBlocker<Dig>(table, fmt::format("Obstacle_D_{}_lv{}", name, level), Levels(picture, 3),
+                            Crumbs::Cracker);
     }
     table.Add(Template<RockCandy>("RockCandy", [](Builder& build) {
         Builder candy = build.Child("RockCandy");

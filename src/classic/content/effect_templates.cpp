@@ -212,6 +212,9 @@ void AddGoalEffects(TemplateTable& table) {
 void AddBlockerEffects(TemplateTable& table) {
     const Color chocolate{0.5f, 0.28f, 0.16f, 1}, cream{1, 0.96f, 0.86f, 1}, slime{0.5f, 0.85f, 0.3f, 1},
         red{0.95f, 0.3f, 0.4f, 1}, feather{0.3f, 0.28f, 0.42f, 1};
+    AddItem(table, Crumbs::Chocolate, Burst(chocolate));
+    AddItem(table, Crumbs::Cracker, Burst({0.85f, 0.62f, 0.36f, 1}));
+    AddItem(table, Crumbs::Foam, Burst({0.62f, 0.82f, 1, 1}));
     Add(table, Effect::JellyLayerMake, Popping("jelly", 0, LayerOrder + 1));
     Add(table, Effect::ChocolateJailMake, Burst(chocolate));
     Add(table, Effect::ThrowingChocolateDrop, Thing("chocolate_drop", EffectOrder + 10));

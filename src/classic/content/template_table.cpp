@@ -51,7 +51,11 @@ void BuildContent(const Builder& scene) {
     MoveForSkins(effects, size_t(SpawnStringEffectType::SimpleChipCrushRed), 0);
     MoveForSkins(effects, size_t(SpawnStringEffectType::CandyCollectTailBlockRed), FirstCollectedInPool);
     table.Fill(*scene.Child("GameEffect").Add<engine::ObjectPool>(), effects);
-    table.Fill(*scene.Child("GamePlaying").Add<engine::ObjectPool>(), SpawnStringGamePlaying::All());
+    names = SpawnStringGamePlaying::All();
+    std::vector<SpawnName> playing(names.begin(), names.end());
+    for (const char* crumbs : {Crumbs::Chocolate, Crumbs::Cracker, Crumbs::Foam})
+        playing.push_back({crumbs, crumbs});
+    table.Fill(*scene.Child("GamePlaying").Add<engine::ObjectPool>(), playing);
     table.Fill(*scene.Child("ContentAssistant").Add<game::ContentAssistant>());
 }
 

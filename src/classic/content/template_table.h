@@ -46,6 +46,11 @@ void AddEffectTemplates(TemplateTable& table);  // all others of the pool "GameE
 inline constexpr int colorsInPools[MaxBlockColor] = {4, 3, 1, 5, 0, 2}; // B, G, O, P, R, Y
 inline constexpr size_t FirstCollectedInPool = 45;
 
+// How blockers burst: the pool "GamePlaying" has them beside those of its list.
+namespace Crumbs {
+inline constexpr const char *Chocolate = "CrushChocolate", *Cracker = "CrushCracker", *Foam = "CrushFoam";
+}
+
 // The three pools and ContentAssistant, as objects of a scene.
 void BuildContent(const engine::Builder& scene);
 
