@@ -2,6 +2,7 @@
 
 #include "classic/blockers/block_interface.h"
 #include "classic/board/board_manager.h"
+#include "classic/content/effects.h"
 #include "classic/input/animation_assistant.h"
 #include "classic/levels/utils.h"
 #include "classic/play/game_main.h"
@@ -48,6 +49,8 @@ void Chip::GivenBack() {
     matching.End();
     falling.End();
     ParentRemove();
+    for (engine::SceneObject* worn : std::vector(object->Children()))
+        ToPool(worn); // a chameleon's, or what it came in
     engine::KillTweens(*object);
     object->SetLocalScale(baseScale);
     object->SetLocalRotation({1, 0, 0, 0});

@@ -17,7 +17,6 @@ using game::SFXIndex;
 void SimpleChip::GivenBack() {
     subType = SimpleChipSubType::None;
     aniType = IdleAnimationType::None;
-    ToPool(ObjChameleonIdle);
     ObjChameleonIdle = nullptr;
     Chip::GivenBack();
 }

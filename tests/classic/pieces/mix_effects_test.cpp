@@ -193,4 +193,16 @@ TEST_F(MixTest, ABombScoresForItselfToo) {
     EXPECT_EQ(game->Score() - before, 9 * 60 + 120);
 }
 
+// Else it wears it for ever, also when it comes again.
+TEST_F(MixTest, ABombThatGoesOffAsItIsMadeGivesBackWhatItCameIn) {
+    Play({.rows = Full()});
+    auto bomb = board->AddPowerup(4, 4, SimpleBomb, 0);
+    const auto pictures = [&] { return bomb->object->Children().size(); };
+    const size_t worn = pictures();
+    Frames(2);
+    board->SlotCrush(4, 4);
+    Settle();
+    EXPECT_EQ(pictures(), worn - 1);
+}
+
 } // namespace
