@@ -24,6 +24,7 @@
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
 #include "events/quests/global_event_observer.h"
+#include "flow/lessons/tutorial_manager.h"
 #include "match3/view/powerups/popup_purchase_booster.h"
 #include "rewards/credit.h"
 #include "shop/store/popup_gem_store.h"
@@ -62,7 +63,9 @@ void Booster::SetLocked() {
 void Booster::SetForceTarget(int x, int y) { tutorialForceTarget = BoardManager::main()->GetSlot(x, y); }
 
 void Booster::Update() {
-    if (onSelect && engine::Input::Get().WasPressed(engine::Key::Escape)) CancelBooster();
+    if (onSelect && engine::Input::Get().WasPressed(engine::Key::Escape) &&
+        !game::TutorialManager::Instance()->CurrentTask()) // which goes on with it
+        CancelBooster();
 }
 
 void Booster::Select(bool selected) {

@@ -14,6 +14,7 @@
 #include "engine/draw/text_renderer.h"
 #include "engine/input/input.h"
 #include "engine/motion/ui_tweens.h"
+#include "flow/lessons/tutorial_manager.h"
 
 namespace classic {
 
@@ -50,6 +51,7 @@ void LevelHud::Reset(int startScore, int moveCount, std::span<const MapDataColle
     ZVUtil::Hide(bonusCoin);
     ZVUtil::Hide(skipButton);
     ZVUtil::Show(panel);
+    ZVUtil::Show(settingButton);
     engine::KillTweens(*goals);
     goals->SetLocalScale(Vec3(1));
     for (auto& [kind, view] : std::exchange(dicCollectObjs, {}))
@@ -82,12 +84,16 @@ void LevelHud::LeaveLevel() {
 }
 
 void LevelHud::Update() {
-    auto popups = Popup::PopupSystem::Instance();
-    bool isBoosterWaiting = std::ranges::any_of(boosterUI, [](auto& booster) { return booster->onSelect; });
-    if (engine::Input::Get().WasPressed(engine::Key::Escape) && !isBoosterWaiting &&
-        !(popups && popups->IsShowingPopup()))
-        OpenSettings();
+    if (engine::Input::Get().WasPressed(engine::Key::Escape) && MayOpenSettings()) OpenSettings();
     PulseBonus(engine::App::Get().clock.deltaTime);
+}
+
+bool LevelHud::MayOpenSettings() const {
+    auto game = GameMain::main();
+    auto popups = Popup::PopupSystem::Instance();
+    return game && !game->isGameResult && !game::TutorialManager::Instance()->CurrentTask() &&
+           !(popups && popups->IsShowingPopup()) &&
+           std::ranges::none_of(boosterUI, [](auto& booster) { return booster->onSelect; });
 }
 
 void LevelHud::OpenSettings() { Popup::Open(game::PopupType::PopupSetting); }
@@ -143,7 +149,8 @@ void LevelHud::OnFestivalStart() {
     ZVUtil::Show(skipButton);
     skipButton->alpha = 0;
     engine::Fade(skipButton, 1, 0.35f);
-    ZVUtil::Hide(panel); // boosters are of no use any more
+    ZVUtil::Hide(panel);         // boosters are of no use any more,
+    ZVUtil::Hide(settingButton); // and nothing can be given up
 }
 
 void LevelHud::OnFestivalEnd() {

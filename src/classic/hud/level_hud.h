@@ -71,6 +71,7 @@ private:
     double nextDecreaseEffect = 0; // the earliest time
 
     void Slide(bool shown, bool animation);
+    bool MayOpenSettings() const;  // by the back key
     engine::Routine FitBoosters(); // where the screen is too low for them
     engine::Routine BuyEffect(SpawnStringEffectType effect, engine::Ref<engine::SceneObject> target,
                               int count, engine::Vec3 from);

@@ -5,6 +5,8 @@
 #include "classic/input/control_assistant.h"
 #include "classic/play/goal_counters.h"
 #include "core/player/player_data.h"
+#include "engine/input/input.h"
+#include "flow/lessons/tutorial_manager.h"
 
 using namespace classic;
 using Match3::BoosterType;
@@ -65,6 +67,23 @@ TEST_F(BoostersTest, AHammerIsSpentOnlyOnWhatItCanBreak) {
     EXPECT_EQ(LeftAfterUse<BoosterMagicHammer>(BoosterType::Hammer, 2, 2), 0); // a drink
     EXPECT_FALSE(board->GetBlock(2, 2));
     EXPECT_EQ(game->goals->Remaining(CollectBlockType::CarbonatedDrink), 0);
+}
+
+TEST_F(BoostersTest, TheBackKeyLeavesALessonItsBooster) {
+    Play({.rows = {"RRGRB", "GBRGB", "BRGBR", "RGBRG", "GBRGB"}});
+    auto hammer = AddHud()->GetBooster(BoosterType::Hammer);
+    auto lessons = game::TutorialManager::Instance();
+    for (bool isTaught : {true, false}) {
+        lessons->ClearTask();
+        if (isTaught) lessons->Add<game::TutorialTask>(hammer).startTime = 60;
+        hammer->UseBooster(true);
+        engine::InjectKey(engine::Key::Escape, true);
+        Frames(1);
+        engine::InjectKey(engine::Key::Escape, false);
+        Frames(1);
+        EXPECT_EQ(hammer->onSelect, isTaught);
+        hammer->CancelBooster();
+    }
 }
 
 TEST_F(BoostersTest, ALevelThatIsLeftTakesWhatIsUnderWayAlong) {
