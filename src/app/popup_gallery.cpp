@@ -233,8 +233,8 @@ void FreeGifts(ui::Builder& build) {
 
 void PieceLooks(ui::Builder& build) {
     const game::PieceLooksLook look = game::AddPieceLooksLook(build);
-    game::AddPieceLookTile(ui::Builder(*look.tiles), "pieces/").selectedImage->SetActive(true);
-    game::AddPieceLookTile(ui::Builder(*look.tiles), "pieces/fruit/").unlockButton->object->SetActive(true);
+    game::AddPieceLookTile(ui::Builder(*look.tiles), "pieces/{}").selectedImage->SetActive(true);
+    game::AddPieceLookTile(ui::Builder(*look.tiles), "pieces/fruit/{}").unlockButton->object->SetActive(true);
 }
 
 struct Shown {

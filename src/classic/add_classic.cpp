@@ -29,10 +29,13 @@ void AddClassic() {
 
 void StandIn() {
     LoadLevels();
-    ZVMatch3::BoardListeners::Instance().otherGoals = [] {
+    auto& board = ZVMatch3::BoardListeners::Instance();
+    board.levelNumber = MapData::LevelFor;
+    board.pieces = "classic/piece_{:.1}"; // by its first letter
+    board.otherGoals = [] {
         auto game = GameMain::main();
         auto played = game && game->isStarted ? BoardManager::main()->level : nullptr;
-        MapData next(game::PlayerData::Current().match3Data.level);
+        MapData next(MapData::LevelFor(game::PlayerData::Current().match3Data.level));
         std::vector<ZVMatch3::BoardListeners::OtherGoal> goals;
         for (const MapDataCollectBlock& goal : (played ? *played : next).collectBlocks) {
             CollectBlockType kind = goal.GetCollectBlockType();

@@ -212,6 +212,8 @@ BoardPosition MapData::TransformXYConsiderCurrentLineDataIndex(int x, int y) con
     }
 }
 
+int MapData::LevelFor(int playersLevel) { return Find(playersLevel) ? playersLevel : 1; }
+
 GoalTarget MapData::GetGoalTarget(int level) {
     const PacketGameLevelData* row = Find(level);
     return row ? GoalTarget(row->game_mode) : GoalTarget::Score;

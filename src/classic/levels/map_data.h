@@ -83,6 +83,7 @@ public:
     static std::map<int, PacketGameLevelData>& dicServerGameData();                  // by level
     static std::map<int, std::map<int, PacketGameMapData>>& dicArrayServerMapData(); // by level and board
     static int LevelCount() { return int(dicServerGameData().size()); }
+    static int LevelFor(int playersLevel); // beyond the last one it is the first
     static GoalTarget GetGoalTarget(int level);
     static bool IsHardLevel(int level); // one that is in the table
     static bool IsCollectMakeSpecial(int level);

@@ -33,7 +33,7 @@ void LoadLevels() {
 }
 
 void GameScene::Started() {
-    int level = game::PlayerData::Current().match3Data.level;
+    int level = MapData::LevelFor(game::PlayerData::Current().match3Data.level);
     auto chosen = MapData::main();
     GameMain::main()->StartProto(chosen && !chosen->isNewLevel ? chosen->gid : level);
 }

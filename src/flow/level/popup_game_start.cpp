@@ -17,6 +17,7 @@
 #include "flow/level/app_temp_data.h"
 #include "flow/level/connection_gate.h"
 #include "flow/level/level_scenes.h"
+#include "match3/board/interfaces/board_listeners.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "match3/view/screen/game_screen_look.h"
 #include "match3/view/screen/stage_goals_config.h"
@@ -35,8 +36,9 @@ using ZVMatch3::Match3StagesDB;
 
 void PopupGameStart::Started() {
     isRetryState = LoadSceneUtility::CurrentSceneName() == LoadSceneUtility::Match3SceneName;
-    const std::string caption =
-        CustomLocalization::Get("level") + " " + std::to_string(PlayerData::Current().match3Data.level);
+    const std::string caption = CustomLocalization::Get("level") + " " +
+                                std::to_string(ZVMatch3::BoardListeners::Instance().levelNumber(
+                                    PlayerData::Current().match3Data.level));
     for (const auto& title : {look.TextLevel, look.TextLevelHard, look.TextLevelNightmare})
         title->SetText(caption);
     if (isRetryState) look.play->label->SetKey("retry");
@@ -57,14 +59,16 @@ void PopupGameStart::ShowStage() {
 }
 
 void PopupGameStart::ShowBoosters() {
-    const bool teaches = stage->ShouldUseStarDialog();
-    look.boosterLabel->SetKey(teaches ? "complete_level_coin" : "select_booster");
-    ZVUtil::SetActive(look.goldIcon, teaches);
-    ZVUtil::SetActive(look.boosters, !teaches);
+    // Levels that teach have none, and another kind of board knows none.
+    const bool hasBoosters =
+        !stage->ShouldUseStarDialog() && !ZVMatch3::BoardListeners::Instance().otherGoals;
+    look.boosterLabel->SetKey(hasBoosters ? "select_booster" : "complete_level_coin");
+    ZVUtil::SetActive(look.goldIcon, !hasBoosters);
+    ZVUtil::SetActive(look.boosters, hasBoosters);
     boostersPool.Clear();
     usedBoosters.clear();
     for (const auto& config : stage->stages->defaultBoosters) {
-        if (teaches || std::ranges::count(stage->forbittenBoosters, config.boosterType)) continue;
+        if (!hasBoosters || std::ranges::count(stage->forbittenBoosters, config.boosterType)) continue;
         const Ref<BoosterItem> item = boostersPool.Next();
         item->onClick = {this, &PopupGameStart::OnBoosterClicked};
         item->Init(config, stage->TimesPlayed() > 0, true);

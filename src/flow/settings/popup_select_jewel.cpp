@@ -9,6 +9,7 @@
 #include "core/scenes/zv_util.h"
 #include "core/sound/audio_manager.h"
 #include "flow/level/level_scenes.h"
+#include "match3/board/interfaces/board_listeners.h"
 #include "rewards/credit.h"
 #include "rewards/give_rewards.h"
 #include "services/reports/tracker.h"
@@ -74,20 +75,19 @@ void PopupSelectJewel::Close(bool forceDestroying) {
 
 namespace {
 
-struct Skin {
-    const char *id, *folder;
-    int gems;
-};
-constexpr Skin skins[] = {{"jp", "pieces/", 0}, {"fruit", "pieces/fruit/", 200}};
-
 engine::Ref<PopupSelectJewel> Recipe(engine::ui::Builder& build) {
     auto place = build.Empty({.name = "piece looks", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupSelectJewel>();
     popup->currentSelectedId = Levels().jewelPackId;
     const PieceLooksLook look = AddPieceLooksLook(place);
-    for (const Skin& skin : skins) {
+    const struct {
+        const char* id;
+        std::string pictures;
+        int gems;
+    } skins[] = {{"jp", ZVMatch3::BoardListeners::Instance().pieces, 0}, {"fruit", "pieces/fruit/{}", 200}};
+    for (const auto& skin : skins) {
         const int index = int(popup->jewelUnlockViews.size());
-        const PieceLookTile tile = AddPieceLookTile(engine::ui::Builder(*look.tiles), skin.folder);
+        const PieceLookTile tile = AddPieceLookTile(engine::ui::Builder(*look.tiles), skin.pictures);
         popup->jewelUnlockViews.push_back({skin.id, skin.gems, tile});
         tile.tile->onClick += {popup, &PopupSelectJewel::OnPackSelected, index};
         tile.unlockButton->onClick += {popup, &PopupSelectJewel::OnPackSelected, index};

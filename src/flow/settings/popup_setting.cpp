@@ -13,6 +13,7 @@
 #include "engine/settings_store.h"
 #include "flow/level/match3_game_main.h"
 #include "flow/looks/settings_look.h"
+#include "match3/board/interfaces/board_listeners.h"
 #include "match3/view/screen/game_screen.h"
 #include "services/basics/outside_pages.h"
 #include "services/reports/level_reports.h"
@@ -50,6 +51,10 @@ void PopupSetting::Enabled() {
     replayEnabled = IsOnBoard();
     replayButton->object->SetActive(replayEnabled);
     quitButton->object->SetActive(!replayEnabled);
+    if (ZVMatch3::BoardListeners::Instance().otherGoals) { // another kind of board has no house beside it
+        replayButton->label->SetKey("give_up");
+        replayButton->icon->sprite = engine::GetSprite("icons/home");
+    }
     quitButton->icon->sprite = engine::GetSprite(LevelOfRoomsOrCars() ? "icons/home" : "icons/cross");
     if (tabGroup) tabGroup->OnTabChangeListener = [](int) { AudioManager::Play_SFX(AudioClipId::PanelIn); };
 }

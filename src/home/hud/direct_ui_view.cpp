@@ -2,6 +2,7 @@
 
 #include "core/player/player_data.h"
 #include "core/popups/popup_pieces.h"
+#include "match3/board/interfaces/board_listeners.h"
 #include "match3/board/levels/match3_stages_db.h"
 
 namespace Decor {
@@ -12,7 +13,8 @@ void DirectUIView::Created() {
 }
 
 void DirectUIView::Started() {
-    playLevel->SetNumber(game::PlayerData::Current().match3Data.level);
+    playLevel->SetNumber(
+        ZVMatch3::BoardListeners::Instance().levelNumber(game::PlayerData::Current().match3Data.level));
     constexpr struct {
         const char* picture;
         Popup::Hue hue;

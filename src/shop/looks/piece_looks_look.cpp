@@ -1,5 +1,7 @@
 #include "shop/looks/piece_looks_look.h"
 
+#include <fmt/format.h>
+
 namespace game {
 
 namespace ui = engine::ui;
@@ -21,9 +23,9 @@ PieceLooksLook AddPieceLooksLook(const ui::Builder& place) {
     return look;
 }
 
-PieceLookTile AddPieceLookTile(const ui::Builder& build, const std::string& folder) {
+PieceLookTile AddPieceLookTile(const ui::Builder& build, const std::string& pictures) {
     PieceLookTile made;
-    auto tile = build.Button({.name = folder, .picture = "ui/shop_card", .size = {530, 560}});
+    auto tile = build.Button({.name = pictures, .picture = "ui/shop_card", .size = {530, 560}});
     made.tile = tile;
     const struct {
         const char* color;
@@ -34,7 +36,9 @@ PieceLookTile AddPieceLookTile(const ui::Builder& build, const std::string& fold
                   {"blue", {-100, -20}},
                   {"purple", {50, -80}}};
     for (const auto& piece : pieces)
-        tile.Image({.picture = folder + piece.color, .at = piece.at, .size = {170, 170}});
+        tile.Image({.picture = fmt::format(fmt::runtime(pictures), piece.color),
+                    .at = piece.at,
+                    .size = {170, 170}});
     made.selectedImage = tile.Panel({.name = "selected",
                                      .picture = "ui/mark_tick",
                                      .at = {-20, -20},

@@ -17,7 +17,7 @@ struct PieceLookTile {
     engine::Ref<engine::ui::Button> unlockButton;   // hidden; its label is the price
     engine::Ref<engine::ui::Text> gemCostText;
 };
-// `folder`: where the five main colours lie: "pieces/", "pieces/fruit/".
-PieceLookTile AddPieceLookTile(const engine::ui::Builder& build, const std::string& folder);
+// `pictures`: of the five main colours, such as "pieces/{}".
+PieceLookTile AddPieceLookTile(const engine::ui::Builder& build, const std::string& pictures);
 
 } // namespace game

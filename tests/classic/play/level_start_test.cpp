@@ -49,12 +49,15 @@ TEST_F(LevelStartTest, ASecondStartKeepsNothingOfTheFirst) {
 TEST_F(LevelStartTest, WithoutARecordTheLevelOfThePlayerBegins) {
     Open({{.rows = {"RGB"}}});
     LoadLevels();
-    game::PlayerData::Current().match3Data.level = 7;
-    MapData::main() = nullptr;
-    app->scenes.Active().root->NewChild("scene").Add<GameScene>();
-    Frames(1);
-    ASSERT_TRUE(MapData::main());
-    EXPECT_EQ(MapData::main()->gid, 7);
+    for (auto [playersLevel, played] : {std::pair(7, 7), {MapData::LevelCount() + 1, 1}}) {
+        game::PlayerData::Current().match3Data.level = playersLevel;
+        MapData::main() = nullptr;
+        app->scenes.Active().root->NewChild("scene").Add<GameScene>();
+        Frames(1);
+        ASSERT_TRUE(MapData::main());
+        EXPECT_EQ(MapData::main()->gid, played);
+        EXPECT_GT(MapData::main()->collectBlocks[0].count, 0);
+    }
 }
 
 TEST_F(LevelStartTest, TheBoardFitsEveryScreen) {

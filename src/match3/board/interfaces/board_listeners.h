@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "core/player/match3_enums.h"
@@ -32,6 +33,8 @@ struct BoardListeners {
     };
     std::function<std::vector<OtherGoal>()> otherGoals;
     std::function<bool()> leaveOther;
+    std::function<int(int playersLevel)> levelNumber = [](int level) { return level; }; // as it is shown
+    std::string pieces = "pieces/{}"; // where their pictures lie, by colour
 
     static BoardListeners& Instance();
 };
