@@ -4,11 +4,14 @@
 #include <stdexcept>
 
 #include "app/begin.h"
+#include "classic/play/game_main.h"
+#include "classic/play/goal_counters.h"
 #include "core/popups/popup_system.h"
 #include "core/scenes/load_scene.h"
 #include "engine/device.h"
 #include "engine/draw/screen.h"
 #include "engine/files.h"
+#include "flow/lessons/tutorial_manager.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/view/screen/game_screen.h"
 #include "services/basics/services_file.h"
@@ -86,7 +89,17 @@ void FollowLesson(ZVMatch3::Match3Game& game) {
 
 } // namespace
 
+// The classic board has no automatic player: its goals count as reached.
+void DrivenGame::WinClassic(classic::GameMain& board) {
+    if (!board.isStarted || board.isGameResult) throw std::runtime_error("no level is being played");
+    game::TutorialManager::Instance()->SkipTutorial();
+    while (!board.canSwap) driver.Wait(Driver::frameTime); // it opens
+    board.goals->countOfEachTargetCount = board.goals->countOfEachTargetCountPreValue = {};
+    while (!board.isGameResult) driver.Wait(Driver::frameTime);
+}
+
 void DrivenGame::Win() {
+    if (const auto classic = classic::GameMain::main()) return WinClassic(*classic);
     using namespace ZVMatch3;
     const auto screen = GameScreen::Main();
     const auto stage = screen ? screen->stageState : nullptr;

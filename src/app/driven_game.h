@@ -7,6 +7,10 @@
 #include "app/options.h"
 #include "engine/driver.h"
 
+namespace classic {
+class GameMain;
+}
+
 // The game without a window, the same on every machine, as scripts and tests play it.
 //
 //     DrivenGame game({.dataFolder = folder});
@@ -16,7 +20,8 @@
 // Its driver knows two more steps:
 //
 //     restart    see below
-//     win        the automatic player plays the level that is on the screen to its end
+//     win        the automatic player plays the level that is on the screen to its end; on the classic board,
+//                which has none, it is just won
 class DrivenGame {
 public:
     // Each run is prepared before the game begins in it: here what the device and the services are like.
@@ -30,6 +35,7 @@ private:
     void Begin();
     void GoTo(const std::string& scene);
     void Win();
+    void WinClassic(classic::GameMain& board);
     void End();
 
     Options options;

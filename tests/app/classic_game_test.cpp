@@ -193,6 +193,8 @@ TEST_F(ClassicGameTest, LevelsFollowEachOther) {
     Do("scene Match3Game", "wait 6");
     EXPECT_EQ(classic::BoardManager::main()->level->gid, 6);
     EXPECT_TRUE(Board().IsPlaying());
+    Do("win"); // as scripts do
+    EXPECT_EQ(Player().match3Data.level, 7);
 }
 
 } // namespace
