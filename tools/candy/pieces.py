@@ -235,16 +235,12 @@ def cracker_piece():
     )
 
 
-def number_chocolate(tone, n, open_):
-    """A praline; opened, it wears its colour."""
+def number_chocolate(n, c=None):
+    """A praline; opened, it shows the piece that it goes with."""
     shape = box(-27, -27, 54, 54, 13)
     top = box(-19, -20, 38, 36, 10)
-    if open_:
-        return (
-            jelly(shape, tone, fill(top, tone[0], 'opacity=".5"'))
-            + number(n, tone[3], 1.25, 0, -1)
-            + shine(-17, -18)
-        )
+    if c:
+        return solid(shape, CHOCOLATE) + group(piece(c), 0, 0.84) + number(n, TONES[c][3], 1.1)
     return (
         solid(shape, CHOCOLATE, fill(top, CHOCOLATE[0], 'opacity=".45"'))
         + line("M-22 16Q-11 24 0 17T22 17", "#fff1de", 3)
@@ -254,16 +250,16 @@ def number_chocolate(tone, n, open_):
 
 
 def draw():
-    for c, tone in TONES.items():
+    for c in TONES:
         save(f"piece_{c}", piece(c))
         save(f"piece_plus_{c}", plus(c))
         save(f"bomb_{c}", bomb(c))
         save(f"bomb_h_{c}", line_bomb(c, 0))
         save(f"bomb_v_{c}", line_bomb(c, 90))
         for n in DIGITS:
-            save(f"number_chocolate_{c}_{n}", number_chocolate(tone, n, True))
+            save(f"number_chocolate_{c}_{n}", number_chocolate(n, c))
     for n in DIGITS:
-        save(f"number_chocolate_closed_{n}", number_chocolate(CHOCOLATE, n, False))
+        save(f"number_chocolate_closed_{n}", number_chocolate(n))
     save(
         "number_chocolate",
         solid(
