@@ -126,7 +126,7 @@ struct GamesTest : ClassicBoardTest {
                         value += 2;
             for (int y = move.toY; y < MaxHeight; ++y)
                 if (auto above = board->GetSlot(move.toX, y);
-                    above && dynamic_cast<BringDownChip*>(above->GetChip().Get()))
+                    above && dynamic_cast<CollectedPiece*>(above->GetChip().Get()))
                     value += 8;
             return value;
         };
