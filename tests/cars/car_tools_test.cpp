@@ -139,6 +139,41 @@ TEST_F(CarToolsTest, AnOldPieceIsUnscrewedAndPulledOutAndTheNewOneDraggedIn) {
     EXPECT_EQ(log.errors, 0) << log.text;
 }
 
+TEST_F(CarToolsTest, TheCarTurnsToWhatIsWorkedOnNext) {
+    const auto isSeen = [](float side) { return Screen().IsFacingCamera({side, 0, 0}); };
+    Buy("doors");
+    Tap(Beside); // what is said before
+    Seconds(1);
+    EXPECT_TRUE(isSeen(1));
+    Screen().sprayTool->ButtonCallback_OnFinish();
+    Seconds(1);
+    EXPECT_TRUE(IsShown(Screen().sprayTool) && isSeen(-1)) << "the other door";
+    Screen().sprayTool->ButtonCallback_OnFinish();
+    Tap(Beside); // what is said after
+    Seconds(1);
+
+    Buy("wheels");
+    Seconds(1);
+    for (float side : {1.0f, 1.0f, -1.0f, -1.0f}) {
+        EXPECT_TRUE(IsShown(Screen().screwdriverTool) && isSeen(side));
+        Touch(TouchPhase::Began, Beside);
+        Seconds(1.1);
+        LetGo();
+        Seconds(1);
+    }
+    EXPECT_FALSE(IsShown(Screen().screwdriverTool));
+}
+
+TEST_F(CarToolsTest, AFingerThatTremblesTapsAllTheSame) {
+    Buy("bonnet");
+    const auto dialog = FindOnStack<TalkingDialog>();
+    ASSERT_TRUE(IsShown(dialog));
+    Touch(TouchPhase::Began, Beside);
+    Touch(TouchPhase::Moved, Beside + Vec2(12, 0)); // 0.03 inches
+    Touch(TouchPhase::Ended, Beside + Vec2(12, 0));
+    EXPECT_FALSE(IsShown(dialog));
+}
+
 TEST_F(CarToolsTest, ThePiecesNameIsNotCutOff) {
     Buy("roof"); // high above the car, just below the counters
     ASSERT_TRUE(IsShown(Screen().confirmPurchase));
@@ -148,6 +183,7 @@ TEST_F(CarToolsTest, ThePiecesNameIsNotCutOff) {
 
 TEST_F(CarToolsTest, ALookIsChosenAndKept) {
     const CarModelPart& bonnet = Buy("bonnet");
+    EXPECT_FALSE(IsShown(bonnet.subparts[0])) << "it comes when that is read";
     Tap(Beside); // what is asked before
     Seconds(1.5);
     const CarVariationPanel& panel = *Screen().variationPanel;

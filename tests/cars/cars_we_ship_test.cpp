@@ -102,7 +102,8 @@ TEST_F(CarsWeShip, LooksHaveAMaterialForEachChoice) {
 TEST_F(CarsWeShip, CanBePaintedFromOutside) {
     for (CarsDB::Car& car : CarsDB::Get().carsList) {
         int steps = 0;
-        for (const auto& part : Load(car).carModel->parts)
+        for (const auto& part : Load(car).carModel->parts) {
+            EXPECT_LE(part->paintTransformations.size(), part->subparts.size());
             for (const auto& step : part->paintTransformations) {
                 ++steps;
                 step->ClearTexturesToColor(engine::Black);
@@ -114,6 +115,7 @@ TEST_F(CarsWeShip, CanBePaintedFromOutside) {
                 EXPECT_GT(step->FillPercent(), 0.9f) << car.name << " " << part->partInfo.name;
                 step->ReleaseAll();
             }
+        }
         EXPECT_GE(steps, 2) << car.name;
     }
 }

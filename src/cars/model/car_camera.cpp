@@ -125,6 +125,19 @@ engine::Routine CarCamera::Blend(AnimateIntoSettingsArguments to) {
     UpdateCameraPosition();
 }
 
+engine::Routine CarCamera::TurnIntoSight(engine::Routine before, Vec3 outwards) {
+    constexpr float seenWithin = 30; // degrees
+    while (before.Step()) co_await engine::NextFrame{};
+    if (Vec2(outwards.x, outwards.z) == Vec2(0)) co_return; // from above it is seen everywhere
+    const float facing = glm::degrees(std::atan2(-outwards.x, -outwards.z));
+    const float off = engine::DeltaAngle(state.horizontalAngle, facing);
+    if (std::abs(off) <= seenWithin) co_return;
+    Settings there = usedSettings;
+    there.startHorizontalAngle = facing - std::copysign(seenWithin, off);
+    there.startVerticalAngle = state.verticalAngle;
+    co_await Blend({there, true});
+}
+
 // ---- the mirror
 
 void FloorMirror::LateUpdate() {

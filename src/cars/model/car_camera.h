@@ -67,6 +67,10 @@ public:
     void AnimateIntoSettings(const AnimateIntoSettingsArguments& arguments);
     // There if the car has a place of that name.
     void AnimateIntoNamed(std::string_view name);
+    // Once it has got there, it turns until what faces that way can be seen.
+    void AnimateIntoSight(engine::Vec3 outwards) {
+        animation = TurnIntoSight(std::move(animation), outwards);
+    }
     const Settings* GetCarCamera(std::string_view name) const;
     void Move(engine::Vec2 distance);
 
@@ -78,6 +82,7 @@ private:
     void UpdateInputHandler();
     void UpdateInertia();
     engine::Routine Blend(AnimateIntoSettingsArguments to);
+    engine::Routine TurnIntoSight(engine::Routine before, engine::Vec3 outwards);
 
     engine::Ref<InputHandler> inputHandler;
     engine::Routine animation;

@@ -32,7 +32,7 @@ struct CarSubPartInfo {
     bool showChangeAnimAfterIn = false;
     bool overrideChangeAnimOffset = false; // a change pushes it along the next one, not along `offset`
     engine::Vec3 changeAnimOffset{0, 1, 0};
-    std::vector<std::string> toSayBefore;     // before it is fitted, or before its nuts are turned out
+    std::vector<std::string> toSayBefore;     // before it is dragged into place, or its nuts are turned
     std::vector<std::string> toSayBeforeWork; // before an old one is pulled off
     bool hideToSayWhenWorking = false;
     RotateSettings rotateSettings;

@@ -7,8 +7,9 @@
 
 namespace ZVMatch3 {
 
-// All bodies below a node are sprayed together. They need places in the picture of the paint (uv) that are
-// their own, and hardly a side that can't be reached.
+// All bodies below a node are sprayed together: the first such node is the first piece of the part, and so
+// on. They need places in the picture of the paint (uv) that are their own, and hardly a side that can't be
+// reached.
 struct CarPaint {
     int size = 128, countSize = 64;
     static void Fields(engine::Fields<CarPaint>& f);

@@ -289,6 +289,7 @@ Routine AssembleCarScreen::ShowNewPart(Ref<CarModelPart> part) {
     if (slider->IsExploded()) co_await slider->Unexplode();
     scene->carModel->RefreshVisibilityOnParts();
     part->partInfo.SetSelectedVariation(0);
+    part->HideSubparts();
 
     if (part->paintTransformations.empty()) {
         part->ShowSubpartsIfRemoving();
@@ -310,8 +311,8 @@ Routine AssembleCarScreen::ShowNewPart(Ref<CarModelPart> part) {
 }
 
 Routine AssembleCarScreen::ShowCarSpray(Ref<CarModelPart> part) {
+    const Ref<CarScene> scene = Scene();
     const std::vector<Ref<PaintTransformation>> targets = part->paintTransformations;
-    part->HideSubparts();
     ZVUtil::Hide(targets);
     for (size_t i = 0; i < targets.size(); ++i) {
         ZVUtil::Show(targets[i]);
@@ -319,6 +320,7 @@ Routine AssembleCarScreen::ShowCarSpray(Ref<CarModelPart> part) {
         if (i == 0 && !part->partInfo.toSayBefore.empty())
             co_await FindOnStack<TalkingDialog>()->DoShow(
                 {.thingsToSay = part->partInfo.toSayBefore, .inputHandler = inputHandler});
+        scene->camera->AnimateIntoSight(part->subparts.at(i)->subpartInfo.offset);
         const auto isDone = std::make_shared<bool>(false);
         sprayTool->Init({this, targets[i], [isDone] { *isDone = true; }});
         while (!*isDone) co_await NextFrame{};

@@ -54,6 +54,7 @@ void BuildCarScreen(const ui::Builder& place, const ScreenStack& stack) {
     screen->inputHandler = touches.Add<InputHandler>();
     auto buttons = place.Empty({.name = "buttons on the car", .anchor = ui::Fill});
     screen->visualItemsPool.parent = screen->variationInteractionItemsPool.parent = &buttons.Object();
+    screen->inputHandler->minDistance = int(0.04f * engine::Screen::Get().dotsPerInch); // a finger trembles
     screen->visualItemsPool.prefab = CarBuyButton;
     screen->variationInteractionItemsPool.prefab = HingeButton;
 

@@ -47,8 +47,12 @@ Routine CarModelPart::FitTogether(CarWorkshop& screen) {
     for (size_t i = 0; i < subparts.size(); ++i)
         animations.Add(subparts[i]->InAnimation(partInfo.delaySubpartAnimation * float(i)));
     while (animations.Update()) co_await NextFrame{};
-    for (size_t i = 0; i < subparts.size(); ++i)
-        if (!subparts[i]->nutTransforms.empty()) co_await subparts[i]->ShowNutAnimations(screen);
+    for (size_t i = 0; i < subparts.size(); ++i) {
+        if (subparts[i]->nutTransforms.empty()) continue;
+        TalkingDialog::Say(subparts[i]->subpartInfo.toSayBefore);
+        co_await subparts[i]->ShowNutAnimations(screen);
+        TalkingDialog::Silence();
+    }
 }
 
 Routine CarModelPart::FitSubpart(CarModelSubpart& subpart, CarWorkshop& screen) {

@@ -62,6 +62,7 @@ Routine HoldToTurn(CarWorkshop& screen, Ref<CarNut> nut, Way way, Vec3 drill, st
     const auto held = std::make_shared<float>(0);
     const Ref<ScrewdriverTool> tool = screen.screwdriverTool;
     const Ref<DrillModel> model = tool->GetDrillModel(*screen.Scene());
+    screen.Scene()->camera->AnimateIntoSight(-drill);
     tool->Init({.onPress =
                     [held, onPress] {
                         *held += FrameTime();
