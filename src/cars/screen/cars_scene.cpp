@@ -39,6 +39,8 @@ void BuildControls(const ui::Builder& place, AssembleCarScreen& screen) {
     screen.tasksButton = tasks.Add<TasksButton>();
     screen.tasksButton->animationTransform = shine;
 
+    AddRoundButton(controls, "cars", "cars/car", 250).OnClick(me, &AssembleCarScreen::ButtonCallback_OnCars);
+
     auto& states = screen.widgetsToHide;
     states.push_back(made.controls->object);
     states.push_back(screen.currencyPanel->object);
@@ -52,9 +54,9 @@ void BuildCarScreen(const ui::Builder& place, const ScreenStack& stack) {
 
     auto touches = place.Panel({.name = "touches", .anchor = ui::Fill, .color = engine::Clear});
     screen->inputHandler = touches.Add<InputHandler>();
+    screen->inputHandler->minDistance = int(0.04f * engine::Screen::Get().dotsPerInch); // a finger trembles
     auto buttons = place.Empty({.name = "buttons on the car", .anchor = ui::Fill});
     screen->visualItemsPool.parent = screen->variationInteractionItemsPool.parent = &buttons.Object();
-    screen->inputHandler->minDistance = int(0.04f * engine::Screen::Get().dotsPerInch); // a finger trembles
     screen->visualItemsPool.prefab = CarBuyButton;
     screen->variationInteractionItemsPool.prefab = HingeButton;
 
@@ -81,8 +83,8 @@ void BuildCarScreen(const ui::Builder& place, const ScreenStack& stack) {
     auto backdrop = engine::Builder(*stack.camera->object->Parent()).Child("backdrop").Add<engine::Camera>();
     backdrop->order = CarCameraOrder - 1;
     backdrop->layers = 0;
-    backdrop->background = stack.camera->background;
-    engine::Screen::Get().samples = 4; // bodies have smooth edges
+    backdrop->background = engine::Black; // around a gift
+    engine::Screen::Get().samples = 4;    // bodies have smooth edges
 }
 
 } // namespace

@@ -99,6 +99,8 @@ Ref<CarVariationPanel> BuildCarVariationPanel(const ui::Builder& build) {
     panel->backgroundClickArea = background;
     panel->buttonPool.parent = place.Empty({.name = "row", .at = {0, 150}, .anchor = ui::Bottom});
     panel->buttonPool.prefab = engine::Template<CarVariationButton>("look", ButtonRecipe);
+    place.Button({.name = "keep", .picture = "home/keep", .at = {400, 150}, .anchor = ui::Bottom})
+        .OnClick(panel, &CarVariationPanel::OnBackgroundClick);
     place.Hidden();
     return panel;
 }
