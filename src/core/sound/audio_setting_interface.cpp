@@ -3,10 +3,12 @@
 #include "core/inventory/zv_player_settings.h"
 #include "core/sound/audio_manager.h"
 #include "core/sound/zv_sound_system.h"
+#include "engine/settings_store.h"
 
 namespace game {
 
 void AudioSettingInterface::SetMusicEnabled(bool flag) {
+    engine::Settings().SetInt("music_enabled", flag);
     if (auto audio = AudioManager::Instance()) audio->SetMusicEnable(flag);
     ZVPlayerSettings::Instance().SetMusicOff(!flag);
     auto sounds = ZVSoundSystem::Instance();
@@ -15,6 +17,7 @@ void AudioSettingInterface::SetMusicEnabled(bool flag) {
 }
 
 void AudioSettingInterface::SetSFXEnabled(bool flag) {
+    engine::Settings().SetInt("sfx_enabled", flag);
     if (auto audio = AudioManager::Instance()) audio->SetEffectEnable(flag);
     ZVPlayerSettings::Instance().SetSoundFXOff(!flag);
     if (!flag) ZVSoundSystem::StopSoundFX();

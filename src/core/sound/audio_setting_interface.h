@@ -1,7 +1,7 @@
 #pragma once
 
-// The player's switches for music and sounds, applied everywhere. Whoever changes them also keeps them in the
-// settings store, as "music_enabled" and "sfx_enabled".
+// The player's switches for music and sounds: applied everywhere, and kept in the settings store as
+// "music_enabled" and "sfx_enabled".
 namespace game::AudioSettingInterface {
 
 void SetMusicEnabled(bool flag);

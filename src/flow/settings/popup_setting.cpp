@@ -25,8 +25,6 @@ using engine::Ref;
 
 namespace {
 
-constexpr const char *MusicKey = "music_enabled", *SfxKey = "sfx_enabled";
-
 bool IsOnBoard() { return LoadSceneUtility::CurrentSceneName() == LoadSceneUtility::Match3SceneName; }
 
 // They show their levels in their own scenes, where one can be left, but not begun anew.
@@ -45,8 +43,8 @@ Ref<Popup::PopupBase> OpenOnTop(PopupType type) {
 // ---------------------------------------------------------------- how it appears
 
 void PopupSetting::Enabled() {
-    musicEnabled = engine::Settings().Int(MusicKey, 1) == 1;
-    sfxEnabled = engine::Settings().Int(SfxKey, 1) == 1;
+    musicEnabled = engine::Settings().Int("music_enabled", 1) == 1;
+    sfxEnabled = engine::Settings().Int("sfx_enabled", 1) == 1;
     ShowSwitches();
     replayEnabled = IsOnBoard();
     replayButton->object->SetActive(replayEnabled);
@@ -79,14 +77,12 @@ void PopupSetting::ShowSwitches() const {
 void PopupSetting::ToggleMusic() {
     musicEnabled = !musicEnabled;
     ShowSwitches();
-    engine::Settings().SetInt(MusicKey, musicEnabled);
     AudioSettingInterface::SetMusicEnabled(musicEnabled);
 }
 
 void PopupSetting::ToggleSFX() {
     sfxEnabled = !sfxEnabled;
     ShowSwitches();
-    engine::Settings().SetInt(SfxKey, sfxEnabled);
     AudioSettingInterface::SetSFXEnabled(sfxEnabled);
 }
 

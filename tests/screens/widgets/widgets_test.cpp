@@ -1,4 +1,5 @@
 #include "core/texts/zv_format.h"
+#include "engine/settings_store.h"
 #include "screens/dialogs/in_game_settings_screen.h"
 #include "screens/screens_fixture.h"
 #include "screens/stack/screen_settings.h"
@@ -40,6 +41,7 @@ TEST_F(ScreensTest, SoundsAreSwitchedInTheSettings) {
         for (bool off : {true, false}) {
             button->ButtonCallback_OnClick();
             EXPECT_EQ(isMusic ? player.IsMusicOff() : player.IsSoundFXOff(), off);
+            EXPECT_EQ(engine::Settings().Int(isMusic ? "music_enabled" : "sfx_enabled", 1), off ? 0 : 1);
             EXPECT_EQ(button->offStyle.shown[0]->IsActive(), off);
             EXPECT_EQ(button->onStyle.shown[0]->IsActive(), !off);
         }
