@@ -4,6 +4,7 @@
 
 #include "core/basics/notification_center.h"
 #include "core/inventory/zv_player_settings.h"
+#include "core/popups/popup_system.h"
 #include "core/scenes/zv_util.h"
 #include "core/sound/zv_sound_system.h"
 #include "engine/input/input.h"
@@ -98,7 +99,9 @@ void NavigationManager::Created() {
 }
 
 void NavigationManager::Update() {
-    if (engine::Input::Get().WasPressed(engine::Key::Escape)) TryToGoBack();
+    const auto popups = Popup::PopupSystem::Instance(); // these lie over all screens
+    if (engine::Input::Get().WasPressed(engine::Key::Escape) && !(popups && popups->IsShowingPopup()))
+        TryToGoBack();
 }
 
 } // namespace game

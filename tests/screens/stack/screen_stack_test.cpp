@@ -1,10 +1,12 @@
 #include "core/popups/popup_system.h"
+#include "engine/input/input.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "match3/view/screen/out_of_moves.h"
 #include "screens/dialogs/dialog.h"
 #include "screens/dialogs/terms_of_service_dialog.h"
 #include "screens/dialogs/text_dialog.h"
+#include "screens/gifts/daily_gifts_screen.h"
 #include "screens/screens_fixture.h"
 #include "screens/stack/start_screens.h"
 
@@ -68,6 +70,20 @@ TEST_F(ScreensTest, OnlyTheNamedDialogCloses) {
     CloseDialog(below);
     EXPECT_EQ(stack.nav->CurrentScreen().Get(), above.object);
     EXPECT_FALSE(below.object->IsActive());
+}
+
+TEST_F(ScreensTest, TheBackKeyLeavesAloneWhatLiesBelowAPopup) {
+    const auto pressBack = [&] {
+        for (bool isDown : {true, false}) engine::InjectKey(engine::Key::Escape, isDown);
+        Seconds(0.1);
+    };
+    PushDialog(The<DailyGiftsScreen>());
+    Popup::Open(game::PopupType::PopupLanguage);
+    pressBack();
+    EXPECT_EQ(Top(), "DailyGiftsScreen");
+    Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
+    pressBack();
+    EXPECT_EQ(Top(), "first");
 }
 
 struct Listener : engine::Component, Match3GameListener {
