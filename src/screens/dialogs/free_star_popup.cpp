@@ -100,8 +100,14 @@ void _UIpopupFreeStar::Reward() {
 }
 
 void _UIpopupFreeStar::ButtonCallback_OnExit() {
-    if (const auto nav = NavigationManager::Instance()) ZVUtil::Hide(nav->popUpFreesCoins);
     ZVSoundSystem::Play(SFXType::Popupclose);
+    const auto nav = NavigationManager::Instance();
+    if (!nav) return;
+    ZVUtil::Hide(nav->popUpFreesCoins);
+    // The screen below hasn't heard of the coins yet.
+    const auto screen = nav->CurrentScreen();
+    if (const auto money = screen ? screen->InChildren<CurrencyPanel>() : Ref<CurrencyPanel>())
+        money->SetLabels();
 }
 
 void _UIpopupFreeStar::ButtonCallBack_OnFreeStarButtonPress() {

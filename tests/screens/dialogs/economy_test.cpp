@@ -87,6 +87,18 @@ TEST_F(ScreensTest, CoinsForAdsClimbALadder) {
     EXPECT_EQ(heard->Count("7 video ads Coins"), 1);
 }
 
+TEST_F(ScreensTest, TheScreenBelowShowsTheCoinsForAds) {
+    const engine::ui::Builder screen(*stack.nav->CurrentScreen());
+    auto display = screen.Add<CurrencyDisplay>();
+    display->countLabel = screen.Text({.text = "0"});
+    screen.Add<CurrencyPanel>()->currencyDisplays = {display};
+    const auto popup = stack.nav->popUpFreesCoins->Get<_UIpopupFreeStar>();
+    ZVUtil::Show(popup);
+    SetCoins(50);
+    popup->ButtonCallback_OnExit();
+    EXPECT_EQ(display->countLabel->GetText(), "50");
+}
+
 TEST_F(ScreensTest, CellsBeyondTheLadderAreHidden) {
     const auto popup = stack.nav->popUpFreesCoins->Get<_UIpopupFreeStar>();
     const auto more = engine::Instantiate(FreeCoinAdReward, popup->coinPacks.Get());
