@@ -26,8 +26,13 @@ Room* RoomsDB::ActiveRoom() {
     const std::vector<Room*> rooms = Rooms();
     if (rooms.empty()) return nullptr;
     int index = std::clamp(game::RoomsBackend::Instance().SelectedRoomIndex(), 0, int(rooms.size()) - 1);
-    while (rooms[index]->IsLocked()) --index;
+    while (rooms[index]->IsLocked() && rooms[index] != chosen) --index;
     return rooms[index];
+}
+
+void RoomsDB::Choose(const Room& room) {
+    chosen = &room;
+    game::RoomsBackend::Instance().SetSelectedRoomIndex(IndexOf(&room));
 }
 
 int RoomsDB::IndexOf(const Room* room) {

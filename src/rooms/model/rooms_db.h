@@ -41,6 +41,7 @@ public:
     std::vector<Room*> Rooms(); // without those that are kept out
     // The selected one; the last open one before it if that is locked. None without rooms.
     Room* ActiveRoom();
+    void Choose(const Room& room); // in this run it is the active one though it may be locked
     int IndexOf(const Room* room); // -1: none of them
     Room* NextRoom(const Room* room);
 
@@ -50,6 +51,9 @@ public:
     engine::Routine LoadRoom(std::shared_ptr<LoadRoomRequest> request);
 
     static void Fields(engine::Fields<RoomsDB>& f) { f("roomsList", &RoomsDB::roomsList); }
+
+private:
+    const Room* chosen = nullptr;
 };
 
 } // namespace ZVMatch3

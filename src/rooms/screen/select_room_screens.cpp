@@ -45,8 +45,9 @@ int ScrollableSelectRoomScreen::ActiveIndex() {
 }
 
 void ScrollableSelectRoomScreen::Choose(int index) {
-    engine::LogInfo("OPEN ROOM {}", Rooms()[size_t(index)]->name);
-    game::RoomsBackend::Instance().SetSelectedRoomIndex(index);
+    const RoomsDB::Room& room = *Rooms()[size_t(index)];
+    engine::LogInfo("OPEN ROOM {}", room.name);
+    RoomsDB::Instance()->Choose(room);
 }
 
 // ---- a plain list
@@ -64,9 +65,8 @@ void SelectRoomScreen::Init() {
 }
 
 void SelectRoomScreen::SelectRoomScreenButtonCallback_OnRoomSelected(RoomsDB::Room& room) {
-    const int index = RoomsDB::Instance()->IndexOf(&room);
-    engine::LogInfo("ROOM INDEX {}", index);
-    game::RoomsBackend::Instance().SetSelectedRoomIndex(index);
+    engine::LogInfo("ROOM INDEX {}", RoomsDB::Instance()->IndexOf(&room));
+    RoomsDB::Instance()->Choose(room);
     PopDialog();
 }
 

@@ -53,6 +53,10 @@ TEST_F(RoomsTest, OpenOneAfterTheOther) {
     EXPECT_EQ(Db().ActiveRoom()->name, "attic");
     saved.SetSelectedRoomIndex(-3);
     EXPECT_EQ(Db().ActiveRoom()->name, "kitchen");
+
+    for (int index : {0, 1}) Room(index).RoomAccessor().SetPassed(false);
+    Db().Choose(Room(1)); // as tools let one
+    EXPECT_EQ(Db().ActiveRoom()->name, "garden");
 }
 
 TEST_F(RoomsTest, OnlyOneIsLoadedAtATime) {
