@@ -47,7 +47,7 @@ engine::Routine LoadingScreenController::MakeChanges() {
 
 engine::Routine LoadingScreenController::Make(Change change) {
     AudioManager::Play_SFX(AudioClipId::LoadingPaper);
-    engine::LetPicturesComeLate(true); // its own as well: it begins above the screen
+    auto mayComeLate = engine::LetPicturesComeLate(); // its own as well: it begins above the screen
     const std::vector<Ref<CanvasGroup>> texts = NextTexts();
     content->Play("in");
     co_await Seconds{std::max(dropDuration - textsIn, 0.0f)};
@@ -66,7 +66,7 @@ engine::Routine LoadingScreenController::Make(Change change) {
     content->Play("out");
     for (const auto& text : texts) engine::Fade(text, 0, textsOut);
     co_await Seconds{0.4};
-    engine::LetPicturesComeLate(false);
+    mayComeLate.reset();
     isChanging = !waiting.empty();
     if (!load->hasFailed)
         Call(change.postLoadAction);

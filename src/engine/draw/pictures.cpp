@@ -50,7 +50,7 @@ struct Pictures {
     std::unordered_map<std::string, int> byName; // as the folders are now
     std::unordered_map<std::string, int> byPath;
     std::unordered_map<std::string, Json> tables; // of painted pictures, by folder
-    bool mayComeLate = false;
+    std::weak_ptr<void> mayComeLate;
     long appearingFrame = 0;   // the last in which pictures were drawn for what appears
     float appearingPixels = 0; // so many
     std::vector<std::string> folders{App::Get().settings.assetsFolder + "/pictures",
@@ -167,7 +167,7 @@ void BeginToMake(Picture& picture) {
 // Its own texture, or none while that is being made beside the game. On a set clock it is waited for: a run
 // doesn't depend on how quick a thread is.
 Region Whole(Picture& picture, bool isAppearing) {
-    if ((isAppearing || All().mayComeLate) && !picture.ending) {
+    if ((isAppearing || !All().mayComeLate.expired()) && !picture.ending) {
         BeginToMake(picture);
         const bool waits = App::Get().clock.fixedDeltaTime.has_value();
         if (!waits && picture.coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
@@ -274,7 +274,11 @@ void DropReadAhead() {
     for (Picture& picture : All().all) picture.coming = {};
 }
 
-void LetPicturesComeLate(bool mayComeLate) { All().mayComeLate = mayComeLate; }
+std::shared_ptr<void> LetPicturesComeLate() {
+    std::shared_ptr<void> kept = All().mayComeLate.lock();
+    if (!kept) All().mayComeLate = kept = std::make_shared<char>();
+    return kept;
+}
 
 void DropDrawnPictures() {
     DropReadAhead();

@@ -55,9 +55,9 @@ void ReadAhead(const Sprite* sprite);
 // Gives back what was read so and not seen.
 void DropReadAhead();
 
-// While this is on, large pictures are read beside the game and shown once they are there: for when a curtain
-// hides all of it.
-void LetPicturesComeLate(bool mayComeLate);
+// For as long as somebody keeps the answer, large pictures are read beside the game and shown once they are
+// there: for when a curtain hides all of it.
+[[nodiscard]] std::shared_ptr<void> LetPicturesComeLate();
 
 // Gives the memory of drawn pictures back; those still in use are drawn anew.
 void DropDrawnPictures();

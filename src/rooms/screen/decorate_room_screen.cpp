@@ -8,6 +8,7 @@
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
+#include "engine/draw/pictures.h"
 #include "engine/input/input.h"
 #include "engine/log.h"
 #include "rewards/credit.h"
@@ -93,7 +94,10 @@ Routine DecorateRoomScreen::DoLoadScene(RoomsDB::Room& room) {
                            settings.zoomInFactor,    settings.moveTowardsFactor,
                            settings.zoomOutDuration, settings.outCurve};
     scene->Init(*NavigationManager::Instance()->GetCamera(), marginsPsdSize, this);
-    co_await NextFrame{};
+    // Its pictures are read as it is drawn beneath the loading screen.
+    auto mayComeLate = engine::LetPicturesComeLate();
+    for (float time = 0; time < 0.4f || Loading->IsActive(); time += FrameTime()) co_await NextFrame{};
+    mayComeLate.reset();
     ZVUtil::Hide(widgetsToHide);
     roomLoadedStyle.Apply();
     InitScene(true);

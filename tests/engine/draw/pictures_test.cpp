@@ -221,18 +221,19 @@ TEST_F(PaintedTest, IconsAreMadeOfTheSmallCopy) {
 
 TEST_F(PaintedTest, OneThatMayComeLateIsShownOnceItIsThere) {
     thing->object->SetLocalScale(Vec3(10));
-    LetPicturesComeLate(true);
+    auto curtain = LetPicturesComeLate(), cover = LetPicturesComeLate();
+    curtain.reset();
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
     while (See({0, 0}) == Nothing && std::chrono::steady_clock::now() < end) std::this_thread::yield();
     EXPECT_EQ(See({0, 0}), Green);
 
     DropDrawnPictures();
     See({0, 0}); // begins to read it
-    LetPicturesComeLate(false);
+    cover.reset();
     EXPECT_EQ(See({0, 0}), Green) << "from now on nothing may be missing";
 
     DropDrawnPictures();
-    LetPicturesComeLate(true);
+    curtain = LetPicturesComeLate();
     app.clock.fixedDeltaTime = 0.1f;
     EXPECT_EQ(See({0, 0}), Green) << "on a set clock each run has to see the same";
 }
