@@ -34,8 +34,9 @@ SystemPanels& SystemPanels::Get() { return App::Get().Own<SystemPanels>(); }
 
 SystemPanels::~SystemPanels() = default;
 
-void OpenSystemPanel(std::function<void(ui::Builder&)> recipe, std::function<void(int)> closed) {
-    SystemPanels::Get().asked.push_back({std::move(recipe), std::move(closed)});
+void OpenSystemPanel(std::function<void(ui::Builder&)> recipe, std::function<void(int)> closed,
+                     bool hidesGame) {
+    SystemPanels::Get().asked.push_back({std::move(recipe), std::move(closed), hidesGame});
 }
 
 void CloseSystemPanel(int answer) { App::Get().Own<Closing>() = {true, answer}; }
@@ -51,15 +52,15 @@ void SystemPanels::OpenNext() {
     panel->clock.fixedDeltaTime = game.clock.fixedDeltaTime;
     panel->clock.targetFrameRate = game.clock.targetFrameRate;
     Screen::Get() = screen;
-    panel->scenes.Register("panel", [&game, recipe = asked.front().recipe](Builder& build) {
+    panel->scenes.Register("panel", [&game, asked = asked.front()](Builder& build) {
         auto camera = build.Child("camera").Add<Camera>();
         camera->isMain = true;
         auto canvas = ui::Builder(build).Canvas({.camera = camera});
-        auto under = canvas.Empty({.name = "game", .anchor = ui::Fill}).Add<GamePicture>();
-        under->game = &game;
+        if (!asked.hidesGame)
+            canvas.Empty({.name = "game", .anchor = ui::Fill}).Add<GamePicture>()->game = &game;
         bool isBuilt = false;
         Guard("a system panel's recipe", [&] {
-            recipe(canvas);
+            asked.recipe(canvas);
             isBuilt = true;
         });
         if (!isBuilt) CloseSystemPanel(); // or nobody could

@@ -21,8 +21,9 @@ namespace engine {
 // Opens at the end of this frame, or when those asked for before have closed. The recipe builds on a canvas
 // that fills the screen, over the picture of the game. It can reach nothing of the game and takes what it
 // shows by value: its keys find no texts. `closed` is called in the game, which has been told by then that it
-// goes on.
-void OpenSystemPanel(std::function<void(ui::Builder&)> recipe, std::function<void(int answer)> closed);
+// goes on. One that covers the whole screen hides the game: it needs no picture of it.
+void OpenSystemPanel(std::function<void(ui::Builder&)> recipe, std::function<void(int answer)> closed,
+                     bool hidesGame = false);
 
 // For what stands on the panel.
 void CloseSystemPanel(int answer = 0);
@@ -41,6 +42,7 @@ public:
     struct Asked {
         std::function<void(ui::Builder&)> recipe;
         std::function<void(int)> closed;
+        bool hidesGame;
     };
     std::vector<Asked> asked; // the open one first
 

@@ -122,9 +122,9 @@ void ShowAdPanel(const AdPanelSettings& settings, std::function<void(AdPanelEnd)
         ad->close = close;
         if (!settings.hasReward) close.Hidden();
     };
-    engine::OpenSystemPanel(recipe, [closed](int answer) {
-        closed({(answer & watched) != 0, (answer & clicked) != 0});
-    });
+    const auto ended = [closed](int answer) { closed({(answer & watched) != 0, (answer & clicked) != 0}); };
+    constexpr bool hidesGame = true;
+    engine::OpenSystemPanel(recipe, ended, hidesGame);
 }
 
 } // namespace game
