@@ -170,15 +170,16 @@ Ref<CarouselCard> CardRecipe(ui::Builder& build) {
                                          .fontSize = 42,
                                          .color = {0.25f, 0.2f, 0.42f, 1}});
     auto state = [&](const char* name, const char* icon, engine::Vec2 at, float size, bool shines = false) {
-        auto mark = place.Empty({.name = name});
-        if (shines) Popup::AddGlow(mark, at, 440, {1, 0.85f, 0.4f, 1});
-        mark.Image({.picture = icon, .at = at, .size = {size, size}});
+        auto mark = place.Empty({.name = name, .at = at});
+        if (shines) Popup::AddGlow(mark, {0, 0}, 300, {1, 0.85f, 0.4f, 1});
+        mark.Image({.picture = icon, .size = {size, size}});
         card->widgetsToHide.push_back(&mark.Object());
         return mark;
     };
+    constexpr engine::Vec2 corner(244, 226); // of the picture, which is to be seen whole
     card->lockedStyle = state("locked", "icons/lock", {0, 84}, 170);
-    card->completeStyle = state("complete", "ui/mark_tick", {244, 226}, 110);
-    auto passing = state("passing", "ui/mark_tick", {0, 84}, 180, true);
+    card->completeStyle = state("complete", "ui/mark_tick", corner, 110);
+    auto passing = state("passing", "ui/mark_tick", corner, 130, true);
     auto stars = passing.Child("stars").Add<engine::ParticleSystem>();
     stars->object->SetLocalScale(Vec3(100)); // its units are the world's, not a canvas's
     stars->sortingOrder = BoardOrder::Panels + 1;
@@ -193,7 +194,7 @@ Ref<CarouselCard> CardRecipe(ui::Builder& build) {
                        .spin = {-180, 180},
                        .sizeOverLife = {{{0, 0, 0, 6}, {0.2f, 1}, {1, 0}}}};
     card->passAnimation = passing;
-    card->unlockAnimation = state("unlocking", "icons/star", {0, 84}, 180, true);
+    card->unlockAnimation = state("unlocking", "icons/star", corner, 150, true);
     ZVUtil::Hide(card->widgetsToHide);
     return card;
 }
