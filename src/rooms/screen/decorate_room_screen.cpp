@@ -11,6 +11,7 @@
 #include "engine/draw/pictures.h"
 #include "engine/input/input.h"
 #include "engine/log.h"
+#include "match3/view/powerups/gifts_definition_db.h"
 #include "rewards/credit.h"
 #include "rooms/characters/character_avatar.h"
 #include "rooms/screen/select_room_screens.h"
@@ -233,6 +234,8 @@ void DecorateRoomScreen::Begin(Routine next) {
 
 void DecorateRoomScreen::Update() {
     const Ref<DecoratingScene> scene = Scene();
+    const auto* gifts = GiftsDefinitionDB::Instance();
+    ZVUtil::SetActive(giftNotice, gifts && gifts->dailyGifts.TimeTillNext().ticks == 0);
     if (useAccelerometer) accelerometer.Update();
     if (scene) scene->ScaleToFitInCamera(*NavigationManager::Instance()->GetCamera(), marginsPsdSize);
     PlaceSpeachBubbles();

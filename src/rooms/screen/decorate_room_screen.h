@@ -50,9 +50,10 @@ public:
     engine::Ref<GroupFooter> groupFooter;
     engine::Ref<WideAspectBars> aspectBars;
     engine::Ref<StarConsumeAnimation> starConsumeAnimation;
-    std::vector<UIItemSetup> uiItemSetups; // hidden before stages that ask for it
-    float marginsPsdSize = 30;             // pixels of the picture that may move out of sight
-    bool useAccelerometer = true;          // the room moves as the device is tilted
+    std::vector<UIItemSetup> uiItemSetups;       // hidden before stages that ask for it
+    engine::Ref<engine::SceneObject> giftNotice; // while a daily gift waits
+    float marginsPsdSize = 30;                   // pixels of the picture that may move out of sight
+    bool useAccelerometer = true;                // the room moves as the device is tilted
     engine::Ref<ItemSelectionButton> itemSelect;
     engine::Ref<VisualObjectParticles> visualObjectParticles;
     ComponentPool<DecorateRoomSceneVisualItem> visualItemsPool;

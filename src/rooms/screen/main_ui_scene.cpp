@@ -86,6 +86,10 @@ void BuildControls(const ui::Builder& place, DecorateRoomScreen& screen) {
     auto toGifts = gifts.Add<NavigationButton>();
     toGifts->screenName = "DailyGiftsScreen";
     gifts.OnClick(toGifts, &NavigationButton::ButtonCallback_OnClick);
+    auto notice =
+        gifts.Panel({.name = "notice", .picture = "ui/badge", .at = {-8, -8}, .anchor = ui::TopRight});
+    notice.Text({.text = "!", .at = {0, 3}, .fontSize = 40});
+    screen.giftNotice = notice;
     AddGiftBoxDisplay(controls, {100, 250}, ui::BottomLeft);
 
     using enum DecorateRoomScreen::UIItemName;

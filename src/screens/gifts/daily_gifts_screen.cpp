@@ -63,6 +63,8 @@ void DailyGiftsScreen::PlaceCard(ComponentPool<DailyGiftsScreenGiftCard>& pool, 
     const auto* gifts = DailyGifts();
     RectTransform::Of(*card->object)->SetAnchoredPosition(at);
     card->Init(index, 1, gifts && gifts->IsSelected(index));
+    const auto* next = gifts ? gifts->CurrentDailyGift() : nullptr;
+    ZVUtil::SetActive(card->takenMark, next && index < next->index);
 }
 
 void DailyGiftsScreen::ShowWhenDue() {
@@ -114,6 +116,8 @@ Ref<DailyGiftsScreenGiftCard> AddCard(const ui::Builder& build, Vec2 size, float
                               .at = {0, 26},
                               .size = Vec2(giftSize),
                               .keepsAspect = true});
+    card->takenMark = place.Image(
+        {.picture = "ui/mark_tick", .at = {giftSize * 0.45f, 26 - giftSize * 0.4f}, .size = {72, 72}});
     card->label = place.Text({.name = "number",
                               .text = "1",
                               .at = {0, 52},

@@ -9,7 +9,7 @@ namespace ZVMatch3 {
 
 class DailyGiftsScreenGiftCard : public engine::Component {
 public:
-    engine::Ref<engine::SceneObject> gift;
+    engine::Ref<engine::SceneObject> gift, takenMark;
     engine::Ref<engine::ui::Text> label;
     std::vector<engine::Ref<engine::SceneObject>> widgetsToHide;
     VisualStyleSet selectedStyle;
