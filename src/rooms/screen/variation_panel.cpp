@@ -33,7 +33,9 @@ void VariationButton::OnClick() {
     visualObjectBehaviour->ShowVariationBehaviour(variationIndex);
     visualObjectBehaviour->variations[size_t(variationIndex)]->ScaleAnimation(0, false);
     ZVSoundSystem::Play(SFXType::Flip);
-    if (variationPanel) variationPanel->isVariationChanged = true;
+    if (!variationPanel) return;
+    variationPanel->isVariationChanged = true;
+    variationPanel->ShowChosen();
 }
 
 // As large as the frame lets it be, in the middle of what its margins leave.
@@ -74,8 +76,20 @@ void VariationPanel::Show(DecorateRoomScreen& newScreen, DecorateRoomSceneVisual
         button->Init(this, thing, i);
     }
     buttonPool.HideNotUsed();
+    ShowChosen();
+    const bool isLow = screen->TransformPSDToWorldPoint(Vec2(thing.IconHandlePosition())).y < -1;
+    board->SetAnchor(isLow ? engine::ui::Top : engine::ui::Bottom);
+    board->SetAnchoredPosition({0, isLow ? -240 : 160});
     object->SetActive(true);
     if (const auto look = thing.ActiveVariation()) look->ScaleAnimation(0, false);
+}
+
+void VariationPanel::ShowChosen() {
+    const int chosen = uiItem->visualObjectBehaviour->visualObject->OwnedVariationIndex();
+    for (const auto& button : buttonPool.usedObjects)
+        ZVUtil::SetSprite(
+            button->background,
+            engine::GetSprite(button->variationIndex == chosen ? "home/look_tile_chosen" : "home/look_tile"));
 }
 
 void VariationPanel::OnBackgroundClick() {
@@ -116,6 +130,7 @@ Ref<VariationPanel> BuildVariationPanel(const ui::Builder& build) {
     beside.OnClick(panel, &VariationPanel::OnBackgroundClick);
     auto board = place.Panel(
         {.name = "board", .picture = "ui/panel", .at = {0, 160}, .size = {800, 270}, .anchor = ui::Bottom});
+    panel->board = board;
     auto done = board.Button({.name = "keep", .picture = "home/keep", .at = {0, -6}, .anchor = ui::Right});
     done.OnClick(panel, &VariationPanel::OnBackgroundClick);
     auto row = board.Empty({.name = "row", .at = {-20, 4}});

@@ -37,6 +37,7 @@ public:
         bool isPurchased = false; // opened because the thing was bought
     };
 
+    engine::Ref<engine::ui::RectTransform> board; // at the upper edge for what stands low in the room
     ComponentPool<VariationButton> buttonPool;
     float buttonPadding = 24;
 
@@ -46,6 +47,7 @@ public:
     bool isVariationChanged = false; // a look was tapped since it opened, perhaps the same
 
     void Show(DecorateRoomScreen& screen, DecorateRoomSceneVisualItem& uiItem, bool isPurchased);
+    void ShowChosen();
     void OnBackgroundClick();
 };
 
