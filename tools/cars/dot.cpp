@@ -198,8 +198,8 @@ void AddShell(Model& car) {
     // The side of the sheet that isn't painted is always there, and so is what is mounted on it.
     Piece& lining = car.Add("lining", {0, .6f, 0});
     lining.leastLight = .65f;
-    lining.Add({Finish::Cloth, Body, tub, Plain(0xd9c4b0), .0078f, bodyCrease,
-                [](Vec3 p) { return Solid(p) + .013f; }, .0014f, .07f});
+    lining.Add({Finish::Cloth, Body, tub, Plain(0xd9c4b0), .0052f, bodyCrease,
+                [](Vec3 p) { return Solid(p) + .013f; }, .0007f, .05f});
     lining.Add({Finish::Enamel,
                 [](Vec3 p) {
                     return RoundCommon(Block(p, {0, .845f, .55f}, {.6f, .065f, .075f}, .04f),
