@@ -24,7 +24,7 @@ def paint():
         )
     # Over the neighbours too, who are drawn next after the things.
     loft.picture("boat_loft_light", evening, order=len(things) + 3)
-    for i, look in enumerate(LAMPS[1:]):
-        loft.medallion(f"lamp_{i}", look, 1630, 396, 118)
+    for i, (look, y) in enumerate(zip(LAMPS[1:], (396, 560, 396))):  # the moon hangs lower
+        loft.medallion(f"lamp_{i}", look, 1630, y, 118)
     loft.small("card")
     return loft
