@@ -46,10 +46,10 @@ void Pop() { PopDialog(); }
 NavigationButtons& Buttons() { return *NavigationManager::Instance()->object->Get<NavigationButtons>(); }
 
 void ShowTasks(int count) {
-    const std::string names[] = {"car_wheels", "car_bumpers", "car_old_engine",
-                                 "car_doors",  "car_lamps",   "car_seats"};
+    const std::string names[] = {"wheels", "bumpers", "engine", "doors", "lamps", "seats"};
     CompletionDialog::InitArguments tasks{.onComplete = [](int) { Pop(); }, .onCancel = Pop};
-    for (int i = 0; i < count; i++) tasks.tasks.push_back({Said(names[i]), i % 3 + 1});
+    for (int i = 0; i < count; i++)
+        tasks.tasks.push_back({Said("car_" + names[i]), i % 3 + 1, "cars/dot/" + names[i]});
     Find<CompletionDialog>()->Show(tasks);
 }
 

@@ -2,6 +2,7 @@
 #include "cars/model/cars_db.h"
 #include "core/run_fixture.h"
 #include "core/texts/custom_localization.h"
+#include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
 
 // The cars as the game brings them along: what a slip of their authors would spoil.
@@ -46,7 +47,10 @@ TEST_F(CarsWeShip, AllThatTheirPartsNameIsThere) {
         for (const auto& part : model.parts) {
             const CarPartInfo& info = part->partInfo;
             SCOPED_TRACE(car.name + " " + info.name);
-            if (!info.isDefault) ExpectText(info.DisplayName());
+            if (!info.isDefault) {
+                ExpectText(info.DisplayName());
+                EXPECT_TRUE(engine::HasSprite("cars/" + car.name + "/" + info.name));
+            }
             ExpectText(info.thingToSay);
             expectPlace(info.cameraName);
             for (const std::string& line : info.toSayBefore) ExpectText(line);

@@ -231,7 +231,9 @@ void AssembleCarScreen::ButtonCallback_Tasks() {
         .onComplete = [me = Ref(this), parts](int task) { me->OnTaskSelected(parts.at(size_t(task))); },
         .onCancel = [me = Ref(this)] { me->OnTaskDialogClosed(); }};
     for (const auto& part : parts)
-        arguments.tasks.push_back({Said(part->partInfo.DisplayName()), PriceOfPart.cost});
+        arguments.tasks.push_back(
+            {Said(part->partInfo.DisplayName()), PriceOfPart.cost,
+             fmt::format("cars/{}/{}", activeRoom->loadedCar->name, part->partInfo.name)});
     dialog->Show(arguments);
 }
 

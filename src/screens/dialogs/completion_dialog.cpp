@@ -48,6 +48,7 @@ void CompletionDialogTask::Init(const CompletionDialog::InitArguments::Task& tas
                                 engine::Callback<> onPressed) {
     ZVUtil::ChangeText(headerLabel, task.name);
     ZVUtil::ChangeText(priceLabel, task.price);
+    ZVUtil::SetSprite(picture, engine::GetSprite(task.picture));
     onComplete = std::move(onPressed);
 }
 
@@ -60,26 +61,27 @@ using Popup::Hue;
 
 // A note on the pinboard.
 engine::Ref<CompletionDialogTask> TaskRecipe(ui::Builder& build) {
-    auto note = build.Empty({.name = "task", .size = {310, 340}});
+    auto note = build.Empty({.name = "task", .size = {360, 460}});
     auto task = note.Add<CompletionDialogTask>();
-    Popup::AddShopCard(note, {0, 0}, {310, 340});
+    Popup::AddShopCard(note, {0, 0}, {360, 460});
+    task->picture = note.Image({.name = "picture", .at = {0, 92}, .size = {330, 220}});
     task->headerLabel = note.Text({.name = "name",
                                    .text = "...",
-                                   .at = {0, 56},
-                                   .size = {262, 150},
+                                   .at = {0, -56},
+                                   .size = {320, 76},
                                    .fontSize = 52,
                                    .color = Popup::TextColor});
     auto button = Popup::AddButton(note, Popup::ButtonKind::Pay,
                                    {.name = "choose",
                                     .text = "1",
-                                    .at = {0, -92},
-                                    .size = {248, 116},
+                                    .at = {0, -156},
+                                    .size = {280, 112},
                                     .icon = "icons/star",
                                     .iconSize = {82, 82},
                                     .fontSize = 62});
     button.OnClick(task, &CompletionDialogTask::ButtonCallback_OnClick);
     task->priceLabel = button->label;
-    note.Image({.picture = "ui/things/pin", .at = {0, 156}});
+    note.Image({.picture = "ui/things/pin", .at = {0, 216}});
     return task;
 }
 const engine::Template<CompletionDialogTask> TaskTemplate{"CompletionDialogTask", TaskRecipe};
@@ -89,11 +91,11 @@ engine::Ref<CompletionDialog> Recipe(ui::Builder& build) {
     auto dialog = place.Add<CompletionDialog>();
     Popup::AddLight(place, {.mood = Popup::Mood::Calm, .hasRays = false});
     auto board =
-        place.Panel({.name = "board", .picture = "ui/things/pinboard", .at = {0, -10}, .size = {1240, 580}});
-    dialog->tasksPool.parent = board.Empty({.name = "tasks", .at = {0, -20}});
+        place.Panel({.name = "board", .picture = "ui/things/pinboard", .at = {0, -30}, .size = {1240, 640}});
+    dialog->tasksPool.parent = board.Empty({.name = "tasks", .at = {0, -18}});
     dialog->tasksPool.prefab = TaskTemplate;
     Popup::AddRibbon(board, {.key = "tasks", .hue = Hue::Green});
-    Popup::AddChick(board, {.at = {-500, 286}, .size = 176, .face = Popup::Chick::Face::Happy});
+    Popup::AddChick(board, {.at = {-500, 316}, .size = 176, .face = Popup::Chick::Face::Happy});
     Popup::AddCloseButton(board).OnClick(dialog, &CompletionDialog::ButtonCallback_OnClose);
     return dialog;
 }

@@ -4,6 +4,7 @@
 
 #include "core/scenes/component_pool.h"
 #include "core/scenes/navigation_manager.h"
+#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 
 namespace ZVMatch3 {
@@ -17,6 +18,7 @@ public:
         struct Task {
             std::string name;
             int price = 0;
+            std::string picture;
         };
         bool showModal = true;
         std::vector<Task> tasks;
@@ -26,7 +28,7 @@ public:
 
     ComponentPool<CompletionDialogTask> tasksPool;
     float padding = 20;
-    float maxWidth = 1080; // a longer row gets smaller
+    float maxWidth = 1130; // a longer row gets smaller
 
     void Show(const InitArguments& arguments);
     void ButtonCallback_OnTask(int task);
@@ -42,6 +44,7 @@ private:
 class CompletionDialogTask : public engine::Component {
 public:
     engine::Ref<engine::ui::Text> headerLabel, priceLabel;
+    engine::Ref<engine::ui::Image> picture;
 
     void Init(const CompletionDialog::InitArguments::Task& task, engine::Callback<> onPressed);
     void ButtonCallback_OnClick() { onComplete(); }
