@@ -47,7 +47,7 @@ void PopupGameStart::Started() {
 }
 
 void PopupGameStart::ShowStage() {
-    ShowDifficulty(look.scenery, stage->difficulty_);
+    ShowDifficulty(look.scenery, ZVMatch3::CurrentDifficulty());
     look.scenery.background->sprite = engine::GetSprite(ZVMatch3::LevelBackground(stage->index));
     if (!ZVMatch3::ShowOtherGoals(goalsPool)) {
         goalsPool.Clear();

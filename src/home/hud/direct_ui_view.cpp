@@ -21,9 +21,7 @@ void DirectUIView::Started() {
     } faces[] = {{"home/play_normal", Popup::Hue::Green},
                  {"home/play_hard", Popup::Hue::Orange},
                  {"home/play_nightmare", Popup::Hue::Purple}};
-    const ZVMatch3::Stage* stage = ZVMatch3::CurrentStage();
-    if (const auto difficulty = size_t(stage ? stage->difficulty_ : ZVMatch3::Difficulty::Normal);
-        difficulty < std::size(faces)) {
+    if (const auto difficulty = size_t(ZVMatch3::CurrentDifficulty()); difficulty < std::size(faces)) {
         playFace->sprite = engine::GetSprite(faces[difficulty].picture);
         playLevel->style.outlineColor = Popup::OutlineOf(faces[difficulty].hue);
     }

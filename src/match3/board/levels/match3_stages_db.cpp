@@ -6,6 +6,7 @@
 #include "engine/assets.h"
 #include "engine/settings_store.h"
 #include "match3/board/game/match3_game.h"
+#include "match3/board/interfaces/board_listeners.h"
 #include "match3/board/settings/board_experiments.h"
 
 namespace ZVMatch3 {
@@ -68,6 +69,11 @@ Stage* Match3StagesDB::CurrentStage() {
 Stage* CurrentStage() {
     const auto stages = Match3StagesDB::Instance();
     return stages ? stages->CurrentStage() : nullptr;
+}
+
+Difficulty CurrentDifficulty() {
+    const Stage* stage = CurrentStage();
+    return stage && !BoardListeners::Instance().otherGoals ? stage->difficulty_ : Difficulty::Normal;
 }
 
 Stage* Match3StagesDB::GetStageForLevelName(const std::string& levelDBName, const std::string& levelName) {

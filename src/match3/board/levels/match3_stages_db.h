@@ -89,6 +89,7 @@ struct Match3StagesDB {
     }
 };
 
-Stage* CurrentStage(); // of the list in use; none without one
+Stage* CurrentStage();          // of the list in use; none without one
+Difficulty CurrentDifficulty(); // as the player is told; levels of another kind of board are all normal
 
 } // namespace ZVMatch3
