@@ -41,6 +41,15 @@ vec3 Lit(vec3 albedo, float wrap) {
     return albedo * (around * 0.55 + vec3(1.12, 1.0, 0.82) * lamp * smoothstep(0.15, 0.85, sky));
 }
 
+// What no paint covers: primer, and rust, of which there is more below.
+vec3 BareSheet() {
+    vec3 at = worldPosition * 9.0;
+    at += 0.7 * sin(at.zxy * 1.7);
+    float rust = dot(sin(at), cos(at.yzx)) - worldPosition.y * 1.2;
+    vec3 c = mix(vec3(0.80, 0.88, 0.84), vec3(0.80, 0.62, 0.47), smoothstep(0.2, 0.28, rust));
+    return Linear(mix(c, vec3(0.68, 0.42, 0.30), smoothstep(0.5, 0.62, rust)));
+}
+
 // 1 between two borders, with soft edges.
 float Band(float low, float high, float soft, float at) {
     return smoothstep(low - soft, low + soft, at) * smoothstep(high + soft, high - soft, at);
@@ -71,7 +80,7 @@ std::vector<Shader> SurfaceShaders() {
          .properties = common + "uniform sampler2D _LayerLerp; uniform float _LayerLerpSlider;",
          .passes = {{R"(
             float painted = mix(1.0, smoothstep(0.1, 0.75, texture(_LayerLerp, uv).r), _LayerLerpSlider);
-            vec3 own = mix(Linear(vec3(0.80, 0.88, 0.84)), Albedo(), painted);
+            vec3 own = painted < 1.0 ? mix(BareSheet(), Albedo(), painted) : Albedo();
             float coat = (0.06 + 0.6 * Rim(4.0)) * mix(0.25, 1.0, painted) * smoothstep(0.05, 0.7, Sky());
             return Shown(Lit(own, 0.15) * 0.8 + Mirrored(0.06 + 0.3 * (1.0 - painted)) * coat);)"}},
          .state = solid,
