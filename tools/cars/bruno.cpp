@@ -122,13 +122,14 @@ void AddCab(Model& car) {
     const Distance crease = Along::CreasesOfCut([](Vec3 p) {
         float c = Nearer(Nearer(Screen(p) - .009f, RearScreen(p) - .009f),
                          Nearer(Bonnet(p) - gap - edge, Roofline(p)));
+        if (p.z > 1.2f) c = Nearer(c, Grille(p) - .008f);
         return IsBeside(p) ? Nearer(c, door(p.z, p.y) - gap - edge) : c;
     });
     const Box box{{-.78f, .40f, -.40f}, {.78f, 1.72f, 1.74f}};
     Piece& lining = car.Add("lining", {0, .9f, .2f});
     lining.leastLight = .65f;
-    lining.Add({Finish::Cloth, shell, box, Plain(0xd8c3a8), .0082f, crease,
-                [](Vec3 p) { return Solid(p) + .013f; }, .0015f, .075f});
+    lining.Add({Finish::Cloth, shell, box, Plain(0xd8c3a8), .006f, crease,
+                [](Vec3 p) { return Solid(p) + .013f; }, .0008f, .05f});
     lining.Add(
         {Finish::Enamel,
          [](Vec3 p) {

@@ -185,7 +185,8 @@ float Roof(Vec3 p) {
 void AddShell(Model& car) {
     const Box tub{{-.82f, .2f, -1.6f}, {.82f, 1.05f, 1.6f}}, top{{-.72f, .82f, -1.2f}, {.72f, 1.46f, .82f}};
     const Distance bodyCrease = Along::CreasesOfCut([](Vec3 p) {
-        const float lids = Nearer(Nearer(Bonnet(p) - gap - edge, Boot(p) - gap - edge), Belt(p) + .008f);
+        float lids = Nearer(Nearer(Bonnet(p) - gap - edge, Boot(p) - gap - edge), Belt(p) + .008f);
+        if (p.z > 1.1f) lids = Nearer(lids, Grille(p) - .008f);
         return IsBeside(p) ? Nearer(Nearer(lids, Arch(p) - archEdge), door(p.z, p.y) - gap - edge) : lids;
     });
     const Distance roofCrease = Along::Creases([](Vec3 p) {
@@ -199,7 +200,7 @@ void AddShell(Model& car) {
     Piece& lining = car.Add("lining", {0, .6f, 0});
     lining.leastLight = .65f;
     lining.Add({Finish::Cloth, Body, tub, Plain(0xd9c4b0), .0052f, bodyCrease,
-                [](Vec3 p) { return Solid(p) + .013f; }, .0007f, .05f});
+                [](Vec3 p) { return std::max(Solid(p) + .013f, p.y - .76f); }, .0007f, .05f});
     lining.Add({Finish::Enamel,
                 [](Vec3 p) {
                     return RoundCommon(Block(p, {0, .845f, .55f}, {.6f, .065f, .075f}, .04f),

@@ -45,7 +45,7 @@ vec3 Lit(vec3 albedo, float wrap) {
 vec3 BareSheet() {
     vec3 at = worldPosition * 9.0;
     at += 0.7 * sin(at.zxy * 1.7);
-    float rust = dot(sin(at), cos(at.yzx)) - worldPosition.y * 1.2;
+    float rust = dot(sin(at), cos(at.yzx)) + 0.2 * dot(sin(at * 4.3), cos(at.zxy * 3.7)) - worldPosition.y * 1.2;
     vec3 c = mix(vec3(0.80, 0.88, 0.84), vec3(0.80, 0.62, 0.47), smoothstep(0.2, 0.28, rust));
     return Linear(mix(c, vec3(0.68, 0.42, 0.30), smoothstep(0.5, 0.62, rust)));
 }
