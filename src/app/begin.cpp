@@ -74,7 +74,7 @@ void BeginGame(engine::App& app, std::string scene, int level) {
     if (isClassic) classic::StandIn();
     app.scenes.surviving.root->NewChild("experiments").Add<ExperimentsTeller>();
     game::AddShop(); // last: it credits the orders that a killed run still owes
-    engine::Input::Get().multiTouch = false;
+    engine::Input::Get().multiTouch = engine::Input::Get().secondTaps = false;
     game::LoadSceneManager::Instance()->currentSceneName = scene; // of the first one the game says nothing
     app.scenes.LoadNow(scene.empty() ? app.scenes.First() : scene);
 }

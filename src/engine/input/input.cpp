@@ -4,6 +4,7 @@
 #include <deque>
 
 #include "engine/app.h"
+#include "engine/draw/screen.h"
 #include "engine/input/pointer.h"
 
 namespace engine {
@@ -112,19 +113,41 @@ private:
         }
     }
 
+    // Whether a finger is down that does something. One that rests is let go.
+    bool IsBusy(Input& input) {
+        constexpr double rest = 0.3;
+        for (const Touch& touch : input.touches) {
+            if (touch.phase >= TouchPhase::Ended) continue;
+            if (App::Get().clock.unscaledTime - touch.restsSince < rest) return true;
+            ApplyTouch(input, {.kind = Kind::Touch,
+                               .which = touch.id,
+                               .phase = TouchPhase::Canceled,
+                               .position = touch.position});
+        }
+        return false;
+    }
+
     void ApplyTouch(Input& input, const Event& event) {
         Pointers& pointers = Pointers::Get();
+        const double now = App::Get().clock.unscaledTime;
         auto touch = std::find_if(input.touches.begin(), input.touches.end(),
                                   [&](const Touch& t) { return t.id == event.which; });
         if (event.phase == TouchPhase::Began) {
-            if (touch != input.touches.end() || (!input.multiTouch && !input.touches.empty())) return;
-            input.touches.push_back({event.which, event.position});
+            if (touch != input.touches.end() || (!input.multiTouch && IsBusy(input))) return;
+            input.touches.push_back({.id = event.which,
+                                     .position = event.position,
+                                     .restsAt = event.position,
+                                     .restsSince = now});
             pointers.Press(event.which, 0, event.position);
             return;
         }
         if (touch == input.touches.end()) return;
         touch->delta += event.position - touch->position;
         touch->position = event.position;
+        if (glm::distance(event.position, touch->restsAt) > TrembleInches * Screen::Get().dotsPerInch) {
+            touch->restsAt = event.position;
+            touch->restsSince = now;
+        }
         if (event.phase == TouchPhase::Moved) {
             if (touch->phase != TouchPhase::Began) touch->phase = TouchPhase::Moved;
             pointers.Move(event.which, event.position);

@@ -30,11 +30,15 @@ enum class Key : uint8_t {
 
 enum class TouchPhase : uint8_t { Began, Moved, Stationary, Ended, Canceled };
 
+constexpr float TrembleInches = 0.04f; // so far a finger may move that does nothing but press
+
 struct Touch {
     int id = 0;
     Vec2 position{0}; // pixels from the lower left of the screen, like every position here
     Vec2 delta{0};    // since the last frame
     TouchPhase phase = TouchPhase::Began;
+    Vec2 restsAt{0};       // but for its trembling,
+    double restsSince = 0; // in unscaled time
 };
 
 // What fingers and keys do in this frame, for those who ask instead of being told (see pointer.h). It
@@ -44,7 +48,11 @@ public:
     static Input& Get(); // the one of this run
 
     std::vector<Touch> touches; // the finger that came first, first
-    bool multiTouch = true;     // off: a second finger doesn't count
+    // Off: one finger at a time. Others don't count, but one that only rests on the glass, as a thumb does at
+    // the edge of a phone, gives way to the next.
+    bool multiTouch = true;
+    // Off: the second of two quick taps on a place counts only while what took the first one is still there.
+    bool secondTaps = true;
 
     bool IsDown(Key key) const { return keys.down[Index(key)]; }
     bool WasPressed(Key key) const { return keys.pressed[Index(key)]; } // in this frame

@@ -7,13 +7,12 @@
 #include "engine/draw/drawing.h"
 #include "engine/draw/screen.h"
 #include "engine/input/collider_list.h"
+#include "engine/input/input.h"
 #include "engine/input/plane_hit.h"
 #include "engine/ui/canvas.h"
 
 namespace engine {
 namespace {
-
-constexpr float DragInches = 0.04f; // so far a pressed pointer may tremble before it drags
 
 template <class T>
 bool Implements(const SceneObject& object) {
@@ -47,6 +46,31 @@ SceneObject* Below(const std::vector<PointerHit>& hits, const Ref<SceneObject>& 
 bool TakesPointers(SceneObject* object) {
     return Nearest<Pressable>(object) || Nearest<Clickable>(object) || Nearest<Draggable>(object) ||
            Nearest<DropTarget>(object) || Nearest<Hoverable>(object);
+}
+
+// Who takes a tap there: a button, whatever part of it is hit.
+SceneObject* TakerAt(Vec2 position) {
+    const auto hits = HitsAt(position);
+    SceneObject* topmost = hits.empty() ? nullptr : hits.front().object.Get();
+    if (SceneObject* taker = Nearest<Pressable>(topmost)) return taker;
+    if (SceneObject* taker = Nearest<Clickable>(topmost)) return taker;
+    return topmost;
+}
+
+struct LastTap {
+    Ref<SceneObject> taker;
+    Vec2 position{0};
+    double time = -1;
+};
+
+// Whether it follows quickly on another one, whose taker has gone from there.
+bool IsSecondTap(Vec2 position) {
+    constexpr double seconds = 0.7;
+    constexpr float inches = 0.3f;
+    const LastTap& first = App::Get().Own<LastTap>();
+    return App::Get().clock.unscaledTime < first.time + seconds &&
+           glm::distance(position, first.position) < inches * Screen::Get().dotsPerInch &&
+           first.taker != Ref(TakerAt(first.position));
 }
 
 // A hit, and what decides whether it covers another of the same camera.
@@ -165,9 +189,10 @@ void Pointers::Move(int id, Vec2 position) {
     if (!pointer.isDown || !pointer.dragged) return;
     if (!pointer.isDragging) {
         const float way = glm::distance(position, pointer.pressPosition);
-        if (way < DragInches * Screen::Get().dotsPerInch) return;
+        if (way < TrembleInches * Screen::Get().dotsPerInch) return;
         pointer.isDragging = true;
         pointer.clicked = nullptr;
+        App::Get().Own<LastTap>() = {}; // it is none
         // Whoever was pressed and isn't dragged itself has lost the finger.
         if (pointer.pressed != pointer.dragged)
             Tell<Pressable>(std::exchange(pointer.pressed, nullptr), &Pressable::Released, pointer);
@@ -187,6 +212,8 @@ void Pointers::Press(int id, int button, Vec2 position) {
     pointer.isDragging = false;
     pointer.button = button;
     pointer.pressFrame = App::Get().clock.frame;
+    if (!Input::Get().secondTaps && IsSecondTap(position)) return;
+    App::Get().Own<LastTap>() = {TakerAt(position), position, App::Get().clock.unscaledTime};
     pointer.pressed = Nearest<Pressable>(pointer.over.Get());
     pointer.clicked = Nearest<Clickable>(pointer.over.Get());
     pointer.dragged = Nearest<Draggable>(pointer.over.Get());

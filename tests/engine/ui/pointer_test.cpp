@@ -185,6 +185,52 @@ TEST_F(PointerTest, FingersAreTheirOwnPointers) {
     EXPECT_TRUE(Input::Get().touches.empty());
 }
 
+TEST_F(PointerTest, OfOneFingerAtATimeARestingThumbGivesWay) {
+    Build().Panel({.size = {100, 100}}).Add<Listener>("panel", log);
+    Input::Get().multiTouch = false;
+    InjectTouch(7, TouchPhase::Began, Screen1080({-900, 0}));
+    app.Frame();
+    const auto tap = [&] {
+        InjectTouch(9, TouchPhase::Began, Screen1080({0, 0}));
+        InjectTouch(9, TouchPhase::Ended, Screen1080({0, 0}));
+        for (int i = 0; i < 3; i++) app.Frame();
+        return Said();
+    };
+    EXPECT_EQ(tap(), ""); // the first one may be about to do something
+    for (int i = 0; i < 30; i++) {
+        InjectTouch(7, TouchPhase::Moved, Screen1080({-900 + i % 2, 0})); // it trembles
+        app.Frame();
+    }
+    EXPECT_EQ(tap(), "panel entered; panel pressed; panel released; panel clicked; panel exited; ");
+}
+
+TEST_F(PointerTest, TheSecondOfTwoQuickTapsIsForWhatTookTheFirst) {
+    int behind = 0, beside = 0, closed = 0;
+    Build().Button({.size = {200, 100}}).OnClick([&] { behind++; });
+    Build().Button({.at = {400, 0}, .size = {200, 100}}).OnClick([&] { beside++; });
+    auto panel = Build().Button({.size = {300, 300}});
+    const Ref<SceneObject> front = panel;
+    panel.OnClick([&] { front->SetActive(++closed < 2); }); // with the second tap
+    Input::Get().secondTaps = false;
+
+    Click({0, 0});
+    Click({0, 0}); // it is still there
+    EXPECT_EQ(closed, 2);
+    Click({10, 10});
+    EXPECT_EQ(behind, 0);
+    Click({400, 0}); // elsewhere
+    EXPECT_EQ(beside, 1);
+    Click({0, 0});
+    EXPECT_EQ(behind, 1);
+
+    front->SetActive(true);
+    Click({0, 0}); // nor what has come since
+    EXPECT_EQ(closed, 2);
+    for (int i = 0; i < 45; i++) app.Frame();
+    Click({0, 0}); // the player has seen it
+    EXPECT_EQ(closed, 3);
+}
+
 TEST_F(PointerTest, AReceiverMayEndWhatItStandsOn) {
     auto panel = Build().Panel({.size = {400, 400}});
     auto button = panel.Button({.size = {200, 100}});
