@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/basics/event_dispatcher.h"
 #include "core/player/player_data.h"
 #include "core/popups/popup_system.h"
 #include "engine/motion/ui_tweens.h"
@@ -52,6 +53,11 @@ Ref<PopupGemStore> Recipe(engine::ui::Builder& build) {
         look.items[i].priceText->SetText(IAPManager::Instance()->GetPrice(PopupGemStore::bundlePacks[i]));
         look.items[i].buyButton->onClick += {popup, &PopupGemStore::PurchaseButtonClick, i};
     }
+    const auto showGems = [](engine::ui::Text& count, const std::any&) {
+        count.SetNumber(PlayerData::Current().gemCount);
+    };
+    for (auto change : {GlobalEventId::GemChange, GlobalEventId::GemAnimChange})
+        EventDispatcher<GlobalEventId>::Instance().RegisterEvent(change, {look.gemCountText, showGems});
     look.membership->onClick += {popup, &PopupGemStore::ShowSeniorPopup};
     look.closeButton->onClick += {popup, &PopupGemStore::PressClose};
     return popup;
