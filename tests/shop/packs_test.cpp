@@ -137,6 +137,23 @@ TEST_F(PacksTest, SeasonalPacksAreSoldOnceASeason) {
     }
 }
 
+// Their pop-up was open when they ended.
+TEST_F(PacksTest, APackBoughtJustAfterItsEndDoesntCostTheNext) {
+    const struct {
+        PopupType popup;
+        bool (*available)();
+        DateTime bought, next;
+    } packs[] = {
+        {PopupType::PopupWeeklyPack, WeeklyPackUtility::Available, On(2026, 1, 12), On(2026, 1, 16)},
+        {PopupType::PopupMonthlyPack, MonthlyPackUtility::Available, On(2026, 2, 1), On(2026, 2, 20)}};
+    for (const auto& pack : packs) {
+        At(pack.bought);
+        Buy(pack.popup);
+        At(pack.next);
+        EXPECT_TRUE(pack.available()) << pack.next.Text();
+    }
+}
+
 TEST_F(PacksTest, TheChristmasGoodsShakeWhereTheyStand) {
     At(On(2026, 12, 1), 10);
     auto pack = Open<PopupPack>(PopupType::PopupChristmasSale);

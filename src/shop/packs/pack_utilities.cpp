@@ -50,6 +50,11 @@ int WeeklyPackUtility::GetWeekOfYear(DateTime utc) {
     return int((utc - newYear).Days() + daysBefore) / 7 + 1;
 }
 
+int WeeklyPackUtility::WeekOfOffer(DateTime paid) {
+    const int day = int(paid.Weekday().iso_encoding());
+    return GetWeekOfYear(day < 5 ? paid.AddDays(-day) : paid); // until Thursday it is last Sunday's
+}
+
 float WeeklyPackUtility::GetRemainingTimeInSeconds() {
     const DateTime now = GetUtcNow();
     return SecondsFrom(now, now.Midnight().AddDays(8 - int(now.Weekday().iso_encoding())));
@@ -63,6 +68,8 @@ bool MonthlyPackUtility::Available() {
 }
 
 int MonthlyPackUtility::GetMonthOfYear(DateTime utc) { return int(unsigned(utc.Day().month())); }
+
+int MonthlyPackUtility::MonthOfOffer(DateTime paid) { return GetMonthOfYear(paid.AddDays(-19)); }
 
 float MonthlyPackUtility::GetRemainingTimeInSeconds() {
     const DateTime now = GetUtcNow();

@@ -20,6 +20,7 @@ namespace WeeklyPackUtility {
 constexpr int match3LevelToShow = 15;
 bool Available();
 int GetWeekOfYear(DateTime utc = DateTimeUtility::GetUtcNow()); // begins on Monday; the first has 1 January
+int WeekOfOffer(DateTime paid);                                 // its pop-up can be open beyond the end
 float GetRemainingTimeInSeconds();
 } // namespace WeeklyPackUtility
 
@@ -28,6 +29,7 @@ namespace MonthlyPackUtility {
 constexpr int match3LevelToShow = 20;
 bool Available();
 int GetMonthOfYear(DateTime utc = DateTimeUtility::GetUtcNow());
+int MonthOfOffer(DateTime paid); // likewise
 float GetRemainingTimeInSeconds();
 } // namespace MonthlyPackUtility
 

@@ -64,12 +64,12 @@ const std::vector<Product> products = {
     {"weekly_pack", Pack(300, 0, 3),
      [](PlayerData& player, DateTime paid) {
          player.noAds = true;
-         player.weeklyPackPurchaseNo = WeeklyPackUtility::GetWeekOfYear(paid);
+         player.weeklyPackPurchaseNo = WeeklyPackUtility::WeekOfOffer(paid);
      }},
     {"monthly_pack", Pack(1000, 3600, 5),
      [](PlayerData& player, DateTime paid) {
          player.noAds = true;
-         player.monthlyPackPurchaseNo = MonthlyPackUtility::GetMonthOfYear(paid);
+         player.monthlyPackPurchaseNo = MonthlyPackUtility::MonthOfOffer(paid);
      }},
     {"halloween_pack", Pack(1000, 3600, 5),
      [](PlayerData& player, DateTime paid) {
