@@ -78,7 +78,8 @@ void AddShop() {
                       {RewardType::CurrencyCoin, RewardType::CurrencyGem, RewardType::CurrencyStamina})
                      TellCounter(type, false);
              },
-         .restore = RestorePurchase});
+         .restore = RestorePurchase,
+         .end = EndSubscription});
 }
 
 } // namespace game

@@ -216,11 +216,43 @@ TEST_F(StoresTest, ANewMemberHasSixLivesForGood) {
     offer->BuyButtonPress(); // is a member already
     Run(1);
     EXPECT_EQ(Player().gemCount, 1500);
-    Player().isSeniorMember = false; // it has ended
-    offer->BuyButtonPress();
+}
+
+// What else removed the ads does so for good.
+TEST_F(StoresTest, AMembershipEndsOnceTheStoreNamesItNoLonger) {
+    Sell("vip_member", "test", RewardShow{});
     Run(1);
-    EXPECT_EQ(Player().gemCount, 1500);
-    EXPECT_EQ(Top(), PopupType::PopupVIPMessage);
+    for (bool hasPack : {false, true}) {
+        if (hasPack) Sell("weekly_pack", "test", RewardShow{});
+        Run(1);
+        const int gems = Player().gemCount;
+        Model::Instance().Save();
+        fs::remove(folder + "/store.json"); // it was cancelled
+        StartAgain(0);                      // the store hasn't answered yet
+        EXPECT_TRUE(SeniorMemberManager::Instance().isSeniorMember());
+        Run(2);
+        EXPECT_FALSE(SeniorMemberManager::Instance().isSeniorMember());
+        EXPECT_EQ(PlayerData::MaxStaminaCount(), 5);
+        EXPECT_EQ(Player().noAds, hasPack);
+
+        Open<PopupSubscription>(PopupType::PopupSubscription)->BuyButtonPress();
+        Run(1);
+        EXPECT_TRUE(SeniorMemberManager::Instance().isSeniorMember());
+        EXPECT_EQ(Player().gemCount, gems) << "the welcome comes once";
+        EXPECT_EQ(Top(), PopupType::PopupVIPMessage);
+        Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
+    }
+}
+
+TEST_F(StoresTest, TheShopHearsOfGemsThatComeOverIt) {
+    auto shop = Open<PopupGemStore>(PopupType::PopupGemStore);
+    shop->ShowSeniorPopup();
+    Run(0.5);
+    engine::Find<PopupSubscription>()->BuyButtonPress();
+    Run(1);
+    dynamic_cast<PopupReward&>(*Popup::PopupSystem::Instance()->TopPopup()).PlayCollectItems();
+    Run(2);
+    EXPECT_EQ(shop->look.gemCountText->GetText(), "1500");
 }
 
 TEST_F(StoresTest, AMembersMessageStaysUntilItsCharacterIsThere) {

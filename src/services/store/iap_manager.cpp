@@ -54,6 +54,13 @@ void IAPManager::OnPurchasesFetched(const std::vector<StoreController::Purchase>
         orders.asked.clear(); // whatever was paid for is among these
         orders.Write();
     }
+    const auto isNamed = [&](const ProductDefinition& product) {
+        return std::ranges::any_of(
+            purchases, [&](const auto& purchase) { return purchase.order.ProductId() == product.id; });
+    };
+    for (const ProductDefinition& product : products)
+        if (product.type == ProductType::Subscription && !isNamed(product) && seller.end)
+            seller.end(product.id);
     // The store no longer delivers what it doesn't name.
     for (const Orders::Order& kept : std::vector(orders.orders))
         if (kept.isCredited && std::ranges::none_of(purchases, [&](const auto& purchase) {

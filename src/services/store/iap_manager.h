@@ -33,6 +33,7 @@ public:
         std::function<bool(const StoreOrder&, const std::function<void()>& also)> credit;
         std::function<void(const StoreOrder&)> credited;           // nobody waits for that one any longer
         std::function<void(const std::string& productId)> restore; // bought for good, maybe on another device
+        std::function<void(const std::string& productId)> end;     // nobody pays that subscription any longer
     };
     void SetSeller(Seller knowing);
 

@@ -39,7 +39,8 @@ std::vector<Reward> Pack(int gems, int secondsOfLives, int each) {
 }
 
 void MarkStarterPack(PlayerData& player, DateTime) { player.purchasedStartPack = true; }
-void MarkNoAds(PlayerData& player, DateTime) { player.noAds = true; }
+// For good, also for members, who have no ads anyway until their membership ends.
+void MarkNoAds(PlayerData& player, DateTime) { player.noAds = player.alreadyNoAds = true; }
 
 // The seventh free gift is taken. An order that comes in a later cycle must not skip another one.
 void MarkFreeGift(PlayerData& player, DateTime) {
@@ -63,21 +64,21 @@ const std::vector<Product> products = {
     {"starter_pack_2", Pack(250, 3600, 3), MarkStarterPack},
     {"weekly_pack", Pack(300, 0, 3),
      [](PlayerData& player, DateTime paid) {
-         player.noAds = true;
+         MarkNoAds(player, paid);
          player.weeklyPackPurchaseNo = WeeklyPackUtility::WeekOfOffer(paid);
      }},
     {"monthly_pack", Pack(1000, 3600, 5),
      [](PlayerData& player, DateTime paid) {
-         player.noAds = true;
+         MarkNoAds(player, paid);
          player.monthlyPackPurchaseNo = MonthlyPackUtility::MonthOfOffer(paid);
      }},
     {"halloween_pack", Pack(1000, 3600, 5),
      [](PlayerData& player, DateTime paid) {
-         player.noAds = true;
+         MarkNoAds(player, paid);
          player.halloweenPackPurchaseNo = int(DateTimeUtility::ToLocal(paid).Day().year());
      }},
     {"christmas_pack", Pack(1000, 3600, 5), [](PlayerData& player, DateTime paid) {
-         player.noAds = true;
+         MarkNoAds(player, paid);
          player.christmasPackPurchaseTime = DateTimeUtility::ToLocal(paid).Text();
      }}};
 
@@ -119,8 +120,13 @@ void RestorePurchase(const std::string& productId) {
     PlayerData& player = PlayerData::Current();
     if (productId == membership && !player.isSeniorMember)
         SeniorMemberManager::Instance().Restore();
-    else if (productId == "no_ads" && !player.noAds)
-        Credit({}, [&] { player.noAds = true; });
+    else if (productId == "no_ads" && !player.alreadyNoAds)
+        Credit({}, [&] { MarkNoAds(player, {}); });
+}
+
+void EndSubscription(const std::string& productId) {
+    if (productId == membership && PlayerData::Current().isSeniorMember)
+        SeniorMemberManager::Instance().End();
 }
 
 void Sell(const std::string& productId, const std::string& position,

@@ -20,6 +20,8 @@ bool CreditOrder(const StoreOrder& order, const std::function<void()>& also);
 
 // Bought for good, maybe on another device: comes back without goods.
 void RestorePurchase(const std::string& productId);
+// Nobody pays for it any longer.
+void EndSubscription(const std::string& productId);
 
 // Asks the store. When the player has paid, the goods are shown in place of the pop-up that sells them, and
 // its acceptEvent is told.

@@ -36,11 +36,10 @@ std::vector<Reward> SeniorMemberManager::WelcomeGoods() {
 void SeniorMemberManager::SubscriptionSuccess() {
     PlayerData& player = PlayerData::Current();
     const bool isFirst = player.subSeniorMemberTime.empty();
-    player.isSeniorMember = true;
+    if (!player.isSeniorMember) player.alreadyNoAds = player.noAds;
+    player.isSeniorMember = player.noAds = true;
     player.nextFreeSeniorGiftTime = Tomorrow();
     player.freeSpinCount = 0;
-    player.alreadyNoAds = player.alreadyNoAds || player.noAds;
-    player.noAds = true;
     if (isFirst) player.subSeniorMemberTime = DateTimeUtility::GetNow().Text();
     SetLimitsOf(player);
     if (isFirst) player.AddStamina(PlayerData::MaxStaminaCount());
@@ -52,6 +51,15 @@ void SeniorMemberManager::Restore() {
         player.isSeniorMember = player.noAds = true;
         if (player.subSeniorMemberTime.empty()) player.subSeniorMemberTime = DateTimeUtility::GetNow().Text();
         player.nextFreeSeniorGiftTime = Tomorrow();
+        SetLimitsOf(player);
+    });
+}
+
+void SeniorMemberManager::End() {
+    Credit({}, [] {
+        PlayerData& player = PlayerData::Current();
+        player.isSeniorMember = false;
+        player.noAds = player.alreadyNoAds;
         SetLimitsOf(player);
     });
 }

@@ -23,6 +23,7 @@ public:
     static std::vector<Reward> WelcomeGoods(); // with the first subscription only
     void SubscriptionSuccess();                // everything but these goods; the caller saves
     void Restore();                            // on a new device
+    void End();                                // it isn't paid any longer
 
     // The daily gift, and the day's free spins once more.
     bool isGiftReady() const;
