@@ -230,6 +230,18 @@ TEST_F(PacksTest, APigThatFallsWhileItIsShownIsNotSoldUnseen) {
     EXPECT_FALSE(pig->look.buyButton->object->IsActive());
 }
 
+TEST_F(PacksTest, APigThatIsBoughtJustAfterItsLastTimeStays) {
+    At(On(2026, 5, 1), 12);
+    SetPig(1, 70);
+    Pig().missingCount = 5;
+    auto pig = Open<PopupPiggyBank>(PopupType::PopupPiggyBank);
+    PiggyBankUtility::OnSmashMissed();
+    pig->PressBuyButton();
+    Run(1);
+    EXPECT_EQ(Player().gemCount, 70);
+    EXPECT_TRUE(PiggyBankUtility::Available());
+}
+
 TEST_F(PacksTest, ThePigsLevelsFollowWhatBecomesOfIt) {
     using namespace PiggyBankUtility;
     At(On(2026, 5, 1), 12);

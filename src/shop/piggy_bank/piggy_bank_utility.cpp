@@ -122,6 +122,7 @@ void OnSmashSucessful() {
     const Level& bought = LevelOf(pig.level);
     pig.smashLvl5Flag = pig.smashLvl5Flag || pig.level == HighestLevel;
     pig.missingCount = 0;
+    pig.removed = false; // its time may have run out while it was being paid for
     FallTo(bought.next, 0);
     pig.nextLevelAvailaibleTime = GetUtcNow().AddSeconds(bought.rest).Text();
 }
