@@ -81,16 +81,6 @@ TEST_F(TrackerTest, WhatAPlayerSpentIsToldInSteps) {
     }
 }
 
-TEST_F(TrackerTest, ThePurchaseThatReachesFiveDollarsIsAMilestoneOnce) {
-    int milestones = 0;
-    for (int i = 0; i < 4; i++) {
-        AppEventTracker::LogEventIap("gem_store", "gem1", // 4.99
-                                     Analytics::Feature_IAP_TRACKING::TRACKING_RESULT::_success);
-        milestones += Take("attribution").find("Feature_selected_in_app_purchase_5") != std::string::npos;
-        EXPECT_EQ(milestones, i > 0);
-    }
-}
-
 TEST_F(TrackerTest, WithoutTheServiceOnlyAttributionHears) {
     BeginAgain();
     Asked().analytics.isAvailable = false;

@@ -67,7 +67,6 @@ void LogEventIap(const std::string& position, const std::string& id,
                                   .tracking_value_localized = IAPManager::Instance()->GetPrice(id),
                                   .tracking_result = result});
     TempData& counted = PlayerData::Current().tempData;
-    counted.spentIAP += price;
     if (counted.spentIAP >= 5 && !counted.push_spentIAP_event) {
         counted.push_spentIAP_event = true;
         LogEventFeature(ML_EVENT_TYPE::Feature_selected_in_app_purchase_5);

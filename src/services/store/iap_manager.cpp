@@ -160,12 +160,12 @@ void IAPManager::Report(Orders::Order sold) {
     orders.Remove(sold.order.id);
     if (!orders.Write()) return orders.orders.push_back(sold);
     const std::string id = sold.order.ProductId();
+    KW::Tracker::TrackIAP(sold.order); // adds to what the player has spent, which the next one looks at
     AppEventTracker::LogEventIap(sold.position, id,
                                  Analytics::Feature_IAP_TRACKING::TRACKING_RESULT::_success);
     const ProductDefinition* product = GetProductDefinition(id);
     if (product && product->type == ProductType::Subscription)
         AppEventTracker::LogEventSub(id, fmt::format("{}", product->priceInUSD));
-    KW::Tracker::TrackIAP(sold.order);
 }
 
 void IAPManager::OnPurchaseFailed(PurchaseFailure reason, const std::string& details) {

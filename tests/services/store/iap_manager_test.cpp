@@ -129,6 +129,17 @@ TEST_F(StoreTest, AnOrderStaysOwedUntilSomebodyKnowsWhatItPays) {
     EXPECT_THAT(credited, ElementsAre("gem1"));
 }
 
+// 4.99 dollars each.
+TEST_F(StoreTest, ThePurchaseThatReachesFiveDollarsIsAMilestoneOnce) {
+    Start();
+    for (int bought = 1; bought <= 3; bought++) {
+        Buy("gem1");
+        Run(1);
+        EXPECT_FLOAT_EQ(Player().tempData.spentIAP, 4.99f * float(bought));
+        EXPECT_EQ(Told("Feature_selected_in_app_purchase_5"), bought > 1);
+    }
+}
+
 TEST_F(StoreTest, RemembersWhatWasBoughtForGood) {
     Start();
     for (const char* id : {"no_ads", "gem1", "vip_member"}) {
