@@ -245,30 +245,34 @@ std::string IAPManager::GetPrice(const std::string& iapId) const {
 
 namespace {
 
-// "1234.5" with its last separator as the decimal point, if one or two digits follow; others part thousands.
+// The last "." or "," is the decimal point, if one or two digits follow; all else parts thousands.
 struct Amount {
     double value = 0;
-    char point = '.', thousands = ',';
+    char point = '.';
+    std::string thousands = ",";
 };
 
 Amount ReadAmount(const std::string& text) {
+    constexpr auto digits = "0123456789";
     Amount amount;
     const size_t last = text.find_last_of(".,");
     const bool hasCents = last != text.npos && text.size() - last <= 3;
-    if (last != text.npos && (text[last] == ',') == hasCents) std::swap(amount.point, amount.thousands);
-    std::string digits;
+    if (last != text.npos && (text[last] == ',') == hasCents) amount = {.point = ',', .thousands = "."};
+    if (const size_t first = text.find_first_not_of(digits); first < (hasCents ? last : text.size()))
+        amount.thousands = text.substr(first, text.find_first_of(digits, first) - first);
+    std::string plain;
     for (size_t i = 0; i < text.size(); i++)
         if (std::isdigit(static_cast<unsigned char>(text[i])))
-            digits += text[i];
+            plain += text[i];
         else if (i == last && hasCents)
-            digits += '.';
-    amount.value = std::strtod(digits.c_str(), nullptr);
+            plain += '.';
+    amount.value = std::strtod(plain.c_str(), nullptr);
     return amount;
 }
 
 std::string WriteAmount(double value, const Amount& like) {
     std::string text = fmt::format("{:.2f}", value);
-    for (size_t at = text.size() - 3; at > 3;) text.insert(at -= 3, 1, like.thousands);
+    for (size_t at = text.size() - 3; at > 3;) text.insert(at -= 3, like.thousands);
     text[text.size() - 3] = like.point;
     return text;
 }
@@ -278,7 +282,8 @@ std::string WriteAmount(double value, const Amount& like) {
 std::string IAPManager::GetFakePrice(const std::string& iapId, float discountPercent) const {
     const std::string price = GetPrice(iapId);
     if (discountPercent >= 100) return price; // it would have cost anything
-    static const std::regex number("[0-9](?:[0-9.,]*[0-9])?");
+    // Thousands may be parted by spaces, also by those that break no line, and by apostrophes.
+    static const std::regex number("[0-9]+(?:(?:[.,' ]|\u00a0|\u202f|\u2019)[0-9]+)*");
     std::smatch found;
     const double share = 100 / (100 - static_cast<double>(discountPercent));
     if (!std::regex_search(price, found, number))

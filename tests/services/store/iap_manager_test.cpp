@@ -158,9 +158,10 @@ TEST_F(StoreTest, TellsPricesAsPlayersReadThem) {
         const char* shown;
         float discount;
         const char* before;
-    } prices[] = {{"", 50, "$ 9.98"},           {"$ 1,234.56", 50, "$ 2,469.12"}, {"4,99 €", 50, "9,98 €"},
-                  {"1.199 ₫", 0, "1.199,00 ₫"}, {"¥500", 50, "¥1,000.00"},        {"4,99 €", 100, "4,99 €"},
-                  {"free", 50, "$9.98"}};
+    } prices[] = {{"", 50, "$ 9.98"},        {"$ 1,234.56", 50, "$ 2,469.12"},
+                  {"4,99 €", 50, "9,98 €"},  {"1.199 ₫", 0, "1.199,00 ₫"},
+                  {"¥500", 50, "¥1,000.00"}, {"4,99 €", 100, "4,99 €"},
+                  {"free", 50, "$9.98"},     {"1\u00a0490,00 ₽", 50, "2\u00a0980,00 ₽"}};
     for (const auto& [shown, discount, before] : prices) {
         Asked().store.products["gem1"] = Product{.priceText = shown};
         StartAgain();
