@@ -24,8 +24,9 @@ struct RandomSalesTest : ShopTest, RandomPresses {
             Sell(id, "test", RewardShow{});
     }
     void Act() {
+        if (IAPManager::Instance()->m_PurchaseInProgress)
+            return Run(0.1); // or Count can't tell which is paid
         Asked().store.outcome = PurchaseOutcome(Random(5));
-        const bool wasBusy = IAPManager::Instance()->m_PurchaseInProgress;
         switch (Random(4)) {
         case 0: SellAnything(); break;
         case 1:
@@ -36,7 +37,7 @@ struct RandomSalesTest : ShopTest, RandomPresses {
             break;
         default: PressAnything();
         }
-        if (!wasBusy && IAPManager::Instance()->m_PurchaseInProgress)
+        if (IAPManager::Instance()->m_PurchaseInProgress)
             asked = GoodsOf(Orders::Read().asked.back().productId);
     }
     void Disturb() {

@@ -29,8 +29,9 @@ void IAPManager::InitializeIAP() {
     m_StoreController = MakeLocalStore();
     m_StoreController->orderPending = [this](const StoreOrder& order) { OnPurchasePending(order); };
     m_StoreController->orderConfirmed = [this](const StoreOrder& order) { OnPurchaseConfirmed(order); };
-    m_StoreController->orderFailed = [this](PurchaseFailure reason, const std::string& details) {
-        OnPurchaseFailed(reason, details);
+    m_StoreController->orderFailed = [this](const std::string& productId, PurchaseFailure reason,
+                                            const std::string& details) {
+        OnPurchaseFailed(productId, reason, details);
     };
     m_StoreController->Connect([this] {
         std::vector<StoreController::ProductToFetch> wanted;
@@ -79,17 +80,17 @@ void IAPManager::SetSeller(Seller knowing) {
 
 void IAPManager::PurchaseButtonClick(const std::string& productId, SuccessEvent successEvent,
                                      FailEvent failEvent, const std::string& position) {
-    const auto fail = [&](PurchaseFailure reason) {
+    const auto fail = [&](PurchaseFailure reason, const char* message = nullptr) {
+        if (message) OpenPopupLiteMessage(CustomLocalization::Get(message));
         if (failEvent) failEvent(reason);
     };
-    if (m_PurchaseInProgress) return fail(PurchaseFailure::AlreadyBuying);
-    if (!isReady || IsAsked(productId)) { // its payment may still be under way
-        if (isReady)
-            engine::LogWarning("The last order of {} isn't settled", productId);
-        else
-            engine::LogError("Purchasing is not initialized");
-        OpenPopupLiteMessage(CustomLocalization::Get("purchase_fail"));
-        return fail(isReady ? PurchaseFailure::AlreadyBuying : PurchaseFailure::NotReady);
+    if (IsAsked(productId)) {
+        engine::LogWarning("The last order of {} isn't settled", productId);
+        return fail(PurchaseFailure::AlreadyBuying, "payment_under_way");
+    }
+    if (!isReady) {
+        engine::LogError("Purchasing is not initialized");
+        return fail(PurchaseFailure::NotReady, "purchase_fail");
     }
     const auto* product = GetProduct(productId);
     if (!product || !product->availableToPurchase) {
@@ -98,7 +99,7 @@ void IAPManager::PurchaseButtonClick(const std::string& productId, SuccessEvent 
         return fail(PurchaseFailure::ProductUnavailable);
     }
     m_PurchaseInProgress = true;
-    request = {productId, std::move(successEvent), std::move(failEvent)};
+    requests[productId] = {std::move(successEvent), std::move(failEvent)};
     orders.asked.push_back({productId, position});
     orders.Write();
     m_StoreController->PurchaseProduct(productId);
@@ -110,9 +111,11 @@ bool IAPManager::IsAsked(const std::string& productId) const {
            });
 }
 
-IAPManager::Request IAPManager::TakeRequest() {
-    m_PurchaseInProgress = false;
-    return std::exchange(request, {});
+// None if nobody waits for it: an earlier run has asked.
+std::optional<IAPManager::Request> IAPManager::TakeRequest(const std::string& productId) {
+    const auto taken = requests.extract(productId);
+    m_PurchaseInProgress = !requests.empty();
+    return taken ? std::optional(taken.mapped()) : std::nullopt;
 }
 
 // It is written down first. If that can't be, the store keeps the order for the next run.
@@ -122,7 +125,8 @@ void IAPManager::OnPurchasePending(const StoreOrder& order) {
         orders.orders.push_back({order, sale ? sale->position : ""});
         if (!orders.Write()) {
             orders.Remove(order.id);
-            return OnPurchaseFailed(PurchaseFailure::Late, "the order can't be written down");
+            return OnPurchaseFailed(order.ProductId(), PurchaseFailure::Late,
+                                    "the order can't be written down");
         }
     }
     m_StoreController->ConfirmPurchase(order);
@@ -131,14 +135,15 @@ void IAPManager::OnPurchasePending(const StoreOrder& order) {
 void IAPManager::OnPurchaseConfirmed(const StoreOrder& order) {
     const Orders::Order* owed = orders.Find(order.id);
     if (!owed) return; // the store says it twice
-    const bool isCredited = owed->isCredited || Credit(order);
-    if (m_PurchaseInProgress && request.productId == order.ProductId()) {
-        if (!isCredited) return OnPurchaseFailed(PurchaseFailure::Late, "the goods come with a later start");
-        if (const auto success = TakeRequest().SucessEvent) Run(Tell([=] { success(order); }));
-    } else if (isCredited && seller.credited) {
+    if (!owed->isCredited && !Credit(order))
+        return OnPurchaseFailed(order.ProductId(), PurchaseFailure::Late,
+                                "the goods come with a later start");
+    if (const auto request = TakeRequest(order.ProductId())) {
+        if (const auto success = request->SucessEvent) Run(Tell([=] { success(order); }));
+    } else if (seller.credited) {
         seller.credited(order);
     }
-    if (isCredited) Report(*orders.Find(order.id));
+    Report(*orders.Find(order.id));
 }
 
 // The order is marked in the same step, or stays owed as it was.
@@ -168,14 +173,19 @@ void IAPManager::Report(Orders::Order sold) {
         AppEventTracker::LogEventSub(id, fmt::format("{}", product->priceInUSD));
 }
 
-void IAPManager::OnPurchaseFailed(PurchaseFailure reason, const std::string& details) {
-    const Request failed = TakeRequest();
+void IAPManager::OnPurchaseFailed(const std::string& productId, PurchaseFailure reason,
+                                  const std::string& details) {
     engine::LogError("Purchase failed: {}", details);
-    if (failed.FailEvent) failed.FailEvent(reason);
-    if (reason == PurchaseFailure::Late) return; // it is still open
-    orders.RemoveAsked(failed.productId);
-    orders.Write();
-    Run(Tell([] { OpenPopupLiteMessage(CustomLocalization::Get("purchase_fail")); }));
+    const bool isOpen = reason == PurchaseFailure::Late;
+    if (!isOpen) {
+        orders.RemoveAsked(productId);
+        orders.Write();
+    }
+    const auto request = TakeRequest(productId);
+    if (!request) return;
+    if (request->FailEvent) request->FailEvent(reason);
+    const char* message = isOpen ? "payment_under_way" : "purchase_fail";
+    Run(Tell([=] { OpenPopupLiteMessage(CustomLocalization::Get(message)); }));
 }
 
 // Where the player sees it: not behind the curtain of a scene change.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "core/basics/singletons.h"
 #include "services/store/orders.h"
 #include "services/store/store_controller.h"
@@ -18,8 +20,9 @@ public:
     using SuccessEvent = std::function<void(const StoreOrder&)>;
     using FailEvent = std::function<void(PurchaseFailure)>;
 
-    // The player decides on a panel of the store. One purchase at a time: another one fails at once.
-    // `position` tells the reports where it was sold; each order is reported once, maybe by a later run.
+    // The player decides on a panel of the store. Whoever waits for a payment is told so: until it is known
+    // how the last order of a product ended, the next one of it fails at once. `position` tells the reports
+    // where it was sold; each order is reported once, maybe by a later run.
     void PurchaseButtonClick(const std::string& productId, SuccessEvent successEvent,
                              FailEvent failEvent = nullptr, const std::string& position = "");
     // From the request until it is known how it ended, in this run or a later one.
@@ -65,21 +68,20 @@ private:
     void OnPurchasesFetched(const std::vector<StoreController::Purchase>& purchases);
     void OnPurchasePending(const StoreOrder& order);
     void OnPurchaseConfirmed(const StoreOrder& order);
-    void OnPurchaseFailed(PurchaseFailure reason, const std::string& details);
+    void OnPurchaseFailed(const std::string& productId, PurchaseFailure reason, const std::string& details);
     bool Credit(const StoreOrder& order);
     void Report(Orders::Order sold);
     engine::Routine Tell(std::function<void()> tell);
 
     struct Request {
-        std::string productId;
         SuccessEvent SucessEvent;
         FailEvent FailEvent;
     };
-    Request TakeRequest();
+    std::optional<Request> TakeRequest(const std::string& productId);
 
     std::unique_ptr<StoreController> m_StoreController;
-    bool isReady = false; // the products are known
-    Request request;      // while a purchase is in progress
+    bool isReady = false;                    // the products are known
+    std::map<std::string, Request> requests; // that the store hasn't answered, by product
     Orders orders;
     Seller seller;
 };

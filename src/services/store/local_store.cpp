@@ -107,14 +107,16 @@ private:
 
     void End(const std::string& id, PurchaseOutcome outcome) {
         using enum PurchaseOutcome;
-        if (outcome == Cancelled) return orderFailed(PurchaseFailure::Cancelled, "the player has cancelled");
-        if (outcome == Declined) return orderFailed(PurchaseFailure::Declined, "the payment was declined");
+        if (outcome == Cancelled)
+            return orderFailed(id, PurchaseFailure::Cancelled, "the player has cancelled");
+        if (outcome == Declined)
+            return orderFailed(id, PurchaseFailure::Declined, "the payment was declined");
         const StoreOrder order{.id = "order-" + std::to_string(++books.lastOrder),
                                .time = DateTimeUtility::GetUtcNow().Text(),
                                .cart = {{.product = products.at(id)}}};
         books.lines.push_back({.order = order});
         Write();
-        if (outcome == Late) return orderFailed(PurchaseFailure::Late, "the payment is under way");
+        if (outcome == Late) return orderFailed(id, PurchaseFailure::Late, "the payment is under way");
         orderPending(order);
     }
 

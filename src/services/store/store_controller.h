@@ -55,7 +55,8 @@ public:
     virtual void RestoreTransactions(std::function<void(bool success, const std::string& message)> done) = 0;
 
     std::function<void(const StoreOrder&)> orderPending, orderConfirmed; // it was paid for
-    std::function<void(PurchaseFailure, const std::string& details)> orderFailed;
+    std::function<void(const std::string& productId, PurchaseFailure, const std::string& details)>
+        orderFailed;
 };
 
 // The one that ships: it asks the player in a system panel and keeps what was bought in a file of its own,

@@ -94,12 +94,26 @@ TEST_F(StoreTest, EveryFailureIsAnsweredAndPaysNothing) {
     Buy("unheard_of");
     Asked().store.outcome = PurchaseOutcome::Declined;
     Buy("gem1");
-    Buy("gem2"); // the first is still open
     Run(1);
-    EXPECT_THAT(told, ElementsAre("gem1 NotReady", "unheard_of ProductUnavailable", "gem2 AlreadyBuying",
-                                  "gem1 Declined"));
+    EXPECT_THAT(told, ElementsAre("gem1 NotReady", "unheard_of ProductUnavailable", "gem1 Declined"));
     EXPECT_THAT(credited, IsEmpty());
     EXPECT_FALSE(Store().IsAsked("gem1"));
+}
+
+// Or never.
+TEST_F(StoreTest, APurchaseThatIsAnsweredLateHoldsUpNoOther) {
+    Start();
+    Asked().store.delay = 5;
+    Buy("gem1");
+    Asked().store.delay = 0.1f;
+    Buy("gem2");
+    Run(1);
+    EXPECT_THAT(told, ElementsAre("gem2 bought"));
+    Buy("gem1");
+    EXPECT_EQ(Toast(), "Your payment is under way. The goods will follow.");
+    Run(5);
+    EXPECT_THAT(told, ElementsAre("gem2 bought", "gem1 AlreadyBuying", "gem1 bought"));
+    EXPECT_THAT(credited, ElementsAre("gem2", "gem1"));
 }
 
 TEST_F(StoreTest, WhatIsPaidLaterComesWithTheNextRun) {
@@ -107,6 +121,7 @@ TEST_F(StoreTest, WhatIsPaidLaterComesWithTheNextRun) {
     Asked().store.outcome = PurchaseOutcome::Late;
     Buy("piggy_bank_3");
     Run(1);
+    EXPECT_EQ(Toast(), "Your payment is under way. The goods will follow.");
     EXPECT_THAT(told, ElementsAre("piggy_bank_3 Late"));
     StartAgain(0);
     EXPECT_TRUE(Store().IsAsked("piggy_bank_3"));
