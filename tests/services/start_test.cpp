@@ -48,9 +48,6 @@ TEST_F(StartTest, RemoteValuesTakeThePlaceOfThoseInTheCode) {
     EXPECT_EQ(Switches().levelStartAds, 7);
     BeginAgain();
     Fetch("no JSON");
-    EXPECT_EQ(Switches().levelStartAds, 3);
-    ASSERT_TRUE(engine::ReplaceFile(folder + "/remote.json", "{}"));
-    RemoteConfig::Instance()->GetData();
     EXPECT_EQ(Switches().levelStartAds, 7);
 }
 

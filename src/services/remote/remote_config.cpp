@@ -51,7 +51,13 @@ void ApplyTable(const RemoteSettings& service, const std::string& key, std::shar
     engine::Settings().SetText(key, text);
 }
 
-void ApplyTables(const RemoteSettings& service) {
+void ApplySwitches() {
+    Apply<AdvertisementRemoteConfigHandler>(RemoteSettings::Instance());
+    Apply<KW::AdButtonRemoteConfigHandler>(RemoteSettings::Instance());
+}
+
+void ApplyTables() {
+    const auto& service = RemoteSettings::Instance();
     auto& handler = AdvertisementRemoteConfigHandler::Instance();
     ApplyTable(service, "adConfig", handler.adConfig, [](const engine::Json& table) {
         return table["adConfig"].IsList() && table["adConfig"].Size() > 0;
@@ -77,6 +83,7 @@ engine::Routine RemoteConfig::FetchAndApply() {
         co_return;
     }
     SetDefaults();
+    ApplySwitches(); // as the last run was told, until there is something newer
     co_await service.Fetch();
     switch (service.lastFetch) {
     case FetchOutcome::Success:
@@ -110,10 +117,8 @@ void RemoteConfig::SetDefaults() {
 }
 
 void RemoteConfig::GetData() {
-    auto& service = RemoteSettings::Instance();
-    Apply<AdvertisementRemoteConfigHandler>(service);
-    ApplyTables(service);
-    Apply<KW::AdButtonRemoteConfigHandler>(service);
+    ApplySwitches();
+    ApplyTables();
 }
 
 void RemoteConfig::ShowKeys() const {
