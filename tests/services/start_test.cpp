@@ -157,6 +157,16 @@ TEST_F(StartTest, AConsentFlowThatNobodyWaitsForTakesTheNextCaller) {
     EXPECT_EQ(called, "first");
 }
 
+// The network was away as the game started.
+TEST_F(StartTest, NobodyIsAskedForConsentWhilePlaying) {
+    Asked().consent.isKnown = false;
+    Listen();
+    UMPManager::Instance()->Init();
+    Run(2);
+    EXPECT_FALSE(IsPanelOpen());
+    EXPECT_EQ(consents, 1);
+}
+
 TEST_F(StartTest, TheInternetIsThereOnceItWasVerified) {
     InternetReachability::Instance();
     Run(0.1);

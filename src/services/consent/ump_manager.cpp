@@ -45,6 +45,7 @@ engine::Routine UMPManager::Ask() {
         co_return;
     }
     if (service.IsFormRequired()) {
+        if (!onConsent && !onDenied) co_return; // somebody plays: the next start asks
         co_await WithinLimit(service.LoadForm());
         if (service.error.empty()) co_await service.ShowForm();
         if (!service.error.empty()) {
