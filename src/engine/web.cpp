@@ -95,7 +95,7 @@ private:
             request->error = "longer than allowed";
         else if (result != CURLE_OK)
             request->error = *transfer->reason ? transfer->reason : curl_easy_strerror(result);
-        else if (answer != 200)
+        else if (answer != 200 && answer != 204)
             request->error = "answered " + std::to_string(answer);
         else
             request->content = std::move(transfer->content), request->progress = 1;

@@ -23,9 +23,9 @@ struct WebRequest {
     }
 };
 
-// Only http and https, and only from servers that can prove who they are. An answer other than "200 OK", or
-// one that is longer than the limit, is an error. On a set clock the next frame waits for the answer, so that
-// it always comes in the same one.
+// Only http and https, and only from servers that can prove who they are. An answer other than "200 OK" and
+// "204 No Content", or one that is longer than the limit, is an error. On a set clock the next frame waits
+// for the answer, so that it always comes in the same one.
 std::shared_ptr<WebRequest> FetchFromWeb(const std::string& address, size_t limit = 1 << 20);
 
 } // namespace engine

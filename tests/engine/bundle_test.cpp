@@ -137,10 +137,12 @@ TEST_F(Bundles, DownloadedOnesAreKept) {
 }
 
 TEST_F(Bundles, TheWebAnswersWithinItsLimits) {
-    WebServer server({{"/news", "news"}, {"/long", std::string(5000, 'x')}});
+    WebServer server({{"/news", "news"}, {"/long", std::string(5000, 'x')}, {"/nothing", ""}});
     struct {
         std::string address, content;
-    } cases[] = {{server.Address("/news"), "news"},
+        bool isError = true;
+    } cases[] = {{server.Address("/news"), "news", false},
+                 {server.Address("/nothing"), "", false},
                  {server.Address("/long"), ""},
                  {server.Address("/missing"), ""},
                  {"file:///etc/hostname", ""},
@@ -149,7 +151,7 @@ TEST_F(Bundles, TheWebAnswersWithinItsLimits) {
         auto request = FetchFromWeb(each.address, 4999);
         Wait(request);
         EXPECT_EQ(request->content, each.content) << each.address;
-        EXPECT_EQ(request->error.empty(), !each.content.empty()) << each.address;
+        EXPECT_EQ(!request->error.empty(), each.isError) << each.address;
     }
     FetchFromWeb(server.Address("/news")); // nobody waits for it
     app.Frame();

@@ -36,7 +36,10 @@ void WebServer::Serve() {
         std::string path = request.substr(4, request.find(' ', 4) - 4);
         auto file = files.find(path);
         std::string content = file == files.end() ? "" : file->second;
-        std::string answer = std::string("HTTP/1.1 ") + (file == files.end() ? "404 Not Found" : "200 OK") +
+        const char* status = file == files.end() ? "404 Not Found"
+                             : content.empty()   ? "204 No Content"
+                                                 : "200 OK";
+        std::string answer = std::string("HTTP/1.1 ") + status +
                              "\r\nConnection: close\r\nContent-Length: " + std::to_string(content.size()) +
                              "\r\n\r\n" + content;
         for (size_t sent = 0; sent < answer.size();) {
