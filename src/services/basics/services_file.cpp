@@ -14,7 +14,10 @@ struct Held {
         if (auto shipped = engine::Resources::Load<ServicesFile>("ServicesFile")) file = *shipped;
         if (auto text = engine::ReadText(ServicesFile::PathInDataFolder())) {
             ServicesFile own;
-            if (engine::FromJson(*text, own)) file = own;
+            if (engine::FromJson(*text, own))
+                file = own;
+            else
+                engine::LogError("services.json can't be read: the services answer as usual");
         }
     }
 };
