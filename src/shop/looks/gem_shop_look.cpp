@@ -92,7 +92,9 @@ GemShopLook AddGemShopLook(const ui::Builder& place) {
     const ui::Builder stall = AddStall(place, [&](const ui::Builder& boards) { AddGoods(boards, look); });
     stall.Image({.picture = "ui/things/cat", .at = {430, 430}, .size = {270, 189}});
     stall.Image({.picture = "pieces/blue", .at = {664, -408}, .size = {92, 92}});
-    Popup::AddSticker(stall, {.text = "+70%", .at = {-216, 176}, .size = 180, .icon = "icons/crown"});
+    const Popup::Sticker sticker = Popup::AddSticker(stall, {.at = {-216, 176}, .size = 180});
+    ui::Builder(*sticker.back->object)
+        .Image({.picture = "icons/crown", .size = {124, 124}, .keepsAspect = true});
 
     auto counter =
         place.Image({.name = "gems", .picture = "ui/counter_pill", .at = {-546, 472}, .size = {250, 68}});
