@@ -191,6 +191,7 @@ TEST_F(StoresTest, TheLivesStoreCountsDownAndReadsTheClockAgain) {
     SetNow(DateTimeUtility::GetNow().AddSeconds(1800));
     Run(1.1);
     EXPECT_EQ(shop->look.staminaTimeText->GetText(), "Full");
+    EXPECT_FALSE(shop->look.lifeByAd->object->IsActive()) << "an ad for nothing";
 }
 
 TEST_F(StoresTest, ANewMemberHasSixLivesForGood) {

@@ -47,6 +47,7 @@ void PopupStaminaStore::UpdateStamina() {
                                                    : DateTimeUtility::ToMinuteSecond(left));
     look.staminaCountText->SetNumber(stamina.count);
     ShowHearts(look, stamina.count, PlayerData::MaxStaminaCount());
+    for (const auto& button : {look.lifeByAd, look.refill}) button->object->SetActive(!stamina.IsFull());
 }
 
 engine::Routine PopupStaminaStore::CountDown() {
