@@ -122,7 +122,7 @@ int CollectorUtility::SegmentSize(int index) {
 }
 
 int CollectorUtility::CountIn(int count, int index) {
-    return index < 0 ? count : count - checkpoints[size_t(index)].point;
+    return index < 0 ? count : count - checkpoints[size_t(std::min(index, CheckpointCount - 1))].point;
 }
 
 float CollectorUtility::GetProgress(int index) { return float(index + 1) / CheckpointCount; }

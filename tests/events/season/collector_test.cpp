@@ -186,6 +186,12 @@ TEST_F(CollectorTest, EveryTotalCanBeShownAndClosed) {
             }
 }
 
+TEST_F(CollectorTest, ASaveMayCountFurtherThanThereAreRewards) {
+    Data() = {.itemCount = 70, .claimedPackIndex = 1000, .isIntroduce = true};
+    auto popup = Open();
+    EXPECT_TRUE(popup->collectorPacks[0].claimedMark);
+}
+
 TEST_F(CollectorTest, IsExplainedOnceAndBegunAnewByAnAdWhenAllIsTaken) {
     auto popup = Open();
     Run(0.5);
