@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/basics/event_dispatcher.h"
 #include "core/player/player_data.h"
 #include "core/sound/audio_manager.h"
 #include "engine/motion/ui_tweens.h"
@@ -36,6 +37,8 @@ void PopupQuest::Created() {
     currentGemEdgeSnap = {look.currentGem, {0, 1.2f}};
     currentGemEdgeSnap.hidePosition.y += currentGemEdgeSnap.showPosition.y; // it hides above its place
     look.gemCountText->SetNumber(PlayerData::Current().gemCount);
+    for (auto change : {GlobalEventId::GemChange, GlobalEventId::GemAnimChange})
+        EventDispatcher<GlobalEventId>::Instance().RegisterEvent(change, {this, &PopupQuest::GemsChanged});
     for (const QuestRow& row : rows) // it shows only while there is something to claim
         engine::Scale(row.claimButton->label, 1.14f, 0.5f)
             .SetEase(engine::Ease::InOutSine)
@@ -70,6 +73,13 @@ void PopupQuest::UpdateAllQuestViews() {
             DelayDo(engine::Seconds{0.1}, [this, chest] { UnboxProgress(chest); });
         ++chest;
     }
+}
+
+// They may have been bought over it.
+void PopupQuest::GemsChanged(const std::any&) {
+    if (!canClaim) return; // its own are flying
+    look.gemCountText->SetNumber(PlayerData::Current().gemCount);
+    UpdateAllQuestViews();
 }
 
 void PopupQuest::CloseWhenPossible() {
@@ -111,9 +121,9 @@ void PopupQuest::Claim(const std::shared_ptr<Quest>& quest, int multiplier) {
     const int gemsBefore = PlayerData::Current().gemCount;
     if (!QuestUtility::Claim(*quest, multiplier)) return;
     AudioManager::Play_SFX(AudioClipId::Purchased);
-    TellCounter(RewardType::CurrencyGem, false);
     UpdateAllQuestViews();
     ShowClaimed(gemsBefore, quest->config->rewardCount * multiplier, from);
+    TellCounter(RewardType::CurrencyGem, false);
 }
 
 void PopupQuest::ShowClaimed(int gemsBefore, int reward, engine::Vec3 from) {

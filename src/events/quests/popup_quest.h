@@ -37,6 +37,7 @@ private:
     void Claim(const std::shared_ptr<Quest>& quest, int multiplier);
     void ShowClaimed(int gemsBefore, int reward, engine::Vec3 from);
     void ScrollToFinishedQuest();
+    void GemsChanged(const std::any&);
     void CloseWhenPossible(); // once no gems are flying
     engine::Routine PlayGemSounds(int count);
 

@@ -8,6 +8,7 @@
 #include "events/quests/quest_pool.h"
 #include "events/quests/quest_utility.h"
 #include "match3/board/interfaces/board_listeners.h"
+#include "rewards/give_rewards.h"
 
 using namespace game;
 using Kind = QuestConfig::Kind;
@@ -199,6 +200,16 @@ TEST_F(QuestsTest, TheThirdClaimOpensItsChestByItself) {
     popup->look.close->Press();
     Run(0.5);
     EXPECT_EQ(Top(), PopupType::None);
+}
+
+TEST_F(QuestsTest, TheyHearOfGemsThatAreBoughtOverThem) {
+    QuestUtility::BeginDay();
+    auto popup = Open();
+    Quests()[9]->currentCount = Quests()[9]->config->targetCount;
+    Player().gemCount = 1500;
+    TellCounter(RewardType::CurrencyGem);
+    EXPECT_EQ(popup->look.gemCountText->GetText(), "1500");
+    EXPECT_TRUE(popup->rows[0].claimButton->object->IsActive());
 }
 
 TEST_F(QuestsTest, MidnightClosesItOnceTheGemsHaveLanded) {
