@@ -363,6 +363,34 @@ TEST_F(HomeTest, ThePigsButtonTellsHowFullItIs) {
     EXPECT_FALSE(rays->IsActive());
 }
 
+TEST_F(HomeTest, APigThatWasMissedInTheNightIsForSaleAgain) {
+    game::Features(Feature::PiggyBank).available = game::PiggyBankUtility::Available;
+    game::Features(Feature::PiggyBank).secondsLeft =
+        game::PiggyBankUtility::Get_RemainingTime_To_PeriodExpired;
+    Player().match3Data.level = 20;
+    Player().piggyBankData.gemCount = 70;
+    EnterHome();
+    const auto pig = engine::Find<FeatureButton>();
+    app->clock.SetUtc(game::DateTimeUtility::GetUtcNow().AddSeconds(37 * 3600).ticks);
+    app->Focus(true);
+    Run(0.1);
+    EXPECT_TRUE(pig->object->IsActive());
+    EXPECT_EQ(pig->countdown->text->GetText(), "23:59:59");
+    EXPECT_EQ(Player().piggyBankData.missingCount, 1);
+}
+
+// The day began while the game was open.
+TEST_F(HomeTest, AMembersGiftIsTakenWithTheButtonThatPromisesIt) {
+    bool isWaiting = true;
+    game::FeatureRow& membership = game::Features(Feature::Subscription);
+    membership.available = [] { return true; };
+    membership.marker = [&] { return isWaiting; };
+    EnterHome();
+    membership.takeGift = [&] { isWaiting = false; };
+    engine::Find<FeatureButton>()->ButtonPressed();
+    EXPECT_FALSE(isWaiting);
+}
+
 TEST_F(HomeTest, OffersTheMembershipUntilThePlayerHasIt) {
     const auto isOffered = [&] {
         Run(1);

@@ -20,12 +20,13 @@ void FeatureButton::CountDown() {
 }
 
 void FeatureButton::TimeIsUp() {
+    if (feature == game::Feature::PiggyBank) { // it was missed, maybe so long ago that it is for sale again
+        Refresh();
+        return CountDown();
+    }
     const game::FeatureRow& row = game::Features(feature);
-    if (feature == game::Feature::PiggyBank)
-        game::PiggyBankUtility::OnSmashMissed();
-    else if (row.Available()) // the starter pack begins another day
-        return countdown->Begin(row.secondsLeft, {this, &FeatureButton::TimeIsUp});
-    object->SetActive(false);
+    if (!row.Available()) return object->SetActive(false);
+    countdown->Begin(row.secondsLeft, {this, &FeatureButton::TimeIsUp}); // the starter pack's next day
 }
 
 void FeatureButton::Accepted() {
@@ -35,6 +36,7 @@ void FeatureButton::Accepted() {
 }
 
 void FeatureButton::Refresh() {
+    if (feature == game::Feature::PiggyBank) game::PiggyBankUtility::Initialize();
     if (!game::Features(feature).HasButton()) return object->SetActive(false); // bought, wherever that was
     if (notice) notice->SetActive(game::Features(feature).HasMarker());
     const bool canSmash = game::PiggyBankUtility::CanSmash();
@@ -48,8 +50,10 @@ void FeatureButton::Refresh() {
 void FeatureButton::ButtonPressed() {
     Refresh();
     if (!object->IsActive()) return;
+    const game::FeatureRow& row = game::Features(feature);
+    if (row.takeGift && row.HasMarker()) return row.takeGift();
     if (feature == game::Feature::FreeGemAds) KW::Tracker::LogEvent("free_gift_button");
-    auto popup = Popup::Open(game::Features(feature).popup);
+    auto popup = Popup::Open(row.popup);
     if (popup && isForSale) popup->acceptEvent = {this, &FeatureButton::Accepted};
 }
 
