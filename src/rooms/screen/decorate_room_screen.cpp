@@ -95,6 +95,7 @@ Routine DecorateRoomScreen::DoLoadScene(RoomsDB::Room& room) {
                            settings.zoomInFactor,    settings.moveTowardsFactor,
                            settings.zoomOutDuration, settings.outCurve};
     scene->Init(*NavigationManager::Instance()->GetCamera(), marginsPsdSize, this);
+    for (const Ref<VisualObjectBehaviour>& thing : scene->visualObjectBehaviours) thing->SetVisualState();
     // Its pictures are read as it is drawn beneath the loading screen.
     auto mayComeLate = engine::LetPicturesComeLate();
     for (float time = 0; time < 0.4f || Loading->IsActive(); time += FrameTime()) co_await NextFrame{};
