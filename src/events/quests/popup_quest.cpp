@@ -6,7 +6,6 @@
 #include "core/player/player_data.h"
 #include "core/sound/audio_manager.h"
 #include "engine/motion/ui_tweens.h"
-#include "events/daily/midnight.h"
 #include "events/quests/quest_utility.h"
 #include "rewards/give_rewards.h"
 #include "services/ads/reported_ads.h"
@@ -65,7 +64,7 @@ void PopupQuest::UpdateAllQuestViews() {
         if (i < quests.size()) Fill(rows[i], *quests[i]);
     }
     look.progress->SetSilently(float(QuestUtility::CountClaimed()));
-    countdown->Begin(SecondsToMidnight, {this, &PopupQuest::CloseWhenPossible});
+    countdown->Begin(QuestUtility::SecondsLeft, {this, &PopupQuest::CloseWhenPossible});
     int chest = 0;
     for (const auto& button : {look.gift3QuestButton, look.gift7QuestButton, look.gift10QuestButton}) {
         button->object->SetActive(!QuestUtility::IsChestOpened(chest));

@@ -29,6 +29,12 @@ void BuildQuestList() {
     }
 }
 
+// What was finished in time is the player's, also if nobody came to claim it.
+void ClaimAll() {
+    for (const auto& quest : Data().allQuest) QuestUtility::Claim(*quest, 1);
+    for (int chest = 0; chest < QuestUtility::ChestCount; ++chest) QuestUtility::OpenChest(chest);
+}
+
 float PriorityOf(const Quest& quest) {
     if (!quest.IsCompleted()) return (1 - quest.Progress()) * 10;
     return quest.claimed ? 20 : 0;
@@ -54,12 +60,17 @@ void QuestUtility::BeginDay() {
     std::string& drawnAt = Data().currentDateTime;
     const DateTime now = DateTimeUtility::GetUtcNow();
     if (drawnAt.empty() || DateTimeUtility::Get(drawnAt).Day() != now.Day()) {
+        ClaimAll();
         drawnAt = now.Text();
         BuildQuestList();
         Model::Instance().Save();
     }
     for (const auto& quest : Data().allQuest)
         if (!quest->IsCompleted()) quest->Open();
+}
+
+float QuestUtility::SecondsLeft() {
+    return float((TimeSpan::FromDays(1) - DateTimeUtility::GetUtcNow().TimeOfDay()).TotalSeconds());
 }
 
 const std::vector<std::shared_ptr<Quest>>& QuestUtility::SortedQuests() {

@@ -17,6 +17,7 @@ struct QuestUtility {
 
     // As the game starts, when the player is known.
     static void BeginDay();
+    static float SecondsLeft(); // until the date changes
 
     // ---- for the pop-up. The first also brings them into the order in which it shows them: what can be
     // claimed, then the nearest to their end, and last what has been claimed.

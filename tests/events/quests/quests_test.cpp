@@ -27,6 +27,12 @@ struct QuestsTest : EventsTest {
     static void Finish(size_t from, size_t end) {
         for (size_t i = from; i < end; ++i) Quests()[i]->currentCount = Quests()[i]->config->targetCount;
     }
+    static std::int64_t StartBoosters() {
+        std::int64_t owned = 0;
+        for (int type = 0; type < 3; ++type)
+            owned += PlayerInventory::Instance().OwnedCount(ZVMatch3::BoosterType(type));
+        return owned;
+    }
     auto Open() { return EventsTest::Open<PopupQuest>(PopupType::PopupDailyQuest); }
 };
 
@@ -75,6 +81,27 @@ TEST_F(QuestsTest, AListIsKeptUntilTheFirstStartOnAnotherDate) {
     EXPECT_EQ(Quests().size(), 10u);
     EXPECT_FALSE(Player().questData.unboxProgress1);
     EXPECT_FALSE(Quests()[1]->claimed);
+}
+
+TEST_F(QuestsTest, WhatWasFinishedIsPaidThoughItsDayIsOver) {
+    SetNow(DateTime::On(2026, 3, 10, 23, 55));
+    app->clock.SetLocalOffset(-8 * 3600 * engine::TicksPerSecond); // in the afternoon
+    QuestUtility::BeginDay();
+    Finish(0, 3);
+    QuestUtility::Claim(*Quests()[0], 1);
+    const int gems = Player().gemCount + Quests()[1]->config->rewardCount + Quests()[2]->config->rewardCount;
+    const std::int64_t boosters = StartBoosters();
+    EXPECT_EQ(Open()->look.timeText->GetText(), "00:05:00");
+    Model::Instance().Save();
+
+    SetNow(DateTime::On(2026, 3, 11, 0, 1));
+    for (int start = 0; start < 2; ++start) {
+        BeginAgain();
+        QuestUtility::BeginDay();
+        EXPECT_FALSE(QuestUtility::IsAnyClaimable());
+        EXPECT_EQ(Player().gemCount, gems);
+        EXPECT_EQ(StartBoosters(), boosters + 1) << "from the chest for three";
+    }
 }
 
 TEST_F(QuestsTest, EachCountsWhatItAsksFor) {
@@ -226,21 +253,15 @@ TEST_F(QuestsTest, MidnightClosesItOnceTheGemsHaveLanded) {
 }
 
 TEST_F(QuestsTest, ChestsPayOnce) {
-    const auto boosters = [] {
-        std::int64_t owned = 0;
-        for (int type = 0; type < 3; ++type)
-            owned += PlayerInventory::Instance().OwnedCount(ZVMatch3::BoosterType(type));
-        return owned;
-    };
     QuestUtility::BeginDay();
-    const std::int64_t before = boosters();
+    const std::int64_t before = StartBoosters();
     for (int claimed : {3, 7, 10}) {
         Finish(0, size_t(claimed));
         for (int i = 0; i < claimed; ++i) Quests()[size_t(i)]->claimed = true;
         for (int time = 0; time < 2; ++time)
             for (int chest = 0; chest < 3; ++chest) QuestUtility::OpenChest(chest);
     }
-    EXPECT_EQ(boosters(), before + 3);
+    EXPECT_EQ(StartBoosters(), before + 3);
     EXPECT_EQ(Player().stamina.GetInfinityRemainingTime(), 900);
     BeginAgain();
     EXPECT_TRUE(QuestUtility::IsChestOpened(2));
