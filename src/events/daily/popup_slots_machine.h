@@ -10,7 +10,7 @@
 
 namespace game {
 
-// A play for a gem. What it pays is known as the reels start; they only show it.
+// A play for some gems. What it pays is known as the reels start; they only show it.
 class PopupSlotsMachine : public Popup::PopupBase {
 public:
     void ButtonSpinGem();
@@ -24,7 +24,7 @@ public:
     void Focused(bool) override { CloseAtMidnight(); }
     void Paused(bool) override { CloseAtMidnight(); }
 
-    int spinGemCost = 1;
+    int spinGemCost = 5;
     float speed = 3000;             // of the reels, in units a second
     float spinDurationTime = 2;     // of the first reel, in seconds
     float spinColumbAddTime = 0.4f; // that each further one turns on

@@ -33,7 +33,7 @@ public:
     void Close(bool forceDestroying) override { AnimateClose(forceDestroying); }
     void Disabled() override;
 
-    int spinGemCost = 10;
+    int spinGemCost = 20;
     WheelLook look;
     engine::Ref<CountdownText> countdown;
 

@@ -85,7 +85,7 @@ SlotsLook AddSlotsLook(const ui::Builder& place) {
     look.ribbon = ribbon.Add<ui::Button>();
 
     look.BtnSpin = Popup::AddMainButton(stove, {.name = "spin",
-                                                .text = "1",
+                                                .text = "5",
                                                 .at = {0, -6},
                                                 .icon = "icons/gem",
                                                 .iconSize = {96, 96},

@@ -101,7 +101,7 @@ WheelLook AddWheelLook(const ui::Builder& place) {
     auto lowest = place.Panel({.name = "sign", .picture = "ui/board", .at = {448, -384}, .size = {486, 190}})
                       .Turned(1.2f);
     look.spinForGems = Popup::AddMainButton(lowest, {.name = "spin for gems",
-                                                     .text = "10",
+                                                     .text = "20",
                                                      .at = {0, 99},
                                                      .size = {416, 130},
                                                      .icon = "icons/gem",

@@ -61,14 +61,14 @@ TEST_F(SlotMachineTest, TheRibbonTellsOfTheDaysJackpot) {
     SetNow(DateTime::On(2026, 3, 10, 2));
     popup->look.ribbon->Press();
     EXPECT_EQ(news.AgoLabel->GetText(), "2 hours ago");
-    Player().gemCount = 1;
+    Player().gemCount = 5;
     popup->look.BtnSpin->Press();
     Run(0.5);
     EXPECT_FALSE(news.banner->object->IsActive()) << "it would hide what is won";
 }
 
 TEST_F(SlotMachineTest, APlayIsPaidAsItBeginsAndToldAsItEnds) {
-    Player().gemCount = 1;
+    Player().gemCount = 5;
     Player().cointCount = 0;
     auto popup = Open();
     LetItDraw([](const auto& results) { return SlotMachine::PrizeOf(results) == 100; });
@@ -90,7 +90,7 @@ TEST_F(SlotMachineTest, APlayIsPaidAsItBeginsAndToldAsItEnds) {
 }
 
 TEST_F(SlotMachineTest, AJackpotIsCelebratedAndPaidOnce) {
-    Player().gemCount = 5;
+    Player().gemCount = 25;
     Player().cointCount = 0;
     for (bool isImpatient : {false, true}) {
         auto popup = Open();
@@ -106,7 +106,7 @@ TEST_F(SlotMachineTest, AJackpotIsCelebratedAndPaidOnce) {
         EXPECT_EQ(Top(), PopupType::PopupReward);
         CollectReward();
         EXPECT_EQ(Player().cointCount, isImpatient ? 10'000 : 5000);
-        EXPECT_EQ(Player().gemCount, isImpatient ? 3 : 4);
+        EXPECT_EQ(Player().gemCount, isImpatient ? 15 : 20);
         popup->look.BtnClose->Press();
         Run(0.5);
         EXPECT_EQ(Top(), PopupType::None);

@@ -66,7 +66,7 @@ TEST_F(SpinTest, AFreeSpinADayIsPaidOnceThoughTheGameIsKilled) {
 TEST_F(SpinTest, GemsBuyOneSpinAtATime) {
     Player().freeSpinCount = 1;
     Player().lastSpinTime = DateTimeUtility::GetNow().Text();
-    Player().gemCount = 9;
+    Player().gemCount = 19;
     auto popup = Open();
     EXPECT_TRUE(popup->look.cooldownPopup->object->IsActive());
     const std::int64_t before = Worth();
@@ -74,7 +74,7 @@ TEST_F(SpinTest, GemsBuyOneSpinAtATime) {
     EXPECT_EQ(Worth(), before) << "too few gems";
 
     popup = Open();
-    Player().gemCount = 10;
+    Player().gemCount = 20;
     popup->ButtonSpinGem();
     const std::int64_t after = Worth();
     EXPECT_NE(after, before + 10'000);
@@ -116,7 +116,7 @@ TEST_F(SpinTest, OtherPopupsMayCoverTheWheel) {
             .SetCurrentPopupBehaviour(behaviour)
             .Open();
     };
-    Player().gemCount = 10;
+    Player().gemCount = 20;
     auto popup = Open();
     popup->look.spinForGems->Press();
     Run(1);
