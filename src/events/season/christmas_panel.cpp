@@ -18,7 +18,6 @@ using Season = ChristmasPanel::ChristmasEventUtility;
 
 namespace {
 
-int Wins() { return PlayerData::Current().WinStreakCount; }
 DateTime SeasonEnd() { return DateTime::On(Season::GetYearOfYear() + 1, 1, 15); }
 
 } // namespace
@@ -34,6 +33,8 @@ bool Season::Available() {
 float Season::GetRemainingTimeInSeconds() {
     return float((SeasonEnd() - DateTimeUtility::GetNow()).TotalSeconds());
 }
+
+int ChristmasPanel::Wins() const { return wins.value_or(PlayerData::Current().WinStreakCount); }
 
 void ChristmasPanel::Created() {
     scale = object->LocalScale().x;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "core/scenes/countdown_text.h"
@@ -23,6 +24,8 @@ public:
 
     static constexpr int WinsForReward = 2, WinsOfBar = 6;
 
+    std::optional<int> wins; // that it shows; none: those of the player now
+
     // Fill it after the player's count has changed.
     void ShowWinStreak();
     void ResetRewardTree();
@@ -45,6 +48,7 @@ public:
     engine::Ref<engine::SceneObject> ButtonInfor;
 
 private:
+    int Wins() const;
     float scale = 1;
 };
 

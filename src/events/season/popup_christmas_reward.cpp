@@ -25,6 +25,7 @@ void PopupChristmasReward::Show() {
 engine::Routine PopupChristmasReward::Appear() {
     const int wins = StreakReward::OwedWins();
     const Ref<engine::SceneObject> node = christmasPanel->rewardTree[size_t(StreakReward::StepOf(wins))];
+    christmasPanel->wins = wins; // the streak may have ended since
     christmasPanel->ResetRewardTree();
     christmasPanel->ShowWinStreak();
     christmasPanel->winstreakSlider->SetSilently(float(wins - 1) / ChristmasPanel::WinsOfBar);

@@ -80,8 +80,9 @@ TEST_F(WinStreakTest, WhatWasEarnedOutlivesTheStreak) {
     EXPECT_EQ(Player().WinStreakCount, 2);
 
     Player().WinStreakCount = 0; // lost
-    Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupChristmasReward).Open();
+    auto popup = Popup::Open<PopupChristmasReward>(PopupType::PopupChristmasReward);
     Run(3);
+    EXPECT_EQ(popup->christmasPanel->winstreakText->GetText(), "Win streak 1");
     Popup::PopupSystem::Instance()->ClosePopup();
     EXPECT_EQ(Player().cointCount, 750);
     EXPECT_FALSE(Player().WinStreakAnim);
