@@ -56,6 +56,7 @@ void AddEvents() {
         return true;
     };
     collector.secondsLeft = [] { return float(CollectorUtility::GetRemainingTimeInSeconds()); };
+    collector.marker = CollectorUtility::IsClaimable;
     ZVMatch3::BoardListeners::Instance().chipHit = CollectorUtility::CollectItem;
 
     Popup::AddPopup(PopupType::PopupChristmasEvent, PopupChristmasEventTemplate);

@@ -96,6 +96,11 @@ CheckpointCard AddCheckpointCard(const ui::Builder& build) {
                           .color = Popup::TextColor});
     made.claimedMark = card.Image({.picture = "ui/mark_tick", .at = {80, 120}, .size = {80, 80}}).Hidden();
     made.lockerMark = card.Image({.picture = "icons/lock", .at = {74, 112}, .size = {70, 70}}).Hidden();
+    auto claim =
+        card.Panel({.name = "claim", .picture = "ui/button_green", .at = {0, 125}, .size = {176, 58}})
+            .Hidden();
+    claim.Text({.key = "claim", .at = {0, 2}, .size = {150, 46}, .fontSize = 36});
+    made.claimLabel = claim;
     auto badge = card.Panel(
         {.name = "level", .picture = "ui/badge_blue", .at = {0, 4}, .size = {88, 56}, .anchor = ui::Bottom});
     made.levelIcon = badge;

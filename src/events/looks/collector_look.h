@@ -19,7 +19,7 @@ CollectorLook AddCollectorLook(const engine::ui::Builder& place);
 
 struct CheckpointCard {
     engine::Ref<engine::ui::Button> card;
-    engine::Ref<engine::SceneObject> lockerMark, claimedMark; // hidden
+    engine::Ref<engine::SceneObject> lockerMark, claimedMark, claimLabel; // hidden
     engine::Ref<engine::ui::Image> icon, levelIcon;
     engine::Ref<engine::ui::Text> level, des;
 };

@@ -1,6 +1,7 @@
 #include "events/season/collector.h"
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 #include "core/basics/date_time_utility.h"
@@ -137,6 +138,10 @@ bool CollectorUtility::IsClaimed(int index) { return std::ranges::count(Data().c
 
 bool CollectorUtility::CanClaim(int index) {
     return !IsClaimed(index) && Data().itemCount >= checkpoints[size_t(index)].point;
+}
+
+bool CollectorUtility::IsClaimable() {
+    return std::ranges::any_of(std::views::iota(0, CheckpointCount), CanClaim);
 }
 
 bool CollectorUtility::Claim(int index) {

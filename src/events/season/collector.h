@@ -50,6 +50,7 @@ struct CollectorUtility {
 
     static bool IsClaimed(int index);
     static bool CanClaim(int index);
+    static bool IsClaimable();    // any of them
     static bool Claim(int index); // pays; false if there is nothing to claim
 };
 

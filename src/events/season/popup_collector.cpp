@@ -80,11 +80,13 @@ void PopupCollector::ShowSettled() {
 
 void PopupCollector::ShowPack(int index, bool isLocked) {
     const CheckpointCard& card = collectorPacks[size_t(index)];
-    card.claimedMark->SetActive(Rules::IsClaimed(index));
-    card.lockerMark->SetActive(isLocked && !Rules::IsClaimed(index));
+    const bool isClaimed = Rules::IsClaimed(index), isReady = !isLocked && !isClaimed;
+    card.claimedMark->SetActive(isClaimed);
+    card.lockerMark->SetActive(isLocked && !isClaimed);
+    card.claimLabel->SetActive(isReady);
     card.levelIcon->color = isLocked ? Locked : engine::White;
     card.card->object->Get<engine::ui::Image>()->sprite =
-        engine::GetSprite(isLocked || Rules::IsClaimed(index) ? "ui/shop_card" : "ui/shop_card_gold");
+        engine::GetSprite(isReady ? "ui/shop_card_gold" : "ui/shop_card");
 }
 
 void PopupCollector::ShowSegment(int count, int size) {

@@ -6,6 +6,7 @@
 #include "events/events_fixture.h"
 #include "events/season/popup_collector.h"
 #include "match3/board/pieces/chip.h"
+#include "rewards/features.h"
 
 using namespace game;
 using Rules = CollectorUtility;
@@ -113,11 +114,13 @@ TEST_F(CollectorTest, WhatIsNewFliesInAndUnlocksItsRewards) {
     EXPECT_NEAR(popup->look.progress->Value(), 0.075f, 1e-4);
     EXPECT_FALSE(Data().sliderCanMove);
     EXPECT_EQ(Data().claimedPackIndex, 0);
+    EXPECT_TRUE(Features(Feature::Collector).HasMarker()) << "a reward waits";
 
     for (int time = 0; time < 2; ++time)
         for (int i = 0; i < Rules::CheckpointCount; ++i) popup->collectorPacks[size_t(i)].card->Press();
     EXPECT_EQ(Player().cointCount, 100);
     EXPECT_THAT(Data().claimedPacks, testing::ElementsAre(0));
+    EXPECT_FALSE(Features(Feature::Collector).HasMarker());
     CollectReward();
     popup->look.close->Press();
     Run(0.5);
