@@ -13,6 +13,7 @@
 #include "core/texts/custom_localization.h"
 #include "engine/input/input.h"
 #include "events/add_events.h"
+#include "events/quests/quest_utility.h"
 #include "flow/add_flow.h"
 #include "flow/start/piggy_bank_test.h"
 #include "home/home_scene.h"
@@ -74,6 +75,8 @@ void BeginGame(engine::App& app, std::string scene, int level) {
     if (isClassic) classic::StandIn();
     app.scenes.surviving.root->NewChild("experiments").Add<ExperimentsTeller>();
     game::AddShop(); // last: it credits the orders that a killed run still owes
+    if (scene == game::LoadSceneUtility::BrightnestSceneName)
+        game::QuestUtility::BeginDay(); // as the splash does
     engine::Input::Get().multiTouch = engine::Input::Get().secondTaps = false;
     game::LoadSceneManager::Instance()->currentSceneName = scene; // of the first one the game says nothing
     app.scenes.LoadNow(scene.empty() ? app.scenes.First() : scene);
