@@ -37,6 +37,13 @@ struct EventsTest : ServicesTest {
         Run(0.5);
         return popup;
     }
+    // The player leaves the app and comes back to it.
+    void SleepUntil(game::DateTime time) {
+        runner->SetInBackground(true);
+        SetNow(time);
+        runner->SetInBackground(false);
+        Run(0.2);
+    }
     static game::PopupType Top() {
         auto popup = Popup::PopupSystem::Instance()->TopPopup();
         return popup ? popup->type : game::PopupType::None;

@@ -32,10 +32,20 @@ void ReceiveDailyBonus(int multiplier, Ref<PopupDailyBonus> asker) {
 
 void PopupDailyBonus::Show() {
     available = DailyBonusUtility::Available();
-    look.nextRewardTime->object->Parent()->SetActive(!available);
+    ShowToday();
     if (!available) CountDown();
-    UpdateDailyBonusUIPack();
     AnimateShow();
+}
+
+void PopupDailyBonus::CameBack() {
+    available = available || DailyBonusUtility::Available(); // after an ad the next one has yet to load
+    ShowToday();
+    CountDown();
+}
+
+void PopupDailyBonus::ShowToday() {
+    look.nextRewardTime->object->Parent()->SetActive(!available);
+    UpdateDailyBonusUIPack();
 }
 
 void PopupDailyBonus::CountDown() {

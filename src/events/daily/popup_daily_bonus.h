@@ -17,14 +17,16 @@ public:
 
     void Show() override;
     void Close(bool forceDestroying) override { AnimateClose(forceDestroying); }
-    void Focused(bool) override { CountDown(); }
-    void Paused(bool) override { CountDown(); }
+    void Focused(bool) override { CameBack(); }
+    void Paused(bool) override { CameBack(); }
 
     DailyBonusLook look;
     engine::Ref<CountdownText> countdown;
-    bool available = false; // when it was shown
+    bool available = false; // since it was shown, or the app came back
 
 private:
+    void CameBack(); // maybe on another day
+    void ShowToday();
     void CountDown();
 };
 

@@ -60,7 +60,7 @@ void PopupFreeGemAds::Show() {
 
 void PopupFreeGemAds::Fill() {
     FreeGemAdsUtility::SetTimeResetPack();
-    countdown->Begin(FreeGemAdsUtility::GetRemainingFreeGemAdsDuration);
+    countdown->Begin(FreeGemAdsUtility::GetRemainingFreeGemAdsDuration, {this, &PopupFreeGemAds::BeginAnew});
     for (const UIFreeGemAdReward& gift : freeGemAdRewards) engine::Destroy(gift.place);
     freeGemAdRewards.clear();
     for (const FreeGemAdsDataPack& data : FreeGemAdsUtility::rewardsData)
@@ -72,6 +72,10 @@ void PopupFreeGemAds::Fill() {
     UpdateRewardPack();
     canClose = true;
     postAnimateShowEvent();
+}
+
+void PopupFreeGemAds::BeginAnew() {
+    LoopDelayDo([this] { return !canWatchAds; }, [this] { Fill(); });
 }
 
 void PopupFreeGemAds::UpdateRewardPack() {

@@ -39,6 +39,7 @@ public:
 
 private:
     void Fill();
+    void BeginAnew(); // the cycle is over
     void UpdateRewardPack();
     void MoveUp();
     static void OnRewardSucessful(engine::Ref<PopupFreeGemAds> asker, const FreeGemAdsDataPack& gift);

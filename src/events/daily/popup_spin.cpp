@@ -34,6 +34,11 @@ void PopupSpin::UpdateSpinAvailable() {
     look.freeTimesLeftText->SetText(CustomLocalization::GetWith("free_spins_left", left));
     look.spinAdsButton->object->SetActive(SpinUtility::GetRemainingFreeSpinAdsDuration() <= 0);
     look.spinForGems->object->SetActive(true);
+    look.close->interactable = true;
+}
+
+void PopupSpin::CameBack() {
+    if (!spinning) UpdateSpinAvailable();
 }
 
 void PopupSpin::StartSpin() {
@@ -72,7 +77,7 @@ void PopupSpin::Spin() {
 }
 
 engine::Routine PopupSpin::SpinRoutine(int target) {
-    canClose = false;
+    canClose = look.close->interactable = false;
     look.availablePopup->object->SetActive(false);
     look.cooldownPopup->object->SetActive(false);
     look.spinAdsButton->object->SetActive(false);

@@ -32,12 +32,15 @@ public:
     void Show() override;
     void Close(bool forceDestroying) override { AnimateClose(forceDestroying); }
     void Disabled() override;
+    void Focused(bool) override { CameBack(); }
+    void Paused(bool) override { CameBack(); }
 
     int spinGemCost = 20;
     WheelLook look;
     engine::Ref<CountdownText> countdown;
 
 private:
+    void CameBack(); // maybe on another day
     void Spin();
     engine::Routine SpinRoutine(int target);
 

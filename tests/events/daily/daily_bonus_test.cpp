@@ -98,6 +98,16 @@ TEST_F(DailyBonusTest, NobodyLeavesWithoutTheirsAndEverybodyCanLeave) {
     EXPECT_EQ(Player().cointCount, 300);
 }
 
+TEST_F(DailyBonusTest, ShowsTheNewDayToWhoComesBackToIt) {
+    Player().cointCount = 0;
+    Player().lastReceiveDailyBonusTime = DateTimeUtility::GetNow().Text();
+    auto popup = Open();
+    SleepUntil(DateTime::On(2026, 3, 11, 9));
+    EXPECT_TRUE(popup->look.days[0].x2RewardButton->object->IsActive());
+    popup->look.closeButton->Press();
+    EXPECT_EQ(Player().cointCount, 300);
+}
+
 TEST_F(DailyBonusTest, CountsDownToMidnightAndThenClosesItselfAlone) {
     SetNow(DateTime::On(2026, 3, 10, 23, 59, 54));
     Player().lastReceiveDailyBonusTime = DateTimeUtility::GetNow().Text();

@@ -72,7 +72,10 @@ TEST_F(FreeGiftsTest, ACycleLastsADayFromTheFirstLook) {
     const int before = Player().freeGemAdCounter;
     Press(*popup);
     EXPECT_EQ(Player().freeGemAdCounter, before) << "it has run out while one looks";
-    EXPECT_THAT(Shown(*Open()), ElementsAre(1, 2, 3, 4));
+    SleepUntil(now.AddSeconds(60));
+    EXPECT_THAT(Shown(*popup), ElementsAre(1, 2, 3, 4));
+    Take(*popup);
+    EXPECT_THAT(Shown(*popup), ElementsAre(2, 3, 4, 5));
 }
 
 TEST_F(FreeGiftsTest, AnAdClosedEarlyKeepsNobody) {

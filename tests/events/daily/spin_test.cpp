@@ -56,11 +56,21 @@ TEST_F(SpinTest, AFreeSpinADayIsPaidOnceThoughTheGameIsKilled) {
     Run(4);
     Popup::PopupSystem::Instance()->ClosePopup();
     EXPECT_EQ(Top(), PopupType::PopupSpin) << "it can't be closed while it turns";
+    EXPECT_FALSE(popup->look.close->interactable);
     Run(6);
     EXPECT_EQ(Top(), PopupType::PopupReward);
     EXPECT_FALSE(popup);
     CollectReward();
     EXPECT_EQ(Top(), PopupType::None);
+}
+
+TEST_F(SpinTest, HasANewFreeSpinForWhoComesBackToIt) {
+    Player().freeSpinCount = 1;
+    Player().lastSpinTime = DateTimeUtility::GetNow().Text();
+    auto popup = Open();
+    EXPECT_FALSE(popup->look.spin->object->IsActive());
+    SleepUntil(DateTime::On(2026, 3, 11, 9));
+    EXPECT_TRUE(popup->look.spin->object->IsActive());
 }
 
 TEST_F(SpinTest, GemsBuyOneSpinAtATime) {
