@@ -93,6 +93,7 @@ void PopupSlotsMachine::Turn(Reel& reel, int column, float seconds) {
             hasComeRound = true;
         }
         object.SetLocalPosition({object.LocalPosition().x, y, 0});
+        image->SetAlpha(0.4f); // 15 pictures a second would flicker
     }
     if (!hasComeRound || reel.RotateTime > 0) return;
     Stop(reel, column);
@@ -105,6 +106,7 @@ void PopupSlotsMachine::Stop(Reel& reel, int column) {
         const int item = i == 1 ? results[size_t(column)] : SlotMachine::RandomResult(column);
         reel.images[i]->sprite = engine::GetSprite(SlotsPictures[item]);
         reel.images[i]->object->SetLocalPosition({0, RestOf(i), 0});
+        reel.images[i]->SetAlpha(1);
     }
 }
 

@@ -86,7 +86,7 @@ WheelLook AddWheelLook(const ui::Builder& place) {
     look.spin = Popup::AddMainButton(
         available, {.name = "spin", .key = "spin", .at = {0, 146}, .size = {416, 140}, .fontSize = 80});
     look.freeTimesLeftText = available.Text(
-        {.at = {0, -76}, .size = {420, 50}, .fontSize = 40, .style = Popup::Letters(Hue::Ink)});
+        {.at = {0, -72}, .size = {384, 50}, .fontSize = 40, .style = Popup::Letters(Hue::Ink)});
 
     auto cooldown = top.Empty({.name = "cooldown", .anchor = ui::Fill});
     look.cooldownPopup = cooldown;
