@@ -42,7 +42,10 @@ void Stamina::OnRemainingTimeZero() {
     lastTimeAdded = DateTimeUtility::GetUtcNow().Text();
 }
 
-bool Stamina::Available() { return GetInfinityRemainingTime() > 0 || count > 0; }
+bool Stamina::Available() {
+    GetRemainingTime(); // one may have come back
+    return GetInfinityRemainingTime() > 0 || count > 0;
+}
 bool Stamina::IsFull() const { return count >= PlayerData::MaxStaminaCount(); }
 
 } // namespace game

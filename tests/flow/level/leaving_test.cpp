@@ -199,5 +199,17 @@ TEST_F(LeavingTest, WithoutALifeNothingBeginsAgain) {
     EXPECT_TRUE(Screen().IsPlaying());
 }
 
+TEST_F(LeavingTest, ALifeThatCameBackMeanwhileCounts) {
+    Player().stamina.count = 1;
+    Player().stamina.lastTimeAdded = now.AddSeconds(10 - Stamina::StaminaFillDuration).Text();
+    Seconds(20);
+    RunOut();
+    Offer()->PressClose();
+    Seconds(1);
+    TopAs<PopupGameStart>()->OnEventButtonGamePlay();
+    WaitForPlay();
+    EXPECT_EQ(Player().stamina.count, 1);
+}
+
 } // namespace
 } // namespace game
