@@ -81,14 +81,15 @@ struct GameScreenTest : ViewsTest {
 };
 
 TEST_F(GameScreenTest, MovesAreCountedOverAllBoards) {
-    Show({Level(20), Level(15)});
-    starter->games[0]->board.additionalMoves = 3;
-    starter->games[0]->board.userMovesCount = 4;
-    starter->games[1]->board.userMovesCount = 6;
     game::PlayerData& player = game::PlayerData::Current();
     player.giam_movecount = 5;
-    for (auto [level, left] : {std::pair{10, 28}, {15, 23}, {200, 23}, {201, 28}}) {
+    for (auto [level, left] : {std::pair{14, 28}, {15, 23}, {200, 23}, {201, 28}}) {
         player.match3Data.level = level;
+        Show({Level(20), Level(15)});
+        starter->games[0]->board.additionalMoves = 3;
+        starter->games[0]->board.userMovesCount = 4;
+        starter->games[1]->board.userMovesCount = 6;
+        player.match3Data.level++; // as a win has it
         EXPECT_EQ(screen->stageState->MovesRemaining(), left) << "level " << level;
         screen->UpdateMovesCount();
         EXPECT_EQ(screen->goalsPanel->movesCountLabel->GetText(), std::to_string(left));

@@ -17,6 +17,11 @@ bool MultiLevelGoals::Goal::IsCompatible(const GoalBase* goal) const {
 }
 
 void MultiLevelGoals::Add(Match3Goals& boardGoals) {
+    if (goalsList.empty()) {
+        const game::PlayerData& player = game::PlayerData::Current();
+        const bool isShortened = player.match3Data.level >= 15 && player.match3Data.level <= 200;
+        fewerMoves = isShortened ? player.giam_movecount : 0;
+    }
     goalsList.push_back(&boardGoals);
     for (const auto& goal : boardGoals.goals) GetOrCreateGoal(goal->config).goals.push_back(goal.get());
 }
@@ -43,9 +48,7 @@ const std::vector<MultiLevelGoals::Goal*>& MultiLevelGoals::GetActiveGoals() {
 int MultiLevelGoals::TotalMovesCount() const {
     int sum = 0;
     for (const Match3Goals* boardGoals : goalsList) sum += boardGoals->TotalMovesCount();
-    const game::PlayerData& player = game::PlayerData::Current();
-    const bool isShortened = player.match3Data.level >= 15 && player.match3Data.level <= 200;
-    return isShortened ? std::max(sum - player.giam_movecount, 1) : sum;
+    return fewerMoves > 0 ? std::max(sum - fewerMoves, 1) : sum;
 }
 
 } // namespace ZVMatch3

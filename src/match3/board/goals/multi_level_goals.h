@@ -32,6 +32,7 @@ private:
     Goal& GetOrCreateGoal(const GoalConfig& config);
 
     std::vector<Goal*> activeGoals;
+    int fewerMoves = 0; // as the first board was added: the win leads the player on to another level
 };
 
 } // namespace ZVMatch3
