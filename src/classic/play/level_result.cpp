@@ -84,7 +84,7 @@ void LevelResult::ResultGameWin() {
     // Whoever is called away while the board celebrates has it all.
     game::Credit({{game::RewardType::CurrencyCoin, paidCoins}, {game::RewardType::CurrencyGem, 1}}, [this] {
         PlayerData& player = PlayerData::Current();
-        ++player.match3Data.level;
+        player.match3Duvi.passedStages = player.match3Data.level++;
         player.match3Data.turnPlay = 0;
         game::StreakReward::CountWin();
         if (const auto& finished = ZVMatch3::BoardListeners::Instance().levelFinished)

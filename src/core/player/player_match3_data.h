@@ -11,7 +11,7 @@ namespace Match3 {
 // How far the player has come in the levels, and the boosters of the classic board that they own.
 struct PlayerMatch3Data {
     int level = 1;                                                          // the next one to play
-    int turnPlay = 0;                                                       // levels started
+    int turnPlay = 0;                                                       // how often it was begun
     std::vector<int> ingameBooster;                                         // by BoosterType
     std::vector<int> headStartBoosterCounts;                                // by HeadStartBoosterType
     std::vector<game::HeadStartBoosterInfinity> headStartBoosterInfinities; // by the board's BoosterType

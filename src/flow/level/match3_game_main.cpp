@@ -73,7 +73,6 @@ void Match3GameMain::StartGame(Match3GameParams initParams, Stage& stage) {
     if (isOwn) game::CollectorUtility::ResetItemCount();
     gameScreen->Show(initParams);
     startTime = engine::App::Get().clock.UtcTicks();
-    if (isOwn) game::PlayerData::Current().match3Data.turnPlay++;
 }
 
 void Match3GameMain::CannotStart(const Stage& stage) {

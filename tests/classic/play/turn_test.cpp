@@ -216,6 +216,7 @@ TEST_F(WinTest, EachMoveLeftIsWorthFiveCoins) {
     Swap(1, 3, Side::Bottom);
     while (!game->isGameResult) Frames(1);
     EXPECT_EQ(player.match3Data.level, level + 1);
+    EXPECT_EQ(player.match3Duvi.passedStages, level) << "the other board goes on from there";
     EXPECT_EQ(player.cointCount, coins + 235);
     std::string made;
     for (int i = 0, left = game->MoveCount(); i < 60 * 60 && !game->outOfGame; ++i) {

@@ -21,13 +21,14 @@ TEST_F(LevelsTest, AWinLeadsOnAndALossBeginsAgain) {
     Seconds(3);
 
     Board().board.userMovesCount += Board().MovesRemaining() - 2;
+    EXPECT_EQ(game::PlayerData::Current().match3Data.turnPlay, 2);
     Win();
     auto& wallet = game::ZVPlayerSettings::Instance().walletManager;
     const int64_t stars = wallet.CurrencyCount(CurrencyType::diamonds);
     for (int i = 0; i < 60 && GameScreen::Main()->initParams.levelIndex == 0; i++) Seconds(1);
     EXPECT_EQ(Board().initParams->levelIndex, 1);
     EXPECT_EQ(game::PlayerData::Current().match3Data.level, 2);
-    EXPECT_EQ(game::PlayerData::Current().match3Data.turnPlay, 3);
+    EXPECT_EQ(game::PlayerData::Current().match3Data.turnPlay, 0) << "of the next level";
     EXPECT_EQ(wallet.CurrencyCount(CurrencyType::diamonds), stars + 1);
     const auto& won = *Match3GameMain::Instance()->winScreenArguments;
     EXPECT_EQ(won.baseStageWonCoins, 200);

@@ -118,7 +118,6 @@ public:
     Slot* GetSlot(IntVector2 position) const { return board.GetSlot(position); } // none outside or for a hole
 
     bool IsOutOfMoves();
-    bool HasPlayedAnyMoves() const { return board.userMovesCount > 0; }
     bool IsUserInteractionSuspended() const;
     bool IsBubblesSuspended() const { return board.isGameEnded || board.isInteractionSuspended; }
     bool IsConveyorSuspended() const;

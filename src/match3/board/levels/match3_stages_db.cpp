@@ -6,6 +6,7 @@
 #include "engine/assets.h"
 #include "engine/settings_store.h"
 #include "match3/board/game/match3_game.h"
+#include "match3/board/game/stage_state.h"
 #include "match3/board/interfaces/board_listeners.h"
 #include "match3/board/settings/board_experiments.h"
 
@@ -50,7 +51,9 @@ int Match3StagesDB::PassedStages() const { return Model().passedStages; }
 
 void Match3StagesDB::SetStagesPassed(int count) {
     Model().passedStages = count;
-    game::PlayerData::Current().match3Data.level = count + 1;
+    auto& player = game::PlayerData::Current().match3Data;
+    player.level = count + 1;
+    player.turnPlay = 0;
     SaveModel();
 }
 
@@ -111,6 +114,8 @@ game::Match3Stages::Stage& Stage::Model() const {
     if (found != records.end()) return *found;
 
     Record record{.stageName = levelReference.levelName, .stageIndex = place};
+    // Of all records, which last for a run, this number alone is saved.
+    if (place == stages->PassedStages()) record.timesPlayed = game::PlayerData::Current().match3Data.turnPlay;
     for (BoosterType booster : forbittenBoosters)
         record.forbittenBoosters.push_back(BoosterToProtoType(booster));
     records.push_back(record);
@@ -140,10 +145,7 @@ bool Stage::ShouldUseStarDialog() const {
     return level && !level->tutorialMatches.empty();
 }
 
-void Stage::OnGameStarted(const GameStartedParams&) {
-    Model().timesPlayed++;
-    stages->SaveModel();
-}
+void Stage::OnGameStarted(const GameStartedParams&) { CountPlays(1); }
 
 void Stage::OnGameComplete(const GameCompleteParams& completeParams) {
     if (completeParams.isWin) {
@@ -153,11 +155,16 @@ void Stage::OnGameComplete(const GameCompleteParams& completeParams) {
             stages->SetStagesPassed(passed + 1);
         else
             stages->SaveModel();
-    } else if (completeParams.game && !completeParams.game->HasPlayedAnyMoves()) {
-        // Left without a move: it wasn't played.
-        Model().timesPlayed = std::max(0, Model().timesPlayed - 1);
-        stages->SaveModel();
+    } else if (completeParams.game && completeParams.game->GetStageState().UserMovesCount() < 1) {
+        CountPlays(-1); // left without a move
     }
+}
+
+void Stage::CountPlays(int plays) {
+    int& timesPlayed = Model().timesPlayed;
+    timesPlayed = std::max(0, timesPlayed + plays);
+    if (Place() == stages->PassedStages()) game::PlayerData::Current().match3Data.turnPlay = timesPlayed;
+    stages->SaveModel();
 }
 
 } // namespace ZVMatch3

@@ -47,6 +47,7 @@ struct Stage : Match3GameListener {
 
     void OnGameStarted(const GameStartedParams& startedParams) override;
     void OnGameComplete(const GameCompleteParams& completeParams) override;
+    void CountPlays(int plays); // one more, or one that was none, and saves
 
     static void Fields(engine::Fields<Stage>& f) {
         f("difficulty_", &Stage::difficulty_);
@@ -71,7 +72,7 @@ struct Match3StagesDB {
 
     Stage* CurrentStage(); // the last one when all are passed; none in an empty list
     int PassedStages() const;
-    void SetStagesPassed(int count); // and the player's level, and saves
+    void SetStagesPassed(int count); // and the player's level, as one that was never begun, and saves
     // As the game starts: if the list has grown, whoever was through goes on with the first new stage.
     void MeetNewStages();
     Stage* GetStageForLevelName(const std::string& levelDBName, const std::string& levelName);

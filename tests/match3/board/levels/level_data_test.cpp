@@ -5,6 +5,7 @@
 #include "engine/files.h"
 #include "engine/json.h"
 #include "match3/board/game/match3_game.h"
+#include "match3/board/game/stage_state.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "match3/board/settings/board_experiments.h"
 #include "match3/board/settings/match3_settings.h"
@@ -352,6 +353,8 @@ TEST_F(StagesTest, CountsStagesWonAtTheFirstTry) {
     EXPECT_EQ(list.PassedStagesInRow(0), 2) << "the one played twice is the last that counts";
     Play(5, false);
     EXPECT_EQ(list.PassedStagesInRow(0), 0);
+    Restart();
+    EXPECT_EQ(list.PassedStagesInRow(0), 0) << "a loss is remembered";
 }
 
 TEST_F(StagesTest, TheLastOneComesAgainAsTheNext) {
@@ -389,7 +392,9 @@ TEST_F(StagesTest, NewStagesComeNextForWhoeverWasThrough) {
 }
 
 TEST_F(StagesTest, LeavingWithoutAMoveIsNoTry) {
-    Match3Game game;
+    Match3Game game, other; // two boards of one stage
+    game.GetStageState().gameProgressList.push_back(
+        std::make_shared<GameProgress>(GameProgress{.game = &other}));
     Stage& stage = list.stages[0];
     auto lose = [&] {
         stage.OnGameStarted({.game = &game});
@@ -397,7 +402,7 @@ TEST_F(StagesTest, LeavingWithoutAMoveIsNoTry) {
     };
     lose();
     EXPECT_EQ(stage.TimesPlayed(), 0);
-    game.board.userMovesCount = 1;
+    other.board.userMovesCount = 1;
     lose();
     EXPECT_EQ(stage.TimesPlayed(), 1);
 }
