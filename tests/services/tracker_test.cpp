@@ -35,18 +35,18 @@ struct TrackerTest : ServicesTest {
 } // namespace
 
 TEST_F(TrackerTest, AWonLevelIsTold) {
-    Player().match3Data.level = 8;
+    Player().match3Data.level = 8; // by now
     const DateTime start = DateTimeUtility::GetNow();
     Run(125, 1);
     KW::Tracker::TrackLevelWin(7, start);
     EXPECT_EQ(Take("analytics"),
-              R"({"event":"checkpoint_07","parameters":{"level":"8","time_played":"5"}}
-{"event":"level_complete","parameters":{"level":"8","time_played":"5"}}
-{"property":"level","value":"9"}
+              R"({"event":"checkpoint_07","parameters":{"level":"7","time_played":"5"}}
+{"event":"level_complete","parameters":{"level":"7","time_played":"5"}}
+{"property":"level","value":"8"}
 )");
     EXPECT_EQ(Take("attribution"),
-              R"({"event":"aj_lv_win_07","parameters":{"aj_level":"8","aj_time_played":"5"}}
-{"event":"aj_level_achieved","parameters":{"aj_level":"8","aj_time_played":"5"}}
+              R"({"event":"aj_lv_win_07","parameters":{"aj_level":"7","aj_time_played":"5"}}
+{"event":"aj_level_achieved","parameters":{"aj_level":"7","aj_time_played":"5"}}
 )");
 }
 

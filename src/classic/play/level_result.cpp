@@ -80,7 +80,7 @@ void LevelResult::ResultGameWin() {
     currentBonusCoin = CoinsOfWin;
     remainMoveCount = game->MoveCount();
     paidCoins = CoinsOfWin + CoinsOfMove * remainMoveCount;
-    game::LevelReports::Won(remainMoveCount, game->startTime); // before the player's level grows
+    game::LevelReports::Won(game::LevelReports::CurrentLevel(), remainMoveCount, game->startTime.ticks);
     // Whoever is called away while the board celebrates has it all.
     game::Credit({{game::RewardType::CurrencyCoin, paidCoins}, {game::RewardType::CurrencyGem, 1}}, [this] {
         PlayerData& player = PlayerData::Current();
@@ -265,7 +265,7 @@ void LevelResult::GiveUp() {
     player.AddStamina(-1);
     player.WinStreakCount = 0;
     ZVMatch3::CountLoss(player);
-    game::LevelReports::Lost(game::LevelReports::Button::NONE, game->MoveCount(), game->startTime);
+    game::LevelReports::Lost(game::LevelReports::Button::NONE, game->MoveCount(), game->startTime.ticks);
     if (const auto& finished = ZVMatch3::BoardListeners::Instance().levelFinished) finished(false, 0);
     Open(PopupType::PopupGameStart);
 }

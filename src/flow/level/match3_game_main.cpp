@@ -112,14 +112,11 @@ void Match3GameMain::OnGameStarted(const GameStartedParams& startedParams) {
 void Match3GameMain::OnGameComplete(const GameCompleteParams& params) {
     completeParams = params;
     Stage* stage = params.game && params.game->initParams ? params.game->initParams->stage : nullptr;
-    const bool wasPassed = stage && stage->IsPassed();
-    const auto note = [&] {
-        if (stage) stage->OnGameComplete(params);
-    };
     if (!params.isWin) {
-        note();
+        if (stage) stage->OnGameComplete(params);
         return OnLoss(params);
     }
+    wonLevel = game::LevelReports::CurrentLevel();
     constexpr int CoinsByDifficulty[] = {200, 250, 300};
     const auto difficulty = static_cast<size_t>(stage ? stage->difficulty_ : Difficulty::Normal);
     winScreenArguments = std::make_shared<WinScreenInitArguments>();
@@ -127,23 +124,26 @@ void Match3GameMain::OnGameComplete(const GameCompleteParams& params) {
     winScreenArguments->baseStageWonCoins = CoinsByDifficulty[std::min<size_t>(difficulty, 2)];
     winScreenArguments->currentStars = winScreenArguments->previousStars + 1;
 
-    // The prize is saved with the passed stage, and so is what quests and the collector's event count:
-    // whoever is called away from now on has it all. What the board adds while it clears itself follows when
-    // that is known.
-    const auto noteAndCount = [&] {
-        note();
+    // The prize is saved with the passed stage, and so is what quests, the collector's event and a row of
+    // wins count: whoever is called away from now on has it all. What the board adds while it clears itself
+    // follows when that is known.
+    const auto note = [&] {
+        const bool wasPassed = stage && stage->IsPassed();
+        if (stage) stage->OnGameComplete(params);
+        if (!wasPassed) Wallet().AddCurrency(CurrencyType::diamonds, 1);
+        if (!isPartOfFlow) return;
         if (const auto& finished = BoardListeners::Instance().levelFinished)
             finished(true, gameScreen->stageState->MovesRemaining());
         game::CollectorUtility::ApplyItemCount();
+        DoGameResultProcess();
     };
     if (isPartOfFlow)
         game::Credit(
             {{game::RewardType::CurrencyCoin, static_cast<int>(winScreenArguments->baseStageWonCoins)},
              {game::RewardType::CurrencyGem, 1}},
-            noteAndCount);
+            note);
     else
         note();
-    if (!wasPassed) Wallet().AddCurrency(CurrencyType::diamonds, 1);
     params.game->StartWinAnimation(winScreenArguments, [me = Ref(this)] {
         if (me) me->OpenClearPopup();
     });

@@ -5,6 +5,7 @@
 #include "match3/board/levels/match3_game_params.h"
 #include "match3/board/levels/win_screen_arguments.h"
 #include "match3/view/screen/game_screen.h"
+#include "services/reports/level_reports.h"
 
 namespace game {
 class PopupGameWin;
@@ -54,6 +55,7 @@ private:
     void OpenClearPopup1(engine::Ref<game::PopupGameWin> popup);
 
     std::vector<engine::Ref<engine::SceneObject>> createdGameObjects;
+    game::LevelReports::PlayedLevel wonLevel; // the win has led the player on to the next
 };
 
 // The player's own boosters that a level begins with are spent. What is free for a while isn't, nor what a

@@ -54,7 +54,7 @@ void PopupGameGiveup::PressConfirm() {
     if (!PlayerData::Current().stamina.Available()) return OpenStaminaStore();
     if (!GiveUp()) return;
     const auto main = ZVMatch3::Match3GameMain::Instance();
-    LevelReports::Started(LevelReports::Button::NONE, DateTimeUtility::ToLocal({main ? main->startTime : 0}));
+    LevelReports::Started(LevelReports::Button::NONE, main ? main->startTime : 0);
     LoadBoard([] { return ZVMatch3::Match3GameParams(); });
 }
 

@@ -121,7 +121,7 @@ bool PopupGameStart::MayPlay() {
 
 void PopupGameStart::OnEventButtonGamePlay() {
     if (!MayPlay()) return;
-    LevelReports::Started(LevelReports::Button::NONE, DateTimeUtility::GetNow());
+    LevelReports::Started(LevelReports::Button::NONE);
     StartLevel(0, isRetryState);
 }
 
@@ -134,7 +134,7 @@ void PopupGameStart::OnEventButtonGamePlay3Moves() {
             LevelReports::MoreMovesForAd(Position);
             if (PlayerData::Current().tempData.extra3MovesRewardCount == 5)
                 ServiceReports::Get().Event("5_ads_3_moves");
-            LevelReports::Started(LevelReports::Button::_more_moves, DateTimeUtility::GetNow());
+            LevelReports::Started(LevelReports::Button::_more_moves);
             if (me) me->StartLevel(3, false);
         },
         [] { AppEventTracker::LogEventRewardAd(Position, false); });

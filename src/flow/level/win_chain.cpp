@@ -1,4 +1,3 @@
-#include "core/basics/date_time_utility.h"
 #include "core/player/player_data.h"
 #include "core/sound/zv_sound_system.h"
 #include "events/season/collector.h"
@@ -10,7 +9,6 @@
 #include "match3/board/interfaces/board_listeners.h"
 #include "match3/view/screen/out_of_moves.h"
 #include "rewards/credit.h"
-#include "services/reports/level_reports.h"
 
 // What follows a won level, step by step.
 
@@ -31,15 +29,11 @@ void ReportMilestone(int level) {
 // The board leaves, and with it what stands around it. The whole prize is the player's before an ad or a
 // pop-up comes.
 void Match3GameMain::OpenClearPopup() {
-    const int movesLeft = gameScreen->stageState->MovesRemaining();
     if (isPartOfFlow) {
         game::Credit(
             {{game::RewardType::CurrencyCoin, static_cast<int>(winScreenArguments->additionalCoins)}},
-            [this] {
-                game::CollectorUtility::ApplyItemCount();
-                DoGameResultProcess();
-            });
-        game::LevelReports::Won(movesLeft, game::DateTimeUtility::ToLocal({startTime}));
+            game::CollectorUtility::ApplyItemCount);
+        game::LevelReports::Won(wonLevel, gameScreen->stageState->MovesRemaining(), startTime);
         ReportLevelMilestone();
     }
     ZVSoundSystem::Stop();
@@ -59,8 +53,8 @@ void Match3GameMain::DoGameResultProcess() { game::StreakReward::CountWin(); }
 
 void Match3GameMain::OpenClearPopup1(Ref<game::PopupGameWin> popup) {
     const int level = game::PlayerData::Current().match3Data.level;
-    game::LevelReports::Won(gameScreen->stageState->MovesRemaining(),
-                            game::DateTimeUtility::ToLocal({startTime}));
+    // Again, as the pop-up opens: the reports count both.
+    game::LevelReports::Won(wonLevel, gameScreen->stageState->MovesRemaining(), startTime);
     ReportMilestone(level);
     if (const auto& passed = BoardListeners::Instance().levelPassed) passed(level);
     if (!popup) game::LoadHome();

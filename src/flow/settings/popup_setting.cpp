@@ -89,7 +89,7 @@ void PopupSetting::ToggleSFX() {
 void PopupSetting::Replay() {
     if (!Popup::Open(PopupType::PopupGiveup)) return;
     const auto main = ZVMatch3::Match3GameMain::Instance();
-    LevelReports::Replayed(main ? DateTimeUtility::ToLocal({main->startTime}) : DateTimeUtility::GetNow());
+    LevelReports::Replayed(main ? main->startTime : 0);
 }
 
 void PopupSetting::LanguageButtonPress() { OpenOnTop(PopupType::PopupLanguage); }

@@ -1,5 +1,6 @@
 #include "services/reports/level_reports.h"
 
+#include "core/basics/date_time_utility.h"
 #include "core/player/player_data.h"
 
 namespace game::LevelReports {
@@ -7,30 +8,37 @@ namespace {
 
 using Level = AppEventTracker::Feature_LEVEL_TRACKING;
 
-void Report(Level::TRACKING_TYPE type, Level::TRACKING_STATUS status, Button button, int moves,
-            DateTime startTime) {
-    const auto& levels = PlayerData::Current().match3Data;
-    AppEventTracker::LogEventLevelStatus(levels.level, type, status, button,
-                                         Level::TRACKING_BOOSTER_NAME::NONE, levels.turnPlay, moves,
-                                         startTime);
+void Report(PlayedLevel level, Level::TRACKING_TYPE type, Level::TRACKING_STATUS status, Button button,
+            int moves, std::int64_t began) {
+    AppEventTracker::LogEventLevelStatus(
+        level.number, type, status, button, Level::TRACKING_BOOSTER_NAME::NONE, level.plays, moves,
+        began ? DateTimeUtility::ToLocal({began}) : DateTimeUtility::GetNow());
 }
 
 } // namespace
 
-void Started(Button button, DateTime startTime) {
-    Report(Level::TRACKING_TYPE::_start, Level::TRACKING_STATUS::NONE, button, 0, startTime);
+PlayedLevel CurrentLevel() {
+    const auto& levels = PlayerData::Current().match3Data;
+    return {levels.level, levels.turnPlay};
 }
 
-void Replayed(DateTime startTime) {
-    Report(Level::TRACKING_TYPE::_start, Level::TRACKING_STATUS::_replay, Button::_replay, 0, startTime);
+void Started(Button button, std::int64_t began) {
+    Report(CurrentLevel(), Level::TRACKING_TYPE::_start, Level::TRACKING_STATUS::NONE, button, 0, began);
 }
 
-void Won(int movesLeft, DateTime startTime) {
-    Report(Level::TRACKING_TYPE::_end, Level::TRACKING_STATUS::_win, Button::_continue, movesLeft, startTime);
+void Replayed(std::int64_t began) {
+    Report(CurrentLevel(), Level::TRACKING_TYPE::_start, Level::TRACKING_STATUS::_replay, Button::_replay, 0,
+           began);
 }
 
-void Lost(Button button, int movesLeft, DateTime startTime) {
-    Report(Level::TRACKING_TYPE::_end, Level::TRACKING_STATUS::_lose, button, movesLeft, startTime);
+void Won(PlayedLevel level, int movesLeft, std::int64_t began) {
+    Report(level, Level::TRACKING_TYPE::_end, Level::TRACKING_STATUS::_win, Button::_continue, movesLeft,
+           began);
+}
+
+void Lost(Button button, int movesLeft, std::int64_t began) {
+    Report(CurrentLevel(), Level::TRACKING_TYPE::_end, Level::TRACKING_STATUS::_lose, button, movesLeft,
+           began);
 }
 
 void MoreMovesForAd(const std::string& position) {

@@ -190,13 +190,13 @@ void TrackLevelStart(int level) {
 
 void TrackLevelWin(int level, DateTime levelStartTime) {
     const std::string number = fmt::format("{:02}", level);
-    const Parameters parameters{{"level", Level()}, {"time_played", TimePlayed(levelStartTime)}};
+    const Parameters parameters{{"level", std::to_string(level)},
+                                {"time_played", TimePlayed(levelStartTime)}};
     LogEvent("checkpoint_" + number, parameters);
     LogEvent("level_complete", parameters);
     MMPTracker::LogEvent("lv_win_" + number, parameters);
     MMPTracker::LogEvent("level_achieved", parameters);
-    TrackerController::Instance()->SetUserProperties(
-        "level", std::to_string(PlayerData::Current().match3Data.level + 1));
+    TrackerController::Instance()->SetUserProperties("level", std::to_string(level + 1));
 }
 
 void TrackLevelFail(int level, int levelFailCount, DateTime levelStartTime) {

@@ -58,6 +58,21 @@ TEST_F(WinTest, ThePrizeIsCountedUpAndLeadsHome) {
     EXPECT_EQ(Saved().stamina.count, 5);
 }
 
+// The next one has five moves fewer.
+TEST_F(WinTest, Level14IsPaidAndReportedAsItWasPlayed) {
+    PassStages(13);
+    Player().giam_movecount = 5;
+    Player().noAds = true;
+    int counted = 0;
+    ZVMatch3::BoardListeners::Instance().levelFinished = [&](bool, int movesLeft) { counted = movesLeft; };
+    Win();
+    ASSERT_TRUE(WaitForWinPopup());
+    EXPECT_EQ(counted, 7);
+    EXPECT_GE(Player().cointCount, 350 + 200 + 7 * 5);
+    EXPECT_EQ(Told(R"("tracking_lv_current":"14","tracking_turn_play":"1","tracking_move_count":"7")"), 2);
+    EXPECT_EQ(Told("checkpoint_14"), 2);
+}
+
 TEST_F(WinTest, AnAdTriplesTheCoinsOrTheGem) {
     struct Case {
         void (PopupGameWin::*take)();
@@ -142,8 +157,8 @@ TEST_F(WinTest, WinsInARowCountInTheirSeason) {
         Player().WinStreakCount = 1;
         Player().WinStreakAnim = false;
         Win();
-        ASSERT_TRUE(WaitForWinPopup());
-        KillAndStart();
+        for (int i = 0; i < 100 && Player().match3Data.level == level; i++) Seconds(0.1f);
+        KillAndStart(); // while the board still celebrates
         EXPECT_EQ(Player().WinStreakCount, wins) << level;
         EXPECT_EQ(Player().WinStreakAnim, wins == 2);
     }

@@ -88,9 +88,8 @@ void LoseStage(GameScreen& screen) {
     screen.EndCurrentGame();
     if (isOfLiveFlow) player.AddStamina(-1);
     CountLoss(player);
-    game::LevelReports::Lost(
-        game::LevelReports::Button::_continue, movesLeft,
-        game::DateTimeUtility::ToLocal({screen.gameStarter ? screen.gameStarter->startTime : 0}));
+    game::LevelReports::Lost(game::LevelReports::Button::_continue, movesLeft,
+                             screen.gameStarter ? screen.gameStarter->startTime : 0);
     if (const auto& finished = BoardListeners::Instance().levelFinished) finished(false, 0);
 
     const auto openPreGame = [isOfLiveFlow] {
