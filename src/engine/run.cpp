@@ -2,12 +2,15 @@
 
 #include <SDL2/SDL.h>
 
+#include <algorithm>
 #include <csignal>
 #include <map>
 #include <thread>
 
 #include "engine/device.h"
+#include "engine/draw/picture_files.h"
 #include "engine/draw/screen.h"
+#include "engine/files.h"
 #include "engine/input/input.h"
 #include "engine/sound/speakers.h"
 #include "engine/system_panel.h"
@@ -180,12 +183,27 @@ private:
     std::map<SDL_FingerID, int> fingers;
 };
 
+// The picture "app_icon", in the title bar and where the desktop lists its windows.
+void ShowIcon(const std::string& pictures) {
+    constexpr int size = 128;
+    Pixels icon = DrawSvg(ReadText(pictures + "/app_icon.svg").value_or(""), size, size);
+    if (icon.data.empty()) return;
+    // The window wants its highest row first.
+    for (int y = 0; y < size / 2; y++)
+        std::swap_ranges(&icon.At(0, y), &icon.At(0, y) + size, &icon.At(0, size - 1 - y));
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.data.data(), size, size, 32, size * 4,
+                                                              SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(Window(), surface);
+    SDL_FreeSurface(surface);
+}
+
 } // namespace
 
 bool RunInWindow(App& game, const std::string& title, const std::function<void()>& begin) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     if (!OpenWindow(title, 1280, 720)) return false;
+    ShowIcon(game.settings.assetsFolder + "/pictures");
     OpenSpeakers();
     Device::Get().hasDesktop = true;
     begin();

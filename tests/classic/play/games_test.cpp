@@ -205,7 +205,11 @@ TEST_F(GamesTest, NoPieceGoesInCircles) {
     EXPECT_TRUE(PieceAt(0, 0));
 }
 
-TEST_F(GamesTest, AnyLevelCanBePlayed) {
+// In five parts, which several processors play at once.
+struct LevelsTest : GamesTest, testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Part, LevelsTest, testing::Range(0, 5));
+
+TEST_P(LevelsTest, AnyOneCanBePlayed) {
     int first = 0, last = 49;
     const char* wish = std::getenv("CLASSIC_GAMES");
     if (wish) std::sscanf(wish, "%d-%d", &first, &last);
@@ -214,7 +218,7 @@ TEST_F(GamesTest, AnyLevelCanBePlayed) {
     LoadLevels();
     const int levels = int(MapData::dicServerGameData().size());
     ASSERT_EQ(levels, 30);
-    for (int i = first; i <= last && !HasFailure(); ++i) {
+    for (int i = first + GetParam(); i <= last && !HasFailure(); i += 5) {
         int gid = i / 2 % levels + 1;
         bool isDrawn = i % 2 == 0;
         SCOPED_TRACE(fmt::format("game {} at {} {}", i, isDrawn ? "level" : "any board", gid));

@@ -1,0 +1,30 @@
+#include <cstdlib>
+#include <filesystem>
+#include <string>
+
+// Linked with every test program, so that it runs alone as it does among the others.
+
+namespace {
+
+// What tests write lies beside their program, each shard's apart: several can run at once.
+struct OwnFolder {
+    OwnFolder() {
+        const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
+        const char* shard = std::getenv("GTEST_SHARD_INDEX");
+        const auto folder =
+            program.parent_path() / "written" / (program.filename().string() + (shard ? shard : ""));
+        std::filesystem::create_directories(folder);
+        setenv("TEST_TMPDIR", (folder.string() + "/").c_str(), false);
+    }
+} ownFolder;
+
+} // namespace
+
+// The leak check misreads the thread data of libraries that are loaded later, as the GL driver is, and
+// crashes.
+extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
+extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
+
+// Memory that the software GL driver and the desktop's message bus keep for the whole run, where the leak
+// check can't see who holds it.
+extern "C" const char* __lsan_default_suppressions() { return "leak:swrast_dri.so\nleak:libdbus-1.so\n"; }
