@@ -97,9 +97,13 @@ CheckpointCard AddCheckpointCard(const ui::Builder& build) {
     made.claimedMark = card.Image({.picture = "ui/mark_tick", .at = {80, 120}, .size = {80, 80}}).Hidden();
     made.lockerMark = card.Image({.picture = "icons/lock", .at = {74, 112}, .size = {70, 70}}).Hidden();
     auto claim =
-        card.Panel({.name = "claim", .picture = "ui/button_green", .at = {0, 125}, .size = {176, 58}})
+        card.Panel({.name = "claim", .picture = "ui/button_green", .at = {0, 125}, .size = {190, 60}})
             .Hidden();
-    claim.Text({.key = "claim", .at = {0, 2}, .size = {150, 46}, .fontSize = 36});
+    claim.Text({.key = "claim",
+                .at = {0, 2},
+                .size = {150, 46},
+                .fontSize = 34,
+                .style = Popup::Letters(Hue::Green)});
     made.claimLabel = claim;
     auto badge = card.Panel(
         {.name = "level", .picture = "ui/badge_blue", .at = {0, 4}, .size = {88, 56}, .anchor = ui::Bottom});
