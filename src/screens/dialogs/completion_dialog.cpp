@@ -68,7 +68,7 @@ engine::Ref<CompletionDialogTask> TaskRecipe(ui::Builder& build) {
     task->headerLabel = note.Text({.name = "name",
                                    .text = "...",
                                    .at = {0, -56},
-                                   .size = {320, 76},
+                                   .size = {304, 76},
                                    .fontSize = 52,
                                    .color = Popup::TextColor});
     auto button = Popup::AddButton(note, Popup::ButtonKind::Pay,
