@@ -14,6 +14,8 @@ namespace ZVMatch3 {
 
 namespace {
 
+constexpr const char* ShownMessages = "ShownStartMessages"; // of so many stages
+
 // Records have no missiles among their boosters.
 game::BoosterType BoosterToProtoType(BoosterType booster) {
     switch (booster) {
@@ -44,7 +46,8 @@ void Match3StagesDB::SaveModel() const { game::Model::Instance().Save(); }
 
 void Match3StagesDB::ResetAll() {
     Model() = {};
-    SaveModel();
+    engine::Settings().Delete(ShownMessages);
+    SetStagesPassed(0);
 }
 
 int Match3StagesDB::PassedStages() const { return Model().passedStages; }
@@ -125,9 +128,11 @@ game::Match3Stages::Stage& Stage::Model() const {
 
 bool Stage::IsPassed() const { return Model().isPassed || Place() < stages->PassedStages(); }
 
+bool Stage::IsIntroMessageShown() const { return engine::Settings().Int(ShownMessages) > index; }
+
 void Stage::SetIntroMessageShown(bool isShown) {
-    Model().isIntroMessageShown = isShown;
-    stages->SaveModel();
+    engine::Settings().SetInt(ShownMessages, isShown ? index + 1 : index);
+    engine::Settings().Flush();
 }
 
 int Stage::Place() const {

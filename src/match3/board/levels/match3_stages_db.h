@@ -35,7 +35,7 @@ struct Stage : Match3GameListener {
     game::Match3Stages::Stage& Model() const;
     int TimesPlayed() const { return Model().timesPlayed; }
     bool IsPassed() const; // in an earlier run too, of which only the number of passed stages is left
-    bool IsIntroMessageShown() const { return Model().isIntroMessageShown; }
+    bool IsIntroMessageShown() const;        // in any run
     void SetIntroMessageShown(bool isShown); // and saves
 
     // In the player's way: its index, but once all are passed the last one comes again and again, as a new

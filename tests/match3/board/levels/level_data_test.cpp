@@ -391,6 +391,17 @@ TEST_F(StagesTest, NewStagesComeNextForWhoeverWasThrough) {
     }
 }
 
+TEST_F(StagesTest, AStartMessageIsShownOnceUntilOneBeginsAnew) {
+    list.SetStagesPassed(1);
+    list.stages[1].SetIntroMessageShown(true);
+    Restart();
+    EXPECT_TRUE(list.stages[1].IsIntroMessageShown());
+    EXPECT_FALSE(list.stages[2].IsIntroMessageShown());
+    list.ResetAll();
+    EXPECT_FALSE(list.stages[0].IsIntroMessageShown());
+    EXPECT_EQ(game::PlayerData::Current().match3Data.level, 1);
+}
+
 TEST_F(StagesTest, LeavingWithoutAMoveIsNoTry) {
     Match3Game game, other; // two boards of one stage
     game.GetStageState().gameProgressList.push_back(
