@@ -15,6 +15,7 @@
 #include "events/add_events.h"
 #include "events/quests/quest_utility.h"
 #include "flow/add_flow.h"
+#include "flow/start/game_start_controller.h"
 #include "flow/start/piggy_bank_test.h"
 #include "home/home_scene.h"
 #include "match3/board/levels/match3_stages_db.h"
@@ -44,7 +45,9 @@ void FindLevel(int level) {
     const auto stages = ZVMatch3::Match3StagesDB::Instance();
     if (!stages) return;
     stages->MeetNewStages();
-    if (level > 0) stages->SetStagesPassed(level - 1);
+    if (level < 1) return;
+    stages->SetStagesPassed(level - 1);
+    game::PlayerData::Current().giam_movecount = game::GameStartController::giam_movecount; // as after "Play"
 }
 
 } // namespace

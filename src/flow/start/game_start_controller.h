@@ -15,7 +15,7 @@ namespace game {
 //     consent is settled -> the bar fills -> perhaps an ad -> 1 s -> 2.3 s of animation -> Play, or the buttons
 class GameStartController : public engine::Component {
 public:
-    int giam_movecount = 5; // moves that the levels 15 to 200 lose, from the first Play on
+    static constexpr int giam_movecount = 5; // moves that the levels 15 to 200 lose, from the first Play on
     engine::Ref<engine::ui::Slider> loading;
     engine::Ref<CastleLoading::Launcher> launcher;
 
