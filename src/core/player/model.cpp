@@ -93,6 +93,8 @@ void Model::Save() {
     if (!isLoaded) return;
     Load(); // or quests that could not be read until now would be written as none
     playerData.localLastActiveTime = DateTimeUtility::GetNow().Text();
+    const double time = engine::App::Get().clock.time;
+    playerData.durationPlay += float(time - std::exchange(countedUntil, time));
     if (auto texts = PlayerListeners::Instance().quests) WriteQuests(playerData.questData, *texts);
     UpdatePlayerBrightnestData();
     engine::Settings().FlushIfChanged(); // with what other records had no room for

@@ -27,6 +27,7 @@ private:
 
     PlayerData playerData;
     bool isLoaded = false, areQuestsRead = false;
+    double countedUntil = 0; // of this run's time, for `durationPlay`
 };
 
 } // namespace game

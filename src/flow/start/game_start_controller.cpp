@@ -49,6 +49,7 @@ void LetPopupsSound() {
 void GameStartController::Created() {
     OutsideListeners::Get().crashLog.Property("Current Scene", "Splash");
     KW::KWTracker::CrashLog("Init and Load Data");
+    PlayerData::Current().enterGameTimeCount++;
     QuestUtility::BeginDay();
 }
 

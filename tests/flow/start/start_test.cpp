@@ -2,6 +2,7 @@
 
 #include "core/inventory/zv_player_settings.h"
 #include "core/lasting_parts.h"
+#include "core/player/model.h"
 #include "core/popups/popup_system.h"
 #include "core/scenes/load_scene.h"
 #include "core/sound/audio_manager.h"
@@ -53,6 +54,8 @@ TEST_F(Start, TheFirstRunStopsAtTheButtonsAndLaterOnesGoHome) {
     EXPECT_TRUE(IsHome());
     RunFrames(5);
     EXPECT_EQ(std::string_view(log.text).find("Loading scene"), log.text.rfind("Loading scene")) << "once";
+    for (int i = 0; i < 2; i++) Model::Instance().Save();
+    EXPECT_NEAR(Player().durationPlay, app->clock.time, 0.1);
 
     BeginAgain();
     Asked().adUnits["*"].fills = false;
@@ -61,6 +64,7 @@ TEST_F(Start, TheFirstRunStopsAtTheButtonsAndLaterOnesGoHome) {
     EXPECT_NEAR(TimeUntil([&] { return !LoadSceneUtility::CurrentSceneName().empty(); }), 3.3, 0.1);
     TimeUntil([&] { return IsHome(); });
     EXPECT_TRUE(IsHome());
+    EXPECT_EQ(Player().enterGameTimeCount, 2);
 }
 
 TEST_F(Start, AnAppOpenAdIsAskedForOnceAndNotInTheFirstRun) {
