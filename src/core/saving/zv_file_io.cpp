@@ -1,5 +1,7 @@
 #include "core/saving/zv_file_io.h"
 
+#include <map>
+
 #include "core/saving/base64.h"
 #include "core/saving/hash.h"
 #include "engine/app.h"
@@ -18,19 +20,30 @@ using engine::Sum;
 // younger copy. Times of files wouldn't do: players turn their clocks.
 std::string ReplacesKey(const std::string& name) { return name + ".replaces"; }
 
-std::string HashOfFile(const std::string& name) {
-    auto text = engine::ReadText(FullPath(name));
-    return text ? Hash::getHashSha256(*text) : "";
+// While the data folder is out of reach, the hashes of all that may lie there: of what was last seen, and of
+// what was written since.
+std::string& HashOfFile(const std::string& name) {
+    struct Seen {
+        std::map<std::string, std::string> hashes;
+    };
+    std::string& hash = engine::App::Get().Own<Seen>().hashes[name];
+    const auto text = engine::ReadText(FullPath(name));
+    if (text || engine::FileExists(FullPath("."))) hash = text ? Hash::getHashSha256(*text) : "";
+    return hash;
 }
 
 bool IsEntryYounger(const std::string& name) {
-    return Settings().Has(name) && Settings().Text(ReplacesKey(name)) == HashOfFile(name);
+    return Settings().Has(name) &&
+           Settings().Text(ReplacesKey(name)).find(HashOfFile(name)) != std::string::npos;
 }
 
-bool WriteEntry(const std::string& name, const std::string& text) {
-    Settings().SetText(name, text);
-    Settings().SetText(ReplacesKey(name), HashOfFile(name));
-    return Settings().Flush();
+bool WriteBoth(const std::string& name, const std::string& entry, const std::string& content) {
+    std::string& hash = HashOfFile(name);
+    Settings().SetText(name, entry);
+    Settings().SetText(ReplacesKey(name), hash);
+    hash += " " + Hash::getHashSha256(content);
+    const bool isEntryWritten = Settings().Flush();
+    return engine::ReplaceFile(FullPath(name), content, Before::Goes, Sum::Kept) && isEntryWritten;
 }
 
 std::optional<Bytes> ReadEntry(const std::string& name, const std::function<bool(const Bytes&)>& accepts) {
@@ -63,14 +76,10 @@ bool FileExists(const std::string& name) {
     return Settings().Has(name) || engine::FileExists(FullPath(name));
 }
 
-bool Write(const std::string& name, const std::string& text) {
-    bool isEntryWritten = WriteEntry(name, text);
-    return engine::ReplaceFile(FullPath(name), text, Before::Goes, Sum::Kept) && isEntryWritten;
-}
+bool Write(const std::string& name, const std::string& text) { return WriteBoth(name, text, text); }
 
 bool Write(const std::string& name, const Bytes& bytes) {
-    bool isEntryWritten = WriteEntry(name, ToBase64(bytes));
-    return engine::ReplaceFile(FullPath(name), bytes, Before::Goes, Sum::Kept) && isEntryWritten;
+    return WriteBoth(name, ToBase64(bytes), {bytes.begin(), bytes.end()});
 }
 
 std::optional<std::string> ReadText(const std::string& name) {

@@ -92,6 +92,16 @@ TEST_F(StoresTest, TheYoungerCopyCounts) {
     EXPECT_EQ(diamonds(), count + 10);
 }
 
+TEST_F(StoresTest, WhatIsWonWhileTheFolderIsOutOfReachCounts) {
+    for (int coins : {100, 200}) SavePlayer(coins);
+    const std::string elsewhere = folder + "-elsewhere";
+    std::filesystem::rename(folder, elsewhere);
+    for (int coins : {300, 400}) EXPECT_FALSE(ProtoIO::SaveToFile(Name, PlayerModel{.coins = coins}));
+    std::filesystem::rename(elsewhere, folder);
+    Restart();
+    EXPECT_EQ(LoadCoins(), 400);
+}
+
 // Each of these is a record that can be read.
 TEST_F(StoresTest, ADamagedFileNeverBeatsItsWholeCopy) {
     SavePlayer(100);
