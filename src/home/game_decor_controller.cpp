@@ -179,10 +179,20 @@ void GameDecorController::Greet() {
     greetLater(*this);
 }
 
+// Once a run.
+static void TellIfNothingIsSaved() {
+    struct Told {
+        bool isDone = false;
+    };
+    if (!Model::Instance().isSaved && !std::exchange(engine::App::Get().Own<Told>().isDone, true))
+        game::PopupUtility::OpenPopupLiteMessage(game::CustomLocalization::Get("cannot_save"));
+}
+
 // Whoever has opened something himself by then closes it first, or goes and plays.
 engine::Routine GameDecorController::GreetOnceFree() {
     co_await Seconds{1};
     co_await engine::Until{[this] { return uiTransitionDirector->IsRoomFree(); }};
+    TellIfNothingIsSaved();
     HandleStartPopups(ZVMatch3::GameScreen::WasPlayed());
 }
 

@@ -52,6 +52,7 @@ std::string NotePath() { return engine::App::Get().settings.dataFolder + "/savin
 
 bool Save(const std::function<void()>& change, NoRoom noRoom) {
     if (engine::ReplaceTogether(NotePath(), change, noRoom)) return true;
+    Model::Instance().isSaved = false;
     engine::Settings().SetChanged(); // they took part
     return false;
 }

@@ -2,7 +2,9 @@
 
 #include "core/basics/date_time_utility.h"
 #include "core/basics/event_dispatcher.h"
+#include "core/popups/popup_lite_message.h"
 #include "engine/input/input.h"
+#include "engine/little_room.h"
 #include "events/quests/global_event_observer.h"
 #include "flow/lessons/place_on_screen.h"
 #include "home/hud/feature_button.h"
@@ -97,6 +99,17 @@ TEST_F(HomeTest, GreetsWithWhatIsDue) {
     Popup::PopupSystem::Instance()->ClosePopup();
     Run(1.6);
     EXPECT_EQ(Greeting::shown, int(PopupType::PopupChristmasReward));
+}
+
+TEST_F(HomeTest, SaysOnceARunThatNothingCanBeSaved) {
+    const LittleRoom none(0);
+    for (const char* said : {"Your progress can't be saved. Is the device full?", ""}) {
+        game::PopupUtility::GetPopupLiteMessage()->SetText("");
+        EnterHome();
+        EnterHome(); // who leaves it is saved
+        Run(1.5);
+        EXPECT_EQ(game::PopupUtility::GetPopupLiteMessage()->messageText->GetText(), said);
+    }
 }
 
 TEST_F(HomeTest, ARecordWithoutARoomBeginsInTheFirst) {

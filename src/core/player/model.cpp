@@ -97,8 +97,8 @@ void Model::Save() {
     playerData.durationPlay += float(time - std::exchange(countedUntil, time));
     if (auto texts = PlayerListeners::Instance().quests) WriteQuests(playerData.questData, *texts);
     UpdatePlayerBrightnestData();
-    engine::Settings().FlushIfChanged(); // with what other records had no room for
-    playerData.Write();
+    isSaved = engine::Settings().FlushIfChanged(); // with what other records had no room for
+    isSaved = playerData.Write() && isSaved;
 }
 
 void Model::ClearData() {

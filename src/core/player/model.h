@@ -11,7 +11,8 @@ public:
     // Reads the save, or begins a new player where there is none. The first call of a run does it; later ones
     // keep what is in memory.
     void Load();
-    void Save(); // with the time, the quests and the room brought up to date
+    void Save();         // with the time, the quests and the room brought up to date
+    bool isSaved = true; // false if the disk had no room for the last save
     void ClearData();
 
     // The two ways between the items of the room on the screen and the saved progress. The second is false,
