@@ -66,12 +66,14 @@ void DrivenGame::End() {
     if (app->isQuitting) return app.reset();
     // What is still written while the memory is cleared never happened.
     namespace fs = std::filesystem;
-    const fs::path folder = app->settings.dataFolder, kept = folder.string() + ".killed";
+    const fs::path folder = fs::canonical(app->settings.dataFolder); // without a slash at its end
+    const fs::path kept = folder.string() + ".killed";
     fs::remove_all(kept);
     fs::copy(folder, kept, fs::copy_options::recursive);
     app.reset();
-    fs::remove_all(folder);
-    fs::rename(kept, folder);
+    for (const auto& each : fs::directory_iterator(folder)) fs::remove_all(each); // it may be the current one
+    fs::copy(kept, folder, fs::copy_options::recursive);
+    fs::remove_all(kept);
 }
 
 namespace {

@@ -8,6 +8,7 @@
 namespace {
 
 TEST_F(GameTest, AKillLeavesTheFilesAsTheyLay) {
+    folder += "/"; // as a shell completes it
     Begin("PlayLevels");
     Do("wait 60");
     Player().cointCount = 10;
