@@ -29,8 +29,10 @@ AppSettings Complete(AppSettings settings) {
     if (settings.dataFolder.empty()) settings.dataFolder = DefaultDataFolder();
     if (settings.assetsFolder.empty()) settings.assetsFolder = DefaultAssetsFolder();
     std::error_code error;
-    std::filesystem::create_directories(settings.dataFolder, error);
+    const bool isNew = std::filesystem::create_directories(settings.dataFolder, error);
     if (error) LogError("No folder for what is kept: {}: {}", settings.dataFolder, error.message());
+    // What is kept of a player is nobody else's business.
+    if (isNew) std::filesystem::permissions(settings.dataFolder, std::filesystem::perms::owner_all, error);
     return settings;
 }
 

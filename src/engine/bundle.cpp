@@ -2,6 +2,7 @@
 
 #include <archive.h>
 #include <archive_entry.h>
+#include <locale.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -19,7 +20,7 @@ namespace fs = std::filesystem;
 namespace engine {
 namespace {
 
-constexpr size_t largestDownload = 200 << 20, largestUnpacked = 500 << 20;
+constexpr size_t largestDownload = 200 << 20, largestUnpacked = 500 << 20, mostFiles = 2000;
 
 struct Kinds {
     struct Kind {
@@ -36,17 +37,30 @@ bool StaysInside(const fs::path& path) {
     return !path.empty() && path.is_relative() && std::find(path.begin(), path.end(), "..") == path.end();
 }
 
+// While it lives, the library that reads archives knows the letters of all languages in the names of files.
+struct AllLetters {
+    const locale_t all = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr), before = uselocale(all);
+    ~AllLetters() {
+        uselocale(before);
+        if (all) freelocale(all);
+    }
+};
+
 std::string UnpackInto(const std::string& content, const fs::path& folder) {
     std::unique_ptr<archive, decltype(&archive_read_free)> from(archive_read_new(), archive_read_free);
     archive_read_support_format_zip(from.get());
     archive_read_support_format_tar(from.get());
-    archive_read_support_filter_all(from.get());
+    // Not all: for some the library would start a program of this machine.
+    archive_read_support_filter_gzip(from.get());
+    archive_read_support_filter_xz(from.get());
     if (archive_read_open_memory(from.get(), content.data(), content.size()) != ARCHIVE_OK)
         return "not an archive";
-    size_t total = 0;
+    const AllLetters letters;
+    size_t total = 0, files = 0;
     archive_entry* entry;
     int result;
     while ((result = archive_read_next_header(from.get(), &entry)) == ARCHIVE_OK) {
+        if (++files > mostFiles) return "too many files";
         if (archive_entry_filetype(entry) != AE_IFREG) continue;
         const char* name = archive_entry_pathname(entry);
         if (!name || !StaysInside(name)) return "a file leads outside";

@@ -289,13 +289,22 @@ void Read(const Node& node, void* value, const Type& type) {
     }
 }
 
+// Reading and writing go call within call: what nests without end would take the whole stack.
+bool IsNestedDeeper(const Node& node, int most) {
+    return node.is_structured() && (most == 0 || std::any_of(node.begin(), node.end(), [&](const Node& each) {
+                                        return IsNestedDeeper(each, most - 1);
+                                    }));
+}
+
 std::optional<Node> ParseText(std::string_view text) {
     try {
-        return Node::parse(text);
+        Node node = Node::parse(text);
+        if (!IsNestedDeeper(node, 200)) return node;
+        LogError("JSON: nested too deeply");
     } catch (const std::exception& error) {
         LogError("JSON: {}", error.what());
-        return {};
     }
+    return {};
 }
 
 const Node& Of(const void* node) { return *static_cast<const Node*>(node); }

@@ -49,7 +49,9 @@ public:
         CURL* curl = transfer->curl;
         curl_easy_setopt(curl, CURLOPT_URL, address.c_str());
         curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
-        curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        // Whoever asked a server that proves who it is gets no answer from one that doesn't.
+        const char* next = address.starts_with("http:") ? "http,https" : "https";
+        curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, next);
         curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 5L);
         curl_easy_setopt(curl, CURLOPT_FAILONERROR, 1L);

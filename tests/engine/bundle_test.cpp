@@ -69,7 +69,7 @@ protected:
 
 TEST_F(Bundles, ObjectsComeAsTemplatesFromFoldersAndArchives) {
     Write("streaming/castle/room.json", roomFile);
-    Write("streaming/garden.zip", Zip({{"room.json", roomFile}}));
+    Write("streaming/garden.zip", Zip({{"pictures/blüte.svg", ""}, {"room.json", roomFile}}));
     for (const char* name : {"castle", "garden", "garden" /* unpacked already */}) {
         auto bundle = Bundle::Load(name);
         ASSERT_TRUE(bundle) << name;

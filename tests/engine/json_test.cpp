@@ -128,6 +128,7 @@ TEST(Json, AnswersQuestionsAboutAnUnknownText) {
     EXPECT_TRUE(Json::Parse(R"([{"name": "y"}])")[0].To(offer));
     EXPECT_EQ(offer.name, "y");
     EXPECT_FALSE(Json::Parse("{"));
+    EXPECT_FALSE(Json::Parse(std::string(300'000, '[') + std::string(300'000, ']')));
 }
 
 TEST(Fields, AreFoundByName) {
