@@ -33,7 +33,7 @@ constexpr Drawer drawers[] = {{"language", "icons/globe", &SettingsLook::languag
                               {"like_page", "icons/thumb", &SettingsLook::likeButton},
                               {"video_channel", "icons/play", &SettingsLook::channelButton},
                               {"save_progress", "icons/cloud", &SettingsLook::saveButton},
-                              {"terms_of_use", "icons/info", &SettingsLook::termsButton}};
+                              {"privacy_policy", "icons/info", &SettingsLook::termsButton}};
 static_assert(std::size(drawers) <= 7,
               "The chest has nine places, and the last two are taken by a wide button");
 

@@ -112,7 +112,7 @@ void PopupSetting::subYoutubeButton() {
     engine::Device::Get().OpenWeb(OutsidePages::videoChannel);
 }
 
-void PopupSetting::TermsOfUse() { engine::Device::Get().OpenWeb(OutsidePages::termsOfUse); }
+void PopupSetting::TermsOfUse() { engine::Device::Get().OpenWeb(OutsidePages::privacyPolicy); }
 
 void PopupSetting::SupportButton() {
     engine::Device& device = engine::Device::Get();

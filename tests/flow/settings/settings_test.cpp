@@ -98,7 +98,7 @@ TEST_F(SettingsTest, PagesOfOthersOpenInTheirAppOrElseInTheBrowser) {
     settings->subYoutubeButton();
     settings->TermsOfUse();
     EXPECT_EQ(Opened(), "https://social.example/brightnest\nsocial://page/brightnest\n"
-                        "https://video.example/brightnest\nhttps://brightnest.example/terms\n");
+                        "https://video.example/brightnest\nhttps://brightnest.example/privacy\n");
 }
 
 TEST_F(SettingsTest, LeavingIsAskedFor) {
