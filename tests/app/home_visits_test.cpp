@@ -1,8 +1,10 @@
 #include "core/player/model.h"
 #include "core/popups/popup_system.h"
 #include "core/scenes/load_scene.h"
+#include "engine/files.h"
 #include "game_fixture.h"
 #include "home/room_reward.h"
+#include "services/remote/remote_config.h"
 
 namespace {
 
@@ -25,6 +27,23 @@ TEST_F(GameTest, AnAdDoublesTheRoomsReward) {
     Do("tap 960 1000", "wait 1");
     EXPECT_EQ(Player().cointCount, coins + 1000);
     EXPECT_NEAR(Player().stamina.GetInfinityRemainingTime(), 3600, 5);
+}
+
+TEST_F(GameTest, ALookForAnAdTakesOneAd) {
+    services.adUnits["*"].fills = true;
+    Begin("PlayLevels", 8);
+    Do("wait 6");
+    Player().AddCoin(1000);
+    Player().brightnestData.GetUnlockedRoomData(1)->boughtItemData = {{"c1_r2_big_tree_left"}}; // no lesson
+    Do(home, "wait 4", "press close", "wait 3", "tap 960 1014", "wait 2"); // the daily gift
+    auto& rules = KW::AdButtonRemoteConfigHandler::Instance(); // any button may bring one from now on
+    rules.kwbutton_playtime = 0;
+    rules.kwbutton_ad_period = -1;
+    Do("tap 1036 847", "wait 0.7", "press item info", "wait 2", "press look 3", "wait 4", "press keep",
+       "wait 6");
+    const std::string reports = engine::ReadText(folder + "/crash_log.jsonl").value_or("");
+    EXPECT_EQ(reports.find("Show Interstitial Ad"), std::string::npos);
+    EXPECT_NE(reports.find("Show Rewarded Ad"), std::string::npos);
 }
 
 TEST_F(GameTest, WhoComesFromALevelIsAskedForARating) {

@@ -53,6 +53,7 @@ void DesignController::ConnectViews() {
     if (const auto picker = variantSelectView) {
         picker->ShowEvent = {this, &DesignController::ShowItemVariant};
         picker->ChangeEvent = {this, &DesignController::ChangeItemVariant};
+        picker->ApplyPredicateEvent = [me] { return me && me->CanApplyItemVariant(); };
         picker->ApplyValidateEvent = [me](std::function<void()> response) {
             if (me) me->ApplyItemVariantValidate(std::move(response));
         };
@@ -226,6 +227,13 @@ void DesignController::ChangeItemVariant(int variantIndex) {
     if (itemEffectHandler) itemEffectHandler->Settle();
     selectedItem->SetVariant(variantIndex);
     if (itemEffectHandler) itemEffectHandler->PlayOnChange();
+}
+
+// With too few gems nothing would happen.
+bool DesignController::CanApplyItemVariant() const {
+    if (!selectedItem) return true;
+    const auto price = PriceOf(*selectedItem->primaryData, selectedItem->primaryData->variantIndex);
+    return !price || price->type != CurrencyType::Gem || CanPay(*price);
 }
 
 void DesignController::ApplyItemVariantValidate(std::function<void()> response) {

@@ -50,6 +50,7 @@ public:
     // ---- looks
     void ShowItemVariant(); // fills the picker
     void ChangeItemVariant(int variantIndex);
+    bool CanApplyItemVariant() const;
     void ApplyItemVariantValidate(std::function<void()> response);
     void ExitItemVariant();
 

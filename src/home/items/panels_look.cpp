@@ -66,6 +66,7 @@ Ref<VariantSelectingUIView> BuildLookPicker(const ui::Builder& screen) {
                                   .anchor = ui::Left});
         auto element = frame.Add<VariantElementUIView>();
         element->button = frame.Add<KW::AdButton>();
+        element->button->showAd = false; // it only tries the look
         element->frame = frame;
         auto window = frame.Empty({.at = {0, 4}, .size = engine::Vec2(0.85f * tile)});
         window.Add<ui::Mask>();

@@ -64,12 +64,19 @@ void VariantSelectingUIView::SelectVariant(int index) {
     for (int i = 0; i < int(elements.size()); ++i)
         elements[size_t(i)]->frame->sprite = i == index ? selectedSprite : normalSprite;
     ChangeEvent(index);
-    predicateResult = !ApplyPredicateEvent || ApplyPredicateEvent();
 
     const auto& costs = itemData->variantCosts;
     const bool isForAd = !itemData->IsVariantUnlocked(index) && size_t(index) < costs.size() &&
                          costs[size_t(index)].type == game::CurrencyType::Ads;
-    applyFace->sprite = !predicateResult ? applySpriteDisable : isForAd ? applySpriteAd : applySpriteNormal;
+    applySprite = isForAd ? applySpriteAd : applySpriteNormal;
+    applyButton->showAd = !isForAd; // one is enough
+    Update();
+}
+
+// Gems may come from the shop meanwhile.
+void VariantSelectingUIView::Update() {
+    predicateResult = !ApplyPredicateEvent || ApplyPredicateEvent();
+    applyFace->sprite = predicateResult ? applySprite : applySpriteDisable;
 }
 
 void VariantSelectingUIView::Choose(int index) {

@@ -38,6 +38,7 @@ public:
     bool IsOpen() const { return canExit; }
 
     void Created() override;
+    void Update() override;
 
 private:
     void Choose(int index);
@@ -47,6 +48,7 @@ private:
     std::shared_ptr<game::DesignItemData> itemData;
     bool canExit = false; // it stands open
     bool predicateResult = false;
+    const engine::Sprite* applySprite = nullptr; // of the shown look, if it may be applied
 };
 
 } // namespace Decor
