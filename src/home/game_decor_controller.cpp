@@ -3,6 +3,7 @@
 #include "core/player/model.h"
 #include "core/popups/popup_lite_message.h"
 #include "core/popups/popup_system.h"
+#include "core/scenes/load_scene.h"
 #include "core/sound/audio_manager.h"
 #include "core/sound/scene_music.h"
 #include "core/texts/custom_localization.h"
@@ -202,7 +203,8 @@ void GameDecorController::ShowPopupMatch3Preparing() {
 }
 
 void GameDecorController::Update() {
-    if (engine::Input::Get().WasPressed(engine::Key::Escape) && !PopupSystem::Instance()->IsShowingPopup())
+    if (engine::Input::Get().WasPressed(engine::Key::Escape) && !PopupSystem::Instance()->IsShowingPopup() &&
+        !game::LoadSceneUtility::IsSceneChanging())
         Popup::Open(PopupType::PopupQuitGame);
 }
 

@@ -8,6 +8,7 @@
 #include "events/quests/global_event_observer.h"
 #include "flow/lessons/place_on_screen.h"
 #include "home/hud/feature_button.h"
+#include "home/hud/room_scroll_page_view.h"
 #include "home/hud/subscription_panel.h"
 #include "home/items/transition_event.h"
 #include "home/popup_decor_completed_reward.h"
@@ -180,6 +181,19 @@ TEST_F(HomeTest, TheRewardIsOwedUntilItIsThere) {
     EXPECT_EQ(Player().cointCount, 820);
 }
 
+TEST_F(HomeTest, FromAFinishedRoomThePagesLeadToTheNext) {
+    EnterHome();
+    Player().brightnestData.SetUnlockRoom(2);
+    Raise(UITransitionEventId::ShowRoomView);
+    Run(0.5);
+    engine::Find<RoomScrollPageView>()->enterButton->Press();
+    Run(0.1);
+    engine::InjectKey(engine::Key::Escape, true); // the curtain is down
+    Run(3);
+    EXPECT_EQ(Player().brightnestData.currentRoomId, 2);
+    EXPECT_FALSE(Popup::PopupSystem::Instance()->IsShowingPopup());
+}
+
 TEST_F(HomeTest, AKillInTheShowLosesNothing) {
     EnterHome();
     for (const char* item : {"sofa", "lamp", "cat"}) Buy(item);
@@ -193,6 +207,17 @@ TEST_F(HomeTest, AKillInTheShowLosesNothing) {
 }
 
 // ---------------------------------------------------------------- what is seen
+
+TEST_F(HomeTest, ALookThatCantBePaidForCantBeKept) {
+    EnterHome();
+    Pay("lamp");
+    const auto& looks = *Shop().variantSelectView;
+    Shop().variantSelectView->SelectVariant(1);
+    EXPECT_EQ(looks.applyFace->sprite, looks.applySpriteDisable);
+    Player().AddGem(2);
+    Run(0.05);
+    EXPECT_EQ(looks.applyFace->sprite, looks.applySpriteNormal);
+}
 
 TEST_F(HomeTest, HudAndIconsFollowWhatLiesOverTheRoom) {
     EnterHome();

@@ -96,30 +96,37 @@ Ref<CurrencyUIView> BuildCurrencies(HomeHud& hud, const ui::Builder& screen) {
 
 // ---------------------------------------------------------------- offers and events
 
-// Those that share a place exclude each other: the first that is available stays. What is bought for good
-// stands at the end, where it leaves no gap.
-struct FeaturePlace {
+// Fills up from its first place, so that it has no gaps.
+struct FeatureRow {
+    ui::Anchor anchor;
+    Vec2 first, step, hides;
+};
+const FeatureRow leftRow{ui::TopLeft, {92, -165}, {0, -140}, ToLeft},
+    rightRow{ui::TopRight, {-92, -230}, {0, -140}, ToRight},
+    lowerRow{ui::BottomLeft, {550, 92}, {140, 0}, ToBottom};
+
+struct FeatureKind {
     Feature feature;
     const char *name, *icon;
-    ui::Anchor anchor;
-    Vec2 at, hides;
-    bool isOffer = false; // for a time, with rays of light, and only once
+    const FeatureRow& row;
+    bool isOffer = false;     // for a time, with rays of light, and only once
+    bool isOtherwise = false; // only if the one before it isn't there
 };
-const FeaturePlace featurePlaces[] = {
-    {Feature::StarterPack, "starter pack", "icons/gift", ui::TopLeft, {92, -165}, ToLeft, true},
-    {Feature::ChristmasPack, "christmas pack", "icons/shop_bag", ui::TopLeft, {92, -305}, ToLeft, true},
-    {Feature::HalloweenPack, "halloween pack", "icons/shop_bag", ui::TopLeft, {92, -305}, ToLeft, true},
-    {Feature::MonthlyPack, "monthly pack", "icons/shop_bag", ui::TopLeft, {92, -305}, ToLeft, true},
-    {Feature::WeeklyPack, "weekly pack", "icons/shop_bag", ui::TopLeft, {92, -305}, ToLeft, true},
-    {Feature::PiggyBank, "piggy bank", "icons/piggy_bank", ui::TopLeft, {92, -445}, ToLeft},
-    {Feature::FreeGemAds, "free gems", "icons/ad", ui::TopRight, {-92, -230}, ToRight},
-    {Feature::Spin, "spin", "icons/wheel", ui::TopRight, {-92, -370}, ToRight},
-    {Feature::SlotMachine, "slot machine", "icons/stove", ui::TopRight, {-92, -510}, ToRight},
-    {Feature::DailyBonus, "daily bonus", "icons/calendar", ui::BottomLeft, {550, 92}, ToBottom},
-    {Feature::DailyQuest, "daily quests", "icons/quest_scroll", ui::BottomLeft, {690, 92}, ToBottom},
-    {Feature::Collector, "collector", "icons/trophy", ui::BottomLeft, {830, 92}, ToBottom},
-    {Feature::Subscription, "subscription", "icons/crown", ui::BottomLeft, {970, 92}, ToBottom},
-    {Feature::RemoveAds, "remove ads", "icons/no_ads", ui::BottomLeft, {1110, 92}, ToBottom},
+const FeatureKind featureKinds[] = {
+    {Feature::StarterPack, "starter pack", "icons/gift", leftRow, true},
+    {Feature::ChristmasPack, "christmas pack", "icons/shop_bag", leftRow, true},
+    {Feature::HalloweenPack, "halloween pack", "icons/shop_bag", leftRow, true, true},
+    {Feature::MonthlyPack, "monthly pack", "icons/shop_bag", leftRow, true, true},
+    {Feature::WeeklyPack, "weekly pack", "icons/shop_bag", leftRow, true, true},
+    {Feature::PiggyBank, "piggy bank", "icons/piggy_bank", leftRow},
+    {Feature::FreeGemAds, "free gems", "icons/ad", rightRow},
+    {Feature::Spin, "spin", "icons/wheel", rightRow},
+    {Feature::SlotMachine, "slot machine", "icons/stove", rightRow},
+    {Feature::DailyBonus, "daily bonus", "icons/calendar", lowerRow},
+    {Feature::DailyQuest, "daily quests", "icons/quest_scroll", lowerRow},
+    {Feature::Collector, "collector", "icons/trophy", lowerRow},
+    {Feature::Subscription, "subscription", "icons/crown", lowerRow},
+    {Feature::RemoveAds, "remove ads", "icons/no_ads", lowerRow},
 };
 
 ui::Made<ui::Button> BuildRoundButton(const ui::Builder& screen, const std::string& name,
@@ -134,8 +141,8 @@ ui::Made<ui::Button> BuildRoundButton(const ui::Builder& screen, const std::stri
 }
 
 // Rays of light turn behind what is offered for a time.
-ui::Made<ui::RectTransform> BuildRays(const ui::Builder& lights, const FeaturePlace& here) {
-    auto place = lights.Empty({.name = "rays", .at = here.at, .size = {250, 250}, .anchor = here.anchor});
+ui::Made<ui::RectTransform> BuildRays(const ui::Builder& lights, ui::Anchor anchor, Vec2 at) {
+    auto place = lights.Empty({.name = "rays", .at = at, .size = {250, 250}, .anchor = anchor});
     auto rays = place.Add<Popup::LightRays>();
     rays->inner = {1, 0.93f, 0.55f, 0.95f};
     rays->outer = {1, 0.75f, 0.2f, 0.6f};
@@ -146,14 +153,15 @@ ui::Made<ui::RectTransform> BuildRays(const ui::Builder& lights, const FeaturePl
 }
 
 Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& lights, DirectUIView& view,
-                                const FeaturePlace& here) {
-    auto place = screen.Empty({.name = "feature", .at = here.at, .size = {124, 124}, .anchor = here.anchor});
-    Add(view, place, here.hides);
+                                const FeatureKind& here, Vec2 at) {
+    const FeatureRow& row = here.row;
+    auto place = screen.Empty({.name = "feature", .at = at, .size = {124, 124}, .anchor = row.anchor});
+    Add(view, place, row.hides);
     const bool isPig = here.feature == Feature::PiggyBank;
     auto feature = place.Add<FeatureButton>();
     if (here.isOffer || isPig) {
-        auto rays = BuildRays(lights, here);
-        Add(view, rays, here.hides);
+        auto rays = BuildRays(lights, row.anchor, at);
+        Add(view, rays, row.hides);
         feature->rays = &rays.Object();
     }
     feature->feature = here.feature;
@@ -184,14 +192,17 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& li
 void BuildFeatures(const ui::Builder& screen, DirectUIView& view) {
     game::PiggyBankUtility::Initialize();
     const auto lights = screen.Empty({.name = "lights", .anchor = ui::Fill}); // beneath all buttons
-    std::vector<const FeaturePlace*> taken;
-    for (const FeaturePlace& place : featurePlaces) {
-        const bool isTaken = std::ranges::any_of(taken, [&](const FeaturePlace* other) {
-            return other->anchor == place.anchor && other->at == place.at;
-        });
-        if (isTaken || !game::Features(place.feature).HasButton()) continue;
-        view.features.push_back(BuildFeature(screen, lights, view, place));
-        taken.push_back(&place);
+    const FeatureRow* row = nullptr;
+    Vec2 at{0};
+    bool isBuilt = false;
+    for (const FeatureKind& kind : featureKinds) {
+        if (row != &kind.row) at = kind.row.first;
+        row = &kind.row;
+        isBuilt &= kind.isOtherwise;
+        if (isBuilt || !game::Features(kind.feature).HasButton()) continue;
+        view.features.push_back(BuildFeature(screen, lights, view, kind, at));
+        at += row->step;
+        isBuilt = true;
     }
 }
 

@@ -1,5 +1,7 @@
 #include "home/hud/room_scroll_page_view.h"
 
+#include <algorithm>
+
 #include "core/player/model.h"
 #include "core/scenes/load_scene.h"
 #include "core/sound/audio_manager.h"
@@ -34,17 +36,20 @@ void RoomScrollPageView::Enabled() {
                                          unlockedCircleSprite);
         else
             roomPages[page]->SetLocked();
-        if (room.id == progress.currentRoomId) {
-            scroll->GoToPage(int(page), true);
-            OnSelectionPageChanged(int(page));
-        }
+        if (room.id != progress.currentRoomId) continue;
+        scroll->GoToPage(int(page), true);
+        OnSelectionPageChanged(int(page));
+        const auto* next = progress.GetUnlockedRoomData(room.nextRoomId);
+        if (next && next->enterTimeCount == 0) // a finished room leads on
+            scroll->GoToPage(
+                int(std::ranges::find(rooms, next->roomId, &game::RoomData::id) - rooms.begin()));
     }
 }
 
 void RoomScrollPageView::OnSelectionPageChanged(int page) {
     const auto& rooms = game::RoomDataTable::Instance().data;
     if (page < 0 || page >= int(rooms.size())) return;
-    AudioManager::Play_SFX(AudioClipId::ScrollRoomChage);
+    hasTurned = true;
     const game::RoomData& room = rooms[size_t(page)];
     const bool isUnlocked = game::PlayerData::Current().brightnestData.GetUnlockedRoomData(room.id);
     targetAlpha = isUnlocked ? 1 : 0;
@@ -69,6 +74,7 @@ void RoomScrollPageView::Exit() {
 }
 
 void RoomScrollPageView::LateUpdate() {
+    if (std::exchange(hasTurned, false)) AudioManager::Play_SFX(AudioClipId::ScrollRoomChage);
     const float step = 4 * engine::App::Get().clock.deltaTime;
     lightImage->alpha = engine::Clamp(targetAlpha, lightImage->alpha - step, lightImage->alpha + step);
     for (const auto& page : roomPages) {

@@ -34,6 +34,7 @@ private:
     std::vector<engine::Ref<RoomPageElement>> roomPages; // one for each room
     int selectedRoomId = 0;                              // the last one that was chosen and is unlocked
     float targetAlpha = 0;
+    bool hasTurned = false; // in this frame, be it by several pages
 };
 
 } // namespace Decor
