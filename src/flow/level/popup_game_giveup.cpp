@@ -67,7 +67,12 @@ namespace {
 engine::Ref<PopupGameGiveup> Recipe(engine::ui::Builder& build) {
     auto place = build.Empty({.name = "give up", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupGameGiveup>();
-    const QuestionLook look = AddQuestionLook(place, GiveUpQuestion);
+    QuestionSettings question = GiveUpQuestion;
+    if (PlayerData::Current().stamina.GetInfinityRemainingTime() > 0) { // it costs nothing
+        question.question = "leave_level_question";
+        question.price.clear();
+    }
+    const QuestionLook look = AddQuestionLook(place, question);
     look.stay->onClick += {popup, &PopupGameGiveup::PressConfirm};
     look.leave->onClick += {popup, &PopupGameGiveup::PressBrightnest};
     look.close->onClick += {popup, &PopupGameGiveup::PressClose};

@@ -44,6 +44,13 @@ void PopupGameStart::Started() {
     if (isRetryState) look.play->label->SetKey("retry");
     stage = ZVMatch3::CurrentStage();
     if (stage) ShowStage();
+    Popup::PopupSystem::Instance()->closePopupEvent +=
+        {this, [](PopupGameStart& me) { me.RefreshBoosters(); }};
+}
+
+// A shop may have lain over it.
+void PopupGameStart::RefreshBoosters() {
+    for (const auto& item : usedBoosters) item->Refresh();
 }
 
 void PopupGameStart::ShowStage() {
@@ -51,8 +58,7 @@ void PopupGameStart::ShowStage() {
     look.scenery.background->sprite = engine::GetSprite(ZVMatch3::LevelBackground(stage->index));
     if (!ZVMatch3::ShowOtherGoals(goalsPool)) {
         goalsPool.Clear();
-        for (const auto& goal : ZVMatch3::StageGoalsConfig::Of(*stage).goals)
-            goalsPool.Next()->Init(goal, *stage);
+        for (const auto& goal : ZVMatch3::StageGoalsConfig::Of(*stage).goals) goalsPool.Next()->Init(goal);
         goalsPool.HideNotUsed();
     }
     ShowBoosters();
@@ -80,7 +86,7 @@ void PopupGameStart::ShowBoosters() {
 void PopupGameStart::Show() {
     AnimateShow();
     postAnimateShowEvent = {this, &PopupGameStart::Adorn};
-    for (const auto& item : usedBoosters) item->Refresh(); // a shop lay over it
+    RefreshBoosters();
 }
 
 void PopupGameStart::Adorn() {

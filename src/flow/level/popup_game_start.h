@@ -41,6 +41,7 @@ public:
 private:
     void ShowStage();
     void ShowBoosters();
+    void RefreshBoosters();
     void Adorn();
     bool MayPlay(); // or the player has been told why not
     void StartLevel(int extraMoves, bool mayShowAd);

@@ -96,9 +96,12 @@ OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
                                                     .text = "+5",
                                                     .at = byAd.at,
                                                     .size = byAd.size,
-                                                    .fontSize = 64,
-                                                    .textMargin = {16, 10, 136, 16}});
-    AddPrice(ui::Builder(*look.continueGemReplacement->object), "price", 50, Hue::Ink);
+                                                    .fontSize = 54,
+                                                    .textMargin = {14, 10, 168, 16}});
+    const auto price =
+        AddPrice(ui::Builder(*look.continueGemReplacement->object), "price", 50, Hue::Ink).first;
+    price->SetLocalScale(engine::Vec3(0.78f)); // the button is as narrow as the ad's
+    price->SetLocalPosition(price->LocalPosition() + engine::Vec3(24, -12, 0));
     look.continueGemReplacement->object->SetActive(false);
 
     auto forGems = Popup::AddMainButton(panel, {.name = "continue",

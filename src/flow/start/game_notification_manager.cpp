@@ -17,6 +17,11 @@ std::string OneOfFive(const std::string& keys) {
 
 } // namespace
 
+void GameNotificationManager::Created() {
+    MonoSingleton::Created();
+    CustomLocalization::UpdateLanguageEvent() += {this, &GameNotificationManager::Initialize};
+}
+
 void GameNotificationManager::Initialize() {
     engine::Notifications::Get().Register(channel);
     engine::Notifications::Get().CancelAll();

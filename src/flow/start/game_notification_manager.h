@@ -23,6 +23,7 @@ public:
     void SendNotification_Rentention_3_7_Day();
     void SendNotification_Quit();
 
+    void Created() override;
     void Quitting() override;
 
 private:

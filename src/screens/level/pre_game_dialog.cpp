@@ -45,7 +45,7 @@ void PreGameDialog::Init() {
     (isForStar ? starStyle : boostersStyle).Apply();
 
     goalsPool.Clear();
-    for (const GoalConfig& goal : StageGoalsConfig::Of(*stage).goals) goalsPool.Next()->Init(goal, *stage);
+    for (const GoalConfig& goal : StageGoalsConfig::Of(*stage).goals) goalsPool.Next()->Init(goal);
     goalsPool.HideNotUsed();
     ZVUtil::Hide(levelDifficultyWidgets);
     const VisualStyleSet* difficulties[] = {&normalDifficultySlyle, &hardDifficultySlyle,

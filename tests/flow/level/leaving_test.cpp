@@ -3,6 +3,7 @@
 #include "flow/level/popup_game_giveup.h"
 #include "flow/level/popup_game_out_of_moves.h"
 #include "flow/level/popup_game_start.h"
+#include "match3/view/powerups/powerups_panel.h"
 #include "match3/view/screen/exit_game_confirm_dialog.h"
 #include "rewards/popup_reward.h"
 #include "shop/add_shop.h"
@@ -94,6 +95,7 @@ TEST_F(LeavingTest, TheRescuePackBringsFiveMoves) {
     Seconds(1.5f);
     EXPECT_EQ(Board().MovesRemaining(), 5);
     EXPECT_EQ(Top(), PopupType::None);
+    EXPECT_EQ(Screen().powerupsPanel->powerups.front()->countLabel->GetText(), "5") << "hammers";
 }
 
 TEST_F(LeavingTest, AdsBringFourMovesThreeTimesInARun) {
@@ -153,6 +155,19 @@ TEST_F(LeavingTest, TheDoorIsFreeBeforeTheFirstMove) {
     EXPECT_TRUE(IsHome());
     EXPECT_EQ(Player().stamina.count, 4);
     EXPECT_EQ(Player().WinStreakCount, 0);
+}
+
+TEST_F(LeavingTest, TheDoorAsksBeforeItTakesStartBoosters) {
+    const auto dialog = ZVMatch3::NavigationManager::Instance()->GetObject<ZVMatch3::ExitGameConfirmDialog>();
+    Screen().initParams.boughtBoosters = {{ZVMatch3::BoosterType::BombBooster}};
+    Screen().ButtonCallback_OnExitButtonPressed();
+    Seconds(4);
+    ASSERT_FALSE(IsHome());
+    EXPECT_FALSE(dialog->price->IsActive());
+    Screen().ExitGameConfirmDialogCallback_OnExit(true);
+    Seconds(4);
+    EXPECT_TRUE(IsHome());
+    EXPECT_EQ(Player().stamina.count, 5);
 }
 
 TEST_F(LeavingTest, GivingUpCostsOneLifeAndStopsTheBoard) {

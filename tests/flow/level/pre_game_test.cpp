@@ -94,6 +94,9 @@ TEST_F(PreGameTest, ABoosterThatIsMissingLeadsToTheShop) {
     Seconds(0.5f);
     EXPECT_EQ(Top(), PopupType::PopupGemStore);
     EXPECT_FALSE(popup->boostersPool.usedObjects.front()->IsActive());
+    Stock().SetOwned(BoosterType::BombBooster, 1); // bought there
+    Popup::PopupSystem::Instance()->ClosePopup();
+    EXPECT_EQ(popup->boostersPool.usedObjects.front()->look.count->GetText(), "1");
 }
 
 TEST_F(PreGameTest, SomeLevelsNeedAConnection) {

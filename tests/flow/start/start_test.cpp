@@ -124,6 +124,9 @@ TEST_F(Reminders, FiveAreSetAtEachStart) {
     EXPECT_EQ(all[3].second, DateTime::On(2026, 1, 18, 10));
     EXPECT_EQ(all[4].second, DateTime::On(2026, 1, 22, 10));
     EXPECT_TRUE(std::ranges::none_of(all, [](const auto& each) { return each.first.empty(); }));
+
+    CustomLocalization::SetLanguage(LanguageType::FRENCH);
+    EXPECT_TRUE(In("3day_noti_text")) << "in the language that was chosen";
 }
 
 TEST_F(Reminders, TheEndOfTheRunAddsWhatWillBeReady) {

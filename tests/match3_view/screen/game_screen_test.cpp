@@ -230,7 +230,8 @@ TEST_F(GameScreenTest, PlaysCopiesOfLevels) {
 // ---------------------------------------------------------------- the counters
 
 TEST_F(GameScreenTest, GoalsAreToldAsTheyAreCounted) {
-    for (const char* name : {"garden_05", "garden_10", "seaside_19", "seaside_26", "winter_32"}) {
+    for (const char* name :
+         {"garden_05", "garden_10", "seaside_19", "seaside_26", "winter_32", "winter_33"}) {
         Stage stage;
         stage.levelReference.levelName = name;
         Show({std::make_shared<LevelDefinition>(*stage.levelReference.Level())});
@@ -239,7 +240,7 @@ TEST_F(GameScreenTest, GoalsAreToldAsTheyAreCounted) {
         ASSERT_EQ(told.size(), counted.size());
         for (size_t i = 0; i < told.size(); i++) {
             auto item = engine::Instantiate(PreGameGoal, &root);
-            item->Init(told[i], stage);
+            item->Init(told[i]);
             EXPECT_EQ(item->label->GetText(), counted[i]->collectedCount->GetText())
                 << name << ", " << engine::NameOf(told[i].chipType);
         }

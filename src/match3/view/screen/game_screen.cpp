@@ -292,7 +292,8 @@ void GameScreen::ButtonCallback_OnExitButtonPressed() {
     if (!IsPlaying()) return;
     const GameProgress* progress = stageState->CurrentGameProgress();
     auto nav = NavigationManager::Instance();
-    if (stageState->UserMovesCount() < 1) {
+    const bool hasPlayed = stageState->UserMovesCount() > 0;
+    if (!hasPlayed && initParams.boughtBoosters.empty() && initParams.extraMoves == 0) { // else they are lost
         progress->game->QuitGame();
         EndCurrentGame(true);
         ZVSoundSystem::Play(SFXType::PopupOpen);
@@ -308,7 +309,7 @@ void GameScreen::ButtonCallback_OnExitButtonPressed() {
                       },
                   .stageState = stageState,
                   .game = progress->game,
-                  .costsLife = CostsLife(*this)});
+                  .costsLife = hasPlayed && CostsLife(*this)});
 }
 
 void GameScreen::ExitGameConfirmDialogCallback_OnExit(bool shouldExit) {

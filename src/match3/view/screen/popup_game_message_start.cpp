@@ -13,7 +13,7 @@ void PopupGameMessageStart::Started() {
     const Stage* stage = CurrentStage();
     if (!stage) return;
     goalsPool.Clear();
-    for (const GoalConfig& goal : StageGoalsConfig::Of(*stage).goals) goalsPool.Next()->Init(goal, *stage);
+    for (const GoalConfig& goal : StageGoalsConfig::Of(*stage).goals) goalsPool.Next()->Init(goal);
     goalsPool.HideNotUsed();
 }
 

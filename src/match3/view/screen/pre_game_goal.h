@@ -8,15 +8,13 @@
 
 namespace ZVMatch3 {
 
-struct Stage;
-
 // A goal as it is told before a level: a picture, and how many to collect.
 class PreGameDialogGoalsPrefab : public engine::Component {
 public:
     engine::Ref<engine::ui::Image> image;
     engine::Ref<engine::ui::Text> label;
 
-    void Init(const GoalConfig& config, const Stage& stage);
+    void Init(const GoalConfig& config);
 };
 
 extern const engine::Template<PreGameDialogGoalsPrefab> PreGameGoal;

@@ -1,8 +1,22 @@
 #include "match3/view/screen/stage_goals_config.h"
 
+#include "match3/board/game/match3_game.h"
 #include "match3/board/levels/match3_stages_db.h"
+#include "match3/view/screen/level_clone.h"
 
 namespace ZVMatch3 {
+
+namespace {
+
+// What counts as one, layers above all, is known to the board alone: one is made to ask it.
+int CountAtStart(const GoalConfig& config, const LevelDefinition& level) {
+    Match3Game board;
+    board.Init(nullptr, {.isHudDissabled = true, .setRandomSeed = true});
+    board.CreateBoard(CloneLevelAndApplyChanges(level, nullptr));
+    return board.goals.GetChipTypeCounter(ChipTypeDef::Create(config)).countAtStart;
+}
+
+} // namespace
 
 void StageGoalsConfig::AddGoal(const GoalConfig& goal) {
     for (GoalConfig& listed : goals)
@@ -15,12 +29,13 @@ void StageGoalsConfig::AddGoal(const GoalConfig& goal) {
 
 StageGoalsConfig StageGoalsConfig::Of(const Stage& stage) {
     StageGoalsConfig all;
-    const bool isOneLevel = stage.multiLevelReference.empty();
     for (const LevelReference& reference : stage.AllLevelReferences()) {
         const LevelDefinition* level = reference.Level();
         if (!level) continue;
-        if (isOneLevel) return {level->goals.goals}; // as they are listed
-        for (const GoalConfig& goal : level->goals.goals) all.AddGoal(goal);
+        for (GoalConfig goal : level->goals.goals) {
+            if (goal.IsCollectAllPresentAtStart()) goal.collectCount = CountAtStart(goal, *level);
+            all.AddGoal(goal);
+        }
     }
     return all;
 }
