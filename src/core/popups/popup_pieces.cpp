@@ -242,7 +242,9 @@ ui::Made<ui::Button> AddButton(const ui::Builder& build, ButtonKind kind, ui::Bu
 }
 
 ui::Made<ui::Button> AddCloseButton(const ui::Builder& build, Vec2 at, ui::Anchor anchor) {
-    return build.Button({.name = "close", .picture = "ui/button_close", .at = at, .anchor = anchor});
+    auto close = build.Button({.name = "close", .picture = "ui/button_close", .at = at, .anchor = anchor});
+    close.Panel({.name = "reach", .size = Vec2(124), .color = engine::Clear}); // 7 mm on a small phone
+    return close;
 }
 
 // ---- small things

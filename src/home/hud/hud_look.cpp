@@ -46,6 +46,7 @@ CounterLook BuildCounter(const ui::Builder& panel, const std::string& name, cons
                               .size = {236, 68},
                               .anchor = place.anchor,
                               .pivot = {0, 0.5f}});
+    pill.Panel({.name = "reach", .anchor = ui::Fill, .margin = {0, -24, 0, -24}, .color = engine::Clear});
     // A panel takes touches, also where it stands out over the pill's end.
     return {pill.Panel({.picture = icon, .size = {92, 92}, .anchor = ui::Left}), pill};
 }

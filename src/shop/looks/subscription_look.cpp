@@ -50,9 +50,11 @@ SubscriptionLook AddSubscriptionLook(const ui::Builder& place) {
                                .size = {150, 150},
                                .anchor = ui::Bottom});
     look.boughtTag = bought.Hidden();
-    look.policy = Popup::AddButton(
+    auto policy = Popup::AddButton(
         velvet, Popup::ButtonKind::Plain,
         {.name = "policy", .key = "privacy_policy", .at = {-412, -284}, .size = {270, 72}, .fontSize = 30});
+    policy.Panel({.name = "reach", .anchor = ui::Fill, .margin = {0, -24, 0, -24}, .color = engine::Clear});
+    look.policy = policy;
     look.close = Popup::AddCloseButton(board);
     return look;
 }
