@@ -2,6 +2,7 @@
 
 #include "core/player/model.h"
 #include "core/popups/popup_animation_utility.h"
+#include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
 #include "engine/input/colliders.h"
 #include "engine/motion/ui_tweens.h"
@@ -81,6 +82,8 @@ engine::Routine PopupPiggyBankCollect::Collect() {
     co_await Seconds{FlyingTime + Interval * (Gems - 1) + 0.25f};
     canClose = true;
     CloseInternal();
+    // What comes after it is a pop-up too: no flash of light between them.
+    if (postAnimateHideEvent) Popup::PopupSystem::Instance()->ForceBackgroundEffectActive(true);
 }
 
 void PopupPiggyBankCollect::Land(const Ref<engine::ui::RectTransform>& gem) {

@@ -1,8 +1,11 @@
+#include "core/popups/popup_dark_effect.h"
 #include "engine/files.h"
 #include "engine/json.h"
 #include "flow/level/level_flow_fixture.h"
 #include "flow/level/popup_game_win.h"
 #include "match3/board/interfaces/board_listeners.h"
+#include "rewards/features.h"
+#include "shop/piggy_bank/popup_piggy_bank_collect.h"
 
 namespace game {
 namespace {
@@ -71,6 +74,22 @@ TEST_F(WinTest, Level14IsPaidAndReportedAsItWasPlayed) {
     EXPECT_GE(Player().cointCount, 350 + 200 + 7 * 5);
     EXPECT_EQ(Told(R"("tracking_lv_current":"14","tracking_turn_play":"1","tracking_move_count":"7")"), 2);
     EXPECT_EQ(Told("checkpoint_14"), 2);
+}
+
+TEST_F(WinTest, ItStaysDarkBetweenThePigAndThePrize) {
+    Features(Feature::PiggyBank).available = [] { return true; };
+    Popup::AddPopup(PopupType::PopupPiggyBankCollect, PopupPiggyBankCollectTemplate);
+    Win();
+    for (int i = 0; i < 600 && Top() != PopupType::PopupPiggyBankCollect; i++) Seconds(0.1f);
+    ASSERT_EQ(Top(), PopupType::PopupPiggyBankCollect);
+    Seconds(1);
+    const auto dark = dynamic_cast<PopupDarkEffect*>(Popup::PopupSystem::Instance()->bgEffect.Get());
+    const engine::Color night = dark->image->color;
+    for (int i = 0; i < 200 && Top() != PopupType::PopupGameWin; i++) {
+        Seconds(0.05f);
+        ASSERT_EQ(dark->image->color, night);
+    }
+    EXPECT_EQ(Top(), PopupType::PopupGameWin);
 }
 
 TEST_F(WinTest, AnAdTriplesTheCoinsOrTheGem) {
