@@ -8,6 +8,7 @@
 #include "core/player/model.h"
 #include "engine/app.h"
 #include "engine/assets.h"
+#include "engine/draw/font.h"
 #include "engine/ui/text.h"
 
 namespace game::CustomLocalization {
@@ -133,6 +134,7 @@ void SetLanguage(LanguageType language) {
     PlayerData::Current().currentLanguage = language;
     Texts& texts = All();
     texts.current = texts.ColumnOf(language);
+    engine::App::Get().Own<engine::Font>().isJapanese = language == LanguageType::JAPANESE;
     engine::ui::TextSource::Get().LanguageChanged();
     if (texts.current) texts.changed(language);
     Model::Instance().Save();

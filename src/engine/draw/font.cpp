@@ -19,6 +19,7 @@ namespace {
 constexpr const char* FontFolder = "/usr/share/fonts";
 constexpr const char* RoundLatin = "Quicksand-Bold.ttf";
 constexpr const char* RoundKorean = "NanumSquareRoundB.ttf";
+constexpr const char* RoundJapanese = "MTLmr3m.ttf";
 constexpr const char* AnyLetter = "wqy-microhei.ttc";
 
 struct Part {
@@ -28,6 +29,7 @@ struct Part {
     // Bold letters have a round stroke of their own colour around them, so wide on both sides together: that
     // makes them heavy, and rounds their corners. The more strokes a letter has, the less room there is.
     float boldness;
+    bool isJapanese = false; // for that language alone: Chinese writes many of its characters in another way
 };
 // A character is from the first part that has it.
 constexpr Part Parts[] = {
@@ -36,8 +38,9 @@ constexpr Part Parts[] = {
     {RoundLatin, 0x1e00, 0x21ff, 1.03f, 0.055f}, // Vietnamese, dashes and quotes
     {RoundKorean, 0x400, 0x4ff, 1, 0.075f},      // Cyrillic
     {RoundKorean, 0xac00, 0xd7a3, 1, 0.04f},     // Hangul
-    {AnyLetter, 0x3040, 0x30ff, 1, 0.065f},      // Kana
-    {AnyLetter, 0, 0x10ffff, 1, 0.045f},         // Han, and what the others lack
+    {RoundJapanese, 0x3000, 0xffff, 1, 0.05f, true},
+    {AnyLetter, 0x3040, 0x30ff, 1, 0.065f}, // Kana
+    {AnyLetter, 0, 0x10ffff, 1, 0.045f},    // Han, and what the others lack
 };
 constexpr float BoldAdvance = 0.6f; // of the boldness
 
@@ -85,6 +88,7 @@ Font::~Font() {
 uint32_t Font::GlyphOf(char32_t character) const {
     for (uint32_t i = 0; i < faces.size(); i++) {
         if (!faces[i] || character < Parts[i].first || character > Parts[i].last) continue;
+        if (Parts[i].isJapanese && !isJapanese) continue;
         if (uint32_t index = FT_Get_Char_Index(faces[i], character)) return i << 24 | index;
     }
     return 0;

@@ -23,6 +23,8 @@ public:
     ~Font();
     Font(const Font&) = delete;
 
+    // Characters that Chinese writes in another way have their Japanese forms, in texts laid out from now on.
+    bool isJapanese = false;
     uint32_t GlyphOf(char32_t character) const; // its highest byte: the part that it is from
     float Advance(uint32_t glyph, bool bold);
 

@@ -89,14 +89,18 @@ bool IsIdeograph(char32_t c) {
 bool IsHiragana(char32_t c) { return c >= 0x3041 && c < 0x30a0; }
 bool IsKatakana(char32_t c) { return c >= 0x30a0 && c < 0x3100; }
 
+bool IsOneOf(std::u32string_view signs, char32_t c) { return signs.find(c) != signs.npos; }
+
 // Marks that stay with what stands before them.
 constexpr std::u32string_view closing = U"、。，．：；？！）」』】》〉”’…・,.:;?!)%";
+// Signs that sound together with what stands before them.
+constexpr std::u32string_view following = U"ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々";
 
 bool MayBreakBetween(char32_t a, char32_t b) {
     constexpr std::u32string_view neverLast = U"（「『【《〈“‘(";
     if (a == ' ' || a == 0x3000 || a == '\t') return !IsBlank(b);
     if (a == '-') return b > '9';
-    if (closing.find(b) != closing.npos || b == U'ー' || neverLast.find(a) != neverLast.npos) return false;
+    if (IsOneOf(closing, b) || IsOneOf(following, b) || IsOneOf(neverLast, a)) return false;
     if (IsKatakana(a) && IsKatakana(b)) return false; // a word from abroad
     return IsIdeograph(a) || IsIdeograph(b);
 }
@@ -104,7 +108,7 @@ bool MayBreakBetween(char32_t a, char32_t b) {
 // Whether a phrase ends there too, as far as writing without blanks tells: behind a mark, behind the Japanese
 // particle を, and where Hiragana, which end most words, meet what begins the next.
 bool PhraseEndsBetween(char32_t a, char32_t b) {
-    if (IsBlank(a) || a == '-' || a == U'を' || closing.find(a) != closing.npos) return true;
+    if (IsBlank(a) || a == '-' || a == U'を' || IsOneOf(closing, a)) return true;
     return IsHiragana(a) && !IsHiragana(b) && a != U'お' && a != U'ご'; // which honour what follows
 }
 
@@ -191,8 +195,8 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, const Rect& box
 
     float size = style.size;
     if (style.bestFit && box.width > 0 && box.height > 0) {
-        auto fits = [&](float s) {
-            Lines lines = Break(characters, limitAt(s));
+        auto fits = [&](float s, bool keepsPhrases = false) {
+            Lines lines = Break(characters, limitAt(s), keepsPhrases);
             return !lines.hasLongWord && lines.width * s <= box.width * 1.0001f &&
                    HeightOf(lines.all.size(), style) * s <= box.height * 1.0001f;
         };
@@ -206,6 +210,12 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, const Rect& box
             }
         }
         size = low;
+        // Rather a little smaller than with words broken in two.
+        for (float s = low; s >= std::max(style.minSize, 0.85f * low); s *= 0.98f) {
+            if (!fits(s, true)) continue;
+            size = s;
+            break;
+        }
     }
 
     int column = static_cast<int>(style.align) % 3, row = static_cast<int>(style.align) / 3;

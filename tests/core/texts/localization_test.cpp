@@ -95,6 +95,16 @@ TEST_F(LocalizationTest, ColoursWhatStandsInParentheses) {
     EXPECT_EQ(label->GetText(), "something else");
 }
 
+TEST_F(LocalizationTest, JapaneseAndChineseWriteTheirCharactersDifferently) {
+    auto sky = [&](LanguageType language) {
+        CustomLocalization::SetLanguage(language);
+        return app->Own<engine::Font>().GlyphOf(U'空');
+    };
+    const uint32_t chinese = sky(LanguageType::CHINESE);
+    EXPECT_NE(sky(LanguageType::JAPANESE), chinese);
+    EXPECT_EQ(sky(LanguageType::CHINESE), chinese);
+}
+
 // A label would show the bare key.
 TEST_F(LocalizationTest, EveryKeyInTheProgramHasItsRow) {
     CustomLocalization::Load();

@@ -26,6 +26,7 @@ TEST_F(TextTest, LinesBreakWhereTheLanguageAllows) {
         {"unbreakable one", 3, {0, 11}},                          // too long for any line
         {"关卡完成了", 2.1f, {0, 2, 4}},                          // 2 to a line
         {"关卡完成。", 2.1f, {0, 2, 3}},                          // a line never begins with the full stop
+        {"いっぱい", 1.1f, {0, 2, 3}},                            // nor with a small sign
         {"12 <b> & <color=#12>", 1000, {0}},                      // what is no tag of ours is text
     };
     for (const Case& c : cases) {
@@ -80,6 +81,7 @@ TEST_F(TextTest, BestFitIsTheLargestSizeThatFits) {
     EXPECT_GT(LayOut("Collect thirty of these before the time is over", style, box).extent.y, 80);
     style.bestFit = true;
     EXPECT_EQ(LayOut("OK", style, box).size, 60);
+    EXPECT_EQ(LayOut("打开我！", style, {0, 0, 225, 200}).lines, 1) << "a little smaller, but whole";
     EXPECT_EQ(LayOut("Unbreakableandmuchtoolongforthisbox", style, {0, 0, 10, 10}).size, 5);
 }
 
