@@ -1,8 +1,10 @@
 #include "match3/view/pieces/mechanic_views.h"
 
 #include <glm/geometric.hpp>
+#include <map>
 
 #include "core/scenes/component_pool.h"
+#include "engine/draw/pictures.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/mechanics/bubbles.h"
 #include "match3/mechanics/ice_blocker.h"
@@ -120,6 +122,17 @@ TEST_F(MechanicsTest, OpenBeltsHavePipesOnlyWhereTheyLeaveTheBoard) {
     EXPECT_NEAR(mouth.y, cell.y, 1e-4f);
 }
 
+TEST_F(MechanicsTest, BothEndsOfAPipeHaveOneNumber) {
+    for (int x = 0; x < 5; x++) {
+        At(x, 3).portalEntranceIndex = x;
+        At(4 - x, 1).portalExitIndex = x;
+    }
+    Start();
+    std::map<std::string, int> ends;
+    for (const auto& pipe : game->object->AllInChildren<PipeBehaviour>()) ends[pipe->label->text]++;
+    EXPECT_EQ(ends, (std::map<std::string, int>{{"1", 2}, {"2", 2}, {"3", 2}, {"4", 2}, {"5", 2}}));
+}
+
 TEST_F(MechanicsTest, ABeltCarriesWallsToo) {
     for (int x = 0; x < 4; x++) {
         At(x, 2).isPartOfConveyor = true;
@@ -205,6 +218,7 @@ TEST_F(MechanicsTest, MonstersEatAndStopCounting) {
     view->Init({.size = {2, 3}, .itemColor = ItemColor::Blue});
     EXPECT_EQ(view->monsterSprite->WorldBounds().Size(), Vec3(2, 3, 0));
     EXPECT_GT(view->monsterSprite->color.b, view->monsterSprite->color.r);
+    EXPECT_EQ(view->foodSprite->sprite, engine::GetSprite("pieces/blue"));
     view->SetCount(3);
     EXPECT_EQ(view->label->text, "3");
     view->DoEatAnimation();

@@ -150,6 +150,7 @@ void Match3Game::AddPipe(Slot& slot, bool isExit, int index) {
     if (!pipe) return;
     pipe->Init(slot, isExit);
     pipe->SetColor(Settings().pipeSettings.GetColor(index));
+    pipe->SetNumber(index + 1);
 }
 
 void Match3Game::CreateEmptyConveyorSpace(Slot& slot) { slot.AddComponent(board.New<EmptyConveyorSpace>()); }

@@ -181,6 +181,7 @@ public:
     virtual void SetScale(float) {}
     virtual void SetOffsetPosition(engine::Vec3) {}
     virtual void SetColor(const engine::Color&) {}
+    virtual void SetNumber(int) {}                                             // the same at both ends
     virtual engine::Vec3 ExitWorldPosition() const { return engine::Vec3(0); } // where its particles come out
 };
 

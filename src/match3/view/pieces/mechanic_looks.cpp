@@ -13,6 +13,15 @@ using engine::Ref;
 
 namespace {
 
+Ref<engine::TextRenderer> Number(const Builder& build, float size, int order) {
+    auto text = build.Add<engine::TextRenderer>();
+    text->style.size = size;
+    text->style.outline = 0.05f;
+    text->style.outlineColor = {0.17f, 0.14f, 0.28f, 1};
+    text->sortingOrder = order;
+    return text;
+}
+
 Ref<engine::Component> BurriedElement(Builder& build) {
     PieceRecipe picture(build, "burried_element", BoardOrder::Buried);
     auto view = picture.view.Add<BurriedElementBehaviour>();
@@ -54,12 +63,13 @@ Ref<engine::Component> Monster(Builder& build) {
     monster.Picture(fed, "creatures/monster_face_fed");
     fed.Object().SetActive(false);
 
-    auto text = face.Child("count").At({0.26f, -0.33f, 0}).Add<engine::TextRenderer>();
-    text->style.size = 0.25f;
-    text->style.outline = 0.05f;
-    text->style.outlineColor = {0.17f, 0.14f, 0.28f, 1};
-    text->sortingOrder = BoardOrder::Monster + 1;
-    view->label = text;
+    const Builder count = face.Child("count").At({0.26f, -0.33f, 0});
+    view->label = Number(count, 0.25f, BoardOrder::Monster + 1);
+    const Builder plate = monster.Picture(count, "creatures/monster_plate").At({-0.54f, 0.04f, 0});
+    plate.Object().SetLocalScale(engine::Vec3(0.38f));
+    const Builder food = monster.Picture(plate, "pieces/red");
+    food.Object().SetLocalScale(engine::Vec3(0.78f));
+    view->foodSprite = food.Object().Get<engine::SpriteRenderer>();
 
     auto animator = all.Add<engine::Animator>();
     using engine::Animated;
@@ -96,6 +106,7 @@ Ref<engine::Component> Pipe(Builder& build) {
         view->coloredSprites.push_back(mouth);
         (isExit ? view->visibleWhenExit : view->visibleWhenEntrance).push_back(mouth->object);
     }
+    view->label = Number(body.Child("number").At({0.3f, -0.58f, 0}), 0.24f, BoardOrder::Pipe + 1);
     return view;
 }
 

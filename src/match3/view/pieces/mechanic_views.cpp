@@ -51,6 +51,7 @@ void MonsterElementBehaviour::Init(const LevelDefinition::MonsterElement& monste
     if (faceTransform) faceTransform->SetLocalScale(Vec3(std::min(size.x, size.y)));
     if (const auto* colors = Match3Settings::Instance().GeMonsterColorSettings(monster.itemColor))
         monsterSprite->color = ColorFromHex(colors->material);
+    if (foodSprite) foodSprite->sprite = PictureOf(ChipType::Chip, monster.itemColor);
 }
 
 TransformView* MonsterElementBehaviour::Transform() const { return transform.Get(); }
@@ -81,6 +82,11 @@ void PipeBehaviour::Init(Vec3 centre, IntVector2 direction, bool isExit) {
 
 void PipeBehaviour::SetColor(const engine::Color& color) {
     for (const auto& sprite : coloredSprites) sprite->color = color.WithAlpha(sprite->color.a);
+}
+
+void PipeBehaviour::SetNumber(int number) {
+    label->text = std::to_string(number);
+    label->object->SetRotation(engine::Quaternion(1, 0, 0, 0)); // upright, whatever way the pipe leads
 }
 
 // ---------------------------------------------------------------- belts

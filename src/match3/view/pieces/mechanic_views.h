@@ -37,7 +37,8 @@ public:
     engine::Ref<engine::SceneObject> scalerTransform; // as many cells as it takes,
     engine::Ref<engine::SceneObject> faceTransform;   // and what isn't stretched
     engine::Ref<engine::SpriteRenderer> monsterSprite;
-    engine::Ref<engine::TextRenderer> label; // how much it still wants
+    engine::Ref<engine::SpriteRenderer> foodSprite; // the piece that it eats: not everybody sees its colour
+    engine::Ref<engine::TextRenderer> label;        // how much it still wants
     engine::Ref<engine::Animator> monsterAnimator;
 
     void Init(const LevelDefinition::MonsterElement& monster) override;
@@ -52,6 +53,7 @@ class PipeBehaviour : public engine::Component, public PipeView {
 public:
     engine::Ref<engine::SceneObject> rotator, scaler, offsetPositionTransform, exitTransform;
     std::vector<engine::Ref<engine::SpriteRenderer>> coloredSprites;
+    engine::Ref<engine::TextRenderer> label; // several pipes may share a colour
     std::vector<engine::Ref<engine::SceneObject>> visibleWhenEntrance, visibleWhenExit;
 
     void Init(const Slot& slot, bool isExit) override;
@@ -59,6 +61,7 @@ public:
     void SetScale(float scale) override { scaler->SetLocalScale({scale, 1, 1}); }
     void SetOffsetPosition(engine::Vec3 to) override { offsetPositionTransform->SetLocalPosition(to); }
     void SetColor(const engine::Color& color) override;
+    void SetNumber(int number) override;
     engine::Vec3 ExitWorldPosition() const override { return exitTransform->Position(); }
 };
 
