@@ -1,10 +1,9 @@
 #include "match3/view/powerups/ranked_boosters.h"
 
-#include "core/basics/execute_utility.h"
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
-#include "engine/motion/tween_player.h"
+#include "engine/motion/tween.h"
 #include "match3/view/powerups/gifts_definition_db.h"
 #include "match3/view/screen/goal_picture.h"
 
@@ -23,11 +22,16 @@ void RankedBoostersContainer::Init(int rankLevel) {
 }
 
 void RankedBoostersStartAnimation::Show(int rankLevel) {
+    constexpr float Growing = 0.35f, Shrinking = 0.25f;
     boosters->Init(rankLevel);
     object->SetActive(true);
-    StopRoutines();
-    game::ExecuteUtility::ExecuteAfterSeconds(engine::Ref<engine::Component>(this), timeToLive,
-                                              [me = engine::Ref(this)] { ZVUtil::Hide(me); });
+    object->SetLocalScale(engine::Vec3(0.3f));
+    engine::KillTweens(object);
+    engine::Sequence()
+        .Append(engine::Scale(object, 1, Growing).SetEase(engine::Ease::OutBack))
+        .Wait(timeToLive - Growing - Shrinking)
+        .Append(engine::Scale(object, 0, Shrinking).SetEase(engine::Ease::InBack))
+        .Call(object, &engine::SceneObject::SetActive, false);
 }
 
 // ---------------------------------------------------------------- how it looks
@@ -44,10 +48,6 @@ engine::Ref<RankedBoostersStartAnimation> Recipe(ui::Builder& build) {
     Popup::AddRibbon(card, {.key = "head_start", .width = 620, .hue = Popup::Hue::Green});
     banner->boosters = AddRankedBoosters(
         card.Row({.name = "boosters", .at = {0, -34}, .size = {600, 160}, .spacing = 30}), 160);
-    band.Add<engine::TweenPlayer>()->make = [](engine::SceneObject& shown) {
-        shown.SetLocalScale(engine::Vec3(0.3f));
-        return engine::Scale(shown, 1, 0.35f).SetEase(engine::Ease::OutBack);
-    };
     return banner;
 }
 

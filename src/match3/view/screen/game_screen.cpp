@@ -10,6 +10,7 @@
 #include "core/sound/zv_sound_system.h"
 #include "effects/decor_blur_image_manager.h"
 #include "engine/log.h"
+#include "engine/motion/tween.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "match3/board/settings/match3_settings.h"
@@ -45,6 +46,13 @@ void MoveBoards(const StageState& stage, Vec3 by) {
         engine::SceneObject& board = *progress->game->object;
         board.SetPosition({by.x, by.y, board.Position().z});
     }
+}
+
+void PopUp(const Ref<engine::SceneObject>& picture) {
+    if (!picture) return;
+    picture->SetActive(true);
+    picture->SetLocalScale(Vec3(0.2f));
+    engine::Scale(picture, 1, 0.35f).SetEase(engine::Ease::OutBack);
 }
 
 } // namespace
@@ -241,7 +249,7 @@ Routine GameScreen::ScrollToNext(std::shared_ptr<StageState> stage, size_t next)
 Routine GameScreen::AddExtraMoves(int count) {
     const std::weak_ptr<StageState> stage = stageState;
     co_await engine::Seconds{1};
-    ZVUtil::Show(addmoveAnim);
+    PopUp(addmoveAnim);
     co_await engine::Seconds{0.5};
     if (const auto running = stage.lock(); running && running == stageState) {
         if (GameProgress* progress = running->CurrentGameProgress(); progress && progress->game)
@@ -253,7 +261,7 @@ Routine GameScreen::AddExtraMoves(int count) {
 }
 
 void GameScreen::ShowAddedMoves(float seconds) {
-    ZVUtil::Show(addmoveAnim);
+    PopUp(addmoveAnim);
     game::ExecuteUtility::ExecuteAfterSeconds(Ref<engine::Component>(this), seconds,
                                               [shown = addmoveAnim] { ZVUtil::Hide(shown); });
 }

@@ -38,17 +38,18 @@ std::string BandPicture(int band) {
 }
 
 void BuildBackground(const ui::Builder& build, Ref<engine::Camera> camera, GameScreen& screen) {
+    constexpr float Shaking = 0.04f; // of its size: so far large blasts move it
     auto canvas = build.Canvas(
         {.name = "background", .camera = camera, .distance = 20, .order = BoardOrder::Background});
     screen.background = canvas;
     for (int band = 0; band < GameScreen::Bands; band++) {
         auto picture = canvas.Image({.name = "band " + std::to_string(band), .picture = BandPicture(band)});
-        picture.Add<game::BackgroundFitCamera>();
+        picture.Add<game::BackgroundFitCamera>()->margin = Shaking;
         screen.listImg.push_back(picture);
         picture.Hidden();
     }
     auto room = canvas.RawImage({.name = "room", .color = {0.8f, 0.8f, 0.8f, 1}});
-    room.Add<game::BackgroundFitCamera>();
+    room.Add<game::BackgroundFitCamera>()->margin = Shaking;
     screen.roomBehind = room;
     room.Hidden();
 }
@@ -142,13 +143,8 @@ void BuildBanners(const ui::Builder& build, Ref<engine::Camera> camera, GameScre
     balloon->boardTouches = screen.inputHandler;
     screen.airBalloon = balloon;
 
-    auto added = canvas.Image({.name = "more moves", .picture = "icons/extra_moves", .size = {260, 260}});
-    added.Add<engine::TweenPlayer>()->make = [](engine::SceneObject& picture) {
-        picture.SetLocalScale(engine::Vec3(0.2f));
-        return engine::Scale(picture, 1, 0.35f).SetEase(engine::Ease::OutBack);
-    };
-    screen.addmoveAnim = added;
-    added.Hidden();
+    screen.addmoveAnim =
+        canvas.Image({.name = "more moves", .picture = "icons/extra_moves", .size = {260, 260}}).Hidden();
 }
 
 } // namespace
