@@ -54,13 +54,15 @@ Ref<ui::Text> AddOldPrice(const ui::Builder& build, Vec2 at) {
     auto price = build.Text({.name = "old price",
                              .text = "19,99 €",
                              .at = at,
-                             .size = {240, 60},
-                             .fontSize = 54,
-                             .color = {1, 1, 1, 0.85f}});
+                             .size = {300, 72},
+                             .fontSize = 64,
+                             .style = Popup::Letters(Hue::Ink)});
+    ui::RectTransform::On(price.Object()).FitContent(true, false);
     price
         .Image({.name = "struck out",
                 .picture = "ui/rounded",
-                .size = {200, 6},
+                .size = {24, 8},
+                .anchor = ui::FillMiddle,
                 .color = {0.95f, 0.27f, 0.25f, 1}})
         .Turned(-8);
     return price;

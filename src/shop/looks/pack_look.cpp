@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/draw/screen.h"
 #include "shop/store/sales.h"
 
 namespace game {
@@ -87,13 +88,17 @@ PackLook AddPackLook(const ui::Builder& place, const PackSettings& s) {
 StarterPackLook AddStarterPackLook(const ui::Builder& place) {
     auto light = Popup::AddLight(place, {.mood = Mood::Sea, .at = {0, 60}});
     StarterPackLook look;
-    Popup::AddPlank(place, {0, -322}, {1400, 64}, false);
-    look.small = AddSuitcase(place.Empty({.at = {-348, -32}}).Scaled(0.68f), StarterPack);
-    look.large = AddSuitcase(place.Empty({.at = {348, -32}}).Scaled(0.68f), LargeStarterPack);
+    // Side by side they fill a screen of 4:3; a wider one shows them larger.
+    const engine::Screen& screen = engine::Screen::Get();
+    const float scale = engine::Clamp(float(screen.width) / float(screen.height) * 0.75f, 1, 1.27f);
+    const auto stand = place.Empty({.name = "stand", .at = {0, -60}}).Scaled(scale);
+    Popup::AddPlank(stand, {0, -286}, {1400, 60}, false);
+    look.small = AddSuitcase(stand.Empty({.at = {-350, 0}}).Scaled(0.66f), StarterPack);
+    look.large = AddSuitcase(stand.Empty({.at = {350, 0}}).Scaled(0.66f), LargeStarterPack);
     look.small.title =
         Popup::AddRibbon(place, {.key = "starter_pack", .at = {0, 330}, .width = 800, .anchor = ui::Center});
     look.large.title = look.small.title;
-    Popup::AddChick(place, {.at = {0, -208}, .size = 150, .face = Popup::Chick::Face::Happy});
+    Popup::AddChick(stand, {.at = {0, -178}, .size = 140, .face = Popup::Chick::Face::Happy});
     look.small.lightTransform = light;
     look.small.timeText = AddCountdown(place, {-520, 466});
     look.small.timeObject = look.small.timeText->object->Parent();
