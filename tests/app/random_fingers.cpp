@@ -4,6 +4,7 @@
 
 #include "core/player/model.h"
 #include "engine/app.h"
+#include "engine/input/input.h"
 #include "services/basics/services_file.h"
 
 namespace {
@@ -30,6 +31,7 @@ void RandomFingers::Play(int steps, const std::function<bool()>& isAllWell) {
         const std::string step = engine::App::Get().isQuitting ? "restart" : Next();
         engine::LogCapture log;
         FillOrFreeDisk(step);
+        if (Random(10) == 0) RestOrLiftThumb();
         try {
             driver.Do(step);
             script += step + '\n';
@@ -94,6 +96,13 @@ void RandomFingers::FillOrFreeDisk(const std::string& next) {
         game::Model::Instance().Save();
         script += "# the disk has room again\n";
     }
+}
+
+void RandomFingers::RestOrLiftThumb() {
+    const bool rests = Random(2);
+    const int x = Random(1920), y = Random(1080);
+    engine::InjectTouch(9, rests ? engine::TouchPhase::Began : engine::TouchPhase::Ended, {x, y});
+    script += rests ? fmt::format("# a thumb rests at {} {}\n", x, 1080 - y) : "# no thumb rests\n";
 }
 
 bool RandomFingers::IsScreenDead() {

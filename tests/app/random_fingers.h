@@ -41,6 +41,7 @@ private:
     std::string Next();
     void ChangeAnswers();
     void FillOrFreeDisk(const std::string& next);
+    void RestOrLiftThumb(); // which holds the phone
     bool IsScreenDead();
     int Random(int count) { return static_cast<int>(random() % static_cast<uint32_t>(count)); }
 
