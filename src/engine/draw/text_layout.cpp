@@ -165,14 +165,14 @@ float HeightOf(size_t lines, const TextStyle& style) {
 }
 
 // No more lines than needed, broken where it reads best: between phrases, for which there may be as many as
-// `most`, and if they are centred as even as can be, or a single word would stand alone on the last.
+// `most`. They are as even as can be if they are centred, or if a single word would stand alone on the last.
 Lines BreakWell(const std::vector<Character>& text, float limit, size_t most, bool areCentred) {
     Lines best = Break(text, limit);
     if (limit <= 0 || best.all.size() < 2 || best.hasLongWord) return best;
     Lines phrases = Break(text, limit, true);
     const bool keepsPhrases = !phrases.hasLongWord && phrases.all.size() <= std::max(most, best.all.size());
     if (keepsPhrases) best = std::move(phrases);
-    if (!areCentred) return best;
+    if (!areCentred && best.all.back().width > best.width / 4) return best;
     float low = best.width / 2, high = best.width;
     for (int i = 0; i < 7; i++) {
         float middle = (low + high) / 2;

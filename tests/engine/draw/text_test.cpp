@@ -51,7 +51,9 @@ TEST_F(TextTest, CentredLinesAreEvenAndKeepPhrases) {
     for (const Case& c : cases)
         EXPECT_EQ(LineStarts(LayOut(c.text, {.size = 1}, {0, 0, c.width, 10})), c.starts) << c.text;
     const TextStyle left{.size = 1, .align = TextAlign::MiddleLeft};
-    EXPECT_EQ(LineStarts(LayOut("nine nine nine nine nine nine a", left, {0, 0, 15, 10})).back(), 24u);
+    EXPECT_EQ(LineStarts(LayOut("nine nine nine nine nine nine a", left, {0, 0, 15, 10})).back(), 12u);
+    EXPECT_EQ(LineStarts(LayOut("nine nine nine nine nine nine nine nine", left, {0, 0, 15, 10})).back(),
+              24u);
 }
 
 TEST_F(TextTest, TagsColourLettersAndTakeNoRoom) {
