@@ -77,7 +77,7 @@ void VariationPanel::Show(DecorateRoomScreen& newScreen, DecorateRoomSceneVisual
     }
     buttonPool.HideNotUsed();
     ShowChosen();
-    const bool isLow = screen->TransformPSDToWorldPoint(Vec2(thing.IconHandlePosition())).y < -1;
+    const bool isLow = screen->TransformPSDToWorldPoint(Vec2(thing.IconHandlePosition())).y < -0.3f;
     board->SetAnchor(isLow ? engine::ui::Top : engine::ui::Bottom);
     board->SetAnchoredPosition({0, isLow ? -240 : 160});
     object->SetActive(true);
