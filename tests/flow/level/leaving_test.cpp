@@ -160,10 +160,13 @@ TEST_F(LeavingTest, TheDoorIsFreeBeforeTheFirstMove) {
 TEST_F(LeavingTest, TheDoorAsksBeforeItTakesStartBoosters) {
     const auto dialog = ZVMatch3::NavigationManager::Instance()->GetObject<ZVMatch3::ExitGameConfirmDialog>();
     Screen().initParams.boughtBoosters = {{ZVMatch3::BoosterType::BombBooster}};
+    Board().initParams->boughtBoosters = Screen().initParams.boughtBoosters;
+    Board().initParams->giftBoosterLevel = 3; // this one isn't lost
     Screen().ButtonCallback_OnExitButtonPressed();
     Seconds(4);
     ASSERT_FALSE(IsHome());
     EXPECT_FALSE(dialog->price->IsActive());
+    EXPECT_EQ(dialog->rankedContainer->images.usedObjects.size(), 1u);
     Screen().ExitGameConfirmDialogCallback_OnExit(true);
     Seconds(4);
     EXPECT_TRUE(IsHome());

@@ -10,14 +10,17 @@
 namespace ZVMatch3 {
 
 void RankedBoostersContainer::Init(int rankLevel) {
-    ZVUtil::SetActive(mainContainer, rankLevel > 0);
     GiftsDefinitionDB* gifts = GiftsDefinitionDB::Instance();
     const auto* gift = gifts ? gifts->buildupBooster.GetBoosterGiftForLevel(rankLevel) : nullptr;
+    Show(gift ? gift->boosterConfig : std::vector<BoosterConfig>());
+}
+
+void RankedBoostersContainer::Show(const std::vector<BoosterConfig>& boosters) {
+    ZVUtil::SetActive(mainContainer, !boosters.empty());
     images.Clear();
-    if (gift)
-        for (const BoosterConfig& booster : gift->boosterConfig)
-            ZVUtil::SetSprite(images.Next(), GoalPicture({.chipType = booster.GetChipType(),
-                                                          .itemColor = ItemColor::Uncolored}));
+    for (const BoosterConfig& booster : boosters)
+        ZVUtil::SetSprite(images.Next(), GoalPicture({.chipType = booster.GetChipType(),
+                                                      .itemColor = ItemColor::Uncolored}));
     images.HideNotUsed();
 }
 

@@ -2,16 +2,18 @@
 
 #include "core/scenes/component_pool.h"
 #include "engine/ui/builder.h"
+#include "match3/board/levels/booster_config.h"
 
 namespace ZVMatch3 {
 
-// The start boosters that a row of wins has earned, by the rank of the gift; hidden without one.
+// Start boosters, mostly those that a row of wins has earned; hidden without any.
 class RankedBoostersContainer : public engine::Component {
 public:
     engine::Ref<engine::SceneObject> mainContainer;
     ComponentPool<engine::ui::Image> images; // one for each booster
 
-    void Init(int rankLevel);
+    void Init(int rankLevel); // of the gift for a row of wins; 0 for none
+    void Show(const std::vector<BoosterConfig>& boosters);
 };
 
 // Tells of them as the level starts, before they are placed.

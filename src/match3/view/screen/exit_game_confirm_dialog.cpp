@@ -20,7 +20,11 @@ void ExitGameConfirmDialog::Enabled() {
         for (MultiLevelGoals::Goal* goal : arguments.stageState->goals.GetActiveGoals())
             goalPrefabsPool.Next()->Init(*goal);
     goalPrefabsPool.HideNotUsed();
-    rankedContainer->Init(arguments.game ? arguments.game->initParams->giftBoosterLevel : 0);
+    const Match3GameParams params = arguments.game ? *arguments.game->initParams : Match3GameParams();
+    if (arguments.stageState && arguments.stageState->UserMovesCount() < 1) // a row of wins goes on
+        rankedContainer->Show(params.boughtBoosters);
+    else
+        rankedContainer->Init(params.giftBoosterLevel);
     ZVUtil::SetActive(price, arguments.costsLife);
 }
 

@@ -9,7 +9,8 @@
 namespace ZVMatch3 {
 
 // Asks whether to leave a level that has begun, and shows what was still to be collected, and the start
-// boosters of a row of wins that ends here. It stands on the screen stack.
+// boosters that it costs: those of a row of wins, which ends here, or before the first move the player's own.
+// It stands on the screen stack.
 class ExitGameConfirmDialog : public engine::Component {
 public:
     struct ExitGameConfirmArguments {
