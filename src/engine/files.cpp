@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cerrno>
 #include <charconv>
+#include <cstdio>
 #include <cstring>
 #include <fcntl.h>
 #include <sys/stat.h>
@@ -86,7 +87,7 @@ const Waiting* FindUnfinished(const std::string& path) {
     return found == unfinished.files.end() ? nullptr : &*found;
 }
 
-bool Remove(const std::string& path) { return unlink(path.c_str()) == 0 || errno == ENOENT; }
+bool Remove(const std::string& path) { return std::remove(path.c_str()) == 0 || errno == ENOENT; }
 
 std::string SumOf(const std::string& path) { return path + ".sum"; }
 

@@ -72,6 +72,11 @@ TEST_F(FilesTest, ASumTellsDamageFromWhatWasWritten) {
     }
     EXPECT_EQ(ReadText(path), "new");
     EXPECT_FALSE(IsDamaged(path));
+
+    std::filesystem::remove(path + ".sum");
+    std::filesystem::create_directory(path + ".sum");
+    save("newest");
+    EXPECT_EQ(ReadText(path), "newest");
 }
 
 TEST_F(FilesTest, WhatHasNoRoomTogetherIsReplacedOneByOne) {
