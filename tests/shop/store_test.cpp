@@ -245,6 +245,16 @@ TEST_F(StoresTest, AMembershipEndsOnceTheStoreNamesItNoLonger) {
     }
 }
 
+TEST_F(StoresTest, WhoHadNoAdsBeforeARestoredMembershipHasNoneAfterIt) {
+    for (bool hadNone : {false, true}) {
+        Player().noAds = hadNone;
+        SeniorMemberManager::Instance().Restore();
+        EXPECT_TRUE(Player().noAds);
+        SeniorMemberManager::Instance().End();
+        EXPECT_EQ(Player().noAds, hadNone);
+    }
+}
+
 TEST_F(StoresTest, TheShopHearsOfGemsThatComeOverIt) {
     auto shop = Open<PopupGemStore>(PopupType::PopupGemStore);
     shop->ShowSeniorPopup();

@@ -20,6 +20,14 @@ bool HasCome(const std::string& time) {
 
 std::string Tomorrow() { return DateTimeUtility::GetNow().AddDays(1).Text(); }
 
+void BeginMembership(PlayerData& player) {
+    if (!player.isSeniorMember) player.alreadyNoAds = player.noAds;
+    player.isSeniorMember = player.noAds = true;
+    if (player.subSeniorMemberTime.empty()) player.subSeniorMemberTime = DateTimeUtility::GetNow().Text();
+    player.nextFreeSeniorGiftTime = Tomorrow();
+    SetLimitsOf(player);
+}
+
 } // namespace
 
 bool SeniorMemberManager::isSeniorMember() const { return IsSeniorMember(PlayerData::Current()); }
@@ -36,23 +44,13 @@ std::vector<Reward> SeniorMemberManager::WelcomeGoods() {
 void SeniorMemberManager::SubscriptionSuccess() {
     PlayerData& player = PlayerData::Current();
     const bool isFirst = player.subSeniorMemberTime.empty();
-    if (!player.isSeniorMember) player.alreadyNoAds = player.noAds;
-    player.isSeniorMember = player.noAds = true;
-    player.nextFreeSeniorGiftTime = Tomorrow();
+    BeginMembership(player);
     player.freeSpinCount = 0;
-    if (isFirst) player.subSeniorMemberTime = DateTimeUtility::GetNow().Text();
-    SetLimitsOf(player);
     if (isFirst) player.AddStamina(PlayerData::MaxStaminaCount());
 }
 
 void SeniorMemberManager::Restore() {
-    Credit({}, [] {
-        PlayerData& player = PlayerData::Current();
-        player.isSeniorMember = player.noAds = true;
-        if (player.subSeniorMemberTime.empty()) player.subSeniorMemberTime = DateTimeUtility::GetNow().Text();
-        player.nextFreeSeniorGiftTime = Tomorrow();
-        SetLimitsOf(player);
-    });
+    Credit({}, [] { BeginMembership(PlayerData::Current()); });
 }
 
 void SeniorMemberManager::End() {
