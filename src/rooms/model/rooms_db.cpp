@@ -26,12 +26,12 @@ Room* RoomsDB::ActiveRoom() {
     const std::vector<Room*> rooms = Rooms();
     if (rooms.empty()) return nullptr;
     int index = std::clamp(game::RoomsBackend::Instance().SelectedRoomIndex(), 0, int(rooms.size()) - 1);
-    while (rooms[index]->IsLocked() && rooms[index] != chosen) --index;
+    while (rooms[index]->IsLocked() && rooms[index] != chosenThoughLocked) --index;
     return rooms[index];
 }
 
 void RoomsDB::Choose(const Room& room) {
-    chosen = &room;
+    chosenThoughLocked = room.IsLocked() ? &room : nullptr;
     game::RoomsBackend::Instance().SetSelectedRoomIndex(IndexOf(&room));
 }
 

@@ -53,7 +53,7 @@ public:
     static void Fields(engine::Fields<RoomsDB>& f) { f("roomsList", &RoomsDB::roomsList); }
 
 private:
-    const Room* chosen = nullptr;
+    const Room* chosenThoughLocked = nullptr;
 };
 
 } // namespace ZVMatch3

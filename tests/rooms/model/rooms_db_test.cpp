@@ -54,7 +54,9 @@ TEST_F(RoomsTest, OpenOneAfterTheOther) {
     saved.SetSelectedRoomIndex(-3);
     EXPECT_EQ(Db().ActiveRoom()->name, "kitchen");
 
+    Db().Choose(Room(1));
     for (int index : {0, 1}) Room(index).RoomAccessor().SetPassed(false);
+    EXPECT_EQ(Db().ActiveRoom()->name, "kitchen") << "who begins anew";
     Db().Choose(Room(1)); // as tools let one
     EXPECT_EQ(Db().ActiveRoom()->name, "garden");
 }
