@@ -64,7 +64,7 @@ void Match3StagesDB::MeetNewStages() {
     constexpr const char* KnownStages = "KnownStages";
     const int count = static_cast<int>(stages.size()), known = engine::Settings().Int(KnownStages, count);
     if (known < count && PassedStages() > known) SetStagesPassed(known);
-    engine::Settings().SetInt(KnownStages, count);
+    engine::Settings().SetInt(KnownStages, std::max(known, count)); // another list may be shorter for a while
 }
 
 Stage* Match3StagesDB::CurrentStage() {

@@ -4,6 +4,7 @@
 #include "core/run_fixture.h"
 #include "engine/files.h"
 #include "engine/json.h"
+#include "engine/settings_store.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/game/stage_state.h"
 #include "match3/board/levels/match3_stages_db.h"
@@ -373,6 +374,7 @@ TEST_F(StagesTest, TheLastOneComesAgainAsTheNext) {
 
 TEST_F(StagesTest, NewStagesComeNextForWhoeverWasThrough) {
     for (auto [passed, next] : {std::pair{5, 5}, {8, 8}, {11, 8}}) {
+        engine::Settings().Delete("KnownStages");
         list.stages.resize(8);
         list.MeetNewStages();
         list.SetStagesPassed(passed);
@@ -386,8 +388,12 @@ TEST_F(StagesTest, NewStagesComeNextForWhoeverWasThrough) {
             Restart();
         }
         list.SetStagesPassed(11);
-        list.MeetNewStages();
-        EXPECT_EQ(list.PassedStages(), 11) << "they are no longer new";
+        for (size_t count : {12, 3, 12}) { // the second one is an experiment's
+            list.stages.resize(count);
+            list.Loaded();
+            list.MeetNewStages();
+            EXPECT_EQ(list.PassedStages(), 11) << "they are no longer new";
+        }
     }
 }
 
