@@ -1,6 +1,7 @@
 #include "cars/tools/car_variation_panel.h"
 
 #include "core/scenes/zv_util.h"
+#include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
 
 namespace ZVMatch3 {
@@ -37,7 +38,15 @@ void CarVariationPanel::Show(const InitParams& params) {
         button->Init(*this, int(i), variations[i]);
     }
     buttonPool.HideNotUsed();
+    ShowChosen();
     object->SetActive(true);
+}
+
+void CarVariationPanel::ShowChosen() {
+    for (const auto& button : buttonPool.usedObjects)
+        ZVUtil::SetSprite(button->tile, engine::GetSprite(button->variationIndex == selectedVariation
+                                                              ? "home/look_tile_chosen"
+                                                              : "home/look_tile"));
 }
 
 void CarVariationPanel::ShowGroup(CarWorkshop& screen, CarModelInfo::VariantGroup& group, float stirAtEnd,
@@ -59,6 +68,7 @@ void CarVariationPanel::ShowGroup(CarWorkshop& screen, CarModelInfo::VariantGrou
 
 void CarVariationPanel::ButtonCallback_OnChange(CarVariationButton& button) {
     selectedVariation = button.variationIndex;
+    ShowChosen();
     VariantGroup().SetSelectedVariationIndex(selectedVariation);
     if (const auto scene = initParams.screen->Scene()) scene->carModel->RefreshVisibilityOnParts();
     if (initParams.onChange) initParams.onChange(*this);
@@ -84,8 +94,9 @@ void CarVariationPanel::Disabled() {
 // ---- how it looks
 
 static Ref<CarVariationButton> ButtonRecipe(ui::Builder& build) {
-    auto place = build.Button({.name = "look", .picture = "ui/button_round", .size = {132, 132}});
+    auto place = build.Button({.name = "look", .picture = "home/look_tile", .size = {132, 132}});
     auto button = place.Add<CarVariationButton>();
+    button->tile = place.Object().Get<ui::Image>();
     button->image = place.Image({.name = "colour", .picture = "cars/paint_drop", .size = {86, 86}});
     place.OnClick(button, &CarVariationButton::OnClick);
     return button;
