@@ -24,7 +24,7 @@ void BackgroundFitCamera::Update() {
     if (!rect || !canvas || canvas->Size() == covered) return;
     covered = canvas->Size();
     const engine::Vec2 share = covered / size;
-    rect->SetSize(size * (std::max(share.x, share.y) + margin));
+    rect->SetSize(size * (std::max(share.x, share.y) + 0.01f));
 }
 
 void ResizeSpriteToFitScreen::Enabled() {

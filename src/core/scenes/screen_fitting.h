@@ -25,11 +25,9 @@ public:
     void Update() override { Execute(); } // a window may change its shape
 };
 
-// On a picture: it is always large enough to cover its canvas, and keeps its proportions.
+// On a picture: it is always just large enough to cover its canvas, and keeps its proportions.
 class BackgroundFitCamera : public engine::Component {
 public:
-    float margin = 0.01f; // so much larger than it must be, as a share
-
     void Started() override;
     void Update() override;
 

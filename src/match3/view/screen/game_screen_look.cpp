@@ -38,18 +38,18 @@ std::string BandPicture(int band) {
 }
 
 void BuildBackground(const ui::Builder& build, Ref<engine::Camera> camera, GameScreen& screen) {
-    constexpr float Shaking = 0.04f; // of its size: so far large blasts move it
     auto canvas = build.Canvas(
         {.name = "background", .camera = camera, .distance = 20, .order = BoardOrder::Background});
     screen.background = canvas;
+    const auto place = canvas.Empty({.name = "place"}).Scaled(1.04f); // large blasts shake it
     for (int band = 0; band < GameScreen::Bands; band++) {
-        auto picture = canvas.Image({.name = "band " + std::to_string(band), .picture = BandPicture(band)});
-        picture.Add<game::BackgroundFitCamera>()->margin = Shaking;
+        auto picture = place.Image({.name = "band " + std::to_string(band), .picture = BandPicture(band)});
+        picture.Add<game::BackgroundFitCamera>();
         screen.listImg.push_back(picture);
         picture.Hidden();
     }
-    auto room = canvas.RawImage({.name = "room", .color = {0.8f, 0.8f, 0.8f, 1}});
-    room.Add<game::BackgroundFitCamera>()->margin = Shaking;
+    auto room = place.RawImage({.name = "room", .color = {0.8f, 0.8f, 0.8f, 1}});
+    room.Add<game::BackgroundFitCamera>();
     screen.roomBehind = room;
     room.Hidden();
 }
