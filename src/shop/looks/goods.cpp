@@ -61,7 +61,7 @@ Ref<ui::Text> AddOldPrice(const ui::Builder& build, Vec2 at) {
     price
         .Image({.name = "struck out",
                 .picture = "ui/rounded",
-                .size = {24, 8},
+                .size = {24, 6},
                 .anchor = ui::FillMiddle,
                 .color = {0.95f, 0.27f, 0.25f, 1}})
         .Turned(-8);
