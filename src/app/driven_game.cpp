@@ -92,16 +92,23 @@ void FollowLesson(ZVMatch3::Match3Game& game) {
 } // namespace
 
 // The classic board has no automatic player: its goals count as reached.
-void DrivenGame::WinClassic(classic::GameMain& board) {
-    if (!board.isStarted || board.isGameResult) throw std::runtime_error("no level is being played");
+void DrivenGame::WinClassic(Ref<classic::GameMain> board) {
+    if (!board->isStarted || board->isGameResult) throw std::runtime_error("no level is being played");
     game::TutorialManager::Instance()->SkipTutorial();
-    while (!board.canSwap) driver.Wait(Driver::frameTime); // it opens
-    board.goals->countOfEachTargetCount = board.goals->countOfEachTargetCountPreValue = {};
-    while (!board.isGameResult) driver.Wait(Driver::frameTime);
+    const auto waitUntil = [&](bool classic::GameMain::*isReached) {
+        constexpr int MostFrames = 30 * 60;
+        for (int frame = 0; !((*board).*isReached); frame++) {
+            if (frame == MostFrames) throw std::runtime_error("the level stands still");
+            driver.Wait(Driver::frameTime);
+        }
+    };
+    waitUntil(&classic::GameMain::canSwap); // it opens
+    board->goals->countOfEachTargetCount = board->goals->countOfEachTargetCountPreValue = {};
+    waitUntil(&classic::GameMain::isGameResult);
 }
 
 void DrivenGame::Win() {
-    if (const auto classic = classic::GameMain::main()) return WinClassic(*classic);
+    if (const auto classic = classic::GameMain::main()) return WinClassic(classic);
     using namespace ZVMatch3;
     const auto screen = GameScreen::Main();
     const auto stage = screen ? screen->stageState : nullptr;

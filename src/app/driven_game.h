@@ -35,7 +35,7 @@ private:
     void Begin();
     void GoTo(const std::string& scene);
     void Win();
-    void WinClassic(classic::GameMain& board);
+    void WinClassic(engine::Ref<classic::GameMain> board);
     void End();
 
     Options options;
