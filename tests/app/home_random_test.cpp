@@ -6,6 +6,7 @@
 #include "home/items/design_controller.h"
 #include "home/items/design_item_view.h"
 #include "home/items/price.h"
+#include "ledger.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "random_fingers.h"
 
@@ -51,13 +52,15 @@ TEST_F(GameTest, RandomFingersLoseNothingAtHome) {
     };
     fingers.others = {"restart", "furnish", "furnish", "furnish", "win a level"};
     int wealth = Wealth(), room = 0;
+    Ledger ledger;
     fingers.Play(RandomFingers::Steps(250), [&] {
         const int before = std::exchange(wealth, Wealth());
         const int lastRoom = std::exchange(room, game::Model::Instance().playRoomData.itemsRoomId);
-        return wealth >= before || room != lastRoom ||
-               !engine::Find<Decor::GameDecorController>(); // a level may cost something
+        return ledger.Balances(fingers.WasKilled()) &&
+               (wealth >= before || room != lastRoom ||
+                !engine::Find<Decor::GameDecorController>()); // a level may cost something
     });
-    EXPECT_EQ(fingers.problem, "") << fingers.script;
+    EXPECT_EQ(fingers.problem, "") << ledger.problem << '\n' << fingers.script;
 }
 
 } // namespace

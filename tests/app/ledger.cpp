@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bit>
 
+#include "classic/play/game_main.h"
 #include "core/inventory/player_inventory.h"
 #include "core/player/model.h"
 #include "core/player/player_data.h"
@@ -26,6 +27,8 @@ int64_t Goods() {
     if (const auto screen = ZVMatch3::GameScreen::Main())
         for (const auto& board : screen->stageState->gameProgressList)
             if (board->game) count += board->game->TimesBoughtMoves();
+    if (const auto board = classic::GameMain::main())
+        for (const int used : board->UsedBoosterCount) count += used;
     for (const auto& thing : game::Model::Instance().playRoomData.items)
         count += thing->IsPaid() + std::popcount(static_cast<unsigned>(thing->variantUnlockedBits));
     return count;
@@ -49,6 +52,7 @@ Ledger::Entry Ledger::Entry::Now() {
             .gems = gems,
             .level = others.match3Data.level,
             .isBuying = IsBuying(),
+            .questsDrawn = others.questData.currentDateTime,
             .others = engine::ToJson(others) + std::to_string(Goods())};
 }
 
@@ -65,7 +69,11 @@ std::string Ledger::Compare(const Entry& before, const Entry& now, bool wasKille
     const int coins = now.coins - before.coins, gems = now.gems - before.gems,
               levels = now.level - before.level;
     const bool wasClearing = std::exchange(isBoardClearing, levels > 0);
-    if (wasKilled) return (coins || gems || levels) && !before.isBuying ? "a kill has changed something" : "";
+    if (wasKilled) {
+        const bool hasLost = coins < 0 || gems < 0 || levels, hasGained = coins > 0 || gems > 0;
+        const bool mayGain = before.isBuying || now.questsDrawn != before.questsDrawn;
+        return hasLost || (hasGained && !mayGain) ? "a kill has changed something" : "";
+    }
     if (now.coins < 0 || now.gems < 0) return "more was spent than there was";
     if (levels < 0 || levels > 1) return "levels were lost or jumped over";
     if (levels && coins < 200) return "a won level wasn't paid";

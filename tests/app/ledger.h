@@ -8,7 +8,8 @@ bool IsBuying(); // in the store: what is paid may come in the next run
 //  - money has only come or gone together with something else: a level, an ad, a purchase, a lamp for the
 //  home;
 //  - a won level has been paid;
-//  - a kill has changed nothing, but for a purchase that was under way.
+//  - a kill has changed nothing. But a purchase that was under way may come, and yesterday's quests are paid
+//    as new ones are drawn.
 //
 //     Ledger ledger;
 //     fingers.Play(1000, [&] { return ledger.Balances(fingers.WasKilled()); });
@@ -22,6 +23,7 @@ private:
     struct Entry {
         int coins, gems, level;
         bool isBuying;
+        std::string questsDrawn;
         std::string others; // all else that the player has and has done
         static Entry Now();
     };

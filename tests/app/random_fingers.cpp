@@ -1,11 +1,13 @@
 #include "random_fingers.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "core/player/model.h"
 #include "engine/app.h"
 #include "engine/input/input.h"
 #include "services/basics/services_file.h"
+#include "services/store/iap_manager.h"
 
 namespace {
 
@@ -25,6 +27,16 @@ bool HasError(const engine::LogCapture& log) {
     return log.errors > expected;
 }
 
+RandomFingers::RandomFingers(engine::Driver& player, uint32_t seed) : driver(player), random(seed) {
+    driver.steps["next day"] = [] {
+        engine::Clock& clock = engine::App::Get().clock;
+        clock.SetUtc(clock.UtcTicks() + 24 * 3600 * engine::TicksPerSecond);
+    };
+    driver.steps["pay"] = [this] {
+        game::IAPManager::Instance()->PurchaseButtonClick(Random(2) ? "bundle_1" : "rescure_pack", nullptr);
+    };
+}
+
 void RandomFingers::Play(int steps, const std::function<bool()>& isAllWell) {
     for (int i = 0; i < steps && problem.empty(); i++) {
         if (Random(20) == 0) ChangeAnswers();
@@ -32,22 +44,28 @@ void RandomFingers::Play(int steps, const std::function<bool()>& isAllWell) {
         engine::LogCapture log;
         FillOrFreeDisk(step);
         if (Random(10) == 0) RestOrLiftThumb();
-        try {
-            driver.Do(step);
-            script += step + '\n';
-        } catch (const std::exception&) {
-            script += "# " + step + " can't be done here\n";
-        }
+        Try(step);
         // Looking for buttons takes its time, in which a level may begin: not between a kill and the
         // accounts.
         if (HasError(log))
             problem = log.text;
         else if (i % 10 == 9 && !WasKilled() && IsScreenDead())
             problem = "nothing can be pressed any more";
+        else if (i % 50 == 49 && !WasKilled() && !IsScreenLeft())
+            problem = "no way leads on from here";
         else if (!isAllWell())
             problem = "something is wrong after " + step;
     }
     fullDisk.reset();
+}
+
+void RandomFingers::Try(const std::string& step) {
+    try {
+        driver.Do(step);
+        script += step + '\n';
+    } catch (const std::exception&) {
+        script += "# " + step + " can't be done here\n";
+    }
 }
 
 std::string RandomFingers::Next() {
@@ -67,7 +85,9 @@ std::string RandomFingers::Next() {
     if (kind < 85) return "key back";
     if (kind < 87) return "pause";
     if (kind < 90) return "resume";
-    if (kind < 95 && !others.empty())
+    if (kind < 91) return "next day";
+    if (kind < 92) return "pay";
+    if (kind < 97 && !others.empty())
         return others[static_cast<size_t>(Random(static_cast<int>(others.size())))];
     return fmt::format("wait {}", Random(40) * 0.1);
 }
@@ -76,15 +96,18 @@ std::string RandomFingers::Next() {
 void RandomFingers::ChangeAnswers() {
     game::AdUnit& all = game::ServicesFile::Current().adUnits["*"];
     all = {.fills = Random(4) > 0,
-           .delay = static_cast<float>(Random(3)),
+           .delay = static_cast<float>(Random(4) - 1),
            .presents = Random(5) > 0,
            .rewards = Random(3) > 0,
            .length = static_cast<float>(Random(4))};
     using enum game::PurchaseOutcome;
     constexpr game::PurchaseOutcome outcomes[] = {Asks, Bought, Cancelled, Declined, Late};
-    const auto outcome = game::ServicesFile::Current().store.outcome = outcomes[Random(5)];
-    script += fmt::format("# ads: fills {}, presents {}, rewards {}; the store: {}\n", all.fills,
-                          all.presents, all.rewards, engine::NameOf(outcome));
+    auto& store = game::ServicesFile::Current().store;
+    store.outcome = outcomes[Random(5)];
+    store.delay = static_cast<float>(Random(5) - 1);
+    script += fmt::format("# ads: fills {}, delay {}, presents {}, rewards {}; the store: {}, delay {}\n",
+                          all.fills, all.delay, all.presents, all.rewards, engine::NameOf(store.outcome),
+                          store.delay);
 }
 
 void RandomFingers::FillOrFreeDisk(const std::string& next) {
@@ -114,6 +137,27 @@ bool RandomFingers::IsScreenDead() {
         if (i % 10 == 9) driver.Do("tap 4 4"); // it may wait for a touch anywhere
     }
     return true;
+}
+
+// By the back key, a touch anywhere, or one of its buttons. A neighbour may have more to say.
+bool RandomFingers::IsScreenLeft() {
+    const auto names = [this] {
+        std::string all;
+        for (const auto& button : driver.ButtonsInReach()) all += button.name + ' ';
+        return all;
+    };
+    const std::string before = names();
+    for (int i = 0; i < 10; i++) {
+        std::vector<std::string> ways{"key back", "tap 4 4"};
+        for (const auto& button : driver.ButtonsInReach())
+            ways.push_back(fmt::format("tap {:.0f} {:.0f}", button.at.x, button.at.y));
+        for (const std::string& way : ways) {
+            Try(way);
+            Try("wait 1");
+            if (engine::App::Get().isQuitting || names() != before) return true;
+        }
+    }
+    return false;
 }
 
 namespace {

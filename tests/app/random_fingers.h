@@ -11,8 +11,9 @@
 #include "engine/log.h"
 
 // Somebody who plays without looking: presses what can be pressed and what can't, drags, goes back, leaves
-// the game and returns, and meets ads that come, fail, or are closed early, a store that may refuse, and a
-// disk that is full for a while: what comes meanwhile is kept by the next save.
+// the game and returns, also on another day, rests a thumb on the glass, and meets ads that come, fail, or
+// are closed early, a store that may refuse, answer late or never, and a disk that is full for a while: what
+// comes meanwhile is kept by the next save.
 //
 //     RandomFingers fingers(game->driver, seed);
 //     fingers.others = {"win", "restart"};
@@ -20,12 +21,12 @@
 //     EXPECT_EQ(fingers.problem, "") << fingers.script;
 class RandomFingers {
 public:
-    RandomFingers(engine::Driver& driver, uint32_t seed) : driver(driver), random(seed) {}
+    RandomFingers(engine::Driver& player, uint32_t seed);
 
     std::vector<std::string> others; // steps that come now and then, where they can be done
 
-    // Until something is wrong: an error was logged, nothing could be pressed for half a minute, or
-    // `isAllWell` answers false after a step.
+    // Until something is wrong: an error was logged, nothing could be pressed for half a minute, no button
+    // leads on from a screen, or `isAllWell` answers false after a step.
     void Play(
         int steps, const std::function<bool()>& isAllWell = [] { return true; });
     std::string problem;
@@ -42,7 +43,9 @@ private:
     void ChangeAnswers();
     void FillOrFreeDisk(const std::string& next);
     void RestOrLiftThumb(); // which holds the phone
+    void Try(const std::string& step);
     bool IsScreenDead();
+    bool IsScreenLeft();
     int Random(int count) { return static_cast<int>(random() % static_cast<uint32_t>(count)); }
 
     engine::Driver& driver;

@@ -355,8 +355,7 @@ TEST_F(RoomsTest, WhoFurnishesRoomsHasTools) {
     EXPECT_EQ(log.errors, 0) << log.text;
 }
 
-// A room that lacks one thing, a stage gift that lacks one stage, and a new day now and then: each of them is
-// reached soon.
+// A room that lacks one thing, and a stage gift that lacks one stage: both are reached soon.
 TEST_F(RoomsTest, RandomFingersLoseNothingInTheRooms) {
     BeginRooms(false);
     Wallet().SetCurrency(CurrencyType::diamonds, 12);
@@ -370,14 +369,10 @@ TEST_F(RoomsTest, RandomFingersLoseNothingInTheRooms) {
         if (!Screen().confirmPurchasePanel->object->IsActive()) throw std::runtime_error("nothing to buy");
         DragOntoThing();
     };
-    game->driver.steps["next day"] = [] {
-        engine::Clock& clock = engine::App::Get().clock;
-        clock.SetUtc(clock.UtcTicks() + game::TimeSpan::FromSeconds(24 * 3600.0).ticks);
-    };
     game->driver.steps["win a level"] = [this] {
         Do("press play", "wait 0.8", "press play", "wait 5", "win");
     };
-    fingers.others = {"buy", "buy", "buy", "win a level", "win", "restart", "next day"};
+    fingers.others = {"buy", "buy", "buy", "win a level", "win", "restart"};
     StarLedger ledger([](const std::string& room, const std::string& thing) {
         for (const auto& scene : SceneObjectsDB::Instance().scenes)
             for (const auto& each : scene.objectInfos)
