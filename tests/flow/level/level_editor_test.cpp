@@ -115,11 +115,15 @@ TEST_F(LevelEditor, ALevelIsDrawnSavedLoadedAndPlayed) {
 }
 
 TEST_F(LevelEditor, SavingWithoutAChangeLeavesTheFileAsItWas) {
-    const fs::path file = "resources/ZVMatch3.LevelDB.json";
-    Open("garden_05");
-    Do("press save");
-    EXPECT_TRUE(engine::ReadText((folder / "assets" / file).string()) ==
-                engine::ReadText((fs::path(ASSETS_FOLDER) / file).string()));
+    for (auto [levels, first] : {std::pair{"ZVMatch3.LevelDB", "garden_01"}, {"SampleLevels", "plain"}}) {
+        editor->levelDBName = levels;
+        Open(first);
+        Do("press save");
+        const fs::path file = fmt::format("resources/{}.json", levels);
+        EXPECT_TRUE(engine::ReadText((folder / "assets" / file).string()) ==
+                    engine::ReadText((fs::path(ASSETS_FOLDER) / file).string()))
+            << levels;
+    }
 }
 
 TEST_F(LevelEditor, AGeneratorThatIsOffLeavesThePlaceAboveItsColumnToTheOthers) {
