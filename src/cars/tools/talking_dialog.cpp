@@ -77,7 +77,7 @@ void TalkingDialog::Silence() {
 Ref<TalkingDialog> BuildTalkingDialog(const ui::Builder& build) {
     auto place = build.Empty({.name = "talk", .at = {0, 130}, .size = {1120, 170}, .anchor = ui::Bottom});
     auto dialog = place.Add<TalkingDialog>();
-    auto box = place.Image({.name = "box", .picture = "ui/inner_panel", .anchor = ui::Fill});
+    auto box = place.Image({.name = "box", .picture = "ui/card", .anchor = ui::Fill});
     dialog->talkLabel = box.Text({.name = "line",
                                   .text = " ",
                                   .anchor = ui::Fill,
