@@ -44,7 +44,8 @@ public:
     virtual void Connect(std::function<void()> connected) = 0;
     virtual void FetchProducts(const std::vector<ProductToFetch>& products,
                                std::function<void()> fetched) = 0;
-    // What the player holds for good, and every order that wasn't confirmed.
+    // What the player holds for good, the subscriptions that are paid for, and every order that wasn't
+    // confirmed. No answer if that can't be learnt: a subscription that isn't named has ended.
     virtual void FetchPurchases(std::function<void(const std::vector<Purchase>&)> fetched) = 0;
     virtual const Product* GetProductById(const std::string& id) const = 0; // null for what wasn't fetched
 
