@@ -105,7 +105,8 @@ std::string Beside(const std::string& path) { return path + ".new"; }
 
 bool WriteBeside(const Waiting& file) {
     const auto& [path, content, before, sum] = file;
-    if (WriteWhole(Beside(path), content) && (sum == Sum::None || KeepSum(path, content))) return true;
+    // The sum first: what lies whole beside its place may be put there by the next run.
+    if ((sum == Sum::None || KeepSum(path, content)) && WriteWhole(Beside(path), content)) return true;
     LogError("{} can't be written: {}", path, std::strerror(errno));
     unlink(Beside(path).c_str());
     return false;
