@@ -57,6 +57,8 @@ SceneObject* TakerAt(Vec2 position) {
     return topmost;
 }
 
+constexpr float SlipInches = 0.15f; // so far a finger may slip that taps what can't be dragged
+
 struct LastTap {
     Ref<SceneObject> taker;
     Vec2 position{0};
@@ -186,13 +188,14 @@ void Pointers::Move(int id, Vec2 position) {
     pointer.position = position;
     auto hits = HitsAt(position);
     Hover(pointer, hits.empty() ? PointerHit() : hits.front());
-    if (!pointer.isDown || !pointer.dragged) return;
+    if (!pointer.isDown) return;
+    const float way = glm::distance(position, pointer.pressPosition) / Screen::Get().dotsPerInch;
+    if (way >= (pointer.dragged ? TrembleInches : SlipInches)) App::Get().Own<LastTap>() = {}; // it is none
+    if (!pointer.dragged) return;
     if (!pointer.isDragging) {
-        const float way = glm::distance(position, pointer.pressPosition);
-        if (way < TrembleInches * Screen::Get().dotsPerInch) return;
+        if (way < TrembleInches) return;
         pointer.isDragging = true;
         pointer.clicked = nullptr;
-        App::Get().Own<LastTap>() = {}; // it is none
         // Whoever was pressed and isn't dragged itself has lost the finger.
         if (pointer.pressed != pointer.dragged)
             Tell<Pressable>(std::exchange(pointer.pressed, nullptr), &Pressable::Released, pointer);

@@ -229,6 +229,14 @@ TEST_F(PointerTest, TheSecondOfTwoQuickTapsIsForWhatTookTheFirst) {
     for (int i = 0; i < 45; i++) app.Frame();
     Click({0, 0}); // the player has seen it
     EXPECT_EQ(closed, 3);
+
+    front->SetActive(true);
+    Press({0, 0});
+    Move({100, 0}); // a swipe is no tap
+    Release({100, 0});
+    EXPECT_EQ(closed, 4);
+    Click({0, 0});
+    EXPECT_EQ(behind, 2);
 }
 
 TEST_F(PointerTest, AReceiverMayEndWhatItStandsOn) {
