@@ -50,6 +50,7 @@ void DrivenGame::Begin() {
 
 void DrivenGame::Restart() {
     options.now = app->clock.UtcTicks();
+    options.level = 0; // as it was played
     End();
     Begin();
 }

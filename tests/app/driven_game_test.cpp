@@ -29,10 +29,12 @@ TEST_F(GameTest, AKillLeavesTheFilesAsTheyLay) {
 }
 
 TEST_F(GameTest, TheAutomaticPlayerWinsTheLevelOnTheScreen) {
-    Begin("PlayLevels");
+    Begin("PlayLevels", 1);
     EXPECT_EQ(game->driver.Play("wait 6\nwin\nwait 8\ntap 960 540\nwait 4"), "");
     EXPECT_EQ(Player().match3Data.level, 2);
     EXPECT_EQ(ZVMatch3::GameScreen::Main()->initParams.levelIndex, 1);
+    Do("restart");
+    EXPECT_EQ(Player().match3Data.level, 2);
 }
 
 TEST_F(GameTest, RandomFingersFindNoErrorInTheLevels) {
