@@ -48,10 +48,12 @@ bool TakesPointers(SceneObject* object) {
            Nearest<DropTarget>(object) || Nearest<Hoverable>(object);
 }
 
-// Who takes a tap there: a button, whatever part of it is hit.
+// Who takes a tap there: a button, whatever part of it is hit, or the list in which it stands, whose next row
+// may have come to that place.
 SceneObject* TakerAt(Vec2 position) {
     const auto hits = HitsAt(position);
     SceneObject* topmost = hits.empty() ? nullptr : hits.front().object.Get();
+    if (SceneObject* list = Nearest<Draggable>(topmost)) return list;
     if (SceneObject* taker = Nearest<Pressable>(topmost)) return taker;
     if (SceneObject* taker = Nearest<Clickable>(topmost)) return taker;
     return topmost;

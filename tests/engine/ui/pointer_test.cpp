@@ -239,6 +239,20 @@ TEST_F(PointerTest, TheSecondOfTwoQuickTapsIsForWhatTookTheFirst) {
     EXPECT_EQ(behind, 2);
 }
 
+TEST_F(PointerTest, QuickTapsTurnOnePageAfterAnother) {
+    int turned = 0;
+    auto pages = Build().Panel({.size = {600, 200}});
+    pages.Add<Dragger>();
+    for (float x : {200, 400})
+        pages.Button({.at = {x, 0}, .size = {180, 180}}).OnClick([&] {
+            pages.Object().SetLocalPosition({-200 * ++turned, 0, 0});
+        });
+    Input::Get().secondTaps = false;
+    Click({200, 0});
+    Click({200, 0});
+    EXPECT_EQ(turned, 2);
+}
+
 TEST_F(PointerTest, AReceiverMayEndWhatItStandsOn) {
     auto panel = Build().Panel({.size = {400, 400}});
     auto button = panel.Button({.size = {200, 100}});
