@@ -3,6 +3,7 @@
 #include "engine/draw/drawing.h"
 #include "engine/draw/screen.h"
 #include "engine/input/input.h"
+#include "engine/input/last_tap.h"
 
 namespace engine {
 namespace {
@@ -47,11 +48,15 @@ void SystemPanels::OpenNext() {
     game.Pause(true);
     InjectLetGo();
     Screen screen = Screen::Get();
+    const bool secondTaps = Input::Get().secondTaps;
+    const Vec2 lastTap = App::Get().Own<LastTap>().position;
     CurrentApp gameAgain(game); // at the end of this
     panel = std::make_unique<App>(game.settings);
     panel->clock.fixedDeltaTime = game.clock.fixedDeltaTime;
     panel->clock.targetFrameRate = game.clock.targetFrameRate;
     Screen::Get() = screen;
+    Input::Get().secondTaps = secondTaps;
+    App::Get().Own<LastTap>() = {.position = lastTap, .time = 0}; // two quick ones on a price buy nothing
     panel->scenes.Register("panel", [&game, asked = asked.front()](Builder& build) {
         auto camera = build.Child("camera").Add<Camera>();
         camera->isMain = true;
@@ -70,16 +75,19 @@ void SystemPanels::OpenNext() {
 
 void SystemPanels::Frame(double seconds) {
     Closing closing;
+    Vec2 lastTap;
     {
         CurrentApp inPanel(*panel);
         panel->Frame(seconds);
         closing = panel->Own<Closing>();
+        lastTap = App::Get().Own<LastTap>().position;
         if (closing.isAsked) panel.reset();
     }
     if (!closing.isAsked) return;
     Asked closed = std::move(asked.front());
     asked.erase(asked.begin());
     App::Get().Pause(false);
+    App::Get().Own<LastTap>() = {.position = lastTap, .time = App::Get().clock.unscaledTime};
     if (closed.closed) Guard("the end of a system panel", [&] { closed.closed(closing.answer); });
 }
 

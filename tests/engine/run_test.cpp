@@ -86,6 +86,33 @@ TEST_F(Running, ASystemPanelHasTheScreenAndTheGameStandsStill) {
     // The game may end with a panel open.
 }
 
+TEST_F(Running, TwoQuickTapsOnAPriceDontBuy) {
+    Runner runner(app);
+    runner.Frame(0.1);
+    Input::Get().secondTaps = false;
+    int answer = 0;
+    OpenSystemPanel(
+        [](ui::Builder& screen) {
+            screen.Button({.name = "buy", .anchor = ui::Fill}).OnClick([] { CloseSystemPanel(1); });
+        },
+        [&](int given) { answer = given; });
+    const auto tap = [&] {
+        for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+            {
+                CurrentApp inFront(runner.Front());
+                InjectTouch(1, phase, {300, 200});
+            }
+            runner.Frame(0.1);
+        }
+    };
+    tap();
+    tap();
+    EXPECT_EQ(answer, 0);
+    for (int i = 0; i < 10; i++) runner.Frame(0.1);
+    tap();
+    EXPECT_EQ(answer, 1);
+}
+
 TEST_F(Running, BehindASystemPanelTheGameKeepsItsShapeInAnyWindow) {
     app.scenes.Register("square", [](Builder& build) {
         auto camera = build.Child("camera").Add<Camera>();

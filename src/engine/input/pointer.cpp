@@ -8,6 +8,7 @@
 #include "engine/draw/screen.h"
 #include "engine/input/collider_list.h"
 #include "engine/input/input.h"
+#include "engine/input/last_tap.h"
 #include "engine/input/plane_hit.h"
 #include "engine/ui/canvas.h"
 
@@ -60,12 +61,6 @@ SceneObject* TakerAt(Vec2 position) {
 }
 
 constexpr float SlipInches = 0.15f; // so far a finger may slip that taps what can't be dragged
-
-struct LastTap {
-    Ref<SceneObject> taker;
-    Vec2 position{0};
-    double time = -1;
-};
 
 // Whether it follows quickly on another one, whose taker has gone from there.
 bool IsSecondTap(Vec2 position) {
