@@ -137,6 +137,24 @@ TEST_F(PacksTest, SeasonalPacksAreSoldOnceASeason) {
     }
 }
 
+TEST_F(PacksTest, AClockThatWasAheadByYearsKeepsNoOfferAway) {
+    At(On(2036, 12, 1), 12);
+    Buy(PopupType::PopupChristmasSale);
+    SetPig(4, 500);
+    PiggyBankUtility::OnSmashSucessful();
+    At(On(2026, 12, 1), 12);
+    EXPECT_TRUE(ChristmasPackUtility::Available());
+    EXPECT_TRUE(PiggyBankUtility::Available());
+
+    At(On(2036, 12, 1), 12);
+    SetPig(4, 500);
+    PiggyBankUtility::Initialize();
+    At(On(2026, 12, 1), 12);
+    PiggyBankUtility::Initialize();
+    EXPECT_EQ(PiggyBankUtility::Get_RemainingTime_To_PeriodExpired(), PiggyBankUtility::periodDuration);
+    EXPECT_EQ(Pig().gemCount, 500) << "no time was missed";
+}
+
 // Their pop-up was open when they ended.
 TEST_F(PacksTest, APackBoughtJustAfterItsEndDoesntCostTheNext) {
     const struct {

@@ -22,12 +22,12 @@ bool DailyBonusUtility::Available() {
     return AdvertisementManager::IsRewardedVideoAvailable() && !IsClaimedToday();
 }
 
-// A clock that was turned back waits until it has caught up.
+// A clock that was turned back by a day waits until it has caught up, but none waits for years.
 bool DailyBonusUtility::IsClaimedToday() {
     const std::string& last = PlayerData::Current().lastReceiveDailyBonusTime;
     if (last.empty()) return false;
     const DateTime claimed = DateTimeUtility::Get(last), now = DateTimeUtility::GetNow();
-    return claimed >= now || claimed.Day() == now.Day();
+    return claimed.Day() == now.Day() || (claimed >= now && claimed <= now.AddDays(2));
 }
 
 int DailyBonusUtility::GetCurrentDay() { return PlayerData::Current().currentDailyBonusDay; }

@@ -100,9 +100,10 @@ int ChristmasPackUtility::GetYearOfYear() {
 
 bool ChristmasPackUtility::Available() {
     const int year = GetYearOfYear();
-    const DateTime start = DateTime::On(year, 11, 20);
-    return GetNow() >= start && GetNow() <= DateTime::On(year + 1, 1, 15) &&
-           DateTimeUtility::Get(PlayerData::Current().christmasPackPurchaseTime) < start &&
+    const DateTime start = DateTime::On(year, 11, 20), end = DateTime::On(year + 1, 1, 15);
+    const auto isInSeason = [&](DateTime time) { return time >= start && time <= end; };
+    return isInSeason(GetNow()) &&
+           !isInSeason(DateTimeUtility::Get(PlayerData::Current().christmasPackPurchaseTime)) &&
            Level() >= match3LevelToShow;
 }
 

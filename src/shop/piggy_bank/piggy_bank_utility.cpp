@@ -16,7 +16,7 @@ int IntegerRange::GetRandom() const { return engine::App::Get().random.Range(min
 namespace PiggyBankUtility {
 namespace {
 
-constexpr int HighestLevel = 5, MostMisses = 6, SecondsOfDay = 86400;
+constexpr int HighestLevel = 5, MostMisses = 6, SecondsOfDay = 86400, LongestRest = 3 * SecondsOfDay;
 constexpr float NothingLeft = -0.0001f;
 
 struct Level {
@@ -27,7 +27,7 @@ struct Level {
 constexpr Level levels[HighestLevel] = {{{8, 10}, {60, 80}, 0.99f, 2, 0},
                                         {{20, 30}, {200, 250}, 2.99f, 3, SecondsOfDay},
                                         {{35, 40}, {400, 500}, 5.99f, 4, 2 * SecondsOfDay},
-                                        {{35, 40}, {500, 650}, 7.99f, 5, 3 * SecondsOfDay},
+                                        {{35, 40}, {500, 650}, 7.99f, 5, LongestRest},
                                         {{40, 50}, {850, 1000}, 9.99f, 5, SecondsOfDay}};
 
 const Level& LevelOf(int level) { return levels[std::clamp(level, 1, HighestLevel) - 1]; }
@@ -35,9 +35,9 @@ const Level& LevelOf(int level) { return levels[std::clamp(level, 1, HighestLeve
 PiggyBankData& Pig() { return PlayerData::Current().piggyBankData; }
 bool IsBeingBought() { return IAPManager::Instance()->IsAsked(GetIapProductId()); }
 
-float SecondsTo(const std::string& time) {
-    const DateTime end = DateTimeUtility::Get(time), now = GetUtcNow();
-    return end > now ? float((end - now).TotalSeconds()) : NothingLeft;
+float SecondsTo(const std::string& time, float longest = INFINITY) {
+    const float left = DateTimeUtility::SecondsUntil(time, GetUtcNow(), longest);
+    return left > 0 ? left : NothingLeft;
 }
 
 void FallTo(int level, int gems) {
@@ -58,7 +58,7 @@ int GemsPaidAt(int level) {
 }
 
 float Get_RemainingTime_To_NextLevelCountDown() {
-    return Pig().level <= 2 ? NothingLeft : SecondsTo(Pig().nextLevelAvailaibleTime);
+    return Pig().level <= 2 ? NothingLeft : SecondsTo(Pig().nextLevelAvailaibleTime, LongestRest);
 }
 float Get_RemainingTime_To_PeriodExpired() { return SecondsTo(Pig().periodExpireTime); }
 float Get_RemainingTime_To_PeriodAvailable() { return SecondsTo(Pig().periodAvailableTime); }
@@ -75,9 +75,10 @@ bool CanSmash() { return Pig().gemCount >= GetSmashRange(Pig().level).min; }
 void Initialize() {
     if (Pig().nextLevelAvailaibleTime.empty())
         Pig().nextLevelAvailaibleTime = GetUtcNow().AddSeconds(-0.01).Text();
-    if (IsBeingBought() || Get_RemainingTime_To_NextLevelCountDown() > 0 || !CanSmash() ||
-        Get_RemainingTime_To_PeriodExpired() > 0)
-        return;
+    if (IsBeingBought() || Get_RemainingTime_To_NextLevelCountDown() > 0 || !CanSmash()) return;
+    const float left = Get_RemainingTime_To_PeriodExpired();
+    if (left > periodDuration) StartPeriod(); // the clock was set back
+    if (left > 0) return;
     const bool isCoolingDown = Get_RemainingTime_To_PeriodAvailable() > 0;
     if (Pig().enterPeriod) OnSmashMissed();
     if (!isCoolingDown) StartPeriod();

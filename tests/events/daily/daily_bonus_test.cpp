@@ -72,6 +72,7 @@ TEST_F(DailyBonusTest, IsThereOnceOnEachDateOfTheDevice) {
                  {"2026-03-10 23:59:00", DateTime::On(2026, 3, 10, 23, 59, 30), false},
                  {"2026-03-10 23:59:00", DateTime::On(2026, 3, 11), true},
                  {"2026-03-11 12:00:00", DateTime::On(2026, 3, 10, 12), false}, // turned back
+                 {"2036-03-11 12:00:00", DateTime::On(2026, 3, 10, 12), true},  // by years
                  {"2025-03-10 12:00:00", DateTime::On(2026, 3, 10, 12), true},
                  {"nonsense", DateTime::On(2026, 3, 10, 12), true}};
     for (const auto& each : cases) {
