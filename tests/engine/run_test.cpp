@@ -113,6 +113,27 @@ TEST_F(Running, TwoQuickTapsOnAPriceDontBuy) {
     EXPECT_EQ(answer, 1);
 }
 
+// A slow frame takes both at once, and one finger goes down once a frame.
+TEST_F(Running, TheSecondTapThatWaitedWhenAPanelOpenedOpensNoOther) {
+    Runner runner(app);
+    runner.Frame(0.1);
+    int opened = 0;
+    FindObject("free")->Get<ui::Button>()->onClick += Callback<>([&] {
+        opened++;
+        OpenSystemPanel([](ui::Builder&) {}, {});
+    });
+    for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended, TouchPhase::Began, TouchPhase::Ended})
+        InjectTouch(1, phase, {240, 405});
+    for (int i = 0; i < 5; i++) runner.Frame(0.1);
+    ASSERT_NE(&runner.Front(), &app);
+    {
+        CurrentApp inPanel(runner.Front());
+        CloseSystemPanel(0);
+    }
+    for (int i = 0; i < 5; i++) runner.Frame(0.1);
+    EXPECT_EQ(opened, 1);
+}
+
 TEST_F(Running, BehindASystemPanelTheGameKeepsItsShapeInAnyWindow) {
     app.scenes.Register("square", [](Builder& build) {
         auto camera = build.Child("camera").Add<Camera>();

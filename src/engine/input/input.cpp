@@ -40,6 +40,7 @@ public:
     }
 
     void LetGo() {
+        events.clear();
         const Input& input = Input::Get();
         for (const Touch& touch : input.touches)
             Add({.kind = Kind::Touch,

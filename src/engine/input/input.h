@@ -81,7 +81,8 @@ void InjectMouseButton(int button, bool down, Vec2 position); // 0 left, 1 right
 void InjectTouch(int id, TouchPhase phase, Vec2 position);
 void InjectKey(Key key, bool down);
 void InjectText(std::string text);
-// Fingers, buttons and keys that are down are let go: the app loses the player's attention.
+// Fingers, buttons and keys that are down are let go, and what still waits is forgotten: the app loses the
+// player's attention.
 void InjectLetGo();
 
 } // namespace engine
