@@ -13,6 +13,7 @@ TEST_F(LevelsTest, AWinLeadsOnAndALossBeginsAgain) {
     EXPECT_TRUE(Board().gameStarted);
     EXPECT_EQ(Board().initParams->levelIndex, 0);
 
+    Board().OnUserMadeMove();
     Board().Leave1Move();
     Board().board.userMovesCount++;
     Seconds(3);
@@ -20,6 +21,7 @@ TEST_F(LevelsTest, AWinLeadsOnAndALossBeginsAgain) {
     EXPECT_EQ(Board().initParams->levelIndex, 0);
     Seconds(3);
 
+    Board().OnUserMadeMove();
     Board().board.userMovesCount += Board().MovesRemaining() - 2;
     EXPECT_EQ(game::PlayerData::Current().match3Data.turnPlay, 2);
     Win();

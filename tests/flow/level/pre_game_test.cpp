@@ -45,7 +45,6 @@ TEST_F(PreGameTest, ChosenBoostersLieOnTheBoardAndAreSpent) {
     EXPECT_EQ(Stock().UsedCount(BoosterType::DiscoBooster), 0);
     EXPECT_THAT(used, ElementsAre(BoosterType::BombBooster))
         << "what was free, or stays at home, doesn't count";
-    EXPECT_EQ(Player().match3Data.turnPlay, 1);
     Seconds(3);
     std::map<ZVMatch3::ChipType, int> lying;
     for (const auto* slot : Board().board.slots)
@@ -67,6 +66,14 @@ TEST_F(PreGameTest, WinsInARowBringBoostersThatCostNothing) {
     Seconds(3);
     EXPECT_FALSE(Screen().rankedBoosters->object->IsActive());
     EXPECT_EQ(Stock().UsedCount(BoosterType::VerticalRocketBooster), 0);
+
+    for (bool hasMoved : {false, true}) {
+        if (hasMoved) Board().OnUserMadeMove();
+        Model::Instance().Save(); // as the app is put aside
+        KillAndStart();
+        StartLevel();
+        EXPECT_EQ(Board().initParams->giftBoosterLevel > 0, !hasMoved);
+    }
 }
 
 TEST_F(PreGameTest, WithoutALifeTheShopOpensAndTheSelectionStays) {

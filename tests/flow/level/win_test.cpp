@@ -20,6 +20,7 @@ struct WinTest : LevelFlowTest {
     // A stage of the usual difficulty, with 7 moves and 2 power-ups left: 200 + 7 x 5 + 2 x 5 coins.
     void Win() {
         StartLevel();
+        Board().OnUserMadeMove();
         PutPowerups(2);
         LeaveMoves(7);
         ReachGoals();

@@ -4,7 +4,9 @@
 #include "engine/log.h"
 #include "match3/board/actions/destroy_actions.h"
 #include "match3/board/game/match3_game.h"
+#include "match3/board/game/stage_state.h"
 #include "match3/board/interfaces/bolt_collection.h"
+#include "match3/board/levels/match3_stages_db.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/bubbles.h"
 #include "match3/mechanics/collect_points_action.h"
@@ -172,6 +174,8 @@ void Match3Game::FinishDestroySlots(const DestroyIslandArguments& arguments) {
 void Match3Game::OnUserMadeMove() {
     board.lastTimeWhenUserMadeMove = board.currentTime;
     board.userMovesCount++;
+    if (initParams->stage && GetStageState().UserMovesCount() == 1)
+        initParams->stage->OnGameStarted({SharedStageState(), this});
     board.lastFrameWhenUserMadeMove = board.currentFrameIndex;
     Screen().UpdateMovesCount();
     board.ResetMatchesInBoard();

@@ -150,25 +150,17 @@ bool Stage::ShouldUseStarDialog() const {
     return level && !level->tutorialMatches.empty();
 }
 
-void Stage::OnGameStarted(const GameStartedParams&) { CountPlays(1); }
+void Stage::OnGameStarted(const GameStartedParams&) {
+    const int timesPlayed = ++Model().timesPlayed;
+    if (Place() == stages->PassedStages()) game::PlayerData::Current().match3Data.turnPlay = timesPlayed;
+}
 
 void Stage::OnGameComplete(const GameCompleteParams& completeParams) {
     if (completeParams.isWin) {
         Model().isPassed = true;
         const int passed = stages->PassedStages();
-        if (passed == Place())
-            stages->SetStagesPassed(passed + 1);
-        else
-            stages->SaveModel();
-    } else if (completeParams.game && completeParams.game->GetStageState().UserMovesCount() < 1) {
-        CountPlays(-1); // left without a move
+        if (passed == Place()) return stages->SetStagesPassed(passed + 1);
     }
-}
-
-void Stage::CountPlays(int plays) {
-    int& timesPlayed = Model().timesPlayed;
-    timesPlayed = std::max(0, timesPlayed + plays);
-    if (Place() == stages->PassedStages()) game::PlayerData::Current().match3Data.turnPlay = timesPlayed;
     stages->SaveModel();
 }
 

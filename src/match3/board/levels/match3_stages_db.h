@@ -45,9 +45,9 @@ struct Stage : Match3GameListener {
     std::vector<LevelReference> AllLevelReferences() const; // the several, else the one
     bool ShouldUseStarDialog() const;
 
+    // With the first move, which no save holds up. Whoever is called away before hasn't tried it.
     void OnGameStarted(const GameStartedParams& startedParams) override;
     void OnGameComplete(const GameCompleteParams& completeParams) override;
-    void CountPlays(int plays); // one more, or one that was none, and saves
 
     static void Fields(engine::Fields<Stage>& f) {
         f("difficulty_", &Stage::difficulty_);

@@ -192,7 +192,7 @@ Routine GameScreen::RunStage(std::shared_ptr<StageState> stage) {
         stage->currentGameProgressIndex = static_cast<int>(i);
         const auto progress = stage->gameProgressList[i];
         if (i == 0) {
-            TellStarted(stage);
+            if (initParams.listener) initParams.listener->OnGameStarted({stage, progress->game});
             if (stage->gameProgressList.size() > 1) co_await ScrollFromLastToFirst(stage);
         } else {
             co_await ScrollToNext(stage, i);
@@ -209,13 +209,6 @@ Routine GameScreen::RunStage(std::shared_ptr<StageState> stage) {
     ZVUtil::Hide(exitButton);
     const GameCompleteParams result = *stage->CurrentGameProgress()->completeParams;
     if (initParams.listener) initParams.listener->OnGameComplete(result);
-}
-
-void GameScreen::TellStarted(const std::shared_ptr<StageState>& stage) {
-    if (!initParams.listener) return;
-    const GameStartedParams started{stage, stage->CurrentGameProgress()->game};
-    initParams.listener->OnGameStarted(started);
-    if (initParams.stage) initParams.stage->OnGameStarted(started);
 }
 
 Routine GameScreen::ScrollFromLastToFirst(std::shared_ptr<StageState> stage) {

@@ -132,7 +132,6 @@ private:
     void CreateBoard(std::shared_ptr<LevelDefinition> level, engine::Vec3 offset);
     void StartRunner();
     engine::Routine RunStage(std::shared_ptr<StageState> stage);
-    void TellStarted(const std::shared_ptr<StageState>& stage);
     engine::Routine ScrollFromLastToFirst(std::shared_ptr<StageState> stage);
     engine::Routine ScrollToNext(std::shared_ptr<StageState> stage, size_t next);
     engine::Routine AddExtraMoves(int count);

@@ -408,19 +408,14 @@ TEST_F(StagesTest, AStartMessageIsShownOnceUntilOneBeginsAnew) {
     EXPECT_EQ(game::PlayerData::Current().match3Data.level, 1);
 }
 
-TEST_F(StagesTest, LeavingWithoutAMoveIsNoTry) {
+TEST_F(StagesTest, TheFirstMoveMakesItATry) {
     Match3Game game, other; // two boards of one stage
     game.GetStageState().gameProgressList.push_back(
         std::make_shared<GameProgress>(GameProgress{.game = &other}));
     Stage& stage = list.stages[0];
-    auto lose = [&] {
-        stage.OnGameStarted({.game = &game});
-        stage.OnGameComplete({.game = &game});
-    };
-    lose();
+    game.initParams = {.stage = &stage};
     EXPECT_EQ(stage.TimesPlayed(), 0);
-    other.board.userMovesCount = 1;
-    lose();
+    for (int moves = 0; moves < 2; moves++) game.OnUserMadeMove();
     EXPECT_EQ(stage.TimesPlayed(), 1);
 }
 
