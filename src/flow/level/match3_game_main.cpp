@@ -52,7 +52,7 @@ void Match3GameMain::StartGame(const Match3GameParams& initParams) {
     if (Stage* stage = CurrentStage())
         StartGame(initParams, *stage);
     else
-        engine::LogError("There is no stage to play");
+        CannotStart("There is no stage to play");
 }
 
 void Match3GameMain::StartGame(Match3GameParams initParams, Stage& stage) {
@@ -63,7 +63,8 @@ void Match3GameMain::StartGame(Match3GameParams initParams, Stage& stage) {
     if (!stage.levelReference.levelName.empty()) initParams.level = copyOf(stage.levelReference);
     for (const LevelReference& reference : stage.multiLevelReference)
         if (auto level = copyOf(reference)) initParams.levelsList.push_back(std::move(level));
-    if (!initParams.level && initParams.levelsList.empty()) return CannotStart(stage);
+    if (!initParams.level && initParams.levelsList.empty())
+        return CannotStart(fmt::format("Stage {} has no level", stage.index + 1));
     AddGift(initParams);
     initParams.stage = &stage;
     // Else a screen of its own has started it, and hears how it ends.
@@ -75,8 +76,8 @@ void Match3GameMain::StartGame(Match3GameParams initParams, Stage& stage) {
     startTime = engine::App::Get().clock.UtcTicks();
 }
 
-void Match3GameMain::CannotStart(const Stage& stage) {
-    engine::LogError("Stage {} has no level", stage.index + 1);
+void Match3GameMain::CannotStart(const std::string& reason) {
+    engine::LogError("{}", reason);
     if (!isPartOfFlow) return;
     game::PopupUtility::OpenPopupLiteMessage(game::CustomLocalization::Get("coming_soon"));
     game::LoadHome();

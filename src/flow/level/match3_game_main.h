@@ -46,7 +46,7 @@ public:
     void Created() override;
 
 private:
-    void CannotStart(const Stage& stage);
+    void CannotStart(const std::string& reason);
     void OnLoss(const GameCompleteParams& params);
 
     // The steps after a win.

@@ -188,7 +188,7 @@ TEST_F(PreGameTest, ARetryBegunFromTheTreeStaysInTheLevel) {
     EXPECT_EQ(Top(), PopupType::None);
 }
 
-TEST_F(PreGameTest, AStageWithoutALevelLeadsHome) {
+TEST_F(PreGameTest, WhatCannotBePlayedLeadsHome) {
     ZVMatch3::Match3StagesDB::Instance()->CurrentStage()->levelReference.levelName = "nowhere";
     const int lives = Player().stamina.count;
     OpenPreGame()->OnEventButtonGamePlay();
@@ -196,6 +196,11 @@ TEST_F(PreGameTest, AStageWithoutALevelLeadsHome) {
     EXPECT_TRUE(IsHome());
     EXPECT_EQ(Player().stamina.count, lives);
     EXPECT_TRUE(log.Has("Stage 7 has no level"));
+
+    ZVMatch3::Match3StagesDB::Instance()->stages.clear();
+    OpenPreGame()->OnEventButtonGamePlay();
+    Seconds(5);
+    EXPECT_TRUE(IsHome());
 }
 
 } // namespace
