@@ -126,7 +126,9 @@ bool Model::UpdatePlayerBrightnestData() {
     if (playRoomData.id == 0) return false;
     auto& progress = PlayerData::Current().brightnestData;
     if (auto* room = progress.GetUnlockedRoomData(playRoomData.itemsRoomId)) {
-        room->boughtItemData.clear();
+        // What the room's table has lost for a while stays the player's.
+        std::erase_if(room->boughtItemData,
+                      [&](const auto& bought) { return playRoomData.GetItemData(bought.id) != nullptr; });
         for (const auto& item : playRoomData.items)
             if (item->IsPaid())
                 room->boughtItemData.push_back(

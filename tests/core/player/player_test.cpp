@@ -207,6 +207,16 @@ TEST_F(PlayerTest, CopiesRoomProgressBothWays) {
     EXPECT_TRUE(room[1]->unlocked);
     EXPECT_EQ(room[1]->variantIndex, 2);
     EXPECT_TRUE(room[1]->IsVariantUnlocked(2));
+
+    // A table that lacks it for a while takes nothing from the player.
+    model.UpdateCurrentRoomItemData({});
+    EXPECT_TRUE(model.UpdatePlayerBrightnestData());
+    EXPECT_TRUE(model.UpdatePlayerBrightnestData());
+    room = items();
+    model.UpdateCurrentRoomItemData(room);
+    EXPECT_TRUE(room[1]->unlocked);
+    EXPECT_TRUE(model.UpdatePlayerBrightnestData());
+    EXPECT_EQ(Player().brightnestData.GetUnlockedRoomData(1)->boughtItemData.size(), 1);
 }
 
 } // namespace
