@@ -34,7 +34,7 @@ int MapBoardData::GetChipCount() const {
 std::vector<int> MapBoardData::GenerateRandomList(std::span<const int> weights) {
     std::vector<int> list;
     for (size_t i = 0; i < weights.size(); ++i)
-        list.insert(list.end(), size_t(std::max(0, weights[i])), int(i));
+        list.insert(list.end(), size_t(std::clamp(weights[i], 0, 1000)), int(i));
     return list;
 }
 

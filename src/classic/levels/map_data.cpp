@@ -67,7 +67,7 @@ MapData::MapData(int level) : MapData() {
     if (!row) return;
     gid = level;
     target = GoalTarget(row->game_mode);
-    moveCount = orgMoveCount = row->move_count;
+    moveCount = orgMoveCount = std::clamp(row->move_count, 0, 1000);
     const auto goals = Goals(row->collect_data);
     std::copy_n(goals.begin(), std::min(goals.size(), collectBlocks.size()), collectBlocks.begin());
     ReadMode(row->map_mode);

@@ -61,6 +61,14 @@ TEST_F(MapDataTest, LevelsComeFromTheTables) {
     EXPECT_FALSE(missing.CurrentMapBoardData().isNewMap);
 }
 
+// Each move that is left pays coins, whose sum has to fit.
+TEST_F(MapDataTest, AnAbsurdNumberOfMovesIsLimited) {
+    PacketGameLevelData endless = Level(1);
+    endless.move_count = std::numeric_limits<int>::max();
+    MapData::ReceiveServerGameData({endless});
+    EXPECT_EQ(MapData(1).moveCount, 1000);
+}
+
 TEST_F(MapDataTest, OptionsBelongToTheirGoal) {
     const std::string mode = "ReducingMoveCount:5,Prob:10/20/70/9,KeepShow:4,ThrowProb:7/8,Direction:3";
     const std::pair<GoalTarget, std::string> cases[] = {
@@ -114,6 +122,11 @@ TEST_F(MapDataTest, DrawingAlwaysEnds) {
     weightless.InitForGamePlay();
     EXPECT_EQ(weightless.chipCount, 4);
     EXPECT_EQ(weightless.dropRandomChipColor.size(), 100u);
+
+    MapBoardData heavy;
+    heavy.dropBlockProb = {2'000'000'000, 10};
+    heavy.InitForGamePlay();
+    EXPECT_EQ(heavy.dropRandomChipColor.size(), 1010u);
 }
 
 TEST_F(MapDataTest, ANewColourFallsFromEveryGenerator) {

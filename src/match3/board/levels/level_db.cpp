@@ -25,6 +25,7 @@ void LevelDB::Loaded() {
     for (LevelDefinition& level : levels) {
         Limit(level.size.width, 100, level);
         Limit(level.size.height, 100, level);
+        Limit(level.goals.movesCount, 1000, level);
         Limit(level.numChips, static_cast<int>(ItemColor::Gray) + 1, level);
         level.EnsureSizeAndInit();
     }
