@@ -36,8 +36,11 @@ struct VertexProperties {
 
 void AddTiles(engine::ui::MeshBuilder& mesh, const VertexProperties& edge, engine::Color32 color) {
     const float length = edge.Length();
-    // As many as are begun; an edge of whole tiles gets no sliver after them.
-    const int tiles = std::max(1, static_cast<int>(std::ceil(length / edge.borderLength - Tiny)));
+    // As many as are begun; an edge of whole tiles gets no sliver after them. One that leads far out of sight
+    // would take all memory.
+    constexpr float most = 1000;
+    const float begun = std::ceil(length / edge.borderLength - Tiny);
+    const int tiles = static_cast<int>(std::max(1.0f, std::min(most, begun)));
     const Vec2 outwards = edge.borderUv01 - edge.borderUv00;
     for (int i = 0; i < tiles; i++) {
         const float from = static_cast<float>(i) * edge.borderLength;

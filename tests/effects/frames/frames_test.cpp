@@ -73,6 +73,10 @@ TEST_F(Frames, GrowOutwardsInTiles) {
     frame->br.x = frame->tr.x = 96; // whole tiles: no sliver after them
     frame->BuildMesh(mesh);
     EXPECT_EQ(mesh.vertices.size(), 60u);
+
+    frame->br.x = frame->tr.x = 1e7f;
+    frame->BuildMesh(mesh);
+    EXPECT_LT(mesh.vertices.size(), 10'000u);
 }
 
 TEST_F(Frames, CloseAroundSlantedCorners) {
