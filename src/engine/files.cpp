@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cerrno>
 #include <charconv>
-#include <cstdio>
 #include <cstring>
 #include <fcntl.h>
+#include <filesystem>
 #include <sys/stat.h>
 #include <unistd.h>
 #include <vector>
@@ -87,7 +87,11 @@ const Waiting* FindUnfinished(const std::string& path) {
     return found == unfinished.files.end() ? nullptr : &*found;
 }
 
-bool Remove(const std::string& path) { return std::remove(path.c_str()) == 0 || errno == ENOENT; }
+bool Remove(const std::string& path) {
+    std::error_code error;
+    std::filesystem::remove_all(path, error);
+    return !error;
+}
 
 std::string SumOf(const std::string& path) { return path + ".sum"; }
 
@@ -108,7 +112,7 @@ bool WriteBeside(const Waiting& file) {
     // The sum first: what lies whole beside its place may be put there by the next run.
     if ((sum == Sum::None || KeepSum(path, content)) && WriteWhole(Beside(path), content)) return true;
     LogError("{} can't be written: {}", path, std::strerror(errno));
-    unlink(Beside(path).c_str());
+    Remove(Beside(path));
     return false;
 }
 
@@ -123,7 +127,7 @@ bool PutInPlace(const Waiting& file) {
     }
     if (rename(Beside(path).c_str(), path.c_str()) == 0) return true;
     LogError("{} can't be replaced: {}", path, std::strerror(errno));
-    unlink(Beside(path).c_str());
+    Remove(Beside(path));
     return false;
 }
 
@@ -260,7 +264,7 @@ bool ReplaceTogether(const std::string& note, const std::function<void()>& write
     if (!Finish()) return JoinNote(files);
     // All that needs space comes first: from the note on, names only change.
     if (!std::ranges::all_of(files, WriteBeside) || !WriteNote(note, files)) {
-        for (const Waiting& file : files) unlink(Beside(file.path).c_str());
+        for (const Waiting& file : files) Remove(Beside(file.path));
         return noRoom == NoRoom::OneByOne && ReplaceOneByOne(std::move(files));
     }
     Finish();

@@ -16,9 +16,8 @@ SettingsStore::SettingsStore() : SettingsStore(App::Get().settings.dataFolder + 
 
 SettingsStore::SettingsStore(std::string where) : path(std::move(where)) {
     for (const std::string& file : {path, PathBefore(path)}) {
-        std::optional<std::string> text = ReadText(file);
-        if (!text) continue;
-        if (Json json = Json::Parse(*text); json.IsObject() && json.To(values)) return;
+        const std::optional<std::string> text = ReadText(file);
+        if (Json json = text ? Json::Parse(*text) : Json(); json.IsObject() && json.To(values)) return;
         SetAside(file);
     }
 }

@@ -37,6 +37,7 @@ TEST_F(FilesTest, LeavesTheOldFileWhenTheNewOneFails) {
     EXPECT_EQ(ReadText(path), "good");
     EXPECT_EQ(log.errors, 1);
     EXPECT_FALSE(ReadText(folder));
+    EXPECT_TRUE(ReplaceFile(path, "best")) << "it is still in the way";
 }
 
 TEST_F(FilesTest, ASumTellsDamageFromWhatWasWritten) {
@@ -74,7 +75,7 @@ TEST_F(FilesTest, ASumTellsDamageFromWhatWasWritten) {
     EXPECT_FALSE(IsDamaged(path));
 
     std::filesystem::remove(path + ".sum");
-    std::filesystem::create_directory(path + ".sum");
+    std::filesystem::create_directories(path + ".sum/in the way");
     save("newest");
     EXPECT_EQ(ReadText(path), "newest");
 }
@@ -171,6 +172,8 @@ TEST_F(FilesTest, TornSettingsAreSetAsideForTheOnesBefore) {
     ReplaceFile(path, "{\"ints\": {\"lev");
     EXPECT_EQ(SettingsStore(path).Int("level"), 1);
     EXPECT_TRUE(FileExists(path + ".unreadable-1"));
+    std::filesystem::create_directory(path);
+    EXPECT_TRUE(SettingsStore(path).Flush());
 }
 
 } // namespace

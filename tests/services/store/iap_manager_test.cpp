@@ -144,6 +144,14 @@ TEST_F(StoreTest, AnOrderStaysOwedUntilSomebodyKnowsWhatItPays) {
     EXPECT_THAT(credited, ElementsAre("gem1"));
 }
 
+TEST_F(StoreTest, WhatLiesInPlaceOfTheOrdersHoldsUpNoPurchase) {
+    std::filesystem::create_directory(folder + "/orders.json");
+    Start();
+    Buy("gem1");
+    Run(1);
+    EXPECT_THAT(told, ElementsAre("gem1 bought"));
+}
+
 // 4.99 dollars each.
 TEST_F(StoreTest, ThePurchaseThatReachesFiveDollarsIsAMilestoneOnce) {
     Start();
