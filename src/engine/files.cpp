@@ -62,7 +62,8 @@ bool WriteWhole(const std::string& path, std::string_view content, Flush flush =
 }
 
 // What waits to be replaced together. In a note each stands as a line with its length, a digit (1 if the
-// version before stays, and 2 more if it has a sum) and its name; then comes the content.
+// version before stays, and 2 more if it has a sum) and its name; then comes the content. The sum of it all
+// ends the note; older ones have none.
 struct Waiting {
     std::string path, content;
     Before before;
@@ -144,11 +145,12 @@ std::string ToNote(const std::vector<Waiting>& files, const std::string& folder)
                             (file.before == Before::Stays) + 2 * (file.sum == Sum::Kept), name);
         note += file.content;
     }
-    return note;
+    return note + Hash(note);
 }
 
 std::optional<std::vector<Waiting>> FromNote(std::string_view note, const std::string& folder) {
     std::vector<Waiting> files;
+    if (note.size() >= 32 && note.ends_with(Hash(note.substr(0, note.size() - 32)))) note.remove_suffix(32);
     while (!note.empty()) {
         std::size_t length = 0, line = note.find('\n');
         auto [end, error] = std::from_chars(note.data(), note.data() + note.size(), length);
@@ -232,6 +234,12 @@ bool IsDamaged(const std::string& path) {
     // The version before is the older one that the sum knows, or a game without sums has saved since.
     const auto before = ReadText(PathBefore(path));
     return !before || sum->find(Hash(*before), 1) != sum->npos;
+}
+
+bool HasReplaced(const std::string& path, const Bytes& content) {
+    const auto sum = ReadText(SumOf(path)), now = ReadText(path);
+    return sum && now &&
+           sum->starts_with(Hash(*now) + " " + Hash(std::string(content.begin(), content.end())));
 }
 
 bool ReplaceFile(const std::string& path, std::string_view content, Before before, Sum sum) {

@@ -130,6 +130,19 @@ TEST_F(FilesTest, WhatFoundNoPlaceIsReadAllTheSameAndUndoesNothingLater) {
     }
 }
 
+TEST_F(FilesTest, ADamagedNoteReplacesNothing) {
+    const std::string note = folder + "/note";
+    std::filesystem::create_directories(path + "/in the way"); // as in a run that is killed
+    ReplaceTogether(note, [&] { ReplaceFile(path, "100 coins"); });
+    std::string text = *ReadText(note);
+    text[text.find("100 coins")] ^= 1;
+    ReplaceFile(note, text);
+    std::filesystem::remove_all(path);
+    FinishReplacing(note);
+    EXPECT_EQ(ReadText(path), std::nullopt);
+    EXPECT_EQ(ReadText(note + ".unreadable-1"), text);
+}
+
 TEST_F(FilesTest, SetsAsideWithoutOverwriting) {
     for (const char* broken : {"first", "second"}) {
         ReplaceFile(path, broken);

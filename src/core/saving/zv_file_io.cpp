@@ -92,8 +92,10 @@ std::optional<std::string> ReadText(const std::string& name) {
 }
 
 std::optional<Bytes> Read(const std::string& name, const std::function<bool(const Bytes&)>& accepts) {
+    // If older settings are back, the file may be again what their entry once replaced.
     if (IsEntryYounger(name))
-        if (auto bytes = ReadEntry(name, accepts)) return bytes;
+        if (auto bytes = ReadEntry(name, accepts); bytes && !engine::HasReplaced(FullPath(name), *bytes))
+            return bytes;
     if (engine::IsDamaged(FullPath(name))) // half a record may look whole
         if (auto bytes = ReadEntry(name, accepts)) {
             engine::SetAside(FullPath(name));

@@ -92,6 +92,15 @@ TEST_F(StoresTest, TheYoungerCopyCounts) {
     EXPECT_EQ(diamonds(), count + 10);
 }
 
+// Then the file is as it was before those settings.
+TEST_F(StoresTest, OlderSettingsDontBringBackWhatIsOver) {
+    for (int coins : {100, 200, 100}) SavePlayer(coins);
+    app.reset();
+    engine::ReplaceFile(folder + "/settings.json", "{\"texts\": {\"player");
+    Restart();
+    EXPECT_EQ(LoadCoins(), 100);
+}
+
 TEST_F(StoresTest, WhatIsWonWhileTheFolderIsOutOfReachCounts) {
     for (int coins : {100, 200}) SavePlayer(coins);
     const std::string elsewhere = folder + "-elsewhere";
