@@ -56,10 +56,10 @@ SettingsLook AddSettingsLook(const ui::Builder& place) {
                                          .picture = "ui/things/drawer",
                                          .key = each.key,
                                          .icon = each.icon,
-                                         .iconSize = {72, 72},
+                                         .iconSize = {64, 64},
                                          .fontSize = 38,
                                          .color = Popup::TextColor,
-                                         .textMargin = {28, 26, 28, 14},
+                                         .textMargin = {26, 26, 26, 14},
                                          .style = {}});
     const ui::ButtonSettings wide{
         .at = {182, -169}, .size = {708, 128}, .iconSize = {84, 84}, .fontSize = 60};
