@@ -39,9 +39,10 @@ bool IsEntryYounger(const std::string& name) {
 
 bool WriteBoth(const std::string& name, const std::string& entry, const std::string& content) {
     std::string& hash = HashOfFile(name);
+    const std::string written = Hash::getHashSha256(content);
     Settings().SetText(name, entry);
-    Settings().SetText(ReplacesKey(name), hash);
-    hash += " " + Hash::getHashSha256(content);
+    Settings().SetText(ReplacesKey(name), hash == written ? "" : hash); // or it would seem younger for ever
+    hash += " " + written;
     const bool isEntryWritten = Settings().Flush();
     return engine::ReplaceFile(FullPath(name), content, Before::Goes, Sum::Kept) && isEntryWritten;
 }

@@ -92,6 +92,13 @@ TEST_F(StoresTest, TheYoungerCopyCounts) {
     EXPECT_EQ(diamonds(), count + 10);
 }
 
+TEST_F(StoresTest, ADamagedEntryNeverBeatsTheFile) {
+    for (int coins : {100, 100}) SavePlayer(coins);
+    BreakEntry("SAU="); // 5 coins
+    Restart();
+    EXPECT_EQ(LoadCoins(), 100);
+}
+
 // Then the file is as it was before those settings.
 TEST_F(StoresTest, OlderSettingsDontBringBackWhatIsOver) {
     for (int coins : {100, 200, 100}) SavePlayer(coins);
