@@ -109,7 +109,7 @@ std::vector<Ref<Chip>> MoveFinder::FindPowerups() const {
 
 engine::Routine MoveFinder::ShowingHintRoutine() {
     constexpr float delay = 3.5f;
-    auto idle = [] { return GameMain::main()->CanIWait(); };
+    auto idle = [] { return GameMain::main()->CanIWait() && !GameMain::main()->isTutorial; };
     for (int hintOrder = 0;;) {
         co_await Utils::WaitFor(idle, 0.5f);
         float duration = 0;

@@ -150,6 +150,9 @@ TEST_F(TurnTest, AHintComesAfterFourSecondsAndOnceForEachEvent) {
     Swap(0, 0, Side::Top);
     Frames(2);
     while (!game->CanIWait()) Frames(1);
+    game->isTutorial = true;
+    Wait(6);
+    game->isTutorial = false; // a lesson has shown a move of its own
     Wait(3.9);
     EXPECT_FALSE(game->moves->bestMove);
     Wait(0.2);
