@@ -67,7 +67,7 @@ void Button::Show(float next, bool locked) {
     const Color tint = locked ? look.locked : Lerp(White, look.pressed, next);
     const bool isGrey = locked && look.locksGrey;
     if (Ref<Graphic> own = object->Get<Graphic>()) ShowOn(*own, tint, isGrey);
-    if (label) label->tint = tint;
+    if (label) ShowOn(*label, tint, isGrey);
     if (icon) ShowOn(*icon, tint, isGrey);
 }
 
