@@ -155,12 +155,11 @@ bool LevelDefinition::MonsterElements::HasElementsUnderPosition(IntVector2 posit
 
 void LevelDefinition::ExchangeBurriedElementsForSmallOnes() {
     std::vector<BurriedElement> small;
-    for (const BurriedElement& element : burriedElements.elements) {
-        CellRect cells(element.position, element.OppositeCornerPosition());
-        for (int x = cells.min.x; x <= cells.max.x; x++)
-            for (int y = cells.min.y; y <= cells.max.y; y++)
-                small.push_back({{x, y}, {1, 1}, BurriedElement::Orientation::Vertical});
-    }
+    for (const BurriedElement& element : burriedElements.elements)
+        for (int x = 0; x < size.width; x++)
+            for (int y = 0; y < size.height; y++)
+                if (element.ContainsPosition({x, y}))
+                    small.push_back({{x, y}, {1, 1}, BurriedElement::Orientation::Vertical});
     burriedElements.elements = std::move(small);
 }
 

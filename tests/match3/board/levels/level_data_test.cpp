@@ -45,14 +45,17 @@ TEST(BurriedElement, ReachesRightAndDownFromItsPosition) {
     }
 }
 
-TEST(BurriedElement, FallsIntoSingleCells) {
+TEST(BurriedElement, FallsIntoSingleCellsOfTheBoard) {
     LevelDefinition level;
-    level.burriedElements.elements = {{{3, 6}, {2, 2}, Orientation::Vertical}};
+    level.size = {7, 7};
+    level.burriedElements.elements = {{{3, 6}, {2, 2}, Orientation::Vertical},
+                                      {{6, 0}, {2'000'000'000, 1}, Orientation::Vertical}};
     level.ExchangeBurriedElementsForSmallOnes();
 
     auto at = [](int x, int y) { return Field(&BurriedElement::position, IntVector2{x, y}); };
-    EXPECT_THAT(level.burriedElements.elements, ElementsAre(at(3, 5), at(3, 6), at(4, 5), at(4, 6)));
-    EXPECT_EQ(level.CountChips(ChipType::BurriedElement), 4);
+    EXPECT_THAT(level.burriedElements.elements,
+                ElementsAre(at(3, 5), at(3, 6), at(4, 5), at(4, 6), at(6, 0)));
+    EXPECT_EQ(level.CountChips(ChipType::BurriedElement), 5);
 }
 
 TEST(LevelDefinition, HasNoCellsOutside) {
