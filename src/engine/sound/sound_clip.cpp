@@ -11,6 +11,8 @@ namespace engine {
 namespace {
 
 constexpr double longClip = 4; // seconds
+// Ten minutes. A file that was cut off may say any length, or that nobody knows it.
+constexpr sf_count_t mostFrames = 10 * 60 * 48'000;
 
 struct Closer {
     void operator()(SNDFILE* file) const { sf_close(file); }
@@ -45,7 +47,8 @@ SoundClip::SoundClip(std::string name, int rate, int channels, int64_t frames, s
 SoundClipPtr SoundClip::Read(const std::string& name, const std::string& path) {
     SF_INFO info{};
     const File file = Open(path, info);
-    if (!file || info.frames <= 0 || info.channels < 1 || info.channels > 2 || info.samplerate <= 0) {
+    if (!file || info.frames <= 0 || info.frames > mostFrames || info.channels < 1 || info.channels > 2 ||
+        info.samplerate <= 0) {
         LogErrorOnce("The sound \"" + name + "\" can't be read: " + sf_strerror(file.get()));
         return nullptr;
     }

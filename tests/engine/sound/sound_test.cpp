@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/app.h"
+#include "engine/files.h"
 #include "engine/sound/mixer.h"
 #include "engine/sound/sound_source.h"
 #include "engine/sound/speakers.h"
@@ -147,6 +148,15 @@ TEST_F(SoundTest, LongOnesTakeMemoryOnlyWhileTheyPlay) {
     Frames(2);
     EXPECT_GT(Heard(), 0.1f) << "it is read anew";
     EXPECT_EQ(readings, 2);
+}
+
+TEST_F(SoundTest, AFileThatWasCutOffIsSilent) {
+    const std::string whole = ReadText(ASSETS_FOLDER "/sounds/decor_music.ogg").value();
+    const std::string cut = app.settings.dataFolder + "/cut.ogg";
+    ASSERT_TRUE(ReplaceFile(cut, whole.substr(0, whole.size() / 2)));
+    source->clip = SoundClip::Read("cut", cut);
+    Frames(1);
+    EXPECT_EQ(Heard(), 0);
 }
 
 TEST_F(SoundTest, AMissingClipIsLoggedOnceAndSilent) {
