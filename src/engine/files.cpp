@@ -76,16 +76,19 @@ void Add(std::vector<Waiting>& files, Waiting file) {
     files.push_back(std::move(file));
 }
 
-// The last note, until all its files are in place and it has gone: the disk may refuse that for a while. They
-// count as written, so they are read from here. Other threads read no files that are ever in a note.
-thread_local struct {
+struct Group {
     std::string note;
     std::vector<Waiting> files;
-} unfinished;
+};
+// The last note, until all its files are in place and it has gone: the disk may refuse that for a while. They
+// count as written, so they are read from here. Other threads read no files that are ever in a note.
+thread_local Group unfinished;
+// What had no room waits together: a small file that finds some alone would be half of it.
+thread_local Group postponed;
 
-const Waiting* FindUnfinished(const std::string& path) {
-    auto found = std::ranges::find(unfinished.files, path, &Waiting::path);
-    return found == unfinished.files.end() ? nullptr : &*found;
+const Waiting* Find(const Group& group, const std::string& path) {
+    auto found = std::ranges::find(group.files, path, &Waiting::path);
+    return found == group.files.end() ? nullptr : &*found;
 }
 
 bool Remove(const std::string& path) {
@@ -197,6 +200,16 @@ bool JoinNote(const std::vector<Waiting>& files) {
     return WriteNote(unfinished.note, std::move(all));
 }
 
+// All that needs space comes first: from the note on, names only change.
+bool ReplaceAll(const std::string& note, const std::vector<Waiting>& files) {
+    if (std::ranges::all_of(files, WriteBeside) && WriteNote(note, files)) {
+        Finish();
+        return true;
+    }
+    for (const Waiting& file : files) Remove(Beside(file.path));
+    return false;
+}
+
 // The largest comes first: what has room for it has room for the others, so they stay together.
 bool ReplaceOneByOne(std::vector<Waiting> files) {
     std::ranges::sort(files, std::greater(), [](const Waiting& file) { return file.content.size(); });
@@ -211,12 +224,12 @@ std::string FreeNameAside(const std::string& path) {
 } // namespace
 
 std::optional<std::string> ReadText(const std::string& path) {
-    const Waiting* waiting = FindUnfinished(path);
+    const Waiting* waiting = Find(unfinished, path);
     return waiting ? waiting->content : ReadWhole<std::string>(path);
 }
 
 std::optional<Bytes> ReadBytes(const std::string& path) {
-    const Waiting* waiting = FindUnfinished(path);
+    const Waiting* waiting = Find(unfinished, path);
     return waiting ? Bytes(waiting->content.begin(), waiting->content.end()) : ReadWhole<Bytes>(path);
 }
 
@@ -225,7 +238,7 @@ bool FileExists(const std::string& path) { return access(path.c_str(), F_OK) == 
 std::string PathBefore(const std::string& path) { return path + ".before"; }
 
 bool IsDamaged(const std::string& path) {
-    if (FindUnfinished(path)) return false;
+    if (Find(unfinished, path)) return false;
     const auto sum = ReadText(SumOf(path)), content = ReadText(path);
     if (!sum || !content) return false;
     const std::size_t known = sum->rfind(' ');
@@ -248,7 +261,9 @@ bool ReplaceFile(const std::string& path, std::string_view content, Before befor
         Add(*together, std::move(file));
         return true;
     }
-    return Finish() || !FindUnfinished(path) ? Replace(file) : JoinNote({file});
+    if (Find(postponed, path))
+        return ReplaceTogether(postponed.note, [&] { ReplaceFile(path, content, before, sum); });
+    return Finish() || !Find(unfinished, path) ? Replace(file) : JoinNote({file});
 }
 
 bool ReplaceFile(const std::string& path, const Bytes& content, Before before, Sum sum) {
@@ -262,6 +277,7 @@ bool ReplaceTogether(const std::string& note, const std::function<void()>& write
         return true;
     }
     std::vector<Waiting> files;
+    if (postponed.note == note) files = postponed.files;
     {
         struct Collecting {
             explicit Collecting(std::vector<Waiting>& files) { together = &files; }
@@ -269,18 +285,18 @@ bool ReplaceTogether(const std::string& note, const std::function<void()>& write
         } collecting(files);
         write();
     }
-    if (!Finish()) return JoinNote(files);
-    // All that needs space comes first: from the note on, names only change.
-    if (!std::ranges::all_of(files, WriteBeside) || !WriteNote(note, files)) {
-        for (const Waiting& file : files) Remove(Beside(file.path));
-        return noRoom == NoRoom::OneByOne && ReplaceOneByOne(std::move(files));
-    }
-    Finish();
-    return true;
+    const bool isKept =
+        Finish() ? ReplaceAll(note, files) || (noRoom == NoRoom::OneByOne && ReplaceOneByOne(files))
+                 : JoinNote(files);
+    if (isKept)
+        postponed = {};
+    else if (noRoom == NoRoom::OneByOne)
+        postponed = {note, std::move(files)};
+    return isKept;
 }
 
 void FinishReplacing(const std::string& note) {
-    unfinished = {};
+    unfinished = postponed = {};
     const std::optional<std::string> text = ReadText(note);
     auto files = text ? FromNote(*text, FolderOf(note)) : std::nullopt;
     if (!files) return SetAside(note);

@@ -34,7 +34,8 @@ bool HasReplaced(const std::string& path, const Bytes& content);
 bool ReplaceFile(const std::string& path, std::string_view content, Before = Before::Goes, Sum = Sum::None);
 bool ReplaceFile(const std::string& path, const Bytes& content, Before = Before::Goes, Sum = Sum::None);
 
-// What becomes of several files when the disk has no room for all of them beside the old ones.
+// What becomes of several files when the disk has no room for all of them beside the old ones. If the largest
+// finds none alone either, all wait for the next write of any of them.
 enum class NoRoom { OneByOne, Nothing };
 
 // Several files as one: a run killed at any moment leaves all that `write` replaces, or none of it.

@@ -100,9 +100,15 @@ TEST_F(FilesTest, WhatHasNoRoomTogetherIsReplacedOneByOne) {
         EXPECT_TRUE(replaceBoth('c', NoRoom::OneByOne));
         EXPECT_EQ(kept(), "cc");
     }
-    LittleRoom forTheSmallOne(99);
-    EXPECT_FALSE(replaceBoth('d', NoRoom::OneByOne));
-    EXPECT_EQ(kept(), "cc") << "half of it";
+    {
+        LittleRoom forTheSmallOne(99);
+        EXPECT_FALSE(replaceBoth('d', NoRoom::OneByOne));
+        EXPECT_EQ(kept(), "cc") << "half of it";
+        EXPECT_FALSE(ReplaceFile(path, "e"));
+        EXPECT_EQ(kept(), "cc") << "half of it, later";
+    }
+    EXPECT_TRUE(ReplaceFile(path, "f"));
+    EXPECT_EQ(kept(), "fd");
 }
 
 // Something lies in the way of the second file, as if the disk refused it.
