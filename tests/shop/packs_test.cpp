@@ -145,14 +145,15 @@ TEST_F(PacksTest, AClockThatWasAheadByYearsKeepsNoOfferAway) {
     At(On(2026, 12, 1), 12);
     EXPECT_TRUE(ChristmasPackUtility::Available());
     EXPECT_TRUE(PiggyBankUtility::Available());
+}
 
-    At(On(2036, 12, 1), 12);
+TEST_F(PacksTest, AClockThatWasBehindForAWhileCostsNoPig) {
     SetPig(4, 500);
-    PiggyBankUtility::Initialize();
-    At(On(2026, 12, 1), 12);
-    PiggyBankUtility::Initialize();
-    EXPECT_EQ(PiggyBankUtility::Get_RemainingTime_To_PeriodExpired(), PiggyBankUtility::periodDuration);
-    EXPECT_EQ(Pig().gemCount, 500) << "no time was missed";
+    for (DateTime time : {On(2026, 12, 1), On(2026, 11, 30), On(1970, 1, 1), On(2026, 12, 1, 1)}) {
+        At(time, 12);
+        PiggyBankUtility::Initialize();
+        EXPECT_EQ(Pig().gemCount, 500) << time.Text();
+    }
 }
 
 // Their pop-up was open when they ended.

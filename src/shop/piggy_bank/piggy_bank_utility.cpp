@@ -75,10 +75,9 @@ bool CanSmash() { return Pig().gemCount >= GetSmashRange(Pig().level).min; }
 void Initialize() {
     if (Pig().nextLevelAvailaibleTime.empty())
         Pig().nextLevelAvailaibleTime = GetUtcNow().AddSeconds(-0.01).Text();
-    if (IsBeingBought() || Get_RemainingTime_To_NextLevelCountDown() > 0 || !CanSmash()) return;
-    const float left = Get_RemainingTime_To_PeriodExpired();
-    if (left > periodDuration) StartPeriod(); // the clock was set back
-    if (left > 0) return;
+    if (IsBeingBought() || Get_RemainingTime_To_NextLevelCountDown() > 0 || !CanSmash() ||
+        Get_RemainingTime_To_PeriodExpired() > 0)
+        return;
     const bool isCoolingDown = Get_RemainingTime_To_PeriodAvailable() > 0;
     if (Pig().enterPeriod) OnSmashMissed();
     if (!isCoolingDown) StartPeriod();
