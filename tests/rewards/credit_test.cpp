@@ -159,6 +159,20 @@ TEST_F(CreditTest, OnANearlyFullDiskGoodsAreKept) {
     EXPECT_EQ(Bombs(), 4);
 }
 
+// Stars of a level must not be there without the level.
+TEST_F(CreditTest, WhatTheDiskRefusedComesWithWhateverIsSavedNext) {
+    WalletManager& wallet = ZVPlayerSettings::Instance().walletManager;
+    const auto addStar = [&] { wallet.AddCurrency(ZVMatch3::CurrencyType::diamonds, 1); };
+    {
+        LittleRoom none(0);
+        EXPECT_FALSE(Credit({{CurrencyCoin, 50}}, addStar));
+    }
+    EXPECT_TRUE(SaveTogether(addStar));
+    Restart();
+    Begin();
+    EXPECT_EQ(PlayerData::Current().cointCount, 400);
+}
+
 // Whoever saves after a credit must not lose that at the next start.
 TEST_F(CreditTest, LeavesNothingThatComesBackLater) {
     Credit({{CurrencyCoin, 50}});
