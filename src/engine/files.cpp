@@ -63,7 +63,7 @@ bool WriteWhole(const std::string& path, std::string_view content, Flush flush =
 
 // What waits to be replaced together. In a note each stands as a line with its length, a digit (1 if the
 // version before stays, and 2 more if it has a sum) and its name; then comes the content. The sum of it all
-// ends the note; older ones have none.
+// ends the note as if it were one more file: so games that know no sums read it, too.
 struct Waiting {
     std::string path, content;
     Before before;
@@ -140,6 +140,8 @@ bool Replace(const Waiting& file) { return WriteBeside(file) && PutInPlace(file)
 // Names are kept without the folder, which may have moved by the next start.
 std::string FolderOf(const std::string& path) { return path.substr(0, path.rfind('/') + 1); }
 
+constexpr std::string_view noteSum = "32 0 note.sum\n";
+
 std::string ToNote(const std::vector<Waiting>& files, const std::string& folder) {
     std::string note;
     for (const Waiting& file : files) {
@@ -148,12 +150,15 @@ std::string ToNote(const std::vector<Waiting>& files, const std::string& folder)
                             (file.before == Before::Stays) + 2 * (file.sum == Sum::Kept), name);
         note += file.content;
     }
-    return note + Hash(note);
+    return note + std::string(noteSum) + Hash(note);
 }
 
 std::optional<std::vector<Waiting>> FromNote(std::string_view note, const std::string& folder) {
     std::vector<Waiting> files;
-    if (note.size() >= 32 && note.ends_with(Hash(note.substr(0, note.size() - 32)))) note.remove_suffix(32);
+    if (const std::size_t end = note.rfind(noteSum); end != note.npos) {
+        if (note.substr(end + noteSum.size()) != Hash(note.substr(0, end))) return {};
+        note = note.substr(0, end);
+    }
     while (!note.empty()) {
         std::size_t length = 0, line = note.find('\n');
         auto [end, error] = std::from_chars(note.data(), note.data() + note.size(), length);
