@@ -153,6 +153,7 @@ TEST_F(PacksTest, AClockThatWasBehindForAWhileCostsNoPig) {
         At(time, 12);
         PiggyBankUtility::Initialize();
         EXPECT_EQ(Pig().gemCount, 500) << time.Text();
+        EXPECT_LE(PiggyBankUtility::Get_RemainingTime_To_PeriodExpired(), 86400) << time.Text();
     }
 }
 

@@ -60,7 +60,9 @@ int GemsPaidAt(int level) {
 float Get_RemainingTime_To_NextLevelCountDown() {
     return Pig().level <= 2 ? NothingLeft : SecondsTo(Pig().nextLevelAvailaibleTime, LongestRest);
 }
-float Get_RemainingTime_To_PeriodExpired() { return SecondsTo(Pig().periodExpireTime); }
+float Get_RemainingTime_To_PeriodExpired() { // no more than all, also if the clock was set back
+    return std::min(SecondsTo(Pig().periodExpireTime), float(periodDuration));
+}
 float Get_RemainingTime_To_PeriodAvailable() { return SecondsTo(Pig().periodAvailableTime); }
 
 bool Available() {
