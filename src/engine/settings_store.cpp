@@ -17,7 +17,8 @@ SettingsStore::SettingsStore() : SettingsStore(App::Get().settings.dataFolder + 
 SettingsStore::SettingsStore(std::string where) : path(std::move(where)) {
     for (const std::string& file : {path, PathBefore(path)}) {
         const std::optional<std::string> text = ReadText(file);
-        if (Json json = text ? Json::Parse(*text) : Json(); json.IsObject() && json.To(values)) return;
+        if (Json json = text ? Json::Parse(*text) : Json(); json["texts"].IsObject() && json.To(values))
+            return;
         SetAside(file);
     }
 }

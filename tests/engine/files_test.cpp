@@ -192,9 +192,11 @@ TEST_F(FilesTest, TornSettingsAreSetAsideForTheOnesBefore) {
     store.Flush();
     store.SetInt("level", 2);
     store.Flush();
-    ReplaceFile(path, "{\"ints\": {\"lev");
-    EXPECT_EQ(SettingsStore(path).Int("level"), 1);
-    EXPECT_TRUE(FileExists(path + ".unreadable-1"));
+    for (const char* broken : {"{\"ints\": {\"lev", "{\"of another\": \"file\"}"}) {
+        ReplaceFile(path, broken);
+        EXPECT_EQ(SettingsStore(path).Int("level"), 1);
+    }
+    EXPECT_TRUE(FileExists(path + ".unreadable-2"));
     std::filesystem::create_directory(path);
     EXPECT_TRUE(SettingsStore(path).Flush());
 }
