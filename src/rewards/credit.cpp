@@ -51,13 +51,8 @@ void Give(Reward goods) {
 std::string NotePath() { return engine::App::Get().settings.dataFolder + "/saving"; }
 
 bool Save(const std::function<void()>& change, NoRoom noRoom) {
-    Model& player = Model::Instance();
-    const auto all = [&] {
-        change();
-        if (!player.isSaved) player.Save(); // the disk refused what may belong to this
-    };
-    if (engine::ReplaceTogether(NotePath(), all, noRoom)) return true;
-    player.isSaved = false;
+    if (engine::ReplaceTogether(NotePath(), change, noRoom)) return true;
+    Model::Instance().isSaved = false;
     engine::Settings().SetChanged(); // they took part
     return false;
 }
