@@ -72,6 +72,7 @@ TEST_F(CarTest, PiecesLookAsChosenAndATapFindsTheirLooks) {
     car.modelInfo.GetVariantGroup("paint")->SetSelectedVariationIndex(1);
     car.RefreshVisibilityOnParts();
     EXPECT_EQ(color().r, 0);
+    EXPECT_TRUE(body->moreMaterials.empty()) << "it has no such sub-mesh";
     EXPECT_TRUE(cover.variants[1]->object->IsActive());
     EXPECT_FALSE(cover.variants[0]->object->IsActive());
     EXPECT_EQ(car.AllOwnedSubpartsInVariantGroup(*signs).size(), 1u);

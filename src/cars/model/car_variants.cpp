@@ -57,7 +57,9 @@ void VariantModification::Apply() const {
         body.material = materialToApply;
         return;
     }
-    if (body.moreMaterials.size() < size_t(materialIndex)) body.moreMaterials.resize(size_t(materialIndex));
+    const size_t subMeshes = body.mesh ? body.mesh->triangles.size() : 0;
+    if (size_t(materialIndex) >= subMeshes) return;
+    body.moreMaterials.resize(subMeshes - 1);
     body.moreMaterials[size_t(materialIndex) - 1] = materialToApply;
 }
 
