@@ -115,8 +115,10 @@ bool WriteBeside(const Waiting& file) {
     const auto& [path, content, before, sum] = file;
     // The sum first: what lies whole beside its place may be put there by the next run.
     if ((sum == Sum::None || KeepSum(path, content)) && WriteWhole(Beside(path), content)) return true;
-    LogError("{} can't be written: {}", path, std::strerror(errno));
+    const int reason = errno;
+    LogError("{} can't be written: {}", path, std::strerror(reason));
     Remove(Beside(path));
+    errno = reason;
     return false;
 }
 
@@ -205,20 +207,22 @@ bool JoinNote(const std::vector<Waiting>& files) {
     return WriteNote(unfinished.note, std::move(all));
 }
 
-// All that needs space comes first: from the note on, names only change.
-bool ReplaceAll(const std::string& note, const std::vector<Waiting>& files) {
-    if (std::ranges::all_of(files, WriteBeside) && WriteNote(note, files)) {
-        Finish();
-        return true;
-    }
-    for (const Waiting& file : files) Remove(Beside(file.path));
-    return false;
-}
-
 // The largest comes first: what has room for it has room for the others, so they stay together.
 bool ReplaceOneByOne(std::vector<Waiting> files) {
     std::ranges::sort(files, std::greater(), [](const Waiting& file) { return file.content.size(); });
     return std::ranges::all_of(files, Replace);
+}
+
+// All that needs space comes first: from the note on, names only change.
+bool ReplaceAll(const std::string& note, const std::vector<Waiting>& files, NoRoom noRoom) {
+    if (std::ranges::all_of(files, WriteBeside) && WriteNote(note, files)) {
+        Finish();
+        return true;
+    }
+    // A disk that refuses something for another reason may take the next file: half of them would be there.
+    const bool isFull = errno == ENOSPC || errno == EDQUOT || errno == EFBIG;
+    for (const Waiting& file : files) Remove(Beside(file.path));
+    return isFull && noRoom == NoRoom::OneByOne && ReplaceOneByOne(files);
 }
 
 std::string FreeNameAside(const std::string& path) {
@@ -290,9 +294,7 @@ bool ReplaceTogether(const std::string& note, const std::function<void()>& write
         } collecting(files);
         write();
     }
-    const bool isKept =
-        Finish() ? ReplaceAll(note, files) || (noRoom == NoRoom::OneByOne && ReplaceOneByOne(files))
-                 : JoinNote(files);
+    const bool isKept = Finish() ? ReplaceAll(note, files, noRoom) : JoinNote(files);
     if (isKept)
         postponed = {};
     else if (noRoom == NoRoom::OneByOne)

@@ -144,6 +144,20 @@ TEST_F(CreditTest, NothingIsLostOnADiskThatRefusesForAWhile) {
             }
 }
 
+// It refuses the note, takes the next file, and then no other.
+TEST_F(CreditTest, AFailingDiskDoesNotKeepHalfOfIt) {
+    ASSERT_TRUE(Credit({{CurrencyCoin, 50}, {Match3BoosterBomb, 1}}));
+    writes = 0;
+    beforeWrite = [] { refusedUntil = writes == 0 || writes > 2 ? writes + 1 : 0; };
+    Credit({{CurrencyCoin, 200}, {Match3BoosterBomb, 3}});
+    app.reset();
+    beforeWrite = nullptr;
+    refusedUntil = 0;
+    Restart();
+    Begin();
+    EXPECT_EQ(PlayerData::Current().cointCount == 600, Bombs() == 4);
+}
+
 // There is room for each file, but not for all of them beside the old ones.
 TEST_F(CreditTest, OnANearlyFullDiskGoodsAreKept) {
     ASSERT_TRUE(Credit({{CurrencyCoin, 50}, {Match3BoosterBomb, 1}}));
