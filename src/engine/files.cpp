@@ -258,12 +258,6 @@ bool IsDamaged(const std::string& path) {
     return !before || sum->find(Hash(*before), 1) != sum->npos;
 }
 
-bool HasReplaced(const std::string& path, const Bytes& content) {
-    const auto sum = ReadText(SumOf(path)), now = ReadText(path);
-    return sum && now &&
-           sum->starts_with(Hash(*now) + " " + Hash(std::string(content.begin(), content.end())));
-}
-
 bool ReplaceFile(const std::string& path, std::string_view content, Before before, Sum sum) {
     Waiting file{path, std::string(content), before, sum};
     if (together) {

@@ -26,8 +26,6 @@ enum class Sum { None, Kept };
 // True if there is a sum and the file isn't what was written there. Whoever puts one back by hand deletes its
 // sum, the file PATH.sum.
 bool IsDamaged(const std::string& path);
-// True if by its sum the file has taken the place of `content`, which so is no younger copy.
-bool HasReplaced(const std::string& path, const Bytes& content);
 
 // Makes or replaces a file. It is written beside and put in place when it is safe on the disk: whatever
 // happens, one of the two versions is there whole. Failures are logged and answered with false.

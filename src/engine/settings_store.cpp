@@ -17,8 +17,10 @@ SettingsStore::SettingsStore() : SettingsStore(App::Get().settings.dataFolder + 
 SettingsStore::SettingsStore(std::string where) : path(std::move(where)) {
     for (const std::string& file : {path, PathBefore(path)}) {
         const std::optional<std::string> text = ReadText(file);
-        if (Json json = text ? Json::Parse(*text) : Json(); json["texts"].IsObject() && json.To(values))
+        if (Json json = text ? Json::Parse(*text) : Json(); json["texts"].IsObject() && json.To(values)) {
+            areOlder = file != path;
             return;
+        }
         SetAside(file);
     }
 }

@@ -28,6 +28,9 @@ public:
     void Delete(const std::string& key);
     void DeleteAll();
 
+    // The newest ones couldn't be read, so these are the ones before.
+    bool areOlder = false;
+
     // To the disk, whole or not at all. Until then changes last for this run only, or until it ends in good
     // order.
     bool Flush();

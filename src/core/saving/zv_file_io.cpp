@@ -17,7 +17,8 @@ using engine::Settings;
 using engine::Sum;
 
 // An entry says which file it takes the place of. As long as that one is still there, the entry is the
-// younger copy. Times of files wouldn't do: players turn their clocks.
+// younger copy. Times of files wouldn't do: players turn their clocks. If older settings are back, the file
+// may be again what their entry once replaced.
 std::string ReplacesKey(const std::string& name) { return name + ".replaces"; }
 
 // While the data folder is out of reach, the hashes of all that may lie there: of what was last seen, and of
@@ -33,7 +34,7 @@ std::string& HashOfFile(const std::string& name) {
 }
 
 bool IsEntryYounger(const std::string& name) {
-    return Settings().Has(name) &&
+    return !Settings().areOlder && Settings().Has(name) &&
            Settings().Text(ReplacesKey(name)).find(HashOfFile(name)) != std::string::npos;
 }
 
@@ -93,10 +94,8 @@ std::optional<std::string> ReadText(const std::string& name) {
 }
 
 std::optional<Bytes> Read(const std::string& name, const std::function<bool(const Bytes&)>& accepts) {
-    // If older settings are back, the file may be again what their entry once replaced.
     if (IsEntryYounger(name))
-        if (auto bytes = ReadEntry(name, accepts); bytes && !engine::HasReplaced(FullPath(name), *bytes))
-            return bytes;
+        if (auto bytes = ReadEntry(name, accepts)) return bytes;
     if (engine::IsDamaged(FullPath(name))) // half a record may look whole
         if (auto bytes = ReadEntry(name, accepts)) {
             engine::SetAside(FullPath(name));
