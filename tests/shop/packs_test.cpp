@@ -145,6 +145,11 @@ TEST_F(PacksTest, AClockThatWasAheadByYearsKeepsNoOfferAway) {
     At(On(2026, 12, 1), 12);
     EXPECT_TRUE(ChristmasPackUtility::Available());
     EXPECT_TRUE(PiggyBankUtility::Available());
+
+    SetPig(4, 500);
+    PiggyBankUtility::OnSmashSucessful();
+    At(On(2026, 11, 30), 12);
+    EXPECT_FALSE(PiggyBankUtility::Available()) << "a day doesn't end its rest";
 }
 
 TEST_F(PacksTest, AClockThatWasBehindForAWhileCostsNoPig) {

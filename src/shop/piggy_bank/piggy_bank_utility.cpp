@@ -16,7 +16,9 @@ int IntegerRange::GetRandom() const { return engine::App::Get().random.Range(min
 namespace PiggyBankUtility {
 namespace {
 
-constexpr int HighestLevel = 5, MostMisses = 6, SecondsOfDay = 86400, LongestRest = 3 * SecondsOfDay;
+constexpr int HighestLevel = 5, MostMisses = 6, SecondsOfDay = 86400;
+// The longest rest, and two days that the clock may have been set back by since. None waits for years.
+constexpr float LongestWait = (3 + 2) * SecondsOfDay;
 constexpr float NothingLeft = -0.0001f;
 
 struct Level {
@@ -27,7 +29,7 @@ struct Level {
 constexpr Level levels[HighestLevel] = {{{8, 10}, {60, 80}, 0.99f, 2, 0},
                                         {{20, 30}, {200, 250}, 2.99f, 3, SecondsOfDay},
                                         {{35, 40}, {400, 500}, 5.99f, 4, 2 * SecondsOfDay},
-                                        {{35, 40}, {500, 650}, 7.99f, 5, LongestRest},
+                                        {{35, 40}, {500, 650}, 7.99f, 5, 3 * SecondsOfDay},
                                         {{40, 50}, {850, 1000}, 9.99f, 5, SecondsOfDay}};
 
 const Level& LevelOf(int level) { return levels[std::clamp(level, 1, HighestLevel) - 1]; }
@@ -58,7 +60,7 @@ int GemsPaidAt(int level) {
 }
 
 float Get_RemainingTime_To_NextLevelCountDown() {
-    return Pig().level <= 2 ? NothingLeft : SecondsTo(Pig().nextLevelAvailaibleTime, LongestRest);
+    return Pig().level <= 2 ? NothingLeft : SecondsTo(Pig().nextLevelAvailaibleTime, LongestWait);
 }
 float Get_RemainingTime_To_PeriodExpired() { // no more than all, also if the clock was set back
     return std::min(SecondsTo(Pig().periodExpireTime), float(periodDuration));
