@@ -127,7 +127,7 @@ bool PutInPlace(const Waiting& file) {
     if (file.before == Before::Stays && FileExists(path)) {
         // As a second name for it the old version never leaves its place; some file systems can only rename.
         std::string kept = PathBefore(path), next = kept + ".new";
-        unlink(next.c_str());
+        Remove(next);
         if (link(path.c_str(), next.c_str()) != 0 || rename(next.c_str(), kept.c_str()) != 0)
             rename(path.c_str(), kept.c_str());
     }

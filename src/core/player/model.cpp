@@ -126,7 +126,7 @@ bool Model::UpdatePlayerBrightnestData() {
     if (playRoomData.id == 0) return false;
     auto& progress = PlayerData::Current().brightnestData;
     if (auto* room = progress.GetUnlockedRoomData(playRoomData.itemsRoomId)) {
-        // What the room's table has lost for a while stays the player's.
+        // What the room's table has lost for a while stays the player's, and comes first.
         std::erase_if(room->boughtItemData,
                       [&](const auto& bought) { return playRoomData.GetItemData(bought.id) != nullptr; });
         for (const auto& item : playRoomData.items)
