@@ -95,7 +95,11 @@ std::optional<std::string> ReadText(const std::string& name) {
 
 std::optional<Bytes> Read(const std::string& name, const std::function<bool(const Bytes&)>& accepts) {
     if (IsEntryYounger(name))
-        if (auto bytes = ReadEntry(name, accepts)) return bytes;
+        if (auto bytes = ReadEntry(name, accepts)) {
+            // Or it would be lost with the settings.
+            engine::ReplaceFile(FullPath(name), *bytes, Before::Goes, Sum::Kept);
+            return bytes;
+        }
     if (engine::IsDamaged(FullPath(name))) // half a record may look whole
         if (auto bytes = ReadEntry(name, accepts)) {
             engine::SetAside(FullPath(name));

@@ -8,7 +8,7 @@
 
 // Keeps what must not be lost twice: as an entry of the settings store and as a file in the data folder, both
 // under the item's name. They differ when only one could be written, or when the settings were damaged: then
-// the younger copy counts, and goes back into the store. The other stands in for one that is missing or
+// the younger copy counts, and takes the place of the other. Either stands in for one that is missing or
 // broken.
 namespace game::ZVFileIO {
 

@@ -92,6 +92,18 @@ TEST_F(StoresTest, TheYoungerCopyCounts) {
     EXPECT_EQ(diamonds(), count + 10);
 }
 
+TEST_F(StoresTest, ACopyThatAloneIsYoungerDoesntStayAlone) {
+    SavePlayer(100);
+    const std::string older = *engine::ReadText(ZVFileIO::FullPath(Name));
+    SavePlayer(200);
+    engine::ReplaceFile(ZVFileIO::FullPath(Name), older); // as if the game had been killed before its turn
+    Restart();
+    EXPECT_EQ(LoadCoins(), 200);
+    engine::Settings().DeleteAll();
+    Restart();
+    EXPECT_EQ(LoadCoins(), 200);
+}
+
 TEST_F(StoresTest, ADamagedEntryNeverBeatsTheFile) {
     for (int coins : {100, 100}) SavePlayer(coins);
     BreakEntry("SAU="); // 5 coins
