@@ -18,7 +18,8 @@ SettingsStore::SettingsStore(std::string where) : path(std::move(where)) {
     for (const std::string& file : {path, PathBefore(path)}) {
         const std::optional<std::string> text = ReadText(file);
         if (Json json = text ? Json::Parse(*text) : Json(); json["texts"].IsObject() && json.To(values)) {
-            areOlder = file != path;
+            if (file != path)
+                std::erase_if(values.texts, [](const auto& row) { return row.first.ends_with(OfTheNewest); });
             return;
         }
         SetAside(file);

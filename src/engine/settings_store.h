@@ -2,6 +2,7 @@
 
 #include <map>
 #include <string>
+#include <string_view>
 
 // Small values by key that outlive the run: switches, first-run flags, copies of records.
 namespace engine {
@@ -28,8 +29,9 @@ public:
     void Delete(const std::string& key);
     void DeleteAll();
 
-    // The newest ones couldn't be read, so these are the ones before.
-    bool areOlder = false;
+    // Keys that end so hold for the newest settings only: they go if those can't be read and the ones before
+    // take their place.
+    static constexpr std::string_view OfTheNewest = ".replaces";
 
     // To the disk, whole or not at all. Until then changes last for this run only, or until it ends in good
     // order.

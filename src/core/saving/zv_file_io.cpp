@@ -17,9 +17,11 @@ using engine::Settings;
 using engine::Sum;
 
 // An entry says which file it takes the place of. As long as that one is still there, the entry is the
-// younger copy. Times of files wouldn't do: players turn their clocks. If older settings are back, the file
-// may be again what their entry once replaced.
-std::string ReplacesKey(const std::string& name) { return name + ".replaces"; }
+// younger copy. Times of files wouldn't do: players turn their clocks. In older settings
+// that stand in it says nothing: the file may be again what their entry once replaced.
+std::string ReplacesKey(const std::string& name) {
+    return name + std::string(engine::SettingsStore::OfTheNewest);
+}
 
 // While the data folder is out of reach, the hashes of all that may lie there: of what was last seen, and of
 // what was written since.
@@ -34,7 +36,7 @@ std::string& HashOfFile(const std::string& name) {
 }
 
 bool IsEntryYounger(const std::string& name) {
-    return !Settings().areOlder && Settings().Has(name) &&
+    return Settings().Has(name) &&
            Settings().Text(ReplacesKey(name)).find(HashOfFile(name)) != std::string::npos;
 }
 

@@ -117,6 +117,8 @@ TEST_F(StoresTest, OlderSettingsDontBringBackWhatIsOver) {
     app.reset();
     engine::ReplaceFile(folder + "/settings.json", "{\"texts\": {\"player");
     Restart();
+    engine::Settings().Flush(); // in a run that never asks for the record
+    Restart();
     EXPECT_EQ(LoadCoins(), 100);
 }
 
