@@ -17,8 +17,8 @@ using engine::Settings;
 using engine::Sum;
 
 // An entry says which file it takes the place of. As long as that one is still there, the entry is the
-// younger copy. Times of files wouldn't do: players turn their clocks. In older settings
-// that stand in it says nothing: the file may be again what their entry once replaced.
+// younger copy. Times of files wouldn't do: players turn their clocks. In older settings that stand
+// in it says nothing: the file may be again what their entry once replaced.
 std::string ReplacesKey(const std::string& name) {
     return name + std::string(engine::SettingsStore::OfTheNewest);
 }
