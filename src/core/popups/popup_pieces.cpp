@@ -243,8 +243,15 @@ ui::Made<ui::Button> AddButton(const ui::Builder& build, ButtonKind kind, ui::Bu
 
 ui::Made<ui::Button> AddCloseButton(const ui::Builder& build, Vec2 at, ui::Anchor anchor) {
     auto close = build.Button({.name = "close", .picture = "ui/button_close", .at = at, .anchor = anchor});
-    close.Panel({.name = "reach", .size = Vec2(124), .color = engine::Clear}); // 7 mm on a small phone
+    WidenReach(close, Vec2(14));
     return close;
+}
+
+void WidenReach(const ui::Builder& button, Vec2 by) {
+    button.Panel({.name = "reach",
+                  .anchor = ui::Fill,
+                  .margin = {-by.x, -by.y, -by.x, -by.y},
+                  .color = engine::Clear});
 }
 
 // ---- small things

@@ -84,6 +84,8 @@ engine::ui::Made<engine::ui::Button> AddButton(const engine::ui::Builder& build,
 engine::ui::Made<engine::ui::Button> AddCloseButton(const engine::ui::Builder& build,
                                                     engine::Vec2 at = {-20, -20},
                                                     engine::ui::Anchor anchor = engine::ui::TopRight);
+// A small button takes touches beyond its edges, too: it should reach over 7 mm on a small phone.
+void WidenReach(const engine::ui::Builder& button, engine::Vec2 by);
 
 // ---- small things that tell a number
 struct Sticker {

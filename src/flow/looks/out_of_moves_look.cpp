@@ -17,18 +17,16 @@ namespace {
 
 // A gem and a price, at the right of a button that says "+5".
 std::pair<Ref<engine::SceneObject>, Ref<ui::Text>> AddPrice(const ui::Builder& button, const char* name,
-                                                            int gems, Hue hue) {
-    auto pill = button.Image({.name = name,
-                              .picture = "ui/counter_pill",
-                              .at = {-104, 9},
-                              .size = {152, 76},
-                              .anchor = ui::Right});
+                                                            int gems, Vec2 at = {-104, 9}, float scale = 1) {
+    auto pill = button.Image(
+        {.name = name, .picture = "ui/counter_pill", .at = at, .size = {152, 76}, .anchor = ui::Right});
+    pill.Scaled(scale);
     pill.Image({.picture = "icons/gem", .at = {2, 0}, .size = {84, 84}, .anchor = ui::Left});
     auto text = pill.Text({.text = std::to_string(gems),
                            .at = {20, 1},
                            .size = {96, 64},
                            .fontSize = 52,
-                           .style = Popup::Letters(hue)});
+                           .style = Popup::Letters(Hue::Ink)});
     return {pill, text};
 }
 
@@ -98,10 +96,7 @@ OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
                                                     .size = byAd.size,
                                                     .fontSize = 54,
                                                     .textMargin = {14, 10, 168, 16}});
-    const auto price =
-        AddPrice(ui::Builder(*look.continueGemReplacement->object), "price", 50, Hue::Ink).first;
-    price->SetLocalScale(engine::Vec3(0.78f)); // the button is as narrow as the ad's
-    price->SetLocalPosition(price->LocalPosition() + engine::Vec3(24, -12, 0));
+    AddPrice(ui::Builder(*look.continueGemReplacement->object), "price", 50, {-80, -3}, 0.78f);
     look.continueGemReplacement->object->SetActive(false);
 
     auto forGems = Popup::AddMainButton(panel, {.name = "continue",
@@ -110,8 +105,8 @@ OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
                                                 .size = {450, 156},
                                                 .textMargin = {30, 28, 200, 10}});
     look.continueGem = forGems;
-    std::tie(look.originalPrice, look.gemPrice) = AddPrice(forGems, "price", 50, Hue::Ink);
-    std::tie(look.discountPrice, look.discountGemPrice) = AddPrice(forGems, "member's price", 25, Hue::Ink);
+    std::tie(look.originalPrice, look.gemPrice) = AddPrice(forGems, "price", 50);
+    std::tie(look.discountPrice, look.discountGemPrice) = AddPrice(forGems, "member's price", 25);
     look.discountPrice->SetActive(false);
     const Popup::Sticker tag =
         Popup::AddSticker(forGems, {.text = "-50%", .at = {-10, -4}, .size = 120, .anchor = ui::TopRight});

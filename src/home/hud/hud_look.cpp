@@ -3,6 +3,7 @@
 #include "core/player/player_data.h"
 #include "core/popups/chick.h"
 #include "core/popups/popup_light.h"
+#include "core/popups/popup_pieces.h"
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
 #include "engine/device.h"
@@ -46,7 +47,7 @@ CounterLook BuildCounter(const ui::Builder& panel, const std::string& name, cons
                               .size = {236, 68},
                               .anchor = place.anchor,
                               .pivot = {0, 0.5f}});
-    pill.Panel({.name = "reach", .anchor = ui::Fill, .margin = {0, -24, 0, -24}, .color = engine::Clear});
+    Popup::WidenReach(pill, {0, 24});
     // A panel takes touches, also where it stands out over the pill's end.
     return {pill.Panel({.picture = icon, .size = {92, 92}, .anchor = ui::Left}), pill};
 }
@@ -98,18 +99,18 @@ Ref<CurrencyUIView> BuildCurrencies(HomeHud& hud, const ui::Builder& screen) {
 // ---------------------------------------------------------------- offers and events
 
 // Fills up from its first place, so that it has no gaps.
-struct FeatureRow {
+struct ButtonRow {
     ui::Anchor anchor;
     Vec2 first, step, hides;
 };
-const FeatureRow leftRow{ui::TopLeft, {92, -165}, {0, -140}, ToLeft},
+const ButtonRow leftRow{ui::TopLeft, {92, -165}, {0, -140}, ToLeft},
     rightRow{ui::TopRight, {-92, -230}, {0, -140}, ToRight},
     lowerRow{ui::BottomLeft, {550, 92}, {140, 0}, ToBottom};
 
 struct FeatureKind {
     Feature feature;
     const char *name, *icon;
-    const FeatureRow& row;
+    const ButtonRow& row;
     bool isOffer = false;     // for a time, with rays of light, and only once
     bool isOtherwise = false; // only if the one before it isn't there
 };
@@ -155,7 +156,7 @@ ui::Made<ui::RectTransform> BuildRays(const ui::Builder& lights, ui::Anchor anch
 
 Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& lights, DirectUIView& view,
                                 const FeatureKind& here, Vec2 at) {
-    const FeatureRow& row = here.row;
+    const ButtonRow& row = here.row;
     auto place = screen.Empty({.name = "feature", .at = at, .size = {124, 124}, .anchor = row.anchor});
     Add(view, place, row.hides);
     const bool isPig = here.feature == Feature::PiggyBank;
@@ -193,7 +194,7 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& li
 void BuildFeatures(const ui::Builder& screen, DirectUIView& view) {
     game::PiggyBankUtility::Initialize();
     const auto lights = screen.Empty({.name = "lights", .anchor = ui::Fill}); // beneath all buttons
-    const FeatureRow* row = nullptr;
+    const ButtonRow* row = nullptr;
     Vec2 at{0};
     bool isBuilt = false;
     for (const FeatureKind& kind : featureKinds) {

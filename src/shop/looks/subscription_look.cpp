@@ -53,7 +53,7 @@ SubscriptionLook AddSubscriptionLook(const ui::Builder& place) {
     auto policy = Popup::AddButton(
         velvet, Popup::ButtonKind::Plain,
         {.name = "policy", .key = "privacy_policy", .at = {-412, -284}, .size = {270, 72}, .fontSize = 30});
-    policy.Panel({.name = "reach", .anchor = ui::Fill, .margin = {0, -24, 0, -24}, .color = engine::Clear});
+    Popup::WidenReach(policy, {0, 24});
     look.policy = policy;
     look.close = Popup::AddCloseButton(board);
     return look;
