@@ -21,7 +21,6 @@ namespace Decor {
 
 using engine::Ref;
 using engine::Seconds;
-using game::AudioClipId;
 using game::AudioManager;
 using game::Model;
 using game::PlayerData;
@@ -169,7 +168,7 @@ void GameDecorController::OnPopupClear() {
 
 // The collector's event goes first, if it has something to show.
 void GameDecorController::Greet() {
-    const auto greetLater = [](GameDecorController& me) { me.Run(me.GreetOnceFree()); };
+    const auto greetLater = [](GameDecorController& me) { me.greeting = me.Run(me.GreetOnceFree()); };
     if (game::Features(game::Feature::Collector).Available() && PlayerData::Current().collector.sliderCanMove)
         if (auto collector =
                 Popup::Open(PopupType::PopupCollector,
@@ -237,6 +236,7 @@ bool GameDecorController::SpeakAfter(const DesignItemView& item) {
 }
 
 void GameDecorController::FinishRoom(bool isSomebodySpeaking) {
+    greeting.Stop(); // the way on goes first
     dialogueController->FinishEvent.Clear();
     if (!isSomebodySpeaking && roomData->completeDialogs.empty()) return PlayPostDecorCompleteEffect();
     dialogueController->FinishEvent += {this, &GameDecorController::PlayPostDecorCompleteEffect};

@@ -137,6 +137,11 @@ Ref<engine::ui::Button> TutorialController::BoosterButton() const {
 // ---------------------------------------------------------------- how they run
 
 void TutorialController::Schedule(std::span<const Step> steps) {
+    // Never over a pop-up that it doesn't speak of: it comes once that has closed.
+    if (!preGame && Popup::PopupSystem::Instance()->IsShowingPopup()) {
+        interrupted = steps;
+        return;
+    }
     const auto lessons = TutorialManager::Instance();
     const auto view = lessons->tutorialView;
     ahead = steps;

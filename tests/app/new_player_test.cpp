@@ -1,10 +1,12 @@
 #include "core/inventory/player_inventory.h"
 #include "core/player/model.h"
+#include "core/popups/popup_system.h"
 #include "core/scenes/load_scene.h"
 #include "flow/lessons/tutorial_manager.h"
 #include "flow/level/popup_game_start.h"
 #include "game_fixture.h"
 #include "home/game_decor_controller.h"
+#include "home/room_reward.h"
 #include "match3/board/levels/match3_stages_db.h"
 
 namespace {
@@ -109,6 +111,29 @@ TEST_F(NewPlayer, IsLedToTheSecondRoomUntilItWasSeen) {
     Player().brightnestData.GetUnlockedRoomData(2)->enterTimeCount = 1;
     Do("scene " + home, "wait 1");
     EXPECT_FALSE(IsLessonShown());
+}
+
+TEST_F(NewPlayer, IsLedToTheSecondRoomBeforeAnythingGreets) {
+    now = game::DateTime::On(2026, 12, 20, 12);
+    Begin(home, 30);
+    BuyInTheFirstRoom(9);
+    Player().AddCoin(1000);
+    game::Model::Instance().Save();
+    Do("restart", "wait 0.7", "tap 984 204", "wait 0.8", "press item info", "wait 2", "press keep",
+       "wait 2.5", "press skip", "wait 22", "tap 960 900", "wait 4");
+    EXPECT_TRUE(IsLessonShown());
+    EXPECT_FALSE(Popup::PopupSystem::Instance()->IsShowingPopup());
+}
+
+// Here the back key's question, as the reward disappears.
+TEST_F(NewPlayer, IsLedOnOnceAPopupThatCameFirstHasClosed) {
+    Begin(home, 15);
+    BuyInTheFirstRoom();
+    Decor::RoomReward::Owe(1);
+    Do("restart", "wait 1.5", "tap 960 900", "key back", "wait 2");
+    EXPECT_FALSE(IsLessonShown());
+    Do("press resume", "wait 2");
+    EXPECT_TRUE(IsLessonShown());
 }
 
 TEST_F(NewPlayer, LearnsEachStartBoosterOnce) {
