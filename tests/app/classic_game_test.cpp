@@ -94,6 +94,14 @@ TEST_F(ClassicGameTest, EachLessonRunsToItsEnd) {
     }
 }
 
+TEST_F(ClassicGameTest, ALessonWaitsUntilTheSettingsHaveClosed) {
+    Begin("GameScene", 1);
+    Do("wait 2.8", "key back", "wait 2");
+    EXPECT_FALSE(TutorialManager::Instance()->CurrentTask());
+    Do("press close", "wait 2");
+    EXPECT_TRUE(TutorialManager::Instance()->CurrentTask());
+}
+
 TEST_F(ClassicGameTest, ALessonPointsAtTheSamePiecesWhenTheWindowChanges) {
     Begin("GameScene", 8);
     Do("wait 6");

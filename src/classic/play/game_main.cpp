@@ -169,6 +169,8 @@ void GameMain::ProcessAfterOnMessageStartCompleted() {
             co_await Seconds{1.65};
         }
         me->Run(me->PlaceHeadStartBooster());
+        // A lesson would lie over the settings.
+        co_await engine::Until{[] { return !PopupSystem::Instance()->IsShowingPopup(); }};
         if (auto lesson = TutorialController::main()) lesson->StartWithGID(me->level->gid);
     }(this, reward));
 }
