@@ -158,6 +158,11 @@ Vec2 TutorialController::GetSlotScreenPosition(int x, int y) const {
     return {at.x, at.y};
 }
 
+// Lessons elsewhere can't be skipped.
+void TutorialController::Destroyed() {
+    if (view) view->showSkipButton = false;
+}
+
 // What is pointed at lies elsewhere once the window has another shape, and the scene has followed it.
 void TutorialController::Update() {
     const engine::Screen& screen = engine::Screen::Get();

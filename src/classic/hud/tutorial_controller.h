@@ -20,6 +20,7 @@ public:
     void SkipTutorial();
 
     void Update() override;
+    void Destroyed() override;
 
 private:
     engine::Ref<Match3::TutorialView> view;

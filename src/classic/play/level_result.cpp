@@ -261,6 +261,7 @@ void LevelResult::PopupFiveMoveMore() {
 
 void LevelResult::GiveUp() {
     auto game = GameMain::main();
+    game->isStarted = false; // the goals that are shown now are those of the next try
     PlayerData& player = PlayerData::Current();
     player.AddStamina(-1);
     player.WinStreakCount = 0;
