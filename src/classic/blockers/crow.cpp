@@ -106,8 +106,8 @@ Ref<Slot> Draw(const std::vector<Ref<Slot>>& cells) {
 
 void Crow::Look(Slot& at) {
     if (at.x != slot->x) dir = at.x > slot->x ? Side::Right : Side::Left;
-    float size = Its().size;
-    if (ObjHide) ObjHide->SetLocalScale({dir == Side::Left ? size : -size, size, size});
+    if (ObjHide) ObjHide->SetLocalScale(Vec3(Its().size));
+    object->SetLocalScale({dir == Side::Left ? 1.0f : -1.0f, 1, 1}); // its idle motion scales both ways alike
 }
 
 engine::Routine Crow::DoMoveCrow() {

@@ -42,6 +42,7 @@ void SimpleChip::SetPowerupChameleon() {
     if (!ObjChameleonIdle) return;
     ObjChameleonIdle->SetParent(object, false);
     ObjChameleonIdle->SetLocalPosition(Vec3(0));
+    Utils::EnableAllSpriteRenderer(ObjChameleonIdle); // it was hidden with the last one
 }
 
 void SimpleChip::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationProperty>) {
