@@ -39,8 +39,8 @@ TEST_F(GameTest, ALookForAnAdTakesOneAd) {
     auto& rules = KW::AdButtonRemoteConfigHandler::Instance(); // any button may bring one from now on
     rules.kwbutton_playtime = 0;
     rules.kwbutton_ad_period = -1;
-    Do("tap 1036 847", "wait 0.7", "press item info", "wait 2", "press look 3", "wait 4", "press keep",
-       "wait 6");
+    Do("tap 1036 847", "wait 0.7", "press item info", "wait 2", "press look 2", "press keep", "wait 1",
+       "press look 3", "wait 4", "press keep", "wait 6");
     const std::string reports = engine::ReadText(folder + "/crash_log.jsonl").value_or("");
     EXPECT_EQ(reports.find("Show Interstitial Ad"), std::string::npos);
     EXPECT_NE(reports.find("Show Rewarded Ad"), std::string::npos);

@@ -54,6 +54,7 @@ void EditRoomUIView::ShowAllIconButtons() {
             face->sprite = item.IsAllVariantUnlocked() ? unlockedAllSprite : unlockedSprite;
         else if (item.active)
             face->sprite = activeSprite;
+        iconButtons[i]->showAd = item.unlocked || item.active; // not after a no
         iconButtons[i]->object->SetActive(true);
     }
     canPressOut = false;

@@ -69,7 +69,6 @@ void VariantSelectingUIView::SelectVariant(int index) {
     const bool isForAd = !itemData->IsVariantUnlocked(index) && size_t(index) < costs.size() &&
                          costs[size_t(index)].type == game::CurrencyType::Ads;
     applySprite = isForAd ? applySpriteAd : applySpriteNormal;
-    applyButton->showAd = !isForAd; // one is enough
     Update();
 }
 
@@ -77,6 +76,8 @@ void VariantSelectingUIView::SelectVariant(int index) {
 void VariantSelectingUIView::Update() {
     predicateResult = !ApplyPredicateEvent || ApplyPredicateEvent();
     applyFace->sprite = predicateResult ? applySprite : applySpriteDisable;
+    // A no brings none, and a look for an ad its own.
+    applyButton->showAd = predicateResult && applySprite != applySpriteAd;
 }
 
 void VariantSelectingUIView::Choose(int index) {
