@@ -184,7 +184,7 @@ bool WriteNote(const std::string& note, std::vector<Waiting> files) {
 }
 
 // What a killed run has written beside needs no more room.
-bool IsInPlace(const Waiting& file) {
+bool BringIntoPlace(const Waiting& file) {
     const auto isIn = [&](const std::string& path) { return ReadWhole<std::string>(path) == file.content; };
     if (isIn(Beside(file.path))) return PutInPlace(file);
     return isIn(file.path) || Replace(file);
@@ -194,7 +194,7 @@ bool IsInPlace(const Waiting& file) {
 bool Finish() {
     if (unfinished.note.empty()) return true;
     bool good = true;
-    for (const Waiting& file : unfinished.files) good = IsInPlace(file) && good;
+    for (const Waiting& file : unfinished.files) good = BringIntoPlace(file) && good;
     if (!good || !Remove(unfinished.note)) return false;
     unfinished = {};
     return true;
@@ -302,6 +302,9 @@ void FinishReplacing(const std::string& note) {
     auto files = text ? FromNote(*text, FolderOf(note)) : std::nullopt;
     if (!files) return SetAside(note);
     unfinished = {note, std::move(*files)};
+    // Older games wrote a sum only as they put its file in place.
+    for (const Waiting& file : unfinished.files)
+        if (file.sum == Sum::Kept && FileExists(Beside(file.path))) KeepSum(file.path, file.content);
     Finish();
 }
 

@@ -136,6 +136,16 @@ TEST_F(FilesTest, WhatFoundNoPlaceIsReadAllTheSameAndUndoesNothingLater) {
     }
 }
 
+// An older game, killed before it had written the sum.
+TEST_F(FilesTest, WhatAnOlderGameHasLeftBesideIsNotCalledDamaged) {
+    for (int i = 0; i < 2; ++i) ReplaceFile(path, "1", Before::Stays, Sum::Kept);
+    ReplaceFile(path + ".new", "2");
+    ReplaceFile(folder + "/note", "1 3 state\n2");
+    FinishReplacing(folder + "/note");
+    EXPECT_EQ(ReadText(path), "2");
+    EXPECT_FALSE(IsDamaged(path));
+}
+
 TEST_F(FilesTest, ADamagedNoteReplacesNothing) {
     const std::string note = folder + "/note";
     std::filesystem::create_directories(path + "/in the way"); // as in a run that is killed
