@@ -63,7 +63,7 @@ void Match3StagesDB::SetStagesPassed(int count) {
 void Match3StagesDB::MeetNewStages() {
     constexpr const char* KnownStages = "KnownStages";
     const int count = static_cast<int>(stages.size()), known = engine::Settings().Int(KnownStages, count);
-    if (known < count && PassedStages() > known) SetStagesPassed(known);
+    if (known < count && PassedStages() >= known) SetStagesPassed(known);
     engine::Settings().SetInt(KnownStages, std::max(known, count)); // another list may be shorter for a while
 }
 

@@ -382,6 +382,8 @@ TEST_F(StagesTest, NewStagesComeNextForWhoeverWasThrough) {
         list.stages.resize(8);
         list.MeetNewStages();
         list.SetStagesPassed(passed);
+        game::PlayerData::Current().match3Data.turnPlay = 2; // tries at it
+        list.SaveModel();
         Restart();
         list.stages.resize(12);
         list.Loaded();
@@ -389,6 +391,7 @@ TEST_F(StagesTest, NewStagesComeNextForWhoeverWasThrough) {
             list.MeetNewStages();
             EXPECT_EQ(list.CurrentStage()->index, next) << passed;
             EXPECT_EQ(game::PlayerData::Current().match3Data.level, next + 1);
+            EXPECT_EQ(list.CurrentStage()->TimesPlayed(), passed < 8 ? 2 : 0) << passed;
             Restart();
         }
         list.SetStagesPassed(11);
