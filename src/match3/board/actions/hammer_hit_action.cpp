@@ -18,9 +18,9 @@ bool CanBreak(const SlotComponent* component) {
     switch (component->kind) {
     case ComponentKind::Chip: return static_cast<const Chip*>(component)->CanBeDestroyed();
     case ComponentKind::RockBlocker: return component->blockerLevel <= 1;
+    case ComponentKind::SlotBurriedElement: return !component->slot->IsBlockingBurriedElement();
     case ComponentKind::LightSlotComponent:
     case ComponentKind::WallBlocker:
-    case ComponentKind::SlotBurriedElement:
     case ComponentKind::ConveyorBeltPlate:
     case ComponentKind::EmptyConveyorSpace:
     case ComponentKind::MonsterElementSlotComponent:
@@ -39,7 +39,7 @@ bool HammerHitAction::CanHit(const Slot& slot, PowerupType type) {
     if (type == PowerupType::PowerHammer) return true; // there is always something in its row or column
     return !slot.IsDestroySuspended() &&
            (std::any_of(slot.components.begin(), slot.components.end(), CanBreak) ||
-            (BringsCarpet(slot) && !slot.HasCarpet()));
+            (BringsCarpet(slot) && slot.game.board.carpet.IsPossibleToAddCarpet(slot.position)));
 }
 
 // ---------------------------------------------------------------- how

@@ -19,7 +19,7 @@ using Filter = bool (*)(const Slot&);
 
 bool IsPlain(const Slot& slot) {
     const Chip* chip = slot.GetSlotComponent<Chip>();
-    return chip && chip->chipType == ChipType::Chip;
+    return chip && chip->chipType == ChipType::Chip && !chip->hasGrowingElement;
 }
 
 // Bunnies and the like never give way: nobody would bring new ones, and the goal asks for them.
