@@ -113,6 +113,7 @@ void PopupFreeGemAds::WatchAds() {
 
 // What was bought has been credited and counted with its order.
 void PopupFreeGemAds::OnRewardSucessful(Ref<PopupFreeGemAds> asker, const FreeGemAdsDataPack& gift) {
+    if (asker && asker->freeGemAdRewards.front().data != &gift) asker = {}; // it shows the next cycle by now
     if (asker) asker->canWatchAds = asker->canClose = false;
     if (gift.type != FreeGemType::IAP) Credit({gift.reward}, [&] { FreeGemAdsUtility::Count(gift); });
     ShowRewards({gift.reward}, {.spacing = {1.5f, 3}, .closed = {asker, &PopupFreeGemAds::MoveUp}});

@@ -6,6 +6,7 @@
 #include "rewards/features.h"
 #include "services/ads/reported_ads.h"
 #include "services/remote/remote_config.h"
+#include "shop/piggy_bank/piggy_bank_utility.h"
 
 namespace game {
 
@@ -28,8 +29,8 @@ void ShowWin(Ref<engine::Component> scene, int coins, engine::Callback<Ref<Popup
     };
     const auto showPig = [=] {
         if (!scene) return;
-        auto pig = Features(Feature::PiggyBank).Available() ? Popup::Open(PopupType::PopupPiggyBankCollect)
-                                                            : Ref<Popup::PopupBase>();
+        const bool takesGems = Features(Feature::PiggyBank).Available() && !PiggyBankUtility::IsBeingBought();
+        auto pig = takesGems ? Popup::Open(PopupType::PopupPiggyBankCollect) : Ref<Popup::PopupBase>();
         if (!pig) return showWin();
         AudioManager::Play_SFX(AudioClipId::PiggyBankCollect);
         pig->postAnimateHideEvent = showWin;

@@ -35,7 +35,6 @@ constexpr Level levels[HighestLevel] = {{{8, 10}, {60, 80}, 0.99f, 2, 0},
 const Level& LevelOf(int level) { return levels[std::clamp(level, 1, HighestLevel) - 1]; }
 
 PiggyBankData& Pig() { return PlayerData::Current().piggyBankData; }
-bool IsBeingBought() { return IAPManager::Instance()->IsAsked(GetIapProductId()); }
 
 float SecondsTo(const std::string& time, float longest = INFINITY) {
     const float left = DateTimeUtility::SecondsUntil(time, GetUtcNow(), longest);
@@ -73,6 +72,8 @@ bool Available() {
     const bool isOver = !Pig().periodExpireTime.empty() && Get_RemainingTime_To_PeriodExpired() <= 0;
     return !(isOver && Get_RemainingTime_To_PeriodAvailable() > 0);
 }
+
+bool IsBeingBought() { return IAPManager::Instance()->IsAsked(GetIapProductId()); }
 
 bool CanSmash() { return Pig().gemCount >= GetSmashRange(Pig().level).min; }
 

@@ -24,6 +24,7 @@ constexpr int periodDuration = 86400, periodCooldown = 43200; // seconds
 bool Available();  // it is there, and takes gems
 void Initialize(); // whenever the home shows it: counts a missed period and begins the next
 bool CanSmash();   // it has enough to be bought
+bool IsBeingBought();
 
 void OnStash(int bonusGemCount);
 void OnSmashSucessful();
