@@ -69,6 +69,7 @@ public:
     void AnimateIntoNamed(std::string_view name);
     // Once it has got there, it turns until what faces that way can be seen.
     void AnimateIntoSight(engine::Vec3 outwards) {
+        inputState.inertia = engine::Vec2(0);
         animation = TurnIntoSight(std::move(animation), outwards);
     }
     const Settings* GetCarCamera(std::string_view name) const;

@@ -20,8 +20,13 @@ CarsDB& CarsDB::Get() {
 Car* CarsDB::Active() {
     if (carsList.empty()) return nullptr;
     int index = std::clamp(game::RoomsBackend::Instance().SelectedRoomIndex(), 0, int(carsList.size()) - 1);
-    while (carsList[size_t(index)].IsLocked()) --index;
+    while (carsList[size_t(index)].IsLocked() && &carsList[size_t(index)] != chosenThoughLocked) --index;
     return &carsList[size_t(index)];
+}
+
+void CarsDB::Choose(const Car& car) {
+    chosenThoughLocked = car.IsLocked() ? &car : nullptr;
+    game::RoomsBackend::Instance().SetSelectedRoomIndex(IndexOf(&car));
 }
 
 int CarsDB::IndexOf(const Car* car) const {

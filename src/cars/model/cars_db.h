@@ -49,6 +49,7 @@ public:
 
     // The selected one; the last open one before it if that is locked. None without cars.
     Car* Active();
+    void Choose(const Car& car);       // in this run it is the active one though it may be locked
     int IndexOf(const Car* car) const; // -1: none of them
     Car* NextCar(const Car* car);
     const CarCamera::Settings* GetCarCamera(std::string_view carName, std::string_view cameraName) const;
@@ -59,6 +60,9 @@ public:
     engine::Routine Load(std::shared_ptr<LoadCarRequest> request);
 
     static void Fields(engine::Fields<CarsDB>& f);
+
+private:
+    const Car* chosenThoughLocked = nullptr;
 };
 
 } // namespace ZVMatch3

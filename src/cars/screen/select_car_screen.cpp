@@ -17,8 +17,9 @@ std::vector<CarouselCard::Content> ScrollableSelectCarScreen::Contents() {
 }
 
 void ScrollableSelectCarScreen::Choose(int index) {
-    engine::LogInfo("OPEN ROOM {}", CarsDB::Get().carsList[size_t(index)].name);
-    game::RoomsBackend::Instance().SetSelectedRoomIndex(index);
+    const CarsDB::Car& car = CarsDB::Get().carsList[size_t(index)];
+    engine::LogInfo("OPEN ROOM {}", car.name);
+    CarsDB::Get().Choose(car);
 }
 
 } // namespace ZVMatch3

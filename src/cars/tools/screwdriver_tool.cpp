@@ -95,8 +95,11 @@ Routine CarModelSubpart::TurnNutsIn(std::function<Routine(Ref<CarNut>, Vec3 from
 }
 
 Routine CarModelSubpart::ShowNutAnimations(CarWorkshop& screen) {
-    return TurnNutsIn([&screen, inwards = -NutDirection()](Ref<CarNut> nut, Vec3 from, Vec3 to) {
-        return HoldToTurn(screen, nut, {from, to}, inwards, nullptr);
+    const auto onPress = [hides = subpartInfo.hideToSayWhenWorking] {
+        if (hides) TalkingDialog::Silence();
+    };
+    return TurnNutsIn([&screen, onPress, inwards = -NutDirection()](Ref<CarNut> nut, Vec3 from, Vec3 to) {
+        return HoldToTurn(screen, nut, {from, to}, inwards, onPress);
     });
 }
 
