@@ -72,7 +72,7 @@ Ref<LoadSceneManager> Recipe(Builder& build) {
 
     // Over everything, and as far away as the pop-ups.
     auto camera = screen.Child("camera").At({0, 0, -6000}).Add<engine::Camera>();
-    camera->order = 200;
+    camera->order = 210;
     camera->clearing = engine::Clearing::Depth;
     camera->farthest = 100;
     auto canvas = screen.Canvas({.camera = camera, .match = 1});

@@ -6,7 +6,6 @@
 namespace Decor {
 
 using engine::Ref;
-using engine::Vec3;
 namespace ui = engine::ui;
 
 // ---------------------------------------------------------------- edit mode
@@ -52,7 +51,9 @@ Ref<RoomPageElement> PageRecipe(ui::Builder& build) {
     auto frame =
         page.Panel({.name = "frame", .picture = "home/room_frame_locked", .at = {0, 20}, .size = {748, 467}});
     element->circleImage = frame;
-    element->button = frame.Add<ui::Button>();
+    auto reach = page.Panel({.name = "reach", .at = {0, 20}, .size = {748, 600}, .color = engine::Clear});
+    element->button = reach.Add<ui::Button>();
+    element->button->icon = frame; // it shows the press
     element->roomName = Popup::AddRibbon(page, {.at = {0, -20}, .width = 640, .hue = Popup::Hue::Blue});
     auto counter = page.Image({.name = "counter",
                                .picture = "ui/counter_pill",
@@ -103,7 +104,7 @@ Ref<RoomScrollPageView> BuildRoomPages(const ui::Builder& screen) {
                 .style = ui::OnButtons});
     view->enterButton = enter.Add<KW::AdButton>();
     auto leave = all.Panel(
-        {.name = "leave rooms", .picture = "ui/button_close", .at = {-84, -76}, .anchor = ui::TopRight});
+        {.name = "leave rooms", .picture = "ui/button_close", .at = {-84, -62}, .anchor = ui::TopRight});
     view->exitButton = leave.Add<KW::AdButton>();
     all.Object().SetActive(false);
     return view;
