@@ -22,7 +22,9 @@ void BuildQuestList() {
     today.allQuest.clear();
     today.groupIndices.clear();
     today.poolIndices.clear();
-    for (QuestPool::Drawn& each : QuestPool::Instance()->BuildQuestList()) {
+    const QuestPool* pool = QuestPool::Instance();
+    if (!pool) return;
+    for (QuestPool::Drawn& each : pool->BuildQuestList()) {
         today.allQuest.push_back(std::move(each.quest));
         today.groupIndices.push_back(each.groupIndex);
         today.poolIndices.push_back(each.poolIndex);
