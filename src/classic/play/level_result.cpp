@@ -47,7 +47,7 @@ bool IsSpecial(const Chip& chip) {
 } // namespace
 
 void LevelResult::PrepareForLevel() {
-    ZVMatch3::ReportLevelMilestone();
+    ZVMatch3::ReportLevel44();
     festivalRoutine.Stop();
     isFestivalPlaying = false;
     spawnCount = 0;
@@ -197,7 +197,7 @@ void LevelResult::PopupOpenWin() {
     currentBonusCoin = CoinsOfWin + CoinsOfMove * std::max(spentMoves, remainMoveCount);
     if (int more = currentBonusCoin - std::exchange(paidCoins, currentBonusCoin); more > 0)
         game::Credit({{game::RewardType::CurrencyCoin, more}});
-    ZVMatch3::ReportLevelMilestone();
+    ZVMatch3::ReportLevel44();
     if (auto sound = game::SoundManager::Instance()) {
         sound->areEffectsOff = true;
         sound->StopMusic();

@@ -18,7 +18,7 @@ using engine::Ref;
 
 namespace {
 
-void ReportMilestone(int level) {
+void ReportEvery50Levels(int level) {
     if (level % 50 || level < 50 || level > 600) return;
     const std::string name = "unlock_level_" + std::to_string(level) + (level == 600 ? "_end" : "");
     game::ServiceReports::Get().Event(name, {{"status", "true"}});
@@ -34,7 +34,7 @@ void Match3GameMain::OpenClearPopup() {
             {{game::RewardType::CurrencyCoin, static_cast<int>(winScreenArguments->additionalCoins)}},
             game::CollectorUtility::ApplyItemCount);
         game::LevelReports::Won(wonLevel, gameScreen->stageState->MovesRemaining(), startTime);
-        ReportLevelMilestone();
+        ReportLevel44();
     }
     ZVSoundSystem::Stop();
     if (const auto game = completeParams.game) {
@@ -55,7 +55,7 @@ void Match3GameMain::OpenClearPopup1(Ref<game::PopupGameWin> popup) {
     const int level = game::PlayerData::Current().match3Data.level;
     // Again, as the pop-up opens: the reports count both.
     game::LevelReports::Won(wonLevel, gameScreen->stageState->MovesRemaining(), startTime);
-    ReportMilestone(level);
+    ReportEvery50Levels(level);
     if (const auto& passed = BoardListeners::Instance().levelPassed) passed(level);
     if (!popup) game::LoadHome();
 }

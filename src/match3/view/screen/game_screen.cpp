@@ -130,7 +130,7 @@ void GameScreen::StartGame() {
     MoveBoards(*stageState, -stageState->gameProgressList.back()->offset); // the last one is seen first
     HideAll();
     ZVUtil::Show(visibleObjects);
-    ReportLevelMilestone();
+    ReportLevel44();
     if (goalsPanel) goalsPanel->Init(stageState);
     if (powerupsPanel) powerupsPanel->Init(this);
     SharedState().wasPlayed = true;

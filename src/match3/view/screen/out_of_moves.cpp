@@ -18,7 +18,6 @@
 namespace ZVMatch3 {
 namespace {
 
-using engine::Ref;
 using game::PlayerData;
 namespace Reports = game::AppEventTracker;
 
@@ -101,7 +100,7 @@ void LoseStage(GameScreen& screen) {
     game::ShowInterstitialAd("give_up", openPreGame, game::AdCount::BeginsAnew);
 }
 
-void ReportLevelMilestone() {
+void ReportLevel44() {
     PlayerData& player = PlayerData::Current();
     if (player.match3Data.level < 44 || player.tempData.push_level_gequal44_event) return;
     player.tempData.push_level_gequal44_event = true;

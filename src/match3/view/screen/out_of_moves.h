@@ -31,7 +31,7 @@ bool CostsLife(const GameScreen& screen);
 
 // What every lost level adds to the counts that are reported.
 void CountLoss(game::PlayerData& player);
-// Told once, as the first stage from level 44 on begins.
-void ReportLevelMilestone();
+// Told once, as a stage from level 44 on begins or is won.
+void ReportLevel44();
 
 } // namespace ZVMatch3
