@@ -47,8 +47,6 @@ Quaternion Lerp(const Quaternion& a, const Quaternion& b, float t) {
     return glm::normalize(a * (1 - t) + (glm::dot(a, b) < 0 ? -b : b) * t);
 }
 
-Quaternion Slerp(const Quaternion& a, const Quaternion& b, float t) { return glm::slerp(a, b, Clamp01(t)); }
-
 float Repeat360(float degrees) {
     float r = std::fmod(degrees, 360.0f);
     if (r < 0) r += 360.0f;

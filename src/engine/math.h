@@ -76,7 +76,6 @@ Quaternion LookRotation(Vec3 forward, Vec3 up = {0, 1, 0});
 // The rotation by an angle about an axis of any length.
 Quaternion AngleAxis(float degrees, Vec3 axis);
 Quaternion Lerp(const Quaternion& a, const Quaternion& b, float t); // normalised
-Quaternion Slerp(const Quaternion& a, const Quaternion& b, float t);
 
 // An angle brought into [0, 360), and the way from one angle to another in (-180, 180].
 float Repeat360(float degrees);

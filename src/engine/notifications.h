@@ -39,7 +39,6 @@ public:
     void CancelAll();                                  // also those that the system shows
 
     const std::vector<Notification>& Scheduled() const { return kept.scheduled; }
-    const std::vector<NotificationChannel>& Channels() const { return kept.channels; }
 
 private:
     struct Kept {

@@ -10,7 +10,6 @@
 namespace game {
 
 using engine::Ref;
-using engine::Vec2;
 using engine::Vec3;
 using Items = std::vector<Ref<RewardItemController>>;
 

@@ -5,7 +5,6 @@
 
 namespace game {
 
-using engine::Ref;
 using engine::Vec3;
 
 namespace {

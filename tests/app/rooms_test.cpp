@@ -16,7 +16,6 @@
 namespace {
 
 using namespace ZVMatch3;
-using engine::Ref;
 using engine::Vec2;
 
 struct RoomsTest : GameTest {

@@ -9,8 +9,6 @@
 namespace ZVMatch3 {
 namespace {
 
-using engine::Ref;
-
 struct CarsWeShip : RunTest {
     CarsWeShip() {
         app->clock.fixedDeltaTime = 0.1f;

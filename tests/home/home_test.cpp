@@ -87,7 +87,7 @@ TEST_F(HomeTest, GreetsWithWhatIsDue) {
     Player().WinStreakAnim = true;
     EnterHome();
     Run(2.3);
-    EXPECT_EQ(Greeting::shown, 0 + int(PopupType::PopupStarterPack));
+    EXPECT_EQ(Greeting::shown, int(PopupType::PopupStarterPack));
     Run(0.3);
     EXPECT_EQ(Greeting::shown, int(PopupType::PopupChristmasReward));
 
@@ -255,8 +255,7 @@ TEST_F(HomeTest, HudAndIconsFollowWhatLiesOverTheRoom) {
     };
     for (const Step& step : steps) {
         step.happens();
-        Run(0.1);
-        step.happens == nullptr ? void() : Run(0.5);
+        Run(0.6);
         const auto number = &step - steps;
         EXPECT_EQ(isShown("play"), step.play) << number;
         EXPECT_EQ(isShown("coins"), step.coins) << number;

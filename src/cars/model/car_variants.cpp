@@ -8,7 +8,6 @@
 
 namespace ZVMatch3 {
 
-using engine::MaterialPtr;
 using engine::MeshRenderer;
 using engine::Ref;
 using VariantGroup = CarModelInfo::VariantGroup;

@@ -7,8 +7,6 @@
 namespace ZVMatch3 {
 
 namespace ui = engine::ui;
-using engine::Clamp01;
-using engine::NextFrame;
 
 void ExplodeSlider::Init(CarWorkshop& newScreen) {
     screen = &newScreen;

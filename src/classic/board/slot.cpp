@@ -17,7 +17,6 @@
 namespace classic {
 
 using engine::Ref;
-using engine::SceneObject;
 using engine::Vec3;
 using game::NewItem;
 using game::SFXIndex;

@@ -18,7 +18,6 @@
 namespace classic {
 
 using engine::Builder;
-using engine::Ref;
 using engine::Template;
 
 namespace {

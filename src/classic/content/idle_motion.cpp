@@ -7,7 +7,6 @@ namespace classic {
 using engine::Animated;
 using engine::AnimationClip;
 using engine::AnimationTrack;
-using engine::Curve;
 using IdleAnimationType = AnimationController::IdleAnimationType;
 
 namespace {

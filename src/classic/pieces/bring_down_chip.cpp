@@ -9,7 +9,6 @@
 
 namespace classic {
 
-using engine::Ref;
 using engine::Vec3;
 
 void CollectedPiece::Update() {

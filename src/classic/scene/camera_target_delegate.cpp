@@ -6,7 +6,6 @@
 namespace classic {
 
 using engine::Ref;
-using engine::Vec3;
 
 void CameraTargetDelegate::Take(engine::SceneObject& what) {
     constexpr int layer = 30; // nothing else is there

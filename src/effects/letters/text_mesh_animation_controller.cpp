@@ -6,7 +6,6 @@
 namespace game {
 
 using engine::Clamp01;
-using engine::Vec2;
 using engine::Vec3;
 
 void TextMeshAnimationController::Started() {

@@ -39,11 +39,6 @@ SortingLayer SortingLayerByName(std::string_view name) {
     return std::max(found, 0);
 }
 
-std::string SortingLayerName(SortingLayer layer) {
-    const Layers& all = All();
-    return all.names[layer >= 0 && layer < static_cast<int>(all.names.size()) ? layer : 0];
-}
-
 int SortingLayerRank(SortingLayer layer) {
     const Layers& all = All();
     return all.ranks[layer >= 0 && layer < static_cast<int>(all.ranks.size()) ? layer : 0];

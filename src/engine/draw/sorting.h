@@ -14,7 +14,6 @@ using SortingLayer = int;
 void SetSortingLayers(const std::vector<std::string>& backToFront);
 // An unknown name is logged once and gives "Default".
 SortingLayer SortingLayerByName(std::string_view name);
-std::string SortingLayerName(SortingLayer layer);
 // Its place from the back.
 int SortingLayerRank(SortingLayer layer);
 const std::vector<int>& SortingLayerRanks(); // of all, by id

@@ -38,7 +38,6 @@ public:
     static RectTransform& On(SceneObject& object); // gives it one if it has none
 
     // ---- what it is made of
-    const Anchor& GetAnchor() const { return anchor; }
     void SetAnchor(const Anchor& to); // place and size delta stay, so it jumps
     Vec2 Pivot() const { return pivot; }
     void SetPivot(Vec2 share); // of its size, from the lower left
@@ -62,7 +61,6 @@ public:
 
     // ---- arranging (layout.h)
     // How it arranges its children; null leaves each to its anchor.
-    const Layout* GetLayout() const { return layout.get(); }
     void SetLayout(const Layout& how);
     void RemoveLayout();
     // It takes the size that its text, picture or layout asks for.

@@ -42,7 +42,6 @@ void ScrollView::MoveTo(Vec2 scrolled) {
     Vec2 change = (scrolled - Scrolled()) * Vec2(horizontal, vertical);
     if (change == Vec2(0)) return;
     content->SetAnchoredPosition(content->AnchoredPosition() + Vec2(-change.x, change.y));
-    onScroll(Position());
 }
 
 Vec2 ScrollView::Limited(Vec2 scrolled) const { return glm::clamp(scrolled, Vec2(0), Slack()); }

@@ -34,8 +34,6 @@ public:
     void GoToPage(int page, bool atOnce = false);
     Event<int> onPage; // it heads for another page
 
-    Event<Vec2> onScroll;
-
     void DragAwaited(const Pointer& pointer) override;
     void DragBegan(const Pointer& pointer) override;
     void Dragged(const Pointer& pointer) override;

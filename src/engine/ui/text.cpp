@@ -17,7 +17,6 @@ std::string TextSource::Find(const std::string& key) const { return find ? find(
 void TextSource::LanguageChanged() {
     version++;
     for (Canvas* canvas : Canvas::All()) canvas->ArrangeAnew();
-    onLanguageChanged();
 }
 
 void Text::Refill() const {

@@ -17,9 +17,8 @@ public:
     // The text of a key in the current language.
     void Set(std::function<std::string(const std::string& key)> find);
     std::string Find(const std::string& key) const;
-    // Call it when the language has changed: all texts with a key are filled anew, then the event is raised.
+    // Call it when the language has changed: all texts with a key are filled anew.
     void LanguageChanged();
-    Event<> onLanguageChanged;
 
     long Version() const { return version; }
 

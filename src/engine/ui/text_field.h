@@ -20,7 +20,6 @@ public:
     void SetText(std::string text);
     void Begin();
     void End();
-    bool IsEditing() const { return isEditing; }
 
     void Clicked(const Pointer& pointer) override;
     void Created() override;

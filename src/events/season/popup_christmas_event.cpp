@@ -10,7 +10,6 @@
 namespace game {
 
 namespace ui = engine::ui;
-using engine::Vec2;
 using Popup::Hue;
 
 void PopupChristmasEvent::Show() {

@@ -12,7 +12,6 @@ namespace Match3 {
 
 using engine::Ref;
 using engine::Vec2;
-using engine::Vec3;
 namespace ui = engine::ui;
 
 namespace {
@@ -238,7 +237,6 @@ namespace {
 
 using engine::Animated;
 using engine::AnimationClip;
-using engine::Curve;
 
 AnimationClip Drag(std::string name, Animated axis, float way) {
     return {.name = std::move(name),

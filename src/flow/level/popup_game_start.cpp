@@ -30,7 +30,6 @@ namespace game {
 
 using engine::Ref;
 using ZVMatch3::Match3GameParams;
-using ZVMatch3::Match3StagesDB;
 
 // ---------------------------------------------------------------- what is shown
 

@@ -7,7 +7,6 @@ namespace Decor {
 using engine::Clamp01;
 using engine::Curve;
 using engine::Ref;
-using engine::Vec2;
 using engine::Vec3;
 
 int BurstCount(const engine::SpriteRenderer& source, int least, int most, const Curve& evaluator) {

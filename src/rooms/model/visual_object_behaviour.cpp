@@ -5,7 +5,6 @@
 namespace ZVMatch3 {
 
 using engine::Ref;
-using engine::Vec2;
 using engine::Vec3;
 
 void VisualObjectBehaviour::Init(GraphicsSceneConfig::VisualObject& model) {

@@ -17,7 +17,6 @@ namespace ZVMatch3 {
 
 using engine::Ref;
 using engine::SceneObject;
-using engine::Vec2;
 using engine::ui::RectTransform;
 
 void CurrencyPurchaseDialog::Show(const OffersDB* shownOffers, std::function<void()> whenHidden) {

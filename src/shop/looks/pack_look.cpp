@@ -8,7 +8,6 @@
 namespace game {
 
 namespace ui = engine::ui;
-using engine::Vec2;
 using Popup::Hue;
 using Popup::Mood;
 

@@ -10,7 +10,6 @@
 using namespace classic;
 using engine::TouchPhase;
 using engine::Vec2;
-using testing::ElementsAre;
 
 namespace {
 

@@ -9,7 +9,6 @@
 #include "engine/json.h"
 
 using namespace game;
-using testing::Each;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;

@@ -2,8 +2,6 @@
 
 #include "core/screen_fixture.h"
 
-using engine::Vec2;
-
 namespace {
 
 using PopupPiecesTest = ScreenTest;

@@ -9,7 +9,6 @@ using namespace game;
 using engine::ParticleSystem;
 using engine::Ref;
 using engine::SceneObject;
-using engine::Vec3;
 
 namespace {
 

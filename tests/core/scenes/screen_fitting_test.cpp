@@ -8,7 +8,6 @@
 
 using namespace game;
 using engine::Vec2;
-using engine::Vec3;
 
 namespace {
 

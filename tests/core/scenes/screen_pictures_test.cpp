@@ -10,7 +10,6 @@
 using namespace game;
 using engine::Color32;
 using engine::Pixels;
-using engine::Vec2;
 
 namespace {
 

@@ -10,8 +10,6 @@
 namespace ZVMatch3 {
 namespace {
 
-using testing::ElementsAre;
-
 // The red row is ready to be matched, and nothing follows from that.
 struct SpreadBoard : PlayedBoard {
     explicit SpreadBoard(const GoalsDefinition& goals = {100, {{.collectCount = 100}}})

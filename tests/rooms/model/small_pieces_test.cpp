@@ -5,7 +5,6 @@
 namespace ZVMatch3 {
 namespace {
 
-using engine::Vec2;
 using engine::Vec3;
 
 struct SmallPieces : ScreenTest {

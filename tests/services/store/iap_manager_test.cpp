@@ -9,7 +9,6 @@
 #include "services/services_fixture.h"
 
 using namespace game;
-using engine::SystemPanels;
 
 namespace {
 
