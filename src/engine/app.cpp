@@ -124,4 +124,10 @@ void App::Quit() {
         if (component && component->IsEnabled()) Guard("Quitting", [&] { component->Quitting(); });
 }
 
+void ReportUncaught(const char* what, const std::exception& error) {
+    const std::string text = fmt::format("{}: {}", what, error.what());
+    Log(LogLevel::Error, text);
+    if (App::Exists()) App::Get().uncaught(text);
+}
+
 } // namespace engine

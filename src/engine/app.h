@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/callback.h"
 #include "engine/clock.h"
 #include "engine/lifecycle.h"
 #include "engine/log.h"
@@ -65,6 +66,8 @@ public:
     void Quit(); // every component hears it before anything is destroyed
     bool isPaused = false, isQuitting = false;
 
+    Event<const std::string&> uncaught; // what Guard caught, as nobody before it had
+
 private:
     struct Owned {
         std::shared_ptr<void> thing;
@@ -94,13 +97,17 @@ private:
     App* before;
 };
 
-// Every call from the engine into the game: an error ends that call, is logged, and the game goes on.
+// Logs it, and tells App::uncaught.
+void ReportUncaught(const char* what, const std::exception& error);
+
+// Every call from the engine into the game: an error ends that call, is reported, and the game goes on. One
+// that is expected is caught before it comes here.
 template <class F>
 void Guard(const char* what, F&& call) {
     try {
         call();
     } catch (const std::exception& error) {
-        LogError("{}: {}", what, error.what());
+        ReportUncaught(what, error);
     }
 }
 
