@@ -130,6 +130,13 @@ void Blit(const Texture* source, RenderTexture& target, const Material* material
                  {target.Framebuffer(), target.width, target.height});
 }
 
+void Blur(const Texture& source, RenderTexture& target, Material material) {
+    material.SetVector("_TexelSize", {1.0f / float(target.width), 1.0f / float(target.height), 0, 0});
+    auto rows = TemporaryTexture(target.width, target.height);
+    Blit(&source, *rows, &material, 0);
+    Blit(rows.get(), target, &material, 1);
+}
+
 void DrawMesh(const Mesh& mesh, const Mat4& toWorld, const Material& material, RenderTexture& target,
               int subMesh, int pass) {
     const gpu::Target where{target.Framebuffer(), target.width, target.height};

@@ -42,6 +42,8 @@ RenderTexturePtr TemporaryTexture(int width, int height, bool depth = false, int
 void Fill(RenderTexture& target, Color color);
 // Fills the target with the source, as a pass of the material draws it. Null: a plain copy.
 void Blit(const Texture* source, RenderTexture& target, const Material* material = nullptr, int pass = 0);
+// Fills the target with the source, blurred by the two passes of a material like "Blur".
+void Blur(const Texture& source, RenderTexture& target, Material material = Material("Blur"));
 // Draws a sub-mesh, or all with -1, over what the target holds, as a pass of the material wants it: its
 // corners come as world positions and have to be placed by the shader.
 void DrawMesh(const Mesh& mesh, const Mat4& toWorld, const Material& material, RenderTexture& target,

@@ -103,12 +103,9 @@ TEST_F(RenderTextureTest, ABlurSpreadsALineAndKeepsItsLight) {
     Pixels line(32, 32);
     for (int y = 0; y < 32; y++) line.At(16, y) = {255, 255, 255, 255};
     Texture source(line);
-    RenderTexture rows(32, 32), both(32, 32);
-    Material blur("Blur");
-    blur.SetVector("_TexelSize", {1 / 32.0f, 1 / 32.0f, 0, 0});
-    Blit(&source, rows, &blur, 0);
-    Blit(&rows, both, &blur, 1);
-    Pixels soft = ReadPixels(both);
+    RenderTexture blurred(32, 32);
+    Blur(source, blurred);
+    Pixels soft = ReadPixels(blurred);
     int sum = 0;
     for (int x = 0; x < 32; x++) sum += soft.At(x, 16).r;
     EXPECT_NEAR(sum, 255, 8);

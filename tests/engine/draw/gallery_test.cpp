@@ -51,12 +51,8 @@ struct GalleryTest : Stage {
         // A blurred copy of all that, in the corner.
         camera->target = std::make_shared<RenderTexture>(320, 180, true);
         camera->Render();
-        RenderTexturePtr rows = TemporaryTexture(320, 180),
-                         blurred = std::make_shared<RenderTexture>(320, 180);
-        Material blur("Blur");
-        blur.SetVector("_TexelSize", {1 / 320.0f, 1 / 180.0f, 0, 0});
-        Blit(camera->target.get(), *rows, &blur, 0);
-        Blit(rows.get(), *blurred, &blur, 1);
+        auto blurred = std::make_shared<RenderTexture>(320, 180);
+        Blur(*camera->target, *blurred);
         camera->target = nullptr;
         auto copy = SpriteFromTexture(blurred, 50);
         New({4, -2.5f, 0}).Add<SpriteRenderer>()->sprite = copy.get();
