@@ -94,13 +94,11 @@ std::string Unpack(const std::string& content, const std::string& folder) {
     return reason;
 }
 
-std::shared_ptr<Bundle> LoadArchive(const std::string& file) {
-    std::optional<std::string> content = ReadText(file);
-    if (!content) return nullptr;
-    std::string folder = KeptFolder(Hash(*content));
+std::shared_ptr<Bundle> LoadArchive(const std::string& content, const std::string& name) {
+    std::string folder = KeptFolder(Hash(content));
     if (!fs::is_directory(folder))
-        if (std::string reason = Unpack(*content, folder); !reason.empty()) {
-            LogError("{}: {}", file, reason);
+        if (std::string reason = Unpack(content, folder); !reason.empty()) {
+            LogError("{}: {}", name, reason);
             return nullptr;
         }
     return std::make_shared<Bundle>(folder);
@@ -162,10 +160,14 @@ std::shared_ptr<Bundle> Bundle::Load(const std::string& name) {
     std::error_code error;
     if (!name.empty() && fs::is_directory(path, error)) return std::make_shared<Bundle>(path.string());
     for (const char* extension : {"", ".zip", ".tar"})
-        if (fs::is_regular_file(path.string() + extension, error))
-            return LoadArchive(path.string() + extension);
+        if (const std::string file = path.string() + extension; fs::is_regular_file(file, error))
+            return LoadArchive(ReadText(file).value_or(""), file);
     LogErrorOnce("There is no bundle " + name);
     return nullptr;
+}
+
+std::shared_ptr<Bundle> ToAssetBundle(const std::string& archive) {
+    return archive.empty() ? nullptr : LoadArchive(archive, "A bundle");
 }
 
 void KeepBundle(const std::string& name) {

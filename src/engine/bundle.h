@@ -6,6 +6,8 @@
 #include <vector>
 
 #include "engine/assets.h"
+#include "engine/files.h"
+#include "engine/json.h"
 #include "engine/template.h"
 
 // A bundle is content that is added while the game runs: a folder below assets/streaming/, or an archive (zip
@@ -43,6 +45,15 @@ public:
         });
     }
 
+    // Plain data, likewise by its path; a new T if it holds none.
+    template <class T>
+    T Read(const std::string& path) const {
+        T data{};
+        if (auto text = isLoaded ? ReadText(folder + "/" + path + ".json") : std::nullopt)
+            FromJson(*text, data);
+        return data;
+    }
+
     // Its scenes as "scenes/castle.json". While the bundle is loaded Scenes::Load takes "castle".
     const std::vector<std::string>& ScenePaths() const { return scenePaths; }
 
@@ -59,6 +70,9 @@ private:
     std::shared_ptr<bool> hasObjects = std::make_shared<bool>(true);
     bool isLoaded = true;
 };
+
+// An archive that was read already. Null if it is empty, or damaged, which is logged.
+std::shared_ptr<Bundle> ToAssetBundle(const std::string& archive);
 
 // Loads one that comes with the game and keeps it for the whole run.
 void KeepBundle(const std::string& name);

@@ -87,6 +87,14 @@ TEST_F(Bundles, ObjectsComeAsTemplatesFromFoldersAndArchives) {
     }
 }
 
+TEST_F(Bundles, AnArchiveInMemoryGivesItsData) {
+    auto bundle = ToAssetBundle(Zip({{"room.json", roomFile}}));
+    ASSERT_TRUE(bundle);
+    EXPECT_EQ(bundle->Read<RoomData>("room").items, 7);
+    EXPECT_EQ(bundle->Read<RoomData>("missing").items, 0);
+    for (const char* content : {"", "no archive"}) EXPECT_FALSE(ToAssetBundle(content));
+}
+
 TEST_F(Bundles, ScenesAreKnownWhileTheBundleIsLoaded) {
     Write("streaming/castle/scenes/hall.json", roomFile);
     auto bundle = Bundle::Load("castle");
