@@ -60,8 +60,8 @@ bool HasScheme(std::string_view address, std::string_view scheme) {
 Device& Device::Get() { return App::Get().Own<Device>(); }
 
 Device::Device()
-    : language(SystemLanguage()), model(SystemModel()), name(SystemName()), systemMemory(SDL_GetSystemRAM()) {
-}
+    : language(SystemLanguage()), model(SystemModel()), name(SystemName()),
+      operatingSystem(SDL_GetPlatform()), systemMemory(SDL_GetSystemRAM()) {}
 
 bool Device::IsNetworkReachable() const {
     if (networkReachable) return *networkReachable;

@@ -74,6 +74,7 @@ public:
     Language language;
     Orientation orientation = Orientation::LandscapeLeft;
     std::string model, name;
+    std::string operatingSystem; // "Linux"; a phone's needs its version, too: "iOS 13.0"
     std::string appIdentifier = "com.brightnest.game", appVersion = "1.0.0";
     int systemMemory, graphicsMemory = 1024; // in megabytes
 
