@@ -208,6 +208,9 @@ TEST_F(AdsTest, WhatTheCallerDoesWrongHarmsNobodyElse) {
 
 // A network that fails in the middle of things.
 struct BrokenAdapter : AdAdapter {
+    void InitInternal() override {
+        if (adConfig.adNetwork == AdNetwork::MAX) throw std::runtime_error("can't start");
+    }
     bool Available() const override { return ad && !wasShown; }
     void StartLoad(const std::string& id) override {
         if (id == "broken") throw std::runtime_error("can't load");
@@ -220,13 +223,17 @@ struct BrokenAdapter : AdAdapter {
     }
     bool wasShown = false;
 };
-struct BrokenManager : AdManager {
-    BrokenManager() : AdManager(AdFormat::INTERSTITIAL) {}
-    engine::Ref<AdAdapter> MakeAdapter(AdNetwork) override { return object->Add<BrokenAdapter>(); }
+template <class Manager>
+struct Broken : Manager {
+    using Manager::Manager;
+    engine::Ref<AdAdapter> MakeAdapter(AdNetwork) override {
+        return this->object->template Add<BrokenAdapter>();
+    }
 };
 
 TEST_F(AdsTest, AnErrorInANetworkEndsTheAdNotTheFormat) {
-    auto manager = app->scenes.Active().root->NewChild("ads").Add<BrokenManager>();
+    app->uncaught += Note("uncaught");
+    auto manager = app->scenes.Active().root->NewChild("ads").Add<Broken<AdManager>>(AdFormat::INTERSTITIAL);
     manager->Init({{.adUnitIds = {"broken", "A"}}}, AdNetwork::ADMOB);
     manager->callbacks.onAdClose = [this](const std::string& id) { Note("closed " + id)(); };
     manager->callbacks.onAdFailToDisplay = [this](const std::string& id) { Note("failed " + id)(); };
@@ -238,6 +245,18 @@ TEST_F(AdsTest, AnErrorInANetworkEndsTheAdNotTheFormat) {
         EXPECT_EQ(called, "closed A failed A");
         EXPECT_FALSE(manager->IsShowing());
     }
+}
+
+TEST_F(AdsTest, ARectangleComesFromTheNextNetworkIfOneCantStart) {
+    app->uncaught += Note("uncaught");
+    auto manager = app->scenes.Active().root->NewChild("ads").Add<Broken<BannerAdManager>>(AdFormat::MREC);
+    manager->Init({{.adNetwork = AdNetwork::MAX, .adUnitIds = {"A"}},
+                   {.adNetwork = AdNetwork::ADMOB, .adUnitIds = {"B"}}},
+                  AdNetwork::MAX);
+    manager->LoadAd();
+    Run(0.3);
+    EXPECT_TRUE(manager->Available());
+    EXPECT_EQ(called, "");
 }
 
 // ---- who gets ads, and when

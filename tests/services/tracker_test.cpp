@@ -111,6 +111,15 @@ TEST_F(TrackerTest, AStartIsWrittenDown) {
     EXPECT_NE(crashes.find("Init Advertisement Manager Finished"), std::string::npos);
 }
 
+TEST_F(TrackerTest, AnErrorThatNobodyCatchesIsInTheCrashLogOnce) {
+    struct Broken : engine::Component {
+        void Update() override { throw std::runtime_error("no table"); }
+    };
+    app->scenes.Active().root->NewChild("broken").Add<Broken>();
+    Run(0.5);
+    EXPECT_EQ(Take("crash_log"), "{\"event\":\"fatal\",\"parameters\":{\"error\":\"Update: no table\"}}\n");
+}
+
 TEST_F(TrackerTest, TheirFilesDontGrowForEver) {
     EventFile file("grows.jsonl");
     const std::string line(1'000'000, 'x');

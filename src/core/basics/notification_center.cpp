@@ -10,8 +10,13 @@ void ZVNotificationCenter::EventDispatcher::AssignListener(std::type_index type,
 void ZVNotificationCenter::EventDispatcher::NotifyListeners(std::type_index type, const std::any& event) {
     auto found = listeners.find(type);
     if (found == listeners.end()) return;
-    for (const Listener& listener : std::vector(found->second))
-        engine::Guard("ERROR IN DELEGATE", [&] { listener(event); });
+    for (const Listener& listener : std::vector(found->second)) {
+        try {
+            listener(event);
+        } catch (const std::exception& error) {
+            engine::LogError("ERROR IN DELEGATE: {}", error.what());
+        }
+    }
 }
 
 void ZVNotificationCenter::Init() {

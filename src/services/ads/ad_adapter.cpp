@@ -64,12 +64,12 @@ engine::Routine AdAdapter::RequestAd() {
         ServiceReports::Get().CrashLog(name + " load ad id " + id);
         answer = {};
         isWaiting = true;
-        bool isAsked = false;
-        engine::Guard("Error requesting ad", [&] {
+        try {
             StartLoad(Trimmed(id));
-            isAsked = true;
-        });
-        if (!isAsked) continue;
+        } catch (const std::exception& error) {
+            engine::LogError("Error requesting ad: {}", error.what());
+            continue;
+        }
         const double end = engine::App::Get().clock.unscaledTime + patience;
         co_await engine::Until{
             [this, end] { return answer || engine::App::Get().clock.unscaledTime >= end; }};

@@ -169,7 +169,11 @@ engine::Routine BannerAdManager::LoadInTurn() {
     for (const AdNetworkItem& item : std::vector(networkItems)) {
         auto adapter = GetAdAdapter(item.adNetwork);
         if (!adapter) continue;
-        engine::Guard("Error load ad", [&] { AdManager::LoadAd(item.adNetwork); });
+        try {
+            AdManager::LoadAd(item.adNetwork);
+        } catch (const std::exception& error) {
+            engine::LogError("Error load ad: {}", error.what());
+        }
         co_await engine::Until{[adapter] { return !adapter || !adapter->IsLoading(); }};
         if (adapter && adapter->Available()) break;
     }

@@ -129,6 +129,7 @@ void TrackerController::Started() {
 
 void TrackerController::Ready() {
     isReady = true;
+    engine::App::Get().uncaught += {this, &TrackerController::Uncaught};
     SetUserProperties("user_id", game::ZVUID::Instance().InstallId());
     SetUserProperties("retent_type", std::to_string((GetNow() - KeptSince("FirstOpen")).Days()));
     if (DayOfYear(KeptSince("LastOpen")) != DayOfYear(GetNow())) {
@@ -136,6 +137,10 @@ void TrackerController::Ready() {
         engine::Settings().SetInt("DayPlayed", days);
         SetUserProperties("days_played", std::to_string(days));
     }
+}
+
+void TrackerController::Uncaught(const std::string& error) {
+    if (reported.insert(error).second) OutsideListeners::Get().crashLog.Event("fatal", {{"error", error}});
 }
 
 void TrackerController::LogEvent(const Analytics::Event& event) {

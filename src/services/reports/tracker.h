@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "core/basics/date_time.h"
 #include "core/basics/singletons.h"
 #include "services/reports/analytics_records.h"
@@ -40,7 +42,9 @@ public:
 
 private:
     void Ready();
+    void Uncaught(const std::string& error);
     bool isReady = false;
+    std::set<std::string> reported; // an update that fails does so in every frame
 };
 
 // An event of its own, with the player's properties brought up to date first.

@@ -157,6 +157,7 @@ TEST_F(SingletonsTest, TheHubCarriesMessagesAndTypedEvents) {
     hub->onMessage += {journal, &Journal::OnMessage};
     hub->Broadcast("heard");
 
+    app.uncaught += {journal, &Journal::OnMessage};
     auto& events = *hub->defaultEventDispatcher;
     events.AssignListener(typeid(int), {journal, &Journal::Fail});
     events.AssignListener(typeid(int), {journal, &Journal::OnCoins});
