@@ -42,13 +42,8 @@ engine::RenderTexturePtr DecorBlurImageManager::GetSourceTexture() { return All(
 engine::TexturePtr DecorBlurImageManager::ApplyBlur(const engine::Material& material) {
     auto& [hideIcons, source, target] = All();
     if (!source) return nullptr;
-    const int width = source->width, height = source->height;
-    if (!target) target = std::make_shared<engine::RenderTexture>(width, height);
-    engine::Material blur = material;
-    blur.SetVector("_TexelSize", {1.0f / float(width), 1.0f / float(height), 0, 0});
-    auto between = engine::TemporaryTexture(width, height);
-    engine::Blit(source.get(), *between, &blur, 0);
-    engine::Blit(between.get(), *target, &blur, 1);
+    if (!target) target = std::make_shared<engine::RenderTexture>(source->width, source->height);
+    engine::Blur(*source, *target, material);
     return target;
 }
 

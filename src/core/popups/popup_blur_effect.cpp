@@ -13,7 +13,6 @@ void PopupBlurEffect::SetActive(bool flag) {
         const int width = screen.width / 4, height = screen.height / 4;
         if (!source || source->width != width || source->height != height) {
             source = std::make_shared<RenderTexture>(width, height, true);
-            rows = std::make_shared<RenderTexture>(width, height);
             blurred = std::make_shared<RenderTexture>(width, height);
             image->texture = blurred;
         }
@@ -31,22 +30,15 @@ void PopupBlurEffect::TakeCamera() {
     if (!camera || camera->target == source) return;
     camera->target = source;
     camera->Render(); // or the first picture would be an old one
-    Blur();
+    engine::Blur(*source, *blurred);
 }
 
 void PopupBlurEffect::LateUpdate() {
     if (!IsActive()) return;
     if (camera)
-        Blur();
+        engine::Blur(*source, *blurred);
     else
         TakeCamera(); // of the next scene
-}
-
-void PopupBlurEffect::Blur() {
-    engine::Material blur("Blur");
-    blur.SetVector("_TexelSize", {1.0f / float(source->width), 1.0f / float(source->height), 0, 0});
-    engine::Blit(source.get(), *rows, &blur, 0);
-    engine::Blit(rows.get(), *blurred, &blur, 1);
 }
 
 namespace {

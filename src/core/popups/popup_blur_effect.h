@@ -22,9 +22,8 @@ public:
 
 private:
     void TakeCamera();
-    void Blur();
 
-    engine::RenderTexturePtr source, rows, blurred;
+    engine::RenderTexturePtr source, blurred;
 };
 
 extern const engine::Template<PopupBlurEffect> PopupBlurEffectTemplate;
