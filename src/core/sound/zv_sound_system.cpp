@@ -25,17 +25,18 @@ void ZVSoundSystem::Started() { SetAudioMixerValues(ZVPlayerSettings::Instance()
 
 // ---- effects
 
-void ZVSoundSystem::Play(SFXType type, int variationIndex) {
-    if (auto instance = Instance()) instance->PlayFx(type, variationIndex);
+void ZVSoundSystem::Play(SFXType type, int variationIndex, long frameNumber) {
+    const long frame = frameNumber ? frameNumber : engine::App::Get().clock.frame;
+    if (auto instance = Instance()) instance->PlayFx(type, variationIndex, frame);
 }
 
-void ZVSoundSystem::PlayFx(SFXType type, int variationIndex) {
-    if (type == SFXType::None || !MayStart(type)) return;
+void ZVSoundSystem::PlayFx(SFXType type, int variationIndex, long frame) {
+    if (type == SFXType::None || !MayStart(type, frame)) return;
     const Variation sound = GetVariation(type, variationIndex);
     if (!sound.clip) return;
     PooledSource& next = NextAudioSource();
     next.playedSound = type;
-    next.frameIndexWhenStart = engine::App::Get().clock.frame;
+    next.frameIndexWhenStart = frame;
     const Ref<SoundSource> source = next.audioSource;
     source->clip = sound.clip;
     source->pitch = sound.pitch;
@@ -53,13 +54,12 @@ ZVSoundSystem::Variation ZVSoundSystem::GetVariation(SFXType type, int index) co
     return sound;
 }
 
-bool ZVSoundSystem::MayStart(SFXType type) const {
-    const long frame = engine::App::Get().clock.frame;
+bool ZVSoundSystem::MayStart(SFXType type, long frame) const {
     int playing = 0;
     for (const PooledSource& source : audioClipsSources) {
-        if (source.playedSound != type) continue;
+        if (source.playedSound != type || !source.audioSource->IsPlaying()) continue;
         if (source.frameIndexWhenStart == frame) return false;
-        playing += source.audioSource->IsPlaying();
+        ++playing;
     }
     return playing < MostAtOnce;
 }

@@ -21,8 +21,9 @@ public:
     static engine::Ref<ZVSoundSystem> Instance();
 
     // Not a second time in the same frame, nor while `MostAtOnce` of it play. `variationIndex`: of a sound
-    // that comes in several forms, the nearest that there is.
-    static void Play(SFXType type, int variationIndex = 0);
+    // that comes in several forms, the nearest that there is. `frameNumber`: the frame in which it counts as
+    // started; 0 is this one.
+    static void Play(SFXType type, int variationIndex = 0, long frameNumber = 0);
     static constexpr int MostAtOnce = 3;
     static void Play(MusicType type); // and no other music
     static void Stop();
@@ -55,9 +56,9 @@ private:
         long frameIndexWhenStart = -1;
     };
     Variation GetVariation(SFXType type, int index) const;
-    void PlayFx(SFXType type, int variationIndex);
+    void PlayFx(SFXType type, int variationIndex, long frame);
     void PlayMusic(MusicType type);
-    bool MayStart(SFXType type) const;
+    bool MayStart(SFXType type, long frame) const;
     PooledSource& NextAudioSource();
 
     std::vector<PooledSource> audioClipsSources;

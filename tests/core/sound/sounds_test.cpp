@@ -62,6 +62,18 @@ TEST_F(SoundsTest, TheSameEffectStartsOnceAFrame) {
     EXPECT_EQ(Playing(*sounds), 0);
 }
 
+TEST_F(SoundsTest, AnEffectMayCountAsStartedInAnotherFrame) {
+    const long other = app->clock.frame + 1000;
+    ZVSoundSystem::Play(SFXType::CoinCollect, 0, other);
+    ZVSoundSystem::Play(SFXType::CoinCollect, 0, other);
+    EXPECT_EQ(Playing(*sounds), 1);
+    ZVSoundSystem::Play(SFXType::CoinCollect);
+    EXPECT_EQ(Playing(*sounds), 2);
+    Run(5);
+    ZVSoundSystem::Play(SFXType::CoinCollect, 0, other);
+    EXPECT_EQ(Playing(*sounds), 1) << "those that have ended are in nobody's way";
+}
+
 TEST_F(SoundsTest, AVariationIsTheNearestThatThereIs) {
     const auto clip = Silence(1);
     sounds->soundFxList = {{SFXType::BreakBox, {{nullptr, 0.5f}, {clip, 2}}}};
