@@ -61,7 +61,7 @@ engine::Routine LoadingScreenController::Make(Change change) {
     engine::Scenes& scenes = engine::App::Get().scenes;
     const std::shared_ptr<engine::SceneLoad> load = scenes.Load(change.sceneName);
     co_await *load;
-    engine::DropUnusedAssets();
+    if (triggerGarbageCollector) engine::DropUnusedAssets();
 
     content->Play("out");
     for (const auto& text : texts) engine::Fade(text, 0, textsOut);

@@ -24,7 +24,8 @@ public:
     engine::Ref<engine::ui::CanvasGroup> textLoading;
     std::vector<engine::Ref<engine::ui::CanvasGroup>> tipPack;
     int showCount = 0;
-    bool isChanging = false; // until the new scene stands
+    bool triggerGarbageCollector = true; // gives back unused memory after each load
+    bool isChanging = false;             // until the new scene stands
 
     // Loads the scene, after those that were asked for before.
     void StartAnimating(const std::string& sceneName, std::function<void()> preLoadAction,

@@ -67,6 +67,16 @@ TEST_F(SceneChangeTest, AChangeDuringAnotherOneFollowsIt) {
     EXPECT_EQ(events.size(), 7);
 }
 
+TEST_F(SceneChangeTest, AChangeGivesBackMemoryUnlessItIsToldNotTo) {
+    for (bool givesBack : {false, true}) {
+        const std::weak_ptr<std::string> text = engine::Resources::Load<std::string>("language");
+        screen->triggerGarbageCollector = givesBack;
+        LoadSceneUtility::LoadScene("Match3Game");
+        Run(2);
+        EXPECT_EQ(text.expired(), givesBack);
+    }
+}
+
 TEST_F(SceneChangeTest, TheGameStaysWhereItIsIfThereIsNoSuchScene) {
     LoadSceneUtility::LoadScene("Match3Game");
     Run(2);
