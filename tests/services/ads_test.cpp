@@ -442,6 +442,18 @@ TEST_F(AdsTest, ABannerThatWasHiddenAtOnceStaysHiddenUntilItIsShownAgain) {
         }
 }
 
+TEST_F(AdsTest, ABannerCanGoAfterAWhile) {
+    StartWith(AdFormat::BANNER, {{AdNetwork::ADMOB, {"A"}}});
+    Ads().ShowBannerAd();
+    Run(1);
+    AdManager& banners = Ads().Manager(AdFormat::BANNER);
+    banners.Run(banners.IEHide(2));
+    Run(1.5);
+    EXPECT_TRUE(engine::FindObject("ad view"));
+    Run(1);
+    EXPECT_FALSE(engine::FindObject("ad view"));
+}
+
 TEST_F(AdsTest, ABannerWhoseLoadFailsIsNotShowing) {
     UseRemote(R"({"adRetryMax": 1})");
     Asked().adUnits["A"].fills = false;

@@ -64,3 +64,17 @@ TEST_F(NativeAdsTest, TheFacadeAsksTheFirstNetworkWhichHasNone) {
     Run(3);
     EXPECT_FALSE(engine::FindObject("NativeAdManager"));
 }
+
+TEST_F(NativeAdsTest, ARatingFillsItsStars) {
+    engine::ui::Builder at(*container);
+    std::vector<engine::Ref<engine::ui::Image>> stars;
+    for (int i = 0; i < 5; i++) stars.push_back(at.Image({.picture = "icons/star"}));
+    for (auto [rating, fourth, fifth] : {std::tuple(3.5f, 0.5f, 0.0f), {5.0f, 1.0f, 1.0f}}) {
+        NativeAdUtility::LoadStarRating(stars, container, rating);
+        EXPECT_EQ(stars[2]->fillAmount, 1);
+        EXPECT_EQ(stars[3]->fillAmount, fourth);
+        EXPECT_EQ(stars[4]->fillAmount, fifth);
+    }
+    NativeAdUtility::LoadStarRating(stars, container, 0);
+    EXPECT_FALSE(container->IsActive());
+}

@@ -149,6 +149,13 @@ void AdManager::Hide() {
         if (adapter) adapter->Hide();
 }
 
+engine::Routine AdManager::IEHide(float delay) {
+    hideOnLoaded = true;
+    co_await engine::RealSeconds{delay};
+    Logger::Info("{} hide ad after delay", name);
+    Hide();
+}
+
 void AdManager::Destroy() {
     hideOnLoaded = true;
     for (const auto& [network, adapter] : std::map(adapters))

@@ -25,6 +25,7 @@ public:
     // Ends in one onAdClose: that of the ad, or one without an id at once if none can be shown.
     virtual void Show();
     virtual void Hide();
+    engine::Routine IEHide(float delay); // after so many seconds; what loads meanwhile isn't shown
     virtual void Destroy();
 
     virtual bool IsShowing() const;

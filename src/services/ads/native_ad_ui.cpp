@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/render_texture.h"
 #include "engine/ui/builder.h"
 
 namespace game {
@@ -72,6 +73,19 @@ Ref<engine::Component> PlaceholderRecipe(ui::Builder& build) {
 }
 
 } // namespace
+
+void NativeAdUtility::LoadStarRating(const std::vector<Ref<ui::Image>>& stars,
+                                     const Ref<engine::SceneObject>& starObject, float value) {
+    if (value == 0 && starObject) starObject->SetActive(false);
+    for (size_t i = 0; i < stars.size(); i++) stars[i]->fillAmount = engine::Clamp01(value - float(i));
+}
+
+engine::TexturePtr NativeAdUtility::BlurTexture(const engine::Texture& source,
+                                                const engine::Material& material, int ratio) {
+    auto target = std::make_shared<engine::RenderTexture>(source.width / ratio, source.height / ratio);
+    engine::Blur(source, *target, material);
+    return target;
+}
 
 const engine::Template<NativeAdUI>* NativeAdSettings::GetTemplate(NativeAdUIType type) const {
     auto found = std::ranges::find(nativeAdItems, type, &NativeAdItem::type);

@@ -17,10 +17,21 @@ constexpr auto EnumNames(NativeAdUIType) {
 class NativeAdUI : public engine::Component {
 public:
     engine::Ref<engine::ui::Image> adIcon, adChoices, adImage;
+    engine::Ref<engine::ui::RawImage> adImageBlur; // for a BlurTexture
     engine::Ref<engine::ui::Text> adHeadline, adBody, adCallToAction, adAdvertiser;
     std::vector<engine::Ref<engine::ui::Image>> stars;
     engine::Ref<engine::SceneObject> starObject; // with all of them
 };
+
+namespace NativeAdUtility {
+
+// A rating of 3.5 fills three stars and half of the fourth; 0 hides the object with all of them.
+void LoadStarRating(const std::vector<engine::Ref<engine::ui::Image>>& stars,
+                    const engine::Ref<engine::SceneObject>& starObject, float value);
+// Blurred, and so many times smaller. The material is one like "Blur".
+engine::TexturePtr BlurTexture(const engine::Texture& source, const engine::Material& material, int ratio);
+
+} // namespace NativeAdUtility
 
 struct NativeAdItem {
     NativeAdUIType type = NativeAdUIType::Big;

@@ -109,5 +109,12 @@ void PushEvent5RewardVideos3Move() { LogEvent(ML_EVENT_TYPE::Feature_selected_5_
 void PushEventLoseLevelCount_Gequa25() { LogEvent(ML_EVENT_TYPE::feature_selecterd_level_fail_01); }
 void PushEventLevelUnlock_Gequal44() { LogEvent(ML_EVENT_TYPE::Feature_selected_level_unlock_44); }
 void PushEventGemEarned_Gequal800() { LogEvent(ML_EVENT_TYPE::Feature_selected_earn_gem_800); }
+void PushEventSpentIAP_Gequal_5Dollar() { LogEvent(ML_EVENT_TYPE::Feature_selected_in_app_purchase_5); }
+void PushEvent5RewardVideos() { LogEvent(ML_EVENT_TYPE::Feature_selected_5_ads); }
+void PushEvent7RewardVideos() { LogEvent(ML_EVENT_TYPE::Feature_selected_7_ads); }
+void PushEvent10RewardVideos() { LogEvent(ML_EVENT_TYPE::Feature_selected_10_ads); }
+void PushEvent15RewardVideos() { LogEvent(ML_EVENT_TYPE::Feature_selected_15_ads); }
+void PushEventWinLevelCount_Gequal53() { LogEvent(ML_EVENT_TYPE::feature_selected_level_win_01); }
+void PushEvent7FreeGemByAdsRewardVideo() { LogEvent(ML_EVENT_TYPE::feature_selected_predict_ad_gem_end); }
 
 } // namespace game::AppEventTracker

@@ -37,5 +37,12 @@ void PushEvent5RewardVideos3Move();
 void PushEventLoseLevelCount_Gequa25();
 void PushEventLevelUnlock_Gequal44();
 void PushEventGemEarned_Gequal800();
+void PushEventSpentIAP_Gequal_5Dollar(); // LogEventIap sends it by itself
+void PushEvent5RewardVideos();
+void PushEvent7RewardVideos();
+void PushEvent10RewardVideos();
+void PushEvent15RewardVideos();
+void PushEventWinLevelCount_Gequal53();
+void PushEvent7FreeGemByAdsRewardVideo();
 
 } // namespace game::AppEventTracker
