@@ -1,5 +1,6 @@
 #include "rewards/popup_reward.h"
 
+#include "core/basics/date_time_utility.h"
 #include "core/popups/blocking_image.h"
 #include "core/popups/popup_animation_utility.h"
 #include "core/popups/popup_system.h"
@@ -27,6 +28,14 @@ void PlaceRow(const Items& row, float distance, float y) {
         }
 }
 
+Ref<RewardItemController> AddItem(Items& row, RewardType type, const std::string& text) {
+    auto item = RewardItemTable::Get(type);
+    if (!item) return {};
+    item->SetCount(text);
+    row.push_back(item);
+    return item;
+}
+
 void GrowIntoView(const RewardItemController& item) {
     engine::KillTweens(*item.object, true); // it may be growing already
     const float scale = item.object->LocalScale().x;
@@ -50,11 +59,7 @@ engine::Routine Collect(Items currencies, Items boosters) {
 } // namespace
 
 Ref<RewardItemController> PopupReward::Add(RewardType type, int count) {
-    auto item = RewardItemTable::Get(type);
-    if (!item) return {};
-    item->SetCount(CountText(type, count));
-    (IsCurrency(type) ? currencyRewards : playRewards).push_back(item);
-    return item;
+    return AddItem(IsCurrency(type) ? currencyRewards : playRewards, type, CountText(type, count));
 }
 
 void PopupReward::SetTitle(const std::string& text) {
@@ -113,6 +118,23 @@ void PopupReward::ForEachItem(const std::function<void(RewardItemController&)>& 
     for (const Items* row : {&currencyRewards, &playRewards})
         for (const auto& item : Items(*row))
             if (item) action(*item);
+}
+
+Ref<RewardItemController> RewardItemAligner::Add(RewardType type, int count) {
+    return AddItem(IsCurrency(type) ? currencyRewards : playRewards, type,
+                   type == RewardType::CurrencyStamina ? DateTimeUtility::ToHourMinuteSecond(count)
+                                                       : "x" + std::to_string(count));
+}
+
+void RewardItemAligner::Align(float titleX, float titleY) {
+    PlaceRow(currencyRewards, titleX, titleY / 2);
+    PlaceRow(playRewards, titleX, -titleY / 2);
+}
+
+Items RewardItemAligner::GetList() const {
+    Items all = currencyRewards;
+    all.insert(all.end(), playRewards.begin(), playRewards.end());
+    return all;
 }
 
 namespace {

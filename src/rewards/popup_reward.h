@@ -36,4 +36,13 @@ protected:
 
 extern const engine::Template<PopupReward> PopupRewardTemplate;
 
+// The two rows of goods alone, without a pop-up around them.
+struct RewardItemAligner {
+    engine::Ref<RewardItemController> Add(RewardType type, int count); // seconds of lives as "00:30:00"
+    void Align(float titleX, float titleY);
+    std::vector<engine::Ref<RewardItemController>> GetList() const; // the upper row first
+
+    std::vector<engine::Ref<RewardItemController>> currencyRewards, playRewards;
+};
+
 } // namespace game

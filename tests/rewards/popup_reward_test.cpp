@@ -32,7 +32,7 @@ struct PopupRewardTest : ScreenTest {
         });
     }
     std::vector<std::string> Told() { return std::exchange(told, {}); }
-    // As the Parts' numbers are meant: from the middle of the pop-ups' canvas.
+    // From the middle of the pop-ups' canvas.
     static Vec2 PlaceOf(const Ref<RewardItemController>& item) {
         return item->object->Position() - Popup::PopupSystem::Instance()->rootTransform->object->Position();
     }
@@ -56,6 +56,18 @@ TEST_F(PopupRewardTest, SaysHowMuchThereIs) {
             << engine::NameOf(each.type);
     EXPECT_EQ(popup->currencyRewards.size(), 5u);
     EXPECT_EQ(popup->playRewards.size(), 2u);
+}
+
+TEST_F(PopupRewardTest, GoodsStandInRowsWithoutAPopupToo) {
+    RewardItemAligner rows;
+    for (RewardType type : {Match3BoosterBomb, CurrencyStamina, IngameBoosterM3Hammer}) rows.Add(type, 1800);
+    rows.Align(2, 3);
+    std::vector<std::string> seen;
+    for (const auto& item : rows.GetList()) {
+        const Vec2 at = PlaceOf(item);
+        seen.push_back(fmt::format("{} at {}, {}", item->countLabel->text, at.x, at.y));
+    }
+    EXPECT_THAT(seen, ElementsAre("00:30:00 at 0, 1.5", "x1800 at -1, -1.5", "x1800 at 1, -1.5"));
 }
 
 TEST_F(PopupRewardTest, EveryKindHasAPicture) {
