@@ -65,6 +65,8 @@ public:
     std::map<int, engine::Ref<Slot>> slots; // by Key
     static constexpr int Key(int x, int y) { return y + x * MaxHeight; }
     engine::Ref<Slot> GetSlot(int x, int y) const;
+    // The same: a cell that moves gets the key of its new place.
+    engine::Ref<Slot> GetSlotFromSlotPosition(int x, int y) const { return GetSlot(x, y); }
     engine::Ref<Slot> GetNearSlot(int x, int y, Side side) const;
     engine::Ref<BlockInterface> GetBlock(int x, int y) const;
     engine::Vec3 GetSlotPosition(int x, int y) const; // also where there is no cell

@@ -27,6 +27,11 @@ public:
     virtual void UpdateCollect(CollectBlockType kind, int count) = 0;
     virtual void UpdateBonusCoin(int count, bool playBonusEffect) = 0;
 
+    // Only a name: the pictures are in CollectIconTable.
+    static std::string GetCollectIconNormalBlockName(const std::string& blockTypeName) {
+        return "UI/CollectIcon/" + blockTypeName;
+    }
+
     // Where things fly to, in the board's world.
     virtual engine::Vec3 GetCollectObjectGameCameraPosition(CollectBlockType kind) = 0;
     virtual engine::Vec3 GetBonusCoinGameCameraPosition() = 0;

@@ -1,10 +1,13 @@
 #include "classic/levels/utils.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <fmt/core.h>
 
+#include "classic/levels/text_parts.h"
 #include "engine/assets.h"
+#include "engine/device.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/input/pointer.h"
 #include "engine/json.h"
@@ -96,14 +99,35 @@ std::string GetTimeFormat(int seconds) {
     return hours < 24 ? time : fmt::format("{}d:{}", hours / 24, time);
 }
 
+static std::string TextOf(const engine::Json& value) { return value.IsText() ? value.Text() : value.Write(); }
+
 std::map<std::string, std::string> JsonToDict(const std::string& json) {
     std::map<std::string, std::string> values;
     auto object = engine::Json::Parse(json);
-    for (const std::string& name : object.Names()) {
-        auto value = object[name];
-        values[name] = value.IsText() ? value.Text() : value.Write();
-    }
+    for (const std::string& name : object.Names()) values[name] = TextOf(object[name]);
     return values;
+}
+
+std::map<std::string, std::string> JsonToWWWForm(const std::string& json) {
+    std::map<std::string, std::string> fields;
+    auto object = engine::Json::Parse(json);
+    for (const std::string& name : object.Names())
+        if (object[name].Write() != "null") fields[name] = TextOf(object[name]);
+    if (fields.empty()) fields["this post is null"] = "0";
+    return fields;
+}
+
+// What is missing or no number counts as 0.
+static std::array<int, 3> VersionOf(std::string_view text) {
+    for (std::string_view system : {"iPhone OS ", "iOS "})
+        if (text.starts_with(system)) text.remove_prefix(system.size());
+    std::vector<std::string> parts = classic::Split(text, '.');
+    parts.resize(3);
+    return {classic::NumberOr0(parts[0]), classic::NumberOr0(parts[1]), classic::NumberOr0(parts[2])};
+}
+
+bool IsEqualOrHighlIOSVersion(std::string_view version) {
+    return VersionOf(engine::Device::Get().operatingSystem) >= VersionOf(version);
 }
 
 int ConvertToTimestamp(DateTime utc) { return int(ConvertToTimestampDouble(utc)); }

@@ -49,6 +49,9 @@ std::string StringReplaceAt(const std::string& value, size_t index, char with);
 std::string GetCurrencyNumberString(double number); // 1234567: "1,234,567"
 std::string GetTimeFormat(int seconds);             // "00:59", "01:00:00", "1d:01:01:01"
 std::map<std::string, std::string> JsonToDict(const std::string& json);
+// The fields of a web form, without those that are null; one that says so if none is left.
+std::map<std::string, std::string> JsonToWWWForm(const std::string& json);
+bool IsEqualOrHighlIOSVersion(std::string_view version); // whether the device has at least "13.0"
 
 int ConvertToTimestamp(DateTime utc); // seconds since 1970
 double ConvertToTimestampDouble(DateTime utc);

@@ -11,6 +11,15 @@ void Start(const WebCommandBase& command) { NetworkManager::Instance()->StartNet
 
 } // namespace
 
+engine::Bytes WebCommandBase::GetBytes(std::u16string_view text) {
+    engine::Bytes bytes;
+    for (char16_t character : text) {
+        bytes.push_back(std::uint8_t(character & 0xff));
+        bytes.push_back(std::uint8_t(character >> 8));
+    }
+    return bytes;
+}
+
 void WebCommandBase::MakeKey() { CommandKey = ++engine::App::Get().Own<LastKey>().GenKey; }
 
 void WebCommandBase::SetResponseStringData(std::string text) {

@@ -30,6 +30,7 @@ struct WebCommandBase {
     virtual void UnPack(bool /*compressed*/) {}
     virtual void Complete() {} // hands over the answer
 
+    static engine::Bytes GetBytes(std::u16string_view text); // two a character, the low one first
     void MakeKey();
     void SetResponseStringData(std::string text);
     void SetResponseByteData(engine::Bytes bytes);

@@ -1,5 +1,6 @@
 #include "classic/boosters/booster.h"
 
+#include "classic/boosters/button_active_gameobject.h"
 #include "classic/classic_board.h"
 #include "classic/hud/level_hud.h"
 #include "classic/input/control_assistant.h"
@@ -83,6 +84,19 @@ TEST_F(BoostersTest, TheBackKeyLeavesALessonItsBooster) {
         Frames(1);
         EXPECT_EQ(hammer->onSelect, isTaught);
         hammer->CancelBooster();
+    }
+}
+
+TEST_F(BoostersTest, ALockedButtonMayHaveALookOfItsOwn) {
+    engine::Builder place(app->scenes.Active().root->NewChild("button"));
+    auto button = place.Add<ButtonActiveGameobject>();
+    button->ObjNormalState = &place.Child("open").Object();
+    button->ObjDisabledState = &place.Child("locked").Object();
+    for (bool isOpen : {true, false, true}) {
+        button->interactable = isOpen;
+        Frames(2);
+        EXPECT_EQ(button->ObjNormalState->IsActive(), isOpen);
+        EXPECT_EQ(button->ObjDisabledState->IsActive(), !isOpen);
     }
 }
 

@@ -42,6 +42,24 @@ TEST(UtilsTest, WritesTimesAndNumbers) {
     EXPECT_EQ(Utils::GetCurrencyNumberString(999), "999");
 }
 
+TEST(UtilsTest, AFormLeavesOutWhatIsNull) {
+    using Form = std::map<std::string, std::string>;
+    EXPECT_EQ(Utils::JsonToWWWForm(R"({"name":"null","level":7,"friend":null})"),
+              (Form{{"name", "null"}, {"level", "7"}}));
+    EXPECT_EQ(Utils::JsonToWWWForm(R"({"friend":null})"), (Form{{"this post is null", "0"}}));
+}
+
+TEST_F(UtilitiesTest, SystemsAreComparedByTheirVersion) {
+    for (auto [system, isNewEnough] : {std::pair("iOS 13.0", true),
+                                       {"iPhone OS 13", true},
+                                       {"14.0.1", true},
+                                       {"iOS 12.4.1", false},
+                                       {"Linux", false}}) {
+        engine::Device::Get().operatingSystem = system;
+        EXPECT_EQ(Utils::IsEqualOrHighlIOSVersion("13.0"), isNewEnough) << system;
+    }
+}
+
 TEST(DataEncryptionTest, GivesEveryTextBack) {
     engine::LogCapture log;
     for (const std::string& text :

@@ -26,6 +26,7 @@ TEST_F(WebCommandTest, ACommandKnowsItsAddressAndBody) {
     EXPECT_EQ(map.CommandKey, save.CommandKey + 1);
     map.Pack();
     EXPECT_EQ(engine::Json::Parse(map.RequestString)["drop_block_prob"].Text(), "25,25,25,25,0,0");
+    EXPECT_EQ(WebCommandBase::GetBytes(u"A\u20ac"), (engine::Bytes{0x41, 0, 0xac, 0x20}));
 }
 
 TEST_F(WebCommandTest, FailedAnswersAreForNobody) {
