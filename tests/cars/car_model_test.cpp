@@ -127,6 +127,8 @@ TEST_F(CarTest, OnlyOneIsLoadedAndAMissingOneCanBeTriedAgain) {
     cars.carsList[0].RoomAccessor().SetPassed(true);
     EXPECT_EQ(cars.Active()->name, "truck");
     EXPECT_EQ(cars.NextCar(&cars.carsList[2]), nullptr);
+    cars.Choose(cars.carsList[2]); // as developers may
+    EXPECT_EQ(cars.Active()->name, "lost");
 
     for (const int index : {0, 0, 1, 2, 0}) {
         const auto request = Load(index);

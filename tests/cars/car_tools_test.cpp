@@ -157,11 +157,20 @@ TEST_F(CarToolsTest, TheCarTurnsToWhatIsWorkedOnNext) {
     for (float side : {1.0f, 1.0f, -1.0f, -1.0f}) {
         EXPECT_TRUE(IsShown(Screen().screwdriverTool) && isSeen(side));
         Touch(TouchPhase::Began, Beside);
-        Seconds(1.1);
+        Move(Beside, Beside + Vec2(600, 0), 66); // the car turns with it, and would drift on
         LetGo();
-        Seconds(1);
+        Seconds(3);
     }
     EXPECT_FALSE(IsShown(Screen().screwdriverTool));
+}
+
+TEST_F(CarToolsTest, WhatIsSaidOfTheDrillDoesNotHideIt) {
+    Buy("bumpers");
+    Seconds(1);
+    const auto dialog = FindOnStack<TalkingDialog>();
+    EXPECT_TRUE(IsShown(Screen().screwdriverTool) && IsShown(dialog));
+    Touch(TouchPhase::Began, Beside);
+    EXPECT_FALSE(IsShown(dialog));
 }
 
 TEST_F(CarToolsTest, AFingerThatTremblesTapsAllTheSame) {
