@@ -19,9 +19,10 @@ CarsDB& CarsDB::Get() {
 
 Car* CarsDB::Active() {
     if (carsList.empty()) return nullptr;
-    int index = std::clamp(game::RoomsBackend::Instance().SelectedRoomIndex(), 0, int(carsList.size()) - 1);
-    while (carsList[size_t(index)].IsLocked() && &carsList[size_t(index)] != chosenThoughLocked) --index;
-    return &carsList[size_t(index)];
+    const int selected = game::RoomsBackend::Instance().SelectedRoomIndex();
+    Car* car = &carsList[size_t(std::clamp(selected, 0, int(carsList.size()) - 1))];
+    while (car->IsLocked() && car != chosenThoughLocked) --car;
+    return car;
 }
 
 void CarsDB::Choose(const Car& car) {

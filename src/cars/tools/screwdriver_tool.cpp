@@ -56,23 +56,24 @@ Ref<CarNut> PlaceNut(CarModelSubpart& subpart, Vec3 seat, Vec3 outwards, float a
     return nut;
 }
 
-// Turns one nut on its way, for as long as a finger is down. The drill looks along `drill`.
-Routine HoldToTurn(CarWorkshop& screen, Ref<CarNut> nut, Way way, Vec3 drill, std::function<void()> onPress) {
+// Turns one nut on its way, for as long as a finger is down.
+Routine HoldToTurn(CarWorkshop& screen, Ref<CarNut> nut, Way way, Vec3 outwards, bool hidesWhatIsSaid) {
     constexpr float duration = 1;
     const auto held = std::make_shared<float>(0);
     const Ref<ScrewdriverTool> tool = screen.screwdriverTool;
     const Ref<DrillModel> model = tool->GetDrillModel(*screen.Scene());
-    screen.Scene()->camera->AnimateIntoSight(-drill);
+    screen.Scene()->camera->AnimateIntoSight(outwards);
     tool->Init({.onPress =
-                    [held, onPress] {
+                    [held, hidesWhatIsSaid, hand = screen.tutorialHand] {
                         *held += FrameTime();
-                        if (onPress) onPress();
+                        hand->Hide();
+                        if (hidesWhatIsSaid) TalkingDialog::Silence();
                     },
                 .inputHandler = screen.inputHandler});
     while (*held < duration) {
         const float n = ShareOf(*held, duration);
         nut->SetRotateIn(way.from, way.to, n);
-        model->Show(engine::Lerp(way.from, way.to, n), engine::LookRotation(drill));
+        model->Show(engine::Lerp(way.from, way.to, n), engine::LookRotation(-outwards));
         model->SetActive(tool->IsPressed());
         co_await NextFrame{};
     }
@@ -95,11 +96,8 @@ Routine CarModelSubpart::TurnNutsIn(std::function<Routine(Ref<CarNut>, Vec3 from
 }
 
 Routine CarModelSubpart::ShowNutAnimations(CarWorkshop& screen) {
-    const auto onPress = [hides = subpartInfo.hideToSayWhenWorking] {
-        if (hides) TalkingDialog::Silence();
-    };
-    return TurnNutsIn([&screen, onPress, inwards = -NutDirection()](Ref<CarNut> nut, Vec3 from, Vec3 to) {
-        return HoldToTurn(screen, nut, {from, to}, inwards, onPress);
+    return TurnNutsIn([this, &screen](Ref<CarNut> nut, Vec3 from, Vec3 to) {
+        return HoldToTurn(screen, nut, {from, to}, NutDirection(), subpartInfo.hideToSayWhenWorking);
     });
 }
 
@@ -118,17 +116,12 @@ Routine CarModelSubpart::ShowRemoveNutAnimations(CarWorkshop& screen) {
     for (const auto& seat : nutTransforms) nuts.push_back(PlaceNut(*this, seat->Position(), outwards, 0));
     for (size_t i = 0; i < nuts.size(); ++i) {
         if (!nuts[i]) continue;
-        const Ref<TutorialHandController> hand = screen.tutorialHand;
         if (i == 0 && subpartInfo.showNutTutorialHand)
-            hand->Show({.repeat = true, .settings = ScreenSettings::Get().tutorialHandSettings});
-        const auto onPress = [hand, hides = subpartInfo.hideToSayWhenWorking] {
-            hand->Hide();
-            if (hides) TalkingDialog::Silence();
-        };
+            screen.tutorialHand->Show(
+                {.repeat = true, .settings = ScreenSettings::Get().tutorialHandSettings});
         const Vec3 seat = nutTransforms[i]->Position();
-        co_await HoldToTurn(screen, nuts[i], {seat, seat + outwards * nuts[i]->NutSize()}, -outwards,
-                            onPress);
-        hand->Hide();
+        co_await HoldToTurn(screen, nuts[i], {seat, seat + outwards * nuts[i]->NutSize()}, outwards,
+                            subpartInfo.hideToSayWhenWorking);
         ZVUtil::Hide(nuts[i]);
         TalkingDialog::Silence();
     }
