@@ -168,7 +168,7 @@ void GameDecorController::OnPopupClear() {
 
 // The collector's event goes first, if it has something to show.
 void GameDecorController::Greet() {
-    const auto greetLater = [](GameDecorController& me) { me.greeting = me.Run(me.GreetOnceFree()); };
+    const auto greetLater = [](GameDecorController& me) { me.Run(me.GreetOnceFree()); };
     if (game::Features(game::Feature::Collector).Available() && PlayerData::Current().collector.sliderCanMove)
         if (auto collector =
                 Popup::Open(PopupType::PopupCollector,
@@ -191,7 +191,9 @@ static void TellIfNothingIsSaved() {
 // Whoever has opened something himself by then closes it first, or goes and plays.
 engine::Routine GameDecorController::GreetOnceFree() {
     co_await Seconds{1};
-    co_await engine::Until{[this] { return uiTransitionDirector->IsRoomFree(); }};
+    co_await engine::Until{[this] {
+        return uiTransitionDirector->IsRoomFree() && !game::TutorialManager::Instance()->CurrentTask();
+    }};
     TellIfNothingIsSaved();
     HandleStartPopups(ZVMatch3::GameScreen::WasPlayed());
 }
@@ -236,7 +238,6 @@ bool GameDecorController::SpeakAfter(const DesignItemView& item) {
 }
 
 void GameDecorController::FinishRoom(bool isSomebodySpeaking) {
-    greeting.Stop(); // the way on goes first
     dialogueController->FinishEvent.Clear();
     if (!isSomebodySpeaking && roomData->completeDialogs.empty()) return PlayPostDecorCompleteEffect();
     dialogueController->FinishEvent += {this, &GameDecorController::PlayPostDecorCompleteEffect};
@@ -266,8 +267,8 @@ engine::Routine GameDecorController::PlayShow() {
 }
 
 void GameDecorController::OfferReward() {
-    if (auto popup = Popup::Open(PopupType::PopupDecorCompletedReward))
-        popup->postAnimateHideEvent = {this, [](GameDecorController& me) { me.Teach(); }};
+    Popup::Open(PopupType::PopupDecorCompletedReward);
+    Teach(); // once that has closed
 }
 
 } // namespace Decor

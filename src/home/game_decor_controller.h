@@ -56,7 +56,6 @@ private:
     const game::RoomData* roomData = nullptr; // none: it couldn't be loaded
     std::vector<engine::Ref<DesignItemView>> items;
     int randomUnlockDialogsCount = 0; // so many more purchases pass without a word
-    engine::Running greeting;         // it waits until the room is free
 };
 
 } // namespace Decor
