@@ -104,7 +104,7 @@ Ref<RoomScrollPageView> BuildRoomPages(const ui::Builder& screen) {
                 .style = ui::OnButtons});
     view->enterButton = enter.Add<KW::AdButton>();
     auto leave = all.Panel(
-        {.name = "leave rooms", .picture = "ui/button_close", .at = {-84, -62}, .anchor = ui::TopRight});
+        {.name = "leave rooms", .picture = "ui/button_close", .at = {-84, -56}, .anchor = ui::TopRight});
     view->exitButton = leave.Add<KW::AdButton>();
     all.Object().SetActive(false);
     return view;
