@@ -29,21 +29,36 @@ TEST_F(GameTest, AnAdDoublesTheRoomsReward) {
     EXPECT_NEAR(Player().stamina.GetInfinityRemainingTime(), 3600, 5);
 }
 
-TEST_F(GameTest, ALookForAnAdTakesOneAd) {
-    services.adUnits["*"].fills = true;
-    Begin("PlayLevels", 8);
-    Do("wait 6");
-    Player().AddCoin(1000);
-    Player().brightnestData.GetUnlockedRoomData(1)->boughtItemData = {{"c1_r2_big_tree_left"}}; // no lesson
-    Do(home, "wait 4", "press close", "wait 3", "tap 960 1014", "wait 2"); // the daily gift
-    auto& rules = KW::AdButtonRemoteConfigHandler::Instance(); // any button may bring one from now on
-    rules.kwbutton_playtime = 0;
-    rules.kwbutton_ad_period = -1;
+// At home, with the first thing bought. Any button may bring an ad.
+struct AdsAtHome : GameTest {
+    void SetUp() override {
+        services.adUnits["*"].fills = true;
+        Begin(game::LoadSceneUtility::BrightnestSceneName, 8);
+        game::Model::Instance().playRoomData.items[0]->unlocked = true;
+        Player().AddCoin(1000);
+        Do(home, "wait 1");
+        auto& rules = KW::AdButtonRemoteConfigHandler::Instance();
+        rules.kwbutton_playtime = 0;
+        rules.kwbutton_ad_period = -1;
+    }
+    bool WasShown(const std::string& ad) const {
+        const auto reports = engine::ReadText(folder + "/crash_log.jsonl");
+        return reports && reports->find("Show " + ad) != std::string::npos;
+    }
+};
+
+TEST_F(AdsAtHome, ALookForAnAdTakesOneAd) {
     Do("tap 1036 847", "wait 0.7", "press item info", "wait 2", "press look 2", "press keep", "wait 1",
        "press look 3", "wait 4", "press keep", "wait 6");
-    const std::string reports = engine::ReadText(folder + "/crash_log.jsonl").value_or("");
-    EXPECT_EQ(reports.find("Show Interstitial Ad"), std::string::npos);
-    EXPECT_NE(reports.find("Show Rewarded Ad"), std::string::npos);
+    EXPECT_FALSE(WasShown("Interstitial Ad"));
+    EXPECT_TRUE(WasShown("Rewarded Ad"));
+}
+
+TEST_F(AdsAtHome, AThingThatCantBeBoughtYetBringsNone) {
+    Do("press edit", "wait 1", "tap 1140 458", "wait 1");
+    EXPECT_FALSE(WasShown("Interstitial Ad"));
+    Do("tap 1036 847", "wait 1");
+    EXPECT_TRUE(WasShown("Interstitial Ad"));
 }
 
 TEST_F(GameTest, WhoComesFromALevelIsAskedForARating) {

@@ -76,8 +76,7 @@ void VariantSelectingUIView::SelectVariant(int index) {
 void VariantSelectingUIView::Update() {
     predicateResult = !ApplyPredicateEvent || ApplyPredicateEvent();
     applyFace->sprite = predicateResult ? applySprite : applySpriteDisable;
-    // A no brings none, and a look for an ad its own.
-    applyButton->showAd = predicateResult && applySprite != applySpriteAd;
+    applyButton->showAd = applyFace->sprite == applySpriteNormal; // else it does nothing, or shows its own
 }
 
 void VariantSelectingUIView::Choose(int index) {
