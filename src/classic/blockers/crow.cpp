@@ -107,7 +107,8 @@ Ref<Slot> Draw(const std::vector<Ref<Slot>>& cells) {
 void Crow::Look(Slot& at) {
     if (at.x != slot->x) dir = at.x > slot->x ? Side::Right : Side::Left;
     if (ObjHide) ObjHide->SetLocalScale(Vec3(Its().size));
-    object->SetLocalScale({dir == Side::Left ? 1.0f : -1.0f, 1, 1}); // its idle motion scales both ways alike
+    // Not the picture, or its idle motion would turn it upside down.
+    object->SetLocalScale({dir == Side::Left ? 1.0f : -1.0f, 1, 1});
 }
 
 engine::Routine Crow::DoMoveCrow() {

@@ -26,7 +26,7 @@ engine::Routine ComeIntoBeing(Chip* chip, Spawned making, float scale, float fix
         making->SetParent(chip->object, false);
         making->SetLocalPosition(Vec3(0));
         making->SetLocalScale(Vec3(scale));
-        Utils::EnableAllSpriteRenderer(making); // the last one may have gone off in it
+        Utils::EnableAllSpriteRenderer(making); // it was hidden if the last one went off in it
     }
     if (fixed > 0) co_await Seconds{fixed};
     chip->canMove = true;

@@ -1,6 +1,7 @@
 #include "classic/blockers/block_interface.h"
 #include "classic/classic_board.h"
 #include "classic/idle/board_idles.h"
+#include "engine/draw/sprite_renderer.h"
 #include "engine/motion/animator.h"
 
 using namespace classic;
@@ -57,6 +58,26 @@ TEST_F(IdleTest, PiecesBounceAndSpecialOnesNeverRest) {
     falling->OnClick();
     Frames(2);
     EXPECT_EQ(StateOf(*falling), "Click");
+}
+
+// Pieces come and are hit at once, while a crow flies to and fro.
+TEST_F(IdleTest, WhateverStandsOnTheBoardIsSeenAndUpright) {
+    Play({.rows = {"RG GRG", "   RGR", "", "G"}, .cells = {{{0, 3}, "O4"}}, .isFed = false});
+    board->GetBlock(0, 3)->animator->SetTrigger("SetIdle"); // for longer than all this takes
+    using enum Powerup;
+    for (Powerup kind : {Chameleon, Chameleon, SimpleBomb, SimpleBomb, ColorHBomb, ColorHBomb}) {
+        board->AddPowerup(0, 0, kind, 1);
+        Frames(5);
+        for (const auto& thing : board->slotGroup->AllInChildren<AnimationObject>()) {
+            // The last picture is what it wears, or what it comes into being in.
+            const auto picture = thing->object->AllInChildren<engine::SpriteRenderer>(true).back();
+            EXPECT_TRUE(picture->IsEnabled()) << thing->object->name;
+            EXPECT_GT(picture->object->LocalToWorld()[1].y, 0) << thing->object->name;
+        }
+        board->SlotCrush(0, 0);
+        game->TurnEnd(false);
+        Settle();
+    }
 }
 
 } // namespace
