@@ -17,6 +17,7 @@
 #include "engine/files.h"
 #include "flow/lessons/tutorial_manager.h"
 #include "game_fixture.h"
+#include "match3/view/screen/pre_game_goal.h"
 
 // The classic board as a game of its own, played by touch.
 namespace {
@@ -161,12 +162,16 @@ TEST_F(ClassicGameTest, WhoWantsNoMoreMovesHasLost) {
     Do("wait 6");
     Player().WinStreakCount = 3;
     int lives = Player().stamina.count;
+    Board().goals->DecreaseCollect(classic::CollectBlockType::NormalOrange, true);
     Board().SetMoveCount(1);
     Swipe(0);
     EXPECT_EQ(Player().stamina.count, lives);
     Do("press close", "wait 1");
     EXPECT_EQ(Player().stamina.count, lives - 1);
     EXPECT_EQ(Player().WinStreakCount, 0);
+    const auto goals = engine::FindAll<ZVMatch3::PreGameDialogGoalsPrefab>();
+    ASSERT_EQ(goals.size(), 2u);
+    for (const auto& goal : goals) EXPECT_EQ(goal->label->GetText(), "10") << "the next try begins anew";
 }
 
 TEST_F(ClassicGameTest, WithTheFruitSkinFruitsFall) {
@@ -198,6 +203,9 @@ TEST_F(ClassicGameTest, LevelsFollowEachOther) {
                 testing::HasSubstr("checkpoint_05"));
     Do("wait 20", "tap 960 1042", "wait 9");
     EXPECT_TRUE(IsInReach("skip")) << "at home the neighbours have something to say";
+    Do("press skip", "wait 4");
+    EXPECT_TRUE(TutorialManager::Instance()->CurrentTask());
+    EXPECT_FALSE(IsInReach("skip")) << "only lessons of the board can be skipped";
     Do("scene Match3Game", "wait 6");
     EXPECT_EQ(classic::BoardManager::main()->level->gid, 6);
     EXPECT_TRUE(Board().IsPlaying());
