@@ -78,6 +78,22 @@ TEST_F(FreeGiftsTest, ACycleLastsADayFromTheFirstLook) {
     EXPECT_THAT(Shown(*popup), ElementsAre(2, 3, 4, 5));
 }
 
+TEST_F(FreeGiftsTest, OneThatIsPaidForAfterItsCycleLeavesTheNewOnesAlone) {
+    Player().nextFreeGemAdTime = now.AddSeconds(60).Text();
+    Player().freeGemAdCounter = 6;
+    Player().gemCount = 0;
+    auto popup = Open();
+    EXPECT_THAT(Shown(*popup), ElementsAre(7, 8, 9, 10));
+    Press(*popup);
+    Run(0.2);
+    ASSERT_TRUE(IsPanelOpen());
+    SleepUntil(now.AddSeconds(60));
+    ClosePanel(1);
+    CollectReward();
+    EXPECT_EQ(Player().gemCount, 50);
+    EXPECT_THAT(Shown(*popup), ElementsAre(1, 2, 3, 4));
+}
+
 TEST_F(FreeGiftsTest, AnAdClosedEarlyKeepsNobody) {
     Player().nextFreeGemAdTime = "2026-03-11 10:00:00";
     Player().freeGemAdCounter = 2;

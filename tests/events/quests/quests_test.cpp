@@ -61,6 +61,12 @@ TEST_F(QuestsTest, ADayHasTenFromTheRightGroups) {
     }
 }
 
+TEST_F(QuestsTest, WithoutTheirTableADayHasNone) {
+    engine::App own({.dataFolder = folder + "/own", .assetsFolder = folder});
+    QuestUtility::BeginDay();
+    EXPECT_TRUE(Quests().empty());
+}
+
 TEST_F(QuestsTest, AListIsKeptUntilTheFirstStartOnAnotherDate) {
     SetNow(DateTime::On(2026, 3, 10, 23));
     QuestUtility::BeginDay();

@@ -5,6 +5,8 @@
 #include "flow/level/popup_game_win.h"
 #include "match3/board/interfaces/board_listeners.h"
 #include "rewards/features.h"
+#include "services/store/iap_manager.h"
+#include "shop/piggy_bank/piggy_bank_utility.h"
 #include "shop/piggy_bank/popup_piggy_bank_collect.h"
 
 namespace game {
@@ -90,6 +92,18 @@ TEST_F(WinTest, ItStaysDarkBetweenThePigAndThePrize) {
         Seconds(0.05f);
         ASSERT_EQ(dark->image->color, night);
     }
+    EXPECT_EQ(Top(), PopupType::PopupGameWin);
+}
+
+// It takes none, and would be called full.
+TEST_F(WinTest, NoGemsFlyToAPigThatIsBeingPaidFor) {
+    Features(Feature::PiggyBank).available = [] { return true; };
+    Popup::AddPopup(PopupType::PopupPiggyBankCollect, PopupPiggyBankCollectTemplate);
+    Asked().store.outcome = PurchaseOutcome::Late;
+    Seconds(1);
+    IAPManager::Instance()->PurchaseButtonClick(PiggyBankUtility::GetIapProductId(), nullptr);
+    Win();
+    for (int i = 0; i < 600 && Top() == PopupType::None; i++) Seconds(0.1f);
     EXPECT_EQ(Top(), PopupType::PopupGameWin);
 }
 

@@ -5,6 +5,7 @@
 #include "match3/board/actions/place_powerup_action.h"
 #include "match3/board/game/stage_state.h"
 #include "match3/board/settings/match3_settings.h"
+#include "match3/mechanics/slot_burried_element.h"
 #include "match3/played_board.h"
 #include "match3/seen_board.h"
 #include "services/reports/service_reports.h"
@@ -141,13 +142,28 @@ TEST(Hammer, IsSparedWhereItBreaksNothing) {
         return
             [type](TestBoard& test, Slot& at) { test.game.CreateChipInSlot(at, type, ItemColor::Unknown); };
     };
+    const auto picture = [](TestBoard& test, Slot& at) { // as it lies on a belt
+        at.AddComponent(test.board.New<SlotBurriedElement>(LevelDefinition::BurriedElement{}));
+    };
+    const auto carpetBeside = [](const char* belts) {
+        return [belts](TestBoard& test, Slot&) {
+            LevelDefinition level = LevelWithBelts({belts});
+            level.GetSlot({0, 0})->hasCarpet = true;
+            test.board.carpet.Init(test.game, level);
+        };
+    };
     for (const Case& each :
          {Case{"nothing", [](TestBoard&, Slot&) {}, false},
           {"gingerbread man", piece(ChipType::FallingGingerbreadMan), false},
           {"pile of stones", rock(1), false},
           {"last stone", rock(0), true},
           {"bunny", piece(ChipType::BunnyChip), true},
-          {"hat", [](TestBoard& test, Slot& at) { test.game.CreateMagicHat(at); }, true}}) {
+          {"hat", [](TestBoard& test, Slot& at) { test.game.CreateMagicHat(at); }, true},
+          {"picture", picture, true},
+          {"picture under stones", [&](TestBoard& test, Slot& at) { picture(test, at), rock(1)(test, at); },
+           false},
+          {"floor without carpet", carpetBeside("..."), true},
+          {"belt, which takes none", carpetBeside(".>."), false}}) {
         TestBoard test("R . R");
         Slot& at = test.At(1, 0);
         each.put(test, at);
@@ -192,6 +208,10 @@ TEST(PlacedPowerup, FindsACellThatSuitsIt) {
     for (const char* asked : {"u", "k", "f", "+"})
         EXPECT_EQ(where(asked, ChipType::Bomb), -1) << asked << " would be lost";
     EXPECT_EQ(where("R", ChipType::Bomb, {.isPowerupReplacementSuspended = true}), -1);
+
+    TestBoard flower("R");
+    flower.ChipAt(0, 0)->AttachGrowingElement({});
+    EXPECT_FALSE(PlacePowerupAction::GetSlotThatCanBeReplacedWithPowerup(flower.game, ChipType::Bomb));
 
     TestBoard hat(".");
     hat.game.CreateMagicHat(hat.At(0, 0));
