@@ -60,7 +60,7 @@ public:
     bool ContainsWorld(Vec3 point) const;
 
     // ---- arranging (layout.h)
-    // How it arranges its children; null leaves each to its anchor.
+    // How it arranges its children. Without a layout each goes by its anchor.
     void SetLayout(const Layout& how);
     void RemoveLayout();
     // It takes the size that its text, picture or layout asks for.
