@@ -3,7 +3,6 @@
 #include <functional>
 #include <string>
 
-#include "engine/callback.h"
 #include "engine/draw/text_layout.h"
 #include "engine/ui/graphic.h"
 
