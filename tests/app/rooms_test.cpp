@@ -285,6 +285,9 @@ TEST_F(RoomsTest, TheBackKeyClosesWhatLiesOnTop) {
     Do("key back", "wait 1");
     EXPECT_FALSE(freeCoins->IsActive());
     EXPECT_TRUE(IsTop(Screen())) << "not asked to leave below them";
+    Do("press starter pack", "wait 1", "key back", "wait 1");
+    EXPECT_TRUE(freeCoins->IsActive()) << "and the offer";
+    Do("key back", "wait 1");
     for (const char* button : {"rooms", "shop", "settings"}) {
         Do(std::string("press ") + button, "wait 1.5");
         EXPECT_FALSE(IsTop(Screen())) << button;

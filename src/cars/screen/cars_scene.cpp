@@ -15,7 +15,7 @@ using engine::Ref;
 
 namespace {
 
-void BuildControls(const ui::Builder& place, AssembleCarScreen& screen) {
+void BuildControls(const ui::Builder& place, AssembleCarScreen& screen, const ScreenStack& stack) {
     const Ref<AssembleCarScreen> me(&screen);
     const StageControls made = BuildStageControls(place, screen);
     screen.loadingSceneStyle = made.loading;
@@ -40,6 +40,8 @@ void BuildControls(const ui::Builder& place, AssembleCarScreen& screen) {
     screen.tasksButton->animationTransform = shine;
 
     AddRoundButton(controls, "cars", "cars/car", 250).OnClick(me, &AssembleCarScreen::ButtonCallback_OnCars);
+    AddRoundButton(controls, "starter pack", "ui/things/basket", 390)
+        .OnClick(stack.buttons, &NavigationButtons::OpenPopupStarterPack);
 
     auto& states = screen.widgetsToHide;
     states.push_back(made.controls->object);
@@ -60,7 +62,7 @@ void BuildCarScreen(const ui::Builder& place, const ScreenStack& stack) {
     screen->visualItemsPool.prefab = CarBuyButton;
     screen->variationInteractionItemsPool.prefab = HingeButton;
 
-    BuildControls(place, *screen);
+    BuildControls(place, *screen, stack);
     screen->slider = BuildExplodeSlider(place);
     screen->variationPanel = BuildCarVariationPanel(place);
     screen->screwdriverTool = place.Empty({.name = "screwdriver"}).Hidden().Add<ScrewdriverTool>();

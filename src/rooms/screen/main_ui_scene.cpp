@@ -69,7 +69,7 @@ void BuildRoomView(const ui::Builder& place, DecorateRoomScreen& screen) {
     screen.roomLoadedStyle.shown = {&view.Object()};
 }
 
-void BuildControls(const ui::Builder& place, DecorateRoomScreen& screen) {
+void BuildControls(const ui::Builder& place, DecorateRoomScreen& screen, const ScreenStack& stack) {
     const Ref<DecorateRoomScreen> me(&screen);
     const StageControls made = BuildStageControls(place, screen);
     screen.loadingSceneStyle = made.loading;
@@ -91,6 +91,9 @@ void BuildControls(const ui::Builder& place, DecorateRoomScreen& screen) {
     notice.Text({.text = "!", .at = {0, 3}, .fontSize = 40});
     screen.giftNotice = notice;
     AddGiftBoxDisplay(controls, {100, 250}, ui::BottomLeft);
+    auto offer = AddRoundButton(controls, "starter pack", "ui/things/basket", 240);
+    offer.Rect().SetAnchoredPosition({240, 232}); // over the shop
+    offer.OnClick(stack.buttons, &NavigationButtons::OpenPopupStarterPack);
 
     using enum DecorateRoomScreen::UIItemName;
     screen.uiItemSetups = {{PlayButton, made.play},
@@ -114,7 +117,7 @@ void BuildControls(const ui::Builder& place, DecorateRoomScreen& screen) {
 void BuildRoomScreen(const ui::Builder& place, const ScreenStack& stack) {
     auto screen = place.Add<DecorateRoomScreen>();
     BuildRoomView(place, *screen);
-    BuildControls(place, *screen);
+    BuildControls(place, *screen, stack);
     screen->variationPanel = BuildVariationPanel(place);
     screen->confirmPurchasePanel = BuildConfirmPurchasePanel(place);
     screen->aspectBars = place.Make(WideAspectBarsTemplate).Hidden();
