@@ -68,8 +68,10 @@ void PopupQuest::UpdateAllQuestViews() {
     int chest = 0;
     for (const auto& button : {look.gift3QuestButton, look.gift7QuestButton, look.gift10QuestButton}) {
         button->object->SetActive(!QuestUtility::IsChestOpened(chest));
-        if (QuestUtility::CanOpenChest(chest))
+        if (QuestUtility::CanOpenChest(chest)) {
+            engine::RotateZ(button, 8, 0.05f).SetLoops(2, engine::Loop::BackAndForth);
             DelayDo(engine::Seconds{0.1}, [this, chest] { UnboxProgress(chest); });
+        }
         ++chest;
     }
 }
