@@ -28,22 +28,33 @@ engine::Routine ShowTutorialMaskAction::DoTutorial() {
     game.Screen().ShowTutorialHand(game.LocalPositionOfCenter(match.slotToSwipe),
                                    game.LocalPositionOfCenter(match.exchangeSlot),
                                    match.slotToSwipe == match.exchangeSlot);
-    auto hint = std::make_shared<ShowPotentialMatchAction>();
-    hint->Init(
+    showPotentialMatchAction = std::make_shared<ShowPotentialMatchAction>();
+    showPotentialMatchAction->Init(
         {.game = &game, .stayInfiniteTime = true, .tutorialMatch = match, .dontStopWhenInvalid = true});
-    game.board.actionManager.AddAction(hint);
+    game.board.actionManager.AddAction(showPotentialMatchAction);
 
     const int userMovesCount = game.board.userMovesCount;
     while (game.board.userMovesCount <= userMovesCount) co_await NextFrame{};
 
-    game.Screen().HideTutorialHand();
-    UnlockAll();
+    ReleaseBoard();
     if (parameters.onMiddle) parameters.onMiddle();
-    hint->Stop();
-    game.Screen().HideTutorialHighlight();
     while (!isBoardSettled) co_await NextFrame{};
     if (parameters.onEnd) parameters.onEnd();
     isAlive = false;
+}
+
+void ShowTutorialMaskAction::Stop() {
+    if (!isAlive) return;
+    isAlive = false;
+    ReleaseBoard();
+    if (parameters.onEnd) parameters.onEnd();
+}
+
+void ShowTutorialMaskAction::ReleaseBoard() {
+    parameters.game->Screen().HideTutorialHand();
+    UnlockAll();
+    showPotentialMatchAction->Stop();
+    parameters.game->Screen().HideTutorialHighlight();
 }
 
 void ShowTutorialMaskAction::LockOtherMoves() {

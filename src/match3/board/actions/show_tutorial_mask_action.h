@@ -24,15 +24,18 @@ public:
 
     void Init(const Parameters& tutorial);
     void OnUpdate(float deltaTime) override;
+    void Stop() override; // breaks it off
 
 private:
     engine::Routine DoTutorial();
+    void ReleaseBoard();
     void LockOtherMoves();
     void UnlockAll();
 
     Parameters parameters;
     ListSlotsProvider provider;
     SetLock firstSetLock, secondSetLock; // for the two cells of a swap
+    std::shared_ptr<ShowPotentialMatchAction> showPotentialMatchAction;
     engine::Routine tutorialEnumerator;
 };
 

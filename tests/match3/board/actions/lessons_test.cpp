@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "match3/board/actions/show_tutorial_mask_action.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "match3/played_board.h"
 
@@ -107,6 +108,18 @@ TEST(Lesson, ThatWasOvertakenDoesNotKeepTheBoostersAway) {
     test.Frames(600);
     EXPECT_FALSE(test.game.IsTutorialActive());
     EXPECT_EQ(test.Bombs(), 1);
+}
+
+TEST(Lesson, ThatIsBrokenOffGivesTheBoardBack) {
+    LessonBoard test({true});
+    test.Frames(60);
+    ASSERT_FALSE(test.MakeMove(2));
+    test.Frames(30);
+    test.game.tutorialAction->Stop();
+    EXPECT_FALSE(test.game.IsTutorialActive());
+    test.Frames(1);
+    EXPECT_TRUE(test.MakeMove(2));
+    EXPECT_TRUE(test.Settle());
 }
 
 TEST(Lesson, IsNotForTheAutomaticPlayer) {
