@@ -13,6 +13,7 @@ void AnimateGrowingElementOnChip::Init(const InitArguments& arguments) {
     slotLock = lockContainer.NewLock();
     slotLock->SuspendAll();
     slotLock->connectedSlots.reserve(1); // for the cell that the flower will choose
+    slotLock->LockSlot(arguments.destinationSlot);
 }
 
 void AnimateGrowingElementOnChip::OnUpdate(float stepTime) {
@@ -40,7 +41,8 @@ engine::Routine AnimateGrowingElementOnChip::DoAnimation() {
         co_await NextFrame{};
     }
 
-    Slot* target = initArguments.growingElement->RandomDesiredSlot();
+    Slot* target = initArguments.destinationSlot;
+    if (!target) target = initArguments.growingElement->RandomDesiredSlot();
     if (!target) {
         if (flower) flower->ForceRemoveFromGame();
         isAlive = false;
@@ -60,8 +62,13 @@ engine::Routine AnimateGrowingElementOnChip::DoAnimation() {
     }
 
     slotLock->UnlockAll();
-    if (Chip* replaced = target->GetSlotComponent<Chip>()) replaced->RemoveFromGame();
-    game.CreateChipInSlot(*target, initArguments.itemColor)->AttachGrowingElement(flower);
+    Chip* chip = target->GetSlotComponent<Chip>();
+    const bool stays = chip && chip == initArguments.chipToConnectTo && !initArguments.forceConvertChip;
+    if (!stays) {
+        if (chip) chip->RemoveFromGame();
+        chip = game.CreateChipInSlot(*target, initArguments.itemColor);
+    }
+    chip->AttachGrowingElement(flower);
     isAlive = false;
 }
 

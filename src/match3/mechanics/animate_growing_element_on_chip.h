@@ -7,6 +7,7 @@
 
 namespace ZVMatch3 {
 
+class Chip;
 class GrowingElementChip;
 class Match3Game;
 
@@ -17,7 +18,10 @@ public:
         Match3Game* game = nullptr;
         ItemColor itemColor = ItemColor::Red;
         engine::Vec3 worldPositionStart{0};
-        const GrowingElementChip* growingElement = nullptr; // chooses the cell, when the flower sets out
+        const Chip* chipToConnectTo = nullptr; // carries the flower itself, if it is still there
+        Slot* destinationSlot = nullptr; // none: the growing element chooses it when the flower sets out
+        bool forceConvertChip = false;   // chipToConnectTo gives way too
+        const GrowingElementChip* growingElement = nullptr;
     };
 
     void Init(const InitArguments& arguments);

@@ -3,6 +3,7 @@
 #include "match3/board/actions/animate_carry_piece.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/effect_board.h"
+#include "match3/mechanics/animate_growing_element_on_chip.h"
 #include "match3/mechanics/growing_element_chip.h"
 #include "match3/mechanics/magic_hat.h"
 #include "match3/mechanics/seeking_missile_action.h"
@@ -127,6 +128,27 @@ TEST(GrowingElement, SendsThreeFlowersAtTheThirdHit) {
             if (each.color != ItemColor::Unknown) EXPECT_EQ(chip->itemColor, each.color);
         }
         EXPECT_EQ(flowers, each.flowers);
+    }
+}
+
+TEST(GrowingElement, AFlowerForACertainPieceLeavesItAsItIs) {
+    struct Case {
+        bool isForced, isStillThere;
+        const char* after;
+    };
+    for (const Case& each : {Case{false, true, "R G\n"}, {true, true, "R B\n"}, {false, false, "R B\n"}}) {
+        EffectBoard test("R G");
+        test.Start<AnimateGrowingElementOnChip>(
+            AnimateGrowingElementOnChip::InitArguments{.game = &test.game,
+                                                       .itemColor = ItemColor::Blue,
+                                                       .chipToConnectTo = test.ChipAt(1, 0),
+                                                       .destinationSlot = &test.At(1, 0),
+                                                       .forceConvertChip = each.isForced});
+        EXPECT_TRUE(test.At(1, 0).IsDestroySuspended()); // from the start
+        if (!each.isStillThere) test.ChipAt(1, 0)->RemoveFromGame();
+        test.RunToEnd();
+        EXPECT_EQ(BoardText(test.game), each.after);
+        EXPECT_TRUE(test.ChipAt(1, 0)->hasGrowingElement);
     }
 }
 
