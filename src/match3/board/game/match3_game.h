@@ -263,6 +263,8 @@ public:
     engine::Ref<LightingBolt> CreateLightingBoltPowerup();
     engine::Ref<TransformView> CreateChipFeather(Slot& slot, ItemColor itemColor);
     engine::Ref<PipeView> CreatePipeDontAddToSlot();
+    engine::Ref<engine::SceneObject> CreateParticles(const Chip& chip, PieceType pieceType, ChipType chipType,
+                                                     ItemColor itemColor); // where the chip is seen
     engine::Ref<engine::SceneObject> CreateFlyingSaucer();
     engine::Ref<TransformView> CreateCoin(); // hidden, as are the points
     engine::Ref<TransformView> CreatePointsDisplay();

@@ -126,6 +126,13 @@ Ref<TransformView> Match3Game::CreateChipFeather(Slot& slot, ItemColor itemColor
     return view->Get<TransformView>();
 }
 
+Ref<engine::SceneObject> Match3Game::CreateParticles(const Chip& chip, PieceType pieceType, ChipType chipType,
+                                                     ItemColor itemColor) {
+    auto particles = NextObject(GetPool(pieceType, chipType, itemColor));
+    if (particles && chip.View()) particles->SetLocalPosition(chip.View()->LocalPosition());
+    return particles;
+}
+
 Ref<PipeView> Match3Game::CreatePipeDontAddToSlot() { return Next<PipeView>(GetPool(PieceType::Pipe)); }
 
 Ref<ConveyorBeltView> Match3Game::CreateConveyorBeltView() {

@@ -211,6 +211,21 @@ TEST(PieceFactories, ViewsStandInTheirCellsAndKnowWhatTheyShow) {
     EXPECT_EQ(look(2, 1), "");
 }
 
+TEST(PieceFactories, ParticlesBeginWhereThePieceIsSeen) {
+    SeenBoard test(".");
+    test.AddPool<SeenTransform>(PieceType::Chip, {ChipType::Chip});
+    test.AddPool<SeenTransform>(PieceType::ChipDestroyParticles, {ChipType::Chip});
+    test.game.pieceCreatorPools.back().itemColorList = {ItemColor::Red};
+    const Chip* chip = test.game.CreateChipInSlot(test.At(0, 0), ItemColor::Red);
+    chip->View()->SetLocalPosition({1, 2, 0}); // on its way
+    test.game.initParams->isHudDissabled = true;
+    auto particles = [&](ItemColor color) {
+        return test.game.CreateParticles(*chip, PieceType::ChipDestroyParticles, ChipType::Chip, color);
+    };
+    EXPECT_EQ(particles(ItemColor::Red)->LocalPosition(), engine::Vec3(1, 2, 0));
+    EXPECT_FALSE(particles(ItemColor::Blue));
+}
+
 TEST_F(ConstructionTest, BeltsCountTheirColorsOnAfterThePortals) {
     struct Pipe : engine::Component, PipeView {
         static std::vector<float>& Reds() {
