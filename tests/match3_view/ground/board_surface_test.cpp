@@ -135,6 +135,23 @@ TEST_F(TilesTest, AreasTakeThePieceForWhatIsAroundAQuarter) {
     EXPECT_EQ(pieceAt({"###", "#.#", "###"}, point), (IntVector2{-1, -1}));
 }
 
+TEST_F(TilesTest, APieceOfABorderMayReachOverItsCell) {
+    const Rect left{0, 0, 0.5f, 1}, right{0.5f, 0, 0.5f, 1};
+    const BorderTilemap tilemap{
+        .tiles = {{.position = TilePosition::TopRight,
+                   .drawableRects = {{{0, 0.5f, 0.5f, 0.25f}, left}, {{0.5f, 0, 0.25f, 0.5f}, right}}}}};
+    auto area = New().Add<BorderTilemapRenderer>();
+    area->tilemap = &tilemap;
+    area->slotSize = 2;
+    area->ShowBorder(Cells({"#"}));
+    const std::vector<Quad> quads = Quads(*area);
+    ASSERT_EQ(quads.size(), 2u);
+    EXPECT_EQ(quads[0].where, (Rect{0, 1, 1, 0.5f}));
+    EXPECT_EQ(quads[0].uv, left);
+    EXPECT_EQ(quads[1].where, (Rect{1, 0, 0.5f, 1}));
+    EXPECT_EQ(quads[1].uv, right);
+}
+
 TEST_F(TilesTest, HintBordersAreLentAgainAndAgain) {
     auto pool = New().Add<SlotsRendererPool>();
     pool->parent = pool->object;

@@ -5,6 +5,7 @@
 #include "match3/view/pieces/chip_behaviour.h"
 #include "match3/view/pieces/flying_views.h"
 #include "match3/view/pieces/jewel_pack_table.h"
+#include "match3/view/pieces/mechanic_views.h"
 #include "match3/view/pieces/obstacle_views.h"
 #include "match3_view/views_test.h"
 
@@ -62,6 +63,21 @@ TEST_F(PieceParts, IceLooksAsThePieceInItWants) {
     chip.Init(ChipType::Chip, ItemColor::Red);
     ice->TryInitIfDifferent(&chip, 2);
     EXPECT_EQ(shown(), "");
+}
+
+TEST_F(PieceParts, ASaucerLooksAsWhatItAimsAt) {
+    auto saucer = view.Add<FlyingSaucerBehaviour>();
+    saucer->iconSprite = view.Add<engine::SpriteRenderer>();
+    auto red = Part("red"), blue = Part("blue"), bomb = Part("bomb");
+    saucer->visualStyles = {{ChipType::Chip, ItemColor::Red, {red}},
+                            {ChipType::Chip, ItemColor::Blue, {blue}},
+                            {ChipType::Bomb, ItemColor::Red, {bomb}}};
+    auto shown = [&](ChipType type, ItemColor color) {
+        saucer->Init(type, color);
+        return std::array{red->IsSetActive(), blue->IsSetActive(), bomb->IsSetActive()};
+    };
+    EXPECT_EQ(shown(ChipType::Chip, ItemColor::Blue), (std::array{false, true, false}));
+    EXPECT_EQ(shown(ChipType::Bomb, ItemColor::Blue), (std::array{false, false, true})); // of any colour
 }
 
 TEST_F(PieceParts, PowerupsShowTheirKindAndTurnIt) {

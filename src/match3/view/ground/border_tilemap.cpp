@@ -50,9 +50,13 @@ void BorderTilemapRenderer::ShowBorder(const TilesSlotsProvider& cells) {
             };
             const auto piece = std::find_if(tilemap->tiles.begin(), tilemap->tiles.end(), fits);
             if (piece == tilemap->tiles.end()) continue;
-            const Vec2 from =
-                start +
-                (Vec2(slot.position.x, slot.position.y) + Vec2(quarter % 2, quarter / 2) * 0.5f) * slotSize;
+            const Vec2 cell(slot.position.x, slot.position.y);
+            for (const auto& [where, uv] : piece->drawableRects) {
+                const Vec2 from = start + (cell + 0.5f + where.Min()) * slotSize;
+                AddQuad(*mesh, {from.x, from.y, where.width * slotSize, where.height * slotSize}, uv);
+            }
+            if (!piece->drawableRects.empty()) continue;
+            const Vec2 from = start + (cell + Vec2(quarter % 2, quarter / 2) * 0.5f) * slotSize;
             // A little less than the piece, or its neighbours in the picture would shine through.
             const Vec2 uv = uvSize * (Vec2(piece->columnAndRow.x, piece->columnAndRow.y) + 0.01f);
             AddQuad(*mesh, {from.x, from.y, slotSize / 2, slotSize / 2},

@@ -19,10 +19,15 @@ struct BorderTilemap {
         IntVector2 offset; // from the cell
         bool isFull = true;
     };
+    struct DrawableRect {
+        engine::Rect localImageRect; // in cells, from the middle of its own
+        engine::Rect uvRect;
+    };
     struct TilePiece {
         TilePosition position = TilePosition::BottomLeft;
         IntVector2 columnAndRow; // in the picture, from its lower left corner
         std::vector<Condition> conditions;
+        std::vector<DrawableRect> drawableRects; // instead of the whole quarter
     };
     engine::Vec2 uvSize{0.25f, 0.25f}; // of a piece
     std::vector<TilePiece> tiles;      // the first one that fits is taken

@@ -160,6 +160,8 @@ void SpecialGeneratorBehaviour::Init(const GeneratorSlotSettings& generatorSlotS
 }
 
 void FlyingSaucerBehaviour::Init(ChipType chipType, ItemColor itemColor) {
+    for (const VisualStyle& style : visualStyles)
+        for (const auto& item : style.visualItems) SetShown(item, style.IsApplicable(chipType, itemColor));
     if (const engine::Sprite* picture = PictureOf(chipType, itemColor)) iconSprite->sprite = picture;
 }
 

@@ -107,7 +107,17 @@ public:
 
 class FlyingSaucerBehaviour : public engine::Component, public FlyingSaucerView {
 public:
+    struct VisualStyle {
+        ChipType chipType = ChipType::Chip;
+        ItemColor itemColor = ItemColor::Red; // counts for plain pieces only
+        std::vector<engine::Ref<engine::SceneObject>> visualItems;
+
+        bool IsApplicable(ChipType type, ItemColor color) const {
+            return type == chipType && (type != ChipType::Chip || color == itemColor);
+        }
+    };
     engine::Ref<engine::SpriteRenderer> iconSprite;
+    std::vector<VisualStyle> visualStyles; // parts that are seen for one kind alone
 
     void Init(ChipType chipType, ItemColor itemColor) override;
 };

@@ -48,6 +48,10 @@ void MultiLayerItemBehaviour::SetPattern(const Slot& slot) {
     SetShown(slotPatterTransform, slot.IsBackgroundPatternActive());
 }
 
+void SlotColorSlateBehaviour::Init(std::string_view spriteName) {
+    for (const SpriteDescriptor& each : sprites) SetShown(each.sprite->object, each.spriteName == spriteName);
+}
+
 // ---------------------------------------------------------------- ice
 
 void IceBehaviour::HideAll() {

@@ -36,6 +36,18 @@ private:
     ChipType chipType = ChipType::Unknown;
 };
 
+// A slate with several looks shows the one of a given name.
+class SlotColorSlateBehaviour : public engine::Component {
+public:
+    struct SpriteDescriptor {
+        std::string spriteName;
+        engine::Ref<engine::SpriteRenderer> sprite;
+    };
+    std::vector<SpriteDescriptor> sprites;
+
+    void Init(std::string_view spriteName);
+};
+
 // Ice looks different on some pieces, and may hide them.
 class IceBehaviour : public engine::Component, public IceView {
 public:
