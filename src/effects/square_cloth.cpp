@@ -15,6 +15,7 @@ void PointWorld::Clear() {
     anchor.points.clear();
     springs.clear();
     foldLimits.clear();
+    constraints.clear();
 }
 
 void PointWorld::AddSpring(uint16_t p1, uint16_t p2, float stiffness) {
@@ -51,12 +52,12 @@ float PointWorld::LastMovement() const {
 }
 
 void PointWorld::VerletIntegrate() {
-    const Vec3 fall = gravityMS * (FixedTimeStepMilliseconds * FixedTimeStepMilliseconds);
+    constexpr float StepSquared = FixedTimeStepMilliseconds * FixedTimeStepMilliseconds;
     const float kept = 1 - damping;
     for (PointMass& p : points) {
         const Vec3 velocity = (p.currentPosition - p.previosPosition) * kept;
         p.previosPosition = p.currentPosition;
-        p.currentPosition += velocity + fall;
+        p.currentPosition += velocity + (p.acceleration + gravityMS) * StepSquared;
     }
 }
 
@@ -94,6 +95,7 @@ void PointWorld::SatisfyConstraints() {
             points[fixed.point].SetRestingPostion(anchor.centralPosition + fixed.localPosition);
         for (const SpringLink& spring : springs) Solve(spring, points.data());
         for (const PointPositionConstraint& limit : foldLimits) Solve(limit, points.data());
+        for (const auto& solve : constraints) solve(*this);
     }
 }
 

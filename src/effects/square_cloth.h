@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 #include "engine/math.h"
@@ -11,6 +12,7 @@ namespace ZVCloth {
 
 struct PointMass {
     engine::Vec3 currentPosition{0}, previosPosition{0}; // the difference is its velocity
+    engine::Vec3 acceleration{0};                        // beside gravity, in units per millisecond squared
 
     void SetRestingPostion(engine::Vec3 position) { currentPosition = previosPosition = position; }
 };
@@ -49,6 +51,7 @@ public:
     MultiPointAttachConstraint anchor;
     std::vector<SpringLink> springs;
     std::vector<PointPositionConstraint> foldLimits;
+    std::vector<std::function<void(PointWorld&)>> constraints; // whatever else holds the points
 
     static constexpr float FixedTimeStepMilliseconds = 10;
     static constexpr float LongestFrame = 0.25f; // seconds; what a longer one would add is left out

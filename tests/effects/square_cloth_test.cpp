@@ -55,6 +55,18 @@ TEST(PointWorld, MovesInFixedStepsWhateverTheFrame) {
     EXPECT_LT(world.Step(60), 30); // after a pause the game doesn't make up for it
 }
 
+TEST(PointWorld, PushesOrHoldsAPointAlone) {
+    PointWorld world;
+    world.points.resize(2);
+    world.points[1].acceleration = {1e-6f, 0, 0}; // 1 unit per second squared
+    world.Step(0.01f);
+    EXPECT_EQ(world.points[0].currentPosition, Vec3(0));
+    EXPECT_FLOAT_EQ(world.points[1].currentPosition.x, 1e-4f);
+    world.constraints.push_back([](PointWorld& me) { me.points[1].SetRestingPostion(Vec3(0)); });
+    world.Step(0.01f);
+    EXPECT_EQ(world.points[1].currentPosition, Vec3(0));
+}
+
 // Springs alone know no sides: without the limits a sheet that was pushed too far stays folded.
 TEST_F(Sheet, FindsItsShapeAgainAfterABlow) {
     world.anchor.centralPosition = {3, 2, 0};

@@ -53,10 +53,34 @@ TEST_F(ClothDemoTest, LagsSwingsAndSettles) {
 
 TEST_F(ClothDemoTest, SpringsFeelNoJumpBeyondTheLimit) {
     cloth->useMaxDifferenceMagnitude = true;
-    cloth->maxDifferenceMagnitude = 0.25f;
+    cloth->maxDifferenceMagnitudeLocal = 0.25f;
     MoveTo({1, 0, 0});
     EXPECT_LE(glm::length(Lag(2, 4)), 0.25f);
     EXPECT_GT(glm::length(Lag(2, 4)), 0.05f);
+}
+
+TEST_F(ClothDemoTest, SwingsAfterANudge) {
+    Frames(60);
+    cloth->column = 0.5f;
+    cloth->row = 1;
+    cloth->MoveBy({0, 0.1f, 0});
+    EXPECT_NEAR(Lag(2, 4).y, 0.1f, 1e-4f);
+    EXPECT_EQ(Lag(0, 4).y, 0);
+    Frames(1);
+    EXPECT_NE(Lag(0, 4).y, 0) << "it pulls its neighbours";
+    Frames(120);
+    EXPECT_LT(glm::length(Lag(2, 4)), 0.002f);
+    cloth->ScaleOutBy(1.2f);
+    EXPECT_NEAR(Lag(4, 4).x, 0.1f, 0.002f);
+    Frames(120);
+    EXPECT_LT(glm::length(Lag(4, 4)), 0.002f);
+}
+
+TEST_F(ClothDemoTest, FeelsNewGravityAlsoAtRest) {
+    Frames(60);
+    cloth->gravity = {0, -9.81f, 0};
+    Frames(30);
+    EXPECT_LT(Lag(2, 0).y, -0.003f);
 }
 
 TEST_F(ClothDemoTest, KeepsItsShapeWithoutBounce) {

@@ -20,8 +20,6 @@ void ClothDemo::Init() {
     cloth.stiffnessRandom = stiffnessRandom;
     const Vec3 centre = CentralTargetPosition();
     cloth.Init(columnCount, rowCount, size, damping, stiffness, centre);
-    cloth.pointWorld.SetGravity(gravity);
-    cloth.pointWorld.constraintRelaxationSteps = std::max(1, constraintRelaxationSteps);
     cloth.pointWorld.anchor.centralPosition = centre;
     if (centralTarget) FixPoints();
     clothRenderer->origin = centre;
@@ -48,6 +46,24 @@ void ClothDemo::FixPoints() {
     }
 }
 
+void ClothDemo::MoveAllBy(Vec3 offset) {
+    for (auto& point : clothRenderer->cloth.pointWorld.points) point.currentPosition += offset;
+    isSettled = false;
+}
+
+void ClothDemo::MoveBy(Vec3 offset) {
+    ZVCloth::SquareCloth& cloth = clothRenderer->cloth;
+    const int c = int(engine::Clamp01(column) * float(columnCount));
+    const int r = int(engine::Clamp01(row) * float(rowCount));
+    cloth.pointWorld.points[cloth.GetPointIndex(c, r)].currentPosition += offset;
+    isSettled = false;
+}
+
+void ClothDemo::ScaleOutBy(float scaleOut) {
+    for (auto& point : clothRenderer->cloth.pointWorld.points) point.currentPosition *= scaleOut;
+    isSettled = false;
+}
+
 bool ClothDemo::IsSleeping(Vec2 moved) {
     const float now = static_cast<float>(engine::App::Get().clock.time);
     if (moved.x > minMoveDistance || moved.y > minMoveDistance) lastMoveTime = now;
@@ -62,15 +78,17 @@ void ClothDemo::LateUpdate() {
     const Vec2 moved(target - world.anchor.centralPosition);
     if (sleepAfterTime && IsSleeping(moved)) return;
     const float distance = glm::length(moved);
-    if (isSettled && distance == 0) return;
+    if (isSettled && distance == 0 && gravity == usedGravity) return;
 
     if (directlyFollow) {
         for (auto& point : world.points) point.SetRestingPostion(point.currentPosition + Vec3(moved, 0));
-    } else if (useMaxDifferenceMagnitude && distance > maxDifferenceMagnitude) {
-        cloth.MoveAllBy(Vec3(moved * ((distance - maxDifferenceMagnitude) / distance), 0));
+    } else if (useMaxDifferenceMagnitude && distance > MaxDifferenceMagnitude()) {
+        cloth.MoveAllBy(Vec3(moved * ((distance - MaxDifferenceMagnitude()) / distance), 0));
     }
     if (centralTarget) world.anchor.centralPosition = target;
 
+    world.SetGravity(usedGravity = gravity);
+    world.constraintRelaxationSteps = std::max(1, constraintRelaxationSteps);
     // A sheet whose points come no farther than this in a step is at rest for every eye.
     constexpr float Stillness = 1e-5f;
     const int steps = world.Step(engine::App::Get().clock.deltaTime);

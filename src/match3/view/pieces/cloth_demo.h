@@ -24,9 +24,10 @@ public:
     float damping = 0.5f, stiffness = 0.5f, stiffnessRandom = 0.05f;
     int constraintRelaxationSteps = 1;
 
-    bool directlyFollow = false;            // the sheet stays as it is, whatever the piece does
-    bool useMaxDifferenceMagnitude = false; // the springs feel no jump
-    float maxDifferenceMagnitude = 0.25f;   // longer than this
+    bool directlyFollow = false;               // the sheet stays as it is, whatever the piece does
+    bool useMaxDifferenceMagnitude = false;    // the springs feel no jump
+    float maxDifferenceMagnitudeLocal = 0.25f; // longer than this
+    float boardScale = 1;                      // times this
 
     // Rest when the piece hasn't moved up or to the right for a while. Other moves don't wake it.
     bool sleepAfterTime = false;
@@ -35,16 +36,24 @@ public:
 
     void Init(); // the sheet anew, smooth, where the piece is
 
+    // Nudges, after which it swings.
+    void MoveAllBy(engine::Vec3 offset);
+    float row = 0, column = 0; // of the point that MoveBy pushes, as shares of the sheet
+    void MoveBy(engine::Vec3 offset);
+    void ScaleOutBy(float scaleOut);
+
     void Started() override { Init(); }
     void LateUpdate() override;
 
 private:
     engine::Vec3 CentralTargetPosition() const;
+    float MaxDifferenceMagnitude() const { return maxDifferenceMagnitudeLocal * boardScale; }
     void FixPoints();
     bool IsSleeping(engine::Vec2 moved);
 
     float lastMoveTime = -100; // seconds
     bool isSettled = false;    // the simulation would change nothing
+    engine::Vec3 usedGravity{0};
 };
 
 } // namespace ZVMatch3

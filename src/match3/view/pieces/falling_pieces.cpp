@@ -27,7 +27,7 @@ Ref<engine::Component> PlainChip(Builder& build) {
     cloth->stiffness = 0.35f;
     cloth->damping = 0.08f;
     cloth->useMaxDifferenceMagnitude = true;
-    cloth->maxDifferenceMagnitude = 0.08f;
+    cloth->maxDifferenceMagnitudeLocal = 0.08f;
 
     auto view = chip.view.Add<ChipBehaviour>();
     view->clothRenderer = renderer;
