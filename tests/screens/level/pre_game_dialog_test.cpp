@@ -40,6 +40,7 @@ TEST_F(PreGameDialogTest, TakesTheChosenBoostersThatAreLeft) {
     ASSERT_EQ(started.size(), 1);
     EXPECT_THAT(started[0].activeBoosters, ElementsAre(first));
     EXPECT_THAT(started[0].boughtBoosters, ElementsAre(first));
+    EXPECT_EQ(started[0].BoughtBoosterCount(first.boosterType), 1);
 
     Open(); // the choice was for one level
     dialog.ButtonCallback_OnPlayButtonClicked();

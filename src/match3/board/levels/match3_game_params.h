@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <memory>
 #include <vector>
 
@@ -56,7 +57,9 @@ struct Match3GameParams {
     bool disableBackground = false;
     int extraMoves = 0;
 
-    int BoughtBoosterCount(BoosterType boosterType) const;
+    int BoughtBoosterCount(BoosterType boosterType) const {
+        return static_cast<int>(std::ranges::count(boughtBoosters, boosterType, &BoosterConfig::boosterType));
+    }
 };
 
 } // namespace ZVMatch3
