@@ -96,8 +96,24 @@ void OutOfMovesDialog::MoveAds() {
     for (const auto& display : {currencyDisplay_1, currencyDisplay_2})
         if (display) display->DisplayCount(Coins());
     ZVUtil::ChangeText(coinsLabel, Coins());
-    if (!game) return;
-    if (!Wallet().CanBuyItemWithPrice(offer.price)) return OpenCurrencyPurchase();
+    if (Buy()) ZVUtil::Show(buttonOffer);
+}
+
+void OutOfMovesDialog::BuyMoves() {
+    if (Buy()) gameScreen->ShowAddedMoves(1);
+}
+
+void OutOfMovesDialog::EndLevel() {
+    Hide();
+    gameScreen->EndCurrentGame();
+}
+
+bool OutOfMovesDialog::Buy() {
+    if (!game) return false;
+    if (!Wallet().CanBuyItemWithPrice(offer.price)) {
+        OpenCurrencyPurchase();
+        return false;
+    }
     Wallet().BuyItem(offer.price);
     BoughtMovesOffer bought{.movesCount = offer.movesCount, .coins = offer.price.cost};
     for (const auto& powerup : offer.powerups)
@@ -105,7 +121,7 @@ void OutOfMovesDialog::MoveAds() {
     game->ContinueGameAfterOffer(bought);
     if (gameScreen) gameScreen->UpdateMovesCount();
     Hide();
-    ZVUtil::Show(buttonOffer);
+    return true;
 }
 
 // ---------------------------------------------------------------- how it looks

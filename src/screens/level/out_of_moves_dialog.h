@@ -46,11 +46,15 @@ public:
     void OnNotBuyClicked();
     void WatchAds3move();
     void MoveAds(); // what the ad brings
+    // The answers for a level that sells its moves; without the coins for them the shop opens.
+    void BuyMoves();
+    void EndLevel();
 
     void Enabled() override { Init(); }
 
 private:
     void Init();
+    bool Buy();
     std::shared_ptr<StageState> stage;
     Answer onYes, onNo;
 };

@@ -81,5 +81,33 @@ TEST_F(ScreensTest, MovesForAnAdBringTheCoinsFirst) {
     EXPECT_EQ(Top(), "first");
 }
 
+TEST_F(ScreensTest, ALevelCanSellItsMovesForCoins) {
+    const auto* level = Match3StagesDB::Instance()->stages[0].levelReference.Level();
+    stack.gameScreen->Show({.level = std::make_shared<LevelDefinition>(*level)});
+    Seconds(5);
+    const GameProgress& played = *stack.gameScreen->stageState->CurrentGameProgress();
+    const int moves = played.game->MovesRemaining();
+    auto& dialog = The<OutOfMovesDialog>();
+    const auto ask = [&] {
+        dialog.Show({.movesCount = 5, .price = {100, CurrencyType::coins}}, played.game,
+                    stack.gameScreen->stageState, &OutOfMovesDialog::BuyMoves, &OutOfMovesDialog::EndLevel);
+    };
+    SetCoins(10);
+    ask();
+    dialog.OnBuyClicked();
+    EXPECT_EQ(Top(), "shop");
+    PopDialog();
+    SetCoins(150);
+    dialog.OnBuyClicked();
+    EXPECT_EQ(Coins(), 50);
+    EXPECT_EQ(played.game->MovesRemaining(), moves + 5);
+    EXPECT_FALSE(dialog.object->IsActive());
+
+    ask();
+    dialog.OnNotBuyClicked();
+    EXPECT_FALSE(dialog.object->IsActive());
+    EXPECT_TRUE(played.isDone);
+}
+
 } // namespace
 } // namespace ZVMatch3
