@@ -84,6 +84,8 @@ void CollectorUtility::ResetCollectorData() {
     SaveExpireTime();
 }
 
+void CollectorUtility::ResetExpireTime() { Data().collectorExpiredTime.clear(); }
+
 void CollectorUtility::GenerateCollectorData() {
     const PlayerCollectorData old = std::exchange(Data(), {});
     Data().colorType = ItemColor(engine::App::Get().random.Range(0, ColorCount));
@@ -130,6 +132,11 @@ float CollectorUtility::GetProgress(int index) { return float(index + 1) / Check
 
 float CollectorUtility::ProgressOf(int count, int index) {
     return GetProgress(index) + float(CountIn(count, index)) / float(SegmentSize(index)) / CheckpointCount;
+}
+
+float CollectorUtility::GetCheckpointProgress() {
+    const int count = Data().itemCount, index = GetPackIndex(count);
+    return float(CountIn(count, index)) / float(SegmentSize(index));
 }
 
 // ---------------------------------------------------------------- rewards

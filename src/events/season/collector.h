@@ -34,6 +34,7 @@ struct CollectorUtility {
     static bool Available();
     static int GetRemainingTimeInSeconds();
     static void ResetCollectorData(); // a new period begins now
+    static void ResetExpireTime();    // the next question begins one, with what was gathered in this
     static void GenerateCollectorData();
 
     // ---- from the levels
@@ -47,6 +48,7 @@ struct CollectorUtility {
     static int CountIn(int count, int index);      // points beyond that checkpoint
     static float GetProgress(int index);           // where it stands on the bar of all, from 0 to 1
     static float ProgressOf(int count, int index); // and such a count; past the last checkpoint it is above 1
+    static float GetCheckpointProgress(); // share of the way to the next one; far above 1 past the last
 
     static bool IsClaimed(int index);
     static bool CanClaim(int index);

@@ -57,6 +57,9 @@ TEST_F(CollectorTest, APeriodLasts48HoursAndAPauseHalfAnHour) {
     Data().itemCount = 70;
     SetNow(end.AddDays(-300)); // a clock that went wrong is put right
     EXPECT_EQ(Rules::GetRemainingTimeInSeconds(), 172800);
+    SetNow(end.AddDays(-299));
+    Rules::ResetExpireTime();
+    EXPECT_EQ(Rules::GetRemainingTimeInSeconds(), 172800);
     EXPECT_EQ(Data().itemCount, 70);
 }
 
@@ -90,6 +93,8 @@ TEST_F(CollectorTest, WonLevelsCountUpToTheLastReward) {
         EXPECT_EQ(Rules::GetPackIndex(each.count), each.index) << each.count;
         EXPECT_NEAR(Rules::ProgressOf(each.count, each.index), each.progress, 1e-4) << each.count;
     }
+    Data().itemCount = 75; // between 50 and 150
+    EXPECT_FLOAT_EQ(Rules::GetCheckpointProgress(), 0.25f);
 }
 
 TEST_F(CollectorTest, WhatIsNewFliesInAndUnlocksItsRewards) {
