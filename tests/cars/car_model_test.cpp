@@ -197,6 +197,15 @@ TEST_F(CarTest, AThingStaysTurnedToWhatItLooksAt) {
     }
 }
 
+TEST_F(CarTest, AMarkerThatIsShownLooksAtItsPoint) {
+    Cart();
+    const auto markers = CarsDB::Get().carsList[0].sceneBehaviour->camera->cameraSetups->object;
+    const auto marker = markers->Child("behind")->Get<CameraSettings>();
+    marker->object->SetActive(true);
+    Run(2);
+    EXPECT_LT(glm::distance(marker->camera->object->Forward(), Vec3(0, -0.6f, 0.8f)), 1e-4f);
+}
+
 // ---- paint
 
 TEST_F(CarTest, PaintCoversWhatTheCanReaches) {

@@ -54,7 +54,11 @@ void CarCamera::Move(Vec2 distance) {
 // ---- fingers
 
 void CarCamera::Update() {
-    if (!animation.Step()) UpdateInputHandler();
+    if (animation.Step()) return;
+    UpdateInputHandler();
+    if (!useSettingsStartAngles) return;
+    state = {usedSettings.startHorizontalAngle, usedSettings.startVerticalAngle};
+    UpdateCameraPosition();
 }
 
 void CarCamera::UpdateInputHandler() {

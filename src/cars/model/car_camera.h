@@ -46,7 +46,8 @@ public:
 
     engine::Ref<engine::Camera> camera;
     engine::Ref<CameraSetups> cameraSetups;
-    Settings settings; // where it usually is
+    Settings settings;                   // where it usually is
+    bool useSettingsStartAngles = false; // for who tries out its places: fingers don't turn it
     InertiaSettings inertiaSettings;
 
     Settings usedSettings;

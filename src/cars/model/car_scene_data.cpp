@@ -153,9 +153,11 @@ Ref<CarCamera> BuildCamera(const Builder& root, const CarSceneData& data) {
         Builder marker = places.Child(place.name).At(place.at);
         marker.Object().SetActive(false); // its camera is only to be read
         auto settings = marker.Add<CameraSettings>();
-        settings->camera = marker.Add<engine::Camera>();
+        Builder eye = marker.Child("camera");
+        settings->camera = eye.Add<engine::Camera>();
         settings->camera->fieldOfView = place.fov;
         settings->lookAtTransform = &marker.Child("look at").At(place.lookAt - place.at).Object();
+        eye.Add<CameraLookAt>()->lookAt = settings->lookAtTransform;
         settings->changeAnglesAtStart = place.changeAnglesAtStart;
     }
     orbit->cameraSetups->LoadFromTransforms();
