@@ -380,6 +380,21 @@ TEST_F(HomeTest, ButtonsAreUpToDateWhenThePlayerComesBackToThem) {
     EXPECT_FALSE(ads->object->IsActive());
 }
 
+TEST_F(HomeTest, ThingsShareAMaterialOrHaveCopiesOfIt) {
+    EnterHome();
+    const auto sofa = Item("sofa"), lamp = Item("lamp");
+    home->postDecorCompleteEffect->Setup({sofa, lamp});
+    const auto material = std::make_shared<engine::Material>();
+    material->SetFloat("_Brightness", 2);
+    for (const bool createCopy : {false, true}) {
+        home->postDecorCompleteEffect->SetMaterial(material, createCopy);
+        const auto &first = sofa->subVisualSpriteRenderers[0]->material,
+                   &second = lamp->subVisualSpriteRenderers[0]->material;
+        EXPECT_EQ(first == second, !createCopy);
+        EXPECT_EQ(second->GetFloat("_Brightness"), 2);
+    }
+}
+
 TEST_F(HomeTest, ThePigsButtonTellsHowFullItIs) {
     game::Features(Feature::PiggyBank).available = game::PiggyBankUtility::Available;
     Player().match3Data.level = 20;

@@ -49,9 +49,11 @@ void PostDecorCompleteEffect::Setup(const std::vector<Ref<DesignItemView>>& all)
     }
 }
 
-void PostDecorCompleteEffect::SetMaterial(const MaterialPtr& material) const {
-    for (const auto& item : items)
-        for (const auto& part : item->subVisualSpriteRenderers) part->material = material;
+void PostDecorCompleteEffect::SetMaterial(const MaterialPtr& material, bool createCopy) const {
+    for (const auto& item : items) {
+        const auto its = createCopy && material ? std::make_shared<Material>(*material) : material;
+        for (const auto& part : item->subVisualSpriteRenderers) part->material = its;
+    }
 }
 
 engine::Routine PostDecorCompleteEffect::PlayCoroutine(float delayTime) {

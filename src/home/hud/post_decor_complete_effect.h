@@ -23,11 +23,12 @@ public:
 
     void Setup(const std::vector<engine::Ref<DesignItemView>>& items);
     engine::Routine PlayCoroutine(float delayTime);
+    // For all things of the room; each gets a copy of its own if so wanted.
+    void SetMaterial(const engine::MaterialPtr& material, bool createCopy = false) const;
 
     void Created() override;
 
 private:
-    void SetMaterial(const engine::MaterialPtr& material) const;
     void ShowTitle() const;
     void HideTitle() const;
     void Return(size_t item);
