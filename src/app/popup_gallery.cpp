@@ -1,5 +1,6 @@
 #include "app/popup_gallery.h"
 
+#include "core/basics/date_time_utility.h"
 #include "core/player/player_data.h"
 #include "core/popups/popup_dark_effect.h"
 #include "core/popups/popup_language.h"
@@ -35,6 +36,7 @@
 #include "shop/looks/piggy_bank_look.h"
 #include "shop/looks/subscription_look.h"
 #include "shop/looks/television_look.h"
+#include "shop/piggy_bank/piggy_bank_utility.h"
 
 using namespace engine;
 using Popup::Hue;
@@ -156,6 +158,56 @@ void PiggyBank(ui::Builder& build) {
     look.normalText->object->SetActive(false);
 }
 
+// The player's own pig, for who tunes its rules: what it holds, and what it waits for.
+class PiggyBankPanel : public Component {
+public:
+    Ref<ui::Text> levelText, gemText, timetext;
+
+    void Smash() {
+        if (!game::PiggyBankUtility::CanSmash()) return LogWarning("Can not smash");
+        game::PiggyBankUtility::OnSmashSucessful();
+    }
+    void ResetPiggyBank() { game::PlayerData::Current().piggyBankData = {}; }
+
+    void Update() override {
+        game::PiggyBankUtility::Initialize(); // as the home does
+        const game::PiggyBankData& pig = game::PlayerData::Current().piggyBankData;
+        const auto [least, most] = game::PiggyBankUtility::GetSmashRange(pig.level);
+        levelText->SetText(fmt::format("Lvl {}", pig.level));
+        gemText->SetText(fmt::format("{} / {} - {}", pig.gemCount, least, most));
+        timetext->SetText(Countdown());
+    }
+
+private:
+    static std::string Countdown() {
+        using namespace game::PiggyBankUtility;
+        const float next = Get_RemainingTime_To_NextLevelCountDown(),
+                    period = Get_RemainingTime_To_PeriodExpired(),
+                    rest = Get_RemainingTime_To_PeriodAvailable();
+        const auto line = [](const char* text, float left) {
+            return text + game::DateTimeUtility::ToHourMinuteSecond(int(left));
+        };
+        if (next > 0) return line("Next level available in : ", next);
+        if (period > 0 && CanSmash()) return line("Period Duration : ", period);
+        if (period <= 0 && rest > 0) return line("Available in : ", rest);
+        return "Not enough gem to smash";
+    }
+};
+
+void PiggyBankTest(ui::Builder& build) {
+    auto board = build.Panel({.picture = "ui/panel_orange", .size = {1180, 760}});
+    Popup::AddCloseButton(board);
+    auto panel = board.Add<PiggyBankPanel>();
+    auto column = board.Column({.spacing = 24});
+    for (Ref<ui::Text>* text : {&panel->levelText, &panel->gemText, &panel->timetext})
+        *text = column.Text({.size = {1000, 90}, .fontSize = 56, .color = Popup::TextColor});
+    Popup::AddButton(column, Popup::ButtonKind::Plain, {.name = "smash", .text = "smash", .size = {360, 112}})
+        .OnClick(panel, &PiggyBankPanel::Smash);
+    Popup::AddButton(column, Popup::ButtonKind::Plain,
+                     {.name = "new pig", .text = "new pig", .size = {360, 112}})
+        .OnClick(panel, &PiggyBankPanel::ResetPiggyBank);
+}
+
 void Slots(ui::Builder& build) {
     const game::SlotsLook look = game::AddSlotsLook(build);
     for (int reel = 0; reel < 3; reel++)
@@ -261,6 +313,7 @@ constexpr Shown looks[] = {
     {"gem_shop", [](ui::Builder& build) { game::AddGemShopLook(build); }},
     {"lives_shop", [](ui::Builder& build) { game::ShowHearts(game::AddLivesShopLook(build), 2, 5); }},
     {"piggy_bank", PiggyBank},
+    {"piggy_bank_test", PiggyBankTest},
     {"piggy_collect", [](ui::Builder& build) { game::AddPiggyBankCollectLook(build); }},
     {"starter_pack", [](ui::Builder& build) { game::AddStarterPackLook(build); }},
     {"weekly_pack", [](ui::Builder& build) { game::AddPackLook(build, game::WeeklyPack); }},

@@ -1,5 +1,6 @@
 #include "app/scenes.h"
 #include "core/player/model.h"
+#include "core/player/player_data.h"
 #include "core/screen_fixture.h"
 #include "core/texts/custom_localization.h"
 
@@ -43,6 +44,26 @@ TEST_F(PopupGalleryTest, EveryTextCanBeReadInAllLanguages) {
             }
         }
         EXPECT_EQ(std::exchange(log.errors, 0), 0) << look << ": " << log.text;
+    }
+}
+
+TEST_F(PopupGalleryTest, ShowsWhatThePigWaitsFor) {
+    game::PlayerData::Current().piggyBankData = {.level = 3, .gemCount = 410};
+    OpenGallery();
+    const struct {
+        const char *button, *seen;
+    } cases[] = {{"piggy_bank_test", "Lvl 3, 410 / 400 - 500, Period Duration : 23:59"},
+                 {"smash", "Lvl 4, 0 / 500 - 650, Next level available in : 47:59"},
+                 {"smash", "Lvl 4, 0 / 500 - 650, Next level available in : 47:59"},
+                 {"new pig", "Lvl 1, 0 / 60 - 80, Not enough gem to smash"}};
+    for (const auto& each : cases) {
+        for (const auto& button : app->scenes.Active().root->AllInChildren<Button>())
+            if (button->object->name == each.button) button->Press();
+        Run(1.5);
+        std::string seen;
+        for (const auto& text : app->scenes.Active().root->AllInChildren<Text>())
+            seen += text->GetText() + ", ";
+        EXPECT_THAT(seen, testing::HasSubstr(each.seen)) << each.button;
     }
 }
 

@@ -415,6 +415,27 @@ TEST_F(HomeTest, ThePigsButtonTellsHowFullItIs) {
     EXPECT_FALSE(rays->IsActive());
 }
 
+TEST_F(HomeTest, APigCanBeFilledAndBrokenByButtonsOfAScene) {
+    game::Features(Feature::PiggyBank).available = game::PiggyBankUtility::Available;
+    game::Features(Feature::PiggyBank).secondsLeft =
+        game::PiggyBankUtility::Get_RemainingTime_To_PeriodExpired;
+    Player().match3Data.level = 20;
+    Player().piggyBankData.gemCount = 45;
+    EnterHome();
+    const auto pig = engine::Find<FeatureButton>();
+    pig->Smash();
+    EXPECT_EQ(Player().piggyBankData.gemCount, 45) << "it has too few";
+    pig->Stash();
+    pig->Stash();
+    EXPECT_GE(Player().piggyBankData.gemCount, 60);
+    EXPECT_TRUE(pig->rays->IsActive());
+    Run(0.1);
+    EXPECT_EQ(pig->countdown->text->GetText(), "23:59:59");
+    pig->Smash();
+    EXPECT_EQ(Player().piggyBankData.gemCount, 0);
+    EXPECT_EQ(Player().piggyBankData.level, 2);
+}
+
 TEST_F(HomeTest, APigThatWasMissedInTheNightIsForSaleAgain) {
     game::Features(Feature::PiggyBank).available = game::PiggyBankUtility::Available;
     game::Features(Feature::PiggyBank).secondsLeft =

@@ -47,6 +47,20 @@ void FeatureButton::Refresh() {
     valueText->SetText(std::to_string(pig.gemCount) + "/" + std::to_string(canSmash ? most : least));
 }
 
+void FeatureButton::Stash() {
+    const int level = game::PlayerData::Current().piggyBankData.level;
+    game::PiggyBankUtility::OnStash(game::PiggyBankUtility::GetBonusRange(level).GetRandom());
+    Refresh();
+    CountDown();
+}
+
+void FeatureButton::Smash() {
+    if (!game::PiggyBankUtility::CanSmash()) return;
+    game::PiggyBankUtility::OnSmashSucessful();
+    Refresh();
+    CountDown();
+}
+
 void FeatureButton::ButtonPressed() {
     Refresh();
     if (!object->IsActive()) return;

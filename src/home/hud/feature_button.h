@@ -20,6 +20,9 @@ public:
 
     void ButtonPressed();
     void Refresh(); // whenever the player comes back to it
+    // For buttons of a scene that try out the piggy bank: what a won level puts in, and its purchase.
+    void Stash();
+    void Smash();
 
     void Enabled() override { Refresh(); }
     void Started() override { CountDown(); }
