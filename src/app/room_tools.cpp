@@ -38,6 +38,8 @@ public:
         if (all && player && !all->animations.empty())
             player->PlayWithSetup({.animation = &all->animations[sequence++ % all->animations.size()]});
     }
+    void IgnoreStars() { screen->noCoinsForPurchase = !screen->noCoinsForPurchase; }
+    void AlwaysEnd() { screen->alwaysPlaySceneCompleteAnimation = !screen->alwaysPlaySceneCompleteAnimation; }
     void ListRooms() { PushDialog(*rooms, false); }
     void ChooseStage() { stages->Show(); }
     void CountStars() { Run(DoCountStars()); }
@@ -58,9 +60,11 @@ struct Tool {
     const char* name;
     void (RoomTools::*use)();
 };
-constexpr Tool Tools[] = {{"all things", &RoomTools::ShowAll},      {"next group", &RoomTools::ShowGroup},
-                          {"next scene", &RoomTools::PlaySequence}, {"room list", &RoomTools::ListRooms},
-                          {"stage", &RoomTools::ChooseStage},       {"count stars", &RoomTools::CountStars}};
+constexpr Tool Tools[] = {
+    {"all things", &RoomTools::ShowAll},        {"next group", &RoomTools::ShowGroup},
+    {"next scene", &RoomTools::PlaySequence},   {"room list", &RoomTools::ListRooms},
+    {"stage", &RoomTools::ChooseStage},         {"count stars", &RoomTools::CountStars},
+    {"without stars", &RoomTools::IgnoreStars}, {"always the end", &RoomTools::AlwaysEnd}};
 
 } // namespace
 

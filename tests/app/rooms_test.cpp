@@ -357,6 +357,20 @@ TEST_F(RoomsTest, WhoFurnishesRoomsHasTools) {
     EXPECT_EQ(log.errors, 0) << log.text;
 }
 
+TEST_F(RoomsTest, ToolsGiveThingsWithoutStarsAndFinishTheRoomAtOnce) {
+    Begin("RoomTools");
+    Do("wait 1", "press ok", "wait 2");
+    ReadMessages();
+    Wallet().SetCurrency(CurrencyType::diamonds, 0);
+    Do("wait 1.5", "press without stars", "press always the end");
+    DragOntoThing();
+    EXPECT_EQ(Owned(), 1);
+    EXPECT_EQ(Stars(), 0);
+    Do("wait 1.5", "press keep", "wait 1");
+    ReadMessages();
+    EXPECT_TRUE(IsTop(*NavigationManager::Instance()->GetObject<WellDoneScreen>()));
+}
+
 // A room that lacks one thing, and a stage gift that lacks one stage: both are reached soon.
 TEST_F(RoomsTest, RandomFingersLoseNothingInTheRooms) {
     BeginRooms(false);

@@ -1,5 +1,6 @@
 #include "rooms/model/visual_object_behaviour.h"
 
+#include "core/inventory/config_base.h"
 #include "engine/log.h"
 
 namespace ZVMatch3 {
@@ -27,6 +28,9 @@ VisualObjectBehaviour::CreateVariation(const GraphicsSceneConfig::Variation& var
 void VisualObjectBehaviour::InitRuntimeData(const DecoratingSceneConfig::RoomConfig* room) {
     const SceneObjectsDB::SceneObjectInfo& info = visualObject->sceneObjectInfo;
     visualObjectOverride = room && info.isVisualObjectOverriden ? &info.objectOverride : nullptr;
+    if (!room || !game::ConfigBase::Instance().Debug()) return;
+    const VisualObjectOverride* tried = room->GetObjectOverride(visualObject->name);
+    if (tried && !tried->isSettingSaved) visualObjectOverride = tried;
 }
 
 // ---- looks

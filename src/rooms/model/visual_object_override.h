@@ -8,7 +8,7 @@ namespace ZVMatch3 {
 
 // Where a thing's buy button stands, if not quite at the place that the picture gives it.
 struct VisualObjectOverride {
-    bool isSettingSaved = false;
+    bool isSettingSaved = false; // before that it is tried out while debugging, instead of the saved one
     std::string visualObjectName;
     engine::Vec3 iconHandlePositionOffset{0};
     engine::Vec3 iconHandlePositionScale{1};

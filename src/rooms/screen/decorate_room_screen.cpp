@@ -309,7 +309,8 @@ void DecorateRoomScreen::ConfirmPurchasePanelCallback_OnConfirm(DecorateRoomScen
     const game::SingleCurrencyPrice price = thing.sceneObjectInfo.price;
     confirmPurchasePanel->object->SetActive(false);
     engine::LogInfo("Price is {} {}", price.cost, engine::NameOf(price.currency));
-    if (!Wallet().CanBuyItemWithPrice(price)) return ShowPregameDialog(); // which earns stars
+    if (!noCoinsForPurchase && !Wallet().CanBuyItemWithPrice(price))
+        return ShowPregameDialog(); // which earns stars
     game::SaveTogether([&] {
         thing.SetOwned(true);
         Wallet().BuyItem(price);
@@ -383,11 +384,11 @@ void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& panel) 
     if (messages.messageList.empty()) messages.messageList = {"great_job"};
 
     const RoomProgressState progress = scene->GetRoomProgressState();
+    const bool wasPassed = scene->RoomBackend().IsPassed();
+    if (!wasPassed) messages.progressChange = {progress.Progress(1), progress.Progress()};
     Action whenRead;
-    if (!scene->RoomBackend().IsPassed()) {
-        messages.progressChange = {progress.Progress(1), progress.Progress()};
-        if (progress.IsPassed()) whenRead = [me = Ref(this)] { me->OnCompleteRoom(); };
-    }
+    if (alwaysPlaySceneCompleteAnimation || (!wasPassed && progress.IsPassed()))
+        whenRead = [me = Ref(this)] { me->OnCompleteRoom(); };
     Begin(DoShowMessageEnumerator(messages, whenRead));
     ShowConfettiParticle();
 }

@@ -63,6 +63,10 @@ public:
     engine::Ref<VariationPanel> variationPanel;
     engine::Ref<ConfirmPurchasePanel> confirmPurchasePanel;
 
+    // For those who furnish rooms: things can be had without the stars for them, and every purchase ends as
+    // that of the last thing does.
+    bool noCoinsForPurchase = false, alwaysPlaySceneCompleteAnimation = false;
+
     std::optional<Room> activeRoom;                                      // none before the first load
     std::vector<engine::Ref<DecorateRoomSceneVisualItem>> uiVisualItems; // of the room as it is shown now
 

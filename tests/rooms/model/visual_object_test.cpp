@@ -73,6 +73,18 @@ TEST_F(ThingTest, ANewLookGrowsIntoPlace) {
     EXPECT_FLOAT_EQ(sprite.spriteRenderer->color.a, 1);
 }
 
+TEST_F(ThingTest, SettingsThatAreTriedOutGoFirst) {
+    model.sceneObjectInfo.isVisualObjectOverriden = true;
+    model.sceneObjectInfo.objectOverride.iconHandlePositionOffset = {1, 0, 0};
+    Write("resources/ZVMatch3.DecoratingSceneConfig.json", R"({"type": "ZVMatch3.DecoratingSceneConfig",
+        "roomConfigs": [{"roomName": "kitchen", "objectOverrides": [
+            {"visualObjectName": "sofa", "iconHandlePositionOffset": {"x": 7, "y": 0, "z": 0}}]}]})");
+    EXPECT_EQ(Open()->IconHandlePosition().x, 501);
+    Write("resources/Config.json", R"({"type": "ConfigBase", "isDebug": true, "isDebugOnDevice": true})");
+    Begin();
+    EXPECT_EQ(Open()->IconHandlePosition().x, 507);
+}
+
 TEST_F(ThingTest, OutlinesLieUnderIt) {
     const engine::Template<game::DistortedSprite> marker(
         "marker", [](engine::Builder& build) { return build.Child("marker").Add<game::DistortedSprite>(); });
