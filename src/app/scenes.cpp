@@ -1,6 +1,7 @@
 #include "app/scenes.h"
 
 #include "app/dialog_gallery.h"
+#include "app/home_tools.h"
 #include "app/popup_gallery.h"
 #include "app/room_tools.h"
 #include "app/showcase.h"
@@ -29,6 +30,7 @@ void RegisterScenes(engine::Scenes& scenes) {
     scenes.Register("PopupGallery", PopupGalleryRecipe);
     scenes.Register("DialogGallery", DialogGalleryRecipe);
     scenes.Register("RoomTools", RoomToolsRecipe);
+    scenes.Register("HomeTools", HomeToolsRecipe);
     scenes.Register("StartScreen", ZVMatch3::StartScreenRecipe); // two ways into "MainUI"
     scenes.Register("SplashScreen", ZVMatch3::SplashScreenRecipe);
 }
