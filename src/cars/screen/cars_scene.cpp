@@ -40,7 +40,7 @@ void BuildControls(const ui::Builder& place, AssembleCarScreen& screen, const Sc
     screen.tasksButton->animationTransform = shine;
 
     AddRoundButton(controls, "cars", "cars/car", 250).OnClick(me, &AssembleCarScreen::ButtonCallback_OnCars);
-    AddRoundButton(controls, "starter pack", "ui/things/basket", 390)
+    AddRoundButton(controls, "starter pack", "icons/picnic_basket", 390)
         .OnClick(stack.buttons, &NavigationButtons::OpenPopupStarterPack);
 
     auto& states = screen.widgetsToHide;

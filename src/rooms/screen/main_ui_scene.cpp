@@ -91,9 +91,8 @@ void BuildControls(const ui::Builder& place, DecorateRoomScreen& screen, const S
     notice.Text({.text = "!", .at = {0, 3}, .fontSize = 40});
     screen.giftNotice = notice;
     AddGiftBoxDisplay(controls, {100, 250}, ui::BottomLeft);
-    auto offer = AddRoundButton(controls, "starter pack", "ui/things/basket", 240);
-    offer.Rect().SetAnchoredPosition({240, 232}); // over the shop
-    offer.OnClick(stack.buttons, &NavigationButtons::OpenPopupStarterPack);
+    AddRoundButton(controls, "starter pack", "icons/picnic_basket", 240, 232) // over the shop
+        .OnClick(stack.buttons, &NavigationButtons::OpenPopupStarterPack);
 
     using enum DecorateRoomScreen::UIItemName;
     screen.uiItemSetups = {{PlayButton, made.play},

@@ -217,10 +217,10 @@ void StageScreen::ShowConfettiParticle() {
 namespace ui = engine::ui;
 
 ui::Made<ui::Button> AddRoundButton(const ui::Builder& place, const std::string& name,
-                                    const std::string& icon, float x) {
+                                    const std::string& icon, float x, float y) {
     return place.Button({.name = name,
                          .picture = "ui/button_round",
-                         .at = {x, 92},
+                         .at = {x, y},
                          .size = {124, 124},
                          .anchor = ui::BottomLeft,
                          .icon = icon,

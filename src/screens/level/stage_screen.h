@@ -66,8 +66,8 @@ struct StageControls {
     engine::Ref<engine::SceneObject> hard, nightmare; // the play button's faces, over the usual one; hidden
 };
 StageControls BuildStageControls(const engine::ui::Builder& place, StageScreen& screen);
-// One of the round buttons along the lower edge, so far from the left.
+// One of the round buttons along the lower edge, so far from the left and from below.
 engine::ui::Made<engine::ui::Button> AddRoundButton(const engine::ui::Builder& place, const std::string& name,
-                                                    const std::string& icon, float x);
+                                                    const std::string& icon, float x, float y = 92);
 
 } // namespace ZVMatch3

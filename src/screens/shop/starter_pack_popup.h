@@ -13,7 +13,7 @@ public:
     void Enabled() override;
 };
 
-// Closed it leads back to the free coins, as those buttons say.
+// Closed it leads on to the free coins, as those buttons say.
 engine::Ref<engine::SceneObject> AddStarterPackPopup(const engine::ui::Builder& build,
                                                      const engine::Ref<NavigationButtons>& buttons);
 
