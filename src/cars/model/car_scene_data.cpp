@@ -155,6 +155,7 @@ Ref<CarCamera> BuildCamera(const Builder& root, const CarSceneData& data) {
         auto settings = marker.Add<CameraSettings>();
         Builder eye = marker.Child("camera");
         settings->camera = eye.Add<engine::Camera>();
+        settings->camera->orthographic = false;
         settings->camera->fieldOfView = place.fov;
         settings->lookAtTransform = &marker.Child("look at").At(place.lookAt - place.at).Object();
         eye.Add<CameraLookAt>()->lookAt = settings->lookAtTransform;

@@ -57,8 +57,7 @@ void FeatureButton::Stash() {
 void FeatureButton::Smash() {
     if (!game::PiggyBankUtility::CanSmash()) return;
     game::PiggyBankUtility::OnSmashSucessful();
-    Refresh();
-    CountDown();
+    Accepted();
 }
 
 void FeatureButton::ButtonPressed() {

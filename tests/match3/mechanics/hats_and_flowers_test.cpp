@@ -131,7 +131,7 @@ TEST(GrowingElement, SendsThreeFlowersAtTheThirdHit) {
     }
 }
 
-TEST(GrowingElement, AFlowerForACertainPieceLeavesItAsItIs) {
+TEST(GrowingElement, AFlowerForACertainPieceSparesItUnlessForced) {
     struct Case {
         bool isForced, isStillThere;
         const char* after;

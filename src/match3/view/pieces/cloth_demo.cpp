@@ -53,8 +53,9 @@ void ClothDemo::MoveAllBy(Vec3 offset) {
 
 void ClothDemo::MoveBy(Vec3 offset) {
     ZVCloth::SquareCloth& cloth = clothRenderer->cloth;
-    const int c = int(engine::Clamp01(column) * float(columnCount));
-    const int r = int(engine::Clamp01(row) * float(rowCount));
+    if (cloth.pointWorld.points.empty()) return;
+    const int c = int(engine::Clamp01(column) * float(cloth.columnCount));
+    const int r = int(engine::Clamp01(row) * float(cloth.rowCount));
     cloth.pointWorld.points[cloth.GetPointIndex(c, r)].currentPosition += offset;
     isSettled = false;
 }

@@ -25,7 +25,7 @@ public:
     void OpenPopupRateUs();
     void OpenPopupSetting();
     void OpenPopupStarterPack();
-    void ExitPopupStarterPack(); // back to the free coins
+    void ExitPopupStarterPack(); // and on to the free coins
     void WatchAdsx3Coin();
 
     void AdCoins(int count);
