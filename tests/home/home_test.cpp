@@ -395,9 +395,16 @@ TEST_F(HomeTest, ThingsShareAMaterialOrHaveCopiesOfIt) {
     }
 }
 
-TEST_F(HomeTest, ThePigsButtonTellsHowFullItIs) {
-    game::Features(Feature::PiggyBank).available = game::PiggyBankUtility::Available;
-    Player().match3Data.level = 20;
+struct PigAtHome : HomeTest {
+    PigAtHome() {
+        game::Features(Feature::PiggyBank).available = game::PiggyBankUtility::Available;
+        game::Features(Feature::PiggyBank).secondsLeft =
+            game::PiggyBankUtility::Get_RemainingTime_To_PeriodExpired;
+        Player().match3Data.level = 20;
+    }
+};
+
+TEST_F(PigAtHome, ItsButtonTellsHowFullItIs) {
     const struct {
         int gems;
         const char* text;
@@ -415,11 +422,7 @@ TEST_F(HomeTest, ThePigsButtonTellsHowFullItIs) {
     EXPECT_FALSE(rays->IsActive());
 }
 
-TEST_F(HomeTest, APigCanBeFilledAndBrokenByButtonsOfAScene) {
-    game::Features(Feature::PiggyBank).available = game::PiggyBankUtility::Available;
-    game::Features(Feature::PiggyBank).secondsLeft =
-        game::PiggyBankUtility::Get_RemainingTime_To_PeriodExpired;
-    Player().match3Data.level = 20;
+TEST_F(PigAtHome, CanBeFilledAndBrokenByButtonsOfAScene) {
     Player().piggyBankData.gemCount = 45;
     EnterHome();
     const auto pig = engine::Find<FeatureButton>();
@@ -436,11 +439,7 @@ TEST_F(HomeTest, APigCanBeFilledAndBrokenByButtonsOfAScene) {
     EXPECT_EQ(Player().piggyBankData.level, 2);
 }
 
-TEST_F(HomeTest, APigThatWasMissedInTheNightIsForSaleAgain) {
-    game::Features(Feature::PiggyBank).available = game::PiggyBankUtility::Available;
-    game::Features(Feature::PiggyBank).secondsLeft =
-        game::PiggyBankUtility::Get_RemainingTime_To_PeriodExpired;
-    Player().match3Data.level = 20;
+TEST_F(PigAtHome, IsForSaleAgainAfterItWasMissedInTheNight) {
     Player().piggyBankData.gemCount = 70;
     EnterHome();
     const auto pig = engine::Find<FeatureButton>();
