@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "engine/type_name.h"
+
 namespace engine {
 namespace {
 
@@ -32,6 +34,10 @@ Object::Object() {
 }
 
 Object::~Object() { EndRefs(); }
+
+void ThrowObjectGone(const char* signature) {
+    throw ObjectGone("There is no " + TypeNameIn(signature) + ", or no longer");
+}
 
 void Object::EndRefs() {
     if (!generation) return;

@@ -8,8 +8,10 @@
 namespace engine {
 
 struct ObjectGone : std::logic_error {
-    ObjectGone() : std::logic_error("The object has gone") {}
+    using std::logic_error::logic_error;
 };
+// Apart, so that each arrow stays small.
+[[noreturn]] void ThrowObjectGone(const char* signature);
 
 // Whatever a Ref can point at. Its place in the table of living objects is free again once it has gone.
 class Object {
@@ -65,7 +67,7 @@ private:
     friend class Ref;
 
     T* Check() const {
-        if (!*this) throw ObjectGone();
+        if (!*this) ThrowObjectGone(__PRETTY_FUNCTION__);
         return pointer;
     }
     template <class U>
