@@ -121,6 +121,14 @@ private:
             if (Key key = KeyOf(event.key.keysym.sym); key != Key::Count && !event.key.repeat)
                 InjectKey(key, event.type == SDL_KEYDOWN);
             return;
+        case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); return;
+        case SDL_CONTROLLERDEVICEREMOVED:
+            return SDL_GameControllerClose(SDL_GameControllerFromInstanceID(event.cdevice.which));
+        case SDL_CONTROLLERBUTTONDOWN:
+        case SDL_CONTROLLERBUTTONUP:
+            if (event.cbutton.button == SDL_CONTROLLER_BUTTON_A)
+                InjectKey(Key::Enter, event.type == SDL_CONTROLLERBUTTONDOWN);
+            return;
         case SDL_TEXTINPUT: return InjectText(event.text.text);
         default: return;
         }
@@ -205,6 +213,7 @@ bool RunInWindow(App& game, const std::string& title, const std::function<void()
     if (!OpenWindow(title, 1280, 720)) return false;
     ShowIcon(game.settings.assetsFolder + "/pictures");
     OpenSpeakers();
+    SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
     Device::Get().hasDesktop = true;
     begin();
 

@@ -88,6 +88,7 @@ private:
         if (key >= keys.down.size() || (!isDown && !keys.down[key])) return;
         keys.down[key] = isDown;
         (isDown ? keys.pressed : keys.released)[key] = true;
+        if (isDown && key == Input::Index(Key::Enter) && !input.wantsText) Pointers::Get().TapAgain();
     }
 
     void Apply(Input& input, const Event& event) {

@@ -10,7 +10,7 @@ namespace engine {
 
 enum class Key : uint8_t {
     Escape, // also a phone's back key
-    Enter,
+    Enter,  // also a controller's lowest button: presses the button that was tapped last
     Space,
     Tab,
     Backspace,

@@ -10,6 +10,7 @@
 #include "engine/input/input.h"
 #include "engine/input/last_tap.h"
 #include "engine/input/plane_hit.h"
+#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 
 namespace engine {
@@ -246,6 +247,15 @@ void Pointers::Release(int id, int button, Vec2 position, bool isCanceled) {
 void Pointers::Forget(int id) {
     Hover(Of(id, Vec2(0)), PointerHit());
     std::erase_if(pointers, [id](const Pointer& pointer) { return pointer.id == id; });
+}
+
+void Pointers::TapAgain() {
+    const LastTap last = App::Get().Own<LastTap>();
+    if (!last.taker || last.taker.Get() != TakerAt(last.position) || !last.taker->Get<ui::Button>()) return;
+    const Pointer tap{.position = last.position};
+    Tell<Pressable>(last.taker, &Pressable::Pressed, tap);
+    Tell<Pressable>(last.taker, &Pressable::Released, tap);
+    Tell<Clickable>(last.taker, &Clickable::Clicked, tap);
 }
 
 } // namespace engine

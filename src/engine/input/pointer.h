@@ -93,6 +93,7 @@ public:
     void Press(int id, int button, Vec2 position);
     void Release(int id, int button, Vec2 position, bool isCanceled = false);
     void Forget(int id); // the finger has gone
+    void TapAgain();     // the button that was tapped last, while a finger would still reach it there
 
 private:
     Pointer& Of(int id, Vec2 position);

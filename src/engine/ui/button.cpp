@@ -31,7 +31,9 @@ void Button::Press() {
 }
 
 void Button::Pressed(const Pointer& pointer) {
-    if (pointer.button == 0) isHeld = true;
+    if (pointer.button != 0) return;
+    isHeld = true;
+    shownUntil = App::Get().clock.unscaledTime + look.fade; // however short the tap is
 }
 
 void Button::Released(const Pointer&) { isHeld = false; }

@@ -24,6 +24,26 @@ TEST_F(Widgets, AButtonIsPressedByFingerAndByCode) {
     EXPECT_EQ(clicks, 2);
 }
 
+TEST_F(Widgets, EnterPressesTheButtonThatWasTappedLast) {
+    int clicks = 0;
+    auto button = Build().Button({.text = "go", .size = {200, 100}}).OnClick([&] { clicks++; });
+    auto afterEnter = [&] {
+        for (bool isDown : {true, false}) InjectKey(Key::Enter, isDown);
+        for (int i = 0; i < 3; i++) app.Frame();
+        return clicks;
+    };
+    EXPECT_EQ(afterEnter(), 0);
+    Click({0, 0});
+    EXPECT_EQ(afterEnter(), 2);
+    EXPECT_LT(button.Object().LocalScale().x, 1);
+    auto cover = Build().Panel({.size = {400, 300}});
+    EXPECT_EQ(afterEnter(), 2);
+    cover.Object().SetActive(false);
+    EXPECT_EQ(afterEnter(), 3);
+    Click({300, 0});
+    EXPECT_EQ(afterEnter(), 3);
+}
+
 TEST_F(Widgets, AButtonShowsItsStateAndKeepsItsScale) {
     auto button = Build().Button({.text = "go", .size = {200, 100}}).Scaled(2);
     auto scale = [&] { return button.Object().LocalScale().x; };
