@@ -84,8 +84,8 @@ def line_bomb(c, turned):
     )
 
 
-def bomb(c):
-    """Bursting: the piece in a scalloped cup of chocolate, with a fuse."""
+def bomb(c=None):
+    """Bursting: the piece in a scalloped cup of chocolate, with a fuse. Without a colour the cup alone, for skins."""
     cup = star(0, 2, 31, 27.5, points=12, r=6)
     fuse = line("M13-19Q16-28 24-26", CHOCOLATE[3], 6.5) + line("M13-19Q16-28 24-26", "#ffe2ae", 3)
     spark = fill(
@@ -96,7 +96,7 @@ def bomb(c):
         + line(circle(0, 2, 24), "#fff3dc", 2.4, 'stroke-dasharray="0 6.28"')
         + fuse
         + spark
-        + group(piece(c), 0, 0.8, 0, 2)
+        + (group(piece(c), 0, 0.8, 0, 2) if c else "")
     )
 
 
@@ -269,6 +269,9 @@ def draw():
         )
         + shine(-18, -18),
     )
+    save("bomb", bomb())
+    berry = (FOLDER / "../pieces/fruit/blue.svg").read_text()
+    save("bomb_fruit", bomb() + group(berry, 0, 46 / 128, -23, -23))
     save("rainbow", rainbow())
     save("small_candy", peppermint(25))
     save("large_candy", peppermint(62), 136)

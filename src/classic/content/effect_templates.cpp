@@ -40,8 +40,8 @@ template <class Kind, class Build>
 void Add(TemplateTable& table, Kind kind, const Build& fill) {
     AddItem(table, Pooled(kind), fill);
 }
-template <class Build>
-void AddColors(TemplateTable& table, Effect first, const Build& fill) {
+template <class Kind, class Build>
+void AddColors(TemplateTable& table, Kind first, const Build& fill) {
     for (int id = 0; id < MaxBlockColor; ++id)
         Add(table, Nth(first, id),
             [id, fill](const Builder& at) { fill(at, colorsOfCandy[size_t(id)], "roygbp"[id]); });
@@ -115,7 +115,9 @@ void AddPieceEffects(TemplateTable& table) {
     AddColors(table, Effect::VBombCrushRed,
               [](const Builder& at, Color color, char) { Beams(color, 60, false, true)(at); });
     AddColors(table, Effect::CandyCollectTailRed, [](const Builder& at, Color color, char c) {
-        Flying<ThrownCollectLiteChip>(fmt::format("bomb_{}", c), color)(at);
+        AddBomb(at, c, EffectOrder + 10);
+        AddTrail(at, color);
+        at.Add<ThrownCollectLiteChip>();
     });
     AddColors(table, Effect::CandyCollectTailBlockRed, [](const Builder& at, Color color, char c) {
         Flying<ThrownCollectLiteChip>(fmt::format("piece_{}", c), color)(at);
@@ -128,8 +130,7 @@ void AddPieceEffects(TemplateTable& table) {
               [](const Builder& at, Color color, char) { Burst(color, 30, 480)(at); });
     for (Effect first : {Effect::SmallCandyHVMixLineRed, Effect::SmallCandyBombMixLineRed})
         AddColors(table, first, [](const Builder& at, Color, char c) {
-            AddLook(at, fmt::format("bomb_{}", c), EffectOrder + 3)
-                ->object->SetLocalScale(engine::Vec3(0.6f));
+            AddBomb(at, c, EffectOrder + 3)->object->SetLocalScale(engine::Vec3(0.6f));
         });
     AddColors(table, Effect::JamShootRed, [](const Builder& at, Color color, char c) {
         AddLook(at, fmt::format("jam_drop_{}", c), EffectOrder + 10);
@@ -164,14 +165,16 @@ void AddPieceEffects(TemplateTable& table) {
         AddLook(turning, "rainbow", EffectOrder);
         turning.Add<Spin>()->speed = 240;
     });
-    for (Block first : {Block::BombMakeRed, Block::HBombMakeRed, Block::VBombMakeRed})
-        for (int id = 0; id < MaxBlockColor; ++id) {
-            const char* picture = first == Block::BombMakeRed    ? "bomb_{}"
-                                  : first == Block::HBombMakeRed ? "bomb_h_{}"
-                                                                 : "bomb_v_{}";
-            Add(table, Nth(first, id),
-                Popping(fmt::format(fmt::runtime(picture), "roygbp"[id]), 0, PieceOrder + 1));
-        }
+    AddColors(table, Block::BombMakeRed, [](const Builder& at, Color, char c) {
+        AddBomb(at, c, PieceOrder + 1);
+        at.Add<PopIn>();
+    });
+    AddColors(table, Block::HBombMakeRed, [](const Builder& at, Color, char c) {
+        Popping(fmt::format("bomb_h_{}", c), 0, PieceOrder + 1)(at);
+    });
+    AddColors(table, Block::VBombMakeRed, [](const Builder& at, Color, char c) {
+        Popping(fmt::format("bomb_v_{}", c), 0, PieceOrder + 1)(at);
+    });
     Add(table, Block::SmallCandyMake, Popping("small_candy", 0, PieceOrder + 1));
     Add(table, Block::RainbowBombMake, Popping("rainbow", 0, PieceOrder + 1));
     Add(table, Block::LargeCandyMake, Popping("large_candy"));

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
+#include "classic/levels/content_assistant.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/template.h"
@@ -34,6 +36,15 @@ inline void AddPicture(const engine::Builder& build, std::string_view picture, f
     look->sprite = engine::GetSprite(picture);
     look->object->SetLocalScale(engine::Vec3(width * look->sprite->pixelsPerUnit / look->sprite->size.x));
     look->sortingOrder = order;
+}
+
+// A bomb of a colour, 'r' to 'p': in it lies such a piece, with a gem skin that of the skin.
+inline engine::Ref<engine::SpriteRenderer> AddBomb(const engine::Builder& build, char color, int order) {
+    auto items = game::ContentAssistant::main();
+    const std::string jewel = items ? items->jewels[std::string_view("roygbp").find(color)] : "";
+    auto bomb = AddLook(build, jewel.empty() ? std::string("bomb_") + color : "bomb", order);
+    if (!jewel.empty()) AddPicture(engine::Builder(*bomb->object), jewel, 46, order);
+    return bomb;
 }
 
 } // namespace classic

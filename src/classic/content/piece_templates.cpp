@@ -30,7 +30,10 @@ void AddPiece(TemplateTable& table, const std::string& name, const std::string& 
         auto chip = piece.Add<T>();
         chip->id = id;
         if (!picture.empty()) {
-            AddLook(piece, picture, PieceOrder);
+            if (chip->chipType == ChipType::SimpleBomb)
+                AddBomb(piece, "roygbp"[id], PieceOrder);
+            else
+                AddLook(piece, picture, PieceOrder);
             AddPieceMotion(piece, chip->aniType);
         }
         return chip;

@@ -1,11 +1,11 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <map>
 #include <string>
-#include <vector>
 
-#include "engine/draw/sprite.h"
+#include "classic/levels/chip_types.h"
 #include "engine/template.h"
 
 namespace game {
@@ -17,7 +17,8 @@ class ContentAssistant : public engine::Component {
 public:
     static engine::Ref<ContentAssistant> main(); // the one that was made last
 
-    std::vector<const engine::Sprite*> jewels; // the pieces by colour
+    // What the pieces of a gem skin look like, by colour; empty: the board's own.
+    std::array<std::string, classic::MaxBlockColor> jewels;
 
     // The same name again replaces it.
     template <class T>

@@ -23,15 +23,11 @@ void JewelPackManager::Created() {
     const std::string& chosen = game::PlayerData::Current().match3Data.jewelPackId;
     auto pack = std::ranges::find(jewelPacks, chosen, &JewelPack::id);
     if (pack == jewelPacks.end()) return;
-    std::vector<const engine::Sprite*> jewels = game::ContentAssistant::main()
-                                                    ? game::ContentAssistant::main()->jewels
-                                                    : std::vector<const engine::Sprite*>();
-    jewels.resize(MaxBlockColor);
+    if (auto items = game::ContentAssistant::main()) items->jewels = pack->pictures;
     for (size_t i = 0; i < MaxBlockColor; ++i) {
         int id = colorsInPools[i];
         const std::string picture = pack->pictures[size_t(id)];
         if (picture.empty()) continue;
-        jewels[size_t(id)] = engine::GetSprite(picture);
         std::string name(SpawnStringBlock::Get(Nth(SpawnStringBlockType::SimpleBlockRed, id)));
         poolBlock->Replace(i, Template<SimpleChip>(name, [=](Builder& build) {
                                Builder piece = build.Child(name);
@@ -58,7 +54,6 @@ void JewelPackManager::Created() {
                                 return &thrown.Object();
                             }));
     }
-    if (auto items = game::ContentAssistant::main()) items->jewels = jewels;
 }
 
 } // namespace classic

@@ -31,6 +31,9 @@ TEST_F(JewelPackTest, WithTheSkinFruitFruitsFall) {
     EXPECT_EQ(
         pictureOf(SpawnStringEffect::GetSpawnEffectObject(SpawnStringEffectType::CandyCollectTailBlockBlue)),
         engine::GetSprite("pieces/fruit/blue"));
+    auto bomb = SpawnStringBlock::GetSpawnBlockObjectSimpleBomb(2); // with one in it
+    EXPECT_EQ(bomb->AllInChildren<engine::SpriteRenderer>().back()->sprite,
+              engine::GetSprite("pieces/fruit/yellow"));
 }
 
 } // namespace
