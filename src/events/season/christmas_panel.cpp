@@ -125,7 +125,7 @@ Ref<ChristmasPanel> Recipe(engine::ui::Builder& build) {
     panel->timeText->text = time;
     panel->ButtonInfor = all.Button({.name = "season_info",
                                      .picture = "ui/button_round",
-                                     .at = {128, 226},
+                                     .at = {116, 226},
                                      .size = {76, 76},
                                      .icon = "icons/info",
                                      .iconSize = {60, 60}})

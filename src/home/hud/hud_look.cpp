@@ -116,8 +116,8 @@ struct FeatureKind {
 };
 const FeatureKind featureKinds[] = {
     {Feature::StarterPack, "starter pack", "icons/gift", leftRow, true},
-    {Feature::ChristmasPack, "christmas pack", "icons/shop_bag", leftRow, true},
-    {Feature::HalloweenPack, "halloween pack", "icons/shop_bag", leftRow, true, true},
+    {Feature::ChristmasPack, "christmas pack", "icons/santa_hat", leftRow, true},
+    {Feature::HalloweenPack, "halloween pack", "icons/pumpkin", leftRow, true, true},
     {Feature::MonthlyPack, "monthly pack", "icons/shop_bag", leftRow, true, true},
     {Feature::WeeklyPack, "weekly pack", "icons/shop_bag", leftRow, true, true},
     {Feature::PiggyBank, "piggy bank", "icons/piggy_bank", leftRow},
