@@ -167,7 +167,7 @@ def chameleon():
     crest = "".join(
         group(
             fill(
-                "M-4-25Q0-36 4-25z", TONES[c][1], 'stroke="#2f1512" stroke-width="2" stroke-linejoin="round"'
+                "M-4-20Q0-32 4-20z", TONES[c][1], 'stroke="#2f1512" stroke-width="2" stroke-linejoin="round"'
             ),
             -40 + i * 16,
         )

@@ -77,7 +77,7 @@ WheelLook AddWheelLook(const ui::Builder& place) {
     place.Image({.picture = "ui/things/grass", .at = {448, -474}});
     Popup::AddRibbon(
         place,
-        {.key = "lucky_flower", .at = {448, 290}, .width = 560, .hue = Hue::Magenta, .anchor = ui::Center});
+        {.key = "lucky_flower", .at = {448, 290}, .width = 530, .hue = Hue::Magenta, .anchor = ui::Center});
     auto top = place.Panel({.name = "sign", .picture = "ui/board", .at = {448, 80}, .size = {486, 240}})
                    .Turned(1.5f);
     auto available = top.Empty({.name = "available", .anchor = ui::Fill});
