@@ -66,6 +66,7 @@ engine::Routine Crow::RemoveCrow() {
     Spawned crow = ShowEffect(its.leaving, object->Position(), 0);
     if (crow) {
         crow->SetLocalScale(Vec3(1));
+        crow->SetLocalEuler(Vec3(0));
         for (auto& sprite : crow->AllInChildren<engine::SpriteRenderer>(true)) {
             sprite->sortingLayer = engine::SortingLayerByName("GameEffect");
             sprite->color.a = 1;
@@ -74,6 +75,7 @@ engine::Routine Crow::RemoveCrow() {
     if (goals->Remaining(its.goal) == 0 && crow) { // nobody waits for it
         for (auto& sprite : crow->AllInChildren<engine::SpriteRenderer>()) engine::Fade(sprite, 0, 0.583f);
         engine::MoveLocal(crow, crow->LocalPosition() + Vec3(-68, 68, 0), 0.583f);
+        crow->SetLocalEuler({0, 0, -45}); // it looks where it flies
         SoundSFX::Play(SFXIndex::CrowFlyShort);
     } else {
         SoundSFX::Play(SFXIndex::CrowFly);

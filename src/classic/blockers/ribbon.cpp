@@ -37,6 +37,13 @@ float EffectAngle(const std::string& name, Side from) {
     return from == Side::Right ? 180.0f : 0.0f;
 }
 
+// Its loose end lies where the ribbon still is.
+void TurnRoll(const Spawned& roll, Side from) {
+    bool isMirrored = from == Side::Right || from == Side::Top;
+    float turned = from == Side::Top ? 270.0f : from == Side::Bottom ? 90.0f : 0.0f;
+    if (roll) roll->SetLocalEuler({0, isMirrored ? 180.0f : 0.0f, turned});
+}
+
 } // namespace
 
 void Ribbon::Initialize(const std::string& ribbonName) {
@@ -117,7 +124,7 @@ engine::Routine Ribbon::RollUp() {
     if (loopSound) loopSound->Stop();
     if (isEnd) {
         Vec3 away(-Utils::SideOffsetX(startDir), -Utils::SideOffsetY(startDir), 0);
-        ShowEffectOn(*slot->object, Effect::RemoveRibbonRollingEnd, away * half, 0.5f);
+        TurnRoll(ShowEffectOn(*slot->object, Effect::RemoveRibbonRollingEnd, away * half, 0.5f), startDir);
     } else {
         PassOn();
     }
@@ -129,18 +136,18 @@ void Ribbon::ShowRoller(float seconds) {
     Vec3 from = Vec3(Utils::SideOffsetX(startDir), Utils::SideOffsetY(startDir), 0) * half;
     auto roller = ShowEffectOn(*slot->object, Effect::RemoveRibbonRolling, from + above, seconds);
     if (!roller) return;
-    bool isUpright = startDir == Side::Top || startDir == Side::Bottom;
-    roller->SetLocalEuler({0, 0, isUpright ? 90.0f : 0.0f});
+    TurnRoll(roller, startDir);
     if (IsStraight(curRibbonName) || IsEnd(curRibbonName)) {
         engine::MoveLocal(roller, -from + above, seconds).SetEase(engine::Ease::Linear);
         return;
     }
     Vec3 corner(curRibbonName[1] == 'L' ? -half : half, curRibbonName[0] == 'B' ? -half : half, 0);
     float angle = glm::degrees(std::atan2((from - corner).y, (from - corner).x));
-    bool isLeftTurn = (corner.x * from.y - corner.y * from.x) < 0;
+    bool isLeftTurn = corner.x * from.y > corner.y * from.x;
     engine::Animate(0, isLeftTurn ? 90.0f : -90.0f, seconds, roller,
-                    [corner, angle](SceneObject& moved, float turned) {
+                    [corner, angle, start = roller->LocalRotation()](SceneObject& moved, float turned) {
                         float at = glm::radians(angle + turned);
+                        moved.SetLocalRotation(engine::Euler(0, 0, turned) * start);
                         moved.SetLocalPosition(corner + Vec3(std::cos(at), std::sin(at), 0) * half + above);
                     });
 }

@@ -49,6 +49,15 @@ std::vector<Ref<Slot>> CellsOf(int& color, bool onlyPlain) {
     return byColor[color];
 }
 
+// Pictures of what rolls are drawn as it goes up.
+void TurnTo(SceneObject& candy, Side side) {
+    candy.SetLocalEuler({0, 0,
+                         side == Side::Bottom  ? 180.0f
+                         : side == Side::Right ? -90.0f
+                         : side == Side::Left  ? 90.0f
+                                               : 0.0f});
+}
+
 } // namespace
 
 // ---- bombs and lines
@@ -301,11 +310,7 @@ Routine SmallCandyMixEffect::Roll(Side side, Ref<Slot> from) {
                                from->object->Position() - Vec3(0, 0, 1), 0);
     if (candy) {
         candy->SetLocalScale(Vec3(1));
-        candy->SetLocalEuler({0, 0,
-                              side == Side::Bottom  ? 180.0f
-                              : side == Side::Right ? -90.0f
-                              : side == Side::Left  ? 90.0f
-                                                    : 0.0f});
+        TurnTo(*candy, side);
         Adorn(*candy);
     }
     SoundSFX::Play(SFXIndex::CandyBombStart);
@@ -441,6 +446,7 @@ Routine LargeCandyMixEffect::Roll(Side side, Ref<Slot> at) {
         co_await Seconds{0.2};
     }
     Spawned candy = ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::LargeCandyRolling), place, 0);
+    if (candy) TurnTo(*candy, side);
     // On its way its middle stays a cell inside the board.
     auto mayRoll = [&] {
         int to = stepX ? x + stepX : y + stepY, size = stepX ? MaxWidth : MaxHeight;

@@ -160,6 +160,20 @@ TEST_F(BlockersTest, TheLastKnotRollsUpTheWholeRibbon) {
     EXPECT_TRUE(PieceAt(2, 1));
 }
 
+TEST_F(BlockersTest, TheRollStaysOnTheRibbonInItsCorners) {
+    Play({.rows = five, .cells = {{{0, 1}, ":RBN01.1"}, {{1, 1}, ":RBN01.0"}, {{1, 2}, ":RBN01.0"}}});
+    HitOnce(0, 1);
+    float furthest = 0; // from the middle of the corner's cell
+    for (int i = 0; i < 120; ++i) {
+        Frames(1);
+        for (const engine::SceneObject* thing : At(1, 1)->object->Children())
+            if (thing->name == "RemoveRibbonRolling")
+                furthest = std::max(
+                    {furthest, std::abs(thing->LocalPosition().x), std::abs(thing->LocalPosition().y)});
+    }
+    EXPECT_NEAR(furthest, BoardManager::slotoffset / 2, 0.1f);
+}
+
 TEST_F(BlockersTest, ABrokenButtonTakesItsThreadAlong) {
     Play({.rows = five,
           .cells = {{{0, 2}, ":YARN.1"}, {{1, 2}, ":YARN.0"}, {{2, 2}, ":YARN.0"}, {{3, 2}, ":YARN.2"}}});
