@@ -84,8 +84,10 @@ void GoalCounters::ThrowCollectItem(Ref<SceneObject> item, CollectBlockType kind
             game::SoundSFX::PlayCapDelay(this, duration, SFXIndex::CollectGet);
         if (auto thrown = item ? item->Get<classic::ThrowCollectItem>() : Ref<classic::ThrowCollectItem>())
             thrown->SetupAnimation(start, target, duration, startDelay);
-        else if (item)
+        else if (item) {
+            engine::LogWarning("{} has no path of its own to its goal", item->name);
             engine::Move(item, target, duration).SetEase(engine::Ease::InOutCubic).SetDelay(startDelay);
+        }
     }
     Run(Land(isCollected ? duration + startDelay : duration, item, kind, pool, isCollected));
 }
