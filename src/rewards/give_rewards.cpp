@@ -27,12 +27,14 @@ void TellCounter(RewardType type, bool countUp) {
     case RewardType::CurrencyGem: return tellMoney(GemAnimChange, GemChange, PlayerData::Current().gemCount);
     case RewardType::CurrencyStamina:
     case RewardType::CurrencyStaminaInf: return bus.NotifyEvent(StaminaChange);
+    case RewardType::IngameBoosterHammer: return bus.NotifyEvent(HammerChange);
+    case RewardType::IngameBoosterCandyPack: return bus.NotifyEvent(CandyPackChange);
     case RewardType::IngameBoosterM3Hammer:
         return bus.NotifyEvent(M3HammerChange, PlayerInventory::Instance().OwnedCount(PowerupType::Hammer));
     case RewardType::IngameBoosterM3PowerHammer:
         return bus.NotifyEvent(M3PowerHammerChange,
                                PlayerInventory::Instance().OwnedCount(PowerupType::PowerHammer));
-    default: return; // no screen counts them
+    default: return; // no screen is told of them
     }
 }
 

@@ -6,6 +6,7 @@
 #include "classic/idle/animation_controller.h"
 #include "classic/play/game_main.h"
 #include "classic/play/level_result.h"
+#include "core/basics/event_dispatcher.h"
 #include "core/popups/popup_system.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
@@ -33,6 +34,9 @@ void LevelHud::Started() {
     progressSnap = {progress, {-1.2f, 0}};
     panelSnap = {panel, {1.2f, 0}};
     settingSnap = {settingButton, {0, 1.2f}};
+    for (auto change : {game::GlobalEventId::HammerChange, game::GlobalEventId::CandyPackChange})
+        game::EventDispatcher<game::GlobalEventId>::Instance().RegisterEvent(
+            change, {this, &LevelHud::UpdateTextBoosterCount});
     Run(FitBoosters());
 }
 

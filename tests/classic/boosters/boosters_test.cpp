@@ -8,6 +8,7 @@
 #include "core/player/player_data.h"
 #include "engine/input/input.h"
 #include "flow/lessons/tutorial_manager.h"
+#include "rewards/give_rewards.h"
 
 using namespace classic;
 using Match3::BoosterType;
@@ -84,6 +85,17 @@ TEST_F(BoostersTest, TheBackKeyLeavesALessonItsBooster) {
         Frames(1);
         EXPECT_EQ(hammer->onSelect, isTaught);
         hammer->CancelBooster();
+    }
+}
+
+TEST_F(BoostersTest, GoodsThatLandDuringALevelAreCounted) {
+    auto hud = AddHud();
+    Frames(1);
+    for (auto [type, goods] : {std::pair(BoosterType::Hammer, game::RewardType::IngameBoosterHammer),
+                               std::pair(BoosterType::CandyPack, game::RewardType::IngameBoosterCandyPack)}) {
+        game::PlayerData::Current().match3Data.AddIngameBooster(type, 4);
+        game::TellCounter(goods);
+        EXPECT_EQ(hud->GetBooster(type)->TextBoosterCount->GetText(), "5");
     }
 }
 
