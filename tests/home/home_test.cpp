@@ -474,6 +474,7 @@ TEST_F(HomeTest, OffersTheMembershipUntilThePlayerHasIt) {
     EXPECT_FALSE(isOffered());
     Player().match3Data.level = 6;
     EnterHome();
+    engine::Find<DirectUIView>()->Hide(true); // for a dialogue
     EXPECT_TRUE(isOffered());
     game::SeniorMemberManager::Instance().SubscriptionSuccess();
     EXPECT_FALSE(isOffered());

@@ -213,8 +213,9 @@ void BuildSubscriptionPanel(const ui::Builder& screen, DirectUIView& view) {
     auto place =
         screen.Empty({.name = "membership", .at = {1102, -58}, .size = {208, 100}, .anchor = ui::TopLeft});
     Add(view, place, ToTop);
-    auto panel = place.Add<SubscriptionPanel>();
-    auto button = place.Button({.name = "membership offer", .picture = "ui/counter_pill", .size = {208, 76}});
+    auto offer = place.Empty({}); // grows on its own: the place may slide away meanwhile
+    auto panel = offer.Add<SubscriptionPanel>();
+    auto button = offer.Button({.name = "membership offer", .picture = "ui/counter_pill", .size = {208, 76}});
     button.OnClick(panel, &SubscriptionPanel::Pressed);
     Popup::AddChick(button, {.at = {-58, -2}, .size = 60, .face = Popup::Chick::Face::Happy});
     button.Image({.name = "crown", .picture = "ui/things/crown", .at = {-58, 36}, .size = {42, 32}});
