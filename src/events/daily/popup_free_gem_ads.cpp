@@ -42,6 +42,15 @@ void SlideIn(engine::SceneObject& card) {
     engine::MoveLocalX(card, 0, 0.7f).SetEase(engine::Ease::OutBack).SetDelay(0.2f);
 }
 
+void Rock(engine::SceneObject& icon, float degrees) {
+    engine::KillTweens(icon);
+    icon.SetLocalEuler({0, 0, -degrees});
+    if (degrees > 0)
+        engine::RotateZ(icon, degrees, 0.6f)
+            .SetEase(engine::Ease::InOutSine)
+            .SetLoops(engine::Endless, engine::Loop::BackAndForth);
+}
+
 } // namespace
 
 void UIFreeGemAdReward::Show(bool isCurrent) const {
@@ -50,6 +59,7 @@ void UIFreeGemAdReward::Show(bool isCurrent) const {
     card.claimedObject->SetActive(!isCurrent);
     card.buttonPack->interactable = isCurrent;
     SlideIn(*card.buttonPack->object);
+    Rock(*card.icon->object, isCurrent ? 6 : 0);
 }
 
 void PopupFreeGemAds::Show() {

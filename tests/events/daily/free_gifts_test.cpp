@@ -52,6 +52,20 @@ TEST_F(FreeGiftsTest, OneAfterTheOtherAndAgainAfterTheNinth) {
     EXPECT_THAT(Shown(*Open()), ElementsAre(2, 3, 4, 5));
 }
 
+TEST_F(FreeGiftsTest, TheOneThatCanBeTakenRocks) {
+    auto popup = Open();
+    for (int taken = 0; taken < 2; ++taken) {
+        const auto angleOf = [&](size_t gift) {
+            return popup->freeGemAdRewards[gift].card.icon->object->LocalEuler().z;
+        };
+        const float before = angleOf(0);
+        Run(0.3);
+        EXPECT_NE(angleOf(0), before);
+        EXPECT_EQ(angleOf(1), 0);
+        Take(*popup);
+    }
+}
+
 TEST_F(FreeGiftsTest, AllCanBeTakenTwiceInOneOpening) {
     Asked().store.outcome = PurchaseOutcome::Bought;
     auto popup = Open();
