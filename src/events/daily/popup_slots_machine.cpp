@@ -28,7 +28,7 @@ void PopupSlotsMachine::Show() {
         if (items[i].isTurning) Stop(items[i], int(i));
     EndCelebration();
     SetResting(true);
-    lights->StopLight();
+    lights->Rest();
     UpdateWonCoinsUI(0);
     look.CostLabel->SetNumber(spinGemCost);
     AnimateShow();
@@ -59,6 +59,7 @@ void PopupSlotsMachine::ButtonSpinGem() {
 void PopupSlotsMachine::DoSpin() {
     canClose = false;
     JackpotUI->OnClose(); // it hides what this play wins
+    engine::Destroy(RibbonsObject);
     UpdateWonCoinsUI(0);
     SetResting(false);
     results = SlotMachine::Play();

@@ -41,6 +41,7 @@ public:
     engine::Ref<PopupPayTable> popupPayTable;
     engine::Ref<game::JackpotUI> JackpotUI;
     engine::Ref<engine::SceneObject> confetti;
+    engine::Ref<engine::SceneObject> RibbonsObject; // may be missing; goes as the first play begins
     SlotMachine::Results results{};
 
 private:

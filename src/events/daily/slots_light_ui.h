@@ -12,10 +12,12 @@ public:
     void StartLight() { Begin(0.08f); }
     void WinLight() { Begin(0.2f); }
     void StopLight(); // the first one burns
+    void Rest() { autoPlay ? StartLight() : StopLight(); }
 
-    void Created() override { StopLight(); }
+    void Enabled() override { Rest(); }
 
     std::vector<engine::Ref<engine::ui::Image>> Lights;
+    bool autoPlay = false; // it runs from the start
 
 private:
     void Begin(float interval);

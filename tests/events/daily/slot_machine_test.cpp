@@ -71,11 +71,13 @@ TEST_F(SlotMachineTest, APlayIsPaidAsItBeginsAndToldAsItEnds) {
     Player().gemCount = 5;
     Player().cointCount = 0;
     auto popup = Open();
+    popup->RibbonsObject = &popup->object->NewChild("ribbons");
     LetItDraw([](const auto& results) { return SlotMachine::PrizeOf(results) == 100; });
     popup->look.BtnSpin->Press();
     EXPECT_EQ(Player().gemCount, 0);
     EXPECT_EQ(Player().cointCount, 100);
     Run(2.5);
+    EXPECT_FALSE(popup->RibbonsObject);
     EXPECT_FALSE(popup->look.BtnSpin->interactable);
     EXPECT_EQ(popup->look.WonLabel->GetText(), "Won 0 Coins");
     Run(1.5);
@@ -110,6 +112,23 @@ TEST_F(SlotMachineTest, AJackpotIsCelebratedAndPaidOnce) {
         popup->look.BtnClose->Press();
         Run(0.5);
         EXPECT_EQ(Top(), PopupType::None);
+    }
+}
+
+TEST_F(SlotMachineTest, ItsLightsRunFromTheStartIfToldSo) {
+    auto popup = Open();
+    const auto lit = [&] {
+        return std::ranges::find(popup->look.lights, engine::GetSprite("ui/things/flame"),
+                                 [](const auto& flame) { return flame->sprite; }) -
+               popup->look.lights.begin();
+    };
+    for (bool runs : {false, true}) {
+        popup->object->SetActive(false);
+        popup->lights->autoPlay = runs;
+        popup->object->SetActive(true);
+        const auto before = lit();
+        Run(0.1);
+        EXPECT_EQ(lit() != before, runs);
     }
 }
 
