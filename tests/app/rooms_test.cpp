@@ -6,6 +6,7 @@
 #include "core/scenes/navigation_manager.h"
 #include "game_fixture.h"
 #include "random_fingers.h"
+#include "rooms/model/decorating_scene_config.h"
 #include "rooms/screen/decorate_room_screen.h"
 #include "rooms/screen/select_room_screens.h"
 #include "screens/level/pre_game_dialog.h"
@@ -112,7 +113,7 @@ TEST_F(RoomsTest, AThingIsBoughtByDraggingItsButtonOntoIt) {
     EXPECT_EQ(log.errors, 0) << log.text;
 }
 
-TEST_F(RoomsTest, EachThingHasItsWords) {
+TEST_F(RoomsTest, EachThingHasItsWordsAndItsScene) {
     BeginRooms();
     const auto infoOf = [](const char* name) -> auto& {
         return Screen().Scene()->GetBehaviour(name)->visualObject->sceneObjectInfo;
@@ -134,7 +135,15 @@ TEST_F(RoomsTest, EachThingHasItsWords) {
     EXPECT_TRUE(infoOf("window").toSayAfterOpen.empty()) << "it is only said";
     EXPECT_EQ(saidAfterBuying("plant"), "Light, air and leaves: the room is awake again!")
         << "the last of its group";
+
+    AnimationSequence& scene = DecoratingSceneConfig::Instance()->animations.at(0).animations.at(0);
+    scene.openAnimationFor = "table";
     EXPECT_EQ(saidAfterBuying("table"), "one\ntwo");
+    EXPECT_EQ(Screen().Scene()->RunningAnimation(), &scene) << "though its expression doesn't hold";
+    EXPECT_FALSE(Screen().Scene()->GetBehaviour("table")->object->Child("markers")->IsActive());
+    EXPECT_FALSE(IsInReach("play"));
+    Do("wait 15");
+    EXPECT_TRUE(IsInReach("play"));
 }
 
 TEST_F(RoomsTest, NeighboursTalkAboutWhatIsNew) {

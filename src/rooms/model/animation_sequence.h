@@ -43,7 +43,7 @@ struct AnimationSequence {
     // When it may be played, as in "o('sofa') and u('lamp')": o is owned, u is unlocked but not yet owned.
     // Names are in lower case. Without an expression it never is.
     std::string expressionString;
-    std::string openAnimationFor; // the thing whose purchase belongs to it
+    std::string openAnimationFor; // it is played when this thing was bought, whatever the expression says
     bool leaveAfterInit = false;  // the characters stay when it has ended
     AnimationBeats::TestSetup testSetup;
     std::vector<CharacterAnimationSequence> characters;

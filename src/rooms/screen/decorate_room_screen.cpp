@@ -191,7 +191,7 @@ void DecorateRoomScreen::ShowNext(bool isFirstTime) {
     Stage* stage = CurrentStage();
     if (isFirstTime && stage && !stage->startMessages.empty() && !stage->IsIntroMessageShown()) {
         scene->StopCharacterAnimation();
-        Begin(DoShowMessageEnumerator(stage->startMessages, {}, nullptr));
+        Begin(DoShowMessageEnumerator({.messageList = stage->startMessages}, {}, nullptr));
         return stage->SetIntroMessageShown(true);
     }
     // The last one. It comes again until it is bought, so whoever can't pay is left to earn the stars.
@@ -389,7 +389,7 @@ void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& panel) 
     Action whenRead;
     if (alwaysPlaySceneCompleteAnimation || (!wasPassed && progress.IsPassed()))
         whenRead = [me = Ref(this)] { me->OnCompleteRoom(); };
-    Begin(DoShowMessageEnumerator(messages, whenRead));
+    Begin(DoShowMessageEnumerator(messages, {scene->AnimationForVisualBehaviour(&thing)}, whenRead));
     ShowConfettiParticle();
 }
 
@@ -405,8 +405,10 @@ void DecorateRoomScreen::OnCompleteRoom() {
 
 // ---------------------------------------------------------------- messages
 
-Routine DecorateRoomScreen::DoShowMessageEnumerator(ProgressMessageList progressMessages, Action onComplete) {
-    HideSelectionUI();
+Routine DecorateRoomScreen::DoShowMessageEnumerator(ProgressMessageList progressMessages,
+                                                    std::vector<ChangeAnimationArguments> animationParamsList,
+                                                    Action onComplete) {
+    HideForDialog();
     const size_t count = progressMessages.messageList.size();
     for (size_t i = 0; i < count; ++i) {
         TextDialog::MessageArguments message{.message = progressMessages.messageList[i]};
@@ -417,19 +419,9 @@ Routine DecorateRoomScreen::DoShowMessageEnumerator(ProgressMessageList progress
         }
         co_await DoShowMessageEnumerator(message);
     }
-    if (onComplete)
-        onComplete();
-    else
-        InitScene(false);
-}
-
-Routine DecorateRoomScreen::DoShowMessageEnumerator(std::vector<std::string> messages,
-                                                    std::vector<ChangeAnimationArguments> animationParamsList,
-                                                    Action onComplete) {
-    HideSelectionUI();
-    for (const std::string& message : messages)
-        co_await DoShowMessageEnumerator(TextDialog::MessageArguments{.message = message});
-    if (!animationParamsList.empty()) co_await DoShowCharacterAnimation(animationParamsList, [] {});
+    co_await DoShowCharacterAnimation(animationParamsList, [] {});
+    // The player may have opened something meanwhile, and closes it first.
+    while (NavigationManager::Instance()->CurrentScreen().Get() != object) co_await NextFrame{};
     if (onComplete)
         onComplete();
     else

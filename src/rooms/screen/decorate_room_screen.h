@@ -101,8 +101,7 @@ public:
 
     // ---- what follows by itself. Without `onComplete` the room is shown again at the end
     using Action = std::function<void()>;
-    engine::Routine DoShowMessageEnumerator(ProgressMessageList progressMessages, Action onComplete);
-    engine::Routine DoShowMessageEnumerator(std::vector<std::string> messages,
+    engine::Routine DoShowMessageEnumerator(ProgressMessageList progressMessages,
                                             std::vector<ChangeAnimationArguments> animationParamsList,
                                             Action onComplete);
     engine::Routine DoShowCharacterAnimation(ChangeAnimationArguments animationParams, Action onComplete);
