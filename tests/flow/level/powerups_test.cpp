@@ -81,9 +81,11 @@ TEST_F(PowerupsTest, WhereThereIsNoneAPackIsSold) {
     auto& hammer = Button(PowerupType::Hammer);
     Player().gemCount = hammer.powerup->buyPrice.cost + 7;
     hammer.ButtonCallback_OnPressed();
-    Seconds(0.5f);
     auto popup = TopAs<PopupPurchaseBooster>();
     ASSERT_TRUE(popup);
+    EXPECT_GT(popup->look.gems->AnchoredPosition().y, 0) << "the gems come from above the edge";
+    Seconds(0.5f);
+    EXPECT_LT(popup->look.gems->AnchoredPosition().y, 0);
     EXPECT_EQ(popup->look.quantityLabel->GetText(), "x3");
     popup->ButtonCallback_OnPressed();
     popup->ButtonCallback_OnPressed();

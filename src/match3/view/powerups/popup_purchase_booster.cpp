@@ -1,6 +1,7 @@
 #include "match3/view/powerups/popup_purchase_booster.h"
 
 #include "core/player/player_data.h"
+#include "core/popups/popup_animation_utility.h"
 #include "core/popups/popup_system.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/sound_sfx.h"
@@ -30,8 +31,11 @@ void PopupPurchaseBooster::SetData(Reward offered, int cost, const std::string& 
 }
 
 void PopupPurchaseBooster::Show() {
-    AnimateShow();
+    AnimateShow(1);
+    PopupAnimationUtility::AnimateScale(look.main, engine::Ease::OutBack, 0.25f, 1, 0.25f);
     ZVUtil::ChangeText(look.gemCountText, PlayerData::Current().gemCount);
+    gemSnapPos.SetPositionVisibility(false);
+    gemSnapPos.Show(0.35f).SetEase(engine::Ease::OutBack);
 }
 
 void PopupPurchaseBooster::Close(bool forceDestroying) {
@@ -68,6 +72,7 @@ engine::Ref<PopupPurchaseBooster> Recipe(engine::ui::Builder& build) {
     auto place = build.Empty({.name = "buy a booster", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupPurchaseBooster>();
     popup->look = AddPurchaseBoosterLook(place);
+    popup->gemSnapPos = {popup->look.gems, {0, 1.2f}};
     popup->look.buy->onClick += {popup, &PopupPurchaseBooster::ButtonCallback_OnPressed};
     popup->look.close->onClick += {popup, &PopupPurchaseBooster::ButtonCallback_OnHide};
     return popup;

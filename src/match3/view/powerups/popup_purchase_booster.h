@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/popups/popup_base.h"
+#include "core/scenes/ui_edge_snap_position.h"
 #include "engine/template.h"
 #include "match3/view/powerups/powerups_db.h"
 #include "match3/view/powerups/purchase_booster_look.h"
@@ -13,6 +14,7 @@ namespace game {
 class PopupPurchaseBooster : public Popup::PopupBase {
 public:
     PurchaseBoosterLook look;
+    UIEdgeSnapPosition gemSnapPos; // their counter comes from above
 
     void SetData(const ZVMatch3::PowerupsDB::PowerupDefinition& powerup);
     // The same for other boosters, with texts as they are to be read.

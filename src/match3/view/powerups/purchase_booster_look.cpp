@@ -8,6 +8,7 @@ using Popup::Hue;
 PurchaseBoosterLook AddPurchaseBoosterLook(const ui::Builder& place) {
     PurchaseBoosterLook look;
     auto main = place.Empty({.name = "main"});
+    look.main = main;
     Popup::AddLight(main, {.mood = Popup::Mood::Sea, .at = {0, 60}});
     Popup::AddGlow(main, {0, 110}, 760);
     look.picture = main.Image({.name = "tool",
@@ -43,6 +44,7 @@ PurchaseBoosterLook AddPurchaseBoosterLook(const ui::Builder& place) {
                                 .at = {-546, -52},
                                 .size = {250, 68},
                                 .anchor = ui::Top});
+    look.gems = counter;
     counter.Image({.picture = "icons/gem", .at = {8, 0}, .size = {92, 92}, .anchor = ui::Left});
     look.gemCountText = counter.Text({.text = "0", .at = {22, 0}, .size = {170, 60}, .fontSize = 44});
     return look;

@@ -9,6 +9,7 @@ struct PurchaseBoosterLook {
     engine::Ref<engine::ui::Text> gemCountText, titleLabel, descriptionLabel, quantityLabel, priceLabel;
     engine::Ref<engine::ui::Image> picture; // of the tool: "ui/things/hammer"
     engine::Ref<engine::ui::Button> buy, close;
+    engine::Ref<engine::ui::RectTransform> main, gems; // all but the counter, and the counter
 };
 PurchaseBoosterLook AddPurchaseBoosterLook(const engine::ui::Builder& place);
 
