@@ -81,8 +81,9 @@ Ref<PowerupsPanelPowerup> ButtonRecipe(ui::Builder& build) {
     powerup->notActiveStyle.styleChanges = {{powerup->image, {1, 1, 1, 0.85f}}};
     powerup->activeStyle.styleChanges = {{powerup->image, engine::White}};
 
-    powerup->countLabel = Popup::AddBadge(button, {52, -50}, "3");
+    powerup->countLabel = Popup::AddBadge(button, {90, -50}, "3");
     powerup->countBadge = powerup->countLabel->object->Parent();
+    ui::RectTransform::Of(*powerup->countBadge)->SetPivot({1, 0.5f}); // grows away from the screen's edge
     powerup->buyBadge =
         button.Image({.name = "buy", .picture = "ui/mark_plus", .at = {52, -50}, .size = {64, 64}});
 
