@@ -37,6 +37,7 @@ TEST_F(NativeAdsTest, AContainerIsFilledWithTheGamesOwnAd) {
     ASSERT_TRUE(manager->currentAdUI);
     EXPECT_EQ(manager->currentAdUI->adHeadline->GetText(), "Brightnest");
     EXPECT_TRUE(manager->currentAdUI->adImage->sprite);
+    EXPECT_TRUE(manager->currentAdUI->adIcon->keepsAspect);
     EXPECT_EQ(heard->Count("in_house_ad_showed"), 1);
     EXPECT_EQ(container->Children().size(), 1u);
     manager->Destroy();

@@ -18,7 +18,8 @@ Ref<NativeAdUI> BigRecipe(ui::Builder& build) {
     auto ad = panel.Add<NativeAdUI>();
     ad->adImage =
         panel.Image({.name = "image", .anchor = ui::Fill, .margin = {20, 150, 20, 20}, .keepsAspect = true});
-    ad->adIcon = panel.Image({.name = "icon", .at = {70, 80}, .size = {90, 90}, .anchor = ui::BottomLeft});
+    ad->adIcon = panel.Image(
+        {.name = "icon", .at = {70, 80}, .size = {90, 90}, .anchor = ui::BottomLeft, .keepsAspect = true});
     ad->adHeadline = panel.Text({.name = "headline",
                                  .at = {130, 100},
                                  .size = {380, 44},
@@ -48,7 +49,8 @@ Ref<NativeAdUI> BigRecipe(ui::Builder& build) {
 Ref<NativeAdUI> SmallRecipe(ui::Builder& build) {
     auto panel = build.Panel({.picture = "ui/inner_panel", .anchor = ui::Fill});
     auto ad = panel.Add<NativeAdUI>();
-    ad->adIcon = panel.Image({.name = "icon", .at = {60, 0}, .size = {80, 80}, .anchor = ui::Left});
+    ad->adIcon = panel.Image(
+        {.name = "icon", .at = {60, 0}, .size = {80, 80}, .anchor = ui::Left, .keepsAspect = true});
     ad->adHeadline = panel.Text({.name = "headline",
                                  .at = {115, 0},
                                  .size = {300, 60},
