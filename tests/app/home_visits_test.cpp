@@ -54,8 +54,10 @@ TEST_F(AdsAtHome, ALookForAnAdTakesOneAd) {
     EXPECT_TRUE(WasShown("Rewarded Ad"));
 }
 
-TEST_F(AdsAtHome, AThingThatCantBeBoughtYetBringsNone) {
-    Do("press edit", "wait 1", "tap 1140 458", "wait 1");
+TEST_F(AdsAtHome, ATapThatIsRefusedBringsNone) {
+    Do("press edit", "wait 0.06", "tap 1036 847", "wait 1"); // the buttons are still growing
+    EXPECT_FALSE(WasShown("Interstitial Ad"));
+    Do("tap 1140 458", "wait 1"); // it can't be bought yet
     EXPECT_FALSE(WasShown("Interstitial Ad"));
     Do("tap 1036 847", "wait 1");
     EXPECT_TRUE(WasShown("Interstitial Ad"));

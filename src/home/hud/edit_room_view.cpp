@@ -54,24 +54,30 @@ void EditRoomUIView::ShowAllIconButtons() {
             face->sprite = item.IsAllVariantUnlocked() ? unlockedAllSprite : unlockedSprite;
         else if (item.active)
             face->sprite = activeSprite;
-        iconButtons[i]->showAd = item.unlocked || item.active; // not after a no
         iconButtons[i]->object->SetActive(true);
     }
-    canPressOut = false;
+    SetCanPressOut(false);
     engine::KillTweens(this);
     engine::Animate(0.2f, 1, 0.2f, this, &EditRoomUIView::SetButtonScale)
         .SetEase(Ease::OutBack)
-        .OnComplete(this, [](EditRoomUIView& me) { me.canPressOut = true; });
+        .OnComplete(this, [](EditRoomUIView& me) { me.SetCanPressOut(true); });
 }
 
 void EditRoomUIView::HideAllIconButtons() {
-    canPressOut = false;
+    SetCanPressOut(false);
     engine::KillTweens(this);
     engine::Animate(1, 0.2f, 0.16f, this, &EditRoomUIView::SetButtonScale)
         .SetEase(Ease::InSine)
         .OnComplete(this, [](EditRoomUIView& me) {
             for (const auto& button : me.iconButtons) button->object->SetActive(false);
         });
+}
+
+// No ad follows a no.
+void EditRoomUIView::SetCanPressOut(bool can) {
+    canPressOut = exitButton->showAd = can;
+    for (size_t i = 0; i < items.size(); ++i)
+        iconButtons[i]->showAd = can && (items[i]->IsUnlocked() || items[i]->primaryData->active);
 }
 
 void EditRoomUIView::SetButtonScale(float scale) {

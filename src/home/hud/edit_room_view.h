@@ -29,6 +29,7 @@ public:
 private:
     void OnItemClicked(int index);
     void Exit();
+    void SetCanPressOut(bool can);
     void SetButtonScale(float scale);
 
     std::vector<engine::Ref<DesignItemView>> items;

@@ -76,7 +76,8 @@ void VariantSelectingUIView::SelectVariant(int index) {
 void VariantSelectingUIView::Update() {
     predicateResult = !ApplyPredicateEvent || ApplyPredicateEvent();
     applyFace->sprite = predicateResult ? applySprite : applySpriteDisable;
-    applyButton->showAd = applyFace->sprite == applySpriteNormal; // else it does nothing, or shows its own
+    exitButton->showAd = canExit;
+    applyButton->showAd = canExit && applyFace->sprite == applySpriteNormal; // else nothing, or its own
 }
 
 void VariantSelectingUIView::Choose(int index) {
