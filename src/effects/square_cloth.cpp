@@ -12,6 +12,7 @@ using engine::Vec3;
 
 void PointWorld::Clear() {
     points.clear();
+    firstConstraints.clear();
     anchor.points.clear();
     springs.clear();
     foldLimits.clear();
@@ -31,8 +32,8 @@ void PointWorld::AddFoldLimit(uint16_t point, uint16_t by, PointPositionConstrai
 int PointWorld::Step(float deltaTime) {
     lastPositions.resize(points.size());
     const float time = std::min(deltaTime, LongestFrame) * 1000 + leftOverTimeMS;
-    const int steps = static_cast<int>(time / FixedTimeStepMilliseconds);
-    leftOverTimeMS = time - static_cast<float>(steps) * FixedTimeStepMilliseconds;
+    const int steps = static_cast<int>(time / fixedTimeStepMilliseconds);
+    leftOverTimeMS = time - static_cast<float>(steps) * fixedTimeStepMilliseconds;
     for (int i = 0; i < steps; i++) {
         if (i == steps - 1)
             for (size_t k = 0; k < points.size(); k++) lastPositions[k] = points[k].currentPosition;
@@ -52,12 +53,11 @@ float PointWorld::LastMovement() const {
 }
 
 void PointWorld::VerletIntegrate() {
-    constexpr float StepSquared = FixedTimeStepMilliseconds * FixedTimeStepMilliseconds;
-    const float kept = 1 - damping;
+    const float stepSquared = fixedTimeStepMilliseconds * fixedTimeStepMilliseconds;
     for (PointMass& p : points) {
-        const Vec3 velocity = (p.currentPosition - p.previosPosition) * kept;
+        const Vec3 velocity = (p.currentPosition - p.previosPosition) * (1 - p.dampingFactor);
         p.previosPosition = p.currentPosition;
-        p.currentPosition += velocity + (p.acceleration + gravityMS) * StepSquared;
+        p.currentPosition += velocity + (p.acceleration + gravityMS) * stepSquared;
     }
 }
 
@@ -75,14 +75,15 @@ void Solve(const SpringLink& spring, PointMass* points) {
 
 void Solve(const PointPositionConstraint& limit, PointMass* points) {
     using Direction = PointPositionConstraint::Direction;
-    constexpr float Gap = PointPositionConstraint::MinDistance;
     PointMass& p = points[limit.point];
     const Vec3 neighbour = points[limit.pointToConstrainBy].currentPosition;
     Vec3 to = p.currentPosition;
     if (limit.constrainDirection != Direction::Y)
-        to.x = limit.isLeft ? std::min(to.x, neighbour.x - Gap) : std::max(to.x, neighbour.x + Gap);
+        to.x = limit.isLeft ? std::min(to.x, neighbour.x - limit.minDistance)
+                            : std::max(to.x, neighbour.x + limit.minDistance);
     if (limit.constrainDirection != Direction::X)
-        to.y = limit.isBelow ? std::min(to.y, neighbour.y - Gap) : std::max(to.y, neighbour.y + Gap);
+        to.y = limit.isBelow ? std::min(to.y, neighbour.y - limit.minDistance)
+                             : std::max(to.y, neighbour.y + limit.minDistance);
     const Vec3 way = to - p.currentPosition;
     if (glm::dot(way, way) >= 1e-10f) p.SetRestingPostion(to);
 }
@@ -91,6 +92,7 @@ void Solve(const PointPositionConstraint& limit, PointMass* points) {
 
 void PointWorld::SatisfyConstraints() {
     for (int i = 0; i < constraintRelaxationSteps; i++) {
+        for (const auto& solve : firstConstraints) solve(*this);
         for (const auto& fixed : anchor.points)
             points[fixed.point].SetRestingPostion(anchor.centralPosition + fixed.localPosition);
         for (const SpringLink& spring : springs) Solve(spring, points.data());
@@ -107,13 +109,13 @@ void SquareCloth::Init(int columns, int rows, engine::Vec2 size, float damping, 
     rowCount = rows;
     PointWorld& world = pointWorld;
     world.Clear();
-    world.damping = damping;
     for (int r = 0; r <= rows; r++)
         for (int c = 0; c <= columns; c++) {
             const engine::Vec2 share(static_cast<float>(c) / static_cast<float>(columns),
                                      static_cast<float>(r) / static_cast<float>(rows));
-            world.points.emplace_back().SetRestingPostion(globalOffset +
-                                                          Vec3((share - engine::Vec2(0.5f)) * size, 0));
+            PointMass& point = world.points.emplace_back();
+            point.SetRestingPostion(globalOffset + Vec3((share - engine::Vec2(0.5f)) * size, 0));
+            point.dampingFactor = damping;
         }
 
     //  (c, r+2)
@@ -149,6 +151,10 @@ void SquareCloth::Init(int columns, int rows, engine::Vec2 size, float damping, 
         }
         if (r > 0 && c < columns) world.AddFoldLimit(at(1, -1), at(0, 0), Direction::XY);
     });
+    const float halfACell =
+        0.5f * std::min(size.x / static_cast<float>(columns), size.y / static_cast<float>(rows));
+    for (PointPositionConstraint& limit : world.foldLimits)
+        limit.minDistance = std::min(limit.minDistance, halfACell);
 }
 
 void SquareCloth::MoveAllBy(Vec3 offset) {

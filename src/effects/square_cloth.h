@@ -13,6 +13,7 @@ namespace ZVCloth {
 struct PointMass {
     engine::Vec3 currentPosition{0}, previosPosition{0}; // the difference is its velocity
     engine::Vec3 acceleration{0};                        // beside gravity, in units per millisecond squared
+    float dampingFactor = 0;                             // share of the velocity that a step takes away
 
     void SetRestingPostion(engine::Vec3 position) { currentPosition = previosPosition = position; }
 };
@@ -30,8 +31,7 @@ struct PointPositionConstraint {
     uint16_t point = 0, pointToConstrainBy = 0;
     Direction constrainDirection = Direction::XY;
     bool isLeft = false, isBelow = false; // of the neighbour
-
-    static constexpr float MinDistance = 0.1f;
+    float minDistance = 0.1f;
 };
 
 // Points that go wherever the anchor goes.
@@ -47,17 +47,19 @@ struct MultiPointAttachConstraint {
 class PointWorld {
 public:
     std::vector<PointMass> points;
-    // Solved in this order, each seeing the corrections before it.
+    using Constraint = std::function<void(PointWorld&)>;
+    // Solved in this order, each seeing the corrections before it. The first and the last are for whatever
+    // else holds the points.
+    std::vector<Constraint> firstConstraints;
     MultiPointAttachConstraint anchor;
     std::vector<SpringLink> springs;
     std::vector<PointPositionConstraint> foldLimits;
-    std::vector<std::function<void(PointWorld&)>> constraints; // whatever else holds the points
+    std::vector<Constraint> constraints;
 
-    static constexpr float FixedTimeStepMilliseconds = 10;
+    float fixedTimeStepMilliseconds = 10;
     static constexpr float LongestFrame = 0.25f; // seconds; what a longer one would add is left out
     float leftOverTimeMS = 0;
     int constraintRelaxationSteps = 1;
-    float damping = 0; // share of the velocity that a step takes away
 
     void SetGravity(engine::Vec3 unitsPerSecondSquared) { gravityMS = unitsPerSecondSquared * 1e-6f; }
     void Clear(); // the left-over time stays

@@ -65,6 +65,18 @@ TEST(PointWorld, PushesOrHoldsAPointAlone) {
     world.constraints.push_back([](PointWorld& me) { me.points[1].SetRestingPostion(Vec3(0)); });
     world.Step(0.01f);
     EXPECT_EQ(world.points[1].currentPosition, Vec3(0));
+    world.firstConstraints.push_back([](PointWorld& me) { me.points[1].SetRestingPostion(Vec3(2)); });
+    world.constraints = {[](PointWorld& me) { me.points[1].currentPosition *= 3.0f; }};
+    world.points[0] = {.currentPosition = Vec3(1), .dampingFactor = 1};
+    world.Step(0.01f);
+    EXPECT_EQ(world.points[1].currentPosition, Vec3(6));
+    EXPECT_EQ(world.points[0].currentPosition, Vec3(1));
+}
+
+TEST_F(Sheet, StaysAtRestHoweverFineItIs) {
+    cloth.Init(4, 4, {0.2f, 0.2f}, 0.08f, 0.35f, Vec3(0));
+    world.Step(0.01f);
+    EXPECT_LT(world.LastMovement(), 1e-5f);
 }
 
 // Springs alone know no sides: without the limits a sheet that was pushed too far stays folded.
