@@ -152,6 +152,16 @@ TEST_F(TilesTest, APieceOfABorderMayReachOverItsCell) {
     EXPECT_EQ(quads[1].uv, right);
 }
 
+TEST_F(TilesTest, AreasAreDrawnQuarterByQuarter) {
+    auto area = New().Add<BorderTilemapRenderer>();
+    area->ShowBorder(Cells({"##"}));
+    const std::vector<Quad> quads = Quads(*area);
+    ASSERT_EQ(quads.size(), 8u);
+    EXPECT_EQ(quads[0].where.x + 1, quads[1].where.x);
+    EXPECT_EQ(quads[0].where.y, quads[1].where.y);
+    EXPECT_EQ(quads[0].where.x, quads[2].where.x) << "the upper left quarters come second";
+}
+
 TEST_F(TilesTest, HintBordersAreLentAgainAndAgain) {
     auto pool = New().Add<SlotsRendererPool>();
     pool->parent = pool->object;

@@ -39,9 +39,11 @@ const BorderTilemap& BorderTilemap::OfAreas() {
 void BorderTilemapRenderer::ShowBorder(const TilesSlotsProvider& cells) {
     mesh->Clear();
     const Vec2 start = cells.StartPosition(slotSize), uvSize = tilemap->uvSize;
-    for (const TilesSlotsProvider::Slot& slot : cells.GetAllSlots()) {
-        if (slot.IsEmpty()) continue;
-        for (int quarter = 0; quarter < 4; quarter++) {
+    const std::vector<TilesSlotsProvider::Slot> slots = cells.GetAllSlots();
+    // Of parts that reach over their cells, those of right and upper quarters lie on top.
+    for (const int quarter : {0, 2, 1, 3})
+        for (const TilesSlotsProvider::Slot& slot : slots) {
+            if (slot.IsEmpty()) continue;
             auto fits = [&](const BorderTilemap::TilePiece& piece) {
                 return static_cast<int>(piece.position) == quarter &&
                        std::all_of(piece.conditions.begin(), piece.conditions.end(), [&](const auto& each) {
@@ -62,7 +64,6 @@ void BorderTilemapRenderer::ShowBorder(const TilesSlotsProvider& cells) {
             AddQuad(*mesh, {from.x, from.y, slotSize / 2, slotSize / 2},
                     {uv.x, uv.y, uvSize.x * 0.98f, uvSize.y * 0.98f});
         }
-    }
 }
 
 } // namespace ZVMatch3
