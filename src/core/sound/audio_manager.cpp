@@ -1,6 +1,7 @@
 #include "core/sound/audio_manager.h"
 
 #include <cmath>
+#include <filesystem>
 
 #include "core/basics/execute_utility.h"
 #include "core/sound/scene_music.h"
@@ -22,6 +23,11 @@ Ref<SoundSource> NewSource(engine::SceneObject& parent, const std::string& name,
     source->playsOnEnable = false;
     source->group = group;
     return source;
+}
+
+// The ending may stand there or not: "click", "click.ogg".
+SoundClipPtr SoundIn(const std::string& fileName) {
+    return engine::GetSound(std::filesystem::path(fileName).replace_extension().string());
 }
 
 } // namespace
@@ -62,18 +68,18 @@ void AudioManager::SetEffectEnable(bool enable) { effectsSource->mute = !enable;
 Ref<SoundSource> AudioManager::Play(const std::string& fileName) {
     if (fileName.empty()) return {};
     Ref<SoundSource> source = GetSoundEffect();
-    source->clip = engine::GetSound(fileName);
+    source->clip = SoundIn(fileName);
     source->loops = false;
     source->Play();
     return source;
 }
 
 Ref<SoundSource> AudioManager::PlayLoop(const std::string& fileName, int loopCount) {
-    return PlayLoop(engine::GetSound(fileName), loopCount);
+    return PlayLoop(SoundIn(fileName), loopCount);
 }
 
 Ref<SoundSource> AudioManager::PlayLoop(const std::string& fileName, engine::Seconds loopTime) {
-    SoundClipPtr clip = engine::GetSound(fileName);
+    SoundClipPtr clip = SoundIn(fileName);
     return clip ? PlayLoop(clip, static_cast<int>(std::ceil(loopTime.seconds / clip->length)))
                 : Ref<SoundSource>();
 }

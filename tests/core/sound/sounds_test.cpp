@@ -157,6 +157,7 @@ TEST_F(SoundsTest, ExtraSourcesAreUsedAgainAlsoIfTheyLooped) {
     sources[2]->Stop();
     EXPECT_EQ(audio->Play("chip_tap"), sources[2]);
     EXPECT_FALSE(audio->Play(""));
+    EXPECT_EQ(audio->Play("chip_tap.ogg")->clip, engine::GetSound("chip_tap"));
 }
 
 TEST_F(SoundsTest, ManyOfTheSameClassicSoundAreCapped) {
