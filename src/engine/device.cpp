@@ -117,4 +117,13 @@ void Device::ShowMessage(const std::string& title, const std::string& text) {
     std::thread([child] { waitpid(child, nullptr, 0); }).detach();
 }
 
+void Device::Vibrate() {
+    if (!hasDesktop) return;
+    static SDL_Haptic* const motor = [] {
+        SDL_Haptic* first = SDL_InitSubSystem(SDL_INIT_HAPTIC) == 0 ? SDL_HapticOpen(0) : nullptr;
+        return first && SDL_HapticRumbleInit(first) == 0 ? first : nullptr;
+    }();
+    if (motor) SDL_HapticRumblePlay(motor, 1, 400);
+}
+
 } // namespace engine

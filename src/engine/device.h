@@ -95,6 +95,7 @@ public:
     std::set<std::string> apps;               // the schemes whose app is installed; a desktop has none
     // Over whatever the player does, without disturbing it.
     void ShowMessage(const std::string& title, const std::string& text);
+    void Vibrate(); // once; a phone or a controller has a motor for it
 
     bool hasDesktop = false; // the window's main loop sets it
 

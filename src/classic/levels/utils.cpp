@@ -71,6 +71,8 @@ void RestartChildrenParticleSystem(engine::Ref<SceneObject> object) {
     }
 }
 
+void StartVibrate() { engine::Device::Get().Vibrate(); }
+
 bool IsUGUIHit(engine::Vec2 screenPosition) {
     return std::ranges::count(engine::HitsAt(screenPosition), true, &engine::PointerHit::isUi) > 1;
 }

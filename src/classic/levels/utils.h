@@ -40,6 +40,8 @@ void Shuffle(List& list) {
     Shuffle(list, engine::App::Get().freeRandom);
 }
 
+void StartVibrate();
+
 // Whether more than one part of the UI takes touches at that point of the screen.
 bool IsUGUIHit(engine::Vec2 screenPosition);
 
