@@ -1,7 +1,9 @@
 #include "core/basics/enumerators_list.h"
 #include "core/basics/execute_utility.h"
+#include "core/basics/real_time.h"
 #include "core/saving/hash.h"
 #include "core/scenes/component_pool.h"
+#include "core/scenes/template_pool.h"
 #include "core/scenes/visibility_helper.h"
 #include "core/scenes/zv_util.h"
 #include "core/texts/zv_format.h"
@@ -68,6 +70,13 @@ TEST_F(UtilitiesTest, TheSameSeedShufflesTheSameWay) {
     EXPECT_EQ(a, b);
     EXPECT_NE(a, sorted);
     EXPECT_THAT(a, testing::UnorderedElementsAreArray(sorted));
+}
+
+TEST_F(UtilitiesTest, AFramesRealTimeCanBeDividedBy) {
+    for (auto [length, counted] : {std::pair(0.0, 1e-5f), {0.05, 0.05f}, {3.0, 0.1f}}) {
+        Frames(1, length);
+        EXPECT_FLOAT_EQ(game::RealTime::deltaTime(), counted);
+    }
 }
 
 TEST_F(UtilitiesTest, ADelayedCallEndsWithItsCaller) {
@@ -145,6 +154,20 @@ TEST_F(UtilitiesTest, APoolHandsOutTheSameRowsAgain) {
     rows.HideNotUsed();
     EXPECT_EQ(rows.Next(), c);
     EXPECT_EQ(parent.Children().size(), 2u);
+}
+
+TEST_F(UtilitiesTest, WhatWasMadeAheadIsHandedOutFirst) {
+    TemplatePool<Row> rows;
+    rows.prefab = {"row", [](engine::Builder& build) { return build.Child("new").Add<Row>(); }};
+    rows.prepoolCount = 2;
+    SceneObject& parent = NewObject();
+    rows.PreCache(&parent);
+    for (const char* name : {"row", "row", "new"}) {
+        const auto row = rows.Get();
+        EXPECT_EQ(row->object->name, name);
+        EXPECT_TRUE(row->object->IsActive());
+        EXPECT_EQ(row->object->IsUnder(parent), row->object->name == "row");
+    }
 }
 
 TEST_F(UtilitiesTest, LooksAreSwitchedAtOnce) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "core/basics/date_time_utility.h"
 #include "engine/app.h"
 
@@ -12,3 +14,13 @@ inline float deltaTime() { return engine::App::Get().clock.unscaledDeltaTime; }
 inline game::DateTime frameDateTime() { return game::DateTimeUtility::GetUtcNow(); }
 
 } // namespace ZVMatch3::RealTime
+
+// The same for who divides by a frame's time: it is never 0, nor that of a frame that hung.
+namespace game::RealTime {
+
+using ZVMatch3::RealTime::time;
+inline float deltaTime() {
+    return std::clamp(ZVMatch3::RealTime::deltaTime(), 1e-5f, engine::App::Get().clock.maximumDeltaTime);
+}
+
+} // namespace game::RealTime

@@ -68,6 +68,12 @@ public:
     void SetAnimated(std::string_view name, float value) override;
 };
 
+// Its object stays when another scene is loaded.
+class PreventDestroyingOnLoad : public engine::Component {
+public:
+    void Created() override { object->SurviveLoads(); }
+};
+
 // Sorts the mesh on its object among the sprites.
 class ZVSetSortingLayer : public engine::Component {
 public:
