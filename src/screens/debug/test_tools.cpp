@@ -1,8 +1,11 @@
 #include "screens/debug/test_tools.h"
 
 #include <algorithm>
+#include <utility>
 
 #include <fmt/format.h>
+#include <glm/common.hpp>
+#include <glm/vector_relational.hpp>
 
 #include "core/inventory/energy_manager.h"
 #include "core/inventory/rooms_backend.h"
@@ -11,6 +14,8 @@
 #include "core/saving/zv_uid.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
+#include "core/sound/zv_sound_system.h"
+#include "engine/input/collider_list.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "services/ads/advertisement_manager.h"
 
@@ -52,6 +57,17 @@ void testads::TestInterads() {
 }
 
 void ClearDataTest::Created() { object->SurviveLoads(); }
+
+void boxcolider::Update() {
+    const auto box = object->Get<engine::BoxCollider>();
+    const long now =
+        std::ranges::count_if(engine::ColliderList::Get().solid, [&](const engine::Collider* thing) {
+            if (!box || thing->object->name != "ButtonPrefab") return false;
+            const engine::Vec3 fromMiddle = object->ToLocal(thing->object->Position()) - box->center;
+            return glm::all(glm::lessThan(glm::abs(fromMiddle), box->size * 0.5f));
+        });
+    if (now > std::exchange(inside, now)) ZVSoundSystem::Play(SFXType::RoomChange);
+}
 
 void TestObjectActivator::Enabled() {
     ZVUtil::SetActive(objectsToEnable, game::ZVAB::GetBool(propertyName, defaultValue));

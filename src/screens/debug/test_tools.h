@@ -41,6 +41,15 @@ public:
     void Created() override;
 };
 
+// Sounds when the middle of a solid thing called "ButtonPrefab" comes into the box collider beside it.
+class boxcolider : public engine::Component {
+public:
+    void Update() override;
+
+private:
+    long inside = 0;
+};
+
 // Shows things only where an experiment says so.
 class TestObjectActivator : public engine::Component {
 public:

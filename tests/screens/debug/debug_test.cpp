@@ -1,4 +1,7 @@
 #include "core/saving/zv_uid.h"
+#include "core/sound/sound_names.h"
+#include "engine/input/colliders.h"
+#include "engine/sound/sound_source.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "screens/debug/experiments_screen.h"
 #include "screens/debug/stages_analytics_db.h"
@@ -44,6 +47,24 @@ TEST_F(ScreensTest, WhatNoExperimentKnowsIsAsItsDefault) {
         activator->objectsToEnable = {&thing};
         place.SetActive(true);
         EXPECT_EQ(thing.IsActive(), isShown);
+    }
+}
+
+TEST_F(ScreensTest, AButtonSoundsOnceWhenItComesIntoATrigger) {
+    engine::SceneObject& trigger = stack.nav->object->NewChild("trigger");
+    trigger.Add<engine::BoxCollider>();
+    trigger.Add<boxcolider>();
+    for (const std::string name : {"other", "ButtonPrefab"}) {
+        auto thing = stack.nav->object->NewChild(name).Add<engine::SphereCollider>();
+        for (const float place : {0.6f, 0.4f}) {
+            thing->object->SetLocalPosition({place, 0, 0});
+            Seconds(0.1);
+            const auto sounds =
+                std::ranges::count_if(engine::FindAll<engine::SoundSource>(), [](auto& source) {
+                    return source->IsPlaying() && source->clip == game::SoundOf(SFXType::RoomChange);
+                });
+            EXPECT_EQ(sounds, name == "ButtonPrefab" && place < 0.5f);
+        }
     }
 }
 
