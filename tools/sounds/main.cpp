@@ -123,6 +123,14 @@ void CalmSeam(std::vector<float>& samples) {
     }
 }
 
+// The encoder numbers each file anew. One that sounds as before stays as it is.
+bool Replace(const std::string& file, const std::vector<std::vector<float>>& channels) {
+    const std::string made = file + ".new";
+    if (!Write(made, channels)) return false;
+    if (Read(made) == Read(file)) return std::remove(made.c_str()) == 0;
+    return std::rename(made.c_str(), file.c_str()) == 0;
+}
+
 int faults = 0;
 
 void Report(const std::string& name, const std::string& file, double loudness, double window, bool isLoop) {
@@ -159,7 +167,7 @@ int main(int count, char** arguments) {
         Level(channels, loudness, 0.2);
         if (isLoop) CalmSeam(channels[0]);
         std::string file = folder + "/" + effect.name + ".ogg";
-        if (!Write(file, channels)) return std::printf("%s can't be written\n", file.c_str()), 1;
+        if (!Replace(file, channels)) return std::printf("%s can't be written\n", file.c_str()), 1;
         Report(effect.name, file, loudness, 0.2, isLoop);
     }
     for (Piece& piece : ComposeMusic()) {
@@ -167,7 +175,7 @@ int main(int count, char** arguments) {
         Level(channels, musicLoudness, wholePiece);
         for (auto& channel : channels) CalmSeam(channel);
         std::string file = folder + "/" + piece.name + ".ogg";
-        if (!Write(file, channels)) return std::printf("%s can't be written\n", file.c_str()), 1;
+        if (!Replace(file, channels)) return std::printf("%s can't be written\n", file.c_str()), 1;
         Report(piece.name, file, musicLoudness, wholePiece, true);
     }
     return faults ? 1 : 0;
