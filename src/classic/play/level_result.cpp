@@ -82,14 +82,16 @@ void LevelResult::ResultGameWin() {
     paidCoins = CoinsOfWin + CoinsOfMove * remainMoveCount;
     game::LevelReports::Won(game::LevelReports::CurrentLevel(), remainMoveCount, game->startTime.ticks);
     // Whoever is called away while the board celebrates has it all.
-    game::Credit({{game::RewardType::CurrencyCoin, paidCoins}, {game::RewardType::CurrencyGem, 1}}, [this] {
-        PlayerData& player = PlayerData::Current();
-        player.match3Duvi.passedStages = player.match3Data.level++;
-        player.match3Data.turnPlay = 0;
-        game::StreakReward::CountWin();
-        if (const auto& finished = ZVMatch3::BoardListeners::Instance().levelFinished)
-            finished(true, remainMoveCount);
-    });
+    game::Credit(
+        {{game::RewardType::CurrencyCoin, paidCoins}, {game::RewardType::CurrencyGem, game::GemsOfWin}},
+        [this] {
+            PlayerData& player = PlayerData::Current();
+            player.match3Duvi.passedStages = player.match3Data.level++;
+            player.match3Data.turnPlay = 0;
+            game::StreakReward::CountWin();
+            if (const auto& finished = ZVMatch3::BoardListeners::Instance().levelFinished)
+                finished(true, remainMoveCount);
+        });
     festivalRoutine = Run(ProcessSweetFestival());
 }
 

@@ -7,6 +7,8 @@ namespace game {
 
 class PopupGameWin;
 
+constexpr int GemsOfWin = 1; // beside the coins
+
 // Opens the win's pop-up with the coins that the level brought. A touch outside goes on as its button does.
 engine::Ref<PopupGameWin> OpenGameWin(int coins);
 

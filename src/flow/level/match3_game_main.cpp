@@ -9,6 +9,7 @@
 #include "core/texts/custom_localization.h"
 #include "engine/log.h"
 #include "events/season/collector.h"
+#include "flow/level/after_win.h"
 #include "flow/level/level_scenes.h"
 #include "flow/level/popup_game_giveup.h"
 #include "match3/board/game/match3_game.h"
@@ -141,7 +142,7 @@ void Match3GameMain::OnGameComplete(const GameCompleteParams& params) {
     if (isPartOfFlow)
         game::Credit(
             {{game::RewardType::CurrencyCoin, static_cast<int>(winScreenArguments->baseStageWonCoins)},
-             {game::RewardType::CurrencyGem, 1}},
+             {game::RewardType::CurrencyGem, game::GemsOfWin}},
             note);
     else
         note();

@@ -8,6 +8,7 @@
 #include "effects/letters/text_effect_victory.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/motion/ui_tweens.h"
+#include "flow/level/after_win.h"
 #include "flow/level/level_scenes.h"
 #include "rewards/credit.h"
 #include "services/ads/reported_ads.h"
@@ -57,7 +58,7 @@ void PopupGameWin::SetBonusCoin(int bonusCoinCount) {
     const PlayerData& player = PlayerData::Current();
     coins.bonus = bonusCoinCount;
     coins.current = std::max(player.cointCount - coins.bonus, 0);
-    gems.bonus = 1;
+    gems.bonus = GemsOfWin;
     gems.current = std::max(player.gemCount - gems.bonus, 0);
     for (const auto& [prize, type] :
          {std::pair(coins, RewardType::CurrencyCoin), std::pair(gems, RewardType::CurrencyGem)}) {
