@@ -69,7 +69,7 @@ void LogEventIap(const std::string& position, const std::string& id,
     TempData& counted = PlayerData::Current().tempData;
     if (counted.spentIAP >= 5 && !counted.push_spentIAP_event) {
         counted.push_spentIAP_event = true;
-        LogEventFeature(ML_EVENT_TYPE::Feature_selected_in_app_purchase_5);
+        PushEventSpentIAP_Gequal_5Dollar();
     }
 }
 

@@ -223,7 +223,6 @@ public:
     LightSlotComponent* backLight = nullptr; // not among the components
     engine::Vec3 offsetPosition{0}, prevOffsetPosition{0}, offsetScale{1};
     PositionIntegrator positionIntegrator; // brings pushed pieces back
-    bool wasRenderedForChocolateLastFrame = false;
 
 private:
     bool AnyLock(bool LockFlags::*flag) const {

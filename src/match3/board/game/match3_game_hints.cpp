@@ -17,6 +17,8 @@ using MatchType = CompoundSlotsSet::MatchType;
 
 namespace {
 
+// Of all that it could do, the last that was better than the best before it, for the goals or against
+// obstacles.
 ActionScore ScoreOfCreatedPowerup(Match3Game& game, const CompoundSlotsSet& move) {
     ActionScore best;
     for (const ActionScore& score : ScoresOfCreatedPowerup(game, move))

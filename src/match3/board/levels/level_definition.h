@@ -423,7 +423,7 @@ struct LevelDefinition {
     int PortalIndexCount() const;
     std::vector<Portal> GetAllPortals() const;
     ConveyorBelts GetConveyorBelts() const;
-    int CountChips(ChipType chipType) const; // as the goals before the game count them
+    int CountChips(ChipType chipType) const;
 
     // For play: repaired, and without what belongs to the editor. The level itself stays as it was drawn.
     LevelDefinition Clone() const;
