@@ -59,11 +59,11 @@ void Button::Update() {
     if (next != pressedness || isLocked != isShownLocked) Show(next, isLocked);
 }
 
-// The object's own scale is left alone while nothing is pressed: others may animate it.
+// Others may animate the object's scale, before and meanwhile.
 void Button::Show(float next, bool locked) {
-    if (pressedness == 0 && next > 0) scaleBefore = object->LocalScale();
-    if (pressedness > 0) object->SetLocalScale(scaleBefore);
-    if (next > 0) object->SetLocalScale(scaleBefore * Lerp(1.0f, look.pressedScale, next));
+    if (pressedness == 0 || object->LocalScale() != shownScale) scaleBefore = object->LocalScale();
+    shownScale = next > 0 ? scaleBefore * Lerp(1.0f, look.pressedScale, next) : scaleBefore;
+    object->SetLocalScale(shownScale);
     pressedness = next;
     isShownLocked = locked;
     const Color tint = locked ? look.locked : Lerp(White, look.pressed, next);

@@ -46,7 +46,7 @@ private:
     double shownUntil = 0; // a press from code is seen so long, in unscaled time
     float pressedness = 0;
     bool isShownLocked = false;
-    Vec3 scaleBefore{1};
+    Vec3 scaleBefore{1}, shownScale{1};
 };
 
 } // namespace engine::ui

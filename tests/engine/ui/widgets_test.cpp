@@ -59,6 +59,14 @@ TEST_F(Widgets, AButtonShowsItsStateAndKeepsItsScale) {
     button.Object().SetActive(false);
     EXPECT_FLOAT_EQ(scale(), 2);
     EXPECT_EQ(button->label->tint, White);
+
+    button.Object().SetActive(true);
+    Press({0, 0});
+    app.Frame();
+    button.Object().SetLocalScale(Vec3(3)); // it grows meanwhile
+    Release({0, 0});
+    for (int i = 0; i < 20; i++) app.Frame();
+    EXPECT_FLOAT_EQ(scale(), 3);
 }
 
 TEST_F(Widgets, TogglesAndSlidersTellChangesOnly) {
