@@ -339,6 +339,14 @@ TEST_F(PlayerInputTest, AGestureThatIsDroppedOrRefusedGivesThePiecesBack) {
     }
 }
 
+TEST_F(PlayerInputTest, AMatchIsMadeThoughTheBoardMovesOnUnderIt) {
+    Start(Plain);
+    Swipe({2, 2}, {0, 0.8f});
+    game->GetSlot({0, 2})->GetSlotComponent<Chip>()->RemoveFromGame();
+    EXPECT_TRUE(Settle());
+    EXPECT_EQ(Moves(), 1);
+}
+
 TEST_F(PlayerInputTest, OneFingerPlaysAtATime) {
     Start(Plain);
     Drag({2, 2}, {0, 0.8f});

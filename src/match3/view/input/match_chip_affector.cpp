@@ -36,6 +36,13 @@ void MatchChipAffector::Init(const InitArguments& initArguments) {
         }
     UpdateMoveBehaviour(0);
     PlaceBolts();
+    if (!arguments.cameFromPosition) return; // who clears the match holds its cells
+    // The board may be moving still, and the player shall get the match that he sees.
+    lockContainer
+        .NewLock({.isSlotGravitySuspended = true,
+                  .isChipGeneratorSuspended = true,
+                  .isSlotMatchingSuspended = true})
+        ->LockSlots(arguments.matchingSlots);
 }
 
 void MatchChipAffector::AddBolt(engine::Ref<LightingBolt> bolt, Slot* from, Slot* to, bool hasParticle) {
@@ -91,7 +98,8 @@ void MatchChipAffector::Update() {
         }
         if (!isSliding && !bolts.empty())
             ShakeSlot(*slot, centre, settings.amplitude, settings.phaseOffsetMult, angle);
-        if (slot->IsSlotGravitySuspended()) slot->offsetPosition = Vec3(0);
+        const bool canShake = arguments.cameFromPosition && slot != arguments.originSlot;
+        if (!canShake || slot->IsSlotGravitySuspendedByComponent()) slot->offsetPosition = Vec3(0);
     }
     if (!isSliding) SetBrightness(settings.brightness);
     PlaceBolts();
