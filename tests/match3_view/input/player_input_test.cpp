@@ -468,6 +468,13 @@ TEST_F(PlayerInputTest, PiecesLeanTowardsARestingFingerAndSpringBack) {
     for (const Slot* slot : game->board.slots) EXPECT_LT(glm::length(slot->offsetPosition), 0.01f);
 }
 
+TEST_F(PlayerInputTest, WhatARocketWillHitTremblesInItsPlace) {
+    app.clock.fixedDeltaTime = 0.01645f; // each frame sees it on the same side
+    Start("GBGBYP RRGBYB GBhYBG BGYBGY YPBGPB");
+    for (Swipe({2, 2}, {0, 0}); player->IsActive(); Frames(1))
+        for (const Slot* slot : game->board.slots) EXPECT_LT(glm::length(slot->offsetPosition), 0.1f);
+}
+
 TEST_F(PlayerInputTest, ACellComesToRestWhateverItsOffset) {
     Start(Plain);
     Slot& slot = *game->GetSlot({2, 2});

@@ -49,6 +49,7 @@ void PlayerInput::DoUpdate(float) {
     if (!game || !input || !mainCamera) return;
     const PlayerInputSettings& settings = Settings();
     if (mouseParams.isWaitingForPreview) {
+        UpdateDisplaceIntegration(); // or what trembles would wander off
         compositeAffector.Update();
     } else if (settings.enableBouncyMode || settings.inputLineMode) {
         UpdateDisplace();
