@@ -37,7 +37,7 @@ bool BringsCarpet(const Slot& slot) {
 
 bool HammerHitAction::CanHit(const Slot& slot, PowerupType type) {
     if (type == PowerupType::PowerHammer) return true; // there is always something in its row or column
-    return !slot.IsDestroySuspended() &&
+    return slot.IsDestroyable() &&
            (std::any_of(slot.components.begin(), slot.components.end(), CanBreak) ||
             (BringsCarpet(slot) && slot.game.board.carpet.IsPossibleToAddCarpet(slot.position)));
 }

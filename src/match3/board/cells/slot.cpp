@@ -71,6 +71,11 @@ int Slot::MaxBlockerLevel() const {
     return most;
 }
 
+bool Slot::IsDestroyable(int additionalLevelsDown) const {
+    return !IsDestroySuspended() &&
+           std::max(MaxBlockerLevel(), 1) > additionalLevelsDown + IsAboutToBeDestroyedLocksCount();
+}
+
 float Slot::LastMoveTime() const { return chip ? chip->LastMoveTime() : 0; }
 int64_t Slot::LastMoveFrameIndex() const { return chip ? chip->LastMoveFrameIndex() : 0; }
 

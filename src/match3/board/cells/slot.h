@@ -114,6 +114,8 @@ public:
     bool IsChipGravitySuspended() const { return AnyLock(&LockFlags::isChipGravitySuspended); }
     bool IsChipGeneratorSuspended() const { return AnyLock(&LockFlags::isChipGeneratorSuspended); }
     bool IsDestroySuspended() const { return AnyLock(&LockFlags::isDestroySuspended); }
+    // A layer is left that no running action has claimed.
+    bool IsDestroyable(int additionalLevelsDown = 0) const;
     bool IsLockedForDiscoBomb() const { return AnyLock(&LockFlags::isAvailableForDiscoBombSuspended); }
     bool IsPowerupReplacementSuspended() const {
         return answers.isPowerupReplacementSuspended || AnyLock(&LockFlags::isPowerupReplacementSuspended);

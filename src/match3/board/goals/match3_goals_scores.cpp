@@ -8,8 +8,7 @@
 namespace ZVMatch3 {
 
 bool Match3Goals::SlotData::IsDestroyable(int additionalLevelsDown) const {
-    return slot && !slot->IsDestroySuspended() &&
-           slot->MaxBlockerLevel() >= additionalLevelsDown + slot->IsAboutToBeDestroyedLocksCount();
+    return slot && slot->IsDestroyable(additionalLevelsDown);
 }
 
 const Match3Goals::SlotData* Match3Goals::DataOf(const Slot* slot) const {

@@ -172,6 +172,14 @@ TEST(Hammer, IsSparedWhereItBreaksNothing) {
     }
 }
 
+TEST(Hammer, IsSparedWhereSomethingElseIsAboutToHit) {
+    TestBoard test("R G");
+    LockContainer missile;
+    missile.NewLock({.isAboutToBeDestroyed = true})->LockSlot(&test.At(0, 0));
+    EXPECT_FALSE(HammerHitAction::CanHit(test.At(0, 0), PowerupType::Hammer));
+    EXPECT_TRUE(HammerHitAction::CanHit(test.At(1, 0), PowerupType::Hammer));
+}
+
 TEST(CarriedPiece, FliesToItsCellAndStandsThere) {
     TestBoard test("R G B\n"
                    "Y P R");

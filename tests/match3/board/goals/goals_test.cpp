@@ -148,8 +148,17 @@ std::vector<IntVector2> Targets(GoalsTest& test, int count) {
 TEST(MissileTargets, ClearTheWayOfAFallingPickupFromItsTop) {
     GoalsTest test("f\nR\nG\nB\n.\nR\nR", {{.chipType = ChipType::FallingGingerbreadMan, .collectCount = 1}});
     test.AddBox(0, 2, 1);
-    // The box takes two hits: its layer, and what is left. Then it is the last thing there is to hit.
+    // Then the box is the last thing there is to hit.
     EXPECT_EQ(Targets(test, 6), (std::vector<IntVector2>{{0, 5}, {0, 4}, {0, 3}, {0, 2}, {0, 2}, {0, 2}}));
+}
+
+TEST(MissileTargets, LeaveABoxAloneThatBreaksAnyway) {
+    GoalsTest test("G G G", {{.chipType = ChipType::Box, .collectCount = 3}});
+    test.AddBox(1, 0, 1);
+    test.AddBox(2, 0, 2);
+    LockContainer underWay;
+    underWay.NewLock({.isAboutToBeDestroyed = true})->LockSlots({&test.At(1, 0), &test.At(2, 0)});
+    EXPECT_EQ(Targets(test, 1), (std::vector<IntVector2>{{2, 0}}));
 }
 
 TEST(MissileTargets, EndWithGravityThatLeadsInACircle) {
