@@ -4,6 +4,7 @@
 #include "match3/mechanics/bubbles.h"
 #include "match3/mechanics/conveyor_belt_board_component.h"
 #include "match3/mechanics/net_match_or_destroy_next_to_lock.h"
+#include "match3/mechanics/wall_blocker.h"
 #include "match3/played_board.h"
 
 // What belts carry, when, and for how long.
@@ -166,6 +167,20 @@ TEST(ConveyorBelt, AGapTravels) {
     test.Move();
     EXPECT_EQ(BoardText(test.game), "Y P Y\n"
                                     "B R ?\n");
+}
+
+TEST(ConveyorBelt, WhatIsUnderAWallThatTravelsFillsFromTheSide) {
+    BeltBoard test("R G B\n"
+                   "Y P O\n",
+                   {"...", ">>>"});
+    test.At(0, 0).AddComponent(test.board.New<WallBlocker>(IntVector2::up));
+    test.ConnectGravity();
+    test.board.userMovesCount = 1;
+    test.Move();
+    test.ChipAt(1, 0)->RemoveFromGame();
+    test.Step();
+    EXPECT_EQ(BoardText(test.game), ". G B\n"
+                                    "O R P\n");
 }
 
 // The lesson waits for the board to come to rest, the belt for the player's move.

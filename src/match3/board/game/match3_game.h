@@ -216,7 +216,9 @@ public:
     void CreateBoard(std::shared_ptr<const LevelDefinition> level, engine::Vec3 offset = engine::Vec3(0));
     // Once more when the screen has another shape, with its object at the origin.
     void FitIntoPlayArea(engine::Vec3 offset);
-    void ConnectGravity(); // once all cells and their links stand: what comes from where, who updates first
+    // What comes from where: once all links stand, and whenever walls have moved. Who updates first is
+    // settled the first time.
+    void ConnectGravity();
 
     // Each makes a component, its view unless these are off, and puts it into the cell. Those with a
     // definition read their layers there.

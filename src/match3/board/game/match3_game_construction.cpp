@@ -194,6 +194,7 @@ void Match3Game::ConnectGravity() {
     slots.clear();
     for (Slot* slot : board.slots)
         if (slot) slots.push_back(slot);
+    for (Slot* slot : slots) slot->incomingGravitySlots.clear();
     for (Slot* slot : slots) slot->FillIncomingGravitySlots();
     for (Slot* slot : slots) slot->SetMaxDistanceToEnd(0);
     std::stable_sort(slots.begin(), slots.end(),
