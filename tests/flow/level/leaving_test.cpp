@@ -3,9 +3,11 @@
 #include "flow/level/popup_game_giveup.h"
 #include "flow/level/popup_game_out_of_moves.h"
 #include "flow/level/popup_game_start.h"
+#include "match3/view/powerups/air_balloon_controller.h"
 #include "match3/view/powerups/powerups_panel.h"
 #include "match3/view/screen/exit_game_confirm_dialog.h"
 #include "rewards/popup_reward.h"
+#include "services/store/iap_manager.h"
 #include "shop/add_shop.h"
 
 // The ways out of a level that isn't won.
@@ -39,6 +41,7 @@ TEST_F(LeavingTest, GemsBuyFiveMovesOnce) {
     EXPECT_EQ(Board().MovesRemaining(), 5);
     EXPECT_EQ(Top(), PopupType::None);
     EXPECT_EQ(Player().stamina.count, 5);
+    EXPECT_TRUE(Screen().airBalloon->airBalloon->object->IsActive()) << "it flies when five are left";
 
     RunOut();
     Offer()->ContinueWithGem(); // not enough

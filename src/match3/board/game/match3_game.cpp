@@ -68,7 +68,7 @@ void Match3Game::QuitGame() {
 }
 
 void Match3Game::ContinueGameAfterOffer(int bonusMoveCount) {
-    board.isGameEnded = board.isInteractionSuspended = false;
+    board.isGameEnded = board.isEndConditionReached = board.isInteractionSuspended = false;
     board.additionalMoves += bonusMoveCount;
 }
 
