@@ -30,6 +30,7 @@ Ref<engine::Component> PlainChip(Builder& build) {
     cloth->maxDifferenceMagnitudeLocal = 0.08f;
 
     auto view = chip.view.Add<ChipBehaviour>();
+    chip.transform->destroyWhenRemovedFromGame = false; // that one does, when it has popped
     view->clothRenderer = renderer;
     view->cloth = cloth;
     return view;
