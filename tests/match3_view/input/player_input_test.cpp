@@ -490,6 +490,12 @@ TEST_F(PlayerInputTest, ACellComesToRestWhateverItsOffset) {
     }
 }
 
+TEST_F(PlayerInputTest, TapsAndSwipesAreSeen) {
+    Start(Plain);
+    for (PositionType effect : {PositionType::ChipTap, PositionType::ChipSwipeHorizontal})
+        EXPECT_TRUE(game->particles.CreateParticles(Vec3(0), effect));
+}
+
 TEST_F(PlayerInputTest, TheTrailFollowsTheFinger) {
     Start(Plain);
     const auto& trail = player->follower->trails.front();

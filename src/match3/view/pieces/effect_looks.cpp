@@ -294,7 +294,25 @@ std::vector<EffectLook> EffectLooks() {
          {Solid(Flash("effects/soft_dot", 2.2f, 0.4f, Cream)),
           Bits({"effects/star", 9, 4, 0.35f, 0.8f, {Gold, Cream}, 5}),
           Solid(Sparkles(8, 0.8f, 0.5f, 0.8f, sparks))}},
+
+        // ---- under the finger
         {ChipTap, "tap", {Flash("effects/ring", 0.9f, 0.25f, White.WithAlpha(0.7f))}},
+        {ChipSwipeHorizontal,
+         "swipe",
+         {{"sparks", // to the right; the board turns them
+           {.picture = "effects/spark",
+            .glows = true,
+            .duration = 0.4f,
+            .bursts = {{0, 8, 8}},
+            .shape = engine::EmissionShape::Box,
+            .size = {0.3f, 0.8f},
+            .direction = 0,
+            .directions = 10,
+            .lifetime = {0.25f, 0.4f},
+            .speed = {2, 4.5f},
+            .startSize = {0.2f, 0.4f},
+            .colors = sparks,
+            .sizeOverLife = Shrinking}}}},
     };
 }
 
