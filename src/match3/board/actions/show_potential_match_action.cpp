@@ -158,7 +158,9 @@ void ShowPotentialMatchAction::Clear() {
         if (auto* view = pair.chip->View()) {
             view->SetShowMatchActionLocalScale(Vec3(1));
             view->SetLocalPotentialMatchOffsetPosition(Vec3(0));
-            view->SetBrightness(1);
+            // Else it is another's: a pressed piece shines.
+            if (initParams.game->Settings().showPotentialMatchesSettings.useBrightness)
+                view->SetBrightness(1);
         }
     matchingSlots.clear();
     swipeSlots.clear();

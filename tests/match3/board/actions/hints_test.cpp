@@ -52,7 +52,7 @@ const char* const OneMove = "R R G R\n"
 
 struct View : engine::Object, TransformView {
     engine::Vec3 scale{1}, offset{0};
-    float biggest = 1, farthest = 0;
+    float biggest = 1, farthest = 0, brightness = 1;
     int flashes = 0;
 
     void SetShowMatchActionLocalScale(engine::Vec3 value) override {
@@ -63,6 +63,7 @@ struct View : engine::Object, TransformView {
         offset = value;
         farthest = std::max(farthest, -value.x);
     }
+    void SetBrightness(float value) override { brightness = value; }
 };
 
 TEST(Hint, ComesWhenThePlayerAndTheBoardHaveBeenIdle) {
@@ -110,10 +111,12 @@ TEST(Hint, GoesWithTheMove) {
     test.WaitForHint();
     test.Frames(30);
     EXPECT_GT(view.scale.x, 1);
+    view.brightness = 2; // as it is pressed
     ASSERT_TRUE(test.Swap({3, 1}, {2, 1}));
     test.Frames(1);
     EXPECT_FALSE(test.IsHintShown());
     EXPECT_EQ(view.scale, engine::Vec3(1));
+    EXPECT_EQ(view.brightness, 2);
 }
 
 // ---------------------------------------------------------------- which one
