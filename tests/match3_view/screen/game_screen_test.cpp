@@ -181,6 +181,18 @@ TEST_F(GameScreenTest, MovesThatWereWonBeforehandComeAfterAMoment) {
     EXPECT_EQ(screen->goalsPanel->movesCountLabel->GetText(), "12");
 }
 
+TEST_F(GameScreenTest, WhatIsToldInTheMiddleStandsThereAlone) {
+    Show({Level(9)}, 3);
+    screen->ShowRankedBoosters(1);
+    Frames(90);
+    EXPECT_FALSE(screen->addmoveAnim->IsActive());
+    Frames(60);
+    EXPECT_TRUE(screen->addmoveAnim->IsActive());
+    screen->ShowMoves("5");
+    screen->ShowWellDone([] {});
+    EXPECT_FALSE(screen->movesContainer->object->IsActive());
+}
+
 TEST_F(GameScreenTest, AsksBeforeABegunLevelIsLeft) {
     Show({Level(9)});
     screen->ButtonCallback_OnExitButtonPressed(); // nothing is lost yet

@@ -242,6 +242,8 @@ Routine GameScreen::ScrollToNext(std::shared_ptr<StageState> stage, size_t next)
 Routine GameScreen::AddExtraMoves(int count) {
     const std::weak_ptr<StageState> stage = stageState;
     co_await engine::Seconds{1};
+    // The head start stands in the same place.
+    co_await engine::Until{[this] { return !rankedBoosters || !rankedBoosters->object->IsActive(); }};
     PopUp(addmoveAnim);
     co_await engine::Seconds{0.5};
     if (const auto running = stage.lock(); running && running == stageState) {
@@ -460,6 +462,7 @@ void GameScreen::ShowMoves(const std::string& text) {
 }
 void GameScreen::ShowWellDone(std::function<void()> onComplete) {
     if (!wellDoneContainer) return onComplete();
+    ZVUtil::Hide(movesContainer); // the last move may have called it up
     wellDoneContainer->Show(std::move(onComplete));
 }
 void GameScreen::ShowConfetti() { ZVUtil::Show(conffettiParticle); }
