@@ -140,6 +140,23 @@ TEST_F(GameScreenTest, BoardsFitAScreenThatChangesItsShape) {
     EXPECT_THAT(fitted, testing::Pointwise(FloatNear(1e-3f), places()));
 }
 
+TEST_F(GameScreenTest, ALessonsHandFollowsItsCells) {
+    auto level = Level(9);
+    level->tutorialMatches = {{.isEnabled = true,
+                               .matchingSlots = {{0, 0}, {1, 0}},
+                               .slotToSwipe = {2, 1},
+                               .exchangeSlot = {2, 0}}};
+    Show({level});
+    Frames(30);
+    engine::Screen::Get().width = 1200;
+    Frames(2);
+    const Match3Game& game = *starter->games[0];
+    const engine::Vec3 cell = game.LocalToWorldPosition(game.LocalPositionOfCenter({2, 1}));
+    const engine::Vec3 hand = screen->tutorialHand->handContainer->Position();
+    EXPECT_NEAR(hand.x, cell.x, 0.01f);
+    EXPECT_NEAR(hand.y, cell.y, 0.01f);
+}
+
 TEST_F(GameScreenTest, ABoardThatHasLeftStaysAwayWhateverTheScreensShape) {
     Show({Level(9)});
     Frames(30);

@@ -25,9 +25,7 @@ engine::Routine ShowTutorialMaskAction::DoTutorial() {
     const LevelDefinition::TutorialMatch& match = parameters.match;
     game.Screen().ShowTutorialHighlight(provider);
     LockOtherMoves();
-    game.Screen().ShowTutorialHand(game.LocalPositionOfCenter(match.slotToSwipe),
-                                   game.LocalPositionOfCenter(match.exchangeSlot),
-                                   match.slotToSwipe == match.exchangeSlot);
+    ShowHand();
     showPotentialMatchAction = std::make_shared<ShowPotentialMatchAction>();
     showPotentialMatchAction->Init(
         {.game = &game, .stayInfiniteTime = true, .tutorialMatch = match, .dontStopWhenInvalid = true});
@@ -41,6 +39,14 @@ engine::Routine ShowTutorialMaskAction::DoTutorial() {
     while (!isBoardSettled) co_await NextFrame{};
     if (parameters.onEnd) parameters.onEnd();
     isAlive = false;
+}
+
+void ShowTutorialMaskAction::ShowHand() const {
+    const Match3Game& game = *parameters.game;
+    const LevelDefinition::TutorialMatch& match = parameters.match;
+    game.Screen().ShowTutorialHand(game.LocalPositionOfCenter(match.slotToSwipe),
+                                   game.LocalPositionOfCenter(match.exchangeSlot),
+                                   match.slotToSwipe == match.exchangeSlot);
 }
 
 void ShowTutorialMaskAction::Stop() {

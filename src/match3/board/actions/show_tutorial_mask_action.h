@@ -24,7 +24,8 @@ public:
 
     void Init(const Parameters& tutorial);
     void OnUpdate(float deltaTime) override;
-    void Stop() override; // breaks it off
+    void Stop() override;  // breaks it off
+    void ShowHand() const; // again, when the board has moved
 
 private:
     engine::Routine DoTutorial();

@@ -11,6 +11,8 @@
 #include "effects/decor_blur_image_manager.h"
 #include "engine/log.h"
 #include "engine/motion/tween.h"
+#include "engine/ui/canvas.h"
+#include "match3/board/actions/show_tutorial_mask_action.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "match3/board/settings/match3_settings.h"
@@ -86,7 +88,11 @@ void GameScreen::FitBoards() {
     }
     MoveBoards(*stageState, -boards.back()->offset * scrolled);
     const GameProgress* progress = stageState->CurrentGameProgress();
-    if (tutorialMask && progress && progress->game) tutorialMask->LieOn(*progress->game);
+    if (!progress || !progress->game) return;
+    if (tutorialMask) tutorialMask->LieOn(*progress->game);
+    if (const auto& lesson = progress->game->tutorialAction;
+        lesson && tutorialHand && tutorialHand->object->IsActive())
+        lesson->ShowHand();
 }
 
 // The boards stand side by side.
@@ -119,7 +125,6 @@ void GameScreen::StartGame() {
     }
     DestroyCreatedObjects();
     ZVUtil::Hide(conffettiParticle);
-    ZVUtil::Hide(tutorialHand);
     ZVUtil::Show(exitButton);
 
     auto levels = initParams.levelsList;
@@ -173,6 +178,8 @@ void GameScreen::StartRunner() {
 void GameScreen::DestroyCreatedObjects() {
     if (!gameStarter) return;
     gameStarter->DestroyCreatedGameObjects();
+    HideTutorialHand(); // a lesson may have been left
+    HideTutorialHighlight();
     ForgetStage();
 }
 
@@ -482,6 +489,7 @@ void GameScreen::HideTutorialHighlight() { ZVUtil::Hide(tutorialMask); }
 void GameScreen::ShowTutorialHand(Vec3 from, Vec3 to, bool isTap) {
     const GameProgress* progress = stageState->CurrentGameProgress();
     if (!tutorialHand || !progress || !progress->game) return;
+    engine::ui::Canvas::Of(*tutorialHand->object)->FitView(); // the screen may just have changed
     const auto toHand = [&](Vec3 place) {
         return tutorialHand->object->ToLocal(progress->game->LocalToWorldPosition(place));
     };
