@@ -80,12 +80,12 @@ engine::Ref<PowerupPlacementHandler> Recipe(ui::Builder& build) {
     // Between the buttons: the board stays free.
     auto note = area.Image({.name = "description",
                             .picture = "ui/toast",
-                            .at = {-SideWidth / 2, 20},
-                            .size = {SideWidth - 30, 330},
+                            .at = {-SideWidth / 2, 46},
+                            .size = {SideWidth - 30, 290},
                             .anchor = ui::Right});
-    handler->image = note.Image({.name = "picture", .at = {0, 80}, .size = {140, 140}, .keepsAspect = true});
+    handler->image = note.Image({.name = "picture", .at = {0, 68}, .size = {126, 126}, .keepsAspect = true});
     handler->descriptionLabel =
-        note.Text({.name = "text", .at = {0, -70}, .size = {SideWidth - 80, 150}, .fontSize = 42});
+        note.Text({.name = "text", .at = {0, -66}, .size = {SideWidth - 80, 134}, .fontSize = 42});
     return handler;
 }
 
