@@ -85,8 +85,9 @@ engine::Routine Yarn::RemoveThread(Side side) {
         if (at) at->Tear(side);
         if (next) next->Tear(back);
         co_await Seconds{0.1};
+        // Where two removals meet, each finds the other's end gone.
+        if (at && !at->destroying && (next || !at->HasThreads())) at->RemoveBlock();
         if (!next) co_return;
-        if (at && !at->destroying) at->RemoveBlock();
         next->dicYarn[size_t(back)] = nullptr;
         if (next->clothButtonLevel == 0) {
             at = next;

@@ -187,6 +187,14 @@ TEST_F(BlockersTest, ABrokenButtonTakesItsThreadAlong) {
     EXPECT_EQ(CountBlocks(IBlockType::Yarn), 0);
 }
 
+TEST_F(BlockersTest, NothingIsLeftOfAThreadThatLosesBothButtonsAtOnce) {
+    Play({.rows = five, .cells = {{{1, 2}, ":YARN.1"}, {{2, 2}, ":YARN.0"}, {{3, 2}, ":YARN.1"}}});
+    HitOnce(1, 2);
+    HitOnce(3, 2);
+    Settle();
+    EXPECT_EQ(CountBlocks(IBlockType::Yarn), 0);
+}
+
 TEST_F(BlockersTest, NumberChocolatesOpenInTurn) {
     Play({.rows = five, .cells = {{{1, 1}, "O13.1:1"}, {{3, 3}, "O13.1:2"}}, .goals = "O13:2"});
     EXPECT_EQ(PieceAt(1, 1)->chipType, ChipType::NumberChocolate);
