@@ -15,6 +15,7 @@
 #include "engine/draw/screen.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/files.h"
+#include "engine/pools.h"
 #include "flow/lessons/tutorial_manager.h"
 #include "game_fixture.h"
 #include "match3/view/screen/pre_game_goal.h"
@@ -172,6 +173,23 @@ TEST_F(ClassicGameTest, WhoWantsNoMoreMovesHasLost) {
     const auto goals = engine::FindAll<ZVMatch3::PreGameDialogGoalsPrefab>();
     ASSERT_EQ(goals.size(), 2u);
     for (const auto& goal : goals) EXPECT_EQ(goal->label->GetText(), "10") << "the next try begins anew";
+}
+
+// Bombs show themselves beside their cells, and one that is skipped would do so behind the win.
+TEST_F(ClassicGameTest, NothingOfASkippedBombIsLeft) {
+    Begin("GameScene", 5);
+    Do("wait 6");
+    classic::BoardManager::main()->AddPowerup(4, 4, classic::Powerup::RainbowBomb);
+    Board().goals->countOfEachTargetCount.fill(0);
+    Board().goals->countOfEachTargetCountPreValue.fill(0);
+    const auto isAnyShown = [] {
+        return std::ranges::any_of(engine::ObjectPool::Named("Blocks")->object->Children(),
+                                   [](const auto* effect) { return effect->IsActive(); });
+    };
+    for (int i = 0; i < 200 && !isAnyShown(); ++i) Do("wait 0.1");
+    ASSERT_TRUE(isAnyShown());
+    Do("press skip");
+    EXPECT_FALSE(isAnyShown());
 }
 
 TEST_F(ClassicGameTest, WithTheFruitSkinFruitsFall) {

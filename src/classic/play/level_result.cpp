@@ -215,6 +215,8 @@ engine::Routine LevelResult::ClearBoard() {
     Ref<SceneObject> cells = BoardManager::main()->slotGroup;
     if (auto picture = CameraTargetDelegate::main()) {
         picture->Take(*cells);
+        // What a skipped bomb shows beside its cell goes too.
+        for (const char* pool : {"GameEffect", "Blocks"}) engine::ObjectPool::Named(pool)->GiveBackAll();
         engine::Fade(picture->GetMaterial(), 0, duration).OnComplete(picture, &CameraTargetDelegate::Release);
     }
     co_await Seconds{duration};

@@ -1,5 +1,7 @@
 #include "classic/classic_board.h"
 #include "classic/pieces/bomb_mix_effect.h"
+#include "core/sound/sound_sfx.h"
+#include "engine/sound/sound_source.h"
 
 using namespace classic;
 using enum Powerup;
@@ -91,6 +93,42 @@ TEST_F(MixTest, ARainbowBombWithAPieceKeepsTheBoardBusyFromItsFirstStep) {
     }
     EXPECT_FALSE(wasIdle);
     Settle();
+}
+
+// Else the star hits whatever has fallen there. It has the longest way here, from corner to corner.
+TEST_F(MixTest, NothingFallsUntilTheLastStarHasCome) {
+    std::vector<std::string> rows = Full();
+    for (std::string& row : rows) std::ranges::replace(row, 'R', 'Y');
+    rows.front()[8] = rows.back()[1] = 'R';
+    Play({.rows = rows});
+    board->AddPowerup(0, 0, RainbowBomb);
+    Settle();
+    KeptChip furthest = PieceAt(8, 8);
+    Swap(0, 0, Side::Right);
+    bool isHeld = false;
+    for (int i = 0; i < 60 * 5 && furthest && !furthest.Get()->destroying; ++i) {
+        isHeld = game->IsLockDrop();
+        Frames(1);
+    }
+    EXPECT_TRUE(isHeld);
+}
+
+// As it is when the player skips the bombs that go off after a win.
+TEST_F(MixTest, ARainbowBombFallsSilentWithItsBoard) {
+    const auto loops = [] {
+        return std::ranges::count_if(
+            game::SoundManager::Instance()->object->AllInChildren<engine::SoundSource>(),
+            [](const auto& source) { return source->loops && source->IsPlaying(); });
+    };
+    Play({.rows = Full()});
+    board->AddPowerup(4, 4, RainbowBomb);
+    Settle();
+    const auto before = loops();
+    board->SlotCrush(4, 4);
+    Wait(0.5);
+    EXPECT_EQ(loops(), before + 1);
+    board->slotGroup->SetActive(false);
+    EXPECT_EQ(loops(), before);
 }
 
 TEST_F(MixTest, ALineBombHitAlongItsLineFiresAcross) {
