@@ -96,6 +96,15 @@ TEST_F(ClassicGameTest, EachLessonRunsToItsEnd) {
     }
 }
 
+TEST_F(ClassicGameTest, ASkippedLessonLeavesNoBoosterTaken) {
+    Begin("GameScene", 11);
+    Do("wait 6", "press trigger", "wait 3");
+    const classic::Booster& hammer = Booster(Match3::BoosterType::Hammer);
+    ASSERT_TRUE(hammer.onSelect);
+    Do("press skip");
+    EXPECT_FALSE(hammer.onSelect);
+}
+
 TEST_F(ClassicGameTest, ALessonWaitsUntilTheSettingsHaveClosed) {
     Begin("GameScene", 1);
     Do("wait 2.8", "key back", "wait 2");

@@ -13,6 +13,7 @@
 #include "classic/pieces/mix_effects.h"
 #include "classic/play/cream_trail.h"
 #include "classic/play/game_main.h"
+#include "classic/play/goal_counters.h"
 #include "classic/play/move_finder.h"
 #include "core/player/player_data.h"
 #include "core/popups/popup_lite_message.h"
@@ -85,7 +86,7 @@ void Booster::CancelBooster() {
 bool Booster::MayAct() {
     auto game = GameMain::main();
     return game && game->IsPlaying() && game->CanIWait() && game->currentTurn == VSTurn::Player &&
-           !game->creamTrail->isConnectedCreamTrail;
+           !game->creamTrail->isConnectedCreamTrail && !game->goals->IsGameSuccess(true);
 }
 
 bool Booster::CheckEnableBooster(bool isTutorial) {
@@ -147,6 +148,7 @@ void TargetBooster::UseBooster(bool isTutorial) {
     game::SoundSFX::Play(boosterType == BoosterType::Hammer ? SFXIndex::GameItemButtonClickHammer
                                                             : SFXIndex::GameItemButtonClickCandyBomb);
     Select(true);
+    if (auto control = ControlAssistant::main()) control->ReleasePressedChip(); // or the next tap swaps it
     waiting = Run(WaitForTarget(isTutorial));
 }
 

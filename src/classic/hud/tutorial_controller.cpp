@@ -150,6 +150,7 @@ void TutorialController::OnComplete() {
 void TutorialController::SkipTutorial() {
     TutorialManager::Instance()->SkipTutorial();
     view->ClearMasks();
+    if (auto hud = Match3GameUI::main()) hud->CancelBooster(); // or the next touch would spend it
     OnComplete();
 }
 

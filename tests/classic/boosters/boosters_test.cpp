@@ -34,7 +34,7 @@ struct BoostersTest : ClassicBoardTest {
         player.ingameBooster.assign(5, 1);
         engine::Nursery nursery;
         engine::Builder scene(nursery.Object());
-        scene.Add<ControlAssistant>();
+        scene.Child("control").Add<ControlAssistant>();
         BuildLevelHud(scene, scene.Child("camera").Add<engine::Camera>());
         nursery.MoveAll(*app->scenes.Active().root);
         return Match3GameUI::main();
@@ -86,6 +86,23 @@ TEST_F(BoostersTest, TheBackKeyLeavesALessonItsBooster) {
         EXPECT_EQ(hammer->onSelect, isTaught);
         hammer->CancelBooster();
     }
+}
+
+TEST_F(BoostersTest, ATappedPieceIsForgottenAsSoonAsABoosterIsTaken) {
+    Play({.rows = {"RRGRB", "GBRGB", "BRGBR", "RGBRG", "GBRGB"}});
+    auto hammer = AddHud()->GetBooster(BoosterType::Hammer);
+    ControlAssistant::main()->pressedChip = PieceAt(2, 2);
+    hammer->UseBooster(false);
+    EXPECT_TRUE(hammer->onSelect);
+    EXPECT_FALSE(ControlAssistant::main()->pressedChip);
+}
+
+TEST_F(BoostersTest, NoneIsSpentWhileTheLastGoalIsOnItsWay) {
+    Play({.rows = {"RRGRB", "GBRGB", "BRGBR", "RGBRG", "GBRGB"}, .goals = "N1:1"});
+    auto hammer = AddHud()->GetBooster(BoosterType::Hammer);
+    game->goals->PrevThrowCollectItem(CollectBlockType::NormalRed);
+    hammer->UseBooster(false);
+    EXPECT_FALSE(hammer->onSelect);
 }
 
 TEST_F(BoostersTest, GoodsThatLandDuringALevelAreCounted) {
