@@ -56,8 +56,10 @@ engine::Routine CandyFactory::ThrowDrops() {
     auto board = BoardManager::main();
     if (animator) animator->SetTrigger("ExplodeJam");
     co_await engine::Until{[game] { return game->canBombCandyFactory; }};
-    co_await game->WaitIdle();
-    co_await Utils::WaitFor([game] { return game->CanISpewCandyFactory(); }, 0.1f);
+    do {
+        co_await game->WaitIdle();
+        co_await Utils::WaitFor([game] { return game->CanISpewCandyFactory(); }, 0.1f);
+    } while (!game->CanISpewCandyFactory()); // another one has waited for the same moment
     Busy spewing(&BusyCounters::SpewingCandyFactoryCount), moving(&BusyCounters::animate);
     if (animator) animator->SetTrigger("EndWating");
 

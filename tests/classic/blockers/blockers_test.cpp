@@ -103,6 +103,22 @@ TEST_F(BlockersTest, AFullCandyFactorySpraysThree) {
     EXPECT_EQ(purple(), 3 + 6);
 }
 
+TEST_F(BlockersTest, FullCandyFactoriesSprayOneAfterTheOther) {
+    Play({.rows = five, .cells = {{{0, 0}, "O3.6"}, {{4, 4}, "O3.5"}}, .isFed = false});
+    for (int i = 0; i < 3; ++i) {
+        HitOnce(0, 0);
+        HitOnce(4, 4);
+    }
+    int most = 0;
+    auto running = game->events->Run(game->events->DoMatchEndProcess());
+    for (int i = 0; i < 60 * 30 && running.IsRunning(); ++i) {
+        Frames(1);
+        most = std::max(most, game->busy->SpewingCandyFactoryCount);
+    }
+    EXPECT_EQ(most, 1);
+    for (int x : {0, 4}) EXPECT_TRUE(BlockAt<CandyFactory>(x, x)->completeBombCandyFactory);
+}
+
 TEST_F(BlockersTest, CrowsChangePlacesAndMagicalOnesEatBombs) {
     Play({.rows = five, .cells = {{{2, 2}, "O4"}, {{0, 0}, "O7"}}});
     board->AddPowerup(1, 0, Powerup::SimpleBomb);
