@@ -126,7 +126,7 @@ engine::Routine BoardEvents::DoMoveRailBoard() {
         struct Load {
             Ref<Chip> chip;
             Ref<BlockInterface> block;
-            bool gravity;
+            bool gravity, falls;
         };
         for (auto& start : board->listRailStartSlot) {
             std::vector<Ref<Slot>> track;
@@ -134,7 +134,8 @@ engine::Routine BoardEvents::DoMoveRailBoard() {
                 track.push_back(slot);
             std::vector<Load> loads;
             for (auto& slot : track) {
-                loads.push_back({slot->GetChip(), slot->block, slot->gravity});
+                loads.push_back(
+                    {slot->GetChip(), slot->block, slot->gravity, slot->slotGravity->IsEnabled()});
                 slot->SetChip(nullptr);
                 slot->SetBlock(nullptr);
             }
@@ -142,6 +143,7 @@ engine::Routine BoardEvents::DoMoveRailBoard() {
                 const Load& load = loads[i];
                 Slot &from = *track[i], &to = *track[(i + 1) % track.size()];
                 to.gravity = load.gravity;
+                to.slotGravity->SetEnabled(load.falls);
                 if (load.chip) to.SetChip(load.chip);
                 if (load.block) {
                     load.block->slot = &to;

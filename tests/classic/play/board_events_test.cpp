@@ -111,14 +111,17 @@ TEST_F(BoardEventsTest, RegionsCanShowThemselvesInstead) {
 }
 
 TEST_F(BoardEventsTest, RailsCarryByACell) {
-    Play({.rows = {"RGB", "GBR", "RGB"},
-          .cells = {
-              {{0, 0}, ":RAIL1001"}, {{1, 0}, ":RAIL1101"}, {{1, 1}, ":RAIL0101"}, {{0, 1}, ":RAIL0001"}}});
+    Play(
+        {.rows = {"RGB", "GBR", "RGB"},
+         .cells = {
+             {{0, 0}, ":O1:RAIL1001"}, {{1, 0}, ":RAIL1101"}, {{1, 1}, ":RAIL0101"}, {{0, 1}, ":RAIL0001"}}});
     ASSERT_EQ(board->listRailStartSlot.size(), 1u);
     KeptChip piece = PieceAt(0, 0);
     game->events->Run(game->events->DoMoveRailBoard());
     Wait(0.8);
     EXPECT_EQ(PieceAt(1, 0), piece.Get());
+    EXPECT_FALSE(At(1, 0)->slotGravity->IsEnabled()); // the jail holds it there, and nothing where it was
+    EXPECT_TRUE(At(0, 0)->slotGravity->IsEnabled());
     Settle();
 }
 
