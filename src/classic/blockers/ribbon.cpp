@@ -149,7 +149,8 @@ void Ribbon::ShowRoller(float seconds) {
                         float at = glm::radians(angle + turned);
                         moved.SetLocalRotation(engine::Euler(0, 0, turned) * start);
                         moved.SetLocalPosition(corner + Vec3(std::cos(at), std::sin(at), 0) * half + above);
-                    });
+                    })
+        .SetEase(engine::Ease::Linear);
 }
 
 void Ribbon::PassOn() {

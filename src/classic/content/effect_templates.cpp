@@ -251,7 +251,12 @@ void AddBlockerEffects(TemplateTable& table) {
           Effect::RemoveKnotHP2, Effect::RemoveKnotHP3})
         Add(table, ribbon, Burst(red, 8, 150));
     Add(table, Effect::RemoveRibbonRolling, Thing("ribbon_roll", EffectOrder));
-    Add(table, Effect::RemoveRibbonRollingEnd, Popping("ribbon_roll", 0.2f));
+    Add(table, Effect::RemoveRibbonRollingEnd, [](const Builder& at) {
+        AddLook(at, "ribbon_roll", EffectOrder);
+        auto end = at.Add<PopIn>();
+        end->duration = 0; // it has rolled there
+        end->fadeAfter = 0.2f;
+    });
     for (Effect button :
          {Effect::RemoveClothButtonHP1, Effect::RemoveClothButtonHP2, Effect::RemoveClothButtonHP3,
           Effect::RemoveClothButtonHP2Finish, Effect::RemoveClothButtonHP3Finish, Effect::RemoveYarn})
