@@ -15,8 +15,6 @@
 #include "classic/pieces/chip.h"
 #include "classic/play/game_main.h"
 #include "classic/play/goal_counters.h"
-#include "engine/draw/screen.h"
-#include "engine/motion/tween.h"
 
 namespace classic {
 

@@ -45,8 +45,6 @@ Ref<GameMain> AddGameMain(const engine::Builder& build) {
     return game;
 }
 
-void GameMain::Created() { SceneMain::Created(); }
-
 // ---- who may act
 
 bool GameMain::CanIAnimate() const { return busy->gravity == 0 && busy->matching == 0 && busy->rolling == 0; }

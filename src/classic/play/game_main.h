@@ -135,7 +135,6 @@ public:
     engine::Routine PlaceHeadStartBooster();
     engine::Routine playWithBuffItems(int buffID, int rewardCount);
 
-    void Created() override;
     void Destroyed() override;
 
 private:
