@@ -219,6 +219,27 @@ TEST_F(HomeTest, ALookThatCantBePaidForCantBeKept) {
     EXPECT_EQ(looks.applyFace->sprite, looks.applySpriteNormal);
 }
 
+TEST_F(HomeTest, LooksStayOnAScreenThatGetsNarrower) {
+    engine::Screen::Get().width = 2520;
+    EnterHome();
+    Item("cat")->icon->SetLocalPosition({40, 0, 0});
+    Pay("cat");
+    Run(0.3);
+    engine::Screen::Get().width = 1440;
+    Run(0.05);
+    EXPECT_LT(game::PlaceOnScreen(Shop().variantSelectView->object)->Max().x, 1440);
+}
+
+TEST_F(HomeTest, ButtonsOfEditModeStayWithTheirThings) {
+    EnterHome();
+    const auto icon = Item("sofa")->icon;
+    icon->SetLocalPosition({20, 0, 0});
+    Raise(UITransitionEventId::ShowEdit);
+    engine::Screen::Get().width = 1440;
+    Run(0.05);
+    EXPECT_NEAR(engine::FindObject("item")->Position().x, icon->Position().x, 0.01);
+}
+
 TEST_F(HomeTest, HudAndIconsFollowWhatLiesOverTheRoom) {
     EnterHome();
     const auto isShown = [&](const char* name) {

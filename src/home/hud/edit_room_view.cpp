@@ -34,21 +34,17 @@ void EditRoomUIView::Exit() {
 
 void EditRoomUIView::Show() {
     object->SetActive(true);
-    exitPosition->Show(0.25f, true).SetEase(Ease::OutSine);
+    Update(); // the first one would come a frame late
     ShowAllIconButtons();
 }
 
 void EditRoomUIView::Hide() {
-    HideAllIconButtons();
-    exitPosition->Hide(0.25f, true).SetEase(Ease::InSine).OnComplete(this, [](EditRoomUIView& me) {
-        me.object->SetActive(false);
-    });
+    HideAllIconButtons().OnComplete(this, [](EditRoomUIView& me) { me.object->SetActive(false); });
 }
 
 void EditRoomUIView::ShowAllIconButtons() {
     for (size_t i = 0; i < items.size(); ++i) {
         const game::DesignItemData& item = *items[i]->primaryData;
-        iconButtons[i]->object->SetPosition(items[i]->icon->Position());
         auto face = iconButtons[i]->object->Get<engine::ui::Image>();
         if (item.unlocked)
             face->sprite = item.IsAllVariantUnlocked() ? unlockedAllSprite : unlockedSprite;
@@ -56,6 +52,7 @@ void EditRoomUIView::ShowAllIconButtons() {
             face->sprite = activeSprite;
         iconButtons[i]->object->SetActive(true);
     }
+    exitPosition->Show(0.25f, true).SetEase(Ease::OutSine);
     SetCanPressOut(false);
     engine::KillTweens(this);
     engine::Animate(0.2f, 1, 0.2f, this, &EditRoomUIView::SetButtonScale)
@@ -63,7 +60,12 @@ void EditRoomUIView::ShowAllIconButtons() {
         .OnComplete(this, [](EditRoomUIView& me) { me.SetCanPressOut(true); });
 }
 
-void EditRoomUIView::HideAllIconButtons() {
+// Over their things, also when the window changes its shape.
+void EditRoomUIView::Update() {
+    for (size_t i = 0; i < items.size(); ++i) iconButtons[i]->object->SetPosition(items[i]->icon->Position());
+}
+
+engine::Tween EditRoomUIView::HideAllIconButtons() {
     SetCanPressOut(false);
     engine::KillTweens(this);
     engine::Animate(1, 0.2f, 0.16f, this, &EditRoomUIView::SetButtonScale)
@@ -71,6 +73,7 @@ void EditRoomUIView::HideAllIconButtons() {
         .OnComplete(this, [](EditRoomUIView& me) {
             for (const auto& button : me.iconButtons) button->object->SetActive(false);
         });
+    return exitPosition->Hide(0.25f, true).SetEase(Ease::InSine);
 }
 
 // No ad follows a no.

@@ -23,8 +23,10 @@ public:
     void Initialize(const std::vector<engine::Ref<DesignItemView>>& items);
     void Show();
     void Hide();
+    // With the way out: the look picker has a tick of its own.
     void ShowAllIconButtons();
-    void HideAllIconButtons();
+    engine::Tween HideAllIconButtons();
+    void Update() override;
 
 private:
     void OnItemClicked(int index);

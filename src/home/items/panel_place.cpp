@@ -9,8 +9,8 @@ using engine::Vec3;
 
 void PlaceBeside(engine::ui::RectTransform& panel, Vec2 iconPosition, float distance) {
     engine::SceneObject& object = *panel.object;
-    // An icon in the middle bobs, and its thing grows above it: the panel is always below that one.
-    const float below = iconPosition.y > -1 ? -distance : distance;
+    // An icon near the middle bobs, and its thing grows above it: the panel is always below that one.
+    const float below = iconPosition.y > -3 ? -distance : distance;
     object.SetPosition({iconPosition.x, iconPosition.y + below, object.Position().z});
 
     constexpr float margin = 5, counters = 130; // which are seen meanwhile

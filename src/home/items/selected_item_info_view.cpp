@@ -32,6 +32,11 @@ void SelectedItemInfoUIView::Setup(const std::string& nameKey, const game::Curre
     originCostText->SetNumber(price.value);
     discountTag->SetActive(cost != price.value);
     currencyImage->sprite = engine::GetSprite(game::CurrencyDataTable::Instance().GetCurrencySprite(type));
+    Update();
+}
+
+// A window may change its shape meanwhile.
+void SelectedItemInfoUIView::Update() {
     PlaceBeside(engine::ui::RectTransform::On(*object), iconPosition, 10);
 }
 

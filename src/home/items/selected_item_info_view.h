@@ -33,6 +33,7 @@ public:
     void Confirm(); // a tap on it
 
     void Created() override;
+    void Update() override;
 
 private:
     void Leave();

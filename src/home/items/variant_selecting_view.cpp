@@ -21,14 +21,15 @@ void VariantSelectingUIView::Created() {
 void VariantSelectingUIView::Setup(std::shared_ptr<game::DesignItemData> data,
                                    const std::vector<const engine::Sprite*>& sprites,
                                    const std::vector<std::optional<game::Currency>>& prices,
-                                   engine::Vec2 iconPosition) {
+                                   engine::Vec2 position) {
     itemData = std::move(data);
+    iconPosition = position;
     for (size_t i = 0; i < elements.size(); ++i) {
         elements[i]->object->SetActive(i < sprites.size());
         if (i < sprites.size()) elements[i]->Setup(sprites[i], prices[i]);
     }
     exitButton->object->SetActive(itemData->unlocked);
-    PlaceBeside(engine::ui::RectTransform::On(*object), iconPosition, 15);
+    Update();
 }
 
 void VariantSelectingUIView::Show(engine::Callback<> onComplete) {
@@ -72,8 +73,9 @@ void VariantSelectingUIView::SelectVariant(int index) {
     Update();
 }
 
-// Gems may come from the shop meanwhile.
+// Gems may come from the shop meanwhile, and a window may change its shape.
 void VariantSelectingUIView::Update() {
+    PlaceBeside(engine::ui::RectTransform::On(*object), iconPosition, 15);
     predicateResult = !ApplyPredicateEvent || ApplyPredicateEvent();
     applyFace->sprite = predicateResult ? applySprite : applySpriteDisable;
     exitButton->showAd = canExit;

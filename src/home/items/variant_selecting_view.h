@@ -46,6 +46,7 @@ private:
     void Exit();
 
     std::shared_ptr<game::DesignItemData> itemData;
+    engine::Vec2 iconPosition{0};
     bool canExit = false; // it stands open
     bool predicateResult = false;
     const engine::Sprite* applySprite = nullptr; // of the shown look, if it may be applied
