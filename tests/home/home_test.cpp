@@ -419,8 +419,10 @@ TEST_F(HomeTest, ThingsShareAMaterialOrHaveCopiesOfIt) {
 struct PigAtHome : HomeTest {
     PigAtHome() {
         game::Features(Feature::PiggyBank).available = game::PiggyBankUtility::Available;
-        game::Features(Feature::PiggyBank).secondsLeft =
-            game::PiggyBankUtility::Get_RemainingTime_To_PeriodExpired;
+        game::Features(Feature::PiggyBank).secondsLeft = [] {
+            using namespace game::PiggyBankUtility;
+            return CanSmash() ? Get_RemainingTime_To_PeriodExpired() : 0;
+        };
         Player().match3Data.level = 20;
     }
 };
@@ -470,6 +472,17 @@ TEST_F(PigAtHome, IsForSaleAgainAfterItWasMissedInTheNight) {
     EXPECT_TRUE(pig->object->IsActive());
     EXPECT_EQ(pig->countdown->text->GetText(), "23:59:59");
     EXPECT_EQ(Player().piggyBankData.missingCount, 1);
+}
+
+// Its pop-up was closed before the store answered.
+TEST_F(PigAtHome, HasNoTimeLeftOnceItWasBought) {
+    Player().piggyBankData.gemCount = 70;
+    EnterHome();
+    const auto pig = engine::Find<FeatureButton>();
+    EXPECT_NE(pig->countdown->text->GetText(), "");
+    game::PiggyBankUtility::OnSmashSucessful();
+    pig->Refresh();
+    EXPECT_EQ(pig->countdown->text->GetText(), "");
 }
 
 // The day began while the game was open.

@@ -20,10 +20,8 @@ void FeatureButton::CountDown() {
 }
 
 void FeatureButton::TimeIsUp() {
-    if (feature == game::Feature::PiggyBank) { // it was missed, maybe so long ago that it is for sale again
-        Refresh();
-        return CountDown();
-    }
+    // It was missed, maybe so long ago that it is for sale again.
+    if (feature == game::Feature::PiggyBank) return Refresh();
     const game::FeatureRow& row = game::Features(feature);
     if (!row.Available()) return object->SetActive(false);
     countdown->Begin(row.secondsLeft, {this, &FeatureButton::TimeIsUp}); // the starter pack's next day
@@ -32,7 +30,6 @@ void FeatureButton::TimeIsUp() {
 void FeatureButton::Accepted() {
     object->SetActive(game::Features(feature).Available());
     Refresh();
-    CountDown();
 }
 
 void FeatureButton::Refresh() {
@@ -45,13 +42,13 @@ void FeatureButton::Refresh() {
     const game::PiggyBankData& pig = game::PlayerData::Current().piggyBankData;
     const auto [least, most] = game::PiggyBankUtility::GetSmashRange(pig.level);
     valueText->SetText(std::to_string(pig.gemCount) + "/" + std::to_string(canSmash ? most : least));
+    CountDown();
 }
 
 void FeatureButton::Stash() {
     const int level = game::PlayerData::Current().piggyBankData.level;
     game::PiggyBankUtility::OnStash(game::PiggyBankUtility::GetBonusRange(level).GetRandom());
     Refresh();
-    CountDown();
 }
 
 void FeatureButton::Smash() {
