@@ -16,6 +16,7 @@ void PopupDecorCompletedReward::Show() {
     PopupOwedReward::Show();
     if (!currencyRewards.empty()) return; // it comes back from behind another pop-up
     roomId = RoomReward::OwedRoom();
+    playCollectAnimation = roomId == 1; // later the room pages hide the counters
     AddGoods();
     Align(3.4f, 2.4f);
 }

@@ -76,6 +76,20 @@ Ref<RoomScrollPageView> BuildRoomPages(const ui::Builder& screen) {
     auto light = all.Empty({.name = "light", .at = {0, 60}, .size = {1500, 1000}});
     view->lightImage = light.Add<ui::CanvasGroup>();
     Popup::AddLight(light, {.mood = Popup::Mood::Garden, .size = 1700});
+    auto sparkles = all.Child("sparkles").At({0, 90, 0}).Add<engine::ParticleSystem>();
+    sparkles->sortingLayer = engine::SortingLayerByName("UI");
+    sparkles->settings = {.picture = "effects/spark",
+                          .glows = true,
+                          .loops = true,
+                          .rate = 7,
+                          .shape = engine::EmissionShape::Box,
+                          .size = {900, 600},
+                          .lifetime = {0.8f, 1.6f},
+                          .speed = 12,
+                          .startSize = {30, 70},
+                          .colors = {{1, 0.9f, 0.5f, 1}, {1, 1, 0.85f, 1}},
+                          .sizeOverLife = {{{0, 0, 0, 4}, {0.5f, 1}, {1, 0}}}};
+    view->particleSystems = {sparkles};
 
     // One page wide, so that each comes to rest in the middle; its neighbours are seen beside it.
     auto pages = all.ScrollView({.name = "pages",
