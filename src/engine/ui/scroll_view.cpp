@@ -6,6 +6,7 @@
 #include <glm/geometric.hpp>
 
 #include "engine/app.h"
+#include "engine/motion/tween.h"
 #include "engine/ui/canvas_group.h"
 
 namespace engine::ui {
@@ -115,6 +116,7 @@ void ScrollView::DragBegan(const Pointer& pointer) {
 
 void ScrollView::Dragged(const Pointer& pointer) {
     if (finger != pointer.id) return;
+    KillTweens(*this); // or it would be pulled to and fro
     const Vec2 way = PointOf(pointer) - grabbedAt;
     const Vec2 wanted = scrolledThen + Vec2(-way.x, way.y), within = Limited(wanted);
     const Vec2 over = wanted - within, view = Window().Size();

@@ -1,3 +1,4 @@
+#include "engine/motion/ui_tweens.h"
 #include "ui_stage.h"
 
 using namespace engine;
@@ -141,6 +142,15 @@ TEST_F(Scrolling, FollowsTheFingerAndComesToRestWithinItsEnds) {
     Rest();
     EXPECT_LT(view->Position().y, atRelease - 0.05f);
     EXPECT_GE(view->Position().y, 0);
+}
+
+TEST_F(Scrolling, AFingerEndsWhatElseMovesIt) {
+    ScrollTo(view, {0, 0}, 0.5f);
+    Press({0, -100});
+    Move({0, 0});
+    const float held = view->Position().y;
+    Rest();
+    EXPECT_EQ(view->Position().y, held);
 }
 
 TEST_F(Scrolling, HeedsTheFirstFingerOnly) {
