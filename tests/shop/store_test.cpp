@@ -236,7 +236,10 @@ TEST_F(StoresTest, AMembershipEndsOnceTheStoreNamesItNoLonger) {
         EXPECT_EQ(PlayerData::MaxStaminaCount(), 5);
         EXPECT_EQ(Player().noAds, hasPack);
 
-        Open<PopupSubscription>(PopupType::PopupSubscription)->BuyButtonPress();
+        auto offer = Open<PopupSubscription>(PopupType::PopupSubscription);
+        for (const auto& text : offer->object->AllInChildren<engine::ui::Text>())
+            EXPECT_NE(text->GetText(), "1500") << "it promises the welcome again";
+        offer->BuyButtonPress();
         Run(1);
         EXPECT_TRUE(SeniorMemberManager::Instance().isSeniorMember());
         EXPECT_EQ(Player().gemCount, gems) << "the welcome comes once";

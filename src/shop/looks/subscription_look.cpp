@@ -32,9 +32,10 @@ SubscriptionLook AddSubscriptionLook(const ui::Builder& place) {
         {.picture = "ui/things/heart", .count = std::to_string(MemberLimits.lives), .hue = Hue::Red},
         {.picture = "icons/wheel", .count = "x" + std::to_string(MemberLimits.spins), .hue = Hue::Magenta},
         daily};
-    for (const Reward& reward : SeniorMemberManager::welcome) benefits.push_back(GoodOf(reward));
+    for (const Reward& reward : SeniorMemberManager::WelcomeGoods()) benefits.push_back(GoodOf(reward));
     for (size_t i = 0; i < benefits.size(); i++) {
-        auto card = Popup::AddShopCard(velvet, {(float(i) - 2.5f) * 176, -66}, {168, 206});
+        const float x = (float(i) - float(benefits.size() - 1) / 2) * 176;
+        auto card = Popup::AddShopCard(velvet, {x, -66}, {168, 206});
         benefits[i].at = {0, benefits[i].count.empty() ? 6 : 16};
         benefits[i].size = 112;
         AddGood(card, benefits[i]);

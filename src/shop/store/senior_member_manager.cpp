@@ -38,7 +38,7 @@ bool SeniorMemberManager::isOffered() const {
 
 std::vector<Reward> SeniorMemberManager::WelcomeGoods() {
     if (!PlayerData::Current().subSeniorMemberTime.empty()) return {};
-    return {std::begin(welcome), std::end(welcome)};
+    return {{RewardType::CurrencyGem, 1500}, {RewardType::CurrencyCoin, 2000}};
 }
 
 void SeniorMemberManager::SubscriptionSuccess() {

@@ -17,7 +17,6 @@ public:
     bool isSeniorMember() const;
     bool isOffered() const; // at the player's level
 
-    static constexpr Reward welcome[] = {{RewardType::CurrencyGem, 1500}, {RewardType::CurrencyCoin, 2000}};
     static constexpr Reward dailyGift{RewardType::CurrencyGem, 50};
 
     static std::vector<Reward> WelcomeGoods(); // with the first subscription only
