@@ -192,7 +192,9 @@ TEST_F(PacksTest, TheChristmasGoodsShakeWhereTheyStand) {
         EXPECT_LT(glm::distance(good->AnchoredPosition(), rest), 30) << time;
     }
     for (const double time : {1.2, 0.8, 3.0}) { // they fly anew for who comes back, to the same place
+        const engine::Vec2 before = good->AnchoredPosition();
         runner->SetInBackground(true);
+        EXPECT_EQ(good->AnchoredPosition(), before) << "the store lies over an empty suitcase";
         runner->SetInBackground(false);
         EXPECT_GT(glm::distance(good->AnchoredPosition(), rest), 100);
         Run(time);

@@ -26,8 +26,13 @@ public:
     void BuyButtonPress();
     void PressClose() { CloseInternal(); }
     void Show() override;
-    void Focused(bool) override { OpenGift(); }
-    void Paused(bool) override { OpenGift(); }
+    // Not as it is left: the goods are still to be seen behind the store's price.
+    void Focused(bool isFocused) override {
+        if (isFocused) OpenGift();
+    }
+    void Paused(bool isPaused) override {
+        if (!isPaused) OpenGift();
+    }
 
 private:
     void OpenGift();
