@@ -94,7 +94,7 @@ GemShopLook AddGemShopLook(const ui::Builder& place) {
     stall.Image({.picture = "pieces/blue", .at = {664, -408}, .size = {92, 92}});
     const Popup::Sticker sticker = Popup::AddSticker(stall, {.at = {-216, 176}, .size = 180});
     ui::Builder(*sticker.back->object)
-        .Image({.picture = "icons/crown", .size = {124, 124}, .keepsAspect = true});
+        .Image({.picture = "icons/star", .size = {124, 124}, .keepsAspect = true});
 
     auto counter =
         place.Image({.name = "gems", .picture = "ui/counter_pill", .at = {-546, 472}, .size = {250, 68}});

@@ -64,6 +64,15 @@ PackLook AddSuitcase(const ui::Builder& place, const PackSettings& s) {
     return look;
 }
 
+// Two suitcases side by side fill a screen of 4:3; a wider one shows them larger.
+struct Widening : engine::Component {
+    void Update() override {
+        const engine::Screen& screen = engine::Screen::Get();
+        const float ratio = float(screen.width) / float(screen.height);
+        object->SetLocalScale(engine::Vec3(engine::Clamp(ratio * 0.75f, 1, 1.27f)));
+    }
+};
+
 } // namespace
 
 PackLook AddPackLook(const ui::Builder& place, const PackSettings& s) {
@@ -87,10 +96,8 @@ PackLook AddPackLook(const ui::Builder& place, const PackSettings& s) {
 StarterPackLook AddStarterPackLook(const ui::Builder& place) {
     auto light = Popup::AddLight(place, {.mood = Mood::Sea, .at = {0, 60}});
     StarterPackLook look;
-    // Side by side they fill a screen of 4:3; a wider one shows them larger.
-    const engine::Screen& screen = engine::Screen::Get();
-    const float scale = engine::Clamp(float(screen.width) / float(screen.height) * 0.75f, 1, 1.27f);
-    const auto stand = place.Empty({.name = "stand", .at = {0, -60}}).Scaled(scale);
+    const auto stand = place.Empty({.name = "stand", .at = {0, -60}});
+    stand.Add<Widening>()->Update();
     Popup::AddPlank(stand, {0, -286}, {1400, 60}, false);
     look.small = AddSuitcase(stand.Empty({.at = {-350, 0}}).Scaled(0.66f), StarterPack);
     look.large = AddSuitcase(stand.Empty({.at = {350, 0}}).Scaled(0.66f), LargeStarterPack);
