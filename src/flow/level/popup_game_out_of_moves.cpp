@@ -67,7 +67,7 @@ void PopupGameOutOfMoves::Continue(int moves) {
 }
 
 void PopupGameOutOfMoves::ContinueFor(int gems, const std::function<void()>& also) {
-    if (!canClose || isAnswered) return;
+    if (!CanClose() || isAnswered) return;
     if (PlayerData::Current().gemCount < gems)
         return OpenGemStore(Popup::CurrentPopupBehaviour::HideTemporary);
     Credit({{RewardType::CurrencyGem, -gems}}, also);
@@ -83,7 +83,7 @@ void PopupGameOutOfMoves::ContinueWithGem() {
 void PopupGameOutOfMoves::ContinueWithGem_Replacement() { ContinueFor(Price); }
 
 void PopupGameOutOfMoves::ContinueWithAds() {
-    if (!canClose || isAnswered) return;
+    if (!CanClose() || isAnswered) return;
     constexpr const char* Position = "outofmove_+3";
     AdvertisementManager::Instance()->ShowRewardedAd(
         [me = engine::Ref(this)] {
@@ -94,7 +94,15 @@ void PopupGameOutOfMoves::ContinueWithAds() {
         [] { AppEventTracker::LogEventRewardAd(Position, false); });
 }
 
+// The moves come with what is being paid for: nobody may decline them meanwhile.
+bool PopupGameOutOfMoves::CanClose() const {
+    const bool isPaying =
+        IAPManager::Instance()->m_PurchaseInProgress && engine::App::Get().clock.time < paysUntil;
+    return canClose && (isAnswered || !isPaying);
+}
+
 void PopupGameOutOfMoves::PurchaseButtonClick() {
+    paysUntil = engine::App::Get().clock.time + 10;
     Sell(productId, "out_of_moves_rescure",
          {.fly = false, .closed = {this, &PopupGameOutOfMoves::Continue, 5}});
 }

@@ -101,6 +101,33 @@ TEST_F(LeavingTest, TheRescuePackBringsFiveMoves) {
     EXPECT_EQ(Screen().powerupsPanel->powerups.front()->countLabel->GetText(), "5") << "hammers";
 }
 
+TEST_F(LeavingTest, WhoPaysForTheRescuePackCannotDeclineItsMoves) {
+    AddShop();
+    Asked().store.outcome = PurchaseOutcome::Bought;
+    Popup::AddPopup(PopupType::PopupReward, PopupRewardTemplate);
+    Asked().store.delay = -1;
+    IAPManager::Instance()->PurchaseButtonClick("gem1", nullptr); // never answered
+    for (float delay : {1.0f, -1.0f}) { // the store takes its time, or never answers
+        Asked().store.delay = delay;
+        RunOut();
+        Offer()->look.buyPack->Press();
+        Seconds(0.5f);
+        Offer()->PressClose();
+        Seconds(2.5f);
+        EXPECT_EQ(Player().stamina.count, 5);
+        if (delay < 0) break;
+        ASSERT_EQ(Top(), PopupType::PopupReward);
+        TopAs<PopupReward>()->PlayCollectItems();
+        Seconds(1.5f);
+        EXPECT_EQ(Board().MovesRemaining(), 5);
+        EXPECT_EQ(Top(), PopupType::None);
+    }
+    Seconds(8);
+    Offer()->PressClose();
+    Seconds(1);
+    EXPECT_EQ(Top(), PopupType::PopupGameStart);
+}
+
 TEST_F(LeavingTest, AdsBringFourMovesThreeTimesInARun) {
     for (int i = 0; i < 3; i++) {
         RunOut();
