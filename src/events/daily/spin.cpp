@@ -21,7 +21,9 @@ float SpinUtility::GetRemainingFreeSpinAdsDuration() {
 }
 
 int SpinUtility::Draw() {
-    const int degrees = engine::App::Get().random.Range(0, 360);
+    engine::Random& random = engine::App::Get().random;
+    // On a petal: between two of them nobody would see which was won.
+    const int degrees = 45 * random.Range(0, 8) + random.Range(7, 39);
     Credit({PrizeAt(degrees)}, [] { PlayerData::Current().lastSpinTime = DateTimeUtility::GetNow().Text(); });
     return degrees;
 }

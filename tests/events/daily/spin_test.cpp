@@ -38,6 +38,10 @@ TEST_F(SpinTest, TurnsTwelveTimesAndOnToWhatWasDrawn) {
     EXPECT_TRUE(turn.HasEnded(9));
 }
 
+TEST_F(SpinTest, StopsOnAPetalAndNotBetweenTwo) {
+    for (int i = 0; i < 100; ++i) EXPECT_NEAR(SpinUtility::Draw() % 45, 22.5, 16);
+}
+
 TEST_F(SpinTest, AFreeSpinADayIsPaidOnceThoughTheGameIsKilled) {
     EXPECT_TRUE(SpinUtility::SpinAvailable());
     const std::int64_t before = Worth();
