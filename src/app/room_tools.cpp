@@ -35,8 +35,9 @@ public:
         const auto* config = DecoratingSceneConfig::Instance();
         const auto* all = room && config ? config->GetAnimationSequenceGroup(room->RoomName()) : nullptr;
         auto* player = room ? dynamic_cast<CharacterAnimationPlayer*>(room->animationPlayer.Get()) : nullptr;
-        if (all && player && !all->animations.empty())
-            player->PlayWithSetup({.animation = &all->animations[sequence++ % all->animations.size()]});
+        if (!all || !player || all->animations.empty()) return;
+        player->PlayWithSetup({.animation = &all->animations[sequence++ % all->animations.size()]});
+        screen->Begin({}); // not what the room would play by itself
     }
     void IgnoreStars() { screen->noCoinsForPurchase = !screen->noCoinsForPurchase; }
     void AlwaysEnd() { screen->alwaysPlaySceneCompleteAnimation = !screen->alwaysPlaySceneCompleteAnimation; }

@@ -157,6 +157,14 @@ TEST_F(RoomsTest, NeighboursTalkAboutWhatIsNew) {
     EXPECT_EQ(log.errors, 0) << log.text;
 }
 
+TEST_F(RoomsTest, NeighboursWaitUntilTheRoomIsSeen) {
+    BeginRooms();
+    Do("press play", "wait 1", "press close", "wait 5");
+    EXPECT_FALSE(Screen().Scene()->RunningAnimation()) << "free coins lie over them";
+    Do("press close", "wait 0.1");
+    EXPECT_TRUE(Screen().Scene()->RunningAnimation());
+}
+
 // Whoever is called away before the gifts gets them later, and only once.
 TEST_F(RoomsTest, TheLastThingCompletesTheRoomAndUnlocksTheNext) {
     BeginRooms();
@@ -237,7 +245,9 @@ TEST_F(RoomsTest, WithoutStarsALevelIsOfferedAndAFirstWinBringsThem) {
     Picture("won");
     Do("press tap", "wait 0.7");
     Picture("flying");
-    Do("wait 3", "press close", "wait 1");
+    Do("wait 3");
+    EXPECT_EQ(Said(), "") << "free coins lie over it";
+    Do("press close", "wait 1");
     Picture("back");
     EXPECT_EQ(Said(), "The first win of each level brings stars. Let's see what we can buy!");
     ReadMessages();

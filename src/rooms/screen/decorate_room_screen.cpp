@@ -208,10 +208,10 @@ void DecorateRoomScreen::ShowNext(bool isFirstTime) {
     Begin(DoShowCharacterAnimation(ChangeAnimationArguments{sequences.front()}, nullptr));
 }
 
-// Star and coins are still on their way to the counters.
+// Star and coins are still on their way to the counters, and free coins follow.
 Routine DecorateRoomScreen::ShowNextAfterWin(bool isFirstTime) {
     const auto win = FindOnStack<WinScreen>();
-    while (win && win->object->IsActive()) co_await NextFrame{};
+    while ((win && win->object->IsActive()) || IsCovered()) co_await NextFrame{};
     if (Scene()) ShowNext(isFirstTime);
 }
 
@@ -421,7 +421,7 @@ Routine DecorateRoomScreen::DoShowMessageEnumerator(ProgressMessageList progress
     }
     co_await DoShowCharacterAnimation(animationParamsList, [] {});
     // The player may have opened something meanwhile, and closes it first.
-    while (NavigationManager::Instance()->CurrentScreen().Get() != object) co_await NextFrame{};
+    while (IsCovered()) co_await NextFrame{};
     if (onComplete)
         onComplete();
     else
@@ -445,7 +445,18 @@ Routine DecorateRoomScreen::DoShowMessageEnumerator(TextDialog::MessageArguments
 
 // ---------------------------------------------------------------- what characters do
 
+bool DecorateRoomScreen::IsCovered() const {
+    const auto nav = NavigationManager::Instance();
+    return nav->CurrentScreen().Get() != object ||
+           std::ranges::any_of(nav->objectsList, [](const NavigationManager::ObjectDefinition& each) {
+               return each.isPopup && each.object && each.object->IsActive();
+           });
+}
+
 Routine DecorateRoomScreen::Play(ChangeAnimationArguments animationParams) {
+    // Free coins follow at once on most ways back into the room, and would hide who talks there.
+    do co_await NextFrame{};
+    while (IsCovered());
     const Ref<DecoratingScene> scene = Scene();
     scene->AnimateCharacterAlphaTo(1);
     scene->SetCharacterAnimationAlpha(1);

@@ -127,6 +127,7 @@ private:
     void AskForTerms(bool isFirstTime);
     engine::Routine ShowNextAfterWin(bool isFirstTime);
     engine::Routine DoShowMessageEnumerator(TextDialog::MessageArguments message);
+    bool IsCovered() const; // by another screen or a pop-up
     engine::Routine Play(ChangeAnimationArguments animationParams);
     void PlaceSpeachBubbles();
 
