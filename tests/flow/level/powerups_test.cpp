@@ -1,3 +1,4 @@
+#include "core/inventory/zv_player_settings.h"
 #include "engine/input/input.h"
 #include "flow/level/level_flow_fixture.h"
 #include "match3/view/input/player_input.h"
@@ -156,6 +157,26 @@ TEST_F(PowerupsTest, ABalloonCrossesTheBoardAfterTheThirdMove) {
     EXPECT_EQ((Player().cointCount - coins) / 100 > 0, owned == hammers);
     EXPECT_FALSE(balloon.airBalloon->object->IsActive());
     EXPECT_EQ(Top(), PopupType::PopupReward);
+}
+
+struct RoomScreen : engine::Component, ZVMatch3::Match3GameListener {
+    void OnGameStarted(const ZVMatch3::GameStartedParams&) override {}
+    void OnGameComplete(const ZVMatch3::GameCompleteParams&) override {}
+};
+
+TEST_F(PowerupsTest, ABalloonPaysIntoThePurseOfWhoeverPlays) {
+    Screen().initParams.listener = Screen().object->Add<RoomScreen>();
+    auto& balloon = *Screen().airBalloon;
+    balloon.ShowAirBalloon(false);
+    while (balloon.giftText->GetText() == "+1") balloon.ShowAirBalloon(false); // no coins
+    const int live = Player().cointCount;
+    const auto own = [] { return ZVMatch3::Wallet().CurrencyCount(ZVMatch3::CurrencyType::coins); };
+    const int64_t before = own();
+    balloon.OnClickAirBalloon();
+    Seconds(0.2f);
+    ClosePanel(1);
+    EXPECT_EQ(Player().cointCount, live);
+    EXPECT_GE(own(), before + 100);
 }
 
 TEST_F(PowerupsTest, ABalloonWithMovesLeavesWithTheBoard) {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/inventory/zv_player_settings.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/audio_manager.h"
@@ -111,7 +112,13 @@ void AirBalloonController::Pay() {
     const engine::Callback<> changed = {this, [](AirBalloonController& me) {
                                             if (me.onPowerupsChanged) me.onPowerupsChanged();
                                         }};
-    game::GiveRewards({{kind, amount}}, {.spacing = {1.5f, 3.5f}, .landed = changed, .closed = changed});
+    const game::RewardShow show{.spacing = {1.5f, 3.5f}, .landed = changed, .closed = changed};
+    if (kind != CurrencyCoin || isOfLiveFlow()) {
+        game::GiveRewards({{kind, amount}}, show);
+    } else {
+        Wallet().AddCurrency(CurrencyType::coins, amount);
+        game::ShowRewards({{kind, amount}}, show);
+    }
 }
 
 // ---------------------------------------------------------------- how it looks

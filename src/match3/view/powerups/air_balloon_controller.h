@@ -25,6 +25,7 @@ public:
     // ---- set up by the level screen
     std::function<bool()> isPlaying;        // else nothing flies
     std::function<void(int)> AddMoveAction; // to the board that is played
+    std::function<bool()> isOfLiveFlow;     // else coins go to the purse of rooms and cars
     std::function<void()> onPowerupsChanged;
     engine::Ref<game::InputHandler> boardTouches;
 

@@ -11,6 +11,7 @@
 #include "match3/view/powerups/powerups_panel.h"
 #include "match3/view/powerups/ranked_boosters.h"
 #include "match3/view/screen/exit_game_confirm_dialog.h"
+#include "match3/view/screen/out_of_moves.h"
 #include "match3/view/screen/popup_game_message_start.h"
 #include "rewards/counter_places.h"
 
@@ -137,6 +138,7 @@ void BuildBanners(const ui::Builder& build, Ref<engine::Camera> camera, GameScre
     balloon->AddMoveAction = [me = Ref(&screen)](int count) {
         if (me) me->AddMoves(count);
     };
+    balloon->isOfLiveFlow = [me = Ref(&screen)] { return !me || IsOfLiveFlow(*me); };
     balloon->onPowerupsChanged = [me = Ref(&screen)] {
         if (me) me->RefreshPowerups();
     };

@@ -32,14 +32,12 @@ void ReportStatus(const std::string& event) {
     game::ServiceReports::Get().Event(event, {{"status", "true"}});
 }
 
-// The live flow hears of the stages that it starts. What else plays on this screen has lives of its own, and
-// its own way on.
+} // namespace
+
 bool IsOfLiveFlow(const GameScreen& screen) {
     const auto& listener = screen.initParams.listener;
     return !listener || dynamic_cast<GameStarter*>(listener.Get()) == screen.gameStarter.Get();
 }
-
-} // namespace
 
 bool CostsLife(const GameScreen& screen) {
     if (!IsOfLiveFlow(screen)) return !EnergyManager::Instance().IsFreeEnergy();

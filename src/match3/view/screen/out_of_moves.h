@@ -26,6 +26,9 @@ void OfferMoves(GameScreen& screen);
 // The stage is lost: one life less, and the pre-game pop-up opens again, perhaps after an ad.
 void LoseStage(GameScreen& screen);
 
+// The live flow hears of the stages that it starts. What else plays on this screen has lives and coins of its
+// own, and its own way on.
+bool IsOfLiveFlow(const GameScreen& screen);
 // Whether a life is lost with a level that has begun: not while unlimited ones run.
 bool CostsLife(const GameScreen& screen);
 
