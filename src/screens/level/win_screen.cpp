@@ -188,6 +188,7 @@ Routine WinScreen::DoWin() {
     if (normalAnimator) normalAnimator->Stop();
     const bool hasGift = IsGiftWaiting(); // it is given now
     arguments->CallOnMiddle();
+    if (hasGift) AskForRating(); // the box that covers the room waits beneath
     if (auto display = Display(CurrencyType::diamonds)) display->Init(arguments->previousStars);
     if (auto display = Display(CurrencyType::coins)) display->Init(arguments->previousCoins);
     ZVUtil::Hide(thingsToHideAtEnd);
@@ -205,12 +206,19 @@ Routine WinScreen::DoWin() {
     if (auto display = Display(CurrencyType::diamonds))
         display->DisplayCount(Wallet().CurrencyCount(CurrencyType::diamonds));
     if (!hasGift) {
-        // Sooner it would hide how they fly, and how the counters shine.
+        // Sooner a pop-up would hide how they fly, and how the counters shine.
         for (float waited = 0; waited < 0.5f; waited += FrameTime()) co_await NextFrame{};
         ZVUtil::Show(PopupFreeCoins);
+        AskForRating();
     }
     Hide();
     arguments->CallOnComplete();
+}
+
+void WinScreen::AskForRating() {
+    const Stage* stage = CurrentStage();
+    if (stage && (stage->index == 3 || (stage->index != 1 && (stage->index - 1) % 10 == 0)))
+        ZVUtil::Show(PopupRateGame);
 }
 
 Routine WinScreen::DoFadeOut() {
@@ -229,7 +237,7 @@ void WinScreen::SetAlpha(const std::vector<Ref<engine::ui::CanvasGroup>>& groups
 
 void WinScreen::ButtonCallback_OnTap() {
     const Stage* stage = CurrentStage();
-    if (!stage || stage->index < 3) return TakeTap();
+    if (!stage || stage->index < 3 || !tapState.isWaitingForTap) return TakeTap();
     game::AdvertisementManager::Instance()->ShowInterstitialAd([me = Ref(this)] {
         if (me && me->object->IsActive()) me->TakeTap();
     });
@@ -245,9 +253,7 @@ void WinScreen::TakeTap() {
     ZVUtil::Hide(tapClicker);
 
     const Stage* stage = CurrentStage();
-    if (!stage) return;
-    if (stage->index == 3 || (stage->index != 1 && (stage->index - 1) % 10 == 0)) ZVUtil::Show(PopupRateGame);
-    if (stage->index == 44 && !std::exchange(tempData.push_PassLV44_event, true))
+    if (stage && stage->index == 44 && !std::exchange(tempData.push_PassLV44_event, true))
         game::ServiceReports::Get().Event("Pass LV 44");
 }
 

@@ -81,6 +81,7 @@ public:
 private:
     void Init();
     void TakeTap();
+    void AskForRating(); // after some stages
     engine::Routine DoWin();
     engine::Routine DoFadeOut();
 

@@ -1,5 +1,6 @@
 #include "match3/board/game/match3_game.h"
 #include "match3/board/levels/match3_stages_db.h"
+#include "match3/view/powerups/gifts_definition_db.h"
 #include "screens/level/win_screen.h"
 #include "screens/screens_fixture.h"
 #include "screens/stack/screen_settings.h"
@@ -102,18 +103,23 @@ TEST_F(WinScreenTest, BringsAnAdAndAsksForARatingAtSomeStages) {
         stages.push_back(stages.back());
         stages.back().index++;
     }
+    GiftsDefinitionDB::Instance()->gifts.clear(); // they come first
     for (const auto& [stage, hasAd, asks] : cases) {
         Match3StagesDB::Instance()->SetStagesPassed(stage);
         screen.PopupRateGame->SetActive(false);
         Win(50, 1);
-        Seconds(1.1);
+        screen.ButtonCallback_OnTap();
+        Seconds(0.1);
+        EXPECT_FALSE(IsPanelOpen()) << "an ad for a tap that leads nowhere";
+        Seconds(1);
         screen.ButtonCallback_OnTap();
         Seconds(0.1);
         EXPECT_EQ(IsPanelOpen(), hasAd) << stage;
         if (IsPanelOpen()) ClosePanel(1);
-        Seconds(0.1);
+        Seconds(0.5);
+        EXPECT_FALSE(screen.PopupRateGame->IsActive()) << "it hides what was won";
+        Seconds(1.5);
         EXPECT_EQ(screen.PopupRateGame->IsActive(), asks) << stage;
-        Seconds(2);
     }
     EXPECT_EQ(ServicesTest::heard->Count("Pass LV 44"), 1);
 }
