@@ -168,6 +168,17 @@ TEST_F(CarTest, TheCameraFollowsFingersAndGoesToNamedPlacesTheShortWay) {
     EXPECT_NEAR(orbit.camera->object->Position().y, 3, 0.01f);
 }
 
+TEST_F(CarTest, SentElsewhereOnItsWayTheCameraGoesOnFromThere) {
+    Cart();
+    CarCamera& orbit = *CarsDB::Get().carsList[0].sceneBehaviour->camera;
+    orbit.Init({});
+    orbit.AnimateIntoNamed("behind");
+    Run(5);
+    const Vec3 there = orbit.camera->object->Position();
+    orbit.SetStandardSettings();
+    EXPECT_LT(glm::distance(orbit.camera->object->Position(), there), 1);
+}
+
 // What lies as deep below the floor as a thing stands on it is where its mirror image has to be.
 TEST_F(CarTest, TheFloorMirrorsWhatTheCameraSees) {
     engine::SceneObject& place = *Cart().object;

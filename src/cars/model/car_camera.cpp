@@ -31,15 +31,13 @@ void CarCamera::Init(Ref<InputHandler> input) {
 
 // ---- where it stands
 
-void CarCamera::Place(Vec3 center, float distance) {
-    const Vec3 at = center + Around(state.horizontalAngle, state.verticalAngle) * Vec3(0, 0, distance);
-    camera->object->SetPosition(at);
-    camera->object->SetRotation(engine::LookRotation(center - at));
-}
-
 void CarCamera::UpdateCameraPosition() {
     if (!camera) return;
-    Place(usedSettings.RotationCenter(*object), usedSettings.cameraDistance);
+    const Vec3 center = usedSettings.RotationCenter(*object);
+    const Vec3 at =
+        center + Around(state.horizontalAngle, state.verticalAngle) * Vec3(0, 0, usedSettings.cameraDistance);
+    camera->object->SetPosition(at);
+    camera->object->SetRotation(engine::LookRotation(center - at));
     camera->fieldOfView = usedSettings.fov;
 }
 
@@ -117,13 +115,16 @@ engine::Routine CarCamera::Blend(AnimateIntoSettingsArguments to) {
                           ? Vec2(engine::DeltaAngle(angles.horizontalAngle, next.startHorizontalAngle),
                                  engine::DeltaAngle(angles.verticalAngle, next.startVerticalAngle))
                           : Vec2(0);
-    const float fov = camera->fieldOfView;
     co_await ZVMatch3::Move(settings.blendDuration, LastStep::PastEnd, [&](float t) {
         const float w = engine::Clamp01(settings.blendCurve.Eval(t));
         state = {angles.horizontalAngle + turn.x * w, angles.verticalAngle + turn.y * w};
-        Place(engine::Lerp(from.RotationCenter(*object), next.RotationCenter(*object), w),
-              engine::Lerp(from.cameraDistance, next.cameraDistance, w));
-        camera->fieldOfView = engine::Lerp(fov, next.fov, w);
+        // Sent elsewhere on its way, it starts from there.
+        usedSettings.enableRotationCenter = true;
+        usedSettings.rotationCenter =
+            engine::Lerp(from.RotationCenter(*object), next.RotationCenter(*object), w);
+        usedSettings.cameraDistance = engine::Lerp(from.cameraDistance, next.cameraDistance, w);
+        usedSettings.fov = engine::Lerp(from.fov, next.fov, w);
+        UpdateCameraPosition();
     });
     usedSettings = next;
     UpdateCameraPosition();

@@ -79,7 +79,6 @@ public:
     void Update() override;
 
 private:
-    void Place(engine::Vec3 center, float distance);
     void UpdateCameraPosition();
     void UpdateInputHandler();
     void UpdateInertia();
