@@ -148,6 +148,7 @@ TEST_F(CarToolsTest, TheCarTurnsToWhatIsWorkedOnNext) {
     Screen().sprayTool->ButtonCallback_OnFinish();
     Seconds(1);
     EXPECT_TRUE(IsShown(Screen().sprayTool) && isSeen(-1)) << "the other door";
+    EXPECT_TRUE(IsShown(Part("doors").subparts[0])) << "the first one stays";
     Screen().sprayTool->ButtonCallback_OnFinish();
     Tap(Beside); // what is said after
     Seconds(1);
@@ -244,6 +245,19 @@ TEST_F(CarToolsTest, AStepOfPaintingEndsWhenEnoughIsPaintedAndTheFingerIsUp) {
     EXPECT_FALSE(IsShown(&tool));
     EXPECT_TRUE(IsShown(body.subparts[0]));
     EXPECT_EQ(log.errors, 0) << log.text;
+}
+
+TEST_F(CarToolsTest, ACanThatTheShopHidesIsLetGo) {
+    Buy("body");
+    Tap(Beside); // what is said before
+    Seconds(0.5);
+    const CarSprayToolTarget& can = *Screen().sprayTool->sprayTool;
+    Touch(TouchPhase::Began, At(*can.object));
+    ASSERT_TRUE(can.dragState.isDragging);
+    Screen().object->SetActive(false);
+    LetGo();
+    Screen().object->SetActive(true);
+    EXPECT_FALSE(can.dragState.isDragging || can.sprayParticleSystem->object->IsActive());
 }
 
 TEST_F(CarToolsTest, TheCarTurnsWithTheFingerAndDriftsOnToTheRight) {

@@ -328,6 +328,7 @@ Routine AssembleCarScreen::ShowCarSpray(Ref<CarModelPart> part) {
         while (!*isDone) co_await NextFrame{};
         ZVUtil::Hide(targets[i]);
         targets[i]->ReleaseAll();
+        part->subparts.at(i)->Show(false); // what is finished stays while the next piece is painted
         ZVUtil::Hide(sprayTool);
     }
     part->SetActiveIfOwned();
