@@ -26,6 +26,7 @@ void PreGameDialog::Show(Stage& offered, std::function<void()> whenHidden,
     stage = &offered;
     onHide = std::move(whenHidden);
     onStart = std::move(whenStarted);
+    for (const auto& button : usedBoosters) button->booster.active = false;
     PushDialog(*this);
     ZVSoundSystem::Play(SFXType::PopupOpen);
 }
@@ -63,7 +64,7 @@ void PreGameDialog::InitBoosters() {
         if (std::ranges::count(stage->forbittenBoosters, config.boosterType)) continue;
         const Ref<PreGameDialogBoosterPrefab> button = boostersPool.Next();
         button->onClick = {this, &PreGameDialog::OnBoosterClicked};
-        button->Init(config, false, true);
+        button->Init(config, false, false); // a shop may have lain over it: what was chosen stays so
         usedBoosters.push_back(button);
     }
     boostersPool.HideNotUsed();

@@ -27,13 +27,14 @@ TEST_F(PreGameDialogTest, TakesTheChosenBoostersThatAreLeft) {
     Open();
     const BoosterConfig first = dialog.usedBoosters[0]->GetBooster(),
                         second = dialog.usedBoosters[1]->GetBooster();
+    owned.SetOwned(second.boosterType, 1);
+    Choose(1);
     Choose(0);
     EXPECT_EQ(Top(), "shop"); // there is none yet
     PopDialog();
+    EXPECT_TRUE(dialog.usedBoosters[1]->IsActive());
     owned.SetOwned(first.boosterType, 2);
-    owned.SetOwned(second.boosterType, 1);
     Choose(0);
-    Choose(1);
     owned.SetOwned(second.boosterType, 0); // gone meanwhile
     dialog.ButtonCallback_OnPlayButtonClicked();
     EXPECT_EQ(Top(), "first");
