@@ -179,8 +179,9 @@ void BuildDragToConfirm(const engine::ui::Builder& place, DragToConfirm& panel) 
     namespace ui = engine::ui;
     panel.backgroundClickArea =
         place.Panel({.name = "background", .anchor = ui::Fill, .color = engine::Clear});
-    panel.backgroundClickArea->Add<ui::Button>()->onClick +=
-        {engine::Ref(&panel), [](DragToConfirm& me) { me.OnBackgroundClicked(); }};
+    auto beside = panel.backgroundClickArea->Add<ui::Button>();
+    beside->look.pressedScale = 1;
+    beside->onClick += {engine::Ref(&panel), [](DragToConfirm& me) { me.OnBackgroundClicked(); }};
     auto grown = place.Empty({.name = "grown"});
     panel.scaleParent = grown;
     auto ring = grown.Image({.name = "target", .picture = "ui/hole_rim", .size = {130, 130}});
