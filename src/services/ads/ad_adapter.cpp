@@ -82,6 +82,11 @@ void AdAdapter::AnswerLoad(const std::string& id, std::shared_ptr<void> loaded) 
     if (isWaiting && !answer) answer = Answer{id, std::move(loaded)};
 }
 
+void AdAdapter::FailLoad(const std::string& id, const std::string& reason) {
+    Logger::Info("{} failed to load ad id {}. (reason: {})", name, id, reason);
+    AnswerLoad(id, nullptr);
+}
+
 // ---- showing
 
 void AdAdapter::Show() {
@@ -92,7 +97,7 @@ void AdAdapter::Show() {
         ShowInternal();
     } catch (const std::exception& error) {
         engine::LogError("{} {}", name, error.what());
-        FailedToDisplay();
+        FailedToDisplay(error.what());
     }
 }
 
@@ -116,7 +121,8 @@ void AdAdapter::Closed() {
     Call(callbacks.onAdClose, adUnitId);
 }
 
-void AdAdapter::FailedToDisplay() {
+void AdAdapter::FailedToDisplay(const std::string& reason) {
+    Logger::Error("{} failed to present the ad id = {} (reason: {})", name, adUnitId, reason);
     const auto failed = callbacks.onAdFailToDisplay;
     Closed();
     Call(failed, adUnitId);

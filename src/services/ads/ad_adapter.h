@@ -69,12 +69,13 @@ protected:
 
     // Null if there is none. An answer that nobody waits for any more is dropped.
     void AnswerLoad(const std::string& id, std::shared_ptr<void> loaded);
+    void FailLoad(const std::string& id, const std::string& reason);
 
     // What the networks tell of an ad that is shown.
     void Showed();
     void Clicked();
     void Closed();
-    void FailedToDisplay();
+    void FailedToDisplay(const std::string& reason);
     void Call(const AdCallbacks::WithId& callback, const std::string& id) const;
 
     AdNetworkItem adConfig;

@@ -27,10 +27,10 @@ void Load(const std::string& adUnitId, Answer answer) {
     const float delay = UnitOf(adUnitId).delay;
     if (delay < 0) return;
     AnswerAfter(delay, [=] {
-        if (!UnitOf(adUnitId).fills) return answer(nullptr);
+        if (!UnitOf(adUnitId).fills) return answer(nullptr, "no fill");
         auto ad = std::make_shared<FullScreenAd>();
         ad->adUnitId = adUnitId;
-        answer(ad);
+        answer(ad, "");
     });
 }
 

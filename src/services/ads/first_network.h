@@ -24,7 +24,7 @@ struct FullScreenAd : Ad, std::enable_shared_from_this<FullScreenAd> {
     bool canShow = true; // once
     void Show(AdFormat format, engine::Callback<> rewarded);
 };
-using Answer = engine::Callback<std::shared_ptr<FullScreenAd>>; // null if there is none
+using Answer = engine::Callback<std::shared_ptr<FullScreenAd>, const std::string&>; // null and the reason
 void Load(const std::string& adUnitId, Answer answer);
 
 // A banner or medium rectangle. It goes when nobody holds it any more.

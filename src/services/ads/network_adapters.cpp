@@ -40,8 +40,9 @@ protected:
     void StartLoad(const std::string& id) override {
         FirstNetwork::Load(id, {this, &FirstFullScreenAdapter::Answered, id});
     }
-    void Answered(const std::string& id, const std::shared_ptr<Ad>& loaded) {
-        if (loaded) Subscribe(*loaded);
+    void Answered(const std::string& id, const std::shared_ptr<Ad>& loaded, const std::string& reason) {
+        if (!loaded) return FailLoad(id, reason);
+        Subscribe(*loaded);
         AnswerLoad(id, loaded);
     }
     void ShowInternal() override {
@@ -59,16 +60,18 @@ protected:
     void StartLoad(const std::string& id) override {
         coming = std::make_shared<Ad>(adConfig.adFormat, id, place.value());
         Subscribe(*coming);
-        coming->loaded += {this, &FirstViewAdapter::Answered, true};
-        coming->loadFailed += {this, &FirstViewAdapter::Answered, false};
+        coming->loaded += {this, &FirstViewAdapter::HasLoaded};
+        coming->loadFailed += {this, &FirstViewAdapter::LoadFailed};
         if (AdvertisementRemoteConfigHandler::Instance().collapsibleBannerAd)
             coming->collapsible = CollapsesTo(place.value());
         coming->Load();
     }
     // It becomes the ad only now: one that fails was never there to be shown.
-    void Answered(bool isLoaded) {
-        auto answered = std::exchange(coming, nullptr);
-        if (answered) AnswerLoad(answered->adUnitId, isLoaded ? answered : nullptr);
+    void HasLoaded() {
+        if (auto answered = std::exchange(coming, nullptr)) AnswerLoad(answered->adUnitId, answered);
+    }
+    void LoadFailed(const std::string& reason) {
+        if (auto answered = std::exchange(coming, nullptr)) FailLoad(answered->adUnitId, reason);
     }
     void ShowInternal() override {
         Loaded()->MoveTo(place.value());
@@ -102,11 +105,11 @@ protected:
     void InitInternal() override {
         auto& events = Network().Of(adConfig.adFormat);
         events.loaded += {this, &SecondNetworkAdapter::Loaded};
-        events.loadFailed += {this, &SecondNetworkAdapter::LoadFailed};
+        events.loadFailed += {this, &SecondNetworkAdapter::FailLoad};
         events.displayed += {this, &SecondNetworkAdapter::Showed};
         events.clicked += {this, &SecondNetworkAdapter::Clicked};
         events.hidden += {this, &SecondNetworkAdapter::Closed};
-        events.displayFailed += {this, &SecondNetworkAdapter::FailedToDisplay};
+        events.displayFailed += {this, &SecondNetworkAdapter::DisplayFailed};
         events.rewarded += {this, &SecondNetworkAdapter::Rewarded};
         events.paid += {this, &SecondNetworkAdapter::Paid};
     }
@@ -114,7 +117,7 @@ protected:
     virtual void Loaded(const std::string& id, const AdInfo&) {
         AnswerLoad(id, std::make_shared<bool>(true));
     }
-    void LoadFailed(const std::string& id, const std::string&) { AnswerLoad(id, nullptr); }
+    void DisplayFailed(const std::string&, const std::string& reason) { FailedToDisplay(reason); }
     void Rewarded(const std::string& id, const AdInfo&) { Call(callbacks.rewardToUser, id); }
     void Paid(const std::string&, const AdInfo& info) { ServiceReports::Get().AdPaid(info, adUnitId); }
 };

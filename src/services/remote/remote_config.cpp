@@ -45,7 +45,7 @@ void ApplyTable(const RemoteSettings& service, const std::string& key, std::shar
     if (text.empty()) return;
     const engine::Json json = engine::Json::Parse(text);
     auto sent = std::make_shared<Table>();
-    if (!json.To(*sent)) return Logger::Error("{} does not exist", key);
+    if (!json.To(*sent)) return Logger::Error("{} does not exist", engine::TypeName<Table>());
     if (!isUsable(json)) return;
     table = std::move(sent);
     engine::Settings().SetText(key, text);
