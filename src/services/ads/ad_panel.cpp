@@ -102,10 +102,10 @@ void ShowAdPanel(const AdPanelSettings& settings, std::function<void(AdPanelEnd)
 
         all.Image({.picture = "ui/counter_pill",
                    .at = {50, -44},
-                   .size = {0, 76},
+                   .size = {220, 76},
                    .anchor = TopLeft,
                    .pivot = {0, 1}})
-            .Text({.text = texts.ad, .fontSize = 38});
+            .Text({.text = texts.ad, .anchor = Fill, .margin = {24, 8, 24, 8}, .fontSize = 38});
         auto pill = all.Image({.picture = "ui/counter_pill",
                                .at = {-170, -44},
                                .size = {settings.hasReward ? 460.0f : 120.0f, 76},
