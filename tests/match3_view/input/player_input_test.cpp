@@ -14,6 +14,7 @@
 #include "match3/board/levels/level_db.h"
 #include "match3/view/pieces/lighting_bolt.h"
 #include "match3/view/pieces/transform_behaviour.h"
+#include "match3_view/pieces_at_rest.h"
 #include "match3_view/views_test.h"
 
 // The board played by a finger, in frames of a sixtieth of a second.
@@ -107,6 +108,10 @@ struct PlayerInputTest : ViewsTest {
             text += piece != std::end(Letters) ? piece->letter : '.';
         }
         return text;
+    }
+
+    TransformBehaviour& ViewIn(IntVector2 cell) const {
+        return dynamic_cast<TransformBehaviour&>(*game->GetSlot(cell)->GetSlotComponent<Chip>()->View());
     }
 
     // ---- the finger; places are cells
@@ -294,6 +299,33 @@ TEST_F(PlayerInputTest, WhatIsNoMoveLeavesTheBoardAsItWas) {
     }
 }
 
+TEST_F(PlayerInputTest, PiecesThatDontMatchShineUntilTheyAreBack) {
+    Start(Plain);
+    const auto& cloth = *ViewIn({0, 0}).clothRenderers.front();
+    Swipe({0, 0}, {0.8f, 0});
+    ASSERT_GT(game->board.actionManager.ActionCount(), 0);
+    for (; game->board.actionManager.ActionCount() > 0; Frames(1)) EXPECT_TRUE(cloth.material);
+    EXPECT_FALSE(cloth.material);
+}
+
+TEST_F(PlayerInputTest, PiecesAreSeenToGo) {
+    Start("GBGBYP RRGBYB GBbYBG BGYBGY YPBGPB");
+    const engine::Ref<TransformBehaviour> corner(&ViewIn({5, 0})), beside(&ViewIn({3, 2}));
+    game->GetSlot({5, 0})->GetSlotComponent<Chip>()->RemoveFromGame();
+    Frames(3);
+    ASSERT_TRUE(corner);
+    EXPECT_GT(corner->LocalScale().x, 1);
+    EXPECT_LT(corner->clothRenderers.front()->color.a, 1);
+
+    const float place = beside->LocalPosition().x;
+    Swipe({2, 2}, {0, 0});
+    for (int i = 0; i < 60 && beside && beside->LocalPosition().x < place + 0.5f; i++) Frames(1);
+    EXPECT_TRUE(beside) << "the bomb blows it away";
+    Frames(60);
+    EXPECT_FALSE(beside);
+    EXPECT_FALSE(corner);
+}
+
 TEST_F(PlayerInputTest, AWallNudgesThePiece) {
     auto level =
         std::make_shared<LevelDefinition>(LevelDB::NamedInstance("SampleLevels")->Get("walls")->Clone());
@@ -447,6 +479,7 @@ TEST_F(PlayerInputTest, RandomGesturesLeaveNothingBehind) {
     EXPECT_EQ(Bolts(), 0u);
     EXPECT_EQ(Locks(), 0);
     for (const Slot* slot : game->board.slots) EXPECT_LT(glm::length(slot->offsetPosition), 0.05f);
+    EXPECT_EQ(CellsAmiss(*game), "");
     EXPECT_EQ(log.errors, 0) << log.text;
 }
 

@@ -11,6 +11,7 @@
 #include "match3/view/ground/board_surface.h"
 #include "match3/view/pieces/piece_gallery.h"
 #include "match3/view/pieces/transform_behaviour.h"
+#include "match3_view/pieces_at_rest.h"
 #include "match3_view/views_test.h"
 
 // The looks of a whole board, as its pools make them.
@@ -146,7 +147,11 @@ std::vector<std::string> Play(const char* levelName, bool isSeen) {
     game->StartGame(false);
     std::vector<std::string> states;
     for (int second = 0; second < 20; second++) {
-        for (int i = 0; i < 60; i++) app.Frame();
+        for (int i = 0; i < 60; i++) {
+            app.Frame();
+            if (game->IsBoardFullySettled() && !game->IsConveyorMoving())
+                EXPECT_EQ(CellsAmiss(*game), "") << levelName << ' ' << second;
+        }
         std::string state = std::to_string(game->board.userMovesCount) + ":";
         for (const Slot* slot : game->board.slots) {
             const Chip* chip = slot ? slot->GetSlotComponent<Chip>() : nullptr;

@@ -163,6 +163,8 @@ Routine SwapToMatchAction::ShowSwap(SwapChipsAction::SwapChipsParams params) {
     swap->Init(params);
     game->board.actionManager.AddAction(swap);
     while (swap->isAlive) co_await NextFrame{};
+    // Not sooner, or they would be dull for a frame before they go back.
+    for (const Slot* slot : {params.slot1, params.slot2}) SetBrightness(slot, 1);
 }
 
 void SwapToMatchAction::SnapIntoPlace(Slot& slot) const {
@@ -309,7 +311,6 @@ Routine SwapChipsAction::DoMove() {
     while (moves.Update()) co_await NextFrame{};
 
     slotLock->UnlockAll();
-    for (const Slot* slot : {params.slot1, params.slot2}) SetBrightness(slot, 1);
     if (params.onComplete) params.onComplete();
     isAlive = false;
 }
