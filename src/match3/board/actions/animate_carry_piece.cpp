@@ -52,6 +52,8 @@ Routine AnimateCarryPiece::DoAnimation() {
                                        .slotWhereToPlacePowerup = initArguments.destinationSlot,
                                        .internalAnimation = true});
     game.Play(SFXType::CreatePowerup);
+    // Until its light covers the place: the placed one only fades in.
+    co_await Move(destination, destination, 0.12f, settings.travelCurve);
     if (view) view->ForceRemoveFromGame();
     isAlive = false;
 }
