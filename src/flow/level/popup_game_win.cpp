@@ -109,7 +109,7 @@ void PopupGameWin::Appear() {
         fadeIn(prize.look.shutter, 2.75f + 2 * after);
         after += 0.15f;
     }
-    fadeIn(look.orText, 2.9f);
+    fadeIn(look.orText, 4.3f); // where the flower stood
     look.continueGroup->alpha = 0;
     look.continueGroup->blocksTouches = false;
 }
