@@ -102,7 +102,11 @@ Vec2 ScrollView::PointOf(const Pointer& pointer) const {
     return Vec2(Window().object->ToLocal(pointer.OnPlane(*Window().object)));
 }
 
-void ScrollView::DragAwaited(const Pointer&) { speed = Vec2(0); }
+// At once: a row that moved on beneath the finger would lose its tap.
+void ScrollView::DragAwaited(const Pointer&) {
+    speed = Vec2(0);
+    KillTweens(*this);
+}
 
 void ScrollView::DragBegan(const Pointer& pointer) {
     if (finger || !interactable || !CanvasGroup::LetsReact(*object)) return;
@@ -116,7 +120,7 @@ void ScrollView::DragBegan(const Pointer& pointer) {
 
 void ScrollView::Dragged(const Pointer& pointer) {
     if (finger != pointer.id) return;
-    KillTweens(*this); // or it would be pulled to and fro
+    KillTweens(*this); // one that began meanwhile would pull it to and fro
     const Vec2 way = PointOf(pointer) - grabbedAt;
     const Vec2 wanted = scrolledThen + Vec2(-way.x, way.y), within = Limited(wanted);
     const Vec2 over = wanted - within, view = Window().Size();

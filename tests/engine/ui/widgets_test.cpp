@@ -146,8 +146,15 @@ TEST_F(Scrolling, FollowsTheFingerAndComesToRestWithinItsEnds) {
 
 TEST_F(Scrolling, AFingerEndsWhatElseMovesIt) {
     ScrollTo(view, {0, 0}, 0.5f);
+    Press({0, 100});
+    Rest();
+    Release({0, 100});
+    EXPECT_EQ(clicked, 0) << "it moved on beneath the finger";
+
     Press({0, -100});
     Move({0, 0});
+    ScrollTo(view, {0, 0}, 0.5f);
+    Move({0, 10});
     const float held = view->Position().y;
     Rest();
     EXPECT_EQ(view->Position().y, held);
