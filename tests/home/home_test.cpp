@@ -222,12 +222,24 @@ TEST_F(HomeTest, ALookThatCantBePaidForCantBeKept) {
 TEST_F(HomeTest, LooksStayOnAScreenThatGetsNarrower) {
     engine::Screen::Get().width = 2520;
     EnterHome();
-    Item("cat")->icon->SetLocalPosition({40, 0, 0});
+    for (auto& look : Item("cat")->subVisuals[0].collectionOfVariant) look.offset.x = 40;
     Pay("cat");
     Run(0.3);
     engine::Screen::Get().width = 1440;
     Run(0.05);
     EXPECT_LT(game::PlaceOnScreen(Shop().variantSelectView->object)->Max().x, 1440);
+}
+
+TEST_F(HomeTest, TheLooksLieBesideTheirThing) {
+    ShowRealRooms();
+    EnterHome();
+    for (const auto& item : Shop().remainingItems) {
+        Shop().selectedItem = item;
+        Shop().ShowItemVariant();
+        const engine::Rect thing = item->Place();
+        const float panel = Shop().variantSelectView->object->Position().y;
+        EXPECT_GT(std::abs(panel - thing.Center().y), thing.height / 2) << item->Id();
+    }
 }
 
 TEST_F(HomeTest, ButtonsOfEditModeStayWithTheirThings) {

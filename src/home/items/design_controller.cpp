@@ -211,8 +211,7 @@ void DesignController::ShowItemVariant() {
         prices.push_back(PriceOf(item, variant));
     }
     if (variantSelectView) {
-        variantSelectView->Setup(selectedItem->primaryData, thumbnails, prices,
-                                 engine::Vec2(selectedItem->icon->Position()));
+        variantSelectView->Setup(selectedItem->primaryData, thumbnails, prices, selectedItem->Place());
         variantSelectView->Run(variantSelectView->SelectVariantCoroutine(std::max(item.variantIndex, 0)));
     }
     selectedItem->SetVisualActive(true);

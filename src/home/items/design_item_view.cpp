@@ -1,6 +1,7 @@
 #include "home/items/design_item_view.h"
 
 #include <algorithm>
+#include <glm/common.hpp>
 
 #include "engine/draw/pictures.h"
 
@@ -8,6 +9,17 @@ namespace Decor {
 
 int DesignItemView::GetVariantCount() const {
     return subVisuals.empty() ? 0 : int(subVisuals[0].collectionOfVariant.size());
+}
+
+engine::Rect DesignItemView::Place() const {
+    engine::Vec2 low(icon->Position()), high = low;
+    for (const SubVisual& part : subVisuals)
+        for (const Variant& look : part.collectionOfVariant) {
+            const engine::Rect shape = look.sprite->Bounds();
+            low = glm::min(low, shape.Min() + engine::Vec2(look.offset));
+            high = glm::max(high, shape.Max() + engine::Vec2(look.offset));
+        }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 bool DesignItemView::IsDependenciesUnlocked(const DesignItemView* paid) const {

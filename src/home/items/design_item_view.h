@@ -54,6 +54,7 @@ public:
     bool IsUnlocked() const { return primaryData->unlocked; }
     bool HasDefaultVariant() const { return !subVisuals.empty() && subVisuals[0].defaultVariant.sprite; }
     int GetVariantCount() const;
+    engine::Rect Place() const; // in the room, of the icon and all looks together
     // `paid`: an item that counts as bought already.
     bool IsDependenciesUnlocked(const DesignItemView* paid = nullptr) const;
 

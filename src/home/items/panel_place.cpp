@@ -5,21 +5,19 @@
 namespace Decor {
 
 using engine::Vec2;
-using engine::Vec3;
 
-void PlaceBeside(engine::ui::RectTransform& panel, Vec2 iconPosition, float distance) {
+void PlaceBeside(engine::ui::RectTransform& panel, Vec2 middle, float height) {
     engine::SceneObject& object = *panel.object;
-    // An icon near the middle bobs, and its thing grows above it: the panel is always below that one.
-    const float below = iconPosition.y > -3 ? -distance : distance;
-    object.SetPosition({iconPosition.x, iconPosition.y + below, object.Position().z});
-
-    constexpr float margin = 5, counters = 130; // which are seen meanwhile
     const auto canvas = engine::ui::Canvas::Of(object);
     if (!canvas) return;
+    const float side = middle.y > -1 ? -1 : 1; // below an icon in the middle, though it bobs
+    const Vec2 edge(canvas->object->ToLocal({middle.x, middle.y + side * height / 2, 0}));
+
+    constexpr float margin = 5, counters = 130; // which are seen meanwhile
     const Vec2 most = (canvas->Size() - panel.Size()) / 2.0f - margin;
-    const Vec3 place = object.LocalPosition();
-    object.SetLocalPosition(
-        {engine::Clamp(place.x, -most.x, most.x), engine::Clamp(place.y, -most.y, most.y - counters), 0});
+    object.SetLocalPosition({engine::Clamp(edge.x, -most.x, most.x),
+                             engine::Clamp(edge.y + side * panel.Size().y / 2, -most.y, most.y - counters),
+                             0});
 }
 
 } // namespace Decor

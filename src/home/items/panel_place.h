@@ -4,8 +4,8 @@
 
 namespace Decor {
 
-// Puts a panel beside the icon of an item: below it in the upper half of the room, else above it, so many
-// units of the world away, and wholly on the screen.
-void PlaceBeside(engine::ui::RectTransform& panel, engine::Vec2 iconPosition, float distance);
+// Puts a panel beside something in the room that is so high: below it in the upper half, else above it, and
+// wholly on the screen.
+void PlaceBeside(engine::ui::RectTransform& panel, engine::Vec2 middle, float height);
 
 } // namespace Decor

@@ -37,7 +37,7 @@ void SelectedItemInfoUIView::Setup(const std::string& nameKey, const game::Curre
 
 // A window may change its shape meanwhile.
 void SelectedItemInfoUIView::Update() {
-    PlaceBeside(engine::ui::RectTransform::On(*object), iconPosition, 10);
+    PlaceBeside(engine::ui::RectTransform::On(*object), iconPosition, 5);
 }
 
 void SelectedItemInfoUIView::Show(engine::Callback<> onComplete) {

@@ -21,9 +21,9 @@ void VariantSelectingUIView::Created() {
 void VariantSelectingUIView::Setup(std::shared_ptr<game::DesignItemData> data,
                                    const std::vector<const engine::Sprite*>& sprites,
                                    const std::vector<std::optional<game::Currency>>& prices,
-                                   engine::Vec2 position) {
+                                   engine::Rect where) {
     itemData = std::move(data);
-    iconPosition = position;
+    place = where;
     for (size_t i = 0; i < elements.size(); ++i) {
         elements[i]->object->SetActive(i < sprites.size());
         if (i < sprites.size()) elements[i]->Setup(sprites[i], prices[i]);
@@ -75,7 +75,7 @@ void VariantSelectingUIView::SelectVariant(int index) {
 
 // Gems may come from the shop meanwhile, and a window may change its shape.
 void VariantSelectingUIView::Update() {
-    PlaceBeside(engine::ui::RectTransform::On(*object), iconPosition, 15);
+    PlaceBeside(engine::ui::RectTransform::On(*object), place.Center(), place.height);
     predicateResult = !ApplyPredicateEvent || ApplyPredicateEvent();
     applyFace->sprite = predicateResult ? applySprite : applySpriteDisable;
     exitButton->showAd = canExit;

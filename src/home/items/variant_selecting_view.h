@@ -30,7 +30,7 @@ public:
 
     void Setup(std::shared_ptr<game::DesignItemData> itemData,
                const std::vector<const engine::Sprite*>& sprites,
-               const std::vector<std::optional<game::Currency>>& prices, engine::Vec2 iconPosition);
+               const std::vector<std::optional<game::Currency>>& prices, engine::Rect place);
     void Show(engine::Callback<> onComplete = {});
     void Hide(bool animated, engine::Callback<> onComplete = {});
     void SelectVariant(int index);
@@ -46,7 +46,7 @@ private:
     void Exit();
 
     std::shared_ptr<game::DesignItemData> itemData;
-    engine::Vec2 iconPosition{0};
+    engine::Rect place;   // of the item: it stays in view
     bool canExit = false; // it stands open
     bool predicateResult = false;
     const engine::Sprite* applySprite = nullptr; // of the shown look, if it may be applied
