@@ -18,7 +18,6 @@
 #include "screens/dialogs/dialog.h"
 #include "screens/dialogs/gift_box_screen.h"
 #include "screens/level/well_done_screen.h"
-#include "screens/level/win_screen.h"
 #include "screens/stack/screen_settings.h"
 #include "screens/stack/screen_stack.h"
 #include "screens/widgets/said.h"
@@ -173,14 +172,28 @@ void DecorateRoomScreen::InitScene(bool isFirstTime) {
     }
     visualItemsPool.HideNotUsed();
     InitWidgets();
-    ShowNext(isFirstTime);
+    if (isFirstTime)
+        Begin(ShowNextOnceSeen());
+    else
+        ShowNext(false);
+}
+
+// What was won is still on its way to the counters, or free coins follow at once.
+Routine DecorateRoomScreen::ShowNextOnceSeen() {
+    do co_await NextFrame{};
+    while (IsCovered());
+    ShowNext(true);
+}
+
+bool DecorateRoomScreen::IsCovered() const {
+    return std::ranges::any_of(NavigationManager::Instance()->objectsList, [this](const auto& each) {
+        return each.isScreen && each.object && each.object.Get() != object && each.object->IsActive();
+    });
 }
 
 // The first of these that there is.
 void DecorateRoomScreen::ShowNext(bool isFirstTime) {
     const Ref<DecoratingScene> scene = Scene();
-    const auto win = FindOnStack<WinScreen>();
-    if (win && win->object->IsActive()) return Begin(ShowNextAfterWin(isFirstTime));
     if (!game::ZVPlayerSettings::Instance().model.acceptedTermsOfService) return AskForTerms(isFirstTime);
 
     // Whoever was called away at the end of a room gets its gifts now.
@@ -206,13 +219,6 @@ void DecorateRoomScreen::ShowNext(bool isFirstTime) {
     if (sequences.empty()) return;
     if (scene->RunningAnimation() == sequences.front()) return scene->AnimateCharacterAlphaTo(1);
     Begin(DoShowCharacterAnimation(ChangeAnimationArguments{sequences.front()}, nullptr));
-}
-
-// Star and coins are still on their way to the counters, and free coins follow.
-Routine DecorateRoomScreen::ShowNextAfterWin(bool isFirstTime) {
-    const auto win = FindOnStack<WinScreen>();
-    while ((win && win->object->IsActive()) || IsCovered()) co_await NextFrame{};
-    if (Scene()) ShowNext(isFirstTime);
 }
 
 void DecorateRoomScreen::AskForTerms(bool isFirstTime) {
@@ -445,18 +451,7 @@ Routine DecorateRoomScreen::DoShowMessageEnumerator(TextDialog::MessageArguments
 
 // ---------------------------------------------------------------- what characters do
 
-bool DecorateRoomScreen::IsCovered() const {
-    const auto nav = NavigationManager::Instance();
-    return nav->CurrentScreen().Get() != object ||
-           std::ranges::any_of(nav->objectsList, [](const NavigationManager::ObjectDefinition& each) {
-               return each.isPopup && each.object && each.object->IsActive();
-           });
-}
-
 Routine DecorateRoomScreen::Play(ChangeAnimationArguments animationParams) {
-    // Free coins follow at once on most ways back into the room, and would hide who talks there.
-    do co_await NextFrame{};
-    while (IsCovered());
     const Ref<DecoratingScene> scene = Scene();
     scene->AnimateCharacterAlphaTo(1);
     scene->SetCharacterAnimationAlpha(1);

@@ -124,10 +124,10 @@ private:
     void InitRetry();
     void InitWidgets();
     void ShowNext(bool isFirstTime);
-    void AskForTerms(bool isFirstTime);
-    engine::Routine ShowNextAfterWin(bool isFirstTime);
-    engine::Routine DoShowMessageEnumerator(TextDialog::MessageArguments message);
+    engine::Routine ShowNextOnceSeen();
     bool IsCovered() const; // by another screen or a pop-up
+    void AskForTerms(bool isFirstTime);
+    engine::Routine DoShowMessageEnumerator(TextDialog::MessageArguments message);
     engine::Routine Play(ChangeAnimationArguments animationParams);
     void PlaceSpeachBubbles();
 
