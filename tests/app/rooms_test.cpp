@@ -219,7 +219,9 @@ TEST_F(RoomsTest, WithoutStarsALevelIsOfferedAndAFirstWinBringsThem) {
     Wallet().SetCurrency(CurrencyType::diamonds, 0);
     auto& lives = EnergyManager::Instance();
     const int all = lives.OwnedPlayCoins();
-    Do("wait 0.6", "press buy", "wait 1.2");
+    Do("wait 0.6", "press buy", "wait 1.2", "tap 6 540", "wait 0.6"); // beside it, at the screen's edge
+    EXPECT_TRUE(IsInReach("play"));
+    Do("press buy", "wait 1.2");
     DragOntoThing();
     Do("wait 1");
     EXPECT_EQ(Owned(), 1) << "the lamp alone";

@@ -105,10 +105,9 @@ static Ref<CarVariationButton> ButtonRecipe(ui::Builder& build) {
 Ref<CarVariationPanel> BuildCarVariationPanel(const ui::Builder& build) {
     auto place = build.Empty({.name = "looks", .anchor = ui::Fill});
     auto panel = place.Add<CarVariationPanel>();
-    auto background = place.Panel({.name = "background", .anchor = ui::Fill, .color = engine::Clear});
-    auto beside = background.Add<ui::Button>();
-    beside->look.pressedScale = 1;
-    beside->onClick += {panel, &CarVariationPanel::OnBackgroundClick};
+    auto background = place.Button({.name = "background", .anchor = ui::Fill});
+    background->look.pressedScale = 1;
+    background.OnClick(panel, &CarVariationPanel::OnBackgroundClick);
     panel->backgroundClickArea = background;
     panel->buttonPool.parent = place.Empty({.name = "row", .at = {0, 150}, .anchor = ui::Bottom});
     panel->buttonPool.prefab = engine::Template<CarVariationButton>("look", ButtonRecipe);

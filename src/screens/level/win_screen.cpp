@@ -245,7 +245,6 @@ void WinScreen::ButtonCallback_OnTap() {
 
 void WinScreen::TakeTap() {
     ZVSoundSystem::Play(SFXType::PopupOpen);
-    if (IsGiftWaiting()) ZVUtil::Hide(PopupRateGame);
     if (!tapState.isWaitingForTap || tapState.isTapped)
         return ZVUtil::SetActive(PopupFreeCoins, !IsGiftWaiting());
     tapState.isTapped = true;

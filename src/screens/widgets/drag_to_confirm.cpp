@@ -177,11 +177,10 @@ void DragToConfirm::Update() {
 
 void BuildDragToConfirm(const engine::ui::Builder& place, DragToConfirm& panel) {
     namespace ui = engine::ui;
-    panel.backgroundClickArea =
-        place.Panel({.name = "background", .anchor = ui::Fill, .color = engine::Clear});
-    auto beside = panel.backgroundClickArea->Add<ui::Button>();
-    beside->look.pressedScale = 1;
-    beside->onClick += {engine::Ref(&panel), [](DragToConfirm& me) { me.OnBackgroundClicked(); }};
+    auto background = place.Button({.name = "background", .anchor = ui::Fill});
+    background->look.pressedScale = 1;
+    background.OnClick(engine::Ref(&panel), &DragToConfirm::OnBackgroundClicked);
+    panel.backgroundClickArea = background;
     auto grown = place.Empty({.name = "grown"});
     panel.scaleParent = grown;
     auto ring = grown.Image({.name = "target", .picture = "ui/hole_rim", .size = {130, 130}});
