@@ -32,13 +32,11 @@ public:
     void Started() override;
     void Show() override;
     void Close(bool forceDestroying) override;
-    bool CanClose() const override;
 
 private:
     void Continue(int moves);
     void ContinueFor(int gems, const std::function<void()>& also = {});
     bool isAnswered = false;
-    double paysUntil = 0; // or the store doesn't answer
 };
 
 extern const engine::Template<PopupGameOutOfMoves> GameOutOfMoves;
