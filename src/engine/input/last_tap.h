@@ -8,8 +8,7 @@ namespace engine {
 struct LastTap {
     Ref<SceneObject> taker;
     Vec2 position{0};
-    double time = -1;     // unscaled
-    bool isClick = false; // the finger wasn't pulled away
+    double time = -1; // unscaled
 };
 
 } // namespace engine

@@ -238,10 +238,10 @@ void Pointers::Release(int id, int button, Vec2 position, bool isCanceled) {
     if (!isCanceled) {
         if (last.isDragging)
             Tell<DropTarget>(Nearest<DropTarget>(Below(hits, last.dragged)), &DropTarget::Dropped, last);
-        else if (last.clicked && last.clicked == Ref(Nearest<Clickable>(last.over.Get()))) {
-            App::Get().Own<LastTap>().isClick = last.button == 0;
+        else if (last.clicked && last.clicked == Ref(Nearest<Clickable>(last.over.Get())))
             Tell<Clickable>(last.clicked, &Clickable::Clicked, last);
-        }
+        else if (last.clicked)
+            App::Get().Own<LastTap>() = {}; // it slipped off
     }
     if (last.isDragging) Tell<Draggable>(last.dragged, &Draggable::DragEnded, last);
 }
@@ -253,9 +253,7 @@ void Pointers::Forget(int id) {
 
 void Pointers::TapAgain() {
     const LastTap last = App::Get().Own<LastTap>();
-    if (!last.isClick || !last.taker || last.taker.Get() != TakerAt(last.position) ||
-        !last.taker->Get<ui::Button>())
-        return;
+    if (!last.taker || last.taker.Get() != TakerAt(last.position) || !last.taker->Get<ui::Button>()) return;
     const Pointer tap{.position = last.position};
     Tell<Pressable>(last.taker, &Pressable::Pressed, tap);
     Tell<Pressable>(last.taker, &Pressable::Released, tap);

@@ -41,6 +41,9 @@ TEST_F(Widgets, EnterPressesTheButtonThatWasTappedLast) {
     EXPECT_EQ(afterEnter(), 2);
     cover.Object().SetActive(false);
     EXPECT_EQ(afterEnter(), 3);
+    Press({90, 0});
+    Release({105, 0});
+    EXPECT_EQ(afterEnter(), 3) << "the finger slipped off";
     Click({300, 0});
     EXPECT_EQ(afterEnter(), 3);
 }
