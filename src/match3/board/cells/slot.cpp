@@ -71,9 +71,8 @@ int Slot::MaxBlockerLevel() const {
     return most;
 }
 
-bool Slot::IsDestroyable(int additionalLevelsDown) const {
-    return !IsDestroySuspended() &&
-           std::max(MaxBlockerLevel(), 1) > additionalLevelsDown + IsAboutToBeDestroyedLocksCount();
+bool Slot::IsDestroyable() const {
+    return !IsDestroySuspended() && std::max(MaxBlockerLevel(), 1) > IsAboutToBeDestroyedLocksCount();
 }
 
 float Slot::LastMoveTime() const { return chip ? chip->LastMoveTime() : 0; }

@@ -115,7 +115,7 @@ public:
     bool IsChipGeneratorSuspended() const { return AnyLock(&LockFlags::isChipGeneratorSuspended); }
     bool IsDestroySuspended() const { return AnyLock(&LockFlags::isDestroySuspended); }
     // A layer is left that no running action has claimed.
-    bool IsDestroyable(int additionalLevelsDown = 0) const;
+    bool IsDestroyable() const;
     bool IsLockedForDiscoBomb() const { return AnyLock(&LockFlags::isAvailableForDiscoBombSuspended); }
     bool IsPowerupReplacementSuspended() const {
         return answers.isPowerupReplacementSuspended || AnyLock(&LockFlags::isPowerupReplacementSuspended);

@@ -69,7 +69,6 @@ public:
         int chipScore = 0;                // the part of the score that its plain chip brings
 
         int TotalScore(bool hasCarpet) const { return score + (hasCarpet ? carpetScore : 0); }
-        bool IsDestroyable(int additionalLevelsDown = 0) const;
     };
 
     GoalsDefinition goalsDefinition;

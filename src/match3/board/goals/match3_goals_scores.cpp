@@ -7,10 +7,6 @@
 
 namespace ZVMatch3 {
 
-bool Match3Goals::SlotData::IsDestroyable(int additionalLevelsDown) const {
-    return slot && slot->IsDestroyable(additionalLevelsDown);
-}
-
 const Match3Goals::SlotData* Match3Goals::DataOf(const Slot* slot) const {
     return slot && !slotData.empty() ? &slotData[static_cast<size_t>(slot->game.board.Index(slot->position))]
                                      : nullptr;
@@ -84,7 +80,7 @@ ActionScore Match3Goals::ActionScoreForDestroyingSlot(Slot* slot, bool isHavingC
                                                       bool includeNeighbours) const {
     ActionScore score;
     const SlotData* data = DataOf(slot);
-    if (data && data->IsDestroyable())
+    if (data && data->slot->IsDestroyable())
         score = {.goalsCount = data->isAvailableToSelect + (isHavingCarpet && data->carpetScore > 0),
                  .obstaclesDestroyed = data->blockingLevel > 0};
     if (slot && includeNeighbours) score += ScoreOfNeighbours(*slot);
@@ -97,7 +93,7 @@ ActionScore Match3Goals::ActionScoreForDestroyingSwitchingSlots(Slot* exchangeSl
     ActionScore score;
     const SlotData* data = DataOf(exchangeSlot);
     const SlotData* swiped = DataOf(slotToSwipe);
-    if (data && swiped && data->IsDestroyable()) {
+    if (data && swiped && data->slot->IsDestroyable()) {
         const int scoreAfterSwap = data->score - data->chipScore + swiped->chipScore;
         score = {.goalsCount = (scoreAfterSwap > 0) + (isHavingCarpet && data->carpetScore > 0),
                  .obstaclesDestroyed = data->blockingLevel > 0};
@@ -109,7 +105,7 @@ ActionScore Match3Goals::ActionScoreForDestroyingSwitchingSlots(Slot* exchangeSl
 bool Match3Goals::IsDestroyingSlotCompleatingAGoal(Slot* slot, bool includeNeighbours) const {
     const SlotData* data = DataOf(slot);
     if (!data) return false;
-    if (data->isAvailableToSelect && data->IsDestroyable()) return true;
+    if (data->isAvailableToSelect && data->slot->IsDestroyable()) return true;
     const auto& neighbours = slot->NeigbourSlots();
     return includeNeighbours && std::any_of(neighbours.begin(), neighbours.end(), [&](Slot* neighbour) {
                return neighbour->IsDestroyedByMatchingNextTo() &&
@@ -145,7 +141,7 @@ const std::vector<Slot*>& Match3Goals::BestSlots(Match3Game& game, const Slot& o
     for (const SlotData& data : slotData) {
         if (data.blockingLevel > 0) lastBlockingLevel = data.blockingLevel;
         const bool isUseful = data.isAvailableToSelect || (hasCarpet && data.carpetScore > 0);
-        if (!isUseful || !data.IsDestroyable()) continue;
+        if (!isUseful || !data.slot->IsDestroyable()) continue;
         potentialSlots.push_back({data.slot, score(data, hasCarpet)});
         best = std::max(best, potentialSlots.back().score);
     }
