@@ -111,7 +111,7 @@ void ConveyorBeltBoardComponent::StartMove() {
     }
     for (const Movement& movement : moveList)
         for (SlotComponent* component : movement.moveComponents) movement.toSlot->AddComponent(component);
-    game->ConnectGravity(); // walls travel too, and nothing comes through them
+    game->FillIncomingGravity(); // walls travel too
 }
 
 void ConveyorBeltBoardComponent::UpdateMove(float deltaTime) {

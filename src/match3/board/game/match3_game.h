@@ -216,9 +216,8 @@ public:
     void CreateBoard(std::shared_ptr<const LevelDefinition> level, engine::Vec3 offset = engine::Vec3(0));
     // Once more when the screen has another shape, with its object at the origin.
     void FitIntoPlayArea(engine::Vec3 offset);
-    // What comes from where: once all links stand, and whenever walls have moved. Who updates first is
-    // settled the first time.
-    void ConnectGravity();
+    void ConnectGravity();      // once all cells and their links stand: who updates first, and
+    void FillIncomingGravity(); // what comes from where, which changes with walls that move
 
     // Each makes a component, its view unless these are off, and puts it into the cell. Those with a
     // definition read their layers there.

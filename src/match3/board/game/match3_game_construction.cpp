@@ -194,11 +194,15 @@ void Match3Game::ConnectGravity() {
     slots.clear();
     for (Slot* slot : board.slots)
         if (slot) slots.push_back(slot);
-    for (Slot* slot : slots) slot->incomingGravitySlots.clear();
-    for (Slot* slot : slots) slot->FillIncomingGravitySlots();
+    FillIncomingGravity();
     for (Slot* slot : slots) slot->SetMaxDistanceToEnd(0);
     std::stable_sort(slots.begin(), slots.end(),
                      [](const Slot* a, const Slot* b) { return a->maxDistanceToEnd < b->maxDistanceToEnd; });
+}
+
+void Match3Game::FillIncomingGravity() {
+    for (Slot* slot : board.sortedSlotsUpdateList) slot->incomingGravitySlots.clear();
+    for (Slot* slot : board.sortedSlotsUpdateList) slot->FillIncomingGravitySlots();
 }
 
 void Match3Game::CreateConveyorBelts(const LevelDefinition::ConveyorBelts& belts, int firstColor) {
