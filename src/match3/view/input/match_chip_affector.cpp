@@ -90,16 +90,16 @@ void MatchChipAffector::Update() {
     const float scale = arguments.isCreatingPowerup ? settings.createPowerupScale : settings.upScale;
     for (Slot* slot : arguments.matchingSlots) {
         slot->offsetScale = {scale, scale, 1};
-        if (arguments.isCreatingPowerup) {
-            slot->offsetPosition = Vec3(0);
-            if (slot == arguments.originSlot) continue;
+        if (!arguments.cameFromPosition || slot == arguments.originSlot ||
+            slot->IsSlotGravitySuspendedByComponent()) {
+            slot->offsetPosition = Vec3(0); // it is held fast
+            continue;
+        }
+        if (arguments.isCreatingPowerup)
             slot->offsetPosition =
                 glm::normalize(centre - slot->LocalPositionOfCenter()) * settings.pullOffset;
-        }
         if (!isSliding && !bolts.empty())
             ShakeSlot(*slot, centre, settings.amplitude, settings.phaseOffsetMult, angle);
-        const bool canShake = arguments.cameFromPosition && slot != arguments.originSlot;
-        if (!canShake || slot->IsSlotGravitySuspendedByComponent()) slot->offsetPosition = Vec3(0);
     }
     if (!isSliding) SetBrightness(settings.brightness);
     PlaceBolts();

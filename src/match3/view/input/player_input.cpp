@@ -48,14 +48,11 @@ void PlayerInput::Destroyed() {
 void PlayerInput::DoUpdate(float) {
     if (!game || !input || !mainCamera) return;
     const PlayerInputSettings& settings = Settings();
-    if (mouseParams.isWaitingForPreview) {
-        UpdateDisplaceIntegration(); // or what trembles would wander off
-        compositeAffector.Update();
-    } else if (settings.enableBouncyMode || settings.inputLineMode) {
+    if (!mouseParams.isWaitingForPreview && (settings.enableBouncyMode || settings.inputLineMode)) {
         UpdateDisplace();
     } else {
-        UpdateDisplaceIntegration();
-        if (mouseParams.isMouseDown && mouseParams.hasPreview) compositeAffector.Update();
+        UpdateDisplaceIntegration(); // or what trembles would wander off
+        if (mouseParams.hasPreview) compositeAffector.Update();
     }
     UpdateSimple();
     UpdateFollower();
