@@ -10,6 +10,7 @@
 #include "classic/play/goal_counters.h"
 #include "classic/play/level_result.h"
 #include "classic/play/move_finder.h"
+#include "core/sound/sound_sfx.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
@@ -184,7 +185,8 @@ TEST_F(ClassicGameTest, WhoWantsNoMoreMovesHasLost) {
     for (const auto& goal : goals) EXPECT_EQ(goal->label->GetText(), "10") << "the next try begins anew";
 }
 
-// Bombs show themselves beside their cells, and one that is skipped would do so behind the win.
+// Bombs show themselves beside their cells and sound on and on, and one that is skipped would do so behind
+// the win.
 TEST_F(ClassicGameTest, NothingOfASkippedBombIsLeft) {
     Begin("GameScene", 5);
     Do("wait 6");
@@ -195,10 +197,16 @@ TEST_F(ClassicGameTest, NothingOfASkippedBombIsLeft) {
         return std::ranges::any_of(engine::ObjectPool::Named("Blocks")->object->Children(),
                                    [](const auto* effect) { return effect->IsActive(); });
     };
+    const auto isAnyHeard = [] {
+        return std::ranges::any_of(
+            ::game::SoundManager::Instance()->object->AllInChildren<engine::SoundSource>(),
+            [](const auto& sound) { return sound->loops && sound->IsPlaying(); });
+    };
     for (int i = 0; i < 200 && !isAnyShown(); ++i) Do("wait 0.1");
     ASSERT_TRUE(isAnyShown());
+    Do("wait 0.2"); // it has begun to sound
     Do("press skip");
-    EXPECT_FALSE(isAnyShown());
+    EXPECT_FALSE(isAnyShown() || isAnyHeard());
 }
 
 TEST_F(ClassicGameTest, WithTheFruitSkinFruitsFall) {

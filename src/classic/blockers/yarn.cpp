@@ -58,12 +58,11 @@ engine::Routine Yarn::BreakButton() {
     }
     co_await Seconds{0.5};
     SoundSFX::PlayCap(SFXIndex::ClothButtonBreakFinal);
-    std::vector<engine::Running> threads;
     if (!HasThreads()) {
         RemoveBlock();
         co_return;
     }
-    for (Side side : Utils::straightSides) threads.push_back(BoardManager::main()->Run(RemoveThread(side)));
+    for (Side side : Utils::straightSides) BoardManager::main()->Run(RemoveThread(side));
 }
 
 void Yarn::Tear(Side side) {

@@ -49,7 +49,8 @@ void BoardManager::DelaySlotCrush(float delay, int x, int y, const Hit& hit) {
 }
 
 engine::Routine BoardManager::CrushLater(float delay, int x, int y, Hit hit) {
-    Busy coming(&BusyCounters::matching);
+    // Nothing falls before, or it would hit what has come there.
+    Busy coming(&BusyCounters::matching), drop(&BusyCounters::locksDrop);
     co_await engine::Seconds{delay};
     SlotCrush(x, y, hit);
 }

@@ -28,15 +28,6 @@ namespace SoundSFX = game::SoundSFX;
 
 namespace {
 
-// Sounds on and on, but no longer than the effect whose it is.
-struct LoopingSound {
-    Ref<engine::SoundSource> source;
-    ~LoopingSound() { End(); }
-    void End() {
-        if (auto playing = std::exchange(source, nullptr)) playing->Stop();
-    }
-};
-
 void ShakeScreen(float seconds, float strength) {
     if (auto camera = engine::Camera::Main())
         engine::ShakeView(camera, seconds, {.strength = {strength, strength, 0}});
@@ -148,21 +139,19 @@ Routine RainbowChipMixEffect::Play(Start start) {
     game->EventCounter();
     co_await Seconds{0.1};
     std::vector<Ref<Slot>> cells = CellsOf(targetId, false);
-    LoopingSound loop;
+    Ref<engine::SoundSource> loop;
     if (!cells.empty()) {
         game->EventCounter();
-        loop.source = SoundSFX::Play(SFXIndex::RainbowBombLoop, true);
+        loop = SoundSFX::Play(SFXIndex::RainbowBombLoop, true);
         SoundSFX::Play(SFXIndex::RainbowBombStart);
     }
     Hit hit{.radius = true, .fromCrushId = targetId, .doPaintJelly = start.slot->IsPaintedJelly};
-    float flight = 0; // of the last that will come
     for (auto& cell : cells) {
         if (cell && cell->GetChip()) {
             // The further, the slower, and the higher on its way.
             float d = std::min(
                 std::hypot(float(cell->x - start.slot->x), float(cell->y - start.slot->y)) / 11, 1.0f);
             float time = 0.6f + 0.7f * d;
-            flight = std::max(flight - 0.1f, time);
             if (Spawned star = ShowEffect(SpawnStringEffect::GetSpawnEffectObjectRainbowThrow(targetId),
                                           object->Position(), time)) {
                 engine::Move(star, cell->object->Position(), time).SetEase(engine::Ease::InOutCubic);
@@ -179,8 +168,8 @@ Routine RainbowChipMixEffect::Play(Start start) {
         }
         co_await Seconds{0.1};
     }
-    co_await Seconds{std::max(flight, 1.0f)}; // else a star hits whatever has fallen to its cell
-    loop.End();
+    co_await Seconds{1};
+    if (loop) loop->Stop();
     SoundSFX::Play(SFXIndex::RainbowBombEnd);
     ToPool(use);
     drop.End();
@@ -194,7 +183,7 @@ Routine RainbowBombMixEffect::Play(Start start) {
     Spawned use =
         ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::RainbowBombUse), object->Position(), 0);
     game->EventCounter();
-    LoopingSound loop{SoundSFX::Play(SFXIndex::RainbowBombLoop, true)};
+    Ref<engine::SoundSource> loop = SoundSFX::Play(SFXIndex::RainbowBombLoop, true);
     SoundSFX::Play(SFXIndex::RainbowBombStart);
     bool isLine = targetBomb == Powerup::ColorHBomb || targetBomb == Powerup::ColorVBomb;
     std::vector<KeptChip> bombs;
@@ -226,7 +215,7 @@ Routine RainbowBombMixEffect::Play(Start start) {
         co_await Seconds{0.1};
     }
     ToPool(use);
-    loop.End();
+    if (loop) loop->Stop();
     SoundSFX::Play(SFXIndex::RainbowBombEnd);
     drop.End();
     End(start.slot, ScoreType::Match3);
@@ -325,7 +314,7 @@ Routine SmallCandyMixEffect::Roll(Side side, Ref<Slot> from) {
         Adorn(*candy);
     }
     SoundSFX::Play(SFXIndex::CandyBombStart);
-    LoopingSound loop{SoundSFX::Play(SFXIndex::CandyBombRollingLoop, true)};
+    Ref<engine::SoundSource> loop = SoundSFX::Play(SFXIndex::CandyBombRollingLoop, true);
 
     Ref<Slot> last = from;
     bool hasMerged = false;
@@ -361,7 +350,7 @@ Routine SmallCandyMixEffect::Roll(Side side, Ref<Slot> from) {
     }
     rolling.End();
     game->EventCounter();
-    loop.End();
+    if (loop) loop->Stop();
     if (candy) ShowEffect(Effect::CandyCrush, candy->Position(), 0.6f);
     if (candy)
         for (SceneObject* worn : std::vector(candy->Children())) ToPool(worn);
@@ -428,7 +417,7 @@ Routine LargeCandyMixEffect::Roll(Side side, Ref<Slot> at) {
     ParentRemove();
     Vec3 place = at->object->Position();
     SoundSFX::Play(SFXIndex::CandyBombStart);
-    LoopingSound loop{SoundSFX::Play(SFXIndex::CandyBombCandyBombMixRollingLoop, true)};
+    Ref<engine::SoundSource> loop = SoundSFX::Play(SFXIndex::CandyBombCandyBombMixRollingLoop, true);
     ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::LargeCandyMake), place, 0.5f);
     co_await Seconds{0.3};
 
@@ -480,7 +469,7 @@ Routine LargeCandyMixEffect::Roll(Side side, Ref<Slot> at) {
             for (int dy = -1; dy <= 1; ++dy) crush(x + dx, y + dy);
     if (candy) ShowEffect(Effect::LargeCandyCrush, candy->Position(), 0.6f);
     ToPool(candy);
-    loop.End();
+    if (loop) loop->Stop();
     SoundSFX::Play(SFXIndex::CandyBombCandyBombMixRollingEnd);
     rolling.End();
     game->EventCounter();

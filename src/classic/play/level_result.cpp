@@ -202,6 +202,7 @@ void LevelResult::PopupOpenWin() {
     ZVMatch3::ReportLevel44();
     if (auto sound = game::SoundManager::Instance()) {
         sound->areEffectsOff = true;
+        sound->StopEffects(); // of a bomb that was skipped, say
         sound->StopMusic();
     }
     MapData::main() = std::make_shared<MapData>(PlayerData::Current().match3Data.level);
@@ -212,15 +213,13 @@ void LevelResult::PopupOpenWin() {
 // It fades as one picture, and what follows has the screen for itself.
 engine::Routine LevelResult::ClearBoard() {
     constexpr float duration = 0.5f;
-    Ref<SceneObject> cells = BoardManager::main()->slotGroup;
+    auto board = BoardManager::main();
     if (auto picture = CameraTargetDelegate::main()) {
-        picture->Take(*cells);
-        // What a skipped bomb shows beside its cell goes too.
-        for (const char* pool : {"GameEffect", "Blocks"}) engine::ObjectPool::Named(pool)->GiveBackAll();
+        picture->Take(*board->slotGroup);
         engine::Fade(picture->GetMaterial(), 0, duration).OnComplete(picture, &CameraTargetDelegate::Release);
     }
+    board->RemoveBoard(); // with what a skipped bomb shows beside its cell
     co_await Seconds{duration};
-    if (cells) cells->SetActive(false);
     game::ShowWin(Ref(this), currentBonusCoin);
 }
 

@@ -1,7 +1,5 @@
 #include "classic/classic_board.h"
 #include "classic/pieces/bomb_mix_effect.h"
-#include "core/sound/sound_sfx.h"
-#include "engine/sound/sound_source.h"
 
 using namespace classic;
 using enum Powerup;
@@ -111,24 +109,6 @@ TEST_F(MixTest, NothingFallsUntilTheLastStarHasCome) {
         Frames(1);
     }
     EXPECT_TRUE(isHeld);
-}
-
-// As it is when the player skips the bombs that go off after a win.
-TEST_F(MixTest, ARainbowBombFallsSilentWithItsBoard) {
-    const auto loops = [] {
-        return std::ranges::count_if(
-            game::SoundManager::Instance()->object->AllInChildren<engine::SoundSource>(),
-            [](const auto& source) { return source->loops && source->IsPlaying(); });
-    };
-    Play({.rows = Full()});
-    board->AddPowerup(4, 4, RainbowBomb);
-    Settle();
-    const auto before = loops();
-    board->SlotCrush(4, 4);
-    Wait(0.5);
-    EXPECT_EQ(loops(), before + 1);
-    board->slotGroup->SetActive(false);
-    EXPECT_EQ(loops(), before);
 }
 
 TEST_F(MixTest, ALineBombHitAlongItsLineFiresAcross) {

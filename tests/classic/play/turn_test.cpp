@@ -235,7 +235,7 @@ TEST_F(WinTest, EachMoveLeftIsWorthFiveCoins) {
     }
     EXPECT_EQ(made, "HVbHVbH");
     Wait(0.6);
-    EXPECT_FALSE(board->slotGroup->IsActive());
+    EXPECT_FALSE(board->slotGroup);
     EXPECT_TRUE(game->outOfGame);
     EXPECT_EQ(game->result->currentBonusCoin, 235);
     EXPECT_EQ(player.cointCount, coins + 235);
