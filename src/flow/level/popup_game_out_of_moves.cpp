@@ -63,12 +63,11 @@ void PopupGameOutOfMoves::Close(bool forceDestroying) {
 void PopupGameOutOfMoves::Continue(int moves) {
     if (std::exchange(isAnswered, true)) return;
     acceptEvent(moves);
-    canClose = true;
     CloseInternal();
 }
 
 void PopupGameOutOfMoves::ContinueFor(int gems, const std::function<void()>& also) {
-    if (!canClose || isAnswered) return;
+    if (!CanClose() || isAnswered) return;
     if (PlayerData::Current().gemCount < gems)
         return OpenGemStore(Popup::CurrentPopupBehaviour::HideTemporary);
     Credit({{RewardType::CurrencyGem, -gems}}, also);
@@ -84,7 +83,7 @@ void PopupGameOutOfMoves::ContinueWithGem() {
 void PopupGameOutOfMoves::ContinueWithGem_Replacement() { ContinueFor(Price); }
 
 void PopupGameOutOfMoves::ContinueWithAds() {
-    if (!canClose || isAnswered) return;
+    if (!CanClose() || isAnswered) return;
     constexpr const char* Position = "outofmove_+3";
     AdvertisementManager::Instance()->ShowRewardedAd(
         [me = engine::Ref(this)] {
@@ -95,18 +94,14 @@ void PopupGameOutOfMoves::ContinueWithAds() {
         [] { AppEventTracker::LogEventRewardAd(Position, false); });
 }
 
-// The moves come with what is being paid for: nobody may decline them meanwhile. But the store may never
-// answer.
+// The moves come with what is being paid for: nobody may decline them meanwhile.
+bool PopupGameOutOfMoves::CanClose() const {
+    return canClose && !IAPManager::Instance()->m_PurchaseInProgress;
+}
+
 void PopupGameOutOfMoves::PurchaseButtonClick() {
-    if (!canClose) return;
     Sell(productId, "out_of_moves_rescure",
          {.fly = false, .closed = {this, &PopupGameOutOfMoves::Continue, 5}});
-    canClose = false;
-    LoopDelayDo(
-        [&clock = engine::App::Get().clock, end = engine::App::Get().clock.time + 10] {
-            return IAPManager::Instance()->m_PurchaseInProgress && clock.time < end;
-        },
-        [this] { canClose = true; });
 }
 
 // ---------------------------------------------------------------- how it looks

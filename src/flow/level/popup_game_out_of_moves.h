@@ -32,6 +32,7 @@ public:
     void Started() override;
     void Show() override;
     void Close(bool forceDestroying) override;
+    bool CanClose() const override;
 
 private:
     void Continue(int moves);

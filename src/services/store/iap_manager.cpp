@@ -6,6 +6,7 @@
 #include <cmath>
 #include <regex>
 
+#include "core/basics/execute_utility.h"
 #include "core/popups/popup_lite_message.h"
 #include "core/scenes/load_scene.h"
 #include "core/texts/custom_localization.h"
@@ -99,6 +100,9 @@ void IAPManager::PurchaseButtonClick(const std::string& productId, SuccessEvent 
         return fail(PurchaseFailure::ProductUnavailable);
     }
     m_PurchaseInProgress = true;
+    patience.Stop();
+    patience = DelayDo(engine::Ref<engine::Component>(this), engine::Seconds{10},
+                       [this] { m_PurchaseInProgress = false; });
     requests[productId] = {std::move(successEvent), std::move(failEvent)};
     orders.asked.push_back({productId, position});
     orders.Write();
@@ -114,7 +118,7 @@ bool IAPManager::IsAsked(const std::string& productId) const {
 // None if nobody waits for it: an earlier run has asked.
 std::optional<IAPManager::Request> IAPManager::TakeRequest(const std::string& productId) {
     const auto taken = requests.extract(productId);
-    m_PurchaseInProgress = !requests.empty();
+    m_PurchaseInProgress = false;
     return taken ? std::optional(taken.mapped()) : std::nullopt;
 }
 

@@ -27,7 +27,9 @@ public:
                              FailEvent failEvent = nullptr, const std::string& position = "");
     // From the request until it is known how it ended, in this run or a later one.
     bool IsAsked(const std::string& productId) const;
-    bool m_PurchaseInProgress = false; // the store lies over the game, or is about to
+    // The store lies over the game, is about to, or has yet to say how it ended. For 10 s at most: it may
+    // never answer.
+    bool m_PurchaseInProgress = false;
 
     // Who knows what products pay says so as the app starts. What an earlier run still owes is credited then.
     struct Seller {
@@ -80,6 +82,7 @@ private:
     std::optional<Request> TakeRequest(const std::string& productId);
 
     std::unique_ptr<StoreController> m_StoreController;
+    engine::Running patience;                // with the store
     bool isReady = false;                    // the products are known
     std::map<std::string, Request> requests; // that the store hasn't answered, by product
     Orders orders;

@@ -105,8 +105,6 @@ TEST_F(LeavingTest, WhoPaysForTheRescuePackCannotDeclineItsMoves) {
     AddShop();
     Asked().store.outcome = PurchaseOutcome::Bought;
     Popup::AddPopup(PopupType::PopupReward, PopupRewardTemplate);
-    Asked().store.delay = -1;
-    IAPManager::Instance()->PurchaseButtonClick("gem1", nullptr); // never answered
     for (float delay : {1.0f, -1.0f}) { // the store takes its time, or never answers
         Asked().store.delay = delay;
         RunOut();
@@ -123,6 +121,7 @@ TEST_F(LeavingTest, WhoPaysForTheRescuePackCannotDeclineItsMoves) {
         EXPECT_EQ(Top(), PopupType::None);
     }
     Seconds(8);
+    Offer()->look.buyPack->Press(); // it is still being paid for
     Offer()->PressClose();
     Seconds(1);
     EXPECT_EQ(Top(), PopupType::PopupGameStart);
