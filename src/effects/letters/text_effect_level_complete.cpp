@@ -35,7 +35,8 @@ void TextEffectLevelComplete::Raise(const Row& row) const {
     for (const CharacterProperty& letter : row) {
         letter.transform->SetLocalPosition(letter.startPosition + Vec3(0, dropHeight, 0));
         letter.transform->SetLocalScale(Vec3(1));
-        letter.spriteRenderer->color = letter.color.WithAlpha(0);
+        for (const auto& part : letter.transform->AllInChildren<engine::TextRenderer>())
+            part->color.a = 0; // its rim would follow a frame later
     }
 }
 

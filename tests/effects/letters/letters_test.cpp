@@ -86,7 +86,7 @@ TEST_F(Letters, TheLevelCompleteTitleDropsInAndLeaves) {
     for (double wait : {0.9, 3.5}) {
         title->Play();
         EXPECT_EQ(letter->LocalPosition(), rest + Vec3(0, title->dropHeight, 0));
-        EXPECT_EQ(PictureOf(*letter)->color.a, 0);
+        for (const auto& part : letter->AllInChildren<engine::TextRenderer>()) EXPECT_EQ(part->color.a, 0);
         Run(wait);
         const bool isThere = wait < 1;
         EXPECT_EQ(letter->LocalPosition() == rest, isThere);
