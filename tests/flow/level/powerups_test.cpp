@@ -186,8 +186,12 @@ TEST_F(PowerupsTest, ABalloonWithMovesLeavesWithTheBoard) {
     ASSERT_TRUE(balloon.moveObject->IsActive());
     balloon.OnClickAirBalloon();
     Seconds(0.2f);
+    LeaveMoves(0);
+    Board().board.isEndConditionReached = true; // the last move ended as the ad opened
     ClosePanel(1);
-    EXPECT_EQ(Board().MovesRemaining(), 10);
+    EXPECT_EQ(Board().MovesRemaining(), 5);
+    Seconds(0.1f);
+    EXPECT_TRUE(Screen().IsPlaying());
 
     LeaveMoves(5);
     Screen().UpdateMovesCount();

@@ -101,10 +101,7 @@ void AirBalloonController::OnClickAirBalloon() {
 }
 
 void AirBalloonController::Pay() {
-    if (moveBalloon) {
-        if (isPlaying()) AddMoveAction(MovesForAd);
-        return;
-    }
+    if (moveBalloon) return AddMoveAction(MovesForAd);
     using enum game::RewardType;
     const auto kind = powerUp == PowerupType::PowerHammer ? IngameBoosterM3PowerHammer
                       : powerUp == PowerupType::Hammer    ? IngameBoosterM3Hammer

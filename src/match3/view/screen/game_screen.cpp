@@ -449,9 +449,11 @@ float GameScreen::ShowRankedBoosters(int rankLevel) {
     return rankedBoosters->boosterDelay;
 }
 
+// Also as the last move ends: the board goes on then.
 void GameScreen::AddMoves(int count) {
-    if (!IsPlaying()) return;
-    stageState->CurrentGameProgress()->game->board.additionalMoves += count;
+    const GameProgress* progress = stageState->CurrentGameProgress();
+    if (!progress || !progress->game || progress->game->board.isGameEnded) return;
+    progress->game->ContinueGameAfterOffer(count);
     ShowAddedMoves(1);
     UpdateMovesCount();
 }
