@@ -247,19 +247,6 @@ TEST_F(CarToolsTest, AStepOfPaintingEndsWhenEnoughIsPaintedAndTheFingerIsUp) {
     EXPECT_EQ(log.errors, 0) << log.text;
 }
 
-TEST_F(CarToolsTest, ACanThatTheShopHidesIsLetGo) {
-    Buy("body");
-    Tap(Beside); // what is said before
-    Seconds(0.5);
-    const CarSprayToolTarget& can = *Screen().sprayTool->sprayTool;
-    Touch(TouchPhase::Began, At(*can.object));
-    ASSERT_TRUE(can.dragState.isDragging);
-    Screen().object->SetActive(false);
-    LetGo();
-    Screen().object->SetActive(true);
-    EXPECT_FALSE(can.dragState.isDragging || can.sprayParticleSystem->object->IsActive());
-}
-
 TEST_F(CarToolsTest, TheCarTurnsWithTheFingerAndDriftsOnToTheRight) {
     const auto angle = [] { return Screen().Scene()->camera->state.horizontalAngle; };
     const auto drag = [&](float pixels, int frames) {

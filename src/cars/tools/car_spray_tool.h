@@ -27,7 +27,6 @@ public:
     void DragBegan(const engine::Pointer& pointer) override { Begin(pointer); }
     void Dragged(const engine::Pointer& pointer) override { SetPosition(pointer); }
     void DragEnded(const engine::Pointer& pointer) override { End(pointer); }
-    void Disabled() override { Init(onDrag); } // it won't be told of the release
 
 private:
     void Begin(const engine::Pointer& pointer);
