@@ -37,6 +37,13 @@ struct CarsTest : GameTest {
     static bool IsShown(const Ref<T>& thing) {
         return thing->object->IsActive();
     }
+    // Nobody works on the car, but something of the work is still there.
+    static bool HasLeftover() {
+        const AssembleCarScreen& screen = Screen();
+        return IsIdle() && (IsShown(screen.screwdriverTool) || IsShown(screen.sprayTool) ||
+                            IsShown(screen.confirmPurchase) || IsShown(screen.variationPanel) ||
+                            IsShown(NavigationManager::Instance()->GetObject<TalkingDialog>()));
+    }
 
     void BeginCars(int stars = 0) {
         Begin("Cars");
@@ -395,10 +402,10 @@ TEST_F(CarsTest, EachTapReadsOneLine) {
     EXPECT_TRUE(isRead);
 }
 
-// A car that lacks two parts is soon finished, and the next one begun.
+// A car that lacks a few parts is soon finished, and the next one begun.
 TEST_F(CarsTest, RandomFingersLoseNothingInTheWorkshop) {
     BeginCars(12);
-    OwnAllBut({"bonnet", "luggage"}); // the bonnet asks for its colour
+    OwnAllBut({"engine", "bonnet", "luggage"}); // the bonnet asks for its colour
     RandomFingers fingers(game->driver, RandomFingers::Seed());
     game->driver.steps["build"] = [this] {
         if (!Screen().object->IsActive()) throw std::runtime_error("the car isn't there");
@@ -410,7 +417,8 @@ TEST_F(CarsTest, RandomFingersLoseNothingInTheWorkshop) {
     };
     fingers.others = {"build", "build", "build", "build", "win a level", "win", "restart"};
     StarLedger ledger([](const std::string&, const std::string&) { return PriceOfPart.cost; });
-    fingers.Play(RandomFingers::Steps(250), [&] { return ledger.Balances(fingers.WasKilled()); });
+    fingers.Play(RandomFingers::Steps(250),
+                 [&] { return ledger.Balances(fingers.WasKilled()) && !HasLeftover(); });
     EXPECT_EQ(fingers.problem, "") << ledger.problem << '\n' << fingers.script;
 }
 

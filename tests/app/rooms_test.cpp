@@ -25,6 +25,18 @@ struct RoomsTest : GameTest {
     }
     static std::int64_t Stars() { return Wallet().CurrencyCount(CurrencyType::diamonds); }
     static int Owned() { return Screen().Scene()->OwnedItemsCount(); }
+    // A thing that isn't seen in the look that the player has of it; empty if all are.
+    static std::string Misshown() {
+        const auto scene = Screen().Scene();
+        if (!scene) return "";
+        for (const auto& thing : scene->visualObjectBehaviours) {
+            const auto due =
+                thing->visualObject->IsOwned() ? thing->ActiveVariation() : thing->defaultVariation;
+            for (const auto& look : thing->allVariations)
+                if (look->object->IsSetActive() != (look == due)) return thing->object->name;
+        }
+        return "";
+    }
     static std::string RoomName() { return Screen().Scene() ? Screen().Scene()->RoomName() : ""; }
     static bool IsTop(const engine::Component& screen) {
         return NavigationManager::Instance()->CurrentScreen().Get() == screen.object;
@@ -416,8 +428,9 @@ TEST_F(RoomsTest, RandomFingersLoseNothingInTheRooms) {
                 if (scene.name == room && each.objectName == thing) return each.price.cost;
         return 0;
     });
-    fingers.Play(RandomFingers::Steps(250), [&] { return ledger.Balances(fingers.WasKilled()); });
-    EXPECT_EQ(fingers.problem, "") << ledger.problem << '\n' << fingers.script;
+    fingers.Play(RandomFingers::Steps(250),
+                 [&] { return ledger.Balances(fingers.WasKilled()) && Misshown().empty(); });
+    EXPECT_EQ(fingers.problem, "") << Misshown() << ledger.problem << '\n' << fingers.script;
 }
 
 } // namespace

@@ -7,6 +7,9 @@
 #include "core/inventory/player_inventory.h"
 #include "core/inventory/rooms_backend.h"
 #include "core/inventory/zv_player_settings.h"
+#include "core/scenes/currency_panel.h"
+#include "core/scenes/navigation_manager.h"
+#include "core/texts/zv_format.h"
 #include "ledger.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "match3/view/powerups/gifts_definition_db.h"
@@ -55,10 +58,27 @@ StarLedger::Entry StarLedger::Entry::Now() {
     return now;
 }
 
+// Whatever lies over the screen may still be bringing something to its counters.
+std::string StarLedger::CompareCounters() {
+    const auto nav = game::NavigationManager::Instance();
+    const auto screen = nav->CurrentScreen();
+    const auto counters = screen ? screen->InChildren<CurrencyPanel>() : engine::Ref<CurrencyPanel>();
+    const bool isCovered = std::ranges::any_of(nav->objectsList, [&](const auto& each) {
+        return each.isScreen && each.object != screen && each.object->IsActive();
+    });
+    if (!counters || isCovered) return "";
+    for (const auto& display : counters->currencyDisplays) {
+        const std::string has = game::ZVFormat::FormatPrice(Wallet().CurrencyCount(display->currencyType));
+        const std::string shown = display->countLabel->GetText();
+        if (shown != has) return fmt::format("the counter shows {} and not {}", shown, has);
+    }
+    return "";
+}
+
 bool StarLedger::Balances(bool wasKilled) {
     const Entry before = std::exchange(last, Entry::Now());
     const bool wasBuying = std::exchange(isBuying, IsBuying());
-    problem = Compare(before, last);
+    problem = Compare(before, last) + CompareCounters();
     if (wasKilled && before != last && !wasBuying)
         problem = "a kill has changed\n" + before.Text() + " to\n" + last.Text() + "; " + problem;
     return problem.empty();

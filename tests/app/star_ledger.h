@@ -11,6 +11,7 @@
 //  - stars have come by first wins and gifts alone, and gone into things alone;
 //  - a gift that counts as given has brought all that was in it;
 //  - coins were only spent on lives, and boosters only used;
+//  - the counters show what there is, once nothing lies over them;
 //  - a kill has changed nothing, but for a purchase that was under way.
 //
 //     StarLedger ledger(priceOf);
@@ -37,6 +38,7 @@ private:
         bool operator==(const Entry&) const = default;
     };
     std::string Compare(const Entry& before, const Entry& now);
+    static std::string CompareCounters();
     static std::map<std::string, int64_t> GiftsBetween(const Entry& before, const Entry& now);
 
     PriceOf priceOf;
