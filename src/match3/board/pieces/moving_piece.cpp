@@ -51,6 +51,7 @@ void MovingPiece::OnCreatedBySlot(Slot& toSlot) {
     for (IntVector2 direction : toSlot.gravity.ForceDirections()) from = from - direction;
     physics.StartMove(toSlot.game.LocalPositionOfCenter(from), toSlot.LocalPositionOfCenter(),
                       board.currentFrameIndex, board.currentTime);
+    if (View()) View()->SetLocalPosition(physics.currentPosition);
     RefreshMoving();
     toSlot.OnSlotComponentMadeATransformChange(*this);
 }

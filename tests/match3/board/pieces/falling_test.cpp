@@ -3,6 +3,7 @@
 #include "match3/board/settings/match3_settings.h"
 #include "match3/board_text.h"
 #include "match3/mechanics/wall_blocker.h"
+#include "match3/seen_board.h"
 
 // How pieces move from cell to cell.
 
@@ -123,6 +124,17 @@ TEST_F(FallingTest, AColumnFillsUpBelowItsGenerator) {
         EXPECT_EQ(BoardText(test.game), "Y\nR\nB\nG\nR\n");
         EXPECT_EQ(generator.createdChips, 5);
     }
+}
+
+TEST_F(FallingTest, ANewPieceIsFirstSeenAboveItsCell) {
+    SeenBoard test(".");
+    test.AddPool<SeenTransform>(PieceType::Chip);
+    Slot& slot = test.At(0, 0);
+    slot.canGenerateChip = true;
+    test.ConnectGravity();
+    slot.ApplySlotGravity();
+    ASSERT_TRUE(test.ChipAt(0, 0));
+    EXPECT_EQ(test.ChipAt(0, 0)->View()->LocalPosition(), test.game.LocalPositionOfCenter({0, 1}));
 }
 
 TEST_F(FallingTest, AHeldGeneratorMakesNothing) {
