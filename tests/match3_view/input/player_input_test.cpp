@@ -379,6 +379,26 @@ TEST_F(PlayerInputTest, AMatchIsMadeThoughTheBoardMovesOnUnderIt) {
     EXPECT_EQ(Moves(), 1);
 }
 
+TEST_F(PlayerInputTest, SwipedPiecesSlideIntoTheirCells) {
+    for (const char* board : {"GBGBYP RRGBYB GBRYBG BGYBGY YPBGPB", "GBGBYP RRGBYB GBbYBG BGYBGY YPBGPB"}) {
+        Start(board);
+        std::vector<const TransformView*> views;
+        for (IntVector2 cell : {IntVector2{2, 2}, IntVector2{2, 3}})
+            views.push_back(game->GetSlot(cell)->GetSlotComponent<Chip>()->View());
+        const Vec3 from = views[0]->LocalPosition();
+        Touch(TouchPhase::Began, {2, 2});
+        for (int i = 0; i < 10; i++) {
+            const Vec3 before[] = {views[0]->LocalPosition(), views[1]->LocalPosition()};
+            Touch(TouchPhase::Moved, {2, 2.8f});
+            for (size_t each : {0, 1})
+                EXPECT_LT(glm::distance(before[each], views[each]->LocalPosition()), 0.5f) << board;
+        }
+        EXPECT_EQ(views[1]->LocalPosition(), from);
+        Touch(TouchPhase::Ended, {2, 2.8f});
+        End();
+    }
+}
+
 TEST_F(PlayerInputTest, OneFingerPlaysAtATime) {
     Start(Plain);
     Drag({2, 2}, {0, 0.8f});

@@ -110,8 +110,8 @@ void CompositeAffector::AddPreviews(const SwipedSlot& swiped) {
     else if (swiped.mixSlot)
         AddPair(swiped);
     else if (swiped.IsPowerup())
-        return AddPowerup(swiped);
-    if (!swiped.IsMatching()) return;
+        AddPowerup(swiped);
+    if (!swiped.cameFromPosition) return; // else it slides into its cell, matching or not
     Add<MatchChipAffector>(MatchChipAffector::InitArguments{.game = initArguments.game,
                                                             .originSlot = swiped.slot,
                                                             .matchingSlots = swiped.matchingSlots,

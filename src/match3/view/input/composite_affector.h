@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "match3/board/actions/swap_actions.h"
@@ -14,11 +15,11 @@ public:
     // One cell of the gesture.
     struct SwipedSlot {
         Slot* slot = nullptr;
-        std::vector<Slot*> matchingSlots; // of its match
-        bool isCreatingPowerup = false;   // that match
-        IntVector2 cameFromPosition;      // of the piece that is here now
-        Chip* otherChipToMove = nullptr;  // slides the other way, as it makes no match of its own
-        Slot* mixSlot = nullptr;          // the other power-up, or the piece that a disco ball is aimed at
+        std::vector<Slot*> matchingSlots;           // of its match
+        bool isCreatingPowerup = false;             // that match
+        std::optional<IntVector2> cameFromPosition; // of the piece that is here now, if it was swiped
+        Chip* otherChipToMove = nullptr;            // slides the other way, as it makes no match of its own
+        Slot* mixSlot = nullptr; // the other power-up, or the piece that a disco ball is aimed at
         SwapToMatchAction::PowerupList mixClass;
         bool isDiscoCombine = false; // a disco ball and a coloured piece
 
