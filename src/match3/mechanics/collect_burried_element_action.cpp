@@ -50,6 +50,7 @@ void CollectBurriedElementAction::Start(CollectGoalParams params) {
 
 void CollectBurriedElementAction::Init(const CollectGoalParams& params) {
     collectParams = params;
+    if (params.goal) params.goal->onTheWay++;
     globalLock = lockContainer.NewLock({.isSlotGravitySuspended = true, .isChipGeneratorSuspended = true});
     globalLock->LockSlot(params.slotToLock);
 }
@@ -85,6 +86,7 @@ Routine CollectBurriedElementAction::DoAnimation() {
         co_await Travel();
 
     collectParams.RemoveFromGame();
+    if (collectParams.goal) collectParams.goal->onTheWay--;
     game.OnPickupGoal({collectParams.goal, collectParams.destroyParams});
     globalLock->UnlockAll();
     co_await EndTrail();

@@ -22,6 +22,7 @@ TransformView* CollectGoalAction::CollectGoalParams::TransformToMove() const {
 
 void CollectGoalAction::Init(const CollectGoalParams& params) {
     collectParams = params;
+    if (params.goal) params.goal->onTheWay++;
     if (params.monsterToFeed) params.monsterToFeed->OnStartCollectAnimation();
     if (params.chip) {
         params.chip->RemoveFromSlot();
@@ -60,6 +61,7 @@ Routine CollectGoalAction::DoAnimation() {
     }
     globalLock->UnlockAll();
     game->OnCollectedMoreMoves(params.collectMoreMovesCount);
+    if (params.goal) params.goal->onTheWay--;
     game->OnPickupGoal({params.goal, params.destroyParams});
     if (params.monsterToFeed) params.monsterToFeed->OnCollected(*game);
     isAlive = false;

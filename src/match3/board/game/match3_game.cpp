@@ -277,6 +277,10 @@ void Match3Game::OnMoveSettled() {
 
 bool Match3Game::IsOutOfMoves() { return MovesRemaining() < 1; }
 
+bool Match3Game::IsDecided() const {
+    return board.isGameEnded || board.isEndConditionReached || goals.IsNothingLeftToCollect();
+}
+
 bool Match3Game::IsUserInteractionSuspended() const {
     return board.isInteractionSuspended || board.isTutorialHoldingInteraction ||
            board.powerupAnimationsInProgress > 0 || IsWaitingForBubblesToBurst();

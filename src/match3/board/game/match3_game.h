@@ -118,6 +118,7 @@ public:
     Slot* GetSlot(IntVector2 position) const { return board.GetSlot(position); } // none outside or for a hole
 
     bool IsOutOfMoves();
+    bool IsDecided() const; // won or lost, though the last pieces may still fly
     bool IsUserInteractionSuspended() const;
     bool IsBubblesSuspended() const { return board.isGameEnded || board.isInteractionSuspended; }
     bool IsConveyorSuspended() const;

@@ -281,9 +281,7 @@ void Match3Game::PutBoosters(bool withBoosters) {
 // ---------------------------------------------------------------- hammers
 
 void Match3Game::Callback_ShowActivatePowerup(PowerupStock& powerup) {
-    if (IsTutorialActive() || board.isGameEnded || board.isShufflingBoard || board.isEndConditionReached ||
-        IsUserInteractionSuspended())
-        return;
+    if (IsTutorialActive() || IsDecided() || board.isShufflingBoard || IsUserInteractionSuspended()) return;
     if (powerup.OwnedCount() < 1) {
         Screen().ShowPurchaseBooster(powerup, [game = engine::Ref(this)](bool) {
             if (game) game->Screen().RefreshPowerups();

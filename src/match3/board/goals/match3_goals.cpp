@@ -77,6 +77,11 @@ bool Match3Goals::IsAllGoalsComplete() const {
     return std::all_of(goals.begin(), goals.end(), [](const auto& goal) { return goal->IsComplete(); });
 }
 
+bool Match3Goals::IsNothingLeftToCollect() const {
+    return std::all_of(goals.begin(), goals.end(),
+                       [](const auto& goal) { return goal->RemainingCount() <= goal->onTheWay; });
+}
+
 GoalBase* Match3Goals::GetActiveGoal(const ChipTypeDef& chipTypeDef) const {
     for (const auto& goal : goals)
         if (goal->IsPartOfGoal(chipTypeDef) && !goal->IsComplete()) return goal.get();

@@ -47,6 +47,7 @@ public:
 
     const GoalConfig config;
     Match3Goals& goals;
+    int onTheWay = 0; // pieces that fly to it and don't count yet
 
     int CountAtStart() const;
     int RemainingCount() const; // below 0 when more than enough was collected
@@ -78,6 +79,7 @@ public:
     ChipTypeCounter& GetChipTypeCounter(const ChipTypeDef& chipTypeDef); // made on first use
     void OnPickupGoal(GoalBase* goal);                                   // one more; nothing for none
     bool IsAllGoalsComplete() const;
+    bool IsNothingLeftToCollect() const; // the last pieces may still fly
     int TotalMovesCount() const { return goalsDefinition.movesCount; }
     GoalBase* GetActiveGoal(const ChipTypeDef& chipTypeDef) const; // the first that is open and takes it
     std::vector<GoalBase*> GetActiveGoals() const;

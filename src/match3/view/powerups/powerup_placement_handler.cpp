@@ -24,7 +24,7 @@ void PowerupPlacementHandler::Show(const PlacementInitArguments& arguments) {
 
 void PowerupPlacementHandler::Update() {
     const auto game = initArguments.game;
-    if (!game || game->board.isEndConditionReached || game->board.isGameEnded) return Cancel();
+    if (!game || game->IsDecided()) return Cancel();
     if (const auto* pointer = inputHandler->FirstDownPointer()) OnPress(*pointer);
 }
 

@@ -103,6 +103,19 @@ TEST(Hammer, IsTakenFromTheStockWhenItsCellIsChosen) {
 }
 
 // Strikes after half a second: it is asked once a frame.
+TEST(Hammer, IsSparedWhileTheLastPieceFliesToItsGoal) {
+    PlayedBoard test("R R G R\n"
+                     "G B Y B",
+                     {10, {{.itemColor = ItemColor::Yellow, .collectCount = 1}}});
+    Panel panel;
+    test.game.gameScreen = &panel;
+    Stock stock(PowerupType::Hammer);
+    test.At(2, 0).OnDestroySlot(std::make_shared<SlotDestroyParams>());
+    ASSERT_FALSE(test.game.goals.IsAllGoalsComplete());
+    test.game.Callback_ShowActivatePowerup(stock);
+    EXPECT_FALSE(panel.placement.onComplete);
+}
+
 struct SlowHammer : engine::Component, HammerAnimationView {
     mutable int frames = 0;
     float AnimationTime() const override { return static_cast<float>(++frames); }
