@@ -32,9 +32,9 @@ struct EventsTest : ServicesTest {
     }
 
     template <class T>
-    engine::Ref<T> Open(game::PopupType type) {
+    engine::Ref<T> Open(game::PopupType type, double seconds = 0.5) {
         auto popup = Popup::PopupSystem::GetOpenBuilder().SetType(type).Open<T>();
-        Run(0.5);
+        Run(seconds);
         return popup;
     }
     // The player leaves the app and comes back to it.

@@ -57,7 +57,6 @@ void PopupSlotsMachine::ButtonSpinGem() {
 }
 
 void PopupSlotsMachine::DoSpin() {
-    canClose = false;
     JackpotUI->OnClose(); // it hides what this play wins
     engine::Destroy(RibbonsObject);
     UpdateWonCoinsUI(0);
@@ -119,7 +118,6 @@ void PopupSlotsMachine::SpinFinished() {
 void PopupSlotsMachine::ShowResult() {
     SetResting(true);
     UpdateWonCoinsUI(untold);
-    canClose = true;
     if (untold == 0) return lights->StopLight();
     lights->WinLight();
     if (!SlotMachine::IsJackpot(results)) {
@@ -150,7 +148,6 @@ void PopupSlotsMachine::ShowReward() {
 // ---------------------------------------------------------------- how it ends
 
 void PopupSlotsMachine::OnShowPaytable(bool isOpen) {
-    canClose = !isOpen;
     for (const auto& button : {look.BtnSpin, look.BtnClose, look.BtnPayTable}) // they look out from under it
         button->object->SetActive(!isOpen);
 }

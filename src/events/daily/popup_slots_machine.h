@@ -17,6 +17,10 @@ public:
     void OnShowPaytable(bool isOpen);
     void CloseButtonPressed();
 
+    // Not while the reels turn, or the pay table lies over it.
+    bool CanClose() const override {
+        return canClose && look.BtnClose->interactable && look.BtnClose->object->IsSetActive();
+    }
     void Show() override;
     void Close(bool forceDestroying) override { AnimateClose(forceDestroying); }
     void Update() override;

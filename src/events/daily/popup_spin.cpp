@@ -77,7 +77,7 @@ void PopupSpin::Spin() {
 }
 
 engine::Routine PopupSpin::SpinRoutine(int target) {
-    canClose = look.close->interactable = false;
+    look.close->interactable = false;
     look.availablePopup->object->SetActive(false);
     look.cooldownPopup->object->SetActive(false);
     look.spinAdsButton->object->SetActive(false);
@@ -96,7 +96,6 @@ engine::Routine PopupSpin::SpinRoutine(int target) {
 
     if (LoopAudioSource) LoopAudioSource->Stop();
     AudioManager::Instance()->Play("wheel_win");
-    canClose = true;
     spinning = false;
     if (Popup::PopupSystem::Instance()->TopPopup() != Ref(this)) UpdateSpinAvailable(); // it stays
     ShowRewards({SpinUtility::PrizeAt(target)}, {.replaces = this});

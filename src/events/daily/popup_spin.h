@@ -29,6 +29,7 @@ public:
         bool HasEnded(float time) const { return AngleAt(time) == initialAngle + totalRotation; }
     };
 
+    bool CanClose() const override { return canClose && look.close->interactable; } // not while it turns
     void Show() override;
     void Close(bool forceDestroying) override { AnimateClose(forceDestroying); }
     void Disabled() override;

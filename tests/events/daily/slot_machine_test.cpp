@@ -8,7 +8,9 @@ using namespace game;
 namespace {
 
 struct SlotMachineTest : EventsTest {
-    auto Open() { return EventsTest::Open<PopupSlotsMachine>(PopupType::PopupSlotMachine); }
+    auto Open(double seconds = 0.5) {
+        return EventsTest::Open<PopupSlotsMachine>(PopupType::PopupSlotMachine, seconds);
+    }
     // The run's random numbers, set so that the next play ends like that.
     static void LetItDraw(std::function<bool(const SlotMachine::Results&)> isWanted) {
         engine::Random& random = engine::App::Get().random;
@@ -70,13 +72,15 @@ TEST_F(SlotMachineTest, TheRibbonTellsOfTheDaysJackpot) {
 TEST_F(SlotMachineTest, APlayIsPaidAsItBeginsAndToldAsItEnds) {
     Player().gemCount = 5;
     Player().cointCount = 0;
-    auto popup = Open();
+    auto popup = Open(0.1); // it is still growing
     popup->RibbonsObject = &popup->object->NewChild("ribbons");
     LetItDraw([](const auto& results) { return SlotMachine::PrizeOf(results) == 100; });
     popup->look.BtnSpin->Press();
     EXPECT_EQ(Player().gemCount, 0);
     EXPECT_EQ(Player().cointCount, 100);
     Run(2.5);
+    Popup::PopupSystem::Instance()->ClosePopup();
+    ASSERT_EQ(Top(), PopupType::PopupSlotMachine) << "it can't be closed while it turns";
     EXPECT_FALSE(popup->RibbonsObject);
     EXPECT_FALSE(popup->look.BtnSpin->interactable);
     EXPECT_EQ(popup->look.WonLabel->GetText(), "Won 0 Coins");

@@ -10,7 +10,7 @@ using enum RewardType;
 namespace {
 
 struct SpinTest : EventsTest {
-    auto Open() { return EventsTest::Open<PopupSpin>(PopupType::PopupSpin); }
+    auto Open(double seconds = 0.5) { return EventsTest::Open<PopupSpin>(PopupType::PopupSpin, seconds); }
     // What the player has that the wheel can change.
     std::int64_t Worth() const {
         auto& inventory = PlayerInventory::Instance();
@@ -55,7 +55,7 @@ TEST_F(SpinTest, AFreeSpinADayIsPaidOnceThoughTheGameIsKilled) {
     SetNow(DateTime::On(2026, 3, 11));
     EXPECT_TRUE(SpinUtility::SpinAvailable());
 
-    auto popup = Open();
+    auto popup = Open(0.1); // it is still growing
     popup->look.spin->Press();
     Run(4);
     Popup::PopupSystem::Instance()->ClosePopup();
