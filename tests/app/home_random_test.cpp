@@ -1,5 +1,6 @@
 #include "core/player/model.h"
 #include "core/scenes/load_scene.h"
+#include "engine/system_panel.h"
 #include "flow/lessons/place_on_screen.h"
 #include "game_fixture.h"
 #include "home/game_decor_controller.h"
@@ -9,6 +10,7 @@
 #include "ledger.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "random_fingers.h"
+#include "shop/store/sales.h"
 
 namespace {
 
@@ -18,6 +20,22 @@ int Wealth() {
     for (const auto& item : game::Model::Instance().playRoomData.items)
         if (item->IsPaid()) wealth += Decor::PriceToPay(item->costToUnlock);
     return wealth;
+}
+
+// With the purse, while nothing lies over the room. What still flies to a counter has some seconds.
+bool DoCountersAgree(engine::Driver& player) {
+    const auto agree = [] {
+        const auto home = engine::Find<Decor::GameDecorController>();
+        if (!home || !home->uiTransitionDirector->IsRoomFree() || engine::SystemPanels::Get().Open())
+            return true;
+        const auto& counters = *home->designController->currencyView;
+        const auto& purse = game::PlayerData::Current();
+        return counters.coinText->Shown() == purse.cointCount && counters.gemText->Shown() == purse.gemCount;
+    };
+    if (agree()) return true;
+    player.Do("resume");
+    player.Wait(3);
+    return agree();
 }
 
 // The icon of a thing that can be bought now.
@@ -50,15 +68,17 @@ TEST_F(GameTest, RandomFingersLoseNothingAtHome) {
         Do(fmt::format("tap {:.0f} {:.0f}", place->Center().x, 1080 - place->Center().y), "wait 0.5",
            "press item info", "wait 1.5", "press keep");
     };
+    game->driver.steps["pay"] = [] { game::Sell("bundle_1", "test", game::RewardShow{}); };
     fingers.others = {"restart", "furnish", "furnish", "furnish", "win a level"};
     int wealth = Wealth(), room = 0;
     Ledger ledger;
-    fingers.Play(RandomFingers::Steps(250), [&] {
+    fingers.Play(RandomFingers::Steps(220), [&] {
         const int before = std::exchange(wealth, Wealth());
         const int lastRoom = std::exchange(room, game::Model::Instance().playRoomData.itemsRoomId);
         return ledger.Balances(fingers.WasKilled()) &&
                (wealth >= before || room != lastRoom ||
-                !engine::Find<Decor::GameDecorController>()); // a level may cost something
+                !engine::Find<Decor::GameDecorController>()) && // a level may cost something
+               DoCountersAgree(game->driver);
     });
     EXPECT_EQ(fingers.problem, "") << ledger.problem << '\n' << fingers.script;
 }

@@ -1,3 +1,5 @@
+#include <numeric>
+
 #include "core/inventory/player_inventory.h"
 #include "core/player/model.h"
 #include "events/daily/popup_pay_table.h"
@@ -27,6 +29,20 @@ struct RandomEventsTest : EventsTest, RandomPresses {
             goods.push_back(inventory.OwnedCount(ZVMatch3::BoosterType(type)));
         return goods;
     }
+    // The coins and boosters that no reward pop-up has shown. Nothing adds to them, but a wheel that is taken
+    // away while it turns.
+    std::int64_t Unseen() {
+        const auto reward = dynamic_cast<PopupReward*>(Popup::PopupSystem::Instance()->TopPopup().Get());
+        if (reward && std::exchange(reward->object->name, "seen") != "seen")
+            for (const auto* row : {&reward->currencyRewards, &reward->playRewards})
+                for (const auto& item : *row)
+                    if (item->type != RewardType::CurrencyGem && !IsTime(item->type))
+                        shown += std::stoi(item->countLabel->text.substr(1));
+        const auto goods = Goods();
+        return goods[1] + std::accumulate(goods.begin() + 6, goods.end(), std::int64_t(0)) - shown;
+    }
+    std::int64_t shown = 0, unseen = 0;
+
     void Kill() {
         const auto before = Goods();
         const bool isNewCycle = Player().freeGemAdCounter == 0; // which is saved with the next gift
@@ -36,13 +52,17 @@ struct RandomEventsTest : EventsTest, RandomPresses {
         EXPECT_EQ(after, before);
         Asked().store.outcome = PurchaseOutcome::Bought;
         QuestUtility::BeginDay();
+        unseen = Unseen();
     }
     void Disturb() {
         switch (Random(12)) {
         case 0: return Kill();
         case 1: return SetNow(now.AddSeconds(Random(86400 * 2) - 3600));
         case 2: runner->SetInBackground(true); return runner->SetInBackground(false);
-        case 3: return Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
+        case 3:
+            Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
+            unseen = Unseen();
+            return;
         case 4: // a level is won
             Player().collector.itemCountTmp = Random(400);
             for (const auto& quest : Player().questData.allQuest) quest->currentCount += Random(3);
@@ -64,6 +84,7 @@ struct RandomEventsTest : EventsTest, RandomPresses {
             else
                 Popup::PopupSystem::Instance()->ClosePopup();
             Run(1.2); // a pay table takes a second to leave
+            Unseen();
         }
         EXPECT_EQ(Top(), PopupType::None);
     }
@@ -79,13 +100,16 @@ TEST_F(RandomEventsTest, NothingIsLostAndNobodyIsStuck) {
         if (IsPanelOpen()) ClosePanel(Random(2));
         switch (Random(5)) {
         case 0:
+            if (const auto top = Popup::PopupSystem::Instance()->TopPopup(); top && !top->CanClose()) break;
             OpenOneOf({PopupType::PopupDailyBonus, PopupType::PopupSpin, PopupType::PopupSlotMachine,
                        PopupType::PopupFreeGemAds, PopupType::PopupDailyQuest, PopupType::PopupCollector});
             break;
         case 1: Disturb(); break;
         default: PressAnything(); Run(0.1 * Random(8));
         }
+        Unseen();
         if (i % 40 == 39) LeaveAll();
+        if (Top() == PopupType::None) EXPECT_EQ(Unseen(), unseen);
     }
 }
 
