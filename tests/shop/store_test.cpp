@@ -8,6 +8,7 @@
 #include "shop/store/popup_follow.h"
 #include "shop/store/popup_gem_store.h"
 #include "shop/store/popup_get_more_gems.h"
+#include "shop/store/popup_remove_ads.h"
 #include "shop/store/popup_stamina_store.h"
 #include "shop/store/popup_subscription.h"
 #include "shop/store/popup_vip_message.h"
@@ -141,6 +142,17 @@ TEST_F(StoresTest, AFailedPurchaseChangesNothing) {
     Run(1);
     EXPECT_EQ(Player().cointCount, 7350);
     EXPECT_EQ(Top(), PopupType::PopupReward);
+}
+
+TEST_F(StoresTest, AdsThatAreRemovedLateTakeTheirButtonAlong) {
+    auto offer = Open<PopupRemoveAds>(PopupType::PopupRemoveAds);
+    bool isButtonTold = false;
+    offer->acceptEvent = [&](const std::any&) { isButtonTold = true; };
+    offer->PressBuyButton();
+    offer->PressClose(); // before the store answers
+    Run(1);
+    EXPECT_TRUE(Player().noAds);
+    EXPECT_TRUE(isButtonTold);
 }
 
 TEST_F(StoresTest, GemsAloneFlyToTheirCounter) {

@@ -11,13 +11,13 @@ void PopupRemoveAds::Show() {
 }
 
 void PopupRemoveAds::PressBuyButton() {
-    Sell(productId, "popup_remove_ads", [me = engine::Ref(this)](const std::vector<Reward>&) {
+    // Also when it has been closed before the store answers.
+    const auto sold = [me = engine::Ref(this), accepted = acceptEvent](const std::vector<Reward>&) {
         AudioManager::Play_SFX(AudioClipId::Purchased);
-        if (!me) return;
-        const auto accepted = me->acceptEvent;
         accepted({});
         if (me) me->CloseInternal();
-    });
+    };
+    Sell(productId, "popup_remove_ads", sold);
 }
 
 namespace {
