@@ -3,6 +3,7 @@
 #include "game_fixture.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/view/screen/game_screen.h"
+#include "match3_view/pieces_at_rest.h"
 #include "random_fingers.h"
 
 namespace {
@@ -41,7 +42,12 @@ TEST_F(GameTest, RandomFingersFindNoErrorInTheLevels) {
     Begin("PlayLevels");
     RandomFingers fingers(game->driver, RandomFingers::Seed());
     fingers.others = {"win", "restart"};
-    fingers.Play(RandomFingers::Steps(150), [] { return Player().cointCount >= 0; });
+    const auto isBoardTidy = [] {
+        const auto screen = ZVMatch3::GameScreen::Main();
+        const auto* board = screen ? screen->stageState->CurrentGameProgress() : nullptr;
+        return !board || !board->game || ZVMatch3::CellsAmiss(*board->game).empty();
+    };
+    fingers.Play(RandomFingers::Steps(150), [&] { return Player().cointCount >= 0 && isBoardTidy(); });
     EXPECT_EQ(fingers.problem, "") << fingers.script;
 }
 

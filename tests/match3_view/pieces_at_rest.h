@@ -10,9 +10,11 @@
 
 namespace ZVMatch3 {
 
-// A piece that rests stands in its cell, whole, opaque and in its own light: the cells where one doesn't.
+// When the board rests, each piece stands in its cell, whole, opaque and in its own light: the cells where
+// one doesn't.
 inline std::string CellsAmiss(const Match3Game& game) {
     std::string cells;
+    if (!game.IsBoardFullySettled() || game.IsConveyorMoving() || game.IsInputActive()) return cells;
     for (const Slot* slot : game.board.slots) {
         const Chip* chip = slot ? slot->GetSlotComponent<Chip>() : nullptr;
         const auto* view = chip ? dynamic_cast<const TransformBehaviour*>(chip->View()) : nullptr;

@@ -149,8 +149,7 @@ std::vector<std::string> Play(const char* levelName, bool isSeen) {
     for (int second = 0; second < 20; second++) {
         for (int i = 0; i < 60; i++) {
             app.Frame();
-            if (game->IsBoardFullySettled() && !game->IsConveyorMoving())
-                EXPECT_EQ(CellsAmiss(*game), "") << levelName << ' ' << second;
+            EXPECT_EQ(CellsAmiss(*game), "") << levelName << ' ' << second;
         }
         std::string state = std::to_string(game->board.userMovesCount) + ":";
         for (const Slot* slot : game->board.slots) {
