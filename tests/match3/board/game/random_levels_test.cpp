@@ -56,11 +56,19 @@ struct RandomGame : SeenBoard {
             if (frames++ > 3600) return false;
         }
         game.initParams->isAIPlayer = false;
-        for (; board.actionManager.ActionCount(); frames++) {
+        for (; !game.IsBoardFullySettled(); frames++) {
             game.Update();
             if (frames > 3600) return false;
         }
         return true;
+    }
+
+    // No cell waits for a piece that never comes.
+    void ExpectNoDeadCell() const {
+        for (Slot* slot : board.sortedSlotsUpdateList)
+            EXPECT_FALSE(slot->CanAcceptFallingChip() && Slot::IsReacheableByGeneratorOrChip(slot))
+                << slot->position.x << ' ' << slot->position.y << '\n'
+                << BoardText(game);
     }
 
     // Of what is to be collected whole, all that isn't yet is still there.
@@ -87,6 +95,7 @@ TEST(RandomLevels, ComeToRestLoseNothingAndNeedNoViews) {
         SCOPED_TRACE("seed " + std::to_string(seed));
         RandomGame test(seed, false);
         EXPECT_TRUE(test.Play(40)) << BoardText(test.game);
+        test.ExpectNoDeadCell();
         test.ExpectNothingLost();
         if (seed % 5) continue;
         const std::string result = BoardText(test.game);
