@@ -1,6 +1,7 @@
 #include <fmt/core.h>
 
 #include "classic/board/board_manager.h"
+#include "classic/board_at_rest.h"
 #include "classic/boosters/booster.h"
 #include "classic/hud/collect_block_view.h"
 #include "classic/hud/match3_game_ui.h"
@@ -10,13 +11,11 @@
 #include "classic/play/goal_counters.h"
 #include "classic/play/level_result.h"
 #include "classic/play/move_finder.h"
-#include "core/sound/sound_sfx.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/files.h"
-#include "engine/pools.h"
 #include "flow/lessons/tutorial_manager.h"
 #include "game_fixture.h"
 #include "match3/view/screen/pre_game_goal.h"
@@ -185,28 +184,18 @@ TEST_F(ClassicGameTest, WhoWantsNoMoreMovesHasLost) {
     for (const auto& goal : goals) EXPECT_EQ(goal->label->GetText(), "10") << "the next try begins anew";
 }
 
-// Bombs show themselves beside their cells and sound on and on, and one that is skipped would do so behind
-// the win.
+// Bombs show themselves beside their cells and sound on and on.
 TEST_F(ClassicGameTest, NothingOfASkippedBombIsLeft) {
     Begin("GameScene", 5);
     Do("wait 6");
     classic::BoardManager::main()->AddPowerup(4, 4, classic::Powerup::RainbowBomb);
     Board().goals->countOfEachTargetCount.fill(0);
     Board().goals->countOfEachTargetCountPreValue.fill(0);
-    const auto isAnyShown = [] {
-        return std::ranges::any_of(engine::ObjectPool::Named("Blocks")->object->Children(),
-                                   [](const auto* effect) { return effect->IsActive(); });
-    };
-    const auto isAnyHeard = [] {
-        return std::ranges::any_of(
-            ::game::SoundManager::Instance()->object->AllInChildren<engine::SoundSource>(),
-            [](const auto& sound) { return sound->loops && sound->IsPlaying(); });
-    };
-    for (int i = 0; i < 200 && !isAnyShown(); ++i) Do("wait 0.1");
-    ASSERT_TRUE(isAnyShown());
-    Do("wait 0.2"); // it has begun to sound
+    for (int i = 0; i < 200 && !Board().IsLockDrop(); ++i) Do("wait 0.1");
+    Do("wait 0.2");
+    ASSERT_TRUE(Board().IsLockDrop() && classic::IsAnythingLeft());
     Do("press skip");
-    EXPECT_FALSE(isAnyShown() || isAnyHeard());
+    EXPECT_FALSE(classic::IsAnythingLeft());
 }
 
 TEST_F(ClassicGameTest, WithTheFruitSkinFruitsFall) {

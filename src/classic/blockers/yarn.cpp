@@ -136,9 +136,10 @@ void BoardManager::SetYarnBlocks() {
             if (!isYarn(slot->x + dx * length, slot->y + dy * length))
                 continue; // it leads to no other button
             for (int i = 0; i < length; ++i) {
-                Ref<Yarn> from = make(slot->x + dx * i, slot->y + dy * i),
-                          to = make(slot->x + dx * (i + 1), slot->y + dy * (i + 1));
-                if (!from || !to) break;
+                // None where another blocker stands.
+                Ref<Yarn> from = make(slot->x + dx * i, slot->y + dy * i);
+                Ref<Yarn> to = from ? make(slot->x + dx * (i + 1), slot->y + dy * (i + 1)) : nullptr;
+                if (!to) break;
                 from->CreateYarn(side);
                 to->CreateYarn(Utils::MirrorSide(side));
                 from->SetSideYarn(side, to);

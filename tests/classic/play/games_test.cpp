@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "classic/blockers/block_interface.h"
+#include "classic/board_at_rest.h"
 #include "classic/boosters/booster.h"
 #include "classic/classic_board.h"
 #include "classic/input/control_assistant.h"
@@ -190,6 +191,7 @@ struct GamesTest : ClassicBoardTest {
                 Swap(move.fromX, move.fromY, move.toX > move.fromX ? Side::Right : Side::Top);
                 Settle(90);
             }
+            if (!game->isGameResult) EXPECT_EQ(CellsAmiss(*board), "");
             if (HasFailure()) return;
         }
         Wait(0.5);
@@ -210,7 +212,7 @@ struct LevelsTest : GamesTest, testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(Part, LevelsTest, testing::Range(0, 5));
 
 TEST_P(LevelsTest, AnyOneCanBePlayed) {
-    int first = 0, last = 49;
+    int first = 10, last = 59; // the first levels hold little
     const char* wish = std::getenv("CLASSIC_GAMES");
     if (wish) std::sscanf(wish, "%d-%d", &first, &last);
     Open({{.rows = {"RGB"}}});

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "classic/blockers/block_interface.h"
+#include "classic/board/board_manager.h"
+#include "classic/pieces/chip.h"
+#include "core/sound/sound_sfx.h"
+#include "engine/draw/sprite_renderer.h"
+#include "engine/pools.h"
+
+namespace classic {
+
+// On a board that rests pieces lie in their cells, free ones let others in, and what blocks one can be seen:
+// the cells where it isn't so.
+inline std::string CellsAmiss(const BoardManager& board) {
+    const auto isSeen = [](const BlockInterface& block) {
+        return std::ranges::any_of(block.object->AllInChildren<engine::SpriteRenderer>(),
+                                   [](const auto& look) { return look->IsEnabled() && look->sprite; });
+    };
+    std::string cells;
+    for (const auto& [key, slot] : board.slots) {
+        const auto chip = slot->GetChip();
+        bool isFine = !chip || (chip->IsAtRest() && chip->canMove && !chip->destroying);
+        if (slot->block)
+            isFine &= isSeen(*slot->block) || !slot->canBeCrush;
+        else
+            isFine &= slot->gravity && slot->slotGravity->IsEnabled() && !slot->IsPausingGravity();
+        if (!isFine) cells += fmt::format("{}, {}; ", slot->x, slot->y);
+    }
+    return cells;
+}
+
+// Something still moves or sounds on and on, as it mustn't once a board has gone.
+inline bool IsAnythingLeft() {
+    for (const char* pool : {"GameEffect", "Blocks", "GamePlaying"})
+        if (std::ranges::any_of(engine::ObjectPool::Named(pool)->object->Children(),
+                                [](const auto* effect) { return effect->IsActive(); }))
+            return true;
+    return std::ranges::any_of(game::SoundManager::Instance()->object->AllInChildren<engine::SoundSource>(),
+                               [](const auto& sound) { return sound->loops && sound->IsPlaying(); });
+}
+
+} // namespace classic
