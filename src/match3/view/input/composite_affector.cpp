@@ -80,10 +80,6 @@ void CompositeAffector::SwipedSlot::SetMatch(const Island* island) {
     isCreatingPowerup = island->IsCreatingPowerup();
 }
 
-void CompositeAffector::SwipedSlot::SetOtherChipMatch(const Slot* otherSlot, const Island* otherIsland) {
-    if (otherSlot && !otherIsland) otherChipToMove = otherSlot->GetSlotComponent<Chip>();
-}
-
 // ---------------------------------------------------------------- putting it together
 
 template <class Affector, class... Arguments>
@@ -117,8 +113,7 @@ void CompositeAffector::AddPreviews(const SwipedSlot& swiped) {
                                                             .matchingSlots = swiped.matchingSlots,
                                                             .ignoreSlots = ignoreSlots,
                                                             .isCreatingPowerup = swiped.isCreatingPowerup,
-                                                            .cameFromPosition = swiped.cameFromPosition,
-                                                            .otherChipToMove = swiped.otherChipToMove});
+                                                            .cameFromPosition = swiped.cameFromPosition});
 }
 
 void CompositeAffector::AddPair(const SwipedSlot& swiped) {

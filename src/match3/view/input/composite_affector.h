@@ -18,7 +18,6 @@ public:
         std::vector<Slot*> matchingSlots;           // of its match
         bool isCreatingPowerup = false;             // that match
         std::optional<IntVector2> cameFromPosition; // of the piece that is here now, if it was swiped
-        Chip* otherChipToMove = nullptr;            // slides the other way, as it makes no match of its own
         Slot* mixSlot = nullptr; // the other power-up, or the piece that a disco ball is aimed at
         SwapToMatchAction::PowerupList mixClass;
         bool isDiscoCombine = false; // a disco ball and a coloured piece
@@ -28,7 +27,6 @@ public:
         bool IsPowerup() const;
         void SetMix(Slot* with);
         void SetMatch(const Island* island); // may be none
-        void SetOtherChipMatch(const Slot* otherSlot, const Island* otherIsland);
     };
     struct InitArguments {
         Match3Game* game = nullptr;

@@ -58,8 +58,6 @@ void MatchChipAffector::UpdateMoveBehaviour(float share) {
         const Vec3 to = arguments.originSlot->LocalPositionOfCenter();
         const Chip* moved = arguments.originSlot->GetSlotComponent<Chip>();
         if (moved && moved->View()) moved->View()->SetLocalPosition(engine::Lerp(from, to, share));
-        const Chip* other = arguments.otherChipToMove;
-        if (other && other->View()) other->View()->SetLocalPosition(engine::Lerp(to, from, share));
     }
     for (const auto& bolt : bolts)
         if (bolt) bolt->SetActive(!arguments.cameFromPosition || share >= 1);

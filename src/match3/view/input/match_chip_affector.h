@@ -7,13 +7,11 @@
 
 namespace ZVMatch3 {
 
-class Chip;
-
 // Pushes a cell to and fro on the line from a point. It adds to the offset that the cell has.
 void ShakeSlot(Slot& slot, engine::Vec3 about, float amplitude, float phaseOffsetMult, float angle);
 
 // A match before it goes: its cells tremble around the first one, lightning joins them to it and to what
-// breaks beside them, and the pieces of a swipe slide into their new cells.
+// breaks beside them, and a swiped piece slides into its new cell.
 class MatchChipAffector final : public ChipAffectorBase {
 public:
     struct InitArguments {
@@ -23,7 +21,6 @@ public:
         std::vector<Slot*> ignoreSlots; // get no bolt as neighbours
         bool isCreatingPowerup = false;
         std::optional<IntVector2> cameFromPosition; // of the swiped piece; none: nobody swiped
-        Chip* otherChipToMove = nullptr;            // slides the other way
     };
 
     void Init(const InitArguments& initArguments);

@@ -250,14 +250,13 @@ void PlayerInput::StartSwapPreview(Slot* partner, const Island* island, const Is
         mouseParams.exchange = {{slot, partner},
                                 {slot->GetSlotComponent<Chip>(), partner->GetSlotComponent<Chip>()}};
         if (partnerIsland == island) partnerIsland = nullptr;
-        auto add = [&](Slot* to, const Island* match, Slot* from, const Island* otherMatch) {
+        auto add = [&](Slot* to, const Island* match, const Slot* from) {
             auto& swiped = arguments.AddSwipedSlot(to);
             swiped.cameFromPosition = from->position;
             swiped.SetMatch(match);
-            swiped.SetOtherChipMatch(from, otherMatch);
         };
-        add(slot, island, partner, partnerIsland);
-        add(partner, partnerIsland, slot, island);
+        add(slot, island, partner);
+        add(partner, partnerIsland, slot);
     }
     compositeAffector.Init(std::move(arguments));
     mouseParams.hasPreview = true;
