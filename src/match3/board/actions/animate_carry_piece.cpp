@@ -53,7 +53,7 @@ Routine AnimateCarryPiece::DoAnimation() {
                                        .internalAnimation = true});
     game.Play(SFXType::CreatePowerup);
     // Until its light covers the place: the placed one only fades in.
-    co_await Move(destination, destination, 0.12f, settings.travelCurve);
+    for (float time = 0; time < 0.12f; time += deltaTime) co_await NextFrame{};
     if (view) view->ForceRemoveFromGame();
     isAlive = false;
 }

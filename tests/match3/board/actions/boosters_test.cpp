@@ -102,7 +102,6 @@ TEST(Hammer, IsTakenFromTheStockWhenItsCellIsChosen) {
     EXPECT_FALSE(panel.placement.onComplete);
 }
 
-// Strikes after half a second: it is asked once a frame.
 TEST(Hammer, IsSparedWhileTheLastPieceFliesToItsGoal) {
     PlayedBoard test("R R G R\n"
                      "G B Y B",
@@ -116,6 +115,7 @@ TEST(Hammer, IsSparedWhileTheLastPieceFliesToItsGoal) {
     EXPECT_FALSE(panel.placement.onComplete);
 }
 
+// Strikes after half a second: it is asked once a frame.
 struct SlowHammer : engine::Component, HammerAnimationView {
     mutable int frames = 0;
     float AnimationTime() const override { return static_cast<float>(++frames); }
