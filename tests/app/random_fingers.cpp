@@ -4,10 +4,14 @@
 #include <cstdlib>
 
 #include "core/player/model.h"
+#include "core/popups/popup_system.h"
 #include "engine/app.h"
 #include "engine/input/input.h"
+#include "engine/sound/sound_source.h"
+#include "engine/system_panel.h"
+#include "home/items/currency_view.h"
 #include "services/basics/services_file.h"
-#include "services/store/iap_manager.h"
+#include "shop/store/sales.h"
 
 namespace {
 
@@ -15,6 +19,23 @@ int Count(const std::string& text, std::string_view part) {
     int count = 0;
     for (size_t at = text.find(part); at != std::string::npos; at = text.find(part, at + 1)) count++;
     return count;
+}
+
+// What is still heard or seen of something that has ended.
+std::string Remains() {
+    for (const auto& source : engine::FindAll<engine::SoundSource>())
+        if (source->loops && source->group != "MusicVolume" && source->IsPlaying())
+            return "the sound " + source->clip->name;
+    const auto popups = Popup::PopupSystem::Instance();
+    if (!popups || popups->IsShowingPopup()) return "";
+    for (const auto& each : popups->rootTransform->object->Children())
+        if (each->IsActive()) return "the pop-up " + each->name;
+    if (popups->bgEffect->IsActive()) return "the darkness behind pop-ups";
+    const auto home = engine::Find<Decor::CurrencyUIView>();
+    const auto& player = game::PlayerData::Current();
+    if (home && (home->coinText->Shown() != player.cointCount || home->gemText->Shown() != player.gemCount))
+        return "the number of coins or gems";
+    return "";
 }
 
 } // namespace
@@ -33,7 +54,7 @@ RandomFingers::RandomFingers(engine::Driver& player, uint32_t seed) : driver(pla
         clock.SetUtc(clock.UtcTicks() + 24 * 3600 * engine::TicksPerSecond);
     };
     driver.steps["pay"] = [this] {
-        game::IAPManager::Instance()->PurchaseButtonClick(Random(2) ? "bundle_1" : "rescure_pack", nullptr);
+        game::Sell(Random(2) ? "bundle_1" : "rescure_pack", "", game::RewardShow{});
     };
 }
 
@@ -53,6 +74,8 @@ void RandomFingers::Play(int steps, const std::function<bool()>& isAllWell) {
             problem = "nothing can be pressed any more";
         else if (i % 50 == 49 && !WasKilled() && !IsScreenLeft())
             problem = "no way leads on from here";
+        else if (i % 10 == 9 && !WasKilled() && IsSomethingLeft())
+            problem = Remains() + " stays";
         else if (!isAllWell())
             problem = "something is wrong after " + step;
     }
@@ -135,6 +158,17 @@ bool RandomFingers::IsScreenDead() {
         if (!driver.ButtonsInReach().empty()) return false;
         driver.Wait(0.5);
         if (i % 10 == 9) driver.Do("tap 4 4"); // it may wait for a touch anywhere
+    }
+    return true;
+}
+
+// Asked when the game isn't paused.
+bool RandomFingers::IsSomethingLeft() {
+    for (int i = 0; i < 60; i++) {
+        // While the system lies over the game, nothing ends.
+        if (engine::App::Get().isQuitting || engine::SystemPanels::Get().Open() || Remains().empty())
+            return false;
+        driver.Wait(0.5);
     }
     return true;
 }

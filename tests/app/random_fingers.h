@@ -26,7 +26,7 @@ public:
     std::vector<std::string> others; // steps that come now and then, where they can be done
 
     // Until something is wrong: an error was logged, nothing could be pressed for half a minute, no button
-    // leads on from a screen, or `isAllWell` answers false after a step.
+    // leads on from a screen, something stays that has ended, or `isAllWell` answers false after a step.
     void Play(
         int steps, const std::function<bool()>& isAllWell = [] { return true; });
     std::string problem;
@@ -46,6 +46,7 @@ private:
     void Try(const std::string& step);
     bool IsScreenDead();
     bool IsScreenLeft();
+    bool IsSomethingLeft();
     int Random(int count) { return static_cast<int>(random() % static_cast<uint32_t>(count)); }
 
     engine::Driver& driver;
