@@ -371,6 +371,18 @@ TEST_F(PlayerInputTest, AGestureThatIsDroppedOrRefusedGivesThePiecesBack) {
     }
 }
 
+TEST_F(PlayerInputTest, PiecesOfARefusedSwapShineNoLonger) {
+    Start(Plain);
+    Swipe({2, 2}, {0, 0.8f});
+    LockContainer effect; // comes meanwhile
+    effect.NewLock({.isSlotGravitySuspended = true})->LockSlot(game->GetSlot({2, 3}));
+    Frames(60);
+    effect.UnlockAll();
+    EXPECT_TRUE(Settle());
+    EXPECT_EQ(Moves(), 0);
+    EXPECT_EQ(CellsAmiss(*game), "");
+}
+
 TEST_F(PlayerInputTest, AMatchIsMadeThoughTheBoardMovesOnUnderIt) {
     Start(Plain);
     Swipe({2, 2}, {0, 0.8f});

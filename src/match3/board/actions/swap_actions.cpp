@@ -356,13 +356,14 @@ Routine ShowSwapNotPossibleAction::DoMove() {
     const engine::Vec3 start = slot->LocalPositionOfCenter();
     const engine::Vec3 end = start + direction * settings.moveDistance;
 
+    const Chip* const chip = slot->GetSlotComponent<Chip>(); // goes back if the swap was shown already
     SetBrightness(slot, settings.brightness);
     co_await MoveSingle(start, end, settings.moveCurve);
     if (chipParams.wobble)
         if (Slot* refusing = game.GetSlot(chipParams.positionToMoveSlot1))
             refusing->Wobble(&game.Settings().chipWobbleSettings);
     co_await MoveSingle(end, start, settings.moveOutCurve);
-    SetBrightness(slot, 1);
+    if (chip && chip->View()) chip->View()->SetBrightness(1);
     slotLock->UnlockAll();
     isAlive = false;
 }
