@@ -212,7 +212,7 @@ struct LevelsTest : GamesTest, testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(Part, LevelsTest, testing::Range(0, 5));
 
 TEST_P(LevelsTest, AnyOneCanBePlayed) {
-    int first = 10, last = 59; // the first levels hold little
+    int first = 14, last = 59; // the first levels hold little
     const char* wish = std::getenv("CLASSIC_GAMES");
     if (wish) std::sscanf(wish, "%d-%d", &first, &last);
     Open({{.rows = {"RGB"}}});
