@@ -13,6 +13,7 @@
 #include "home/items/transition_event.h"
 #include "home/popup_decor_completed_reward.h"
 #include "home/start_popups.h"
+#include "shop/add_shop.h"
 #include "shop/piggy_bank/piggy_bank_utility.h"
 #include "shop/store/senior_member_manager.h"
 
@@ -430,12 +431,12 @@ TEST_F(HomeTest, ThingsShareAMaterialOrHaveCopiesOfIt) {
 
 struct PigAtHome : HomeTest {
     PigAtHome() {
-        game::Features(Feature::PiggyBank).available = game::PiggyBankUtility::Available;
-        game::Features(Feature::PiggyBank).secondsLeft = [] {
-            using namespace game::PiggyBankUtility;
-            return CanSmash() ? Get_RemainingTime_To_PeriodExpired() : 0;
-        };
+        game::AddShop();
         Player().match3Data.level = 20;
+    }
+    static engine::Ref<FeatureButton> Button() {
+        const auto all = engine::FindAll<FeatureButton>();
+        return *std::ranges::find(all, Feature::PiggyBank, &FeatureButton::feature);
     }
 };
 
@@ -448,19 +449,19 @@ TEST_F(PigAtHome, ItsButtonTellsHowFullItIs) {
     for (const auto& each : cases) {
         Player().piggyBankData.gemCount = each.gems;
         EnterHome();
-        const auto button = engine::Find<FeatureButton>();
+        const auto button = Button();
         EXPECT_EQ(button->valueText->GetText(), each.text);
         EXPECT_EQ(button->rays->IsActive(), each.shines) << each.gems;
     }
-    const auto rays = engine::Find<FeatureButton>()->rays;
-    engine::Find<FeatureButton>()->object->SetActive(false); // missed
+    const auto rays = Button()->rays;
+    Button()->object->SetActive(false); // missed
     EXPECT_FALSE(rays->IsActive());
 }
 
 TEST_F(PigAtHome, CanBeFilledAndBrokenByButtonsOfAScene) {
     Player().piggyBankData.gemCount = 45;
     EnterHome();
-    const auto pig = engine::Find<FeatureButton>();
+    const auto pig = Button();
     pig->Smash();
     EXPECT_EQ(Player().piggyBankData.gemCount, 45) << "it has too few";
     pig->Stash();
@@ -477,7 +478,7 @@ TEST_F(PigAtHome, CanBeFilledAndBrokenByButtonsOfAScene) {
 TEST_F(PigAtHome, IsForSaleAgainAfterItWasMissedInTheNight) {
     Player().piggyBankData.gemCount = 70;
     EnterHome();
-    const auto pig = engine::Find<FeatureButton>();
+    const auto pig = Button();
     app->clock.SetUtc(game::DateTimeUtility::GetUtcNow().AddSeconds(37 * 3600).ticks);
     app->Focus(true);
     Run(0.1);
@@ -490,7 +491,7 @@ TEST_F(PigAtHome, IsForSaleAgainAfterItWasMissedInTheNight) {
 TEST_F(PigAtHome, HasNoTimeLeftOnceItWasBought) {
     Player().piggyBankData.gemCount = 70;
     EnterHome();
-    const auto pig = engine::Find<FeatureButton>();
+    const auto pig = Button();
     EXPECT_NE(pig->countdown->text->GetText(), "");
     game::PiggyBankUtility::OnSmashSucessful();
     pig->Refresh();
