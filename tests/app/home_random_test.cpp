@@ -10,7 +10,6 @@
 #include "ledger.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "random_fingers.h"
-#include "shop/store/sales.h"
 
 namespace {
 
@@ -68,7 +67,6 @@ TEST_F(GameTest, RandomFingersLoseNothingAtHome) {
         Do(fmt::format("tap {:.0f} {:.0f}", place->Center().x, 1080 - place->Center().y), "wait 0.5",
            "press item info", "wait 1.5", "press keep");
     };
-    game->driver.steps["pay"] = [] { game::Sell("bundle_1", "test", game::RewardShow{}); };
     fingers.others = {"restart", "furnish", "furnish", "furnish", "win a level"};
     int wealth = Wealth(), room = 0;
     Ledger ledger;
