@@ -225,10 +225,10 @@ TEST_F(LeavingTest, GivingUpCostsOneLifeAndStopsTheBoard) {
 
 TEST_F(LeavingTest, AWonLevelCantBeGivenUp) {
     auto popup = Open<PopupGameGiveup>(PopupType::PopupGiveup);
-    ReachGoals();
-    Seconds(0.1f);
+    for (const auto& goal : Board().goals.goals) goal->onTheWay = goal->RemainingCount();
     popup->PressBrightnest();
     Screen().ButtonCallback_OnExitButtonPressed();
+    ReachGoals();
     for (int i = 0; i < 600 && Top() != PopupType::PopupGameWin; i++) Seconds(0.1f);
     EXPECT_EQ(Top(), PopupType::PopupGameWin);
     EXPECT_EQ(Player().stamina.count, 5);

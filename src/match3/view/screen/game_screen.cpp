@@ -291,11 +291,9 @@ void GameScreen::EndCurrentGame(bool hasLeft) {
     progress->isDone = true;
 }
 
-// While the last pieces still fall it is decided already.
 bool GameScreen::IsPlaying() const {
     const GameProgress* progress = stageState->CurrentGameProgress();
-    if (!progress || progress->isDone || !progress->game) return false;
-    return !progress->game->board.isGameEnded && !progress->game->board.isEndConditionReached;
+    return progress && !progress->isDone && progress->game && !progress->game->IsDecided();
 }
 
 void GameScreen::ButtonCallback_OnExitButtonPressed() {
