@@ -118,7 +118,7 @@ bool IAPManager::IsAsked(const std::string& productId) const {
 // None if nobody waits for it: an earlier run has asked.
 std::optional<IAPManager::Request> IAPManager::TakeRequest(const std::string& productId) {
     const auto taken = requests.extract(productId);
-    m_PurchaseInProgress = false;
+    if (taken) m_PurchaseInProgress = false;
     return taken ? std::optional(taken.mapped()) : std::nullopt;
 }
 

@@ -132,6 +132,19 @@ TEST_F(StoreTest, WhatIsPaidLaterComesWithTheNextRun) {
     EXPECT_THAT(told, ElementsAre("piggy_bank_3 Late", "piggy_bank_3 late"));
 }
 
+TEST_F(StoreTest, AnOrderOfAnEarlierRunEndsNoOtherPurchase) {
+    Start();
+    Asked().store.outcome = PurchaseOutcome::Late;
+    Buy("gem1");
+    Run(1);
+    StartAgain(0.7); // the products are known, but not yet what was bought
+    Asked().store.outcome = PurchaseOutcome::Asks;
+    Buy("gem2");
+    Run(1);
+    EXPECT_THAT(told, ElementsAre("gem1 Late", "gem1 late"));
+    EXPECT_TRUE(Store().m_PurchaseInProgress);
+}
+
 TEST_F(StoreTest, AnOrderStaysOwedUntilSomebodyKnowsWhatItPays) {
     Start();
     knowsProducts = false;
