@@ -271,6 +271,7 @@ void AddDoors(Model& car) {
                Plain(0xffffff), .009f});
 
     Piece& skin = car.Add("door_right_skin", hinge); // what is sprayed
+    skin.hasOutline = false;                         // it would show from inside as a dark slab
     skin.Add(Finish::Paint, Cut{"door_right", Along::Outside, true}, Plain(0xffffff));
     skin.uv = [](Vec3 p) { return Vec2((p.z + .40f) / .98f, (p.y - .30f) / .98f); };
     for (const std::string piece : {"door", "door_skin"}) {
