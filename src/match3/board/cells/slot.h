@@ -190,7 +190,7 @@ public:
     // list is valid until the next call.
     const std::vector<MoveToSlot>& AllMoveToSlots();
     Slot* NextSlotToPushToWithoutSandflow();
-    void FillIncomingGravitySlots(); // for ConnectGravity, as is the next
+    void FillIncomingGravitySlots(); // once the board is built, as is the next, and when walls have moved
     void SetMaxDistanceToEnd(int depth);
     void ApplySlotGravity();
     void MoveContentsToSlotByGravity(Slot& nextSlot, const MoveContentsToSlotParams& moveParams);
