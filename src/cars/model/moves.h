@@ -7,11 +7,6 @@
 
 namespace ZVMatch3 {
 
-// The share of a time that has passed.
-inline float ShareOf(float time, float duration) {
-    return duration > 0 ? engine::Clamp01(time / duration) : 0;
-}
-
 enum class LastStep {
     AtEnd,  // the last one may be the one that reaches the end
     PastEnd // there is one more at the end, and at least one also without a duration
@@ -22,7 +17,7 @@ inline engine::Routine Move(float duration, LastStep last, std::function<void(fl
     for (float time = 0; time < duration || (last == LastStep::PastEnd && time <= duration);
          co_await engine::NextFrame{}) {
         time += FrameTime();
-        pose(ShareOf(time, duration));
+        pose(Share(time, duration));
     }
 }
 

@@ -71,7 +71,7 @@ Routine HoldToTurn(CarWorkshop& screen, Ref<CarNut> nut, Way way, Vec3 outwards,
                     },
                 .inputHandler = screen.inputHandler});
     while (*held < duration) {
-        const float n = ShareOf(*held, duration);
+        const float n = Share(*held, duration);
         nut->SetRotateIn(way.from, way.to, n);
         model->Show(engine::Lerp(way.from, way.to, n), engine::LookRotation(-outwards));
         model->SetActive(tool->IsPressed());

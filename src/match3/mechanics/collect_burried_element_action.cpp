@@ -1,5 +1,6 @@
 #include "match3/mechanics/collect_burried_element_action.h"
 
+#include "core/basics/frame_time.h"
 #include "core/basics/zv_math.h"
 #include "engine/motion/particles.h"
 #include "match3/board/game/match3_game.h"
@@ -10,20 +11,11 @@ namespace ZVMatch3 {
 using engine::NextFrame;
 using engine::Routine;
 using engine::Vec3;
+using game::Vector3Ex::CatmullRomLerp;
 
 namespace {
 
-float Share(float time, float duration) { return duration > 0 ? engine::Clamp01(time / duration) : 0; }
-
 engine::Quaternion Turn(float angle) { return engine::AngleAxis(angle, {0, 0, 1}); }
-
-// From b to c, smooth with what lies before and behind.
-Vec3 CatmullRom(Vec3 a, Vec3 b, Vec3 c, Vec3 d, float t) {
-    t = engine::Clamp01(t);
-    const float t2 = t * t, t3 = t2 * t;
-    return 0.5f *
-           (a * (-t3 + 2 * t2 - t) + b * (3 * t3 - 5 * t2 + 2) + c * (-3 * t3 + 4 * t2 + t) + d * (t3 - t2));
-}
 
 } // namespace
 
@@ -191,7 +183,7 @@ Routine CollectBurriedElementAction::TravelWithJump() {
         time += deltaTime;
         angle += settings.angleSpeed * deltaTime;
         const float share = Share(time, settings.jumpDuration);
-        Show(CatmullRom(start, start, top, target, settings.jumpTravelCurve.Eval(share)),
+        Show(CatmullRomLerp(start, start, top, target, settings.jumpTravelCurve.Eval(share)),
              engine::LerpUnclamped(startScale, Vec3(settings.jumpScale1),
                                    settings.jumpScale1Curve.Eval(share)),
              angle);
@@ -203,7 +195,7 @@ Routine CollectBurriedElementAction::TravelWithJump() {
         time += deltaTime;
         angle += settings.angleSpeed * deltaTime;
         const float share = Share(time, duration);
-        Show(CatmullRom(start, top, target, target, settings.travelCurve.Eval(share)),
+        Show(CatmullRomLerp(start, top, target, target, settings.travelCurve.Eval(share)),
              engine::LerpUnclamped(Vec3(settings.jumpScale1), Vec3(settings.jumpScale2),
                                    settings.jumpScale2Curve.Eval(share)),
              angle);

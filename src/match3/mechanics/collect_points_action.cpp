@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/basics/frame_time.h"
 #include "match3/board/actions/destroy_actions.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
@@ -129,18 +130,15 @@ Routine CollectPointsAction::DoAnimation() {
     // points don't count.
     const bool isSeen = static_cast<bool>(view);
 
-    auto share = [](float time, float duration) {
-        return duration > 0 ? engine::Clamp01(time / duration) : 0;
-    };
     const float combo =
-        share(static_cast<float>(points.matchesCount), static_cast<float>(settings.maxMatches));
+        Share(static_cast<float>(points.matchesCount), static_cast<float>(settings.maxMatches));
     const float endScale = points.isBlocker
                                ? settings.scaleToBlocker
                                : settings.scaleTo + (settings.scaleToEnd - settings.scaleTo) * combo;
     for (float time = 0; time <= settings.appearDuration; co_await NextFrame{}) {
         time += deltaTime;
         if (!view) continue;
-        const float t = share(time, settings.appearDuration);
+        const float t = Share(time, settings.appearDuration);
         view->SetLocalScale(
             Vec3(settings.scaleFrom + (endScale - settings.scaleFrom) * settings.scaleCurve.Eval(t)));
         view->SetAlpha(settings.fadeFrom + t * (settings.fadeTo - settings.fadeFrom));
@@ -150,7 +148,7 @@ Routine CollectPointsAction::DoAnimation() {
     for (float time = 0; time <= settings.travelDuration; co_await NextFrame{}) {
         time += deltaTime;
         if (!view) continue;
-        const float t = share(time, settings.travelDuration);
+        const float t = Share(time, settings.travelDuration);
         view->SetLocalPosition(points.localPosition + settings.travelOffset * t);
         const float fade = engine::Clamp01(settings.travelFadeCurve.Eval(t));
         view->SetAlpha(settings.fadeTo + fade * (settings.finalAlpha - settings.fadeTo));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/basics/frame_time.h"
 #include "core/basics/zv_math.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
@@ -11,7 +12,7 @@ namespace ZVMatch3 {
 namespace {
 
 // What has no duration is over at once.
-float Share(float time, float duration) { return duration > 0 ? engine::Clamp01(time / duration) : 1; }
+float Passed(float time, float duration) { return duration > 0 ? Share(time, duration) : 1; }
 
 } // namespace
 
@@ -119,7 +120,7 @@ void ConveyorBeltBoardComponent::UpdateMove(float deltaTime) {
     movingTime += deltaTime;
     const float time = movingTime - settings.delayBeforeMove;
     if (time < 0) return;
-    const float share = Share(time, settings.duration);
+    const float share = Passed(time, settings.duration);
     const float progress = settings.travelCurve.Eval(share);
     if (beh) beh->SetTile(progress);
 
@@ -132,7 +133,7 @@ void ConveyorBeltBoardComponent::UpdateMove(float deltaTime) {
                                                  movement.toSlot->LocalPositionOfCenter(), progress),
                            engine::Vec3(1));
         } else {
-            const float shareBack = Share(time, settings.pipeDuration * movement.durationScale);
+            const float shareBack = Passed(time, settings.pipeDuration * movement.durationScale);
             ShowWayBack(movement, engine::Clamp01(settings.pipeTravelCurve.Eval(shareBack)));
             isOver = shareBack >= 1;
         }

@@ -1,6 +1,7 @@
 #include "match3/mechanics/create_powerup_action.h"
 
 #include "core/basics/enumerators_list.h"
+#include "core/basics/frame_time.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/interfaces/board_listeners.h"
 #include "match3/board/settings/match3_settings.h"
@@ -15,7 +16,6 @@ using engine::Vec3;
 
 namespace {
 
-float Share(float time, float duration) { return duration > 0 ? engine::Clamp01(time / duration) : 0; }
 Vec3 Flat(float scale) { return Vec3(scale, scale, 1); }
 
 GoalBase* GoalOf(const Match3Game& game, const Chip& chip) {

@@ -1,5 +1,6 @@
 #include "match3/mechanics/magic_hat.h"
 
+#include "core/basics/frame_time.h"
 #include "match3/board/actions/animate_carry_piece.h"
 #include "match3/board/actions/place_powerup_action.h"
 #include "match3/board/game/match3_game.h"
@@ -26,7 +27,7 @@ const MagicHatSettings& Settings() { return Match3Settings::Instance().magicHatS
 void ShowItem(MagicHatView* view, float time) {
     if (!view) return;
     const MagicHatSettings& s = Settings();
-    const float t = s.durationForBunnyUp > 0 ? engine::Clamp01(time / s.durationForBunnyUp) : 0;
+    const float t = Share(time, s.durationForBunnyUp);
     view->SetBunny(engine::LerpUnclamped(s.bunnyOffsetIn, s.bunnyOffsetOut, s.positionCurve.Eval(t)),
                    engine::LerpUnclamped(s.bunnyScaleIn, s.bunnyScaleOut, s.scaleCurve.Eval(t)));
 }

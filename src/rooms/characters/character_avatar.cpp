@@ -3,8 +3,8 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
+#include "core/basics/frame_time.h"
 #include "core/basics/zv_math.h"
-#include "engine/app.h"
 #include "rooms/characters/character_animation_player.h"
 #include "rooms/characters/character_figure.h"
 #include "rooms/characters/character_speach_bubble.h"
@@ -59,7 +59,7 @@ bool CharacterAvatar::IsRunningDefaultAnimation() const {
 }
 
 void CharacterAvatar::Update() {
-    const float deltaTime = engine::App::Get().clock.deltaTime;
+    const float deltaTime = FrameTime();
     animationEnum.Step();
     UpdateLookAt(deltaTime);
     UpdateAnimation(deltaTime);
@@ -78,8 +78,8 @@ void CharacterAvatar::UpdateAnimation(float deltaTime) {
 
 engine::Routine CharacterAvatar::DoPopIn() {
     for (float time = 0; time <= popInDuration;) {
-        time += engine::App::Get().clock.deltaTime;
-        const float t = popInCurve.Eval(popInDuration > 0 ? engine::Clamp01(time / popInDuration) : 0);
+        time += FrameTime();
+        const float t = popInCurve.Eval(Share(time, popInDuration));
         object->SetLocalScale(engine::LerpUnclamped(startScale, endScale, t));
         co_await engine::NextFrame{};
     }
@@ -91,7 +91,7 @@ void CharacterAvatar::UpdateLookAt(float deltaTime) {
     LookAtState& state = lookAtState;
     if (!state.isActive) return;
     state.time += deltaTime;
-    float t = state.duration > 0 ? engine::Clamp01(state.time / state.duration) : 0;
+    float t = Share(state.time, state.duration);
     if (const auto* config = DecoratingSceneConfig::Instance())
         t = engine::Clamp01(config->headAnimationCurve.Eval(t));
     lookAtWeight = engine::Lerp(state.weightAtStart, state.weight, t);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 
+#include "core/basics/frame_time.h"
 #include "engine/app.h"
 #include "rooms/model/decorating_scene_config.h"
 
@@ -178,8 +179,8 @@ engine::Routine DecoratingScene::MoveRoot(Vec3 endPosition, float endScale, floa
                                           engine::Curve curve) {
     const Vec3 startScale = RootTransformScale(), startPosition = rootTransformOffset;
     for (float time = 0; time <= duration;) {
-        time += engine::App::Get().clock.deltaTime;
-        const float t = curve.Eval(duration > 0 ? engine::Clamp01(time / duration) : 0);
+        time += FrameTime();
+        const float t = curve.Eval(Share(time, duration));
         SetRootTransformScale(engine::LerpUnclamped(startScale, Vec3(endScale, endScale, 1), t));
         SetRootTransformOffset(engine::LerpUnclamped(startPosition, endPosition, t));
         co_await engine::NextFrame{};

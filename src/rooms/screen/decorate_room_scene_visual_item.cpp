@@ -77,7 +77,7 @@ engine::Routine DecorateRoomSceneVisualItem::DoAnimation(int index, float delay)
 
     while (time <= settings.durationOfPop) {
         time += FrameTime();
-        const float t = settings.durationOfPop > 0 ? engine::Clamp01(time / settings.durationOfPop) : 0;
+        const float t = Share(time, settings.durationOfPop);
         animationTransform->SetLocalScale(
             engine::LerpUnclamped(settings.startScale, Vec3(1), settings.popCurve.Eval(t)));
         co_await NextFrame{};

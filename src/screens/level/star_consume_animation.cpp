@@ -1,5 +1,6 @@
 #include "screens/level/star_consume_animation.h"
 
+#include "core/basics/frame_time.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "engine/ui/builder.h"
@@ -23,7 +24,6 @@ void StarConsumeAnimation::Show(const InitParams& params) {
 engine::Routine StarConsumeAnimation::Play(InitParams params) {
     const StarConsumeSettings settings = Settings();
     engine::SceneObject& shown = *star.place;
-    const auto share = [](float time, float duration) { return duration > 0 ? Clamp01(time / duration) : 0; };
     const auto flat = [this](Vec3 place) {
         place = object->ToLocal(place);
         return Vec3(place.x, place.y, 0);
@@ -34,8 +34,8 @@ engine::Routine StarConsumeAnimation::Play(InitParams params) {
     const Vec3 start = originStarTransform ? flat(originStarTransform->Position()) : Vec3(0);
     const Vec3 end = flat(params.target);
 
-    for (float time = 0; time <= settings.moveDuration; time += engine::App::Get().clock.deltaTime) {
-        const float k = settings.moveCurve.Eval(share(time, settings.moveDuration));
+    for (float time = 0; time <= settings.moveDuration; time += FrameTime()) {
+        const float k = settings.moveCurve.Eval(Share(time, settings.moveDuration));
         star.mainGroup->alpha = engine::Lerp(1.0f, settings.moveEndAlpha, Clamp01(k));
         shown.SetLocalPosition(glm::mix(start, end, k));
         shown.SetLocalScale(Vec3(engine::Lerp(settings.moveStartScale, settings.moveEndScale, k)));
@@ -43,8 +43,8 @@ engine::Routine StarConsumeAnimation::Play(InitParams params) {
     }
     shown.SetLocalPosition(end);
     ZVUtil::Show(star.whiteOutImage);
-    for (float time = 0; time <= settings.scaleDuration; time += engine::App::Get().clock.deltaTime) {
-        const float k = settings.scaleCurve.Eval(share(time, settings.scaleDuration));
+    for (float time = 0; time <= settings.scaleDuration; time += FrameTime()) {
+        const float k = settings.scaleCurve.Eval(Share(time, settings.scaleDuration));
         shown.SetLocalScale(Vec3(engine::Lerp(settings.moveEndScale, settings.endScale, k)));
         star.mainGroup->alpha = engine::Lerp(settings.moveEndAlpha, 0.0f, Clamp01(k));
         ZVUtil::SetAlpha(star.whiteOutImage, k * settings.whiteoutAlphaEnd);

@@ -1,7 +1,7 @@
 #include "screens/level/wide_aspect_bars.h"
 
+#include "core/basics/frame_time.h"
 #include "core/scenes/zv_util_ui.h"
-#include "engine/app.h"
 #include "engine/ui/builder.h"
 
 namespace ZVMatch3 {
@@ -34,8 +34,8 @@ void WideAspectBars::SetAlpha(float alpha) {
 
 void WideAspectBars::Update() {
     if (!state.isActive) return;
-    state.time += engine::App::Get().clock.deltaTime;
-    const float t = state.duration > 0 ? engine::Clamp01(state.time / state.duration) : 0;
+    state.time += FrameTime();
+    const float t = Share(state.time, state.duration);
     canvasGroup->alpha = engine::Lerp(state.startAlpha, state.endAlpha, t);
     if (state.time < state.duration) return;
     state.isActive = false;

@@ -27,7 +27,6 @@ using engine::Vec3;
 namespace {
 
 const WinScreenSettings& Settings() { return ScreenSettings::Get().winScreenSettings; }
-float Share(float time, float duration) { return duration > 0 ? engine::Clamp01(time / duration) : 0; }
 
 bool IsGiftWaiting() {
     const GiftsDefinitionDB* gifts = GiftsDefinitionDB::Instance();

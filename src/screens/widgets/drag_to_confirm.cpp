@@ -146,8 +146,7 @@ Routine DragToConfirm::Grow() {
     scaleParent->SetLocalScale(settings.inAnimationZoomFrom);
     for (float time = 0; time <= settings.inAnimationDuration; co_await NextFrame{}) {
         time += FrameTime();
-        const float t =
-            settings.inAnimationDuration > 0 ? engine::Clamp01(time / settings.inAnimationDuration) : 0;
+        const float t = Share(time, settings.inAnimationDuration);
         scaleParent->SetLocalScale(engine::LerpUnclamped(settings.inAnimationZoomFrom,
                                                          settings.inAnimationZoomTo,
                                                          settings.inAnimationzoomAnimationCurve.Eval(t)));
@@ -160,9 +159,7 @@ Routine DragToConfirm::Select() {
     for (float time = 0; selectorTransform && time <= settings.selectorAnimationDuration;
          co_await NextFrame{}) {
         time += FrameTime();
-        const float t = settings.selectorAnimationDuration > 0
-                            ? engine::Clamp01(time / settings.selectorAnimationDuration)
-                            : 0;
+        const float t = Share(time, settings.selectorAnimationDuration);
         selectorTransform->SetLocalScale(engine::LerpUnclamped(settings.selectorAnimationZoomFrom, Vec3(1),
                                                                settings.selectorAnimationCurve.Eval(t)));
     }

@@ -20,8 +20,6 @@ namespace {
 
 constexpr int MostIcons = 100; // in a heap: more can't be told apart
 
-float Share(float time, float duration) { return duration > 0 ? engine::Clamp01(time / duration) : 0; }
-
 } // namespace
 
 const MoneyPickupAnimationSettings& MoneyPickupAnimation::Settings() {

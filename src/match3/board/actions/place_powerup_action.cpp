@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/basics/frame_time.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/create_powerup_action.h"
@@ -119,7 +120,7 @@ Routine PlacePowerupAction::GrowIn() {
     float share = 0;
     for (float time = 0; time <= duration; co_await NextFrame{}) {
         time += deltaTime;
-        const float before = std::exchange(share, duration > 0 ? engine::Clamp01(time / duration) : 0);
+        const float before = std::exchange(share, Share(time, duration));
         const float grown = settings.powerupCurve.Eval(share);
         if (auto* view = chip->View()) {
             const float scale = settings.startScale + grown * (1 - settings.startScale);

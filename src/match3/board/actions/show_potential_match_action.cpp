@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "core/basics/frame_time.h"
 #include "engine/log.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
@@ -17,8 +18,6 @@ namespace {
 Vec3 Direction(IntVector2 from, IntVector2 to) {
     return from == to ? Vec3(0) : glm::normalize(static_cast<Vec3>(to - from));
 }
-
-float Share(float time, float duration) { return duration > 0 ? engine::Clamp01(time / duration) : 0; }
 
 } // namespace
 

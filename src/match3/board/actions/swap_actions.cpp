@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/basics/enumerators_list.h"
+#include "core/basics/frame_time.h"
 #include "core/basics/zv_math.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
@@ -27,8 +28,6 @@ TransformView* ViewIn(const Slot* slot) {
 void SetBrightness(const Slot* slot, float brightness) {
     if (auto* view = ViewIn(slot)) view->SetBrightness(brightness);
 }
-
-float Share(float time, float duration) { return duration > 0 ? engine::Clamp01(time / duration) : 0; }
 
 } // namespace
 

@@ -4,6 +4,7 @@
 #include <span>
 #include <utility>
 
+#include "core/basics/frame_time.h"
 #include "core/scenes/zv_util.h"
 #include "match3/board/actions/hammer_hit_action.h"
 #include "match3/board/actions/place_powerup_action.h"
@@ -47,7 +48,7 @@ Routine Match3Game::MoveBoard(BoardMove move) {
     const Vec3 scale = boardContainer->LocalScale();
     for (float time = 0; time <= move.duration && boardContainer; co_await NextFrame{}) {
         time += FrameTime();
-        const float share = move.curve.Eval(move.duration > 0 ? engine::Clamp01(time / move.duration) : 0);
+        const float share = move.curve.Eval(Share(time, move.duration));
         movedAway = glm::mix(move.fromOffset, move.toOffset, share);
         boardContainer->SetLocalPosition(place + movedAway);
         if (move.fromScale) boardContainer->SetLocalScale(glm::mix(*move.fromScale, scale, share));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/basics/frame_time.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/view/input/disco_chip_affectors.h"
@@ -28,8 +29,7 @@ public:
     void Update() override {
         const CombineChipAffectorsSettings& settings = game->Settings().combineChipAffectorSettings;
         time += game->FrameTime();
-        const float share =
-            settings.durationToGetClose > 0 ? engine::Clamp01(time / settings.durationToGetClose) : 0;
+        const float share = Share(time, settings.durationToGetClose);
         const Vec3 centre = slot->LocalPositionOfCenter();
         slot->offsetPosition = engine::Lerp(centre, mixSlot->LocalPositionOfCenter(),
                                             engine::Clamp01(settings.normalizedClosePosition * share)) -

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "core/basics/frame_time.h"
 #include "core/basics/zv_math.h"
 #include "match3/board/actions/destroy_actions.h"
 #include "match3/board/game/match3_game.h"
@@ -51,18 +52,15 @@ void DiscoBallPreview::Begin(Match3Game& on, Slot* discoBall, Slot* partner, con
 void DiscoBallPreview::Update() {
     const DiscoBallAffectorSettings& settings = game->Settings().discoBallAffectorSettings;
     const float deltaTime = game->FrameTime();
-    auto share = [](float passed, float duration) {
-        return duration > 0 ? engine::Clamp01(passed / duration) : 0;
-    };
     timeActive += deltaTime;
     distanceLight.intensityMult =
-        settings.intensityCurve.Eval(share(timeActive, settings.timeToFullIntensity));
+        settings.intensityCurve.Eval(Share(timeActive, settings.timeToFullIntensity));
     angle += deltaTime * settings.angleSpeed;
 
     for (size_t i = 0; i < boltSlots.size(); i++) {
         BoltSlot& each = boltSlots[i];
         const bool hasLeft = time >= each.delay;
-        const float way = hasLeft ? share(time - each.delay, settings.outDuration) : 0;
+        const float way = hasLeft ? Share(time - each.delay, settings.outDuration) : 0;
         if (each.bolt) {
             each.bolt->SetActive(hasLeft);
             each.bolt->SetEndPositionFromLerp(way);
@@ -76,7 +74,7 @@ void DiscoBallPreview::Update() {
 
     time += deltaTime;
     if (!otherSlot) return;
-    const float near = share(time, settings.durationToGetClose);
+    const float near = Share(time, settings.durationToGetClose);
     const Vec3 centre = otherSlot->LocalPositionOfCenter();
     otherSlot->offsetPosition = engine::Lerp(centre, originSlot->LocalPositionOfCenter(),
                                              engine::Clamp01(settings.normalizedClosePosition * near)) -

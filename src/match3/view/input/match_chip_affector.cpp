@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "core/basics/frame_time.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
 
@@ -80,7 +81,7 @@ void MatchChipAffector::Update() {
     const float deltaTime = arguments.game->FrameTime();
     duration += deltaTime;
     angle += deltaTime * settings.angleSpeed;
-    const float share = settings.moveDuration > 0 ? engine::Clamp01(duration / settings.moveDuration) : 0;
+    const float share = Share(duration, settings.moveDuration);
     UpdateMoveBehaviour(settings.moveCurve.Eval(share));
 
     const bool isSliding = settings.offsetTillMoveEnd && share < 1 && arguments.cameFromPosition;

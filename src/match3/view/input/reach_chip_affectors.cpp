@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <utility>
 
+#include "core/basics/frame_time.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/view/input/match_chip_affector.h"
@@ -36,8 +37,7 @@ void ReachChipAffector::Update() {
     const PowerupAffectorSettings& settings = Settings();
     angle += game->FrameTime() * settings.angleSpeed;
     affectorDuration += game->FrameTime();
-    const float share =
-        settings.outDuration > 0 ? engine::Clamp01(affectorDuration / settings.outDuration) : 0;
+    const float share = Share(affectorDuration, settings.outDuration);
     for (const auto& bolt : bolts)
         if (bolt) bolt->SetEndPositionFromLerp(share);
     for (Slot* slot : affectedSlots)

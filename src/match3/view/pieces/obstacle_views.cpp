@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/app.h"
+#include "core/basics/frame_time.h"
 #include "match3/board/cells/slot.h"
 #include "match3/board/pieces/chip.h"
 #include "match3/board/settings/match3_settings.h"
@@ -136,8 +136,8 @@ void GrowingElementPot::Update() { animationEnum.Step(); }
 engine::Routine GrowingElementPot::DoAnimateIn() {
     const GrowingElementPotSettings settings = Match3Settings::Instance().growingElementPotSettings;
     for (float time = 0; time <= settings.scaleDuration; co_await engine::NextFrame{}) {
-        time += engine::App::Get().clock.deltaTime;
-        const float t = settings.scaleDuration > 0 ? engine::Clamp01(time / settings.scaleDuration) : 0;
+        time += FrameTime();
+        const float t = Share(time, settings.scaleDuration);
         if (scaleTransform)
             scaleTransform->SetLocalScale(
                 engine::Lerp(settings.startScale, settings.endScale, settings.scaleCurve.Eval(t)));
