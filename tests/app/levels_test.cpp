@@ -27,7 +27,7 @@ TEST_F(GameTest, RandomFingersFindNoErrorAroundTheLevels) {
     game->driver.steps["run out of moves"] = [] {
         const auto screen = ZVMatch3::GameScreen::Main();
         if (!screen || !screen->IsPlaying()) throw std::runtime_error("no level is being played");
-        auto& board = *screen->stageState->CurrentGameProgress()->game;
+        auto& board = *screen->stageState->CurrentGame();
         board.board.userMovesCount += board.MovesRemaining();
     };
     RandomFingers fingers(game->driver, RandomFingers::Seed());

@@ -35,7 +35,7 @@ bool PopupGameGiveup::GiveUp() {
     const auto screen = ZVMatch3::GameScreen::Main();
     const auto& leaveOther = ZVMatch3::BoardListeners::Instance().leaveOther;
     if (screen && screen->IsPlaying()) {
-        const auto board = screen->stageState->CurrentGameProgress()->game;
+        const auto board = screen->stageState->CurrentGame();
         board->QuitGame();
         board->SuspendGame();
     } else if (screen || !leaveOther || !leaveOther()) {

@@ -99,7 +99,7 @@ struct LevelFlowTest : ServicesTest {
         FAIL() << "no level has begun";
     }
     ZVMatch3::GameScreen& Screen() { return *ZVMatch3::GameScreen::Main(); }
-    ZVMatch3::Match3Game& Board() { return *Screen().stageState->CurrentGameProgress()->game; }
+    ZVMatch3::Match3Game& Board() { return *Screen().stageState->CurrentGame(); }
     void LeaveMoves(int count) { Board().board.userMovesCount += Board().MovesRemaining() - count; }
     void PutPowerups(int count) {
         for (int i = 0; i < count; i++)

@@ -145,7 +145,7 @@ TEST_F(WinScreenTest, AWonLevelLeadsBack) {
         std::make_shared<LevelDefinition>(*Match3StagesDB::Instance()->stages[23].levelReference.Level());
     stack.gameScreen->Show(params);
     Seconds(3);
-    Match3Game& board = *stack.gameScreen->stageState->CurrentGameProgress()->game;
+    Match3Game& board = *stack.gameScreen->stageState->CurrentGame();
     for (const auto& goal : board.goals.goals)
         while (!goal->IsComplete()) board.goals.OnPickupGoal(goal.get());
     for (int i = 0; i < 60 && !screen.object->IsActive(); i++) {

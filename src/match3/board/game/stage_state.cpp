@@ -37,6 +37,11 @@ GameProgress* StageState::CurrentGameProgress() const {
     return index < gameProgressList.size() ? gameProgressList[index].get() : nullptr;
 }
 
+engine::Ref<Match3Game> StageState::CurrentGame() const {
+    const GameProgress* progress = CurrentGameProgress();
+    return progress ? progress->game : engine::Ref<Match3Game>();
+}
+
 GameProgress* StageState::GameProgressForGame(const Match3Game& game) const {
     for (const auto& progress : gameProgressList)
         if (progress->game.Get() == &game) return progress.get();

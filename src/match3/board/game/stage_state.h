@@ -36,6 +36,7 @@ struct StageState {
     int UserScore() const;
     int MovesRemaining() const; // the limit and all additions, less the moves made
     GameProgress* CurrentGameProgress() const;
+    engine::Ref<Match3Game> CurrentGame() const; // none before the first board, and when it has gone
     GameProgress* GameProgressForGame(const Match3Game& game) const;
 };
 

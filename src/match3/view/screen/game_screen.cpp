@@ -87,12 +87,11 @@ void GameScreen::FitBoards() {
         if (boards[i]->game) boards[i]->game->FitIntoPlayArea(boards[i]->offset);
     }
     MoveBoards(*stageState, -boards.back()->offset * scrolled);
-    const GameProgress* progress = stageState->CurrentGameProgress();
-    if (!progress || !progress->game) return;
-    if (tutorialMask) tutorialMask->LieOn(*progress->game);
-    if (const auto& lesson = progress->game->tutorialAction;
-        lesson && tutorialHand && tutorialHand->object->IsActive())
-        lesson->ShowHand();
+    const Ref<Match3Game> game = stageState->CurrentGame();
+    if (!game) return;
+    if (tutorialMask) tutorialMask->LieOn(*game);
+    if (game->tutorialAction && tutorialHand && tutorialHand->object->IsActive())
+        game->tutorialAction->ShowHand();
 }
 
 // The boards stand side by side.
@@ -254,8 +253,7 @@ Routine GameScreen::AddExtraMoves(int count) {
     PopUp(addmoveAnim);
     co_await engine::Seconds{0.5};
     if (const auto running = stage.lock(); running && running == stageState) {
-        if (GameProgress* progress = running->CurrentGameProgress(); progress && progress->game)
-            progress->game->board.additionalMoves = count;
+        if (const auto game = running->CurrentGame()) game->board.additionalMoves = count;
         UpdateMovesCount();
     }
     co_await engine::Seconds{0.5};
@@ -322,8 +320,7 @@ void GameScreen::ButtonCallback_OnExitButtonPressed() {
 
 void GameScreen::ExitGameConfirmDialogCallback_OnExit(bool shouldExit) {
     if (shouldExit) return EndCurrentGame(true);
-    if (GameProgress* progress = stageState->CurrentGameProgress(); progress && progress->game)
-        progress->game->ResumeGame();
+    if (const auto game = stageState->CurrentGame()) game->ResumeGame();
 }
 
 void GameScreen::ButtonCallback_OnSettingButtonClicked() { Popup::Open(game::PopupType::PopupSetting); }
@@ -449,9 +446,9 @@ float GameScreen::ShowRankedBoosters(int rankLevel) {
 
 // Also as the last move ends: the board goes on then.
 void GameScreen::AddMoves(int count) {
-    const GameProgress* progress = stageState->CurrentGameProgress();
-    if (!progress || !progress->game || progress->game->board.isGameEnded) return;
-    progress->game->ContinueGameAfterOffer(count);
+    const auto game = stageState->CurrentGame();
+    if (!game || game->board.isGameEnded) return;
+    game->ContinueGameAfterOffer(count);
     ShowAddedMoves(1);
     UpdateMovesCount();
 }
@@ -481,17 +478,17 @@ void GameScreen::HideTapToContinue() {
 }
 
 void GameScreen::ShowTutorialHighlight(const TilesSlotsProvider& cells) {
-    const GameProgress* progress = stageState->CurrentGameProgress();
-    if (tutorialMask && progress && progress->game) tutorialMask->Show(*progress->game, cells);
+    const auto game = stageState->CurrentGame();
+    if (tutorialMask && game) tutorialMask->Show(*game, cells);
 }
 void GameScreen::HideTutorialHighlight() { ZVUtil::Hide(tutorialMask); }
 
 void GameScreen::ShowTutorialHand(Vec3 from, Vec3 to, bool isTap) {
-    const GameProgress* progress = stageState->CurrentGameProgress();
-    if (!tutorialHand || !progress || !progress->game) return;
+    const auto game = stageState->CurrentGame();
+    if (!tutorialHand || !game) return;
     engine::ui::Canvas::Of(*tutorialHand->object)->FitView(); // the screen may just have changed
     const auto toHand = [&](Vec3 place) {
-        return tutorialHand->object->ToLocal(progress->game->LocalToWorldPosition(place));
+        return tutorialHand->object->ToLocal(game->LocalToWorldPosition(place));
     };
     const Match3Settings& settings = Match3Settings::Instance();
     tutorialHand->Show({.startLocalPosition = toHand(from),
