@@ -208,6 +208,12 @@ TEST_F(GameScreenTest, WhatIsToldInTheMiddleStandsThereAlone) {
     screen->ShowMoves("5");
     screen->ShowWellDone([] {});
     EXPECT_FALSE(screen->movesContainer->object->IsActive());
+
+    auto lesson = Level(9);
+    lesson->tutorialMatches = {{.isEnabled = true, .slotToSwipe = {2, 1}, .exchangeSlot = {2, 0}}};
+    Show({lesson}, 3);
+    Frames(90);
+    EXPECT_FALSE(screen->addmoveAnim->IsActive());
 }
 
 TEST_F(GameScreenTest, AsksBeforeABegunLevelIsLeft) {
@@ -239,6 +245,7 @@ TEST_F(GameScreenTest, TakesTheBoardsAwayWhenItLeavesTheStack) {
     const auto game = starter->games[0];
     const std::weak_ptr<StageState> stage = screen->stageState;
     auto kept = stage.lock(); // as by its result
+    screen->ShowAddedMoves(1);
     NavigationManager::Instance()->Pop(true);
     Frames(1);
     EXPECT_FALSE(game);
@@ -247,6 +254,7 @@ TEST_F(GameScreenTest, TakesTheBoardsAwayWhenItLeavesTheStack) {
     EXPECT_TRUE(screen->stageState->gameProgressList.empty());
     Show({Level(9)}); // nothing holds the old one any more
     EXPECT_TRUE(stage.expired());
+    EXPECT_FALSE(screen->addmoveAnim->IsActive());
 }
 
 TEST_F(GameScreenTest, PlaysCopiesOfLevels) {

@@ -248,8 +248,11 @@ Routine GameScreen::ScrollToNext(std::shared_ptr<StageState> stage, size_t next)
 Routine GameScreen::AddExtraMoves(int count) {
     const std::weak_ptr<StageState> stage = stageState;
     co_await engine::Seconds{1};
-    // The head start stands in the same place.
-    co_await engine::Until{[this] { return !rankedBoosters || !rankedBoosters->object->IsActive(); }};
+    // The head start stands in the same place, and follows a lesson.
+    co_await engine::Until{[this] {
+        const auto game = stageState->CurrentGame();
+        return !(game && game->IsTutorialActive()) && !(rankedBoosters && rankedBoosters->object->IsActive());
+    }};
     PopUp(addmoveAnim);
     co_await engine::Seconds{0.5};
     if (const auto running = stage.lock(); running && running == stageState) {
@@ -330,6 +333,7 @@ void GameScreen::ButtonCallback_OnSettingButtonClicked() { Popup::Open(game::Pop
 void GameScreen::HideAll() {
     ZVUtil::Hide(shuffleContainer);
     ZVUtil::Hide(movesContainer);
+    ZVUtil::Hide(addmoveAnim);
     ZVUtil::Hide(wellDoneContainer);
     ZVUtil::Hide(tapToContinueContainer);
     ZVUtil::Hide(tutorialMask);
