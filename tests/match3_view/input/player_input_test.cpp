@@ -540,6 +540,13 @@ TEST_F(PlayerInputTest, WhatARocketWillHitTremblesInItsPlace) {
         for (const Slot* slot : game->board.slots) EXPECT_LT(glm::length(slot->offsetPosition), 0.1f);
 }
 
+TEST_F(PlayerInputTest, WhatIsDrawnTogetherStaysSoAsTheFingerIsLifted) {
+    Start("GBGBYP RRGBYB GBbbBG BGYBGY YPBGPB");
+    Drag({2, 2}, {0.8f, 0});
+    Frames(10);
+    for (; player->IsActive(); LetGo()) EXPECT_GT(game->GetSlot({2, 2})->offsetPosition.x, 0.3f);
+}
+
 TEST_F(PlayerInputTest, ACellComesToRestWhateverItsOffset) {
     Start(Plain);
     Slot& slot = *game->GetSlot({2, 2});

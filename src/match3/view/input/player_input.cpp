@@ -106,7 +106,7 @@ void PlayerInput::UpdateSimple() {
     const bool isInterrupted = game->IsUserInteractionSuspended() ||
                                (mouseParams.IsUp(*input) && input->IsCanceled(mouseParams.touchId));
     if (isInterrupted) {
-        if (!mouseParams.hasPreview || !compositeAffector.HasChangedBoard()) return Drop();
+        if (!compositeAffector.HasChangedBoard()) return Drop();
         return OnMouseUpStart();
     }
     if (const auto* finger = NewPress(mouseParams)) Press(*finger);
@@ -118,7 +118,6 @@ void PlayerInput::UpdateSimple() {
 }
 
 void PlayerInput::Press(const InputHandler::PointerData& finger) {
-    ClearGesture();
     mouseParams.touchId = finger.pointerId;
     mouseParams.isMouseDown = true;
     const Vec2 at = finger.startPosition; // it may have moved on since
@@ -172,7 +171,7 @@ void PlayerInput::Drag() {
 void PlayerInput::TrySwitchSlotsSimple(Slot* partner, IntVector2 partnerPosition) {
     const IntVector2 position = mouseParams.firstHitSlot->position;
     mainLock->UnlockAllAndSaveToTemporaryList();
-    if (mouseParams.hasPreview) compositeAffector.ReleaseLocks();
+    compositeAffector.ReleaseLocks();
     const bool isRepeated = partner && partner == mouseParams.lastTestedSlotToSwitchWith;
     const bool isSwap = TrySwitchSlotsSimpleInner(partner);
     if (isSwap) return DoSwipeParticlesBetweenSlots(position, partnerPosition);
@@ -187,10 +186,10 @@ void PlayerInput::TrySwitchSlotsSimple(Slot* partner, IntVector2 partnerPosition
         Cancel();
         game->TrySwitchSlots(position, partnerPosition, false);
         return DoSwipeParticlesBetweenSlots(position, partnerPosition);
-    default:
-        mainLock->LockTemporaryListAndClear();
-        if (mouseParams.hasPreview) compositeAffector.ApplyLocks();
+    default: break;
     }
+    mainLock->LockTemporaryListAndClear();
+    compositeAffector.ApplyLocks();
 }
 
 // Whether the drag shows a swap from now on.
@@ -267,7 +266,7 @@ void PlayerInput::StartSwapPreview(Slot* partner, const Island* island, const Is
 
 void PlayerInput::OnMouseUpStart() {
     mouseParams.isMouseDown = false;
-    if (!mouseParams.firstHitSlot) return ClearGesture();
+    if (!mouseParams.firstHitSlot) return Drop();
     if (!mouseParams.hasPreview || compositeAffector.CanFinish()) return OnMouseUp();
     mouseParams.isWaitingForPreview = true;
 }
@@ -276,21 +275,17 @@ void PlayerInput::OnMouseUp() {
     SwitchSlotsArguments arguments;
     arguments.isAlreadySwitched = mouseParams.isSlotSwitched;
     if (mouseParams.hasPreview) compositeAffector.AddToSwitchSlotArguments(arguments);
-    lockContainer.UnlockAll();
-    ResetGesture();
-    const Slot* slot = mouseParams.firstHitSlot;
-    const Slot* partner = mouseParams.slotToSwitchWith;
-    Exchange exchange = mouseParams.exchange;
-    ClearGesture();
+    Gesture made = EndGesture();
+    const Slot* slot = made.firstHitSlot;
 
     bool isTaken = false;
-    if (partner) {
+    if (const Slot* partner = made.slotToSwitchWith) {
         arguments.pos1 = slot->position;
         arguments.pos2 = partner->position;
         arguments.instant = true;
         isTaken = game->TrySwitchSlots(arguments);
         if (!isTaken)
-            exchange.Undo();
+            made.exchange.Undo();
         else if (arguments.affectorExport)
             arguments.affectorExport->ExecuteOnAfterDestroy();
     } else if (!slot->IsSlotTouchingSuspended()) {
@@ -308,32 +303,23 @@ void PlayerInput::Exchange::Undo() {
     Slot::SwitchChips(slots[0], slots[1], true);
 }
 
-void PlayerInput::Drop() {
-    lockContainer.UnlockAll();
-    ResetGesture();
-    mouseParams.exchange.Undo();
-    ClearGesture();
-}
+void PlayerInput::Drop() { EndGesture().exchange.Undo(); }
 
 void PlayerInput::Cancel() {
-    ResetGesture();
+    EndGesture();
     ResetDisplace();
-    ClearGesture();
-    lockContainer.UnlockAll();
     mouseParamsDisplace = {};
 }
 
-void PlayerInput::ResetGesture() {
-    if (std::exchange(mouseParams.hasPreview, false)) compositeAffector.Clear();
+PlayerInput::Gesture PlayerInput::EndGesture() {
     mainLock->UnlockAll();
-    if (!mouseParams.chip || !mouseParams.chip->View()) return;
-    mouseParams.chip->View()->SetLocalScale(Vec3(1));
-    mouseParams.chip->View()->SetBrightness(1);
-}
-
-void PlayerInput::ClearGesture() {
-    if (mouseParams.hasPreview) compositeAffector.Clear();
-    mouseParams = {};
+    compositeAffector.Clear();
+    const Gesture ended = std::exchange(mouseParams, {});
+    if (ended.chip && ended.chip->View()) {
+        ended.chip->View()->SetLocalScale(Vec3(1));
+        ended.chip->View()->SetBrightness(1);
+    }
+    return ended;
 }
 
 void PlayerInput::DoSwipeParticlesBetweenSlots(IntVector2 from, IntVector2 to) {

@@ -97,8 +97,7 @@ private:
     void OnMouseUp();
     void Drop(); // without a move
     void Cancel();
-    void ResetGesture(); // preview, locks and looks; Clear() does the rest
-    void ClearGesture();
+    Gesture EndGesture(); // with its preview, locks and looks; returns what it was
     void DoSwipeParticlesBetweenSlots(IntVector2 from, IntVector2 to);
 
     // ---- pieces give way to the finger

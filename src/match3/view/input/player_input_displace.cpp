@@ -67,8 +67,10 @@ void PlayerInput::UpdateDisplace() {
         ResetDisplace();
         track = {};
     }
-    if (!track.isMouseDown || (settings.useMouse1ForBouncy && !mouseParams.isMouseDown))
-        return UpdateDisplaceIntegration();
+    UpdateDisplaceIntegration();
+    if (settings.inputLineMode || (settings.switchImmediateIfPossible && !mouseParams.isMouseDown)) return;
+    if (mouseParams.hasPreview) return compositeAffector.Update(); // also as the finger is lifted
+    if (!track.isMouseDown || (settings.useMouse1ForBouncy && !mouseParams.isMouseDown)) return;
 
     const Vec3 drag = LocalPositionOf(track) - track.mouseDownPositon;
     const Vec3 offset = Direction(drag) * engine::Clamp(glm::length(drag), 0, settings.maxDistanceCurrentPos);
@@ -78,13 +80,7 @@ void PlayerInput::UpdateDisplace() {
                                                        : Vec3(0, offset.y >= 0 ? 1 : -1, 0);
     const float threshold = game->slotPhysicalSize.x * sizeToSwitch;
     const bool isNoDrag = std::abs(offset.x) < threshold && std::abs(offset.y) < threshold;
-
-    UpdateDisplaceIntegration();
-    if (settings.inputLineMode || (settings.switchImmediateIfPossible && !mouseParams.isMouseDown)) return;
-    if (mouseParams.hasPreview)
-        compositeAffector.Update();
-    else
-        ApplyDisplace(track.firstHitSlot, track.mouseDownPositon + offset, axis, isNoDrag);
+    ApplyDisplace(track.firstHitSlot, track.mouseDownPositon + offset, axis, isNoDrag);
 }
 
 void PlayerInput::ApplyDisplace(const Slot* firstHitSlot, Vec3 current, Vec3 velocity, bool isNoDrag) {
