@@ -133,9 +133,6 @@ public:
     }
     bool IsSlotGravitySuspendedByComponent() const { return answers.isSlotGravitySuspended; }
     bool IsSlotGravitySuspendedByComponentOtherThan(const SlotComponent* component) const;
-    bool IsSlotGravitySuspendedByComponentOtherThanChip() const {
-        return answersOfOthers.isSlotGravitySuspended;
-    }
     bool IsSomethingMoveableByGravityInSlot() const { return answers.isMovedByGravity; }
     bool IsPreventingGravity() const { return answers.isPreventingGravity; }
     bool IsPreventingOtherChipsToFallIntoSlot() const { return answers.isPreventingOtherChipsToFallIntoSlot; }

@@ -256,7 +256,6 @@ void Match3Game::CheckEndGameConditions() {
     }
     board.isInteractionSuspended = board.isEndConditionReached = true;
     if (board.isGameEnded || !IsBoardFullySettled() || IsInputActive()) return; // its move may still come
-    board.isGameEnded = true;
     EndGame(isWon);
 }
 
