@@ -11,6 +11,7 @@
 #include "classic/play/goal_counters.h"
 #include "classic/play/level_result.h"
 #include "classic/play/move_finder.h"
+#include "core/popups/popup_system.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
@@ -182,6 +183,23 @@ TEST_F(ClassicGameTest, WhoWantsNoMoreMovesHasLost) {
     const auto goals = engine::FindAll<ZVMatch3::PreGameDialogGoalsPrefab>();
     ASSERT_EQ(goals.size(), 2u);
     for (const auto& goal : goals) EXPECT_EQ(goal->label->GetText(), "10") << "the next try begins anew";
+}
+
+TEST_F(ClassicGameTest, MovesThatArePaidForTooLateChangeNothing) {
+    for (bool isWon : {false, true}) {
+        Begin("GameScene", 5);
+        Do("wait 6");
+        Player().gemCount = 50;
+        Board().SetMoveCount(1);
+        Swipe(0);
+        const auto accept = Popup::PopupSystem::Instance()->TopPopup()->acceptEvent;
+        if (isWon)
+            Do("press continue", "wait 3", "win", "wait 4", "press skip", "wait 2");
+        else
+            Do("press close", "wait 1");
+        accept(5);
+        EXPECT_EQ(Board().busy->throwingMoveEffectCount, 0);
+    }
 }
 
 // Bombs show themselves beside their cells and sound on and on.

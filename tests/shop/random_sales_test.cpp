@@ -1,4 +1,6 @@
-#include "engine/files.h"
+#include <map>
+#include <set>
+
 #include "rewards/random_presses.h"
 #include "shop/packs/pack_utilities.h"
 #include "shop/piggy_bank/piggy_bank_utility.h"
@@ -9,24 +11,40 @@ using namespace game;
 
 namespace {
 
-// Buys whatever there is, in every outcome, and leaves the game, kills it and changes its clock meanwhile.
+// Buys whatever there is, several things at once and in every outcome, and leaves the game, kills it and
+// changes its clock meanwhile.
 struct RandomSalesTest : ShopTest, RandomPresses {
-    // How often the store was paid.
-    int Payments() const {
-        const std::string books = engine::ReadText(folder + "/store.json").value_or("");
-        const size_t at = books.find("\"lastOrder\":");
-        return at == books.npos ? 0 : std::atoi(books.c_str() + at + 12);
+    RandomSalesTest() { KeepAccounts(); }
+    void KeepAccounts() {
+        app->OnPhase(engine::Phase::Layout, [this] { Count(); });
     }
+    // What is on the screen as a product is asked for is owed once it was paid.
+    void Count() {
+        const Orders orders = Orders::Read();
+        for (const Orders::Order& each : orders.orders)
+            if (paid.insert(each.order.id).second)
+                for (const Reward& goods : promised.at(each.order.ProductId()))
+                    owed[goods.type] += goods.count;
+        const auto before = std::exchange(promised, {});
+        for (const auto& [id, position] : orders.asked)
+            promised[id] = before.contains(id) ? before.at(id) : GoodsOf(id);
+    }
+    static std::map<RewardType, std::int64_t> Owned() {
+        return {{RewardType::CurrencyGem, Player().gemCount},
+                {RewardType::CurrencyCoin, Player().cointCount},
+                {RewardType::Match3BoosterBomb, Boosters(ZVMatch3::BoosterType::BombBooster)}};
+    }
+
     void SellAnything() {
         const auto& products = IAPManager::Instance()->products;
         const std::string& id = products[size_t(Random(int(products.size())))].id;
+        if (id.starts_with("gemshop")) return; // nobody sells them
         if (id != "vip_member" || !SeniorMemberManager::Instance().isSeniorMember())
             Sell(id, "test", RewardShow{});
     }
     void Act() {
-        if (IAPManager::Instance()->m_PurchaseInProgress)
-            return Run(0.1); // or Count can't tell which is paid
         Asked().store.outcome = PurchaseOutcome(Random(5));
+        Asked().store.delay = Random(10) ? 0.2f * float(1 + Random(20)) : -1;
         switch (Random(4)) {
         case 0: SellAnything(); break;
         case 1:
@@ -37,12 +55,10 @@ struct RandomSalesTest : ShopTest, RandomPresses {
             break;
         default: PressAnything();
         }
-        if (IAPManager::Instance()->m_PurchaseInProgress)
-            asked = GoodsOf(Orders::Read().asked.back().productId);
     }
     void Disturb() {
         switch (Random(8)) {
-        case 0: return StartAgain(0.1 * Random(12));
+        case 0: return Kill(0.1 * Random(12));
         case 1: return SetNow(now.AddSeconds(Random(86400 * 3) - 3600));
         case 2: return PiggyBankUtility::Initialize();
         case 3: return PiggyBankUtility::OnSmashMissed();
@@ -51,14 +67,10 @@ struct RandomSalesTest : ShopTest, RandomPresses {
         default: return Run(0.1 * Random(5));
         }
     }
-    void Count() {
-        if (Payments() == paid) return;
-        ASSERT_EQ(Payments(), ++paid);
-        for (const Reward& each : asked) {
-            gems += each.type == RewardType::CurrencyGem ? each.count : 0;
-            coins += each.type == RewardType::CurrencyCoin ? each.count : 0;
-            bombs += each.type == RewardType::Match3BoosterBomb ? each.count : 0;
-        }
+    void Kill(double seconds) {
+        StartAgain(0);
+        KeepAccounts();
+        Run(seconds);
     }
 
     // Whatever was open: in a while the player is rid of it.
@@ -74,13 +86,12 @@ struct RandomSalesTest : ShopTest, RandomPresses {
         EXPECT_EQ(Top(), PopupType::None);
     }
 
-    std::vector<Reward> asked; // what the open purchase pays
-    int paid = 0, gems = 0, coins = 350;
-    std::int64_t bombs = 0;
+    std::map<std::string, std::vector<Reward>> promised; // by the products that are asked for
+    std::set<std::string> paid;                          // orders
+    std::map<RewardType, std::int64_t> owed = Owned();
 };
 
 TEST_F(RandomSalesTest, EveryPaymentPaysOnceAndNobodyIsStuck) {
-    bombs = Boosters(ZVMatch3::BoosterType::BombBooster);
     Player().match3Data.level = 30;
     Player().piggyBankData.gemCount = 70;
     Model::Instance().Save();
@@ -90,17 +101,12 @@ TEST_F(RandomSalesTest, EveryPaymentPaysOnceAndNobodyIsStuck) {
         Count();
         Random(3) ? Act() : Disturb();
         if (i % 40 == 39) LeaveAll();
-        Count();
-        EXPECT_LE(Player().gemCount, gems);
+        for (const auto& [type, count] : Owned()) EXPECT_LE(count, owed[type]) << int(type);
     }
-    if (IsPanelOpen()) ClosePanel(0);
-    Run(1);
-    Count();
-    StartAgain();
-    EXPECT_GT(paid, 0);
-    EXPECT_EQ(Player().gemCount, gems);
-    EXPECT_EQ(Player().cointCount, coins);
-    EXPECT_EQ(Boosters(ZVMatch3::BoosterType::BombBooster), bombs);
+    while (IsPanelOpen()) ClosePanel(0);
+    Kill(2);
+    EXPECT_FALSE(paid.empty());
+    for (const auto& [type, count] : Owned()) EXPECT_EQ(count, owed[type]) << int(type);
 }
 
 } // namespace

@@ -252,11 +252,13 @@ void LevelResult::PopupFiveMoveMore() {
     auto offer = Open(PopupType::PopupGameLose);
     if (!offer) return GiveUp();
     offer->acceptEvent = {this, [](LevelResult& me, const std::any& moves) {
+                              auto game = GameMain::main();
+                              if (!game->isStarted || game->outOfGame) return; // they were paid for too late
                               int count = std::any_cast<int>(moves);
                               if (auto hud = Match3GameUI::main())
                                   return hud->ThrowPurchasedItemEffect(SpawnStringEffectType::SuccessBuyMove,
                                                                        count);
-                              GameMain::main()->IncreaseMoveCount(count);
+                              game->IncreaseMoveCount(count);
                               me.DoGameContinue();
                           }};
     offer->denyEvent = {this, [](LevelResult& me) { me.GiveUp(); }};

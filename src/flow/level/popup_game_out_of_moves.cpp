@@ -61,7 +61,7 @@ void PopupGameOutOfMoves::Close(bool forceDestroying) {
 }
 
 void PopupGameOutOfMoves::Continue(int moves) {
-    if (std::exchange(isAnswered, true)) return;
+    isAnswered = true;
     acceptEvent(moves);
     CloseInternal();
 }
@@ -96,12 +96,16 @@ void PopupGameOutOfMoves::ContinueWithAds() {
 
 // The moves come with what is being paid for: nobody may decline them meanwhile.
 bool PopupGameOutOfMoves::CanClose() const {
-    return canClose && !IAPManager::Instance()->m_PurchaseInProgress;
+    return isAnswered || (canClose && !IAPManager::Instance()->IsAwaited(productId));
 }
 
+// Its moves come whatever has become of this offer: to the one that is open by then, else to the board.
 void PopupGameOutOfMoves::PurchaseButtonClick() {
-    Sell(productId, "out_of_moves_rescure",
-         {.fly = false, .closed = {this, &PopupGameOutOfMoves::Continue, 5}});
+    const auto bring = [bought = acceptEvent] {
+        const auto offer = engine::Find<PopupGameOutOfMoves>(true);
+        offer ? offer->Continue(5) : bought(5);
+    };
+    Sell(productId, "out_of_moves_rescure", {.fly = false, .closed = bring});
 }
 
 // ---------------------------------------------------------------- how it looks

@@ -10,7 +10,7 @@ namespace game {
 
 // The moves have run out: shows what is still missing, and offers more moves for gems or an ad. Whoever opens
 // it gets one answer for each opening: acceptEvent with the number of moves, or denyEvent, however it was
-// closed.
+// closed. More moves that were paid for may follow later.
 class PopupGameOutOfMoves : public Popup::PopupBase, public ZVMatch3::OutOfMovesOffer {
 public:
     static constexpr int Price = 50, MembersPrice = 25; // gems; the latter once a day

@@ -345,7 +345,7 @@ void AdvertisementManager::ShowAppOpenAd(Action onClose, Action onFail) {
 }
 
 bool AdvertisementManager::IsScreenCovered() const {
-    if (IAPManager::Instance()->m_PurchaseInProgress) return true; // by the store
+    if (IAPManager::Instance()->IsAnyAwaited()) return true; // by the store
     return std::ranges::any_of(managers, [](const auto& each) {
         const auto& [format, manager] = each;
         return format != AdFormat::BANNER && format != AdFormat::MREC && manager->IsShowing();

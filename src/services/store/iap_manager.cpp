@@ -6,7 +6,6 @@
 #include <cmath>
 #include <regex>
 
-#include "core/basics/execute_utility.h"
 #include "core/popups/popup_lite_message.h"
 #include "core/scenes/load_scene.h"
 #include "core/texts/custom_localization.h"
@@ -99,11 +98,7 @@ void IAPManager::PurchaseButtonClick(const std::string& productId, SuccessEvent 
                          productId);
         return fail(PurchaseFailure::ProductUnavailable);
     }
-    m_PurchaseInProgress = true;
-    patience.Stop();
-    patience = DelayDo(engine::Ref<engine::Component>(this), engine::Seconds{10},
-                       [this] { m_PurchaseInProgress = false; });
-    requests[productId] = {std::move(successEvent), std::move(failEvent)};
+    requests[productId] = {std::move(successEvent), std::move(failEvent), engine::App::Get().clock.time + 10};
     orders.asked.push_back({productId, position});
     orders.Write();
     m_StoreController->PurchaseProduct(productId);
@@ -115,10 +110,18 @@ bool IAPManager::IsAsked(const std::string& productId) const {
            });
 }
 
+bool IAPManager::IsAwaited(const std::string& productId) const {
+    const auto request = requests.find(productId);
+    return request != requests.end() && engine::App::Get().clock.time < request->second.patienceEnds;
+}
+
+bool IAPManager::IsAnyAwaited() const {
+    return std::ranges::any_of(requests, [this](const auto& request) { return IsAwaited(request.first); });
+}
+
 // None if nobody waits for it: an earlier run has asked.
 std::optional<IAPManager::Request> IAPManager::TakeRequest(const std::string& productId) {
     const auto taken = requests.extract(productId);
-    if (taken) m_PurchaseInProgress = false;
     return taken ? std::optional(taken.mapped()) : std::nullopt;
 }
 

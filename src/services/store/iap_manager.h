@@ -27,9 +27,9 @@ public:
                              FailEvent failEvent = nullptr, const std::string& position = "");
     // From the request until it is known how it ended, in this run or a later one.
     bool IsAsked(const std::string& productId) const;
-    // The store lies over the game, is about to, or has yet to say how it ended. For 10 s at most: it may
-    // never answer.
-    bool m_PurchaseInProgress = false;
+    // The same in this run, but for 10 s at most: the store may never answer.
+    bool IsAwaited(const std::string& productId) const;
+    bool IsAnyAwaited() const; // the store lies over the game, or may yet
 
     // Who knows what products pay says so as the app starts. What an earlier run still owes is credited then.
     struct Seller {
@@ -78,11 +78,11 @@ private:
     struct Request {
         SuccessEvent SucessEvent;
         FailEvent FailEvent;
+        double patienceEnds;
     };
     std::optional<Request> TakeRequest(const std::string& productId);
 
     std::unique_ptr<StoreController> m_StoreController;
-    engine::Running patience;                // with the store
     bool isReady = false;                    // the products are known
     std::map<std::string, Request> requests; // that the store hasn't answered, by product
     Orders orders;

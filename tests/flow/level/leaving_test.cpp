@@ -7,7 +7,6 @@
 #include "match3/view/powerups/powerups_panel.h"
 #include "match3/view/screen/exit_game_confirm_dialog.h"
 #include "rewards/popup_reward.h"
-#include "services/store/iap_manager.h"
 #include "shop/add_shop.h"
 
 // The ways out of a level that isn't won.
@@ -26,6 +25,11 @@ struct LeavingTest : LevelFlowTest {
         for (int i = 0; i < 50 && Top() != PopupType::PopupGameLose; i++) Seconds(0.1f);
         ASSERT_EQ(Top(), PopupType::PopupGameLose);
         Seconds(0.5f);
+    }
+    void OpenShop() {
+        AddShop();
+        Asked().store.outcome = PurchaseOutcome::Bought;
+        Popup::AddPopup(PopupType::PopupReward, PopupRewardTemplate);
     }
     engine::Ref<PopupGameOutOfMoves> Offer() { return TopAs<PopupGameOutOfMoves>(); }
 };
@@ -86,9 +90,7 @@ TEST_F(LeavingTest, MembersPayHalfOnceADay) {
 }
 
 TEST_F(LeavingTest, TheRescuePackBringsFiveMoves) {
-    AddShop();
-    Asked().store.outcome = PurchaseOutcome::Bought;
-    Popup::AddPopup(PopupType::PopupReward, PopupRewardTemplate);
+    OpenShop();
     RunOut();
     Offer()->look.buyPack->Press();
     Seconds(1.5f);
@@ -102,9 +104,7 @@ TEST_F(LeavingTest, TheRescuePackBringsFiveMoves) {
 }
 
 TEST_F(LeavingTest, WhoPaysForTheRescuePackCannotDeclineItsMoves) {
-    AddShop();
-    Asked().store.outcome = PurchaseOutcome::Bought;
-    Popup::AddPopup(PopupType::PopupReward, PopupRewardTemplate);
+    OpenShop();
     for (float delay : {1.0f, -1.0f}) { // the store takes its time, or never answers
         Asked().store.delay = delay;
         RunOut();
@@ -142,6 +142,53 @@ TEST_F(LeavingTest, AdsBringFourMovesThreeTimesInARun) {
     RunOut();
     EXPECT_FALSE(Offer()->look.continueAds->object->IsActive());
     EXPECT_TRUE(Offer()->look.continueGemReplacement->object->IsActive());
+}
+
+TEST_F(LeavingTest, ThePacksMovesComeThoughAnAdWasFaster) {
+    OpenShop();
+    Asked().store.delay = 1;
+    RunOut();
+    Offer()->look.continueAds->Press(); // by two fingers at once
+    Offer()->look.buyPack->Press();
+    Seconds(0.1f);
+    ClosePanel(1);
+    Seconds(0.5f);
+    EXPECT_EQ(Board().MovesRemaining(), 4);
+    EXPECT_EQ(Top(), PopupType::None);
+    Seconds(2);
+    TopAs<PopupReward>()->PlayCollectItems();
+    Seconds(1);
+    EXPECT_EQ(Board().MovesRemaining(), 9);
+}
+
+TEST_F(LeavingTest, ThePacksMovesComeTooLateForALostLevel) {
+    OpenShop();
+    Asked().store.delay = 6; // twice
+    RunOut();
+    Offer()->look.buyPack->Press();
+    Seconds(10.5f);
+    Offer()->PressClose();
+    Seconds(3);
+    TopAs<PopupReward>()->PlayCollectItems();
+    Seconds(1);
+    EXPECT_EQ(Board().MovesRemaining(), 0);
+    EXPECT_EQ(Top(), PopupType::PopupGameStart);
+}
+
+TEST_F(LeavingTest, ThePacksMovesAnswerAnOfferThatIsStillGrowing) {
+    OpenShop();
+    Asked().store.delay = 6; // twice
+    Player().gemCount = 50;
+    RunOut();
+    Offer()->look.buyPack->Press();
+    Seconds(10.5f);
+    Offer()->ContinueWithGem();
+    Seconds(3);
+    ASSERT_EQ(Top(), PopupType::PopupReward);
+    LeaveMoves(0); // the next offer closes the reward
+    Seconds(2);
+    EXPECT_EQ(Board().MovesRemaining(), 5);
+    EXPECT_EQ(Top(), PopupType::None);
 }
 
 TEST_F(LeavingTest, ADeclinedOfferCostsALifeAndLeadsToAnotherTryOrHome) {

@@ -142,7 +142,7 @@ TEST_F(StoreTest, AnOrderOfAnEarlierRunEndsNoOtherPurchase) {
     Buy("gem2");
     Run(1);
     EXPECT_THAT(told, ElementsAre("gem1 Late", "gem1 late"));
-    EXPECT_TRUE(Store().m_PurchaseInProgress);
+    EXPECT_TRUE(Store().IsAwaited("gem2"));
 }
 
 TEST_F(StoreTest, AnOrderStaysOwedUntilSomebodyKnowsWhatItPays) {

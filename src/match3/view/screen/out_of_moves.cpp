@@ -60,13 +60,15 @@ void CountLoss(PlayerData& player) {
 void OfferMoves(GameScreen& screen) {
     ZVSoundSystem::Stop();
     game::AudioManager::Play_SFX(game::AudioClipId::GameFail);
-    const GameProgress* progress = screen.stageState->CurrentGameProgress();
+    const auto game = screen.stageState->CurrentGame();
     const auto popup = Popup::Open(game::PopupType::PopupGameLose, {.closesOutside = false});
     auto* question = popup ? dynamic_cast<OutOfMovesOffer*>(popup.Get()) : nullptr;
-    if (!question || !progress) return LoseStage(screen);
+    if (!question || !game) return LoseStage(screen);
 
-    popup->acceptEvent = {&screen, [game = progress->game](GameScreen& me, const std::any& moves) {
-                              if (!game) return;
+    popup->acceptEvent = {&screen, [](GameScreen& me, const std::any& moves) {
+                              const auto game = me.stageState->CurrentGame();
+                              if (!game || me.stageState->CurrentGameProgress()->isDone)
+                                  return; // they were paid for too late
                               game->ContinueGameAfterOffer(std::any_cast<int>(moves));
                               PlayMusicOf(game::MusicScene::Level);
                               me.ShowAddedMoves(1);
@@ -74,8 +76,8 @@ void OfferMoves(GameScreen& screen) {
                               me.RefreshPowerups(); // some may have come with the moves
                           }};
     popup->denyEvent = {&screen, [](GameScreen& me) { LoseStage(me); }};
-    question->Init(BuyMovesPricesConfig::Instance()->GetOffer(TimesBoughtMoves(*screen.stageState)),
-                   progress->game, screen.stageState->goals);
+    question->Init(BuyMovesPricesConfig::Instance()->GetOffer(TimesBoughtMoves(*screen.stageState)), game,
+                   screen.stageState->goals);
 }
 
 void LoseStage(GameScreen& screen) {
