@@ -257,6 +257,19 @@ TEST_F(PacksTest, APigThatFallsWhileItIsShownIsNotSoldUnseen) {
     EXPECT_FALSE(pig->look.buyButton->object->IsActive());
 }
 
+TEST_F(PacksTest, APigThatIsBoughtIsNotSoldAgainWhereItWasOpenedMeanwhile) {
+    At(On(2026, 5, 1), 12);
+    SetPig(5, 1000);
+    Asked().store.delay = 1;
+    auto pig = Open<PopupPiggyBank>(PopupType::PopupPiggyBank);
+    pig->PressBuyButton();
+    pig->PressClose();
+    pig = Open<PopupPiggyBank>(PopupType::PopupPiggyBank);
+    Run(2);
+    EXPECT_EQ(Player().gemCount, 1000);
+    EXPECT_FALSE(pig);
+}
+
 TEST_F(PacksTest, APigThatIsBoughtJustAfterItsLastTimeStays) {
     At(On(2026, 5, 1), 12);
     SetPig(1, 70);

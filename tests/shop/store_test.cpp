@@ -145,14 +145,17 @@ TEST_F(StoresTest, AFailedPurchaseChangesNothing) {
 }
 
 TEST_F(StoresTest, AdsThatAreRemovedLateTakeTheirButtonAlong) {
+    Asked().store.delay = 1;
     auto offer = Open<PopupRemoveAds>(PopupType::PopupRemoveAds);
     bool isButtonTold = false;
     offer->acceptEvent = [&](const std::any&) { isButtonTold = true; };
     offer->PressBuyButton();
     offer->PressClose(); // before the store answers
-    Run(1);
+    offer = Open<PopupRemoveAds>(PopupType::PopupRemoveAds);
+    Run(2);
     EXPECT_TRUE(Player().noAds);
     EXPECT_TRUE(isButtonTold);
+    EXPECT_FALSE(offer) << "or it could be paid for again";
 }
 
 TEST_F(StoresTest, GemsAloneFlyToTheirCounter) {
@@ -209,9 +212,13 @@ TEST_F(StoresTest, TheLivesStoreCountsDownAndReadsTheClockAgain) {
 TEST_F(StoresTest, ANewMemberHasSixLivesForGood) {
     Player().stamina.count = 3;
     Player().noAds = true;
+    Asked().store.delay = 1;
     auto offer = Open<PopupSubscription>(PopupType::PopupSubscription);
     offer->BuyButtonPress();
-    Run(1);
+    offer->PressClose(); // before the store answers
+    offer = Open<PopupSubscription>(PopupType::PopupSubscription);
+    Run(2);
+    EXPECT_FALSE(offer);
     EXPECT_EQ(Player().stamina.count, 6);
     EXPECT_EQ(Player().cointCount, 2350);
     EXPECT_EQ(Player().gemCount, 1500);

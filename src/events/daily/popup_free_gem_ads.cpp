@@ -105,13 +105,12 @@ void PopupFreeGemAds::UpdateRewardPack() {
 void PopupFreeGemAds::WatchAds() {
     if (!FreeGemAdsUtility::Available() || !canWatchAds) return;
     const FreeGemAdsDataPack& gift = *freeGemAdRewards.front().data;
-    if (gift.type == FreeGemType::Free) return OnRewardSucessful(this, gift);
+    if (gift.type == FreeGemType::Free) return OnRewardSucessful(gift);
     if (!ServiceUtility::InternetAvailable())
         return PopupUtility::OpenPopupLiteMessage(
             CustomLocalization::Get(gift.type == FreeGemType::Ad ? "load_ads_fail" : "required_connection"));
 
-    // The answers may come when the pop-up has gone.
-    const auto take = [me = Ref(this), &gift] { OnRewardSucessful(me, gift); };
+    const auto take = [&gift] { OnRewardSucessful(gift); };
     if (gift.type == FreeGemType::Ad) {
         ShowRewardedAd("free_gift_ad_" + std::to_string(FreeGemAdsUtility::GetRewardCounter()), take);
     } else {
@@ -121,12 +120,14 @@ void PopupFreeGemAds::WatchAds() {
     }
 }
 
-// What was bought has been credited and counted with its order.
-void PopupFreeGemAds::OnRewardSucessful(Ref<PopupFreeGemAds> asker, const FreeGemAdsDataPack& gift) {
-    if (asker && asker->freeGemAdRewards.front().data != &gift) asker = {}; // it shows the next cycle by now
-    if (asker) asker->canWatchAds = asker->canClose = false;
+// What was bought has been credited and counted with its order. By then the pop-up may have gone, have been
+// opened again, or show the next cycle.
+void PopupFreeGemAds::OnRewardSucessful(const FreeGemAdsDataPack& gift) {
+    Ref<PopupFreeGemAds> popup = engine::Find<PopupFreeGemAds>(true);
+    if (popup && (popup->freeGemAdRewards.empty() || popup->freeGemAdRewards[0].data != &gift)) popup = {};
+    if (popup) popup->canWatchAds = popup->canClose = false;
     if (gift.type != FreeGemType::IAP) Credit({gift.reward}, [&] { FreeGemAdsUtility::Count(gift); });
-    ShowRewards({gift.reward}, {.spacing = {1.5f, 3}, .closed = {asker, &PopupFreeGemAds::MoveUp}});
+    ShowRewards({gift.reward}, {.spacing = {1.5f, 3}, .closed = {popup, &PopupFreeGemAds::MoveUp}});
     AudioManager::Play_SFX(AudioClipId::DailyBonus);
 }
 

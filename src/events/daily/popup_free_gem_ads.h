@@ -42,7 +42,7 @@ private:
     void BeginAnew(); // the cycle is over
     void UpdateRewardPack();
     void MoveUp();
-    static void OnRewardSucessful(engine::Ref<PopupFreeGemAds> asker, const FreeGemAdsDataPack& gift);
+    static void OnRewardSucessful(const FreeGemAdsDataPack& gift);
 
     bool canWatchAds = true; // no taken gift is being shown
 };

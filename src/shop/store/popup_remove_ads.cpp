@@ -11,11 +11,11 @@ void PopupRemoveAds::Show() {
 }
 
 void PopupRemoveAds::PressBuyButton() {
-    // Also when it has been closed before the store answers.
-    const auto sold = [me = engine::Ref(this), accepted = acceptEvent](const std::vector<Reward>&) {
+    // Also when it has been closed before the store answers, and maybe opened again.
+    const auto sold = [accepted = acceptEvent](const std::vector<Reward>&) {
         AudioManager::Play_SFX(AudioClipId::Purchased);
         accepted({});
-        if (me) me->CloseInternal();
+        if (const auto offer = engine::Find<PopupRemoveAds>(true)) offer->CloseInternal();
     };
     Sell(productId, "popup_remove_ads", sold);
 }

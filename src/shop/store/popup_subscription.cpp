@@ -25,7 +25,8 @@ void PopupSubscription::Show() {
 void PopupSubscription::BuyButtonPress() {
     if (SeniorMemberManager::Instance().isSeniorMember())
         return PopupUtility::OpenPopupLiteMessage(CustomLocalization::Get("vip_already"));
-    Sell(productId, "popup_subscription", [me = engine::Ref(this)](const std::vector<Reward>& goods) {
+    Sell(productId, "popup_subscription", [](const std::vector<Reward>& goods) {
+        const auto me = engine::Find<PopupSubscription>(true); // maybe it was opened again meanwhile
         AudioManager::Play_SFX(AudioClipId::Purchased);
         const auto accepted = me ? me->acceptEvent : engine::Callback<const std::any&>();
         if (goods.empty())

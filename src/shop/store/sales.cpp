@@ -136,7 +136,10 @@ void Sell(const std::string& productId, const std::string& position,
 }
 
 void Sell(const std::string& productId, const std::string& position, const RewardShow& show) {
-    Sell(productId, position, [show](const std::vector<Reward>& goods) {
+    const PopupType asker = show.replaces ? show.replaces->type : PopupType::None;
+    Sell(productId, position, [show = show, asker](const std::vector<Reward>& goods) mutable {
+        const auto top = Popup::PopupSystem::Instance()->TopPopup();
+        if (top && top->type == asker) show.replaces = top; // maybe it was opened again meanwhile
         const auto accepted =
             show.replaces ? show.replaces->acceptEvent : engine::Callback<const std::any&>();
         AudioManager::Play_SFX(AudioClipId::Purchased);

@@ -108,6 +108,20 @@ TEST_F(FreeGiftsTest, OneThatIsPaidForAfterItsCycleLeavesTheNewOnesAlone) {
     EXPECT_THAT(Shown(*popup), ElementsAre(1, 2, 3, 4));
 }
 
+TEST_F(FreeGiftsTest, OneThatIsPaidForLateLeavesTheShelfThatIsOpenByThen) {
+    Asked().store = {.delay = 1, .outcome = PurchaseOutcome::Bought};
+    Player().nextFreeGemAdTime = now.AddSeconds(3600).Text();
+    Player().freeGemAdCounter = 6;
+    const auto first = Open();
+    Press(*first);
+    first->CloseButtonPressed();
+    const auto popup = Open();
+    Run(2);
+    CollectReward();
+    Run(1);
+    EXPECT_THAT(Shown(*popup), ElementsAre(8, 9, 10, 11));
+}
+
 TEST_F(FreeGiftsTest, AnAdClosedEarlyKeepsNobody) {
     Player().nextFreeGemAdTime = "2026-03-11 10:00:00";
     Player().freeGemAdCounter = 2;
