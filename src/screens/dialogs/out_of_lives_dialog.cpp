@@ -7,6 +7,7 @@
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
 #include "core/texts/zv_format.h"
+#include "rewards/credit.h"
 #include "screens/dialogs/dialog_looks.h"
 #include "screens/stack/currency_purchase.h"
 #include "screens/stack/screen_stack.h"
@@ -80,8 +81,10 @@ void OutOfLivesDialog::ButtonCallback_RefillLives() {
     currentState = Now();
     if (currentState.lives >= MaxLives()) return Hide();
     if (!Wallet().CanBuyItemWithPrice(Price())) return OpenCurrencyPurchase();
-    Wallet().BuyItem(Price());
-    EnergyManager::Instance().FillEnergy();
+    game::SaveTogether([this] {
+        Wallet().BuyItem(Price());
+        EnergyManager::Instance().FillEnergy();
+    });
     UpdateState();
     if (object->IsActive()) UpdateVisuals();
 }
