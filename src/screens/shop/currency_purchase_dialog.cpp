@@ -153,17 +153,18 @@ void CurrencyPurchaseDialog::ButtonCallback_Next() {
 }
 
 void CurrencyPurchaseDialog::ButtonCallback_Close() {
-    if (animateOut) return;
     Hide();
     ZVSoundSystem::Play(SFXType::CancelPress);
 }
 
 void CurrencyPurchaseDialog::Hide() {
-    if (animateOut) return;
-    animateOut = DoAnimateOut([this] {
+    const auto leave = [this] {
+        animateOut = {};
         if (const auto hidden = onHide) hidden();
         CloseDialog(*this);
-    });
+    };
+    if (animateOut) return leave(); // a page turns, or somebody is in a hurry
+    animateOut = DoAnimateOut(leave);
 }
 
 void CurrencyPurchaseDialog::BuyOffer(const OffersDB::ProductDefinition& product) {

@@ -55,7 +55,7 @@ private:
     const OffersDB* offers = nullptr;
     std::function<void()> onHide;
     PageType type = PageType::FirstPage;
-    engine::Routine animateOut; // until it has ended, buttons do nothing
+    engine::Routine animateOut; // until it has ended, one can only leave
 };
 
 extern const engine::Template<CurrencyPurchaseDialog> CurrencyPurchaseDialogTemplate;

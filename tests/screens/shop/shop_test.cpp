@@ -144,6 +144,10 @@ TEST_F(ShopTest, LeadsBackHoweverItIsLeft) {
     open();
     Seconds(1);
     EXPECT_EQ(Top(), "shop");
+    shop.ButtonCallback_Next();
+    Seconds(0.1);
+    Back(); // while the page turns
+    expectBack(2);
 }
 
 TEST_F(ScreensTest, APowerupIsBoughtForCoins) {
