@@ -37,8 +37,7 @@ void DrivenGame::Begin() {
     device.systemMemory = 4096;
     device.networkReachable = true;
     Screen& screen = Screen::Get();
-    screen.width = options.width;
-    screen.height = options.height;
+    screen.FitInto({options.width, options.height});
     screen.dotsPerInch =
         options.dotsPerInch > 0 ? options.dotsPerInch : static_cast<float>(screen.height) / PhoneHeight;
     if (!FileExists(game::ServicesFile::PathInDataFolder()))

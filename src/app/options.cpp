@@ -24,7 +24,7 @@ constexpr const char* usage = R"(Plays the game, or a script without a window:
     --now 2026-12-22T12:00:00    the time, in UTC
     --notifications     lists the reminders that are scheduled, and ends
 for scripts only:
-    --size WxH          of the screen, in pixels: 1920x1080
+    --size WxH          of the window, in pixels: 1920x1080
     --dpi N             of the screen: 400 for 1080 lines
 )";
 

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <csignal>
+#include <glm/common.hpp>
 #include <map>
 #include <thread>
 
@@ -161,15 +162,16 @@ private:
         }
     }
 
-    // The game counts in pixels from the lower left.
+    // The game counts in pixels from its lower left. What lies beside it counts as its edge.
     static Vec2 FromWindow(int x, int y) {
         int width, height;
         SDL_GetWindowSize(Window(), &width, &height);
         return At({.x = static_cast<float>(x) / width, .y = static_cast<float>(y) / height});
     }
     static Vec2 At(const SDL_TouchFingerEvent& finger) {
-        const Screen& screen = Screen::Get();
-        return {finger.x * screen.width, (1 - finger.y) * screen.height};
+        const Vec2 screen(Screen::Get().width, Screen::Get().height);
+        return glm::clamp(screen / 2.0f + Vec2(finger.x - 0.5f, 0.5f - finger.y) * WindowSize(), Vec2(0),
+                          screen - 1.0f);
     }
 
     // The system numbers its fingers as it likes, the game from 0.

@@ -156,6 +156,17 @@ TEST_F(Running, BehindASystemPanelTheGameKeepsItsShapeInAnyWindow) {
     }
 }
 
+TEST_F(Running, TheScreenHasAPhonesShapeInAnyWindow) {
+    Screen& screen = Screen::Get();
+    const std::pair<Vec2, Vec2> cases[] = {{{1920, 1080}, {1920, 1080}}, {{2048, 1536}, {2048, 1536}},
+                                           {{2640, 1080}, {2640, 1080}}, {{1080, 1350}, {1080, 810}},
+                                           {{3840, 1080}, {2640, 1080}}, {{1, 1}, {1, 1}}};
+    for (const auto& [window, shape] : cases) {
+        screen.FitInto(window);
+        EXPECT_EQ(Vec2(screen.width, screen.height), shape) << window.x << "x" << window.y;
+    }
+}
+
 TEST_F(Running, ThePlayerMayLeaveAndComeBack) {
     Runner runner(app);
     runner.Frame(0.1);

@@ -98,8 +98,11 @@ void Drawing::Collect(const std::vector<const Camera*>& eyes) {
 unsigned Drawing::TargetOf(const Camera& camera) {
     if (camera.target) return camera.target->Framebuffer();
     Screen& screen = Screen::Get();
-    if (gpu::Window() && screen.samples == 0) return 0;
     RenderTexturePtr& picture = screen.picture;
+    if (gpu::Window() && screen.samples == 0 && WindowSize() == Vec2(screen.width, screen.height)) {
+        picture = nullptr;
+        return 0;
+    }
     if (!picture || picture->width != screen.width || picture->height != screen.height ||
         picture->samples != screen.samples)
         picture = std::make_shared<RenderTexture>(screen.width, screen.height, true, screen.samples);
@@ -119,13 +122,13 @@ void Drawing::Frame() {
 
     Screen& screen = Screen::Get();
     SDL_Window* window = gpu::Window();
-    if (window) SDL_GL_GetDrawableSize(window, &screen.width, &screen.height);
+    if (window) screen.FitInto(WindowSize());
     if (!screen.draws || cameras.empty()) return;
     std::vector<const Camera*> eyes(cameras.begin(), cameras.end());
     Collect(eyes);
     Send(eyes);
     if (!window) return;
-    if (screen.samples > 0 && screen.picture) gpu::CopyToWindow(*screen.picture);
+    if (screen.picture) gpu::CopyToWindow(*screen.picture);
     SDL_GL_SwapWindow(window);
 }
 

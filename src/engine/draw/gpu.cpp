@@ -460,10 +460,16 @@ void DrawNow(const RestingMesh& mesh, size_t part, const Mat4& toWorld, const Lo
 }
 
 void CopyToWindow(const RenderTexture& picture) {
+    int width, height;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    const int x = (width - picture.width) / 2, y = (height - picture.height) / 2;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, picture.Readable());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glDisable(GL_SCISSOR_TEST);
-    glBlitFramebuffer(0, 0, picture.width, picture.height, 0, 0, picture.width, picture.height,
+    glColorMask(true, true, true, true);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glBlitFramebuffer(0, 0, picture.width, picture.height, x, y, x + picture.width, y + picture.height,
                       GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 

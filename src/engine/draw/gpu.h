@@ -33,7 +33,7 @@ void DrawNow(std::span<const Vertex> vertices, std::span<const uint32_t> indices
 void DrawNow(const RestingMesh& mesh, size_t part, const Mat4& toWorld, const Look& look, int pass,
              const Target& target);
 
-// Shows a picture of the window's size in it.
+// Shows a picture in the middle of the window, and nothing around it.
 void CopyToWindow(const RenderTexture& picture);
 
 // How much work the process has been so far.

@@ -4,21 +4,33 @@
 #include "engine/draw/drawing.h"
 
 #include <SDL2/SDL.h>
+#include <algorithm>
 #include <cairo.h>
+#include <cmath>
 #include <cstring>
 
 namespace engine {
 
 Screen& Screen::Get() { return App::Get().Own<Screen>(); }
 
+void Screen::FitInto(Vec2 window) {
+    width = static_cast<int>(std::ceil(std::min(window.x, window.y * 22 / 9)));
+    height = static_cast<int>(std::ceil(std::min(window.y, window.x * 3 / 4)));
+}
+
 bool OpenWindow(const std::string& title, int width, int height) {
     if (!gpu::OpenWindow(title.c_str(), width, height)) return false;
-    Screen& screen = Screen::Get();
-    SDL_GL_GetDrawableSize(Window(), &screen.width, &screen.height);
+    Screen::Get().FitInto(WindowSize());
     return true;
 }
 
 SDL_Window* Window() { return gpu::Window(); }
+
+Vec2 WindowSize() {
+    int width, height;
+    SDL_GL_GetDrawableSize(Window(), &width, &height);
+    return {width, height};
+}
 
 Pixels ScreenPicture() { return ReadPixels(*Drawing::Get().Picture()); }
 

@@ -15,6 +15,10 @@ struct Screen {
     int width = 1920, height = 1080;
     float dotsPerInch = 400; // a phone's
 
+    // A window may have any shape, but only on a phone's, from 4:3 to 22:9, is everything in reach. So the
+    // screen is the largest such part of the window, in its middle.
+    void FitInto(Vec2 window);
+
     // Of each pixel: 4 give bodies smooth edges, at a price. What lies flat on the screen needs none.
     int samples = 0;
 
@@ -22,7 +26,7 @@ struct Screen {
     // draws into a texture by a call is drawn always.
     bool draws = true;
 
-    // Drawn into without a window, or with several samples. What opens over the game shares it.
+    // Drawn into without a window, with bars or with several samples. What opens over the game shares it.
     RenderTexturePtr picture;
 };
 
@@ -30,6 +34,7 @@ struct Screen {
 // display.
 bool OpenWindow(const std::string& title, int width, int height);
 SDL_Window* Window(); // none where no window was opened
+Vec2 WindowSize();    // in the screen's pixels
 
 // What the player sees now. Draws the cameras of the screen anew; their targets keep what the last frame
 // drew.
