@@ -177,7 +177,7 @@ void Simplify(const Polygon& points, size_t first, size_t last, float tolerance,
 
 std::vector<Polygon> TraceOutline(const Pixels& picture) {
     auto isSolid = [&](int x, int y) {
-        return x >= 0 && y >= 0 && x < picture.width && y < picture.height && picture.At(x, y).a > 40;
+        return x >= 0 && y >= 0 && x < picture.width && y < picture.height && picture.At(x, y).a > 127;
     };
     // Walks along the sides of pixels with the solid ones on the left, from each left side that no walk has
     // passed: outer borders turn counter-clockwise, holes the other way.

@@ -40,8 +40,8 @@ std::optional<InPainting> PlaceInPainting(std::string_view name);
 TexturePtr GetTexture(std::string_view name);
 TexturePtr TextureOf(const Sprite* sprite);
 
-// The outline of what can be seen of it, in world units around the pivot: the largest polygon first, empty
-// for an empty picture. Traced on first use.
+// The outline of what can be seen of it, without faint lights and shadows, in world units around the pivot:
+// the largest polygon first, empty for an empty picture. Traced on first use.
 const std::vector<Polygon>& OutlineOf(const Sprite* sprite);
 
 // A sprite that shows a whole texture. The caller keeps it.

@@ -110,7 +110,7 @@ TEST_F(PicturesTest, WhatAppearsIsDrawnOverItsFirstFrames) {
 }
 
 TEST_F(PicturesTest, TheOutlineFollowsWhatIsSeen) {
-    // A square ring with a gap of its own size in the middle, and a speck beside it.
+    // A square ring with a gap of its own size in the middle, a speck beside it, and light around them.
     auto& outline = OutlineOf(GetSprite("ring"));
     ASSERT_EQ(outline.size(), 2u);
     ASSERT_EQ(outline[0].size(), 4u);

@@ -4,6 +4,7 @@
 #include "core/texts/custom_localization.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
+#include "engine/input/colliders.h"
 #include "rooms/model/decorating_scene_config.h"
 #include "rooms/model/rooms_db.h"
 #include "rooms/scene/room_scene_data.h"
@@ -25,6 +26,27 @@ struct RoomsContentTest : RunTest {
             if (!offered || model.sceneObjectInfo.autoSelect) offered = &model;
         }
         return offered;
+    }
+
+    // How much of what is seen of the look that it has now a tap finds, from 0 to 1.
+    static float InReach(const GraphicsSceneConfig::VisualObject& thing) {
+        constexpr int steps = 40;
+        int seen = 0, hit = 0;
+        for (const auto& sprite : thing.OwnedVariation()->sprites) {
+            engine::PolygonCollider2D shape;
+            shape.outlines = engine::OutlineOf(sprite.Picture());
+            const engine::Rect bounds = sprite.Picture()->Bounds();
+            for (int i = 0; i < steps * steps; ++i) {
+                const engine::Vec2 at = engine::Vec2(i % steps, i / steps) / float(steps);
+                if (!shape.Contains(bounds.Min() + at * bounds.Size())) continue;
+                ++seen;
+                hit += thing
+                           .GetHitResult({engine::Lerp(float(sprite.left), float(sprite.right), at.x),
+                                          engine::Lerp(float(-sprite.bottom), float(-sprite.top), at.y)})
+                           .isHit;
+            }
+        }
+        return float(hit) / float(seen);
     }
 
     Ref<DecoratingScene> Load(RoomsDB::Room& room) {
@@ -52,11 +74,14 @@ TEST_F(RoomsContentTest, EveryRoomCanBeFinished) {
 
         int stars = 0;
         for (const auto& thing : scene->visualObjectBehaviours) {
-            const GraphicsSceneConfig::VisualObject& model = *thing->visualObject;
+            GraphicsSceneConfig::VisualObject& model = *thing->visualObject;
             SCOPED_TRACE(model.name);
             EXPECT_TRUE(IsText(model.DisplayName()));
             EXPECT_EQ(model.variations.size(), 3u);
-            EXPECT_FALSE(model.hitboxTriangles.empty());
+            for (int look : {2, 1, 0}) {
+                model.SetOwnedVariationIndex(look);
+                EXPECT_GT(InReach(model), 0.8f) << look;
+            }
             EXPECT_FALSE(model.dashLines.empty());
             // On every screen the buy button is in view.
             EXPECT_LT(std::abs(model.iconHandlePosition.x - 990), 720);
