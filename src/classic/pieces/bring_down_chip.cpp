@@ -14,7 +14,7 @@ using engine::Vec3;
 void CollectedPiece::Update() {
     Chip::Update();
     // Crackers are collected as they fall past a bell.
-    if (destroying || !parentSlot || (chipType == ChipType::BringDown && !IsAtRest())) return;
+    if (destroying || !parentSlot || (chipType == ChipType::BringDown && IsMoving())) return;
     auto game = GameMain::main();
     auto swaps = AnimationAssistant::main();
     auto cell = Cell();

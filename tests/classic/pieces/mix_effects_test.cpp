@@ -139,6 +139,20 @@ TEST_F(MixTest, WhatIsToBeBroughtDownSurvivesAndLeavesAtItsGoal) {
     EXPECT_TRUE(game->isGameResult || PieceAt(1, 0)->chipType != ChipType::BringDown);
 }
 
+TEST_F(MixTest, TheBoardWaitsForNothingThatHasBeenBroughtDown) {
+    Play({.rows = Full(),
+          .cells = {{{4, 0}, ":BDE"}},
+          .target = GoalTarget::BringDown,
+          .goals = "N0D:2",
+          .isFed = false});
+    KeptChip thing = board->AddPowerup(4, 1, BringDownObject);
+    Settle();
+    PieceAt(4, 0)->HideChip(false);
+    while (thing.Get()->Cell()) Frames(1);
+    Wait(0.5); // its column comes down
+    EXPECT_TRUE(game->CanIWait());
+}
+
 // It rolls to the end of the row, and there the rainbow bomb goes off.
 TEST_F(MixTest, ACandyWithARainbowBombLeavesWhatIsToBeBroughtDown) {
     Play({.rows = Full()});
