@@ -411,6 +411,10 @@ engine::Routine BoardEvents::DoBreedingSlime() {
 engine::Routine BoardEvents::DoChameleonChangeColor() {
     auto game = GameMain::main();
     auto board = BoardManager::main();
+    auto isChameleon = [](const Ref<Chip>& chip) {
+        return chip->aniType == AnimationObject::IdleAnimationType::Chameleon;
+    };
+    if (std::ranges::none_of(board->Chips(), isChameleon)) co_return; // the next swipe waits for this
     co_await game->WaitIdle();
     if (game->isGameResult || !board || !board->slotGroup) co_return;
     {
@@ -446,6 +450,7 @@ engine::Routine BoardEvents::DoBombCandyFactory() {
     while (!isDone());
     game->canBombCandyFactory = false;
     game->completeBombCandyFactory = true;
+    co_await Utils::WaitFor([game] { return game->CanISpewCandyFactory(); }, 0.2f);
 }
 
 // ---- digging
@@ -461,10 +466,7 @@ bool BoardEvents::CheckDiggingCondition() {
 engine::Routine BoardEvents::DoMatchEndProcess() {
     auto game = GameMain::main();
     auto board = BoardManager::main();
-    if (!board->listCandyFactory.empty()) {
-        co_await DoBombCandyFactory();
-        co_await Utils::WaitFor([game] { return game->CanISpewCandyFactory(); }, 0.2f);
-    }
+    co_await DoBombCandyFactory();
     if (game->isGameResult || board->level->target != GoalTarget::Digging || !CheckDiggingCondition())
         co_return;
     co_await board->digging->ProcessDigMoveNextLine();

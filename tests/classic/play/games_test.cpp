@@ -52,6 +52,7 @@ struct GamesTest : ClassicBoardTest {
         booster->SetForceTarget(Random(MaxWidth), Random(MaxHeight));
         booster->UseBooster(false);
         Settle(90);
+        Wait(0.5); // a bag that it broke is seen again
         booster->CancelBooster();
     }
 

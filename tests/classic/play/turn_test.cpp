@@ -50,6 +50,16 @@ TEST_F(TurnTest, ASwapWithoutAMatchComesBackAndCostsNothing) {
     EXPECT_EQ(AppEventManager::m_TempBox().GameUnMatchedMoveBlockCount, 1);
 }
 
+// Until then a swipe comes to nothing. The jar isn't full.
+TEST_F(TurnTest, ATurnEndsAsSoonAsTheBoardRests) {
+    Play({.rows = {"RGB .", "GRR .", "BGB ."}, .cells = {{{4, 0}, "O3.1"}}, .isFed = false});
+    Swap(0, 1, Side::Top);
+    Wait(0.3);
+    int resting = 0;
+    for (; !game->isTurnResultEnd; Frames(1)) resting = game->CanIWait() ? resting + 1 : 0;
+    EXPECT_LT(resting / 60.0, 0.2);
+}
+
 // What a run makes, and where: in the cell of the piece that came last.
 TEST_F(TurnTest, RunsMakeSpecialPieces) {
     struct Case {
