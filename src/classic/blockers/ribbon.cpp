@@ -105,6 +105,7 @@ engine::Routine Ribbon::UndoKnot() {
 
 engine::Routine Ribbon::RollUp() {
     Busy rolling(&BusyCounters::matching);
+    checkRemove = true; // a neighbour that rolls up, too, mustn't begin it anew
     Utils::DisableAllSpriteRenderer(object);
     bool isAlone = !prevRibbon && !nextRibbon, isEnd = IsEnd(curRibbonName);
     bool isReverse = (curRibbonName == "BL" && startDir == Side::Bottom) ||

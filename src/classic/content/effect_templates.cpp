@@ -219,7 +219,10 @@ void AddBlockerEffects(TemplateTable& table) {
     AddItem(table, Crumbs::Cracker, Burst({0.85f, 0.62f, 0.36f, 1}));
     AddItem(table, Crumbs::Foam, Burst({0.62f, 0.82f, 1, 1}));
     Add(table, Effect::JellyLayerMake, Popping("jelly", 0, LayerOrder + 1));
-    Add(table, Effect::ChocolateJailMake, Burst(chocolate));
+    Add(table, Effect::ChocolateJailMake, [=](const Builder& at) { // at the foot of the cell
+        Burst(chocolate)(at);
+        Popping("chocolate_jail", 0, BlockerOrder + 1)(at.Child("jail").At({0, 34, 0}));
+    });
     Add(table, Effect::ThrowingChocolateDrop, Thing("chocolate_drop", EffectOrder + 10));
     Add(table, Effect::PastryBagAction, Popping("pastry_bag_shoot", 0, BlockerOrder + 1));
     Add(table, Effect::PastryBagDamaged, Burst(cream, 20, 240));

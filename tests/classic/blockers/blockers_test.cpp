@@ -5,9 +5,11 @@
 #include "classic/blockers/pastry_bag.h"
 #include "classic/blockers/ribbon.h"
 #include "classic/blockers/yarn.h"
+#include "classic/board_at_rest.h"
 #include "classic/classic_board.h"
 #include "classic/play/board_events.h"
 #include "classic/play/goal_counters.h"
+#include "engine/draw/pictures.h"
 
 using namespace classic;
 
@@ -86,6 +88,19 @@ TEST_F(BlockersTest, ThePastryBagShootsEveryThirdTurn) {
     Settle();
     for (int turn = 1; turn <= 3; ++turn) NextEvents(game->events->DoShotPastryBag());
     EXPECT_EQ(CountBlocks(IBlockType::ChocolateJail), 2); // stunned for a turn
+}
+
+TEST_F(BlockersTest, AJailIsSeenAsSoonAsItsDropHasLanded) {
+    Play({.rows = five, .cells = {{{2, 2}, "O6"}}});
+    Settle(); // it is shuffled first
+    BlockAt<PastryBag>(2, 2)->currentTurnCount = 1;
+    game->events->Run(game->events->DoShotPastryBag());
+    Wait(2.3);
+    const auto effects =
+        engine::ObjectPool::Named("GameEffect")->object->AllInChildren<engine::SpriteRenderer>();
+    EXPECT_TRUE(std::ranges::any_of(effects, [](const auto& look) {
+        return look->sprite == engine::GetSprite("classic/chocolate_jail");
+    }));
 }
 
 TEST_F(BlockersTest, AFullCandyFactorySpraysThree) {
@@ -188,6 +203,17 @@ TEST_F(BlockersTest, TheRollStaysOnTheRibbonInItsCorners) {
                     {furthest, std::abs(thing->LocalPosition().x), std::abs(thing->LocalPosition().y)});
     }
     EXPECT_NEAR(furthest, BoardManager::slotoffset / 2, 0.1f);
+}
+
+TEST_F(BlockersTest, ARibbonPulledInTwoPlacesFallsSilent) {
+    Play({.rows = five,
+          .cells = {{{0, 2}, ":RBN01"}, {{1, 2}, ":RBN01"}, {{2, 2}, ":RBN01"}, {{3, 2}, ":RBN01"}}});
+    game::SoundManager::Instance()->StopMusic();
+    HitOnce(1, 2);
+    HitOnce(2, 2);
+    Settle();
+    Wait(2);
+    EXPECT_FALSE(IsAnythingLeft());
 }
 
 TEST_F(BlockersTest, ABrokenButtonTakesItsThreadAlong) {
