@@ -39,7 +39,7 @@ void StandIn() {
         std::vector<ZVMatch3::BoardListeners::OtherGoal> goals;
         for (const MapDataCollectBlock& goal : (played ? *played : next).collectBlocks) {
             CollectBlockType kind = goal.GetCollectBlockType();
-            if (goal.blockType.empty() || goal.count <= 0 || kind == CollectBlockType::Null) continue;
+            if (goal.count <= 0 || kind == CollectBlockType::Null) continue;
             bool isRunning = played && game->goals->isCollectMode;
             goals.push_back({CollectBlockView::GetCollectSprite(kind, goal.blockType),
                              isRunning ? game->goals->Remaining(kind) : goal.count});

@@ -39,8 +39,6 @@ Vec3 Away(Side side, float distance) {
 
 } // namespace
 
-void BoardManager::Created() { SceneMain::Created(); }
-
 void BoardManager::StartBoard() {
     CurrentMapIndex = 0;
     level = MapData::main();

@@ -141,8 +141,6 @@ public:
     // A cell of the right kind, at its place, with its neighbours still unknown. Digging makes new ones.
     engine::Ref<Slot> NewSlot(int x, int y, bool rail);
 
-    void Created() override;
-
 private:
     void GenerateSlots();
     void GenerateSlot(int x, int y);

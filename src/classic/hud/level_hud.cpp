@@ -62,7 +62,7 @@ void LevelHud::Reset(int startScore, int moveCount, std::span<const MapDataColle
         if (view) engine::Destroy(view->object);
     for (const MapDataCollectBlock& goal : collectBlocks) {
         CollectBlockType kind = goal.GetCollectBlockType();
-        if (goal.blockType.empty() || goal.count <= 0 || kind == CollectBlockType::Null) continue;
+        if (goal.count <= 0 || kind == CollectBlockType::Null) continue;
         auto view = engine::Instantiate(CollectBlockTemplate, goals.Get());
         view->SetData(kind, goal.count, CollectBlockView::GetCollectSprite(kind, goal.blockType));
         if (auto& before = dicCollectObjs[kind])

@@ -31,7 +31,7 @@ void GoalCounters::SetUp() {
     isCollectMode = false;
     for (const MapDataCollectBlock& goal : BoardManager::main()->level->collectBlocks) {
         CollectBlockType kind = goal.GetCollectBlockType();
-        if (goal.blockType.empty() || goal.count <= 0 || kind == CollectBlockType::Null) continue;
+        if (goal.count <= 0 || kind == CollectBlockType::Null) continue;
         countOfEachTargetCount[size_t(kind)] = goal.count;
         isCollectMode = true;
         if (kind == CollectBlockType::OreoCracker || kind == CollectBlockType::BringDown)
