@@ -267,5 +267,29 @@ TEST_F(CarToolsTest, TheCarTurnsWithTheFingerAndDriftsOnToTheRight) {
     EXPECT_GT(right.second, 25);
 }
 
+// Its looks are closed by a tap, and the finger comes back at once elsewhere.
+TEST_F(CarToolsTest, AFingerTurnsTheCarFromWhereItCameDown) {
+    CarCamera& view = *Screen().Scene()->camera;
+    const float& angle = view.state.horizontalAngle;
+    const Vec2 elsewhere = Beside + Vec2(500, 0);
+    const auto comeBack = [&] {
+        Screen().OnChangeVariant(*Car().modelInfo.GetVariantGroup("colour"));
+        Tap(Beside);
+        Touch(TouchPhase::Began, elsewhere);
+        return angle;
+    };
+    float before = comeBack();
+    Move(elsewhere, elsewhere - Vec2(100, 0), 5);
+    Frame();
+    EXPECT_NEAR(angle - before, -20, 0.01f) << "at once: the view was where it belongs";
+    LetGo();
+
+    view.AnimateIntoNamed("engine");
+    Seconds(1);
+    before = comeBack();
+    Seconds(1);
+    EXPECT_EQ(angle, before) << "the view has gone back meanwhile";
+}
+
 } // namespace
 } // namespace ZVMatch3

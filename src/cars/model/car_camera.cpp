@@ -93,7 +93,7 @@ void CarCamera::UpdateInertia() {
 // ---- named places
 
 void CarCamera::AnimateIntoSettings(const AnimateIntoSettingsArguments& arguments) {
-    inputState.inertia = Vec2(0);
+    inputState = {};
     animation = Blend(arguments);
     animation.Step();
 }
@@ -110,6 +110,7 @@ engine::Routine CarCamera::Blend(AnimateIntoSettingsArguments to) {
     const BlendSettings& settings = CarsDB::Get().blendSettings;
     const Settings& next = to.newSettings;
     const Settings from = usedSettings;
+    if (from == next && !to.updateAngle) co_return; // it would only keep fingers waiting
     const auto angles = state;
     const Vec2 turn = to.updateAngle
                           ? Vec2(engine::DeltaAngle(angles.horizontalAngle, next.startHorizontalAngle),

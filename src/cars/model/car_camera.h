@@ -27,6 +27,7 @@ public:
         engine::Vec3 RotationCenter(const engine::SceneObject& parent) const {
             return enableRotationCenter ? rotationCenter : parent.Position();
         }
+        bool operator==(const Settings&) const = default;
         static void Fields(engine::Fields<Settings>& f);
     };
     struct InertiaSettings {
@@ -70,7 +71,7 @@ public:
     void AnimateIntoNamed(std::string_view name);
     // Once it has got there, it turns until what faces that way can be seen.
     void AnimateIntoSight(engine::Vec3 outwards) {
-        inputState.inertia = engine::Vec2(0);
+        inputState = {};
         animation = TurnIntoSight(std::move(animation), outwards);
     }
     const Settings* GetCarCamera(std::string_view name) const;

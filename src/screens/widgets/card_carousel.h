@@ -18,7 +18,7 @@ public:
     engine::Ref<engine::ui::Image> mainImage;
     std::vector<engine::Ref<engine::SceneObject>> widgetsToHide; // all of these
     engine::Ref<engine::SceneObject> lockedStyle, completeStyle, unlockAnimation, passAnimation;
-    float unlockAnimationDuration = 1.2f, passAnimationDuration = 1.4f;
+    float unlockAnimationDuration = 0.2f, passAnimationDuration = 1.4f;
     int index = 0;
     std::function<void(int index)> onChosen;
 

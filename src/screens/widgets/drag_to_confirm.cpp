@@ -190,6 +190,7 @@ void BuildDragToConfirm(const engine::ui::Builder& place, DragToConfirm& panel) 
     auto source = ring.Empty({.name = "source", .size = {120, 120}});
     panel.dragSourceRectTransform = source;
     auto card = source.Image({.name = "card", .picture = "ui/toast", .size = {330, 74}});
+    card->takesTouches = true; // it isn't beside the button
     panel.card = card;
     panel.dragSourceItemNameText =
         card.Text({.name = "name", .text = " ", .size = {290, 60}, .fontSize = 38});
