@@ -4,6 +4,7 @@
 #include "core/texts/custom_localization.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
+#include "engine/input/colliders.h"
 
 // The cars as the game brings them along: what a slip of their authors would spoil.
 namespace ZVMatch3 {
@@ -119,6 +120,25 @@ TEST_F(CarsWeShip, CanBePaintedFromOutside) {
             }
         }
         EXPECT_GE(steps, 2) << car.name;
+    }
+}
+
+// From where it came, which is outside.
+TEST_F(CarsWeShip, WhatOpensCanBeTappedForItsLooks) {
+    for (CarsDB::Car& car : CarsDB::Get().carsList) {
+        CarModel& model = *Load(car).carModel;
+        for (const auto& part : model.parts) part->partInfo.SetOwned(true);
+        model.RefreshVisibilityOnParts();
+        for (const auto& part : model.parts)
+            for (const auto& piece : part->SubpartsWithInteraction()) {
+                const engine::Vec3 middle =
+                    piece->object->Get<engine::MeshRenderer>()->WorldBounds().Center();
+                const engine::Vec3 way = glm::normalize(piece->subpartInfo.offset);
+                const auto hit = engine::CastRay({middle + way * 9.0f, -way});
+                ASSERT_TRUE(hit) << car.name << " " << piece->object->name;
+                EXPECT_EQ(hit->collider->object->Get<PartCollider>()->subpart->FirstVariantGroup(),
+                          piece->FirstVariantGroup());
+            }
     }
 }
 
