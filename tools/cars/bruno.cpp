@@ -178,9 +178,8 @@ void AddWings(Model& car) {
                },
                [](Vec3 p) { return Wing(p) + .012f; }});
     Piece& skin = car.Add("wing_right_skin", right.origin);
-    skin.Add(Finish::Paint,
-             Cut{"wing_right", [](Vec3 p) { return std::max(-.014f - Wing(p), .384f - p.y); }, true},
-             Plain(0xffffff));
+    skin.leastLight = right.leastLight;
+    skin.Add(Finish::Paint, Cut{"wing_right", [](Vec3 p) { return .384f - p.y; }, true}, Plain(0xffffff));
     // Unrolled from the outer edge over the top to the inner one.
     skin.uv = [](Vec3 p) {
         const float middle = Mix(.385f, .50f, Smooth(.45f, .8f, std::fabs(p.z)));
@@ -312,6 +311,7 @@ void AddFace(Model& car) {
 
     // The bumper is a smile.
     Piece& bumper = car.Add("front_bumper", {0, .46f, 1.72f});
+    bumper.isSolid = false;
     const auto line = [](Vec3 p) {
         return Vec3(p.x, p.y - .43f - .10f * p.x * p.x,
                     p.z - 1.76f + .20f * p.x * p.x + .12f * std::pow(p.x, 4.0f));
@@ -342,6 +342,7 @@ void AddFace(Model& car) {
                 Plain(0x6b4038),
                 .003f});
     Piece& tail = car.Add("tail_lamps", {0, .80f, -1.72f});
+    tail.isSolid = false;
     const Box back{{-.80f, .5f, -1.85f}, {.80f, .85f, -1.4f}};
     tail.Add({Finish::Enamel,
               [](Vec3 at) {

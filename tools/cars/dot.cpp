@@ -272,6 +272,7 @@ void AddDoors(Model& car) {
 
     Piece& skin = car.Add("door_right_skin", hinge); // what is sprayed
     skin.hasOutline = false;                         // it would show from inside as a dark slab
+    skin.leastLight = 1;                             // what shades a door is on it only once it is finished
     skin.Add(Finish::Paint, Cut{"door_right", Along::Outside, true}, Plain(0xffffff));
     skin.uv = [](Vec3 p) { return Vec2((p.z + .40f) / .98f, (p.y - .30f) / .98f); };
     for (const std::string piece : {"door", "door_skin"}) {
@@ -384,6 +385,7 @@ void AddFace(Model& car) {
     lamp.isSolid = false;
     lamp.leastLight = .75f;
     Piece& tail = car.Add("tail_lamps", {0, .60f, -1.43f});
+    tail.isSolid = false; // the body is there before them, and would have their shadow
     const Box back{{-.65f, .48f, -1.6f}, {.65f, .72f, -1.15f}};
     const auto at = [](Vec3 p, float grow) {
         return Ellipsoid({std::fabs(p.x), p.y, 0}, {.545f, .60f, 0}, {.05f + grow, .076f + grow, 1});
@@ -413,6 +415,7 @@ void AddFace(Model& car) {
     for (const float end : {1.0f, -1.0f}) {
         const float z = end > 0 ? 1.625f : 1.615f;
         Piece& bumper = car.Add(end > 0 ? "front_bumper" : "rear_bumper", {0, .365f, end * 1.5f});
+        bumper.isSolid = false; // likewise
         bumper.Add(Finish::Enamel, Moved(RoundBox({.17f, .042f, .008f}, .007f), {0, .365f, end * z}),
                    Plain(0xfff6e0));
         // Its plate shows three dots.
