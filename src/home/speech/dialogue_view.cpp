@@ -41,6 +41,7 @@ void DialogueView::Created() {
 
 void DialogueView::Await() {
     object->SetActive(true);
+    touches->blocksTouches = true;
     StopRoutines();
     state = Line::Awaited;
     nextMark->SetActive(false);
@@ -133,8 +134,8 @@ void DialogueView::OnPointerDown() {
 
 void DialogueView::Finish() {
     if (!object->IsActive()) return;
+    touches->blocksTouches = false; // the room is ready before the bars have left
     StopRoutines();
-    state = Line::Awaited;
     SetCharacterActive(leftCharacter, false);
     SetCharacterActive(rightCharacter, false);
     FadeRoom(0);
@@ -165,6 +166,7 @@ Ref<DialogueView> BuildDialogueView(const engine::ui::Builder& screen) {
     auto all = screen.Panel({.name = "dialogue", .anchor = ui::Fill, .color = Clear});
     auto view = all.Add<DialogueView>();
     view->panel = all.Add<PointerDownTrigger>();
+    view->touches = all.Add<ui::CanvasGroup>();
     view->blurredRoom =
         all.RawImage({.name = "blurred room", .anchor = ui::Fill, .color = White.WithAlpha(0)});
     view->evening = all.Image(

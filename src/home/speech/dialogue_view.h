@@ -25,6 +25,7 @@ public:
 
     // ---- its parts
     engine::Ref<PointerDownTrigger> panel; // over the whole screen
+    engine::Ref<engine::ui::CanvasGroup> touches;
     engine::Ref<engine::ui::RectTransform> topPanel, botPanel;
     engine::Ref<engine::ui::Image> leftCharacter, rightCharacter;
     engine::Ref<engine::ui::Text> dialogText, speakerName;

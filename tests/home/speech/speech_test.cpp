@@ -118,13 +118,15 @@ TEST_F(Speech, ASecondDialogueBeginsAnew) {
     SecondsToTheEndOfTheLine();
     Tap({0, 0});
     EXPECT_EQ(ends, 1);
-    controller->ShowDialogues({lines[2], lines[1]}, 1); // while the first one's bars still leave
+    Tap({0, 0});
+    EXPECT_EQ(touched, 1); // the room is free while the bars still leave
+    controller->ShowDialogues({lines[2], lines[1]}, 1);
     Run(0.8);
     Tap({0, 0});
     Run(0.3);
     EXPECT_TRUE(view->object->IsActive());
     EXPECT_EQ(ends, 1);
-    EXPECT_EQ(touched, 0);
+    EXPECT_EQ(touched, 1);
 
     view->skipButton->Press();
     controller->ShowDialogues(lines, 1);
@@ -133,7 +135,7 @@ TEST_F(Speech, ASecondDialogueBeginsAnew) {
     EXPECT_FALSE(view->object->IsActive());
     EXPECT_EQ(ends, 3);
     Tap({0, 0});
-    EXPECT_EQ(touched, 1);
+    EXPECT_EQ(touched, 2);
 }
 
 } // namespace
