@@ -5,16 +5,15 @@
 namespace Decor {
 namespace {
 
-// What leaves the screen for it.
+// What leaves the screen for it, beside the HUD.
 struct Hides {
     Over what;
-    bool hud, currency, icons;
+    bool currency, icons;
 };
 constexpr Hides hides[] = {
-    {Over::ItemInfo, true, false, false}, {Over::Payment, true, false, false},
-    {Over::Picker, true, false, true},    {Over::Edit, true, true, true},
-    {Over::RoomPages, true, true, true},  {Over::Dialog, true, true, true},
-    {Over::Popup, true, true, true},      {Over::Show, true, true, true},
+    {Over::ItemInfo, false, false}, {Over::Payment, false, false}, {Over::Picker, false, true},
+    {Over::Edit, true, true},       {Over::RoomPages, true, true}, {Over::Dialog, true, true},
+    {Over::Popup, true, true},      {Over::Show, true, true},
 };
 static_assert(std::size(hides) == size_t(Over::Count));
 
@@ -44,12 +43,9 @@ void GameUITransitionDirector::Created() {
 }
 
 void GameUITransitionDirector::ForceCloseAllView(Over forWhat, bool isOver) {
-    const bool showsInfo = IsOver(Over::ItemInfo);
-    if (isOver && showsInfo) selectedItemInfoView->Hide(true);
-    if (isOver)
-        Set({forWhat}, {Over::ItemInfo});
-    else
-        Set({}, {forWhat});
+    if (!isOver) return Set({}, {forWhat});
+    if (IsOver(Over::ItemInfo)) selectedItemInfoView->Hide(true);
+    Set({forWhat}, {Over::ItemInfo});
 }
 
 // ---------------------------------------------------------------- who leaves, who comes
@@ -110,10 +106,9 @@ void GameUITransitionDirector::Set(std::initializer_list<Over> comes, std::initi
     for (Over what : comes) over.set(size_t(what));
     for (Over what : goes) over.reset(size_t(what));
 
-    Seen now;
+    Seen now{.hud = IsRoomFree()};
     for (const Hides& each : hides) {
         if (!IsOver(each.what)) continue;
-        now.hud &= !each.hud;
         now.currency &= !each.currency;
         now.icons &= !each.icons;
     }

@@ -70,7 +70,7 @@ void DesignController::UpdateVisibleIcon(const DesignItemView* paid) {
         if (std::ranges::count(activeIconList, item->icon) || !item->IsDependenciesUnlocked(paid)) continue;
         // The last two come in any order.
         if (remainingItems.size() > 2 && !CheckPreviousItemUnlocked(*item, paid)) continue;
-        item->icon->SetActive(true);
+        item->icon->SetActive(!paid); // else it comes with the others, when the looks have closed
         item->primaryData->active = true;
         activeIconList.push_back(item->icon);
     }

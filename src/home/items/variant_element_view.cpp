@@ -38,11 +38,11 @@ void VariantElementUIView::Setup(const engine::Sprite* sprite, const std::option
     image->sprite = sprite;
     image->color = engine::White;
     if (!sprite) return;
-    constexpr float share = 0.85f, thinnest = 0.5f; // of the tile
+    constexpr float share = 0.85f, lowest = 0.5f; // of the tile
     const engine::Rect whole = sprite->Bounds(), seen = SeenOf(*sprite);
     const engine::Vec2 fits = engine::ui::RectTransform::On(*button->object).Size() / seen.Size();
-    // Of what is long and thin the middle part is shown, or one would hardly know it.
-    const float scale = share * std::max(std::min(fits.x, fits.y), thinnest * std::max(fits.x, fits.y));
+    // Of what is long and low the middle part is shown, or one would hardly know it.
+    const float scale = share * std::max(std::min(fits.x, fits.y), lowest * fits.y);
     image->Rect().SetSize(whole.Size() * scale);
     image->Rect().SetAnchoredPosition((whole.Center() - seen.Center()) * scale);
 }

@@ -29,6 +29,7 @@ void VariantSelectingUIView::Setup(std::shared_ptr<game::DesignItemData> data,
         if (i < sprites.size()) elements[i]->Setup(sprites[i], prices[i]);
     }
     exitButton->object->SetActive(itemData->unlocked);
+    applySprite = applySpriteNormal; // until one is selected
     Update();
 }
 

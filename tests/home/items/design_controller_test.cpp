@@ -76,6 +76,7 @@ TEST_F(ShopTest, AnItemIsPaidAndThenBoughtWithItsFirstLook) {
     EXPECT_TRUE(Pay(1));
     EXPECT_EQ(Player().cointCount, 250);
     EXPECT_THAT(Offered(), ElementsAre("a", "b", "c", "d", "e"));
+    EXPECT_FALSE(room->items[4]->icon->IsActive()); // not before a look is chosen
     EXPECT_THAT(bought, IsEmpty());
     EXPECT_FALSE(Pay(1)); // it is paid already
 
