@@ -89,10 +89,8 @@ std::pair<std::string, std::string> InTwoRows(const std::string& text) {
         const auto distance = [&](size_t at) { return std::abs(static_cast<double>(at) - middle); };
         if (best == std::string::npos || distance(blank) < distance(best)) best = blank;
     }
-    if (best != std::string::npos) return {text.substr(0, best), text.substr(best + 1)};
-    const std::vector<size_t> starts = LetterStarts(text);
-    const size_t half = starts.size() > 1 ? starts[(starts.size() + 1) / 2] : text.size();
-    return {text.substr(0, half), text.substr(half)};
+    if (best == std::string::npos) return {text, ""};
+    return {text.substr(0, best), text.substr(best + 1)};
 }
 
 } // namespace game

@@ -26,7 +26,7 @@ std::vector<engine::Ref<engine::SceneObject>> LetterRow(const engine::Builder& b
 
 engine::Ref<engine::TextRenderer> PictureOf(const engine::SceneObject& letter);
 
-// At the blank nearest the middle; without a blank in the middle, as texts without blanks are read.
+// At the blank nearest the middle. A text without blanks stays in the first: no word is torn apart.
 std::pair<std::string, std::string> InTwoRows(const std::string& text);
 
 } // namespace game

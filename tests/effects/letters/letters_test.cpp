@@ -47,7 +47,7 @@ TEST_F(Letters, ARowHasAnObjectForEachLetterInReadingOrder) {
     const std::pair<std::string, std::pair<std::string, std::string>> cases[] = {
         {"Level complete!", {"Level", "complete!"}},
         {"Niveau réussi !", {"Niveau", "réussi !"}},
-        {"过关！", {"过关", "！"}},
+        {"过关！", {"过关！", ""}},
         {"", {"", ""}}};
     for (const auto& [whole, rows] : cases) EXPECT_EQ(InTwoRows(whole), rows) << whole;
 }
