@@ -26,11 +26,13 @@ Vec2 ScreenSize() { return {engine::Screen::Get().width, engine::Screen::Get().h
 
 // ---------------------------------------------------------------- coming and going
 
-void TutorialView::FitMask() {
+bool TutorialView::FitMask() {
     const Vec2 half = glm::max(ScreenSize() / 2.0f, Vec2(1));
-    if (const auto& now = maskCamera->target; !now || now->width != int(half.x) || now->height != int(half.y))
-        rawImage->texture = maskCamera->target =
-            std::make_shared<engine::RenderTexture>(int(half.x), int(half.y), true);
+    if (const auto& now = maskCamera->target; now && now->width == int(half.x) && now->height == int(half.y))
+        return false;
+    rawImage->texture = maskCamera->target =
+        std::make_shared<engine::RenderTexture>(int(half.x), int(half.y), true);
+    return true;
 }
 
 void TutorialView::Show() {
@@ -203,10 +205,12 @@ bool TutorialView::FollowTarget() {
 }
 
 void TutorialView::LateUpdate() {
-    if (maskCamera->IsEnabled()) FitMask(); // a window may change its shape
-    if (!hasTarget || FollowTarget()) return;
-    hasTarget = false;
-    onTargetLost();
+    if (hasTarget && !FollowTarget()) {
+        hasTarget = false;
+        onTargetLost();
+    }
+    // A window may change its shape.
+    if (maskCamera->IsEnabled() && FitMask() && speaker->object->IsActive()) SpeakBesideHoles();
 }
 
 void TutorialView::SetTriggerInvisible(const Ref<ui::Image>& mask) {

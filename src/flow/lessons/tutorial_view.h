@@ -70,7 +70,7 @@ private:
     engine::Ref<engine::ui::Image> PlaceMask(engine::Vec2 screenPosition, engine::Vec2 size);
     bool FollowTarget();
     void SetPartsActive(bool flag);
-    void FitMask(); // to the screen
+    bool FitMask(); // to the screen; false if it did already
     void SpeakBesideHoles();
     void ShowText();
 

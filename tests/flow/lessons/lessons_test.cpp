@@ -184,6 +184,9 @@ TEST_F(Holes, LieOverThingsOfARoomToo) {
         Run(0.1);
         EXPECT_TRUE(IsBright(camera->WorldToScreen({-3, 2, 0}))) << width;
         EXPECT_FALSE(IsBright(camera->WorldToScreen({3, 2, 0}))) << width;
+        const Vec2 said = view->bubble->AnchoredPosition();
+        view->Show();
+        EXPECT_EQ(view->bubble->AnchoredPosition(), said) << width;
     }
     view->Hide(false);
     Run(0.5);
