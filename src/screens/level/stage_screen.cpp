@@ -227,10 +227,9 @@ ui::Made<ui::Button> AddRoundButton(const ui::Builder& place, const std::string&
                          .iconSize = {82, 82}});
 }
 
-StageControls BuildStageControls(const ui::Builder& place, StageScreen& screen) {
-    StageControls made;
-    const Ref<StageScreen> me(&screen);
+namespace {
 
+void BuildStates(const ui::Builder& place, StageScreen& screen, StageControls& made) {
     auto loading = place.Empty({.name = "loading", .anchor = ui::Fill});
     AddGarden(loading, DayTime::Noon);
     made.progressBar = AddProgressBar(loading, {0, -330}, 900);
@@ -247,7 +246,9 @@ StageControls BuildStageControls(const ui::Builder& place, StageScreen& screen) 
     made.loading.shown = {&loading.Object()};
     made.retry.shown = {&retry.Object()};
     screen.widgetsToHide = {&loading.Object(), &retry.Object()};
+}
 
+void BuildCounters(const ui::Builder& place, StageScreen& screen, StageControls& made) {
     auto money = place.Empty({.name = "money", .size = {0, 120}, .anchor = ui::FillTop, .pivot = {0.5f, 1}});
     screen.currencyPanel = money.Add<CurrencyPanel>();
     screen.confettiParticle = Confetti;
@@ -271,7 +272,7 @@ StageControls BuildStageControls(const ui::Builder& place, StageScreen& screen) 
     };
     const Counter lives = count("lives", "icons/heart", 64);
     BuildLivesCount(lives.pill, *lives.symbol, lives.label);
-    lives.pill.OnClick(me, &StageScreen::ButtonCallback_OnLivesClicked);
+    lives.pill.OnClick(Ref(&screen), &StageScreen::ButtonCallback_OnLivesClicked);
     const auto display = [&](const Counter& counter, CurrencyType type) {
         counter.pill.OnClick(OnCurrencyShowButton);
         auto shown = counter.pill.Add<CurrencyDisplay>();
@@ -285,7 +286,11 @@ StageControls BuildStageControls(const ui::Builder& place, StageScreen& screen) 
     const Counter stars = count("stars", "icons/star", 374), coins = count("coins", "icons/coin", 684);
     screen.starRect = display(stars, CurrencyType::diamonds);
     screen.coinRect = display(coins, CurrencyType::coins);
+    made.lives = lives.pill;
+    made.coins = coins.pill;
+}
 
+void BuildButtons(const ui::Builder& place, StageScreen& screen, StageControls& made) {
     auto controls = place.Empty({.name = "controls", .anchor = ui::Fill});
     made.controls = controls;
     auto settings = controls.Button({.name = "settings",
@@ -295,13 +300,13 @@ StageControls BuildStageControls(const ui::Builder& place, StageScreen& screen) 
                                      .anchor = ui::TopRight,
                                      .icon = "icons/settings",
                                      .iconSize = {82, 82}});
-    settings.OnClick(me, &StageScreen::ButtonCallback_OnSettingsButtonPress);
+    settings.OnClick(Ref(&screen), &StageScreen::ButtonCallback_OnSettingsButtonPress);
     auto play = controls.Button({.name = "play",
                                  .picture = "home/play_normal",
                                  .at = {-230, 122},
                                  .size = {400, 190},
                                  .anchor = ui::BottomRight});
-    play.OnClick(me, &StageScreen::ButtonCallback_PlayButtonClick);
+    play.OnClick(Ref(&screen), &StageScreen::ButtonCallback_PlayButtonClick);
     made.hard = play.Image({.name = "hard", .picture = "home/play_hard"});
     made.nightmare = play.Image({.name = "nightmare", .picture = "home/play_nightmare"});
     ZVUtil::Hide(made.hard);
@@ -315,9 +320,16 @@ StageControls BuildStageControls(const ui::Builder& place, StageScreen& screen) 
                    .style = {.outline = 0.1f, .outlineColor = {0.08f, 0.31f, 0.18f, 1}}});
     made.play = play;
     made.settings = settings;
-    made.lives = lives.pill;
-    made.coins = coins.pill;
     screen.controlWidgets = {&controls.Object()};
+}
+
+} // namespace
+
+StageControls BuildStageControls(const ui::Builder& place, StageScreen& screen) {
+    StageControls made;
+    BuildStates(place, screen, made);
+    BuildCounters(place, screen, made);
+    BuildButtons(place, screen, made);
     ZVUtil::Hide(screen.widgetsToHide);
     ZVUtil::Hide(screen.controlWidgets);
     return made;
