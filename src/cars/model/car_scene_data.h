@@ -15,8 +15,8 @@ struct CarPaint {
     static void Fields(engine::Fields<CarPaint>& f);
 };
 
-// A car as its author writes it: scenes/<name>.json in its bundle, its bodies beside it in meshes/. What is
-// for sale has a picture, assets/pictures/cars/<name>/<part>.png.
+// A car as its author writes it: scenes/<name>.json in its bundle, its bodies, which tools/cars/ shapes,
+// beside it in meshes/. What is for sale has a picture, assets/pictures/cars/<name>/<part>.png.
 //
 //     { "type": "ZVMatch3.CarSceneData", "name": "dot",
 //       "materials": { "red": { "shader": "Lacquer", "color": {"r": 0.8, "g": 0.2, "b": 0.2} } },

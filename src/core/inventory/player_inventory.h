@@ -7,7 +7,8 @@
 
 namespace game {
 
-// The boosters, hammers and unlimited lives of the room and car screens.
+// The player's boosters and hammers, wherever they are used, and the unlimited lives of the room and car
+// screens.
 class PlayerInventory : public SingletonInit<PlayerInventory> {
 public:
     enum class Item {

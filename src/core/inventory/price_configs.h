@@ -15,6 +15,7 @@ struct BoughtMoves {
 };
 
 // What is offered when the moves have run out: each time the next, dearer offer, the last one for good.
+// Levels open PopupGameOutOfMoves, whose prices are its own.
 class BuyMovesPricesConfig : public game::AssetSingleton<BuyMovesPricesConfig> {
 public:
     struct PowerupDefinition {

@@ -15,6 +15,7 @@ namespace game {
 //     press.OnStart = {this, &Lessons::PointAtIt};
 //
 // It lives on when the scene changes; steps whose owner has gone with a scene go too.
+// The swipes of the live board are taught by ShowTutorialMaskAction, as its levels' tutorialMatches say.
 class TutorialManager : public MonoSingleton<TutorialManager> {
 public:
     engine::Ref<Match3::TutorialView> tutorialView; // what all lessons draw on

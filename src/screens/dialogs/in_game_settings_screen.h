@@ -5,8 +5,9 @@
 
 namespace ZVMatch3 {
 
-// Music, sounds, and ways to the outside. Many quick touches on one place make the player a tester, or no
-// longer one. It is on the stack as "InGameSettingsScreen", and once more as a pop-up beside it.
+// The settings of the room and car screens; in a level PopupSetting opens. Many quick touches on one place
+// make the player a tester, or no longer one. It is on the stack as "InGameSettingsScreen", and once more as
+// a pop-up beside it.
 class InGameSettingsScreen : public engine::Component {
 public:
     engine::Ref<engine::ui::Image> testerImage; // seen by testers

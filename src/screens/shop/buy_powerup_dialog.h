@@ -8,7 +8,8 @@
 namespace ZVMatch3 {
 
 // Sells a few of what helps in a level, for the money of the room and car screens. It lies over the current
-// screen without being on the stack.
+// screen without being on the stack. No screen opens it: in a level PopupPurchaseBooster sells them, for
+// gems.
 class BuyPowerupDialog : public engine::Component {
 public:
     struct InitArguments {

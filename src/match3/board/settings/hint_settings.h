@@ -10,7 +10,7 @@ namespace ZVMatch3 {
 // How a hint flashes and nudges, and when it comes. Times are seconds; idle times count from the player's
 // last move, board idle times from the last movement of a piece.
 struct ShowPotentialMatchActionSettings {
-    // For levels that ask for that setting.
+    // For levels that ask for that setting, as most do; the idle times further down are for the others.
     struct ShowSettingsModifier {
         ShowPotentialMatchSetting setting = ShowPotentialMatchSetting::ShowFast;
         float idleTimeBeforeShowMatch = 0, boardIdleTimeBeforeShowMatch = 0;
