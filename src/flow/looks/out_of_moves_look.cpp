@@ -96,7 +96,8 @@ OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
                                                     .size = byAd.size,
                                                     .fontSize = 54,
                                                     .textMargin = {14, 10, 168, 16}});
-    AddPrice(ui::Builder(*look.continueGemReplacement->object), "price", 50, {-80, -3}, 0.78f);
+    AddPrice(ui::Builder(*look.continueGemReplacement->object), "price", PopupGameOutOfMoves::Price,
+             {-80, -3}, 0.78f);
     look.continueGemReplacement->object->SetActive(false);
 
     auto forGems = Popup::AddMainButton(panel, {.name = "continue",
@@ -105,8 +106,9 @@ OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
                                                 .size = {450, 156},
                                                 .textMargin = {30, 28, 200, 10}});
     look.continueGem = forGems;
-    std::tie(look.originalPrice, look.gemPrice) = AddPrice(forGems, "price", 50);
-    std::tie(look.discountPrice, look.discountGemPrice) = AddPrice(forGems, "member's price", 25);
+    std::tie(look.originalPrice, look.gemPrice) = AddPrice(forGems, "price", PopupGameOutOfMoves::Price);
+    std::tie(look.discountPrice, look.discountGemPrice) =
+        AddPrice(forGems, "member's price", PopupGameOutOfMoves::MembersPrice);
     look.discountPrice->SetActive(false);
     const Popup::Sticker tag =
         Popup::AddSticker(forGems, {.text = "-50%", .at = {-10, -4}, .size = 120, .anchor = ui::TopRight});
