@@ -226,13 +226,13 @@ public:
             if (round == MaxRounds) return false;
             force = false;
             game->EventCounter();
-            for (size_t j = 0; j < places.size(); ++j) {
-                size_t a = size_t(engine::App::Get().random.Range(0, std::max(int(j) - 1, 1)));
-                if (a == j || !places[j].IsFree() || !places[a].IsFree()) continue;
-                std::swap(places[a].chip, places[j].chip);
-                std::swap(grid.cells(places[a].slot->x, places[a].slot->y),
-                          grid.cells(places[j].slot->x, places[j].slot->y));
-            }
+            auto& random = engine::App::Get().random;
+            for (int j = 0; j < int(places.size()); ++j)
+                Exchange(places[size_t(j)], places[size_t(random.Range(0, std::max(j - 1, 1)))]);
+            // Hardly any order of a few colours has no run: what lies in one moves on.
+            for (Place& place : places)
+                if (place.IsFree() && grid.MatchAnaliz(place.slot->x, place.slot->y))
+                    Exchange(place, places[size_t(random.Range(0, int(places.size())))]);
         }
         return true;
     }
@@ -261,6 +261,12 @@ public:
 private:
     std::vector<Place> places, moving;
     MatchGrid grid = MatchGrid::OfBoard();
+
+    void Exchange(Place& a, Place& b) {
+        if (!a.IsFree() || !b.IsFree()) return;
+        std::swap(a.chip, b.chip);
+        std::swap(grid.cells(a.slot->x, a.slot->y), grid.cells(b.slot->x, b.slot->y));
+    }
 };
 
 } // namespace

@@ -201,8 +201,11 @@ TEST_F(TurnTest, AWholeSquareGoesWithItsRun) {
     EXPECT_EQ(board->Chips().size(), 14u);
 }
 
+// Hardly any order of so few colours has no run.
 TEST_F(TurnTest, ABoardWithoutMovesIsShuffled) {
-    Play({.rows = {"RGB", "BRG", "GBR"}, .isFed = false});
+    Play({.rows = {"RGBRGBRGB", "BRGBRGBRG", "GBRGBRGBR", "RGBRGBRGB", "BRGBRGBRG", "GBRGBRGBR", "RGBRGBRGB",
+                   "BRGBRGBRG", "GBRGBRGBR"},
+          .isFed = false});
     for (int i = 0; i < 600 && game->moves->shuffleOccurredCount == 0; ++i) Frames(1);
     EXPECT_EQ(game->moves->shuffleOccurredCount, 1);
     EXPECT_FALSE(game->moves->FindMoves().empty());
