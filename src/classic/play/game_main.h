@@ -91,6 +91,19 @@ public:
     engine::Routine WaitIdle();
 
     // ---- what goes on: see busy.h
+    // A turn, as waitPlayResult leads through it. A flag or counter is up where its line is drawn:
+    //
+    //                               swap  matches and falls  full jars  rails ... crows, bags  slimes
+    //     Swaping                   ----
+    //     animate                   ----                        ---       ---  ---  ---         -----
+    //     isTurnResultEnd is false      -----------------------------------------------------------
+    //     matching, gravity             ---- ------  ---         --          --
+    //     canBombCandyFactory                                  -----
+    //     pausesPlay, locksDrop                                           ---  ---  ---         -----
+    //
+    // Each step waits until the board is idle: WaitIdle. A swipe comes to nothing until all is down:
+    // ControlAssistant::MaySwap. Then GamePlaySession ends the level by isGameResult, or shuffles a board
+    // without moves.
     std::shared_ptr<BusyCounters> busy = std::make_shared<BusyCounters>();
     bool IsPlaying() const { return isStarted && !isGameResult && busy->pausesPlay == 0; }
     bool IsLockDrop() const { return busy->locksDrop > 0; }
