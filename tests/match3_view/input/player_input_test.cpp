@@ -583,6 +583,11 @@ TEST_F(PlayerInputTest, TheTrailFollowsTheFinger) {
     LetGo();
     Frames(60);
     EXPECT_FALSE(sparks->IsAlive()) << "they end with the touch";
+    for (int i = 0; i < 10; i++) { // the view goes on to another board
+        game->object->SetPosition({-i, 0, 0});
+        Frames(1);
+    }
+    EXPECT_LT(trail->WorldBounds().max.x - trail->WorldBounds().min.x, 0.01f);
 }
 
 } // namespace

@@ -54,6 +54,14 @@ TEST_F(BoardPiecesTest, EveryEffectIsSeenAndGoesWithItsLastParticle) {
     }
 }
 
+TEST_F(BoardPiecesTest, EffectsGoWithTheBoard) {
+    const auto ring = Spawn(PositionType::OnDestroyChip, ChipType::Chip, ItemColor::Red).front();
+    Frames(3);
+    board.SetPosition({5, 0, 0});
+    Frames(1);
+    EXPECT_NEAR((ring->WorldBounds().min.x + ring->WorldBounds().max.x) / 2, 5, 0.1f);
+}
+
 TEST_F(BoardPiecesTest, PiecesBurstInTheirOwnColour) {
     auto colorsOf = [&](ItemColor color) {
         std::map<std::string, engine::Color> colors;

@@ -127,10 +127,13 @@ TEST_F(PieceParts, RocketsPointWhereTheyFly) {
 TEST_F(PieceParts, ARocketLeavesItsSparksForAWhile) {
     auto rocket = view.Add<RocketPieceBehaviour>();
     rocket->rocketTransform = Part("body");
+    auto trail = view.Child("trail").Add<engine::TrailRenderer>();
     rocket->RemoveFromGameAfter(0.5f);
     Frames(20);
     ASSERT_TRUE(rocket);
     EXPECT_FALSE(rocket->rocketTransform->IsActive());
+    rocket->SetLocalPosition({5, 0, 0}); // with its board
+    EXPECT_LT(trail->WorldBounds().max.x - trail->WorldBounds().min.x, 0.01f);
     Frames(15);
     EXPECT_FALSE(rocket);
 }

@@ -8,12 +8,17 @@ void PlayerInputFollower::SetActive(bool active) {
     for (const auto& each : particles)
         if (each) each->object->SetActive(active);
     for (const auto& each : trails)
-        if (each) each->object->SetActive(active);
+        if (each) {
+            each->object->SetActive(active);
+            each->emits = active;
+        }
 }
 
 void PlayerInputFollower::Stop() {
     for (const auto& each : particles)
         if (each) each->Stop();
+    for (const auto& each : trails)
+        if (each) each->emits = false;
 }
 
 void PlayerInputFollower::Clear() {

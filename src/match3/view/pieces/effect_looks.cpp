@@ -321,6 +321,7 @@ engine::Ref<engine::Component> BuildEffect(engine::Builder& build, const char* n
     for (const EffectPart& part : parts) {
         auto system = effect.Child(part.name).Add<engine::ParticleSystem>();
         system->settings = part.settings;
+        system->settings.followsObject = part.settings.rate == 0; // all but trails go with the board
         system->sortingOrder = part.order;
     }
     return effect.Add<Match3ParticleSystem>();

@@ -18,6 +18,7 @@ void FlyingPieceBehaviour::SetLocalPosition(engine::Vec3 to) {
 void FlyingPieceBehaviour::RemoveFromGameAfter(float seconds) {
     SetShown(rocketTransform, false);
     for (const auto& sparks : object->AllInChildren<engine::ParticleSystem>()) sparks->emits = false;
+    for (const auto& trail : object->AllInChildren<engine::TrailRenderer>()) trail->emits = false;
     Run(DestroyAfter(seconds));
 }
 
