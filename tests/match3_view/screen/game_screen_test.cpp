@@ -122,6 +122,15 @@ TEST_F(GameScreenTest, GoesFromBoardToBoardUntilOneIsLost) {
     EXPECT_NEAR(View(), 1, 1e-3f);
 }
 
+TEST_F(GameScreenTest, IsLeftAtOnceOnTheWayToABoard) {
+    Show({Level(9), Level(9)});
+    Frames(60);
+    screen->ButtonCallback_OnExitButtonPressed();
+    Frames(1);
+    EXPECT_THAT(starter->heard, ElementsAre("started", "lost"));
+    EXPECT_FALSE(starter->games[0]->gameStarted);
+}
+
 TEST_F(GameScreenTest, BoardsFitAScreenThatChangesItsShape) {
     auto places = [&] {
         std::vector<float> all;

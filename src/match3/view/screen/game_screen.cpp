@@ -197,12 +197,10 @@ Routine GameScreen::RunStage(std::shared_ptr<StageState> stage) {
     for (size_t i = 0; i < stage->gameProgressList.size(); i++) {
         stage->currentGameProgressIndex = static_cast<int>(i);
         const auto progress = stage->gameProgressList[i];
-        if (i == 0) {
-            if (initParams.listener) initParams.listener->OnGameStarted({stage, progress->game});
-            if (stage->gameProgressList.size() > 1) co_await ScrollFromLastToFirst(stage);
-        } else {
-            co_await ScrollToNext(stage, i);
-        }
+        if (i == 0 && initParams.listener) initParams.listener->OnGameStarted({stage, progress->game});
+        Routine scroll = i > 0 ? ScrollToNext(stage, i) : ScrollFromLastToFirst(stage);
+        while (!progress->isDone && scroll.Step()) co_await NextFrame{};
+        if (progress->isDone) break; // it was left on the way
 
         const auto& level = progress->game->level;
         const bool putBoosters = !areBoostersPut && level && !level->isPowerupPlacementSuspended;
@@ -218,6 +216,7 @@ Routine GameScreen::RunStage(std::shared_ptr<StageState> stage) {
 }
 
 Routine GameScreen::ScrollFromLastToFirst(std::shared_ptr<StageState> stage) {
+    if (stage->gameProgressList.size() < 2) co_return;
     const MultiLevelAnimationSettings& settings = Match3Settings::Instance().multiLevelAnimationSettings;
     const GameProgress& last = *stage->gameProgressList.back();
     MoveBoards(*stage, -last.offset);
