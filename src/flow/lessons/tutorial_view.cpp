@@ -277,6 +277,7 @@ void BuildSpeaker(const ui::Builder& screen, TutorialView& view) {
     view.bubble = bubble;
     view.textBaseImage = bubble.Empty({.name = "shape", .anchor = ui::Fill}).Add<game::BubbleImage>();
     view.textBaseImage->sprite = engine::GetSprite("ui/speech_bubble");
+    view.textBaseImage->takesTouches = false; // a touch anywhere goes on
     for (auto* corner : {&view.textBaseImage->bottomLeft, &view.textBaseImage->bottomRight,
                          &view.textBaseImage->topRight, &view.textBaseImage->topLeft}) {
         corner->controlPoint1 = {-0.02f, 1 / 3.0f}; // a little round, and even along its edges

@@ -62,7 +62,7 @@ TEST_F(Lessons, GoStepByStep) {
     Tap({300, 200});
     Run(0.1);
     EXPECT_EQ(events, "press+ press- touch+ ");
-    Tap({-300, 200});
+    Tap(game::PlaceOnScreen(view->bubble->object)->Center() - Vec2(960, 540)); // on what is said, too
     Run(0.1);
     EXPECT_EQ(events, "press+ press- touch+ touch- ");
     EXPECT_EQ(manager->CurrentTask(), nullptr);
