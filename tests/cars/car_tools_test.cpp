@@ -174,12 +174,13 @@ TEST_F(CarToolsTest, WhatIsSaidOfTheDrillDoesNotHideIt) {
     EXPECT_FALSE(IsShown(dialog));
 }
 
-TEST_F(CarToolsTest, AFingerThatTremblesTapsAllTheSame) {
+TEST_F(CarToolsTest, ASlowFingerThatTremblesTapsAllTheSame) {
     Buy("bonnet");
     const auto dialog = FindOnStack<TalkingDialog>();
     ASSERT_TRUE(IsShown(dialog));
     Touch(TouchPhase::Began, Beside);
     Touch(TouchPhase::Moved, Beside + Vec2(12, 0)); // 0.03 inches
+    Seconds(0.4);
     Touch(TouchPhase::Ended, Beside + Vec2(12, 0));
     EXPECT_FALSE(IsShown(dialog));
 }

@@ -57,6 +57,7 @@ void BuildCarScreen(const ui::Builder& place, const ScreenStack& stack) {
     auto touches = place.Panel({.name = "touches", .anchor = ui::Fill, .color = engine::Clear});
     screen->inputHandler = touches.Add<InputHandler>();
     screen->inputHandler->minDistance = int(0.04f * engine::Screen::Get().dotsPerInch); // a finger trembles
+    screen->inputHandler->minTime = 0.5f;                                               // or is slow
     auto buttons = place.Empty({.name = "buttons on the car", .anchor = ui::Fill});
     screen->visualItemsPool.parent = screen->variationInteractionItemsPool.parent = &buttons.Object();
     screen->visualItemsPool.prefab = CarBuyButton;
