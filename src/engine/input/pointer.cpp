@@ -194,6 +194,11 @@ void Pointers::Move(int id, Vec2 position) {
         if (way < TrembleInches) return;
         pointer.isDragging = true;
         pointer.clicked = nullptr;
+        if (!pointer.pressed) { // it looked like a second tap
+            Pointer atPress = pointer;
+            atPress.position = pointer.pressPosition;
+            Tell<Pressable>(pointer.pressed = pointer.dragged, &Pressable::Pressed, atPress);
+        }
         // Whoever was pressed and isn't dragged itself has lost the finger.
         if (pointer.pressed != pointer.dragged)
             Tell<Pressable>(std::exchange(pointer.pressed, nullptr), &Pressable::Released, pointer);
@@ -213,12 +218,12 @@ void Pointers::Press(int id, int button, Vec2 position) {
     pointer.isDragging = false;
     pointer.button = button;
     pointer.pressFrame = App::Get().clock.frame;
+    pointer.dragged = Nearest<Draggable>(pointer.over.Get());
+    Tell<Draggable>(pointer.dragged, &Draggable::DragAwaited, pointer);
     if (!Input::Get().secondTaps && IsSecondTap(position)) return;
     App::Get().Own<LastTap>() = {TakerAt(position), position, App::Get().clock.unscaledTime};
     pointer.pressed = Nearest<Pressable>(pointer.over.Get());
     pointer.clicked = Nearest<Clickable>(pointer.over.Get());
-    pointer.dragged = Nearest<Draggable>(pointer.over.Get());
-    Tell<Draggable>(pointer.dragged, &Draggable::DragAwaited, pointer);
     Tell<Pressable>(pointer.pressed, &Pressable::Pressed, pointer);
 }
 

@@ -239,6 +239,20 @@ TEST_F(PointerTest, TheSecondOfTwoQuickTapsIsForWhatTookTheFirst) {
     EXPECT_EQ(behind, 2);
 }
 
+TEST_F(PointerTest, ASwipeCountsHoweverSoonItFollowsATap) {
+    Build().Panel({.size = {400, 400}}).Add<Listener>("board", log);
+    auto message = Build().Panel({.size = {400, 400}});
+    message.Add<ui::Button>()->onClick += [&] { message.Object().SetActive(false); };
+    Input::Get().secondTaps = false;
+    Click({0, 0});
+    Click({0, 0});
+    EXPECT_EQ(Said(), "board entered; ");
+    Press({0, 0});
+    Move({100, 0});
+    Release({100, 0});
+    EXPECT_EQ(Said(), "board pressed; board drag; board released; board drag end; ");
+}
+
 TEST_F(PointerTest, QuickTapsTurnOnePageAfterAnother) {
     int turned = 0;
     auto pages = Build().Panel({.size = {600, 200}});
