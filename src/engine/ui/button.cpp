@@ -62,13 +62,17 @@ void Button::Update() {
 // Others may animate the object's scale, before and meanwhile.
 void Button::Show(float next, bool locked) {
     if (pressedness == 0 || object->LocalScale() != shownScale) scaleBefore = object->LocalScale();
-    shownScale = next > 0 ? scaleBefore * Lerp(1.0f, look.pressedScale, next) : scaleBefore;
+    const float shrunkTo = Lerp(1.0f, look.pressedScale, next);
+    shownScale = scaleBefore * shrunkTo;
     object->SetLocalScale(shownScale);
     pressedness = next;
     isShownLocked = locked;
     const Color tint = locked ? look.locked : Lerp(White, look.pressed, next);
     const bool isGrey = locked && look.locksGrey;
-    if (Ref<Graphic> own = object->Get<Graphic>()) ShowOn(*own, tint, isGrey);
+    if (Ref<Graphic> own = object->Get<Graphic>()) {
+        ShowOn(*own, tint, isGrey);
+        own->shrunkTo = shrunkTo;
+    }
     if (label) ShowOn(*label, tint, isGrey);
     if (icon) ShowOn(*icon, tint, isGrey);
 }

@@ -73,6 +73,15 @@ TEST_F(Widgets, AButtonShowsItsStateAndKeepsItsScale) {
     EXPECT_FLOAT_EQ(scale(), 3);
 }
 
+TEST_F(Widgets, AButtonThatShrinksBeneathTheFingerIsPressedAtItsRimToo) {
+    int clicks = 0;
+    Build().Button({.size = {200, 100}}).Scaled(2).OnClick([&] { clicks++; });
+    Press({198, 98});
+    for (int i = 0; i < 20; i++) app.Frame();
+    Release({198, 98});
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(Widgets, TogglesAndSlidersTellChangesOnly) {
     std::string log;
     auto toggle = Build().Toggle({.at = {0, 200}, .size = {100, 60}}).OnChange([&](bool on) {
