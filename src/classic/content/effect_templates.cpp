@@ -8,9 +8,12 @@
 #include "classic/idle/board_idles.h"
 #include "core/texts/custom_localization.h"
 #include "engine/draw/text_renderer.h"
+#include "engine/motion/animator.h"
 
 namespace classic {
 
+using engine::Animated;
+using engine::AnimationTrack;
 using engine::Builder;
 using engine::Color;
 using engine::Ref;
@@ -187,11 +190,30 @@ void AddPieceEffects(TemplateTable& table) {
     Add(table, Block::LargeCandyRolling, Thing("large_candy", EffectOrder));
 }
 
+// A booster that moves as the tracks say.
+auto Moving(const std::string& picture, engine::Vec3 place, std::vector<AnimationTrack> tracks) {
+    for (AnimationTrack& track : tracks) track.path = "booster";
+    return [=](const Builder& at) {
+        Icon(picture, 96)(at.Child("booster").At(place));
+        at.Add<engine::Animator>()->clips = {{.length = 3, .tracks = tracks}};
+    };
+}
+
 void AddGoalEffects(TemplateTable& table) {
     AddItem(table, "BonusCoin", Icon("icons/coin", 46));
     AddItem(table, "Eff_DB_booster", Icon("effects/star", 60));
-    AddItem(table, "Eff_item_hammer", Icon("icons/hammer", 96));
-    AddItem(table, "Eff_item_candypack_bomb", Icon("icons/candy_pack", 90));
+    // It swings back and comes down on the middle of the cell.
+    AddItem(table, "Eff_item_hammer",
+            Moving("icons/hammer", {-30, 16, 0},
+                   {{.what = Animated::Angle, .curve = {{{0, 0}, {0.35f, 50}, {0.5f, -60, -900, 0}}}},
+                    {.what = Animated::Scale, .curve = {{{0, 0.3f}, {0.18f, 1}, {0.65f, 1}, {0.8f, 0}}}}}));
+    // It lands with a bump, trembles, and falls into the cell.
+    AddItem(table, "Eff_item_candypack_bomb",
+            Moving("icons/candy_pack", {},
+                   {{.what = Animated::Y, .curve = {{{0, 200}, {0.16f, 0}, {2, 0}, {2.3f, -107}}}},
+                    {.what = Animated::Angle,
+                     .curve = {{{1, 0}, {1.2f, 12}, {1.4f, -12}, {1.6f, 12}, {1.8f, -12}, {2, 0}}}},
+                    {.what = Animated::Scale, .curve = {{{2, 1}, {2.2f, 1.3f}, {2.4f, 0}}}}}));
     AddItem(table, "BlockCrush", Burst({0.92f, 0.69f, 0.41f, 1}));
     const Color gold{1, 0.88f, 0.45f, 1};
     Add(table, Effect::ScoreEffect, Text("", 34));
