@@ -102,7 +102,6 @@ Vec2 ScrollView::PointOf(const Pointer& pointer) const {
     return Vec2(Window().object->ToLocal(pointer.OnPlane(*Window().object)));
 }
 
-// At once: a row that moved on beneath the finger would lose its tap.
 void ScrollView::DragAwaited(const Pointer&) {
     speed = Vec2(0);
     KillTweens(*this);
@@ -149,6 +148,9 @@ void ScrollView::LateUpdate() {
         lastScrolled = now;
         return;
     }
+    // A row that moved on beneath the finger would lose its tap.
+    const auto isTouched = [this](const Pointer& pointer) { return pointer.dragged == Ref(object); };
+    if (std::ranges::any_of(Pointers::Get().All(), isTouched)) return;
     const Vec2 within = Limited(now);
     const float pull = 1 - std::exp(-SpringRate * time);
     Vec2 next = now;

@@ -218,6 +218,15 @@ TEST_F(Scrolling, PagesSnap) {
     EXPECT_EQ(pages->Page(), 2);
     EXPECT_EQ(told, 2);
     EXPECT_NEAR(pages->Position().x, 1, 1e-4f);
+
+    pages->GoToPage(0);
+    Press({0, -400});
+    const float held = pages->Position().x;
+    Rest();
+    EXPECT_EQ(pages->Position().x, held) << "what a finger may be tapping doesn't move away";
+    Release({0, -400});
+    Rest();
+    EXPECT_EQ(pages->Position().x, 0);
 }
 
 TEST_F(Widgets, ALineOfTextIsEditedByCharacters) {
