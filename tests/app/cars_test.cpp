@@ -265,6 +265,7 @@ TEST_F(CarsTest, PartsAreBoughtOnTheCarAndPulledApart) {
     EXPECT_EQ(Stars(), 2);
     EXPECT_TRUE(IsIdle());
     sell("seats");
+    Tap(At(*screen.confirmPurchase->card)); // isn't beside the button
     Work();
     EXPECT_EQ(Stars(), 1);
     Assemble();

@@ -237,6 +237,7 @@ TEST_F(HomeTest, TheLooksLieBesideTheirThing) {
     for (const auto& item : Shop().remainingItems) {
         Shop().selectedItem = item;
         Shop().ShowItemVariant();
+        EXPECT_TRUE(Shop().variantSelectView->applyFace->sprite);
         const engine::Rect thing = item->Place();
         const float panel = Shop().variantSelectView->object->Position().y;
         EXPECT_GT(std::abs(panel - thing.Center().y), thing.height / 2) << item->Id();
