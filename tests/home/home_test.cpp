@@ -532,7 +532,7 @@ TEST_F(HomeTest, OffersTheMembershipUntilThePlayerHasIt) {
 TEST_F(HomeTest, NothingToTouchLiesOverAnother) {
     ShowRealRooms();
     for (int room = 1; room <= 3; ++room)
-        for (const int width : {1440, 1920, 2520}) {
+        for (const int width : {1440, 1920, 2640}) {
             SCOPED_TRACE(fmt::format("room {} at a width of {}", room, width));
             Begin();
             engine::Screen::Get().width = width;
