@@ -257,17 +257,22 @@ TEST_F(PacksTest, APigThatFallsWhileItIsShownIsNotSoldUnseen) {
     EXPECT_FALSE(pig->look.buyButton->object->IsActive());
 }
 
-TEST_F(PacksTest, APigThatIsBoughtIsNotSoldAgainWhereItWasOpenedMeanwhile) {
+TEST_F(PacksTest, APigThatIsBoughtIsNotSoldAgain) {
     At(On(2026, 5, 1), 12);
-    SetPig(5, 1000);
     Asked().store.delay = 1;
-    auto pig = Open<PopupPiggyBank>(PopupType::PopupPiggyBank);
-    pig->PressBuyButton();
-    pig->PressClose();
-    pig = Open<PopupPiggyBank>(PopupType::PopupPiggyBank);
-    Run(2);
-    EXPECT_EQ(Player().gemCount, 1000);
-    EXPECT_FALSE(pig);
+    for (bool isCovered : {false, true}) {
+        SetPig(5, 1000);
+        if (isCovered) Sell("shop_gold_1", "", RewardShow{}); // its goods come first
+        auto pig = Open<PopupPiggyBank>(PopupType::PopupPiggyBank);
+        pig->PressBuyButton();
+        if (!isCovered) {
+            pig->PressClose();
+            pig = Open<PopupPiggyBank>(PopupType::PopupPiggyBank);
+        }
+        Run(3);
+        EXPECT_FALSE(pig);
+    }
+    EXPECT_EQ(Player().gemCount, 2000);
 }
 
 TEST_F(PacksTest, APigThatIsBoughtJustAfterItsLastTimeStays) {

@@ -138,12 +138,13 @@ void Sell(const std::string& productId, const std::string& position,
 void Sell(const std::string& productId, const std::string& position, const RewardShow& show) {
     const PopupType asker = show.replaces ? show.replaces->type : PopupType::None;
     Sell(productId, position, [show = show, asker](const std::vector<Reward>& goods) mutable {
-        const auto top = Popup::PopupSystem::Instance()->TopPopup();
-        if (top && top->type == asker) show.replaces = top; // maybe it was opened again meanwhile
+        for (const auto& each : engine::FindAll<Popup::PopupBase>(true))
+            if (each->type == asker) show.replaces = each; // maybe it was opened again meanwhile
         const auto accepted =
             show.replaces ? show.replaces->acceptEvent : engine::Callback<const std::any&>();
         AudioManager::Play_SFX(AudioClipId::Purchased);
         ShowRewards(goods, show);
+        if (show.replaces) Popup::PopupSystem::Instance()->Close(*show.replaces); // if others lay over it
         accepted({});
     });
 }
