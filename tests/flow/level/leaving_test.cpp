@@ -8,6 +8,7 @@
 #include "match3/view/screen/exit_game_confirm_dialog.h"
 #include "rewards/popup_reward.h"
 #include "shop/add_shop.h"
+#include "shop/store/sales.h"
 
 // The ways out of a level that isn't won.
 
@@ -125,6 +126,34 @@ TEST_F(LeavingTest, WhoPaysForTheRescuePackCannotDeclineItsMoves) {
     Offer()->PressClose();
     Seconds(1);
     EXPECT_EQ(Top(), PopupType::PopupGameStart);
+}
+
+TEST_F(LeavingTest, GemsBoughtMeanwhileNeitherHoldUpTheOfferNorFreeIt) {
+    OpenShop();
+    Asked().store.delay = 1; // twice
+    RunOut();
+    Sell("gem1", "", RewardShow{});
+    EXPECT_TRUE(Offer()->CanClose());
+    Seconds(1);
+    const auto offer = Offer();
+    offer->look.buyPack->Press();
+    Seconds(1.5f);
+    EXPECT_EQ(Player().gemCount, 150);
+    offer->PressClose();
+    Seconds(0.5f);
+    EXPECT_TRUE(offer);
+}
+
+TEST_F(LeavingTest, AnAdsMovesComeThoughGemsWereFaster) {
+    Player().gemCount = 50;
+    RunOut();
+    Offer()->look.continueAds->Press(); // by two fingers at once
+    Offer()->look.continueGem->Press();
+    Seconds(0.2f);
+    ASSERT_TRUE(IsPanelOpen());
+    ClosePanel(1);
+    Seconds(1);
+    EXPECT_EQ(Board().MovesRemaining(), 9);
 }
 
 TEST_F(LeavingTest, AdsBringFourMovesThreeTimesInARun) {
