@@ -73,10 +73,11 @@ TEST_F(GameTest, RandomFingersLoseNothingAtHome) {
     fingers.Play(RandomFingers::Steps(220), [&] {
         const int before = std::exchange(wealth, Wealth());
         const int lastRoom = std::exchange(room, game::Model::Instance().playRoomData.itemsRoomId);
-        return ledger.Balances(fingers.WasKilled()) &&
+        // Counters take their time, in which a gift may come: not between a kill and the accounts.
+        return (fingers.WasKilled() || DoCountersAgree(game->driver)) &&
+               ledger.Balances(fingers.WasKilled()) &&
                (wealth >= before || room != lastRoom ||
-                !engine::Find<Decor::GameDecorController>()) && // a level may cost something
-               DoCountersAgree(game->driver);
+                !engine::Find<Decor::GameDecorController>()); // a level may cost something
     });
     EXPECT_EQ(fingers.problem, "") << ledger.problem << '\n' << fingers.script;
 }
