@@ -61,7 +61,7 @@ SceneObject* TakerAt(Vec2 position) {
     return topmost;
 }
 
-constexpr float SlipInches = 0.15f; // so far a finger may slip that taps what can't be dragged
+constexpr float SlipInches = 0.15f; // so far a finger may slip that taps what can't be dragged, or taps again
 
 // Whether it follows quickly on another one, whose taker has gone from there.
 bool IsSecondTap(Vec2 position) {
@@ -188,13 +188,14 @@ void Pointers::Move(int id, Vec2 position) {
     Hover(pointer, hits.empty() ? PointerHit() : hits.front());
     if (!pointer.isDown) return;
     const float way = glm::distance(position, pointer.pressPosition) / Screen::Get().dotsPerInch;
-    if (way >= (pointer.dragged ? TrembleInches : SlipInches)) App::Get().Own<LastTap>() = {}; // it is none
+    const float slip = pointer.dragged && !pointer.isSecondTap ? TrembleInches : SlipInches;
+    if (way >= slip) App::Get().Own<LastTap>() = {}; // it is none
     if (!pointer.dragged) return;
     if (!pointer.isDragging) {
-        if (way < TrembleInches) return;
+        if (way < slip) return;
         pointer.isDragging = true;
         pointer.clicked = nullptr;
-        if (!pointer.pressed) { // it looked like a second tap
+        if (pointer.isSecondTap) {
             Pointer atPress = pointer;
             atPress.position = pointer.pressPosition;
             Tell<Pressable>(pointer.pressed = pointer.dragged, &Pressable::Pressed, atPress);
@@ -220,7 +221,8 @@ void Pointers::Press(int id, int button, Vec2 position) {
     pointer.pressFrame = App::Get().clock.frame;
     pointer.dragged = Nearest<Draggable>(pointer.over.Get());
     Tell<Draggable>(pointer.dragged, &Draggable::DragAwaited, pointer);
-    if (!Input::Get().secondTaps && IsSecondTap(position)) return;
+    pointer.isSecondTap = !Input::Get().secondTaps && IsSecondTap(position);
+    if (pointer.isSecondTap) return;
     App::Get().Own<LastTap>() = {TakerAt(position), position, App::Get().clock.unscaledTime};
     pointer.pressed = Nearest<Pressable>(pointer.over.Get());
     pointer.clicked = Nearest<Clickable>(pointer.over.Get());

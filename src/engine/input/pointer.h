@@ -16,7 +16,8 @@ struct Pointer {
     Vec2 delta{0};    // since the last event
     bool isDown = false;
     bool isDragging = false;
-    bool isCanceled = false; // released by the system, not by the player
+    bool isCanceled = false;  // released by the system, not by the player
+    bool isSecondTap = false; // it counts only if it becomes a drag: see Input::secondTaps
     Vec2 pressPosition{0};
     long pressFrame = 0;
 

@@ -248,6 +248,10 @@ TEST_F(PointerTest, ASwipeCountsHoweverSoonItFollowsATap) {
     Click({0, 0});
     EXPECT_EQ(Said(), "board entered; ");
     Press({0, 0});
+    Move({30, 0}); // a tap may slip
+    Release({30, 0});
+    EXPECT_EQ(Said(), "");
+    Press({0, 0});
     Move({100, 0});
     Release({100, 0});
     EXPECT_EQ(Said(), "board pressed; board drag; board released; board drag end; ");
