@@ -165,7 +165,7 @@ void AddPieceEffects(TemplateTable& table) {
 
     Add(table, Block::RainbowBombUse, [](const Builder& at) {
         Builder turning = at.Child("turning");
-        AddLook(turning, "rainbow", EffectOrder);
+        AddLook(turning, "rainbow", EffectOrder + 12); // stars come out from behind it
         turning.Add<Spin>()->speed = 240;
     });
     AddColors(table, Block::BombMakeRed, [](const Builder& at, Color, char c) {

@@ -30,9 +30,9 @@ inline engine::Ref<engine::SpriteRenderer> AddLook(const engine::Builder& build,
     return look;
 }
 
-// Or one of the game's other pictures, so wide.
+// Or one of the game's other pictures, so wide; whoever scales the child scales that.
 inline void AddPicture(const engine::Builder& build, std::string_view picture, float width, int order) {
-    auto look = build.Child("look").Add<engine::SpriteRenderer>();
+    auto look = build.Child("look").Child("picture").Add<engine::SpriteRenderer>();
     look->sprite = engine::GetSprite(picture);
     look->object->SetLocalScale(engine::Vec3(width * look->sprite->pixelsPerUnit / look->sprite->size.x));
     look->sortingOrder = order;

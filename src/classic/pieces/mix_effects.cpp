@@ -396,7 +396,9 @@ Routine SmallCandySimpleBombMixEffect::AfterEffect(Ref<Slot> at) {
 }
 
 void SmallCandyRainbowBombMixEffect::Adorn(SceneObject& candy) {
-    ShowEffectOn(candy, Effect::RainbowThrow, Vec3(0), 0);
+    Spawned rainbow =
+        ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::RainbowBombUse), candy.Position(), 0);
+    if (rainbow) rainbow->SetParent(&candy);
 }
 Routine SmallCandyRainbowBombMixEffect::AfterEffect(Ref<Slot> at) {
     KeptChip rainbow = GoOff(Block::RainbowChipMixEffect, at->slotForChip, id, true);
