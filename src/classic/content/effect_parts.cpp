@@ -46,8 +46,8 @@ void AddBurst(const engine::Builder& at, const BurstSettings& s) {
     auto burst = at.Child("burst").Add<engine::ParticleSystem>();
     burst->sortingOrder = EffectOrder;
     burst->settings = {.picture = s.picture,
-                       .duration = 0.2f,
-                       .bursts = {{0, s.count, s.count}},
+                       .duration = s.after + 0.2f,
+                       .bursts = {{s.after, s.count, s.count}},
                        .shape = engine::EmissionShape::Circle,
                        .size = {s.radius, s.radius},
                        .lifetime = {s.lifetime * 0.7f, s.lifetime},
@@ -60,12 +60,12 @@ void AddBurst(const engine::Builder& at, const BurstSettings& s) {
                        .sizeOverLife = {{{0, 1}, {0.6f, 0.9f}, {1, 0}}}};
 }
 
-void AddRing(const engine::Builder& at, Color color, float size) {
+void AddRing(const engine::Builder& at, Color color, float size, float after) {
     auto ring = at.Child("ring").Add<engine::ParticleSystem>();
     ring->sortingOrder = EffectOrder - 1;
     ring->settings = {.picture = "effects/ring",
-                      .duration = 0.1f,
-                      .bursts = {{0, 1, 1}},
+                      .duration = after + 0.1f,
+                      .bursts = {{after, 1, 1}},
                       .lifetime = 0.4f,
                       .speed = 0,
                       .startSize = size,

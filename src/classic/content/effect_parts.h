@@ -45,9 +45,11 @@ struct BurstSettings {
     float speed = 190, size = 16, radius = 12, lifetime = 0.55f;
     std::string picture = "effects/shard";
     float gravity = 420;
+    float after = 0; // seconds
 };
 void AddBurst(const engine::Builder& at, const BurstSettings& settings);
-void AddRing(const engine::Builder& at, engine::Color color, float size); // that widens and fades
+// One that widens and fades.
+void AddRing(const engine::Builder& at, engine::Color color, float size, float after = 0);
 void AddBeam(const engine::Builder& at, engine::Color color, float width, float angle);
 void AddTrail(const engine::Builder& at, engine::Color color);
 

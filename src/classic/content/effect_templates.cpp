@@ -65,11 +65,28 @@ auto Popping(const std::string& picture, float fadeAfter = 0, int order = Effect
         at.Add<PopIn>()->fadeAfter = fadeAfter;
     };
 }
-auto Burst(Color color, int count = 12, float speed = 190) {
-    return [color, count, speed](const Builder& at) {
-        AddBurst(at, {.color = color, .count = count, .speed = speed});
-        AddRing(at, color, 0.5f * speed);
+auto Burst(Color color, int count = 12, float speed = 190, float after = 0) {
+    return [=](const Builder& at) {
+        AddBurst(at, {.color = color, .count = count, .speed = speed, .after = after});
+        AddRing(at, color, 0.5f * speed, after);
     };
+}
+// What `build` adds, moved as the tracks say, each time from their beginning.
+template <class Build>
+auto Moving(const Build& build, std::vector<AnimationTrack> tracks, engine::Vec3 place = {}) {
+    for (AnimationTrack& track : tracks) track.path = "moving";
+    return [=](const Builder& at) {
+        build(at.Child("moving").At(place));
+        at.Add<engine::Animator>()->clips = {{.length = 3, .tracks = tracks}};
+    };
+}
+// The angle of something that can't wait.
+engine::Curve Trembling(float from, float to) {
+    engine::Curve curve{{{from, 0}}};
+    for (float time = from + 0.05f, angle = 12; time < to - 0.05f; time += 0.1f, angle = -angle)
+        curve.keys.push_back({time, angle});
+    curve.keys.push_back({to, 0});
+    return curve;
 }
 template <class Path>
 auto Flying(const std::string& picture, Color color) {
@@ -125,16 +142,31 @@ void AddPieceEffects(TemplateTable& table) {
     AddColors(table, Effect::CandyCollectTailBlockRed, [](const Builder& at, Color color, char c) {
         Flying<ThrownCollectLiteChip>(fmt::format("piece_{}", c), color)(at);
     });
-    for (Effect first : {Effect::SmallCandyHVMixMakeRed, Effect::SmallCandyBombMixMakeRed})
-        AddColors(table, first, [](const Builder& at, Color color, char) { Burst(color, 16, 240)(at); });
+    for (bool isLine : {true, false}) {
+        auto addTaken = [isLine](const Builder& at, char c) {
+            auto taken = isLine ? AddLook(at, fmt::format("bomb_h_{}", c), EffectOrder + 3)
+                                : AddBomb(at, c, EffectOrder + 3);
+            taken->object->SetLocalScale(engine::Vec3(0.6f));
+        };
+        // The candy takes the other piece in, and trembles until it rolls.
+        AddColors(table, isLine ? Effect::SmallCandyHVMixMakeRed : Effect::SmallCandyBombMixMakeRed,
+                  [addTaken](const Builder& at, Color color, char c) {
+                      Burst(color, 16, 240)(at);
+                      auto both = [=](const Builder& candy) {
+                          AddLook(candy, "small_candy", EffectOrder);
+                          addTaken(candy, c);
+                      };
+                      Moving(both,
+                             {{.what = Animated::Scale, .curve = {{{0, 0.8f}, {0.15f, 1.5f}, {0.45f, 1}}}},
+                              {.what = Animated::Angle, .curve = Trembling(0.3f, 1)}})(at);
+                  });
+        AddColors(table, isLine ? Effect::SmallCandyHVMixLineRed : Effect::SmallCandyBombMixLineRed,
+                  [addTaken](const Builder& at, Color, char c) { addTaken(at, c); });
+    }
     AddColors(table, Effect::SmallCandyHVMixRemoveRed,
               [](const Builder& at, Color color, char) { Beams(color, 90, true, true)(at); });
     AddColors(table, Effect::SmallCandyBombMixRemoveRed,
               [](const Builder& at, Color color, char) { Burst(color, 30, 480)(at); });
-    for (Effect first : {Effect::SmallCandyHVMixLineRed, Effect::SmallCandyBombMixLineRed})
-        AddColors(table, first, [](const Builder& at, Color, char c) {
-            AddBomb(at, c, EffectOrder + 3)->object->SetLocalScale(engine::Vec3(0.6f));
-        });
     AddColors(table, Effect::JamShootRed, [](const Builder& at, Color color, char c) {
         AddLook(at, fmt::format("jam_drop_{}", c), EffectOrder + 10);
         AddTrail(at, color);
@@ -148,7 +180,11 @@ void AddPieceEffects(TemplateTable& table) {
         AddPicture(at, "effects/star", 46, EffectOrder + 10);
         AddTrail(at, gold);
     });
-    Add(table, Effect::BombBombMixCrush, Burst(gold, 40, 640));
+    Add(table, Effect::BombBombMixCrush, [=](const Builder& at) { // both in one, which swells until it bursts
+        Moving(Thing("bomb"), {{.what = Animated::Scale, .curve = {{{0, 1}, {0.5f, 2.2f, 4, 0}, {0.55f, 0}}}},
+                               {.what = Animated::Angle, .curve = Trembling(0, 0.5f)}})(at);
+        Burst(gold, 40, 640, 0.5f)(at);
+    });
     Add(table, Effect::HBombBombMixCrush, Beams(gold, 200, true, false));
     Add(table, Effect::VBombBombMixCrush, Beams(gold, 200, false, true));
     Add(table, Effect::HVBombMixCrush, Beams(gold, 80, true, true));
@@ -181,22 +217,14 @@ void AddPieceEffects(TemplateTable& table) {
     Add(table, Block::SmallCandyMake, Popping("small_candy", 0, PieceOrder + 1));
     Add(table, Block::RainbowBombMake, Popping("rainbow", 0, PieceOrder + 1));
     Add(table, Block::LargeCandyMake, Popping("large_candy"));
-    Add(table, Block::RainbowRainbowMixMake, [=](const Builder& at) {
-        AddLook(at, "rainbow", EffectOrder + 1);
-        AddPicture(at, "effects/star", 150, EffectOrder);
-        at.Add<PopIn>()->duration = 2.2f;
-    });
+    // It grows and turns ever faster, until the board goes with it.
+    Add(table, Block::RainbowRainbowMixMake,
+        Moving(Thing("rainbow"),
+               {{.what = Animated::Scale, .curve = {{{0, 1}, {0.3f, 1.5f}, {2.5f, 3}, {2.65f, 0}}}},
+                {.what = Animated::Angle, .curve = {{{0, 0}, {2.6f, -1440, -1400, 0}}}}},
+               {1, -21, 0}));
     Add(table, Block::SmallCandyRolling, Thing("small_candy", EffectOrder));
     Add(table, Block::LargeCandyRolling, Thing("large_candy", EffectOrder));
-}
-
-// A booster that moves as the tracks say.
-auto Moving(const std::string& picture, engine::Vec3 place, std::vector<AnimationTrack> tracks) {
-    for (AnimationTrack& track : tracks) track.path = "booster";
-    return [=](const Builder& at) {
-        Icon(picture, 96)(at.Child("booster").At(place));
-        at.Add<engine::Animator>()->clips = {{.length = 3, .tracks = tracks}};
-    };
 }
 
 void AddGoalEffects(TemplateTable& table) {
@@ -204,15 +232,15 @@ void AddGoalEffects(TemplateTable& table) {
     AddItem(table, "Eff_DB_booster", Icon("effects/star", 60));
     // It swings back and comes down on the middle of the cell.
     AddItem(table, "Eff_item_hammer",
-            Moving("icons/hammer", {-30, 16, 0},
+            Moving(Icon("icons/hammer", 96),
                    {{.what = Animated::Angle, .curve = {{{0, 0}, {0.35f, 50}, {0.5f, -60, -900, 0}}}},
-                    {.what = Animated::Scale, .curve = {{{0, 0.3f}, {0.18f, 1}, {0.65f, 1}, {0.8f, 0}}}}}));
+                    {.what = Animated::Scale, .curve = {{{0, 0.3f}, {0.18f, 1}, {0.65f, 1}, {0.8f, 0}}}}},
+                   {-30, 16, 0}));
     // It lands with a bump, trembles, and falls into the cell.
     AddItem(table, "Eff_item_candypack_bomb",
-            Moving("icons/candy_pack", {},
+            Moving(Icon("icons/candy_pack", 96),
                    {{.what = Animated::Y, .curve = {{{0, 200}, {0.16f, 0}, {2, 0}, {2.3f, -107}}}},
-                    {.what = Animated::Angle,
-                     .curve = {{{1, 0}, {1.2f, 12}, {1.4f, -12}, {1.6f, 12}, {1.8f, -12}, {2, 0}}}},
+                    {.what = Animated::Angle, .curve = Trembling(1, 2)},
                     {.what = Animated::Scale, .curve = {{{2, 1}, {2.2f, 1.3f}, {2.4f, 0}}}}}));
     AddItem(table, "BlockCrush", Burst({0.92f, 0.69f, 0.41f, 1}));
     const Color gold{1, 0.88f, 0.45f, 1};

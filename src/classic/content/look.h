@@ -30,7 +30,7 @@ inline engine::Ref<engine::SpriteRenderer> AddLook(const engine::Builder& build,
     return look;
 }
 
-// Or one of the game's other pictures, so wide; whoever scales the child scales that.
+// Or one of the game's other pictures, so wide, below a child that may be scaled like the former.
 inline void AddPicture(const engine::Builder& build, std::string_view picture, float width, int order) {
     auto look = build.Child("look").Child("picture").Add<engine::SpriteRenderer>();
     look->sprite = engine::GetSprite(picture);

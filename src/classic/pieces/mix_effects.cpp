@@ -28,6 +28,8 @@ namespace SoundSFX = game::SoundSFX;
 
 namespace {
 
+constexpr float RollingMoveDelay = 0.2f; // seconds a cell
+
 void ShakeScreen(float seconds, float strength) {
     if (auto camera = engine::Camera::Main())
         engine::ShakeView(camera, seconds, {.strength = {strength, strength, 0}});
@@ -56,6 +58,12 @@ void TurnTo(SceneObject& candy, Side side) {
                          : side == Side::Right ? -90.0f
                          : side == Side::Left  ? 90.0f
                                                : 0.0f});
+}
+
+// A cell further, turning by so many degrees.
+void RollTo(SceneObject& candy, Vec3 place, Side side, float angle) {
+    engine::Move(candy, place, RollingMoveDelay).SetEase(engine::Ease::Linear);
+    engine::SpinZ(candy, side == Side::Left ? angle : -angle, RollingMoveDelay).SetEase(engine::Ease::Linear);
 }
 
 } // namespace
@@ -289,7 +297,7 @@ Routine SmallCandyMixEffect::Play(Start start) {
 }
 
 Routine SmallCandyMixEffect::Roll(Side side, Ref<Slot> from) {
-    constexpr float RollingMoveDelay = 0.2f, slotDropLockTime = 0.2f;
+    constexpr float slotDropLockTime = 0.2f;
     constexpr int RollingCount = 9;
     auto game = GameMain::main();
     auto board = BoardManager::main();
@@ -334,9 +342,7 @@ Routine SmallCandyMixEffect::Roll(Side side, Ref<Slot> from) {
             hasMerged = true;
             break;
         }
-        if (candy)
-            engine::Move(candy, next->object->Position() - Vec3(0, 0, 1), RollingMoveDelay)
-                .SetEase(engine::Ease::Linear);
+        if (candy) RollTo(*candy, next->object->Position() - Vec3(0, 0, 1), side, 144);
         co_await Seconds{RollingMoveDelay};
         if (!next) break;
         last = next;
@@ -443,12 +449,12 @@ Routine LargeCandyMixEffect::Roll(Side side, Ref<Slot> at) {
     };
     for (int dx = -1; dx <= 1; ++dx)
         for (int dy = -1; dy <= 1; ++dy) touch(x + dx, y + dy);
+    Spawned candy = ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::LargeCandyRolling), place, 0);
+    if (candy) TurnTo(*candy, side);
     for (int dx = -1; dx <= 1; ++dx) {
         for (int dy = 1; dy >= -1; --dy) crush(x + dx, y + dy);
         co_await Seconds{0.2};
     }
-    Spawned candy = ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::LargeCandyRolling), place, 0);
-    if (candy) TurnTo(*candy, side);
     // On its way its middle stays a cell inside the board.
     auto mayRoll = [&] {
         int to = stepX ? x + stepX : y + stepY, size = stepX ? MaxWidth : MaxHeight;
@@ -460,9 +466,9 @@ Routine LargeCandyMixEffect::Roll(Side side, Ref<Slot> at) {
         edge(-1, [&](int toX, int toY) { LetGo(board->GetSlot(toX, toY)); });
         x += stepX;
         y += stepY;
-        if (candy) engine::Move(candy, board->GetSlotPosition(x, y), 0.2f).SetEase(engine::Ease::Linear);
+        if (candy) RollTo(*candy, board->GetSlotPosition(x, y), side, 38);
         ShakeScreen(0.2f, 0.1f);
-        co_await Seconds{0.2};
+        co_await Seconds{RollingMoveDelay};
         edge(1, touch);
         edge(1, crush);
     }
