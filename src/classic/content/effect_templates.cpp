@@ -104,9 +104,9 @@ auto Beams(Color color, float width, bool isAcross, bool isUpright) {
         AddBurst(at, {.color = color, .count = 10, .speed = 260});
     };
 }
-// A line of text in the middle of the board.
-auto Text(const std::string& key, float size) {
-    return [key, size](const Builder& at) {
+// A line of text that jumps up, and shrinks away again by the time at which it is taken back.
+auto Text(const std::string& key, float size, float seconds) {
+    auto letters = [key, size](const Builder& at) {
         auto letters = at.Child("text").Add<engine::TextRenderer>();
         letters->text = key.empty() ? "" : game::CustomLocalization::Get(key);
         letters->style = {.size = size,
@@ -116,8 +116,10 @@ auto Text(const std::string& key, float size) {
                           .outline = 0.12f,
                           .outlineColor = {0.45f, 0.1f, 0.28f, 1}};
         letters->sortingOrder = EffectOrder + 20;
-        at.Add<PopIn>();
     };
+    return Moving(letters,
+                  {{.what = Animated::Scale,
+                    .curve = {{{0, 0}, {0.2f, 1.1f}, {0.3f, 1}, {seconds - 0.2f, 1}, {seconds, 0}}}}});
 }
 
 void AddPieceEffects(TemplateTable& table) {
@@ -244,10 +246,10 @@ void AddGoalEffects(TemplateTable& table) {
                     {.what = Animated::Scale, .curve = {{{2, 1}, {2.2f, 1.3f}, {2.4f, 0}}}}}));
     AddItem(table, "BlockCrush", Burst({0.92f, 0.69f, 0.41f, 1}));
     const Color gold{1, 0.88f, 0.45f, 1};
-    Add(table, Effect::ScoreEffect, Text("", 34));
-    Add(table, Effect::TextEffect5Move, Text("five_moves_left", 74));
-    Add(table, Effect::TextEffectShuffle, Text("shuffle", 84));
-    Add(table, Effect::TextEffectAddStuffs, Text("", 48));
+    Add(table, Effect::ScoreEffect, Text("", 34, 1.2f));
+    Add(table, Effect::TextEffect5Move, Text("five_moves_left", 74, 0.9f));
+    Add(table, Effect::TextEffectShuffle, Text("shuffle", 84, 0.9f));
+    Add(table, Effect::TextEffectAddStuffs, Text("", 48, 1.2f));
     Add(table, Effect::BringDownEffectLight, Burst(gold, 10, 120));
     const char* things[] = {"bring_down_hat", "bring_down_bag", "bring_down_shoes"};
     for (int kind = 0; kind < 3; ++kind)
