@@ -1,5 +1,6 @@
 #include <fmt/core.h>
 
+#include "classic/board/board_manager.h"
 #include "classic/content/effect_parts.h"
 #include "classic/content/idle_motion.h"
 #include "classic/content/look.h"
@@ -276,18 +277,33 @@ void AddBlockerEffects(TemplateTable& table) {
         Popping("chocolate_jail", 0, BlockerOrder + 1)(at.Child("jail").At({0, 34, 0}));
     });
     Add(table, Effect::ThrowingChocolateDrop, Thing("chocolate_drop", EffectOrder + 10));
-    Add(table, Effect::PastryBagAction, Popping("pastry_bag_shoot", 0, BlockerOrder + 1));
+    // It turns over, and back when it has shot.
+    Add(table, Effect::PastryBagAction,
+        Moving(
+            Thing("pastry_bag_shoot", BlockerOrder + 1),
+            {{.what = Animated::Angle, .curve = {{{0, 180}, {0.3f, 0}, {1.3f, 0}, {1.6f, 180}}}},
+             {.what = Animated::Y,
+              .curve = {{{0, -20}, {0.3f, 0}, {1.3f, 0}, {1.6f, -20}}}}, // its middle lies low
+             {.what = Animated::ScaleY, .curve = {{{0.3f, 1}, {0.5f, 0.75f}, {0.6f, 1.2f}, {0.75f, 1}}}}}));
     Add(table, Effect::PastryBagDamaged, Burst(cream, 20, 240));
     Add(table, Effect::PastryBagCrushed, Thing("pastry_bag_broken", BlockerOrder + 1));
     Add(table, Effect::PastryBagStunStart, Thing("pastry_bag_stunned", BlockerOrder + 1));
     Add(table, Effect::PastryBagStunLoop, Thing("pastry_bag_stunned", BlockerOrder + 1));
     Add(table, Effect::PastryBagStunEnd, Thing("pastry_bag", BlockerOrder + 1));
 
-    Add(table, Effect::GreenSlimeParentBreed, Popping("slime", 0, BlockerOrder + 1));
+    Add(table, Effect::GreenSlimeParentBreed,
+        Moving(Thing("slime", BlockerOrder + 1),
+               {{.what = Animated::Scale,
+                 .curve = {{{0, 1}, {0.3f, 1.3f}, {0.5f, 0.85f}, {0.75f, 1.1f}, {1, 1}}}}}));
     Add(table, Effect::GreenSlimePop, Burst(slime, 14, 200));
     for (int side = 0; side < 4; ++side) {
         Add(table, Nth(Effect::GreenSlimeBreedingStartT, side), Thing("slime_child", BlockerOrder + 1));
-        Add(table, Nth(Effect::GreenSlimeBreedingEndT, side), Burst(slime, 8, 120));
+        bool isUpright = side < 2, isBack = side == 1 || side == 3; // top, bottom, right, left
+        float way = isBack ? -BoardManager::slotoffset : BoardManager::slotoffset;
+        Add(table, Nth(Effect::GreenSlimeBreedingEndT, side),
+            Moving(Thing("slime_child", BlockerOrder + 2),
+                   {{.what = isUpright ? Animated::Y : Animated::X, .curve = {{{0, 0}, {0.65f, way}}}},
+                    {.what = Animated::Scale, .curve = {{{0, 0.3f}, {0.65f, 1}, {0.7f, 0}}}}}));
     }
     for (Effect hurt : {Effect::GreenSlimeParentStunStart, Effect::GreenSlimeParentStunLoop})
         Add(table, hurt, Thing("slime_stunned", BlockerOrder + 1));
@@ -319,7 +335,10 @@ void AddBlockerEffects(TemplateTable& table) {
 
     Add(table, Effect::PocketCollectFinish, Burst({1, 0.6f, 0.8f, 1}));
     for (int side = 0; side < 4; ++side)
-        Add(table, Nth(Effect::PocketGoalInTop, side), Popping("pocket", 1.3f, BlockerOrder + 1));
+        Add(table, Nth(Effect::PocketGoalInTop, side),
+            Moving(
+                Thing("pocket", BlockerOrder + 1),
+                {{.what = Animated::Scale, .curve = {{{0, 1}, {0.15f, 1.3f}, {0.35f, 0.9f}, {0.5f, 1}}}}}));
 
     Add(table, Playing::MovableBoardEffect, [](const Builder& at) {
         AddLook(at, "region_edge", LayerOrder + 8);
