@@ -31,6 +31,7 @@ void Crow::Initialize() {
     HoldCell();
     aniType = IdleAnimationType::Crow;
     ObjHide = object->Child("look");
+    if (ObjHide) ObjHide->SetLocalScale(Vec3(Its().size));
     BoardManager::main()->listCrowBlock.push_back(this);
 }
 void MagicalCrow::Initialize() {
@@ -108,7 +109,6 @@ Ref<Slot> Draw(const std::vector<Ref<Slot>>& cells) {
 
 void Crow::Look(Slot& at) {
     if (at.x != slot->x) dir = at.x > slot->x ? Side::Right : Side::Left;
-    if (ObjHide) ObjHide->SetLocalScale(Vec3(Its().size));
     // Not the picture, or its idle motion would turn it upside down.
     object->SetLocalScale({dir == Side::Left ? 1.0f : -1.0f, 1, 1});
 }
