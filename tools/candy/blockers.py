@@ -616,9 +616,9 @@ def draw():
     save("dig_blank", dig_blank())
     save("dug_candy", toffee())
     for pose in ("", "fly", "hit"):
-        end = f"_{pose}" if pose else ""
-        save("crow" + end, crow(CROW, pose), 88)
-        save("magical_crow" + end, crow(MAGICAL, pose, hat=True), 88)
+        end = f"_{pose}" if pose else ""  # the board shrinks those that sit
+        save("crow" + end, crow(CROW, pose), 88, scale=1 if pose else 1 / 0.9)
+        save("magical_crow" + end, crow(MAGICAL, pose, hat=True), 88, scale=1 if pose else 1 / 0.8)
     for state in ("", "_shoot", "_stunned", "_broken"):
         save(
             "pastry_bag" + state, group(pastry_bag(state[1:]), 0, 1, -1.7, 10), 88

@@ -61,7 +61,7 @@ def clipped(shape, content):
     return f'<g clip-path="{name}">{content}</g>'
 
 
-def save(name, content, width=68, height=None, at=None, settings=""):
+def save(name, content, width=68, height=None, at=None, settings="", scale=1):
     height = height or width
     x, y = at or (-width / 2, -height / 2)
     definitions = "".join(
@@ -69,7 +69,7 @@ def save(name, content, width=68, height=None, at=None, settings=""):
     )
     _definitions.clear()
     (FOLDER / f"{name}.svg").write_text(
-        f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}"'
+        f'<svg xmlns="http://www.w3.org/2000/svg" width="{width * scale:.0f}" height="{height * scale:.0f}"'
         f' viewBox="{x:g} {y:g} {width} {height}" data-pixels-per-unit="1"{settings}>'
         + (f"<defs>{definitions}</defs>" if definitions else "")
         + content
