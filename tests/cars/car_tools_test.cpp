@@ -248,6 +248,18 @@ TEST_F(CarToolsTest, AStepOfPaintingEndsWhenEnoughIsPaintedAndTheFingerIsUp) {
     EXPECT_EQ(log.errors, 0) << log.text;
 }
 
+TEST_F(CarToolsTest, PaintingCanBeEndedWhereverTheCanWasLeft) {
+    Buy("body");
+    Tap(Beside);
+    Seconds(0.5);
+    const CarSprayTool& tool = *Screen().sprayTool;
+    const Vec2 tick = At(*tool.object->InChildren<engine::ui::Button>()->object);
+    Touch(TouchPhase::Began, At(*tool.sprayTool->object));
+    Touch(TouchPhase::Ended, tick);
+    Tap(tick);
+    EXPECT_FALSE(IsShown(&tool));
+}
+
 TEST_F(CarToolsTest, TheCarTurnsWithTheFingerAndDriftsOnToTheRight) {
     const auto angle = [] { return Screen().Scene()->camera->state.horizontalAngle; };
     const auto drag = [&](float pixels, int frames) {

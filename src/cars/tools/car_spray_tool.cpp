@@ -130,15 +130,6 @@ Ref<CarSprayTool> BuildCarSprayTool(const ui::Builder& build) {
     auto progress = place.Empty({.name = "progress", .at = {0, 84}, .size = {760, 80}, .anchor = ui::Bottom});
     tool->fillImage = AddProgressBar(progress, {0, 0}, 700);
     tool->fillText = progress.Text({.name = "share", .text = "0%", .fontSize = 42, .style = ui::OnButtons});
-    place
-        .Button({.name = "finish",
-                 .picture = "ui/button_round",
-                 .at = {-110, 110},
-                 .size = {140, 140},
-                 .anchor = ui::BottomRight,
-                 .icon = "icons/tick",
-                 .iconSize = {86, 86}})
-        .OnClick(tool, &CarSprayTool::ButtonCallback_OnFinish);
 
     // Its nozzle is where the finger is.
     auto grip = place.Panel({.name = "can", .size = {190, 190}, .color = engine::Clear});
@@ -158,6 +149,17 @@ Ref<CarSprayTool> BuildCarSprayTool(const ui::Builder& build) {
                       .colors = {{1, 1, 1, 0.5f}, {0.9f, 0.95f, 1, 0.4f}},
                       .sizeOverLife = {{{0, 0.4f}, {1, 1}}}};
     tool->sprayTool->sprayParticleSystem = mist;
+
+    // Over the can, wherever that was left.
+    place
+        .Button({.name = "finish",
+                 .picture = "ui/button_round",
+                 .at = {-110, 110},
+                 .size = {140, 140},
+                 .anchor = ui::BottomRight,
+                 .icon = "icons/tick",
+                 .iconSize = {86, 86}})
+        .OnClick(tool, &CarSprayTool::ButtonCallback_OnFinish);
     place.Hidden();
     return tool;
 }
