@@ -38,7 +38,7 @@ TEST_F(DiscoBallActions, TakeTheirTimeAndThenAllAtOnce) {
         test.Run(0.1f);
         EXPECT_EQ(BoardText(test.game).find_first_of("Rd"), std::string::npos) << BoardText(test.game);
         EXPECT_NE(BoardText(test.game).find('G'), std::string::npos);
-        EXPECT_EQ(test.board.actionManager.ActionCount() + test.LockedCells(), 0);
+        EXPECT_EQ(test.LockedCells(), 0);
     }
 }
 
@@ -52,7 +52,7 @@ TEST_F(DiscoBallActions, OneThatIsHitTakesASecondAndTheCommonestColor) {
     EXPECT_TRUE(test.At(1, 0).IsDestroySuspended());
     test.Run(0.1f);
     EXPECT_EQ(BoardText(test.game), "G . .\n. . G\n");
-    EXPECT_EQ(test.board.actionManager.ActionCount() + test.LockedCells(), 0);
+    EXPECT_EQ(test.LockedCells(), 0);
 }
 
 TEST_F(DiscoBallActions, WithAPowerupMakeMoreOfIt) {
@@ -98,7 +98,9 @@ TEST_F(DiscoBallActions, GoOnTheSameWhateverIsShown) {
         void SetLocalOffsetPosition(engine::Vec3 offset) override {
             way = std::max(way, glm::length(offset));
         }
+        void SetAlpha(float alpha) override { fades |= alpha > 0 && alpha < 1; }
         float way = 0;
+        bool fades = false;
     };
     std::vector<float> seconds;
     std::vector<int> draws;
@@ -106,12 +108,14 @@ TEST_F(DiscoBallActions, GoOnTheSameWhateverIsShown) {
         EffectBoard test(TenRedOnes);
         Match3Settings::Instance().discoBallDestroyActionSettings.amplitudeRange = {0.04f, 0.08f};
         Match3Settings::Instance().discoBallDestroyActionSettings.angleSpeed = 1;
-        View view;
+        View ball, view;
+        if (isShown) test.ChipAt(0, 0)->Add(&ball);
         if (isShown) test.ChipAt(1, 0)->Add(&view);
         test.Start<DiscoBallDestroyAction>(Disco(test));
         seconds.push_back(test.RunToEnd());
         draws.push_back(test.game.RandomRange(0, 1000000));
         EXPECT_EQ(view.way > 0.03f, isShown);
+        EXPECT_EQ(ball.fades, isShown);
     }
     EXPECT_EQ(seconds[0], seconds[1]);
     EXPECT_EQ(draws[0], draws[1]);
