@@ -204,6 +204,21 @@ TEST_F(QuestsTest, NoneAsksForMoreFurnitureThanIsLeft) {
     }
 }
 
+TEST_F(QuestsTest, WhoLacksBoostersCanChangeToOneThatOnlyTakesPlaying) {
+    const auto takesBoosters = [](const QuestConfig& config) {
+        return config.kind == Kind::UseHeadStartBooster || config.kind == Kind::UseInGameBooster;
+    };
+    const QuestPool& pool = *QuestPool::Instance();
+    for (int group = 0; group < int(pool.questGroups.size()); ++group) {
+        const auto& quests = pool.questGroups[size_t(group)].data;
+        for (int place = 0; place < int(quests.size()); ++place)
+            if (takesBoosters(quests[size_t(place)])) {
+                EXPECT_FALSE(takesBoosters(*pool.GetNewQuest(group, place).quest->config))
+                    << quests[size_t(place)].name;
+            }
+    }
+}
+
 TEST_F(QuestsTest, TheThirdClaimOpensItsChestByItself) {
     QuestUtility::BeginDay();
     Finish(0, 3);
