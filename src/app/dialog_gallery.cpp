@@ -43,7 +43,7 @@ Ref<T> Find() {
 }
 
 void Pop() { PopDialog(); }
-NavigationButtons& Buttons() { return *NavigationManager::Instance()->object->Get<NavigationButtons>(); }
+StackButtons& Buttons() { return *NavigationManager::Instance()->object->Get<StackButtons>(); }
 
 void ShowTasks(int count) {
     const std::string names[] = {"wheels", "bumpers", "engine", "doors", "lamps", "seats"};

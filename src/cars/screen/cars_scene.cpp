@@ -41,7 +41,7 @@ void BuildControls(const ui::Builder& place, AssembleCarScreen& screen, const Sc
 
     AddRoundButton(controls, "cars", "cars/car", 250).OnClick(me, &AssembleCarScreen::ButtonCallback_OnCars);
     AddRoundButton(controls, "starter pack", "icons/picnic_basket", 390)
-        .OnClick(stack.buttons, &NavigationButtons::OpenPopupStarterPack);
+        .OnClick(stack.buttons, &StackButtons::OpenPopupStarterPack);
 
     auto& states = screen.widgetsToHide;
     states.push_back(made.controls->object);

@@ -92,7 +92,7 @@ void BuildControls(const ui::Builder& place, DecorateRoomScreen& screen, const S
     screen.giftNotice = notice;
     AddGiftBoxDisplay(controls, {100, 250}, ui::BottomLeft);
     AddRoundButton(controls, "starter pack", "icons/picnic_basket", 240, 232) // over the shop
-        .OnClick(stack.buttons, &NavigationButtons::OpenPopupStarterPack);
+        .OnClick(stack.buttons, &StackButtons::OpenPopupStarterPack);
 
     using enum DecorateRoomScreen::UIItemName;
     screen.uiItemSetups = {{PlayButton, made.play},

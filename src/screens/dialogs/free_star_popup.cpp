@@ -8,8 +8,8 @@
 #include "core/sound/zv_sound_system.h"
 #include "engine/log.h"
 #include "engine/motion/tween.h"
-#include "match3/view/screen/navigation_buttons.h"
 #include "screens/dialogs/dialog_looks.h"
+#include "screens/stack/stack_buttons.h"
 #include "screens/widgets/free_coin_ad_reward.h"
 #include "services/ads/advertisement_manager.h"
 #include "services/reports/service_reports.h"
@@ -36,7 +36,7 @@ int _UIpopupFreeStar::FreeCoinAdsUtility::GetRewardCounter() {
 int _UIpopupFreeStar::FreeCoinAdsUtility::GetCurrentRewardCount() { return rewardCounts[GetRewardCounter()]; }
 
 void _UIpopupFreeStar::FreeCoinAdsUtility::RewardCurrent() {
-    if (auto buttons = BesideTheStack<NavigationButtons>()) buttons->AdCoins(GetCurrentRewardCount());
+    if (auto buttons = BesideTheStack<StackButtons>()) buttons->AdCoins(GetCurrentRewardCount());
 }
 
 void _UIpopupFreeStar::FreeCoinAdsUtility::IncreaseFreeGemAdCounter() {

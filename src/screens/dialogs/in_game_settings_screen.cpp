@@ -7,7 +7,6 @@
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
 #include "engine/device.h"
-#include "match3/view/screen/navigation_buttons.h"
 #include "screens/dialogs/dialog_looks.h"
 #include "screens/platform/support_menu.h"
 #include "screens/stack/screen_stack.h"

@@ -9,7 +9,6 @@
 #include "match3/board/levels/match3_stages_db.h"
 #include "match3/view/powerups/gifts_definition_db.h"
 #include "match3/view/screen/game_screen.h"
-#include "match3/view/screen/navigation_buttons.h"
 #include "screens/dialogs/dialog_looks.h"
 #include "screens/stack/screen_settings.h"
 #include "screens/stack/screen_stack.h"
@@ -152,16 +151,6 @@ void WinScreen::Init() {
     }
     const auto nav = NavigationManager::Instance();
     if (auto screen = nav ? nav->GetObject<GameScreen>() : Ref<GameScreen>()) screen->HideVisibleObjects();
-    if (auto buttons = nav ? nav->object->Get<NavigationButtons>() : Ref<NavigationButtons>()) {
-        buttons->winScreenArguments = initArguments;
-        buttons->displayCoinsWon = [me = Ref(this)](int64_t count) {
-            if (me) me->coins->DisplayCount(count);
-        };
-        buttons->displayBalance = [me = Ref(this)](int64_t count) {
-            if (auto display = me ? me->Display(CurrencyType::coins) : Ref<CurrencyDisplay>())
-                display->DisplayCount(count);
-        };
-    }
     SetAlpha(thingsTofadeAtEnd, 1);
     star->Show(*this);
     const auto stars = Wallet().CurrencyCount(CurrencyType::diamonds) - initArguments->previousStars;

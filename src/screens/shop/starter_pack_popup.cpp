@@ -22,7 +22,7 @@ void StarterPackPopup::Enabled() {
 }
 
 engine::Ref<engine::SceneObject> AddStarterPackPopup(const engine::ui::Builder& build,
-                                                     const engine::Ref<NavigationButtons>& buttons) {
+                                                     const engine::Ref<StackButtons>& buttons) {
     auto place = AddShade(build, "starter pack");
     auto popup = place.Add<StarterPackPopup>();
     Popup::AddLight(place, {.mood = Popup::Mood::Sea});
@@ -36,7 +36,7 @@ engine::Ref<engine::SceneObject> AddStarterPackPopup(const engine::ui::Builder& 
     };
     popup->card = offer;
     auto close = Popup::AddCloseButton(place, {366, 390}, engine::ui::Center);
-    close.OnClick(buttons, &NavigationButtons::ExitPopupStarterPack);
+    close.OnClick(buttons, &StackButtons::ExitPopupStarterPack);
     CloseOnBack(place, close);
     return place;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "match3/view/screen/navigation_buttons.h"
 #include "screens/shop/offer_cards.h"
+#include "screens/stack/stack_buttons.h"
 
 namespace ZVMatch3 {
 
@@ -15,6 +15,6 @@ public:
 
 // Closed it leads on to the free coins, as those buttons say.
 engine::Ref<engine::SceneObject> AddStarterPackPopup(const engine::ui::Builder& build,
-                                                     const engine::Ref<NavigationButtons>& buttons);
+                                                     const engine::Ref<StackButtons>& buttons);
 
 } // namespace ZVMatch3

@@ -70,9 +70,9 @@ void BuildDialogs(const ui::Builder& dialogs, const ui::Builder& popups, const S
     stack.buttons->popUpRate = win->PopupRateGame = rate;
     stack.buttons->popUpSetting = settings;
     stack.buttons->popUpStarterPack = starterPack;
-    stack.buttons->x3CoinButon = win->x3Coinbutton;
+    stack.buttons->thisWinScreen = win;
     if (auto button = win->x3Coinbutton->Get<ui::Button>())
-        button->onClick += {stack.buttons, &NavigationButtons::WatchAdsx3Coin};
+        button->onClick += {stack.buttons, &StackButtons::WatchAdsx3Coin};
 }
 
 } // namespace
@@ -89,7 +89,7 @@ BuildScreenStack(const engine::Builder& build,
 
     const ui::Builder screens(*stack.gameScreen->object->Parent());
     stack.nav = screens.Object().Get<NavigationManager>();
-    stack.buttons = screens.Add<NavigationButtons>();
+    stack.buttons = screens.Add<StackButtons>();
     screens.Add<FreeCoinAdsCounter>();
     screens.Add<HomeMusic>();
 

@@ -5,7 +5,7 @@
 #include "core/scenes/navigation_manager.h"
 #include "engine/ui/builder.h"
 #include "flow/level/match3_game_main.h"
-#include "match3/view/screen/navigation_buttons.h"
+#include "screens/stack/stack_buttons.h"
 
 // The scene of the rooms, and that of the cars: a stack of screens, with the level screen and all dialogs on
 // it.
@@ -25,10 +25,10 @@ namespace ZVMatch3 {
 
 struct ScreenStack {
     engine::Ref<NavigationManager> nav;
-    engine::Ref<NavigationButtons> buttons; // what opens the pop-ups beside the stack
-    engine::Ref<engine::Camera> camera;     // shows all of it, and what stands in the world
-    engine::Ref<Match3GameMain> main;       // makes the boards; it doesn't hear of the stages here
-    engine::Ref<GameScreen> gameScreen;     // Show({.listener = ...}) plays one
+    engine::Ref<StackButtons> buttons;  // what opens the pop-ups beside the stack
+    engine::Ref<engine::Camera> camera; // shows all of it, and what stands in the world
+    engine::Ref<Match3GameMain> main;   // makes the boards; it doesn't hear of the stages here
+    engine::Ref<GameScreen> gameScreen; // Show({.listener = ...}) plays one
 };
 
 // `startLayer` makes `place` the first screen: an empty object as large as the screen, on a canvas of its

@@ -1,6 +1,5 @@
 #include "core/sound/zv_sound_system.h"
 #include "flow/level/levels_fixture.h"
-#include "match3/view/screen/navigation_buttons.h"
 #include "match3/view/screen/out_of_moves.h"
 #include "services/reports/service_reports.h"
 
@@ -61,25 +60,6 @@ TEST_F(OutOfMovesTest, BoughtMovesLetPlayGoOn) {
     EXPECT_EQ(game::PlayerData::Current().countgameover, 0);
     for (const auto& music : ZVSoundSystem::Instance()->musics)
         EXPECT_EQ(music.source->object->IsActive(), music.musicType == MusicType::GameMusic);
-}
-
-TEST_F(OutOfMovesTest, ARewardedAdTriplesWhatWasWon) {
-    auto buttons = app.scenes.Active().root->NewChild("buttons").Add<NavigationButtons>();
-    buttons->winScreenArguments = std::make_shared<WinScreenInitArguments>();
-    buttons->winScreenArguments->baseStageWonCoins = 120;
-    buttons->winScreenArguments->previousCoins = 1000;
-    int64_t won = 0, balance = 0;
-    buttons->displayCoinsWon = [&](int64_t coins) { won = coins; };
-    buttons->displayBalance = [&](int64_t coins) { balance = coins; };
-    auto& wallet = game::ZVPlayerSettings::Instance().walletManager;
-    const int64_t before = wallet.CurrencyCount(CurrencyType::coins);
-    buttons->TripleCoins(*buttons->winScreenArguments);
-    EXPECT_EQ(wallet.CurrencyCount(CurrencyType::coins), before + 240);
-    EXPECT_EQ(won, 360);
-    EXPECT_EQ(balance, 1360);
-    EXPECT_EQ(buttons->winScreenArguments->previousCoins, 1240);
-    for (int i = 0; i < 6; i++) buttons->TripleCoins(*buttons->winScreenArguments);
-    EXPECT_EQ(reports->events, std::vector<std::string>{"5 video x3 Coins"});
 }
 
 TEST_F(OutOfMovesTest, ManyLossesAreToldOnce) {

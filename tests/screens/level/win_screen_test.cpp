@@ -83,13 +83,20 @@ TEST_F(WinScreenTest, WithoutCoinsOnlyTheStarFlies) {
 
 TEST_F(WinScreenTest, AnAdTriplesTheCoins) {
     Win(50, 1);
-    stack.buttons->TripleCoins(*win);
+    Seconds(2); // until an ad is loaded
+    screen.x3Coinbutton->Get<engine::ui::Button>()->onClick();
+    Seconds(0.1);
+    ClosePanel(1);
+    EXPECT_FALSE(screen.x3Coinbutton->IsActive());
     EXPECT_EQ(Coins(), 250);
     EXPECT_EQ(screen.coins->coinsLabel->GetText(), "150");
-    Seconds(1.1);
+    EXPECT_EQ(Shown(CurrencyType::coins), "250");
     screen.ButtonCallback_OnTap();
     Seconds(1.5);
     EXPECT_EQ(Shown(CurrencyType::coins), "250");
+
+    for (int i = 0; i < 6; i++) stack.buttons->TripleCoins(*win);
+    EXPECT_EQ(ServicesTest::heard->Count("5 video x3 Coins"), 1);
 }
 
 TEST_F(WinScreenTest, BringsAnAdAndAsksForARatingAtSomeStages) {

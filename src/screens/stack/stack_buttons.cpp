@@ -1,10 +1,11 @@
-#include "match3/view/screen/navigation_buttons.h"
+#include "screens/stack/stack_buttons.h"
 
 #include "core/inventory/wallet_manager.h"
 #include "core/inventory/zv_player_settings.h"
 #include "core/scenes/zv_util.h"
 #include "core/sound/zv_sound_system.h"
 #include "engine/log.h"
+#include "screens/level/win_screen.h"
 #include "services/ads/advertisement_manager.h"
 #include "services/reports/service_reports.h"
 
@@ -18,44 +19,43 @@ void Open(const engine::Ref<engine::SceneObject>& popUp) {
 
 } // namespace
 
-void NavigationButtons::OpenPopupFreeStar() { Open(popUpFreesCoins); }
-void NavigationButtons::OpenPopupRateUs() { Open(popUpRate); }
-void NavigationButtons::OpenPopupSetting() { Open(popUpSetting); }
-void NavigationButtons::OpenPopupStarterPack() { Open(popUpStarterPack); }
+void StackButtons::OpenPopupFreeStar() { Open(popUpFreesCoins); }
+void StackButtons::OpenPopupRateUs() { Open(popUpRate); }
+void StackButtons::OpenPopupSetting() { Open(popUpSetting); }
+void StackButtons::OpenPopupStarterPack() { Open(popUpStarterPack); }
 
-void NavigationButtons::ExitPopupStarterPack() {
+void StackButtons::ExitPopupStarterPack() {
     ZVSoundSystem::Play(SFXType::Popupclose);
     ZVUtil::Hide(popUpStarterPack);
     ZVUtil::Show(popUpFreesCoins);
 }
 
-void NavigationButtons::AdCoins(int count) {
+void StackButtons::AdCoins(int count) {
     const int64_t before = Wallet().CurrencyCount(CurrencyType::coins);
     Wallet().AddCurrency(CurrencyType::coins, count);
     engine::LogInfo("addcoin{}", before + count);
 }
 
-void NavigationButtons::WatchAdsx3Coin() {
+void StackButtons::WatchAdsx3Coin() {
     ZVSoundSystem::Play(SFXType::CancelPress);
     game::AdvertisementManager::Instance()->ShowRewardedAd(
-        // The win screen may have closed by then, and the scene with it.
-        [me = engine::Ref(this), button = x3CoinButon, win = winScreenArguments] {
-            if (me && win)
-                me->TripleCoins(*win);
-            else if (win)
-                Wallet().AddCurrency(CurrencyType::coins, static_cast<int>(2 * win->CoinsWon()));
-            ZVUtil::Hide(button);
+        // The scene may have gone by then, and the win screen with it.
+        [me = engine::Ref(this), win = thisWinScreen->initArguments] {
+            if (!me) return Wallet().AddCurrency(CurrencyType::coins, static_cast<int>(2 * win->CoinsWon()));
+            me->TripleCoins(*win);
+            ZVUtil::Hide(me->thisWinScreen->x3Coinbutton);
         },
         [] {});
 }
 
-void NavigationButtons::TripleCoins(WinScreenInitArguments& win) {
+void StackButtons::TripleCoins(WinScreenInitArguments& win) {
     ZVSoundSystem::Play(SFXType::GiftOpen);
     const int64_t won = win.CoinsWon();
     Wallet().AddCurrency(CurrencyType::coins,
                          static_cast<int>(2 * won)); // the win itself has brought the first
-    if (displayCoinsWon) displayCoinsWon(3 * won);
-    if (displayBalance) displayBalance(win.previousCoins + 3 * won);
+    thisWinScreen->coins->DisplayCount(3 * won);
+    if (const auto balance = thisWinScreen->Display(CurrencyType::coins))
+        balance->DisplayCount(win.previousCoins + 3 * won);
     win.previousCoins += 2 * won;
     engine::LogInfo("Dem:{}", ++dem);
     if (dem == 5 && !tempData.push_x3Coins5th_event) {

@@ -1,25 +1,20 @@
 #pragma once
 
-#include <functional>
-#include <memory>
-
 #include "core/inventory/zv_temp_data.h"
 #include "core/scenes/navigation_manager.h"
-#include "match3/board/levels/win_screen_arguments.h"
 
 namespace ZVMatch3 {
 
-// The buttons on the screens of a stack that open pop-ups or give coins for a rewarded ad. Stands beside the
-// NavigationManager.
-class NavigationButtons : public engine::Component {
+struct WinScreenInitArguments;
+class WinScreen;
+
+// What the buttons on the screens of a stack do that open pop-ups or give coins for a rewarded ad. Stands
+// beside the NavigationManager.
+class StackButtons : public engine::Component {
 public:
     // ---- set up by the scene
     engine::Ref<engine::SceneObject> popUpFreesCoins, popUpStarterPack, popUpSetting, popUpRate;
-    engine::Ref<engine::SceneObject> x3CoinButon; // on the win screen
-
-    // ---- set by the win screen while it is shown
-    std::shared_ptr<WinScreenInitArguments> winScreenArguments;
-    std::function<void(int64_t coins)> displayCoinsWon, displayBalance;
+    engine::Ref<WinScreen> thisWinScreen; // whose coins are tripled
 
     void OpenPopupFreeStar();
     void OpenPopupRateUs();
