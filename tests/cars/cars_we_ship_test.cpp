@@ -40,6 +40,7 @@ TEST_F(CarsWeShip, AllThatTheirPartsNameIsThere) {
         EXPECT_EQ(model.object->name, car.name) << "or the next one never opens";
         ExpectText(car.displayName);
         ExpectText(car.description);
+        engine::GetSprite(car.cardSprite);
         const auto expectPlace = [&](const std::string& name) {
             if (!name.empty()) EXPECT_TRUE(scene.camera->GetCarCamera(name)) << name;
         };
@@ -48,7 +49,7 @@ TEST_F(CarsWeShip, AllThatTheirPartsNameIsThere) {
             SCOPED_TRACE(car.name + " " + info.name);
             if (!info.isDefault) {
                 ExpectText(info.DisplayName());
-                EXPECT_TRUE(engine::HasSprite("cars/" + car.name + "/" + info.name));
+                engine::GetSprite("cars/" + car.name + "/" + info.name);
             }
             ExpectText(info.thingToSay);
             expectPlace(info.cameraName);

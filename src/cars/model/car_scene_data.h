@@ -16,7 +16,8 @@ struct CarPaint {
 };
 
 // A car as its author writes it: scenes/<name>.json in its bundle, its bodies, which tools/cars/ shapes,
-// beside it in meshes/. What is for sale has a picture, assets/pictures/cars/<name>/<part>.png.
+// beside it in meshes/. What is for sale has a picture, assets/pictures/cars/<name>/<part>.png, and the car
+// one for its card: tools/setup game car_pictures draws them.
 //
 //     { "type": "ZVMatch3.CarSceneData", "name": "dot",
 //       "materials": { "red": { "shader": "Lacquer", "color": {"r": 0.8, "g": 0.2, "b": 0.2} } },
