@@ -75,7 +75,8 @@ void AddShop() {
          .credited =
              [](const StoreOrder&) {
                  for (RewardType type :
-                      {RewardType::CurrencyCoin, RewardType::CurrencyGem, RewardType::CurrencyStamina})
+                      {RewardType::CurrencyCoin, RewardType::CurrencyGem, RewardType::CurrencyStamina,
+                       RewardType::IngameBoosterM3Hammer, RewardType::IngameBoosterM3PowerHammer})
                      TellCounter(type, false);
              },
          .restore = RestorePurchase,

@@ -6,6 +6,8 @@
 #include "match3/view/powerups/popup_purchase_booster.h"
 #include "match3/view/powerups/powerup_placement_handler.h"
 #include "match3/view/powerups/powerups_panel.h"
+#include "shop/add_shop.h"
+#include "shop/store/sales.h"
 
 // What the player uses during a level.
 
@@ -53,6 +55,20 @@ TEST_F(PowerupsTest, AHammerHitsTheCellThatIsTouchedNext) {
     EXPECT_EQ(Stock().UsedCount(PowerupType::Hammer), 1);
     EXPECT_EQ(Screen().stageState->hammersUsed, 1);
     EXPECT_GT(Board().board.actionManager.ActionCount(), 0);
+}
+
+TEST_F(PowerupsTest, HammersThatComeDuringALevelAreCounted) {
+    AddShop();
+    Asked().store.outcome = PurchaseOutcome::Late;
+    Sell("rescure_pack", "", RewardShow{});
+    Seconds(1);
+    KillAndStart();
+    AddShop();
+    Asked().store.delay = 4; // four times
+    StartLevel();
+    EXPECT_EQ(Button(PowerupType::PowerHammer).countLabel->GetText(), "-");
+    Seconds(16);
+    EXPECT_EQ(Button(PowerupType::PowerHammer).countLabel->GetText(), "5");
 }
 
 TEST_F(PowerupsTest, AHammerWaitsForACellThatItCanBreak) {

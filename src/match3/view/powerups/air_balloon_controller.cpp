@@ -106,10 +106,7 @@ void AirBalloonController::Pay() {
     const auto kind = powerUp == PowerupType::PowerHammer ? IngameBoosterM3PowerHammer
                       : powerUp == PowerupType::Hammer    ? IngameBoosterM3Hammer
                                                           : CurrencyCoin;
-    const engine::Callback<> changed = {this, [](AirBalloonController& me) {
-                                            if (me.onPowerupsChanged) me.onPowerupsChanged();
-                                        }};
-    const game::RewardShow show{.spacing = {1.5f, 3.5f}, .landed = changed, .closed = changed};
+    const game::RewardShow show{.spacing = {1.5f, 3.5f}};
     if (kind != CurrencyCoin || isOfLiveFlow()) {
         game::GiveRewards({{kind, amount}}, show);
     } else {

@@ -26,7 +26,6 @@ public:
     std::function<bool()> isPlaying;        // else nothing flies
     std::function<void(int)> AddMoveAction; // to the board that is played
     std::function<bool()> isOfLiveFlow;     // else coins go to the purse of rooms and cars
-    std::function<void()> onPowerupsChanged;
     engine::Ref<game::InputHandler> boardTouches;
 
     // The counters of the running board, each time they are shown. One flight at a time, one for each time

@@ -1,5 +1,6 @@
 #include "match3/view/powerups/powerups_panel.h"
 
+#include "core/basics/event_dispatcher.h"
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/zv_util.h"
 #include "core/sound/zv_sound_system.h"
@@ -104,6 +105,9 @@ Ref<PowerupsPanel> PanelRecipe(ui::Builder& build) {
     auto panel = place.Add<PowerupsPanel>();
     panel->powerupsPool.parent = place;
     panel->powerupsPool.prefab = PowerupButton;
+    for (auto change : {game::GlobalEventId::M3HammerChange, game::GlobalEventId::M3PowerHammerChange})
+        game::EventDispatcher<game::GlobalEventId>::Instance().RegisterEvent(
+            change, {panel, &PowerupsPanel::Refresh});
     return panel;
 }
 

@@ -139,9 +139,6 @@ void BuildBanners(const ui::Builder& build, Ref<engine::Camera> camera, GameScre
         if (me) me->AddMoves(count);
     };
     balloon->isOfLiveFlow = [me = Ref(&screen)] { return !me || IsOfLiveFlow(*me); };
-    balloon->onPowerupsChanged = [me = Ref(&screen)] {
-        if (me) me->RefreshPowerups();
-    };
     balloon->boardTouches = screen.inputHandler;
     screen.airBalloon = balloon;
 

@@ -73,7 +73,6 @@ void OfferMoves(GameScreen& screen) {
                               PlayMusicOf(game::MusicScene::Level);
                               me.ShowAddedMoves(1);
                               me.UpdateMovesCount();
-                              me.RefreshPowerups(); // some may have come with the moves
                           }};
     popup->denyEvent = {&screen, [](GameScreen& me) { LoseStage(me); }};
     question->Init(BuyMovesPricesConfig::Instance()->GetOffer(TimesBoughtMoves(*screen.stageState)), game,
