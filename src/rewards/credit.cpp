@@ -12,6 +12,7 @@ namespace {
 
 using engine::NoRoom;
 
+// Into the player's record or the inventory: CreditOrNothing couldn't take back what lay elsewhere.
 void Give(Reward goods) {
     PlayerData& player = PlayerData::Current();
     PlayerInventory& inventory = PlayerInventory::Instance();

@@ -128,6 +128,7 @@ void PlayerData::Fields(engine::Fields<PlayerData>& f) {
     f("isSeniorMember", &T::isSeniorMember);
     f("nextFreeSeniorGiftTime", &T::nextFreeSeniorGiftTime);
     f("nextDiscountOutOfMoveTime", &T::nextDiscountOutOfMoveTime);
+    f("boughtMoves", &T::boughtMoves);
     f("lastSpinTime", &T::lastSpinTime);
     f("freeSpinCount", &T::freeSpinCount);
     f("countgameover", &T::countgameover);

@@ -84,6 +84,7 @@ struct PlayerData {
     bool isSeniorMember = false;
     std::string nextFreeSeniorGiftTime;
     std::string nextDiscountOutOfMoveTime;
+    int boughtMoves = 0; // that no level has had yet
     std::string lastSpinTime;
     int freeSpinCount = 0;
     int countgameover = 0;  // levels lost

@@ -100,10 +100,12 @@ bool PopupGameOutOfMoves::CanClose() const {
 }
 
 // Its moves come whatever has become of this offer: to the one that is open by then, else to the board.
+// A level that has begun meanwhile may have them already.
 void PopupGameOutOfMoves::PurchaseButtonClick() {
     const auto bring = [bought = acceptEvent] {
+        const int moves = std::exchange(PlayerData::Current().boughtMoves, 0);
         const auto offer = engine::Find<PopupGameOutOfMoves>(true);
-        offer ? offer->Continue(5) : bought(5);
+        if (moves > 0) offer ? offer->Continue(moves) : bought(moves);
     };
     Sell(productId, "out_of_moves_rescure", {.fly = false, .closed = bring});
 }

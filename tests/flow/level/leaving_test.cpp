@@ -190,7 +190,7 @@ TEST_F(LeavingTest, ThePacksMovesComeThoughAnAdWasFaster) {
     EXPECT_EQ(Board().MovesRemaining(), 9);
 }
 
-TEST_F(LeavingTest, ThePacksMovesComeTooLateForALostLevel) {
+TEST_F(LeavingTest, ThePacksMovesComeWithTheNextTryIfThisOneIsLost) {
     OpenShop();
     Asked().store.delay = 6; // twice
     RunOut();
@@ -201,7 +201,26 @@ TEST_F(LeavingTest, ThePacksMovesComeTooLateForALostLevel) {
     TopAs<PopupReward>()->PlayCollectItems();
     Seconds(1);
     EXPECT_EQ(Board().MovesRemaining(), 0);
-    EXPECT_EQ(Top(), PopupType::PopupGameStart);
+    for (int moves : {5, 0}) {
+        TopAs<PopupGameStart>()->OnEventButtonGamePlay();
+        WaitForPlay();
+        Seconds(2);
+        EXPECT_EQ(Board().board.additionalMoves, moves);
+        RunOut();
+        Offer()->PressClose();
+        Seconds(1);
+    }
+}
+
+TEST_F(LeavingTest, ThePacksMovesOutliveTheGame) {
+    OpenShop();
+    RunOut();
+    Offer()->look.buyPack->Press();
+    Seconds(1.5f);
+    KillAndStart();
+    StartLevel();
+    Seconds(2);
+    EXPECT_EQ(Board().board.additionalMoves, 5);
 }
 
 TEST_F(LeavingTest, ThePacksMovesAnswerAnOfferThatIsStillGrowing) {
@@ -264,6 +283,11 @@ TEST_F(LeavingTest, TheDoorIsFreeBeforeTheFirstMove) {
 
 TEST_F(LeavingTest, TheDoorAsksBeforeItTakesStartBoosters) {
     const auto dialog = ZVMatch3::NavigationManager::Instance()->GetObject<ZVMatch3::ExitGameConfirmDialog>();
+    Board().board.additionalMoves = 5; // bought for an earlier try
+    Screen().ButtonCallback_OnExitButtonPressed();
+    ASSERT_TRUE(dialog->object->IsActive());
+    dialog->ButtonCallback_OnExit();
+    Board().board.additionalMoves = 0;
     Screen().initParams.boughtBoosters = {{ZVMatch3::BoosterType::BombBooster}};
     Board().initParams->boughtBoosters = Screen().initParams.boughtBoosters;
     Board().initParams->giftBoosterLevel = 3; // this one isn't lost

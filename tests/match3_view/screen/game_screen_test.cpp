@@ -199,12 +199,13 @@ TEST_F(GameScreenTest, TheRoomBehindTheBoardKeepsItsProportions) {
 
 TEST_F(GameScreenTest, MovesThatWereWonBeforehandComeAfterAMoment) {
     Show({Level(9)}, 3);
-    EXPECT_TRUE(starter->games[0]->gameStarted); // a single board starts at once
+    EXPECT_TRUE(starter->games[0]->gameStarted);  // a single board starts at once
+    starter->games[0]->board.additionalMoves = 5; // bought for an earlier one
     Frames(88);
-    EXPECT_EQ(screen->stageState->MovesRemaining(), 9);
+    EXPECT_EQ(screen->stageState->MovesRemaining(), 14);
     Frames(4);
-    EXPECT_EQ(screen->stageState->MovesRemaining(), 12);
-    EXPECT_EQ(screen->goalsPanel->movesCountLabel->GetText(), "12");
+    EXPECT_EQ(screen->stageState->MovesRemaining(), 17);
+    EXPECT_EQ(screen->goalsPanel->movesCountLabel->GetText(), "17");
 }
 
 TEST_F(GameScreenTest, WhatIsToldInTheMiddleStandsThereAlone) {

@@ -168,6 +168,7 @@ void GameScreen::CreateBoard(std::shared_ptr<LevelDefinition> level, Vec3 offset
 }
 
 void GameScreen::StartRunner() {
+    initParams.extraMoves += std::exchange(game::PlayerData::Current().boughtMoves, 0);
     stageState->runnerEnumerator = RunStage(stageState);
     if (initParams.extraMoves > 0) Run(AddExtraMoves(initParams.extraMoves));
     const auto stage = stageState;
@@ -255,7 +256,7 @@ Routine GameScreen::AddExtraMoves(int count) {
     PopUp(addmoveAnim);
     co_await engine::Seconds{0.5};
     if (const auto running = stage.lock(); running && running == stageState) {
-        if (const auto game = running->CurrentGame()) game->board.additionalMoves = count;
+        if (const auto game = running->CurrentGame()) game->board.additionalMoves += count;
         UpdateMovesCount();
     }
     co_await engine::Seconds{0.5};
@@ -301,7 +302,8 @@ void GameScreen::ButtonCallback_OnExitButtonPressed() {
     const GameProgress* progress = stageState->CurrentGameProgress();
     auto nav = NavigationManager::Instance();
     const bool hasPlayed = stageState->UserMovesCount() > 0;
-    if (!hasPlayed && initParams.boughtBoosters.empty() && initParams.extraMoves == 0) { // else they are lost
+    const int extraMoves = initParams.extraMoves + stageState->AdditionalMoves();
+    if (!hasPlayed && initParams.boughtBoosters.empty() && extraMoves == 0) { // else they are lost
         progress->game->QuitGame();
         EndCurrentGame(true);
         ZVSoundSystem::Play(SFXType::PopupOpen);

@@ -32,6 +32,19 @@ void ReportStatus(const std::string& event) {
     game::ServiceReports::Get().Event(event, {{"status", "true"}});
 }
 
+// The stage that runs goes on. Moves that were paid for too late for one come with the next.
+void GoOnWith(int moves) {
+    const auto screen = GameScreen::Main();
+    if (!screen || !screen->stageState->runnerEnumerator) {
+        PlayerData::Current().boughtMoves += moves;
+        return;
+    }
+    screen->stageState->CurrentGame()->ContinueGameAfterOffer(moves);
+    PlayMusicOf(game::MusicScene::Level);
+    screen->ShowAddedMoves(1);
+    screen->UpdateMovesCount();
+}
+
 } // namespace
 
 bool IsOfLiveFlow(const GameScreen& screen) {
@@ -65,15 +78,7 @@ void OfferMoves(GameScreen& screen) {
     auto* question = popup ? dynamic_cast<OutOfMovesOffer*>(popup.Get()) : nullptr;
     if (!question || !game) return LoseStage(screen);
 
-    popup->acceptEvent = {&screen, [](GameScreen& me, const std::any& moves) {
-                              const auto game = me.stageState->CurrentGame();
-                              if (!game || me.stageState->CurrentGameProgress()->isDone)
-                                  return; // they were paid for too late
-                              game->ContinueGameAfterOffer(std::any_cast<int>(moves));
-                              PlayMusicOf(game::MusicScene::Level);
-                              me.ShowAddedMoves(1);
-                              me.UpdateMovesCount();
-                          }};
+    popup->acceptEvent = [](const std::any& moves) { GoOnWith(std::any_cast<int>(moves)); };
     popup->denyEvent = {&screen, [](GameScreen& me) { LoseStage(me); }};
     question->Init(BuyMovesPricesConfig::Instance()->GetOffer(TimesBoughtMoves(*screen.stageState)), game,
                    screen.stageState->goals);
