@@ -185,6 +185,12 @@ Vec2 Driver::PlaceOf(const std::string& name) const {
     throw std::runtime_error(reason);
 }
 
+void Driver::See(const std::string& text) const {
+    CurrentApp inFront(runner->Front());
+    if (const auto all = AllSeen(); std::ranges::find(all, text, &Seen::text) == all.end())
+        throw std::runtime_error("no text \"" + text + "\" can be seen");
+}
+
 std::vector<Driver::ButtonInReach> Driver::ButtonsInReach() const {
     CurrentApp inFront(runner->Front());
     std::vector<ButtonInReach> buttons;
@@ -226,6 +232,7 @@ void Driver::Do(const std::string& line) {
     size_t space = std::min(line.find(' '), line.size());
     std::string step = line.substr(0, space), rest = line.substr(std::min(space + 1, line.size()));
     if (step == "press") return Tap(PlaceOf(rest));
+    if (step == "see" && !rest.empty()) return See(rest);
     if (step == "picture" && !rest.empty()) return SavePicture(rest);
 
     // Nothing happens before the whole line is understood.

@@ -17,6 +17,7 @@ namespace engine {
 //     tap X Y                    places are in the reference picture, 1920 x 1080, from its top left,
 //     drag X Y X Y SECONDS       whatever size the screen has
 //     press NAME                 taps the visible button whose object has that name
+//     see TEXT                   fails unless a visible text says exactly this
 //     key back
 //     pause, resume              leaves the game for another app, and comes back
 //     focus on|off
@@ -60,6 +61,7 @@ private:
     void Drag(Vec2 from, Vec2 to, double seconds);
     void PressBack();
     Vec2 PlaceOf(const std::string& name) const;
+    void See(const std::string& text) const;
     void SetDraws(bool draws);
     void SavePicture(const std::string& file);
     void Print() const;

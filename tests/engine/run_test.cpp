@@ -201,8 +201,8 @@ TEST_F(Running, EverybodyHearsThatTheSystemEndsTheProgram) {
 TEST_F(Running, AScriptPlaysLikeAFinger) {
     Driver driver(app);
     testing::internal::CaptureStdout();
-    std::string problem =
-        driver.Play("# comment\n\n  press free\ntap 480 270\ntap 10 10\nprint\nfocus off\nquit\n");
+    std::string problem = driver.Play(
+        "# comment\n\n  press free\ntap 480 270\ntap 10 10\nsee two lines\nprint\nfocus off\nquit\n");
     std::string printed = testing::internal::GetCapturedStdout();
     EXPECT_EQ(problem, "");
     EXPECT_EQ(Find<Presses>()->count, 2);
@@ -225,9 +225,9 @@ TEST_F(Running, AScriptFindsWhatStandsOnACanvasOnACanvas) {
 
 TEST_F(Running, AScriptEndsAtTheLineThatCannotBeDone) {
     Driver driver(app);
-    for (const char* line : {"press missing", "press covered", "press locked", "press", "fly", "wait",
-                             "wait x", "wait -1", "tap 1", "tap 1 2 3", "drag 1 2 3 4", "key up", "focus",
-                             "picture", "picture /proc/x.png", "scene", "scene nowhere"})
+    for (const char* line : {"press missing", "press covered", "press locked", "press", "see", "see two",
+                             "fly", "wait", "wait x", "wait -1", "tap 1", "tap 1 2 3", "drag 1 2 3 4",
+                             "key up", "focus", "picture", "picture /proc/x.png", "scene", "scene nowhere"})
         EXPECT_TRUE(driver.Play(std::string("wait 0\n") + line + "\nquit").starts_with("2: ")) << line;
     EXPECT_FALSE(app.isQuitting);
     EXPECT_EQ(driver.Play("quit\nwait 1"), "2: the game has ended");
