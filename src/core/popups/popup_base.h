@@ -29,7 +29,9 @@ public:
     engine::Callback<const std::any&> acceptEvent, denyEvent;
 
     virtual bool CanClose() const { return canClose; }
-    // Fills it and lets it appear. Comes again when it was hidden for another pop-up meanwhile.
+    // Brings up to date what it says: before it appears, and when another pop-up goes that lay over it.
+    virtual void Refresh() {}
+    // Lets it appear. Comes again when it was hidden for another pop-up meanwhile.
     virtual void Show() {}
     // Lets it disappear and then calls TerminateInternal with the same flag: true destroys it, false hides it
     // until it is shown again.

@@ -141,6 +141,7 @@ engine::Routine PopupSystem::AppearLater(Ref<PopupBase> popup, float delay) {
 }
 
 void PopupSystem::Appear(Ref<PopupBase> popup) {
+    popup->Refresh();
     popup->Show();
     const PopupInfo* info = Find(popup);
     if (!info) return;
@@ -188,12 +189,13 @@ void PopupSystem::Uncover() {
     DarkenBeneathTop(*backBlocker, popupInfoStack);
     if (top.isWaiting) return;
     bgEffect->SetActive(top.enableBackgroundEffect);
-    if (top.instance && !top.instance->object->IsSetActive()) ShowAgain(top.instance);
+    if (top.instance) top.instance->object->IsSetActive() ? top.instance->Refresh() : ShowAgain(top.instance);
 }
 
 void PopupSystem::ShowAgain(Ref<PopupBase> popup) {
     popup->canvasGroup->blocksTouches = true;
     popup->object->SetActive(true);
+    popup->Refresh();
     popup->Show();
 }
 

@@ -18,8 +18,6 @@ namespace game {
 using engine::Ref;
 
 void PopupSpin::Show() {
-    spinning = false;
-    UpdateSpinAvailable();
     look.spinGemPrice->SetNumber(spinGemCost);
     AnimateShow();
 }
@@ -37,7 +35,7 @@ void PopupSpin::UpdateSpinAvailable() {
     look.close->interactable = true;
 }
 
-void PopupSpin::CameBack() {
+void PopupSpin::Refresh() {
     if (!spinning) UpdateSpinAvailable();
 }
 
@@ -97,7 +95,6 @@ engine::Routine PopupSpin::SpinRoutine(int target) {
     if (LoopAudioSource) LoopAudioSource->Stop();
     AudioManager::Instance()->Play("wheel_win");
     spinning = false;
-    if (Popup::PopupSystem::Instance()->TopPopup() != Ref(this)) UpdateSpinAvailable(); // it stays
     ShowRewards({SpinUtility::PrizeAt(target)}, {.replaces = this});
 }
 

@@ -30,18 +30,18 @@ public:
     };
 
     bool CanClose() const override { return canClose && look.close->interactable; } // not while it turns
+    void Refresh() override;
     void Show() override;
     void Close(bool forceDestroying) override { AnimateClose(forceDestroying); }
     void Disabled() override;
-    void Focused(bool) override { CameBack(); }
-    void Paused(bool) override { CameBack(); }
+    void Focused(bool) override { Refresh(); } // maybe on another day
+    void Paused(bool) override { Refresh(); }
 
     int spinGemCost = 20;
     WheelLook look;
     engine::Ref<CountdownText> countdown;
 
 private:
-    void CameBack(); // maybe on another day
     void Spin();
     engine::Routine SpinRoutine(int target);
 

@@ -41,8 +41,7 @@ void PopupGameOutOfMoves::Started() {
     goalsPool.HideNotUsed();
 }
 
-void PopupGameOutOfMoves::Show() {
-    AnimateShow();
+void PopupGameOutOfMoves::Refresh() {
     const bool isForAd =
         AppTempData::Instance().watch_ads_reward_3moves_count < AppTempData::watch_ads_reward_3moves_limit;
     ZVUtil::SetActive(look.continueAds, isForAd); // it has been used too often in this run:

@@ -30,7 +30,8 @@ public:
     void PressClose() { CloseInternal(); }
 
     void Started() override;
-    void Show() override;
+    void Refresh() override;
+    void Show() override { AnimateShow(); }
     void Close(bool forceDestroying) override;
     bool CanClose() const override;
 

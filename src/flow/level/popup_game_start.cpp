@@ -43,12 +43,9 @@ void PopupGameStart::Started() {
     if (isRetryState) look.play->label->SetKey("retry");
     stage = ZVMatch3::CurrentStage();
     if (stage) ShowStage();
-    Popup::PopupSystem::Instance()->closePopupEvent +=
-        {this, [](PopupGameStart& me) { me.RefreshBoosters(); }};
 }
 
-// A shop may have lain over it.
-void PopupGameStart::RefreshBoosters() {
+void PopupGameStart::Refresh() {
     for (const auto& item : usedBoosters) item->Refresh();
 }
 
@@ -85,7 +82,6 @@ void PopupGameStart::ShowBoosters() {
 void PopupGameStart::Show() {
     AnimateShow();
     postAnimateShowEvent = {this, &PopupGameStart::Adorn};
-    RefreshBoosters();
 }
 
 void PopupGameStart::Adorn() {

@@ -31,6 +31,7 @@ public:
     void PressClose() { CloseInternal(); }
 
     void Started() override;
+    void Refresh() override;
     void Show() override;
     void Close(bool forceDestroying) override;
 
@@ -41,7 +42,6 @@ public:
 private:
     void ShowStage();
     void ShowBoosters();
-    void RefreshBoosters();
     void Adorn();
     bool MayPlay(); // or the player has been told why not
     void StartLevel(int extraMoves, bool mayShowAd);

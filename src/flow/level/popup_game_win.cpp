@@ -55,10 +55,15 @@ int MoreForAd(RewardType type, int bonus) {
 // ---------------------------------------------------------------- what was won
 
 void PopupGameWin::SetBonusCoin(int bonusCoinCount) {
-    const PlayerData& player = PlayerData::Current();
     coins.bonus = bonusCoinCount;
-    coins.current = std::max(player.cointCount - coins.bonus, 0);
     gems.bonus = GemsOfWin;
+    Refresh();
+}
+
+void PopupGameWin::Refresh() {
+    if (isBonusCollecting) return; // the counters count up
+    const PlayerData& player = PlayerData::Current();
+    coins.current = std::max(player.cointCount - coins.bonus, 0);
     gems.current = std::max(player.gemCount - gems.bonus, 0);
     for (const auto& [prize, type] :
          {std::pair(coins, RewardType::CurrencyCoin), std::pair(gems, RewardType::CurrencyGem)}) {

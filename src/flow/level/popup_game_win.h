@@ -17,7 +17,7 @@ public:
     struct Prize {
         WinLook::Good look;
         std::vector<engine::Ref<engine::ui::Image>> icons; // hidden until they fly
-        int bonus = 0, current = 0;                        // `current` is from before the win
+        int bonus = 0, current = 0;                        // `current` is what the player has without it
     };
     Prize coins, gems;
     WinLook look;
@@ -28,6 +28,7 @@ public:
     void GetMoreGems();
     void OnPressContinue(); // does nothing for some seconds, in which the offers are seen
 
+    void Refresh() override;
     void Show() override;
 
 private:

@@ -22,15 +22,9 @@ Match3::PlayerMatch3Data& Levels() { return PlayerData::Current().match3Data; }
 
 } // namespace
 
-void PopupSelectJewel::Show() {
-    AnimateShow();
-    for (JewelUnlockView& view : jewelUnlockViews)
-        view.isUnlocked = std::ranges::count(Levels().unlockedJewelPackIds, view.id);
-    Refresh();
-}
-
 void PopupSelectJewel::Refresh() {
-    for (const JewelUnlockView& view : jewelUnlockViews) {
+    for (JewelUnlockView& view : jewelUnlockViews) {
+        view.isUnlocked = std::ranges::count(Levels().unlockedJewelPackIds, view.id);
         ZVUtil::SetActive(view.look.selectedImage, view.isUnlocked && view.id == Levels().jewelPackId);
         ZVUtil::SetActive(view.look.unlockButton, !view.isUnlocked);
         view.look.gemCostText->SetNumber(view.unlockGemCost);
@@ -53,7 +47,6 @@ void PopupSelectJewel::Unlock(JewelUnlockView& view) {
         Levels().unlockedJewelPackIds.push_back(view.id);
     });
     TellCounter(RewardType::CurrencyGem, false);
-    view.isUnlocked = true;
     Refresh();
     KW::Tracker::LogEvent("jewel_pack_unlock_" + view.id);
 }

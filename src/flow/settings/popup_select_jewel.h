@@ -23,12 +23,12 @@ public:
     void OnPackSelected(int index); // buys one that is locked
     void SelectButtonPress();       // on the board the level begins anew, in the new skin
     void PressClose() { CloseInternal(); }
-    void Show() override;
+    void Refresh() override;
+    void Show() override { AnimateShow(); }
     void Close(bool forceDestroying) override;
 
 private:
     void Unlock(JewelUnlockView& view);
-    void Refresh();
 };
 
 extern const engine::Template<PopupSelectJewel> PopupSelectJewelTemplate;

@@ -12,8 +12,7 @@
 
 namespace game {
 
-void PopupSubscription::Show() {
-    AnimateShow();
+void PopupSubscription::Refresh() {
     const std::string price = IAPManager::Instance()->GetPrice(productId);
     const bool isBought = SeniorMemberManager::Instance().isSeniorMember();
     look.subscriptionText->SetText(CustomLocalization::GetWith("membership_price", price));

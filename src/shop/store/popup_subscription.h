@@ -16,7 +16,8 @@ public:
     void BuyButtonPress();
     void PolicyButton(); // what becomes of the player's data
     void PressClose() { CloseInternal(); }
-    void Show() override;
+    void Refresh() override;
+    void Show() override { AnimateShow(); }
 };
 
 extern const engine::Template<PopupSubscription> PopupSubscriptionTemplate;

@@ -3,6 +3,7 @@
 #include "core/inventory/player_inventory.h"
 #include "events/daily/popup_spin.h"
 #include "events/events_fixture.h"
+#include "shop/store/senior_member_manager.h"
 
 using namespace game;
 using enum RewardType;
@@ -77,6 +78,17 @@ TEST_F(SpinTest, HasANewFreeSpinForWhoComesBackToIt) {
     EXPECT_TRUE(popup->look.spin->object->IsActive());
 }
 
+TEST_F(SpinTest, HasThoseOfAMembershipThatWasBoughtOverIt) {
+    Player().freeSpinCount = 1;
+    Player().lastSpinTime = DateTimeUtility::GetNow().Text();
+    auto popup = Open();
+    Popup::Open(PopupType::PopupIntroduceCollector, {.current = Popup::CurrentPopupBehaviour::KeepShowing});
+    SeniorMemberManager::Instance().SubscriptionSuccess();
+    Run(1);
+    Popup::PopupSystem::Instance()->ClosePopup();
+    EXPECT_TRUE(popup->look.spin->object->IsActive());
+}
+
 TEST_F(SpinTest, GemsBuyOneSpinAtATime) {
     Player().freeSpinCount = 1;
     Player().lastSpinTime = DateTimeUtility::GetNow().Text();
@@ -138,9 +150,9 @@ TEST_F(SpinTest, OtherPopupsMayCoverTheWheel) {
     Run(10);
     CollectReward();
     ASSERT_TRUE(popup);
-    EXPECT_TRUE(popup->look.spinForGems->object->IsActive());
     Popup::PopupSystem::Instance()->ClosePopup();
     Run(1);
+    EXPECT_TRUE(popup->look.spinForGems->object->IsActive());
 
     popup->look.spinAdsButton->Press();
     cover(HideTemporary);

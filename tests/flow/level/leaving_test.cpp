@@ -9,6 +9,7 @@
 #include "rewards/popup_reward.h"
 #include "shop/add_shop.h"
 #include "shop/store/sales.h"
+#include "shop/store/senior_member_manager.h"
 
 // The ways out of a level that isn't won.
 
@@ -78,11 +79,11 @@ TEST_F(LeavingTest, TheDoorSaysThatItCostsALife) {
 }
 
 TEST_F(LeavingTest, MembersPayHalfOnceADay) {
-    Player().isSeniorMember = true;
-    Player().subSeniorMemberTime = "2026-01-01";
     Player().gemCount = 100;
     for (int gems : {75, 25}) {
         RunOut();
+        BuyOverIt([] { SeniorMemberManager::Instance().SubscriptionSuccess(); });
+        EXPECT_EQ(Offer()->look.discountPrice->IsActive(), gems == 75);
         Offer()->ContinueWithGem();
         Seconds(1);
         EXPECT_EQ(Player().gemCount, gems);

@@ -81,6 +81,13 @@ struct LevelFlowTest : ServicesTest {
         Seconds(0.5f);
         return popup;
     }
+    // In the shop that opens over a pop-up where no ad is ready.
+    void BuyOverIt(const std::function<void()>& buy) {
+        Popup::Open(PopupType::PopupGemStore, {.current = Popup::CurrentPopupBehaviour::KeepShowing});
+        buy();
+        Seconds(0.5f);
+        Popup::PopupSystem::Instance()->ClosePopup();
+    }
 
     // ---- on the board
     void PassStages(int count) { ZVMatch3::Match3StagesDB::Instance()->SetStagesPassed(count); }

@@ -96,7 +96,6 @@ TEST_F(PowerupsTest, AnAimedHammerIsKeptWhenTheBoardEnds) {
 
 TEST_F(PowerupsTest, WhereThereIsNoneAPackIsSold) {
     auto& hammer = Button(PowerupType::Hammer);
-    Player().gemCount = hammer.powerup->buyPrice.cost + 7;
     hammer.ButtonCallback_OnPressed();
     auto popup = TopAs<PopupPurchaseBooster>();
     ASSERT_TRUE(popup);
@@ -104,6 +103,8 @@ TEST_F(PowerupsTest, WhereThereIsNoneAPackIsSold) {
     Seconds(0.5f);
     EXPECT_LT(popup->look.gems->AnchoredPosition().y, 0);
     EXPECT_EQ(popup->look.quantityLabel->GetText(), "x3");
+    BuyOverIt([&] { Player().gemCount = hammer.powerup->buyPrice.cost + 7; });
+    EXPECT_EQ(popup->look.gemCountText->GetText(), std::to_string(Player().gemCount));
     popup->ButtonCallback_OnPressed();
     popup->ButtonCallback_OnPressed();
     Seconds(0.5f);

@@ -8,6 +8,7 @@
 #include "services/store/iap_manager.h"
 #include "shop/piggy_bank/piggy_bank_utility.h"
 #include "shop/piggy_bank/popup_piggy_bank_collect.h"
+#include "shop/store/senior_member_manager.h"
 
 namespace game {
 namespace {
@@ -62,6 +63,18 @@ TEST_F(WinTest, ThePrizeIsCountedUpAndLeadsHome) {
     EXPECT_EQ(Saved().gemCount, 1);
     EXPECT_EQ(Saved().match3Data.level, 2);
     EXPECT_EQ(Saved().stamina.count, 5);
+}
+
+TEST_F(WinTest, WhatIsBoughtOverItShowsInItsPurseAndOffers) {
+    Win();
+    ASSERT_TRUE(WaitForWinPopup());
+    const auto gems = TopAs<PopupGameWin>()->gems.look;
+    BuyOverIt([] {
+        Player().AddGem(150);
+        SeniorMemberManager::Instance().SubscriptionSuccess();
+    });
+    EXPECT_EQ(gems.counterText->GetText(), "150");
+    EXPECT_EQ(gems.more->label->GetText(), "+4");
 }
 
 // The next one has five moves fewer.

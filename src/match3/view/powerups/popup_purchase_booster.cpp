@@ -30,10 +30,13 @@ void PopupPurchaseBooster::SetData(Reward offered, int cost, const std::string& 
     ZVUtil::SetSprite(look.picture, engine::GetSprite(picture));
 }
 
+void PopupPurchaseBooster::Refresh() {
+    ZVUtil::ChangeText(look.gemCountText, PlayerData::Current().gemCount);
+}
+
 void PopupPurchaseBooster::Show() {
     AnimateShow(1);
     PopupAnimationUtility::AnimateScale(look.main, engine::Ease::OutBack, 0.25f, 1, 0.25f);
-    ZVUtil::ChangeText(look.gemCountText, PlayerData::Current().gemCount);
     gemSnapPos.SetPositionVisibility(false);
     gemSnapPos.Show(0.35f).SetEase(engine::Ease::OutBack);
 }
@@ -52,7 +55,7 @@ void PopupPurchaseBooster::ButtonCallback_OnPressed() {
     const bool canPay = PlayerData::Current().gemCount >= price;
     if (canPay && pack.count > 0) {
         Credit({pack}, [this] { PlayerData::Current().AddGem(-price); });
-        ZVUtil::ChangeText(look.gemCountText, PlayerData::Current().gemCount);
+        Refresh();
         SoundSFX::Play(SFXIndex::BuyBooster);
         Answer(true);
     }

@@ -23,6 +23,7 @@ public:
     void ButtonCallback_OnPressed(); // buys
     void ButtonCallback_OnHide();
 
+    void Refresh() override;
     void Show() override;
     void Close(bool forceDestroying) override;
 
