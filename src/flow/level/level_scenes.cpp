@@ -21,13 +21,13 @@ void Leave() {
 
 } // namespace
 
-void LoadBoard(std::function<ZVMatch3::Match3GameParams()> params) {
+void LoadBoard(const ZVMatch3::Match3GameParams& params) {
     const auto leave = [] {
         Leave();
         if (auto audio = AudioManager::Instance()) audio->CrossOut(2, true);
     };
-    LoadSceneUtility::LoadScene(LoadSceneUtility::Match3SceneName, leave, [params = std::move(params)] {
-        if (auto main = ZVMatch3::Match3GameMain::Instance()) main->StartGame(params());
+    LoadSceneUtility::LoadScene(LoadSceneUtility::Match3SceneName, leave, [params] {
+        if (auto main = ZVMatch3::Match3GameMain::Instance()) main->StartGame(params);
     });
 }
 

@@ -55,7 +55,7 @@ void PopupGameGiveup::PressConfirm() {
     if (!GiveUp()) return;
     const auto main = ZVMatch3::Match3GameMain::Instance();
     LevelReports::Started(LevelReports::Button::NONE, main ? main->startTime : 0);
-    LoadBoard([] { return ZVMatch3::Match3GameParams(); });
+    LoadBoard();
 }
 
 void PopupGameGiveup::PressBrightnest() {

@@ -147,31 +147,17 @@ void PopupGameStart::StartLevel(int extraMoves, bool mayShowAd) {
     canvasGroup->blocksTouches = false;
     if (!isRetryState) DecorBlurImageManager::PrepareBgTexture();
     Model::Instance().UpdatePlayerBrightnestData();
-    const auto load = [chosen = ChosenBoosters(), extraMoves] {
-        LoadBoard([=] { return ProcessBoosterCount(chosen, extraMoves); });
-    };
+    const auto load = [params = ProcessBoosterCount(extraMoves)] { LoadBoard(params); };
     auto ads = AdvertisementManager::Instance();
     if (!mayShowAd || !ads->ShouldShowInterAdOnWin()) return load();
     ShowInterstitialAd("retry", load);
 }
 
-PopupGameStart::Chosen PopupGameStart::ChosenBoosters() const {
-    Chosen chosen;
-    for (const auto& item : usedBoosters) chosen.push_back(item->booster);
-    return chosen;
-}
-
-Match3GameParams PopupGameStart::ProcessBoosterCount(const Chosen& boosters, int extraMoves) {
+Match3GameParams PopupGameStart::ProcessBoosterCount(int extraMoves) const {
     Match3GameParams params{.extraMoves = extraMoves};
-    for (const auto& [config, active] : boosters) {
-        if (PlayerData::Current().match3Data.GetInfinityRemainingTime(config.boosterType) >= 1) {
-            params.activeBoosters.push_back(config);
-            continue;
-        }
-        if (active && PlayerInventory::Instance().OwnedCount(config.boosterType) >= 1) {
-            params.activeBoosters.push_back(config);
-            params.boughtBoosters.push_back(config);
-        }
+    for (const auto& item : usedBoosters) {
+        if (item->IsUnlimited() || item->IsActive()) params.activeBoosters.push_back(item->GetBooster());
+        if (item->IsActive()) params.boughtBoosters.push_back(item->GetBooster());
     }
     return params;
 }

@@ -35,17 +35,14 @@ public:
     void Show() override;
     void Close(bool forceDestroying) override;
 
-    // What play begins with: of these boosters those that are chosen and owned, or free for a while.
-    using Chosen = std::vector<BoosterItem::BoosterDefinition>;
-    static ZVMatch3::Match3GameParams ProcessBoosterCount(const Chosen& boosters, int extraMoves);
-
 private:
     void ShowStage();
     void ShowBoosters();
     void Adorn();
     bool MayPlay(); // or the player has been told why not
     void StartLevel(int extraMoves, bool mayShowAd);
-    Chosen ChosenBoosters() const;
+    // What play begins with: the boosters that are chosen, and those that are shown as free.
+    ZVMatch3::Match3GameParams ProcessBoosterCount(int extraMoves) const;
 
     bool isRetryState = false;      // opened over the board
     bool reloadMatch3Scene = false; // a level begins: closing leads nowhere else

@@ -19,8 +19,9 @@ void PreGameDialogBoosterPrefab::Init(const BoosterConfig& boosterConfig, bool w
 }
 
 void PreGameDialogBoosterPrefab::Refresh() {
-    const bool isUnlimited = IsUnlimited();
-    const int64_t count = game::PlayerInventory::Instance().OwnedCount(booster.config.boosterType);
+    const BoosterType type = booster.config.boosterType;
+    isUnlimited = game::PlayerData::Current().match3Data.GetInfinityRemainingTime(type) >= 1;
+    const int64_t count = game::PlayerInventory::Instance().OwnedCount(type);
     const bool isMissing = !isUnlimited && count < 1;
     if (isUnlimited || isMissing) booster.active = false;
     ZVUtil::ChangeText(look.count, count);
@@ -36,10 +37,6 @@ void PreGameDialogBoosterPrefab::ButtonCallback_OnClick() {
     if (IsUnlimited()) return;
     onClick(booster);
     Refresh();
-}
-
-bool PreGameDialogBoosterPrefab::IsUnlimited() const {
-    return game::PlayerData::Current().match3Data.GetInfinityRemainingTime(booster.config.boosterType) >= 1;
 }
 
 namespace {

@@ -23,12 +23,12 @@ public:
     void Refresh(); // the counts may have changed
     void ButtonCallback_OnClick();
 
-    bool IsUnlimited() const;
+    bool IsUnlimited() const { return isUnlimited; } // as it is shown: its time may have ended since
     bool IsActive() const { return booster.active; }
     const BoosterConfig& GetBooster() const { return booster.config; }
 
 private:
-    bool wasPlayed = false;
+    bool wasPlayed = false, isUnlimited = false;
 };
 
 extern const engine::Template<PreGameDialogBoosterPrefab> PreGameBooster;

@@ -58,7 +58,7 @@ void PopupSelectJewel::SelectButtonPress() {
     KW::Tracker::LogEvent("jewel_pack_selected_" + chosen);
     currentSelectedId = chosen;
     if (LoadSceneUtility::CurrentSceneName() != LoadSceneUtility::Match3SceneName) return CloseInternal();
-    LoadBoard([] { return ZVMatch3::Match3GameParams(); });
+    LoadBoard();
 }
 
 void PopupSelectJewel::Close(bool forceDestroying) {

@@ -55,6 +55,18 @@ TEST_F(PreGameTest, ChosenBoostersLieOnTheBoardAndAreSpent) {
     EXPECT_EQ(lying[ZVMatch3::ChipType::VerticalRocket], 0);
 }
 
+TEST_F(PreGameTest, ABoosterThatIsShownAsFreeComesAlongOnce) {
+    Stock().SetOwned(BoosterType::DiscoBooster, 1);
+    Player().match3Data.AddHeadStartBoosterInfinity(BoosterType::DiscoBooster, 1);
+    auto popup = OpenPreGame();
+    Seconds(2); // its time ends
+    popup->OnEventButtonGamePlay();
+    WaitForPlay();
+    EXPECT_THAT(Board().initParams->activeBoosters, ElementsAre(BoosterConfig{BoosterType::DiscoBooster}));
+    EXPECT_EQ(Stock().OwnedCount(BoosterType::DiscoBooster), 1);
+    for (const auto& item : OpenPreGame()->boostersPool.usedObjects) EXPECT_FALSE(item->IsUnlimited());
+}
+
 TEST_F(PreGameTest, WinsInARowBringBoostersThatCostNothing) {
     PassStages(13); // the last two of them at the first try
     Stock().SetOwned(BoosterType::BombBooster, 1);
