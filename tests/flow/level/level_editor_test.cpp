@@ -11,6 +11,7 @@
 #include "flow/level/match3_scene.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/view/editor/level_editing.h"
+#include "match3/view/editor/level_editor_tools.h"
 #include "match3/view/editor/level_editor_visualizer.h"
 #include "match3/view/screen/game_screen.h"
 
@@ -124,6 +125,43 @@ TEST_F(LevelEditor, SavingWithoutAChangeLeavesTheFileAsItWas) {
                     engine::ReadText((fs::path(ASSETS_FOLDER) / file).string()))
             << levels;
     }
+}
+
+TEST_F(LevelEditor, WhatOthersStoreMeanwhileStays) {
+    LevelDB stored = ForFile(*editor->Levels());
+    stored.levels.erase(stored.levels.begin() + 4); // garden_05
+    stored.levels.insert(stored.levels.begin(), {.name = "new"});
+    stored.Get("garden_06")->numChips = 3;
+    Open("garden_05"); // 8 x 8
+    Do("press wider");
+    ASSERT_TRUE(engine::Resources::Save("ZVMatch3.LevelDB", stored));
+    Do("press save");
+    Open("garden_06");
+    Do("press wider"); // as others have left it
+    Do("press save");
+
+    Start();
+    EXPECT_EQ(editor->Levels()->levels.front().name, "new");
+    EXPECT_EQ(editor->Levels()->Get("garden_05")->size.width, 10);
+    EXPECT_EQ(editor->Levels()->Get("garden_06")->numChips, 3);
+}
+
+TEST_F(LevelEditor, ADamagedFileIsNotWrittenOverAndAMissingOneIsWrittenWhole) {
+    const std::string file = folder / "assets/resources/ZVMatch3.LevelDB.json";
+    const std::string damaged = engine::ReadText(file)->substr(0, 1000);
+    Open("garden_05"); // 8 x 8
+    Do("press wider");
+    engine::ReplaceFile(file, damaged);
+    Do("press save");
+    EXPECT_EQ(engine::Find<LevelEditorTools>()->savedLabel->GetText(), "Not saved!");
+    EXPECT_TRUE(engine::ReadText(file) == damaged);
+
+    fs::remove(file);
+    Do("press save");
+    const std::string drawn = Levels();
+    Start();
+    EXPECT_EQ(editor->Levels()->Get("garden_05")->size.width, 10);
+    EXPECT_TRUE(Levels() == drawn);
 }
 
 TEST_F(LevelEditor, AGeneratorThatIsOffLeavesThePlaceAboveItsColumnToTheOthers) {

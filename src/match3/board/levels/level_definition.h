@@ -395,6 +395,7 @@ struct LevelDefinition {
     bool lockLevelForEditing = false;
     std::string description, notes, tags;
     int64_t versionIndex = 0;
+    bool isDrawn = false; // in the editor, and not saved yet
     Size size;
     SuggestMoveType suggestMoveType = SuggestMoveType::Normal;
     ShowPotentialMatchSetting suggestMoveSetting = ShowPotentialMatchSetting::ShowFast;

@@ -4,7 +4,9 @@
 
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
+#include "engine/app.h"
 #include "engine/assets.h"
+#include "engine/files.h"
 #include "match3/view/editor/level_brush.h"
 #include "match3/view/editor/level_editing.h"
 
@@ -17,6 +19,7 @@ constexpr engine::Color Chosen{1, 0.82f, 0.3f, 1}, NotChosen{1, 1, 1, 0.35f};
 void Changed(LevelDefinition& level) {
     GiveGeneratorsLists(level);
     level.versionIndex++; // it is shown anew
+    level.isDrawn = true;
 }
 
 void Change(LevelEditorVisualizer& editor, void (*edit)(LevelDefinition&)) {
@@ -24,6 +27,32 @@ void Change(LevelEditorVisualizer& editor, void (*edit)(LevelDefinition&)) {
     if (!level) return;
     edit(*level);
     Changed(*level);
+}
+
+std::string PathOf(LevelEditorVisualizer& editor) {
+    const bool isDefault = editor.levelDBName.empty() || editor.Levels() == LevelDB::Instance();
+    return isDefault ? "ZVMatch3.LevelDB" : editor.levelDBName;
+}
+
+// Others store levels, too: what the file has by now comes in, but for what was drawn here. False if it can't
+// be read.
+bool ReadAnew(LevelEditorVisualizer& editor) {
+    LevelDB* levels = editor.Levels();
+    if (!levels) return false;
+    const std::string file =
+        engine::App::Get().settings.assetsFolder + "/resources/" + PathOf(editor) + ".json";
+    if (!engine::FileExists(file)) return true;
+    const auto stored =
+        std::static_pointer_cast<LevelDB>(engine::ReadAsset(file, engine::AssetKindOf<LevelDB>()));
+    if (!stored) return false;
+    for (LevelDefinition& level : stored->levels) GiveGeneratorsLists(level);
+    for (const LevelDefinition& level : levels->levels) {
+        if (!level.isDrawn) continue;
+        LevelDefinition* place = stored->Get(level.name);
+        (place ? *place : stored->levels.emplace_back()) = level;
+    }
+    levels->levels = std::move(stored->levels);
+    return true;
 }
 
 } // namespace
@@ -48,12 +77,12 @@ void LevelEditorTools::ChooseBrush(int index) {
 }
 
 void LevelEditorTools::ChooseLevel(int step) {
+    ReadAnew(*editor);
     LevelDB* levels = editor->Levels();
     if (!levels || levels->levels.empty()) return;
     const int count = static_cast<int>(levels->levels.size());
     const int next = (levels->CurrentLevelIndex() + step % count + count) % count;
     editor->SetLevelName(levels->levels[static_cast<size_t>(next)].name);
-    GiveGeneratorsLists(*editor->Level());
     ZVUtil::ChangeText(savedLabel, "");
 }
 
@@ -73,11 +102,12 @@ void LevelEditorTools::Clear() { Change(*editor, ClearLevel); }
 void LevelEditorTools::PopulateRandom() { Change(*editor, PopulateBoardRandom); }
 
 void LevelEditorTools::Save() {
-    const LevelDB* levels = editor->Levels();
-    if (!levels) return;
-    const bool isDefault = editor->levelDBName.empty() || levels == LevelDB::Instance();
-    const std::string path = isDefault ? "ZVMatch3.LevelDB" : editor->levelDBName;
-    ZVUtil::ChangeText(savedLabel, engine::Resources::Save(path, ForFile(*levels)) ? "Saved" : "Not saved!");
+    const bool isSaved =
+        ReadAnew(*editor) && engine::Resources::Save(PathOf(*editor), ForFile(*editor->Levels()));
+    if (isSaved)
+        for (LevelDefinition& level : editor->Levels()->levels) level.isDrawn = false;
+    editor->Refresh();
+    ZVUtil::ChangeText(savedLabel, isSaved ? "Saved" : "Not saved!");
 }
 
 // ---------------------------------------------------------------- a finger

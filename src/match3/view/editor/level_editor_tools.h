@@ -30,7 +30,7 @@ public:
     void Trim();
     void Clear();
     void PopulateRandom();
-    void Save(); // all levels, to their file
+    void Save(); // what was drawn, into the file of the levels
 
     void Pressed(const engine::Pointer& pointer) override;
     void Dragged(const engine::Pointer& pointer) override;
