@@ -63,8 +63,8 @@ std::string TypeOfAsset(const std::string& file) {
     return content ? SaidType(*content) : "";
 }
 
-bool ReadAssetRecord(const std::string& content, void* record, const Type& type) {
-    return ReadJson(content, record, type);
+bool ReadAssetRecord(const std::string& file, const std::string& content, void* record, const Type& type) {
+    return ReadJson(content, record, type, file);
 }
 
 std::shared_ptr<void> ReadAsset(const std::string& file, const AssetKind& kind) {
@@ -78,7 +78,7 @@ std::shared_ptr<void> ReadAsset(const std::string& file, const AssetKind& kind) 
         return nullptr;
     }
     std::shared_ptr<void> asset = kind.make();
-    if (!kind.read(*content, asset.get())) {
+    if (!kind.read(file, *content, asset.get())) {
         LogErrorOnce("Damaged: " + file);
         return nullptr;
     }

@@ -26,7 +26,7 @@ namespace engine {
 struct AssetKind {
     std::string type; // as the file says it; empty for text and bytes
     std::shared_ptr<void> (*make)();
-    bool (*read)(const std::string& content, void* asset);
+    bool (*read)(const std::string& file, const std::string& content, void* asset);
     void (*loaded)(void* asset);
 };
 template <class T>
@@ -72,7 +72,7 @@ std::shared_ptr<void> ReadAsset(const std::string& file, const AssetKind& kind);
 // The type that a record's file says; empty if it says none.
 std::string TypeOfAsset(const std::string& file);
 
-bool ReadAssetRecord(const std::string& content, void* record, const Type& type);
+bool ReadAssetRecord(const std::string& file, const std::string& content, void* record, const Type& type);
 
 template <class T>
 const AssetKind& AssetKindOf() {
@@ -83,13 +83,13 @@ const AssetKind& AssetKindOf() {
                                         return TypeName<T>();
                                 }(),
                                 []() -> std::shared_ptr<void> { return std::make_shared<T>(); },
-                                [](const std::string& content, void* asset) {
+                                [](const std::string& file, const std::string& content, void* asset) {
                                     if constexpr (std::is_same_v<T, std::string> ||
                                                   std::is_same_v<T, Bytes>) {
                                         static_cast<T*>(asset)->assign(content.begin(), content.end());
                                         return true;
                                     } else {
-                                        return ReadAssetRecord(content, asset, TypeOf<T>);
+                                        return ReadAssetRecord(file, content, asset, TypeOf<T>);
                                     }
                                 },
                                 [](void* asset) {

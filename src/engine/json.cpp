@@ -289,6 +289,29 @@ void Read(const Node& node, void* value, const Type& type) {
     }
 }
 
+// What JSON calls the values of each Type::Kind before Maybe.
+constexpr std::string_view JsonNames[] = {"boolean", "number", "number", "number", "number",
+                                          "number",  "number", "string", "array",  "string",
+                                          "object",  "array",  "object"};
+static_assert(std::size(JsonNames) == Type::Maybe);
+
+// Names what Read skips.
+void LogSkipped(const Node& node, const Type& type, const std::string& place) {
+    if (type.kind == Type::Maybe) {
+        if (!node.is_null()) LogSkipped(node, *type.element, place);
+    } else if (node.type_name() != JsonNames[type.kind] && !(type.kind == Type::Enum && node.is_number())) {
+        LogErrorOnce(fmt::format("{} is of type {}, not {}", place, node.type_name(), JsonNames[type.kind]));
+    } else if (type.record || type.element) {
+        for (const auto& [name, member] : node.items()) { // those of a list are called 0, 1 ...
+            const Field* field = type.record ? type.record().Find(name) : nullptr;
+            if (const Type* known = field ? field->type : type.element)
+                LogSkipped(member, *known, place + ' ' + name);
+            else
+                LogErrorOnce(place + ' ' + name + " is unknown");
+        }
+    }
+}
+
 // Reading and writing go call within call: what nests without end would take the whole stack.
 bool IsNestedDeeper(const Node& node, int most) {
     return node.is_structured() && (most == 0 || std::any_of(node.begin(), node.end(), [&](const Node& each) {
@@ -322,6 +345,15 @@ bool ReadJson(std::string_view text, void* value, const Type& type) {
     std::optional<Node> node = ParseText(text);
     if (node) Read(*node, value, type);
     return node.has_value();
+}
+
+bool ReadJson(std::string_view text, void* value, const Type& type, const std::string& file) {
+    std::optional<Node> node = ParseText(text);
+    if (!node) return false;
+    Read(*node, value, type);
+    node->erase("type");
+    LogSkipped(*node, type, file + ":");
+    return true;
 }
 
 Json Json::Parse(std::string_view text) {

@@ -59,6 +59,8 @@ private:
 std::string WriteJson(const void* value, const Type&, JsonStyle, EnumsAs);
 bool ReadJson(std::string_view text, void* value, const Type&);
 bool ReadJson(const Json&, void* value, const Type&);
+// An asset: what is skipped, but for its own "type", is logged with its place in `file`.
+bool ReadJson(std::string_view text, void* value, const Type&, const std::string& file);
 
 template <class T>
 std::string ToJson(const T& value, JsonStyle style, EnumsAs enums) {

@@ -30,7 +30,7 @@ using game::Prices;
 using Assets = AssetsFolder;
 
 TEST_F(Assets, RecordsKeepDefaultsAndAreSharedForTheRun) {
-    Write("resources/shop/ZV.Prices.json", R"({ "type": "Prices", "small": 3, "unknown": {} })");
+    Write("resources/shop/ZV.Prices.json", R"({ "type": "Prices", "small": 3 })");
     auto prices = Resources::Load<Prices>("shop/ZV.Prices");
     ASSERT_TRUE(prices);
     EXPECT_EQ(prices->small, 3);
@@ -65,6 +65,14 @@ TEST_F(Assets, WhatCannotBeLoadedIsNoneAndLoggedOnce) {
     Resources::Load<Prices>("missing");
     Resources::Load<Prices>("");
     EXPECT_EQ(log.errors, 0);
+}
+
+TEST_F(Assets, SlipsOfWhoeverWroteARecordAreNamed) {
+    Write("resources/slips.json", R"({ "type": "Prices", "small": "3", "lagre": 8 })");
+    ASSERT_TRUE(Resources::Load<Prices>("slips"));
+    EXPECT_TRUE(log.Has("resources/slips.json: small is of type string, not number")) << log.text;
+    EXPECT_TRUE(log.Has("resources/slips.json: lagre is unknown")) << log.text;
+    EXPECT_EQ(log.errors, 2) << log.text;
 }
 
 TEST_F(Assets, AllRecordsOfATypeAreFoundInAllFolders) {
