@@ -199,10 +199,16 @@ int main(int count, char** arguments) {
     engine::App app({.dataFolder = player.folder});
     app.clock.deltaTime = 1 / 60.0f;
 
+    const auto lists = engine::Resources::LoadAll<LevelDB>();
+    if (silence.errors) {
+        std::fprintf(stderr, "%s", silence.text.c_str());
+        return 2;
+    }
+
     if (options.isTable) std::puts("level                       limit    10%    50%    90%  of limit   won");
     Measures measures;
     bool isFound = false, haveAllEnded = true;
-    for (const auto& levels : engine::Resources::LoadAll<LevelDB>())
+    for (const auto& levels : lists)
         for (const LevelDefinition& level : levels->levels) {
             if (!options.isAll && level.name != options.level) continue;
             isFound = true;
