@@ -108,7 +108,8 @@ bool LoadXML(const std::string& xml) {
                                            pugi::parse_pi | pugi::parse_doctype,
                                        pugi::encoding_utf8);
     if (!result) {
-        engine::LogError("The text table can't be read: {} at {}", result.description(), result.offset);
+        engine::LogError("The text table can't be read: {} in line {}", result.description(),
+                         std::count(xml.begin(), xml.begin() + result.offset, '\n') + 1);
         return false;
     }
     pugi::xml_node table = document.first_child().next_sibling();
