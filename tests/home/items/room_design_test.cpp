@@ -4,6 +4,7 @@
 
 #include "core/run_fixture.h"
 #include "core/texts/custom_localization.h"
+#include "engine/draw/pictures.h"
 
 using namespace Decor;
 
@@ -24,7 +25,8 @@ void ExpectTexts(const std::vector<game::Dialogue>& lines) {
 
 void ExpectPictures(const DesignItemView& item) {
     for (const SubVisual& part : item.subVisuals)
-        for (const Variant& look : part.collectionOfVariant) EXPECT_TRUE(look.sprite) << item.Id();
+        for (const Variant& look : part.collectionOfVariant)
+            EXPECT_TRUE(engine::HasSprite(look.sprite->name)) << look.sprite->name;
 }
 
 // Buys whatever may be bought until nothing is left or nothing can be; says what remains.
