@@ -7,7 +7,8 @@
 
 // A room as its author writes it. The file assets/streaming/<room>/room.json holds a RoomDesign, and the
 // pictures stand beside it in pictures/: those of an item are named after it, `sofa_0`, `sofa_1`... for its
-// looks and `sofa_default` for what is there before it is bought.
+// looks, three unless `variantCount` says otherwise, and `sofa_default` for what is there before it is
+// bought.
 //
 //     { "type": "Decor.RoomDesign",
 //       "scenery": [{ "name": "kitchen" }],

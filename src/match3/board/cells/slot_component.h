@@ -55,7 +55,8 @@ struct MoveContentsToSlotParams {
 // Anything in a cell: a piece, a cover, a wall, a light. The board owns it for as long as it lives itself, so
 // it can be pointed at even after its removal from the game; `Match3Board::New` makes one.
 //
-// A new kind is a row of answers, its place in the cell, and the events in which it differs:
+// Layers that only block and take hits are NetMatchOrDestroyNextToLock with properties of their own, as boxes
+// are. A new kind is a row of answers, its place in the cell, and the events in which it differs:
 //
 //     class SnowCover : public SlotComponent {
 //     public:
