@@ -22,10 +22,10 @@ void IAPManager::Created() {
     if (Instance().Get() != this) return;
     platform = SDL_GetPlatform();
     orders = Orders::Read();
-    InitializeIAP();
+    Run(InitializeIAP());
 }
 
-void IAPManager::InitializeIAP() {
+engine::Routine IAPManager::InitializeIAP() {
     m_StoreController = MakeLocalStore();
     m_StoreController->orderPending = [this](const StoreOrder& order) { OnPurchasePending(order); };
     m_StoreController->orderConfirmed = [this](const StoreOrder& order) { OnPurchaseConfirmed(order); };
@@ -33,11 +33,14 @@ void IAPManager::InitializeIAP() {
                                             const std::string& details) {
         OnPurchaseFailed(productId, reason, details);
     };
-    m_StoreController->Connect([this] {
-        std::vector<StoreController::ProductToFetch> wanted;
-        for (const ProductDefinition& product : products) wanted.push_back({product.id, product.type});
-        m_StoreController->FetchProducts(wanted, [this] { OnProductsFetched(); });
-    });
+    while (!isReady) { // whoever starts without a connection can buy as soon as there is one
+        m_StoreController->Connect([this] {
+            std::vector<StoreController::ProductToFetch> wanted;
+            for (const ProductDefinition& product : products) wanted.push_back({product.id, product.type});
+            m_StoreController->FetchProducts(wanted, [this] { OnProductsFetched(); });
+        });
+        co_await engine::RealSeconds{10};
+    }
 }
 
 void IAPManager::OnProductsFetched() {
@@ -56,8 +59,9 @@ void IAPManager::OnPurchasesFetched(const std::vector<StoreController::Purchase>
         orders.Write();
     }
     const auto isNamed = [&](const ProductDefinition& product) {
-        return std::ranges::any_of(
-            purchases, [&](const auto& purchase) { return purchase.order.ProductId() == product.id; });
+        return std::ranges::count(taken, product.id, &StoreOrder::ProductId) ||
+               std::ranges::any_of(
+                   purchases, [&](const auto& purchase) { return purchase.order.ProductId() == product.id; });
     };
     for (const ProductDefinition& product : products)
         if (product.type == ProductType::Subscription && !isNamed(product) && seller.end)
@@ -127,6 +131,7 @@ std::optional<IAPManager::Request> IAPManager::TakeRequest(const std::string& pr
 
 // It is written down first. If that can't be, the store keeps the order for the next run.
 void IAPManager::OnPurchasePending(const StoreOrder& order) {
+    if (std::ranges::count(taken, order.id, &StoreOrder::id)) return;
     if (!orders.Find(order.id)) {
         const Orders::Request* sale = orders.FindAsked(order.ProductId());
         orders.orders.push_back({order, sale ? sale->position : ""});
@@ -136,6 +141,7 @@ void IAPManager::OnPurchasePending(const StoreOrder& order) {
                                     "the order can't be written down");
         }
     }
+    taken.push_back(order);
     m_StoreController->ConfirmPurchase(order);
 }
 
@@ -320,7 +326,7 @@ void IAPManager::RestorePurchases() {
     m_StoreController->RestoreTransactions([this](bool success, const std::string& message) {
         OpenPopupLiteMessage(CustomLocalization::Get(success ? "re_purchases_success" : "re_purchases_fail"));
         engine::LogInfo("RestorePurchases continuing: {}. Message: {}", success, message);
-        if (success) OnProductsFetched(); // asks for them again
+        if (success && isReady) OnProductsFetched(); // asks for them again
     });
 }
 

@@ -65,7 +65,7 @@ public:
     void Created() override;
 
 private:
-    void InitializeIAP();
+    engine::Routine InitializeIAP();
     void OnProductsFetched();
     void OnPurchasesFetched(const std::vector<StoreController::Purchase>& purchases);
     void OnPurchasePending(const StoreOrder& order);
@@ -86,6 +86,7 @@ private:
     bool isReady = false;                    // the products are known
     std::map<std::string, Request> requests; // that the store hasn't answered, by product
     Orders orders;
+    std::vector<StoreOrder> taken; // in this run: a slow store may tell of them as they were before
     Seller seller;
 };
 

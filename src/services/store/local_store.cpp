@@ -61,11 +61,9 @@ public:
     }
 
     void FetchPurchases(std::function<void(const std::vector<Purchase>&)> fetched) override {
-        Answer([this, fetched] {
-            std::vector<Purchase> purchases;
-            for (const Books::Line& line : books.lines) purchases.push_back({line.order, line.isConfirmed});
-            fetched(purchases);
-        });
+        std::vector<Purchase> purchases; // as they are now, however late the answer comes
+        for (const Books::Line& line : books.lines) purchases.push_back({line.order, line.isConfirmed});
+        Answer([fetched, purchases] { fetched(purchases); });
     }
 
     const Product* GetProductById(const std::string& id) const override {

@@ -41,6 +41,7 @@ public:
 
     virtual ~StoreController() = default;
 
+    // No answer while the store is out of reach: the game asks again.
     virtual void Connect(std::function<void()> connected) = 0;
     virtual void FetchProducts(const std::vector<ProductToFetch>& products,
                                std::function<void()> fetched) = 0;

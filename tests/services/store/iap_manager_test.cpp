@@ -29,7 +29,8 @@ struct StoreTest : ServicesTest {
                      return true;
                  },
              .credited = [this](const StoreOrder& o) { told.push_back(o.ProductId() + " late"); },
-             .restore = [this](const std::string& id) { restored.push_back(id); }});
+             .restore = [this](const std::string& id) { restored.push_back(id); },
+             .end = [this](const std::string& id) { ended.push_back(id); }});
         Run(seconds);
     }
     void StartAgain(double seconds = 1) {
@@ -48,7 +49,7 @@ struct StoreTest : ServicesTest {
     static std::string Toast() { return PopupUtility::GetPopupLiteMessage()->messageText->GetText(); }
 
     bool knowsProducts = true;
-    std::vector<std::string> credited, told, restored;
+    std::vector<std::string> credited, told, restored, ended;
 };
 
 using testing::ElementsAre;
@@ -113,6 +114,35 @@ TEST_F(StoreTest, APurchaseThatIsAnsweredLateHoldsUpNoOther) {
     Run(5);
     EXPECT_THAT(told, ElementsAre("gem2 bought", "gem1 AlreadyBuying", "gem1 bought"));
     EXPECT_THAT(credited, ElementsAre("gem2", "gem1"));
+}
+
+// In a plane, say: phones keep the game open for days.
+TEST_F(StoreTest, AStoreThatIsOutOfReachAsTheAppStartsSellsLater) {
+    Asked().store.delay = -1;
+    Start(15);
+    Asked().store.delay = 0.1f;
+    Run(10);
+    Buy("gem1");
+    Run(1);
+    EXPECT_THAT(told, ElementsAre("gem1 bought"));
+}
+
+// Each try brings a list of purchases, as they were when the store was asked for it.
+TEST_F(StoreTest, AStoreThatAnswersSeveralTriesPaysOnceAndEndsNoMembership) {
+    Start();
+    Asked().store.outcome = PurchaseOutcome::Late;
+    Buy("gem1");
+    Run(1);
+    Asked().store.delay = 15;
+    StartAgain(44); // one list comes after 45 s, the next after 55
+    Asked().store = {.delay = 0.1f, .outcome = PurchaseOutcome::Bought};
+    Run(2);
+    ended.clear();
+    Buy("vip_member");
+    Run(20);
+    EXPECT_THAT(ended, IsEmpty());
+    StartAgain();
+    EXPECT_THAT(credited, ElementsAre("gem1", "vip_member"));
 }
 
 TEST_F(StoreTest, WhatIsPaidLaterComesWithTheNextRun) {
