@@ -244,17 +244,19 @@ TEST_F(PacksTest, ThePigFillsAndIsBought) {
     EXPECT_EQ(Top(), PopupType::PopupReward);
 }
 
-TEST_F(PacksTest, APigThatFallsWhileItIsShownIsNotSoldUnseen) {
+TEST_F(PacksTest, APigThatChangesWhileItIsShownIsNotSoldUnseen) {
     At(On(2026, 5, 1), 12);
-    SetPig(3, 450);
-    auto pig = Open<PopupPiggyBank>(PopupType::PopupPiggyBank);
-    PiggyBankUtility::OnSmashMissed();
-    pig->PressBuyButton();
-    Run(1);
-    EXPECT_EQ(Player().gemCount, 0);
-    EXPECT_EQ(Top(), PopupType::PopupPiggyBank);
-    EXPECT_EQ(pig->look.gemText->GetText(), "0");
-    EXPECT_FALSE(pig->look.buyButton->object->IsActive());
+    for (int level : {3, 5}) {
+        SetPig(level, 1000);
+        auto pig = Open<PopupPiggyBank>(PopupType::PopupPiggyBank);
+        level == 3 ? PiggyBankUtility::OnSmashMissed() : PiggyBankUtility::OnSmashSucessful();
+        pig->PressBuyButton();
+        Run(1);
+        EXPECT_EQ(Player().gemCount, 0);
+        EXPECT_EQ(Top(), PopupType::PopupPiggyBank);
+        EXPECT_EQ(pig->look.gemText->GetText(), "0");
+        EXPECT_FALSE(pig->look.buyButton->object->IsActive());
+    }
 }
 
 TEST_F(PacksTest, APigThatIsBoughtIsNotSoldAgain) {

@@ -43,8 +43,8 @@ void PopupPiggyBank::ShowPig() {
 void PopupPiggyBank::PressPlayButton() { Popup::Open(PopupType::PopupGameStart); }
 
 void PopupPiggyBank::PressBuyButton() {
-    // Its time ran out meanwhile, and it fell to another level: other gems at another price.
-    if (productId != PiggyBankUtility::GetIapProductId()) return ShowPig();
+    // Its time ran out meanwhile, and it fell to another level, or an earlier order came and emptied it.
+    if (productId != PiggyBankUtility::GetIapProductId() || !PiggyBankUtility::CanSmash()) return ShowPig();
     Sell(productId, "popup_piggy_bank", {.replaces = this, .spacing = {2, 2}});
 }
 
