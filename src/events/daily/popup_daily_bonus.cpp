@@ -64,8 +64,10 @@ void PopupDailyBonus::UpdateDailyBonusUIPack() {
     }
 }
 
+// What was offered stays so: after an ad that was left early the next one has yet to load.
 void PopupDailyBonus::ClaimButtonPressed() {
-    if (DailyBonusUtility::Available()) ReceiveDailyBonus(1, this);
+    if (available ? !DailyBonusUtility::IsClaimedToday() : DailyBonusUtility::Available())
+        ReceiveDailyBonus(1, this);
 }
 
 void PopupDailyBonus::X2BonusPressed() {
@@ -76,7 +78,7 @@ void PopupDailyBonus::X2BonusPressed() {
 }
 
 void PopupDailyBonus::CloseButtonPressed() {
-    if (available && DailyBonusUtility::Available())
+    if (available && !DailyBonusUtility::IsClaimedToday())
         ReceiveDailyBonus(1, this);
     else
         CloseInternal();

@@ -99,6 +99,20 @@ TEST_F(DailyBonusTest, NobodyLeavesWithoutTheirsAndEverybodyCanLeave) {
     EXPECT_EQ(Player().cointCount, 300);
 }
 
+TEST_F(DailyBonusTest, AnAdThatIsLeftEarlyCostsNothing) {
+    for (const bool closes : {true, false}) {
+        Player().lastReceiveDailyBonusTime = "";
+        Player().currentDailyBonusDay = Player().cointCount = 0;
+        auto popup = Open();
+        popup->look.days[0].x2RewardButton->Press();
+        Watch(false); // the next one has yet to load
+        closes ? popup->look.closeButton->Press() : popup->look.days[0].claim->Press();
+        EXPECT_EQ(Player().cointCount, 300);
+        CollectReward();
+        Run(3);
+    }
+}
+
 TEST_F(DailyBonusTest, ShowsTheNewDayToWhoComesBackToIt) {
     Player().cointCount = 0;
     Player().lastReceiveDailyBonusTime = DateTimeUtility::GetNow().Text();
