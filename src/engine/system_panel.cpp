@@ -87,7 +87,7 @@ void SystemPanels::Frame(double seconds) {
     Asked closed = std::move(asked.front());
     asked.erase(asked.begin());
     App::Get().Pause(false);
-    App::Get().Own<LastTap>() = {.position = lastTap, .time = App::Get().clock.unscaledTime};
+    App::Get().Own<LastTap>() = {.position = lastTap, .time = App::Get().clock.time};
     if (closed.closed) Guard("the end of a system panel", [&] { closed.closed(closing.answer); });
 }
 

@@ -106,6 +106,7 @@ TEST_F(Running, TwoQuickTapsOnAPriceDontBuy) {
         }
     };
     tap();
+    runner.Frame(2); // a slow machine shows it so late
     tap();
     EXPECT_EQ(answer, 0);
     for (int i = 0; i < 10; i++) runner.Frame(0.1);

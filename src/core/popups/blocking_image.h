@@ -9,7 +9,7 @@ namespace Popup {
 class BlockingImage : public engine::Component, public engine::Pressable {
 public:
     engine::Callback<> pointerDownAction;
-    double deafUntil = 0; // in unscaled time: until then it only keeps touches away
+    double deafUntil = 0; // in the game's time: until then it only keeps touches away
 
     void Pressed(const engine::Pointer& pointer) override;
 };

@@ -157,7 +157,7 @@ void PopupSystem::ClosePopup() {
     const PopupInfo closed = popupInfoStack.back();
     if (closed.instance && !closed.instance->CanClose()) return;
     popupInfoStack.pop_back();
-    backBlocker->deafUntil = engine::App::Get().clock.unscaledTime + deafAfterClose;
+    backBlocker->deafUntil = engine::App::Get().clock.time + deafAfterClose;
     closePopupEvent(closed.instance);
     if (closed.instance) SendAway(closed.instance, true);
     playSFXOnCloseEvent(closed.type);

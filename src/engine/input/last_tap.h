@@ -8,7 +8,7 @@ namespace engine {
 struct LastTap {
     Ref<SceneObject> taker;
     Vec2 position{0};
-    double time = -1; // unscaled
+    double time = -1; // the game's: nobody sees what comes during a long frame
 };
 
 } // namespace engine

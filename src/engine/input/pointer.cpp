@@ -68,7 +68,7 @@ bool IsSecondTap(Vec2 position) {
     constexpr double seconds = 0.7;
     constexpr float inches = 0.3f;
     const LastTap& first = App::Get().Own<LastTap>();
-    return App::Get().clock.unscaledTime < first.time + seconds &&
+    return App::Get().clock.time < first.time + seconds &&
            glm::distance(position, first.position) < inches * Screen::Get().dotsPerInch &&
            first.taker != Ref(TakerAt(first.position));
 }
@@ -223,7 +223,7 @@ void Pointers::Press(int id, int button, Vec2 position) {
     Tell<Draggable>(pointer.dragged, &Draggable::DragAwaited, pointer);
     pointer.isSecondTap = !Input::Get().secondTaps && IsSecondTap(position);
     if (pointer.isSecondTap) return;
-    App::Get().Own<LastTap>() = {TakerAt(position), position, App::Get().clock.unscaledTime};
+    App::Get().Own<LastTap>() = {TakerAt(position), position, App::Get().clock.time};
     pointer.pressed = Nearest<Pressable>(pointer.over.Get());
     pointer.clicked = Nearest<Clickable>(pointer.over.Get());
     Tell<Pressable>(pointer.pressed, &Pressable::Pressed, pointer);

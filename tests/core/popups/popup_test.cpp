@@ -167,10 +167,10 @@ TEST_F(PopupTest, TwoQuickTouchesOutsideCloseOnePopup) {
     Open(B, KeepShowing);
     Run(0.3);
     Tap(Outside);
-    Run(0.2);
+    app->Frame(2); // a slow machine shows it so late
     Tap(Outside);
     EXPECT_TRUE(system->IsShowingPopup());
-    Run(0.3);
+    Run(0.4);
     Tap(Outside);
     EXPECT_FALSE(system->IsShowingPopup());
 }
