@@ -92,6 +92,7 @@ void App::Frame(double seconds) {
     lifecycle.StartHooks();
     scenes.ReportDone();
     RunPhase(Phase::Input);
+    lifecycle.StartHooks(); // what a tap has opened is ready when it is first seen
     lifecycle.Updates();
     scheduler.Step();
     RunPhase(Phase::Tweens);

@@ -19,8 +19,8 @@ namespace engine {
 
 // Where a system of the engine takes its turn in a frame. Between them the scene objects have theirs:
 //
-//     Answers  start hooks  Input  updates  routines  Tweens  Players  late updates  Particles  destruction
-//     Layout  Draw  end-of-frame waits  scene change
+//     Answers  start hooks  Input  start hooks  updates  routines  Tweens  Players  late updates  Particles
+//     destruction  Layout  Draw  end-of-frame waits  scene change
 enum class Phase { Answers, Input, Tweens, Players, Particles, Layout, Draw, Count };
 
 struct AppSettings {

@@ -59,6 +59,12 @@ TEST_F(ObjectsTest, InstantiatingRunsCreationAndEnablingInsideTheCallAndStartLat
     EXPECT_THROW(made->object->SetActive(true), ObjectGone);
 }
 
+TEST_F(ObjectsTest, WhatATapOpensIsReadyWhenItIsFirstSeen) {
+    app.OnPhase(Phase::Input, [] { Instantiate(Family); });
+    app.Frame();
+    EXPECT_EQ(Take(), "aC bC aE bE aS bS au bu ");
+}
+
 TEST_F(ObjectsTest, ATreeMadeInACreationHookIsCompleteWhenTheCallReturns) {
     struct Maker : Component {
         void Created() override {
