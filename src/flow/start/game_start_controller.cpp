@@ -78,10 +78,11 @@ engine::Routine GameStartController::DoLoading(float time) {
     });
 }
 
+// At the same pace on every machine.
 engine::Routine GameStartController::FillBar(float stepTime) {
     while (loading->Value() < 1) {
-        loading->Set(loading->Value() + 1 / 130.0f);
-        co_await engine::RealSeconds{stepTime};
+        co_await engine::NextFrame{};
+        loading->Set(loading->Value() + engine::App::Get().clock.unscaledDeltaTime / stepTime / 130);
     }
 }
 

@@ -67,6 +67,12 @@ TEST_F(Start, TheFirstRunStopsAtTheButtonsAndLaterOnesGoHome) {
     EXPECT_EQ(Player().enterGameTimeCount, 2);
 }
 
+TEST_F(Start, ASlowMachineIsNotKeptWaiting) {
+    BeginSplash();
+    Run(4, 0.1);
+    EXPECT_EQ(Controller()->loading->Value(), 1);
+}
+
 TEST_F(Start, AnAppOpenAdIsAskedForOnceAndNotInTheFirstRun) {
     for (bool isFirst : {true, false}) {
         BeginAgain();
