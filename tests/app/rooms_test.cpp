@@ -80,10 +80,12 @@ struct RoomsTest : GameTest {
 
 TEST_F(RoomsTest, AThingIsBoughtByDraggingItsButtonOntoIt) {
     BeginRooms(false);
-    Wallet().SetCurrency(CurrencyType::diamonds, 100);
-    Do("wait 1.5");
     const ConfirmPurchasePanel& panel = *Screen().confirmPurchasePanel;
     const VisualObjectBehaviour& thing = *panel.visualItem->visualObjectBehaviour;
+    const Vec2 ring(panel.dragTarget->object->Position()), icon(thing.IconHandlePosition());
+    EXPECT_LT(glm::distance(ring, Vec2(Screen().TransformPSDToWorldPoint(icon))), 0.01f) << "it grows there";
+    Wallet().SetCurrency(CurrencyType::diamonds, 100);
+    Do("wait 1.5");
     const int price = thing.visualObject->sceneObjectInfo.price.cost;
     Picture("purchase");
 

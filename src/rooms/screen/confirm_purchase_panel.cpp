@@ -90,7 +90,7 @@ void ConfirmPurchasePanel::OnButtonClick() {
 
 void ConfirmPurchasePanel::ShowTutorialHandIfNeeded() {
     if (!showTutorialHand) return;
-    scaleParent->SetLocalScale(Vec3(1));
+    dragTarget->object->SetLocalScale(Vec3(1));
     const auto place = [this](const engine::SceneObject& thing) {
         return screen->object->ToLocal(thing.Position());
     };

@@ -95,7 +95,7 @@ void DragButton::DragEnded(const Pointer& pointer) {
 bool DragToConfirm::IsTargetIn(Vec3 at) const {
     const auto& target = *dragTarget->object;
     const float button =
-        engine::ui::RectTransform::On(*dragButton->object).SizeDelta().x * scaleParent->LocalScale().x;
+        engine::ui::RectTransform::On(*dragButton->object).SizeDelta().x * target.LocalScale().x;
     return glm::length(target.ToLocal({at.x, at.y, target.Position().z})) <=
            (dragTarget->SizeDelta().x + button) / 2;
 }
@@ -143,13 +143,13 @@ void DragToConfirm::Begin() {
 
 Routine DragToConfirm::Grow() {
     const ConfirmPurchasePanelSettings& settings = ScreenSettings::Get().confirmPurchasePanelSettings;
-    scaleParent->SetLocalScale(settings.inAnimationZoomFrom);
+    dragTarget->object->SetLocalScale(settings.inAnimationZoomFrom);
     for (float time = 0; time <= settings.inAnimationDuration; co_await NextFrame{}) {
         time += FrameTime();
         const float t = Share(time, settings.inAnimationDuration);
-        scaleParent->SetLocalScale(engine::LerpUnclamped(settings.inAnimationZoomFrom,
-                                                         settings.inAnimationZoomTo,
-                                                         settings.inAnimationzoomAnimationCurve.Eval(t)));
+        dragTarget->object->SetLocalScale(
+            engine::LerpUnclamped(settings.inAnimationZoomFrom, settings.inAnimationZoomTo,
+                                  settings.inAnimationzoomAnimationCurve.Eval(t)));
     }
     HasGrown();
 }
@@ -178,9 +178,7 @@ void BuildDragToConfirm(const engine::ui::Builder& place, DragToConfirm& panel) 
     background->look.pressedScale = 1;
     background.OnClick(engine::Ref(&panel), &DragToConfirm::OnBackgroundClicked);
     panel.backgroundClickArea = background;
-    auto grown = place.Empty({.name = "grown"});
-    panel.scaleParent = grown;
-    auto ring = grown.Image({.name = "target", .picture = "ui/hole_rim", .size = {130, 130}});
+    auto ring = place.Image({.name = "target", .picture = "ui/hole_rim", .size = {130, 130}});
     panel.dragTarget = ring;
     auto selected = ring.Image({.name = "selected",
                                 .picture = "effects/soft_dot",

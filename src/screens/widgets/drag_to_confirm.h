@@ -40,13 +40,13 @@ class DragToConfirm : public engine::Component {
 public:
     float distanceOfSourceFromTarget = 110;
     engine::Ref<DragButton> dragButton;
-    engine::Ref<engine::ui::RectTransform> dragTarget; // the ring
+    engine::Ref<engine::ui::RectTransform> dragTarget; // the ring: all else stands on it, and grows with it
     engine::Ref<engine::ui::Text> dragSourceItemNameText, dragSourcePriceText;
     engine::Ref<engine::ui::Image> icon; // on the button
     engine::Ref<engine::SceneObject> backgroundClickArea, arrowTransform;
     engine::Ref<engine::ui::RectTransform> dragSourceRectTransform; // where the button rests, beside the ring
     engine::Ref<engine::SceneObject> card;                          // with the name, over or under the button
-    engine::Ref<engine::SceneObject> scaleParent, backgroundSelected, selectorTransform;
+    engine::Ref<engine::SceneObject> backgroundSelected, selectorTransform;
 
     bool IsTargetIn() const { return IsTargetIn(dragButton->object->Position()); }
     virtual bool IsTargetIn(engine::Vec3 dragButtonWorldPosition) const;
