@@ -90,7 +90,8 @@ void _UIpopupFreeStar::Reward() {
         game::ServiceReports::Get().Event("7 video ads Coins");
     FreeCoinAdsUtility::RewardCurrent();
     FreeCoinAdsUtility::IncreaseFreeGemAdCounter();
-    if (currencyDisplay) currencyDisplay->DisplayCount(Wallet().CurrencyCount(CurrencyType::coins));
+    // The screen below shows them, too, and this may have been closed before the ad.
+    for (const Ref<CurrencyPanel>& money : engine::FindAll<CurrencyPanel>()) money->SetLabels();
     if (coinsEffect && currencyDisplayCoins && currencyDisplayCoins->currencySymbol) {
         const Ref<engine::SceneObject> coins = engine::Instantiate(coinsEffect, object)->object;
         engine::Move(*coins, currencyDisplayCoins->currencySymbol->Position(), 1.1f)
@@ -101,13 +102,7 @@ void _UIpopupFreeStar::Reward() {
 
 void _UIpopupFreeStar::ButtonCallback_OnExit() {
     ZVSoundSystem::Play(SFXType::Popupclose);
-    const auto nav = NavigationManager::Instance();
-    if (!nav) return;
-    ZVUtil::Hide(nav->popUpFreesCoins);
-    // The screen below hasn't heard of the coins yet.
-    const auto screen = nav->CurrentScreen();
-    if (const auto money = screen ? screen->InChildren<CurrencyPanel>() : Ref<CurrencyPanel>())
-        money->SetLabels();
+    if (const auto nav = NavigationManager::Instance()) ZVUtil::Hide(nav->popUpFreesCoins);
 }
 
 void _UIpopupFreeStar::ButtonCallBack_OnFreeStarButtonPress() {
@@ -169,7 +164,7 @@ Ref<_UIpopupFreeStar> Recipe(ui::Builder& build) {
     display->currencySymbol = pill.Children().front();
     auto balance = pill.Add<CurrencyPanel>(); // as it is shown
     balance->currencyDisplays = {display};
-    popup->currencyDisplay = popup->currencyDisplayCoins = display;
+    popup->currencyDisplayCoins = display;
     return popup;
 }
 

@@ -14,7 +14,6 @@ class _UIFreeCoinAdReward;
 // shows it: NavigationManager::popUpFreesCoins.
 class _UIpopupFreeStar : public engine::Component {
 public:
-    engine::Ref<CurrencyDisplay> currencyDisplay;      // what the player has
     engine::Ref<CurrencyDisplay> currencyDisplayCoins; // where the coins fly to
     engine::Ref<engine::SceneObject> coinPacks;        // with a cell for each step
     engine::Template<engine::Component> coinsEffect;

@@ -94,9 +94,12 @@ TEST_F(ScreensTest, TheScreenBelowShowsTheCoinsForAds) {
     screen.Add<CurrencyPanel>()->currencyDisplays = {display};
     const auto popup = stack.nav->popUpFreesCoins->Get<_UIpopupFreeStar>();
     ZVUtil::Show(popup);
-    SetCoins(50);
-    popup->ButtonCallback_OnExit();
-    EXPECT_EQ(display->countLabel->GetText(), "50");
+    Seconds(2); // until an ad is loaded
+    popup->WatchAds();
+    popup->ButtonCallback_OnExit(); // before it ends
+    Seconds(0.1);
+    ClosePanel(1);
+    EXPECT_EQ(display->countLabel->GetText(), std::to_string(Coins()));
 }
 
 TEST_F(ScreensTest, CellsBeyondTheLadderAreHidden) {
