@@ -212,6 +212,7 @@ void ShowIcon(const std::string& pictures) {
 bool RunInWindow(App& game, const std::string& title, const std::function<void()>& begin) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // a game that was left open lets the device sleep
     if (!OpenWindow(title, 1280, 720)) return false;
     ShowIcon(game.settings.assetsFolder + "/pictures");
     OpenSpeakers();
