@@ -134,9 +134,9 @@ TEST_F(LevelEditor, WhatOthersStoreMeanwhileStays) {
     stored.Get("garden_06")->numChips = 3;
     Open("garden_05"); // 8 x 8
     Do("press wider");
-    ASSERT_TRUE(engine::Resources::Save("ZVMatch3.LevelDB", stored));
-    Do("press save");
     Open("garden_06");
+    ASSERT_TRUE(engine::Resources::Save("ZVMatch3.LevelDB", stored));
+    Do("focus on");
     Do("press wider"); // as others have left it
     Do("press save");
 

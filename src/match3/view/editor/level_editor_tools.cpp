@@ -62,6 +62,11 @@ void LevelEditorTools::Created() {
     ChooseLevel(0);
 }
 
+// Somebody may have stored levels in another window.
+void LevelEditorTools::Focused(bool) {
+    if (ReadAnew(*editor)) editor->Refresh();
+}
+
 void LevelEditorTools::Update() {
     const LevelDefinition* level = editor->Level();
     ZVUtil::ChangeText(levelLabel, level
@@ -77,12 +82,12 @@ void LevelEditorTools::ChooseBrush(int index) {
 }
 
 void LevelEditorTools::ChooseLevel(int step) {
-    ReadAnew(*editor);
     LevelDB* levels = editor->Levels();
     if (!levels || levels->levels.empty()) return;
     const int count = static_cast<int>(levels->levels.size());
     const int next = (levels->CurrentLevelIndex() + step % count + count) % count;
     editor->SetLevelName(levels->levels[static_cast<size_t>(next)].name);
+    GiveGeneratorsLists(*editor->Level());
     ZVUtil::ChangeText(savedLabel, "");
 }
 

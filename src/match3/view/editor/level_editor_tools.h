@@ -36,6 +36,7 @@ public:
     void Dragged(const engine::Pointer& pointer) override;
     void Released(const engine::Pointer& pointer) override;
     void Created() override;
+    void Focused(bool) override;
     void Update() override;
 
 private:
