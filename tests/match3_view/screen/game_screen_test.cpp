@@ -198,6 +198,7 @@ TEST_F(GameScreenTest, TheRoomBehindTheBoardKeepsItsProportions) {
 }
 
 TEST_F(GameScreenTest, MovesThatWereWonBeforehandComeAfterAMoment) {
+    game::PlayerData::Current().boughtMoves = 5; // for a level of the game: this one is tried out
     Show({Level(9)}, 3);
     EXPECT_TRUE(starter->games[0]->gameStarted);  // a single board starts at once
     starter->games[0]->board.additionalMoves = 5; // bought for an earlier one
@@ -206,6 +207,7 @@ TEST_F(GameScreenTest, MovesThatWereWonBeforehandComeAfterAMoment) {
     Frames(4);
     EXPECT_EQ(screen->stageState->MovesRemaining(), 17);
     EXPECT_EQ(screen->goalsPanel->movesCountLabel->GetText(), "17");
+    EXPECT_EQ(game::PlayerData::Current().boughtMoves, 5);
 }
 
 TEST_F(GameScreenTest, WhatIsToldInTheMiddleStandsThereAlone) {

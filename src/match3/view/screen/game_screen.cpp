@@ -168,7 +168,8 @@ void GameScreen::CreateBoard(std::shared_ptr<LevelDefinition> level, Vec3 offset
 }
 
 void GameScreen::StartRunner() {
-    initParams.extraMoves += std::exchange(game::PlayerData::Current().boughtMoves, 0);
+    if (initParams.stage) // a level that is only tried out costs nothing
+        initParams.extraMoves += std::exchange(game::PlayerData::Current().boughtMoves, 0);
     stageState->runnerEnumerator = RunStage(stageState);
     if (initParams.extraMoves > 0) Run(AddExtraMoves(initParams.extraMoves));
     const auto stage = stageState;
