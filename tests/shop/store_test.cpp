@@ -158,6 +158,20 @@ TEST_F(StoresTest, AdsThatAreRemovedLateTakeTheirButtonAlong) {
     EXPECT_FALSE(offer) << "or it could be paid for again";
 }
 
+TEST_F(StoresTest, AdsThatAnEarlierOrderRemovesAreNotSoldAgain) {
+    Asked().store.outcome = PurchaseOutcome::Late;
+    Open<PopupRemoveAds>(PopupType::PopupRemoveAds)->PressBuyButton();
+    Run(1);
+    StartAgain(0);
+    const auto offer = Open<PopupRemoveAds>(PopupType::PopupRemoveAds);
+    Run(2);
+    ASSERT_TRUE(Player().noAds);
+    offer->PressBuyButton();
+    EXPECT_FALSE(IAPManager::Instance()->IsAsked(PopupRemoveAds::productId));
+    Run(1);
+    EXPECT_FALSE(offer);
+}
+
 TEST_F(StoresTest, GemsAloneFlyToTheirCounter) {
     auto shop = Open<PopupGetMoreGems>(PopupType::PopupGetMoreGems);
     shop->PurchaseButtonClick(0);

@@ -1,5 +1,6 @@
 #include "shop/store/popup_remove_ads.h"
 
+#include "core/player/player_data.h"
 #include "core/sound/audio_manager.h"
 #include "shop/store/sales.h"
 
@@ -17,6 +18,7 @@ void PopupRemoveAds::PressBuyButton() {
         accepted({});
         if (const auto offer = engine::Find<PopupRemoveAds>(true)) offer->CloseInternal();
     };
+    if (PlayerData::Current().alreadyNoAds) return sold({}); // an earlier order came meanwhile
     Sell(productId, "popup_remove_ads", sold);
 }
 
