@@ -1,7 +1,7 @@
 #include "flow/level/popup_game_out_of_moves.h"
 
 #include "core/basics/date_time_utility.h"
-#include "core/player/player_data.h"
+#include "core/player/model.h"
 #include "core/scenes/zv_util.h"
 #include "flow/level/app_temp_data.h"
 #include "match3/board/interfaces/board_listeners.h"
@@ -105,6 +105,7 @@ void PopupGameOutOfMoves::PurchaseButtonClick() {
         const int moves = std::exchange(PlayerData::Current().boughtMoves, 0);
         const auto offer = engine::Find<PopupGameOutOfMoves>(true);
         if (moves > 0) offer ? offer->Continue(moves) : bought(moves);
+        Model::Instance().Save();
     };
     Sell(productId, "out_of_moves_rescure", {.fly = false, .closed = bring});
 }

@@ -218,10 +218,24 @@ TEST_F(LeavingTest, ThePacksMovesOutliveTheGame) {
     RunOut();
     Offer()->look.buyPack->Press();
     Seconds(1.5f);
+    for (int moves : {5, 0}) {
+        KillAndStart();
+        StartLevel();
+        Seconds(2);
+        EXPECT_EQ(Board().board.additionalMoves, moves);
+    }
+}
+
+TEST_F(LeavingTest, ThePacksMovesComeOnceThoughTheGameIsKilled) {
+    OpenShop();
+    RunOut();
+    Offer()->look.buyPack->Press();
+    Seconds(1.5f);
+    TopAs<PopupReward>()->PlayCollectItems();
+    Seconds(1.5f);
+    EXPECT_EQ(Board().MovesRemaining(), 5);
     KillAndStart();
-    StartLevel();
-    Seconds(2);
-    EXPECT_EQ(Board().board.additionalMoves, 5);
+    EXPECT_EQ(Player().boughtMoves, 0);
 }
 
 TEST_F(LeavingTest, ThePacksMovesAnswerAnOfferThatIsStillGrowing) {

@@ -2,7 +2,7 @@
 
 #include "core/basics/execute_utility.h"
 #include "core/basics/frame_time.h"
-#include "core/player/player_data.h"
+#include "core/player/model.h"
 #include "core/popups/popup_system.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
@@ -168,8 +168,11 @@ void GameScreen::CreateBoard(std::shared_ptr<LevelDefinition> level, Vec3 offset
 }
 
 void GameScreen::StartRunner() {
-    if (initParams.stage) // a level that is only tried out costs nothing
-        initParams.extraMoves += std::exchange(game::PlayerData::Current().boughtMoves, 0);
+    // A level that is only tried out costs nothing.
+    if (int& bought = game::PlayerData::Current().boughtMoves; bought > 0 && initParams.stage) {
+        initParams.extraMoves += std::exchange(bought, 0);
+        game::Model::Instance().Save(); // or whoever ends the game now would have them again
+    }
     stageState->runnerEnumerator = RunStage(stageState);
     if (initParams.extraMoves > 0) Run(AddExtraMoves(initParams.extraMoves));
     const auto stage = stageState;
