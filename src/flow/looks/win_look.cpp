@@ -38,10 +38,10 @@ void AddShutter(const ui::Builder& house, int side, const char* icon, WinLook::G
     good.seniorTag = ui::Builder(*good.more->object)
                          .Image({.name = "for members",
                                  .picture = "ui/things/crown",
-                                 .at = {-8, 4},
+                                 .at = {-8.0f * side, 4},
                                  .size = {76, 59},
-                                 .anchor = ui::TopRight})
-                         .Turned(-16)
+                                 .anchor = side < 0 ? ui::TopLeft : ui::TopRight})
+                         .Turned(-16.0f * side)
                          .Hidden();
 }
 
