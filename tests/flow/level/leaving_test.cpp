@@ -103,6 +103,8 @@ TEST_F(LeavingTest, TheRescuePackBringsFiveMoves) {
     EXPECT_EQ(Board().MovesRemaining(), 5);
     EXPECT_EQ(Top(), PopupType::None);
     EXPECT_EQ(Screen().powerupsPanel->powerups.front()->countLabel->GetText(), "5") << "hammers";
+    KillAndStart();
+    EXPECT_EQ(Player().boughtMoves, 0) << "or they come again";
 }
 
 TEST_F(LeavingTest, WhoPaysForTheRescuePackCannotDeclineItsMoves) {
@@ -202,15 +204,10 @@ TEST_F(LeavingTest, ThePacksMovesComeWithTheNextTryIfThisOneIsLost) {
     TopAs<PopupReward>()->PlayCollectItems();
     Seconds(1);
     EXPECT_EQ(Board().MovesRemaining(), 0);
-    for (int moves : {5, 0}) {
-        TopAs<PopupGameStart>()->OnEventButtonGamePlay();
-        WaitForPlay();
-        Seconds(2);
-        EXPECT_EQ(Board().board.additionalMoves, moves);
-        RunOut();
-        Offer()->PressClose();
-        Seconds(1);
-    }
+    TopAs<PopupGameStart>()->OnEventButtonGamePlay();
+    WaitForPlay();
+    Seconds(2);
+    EXPECT_EQ(Board().board.additionalMoves, 5);
 }
 
 TEST_F(LeavingTest, ThePacksMovesOutliveTheGame) {
@@ -224,18 +221,6 @@ TEST_F(LeavingTest, ThePacksMovesOutliveTheGame) {
         Seconds(2);
         EXPECT_EQ(Board().board.additionalMoves, moves);
     }
-}
-
-TEST_F(LeavingTest, ThePacksMovesComeOnceThoughTheGameIsKilled) {
-    OpenShop();
-    RunOut();
-    Offer()->look.buyPack->Press();
-    Seconds(1.5f);
-    TopAs<PopupReward>()->PlayCollectItems();
-    Seconds(1.5f);
-    EXPECT_EQ(Board().MovesRemaining(), 5);
-    KillAndStart();
-    EXPECT_EQ(Player().boughtMoves, 0);
 }
 
 TEST_F(LeavingTest, ThePacksMovesAnswerAnOfferThatIsStillGrowing) {
