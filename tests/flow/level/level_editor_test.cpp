@@ -138,12 +138,18 @@ TEST_F(LevelEditor, WhatOthersStoreMeanwhileStays) {
     ASSERT_TRUE(engine::Resources::Save("ZVMatch3.LevelDB", stored));
     Do("focus on");
     Do("press wider"); // as others have left it
+    Do("press play game");
+    stored.Get("garden_07")->numChips = 3;
+    ASSERT_TRUE(engine::Resources::Save("ZVMatch3.LevelDB", stored));
+    Do("press play game"); // ends it
+    Open("garden_07");
+    Do("press wider");
     Do("press save");
 
     Start();
     EXPECT_EQ(editor->Levels()->levels.front().name, "new");
     EXPECT_EQ(editor->Levels()->Get("garden_05")->size.width, 10);
-    EXPECT_EQ(editor->Levels()->Get("garden_06")->numChips, 3);
+    for (const char* name : {"garden_06", "garden_07"}) EXPECT_EQ(editor->Levels()->Get(name)->numChips, 3);
 }
 
 TEST_F(LevelEditor, ADamagedFileIsNotWrittenOverAndAMissingOneIsWrittenWhole) {

@@ -62,8 +62,8 @@ void LevelEditorTools::Created() {
     ChooseLevel(0);
 }
 
-// Somebody may have stored levels in another window.
-void LevelEditorTools::Focused(bool) {
+// Somebody may have stored levels in another window, also during a game.
+void LevelEditorTools::Enabled() {
     if (ReadAnew(*editor)) editor->Refresh();
 }
 

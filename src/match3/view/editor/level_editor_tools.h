@@ -36,7 +36,8 @@ public:
     void Dragged(const engine::Pointer& pointer) override;
     void Released(const engine::Pointer& pointer) override;
     void Created() override;
-    void Focused(bool) override;
+    void Enabled() override;
+    void Focused(bool) override { Enabled(); }
     void Update() override;
 
 private:
