@@ -87,7 +87,6 @@ void LevelEditorTools::ChooseLevel(int step) {
     const int count = static_cast<int>(levels->levels.size());
     const int next = (levels->CurrentLevelIndex() + step % count + count) % count;
     editor->SetLevelName(levels->levels[static_cast<size_t>(next)].name);
-    GiveGeneratorsLists(*editor->Level());
     ZVUtil::ChangeText(savedLabel, "");
 }
 
