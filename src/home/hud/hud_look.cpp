@@ -105,6 +105,7 @@ struct ButtonRow {
 };
 const ButtonRow leftRow{ui::TopLeft, {92, -165}, {0, -140}, ToLeft},
     rightRow{ui::TopRight, {-92, -230}, {0, -140}, ToRight},
+    besideRightRow{ui::TopRight, {-232, -230}, {0, -140}, ToRight}, // for one: below are things of the room
     lowerRow{ui::BottomLeft, {550, 92}, {140, 0}, ToBottom};
 
 struct FeatureKind {
@@ -119,11 +120,11 @@ const FeatureKind featureKinds[] = {
     {Feature::ChristmasPack, "christmas pack", "icons/santa_hat", leftRow, true},
     {Feature::HalloweenPack, "halloween pack", "icons/pumpkin", leftRow, true, true},
     {Feature::MonthlyPack, "monthly pack", "icons/shop_bag", leftRow, true, true},
-    {Feature::WeeklyPack, "weekly pack", "icons/shop_bag", leftRow, true, true},
     {Feature::PiggyBank, "piggy bank", "icons/piggy_bank", leftRow},
     {Feature::FreeGemAds, "free gems", "icons/ad", rightRow},
     {Feature::Spin, "spin", "icons/wheel", rightRow},
     {Feature::SlotMachine, "slot machine", "icons/stove", rightRow},
+    {Feature::WeeklyPack, "weekly pack", "icons/picnic_basket", besideRightRow, true},
     {Feature::DailyBonus, "daily bonus", "icons/calendar", lowerRow},
     {Feature::DailyQuest, "daily quests", "icons/quest_scroll", lowerRow},
     {Feature::Collector, "collector", "icons/trophy", lowerRow},
