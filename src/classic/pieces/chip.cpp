@@ -66,7 +66,7 @@ void Chip::Update() {
     RunDrop(dt);
     if (!isMuteki) return;
     auto game = GameMain::main();
-    if (mutekiDurationTime < mutekiSetTime && game && !game->CanIMatch())
+    if (mutekiDurationTime < mutekiSetTime && game && !game->CanIWait())
         mutekiDurationTime += dt;
     else
         isMuteki = false;

@@ -93,6 +93,15 @@ TEST_F(TurnTest, RunsMakeSpecialPieces) {
     }
 }
 
+// Else it would go off with the bomb that it was made with.
+TEST_F(TurnTest, NothingHitsANewSpecialPieceWhileOthersGoOff) {
+    Play({.rows = {"RGB", "GRR", "BGB"}});
+    Busy goingOff(&BusyCounters::matching);
+    PieceAt(0, 0)->SetMutekiTime(0.4f);
+    Frames(2);
+    EXPECT_TRUE(PieceAt(0, 0)->IsMuteki());
+}
+
 // Two fours at once: the second run of a turn counts twice, also in the first turn of a level.
 TEST_F(TurnTest, EachRunOfATurnIsWorthMore) {
     TestLevel level{.rows = {"RG", "RG", "GR", "RG"}, .goals = "N6:9", .isFed = false};
