@@ -51,7 +51,9 @@ void HammerHitAction::Init(const InitArguments& arguments) {
         .NewLock({.isSlotGravitySuspended = true,
                   .isChipGravitySuspended = true,
                   .isChipGeneratorSuspended = true,
-                  .isSlotMatchingSuspended = true})
+                  .isSlotMatchingSuspended = true,
+                  .isAvailableForDiscoBombSuspended = true,
+                  .isAttachGrowingElementSuspended = true})
         ->LockSlot(arguments.completeArguments.targetSlot);
 }
 

@@ -193,6 +193,18 @@ TEST(Hammer, IsSparedWhereSomethingElseIsAboutToHit) {
     EXPECT_TRUE(HammerHitAction::CanHit(test.At(1, 0), PowerupType::Hammer));
 }
 
+// Else they would protect it from the blow.
+TEST(Hammer, KeepsFlowersAndDiscoBallsFromWhatItIsAimedAt) {
+    SeenBoard test("R");
+    test.AddPool<SlowHammer>(PieceType::HammerAnimation);
+    Stock stock(PowerupType::Hammer);
+    Slot& target = test.At(0, 0);
+    test.game.Callback_OnPlacePowerup(
+        {.initArguments = {.powerup = &stock}, .isSuccess = true, .targetSlot = &target});
+    EXPECT_FALSE(target.CanAttachGrowingElement());
+    EXPECT_FALSE(target.CanParticipateInDiscoBombAffectedArea(ItemColor::Red, false));
+}
+
 TEST(CarriedPiece, FliesToItsCellAndStandsThere) {
     TestBoard test("R G B\n"
                    "Y P R");
