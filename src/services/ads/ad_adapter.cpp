@@ -27,7 +27,9 @@ void AdAdapter::Init(const AdNetworkItem& item) {
 // ---- loading
 
 void AdAdapter::LoadAd() {
-    if (isLoading || Available()) return;
+    if (isLoading || Available())
+        return Logger::Info("{} Load ad ==> ad {}!!! => do no thing!", name,
+                            isLoading ? "loading" : "available");
     Run(Load());
 }
 
@@ -102,10 +104,12 @@ void AdAdapter::Show() {
 }
 
 void AdAdapter::Hide() {
+    Logger::Info("{} hide ad", name);
     if (std::exchange(isShowingAd, false) && ad) HideInternal();
 }
 
 void AdAdapter::Destroy() {
+    Logger::Info("{} destroy ad", name);
     if (std::exchange(isShowingAd, false) && ad) DestroyInternal();
 }
 

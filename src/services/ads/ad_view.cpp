@@ -18,13 +18,14 @@ using engine::Vec2;
 
 constexpr engine::Color ink{0.27f, 0.18f, 0.42f, 1};
 
-// One canvas for all of them, over everything that the game draws.
+// One canvas for all of them, over everything that the game draws, and so far away from the lessons' that its
+// camera doesn't see those too.
 struct AdViews {
     Ref<Canvas> canvas;
     Builder Build() {
         if (!canvas) {
             Builder root(engine::App::Get().scenes.surviving.root->NewChild("ad views"));
-            auto camera = root.Child("camera").At({0, 0, -7000}).Add<engine::Camera>();
+            auto camera = root.Child("camera").At({0, 0, -9000}).Add<engine::Camera>();
             camera->order = 300;
             camera->clearing = engine::Clearing::Depth;
             camera->farthest = 100;
