@@ -79,8 +79,7 @@ TEST_F(PaintedRoomTest, TheModelIsReadByItsNames) {
     EXPECT_EQ(sofa->namedCollisionConfigs[1].name, "back");
     // Of each box only the faces towards the eye: front, left and, below its height of 2 m, the top.
     EXPECT_EQ(sofa->namedCollisionConfigs[0].collisionConfig.triangles.size(), 6u);
-    EXPECT_EQ(sofa->collisionConfig.triangles.size(),
-              6 + sofa->namedCollisionConfigs[1].collisionConfig.triangles.size());
+    EXPECT_EQ(sofa->collisionConfig.triangles.size(), 6u + 4) << "the back is as high as the eye";
 }
 
 struct DamagedRoomTest : RoomSceneTest {
