@@ -33,7 +33,8 @@ public:
     virtual void Focused(bool) {}
     virtual void Quitting() {}
 
-    // The engine's own components copy themselves to another object; the game's stay behind.
+    // What stands in the world copies itself to another object; the UI and the game's own components stay
+    // behind.
     virtual void CopyTo(SceneObject&) const {}
 
     SceneObject* object = nullptr; // whose part it is, always

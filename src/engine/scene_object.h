@@ -162,7 +162,7 @@ std::vector<Ref<T>> FindAll(bool inactiveToo = false);
 // The first active object of that name.
 Ref<SceneObject> FindObject(std::string_view name);
 
-// A copy of a live object with its descendants: names, poses, layers and the engine's own components.
+// A copy of a live object with its descendants: names, poses, layers and the components that copy themselves.
 Ref<SceneObject> Copy(const SceneObject& original, SceneObject* parent);
 
 } // namespace engine

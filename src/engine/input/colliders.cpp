@@ -73,25 +73,6 @@ Ref<Collider2D> ColliderAt(Vec2 point, uint32_t layers) {
 void Collider::Enabled() { ColliderList::Get().solid.push_back(this); }
 void Collider::Disabled() { std::erase(ColliderList::Get().solid, this); }
 
-namespace {
-
-// The first place on a ray where |p - center| is the radius, in the plane without `axis` (3: in space).
-std::optional<float> ToRound(const Ray& ray, Vec3 center, float radius, int axis) {
-    Vec3 from = ray.origin - center, way = ray.direction;
-    if (axis < 3) from[axis] = way[axis] = 0;
-    float a = glm::dot(way, way), b = glm::dot(from, way), c = glm::dot(from, from) - radius * radius;
-    float root = b * b - a * c;
-    if (a <= 0 || root < 0) return {};
-    float t = (-b - std::sqrt(root)) / a;
-    return t >= 0 ? std::optional(t) : std::nullopt;
-}
-
-void KeepNearest(std::optional<float>& nearest, std::optional<float> other) {
-    if (other && (!nearest || *other < *nearest)) nearest = other;
-}
-
-} // namespace
-
 std::optional<float> BoxCollider::Distance(const Ray& ray) const {
     float enter = 0, leave = std::numeric_limits<float>::infinity();
     for (int axis = 0; axis < 3; axis++) {
@@ -109,25 +90,6 @@ std::optional<float> BoxCollider::Distance(const Ray& ray) const {
     return enter <= leave && enter > 0 ? std::optional(enter) : std::nullopt;
 }
 
-std::optional<float> SphereCollider::Distance(const Ray& ray) const {
-    return ToRound(ray, center, radius, 3);
-}
-
-std::optional<float> CapsuleCollider::Distance(const Ray& ray) const {
-    const float reach = std::max(height / 2 - radius, 0.0f);
-    std::optional<float> nearest;
-    if (auto side = ToRound(ray, center, radius, axis)) {
-        float along = ray.origin[axis] + ray.direction[axis] * *side - center[axis];
-        if (std::abs(along) <= reach) nearest = side;
-    }
-    for (float end : {-reach, reach}) {
-        Vec3 middle = center;
-        middle[axis] += end;
-        KeepNearest(nearest, ToRound(ray, middle, radius, 3));
-    }
-    return nearest;
-}
-
 std::optional<float> MeshCollider::Distance(const Ray& ray) const {
     if (!mesh) return {};
     std::optional<float> nearest;
@@ -141,7 +103,7 @@ std::optional<float> MeshCollider::Distance(const Ray& ray) const {
             Vec3 from = ray.origin - corner, turned = glm::cross(from, a);
             float u = glm::dot(from, across) / facing, v = glm::dot(ray.direction, turned) / facing;
             float t = glm::dot(b, turned) / facing;
-            if (u >= 0 && v >= 0 && u + v <= 1 && t >= 0) KeepNearest(nearest, t);
+            if (u >= 0 && v >= 0 && u + v <= 1 && t >= 0 && (!nearest || t < *nearest)) nearest = t;
         }
     }
     return nearest;
@@ -151,20 +113,6 @@ void BoxCollider::CopyTo(SceneObject& other) const {
     Ref<BoxCollider> copy = other.Add<BoxCollider>();
     copy->center = center;
     copy->size = size;
-}
-
-void SphereCollider::CopyTo(SceneObject& other) const {
-    Ref<SphereCollider> copy = other.Add<SphereCollider>();
-    copy->center = center;
-    copy->radius = radius;
-}
-
-void CapsuleCollider::CopyTo(SceneObject& other) const {
-    Ref<CapsuleCollider> copy = other.Add<CapsuleCollider>();
-    copy->center = center;
-    copy->radius = radius;
-    copy->height = height;
-    copy->axis = axis;
 }
 
 void MeshCollider::CopyTo(SceneObject& other) const { other.Add<MeshCollider>()->mesh = mesh; }
@@ -200,15 +148,6 @@ void Body2D::Update() {
     velocity.y -= gravity * time;
     object->SetPosition(object->Position() + Vec3(velocity * time, 0));
     object->SetLocalRotation(Euler(0, 0, spin * time) * object->LocalRotation());
-}
-
-void Body2D::CopyTo(SceneObject& other) const {
-    Ref<Body2D> copy = other.Add<Body2D>();
-    copy->isReleased = isReleased;
-    copy->mass = mass;
-    copy->gravity = gravity;
-    copy->velocity = velocity;
-    copy->spin = spin;
 }
 
 } // namespace engine

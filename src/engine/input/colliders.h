@@ -56,26 +56,6 @@ public:
     void CopyTo(SceneObject& other) const override;
 };
 
-class SphereCollider : public Collider {
-public:
-    Vec3 center{0};
-    float radius = 0.5f;
-
-    std::optional<float> Distance(const Ray& localRay) const override;
-    void CopyTo(SceneObject& other) const override;
-};
-
-// A cylinder with round ends.
-class CapsuleCollider : public Collider {
-public:
-    Vec3 center{0};
-    float radius = 0.5f, height = 2; // with its ends
-    int axis = 1;                    // it stands along x, y or z: 0, 1, 2
-
-    std::optional<float> Distance(const Ray& localRay) const override;
-    void CopyTo(SceneObject& other) const override;
-};
-
 class MeshCollider : public Collider {
 public:
     MeshPtr mesh; // hit on the side that can be seen
@@ -109,7 +89,6 @@ public:
     void Push(Vec2 force) { velocity += force / mass; } // one short push
 
     void Update() override;
-    void CopyTo(SceneObject& other) const override;
 };
 
 } // namespace engine

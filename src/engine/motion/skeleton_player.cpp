@@ -67,7 +67,6 @@ TrackEntryPtr SkeletonPlayer::Add(int track, std::string_view name, bool loops, 
 void SkeletonPlayer::Begin(Track& track, TrackEntryPtr entry) {
     if (track.previous) Note(Kind::End, std::exchange(track.previous, nullptr));
     if (track.current) {
-        track.current->next.clear();
         track.previous = track.current;
         Note(Kind::Interrupt, track.previous);
     } else {

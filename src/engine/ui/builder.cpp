@@ -158,19 +158,6 @@ Made<Button> Builder::Button(const ButtonSettings& s) const {
     return Made<ui::Button>(button);
 }
 
-Made<Toggle> Builder::Toggle(const ToggleSettings& s) const {
-    SceneObject& object = at->NewChild(NameFrom({s.name, s.picture, s.onPicture, "toggle"}));
-    Ref<ui::Image> back = AddImage(object, s.picture, true);
-    if (s.picture.empty()) back->color = Clear;
-    Place(object, s, SizeOf(GetSprite(s.picture.empty() ? s.onPicture : s.picture)));
-    Ref<ui::Toggle> toggle = object.Add<ui::Toggle>();
-    Builder inside(object);
-    if (!s.onPicture.empty()) toggle->onMark = inside.Image({.name = "on", .picture = s.onPicture});
-    if (!s.offPicture.empty()) toggle->offMark = inside.Image({.name = "off", .picture = s.offPicture});
-    toggle->SetSilently(s.isOn);
-    return Made<ui::Toggle>(toggle);
-}
-
 Made<Slider> Builder::Slider(const SliderSettings& s) const {
     SceneObject& object = at->NewChild(NameFrom({s.name, s.picture, "slider"}));
     const bool isBar = s.handlePicture.empty();

@@ -15,7 +15,6 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "engine/ui/text_field.h"
-#include "engine/ui/toggle.h"
 
 // Recipes for UI. A builder stands at an object; each call makes a child of it and answers a builder that
 // stands there, which also is the Ref to what was made:
@@ -98,17 +97,6 @@ struct ButtonSettings {
     Color color = White; // of the text
     Margin textMargin{24, 10, 24, 14};
     TextStyle style = OnButtons;
-};
-
-struct ToggleSettings {
-    std::string name, picture;
-    Vec2 at{0}, size{0};
-    Anchor anchor;
-    Vec2 pivot{0.5f};
-    Margin margin;
-
-    std::string onPicture, offPicture; // drawn on top of it, in the middle
-    bool isOn = false;
 };
 
 struct SliderSettings {
@@ -207,7 +195,6 @@ public:
     Made<ui::RawImage> RawImage(const ImageSettings& settings, TexturePtr texture = nullptr) const;
     Made<ui::Text> Text(const TextSettings& settings) const;
     Made<ui::Button> Button(const ButtonSettings& settings) const;
-    Made<ui::Toggle> Toggle(const ToggleSettings& settings) const;
     Made<ui::Slider> Slider(const SliderSettings& settings) const;
     Made<RectTransform> Row(const LayoutSettings& settings) const;
     Made<RectTransform> Column(const LayoutSettings& settings) const;

@@ -24,14 +24,6 @@ void CanvasGroup::Disabled() {
     TreeChanges::Get().count++;
 }
 
-void CanvasGroup::CopyTo(SceneObject& other) const {
-    Ref<CanvasGroup> copy = other.Add<CanvasGroup>();
-    copy->alpha = alpha;
-    copy->interactable = interactable;
-    copy->blocksTouches = blocksTouches;
-    copy->restsAtOne = restsAtOne;
-}
-
 void Mask::Enabled() {
     RectTransform::On(*object).parts.mask = this;
     TreeChanges::Get().count++;
@@ -41,7 +33,5 @@ void Mask::Disabled() {
     RectTransform::On(*object).parts.mask = nullptr;
     TreeChanges::Get().count++;
 }
-
-void Mask::CopyTo(SceneObject& other) const { other.Add<Mask>(); }
 
 } // namespace engine::ui

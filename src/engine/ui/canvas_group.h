@@ -19,7 +19,6 @@ public:
 
     void Enabled() override;
     void Disabled() override;
-    void CopyTo(SceneObject& other) const override;
 };
 
 } // namespace engine::ui

@@ -16,11 +16,4 @@ void Graphic::Disabled() {
     TreeChanges::Get().count++;
 }
 
-void Graphic::CopySettings(Graphic& to) const {
-    to.color = color;
-    to.tint = tint;
-    to.takesTouches = takesTouches;
-    to.material = material;
-}
-
 } // namespace engine::ui

@@ -25,9 +25,6 @@ public:
 
     void Enabled() override;
     void Disabled() override;
-
-protected:
-    void CopySettings(Graphic& to) const;
 };
 
 } // namespace engine::ui

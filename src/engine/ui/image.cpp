@@ -114,31 +114,11 @@ void Image::DrawTurned(DrawList& list, const Look& look, Color32 shown) const {
     }
 }
 
-void Image::CopySettings(Image& to) const {
-    Graphic::CopySettings(to);
-    to.sprite = sprite;
-    to.kind = kind;
-    to.keepsAspect = keepsAspect;
-    to.drawsCenter = drawsCenter;
-    to.borderScale = borderScale;
-    to.fillAmount = fillAmount;
-    to.fillFrom = fillFrom;
-}
-
-void Image::CopyTo(SceneObject& other) const { CopySettings(*other.Add<Image>()); }
-
 void RawImage::Draw(DrawList& list, Look look, Color over) {
     const Color shown = color * over;
     if (shown.a <= 0) return;
     look.texture = texture.get();
     Pour(list, look, Rect().Box(), {}, part, shown, object->LocalToWorld());
-}
-
-void RawImage::CopyTo(SceneObject& other) const {
-    Ref<RawImage> copy = other.Add<RawImage>();
-    CopySettings(*copy);
-    copy->texture = texture;
-    copy->part = part;
 }
 
 } // namespace engine::ui

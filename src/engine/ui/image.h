@@ -26,10 +26,6 @@ public:
 
     void Draw(DrawList& list, Look look, Color over) override;
     Vec2 WantedSize(float width) const override;
-    void CopyTo(SceneObject& other) const override;
-
-protected:
-    void CopySettings(Image& to) const;
 
 private:
     void DrawQuad(DrawList& list, const Look& look, Color32 shown) const;
@@ -44,7 +40,6 @@ public:
     engine::Rect part{0, 0, 1, 1}; // of the texture
 
     void Draw(DrawList& list, Look look, Color over) override;
-    void CopyTo(SceneObject& other) const override;
 };
 
 } // namespace engine::ui

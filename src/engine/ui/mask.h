@@ -10,7 +10,6 @@ class Mask : public Component {
 public:
     void Enabled() override;
     void Disabled() override;
-    void CopyTo(SceneObject& other) const override;
 };
 
 } // namespace engine::ui

@@ -192,21 +192,6 @@ void RectTransform::SetIgnoresLayout(bool ignores) {
     Changed();
 }
 
-void RectTransform::CopyTo(SceneObject& other) const {
-    Refresh();
-    Absorb();
-    RectTransform* copy = &On(other);
-    copy->anchor = anchor;
-    copy->pivot = pivot;
-    copy->sizeDelta = sizeDelta;
-    copy->anchored = anchored;
-    copy->written = ReadPosition(other);
-    if (layout) copy->layout = std::make_unique<Layout>(*layout);
-    copy->fitsWidth = fitsWidth;
-    copy->fitsHeight = fitsHeight;
-    copy->ignoresLayout = ignoresLayout;
-}
-
 // ---- what becomes of it
 
 Vec2 RectTransform::Size() const {

@@ -78,7 +78,6 @@ public:
         Canvas* canvas = nullptr;
     } parts;
 
-    void CopyTo(SceneObject& other) const override;
     void SettlePose() override { Settle(); }
     void ParentChanged() override;
     void ChildrenChanged() override;

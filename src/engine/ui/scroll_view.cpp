@@ -123,7 +123,7 @@ void ScrollView::Dragged(const Pointer& pointer) {
     const Vec2 way = PointOf(pointer) - grabbedAt;
     const Vec2 wanted = scrolledThen + Vec2(-way.x, way.y), within = Limited(wanted);
     const Vec2 over = wanted - within, view = Window().Size();
-    MoveTo(within + (isElastic ? Vec2(Rubber(over.x, view.x), Rubber(over.y, view.y)) : Vec2(0)));
+    MoveTo(within + Vec2(Rubber(over.x, view.x), Rubber(over.y, view.y)));
 }
 
 void ScrollView::DragEnded(const Pointer& pointer) {
@@ -174,7 +174,6 @@ void ScrollView::LateUpdate() {
             next[axis] += speed[axis] * time;
         }
     }
-    if (!isElastic) next = Limited(next);
     if (next != now) MoveTo(next);
 }
 

@@ -8,14 +8,14 @@
 
 namespace engine::ui {
 
-// A window on a larger content, which a finger drags and throws. The window is the content's parent, mostly
-// with a Mask; it is the view itself or lies within it. The builder makes it all.
+// A window on a larger content, which a finger drags and throws, and which springs back from over its ends.
+// The window is the content's parent, mostly with a Mask; it is the view itself or lies within it. The
+// builder makes it all.
 class ScrollView : public Component, public Draggable {
 public:
     Ref<RectTransform> content; // as large as all that it holds
     bool horizontal = false, vertical = true;
-    bool isElastic = true; // may be pulled over its ends, and springs back
-    float glide = 0.135f;  // share of the speed that is left after a second; 0 stops at once
+    float glide = 0.135f; // share of the speed that is left after a second; 0 stops at once
     bool interactable = true;
 
     // 0 left or bottom, 1 right or top. A content that is smaller than the view rests at the top left.

@@ -77,12 +77,4 @@ Vec2 Text::WantedSize(float width) const {
     return MeasureText(text, style, style.wrap ? width : 0) + Vec2(0.5f, 0);
 }
 
-void Text::CopyTo(SceneObject& other) const {
-    Ref<Text> copy = other.Add<Text>();
-    CopySettings(*copy);
-    copy->style = style;
-    copy->key = key;
-    copy->text = text;
-}
-
 } // namespace engine::ui

@@ -44,7 +44,6 @@ public:
     Text() { takesTouches = false; }
     void Draw(DrawList& list, Look look, Color over) override;
     Vec2 WantedSize(float width) const override;
-    void CopyTo(SceneObject& other) const override;
 
 private:
     void Refill() const;

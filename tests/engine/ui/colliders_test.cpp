@@ -25,8 +25,8 @@ TEST_F(Colliders, ARayFindsTheNearestSolidOne) {
     far->size = {4, 4, 2};
     EXPECT_FLOAT_EQ(Hit(1.9f, 0), 14);
     EXPECT_FLOAT_EQ(Hit(2.1f, 0), -1);
-    auto near = New<SphereCollider>({0, 0, 0});
-    near->radius = 1;
+    auto near = New<BoxCollider>({0, 0, 0});
+    near->size = {2, 2, 2};
     EXPECT_FLOAT_EQ(Hit(0, 0), 9);
     near->object->SetLocalScale(Vec3(2));
     EXPECT_FLOAT_EQ(Hit(0, 0), 8);
@@ -38,17 +38,7 @@ TEST_F(Colliders, ARayFindsTheNearestSolidOne) {
     EXPECT_FALSE(CastRay({{0, 0, -10}, {0, 0, 1}}, 100, ~(1u << 3)));
 }
 
-TEST_F(Colliders, CapsulesAndMeshesAreHitOnTheirSurface) {
-    auto capsule = New<CapsuleCollider>();
-    capsule->height = 4;
-    capsule->radius = 1;
-    EXPECT_FLOAT_EQ(Hit(0, 0.9f), 9);
-    EXPECT_FLOAT_EQ(Hit(0, 1.6f), 10 - 0.8f); // on its round end
-    EXPECT_FLOAT_EQ(Hit(0, 2.1f), -1);
-    capsule->axis = 0;
-    EXPECT_FLOAT_EQ(Hit(1.6f, 0), 10 - 0.8f);
-    capsule->SetEnabled(false);
-
+TEST_F(Colliders, AMeshIsHitOnTheSideThatIsSeen) {
     auto mesh = New<MeshCollider>({0, 0, 1});
     mesh->mesh = std::make_shared<Mesh>();
     mesh->mesh->vertices = {{0, 0, 0}, {0, 2, 0}, {2, 0, 0}};
@@ -64,7 +54,9 @@ TEST_F(Colliders, APointFindsTheTopmostFlatOne) {
     auto ring = New<PolygonCollider2D>({5, 0, 1});
     ring->outlines = {{{-2, -2}, {-2, 2}, {2, 2}, {2, -2}}, {{-1, -1}, {-1, 1}, {1, 1}, {1, -1}}};
     EXPECT_EQ(ColliderAt({6.5f, 0}), ring);
-    EXPECT_EQ(ColliderAt({5, 0}), box); // through the hole
+    EXPECT_EQ(ColliderAt({5, 0}), box);              // through the hole
+    auto younger = New<BoxCollider2D>({6.5f, 0, 1}); // as deep as the ring
+    EXPECT_EQ(ColliderAt({6.5f, 0}), younger);
     box->object->SetEuler({0, 0, 45});
     box->size = {3, 0.2f};
     EXPECT_EQ(ColliderAt({5.7f, 0.7f}), box);

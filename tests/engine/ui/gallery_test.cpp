@@ -14,21 +14,12 @@ struct UiGallery : UiStage {
         panel.Button({.picture = "ui/button_close", .at = {-30, -30}, .anchor = ui::TopRight});
 
         auto rows = panel.Column({.at = {0, 60}, .size = {600, 480}, .spacing = 18, .stretch = true});
-        for (const char* text : {"Music", "Звук", "震动与通知"}) {
-            auto row = rows.Empty({.size = {0, 90}});
-            row.Text({.text = text,
-                      .anchor = ui::Fill,
-                      .margin = {20, 0, 200, 0},
-                      .fontSize = 46,
-                      .color = Ink,
-                      .align = TextAlign::MiddleLeft});
-            row.Toggle({.at = {-90, 0},
-                        .size = {144, 80},
-                        .anchor = ui::Right,
-                        .onPicture = "ui/toggle_on",
-                        .offPicture = "ui/toggle_off",
-                        .isOn = *text != 'M'});
-        }
+        for (const char* text : {"Music", "Звук", "震动与通知"})
+            rows.Text({.text = text,
+                       .size = {0, 90},
+                       .fontSize = 46,
+                       .color = Ink,
+                       .align = TextAlign::MiddleLeft});
         rows.Slider({.picture = "ui/slider_track",
                      .size = {0, 40},
                      .fillPicture = "ui/slider_fill",

@@ -115,15 +115,15 @@ TEST_F(PointerTest, UiAndCollidersAreCoveredInTheOrderInWhichTheyAreDrawn) {
     auto flat = app.scenes.Active().root->NewChild("flat").Add<BoxCollider2D>();
     flat->object->SetPosition({3, 4, 5});
     flat->object->Add<Listener>("flat", log);
-    auto ball = app.scenes.Active().root->NewChild("ball").Add<SphereCollider>();
-    ball->object->SetPosition({3, 4, 3});
-    ball->object->Add<Listener>("ball", log);
-    auto unheard = app.scenes.Active().root->NewChild("unheard").Add<SphereCollider>();
+    auto cube = app.scenes.Active().root->NewChild("cube").Add<BoxCollider>();
+    cube->object->SetPosition({3, 4, 3});
+    cube->object->Add<Listener>("cube", log);
+    auto unheard = app.scenes.Active().root->NewChild("unheard").Add<BoxCollider>();
     unheard->object->SetPosition({3, 4, -5});
     auto topOf = [&] { return HitsAt({960, 540}).at(0).object->name; };
 
-    EXPECT_EQ(topOf(), "ball"); // the nearest; nobody hears the one before it
-    ball->SetEnabled(false);
+    EXPECT_EQ(topOf(), "cube"); // the nearest; nobody hears the one before it
+    cube->SetEnabled(false);
     EXPECT_EQ(topOf(), "flat");
     Build().Panel({.name = "panel", .size = {10, 10}}); // at a distance of 10, in front of it
     EXPECT_EQ(topOf(), "panel");

@@ -82,18 +82,8 @@ TEST_F(Widgets, AButtonThatShrinksBeneathTheFingerIsPressedAtItsRimToo) {
     EXPECT_EQ(clicks, 1);
 }
 
-TEST_F(Widgets, TogglesAndSlidersTellChangesOnly) {
+TEST_F(Widgets, ASliderTellsChangesOnly) {
     std::string log;
-    auto toggle = Build().Toggle({.at = {0, 200}, .size = {100, 60}}).OnChange([&](bool on) {
-        log += on ? "on " : "off ";
-    });
-    toggle->Set(false);
-    Click({0, 200});
-    toggle->SetSilently(false);
-    Click({0, 200});
-    EXPECT_EQ(log, "on on ");
-
-    log.clear();
     auto slider = Build().Slider(
         {.size = {400, 40}, .handlePicture = "ui/knob", .min = 10, .max = 20, .wholeNumbers = true});
     slider.OnChange([&](float value) { log += std::to_string(static_cast<int>(value)) + " "; });

@@ -55,7 +55,7 @@ TEST_F(ScreensTest, AButtonSoundsOnceWhenItComesIntoATrigger) {
     trigger.Add<engine::BoxCollider>();
     trigger.Add<boxcolider>();
     for (const std::string name : {"other", "ButtonPrefab"}) {
-        auto thing = stack.nav->object->NewChild(name).Add<engine::SphereCollider>();
+        auto thing = stack.nav->object->NewChild(name).Add<engine::BoxCollider>();
         for (const float place : {0.6f, 0.4f}) {
             thing->object->SetLocalPosition({place, 0, 0});
             Seconds(0.1);
