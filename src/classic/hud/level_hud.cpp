@@ -67,16 +67,15 @@ void LevelHud::Reset(int startScore, int moveCount, std::span<const MapDataColle
         view->SetData(kind, goal.count, CollectBlockView::GetCollectSprite(kind, goal.blockType));
         if (auto& before = dicCollectObjs[kind])
             engine::Destroy(before->object); // the later count is the goal
+        else if (auto animations = AnimationController::Instance())
+            animations->RegistGoalAnimation(kind);
         dicCollectObjs[kind] = view;
     }
-    if (auto animations = AnimationController::Instance())
-        for (auto& [kind, view] : dicCollectObjs) animations->RegistGoalAnimation(kind);
 }
 
 void LevelHud::Slide(bool shown, bool animation) {
     constexpr float duration = 0.35f;
     for (const auto* snap : {&progressSnap, &panelSnap, &settingSnap}) {
-        if (!snap->target) continue;
         snap->SetPositionVisibility(animation ? !shown : shown);
         if (animation) shown ? snap->Show(duration) : snap->Hide(duration);
     }

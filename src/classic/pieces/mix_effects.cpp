@@ -365,7 +365,6 @@ Routine SmallCandyMixEffect::Roll(Side side, Ref<Slot> from) {
         SoundSFX::Play(SFXIndex::CandyBombRemove);
         if (last) co_await AfterEffect(last);
     }
-    SetIsMatching(false);
     Chip::GiveBack(); // and all cells are let go
     SlotGravity::Reshading();
 }
@@ -481,7 +480,6 @@ Routine LargeCandyMixEffect::Roll(Side side, Ref<Slot> at) {
     SoundSFX::Play(SFXIndex::CandyBombCandyBombMixRollingEnd);
     rolling.End();
     game->EventCounter();
-    SetIsMatching(false);
     Chip::GiveBack();
     SlotGravity::Reshading();
 }

@@ -30,8 +30,6 @@ engine::Routine SimpleChip::DestroyChipFunction() {
     if (!std::exchange(isCollected, false))
         ShowEffect(SpawnStringEffect::GetSpawnEffectObjectSimpleChipCrush(id), object->Position(), 1);
     co_await engine::Seconds{GameMain::BlockDropDelayTime};
-    ParentRemove();
-    SetIsMatching(false);
     GiveBack();
 }
 

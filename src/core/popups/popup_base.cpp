@@ -10,8 +10,7 @@ using engine::Ref;
 namespace Animations = game::PopupAnimationUtility;
 
 void PopupBase::Created() {
-    canvasGroup = object->Get<engine::ui::CanvasGroup>();
-    if (!canvasGroup) canvasGroup = object->Add<engine::ui::CanvasGroup>();
+    canvasGroup = object->Add<engine::ui::CanvasGroup>();
     canvasGroup->restsAtOne = true;
 }
 

@@ -218,13 +218,11 @@ ui::Made<ui::Button> AddMainButton(const ui::Builder& build, ui::ButtonSettings 
     if (s.textMargin == ui::ButtonSettings().textMargin) s.textMargin = {40, 28, 40, 10};
     if (s.anchor == ui::Anchor()) s.anchor = ui::Bottom;
     // A button changes its own scale when it is pressed, so what breathes is its place.
-    auto place = build.Empty(
-        {.name = "main button", .at = s.at, .size = s.size, .anchor = s.anchor, .pivot = s.pivot});
+    auto place = build.Empty({.name = "main button", .at = s.at, .size = s.size, .anchor = s.anchor});
     auto breath = Part(place, 3).Empty({.name = "breath"});
     breath.Add<Breathing>();
     s.at = Vec2(0);
     s.anchor = ui::Center;
-    s.pivot = Vec2(0.5f);
     return breath.Button(s);
 }
 

@@ -75,10 +75,8 @@ engine::Routine PostDecorCompleteEffect::PlayCoroutine(float delayTime) {
     co_await Seconds{0.5};
     for (const auto& item : items) {
         item->primaryData->keptVariant = item->primaryData->variantIndex; // what is saved meanwhile
-        if (item->HasDefaultVariant())
-            item->SetVariant(DesignItemView::DefaultVariantIndex);
-        else
-            item->SetVisualActive(false);
+        item->SetVariant(DesignItemView::DefaultVariantIndex);
+        item->SetVisualActive(item->HasDefaultVariant());
     }
     co_await Seconds{3};
 
@@ -127,8 +125,7 @@ void PostDecorCompleteEffect::HideTitle() const {
 void PostDecorCompleteEffect::Return(size_t index) {
     DesignItemView& item = *items[index];
     std::vector<const engine::Sprite*> before;
-    for (const auto& part : item.subVisualSpriteRenderers)
-        before.push_back(item.HasDefaultVariant() ? part->sprite : nullptr);
+    for (const auto& part : item.subVisualSpriteRenderers) before.push_back(part->sprite);
     item.SetVariant(cachedVariantIndices[index]);
     item.primaryData->keptVariant.reset();
     item.SetVisualActive(true);

@@ -11,7 +11,7 @@ using engine::Vec2;
 using engine::Vec3;
 
 float FlyingCoinsController::StartWithTarget(Vec2 endPoint, engine::Callback<> onComplete) {
-    startPoint = sourceTransform ? Vec2(sourceTransform->Position()) : endPoint;
+    startPoint = Vec2(sourceTransform->Position());
     target = endPoint;
     const Vec2 way = target - startPoint;
     const float length = std::hypot(way.x, way.y), share = length / 40;
@@ -21,7 +21,7 @@ float FlyingCoinsController::StartWithTarget(Vec2 endPoint, engine::Callback<> o
 
     object->SetPosition(Vec3(startPoint, 0));
     StopRoutines();
-    if (coinParticleSystem) coinParticleSystem->Play();
+    coinParticleSystem->Play();
     Run(Fly(std::move(onComplete)));
     return duration;
 }
@@ -33,7 +33,7 @@ engine::Routine FlyingCoinsController::Fly(engine::Callback<> onComplete) {
         SetPosition(std::min(time / duration, 1.0f));
     }
     co_await engine::NextFrame{};
-    if (contactParticleSystem) contactParticleSystem->Play();
+    contactParticleSystem->Play();
     onComplete();
 }
 

@@ -53,7 +53,6 @@ void DialogueView::Await() {
 
 void DialogueView::ShowDialogue(const game::Dialogue& line, bool isFirstDialog) {
     if (isFirstDialog) {
-        Await();
         topPanelSnapPos.Show(0.5f).SetEase(engine::Ease::OutQuad);
         botPanelSnapPos.Show(0.5f).SetEase(engine::Ease::OutQuad);
         game::DecorBlurImageManager::PrepareBgTexture();
@@ -65,9 +64,6 @@ void DialogueView::ShowDialogue(const game::Dialogue& line, bool isFirstDialog) 
     dialogText->SetText("");
     nextMark->SetActive(false);
     SetSpeaker(line.speakerData, line.size);
-
-    StopRoutines();
-    state = Line::Awaited;
     Run(Type(isFirstDialog ? 0.75f : 0.5f));
 }
 

@@ -16,7 +16,7 @@ public:
     engine::Callback<> OnDialogueCloseAction; // the player has read the line
     engine::Callback<> OnSkipAction;          // and wants to hear no more
 
-    void Await(); // nothing else can be touched from now on
+    void Await(); // comes first: nothing else can be touched from now on
     // The first one also brings the bars in.
     void ShowDialogue(const game::Dialogue& line, bool isFirstDialog);
     void Finish(); // also when it shows none

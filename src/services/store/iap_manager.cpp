@@ -20,7 +20,6 @@ using PopupUtility::OpenPopupLiteMessage;
 void IAPManager::Created() {
     MonoSingleton::Created();
     if (Instance().Get() != this) return;
-    platform = SDL_GetPlatform();
     orders = Orders::Read();
     Run(InitializeIAP());
 }
@@ -125,8 +124,8 @@ bool IAPManager::IsAnyAwaited() const {
 
 // None if nobody waits for it: an earlier run has asked.
 std::optional<IAPManager::Request> IAPManager::TakeRequest(const std::string& productId) {
-    const auto taken = requests.extract(productId);
-    return taken ? std::optional(taken.mapped()) : std::nullopt;
+    const auto request = requests.extract(productId);
+    return request ? std::optional(request.mapped()) : std::nullopt;
 }
 
 // It is written down first. If that can't be, the store keeps the order for the next run.
@@ -318,6 +317,7 @@ std::string IAPManager::GetFakePrice(const std::string& iapId, float discountPer
 // ---------------------------------------------------------------- restoring
 
 void IAPManager::RestorePurchases() {
+    const std::string platform = SDL_GetPlatform();
     if (platform != "iOS" && platform != "Mac OS X") {
         engine::LogInfo("RestorePurchases FAIL. Not supported on this platform. Current = {}", platform);
         return;

@@ -60,7 +60,6 @@ public:
 
     // Only where the system's store wants a button for it.
     void RestorePurchases();
-    std::string platform;
 
     void Created() override;
 
