@@ -54,8 +54,8 @@ TEST_F(CollectPointsActionTest, ABlockerCountsOnceAndWhenItIsSeen) {
     EXPECT_EQ(test.board.userScore, 30);
     EXPECT_EQ(test.board.actionManager.ActionCount(), 0);
 
-    params->scoreAdded = 0;
-    CollectPointsAction::OnSlotDestroy(test.At(1, 0), params);
+    test.game.AddIceToSlot(test.At(1, 0), 1);
+    test.At(1, 0).OnDestroySlot(std::make_shared<SlotDestroyParams>());
     EXPECT_THAT(PoppedUp(), ElementsAre("60 at 1 0"));
     params->scoreAdded = 0;
     settings.enabled = false;

@@ -56,7 +56,10 @@ TEST_F(CreatePowerupActionTest, ItTakesThePlaceOfThePieceThere) {
 
 TEST_F(CreatePowerupActionTest, TheCellsOfTheMatchRefillWhileItsPiecesStillFly) {
     Match3Settings::Instance().createPowerupActionSettings.durationForChip = 1;
-    Chip* chip = test.ChipAt(0, 2);
+    LevelDefinition level;
+    level.goals = {10, {{.itemColor = ItemColor::Red, .collectCount = 1}}};
+    test.game.goals.Init(level, test.game);
+    const Chip *wanted = test.ChipAt(0, 2), *chip = test.ChipAt(1, 2);
     Start({&test.At(0, 2), &test.At(1, 2)});
     EXPECT_EQ(BoardText(test.game), ". . B P\nG R P #\nB P R Y\n");
     Steps(2);
@@ -66,6 +69,10 @@ TEST_F(CreatePowerupActionTest, TheCellsOfTheMatchRefillWhileItsPiecesStillFly) 
     EXPECT_FALSE(chip->isRemovedFromGame);
     Steps(8);
     EXPECT_TRUE(chip->isRemovedFromGame);
+    EXPECT_FALSE(wanted->isRemovedFromGame) << "it flies on to its goal";
+    Steps(20);
+    EXPECT_TRUE(wanted->isRemovedFromGame);
+    EXPECT_TRUE(test.game.goals.IsAllGoalsComplete());
 }
 
 } // namespace

@@ -45,6 +45,7 @@ TEST_F(DiscoBallActions, TakeTheirTimeAndThenAllAtOnce) {
 TEST_F(DiscoBallActions, OneThatIsHitTakesASecondAndTheCommonestColor) {
     EffectBoard test("G R R\n"
                      "d R G");
+    const Chip* ball = test.ChipAt(0, 0);
     test.At(0, 0).OnDestroySlot(std::make_shared<SlotDestroyParams>(
         SlotDestroyParams{.isHitByBomb = true, .bombType = ChipType::Bomb}));
     test.Run(0.95f);
@@ -53,6 +54,8 @@ TEST_F(DiscoBallActions, OneThatIsHitTakesASecondAndTheCommonestColor) {
     test.Run(0.1f);
     EXPECT_EQ(BoardText(test.game), "G . .\n. . G\n");
     EXPECT_EQ(test.LockedCells(), 0);
+    test.RunToEnd();
+    EXPECT_TRUE(ball->isRemovedFromGame);
 }
 
 TEST_F(DiscoBallActions, WithAPowerupMakeMoreOfIt) {
@@ -75,6 +78,14 @@ TEST_F(DiscoBallActions, WithAPowerupMakeMoreOfIt) {
     EXPECT_EQ(test.ChipAt(5, 1) == nullptr, isFirstUpright);
     EXPECT_EQ(test.ChipAt(3, 2), nullptr);
     EXPECT_EQ(test.LockedCells(), 0);
+}
+
+TEST_F(DiscoBallActions, BreakWhatIsBesideTheirPieces) {
+    EffectBoard test("d G R .");
+    test.game.AddBoxToSlot(test.At(3, 0), {.boxLevel = 2});
+    test.Start<DiscoBallDestroyAction>(Disco(test));
+    test.RunToEnd();
+    EXPECT_EQ(test.At(3, 0).TotalBlockerLevel(), 1);
 }
 
 // As when the drag has shown it before.

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "match3/effect_board.h"
 #include "match3/mechanics/bubbles.h"
 #include "match3/mechanics/net_match_or_destroy_next_to_lock.h"
 #include "match3/mechanics/rock_blocker.h"
@@ -132,6 +133,23 @@ TEST(Carpet, SpreadsIntoWhatIsDestroyedWithIt) {
             if (slot->HasCarpet()) carpet.push_back(slot->position);
         EXPECT_EQ(carpet, each.result);
         EXPECT_EQ(test.game.goals.goals[0]->RemainingCount(), 11 - static_cast<int>(carpet.size()));
+    }
+}
+
+TEST(Carpet, PowerupsTakeItAlong) {
+    for (auto [text, result] :
+         {std::pair("b R R G", "xxxx"), {"h R R G", "..xx"}, {"m R R G", "xxxx"}, {"d R R G", "xxx."}}) {
+        EffectBoard test(text);
+        LevelDefinition level = LevelWithBelts({"...."});
+        level.goals = {10, {{.itemColor = ItemColor::Red, .collectCount = 10}}};
+        level.GetSlot({2, 0})->hasCarpet = true;
+        test.board.carpet.Init(test.game, level);
+        test.game.goals.Init(level, test.game);
+        ASSERT_TRUE(test.game.TrySwitchSlots({0, 0}, {1, 0}, true));
+        test.RunToEnd();
+        std::string carpet;
+        for (const Slot* slot : test.board.slots) carpet += slot->HasCarpet() ? 'x' : '.';
+        EXPECT_EQ(carpet, result) << text;
     }
 }
 

@@ -7,6 +7,7 @@
 #include "match3/mechanics/growing_element_chip.h"
 #include "match3/mechanics/magic_hat.h"
 #include "match3/mechanics/seeking_missile_action.h"
+#include "match3/played_board.h"
 
 // Things that stay in their cell and send something out when they are hit.
 
@@ -149,6 +150,17 @@ TEST(GrowingElement, AFlowerForACertainPieceSparesItUnlessForced) {
         test.RunToEnd();
         EXPECT_EQ(BoardText(test.game), each.after);
         EXPECT_TRUE(test.ChipAt(1, 0)->hasGrowingElement);
+    }
+}
+
+// Matched, made into a rocket, or replaced by a disco ball's bomb.
+TEST(GrowingElement, AFlowerCountsHoweverItsPieceGoes) {
+    for (const char* text : {"R R G B\nP P R P", "R R G R\nP P R P", "R R d R\nB P b G"}) {
+        PlayedBoard test(text, {10, {{.chipType = ChipType::GrowingElementPiece, .collectCount = 3}}});
+        test.ChipAt(0, 1)->AttachGrowingElement({});
+        ASSERT_TRUE(test.Swap({2, 1}, {2, 0}, true));
+        test.Frames(600);
+        EXPECT_EQ(test.game.goals.goals[0]->RemainingCount(), 2) << text;
     }
 }
 

@@ -35,6 +35,7 @@ std::map<std::string, SlotDefinition> AllCells() {
             continue;
         cells[field.name] = cell;
     }
+    cells["isPartOfConveyor"].conveyorDirection = IntVector2::up;
     // No level has these, and nobody draws them: gaps in belts, and pieces that look like plain ones.
     for (const char* name : {"ChipType::EmptyConveyorSpace", "holeBlocker", "ChipType::MonsterChip"})
         cells.erase(name);
@@ -102,7 +103,9 @@ TEST_F(CellContentsTest, HaveABrushAndALookInTheEditorAndOnTheBoard) {
     };
     for (const auto& [name, cell] : AllCells()) {
         const Played played = OnBoard(cell);
-        if (!isOwn(played.contents, empty.contents, plain.contents)) continue; // nothing for a cell
+        if (!isOwn(played.contents, empty.contents, plain.contents) &&
+            !isOwn(played.picture, empty.picture, plain.picture))
+            continue; // nothing for a cell
         EXPECT_TRUE(isOwn(Brushes(cell), Brushes(NoPiece), Brushes(RedPiece)))
             << name << " has no brush: see level_brush.cpp";
         EXPECT_TRUE(isOwn(InEditor(cell), InEditor(NoPiece), InEditor(RedPiece)))

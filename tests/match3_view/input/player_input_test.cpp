@@ -40,7 +40,8 @@ constexpr Letter Letters[] = {{'R', ChipType::Chip, ItemColor::Red},
                               {'h', ChipType::HorizontalRocket},
                               {'v', ChipType::VerticalRocket},
                               {'d', ChipType::DiscoBall},
-                              {'m', ChipType::SeekingMissle}};
+                              {'m', ChipType::SeekingMissle},
+                              {'u', ChipType::BunnyChip}};
 
 struct PlayerInputTest : ViewsTest {
     engine::Ref<engine::Camera> camera;
@@ -280,12 +281,13 @@ TEST_F(PlayerInputTest, WhatIsNoMoveLeavesTheBoardAsItWas) {
         const float angle = degrees * engine::Pi / 180;
         return Vec2(std::cos(angle), std::sin(angle));
     };
-    Start(Plain);
+    Start("GBGBYP RRGBYB bBRYBG BGYBGY YPBGPB");
     const std::string before = Board();
     for (const Case& each :
          {Case{"no match", {0, 0}, {0.8f, 0}, true}, Case{"off the board", {0, 0}, {-0.8f, 0}, true},
           Case{"aslant", {2, 2}, turned(90 - 35), false}, Case{"too short", {2, 2}, {0, 0.4f}, false},
-          Case{"diagonal", {2, 2}, {0.75f, 0.75f}, false}, Case{"tapped", {2, 2}, {0, 0}, false}}) {
+          Case{"diagonal", {2, 2}, {0.75f, 0.75f}, false}, Case{"tapped", {2, 2}, {0, 0}, false},
+          Case{"a bomb aslant", {0, 2}, turned(35), false}}) {
         SCOPED_TRACE(each.name);
         Swipe(each.from, each.way);
         EXPECT_EQ(game->board.actionManager.ActionCount() > 0, each.isAnswered);
@@ -294,8 +296,10 @@ TEST_F(PlayerInputTest, WhatIsNoMoveLeavesTheBoardAsItWas) {
         EXPECT_EQ(Board(), before);
         EXPECT_EQ(Moves(), 0);
         EXPECT_EQ(Locks(), 0);
-        for (const Slot* slot : game->board.slots)
+        for (const Slot* slot : game->board.slots) {
             EXPECT_EQ(slot->GetSlotComponent<Chip>()->View()->LocalPosition(), slot->LocalPositionOfCenter());
+            EXPECT_EQ(slot->offsetScale, Vec3(1));
+        }
     }
 }
 
@@ -324,6 +328,20 @@ TEST_F(PlayerInputTest, PiecesAreSeenToGo) {
     Frames(60);
     EXPECT_FALSE(beside);
     EXPECT_FALSE(corner);
+}
+
+// A disco ball finds no colour in the bunny that it is first drawn to.
+TEST_F(PlayerInputTest, ASwipeThatWandersTakesTheFirstNeighbourThatFits) {
+    for (const auto& [board, first] :
+         {std::pair(Plain, Vec2(0, 0.8f)), {"GBGBYP RRGBYB GudRBG BGYBGY YPBGPB", {-0.8f, 0}}}) {
+        Start(board);
+        Drag({2, 2}, first);
+        Touch(TouchPhase::Moved, end = {2.8f, 2});
+        LetGo();
+        EXPECT_TRUE(Settle());
+        EXPECT_EQ(Moves(), 1) << board;
+        End();
+    }
 }
 
 TEST_F(PlayerInputTest, AWallNudgesThePiece) {

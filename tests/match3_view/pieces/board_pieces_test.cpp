@@ -134,6 +134,25 @@ TEST_F(Gallery, NewPiecesComeOutFromUnderTheEdge) {
     EXPECT_FALSE(edge);
 }
 
+TEST_F(Gallery, WhatIsInAPipeIsNotSeen) {
+    game->GetSlot({0, 6})->GetSlotComponent<Chip>()->AttachGrowingElement(
+        game->CreateGrowingElementPieceBehaviour());
+    for (IntVector2 cell : {IntVector2{0, 6}, {8, 5}}) { // a piece with a flower, and a magic hat
+        const Slot& slot = *game->GetSlot(cell);
+        const engine::Vec3 centre = slot.LocalPositionOfCenter();
+        const float whole = Filled(engine::ScreenPicture(), slot);
+        for (const float share : {0.0f, 0.5f, 1.0f}) { // that is below the mouth
+            for (const SlotComponent* each : slot.components) {
+                if (!each->View()) continue;
+                each->View()->HideBeyond(centre + engine::Vec3(0, share - 0.5f, 0), {0, 1, 0});
+                each->View()->SetLocalPosition(centre);
+            }
+            Frames(1);
+            EXPECT_NEAR(Filled(engine::ScreenPicture(), slot), share * whole, 0.05f) << cell.x;
+        }
+    }
+}
+
 // ---------------------------------------------------------------- in play
 
 // Everything that the rules can tell apart, after each second of a game that plays by itself.

@@ -151,20 +151,6 @@ TEST_F(MechanicsTest, ABeltCarriesWallsToo) {
     }
 }
 
-TEST_F(MechanicsTest, WhatIsInAPipeIsNotSeen) {
-    Start();
-    auto* view = dynamic_cast<TransformBehaviour*>(game->GetSlot({2, 2})->GetSlotComponent<Chip>()->View());
-    const auto& edge = view->clothRenderers.front()->edge;
-    view->HideBeyond({0, -0.5f, 0}, {0, -1, 0});
-    view->SetLocalPosition({0, -0.25f, 0});
-    ASSERT_TRUE(edge);
-    EXPECT_EQ(edge->outwards, engine::Vec2(0, -1));
-    EXPECT_NEAR(edge->Beyond(view->object->Position()), -0.25f, 1e-5f); // it is below its middle
-    view->ShowWhole();
-    view->SetLocalPosition({0, 0, 0});
-    EXPECT_FALSE(edge);
-}
-
 TEST_F(MechanicsTest, WhatCoversAPieceGoesThroughThePipeWithIt) {
     Start();
     Slot& slot = *game->GetSlot({2, 2});

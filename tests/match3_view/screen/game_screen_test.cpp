@@ -290,8 +290,10 @@ TEST_F(GameScreenTest, GoalsAreToldAsTheyAreCounted) {
         for (size_t i = 0; i < told.size(); i++) {
             auto item = engine::Instantiate(PreGameGoal, &root);
             item->Init(told[i]);
-            EXPECT_EQ(item->label->GetText(), counted[i]->collectedCount->GetText())
-                << name << ", " << engine::NameOf(told[i].chipType);
+            SCOPED_TRACE(fmt::format("{}, {}", name, engine::NameOf(told[i].chipType)));
+            EXPECT_EQ(item->label->GetText(), counted[i]->collectedCount->GetText());
+            EXPECT_TRUE(item->image->sprite);
+            EXPECT_EQ(item->image->sprite, counted[i]->genericChipImage->sprite);
         }
     }
 }

@@ -51,6 +51,9 @@ TEST(Hammer, BreaksOneCellAndThePowerHammerARowAndAColumn) {
                                                  ". . .\n"
                                                  "Y . P\n"}}) {
         TestBoard test(text);
+        LevelDefinition level = LevelWithBelts({"...", "...", "..."});
+        level.GetSlot({0, 0})->hasCarpet = true;
+        test.board.carpet.Init(test.game, level);
         auto reports = Reports::Heard();
         Stock stock(each.type);
         Slot& target = each.type == PowerupType::Hammer ? test.At(1, 2) : test.At(1, 1);
@@ -58,6 +61,7 @@ TEST(Hammer, BreaksOneCellAndThePowerHammerARowAndAColumn) {
             {.initArguments = {.powerup = &stock}, .isSuccess = true, .targetSlot = &target});
         for (int i = 0; i < 300; i++) test.board.actionManager.OnUpdate(1 / 60.0f);
         EXPECT_EQ(BoardText(test.game), each.after);
+        EXPECT_EQ(target.HasCarpet(), each.type == PowerupType::Hammer) << "it lays carpet anywhere";
         EXPECT_THAT(reports->events, testing::ElementsAre("click_use_hammer"));
         EXPECT_EQ(test.board.powerupAnimationsInProgress, 0);
     }

@@ -115,8 +115,10 @@ TEST(Lesson, ThatIsBrokenOffGivesTheBoardBack) {
     test.Frames(60);
     ASSERT_FALSE(test.MakeMove(2));
     test.Frames(30);
+    EXPECT_TRUE(test.screen.isDimmed);
     test.game.tutorialAction->Stop();
     EXPECT_FALSE(test.game.IsTutorialActive());
+    EXPECT_FALSE(test.screen.isDimmed);
     test.Frames(1);
     EXPECT_TRUE(test.MakeMove(2));
     EXPECT_TRUE(test.Settle());

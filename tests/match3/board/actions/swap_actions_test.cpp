@@ -1,10 +1,8 @@
-#include <gmock/gmock.h>
-#include <typeinfo>
+#include <algorithm>
 
-#include "match3/mechanics/disco_ball_actions.h"
-#include "match3/mechanics/explosion_action.h"
-#include "match3/mechanics/rocket_actions.h"
-#include "match3/mechanics/seeking_missile_action.h"
+#include <gmock/gmock.h>
+
+#include "match3/effect_board.h"
 #include "match3/played_board.h"
 
 namespace ZVMatch3 {
@@ -44,30 +42,35 @@ TEST(SwapActions, PiecesAreSeenToMoveAndToComeBack) {
     }
 }
 
-TEST(SwapActions, TwoPowerupsBecomeOneEffect) {
+// Three pieces are wanted, in corners.
+TEST(SwapActions, MixesHitAllThatTheyPromise) {
     struct Case {
-        const char* powerups;
-        const std::type_info& effect;
+        const char* pair;
+        int cells;
     };
     const Case cases[] = {
-        {"m m", typeid(ComboSeekingMissileAction)}, {"m b", typeid(SeekingMissileAction)},
-        {"h m", typeid(SeekingMissileAction)},      {"b v", typeid(FlyCrossRocketAction)},
-        {"h v", typeid(FlyRocketPieceAction)},      {"b b", typeid(ExplosionAction)},
-        {"d d", typeid(ExplosionAction)},           {"d m", typeid(DiscoBallDestroyAction)},
-        {"v d", typeid(DiscoBallDestroyAction)},
+        {"h v", 17},        // a row and a column
+        {"v b", 45},        // three of each
+        {"b b", 49},        // seven by seven
+        {"d d", 81},        // the whole board
+        {"m m", 5 + 3},     // the take-off, and three targets
+        {"b m", 5 + 6},     // the take-off, and a bomb on a target
+        {"m h", 5 + 9},     // or a rocket
+        {"d b", 1 + 3 * 6}, // the ball's cell, and a bomb for each piece
+        {"m d", 1 + 3 * 3}, // or a missile
     };
+    const std::string row = "u u u u u u u u u\n", rows = row + row + row;
     for (const Case& each : cases) {
-        SCOPED_TRACE(each.powerups);
-        PlayedBoard test(std::string(each.powerups) + " R\nG B R\nG B Y");
-        ASSERT_TRUE(test.Swap({0, 2}, {1, 2}, true));
-        int effects = 0;
-        for (const auto& running : test.board.actionManager.Actions()) {
-            const BoardAction& action = *running;
-            effects += typeid(action) == each.effect;
-        }
-        EXPECT_GT(effects, 0);
+        SCOPED_TRACE(each.pair);
+        EffectBoard test("R u u u u u u u u\n" + rows + "u u u u " + each.pair + " u u u\n" + rows +
+                         "R u u u u u u u R");
+        LevelDefinition level{.goals = {10, {{.itemColor = ItemColor::Red, .collectCount = 10}}}};
+        test.game.goals.Init(level, test.game);
+        ASSERT_TRUE(test.game.TrySwitchSlots({4, 4}, {5, 4}, true));
         EXPECT_EQ(test.board.userMovesCount, 1);
-        EXPECT_EQ(test.board.gameStats.powerupsMixed, 1);
+        test.RunToEnd();
+        EXPECT_EQ(81 - std::ranges::count(test.Hits(), '-'), each.cells);
+        EXPECT_FALSE(test.ChipAt(4, 4) || test.ChipAt(5, 4)) << "they are used up";
     }
 }
 
@@ -102,6 +105,8 @@ TEST(SwapActions, ADiscoBallGoesOnWithTheBoltsOfItsPreview) {
     ASSERT_TRUE(test.game.TrySwitchSlots({.pos1 = {0, 1}, .pos2 = {1, 1}, .instant = true, .bolts = bolts}));
     RemoveFromGame(*bolts);
     EXPECT_FALSE(bolt.isRemoved);
+    test.Frames(65);
+    EXPECT_TRUE(bolt.isRemoved) << "half of the time has passed in the preview";
 }
 
 } // namespace

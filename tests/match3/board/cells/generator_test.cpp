@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "match3/board/settings/match3_settings.h"
-#include "match3/board_text.h"
+#include "match3/played_board.h"
 
 namespace ZVMatch3 {
 namespace {
@@ -95,6 +95,26 @@ TEST(Generator, MakesWhatItsOwnWeightsSay) {
     settings.chipSettings = {{ChipType::MonsterChip, ItemColor::Green, 1}};
     slot.GenerateChip();
     EXPECT_EQ(BoardText(test.game), "Mg\n");
+}
+
+// Or the goal would never be reached.
+TEST(Generator, SendsAnotherFallingElementForEachThatIsRescued) {
+    PlayedBoard test("f # R R G R\n"
+                     ". # P P B P",
+                     {100, {{.chipType = ChipType::FallingGingerbreadMan, .collectCount = 3}}});
+    Slot &top = test.At(0, 1), &exit = test.At(0, 0);
+    top.canGenerateChip = exit.isExitForFallingChip = true;
+    top.generatorSettings = {.maxFallingElementsToGenerate = 2, .chipTag = 1};
+    test.ChipAt(0, 1)->chipTag = 1;
+    const ExtraFallingElements others{.fallingElementsList = {{}, {}}};
+    test.game.extraFallingChips.Init(others);
+    for (int blows = 0; blows < 2; blows++) {
+        ASSERT_TRUE(test.Settle());
+        EXPECT_EQ(test.screen.won, 0);
+        exit.OnDestroySlot(std::make_shared<SlotDestroyParams>());
+    }
+    ASSERT_TRUE(test.Settle());
+    EXPECT_EQ(test.screen.won, 1) << BoardText(test.game);
 }
 
 } // namespace

@@ -59,6 +59,17 @@ TEST(Moves, FourInARowLeaveARocketWhereTheDraggedPieceArrived) {
     }
 }
 
+// And not the commonest one. From a cookie, which has none, it comes back.
+TEST(Moves, ADiscoBallTakesTheColorOfItsPartner) {
+    for (auto [before, after] : {std::pair("d R G G R\nP P B P G\n", ". . G G .\nP P B P G\n"),
+                                 {"d k G G R\nP P B P G\n", "d k G G R\nP P B P G\n"}}) {
+        PlayedBoard test(before);
+        ASSERT_TRUE(test.Swap({0, 1}, {1, 1}));
+        ASSERT_TRUE(test.Settle());
+        EXPECT_EQ(BoardText(test.game), after);
+    }
+}
+
 // A cascade may be about to go when the player swaps elsewhere.
 TEST(Moves, ASwapLeavesThePowerupsOfOtherMatchesInTheirOwnCells) {
     PlayedBoard test("R R B G\n"
@@ -246,6 +257,17 @@ TEST(EndOfGame, WithoutMovesItIsLostAndBoughtOnesGoOn) {
     test.Frames(600);
     EXPECT_EQ(test.game.MovesRemaining(), 4);
     EXPECT_EQ(test.screen.lost, 1);
+}
+
+TEST(EndOfGame, MovesCollectedWithTheLastOneCount) {
+    PlayedBoard test("R R G +\n"
+                     "Y B R Y\n"
+                     "P P B P",
+                     {1, {{.collectCount = 100}}});
+    ASSERT_TRUE(test.Swap({2, 1}, {2, 2}));
+    test.Frames(600);
+    EXPECT_EQ(test.screen.lost, 0);
+    EXPECT_TRUE(test.Swap({2, 0}, {3, 0}));
 }
 
 TEST(EndOfGame, TheAutomaticPlayerGetsMovesUntilItWins) {

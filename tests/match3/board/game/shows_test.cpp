@@ -1,3 +1,6 @@
+#include <array>
+#include <map>
+
 #include <gmock/gmock.h>
 
 #include "match3/board/levels/win_screen_arguments.h"
@@ -128,6 +131,29 @@ TEST(Shuffle, GivesAStuckBoardAMove) {
     EXPECT_EQ(test.board.currentMatchesCount, 0);
     EXPECT_TRUE(test.ChipAt(2, 2)->hasGrowingElement);
     EXPECT_EQ(test.ChipAt(2, 2)->itemColor, flowerColor);
+}
+
+TEST(Shuffle, MovesFlowersThatWouldLeaveNoMove) {
+    struct Flower : engine::Component, TransformView {
+        void ForceRemoveFromGame() override { isSeen = false; }
+        bool isSeen = true;
+    };
+    PlayedBoard test("R G B\n"
+                     "G B R");
+    test.board.availableColors = {ItemColor::Red, ItemColor::Green, ItemColor::Blue, ItemColor::Yellow};
+    std::array<Flower, 6> flowers;
+    for (size_t i = 0; i < flowers.size(); i++)
+        test.board.slots[i]->GetSlotComponent<Chip>()->AttachGrowingElement(&flowers[i]);
+    test.Frames(70);
+    EXPECT_GT(test.board.potentialMatches.MatchesCount(), 0);
+    std::map<ItemColor, int> pieces, withFlower;
+    for (size_t i = 0; i < flowers.size(); i++) {
+        const Chip* chip = test.board.slots[i]->GetSlotComponent<Chip>();
+        EXPECT_EQ(flowers[i].isSeen, chip->hasGrowingElement);
+        pieces[chip->itemColor]++;
+        withFlower[chip->itemColor] += chip->hasGrowingElement;
+    }
+    for (auto [color, count] : pieces) EXPECT_EQ(withFlower[color], std::min(count, 2));
 }
 
 } // namespace
