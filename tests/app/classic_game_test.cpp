@@ -4,6 +4,7 @@
 #include "classic/board_at_rest.h"
 #include "classic/boosters/booster.h"
 #include "classic/hud/collect_block_view.h"
+#include "classic/hud/level_hud.h"
 #include "classic/hud/match3_game_ui.h"
 #include "classic/levels/map_data.h"
 #include "classic/pieces/chip.h"
@@ -92,7 +93,11 @@ TEST_F(ClassicGameTest, EachLessonRunsToItsEnd) {
         Do("wait 6");
         EXPECT_FALSE(Board().isTutorial);
         EXPECT_EQ(Board().MoveCount(), moves - (booster ? 0 : level == 6 ? 2 : 1));
-        if (booster) EXPECT_EQ(Player().match3Data.GetIngameBoosterCount(*booster), had - 1);
+        if (booster) {
+            EXPECT_EQ(Player().match3Data.GetIngameBoosterCount(*booster), had - 1);
+            Do("scene GameScene", "wait 4");
+            EXPECT_FALSE(Board().isTutorial) << "it would cost another one";
+        }
         EXPECT_EQ(log.errors, 0) << log.text;
     }
 }
@@ -146,6 +151,7 @@ TEST_F(ClassicGameTest, BoostersAreUnlockedSavedAndPaidFor) {
         EXPECT_EQ(player.match3Data.GetIngameBoosterCount(BoosterType::Shuffle), 0);
         EXPECT_EQ(player.gemCount, left);
     }
+    EXPECT_TRUE(Popup::PopupSystem::Instance()->IsShowingPopup()) << "more gems are for sale";
     EXPECT_EQ(Board().MoveCount(), 20);
 }
 
@@ -234,16 +240,21 @@ TEST_F(ClassicGameTest, WithTheFruitSkinFruitsFall) {
 TEST_F(ClassicGameTest, LevelsFollowEachOther) {
     Begin("GameScene", 5);
     Do("wait 6");
+    const auto hud = engine::FindAll<classic::LevelHud>()[0];
     for (int turn = 0; turn < 40 && !Board().isGameResult; ++turn) {
         Board().SetMoveCount(20);
         Swipe(turn);
         EXPECT_EQ(Board().MoveCount(), 19);
+        EXPECT_EQ(hud->TextMoveCount->GetText(), "19");
     }
     ASSERT_TRUE(Board().goals->IsGameSuccess(false));
     EXPECT_EQ(Player().match3Data.level, 6);
     EXPECT_THAT(engine::ReadText(folder + "/analytics.jsonl").value_or(""),
                 testing::HasSubstr("checkpoint_05"));
-    Do("wait 20", "tap 960 1042", "wait 9");
+    Do("wait 20");
+    EXPECT_TRUE(hud->bonusCoin->IsActive());
+    EXPECT_EQ(hud->bonusCoinText->GetText(), std::to_string(Board().result->currentBonusCoin));
+    Do("tap 960 1042", "wait 9");
     EXPECT_TRUE(IsInReach("skip")) << "at home the neighbours have something to say";
     Do("press skip", "wait 4");
     EXPECT_TRUE(TutorialManager::Instance()->CurrentTask());

@@ -53,6 +53,7 @@ TEST_F(BlockersTest, HitsAndGoals) {
         Restart();
         Play({.rows = five, .cells = {{{2, 2}, each.code}}, .goals = std::string(each.goal) + ",N1:99"});
         ASSERT_TRUE(board->GetBlock(2, 2));
+        EXPECT_FALSE(At(2, 2)->gravity);
         for (int i = 0; i < each.hits; ++i) {
             EXPECT_FALSE(board->GetBlock(2, 2)->destroying);
             HitOnce(2, 2, each.color);
@@ -171,6 +172,22 @@ TEST_F(BlockersTest, ASlimeGrowsUnlessItWasHit) {
     EXPECT_EQ(CountBlocks(IBlockType::GreenSlimeChild), grown + 2);
 }
 
+TEST_F(BlockersTest, AFigureIsFreeOnceNothingCoversIt) {
+    for (const char* cover : {"R:O1", "O11.3.H1", "R"}) {
+        SCOPED_TRACE(cover);
+        Restart();
+        Play({.rows = five, .cells = {{{2, 2}, cover + std::string(":RB21")}}, .goals = "RB:1,N1:99"});
+        if (!board->GetBlock(2, 2)) { // slime comes later
+            auto slime = board->PutBlock(2, 2, "Obstacle_Slime_idle", "slime", IBlockType::GreenSlimeChild);
+            dynamic_cast<GreenSlimeChild&>(*slime).Initialize(nullptr);
+        }
+        HitOnce(2, 2, 2);
+        Settle();
+        Wait(3);
+        EXPECT_EQ(game->goals->Remaining(CollectBlockType::RescueGingerMan), 0);
+    }
+}
+
 TEST_F(BlockersTest, TheLastKnotRollsUpTheWholeRibbon) {
     Play({.rows = five,
           .cells = {{{0, 1}, ":RBN01.1"},
@@ -217,16 +234,22 @@ TEST_F(BlockersTest, ARibbonPulledInTwoPlacesFallsSilent) {
 }
 
 TEST_F(BlockersTest, ABrokenButtonTakesItsThreadAlong) {
-    Play({.rows = five,
-          .cells = {{{0, 2}, ":YARN.1"}, {{1, 2}, ":YARN.0"}, {{2, 2}, ":YARN.0"}, {{3, 2}, ":YARN.2"}}});
-    ASSERT_EQ(CountBlocks(IBlockType::Yarn), 4);
-    HitOnce(1, 2); // thread alone takes no hits
-    HitOnce(3, 2);
-    Settle();
-    EXPECT_EQ(CountBlocks(IBlockType::Yarn), 4);
-    HitOnce(0, 2);
-    Settle();
-    EXPECT_EQ(CountBlocks(IBlockType::Yarn), 0);
+    for (auto [broken, other] : {std::pair(0, 3), {3, 0}}) {
+        Restart();
+        Play({.rows = five,
+              .cells = {{{broken, 2}, ":YARN.1"},
+                        {{1, 2}, ":YARN.0"},
+                        {{2, 2}, ":YARN.0"},
+                        {{other, 2}, ":YARN.2"}}});
+        ASSERT_EQ(CountBlocks(IBlockType::Yarn), 4);
+        HitOnce(1, 2); // thread alone takes no hits
+        HitOnce(other, 2);
+        Settle();
+        EXPECT_EQ(CountBlocks(IBlockType::Yarn), 4);
+        HitOnce(broken, 2);
+        Settle();
+        EXPECT_EQ(CountBlocks(IBlockType::Yarn), 0);
+    }
 }
 
 TEST_F(BlockersTest, NothingIsLeftOfAThreadThatLosesBothButtonsAtOnce) {
@@ -258,7 +281,9 @@ TEST_F(BlockersTest, MilkRisesToTheBellsAndCrackersCome) {
     HitOnce(2, 1);
     Settle();
     EXPECT_EQ(CountBlocks(IBlockType::MilkCarton), 0);
-    EXPECT_TRUE(game->canMakeOreoCracker);
+    board->SlotCrush(4, 4);
+    Settle();
+    EXPECT_EQ(PieceAt(4, 4)->chipType, ChipType::OreoCracker);
 }
 
 TEST_F(BlockersTest, ACrackerIsCollectedAsItFallsPastABell) {

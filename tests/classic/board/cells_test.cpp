@@ -7,10 +7,11 @@ namespace {
 
 struct CellsTest : ClassicBoardTest {};
 
-// The first pieces of a generator are those of its list.
+// The first pieces of a generator are those of its list. One with weights feeds no celebration: it would
+// last for ever.
 TEST_F(CellsTest, GeneratorsFollowTheirLists) {
-    TestLevel level{.rows = {"GRB", "RGR"}};
-    level.more.drop = "01=N6:N5H";
+    TestLevel level{.rows = {"GRB", "RGR"}, .cells = {{{2, 1}, ":GS"}}};
+    level.more.drop = "01=N6:N5H,GS|21=N1H-1";
     Play(level);
     board->SlotCrush(0, 0);
     Settle();
@@ -20,6 +21,12 @@ TEST_F(CellsTest, GeneratorsFollowTheirLists) {
     Settle();
     EXPECT_EQ(PieceAt(0, 1)->id, 4);
     EXPECT_EQ(PieceAt(0, 1)->chipType, ChipType::HBomb);
+    for (auto [isOver, comes] : {std::pair(false, ChipType::HBomb), {true, ChipType::SimpleChip}}) {
+        game->isGameResult = isOver;
+        board->SlotCrush(2, 0);
+        Settle();
+        EXPECT_EQ(PieceAt(2, 1)->chipType, comes);
+    }
 }
 
 TEST_F(CellsTest, TheLastPauseCounts) {

@@ -66,6 +66,11 @@ TEST_F(BoostersTest, AHammerIsSpentOnlyOnWhatItCanBreak) {
           .cells = {{{2, 2}, "O11.3.H1"}, {{4, 2}, "O12"}},
           .goals = "O11:1,N1:99"});
     EXPECT_EQ(LeftAfterUse<BoosterMagicHammer>(BoosterType::Hammer, 4, 2), 1); // a pocket
+    for (Powerup kind : {Powerup::BringDownObject, Powerup::CandyChip}) {
+        board->AddPowerup(0, 0, kind);
+        Settle();
+        EXPECT_EQ(LeftAfterUse<BoosterMagicHammer>(BoosterType::Hammer, 0, 0), 1);
+    }
     EXPECT_EQ(LeftAfterUse<BoosterMagicHammer>(BoosterType::Hammer, 2, 2), 0); // a drink
     EXPECT_FALSE(board->GetBlock(2, 2));
     EXPECT_EQ(game->goals->Remaining(CollectBlockType::CarbonatedDrink), 0);
@@ -95,6 +100,8 @@ TEST_F(BoostersTest, ATappedPieceIsForgottenAsSoonAsABoosterIsTaken) {
     hammer->UseBooster(false);
     EXPECT_TRUE(hammer->onSelect);
     EXPECT_FALSE(ControlAssistant::main()->pressedChip);
+    hammer->UseBooster(false);
+    EXPECT_FALSE(hammer->onSelect) << "a second press puts it back";
 }
 
 TEST_F(BoostersTest, NoneIsSpentWhileTheLastGoalIsOnItsWay) {

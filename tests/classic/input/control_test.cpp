@@ -86,6 +86,18 @@ TEST_F(ControlTest, QuickSwipesCount) {
             }
 }
 
+TEST_F(ControlTest, ASwipedCandyRollsToTheEndOfItsRow) {
+    Play({.rows = {"GRBGB GRG", "RGRBG RGR"}, .isFed = false});
+    Touchable<ControlAssistant>();
+    board->AddPowerup(1, 1, Powerup::CandyChip);
+    Settle();
+    KeptChip last = PieceAt(4, 1);
+    Swipe(1, 1, {60, 0});
+    Settle();
+    EXPECT_FALSE(last);
+    EXPECT_EQ(game->MoveCount(), 29);
+}
+
 // What the system takes away is no move.
 TEST_F(ControlTest, ASwipeThatIsBrokenOffDoesNothing) {
     Play({.rows = {"GRB", "RGR"}, .isFed = false});

@@ -201,17 +201,21 @@ TEST_F(MixTest, ALargeCandyRollsAlongAnEdge) {
     }
 }
 
-TEST_F(MixTest, ALargeCandySpreadsJellyOverAllOfItsFirstCells) {
-    Play({.rows = Full(), .target = GoalTarget::Jelly, .goals = "J:81"});
-    for (auto& [key, slot] : board->slots) slot->IsPaintedJelly = false;
-    At(5, 4)->IsPaintedJelly = true; // on its right side, which comes last
-    board->AddPowerup(4, 4, CandyChip);
-    board->AddPowerup(4, 5, CandyChip);
-    Settle();
-    Swap(4, 5, Side::Bottom);
-    Settle(60);
-    for (int x = 3; x <= 5; ++x)
-        for (int y = 3; y <= 5; ++y) EXPECT_TRUE(At(x, y)->IsPaintedJelly) << x << ", " << y;
+// All of its first cells, although their right side comes last, or those that are left of its way.
+TEST_F(MixTest, ALargeCandySpreadsJellyFromWhereItTouchesSome) {
+    for (auto [jelly, top] : {std::pair(4, 5), {2, 2}}) {
+        Restart();
+        Play({.rows = Full(), .target = GoalTarget::Jelly, .goals = "J:81"});
+        for (auto& [key, slot] : board->slots) slot->IsPaintedJelly = false;
+        At(5, jelly)->IsPaintedJelly = true;
+        board->AddPowerup(4, 4, CandyChip);
+        board->AddPowerup(4, 5, CandyChip);
+        Settle();
+        Swap(4, 5, Side::Bottom);
+        Settle(60);
+        for (int x = 3; x <= 5; ++x)
+            for (int y = 0; y <= top; ++y) EXPECT_TRUE(At(x, y)->IsPaintedJelly) << x << ", " << y;
+    }
 }
 
 // A row of eight pieces, and the bomb itself.

@@ -217,9 +217,10 @@ TEST_F(BoardEventsTest, TheNextBoardBringsFriendsOfItsOwn) {
     EXPECT_EQ(goal->targetCountText->GetText(), "2");
 }
 
-// Milk joins the gates, and the next board comes with its figures.
+// Milk joins the gates once no rock candy is in its way, and the next board comes with its figures.
 TEST_F(BoardEventsTest, TheCreamTrailLeadsToTheNextBoard) {
     TestLevel first{.rows = {"RGBRGBRGB"},
+                    .cells = {{{4, 0}, ":B1"}},
                     .target = GoalTarget::CreamTrail,
                     .goals = "N1:99,RB:1",
                     .more = With(&PacketGameMapData::road, "00:80")};
@@ -228,7 +229,12 @@ TEST_F(BoardEventsTest, TheCreamTrailLeadsToTheNextBoard) {
                      .more = With(&PacketGameMapData::road, "40:-1-1")};
     Play({first, second});
     Settle();
+    EXPECT_EQ(board->CurrentMapIndex, 0);
+    EXPECT_TRUE(board->objCreamTrailGateExit);
+    At(4, 0)->RockCandyCrush();
+    Settle();
     EXPECT_EQ(board->CurrentMapIndex, 1);
+    EXPECT_EQ(engine::FindAll<Slot>().size(), board->slots.size()) << "the first one has gone";
     EXPECT_EQ(board->slotGroup->Position(), engine::Vec3(0, -680, 0));
     ASSERT_EQ(board->ObjRescueGingerMan.size(), 1u);
     auto figure = board->ObjRescueGingerMan.begin()->second;

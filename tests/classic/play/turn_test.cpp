@@ -311,6 +311,14 @@ TEST_F(WinTest, ItEndsWithMovesLeftWhereNothingCanBecomeABomb) {
     EXPECT_EQ(game->MoveCount(), 29);
 }
 
+// Its last pieces are still on their way to the goal when no move is left.
+TEST_F(WinTest, TheLastMoveCanWin) {
+    Play({.rows = {"GRB", "RGR"}, .goals = "N1:3", .moves = 1, .isFed = false});
+    Swap(1, 1, Side::Bottom);
+    while (!game->isGameResult) Frames(1);
+    EXPECT_TRUE(game->result->isFestivalPlaying);
+}
+
 TEST_F(TurnTest, WithoutMovesALevelIsLost) {
     player.WinStreakCount = 3;
     int lives = player.stamina.count;
