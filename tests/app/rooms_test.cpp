@@ -9,6 +9,7 @@
 #include "rooms/model/decorating_scene_config.h"
 #include "rooms/screen/decorate_room_screen.h"
 #include "rooms/screen/select_room_screens.h"
+#include "screens/dialogs/gift_box_screen.h"
 #include "screens/level/pre_game_dialog.h"
 #include "screens/level/well_done_screen.h"
 #include "star_ledger.h"
@@ -86,6 +87,9 @@ TEST_F(RoomsTest, AThingIsBoughtByDraggingItsButtonOntoIt) {
     EXPECT_LT(glm::distance(ring, Vec2(Screen().TransformPSDToWorldPoint(icon))), 0.01f) << "it grows there";
     Wallet().SetCurrency(CurrencyType::diamonds, 100);
     Do("wait 1.5");
+    EXPECT_EQ(panel.dragTarget->object->LocalScale().x, 1) << "it has grown";
+    EXPECT_FALSE(Screen().Scene()->GetBehaviour("window")->object->Child("markers")->IsActive())
+        << "one thing at a time";
     const int price = thing.visualObject->sceneObjectInfo.price.cost;
     Picture("purchase");
 
@@ -144,7 +148,7 @@ TEST_F(RoomsTest, EachThingHasItsWordsAndItsScene) {
         return said;
     };
     infoOf("window").toSayAfterOpen.clear();
-    infoOf("table").toSayAfterOpen = {"one\\ntwo"};
+    infoOf("table").toSayAfterOpen = {"one\\ntwo", "three"};
     EXPECT_EQ(saidAfterBuying("window"), "Great job!");
     EXPECT_TRUE(infoOf("window").toSayAfterOpen.empty()) << "it is only said";
     EXPECT_EQ(saidAfterBuying("plant"), "Light, air and leaves: the room is awake again!")
@@ -273,6 +277,16 @@ TEST_F(RoomsTest, WithoutStarsALevelIsOfferedAndAFirstWinBringsThem) {
     EXPECT_EQ(lives.OwnedPlayCoins(), all);
 }
 
+TEST_F(RoomsTest, AfterTheGiftOfAWinTheRoomIsBack) {
+    BeginRooms();
+    Match3StagesDB::Instance()->SetStagesPassed(4);
+    Do("press play", "wait 1", "press play", "wait 5", "win", "wait 13", "press tap", "wait 1");
+    EXPECT_TRUE(IsTop(*NavigationManager::Instance()->GetObject<GiftBoxScreen>()));
+    for (int tap = 0; tap < 2; ++tap) Do("wait 1", "tap 960 540");
+    Do("wait 1");
+    EXPECT_TRUE(IsTop(Screen()));
+}
+
 TEST_F(RoomsTest, WhenAllLevelsArePassedTheLastOneGoesOnBringingStars) {
     BeginRooms();
     Wallet().SetCurrency(CurrencyType::diamonds, 0);
@@ -339,6 +353,7 @@ TEST_F(RoomsTest, AFingerBringsEachCardIntoTheMiddle) {
         return std::abs(At(*rooms.cardsPool.usedObjects.at(card)->object).x - 960) < 1;
     };
     EXPECT_TRUE(isInMiddle(0));
+    EXPECT_TRUE(rooms.cardsPool.usedObjects.at(1)->lockedStyle->IsActive());
     for (int i = 0; i < 2; ++i) {
         Do("drag 1200 540 750 560 0.3", "wait 1.5");
         Picture("second room");
@@ -356,6 +371,7 @@ TEST_F(RoomsTest, ARoomThatCannotBeLoadedIsTriedAgain) {
     room.sceneName.clear();
     room.assetBundleURLAndroid = "http://127.0.0.1:1/room";
     Screen().LoadScene(room);
+    EXPECT_FALSE(IsInReach("play"));
     Do("wait 3");
     Picture("retry");
     EXPECT_EQ(RoomName(), "");
@@ -379,7 +395,7 @@ TEST_F(RoomsTest, WhoFurnishesRoomsHasTools) {
     EXPECT_GT(Owned(), 0) << "as the scene wants it";
     Do("press stage", "wait 0.5", "press right", "wait 0.1");
     Picture("stage");
-    EXPECT_EQ(Match3StagesDB::Instance()->PassedStages(), 1);
+    EXPECT_THAT(engine::Find<StageSelectionScreen>()->stageLabel->GetText(), testing::StartsWith("1: "));
     Do("press back", "wait 1");
     ReadMessages();
     Do("press count stars", "wait 5");

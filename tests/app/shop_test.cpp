@@ -32,9 +32,9 @@ TEST_F(WholeShopTest, ABoughtSkinIsOnTheBoard) {
     skins->OnPackSelected(1); // too dear: the gem shop opens
     EXPECT_EQ(Popup::PopupSystem::Instance()->TopPopup()->type, PopupType::PopupGemStore);
     Popup::PopupSystem::Instance()->ClosePopup();
-    Player().gemCount = 250;
-    skins->OnPackSelected(1);
-    EXPECT_EQ(Player().gemCount, 50);
+    Player().gemCount = 450;
+    for (int tap = 0; tap < 2; tap++) skins->OnPackSelected(1); // it is paid for once
+    EXPECT_EQ(Player().gemCount, 250);
     skins->SelectButtonPress();
     Do("wait 3");
     EXPECT_FALSE(skins);

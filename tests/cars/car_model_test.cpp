@@ -65,6 +65,7 @@ TEST_F(CarTest, PiecesLookAsChosenAndATapFindsTheirLooks) {
     const auto touched = hit->collider->object->Get<PartCollider>();
     ASSERT_TRUE(touched);
     EXPECT_EQ(touched->subpart.Get(), &cover);
+    EXPECT_EQ(touched->part.Get(), &Part(car, "lid"));
     auto* signs = touched->subpart->FirstVariantGroup();
     ASSERT_TRUE(signs);
     EXPECT_EQ(signs->name, "sign");

@@ -187,7 +187,7 @@ TEST_F(CarToolsTest, ASlowFingerThatTremblesTapsAllTheSame) {
 
 TEST_F(CarToolsTest, ThePiecesNameIsNotCutOff) {
     Buy("roof"); // high above the car, just below the counters
-    ASSERT_TRUE(IsShown(Screen().confirmPurchase));
+    ASSERT_TRUE(IsShown(Screen().confirmPurchase) && IsShown(Screen().currencyPanel));
     const float counters = At(*Screen().starRect).y - 34, card = At(*Screen().confirmPurchase->card).y + 37;
     EXPECT_LT(card, counters);
 }
@@ -244,6 +244,7 @@ TEST_F(CarToolsTest, AStepOfPaintingEndsWhenEnoughIsPaintedAndTheFingerIsUp) {
     LetGo();
     Seconds(0.05);
     EXPECT_FALSE(IsShown(&tool));
+    EXPECT_FALSE(IsShown(body.paintTransformations[0]));
     EXPECT_TRUE(IsShown(body.subparts[0]));
     EXPECT_EQ(log.errors, 0) << log.text;
 }
@@ -302,6 +303,22 @@ TEST_F(CarToolsTest, AFingerTurnsTheCarFromWhereItCameDown) {
     before = comeBack();
     Seconds(1);
     EXPECT_EQ(angle, before) << "the view has gone back meanwhile";
+}
+
+TEST_F(CarToolsTest, WhatOpensAndItsLooksRestWhileSomebodyWorksOnTheCar) {
+    const auto buttons = [] {
+        return std::ranges::count_if(Screen().variationInteractionItemsPool.usedObjects,
+                                     [](const auto& each) { return each->buyButtonContanier->IsActive(); });
+    };
+    EXPECT_EQ(buttons(), 0);
+    Part("bonnet").partInfo.SetOwned(true);
+    Screen().Init();
+    EXPECT_EQ(buttons(), 1);
+    Buy("engine");
+    EXPECT_EQ(buttons(), 0);
+    const Vec3 bonnet = Part("bonnet").subparts[0]->object->Position();
+    Tap(Vec2(Screen().Scene()->camera->camera->WorldToScreen(bonnet)));
+    EXPECT_FALSE(IsShown(Screen().variationPanel));
 }
 
 } // namespace

@@ -98,6 +98,18 @@ TEST_F(Assets, TextsAndBytesAreFoundWithoutTheirExtension) {
     EXPECT_FALSE(Resources::Load<std::string>("lang"));
 }
 
+TEST_F(Assets, ADeviceSpeaksItsSystemsLanguage) {
+    for (const auto& [system, language] : {std::pair{"fr_FR", Language::French},
+                                           {"zh_TW", Language::ChineseTraditional},
+                                           {"zh_CN", Language::ChineseSimplified},
+                                           {"zh", Language::Chinese},
+                                           {"fi_FI", Language::Other}}) {
+        setenv("SDL_PREFERRED_LOCALES", system, 1);
+        EXPECT_EQ(Device().language, language) << system;
+    }
+    unsetenv("SDL_PREFERRED_LOCALES");
+}
+
 TEST_F(Assets, ADeviceOpensOnlyWhatItKnows) {
     Device& device = Device::Get();
     EXPECT_TRUE(device.OpenWeb("HTTPS://example.com/?a=b&c"));

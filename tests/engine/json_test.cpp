@@ -75,6 +75,7 @@ TEST(Json, WritesMembersInTheirOrderAndReadsThemBack) {
 
 TEST(Json, KeepsDefaultsForWhatIsMissingUnknownOrOfAnotherType) {
     Stage stage;
+    stage.offers = {{"of before", 9}};
     ASSERT_TRUE(FromJson(R"({"later": [1, {}], "id": "7", "ticks": 1e30, "offers": [{"price": null}, 5],
                             "difficulty": "Nightmare", "next": {"id": 8.0, "onTheWireOnly": 9}})",
                          stage));

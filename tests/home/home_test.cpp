@@ -145,6 +145,8 @@ TEST_F(HomeTest, AFinishedRoomPaysAndOpensTheNext) {
     auto reward = Popup<PopupDecorCompletedReward>();
     ASSERT_TRUE(reward);
     EXPECT_EQ(Player().cointCount, 320);
+    const auto& goods = reward->currencyRewards;
+    EXPECT_NE(goods.at(0)->object->Position(), goods.at(1)->object->Position());
     Run(0.6);
     reward->PlayCollectItems();
     Run(1);
@@ -163,6 +165,23 @@ TEST_F(HomeTest, AFinishedRoomPaysAndOpensTheNext) {
     home = engine::Find<GameDecorController>();
     EXPECT_TRUE(Item("stove"));
     EXPECT_EQ(Player().brightnestData.GetUnlockedRoomData(1)->boughtItemData.size(), 3u);
+}
+
+TEST_F(HomeTest, NeighboursHaveTheLastWordBeforeTheShow) {
+    game::RoomDataTable::Instance().GetRoomDataWithId(1)->completeDialogs = {{"good_evening"}};
+    EnterHome();
+    for (const char* item : {"sofa", "lamp"}) Buy(item);
+    Item("cat")->dialogues = {{"good_morning"}};
+    Pay("cat");
+    Shop().variantSelectView->applyButton->Press();
+    const auto speech = home->dialogueController->view;
+    for (const char* said : {"Good morning!", "Good evening!"}) {
+        Run(4);
+        EXPECT_EQ(speech->dialogText->GetText(), said);
+        EXPECT_TRUE(Shop().IsTouchEnabled);
+        speech->panel->OnPointerDownAction();
+    }
+    EXPECT_FALSE(Shop().IsTouchEnabled) << "the show has begun";
 }
 
 TEST_F(HomeTest, TheRewardIsOwedUntilItIsThere) {
@@ -251,7 +270,9 @@ TEST_F(HomeTest, ButtonsOfEditModeStayWithTheirThings) {
     Raise(UITransitionEventId::ShowEdit);
     engine::Screen::Get().width = 1440;
     Run(0.05);
-    EXPECT_NEAR(engine::FindObject("item")->Position().x, icon->Position().x, 0.01);
+    const auto button = engine::FindObject("item");
+    EXPECT_NEAR(button->Position().x, icon->Position().x, 0.01);
+    EXPECT_EQ(button->Get<engine::ui::Image>()->sprite->name, "home/edit_offered");
 }
 
 TEST_F(HomeTest, HudAndIconsFollowWhatLiesOverTheRoom) {
@@ -285,8 +306,12 @@ TEST_F(HomeTest, HudAndIconsFollowWhatLiesOverTheRoom) {
         {[&] { Shop().OnDesignIconTouched(Item("sofa")); }, false, true, true},
         {openPopup, false, false, false},
         {[&] { popups.ClosePopup(); }, true, true, true}, // the price has gone
+        {raise(ShowEdit), false, false, false},           // a tap on a price ends it
         {[&] { Shop().OnDesignIconTouched(Item("sofa")); }, false, true, true},
         {[&] { Shop().selectedItemInfoView->exitPanel->OnPointerDownAction(); }, true, true, true},
+        {[&] { Buy("sofa"); }, true, true, true},
+        {[&] { Shop().OnDesignItemTouched(Item("sofa")); }, false, true, false}, // its looks
+        {[&] { Shop().variantSelectView->exitPanel->OnPointerDownAction(); }, true, true, true},
     };
     for (const Step& step : steps) {
         step.happens();

@@ -81,6 +81,7 @@ TEST_F(PacksTest, TellHowLongTheyLast) {
         At(c.now);
         EXPECT_EQ(c.secondsLeft(), float((c.end - c.now).TotalSeconds())) << c.now.Text();
     }
+    EXPECT_EQ(Open<PopupPack>(PopupType::PopupChristmasSale)->look.timeText->GetText(), "13d:00h");
     At(On(2026, 1, 1, 12));
     EXPECT_EQ(StarterPackUtility::GetRemainingTimeInSeconds(), 86400);
     At(On(2026, 1, 1, 13));

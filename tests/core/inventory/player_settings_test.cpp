@@ -75,6 +75,9 @@ TEST_F(PlayerSettingsTest, SwitchesSilenceMusicAndEffects) {
     EXPECT_EQ(engine::Mixer::Get().Volume("SfxVolume"), 0);
     Restart();
     EXPECT_TRUE(Settings().IsMusicOff());
+    Settings().SetSoundFXOff(true);
+    Restart();
+    EXPECT_TRUE(Settings().IsSoundFXOff());
 }
 
 TEST_F(PlayerSettingsTest, EnergyComesBackWithTime) {

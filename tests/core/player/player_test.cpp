@@ -84,6 +84,8 @@ TEST_F(PlayerTest, IsSavedWithEveryMember) {
     EXPECT_THAT(MembersNotSaved<PiggyBankData>(), IsEmpty());
     EXPECT_THAT(MembersNotSaved<Match3::PlayerMatch3Data>(), IsEmpty());
     EXPECT_THAT(MembersNotSaved<PlayerBrightnestData>(), IsEmpty());
+    EXPECT_THAT(MembersNotSaved<UnlockedRoomData>(), IsEmpty());
+    EXPECT_THAT(MembersNotSaved<UnlockedDesignItemData>(), IsEmpty());
     EXPECT_THAT(MembersNotSaved<TempData>(), IsEmpty());
     EXPECT_THAT(MembersNotSaved<PlayerCollectorData>(), IsEmpty());
     EXPECT_THAT(MembersNotSaved<QuestData>(), ElementsAre("allQuest")); // as `data` and `types`

@@ -313,6 +313,12 @@ TEST_F(PopupTest, TheOpenerSaysWhatATouchOutsideDoes) {
     system->SetBackBlockerPressedEventOfCurrentPopup([&] { touches++; });
     Tap(Outside);
     EXPECT_EQ(touches, 1);
+    Open(B, KeepShowing);
+    Run(0.3);
+    system->ClosePopup();
+    Run(0.6);
+    Tap(Outside);
+    EXPECT_EQ(touches, 2) << "it is on top again";
     Tap(Vec2(300, 200) - Vec2(18)); // its own button
     EXPECT_FALSE(system->IsShowingPopup());
 }

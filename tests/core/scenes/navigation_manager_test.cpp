@@ -93,6 +93,7 @@ TEST_F(NavigationManagerTest, TermsComeFirstUntilTheyAreAccepted) {
     EXPECT_EQ(Shown(), "1");
     engine::DestroyNow(nav->object);
     terms->answer = nullptr;
+    ZVPlayerSettings::Instance().ReloadModel(); // as in the next run
     Start("1", true);
     EXPECT_FALSE(terms->answer); // not asked again
     EXPECT_EQ(Shown(), "1");

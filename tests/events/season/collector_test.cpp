@@ -112,6 +112,7 @@ TEST_F(CollectorTest, WhatIsNewFliesInAndUnlocksItsRewards) {
     EXPECT_EQ(Player().cointCount, 0) << "nothing can be taken yet";
     Run(1);
     EXPECT_EQ(Data().claimedItemCount, 100);
+    EXPECT_FALSE(popup->collectorItem->object->IsActive());
     EXPECT_TRUE(Data().sliderCanMove);
     EXPECT_EQ(popup->look.levelProgressText->GetText(), "50/50");
     Run(3);

@@ -203,6 +203,8 @@ TEST_F(Holes, ComeWithTheDarknessAndNotBefore) {
     view->Show();
     Run(0.5);
     EXPECT_FALSE(IsBright({90, 80}));
+    EXPECT_TRUE(IsBright(game::PlaceOnScreen(view->bubble->object)->Center()))
+        << "what is said can't be read";
 }
 
 TEST_F(Holes, HaveShapesForABoard) {

@@ -134,7 +134,7 @@ TEST_F(LevelEditor, WhatOthersStoreMeanwhileStays) {
     stored.Get("garden_06")->numChips = 3;
     Open("garden_05"); // 8 x 8
     Do("press wider");
-    Open("garden_06");
+    Do("press next level");
     ASSERT_TRUE(engine::Resources::Save("ZVMatch3.LevelDB", stored));
     Do("focus on");
     Do("press wider"); // as others have left it
@@ -154,7 +154,7 @@ TEST_F(LevelEditor, WhatOthersStoreMeanwhileStays) {
 
 TEST_F(LevelEditor, ADamagedFileIsNotWrittenOverAndAMissingOneIsWrittenWhole) {
     const std::string file = folder / "assets/resources/ZVMatch3.LevelDB.json";
-    const std::string damaged = engine::ReadText(file)->substr(0, 1000);
+    const std::string whole = *engine::ReadText(file), damaged = whole.substr(0, 1000);
     Open("garden_05"); // 8 x 8
     Do("press wider");
     engine::ReplaceFile(file, damaged);
@@ -162,6 +162,8 @@ TEST_F(LevelEditor, ADamagedFileIsNotWrittenOverAndAMissingOneIsWrittenWhole) {
     EXPECT_EQ(engine::Find<LevelEditorTools>()->savedLabel->GetText(), "Not saved!");
     EXPECT_TRUE(engine::ReadText(file) == damaged);
 
+    engine::ReplaceFile(file, whole);
+    Do("focus on"); // what was drawn stays
     fs::remove(file);
     Do("press save");
     const std::string drawn = Levels();

@@ -42,6 +42,7 @@ TEST_F(WinTest, ThePrizeIsCountedUpAndLeadsHome) {
     Win();
     ASSERT_TRUE(WaitForWinPopup());
     const auto popup = TopAs<PopupGameWin>();
+    EXPECT_EQ(Screen().goalsPanel->coinsCountLabel->GetText(), "245");
     EXPECT_EQ(popup->coins.look.bonusText->GetText(), "245");
     EXPECT_EQ(popup->coins.look.counterText->GetText(), "350");
     EXPECT_EQ(popup->coins.look.more->label->GetText(), "+490");

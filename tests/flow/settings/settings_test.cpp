@@ -8,6 +8,7 @@
 #include "engine/files.h"
 #include "engine/settings_store.h"
 #include "flow/settings/popup_quit_game.h"
+#include "flow/settings/popup_rating.h"
 #include "flow/settings/popup_setting.h"
 
 namespace game {
@@ -99,6 +100,17 @@ TEST_F(SettingsTest, PagesOfOthersOpenInTheirAppOrElseInTheBrowser) {
     settings->TermsOfUse();
     EXPECT_EQ(Opened(), "https://social.example/brightnest\nsocial://page/brightnest\n"
                         "https://video.example/brightnest\nhttps://brightnest.example/privacy\n");
+}
+
+TEST_F(SettingsTest, WhoHasGivenFiveStarsIsNotAskedAgain) {
+    Popup::AddPopup(PopupType::PopupRating, PopupRatingTemplate);
+    for (int stars : {4, 5}) {
+        auto question = Open<PopupRating>(PopupType::PopupRating);
+        Run(0.5);
+        question->Rate(stars);
+        EXPECT_EQ(PlayerData::Current().appRated, stars == 5);
+        EXPECT_EQ(Opened().empty(), stars == 4) << "the store is for the happy";
+    }
 }
 
 TEST_F(SettingsTest, LeavingIsAskedFor) {

@@ -157,4 +157,16 @@ TEST_F(Reminders, TheEndOfTheRunAddsWhatWillBeReady) {
     EXPECT_EQ(In("full_live"), std::nullopt);
 }
 
+TEST_F(Reminders, AreShownOnceOrDailyAlsoInTheNextRun) {
+    const std::int64_t soon = now.AddSeconds(60).ticks, day = TimeSpan::FromDays(1).ticks;
+    engine::Notifications::Get().Schedule({.text = "once", .time = soon});
+    engine::Notifications::Get().Schedule({.text = "daily", .time = soon, .repeat = day});
+    BeginAgain();
+    engine::Notifications::Get(); // reads what the run before has left
+    Pass(61);
+    Run(1);
+    EXPECT_EQ(engine::ReadText(folder + "/opened.txt"), "message:: once\nmessage:: daily\n");
+    EXPECT_THAT(Scheduled(), testing::ElementsAre(std::pair("daily", DateTime{soon + day})));
+}
+
 } // namespace

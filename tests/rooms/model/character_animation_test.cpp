@@ -78,6 +78,7 @@ TEST(CharacterAnimation, LosesNoTimeBetweenItsParts) {
     EXPECT_FALSE(animation.IsAnimationActive());
 
     animation.StartAnimation(actor);
+    animation.UpdateAnimation(0.4f, actor);
     EXPECT_TRUE(animation.IsAnimationActive()) << "it can be played again";
     animation = {};
     animation.StartAnimation(actor);

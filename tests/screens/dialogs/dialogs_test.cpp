@@ -14,6 +14,7 @@ using testing::ElementsAre;
 TEST_F(ScreensTest, AQuestionStaysUntilItsAskerPopsIt) {
     std::vector<bool> answers;
     Dialog::Instance()->Show("Exit?", "Stay", "Exit", [&](bool yes) { answers.push_back(yes); });
+    EXPECT_EQ(Dialog::Instance()->noLabel->GetText(), "Exit");
     Dialog::Instance()->ButtonCallback_OnNo();
     EXPECT_THAT(answers, ElementsAre(false));
     EXPECT_EQ(Top(), "dialog");
@@ -41,6 +42,8 @@ TEST_F(ScreensTest, ATextIsReadBeforeATapClosesIt) {
     Seconds(2);
     EXPECT_EQ(dialog.progressTextLabel->GetText(), "50%");
     EXPECT_FLOAT_EQ(dialog.progressBar->Value(), 0.5f);
+    dialog.ShowOk({.message = "Just this"}, {});
+    EXPECT_FALSE(dialog.progressContainer->IsActive());
 }
 
 TEST_F(ScreensTest, ATaskComesBackByItsNumber) {
@@ -86,6 +89,7 @@ TEST_F(ScreensTest, AnEmptyGiftBoxBringsItsSetOnce) {
     expectSetOnce();
     for (int tap = 0; tap < 2; tap++) {
         Seconds(1.2);
+        EXPECT_EQ(box.giftBoxContainer->IsActive(), tap == 0) << "then what was in it is seen";
         box.waitForTap->ButtonCallback_OnTap();
         box.waitForTap->ButtonCallback_OnTap(); // a second finger
     }

@@ -87,7 +87,7 @@ TEST_F(ScreensTest, CoinsForAdsClimbALadder) {
     EXPECT_EQ(heard->Count("7 video ads Coins"), 1);
 }
 
-TEST_F(ScreensTest, TheScreenBelowShowsTheCoinsForAds) {
+TEST_F(ScreensTest, WhoLeavesDuringAnAdGetsItsCoins) {
     const engine::ui::Builder screen(*stack.nav->CurrentScreen());
     auto display = screen.Add<CurrencyDisplay>();
     display->countLabel = screen.Text({.text = "0"});
@@ -100,6 +100,14 @@ TEST_F(ScreensTest, TheScreenBelowShowsTheCoinsForAds) {
     Seconds(0.1);
     ClosePanel(1);
     EXPECT_EQ(display->countLabel->GetText(), std::to_string(Coins()));
+
+    Seconds(2);
+    popup->WatchAds();
+    Seconds(0.1);
+    const int before = Coins();
+    app->scenes.LoadNow("stack");
+    ClosePanel(1);
+    EXPECT_EQ(Coins(), before + 50) << "though their scene has gone";
 }
 
 TEST_F(ScreensTest, CellsBeyondTheLadderAreHidden) {

@@ -1,4 +1,5 @@
 #include "core/saving/proto_io.h"
+#include "core/scenes/zv_util.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "screens/dialogs/dialog.h"
 #include "screens/dialogs/rate_caller_settings.h"
@@ -52,6 +53,7 @@ struct RatingTest : ScreensTest {
 };
 
 TEST_F(RatingTest, RecordsANo) {
+    EXPECT_TRUE(screen.noLabel->object->IsActive());
     screen.ButtonCallback_OnNo(); // sooner than one can read
     Seconds(0.5);
     EXPECT_EQ(Top(), "rating");
@@ -81,6 +83,9 @@ TEST_F(RatingTest, OrAsksInShort) {
     EXPECT_EQ(Top(), "first");
     EXPECT_TRUE(screen.popUpRate->IsActive());
     screen.ClickLater();
+    EXPECT_FALSE(screen.popUpRate->IsActive());
+    ZVUtil::Show(screen.popUpRate);
+    Back();
     EXPECT_FALSE(screen.popUpRate->IsActive());
     EXPECT_FALSE(RateCallerSettings::Instance()->model.userRatedApp);
 }

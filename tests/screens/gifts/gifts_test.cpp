@@ -58,6 +58,7 @@ TEST_F(GiftsTest, AFullBoxIsOpenedOnce) {
     EXPECT_EQ(Coins(), coins + 70);
     OpenBox();
     EXPECT_EQ(display.countLabel->GetText(), "2/10");
+    EXPECT_FALSE(display.buttonContainer->IsActive());
     EXPECT_NEAR(display.fillSprite->fillAmount, 0.2f, 0.001f);
     display.ButtonCallback_OnClick();
     EXPECT_EQ(Top(), "first");

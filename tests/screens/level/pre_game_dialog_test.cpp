@@ -73,8 +73,12 @@ TEST_F(ScreensTest, MovesForAnAdBringTheCoinsFirst) {
                     refused++;
                     me.Hide();
                 });
-    dialog.MoveAds();
+    Seconds(2); // until an ad is loaded
+    dialog.WatchAds3move();
+    Seconds(0.1);
+    ClosePanel(1);
     EXPECT_EQ(Coins(), 1010);
+    EXPECT_FALSE(dialog._3moveButton->IsSetActive()) << "once a level";
     EXPECT_EQ(Top(), "shop"); // still too few
     PopDialog();
     dialog.OnNotBuyClicked();
@@ -95,6 +99,7 @@ TEST_F(ScreensTest, ALevelCanSellItsMovesForCoins) {
     };
     SetCoins(10);
     ask();
+    EXPECT_FALSE(dialog.goalsPool.usedObjects.empty());
     dialog.OnBuyClicked();
     EXPECT_EQ(Top(), "shop");
     PopDialog();

@@ -110,9 +110,11 @@ TEST_F(ShopTest, FitsTheFirstPageAndScrollsTheOther) {
     shop.firstPageConfig.maxBigElements = 3;
     shop.Show(&offers, {});
     const auto& view = *shop.scrollRect;
-    const float seen = engine::ui::RectTransform::Of(*view.content->object->Parent())->Size().x;
+    const auto& window = *engine::ui::RectTransform::Of(*view.content->object->Parent());
+    const float seen = window.Size().x;
     EXPECT_EQ(view.content->Size().x, seen);
     EXPECT_LT(shop.offersContainer->object->LocalScale().x, 1);
+    EXPECT_TRUE(window.ContainsWorld(shop.nextButton->object->Position())) << "the last thing on it";
     shop.ButtonCallback_Next();
     Seconds(2);
     EXPECT_GT(view.content->Size().x, seen + 100);

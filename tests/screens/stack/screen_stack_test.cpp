@@ -62,10 +62,10 @@ TEST_F(ScreensTest, TheStartScreenLeadsToTheRoomsBehindAnAdOrAtOnce) {
 }
 
 TEST_F(ScreensTest, OnlyTheNamedDialogCloses) {
-    auto& below = The<TextDialog>();
-    auto& above = The<MessageDialog>();
-    below.ShowOk({.message = "below"}, {});
-    above.ShowOk("above", "it", "OK", {});
+    auto& below = The<MessageDialog>();
+    auto& above = The<TextDialog>(); // built before it
+    below.ShowOk("below", "it", "OK", {});
+    above.ShowOk({.message = "above"}, {});
     EXPECT_GT(above.object->SiblingIndex(), below.object->SiblingIndex()); // drawn over it
     CloseDialog(below);
     EXPECT_EQ(stack.nav->CurrentScreen().Get(), above.object);

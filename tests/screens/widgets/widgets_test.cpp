@@ -97,6 +97,7 @@ TEST_F(ScreensTest, MoneyIsPickedUpWhenAllOfItIsThere) {
     EXPECT_EQ(elements[1]->bottomLabel->GetText(), "250");
     money->Callback_OnClick(); // they are still growing
     Seconds(settings.inAnimationDuration + settings.totalDelayForInAnimationIndexes);
+    EXPECT_TRUE(elements[1]->object->IsActive());
     money->Callback_OnClick();
     money->Callback_OnClick();
     Seconds(settings.travelDuration);
