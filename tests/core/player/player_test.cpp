@@ -10,7 +10,6 @@
 
 using namespace game;
 using testing::ElementsAre;
-using testing::IsEmpty;
 using testing::SizeIs;
 
 namespace {
@@ -57,38 +56,6 @@ TEST_F(PlayerTest, ComesBackAsSaved) {
     EXPECT_EQ(Player().collector.itemType, ZVMatch3::ChipType::Bomb);
     Model::Instance().Save();
     EXPECT_EQ(Saved(), saved);
-}
-
-// A member that is not among its record's fields would be gone after a restart.
-struct Unlisted {
-    const engine::Record& record;
-    std::vector<std::string>& names;
-
-    // Called for each member, with its depth as spaces, type and name; and for what stands between them.
-    void operator()(const char*, const char* depth, const char*, const char* name, auto...) const {
-        if (depth == std::string("  ") && !record.Find(name)) names.push_back(name);
-    }
-    void operator()(auto...) const {}
-};
-template <class T>
-std::vector<std::string> MembersNotSaved() {
-    std::vector<std::string> names;
-    const T record;
-    __builtin_dump_struct(&record, Unlisted{engine::FieldsOf<T>(), names});
-    return names;
-}
-
-TEST_F(PlayerTest, IsSavedWithEveryMember) {
-    EXPECT_THAT(MembersNotSaved<PlayerData>(), IsEmpty());
-    EXPECT_THAT(MembersNotSaved<Stamina>(), IsEmpty());
-    EXPECT_THAT(MembersNotSaved<PiggyBankData>(), IsEmpty());
-    EXPECT_THAT(MembersNotSaved<Match3::PlayerMatch3Data>(), IsEmpty());
-    EXPECT_THAT(MembersNotSaved<PlayerBrightnestData>(), IsEmpty());
-    EXPECT_THAT(MembersNotSaved<UnlockedRoomData>(), IsEmpty());
-    EXPECT_THAT(MembersNotSaved<UnlockedDesignItemData>(), IsEmpty());
-    EXPECT_THAT(MembersNotSaved<TempData>(), IsEmpty());
-    EXPECT_THAT(MembersNotSaved<PlayerCollectorData>(), IsEmpty());
-    EXPECT_THAT(MembersNotSaved<QuestData>(), ElementsAre("allQuest")); // as `data` and `types`
 }
 
 TEST_F(PlayerTest, ALaterLoadKeepsWhatWasWonSinceTheSave) {

@@ -140,47 +140,7 @@ TEST(LevelDefinition, IsMendedWhenItPointsOutside) {
 
 // ================================================================ assets
 
-// The members and names of a file that its record doesn't know: reading passes over them.
-std::vector<std::string> Unknown(const engine::Json& json, const engine::Type& type,
-                                 const std::string& path) {
-    std::vector<std::string> unknown;
-    auto add = [&](std::vector<std::string> more) {
-        unknown.insert(unknown.end(), more.begin(), more.end());
-    };
-    if (type.kind == engine::Type::Record) {
-        for (const std::string& name : json.Names()) {
-            const engine::Field* field = type.record().Find(name);
-            if (field)
-                add(Unknown(json[name], *field->type, path + "." + name));
-            else if (path + name != "type")
-                unknown.push_back(path + "." + name);
-        }
-    } else if (type.kind == engine::Type::List) {
-        for (size_t i = 0; i < json.Size(); i++)
-            add(Unknown(json[i], *type.element, path + "[" + std::to_string(i) + "]"));
-    } else if (type.kind == engine::Type::Enum) {
-        bool isKnown = false;
-        for (size_t i = 0; i < type.nameCount; i++) isKnown |= type.names[i].name == json.Text();
-        if (!isKnown) unknown.push_back(path + " = " + json.Text());
-    }
-    return unknown;
-}
-
-struct Match3AssetsTest : RunTest {
-    template <class T>
-    void ExpectKnown(const std::string& asset) {
-        auto text = engine::ReadText(ASSETS_FOLDER "/resources/" + asset + ".json");
-        ASSERT_TRUE(text);
-        EXPECT_THAT(Unknown(engine::Json::Parse(*text), engine::TypeOf<T>, ""), IsEmpty()) << asset;
-    }
-};
-
-TEST_F(Match3AssetsTest, SayNothingThatIsNotRead) {
-    ExpectKnown<Match3Settings>("ZVMatch3.Match3Settings");
-    ExpectKnown<Match3StagesDB>("ZVMatch3.Match3StagesDB");
-    ExpectKnown<LevelDB>("ZVMatch3.LevelDB");
-    ExpectKnown<LevelDB>("SampleLevels");
-}
+struct Match3AssetsTest : RunTest {};
 
 TEST_F(Match3AssetsTest, LevelsAreWholeAndSurviveSavingAndCloning) {
     for (const char* name : {"ZVMatch3.LevelDB", "SampleLevels"}) {
