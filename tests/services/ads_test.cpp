@@ -2,6 +2,7 @@
 #include "core/popups/popup_system.h"
 #include "core/scenes/load_scene.h"
 #include "engine/files.h"
+#include "press_on_panel.h"
 #include "services/ads/ad_button_utility.h"
 #include "services/remote/device_qualify_manager.h"
 #include "services_fixture.h"
@@ -177,6 +178,32 @@ TEST_F(AdsTest, WithoutAWindowAnAdClosesWhenItsTimeIsOver) {
     Run(1);
     EXPECT_FALSE(IsPanelOpen());
     EXPECT_EQ(called, "success");
+}
+
+TEST_F(AdsTest, InAWindowThePlayerClosesAds) {
+    engine::Device::Get().hasDesktop = true;
+    StartServices();
+    const struct {
+        void (AdsTest::*ask)();
+        double seenFor;
+        bool isClosed;
+        const char* called;
+    } cases[] = {{&AdsTest::AskInterstitial, 1, false, ""},
+                 {&AdsTest::AskInterstitial, 6, true, "closed success"},
+                 {&AdsTest::AskRewarded, 1, true, ""},
+                 {&AdsTest::AskRewarded, 6, true, "success"}};
+    for (const auto& c : cases) {
+        Run(3);
+        called = "";
+        (this->*c.ask)();
+        Run(c.seenFor);
+        ASSERT_TRUE(IsPanelOpen());
+        PressOnPanel("close");
+        Run(0.1);
+        EXPECT_EQ(IsPanelOpen(), !c.isClosed);
+        EXPECT_EQ(called, c.called);
+        if (IsPanelOpen()) ClosePanel(early);
+    }
 }
 
 TEST_F(AdsTest, TwoRequestsAtOnceKeepTheirOwnCallbacks) {

@@ -2,6 +2,7 @@
 
 #include "engine/files.h"
 #include "engine/settings_store.h"
+#include "press_on_panel.h"
 #include "services/basics/internet_reachability.h"
 #include "services/basics/kw_event_dispatcher.h"
 #include "services/remote/device_qualify_manager.h"
@@ -102,7 +103,8 @@ TEST_F(StartTest, ConsentIsSettledHoweverItEnds) {
         EXPECT_EQ(called, c.isKnown ? "yes" : "");
         Run(2);
         ASSERT_EQ(IsPanelOpen(), c.answer >= 0);
-        if (c.answer >= 0) ClosePanel(c.answer);
+        if (c.answer == 0) ClosePanel(0);
+        if (c.answer > 0) PressOnPanel(c.answer == 1 ? "yes" : "no");
         Run(0.5);
         EXPECT_EQ(called, c.called);
         EXPECT_EQ(heard->all, c.reported.empty() ? std::vector<std::string>() : std::vector{c.reported});

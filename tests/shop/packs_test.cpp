@@ -205,15 +205,24 @@ TEST_F(PacksTest, TheChristmasGoodsShakeWhereTheyStand) {
 
 TEST_F(PacksTest, EitherStarterPackEndsTheOffer) {
     At(On(2026, 5, 1), 10);
-    bool isTaken = false;
-    auto pack = Open<PopupStarterPack>(PopupType::PopupStarterPack);
-    pack->acceptEvent = [&] { isTaken = true; };
-    pack->BuyButtonPress(1);
-    Run(1);
-    EXPECT_TRUE(isTaken);
-    EXPECT_EQ(Player().gemCount, 250);
-    EXPECT_EQ(Hammers(), 3);
-    EXPECT_FALSE(StarterPackUtility::Available());
+    const struct {
+        PackLook StarterPackLook::*pack;
+        int gems, hammers;
+    } packs[] = {{&StarterPackLook::small, 120, 1}, {&StarterPackLook::large, 250, 3}};
+    for (const auto& [pack, gems, hammers] : packs) {
+        Player().purchasedStartPack = false;
+        Player().gemCount = 0;
+        const std::int64_t hammersBefore = Hammers();
+        bool isTaken = false;
+        auto offer = Open<PopupStarterPack>(PopupType::PopupStarterPack);
+        offer->acceptEvent = [&] { isTaken = true; };
+        (offer->look.*pack).buy->Press();
+        Run(1);
+        EXPECT_TRUE(isTaken);
+        EXPECT_EQ(Player().gemCount, gems);
+        EXPECT_EQ(Hammers(), hammersBefore + hammers);
+        EXPECT_FALSE(StarterPackUtility::Available());
+    }
 }
 
 // ---------------------------------------------------------------- the pig
@@ -246,6 +255,7 @@ TEST_F(PacksTest, ThePigFillsAndIsBought) {
 }
 
 TEST_F(PacksTest, APigThatChangesWhileItIsShownIsNotSoldUnseen) {
+    Popup::AddPopup(PopupType::PopupGameStart, PopupRewardTemplate); // any
     At(On(2026, 5, 1), 12);
     for (int level : {3, 5}) {
         SetPig(level, 1000);
@@ -257,6 +267,8 @@ TEST_F(PacksTest, APigThatChangesWhileItIsShownIsNotSoldUnseen) {
         EXPECT_EQ(Top(), PopupType::PopupPiggyBank);
         EXPECT_EQ(pig->look.gemText->GetText(), "0");
         EXPECT_FALSE(pig->look.buyButton->object->IsActive());
+        pig->look.playButton->Press();
+        EXPECT_EQ(Top(), PopupType::PopupGameStart) << "nothing else fills it";
     }
 }
 
@@ -288,6 +300,7 @@ TEST_F(PacksTest, APigThatIsBoughtJustAfterItsLastTimeStays) {
     Run(1);
     EXPECT_EQ(Player().gemCount, 70);
     EXPECT_TRUE(PiggyBankUtility::Available());
+    EXPECT_EQ(Pig().missingCount, 0);
 }
 
 TEST_F(PacksTest, ThePigsLevelsFollowWhatBecomesOfIt) {
@@ -306,16 +319,20 @@ TEST_F(PacksTest, ThePigsLevelsFollowWhatBecomesOfIt) {
     for (const auto& c : cases) {
         SetPig(c.level, c.gems);
         c.happens();
+        Initialize(); // the home shows it
         EXPECT_EQ(Pig().level, c.levelAfter) << c.level;
         EXPECT_EQ(Pig().gemCount, c.gemsAfter) << c.level;
         EXPECT_NEAR(std::max(Get_RemainingTime_To_NextLevelCountDown(), 0.0f), c.rest, 1) << c.level;
         EXPECT_EQ(Available(), c.rest == 0) << c.level;
     }
     SetPig(5, 900);
-    Pig().smashLvl5Flag = true;
-    Pig().missingCount = 2;
-    OnSmashMissed();
-    EXPECT_EQ(Pig().level, 2);
+    for (const auto& [buys, misses, level] : {std::tuple(true, 2, 4), {true, 3, 2}, {false, 3, 4}}) {
+        Pig().level = 5;
+        if (buys) OnSmashSucessful();
+        Pig().missingCount = misses - 1;
+        OnSmashMissed();
+        EXPECT_EQ(Pig().level, level) << misses << " missed";
+    }
 }
 
 TEST_F(PacksTest, APigThatIsMissedSixTimesGoes) {

@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "core/player/membership.h"
+#include "services/basics/outside_pages.h"
 #include "shop/shop_fixture.h"
 #include "shop/store/popup_follow.h"
 #include "shop/store/popup_gem_store.h"
@@ -373,22 +374,34 @@ TEST_F(StoresTest, AMembersGiftComesEveryDay) {
     }
 }
 
-TEST_F(StoresTest, WhoFollowsThePageIsPaidOnReturn) {
-    auto page = Open<PopupLikeFb>(PopupType::PopupLikeFb);
+TEST_F(StoresTest, WhoFollowsAPageIsPaidOnReturn) {
+    const struct {
+        PopupType popup;
+        const std::string& page;
+        bool PlayerData::*isDone;
+    } offers[] = {{PopupType::PopupLikeFb, OutsidePages::socialPage, &PlayerData::fbLiked},
+                  {PopupType::PopupSubYoutube, OutsidePages::videoChannel, &PlayerData::ytSub}};
     const auto leave = [&] {
         runner->SetInBackground(true);
         runner->SetInBackground(false);
         Run(0.5);
     };
-    leave();
-    EXPECT_EQ(Player().cointCount, 350);
-    page->look.accept->Press();
-    for (int i = 0; i < 2; i++) {
+    for (const auto& [popup, page, isDone] : offers) {
+        const int coins = Player().cointCount;
+        auto offer = Open<PopupFollow>(popup);
         leave();
-        EXPECT_EQ(Player().cointCount, 850);
+        EXPECT_EQ(Player().cointCount, coins);
+        offer->look.accept->Press();
+        Run(1.1); // the network's app would have opened by then
+        EXPECT_TRUE(engine::ReadText(folder + "/opened.txt").value_or("").ends_with(page + "\n")) << page;
+        for (int i = 0; i < 2; i++) {
+            leave();
+            EXPECT_EQ(Player().cointCount, coins + 500);
+        }
+        EXPECT_TRUE(Player().*isDone);
+        EXPECT_FALSE(offer);
+        Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
     }
-    EXPECT_TRUE(Player().fbLiked);
-    EXPECT_FALSE(page);
 }
 
 } // namespace

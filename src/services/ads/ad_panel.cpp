@@ -4,7 +4,7 @@
 
 #include "core/scenes/screen_fitting.h"
 #include "core/texts/custom_localization.h"
-#include "engine/draw/screen.h"
+#include "engine/device.h"
 #include "engine/motion/tween_player.h"
 #include "engine/system_panel.h"
 #include "services/ads/ad_creative.h"
@@ -68,7 +68,8 @@ void ShowAdPanel(const AdPanelSettings& settings, std::function<void(AdPanelEnd)
     } texts{CustomLocalization::Get("ad"), CustomLocalization::Get("play"),
             CustomLocalization::Get("ad_reward_in"), CustomLocalization::Get("ad_reward_earned")};
 
-    auto recipe = [texts, settings, hasWindow = engine::Window() != nullptr](engine::ui::Builder& screen) {
+    auto recipe = [texts, settings,
+                   hasWindow = engine::Device::Get().hasDesktop](engine::ui::Builder& screen) {
         using namespace engine::ui;
         const AdCreative& creative = CreativeOf(settings.adUnitId);
         auto all = screen.Panel({.name = "ad", .anchor = Fill, .color = engine::White});

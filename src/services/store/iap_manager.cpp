@@ -133,12 +133,12 @@ void IAPManager::OnPurchasePending(const StoreOrder& order) {
     if (std::ranges::count(taken, order.id, &StoreOrder::id)) return;
     if (!orders.Find(order.id)) {
         const Orders::Request* sale = orders.FindAsked(order.ProductId());
-        orders.orders.push_back({order, sale ? sale->position : ""});
-        if (!orders.Write()) {
-            orders.Remove(order.id);
+        Orders withIt = orders;
+        withIt.orders.push_back({order, sale ? sale->position : ""});
+        if (!withIt.Write())
             return OnPurchaseFailed(order.ProductId(), PurchaseFailure::Late,
                                     "the order can't be written down");
-        }
+        orders = std::move(withIt);
     }
     taken.push_back(order);
     m_StoreController->ConfirmPurchase(order);

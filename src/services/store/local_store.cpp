@@ -35,10 +35,8 @@ struct Books {
 class LocalStore : public StoreController {
 public:
     LocalStore() {
-        if (auto text = engine::ReadText(Path()); text && !engine::FromJson(*text, books)) {
+        if (auto text = engine::ReadText(Path()); text && !engine::FromJson(*text, books))
             engine::SetAside(Path());
-            books = {};
-        }
     }
 
     void Connect(std::function<void()> connected) override { Answer(std::move(connected)); }

@@ -12,10 +12,8 @@ static std::string Path() { return engine::App::Get().settings.dataFolder + "/or
 
 Orders Orders::Read() {
     Orders read;
-    if (auto text = engine::ReadText(Path()); !text || !engine::FromJson(*text, read)) {
+    if (auto text = engine::ReadText(Path()); !text || !engine::FromJson(*text, read))
         engine::SetAside(Path());
-        return {};
-    }
     return read;
 }
 

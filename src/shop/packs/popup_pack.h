@@ -45,6 +45,8 @@ extern const engine::Template<PopupPack> PopupWeeklyPack, PopupMonthlyPack, Popu
 // The starter's two; either one ends the offer.
 class PopupStarterPack : public Popup::PopupBase {
 public:
+    StarterPackLook look;
+
     void BuyButtonPress(int index);
     void PressClose() { CloseInternal(); }
     void Show() override { AnimateShow(); }

@@ -5,6 +5,7 @@
 #include "core/scenes/load_scene.h"
 #include "core/texts/custom_localization.h"
 #include "engine/files.h"
+#include "services/press_on_panel.h"
 #include "services/reports/tracker.h"
 #include "services/services_fixture.h"
 
@@ -62,7 +63,7 @@ TEST_F(StoreTest, ThePlayerIsAskedByTheStore) {
         Buy("gem1");
         Run(0.1);
         ASSERT_TRUE(IsPanelOpen());
-        ClosePanel(isBought);
+        PressOnPanel(isBought ? "buy" : "cancel");
         Run(1);
     }
     EXPECT_THAT(told, ElementsAre("gem1 Cancelled", "gem1 bought"));
@@ -97,7 +98,18 @@ TEST_F(StoreTest, EveryFailureIsAnsweredAndPaysNothing) {
     Run(1);
     EXPECT_THAT(told, ElementsAre("gem1 NotReady", "unheard_of ProductUnavailable", "gem1 Declined"));
     EXPECT_THAT(credited, IsEmpty());
+    StartAgain(0);
     EXPECT_FALSE(Store().IsAsked("gem1"));
+}
+
+TEST_F(StoreTest, WhoseGameEndsWhileTheStoreAsksCanBuyAgain) {
+    Asked().store.outcome = PurchaseOutcome::Asks;
+    Start();
+    Buy("gem1");
+    for (double seconds : {1, 0}) { // also before the store answers, or without it
+        StartAgain(seconds);
+        EXPECT_FALSE(Store().IsAsked("gem1"));
+    }
 }
 
 // Or never.
@@ -186,12 +198,14 @@ TEST_F(StoreTest, AnOrderStaysOwedUntilSomebodyKnowsWhatItPays) {
     EXPECT_THAT(credited, ElementsAre("gem1"));
 }
 
-TEST_F(StoreTest, WhatLiesInPlaceOfTheOrdersHoldsUpNoPurchase) {
+TEST_F(StoreTest, WhatCantBeReadIsKeptAndHoldsUpNoPurchase) {
     std::filesystem::create_directory(folder + "/orders.json");
+    engine::ReplaceFile(folder + "/store.json", "torn");
     Start();
     Buy("gem1");
     Run(1);
     EXPECT_THAT(told, ElementsAre("gem1 bought"));
+    EXPECT_EQ(engine::ReadText(folder + "/store.json.unreadable-1"), "torn");
 }
 
 // 4.99 dollars each.
