@@ -100,6 +100,12 @@ TEST_F(PlayerSettingsTest, EnergyComesBackWithTime) {
     EXPECT_FLOAT_EQ(energy.GetCurrentEnergyValue(), 50);
     EXPECT_TRUE(energy.IsFullLives());
     EXPECT_EQ(energy.SecToNextCoin(), 0);
+
+    energy.SpendEnergy(28);
+    energy.ConsumeCoin(2);
+    energy.AddLifeIfNotFreeEnergy();
+    Restart();
+    EXPECT_FLOAT_EQ(EnergyManager::Instance().GetCurrentEnergyValue(), 12);
 }
 
 TEST_F(PlayerSettingsTest, FreeEnergyIsNotSpent) {
@@ -109,14 +115,19 @@ TEST_F(PlayerSettingsTest, FreeEnergyIsNotSpent) {
     inventory.BuyTimedItem(PlayerInventory::Item::FreeEnergyLimited, TimeSpan::FromSeconds(7200));
     Pass(600);
     energy.SpendLifeIfNotFreeEnergy();
+    energy.ConsumeCoin(1);
+    energy.SpendEnergy(10);
     EXPECT_EQ(energy.OwnedPlayCoins(), 4);
     EXPECT_NEAR(energy.LimitedEnergyTimespanLeft().TotalSeconds(), 6600, 0.01);
     Pass(-86400);
     EXPECT_NEAR(energy.LimitedEnergyTimespanLeft().TotalSeconds(), 7200, 0.01);
+    energy.UpdateLimitedEnergy(200);
+    EXPECT_NEAR(energy.LimitedEnergyTimespanLeft().TotalSeconds(), 7000, 0.01);
     Pass(7201);
     EXPECT_FALSE(energy.IsFreeEnergy());
     inventory.BuyItem(PlayerInventory::Item::FreeEnergy, false);
-    EXPECT_TRUE(energy.IsFreeEnergy());
+    Restart();
+    EXPECT_TRUE(EnergyManager::Instance().IsFreeEnergy());
 }
 
 TEST_F(PlayerSettingsTest, PricesFollowWhatWasBought) {

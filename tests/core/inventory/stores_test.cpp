@@ -251,6 +251,7 @@ TEST_F(StoresTest, EveryStoreReadsItsRecordAgainAfterAConflict) {
     auto& rooms = RoomsBackend::Instance();
     auto& inventory = PlayerInventory::Instance();
     auto& items = InventoryDB::Instance();
+    auto& player = ZVPlayerSettings::Instance();
     static int calls;
     calls = 0;
     for (int i = 0; i < 2; i++) FileIOChanges::Instance().OnChange([] { calls++; });
@@ -264,6 +265,7 @@ TEST_F(StoresTest, EveryStoreReadsItsRecordAgainAfterAConflict) {
     ProtoModels::DecoratingRooms otherItems;
     otherItems.rooms.emplace_back();
     ProtoIO::SaveToFile("inventory.bytes", otherItems);
+    SavePlayer(500);
 
     ZVNotificationCenter::Instance()->Broadcast("MessageConflictResolved ");
     EXPECT_EQ(rooms.SelectedRoomIndex(), 0);
@@ -271,6 +273,7 @@ TEST_F(StoresTest, EveryStoreReadsItsRecordAgainAfterAConflict) {
     EXPECT_EQ(rooms.SelectedRoomIndex(), 4);
     EXPECT_TRUE(inventory.IsOwned("FreeEnergy"));
     EXPECT_EQ(items.model.rooms.size(), 1u);
+    EXPECT_EQ(player.model.coins, 500);
     EXPECT_EQ(calls, 1);
 }
 
@@ -304,7 +307,8 @@ TEST_F(StoresTest, ATimedItemStartsAgainWhenItIsBoughtAgain) {
     inventory.BuyTimedItem(Item::FreeEnergyLimited, twoHours);
     Pass(3600);
     inventory.BuyTimedItem(Item::FreeEnergyLimited, twoHours);
-    auto* item = inventory.owned.GetItemWithName("FreeEnergyLimited");
+    Restart();
+    auto* item = PlayerInventory::Instance().owned.GetItemWithName("FreeEnergyLimited");
     EXPECT_EQ(item->purchaseTime, now.ticks);
     EXPECT_EQ(item->timeLeft, twoHours.ticks);
 }
@@ -333,6 +337,8 @@ TEST_F(StoresTest, AccessorsOutliveGrowthAndReloads) {
     EXPECT_FALSE(kitchen.IsOwned("sofa"));
 
     kitchen.SetPassed(true);
+    rooms.ReloadModel();
+    EXPECT_TRUE(kitchen.CreateRenewedAccessor().IsPassed());
     rooms.SetSelectedRoomIndex(3);
     rooms.Reset();
     EXPECT_TRUE(kitchen.NeedsToBeRenewed());

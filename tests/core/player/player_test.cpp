@@ -86,7 +86,11 @@ TEST_F(PlayerTest, ADamagedSaveNeverMakesANewPlayer) {
         Model::Instance().Save();
         Model::Instance().Save();
     }
-    engine::DeleteFile(PlayerData::GetFilePath());
+    engine::DeleteFile(PlayerData::GetFilePath() + ".sum");
+    engine::ReplaceFile(PlayerData::GetFilePath(), "{");
+    Restart();
+    EXPECT_EQ(Player().cointCount, 400);
+    EXPECT_FALSE(engine::FileExists(PlayerData::GetFilePath()));
     Restart();
     EXPECT_EQ(Player().cointCount, 400);
 }
@@ -120,6 +124,7 @@ TEST_F(PlayerTest, ClearedDataStaysAway) {
     Model::Instance().ClearData();
     Restart();
     EXPECT_EQ(Player().cointCount, 350);
+    EXPECT_FALSE(engine::FileExists(PlayerData::GetFilePath())); // or a save would keep it as the good copy
 }
 
 TEST_F(PlayerTest, ShortBoosterListsAreReplaced) {
@@ -165,7 +170,7 @@ TEST_F(PlayerTest, CopiesRoomProgressBothWays) {
 
     Player().brightnestData.SetUnlockRoom(2);
     model.playRoomData.id = 2; // off to another room
-    EXPECT_TRUE(model.UpdatePlayerBrightnestData());
+    model.Save();
     EXPECT_EQ(Player().brightnestData.currentRoomId, 2);
 
     Player().brightnestData.currentRoomId = 1;
@@ -262,8 +267,10 @@ TEST_F(PlayerTest, LivesComeBackWithTime) {
 TEST_F(PlayerTest, OnlyTheFirstLifeSpentStartsTheClock) {
     Player().AddStamina(-1);
     Pass(600);
-    Player().AddStamina(-1);
+    Player().AddStamina(-3);
     EXPECT_EQ(Player().stamina.GetRemainingTime(), 1200);
+    Player().AddStamina(1);
+    EXPECT_EQ(Player().stamina.count, 2);
 }
 
 TEST_F(PlayerTest, UnlimitedLivesRunOut) {
@@ -284,6 +291,18 @@ TEST_F(PlayerTest, UnlimitedLivesRunOut) {
     EXPECT_EQ(lives.GetInfinityRemainingTime(), 0);
     EXPECT_EQ(lives.infinityTime, -1);
     EXPECT_FALSE(lives.Available());
+    Pass(1800);
+    EXPECT_TRUE(lives.Available());
+}
+
+TEST_F(PlayerTest, AMemberKeepsTheSixthLife) {
+    Player().isSeniorMember = true;
+    Player().subSeniorMemberTime = "2026-12-20 12:00:00";
+    Player().stamina.count = 6;
+    Model::Instance().Save();
+    Restart();
+    EXPECT_EQ(Player().stamina.GetRemainingTime(), 0);
+    EXPECT_EQ(Player().stamina.count, 6);
 }
 
 TEST_F(PlayerTest, StartBoostersCanBeUnlimitedToo) {

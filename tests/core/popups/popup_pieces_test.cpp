@@ -9,11 +9,15 @@ using PopupPiecesTest = ScreenTest;
 TEST_F(PopupPiecesTest, TheMainButtonWorksWhileItStillAppears) {
     int clicks = 0;
     auto panel = Build().Panel({.size = {900, 600}});
-    Popup::AddMainButton(panel, {.text = "Go"}).OnClick([&clicks] { clicks++; });
-    Tap({0, -300});
+    Popup::AddMainButton(panel, {.text = "Go", .at = {300, 0}}).OnClick([&clicks] { clicks++; });
+    Tap({300, -300});
     EXPECT_EQ(clicks, 1);
     Run(3); // it breathes
-    Tap({0, -300});
+    // And through light.
+    Popup::AddLight(Build(), {});
+    Popup::AddGlow(Build(), {0, 0}, 800);
+    Popup::AddConfetti(Build());
+    Tap({300, -300});
     EXPECT_EQ(clicks, 2);
 }
 

@@ -160,6 +160,8 @@ TEST_F(PopupTest, WhatClosesItselfLateTakesNoOtherWithIt) {
     Run(0.3);
     EXPECT_FALSE(top);
     EXPECT_TRUE(system->IsShowingPopup());
+    system->ClosePopup();
+    EXPECT_FALSE(system->IsShowingPopup());
 }
 
 TEST_F(PopupTest, TwoQuickTouchesOutsideCloseOnePopup) {
@@ -288,6 +290,7 @@ TEST_F(PopupTest, AllCloseAtOnceAndWithoutAWord) {
     EXPECT_EQ(AboveBlocker(), nullptr);
     Run(0.2);
     EXPECT_FALSE(a || b);
+    EXPECT_FALSE(IsBackgroundOn());
     EXPECT_THAT(Events(), IsEmpty());
 }
 

@@ -37,6 +37,7 @@ TEST_F(SceneChangeTest, EachChangeShowsTheNextTipAndRunsItsActionsAroundTheLoad)
     for (int i = 0; i < 4; ++i) {
         LoadSceneUtility::LoadScene(LoadSceneUtility::Match3SceneName, Note("before"), Note("after"));
         EXPECT_EQ(LoadSceneUtility::CurrentSceneName(), "Match3Game");
+        EXPECT_TRUE(LoadSceneUtility::IsSceneChanging());
         Run(screen->dropDuration - 0.05);
         EXPECT_THAT(events, IsEmpty());
         Run(0.1);
@@ -44,6 +45,7 @@ TEST_F(SceneChangeTest, EachChangeShowsTheNextTipAndRunsItsActionsAroundTheLoad)
         EXPECT_THAT(events, ElementsAre("before", "Match3Game"));
         Run(0.5);
         EXPECT_THAT(events, ElementsAre("before", "Match3Game", "after"));
+        EXPECT_FALSE(LoadSceneUtility::IsSceneChanging());
         EXPECT_TRUE(IsCovered());
         Run(screen->liftDuration);
         EXPECT_FALSE(IsCovered());

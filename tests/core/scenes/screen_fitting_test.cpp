@@ -98,6 +98,7 @@ TEST_F(InputHandlerTest, AQuickTouchIsAClick) {
     }
     EXPECT_EQ(handler->Position(7), Vec2(960, 540));
     EXPECT_EQ(handler->Position(3), Vec2(0));
+    EXPECT_FALSE(handler->IsDown(3) || handler->IsCanceled(3));
 }
 
 TEST_F(InputHandlerTest, FingersAreKnownInTheOrderTheyCame) {
