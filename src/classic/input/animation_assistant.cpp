@@ -85,7 +85,6 @@ engine::Routine AnimationAssistant::Swap(KeptChip a, KeptChip b, Side swapDirect
         place(progress, 1);
         co_await engine::NextFrame{};
     }
-    place(swapDuration, 0);
     // One that has gone meanwhile leaves the other where it belongs.
     if (!a || !b || !holderA || !holderB || a.Get()->destroying || b.Get()->destroying) {
         for (const KeptChip& left : {a, b})
@@ -108,7 +107,6 @@ engine::Routine AnimationAssistant::Swap(KeptChip a, KeptChip b, Side swapDirect
         Swaping = false;
         a.Get()->HideChip(true);
         b.Get()->HideChip(true);
-        moving.End();
         BombMixEffect::Mix(typeA, typeB, holderB, holderA, target, sub, swapDirection);
         game->TurnEnd(true);
         co_return;

@@ -131,8 +131,6 @@ Hit BombMixEffect::Blow() const {
 
 // The combination itself scores as its own cell is hit once more.
 void BombMixEffect::End(Ref<Slot> at, ScoreType score) {
-    SetIsMatching(false);
-    ParentRemove();
     if (at) BoardManager::main()->SlotCrush(at->x, at->y, {.scoreType = score, .includeCrushChip = false});
     GiveBack();
 }

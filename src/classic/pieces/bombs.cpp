@@ -142,7 +142,6 @@ engine::Routine LineBomb::DestroyChipFunction() {
     }
     ParentRemove();
     co_await CrushLine(x, y, isAcross, {.fromCrushId = color, .doPaintJelly = isPaintJelly});
-    SetIsMatching(false);
     board->SlotCrush(x, y, {.scoreType = ScoreType::CrushItem4x1, .includeCrushChip = false});
     GiveBack();
 }
@@ -191,10 +190,7 @@ void CandyChip::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationPr
     PlayForATime(animator, *this, *property);
 }
 
-void CandyChip::CrushCandyChip() {
-    ParentRemove();
-    GiveBack();
-}
+void CandyChip::CrushCandyChip() { GiveBack(); }
 
 // It rolls away across the hit, or on if it was hit slantwise.
 void CandyChip::Crushed(int, Side crushDir) {

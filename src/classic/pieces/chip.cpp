@@ -26,9 +26,7 @@ void Chip::Created() { animator = object->Get<engine::Animator>(); }
 
 void Chip::HandedOut() {
     ++handOut;
-    CrushAction = nullptr;
     movementID = 0;
-    matching.End();
     velocity = 1;
     canMove = true;
     object->SetLocalScale(Vec3(1));
@@ -45,7 +43,6 @@ void Chip::HandedOut() {
 void Chip::GivenBack() {
     ++handOut;
     if (auto action = std::exchange(CrushAction, nullptr)) action();
-    isBouncePlaying = false;
     matching.End();
     falling.End();
     ParentRemove();
@@ -246,7 +243,6 @@ void Chip::HideChip(bool enableCollect) {
     if (destroying) return;
     destroying = true;
     CommonCrush(enableCollect);
-    ParentRemove();
     GiveBack();
 }
 
