@@ -12,17 +12,21 @@
 
 namespace classic {
 
-// On a board that rests pieces lie in their cells, free ones let others in, and what blocks one can be seen:
-// the cells where it isn't so.
+// On a board that rests cells stand in rows, pieces lie in them, free ones let others in, and what blocks one
+// can be seen: the cells where it isn't so.
 inline std::string CellsAmiss(const BoardManager& board) {
     const auto isSeen = [](const BlockInterface& block) {
         return std::ranges::any_of(block.object->AllInChildren<engine::SpriteRenderer>(),
                                    [](const auto& look) { return look->IsEnabled() && look->sprite; });
     };
+    const auto isAt = [&](const engine::SceneObject& thing, const Slot& cell) {
+        return glm::distance(thing.Position(), board.GetSlotPosition(cell.x, cell.y)) < 1;
+    };
     std::string cells;
     for (const auto& [key, slot] : board.slots) {
         const auto chip = slot->GetChip();
-        bool isFine = !chip || (chip->IsAtRest() && chip->canMove && !chip->destroying);
+        bool isFine = isAt(*slot->object, *slot);
+        if (chip) isFine &= isAt(*chip->object, *slot) && chip->canMove && !chip->destroying;
         if (slot->block)
             isFine &= isSeen(*slot->block) || !slot->canBeCrush;
         else

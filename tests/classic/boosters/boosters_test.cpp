@@ -7,6 +7,7 @@
 #include "classic/play/goal_counters.h"
 #include "core/player/player_data.h"
 #include "engine/input/input.h"
+#include "events/quests/global_event_observer.h"
 #include "flow/lessons/tutorial_manager.h"
 #include "rewards/give_rewards.h"
 
@@ -16,11 +17,16 @@ using Match3::BoosterType;
 namespace {
 
 struct BoostersTest : ClassicBoardTest {
-    template <class T>
     int LeftAfterUse(BoosterType type, int x, int y) {
         engine::Builder panel(app->scenes.Active().root->NewChild("boosters"));
         panel.Add<ControlAssistant>();
-        auto booster = panel.Add<T>();
+        engine::Ref<Booster> booster;
+        if (type == BoosterType::Hammer)
+            booster = panel.Add<BoosterMagicHammer>();
+        else if (type == BoosterType::CandyPack)
+            booster = panel.Add<BoosterCandyPack>();
+        else
+            booster = panel.Add<BoosterRocket>();
         booster->boosterType = type;
         game::PlayerData::Current().match3Data.ingameBooster.assign(5, 1);
         booster->SetForceTarget(x, y);
@@ -41,6 +47,24 @@ struct BoostersTest : ClassicBoardTest {
     }
 };
 
+TEST_F(BoostersTest, EachHitsWhatItPromises) {
+    int quests = 0;
+    for (auto [type, x, y] : {std::tuple(BoosterType::Hammer, 2, 2), // the furthest that it reaches
+                              {BoosterType::HBomb, 4, 2},
+                              {BoosterType::VBomb, 2, 4},
+                              {BoosterType::CandyPack, 4, 4}}) {
+        SCOPED_TRACE(testing::Message() << "booster " << int(type));
+        Restart();
+        Play({.rows = {"RRGRB", "GBRGB", "BRGBR", "RGBRG", "GBRGB"}});
+        game::GlobalEventObserver::Instance().UseIngameBoosterEvent += [&] { ++quests; };
+        const KeptChip target = PieceAt(2, 2), furthest = PieceAt(x, y);
+        EXPECT_EQ(LeftAfterUse(type, 2, 2), 0);
+        EXPECT_FALSE(target || furthest);
+        EXPECT_FALSE(game->isMagicHammerUsing) << "slimes and pastry bags would feel no hit";
+    }
+    EXPECT_EQ(quests, 3) << "candy packs don't count";
+}
+
 // In level 30 they come in one right behind the other.
 TEST_F(BoostersTest, WhatIsToBeBroughtDownStaysAndSoDoesTheOneAboveIt) {
     for (BoosterType type : {BoosterType::HBomb, BoosterType::VBomb, BoosterType::CandyPack})
@@ -53,9 +77,7 @@ TEST_F(BoostersTest, WhatIsToBeBroughtDownStaysAndSoDoesTheOneAboveIt) {
             KeptChip lower = board->AddPowerup(2, 2, Powerup::BringDownObject),
                      upper = board->AddPowerup(2, 3, Powerup::BringDownObject);
             Settle();
-            EXPECT_EQ(type == BoosterType::CandyPack ? LeftAfterUse<BoosterCandyPack>(type, 2, 2)
-                                                     : LeftAfterUse<BoosterRocket>(type, 2, 2),
-                      0);
+            EXPECT_EQ(LeftAfterUse(type, 2, 2), 0);
             EXPECT_TRUE(lower && lower.Get()->Cell());
             EXPECT_TRUE(upper && upper.Get()->Cell());
         }
@@ -65,13 +87,13 @@ TEST_F(BoostersTest, AHammerIsSpentOnlyOnWhatItCanBreak) {
     Play({.rows = {"RRGRB", "GBRGB", "BRGBR", "RGBRG", "GBRGB"},
           .cells = {{{2, 2}, "O11.3.H1"}, {{4, 2}, "O12"}},
           .goals = "O11:1,N1:99"});
-    EXPECT_EQ(LeftAfterUse<BoosterMagicHammer>(BoosterType::Hammer, 4, 2), 1); // a pocket
+    EXPECT_EQ(LeftAfterUse(BoosterType::Hammer, 4, 2), 1); // a pocket
     for (Powerup kind : {Powerup::BringDownObject, Powerup::CandyChip}) {
         board->AddPowerup(0, 0, kind);
         Settle();
-        EXPECT_EQ(LeftAfterUse<BoosterMagicHammer>(BoosterType::Hammer, 0, 0), 1);
+        EXPECT_EQ(LeftAfterUse(BoosterType::Hammer, 0, 0), 1);
     }
-    EXPECT_EQ(LeftAfterUse<BoosterMagicHammer>(BoosterType::Hammer, 2, 2), 0); // a drink
+    EXPECT_EQ(LeftAfterUse(BoosterType::Hammer, 2, 2), 0); // a drink
     EXPECT_FALSE(board->GetBlock(2, 2));
     EXPECT_EQ(game->goals->Remaining(CollectBlockType::CarbonatedDrink), 0);
 }
@@ -93,15 +115,24 @@ TEST_F(BoostersTest, TheBackKeyLeavesALessonItsBooster) {
     }
 }
 
-TEST_F(BoostersTest, ATappedPieceIsForgottenAsSoonAsABoosterIsTaken) {
+TEST_F(BoostersTest, ABoosterIsTakenAndPutBack) {
     Play({.rows = {"RRGRB", "GBRGB", "BRGBR", "RGBRG", "GBRGB"}});
     auto hammer = AddHud()->GetBooster(BoosterType::Hammer);
     ControlAssistant::main()->pressedChip = PieceAt(2, 2);
     hammer->UseBooster(false);
     EXPECT_TRUE(hammer->onSelect);
-    EXPECT_FALSE(ControlAssistant::main()->pressedChip);
+    EXPECT_FALSE(ControlAssistant::main()->pressedChip) << "or the next tap would swap it";
+    Wait(0.5);
+    Swap(2, 4, Side::Bottom);
+    Settle();
+    EXPECT_FALSE(hammer->onSelect) << "a move puts it back";
+
     hammer->UseBooster(false);
-    EXPECT_FALSE(hammer->onSelect) << "a second press puts it back";
+    hammer->UseBooster(false);
+    EXPECT_FALSE(hammer->onSelect) << "so does a second press";
+    hammer->SetForceTarget(2, 2);
+    Settle();
+    EXPECT_EQ(hammer->Count(), 1);
 }
 
 TEST_F(BoostersTest, NoneIsSpentWhileTheLastGoalIsOnItsWay) {

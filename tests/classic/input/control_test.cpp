@@ -115,9 +115,25 @@ TEST_F(ControlTest, ATapOnTheNeighbourWithinASecondSwaps) {
     Wait(1.1);
     Swipe(1, 0, {0, 0}); // too late: this one is chosen now
     EXPECT_FALSE(AnimationAssistant::main()->Swaping);
+    Swipe(2, 1, {0, 0}); // no neighbour
+    EXPECT_FALSE(AnimationAssistant::main()->Swaping);
+    Wait(1.1);
+    Swipe(1, 0, {0, 0});
     Wait(0.5);
     Swipe(1, 1, {0, 0});
     EXPECT_TRUE(AnimationAssistant::main()->Swaping);
+}
+
+// That is where a chosen booster strikes, once.
+TEST_F(ControlTest, AFingerPointsOutTheCellThatItLeaves) {
+    Play({.rows = {"GRB", "RGR"}, .isFed = false});
+    Touchable<ControlAssistant>();
+    Touch(TouchPhase::Began, 0, 0);
+    EXPECT_FALSE(control->GetSlotFromTouch());
+    Touch(TouchPhase::Ended, 0, 0);
+    EXPECT_EQ(control->GetSlotFromTouch(), At(0, 0));
+    Frames(1);
+    EXPECT_FALSE(control->GetSlotFromTouch());
 }
 
 // The finger stays on a piece that can't be moved.

@@ -1,5 +1,6 @@
 #include "classic/classic_board.h"
 #include "classic/pieces/bomb_mix_effect.h"
+#include "classic/play/goal_counters.h"
 
 using namespace classic;
 using enum Powerup;
@@ -60,6 +61,31 @@ TEST_F(MixTest, EachPairClearsItsPattern) {
         EXPECT_EQ(game->MoveCount(), 29);
         EXPECT_FALSE(IsAnyPaused());
         for (auto& chip : board->Chips()) EXPECT_TRUE(chip->IsAtRest());
+    }
+}
+
+// A bomb clears 13 cells, and into its own one a piece has come by then.
+TEST_F(MixTest, EachPieceClearsItsPatternWhenItIsHit) {
+    struct Case {
+        Powerup kind;
+        double seconds; // until all of it is hit, and nothing else yet
+        int pieces;
+    };
+    for (const Case& each : {Case{SimpleBomb, 0.1, 14},
+                             {ColorHBomb, 0.6, 9},
+                             {ColorVBomb, 0.6, 9},
+                             {RainbowBomb, 3.75, 28},
+                             {CandyChip, 1.2, 5}}) {
+        SCOPED_TRACE(int(each.kind));
+        Restart();
+        Play({.rows = Full()});
+        board->AddPowerup(4, 4, each.kind, 0);
+        Settle();
+        Remember();
+        board->SlotCrush(4, 4, {.fromCrushId = 3}); // green
+        Wait(each.seconds);
+        EXPECT_EQ(Cleared(), each.pieces);
+        Settle();
     }
 }
 
@@ -151,6 +177,8 @@ TEST_F(MixTest, TheBoardWaitsForNothingThatHasBeenBroughtDown) {
     while (thing.Get()->Cell()) Frames(1);
     Wait(0.5); // its column comes down
     EXPECT_TRUE(game->CanIWait());
+    Wait(2);
+    EXPECT_EQ(game->goals->Remaining(CollectBlockType::BringDown), 1);
 }
 
 // It rolls to the end of the row, and there the rainbow bomb goes off.

@@ -170,12 +170,13 @@ struct GamesTest : ClassicBoardTest {
         return text;
     }
 
-    void PlayGame(std::shared_ptr<MapData> level) {
+    void PlayGame(std::shared_ptr<MapData> level, bool buysMoves) {
         game::PlayerData::Current().match3Data.ingameBooster.assign(5, 1000);
         game->StartProto(std::move(level));
         for (int i = 0; i < 900 && !game->canSwap; ++i) Frames(1);
         Settle(60);
-        for (int turn = 0; turn < 60 && !game->isGameResult && game->MoveCount() > 0; ++turn) {
+        for (int turn = 0; turn < 100 && !game->isGameResult && game->MoveCount() > 0; ++turn) {
+            if (buysMoves && game->MoveCount() == 1) game->IncreaseMoveCount(5);
             auto moves = game->moves->FindMoves();
             if (moves.empty()) { // it is being shuffled, or lost
                 Wait(3);
@@ -226,7 +227,8 @@ TEST_P(LevelsTest, AnyOneCanBePlayed) {
         bool isDrawn = i % 2 == 0;
         SCOPED_TRACE(fmt::format("game {} at {} {}", i, isDrawn ? "level" : "any board", gid));
         app->random.Seed(uint32_t(i) + 1);
-        PlayGame(isDrawn ? std::make_shared<MapData>(gid) : AnyLevel());
+        PlayGame(isDrawn ? std::make_shared<MapData>(gid) : AnyLevel(), isDrawn);
+        if (isDrawn) EXPECT_GT(game->result->currentBonusCoin, 0) << "it can't be won" << Missing();
         if (wish)
             fmt::print("game {} level {:2} {} moves {:2}{}\n", i, isDrawn ? gid : 0,
                        game->goals->IsGameSuccess(false) ? "won " : "lost", game->MoveCount(), Missing());

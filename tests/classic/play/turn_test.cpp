@@ -67,14 +67,14 @@ TEST_F(TurnTest, RunsMakeSpecialPieces) {
         BoardPosition from;
         Side side;
         ChipType made;
-        int score;
+        int score, collected;
     };
     using enum ChipType;
     const Case cases[] = {
-        {{"GBRGB", "RRGRO"}, {2, 1}, Side::Bottom, VBomb, 180},
-        {{"RG", "RB", "BR", "RG"}, {1, 1}, Side::Left, HBomb, 180},
-        {{"GBRGB", "RRGRR"}, {2, 1}, Side::Bottom, RainbowBomb, 280},
-        {{"RGB", "RBG", "BRR", "RGB"}, {0, 0}, Side::Top, SimpleBomb, 280},
+        {{"GBRGB", "RRGRO"}, {2, 1}, Side::Bottom, VBomb, 180, 4},
+        {{"RG", "RB", "BR", "RG"}, {1, 1}, Side::Left, HBomb, 180, 4},
+        {{"GBRGB", "RRGRR"}, {2, 1}, Side::Bottom, RainbowBomb, 280, 5},
+        {{"RGB", "RBG", "BRR", "RGB"}, {0, 0}, Side::Top, SimpleBomb, 280, 5},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(each.rows[0]);
@@ -90,6 +90,8 @@ TEST_F(TurnTest, RunsMakeSpecialPieces) {
         EXPECT_EQ(game->Score(), each.score);
         EXPECT_EQ(game->MoveCount(), 29);
         Settle();
+        Wait(2);
+        EXPECT_EQ(99 - game->goals->Remaining(CollectBlockType::NormalRed), each.collected);
     }
 }
 
@@ -98,8 +100,10 @@ TEST_F(TurnTest, NothingHitsANewSpecialPieceWhileOthersGoOff) {
     Play({.rows = {"RGB", "GRR", "BGB"}});
     Busy goingOff(&BusyCounters::matching);
     PieceAt(0, 0)->SetMutekiTime(0.4f);
-    Frames(2);
+    Wait(0.35);
     EXPECT_TRUE(PieceAt(0, 0)->IsMuteki());
+    Wait(0.1);
+    EXPECT_FALSE(PieceAt(0, 0)->IsMuteki()) << "nothing would ever clear it";
 }
 
 // Two fours at once: the second run of a turn counts twice, also in the first turn of a level.
@@ -309,6 +313,18 @@ TEST_F(WinTest, ItEndsWithMovesLeftWhereNothingCanBecomeABomb) {
     for (int i = 0; i < 60 * 20 && !game->outOfGame; ++i) Frames(1);
     EXPECT_TRUE(game->outOfGame);
     EXPECT_EQ(game->MoveCount(), 29);
+}
+
+// Two hits, of which the jail takes the first.
+TEST_F(WinTest, ItEndsWithABombInAJail) {
+    Play({.rows = {" R  O", "RGR Y"},
+          .cells = {{{4, 0}, "N3H:O1"}},
+          .goals = "N1:3",
+          .moves = 1,
+          .isFed = false});
+    Swap(1, 1, Side::Bottom);
+    for (int i = 0; i < 60 * 20 && !game->outOfGame; ++i) Frames(1);
+    EXPECT_TRUE(game->outOfGame);
 }
 
 // Its last pieces are still on their way to the goal when no move is left.
