@@ -7,11 +7,7 @@ namespace Decor::RoomReward {
 
 const std::string roomKey = "room_reward_owed";
 
-void Owe(int roomId) {
-    engine::Settings().SetInt(roomKey, roomId);
-    engine::Settings().Flush();
-}
-
+void Owe(int roomId) { engine::Settings().SetInt(roomKey, roomId); }
 int OwedRoom() { return engine::Settings().Int(roomKey); }
 
 std::vector<game::Reward> Goods() {

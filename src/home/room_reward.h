@@ -10,7 +10,7 @@ namespace Decor::RoomReward {
 
 inline constexpr game::Doubling doubling{"room_reward_times", "roomcomplete_x2reward"};
 
-void Owe(int roomId);
+void Owe(int roomId);              // kept with the next save of the player
 int OwedRoom();                    // 0: none
 std::vector<game::Reward> Goods(); // as they are owed now
 void Credit();                     // once for each room

@@ -128,8 +128,8 @@ TEST_F(NewPlayer, IsLedToTheSecondRoomBeforeAnythingGreets) {
 // Here the back key's question, as the reward disappears.
 TEST_F(NewPlayer, IsLedOnOnceAPopupThatCameFirstHasClosed) {
     Begin(home, 15);
-    BuyInTheFirstRoom();
     Decor::RoomReward::Owe(1);
+    BuyInTheFirstRoom();
     Do("restart", "wait 1.5", "tap 960 900", "key back", "wait 2");
     EXPECT_FALSE(IsLessonShown());
     Do("press resume", "wait 2");
