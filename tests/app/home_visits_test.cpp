@@ -27,6 +27,7 @@ TEST_F(GameTest, AnAdDoublesTheRoomsReward) {
     Do("tap 960 1000", "wait 1");
     EXPECT_EQ(Player().cointCount, coins + 1000);
     EXPECT_NEAR(Player().stamina.GetInfinityRemainingTime(), 3600, 5);
+    EXPECT_EQ(Decor::RoomReward::Goods()[1].count, 500) << "the next room's isn't doubled";
 }
 
 // At home, with the first thing bought. Any button may bring an ad.
@@ -49,9 +50,20 @@ struct AdsAtHome : GameTest {
 
 TEST_F(AdsAtHome, ALookForAnAdTakesOneAd) {
     Do("tap 1036 847", "wait 0.7", "press item info", "wait 2", "press look 2", "press keep", "wait 1",
-       "press look 3", "wait 4", "press keep", "wait 6");
+       "press look 3", "wait 4", "press keep", "wait 1");
+    engine::App::Get().scenes.LoadNow("PlayLevels");
+    Do("wait 6", "restart");
     EXPECT_FALSE(WasShown("Interstitial Ad"));
     EXPECT_TRUE(WasShown("Rewarded Ad"));
+    const auto& bought = Player().brightnestData.GetUnlockedRoomData(1)->boughtItemData;
+    EXPECT_TRUE(bought.back().variantUnlockedBits & 1 << 2) << "it is the player's, though the room has gone";
+}
+
+TEST_F(AdsAtHome, CoinsForAnAdAreCredited) {
+    const int coins = Player().cointCount;
+    Do("press coins", "wait 1", "press close", "wait 1", "press coins", "wait 1", "press coins by ad",
+       "wait 7");
+    EXPECT_EQ(Player().cointCount, coins + 100);
 }
 
 TEST_F(AdsAtHome, ATapThatIsRefusedBringsNone) {

@@ -11,6 +11,7 @@
 #include "core/texts/custom_localization.h"
 #include "engine/device.h"
 #include "engine/draw/screen.h"
+#include "engine/driver.h"
 #include "engine/files.h"
 #include "home/game_decor_controller.h"
 #include "home/home_scene.h"
@@ -88,6 +89,12 @@ struct HomeTest : testing::Test {
         Shop().variantSelectView->applyButton->Press();
         Run(0.3);
         if (home->dialogueController->IsShowingDialogue()) home->dialogueController->DialogueFinish();
+    }
+
+    // Whether a finger reaches that button.
+    bool IsInReach(const std::string& button) {
+        const auto all = engine::Driver(*app).ButtonsInReach();
+        return std::ranges::count(all, button, &engine::Driver::ButtonInReach::name) > 0;
     }
 
     static game::PlayerData& Player() { return game::PlayerData::Current(); }

@@ -152,6 +152,9 @@ TEST_F(HomeTest, AFinishedRoomPaysAndOpensTheNext) {
     Run(1);
     EXPECT_EQ(Player().cointCount, 820);
     EXPECT_EQ(Player().stamina.GetInfinityRemainingTime() / 60, 29);
+    EXPECT_TRUE(IsInReach("play"));
+    EXPECT_TRUE(Shop().IsTouchEnabled);
+    for (const char* item : {"sofa", "lamp", "cat"}) EXPECT_EQ(Item(item)->primaryData->variantIndex, 0);
 
     Raise(UITransitionEventId::ShowRoomView);
     Run(0.5);
@@ -294,11 +297,14 @@ TEST_F(HomeTest, HudAndIconsFollowWhatLiesOverTheRoom) {
         popups.ShowPopup(PopupType::PopupRating, Popup::CurrentPopupBehaviour::Close, true, false, 0);
     };
     const auto raise = [](UITransitionEventId event) { return [event] { Raise(event); }; };
+    const auto& views = *home->uiTransitionDirector;
     const Step steps[] = {
         {raise(ShowEdit), false, false, false},
-        {raise(HideEdit), true, true, true},
+        {[&] { views.editRoomView->exitButton->Press(); }, true, true, true},
         {raise(ShowEdit), false, false, false}, // again, before the other has ended
         {raise(HideEdit), true, true, true},
+        {raise(ShowRoomView), false, false, false},
+        {[&] { views.roomPageView->exitButton->Press(); }, true, true, true},
         {raise(ShowDialog), false, false, false},
         {openPopup, false, false, false},
         {[&] { popups.ClosePopup(); }, false, false, false}, // somebody still speaks
@@ -306,18 +312,23 @@ TEST_F(HomeTest, HudAndIconsFollowWhatLiesOverTheRoom) {
         {[&] { Shop().OnDesignIconTouched(Item("sofa")); }, false, true, true},
         {openPopup, false, false, false},
         {[&] { popups.ClosePopup(); }, true, true, true}, // the price has gone
-        {raise(ShowEdit), false, false, false},           // a tap on a price ends it
-        {[&] { Shop().OnDesignIconTouched(Item("sofa")); }, false, true, true},
+        {raise(ShowEdit), false, false, false},           // it sells, too, and ends with that
+        {[&] { engine::FindObject("item")->Get<engine::ui::Button>()->Press(); }, false, true, true},
         {[&] { Shop().selectedItemInfoView->exitPanel->OnPointerDownAction(); }, true, true, true},
         {[&] { Buy("sofa"); }, true, true, true},
         {[&] { Shop().OnDesignItemTouched(Item("sofa")); }, false, true, false}, // its looks
         {[&] { Shop().variantSelectView->exitPanel->OnPointerDownAction(); }, true, true, true},
+        {raise(ShowEdit), false, false, false},
+        {[&] { engine::FindObject("item")->Get<engine::ui::Button>()->Press(); }, false, false, false},
+        {[&] { EXPECT_TRUE(IsInReach("keep")); }, false, false, false},
+        {[&] { Shop().variantSelectView->exitButton->Press(); }, false, false, false}, // back to edit mode
+        {[&] { views.editRoomView->exitButton->Press(); }, true, true, true},
     };
     for (const Step& step : steps) {
         step.happens();
         Run(0.6);
         const auto number = &step - steps;
-        EXPECT_EQ(isShown("play"), step.play) << number;
+        EXPECT_EQ(IsInReach("play"), step.play) << number;
         EXPECT_EQ(isShown("coins"), step.coins) << number;
         EXPECT_EQ(areIconsShown(), step.icons) << number;
     }
@@ -347,10 +358,12 @@ TEST_F(HomeTest, ACounterAnswersWhereverItIsSeen) {
         const char* counter;
         PopupType opens;
     };
+    Player().stamina.Add(-1);
     EnterHome();
     Run(1);
     for (const Case& c :
-         {Case{"gems", PopupType::PopupGemStore}, Case{"coins", PopupType::PopupRequirePlayMatch3}}) {
+         {Case{"gems", PopupType::PopupGemStore}, Case{"coins", PopupType::PopupRequirePlayMatch3},
+          Case{"lives", PopupType::PopupStaminaStore}}) {
         Popup::AddPopup(c.opens, {"greeting", GreetingRecipe});
         for (const auto& picture : engine::FindObject(c.counter)->AllInChildren<engine::ui::Image>()) {
             const engine::Rect place = *game::PlaceOnScreen(picture->object);
@@ -532,8 +545,16 @@ TEST_F(HomeTest, AMembersGiftIsTakenWithTheButtonThatPromisesIt) {
     membership.marker = [&] { return isWaiting; };
     EnterHome();
     membership.takeGift = [&] { isWaiting = false; };
-    engine::Find<FeatureButton>()->ButtonPressed();
+    const auto button = engine::Find<FeatureButton>();
+    button->ButtonPressed();
     EXPECT_FALSE(isWaiting);
+
+    // Where a pop-up gives it, that opens.
+    isWaiting = true;
+    membership.takeGift = nullptr;
+    Popup::AddPopup(membership.popup = PopupType::PopupDailyQuest, {"greeting", GreetingRecipe});
+    button->ButtonPressed();
+    EXPECT_EQ(Greeting::shown, int(PopupType::PopupDailyQuest));
 }
 
 TEST_F(HomeTest, OffersTheMembershipUntilThePlayerHasIt) {

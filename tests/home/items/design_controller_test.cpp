@@ -1,5 +1,6 @@
 #include "core/player/model.h"
 #include "core/run_fixture.h"
+#include "events/quests/global_event_observer.h"
 #include "home/items/design_controller.h"
 #include "home/items/room_design.h"
 
@@ -73,7 +74,10 @@ struct ShopTest : RunTest {
 TEST_F(ShopTest, AnItemIsPaidAndThenBoughtWithItsFirstLook) {
     Enter(RoomOf({"a", "b", "c", "d", "e", "f", "g", "h", "i", "j"}));
     EXPECT_THAT(Offered(), ElementsAre("a", "b", "c", "d"));
+    int counted = 0; // for the quests
+    game::GlobalEventObserver::Instance().DecorUnlockEvent += [&] { counted++; };
     EXPECT_TRUE(Pay(1));
+    EXPECT_EQ(counted, 1);
     EXPECT_EQ(Player().cointCount, 250);
     EXPECT_THAT(Offered(), ElementsAre("a", "b", "c", "d", "e"));
     EXPECT_FALSE(room->items[4]->icon->IsActive()); // not before a look is chosen
@@ -134,8 +138,9 @@ TEST_F(ShopTest, TakesWhatItCostsOrNothing) {
         EXPECT_EQ(Pay(0), c.isPaid) << c.cost.value;
         EXPECT_EQ(Player().cointCount, c.coinsAfter);
         EXPECT_EQ(Player().gemCount, c.gemsAfter);
+        const bool canBeEarned = c.cost.type == CurrencyType::Coin; // by playing
+        EXPECT_EQ(std::exchange(refusals, 0), !c.isPaid && canBeEarned) << c.cost.value;
     }
-    EXPECT_EQ(refusals, 1); // only coins are earned by playing
 }
 
 TEST_F(ShopTest, AKillLosesNothingThatWasPaid) {
@@ -158,6 +163,7 @@ TEST_F(ShopTest, AKillLosesNothingThatWasPaid) {
     EnterAgain(design);
     EXPECT_EQ(Player().gemCount, 0);
     EXPECT_EQ(room->items[0]->primaryData->variantIndex, 1);
+    EXPECT_EQ(room->items[0]->subVisualSpriteRenderers[0]->sprite, engine::GetSprite("sofa_1"));
     EXPECT_TRUE(room->items[0]->primaryData->IsVariantUnlocked(1));
 }
 
