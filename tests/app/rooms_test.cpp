@@ -5,6 +5,7 @@
 #include "core/inventory/zv_player_settings.h"
 #include "core/scenes/navigation_manager.h"
 #include "game_fixture.h"
+#include "match3/view/powerups/gifts_definition_db.h"
 #include "random_fingers.h"
 #include "rooms/model/decorating_scene_config.h"
 #include "rooms/screen/decorate_room_screen.h"
@@ -12,6 +13,7 @@
 #include "screens/dialogs/gift_box_screen.h"
 #include "screens/level/pre_game_dialog.h"
 #include "screens/level/well_done_screen.h"
+#include "screens/level/win_screen.h"
 #include "star_ledger.h"
 
 // The rooms of the second shell as a player has them.
@@ -257,7 +259,9 @@ TEST_F(RoomsTest, WithoutStarsALevelIsOfferedAndAFirstWinBringsThem) {
     EXPECT_EQ(lives.OwnedPlayCoins(), all - 1);
     EXPECT_EQ(Player().stamina.count, livesAtHome);
     EXPECT_TRUE(IsTop(*NavigationManager::Instance()->GetObject<PreGameDialog>()));
-    lives.FillEnergy();
+    lives.SetEnergy(0);
+    Wallet().SetCurrency(CurrencyType::coins, 1000);
+    Do("press play", "wait 1", "press refill", "wait 1");
 
     Do("press play", "wait 5", "win", "wait 1");
     EXPECT_EQ(Stars(), 10);
@@ -275,6 +279,8 @@ TEST_F(RoomsTest, WithoutStarsALevelIsOfferedAndAFirstWinBringsThem) {
     EXPECT_TRUE(IsInReach("play"));
     EXPECT_EQ(Stars(), 10);
     EXPECT_EQ(lives.OwnedPlayCoins(), all);
+    const auto& won = *NavigationManager::Instance()->GetObject<WinScreen>()->initArguments;
+    EXPECT_EQ(Wallet().CurrencyCount(CurrencyType::coins), won.previousCoins + won.CoinsWon());
 }
 
 TEST_F(RoomsTest, AfterTheGiftOfAWinTheRoomIsBack) {
@@ -282,6 +288,7 @@ TEST_F(RoomsTest, AfterTheGiftOfAWinTheRoomIsBack) {
     Match3StagesDB::Instance()->SetStagesPassed(4);
     Do("press play", "wait 1", "press play", "wait 5", "win", "wait 13", "press tap", "wait 1");
     EXPECT_TRUE(IsTop(*NavigationManager::Instance()->GetObject<GiftBoxScreen>()));
+    EXPECT_FALSE(GiftsDefinitionDB::Instance()->CurrentGift()->IsAvailableToCollect()) << "once";
     for (int tap = 0; tap < 2; ++tap) Do("wait 1", "tap 960 540");
     Do("wait 1");
     EXPECT_TRUE(IsTop(Screen()));

@@ -6,6 +6,7 @@
 #include "core/lasting_parts.h"
 #include "core/player/model.h"
 #include "core/texts/custom_localization.h"
+#include "engine/driver.h"
 #include "match3/view/screen/game_screen_look.h"
 #include "screens/stack/screen_stack.h"
 #include "services/services_fixture.h"
@@ -42,6 +43,12 @@ struct ScreensTest : ServicesTest {
         return top ? top->name : "";
     }
     void Back() { stack.nav->TryToGoBack(); }
+    // As a finger does, where it reaches that button.
+    void Press(const std::string& button) {
+        Seconds(0.5); // some come after the dialog that they belong to
+        engine::Driver(*app).Do("press " + button);
+        app->clock.fixedDeltaTime.reset();
+    }
 
     static int Coins() { return static_cast<int>(Wallet().CurrencyCount(CurrencyType::coins)); }
     static int Stars() { return static_cast<int>(Wallet().CurrencyCount(CurrencyType::diamonds)); }

@@ -15,12 +15,12 @@ TEST_F(ScreensTest, AQuestionStaysUntilItsAskerPopsIt) {
     std::vector<bool> answers;
     Dialog::Instance()->Show("Exit?", "Stay", "Exit", [&](bool yes) { answers.push_back(yes); });
     EXPECT_EQ(Dialog::Instance()->noLabel->GetText(), "Exit");
-    Dialog::Instance()->ButtonCallback_OnNo();
+    Press("no");
     EXPECT_THAT(answers, ElementsAre(false));
     EXPECT_EQ(Top(), "dialog");
     PopDialog();
     Dialog::Instance()->Show("Noted", "OK", {});
-    Dialog::Instance()->ButtonCallback_OnYes();
+    Press("ok");
     EXPECT_EQ(Top(), "first");
 }
 

@@ -31,7 +31,7 @@ TEST_F(LivesTest, RefillsThoseThatAreMissing) {
     EXPECT_EQ(EnergyManager::Instance().OwnedPlayCoins(), 3);
 
     SetCoins(100);
-    dialog.ButtonCallback_RefillLives();
+    Press("refill");
     EXPECT_EQ(Coins(), 60);
     EXPECT_TRUE(EnergyManager::Instance().IsFullLives());
     EXPECT_THAT(heard, ElementsAre("all"));
@@ -68,7 +68,7 @@ TEST_F(ScreensTest, CoinsForAdsClimbALadder) {
     std::vector<int> paid;
     for (int i = 0; i < 8; i++) {
         const int before = Coins();
-        popup->WatchAds();
+        Press("watch");
         Seconds(0.1);
         ASSERT_TRUE(IsPanelOpen());
         if (i == 3) { // not watched to its end

@@ -29,7 +29,7 @@ TEST_F(GiftsTest, BringTheFirstDayAtOnceAndTheNextOneLater) {
         PushDialog(screen, false);
         for (int i = 0; i < 6; i++) EXPECT_EQ(isLit(screen.smallGiftPanels.usedObjects[i]), i == day);
         EXPECT_EQ(isLit(screen.bigGiftPanels.usedObjects[0]), day >= 6);
-        screen.ButtonCallback_OnBackgroundClick();
+        Press("DailyGiftsScreen");
         EXPECT_EQ(box.titleText->GetText(), "Day " + std::to_string(std::min(day, 6) + 1) + " gift");
         EXPECT_EQ(Coins(), coins + 10 * (day + 1));
         OpenBox();
@@ -54,7 +54,7 @@ TEST_F(GiftsTest, AFullBoxIsOpenedOnce) {
     display.Init();
     const int coins = Coins();
     EXPECT_EQ(display.countLabel->GetText(), "7/5");
-    display.ButtonCallback_OnClick();
+    Press("open");
     EXPECT_EQ(Coins(), coins + 70);
     OpenBox();
     EXPECT_EQ(display.countLabel->GetText(), "2/10");

@@ -74,14 +74,14 @@ TEST_F(ScreensTest, MovesForAnAdBringTheCoinsFirst) {
                     me.Hide();
                 });
     Seconds(2); // until an ad is loaded
-    dialog.WatchAds3move();
+    Press("continue by ad");
     Seconds(0.1);
     ClosePanel(1);
     EXPECT_EQ(Coins(), 1010);
     EXPECT_FALSE(dialog._3moveButton->IsSetActive()) << "once a level";
     EXPECT_EQ(Top(), "shop"); // still too few
     PopDialog();
-    dialog.OnNotBuyClicked();
+    Press("close");
     EXPECT_EQ(refused, 1);
     EXPECT_EQ(Top(), "first");
 }
@@ -94,8 +94,11 @@ TEST_F(ScreensTest, ALevelCanSellItsMovesForCoins) {
     const int moves = played.game->MovesRemaining();
     auto& dialog = The<OutOfMovesDialog>();
     const auto ask = [&] {
-        dialog.Show({.movesCount = 5, .price = {100, CurrencyType::coins}}, played.game,
-                    stack.gameScreen->stageState, &OutOfMovesDialog::BuyMoves, &OutOfMovesDialog::EndLevel);
+        dialog.Show({.movesCount = 5,
+                     .price = {100, CurrencyType::coins},
+                     .powerups = {{.powerupType = ChipType::Bomb, .count = 1}}},
+                    played.game, stack.gameScreen->stageState, &OutOfMovesDialog::BuyMoves,
+                    &OutOfMovesDialog::EndLevel);
     };
     SetCoins(10);
     ask();
@@ -104,9 +107,10 @@ TEST_F(ScreensTest, ALevelCanSellItsMovesForCoins) {
     EXPECT_EQ(Top(), "shop");
     PopDialog();
     SetCoins(150);
-    dialog.OnBuyClicked();
+    Press("continue");
     EXPECT_EQ(Coins(), 50);
     EXPECT_EQ(played.game->MovesRemaining(), moves + 5);
+    EXPECT_EQ(played.game->moveOffersBought.at(0).powerups.size(), 1) << "what comes with them";
     EXPECT_FALSE(dialog.object->IsActive());
 
     ask();

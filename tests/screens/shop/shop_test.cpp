@@ -135,7 +135,6 @@ TEST_F(ShopTest, LeadsBackHoweverItIsLeft) {
     open();
     Back();
     Back();
-    shop.ButtonCallback_Close();
     expectBack(1);
     open();
     shop.unamedOffersPool.usedObjects[1]->ButtonCallback_OnBuyButtonClicked(); // which sells nothing
@@ -150,6 +149,9 @@ TEST_F(ShopTest, LeadsBackHoweverItIsLeft) {
     Seconds(0.1);
     Back(); // while the page turns
     expectBack(2);
+    open();
+    Press("close");
+    expectBack(3);
 }
 
 TEST_F(ScreensTest, APowerupIsBoughtForCoins) {
@@ -165,12 +167,12 @@ TEST_F(ScreensTest, APowerupIsBoughtForCoins) {
     SetCoins(100);
     const auto owned = hammers.OwnedCount();
     open();
-    dialog.ButtonCallback_OnBuy();
+    Press("buy");
     EXPECT_EQ(Coins(), 40);
     EXPECT_EQ(hammers.OwnedCount(), owned + 3);
     EXPECT_EQ(Top(), "first");
     open();
-    dialog.ButtonCallback_OnClose();
+    Press("close");
     open();
     dialog.ButtonCallback_OnBuy(); // too dear now
     EXPECT_THAT(bought, ElementsAre(true, false, false));

@@ -21,14 +21,14 @@ TEST_F(NewPlayerTest, AcceptsTheTermsInTheFirstRunOnly) {
     EXPECT_EQ(Top(), "terms of service");
     Back(); // it can't be passed by
     EXPECT_EQ(Top(), "terms of service");
-    The<TermsOfServiceDialog>().ButtonCallback_OnOk();
+    Press("ok");
     EXPECT_EQ(Top(), "first");
     app->scenes.LoadNow("stack");
     EXPECT_EQ(Top(), "first");
 }
 
 TEST_F(NewPlayerTest, LeavesWhenTheTermsAreRefused) {
-    The<TermsOfServiceDialog>().ButtonCallback_OnCancel();
+    Press("cancel");
     EXPECT_TRUE(app->isQuitting);
     EXPECT_FALSE(game::ZVPlayerSettings::Instance().model.acceptedTermsOfService);
 }
@@ -52,12 +52,24 @@ TEST_F(ScreensTest, TheStartScreenLeadsToTheRoomsBehindAnAdOrAtOnce) {
         Switches().showadsall = hasAd ? 0 : 1;
         app->scenes.LoadNow("start");
         Seconds(2); // until an ad is loaded
-        engine::Find<GameStartController>()->PlayGame();
+        Press("play");
         Seconds(0.1);
         EXPECT_EQ(IsPanelOpen(), hasAd);
         if (IsPanelOpen()) ClosePanel(0);
         Seconds(0.5);
         EXPECT_EQ(app->scenes.Active().name, "MainUI");
+    }
+}
+
+TEST_F(ScreensTest, PopupsBesideTheStackCanBeClosed) {
+    const StackButtons& buttons = *stack.buttons;
+    // After some of them those with free coins come.
+    for (const auto& popup : {buttons.popUpRate, buttons.popUpSetting, buttons.popUpFreesCoins,
+                              buttons.popUpStarterPack, buttons.popUpFreesCoins}) {
+        popup->SetActive(true);
+        Seconds(0.1);
+        Press("close");
+        EXPECT_FALSE(popup->IsActive()) << popup->name;
     }
 }
 
