@@ -206,6 +206,21 @@ TEST_F(AdsTest, InAWindowThePlayerClosesAds) {
     }
 }
 
+TEST_F(AdsTest, NobodyWaitsForAnAdThatNeverAppears) {
+    StartServices();
+    AdsLoading& veil = *Ads().adsLoading;
+    EXPECT_FALSE(veil.object->IsActive());
+    for (bool goesByItself : {true, false}) {
+        veil.Show(goesByItself);
+        Run(3.9);
+        veil.btnClose->Press();
+        EXPECT_TRUE(veil.object->IsActive());
+        Run(0.2);
+        if (!goesByItself) veil.btnClose->Press();
+        EXPECT_FALSE(veil.object->IsActive());
+    }
+}
+
 TEST_F(AdsTest, TwoRequestsAtOnceKeepTheirOwnCallbacks) {
     StartWith(AdFormat::INTERSTITIAL, {{AdNetwork::ADMOB, {"A"}}, {AdNetwork::MAX, {"B"}}});
     Ads().ShowInterstitialAd(Note("first"));

@@ -376,6 +376,8 @@ TEST_F(PacksTest, ALevelsGemsDropIntoThePig) {
         Run(0.5, 0.05);
         EXPECT_TRUE(isOver);
     }
+    StartAgain();
+    EXPECT_EQ(Pig().gemCount, 80);
 }
 
 } // namespace

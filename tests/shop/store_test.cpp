@@ -150,7 +150,7 @@ TEST_F(StoresTest, AdsThatAreRemovedLateTakeTheirButtonAlong) {
     auto offer = Open<PopupRemoveAds>(PopupType::PopupRemoveAds);
     bool isButtonTold = false;
     offer->acceptEvent = [&](const std::any&) { isButtonTold = true; };
-    offer->PressBuyButton();
+    offer->look.accept->Press();
     offer->PressClose(); // before the store answers
     offer = Open<PopupRemoveAds>(PopupType::PopupRemoveAds);
     Run(2);
@@ -175,7 +175,7 @@ TEST_F(StoresTest, AdsThatAnEarlierOrderRemovesAreNotSoldAgain) {
 
 TEST_F(StoresTest, GemsAloneFlyToTheirCounter) {
     auto shop = Open<PopupGetMoreGems>(PopupType::PopupGetMoreGems);
-    shop->PurchaseButtonClick(0);
+    shop->look.gemPack[0].buyButton->Press();
     Run(3);
     ASSERT_TRUE(shop);
     EXPECT_EQ(shop->look.gemCountText->GetText(), "150");
@@ -199,12 +199,29 @@ TEST_F(StoresTest, LivesAreRefilledForGems) {
         Player().stamina.lastTimeAdded = DateTimeUtility::GetUtcNow().Text();
         Player().gemCount = c.gems;
         auto shop = Open<PopupStaminaStore>(PopupType::PopupStaminaStore);
-        shop->Refill();
+        shop->look.refill->onClick();
         Run(0.5);
         EXPECT_EQ(Player().stamina.count, c.livesAfter);
         EXPECT_EQ(Player().gemCount, c.gemsAfter);
         EXPECT_EQ(Top(), c.top);
         Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
+    }
+}
+
+TEST_F(StoresTest, AnAdBringsALifeWhateverBecomesOfItsStore) {
+    hasAds = true;
+    StartAgain();
+    Player().stamina.count = 2;
+    Player().stamina.lastTimeAdded = DateTimeUtility::GetUtcNow().Text();
+    for (int lives : {3, 4}) {
+        auto shop = Open<PopupStaminaStore>(PopupType::PopupStaminaStore);
+        shop->look.lifeByAd->Press();
+        if (lives == 4) Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
+        Run(0.3);
+        ClosePanel(1); // it was watched
+        EXPECT_EQ(Player().stamina.count, lives);
+        Run(3);
+        EXPECT_FALSE(shop);
     }
 }
 
@@ -294,9 +311,9 @@ TEST_F(StoresTest, WhoHadNoAdsBeforeARestoredMembershipHasNoneAfterIt) {
 
 TEST_F(StoresTest, TheShopHearsOfGemsThatComeOverIt) {
     auto shop = Open<PopupGemStore>(PopupType::PopupGemStore);
-    shop->ShowSeniorPopup();
+    shop->look.membership->Press();
     Run(0.5);
-    engine::Find<PopupSubscription>()->BuyButtonPress();
+    engine::Find<PopupSubscription>()->look.buyButton->Press();
     Run(1);
     dynamic_cast<PopupReward&>(*Popup::PopupSystem::Instance()->TopPopup()).PlayCollectItems();
     Run(2);

@@ -25,13 +25,11 @@ engine::Routine UMPManager::AskAndSettle() {
 
     engine::Guard("a listener to consent", [] { KWEventDispatcher::Notify(KWEventId::UMPAgree); });
     if (!outcome.empty()) ServiceReports::Get().Event(outcome);
-    // The actions stay until they have returned: a call from inside them is dropped.
+    // A call from inside them is dropped.
     engine::Guard("what follows consent", [&] {
         if (isDenied && onDenied) onDenied();
         if (!isDenied && onConsent) onConsent(!hasFailed);
     });
-    onConsent = nullptr;
-    onDenied = nullptr;
     isLoading = false;
 }
 
