@@ -40,11 +40,6 @@ void VisualObject::Init(const game::RoomsBackend::RoomAccessor& room) {
     visualObjectModel = {};
 }
 
-const game::RoomsBackend::RoomAccessor& VisualObject::RoomAccessor() const {
-    if (roomAccessor.NeedsToBeRenewed()) roomAccessor = roomAccessor.CreateRenewedAccessor();
-    return roomAccessor;
-}
-
 const game::RoomsBackend::VisualObjectAccessor& VisualObject::VisualObjectModel() const {
     return game::Renewed(roomAccessor, visualObjectModel, name);
 }
@@ -71,8 +66,9 @@ const GraphicsSceneConfig::Variation* VisualObject::OwnedVariation() const {
 }
 
 bool VisualObject::IsUnlocked() const {
+    const game::RoomsBackend::RoomAccessor& room = VisualObjectModel().room;
     return std::ranges::all_of(sceneObjectInfo.backwardDependencies,
-                               [&](const std::string& other) { return RoomAccessor().IsOwned(other); });
+                               [&](const std::string& other) { return room.IsOwned(other); });
 }
 
 bool VisualObject::IsUnlocked(const DecoratingScene& scene) const {

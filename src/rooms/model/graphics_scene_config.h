@@ -115,7 +115,6 @@ struct GraphicsSceneConfig {
         static void Fields(engine::Fields<VisualObject>& f);
 
     private:
-        const game::RoomsBackend::RoomAccessor& RoomAccessor() const;
         const game::RoomsBackend::VisualObjectAccessor& VisualObjectModel() const;
 
         // Both are renewed when the saved rooms were read anew.

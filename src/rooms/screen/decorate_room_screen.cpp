@@ -155,7 +155,6 @@ void DecorateRoomScreen::InitScene(bool isFirstTime) {
     speachBubblePool.HideNotUsed();
     groupFooter->Init(*scene);
     if (isFirstTime) {
-        animationEnumerator = {};
         scene->SetCharacterAlpha(0);
         scene->StopCharacterAnimation();
     }
@@ -437,8 +436,8 @@ Routine DecorateRoomScreen::DoShowMessageEnumerator(ProgressMessageList progress
 Routine DecorateRoomScreen::DoShowMessageEnumerator(TextDialog::MessageArguments message) {
     const auto dialog = FindOnStack<TextDialog>();
     if (!dialog) co_return;
-    visibilityHelper.Clear();
-    visibilityHelper.SaveIsVisible(widgetsToHide);
+    VisibilityHelper visibility;
+    visibility.SaveIsVisible(widgetsToHide);
     ZVUtil::Hide(widgetsToHide);
     message.message = Said(message.message);
     for (size_t at; (at = message.message.find("\\n")) != std::string::npos;)
@@ -446,7 +445,7 @@ Routine DecorateRoomScreen::DoShowMessageEnumerator(TextDialog::MessageArguments
     const auto isRead = std::make_shared<bool>(false);
     dialog->ShowOk(message, [isRead] { *isRead = true; });
     while (!*isRead) co_await NextFrame{};
-    visibilityHelper.Complete();
+    visibility.Complete();
 }
 
 // ---------------------------------------------------------------- what characters do

@@ -132,7 +132,6 @@ private:
     void PlaceSpeachBubbles();
 
     Accelerometer accelerometer;
-    VisibilityHelper visibilityHelper;
     engine::Routine updateEnumerator, loadingBar; // the load
     engine::Routine animationEnumerator;          // messages, or what characters do
 };
