@@ -116,6 +116,7 @@ struct CarsTest : GameTest {
 
 TEST_F(CarsTest, PartsArePutToTheCarByTouch) {
     BeginCars(3);
+    Do("press tasks", "wait 0.6", "press close", "wait 0.2"); // not yet
     Buy("engine");
     EXPECT_EQ(Stars(), 2);
     Assemble(); // the old one is unscrewed and pulled out, the new one dragged in

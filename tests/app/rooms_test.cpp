@@ -115,18 +115,23 @@ TEST_F(RoomsTest, AThingIsBoughtByDraggingItsButtonOntoIt) {
     EXPECT_EQ(thing.visualObject->OwnedVariationIndex(), 1);
     Do("wait 1", "tap 960 60", "wait 0.6");
     Picture("message");
+    EXPECT_FALSE(Screen().variationPanel->object->IsActive());
     ReadMessages();
     EXPECT_TRUE(IsInReach("play"));
+    EXPECT_TRUE(IsInReach("buy")) << "the next thing";
 
     // A tap on what is owned shows its looks again; nothing is said then.
-    const Vec2 handle(thing.IconHandlePosition());
+    const auto window = [] { return Screen().Scene()->GetBehaviour("window"); };
+    window()->visualObject->SetOwned(true);
     Do("restart", "wait 2");
     ReadMessages();
     const auto camera = NavigationManager::Instance()->GetCamera();
+    const Vec2 handle(window()->IconHandlePosition());
     const engine::Vec3 at = camera->WorldToScreen(Screen().TransformPSDToWorldPoint(handle));
     Picture("owned");
     Tap({at.x, 1080 - at.y});
-    EXPECT_TRUE(Screen().variationPanel->object->IsActive());
+    ASSERT_TRUE(Screen().variationPanel->object->IsActive());
+    EXPECT_EQ(Screen().variationPanel->uiItem->visualObjectBehaviour, window());
     Do("wait 1", "press keep", "wait 0.2");
     EXPECT_TRUE(IsInReach("play"));
     EXPECT_EQ(Stars(), 100 - price);
@@ -344,12 +349,16 @@ TEST_F(RoomsTest, TheBackKeyClosesWhatLiesOnTop) {
     Do("press starter pack", "wait 1", "key back", "wait 1");
     EXPECT_TRUE(freeCoins->IsActive()) << "and the offer";
     Do("key back", "wait 1");
-    for (const char* button : {"rooms", "shop", "settings"}) {
+    for (const char* button : {"rooms", "shop", "daily gifts", "settings"}) {
         Do(std::string("press ") + button, "wait 1.5");
         EXPECT_FALSE(IsTop(Screen())) << button;
         Do("key back", "wait 1");
         EXPECT_TRUE(IsTop(Screen())) << button;
     }
+    Do("key back", "wait 1", "press yes", "wait 1");
+    EXPECT_TRUE(IsTop(Screen())) << "who stays";
+    Do("key back", "wait 1", "press no");
+    EXPECT_TRUE(engine::App::Get().isQuitting);
 }
 
 TEST_F(RoomsTest, AFingerBringsEachCardIntoTheMiddle) {

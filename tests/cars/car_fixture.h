@@ -42,7 +42,7 @@ struct CarTest : OwnAssetsTest {
                                                                         "outAngle": 90}},
                      "looks": [{"group": "paint", "choice": 0, "material": "red"},
                                {"group": "paint", "choice": 1, "material": "blue"},
-                               {"group": "paint", "choice": 1, "material": "red", "subMesh": 2000000000}],
+                               {"group": "paint", "choice": 1, "material": "red", "subMesh": 1}],
                      "children": [{"name": "cover_nut_1", "at": {"y": 1}},
                                   {"name": "Cover_Variant_Handle"},
                                   {"name": "star_variant", "variantGroup": "sign"},

@@ -305,6 +305,16 @@ TEST_F(CarToolsTest, AFingerTurnsTheCarFromWhereItCameDown) {
     EXPECT_EQ(angle, before) << "the view has gone back meanwhile";
 }
 
+// Testers own parts, and give them back, by keys.
+TEST_F(CarToolsTest, NoKeyGivesOrTakesAPlayersParts) {
+    Part("engine").partInfo.SetOwned(true);
+    for (engine::Key key : {engine::Key::N, engine::Key::P}) {
+        engine::InjectKey(key, true);
+        Frame();
+        EXPECT_EQ(Car().GetProgressState().completed, 1);
+    }
+}
+
 TEST_F(CarToolsTest, WhatOpensAndItsLooksRestWhileSomebodyWorksOnTheCar) {
     const auto buttons = [] {
         return std::ranges::count_if(Screen().variationInteractionItemsPool.usedObjects,
@@ -314,11 +324,19 @@ TEST_F(CarToolsTest, WhatOpensAndItsLooksRestWhileSomebodyWorksOnTheCar) {
     Part("bonnet").partInfo.SetOwned(true);
     Screen().Init();
     EXPECT_EQ(buttons(), 1);
+    const auto tapBonnet = [&] {
+        const auto lid = Part("bonnet").subparts[0]->object->Get<engine::MeshRenderer>();
+        Tap(Vec2(Screen().Scene()->camera->camera->WorldToScreen(lid->WorldBounds().Center())));
+    };
+    for (int i = 0; i < 2; ++i) {
+        tapBonnet();
+        EXPECT_TRUE(IsShown(Screen().variationPanel));
+        Tap(Beside);
+    }
     Buy("engine");
-    EXPECT_EQ(buttons(), 0);
-    const Vec3 bonnet = Part("bonnet").subparts[0]->object->Position();
-    Tap(Vec2(Screen().Scene()->camera->camera->WorldToScreen(bonnet)));
+    tapBonnet();
     EXPECT_FALSE(IsShown(Screen().variationPanel));
+    EXPECT_EQ(buttons(), 0);
 }
 
 } // namespace
