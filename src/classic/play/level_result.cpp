@@ -48,7 +48,6 @@ bool IsSpecial(const Chip& chip) {
 
 void LevelResult::PrepareForLevel() {
     ZVMatch3::ReportLevel44();
-    festivalRoutine.Stop();
     isFestivalPlaying = false;
     spawnCount = 0;
     currentBonusCoin = remainMoveCount = paidCoins = spentMoves = 0;
@@ -187,7 +186,7 @@ void LevelResult::SkipFestival() {
         if (coin) coin->SetActive(false);
     if (!isFestivalPlaying) return;
     festivalRoutine.Stop();
-    spentMoves = std::max(spentMoves, remainMoveCount);
+    spentMoves += GameMain::main()->MoveCount();
     PopupOpenWin();
 }
 

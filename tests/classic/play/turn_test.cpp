@@ -7,6 +7,7 @@
 #include "classic/play/move_finder.h"
 #include "core/player/player_data.h"
 #include "core/sound/sound_sfx.h"
+#include "match3/board/interfaces/board_listeners.h"
 
 using namespace classic;
 using testing::ElementsAre;
@@ -241,9 +242,15 @@ struct WinTest : TurnTest {
 TEST_F(WinTest, EachMoveLeftIsWorthFiveCoins) {
     Play({.rows = {"GYBOPYBO", "GRYOYPGR", "RGRBYGRB", "BGORGPYG", "YOPGBRBY"}, .goals = "N1:3", .moves = 8});
     coins = player.cointCount;
-    level = player.match3Data.level;
+    level = player.match3Data.level = 30;
+    std::vector<int> counted; // by events and quests
+    ZVMatch3::BoardListeners::Instance().levelFinished = [&](bool isWon, int movesLeft) {
+        counted = {isWon, movesLeft};
+    };
     Swap(1, 3, Side::Bottom);
     while (!game->isGameResult) Frames(1);
+    EXPECT_THAT(counted, ElementsAre(true, 7));
+    EXPECT_EQ(player.WinStreakCount, 1);
     EXPECT_EQ(player.match3Data.level, level + 1);
     EXPECT_EQ(player.match3Duvi.passedStages, level) << "the other board goes on from there";
     EXPECT_EQ(player.cointCount, coins + 235);
@@ -274,11 +281,14 @@ TEST_F(WinTest, SkippingPaysTheSame) {
     Swap(1, 3, Side::Bottom);
     while (!game->isGameResult) Frames(1);
     Wait(5);
+    game->IncreaseMoveCount(5); // they were bought, and come only now
     game->result->SkipFestival();
-    EXPECT_EQ(game->result->currentBonusCoin, 235);
-    EXPECT_EQ(player.cointCount, coins + 235);
+    EXPECT_EQ(game->result->currentBonusCoin, 260);
+    EXPECT_EQ(player.cointCount, coins + 260);
+    const auto next = MapData::main();
     Wait(3);
-    EXPECT_EQ(game->result->currentBonusCoin, 235);
+    EXPECT_EQ(MapData::main(), next) << "it is won once";
+    EXPECT_EQ(game->result->currentBonusCoin, 260);
 }
 
 TEST_F(WinTest, WhatTheWinSilencesIsHeardAgainOnceTheBoardHasGone) {
@@ -299,9 +309,11 @@ TEST_F(WinTest, EveryMoveCountsHoweverManyThereAre) {
         {.rows = {"GYBOPYBO", "GRYOYPGR", "RGRBYGRB", "BGORGPYG", "YOPGBRBY"}, .goals = "N1:3", .moves = 41});
     coins = player.cointCount;
     Swap(1, 3, Side::Bottom);
+    while (!game->isGameResult) Frames(1);
+    game->IncreaseMoveCount(5); // they were bought, and come only now
     for (int i = 0; i < 60 * 120 && !game->outOfGame; ++i) Frames(1);
     EXPECT_TRUE(game->outOfGame);
-    EXPECT_EQ(player.cointCount, coins + 400);
+    EXPECT_EQ(player.cointCount, coins + 425);
 }
 
 TEST_F(WinTest, ItEndsWithMovesLeftWhereNothingCanBecomeABomb) {
