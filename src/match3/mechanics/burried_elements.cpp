@@ -65,7 +65,6 @@ void BurriedElementPiece::Wobble(const WobbleAnimationSettings* settings) {
 }
 
 void BurriedElementPiece::RemoveFromGame() {
-    burriedElements.Remove(*this);
     if (burriedElementBehaviour) burriedElementBehaviour->RemoveFromGame();
 }
 

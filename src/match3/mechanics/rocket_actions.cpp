@@ -46,11 +46,10 @@ void FlyRocketPieceAction::Init(const Params& params) {
                                      .isAboutToBeDestroyed = true});
     if (params.prelock) prelock->LockSlots(pathSlots);
 
-    const Slot* start = game.GetSlot(params.position);
     destroyParams = std::make_shared<SlotDestroyParams>();
     destroyParams->isHitByBomb = true;
     destroyParams->bombType = RocketAlong(params.direction);
-    destroyParams->isHavingCarpet = params.isHavingCarpet || (start && start->CanCarpetSpreadFromHere());
+    destroyParams->isHavingCarpet = params.isHavingCarpet;
     TakeBolts();
     if (!params.ignoreOriginSlot)
         params.game->particles.CreateParticles(game.LocalPositionOfCenter(params.position),

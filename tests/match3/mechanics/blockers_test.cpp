@@ -49,6 +49,7 @@ TEST(Blockers, EachHitTakesWhatItMay) {
         {"chain", [](auto& board) { return board.template New<Blocker>(Properties::Chain(2, nullptr)); }, 1,
          1, 2, 2, 2, 2},
         {"ice", [](auto& board) { return board.template New<IceBlocker>(2); }, 1, 1, 2, 2, 2, 2},
+        {"last of the ice", [](auto& board) { return board.template New<IceBlocker>(1); }, 0, 0, 1, 1, 1, 1},
         {"rock", rock(1), 2, 1, 2, 2, 2, 2},
         {"last of a rock", rock(0), 0, 0, 1, 0, 1, 0},
         {"snow", [](auto& board) { return board.template New<SnowCover>(); }, 0, 0, 1, 0, 1, 0},
@@ -144,6 +145,8 @@ TEST(Blockers, CountForTheirGoalsByLayer) {
     for (const auto& goal : test.game.goals.goals) {
         const GoalConfig& config = goal->config;
         EXPECT_EQ(atStart.GetChipTypeCounter(ChipTypeDef::Create(config)).countAtStart, config.collectCount);
+        EXPECT_TRUE(
+            std::ranges::any_of(test.board.slots, [&](Slot* slot) { return goal->ScoreForSlot(*slot) > 0; }));
     }
 
     for (int i = 0; i < 3; i++) {

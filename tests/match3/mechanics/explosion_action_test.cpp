@@ -34,6 +34,7 @@ TEST(ExplosionAction, SpreadsRingByRing) {
                               "0 1 2 3\n"
                               "1 1 2 3\n"}}) {
         EffectBoard test(each.board);
+        test.game.CreateRockBlocker(test.At(1, 0), {.itemLevel = 1});
         test.Start<ExplosionAction>(test.game, each.explosion);
         test.Run(Ring / 2);
         // Nothing may fall in before the wave has passed.
@@ -42,6 +43,7 @@ TEST(ExplosionAction, SpreadsRingByRing) {
         EXPECT_EQ(test.At(1, 0).IsAboutToBeDestroyedLocksCount(), 1);
         test.RunToEnd();
         EXPECT_EQ(test.HitTimes(Ring), each.hitTimes);
+        EXPECT_EQ(test.At(1, 0).TotalBlockerLevel(), 1);
         EXPECT_EQ(test.LockedCells(), 0);
     }
 }
@@ -68,6 +70,7 @@ TEST(CrossExplosionAction, HitsItsOwnCellFirst) {
                      ". . . .\n"
                      ". . . .\n"
                      ". . . .");
+    test.game.CreateRockBlocker(test.At(1, 0), {.itemLevel = 1});
     test.Start<CrossExplosionAction>(
         CrossExplosionAction::Parameters{.startPosition = {1, 1}, .game = &test.game});
     test.RunToEnd();
@@ -75,6 +78,7 @@ TEST(CrossExplosionAction, HitsItsOwnCellFirst) {
                                    "- 2 - -\n"
                                    "2 1 2 -\n"
                                    "- 2 - -\n");
+    EXPECT_EQ(test.At(1, 0).TotalBlockerLevel(), 1);
     EXPECT_EQ(test.LockedCells(), 0);
 }
 

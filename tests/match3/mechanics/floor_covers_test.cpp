@@ -137,8 +137,11 @@ TEST(Carpet, SpreadsIntoWhatIsDestroyedWithIt) {
 }
 
 TEST(Carpet, PowerupsTakeItAlong) {
-    for (auto [text, result] :
-         {std::pair("b R R G", "xxxx"), {"h R R G", "..xx"}, {"m R R G", "xxxx"}, {"d R R G", "xxx."}}) {
+    for (auto [text, result] : {std::pair("b R R G", "xxxx"),
+                                {"h R R G", "..xx"},
+                                {"m R R G", "xxxx"},
+                                {"d R R G", "xxx."},
+                                {"m h G R", "xxxx"}}) {
         EffectBoard test(text);
         LevelDefinition level = LevelWithBelts({"...."});
         level.goals = {10, {{.itemColor = ItemColor::Red, .collectCount = 10}}};

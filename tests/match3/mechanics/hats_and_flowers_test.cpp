@@ -39,6 +39,7 @@ TEST(MagicHat, GivesABunnyForEveryHit) {
     test.game.goals.Init(level, test.game);
     Slot& at = test.At(1, 1);
     test.game.CreateMagicHat(at);
+    EXPECT_TRUE(at.IsCompatibleWithPickupGoal({ChipType::BunnyChip}));
     auto collected = [&] {
         test.RunToEnd(); // they land
         return 10 - test.game.goals.goals[0]->RemainingCount();
@@ -68,6 +69,7 @@ TEST(MagicHatBomb, LaunchesWhenItIsReadyAndGoesAfterItsLast) {
     HitBeside(test, {1, 1}, Bomb);
     EXPECT_EQ(launched(), 0);
     HitBeside(test, {1, 1}, Match);
+    EXPECT_EQ(launched(), 1);
     at.OnDestroySlot(Hit(Bomb)); // in the same cascade
     at.OnUpdate(0.4f);
     HitBeside(test, {1, 1}, Match);
@@ -80,18 +82,20 @@ TEST(MagicHatBomb, LaunchesWhenItIsReadyAndGoesAfterItsLast) {
 }
 
 TEST(MagicHatBomb, IsReadyAgainOnceALaterMoveHasSettled) {
-    TestBoard test("R G R\n"
-                   "G . G\n"
-                   "R G R");
-    Match3Settings::Instance().magicHatSettingsBomb.delayUp = 100;
-    test.game.CreateMagicHatBomb(test.At(1, 1), {.chipType = ChipType::MagicHatBomb});
-    const auto* hat = test.At(1, 1).GetSlotComponent<MagicHatBomb>();
-    for (int move = 0; move < 5; move++) { // and never runs out
-        test.board.lastSettledMove = move;
-        EXPECT_TRUE(hat->IsUp());
-        test.At(1, 1).OnDestroySlot(Hit(Bomb));
-        EXPECT_FALSE(hat->IsUp());
-        EXPECT_EQ(Count<AnimateCarryPiece>(test), move + 1);
+    for (ChipType type : {ChipType::MagicHatBomb, ChipType::MagicHatRocket}) {
+        TestBoard test("R G R\n"
+                       "G . G\n"
+                       "R G R");
+        Match3Settings::Instance().magicHatSettingsBomb.delayUp = 100;
+        test.game.CreateMagicHatBomb(test.At(1, 1), {.chipType = type});
+        const auto* hat = test.At(1, 1).GetSlotComponent<MagicHatBomb>();
+        for (int move = 0; move < 5; move++) { // and never runs out
+            test.board.lastSettledMove = move;
+            EXPECT_TRUE(hat->IsUp());
+            test.At(1, 1).OnDestroySlot(Hit(Bomb));
+            EXPECT_FALSE(hat->IsUp());
+            EXPECT_EQ(Count<AnimateCarryPiece>(test), move + 1);
+        }
     }
 }
 
@@ -101,7 +105,7 @@ TEST(GrowingElement, SendsThreeFlowersAtTheThirdHit) {
         ItemColor color;
         int flowers;
     };
-    for (const Case& each : {Case{"R G b\n? R u", ItemColor::Unknown, 3},
+    for (const Case& each : {Case{"R G b R\n? R u G", ItemColor::Unknown, 3},
                              {"R G b\n? R u", ItemColor::Purple, 3},
                              {"R b .\n? b u", ItemColor::Unknown, 2},
                              {"b b b\n? b u", ItemColor::Unknown, 0}}) {
@@ -110,7 +114,7 @@ TEST(GrowingElement, SendsThreeFlowersAtTheThirdHit) {
         text[text.find('?')] = '.';
         EffectBoard test(text);
         test.game.CreateGrowingElement(test.At(0, 0), {.itemColor = each.color});
-        test.At(0, 0).OnDestroySlot(Hit(Tap));
+        for (int tap = 0; tap < 3; tap++) test.At(0, 0).OnDestroySlot(Hit(Tap));
         HitBeside(test, {0, 0}, Bomb);
         HitBeside(test, {0, 0}, Match);
         test.At(0, 0).OnDestroySlot(Hit(Bomb));
@@ -130,6 +134,16 @@ TEST(GrowingElement, SendsThreeFlowersAtTheThirdHit) {
         }
         EXPECT_EQ(flowers, each.flowers);
     }
+}
+
+TEST(GrowingElement, AFlowerThatFindsNoPlaceHoldsNothingUp) {
+    EffectBoard test(". R");
+    test.game.CreateGrowingElement(test.At(0, 0), {});
+    for (int hit = 0; hit < 3; hit++) test.At(0, 0).OnDestroySlot(Hit(Match));
+    EXPECT_EQ(test.board.actionManager.ActionCount(), 1);
+    test.game.AddBoxToSlot(test.At(1, 0), {.boxLevel = 1});
+    EXPECT_LT(test.RunToEnd(), 10);
+    EXPECT_FALSE(test.ChipAt(1, 0)->hasGrowingElement);
 }
 
 TEST(GrowingElement, AFlowerForACertainPieceSparesItUnlessForced) {

@@ -106,6 +106,7 @@ TEST(BurriedElements, WaitForWhateverCoversThem) {
     EXPECT_FALSE(test.At(0, 0).IsCompatibleWithPickupGoal(key)) << "no cover to break here";
     test.Pass(1);
     EXPECT_EQ(test.Collected(ChipType::BurriedElement), 1) << "nothing covered the second";
+    EXPECT_FALSE(test.game.goals.IsNothingLeftToCollect());
     cover->blockerLevel = 0;
     test.Pass(1);
     EXPECT_EQ(test.Collected(ChipType::BurriedElement), 2);
@@ -131,6 +132,7 @@ TEST(BurriedElements, OnABeltTheyFillOneCellAndTravel) {
     test.Destroy(1, 0);
     EXPECT_FALSE(element->slot);
     test.Pass(1);
+    EXPECT_TRUE(element->isRemovedFromGame);
     EXPECT_TRUE(test.game.goals.IsAllGoalsComplete());
 }
 

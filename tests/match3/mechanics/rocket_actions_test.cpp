@@ -27,6 +27,7 @@ TEST_F(RocketActions, ClearsItsLineAcrossHolesUntilAPickupStopsIt) {
     EffectBoard test("R R R R R R R R\n"
                      "R k R h R # R R");
     Tune(10);
+    Match3Settings::Instance().flyRocketPieceSettings.additionalTimeToKeepLock = 0.1f;
     Chip* rocket = test.ChipAt(3, 0);
     test.Start<FlyLineRocketAction>(FlyLineRocketAction::Params{
         .bombChip = rocket, .game = &test.game, .position = {3, 0}, .prelock = true});
@@ -67,6 +68,18 @@ TEST_F(RocketActions, ACrossStartsItsLinesOneAfterAnother) {
             EXPECT_EQ(test.HitTimes(0.05f), each.hitTimes);
             EXPECT_EQ(test.LockedCells(), 0);
         }
+}
+
+TEST_F(RocketActions, OneThatMeetsAnotherAlongItsLineFiresItAcross) {
+    EffectBoard test("R R R R\n"
+                     "R R R R\n"
+                     "h R h R");
+    Tune(10);
+    test.At(0, 0).OnDestroySlot(std::make_shared<SlotDestroyParams>());
+    test.RunToEnd();
+    EXPECT_EQ(BoardText(test.game), "R R . R\n"
+                                    "R R . R\n"
+                                    ". . . .\n");
 }
 
 TEST_F(RocketActions, WithoutSpeedTheyClearTheirLinesAtOnce) {
