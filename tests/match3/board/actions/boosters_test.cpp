@@ -86,7 +86,7 @@ TEST(Hammer, IsTakenFromTheStockWhenItsCellIsChosen) {
     EXPECT_EQ(panel.purchases, 1);
     EXPECT_FALSE(panel.placement.onComplete);
 
-    stock.owned = 2;
+    stock.owned = 1;
     test.game.Callback_ShowActivatePowerup(stock);
     ASSERT_TRUE(panel.placement.onComplete);
     EXPECT_TRUE(test.board.isPowerupSelectionActive);
@@ -180,6 +180,8 @@ TEST(Hammer, IsSparedWhereItBreaksNothing) {
           {"picture under stones", [&](TestBoard& test, Slot& at) { picture(test, at), rock(1)(test, at); },
            false},
           {"floor without carpet", carpetBeside("..."), true},
+          {"pile of stones on it",
+           [&](TestBoard& test, Slot& at) { carpetBeside("...")(test, at), rock(1)(test, at); }, false},
           {"belt, which takes none", carpetBeside(".>."), false}}) {
         TestBoard test("R . R");
         Slot& at = test.At(1, 0);
@@ -238,8 +240,7 @@ TEST(PlacedPowerup, FindsACellThatSuitsIt) {
         return slot ? slot->position.x : -1;
     };
     EXPECT_EQ(where("b u R", ChipType::Bomb), 2) << "a plain piece first";
-    EXPECT_EQ(where("R # R G", ChipType::DiscoBall, {.isPowerupReplacementSuspended = true}) >= 2, true)
-        << "a disco ball beside a partner";
+    EXPECT_GE(where("R # R # R # R # R # R G", ChipType::DiscoBall), 10) << "a disco ball beside a partner";
     EXPECT_EQ(where("R # b", ChipType::DiscoBall, {.isPowerupReplacementSuspended = true}), 2)
         << "or else anywhere";
     for (const char* asked : {"u", "k", "f", "+"})

@@ -151,10 +151,12 @@ TEST(Lesson, OfALevelCanBeFollowedInEveryGame) {
                 for (int i = 0; i < 600 && !game.IsTutorialActive(); i++) game.Update();
                 game.Update(); // the cells are locked with its first step
                 const int moves = game.board.userMovesCount;
-                if (lesson.slotToSwipe == lesson.exchangeSlot)
+                if (lesson.slotToSwipe == lesson.exchangeSlot) {
+                    EXPECT_FALSE(game.GetSlot(lesson.slotToSwipe)->IsSlotTouchingSuspended());
                     game.TapOnSlot(lesson.slotToSwipe, nullptr);
-                else
+                } else {
                     game.TrySwitchSlots(lesson.slotToSwipe, lesson.exchangeSlot, false);
+                }
                 for (int i = 0; i < 600 && game.IsTutorialActive(); i++) game.Update();
                 ASSERT_EQ(game.board.userMovesCount, moves + 1);
                 lessons++;

@@ -67,26 +67,29 @@ TEST(SwapActions, MixesHitAllThatTheyPromise) {
         LevelDefinition level{.goals = {10, {{.itemColor = ItemColor::Red, .collectCount = 10}}}};
         test.game.goals.Init(level, test.game);
         ASSERT_TRUE(test.game.TrySwitchSlots({4, 4}, {5, 4}, true));
-        EXPECT_EQ(test.board.userMovesCount, 1);
         test.RunToEnd();
+        EXPECT_EQ(test.board.userMovesCount, 1);
         EXPECT_EQ(81 - std::ranges::count(test.Hits(), '-'), each.cells);
         EXPECT_FALSE(test.ChipAt(4, 4) || test.ChipAt(5, 4)) << "they are used up";
     }
 }
 
 struct PreparedEffect : IAffectorExportAction {
-    void Execute() override { executed++; }
+    explicit PreparedEffect(const Slot& target) : target(target) {}
+    void Execute() override { executed += !target.IsDestroySuspended(); }
     void OnCancel() override { cancelled++; }
+    const Slot& target;
     int executed = 0, cancelled = 0;
 };
 
 TEST(SwapActions, WhatThePreviewHasPreparedTakesThePlaceOfTheSwap) {
     PlayedBoard test("d b\nP P");
     SwitchSlotsArguments arguments{.pos1 = {0, 1}, .pos2 = {1, 1}, .instant = true};
-    auto effect = std::make_shared<PreparedEffect>();
+    auto effect = std::make_shared<PreparedEffect>(test.At(0, 1));
     arguments.GetAffectorExport().AddAction(effect);
     ASSERT_TRUE(test.game.TrySwitchSlots(arguments));
     arguments.Clear(); // as the input does with what the move didn't take
+    test.Frames(1);
     EXPECT_EQ(effect->executed, 1);
     EXPECT_EQ(effect->cancelled, 0);
     EXPECT_EQ(test.board.userMovesCount, 1);

@@ -68,6 +68,16 @@ TEST(Generator, MakesNoMatchWhereItsPieceWillLand) {
     }
 }
 
+TEST(Generator, KnowsWhereItsNextPieceWillLand) {
+    TestBoard test(".\n.\n.");
+    StatsToBottom& stats = test.At(0, 2).statsToBottom;
+    for (int y = 0; y < 3; y++) {
+        stats.Fill(&test.At(0, 2));
+        EXPECT_EQ(stats.LandingSlot(), &test.At(0, y));
+        test.game.CreateChipInSlot(test.At(0, y), ItemColor::Red);
+    }
+}
+
 TEST(Generator, KnowsItsLastColors) {
     TestBoard test(".");
     Slot& slot = test.At(0, 0);
@@ -95,6 +105,10 @@ TEST(Generator, MakesWhatItsOwnWeightsSay) {
     settings.chipSettings = {{ChipType::MonsterChip, ItemColor::Green, 1}};
     slot.GenerateChip();
     EXPECT_EQ(BoardText(test.game), "Mg\n");
+    test.ChipAt(0, 0)->RemoveFromGame();
+    slot.generatorSettings.generateOnlyBunnies = true;
+    slot.GenerateChip();
+    EXPECT_EQ(BoardText(test.game), "u\n");
 }
 
 // Or the goal would never be reached.

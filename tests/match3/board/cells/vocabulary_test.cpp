@@ -63,14 +63,17 @@ TEST(Lock, HoldsACellOnceAndCanBePutBack) {
     EXPECT_TRUE(test.At(1, 0).IsDestroySuspended());
     lock->Unlock(&test.At(1, 0));
     EXPECT_FALSE(test.At(1, 0).IsDestroySuspended());
+    EXPECT_THAT(lock->connectedSlots, ElementsAre(&test.At(0, 0)));
+    lock->UnlockAll();
+    EXPECT_TRUE(lock->connectedSlots.empty());
 }
 
 TEST(Lock, NoneOutlivesWhatItPointsAt) {
-    LockContainer outlivesTheBoard;
+    Lock outlivesTheBoard({.isSlotSwipeSuspended = true});
     SlotComponentLock pieceLock(true);
     {
         TestBoard test("R G");
-        outlivesTheBoard.NewLock({.isSlotSwipeSuspended = true})->LockSlot(&test.At(0, 0));
+        outlivesTheBoard.LockSlot(&test.At(0, 0));
         test.ChipAt(1, 0)->AddLock(&pieceLock);
         {
             SetLock setLock;
@@ -82,7 +85,7 @@ TEST(Lock, NoneOutlivesWhatItPointsAt) {
         }
         EXPECT_FALSE(test.At(0, 0).IsSlotSwipingSuspendedForSlot(&test.At(0, 0)));
     }
-    outlivesTheBoard.UnlockAll(); // the sanitizer watches
+    EXPECT_TRUE(outlivesTheBoard.connectedSlots.empty());
 }
 
 struct Cover : SlotComponent {

@@ -129,6 +129,7 @@ TEST_F(ConstructionTest, ACellHoldsWhatTheLevelSays) {
                       .itemColor = ItemColor::Green,
                       .iceLevel = 2};
     level.At(1, 0).chipType = ChipType::MoreMovesChip;
+    level.At(1, 0).itemLevel = 2;
     level.At(2, 0).chipType = ChipType::VerticalRocket;
     BuiltBoard board(level);
 
@@ -157,7 +158,38 @@ TEST_F(ConstructionTest, ACellHoldsWhatTheLevelSays) {
     EXPECT_EQ(chip->chipTag, 7);
     EXPECT_TRUE(board.At(0, 0)->GetSlotComponent<IceBlocker>());
     EXPECT_TRUE(board.game.board.hasMoreMoves);
+    EXPECT_EQ(board.At(1, 0)->GetSlotComponent<Chip>()->MoreMovesCount(), 3);
     EXPECT_EQ(board.At(2, 0)->GetSlotComponent<Chip>()->chipType, ChipType::VerticalRocket);
+}
+
+TEST_F(ConstructionTest, PiecesComeInFallOverGapsAndLeaveAsTheLevelSays) {
+    OpenLevel level(2, 4);
+    for (SlotDefinition& slot : level.slots) slot.slotType = SlotType::Empty;
+    for (int y : {0, 1, 3}) level.At(0, y).slotType = SlotType::PlayingSpace;
+    level.At(1, 0).slotType = SlotType::PlayingSpace;
+    level.At(1, 0).chipType = ChipType::Bomb; // so that it isn't shuffled
+    level.At(0, 3).chipType = ChipType::FallingGingerbreadMan;
+    level.At(0, 3).gravitySettings.canJumpWithGravity = true;
+    level.At(0, 3).generatorSettings = {.isGeneratorOn = true, .maxFallingElementsToGenerate = 1};
+    level.At(0, 0).isExitForFallingChip = true;
+    level.generationSettings.chipSettings = {{ChipType::Chip, ItemColor::Orange, 0},
+                                             {ChipType::BunnyChip, ItemColor::Red, 1}};
+    level.extraFallingElements.fallingElementsList = {{}};
+    level.goals.goals = {{.chipType = ChipType::FallingGingerbreadMan}};
+    BuiltBoard built(level);
+    built.game.StartGame(false);
+    app.clock.deltaTime = 1 / 60.0f;
+    std::vector<int> toRescue; // after each piece that is cleared from the exit
+    for (int i = 0; i < 4; i++) {
+        built.At(0, 0)->OnDestroySlot(std::make_shared<SlotDestroyParams>());
+        for (int frame = 0; frame < 200; frame++) built.game.Update();
+        toRescue.push_back(built.game.goals.goals.front()->RemainingCount());
+    }
+    EXPECT_THAT(toRescue, ElementsAre(2, 1, 1, 0));
+    EXPECT_EQ(BoardText(built.game), "u #\n"
+                                     "# #\n"
+                                     "u #\n"
+                                     "u b\n");
 }
 
 // ---------------------------------------------------------------- views

@@ -107,6 +107,7 @@ TEST(Moves, AMatchWaitsForThePieceThatIsStillFallingBesideIt) {
     ASSERT_TRUE(test.Settle());
     EXPECT_EQ(test.board.gameStats.powerupsCreatedFromInertion, 1) << BoardText(test.game);
     EXPECT_EQ(test.board.gameStats.matchesFromInertion, 1);
+    EXPECT_EQ(test.board.CurrentMoveMatches(), 1);
     EXPECT_EQ(test.board.userMovesCount, 0);
 }
 
@@ -231,6 +232,8 @@ TEST(EndOfGame, TheLastMoveWithTheLastGoalWinsOnceAllIsQuiet) {
                      "P P B P",
                      ThreeRedsInOneMove);
     ASSERT_TRUE(test.Swap({2, 1}, {2, 2}));
+    while (!test.board.isEndConditionReached) test.Frames(1);
+    EXPECT_FALSE(test.Swap({2, 0}, {3, 0})) << "there are no moves left";
     test.Frames(600);
     EXPECT_EQ(test.screen.won, 1);
     EXPECT_EQ(test.screen.lost, 0);
@@ -249,13 +252,16 @@ TEST(EndOfGame, WithoutMovesItIsLostAndBoughtOnesGoOn) {
     EXPECT_TRUE(test.screen.wasQuiet);
     EXPECT_FALSE(test.Swap({2, 0}, {3, 0}));
 
-    test.game.ContinueGameAfterOffer(5);
-    test.Frames(1);
-    EXPECT_FALSE(test.board.isEndConditionReached);
-    EXPECT_EQ(test.game.MovesRemaining(), 5);
-    EXPECT_TRUE(test.Swap({2, 0}, {3, 0}));
+    test.game.ContinueGameAfterOffer({.movesCount = 2, .coins = 900, .powerups = {{ChipType::Bomb, 1}}});
+    EXPECT_EQ(test.game.TotalCoinsSpent(), 900);
+    ASSERT_TRUE(test.Settle());
+    EXPECT_EQ(BoardText(test.game), ". . v .\n"
+                                    "Y G Y Y\n"
+                                    "b P G P\n");
+    EXPECT_EQ(test.game.MovesRemaining(), 2);
+    EXPECT_TRUE(test.Swap({0, 0}, {1, 0}));
     test.Frames(600);
-    EXPECT_EQ(test.game.MovesRemaining(), 4);
+    EXPECT_EQ(test.game.MovesRemaining(), 1);
     EXPECT_EQ(test.screen.lost, 1);
 }
 

@@ -133,6 +133,14 @@ TEST(Shuffle, GivesAStuckBoardAMove) {
     EXPECT_EQ(test.ChipAt(2, 2)->itemColor, flowerColor);
 }
 
+TEST(Shuffle, IsNotNeededWhileAPowerupCanBeUsed) {
+    for (const char* text : {"R h", "R d"}) {
+        PlayedBoard test(text);
+        test.Frames(2);
+        EXPECT_FALSE(test.board.isShufflingBoard) << text;
+    }
+}
+
 TEST(Shuffle, MovesFlowersThatWouldLeaveNoMove) {
     struct Flower : engine::Component, TransformView {
         void ForceRemoveFromGame() override { isSeen = false; }
@@ -150,6 +158,7 @@ TEST(Shuffle, MovesFlowersThatWouldLeaveNoMove) {
     for (size_t i = 0; i < flowers.size(); i++) {
         const Chip* chip = test.board.slots[i]->GetSlotComponent<Chip>();
         EXPECT_EQ(flowers[i].isSeen, chip->hasGrowingElement);
+        EXPECT_NE(chip->slot->CanAttachGrowingElement(), chip->hasGrowingElement);
         pieces[chip->itemColor]++;
         withFlower[chip->itemColor] += chip->hasGrowingElement;
     }

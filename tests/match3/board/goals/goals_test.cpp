@@ -84,6 +84,11 @@ TEST(StageGoals, AddUpOverItsBoards) {
     EXPECT_EQ(stage.GetActiveGoals()[1]->RemainingCount(), 2);
     for (int i = 0; i < 2; i++) second.goals.OnPickupGoal(second.goals.goals[0].get());
     EXPECT_EQ(stage.GetActiveGoals().size(), 1u);
+    first.goals.goalsDefinition.movesCount = 20;
+    EXPECT_EQ(stage.TotalMovesCount(), 20);
+    stage.ForgetBoards(); // they are asked no more
+    EXPECT_EQ(stage.TotalMovesCount(), 0);
+    EXPECT_TRUE(stage.GetActiveGoals().empty());
 }
 
 TEST(StageGoals, GiveSomePlayersFewerMoves) {

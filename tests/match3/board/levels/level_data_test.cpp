@@ -283,14 +283,12 @@ struct StagesTest : RunTest {
 
 TEST_F(StagesTest, OnlyANewWinCounts) {
     Play(0, true);
-    EXPECT_EQ(list.PassedStages(), 1);
+    Restart();
+    EXPECT_EQ(list.PassedStages(), 1) << "it was saved";
     Play(0, true);
     EXPECT_EQ(list.PassedStages(), 1);
     EXPECT_EQ(list.CurrentStage()->index, 1);
     EXPECT_EQ(game::PlayerData::Current().match3Data.level, 2);
-
-    Restart();
-    EXPECT_EQ(list.PassedStages(), 1) << "it was saved";
     EXPECT_TRUE(list.stages[0].IsPassed());
     EXPECT_FALSE(list.stages[1].IsPassed());
 }
@@ -354,12 +352,12 @@ TEST_F(StagesTest, NewStagesComeNextForWhoeverWasThrough) {
             EXPECT_EQ(list.CurrentStage()->TimesPlayed(), passed < 8 ? 2 : 0) << passed;
             Restart();
         }
-        list.SetStagesPassed(11);
+        list.SetStagesPassed(13);
         for (size_t count : {12, 3, 12}) { // the second one is an experiment's
             list.stages.resize(count);
             list.Loaded();
             list.MeetNewStages();
-            EXPECT_EQ(list.PassedStages(), 11) << "they are no longer new";
+            EXPECT_EQ(list.PassedStages(), 13) << "they are no longer new";
         }
     }
 }
