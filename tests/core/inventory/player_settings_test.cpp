@@ -101,7 +101,10 @@ TEST_F(PlayerSettingsTest, EnergyComesBackWithTime) {
     EXPECT_TRUE(energy.IsFullLives());
     EXPECT_EQ(energy.SecToNextCoin(), 0);
 
-    energy.SpendEnergy(28);
+    energy.AddCoins(2);
+    Pass(60);
+    EXPECT_EQ(energy.OwnedPlayCoins(), 7);
+    energy.SpendEnergy(48);
     energy.ConsumeCoin(2);
     energy.AddLifeIfNotFreeEnergy();
     Restart();

@@ -41,6 +41,8 @@ TEST_F(PlayerTest, ComesBackAsSaved) {
     Player().match3Duvi.stages.resize(2);
     Player().collector.itemType = ZVMatch3::ChipType::Bomb;
     Player().match3Data.showTutorialStartBooster[1] = true;
+    Player().match3Data.showTutorialIngameBooster[1] = true;
+    Player().match3Data.AddIngameBooster(Match3::BoosterType::Hammer, 7);
     Model::Instance().Save();
     std::string saved = Saved();
     EXPECT_EQ(saved.find(R"({"localFirstActiveTime":"2026-12-22 12:00:00","localLastActiveTime":)"), 0u);
@@ -190,6 +192,17 @@ TEST_F(PlayerTest, CopiesRoomProgressBothWays) {
     EXPECT_TRUE(room[1]->unlocked);
     EXPECT_TRUE(model.UpdatePlayerBrightnestData());
     EXPECT_EQ(Player().brightnestData.GetUnlockedRoomData(1)->boughtItemData.size(), 1);
+}
+
+TEST(DesignItemTest, LooksWithoutAPriceAreOwned) {
+    DesignItemData item{.variantCount = 4};
+    item.variantCosts = {{CurrencyType::Coin, 100}, {CurrencyType::Gem, 0}, {CurrencyType::Star, 3}};
+    item.OwnFreeVariants();
+    EXPECT_EQ(item.variantUnlockedBits, 0b1110);
+    EXPECT_EQ(item.FirstOwnedVariant(), 1);
+    EXPECT_FALSE(item.IsAllVariantUnlocked());
+    item.UnlockVariant(0);
+    EXPECT_TRUE(item.IsAllVariantUnlocked());
 }
 
 } // namespace

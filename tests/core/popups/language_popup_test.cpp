@@ -43,6 +43,15 @@ TEST_F(LanguagePopupTest, TheChosenLanguageShowsAtOnceAndAfterARestart) {
     EXPECT_EQ(label->GetText(), "Jouer");
 }
 
+TEST_F(LanguagePopupTest, TheCrossLeavesTheLanguageAsItIs) {
+    auto popup = Popup::PopupSystem::GetOpenBuilder().SetType(PopupType::PopupLanguage).Open();
+    Run(0.3);
+    Tap({600, 334});
+    Run(0.3);
+    EXPECT_FALSE(popup);
+    EXPECT_EQ(label->GetText(), "Play");
+}
+
 TEST_F(LanguagePopupTest, EveryLanguageHasItsLetters) {
     engine::Font font;
     for (auto [language, expected] : {std::pair(LanguageType::CHINESE, "开始"),

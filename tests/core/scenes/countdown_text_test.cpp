@@ -44,6 +44,8 @@ TEST_F(CountdownTest, ShowsDaysThenHoursThenEnds) {
     EXPECT_EQ(ended, 0);
     Run(1);
     EXPECT_EQ(ended, 1);
+    Begin(1);
+    countdown->End();
     Run(3);
     EXPECT_EQ(ended, 1);
 }
