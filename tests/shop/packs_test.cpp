@@ -127,7 +127,9 @@ TEST_F(PacksTest, SeasonalPacksAreSoldOnceASeason) {
         At(pack.bought);
         const std::int64_t hammers = Hammers();
         Player().stamina.infinityTime = -1;
+        Player().noAds = false;
         Buy(pack.popup);
+        EXPECT_TRUE(Player().noAds);
         EXPECT_EQ(Player().gemCount, gems += 1000);
         EXPECT_EQ(Hammers(), hammers + 5);
         EXPECT_NEAR(Player().stamina.GetInfinityRemainingTime(), 3600, 5);

@@ -243,6 +243,7 @@ TEST_F(StoresTest, TheLivesStoreCountsDownAndReadsTheClockAgain) {
 
 TEST_F(StoresTest, ANewMemberHasSixLivesForGood) {
     Player().stamina.count = 3;
+    Player().freeSpinCount = 1;
     Player().noAds = true;
     Asked().store.delay = 1;
     auto offer = Open<PopupSubscription>(PopupType::PopupSubscription);
@@ -252,6 +253,7 @@ TEST_F(StoresTest, ANewMemberHasSixLivesForGood) {
     Run(2);
     EXPECT_FALSE(offer);
     EXPECT_EQ(Player().stamina.count, 6);
+    EXPECT_EQ(Player().freeSpinCount, 0);
     EXPECT_EQ(Player().cointCount, 2350);
     EXPECT_EQ(Player().gemCount, 1500);
     EXPECT_TRUE(Player().alreadyNoAds);
@@ -351,21 +353,20 @@ TEST_F(StoresTest, AMembersWelcomeOutlivesAStartWithoutSpace) {
 }
 
 TEST_F(StoresTest, WhatIsBoughtForGoodComesBackWithoutGoods) {
-    for (const char* id : {"no_ads", "vip_member"}) {
+    for (const std::string id : {"no_ads", "vip_member"}) {
         Sell(id, "test", RewardShow{});
         Run(1);
+        runner.reset();
+        app.reset();
+        for (const auto& file : fs::directory_iterator(folder)) // a new installation
+            if (file.path().filename().string().starts_with("playerdata")) fs::remove(file);
+        StartAgain();
+        const bool isMember = id == "vip_member";
+        EXPECT_TRUE(Player().noAds);
+        EXPECT_EQ(SeniorMemberManager::Instance().isSeniorMember(), isMember);
+        EXPECT_EQ(PlayerData::MaxStaminaCount(), isMember ? 6 : 5);
+        EXPECT_EQ(Player().gemCount, 0);
     }
-    runner.reset();
-    app.reset();
-    fs::remove(folder + "/playerdata.txt"); // a new installation
-    fs::remove(folder + "/playerdata.txt.before");
-    for (const auto& file : fs::directory_iterator(folder))
-        if (file.path().filename().string().starts_with("playerdata")) fs::remove(file);
-    StartAgain();
-    EXPECT_TRUE(Player().noAds);
-    EXPECT_TRUE(SeniorMemberManager::Instance().isSeniorMember());
-    EXPECT_EQ(PlayerData::MaxStaminaCount(), 6);
-    EXPECT_EQ(Player().gemCount, 0);
     SetNow(DateTimeUtility::GetNow().AddDays(1));
     EXPECT_TRUE(SeniorMemberManager::Instance().isGiftReady());
 }
@@ -384,11 +385,13 @@ TEST_F(StoresTest, AMembersGiftComesEveryDay) {
                 {bought.AddDays(3), 1600},
                 {bought.AddDays(-5), 1650}, // a clock that went wrong is put right
                 {bought.AddDays(-5).AddSeconds(60), 1650}};
+    Player().freeSpinCount = 3;
     for (const auto& [at, gems] : days) {
         SetNow(at);
         members.ApplySeniorMemberGift(false);
         EXPECT_EQ(Player().gemCount, gems) << at.Text();
     }
+    EXPECT_EQ(Player().freeSpinCount, 0);
 }
 
 TEST_F(StoresTest, WhoFollowsAPageIsPaidOnReturn) {
