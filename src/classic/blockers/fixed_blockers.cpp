@@ -53,8 +53,6 @@ engine::Routine ChocolateJail::Melt() {
     co_await Seconds{0.5};
     Ref<Slot> cell = slot;
     RemoveBlock();
-    cell->slotGravity->SetEnabled(true);
-    SlotGravity::Reshading();
     GameMain::main()->creamTrail->CheckRescueGingerMan(cell->x, cell->y);
 }
 

@@ -41,7 +41,6 @@ engine::Routine GreenSlimeChild::Pop() {
     Ref<Slot> cell = slot;
     RemoveBlock();
     cell->slotGravity->SetEnabled(true);
-    SlotGravity::Reshading();
     GameMain::main()->creamTrail->CheckRescueGingerMan(cell->x, cell->y);
 }
 

@@ -47,7 +47,6 @@ void BoardManager::StartBoard() {
 
 void BoardManager::RemoveBoard() {
     outline->RemoveTutorialOutlineEffect();
-    listRailStartSlot.clear();
     if (slotGroup) {
         for (const char* pool : {"GameEffect", "Blocks", "GamePlaying"})
             if (auto named = engine::ObjectPool::Named(pool)) named->GiveBackAll();
@@ -192,7 +191,6 @@ void BoardManager::GenerateBlocks() {
     ForEachCell([&](int x, int y) {
         if (GetSlot(x, y)) CompatibleCreateBlock(x, y, boardData->blocks(x, y));
     });
-    SlotGravity::Reshading();
 }
 
 Ref<BlockInterface> BoardManager::CompatibleCreateBlock(int x, int y, IBlockType type) {

@@ -180,7 +180,6 @@ Routine RainbowChipMixEffect::Play(Start start) {
     if (loop) loop->Stop();
     SoundSFX::Play(SFXIndex::RainbowBombEnd);
     ToPool(use);
-    drop.End();
     End(start.slot, ScoreType::Match3);
 }
 
@@ -225,7 +224,6 @@ Routine RainbowBombMixEffect::Play(Start start) {
     ToPool(use);
     if (loop) loop->Stop();
     SoundSFX::Play(SFXIndex::RainbowBombEnd);
-    drop.End();
     End(start.slot, ScoreType::Match3);
 }
 
@@ -239,7 +237,6 @@ Routine RainbowRainbowMixEffect::Play(Start start) {
     ShowEffect(Effect::RainbowRainbowMixRemove, object->Position(), 1.9f);
     co_await Seconds{0.12};
     co_await ClearRings(false);
-    drop.End();
     End(nullptr, ScoreType::None);
 }
 
@@ -255,7 +252,6 @@ Routine RainbowRainbowMixEffect::PlayBooster() {
     ShakeScreen(1.3f, 20);
     co_await Seconds{0.12};
     co_await ClearRings(true);
-    drop.End();
     End(nullptr, ScoreType::None);
 }
 
@@ -478,7 +474,6 @@ Routine LargeCandyMixEffect::Roll(Side side, Ref<Slot> at) {
     ToPool(candy);
     if (loop) loop->Stop();
     SoundSFX::Play(SFXIndex::CandyBombCandyBombMixRollingEnd);
-    rolling.End();
     game->EventCounter();
     Chip::GiveBack();
     SlotGravity::Reshading();
