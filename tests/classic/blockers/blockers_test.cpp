@@ -44,9 +44,9 @@ TEST_F(BlockersTest, HitsAndGoals) {
         int hits, color;
     };
     const Case cases[] = {
-        {"O1", "O1:1", 1, 0},        {"O2.1", "O2:1", 1, 0},     {"O2.3", "O2:1", 3, 0},
-        {"O4", "O4:1", 1, 0},        {"O8.H2.C1", "O8:1", 2, 0}, {"O8.G3.T1", "O8.1:1", 3, 0},
-        {"O11.3.H2", "O11:1", 2, 2}, {"O7", "O7:1", 1, 0},
+        {"O1", "O1:3", 1, 0},        {"O2.1", "O2:3", 1, 0},     {"O2.3", "O2:3", 3, 0},
+        {"O4", "O4:3", 1, 0},        {"O8.H2.C1", "O8:3", 2, 0}, {"O8.G3.T1", "O8.1:3", 3, 0},
+        {"O11.3.H2", "O11:3", 2, 2}, {"O7", "O7:3", 1, 0},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(each.code);
@@ -59,12 +59,31 @@ TEST_F(BlockersTest, HitsAndGoals) {
             HitOnce(2, 2, each.color);
             board->BlockCrush(2, 2, false, each.color, -1); // once for each event
         }
+        HitOnce(2, 2, each.color); // it is going, and counts once
         Settle();
         Wait(3);
         EXPECT_FALSE(board->GetBlock(2, 2));
         EXPECT_TRUE(PieceAt(2, 2));
         CollectBlockType kind = MapData::main()->collectBlocks[0].GetCollectBlockType();
-        EXPECT_EQ(game->goals->Remaining(kind), 0);
+        EXPECT_EQ(game->goals->Remaining(kind), 2);
+    }
+}
+
+TEST_F(BlockersTest, GroundHidesBombsAndMoves) {
+    struct Case {
+        const char* code;
+        int hits, moves;
+    };
+    for (const Case& each :
+         {Case{"O8.H1", 0, 30}, {"O8.H1.B1", 12, 30}, {"O8.H1.B2", 0, 35}, {"O8.H1.B3", 4, 30}}) {
+        SCOPED_TRACE(each.code);
+        Restart();
+        Play({.rows = five, .cells = {{{2, 2}, each.code}}});
+        HitOnce(2, 2);
+        EXPECT_EQ(std::ranges::count(board->Chips(), true, [](auto& chip) { return chip->destroying; }),
+                  each.hits);
+        EXPECT_EQ(game->MoveCount(), each.moves);
+        Settle();
     }
 }
 

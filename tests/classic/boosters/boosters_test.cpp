@@ -1,5 +1,6 @@
 #include "classic/boosters/booster.h"
 
+#include "classic/blockers/block_interface.h"
 #include "classic/boosters/button_active_gameobject.h"
 #include "classic/classic_board.h"
 #include "classic/hud/level_hud.h"
@@ -96,6 +97,18 @@ TEST_F(BoostersTest, AHammerIsSpentOnlyOnWhatItCanBreak) {
     EXPECT_EQ(LeftAfterUse(BoosterType::Hammer, 2, 2), 0); // a drink
     EXPECT_FALSE(board->GetBlock(2, 2));
     EXPECT_EQ(game->goals->Remaining(CollectBlockType::CarbonatedDrink), 0);
+}
+
+TEST_F(BoostersTest, AHammerEmptiesAJarAndStopsSlimesAndPastryBagsForGood) {
+    Play({.rows = {"RRGRB", "GBRGB", "BRGBR", "RGBRG", "GBRGB"},
+          .cells = {{{0, 0}, "O3.6"}, {{2, 2}, "O9"}, {{4, 0}, "O6.9.1"}},
+          .isFed = false});
+    EXPECT_EQ(LeftAfterUse(BoosterType::Hammer, 0, 0), 0);
+    EXPECT_EQ(std::ranges::count(board->Chips(), 5, [](auto& chip) { return chip->id; }), 6);
+    for (int x : {2, 4}) {
+        EXPECT_EQ(LeftAfterUse(BoosterType::Hammer, x, x == 2 ? 2 : 0), 0);
+        EXPECT_FALSE(board->GetBlock(x, x == 2 ? 2 : 0)->EnableBoosterHammer());
+    }
 }
 
 TEST_F(BoostersTest, TheBackKeyLeavesALessonItsBooster) {

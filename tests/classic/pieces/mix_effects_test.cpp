@@ -32,19 +32,21 @@ struct MixTest : ClassicBoardTest {
     }
 };
 
-// Each pair in the middle of the board, from the left onto the right, and how much it clears at least.
+// Each pair in the middle of the board, from the left onto the right, and how much it clears at least in that
+// time: what falls then would clear some more.
 TEST_F(MixTest, EachPairClearsItsPattern) {
     struct Case {
         Powerup a, b;
         int least;
+        double seconds;
     };
     const Case cases[] = {
-        {SimpleBomb, SimpleBomb, 25},  {ColorVBomb, ColorVBomb, 17},   {ColorHBomb, ColorHBomb, 17},
-        {ColorHBomb, ColorVBomb, 17},  {ColorVBomb, SimpleBomb, 27},   {SimpleBomb, ColorHBomb, 27},
-        {RainbowBomb, None, 20},       {RainbowBomb, RainbowBomb, 81}, {RainbowBomb, SimpleBomb, 50},
-        {ColorHBomb, RainbowBomb, 60}, {RainbowBomb, ColorVBomb, 60},  {CandyChip, CandyChip, 15},
-        {CandyChip, ColorHBomb, 14},   {CandyChip, ColorVBomb, 14},    {SimpleBomb, CandyChip, 10},
-        {CandyChip, RainbowBomb, 20},
+        {SimpleBomb, SimpleBomb, 25, 1},  {ColorVBomb, ColorVBomb, 17, 1},   {ColorHBomb, ColorHBomb, 17, 1},
+        {ColorHBomb, ColorVBomb, 17, 1},  {ColorVBomb, SimpleBomb, 27, 1},   {SimpleBomb, ColorHBomb, 27, 1},
+        {RainbowBomb, None, 28, 4.2},     {RainbowBomb, RainbowBomb, 81, 4}, {RainbowBomb, SimpleBomb, 80, 4},
+        {ColorHBomb, RainbowBomb, 60, 4}, {RainbowBomb, ColorVBomb, 60, 4},  {CandyChip, CandyChip, 19, 2},
+        {CandyChip, ColorHBomb, 21, 2},   {CandyChip, ColorVBomb, 21, 2},    {SimpleBomb, CandyChip, 12, 2},
+        {CandyChip, RainbowBomb, 28, 5},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(testing::Message() << int(each.a) << " and " << int(each.b));
@@ -56,8 +58,9 @@ TEST_F(MixTest, EachPairClearsItsPattern) {
         ASSERT_TRUE(BombMixEffect::ContainsPair(PieceAt(4, 4)->chipType, PieceAt(5, 4)->chipType));
         Remember();
         Swap(4, 4, Side::Right);
-        Settle(60);
+        Wait(each.seconds);
         EXPECT_GE(Cleared(), each.least);
+        Settle(60);
         EXPECT_EQ(game->MoveCount(), 29);
         EXPECT_FALSE(IsAnyPaused());
         for (auto& chip : board->Chips()) EXPECT_TRUE(chip->IsAtRest());

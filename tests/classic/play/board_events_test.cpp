@@ -149,19 +149,25 @@ TEST_F(BoardEventsTest, TeleportsNeedAnExit) {
 
 // Whatever is due after a turn comes by itself.
 TEST_F(BoardEventsTest, ATurnIsFollowedByFactoriesAndChameleons) {
-    Play({.rows = {"GRBGB", "RGRBG", "BGBGB"}, .cells = {{{4, 0}, "O3.6"}}, .isFed = false});
+    Play({.rows = {"GRBGB", "RGRBG", "BGBGB"},
+          .cells = {{{4, 0}, "O3.6"}, {{3, 0}, ":SAFE"}},
+          .isFed = false});
     for (int hit = 0; hit < 3; ++hit) {
         game->EventCounter();
         board->BlockCrush(4, 0, false, -1, -1);
     }
-    KeptChip chameleon = board->AddPowerup(3, 0, Powerup::Chameleon, 1);
+    board->AddPowerup(3, 0, Powerup::Chameleon, 1);
     Settle();
     Swap(1, 2, Side::Bottom);
     Settle();
-    int purple = 0;
-    for (auto& chip : board->Chips()) purple += chip->id == 5;
+    int purple = 0, chameleons = 0;
+    for (auto& chip : board->Chips()) {
+        purple += chip->id == 5;
+        chameleons += chip->aniType == AnimationObject::IdleAnimationType::Chameleon;
+    }
     EXPECT_EQ(purple, 3);
-    EXPECT_FALSE(chameleon.Get() && chameleon.Get()->id == 1);
+    EXPECT_EQ(chameleons, 1);
+    EXPECT_NE(PieceAt(3, 0)->id, 1);
 }
 
 // The first to end doesn't free the board for all.

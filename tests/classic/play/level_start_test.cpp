@@ -31,7 +31,7 @@ TEST_F(LevelStartTest, AJellyLevelOpensWithAndWithoutAFirstJelly) {
 
 TEST_F(LevelStartTest, ASecondStartKeepsNothingOfTheFirst) {
     Play({.rows = {"GRB", "RGR"},
-          .cells = {{{0, 1}, ":BDE"}},
+          .cells = {{{0, 1}, ":BDE"}, {{1, 0}, "O5"}},
           .target = GoalTarget::CollectCracker,
           .goals = "N0O:2"});
     EXPECT_EQ(game->targetOreoMilkHeight, 1);
@@ -44,6 +44,7 @@ TEST_F(LevelStartTest, ASecondStartKeepsNothingOfTheFirst) {
     EXPECT_EQ(game->targetOreoMilkHeight, 1);
     EXPECT_EQ(game->goals->createdBringDownCount, 0);
     EXPECT_EQ(game->result->currentBonusCoin, 0);
+    EXPECT_EQ(board->remainRescueFriendInBoard, 1);
 }
 
 TEST_F(LevelStartTest, WithoutARecordTheLevelOfThePlayerBegins) {

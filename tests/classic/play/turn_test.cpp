@@ -28,6 +28,13 @@ TEST_F(TurnTest, PiecesFallRefillAndComeToRest) {
     for (auto& chip : board->Chips()) EXPECT_TRUE(chip->IsAtRest());
 }
 
+TEST_F(TurnTest, PiecesSlideInUnderABlocker) {
+    Play({.rows = {"RGB", "GRR", "BGB"}, .cells = {{{1, 2}, "O2.3"}}});
+    board->SlotCrush(1, 0);
+    Settle();
+    EXPECT_EQ(board->Chips().size(), 8u);
+}
+
 TEST_F(TurnTest, CellsAndTheirWays) {
     Play({.rows = {"RGBRG", "GBRGB", "RGBRG", "GBRGB", "RGBRG", "GBRGB"}, .cells = {{{3, 4}, ":WH"}}});
     EXPECT_EQ(BoardManager::Key(2, 3), 21);
