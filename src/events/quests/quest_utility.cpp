@@ -105,7 +105,6 @@ void QuestUtility::Change(const std::shared_ptr<Quest>& quest) {
     QuestData& today = Data();
     const size_t i = size_t(std::ranges::find(today.allQuest, quest) - today.allQuest.begin());
     if (i == today.allQuest.size() || quest->IsCompleted()) return;
-    quest->Close();
     const auto next = QuestPool::Instance()->GetNewQuest(today.poolIndices[i], today.groupIndices[i]);
     today.allQuest[i] = next.quest;
     today.groupIndices[i] = next.groupIndex;

@@ -28,7 +28,6 @@ void CountWin() {
     if (player.WinStreakAnim) Credit(); // the one before was never to be seen
     player.WinStreakAnim = true;
     engine::Settings().SetInt(winsKey, player.WinStreakCount);
-    engine::Settings().Flush();
 }
 
 int OwedWins() {
@@ -47,7 +46,6 @@ void Credit() {
         player.WinStreakAnim = false;
         if (OwedWins() >= ChristmasPanel::WinsOfBar) // it begins anew, with the wins since
             player.WinStreakCount %= ChristmasPanel::WinsOfBar;
-        engine::Settings().SetInt(winsKey, 0);
         doubling.SetTimes(1);
     });
 }

@@ -7,7 +7,6 @@
 namespace game {
 
 void PopupGameComplete::Show() {
-    canClose = false;
     PlayerData::Current().match3Data.turnPlay = 0;
     Run(Play());
 }

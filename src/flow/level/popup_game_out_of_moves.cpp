@@ -16,14 +16,12 @@ namespace game {
 
 void PopupGameOutOfMoves::Init(const ZVMatch3::BuyMovesPricesConfig::OfferConfig&,
                                engine::Ref<ZVMatch3::Match3Game>, const ZVMatch3::MultiLevelGoals& goals) {
-    goalsPool.Clear();
     for (const auto& goal : goals.allGoals) {
         if (goal->IsComplete()) continue;
         const auto widget = goalsPool.Next();
         widget->Init(*goal);
         widget->UpdateCollectedCount();
     }
-    goalsPool.HideNotUsed();
 }
 
 // Another board that has run out of moves has no widgets of its own here.

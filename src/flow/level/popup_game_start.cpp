@@ -46,17 +46,14 @@ void PopupGameStart::Started() {
 }
 
 void PopupGameStart::Refresh() {
-    for (const auto& item : usedBoosters) item->Refresh();
+    for (const auto& item : boostersPool.usedObjects) item->Refresh();
 }
 
 void PopupGameStart::ShowStage() {
     ShowDifficulty(look.scenery, ZVMatch3::CurrentDifficulty());
     look.scenery.background->sprite = engine::GetSprite(ZVMatch3::LevelBackground(stage->index));
-    if (!ZVMatch3::ShowOtherGoals(goalsPool)) {
-        goalsPool.Clear();
+    if (!ZVMatch3::ShowOtherGoals(goalsPool))
         for (const auto& goal : ZVMatch3::StageGoalsConfig::Of(*stage).goals) goalsPool.Next()->Init(goal);
-        goalsPool.HideNotUsed();
-    }
     ShowBoosters();
 }
 
@@ -67,16 +64,12 @@ void PopupGameStart::ShowBoosters() {
     look.boosterLabel->SetKey(hasBoosters ? "select_booster" : "complete_level_coin");
     ZVUtil::SetActive(look.goldIcon, !hasBoosters);
     ZVUtil::SetActive(look.boosters, hasBoosters);
-    boostersPool.Clear();
-    usedBoosters.clear();
     for (const auto& config : stage->stages->defaultBoosters) {
         if (!hasBoosters || std::ranges::count(stage->forbittenBoosters, config.boosterType)) continue;
         const Ref<BoosterItem> item = boostersPool.Next();
         item->onClick = {this, &PopupGameStart::OnBoosterClicked};
         item->Init(config, stage->TimesPlayed() > 0, true);
-        usedBoosters.push_back(item);
     }
-    boostersPool.HideNotUsed();
 }
 
 void PopupGameStart::Show() {
@@ -155,7 +148,7 @@ void PopupGameStart::StartLevel(int extraMoves, bool mayShowAd) {
 
 Match3GameParams PopupGameStart::ProcessBoosterCount(int extraMoves) const {
     Match3GameParams params{.extraMoves = extraMoves};
-    for (const auto& item : usedBoosters) {
+    for (const auto& item : boostersPool.usedObjects) {
         if (item->IsUnlimited() || item->IsActive()) params.activeBoosters.push_back(item->GetBooster());
         if (item->IsActive()) params.boughtBoosters.push_back(item->GetBooster());
     }

@@ -47,7 +47,6 @@ private:
     bool isRetryState = false;      // opened over the board
     bool reloadMatch3Scene = false; // a level begins: closing leads nowhere else
     ZVMatch3::Stage* stage = nullptr;
-    std::vector<engine::Ref<BoosterItem>> usedBoosters;
 };
 
 extern const engine::Template<PopupGameStart> GameStart;

@@ -80,7 +80,7 @@ void PopupGameWin::Show() {
     Appear();
     Run(Cheer());
     DelayDo(Seconds{ContinueAfter}, [this] {
-        if (!isCounting) AllowContinue();
+        if (canGetMore) AllowContinue(); // else once that has been counted
     });
 }
 
@@ -165,14 +165,10 @@ void PopupGameWin::GetMore(Prize PopupGameWin::*which, RewardType type) {
 
 void PopupGameWin::CountUp(Prize& prize, int more) {
     HideOffers();
-    isCounting = true;
     canPressContinue = false;
     const int before = std::exchange(prize.bonus, prize.bonus + more);
     engine::Count(before, prize.bonus, 1, prize.look.bonusText, &engine::ui::Text::SetNumber)
-        .OnComplete(this, [](PopupGameWin& me) {
-            me.isCounting = false;
-            me.AllowContinue();
-        });
+        .OnComplete(this, &PopupGameWin::AllowContinue);
 }
 
 void PopupGameWin::GetMore50PercentCoin() { GetMore(&PopupGameWin::coins, RewardType::CurrencyCoin); }

@@ -43,7 +43,6 @@ private:
 
     bool hasAppeared = false;
     bool canGetMore = true, canPressContinue = false;
-    bool isCounting = false; // what the ad has added
     bool isBonusCollecting = false;
 };
 
