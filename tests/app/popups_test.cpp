@@ -1,0 +1,28 @@
+#include "app/game_fixture.h"
+#include "core/popups/popup_system.h"
+#include "engine/ui/button.h"
+
+using namespace game;
+
+namespace {
+
+TEST_F(GameTest, EveryCrossClosesItsPopup) {
+    Begin();
+    Player().collector.isIntroduce = true;
+    Do("wait 9");
+    for (int type = 1; type < 3000; type++) {
+        Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
+        const auto popup = Popup::Open(PopupType(type));
+        if (!popup) continue;
+        Do("wait 1");
+        for (const auto& button : popup->object->AllInChildren<engine::ui::Button>()) {
+            if (button->object->name != "close") continue;
+            button->Press();
+            Do("wait 0.2");
+            EXPECT_FALSE(popup) << type;
+            break;
+        }
+    }
+}
+
+} // namespace
