@@ -47,7 +47,7 @@ TEST_F(FreeGiftsTest, OneAfterTheOtherAndAgainAfterTheNinth) {
     EXPECT_THAT(Shown(*popup), ElementsAre(10, 11, 12, 1));
     Take(*popup);
     EXPECT_THAT(Shown(*popup), ElementsAre(11, 12, 1, 2));
-    popup->CloseButtonPressed();
+    popup->look.close->Press();
     Run(1);
     EXPECT_THAT(Shown(*Open()), ElementsAre(2, 3, 4, 5));
 }
@@ -71,7 +71,7 @@ TEST_F(FreeGiftsTest, AllCanBeTakenTwiceInOneOpening) {
     auto popup = Open();
     for (int taken = 0; taken < 12 + 7; ++taken) Take(*popup); // the last one is bought
     EXPECT_THAT(Shown(*popup), ElementsAre(8, 9, 10, 11));
-    popup->CloseButtonPressed();
+    popup->look.close->Press();
     Run(1);
     EXPECT_THAT(Shown(*Open()), ElementsAre(8, 9, 10, 11));
 }
@@ -114,7 +114,7 @@ TEST_F(FreeGiftsTest, OneThatIsPaidForLateLeavesTheShelfThatIsOpenByThen) {
     Player().freeGemAdCounter = 6;
     const auto first = Open();
     Press(*first);
-    first->CloseButtonPressed();
+    first->look.close->Press();
     const auto popup = Open();
     Run(2);
     CollectReward();
@@ -133,7 +133,7 @@ TEST_F(FreeGiftsTest, AnAdClosedEarlyKeepsNobody) {
     EXPECT_TRUE(popup->CanClose());
     Run(3);
     Press(*popup);
-    popup->CloseButtonPressed(); // it has gone before the ad pays
+    popup->look.close->Press(); // it has gone before the ad pays
     Run(1);
     Watch();
     EXPECT_FALSE(popup);

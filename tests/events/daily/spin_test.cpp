@@ -76,6 +76,9 @@ TEST_F(SpinTest, HasANewFreeSpinForWhoComesBackToIt) {
     EXPECT_FALSE(popup->look.spin->object->IsActive());
     SleepUntil(DateTime::On(2026, 3, 11, 9));
     EXPECT_TRUE(popup->look.spin->object->IsActive());
+    popup->look.close->Press();
+    Run(0.5);
+    EXPECT_FALSE(popup);
 }
 
 TEST_F(SpinTest, HasThoseOfAMembershipThatWasBoughtOverIt) {
@@ -153,6 +156,7 @@ TEST_F(SpinTest, OtherPopupsMayCoverTheWheel) {
     Popup::PopupSystem::Instance()->ClosePopup();
     Run(1);
     EXPECT_TRUE(popup->look.spinForGems->object->IsActive());
+    EXPECT_TRUE(popup->CanClose());
 
     popup->look.spinAdsButton->Press();
     cover(HideTemporary);

@@ -34,6 +34,14 @@ struct QuestsTest : EventsTest {
         return owned;
     }
     auto Open() { return EventsTest::Open<PopupQuest>(PopupType::PopupDailyQuest); }
+    // Else a change would bring the same one again.
+    static void ExpectAllInTheirPlaces() {
+        const QuestData& data = Player().questData;
+        for (size_t i = 0; i < Quests().size(); ++i) {
+            const auto& group = QuestPool::Instance()->questGroups.at(size_t(data.poolIndices.at(i)));
+            EXPECT_EQ(Quests()[i]->config, &group.data.at(size_t(data.groupIndices.at(i)))) << i;
+        }
+    }
 };
 
 TEST_F(QuestsTest, ADayHasTenFromTheRightGroups) {
@@ -82,8 +90,11 @@ TEST_F(QuestsTest, AListIsKeptUntilTheFirstStartOnAnotherDate) {
     EXPECT_TRUE(Quests()[1]->claimed);
 
     Player().questData.unboxProgress1 = true;
-    SetNow(DateTime::On(2026, 3, 11));
-    QuestUtility::BeginDay();
+    for (int day : {11, 12}) {
+        SetNow(DateTime::On(2026, 3, day));
+        QuestUtility::BeginDay();
+        ExpectAllInTheirPlaces();
+    }
     EXPECT_EQ(Quests().size(), 10u);
     EXPECT_FALSE(Player().questData.unboxProgress1);
     EXPECT_FALSE(Quests()[1]->claimed);
@@ -252,7 +263,9 @@ TEST_F(QuestsTest, TheThirdClaimOpensItsChestByItself) {
 
 TEST_F(QuestsTest, TheyHearOfGemsThatAreBoughtOverThem) {
     QuestUtility::BeginDay();
+    Player().questData.poolIndices.clear(); // as a damaged save may have it
     auto popup = Open();
+    EXPECT_FALSE(popup->rows[0].claimButton->object->IsActive());
     Quests()[9]->currentCount = Quests()[9]->config->targetCount;
     Player().gemCount = 1500;
     TellCounter(RewardType::CurrencyGem);
@@ -290,30 +303,31 @@ TEST_F(QuestsTest, ChestsPayOnce) {
 
 TEST_F(QuestsTest, AdsDoubleARewardAndChangeAQuest) {
     QuestUtility::BeginDay();
-    Finish(9, 10);
-    Player().gemCount = 0;
+    Finish(8, 10);
+    int gems = Player().gemCount = 0;
     auto popup = Open();
-    const int reward = Quests()[0]->config->rewardCount;
-    popup->rows[0].claimButtonX2->Press();
-    Watch();
-    EXPECT_EQ(Player().gemCount, 2 * reward);
+    for (const bool isClosedMeanwhile : {false, true}) {
+        gems += 2 * Quests()[0]->config->rewardCount;
+        popup->rows[0].claimButtonX2->Press();
+        if (isClosedMeanwhile) popup->look.close->Press();
+        Watch();
+        EXPECT_EQ(Player().gemCount, gems);
+        Run(3);
+    }
 
-    Run(3);
-    const auto old = Quests()[0];
-    const int pool = Player().questData.poolIndices[0];
-    Quests()[1]->currentCount = 1; // nearer to its end than a new one
-    popup->rows[0].changeButton->Press();
+    popup = Open();
+    const auto& groups = Player().questData.poolIndices;
+    const size_t row = size_t(std::ranges::find(groups, 0) - groups.begin()); // wins
+    const auto old = Quests().at(row);
+    popup->rows[row].changeButton->Press();
     Watch();
     EXPECT_FALSE(std::ranges::count(Quests(), old));
-    EXPECT_EQ(Player().questData.poolIndices[0], pool) << "the new one takes its row";
-    const auto& group = QuestPool::Instance()->questGroups[size_t(pool)].data;
-    EXPECT_EQ(std::ranges::count_if(Quests(),
-                                    [&](const auto& quest) {
-                                        return quest->config >= group.data() &&
-                                               quest->config < group.data() + group.size();
-                                    }),
-              1)
-        << "the new one comes from the same group";
+    ExpectAllInTheirPlaces();
+    GlobalEventObserver::Instance().FinishLevelEvent(true, 0);
+    EXPECT_EQ(Quests()[row]->currentCount, 1);
+    const auto names = Names();
+    BeginAgain();
+    EXPECT_EQ(Names(), names);
 }
 
 } // namespace

@@ -3,6 +3,8 @@
 #include <set>
 
 #include "core/inventory/player_inventory.h"
+#include "core/player/model.h"
+#include "core/press_button.h"
 #include "events/events_fixture.h"
 #include "events/season/popup_collector.h"
 #include "match3/board/pieces/chip.h"
@@ -48,10 +50,12 @@ TEST_F(CollectorTest, APeriodLasts48HoursAndAPauseHalfAnHour) {
     SetNow(end.AddSeconds(600));
     EXPECT_FALSE(Rules::Available());
     EXPECT_EQ(Data().itemCount, 500);
+    Data().itemCountTmp = 7; // in the level that is being played
     SetNow(end.AddSeconds(31 * 60));
     EXPECT_TRUE(Rules::Available());
     EXPECT_EQ(Rules::GetRemainingTimeInSeconds(), 172800);
     EXPECT_EQ(Data().itemCount, 0);
+    EXPECT_EQ(Data().itemCountTmp, 7);
     EXPECT_TRUE(Data().isIntroduce);
 
     Data().itemCount = 70;
@@ -205,7 +209,7 @@ TEST_F(CollectorTest, IsExplainedOnceAndBegunAnewByAnAdWhenAllIsTaken) {
     auto popup = Open();
     Run(0.5);
     EXPECT_EQ(Top(), PopupType::PopupIntroduceCollector);
-    Popup::PopupSystem::Instance()->ClosePopup();
+    PressButton(*Popup::PopupSystem::Instance()->TopPopup()->object, "ok");
     Run(1);
     EXPECT_TRUE(popup->CanClose());
     EXPECT_FALSE(popup->look.reset->object->IsActive());
@@ -217,11 +221,15 @@ TEST_F(CollectorTest, IsExplainedOnceAndBegunAnewByAnAdWhenAllIsTaken) {
     popup = Open();
     EXPECT_EQ(Top(), PopupType::PopupCollector);
     EXPECT_EQ(popup->look.levelProgressText->GetText(), "11000/50");
+    Pass(3600);
+    Model::Instance().Save();
     popup->look.reset->Press();
     Watch();
     Run(2);
-    EXPECT_EQ(Data().itemCount, 0);
     EXPECT_EQ(Top(), PopupType::PopupCollector);
+    BeginAgain();
+    EXPECT_EQ(Data().itemCount, 0);
+    EXPECT_GT(Rules::GetRemainingTimeInSeconds(), Rules::expiredDuration - 5);
 }
 
 } // namespace
