@@ -29,18 +29,22 @@ TEST_F(WholeShopTest, ABoughtSkinIsOnTheBoard) {
     const auto before = picture();
     Player().gemCount = 199;
     auto skins = Open<PopupSelectJewel>(PopupType::PopupSelectJewel);
-    skins->OnPackSelected(1); // too dear: the gem shop opens
+    Do("press unlock"); // too dear: the gem shop opens
     EXPECT_EQ(Popup::PopupSystem::Instance()->TopPopup()->type, PopupType::PopupGemStore);
     Popup::PopupSystem::Instance()->ClosePopup();
     Player().gemCount = 450;
-    for (int tap = 0; tap < 2; tap++) skins->OnPackSelected(1); // it is paid for once
-    EXPECT_EQ(Player().gemCount, 250);
-    skins->SelectButtonPress();
-    Do("wait 3");
+    Do("wait 0.5", "press unlock");
+    for (const auto& [index, id] : {std::pair(0, "jp"), {1, "fruit"}}) {
+        skins->OnPackSelected(index);
+        EXPECT_EQ(Player().match3Data.jewelPackId, id);
+    }
+    EXPECT_EQ(Player().gemCount, 250) << "it is paid for once";
+    Do("press select", "wait 3");
     EXPECT_FALSE(skins);
     EXPECT_NE(picture(), before);
     Do("restart");
     EXPECT_EQ(Player().match3Data.jewelPackId, "fruit");
+    EXPECT_THAT(Player().match3Data.unlockedJewelPackIds, testing::Contains("fruit"));
 }
 
 // The store takes its time, and the player goes on.

@@ -56,6 +56,7 @@ TEST_F(Lessons, GoStepByStep) {
     EXPECT_EQ(events, "press+ ");
     EXPECT_EQ(found, 1);
 
+    view->SetInvisibleActive(); // until it is to be seen
     ShowHole({300, 200});
     Tap({-300, 200}); // outside the hole
     EXPECT_EQ(events, "press+ ");

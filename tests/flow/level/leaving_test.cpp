@@ -1,3 +1,4 @@
+#include "core/press_button.h"
 #include "flow/level/app_temp_data.h"
 #include "flow/level/level_flow_fixture.h"
 #include "flow/level/popup_game_giveup.h"
@@ -40,8 +41,8 @@ TEST_F(LeavingTest, GemsBuyFiveMovesOnce) {
     Player().gemCount = 60;
     RunOut();
     const auto offer = Offer();
-    offer->ContinueWithGem();
-    offer->ContinueWithGem();
+    offer->look.continueGem->Press();
+    offer->look.continueGem->Press();
     Seconds(1);
     EXPECT_EQ(Player().gemCount, 10);
     EXPECT_EQ(Board().MovesRemaining(), 5);
@@ -50,14 +51,14 @@ TEST_F(LeavingTest, GemsBuyFiveMovesOnce) {
     EXPECT_TRUE(Screen().airBalloon->airBalloon->object->IsActive()) << "it flies when five are left";
 
     RunOut();
-    Offer()->ContinueWithGem(); // not enough
+    Offer()->look.continueGem->Press(); // not enough
     Seconds(1);
     EXPECT_EQ(Top(), PopupType::PopupGemStore);
     Player().gemCount = 50;
     Popup::PopupSystem::Instance()->ClosePopup();
     Seconds(1);
     ASSERT_EQ(Top(), PopupType::PopupGameLose);
-    Offer()->ContinueWithGem();
+    Offer()->look.continueGem->Press();
     Seconds(1);
     EXPECT_EQ(Player().gemCount, 0);
     EXPECT_EQ(Board().MovesRemaining(), 5);
@@ -84,7 +85,7 @@ TEST_F(LeavingTest, MembersPayHalfOnceADay) {
         RunOut();
         BuyOverIt([] { SeniorMemberManager::Instance().SubscriptionSuccess(); });
         EXPECT_EQ(Offer()->look.discountPrice->IsActive(), gems == 75);
-        Offer()->ContinueWithGem();
+        Offer()->look.continueGem->Press();
         Seconds(1);
         EXPECT_EQ(Player().gemCount, gems);
         EXPECT_EQ(Board().MovesRemaining(), 5);
@@ -114,7 +115,7 @@ TEST_F(LeavingTest, WhoPaysForTheRescuePackCannotDeclineItsMoves) {
         RunOut();
         Offer()->look.buyPack->Press();
         Seconds(0.5f);
-        Offer()->PressClose();
+        Offer()->look.close->Press();
         Seconds(2.5f);
         EXPECT_EQ(Player().stamina.count, 5);
         if (delay < 0) break;
@@ -126,7 +127,7 @@ TEST_F(LeavingTest, WhoPaysForTheRescuePackCannotDeclineItsMoves) {
     }
     Seconds(8);
     Offer()->look.buyPack->Press(); // it is still being paid for
-    Offer()->PressClose();
+    Offer()->look.close->Press();
     Seconds(1);
     EXPECT_EQ(Top(), PopupType::PopupGameStart);
 }
@@ -142,7 +143,7 @@ TEST_F(LeavingTest, GemsBoughtMeanwhileNeitherHoldUpTheOfferNorFreeIt) {
     offer->look.buyPack->Press();
     Seconds(1.5f);
     EXPECT_EQ(Player().gemCount, 150);
-    offer->PressClose();
+    offer->look.close->Press();
     Seconds(0.5f);
     EXPECT_TRUE(offer);
 }
@@ -164,7 +165,7 @@ TEST_F(LeavingTest, AdsBringFourMovesThreeTimesInARun) {
         RunOut();
         EXPECT_TRUE(Offer()->look.continueAds->object->IsActive());
         EXPECT_FALSE(Offer()->look.continueGemReplacement->object->IsActive());
-        Offer()->ContinueWithAds();
+        Offer()->look.continueAds->Press();
         Seconds(0.2f);
         ASSERT_TRUE(IsPanelOpen());
         ClosePanel(1);
@@ -173,7 +174,10 @@ TEST_F(LeavingTest, AdsBringFourMovesThreeTimesInARun) {
     }
     RunOut();
     EXPECT_FALSE(Offer()->look.continueAds->object->IsActive());
-    EXPECT_TRUE(Offer()->look.continueGemReplacement->object->IsActive());
+    Player().gemCount = 50;
+    Offer()->look.continueGemReplacement->Press();
+    Seconds(1);
+    EXPECT_EQ(Board().MovesRemaining(), 5);
 }
 
 TEST_F(LeavingTest, ThePacksMovesComeThoughAnAdWasFaster) {
@@ -199,12 +203,12 @@ TEST_F(LeavingTest, ThePacksMovesComeWithTheNextTryIfThisOneIsLost) {
     RunOut();
     Offer()->look.buyPack->Press();
     Seconds(10.5f);
-    Offer()->PressClose();
+    Offer()->look.close->Press();
     Seconds(3);
     TopAs<PopupReward>()->PlayCollectItems();
     Seconds(1);
     EXPECT_EQ(Board().MovesRemaining(), 0);
-    TopAs<PopupGameStart>()->OnEventButtonGamePlay();
+    TopAs<PopupGameStart>()->look.play->Press();
     WaitForPlay();
     Seconds(2);
     EXPECT_EQ(Board().board.additionalMoves, 5);
@@ -230,7 +234,7 @@ TEST_F(LeavingTest, ThePacksMovesAnswerAnOfferThatIsStillGrowing) {
     RunOut();
     Offer()->look.buyPack->Press();
     Seconds(10.5f);
-    Offer()->ContinueWithGem();
+    Offer()->look.continueGem->Press();
     Seconds(3);
     ASSERT_EQ(Top(), PopupType::PopupReward);
     LeaveMoves(0); // the next offer closes the reward
@@ -242,21 +246,21 @@ TEST_F(LeavingTest, ThePacksMovesAnswerAnOfferThatIsStillGrowing) {
 TEST_F(LeavingTest, ADeclinedOfferCostsALifeAndLeadsToAnotherTryOrHome) {
     Player().WinStreakCount = 3;
     RunOut();
-    Offer()->PressClose();
+    Offer()->look.close->Press();
     Seconds(1);
     const auto again = TopAs<PopupGameStart>();
     ASSERT_TRUE(again);
     EXPECT_EQ(Player().stamina.count, 4);
     EXPECT_EQ(Player().WinStreakCount, 3);
     EXPECT_EQ(again->look.play->label->GetText(), "Retry");
-    again->OnEventButtonGamePlay();
+    again->look.play->Press();
     WaitForPlay();
     EXPECT_EQ(Player().stamina.count, 4);
 
     RunOut();
-    Offer()->PressClose();
+    Offer()->look.close->Press();
     Seconds(1);
-    Popup::PopupSystem::Instance()->ClosePopup();
+    TopAs<PopupGameStart>()->look.close->Press();
     Seconds(4);
     EXPECT_TRUE(IsHome());
     EXPECT_EQ(Player().stamina.count, 3);
@@ -272,9 +276,13 @@ TEST_F(LeavingTest, TheDoorIsFreeBeforeTheFirstMove) {
 
     StartLevel();
     Player().WinStreakCount = 3;
+    Switches().skipfullads = false;
     Board().board.userMovesCount = 1;
     Screen().ButtonCallback_OnExitButtonPressed();
     Screen().ExitGameConfirmDialogCallback_OnExit(true);
+    Seconds(0.2f);
+    ASSERT_TRUE(IsPanelOpen()) << "an ad on the way home";
+    ClosePanel(1);
     Seconds(4);
     EXPECT_TRUE(IsHome());
     EXPECT_EQ(Player().stamina.count, 4);
@@ -303,18 +311,15 @@ TEST_F(LeavingTest, TheDoorAsksBeforeItTakesStartBoosters) {
 }
 
 TEST_F(LeavingTest, GivingUpCostsOneLifeAndStopsTheBoard) {
-    struct Case {
-        void (PopupGameGiveup::*press)();
-        std::string scene;
-    } cases[] = {{&PopupGameGiveup::PressConfirm, LoadSceneUtility::Match3SceneName},
-                 {&PopupGameGiveup::PressBrightnest, LoadSceneUtility::BrightnestSceneName}};
+    const std::pair<std::string, std::string> cases[] = {{"replay", LoadSceneUtility::Match3SceneName},
+                                                         {"go_home", LoadSceneUtility::BrightnestSceneName}};
     int lives = 5;
-    for (const auto& [press, scene] : cases) {
+    for (const auto& [button, scene] : cases) {
         auto popup = Open<PopupGameGiveup>(PopupType::PopupGiveup);
         LeaveMoves(0); // it would be lost in this moment
         Board().board.isEndConditionReached = false;
-        (popup.Get()->*press)();
-        if (popup) (popup.Get()->*press)();
+        PressButton(*popup->object, button);
+        if (popup) PressButton(*popup->object, button);
         Seconds(6);
         EXPECT_EQ(Scene(), scene);
         EXPECT_EQ(Player().stamina.count, --lives);
@@ -351,9 +356,9 @@ TEST_F(LeavingTest, ALifeThatCameBackMeanwhileCounts) {
     Player().stamina.lastTimeAdded = now.AddSeconds(10 - Stamina::StaminaFillDuration).Text();
     Seconds(20);
     RunOut();
-    Offer()->PressClose();
+    Offer()->look.close->Press();
     Seconds(1);
-    TopAs<PopupGameStart>()->OnEventButtonGamePlay();
+    TopAs<PopupGameStart>()->look.play->Press();
     WaitForPlay();
     EXPECT_EQ(Player().stamina.count, 1);
 }

@@ -29,6 +29,7 @@ TEST_F(LevelsTest, AWinLeadsOnAndALossBeginsAgain) {
     const int64_t stars = wallet.CurrencyCount(CurrencyType::diamonds);
     for (int i = 0; i < 60 && GameScreen::Main()->initParams.levelIndex == 0; i++) Seconds(1);
     EXPECT_EQ(Board().initParams->levelIndex, 1);
+    EXPECT_EQ(Match3GameMain::Instance()->parent->Children().size(), 1u) << "no board is left behind";
     EXPECT_EQ(game::PlayerData::Current().match3Data.level, 2);
     EXPECT_EQ(game::PlayerData::Current().match3Data.turnPlay, 0) << "of the next level";
     EXPECT_EQ(wallet.CurrencyCount(CurrencyType::diamonds), stars + 1);

@@ -1,7 +1,10 @@
+#include "core/press_button.h"
 #include "events/add_events.h"
 #include "events/season/popup_christmas_event.h"
+#include "flow/level/app_temp_data.h"
 #include "flow/level/level_flow_fixture.h"
 #include "flow/level/popup_game_start.h"
+#include "flow/level/popup_message.h"
 #include "match3/board/interfaces/board_listeners.h"
 #include "match3/view/powerups/ranked_boosters.h"
 
@@ -19,7 +22,7 @@ struct PreGameTest : LevelFlowTest {
     static PlayerInventory& Stock() { return PlayerInventory::Instance(); }
     static void Choose(PopupGameStart& popup, BoosterType type) {
         for (const auto& item : popup.boostersPool.usedObjects)
-            if (item->GetBooster().boosterType == type) item->ButtonCallback_OnClick();
+            if (item->GetBooster().boosterType == type) item->look.button->Press();
     }
 };
 
@@ -33,8 +36,8 @@ TEST_F(PreGameTest, ChosenBoostersLieOnTheBoardAndAreSpent) {
     Choose(*popup, BoosterType::BombBooster);
     Choose(*popup, BoosterType::VerticalRocketBooster);
     Choose(*popup, BoosterType::VerticalRocketBooster); // and stays at home
-    popup->OnEventButtonGamePlay();
-    popup->OnEventButtonGamePlay(); // a second tap does nothing
+    popup->look.play->Press();
+    popup->look.play->Press(); // a second tap does nothing
     WaitForPlay();
 
     const BoosterConfig bomb{BoosterType::BombBooster}, disco{BoosterType::DiscoBooster};
@@ -60,7 +63,7 @@ TEST_F(PreGameTest, ABoosterThatIsShownAsFreeComesAlongOnce) {
     Player().match3Data.AddHeadStartBoosterInfinity(BoosterType::DiscoBooster, 1);
     auto popup = OpenPreGame();
     Seconds(2); // its time ends
-    popup->OnEventButtonGamePlay();
+    popup->look.play->Press();
     WaitForPlay();
     EXPECT_THAT(Board().initParams->activeBoosters, ElementsAre(BoosterConfig{BoosterType::DiscoBooster}));
     EXPECT_EQ(Stock().OwnedCount(BoosterType::DiscoBooster), 1);
@@ -94,7 +97,7 @@ TEST_F(PreGameTest, WithoutALifeTheShopOpensAndTheSelectionStays) {
     Player().stamina.lastTimeAdded = now.Text();
     auto popup = OpenPreGame();
     Choose(*popup, BoosterType::BombBooster);
-    popup->OnEventButtonGamePlay();
+    popup->look.play->Press();
     Seconds(0.5f);
     EXPECT_EQ(Top(), PopupType::PopupStaminaStore);
     EXPECT_TRUE(IsHome());
@@ -102,7 +105,7 @@ TEST_F(PreGameTest, WithoutALifeTheShopOpensAndTheSelectionStays) {
     Popup::PopupSystem::Instance()->ClosePopup();
     Seconds(0.5f);
     ASSERT_EQ(Top(), PopupType::PopupGameStart);
-    popup->OnEventButtonGamePlay();
+    popup->look.play->Press();
     WaitForPlay();
     EXPECT_THAT(Board().initParams->boughtBoosters, ElementsAre(BoosterConfig{BoosterType::BombBooster}));
 }
@@ -133,10 +136,15 @@ TEST_F(PreGameTest, SomeLevelsNeedAConnection) {
         auto popup = OpenPreGame();
         Player().stamina.count = 0; // no level begins
         Player().stamina.lastTimeAdded = now.Text();
-        popup->OnEventButtonGamePlay();
+        popup->look.play->Press();
         Seconds(0.5f);
         EXPECT_EQ(Top(), isKept ? PopupType::PopupMessage : PopupType::PopupStaminaStore)
             << level << " " << every;
+        if (const auto message = TopAs<PopupMessage>()) {
+            message->look.ok->Press();
+            Seconds(0.5f);
+            EXPECT_FALSE(message);
+        }
         Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
     }
 }
@@ -146,19 +154,20 @@ TEST_F(PreGameTest, AnAdBringsThreeMoves) {
     const int moves =
         ZVMatch3::Match3StagesDB::Instance()->CurrentStage()->levelReference.Level()->goals.movesCount;
     auto popup = OpenPreGame();
-    popup->OnEventButtonGamePlay3Moves();
+    popup->look.play3Moves->Press();
     Seconds(0.2f);
     ASSERT_TRUE(IsPanelOpen());
     ClosePanel(0); // too early
     Seconds(1);
     EXPECT_TRUE(IsHome());
-    popup->OnEventButtonGamePlay3Moves();
+    popup->look.play3Moves->Press();
     Seconds(0.2f);
     ASSERT_TRUE(IsPanelOpen());
     ClosePanel(1);
     WaitForPlay();
     Seconds(2);
     EXPECT_EQ(Board().MovesRemaining(), moves + 3);
+    EXPECT_TRUE(AppTempData::Instance().rewardMove3ByADStart) << "the classic board gives them, too";
 }
 
 TEST_F(PreGameTest, StagesThatTeachShowNoBoosters) {
@@ -184,17 +193,27 @@ TEST_F(PreGameTest, TheSeasonsTreeStandsBesideItFromOctoberOn) {
     }
 }
 
+TEST_F(PreGameTest, TheSeasonsExplanationLeadsToTheLevel) {
+    AddEvents();
+    for (const auto& [button, next] :
+         {std::pair("play", PopupType::PopupGameStart), {"close", PopupType::None}}) {
+        PressButton(*Open<PopupChristmasEvent>(PopupType::PopupChristmasEvent)->object, button);
+        Seconds(0.5f);
+        EXPECT_EQ(Top(), next);
+    }
+}
+
 // Its "i" explains the event, and leads back to what it was pressed in.
 TEST_F(PreGameTest, ARetryBegunFromTheTreeStaysInTheLevel) {
     AddEvents();
     SetNow(DateTime::On(2026, 12, 1));
     PassStages(27);
     StartLevel();
-    OpenPreGame()->christmasPanel->ButtonInfoPress();
+    PressButton(*OpenPreGame()->object, "season_info");
     Seconds(0.5f);
-    TopAs<PopupChristmasEvent>()->GetMoreChallenges();
+    PressButton(*TopAs<PopupChristmasEvent>()->object, "play");
     Seconds(0.5f);
-    TopAs<PopupGameStart>()->OnEventButtonGamePlay();
+    TopAs<PopupGameStart>()->look.play->Press();
     Seconds(10); // an ad, and the board
     EXPECT_EQ(Scene(), LoadSceneUtility::Match3SceneName);
     EXPECT_EQ(Top(), PopupType::None);
@@ -203,14 +222,14 @@ TEST_F(PreGameTest, ARetryBegunFromTheTreeStaysInTheLevel) {
 TEST_F(PreGameTest, WhatCannotBePlayedLeadsHome) {
     ZVMatch3::Match3StagesDB::Instance()->CurrentStage()->levelReference.levelName = "nowhere";
     const int lives = Player().stamina.count;
-    OpenPreGame()->OnEventButtonGamePlay();
+    OpenPreGame()->look.play->Press();
     Seconds(5);
     EXPECT_TRUE(IsHome());
     EXPECT_EQ(Player().stamina.count, lives);
     EXPECT_TRUE(log.Has("Stage 7 has no level"));
 
     ZVMatch3::Match3StagesDB::Instance()->stages.clear();
-    OpenPreGame()->OnEventButtonGamePlay();
+    OpenPreGame()->look.play->Press();
     Seconds(5);
     EXPECT_TRUE(IsHome());
 }

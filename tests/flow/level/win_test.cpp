@@ -33,7 +33,7 @@ struct WinTest : LevelFlowTest {
         return Top() == PopupType::PopupGameWin;
     }
     void GoOn() {
-        TopAs<PopupGameWin>()->OnPressContinue();
+        TopAs<PopupGameWin>()->look.continueButton->Press();
         Seconds(8);
     }
 };
@@ -53,8 +53,8 @@ TEST_F(WinTest, ThePrizeIsCountedUpAndLeadsHome) {
     Seconds(0.1f);
     EXPECT_TRUE(popup->coins.look.more->object->IsActive()) << "it can't be left before 5 s";
     Seconds(1);
-    popup->OnPressContinue();
-    popup->OnPressContinue();
+    popup->look.continueButton->Press();
+    popup->OnPressContinue(); // a touch beside it does the same
     Seconds(3);
     EXPECT_EQ(popup->coins.look.counterText->GetText(), "595");
     Seconds(6);
@@ -123,14 +123,14 @@ TEST_F(WinTest, NoGemsFlyToAPigThatIsBeingPaidFor) {
 
 TEST_F(WinTest, AnAdTriplesTheCoinsOrTheGem) {
     struct Case {
-        void (PopupGameWin::*take)();
+        WinLook::Good WinLook::*good;
         int coins, gems;
         const char* memberSince = "";
-    } cases[] = {{&PopupGameWin::GetMore50PercentCoin, 1085, 1},
-                 {&PopupGameWin::GetMoreGems, 595, 3},
-                 {&PopupGameWin::GetMore50PercentCoin, 1452, 1, "2026-01-01"},
-                 {&PopupGameWin::GetMoreGems, 595, 5, "2026-01-01"}};
-    for (const auto& [take, coins, gems, memberSince] : cases) {
+    } cases[] = {{&WinLook::coin, 1085, 1},
+                 {&WinLook::gem, 595, 3},
+                 {&WinLook::coin, 1452, 1, "2026-01-01"},
+                 {&WinLook::gem, 595, 5, "2026-01-01"}};
+    for (const auto& [good, coins, gems, memberSince] : cases) {
         Player() = {};
         Player().isSeniorMember = *memberSince;
         Player().subSeniorMemberTime = memberSince;
@@ -140,13 +140,13 @@ TEST_F(WinTest, AnAdTriplesTheCoinsOrTheGem) {
         ASSERT_TRUE(WaitForWinPopup());
         const auto popup = TopAs<PopupGameWin>();
         Seconds(1);
-        (popup.Get()->*take)();
+        (popup->look.*good).more->Press();
         Seconds(0.2f);
         ASSERT_TRUE(IsPanelOpen());
         ClosePanel(1);
         EXPECT_EQ(Saved().cointCount, coins) << "while the number still counts up";
         EXPECT_EQ(Saved().gemCount, gems);
-        (popup.Get()->*take)();
+        (popup->look.*good).more->Press();
         Seconds(1.5f);
         EXPECT_FALSE(IsPanelOpen()) << "one offer only";
         GoOn();
@@ -212,7 +212,7 @@ TEST_F(WinTest, WinsInARowCountInTheirSeason) {
     }
 }
 
-TEST_F(WinTest, AnInterstitialComesBeforeThePopupFromTheThirdLevelOn) {
+TEST_F(WinTest, AnInterstitialComesBeforeOrAfterThePopupFromTheThirdLevelOn) {
     PassStages(3);
     Seconds(2);
     Win();
@@ -221,7 +221,16 @@ TEST_F(WinTest, AnInterstitialComesBeforeThePopupFromTheThirdLevelOn) {
     EXPECT_EQ(Top(), PopupType::None);
     EXPECT_GT(Player().cointCount, 350);
     ClosePanel(1);
-    EXPECT_TRUE(WaitForWinPopup());
+    ASSERT_TRUE(WaitForWinPopup());
+
+    Switches().showAdsBeforeShowWin = false;
+    Ads().lastLevelShowAd = 0;
+    Seconds(6);
+    GoOn();
+    ASSERT_TRUE(IsPanelOpen());
+    ClosePanel(1);
+    Seconds(4);
+    EXPECT_TRUE(IsHome());
 }
 
 } // namespace

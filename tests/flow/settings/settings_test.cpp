@@ -1,6 +1,7 @@
 #include "core/inventory/zv_player_settings.h"
 #include "core/player/player_data.h"
 #include "core/popups/popup_system.h"
+#include "core/press_button.h"
 #include "core/scenes/load_scene.h"
 #include "core/screen_fixture.h"
 #include "core/sound/scene_music.h"
@@ -9,6 +10,7 @@
 #include "engine/settings_store.h"
 #include "flow/settings/popup_quit_game.h"
 #include "flow/settings/popup_rating.h"
+#include "flow/settings/popup_select_jewel.h"
 #include "flow/settings/popup_setting.h"
 
 namespace game {
@@ -80,6 +82,17 @@ TEST_F(SettingsTest, OnTheBoardALevelCanBeginAnewElsewhereTheGameCanBeLeft) {
     }
 }
 
+TEST_F(SettingsTest, ThePiecesLookIsChosenAtHome) {
+    Popup::AddPopup(PopupType::PopupSelectJewel, PopupSelectJewelTemplate);
+    for (const std::string& scene :
+         {LoadSceneUtility::Match3SceneName, LoadSceneUtility::BrightnestSceneName}) {
+        LoadSceneManager::Instance()->currentSceneName = scene;
+        OpenSettings()->SelectJewelPress();
+        EXPECT_EQ(Popup::PopupSystem::Instance()->TopPopup()->type == PopupType::PopupSelectJewel,
+                  scene == LoadSceneUtility::BrightnestSceneName);
+    }
+}
+
 TEST_F(SettingsTest, MailToTheSupportSaysWhatItNeeds) {
     PlayerData::Current().match3Data.level = 7;
     OpenSettings()->SupportButton();
@@ -107,7 +120,8 @@ TEST_F(SettingsTest, WhoHasGivenFiveStarsIsNotAskedAgain) {
     for (int stars : {4, 5}) {
         auto question = Open<PopupRating>(PopupType::PopupRating);
         Run(0.5);
-        question->Rate(stars);
+        question->look.stars[stars - 1]->Press();
+        EXPECT_FALSE(IsOpen());
         EXPECT_EQ(PlayerData::Current().appRated, stars == 5);
         EXPECT_EQ(Opened().empty(), stars == 4) << "the store is for the happy";
     }
@@ -115,13 +129,14 @@ TEST_F(SettingsTest, WhoHasGivenFiveStarsIsNotAskedAgain) {
 
 TEST_F(SettingsTest, LeavingIsAskedFor) {
     auto question = Open<PopupQuitGame>(PopupType::PopupQuitGame);
-    question->ResumeButtonPress();
+    PressButton(*question->object, "resume");
     EXPECT_TRUE(IsOpen()) << "not before it has appeared";
     Run(0.5);
-    question->ResumeButtonPress();
-    EXPECT_FALSE(IsOpen());
+    PressButton(*question->object, "resume");
+    Run(0.1);
+    EXPECT_FALSE(question);
     EXPECT_FALSE(app->isQuitting);
-    Open<PopupQuitGame>(PopupType::PopupQuitGame)->QuitButtonPress();
+    PressButton(*Open<PopupQuitGame>(PopupType::PopupQuitGame)->object, "quit");
     EXPECT_TRUE(app->isQuitting);
 }
 

@@ -4,6 +4,7 @@
 #include "core/lasting_parts.h"
 #include "core/player/model.h"
 #include "core/popups/popup_system.h"
+#include "core/press_button.h"
 #include "core/scenes/load_scene.h"
 #include "core/sound/audio_manager.h"
 #include "core/texts/custom_localization.h"
@@ -46,7 +47,7 @@ TEST_F(Start, TheFirstRunStopsAtTheButtonsAndLaterOnesGoHome) {
     RunFrames(10);
     EXPECT_FALSE(IsHome());
     EXPECT_FALSE(engine::Settings().Has("first_open"));
-    Controller()->Play();
+    PressButton(*Controller()->launcher->mainSceneUI, "play");
     Controller()->Play();
     EXPECT_EQ(engine::Settings().Int("first_open"), 1);
     EXPECT_EQ(Player().giam_movecount, 5);
