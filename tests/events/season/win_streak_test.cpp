@@ -1,5 +1,6 @@
 #include "events/add_events.h"
 
+#include "engine/settings_store.h"
 #include "events/season/popup_christmas_reward.h"
 #include "events/season/streak_reward.h"
 #include "shop/shop_fixture.h"
@@ -92,9 +93,10 @@ TEST_F(WinStreakTest, AnAdDoublesTheRewardOnceAndForGood) {
     BeginWithAds();
     auto popup = Reach(6);
     Run(3);
-    popup->BtnX2Reward();
+    popup->btnX2Reward->Press();
     Run(0.3);
     ClosePanel(1); // it was watched
+    EXPECT_EQ(engine::SettingsStore(folder + "/settings.json").Int(StreakReward::doubling.key), 2);
     Run(1.5);
     EXPECT_EQ(popup->playRewards[0]->countLabel->text, "x2");
 
