@@ -12,6 +12,7 @@ TEST(DateTimeTest, ReadsWhatAnyDeviceWrote) {
         EXPECT_EQ(DateTimeUtility::Get(text), evening) << text;
     EXPECT_EQ(DateTimeUtility::Get("3.2.2026"), DateTime::On(2026, 2, 3));
     EXPECT_EQ(DateTimeUtility::Get("2/3/2026 12:00:00 AM"), DateTime::On(2026, 2, 3));
+    EXPECT_EQ(DateTimeUtility::Get("9/30/2026 12:05:00 PM"), DateTime::On(2026, 9, 30, 12, 5));
     for (const char* text : {"", "soon", "2026-13-40", "99999999999-1-1", "2026-01-01 25:00:00"})
         EXPECT_EQ(DateTimeUtility::Get(text).ticks, 0) << text;
 }

@@ -196,7 +196,7 @@ TEST_F(PlayerTest, CopiesRoomProgressBothWays) {
 
 TEST(DesignItemTest, LooksWithoutAPriceAreOwned) {
     DesignItemData item{.variantCount = 4};
-    item.variantCosts = {{CurrencyType::Coin, 100}, {CurrencyType::Gem, 0}, {CurrencyType::Star, 3}};
+    item.variantCosts = {{CurrencyType::Coin, 1}, {CurrencyType::Gem, 0}, {CurrencyType::Star, 3}};
     item.OwnFreeVariants();
     EXPECT_EQ(item.variantUnlockedBits, 0b1110);
     EXPECT_EQ(item.FirstOwnedVariant(), 1);
