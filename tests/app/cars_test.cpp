@@ -98,6 +98,15 @@ struct CarsTest : GameTest {
     void Assemble() {
         for (int i = 0; i < 400 && !IsIdle(); ++i) Work();
     }
+    // All its pieces are there, though they may still stir a little.
+    static bool IsInPlace(const CarModelPart& part) {
+        return part.object->IsActive() && std::ranges::all_of(part.subparts, [](const auto& piece) {
+                   const engine::SceneObject& body = *piece->object;
+                   return piece->subpartInfo.removing ||
+                          (body.IsActive() && body.LocalScale() == piece->scaleAtStart &&
+                           glm::distance(body.LocalPosition(), piece->localPositionAtStart) < 0.2f);
+               });
+    }
     // From the dialog before it, until the car is back.
     void WinALevel() {
         Do("wait 0.8", "press play", "wait 5", "win", "wait 13", "press tap", "wait 5");
@@ -116,7 +125,8 @@ struct CarsTest : GameTest {
 
 TEST_F(CarsTest, PartsArePutToTheCarByTouch) {
     BeginCars(3);
-    Do("press tasks", "wait 0.6", "press close", "wait 0.2"); // not yet
+    for (const char* button : {"cars", "tasks"})
+        Do(fmt::format("press {}", button), "wait 1", "press close", "wait 0.5");
     Buy("engine");
     EXPECT_EQ(Stars(), 2);
     Assemble(); // the old one is unscrewed and pulled out, the new one dragged in
@@ -168,7 +178,7 @@ TEST_F(CarsTest, StarsOfLevelsFinishACarAndOpenTheNext) {
         if (Car().GetProgressState().IsPassed()) break;
         Assemble();
         ASSERT_TRUE(IsIdle());
-        EXPECT_TRUE(part.ShouldShow());
+        EXPECT_TRUE(IsInPlace(part));
     }
     EXPECT_EQ(levels, 2);
     EXPECT_FALSE(Car().IsPassed());
@@ -315,6 +325,7 @@ TEST_F(CarsTest, ADialogOverTheWorkDoesNotEndIt) {
     Assemble();
     EXPECT_TRUE(IsIdle());
     EXPECT_TRUE(IsInReach("tasks"));
+    EXPECT_TRUE(Car().object->IsActive());
 }
 
 TEST_F(CarsTest, TheShopOverTheLooksOfANewPartLeavesThemOpen) {

@@ -148,6 +148,8 @@ TEST_F(RoomsTest, EachThingHasItsWordsAndItsScene) {
             if (item->visualObjectBehaviour->object->name != name) continue;
             item->visualObjectBehaviour->visualObject->SetOwned(true);
             Screen().ShowVariations(*item, true);
+            EXPECT_EQ(Screen().variationPanel->buttonPool.usedObjects.size(),
+                      item->visualObjectBehaviour->variations.size());
         }
         Do("wait 0.5", "press keep", "wait 0.1");
         const std::string said = Said();
@@ -354,6 +356,7 @@ TEST_F(RoomsTest, TheBackKeyClosesWhatLiesOnTop) {
         EXPECT_FALSE(IsTop(Screen())) << button;
         Do("key back", "wait 1");
         EXPECT_TRUE(IsTop(Screen())) << button;
+        EXPECT_TRUE(Screen().Scene()->object->IsActive()) << button;
     }
     Do("key back", "wait 1", "press yes", "wait 1");
     EXPECT_TRUE(IsTop(Screen())) << "who stays";

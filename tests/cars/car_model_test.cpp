@@ -123,8 +123,8 @@ TEST_F(CarTest, DoorsTurnOnTheirHinges) {
 TEST_F(CarTest, OnlyOneIsLoadedAndAMissingOneCanBeTriedAgain) {
     auto& cars = CarsDB::Get();
     EXPECT_EQ(cars.Active()->name, "cart");
-    game::RoomsBackend::Instance().SetSelectedRoomIndex(1);
-    EXPECT_EQ(cars.Active()->name, "cart") << "the other one is locked";
+    game::RoomsBackend::Instance().SetSelectedRoomIndex(9); // of the rooms, perhaps
+    EXPECT_EQ(cars.Active()->name, "cart") << "the others are locked";
     cars.carsList[0].RoomAccessor().SetPassed(true);
     EXPECT_EQ(cars.Active()->name, "truck");
     EXPECT_EQ(cars.NextCar(&cars.carsList[2]), nullptr);
