@@ -247,13 +247,13 @@ TEST_F(PlayerTest, AForgottenQuestLeavesAllLists) {
 }
 
 TEST_F(PlayerTest, QuestsOutliveASaveBeforeAnybodyKnowsThem) {
-    engine::ReplaceFile(PlayerData::GetFilePath(), R"({"questData":{"data":["a"],"types":["win"]}})");
+    engine::ReplaceFile(PlayerData::GetFilePath(), R"({"questData":{"data":["a","b"],"types":["win"]}})");
     Model::Instance().Load();
     Model::Instance().Save();
     PlayerListeners::Instance().quests = std::make_shared<KnownQuests>();
     Model::Instance().Save();
-    EXPECT_THAT(Player().questData.data, ElementsAre("a"));
-    EXPECT_THAT(Player().questData.allQuest, SizeIs(1));
+    EXPECT_THAT(Player().questData.data, ElementsAre("a", "b"));
+    EXPECT_THAT(Player().questData.allQuest, SizeIs(2));
 }
 
 TEST_F(PlayerTest, LivesComeBackWithTime) {
@@ -284,6 +284,9 @@ TEST_F(PlayerTest, OnlyTheFirstLifeSpentStartsTheClock) {
     EXPECT_EQ(Player().stamina.GetRemainingTime(), 1200);
     Player().AddStamina(1);
     EXPECT_EQ(Player().stamina.count, 2);
+    Player().stamina.OnRemainingTimeZero();
+    EXPECT_EQ(Player().stamina.GetRemainingTime(), 1800);
+    EXPECT_EQ(Player().stamina.count, 3);
 }
 
 TEST_F(PlayerTest, UnlimitedLivesRunOut) {

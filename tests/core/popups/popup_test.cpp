@@ -292,6 +292,13 @@ TEST_F(PopupTest, AllCloseAtOnceAndWithoutAWord) {
     EXPECT_FALSE(a || b);
     EXPECT_FALSE(IsBackgroundOn());
     EXPECT_THAT(Events(), IsEmpty());
+
+    Open(A);
+    Run(0.3);
+    system->CloseAllPopups();
+    EXPECT_FALSE(system->IsShowingPopup());
+    Run(0.3);
+    EXPECT_FALSE(IsBackgroundOn());
 }
 
 TEST_F(PopupTest, WhatOpensWhenAnotherOneHasGoneStays) {
