@@ -136,6 +136,7 @@ TEST_F(HomeTest, ARoomThatCannotBeLoadedLeavesTheMenus) {
 TEST_F(HomeTest, AFinishedRoomPaysAndOpensTheNext) {
     const auto& furnitureLeft = game::GlobalEventObserver::Instance().furnitureLeft;
     EnterHome();
+    Item("cat")->subVisuals[0].defaultVariant = {}; // before it is bought nothing is there
     EXPECT_EQ(furnitureLeft(), 5);
     for (const char* item : {"sofa", "lamp", "cat"}) Buy(item);
     EXPECT_EQ(furnitureLeft(), 2);
@@ -155,6 +156,7 @@ TEST_F(HomeTest, AFinishedRoomPaysAndOpensTheNext) {
     EXPECT_TRUE(IsInReach("play"));
     EXPECT_TRUE(Shop().IsTouchEnabled);
     for (const char* item : {"sofa", "lamp", "cat"}) EXPECT_EQ(Item(item)->primaryData->variantIndex, 0);
+    EXPECT_TRUE(Item("cat")->subVisualSpriteRenderers[0]->object->IsActive());
 
     Raise(UITransitionEventId::ShowRoomView);
     Run(0.5);

@@ -16,7 +16,8 @@ TEST_F(ScreensTest, AQuestionStaysUntilItsAskerPopsIt) {
     Dialog::Instance()->Show("Exit?", "Stay", "Exit", [&](bool yes) { answers.push_back(yes); });
     EXPECT_EQ(Dialog::Instance()->noLabel->GetText(), "Exit");
     Press("no");
-    EXPECT_THAT(answers, ElementsAre(false));
+    Press("yes");
+    EXPECT_THAT(answers, ElementsAre(false, true));
     EXPECT_EQ(Top(), "dialog");
     PopDialog();
     Dialog::Instance()->Show("Noted", "OK", {});

@@ -46,6 +46,12 @@ TEST_F(PreGameDialogTest, TakesTheChosenBoostersThatAreLeft) {
     Open(); // the choice was for one level
     dialog.ButtonCallback_OnPlayButtonClicked();
     EXPECT_THAT(started[1].activeBoosters, IsEmpty());
+
+    Player().match3Data.AddHeadStartBoosterInfinity(second.boosterType, 60);
+    Open();
+    dialog.ButtonCallback_OnPlayButtonClicked();
+    EXPECT_THAT(started[2].activeBoosters, ElementsAre(second));
+    EXPECT_THAT(started[2].boughtBoosters, IsEmpty());
 }
 
 TEST_F(PreGameDialogTest, OffersNoForbiddenBoosters) {

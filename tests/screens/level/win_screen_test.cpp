@@ -118,8 +118,9 @@ TEST_F(WinScreenTest, BringsAnAdAndAsksForARatingAtSomeStages) {
         screen.ButtonCallback_OnTap();
         Seconds(0.1);
         EXPECT_FALSE(IsPanelOpen()) << "an ad for a tap that leads nowhere";
-        Seconds(1);
-        screen.ButtonCallback_OnTap();
+        screen.PopupFreeCoins->SetActive(false);
+        Seconds(0.5);
+        Press("tap");
         Seconds(0.1);
         EXPECT_EQ(IsPanelOpen(), hasAd) << stage;
         if (IsPanelOpen()) ClosePanel(1);
