@@ -205,6 +205,10 @@ TEST(MonsterElements, EatNoMoreThanTheyNeedAndGo) {
         EXPECT_EQ(BoardText(test.game).substr(0, 4), "Y P ") << "nothing falls into a monster";
 
         auto params = std::make_shared<SlotDestroyParams>();
+        test.Destroy(2, 2, params);
+        test.Pass(3);
+        EXPECT_EQ(monster.collectedCount, 1);
+        EXPECT_TRUE(test.At(1, 1).IsMoveIntoSlotSuspended()) << "it wants more";
         for (int x = 2; x < 6; x++)
             for (int y = 1; y <= 2; y++) test.Destroy(x, y, params);
         EXPECT_EQ(monster.collectedAnimationsStarted, 5);

@@ -131,6 +131,8 @@ TEST_F(ConstructionTest, ACellHoldsWhatTheLevelSays) {
     level.At(1, 0).chipType = ChipType::MoreMovesChip;
     level.At(1, 0).itemLevel = 2;
     level.At(2, 0).chipType = ChipType::VerticalRocket;
+    level.generatorSlotSettings.resize(1);
+    for (int x = 0; x < 3; x++) level.At(x, 0).generatorSettings.slotGeneratorSetupIndex = x - 1;
     BuiltBoard board(level);
 
     EXPECT_FALSE(board.At(0, 2));
@@ -160,6 +162,7 @@ TEST_F(ConstructionTest, ACellHoldsWhatTheLevelSays) {
     EXPECT_TRUE(board.game.board.hasMoreMoves);
     EXPECT_EQ(board.At(1, 0)->GetSlotComponent<Chip>()->MoreMovesCount(), 3);
     EXPECT_EQ(board.At(2, 0)->GetSlotComponent<Chip>()->chipType, ChipType::VerticalRocket);
+    for (int x = 0; x < 3; x++) EXPECT_EQ(board.At(x, 0)->generatorSlotSettings != nullptr, x == 1);
 }
 
 TEST_F(ConstructionTest, PiecesComeInFallOverGapsAndLeaveAsTheLevelSays) {

@@ -47,6 +47,14 @@ TEST(PopulateBoard, LeavesNoMatchAndSomeMove) {
     }
 }
 
+TEST(PopulateBoard, FillsABoardEvenWithTwoColors) {
+    TestBoard test("R R R R\nR R R R\nR R R R\nR R R R");
+    for (int seed = 0; seed < 50; seed++) {
+        test.board.randomProvider.SetSeed(seed);
+        Recolor(test, 2);
+    }
+}
+
 TEST(PopulateBoard, SaysWhenNoMoveIsPossible) {
     for (const char* board : {"R R", "Mr R Mb", "R R\nR b", "R # R R\n# R # #"}) {
         TestBoard test(board);

@@ -146,16 +146,18 @@ TEST(Shuffle, MovesFlowersThatWouldLeaveNoMove) {
         void ForceRemoveFromGame() override { isSeen = false; }
         bool isSeen = true;
     };
-    PlayedBoard test("R G B\n"
-                     "G B R");
-    test.board.availableColors = {ItemColor::Red, ItemColor::Green, ItemColor::Blue, ItemColor::Yellow};
-    std::array<Flower, 6> flowers;
-    for (size_t i = 0; i < flowers.size(); i++)
-        test.board.slots[i]->GetSlotComponent<Chip>()->AttachGrowingElement(&flowers[i]);
+    PlayedBoard test("# # R G B\n"
+                     "R # G B R"); // the first piece has none
+    test.board.availableColors = {ItemColor::Red, ItemColor::Green, ItemColor::Blue};
+    std::array<Flower, 10> flowers;
+    for (size_t i = 1; i < flowers.size(); i++)
+        if (test.board.slots[i])
+            test.board.slots[i]->GetSlotComponent<Chip>()->AttachGrowingElement(&flowers[i]);
     test.Frames(70);
     EXPECT_GT(test.board.potentialMatches.MatchesCount(), 0);
     std::map<ItemColor, int> pieces, withFlower;
     for (size_t i = 0; i < flowers.size(); i++) {
+        if (!test.board.slots[i]) continue;
         const Chip* chip = test.board.slots[i]->GetSlotComponent<Chip>();
         EXPECT_EQ(flowers[i].isSeen, chip->hasGrowingElement);
         EXPECT_NE(chip->slot->CanAttachGrowingElement(), chip->hasGrowingElement);

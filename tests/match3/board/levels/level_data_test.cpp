@@ -190,12 +190,12 @@ TEST_F(Match3AssetsTest, AnAbsurdNumberInALevelIsLimited) {
     all.levels.resize(2);
     LevelDefinition &huge = all.levels[0], &negative = all.levels[1];
     huge.name = "huge";
-    huge.size = {2'000'000'000, 3};
+    huge.size = {2'000'000'000, 2'000'000'000};
     huge.numChips = huge.goals.movesCount = 2'000'000'000;
     negative.name = "negative";
     negative.size = {-7, 3};
     all.Loaded();
-    EXPECT_EQ(huge.slots.size(), 300u);
+    EXPECT_EQ(huge.slots.size(), 10000u);
     EXPECT_LE(huge.numChips, 11);
     EXPECT_EQ(huge.goals.movesCount, 1000) << "each that is left becomes a power-up at once";
     EXPECT_EQ(negative.slots.size(), 0u);

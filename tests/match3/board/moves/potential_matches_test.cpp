@@ -63,7 +63,9 @@ TEST(PotentialMatches, ListsEachSwapOnceWithAllThatItCompletes) {
         SCOPED_TRACE(each.what);
         TestBoard test(each.board);
         EXPECT_EQ(Moves(test.game), each.moves);
+        const auto memory = test.board.potentialMatches.matchesList;
         EXPECT_EQ(Moves(test.game), each.moves) << "when searched again";
+        EXPECT_EQ(test.board.potentialMatches.matchesList, memory) << "it is used again";
     }
 }
 
