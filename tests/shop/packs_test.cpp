@@ -242,7 +242,7 @@ TEST_F(PacksTest, ThePigFillsAndIsBought) {
     EXPECT_EQ(pig->look.timeText->GetText(), "24:00:00");
     EXPECT_FLOAT_EQ(pig->look.minGemText->object->Get<engine::ui::RectTransform>()->AnchoredPosition().x,
                     0.75f * 700); // 60 of 80 gems
-    pig->PressBuyButton();
+    pig->look.buyButton->Press();
     SetNow(now.AddDays(1.1)); // the time runs out while the store is open
     PiggyBankUtility::Initialize();
     PiggyBankUtility::OnSmashMissed();

@@ -121,12 +121,14 @@ TEST_F(StoresTest, EveryPopupCanBeClosed) {
          {PopupGemStore, PopupGetMoreGems, PopupStaminaStore, PopupSubscription, PopupVIPMessage,
           PopupRemoveAds, PopupLikeFb, PopupSubYoutube, PopupStarterPack, PopupWeeklyPack, PopupMonthlyPack,
           PopupHalloween, PopupChristmasSale, PopupPiggyBank, PopupPiggyBankCollect}) {
-        ASSERT_TRUE(Open<Popup::PopupBase>(type)) << int(type);
+        const auto popup = Open<Popup::PopupBase>(type);
+        ASSERT_TRUE(popup) << int(type);
         if (type == PopupPiggyBankCollect) Run(3.2); // by itself
         for (const auto& button : engine::FindAll<engine::ui::Button>())
             if (button->object->name == "close" || button->object->name == "ok") button->Press();
         Run(0.5);
         EXPECT_EQ(Top(), None) << int(type);
+        EXPECT_FALSE(popup) << int(type) << " still keeps touches away";
     }
 }
 
