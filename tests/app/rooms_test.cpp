@@ -364,6 +364,20 @@ TEST_F(RoomsTest, TheBackKeyClosesWhatLiesOnTop) {
     EXPECT_TRUE(engine::App::Get().isQuitting);
 }
 
+TEST_F(RoomsTest, WhoHasNotAcceptedTheTermsIsAskedOverTheRoom) {
+    BeginRooms();
+    const auto hasAccepted = []() -> bool& {
+        return game::ZVPlayerSettings::Instance().model.acceptedTermsOfService;
+    };
+    hasAccepted() = false;
+    game::ZVPlayerSettings::Instance().Save();
+    Screen().FinishInit();
+    Do("wait 1", "press ok", "wait 1");
+    EXPECT_TRUE(IsInReach("play"));
+    Do("restart");
+    EXPECT_TRUE(hasAccepted());
+}
+
 TEST_F(RoomsTest, AFingerBringsEachCardIntoTheMiddle) {
     BeginRooms();
     Do("press rooms", "wait 1");
