@@ -119,7 +119,6 @@ void Digging::NewCell(int x, int y) {
     slot->GenerateRockCandy(map.rockCandyTile(x, y));
     slot->dropDirection = map.dropDirection(x, y);
     slot->DropLock = map.dropLock(x, y);
-    slot->Initialize();
 
     IBlockType block = level.blocksDig(from.x, from.y);
     board->CompatibleCreateBlock(x, y, block);

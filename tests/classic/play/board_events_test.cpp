@@ -202,7 +202,11 @@ TEST_F(BoardEventsTest, DiggingScrollsOn) {
     Settle();
     EXPECT_EQ(board->digging->SearchHighestDigBlock(), 3);
     EXPECT_EQ(board->level->currentLineDataIndex, 2);
+    EXPECT_EQ(engine::FindAll<Slot>().size(), 81u);
+    for (int y = 0; y < 8; ++y) EXPECT_EQ((*At(0, y))[Side::Top], At(0, y + 1));
     EXPECT_FALSE(game->events->CheckDiggingCondition());
+    board->level->currentLineDataIndex = 18;
+    EXPECT_FALSE(board->digging->DigCheckLineDataIndexEnd()) << "the last line comes too";
 }
 
 // The goal counts those who are on the board.

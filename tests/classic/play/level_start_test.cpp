@@ -37,6 +37,7 @@ TEST_F(LevelStartTest, ASecondStartKeepsNothingOfTheFirst) {
     EXPECT_EQ(game->targetOreoMilkHeight, 1);
     game->canMakeOreoCracker = true;
     game->targetOreoMilkHeight = 7;
+    board->CurrentMapIndex = 1;
     game->goals->createdBringDownCount = 5;
     game->result->currentBonusCoin = 400;
     game->StartProto(1);
