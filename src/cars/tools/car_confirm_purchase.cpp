@@ -20,7 +20,6 @@ void CarConfirmPurchase::Show(const InitArguments& arguments) {
     }
     ZVUtil::ChangeText(dragSourceItemNameText, Said(arguments.displayName));
     dragSourceRectTransform->object->SetLocalPosition(Direction({1, 1, 0}) * distanceOfSourceFromTarget);
-    dragButton->Init(*this);
     UpdatePositionAndDirection();
     Begin();
 }
