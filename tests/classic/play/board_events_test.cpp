@@ -79,12 +79,16 @@ TEST_F(BoardEventsTest, ARegionSlidesThereAndBack) {
     Play(level);
     EXPECT_TRUE(At(1, 3)); // it has moved once as the level began
     EXPECT_FALSE(At(1, 1));
+    EXPECT_EQ((*At(1, 3))[Side::Right], At(2, 3));
+    board->bringDownGenerator(1, 3) = true;
+    board->dicGeneratorSpecialDrop[{1, 3}] = {};
     board->boardData->listMovingSlot[0].isTrigger = true;
     game->events->Run(game->events->DoMoveBoard(false));
     Wait(0.5);
     Settle();
     EXPECT_TRUE(At(1, 1));
     EXPECT_FALSE(At(1, 3));
+    EXPECT_TRUE(board->bringDownGenerator(1, 1) && board->dicGeneratorSpecialDrop.contains({1, 1}));
 }
 
 // They swell together and stay where they are.

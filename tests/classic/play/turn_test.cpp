@@ -148,6 +148,15 @@ TEST_F(TurnTest, MovesAreFoundByPiece) {
     EXPECT_FALSE(game->moves->FindMoves()[0].solution);
 }
 
+// The board would never be shuffled.
+TEST_F(TurnTest, NoMoveLeadsIntoAnEmptyCell) {
+    Play({.rows = {"YGY", "GYG"}, .isFed = false});
+    EXPECT_FALSE(game->moves->FindMoves().empty());
+    PieceAt(1, 1)->HideChip(false);
+    Frames(2);
+    EXPECT_TRUE(game->moves->FindMoves().empty());
+}
+
 TEST_F(TurnTest, AKindThatCantBeMadeLeavesThePieceThere) {
     Play({.rows = {"GRB", "RGR"}, .isFed = false});
     auto piece = PieceAt(1, 1);
