@@ -319,6 +319,7 @@ TEST_F(HomeTest, HudAndIconsFollowWhatLiesOverTheRoom) {
         {[&] { Shop().selectedItemInfoView->exitPanel->OnPointerDownAction(); }, true, true, true},
         {[&] { Buy("sofa"); }, true, true, true},
         {[&] { Shop().OnDesignItemTouched(Item("sofa")); }, false, true, false}, // its looks
+        {[&] { Shop().variantSelectView->SelectVariant(1); }, false, true, false},
         {[&] { Shop().variantSelectView->exitPanel->OnPointerDownAction(); }, true, true, true},
         {raise(ShowEdit), false, false, false},
         {[&] { engine::FindObject("item")->Get<engine::ui::Button>()->Press(); }, false, false, false},
@@ -334,6 +335,7 @@ TEST_F(HomeTest, HudAndIconsFollowWhatLiesOverTheRoom) {
         EXPECT_EQ(isShown("coins"), step.coins) << number;
         EXPECT_EQ(areIconsShown(), step.icons) << number;
     }
+    EXPECT_EQ(Item("sofa")->primaryData->variantIndex, 0) << "the other look was only tried";
 }
 
 TEST_F(HomeTest, CountersCountAndCoinsFly) {

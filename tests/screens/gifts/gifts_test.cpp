@@ -12,8 +12,8 @@ struct GiftsTest : ScreensTest {
     GiftBoxScreen& box = The<GiftBoxScreen>();
     void OpenBox() {
         for (int tap = 0; tap < 2; tap++) {
-            Seconds(1.2);
-            box.waitForTap->ButtonCallback_OnTap();
+            Seconds(0.7);
+            Press("tap");
         }
         Seconds(0.1);
     }

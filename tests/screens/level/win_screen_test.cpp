@@ -119,6 +119,7 @@ TEST_F(WinScreenTest, BringsAnAdAndAsksForARatingAtSomeStages) {
         Seconds(0.1);
         EXPECT_FALSE(IsPanelOpen()) << "an ad for a tap that leads nowhere";
         screen.PopupFreeCoins->SetActive(false);
+        EXPECT_TRUE(screen.x3Coinbutton->IsActive());
         Seconds(0.5);
         Press("tap");
         Seconds(0.1);
