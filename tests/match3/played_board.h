@@ -17,13 +17,16 @@ struct PlayedBoard : TestBoard {
             wasQuiet &= params.game->IsBoardFullySettled();
         }
         void ShowMoves(const std::string& text) override { banner = text; }
+        void UpdateMovesCount() override { movesCounted++; }
+        void UpdateCollectedCount(const GoalBase&) override { piecesCounted++; }
         void ShowTutorialHighlight(const TilesSlotsProvider&) override { isDimmed = true; }
         void HideTutorialHighlight() override { isDimmed = false; }
 
         int won = 0, lost = 0;
         bool wasQuiet = true; // whenever it heard of an end
         std::string banner;
-        bool isDimmed = false; // but for the cells of a lesson
+        int movesCounted = 0, piecesCounted = 0; // in front of the player
+        bool isDimmed = false;                   // but for the cells of a lesson
     };
 
     explicit PlayedBoard(std::string_view text, const GoalsDefinition& goals = {100, {{.collectCount = 100}}},

@@ -329,7 +329,10 @@ TEST_F(ConstructionTest, ItFitsIntoItsPlayArea) {
 TEST_F(ConstructionTest, ADamagedLevelGivesWhatThereIs) {
     OpenLevel level(4, 4);
     level.slots.resize(6);
+    level.At(1, 0).slotType = SlotType::Empty;
+    level.At(0, 0).portalEntranceIndex = level.At(1, 0).portalExitIndex = 0;
     BuiltBoard built(level);
+    EXPECT_TRUE(built.At(0, 0)->portalDestinationSlots.empty());
     EXPECT_TRUE(built.At(1, 1));
     EXPECT_FALSE(built.At(2, 1));
 

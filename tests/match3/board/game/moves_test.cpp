@@ -238,6 +238,7 @@ TEST(EndOfGame, TheLastMoveWithTheLastGoalWinsOnceAllIsQuiet) {
     EXPECT_EQ(test.screen.won, 1);
     EXPECT_EQ(test.screen.lost, 0);
     EXPECT_TRUE(test.screen.wasQuiet);
+    EXPECT_EQ(test.screen.piecesCounted, 3);
     EXPECT_FALSE(test.Swap({2, 0}, {3, 0})) << "it is over";
 }
 
@@ -296,6 +297,7 @@ TEST(EndOfGame, ABannerWarnsOfTheLastMoves) {
         banners.push_back(test.screen.banner);
     }
     EXPECT_THAT(banners, ElementsAre("", "", "5 left", "", "3 left", "2 left", "Last one", ""));
+    EXPECT_EQ(test.screen.movesCounted, 8);
 }
 
 TEST(Goals, CountByWhatCollectedThem) {

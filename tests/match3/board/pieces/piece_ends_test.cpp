@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "match3/board/actions/destroy_actions.h"
+#include "match3/board/interfaces/board_listeners.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/board_text.h"
 #include "match3/mechanics/collect_coin_action.h"
@@ -162,6 +163,8 @@ TEST(PieceEnds, ACoverKeepsTheHitFromWhatLiesBelow) {
     PieceEndsBoard test("R");
     Slot& slot = test.At(0, 0);
     slot.AddComponent(test.board.New<Shield>());
+    int heard = 0;
+    BoardListeners::Instance().chipHit = [&](const Chip&) { heard++; };
     auto params = Hit();
     {
         Lock lock({.isDestroySuspended = true});
@@ -172,8 +175,10 @@ TEST(PieceEnds, ACoverKeepsTheHitFromWhatLiesBelow) {
     slot.OnDestroySlot(params);
     EXPECT_EQ(BoardText(test.game), "R\n");
     EXPECT_TRUE(params->IsNeigborDestraySuspended(&slot));
+    EXPECT_EQ(heard, 0);
     slot.OnDestroySlot(params);
     EXPECT_EQ(BoardText(test.game), ".\n");
+    EXPECT_EQ(heard, 1) << "quests count it";
 }
 
 } // namespace
