@@ -19,6 +19,7 @@
 #include "engine/draw/sprite_renderer.h"
 #include "engine/files.h"
 #include "flow/lessons/tutorial_manager.h"
+#include "flow/level/app_temp_data.h"
 #include "game_fixture.h"
 #include "match3/view/screen/pre_game_goal.h"
 
@@ -31,6 +32,12 @@ struct ClassicGameTest : GameTest {
     classic::GameMain& Board() { return *classic::GameMain::main(); }
     classic::Booster& Booster(Match3::BoosterType type) {
         return *classic::Match3GameUI::main()->GetBooster(type);
+    }
+
+    static std::vector<int> Pieces() { // by colour
+        std::vector<int> ids;
+        for (const auto& chip : classic::BoardManager::main()->Chips()) ids.push_back(chip->id);
+        return ids;
     }
 
     // With the finger; which one of the possible moves differs from turn to turn.
@@ -92,6 +99,7 @@ TEST_F(ClassicGameTest, EachLessonRunsToItsEnd) {
         Obey();
         Do("wait 6");
         EXPECT_FALSE(Board().isTutorial);
+        EXPECT_TRUE(IsInReach("settings")) << "the lesson covers the board no longer";
         EXPECT_EQ(Board().MoveCount(), moves - (booster ? 0 : level == 6 ? 2 : 1));
         if (booster) {
             EXPECT_EQ(Player().match3Data.GetIngameBoosterCount(*booster), had - 1);
@@ -109,6 +117,9 @@ TEST_F(ClassicGameTest, ASkippedLessonLeavesNoBoosterTaken) {
     ASSERT_TRUE(hammer.onSelect);
     Do("press skip");
     EXPECT_FALSE(hammer.onSelect);
+    Do("wait 0.5");
+    EXPECT_FALSE(TutorialManager::Instance()->CurrentTask() || Board().isTutorial);
+    EXPECT_TRUE(IsInReach("settings"));
 }
 
 TEST_F(ClassicGameTest, ALessonWaitsUntilTheSettingsHaveClosed) {
@@ -145,12 +156,14 @@ TEST_F(ClassicGameTest, BoostersAreUnlockedSavedAndPaidFor) {
     auto& player = Player();
     player.match3Data.ingameBooster[size_t(BoosterType::Shuffle)] = 1;
     player.gemCount = 10;
+    const auto before = Pieces();
     for (int left : {10, 0, 0}) { // the saved one first, then gems, then nothing
         Booster(BoosterType::Shuffle).UseBooster(false);
         Do("wait 4");
         EXPECT_EQ(player.match3Data.GetIngameBoosterCount(BoosterType::Shuffle), 0);
         EXPECT_EQ(player.gemCount, left);
     }
+    EXPECT_NE(Pieces(), before);
     EXPECT_TRUE(Popup::PopupSystem::Instance()->IsShowingPopup()) << "more gems are for sale";
     EXPECT_EQ(Board().MoveCount(), 20);
 }
@@ -172,6 +185,17 @@ TEST_F(ClassicGameTest, OnlyABoughtPackFliesIn) {
         Do("wait 1", "key back", "wait 3");
     }
     EXPECT_EQ(Player().gemCount, 0);
+}
+
+TEST_F(ClassicGameTest, MovesForAnAdComeAsTheLevelBegins) {
+    Begin("GameScene", 5);
+    Do("wait 6");
+    const int moves = Board().MoveCount();
+    game::AppTempData::Instance().rewardMove3ByADStart = true;
+    Do("scene GameScene", "wait 8");
+    EXPECT_EQ(Board().MoveCount(), moves + 3);
+    Swipe(0);
+    EXPECT_EQ(Board().MoveCount(), moves + 2);
 }
 
 TEST_F(ClassicGameTest, WhoWantsNoMoreMovesHasLost) {
@@ -199,10 +223,14 @@ TEST_F(ClassicGameTest, MovesThatArePaidForTooLateChangeNothing) {
         Board().SetMoveCount(1);
         Swipe(0);
         const auto accept = Popup::PopupSystem::Instance()->TopPopup()->acceptEvent;
-        if (isWon)
-            Do("press continue", "wait 3", "win", "wait 4", "press skip", "wait 2");
-        else
+        if (isWon) {
+            Do("press continue", "wait 3");
+            EXPECT_EQ(Board().MoveCount(), 5);
+            EXPECT_TRUE(Board().IsPlaying());
+            Do("win", "wait 4", "press skip", "wait 2");
+        } else {
             Do("press close", "wait 1");
+        }
         accept(5);
         EXPECT_EQ(Board().busy->throwingMoveEffectCount, 0);
     }
