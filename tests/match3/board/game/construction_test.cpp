@@ -6,6 +6,7 @@
 #include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/conveyor_belt_board_component.h"
 #include "match3/mechanics/ice_blocker.h"
+#include "match3/mechanics/moving_element.h"
 #include "match3/mechanics/net_match_or_destroy_next_to_lock.h"
 #include "match3/mechanics/slot_color_slate.h"
 #include "match3/mechanics/wall_blocker.h"
@@ -237,6 +238,8 @@ TEST(PieceFactories, ViewsStandInTheirCellsAndKnowWhatTheyShow) {
     test.game.AddBasketToSlot(test.At(1, 1), {.chipType = ChipType::BunnyChip, .basketLevel = 2});
     test.game.CreateCharacterInSlot(test.At(1, 1), ChipType::BunnyChip, 1);
     EXPECT_EQ(look(1, 1), "BasetBlockerWithBunny 1,BunnyChip 1,");
+    EXPECT_TRUE(test.At(2, 0).GetSlotComponent<MovingElement>()) << "an empty basket falls, too";
+    EXPECT_FALSE(test.At(1, 1).GetSlotComponent<MovingElement>());
 
     engine::LogCapture log;
     EXPECT_FALSE(test.game.CreatePieceTypeBehaviour(ChipType::DiscoBall));

@@ -65,6 +65,7 @@ TEST(Win, ATapEndsItOnce) {
     const auto tap = test.prompt.tap;
     ASSERT_TRUE(tap);
     tap();
+    EXPECT_EQ(test.completed, 1);
     tap();
     test.Frames(600);
     EXPECT_EQ(test.completed, 1);
