@@ -101,10 +101,10 @@ TEST_F(BoostersTest, AHammerIsSpentOnlyOnWhatItCanBreak) {
 
 TEST_F(BoostersTest, AHammerEmptiesAJarAndStopsSlimesAndPastryBagsForGood) {
     Play({.rows = {"RRGRB", "GBRGB", "BRGBR", "RGBRG", "GBRGB"},
-          .cells = {{{0, 0}, "O3.6"}, {{2, 2}, "O9"}, {{4, 0}, "O6.9.1"}},
+          .cells = {{{0, 0}, "O3.2"}, {{2, 2}, "O9"}, {{4, 0}, "O6.9.1"}},
           .isFed = false});
     EXPECT_EQ(LeftAfterUse(BoosterType::Hammer, 0, 0), 0);
-    EXPECT_EQ(std::ranges::count(board->Chips(), 5, [](auto& chip) { return chip->id; }), 6);
+    EXPECT_EQ(std::ranges::count(board->Chips(), 1, [](auto& chip) { return chip->id; }), 6);
     for (int x : {2, 4}) {
         EXPECT_EQ(LeftAfterUse(BoosterType::Hammer, x, x == 2 ? 2 : 0), 0);
         EXPECT_FALSE(board->GetBlock(x, x == 2 ? 2 : 0)->EnableBoosterHammer());

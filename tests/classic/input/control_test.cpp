@@ -82,7 +82,6 @@ TEST_F(ControlTest, QuickSwipesCount) {
                 }
                 Frames(3);
                 EXPECT_TRUE(AnimationAssistant::main()->Swaping);
-                Settle();
             }
 }
 
