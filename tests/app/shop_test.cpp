@@ -34,7 +34,7 @@ TEST_F(WholeShopTest, ABoughtSkinIsOnTheBoard) {
     Popup::PopupSystem::Instance()->ClosePopup();
     Player().gemCount = 450;
     Do("wait 0.5", "press unlock");
-    for (const auto& [index, id] : {std::pair(0, "jp"), {1, "fruit"}}) {
+    for (const auto& [index, id] : {std::pair(1, "fruit"), {0, "jp"}, {1, "fruit"}}) {
         skins->OnPackSelected(index);
         EXPECT_EQ(Player().match3Data.jewelPackId, id);
     }

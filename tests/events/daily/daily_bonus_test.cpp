@@ -45,6 +45,7 @@ TEST_F(DailyBonusTest, SevenDaysPayWhatTheyPromiseAndBeginAgain) {
         Pass(86400);
     }
     EXPECT_EQ(Told("daily_bonus_d"), 3);
+    EXPECT_TRUE(DailyBonusUtility::RewardsOf(7, 1).empty()) << "a damaged save may ask for it";
 }
 
 TEST_F(DailyBonusTest, AnAdDoublesTheDay) {

@@ -119,6 +119,17 @@ TEST_F(SlotMachineTest, AJackpotIsCelebratedAndPaidOnce) {
     }
 }
 
+TEST_F(SlotMachineTest, CanBeLeftAfterAnotherPopupHasHiddenItsPlay) {
+    Player().gemCount = 5;
+    auto popup = Open();
+    popup->look.BtnSpin->Press();
+    Popup::Open(PopupType::PopupIntroduceCollector, {.current = Popup::CurrentPopupBehaviour::HideTemporary});
+    Run(0.5);
+    Popup::PopupSystem::Instance()->ClosePopup();
+    Run(0.5);
+    EXPECT_TRUE(popup->CanClose());
+}
+
 TEST_F(SlotMachineTest, ItsLightsRunFromTheStartIfToldSo) {
     auto popup = Open();
     const auto lit = [&] {

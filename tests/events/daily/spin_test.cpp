@@ -107,6 +107,7 @@ TEST_F(SpinTest, GemsBuyOneSpinAtATime) {
     popup->ButtonSpinGem();
     const std::int64_t after = Worth();
     EXPECT_NE(after, before + 10'000);
+    EXPECT_THAT(Player().gemCount, testing::AnyOf(0, 5, 50)) << "what it has won, if it was gems";
     popup->ButtonSpinGem();
     popup->ButtonSpinAds();
     popup->StartSpin();

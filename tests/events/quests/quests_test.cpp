@@ -156,23 +156,26 @@ TEST_F(QuestsTest, EachCountsWhatItAsksFor) {
          3},
         {"bombs",
          {.kind = Kind::TriggerSpecialBomb, .bombTypes = {Bomb}},
-         [&] { events.TriggerSpecialBombEvent(Bomb), events.TriggerSpecialBombEvent(DiscoBall); },
-         1},
+         [&] {
+             for (auto type : {Bomb, DiscoBall, Bomb}) events.TriggerSpecialBombEvent(type);
+         },
+         2},
         {"hammers",
          {.kind = Kind::UseInGameBooster, .ingameBoosters = {Match3::BoosterType::M3Hammer}},
          [&] {
              const auto& used = ZVMatch3::BoardListeners::Instance().hammerUsed;
-             used(PowerupType::Hammer), used(PowerupType::PowerHammer);
+             used(PowerupType::Hammer), used(PowerupType::PowerHammer), used(PowerupType::Hammer);
          },
-         1},
+         2},
         {"start boosters",
          {.kind = Kind::UseHeadStartBooster,
           .headStartBoosters = {Match3::HeadStartBoosterType::DiscoBooster}},
          [&] {
              const auto& used = ZVMatch3::BoardListeners::Instance().startBoosterUsed;
-             used(ZVMatch3::BoosterType::DiscoBooster), used(ZVMatch3::BoosterType::BombBooster);
+             using enum ZVMatch3::BoosterType;
+             used(DiscoBooster), used(BombBooster), used(DiscoBooster);
          },
-         1},
+         2},
         {"furniture", {.kind = Kind::Decor}, [&] { events.DecorUnlockEvent(); }, 1},
     };
     for (int level : {4, 5})
@@ -259,18 +262,24 @@ TEST_F(QuestsTest, TheThirdClaimOpensItsChestByItself) {
     popup->look.close->Press();
     Run(0.5);
     EXPECT_EQ(Top(), PopupType::None);
+
+    for (const auto& quest : Quests()) quest->claimed = true;
+    Open();
+    for (int chest : {1, 2}) EXPECT_TRUE(QuestUtility::IsChestOpened(chest)) << chest;
 }
 
 TEST_F(QuestsTest, TheyHearOfGemsThatAreBoughtOverThem) {
     QuestUtility::BeginDay();
     Player().questData.poolIndices.clear(); // as a damaged save may have it
     auto popup = Open();
-    EXPECT_FALSE(popup->rows[0].claimButton->object->IsActive());
+    for (const auto& button : {popup->rows[0].claimButton, popup->rows[0].claimButtonX2})
+        EXPECT_FALSE(button->object->IsActive());
     Quests()[9]->currentCount = Quests()[9]->config->targetCount;
     Player().gemCount = 1500;
     TellCounter(RewardType::CurrencyGem);
     EXPECT_EQ(popup->look.gemCountText->GetText(), "1500");
     EXPECT_TRUE(popup->rows[0].claimButton->object->IsActive());
+    EXPECT_FALSE(popup->rows[0].changeButton->object->IsActive());
 }
 
 TEST_F(QuestsTest, MidnightClosesItOnceTheGemsHaveLanded) {
@@ -326,6 +335,7 @@ TEST_F(QuestsTest, AdsDoubleARewardAndChangeAQuest) {
     GlobalEventObserver::Instance().FinishLevelEvent(true, 0);
     EXPECT_EQ(Quests()[row]->currentCount, 1);
     const auto names = Names();
+    for (const auto& quest : {old, Quests().back()}) QuestUtility::Change(quest); // gone, and finished
     BeginAgain();
     EXPECT_EQ(Names(), names);
 }
