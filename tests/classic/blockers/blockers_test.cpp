@@ -67,6 +67,8 @@ TEST_F(BlockersTest, HitsAndGoals) {
         EXPECT_TRUE(PieceAt(2, 2));
         CollectBlockType kind = MapData::main()->collectBlocks[0].GetCollectBlockType();
         EXPECT_EQ(game->goals->Remaining(kind), 2);
+        EXPECT_EQ(game->goals->countOfEachTargetCountPreValue, game->goals->countOfEachTargetCount)
+            << "it could never be won";
     }
 }
 
@@ -205,6 +207,7 @@ TEST_F(BlockersTest, AFigureIsFreeOnceNothingCoversIt) {
         Settle();
         Wait(3);
         EXPECT_EQ(game->goals->Remaining(CollectBlockType::RescueGingerMan), 0);
+        EXPECT_FALSE(game->goals->IdNeedCollected(int(CollectBlockType::RescueGingerMan)));
     }
 }
 
