@@ -335,6 +335,7 @@ TEST_F(BlockersTest, ACandyRollsIntoAPocket) {
         Settle();
         Wait(2);
     }
+    EXPECT_FALSE(game->goals->IdNeedCollected(int(CollectBlockType::PocketCandy)));
     EXPECT_TRUE(board->GetBlock(4, 2));
 }
 

@@ -182,6 +182,7 @@ TEST_F(MixTest, TheBoardWaitsForNothingThatHasBeenBroughtDown) {
     EXPECT_TRUE(game->CanIWait());
     Wait(2);
     EXPECT_EQ(game->goals->Remaining(CollectBlockType::BringDown), 1);
+    EXPECT_EQ(game->goals->countOfEachTargetCountPreValue[size_t(CollectBlockType::BringDown)], 1);
 }
 
 // It rolls to the end of the row, and there the rainbow bomb goes off.
