@@ -213,6 +213,16 @@ TEST_F(BoardEventsTest, DiggingScrollsOn) {
     EXPECT_FALSE(board->digging->DigCheckLineDataIndexEnd()) << "the last line comes too";
 }
 
+TEST_F(BoardEventsTest, MilkThatReachesTheLastFriendWins) {
+    Open({{.rows = {"RGBRG"},
+           .cells = {{{2, 0}, "O5"}},
+           .target = GoalTarget::CreamTrail,
+           .goals = "O5:1",
+           .more = With(&PacketGameMapData::road, "00:40")}});
+    for (int i = 0; i < 1200 && !game->isGameResult; ++i) Frames(1);
+    EXPECT_TRUE(game->isGameResult);
+}
+
 // The goal counts those who are on the board.
 TEST_F(BoardEventsTest, TheNextBoardBringsFriendsOfItsOwn) {
     engine::Builder screen(app->scenes.Active().root->NewChild("screen"));
