@@ -33,7 +33,6 @@ void Slot::Created() {
 }
 
 void Slot::Initialize() {
-    if (std::exchange(isInitialized, true)) return;
     auto board = BoardManager::main();
     for (Side side : Utils::allSides) nearSlot[size_t(side)] = board->GetNearSlot(x, y, side);
     if (Goal() == GoalTarget::CreamTrail || Goal() == GoalTarget::CollectCracker) {

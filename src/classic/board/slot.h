@@ -108,7 +108,6 @@ public:
     void SetPositionByGrid();
 
 private:
-    bool isInitialized = false;
     bool isPausingGravity = false;
     engine::Running pause;
     std::vector<Side> fillingSide; // where milk has come in
