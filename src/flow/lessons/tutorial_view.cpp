@@ -39,7 +39,6 @@ void TutorialView::Show() {
     object->SetActive(true);
     FitMask();
     maskCamera->SetEnabled(true);
-    canvasMask->object->SetActive(true);
     speaker->object->SetActive(true);
     SpeakBesideHoles();
 
