@@ -23,7 +23,6 @@ Match3Board::~Match3Board() {
     actionManager.Clear();
     nonChangeStateActionMenager.Clear();
     boardComponents.clear();
-    bubblesBoardComponent = nullptr;
 }
 
 void Match3Board::Init(IntVector2 newSize) {
