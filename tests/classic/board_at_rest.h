@@ -12,11 +12,11 @@
 
 namespace classic {
 
-// On a board that rests cells stand in rows, pieces lie in them, free ones let others in, and what blocks one
-// can be seen: the cells where it isn't so.
+// On a board that rests cells stand in rows, pieces lie in them, free ones let others in, and pieces and what
+// blocks a cell can be seen: the cells where it isn't so.
 inline std::string CellsAmiss(const BoardManager& board) {
-    const auto isSeen = [](const BlockInterface& block) {
-        return std::ranges::any_of(block.object->AllInChildren<engine::SpriteRenderer>(),
+    const auto isSeen = [](const engine::SceneObject& thing) {
+        return std::ranges::any_of(thing.AllInChildren<engine::SpriteRenderer>(),
                                    [](const auto& look) { return look->IsEnabled() && look->sprite; });
     };
     const auto isAt = [&](const engine::SceneObject& thing, const Slot& cell) {
@@ -26,9 +26,11 @@ inline std::string CellsAmiss(const BoardManager& board) {
     for (const auto& [key, slot] : board.slots) {
         const auto chip = slot->GetChip();
         bool isFine = isAt(*slot->object, *slot);
-        if (chip) isFine &= isAt(*chip->object, *slot) && chip->canMove && !chip->destroying;
+        if (chip)
+            isFine &=
+                isAt(*chip->object, *slot) && isSeen(*chip->object) && chip->canMove && !chip->destroying;
         if (slot->block)
-            isFine &= isSeen(*slot->block) || !slot->canBeCrush;
+            isFine &= isSeen(*slot->block->object) || !slot->canBeCrush;
         else
             isFine &= slot->gravity && slot->slotGravity->IsEnabled() && !slot->IsPausingGravity();
         if (!isFine) cells += fmt::format("{}, {}; ", slot->x, slot->y);
