@@ -95,6 +95,7 @@ TEST_F(LeavingTest, MembersPayHalfOnceADay) {
 TEST_F(LeavingTest, TheRescuePackBringsFiveMoves) {
     OpenShop();
     RunOut();
+    EXPECT_EQ(Offer()->look.textPrice->GetText(), "$ 4.99");
     Offer()->look.buyPack->Press();
     Seconds(1.5f);
     EXPECT_EQ(Player().gemCount, 100);
