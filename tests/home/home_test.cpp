@@ -138,7 +138,10 @@ TEST_F(HomeTest, AFinishedRoomPaysAndOpensTheNext) {
     EnterHome();
     Item("cat")->subVisuals[0].defaultVariant = {}; // before it is bought nothing is there
     EXPECT_EQ(furnitureLeft(), 5);
-    for (const char* item : {"sofa", "lamp", "cat"}) Buy(item);
+    for (const char* item : {"sofa", "lamp", "cat"}) {
+        EXPECT_FALSE(Player().brightnestData.GetUnlockedRoomData(2));
+        Buy(item);
+    }
     EXPECT_EQ(furnitureLeft(), 2);
     Run(15.5);
     EXPECT_FALSE(Popup<PopupDecorCompletedReward>());
