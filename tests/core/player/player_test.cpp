@@ -60,6 +60,45 @@ TEST_F(PlayerTest, ComesBackAsSaved) {
     EXPECT_EQ(Saved(), saved);
 }
 
+// Who has played for long: nothing in it is as at the beginning.
+constexpr auto LongPlayed =
+    R"({"localFirstActiveTime":"2026-01-01 12:00:00","localLastActiveTime":"2026-12-22 12:00:00",)"
+    R"("enterGameTimeCount":1,"cointCount":2,"gemCount":3,"freeGemAdCounter":4,"nextFreeGemAdTime":"a",)"
+    R"("purchasedStartPack":true,"starterPackExpiredTime":"b","weeklyPackPurchaseNo":5,)"
+    R"("monthlyPackPurchaseNo":6,"halloweenPackPurchaseNo":7,"christmasPackPurchaseTime":"c",)"
+    R"("lastReceiveDailyBonusTime":"d","currentDailyBonusDay":8,"nextFreeSpinAdsTime":"e",)"
+    R"("subSeniorMemberTime":"f","isSeniorMember":true,"nextFreeSeniorGiftTime":"g",)"
+    R"("nextDiscountOutOfMoveTime":"h","boughtMoves":9,"lastSpinTime":"i","freeSpinCount":10,)"
+    R"("countgameover":11,"giam_movecount":12,"PlaySlotsNumber":13,"WinStreakCount":14,"WinStreakAnim":true,)"
+    R"("WinStreakPopupShowed":true,"alreadyNoAds":true,"noAds":true,"appRated":true,"fbLiked":true,)"
+    R"("ytSub":true,"removeAds1dCount":15,"removeAds1dExpiredTime":"j","startSessionTime":"k",)"
+    R"("sessionDurationPlay":1.5,"durationPlay":2.5,)"
+    R"("stamina":{"count":3,"lastTimeAdded":"l","lastTimeInfinityAdded":"m","infinityTime":16},)"
+    R"("piggyBankData":{"removed":true,"enterPeriod":true,"smashLvl5Flag":true,"level":5,"gemCount":17,)"
+    R"("missingCount":18,"nextLevelAvailaibleTime":"n","periodExpireTime":"o","periodAvailableTime":"p"},)"
+    R"("match3Data":{"level":19,"turnPlay":20,"ingameBooster":[1,2,3,4,5],"headStartBoosterCounts":[6,7,8],)"
+    R"("headStartBoosterInfinities":[{"lastTimeInfinityAdded":"q","infinityTime":21}],)"
+    R"("showTutorialStartBooster":[true,false,true],"showTutorialIngameBooster":[true,true,false,true,true],)"
+    R"("jewelPackId":"r","unlockedJewelPackIds":["jp","r"]},)"
+    R"("brightnestData":{"currentRoomId":2,"unlockedRoomData":[{"roomId":2,"enterTimeCount":22,)"
+    R"("boughtItemData":[{"id":"s","variantIndex":1,"variantUnlockedBits":3}],"heardStartDialogs":true}]},)"
+    R"("questData":{"currentDateTime":"t","unboxProgress1":true,"unboxProgress2":true,"unboxProgress3":true,)"
+    R"("data":["u"],"types":["v"],"groupIndices":[1],"poolIndices":[2]},)"
+    R"("tempData":{"lastTimeKWButonShowAd":23,"rewardedVideoCount":24,"extra3MovesRewardCount":25,)"
+    R"("winLevelCount":26,"loseLevelCount":27,"push_level_gequal44_event":true,"push_40_times_gameover":true,)"
+    R"("earnedGemCount":28,"push_earnedGemCount_event":true,"push_freeGems7th_event":true,"spentIAP":3.5,)"
+    R"("push_spentIAP_event":true},"match3Duvi":{"passedStages":29},)"
+    R"("collector":{"colorType":1,"itemType":2,"itemCount":30,"itemCountTmp":31,"claimedItemCount":32,)"
+    R"("claimedPackIndex":33,"claimedPacks":[34],"sliderCanMove":true,"collectorExpiredTime":"w",)"
+    R"("isIntroduce":true},"currentLanguage":2})";
+
+TEST_F(PlayerTest, ASavedPlayerLosesNothing) {
+    engine::ReplaceFile(PlayerData::GetFilePath(), LongPlayed);
+    Player();
+    Model::Instance().Save();
+    EXPECT_EQ(Saved(), LongPlayed);
+}
+
 TEST_F(PlayerTest, ALaterLoadKeepsWhatWasWonSinceTheSave) {
     Model::Instance().Save(); // nothing is loaded: nothing is written
     EXPECT_FALSE(engine::FileExists(PlayerData::GetFilePath()));
