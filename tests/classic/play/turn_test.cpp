@@ -75,19 +75,20 @@ TEST_F(TurnTest, RunsMakeSpecialPieces) {
         BoardPosition from;
         Side side;
         ChipType made;
+        const char* goal;
         int score, collected;
     };
     using enum ChipType;
     const Case cases[] = {
-        {{"GBRGB", "RRGRO"}, {2, 1}, Side::Bottom, VBomb, 180, 4},
-        {{"RG", "RB", "BR", "RG"}, {1, 1}, Side::Left, HBomb, 180, 4},
-        {{"GBRGB", "RRGRR"}, {2, 1}, Side::Bottom, RainbowBomb, 280, 5},
-        {{"RGB", "RBG", "BRR", "RGB"}, {0, 0}, Side::Top, SimpleBomb, 280, 5},
+        {{"GBRGB", "RRGRO"}, {2, 1}, Side::Bottom, VBomb, "N0V:1", 180, 4},
+        {{"RG", "RB", "BR", "RG"}, {1, 1}, Side::Left, HBomb, "N0H:1", 180, 4},
+        {{"GBRGB", "RRGRR"}, {2, 1}, Side::Bottom, RainbowBomb, "N0W:1", 280, 5},
+        {{"RGB", "RBG", "BRR", "RGB"}, {0, 0}, Side::Top, SimpleBomb, "N0B:1", 280, 5},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(each.rows[0]);
         Restart();
-        Play({.rows = each.rows, .isFed = false});
+        Play({.rows = each.rows, .goals = std::string("N1:99,") + each.goal, .isFed = false});
         BoardPosition to(each.from.x + Utils::SideOffsetX(each.side),
                          each.from.y + Utils::SideOffsetY(each.side));
         Swap(each.from.x, each.from.y, each.side);
@@ -95,11 +96,13 @@ TEST_F(TurnTest, RunsMakeSpecialPieces) {
         auto made = PieceAt(to.x, to.y);
         ASSERT_TRUE(made);
         EXPECT_EQ(made->chipType, each.made);
-        EXPECT_EQ(game->Score(), each.score);
+        EXPECT_EQ(game->Score(), each.score + 4000) << "for the goal";
         EXPECT_EQ(game->MoveCount(), 29);
         Settle();
         Wait(2);
         EXPECT_EQ(99 - game->goals->Remaining(CollectBlockType::NormalRed), each.collected);
+        EXPECT_EQ(game->goals->Remaining(MapData::main()->collectBlocks[1].GetCollectBlockType()), 0)
+            << "it could never be won";
     }
 }
 
