@@ -127,6 +127,10 @@ TEST_F(BoardEventsTest, RailsCarryByACell) {
     EXPECT_FALSE(At(1, 0)->slotGravity->IsEnabled()); // the jail holds it there, and nothing where it was
     EXPECT_TRUE(At(0, 0)->slotGravity->IsEnabled());
     Settle();
+    board->BlockCrush(1, 0, false, -1, -1);
+    Settle();
+    EXPECT_FALSE(board->GetBlock(1, 0));
+    EXPECT_TRUE(At(0, 0)->gravity && At(1, 0)->gravity) << "nothing would ever fall there";
 }
 
 // One that runs into its own middle carries nothing.
