@@ -268,7 +268,9 @@ TEST_F(RoomsTest, WithoutStarsALevelIsOfferedAndAFirstWinBringsThem) {
     EXPECT_TRUE(IsTop(*NavigationManager::Instance()->GetObject<PreGameDialog>()));
     lives.SetEnergy(0);
     Wallet().SetCurrency(CurrencyType::coins, 1000);
-    Do("press play", "wait 1", "press refill", "wait 1");
+    Do("press play", "wait 1", "press close", "wait 1");
+    EXPECT_TRUE(IsInReach("play")) << "who waits for lives";
+    Do("press play", "wait 1", "press play", "wait 1", "press refill", "wait 1");
 
     Do("press play", "wait 5", "win", "wait 1");
     EXPECT_EQ(Stars(), 10);

@@ -57,7 +57,7 @@ TEST_F(RatingTest, RecordsANo) {
     screen.ButtonCallback_OnNo(); // sooner than one can read
     Seconds(0.5);
     EXPECT_EQ(Top(), "rating");
-    screen.ButtonCallback_OnNo();
+    ScreensTest::Press("no");
     Seconds(0.1);
     EXPECT_EQ(Top(), "first");
     EXPECT_TRUE(RateCallerSettings::Instance()->model.userDoesNotLikeApp);

@@ -137,7 +137,7 @@ TEST_F(ShopTest, LeadsBackHoweverItIsLeft) {
     Back();
     expectBack(1);
     open();
-    shop.unamedOffersPool.usedObjects[1]->ButtonCallback_OnBuyButtonClicked(); // which sells nothing
+    Press("buy"); // which sells nothing
     expectBack(1);
     open(); // a click that hadn't ended is forgotten
     shop.unamedOffersPool.usedObjects[0]->ButtonCallback_OnBuyButtonClicked();
