@@ -158,6 +158,7 @@ TEST_F(HomeTest, AFinishedRoomPaysAndOpensTheNext) {
     EXPECT_EQ(Player().stamina.GetInfinityRemainingTime() / 60, 29);
     EXPECT_TRUE(IsInReach("play"));
     EXPECT_TRUE(Shop().IsTouchEnabled);
+    EXPECT_FALSE(Shop().selectedItemInfoView->object->IsActive());
     for (const char* item : {"sofa", "lamp", "cat"}) EXPECT_EQ(Item(item)->primaryData->variantIndex, 0);
     EXPECT_TRUE(Item("cat")->subVisualSpriteRenderers[0]->object->IsActive());
 
