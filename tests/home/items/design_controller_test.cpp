@@ -154,6 +154,8 @@ TEST_F(ShopTest, AKillLosesNothingThatWasPaid) {
     EXPECT_EQ(Player().cointCount, 250);
     EXPECT_TRUE(room->items[0]->IsUnlocked());
     EXPECT_EQ(room->items[0]->primaryData->variantIndex, 0);
+    EXPECT_EQ(room->items[0]->subVisualSpriteRenderers[0]->sprite,
+              room->items[0]->subVisuals[0].collectionOfVariant[0].sprite);
     EXPECT_EQ(shop->GetUnlockedItemCount(), 1);
 
     Player().gemCount = 5;
