@@ -164,6 +164,8 @@ TEST_F(BlockersTest, CrowsChangePlacesAndMagicalOnesEatBombs) {
     NextEvents(game->events->DoMoveCrow());
     EXPECT_FALSE(BlockAt<Crow>(2, 2));
     EXPECT_EQ(CountBlocks(IBlockType::Crow), 1);
+    for (auto& [key, slot] : board->slots)
+        EXPECT_EQ(slot->gravity, !slot->block) << "a piece would fall under it";
     EXPECT_TRUE(BlockAt<MagicalCrow>(0, 0));
     EXPECT_NE(PieceAt(1, 0)->chipType, ChipType::SimpleBomb);
 }
@@ -287,6 +289,7 @@ TEST_F(BlockersTest, NumberChocolatesOpenInTurn) {
     Play({.rows = five, .cells = {{{1, 1}, "O13.1:1"}, {{3, 3}, "O13.1:2"}}, .goals = "O13:2"});
     EXPECT_EQ(PieceAt(1, 1)->chipType, ChipType::NumberChocolate);
     EXPECT_TRUE(BlockAt<NumberChocolateBlock>(3, 3));
+    EXPECT_FALSE(At(3, 3)->gravity);
     board->SlotCrush(1, 1);
     Settle();
     EXPECT_FALSE(BlockAt<NumberChocolateBlock>(3, 3));
@@ -297,6 +300,7 @@ TEST_F(BlockersTest, MilkRisesToTheBellsAndCrackersCome) {
           .cells = {{{0, 0}, ":MK"}, {{2, 1}, "O10"}, {{3, 1}, "O10"}, {{1, 3}, ":BDE"}, {{4, 4}, ":BDS"}},
           .target = GoalTarget::CollectCracker,
           .goals = "N0O:1"});
+    EXPECT_FALSE(At(2, 1)->gravity);
     HitOnce(2, 1);
     HitOnce(3, 1);
     Settle();
