@@ -241,6 +241,7 @@ TEST_F(HomeTest, ALookThatCantBePaidForCantBeKept) {
     EnterHome();
     Pay("lamp");
     const auto& looks = *Shop().variantSelectView;
+    for (const auto& look : looks.elements) EXPECT_TRUE(look->object->IsActive());
     Shop().variantSelectView->SelectVariant(1);
     EXPECT_EQ(looks.applyFace->sprite, looks.applySpriteDisable);
     Player().AddGem(2);
