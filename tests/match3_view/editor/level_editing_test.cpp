@@ -21,7 +21,8 @@ TEST(LevelEditing, AllThatStandsOnTheCellsMovesWithThem) {
     for (SlotDefinition& slot : level.slots) slot.slotType = SlotType::PlayingSpace;
     level.GetSlot({1, 2})->boxLevel = 2;
     level.generatorSetups = {{.position = {1, 4}, .chips = {{ItemColor::Blue}}}};
-    level.tutorialMatches = {{.matchingSlots = {{0, 0}, {1, 0}}, .slotToSwipe = {2, 0}}};
+    level.tutorialMatches = {
+        {.matchingSlots = {{0, 0}, {1, 0}}, .slotToSwipe = {2, 0}, .exchangeSlot = {2, 1}}};
     level.burriedElements.elements = {{.position = {0, 1}, .size = {1, 1}}};
     level.monsterElements.elements = {{.position = {2, 3}, .size = {2, 2}}};
     const std::string before = engine::ToJson(level);
@@ -32,7 +33,10 @@ TEST(LevelEditing, AllThatStandsOnTheCellsMovesWithThem) {
     EXPECT_EQ(level.GetSlot({2, 4})->boxLevel, 2);
     EXPECT_EQ(level.GetSlot({0, 0})->slotType, SlotType::Empty);
     EXPECT_EQ(level.generatorSetups[0].position, (IntVector2{2, 6}));
-    EXPECT_EQ(level.tutorialMatches[0].matchingSlots[1], (IntVector2{2, 2}));
+    const auto& lesson = level.tutorialMatches[0];
+    EXPECT_EQ(lesson.matchingSlots[1], (IntVector2{2, 2}));
+    EXPECT_EQ(lesson.slotToSwipe, (IntVector2{3, 2}));
+    EXPECT_EQ(lesson.exchangeSlot, (IntVector2{3, 3}));
     EXPECT_EQ(level.burriedElements.elements[0].position, (IntVector2{1, 3}));
     EXPECT_EQ(level.monsterElements.elements[0].position, (IntVector2{3, 5}));
 
