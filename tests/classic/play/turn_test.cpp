@@ -248,7 +248,10 @@ TEST_F(TurnTest, ABoardWithoutMovesIsShuffled) {
 
 TEST_F(TurnTest, ABoardThatNoShuffleHelpsIsLost) {
     int lives = player.stamina.count;
-    Play({.rows = {"RG", "BO"}, .isFed = false});
+    Play({.rows = {"GRB", "RGR"}, .isFed = false});
+    Wait(1);
+    for (int x : {0, 1, 2}) PieceAt(x, 0)->OnClick(); // mere touches put nothing off
+    Swap(1, 1, Side::Bottom);
     for (int i = 0; i < 600 && !game->isGameResult; ++i) Frames(1);
     EXPECT_EQ(game->result->failReason, GameFailResultReason::ShuffleLimit);
     EXPECT_EQ(player.stamina.count, lives - 1);
