@@ -277,6 +277,13 @@ TEST(EndOfGame, MovesCollectedWithTheLastOneCount) {
     EXPECT_TRUE(test.Swap({2, 0}, {3, 0}));
 }
 
+TEST(EndOfGame, WhatIsToFallIsFarFromItsExitPastEmptyCells) {
+    PlayedBoard test("f . R\n"
+                     "R G B",
+                     {3, {{.chipType = ChipType::FallingGingerbreadMan}}});
+    EXPECT_EQ(test.game.TotalSlotsGoalsRemainingCount(), 1);
+}
+
 TEST(EndOfGame, TheAutomaticPlayerGetsMovesUntilItWins) {
     PlayedBoard test("P P G P", {5, {{.collectCount = 3}}}, {.isAIPlayer = true, .isHudDissabled = true});
     test.game.EndGame(false);
