@@ -11,7 +11,7 @@ using testing::IsEmpty;
 
 struct PreGameDialogTest : ScreensTest {
     PreGameDialog& dialog = The<PreGameDialog>();
-    Stage& stage = Match3StagesDB::Instance()->stages[24];
+    Stage& stage = Match3StagesDB::Instance()->stages[25];
     std::vector<Match3GameParams> started;
     int timesHidden = 0;
 
@@ -29,8 +29,8 @@ TEST_F(PreGameDialogTest, TakesTheChosenBoostersThatAreLeft) {
                         second = dialog.usedBoosters[1]->GetBooster();
     owned.SetOwned(second.boosterType, 1);
     Choose(1);
-    Choose(0);
-    EXPECT_EQ(Top(), "shop"); // there is none yet
+    Press("booster"); // the first
+    EXPECT_EQ(Top(), "shop") << "there is none yet";
     PopDialog();
     EXPECT_TRUE(dialog.usedBoosters[1]->IsActive());
     owned.SetOwned(first.boosterType, 2);
