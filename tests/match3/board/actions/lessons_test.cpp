@@ -55,6 +55,7 @@ TEST(Lesson, AllowsOnlyTheMoveThatItShows) {
     EXPECT_FALSE(test.MakeMove(2));
     EXPECT_FALSE(test.Swap({3, 3}, {3, 2}));
     EXPECT_FALSE(test.Swap({1, 3}, {2, 3}));
+    EXPECT_FALSE(test.Swap({2, 3}, {1, 3}));
     test.Frames(30); // the nudges that say so
     ASSERT_TRUE(test.MakeMove(3));
 
