@@ -3,6 +3,7 @@
 #include "match3/board/actions/animate_carry_piece.h"
 #include "match3/board/actions/hammer_hit_action.h"
 #include "match3/board/actions/place_powerup_action.h"
+#include "match3/board/actions/show_tutorial_mask_action.h"
 #include "match3/board/game/stage_state.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/slot_burried_element.h"
@@ -119,6 +120,17 @@ TEST(Hammer, IsSparedWhileTheLastPieceFliesToItsGoal) {
     EXPECT_FALSE(panel.placement.onComplete);
 }
 
+TEST(Hammer, IsSparedDuringALesson) { // it would break what has to be moved
+    PlayedBoard test("R R G R\n"
+                     "G B Y B");
+    Panel panel;
+    test.game.gameScreen = &panel;
+    test.game.tutorialAction = std::make_shared<ShowTutorialMaskAction>();
+    Stock stock(PowerupType::Hammer);
+    test.game.Callback_ShowActivatePowerup(stock);
+    EXPECT_FALSE(panel.placement.onComplete);
+}
+
 // Strikes after half a second: it is asked once a frame.
 struct SlowHammer : engine::Component, HammerAnimationView {
     mutable int frames = 0;
@@ -142,6 +154,7 @@ TEST(Hammer, HitsWhatItWasAimedAtWhilePiecesFall) {
         for (Slot* slot : test.board.sortedSlotsUpdateList) slot->OnUpdate(1 / 60.0f);
     }
     EXPECT_EQ(BoardText(test.game), ".\n.\nR\n");
+    EXPECT_EQ(test.board.actionManager.ActionCount(), 0);
 }
 
 TEST(Hammer, IsSparedWhereItBreaksNothing) {
