@@ -86,6 +86,9 @@ struct HomeTest : testing::Test {
     // With the first look, and whatever somebody says to it.
     void Buy(const std::string& id) {
         Pay(id);
+        Keep();
+    }
+    void Keep() {
         Shop().variantSelectView->applyButton->Press();
         Run(0.3);
         if (home->dialogueController->IsShowingDialogue()) home->dialogueController->DialogueFinish();

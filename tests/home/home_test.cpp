@@ -159,6 +159,7 @@ TEST_F(HomeTest, AFinishedRoomPaysAndOpensTheNext) {
     EXPECT_TRUE(IsInReach("play"));
     EXPECT_TRUE(Shop().IsTouchEnabled);
     EXPECT_FALSE(Shop().selectedItemInfoView->object->IsActive());
+    EXPECT_FALSE(Shop().variantSelectView->object->IsActive());
     for (const char* item : {"sofa", "lamp", "cat"}) EXPECT_EQ(Item(item)->primaryData->variantIndex, 0);
     EXPECT_TRUE(Item("cat")->subVisualSpriteRenderers[0]->object->IsActive());
 
@@ -292,7 +293,10 @@ TEST_F(HomeTest, HudAndIconsFollowWhatLiesOverTheRoom) {
         const engine::Vec3 place = engine::Camera::Main()->WorldToViewport(rect->object->Position());
         return place.x > 0 && place.x < 1 && place.y > 0 && place.y < 1;
     };
-    const auto areIconsShown = [&] { return Shop().activeIconList[0]->IsActive(); };
+    const auto areIconsShown = [&] {
+        const auto icon = Shop().activeIconList[0]->Get<engine::SpriteRenderer>();
+        return icon->object->IsActive() && icon->color.a > 0;
+    };
     using enum UITransitionEventId;
     struct Step {
         std::function<void()> happens;
@@ -304,6 +308,12 @@ TEST_F(HomeTest, HudAndIconsFollowWhatLiesOverTheRoom) {
         popups.ShowPopup(PopupType::PopupRating, Popup::CurrentPopupBehaviour::Close, true, false, 0);
     };
     const auto raise = [](UITransitionEventId event) { return [event] { Raise(event); }; };
+    const auto touchBeside = [&] { // what is open
+        for (const bool isDown : {true, false}) {
+            engine::InjectMouseButton(0, isDown, {60, 540});
+            Run(0.05);
+        }
+    };
     const auto& views = *home->uiTransitionDirector;
     const Step steps[] = {
         {raise(ShowEdit), false, false, false},
@@ -321,11 +331,13 @@ TEST_F(HomeTest, HudAndIconsFollowWhatLiesOverTheRoom) {
         {[&] { popups.ClosePopup(); }, true, true, true}, // the price has gone
         {raise(ShowEdit), false, false, false},           // it sells, too, and ends with that
         {[&] { engine::FindObject("item")->Get<engine::ui::Button>()->Press(); }, false, true, true},
-        {[&] { Shop().selectedItemInfoView->exitPanel->OnPointerDownAction(); }, true, true, true},
-        {[&] { Buy("sofa"); }, true, true, true},
+        {touchBeside, true, true, true},
+        {[&] { Pay("sofa"); }, false, true, false},
+        {touchBeside, false, true, false}, // what is paid for needs a look
+        {[&] { Keep(); }, true, true, true},
         {[&] { Shop().OnDesignItemTouched(Item("sofa")); }, false, true, false}, // its looks
         {[&] { Shop().variantSelectView->SelectVariant(1); }, false, true, false},
-        {[&] { Shop().variantSelectView->exitPanel->OnPointerDownAction(); }, true, true, true},
+        {touchBeside, true, true, true},
         {raise(ShowEdit), false, false, false},
         {[&] { engine::FindObject("item")->Get<engine::ui::Button>()->Press(); }, false, false, false},
         {[&] { EXPECT_TRUE(IsInReach("keep")); }, false, false, false},
@@ -341,6 +353,7 @@ TEST_F(HomeTest, HudAndIconsFollowWhatLiesOverTheRoom) {
         EXPECT_EQ(areIconsShown(), step.icons) << number;
     }
     EXPECT_EQ(Item("sofa")->primaryData->variantIndex, 0) << "the other look was only tried";
+    EXPECT_FALSE(views.editRoomView->object->IsActive());
 }
 
 TEST_F(HomeTest, CountersCountAndCoinsFly) {
