@@ -103,6 +103,25 @@ TEST_F(HomeTest, GreetsWithWhatIsDue) {
     EXPECT_EQ(Greeting::shown, int(PopupType::PopupChristmasReward));
 }
 
+TEST_F(HomeTest, OffersWhatThereIsWhenNothingIsDue) {
+    using enum PopupType;
+    for (PopupType type : {PopupLikeFb, PopupSubYoutube, PopupGemStore})
+        Popup::AddPopup(type, {"greeting", GreetingRecipe});
+    Player().match3Data.level = 21;
+    const auto offers = [] {
+        std::set<PopupType> seen;
+        for (int visit = 0; visit < 100; ++visit) {
+            HandleStartPopups(true);
+            if (const auto offer = Popup::PopupSystem::Instance()->TopPopup()) seen.insert(offer->type);
+            Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
+        }
+        return seen;
+    };
+    EXPECT_THAT(offers(), testing::UnorderedElementsAre(PopupLikeFb, PopupSubYoutube, PopupGemStore));
+    Player().fbLiked = Player().ytSub = true;
+    EXPECT_THAT(offers(), testing::ElementsAre(PopupGemStore));
+}
+
 TEST_F(HomeTest, SaysOnceARunThatNothingCanBeSaved) {
     const LittleRoom none(0);
     for (const char* said : {"Your progress can't be saved. Is the device full?", ""}) {
