@@ -230,7 +230,7 @@ TEST_F(HomeTest, TheRewardIsOwedUntilItIsThere) {
     EXPECT_EQ(Player().cointCount, 820);
 }
 
-TEST_F(HomeTest, FromAFinishedRoomThePagesLeadToTheNext) {
+TEST_F(HomeTest, FromAFinishedRoomThePagesLeadToTheNextAndBack) {
     EnterHome();
     Player().brightnestData.SetUnlockRoom(2);
     Raise(UITransitionEventId::ShowRoomView);
@@ -241,6 +241,15 @@ TEST_F(HomeTest, FromAFinishedRoomThePagesLeadToTheNext) {
     Run(3);
     EXPECT_EQ(Player().brightnestData.currentRoomId, 2);
     EXPECT_FALSE(Popup::PopupSystem::Instance()->IsShowingPopup());
+
+    Raise(UITransitionEventId::ShowRoomView);
+    Run(0.5);
+    const auto pages = engine::Find<RoomScrollPageView>();
+    pages->scroll->GoToPage(0);
+    Run(0.5);
+    pages->enterButton->Press();
+    Run(3);
+    EXPECT_EQ(Player().brightnestData.currentRoomId, 1);
 }
 
 TEST_F(HomeTest, AKillInTheShowLosesNothing) {
