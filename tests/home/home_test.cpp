@@ -198,19 +198,26 @@ TEST_F(HomeTest, AFinishedRoomPaysAndOpensTheNext) {
 
 TEST_F(HomeTest, NeighboursHaveTheLastWordBeforeTheShow) {
     game::RoomDataTable::Instance().GetRoomDataWithId(1)->completeDialogs = {{"good_evening"}};
-    EnterHome();
-    for (const char* item : {"sofa", "lamp"}) Buy(item);
-    Item("cat")->dialogues = {{"good_morning"}};
-    Pay("cat");
-    Shop().variantSelectView->applyButton->Press();
-    const auto speech = home->dialogueController->view;
-    for (const char* said : {"Good morning!", "Good evening!"}) {
-        Run(4);
-        EXPECT_EQ(speech->dialogText->GetText(), said);
-        EXPECT_TRUE(Shop().IsTouchEnabled);
-        speech->panel->OnPointerDownAction();
+    struct Case {
+        const char* spokenOf; // where it's the lamp, nobody has a word for the cat
+        std::vector<std::string> lines;
+    };
+    for (const Case& c : {Case{"cat", {"Good morning!", "Good evening!"}}, Case{"lamp", {"Good evening!"}}}) {
+        Player().brightnestData = {}; // begins anew
+        EnterHome();
+        Item(c.spokenOf)->dialogues = {{"good_morning"}};
+        for (const char* item : {"sofa", "lamp"}) Buy(item);
+        Pay("cat");
+        Shop().variantSelectView->applyButton->Press();
+        const auto speech = home->dialogueController->view;
+        for (const std::string& said : c.lines) {
+            Run(4);
+            EXPECT_EQ(speech->dialogText->GetText(), said);
+            EXPECT_TRUE(Shop().IsTouchEnabled);
+            speech->panel->OnPointerDownAction();
+        }
+        EXPECT_FALSE(Shop().IsTouchEnabled) << "the show has begun";
     }
-    EXPECT_FALSE(Shop().IsTouchEnabled) << "the show has begun";
 }
 
 TEST_F(HomeTest, TheRewardIsOwedUntilItIsThere) {
@@ -265,6 +272,18 @@ TEST_F(HomeTest, AKillInTheShowLosesNothing) {
 }
 
 // ---------------------------------------------------------------- what is seen
+
+TEST_F(HomeTest, WhatAThingCostsIsSeenBefore) {
+    Player().isSeniorMember = true;
+    Player().subSeniorMemberTime = "2026-12-01 00:00:00";
+    EnterHome();
+    Shop().OnDesignIconTouched(Item("sofa"));
+    const auto& price = *Shop().selectedItemInfoView;
+    EXPECT_EQ(price.costText->GetText(), "8");
+    EXPECT_EQ(price.originCostText->GetText(), "10");
+    Pay("sofa");
+    EXPECT_EQ(Player().cointCount, 342);
+}
 
 TEST_F(HomeTest, ALookThatCantBePaidForCantBeKept) {
     EnterHome();

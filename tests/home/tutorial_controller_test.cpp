@@ -24,4 +24,11 @@ TEST_F(HomeTest, ALessonLeadsToTheNextRoom) {
     EXPECT_FALSE(view->object->IsActive());
 }
 
+TEST_F(HomeTest, ALessonEndsIfWhatItPointsAtDoesNotCome) {
+    EnterHome();
+    home->tutorialController->ScheduleFirstTime_EnterLivingRoom({});
+    Run(5.1);
+    EXPECT_FALSE(game::TutorialManager::Instance()->CurrentTask());
+}
+
 } // namespace
