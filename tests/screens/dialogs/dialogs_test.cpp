@@ -59,6 +59,10 @@ TEST_F(ScreensTest, ATaskComesBackByItsNumber) {
     rows[1]->ButtonCallback_OnClick();
     Back();
     EXPECT_THAT(chosen, ElementsAre(1, -1));
+
+    PopDialog();
+    dialog.Show({.tasks = {{"roof", 1}}});
+    EXPECT_EQ(dialog.object->AllInChildren<CompletionDialogTask>().size(), 1) << "the others are gone";
 }
 
 TEST(Row, StandsInTheMiddle) {

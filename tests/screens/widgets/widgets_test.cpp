@@ -3,6 +3,7 @@
 #include "screens/dialogs/in_game_settings_screen.h"
 #include "screens/screens_fixture.h"
 #include "screens/stack/screen_settings.h"
+#include "screens/widgets/card_carousel.h"
 #include "screens/widgets/lives_count_display.h"
 #include "screens/widgets/money_pickup_animation.h"
 #include "screens/widgets/navigation_button.h"
@@ -105,6 +106,31 @@ TEST_F(ScreensTest, MoneyIsPickedUpWhenAllOfItIsThere) {
     Seconds(settings.totalDelayForIndexes);
     EXPECT_EQ(completed, 1);
     EXPECT_FALSE(money->object->IsActive());
+}
+
+struct OneCard : CardCarousel {
+    std::vector<CarouselCard::Content> Contents() override { return {{.isPassed = true, .isOpen = true}}; }
+    int ActiveIndex() override { return 0; }
+    void Choose(int) override {}
+};
+
+// The last one unlocks no other.
+TEST_F(ScreensTest, ACardCanBeChosenAfterItsCelebrationOrInsteadOfIt) {
+    const engine::ui::Builder screens(*stack.nav->CurrentScreen()->Parent());
+    auto place = screens.Empty({.name = "cards", .anchor = engine::ui::Fill});
+    place.Hidden();
+    CardCarousel& cards = *place.Add<OneCard>();
+    BuildCarousel(place, cards, "rooms");
+    cards.Show({.passed = 0});
+    Seconds(2);
+    Press("card");
+    EXPECT_EQ(Top(), "first");
+
+    cards.Show({.passed = 0});
+    Back();
+    PushDialog(cards, false);
+    Press("card");
+    EXPECT_EQ(Top(), "first");
 }
 
 } // namespace
