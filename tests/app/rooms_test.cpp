@@ -257,6 +257,7 @@ TEST_F(RoomsTest, WithoutStarsALevelIsOfferedAndAFirstWinBringsThem) {
     // Left without a move it costs nothing, after one a life of these rooms, not of the home.
     Do("press play", "wait 5");
     EXPECT_EQ(lives.OwnedPlayCoins(), all - 1);
+    EXPECT_FALSE(Screen().Scene()->object->IsActive()) << "it would hide pieces of the board";
     Do("press exit", "wait 1", "press close");
     EXPECT_EQ(lives.OwnedPlayCoins(), all);
     EXPECT_TRUE(IsTop(Screen()));
@@ -289,7 +290,7 @@ TEST_F(RoomsTest, WithoutStarsALevelIsOfferedAndAFirstWinBringsThem) {
     EXPECT_EQ(Stars(), 10);
     EXPECT_EQ(lives.OwnedPlayCoins(), all);
     const auto& won = *NavigationManager::Instance()->GetObject<WinScreen>()->initArguments;
-    EXPECT_EQ(Wallet().CurrencyCount(CurrencyType::coins), won.previousCoins + won.CoinsWon());
+    EXPECT_EQ(Wallet().CurrencyCount(CurrencyType::coins), won.previousCoins + 50 + won.additionalCoins);
 }
 
 TEST_F(RoomsTest, AfterTheGiftOfAWinTheRoomIsBack) {
