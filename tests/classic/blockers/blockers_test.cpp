@@ -7,6 +7,7 @@
 #include "classic/blockers/yarn.h"
 #include "classic/board_at_rest.h"
 #include "classic/classic_board.h"
+#include "classic/hud/level_hud.h"
 #include "classic/play/board_events.h"
 #include "classic/play/goal_counters.h"
 #include "engine/draw/pictures.h"
@@ -81,12 +82,14 @@ TEST_F(BlockersTest, GroundHidesBombsAndMoves) {
          {Case{"O8.H1", 0, 30}, {"O8.H1.B1", 12, 30}, {"O8.H1.B2", 0, 35}, {"O8.H1.B3", 4, 30}}) {
         SCOPED_TRACE(each.code);
         Restart();
+        engine::Builder screen(app->scenes.Active().root->NewChild("screen"));
+        BuildLevelHud(screen, screen.Child("camera").Add<engine::Camera>());
         Play({.rows = five, .cells = {{{2, 2}, each.code}}});
         HitOnce(2, 2);
         EXPECT_EQ(std::ranges::count(board->Chips(), true, [](auto& chip) { return chip->destroying; }),
                   each.hits);
-        EXPECT_EQ(game->MoveCount(), each.moves);
         Settle();
+        EXPECT_EQ(game->MoveCount(), each.moves);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "classic/board_at_rest.h"
 #include "classic/boosters/booster.h"
 #include "classic/classic_board.h"
+#include "classic/input/animation_assistant.h"
 #include "classic/input/control_assistant.h"
 #include "classic/pieces/bomb_mix_effect.h"
 #include "classic/pieces/bring_down_chip.h"
@@ -116,6 +117,15 @@ struct GamesTest : ClassicBoardTest {
         return level;
     }
 
+    // As the finger does it.
+    void Swipe(const Move& move) {
+        auto control = ControlAssistant::main();
+        control->pressedChip = PieceAt(move.fromX, move.fromY);
+        control->CheckSwap(move.toX > move.fromX ? engine::Vec2(100, 0) : engine::Vec2(0, 100));
+        const bool isOnItsWay = AnimationAssistant::main()->Swaping || !game->isTurnResultEnd;
+        EXPECT_TRUE(isOnItsWay || game->goals->IsGameSuccess(true)) << "the board takes no moves any more";
+    }
+
     // What a swap would crush counts more beside a blocker that is asked for.
     Move Pick(const std::vector<Move>& moves) {
         auto worth = [&](const Move& move) {
@@ -173,7 +183,7 @@ struct GamesTest : ClassicBoardTest {
     void PlayGame(std::shared_ptr<MapData> level, bool buysMoves) {
         game::PlayerData::Current().match3Data.ingameBooster.assign(5, 1000);
         game->StartProto(std::move(level));
-        for (int i = 0; i < 900 && !game->canSwap; ++i) Frames(1);
+        for (int i = 0; i < 900 && !(game->canSwap && Slot::isFirstJellyComplete()); ++i) Frames(1);
         Settle(60);
         for (int turn = 0; turn < 100 && !game->isGameResult && game->MoveCount() > 0; ++turn) {
             if (buysMoves && game->MoveCount() == 1) game->IncreaseMoveCount(5);
@@ -189,8 +199,7 @@ struct GamesTest : ClassicBoardTest {
             } else if (RollsCandy()) {
                 Settle(90);
             } else {
-                Move move = Pick(moves);
-                Swap(move.fromX, move.fromY, move.toX > move.fromX ? Side::Right : Side::Top);
+                Swipe(Pick(moves));
                 Settle(90);
             }
             if (!game->isGameResult) EXPECT_EQ(CellsAmiss(*board), "");

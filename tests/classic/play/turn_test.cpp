@@ -128,16 +128,19 @@ TEST_F(TurnTest, EachRunOfATurnIsWorthMore) {
 }
 
 TEST_F(TurnTest, APieceThatVanishesInASwapLeavesTheOtherInItsPlace) {
-    Play({.rows = {"GRB GRG", "RGR RGR"}, .isFed = false});
-    KeptChip other = PieceAt(1, 0);
-    Swap(1, 1, Side::Bottom);
-    Wait(0.1);
-    PieceAt(1, 1)->HideChip(false);
-    Settle();
-    EXPECT_FALSE(AnimationAssistant::main()->Swaping);
-    EXPECT_EQ(PieceAt(1, 0), other.Get());
-    EXPECT_TRUE(other.Get()->IsAtRest());
-    EXPECT_EQ(game->MoveCount(), 30);
+    for (int vanishes : {0, 1}) {
+        Restart();
+        Play({.rows = {"RGR GRG", "GRB RGR"}, .isFed = false});
+        KeptChip other = PieceAt(1, 1 - vanishes);
+        Swap(1, 1, Side::Bottom);
+        Wait(0.1);
+        PieceAt(1, vanishes)->HideChip(false);
+        Settle();
+        EXPECT_FALSE(AnimationAssistant::main()->Swaping);
+        EXPECT_EQ(PieceAt(1, 0), other.Get());
+        EXPECT_TRUE(other.Get()->IsAtRest());
+        EXPECT_EQ(game->MoveCount(), 30);
+    }
 }
 
 // What is to be brought down has no colour, and special pieces need none.
@@ -148,16 +151,28 @@ TEST_F(TurnTest, MovesAreFoundByPiece) {
     EXPECT_EQ(game->moves->FindMoves()[0].solution->color, 2);
     board->AddPowerup(0, 1, Powerup::SimpleBomb, 3);
     board->AddPowerup(1, 1, Powerup::ColorHBomb, 3); // beside each other, of one colour
+    ASSERT_EQ(game->moves->FindMoves().size(), 1u);
     EXPECT_FALSE(game->moves->FindMoves()[0].solution);
 }
 
 // The board would never be shuffled.
-TEST_F(TurnTest, NoMoveLeadsIntoAnEmptyCell) {
-    Play({.rows = {"YGY", "GYG"}, .isFed = false});
-    EXPECT_FALSE(game->moves->FindMoves().empty());
-    PieceAt(1, 1)->HideChip(false);
-    Frames(2);
-    EXPECT_TRUE(game->moves->FindMoves().empty());
+TEST_F(TurnTest, WhatCantChangePlacesIsNoMove) {
+    const std::function<void()> obstacles[] = {
+        [&] { PieceAt(1, 1)->HideChip(false); },
+        [&] { board->CompatibleCreateBlock(1, 0, IBlockType::ChocolateJail); },
+        [&] { board->CompatibleCreateBlock(1, 1, IBlockType::ChocolateJail); },
+        [&] { board->boardData->wallsH(1, 0) = true; },
+    };
+    for (const auto& obstruct : obstacles) {
+        Restart();
+        Play({.rows = {"YGY", "GYG"}, .isFed = false});
+        for (int y : {0, 1}) board->AddPowerup(1, y, Powerup::SimpleBomb);
+        Settle();
+        EXPECT_FALSE(game->moves->FindMoves().empty());
+        obstruct();
+        EXPECT_TRUE(game->moves->FindMoves().empty());
+        EXPECT_FALSE(game->moves->IsCanMixMoves());
+    }
 }
 
 TEST_F(TurnTest, AKindThatCantBeMadeLeavesThePieceThere) {
