@@ -236,6 +236,19 @@ TEST_F(ClassicGameTest, MovesThatArePaidForTooLateChangeNothing) {
     }
 }
 
+// It is built beside the first one.
+TEST_F(ClassicGameTest, TheNextBoardIsInReachOfTheFinger) {
+    Begin("GameScene", 29);
+    Do("wait 6", "press skip");
+    const auto& board = *classic::BoardManager::main();
+    for (const auto& [key, slot] : board.slots) slot->RockCandyRemove();
+    for (int i = 0; i < 30 && board.CurrentMapIndex == 0; ++i) Do("wait 1");
+    Do("wait 6"); // milk flows in
+    const int moves = Board().MoveCount();
+    Swipe(0);
+    EXPECT_EQ(Board().MoveCount(), moves - 1);
+}
+
 // Bombs show themselves beside their cells and sound on and on.
 TEST_F(ClassicGameTest, NothingOfASkippedBombIsLeft) {
     Begin("GameScene", 5);
