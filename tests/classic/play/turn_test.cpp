@@ -371,6 +371,7 @@ TEST_F(WinTest, ItEndsWithABombInAJail) {
           .goals = "N1:3",
           .moves = 1,
           .isFed = false});
+    ASSERT_EQ(PieceAt(4, 0)->chipType, ChipType::HBomb);
     Swap(1, 1, Side::Bottom);
     for (int i = 0; i < 60 * 20 && !game->outOfGame; ++i) Frames(1);
     EXPECT_TRUE(game->outOfGame);
