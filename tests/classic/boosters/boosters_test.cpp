@@ -111,6 +111,13 @@ TEST_F(BoostersTest, AHammerEmptiesAJarAndStopsSlimesAndPastryBagsForGood) {
     }
 }
 
+// No purple piece comes in by itself.
+TEST_F(BoostersTest, ACandyPackEmptiesAJarToo) {
+    Play({.rows = {"RRGRB", "GBRGB", "BRGBR", "RGBRG", "GBRGB"}, .cells = {{{0, 0}, "O3.6"}}});
+    EXPECT_EQ(LeftAfterUse(BoosterType::CandyPack, 2, 2), 0);
+    EXPECT_TRUE(std::ranges::any_of(board->Chips(), [](auto& chip) { return chip->id == 5; }));
+}
+
 TEST_F(BoostersTest, TheBackKeyLeavesALessonItsBooster) {
     Play({.rows = {"RRGRB", "GBRGB", "BRGBR", "RGBRG", "GBRGB"}});
     auto hammer = AddHud()->GetBooster(BoosterType::Hammer);

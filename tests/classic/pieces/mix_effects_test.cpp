@@ -1,3 +1,4 @@
+#include "classic/board_at_rest.h"
 #include "classic/classic_board.h"
 #include "classic/pieces/bomb_mix_effect.h"
 #include "classic/play/goal_counters.h"
@@ -64,6 +65,9 @@ TEST_F(MixTest, EachPairClearsItsPattern) {
         EXPECT_EQ(game->MoveCount(), 29);
         EXPECT_FALSE(IsAnyPaused());
         for (auto& chip : board->Chips()) EXPECT_TRUE(chip->IsAtRest());
+        game::SoundManager::Instance()->StopMusic();
+        Wait(2);
+        EXPECT_FALSE(IsAnythingLeft()) << "it would lie over the pieces";
     }
 }
 
@@ -94,7 +98,7 @@ TEST_F(MixTest, EachPieceClearsItsPatternWhenItIsHit) {
 
 // The opposite corner is 11.3 cells away.
 TEST_F(MixTest, TwoRainbowBombsCoverTheBoardInTwelveRings) {
-    Play({.rows = Full()});
+    Play({.rows = Full(), .cells = {{{4, 4}, "O11.3.H1"}}});
     board->AddPowerup(0, 0, RainbowBomb);
     board->AddPowerup(1, 0, RainbowBomb);
     Settle();
@@ -105,12 +109,14 @@ TEST_F(MixTest, TwoRainbowBombsCoverTheBoardInTwelveRings) {
     EXPECT_EQ(Cleared(), 80);
     Wait(0.1);
     EXPECT_EQ(Cleared(), 81);
+    EXPECT_FALSE(board->GetBlock(4, 4)) << "a drink opens for them too";
     Settle();
 }
 
 TEST_F(MixTest, ARainbowBombWithAPieceKeepsTheBoardBusyFromItsFirstStep) {
     Play({.rows = Full()});
     board->AddPowerup(4, 4, RainbowBomb);
+    board->AddPowerup(0, 0, BringDownObject); // has no colour
     Settle();
     Swap(4, 4, Side::Right);
     bool wasIdle = false;
