@@ -258,6 +258,7 @@ TEST_F(CarsTest, ACarThatCannotBeLoadedIsTriedAgain) {
     Do("press retry button", "wait 2");
     EXPECT_EQ(CarName(), car.name);
     EXPECT_TRUE(IsIdle());
+    EXPECT_FALSE(Screen().loadingSceneStyle.shown.front()->IsActive()) << "it would cover the car";
 }
 
 // Buttons on the car sell parts too, and a slider takes it apart. Neither is offered to players yet.

@@ -168,7 +168,7 @@ TEST_F(RoomsTest, EachThingHasItsWordsAndItsScene) {
     EXPECT_EQ(saidAfterBuying("table"), "one\ntwo");
     EXPECT_EQ(Screen().Scene()->RunningAnimation(), &scene) << "though its expression doesn't hold";
     EXPECT_FALSE(Screen().Scene()->GetBehaviour("table")->object->Child("markers")->IsActive());
-    EXPECT_FALSE(IsInReach("play"));
+    EXPECT_FALSE(IsInReach("play") || IsInReach("buy"));
     Do("wait 15");
     EXPECT_TRUE(IsInReach("play"));
 }
@@ -354,7 +354,7 @@ TEST_F(RoomsTest, TheBackKeyClosesWhatLiesOnTop) {
     Do("press starter pack", "wait 1", "key back", "wait 1");
     EXPECT_TRUE(freeCoins->IsActive()) << "and the offer";
     Do("key back", "wait 1");
-    for (const char* button : {"rooms", "shop", "daily gifts", "settings"}) {
+    for (const char* button : {"rooms", "shop", "daily gifts", "settings", "stars"}) {
         Do(std::string("press ") + button, "wait 1.5");
         EXPECT_FALSE(IsTop(Screen())) << button;
         Do("key back", "wait 1");
@@ -417,6 +417,7 @@ TEST_F(RoomsTest, ARoomThatCannotBeLoadedIsTriedAgain) {
     Do("press retry button", "wait 2");
     EXPECT_EQ(RoomName(), whole.name);
     EXPECT_TRUE(IsInReach("play"));
+    EXPECT_FALSE(Screen().loadingSceneStyle.shown.front()->IsActive()) << "it would cover the room";
 }
 
 TEST_F(RoomsTest, WhoFurnishesRoomsHasTools) {
