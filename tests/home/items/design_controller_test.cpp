@@ -108,6 +108,9 @@ TEST_F(ShopTest, ItemsComeInTheirOrder) {
     EXPECT_THAT(Offered(), ElementsAre("lamp"));
     Pay(2);
     EXPECT_THAT(Offered(), ElementsAre("lamp", "cat"));
+    Apply(0);
+    EnterAgain(design);
+    EXPECT_THAT(Offered(), ElementsAre("cat"));
 }
 
 TEST_F(ShopTest, TakesWhatItCostsOrNothing) {
@@ -166,7 +169,12 @@ TEST_F(ShopTest, AKillLosesNothingThatWasPaid) {
     EXPECT_EQ(Player().gemCount, 0);
     EXPECT_EQ(room->items[0]->primaryData->variantIndex, 1);
     EXPECT_EQ(room->items[0]->subVisualSpriteRenderers[0]->sprite, engine::GetSprite("sofa_1"));
-    EXPECT_TRUE(room->items[0]->primaryData->IsVariantUnlocked(1));
+    Player().gemCount = 5;
+    for (int look : {0, 1}) {
+        shop->OnDesignItemTouched(room->items[0]);
+        Apply(look);
+    }
+    EXPECT_EQ(Player().gemCount, 5) << "both are owned";
 }
 
 TEST_F(ShopTest, LooksThatAreTriedDoNotStay) {
