@@ -40,12 +40,17 @@ struct ClassicGameTest : GameTest {
         return ids;
     }
 
+    void Tap(engine::Vec3 at) { Do("tap " + OnScreen(at)); }
+    void Press(Match3::BoosterType type) { Tap(Booster(type).button->object->Position()); }
+    static std::string OnScreen(engine::Vec3 at) {
+        at = engine::Camera::Main()->WorldToScreen(at);
+        return fmt::format("{:.0f} {:.0f}", at.x, 1080 - at.y);
+    }
+
     // With the finger; which one of the possible moves differs from turn to turn.
     void Swipe(int turn) {
         auto place = [](int x, int y) {
-            engine::Vec3 at =
-                engine::Camera::Main()->WorldToScreen(classic::BoardManager::main()->GetSlotPosition(x, y));
-            return fmt::format("{:.0f} {:.0f}", at.x, 1080 - at.y);
+            return OnScreen(classic::BoardManager::main()->GetSlotPosition(x, y));
         };
         auto moves = Board().moves->FindMoves();
         ASSERT_FALSE(moves.empty());
@@ -117,9 +122,10 @@ TEST_F(ClassicGameTest, ASkippedLessonLeavesNoBoosterTaken) {
     ASSERT_TRUE(hammer.onSelect);
     Do("press skip");
     EXPECT_FALSE(hammer.onSelect);
-    Do("wait 0.5");
+    Do("wait 1");
     EXPECT_FALSE(TutorialManager::Instance()->CurrentTask() || Board().isTutorial);
-    EXPECT_TRUE(IsInReach("settings"));
+    Do("press settings", "wait 1");
+    EXPECT_TRUE(Popup::PopupSystem::Instance()->IsShowingPopup());
 }
 
 TEST_F(ClassicGameTest, ALessonWaitsUntilTheSettingsHaveClosed) {
@@ -150,7 +156,7 @@ TEST_F(ClassicGameTest, BoostersAreUnlockedSavedAndPaidFor) {
     using Match3::BoosterType;
     Begin("GameScene", 10);
     Do("wait 6");
-    Booster(BoosterType::Hammer).UseBooster(false);
+    Press(BoosterType::Hammer);
     EXPECT_FALSE(Booster(BoosterType::Hammer).onSelect) << "it comes at level 11";
 
     auto& player = Player();
@@ -158,7 +164,7 @@ TEST_F(ClassicGameTest, BoostersAreUnlockedSavedAndPaidFor) {
     player.gemCount = 10;
     const auto before = Pieces();
     for (int left : {10, 0, 0}) { // the saved one first, then gems, then nothing
-        Booster(BoosterType::Shuffle).UseBooster(false);
+        Press(BoosterType::Shuffle);
         Do("wait 4");
         EXPECT_EQ(player.match3Data.GetIngameBoosterCount(BoosterType::Shuffle), 0);
         EXPECT_EQ(player.gemCount, left);
@@ -177,14 +183,20 @@ TEST_F(ClassicGameTest, OnlyABoughtPackFliesIn) {
     hammers = 0;
     for (int gems : {59, 60}) {
         Player().gemCount = gems;
-        Booster(BoosterType::Hammer).UseBooster(false);
+        Press(BoosterType::Hammer);
         Do("wait 1", "press buy", "wait 0.5");
         bool isBought = gems == 60;
         EXPECT_EQ(Board().busy->throwingMoveEffectCount, isBought);
         EXPECT_EQ(hammers, isBought ? 3 : 0);
-        Do("wait 1", "key back", "wait 3");
+        if (!isBought) Do("wait 1", "press close"); // more gems are for sale
+        Do("wait 3");
     }
     EXPECT_EQ(Player().gemCount, 0);
+    Press(BoosterType::Hammer);
+    Do("wait 0.5");
+    Tap(classic::BoardManager::main()->GetSlotPosition(4, 4));
+    Do("wait 3");
+    EXPECT_EQ(hammers, 2);
 }
 
 TEST_F(ClassicGameTest, MovesForAnAdComeAsTheLevelBegins) {
@@ -226,7 +238,8 @@ TEST_F(ClassicGameTest, MovesThatArePaidForTooLateChangeNothing) {
         if (isWon) {
             Do("press continue", "wait 3");
             EXPECT_EQ(Board().MoveCount(), 5);
-            EXPECT_TRUE(Board().IsPlaying());
+            Swipe(1);
+            EXPECT_EQ(Board().MoveCount(), 4);
             Do("win", "wait 4", "press skip", "wait 2");
         } else {
             Do("press close", "wait 1");
