@@ -172,6 +172,7 @@ TEST_F(StartTest, NobodyIsAskedForConsentWhilePlaying) {
 TEST_F(StartTest, TheInternetIsThereOnceItWasVerified) {
     InternetReachability::Instance();
     Run(0.1);
+    EXPECT_EQ(engine::Device::Get().networkReachable, true) << "levels would stay shut without a network";
     EXPECT_FALSE(ServiceUtility::InternetAvailable());
     Run(1);
     EXPECT_TRUE(ServiceUtility::InternetAvailable());

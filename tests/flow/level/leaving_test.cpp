@@ -81,10 +81,11 @@ TEST_F(LeavingTest, TheDoorSaysThatItCostsALife) {
 
 TEST_F(LeavingTest, MembersPayHalfOnceADay) {
     Player().gemCount = 100;
-    for (int gems : {75, 25}) {
+    for (int gems : {75, 25, 0}) {
+        if (gems == 0) Pass(86400);
         RunOut();
         BuyOverIt([] { SeniorMemberManager::Instance().SubscriptionSuccess(); });
-        EXPECT_EQ(Offer()->look.discountPrice->IsActive(), gems == 75);
+        EXPECT_EQ(Offer()->look.discountPrice->IsActive(), gems != 25);
         Offer()->look.continueGem->Press();
         Seconds(1);
         EXPECT_EQ(Player().gemCount, gems);
