@@ -214,6 +214,7 @@ TEST_F(PacksTest, EitherStarterPackEndsTheOffer) {
     for (const auto& [pack, gems, hammers] : packs) {
         Player().purchasedStartPack = false;
         Player().gemCount = 0;
+        Player().stamina.infinityTime = -1;
         const std::int64_t hammersBefore = Hammers();
         bool isTaken = false;
         auto offer = Open<PopupStarterPack>(PopupType::PopupStarterPack);
@@ -223,6 +224,7 @@ TEST_F(PacksTest, EitherStarterPackEndsTheOffer) {
         EXPECT_TRUE(isTaken);
         EXPECT_EQ(Player().gemCount, gems);
         EXPECT_EQ(Hammers(), hammersBefore + hammers);
+        EXPECT_NEAR(Player().stamina.GetInfinityRemainingTime(), 3600, 5);
         EXPECT_FALSE(StarterPackUtility::Available());
     }
 }
@@ -340,17 +342,16 @@ TEST_F(PacksTest, ThePigsLevelsFollowWhatBecomesOfIt) {
 TEST_F(PacksTest, APigThatIsMissedSixTimesGoes) {
     At(On(2026, 5, 1), 12);
     SetPig(1, 80);
-    for (int day = 0; day < 12; day++) {
+    for (int missed = 1; missed <= 6; missed++) {
         PiggyBankUtility::Initialize();
-        EXPECT_EQ(PiggyBankUtility::Available(), day < 12 && Pig().missingCount < 6) << day;
+        EXPECT_TRUE(PiggyBankUtility::Available()) << missed;
         SetNow(now.AddSeconds(86400 + 3600)); // in its cool-down
         PiggyBankUtility::Initialize();
         EXPECT_FALSE(PiggyBankUtility::Available());
+        EXPECT_EQ(Pig().missingCount, missed);
         SetNow(now.AddSeconds(43200));
-        if (Pig().removed) break;
     }
     EXPECT_TRUE(Pig().removed);
-    EXPECT_EQ(Pig().missingCount, 6);
 }
 
 TEST_F(PacksTest, ALevelsGemsDropIntoThePig) {
