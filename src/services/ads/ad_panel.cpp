@@ -69,14 +69,14 @@ void ShowAdPanel(const AdPanelSettings& settings, std::function<void(AdPanelEnd)
             CustomLocalization::Get("ad_reward_in"), CustomLocalization::Get("ad_reward_earned")};
 
     auto recipe = [texts, settings,
-                   hasWindow = engine::Device::Get().hasDesktop](engine::ui::Builder& screen) {
+                   hasDesktop = engine::Device::Get().hasDesktop](engine::ui::Builder& screen) {
         using namespace engine::ui;
         const AdCreative& creative = CreativeOf(settings.adUnitId);
         auto all = screen.Panel({.name = "ad", .anchor = Fill, .color = engine::White});
         auto ad = all.Add<AdPanel>();
         ad->left = settings.length;
         ad->hasReward = settings.hasReward;
-        ad->closesItself = !hasWindow;
+        ad->closesItself = !hasDesktop;
         ad->rewardIn = texts.rewardIn;
         ad->rewardEarned = texts.rewardEarned;
 
