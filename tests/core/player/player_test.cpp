@@ -266,9 +266,9 @@ struct KnownQuests : QuestTexts {
 };
 
 TEST_F(PlayerTest, AForgottenQuestLeavesAllLists) {
-    engine::ReplaceFile(PlayerData::GetFilePath(), R"({"questData":{"data":["a","b","c"],)"
-                                                   R"("types":["win","forgotten","decor"],)"
-                                                   R"("groupIndices":[1,2,3],"poolIndices":[4,5,6]}})");
+    engine::ReplaceFile(PlayerData::GetFilePath(), R"({"questData":{"data":["a","b","c","d"],)"
+                                                   R"("types":["win","forgotten","decor","forgotten"],)"
+                                                   R"("groupIndices":[1,2,3,4],"poolIndices":[4,5,6]}})");
     PlayerListeners::Instance().quests = std::make_shared<KnownQuests>();
     QuestData& quests = Player().questData;
     ASSERT_THAT(quests.allQuest, SizeIs(2));
