@@ -249,6 +249,19 @@ TEST_F(ClassicGameTest, MovesThatArePaidForTooLateChangeNothing) {
     }
 }
 
+TEST_F(ClassicGameTest, GivingUpCostsALifeAndTheLevelBeginsAnew) {
+    Begin("GameScene", 5);
+    Do("wait 6");
+    const int lives = Player().stamina.count, moves = Board().MoveCount();
+    Swipe(0);
+    Do("press settings", "wait 1", "press replay", "wait 1", "press replay");
+    EXPECT_FALSE(Board().IsPlaying()) << "it could still be lost, too";
+    Do("wait 10");
+    EXPECT_EQ(Player().stamina.count, lives - 1);
+    EXPECT_EQ(Board().MoveCount(), moves);
+    EXPECT_TRUE(Board().IsPlaying());
+}
+
 // It is built beside the first one.
 TEST_F(ClassicGameTest, TheNextBoardIsInReachOfTheFinger) {
     Begin("GameScene", 29);
@@ -260,6 +273,23 @@ TEST_F(ClassicGameTest, TheNextBoardIsInReachOfTheFinger) {
     const int moves = Board().MoveCount();
     Swipe(0);
     EXPECT_EQ(Board().MoveCount(), moves - 1);
+}
+
+TEST_F(ClassicGameTest, PiecesAreSeenWhereTheyLie) {
+    Begin("GameScene", 5);
+    engine::Screen::Get().width = 480; // so it is quickly drawn
+    engine::Screen::Get().height = 270;
+    Do("wait 6");
+    const auto piece = classic::BoardManager::main()->GetSlot(1, 4)->GetChip();
+    const engine::Vec3 at = engine::Camera::Main()->WorldToScreen(piece->object->Position());
+    const auto seen = [&] {
+        Do("picture " + folder + "/board.png");
+        const engine::Color32 color = engine::ScreenPicture().At(int(at.x), int(at.y));
+        return std::tuple(color.r, color.g, color.b);
+    };
+    const auto before = seen();
+    piece->object->SetActive(false);
+    EXPECT_NE(seen(), before);
 }
 
 // Bombs show themselves beside their cells and sound on and on.
