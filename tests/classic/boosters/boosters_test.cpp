@@ -137,7 +137,8 @@ TEST_F(BoostersTest, TheBackKeyLeavesALessonItsBooster) {
 
 TEST_F(BoostersTest, ABoosterIsTakenAndPutBack) {
     Play({.rows = {"RRGRB", "GBRGB", "BRGBR", "RGBRG", "GBRGB"}});
-    auto hammer = AddHud()->GetBooster(BoosterType::Hammer);
+    auto hud = AddHud();
+    auto hammer = hud->GetBooster(BoosterType::Hammer);
     ControlAssistant::main()->pressedChip = PieceAt(2, 2);
     hammer->UseBooster(false);
     EXPECT_TRUE(hammer->onSelect);
@@ -153,6 +154,22 @@ TEST_F(BoostersTest, ABoosterIsTakenAndPutBack) {
     hammer->SetForceTarget(2, 2);
     Settle();
     EXPECT_EQ(hammer->Count(), 1);
+
+    hammer->UseBooster(false);
+    Settle();
+    EXPECT_EQ(hammer->Count(), 0);
+    EXPECT_TRUE(hud->GetBooster(BoosterType::HBomb)->button->interactable) << "the others can be used again";
+}
+
+TEST_F(BoostersTest, AShuffleThatAMoveForestallsIsKept) {
+    Play({.rows = {"RRGRB", "GBRGB", "BRGBR", "RGBRG", "GBRGB"}});
+    auto hud = AddHud();
+    hud->GetBooster(BoosterType::Shuffle)->UseBooster(false);
+    Wait(0.2);
+    Swap(2, 4, Side::Bottom);
+    Settle();
+    EXPECT_EQ(hud->GetBooster(BoosterType::Shuffle)->Count(), 1);
+    EXPECT_TRUE(hud->GetBooster(BoosterType::Hammer)->button->interactable);
 }
 
 TEST_F(BoostersTest, NoneIsSpentWhileTheLastGoalIsOnItsWay) {
