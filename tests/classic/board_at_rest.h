@@ -12,8 +12,8 @@
 
 namespace classic {
 
-// On a board that rests cells stand in rows, pieces lie in them, free ones let others in, and pieces and what
-// blocks a cell can be seen: the cells where it isn't so.
+// On a board that rests cells stand in rows, pieces lie in them, only free ones let others in, and pieces and
+// what blocks a cell can be seen: the cells where it isn't so.
 inline std::string CellsAmiss(const BoardManager& board) {
     const auto isSeen = [](const engine::SceneObject& thing) {
         return std::ranges::any_of(thing.AllInChildren<engine::SpriteRenderer>(),
@@ -25,16 +25,18 @@ inline std::string CellsAmiss(const BoardManager& board) {
     std::string cells;
     for (const auto& [key, slot] : board.slots) {
         const auto chip = slot->GetChip();
-        bool isFine = isAt(*slot->object, *slot);
+        const auto block = slot->block;
+        const bool isHeld = block && IsBlockTypeIncludingChip(block->blockType);
+        bool isFine = isAt(*slot->object, *slot) && slot->gravity == !block &&
+                      slot->slotGravity->IsEnabled() == !isHeld && !slot->IsPausingGravity();
         if (chip)
             isFine &=
                 isAt(*chip->object, *slot) && isSeen(*chip->object) && chip->canMove && !chip->destroying;
-        if (slot->block)
-            isFine &= isSeen(*slot->block->object) || !slot->canBeCrush;
-        else
-            isFine &= slot->gravity && slot->slotGravity->IsEnabled() && !slot->IsPausingGravity();
+        if (block) isFine &= isSeen(*block->object) || !slot->canBeCrush;
         if (!isFine) cells += fmt::format("{}, {}; ", slot->x, slot->y);
     }
+    if (board.slotGroup->AllInChildren<Chip>().size() != board.Chips().size())
+        cells += "pieces without a cell";
     return cells;
 }
 
