@@ -61,6 +61,8 @@ TEST_F(BlockersTest, HitsAndGoals) {
             HitOnce(2, 2, each.color);
             board->BlockCrush(2, 2, false, each.color, -1); // once for each event
         }
+        const auto left = board->GetBlock(2, 2);
+        EXPECT_TRUE(!left || left->destroying);
         HitOnce(2, 2, each.color); // it is going, and counts once
         Settle();
         Wait(3);
@@ -173,6 +175,12 @@ TEST_F(BlockersTest, CrowsChangePlacesAndMagicalOnesEatBombs) {
     EXPECT_NE(PieceAt(1, 0)->chipType, ChipType::SimpleBomb);
 }
 
+TEST_F(BlockersTest, TwoCrowsNeverTakeTheSamePiece) {
+    Play({.rows = {"GRB GRG", "RGR"}, .cells = {{{4, 1}, "O4"}, {{6, 1}, "O4"}}, .isFed = false});
+    NextEvents(game->events->DoMoveCrow());
+    EXPECT_EQ(CountBlocks(IBlockType::Crow), 2);
+}
+
 TEST_F(BlockersTest, MagicalCrowsLeaveWhatAGoalCounts) {
     Play({.rows = five, .cells = {{{0, 0}, "O7"}, {{0, 1}, "O13.1:1"}}, .goals = "O13:1"});
     KeptChip cracker = board->AddPowerup(1, 0, Powerup::OreoCracker), chocolate = PieceAt(0, 1);
@@ -193,10 +201,17 @@ TEST_F(BlockersTest, ASlimeGrowsUnlessItWasHit) {
     EXPECT_EQ(CountBlocks(IBlockType::GreenSlimeChild), grown + 1);
     NextEvents(game->events->DoBreedingSlime());
     EXPECT_EQ(CountBlocks(IBlockType::GreenSlimeChild), grown + 2);
+    const auto body = std::ranges::find_if(board->slots, [](const auto& each) {
+        return each.second->block && each.second->block->blockType == IBlockType::GreenSlimeChild;
+    });
+    HitOnce(body->second->x, body->second->y);
+    Settle();
+    NextEvents(game->events->DoBreedingSlime());
+    EXPECT_EQ(CountBlocks(IBlockType::GreenSlimeChild), grown + 1);
     BlockAt<GreenSlimeParent>(2, 2)->CrushByBooster(Match3::BoosterType::Hammer);
     Settle();
     NextEvents(game->events->DoBreedingSlime());
-    EXPECT_EQ(CountBlocks(IBlockType::GreenSlimeChild), grown + 2);
+    EXPECT_EQ(CountBlocks(IBlockType::GreenSlimeChild), grown + 1);
 }
 
 TEST_F(BlockersTest, AFigureIsFreeOnceNothingCoversIt) {
