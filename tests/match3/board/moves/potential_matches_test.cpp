@@ -69,7 +69,7 @@ TEST(PotentialMatches, ListsEachSwapOnceWithAllThatItCompletes) {
     }
 }
 
-TEST(PotentialMatches, RespectsWallsAndLocks) {
+TEST(PotentialMatches, RespectsLocks) {
     const std::vector<ExpectedMove> move{{{2, 1}, {2, 0}}}, none;
     TestBoard test("G B R\n"
                    "R R B");
@@ -83,9 +83,23 @@ TEST(PotentialMatches, RespectsWallsAndLocks) {
     }
     lock.LockSlot(&test.At(0, 0)); // a piece that only stays may be held
     EXPECT_EQ(Moves(test.game), move);
+}
 
-    test.At(2, 1).AddComponent(test.board.New<WallBlocker>(IntVector2::down));
-    EXPECT_EQ(Moves(test.game), none);
+// Else a board that is stuck would not be shuffled.
+TEST(PotentialMatches, LeadThroughNoWall) {
+    struct Case {
+        const char* board;
+        IntVector2 cell, wall;
+    };
+    for (const Case& each : {Case{"R R B R", {3, 0}, IntVector2::left},
+                             {"R R B R", {2, 0}, IntVector2::right},
+                             {"G B R\nR R B", {2, 1}, IntVector2::down},
+                             {"G B R\nR R B", {2, 0}, IntVector2::up}}) {
+        TestBoard test(each.board);
+        EXPECT_EQ(Moves(test.game).size(), 1u);
+        test.game.GetSlot(each.cell)->AddComponent(test.board.New<WallBlocker>(each.wall));
+        EXPECT_TRUE(Moves(test.game).empty()) << each.wall.ToString();
+    }
 }
 
 } // namespace ZVMatch3
