@@ -11,6 +11,7 @@
 #include "match3/mechanics/rock_blocker.h"
 #include "match3/mechanics/slot_color_slate.h"
 #include "match3/mechanics/snow_cover.h"
+#include "match3/seen_board.h"
 
 // What lies over, in place of and under a piece, and how it breaks.
 
@@ -162,9 +163,11 @@ TEST(Blockers, CountForTheirGoalsByLayer) {
 }
 
 TEST(Blockers, IceAndBasketsFallWithWhatTheyHold) {
-    TestBoard test("R .\n"
+    SeenBoard test("R .\n"
                    ". .\n"
                    ". .");
+    test.AddPool<SeenTransform>(PieceType::MovingElement);
+    test.AddPool<SeenTransform>(PieceType::MultiLayerItem, {ChipType::BasketBlocker});
     test.ConnectGravity();
     Match3Settings::Instance().gravitySettings = {
         .maxVelocity = 20, .gravityRange = {10, 10}, .minVelocityRange = {1, 1}};
@@ -179,7 +182,9 @@ TEST(Blockers, IceAndBasketsFallWithWhatTheyHold) {
     run(120);
     EXPECT_EQ(ice->slot, &test.At(0, 0));
     EXPECT_EQ(test.ChipAt(0, 0)->slot, ice->slot);
-    EXPECT_TRUE(test.At(1, 0).GetSlotComponent<BasketBlocker>());
+    const auto* basket = test.At(1, 0).GetSlotComponent<BasketBlocker>();
+    ASSERT_TRUE(basket);
+    EXPECT_EQ(basket->View()->LocalPosition(), test.At(1, 0).LocalPositionOfCenter());
 
     // Nothing carries an empty basket that has gone.
     test.At(1, 0).OnDestroySlot(Hit());
