@@ -253,11 +253,14 @@ TEST_F(TurnTest, AWholeSquareGoesWithItsRun) {
 TEST_F(TurnTest, ABoardWithoutMovesIsShuffled) {
     Play({.rows = {"RGBRGBRGB", "BRGBRGBRG", "GBRGBRGBR", "RGBRGBRGB", "BRGBRGBRG", "GBRGBRGBR", "RGBRGBRGB",
                    "BRGBRGBRG", "GBRGBRGBR"},
+          .cells = {{{4, 4}, "N1B"}},
           .isFed = false});
     for (int i = 0; i < 600 && game->moves->shuffleOccurredCount == 0; ++i) Frames(1);
     EXPECT_EQ(game->moves->shuffleOccurredCount, 1);
     EXPECT_FALSE(game->moves->FindMoves().empty());
     EXPECT_TRUE(game->matching->FindSolutions().empty());
+    EXPECT_EQ(board->Chips().size(), 81u);
+    EXPECT_EQ(PieceAt(4, 4)->chipType, ChipType::SimpleBomb);
     Settle();
 }
 
