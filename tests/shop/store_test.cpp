@@ -401,14 +401,15 @@ TEST_F(StoresTest, WhoFollowsAPageIsPaidOnReturn) {
         PopupType popup;
         const std::string& page;
         bool PlayerData::*isDone;
-    } offers[] = {{PopupType::PopupLikeFb, OutsidePages::socialPage, &PlayerData::fbLiked},
-                  {PopupType::PopupSubYoutube, OutsidePages::videoChannel, &PlayerData::ytSub}};
-    const auto leave = [&] {
-        runner->SetInBackground(true);
-        runner->SetInBackground(false);
-        Run(0.5);
-    };
-    for (const auto& [popup, page, isDone] : offers) {
+        bool isPaused; // no desktop's browser does that
+    } offers[] = {{PopupType::PopupLikeFb, OutsidePages::socialPage, &PlayerData::fbLiked, true},
+                  {PopupType::PopupSubYoutube, OutsidePages::videoChannel, &PlayerData::ytSub, false}};
+    for (const auto& [popup, page, isDone, isPaused] : offers) {
+        const auto leave = [&, isPaused = isPaused] {
+            for (bool isAway : {true, false})
+                isPaused ? runner->SetInBackground(isAway) : app->Focus(!isAway);
+            Run(0.5);
+        };
         const int coins = Player().cointCount;
         auto offer = Open<PopupFollow>(popup);
         leave();
