@@ -225,6 +225,7 @@ TEST_F(BoardEventsTest, MilkThatReachesTheLastFriendWins) {
            .more = With(&PacketGameMapData::road, "00:40")}});
     for (int i = 0; i < 1200 && !game->isGameResult; ++i) Frames(1);
     EXPECT_TRUE(game->isGameResult);
+    EXPECT_TRUE(At(4, 0)->object->Child("MilkLayer")->IsActive());
 }
 
 // The goal counts those who are on the board.

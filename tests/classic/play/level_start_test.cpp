@@ -16,15 +16,19 @@ TEST_F(LevelStartTest, AJellyLevelOpensWithAndWithoutAFirstJelly) {
     for (const char* cell : {":J", ":SAFE"}) {
         Restart();
         Play({.rows = {"GRB", "RGR", "BGB"},
-              .cells = {{{0, 0}, cell}},
+              .cells = {{{0, 1}, cell}},
               .target = GoalTarget::Jelly,
               .goals = "J:9"});
+        const bool hasJelly = std::string(cell) == ":J";
+        const auto isSeen = [&](int x) { return At(x, 1)->object->Child("JellyLayer")->IsActive(); };
         Wait(3);
         Settle();
         EXPECT_TRUE(Slot::isFirstJellyComplete());
-        EXPECT_EQ(At(0, 0)->IsPaintedJelly, std::string(cell) == ":J");
+        EXPECT_EQ(isSeen(0), hasJelly);
         Swap(1, 2, Side::Bottom);
         Settle();
+        Wait(1.5);
+        EXPECT_EQ(isSeen(2), hasJelly) << "its run carries it on";
         EXPECT_EQ(game->MoveCount(), 29);
     }
 }
