@@ -75,6 +75,13 @@ TEST_F(BlockersTest, HitsAndGoals) {
     }
 }
 
+TEST_F(BlockersTest, ARunBreaksWhatLiesBesideIt) {
+    Play({.rows = {"GRB ", "RGR."}, .cells = {{{3, 0}, "O2.1"}}, .isFed = false});
+    Swap(1, 1, Side::Bottom);
+    Settle();
+    EXPECT_FALSE(board->GetBlock(3, 0));
+}
+
 TEST_F(BlockersTest, GroundHidesBombsAndMoves) {
     struct Case {
         const char* code;

@@ -155,6 +155,13 @@ TEST_F(TurnTest, MovesAreFoundByPiece) {
     EXPECT_FALSE(game->moves->FindMoves()[0].solution);
 }
 
+TEST_F(TurnTest, PiecesWithoutAColourMakeNoRun) {
+    Play({.rows = {"GRB", "RGR"}, .isFed = false});
+    for (int x : {0, 1, 2}) board->AddPowerup(x, 0, Powerup::RainbowBomb);
+    Settle();
+    EXPECT_EQ(PieceAt(1, 0)->chipType, ChipType::RainbowBomb);
+}
+
 // The board would never be shuffled.
 TEST_F(TurnTest, WhatCantChangePlacesIsNoMove) {
     const std::function<void()> obstacles[] = {
