@@ -324,6 +324,10 @@ TEST_F(CarToolsTest, WhatOpensAndItsLooksRestWhileSomebodyWorksOnTheCar) {
     Part("bonnet").partInfo.SetOwned(true);
     Screen().Init();
     EXPECT_EQ(buttons(), 1);
+    for (const bool isOpen : {true, false}) {
+        Tap(At(*Screen().variationInteractionItemsPool.usedObjects[0]->buyButtonContanier));
+        EXPECT_EQ(Part("bonnet").subparts[0]->isOpen, isOpen);
+    }
     const auto tapBonnet = [&] {
         const auto lid = Part("bonnet").subparts[0]->object->Get<engine::MeshRenderer>();
         Tap(Vec2(Screen().Scene()->camera->camera->WorldToScreen(lid->WorldBounds().Center())));
