@@ -60,6 +60,8 @@ TEST_F(RoomsOfTheGame, CanBeFurnishedToTheEnd) {
             ExpectTexts(item->dialogues);
             EXPECT_TRUE(game::CustomLocalization::Find(item->primaryData->displayName)) << item->Id();
         }
+        for (const auto& part : view->object->Child("scenery")->AllInChildren<engine::SpriteRenderer>())
+            EXPECT_TRUE(part->sprite) << part->object->name;
         ExpectTexts(room.startDialogs);
         ExpectTexts(room.completeDialogs);
         room.UnloadAssetBundle(true);
