@@ -101,7 +101,8 @@ TEST_F(TurnTest, RunsMakeSpecialPieces) {
         Settle();
         Wait(2);
         EXPECT_EQ(99 - game->goals->Remaining(CollectBlockType::NormalRed), each.collected);
-        EXPECT_EQ(game->goals->Remaining(MapData::main()->collectBlocks[1].GetCollectBlockType()), 0)
+        EXPECT_EQ(game->goals->Remaining(MapData::main()->collectBlocks[1].GetCollectBlockType()), 0);
+        EXPECT_EQ(game->goals->countOfEachTargetCountPreValue, game->goals->countOfEachTargetCount)
             << "it could never be won";
     }
 }
