@@ -47,6 +47,7 @@ TEST_F(CarsWeShip, AllThatTheirPartsNameIsThere) {
         for (const auto& part : model.parts) {
             const CarPartInfo& info = part->partInfo;
             SCOPED_TRACE(car.name + " " + info.name);
+            EXPECT_TRUE(scene.camera->camera->layers & (1u << part->object->layer)) << "or nobody sees it";
             if (!info.isDefault) {
                 ExpectText(info.DisplayName());
                 engine::GetSprite("cars/" + car.name + "/" + info.name);
