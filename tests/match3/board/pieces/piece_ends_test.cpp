@@ -4,6 +4,7 @@
 #include "match3/board/interfaces/board_listeners.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/board_text.h"
+#include "match3/effect_board.h"
 #include "match3/mechanics/collect_coin_action.h"
 #include "match3/mechanics/collect_goal_action.h"
 #include "match3/mechanics/disco_ball_actions.h"
@@ -64,6 +65,16 @@ TEST(PieceEnds, APowerupThatIsHitWaitsIfTheTuningSaysSo) {
         EXPECT_EQ(Count<DestroyAfterAction>(test), each.isWaiting);
         EXPECT_EQ(Count<ExplosionAction>(test), !each.isWaiting);
         EXPECT_EQ(test.board.CurrentMoveMatches(), each.params.isFromSwap);
+    }
+}
+
+TEST(PieceEnds, APowerupThatHasFiredIsSeenNoLonger) {
+    for (const char* powerup : {"h", "v", "b", "d", "m"}) {
+        EffectBoard test(powerup);
+        const Chip* chip = test.ChipAt(0, 0);
+        test.At(0, 0).OnDestroySlot(Hit());
+        test.RunToEnd();
+        EXPECT_TRUE(chip->isRemovedFromGame) << powerup;
     }
 }
 
