@@ -36,20 +36,31 @@ TEST_F(SettingsTest, SwitchesShowAndKeepWhatWasChosen) {
         std::optional<int> kept;
         bool isOn;
     } cases[] = {{std::nullopt, true}, {1, true}, {0, false}, {2, false}};
+    const auto& player = ZVPlayerSettings::Instance();
     for (const Case& c : cases) {
         engine::Settings().DeleteAll();
-        if (c.kept) engine::Settings().SetInt("music_enabled", *c.kept);
-        auto settings = OpenSettings();
+        for (const char* key : {"music_enabled", "sfx_enabled"})
+            if (c.kept) engine::Settings().SetInt(key, *c.kept);
+        const auto settings = OpenSettings();
         const auto isShownOn = [&] {
-            return settings->musicButton->icon->sprite == settings->musicEnabledSprite;
+            const bool isOn = settings->musicButton->icon->sprite == settings->musicEnabledSprite;
+            EXPECT_EQ(settings->sfxButton->icon->sprite == settings->sfxEnabledSprite, isOn);
+            return isOn;
+        };
+        const auto pressBoth = [&] {
+            settings->musicButton->Press();
+            settings->sfxButton->Press();
         };
         EXPECT_EQ(isShownOn(), c.isOn);
-        settings->ToggleMusic();
+        pressBoth();
         EXPECT_EQ(isShownOn(), !c.isOn);
         EXPECT_EQ(engine::Settings().Int("music_enabled"), c.isOn ? 0 : 1);
-        EXPECT_EQ(ZVPlayerSettings::Instance().IsMusicOff(), c.isOn);
-        settings->ToggleMusic();
+        EXPECT_EQ(engine::Settings().Int("sfx_enabled"), c.isOn ? 0 : 1);
+        EXPECT_EQ(player.IsMusicOff(), c.isOn);
+        EXPECT_EQ(player.IsSoundFXOff(), c.isOn);
+        pressBoth();
         EXPECT_EQ(engine::Settings().Int("music_enabled"), c.isOn ? 1 : 0);
+        EXPECT_EQ(engine::Settings().Int("sfx_enabled"), c.isOn ? 1 : 0);
     }
 }
 
