@@ -41,6 +41,7 @@ TEST_F(CarsWeShip, AllThatTheirPartsNameIsThere) {
         ExpectText(car.displayName);
         ExpectText(car.description);
         engine::GetSprite(car.cardSprite);
+        EXPECT_LT(scene.camera->camera->order, 0) << "or the car hides the buttons";
         const auto expectPlace = [&](const std::string& name) {
             if (!name.empty()) EXPECT_TRUE(scene.camera->GetCarCamera(name)) << name;
         };
