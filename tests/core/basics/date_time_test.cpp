@@ -10,6 +10,7 @@ TEST(DateTimeTest, ReadsWhatAnyDeviceWrote) {
     for (const char* text : {"2026-12-22 18:04:05", "2026-12-22T18:04:05Z", "12/22/2026 6:04:05 PM",
                              "22/12/2026 18:04:05", "22.12.2026 18:04:05", "2026/12/22 18:04:05"})
         EXPECT_EQ(DateTimeUtility::Get(text), evening) << text;
+    EXPECT_EQ(DateTimeUtility::Get("2026-12-22 00:30:05"), DateTime::On(2026, 12, 22, 0, 30, 5));
     EXPECT_EQ(DateTimeUtility::Get("3.2.2026"), DateTime::On(2026, 2, 3));
     EXPECT_EQ(DateTimeUtility::Get("2/3/2026 12:00:00 AM"), DateTime::On(2026, 2, 3));
     EXPECT_EQ(DateTimeUtility::Get("9/30/2026 12:05:00 PM"), DateTime::On(2026, 9, 30, 12, 5));
