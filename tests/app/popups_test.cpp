@@ -1,6 +1,7 @@
 #include "app/game_fixture.h"
 #include "core/popups/popup_system.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas_group.h"
 
 using namespace game;
 
@@ -17,6 +18,8 @@ TEST_F(GameTest, EveryCrossClosesItsPopup) {
         Do("wait 1");
         for (const auto& button : popup->object->AllInChildren<engine::ui::Button>()) {
             if (button->object->name != "close") continue;
+            for (const auto& group : popup->object->AllInChildren<engine::ui::CanvasGroup>())
+                EXPECT_EQ(group->alpha, 1) << type << ": " << group->object->name << " isn't seen";
             button->Press();
             Do("wait 0.2");
             EXPECT_FALSE(popup) << type;

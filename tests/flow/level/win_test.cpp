@@ -53,6 +53,8 @@ TEST_F(WinTest, ThePrizeIsCountedUpAndLeadsHome) {
     Seconds(0.1f);
     EXPECT_TRUE(popup->coins.look.more->object->IsActive()) << "it can't be left before 5 s";
     Seconds(1);
+    for (const auto& group : popup->object->AllInChildren<engine::ui::CanvasGroup>())
+        EXPECT_EQ(group->alpha, 1) << group->object->name << " isn't seen";
     popup->look.continueButton->Press();
     popup->OnPressContinue(); // a touch beside it does the same
     Seconds(3);
