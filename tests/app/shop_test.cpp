@@ -32,13 +32,13 @@ TEST_F(WholeShopTest, ABoughtSkinIsOnTheBoard) {
     Do("press unlock"); // too dear: the gem shop opens
     EXPECT_EQ(Popup::PopupSystem::Instance()->TopPopup()->type, PopupType::PopupGemStore);
     Popup::PopupSystem::Instance()->ClosePopup();
-    Player().gemCount = 450;
+    Player().gemCount = 200;
     Do("wait 0.5", "press unlock");
     for (const auto& [index, id] : {std::pair(1, "fruit"), {0, "jp"}, {1, "fruit"}}) {
-        skins->OnPackSelected(index);
+        skins->jewelUnlockViews[size_t(index)].look.tile->Press();
         EXPECT_EQ(Player().match3Data.jewelPackId, id);
     }
-    EXPECT_EQ(Player().gemCount, 250) << "it is paid for once";
+    EXPECT_EQ(Player().gemCount, 0) << "it is paid for once";
     Do("press select", "wait 3");
     EXPECT_FALSE(skins);
     EXPECT_NE(picture(), before);
