@@ -74,7 +74,7 @@ TEST_F(ShopTest, ShowsAFewOffersAndThenAll) {
         shop.firstPageConfig.maxSmallElements = each.most;
         shop.Show(&offers, {});
         EXPECT_EQ(Shown(), each.first);
-        shop.ButtonCallback_Next();
+        Press("next");
         Seconds(2);
         EXPECT_EQ(Shown(), each.all);
         PopDialog();
@@ -92,6 +92,9 @@ TEST_F(ShopTest, ANamedOfferListsItsBoostersInRows) {
     EXPECT_THAT(rows, ElementsAre(2, 1));
     EXPECT_EQ(card.economyPrefabsPool.usedObjects.size(), 1);
     EXPECT_EQ(card.ribbonLabels[0]->GetText(), "Picnic basket");
+    Press("buy");
+    Seconds(1);
+    EXPECT_EQ(Top(), "first");
 }
 
 // Content that nobody has finished hurts nobody.
