@@ -37,7 +37,7 @@ void ShakeScreen(float seconds, float strength) {
 
 // The pieces of a colour that can be crushed, in any order; without a colour those of the most frequent one.
 std::vector<Ref<Slot>> CellsOf(int& color, bool onlyPlain) {
-    std::array<std::vector<Ref<Slot>>, MaxBlockColor> byColor;
+    std::vector<Ref<Slot>> byColor[MaxBlockColor];
     for (auto& chip : BoardManager::main()->Chips()) {
         if (chip->destroying || chip->id < 0 || chip->id >= MaxBlockColor || !chip->Cell()->canBeCrush)
             continue;
@@ -46,7 +46,7 @@ std::vector<Ref<Slot>> CellsOf(int& color, bool onlyPlain) {
         byColor[chip->id].push_back(chip->Cell());
     }
     if (!BoardManager::IsInvalidChipID(color))
-        color = int(std::ranges::max_element(byColor, {}, &std::vector<Ref<Slot>>::size) - byColor.begin());
+        color = int(std::ranges::max_element(byColor, {}, &std::vector<Ref<Slot>>::size) - byColor);
     Utils::Shuffle(byColor[color], engine::App::Get().random);
     return byColor[color];
 }
