@@ -21,8 +21,8 @@ struct OwnFolder {
 } // namespace
 
 // The leak check misreads the thread data of libraries that are loaded later, as the GL driver is, and
-// crashes. Of what was freed the last 32 MB are watched: fresh memory for everything else would cost a sixth
-// of all tests' time.
+// crashes. Only the last 32 MB of what was freed are watched: the usual 256 would cost a sixth of all tests'
+// time.
 extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0:quarantine_size_mb=32"; }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 
