@@ -79,7 +79,7 @@ TEST_F(RatingTest, GoesOnToTheStore) {
 }
 
 TEST_F(RatingTest, OrAsksInShort) {
-    screen.ButtonCallback_OnYes();
+    ScreensTest::Press("yes");
     EXPECT_EQ(Top(), "first");
     EXPECT_TRUE(screen.popUpRate->IsActive());
     screen.ClickLater();
