@@ -138,15 +138,16 @@ TEST(Carpet, SpreadsIntoWhatIsDestroyedWithIt) {
 }
 
 TEST(Carpet, PowerupsTakeItAlong) {
-    for (auto [text, result] : {std::pair("b R R G", "xxxx"),
-                                {"h R R G", "..xx"},
-                                {"m R R G", "xxxx"},
-                                {"d R R G", "xxx."},
-                                {"m h G R", "xxxx"}}) {
+    for (auto [text, start, result] : {std::tuple("b R R G", 2, "xxxx"),
+                                       {"h R R G", 2, "..xx"},
+                                       {"m R R G", 2, "xxxx"},
+                                       {"d R R G", 2, "xxx."},
+                                       {"m h G R", 2, "xxxx"},
+                                       {"d m R R", 0, "xxxx"}}) {
         EffectBoard test(text);
         LevelDefinition level = LevelWithBelts({"...."});
         level.goals = {10, {{.itemColor = ItemColor::Red, .collectCount = 10}}};
-        level.GetSlot({2, 0})->hasCarpet = true;
+        level.GetSlot({start, 0})->hasCarpet = true;
         test.board.carpet.Init(test.game, level);
         test.game.goals.Init(level, test.game);
         ASSERT_TRUE(test.game.TrySwitchSlots({0, 0}, {1, 0}, true));
