@@ -1,4 +1,5 @@
 #include "engine/draw/screen.h"
+#include "rooms/characters/character_figure.h"
 #include "rooms/characters/character_visual_object_behaviour.h"
 #include "rooms/scene/scene_fixture.h"
 
@@ -275,8 +276,11 @@ TEST_F(CharactersTest, CanWalk) {
     const Vec3 end = anna->object->Position();
     EXPECT_NEAR(end.x, 2.2f, 0.15f) << "two seconds to the right, where she looks";
     EXPECT_NEAR(end.z, 0, 1e-4f);
+    const auto& corners = anna->figure->body->mesh->vertices;
+    const size_t count = corners.size();
     Run(10);
     EXPECT_EQ(anna->object->Position(), end);
+    EXPECT_EQ(corners.size(), count) << "each frame would take longer than the last";
 }
 
 TEST_F(CharactersTest, AreTriedOutInARoomSetUpForThem) {
