@@ -185,7 +185,7 @@ struct GamesTest : ClassicBoardTest {
         game->StartProto(std::move(level));
         for (int i = 0; i < 900 && !(game->canSwap && Slot::isFirstJellyComplete()); ++i) Frames(1);
         Settle(60);
-        for (int turn = 0; turn < 100 && !game->isGameResult && game->MoveCount() > 0; ++turn) {
+        for (int turn = 0; turn < 400 && !game->isGameResult && game->MoveCount() > 0; ++turn) {
             if (buysMoves && game->MoveCount() == 1) game->IncreaseMoveCount(5);
             auto moves = game->moves->FindMoves();
             if (moves.empty()) { // it is being shuffled, or lost
