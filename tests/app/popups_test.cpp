@@ -11,12 +11,12 @@ TEST_F(GameTest, EveryCrossClosesItsPopup) {
     Begin();
     Player().collector.isIntroduce = true;
     Do("wait 9");
-    int inReach = 0;
+    int opened = 0;
     for (int type = 1; type < 3000; type++) {
         Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
         const auto popup = Popup::Open(PopupType(type));
         if (!popup) continue;
-        inReach++;
+        opened++;
         Do("wait 1");
         for (const auto& button : popup->object->AllInChildren<engine::ui::Button>()) {
             if (button->object->name != "close") continue;
@@ -28,7 +28,7 @@ TEST_F(GameTest, EveryCrossClosesItsPopup) {
             break;
         }
     }
-    EXPECT_EQ(inReach, 41) << "each type but PopupLiteMessage opens";
+    EXPECT_EQ(opened, 41) << "each type but PopupLiteMessage opens";
 }
 
 } // namespace
