@@ -269,6 +269,7 @@ TEST_F(ClassicGameTest, TheNextBoardIsInReachOfTheFinger) {
     const auto& board = *classic::BoardManager::main();
     for (const auto& [key, slot] : board.slots) slot->RockCandyRemove();
     for (int i = 0; i < 30 && board.CurrentMapIndex == 0; ++i) Do("wait 1");
+    ASSERT_EQ(board.CurrentMapIndex, 1);
     Do("wait 6"); // milk flows in
     const int moves = Board().MoveCount();
     Swipe(0);

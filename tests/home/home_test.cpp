@@ -395,6 +395,7 @@ TEST_F(HomeTest, HudAndIconsFollowWhatLiesOverTheRoom) {
         step.happens();
         Run(0.6);
         const auto number = &step - steps;
+        EXPECT_EQ(isShown("play"), step.play) << number;
         EXPECT_EQ(IsInReach("play"), step.play) << number;
         EXPECT_EQ(isShown("coins"), step.coins) << number;
         EXPECT_EQ(areIconsShown(), step.icons) << number;

@@ -216,6 +216,7 @@ TEST_F(AdsTest, NobodyWaitsForAnAdThatNeverAppears) {
         veil.btnClose->Press();
         EXPECT_TRUE(veil.object->IsActive());
         Run(0.2);
+        EXPECT_NE(veil.object->IsActive(), goesByItself);
         if (!goesByItself) veil.btnClose->Press();
         EXPECT_FALSE(veil.object->IsActive());
     }

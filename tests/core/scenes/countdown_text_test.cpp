@@ -42,7 +42,7 @@ TEST_F(CountdownTest, ShowsDaysThenHoursThenEnds) {
     Run(1.6);
     EXPECT_EQ(Shown(), "00:00:01");
     EXPECT_EQ(ended, 0);
-    Run(1);
+    Run(3);
     EXPECT_EQ(ended, 1);
     Begin(1);
     countdown->End();

@@ -328,6 +328,7 @@ TEST_F(QuestsTest, AdsDoubleARewardAndChangeAQuest) {
     const auto& groups = Player().questData.poolIndices;
     const size_t row = size_t(std::ranges::find(groups, 0) - groups.begin()); // wins
     const auto old = Quests().at(row);
+    Quests().at(row + 1)->currentCount = 1; // nearer to its end than a new one
     popup->rows[row].changeButton->Press();
     Watch();
     EXPECT_FALSE(std::ranges::count(Quests(), old));
