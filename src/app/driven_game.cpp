@@ -95,7 +95,7 @@ void FollowLesson(ZVMatch3::Match3Game& game) {
 void DrivenGame::WinClassic(Ref<classic::GameMain> board) {
     if (!board->isStarted || board->isGameResult) throw std::runtime_error("no level is being played");
     game::TutorialManager::Instance()->SkipTutorial();
-    const auto waitUntil = [&](bool classic::GameMain::*isReached) {
+    const auto waitUntil = [&](bool classic::GameMain::* isReached) {
         constexpr int MostFrames = 30 * 60;
         for (int frame = 0; !((*board).*isReached); frame++) {
             if (frame == MostFrames) throw std::runtime_error("the level stands still");

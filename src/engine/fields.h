@@ -125,22 +125,22 @@ template <class T>
 class Fields {
 public:
     template <class M, class C>
-    void operator()(const char* name, M C::*member, int number = 0) {
+    void operator()(const char* name, M C::* member, int number = 0) {
         Add(name, member, number, Field::None);
     }
     // Not in the JSON.
     template <class M, class C>
-    void Wire(const char* name, M C::*member, int number) {
+    void Wire(const char* name, M C::* member, int number) {
         Add(name, member, number, Field::WireOnly);
     }
     // On the wire even at its default.
     template <class M, class C>
-    void Always(const char* name, M C::*member, int number) {
+    void Always(const char* name, M C::* member, int number) {
         Add(name, member, number, Field::Always);
     }
     // Holds whatever the wire brings that is not listed, and writes it back last. The others drop that.
     template <class C>
-    void Undeclared(Bytes C::*member) {
+    void Undeclared(Bytes C::* member) {
         undeclared = Make("", member, 0, Field::WireOnly);
     }
     // The fields of a base, first.
@@ -160,12 +160,12 @@ public:
 
 private:
     template <class M, class C>
-    void Add(const char* name, M C::*member, int number, std::uint8_t flags) {
+    void Add(const char* name, M C::* member, int number, std::uint8_t flags) {
         listed.push_back(Make(name, member, number, flags));
     }
     template <class M, class C>
-    static Field Make(const char* name, M C::*member, int number, std::uint8_t flags) {
-        M T::*own = member;
+    static Field Make(const char* name, M C::* member, int number, std::uint8_t flags) {
+        M T::* own = member;
         static_assert(sizeof own == sizeof(std::ptrdiff_t));
         auto offset = __builtin_bit_cast(std::ptrdiff_t, own); // a pointer to a data member is its offset
         return {name, &TypeOf<M>, static_cast<std::size_t>(offset), number, flags};

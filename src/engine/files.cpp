@@ -21,7 +21,7 @@ std::optional<Content> ReadWhole(const std::string& path) {
     int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     if (file < 0) return {};
     Content content;
-    struct stat about {};
+    struct stat about{};
     if (fstat(file, &about) == 0 && about.st_size > 0)
         content.resize(static_cast<std::size_t>(about.st_size));
     std::size_t have = 0;

@@ -108,7 +108,7 @@ size_t SizeClass(size_t size) { return (size + SizeStep - 1) / SizeStep; }
 void* Routine::promise_type::operator new(size_t size) {
     const size_t sizeClass = SizeClass(size);
     if (!IsMemoryReused || sizeClass >= freeFrames.size() || !freeFrames[sizeClass])
-        return ::operator new(sizeClass* SizeStep);
+        return ::operator new(sizeClass * SizeStep);
     void* frame = freeFrames[sizeClass];
     freeFrames[sizeClass] = *static_cast<void**>(frame);
     return frame;

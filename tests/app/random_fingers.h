@@ -27,8 +27,7 @@ public:
 
     // Until something is wrong: an error was logged, nothing could be pressed for half a minute, no button
     // leads on from a screen, something stays that has ended, or `isAllWell` answers false after a step.
-    void Play(
-        int steps, const std::function<bool()>& isAllWell = [] { return true; });
+    void Play(int steps, const std::function<bool()>& isAllWell = [] { return true; });
     std::string problem;
     std::string script;                                              // what was done so far, for tools/drive
     bool WasKilled() const { return script.ends_with("restart\n"); } // in the last step

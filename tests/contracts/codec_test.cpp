@@ -31,7 +31,7 @@ std::string Written(const T& record) {
     return text;
 }
 template <class T>
-std::string With(auto T::*member, auto value) {
+std::string With(auto T::* member, auto value) {
     T record;
     record.*member = value;
     return Written(record);

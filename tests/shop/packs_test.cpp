@@ -208,7 +208,7 @@ TEST_F(PacksTest, TheChristmasGoodsShakeWhereTheyStand) {
 TEST_F(PacksTest, EitherStarterPackEndsTheOffer) {
     At(On(2026, 5, 1), 10);
     const struct {
-        PackLook StarterPackLook::*pack;
+        PackLook StarterPackLook::* pack;
         int gems, hammers;
     } packs[] = {{&StarterPackLook::small, 120, 1}, {&StarterPackLook::large, 250, 3}};
     for (const auto& [pack, gems, hammers] : packs) {

@@ -400,7 +400,7 @@ TEST_F(StoresTest, WhoFollowsAPageIsPaidOnReturn) {
     const struct {
         PopupType popup;
         const std::string& page;
-        bool PlayerData::*isDone;
+        bool PlayerData::* isDone;
         bool isPaused; // no desktop's browser does that
     } offers[] = {{PopupType::PopupLikeFb, OutsidePages::socialPage, &PlayerData::fbLiked, true},
                   {PopupType::PopupSubYoutube, OutsidePages::videoChannel, &PlayerData::ytSub, false}};

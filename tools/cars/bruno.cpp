@@ -130,14 +130,14 @@ void AddCab(Model& car) {
     lining.leastLight = .65f;
     lining.Add({Finish::Cloth, shell, box, Plain(0xd8c3a8), .006f, crease,
                 [](Vec3 p) { return Solid(p) + .013f; }, .0008f, .05f});
-    lining.Add(
-        {Finish::Enamel,
-         [](Vec3 p) {
-             return RoundCommon(Block(p, {0, 1.06f, .56f}, {.62f, .07f, .08f}, .04f), Solid(p) + .036f, .01f);
-         },
-         {{-.65f, .95f, .4f}, {.65f, 1.16f, .68f}},
-         Plain(0xfff0d2),
-         .008f});
+    lining.Add({Finish::Enamel,
+                [](Vec3 p) {
+                    return RoundCommon(Block(p, {0, 1.06f, .56f}, {.62f, .07f, .08f}, .04f), Solid(p) + .036f,
+                                       .01f);
+                },
+                {{-.65f, .95f, .4f}, {.65f, 1.16f, .68f}},
+                Plain(0xfff0d2),
+                .008f});
     AddSteeringWheel(lining, {-.32f, 1.10f, .30f});
 
     // Body and roof are sprayed together, each in its colour.
@@ -203,16 +203,16 @@ void AddDoors(Model& car) {
                side, Plain(0xffffff), .0075f, Along::Creases([](Vec3 p) {
                    return Nearer(door(p.z, p.y) + gap + edge, doorWindow(p.z, p.y) - .009f);
                })});
-    right.Add(
-        {Finish::Chrome,
-         [](Vec3 p) {
-             float d = std::min(Along::Trim(p, doorWindow(p.z, p.y), .009f),
-                                Handle(Skin(p), p, 1.02f, -.06f, .024f, .0115f));
-             const Vec3 mirror(.84f, 1.20f, .42f);
-             d = std::min(d, Rod(p, {.67f, 1.12f, .46f}, mirror, .010f));
-             return std::min(d, RoundCut(Ellipsoid(p, mirror, {.060f, .075f, .045f}), p.z - .405f, .006f));
-         },
-         side, Plain(0xffffff), .0065f});
+    right.Add({Finish::Chrome,
+               [](Vec3 p) {
+                   float d = std::min(Along::Trim(p, doorWindow(p.z, p.y), .009f),
+                                      Handle(Skin(p), p, 1.02f, -.06f, .024f, .0115f));
+                   const Vec3 mirror(.84f, 1.20f, .42f);
+                   d = std::min(d, Rod(p, {.67f, 1.12f, .46f}, mirror, .010f));
+                   return std::min(d,
+                                   RoundCut(Ellipsoid(p, mirror, {.060f, .075f, .045f}), p.z - .405f, .006f));
+               },
+               side, Plain(0xffffff), .0065f});
     right.Add({Finish::Cloth,
                [](Vec3 p) {
                    const float solid = Solid(p);
@@ -286,10 +286,7 @@ void AddFace(Model& car) {
               },
               round, Plain(0xffffff), .0075f});
     lamp.Add(
-        {Finish::Enamel,
-         [=](Vec3 p) {
-             return Ellipsoid(p - eye, {0, 0, .05f}, {.117f, .117f, .048f});
-         },
+        {Finish::Enamel, [=](Vec3 p) { return Ellipsoid(p - eye, {0, 0, .05f}, {.117f, .117f, .048f}); },
          round,
          [=](Vec3 p) { return std::hypot(p.x - eye.x, p.y - eye.y) < .05f ? Hex(0xffffff) : Hex(0xfff4d8); },
          .0065f});
@@ -370,10 +367,8 @@ void AddFace(Model& car) {
              },
              tip, Plain(0xffffff), .0075f});
     ear.Add({Finish::Enamel,
-             [=](Vec3 p) {
-                 return Ellipsoid(p - top, {0, .01f, .028f}, {.092f, .092f, .030f});
-             },
-             tip, Plain(0xffd27a), .007f});
+             [=](Vec3 p) { return Ellipsoid(p - top, {0, .01f, .028f}, {.092f, .092f, .030f}); }, tip,
+             Plain(0xffd27a), .007f});
     ear.Add(
         {Finish::Chrome,
          [=](Vec3 p) { return Ring(p.z - top.z - .030f, p.x - top.x, p.y - top.y - .01f, .098f, .0115f); },

@@ -104,9 +104,7 @@ void AddWheel(Model& model, Vec3 center, const WheelShape& shape) {
     wheel.isSolid = false;
     for (const Distance& shape : {tyre, plate})
         model.shades.push_back({Finish::Rubber,
-                                [=](Vec3 p) {
-                                    return shape({std::fabs(p.x), p.y, std::fabs(p.z)});
-                                },
+                                [=](Vec3 p) { return shape({std::fabs(p.x), p.y, std::fabs(p.z)}); },
                                 {{-box.max.x, 0, -box.max.z}, box.max}});
 }
 

@@ -366,10 +366,7 @@ void AddFace(Model& car) {
     Piece& lamp = car.Add("lamp", {.495f, .66f, 1.47f});
     const Box eye{{.33f, .5f, 1.38f}, {.66f, .82f, 1.6f}};
     lamp.Add(
-        {Finish::Enamel,
-         [](Vec3 p) {
-             return Ellipsoid(p, {.495f, .66f, 1.47f}, {.112f, .112f, .050f});
-         },
+        {Finish::Enamel, [](Vec3 p) { return Ellipsoid(p, {.495f, .66f, 1.47f}, {.112f, .112f, .050f}); },
          eye,
          [](Vec3 p) { return std::hypot(p.x - .495f, p.y - .66f) < .05f ? Hex(0xffffff) : Hex(0xfff4d8); },
          .006f});
@@ -453,23 +450,23 @@ void AddFace(Model& car) {
 void AddInside(Model& car) {
     Piece& pan = car.Add("floor_pan", {0, .28f, 0});
     pan.leastLight = .5f;
-    pan.Add(
-        {Finish::Cloth,
-         [](Vec3 p) {
-             const float x = std::fabs(p.x),
-                         arch = RoundCommon(std::hypot(std::fabs(p.z) - axle, p.y - wheelY) - .40f, .36f - x,
-                                            .05f);
-             float d = RoundCut(Block(p, {0, .272f, 0}, {.60f, .022f, 1.36f}, .016f), arch, .03f);
-             for (const float rib : {.16f, .32f})
-                 d = SoftUnion(d, Rod({x, p.y, p.z}, {rib, .292f, -.50f}, {rib, .292f, .50f}, .013f), .02f);
-             d = RoundCommon(d, Skin(p) + .012f, .01f);
-             for (const float z : {-axle, axle})
-                 d = SoftUnion(d, Rod(p, {-.56f, .315f, z}, {.56f, .315f, z}, .028f), .02f);
-             return std::min(d, Rod(p, {.30f, .225f, -1.0f}, {.30f, .225f, -1.44f}, .022f));
-         },
-         {{-.8f, .15f, -1.62f}, {.8f, .36f, 1.55f}},
-         Plain(0x8f9cc0),
-         .0095f});
+    pan.Add({Finish::Cloth,
+             [](Vec3 p) {
+                 const float x = std::fabs(p.x),
+                             arch = RoundCommon(std::hypot(std::fabs(p.z) - axle, p.y - wheelY) - .40f,
+                                                .36f - x, .05f);
+                 float d = RoundCut(Block(p, {0, .272f, 0}, {.60f, .022f, 1.36f}, .016f), arch, .03f);
+                 for (const float rib : {.16f, .32f})
+                     d = SoftUnion(d, Rod({x, p.y, p.z}, {rib, .292f, -.50f}, {rib, .292f, .50f}, .013f),
+                                   .02f);
+                 d = RoundCommon(d, Skin(p) + .012f, .01f);
+                 for (const float z : {-axle, axle})
+                     d = SoftUnion(d, Rod(p, {-.56f, .315f, z}, {.56f, .315f, z}, .028f), .02f);
+                 return std::min(d, Rod(p, {.30f, .225f, -1.0f}, {.30f, .225f, -1.44f}, .022f));
+             },
+             {{-.8f, .15f, -1.62f}, {.8f, .36f, 1.55f}},
+             Plain(0x8f9cc0),
+             .0095f});
 
     pan.surfaces.back().error = .004f;
     AddSeat(car, "seat", {.30f, 0, .02f}, {.225f, .235f, .27f}, 0xf09a4e);

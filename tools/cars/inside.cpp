@@ -88,9 +88,8 @@ void AddEngine(Model& model, Vec3 at, bool isOnePiece) {
         d = std::min(d, Rod(p, {.245f, -.12f, -.26f}, {.245f, -.12f, .14f}, .028f));
         return std::min(d, Disc(p.z - .262f, p.x, p.y + .07f, .05f, .014f, .008f));
     });
-    add(engine, Finish::Chrome, 0xffffff, {{.02f, .0f, -.14f}, {.16f, .22f, 0}}, [](Vec3 p) {
-        return Rod(p, {.09f, .05f, -.07f}, {.09f, .20f, -.07f}, .034f);
-    });
+    add(engine, Finish::Chrome, 0xffffff, {{.02f, .0f, -.14f}, {.16f, .22f, 0}},
+        [](Vec3 p) { return Rod(p, {.09f, .05f, -.07f}, {.09f, .20f, -.07f}, .034f); });
     add(engine, Finish::Enamel, 0xffca2c, block, [](Vec3 p) {
         return std::min(Disc(p.y - .222f, p.x - .09f, p.z + .07f, .098f, .028f, .012f),
                         Disc(p.z - .27f, p.x + .02f, p.y - .10f, .042f, .016f, .008f));
@@ -122,12 +121,9 @@ void AddEngine(Model& model, Vec3 at, bool isOnePiece) {
     const Box side{{-.35f, .06f, -.30f}, {-.19f, .30f, -.10f}};
     battery.leastLight = .75f;
     add(battery, Finish::Enamel, 0x8794b4, {{-.36f, .04f, -.31f}, {-.12f, .10f, -.09f}}, // its tray
-        [](Vec3 p) {
-            return Block(p, {-.24f, .075f, -.20f}, {.10f, .014f, .085f}, .01f);
-        });
-    add(battery, Finish::Enamel, 0x3396f3, side, [](Vec3 p) {
-        return Block(p, {-.27f, .16f, -.20f}, {.062f, .075f, .075f}, .014f);
-    });
+        [](Vec3 p) { return Block(p, {-.24f, .075f, -.20f}, {.10f, .014f, .085f}, .01f); });
+    add(battery, Finish::Enamel, 0x3396f3, side,
+        [](Vec3 p) { return Block(p, {-.27f, .16f, -.20f}, {.062f, .075f, .075f}, .014f); });
     add(battery, Finish::Enamel, 0xfff0d2, side, [](Vec3 p) {
         const float poles = Disc(p.y - .27f, p.x + .27f, std::fabs(p.z + .20f) - .04f, .013f, .014f, .004f);
         return std::min(Block(p, {-.27f, .246f, -.20f}, {.064f, .016f, .077f}, .01f), poles);

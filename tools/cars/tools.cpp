@@ -43,10 +43,8 @@ Model Tools() {
                },
                tool, Plain(0xffb62e), .007f});
     drill.Add({Finish::Enamel,
-               [](Vec3 p) {
-                   return Block(p, {0, -.205f, -.365f}, {.044f, .034f, .065f}, .014f);
-               },
-               tool, Plain(0x2aa69a), .007f});
+               [](Vec3 p) { return Block(p, {0, -.205f, -.365f}, {.044f, .034f, .065f}, .014f); }, tool,
+               Plain(0x2aa69a), .007f});
     drill.Add({Finish::Rubber,
                [](Vec3 p) {
                    float d = Ring(p.z + .205f, p.x, p.y, .061f, .008f);

@@ -167,13 +167,11 @@ Model Workshop() {
     for (const Piece* side : {&bench, &door})
         for (const Surface& surface : side->surfaces)
             if (surface.shape)
-                room.shades.push_back({.finish = surface.finish,
-                                       .shape =
-                                           [shape = surface.shape](Vec3 p) {
-                                               return shape({-p.x, p.y, -p.z});
-                                           },
-                                       .box = {{-surface.box.max.x, surface.box.min.y, -surface.box.max.z},
-                                               {-surface.box.min.x, surface.box.max.y, -surface.box.min.z}}});
+                room.shades.push_back(
+                    {.finish = surface.finish,
+                     .shape = [shape = surface.shape](Vec3 p) { return shape({-p.x, p.y, -p.z}); },
+                     .box = {{-surface.box.max.x, surface.box.min.y, -surface.box.max.z},
+                             {-surface.box.min.x, surface.box.max.y, -surface.box.min.z}}});
 
     Piece& outside = room.Add("outside", {0, 0, 0});
     outside.isSolid = outside.hasOutline = false;

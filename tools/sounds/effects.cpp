@@ -24,36 +24,18 @@ Track& Sparkle(Track& t, double at, double gain = 0.25) {
 const std::vector<Effect> Effects{
     // ---- buttons and pop-ups
     {"button_press", [](Track& t) { t.Strike(Marimba, 0, Note("g5"), 0.14).Thud(0, 190, 0.06, 0.4); }},
-    {"cancel_press",
-     [](Track& t) {
-         Run(t, Marimba, {"e5", "c5"}, 0.06, 0.14);
-     }},
-    {"button_fail",
-     [](Track& t) {
-         Run(t, Wood, {"d5", "c5"}, 0.09, 0.16);
-     }},
-    {"click_failed",
-     [](Track& t) {
-         Run(t, Wood, {"c5", "c5"}, 0.08, 0.12).Thud(0, 130, 0.1, 0.5);
-     }},
-    {"button_confirm",
-     [](Track& t) {
-         Run(t, Marimba, {"g5", "c6"}, 0.07, 0.25);
-     }},
+    {"cancel_press", [](Track& t) { Run(t, Marimba, {"e5", "c5"}, 0.06, 0.14); }},
+    {"button_fail", [](Track& t) { Run(t, Wood, {"d5", "c5"}, 0.09, 0.16); }},
+    {"click_failed", [](Track& t) { Run(t, Wood, {"c5", "c5"}, 0.08, 0.12).Thud(0, 130, 0.1, 0.5); }},
+    {"button_confirm", [](Track& t) { Run(t, Marimba, {"g5", "c6"}, 0.07, 0.25); }},
     {"flip", [](Track& t) { t.Blow(0, 1400, 3200, 0.12).Strike(Wood, 0.08, Note("a5"), 0.06, 0.4); }},
     {"fly_in", [](Track& t) { t.Blow(0, 500, 1900, 0.28).Strike(Marimba, 0.2, Note("c5"), 0.2, 0.5); }},
     {"popup_open",
-     [](Track& t) {
-         Run(t.Glide(0, 330, 660, 0.14, 0.5), Marimba, {"c5", "g5"}, 0.06, 0.25, 0.06);
-     }},
+     [](Track& t) { Run(t.Glide(0, 330, 660, 0.14, 0.5), Marimba, {"c5", "g5"}, 0.06, 0.25, 0.06); }},
     {"popup_close",
-     [](Track& t) {
-         Run(t.Glide(0, 620, 320, 0.13, 0.5), Marimba, {"g5", "c5"}, 0.06, 0.2, 0.03);
-     }},
+     [](Track& t) { Run(t.Glide(0, 620, 320, 0.13, 0.5), Marimba, {"g5", "c5"}, 0.06, 0.2, 0.03); }},
     {"popupclose",
-     [](Track& t) {
-         Run(t.Blow(0, 1500, 600, 0.14, 0.5), Marimba, {"e5", "a4"}, 0.06, 0.2, 0.03);
-     }},
+     [](Track& t) { Run(t.Blow(0, 1500, 600, 0.14, 0.5), Marimba, {"e5", "a4"}, 0.06, 0.2, 0.03); }},
     {"panel_in",
      [](Track& t) { t.Blow(0, 500, 1500, 0.2, 0.8).Strike(Marimba, 0.13, Note("e5"), 0.2, 0.5); }},
     {"panel_out",
@@ -67,61 +49,30 @@ const std::vector<Effect> Effects{
      }},
 
     // ---- gains and gifts
-    {"purchase_success",
-     [](Track& t) {
-         Sparkle(Run(t, Bell, {"c5", "e5", "g5", "c6"}, 0.08, 0.6), 0.3);
-     }},
-    {"purchased",
-     [](Track& t) {
-         Sparkle(Run(t, Bell, {"g5", "c6", "e6"}, 0.08, 0.6), 0.2);
-     }},
-    {"gift_presented",
-     [](Track& t) {
-         Run(t, Bell, {"g4", "c5", "e5", "g5"}, 0.11, 0.6).Room(0.3);
-     }},
+    {"purchase_success", [](Track& t) { Sparkle(Run(t, Bell, {"c5", "e5", "g5", "c6"}, 0.08, 0.6), 0.3); }},
+    {"purchased", [](Track& t) { Sparkle(Run(t, Bell, {"g5", "c6", "e6"}, 0.08, 0.6), 0.2); }},
+    {"gift_presented", [](Track& t) { Run(t, Bell, {"g4", "c5", "e5", "g5"}, 0.11, 0.6).Room(0.3); }},
     {"gift_open",
      [](Track& t) {
          Sparkle(Run(t.Crackle(0, 6, 900, 0.12, 0.4), Bell, {"c5", "g5", "c6", "e6"}, 0.06, 0.6, 0.1), 0.3);
      }},
-    {"coin_collect",
-     [](Track& t) {
-         Run(t, Glass, {"a5", "e6"}, 0.04, 0.2);
-     }},
+    {"coin_collect", [](Track& t) { Run(t, Glass, {"a5", "e6"}, 0.04, 0.2); }},
     {"coin_collect_start",
      [](Track& t) { t.Glide(0, 500, 1000, 0.12).Strike(Glass, 0.08, Note("a5"), 0.2); }},
     {"coin_fly",
      [](Track& t) { t.Blow(0, 900, 2400, 0.22, 0.7).Strike(Glass, 0.05, Note("d6"), 0.25, 0.7); }},
-    {"coin_fly_unlock",
-     [](Track& t) {
-         Run(t.Blow(0, 800, 2600, 0.3, 0.7), Glass, {"a5", "d6"}, 0.1, 0.3);
-     }},
-    {"add_coin",
-     [](Track& t) {
-         Run(t, Glass, {"e6", "a6"}, 0.05, 0.3);
-     }},
-    {"add_gem",
-     [](Track& t) {
-         Run(t, Glass, {"c6", "g6", "e7"}, 0.05, 0.4);
-     }},
-    {"add_reward",
-     [](Track& t) {
-         Sparkle(Run(t, Bell, {"e5", "g5", "c6"}, 0.07, 0.5), 0.15, 0.2);
-     }},
+    {"coin_fly_unlock", [](Track& t) { Run(t.Blow(0, 800, 2600, 0.3, 0.7), Glass, {"a5", "d6"}, 0.1, 0.3); }},
+    {"add_coin", [](Track& t) { Run(t, Glass, {"e6", "a6"}, 0.05, 0.3); }},
+    {"add_gem", [](Track& t) { Run(t, Glass, {"c6", "g6", "e7"}, 0.05, 0.4); }},
+    {"add_reward", [](Track& t) { Sparkle(Run(t, Bell, {"e5", "g5", "c6"}, 0.07, 0.5), 0.15, 0.2); }},
     {"daily_bonus",
-     [](Track& t) {
-         Sparkle(Run(t, Bell, {"c5", "d5", "g5", "e6"}, 0.1, 0.7), 0.4).Room(0.3);
-     }},
+     [](Track& t) { Sparkle(Run(t, Bell, {"c5", "d5", "g5", "e6"}, 0.1, 0.7), 0.4).Room(0.3); }},
     {"piggy_bank_collect",
-     [](Track& t) {
-         Run(t.Thud(0, 220, 0.1, 0.6), Glass, {"e6", "c6", "g6", "a6"}, 0.06, 0.3, 0.05);
-     }},
+     [](Track& t) { Run(t.Thud(0, 220, 0.1, 0.6), Glass, {"e6", "c6", "g6", "a6"}, 0.06, 0.3, 0.05); }},
     {"collect_lamp",
      [](Track& t) { t.Glide(0, 440, 880, 0.2, 0.4).Strike(Bell, 0.12, Note("a5"), 0.7).Room(0.3); }},
     {"recieve_star", [](Track& t) { Sparkle(t.Strike(Bell, 0, Note("g5"), 0.7), 0.05, 0.35); }},
-    {"recieve_coin",
-     [](Track& t) {
-         Run(t, Glass, {"g5", "d6"}, 0.06, 0.35);
-     }},
+    {"recieve_coin", [](Track& t) { Run(t, Glass, {"g5", "d6"}, 0.06, 0.35); }},
 
     // ---- games of luck
     {"wheel_rotate", // as long as the wheel turns: its pointer clicks from petal to petal, slower and slower
@@ -131,9 +82,7 @@ const std::vector<Effect> Effects{
              t.Strike(Wood, 8.8 * (1 - std::cbrt(share)), Note(share > 0.5 ? "a5" : "g5"), 0.05, 0.6);
      }},
     {"wheel_win",
-     [](Track& t) {
-         Sparkle(Run(t, Bell, {"c6", "e6", "c6", "g6"}, 0.07, 0.7), 0.35).Room(0.3);
-     }},
+     [](Track& t) { Sparkle(Run(t, Bell, {"c6", "e6", "c6", "g6"}, 0.07, 0.7), 0.35).Room(0.3); }},
     {"slots_spin", // a ring: it is looped
      [](Track& t) {
          for (int i = 0; i < 8; i++)
@@ -156,10 +105,7 @@ const std::vector<Effect> Effects{
 
     // ---- the rooms
     {"item_select", [](Track& t) { t.Strike(Marimba, 0, Note("a5"), 0.2).Blow(0, 1000, 2000, 0.1, 0.3); }},
-    {"item_apply",
-     [](Track& t) {
-         Sparkle(Run(t, Marimba, {"c5", "e5", "a5"}, 0.06, 0.3), 0.12, 0.25);
-     }},
+    {"item_apply", [](Track& t) { Sparkle(Run(t, Marimba, {"c5", "e5", "a5"}, 0.06, 0.3), 0.12, 0.25); }},
     {"bright_start", [](Track& t) { Sparkle(t.Glide(0, 300, 1200, 0.5, 0.6), 0.3, 0.35).Room(0.4); }},
     {"decor_complete",
      [](Track& t) {
@@ -172,21 +118,14 @@ const std::vector<Effect> Effects{
     {"chip_tap", [](Track& t) { t.Strike(Marimba, 0, Note("d5"), 0.1); }},
     {"block_remove", [](Track& t) { t.Thud(0, 330, 0.06, 0.6).Blow(0, 1900, 900, 0.07, 0.6, 0.2); }},
     {"plain_match",
-     [](Track& t) {
-         Run(t, Marimba, {"c5", "g5"}, 0.04, 0.25).Glide(0, 500, 900, 0.08, 0.3);
-     }},
-    {"collect_goal",
-     [](Track& t) {
-         Run(t, Bell, {"c6", "g6"}, 0.05, 0.35);
-     }},
+     [](Track& t) { Run(t, Marimba, {"c5", "g5"}, 0.04, 0.25).Glide(0, 500, 900, 0.08, 0.3); }},
+    {"collect_goal", [](Track& t) { Run(t, Bell, {"c6", "g6"}, 0.05, 0.35); }},
     {"collect_goal_start",
      [](Track& t) {
          t.Strike(Marimba, 0, Note("c5"), 0.2, 0.9).Glide(0, 520, 1040, 0.16).Blow(0, 900, 2000, 0.16, 0.3);
      }},
     {"goals_complete",
-     [](Track& t) {
-         Sparkle(Run(t, Bell, {"g5", "c6", "e6", "g6"}, 0.12, 0.8), 0.4).Room(0.3);
-     }},
+     [](Track& t) { Sparkle(Run(t, Bell, {"g5", "c6", "e6", "g6"}, 0.12, 0.8), 0.4).Room(0.3); }},
     {"create_powerup",
      [](Track& t) {
          Run(t.Glide(0, 250, 1000, 0.25, 0.4), Bell, {"c5", "g5", "d6", "g6"}, 0.05, 0.4, 0.08);
@@ -228,41 +167,26 @@ const std::vector<Effect> Effects{
          for (int i = 0; i < 4; i++) t.Strike(Metal, i * 0.045, 1300 + 260 * (i * 7 % 4), 0.22, 0.6);
      }},
     {"break_ice",
-     [](Track& t) {
-         Run(t.Crackle(0, 8, 2600, 0.2, 0.5), Glass, {"g6", "d7", "c7"}, 0.04, 0.3, 0, 0.6);
-     }},
+     [](Track& t) { Run(t.Crackle(0, 8, 2600, 0.2, 0.5), Glass, {"g6", "d7", "c7"}, 0.04, 0.3, 0, 0.6); }},
     {"rock_break",
      [](Track& t) { t.Thud(0, 90, 0.25, 0.6).Crackle(0, 14, 650, 0.3).Blow(0, 1300, 500, 0.3, 0.9, 0.1); }},
     {"chocolate_break", [](Track& t) { t.Thud(0, 230, 0.08).Crackle(0, 5, 850, 0.1, 0.8); }},
     {"snow_destroy", [](Track& t) { t.Blow(0, 2600, 1000, 0.28, 1, 0.1).Crackle(0, 10, 1700, 0.22, 0.25); }},
     {"snow_create",
-     [](Track& t) {
-         Run(t.Blow(0, 1000, 2600, 0.35, 0.7, 0.2), Glass, {"d7", "a6"}, 0.1, 0.3, 0.1, 0.3);
-     }},
+     [](Track& t) { Run(t.Blow(0, 1000, 2600, 0.35, 0.7, 0.2), Glass, {"d7", "a6"}, 0.1, 0.3, 0.1, 0.3); }},
     {"growing_element_grow_flower",
      [](Track& t) { t.Glide(0, 520, 1040, 0.25, 0.8).Strike(Marimba, 0.18, Note("c5"), 0.25, 0.7); }},
-    {"growing_element_finish",
-     [](Track& t) {
-         Run(t, Flute, {"g4", "c5", "e5", "g5"}, 0.07, 0.35);
-     }},
+    {"growing_element_finish", [](Track& t) { Run(t, Flute, {"g4", "c5", "e5", "g5"}, 0.07, 0.35); }},
     {"gingerbread_man_rescue",
-     [](Track& t) {
-         Run(t.Glide(0, 500, 1100, 0.2, 0.5), Flute, {"e5", "a5", "c6"}, 0.08, 0.3, 0.1);
-     }},
+     [](Track& t) { Run(t.Glide(0, 500, 1100, 0.2, 0.5), Flute, {"e5", "a5", "c6"}, 0.08, 0.3, 0.1); }},
     {"bunny_out_of_hat",
      [](Track& t) {
          t.Glide(0, 250, 1100, 0.16).Thud(0.13, 300, 0.1, 0.8).Strike(Marimba, 0.16, Note("g5"), 0.2, 0.6);
      }},
     {"collect_more_moves_start",
      [](Track& t) { t.Glide(0, 570, 1140, 0.2).Blow(0.02, 900, 1800, 0.2, 0.4); }},
-    {"collect_more_moves",
-     [](Track& t) {
-         Run(t, Bell, {"g5", "a5", "c6"}, 0.07, 0.4);
-     }},
-    {"addmovenew",
-     [](Track& t) {
-         Run(t, Bell, {"c5", "e5", "a5", "c6"}, 0.06, 0.45);
-     }},
+    {"collect_more_moves", [](Track& t) { Run(t, Bell, {"g5", "a5", "c6"}, 0.07, 0.4); }},
+    {"addmovenew", [](Track& t) { Run(t, Bell, {"c5", "e5", "a5", "c6"}, 0.06, 0.45); }},
     {"hammer_start", [](Track& t) { t.Blow(0, 500, 1700, 0.3, 1, 0.4); }},
     {"hammer_hit", [](Track& t) { t.Thud(0, 135, 0.2).Strike(Wood, 0, Note("a5"), 0.12, 0.8); }},
     {"power_hammer_hit",
@@ -385,16 +309,11 @@ const std::vector<Effect> Effects{
      [](Track& t) {
          t.Glide(0, 1240, 520, 0.14, 0.8).Thud(0.12, 150, 0.14).Strike(Marimba, 0.13, Note("g5"), 0.2, 0.6);
      }},
-    {"pocket_goal",
-     [](Track& t) {
-         Run(t.Thud(0, 260, 0.06, 0.5), Bell, {"g5", "c6", "g6"}, 0.06, 0.4);
-     }},
+    {"pocket_goal", [](Track& t) { Run(t.Thud(0, 260, 0.06, 0.5), Bell, {"g5", "c6", "g6"}, 0.06, 0.4); }},
 
     // ---- how it ends
     {"win_screen_start",
-     [](Track& t) {
-         Run(t, Bell, {"c5", "e5", "g5", "c6", "g5", "c6"}, 0.11, 0.8).Room(0.4);
-     }},
+     [](Track& t) { Run(t, Bell, {"c5", "e5", "g5", "c6", "g5", "c6"}, 0.11, 0.8).Room(0.4); }},
     {"win_screen_receieve_animation_start",
      [](Track& t) { Sparkle(t.Blow(0, 600, 2200, 0.35, 0.7), 0.15, 0.5); }},
     {"you_win_animation",
@@ -411,18 +330,10 @@ const std::vector<Effect> Effects{
              0.25)
              .Room(0.4);
      }},
-    {"level_pass",
-     [](Track& t) {
-         Run(t, Bell, {"g5", "a5", "c6", "e6"}, 0.1, 0.7).Room(0.3);
-     }},
-    {"game_fail",
-     [](Track& t) {
-         Run(t, Flute, {"e5", "d5", "c5", "a4"}, 0.2, 0.6).Room(0.4);
-     }},
+    {"level_pass", [](Track& t) { Run(t, Bell, {"g5", "a5", "c6", "e6"}, 0.1, 0.7).Room(0.3); }},
+    {"game_fail", [](Track& t) { Run(t, Flute, {"e5", "d5", "c5", "a4"}, 0.2, 0.6).Room(0.4); }},
     {"out_of_move_gameover",
-     [](Track& t) {
-         Run(t, Marimba, {"g5", "e5", "d5", "a4"}, 0.17, 0.5).Room(0.4);
-     }},
+     [](Track& t) { Run(t, Marimba, {"g5", "e5", "d5", "a4"}, 0.17, 0.5).Room(0.4); }},
 };
 
 // What is heard again and again is soft, what happens once and matters is loud.

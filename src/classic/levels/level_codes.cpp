@@ -27,7 +27,7 @@ constexpr ChipCode chipCodes[] = {{0, ChipType::SimpleChip, Powerup::None, true}
                                   {'O', ChipType::OreoCracker, Powerup::OreoCracker}};
 
 template <class T>
-const ChipCode* Find(T ChipCode::*member, T value) {
+const ChipCode* Find(T ChipCode::* member, T value) {
     auto found = std::ranges::find(chipCodes, value, member);
     return found != std::end(chipCodes) ? found : nullptr;
 }

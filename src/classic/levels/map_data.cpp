@@ -154,7 +154,7 @@ void MapData::InitForDiggingMode() {
     SetWidthDigAndHeightDig();
     if (widthDig == 0 || heightDig == 0) return; // one board only, or no direction
     // Side by side or one above the other, the second board where the scrolling begins.
-    const auto gather = [&]<class T>(Grid<T>& dug, Grid<T> MapBoardData::*layer) {
+    const auto gather = [&]<class T>(Grid<T>& dug, Grid<T> MapBoardData::* layer) {
         dug = Grid<T>({}, widthDig, heightDig);
         const bool isLastFirst = diggingScrollDirection == 1 || diggingScrollDirection == 3;
         for (int k = 1; k < SubMapCount(); ++k) {

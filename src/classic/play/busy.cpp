@@ -4,7 +4,7 @@
 
 namespace classic {
 
-Busy::Busy(int BusyCounters::*what) : what(what) {
+Busy::Busy(int BusyCounters::* what) : what(what) {
     if (auto game = GameMain::main()) {
         counters = game->busy;
         ++((*counters).*what);

@@ -29,7 +29,7 @@ struct BusyCounters {
 class Busy {
 public:
     Busy() = default;
-    explicit Busy(int BusyCounters::*what);
+    explicit Busy(int BusyCounters::* what);
     Busy(Busy&& o) noexcept : counters(std::move(o.counters)), what(o.what) {}
     Busy& operator=(Busy&& o) noexcept;
     ~Busy() { End(); }
@@ -39,7 +39,7 @@ public:
 
 private:
     std::shared_ptr<BusyCounters> counters;
-    int BusyCounters::*what = nullptr;
+    int BusyCounters::* what = nullptr;
 };
 
 // Cells move or change: nobody plays and nothing falls until the last of those who hold it has ended.

@@ -22,7 +22,7 @@ struct Special {
     ChipType type = ChipType::None;
     ScoreType score = ScoreType::None;
     CollectBlockType goal = CollectBlockType::Null;
-    int AppEventTempBox::*counter = nullptr;
+    int AppEventTempBox::* counter = nullptr;
 };
 
 Special SpecialOf(const Solution& run) {

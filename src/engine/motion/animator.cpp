@@ -180,7 +180,7 @@ void Animator::Enter(std::string_view name, float seconds) {
     Apply();
 }
 
-void Animator::Bind(const AnimationClip& clip, const AnimationTrack* Channel::*as) {
+void Animator::Bind(const AnimationClip& clip, const AnimationTrack* Channel::* as) {
     for (const AnimationTrack& track : clip.tracks) {
         auto isSame = [&](const Channel& c) {
             return c.object && c.path == track.path && c.what == track.what && c.name == track.name;

@@ -76,7 +76,7 @@ private:
     };
 
     void Enter(std::string_view clip, float seconds);
-    void Bind(const AnimationClip& clip, const AnimationTrack* Channel::*as);
+    void Bind(const AnimationClip& clip, const AnimationTrack* Channel::* as);
     void TakeStep();
     void Apply();
     void TellMarks(float from, float to);

@@ -163,7 +163,7 @@ Tween Count(int from, int to, float duration, Args&&... set);
 // or shared_ptr.
 //     AnimateField(lamp, &Lamp::glow, 1.0f, 0.5f);
 template <class What, class T, class V>
-Tween AnimateField(const What& what, V T::*field, std::type_identity_t<V> to, float duration);
+Tween AnimateField(const What& what, V T::* field, std::type_identity_t<V> to, float duration);
 template <class What, class Get, class Set, class V>
 Tween AnimateField(const What& what, Get get, Set set, V to, float duration);
 

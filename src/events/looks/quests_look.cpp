@@ -31,7 +31,7 @@ QuestsLook AddQuestsLook(const ui::Builder& place) {
     look.progress = bar;
     const struct {
         int count;
-        Ref<ui::Button> QuestsLook::*button;
+        Ref<ui::Button> QuestsLook::* button;
     } chests[] = {{3, &QuestsLook::gift3QuestButton},
                   {7, &QuestsLook::gift7QuestButton},
                   {10, &QuestsLook::gift10QuestButton}};

@@ -118,7 +118,7 @@ namespace {
 
 struct Chest {
     int claimed;
-    bool QuestData::*isOpened;
+    bool QuestData::* isOpened;
 };
 constexpr Chest chests[QuestUtility::ChestCount] = {
     {3, &QuestData::unboxProgress1}, {7, &QuestData::unboxProgress2}, {10, &QuestData::unboxProgress3}};

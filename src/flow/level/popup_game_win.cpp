@@ -153,7 +153,7 @@ void PopupGameWin::HideOffers() {
     ZVUtil::Hide(look.orText);
 }
 
-void PopupGameWin::GetMore(Prize PopupGameWin::*which, RewardType type) {
+void PopupGameWin::GetMore(Prize PopupGameWin::* which, RewardType type) {
     if (!canClose || !canGetMore) return;
     const int more = MoreForAd(type, (this->*which).bonus);
     ShowRewardedAd("match3win_bonuscoin50%", [me = Ref(this), which, type, more] {
@@ -185,7 +185,7 @@ void PopupGameWin::OnPressContinue() {
 }
 
 // It flies to its counter, which counts up meanwhile.
-Routine PopupGameWin::Collect(Prize PopupGameWin::*which, AudioClipId landed) {
+Routine PopupGameWin::Collect(Prize PopupGameWin::* which, AudioClipId landed) {
     const Prize prize = this->*which;
     const float duration = FlyingInterval * static_cast<float>(prize.icons.size() - 1);
     engine::Fade(prize.look.bonus, 0, 0.3f).SetDelay(duration);

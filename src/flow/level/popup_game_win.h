@@ -34,11 +34,11 @@ public:
 private:
     void Appear();
     engine::Routine Cheer();
-    void GetMore(Prize PopupGameWin::*which, RewardType type);
+    void GetMore(Prize PopupGameWin::* which, RewardType type);
     void CountUp(Prize& prize, int more);
     void HideOffers();
     void AllowContinue();
-    engine::Routine Collect(Prize PopupGameWin::*which, AudioClipId landed);
+    engine::Routine Collect(Prize PopupGameWin::* which, AudioClipId landed);
     engine::Routine CollectAndLeave();
 
     bool hasAppeared = false;

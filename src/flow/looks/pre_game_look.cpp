@@ -41,7 +41,7 @@ PreGameLook AddPreGameLook(const ui::Builder& place) {
 
     const struct {
         Hue hue;
-        Ref<ui::Text> PreGameLook::*title;
+        Ref<ui::Text> PreGameLook::* title;
         const char* monster;
     } difficulties[] = {{Hue::Red, &PreGameLook::TextLevel, ""},
                         {Hue::Purple, &PreGameLook::TextLevelHard, "pieces/monster_chip_purple"},

@@ -25,7 +25,7 @@ Ref<ui::Button> AddSwitch(const ui::Builder& chest, const char* name, const char
 struct Drawer {
     const char* key;
     const char* icon;
-    Ref<ui::Button> SettingsLook::*button;
+    Ref<ui::Button> SettingsLook::* button;
 };
 constexpr Drawer drawers[] = {{"language", "icons/globe", &SettingsLook::languageButton},
                               {"piece_look", "pieces/red", &SettingsLook::jewelButton},

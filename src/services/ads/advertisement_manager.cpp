@@ -42,7 +42,7 @@ void SayNoAd() { PopupUtility::OpenPopupLiteMessage(CustomLocalization::Get("loa
 struct Gates {
     AdFormat format;
     bool mustBeLoaded, heedsAppShowAds;
-    bool AdvertisementRemoteConfigHandler::*isOn; // null: always
+    bool AdvertisementRemoteConfigHandler::* isOn; // null: always
     bool heedsNoAds, heedsLevel;
 };
 using Handler = AdvertisementRemoteConfigHandler;
@@ -59,7 +59,7 @@ const Gates allGates[] = {
 // Which formats start with a network, and what must be on for that.
 struct Start {
     AdFormat format;
-    bool AdvertisementRemoteConfigHandler::*isOn = nullptr;
+    bool AdvertisementRemoteConfigHandler::* isOn = nullptr;
 };
 const Start allStarts[] = {
     {AdFormat::BANNER, &Handler::bannerAd},

@@ -23,13 +23,13 @@ public:
     void Focused(bool focused) override; // a desktop's browser takes it, and no pause comes
 
 protected:
-    PopupFollow(bool PlayerData::*done, const char* report) : done(done), report(report) {}
+    PopupFollow(bool PlayerData::* done, const char* report) : done(done), report(report) {}
     bool leftApp = false; // since the button was pressed
 
 private:
     void CameBack();
 
-    bool PlayerData::*const done;
+    bool PlayerData::* const done;
     const char* const report;
     bool isLiked = false;
 };

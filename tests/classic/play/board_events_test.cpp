@@ -18,7 +18,7 @@ struct BoardEventsTest : ClassicBoardTest {
         for (int y = 0; y < 9; ++y) rows.push_back(y % 2 ? "RGBRGBRGB" : "GBRGBRGBR");
         return rows;
     }
-    static PacketGameMapData With(std::string PacketGameMapData::*field, const char* text) {
+    static PacketGameMapData With(std::string PacketGameMapData::* field, const char* text) {
         PacketGameMapData row;
         row.*field = text;
         return row;

@@ -111,8 +111,7 @@ TEST_F(SceneChangeTest, TouchesDontReachTheOldSceneAnyMore) {
 TEST_F(SceneChangeTest, AFailingActionOrNoTipsDontStopTheChange) {
     screen->tipPack.clear();
     screen->dropDuration = 0.1f;
-    LoadSceneUtility::LoadScene(
-        "Match3Game", [] { throw std::runtime_error("no save"); }, Note("after"));
+    LoadSceneUtility::LoadScene("Match3Game", [] { throw std::runtime_error("no save"); }, Note("after"));
     Run(2);
     EXPECT_TRUE(log.Has("no save"));
     EXPECT_THAT(events, ElementsAre("Match3Game", "after"));

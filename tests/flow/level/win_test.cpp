@@ -125,7 +125,7 @@ TEST_F(WinTest, NoGemsFlyToAPigThatIsBeingPaidFor) {
 
 TEST_F(WinTest, AnAdTriplesTheCoinsOrTheGem) {
     struct Case {
-        WinLook::Good WinLook::*good;
+        WinLook::Good WinLook::* good;
         int coins, gems;
         const char* memberSince = "";
     } cases[] = {{&WinLook::coin, 1085, 1},

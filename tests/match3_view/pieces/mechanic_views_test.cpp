@@ -84,8 +84,7 @@ TEST_F(MechanicsTest, BeltsHaveNoGapsAtTheirTurns) {
     ASSERT_EQ(belts.conveyorBeltList.size(), 1u);
     ASSERT_TRUE(belts.conveyorBeltList[0].isLoop);
     engine::Mesh mesh;
-    MakeBeltMesh(
-        mesh, belts.conveyorBeltList[0], [](IntVector2 p) { return Vec3(p) * 2.0f; }, 2);
+    MakeBeltMesh(mesh, belts.conveyorBeltList[0], [](IntVector2 p) { return Vec3(p) * 2.0f; }, 2);
 
     std::vector<std::pair<Vec3, Vec3>> begins, ends; // left and right
     for (size_t i = 0; i < mesh.vertices.size(); i += 2) {

@@ -53,8 +53,7 @@ TEST_F(LivesTest, TellsOfTheFirstLifeThatComesBack) {
 TEST_F(LivesTest, ClosedByItsOpenerItIsSilent) {
     EnergyManager::Instance().SetEnergy(0);
     int all = 0;
-    dialog.Show(
-        {}, [&] { all++; }, [&] { dialog.Hide(); }, {});
+    dialog.Show({}, [&] { all++; }, [&] { dialog.Hide(); }, {});
     EnergyManager::Instance().FillEnergy();
     Seconds(2.1);
     EXPECT_EQ(all, 0);

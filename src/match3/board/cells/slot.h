@@ -224,7 +224,7 @@ public:
     PositionIntegrator positionIntegrator; // brings pushed pieces back
 
 private:
-    bool AnyLock(bool LockFlags::*flag) const {
+    bool AnyLock(bool LockFlags::* flag) const {
         for (const Lock* lock : slotLocks)
             if (lock->*flag) return true;
         return false;

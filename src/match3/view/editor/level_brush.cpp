@@ -25,7 +25,7 @@ SlotDefinition& Playing(SlotDefinition& slot) {
 }
 
 LevelBrush Piece(std::string name, std::string picture, ChipType type, ItemColor color = ItemColor::Unknown,
-                 int layers = 1, int SlotDefinition::*level = &SlotDefinition::itemLevel, int first = 0) {
+                 int layers = 1, int SlotDefinition::* level = &SlotDefinition::itemLevel, int first = 0) {
     return {.name = std::move(name),
             .picture = std::move(picture),
             .layers = layers,
@@ -68,7 +68,7 @@ LevelBrush Hat(std::string name, ChipType type) {
 }
 
 // In layers, over a piece or instead of one.
-LevelBrush Cover(std::string name, std::string picture, int SlotDefinition::*level, int layers,
+LevelBrush Cover(std::string name, std::string picture, int SlotDefinition::* level, int layers,
                  bool replacesPiece = false) {
     return {.name = std::move(name),
             .picture = std::move(picture),
@@ -107,7 +107,7 @@ LevelBrush Belt(std::string name, IntVector2 direction, int turned) {
 }
 
 // Those of one number belong together.
-LevelBrush Portal(std::string name, int SlotDefinition::*index, int turned) {
+LevelBrush Portal(std::string name, int SlotDefinition::* index, int turned) {
     constexpr int Most = 12;
     return {.name = std::move(name),
             .picture = "board/pipe_mouth",

@@ -184,24 +184,21 @@ Ref<engine::Component> FlyingSaucer(Builder& build) {
 } // namespace
 
 std::vector<PieceLook> MechanicLooks() {
-    return {{PieceType::BurriedBunny, {"burried_element", BurriedElement}},
-            {PieceType::CarpetSpread, {"carpet", Carpet}},
-            {PieceType::MonsterElement, {"monster", Monster}},
-            {PieceType::Pipe, {"pipe", Pipe}},
-            {PieceType::ConveyorBelt, {"conveyor_belt", ConveyorBelt}},
-            {PieceType::ConveyorBeltPlate, {"belt_plate", BeltPlate}},
-            {PieceType::JumpRamp,
-             {"jump_ramp",
-              [](Builder& build) {
-                  return Arrows(build, {"board/jump_ramp", 0.58f, 0.6f, BoardOrder::Ramp});
-              }}},
-            {PieceType::FallingElementExit,
-             {"exit_arrow",
-              [](Builder& build) {
-                  return Arrows(build, {"board/exit_arrow", 0.4f, 0.6f, BoardOrder::Pipe});
-              }}},
-            {PieceType::SpecialGenerator, {"special_generator", SpecialGenerator}},
-            {PieceType::FlyingSaucer, {"flying_saucer", FlyingSaucer}}};
+    return {
+        {PieceType::BurriedBunny, {"burried_element", BurriedElement}},
+        {PieceType::CarpetSpread, {"carpet", Carpet}},
+        {PieceType::MonsterElement, {"monster", Monster}},
+        {PieceType::Pipe, {"pipe", Pipe}},
+        {PieceType::ConveyorBelt, {"conveyor_belt", ConveyorBelt}},
+        {PieceType::ConveyorBeltPlate, {"belt_plate", BeltPlate}},
+        {PieceType::JumpRamp,
+         {"jump_ramp",
+          [](Builder& build) { return Arrows(build, {"board/jump_ramp", 0.58f, 0.6f, BoardOrder::Ramp}); }}},
+        {PieceType::FallingElementExit,
+         {"exit_arrow",
+          [](Builder& build) { return Arrows(build, {"board/exit_arrow", 0.4f, 0.6f, BoardOrder::Pipe}); }}},
+        {PieceType::SpecialGenerator, {"special_generator", SpecialGenerator}},
+        {PieceType::FlyingSaucer, {"flying_saucer", FlyingSaucer}}};
 }
 
 } // namespace ZVMatch3

@@ -94,8 +94,7 @@ void PipeBehaviour::SetNumber(int number) {
 void ConveyorBeltBehaviour::Init(Match3Game& game, const LevelDefinition::ConveyorBelt& belt, int index) {
     object->SetLocalPosition(Vec3(0));
     const float cellSize = game.slotPhysicalSize.x;
-    MakeBeltMesh(
-        *band->mesh, belt, [&](IntVector2 p) { return game.LocalPositionOfCenter(p); }, cellSize);
+    MakeBeltMesh(*band->mesh, belt, [&](IntVector2 p) { return game.LocalPositionOfCenter(p); }, cellSize);
     SetTile(0);
     if (belt.isLoop) return;
 

@@ -62,10 +62,10 @@ engine::Ref<RankedBoostersContainer> AddRankedBoosters(const ui::Made<ui::RectTr
     auto container = line.Add<RankedBoostersContainer>();
     container->mainContainer = line;
     container->images.parent = line;
-    container->images.prefab = {
-        "RankedBooster", [size](engine::Builder& build) -> engine::Ref<ui::Image> {
-            return ui::Builder(build).Image({.name = "booster", .size = {size, size}, .keepsAspect = true});
-        }};
+    const auto booster = [size](engine::Builder& build) -> engine::Ref<ui::Image> {
+        return ui::Builder(build).Image({.name = "booster", .size = {size, size}, .keepsAspect = true});
+    };
+    container->images.prefab = {"RankedBooster", booster};
     return container;
 }
 
