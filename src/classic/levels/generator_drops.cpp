@@ -1,7 +1,7 @@
 #include "classic/levels/generator_drops.h"
 
 #include <algorithm>
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <vector>
 
 #include "classic/levels/level_codes.h"

@@ -1,7 +1,7 @@
 #include "classic/levels/map_data.h"
 
 #include <algorithm>
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "classic/levels/level_codes.h"
 #include "classic/levels/text_parts.h"

@@ -1,11 +1,9 @@
 #pragma once
 
+#include <AL/alc.h>
 #include <functional>
 #include <memory>
 #include <vector>
-
-struct ALCdevice_struct;
-struct ALCcontext_struct;
 
 namespace engine {
 
@@ -32,8 +30,8 @@ public:
 private:
     explicit SoundDevice(bool silent) : isSilent(silent) {}
 
-    ALCdevice_struct* device = nullptr;
-    ALCcontext_struct* context = nullptr;
+    ALCdevice* device = nullptr;
+    ALCcontext* context = nullptr;
 };
 
 // Where all sound of a run goes.

@@ -312,8 +312,9 @@ void AdvertisementManager::ShowRewardedAd(Action onSuccess, Action onFail) {
     if (MayShow(AdFormat::REWARDED)) {
         Logger::Info("Show Rewarded Ad");
         Reports().AttributionEvent("rewarded_show");
-        Present(AdFormat::REWARDED,
-                {.crashLog = "Show Rewarded Ad", .rewarded = [=] { Rewarded(onSuccess); }, .failed = onFail});
+        Present(AdFormat::REWARDED, {.crashLog = "Show Rewarded Ad",
+                                     .rewarded = [this, onSuccess] { Rewarded(onSuccess); },
+                                     .failed = onFail});
         return;
     }
     HideLoading();

@@ -150,13 +150,16 @@ TEST_F(SoundTest, LongOnesTakeMemoryOnlyWhileTheyPlay) {
     EXPECT_EQ(readings, 2);
 }
 
-TEST_F(SoundTest, AFileThatWasCutOffIsSilent) {
+// Newer versions of the library play what is left of it, older ones nothing.
+TEST_F(SoundTest, AFileThatWasCutOffKeepsNobodyFromPlaying) {
     const std::string whole = ReadText(ASSETS_FOLDER "/sounds/decor_music.ogg").value();
     const std::string cut = app.settings.dataFolder + "/cut.ogg";
     ASSERT_TRUE(ReplaceFile(cut, whole.substr(0, whole.size() / 2)));
     source->clip = SoundClip::Read("cut", cut);
     Frames(1);
-    EXPECT_EQ(Heard(), 0);
+    source->PlayOver(Tone(1));
+    Frames(1);
+    EXPECT_GT(Heard(), 0.3f);
 }
 
 TEST_F(SoundTest, AMissingClipIsLoggedOnceAndSilent) {
