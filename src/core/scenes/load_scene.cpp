@@ -9,10 +9,7 @@ using engine::Ref;
 
 Ref<LoadSceneManager> LoadSceneManager::Instance() { return detail::KnownOf<LoadSceneManager>().instance; }
 
-void LoadSceneManager::Created() {
-    detail::KnownOf<LoadSceneManager>().instance = this;
-    object->SurviveLoads();
-}
+void LoadSceneManager::Created() { detail::KnownOf<LoadSceneManager>().instance = this; }
 
 void LoadSceneManager::LoadScene(const std::string& sceneName, std::function<void()> preLoadAction,
                                  std::function<void()> postLoadAction) {

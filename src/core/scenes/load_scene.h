@@ -10,7 +10,7 @@ namespace game {
 // Keeps the loading screen for the whole run.
 class LoadSceneManager : public engine::Component {
 public:
-    static engine::Ref<LoadSceneManager> Instance(); // none before the first scene has made it
+    static engine::Ref<LoadSceneManager> Instance(); // none before MakeLastingParts
 
     void LoadScene(const std::string& sceneName, std::function<void()> preLoadAction,
                    std::function<void()> postLoadAction);

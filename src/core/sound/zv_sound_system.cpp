@@ -16,10 +16,7 @@ using engine::SoundSource;
 
 Ref<ZVSoundSystem> ZVSoundSystem::Instance() { return detail::KnownOf<ZVSoundSystem>().instance; }
 
-void ZVSoundSystem::Created() {
-    detail::KnownOf<ZVSoundSystem>().instance = this;
-    object->SurviveLoads();
-}
+void ZVSoundSystem::Created() { detail::KnownOf<ZVSoundSystem>().instance = this; }
 
 void ZVSoundSystem::Started() { SetAudioMixerValues(ZVPlayerSettings::Instance()); }
 

@@ -15,7 +15,7 @@ enum class MusicType { NoMusic = 0, MainMenuMusic = 1, GameMusic = 2 };
 //     ZVSoundSystem::Play(SFXType::ChipSwap);
 //     ZVSoundSystem::Play(MusicType::GameMusic);
 //
-// Without the one that the first scene makes, all of it does nothing.
+// Without the one of MakeLastingParts all of it does nothing.
 class ZVSoundSystem : public engine::Component {
 public:
     static engine::Ref<ZVSoundSystem> Instance();
