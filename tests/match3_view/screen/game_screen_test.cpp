@@ -93,6 +93,8 @@ TEST_F(GameScreenTest, MovesAreCountedOverAllBoards) {
         EXPECT_EQ(screen->stageState->MovesRemaining(), left) << "level " << level;
         screen->UpdateMovesCount();
         EXPECT_EQ(screen->goalsPanel->movesCountLabel->GetText(), std::to_string(left));
+        EXPECT_TRUE(screen->goalsPanel->movesCountLabel->object->IsActive());
+        screen->HideVisibleObjects(); // as after a win
     }
 }
 
@@ -157,9 +159,10 @@ TEST_F(GameScreenTest, ALessonsHandFollowsItsCells) {
                                .exchangeSlot = {2, 0}}};
     Show({level});
     Frames(30);
+    const Match3Game& game = *starter->games[0];
+    EXPECT_EQ(screen->tutorialMask->object->LocalScale().x, game.BoardContainerScale()) << "its light, too";
     engine::Screen::Get().width = 1200;
     Frames(2);
-    const Match3Game& game = *starter->games[0];
     const engine::Vec3 cell = game.LocalToWorldPosition(game.LocalPositionOfCenter({2, 1}));
     const engine::Vec3 hand = screen->tutorialHand->handContainer->Position();
     EXPECT_NEAR(hand.x, cell.x, 0.01f);
@@ -200,6 +203,7 @@ TEST_F(GameScreenTest, TheRoomBehindTheBoardKeepsItsProportions) {
 TEST_F(GameScreenTest, MovesThatWereWonBeforehandComeAfterAMoment) {
     game::PlayerData::Current().boughtMoves = 5; // for a level of the game: this one is tried out
     Show({Level(9)}, 3);
+    EXPECT_EQ(screen->goalsPanel->movesCountLabel->GetText(), "9");
     EXPECT_TRUE(starter->games[0]->gameStarted);  // a single board starts at once
     starter->games[0]->board.additionalMoves = 5; // bought for an earlier one
     Frames(88);

@@ -38,7 +38,9 @@ TEST_F(GiftsTest, BringTheFirstDayAtOnceAndTheNextOneLater) {
         PushDialog(screen, false);
         screen.ButtonCallback_OnBackgroundClick(); // too soon
         EXPECT_EQ(Top(), "first");
-        Pass(18.1 * 3600);
+        Pass(17 * 3600);
+        GiftsDefinitionDB::Instance()->UpdateData(); // the game starts again
+        Pass(1.1 * 3600);
     }
     EXPECT_EQ(Coins(), coins + 90);
 }
