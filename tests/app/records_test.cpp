@@ -87,7 +87,7 @@ TEST_F(AssetRecords, ReadAllThatTheirFilesSay) {
         if (entry.path().extension() != ".json") continue;
         const std::string file = entry.path(), type = engine::TypeOfAsset(file);
         if (type.empty()) continue; // it says where painted pictures stand
-        ASSERT_TRUE(kinds.contains(type)) << file;
+        ASSERT_TRUE(kinds.contains(type)) << file << " is of a type that isn't listed above";
         EXPECT_TRUE(engine::ReadAsset(file, *kinds[type])) << file;
     }
     EXPECT_EQ(log.errors, 0) << log.text;

@@ -35,8 +35,11 @@ inline std::string CellsAmiss(const BoardManager& board) {
         if (block) isFine &= isSeen(*block->object) || !slot->canBeCrush;
         if (!isFine) cells += fmt::format("{}, {}; ", slot->x, slot->y);
     }
-    if (board.slotGroup->AllInChildren<Chip>().size() != board.Chips().size())
-        cells += "pieces without a cell";
+    auto pieces = board.slotGroup->AllInChildren<Chip>();
+    // What was brought down has left its cell, and goes a second later.
+    std::erase_if(pieces,
+                  [](const auto& chip) { return chip->chipType == ChipType::BringDown && !chip->Cell(); });
+    if (pieces.size() != board.Chips().size()) cells += "pieces without a cell";
     return cells;
 }
 

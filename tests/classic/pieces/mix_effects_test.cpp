@@ -26,6 +26,14 @@ struct MixTest : ClassicBoardTest {
         for (auto& [at, piece] : before) count += IsCleared(at.first, at.second);
         return count;
     }
+    // How many cells. Nothing falls meanwhile, as that would clear some more.
+    int ClearedBy(const std::function<void()>& start) {
+        Remember();
+        const Busy held(&BusyCounters::locksDrop);
+        start();
+        Wait(6);
+        return Cleared();
+    }
     bool IsAnyPaused() const {
         for (auto& [key, slot] : board->slots)
             if (slot->IsPausingGravity()) return true;
@@ -33,21 +41,20 @@ struct MixTest : ClassicBoardTest {
     }
 };
 
-// Each pair in the middle of the board, from the left onto the right, and how much it clears at least in that
-// time: what falls then would clear some more.
+// Each pair in the middle of the board, from the left onto the right, and how many cells it clears.
 TEST_F(MixTest, EachPairClearsItsPattern) {
     struct Case {
         Powerup a, b;
-        int least;
-        double seconds;
+        testing::Matcher<int> cells;
     };
+    const testing::Matcher<int> most = testing::Ge(60); // each of its lines goes either way
     const Case cases[] = {
-        {SimpleBomb, SimpleBomb, 25, 1},  {ColorVBomb, ColorVBomb, 17, 1},   {ColorHBomb, ColorHBomb, 17, 1},
-        {ColorHBomb, ColorVBomb, 17, 1},  {ColorVBomb, SimpleBomb, 27, 1},   {SimpleBomb, ColorHBomb, 27, 1},
-        {RainbowBomb, None, 28, 4.2},     {RainbowBomb, RainbowBomb, 81, 4}, {RainbowBomb, SimpleBomb, 80, 4},
-        {ColorHBomb, RainbowBomb, 60, 4}, {RainbowBomb, ColorVBomb, 60, 4},  {CandyChip, CandyChip, 19, 2},
-        {CandyChip, ColorHBomb, 21, 2},   {CandyChip, ColorVBomb, 21, 2},    {SimpleBomb, CandyChip, 12, 2},
-        {CandyChip, RainbowBomb, 28, 5},
+        {SimpleBomb, SimpleBomb, 25},    {ColorVBomb, ColorVBomb, 17},    {ColorHBomb, ColorHBomb, 17},
+        {ColorHBomb, ColorVBomb, 17},    {ColorVBomb, SimpleBomb, 27},    {SimpleBomb, ColorHBomb, 27},
+        {RainbowBomb, None, 28},         {RainbowBomb, RainbowBomb, 81},  {RainbowBomb, SimpleBomb, 81},
+        {ColorHBomb, RainbowBomb, most}, {RainbowBomb, ColorVBomb, most}, {CandyChip, CandyChip, 15},
+        {CandyChip, ColorHBomb, 17},     {CandyChip, ColorVBomb, 17},     {SimpleBomb, CandyChip, 11},
+        {CandyChip, RainbowBomb, 31},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(testing::Message() << int(each.a) << " and " << int(each.b));
@@ -57,10 +64,7 @@ TEST_F(MixTest, EachPairClearsItsPattern) {
         if (each.b != None) board->AddPowerup(5, 4, each.b, 3);
         Settle();
         ASSERT_TRUE(BombMixEffect::ContainsPair(PieceAt(4, 4)->chipType, PieceAt(5, 4)->chipType));
-        Remember();
-        Swap(4, 4, Side::Right);
-        Wait(each.seconds);
-        EXPECT_GE(Cleared(), each.least);
+        EXPECT_THAT(ClearedBy([&] { Swap(4, 4, Side::Right); }), each.cells);
         Settle(60);
         EXPECT_EQ(game->MoveCount(), 29);
         EXPECT_FALSE(IsAnyPaused());
@@ -71,27 +75,15 @@ TEST_F(MixTest, EachPairClearsItsPattern) {
     }
 }
 
-// A bomb clears 13 cells, and into its own one a piece has come by then.
 TEST_F(MixTest, EachPieceClearsItsPatternWhenItIsHit) {
-    struct Case {
-        Powerup kind;
-        double seconds; // until all of it is hit, and nothing else yet
-        int pieces;
-    };
-    for (const Case& each : {Case{SimpleBomb, 0.1, 14},
-                             {ColorHBomb, 0.6, 9},
-                             {ColorVBomb, 0.6, 9},
-                             {RainbowBomb, 3.75, 28},
-                             {CandyChip, 1.2, 5}}) {
-        SCOPED_TRACE(int(each.kind));
+    for (auto [kind, cells] :
+         {std::pair(SimpleBomb, 13), {ColorHBomb, 9}, {ColorVBomb, 9}, {RainbowBomb, 28}, {CandyChip, 5}}) {
+        SCOPED_TRACE(int(kind));
         Restart();
         Play({.rows = Full()});
-        board->AddPowerup(4, 4, each.kind, 0);
+        board->AddPowerup(4, 4, kind, 0);
         Settle();
-        Remember();
-        board->SlotCrush(4, 4, {.fromCrushId = 3}); // green
-        Wait(each.seconds);
-        EXPECT_EQ(Cleared(), each.pieces);
+        EXPECT_EQ(ClearedBy([&] { board->SlotCrush(4, 4, {.fromCrushId = 3}); }), cells); // green
         Settle();
     }
 }

@@ -100,10 +100,14 @@ TEST_F(PlayerSettingsTest, EnergyComesBackWithTime) {
     EXPECT_FLOAT_EQ(energy.GetCurrentEnergyValue(), 50);
     EXPECT_TRUE(energy.IsFullLives());
     EXPECT_EQ(energy.SecToNextCoin(), 0);
+}
 
+TEST_F(PlayerSettingsTest, EnergyIsKeptAsItWasWonAndSpent) {
+    auto& energy = EnergyManager::Instance();
+    energy.SetEnergy(50);
     energy.AddCoins(2);
     Pass(60);
-    EXPECT_EQ(energy.OwnedPlayCoins(), 7);
+    EXPECT_EQ(energy.OwnedPlayCoins(), 7) << "time brings only five";
     energy.SpendEnergy(48);
     energy.ConsumeCoin(2);
     energy.AddLifeIfNotFreeEnergy();

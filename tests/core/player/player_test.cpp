@@ -60,7 +60,8 @@ TEST_F(PlayerTest, ComesBackAsSaved) {
     EXPECT_EQ(Saved(), saved);
 }
 
-// Who has played for long: nothing in it is as at the beginning.
+// A save of somebody who has played for long: nothing in it is as at the beginning. It stays as it is,
+// whatever comes to be saved later.
 constexpr auto LongPlayed =
     R"({"localFirstActiveTime":"2026-01-01 12:00:00","localLastActiveTime":"2026-12-22 12:00:00",)"
     R"("enterGameTimeCount":1,"cointCount":2,"gemCount":3,"freeGemAdCounter":4,"nextFreeGemAdTime":"a",)"
@@ -96,7 +97,13 @@ TEST_F(PlayerTest, ASavedPlayerLosesNothing) {
     engine::ReplaceFile(PlayerData::GetFilePath(), LongPlayed);
     Player();
     Model::Instance().Save();
-    EXPECT_EQ(Saved(), LongPlayed);
+    PlayerData player;
+    ASSERT_TRUE(engine::FromJson(Saved(), player));
+    const std::string kept = engine::ToJson(player, engine::JsonStyle::Pretty);
+    // The first save, read over what is kept, changes nothing.
+    engine::ReadJson(LongPlayed, &player, engine::TypeOf<PlayerData>, "the save");
+    EXPECT_EQ(kept, engine::ToJson(player, engine::JsonStyle::Pretty));
+    EXPECT_EQ(log.errors, 0) << log.text;
 }
 
 TEST_F(PlayerTest, ALaterLoadKeepsWhatWasWonSinceTheSave) {
@@ -236,7 +243,7 @@ TEST_F(PlayerTest, CopiesRoomProgressBothWays) {
 TEST(DesignItemTest, LooksWithoutAPriceAreOwned) {
     DesignItemData item{.variantCount = 4};
     item.variantCosts = {{CurrencyType::Coin, 1}, {CurrencyType::Gem, 0}, {CurrencyType::Star, 3}};
-    item.OwnFreeVariants();
+    item.OwnFreeVariants(); // nothing is sold for stars
     EXPECT_EQ(item.variantUnlockedBits, 0b1110);
     EXPECT_EQ(item.FirstOwnedVariant(), 1);
     EXPECT_FALSE(item.IsAllVariantUnlocked());

@@ -243,6 +243,7 @@ TEST_F(QuestsTest, TheThirdClaimOpensItsChestByItself) {
     for (int claim = 0; claim < 3; ++claim) {
         const auto quest = Quests()[0];
         gems += quest->config->rewardCount;
+        EXPECT_EQ(popup->rows[0].rewardText->GetText(), fmt::format("x{}", quest->config->rewardCount));
         popup->rows[0].claimButton->Press();
         EXPECT_EQ(Player().gemCount, gems);
         EXPECT_EQ(Quests()[size_t(9 - claim)], quest) << "it goes to the end";
@@ -270,7 +271,6 @@ TEST_F(QuestsTest, TheThirdClaimOpensItsChestByItself) {
 
 TEST_F(QuestsTest, TheyHearOfGemsThatAreBoughtOverThem) {
     QuestUtility::BeginDay();
-    Player().questData.poolIndices.clear(); // as a damaged save may have it
     auto popup = Open();
     for (const auto& button : {popup->rows[0].claimButton, popup->rows[0].claimButtonX2})
         EXPECT_FALSE(button->object->IsActive());
@@ -280,6 +280,15 @@ TEST_F(QuestsTest, TheyHearOfGemsThatAreBoughtOverThem) {
     EXPECT_EQ(popup->look.gemCountText->GetText(), "1500");
     EXPECT_TRUE(popup->rows[0].claimButton->object->IsActive());
     EXPECT_FALSE(popup->rows[0].changeButton->object->IsActive());
+}
+
+TEST_F(QuestsTest, ADamagedSaveDoesNotKeepThemAway) {
+    QuestUtility::BeginDay();
+    Player().questData.poolIndices.clear();
+    Model::Instance().Save();
+    BeginAgain();
+    EXPECT_TRUE(Open());
+    EXPECT_EQ(Quests().size(), 10u);
 }
 
 TEST_F(QuestsTest, MidnightClosesItOnceTheGemsHaveLanded) {
@@ -310,7 +319,7 @@ TEST_F(QuestsTest, ChestsPayOnce) {
     EXPECT_TRUE(QuestUtility::IsChestOpened(2));
 }
 
-TEST_F(QuestsTest, AdsDoubleARewardAndChangeAQuest) {
+TEST_F(QuestsTest, AnAdDoublesAReward) {
     QuestUtility::BeginDay();
     Finish(8, 10);
     int gems = Player().gemCount = 0;
@@ -323,8 +332,12 @@ TEST_F(QuestsTest, AdsDoubleARewardAndChangeAQuest) {
         EXPECT_EQ(Player().gemCount, gems);
         Run(3);
     }
+}
 
-    popup = Open();
+TEST_F(QuestsTest, AnAdChangesAQuest) {
+    QuestUtility::BeginDay();
+    Finish(9, 10);
+    auto popup = Open();
     const auto& groups = Player().questData.poolIndices;
     const size_t row = size_t(std::ranges::find(groups, 0) - groups.begin()); // wins
     const auto old = Quests().at(row);
@@ -336,7 +349,7 @@ TEST_F(QuestsTest, AdsDoubleARewardAndChangeAQuest) {
     GlobalEventObserver::Instance().FinishLevelEvent(true, 0);
     EXPECT_EQ(Quests()[row]->currentCount, 1);
     const auto names = Names();
-    for (const auto& quest : {old, Quests().back()}) QuestUtility::Change(quest); // gone, and finished
+    for (const auto& quest : {old, Quests().front()}) QuestUtility::Change(quest); // gone, and finished
     BeginAgain();
     EXPECT_EQ(Names(), names);
 }
