@@ -240,14 +240,14 @@ TEST_F(BlockersTest, AFigureIsFreeOnceNothingCoversIt) {
 
 TEST_F(BlockersTest, TheLastKnotRollsUpTheWholeRibbon) {
     Play({.rows = five,
-          .cells = {{{0, 1}, ":RBN01.1"},
-                    {{1, 1}, ":RBN01.0"},
+          .cells = {{{4, 1}, ":RBN01.1"},
+                    {{3, 1}, ":RBN01.0"},
                     {{2, 1}, ":RBN01.2"},
                     {{2, 2}, ":RBN01.0"},
-                    {{2, 3}, ":RBN01.0"}}});
+                    {{1, 2}, ":RBN01.0"}}});
     ASSERT_EQ(CountBlocks(IBlockType::Ribbon), 5);
-    EXPECT_EQ(BlockAt<Ribbon>(2, 1)->curRibbonName, "TL");
-    HitOnce(0, 1);
+    EXPECT_EQ(BlockAt<Ribbon>(2, 1)->curRibbonName, "TR");
+    HitOnce(4, 1);
     Settle();
     HitOnce(2, 1);
     Settle();

@@ -105,9 +105,9 @@ TEST_F(BoostersTest, AHammerEmptiesAJarAndStopsSlimesAndPastryBagsForGood) {
           .isFed = false});
     EXPECT_EQ(LeftAfterUse(BoosterType::Hammer, 0, 0), 0);
     EXPECT_EQ(std::ranges::count(board->Chips(), 1, [](auto& chip) { return chip->id; }), 6);
-    for (int x : {2, 4}) {
-        EXPECT_EQ(LeftAfterUse(BoosterType::Hammer, x, x == 2 ? 2 : 0), 0);
-        EXPECT_FALSE(board->GetBlock(x, x == 2 ? 2 : 0)->EnableBoosterHammer());
+    for (BoardPosition at : {BoardPosition(2, 2), {4, 0}}) {
+        EXPECT_EQ(LeftAfterUse(BoosterType::Hammer, at.x, at.y), 0);
+        EXPECT_FALSE(board->GetBlock(at.x, at.y)->EnableBoosterHammer());
     }
 }
 

@@ -19,6 +19,8 @@ TEST_F(PicturesTest, WhateverStandsOnTheBoardHasItsPicture) {
         if (std::string item = TemplateOf(IBlockType(type)).item; !item.empty())
             game::ContentAssistant::main()->GetItem(item);
     EXPECT_FALSE(log.Has("There is no picture")) << log.text;
+    for (const auto& [key, cell] : board->slots)
+        EXPECT_TRUE(cell->object->Get<engine::SpriteRenderer>()->sprite) << key;
 }
 
 TEST_F(PicturesTest, EachCanBeDrawn) {

@@ -115,15 +115,17 @@ TEST_F(BoardEventsTest, RegionsCanShowThemselvesInstead) {
 }
 
 TEST_F(BoardEventsTest, RailsCarryByACell) {
-    Play(
-        {.rows = {"RGB", "GBR", "RGB"},
-         .cells = {
-             {{0, 0}, ":O1:RAIL1001"}, {{1, 0}, ":RAIL1101"}, {{1, 1}, ":RAIL0101"}, {{0, 1}, ":RAIL0001"}}});
+    Play({.rows = {"RGBRR", "GBROG", "RGBOB"},
+          .cells = {{{0, 0}, ":O1:RAIL1001"},
+                    {{1, 0}, ":RAIL1101"},
+                    {{1, 1}, "O2.1:RAIL0101"},
+                    {{0, 1}, ":RAIL0001"}}});
     ASSERT_EQ(board->listRailStartSlot.size(), 1u);
     KeptChip piece = PieceAt(0, 0);
     game->events->Run(game->events->DoMoveRailBoard());
     Wait(0.8);
     EXPECT_EQ(PieceAt(1, 0), piece.Get());
+    EXPECT_TRUE(board->GetBlock(0, 1)) << "what has no piece is carried too";
     EXPECT_FALSE(At(1, 0)->slotGravity->IsEnabled()); // the jail holds it there, and nothing where it was
     EXPECT_TRUE(At(0, 0)->slotGravity->IsEnabled());
     Settle();
@@ -249,9 +251,9 @@ TEST_F(BoardEventsTest, TheNextBoardBringsFriendsOfItsOwn) {
 // Milk joins the gates once no rock candy is in its way, and the next board comes with its figures.
 TEST_F(BoardEventsTest, TheCreamTrailLeadsToTheNextBoard) {
     TestLevel first{.rows = {"RGBRGBRGB"},
-                    .cells = {{{4, 0}, ":B1"}},
+                    .cells = {{{3, 0}, ":RB21"}, {{4, 0}, ":B1"}},
                     .target = GoalTarget::CreamTrail,
-                    .goals = "N1:99,RB:1",
+                    .goals = "N1:99,RB:2",
                     .more = With(&PacketGameMapData::road, "00:80")};
     TestLevel second{.rows = Full(),
                      .cells = {{{2, 6}, ":RB21:B1"}, {{3, 6}, ":B1"}},

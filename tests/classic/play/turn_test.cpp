@@ -118,11 +118,12 @@ TEST_F(TurnTest, NothingHitsANewSpecialPieceWhileOthersGoOff) {
     EXPECT_FALSE(PieceAt(0, 0)->IsMuteki()) << "nothing would ever clear it";
 }
 
-// Two fours at once: the second run of a turn counts twice, also in the first turn of a level.
+// Two fours at once: the second run of a turn counts twice, whatever the turn before it had.
 TEST_F(TurnTest, EachRunOfATurnIsWorthMore) {
     TestLevel level{.rows = {"RG", "RG", "GR", "RG"}, .goals = "N6:9", .isFed = false};
     for (int y = 0; y < 4; ++y) level.cells[{1, y}] = ":DDL"; // or they would slide apart
     Play(level);
+    game->ComboCount = 3;
     Swap(0, 1, Side::Right);
     Settle();
     EXPECT_EQ(game->Score(), 180 + 360);
