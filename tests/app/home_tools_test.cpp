@@ -1,5 +1,5 @@
 #include "app/home_tools.h"
-#include "engine/ui/button.h"
+#include "core/press_button.h"
 #include "home/home_fixture.h"
 
 namespace {
@@ -20,10 +20,7 @@ struct HomeToolsTest : HomeTest {
         fs::last_write_time(file, before + std::chrono::seconds(1));
         Run(0.05);
     }
-    void Press(const std::string& name) {
-        for (const auto& button : app->scenes.Active().root->AllInChildren<engine::ui::Button>())
-            if (button->object->name == name) button->Press();
-    }
+    void Press(const std::string& name) { PressButton(*app->scenes.Active().root, name); }
     std::string Shown() { return app->scenes.Active().root->AllInChildren<engine::ui::Text>()[0]->GetText(); }
 };
 

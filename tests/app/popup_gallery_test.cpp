@@ -1,6 +1,7 @@
 #include "app/scenes.h"
 #include "core/player/model.h"
 #include "core/player/player_data.h"
+#include "core/press_button.h"
 #include "core/screen_fixture.h"
 #include "core/texts/custom_localization.h"
 
@@ -57,8 +58,7 @@ TEST_F(PopupGalleryTest, ShowsWhatThePigWaitsFor) {
                  {"smash", "Lvl 4, 0 / 500 - 650, Next level available in : 47:59"},
                  {"new pig", "Lvl 1, 0 / 60 - 80, Not enough gem to smash"}};
     for (const auto& each : cases) {
-        for (const auto& button : app->scenes.Active().root->AllInChildren<Button>())
-            if (button->object->name == each.button) button->Press();
+        PressButton(*app->scenes.Active().root, each.button);
         Run(1.5);
         std::string seen;
         for (const auto& text : app->scenes.Active().root->AllInChildren<Text>())

@@ -4,8 +4,8 @@
 #include "engine/system_panel.h"
 #include "engine/ui/button.h"
 
-// The player presses a button of what lies over the game: an ad, the store, the form that asks for his
-// consent.
+// The player presses a button of what lies over the game, if it is there: an ad, the store, the form that
+// asks for his consent.
 inline void PressOnPanel(const std::string& name) {
     engine::CurrentApp inPanel(*engine::SystemPanels::Get().Open());
     for (const auto& button : engine::FindAll<engine::ui::Button>())

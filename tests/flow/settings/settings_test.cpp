@@ -42,18 +42,17 @@ TEST_F(SettingsTest, SwitchesShowAndKeepWhatWasChosen) {
         for (const char* key : {"music_enabled", "sfx_enabled"})
             if (c.kept) engine::Settings().SetInt(key, *c.kept);
         const auto settings = OpenSettings();
-        const auto isShownOn = [&] {
-            const bool isOn = settings->musicButton->icon->sprite == settings->musicEnabledSprite;
+        const auto expectShown = [&](bool isOn) {
+            EXPECT_EQ(settings->musicButton->icon->sprite == settings->musicEnabledSprite, isOn);
             EXPECT_EQ(settings->sfxButton->icon->sprite == settings->sfxEnabledSprite, isOn);
-            return isOn;
         };
         const auto pressBoth = [&] {
             settings->musicButton->Press();
             settings->sfxButton->Press();
         };
-        EXPECT_EQ(isShownOn(), c.isOn);
+        expectShown(c.isOn);
         pressBoth();
-        EXPECT_EQ(isShownOn(), !c.isOn);
+        expectShown(!c.isOn);
         EXPECT_EQ(engine::Settings().Int("music_enabled"), c.isOn ? 0 : 1);
         EXPECT_EQ(engine::Settings().Int("sfx_enabled"), c.isOn ? 0 : 1);
         EXPECT_EQ(player.IsMusicOff(), c.isOn);

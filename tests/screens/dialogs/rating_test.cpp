@@ -45,7 +45,7 @@ TEST_F(ScreensTest, AsksForARatingNowAndThen) {
 struct RatingTest : ScreensTest {
     RatingScreen& screen = The<RatingScreen>();
     RatingTest() { PushDialog(screen); }
-    void Press(bool yes) {
+    void Answer(bool yes) {
         Seconds(0.5);
         screen.ButtonPress(yes);
         Seconds(0.1);
@@ -57,7 +57,7 @@ TEST_F(RatingTest, RecordsANo) {
     screen.ButtonCallback_OnNo(); // sooner than one can read
     Seconds(0.5);
     EXPECT_EQ(Top(), "rating");
-    ScreensTest::Press("no");
+    Press("no");
     Seconds(0.1);
     EXPECT_EQ(Top(), "first");
     EXPECT_TRUE(RateCallerSettings::Instance()->model.userDoesNotLikeApp);
@@ -65,21 +65,21 @@ TEST_F(RatingTest, RecordsANo) {
 
 TEST_F(RatingTest, ClosesOnlyItself) {
     Dialog::Instance()->Show("Something else", "OK", {});
-    Press(false);
+    Answer(false);
     EXPECT_EQ(Top(), "dialog");
     EXPECT_FALSE(screen.object->IsActive());
 }
 
 TEST_F(RatingTest, GoesOnToTheStore) {
-    Press(true);
-    Press(true); // "Wohoo!!!"
-    Press(true);
+    Answer(true);
+    Answer(true); // "Wohoo!!!"
+    Answer(true);
     EXPECT_EQ(Top(), "first");
     EXPECT_TRUE(RateCallerSettings::Instance()->model.userRatedApp);
 }
 
 TEST_F(RatingTest, OrAsksInShort) {
-    ScreensTest::Press("yes");
+    Press("yes");
     EXPECT_EQ(Top(), "first");
     EXPECT_TRUE(screen.popUpRate->IsActive());
     screen.ClickLater();

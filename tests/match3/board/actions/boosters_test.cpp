@@ -120,7 +120,8 @@ TEST(Hammer, IsSparedWhileTheLastPieceFliesToItsGoal) {
     EXPECT_FALSE(panel.placement.onComplete);
 }
 
-TEST(Hammer, IsSparedDuringALesson) { // it would break what has to be moved
+// It would break what has to be moved.
+TEST(Hammer, IsSparedDuringALesson) {
     PlayedBoard test("R R G R\n"
                      "G B Y B");
     Panel panel;

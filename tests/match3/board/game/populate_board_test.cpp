@@ -4,7 +4,7 @@
 
 namespace ZVMatch3 {
 
-// Gives the plain pieces the colours that a shuffle would.
+// Gives the plain pieces the colours that a shuffle would, and expects one for each.
 bool Recolor(TestBoard& test, int colors) {
     PopulateBoard::BoardRepresentation colored;
     colored.Init(test.game, false);

@@ -165,7 +165,8 @@ TEST(Shuffle, MovesFlowersThatWouldLeaveNoMove) {
         pieces[chip->itemColor]++;
         withFlower[chip->itemColor] += chip->hasGrowingElement;
     }
-    for (auto [color, count] : pieces) EXPECT_EQ(withFlower[color], std::min(count, 2));
+    for (auto [color, count] : pieces)
+        EXPECT_EQ(withFlower[color], std::min(count, 2)) << "as many as before";
 }
 
 } // namespace
