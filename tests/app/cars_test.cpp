@@ -125,8 +125,6 @@ struct CarsTest : GameTest {
 
 TEST_F(CarsTest, PartsArePutToTheCarByTouch) {
     BeginCars(3);
-    for (const char* button : {"cars", "tasks"})
-        Do(fmt::format("press {}", button), "wait 1", "press close", "wait 0.5");
     Buy("engine");
     EXPECT_EQ(Stars(), 2);
     Assemble(); // the old one is unscrewed and pulled out, the new one dragged in
@@ -312,6 +310,16 @@ TEST_F(CarsTest, PartsAreBoughtOnTheCarAndPulledApart) {
     Do("wait 1.5");
     EXPECT_EQ(slider.Value(), 0);
     EXPECT_EQ(log.errors, 0) << log.text;
+}
+
+TEST_F(CarsTest, TheListsOfCarsAndTasksCanBeClosed) {
+    BeginCars();
+    for (const char* list : {"cars", "tasks"}) {
+        Do(fmt::format("press {}", list), "wait 1");
+        EXPECT_FALSE(IsInReach(list));
+        Do("press close", "wait 0.5");
+        EXPECT_TRUE(IsInReach(list));
+    }
 }
 
 // Who looks after the lives in the middle of the work finds it as it was.

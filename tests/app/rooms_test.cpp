@@ -90,6 +90,7 @@ TEST_F(RoomsTest, AThingIsBoughtByDraggingItsButtonOntoIt) {
     Wallet().SetCurrency(CurrencyType::diamonds, 100);
     Do("wait 1.5");
     EXPECT_EQ(panel.dragTarget->object->LocalScale().x, 1) << "it has grown";
+    EXPECT_TRUE(Screen().tutorialHand->object->IsActive());
     EXPECT_FALSE(Screen().Scene()->GetBehaviour("window")->object->Child("markers")->IsActive())
         << "one thing at a time";
     const int price = thing.visualObject->sceneObjectInfo.price.cost;
@@ -111,6 +112,7 @@ TEST_F(RoomsTest, AThingIsBoughtByDraggingItsButtonOntoIt) {
 
     const auto looks = Screen().variationPanel->buttonPool.usedObjects;
     ASSERT_EQ(looks.size(), thing.variations.size());
+    EXPECT_EQ(looks[1]->image->sprite, thing.variations[1]->ThumbnailSprite());
     Tap(At(*looks[1]->object));
     EXPECT_EQ(thing.visualObject->OwnedVariationIndex(), 1);
     Do("wait 1", "tap 960 60", "wait 0.6");
@@ -179,6 +181,8 @@ TEST_F(RoomsTest, NeighboursTalkAboutWhatIsNew) {
     Picture("talk");
     Do("wait 4");
     Picture("answer");
+    EXPECT_TRUE(std::ranges::any_of(Screen().speachBubblePool.usedObjects,
+                                    [](const auto& bubble) { return bubble->object->IsActive(); }));
     Do("wait 6");
     Picture("talked");
     EXPECT_EQ(log.errors, 0) << log.text;
@@ -249,6 +253,9 @@ TEST_F(RoomsTest, WithoutStarsALevelIsOfferedAndAFirstWinBringsThem) {
     Do("wait 0.6", "press buy", "wait 1.2", "tap 6 540", "wait 0.6"); // beside it, at the screen's edge
     EXPECT_TRUE(IsInReach("play"));
     Do("press buy", "wait 1.2");
+    EXPECT_FALSE(Screen().tutorialHand->object->IsActive());
+    Tap(At(*Screen().confirmPurchasePanel->dragButton->object));
+    EXPECT_TRUE(Screen().tutorialHand->object->IsActive()) << "it wants to be dragged";
     DragOntoThing();
     Do("wait 1");
     EXPECT_EQ(Owned(), 1) << "the lamp alone";

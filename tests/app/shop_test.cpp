@@ -35,8 +35,10 @@ TEST_F(WholeShopTest, ABoughtSkinIsOnTheBoard) {
     Player().gemCount = 200;
     Do("wait 0.5", "press unlock");
     for (const auto& [index, id] : {std::pair(1, "fruit"), {0, "jp"}, {1, "fruit"}}) {
-        skins->jewelUnlockViews[size_t(index)].look.tile->Press();
+        const PieceLookTile& look = skins->jewelUnlockViews[size_t(index)].look;
+        look.tile->Press();
         EXPECT_EQ(Player().match3Data.jewelPackId, id);
+        EXPECT_TRUE(look.selectedImage->IsActive());
     }
     EXPECT_EQ(Player().gemCount, 0) << "it is paid for once";
     Do("press select", "wait 3");

@@ -3,6 +3,7 @@
 #include "core/basics/date_time_utility.h"
 #include "core/basics/event_dispatcher.h"
 #include "core/popups/popup_lite_message.h"
+#include "core/sound/audio_manager.h"
 #include "engine/input/input.h"
 #include "engine/little_room.h"
 #include "events/quests/global_event_observer.h"
@@ -33,6 +34,7 @@ TEST_F(HomeTest, ShowsTheRoomOnEveryScreen) {
     EXPECT_FLOAT_EQ(engine::Camera::Main()->size, 25);
     EXPECT_EQ(Shop().activeIconList.size(), 3u);
     EXPECT_EQ(Player().brightnestData.GetUnlockedRoomData(1)->enterTimeCount, 1);
+    EXPECT_TRUE(game::AudioManager::Instance()->musicSource->IsPlaying());
 }
 
 // What greets the player, by type.
@@ -169,7 +171,7 @@ TEST_F(HomeTest, AFinishedRoomPaysAndOpensTheNext) {
     ASSERT_TRUE(reward);
     EXPECT_EQ(Player().cointCount, 320);
     const auto& goods = reward->currencyRewards;
-    EXPECT_NE(goods.at(0)->object->Position(), goods.at(1)->object->Position());
+    EXPECT_NE(goods.at(0)->object->Position(), goods.at(1)->object->Position()) << "one hides the other";
     Run(0.6);
     reward->PlayCollectItems();
     Run(1);
@@ -315,6 +317,8 @@ TEST_F(HomeTest, TheLooksLieBesideTheirThing) {
         Shop().selectedItem = item;
         Shop().ShowItemVariant();
         EXPECT_TRUE(Shop().variantSelectView->applyFace->sprite);
+        const VariantElementUIView& look = *Shop().variantSelectView->elements[0];
+        EXPECT_LT(look.image->Rect().Size().y, 1000) << item->Id() << " is far larger than its tile";
         const engine::Rect thing = item->Place();
         const float panel = Shop().variantSelectView->object->Position().y;
         EXPECT_GT(std::abs(panel - thing.Center().y), thing.height / 2) << item->Id();
@@ -348,6 +352,7 @@ TEST_F(HomeTest, HudAndIconsFollowWhatLiesOverTheRoom) {
     struct Step {
         std::function<void()> happens;
         bool play, coins, icons;
+        int line = __builtin_LINE(); // where it stands below
     };
     auto& popups = *Popup::PopupSystem::Instance();
     Popup::AddPopup(PopupType::PopupRating, {"greeting", GreetingRecipe});
@@ -392,13 +397,13 @@ TEST_F(HomeTest, HudAndIconsFollowWhatLiesOverTheRoom) {
         {[&] { views.editRoomView->exitButton->Press(); }, true, true, true},
     };
     for (const Step& step : steps) {
+        const testing::ScopedTrace trace(__FILE__, step.line, "after this step");
         step.happens();
         Run(0.6);
-        const auto number = &step - steps;
-        EXPECT_EQ(isShown("play"), step.play) << number;
-        EXPECT_EQ(IsInReach("play"), step.play) << number;
-        EXPECT_EQ(isShown("coins"), step.coins) << number;
-        EXPECT_EQ(areIconsShown(), step.icons) << number;
+        EXPECT_EQ(isShown("play"), step.play);
+        EXPECT_EQ(IsInReach("play"), step.play);
+        EXPECT_EQ(isShown("coins"), step.coins);
+        EXPECT_EQ(areIconsShown(), step.icons);
     }
     EXPECT_EQ(Item("sofa")->primaryData->variantIndex, 0) << "the other look was only tried";
     EXPECT_FALSE(views.editRoomView->object->IsActive());

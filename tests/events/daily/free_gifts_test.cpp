@@ -98,6 +98,7 @@ TEST_F(FreeGiftsTest, OneThatIsPaidForAfterItsCycleLeavesTheNewOnesAlone) {
     Player().gemCount = 0;
     auto popup = Open();
     EXPECT_THAT(Shown(*popup), ElementsAre(7, 8, 9, 10));
+    EXPECT_EQ(popup->freeGemAdRewards[0].card.price->GetText(), "$ 0.99");
     Press(*popup);
     Run(0.2);
     ASSERT_TRUE(IsPanelOpen());

@@ -74,6 +74,7 @@ TEST_F(SpinTest, HasANewFreeSpinForWhoComesBackToIt) {
     Player().lastSpinTime = DateTimeUtility::GetNow().Text();
     auto popup = Open();
     EXPECT_FALSE(popup->look.spin->object->IsActive());
+    EXPECT_EQ(popup->countdown->text->GetText().substr(0, 5), "11:59");
     SleepUntil(DateTime::On(2026, 3, 11, 9));
     EXPECT_TRUE(popup->look.spin->object->IsActive());
     popup->look.close->Press();

@@ -86,6 +86,7 @@ TEST_F(LeavingTest, MembersPayHalfOnceADay) {
         RunOut();
         BuyOverIt([] { SeniorMemberManager::Instance().SubscriptionSuccess(); });
         EXPECT_EQ(Offer()->look.discountPrice->IsActive(), gems != 25);
+        EXPECT_EQ(Offer()->look.originalPrice->IsActive(), gems == 25) << "in the same place";
         Offer()->look.continueGem->Press();
         Seconds(1);
         EXPECT_EQ(Player().gemCount, gems);

@@ -172,7 +172,8 @@ TEST_F(PowerupsTest, ABalloonCrossesTheBoardAfterTheThirdMove) {
     const int64_t owned =
         Stock().OwnedCount(PowerupType::Hammer) + Stock().OwnedCount(PowerupType::PowerHammer);
     EXPECT_EQ((Player().cointCount - coins) / 100 > 0, owned == hammers);
-    EXPECT_FALSE(balloon.airBalloon->object->IsActive());
+    Screen().UpdateMovesCount();
+    EXPECT_FALSE(balloon.airBalloon->object->IsActive()) << "it comes once";
     EXPECT_EQ(Top(), PopupType::PopupReward);
 }
 

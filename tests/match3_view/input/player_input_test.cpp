@@ -337,6 +337,7 @@ TEST_F(PlayerInputTest, ASwipeThatWandersTakesTheFirstNeighbourThatFits) {
         Start(board);
         Drag({2, 2}, first);
         Touch(TouchPhase::Moved, end = {2.8f, 2});
+        EXPECT_LT(Bolts(), 10u) << "it flashes at other colours, too";
         LetGo();
         EXPECT_TRUE(Settle());
         EXPECT_EQ(Moves(), 1) << board;

@@ -104,17 +104,32 @@ TEST(Hint, FlashesElevenTimesAndNudgesOnePiece) {
     EXPECT_NEAR(moved.farthest, 0.5f, 0.01f) << "half a cell to the left";
 }
 
+// Around the cells of a hint.
+struct Border : engine::Object, TilesRendererPool, TilesRenderer {
+    int shown = 0;
+
+    engine::Ref<TilesRenderer> Next() override {
+        shown++;
+        return engine::Ref<TilesRenderer>(this);
+    }
+    void ReturnRenderer(engine::Ref<TilesRenderer>) override { shown--; }
+};
+
 TEST(Hint, GoesWithTheMove) {
     HintBoard test(OneMove);
+    Border border;
+    test.game.slotsRendererPool = engine::Ref<TilesRendererPool>(&border);
     View view;
     test.ChipAt(0, 1)->Add(engine::Ref<SlotComponentBehavoiour>(&view));
     test.WaitForHint();
     test.Frames(30);
     EXPECT_GT(view.scale.x, 1);
+    EXPECT_EQ(border.shown, 1);
     view.brightness = 2; // as it is pressed
     ASSERT_TRUE(test.Swap({3, 1}, {2, 1}));
     test.Frames(1);
     EXPECT_FALSE(test.IsHintShown());
+    EXPECT_EQ(border.shown, 0);
     EXPECT_EQ(view.scale, engine::Vec3(1));
     EXPECT_EQ(view.brightness, 2);
 }

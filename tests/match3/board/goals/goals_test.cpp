@@ -96,7 +96,7 @@ TEST(StageGoals, GiveSomePlayersFewerMoves) {
         int playerLevel, firstBoard, secondBoard, moves;
     };
     const Case cases[] = {{14, 20, 15, 35},  {15, 20, 15, 30}, {200, 20, 15, 30},
-                          {201, 20, 15, 35}, {15, 3, 2, 1},    {15, 1, 1, 1}};
+                          {201, 20, 15, 35}, {15, 3, 2, 1},    {15, 20, 0, 15}};
     engine::App app;
     for (const Case& each : cases) {
         game::PlayerData& player = game::PlayerData::Current();
@@ -107,7 +107,7 @@ TEST(StageGoals, GiveSomePlayersFewerMoves) {
         second.goalsDefinition.movesCount = each.secondBoard;
         MultiLevelGoals stage;
         stage.Add(first);
-        stage.Add(second);
+        if (each.secondBoard > 0) stage.Add(second);
         EXPECT_EQ(stage.TotalMovesCount(), each.moves) << "level " << each.playerLevel;
     }
 }
