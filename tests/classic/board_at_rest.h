@@ -38,7 +38,7 @@ inline std::string CellsAmiss(const BoardManager& board) {
     auto pieces = board.slotGroup->AllInChildren<Chip>();
     // What was brought down has left its cell, and goes a second later.
     std::erase_if(pieces,
-                  [](const auto& chip) { return chip->chipType == ChipType::BringDown && !chip->Cell(); });
+                  [](const auto& chip) { return chip->chipType == ChipType::BringDown && chip->destroying; });
     if (pieces.size() != board.Chips().size()) cells += "pieces without a cell";
     return cells;
 }

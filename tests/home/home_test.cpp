@@ -318,7 +318,8 @@ TEST_F(HomeTest, TheLooksLieBesideTheirThing) {
         Shop().ShowItemVariant();
         EXPECT_TRUE(Shop().variantSelectView->applyFace->sprite);
         const VariantElementUIView& look = *Shop().variantSelectView->elements[0];
-        EXPECT_LT(look.image->Rect().Size().y, 1000) << item->Id() << " is far larger than its tile";
+        EXPECT_TRUE(look.image->sprite);
+        EXPECT_LT(look.image->Rect().Size().y, 300) << item->Id() << " is far larger than its tile";
         const engine::Rect thing = item->Place();
         const float panel = Shop().variantSelectView->object->Position().y;
         EXPECT_GT(std::abs(panel - thing.Center().y), thing.height / 2) << item->Id();

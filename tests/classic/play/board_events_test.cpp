@@ -126,6 +126,7 @@ TEST_F(BoardEventsTest, RailsCarryByACell) {
     Wait(0.8);
     EXPECT_EQ(PieceAt(1, 0), piece.Get());
     EXPECT_TRUE(board->GetBlock(0, 1)) << "what has no piece is carried too";
+    EXPECT_FALSE(board->GetBlock(1, 1));
     EXPECT_FALSE(At(1, 0)->slotGravity->IsEnabled()); // the jail holds it there, and nothing where it was
     EXPECT_TRUE(At(0, 0)->slotGravity->IsEnabled());
     Settle();

@@ -106,13 +106,11 @@ TEST(Hint, FlashesElevenTimesAndNudgesOnePiece) {
 
 // Around the cells of a hint.
 struct Border : engine::Object, TilesRendererPool, TilesRenderer {
-    int shown = 0;
+    size_t cells = 0;
 
-    engine::Ref<TilesRenderer> Next() override {
-        shown++;
-        return engine::Ref<TilesRenderer>(this);
-    }
-    void ReturnRenderer(engine::Ref<TilesRenderer>) override { shown--; }
+    engine::Ref<TilesRenderer> Next() override { return engine::Ref<TilesRenderer>(this); }
+    void ShowBorder(const TilesSlotsProvider& hint) override { cells = hint.GetAllSlots().size(); }
+    void ReturnRenderer(engine::Ref<TilesRenderer>) override { cells = 0; }
 };
 
 TEST(Hint, GoesWithTheMove) {
@@ -124,12 +122,12 @@ TEST(Hint, GoesWithTheMove) {
     test.WaitForHint();
     test.Frames(30);
     EXPECT_GT(view.scale.x, 1);
-    EXPECT_EQ(border.shown, 1);
+    EXPECT_EQ(border.cells, 4u);
     view.brightness = 2; // as it is pressed
     ASSERT_TRUE(test.Swap({3, 1}, {2, 1}));
     test.Frames(1);
     EXPECT_FALSE(test.IsHintShown());
-    EXPECT_EQ(border.shown, 0);
+    EXPECT_EQ(border.cells, 0u);
     EXPECT_EQ(view.scale, engine::Vec3(1));
     EXPECT_EQ(view.brightness, 2);
 }
