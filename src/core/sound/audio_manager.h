@@ -15,7 +15,7 @@ namespace game {
 //     AudioManager::Play_SFX(AudioClipId::AddCoin);
 class AudioManager : public MonoSingleton<AudioManager> {
 public:
-    static engine::Ref<AudioManager> Instance(); // none before the first scene has made it
+    static engine::Ref<AudioManager> Instance(); // none before MakeLastingParts
     static void Play_SFX(AudioClipId key);
 
     void PlaySFX(AudioClipId key); // over all that plays already
