@@ -126,6 +126,24 @@ TEST_F(CarsWeShip, CanBePaintedFromOutside) {
     }
 }
 
+// The floor shows it, and no texture can be read while it is drawn into.
+TEST_F(CarsWeShip, AreAloneInTheirMirrorImage) {
+    for (CarsDB::Car& car : CarsDB::Get().carsList) {
+        CarScene& scene = Load(car);
+        scene.camera->Init({});
+        app->Frame();
+        const auto mirror = scene.object->AllInChildren<FloorMirror>().at(0)->camera;
+        const auto isEmpty = [&] {
+            mirror->Render();
+            return std::ranges::all_of(engine::ReadPixels(*mirror->target).data,
+                                       [](engine::Color32 pixel) { return pixel.a == 0; });
+        };
+        EXPECT_FALSE(isEmpty()) << car.name;
+        scene.carModel->object->SetActive(false);
+        EXPECT_TRUE(isEmpty()) << car.name;
+    }
+}
+
 // From where it came, which is outside.
 TEST_F(CarsWeShip, WhatOpensCanBeTappedForItsLooks) {
     for (CarsDB::Car& car : CarsDB::Get().carsList) {

@@ -118,7 +118,7 @@ engine::Template<DrillModel> DrillOf(const CarSceneData& data) {
             }};
 }
 
-// The car alone is mirrored: the room lies too far away.
+// The car alone is mirrored: the floor can't be in the picture that it shows.
 void BuildMirror(const Builder& root, const CarCamera& orbit, engine::Material& floor) {
     auto mirror = root.Child("mirror").Add<FloorMirror>();
     mirror->eye = orbit.camera;
@@ -128,7 +128,6 @@ void BuildMirror(const Builder& root, const CarCamera& orbit, engine::Material& 
     mirror->camera->layers = 1u << CarLayer;
     mirror->camera->background = engine::Clear;
     mirror->camera->nearest = 0.1f;
-    mirror->camera->farthest = 3 - orbit.settings.cameraDistance;
     mirror->camera->target = std::make_shared<engine::RenderTexture>(640, 360, true);
     floor.SetTexture("_Mirror", mirror->camera->target);
 }
@@ -141,7 +140,7 @@ Ref<CarCamera> BuildCamera(const Builder& root, const CarSceneData& data) {
     orbit->camera = center.Child("camera").Add<engine::Camera>();
     orbit->camera->orthographic = false;
     orbit->camera->order = CarCameraOrder;
-    orbit->camera->layers = 1u << CarLayer;
+    orbit->camera->layers = CarLayers;
     orbit->camera->background = data.background;
     orbit->camera->nearest = 0.1f;
     orbit->camera->farthest = 60;
@@ -169,6 +168,7 @@ Ref<CarCamera> BuildCamera(const Builder& root, const CarSceneData& data) {
 
 Ref<CarScene> CarSceneRecipe(const Builder& build, const CarSceneData& data) {
     Builder root = build.Child(data.name + " scene");
+    root.Object().layer = CarLayer;
     auto scene = root.Add<CarScene>();
     const CarBuilder bodies(data);
     Builder car = root.Child(data.name);
@@ -181,7 +181,7 @@ Ref<CarScene> CarSceneRecipe(const Builder& build, const CarSceneData& data) {
     }
     for (const Node& node : data.parts) bodies.Build(car, node);
     // What comes later isn't painted where it is hidden: the car, then from near to far.
-    for (const Node& node : data.around) bodies.Build(root, node);
+    for (const Node& node : data.around) bodies.Build(root, node).Object().SetLayerOfAll(WorkshopLayer);
     model->InitializeParts();
     model->nuts.nutComponents.prefab = NutOf(data);
     model->nuts.nutComponents.parent = &root.Object();
@@ -191,7 +191,6 @@ Ref<CarScene> CarSceneRecipe(const Builder& build, const CarSceneData& data) {
     scene->camera = BuildCamera(root, data);
     for (const auto& [name, material] : data.materials)
         if (material.shader == "Polished") BuildMirror(root, *scene->camera, *bodies.Find(name));
-    root.Object().SetLayerOfAll(CarLayer);
     return scene;
 }
 

@@ -92,8 +92,9 @@ struct CarSceneData {
     static void Fields(engine::Fields<CarSceneData>& f);
 };
 
-// A car is seen by its own camera alone, which draws before all others.
-constexpr int CarLayer = 20, CarCameraOrder = -10;
+// A car and the workshop around it are seen by their own camera alone, which draws before all others.
+constexpr int CarLayer = 20, WorkshopLayer = 21, CarCameraOrder = -10;
+constexpr uint32_t CarLayers = 1u << CarLayer | 1u << WorkshopLayer;
 
 engine::Ref<CarScene> CarSceneRecipe(const engine::Builder& build, const CarSceneData& data);
 

@@ -79,9 +79,9 @@ void BuildCarScreen(const ui::Builder& place, const ScreenStack& stack) {
     stack.nav->objectsList.push_back({&cars.Hidden().Object()});
 
     // The car's camera draws first. Where there is none, the backdrop still clears the screen.
-    stack.camera->layers &= ~(1u << CarLayer);
+    stack.camera->layers &= ~CarLayers;
     // The pop-ups' own one sees none either, but would have all its triangles sent.
-    if (const auto popups = Popup::PopupSystem::Instance()) popups->popupCamera->layers &= ~(1u << CarLayer);
+    if (const auto popups = Popup::PopupSystem::Instance()) popups->popupCamera->layers &= ~CarLayers;
     stack.camera->clearing = engine::Clearing::Depth;
     auto backdrop = engine::Builder(*stack.camera->object->Parent()).Child("backdrop").Add<engine::Camera>();
     backdrop->order = CarCameraOrder - 1;

@@ -11,7 +11,8 @@
 //     "Glass"    is seen through
 //     "Rubber"   is matte, with a pale rim
 //     "Polished" is matte and level, with a faint mirror image of what stands on it: the texture _Mirror,
-//                drawn by a camera as far below as the eye is above, which looks up as that looks down
+//                drawn by a camera as far below as the eye is above, which looks up as that looks down and
+//                doesn't see this body
 //     "Cloth"    is soft: light goes round it
 //     "Outline"  a dark line around a body, for a sub-mesh of AddOutline(); _Width in pixels of the reference
 //                picture
