@@ -40,6 +40,8 @@ bool MakeContext(const char* title, int width, int height, bool isShown) {
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
     glFrontFace(GL_CW);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    // A driver may give a window that would lighten all colours once more.
+    if (epoxy_has_gl_extension("GL_EXT_sRGB_write_control")) glDisable(GL_FRAMEBUFFER_SRGB_EXT);
     return true;
 }
 
