@@ -104,8 +104,10 @@ unsigned Drawing::TargetOf(const Camera& camera) {
         return 0;
     }
     if (!picture || picture->width != screen.width || picture->height != screen.height ||
-        picture->samples != screen.samples)
+        picture->samples != screen.samples) {
         picture = std::make_shared<RenderTexture>(screen.width, screen.height, true, screen.samples);
+        picture->smooth = false; // the window shows it pixel by pixel
+    }
     return picture->Framebuffer();
 }
 

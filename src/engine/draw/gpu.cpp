@@ -339,7 +339,7 @@ void DrawTriangles(size_t firstIndex, size_t indexCount) {
 void Aim(const Target& target) {
     Ready();
     glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
-    glViewport(0, 0, target.width, target.height);
+    glViewport(target.x, target.y, target.width, target.height);
     glDisable(GL_SCISSOR_TEST);
 }
 
@@ -461,18 +461,28 @@ void DrawNow(const RestingMesh& mesh, size_t part, const Mat4& toWorld, const Lo
     BindStreams();
 }
 
+void Cover(const Target& target, const Texture* texture, Material material, int pass) {
+    // Replaces what was there, whatever the material's blending on the screen is.
+    material.state = {.blend = Blend::Opaque, .depthTest = false};
+    Vertex corners[4];
+    for (int i = 0; i < 4; i++) {
+        Vec2 uv(i / 2, (i + 1) / 2 % 2);
+        corners[i] = {.position = Vec3(uv * 2.0f - 1.0f, 0), .uv = uv};
+    }
+    constexpr uint32_t indices[] = {0, 1, 2, 2, 3, 0};
+    DrawNow(corners, indices, {.texture = texture, .material = &material}, pass, target);
+}
+
 void CopyToWindow(const RenderTexture& picture) {
     int width, height;
     SDL_GL_GetDrawableSize(window, &width, &height);
-    const int x = (width - picture.width) / 2, y = (height - picture.height) / 2;
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, picture.Readable());
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glDisable(GL_SCISSOR_TEST);
+    Aim({0, width, height});
     glColorMask(true, true, true, true);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    glBlitFramebuffer(0, 0, picture.width, picture.height, x, y, x + picture.width, y + picture.height,
-                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    // Not copied: players can tell drivers to give all windows several samples, and those take no copies.
+    Cover({0, picture.width, picture.height, (width - picture.width) / 2, (height - picture.height) / 2},
+          &picture, Material("Copy"));
 }
 
 } // namespace engine::gpu

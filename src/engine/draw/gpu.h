@@ -26,12 +26,16 @@ void Draw(const DrawList& list, const Batches& batches, const View& view, unsign
 struct Target {
     unsigned framebuffer;
     int width, height;
+    int x = 0, y = 0; // its lower left corner in the framebuffer
 };
 // Triangles drawn at once through a pass of a material, over all that the target holds.
 void DrawNow(std::span<const Vertex> vertices, std::span<const uint32_t> indices, const Look& look, int pass,
              const Target& target);
 void DrawNow(const RestingMesh& mesh, size_t part, const Mat4& toWorld, const Look& look, int pass,
              const Target& target);
+
+// Fills the target with the texture, as a pass of the material draws it.
+void Cover(const Target& target, const Texture* texture, Material material, int pass = 0);
 
 // Shows a picture in the middle of the window, and nothing around it.
 void CopyToWindow(const RenderTexture& picture);

@@ -117,17 +117,8 @@ void Fill(RenderTexture& target, Color c) {
 }
 
 void Blit(const Texture* source, RenderTexture& target, const Material* material, int pass) {
-    // Replaces what was there, whatever the material's blending on the screen is.
-    Material copy = material ? *material : Material("Copy");
-    copy.state = {.blend = Blend::Opaque, .depthTest = false};
-    Vertex corners[4];
-    for (int i = 0; i < 4; i++) {
-        Vec2 uv(i / 2, (i + 1) / 2 % 2);
-        corners[i] = {.position = Vec3(uv * 2.0f - 1.0f, 0), .uv = uv};
-    }
-    constexpr uint32_t indices[] = {0, 1, 2, 2, 3, 0};
-    gpu::DrawNow(corners, indices, {.texture = source, .material = &copy}, pass,
-                 {target.Framebuffer(), target.width, target.height});
+    gpu::Cover({target.Framebuffer(), target.width, target.height}, source,
+               material ? *material : Material("Copy"), pass);
 }
 
 void Blur(const Texture& source, RenderTexture& target, Material material) {
