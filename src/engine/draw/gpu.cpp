@@ -364,22 +364,21 @@ unsigned NewVertexBuffer() {
 
 bool OpenWindow(const char* title, int width, int height) {
     if (isReady) return window != nullptr;
-    bool hasDisplay = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-    // SDL goes on without a display rather than fail.
-    std::string_view driver = hasDisplay ? SDL_GetCurrentVideoDriver() : "";
-    if (driver == "offscreen" || driver == "dummy" || driver == "evdev") {
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
-        SDL_SetError("there is no display");
-        hasDisplay = false;
+    // By itself SDL goes on without a display rather than fail, and newer versions take Wayland first, which
+    // doesn't tell that the window is minimised.
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,wayland,kmsdrm");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        LogError("There is no display: {}", SDL_GetError());
+        return false;
     }
     // With its frame and the desktop's panels it must fit the screen.
-    if (SDL_Rect room; hasDisplay && SDL_GetDisplayUsableBounds(0, &room) == 0) {
+    if (SDL_Rect room; SDL_GetDisplayUsableBounds(0, &room) == 0) {
         const float scale =
             std::min({1.0f, 0.9f * float(room.w) / float(width), 0.9f * float(room.h) / float(height)});
         width = int(float(width) * scale);
         height = int(float(height) * scale);
     }
-    if (!hasDisplay || !MakeContext(title, width, height, true)) {
+    if (!MakeContext(title, width, height, true)) {
         LogError("No window can be opened: {}", SDL_GetError());
         return false;
     }
