@@ -371,10 +371,10 @@ bool OpenWindow(const char* title, int width, int height) {
         LogError("There is no display: {}", SDL_GetError());
         return false;
     }
-    // With its frame and the desktop's panels it must fit the screen.
+    // With its frame and the desktop's panels it must fit the screen, and on a fine one it may not be tiny.
     if (SDL_Rect room; SDL_GetDisplayUsableBounds(0, &room) == 0) {
-        const float scale =
-            std::min({1.0f, 0.9f * float(room.w) / float(width), 0.9f * float(room.h) / float(height)});
+        const float most = std::min(float(room.w) / float(width), float(room.h) / float(height));
+        const float scale = std::clamp(1.0f, 0.5f * most, 0.9f * most);
         width = int(float(width) * scale);
         height = int(float(height) * scale);
     }
