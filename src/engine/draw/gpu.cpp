@@ -7,6 +7,7 @@
 #include <SDL2/SDL.h>
 #include <algorithm>
 #include <cstddef>
+#include <cstdlib>
 #include <epoxy/gl.h>
 #include <map>
 
@@ -379,6 +380,13 @@ bool OpenWindow(const char* title, int width, int height) {
         height = int(float(height) * scale);
     }
     if (!MakeContext(title, width, height, true)) {
+        // An old graphics card can't do what is needed here: then the processor draws.
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        setenv("LIBGL_ALWAYS_SOFTWARE", "1", true);
+        SDL_InitSubSystem(SDL_INIT_VIDEO);
+        MakeContext(title, width, height, true);
+    }
+    if (!window) {
         LogError("No window can be opened: {}", SDL_GetError());
         return false;
     }
