@@ -211,6 +211,7 @@ void ShowIcon(const std::string& pictures) {
 
 bool RunInWindow(App& game, const std::string& title, const std::function<void()>& begin) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that comes back to the window counts
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // a game that was left open lets the device sleep
     if (!OpenWindow(title, 1280, 720)) return false;
