@@ -3,6 +3,7 @@
 #define AL_ALEXT_PROTOTYPES
 #include <AL/al.h>
 #include <AL/alext.h>
+#include <cstdlib>
 
 #include "engine/app.h"
 
@@ -49,6 +50,8 @@ std::vector<float> SoundDevice::Mix(int samples) {
 Speakers& Speakers::Get() { return App::Get().Own<Speakers>(); }
 
 bool OpenSpeakers() {
+    // OpenAL reads it once, when it is first used.
+    setenv("ALSOFT_CONF", (App::Get().settings.assetsFolder + "/openal.conf").c_str(), false);
     Speakers& speakers = Speakers::Get();
     if (speakers.device && !speakers.device->isSilent) return true;
     auto heard = SoundDevice::Open(false);
