@@ -1,5 +1,6 @@
 #include "engine/assets.h"
 
+#include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
 #include "engine/assets_folder.h"
@@ -104,10 +105,10 @@ TEST_F(Assets, ADeviceSpeaksItsSystemsLanguage) {
                                            {"zh_CN", Language::ChineseSimplified},
                                            {"zh", Language::Chinese},
                                            {"fi_FI", Language::Other}}) {
-        setenv("SDL_PREFERRED_LOCALES", system, 1);
+        SDL_SetHint(SDL_HINT_PREFERRED_LOCALES, system);
         EXPECT_EQ(Device().language, language) << system;
     }
-    unsetenv("SDL_PREFERRED_LOCALES");
+    SDL_ResetHint(SDL_HINT_PREFERRED_LOCALES);
 }
 
 TEST_F(Assets, ADeviceOpensOnlyWhatItKnows) {
