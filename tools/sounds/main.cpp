@@ -1,4 +1,4 @@
-// Makes all sounds of the game and measures what it has made. tools/make-sounds runs it.
+// Makes all sounds of the game and measures what it has made: tools/setup game sounds
 
 #include <algorithm>
 #include <cmath>
