@@ -26,8 +26,8 @@ struct OwnFolder {
 extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0:quarantine_size_mb=32"; }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 
-// Memory that the software GL driver (libgallium since Debian 13) and the desktop's message bus keep for the
-// whole run, where the leak check can't see who holds it.
+// Memory that the software GL driver (whose name changes with Debian's releases) and the desktop's message
+// bus keep for the whole run, where the leak check can't see who holds it.
 extern "C" const char* __lsan_default_suppressions() {
-    return "leak:swrast_dri.so\nleak:libgallium\nleak:libdbus-1.so\n";
+    return "leak:swrast_dri.so\nleak:libgallium\nleak:libEGL_mesa\nleak:libdbus-1.so\n";
 }
