@@ -15,6 +15,7 @@ struct OwnFolder {
             program.parent_path() / "written" / (program.filename().string() + (shard ? shard : ""));
         std::filesystem::create_directories(folder);
         setenv("TEST_TMPDIR", (folder.string() + "/").c_str(), false);
+        std::filesystem::current_path(PROJECT_FOLDER); // the assets' place is given from there
     }
 } ownFolder;
 
