@@ -346,11 +346,11 @@ void AddBlockerEffects(TemplateTable& table) {
     });
     Add(table, Playing::CrowMove, Thing("crow_fly"));
     Add(table, Playing::CrowBeAttacked, Thing("crow_hit"));
-    Add(table, Playing::CrowRemove, Flying<ThrownCollectCandy>("crow_fly", feather));
+    Add(table, Playing::CrowRemove, Flying<ThrownCollectLiteChip>("crow_fly", feather));
     for (Playing wings : {Playing::MagicalCrowMove, Playing::MagicalCrowAttack})
         Add(table, wings, Thing("magical_crow_fly"));
     Add(table, Playing::MagicalCrowBeAttacked, Thing("magical_crow_hit"));
-    Add(table, Playing::MagicalCrowRemove, Flying<ThrownCollectCandy>("magical_crow_fly", feather));
+    Add(table, Playing::MagicalCrowRemove, Flying<ThrownCollectLiteChip>("magical_crow_fly", feather));
     Add(table, Playing::MagicalCrowAttackedBlock, Burst({0.75f, 0.5f, 1, 1}, 20, 220));
     Add(table, Playing::EffectDiggingCollect, Flying<ThrownCollectCandy>("dug_candy", cream));
     for (int value = 1; value <= 3; ++value)

@@ -97,6 +97,7 @@ TEST_F(PieceParts, PowerupsShowTheirKindAndTurnIt) {
 TEST_F(PieceParts, RocketsPointWhereTheyFly) {
     auto rocket = view.Add<RocketPieceBehaviour>();
     rocket->rotatorTransform = Part("rotator");
+    rocket->rocketTransform = Part("body");
     rocket->verticalWidgets = {Part("vertical")};
     rocket->horizontalWidgets = {Part("horizontal")};
     const struct {
@@ -111,13 +112,15 @@ TEST_F(PieceParts, RocketsPointWhereTheyFly) {
     for (const auto& each : cases) {
         rocket->SetDirection(each.direction);
         EXPECT_NEAR(engine::DeltaAngle(rocket->rotatorTransform->LocalEuler().z, each.angle), 0, 0.01f);
+        const float turnedBack = each.direction.y < 0 ? 180 : 0; // its picture points down
+        EXPECT_NEAR(engine::DeltaAngle(rocket->rocketTransform->LocalEuler().z, turnedBack), 0, 0.01f);
         EXPECT_EQ(rocket->verticalWidgets[0]->IsSetActive(), each.isVertical);
         EXPECT_EQ(rocket->horizontalWidgets[0]->IsSetActive(), each.isHorizontal);
     }
 
     auto missile = New().Add<SeekingMissileBehaviour>();
     missile->rotatorTransform = Part("missile");
-    missile->SetDirection({1, -1}); // its picture points down
+    missile->SetDirection({1, -1}); // its tail; the picture points up
     EXPECT_NEAR(missile->rotatorTransform->LocalEuler().z, 45, 0.01f);
     missile->SetLocalPosition({1, 2, 0});
     missile->SetLocalPosition({std::nanf(""), 0, 0});

@@ -43,8 +43,8 @@ Ref<engine::Component> RocketPiece(Builder& build) {
     Builder body = rotator.Child("body");
     view->rotatorTransform = &rotator.Object();
     view->rocketTransform = &body.Object();
-    view->verticalWidgets = {AddPicture(body, "flying/rocket_vertical", BoardOrder::Flying)->object};
-    view->horizontalWidgets = {AddPicture(body, "flying/rocket_horizontal", BoardOrder::Flying)->object};
+    view->verticalWidgets = {AddPicture(body, "flying/rocket", BoardOrder::Flying)->object};
+    view->horizontalWidgets = {AddPicture(body, "flying/rocket", BoardOrder::Flying)->object};
     return view;
 }
 

@@ -33,6 +33,8 @@ void RocketPieceBehaviour::SetDirection(Vec2 direction) {
     const float fromUp = length < 1e-15f ? 0 : std::acos(engine::Clamp(direction.y / length, -1, 1));
     const float turned = fromUp * 180 / engine::Pi + (direction.y > 0 || direction.x < 0 ? 180.0f : 0.0f);
     if (rotatorTransform) rotatorTransform->SetLocalRotation(engine::AngleAxis(turned, {0, 0, 1}));
+    // That is the same for up and down: the picture inside points down by another half turn.
+    if (rocketTransform) rocketTransform->SetLocalEuler({0, 0, direction.y < 0 ? 180.0f : 0.0f});
     for (const auto& widget : verticalWidgets) SetShown(widget, direction.y != 0);
     for (const auto& widget : horizontalWidgets) SetShown(widget, direction.x != 0);
 }

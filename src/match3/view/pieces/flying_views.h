@@ -38,7 +38,7 @@ public:
     SpriteSortingSettings sortingLayer; // of the trail
 
     void Init() override;
-    void SetDirection(engine::Vec2 direction) override; // its picture points down
+    void SetDirection(engine::Vec2 direction) override; // where its tail points
     void ClearTrail() override;
 };
 

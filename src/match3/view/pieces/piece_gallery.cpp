@@ -92,7 +92,7 @@ private:
             rocket->SetLocalPosition(NextPlace());
         }
         auto missile = game->CreateSeekingMissile();
-        missile->SetDirection({1, 1});
+        missile->SetDirection({-1, -1});
         missile->SetLocalPosition(NextPlace());
         for (const auto& view :
              {game->CreateCoin(), game->CreateGrowingElementPieceBehaviour(), game->CreatePointsDisplay()}) {
