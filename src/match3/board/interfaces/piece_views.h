@@ -46,7 +46,8 @@ public:
     virtual void SetLocalScale(engine::Vec3) {}
     virtual void SetSlotLocalScale(engine::Vec3) {}
     virtual void SetWobbleLocalScale(engine::Vec3) {}
-    virtual void SetShowMatchActionLocalScale(engine::Vec3) {} // hints and jumps
+    virtual void SetJumpLocalScale(engine::Vec3) {}
+    virtual void SetShowMatchActionLocalScale(engine::Vec3) {} // of hints
     // Of the part that is scaled, without the factors above: for pipes and explosions.
     virtual void SetScalerScale(engine::Vec3) {}
     // While it passes a pipe: what is beyond that point of the board, in that direction, is inside. Until

@@ -26,7 +26,7 @@ void ChipJumpBehaviour::Update(Chip& chip, float deltaTime) {
     };
 
     if (state == State::Start) {
-        if (settings->useStartScale) view->SetShowMatchActionLocalScale(settings->startScale);
+        if (settings->useStartScale) view->SetJumpLocalScale(settings->startScale);
         view->SetLocalOffsetPosition(settings->startOffset);
         beginCycle();
     }
@@ -57,7 +57,7 @@ void ChipJumpBehaviour::Show(TransformView& view, float progress) const {
     const float p = settings->animationCurve.Eval(progress);
     const engine::Vec3 restingScale = settings->useStartScale ? settings->startScale : engine::Vec3(1);
     view.SetLocalOffsetPosition(engine::LerpUnclamped(settings->startOffset, settings->offset, p));
-    view.SetShowMatchActionLocalScale(engine::LerpUnclamped(restingScale, settings->scale, p));
+    view.SetJumpLocalScale(engine::LerpUnclamped(restingScale, settings->scale, p));
     view.SetLocalRotationOffset(engine::AngleAxis(p * settings->rotationAngle, {0, 0, 1}));
 }
 

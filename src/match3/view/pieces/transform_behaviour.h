@@ -44,9 +44,10 @@ public:
     void SetLocalScale(engine::Vec3 to) override { Size(localScale, to); }
     void SetSlotLocalScale(engine::Vec3 to) override { Size(slotLocalScale, to); }
     void SetWobbleLocalScale(engine::Vec3 to) override { Size(wobbleLocalScale, to); }
+    void SetJumpLocalScale(engine::Vec3 to) override { Size(jumpLocalScale, to); }
     void SetShowMatchActionLocalScale(engine::Vec3 to) override { Size(showMatchActionLocalScale, to); }
     engine::Vec3 TotalLocalScale() const {
-        return localScale * showMatchActionLocalScale * slotLocalScale * wobbleLocalScale;
+        return localScale * jumpLocalScale * showMatchActionLocalScale * slotLocalScale * wobbleLocalScale;
     }
     void SetScalerScale(engine::Vec3 to) override;
     void HideBeyond(engine::Vec3 point, engine::Vec3 inwards) override { pipeMouth = {point, inwards}; }
@@ -86,7 +87,8 @@ private:
 
     SlotComponent* piece = nullptr; // that it shows, if it is one; the board keeps it longer than this
     engine::Vec3 slotOffsetPosition{0}, localOffsetPosition{0}, localPotentialMatchOffsetPosition{0};
-    engine::Vec3 localScale{1}, showMatchActionLocalScale{1}, slotLocalScale{1}, wobbleLocalScale{1};
+    engine::Vec3 localScale{1}, jumpLocalScale{1}, showMatchActionLocalScale{1}, slotLocalScale{1},
+        wobbleLocalScale{1};
     std::vector<SortingLayerSettings> sortingSettings; // what was saved
     std::vector<engine::Ref<TransformBehaviour>> children;
 };

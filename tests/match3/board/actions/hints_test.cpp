@@ -104,6 +104,17 @@ TEST(Hint, FlashesElevenTimesAndNudgesOnePiece) {
     EXPECT_NEAR(moved.farthest, 0.5f, 0.01f) << "half a cell to the left";
 }
 
+TEST(Hint, KeepsItsSizeWhilePowerupsJump) {
+    HintBoard test("R R G R\n"
+                   "b b Y B");
+    Match3Settings::Instance().bombJumpSettings = {.duration = 0.1f, .delay = 0.1f};
+    View view;
+    test.ChipAt(0, 0)->Add(engine::Ref<SlotComponentBehavoiour>(&view));
+    test.WaitForHint();
+    while (test.IsHintShown()) test.Frames(1);
+    EXPECT_EQ(view.flashes, 11);
+}
+
 // Around the cells of a hint.
 struct Border : engine::Object, TilesRendererPool, TilesRenderer {
     size_t cells = 0;
