@@ -8,6 +8,8 @@
 #include "app/driven_game.h"
 #include "core/basics/date_time.h"
 #include "core/player/player_data.h"
+#include "engine/draw/camera.h"
+#include "home/items/design_item_view.h"
 #include "services/basics/services_file.h"
 
 // The whole game, begun in an empty folder on a set clock and played by the steps of tools/drive. One that
@@ -38,6 +40,14 @@ struct GameTest : testing::Test {
     bool IsInReach(const std::string& button) {
         const auto all = game->driver.ButtonsInReach();
         return std::any_of(all.begin(), all.end(), [&](const auto& each) { return each.name == button; });
+    }
+    // A thing at home: its icon, or where that would be.
+    void TapThing(const std::string& id) {
+        const auto things = engine::FindAll<Decor::DesignItemView>();
+        const auto thing = std::ranges::find_if(things, [&](const auto& each) { return each->Id() == id; });
+        ASSERT_NE(thing, things.end()) << id;
+        const engine::Vec3 at = engine::Camera::Main()->WorldToScreen((*thing)->icon->Position());
+        Do(fmt::format("tap {:.0f} {:.0f}", at.x, 1080 - at.y));
     }
     static game::PlayerData& Player() { return game::PlayerData::Current(); }
 

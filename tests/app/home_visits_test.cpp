@@ -49,8 +49,9 @@ struct AdsAtHome : GameTest {
 };
 
 TEST_F(AdsAtHome, ALookForAnAdTakesOneAd) {
-    Do("tap 1036 847", "wait 0.7", "press item info", "wait 2", "press look 2", "press keep", "wait 1",
-       "press look 3", "wait 4", "press keep", "wait 1");
+    TapThing("c1_r2_paving");
+    Do("wait 0.7", "press item info", "wait 2", "press look 2", "press keep", "wait 1", "press look 3",
+       "wait 4", "press keep", "wait 1");
     engine::App::Get().scenes.LoadNow("PlayLevels");
     Do("wait 6", "restart");
     EXPECT_FALSE(WasShown("Interstitial Ad"));
@@ -67,11 +68,15 @@ TEST_F(AdsAtHome, CoinsForAnAdAreCredited) {
 }
 
 TEST_F(AdsAtHome, ATapThatIsRefusedBringsNone) {
-    Do("press edit", "wait 0.06", "tap 1036 847", "wait 1"); // the buttons are still growing
+    Do("press edit", "wait 0.06");
+    TapThing("c1_r2_paving"); // the buttons are still growing
+    Do("wait 1");
     EXPECT_FALSE(WasShown("Interstitial Ad"));
-    Do("tap 1140 458", "wait 1"); // it can't be bought yet
+    TapThing("c1_r2_door"); // it can't be bought yet
+    Do("wait 1");
     EXPECT_FALSE(WasShown("Interstitial Ad"));
-    Do("tap 1036 847", "wait 1");
+    TapThing("c1_r2_paving");
+    Do("wait 1");
     EXPECT_TRUE(WasShown("Interstitial Ad"));
 }
 

@@ -119,8 +119,10 @@ TEST_F(NewPlayer, IsLedToTheSecondRoomBeforeAnythingGreets) {
     BuyInTheFirstRoom(9);
     Player().AddCoin(1000);
     game::Model::Instance().Save();
-    Do("restart", "wait 0.7", "tap 984 204", "wait 0.8", "press item info", "wait 2", "press keep",
-       "wait 2.5", "press skip", "wait 22", "tap 960 900", "wait 4");
+    Do("restart", "wait 0.7");
+    TapThing("c1_r2_house");
+    Do("wait 0.8", "press item info", "wait 2", "press keep", "wait 2.5", "press skip", "wait 22",
+       "tap 960 900", "wait 4");
     EXPECT_TRUE(IsLessonShown());
     EXPECT_FALSE(Popup::PopupSystem::Instance()->IsShowingPopup());
 }

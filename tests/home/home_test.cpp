@@ -481,11 +481,11 @@ TEST_F(HomeTest, FeaturesHaveAButtonOnceTheyAreThere) {
     game::Features(Feature::MonthlyPack).secondsLeft = [] { return 93600.0f; };
     Player().match3Data.level = 4;
     EnterHome();
-    EXPECT_THAT(buttons(), testing::ElementsAre(Feature::MonthlyPack, Feature::WeeklyPack));
+    EXPECT_THAT(buttons(), testing::ElementsAre(Feature::MonthlyPack)); // the two share a place
     EXPECT_EQ(engine::Find<FeatureButton>()->countdown->text->GetText(), "1d:02h");
     Player().match3Data.level = 5;
     EnterHome();
-    EXPECT_EQ(buttons().size(), 5u);
+    EXPECT_EQ(buttons().size(), 4u);
 }
 
 TEST_F(HomeTest, AnOfferThatBeginsAnewKeepsItsButton) {

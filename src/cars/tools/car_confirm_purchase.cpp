@@ -4,6 +4,7 @@
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
+#include "engine/draw/pictures.h"
 #include "screens/widgets/said.h"
 
 namespace ZVMatch3 {
@@ -19,6 +20,8 @@ void CarConfirmPurchase::Show(const InitArguments& arguments) {
         arguments.inputHandler->onClick += {this, &CarConfirmPurchase::OnInputHandlerClick};
     }
     ZVUtil::ChangeText(dragSourceItemNameText, Said(arguments.displayName));
+    // Work on a part that has been paid for costs nothing.
+    ZVUtil::SetSprite(icon, engine::GetSprite(arguments.carPart ? "icons/star" : "cars/tasks"));
     dragSourceRectTransform->object->SetLocalPosition(Direction({1, 1, 0}) * distanceOfSourceFromTarget);
     UpdatePositionAndDirection();
     Begin();

@@ -93,7 +93,8 @@ Ref<LoadSceneManager> Recipe(Builder& build) {
     curtain.Image({.picture = "title/logo", .at = {0, 250}});
 
     controller->tipPack = {Tip(curtain, "tip_1", {"pieces/bomb", "pieces/horizontal_rocket"}),
-                           Tip(curtain, "tip_2", {"icons/heart"}), Tip(curtain, "tip_3", {"icons/trophy"})};
+                           Tip(curtain, "tip_2", {"icons/heart"}),
+                           Tip(curtain, "tip_3", {"pieces/disco_ball"})};
 
     auto loading = curtain.Empty({.name = "loading", .at = {0, -350}, .size = {900, 200}});
     controller->textLoading = loading.Add<CanvasGroup>();

@@ -72,13 +72,12 @@ CollectorLook AddCollectorLook(const ui::Builder& place) {
 
     Popup::AddRibbon(cabinet, {.key = "collector", .at = {0, 4}, .hue = Hue::Blue});
     Popup::AddChick(cabinet, {.at = {500, 102}, .size = 128, .face = Popup::Chick::Face::Happy});
-    look.reset = cabinet
-                     .Button({.name = "reset",
-                              .picture = "ui/button_round",
-                              .at = {540, 330},
-                              .size = {100, 100},
-                              .icon = "icons/replay"})
-                     .Hidden();
+    auto reset =
+        Popup::AddButton(cabinet, Popup::ButtonKind::Ad,
+                         {.name = "reset", .at = {500, 326}, .size = {160, 104}, .iconSize = {54, 54}});
+    reset->icon->Rect().SetAnchoredPosition({-30, 3});
+    reset.Image({.picture = "icons/replay", .at = {34, 3}, .size = {60, 60}});
+    look.reset = reset.Hidden();
     look.close = Popup::AddCloseButton(cabinet, {-8, -10});
     return look;
 }

@@ -44,7 +44,7 @@ PreGameLook AddPreGameLook(const ui::Builder& place) {
         Ref<ui::Text> PreGameLook::* title;
         const char* monster;
     } difficulties[] = {{Hue::Red, &PreGameLook::TextLevel, ""},
-                        {Hue::Purple, &PreGameLook::TextLevelHard, "pieces/monster_chip_purple"},
+                        {Hue::Orange, &PreGameLook::TextLevelHard, "pieces/monster_chip_purple"},
                         {Hue::Magenta, &PreGameLook::TextLevelNightmare, "pieces/monster_chip_red"}};
     for (int i = 0; i < 3; i++) {
         const auto& of = difficulties[i];
@@ -87,10 +87,9 @@ ShelfBooster AddShelfBooster(const ui::Builder& build) {
     made.arrow = button
                      .Image({.name = "arrow",
                              .picture = "icons/arrow",
-                             .at = {-92, 58},
+                             .at = {-118, 0},
                              .size = {72, 72},
                              .color = {1, 0.8f, 0.2f, 1}})
-                     .Turned(-90)
                      .Hidden();
     return made;
 }

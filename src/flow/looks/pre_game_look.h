@@ -30,7 +30,7 @@ struct ShelfBooster {
     engine::Ref<engine::ui::Text> count; // in its blue badge
     engine::Ref<engine::SceneObject> badge, plus, tick, glow,
         infinity;                           // owned, none left, chosen, its light, unlimited
-    engine::Ref<engine::SceneObject> arrow; // a hint that bobs over it
+    engine::Ref<engine::SceneObject> arrow; // a hint that points at it
 };
 // All marks but the badge are hidden.
 ShelfBooster AddShelfBooster(const engine::ui::Builder& build);

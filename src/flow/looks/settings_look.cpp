@@ -31,7 +31,7 @@ constexpr Drawer drawers[] = {{"language", "icons/globe", &SettingsLook::languag
                               {"piece_look", "pieces/red", &SettingsLook::jewelButton},
                               {"support", "icons/mail", &SettingsLook::supportButton},
                               {"like_page", "icons/thumb", &SettingsLook::likeButton},
-                              {"video_channel", "icons/play", &SettingsLook::channelButton},
+                              {"video_channel", "icons/television", &SettingsLook::channelButton},
                               {"save_progress", "icons/cloud", &SettingsLook::saveButton},
                               {"privacy_policy", "icons/info", &SettingsLook::termsButton}};
 static_assert(std::size(drawers) <= 7,

@@ -12,7 +12,6 @@
 #include "rewards/counter_places.h"
 #include "services/basics/outside_pages.h"
 #include "shop/piggy_bank/piggy_bank_utility.h"
-#include "shop/store/senior_member_manager.h"
 
 namespace Decor {
 
@@ -76,8 +75,10 @@ Ref<CurrencyUIView> BuildCurrencies(HomeHud& hud, const ui::Builder& screen) {
     lives.pill.OnClick(view, &CurrencyUIView::OnStaminaClicked);
 
     const auto addPlus = [](const CounterLook& counter) {
-        counter.pill.Panel({.picture = "ui/mark_plus", .at = {-6, 0}, .size = {60, 60}, .anchor = ui::Right});
+        return counter.pill.Panel(
+            {.picture = "ui/mark_plus", .at = {-6, 0}, .size = {60, 60}, .anchor = ui::Right});
     };
+    view->staminaPlus = &addPlus(lives).Object();
     auto gems = BuildCounter(panel, "gems", "icons/gem", game::GemCounter);
     view->gemText = BuildNumber(gems.pill);
     addPlus(gems);
@@ -105,7 +106,6 @@ struct ButtonRow {
 };
 const ButtonRow leftRow{ui::TopLeft, {92, -165}, {0, -140}, ToLeft},
     rightRow{ui::TopRight, {-92, -230}, {0, -140}, ToRight},
-    besideRightRow{ui::TopRight, {-232, -230}, {0, -140}, ToRight}, // for one: below are things of the room
     lowerRow{ui::BottomLeft, {550, 92}, {140, 0}, ToBottom};
 
 struct FeatureKind {
@@ -116,15 +116,15 @@ struct FeatureKind {
     bool isOtherwise = false; // only if the one before it isn't there
 };
 const FeatureKind featureKinds[] = {
-    {Feature::StarterPack, "starter pack", "icons/gift", leftRow, true},
+    {Feature::StarterPack, "starter pack", "icons/thing_chest", leftRow, true},
     {Feature::ChristmasPack, "christmas pack", "icons/santa_hat", leftRow, true},
     {Feature::HalloweenPack, "halloween pack", "icons/pumpkin", leftRow, true, true},
     {Feature::MonthlyPack, "monthly pack", "icons/shop_bag", leftRow, true, true},
+    {Feature::WeeklyPack, "weekly pack", "icons/picnic_basket", leftRow, true, true},
     {Feature::PiggyBank, "piggy bank", "icons/piggy_bank", leftRow},
-    {Feature::FreeGemAds, "free gems", "icons/ad", rightRow},
+    {Feature::FreeGemAds, "free gems", "icons/gift", rightRow},
     {Feature::Spin, "spin", "icons/wheel", rightRow},
     {Feature::SlotMachine, "slot machine", "icons/stove", rightRow},
-    {Feature::WeeklyPack, "weekly pack", "icons/picnic_basket", besideRightRow, true},
     {Feature::DailyBonus, "daily bonus", "icons/calendar", lowerRow},
     {Feature::DailyQuest, "daily quests", "icons/quest_scroll", lowerRow},
     {Feature::Collector, "collector", "icons/trophy", lowerRow},
@@ -150,7 +150,7 @@ ui::Made<ui::RectTransform> BuildRays(const ui::Builder& lights, ui::Anchor anch
     rays->inner = {1, 0.93f, 0.55f, 0.95f};
     rays->outer = {1, 0.75f, 0.2f, 0.6f};
     rays->count = 12;
-    rays->degreesPerSecond = -30;
+    rays->degreesPerSecond = 30;
     rays->takesTouches = false;
     return place;
 }
@@ -209,7 +209,7 @@ void BuildFeatures(const ui::Builder& screen, DirectUIView& view) {
     }
 }
 
-// Between the counters and the round buttons: a chick with a crown, and the gems of every day.
+// Between the counters and the round buttons: a chick with a crown and its key. Gems would look like a gift.
 void BuildSubscriptionPanel(const ui::Builder& screen, DirectUIView& view) {
     auto place =
         screen.Empty({.name = "membership", .at = {1102, -58}, .size = {208, 100}, .anchor = ui::TopLeft});
@@ -220,11 +220,7 @@ void BuildSubscriptionPanel(const ui::Builder& screen, DirectUIView& view) {
     button.OnClick(panel, &SubscriptionPanel::Pressed);
     Popup::AddChick(button, {.at = {-58, -2}, .size = 60, .face = Popup::Chick::Face::Happy});
     button.Image({.name = "crown", .picture = "ui/things/crown", .at = {-58, 36}, .size = {42, 32}});
-    button.Image({.picture = "icons/gem", .at = {2, 0}, .size = {54, 54}});
-    button.Text({.text = "+" + std::to_string(game::SeniorMemberManager::dailyGift.count),
-                 .at = {58, 2},
-                 .size = {70, 60},
-                 .fontSize = 38});
+    button.Image({.name = "key", .picture = "ui/things/key", .at = {34, 0}, .size = {120, 53}}).Turned(-8);
 }
 
 // ---------------------------------------------------------------- what lies outside the game
@@ -261,7 +257,7 @@ HomeHud BuildHomeHud(const ui::Builder& screen) {
     auto like = BuildRoundButton(all, "like", "icons/thumb", ui::TopRight, {-232, -80});
     like.OnClick(FollowPage);
     Add(*hud.view, like, ToTop);
-    auto videos = BuildRoundButton(all, "videos", "icons/play", ui::TopRight, {-372, -80});
+    auto videos = BuildRoundButton(all, "videos", "icons/television", ui::TopRight, {-372, -80});
     videos.OnClick(FollowVideos);
     Add(*hud.view, videos, ToTop);
 

@@ -59,6 +59,7 @@ void CurrencyUIView::UpdateStamina() {
     staminaText->object->SetActive(!isUnlimited);
     staminaText->SetNumber(lives.count);
     staminaFullText->object->SetActive(isFull);
+    staminaPlus->SetActive(!isUnlimited && !isFull);
     staminaStatusText->SetText(
         isFull ? "" : game::DateTimeUtility::ToMinuteSecond(isUnlimited ? unlimited : next));
 }

@@ -32,6 +32,7 @@ public:
     engine::Ref<engine::ui::Text> staminaStatusText,
         staminaFullText;                                 // when the next life comes, or none is missing
     engine::Ref<engine::ui::Image> staminaInfinityImage; // in place of the number of lives
+    engine::Ref<engine::SceneObject> staminaPlus;        // while a tap leads to more of them
 
     void PlayChangeCoinAnim(float seconds, int change) { coinText->CountBy(change, seconds); }
     void PlayChangeGemAnim(float seconds, int change) { gemText->CountBy(change, seconds); }

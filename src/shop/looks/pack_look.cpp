@@ -87,6 +87,9 @@ PackLook AddPackLook(const ui::Builder& place, const PackSettings& s) {
         if (!s.hat.empty()) chick.Image({.picture = s.hat, .at = {14, 104}, .size = {170, 138}}).Turned(6);
     } else
         place.Image({.picture = s.guest, .at = {-484, 110}, .size = {230, 202}});
+    // It ends the ads, too.
+    const Popup::Sticker noAds = Popup::AddSticker(place, {.at = {470, 86}, .size = 160, .hue = Hue::Yellow});
+    ui::Builder(*noAds.back->object).Image({.picture = "icons/no_ads", .size = {120, 120}});
     look.timeText = AddCountdown(place, {-520, 466});
     look.timeObject = look.timeText->object->Parent();
     look.close = Popup::AddCloseButton(place, {630, 440}, ui::Center);

@@ -132,6 +132,7 @@ engine::Ref<AirBalloonController> Recipe(ui::Builder& build) {
     auto balloon = place.Button({.name = "balloon", .picture = "flying/air_balloon"});
     balloon.OnClick(controller, &AirBalloonController::OnClickAirBalloon);
     controller->airBalloon = balloon;
+    balloon.Image({.name = "ad", .picture = "icons/ad", .at = {0, 74}, .size = {84, 84}});
     auto basket = balloon.Empty({.name = "gift", .at = {0, -84}});
     auto light = basket.Empty({.name = "light"});
     for (int i = 0; i < 8; i++)
