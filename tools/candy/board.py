@@ -2,7 +2,7 @@
 from random import Random
 
 from blockers import TREASURES, stars
-from pieces import small
+from pieces import bag, hat, shoes, small
 from sugar import *
 
 FRAME = ("#ffd3e2", "#f27aa8", "#c8487e", "#7a2450")
@@ -325,6 +325,10 @@ def draw():
     save("hint_hand", hand(), 144, 144)
     for name, content, size in flying():
         save(name, content, size)
+    save(
+        "goal_bring_down",
+        group(shoes(), 0, 0.6, 14, -13) + group(bag(), 0, 0.6, -15, -12) + group(hat(), 0, 0.64, 0, 14),
+    )
     save("goal_jelly", pudding())
     save(
         "goal_milk",
@@ -352,9 +356,9 @@ GLASS = ["#ee7d8b", "#f5ae6c", "#f3cd67", "#93cb78", "#77b3e6", "#b593dd"]  # wh
 def jar(x, y, width, height, full, tone):
     return (
         f'<rect x="{x}" y="{y - height}" width="{width}" height="{height}" rx="15" fill="#f4fffb"'
-        f' opacity=".7"/><rect x="{x + 5}" y="{y - full - 5}" width="{width - 10}" height="{full}" rx="11"'
+        f' fill-opacity=".7"/><rect x="{x + 5}" y="{y - full - 5}" width="{width - 10}" height="{full}" rx="11"'
         f' fill="{tone}"/><rect x="{x + 10}" y="{y - height + 12}" width="8" height="{height - 26}" rx="4"'
-        f' fill="#fff" opacity=".45"/><rect x="{x + 8}" y="{y - height - 11}" width="{width - 16}"'
+        f' fill="#fff" fill-opacity=".45"/><rect x="{x + 8}" y="{y - height - 11}" width="{width - 16}"'
         ' height="15" rx="6" fill="#cf6d92"/>'
     )
 
@@ -363,13 +367,13 @@ def shop():
     random = Random(4)
     wall_ = fill("M-820-410H820V410H-820z", down("#5fb7bd", "#86cfca", "#a9dfd3"))
     wall_ += "".join(
-        f'<path d="M{x}-410h58v820h-58z" fill="#fff" opacity=".13"/>' for x in range(-813, 820, 116)
+        f'<path d="M{x}-410h58v820h-58z" fill="#fff" fill-opacity=".13"/>' for x in range(-813, 820, 116)
     )
     light = fill("M-820-410H820V410H-820z", round_glow(0.5, 0.45, 0.5, ("#fff6dc", 0.75), ("#fff6dc", 0)))
     shelves = ""
     for y in (-150, 20, 190):
         shelves += (
-            f'<path d="M0 {y + 15}H830v16H0z" fill="#2f8590" opacity=".3"/><path d="M0 {y}H830v15H0z"'
+            f'<path d="M0 {y + 15}H830v16H0z" fill="#2f8590" fill-opacity=".3"/><path d="M0 {y}H830v15H0z"'
             f' fill="#c98a5f"/><path d="M0 {y}H830v5H0z" fill="#e9b78d"/>'
         )
         x = 350
@@ -388,6 +392,6 @@ def shop():
     counter = (
         fill("M-820 322H820V410H-820z", down("#eda9bf", "#d27f9f"))
         + fill("M-820 306H820V330H-820z", "#fff6ee")
-        + fill("M-820 330H820V338H-820z", "#a9587a", 'opacity=".45"')
+        + fill("M-820 330H820V338H-820z", "#a9587a", 'fill-opacity=".45"')
     )
     return wall_ + shelves + light + awning + counter

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "classic/board/board_manager.h"
+#include "classic/content/look.h"
 #include "classic/levels/content_assistant.h"
 #include "classic/levels/map_data.h"
 #include "classic/levels/pool_names.h"
@@ -120,6 +121,9 @@ void BoardOutline::DrawBoardOutline() {
             NewItem(OutlineTemplate(type), group,
                     BoardManager::LocalPositionOf(x + place.x, y + place.y) + place.offset);
         }
+    if (isDigging) // the ground goes by under it
+        for (auto& sprite : group.AllInChildren<engine::SpriteRenderer>())
+            sprite->sortingOrder = HudOrder - 1;
 }
 
 void BoardOutline::ColorAll(float alpha) {

@@ -45,7 +45,6 @@ void CollectBlockView::UpdateTargetCount(int count) {
 
     auto pulse = [](const auto& what, float scale, float back) {
         engine::KillTweens(*what->object);
-        what->object->SetLocalScale(Vec3(scale));
         engine::Sequence()
             .Append(engine::Scale(what, 1.5f * scale, 0.2f))
             .Append(engine::Scale(what, scale, back));

@@ -85,7 +85,7 @@ void GoalCounters::ThrowCollectItem(Ref<SceneObject> item, CollectBlockType kind
         if (auto thrown = item ? item->Get<classic::ThrowCollectItem>() : Ref<classic::ThrowCollectItem>())
             thrown->SetupAnimation(start, target, duration, startDelay);
         else if (item) {
-            engine::LogWarning("{} has no path of its own to its goal", item->name);
+            engine::LogWarning("Missing throw script {}", item->name);
             engine::Move(item, target, duration).SetEase(engine::Ease::InOutCubic).SetDelay(startDelay);
         }
     }

@@ -77,16 +77,14 @@ std::vector<Move> MoveFinder::FindMoves(MatchGrid grid, bool cpuAI) const {
 bool MoveFinder::IsCanMixMoves() const {
     auto board = BoardManager::main();
     auto typeAt = [&](BoardPosition at) {
-        auto chip = board->GetSlot(at.x, at.y)->GetChip();
+        auto slot = board->GetSlot(at.x, at.y);
+        auto chip = slot->block ? Ref<Chip>() : slot->GetChip();
         return chip ? chip->chipType : ChipType::None;
     };
-    using enum ChipType;
     return std::ranges::any_of(OpenPairs(), [&](const Neighbours& pair) {
         ChipType a = typeAt(pair.from), b = typeAt(pair.to);
-        if (board->GetBlock(pair.from.x, pair.from.y) && b != CandyChip) return false;
-        if (a == CandyChip && (b == SimpleChip || b == CandyChip)) return true; // it rolls
-        if (board->GetBlock(pair.to.x, pair.to.y)) return a == CandyChip && BombMixEffect::ContainsPair(a, b);
-        return (a == SimpleChip && b == CandyChip) || BombMixEffect::ContainsPair(a, b);
+        // A candy rolls, whatever lies beside it.
+        return a == ChipType::CandyChip || b == ChipType::CandyChip || BombMixEffect::ContainsPair(a, b);
     });
 }
 

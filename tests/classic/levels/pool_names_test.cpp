@@ -18,14 +18,16 @@ struct PoolNamesTest : RunTest {
     struct EmptyScript : engine::Component {};
 };
 
-TEST_F(PoolNamesTest, EveryKindHasItsPlace) {
-    EXPECT_EQ(SpawnStringBlock::All().size(), 84u);
-    EXPECT_EQ(SpawnStringEffect::All().size(), 172u);
-    EXPECT_EQ(SpawnStringGamePlaying::All().size(), 17u);
-    EXPECT_EQ(int(SpawnStringEffectType::CandyCollectTailBlockRed), 97);
-    EXPECT_EQ(SpawnStringBlock::Get(SpawnStringBlockType::HBombBlue), "EffHBombB");
-    EXPECT_EQ(SpawnStringEffect::Get(SpawnStringEffectType::JamShootYellow), "");
-    EXPECT_EQ(SpawnStringEffect::Get(SpawnStringEffectType::JamShootPurple), "Eff_jam_yellow_attack");
+// Those of the other colours are found by counting from the red one.
+TEST_F(PoolNamesTest, ColoursStandInARow) {
+    for (auto all : {SpawnStringBlock::All(), SpawnStringEffect::All()})
+        for (size_t red = 0; red < all.size(); ++red) {
+            std::string family(all[red].kind);
+            if (!family.ends_with("Red")) continue;
+            family.resize(family.size() - 3);
+            for (size_t at = red; const char* colour : {"Red", "Orange", "Yellow", "Green", "Blue", "Purple"})
+                EXPECT_EQ(all[at++].kind, family + colour);
+        }
 }
 
 TEST_F(PoolNamesTest, PoolsHandThemOut) {

@@ -284,6 +284,15 @@ TEST_F(TurnTest, ABoardThatNoShuffleHelpsIsLost) {
     EXPECT_EQ(player.stamina.count, lives - 1);
 }
 
+TEST_F(TurnTest, ACandyAmongBlockersIsStillAMove) {
+    Play({.rows = {"RG"}, .cells = {{{1, 0}, "O2.3"}}, .isFed = false});
+    board->AddPowerup(0, 0, Powerup::CandyChip);
+    Settle();
+    game->EventCounter();
+    Wait(4);
+    EXPECT_FALSE(game->isGameResult);
+}
+
 struct WinTest : TurnTest {
     int coins = 0, level = 0;
 };
