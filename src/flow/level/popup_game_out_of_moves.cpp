@@ -2,9 +2,11 @@
 
 #include "core/basics/date_time_utility.h"
 #include "core/player/model.h"
+#include "core/popups/popup_system.h"
 #include "core/scenes/zv_util.h"
 #include "flow/level/app_temp_data.h"
 #include "match3/board/interfaces/board_listeners.h"
+#include "match3/view/screen/game_screen.h"
 #include "rewards/credit.h"
 #include "services/ads/advertisement_manager.h"
 #include "services/reports/level_reports.h"
@@ -55,6 +57,14 @@ void PopupGameOutOfMoves::Close(bool forceDestroying) {
     if (forceDestroying && !std::exchange(isAnswered, true))
         postAnimateHideEvent = [denied = denyEvent] { denied({}); };
     AnimateClose(forceDestroying);
+}
+
+void PopupGameOutOfMoves::PressClose() {
+    CloseInternal();
+    // In the live flow another try is offered next: no flash of light between the two.
+    const auto screen = ZVMatch3::GameScreen::Main();
+    if (postAnimateHideEvent && (!screen || ZVMatch3::IsOfLiveFlow(*screen)))
+        Popup::PopupSystem::Instance()->ForceBackgroundEffectActive(true);
 }
 
 void PopupGameOutOfMoves::Continue(int moves) {

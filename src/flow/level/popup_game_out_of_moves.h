@@ -27,7 +27,7 @@ public:
     void ContinueWithGem_Replacement(); // at the plain price
     void ContinueWithAds();
     void PurchaseButtonClick(); // the rescue pack: 5 moves come with it
-    void PressClose() { CloseInternal(); }
+    void PressClose();
 
     void Started() override;
     void Refresh() override;
