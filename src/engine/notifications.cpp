@@ -37,41 +37,45 @@ Notifications& Notifications::Get() { return App::Get().Own<Notifications>(); }
 
 Notifications::Notifications() {
     if (const auto text = ReadText(Path())) FromJson(*text, kept);
-    App::Get().OnPhase(Phase::Answers, [this] { ShowDue(); });
+    App::Get().OnPhase(Phase::Answers, [this] {
+        ShowDue();
+        WriteIfChanged();
+    });
 }
 
-void Notifications::Write() const { ReplaceFile(Path(), ToJson(kept, JsonStyle::Pretty)); }
+Notifications::~Notifications() { WriteIfChanged(); }
+
+void Notifications::WriteIfChanged() {
+    if (std::exchange(isChanged, false)) ReplaceFile(Path(), ToJson(kept, JsonStyle::Pretty));
+}
 
 void Notifications::Register(const NotificationChannel& channel) {
     std::erase_if(kept.channels, [&](const auto& each) { return each.id == channel.id; });
     kept.channels.push_back(channel);
-    Write();
+    isChanged = true;
 }
 
 int Notifications::Schedule(Notification notification) {
     notification.id = ++kept.lastId;
     kept.scheduled.push_back(std::move(notification));
-    Write();
+    isChanged = true;
     return kept.lastId;
 }
 
 void Notifications::CancelAll() {
     kept.scheduled.clear();
-    Write();
+    isChanged = true;
 }
 
 void Notifications::ShowDue() {
     const std::int64_t now = App::Get().clock.LocalTicks();
-    bool hasShown = false;
     for (Notification& each : kept.scheduled) {
         if (each.time > now) continue;
-        hasShown = true;
+        isChanged = true;
         Device::Get().ShowMessage(each.title, each.text);
         if (each.repeat > 0) each.time += ((now - each.time) / each.repeat + 1) * each.repeat;
     }
-    if (!hasShown) return;
     std::erase_if(kept.scheduled, [&](const Notification& each) { return each.time <= now; });
-    Write();
 }
 
 } // namespace engine

@@ -33,6 +33,7 @@ public:
     static Notifications& Get(); // those of this run
 
     Notifications();
+    ~Notifications();
 
     void Register(const NotificationChannel& channel); // the same id again replaces it
     int Schedule(Notification notification);           // answers its id
@@ -48,9 +49,10 @@ private:
         static void Fields(engine::Fields<Kept>& f);
     };
     void ShowDue();
-    void Write() const;
+    void WriteIfChanged();
 
     Kept kept;
+    bool isChanged = false; // since it was written: once a frame, however many are scheduled
 };
 
 } // namespace engine
