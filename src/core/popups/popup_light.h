@@ -18,7 +18,7 @@ class LightRays : public engine::ui::MeshImage {
 public:
     engine::Color inner, outer;
     int count = 18;
-    float degreesPerSecond = 6;
+    float degreesPerSecond = 6; // clockwise
 
     void BuildMesh(engine::ui::MeshBuilder& mesh) override;
     void Update() override;

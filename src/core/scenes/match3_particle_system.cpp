@@ -20,6 +20,10 @@ void Match3ParticleSystem::Update() {
         engine::Destroy(object);
 }
 
+void Match3ParticleSystem::Disabled() {
+    if (isStarted) engine::Destroy(object);
+}
+
 void Match3ParticleSystem::Collect(const engine::SceneObject& from) {
     if (auto system = from.Get<engine::ParticleSystem>()) particleSystems.push_back(system);
     for (const engine::SceneObject* child : from.Children())

@@ -16,6 +16,7 @@ public:
     void StartParticleSystems(); // from now on it watches for their end
 
     void Update() override;
+    void Disabled() override; // what is hidden meanwhile would begin anew when it is shown again
 
 private:
     void Collect(const engine::SceneObject& from);

@@ -31,6 +31,7 @@ engine::Routine PopupChristmasReward::Appear() {
     christmasPanel->winstreakSlider->SetSilently(float(wins - 1) / ChristmasPanel::WinsOfBar);
     christmasPanel->ButtonInfor->SetActive(false);
     node->SetActive(true);
+    look.hint->SetAlpha(0);
     co_await engine::Seconds{0.75};
     christmasPanel->DoAnimation();
     co_await engine::Seconds{1};
@@ -43,6 +44,7 @@ engine::Routine PopupChristmasReward::Appear() {
     });
     co_await engine::Seconds{1};
     isThere = true;
+    engine::Fade(look.hint, 1, 0.2f);
 }
 
 void PopupChristmasReward::Close(bool forceDestroying) {

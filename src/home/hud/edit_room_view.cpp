@@ -97,7 +97,6 @@ void EditRoomUIView::OnItemClicked(int index) {
         AudioManager::Play_SFX(AudioClipId::ClickFailed);
         return;
     }
-    AudioManager::Play_SFX(AudioClipId::ItemSelect);
     (item->IsUnlocked() ? IconClickEvent : OnBuyEvent)(item);
 }
 

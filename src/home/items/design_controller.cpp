@@ -94,12 +94,12 @@ void DesignController::SetActiveIconsVisible(bool visible, bool fades) {
             picture->color = engine::White;
             icon->SetLocalScale(engine::Vec3(iconScale));
         } else if (visible) {
+            if (!icon->IsSetActive())
+                picture->color = engine::White.WithAlpha(0); // else it was still leaving
             icon->SetActive(true);
-            picture->color = engine::White.WithAlpha(0);
             engine::Fade(picture, 1, 0.25f).SetEase(Ease::InSine);
             engine::Scale(icon, iconScale, 0.25f).SetEase(Ease::OutBack);
         } else {
-            picture->color = engine::White;
             engine::Scale(icon, 0, 0.15f).SetEase(Ease::InSine);
             engine::Fade(picture, 0, 0.25f)
                 .SetEase(Ease::InSine)
