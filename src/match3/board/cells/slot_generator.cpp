@@ -71,8 +71,8 @@ void Slot::GenerateChip() {
                 color);
         }
     }
-    if (made) made->OnCreatedBySlot(*this);
     if (drawn.hasIce) game.AddIceToSlot(*this, drawn.iceLevel);
+    if (made) made->OnCreatedBySlot(*this); // with its ice
     createdChips++;
 }
 

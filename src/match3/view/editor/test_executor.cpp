@@ -44,7 +44,7 @@ engine::Routine TestExecutor::PlaySeries() {
                           .isAIPlayer = true,
                           .isAIDebug = isWatched,
                           .isHudDissabled = !isWatched && editor->isHudDissabled,
-                          .disableParticles = !isWatched,
+                          .disableParticles = true,
                           .setRandomSeed = true,
                           .randomSeed = editor->setRandomSeed ? editor->randomSeed : SeedOfNow()});
         if (!editor->isGamePlaying) co_return; // there is nothing to play

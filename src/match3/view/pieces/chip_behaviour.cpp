@@ -56,7 +56,8 @@ void ChipBehaviour::RemoveFromGame() {
     if (particlesObject && prevParticleParent) particlesObject->SetParent(prevParticleParent.Get());
     // One that has been shrunk or grown on its way has had its end already.
     auto transform = object->Get<TransformBehaviour>();
-    const bool isWhole = transform && transform->LocalScale() == engine::Vec3(1) && object->IsActive() &&
+    const bool isWhole = transform && transform->scalerTransform &&
+                         transform->LocalScale() == engine::Vec3(1) && object->IsActive() &&
                          transform->scalerTransform->LocalScale() == transform->TotalLocalScale();
     if (isWhole) popped = 0;
     engine::Destroy(object, isWhole ? PopDuration : 0);
