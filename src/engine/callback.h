@@ -132,8 +132,8 @@ class Event {
 public:
     void operator+=(Callback<Args...> listener) { listeners.push_back(std::move(listener)); }
     void operator-=(const Callback<Args...>& listener) {
-        auto found = std::find(listeners.begin(), listeners.end(), listener);
-        if (found != listeners.end()) listeners.erase(found);
+        auto found = std::find(listeners.rbegin(), listeners.rend(), listener); // the last one that came
+        if (found != listeners.rend()) listeners.erase(std::next(found).base());
     }
     void operator()(Args... args) {
         std::erase_if(listeners, [](const auto& listener) { return !listener; });
