@@ -1,19 +1,25 @@
+#include <cerrno>
 #include <cstdlib>
+#include <fcntl.h>
 #include <filesystem>
 #include <string>
+#include <sys/file.h>
 
 // Linked with every test program, so that it runs alone as it does among the others.
 
 namespace {
 
-// What tests write lies beside their program, each shard's apart: several can run at once.
+// What tests write lies beside their program, each run's apart: several can go on at once.
 struct OwnFolder {
     OwnFolder() {
         const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
-        const char* shard = std::getenv("GTEST_SHARD_INDEX");
-        const auto folder =
-            program.parent_path() / "written" / (program.filename().string() + (shard ? shard : ""));
-        std::filesystem::create_directories(folder);
+        std::filesystem::path folder;
+        for (int run = 0;; run++) {
+            folder = program.parent_path() / "written" / (program.filename().string() + std::to_string(run));
+            std::filesystem::create_directories(folder);
+            const int file = open(folder.c_str(), O_RDONLY | O_CLOEXEC); // locked until the program ends
+            if (flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) break;
+        }
         setenv("TEST_TMPDIR", (folder.string() + "/").c_str(), false);
         std::filesystem::current_path(PROJECT_FOLDER); // the assets' place is given from there
     }

@@ -170,6 +170,7 @@ TEST_F(Running, TheScreenHasAPhonesShapeInAnyWindow) {
 
 TEST_F(Running, ThePlayerMayLeaveAndComeBack) {
     Runner runner(app);
+    InjectTouch(1, TouchPhase::Began, {100, 100});
     runner.Frame(0.1);
     Device::Get().foregroundChanged +=
         {listener, [](Listener& me, bool isBack) { me.heard += isBack ? "back " : "left "; }};
@@ -180,6 +181,9 @@ TEST_F(Running, ThePlayerMayLeaveAndComeBack) {
     EXPECT_EQ(listener->updates, updates);
     runner.SetInBackground(false);
     EXPECT_EQ(listener->heard, "paused left resumed back ");
+    runner.Frame(0.1);
+    ASSERT_FALSE(Input::Get().touches.empty());
+    EXPECT_EQ(Input::Get().touches[0].phase, TouchPhase::Canceled) << "the finger went to the other app";
     Device::Get().foregroundChanged += [](bool) { throw std::runtime_error("a listener's error"); };
 
     OpenSystemPanel([](ui::Builder&) {}, {});

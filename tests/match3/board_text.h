@@ -1,5 +1,6 @@
 #pragma once
 
+#include <ostream>
 #include <string>
 #include <string_view>
 
@@ -38,6 +39,9 @@ struct TestBoard {
 };
 
 std::string BoardText(const Match3Game& game);
+
+// How a test that fails names a cell. Here, or the linker may take the bytes that another source prints.
+inline void PrintTo(IntVector2 cell, std::ostream* out) { *out << cell.ToString(); }
 
 // A level of so many cells, all in play; its belts drawn with arrows, the top row first:
 //     LevelWithBelts({">>v",

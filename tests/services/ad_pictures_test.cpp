@@ -53,7 +53,6 @@ TEST_F(AdPicturesTest, ABannerAndARectangleLieOverTheGame) {
 }
 
 TEST_F(AdPicturesTest, NativeAdsFillTheirContainers) {
-    const Pixels before = Picture("game");
     engine::ui::Builder canvas = engine::ui::Builder(*app->scenes.Active().root)
                                      .Canvas({.camera = engine::Find<engine::Camera>(), .order = 5});
     auto manager = Ads().object->NewChild("ads").Add<NativeAdManager>(NativeAdSettings::Usual());
@@ -62,9 +61,14 @@ TEST_F(AdPicturesTest, NativeAdsFillTheirContainers) {
     Run(1);
     auto big = canvas.Empty({.name = "big", .at = {-450, 0}, .size = {760, 560}});
     auto small = canvas.Empty({.name = "small", .at = {450, 0}, .size = {720, 130}});
+    for (const auto& container : {big, small})
+        NativeAdManager::PlacePlaceholder(NativeAdSettings::Usual(), container.Object());
+    const Pixels empty = Picture("native_ads_to_come");
     manager->Show(&big.Object(), NativeAdUIType::Big);
     manager->Show(&small.Object(), NativeAdUIType::Small);
-    EXPECT_FALSE(IsLike(Picture("native_ads").At(510, 700), before.At(510, 700)));
+    const Pixels shown = Picture("native_ads");
+    for (auto [x, y] : {std::pair(700, 340), {1600, 540}}) // their buttons
+        EXPECT_FALSE(IsLike(shown.At(x, y), empty.At(x, y))) << x;
 }
 
 TEST_F(AdPicturesTest, AnAdCoversTheGame) {

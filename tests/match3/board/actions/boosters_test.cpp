@@ -3,6 +3,7 @@
 #include "match3/board/actions/animate_carry_piece.h"
 #include "match3/board/actions/hammer_hit_action.h"
 #include "match3/board/actions/place_powerup_action.h"
+#include "match3/board/actions/show_potential_match_action.h"
 #include "match3/board/actions/show_tutorial_mask_action.h"
 #include "match3/board/game/stage_state.h"
 #include "match3/board/settings/match3_settings.h"
@@ -88,7 +89,11 @@ TEST(Hammer, IsTakenFromTheStockWhenItsCellIsChosen) {
     EXPECT_FALSE(panel.placement.onComplete);
 
     stock.owned = 1;
+    test.Frames(150);
+    const auto& hint = test.game.showMatchAction;
+    ASSERT_TRUE(hint && hint->isAlive);
     test.game.Callback_ShowActivatePowerup(stock);
+    EXPECT_FALSE(hint->isAlive) << "it would flash among the cells to choose from";
     ASSERT_TRUE(panel.placement.onComplete);
     EXPECT_TRUE(test.board.isPowerupSelectionActive);
     panel.placement.onComplete({.initArguments = panel.placement});

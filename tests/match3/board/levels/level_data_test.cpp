@@ -13,9 +13,6 @@
 #include "match3/board_text.h"
 
 namespace ZVMatch3 {
-
-void PrintTo(IntVector2 v, std::ostream* out) { *out << v.ToString(); }
-
 namespace {
 
 using testing::ElementsAre;
