@@ -23,8 +23,8 @@ namespace {
 const int SourceCount = 4; // compiled side by side
 
 const std::map<std::string, std::string> PlainTypes = {
-    {"int32", "std::int32_t"}, {"int64", "std::int64_t"}, {"bool", "bool"},
-    {"float", "float"},        {"double", "double"},      {"string", "std::string"},
+    {"int32", "int32_t"}, {"int64", "int64_t"}, {"bool", "bool"},
+    {"float", "float"},   {"double", "double"}, {"string", "std::string"},
 };
 
 struct Field {

@@ -11,7 +11,7 @@ using engine::Type;
 
 namespace {
 
-enum Kind : std::uint32_t { Varint = 0, Eight = 1, Length = 2, Four = 5 };
+enum Kind : uint32_t { Varint = 0, Eight = 1, Length = 2, Four = 5 };
 
 Kind KindOf(const Type& type) {
     switch (type.kind) {
@@ -26,8 +26,8 @@ Kind KindOf(const Type& type) {
     }
 }
 
-bool IsNamed(const Type& type, std::int64_t value) {
-    for (std::size_t i = 0; i < type.nameCount; i++)
+bool IsNamed(const Type& type, int64_t value) {
+    for (size_t i = 0; i < type.nameCount; i++)
         if (type.names[i].value == value) return true;
     return type.nameCount == 0;
 }
@@ -41,15 +41,15 @@ N As(const void* value) {
 
 // ---- writing
 
-void PutVarint(Bytes& out, std::uint64_t value) {
-    for (; value >= 0x80; value >>= 7) out.push_back(static_cast<std::uint8_t>(value | 0x80));
-    out.push_back(static_cast<std::uint8_t>(value));
+void PutVarint(Bytes& out, uint64_t value) {
+    for (; value >= 0x80; value >>= 7) out.push_back(static_cast<uint8_t>(value | 0x80));
+    out.push_back(static_cast<uint8_t>(value));
 }
 
 template <class N>
 void PutPlain(Bytes& out, const void* value) {
     static_assert(std::endian::native == std::endian::little);
-    auto* bytes = static_cast<const std::uint8_t*>(value);
+    auto* bytes = static_cast<const uint8_t*>(value);
     out.insert(out.end(), bytes, bytes + sizeof(N));
 }
 
@@ -58,15 +58,15 @@ bool PutRecord(Bytes& out, const void* value, const engine::Record& record);
 bool PutContent(Bytes& out, const void* value, const Type& type) {
     switch (type.kind) {
     case Type::Bool: PutVarint(out, As<bool>(value)); return true;
-    case Type::Int32: PutVarint(out, static_cast<std::uint64_t>(As<std::int32_t>(value))); return true;
-    case Type::UInt32: PutVarint(out, As<std::uint32_t>(value)); return true;
+    case Type::Int32: PutVarint(out, static_cast<uint64_t>(As<int32_t>(value))); return true;
+    case Type::UInt32: PutVarint(out, As<uint32_t>(value)); return true;
     case Type::Int64:
-    case Type::UInt64: PutVarint(out, As<std::uint64_t>(value)); return true;
+    case Type::UInt64: PutVarint(out, As<uint64_t>(value)); return true;
     case Type::Float: PutPlain<float>(out, value); return true;
     case Type::Double: PutPlain<double>(out, value); return true;
     case Type::Enum: {
-        std::int64_t number = engine::EnumValue(type, value);
-        PutVarint(out, static_cast<std::uint64_t>(number));
+        int64_t number = engine::EnumValue(type, value);
+        PutVarint(out, static_cast<uint64_t>(number));
         return IsNamed(type, number);
     }
     case Type::Text: {
@@ -83,7 +83,7 @@ bool PutContent(Bytes& out, const void* value, const Type& type) {
     }
     case Type::Record: {
         // Its length stands before it and takes a byte for most: the content moves up when it needs more.
-        std::size_t start = out.size();
+        size_t start = out.size();
         out.push_back(0);
         if (!PutRecord(out, value, type.record())) return false;
         Bytes length;
@@ -101,9 +101,9 @@ bool IsFresh(const void* value, const void* fresh, const Type& type) {
     switch (type.kind) {
     case Type::Bool: return As<bool>(value) == As<bool>(fresh);
     case Type::Int32:
-    case Type::UInt32: return As<std::int32_t>(value) == As<std::int32_t>(fresh);
+    case Type::UInt32: return As<int32_t>(value) == As<int32_t>(fresh);
     case Type::Int64:
-    case Type::UInt64: return As<std::int64_t>(value) == As<std::int64_t>(fresh);
+    case Type::UInt64: return As<int64_t>(value) == As<int64_t>(fresh);
     case Type::Float: return As<float>(value) == As<float>(fresh);
     case Type::Double: return As<double>(value) == As<double>(fresh);
     case Type::Enum: return engine::EnumValue(type, value) == engine::EnumValue(type, fresh);
@@ -117,7 +117,7 @@ bool IsFresh(const void* value, const void* fresh, const Type& type) {
 bool PutField(Bytes& out, const Field& field, const void* value, const void* fresh) {
     const Type& type = *field.type;
     auto put = [&](const void* content, const Type& as) {
-        PutVarint(out, static_cast<std::uint64_t>(field.number) << 3 | KindOf(as));
+        PutVarint(out, static_cast<uint64_t>(field.number) << 3 | KindOf(as));
         return PutContent(out, content, as);
     };
     if (type.kind == Type::Maybe) {
@@ -129,7 +129,7 @@ bool PutField(Bytes& out, const Field& field, const void* value, const void* fre
             for (bool bit : *static_cast<const std::vector<bool>*>(value)) put(&bit, *type.element);
             return true;
         }
-        for (std::size_t i = 0, count = type.count(value); i < count; i++)
+        for (size_t i = 0, count = type.count(value); i < count; i++)
             if (!put(type.at(const_cast<void*>(value), i), *type.element)) return false;
         return true;
     }
@@ -152,8 +152,8 @@ bool PutRecord(Bytes& out, const void* value, const engine::Record& record) {
 // Two bytes can announce a new element of a list, however large an element is. So what is made for them is
 // counted, or a small file could fill the memory.
 struct Allowance {
-    std::size_t left;
-    bool Take(std::size_t size) {
+    size_t left;
+    bool Take(size_t size) {
         if (size > left) return false;
         left -= size;
         return true;
@@ -162,12 +162,12 @@ struct Allowance {
 
 class Reader {
 public:
-    Reader(std::span<const std::uint8_t> bytes, Allowance& allowance) : bytes(bytes), allowance(allowance) {}
+    Reader(std::span<const uint8_t> bytes, Allowance& allowance) : bytes(bytes), allowance(allowance) {}
 
     bool Record(void* value, const engine::Record& record) {
         while (at < bytes.size()) {
-            std::size_t start = at;
-            std::uint64_t header;
+            size_t start = at;
+            uint64_t header;
             if (!Number(header) || header >> 3 == 0 || header >> 32 != 0) return false;
             auto kind = static_cast<Kind>(header & 7);
             const Field* field = Find(record, header >> 3);
@@ -182,29 +182,29 @@ public:
     }
 
 private:
-    std::span<const std::uint8_t> bytes;
+    std::span<const uint8_t> bytes;
     Allowance& allowance;
-    std::size_t at = 0;
+    size_t at = 0;
 
     // Fields mostly come in order, and most records are short.
-    static const Field* Find(const engine::Record& record, std::uint64_t number) {
+    static const Field* Find(const engine::Record& record, uint64_t number) {
         for (const Field* field : record.wire)
-            if (static_cast<std::uint64_t>(field->number) == number) return field;
+            if (static_cast<uint64_t>(field->number) == number) return field;
         return nullptr;
     }
 
-    bool Number(std::uint64_t& number) {
+    bool Number(uint64_t& number) {
         number = 0;
         for (int shift = 0; shift < 70 && at < bytes.size(); shift += 7) {
-            std::uint8_t byte = bytes[at++];
-            number |= static_cast<std::uint64_t>(byte & 0x7f) << shift;
+            uint8_t byte = bytes[at++];
+            number |= static_cast<uint64_t>(byte & 0x7f) << shift;
             if (byte < 0x80) return true;
         }
         return false;
     }
 
-    bool Part(std::span<const std::uint8_t>& part) {
-        std::uint64_t length;
+    bool Part(std::span<const uint8_t>& part) {
+        uint64_t length;
         if (!Number(length) || length > bytes.size() - at) return false;
         part = bytes.subspan(at, length);
         at += length;
@@ -212,14 +212,14 @@ private:
     }
 
     bool Skip(Kind kind) {
-        std::uint64_t number;
-        std::span<const std::uint8_t> part;
+        uint64_t number;
+        std::span<const uint8_t> part;
         switch (kind) {
         case Varint: return Number(number);
         case Length: return Part(part);
         case Eight:
         case Four: {
-            std::size_t size = kind == Eight ? 8 : 4;
+            size_t size = kind == Eight ? 8 : 4;
             if (size > bytes.size() - at) return false;
             at += size;
             return true;
@@ -249,7 +249,7 @@ private:
     bool Element(Kind kind, void* list, const Type& type) {
         const Type& element = *type.element;
         if (kind == Length && KindOf(element) != Length) {
-            std::span<const std::uint8_t> packed;
+            std::span<const uint8_t> packed;
             if (!Part(packed)) return false;
             Reader values(packed, allowance);
             while (values.at < packed.size())
@@ -263,15 +263,15 @@ private:
             static_cast<std::vector<bool>*>(list)->push_back(bit);
             return true;
         }
-        std::size_t count = type.count(list);
+        size_t count = type.count(list);
         if (!allowance.Take(element.size)) return false;
         type.resize(list, count + 1);
         return Content(type.at(list, count), element);
     }
 
     bool Content(void* value, const Type& type) {
-        std::uint64_t number;
-        std::span<const std::uint8_t> part;
+        uint64_t number;
+        std::span<const uint8_t> part;
         switch (type.kind) {
         case Type::Float: return Plain<float>(value);
         case Type::Double: return Plain<double>(value);
@@ -293,22 +293,20 @@ private:
         switch (type.kind) {
         case Type::Bool: *static_cast<bool*>(value) = number == 1; return number <= 1;
         case Type::Enum: {
-            auto known = static_cast<std::int32_t>(number);
+            auto known = static_cast<int32_t>(number);
             if (!IsNamed(type, known)) return false;
             engine::SetEnum(type, value, known);
             return true;
         }
         case Type::Int32:
-        case Type::UInt32:
-            *static_cast<std::uint32_t*>(value) = static_cast<std::uint32_t>(number);
-            return true;
+        case Type::UInt32: *static_cast<uint32_t*>(value) = static_cast<uint32_t>(number); return true;
         default: std::memcpy(value, &number, sizeof number); return true;
         }
     }
 };
 
 // An enumeration on its own is written as a record that has it as its only field.
-constexpr std::uint8_t OnlyField = 1 << 3 | Varint;
+constexpr uint8_t OnlyField = 1 << 3 | Varint;
 
 } // namespace
 
@@ -321,7 +319,7 @@ std::optional<Bytes> EncodeValue(const void* value, const Type& type) {
     return out;
 }
 
-bool DecodeValue(std::span<const std::uint8_t> bytes, void* fresh, const Type& type) {
+bool DecodeValue(std::span<const uint8_t> bytes, void* fresh, const Type& type) {
     if (type.kind != Type::Record) {
         const engine::Record one({{"", &type, 0, 1, Field::None}}, {}, nullptr);
         Allowance none{0};

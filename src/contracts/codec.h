@@ -20,10 +20,10 @@ std::optional<engine::Bytes> Encode(const T& record);
 // None if the bytes are cut off, a field has another kind than its number says, or a bool or an enumeration
 // has a value that it can't have.
 template <class T>
-std::optional<T> Decode(std::span<const std::uint8_t> bytes);
+std::optional<T> Decode(std::span<const uint8_t> bytes);
 
 std::optional<engine::Bytes> EncodeValue(const void* value, const engine::Type&);
-bool DecodeValue(std::span<const std::uint8_t> bytes, void* fresh,
+bool DecodeValue(std::span<const uint8_t> bytes, void* fresh,
                  const engine::Type&); // leaves a part on failure
 
 template <class T>
@@ -31,7 +31,7 @@ std::optional<engine::Bytes> Encode(const T& record) {
     return EncodeValue(&record, engine::TypeOf<T>);
 }
 template <class T>
-std::optional<T> Decode(std::span<const std::uint8_t> bytes) {
+std::optional<T> Decode(std::span<const uint8_t> bytes) {
     std::optional<T> record(std::in_place);
     if (!DecodeValue(bytes, &*record, engine::TypeOf<T>)) record.reset();
     return record;

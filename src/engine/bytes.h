@@ -5,6 +5,6 @@
 
 namespace engine {
 
-using Bytes = std::vector<std::uint8_t>;
+using Bytes = std::vector<uint8_t>;
 
 }

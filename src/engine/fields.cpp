@@ -4,21 +4,21 @@
 
 namespace engine {
 
-std::int64_t EnumValue(const Type& type, const void* value) {
+int64_t EnumValue(const Type& type, const void* value) {
     switch (type.size) {
-    case 1: return *static_cast<const std::int8_t*>(value);
-    case 2: return *static_cast<const std::int16_t*>(value);
-    case 4: return *static_cast<const std::int32_t*>(value);
-    default: return *static_cast<const std::int64_t*>(value);
+    case 1: return *static_cast<const int8_t*>(value);
+    case 2: return *static_cast<const int16_t*>(value);
+    case 4: return *static_cast<const int32_t*>(value);
+    default: return *static_cast<const int64_t*>(value);
     }
 }
 
-void SetEnum(const Type& type, void* value, std::int64_t number) {
+void SetEnum(const Type& type, void* value, int64_t number) {
     switch (type.size) {
-    case 1: *static_cast<std::int8_t*>(value) = static_cast<std::int8_t>(number); break;
-    case 2: *static_cast<std::int16_t*>(value) = static_cast<std::int16_t>(number); break;
-    case 4: *static_cast<std::int32_t*>(value) = static_cast<std::int32_t>(number); break;
-    default: *static_cast<std::int64_t*>(value) = number;
+    case 1: *static_cast<int8_t*>(value) = static_cast<int8_t>(number); break;
+    case 2: *static_cast<int16_t*>(value) = static_cast<int16_t>(number); break;
+    case 4: *static_cast<int32_t*>(value) = static_cast<int32_t>(number); break;
+    default: *static_cast<int64_t*>(value) = number;
     }
 }
 

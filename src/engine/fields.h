@@ -40,12 +40,12 @@ struct Record;
 
 struct EnumName {
     std::string_view name;
-    std::int64_t value;
+    int64_t value;
 };
 
 // What the readers and writers need to know of a type, so that they need no templates themselves.
 struct Type {
-    enum Kind : std::uint8_t {
+    enum Kind : uint8_t {
         Bool,
         Int32,
         UInt32,
@@ -62,18 +62,18 @@ struct Type {
         Maybe
     };
     Kind kind;
-    std::uint32_t size; // in memory
+    uint32_t size; // in memory
 
     const engine::Record& (*record)() = nullptr;
     const Type* element = nullptr; // of a list, a map or a value that may be absent
 
     const EnumName* names = nullptr;
-    std::size_t nameCount = 0; // 0: any value is allowed
+    size_t nameCount = 0; // 0: any value is allowed
 
     // A list of bools has none of these: it is a std::vector<bool>.
-    std::size_t (*count)(const void* list) = nullptr;
-    void (*resize)(void* list, std::size_t) = nullptr;
-    void* (*at)(void* list, std::size_t) = nullptr;
+    size_t (*count)(const void* list) = nullptr;
+    void (*resize)(void* list, size_t) = nullptr;
+    void* (*at)(void* list, size_t) = nullptr;
 
     void* (*find)(void* map, const std::string& key) = nullptr; // makes a missing one
     void (*clear)(void* mapOrMaybe) = nullptr;
@@ -85,17 +85,17 @@ struct Type {
 };
 
 // The number of an enumeration's value.
-std::int64_t EnumValue(const Type&, const void* value);
-void SetEnum(const Type&, void* value, std::int64_t number);
+int64_t EnumValue(const Type&, const void* value);
+void SetEnum(const Type&, void* value, int64_t number);
 
 struct Field {
-    enum Flags : std::uint8_t { None = 0, WireOnly = 1, Always = 2 };
+    enum Flags : uint8_t { None = 0, WireOnly = 1, Always = 2 };
 
     const char* name;
     const Type* type;
-    std::size_t offset;
+    size_t offset;
     int number; // on the wire; 0: not there
-    std::uint8_t flags;
+    uint8_t flags;
 
     void* In(void* record) const { return static_cast<char*>(record) + offset; }
     const void* In(const void* record) const { return static_cast<const char*>(record) + offset; }
@@ -150,7 +150,7 @@ public:
         T* self = reinterpret_cast<T*>(std::uintptr_t{1} << 12);
         auto offset = reinterpret_cast<char*>(static_cast<B*>(self)) - reinterpret_cast<char*>(self);
         for (Field field : FieldsOf<B>().fields) {
-            field.offset += static_cast<std::size_t>(offset);
+            field.offset += static_cast<size_t>(offset);
             listed.push_back(field);
         }
     }
@@ -160,15 +160,15 @@ public:
 
 private:
     template <class M, class C>
-    void Add(const char* name, M C::* member, int number, std::uint8_t flags) {
+    void Add(const char* name, M C::* member, int number, uint8_t flags) {
         listed.push_back(Make(name, member, number, flags));
     }
     template <class M, class C>
-    static Field Make(const char* name, M C::* member, int number, std::uint8_t flags) {
+    static Field Make(const char* name, M C::* member, int number, uint8_t flags) {
         M T::* own = member;
         static_assert(sizeof own == sizeof(std::ptrdiff_t));
         auto offset = __builtin_bit_cast(std::ptrdiff_t, own); // a pointer to a data member is its offset
-        return {name, &TypeOf<M>, static_cast<std::size_t>(offset), number, flags};
+        return {name, &TypeOf<M>, static_cast<size_t>(offset), number, flags};
     }
 };
 
@@ -178,11 +178,10 @@ struct NamedValue {
     const char* name;
     E value;
 };
-template <class E, std::size_t N>
+template <class E, size_t N>
 constexpr std::array<EnumName, N> Names(const NamedValue<E> (&values)[N]) {
     std::array<EnumName, N> names{};
-    for (std::size_t i = 0; i < N; ++i)
-        names[i] = {values[i].name, static_cast<std::int64_t>(values[i].value)};
+    for (size_t i = 0; i < N; ++i) names[i] = {values[i].name, static_cast<int64_t>(values[i].value)};
     return names;
 }
 template <class E>
@@ -192,7 +191,7 @@ inline constexpr auto NamesOf = EnumNames(E{});
 template <class E>
 constexpr std::string_view NameOf(E value) {
     for (const EnumName& each : NamesOf<E>)
-        if (each.value == static_cast<std::int64_t>(value)) return each.name;
+        if (each.value == static_cast<int64_t>(value)) return each.name;
     return {};
 }
 template <class E>
@@ -314,8 +313,8 @@ constexpr Type MakeType() {
         Type type{Type::List, sizeof(T)};
         type.element = &TypeOf<typename Shape::Element>;
         type.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
-        type.resize = [](void* list, std::size_t count) { static_cast<T*>(list)->resize(count); };
-        type.at = [](void* list, std::size_t i) -> void* { return &(*static_cast<T*>(list))[i]; };
+        type.resize = [](void* list, size_t count) { static_cast<T*>(list)->resize(count); };
+        type.at = [](void* list, size_t i) -> void* { return &(*static_cast<T*>(list))[i]; };
         return type;
     } else if constexpr (Shape::map) {
         Type type{Type::Map, sizeof(T)};

@@ -22,14 +22,13 @@ std::optional<Content> ReadWhole(const std::string& path) {
     if (file < 0) return {};
     Content content;
     struct stat about{};
-    if (fstat(file, &about) == 0 && about.st_size > 0)
-        content.resize(static_cast<std::size_t>(about.st_size));
-    std::size_t have = 0;
+    if (fstat(file, &about) == 0 && about.st_size > 0) content.resize(static_cast<size_t>(about.st_size));
+    size_t have = 0;
     ssize_t got;
     while ((got = read(file, content.data() + have, content.size() - have)) != 0) {
         if (got < 0 && errno == EINTR) continue;
         if (got < 0) break;
-        have += static_cast<std::size_t>(got);
+        have += static_cast<size_t>(got);
     }
     close(file);
     if (got < 0) { // a folder, or a broken disk
@@ -49,7 +48,7 @@ bool WriteWhole(const std::string& path, std::string_view content, Flush flush =
     while (good && !content.empty()) {
         ssize_t written = write(file, content.data(), content.size());
         if (written >= 0)
-            content.remove_prefix(static_cast<std::size_t>(written));
+            content.remove_prefix(static_cast<size_t>(written));
         else
             good = errno == EINTR;
     }
@@ -157,14 +156,14 @@ std::string ToNote(const std::vector<Waiting>& files, const std::string& folder)
 
 std::optional<std::vector<Waiting>> FromNote(std::string_view note, const std::string& folder) {
     std::vector<Waiting> files;
-    if (const std::size_t end = note.rfind(noteSum); end != note.npos) {
+    if (const size_t end = note.rfind(noteSum); end != note.npos) {
         if (note.substr(end + noteSum.size()) != Hash(note.substr(0, end))) return {};
         note = note.substr(0, end);
     }
     while (!note.empty()) {
-        std::size_t length = 0, line = note.find('\n');
+        size_t length = 0, line = note.find('\n');
         auto [end, error] = std::from_chars(note.data(), note.data() + note.size(), length);
-        std::size_t name = static_cast<std::size_t>(end - note.data()) + 3;
+        size_t name = static_cast<size_t>(end - note.data()) + 3;
         if (error != std::errc() || line == note.npos || name >= line || length > note.size() - line - 1)
             return {};
         std::string path(note.substr(name, line - name));
@@ -250,7 +249,7 @@ bool IsDamaged(const std::string& path) {
     if (Find(unfinished, path)) return false;
     const auto sum = ReadText(SumOf(path)), content = ReadText(path);
     if (!sum || !content) return false;
-    const std::size_t known = sum->rfind(' ');
+    const size_t known = sum->rfind(' ');
     const bool isSumWhole = known != sum->npos && Hash(sum->substr(0, known)) == sum->substr(known + 1);
     if (!isSumWhole || sum->find(Hash(*content)) != sum->npos) return false;
     // The version before is the older one that the sum knows, or a game without sums has saved since.

@@ -45,7 +45,7 @@ struct Writer {
     void NewLine() {
         if (!pretty) return;
         out += '\n';
-        out.append(static_cast<std::size_t>(depth) * 4, ' ');
+        out.append(static_cast<size_t>(depth) * 4, ' ');
     }
 
     // Calls next() before each element. A list of plain values stays on one line.
@@ -89,26 +89,26 @@ struct Writer {
     void Value(const void* value, const Type& type, const void* fresh = nullptr) {
         switch (type.kind) {
         case Type::Bool: out += *static_cast<const bool*>(value) ? "true" : "false"; break;
-        case Type::Int32: Number<std::int32_t>(value); break;
-        case Type::UInt32: Number<std::uint32_t>(value); break;
-        case Type::Int64: Number<std::int64_t>(value); break;
-        case Type::UInt64: Number<std::uint64_t>(value); break;
+        case Type::Int32: Number<int32_t>(value); break;
+        case Type::UInt32: Number<uint32_t>(value); break;
+        case Type::Int64: Number<int64_t>(value); break;
+        case Type::UInt64: Number<uint64_t>(value); break;
         case Type::Float: Number<float>(value); break;
         case Type::Double: Number<double>(value); break;
         case Type::Text: Text(*static_cast<const std::string*>(value)); break;
         case Type::Bytes: {
             Items items(*this, '[', ']', true);
-            for (std::uint8_t byte : *static_cast<const Bytes*>(value)) {
+            for (uint8_t byte : *static_cast<const Bytes*>(value)) {
                 items.Next();
                 out += std::to_string(byte);
             }
             break;
         }
         case Type::Enum: {
-            std::int64_t number = EnumValue(type, value);
-            for (std::size_t i = 0; names && i < type.nameCount; ++i)
+            int64_t number = EnumValue(type, value);
+            for (size_t i = 0; names && i < type.nameCount; ++i)
                 if (type.names[i].value == number) return Text(type.names[i].name);
-            Number<std::int64_t>(&number);
+            Number<int64_t>(&number);
             break;
         }
         case Type::Record: {
@@ -131,7 +131,7 @@ struct Writer {
                 }
                 break;
             }
-            for (std::size_t i = 0, count = type.count(value); i < count; ++i) {
+            for (size_t i = 0, count = type.count(value); i < count; ++i) {
                 items.Next();
                 Value(type.at(const_cast<void*>(value), i), *type.element);
             }
@@ -159,7 +159,7 @@ struct Writer {
 
 // Lays out a text: on one line what fits there, short elements of a list side by side.
 struct WideText {
-    static constexpr std::size_t Columns = 110;
+    static constexpr size_t Columns = 110;
 
     static std::string OneLine(const Node& node) {
         std::string line;
@@ -176,7 +176,7 @@ struct WideText {
     }
 
     // `used` columns are taken where it begins.
-    static std::string Of(const Node& node, std::size_t indent, std::size_t used) {
+    static std::string Of(const Node& node, size_t indent, size_t used) {
         std::string line = OneLine(node);
         if (!node.is_structured() || std::max(indent, used) + line.size() < Columns) return line;
         const std::string pad(indent + 4, ' ');
@@ -197,7 +197,7 @@ struct WideText {
             }
         }
         std::string text(1, line.front());
-        for (std::size_t i = 0; i < lines.size(); ++i) text += (i ? ",\n" : "\n") + lines[i];
+        for (size_t i = 0; i < lines.size(); ++i) text += (i ? ",\n" : "\n") + lines[i];
         return text + '\n' + std::string(indent, ' ') + line.back();
     }
 };
@@ -210,9 +210,9 @@ void ReadNumber(const Node& node, void* value) {
     if constexpr (std::is_floating_point_v<N>) {
         number = node.get<N>();
     } else if (node.is_number_unsigned()) {
-        if (auto read = node.get<std::uint64_t>(); std::in_range<N>(read)) number = static_cast<N>(read);
+        if (auto read = node.get<uint64_t>(); std::in_range<N>(read)) number = static_cast<N>(read);
     } else if (node.is_number_integer()) {
-        if (auto read = node.get<std::int64_t>(); std::in_range<N>(read)) number = static_cast<N>(read);
+        if (auto read = node.get<int64_t>(); std::in_range<N>(read)) number = static_cast<N>(read);
     } else {
         // Compared as doubles: the largest N itself may round up to one too many.
         double read = std::trunc(node.get<double>());
@@ -226,10 +226,10 @@ void Read(const Node& node, void* value, const Type& type) {
     case Type::Bool:
         if (node.is_boolean()) *static_cast<bool*>(value) = node.get<bool>();
         break;
-    case Type::Int32: ReadNumber<std::int32_t>(node, value); break;
-    case Type::UInt32: ReadNumber<std::uint32_t>(node, value); break;
-    case Type::Int64: ReadNumber<std::int64_t>(node, value); break;
-    case Type::UInt64: ReadNumber<std::uint64_t>(node, value); break;
+    case Type::Int32: ReadNumber<int32_t>(node, value); break;
+    case Type::UInt32: ReadNumber<uint32_t>(node, value); break;
+    case Type::Int64: ReadNumber<int64_t>(node, value); break;
+    case Type::UInt64: ReadNumber<uint64_t>(node, value); break;
     case Type::Float: ReadNumber<float>(node, value); break;
     case Type::Double: ReadNumber<double>(node, value); break;
     case Type::Text:
@@ -240,20 +240,20 @@ void Read(const Node& node, void* value, const Type& type) {
             auto& bytes = *static_cast<Bytes*>(value);
             bytes.clear();
             for (const Node& byte : node) {
-                std::uint32_t number = 0;
-                ReadNumber<std::uint32_t>(byte, &number);
-                bytes.push_back(static_cast<std::uint8_t>(number));
+                uint32_t number = 0;
+                ReadNumber<uint32_t>(byte, &number);
+                bytes.push_back(static_cast<uint8_t>(number));
             }
         }
         break;
     case Type::Enum:
         if (node.is_string()) {
             const auto& name = node.get_ref<const std::string&>();
-            for (std::size_t i = 0; i < type.nameCount; ++i)
+            for (size_t i = 0; i < type.nameCount; ++i)
                 if (type.names[i].name == name) return SetEnum(type, value, type.names[i].value);
             LogError("JSON: there is no value named \"{}\"", name);
         } else if (node.is_number_integer()) {
-            SetEnum(type, value, node.get<std::int64_t>());
+            SetEnum(type, value, node.get<int64_t>());
         }
         break;
     case Type::Record:
@@ -273,7 +273,7 @@ void Read(const Node& node, void* value, const Type& type) {
         }
         type.resize(value, 0);
         type.resize(value, node.size());
-        for (std::size_t i = 0; i < node.size(); ++i) Read(node[i], type.at(value, i), *type.element);
+        for (size_t i = 0; i < node.size(); ++i) Read(node[i], type.at(value, i), *type.element);
         break;
     case Type::Map:
         if (!node.is_object()) break;
@@ -376,7 +376,7 @@ Json Json::operator[](std::string_view member) const {
     return found;
 }
 
-Json Json::operator[](std::size_t element) const {
+Json Json::operator[](size_t element) const {
     Json found;
     if (IsList() && element < Of(node).size()) {
         found.whole = whole;
@@ -385,7 +385,7 @@ Json Json::operator[](std::size_t element) const {
     return found;
 }
 
-std::size_t Json::Size() const { return IsList() || IsObject() ? Of(node).size() : 0; }
+size_t Json::Size() const { return IsList() || IsObject() ? Of(node).size() : 0; }
 
 std::vector<std::string> Json::Names() const {
     std::vector<std::string> names;
@@ -403,8 +403,8 @@ bool Json::Bool(bool otherwise) const {
     if (node) Read(Of(node), &otherwise, TypeOf<bool>);
     return otherwise;
 }
-std::int64_t Json::Int(std::int64_t otherwise) const {
-    if (node) Read(Of(node), &otherwise, TypeOf<std::int64_t>);
+int64_t Json::Int(int64_t otherwise) const {
+    if (node) Read(Of(node), &otherwise, TypeOf<int64_t>);
     return otherwise;
 }
 double Json::Number(double otherwise) const {

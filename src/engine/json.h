@@ -30,8 +30,8 @@ public:
 
     explicit operator bool() const { return node != nullptr; }
     Json operator[](std::string_view member) const;
-    Json operator[](std::size_t element) const;
-    std::size_t Size() const;               // of a list or an object
+    Json operator[](size_t element) const;
+    size_t Size() const;                    // of a list or an object
     std::vector<std::string> Names() const; // of an object's members, in their order
 
     bool IsText() const;
@@ -41,7 +41,7 @@ public:
 
     // The value, or `otherwise` if it is missing or of another type.
     bool Bool(bool otherwise = false) const;
-    std::int64_t Int(std::int64_t otherwise = 0) const;
+    int64_t Int(int64_t otherwise = 0) const;
     double Number(double otherwise = 0) const;
     std::string Text(std::string_view otherwise = "") const;
 

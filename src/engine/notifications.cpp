@@ -68,7 +68,7 @@ void Notifications::CancelAll() {
 }
 
 void Notifications::ShowDue() {
-    const std::int64_t now = App::Get().clock.LocalTicks();
+    const int64_t now = App::Get().clock.LocalTicks();
     for (Notification& each : kept.scheduled) {
         if (each.time > now) continue;
         isChanged = true;

@@ -12,8 +12,8 @@ namespace engine {
 struct Notification {
     int id = 0; // given when it is scheduled
     std::string channel, title, text;
-    std::int64_t time = 0;   // local, in ticks
-    std::int64_t repeat = 0; // again after so many ticks, and so on; 0: never
+    int64_t time = 0;   // local, in ticks
+    int64_t repeat = 0; // again after so many ticks, and so on; 0: never
 
     static void Fields(engine::Fields<Notification>& f);
 };

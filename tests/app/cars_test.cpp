@@ -25,7 +25,7 @@ struct CarsTest : GameTest {
     static ScrollableSelectCarScreen& Cards() {
         return *NavigationManager::Instance()->GetObject<ScrollableSelectCarScreen>();
     }
-    static std::int64_t Stars() { return Wallet().CurrencyCount(CurrencyType::diamonds); }
+    static int64_t Stars() { return Wallet().CurrencyCount(CurrencyType::diamonds); }
     static CarModel& Car() { return *Screen().Scene()->carModel; }
     static CarModelPart& Part(const std::string& name) {
         for (const auto& part : Car().parts)
@@ -119,7 +119,7 @@ struct CarsTest : GameTest {
         Screen().Init();
     }
     static std::string CarName() { return Screen().Scene() ? Screen().activeRoom->loadedCar->name : ""; }
-    static std::int64_t Coins() { return Wallet().CurrencyCount(CurrencyType::coins); }
+    static int64_t Coins() { return Wallet().CurrencyCount(CurrencyType::coins); }
     void OpenGifts() { Do("wait 4", "tap 960 540", "wait 1", "tap 960 540", "wait 4"); }
 };
 

@@ -26,7 +26,7 @@ struct RoomsTest : GameTest {
     static DecorateRoomScreen& Screen() {
         return *NavigationManager::Instance()->GetObject<DecorateRoomScreen>();
     }
-    static std::int64_t Stars() { return Wallet().CurrencyCount(CurrencyType::diamonds); }
+    static int64_t Stars() { return Wallet().CurrencyCount(CurrencyType::diamonds); }
     static int Owned() { return Screen().Scene()->OwnedItemsCount(); }
     // A thing that isn't seen in the look that the player has of it; empty if all are.
     static std::string Misshown() {

@@ -19,7 +19,7 @@ namespace {
 Bytes Hex(std::string_view text) {
     Bytes bytes;
     for (size_t i = 0; i + 1 < text.size(); i += 3)
-        bytes.push_back(static_cast<std::uint8_t>(std::stoi(std::string(text.substr(i, 2)), nullptr, 16)));
+        bytes.push_back(static_cast<uint8_t>(std::stoi(std::string(text.substr(i, 2)), nullptr, 16)));
     return bytes;
 }
 template <class T>
@@ -27,7 +27,7 @@ std::string Written(const T& record) {
     auto bytes = Encode(record);
     if (!bytes) return "fails";
     std::string text;
-    for (std::uint8_t byte : *bytes) text += fmt::format("{}{:02X}", text.empty() ? "" : " ", byte);
+    for (uint8_t byte : *bytes) text += fmt::format("{}{:02X}", text.empty() ? "" : " ", byte);
     return text;
 }
 template <class T>
@@ -137,8 +137,8 @@ void Fill(void* value, const Type& type, int& counter) {
     counter++;
     switch (type.kind) {
     case Type::Bool: *static_cast<bool*>(value) = true; break;
-    case Type::Int32: *static_cast<std::int32_t*>(value) = -counter * 1000; break;
-    case Type::Int64: *static_cast<std::int64_t*>(value) = counter * 10'000'000'000; break;
+    case Type::Int32: *static_cast<int32_t*>(value) = -counter * 1000; break;
+    case Type::Int64: *static_cast<int64_t*>(value) = counter * 10'000'000'000; break;
     case Type::Float: *static_cast<float*>(value) = static_cast<float>(counter) + 0.5f; break;
     case Type::Double: *static_cast<double*>(value) = counter + 0.1; break;
     case Type::Text: *static_cast<std::string*>(value) = "text " + std::to_string(counter); break;

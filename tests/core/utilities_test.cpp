@@ -24,15 +24,15 @@ struct UtilitiesTest : RunTest {
 };
 
 TEST(ZVFormatTest, GroupsPrices) {
-    const std::pair<std::int64_t, const char*> prices[] = {{0, "0"},
-                                                           {999, "999"},
-                                                           {1005, "1 005"},
-                                                           {999999, "999 999"},
-                                                           {1000000, "1 000 000"},
-                                                           {1000005, "1 000 005"},
-                                                           {1234567, "1 234 567"},
-                                                           {1234567890, "1234 567 890"},
-                                                           {-5, "-5"}};
+    const std::pair<int64_t, const char*> prices[] = {{0, "0"},
+                                                      {999, "999"},
+                                                      {1005, "1 005"},
+                                                      {999999, "999 999"},
+                                                      {1000000, "1 000 000"},
+                                                      {1000005, "1 000 005"},
+                                                      {1234567, "1 234 567"},
+                                                      {1234567890, "1234 567 890"},
+                                                      {-5, "-5"}};
     for (auto [price, text] : prices) EXPECT_EQ(ZVFormat::FormatPrice(price), text);
     EXPECT_EQ(ZVFormat::FormatPrice(7, true), "007");
 }

@@ -151,8 +151,8 @@ TEST_F(FilesTest, ADamagedNoteReplacesNothing) {
     std::filesystem::create_directories(path + "/in the way"); // as in a run that is killed
     ReplaceTogether(note, [&] { ReplaceFile(path, "100 coins"); });
     std::string text = *ReadText(note);
-    std::size_t end = 0; // older games know no sum: they read file after file, each with its length
-    for (std::size_t line; (line = text.find('\n', end)) != text.npos;)
+    size_t end = 0; // older games know no sum: they read file after file, each with its length
+    for (size_t line; (line = text.find('\n', end)) != text.npos;)
         end = line + 1 + std::stoul(text.substr(end));
     EXPECT_EQ(end, text.size());
     text[text.find("100 coins")] ^= 1;

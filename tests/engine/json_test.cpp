@@ -31,7 +31,7 @@ struct Base {
 struct Stage : Base {
     std::string title = "first";
     Difficulty difficulty = Difficulty::Hard;
-    std::int64_t ticks = 638000000000000000;
+    int64_t ticks = 638000000000000000;
     double ratio = 0.1;
     std::vector<Offer> offers;
     std::vector<bool> flags;

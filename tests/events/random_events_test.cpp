@@ -15,14 +15,14 @@ namespace {
 // meanwhile.
 struct RandomEventsTest : EventsTest, RandomPresses {
     // All that the player has.
-    static std::vector<std::int64_t> Goods() {
+    static std::vector<int64_t> Goods() {
         auto& inventory = PlayerInventory::Instance();
-        std::vector<std::int64_t> goods{Player().gemCount,
-                                        Player().cointCount,
-                                        Player().freeGemAdCounter,
-                                        Player().currentDailyBonusDay,
-                                        QuestUtility::CountClaimed(),
-                                        std::int64_t(Player().collector.claimedPacks.size())};
+        std::vector<int64_t> goods{Player().gemCount,
+                                   Player().cointCount,
+                                   Player().freeGemAdCounter,
+                                   Player().currentDailyBonusDay,
+                                   QuestUtility::CountClaimed(),
+                                   int64_t(Player().collector.claimedPacks.size())};
         for (auto type : {PowerupType::Hammer, PowerupType::PowerHammer})
             goods.push_back(inventory.OwnedCount(type));
         for (int type = 0; type < 3; ++type)
@@ -31,7 +31,7 @@ struct RandomEventsTest : EventsTest, RandomPresses {
     }
     // The coins and boosters that no reward pop-up has shown. Nothing adds to them, but a wheel that is taken
     // away while it turns.
-    std::int64_t Unseen() {
+    int64_t Unseen() {
         const auto reward = dynamic_cast<PopupReward*>(Popup::PopupSystem::Instance()->TopPopup().Get());
         if (reward && std::exchange(reward->object->name, "seen") != "seen")
             for (const auto* row : {&reward->currencyRewards, &reward->playRewards})
@@ -39,9 +39,9 @@ struct RandomEventsTest : EventsTest, RandomPresses {
                     if (item->type != RewardType::CurrencyGem && !IsTime(item->type))
                         shown += std::stoi(item->countLabel->text.substr(1));
         const auto goods = Goods();
-        return goods[1] + std::accumulate(goods.begin() + 6, goods.end(), std::int64_t(0)) - shown;
+        return goods[1] + std::accumulate(goods.begin() + 6, goods.end(), int64_t(0)) - shown;
     }
-    std::int64_t shown = 0, unseen = 0;
+    int64_t shown = 0, unseen = 0;
 
     void Kill() {
         const auto before = Goods();

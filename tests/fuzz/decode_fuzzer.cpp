@@ -5,7 +5,7 @@
 
 // The first two bytes choose a record, the rest is decoded as one. Whatever can be read must be written and
 // read again without a change.
-extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     if (size < 2) return 0;
     const auto& all = contracts::AllRecords();
     const auto& chosen = all[(data[0] + data[1] * 256u) % all.size()];

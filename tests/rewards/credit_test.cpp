@@ -33,9 +33,7 @@ extern "C" int rename(const char* from, const char* to) {
 namespace {
 
 struct CreditTest : RunTest {
-    std::int64_t Bombs() {
-        return PlayerInventory::Instance().OwnedCount(ZVMatch3::BoosterType::BombBooster);
-    }
+    int64_t Bombs() { return PlayerInventory::Instance().OwnedCount(ZVMatch3::BoosterType::BombBooster); }
     void Begin() {
         FinishSaving();
         Model::Instance().Load();
@@ -49,7 +47,7 @@ TEST_F(CreditTest, GivesEveryKindToWhoeverKeepsIt) {
     using Match3::BoosterType, Match3::HeadStartBoosterType;
     const struct {
         RewardType type;
-        std::function<std::int64_t()> owned;
+        std::function<int64_t()> owned;
     } kinds[] = {
         {CurrencyCoin, [&] { return player.cointCount; }},
         {CurrencyGem, [&] { return player.gemCount; }},
@@ -83,7 +81,7 @@ TEST_F(CreditTest, GivesEveryKindToWhoeverKeepsIt) {
          }},
     };
     for (const auto& kind : kinds) {
-        const std::int64_t before = kind.owned();
+        const int64_t before = kind.owned();
         Credit({{kind.type, 2}});
         EXPECT_EQ(kind.owned(), before + 2) << engine::NameOf(kind.type);
     }

@@ -28,7 +28,7 @@ struct PopupRewardTest : ScreenTest {
         });
         bus.RegisterEvent(GlobalEventId::StaminaChange, [this] { told.push_back("lives"); });
         bus.RegisterEvent(GlobalEventId::M3HammerChange, [this](const std::any& to) {
-            told.push_back("hammers " + std::to_string(std::any_cast<std::int64_t>(to)));
+            told.push_back("hammers " + std::to_string(std::any_cast<int64_t>(to)));
         });
     }
     std::vector<std::string> Told() { return std::exchange(told, {}); }

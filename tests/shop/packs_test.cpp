@@ -125,7 +125,7 @@ TEST_F(PacksTest, SeasonalPacksAreSoldOnceASeason) {
     int gems = 0;
     for (const auto& pack : packs) {
         At(pack.bought);
-        const std::int64_t hammers = Hammers();
+        const int64_t hammers = Hammers();
         Player().stamina.infinityTime = -1;
         Player().noAds = false;
         Buy(pack.popup);
@@ -215,7 +215,7 @@ TEST_F(PacksTest, EitherStarterPackEndsTheOffer) {
         Player().purchasedStartPack = false;
         Player().gemCount = 0;
         Player().stamina.infinityTime = -1;
-        const std::int64_t hammersBefore = Hammers();
+        const int64_t hammersBefore = Hammers();
         bool isTaken = false;
         auto offer = Open<PopupStarterPack>(PopupType::PopupStarterPack);
         offer->acceptEvent = [&] { isTaken = true; };

@@ -29,7 +29,7 @@ struct RandomSalesTest : ShopTest, RandomPresses {
         for (const auto& [id, position] : orders.asked)
             promised[id] = before.contains(id) ? before.at(id) : GoodsOf(id);
     }
-    static std::map<RewardType, std::int64_t> Owned() {
+    static std::map<RewardType, int64_t> Owned() {
         return {{RewardType::CurrencyGem, Player().gemCount},
                 {RewardType::CurrencyCoin, Player().cointCount},
                 {RewardType::Match3BoosterBomb, Boosters(ZVMatch3::BoosterType::BombBooster)}};
@@ -88,7 +88,7 @@ struct RandomSalesTest : ShopTest, RandomPresses {
 
     std::map<std::string, std::vector<Reward>> promised; // by the products that are asked for
     std::set<std::string> paid;                          // orders
-    std::map<RewardType, std::int64_t> owed = Owned();
+    std::map<RewardType, int64_t> owed = Owned();
 };
 
 TEST_F(RandomSalesTest, EveryPaymentPaysOnceAndNobodyIsStuck) {

@@ -54,10 +54,10 @@ struct ShopTest : ServicesTest {
         SetNow(time);
         Player().match3Data.level = level;
     }
-    static std::int64_t Boosters(ZVMatch3::BoosterType type) {
+    static int64_t Boosters(ZVMatch3::BoosterType type) {
         return game::PlayerInventory::Instance().OwnedCount(type);
     }
-    static std::int64_t Hammers() {
+    static int64_t Hammers() {
         return game::PlayerInventory::Instance().OwnedCount(game::PowerupType::PowerHammer);
     }
 };

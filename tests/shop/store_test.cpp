@@ -42,7 +42,7 @@ struct StoresTest : ShopTest {
 };
 
 TEST_F(StoresTest, TheFirstBundleIsCreditedOnceWhereverTheGameIsKilled) {
-    const std::int64_t owned = Boosters(boosters[0]);
+    const int64_t owned = Boosters(boosters[0]);
     auto shop = Open<PopupGemStore>(PopupType::PopupGemStore);
     std::vector<std::string> killed; // the files as they lay before each write
     beforeWrite = [&] {
@@ -78,7 +78,7 @@ TEST_F(StoresTest, TheFirstBundleIsCreditedOnceWhereverTheGameIsKilled) {
 
 // The disk is full after so many writes, and free again before the player goes on.
 TEST_F(StoresTest, WhatAFullDiskKeepsBackIsPaidOnceLater) {
-    const std::int64_t owned = Boosters(boosters[0]);
+    const int64_t owned = Boosters(boosters[0]);
     bool wasFull = true;
     int paid = 0;
     for (int space = 0; wasFull; ++space) {

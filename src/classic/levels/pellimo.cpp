@@ -20,8 +20,8 @@ std::string ConvertFormat::ConvertTimeToHMS(int seconds) {
     return game::DateTimeUtility::ToHourMinuteSecond(seconds);
 }
 
-std::int64_t ConvertFormat::ConvertToTimestamp(game::DateTime utc) {
-    return std::int64_t(game::Utils::ConvertToTimestampDouble(utc));
+int64_t ConvertFormat::ConvertToTimestamp(game::DateTime utc) {
+    return int64_t(game::Utils::ConvertToTimestampDouble(utc));
 }
 
 game::DateTime ConvertFormat::UnixTimeStampToDateTime(double seconds) {

@@ -23,7 +23,7 @@ inline std::string ConvertNumberToCurrency(double number) {
 std::string ConvertTimToMS(int seconds);   // "61:05"
 std::string ConvertTimeToHMS(int seconds); // "01:01:05"
 
-std::int64_t ConvertToTimestamp(game::DateTime utc);    // seconds since 1970
+int64_t ConvertToTimestamp(game::DateTime utc);         // seconds since 1970
 game::DateTime UnixTimeStampToDateTime(double seconds); // local
 // From now to the end, if both are times; else nothing.
 game::TimeSpan GetRemainTime(std::string_view start, std::string_view end);

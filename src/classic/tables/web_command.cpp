@@ -14,8 +14,8 @@ void Start(const WebCommandBase& command) { NetworkManager::Instance()->StartNet
 engine::Bytes WebCommandBase::GetBytes(std::u16string_view text) {
     engine::Bytes bytes;
     for (char16_t character : text) {
-        bytes.push_back(std::uint8_t(character & 0xff));
-        bytes.push_back(std::uint8_t(character >> 8));
+        bytes.push_back(uint8_t(character & 0xff));
+        bytes.push_back(uint8_t(character >> 8));
     }
     return bytes;
 }

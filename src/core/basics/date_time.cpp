@@ -8,7 +8,7 @@ namespace {
 
 using Days = std::chrono::sys_days;
 
-constexpr std::int64_t TicksPerDay = 86400 * engine::TicksPerSecond;
+constexpr int64_t TicksPerDay = 86400 * engine::TicksPerSecond;
 constexpr Days FirstDay = std::chrono::year{1} / 1 / 1;
 
 Days DayOf(DateTime time) { return FirstDay + std::chrono::days(time.ticks / TicksPerDay); }
@@ -16,7 +16,7 @@ Days DayOf(DateTime time) { return FirstDay + std::chrono::days(time.ticks / Tic
 } // namespace
 
 TimeSpan TimeSpan::FromSeconds(double seconds) {
-    return {static_cast<std::int64_t>(std::llround(seconds * engine::TicksPerSecond))};
+    return {static_cast<int64_t>(std::llround(seconds * engine::TicksPerSecond))};
 }
 
 DateTime DateTime::On(int year, int month, int day, int hour, int minute, int second) {

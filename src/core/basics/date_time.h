@@ -12,15 +12,15 @@ namespace game {
 
 // A length of time, in ticks of 100 nanoseconds.
 struct TimeSpan {
-    std::int64_t ticks = 0;
+    int64_t ticks = 0;
 
     static TimeSpan FromSeconds(double seconds);
     static TimeSpan FromDays(double days) { return FromSeconds(days * 86400); }
 
     double TotalSeconds() const { return double(ticks) / engine::TicksPerSecond; }
-    std::int64_t WholeSeconds() const { return ticks / engine::TicksPerSecond; }
+    int64_t WholeSeconds() const { return ticks / engine::TicksPerSecond; }
     // Its parts: whole days, and what is left within the day, the hour and the minute.
-    std::int64_t Days() const { return WholeSeconds() / 86400; }
+    int64_t Days() const { return WholeSeconds() / 86400; }
     int Hours() const { return int(WholeSeconds() / 3600 % 24); }
     int Minutes() const { return int(WholeSeconds() / 60 % 60); }
     int Seconds() const { return int(WholeSeconds() % 60); }
@@ -32,7 +32,7 @@ struct TimeSpan {
 
 // A moment on a calendar, local or UTC as its source says, in ticks since the start of the year 1.
 struct DateTime {
-    std::int64_t ticks = 0;
+    int64_t ticks = 0;
 
     static DateTime On(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
 

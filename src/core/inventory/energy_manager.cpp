@@ -20,7 +20,7 @@ ProtoModels::OwnedItemDAO* LimitedFreeEnergy() {
     auto& inventory = game::PlayerInventory::Instance();
     auto* item = inventory.owned.GetItemWithName("FreeEnergyLimited");
     if (!item) return nullptr;
-    std::int64_t now = GetNow().ticks;
+    int64_t now = GetNow().ticks;
     if (item->purchaseTime > now || item->lastCheckTime > now) {
         item->purchaseTime = std::min(item->purchaseTime, now);
         item->lastCheckTime = std::min(item->lastCheckTime, now);

@@ -40,26 +40,26 @@ public:
 
     // Kind is a PowerupType or a ZVMatch3::BoosterType.
     template <class Kind>
-    std::int64_t OwnedCount(Kind kind) {
+    int64_t OwnedCount(Kind kind) {
         return owned.GetOrCreateItemWithName(Id(kind)).count;
     }
     template <class Kind>
-    std::int64_t UsedCount(Kind kind) {
+    int64_t UsedCount(Kind kind) {
         return owned.GetOrCreateUsedItemWithName(Id(kind)).count;
     }
     // May go below 0, which is shown as 0.
     template <class Kind>
-    void Add(Kind kind, std::int64_t amount) {
+    void Add(Kind kind, int64_t amount) {
         owned.GetOrCreateItemWithName(Id(kind)).count += amount;
         owned.Save();
     }
     template <class Kind>
-    void SetOwned(Kind kind, std::int64_t count) {
-        owned.GetOrCreateItemWithName(Id(kind)).count = std::max<std::int64_t>(count, 0);
+    void SetOwned(Kind kind, int64_t count) {
+        owned.GetOrCreateItemWithName(Id(kind)).count = std::max<int64_t>(count, 0);
         owned.Save();
     }
     template <class Kind>
-    void SetUsedCount(Kind kind, std::int64_t count) {
+    void SetUsedCount(Kind kind, int64_t count) {
         owned.GetOrCreateUsedItemWithName(Id(kind)).count = count;
         owned.Save();
     }

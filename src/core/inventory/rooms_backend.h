@@ -47,11 +47,10 @@ public:
 
     private:
         friend class RoomsBackend;
-        RoomAccessor(std::shared_ptr<Model> model, std::size_t index)
-            : model(std::move(model)), index(index) {}
+        RoomAccessor(std::shared_ptr<Model> model, size_t index) : model(std::move(model)), index(index) {}
 
         std::shared_ptr<Model> model;
-        std::size_t index = 0;
+        size_t index = 0;
     };
 
     void Init() override;
@@ -92,9 +91,9 @@ public:
 
 private:
     friend class RoomAccessor;
-    PartAccessor(RoomAccessor room, std::size_t index) : room(std::move(room)), index(index) {}
+    PartAccessor(RoomAccessor room, size_t index) : room(std::move(room)), index(index) {}
 
-    std::size_t index = 0;
+    size_t index = 0;
 };
 
 // For who keeps the accessors of a room and of one of its parts: that of the part, both renewed where needed.

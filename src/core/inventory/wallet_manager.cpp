@@ -14,8 +14,8 @@ using CurrencyType = ZVMatch3::CurrencyType;
 
 // Each number is kept twice; who changes only the plain one in memory gains nothing when the second counts.
 struct Scrambled {
-    std::int64_t key = 0;
-    std::int64_t value = 0; // the number XOR the key
+    int64_t key = 0;
+    int64_t value = 0; // the number XOR the key
 
     static void Fields(engine::Fields<Scrambled>& f) {
         f("key", &Scrambled::key, 1);
@@ -24,14 +24,14 @@ struct Scrambled {
 };
 
 struct Copies {
-    std::int32_t& plain;
+    int32_t& plain;
     std::optional<ProtoModels::SecureLong>& second;
 
-    std::int64_t Second() const {
+    int64_t Second() const {
         auto scrambled = second ? contracts::Decode<Scrambled>(second->undeclared) : std::nullopt;
         return scrambled ? scrambled->value ^ scrambled->key : plain; // older saves have none
     }
-    void SetSecond(std::int64_t number) {
+    void SetSecond(int64_t number) {
         Scrambled scrambled;
         scrambled.key = engine::App::Get().freeRandom.Next();
         scrambled.value = number ^ scrambled.key;
@@ -49,12 +49,12 @@ Copies Of(PlayerModel& model, CurrencyType type) {
 
 } // namespace
 
-std::int64_t WalletManager::CurrencyCount(CurrencyType type) const {
+int64_t WalletManager::CurrencyCount(CurrencyType type) const {
     Copies copies = Of(*model, type);
     return ConfigBase::Instance().secureCurrency ? copies.Second() : copies.plain;
 }
 
-std::int64_t WalletManager::MaxCurrencyCount(CurrencyType type) const {
+int64_t WalletManager::MaxCurrencyCount(CurrencyType type) const {
     const ConfigBase& config = ConfigBase::Instance();
     switch (type) {
     case CurrencyType::coins: return config.coinsCap;
@@ -64,21 +64,21 @@ std::int64_t WalletManager::MaxCurrencyCount(CurrencyType type) const {
     return 0;
 }
 
-void WalletManager::SetBoth(CurrencyType type, std::int64_t plain, std::int64_t second) {
-    constexpr std::int64_t least = std::numeric_limits<std::int32_t>::min();
-    std::int64_t most = MaxCurrencyCount(type);
+void WalletManager::SetBoth(CurrencyType type, int64_t plain, int64_t second) {
+    constexpr int64_t least = std::numeric_limits<int32_t>::min();
+    int64_t most = MaxCurrencyCount(type);
     Copies copies = Of(*model, type);
-    copies.plain = std::int32_t(std::clamp(plain, least, most));
+    copies.plain = int32_t(std::clamp(plain, least, most));
     copies.SetSecond(std::clamp(second, least, most));
     if (onSave) onSave();
 }
 
 void WalletManager::AddCurrency(CurrencyType type, int amount) {
     Copies copies = Of(*model, type);
-    SetBoth(type, std::int64_t(copies.plain) + amount, copies.Second() + amount);
+    SetBoth(type, int64_t(copies.plain) + amount, copies.Second() + amount);
 }
 
-void WalletManager::SetCurrency(CurrencyType type, std::int64_t amount) { SetBoth(type, amount, amount); }
+void WalletManager::SetCurrency(CurrencyType type, int64_t amount) { SetBoth(type, amount, amount); }
 
 bool WalletManager::CanBuyItemWithPrice(const SingleCurrencyPrice& price) const {
     return CurrencyCount(price.currency) >= price.cost;
@@ -86,8 +86,8 @@ bool WalletManager::CanBuyItemWithPrice(const SingleCurrencyPrice& price) const 
 
 void WalletManager::BuyItem(const SingleCurrencyPrice& price) {
     Copies copies = Of(*model, price.currency);
-    SetBoth(price.currency, std::max<std::int64_t>(0, std::int64_t(copies.plain) - price.cost),
-            std::max<std::int64_t>(0, copies.Second() - price.cost));
+    SetBoth(price.currency, std::max<int64_t>(0, int64_t(copies.plain) - price.cost),
+            std::max<int64_t>(0, copies.Second() - price.cost));
 }
 
 } // namespace game

@@ -43,13 +43,13 @@ public:
     WalletManager(PlayerModel& model, std::function<void()> onSave)
         : model(&model), onSave(std::move(onSave)) {}
 
-    std::int64_t CurrencyCount(CurrencyType type) const;
-    std::int64_t MaxCurrencyCount(CurrencyType type) const;
+    int64_t CurrencyCount(CurrencyType type) const;
+    int64_t MaxCurrencyCount(CurrencyType type) const;
     bool CurrencyHasMax(CurrencyType) const { return true; }
 
     // Up to the maximum.
     void AddCurrency(CurrencyType type, int amount);
-    void SetCurrency(CurrencyType type, std::int64_t amount);
+    void SetCurrency(CurrencyType type, int64_t amount);
 
     // Buying takes what is there: ask first.
     bool CanBuyItemWithPrice(const SingleCurrencyPrice& price) const;
@@ -60,7 +60,7 @@ public:
     void BuyItem(int price, CurrencyType type) { BuyItem({price, type}); }
 
 private:
-    void SetBoth(CurrencyType type, std::int64_t plain, std::int64_t second);
+    void SetBoth(CurrencyType type, int64_t plain, int64_t second);
 
     PlayerModel* model;
     std::function<void()> onSave;

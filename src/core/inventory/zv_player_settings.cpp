@@ -113,16 +113,16 @@ void ZVPlayerSettings::CheckShouldGiveExperience(bool save) {
     if (save) Save();
 }
 
-std::int64_t ZVPlayerSettings::GetExperienceToGive(int wins, int losses) {
+int64_t ZVPlayerSettings::GetExperienceToGive(int wins, int losses) {
     struct Band {
         int end, perWin, perLoss;
     };
     constexpr Band bands[] = {{5, 10, 1},  {15, 15, 1},  {25, 20, 2},
                               {50, 25, 3}, {150, 30, 4}, {std::numeric_limits<int>::max(), 35, 5}};
-    std::int64_t experience = 0;
+    int64_t experience = 0;
     int begin = 0;
     for (const Band& band : bands) {
-        auto games = [&](int played) { return std::int64_t(std::clamp(played, begin, band.end)) - begin; };
+        auto games = [&](int played) { return int64_t(std::clamp(played, begin, band.end)) - begin; };
         experience += games(wins) * band.perWin + games(losses) * band.perLoss;
         begin = band.end;
     }

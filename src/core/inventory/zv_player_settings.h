@@ -37,7 +37,7 @@ public:
     int MultiplayerGamesPlayed() const { return model.multiplayerWins + model.multiplayerLoses; }
     // Players who were there before ranks get one from their past results.
     void CheckShouldGiveExperience(bool save);
-    static std::int64_t GetExperienceToGive(int wins, int losses);
+    static int64_t GetExperienceToGive(int wins, int losses);
     void IncreaseSessionCoins(int count);
 
     // The state of another device out of a bundle, or else this one's: to be looked at, never saved.

@@ -30,7 +30,7 @@ struct PiggyBankData {
 
 // What the player has done so far, for ads and analytics; the flags say which milestones were reported.
 struct TempData {
-    std::int64_t lastTimeKWButonShowAd = 0; // local ticks
+    int64_t lastTimeKWButonShowAd = 0; // local ticks
     int rewardedVideoCount = 0;
     int extra3MovesRewardCount = 0;
     int winLevelCount = 0;

@@ -24,8 +24,8 @@ int Stamina::GetRemainingTime() {
     DateTime now = DateTimeUtility::GetUtcNow();
     DateTime last = lastTimeAdded.empty() ? now : DateTimeUtility::Get(lastTimeAdded);
     last = std::min(last, now); // the clock may have been set back
-    std::int64_t elapsed = (now - last).WholeSeconds();
-    std::int64_t lives = elapsed / StaminaFillDuration;
+    int64_t elapsed = (now - last).WholeSeconds();
+    int64_t lives = elapsed / StaminaFillDuration;
 
     int most = PlayerData::MaxStaminaCount();
     if (count + lives >= most) {

@@ -13,7 +13,7 @@ int UnlimitedTime::GetInfinityRemainingTime() {
         since = now;
         lastTimeInfinityAdded = now.Text();
     }
-    std::int64_t left = infinityTime - (now - since).WholeSeconds();
+    int64_t left = infinityTime - (now - since).WholeSeconds();
     if (left >= 0) return int(left);
     infinityTime = -1;
     return 0;

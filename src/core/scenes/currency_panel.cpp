@@ -7,15 +7,15 @@
 namespace ZVMatch3 {
 namespace {
 
-std::int64_t CountOf(CurrencyType type) { return Wallet().CurrencyCount(type); }
+int64_t CountOf(CurrencyType type) { return Wallet().CurrencyCount(type); }
 
 } // namespace
 
-void CurrencyDisplay::Init(std::int64_t count) {
+void CurrencyDisplay::Init(int64_t count) {
     if (particles) particles->DestroyCreatedObjects();
     DisplayCount(count);
 }
-void CurrencyDisplay::DisplayCount(std::int64_t count) {
+void CurrencyDisplay::DisplayCount(int64_t count) {
     game::ZVUtil::ChangeText(countLabel, game::ZVFormat::FormatPrice(count));
 }
 void CurrencyDisplay::ShowShineParticle() {

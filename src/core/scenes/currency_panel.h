@@ -16,8 +16,8 @@ public:
     CurrencyType currencyType = CurrencyType::coins;
     engine::Ref<UIZVParticleCreator> particles; // may be missing; knows a "Shine"
 
-    void Init(std::int64_t count); // and ends the particles
-    void DisplayCount(std::int64_t count);
+    void Init(int64_t count); // and ends the particles
+    void DisplayCount(int64_t count);
     void ShowShineParticle();
 };
 

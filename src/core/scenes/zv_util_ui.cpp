@@ -11,7 +11,7 @@ using engine::Vec3;
 void ChangeText(const Ref<engine::ui::Text>& label, const std::string& text) {
     if (label && label->GetText() != text) label->SetText(text);
 }
-void ChangeText(const Ref<engine::ui::Text>& label, std::int64_t number) {
+void ChangeText(const Ref<engine::ui::Text>& label, int64_t number) {
     ChangeText(label, std::to_string(number));
 }
 void SetFill(const Ref<engine::ui::Image>& image, float amount) {

@@ -14,7 +14,7 @@
 namespace game::ZVUtil {
 
 void ChangeText(const engine::Ref<engine::ui::Text>& label, const std::string& text);
-void ChangeText(const engine::Ref<engine::ui::Text>& label, std::int64_t number);
+void ChangeText(const engine::Ref<engine::ui::Text>& label, int64_t number);
 void SetFill(const engine::Ref<engine::ui::Image>& image, float amount);
 void SetSprite(const engine::Ref<engine::ui::Image>& image, const engine::Sprite* sprite);
 void SetColor(const engine::Ref<engine::ui::Image>& image, engine::Color color);

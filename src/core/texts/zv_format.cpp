@@ -5,7 +5,7 @@
 namespace game::ZVFormat {
 
 // The millions are never split, however many there are.
-std::string FormatPrice(std::int64_t price, bool isRest) {
+std::string FormatPrice(int64_t price, bool isRest) {
     std::string last = fmt::format("{:03}", price % 1000),
                 thousands = fmt::format("{:03}", price / 1000 % 1000);
     if (price >= 1'000'000)
@@ -14,7 +14,7 @@ std::string FormatPrice(std::int64_t price, bool isRest) {
     return fmt::format("{:0{}}", price, isRest ? 3 : 1);
 }
 
-std::string FormatPercent(float share) { return std::to_string(std::int64_t(share * 100)); }
+std::string FormatPercent(float share) { return std::to_string(int64_t(share * 100)); }
 
 std::string FormatTime(int time) { return (time <= 9 ? "0" : "") + std::to_string(time); }
 

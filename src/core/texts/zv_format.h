@@ -11,7 +11,7 @@
 namespace game::ZVFormat {
 
 // 1234567: "1 234 567". As the rest of a longer number it has leading zeros: "007".
-std::string FormatPrice(std::int64_t price, bool isRest = false);
+std::string FormatPrice(int64_t price, bool isRest = false);
 std::string FormatPercent(float share);    // 0.456: "45"
 std::string FormatTime(int time);          // two digits at least
 std::string FormatTimeSpan(TimeSpan span); // "00:05", "01:00:00", "01:02:03:04"

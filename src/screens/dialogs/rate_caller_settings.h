@@ -29,7 +29,7 @@ public:
     void OnUserNotLike();
     void Reset(); // who doesn't like the game still doesn't
     int TimesShown() const { return model.timesRateShown; }
-    std::int64_t LastShownTime() const { return model.timestampWhenAskedForRate; }
+    int64_t LastShownTime() const { return model.timestampWhenAskedForRate; }
 
     void Save() const;
     void ReloadModel();

@@ -23,7 +23,7 @@ namespace {
 
 constexpr int CoinsForAd = 1000;
 
-std::int64_t Coins() { return Wallet().CurrencyCount(CurrencyType::coins); }
+int64_t Coins() { return Wallet().CurrencyCount(CurrencyType::coins); }
 
 } // namespace
 

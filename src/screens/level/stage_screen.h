@@ -23,7 +23,7 @@ public:
 
     bool disableBackground = false; // what it shows stays in sight behind the levels
 
-    std::int64_t wonCoinsCount = 0; // of the last win
+    int64_t wonCoinsCount = 0; // of the last win
 
     void ButtonCallback_PlayButtonClick() { ShowPregameDialog(); }
     void ShowPregameDialog();

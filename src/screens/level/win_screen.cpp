@@ -71,7 +71,7 @@ Routine WinScreenStar::DoMoveTo(Ref<engine::SceneObject> target) {
 
 // ---------------------------------------------------------------- the coins
 
-void WinScreenCoins::Init(std::int64_t wonCoins, WinScreen& screen) {
+void WinScreenCoins::Init(int64_t wonCoins, WinScreen& screen) {
     winScreen = &screen;
     object->SetActive(wonCoins > 0);
     coinsPool.Clear();
@@ -80,10 +80,10 @@ void WinScreenCoins::Init(std::int64_t wonCoins, WinScreen& screen) {
     ZVUtil::Show(coinImage);
 }
 
-void WinScreenCoins::DisplayCount(std::int64_t count) { ZVUtil::ChangeText(coinsLabel, count); }
+void WinScreenCoins::DisplayCount(int64_t count) { ZVUtil::ChangeText(coinsLabel, count); }
 
-Routine WinScreenCoins::DoMoveCoins(int count, Ref<engine::SceneObject> target, std::int64_t startCoins,
-                                    std::int64_t endCoins) {
+Routine WinScreenCoins::DoMoveCoins(int count, Ref<engine::SceneObject> target, int64_t startCoins,
+                                    int64_t endCoins) {
     if (count <= 0) co_return;
     auto display = winScreen->Display(CurrencyType::coins);
     if (display) display->Init(startCoins);
@@ -97,15 +97,14 @@ Routine WinScreenCoins::DoMoveCoins(int count, Ref<engine::SceneObject> target, 
     game::EnumeratorsList flights;
     for (int k = 0; k < count; k++) {
         const float share = count > 1 ? float(k) / float(count - 1) : 0;
-        const auto counted = startCoins + static_cast<std::int64_t>(share * float(endCoins - startCoins));
+        const auto counted = startCoins + static_cast<int64_t>(share * float(endCoins - startCoins));
         flights.Add(DoMoveCoin(coinsPool.usedObjects[count - 1 - k], to, pause * float(k), counted));
     }
     while (flights.Update()) co_await NextFrame{};
     if (display) display->DisplayCount(endCoins);
 }
 
-Routine WinScreenCoins::DoMoveCoin(Ref<engine::ui::Image> coin, Vec3 target, float delay,
-                                   std::int64_t coinCount) {
+Routine WinScreenCoins::DoMoveCoin(Ref<engine::ui::Image> coin, Vec3 target, float delay, int64_t coinCount) {
     const WinScreenSettings settings = Settings();
     for (float waited = 0; waited < delay; waited += FrameTime()) co_await NextFrame{};
     engine::SceneObject& shown = *coin->object;
@@ -182,7 +181,7 @@ Routine WinScreen::DoWin() {
     ZVUtil::Hide(thingsToHideAtEnd);
     ZVUtil::Hide(tapContainer);
     const auto count =
-        static_cast<int>(std::min<std::int64_t>(arguments->CoinsWon(), Settings().maxCoinsToAnimate));
+        static_cast<int>(std::min<int64_t>(arguments->CoinsWon(), Settings().maxCoinsToAnimate));
     game::EnumeratorsList all;
     all.Add(DoFadeOut())
         .Add(star->DoMoveTo(arguments->starRect))

@@ -31,14 +31,14 @@ public:
     engine::Ref<engine::ui::Text> coinsLabel;
     WinScreen* winScreen = nullptr;
 
-    void Init(std::int64_t wonCoins, WinScreen& winScreen);
-    void DisplayCount(std::int64_t count);
-    engine::Routine DoMoveCoins(int count, engine::Ref<engine::SceneObject> target, std::int64_t startCoins,
-                                std::int64_t endCoins);
+    void Init(int64_t wonCoins, WinScreen& winScreen);
+    void DisplayCount(int64_t count);
+    engine::Routine DoMoveCoins(int count, engine::Ref<engine::SceneObject> target, int64_t startCoins,
+                                int64_t endCoins);
 
 private:
     engine::Routine DoMoveCoin(engine::Ref<engine::ui::Image> coin, engine::Vec3 target, float delay,
-                               std::int64_t coinCount);
+                               int64_t coinCount);
 };
 
 // After a won level: waits for a tap, and brings star and coins to the counters. Both are credited by then.

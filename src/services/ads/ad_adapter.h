@@ -79,9 +79,9 @@ protected:
     void Call(const AdCallbacks::WithId& callback, const std::string& id) const;
 
     AdNetworkItem adConfig;
-    std::shared_ptr<void> ad;  // as the network gave it
-    std::string adUnitId;      // that has given it
-    std::int64_t loadTime = 0; // UTC ticks
+    std::shared_ptr<void> ad; // as the network gave it
+    std::string adUnitId;     // that has given it
+    int64_t loadTime = 0;     // UTC ticks
     bool isShowingAd = false;
 
 private:

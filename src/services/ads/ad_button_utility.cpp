@@ -11,12 +11,12 @@ namespace KW::AdButtonUtility {
 namespace {
 
 struct Start {
-    std::int64_t ticks = game::DateTimeUtility::GetNow().ticks;
+    int64_t ticks = game::DateTimeUtility::GetNow().ticks;
 };
 
 } // namespace
 
-std::int64_t StartPlayTime() { return engine::App::Get().Own<Start>().ticks; }
+int64_t StartPlayTime() { return engine::App::Get().Own<Start>().ticks; }
 
 void SaveShowAdTime() {
     StartPlayTime();
@@ -46,13 +46,11 @@ bool ReadyToShowAd(bool forceShowAd) {
     if (player.tempData.spentIAP > static_cast<float>(rules.kwbutton_iap)) return false;
 
     const game::DateTime now = game::DateTimeUtility::GetNow();
-    auto secondsSince = [&](std::int64_t ticks) {
-        return std::abs(now.ticks - ticks) / engine::TicksPerSecond;
-    };
+    auto secondsSince = [&](int64_t ticks) { return std::abs(now.ticks - ticks) / engine::TicksPerSecond; };
     if (secondsSince(StartPlayTime()) < rules.kwbutton_playtime) return false;
     const int hour = now.TimeOfDay().Hours();
     if (hour < rules.kwbutton_hour_start || hour > rules.kwbutton_hour_end) return false;
-    const std::int64_t last = player.tempData.lastTimeKWButonShowAd;
+    const int64_t last = player.tempData.lastTimeKWButonShowAd;
     return last <= 0 || secondsSince(last) > rules.kwbutton_ad_period;
 }
 

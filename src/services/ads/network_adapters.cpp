@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-constexpr std::int64_t openAdLife = 4 * 3600 * engine::TicksPerSecond;
+constexpr int64_t openAdLife = 4 * 3600 * engine::TicksPerSecond;
 
 // ---- the first network: an object for each ad
 

@@ -78,9 +78,9 @@ std::string RemoteSettings::Text(const std::string& key) const {
     return "";
 }
 
-std::optional<std::int64_t> RemoteSettings::Int(const std::string& key) const {
+std::optional<int64_t> RemoteSettings::Int(const std::string& key) const {
     std::string text = Text(key);
-    std::int64_t value;
+    int64_t value;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     if (error != std::errc() || end != text.data() + text.size()) return {};
     return value;

@@ -25,7 +25,7 @@ public:
     std::map<std::string, std::string> defaults;
 
     // The activated value, else the default. None if there is neither, or it is no such thing.
-    std::optional<std::int64_t> Int(const std::string& key) const;
+    std::optional<int64_t> Int(const std::string& key) const;
     std::optional<bool> Bool(const std::string& key) const;
     std::string Text(const std::string& key) const;
     std::vector<std::string> Keys(const std::string& prefix = "") const;

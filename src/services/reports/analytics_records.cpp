@@ -178,7 +178,7 @@ Text TextOf(const engine::Type& type, const void* value) {
         return present ? TextOf(*type.element, present) : Text();
     }
     if (type.kind == engine::Type::Text) return *static_cast<const std::string*>(value);
-    const std::int64_t number = engine::EnumValue(type, value);
+    const int64_t number = engine::EnumValue(type, value);
     const auto* end = type.names + type.nameCount;
     const auto* named = std::find_if(type.names, end, [&](const auto& each) { return each.value == number; });
     return named == end ? std::to_string(number) : std::string(named->name);

@@ -17,8 +17,8 @@ using Text = std::optional<std::string>;
 template <int First = 0, class... Names>
 constexpr auto Words(Names... names) {
     std::array<engine::EnumName, sizeof...(Names)> words{};
-    std::int64_t value = First;
-    std::size_t i = 0;
+    int64_t value = First;
+    size_t i = 0;
     ((words[i++] = {names, value++}), ...);
     return words;
 }

@@ -9,7 +9,7 @@ namespace {
 using Level = AppEventTracker::Feature_LEVEL_TRACKING;
 
 void Report(PlayedLevel level, Level::TRACKING_TYPE type, Level::TRACKING_STATUS status, Button button,
-            int moves, std::int64_t began) {
+            int moves, int64_t began) {
     AppEventTracker::LogEventLevelStatus(
         level.number, type, status, button, Level::TRACKING_BOOSTER_NAME::NONE, level.plays, moves,
         began ? DateTimeUtility::ToLocal({began}) : DateTimeUtility::GetNow());
@@ -22,21 +22,21 @@ PlayedLevel CurrentLevel() {
     return {levels.level, levels.turnPlay};
 }
 
-void Started(Button button, std::int64_t began) {
+void Started(Button button, int64_t began) {
     Report(CurrentLevel(), Level::TRACKING_TYPE::_start, Level::TRACKING_STATUS::NONE, button, 0, began);
 }
 
-void Replayed(std::int64_t began) {
+void Replayed(int64_t began) {
     Report(CurrentLevel(), Level::TRACKING_TYPE::_start, Level::TRACKING_STATUS::_replay, Button::_replay, 0,
            began);
 }
 
-void Won(PlayedLevel level, int movesLeft, std::int64_t began) {
+void Won(PlayedLevel level, int movesLeft, int64_t began) {
     Report(level, Level::TRACKING_TYPE::_end, Level::TRACKING_STATUS::_win, Button::_continue, movesLeft,
            began);
 }
 
-void Lost(Button button, int movesLeft, std::int64_t began) {
+void Lost(Button button, int movesLeft, int64_t began) {
     Report(CurrentLevel(), Level::TRACKING_TYPE::_end, Level::TRACKING_STATUS::_lose, button, movesLeft,
            began);
 }

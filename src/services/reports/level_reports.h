@@ -13,10 +13,10 @@ struct PlayedLevel {
 };
 PlayedLevel CurrentLevel(); // to be noted before a win is credited, which leads on to the next
 
-void Started(Button button, std::int64_t began = 0);
-void Replayed(std::int64_t began); // the player asks to begin anew
-void Won(PlayedLevel level, int movesLeft, std::int64_t began);
-void Lost(Button button, int movesLeft, std::int64_t began);
+void Started(Button button, int64_t began = 0);
+void Replayed(int64_t began); // the player asks to begin anew
+void Won(PlayedLevel level, int movesLeft, int64_t began);
+void Lost(Button button, int movesLeft, int64_t began);
 void MoreMovesForAd(const std::string& position); // the ad was watched
 
 } // namespace game::LevelReports

@@ -10,7 +10,7 @@ namespace game {
 
 // What an ad of the first network has earned.
 struct AdValue {
-    std::int64_t micros = 0; // millionths of the currency's unit
+    int64_t micros = 0; // millionths of the currency's unit
     std::string currency = "USD";
     std::string precision = "Estimated";
 };

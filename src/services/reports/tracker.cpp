@@ -90,7 +90,7 @@ namespace {
 // The time since a moment that the settings keep, which is now if there is none yet.
 DateTime KeptSince(const std::string& key) {
     engine::SettingsStore& store = engine::Settings();
-    const std::int64_t ticks = std::strtoll(store.Text(key, "0").c_str(), nullptr, 10);
+    const int64_t ticks = std::strtoll(store.Text(key, "0").c_str(), nullptr, 10);
     if (ticks > 0) return {ticks};
     const DateTime now = GetNow();
     store.SetText(key, std::to_string(now.ticks));

@@ -68,7 +68,7 @@ TEST_F(StoresTest, TheYoungerCopyCounts) {
     auto diamonds = [] {
         return ZVPlayerSettings::Instance().walletManager.CurrencyCount(ZVMatch3::CurrencyType::diamonds);
     };
-    std::int64_t count = diamonds();
+    int64_t count = diamonds();
     for (const char* full : {"settings.json", Name}) {
         SCOPED_TRACE(full);
         const std::string noRoom = ZVFileIO::FullPath(std::string(full) + ".new");

@@ -11,9 +11,7 @@ namespace {
 
 struct DailyBonusTest : EventsTest {
     auto Open() { return EventsTest::Open<PopupDailyBonus>(PopupType::PopupDailyBonus); }
-    static std::int64_t PowerHammers() {
-        return PlayerInventory::Instance().OwnedCount(PowerupType::PowerHammer);
-    }
+    static int64_t PowerHammers() { return PlayerInventory::Instance().OwnedCount(PowerupType::PowerHammer); }
 };
 
 TEST_F(DailyBonusTest, SevenDaysPayWhatTheyPromiseAndBeginAgain) {
@@ -22,7 +20,7 @@ TEST_F(DailyBonusTest, SevenDaysPayWhatTheyPromiseAndBeginAgain) {
     const auto discos = [] {
         return PlayerInventory::Instance().OwnedCount(ZVMatch3::BoosterType::DiscoBooster);
     };
-    const std::int64_t hammers = PowerHammers(), discosBefore = discos();
+    const int64_t hammers = PowerHammers(), discosBefore = discos();
     const struct {
         int coins, gems, discos, powerHammers, lives;
     } sums[] = {{300, 0, 0, 0, 0},  {300, 3, 0, 0, 0},  {300, 3, 2, 0, 0},   {300, 3, 2, 2, 0},
@@ -50,7 +48,7 @@ TEST_F(DailyBonusTest, SevenDaysPayWhatTheyPromiseAndBeginAgain) {
 
 TEST_F(DailyBonusTest, AnAdDoublesTheDay) {
     Player().currentDailyBonusDay = 5;
-    const std::int64_t hammers = PowerHammers();
+    const int64_t hammers = PowerHammers();
     auto popup = Open();
     popup->look.days[5].x2RewardButton->Press();
     Watch(false);

@@ -13,9 +13,9 @@ namespace {
 struct SpinTest : EventsTest {
     auto Open(double seconds = 0.5) { return EventsTest::Open<PopupSpin>(PopupType::PopupSpin, seconds); }
     // What the player has that the wheel can change.
-    std::int64_t Worth() const {
+    int64_t Worth() const {
         auto& inventory = PlayerInventory::Instance();
-        std::int64_t boosters = 0;
+        int64_t boosters = 0;
         for (auto type : {PowerupType::Hammer, PowerupType::PowerHammer})
             boosters += inventory.OwnedCount(type);
         for (int type = 0; type < 3; ++type) boosters += inventory.OwnedCount(ZVMatch3::BoosterType(type));
@@ -45,9 +45,9 @@ TEST_F(SpinTest, StopsOnAPetalAndNotBetweenTwo) {
 
 TEST_F(SpinTest, AFreeSpinADayIsPaidOnceThoughTheGameIsKilled) {
     EXPECT_TRUE(SpinUtility::SpinAvailable());
-    const std::int64_t before = Worth();
+    const int64_t before = Worth();
     Open()->look.spin->Press();
-    const std::int64_t after = Worth();
+    const int64_t after = Worth();
     EXPECT_GT(after, before);
     Run(1);
     BeginAgain(); // killed while it turns
@@ -99,14 +99,14 @@ TEST_F(SpinTest, GemsBuyOneSpinAtATime) {
     Player().gemCount = 19;
     auto popup = Open();
     EXPECT_TRUE(popup->look.cooldownPopup->object->IsActive());
-    const std::int64_t before = Worth();
+    const int64_t before = Worth();
     popup->look.spinForGems->Press();
     EXPECT_EQ(Worth(), before) << "too few gems";
 
     popup = Open();
     Player().gemCount = 20;
     popup->ButtonSpinGem();
-    const std::int64_t after = Worth();
+    const int64_t after = Worth();
     EXPECT_NE(after, before + 10'000);
     EXPECT_THAT(Player().gemCount, testing::AnyOf(0, 5, 50)) << "what it has won, if it was gems";
     popup->ButtonSpinGem();
@@ -121,7 +121,7 @@ TEST_F(SpinTest, AnAdBuysOneEveryFourHours) {
     Player().freeSpinCount = 1;
     Player().lastSpinTime = DateTimeUtility::GetNow().Text();
     auto popup = Open();
-    const std::int64_t before = Worth();
+    const int64_t before = Worth();
     popup->look.spinAdsButton->Press();
     Watch(false);
     EXPECT_EQ(Worth(), before);

@@ -27,8 +27,8 @@ struct QuestsTest : EventsTest {
     static void Finish(size_t from, size_t end) {
         for (size_t i = from; i < end; ++i) Quests()[i]->currentCount = Quests()[i]->config->targetCount;
     }
-    static std::int64_t StartBoosters() {
-        std::int64_t owned = 0;
+    static int64_t StartBoosters() {
+        int64_t owned = 0;
         for (int type = 0; type < 3; ++type)
             owned += PlayerInventory::Instance().OwnedCount(ZVMatch3::BoosterType(type));
         return owned;
@@ -107,7 +107,7 @@ TEST_F(QuestsTest, WhatWasFinishedIsPaidThoughItsDayIsOver) {
     Finish(0, 3);
     QuestUtility::Claim(*Quests()[0], 1);
     const int gems = Player().gemCount + Quests()[1]->config->rewardCount + Quests()[2]->config->rewardCount;
-    const std::int64_t boosters = StartBoosters();
+    const int64_t boosters = StartBoosters();
     EXPECT_EQ(Open()->look.timeText->GetText(), "00:05:00");
     Model::Instance().Save();
 
@@ -306,7 +306,7 @@ TEST_F(QuestsTest, MidnightClosesItOnceTheGemsHaveLanded) {
 
 TEST_F(QuestsTest, ChestsPayOnce) {
     QuestUtility::BeginDay();
-    const std::int64_t before = StartBoosters();
+    const int64_t before = StartBoosters();
     for (int claimed : {3, 7, 10}) {
         Finish(0, size_t(claimed));
         for (int i = 0; i < claimed; ++i) Quests()[size_t(i)]->claimed = true;

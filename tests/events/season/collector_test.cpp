@@ -143,7 +143,7 @@ TEST_F(CollectorTest, PaysTheBombsThatItPromises) {
     const auto bombs = [] {
         return PlayerInventory::Instance().OwnedCount(ZVMatch3::BoosterType::BombBooster);
     };
-    const std::int64_t before = bombs();
+    const int64_t before = bombs();
     Data().itemCount = 2800;
     EXPECT_EQ(Rules::checkpoints[8].Description(), "+3 bombs");
     EXPECT_TRUE(Rules::Claim(8));

@@ -35,7 +35,7 @@ TEST_F(WinStreakTest, EveryStepPaysOnceHoweverItCloses) {
                  {5, 0, 1, 0, 5},   {6, 0, 0, 1, 0},   {7, 0, 0, 1, 1}};
     for (const auto& c : cases) {
         const int coins = Player().cointCount;
-        const std::int64_t bombs = Boosters(ZVMatch3::BoosterType::BombBooster), hammers = Hammers();
+        const int64_t bombs = Boosters(ZVMatch3::BoosterType::BombBooster), hammers = Hammers();
         auto popup = Reach(c.wins);
         popup->PlayCollectItems(); // the reward hasn't come yet
         Run(3);

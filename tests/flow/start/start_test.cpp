@@ -159,7 +159,7 @@ TEST_F(Reminders, TheEndOfTheRunAddsWhatWillBeReady) {
 }
 
 TEST_F(Reminders, AreShownOnceOrDailyAlsoInTheNextRun) {
-    const std::int64_t soon = now.AddSeconds(60).ticks, day = TimeSpan::FromDays(1).ticks;
+    const int64_t soon = now.AddSeconds(60).ticks, day = TimeSpan::FromDays(1).ticks;
     engine::Notifications::Get().Schedule({.text = "once", .time = soon});
     engine::Notifications::Get().Schedule({.text = "daily", .time = soon, .repeat = day});
     BeginAgain();

@@ -120,9 +120,9 @@ game::TimeSpan GiftsDefinitionDB::DailyGifts::TimeTillNext() const {
     const auto& player = ZVPlayerSettings::Instance().model;
     if (player.timesCollectedFreeCoins == 0) return {};
     const game::TimeSpan all = game::TimeSpan::FromSeconds(hoursTillDailyCoinsAvailable * 3600.0);
-    const std::int64_t passed =
+    const int64_t passed =
         std::abs(game::DateTimeUtility::GetNow().ticks - player.timeWhenLastCollectedDailyCoins);
-    return {std::max<std::int64_t>(all.ticks - passed, 0)};
+    return {std::max<int64_t>(all.ticks - passed, 0)};
 }
 
 void GiftsDefinitionDB::DailyGifts::OnClaimedDailyCoins() {
