@@ -62,7 +62,7 @@ void PlainQuads(benchmark::State& state) {
     for (auto _ : state) {
         for (int i = 0; i < 3000; i++) {
             // Beside the window: no more than the queue is to be measured.
-            const float x = 100 + static_cast<float>(i % 60) * 30, y = static_cast<float>(i / 60) * 20;
+            const float x = 100 + float(i % 60) * 30, y = float(i / 60) * 20;
             const SDL_Vertex corners[] = {{{x, y}, {255, 255, 255, 255}, {0, 0}},
                                           {{x, y + 9}, {255, 255, 255, 255}, {0, 1}},
                                           {{x + 9, y + 9}, {255, 255, 255, 255}, {1, 1}},

@@ -62,7 +62,7 @@ struct Measures {
 // Actions started, and pieces made, so far.
 int64_t ActivityOf(const Match3Board& board) {
     return board.actionManager.startedCount + board.nonChangeStateActionMenager.startedCount +
-           static_cast<int64_t>(board.ComponentsMade());
+           int64_t(board.ComponentsMade());
 }
 
 // The moves that the automatic player needed, or -1 if it never came to an end.
@@ -135,7 +135,7 @@ using GamesByMoves = std::map<int, int>;
 int MovesOf(float part, const GamesByMoves& gamesByMoves, int games) {
     int over = 0;
     for (auto [moves, count] : gamesByMoves)
-        if ((over += count) >= part * static_cast<float>(games)) return moves;
+        if ((over += count) >= part * float(games)) return moves;
     return -1;
 }
 
@@ -221,8 +221,8 @@ int main(int count, char** arguments) {
     }
     if (options.isMeasuring && measures.steps) {
         const double milliseconds = std::chrono::duration<double, std::milli>(measures.time).count();
-        std::printf("%.2f ms for 1,000 steps (of %ld)\n",
-                    1000 * milliseconds / static_cast<double>(measures.steps), measures.steps);
+        std::printf("%.2f ms for 1,000 steps (of %ld)\n", 1000 * milliseconds / double(measures.steps),
+                    measures.steps);
         std::printf("%zu allocations in %ld quiet steps\n", measures.allocationsInQuietSteps,
                     measures.quietSteps);
     }

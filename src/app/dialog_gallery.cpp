@@ -79,7 +79,7 @@ public:
         return won;
     }
     static void ShowWin(const std::shared_ptr<WinScreen::InitArguments>& won) {
-        Wallet().AddCurrency(CurrencyType::coins, static_cast<int>(won->CoinsWon()));
+        Wallet().AddCurrency(CurrencyType::coins, int(won->CoinsWon()));
         Wallet().AddCurrency(CurrencyType::diamonds, 10);
         Find<WinScreen>()->Show(won);
     }

@@ -38,8 +38,7 @@ void DrivenGame::Begin() {
     device.networkReachable = true;
     Screen& screen = Screen::Get();
     screen.FitInto({options.width, options.height});
-    screen.dotsPerInch =
-        options.dotsPerInch > 0 ? options.dotsPerInch : static_cast<float>(screen.height) / PhoneHeight;
+    screen.dotsPerInch = options.dotsPerInch > 0 ? options.dotsPerInch : float(screen.height) / PhoneHeight;
     if (!FileExists(game::ServicesFile::PathInDataFolder()))
         game::ServicesFile::Current() = game::ServicesFile::Quiet(); // a script must meet no panel
     if (prepare) prepare();
@@ -81,7 +80,7 @@ namespace {
 // A lesson waits for its own move, which the automatic player doesn't know.
 void FollowLesson(ZVMatch3::Match3Game& game) {
     const auto& lessons = game.level->tutorialMatches;
-    const auto move = static_cast<size_t>(game.board.userMovesCount);
+    const auto move = size_t(game.board.userMovesCount);
     if (!game.IsTutorialActive() || game.IsUserInteractionSuspended() || move >= lessons.size()) return;
     if (lessons[move].slotToSwipe == lessons[move].exchangeSlot)
         game.TapOnSlot(lessons[move].slotToSwipe, nullptr);

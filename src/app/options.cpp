@@ -72,23 +72,23 @@ Options ReadOptions(int count, char** words) {
         case Drive: options.script = value; break;
         case Data: options.dataFolder = value; break;
         case Scene: options.scene = value; break;
-        case Level: options.level = static_cast<int>(Number(value, 1, 100000)); break;
+        case Level: options.level = int(Number(value, 1, 100000)); break;
         case Language:
             options.language = engine::ValueOf<engine::Language>(value);
             if (!options.language) Refuse("Unknown language: " + value);
             break;
         case Seed:
-            options.seed = static_cast<uint32_t>(Number(value, 0, UINT32_MAX));
+            options.seed = uint32_t(Number(value, 0, UINT32_MAX));
             hasSeed = true;
             break;
         case Now: options.now = TicksOf(value); break;
         case Size: {
             size_t x = std::min(value.find('x'), value.size());
-            options.width = static_cast<int>(Number(value.substr(0, x), 16, 8192));
-            options.height = static_cast<int>(Number(value.substr(std::min(x + 1, value.size())), 16, 8192));
+            options.width = int(Number(value.substr(0, x), 16, 8192));
+            options.height = int(Number(value.substr(std::min(x + 1, value.size())), 16, 8192));
             break;
         }
-        case Dpi: options.dotsPerInch = static_cast<float>(Number(value, 1, 5000)); break;
+        case Dpi: options.dotsPerInch = float(Number(value, 1, 5000)); break;
         case Notifications: options.notifications = true; break;
         case Help: std::printf("%s", usage); std::exit(0);
         default: Refuse("");

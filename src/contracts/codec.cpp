@@ -42,8 +42,8 @@ N As(const void* value) {
 // ---- writing
 
 void PutVarint(Bytes& out, uint64_t value) {
-    for (; value >= 0x80; value >>= 7) out.push_back(static_cast<uint8_t>(value | 0x80));
-    out.push_back(static_cast<uint8_t>(value));
+    for (; value >= 0x80; value >>= 7) out.push_back(uint8_t(value | 0x80));
+    out.push_back(uint8_t(value));
 }
 
 template <class N>
@@ -58,7 +58,7 @@ bool PutRecord(Bytes& out, const void* value, const engine::Record& record);
 bool PutContent(Bytes& out, const void* value, const Type& type) {
     switch (type.kind) {
     case Type::Bool: PutVarint(out, As<bool>(value)); return true;
-    case Type::Int32: PutVarint(out, static_cast<uint64_t>(As<int32_t>(value))); return true;
+    case Type::Int32: PutVarint(out, uint64_t(As<int32_t>(value))); return true;
     case Type::UInt32: PutVarint(out, As<uint32_t>(value)); return true;
     case Type::Int64:
     case Type::UInt64: PutVarint(out, As<uint64_t>(value)); return true;
@@ -66,7 +66,7 @@ bool PutContent(Bytes& out, const void* value, const Type& type) {
     case Type::Double: PutPlain<double>(out, value); return true;
     case Type::Enum: {
         int64_t number = engine::EnumValue(type, value);
-        PutVarint(out, static_cast<uint64_t>(number));
+        PutVarint(out, uint64_t(number));
         return IsNamed(type, number);
     }
     case Type::Text: {
@@ -117,7 +117,7 @@ bool IsFresh(const void* value, const void* fresh, const Type& type) {
 bool PutField(Bytes& out, const Field& field, const void* value, const void* fresh) {
     const Type& type = *field.type;
     auto put = [&](const void* content, const Type& as) {
-        PutVarint(out, static_cast<uint64_t>(field.number) << 3 | KindOf(as));
+        PutVarint(out, uint64_t(field.number) << 3 | KindOf(as));
         return PutContent(out, content, as);
     };
     if (type.kind == Type::Maybe) {
@@ -189,7 +189,7 @@ private:
     // Fields mostly come in order, and most records are short.
     static const Field* Find(const engine::Record& record, uint64_t number) {
         for (const Field* field : record.wire)
-            if (static_cast<uint64_t>(field->number) == number) return field;
+            if (uint64_t(field->number) == number) return field;
         return nullptr;
     }
 
@@ -197,7 +197,7 @@ private:
         number = 0;
         for (int shift = 0; shift < 70 && at < bytes.size(); shift += 7) {
             uint8_t byte = bytes[at++];
-            number |= static_cast<uint64_t>(byte & 0x7f) << shift;
+            number |= uint64_t(byte & 0x7f) << shift;
             if (byte < 0x80) return true;
         }
         return false;
@@ -293,13 +293,13 @@ private:
         switch (type.kind) {
         case Type::Bool: *static_cast<bool*>(value) = number == 1; return number <= 1;
         case Type::Enum: {
-            auto known = static_cast<int32_t>(number);
+            auto known = int32_t(number);
             if (!IsNamed(type, known)) return false;
             engine::SetEnum(type, value, known);
             return true;
         }
         case Type::Int32:
-        case Type::UInt32: *static_cast<uint32_t*>(value) = static_cast<uint32_t>(number); return true;
+        case Type::UInt32: *static_cast<uint32_t*>(value) = uint32_t(number); return true;
         default: std::memcpy(value, &number, sizeof number); return true;
         }
     }

@@ -32,8 +32,8 @@ void PointWorld::AddFoldLimit(uint16_t point, uint16_t by, PointPositionConstrai
 int PointWorld::Step(float deltaTime) {
     lastPositions.resize(points.size());
     const float time = std::min(deltaTime, LongestFrame) * 1000 + leftOverTimeMS;
-    const int steps = static_cast<int>(time / fixedTimeStepMilliseconds);
-    leftOverTimeMS = time - static_cast<float>(steps) * fixedTimeStepMilliseconds;
+    const int steps = int(time / fixedTimeStepMilliseconds);
+    leftOverTimeMS = time - float(steps) * fixedTimeStepMilliseconds;
     for (int i = 0; i < steps; i++) {
         if (i == steps - 1)
             for (size_t k = 0; k < points.size(); k++) lastPositions[k] = points[k].currentPosition;
@@ -111,8 +111,7 @@ void SquareCloth::Init(int columns, int rows, engine::Vec2 size, float damping, 
     world.Clear();
     for (int r = 0; r <= rows; r++)
         for (int c = 0; c <= columns; c++) {
-            const engine::Vec2 share(static_cast<float>(c) / static_cast<float>(columns),
-                                     static_cast<float>(r) / static_cast<float>(rows));
+            const engine::Vec2 share(float(c) / float(columns), float(r) / float(rows));
             PointMass& point = world.points.emplace_back();
             point.SetRestingPostion(globalOffset + Vec3((share - engine::Vec2(0.5f)) * size, 0));
             point.dampingFactor = damping;
@@ -151,8 +150,7 @@ void SquareCloth::Init(int columns, int rows, engine::Vec2 size, float damping, 
         }
         if (r > 0 && c < columns) world.AddFoldLimit(at(1, -1), at(0, 0), Direction::XY);
     });
-    const float halfACell =
-        0.5f * std::min(size.x / static_cast<float>(columns), size.y / static_cast<float>(rows));
+    const float halfACell = 0.5f * std::min(size.x / float(columns), size.y / float(rows));
     for (PointPositionConstraint& limit : world.foldLimits)
         limit.minDistance = std::min(limit.minDistance, halfACell);
 }

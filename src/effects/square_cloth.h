@@ -92,9 +92,7 @@ public:
     // Built anew, at rest, with its centre at the offset. There is at least one column and row.
     void Init(int columns, int rows, engine::Vec2 size, float damping, float stiffness,
               engine::Vec3 globalOffset);
-    uint16_t GetPointIndex(int column, int row) const {
-        return static_cast<uint16_t>(column + row * (columnCount + 1));
-    }
+    uint16_t GetPointIndex(int column, int row) const { return uint16_t(column + row * (columnCount + 1)); }
     void MoveAllBy(engine::Vec3 offset); // rigidly: no point gets faster or slower by it
 };
 

@@ -74,13 +74,13 @@ size_t App::NextType() {
 }
 
 void App::OnPhase(Phase phase, std::function<void()> turn) {
-    turns[static_cast<size_t>(phase)].push_back(std::move(turn));
+    turns[size_t(phase)].push_back(std::move(turn));
 }
 
 void App::Post(std::function<void()> call) { posted.push_back(std::move(call)); }
 
 void App::RunPhase(Phase phase) {
-    auto& list = turns[static_cast<size_t>(phase)];
+    auto& list = turns[size_t(phase)];
     for (size_t i = 0; i < list.size(); i++) Guard("a phase of the frame", std::function(list[i]));
 }
 

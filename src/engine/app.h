@@ -81,7 +81,7 @@ private:
     void RunPhase(Phase phase);
     std::vector<std::shared_ptr<void>> owned; // by age
     std::vector<void*> ownedByType;
-    std::array<std::vector<std::function<void()>>, static_cast<size_t>(Phase::Count)> turns;
+    std::array<std::vector<std::function<void()>>, size_t(Phase::Count)> turns;
     std::vector<std::function<void()>> posted;
 };
 

@@ -68,8 +68,8 @@ std::string UnpackInto(const std::string& content, const fs::path& folder) {
         char part[1 << 16];
         la_ssize_t size;
         while ((size = archive_read_data(from.get(), part, sizeof part)) > 0) {
-            if ((total += static_cast<size_t>(size)) > largestUnpacked) return "too large";
-            file.append(part, static_cast<size_t>(size));
+            if ((total += size_t(size)) > largestUnpacked) return "too large";
+            file.append(part, size_t(size));
         }
         if (size < 0) return "damaged";
         std::error_code error;

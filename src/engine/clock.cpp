@@ -9,7 +9,7 @@ namespace engine {
 
 void Clock::Advance(double seconds) {
     frame++;
-    unscaledDeltaTime = fixedDeltaTime ? *fixedDeltaTime : static_cast<float>(seconds);
+    unscaledDeltaTime = fixedDeltaTime ? *fixedDeltaTime : float(seconds);
     deltaTime = std::min(unscaledDeltaTime, maximumDeltaTime) * timeScale;
     unscaledTime += unscaledDeltaTime;
     time += deltaTime;

@@ -107,7 +107,7 @@ public:
         auto word = Next<std::string>();
         auto found = std::find(allowed.begin(), allowed.end(), word);
         if (found == allowed.end()) throw std::runtime_error("unknown: " + word);
-        return static_cast<int>(found - allowed.begin());
+        return int(found - allowed.begin());
     }
     void End() {
         if (std::string more; words >> more) throw std::runtime_error("too much: " + more);
@@ -131,7 +131,7 @@ void Driver::Frame() {
     runner->Frame(frameTime);
     // The day goes on while the game stands still.
     if (game->clock.frame == frame)
-        game->clock.SetUtc(game->clock.UtcTicks() + static_cast<int64_t>(frameTime * TicksPerSecond));
+        game->clock.SetUtc(game->clock.UtcTicks() + int64_t(frameTime * TicksPerSecond));
 }
 
 void Driver::Wait(double seconds) {
@@ -156,7 +156,7 @@ void Driver::Drag(Vec2 from, Vec2 to, double seconds) {
     Frame();
     long steps = std::max(1L, std::lround(seconds / frameTime));
     for (long i = 1; i <= steps; i++) {
-        Touch(TouchPhase::Moved, from + (to - from) * (static_cast<float>(i) / static_cast<float>(steps)));
+        Touch(TouchPhase::Moved, from + (to - from) * (float(i) / float(steps)));
         Frame();
     }
     Touch(TouchPhase::Ended, to);

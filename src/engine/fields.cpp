@@ -15,9 +15,9 @@ int64_t EnumValue(const Type& type, const void* value) {
 
 void SetEnum(const Type& type, void* value, int64_t number) {
     switch (type.size) {
-    case 1: *static_cast<int8_t*>(value) = static_cast<int8_t>(number); break;
-    case 2: *static_cast<int16_t*>(value) = static_cast<int16_t>(number); break;
-    case 4: *static_cast<int32_t*>(value) = static_cast<int32_t>(number); break;
+    case 1: *static_cast<int8_t*>(value) = int8_t(number); break;
+    case 2: *static_cast<int16_t*>(value) = int16_t(number); break;
+    case 4: *static_cast<int32_t*>(value) = int32_t(number); break;
     default: *static_cast<int64_t*>(value) = number;
     }
 }

@@ -150,7 +150,7 @@ public:
         T* self = reinterpret_cast<T*>(std::uintptr_t{1} << 12);
         auto offset = reinterpret_cast<char*>(static_cast<B*>(self)) - reinterpret_cast<char*>(self);
         for (Field field : FieldsOf<B>().fields) {
-            field.offset += static_cast<size_t>(offset);
+            field.offset += size_t(offset);
             listed.push_back(field);
         }
     }
@@ -168,7 +168,7 @@ private:
         M T::* own = member;
         static_assert(sizeof own == sizeof(std::ptrdiff_t));
         auto offset = __builtin_bit_cast(std::ptrdiff_t, own); // a pointer to a data member is its offset
-        return {name, &TypeOf<M>, static_cast<size_t>(offset), number, flags};
+        return {name, &TypeOf<M>, size_t(offset), number, flags};
     }
 };
 
@@ -181,7 +181,7 @@ struct NamedValue {
 template <class E, size_t N>
 constexpr std::array<EnumName, N> Names(const NamedValue<E> (&values)[N]) {
     std::array<EnumName, N> names{};
-    for (size_t i = 0; i < N; ++i) names[i] = {values[i].name, static_cast<int64_t>(values[i].value)};
+    for (size_t i = 0; i < N; ++i) names[i] = {values[i].name, int64_t(values[i].value)};
     return names;
 }
 template <class E>
@@ -191,7 +191,7 @@ inline constexpr auto NamesOf = EnumNames(E{});
 template <class E>
 constexpr std::string_view NameOf(E value) {
     for (const EnumName& each : NamesOf<E>)
-        if (each.value == static_cast<int64_t>(value)) return each.name;
+        if (each.value == int64_t(value)) return each.name;
     return {};
 }
 template <class E>

@@ -22,13 +22,13 @@ std::optional<Content> ReadWhole(const std::string& path) {
     if (file < 0) return {};
     Content content;
     struct stat about{};
-    if (fstat(file, &about) == 0 && about.st_size > 0) content.resize(static_cast<size_t>(about.st_size));
+    if (fstat(file, &about) == 0 && about.st_size > 0) content.resize(size_t(about.st_size));
     size_t have = 0;
     ssize_t got;
     while ((got = read(file, content.data() + have, content.size() - have)) != 0) {
         if (got < 0 && errno == EINTR) continue;
         if (got < 0) break;
-        have += static_cast<size_t>(got);
+        have += size_t(got);
     }
     close(file);
     if (got < 0) { // a folder, or a broken disk
@@ -48,7 +48,7 @@ bool WriteWhole(const std::string& path, std::string_view content, Flush flush =
     while (good && !content.empty()) {
         ssize_t written = write(file, content.data(), content.size());
         if (written >= 0)
-            content.remove_prefix(static_cast<size_t>(written));
+            content.remove_prefix(size_t(written));
         else
             good = errno == EINTR;
     }
@@ -163,7 +163,7 @@ std::optional<std::vector<Waiting>> FromNote(std::string_view note, const std::s
     while (!note.empty()) {
         size_t length = 0, line = note.find('\n');
         auto [end, error] = std::from_chars(note.data(), note.data() + note.size(), length);
-        size_t name = static_cast<size_t>(end - note.data()) + 3;
+        size_t name = size_t(end - note.data()) + 3;
         if (error != std::errc() || line == note.npos || name >= line || length > note.size() - line - 1)
             return {};
         std::string path(note.substr(name, line - name));

@@ -45,7 +45,7 @@ struct Writer {
     void NewLine() {
         if (!pretty) return;
         out += '\n';
-        out.append(static_cast<size_t>(depth) * 4, ' ');
+        out.append(size_t(depth) * 4, ' ');
     }
 
     // Calls next() before each element. A list of plain values stays on one line.
@@ -242,7 +242,7 @@ void Read(const Node& node, void* value, const Type& type) {
             for (const Node& byte : node) {
                 uint32_t number = 0;
                 ReadNumber<uint32_t>(byte, &number);
-                bytes.push_back(static_cast<uint8_t>(number));
+                bytes.push_back(uint8_t(number));
             }
         }
         break;
@@ -423,7 +423,7 @@ std::string Json::Write() const {
 
 bool ReadJson(const Json& json, void* value, const Type& type) {
     if (json) Read(Of(json.node), value, type);
-    return static_cast<bool>(json);
+    return bool(json);
 }
 
 } // namespace engine

@@ -14,13 +14,13 @@ uint32_t Random::Next() {
     return state[3];
 }
 
-float Random::Value() { return static_cast<float>(Next() & 0xFFFFFF) / 0xFFFFFF; }
+float Random::Value() { return float(Next() & 0xFFFFFF) / 0xFFFFFF; }
 
 int Random::Range(int from, int end) {
     if (from == end) return from;
     if (end < from) return Range(end + 1, from + 1);
-    uint64_t size = static_cast<int64_t>(end) - from;
-    return static_cast<int>(from + static_cast<int64_t>(Next() * size >> 32));
+    uint64_t size = int64_t(end) - from;
+    return int(from + int64_t(Next() * size >> 32));
 }
 
 float Random::Range(float from, float to) { return from + (to - from) * Value(); }

@@ -24,7 +24,7 @@ Table& Living() {
 Object::Object() {
     Table& table = Living();
     if (table.free.empty()) {
-        slot = static_cast<uint32_t>(table.generations.size());
+        slot = uint32_t(table.generations.size());
         table.generations.push_back(0);
     } else {
         slot = table.free.back();

@@ -62,8 +62,8 @@ App& Runner::Front() const {
 namespace {
 
 Key KeyOf(SDL_Keycode code) {
-    if (code >= SDLK_a && code <= SDLK_z) return static_cast<Key>(static_cast<int>(Key::A) + code - SDLK_a);
-    if (code >= SDLK_0 && code <= SDLK_9) return static_cast<Key>(static_cast<int>(Key::D0) + code - SDLK_0);
+    if (code >= SDLK_a && code <= SDLK_z) return static_cast<Key>(int(Key::A) + code - SDLK_a);
+    if (code >= SDLK_0 && code <= SDLK_9) return static_cast<Key>(int(Key::D0) + code - SDLK_0);
     static const std::map<SDL_Keycode, Key> others = {
         {SDLK_ESCAPE, Key::Escape},       {SDLK_AC_BACK, Key::Escape}, {SDLK_RETURN, Key::Enter},
         {SDLK_KP_ENTER, Key::Enter},      {SDLK_SPACE, Key::Space},    {SDLK_TAB, Key::Tab},
@@ -96,7 +96,7 @@ public:
             CurrentApp inFront(runner.Front());
             wantsText = Input::Get().wantsText;
         }
-        if (wantsText != static_cast<bool>(SDL_IsTextInputActive()))
+        if (wantsText != bool(SDL_IsTextInputActive()))
             wantsText ? SDL_StartTextInput() : SDL_StopTextInput();
     }
 
@@ -166,7 +166,7 @@ private:
     static Vec2 FromWindow(int x, int y) {
         int width, height;
         SDL_GetWindowSize(Window(), &width, &height);
-        return At({.x = static_cast<float>(x) / width, .y = static_cast<float>(y) / height});
+        return At({.x = float(x) / width, .y = float(y) / height});
     }
     static Vec2 At(const SDL_TouchFingerEvent& finger) {
         const Vec2 screen(Screen::Get().width, Screen::Get().height);
@@ -228,7 +228,7 @@ bool RunInWindow(App& game, const std::string& title, const std::function<void()
     while (!game.isQuitting) {
         events.TakeAll();
         Screen& screen = Screen::Get();
-        screen.dotsPerInch = static_cast<float>(screen.height) / PhoneHeight;
+        screen.dotsPerInch = float(screen.height) / PhoneHeight;
 
         Time::time_point now = Time::now();
         runner.Frame(std::chrono::duration<double>(now - last).count());

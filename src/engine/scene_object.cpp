@@ -158,15 +158,14 @@ void SceneObject::SetParent(SceneObject* to, bool keepWorldPose) {
 
 int SceneObject::SiblingIndex() const {
     if (!parent) return 0;
-    return static_cast<int>(std::find(parent->children.begin(), parent->children.end(), this) -
-                            parent->children.begin());
+    return int(std::find(parent->children.begin(), parent->children.end(), this) - parent->children.begin());
 }
 
 void SceneObject::SetSiblingIndex(int index) {
     if (!parent) return;
     auto& siblings = parent->children;
     std::erase(siblings, this);
-    siblings.insert(siblings.begin() + std::clamp<int>(index, 0, static_cast<int>(siblings.size())), this);
+    siblings.insert(siblings.begin() + std::clamp<int>(index, 0, int(siblings.size())), this);
     parent->ChildrenChanged();
 }
 

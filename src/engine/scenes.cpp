@@ -47,7 +47,7 @@ bool Scenes::Knows(const std::string& name) const { return Find(name) != nullptr
 std::shared_ptr<SceneLoad> Scenes::Load(const std::string& name) { return Ask(name, false); }
 
 std::shared_ptr<SceneLoad> Scenes::Load(int index) {
-    bool exists = index >= 0 && index < static_cast<int>(known.size());
+    bool exists = index >= 0 && index < int(known.size());
     return Ask(exists ? known[index].name : "number " + std::to_string(index), false);
 }
 

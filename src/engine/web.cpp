@@ -29,7 +29,7 @@ size_t Receive(char* data, size_t, size_t size, void* context) {
 int Progress(void* context, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
     auto request = static_cast<Transfer*>(context)->request.lock();
     if (!request) return 1;
-    if (total > 0) request->progress = static_cast<float>(std::min(now, total)) / static_cast<float>(total);
+    if (total > 0) request->progress = float(std::min(now, total)) / float(total);
     return 0;
 }
 

@@ -30,7 +30,7 @@ int64_t Goods() {
     if (const auto board = classic::GameMain::main())
         for (const int used : board->UsedBoosterCount) count += used;
     for (const auto& thing : game::Model::Instance().playRoomData.items)
-        count += thing->IsPaid() + std::popcount(static_cast<unsigned>(thing->variantUnlockedBits));
+        count += thing->IsPaid() + std::popcount(unsigned(thing->variantUnlockedBits));
     return count;
 }
 

@@ -96,7 +96,7 @@ std::string RandomFingers::Next() {
     const int kind = Random(100);
     if (kind < 50)
         if (const auto buttons = driver.ButtonsInReach(); !buttons.empty()) {
-            const auto& button = buttons[static_cast<size_t>(Random(static_cast<int>(buttons.size())))];
+            const auto& button = buttons[size_t(Random(int(buttons.size())))];
             return fmt::format("tap {:.0f} {:.0f}", button.at.x, button.at.y);
         }
     if (kind < 65) return "tap " + place();
@@ -110,8 +110,7 @@ std::string RandomFingers::Next() {
     if (kind < 90) return "resume";
     if (kind < 91) return "next day";
     if (kind < 92) return "pay";
-    if (kind < 97 && !others.empty())
-        return others[static_cast<size_t>(Random(static_cast<int>(others.size())))];
+    if (kind < 97 && !others.empty()) return others[size_t(Random(int(others.size())))];
     return fmt::format("wait {}", Random(40) * 0.1);
 }
 
@@ -119,15 +118,15 @@ std::string RandomFingers::Next() {
 void RandomFingers::ChangeAnswers() {
     game::AdUnit& all = game::ServicesFile::Current().adUnits["*"];
     all = {.fills = Random(4) > 0,
-           .delay = static_cast<float>(Random(4) - 1),
+           .delay = float(Random(4) - 1),
            .presents = Random(5) > 0,
            .rewards = Random(3) > 0,
-           .length = static_cast<float>(Random(4))};
+           .length = float(Random(4))};
     using enum game::PurchaseOutcome;
     constexpr game::PurchaseOutcome outcomes[] = {Asks, Bought, Cancelled, Declined, Late};
     auto& store = game::ServicesFile::Current().store;
     store.outcome = outcomes[Random(5)];
-    store.delay = static_cast<float>(Random(5) - 1);
+    store.delay = float(Random(5) - 1);
     script += fmt::format("# ads: fills {}, delay {}, presents {}, rewards {}; the store: {}, delay {}\n",
                           all.fills, all.delay, all.presents, all.rewards, engine::NameOf(store.outcome),
                           store.delay);
@@ -202,4 +201,4 @@ int Setting(const char* name, int otherwise) {
 } // namespace
 
 int RandomFingers::Steps(int usually) { return Setting("STEPS", usually); }
-uint32_t RandomFingers::Seed() { return static_cast<uint32_t>(Setting("SEED", 1)); }
+uint32_t RandomFingers::Seed() { return uint32_t(Setting("SEED", 1)); }

@@ -46,7 +46,7 @@ private:
     bool IsScreenDead();
     bool IsScreenLeft();
     bool IsSomethingLeft();
-    int Random(int count) { return static_cast<int>(random() % static_cast<uint32_t>(count)); }
+    int Random(int count) { return int(random() % uint32_t(count)); }
 
     engine::Driver& driver;
     std::mt19937 random;

@@ -104,7 +104,7 @@ std::map<std::string, int64_t> StarLedger::GiftsBetween(const Entry& before, con
             add(gift.gifts);
     const auto& days = all.dailyGifts.gifts;
     for (int day = before.days; day < now.days; day++)
-        add(days[std::min(static_cast<size_t>(day), days.size() - 1)].gifts);
+        add(days[std::min(size_t(day), days.size() - 1)].gifts);
     const auto addCompleted = [&](const LoadableScene& scene) {
         if (now.completed.contains(scene.name) && !before.completed.contains(scene.name))
             add(scene.giftDefinition);

@@ -19,7 +19,7 @@ namespace {
 Bytes Hex(std::string_view text) {
     Bytes bytes;
     for (size_t i = 0; i + 1 < text.size(); i += 3)
-        bytes.push_back(static_cast<uint8_t>(std::stoi(std::string(text.substr(i, 2)), nullptr, 16)));
+        bytes.push_back(uint8_t(std::stoi(std::string(text.substr(i, 2)), nullptr, 16)));
     return bytes;
 }
 template <class T>
@@ -139,7 +139,7 @@ void Fill(void* value, const Type& type, int& counter) {
     case Type::Bool: *static_cast<bool*>(value) = true; break;
     case Type::Int32: *static_cast<int32_t*>(value) = -counter * 1000; break;
     case Type::Int64: *static_cast<int64_t*>(value) = counter * 10'000'000'000; break;
-    case Type::Float: *static_cast<float*>(value) = static_cast<float>(counter) + 0.5f; break;
+    case Type::Float: *static_cast<float*>(value) = float(counter) + 0.5f; break;
     case Type::Double: *static_cast<double*>(value) = counter + 0.1; break;
     case Type::Text: *static_cast<std::string*>(value) = "text " + std::to_string(counter); break;
     case Type::Enum: engine::SetEnum(type, value, type.names[type.nameCount - 1].value); break;

@@ -71,9 +71,7 @@ void DoAnything() {
     App& app = App::Get();
     Random& random = app.random;
     auto all = FindAll<Actor>(true);
-    auto any = [&] {
-        return all.empty() ? Ref<Actor>() : all[random.Range(0, static_cast<int>(all.size()))];
-    };
+    auto any = [&] { return all.empty() ? Ref<Actor>() : all[random.Range(0, int(all.size()))]; };
     Ref<Actor> actor = any(), other = any();
     if (all.size() < 20 || !actor) {
         Instantiate(Crowd, actor && random.Range(0, 2) ? actor->object : nullptr);

@@ -276,7 +276,7 @@ TEST_F(Running, TheDayGoesOnWhileTheGameStandsStill) {
     Driver driver(app);
     app.clock.SetUtc(0);
     driver.Play("wait 1\npause\nwait 10\nresume\nwait 1");
-    EXPECT_NEAR(static_cast<double>(app.clock.UtcTicks()) / TicksPerSecond, 12, 0.01);
+    EXPECT_NEAR(double(app.clock.UtcTicks()) / TicksPerSecond, 12, 0.01);
     EXPECT_NEAR(app.clock.time, 2, 0.01);
 }
 

@@ -30,8 +30,7 @@ std::string WebServer::Address(const std::string& path) const {
 void WebServer::Serve() {
     for (int client; (client = accept(listening, nullptr, nullptr)) >= 0; close(client)) {
         std::string request(4096, 0);
-        request.resize(
-            static_cast<size_t>(std::max<ssize_t>(0, recv(client, request.data(), request.size(), 0))));
+        request.resize(size_t(std::max<ssize_t>(0, recv(client, request.data(), request.size(), 0))));
         if (request.size() < 5) continue;
         std::string path = request.substr(4, request.find(' ', 4) - 4);
         auto file = files.find(path);
@@ -45,7 +44,7 @@ void WebServer::Serve() {
         for (size_t sent = 0; sent < answer.size();) {
             ssize_t part = send(client, answer.data() + sent, answer.size() - sent, MSG_NOSIGNAL);
             if (part <= 0) break;
-            sent += static_cast<size_t>(part);
+            sent += size_t(part);
         }
     }
 }

@@ -63,13 +63,13 @@ std::string TextOf(const Slot* slot) {
 
 } // namespace
 
-TestBoard::TestBoard(std::string_view text, int seed) : app({.seed = static_cast<uint32_t>(seed)}) {
+TestBoard::TestBoard(std::string_view text, int seed) : app({.seed = uint32_t(seed)}) {
     auto rows = Words(text);
     game.initParams = Match3GameParams{.isHudDissabled = true};
-    board.Init({static_cast<int>(rows.front().size()), static_cast<int>(rows.size())});
+    board.Init({int(rows.front().size()), int(rows.size())});
     for (int y = 0; y < board.size.y; y++)
         for (int x = 0; x < board.size.x; x++) {
-            const std::string& word = rows[static_cast<size_t>(y)].at(static_cast<size_t>(x));
+            const std::string& word = rows[size_t(y)].at(size_t(x));
             if (word == "#") continue;
             Slot* slot = board.New<Slot>(game, IntVector2{x, y});
             slot->gravity.down = true;
@@ -96,12 +96,11 @@ std::string BoardText(const Match3Game& game) {
 LevelDefinition LevelWithBelts(const std::vector<std::string>& rows) {
     LevelDefinition level;
     level.name = "drawn";
-    level.size = {static_cast<int>(rows.front().size()), static_cast<int>(rows.size())};
+    level.size = {int(rows.front().size()), int(rows.size())};
     level.EnsureSizeAndInit();
     for (SlotDefinition& slot : level.slots) {
         slot.slotType = SlotType::PlayingSpace;
-        char mark = rows[rows.size() - 1 - static_cast<size_t>(slot.position.y)]
-                        [static_cast<size_t>(slot.position.x)];
+        char mark = rows[rows.size() - 1 - size_t(slot.position.y)][size_t(slot.position.x)];
         slot.isPartOfConveyor = mark != '.';
         if (mark == '>') slot.conveyorDirection = IntVector2::right;
         if (mark == '<') slot.conveyorDirection = IntVector2::left;

@@ -12,7 +12,7 @@ struct RandomLevel : LevelDefinition {
     explicit RandomLevel(uint32_t seed);
 
 private:
-    int Random(int count) { return static_cast<int>(random() % static_cast<uint32_t>(count)); }
+    int Random(int count) { return int(random() % uint32_t(count)); }
     SlotDefinition& At(int x, int y) { return *GetSlot(IntVector2{x, y}); }
     void AddObstacle(SlotDefinition& slot);
     void AddBurriedElements();

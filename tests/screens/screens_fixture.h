@@ -50,8 +50,8 @@ struct ScreensTest : ServicesTest {
         app->clock.fixedDeltaTime.reset();
     }
 
-    static int Coins() { return static_cast<int>(Wallet().CurrencyCount(CurrencyType::coins)); }
-    static int Stars() { return static_cast<int>(Wallet().CurrencyCount(CurrencyType::diamonds)); }
+    static int Coins() { return int(Wallet().CurrencyCount(CurrencyType::coins)); }
+    static int Stars() { return int(Wallet().CurrencyCount(CurrencyType::diamonds)); }
     static void SetCoins(int count) { Wallet().SetCurrency(CurrencyType::coins, count); }
 };
 

@@ -34,7 +34,7 @@ std::vector<double> Weighted(const std::vector<float>& samples) {
 
 // Of the loudest part of so many seconds.
 double Loudness(const std::vector<std::vector<float>>& channels, double window) {
-    size_t count = channels[0].size(), width = static_cast<size_t>(window * rate);
+    size_t count = channels[0].size(), width = size_t(window * rate);
     std::vector<double> power(count + 1);
     for (const auto& channel : channels) {
         auto heard = Weighted(channel);
@@ -57,7 +57,7 @@ double Peak(const std::vector<std::vector<float>>& channels) {
 bool Write(const std::string& file, const std::vector<std::vector<float>>& channels) {
     SF_INFO info{};
     info.samplerate = rate;
-    info.channels = static_cast<int>(channels.size());
+    info.channels = int(channels.size());
     info.format = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
     SNDFILE* out = sf_open(file.c_str(), SFM_WRITE, &info);
     if (!out) return false;
@@ -94,7 +94,7 @@ void Level(std::vector<std::vector<float>>& channels, double loudness, double wi
                 double x = sample * gain, knee = 0.5, room = highestPeak * 0.93 - knee;
                 if (std::abs(x) > knee)
                     x = std::copysign(knee + room * std::tanh((std::abs(x) - knee) / room), x);
-                sample = static_cast<float>(x);
+                sample = float(x);
             }
     }
 }

@@ -55,7 +55,7 @@ public:
     explicit Player(const Score& score) : score(score), eighth(30 / score.beatsPerMinute) {
         size_t bars = 0;
         for (const Part& part : score.parts) bars += Words(part.chords).size();
-        left = right = Track(static_cast<double>(bars) * 8 * eighth);
+        left = right = Track(double(bars) * 8 * eighth);
     }
 
     Piece Play() {

@@ -24,16 +24,16 @@ double Note(std::string_view name) {
 }
 
 void Track::Add(double at, size_t index, double value) {
-    size_t place = static_cast<size_t>(at * rate) + index;
+    size_t place = size_t(at * rate) + index;
     if (isRing)
         place %= samples.size();
     else if (place >= samples.size())
         samples.resize(place + rate / 10);
-    samples[place] += static_cast<float>(value);
+    samples[place] += float(value);
 }
 
 Track& Track::Strike(const Voice& voice, double at, double pitch, double length, double gain) {
-    for (size_t i = 0; i < static_cast<size_t>(length * rate); i++) {
+    for (size_t i = 0; i < size_t(length * rate); i++) {
         double t = double(i) / rate, share = t / length, sum = 0;
         for (const auto& [ratio, strength] : voice.overtones)
             if (pitch * ratio < 12000)
@@ -46,7 +46,7 @@ Track& Track::Strike(const Voice& voice, double at, double pitch, double length,
 
 Track& Track::Hold(const Voice& voice, double at, double pitch, double length, double gain) {
     double edge = std::min(std::max(voice.attack, 0.02), length / 2);
-    for (size_t i = 0; i < static_cast<size_t>(length * rate); i++) {
+    for (size_t i = 0; i < size_t(length * rate); i++) {
         double t = double(i) / rate, sum = 0, sway = tau * 5.2;
         // It begins straight.
         double phase = tau * pitch * (t - voice.vibrato * std::min(t, 1.0) * std::cos(sway * t) / sway);
@@ -59,7 +59,7 @@ Track& Track::Hold(const Voice& voice, double at, double pitch, double length, d
 
 Track& Track::Glide(double at, double from, double to, double length, double gain) {
     double phase = 0;
-    for (size_t i = 0; i < static_cast<size_t>(length * rate); i++) {
+    for (size_t i = 0; i < size_t(length * rate); i++) {
         double share = double(i) / rate / length;
         phase += tau * from * std::pow(to / from, share) / rate;
         double swell = std::sin(tau / 2 * std::pow(share, 0.6));
@@ -70,7 +70,7 @@ Track& Track::Glide(double at, double from, double to, double length, double gai
 
 Track& Track::Blow(double at, double from, double to, double length, double gain, double narrow) {
     double low = 0, band = 0;
-    for (size_t i = 0; i < static_cast<size_t>(length * rate); i++) {
+    for (size_t i = 0; i < size_t(length * rate); i++) {
         double share = double(i) / rate / length;
         double f = 2 * std::sin(tau / 2 * from * std::pow(to / from, share) / rate);
         low += f * band;
@@ -82,7 +82,7 @@ Track& Track::Blow(double at, double from, double to, double length, double gain
 
 Track& Track::Thud(double at, double pitch, double length, double gain) {
     double phase = 0;
-    for (size_t i = 0; i < static_cast<size_t>(length * rate); i++) {
+    for (size_t i = 0; i < size_t(length * rate); i++) {
         double t = double(i) / rate, share = t / length;
         phase += tau * pitch * (1 + 1.5 * std::exp(-t * 60)) / rate;
         double body = std::sin(phase) * std::exp(-5 * share), edge = 0;
@@ -106,10 +106,10 @@ Track& Track::Crackle(double at, int count, double pitch, double length, double 
 }
 
 Track& Track::Room(double wet, double size) {
-    if (!isRing) samples.resize(samples.size() + static_cast<size_t>(0.35 * size * rate));
+    if (!isRing) samples.resize(samples.size() + size_t(0.35 * size * rate));
     // What goes into a line comes out of it after a while.
     struct Line {
-        explicit Line(double seconds) : cells(static_cast<size_t>(seconds * rate)) {}
+        explicit Line(double seconds) : cells(size_t(seconds * rate)) {}
         double& Next() { return cells[at = (at + 1) % cells.size()]; }
         std::vector<double> cells;
         size_t at = 0;
@@ -136,7 +136,7 @@ Track& Track::Room(double wet, double size) {
                 cell = heard + past * 0.6;
                 heard = past - cell * 0.6;
             }
-            if (round == 1) samples[i] += static_cast<float>(heard * wet * 0.18);
+            if (round == 1) samples[i] += float(heard * wet * 0.18);
         }
     return *this;
 }

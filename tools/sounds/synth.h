@@ -26,7 +26,7 @@ extern const Voice Marimba, Bell, Celesta, Glass, Flute, Bass, Pad, Wood, Metal;
 // One channel. A track of fixed length is a ring: what sounds beyond its end goes on at its beginning.
 class Track {
 public:
-    explicit Track(double seconds = 0) : samples(static_cast<size_t>(seconds * rate)), isRing(seconds > 0) {}
+    explicit Track(double seconds = 0) : samples(size_t(seconds * rate)), isRing(seconds > 0) {}
 
     // Struck at a time, dying away over the length.
     Track& Strike(const Voice& voice, double at, double pitch, double length, double gain = 1);

@@ -19,7 +19,7 @@ namespace ZVUtil = game::ZVUtil;
 
 int BoosterUtility::GetHeadStartUnlockLevel(int index) {
     constexpr std::array Levels{0, 15, 17};
-    return index >= 0 && index < 3 ? Levels[static_cast<size_t>(index)] : 0;
+    return index >= 0 && index < 3 ? Levels[size_t(index)] : 0;
 }
 
 int BoosterUtility::GetIngameUnlockLevel(Match3::BoosterType type) {
@@ -59,7 +59,7 @@ void HeadStartBoosterView::SetSelected(bool isSelected) {
 // ---------------------------------------------------------------- all
 
 void HeadStartBoosterRow::OnBoosterPressed(int index) {
-    const auto which = static_cast<size_t>(index);
+    const auto which = size_t(index);
     const auto kind = static_cast<Match3::HeadStartBoosterType>(index);
     const auto& view = headStartBoosterViews.at(which);
     PlayerData& player = PlayerData::Current();

@@ -16,7 +16,7 @@ Days DayOf(DateTime time) { return FirstDay + std::chrono::days(time.ticks / Tic
 } // namespace
 
 TimeSpan TimeSpan::FromSeconds(double seconds) {
-    return {static_cast<int64_t>(std::llround(seconds * engine::TicksPerSecond))};
+    return {int64_t(std::llround(seconds * engine::TicksPerSecond))};
 }
 
 DateTime DateTime::On(int year, int month, int day, int hour, int minute, int second) {

@@ -6,7 +6,7 @@ namespace game {
 
 void RandomProvider::SetSeed(int value) {
     seed = value;
-    engine::App::Get().random.Seed(static_cast<uint32_t>(value));
+    engine::App::Get().random.Seed(uint32_t(value));
 }
 
 int RandomProvider::Range(int min, int max) const { return engine::App::Get().random.Range(min, max); }

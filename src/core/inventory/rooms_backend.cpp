@@ -9,7 +9,7 @@ namespace game {
 // By index: an accessor stays right while the list grows.
 template <class T>
 static size_t FindOrMake(std::vector<T>& list, const std::string& name) {
-    if (T* found = FindNamed(list, name)) return static_cast<size_t>(found - list.data());
+    if (T* found = FindNamed(list, name)) return size_t(found - list.data());
     list.emplace_back().name = name;
     RoomsBackend::Instance().Save();
     return list.size() - 1;

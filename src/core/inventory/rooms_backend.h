@@ -75,7 +75,7 @@ template <class Part>
 class RoomsBackend::PartAccessor {
 public:
     PartAccessor() = default;
-    explicit operator bool() const { return static_cast<bool>(room); }
+    explicit operator bool() const { return bool(room); }
     Part* operator->() const {
         if constexpr (std::is_same_v<Part, Model::VisualObject>)
             return &room->visualObjects[index];

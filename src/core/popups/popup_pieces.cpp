@@ -30,7 +30,7 @@ const HueLook hues[] = {{Of(0x74102f), "ui/header_ribbon"}, {Of(0x12357a), "ui/r
                         {Of(0x401374), "ui/ribbon_purple"}, {Of(0x680d4e), "ui/ribbon_magenta"},
                         {Of(0x78290b), "ui/ribbon_orange"}, {Of(0x08485a), "ui/ribbon_blue"},
                         {Of(0x40211c), "ui/ribbon_orange"}, {Of(0x2b2348), "ui/ribbon_purple"}};
-const HueLook& LookOf(Hue hue) { return hues[static_cast<int>(hue)]; }
+const HueLook& LookOf(Hue hue) { return hues[int(hue)]; }
 
 struct MoodLook {
     std::array<uint32_t, 4> disc;
@@ -135,7 +135,7 @@ engine::TextStyle Letters(Hue hue) {
 }
 
 ui::Made<ui::RectTransform> AddLight(const ui::Builder& build, const LightSettings& s) {
-    const MoodLook& look = moods[static_cast<int>(s.mood)];
+    const MoodLook& look = moods[int(s.mood)];
     auto place = build.Empty({.name = "light", .at = s.at});
     constexpr float alphas[] = {1, 0.9f, 0.5f, 0};
     Ref<LightDisc> disc = AddDisc(place, s.size);
@@ -235,7 +235,7 @@ ui::Made<ui::Button> AddButton(const ui::Builder& build, ButtonKind kind, ui::Bu
                  {"ui/button_blue", Hue::Blue},
                  {"ui/button_red", Hue::Red}};
     if (kind == ButtonKind::Ad && settings.icon.empty()) settings.icon = "icons/ad";
-    const auto& look = looks[static_cast<int>(kind)];
+    const auto& look = looks[int(kind)];
     return build.Button(WithDefaults(std::move(settings), look.picture, {320, 120}, 54, look.hue));
 }
 

@@ -22,8 +22,7 @@ void TabGroup::OnTabSelected(Ref<TabButton> button) {
     ResetTabs();
     button->background->sprite = tabActive;
     const int place = button->object->SiblingIndex();
-    for (size_t i = 0; i < objectsToSwap.size(); i++)
-        objectsToSwap[i]->SetActive(static_cast<int>(i) == place);
+    for (size_t i = 0; i < objectsToSwap.size(); i++) objectsToSwap[i]->SetActive(int(i) == place);
     OnTabChangeListener(place);
 }
 

@@ -52,7 +52,7 @@ void NavigationManager::Pop(bool activateNextScreen) {
 }
 
 void NavigationManager::PopMultiple(int screensToPopCount) {
-    const int count = std::min(screensToPopCount, static_cast<int>(history.size()));
+    const int count = std::min(screensToPopCount, int(history.size()));
     for (int i = 1; i <= count; i++) Pop(i == count);
 }
 

@@ -80,8 +80,7 @@ Ref<SoundSource> AudioManager::PlayLoop(const std::string& fileName, int loopCou
 
 Ref<SoundSource> AudioManager::PlayLoop(const std::string& fileName, engine::Seconds loopTime) {
     SoundClipPtr clip = SoundIn(fileName);
-    return clip ? PlayLoop(clip, static_cast<int>(std::ceil(loopTime.seconds / clip->length)))
-                : Ref<SoundSource>();
+    return clip ? PlayLoop(clip, int(std::ceil(loopTime.seconds / clip->length))) : Ref<SoundSource>();
 }
 
 Ref<SoundSource> AudioManager::PlayLoop(const SoundClipPtr& clip, int loopCount) {
@@ -91,7 +90,7 @@ Ref<SoundSource> AudioManager::PlayLoop(const SoundClipPtr& clip, int loopCount)
     source->loops = true;
     source->Play();
     if (loopCount > 0)
-        DelayDo(source->object, engine::RealSeconds{static_cast<double>(clip->length) * loopCount},
+        DelayDo(source->object, engine::RealSeconds{double(clip->length) * loopCount},
                 [source] { source->Stop(); });
     return source;
 }

@@ -8,7 +8,7 @@ std::string SoundFileOf(std::string_view name) {
     std::string file;
     for (char c : name) {
         if (std::isupper(static_cast<unsigned char>(c)) && !file.empty()) file += '_';
-        file += static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+        file += char(std::tolower(static_cast<unsigned char>(c)));
     }
     return file;
 }

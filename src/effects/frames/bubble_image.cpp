@@ -46,7 +46,7 @@ void AddCorner(MeshBuilder& mesh, const Corners& corners, size_t at, int steps, 
     for (const bool isLeaving : {true, false}) {
         const size_t edge = isLeaving ? at : (at + 3) % 4;
         for (int i = 0; i <= steps; i++) {
-            const float share = static_cast<float>(i) / static_cast<float>(steps);
+            const float share = float(i) / float(steps);
             const Vec2 place =
                 OnEdge(corners, edge, isLeaving ? corner.nextT * share : 1 - corner.prevT * share);
             const float scale =
@@ -71,8 +71,8 @@ void AddSide(MeshBuilder& mesh, const Corners& corners, size_t edge, int steps, 
         return Vertex(OnEdge(corners, edge, engine::Lerp(from.nextT, 1 - to.prevT, share)), uv, color);
     };
     for (int i = 0; i < steps; i++) {
-        const float begin = static_cast<float>(i) / static_cast<float>(steps);
-        const float end = static_cast<float>(i + 1) / static_cast<float>(steps);
+        const float begin = float(i) / float(steps);
+        const float end = float(i + 1) / float(steps);
         mesh.AddQuad({inner(begin), outer(begin), outer(end), inner(end)});
     }
 }

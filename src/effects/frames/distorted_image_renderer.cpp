@@ -40,10 +40,10 @@ void AddTiles(engine::ui::MeshBuilder& mesh, const VertexProperties& edge, engin
     // would take all memory.
     constexpr float most = 1000;
     const float begun = std::ceil(length / edge.borderLength - Tiny);
-    const int tiles = static_cast<int>(std::max(1.0f, std::min(most, begun)));
+    const int tiles = int(std::max(1.0f, std::min(most, begun)));
     const Vec2 outwards = edge.borderUv01 - edge.borderUv00;
     for (int i = 0; i < tiles; i++) {
-        const float from = static_cast<float>(i) * edge.borderLength;
+        const float from = float(i) * edge.borderLength;
         const float to = std::min(from + edge.borderLength, length);
         const Vec2 uvEnd =
             engine::LerpUnclamped(edge.borderUv00, edge.borderUv10, (to - from) / edge.borderLength);

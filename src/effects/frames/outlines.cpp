@@ -31,9 +31,7 @@ engine::UiVertex Corner(Vec3 position, Vec2 uv, engine::Color32 color) {
 // To the right of a direction.
 Vec3 Across(Vec3 direction) { return {direction.y, -direction.x, 0}; }
 
-int TilesOn(float length, float tile) {
-    return tile > 0 ? static_cast<int>(std::ceil(length / tile - 1e-5f)) : 0;
-}
+int TilesOn(float length, float tile) { return tile > 0 ? int(std::ceil(length / tile - 1e-5f)) : 0; }
 
 // A piece of band: `uvs` of its right side's begin and end, then of its left side's end and begin.
 void AddPiece(MeshBuilder& mesh, const std::array<Vec3, 4>& corners, const Uvs& uvs, float shownShare,
@@ -60,7 +58,7 @@ void AddSide(MeshBuilder& mesh, const Band& band, Vec3 start, Vec3 end, const Uv
     if (tiles < 1) return;
     const Vec3 along = (end - start) / length, half = Across(along) * (band.width / 2);
     for (int i = 0; i < tiles; i++) {
-        const float from = static_cast<float>(i) * tile;
+        const float from = float(i) * tile;
         const bool isLast = i == tiles - 1;
         const Vec3 a = start + along * from;
         const Vec3 b = isLast ? end + along * band.overrun : a + along * tile;
@@ -179,7 +177,7 @@ void AddTurningSide(MeshBuilder& mesh, const TurningSide& side, engine::Color32 
         return engine::Lerp(side.tangentStart, side.tangentEnd, distance / side.tile) * (width / 2);
     };
     for (int i = 0; i < tiles; i++) {
-        const float from = static_cast<float>(i) * side.tile, to = from + side.tile;
+        const float from = float(i) * side.tile, to = from + side.tile;
         const bool isLast = i == tiles - 1;
         const Vec3 a = start + along * from, b = start + along * to;
         AddPiece(mesh,

@@ -53,13 +53,13 @@ void LevelCompleteEffectController::Play() {
 }
 
 void WellDoneEffectController::Play() {
-    const int count = static_cast<int>(characters.size());
+    const int count = int(characters.size());
     for (int i = 0; i < count; i++) {
-        const auto fromMiddle = static_cast<float>(std::abs(i - count / 2));
-        Enter(characters[static_cast<size_t>(i)], {.from = -3 - 0.04f * fromMiddle,
-                                                   .duration = 1,
-                                                   .delay = 0.02f * fromMiddle,
-                                                   .brightDelay = 0.08f * fromMiddle});
+        const auto fromMiddle = float(std::abs(i - count / 2));
+        Enter(characters[size_t(i)], {.from = -3 - 0.04f * fromMiddle,
+                                      .duration = 1,
+                                      .delay = 0.02f * fromMiddle,
+                                      .brightDelay = 0.08f * fromMiddle});
     }
 }
 

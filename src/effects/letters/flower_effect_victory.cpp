@@ -16,9 +16,7 @@ void FlowerEffectVictory::Play() {
     engine::Scale(center, 1, scaleDuration).SetEase(scaleUpCurve);
     for (size_t i = 0; i < others.size(); i++) {
         others[i]->SetLocalScale(Vec3(0));
-        engine::Scale(others[i], 1, scaleDuration)
-            .SetDelay(animInterval * static_cast<float>(i))
-            .SetEase(scaleUpCurve);
+        engine::Scale(others[i], 1, scaleDuration).SetDelay(animInterval * float(i)).SetEase(scaleUpCurve);
     }
 }
 
@@ -40,7 +38,7 @@ engine::Ref<FlowerEffectVictory> Recipe(engine::Builder& build) {
 
     constexpr int Petals = 8;
     for (int i = 0; i < Petals; i++) {
-        const float degrees = 360.0f / Petals * static_cast<float>(i);
+        const float degrees = 360.0f / Petals * float(i);
         engine::Builder petal = place.Child("petal");
         petal.Object().SetLocalEuler({0, 0, degrees});
         petal.Add<engine::SpriteRenderer>()->sprite = engine::GetSprite("effects/victory_petal");

@@ -83,10 +83,10 @@ Ref<engine::TextRenderer> PictureOf(const SceneObject& letter) {
 }
 
 std::pair<std::string, std::string> InTwoRows(const std::string& text) {
-    const auto middle = static_cast<double>(text.size()) / 2;
+    const auto middle = double(text.size()) / 2;
     size_t best = std::string::npos;
     for (size_t blank = text.find(' '); blank != std::string::npos; blank = text.find(' ', blank + 1)) {
-        const auto distance = [&](size_t at) { return std::abs(static_cast<double>(at) - middle); };
+        const auto distance = [&](size_t at) { return std::abs(double(at) - middle); };
         if (best == std::string::npos || distance(blank) < distance(best)) best = blank;
     }
     if (best == std::string::npos) return {text, ""};

@@ -31,7 +31,7 @@ void TextEffectDecorComplete::Deform() {
     const float bounce = bounceCurve.Eval(bounceProgress);
     for (size_t i = 0; i < cachedVertices.size(); i++) {
         const Vec3 rest = cachedVertices[i];
-        const float distance = std::abs(rest.x) / (static_cast<float>(width) / 2);
+        const float distance = std::abs(rest.x) / (float(width) / 2);
         const float blowTime = 1 - engine::Clamp01((distance - blowProgress) / FrontWidth);
         const float push = distance * bounce;
         const float y = rest.y + (rest.y >= 0 ? push : -push) * bounceY;

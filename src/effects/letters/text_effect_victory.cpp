@@ -11,9 +11,9 @@ namespace game {
 using engine::Vec3;
 
 void TextEffectVictory::Created() {
-    const auto count = static_cast<float>(characters.size());
+    const auto count = float(characters.size());
     for (const auto& letter : characters) {
-        const auto i = static_cast<float>(characterProps.size());
+        const auto i = float(characterProps.size());
         const float angle = glm::radians((i - (count - 1) / 2) * 5 + 90);
         const Vec3 start = letter->LocalPosition();
         characterProps.push_back(
@@ -35,7 +35,7 @@ engine::Routine TextEffectVictory::Animate() {
     ScaleAll(1);
     for (size_t i = 0; i < characterProps.size(); i++)
         engine::MoveLocal(characterProps[i].transform, characterProps[i].liftTargetPosition, liftDuration)
-            .SetDelay(animInterval * static_cast<float>(i))
+            .SetDelay(animInterval * float(i))
             .SetEase(liftCurve);
     co_await engine::Seconds{2};
     ScaleAll(0);
@@ -44,7 +44,7 @@ engine::Routine TextEffectVictory::Animate() {
 void TextEffectVictory::ScaleAll(float to) {
     for (size_t i = 0; i < characterProps.size(); i++)
         engine::Scale(characterProps[i].transform, to, scaleDuration)
-            .SetDelay(animInterval * static_cast<float>(i))
+            .SetDelay(animInterval * float(i))
             .SetEase(scaleUpCurve);
 }
 

@@ -11,7 +11,7 @@ using engine::Vec3;
 void TextMeshAnimationController::Started() {
     engine::Mesh& mesh = *picture->mesh;
     mesh.Clear();
-    AddSheet(mesh, width, height, {0, -static_cast<float>(height) / 2});
+    AddSheet(mesh, width, height, {0, -float(height) / 2});
     cachedVertices = mesh.vertices;
     picture->sortingLayer = engine::SortingLayerByName(sortingLayerName);
     picture->sortingOrder = sortingOrder;
@@ -19,7 +19,7 @@ void TextMeshAnimationController::Started() {
 }
 
 void TextMeshAnimationController::Animate(float at) {
-    const auto length = static_cast<float>(width);
+    const auto length = float(width);
     for (size_t i = 0; i < cachedVertices.size(); i++) {
         const Vec3 rest = cachedVertices[i];
         const float ahead = rest.x / length - at;

@@ -31,8 +31,7 @@ engine::TexturePtr TextPicture(const std::string& text, const TextPictureSetting
     camera->size = settings.size.y / 2;
     camera->background = engine::Clear;
     const engine::Vec2 pixels = settings.size * settings.pixelsPerUnit;
-    camera->target =
-        std::make_shared<engine::RenderTexture>(static_cast<int>(pixels.x), static_cast<int>(pixels.y), true);
+    camera->target = std::make_shared<engine::RenderTexture>(int(pixels.x), int(pixels.y), true);
     camera->Render();
     engine::TexturePtr picture = camera->target;
     engine::DestroyNow(engine::Ref(&studio));

@@ -51,7 +51,7 @@ Region Atlas::Add(Pixels picture) {
         const auto [strip, y] = Lowest(heights, strips);
         if (y + height > PageSize) continue;
         std::fill_n(&heights[strip], strips, y + height);
-        const int x = static_cast<int>(strip) * StripWidth;
+        const int x = int(strip) * StripWidth;
         texture->Write(x, y, WithMargin(picture));
         return {texture.get(), Vec2(x + 1, y + 1) / float(PageSize),
                 Vec2(picture.width, picture.height) / float(PageSize)};

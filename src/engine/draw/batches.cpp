@@ -28,10 +28,10 @@ uint64_t KeyOf(const DrawList::Item& item, const View& view, const std::vector<i
     const Place& p = item.place;
     const Vec3 way = p.position - view.position;
     const float distance = view.byDistance ? glm::length(way) : glm::dot(way, view.forward);
-    const uint64_t order = static_cast<uint16_t>(std::clamp(p.order, -32768, 32767) + 32768);
-    const auto layer = static_cast<size_t>(p.sortingLayer);
-    const uint64_t rank = static_cast<uint64_t>(ranks[layer < ranks.size() ? layer : 0] + 1) & 0x7fff;
-    return 1ull << 63 | rank << 48 | order << 32 | static_cast<uint32_t>(~Ordered(distance));
+    const uint64_t order = uint16_t(std::clamp(p.order, -32768, 32767) + 32768);
+    const auto layer = size_t(p.sortingLayer);
+    const uint64_t rank = uint64_t(ranks[layer < ranks.size() ? layer : 0] + 1) & 0x7fff;
+    return 1ull << 63 | rank << 48 | order << 32 | uint32_t(~Ordered(distance));
 }
 
 // Byte by byte from the lowest; what is equal keeps its order. Bytes that all have in common, which are most,

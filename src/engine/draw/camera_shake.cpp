@@ -9,7 +9,7 @@ namespace engine {
 
 void CameraShake::Add(const Shake& shake) {
     // Each begins at a place of its own in the noise.
-    running.push_back({shake, 0, static_cast<float>(count++ % 64) * 17.3f + 0.5f});
+    running.push_back({shake, 0, float(count++ % 64) * 17.3f + 0.5f});
 }
 
 void CameraShake::LateUpdate() {

@@ -18,7 +18,7 @@ void DrawList::Clear(std::vector<Lens> through) {
 
 void DrawList::TakeBack(const Mark& since) {
     items.resize(since.items);
-    items.back().indexCount = static_cast<uint32_t>(since.lastIndices);
+    items.back().indexCount = uint32_t(since.lastIndices);
     vertexCount = since.vertices;
     indexCount = since.indices;
     keptMeshes.resize(since.keptMeshes);
@@ -52,16 +52,16 @@ const Region& DrawList::Find(const Sprite& sprite, float scale, const Material* 
 DrawList::Room DrawList::Triangles(const Look& look, int vertexRoom, int indexRoom) {
     if (vertexCount + vertexRoom > vertices.size()) vertices.resize((vertexCount + vertexRoom) * 2);
     if (indexCount + indexRoom > indices.size()) indices.resize((indexCount + indexRoom) * 2);
-    Room room{{vertices.data() + vertexCount, static_cast<size_t>(vertexRoom)},
-              {indices.data() + indexCount, static_cast<size_t>(indexRoom)},
-              static_cast<uint32_t>(vertexCount)};
+    Room room{{vertices.data() + vertexCount, size_t(vertexRoom)},
+              {indices.data() + indexCount, size_t(indexRoom)},
+              uint32_t(vertexCount)};
     // What looks the same and lies beside it is one item.
     Item* item = &items.back();
     if (item->indexCount > 0 && (item->look != look || item->kept >= 0))
         item = &items.emplace_back(Item{item->place});
     if (item->indexCount == 0) {
         item->look = look;
-        item->firstIndex = static_cast<uint32_t>(indexCount);
+        item->firstIndex = uint32_t(indexCount);
     }
     item->indexCount += indexRoom;
     vertexCount += vertexRoom;
@@ -75,14 +75,14 @@ void DrawList::Resting(const Look& look, const RestingMesh& mesh, size_t part, c
     if (items.back().indexCount > 0) items.push_back({items.back().place});
     Item& item = items.back();
     item.look = look;
-    item.firstIndex = static_cast<uint32_t>(first);
-    item.indexCount = static_cast<uint32_t>(count);
-    item.kept = static_cast<int>(keptMeshes.size());
+    item.firstIndex = uint32_t(first);
+    item.indexCount = uint32_t(count);
+    item.kept = int(keptMeshes.size());
     keptMeshes.push_back({&mesh, toWorld});
 }
 
 Vertex* DrawList::Quads(const Look& look, int count) {
-    auto first = static_cast<uint32_t>(vertexCount);
+    auto first = uint32_t(vertexCount);
     Room room = Triangles(look, count * 4, count * 6);
     uint32_t* index = room.indices.data();
     for (int i = 0; i < count; i++, first += 4, index += 6) {
@@ -97,7 +97,7 @@ Vertex* DrawList::Quads(const Look& look, int count) {
 
 int DrawList::Clip(Vec3 lowerLeft, Vec3 upperRight) {
     clips.push_back({lowerLeft, upperRight});
-    return static_cast<int>(clips.size()) - 1;
+    return int(clips.size()) - 1;
 }
 
 } // namespace engine

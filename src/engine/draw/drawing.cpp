@@ -24,8 +24,8 @@ View ViewOf(const Camera& camera) {
             .layers = camera.layers,
             .clearing = camera.clearing,
             .background = camera.background,
-            .width = static_cast<int>(pixels.x),
-            .height = static_cast<int>(pixels.y)};
+            .width = int(pixels.x),
+            .height = int(pixels.y)};
 }
 
 Lens LensOf(const Camera& camera) {

@@ -99,8 +99,7 @@ float Font::Advance(uint32_t glyph, bool bold) {
     const Part& part = PartOf(glyph);
     FT_Face face = faces.empty() ? nullptr : faces[glyph >> 24];
     if (isNew && face && FT_Load_Glyph(face, IndexOf(glyph), FT_LOAD_NO_SCALE) == 0)
-        known->second =
-            part.scale * static_cast<float>(face->glyph->metrics.horiAdvance) / face->units_per_EM;
+        known->second = part.scale * float(face->glyph->metrics.horiAdvance) / face->units_per_EM;
     return known->second + (bold ? BoldAdvance * part.boldness : 0);
 }
 
@@ -112,8 +111,8 @@ Font::Strike& Font::At(float pixels, bool bold, float outline) {
     }
     // Growing text is drawn in steps of a fifth, not anew for each frame.
     constexpr float steps = 4;
-    int size = static_cast<int>(
-        std::lround(std::exp2(std::ceil(std::log2(Clamp(pixels, 8, 256)) * steps - 0.1f) / steps)));
+    int size =
+        int(std::lround(std::exp2(std::ceil(std::log2(Clamp(pixels, 8, 256)) * steps - 0.1f) / steps)));
     for (const auto& s : strikes)
         if (s->pixels == size && s->bold == bold && s->outline == outline) return *s;
     Strike& made = *strikes.emplace_back(std::make_unique<Strike>());
@@ -134,7 +133,7 @@ Font::Glyph Font::Make(const Strike& strike, uint32_t glyph) {
     const Part& part = PartOf(glyph);
     FT_Face face = faces.empty() ? nullptr : faces[glyph >> 24];
     if (!face) return {.corner = {0.05f, 0}, .size = {0.5f, CapitalHeight}};
-    auto em = static_cast<float>(strike.pixels);
+    auto em = float(strike.pixels);
     FT_Set_Char_Size(face, 0, std::lround(em * part.scale * 64), 72, 72); // 72 dots an inch: pixels
     if (FT_Load_Glyph(face, IndexOf(glyph), FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
     float around = strike.outline + (strike.bold ? part.boldness / 2 : 0);
@@ -148,7 +147,7 @@ Font::Glyph Font::Make(const Strike& strike, uint32_t glyph) {
     Glyph made;
     if (FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
         auto* bitmap = reinterpret_cast<FT_BitmapGlyph>(drawn);
-        int width = static_cast<int>(bitmap->bitmap.width), height = static_cast<int>(bitmap->bitmap.rows);
+        int width = int(bitmap->bitmap.width), height = int(bitmap->bitmap.rows);
         // A clear pixel all around: the edges are then as soft as the rest.
         Pixels pixels(width + 2, height + 2);
         for (int y = 0; y < height; y++) {

@@ -183,7 +183,7 @@ Program Build(const std::string& name, const std::string& properties, const Pass
 
 Program& ProgramOf(const Shader& shader, int pass) {
     static std::map<std::pair<int, int>, Program> all;
-    pass = std::clamp<int>(pass, 0, static_cast<int>(shader.passes.size()) - 1);
+    pass = std::clamp<int>(pass, 0, int(shader.passes.size()) - 1);
     auto [found, isNew] = all.try_emplace({shader.number, pass});
     if (isNew) found->second = Build(shader.name, shader.properties, shader.passes[pass]);
     return found->second;
@@ -324,7 +324,7 @@ void Scissor(const DrawList& list, int clip, const View& view) {
     };
     const DrawList::ClipArea& area = list.Clips()[clip];
     Vec2 a = toPixels(area.lowerLeft), b = toPixels(area.upperRight);
-    auto pixel = [](float v) { return static_cast<int>(std::lround(Clamp(v, -1e6f, 1e6f))); };
+    auto pixel = [](float v) { return int(std::lround(Clamp(v, -1e6f, 1e6f))); };
     int x = pixel(std::min(a.x, b.x)), y = pixel(std::min(a.y, b.y));
     glScissor(x, y, std::max(0, pixel(std::max(a.x, b.x)) - x), std::max(0, pixel(std::max(a.y, b.y)) - y));
 }
@@ -334,7 +334,7 @@ void DrawTriangles(size_t firstIndex, size_t indexCount) {
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indexCount), GL_UNSIGNED_INT,
                    reinterpret_cast<void*>(firstIndex * sizeof(uint32_t)));
     work.calls++;
-    work.triangles += static_cast<long>(indexCount / 3);
+    work.triangles += long(indexCount / 3);
 }
 
 void Aim(const Target& target) {

@@ -44,7 +44,7 @@ void Lightning::Reshape() {
     // Random numbers of its own: the game's would differ with what is on the screen.
     auto next = [this] {
         random = random * 1664525u + 1013904223u;
-        return static_cast<float>(random >> 8) / (1 << 23) - 1;
+        return float(random >> 8) / (1 << 23) - 1;
     };
     shape[0] = shape[Steps] = 0;
     float reach = 1;

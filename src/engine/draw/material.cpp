@@ -71,7 +71,7 @@ std::vector<std::unique_ptr<Shader>>& Shaders() {
         for (const std::vector<Shader>& some : {BuiltIn(), SurfaceShaders()}) {
             for (const Shader& s : some) {
                 made.push_back(std::make_unique<Shader>(s));
-                made.back()->number = static_cast<int>(made.size());
+                made.back()->number = int(made.size());
             }
         }
         return made;
@@ -97,7 +97,7 @@ Vec4 Shader::Default(std::string_view property, Vec4 otherwise) const {
 }
 
 void AddShader(Shader shader) {
-    static int last = static_cast<int>(Shaders().size());
+    static int last = int(Shaders().size());
     shader.number = ++last;
     for (auto& known : Shaders()) {
         if (known->name != shader.name) continue;
@@ -126,7 +126,7 @@ void Material::SetInt(std::string_view property, int value) {
     if (uint8_t* field = StencilField(state.stencil, property)) {
         bool isChoice = property == "_StencilComp" || property == "_StencilOp";
         int last = property == "_StencilComp" ? int(Compare::Always) : int(StencilChange::Invert);
-        *field = static_cast<uint8_t>(std::clamp(value, 0, isChoice ? last : 255));
+        *field = uint8_t(std::clamp(value, 0, isChoice ? last : 255));
         return;
     }
     SetVector(property, {float(value), 0, 0, 0});
@@ -135,7 +135,7 @@ void Material::SetInt(std::string_view property, int value) {
 int Material::GetInt(std::string_view property) const {
     Stencil copy = state.stencil;
     if (const uint8_t* field = StencilField(copy, property)) return *field;
-    return static_cast<int>(GetVector(property).x);
+    return int(GetVector(property).x);
 }
 
 // Kept in the order of their names: materials with the same settings then have equal lists.

@@ -25,7 +25,7 @@ struct Folders {
 
 template <class T>
 void Write(std::string& to, const std::vector<T>& list) {
-    const auto count = static_cast<uint32_t>(list.size());
+    const auto count = uint32_t(list.size());
     to.append(reinterpret_cast<const char*>(&count), sizeof count);
     to.append(reinterpret_cast<const char*>(list.data()), list.size() * sizeof(T));
 }
@@ -85,7 +85,7 @@ MeshPtr GetMesh(std::string_view name) {
 
 bool SaveMesh(const Mesh& mesh, const std::string& file) {
     std::string content(mark, 4);
-    const auto parts = static_cast<uint32_t>(mesh.triangles.size());
+    const auto parts = uint32_t(mesh.triangles.size());
     content.append(reinterpret_cast<const char*>(&parts), sizeof parts);
     Write(content, mesh.vertices);
     Write(content, mesh.uv);

@@ -40,8 +40,8 @@ void MeshRenderer::Draw(DrawList& list) {
         const std::vector<uint32_t>& triangles = mesh->triangles[i];
         // The vertices come with the first sub-mesh, and all share them.
         Look look{.material = MaterialOf(i).get(), .masking = masking};
-        DrawList::Room room = list.Triangles(look, i == 0 ? static_cast<int>(mesh->vertices.size()) : 0,
-                                             static_cast<int>(triangles.size()));
+        DrawList::Room room =
+            list.Triangles(look, i == 0 ? int(mesh->vertices.size()) : 0, int(triangles.size()));
         if (i == 0) {
             first = room.first;
             PourVertices(*mesh, object->LocalToWorld(), White, room.vertices);

@@ -85,7 +85,7 @@ Pixels DrawSvg(const std::string& svg, int width, int height) {
     int stride = cairo_image_surface_get_stride(surface.get());
     if (!data) return {};
     for (int y = 0; y < height; y++) {
-        const uint8_t* row = data + static_cast<size_t>(height - 1 - y) * stride;
+        const uint8_t* row = data + size_t(height - 1 - y) * stride;
         for (int x = 0; x < width; x++) {
             uint32_t argb;
             std::memcpy(&argb, row + x * 4, 4);
@@ -104,12 +104,11 @@ Pixels ReadPng(const std::string& path) {
         return {};
     }
     file.format = PNG_FORMAT_RGBA;
-    Pixels pixels(static_cast<int>(file.width), static_cast<int>(file.height));
+    Pixels pixels(int(file.width), int(file.height));
     if (!png_image_finish_read(&file, nullptr, pixels.data.data(), -pixels.width * 4, nullptr)) return {};
     for (Color32& c : pixels.data) {
         if (c.a == 255) continue;
-        for (uint8_t* channel : {&c.r, &c.g, &c.b})
-            *channel = static_cast<uint8_t>((*channel * c.a + 127) / 255);
+        for (uint8_t* channel : {&c.r, &c.g, &c.b}) *channel = uint8_t((*channel * c.a + 127) / 255);
     }
     return pixels;
 }
@@ -130,7 +129,7 @@ Pixels Resized(const Pixels& from, int width, int height) {
                     sum[0] += c.r, sum[1] += c.g, sum[2] += c.b, sum[3] += c.a;
                 }
             }
-            auto mean = [&](int channel) { return static_cast<uint8_t>(sum[channel] / count); };
+            auto mean = [&](int channel) { return uint8_t(sum[channel] / count); };
             to.At(x, y) = {mean(0), mean(1), mean(2), mean(3)};
         }
     }
@@ -187,11 +186,11 @@ std::vector<Polygon> TraceOutline(const Pixels& picture) {
     for (int startY = 0; startY < picture.height; startY++) {
         for (int startX = 0; startX < picture.width; startX++) {
             if (!isSolid(startX, startY) || isSolid(startX - 1, startY)) continue;
-            if (passed[static_cast<size_t>(startY) * picture.width + startX]) continue;
+            if (passed[size_t(startY) * picture.width + startX]) continue;
             Polygon border;
             int x = startX, y = startY + 1, way = 3; // the corner above the side, going down
             do {
-                if (way == 3) passed[static_cast<size_t>(y - 1) * picture.width + x] = true;
+                if (way == 3) passed[size_t(y - 1) * picture.width + x] = true;
                 x += Steps[way][0];
                 y += Steps[way][1];
                 // The two pixels ahead, left and right of the way.

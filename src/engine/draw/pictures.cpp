@@ -82,11 +82,11 @@ Vec2 Pair(const Json& list, Vec2 otherwise) {
 }
 
 bool ReadPaintedRow(const Json& row, Sprite& sprite) {
-    auto border = [&](int side) { return static_cast<float>(row["border"][side].Number()); };
+    auto border = [&](int side) { return float(row["border"][side].Number()); };
     sprite.size = Pair(row["size"], {0, 0});
     sprite.pivot = Pair(row["pivot"], sprite.pivot);
     sprite.border = {border(0), border(1), border(2), border(3)};
-    sprite.pixelsPerUnit = static_cast<float>(row["pixelsPerUnit"].Number(sprite.pixelsPerUnit));
+    sprite.pixelsPerUnit = float(row["pixelsPerUnit"].Number(sprite.pixelsPerUnit));
     return sprite.size.x > 0 && sprite.size.y > 0 && sprite.pixelsPerUnit > 0;
 }
 
@@ -112,7 +112,7 @@ Pixels ReadFile(const std::string& path, int width, int height) {
 
 // Of large painted ones there is a copy beside them, a quarter as wide and high.
 Pixels ReadSmall(const Picture& picture, int width) {
-    if (!picture.IsPainted() || static_cast<float>(width) * 4 > picture.sprite.size.x) return {};
+    if (!picture.IsPainted() || float(width) * 4 > picture.sprite.size.x) return {};
     const std::filesystem::path path = picture.path;
     return ReadPng(path.parent_path() / "small" / path.filename());
 }
@@ -136,7 +136,7 @@ Pixels DrawScaled(const Picture& picture, float scale) {
 }
 
 // Pixels of the screen for one of the reference picture.
-float ScreenScale() { return static_cast<float>(Screen::Get().height) / 1080; }
+float ScreenScale() { return float(Screen::Get().height) / 1080; }
 
 Picture& PictureOf(const Sprite& sprite) { return All().all[sprite.picture]; }
 
@@ -196,8 +196,8 @@ const Sprite* GetSprite(std::string_view name) {
     if (!isNewName) return &all.all[known->second].sprite;
 
     std::string path = PathOf(name);
-    auto [file, isNewFile] = all.byPath.try_emplace(path.empty() ? "missing " + known->first : path,
-                                                    static_cast<int>(all.all.size()));
+    auto [file, isNewFile] =
+        all.byPath.try_emplace(path.empty() ? "missing " + known->first : path, int(all.all.size()));
     known->second = file->second;
     if (!isNewFile) return &all.all[file->second].sprite;
 
@@ -223,7 +223,7 @@ std::optional<InPainting> PlaceInPainting(std::string_view name) {
     const Json row = PaintedRow(path), icon = row["icon"];
     if (!row["at"]) return {};
     return InPainting{.at = Pair(row["at"], {0, 0}),
-                      .order = static_cast<int>(row["order"].Number()),
+                      .order = int(row["order"].Number()),
                       .icon = icon ? std::optional(Pair(icon, {0, 0})) : std::nullopt};
 }
 
@@ -328,7 +328,7 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     constexpr float most = 2048;
     while (size > natural && std::max(sprite.size.x, sprite.size.y) * size > most) size /= 2;
     if (size == natural && picture.IsLarge()) return whole();
-    int width = std::max(1, static_cast<int>(std::lround(sprite.size.x * size)));
+    int width = std::max(1, int(std::lround(sprite.size.x * size)));
     for (const Picture::Drawn& d : picture.drawn)
         if (d.width == width) return d.region;
     if (isAppearing && IsEnoughForNow(sprite.size.x * sprite.size.y * size * size)) {

@@ -133,7 +133,7 @@ void DrawMesh(const Mesh& mesh, const Mat4& toWorld, const Material& material, R
     const gpu::Target where{target.Framebuffer(), target.width, target.height};
     const auto drawParts = [&](size_t count, const auto& draw) {
         for (size_t i = 0; i < count; i++)
-            if (subMesh < 0 || i == static_cast<size_t>(subMesh)) draw(i);
+            if (subMesh < 0 || i == size_t(subMesh)) draw(i);
     };
     if (mesh.resting)
         return drawParts(mesh.resting->parts.size(), [&](size_t i) {

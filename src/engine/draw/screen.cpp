@@ -14,8 +14,8 @@ namespace engine {
 Screen& Screen::Get() { return App::Get().Own<Screen>(); }
 
 void Screen::FitInto(Vec2 window) {
-    width = static_cast<int>(std::ceil(std::min(window.x, window.y * 22 / 9)));
-    height = static_cast<int>(std::ceil(std::min(window.y, window.x * 3 / 4)));
+    width = int(std::ceil(std::min(window.x, window.y * 22 / 9)));
+    height = int(std::ceil(std::min(window.y, window.x * 3 / 4)));
 }
 
 bool OpenWindow(const std::string& title, int width, int height) {
@@ -43,7 +43,7 @@ bool SavePng(const Pixels& picture, const std::string& path) {
         for (int x = 0; x < picture.width; x++) {
             Color32 c = picture.At(x, picture.height - 1 - y);
             uint32_t argb = uint32_t(c.a) << 24 | uint32_t(c.r) << 16 | uint32_t(c.g) << 8 | c.b;
-            std::memcpy(data + static_cast<size_t>(y) * stride + x * 4, &argb, 4);
+            std::memcpy(data + size_t(y) * stride + x * 4, &argb, 4);
         }
     }
     cairo_surface_mark_dirty(surface);

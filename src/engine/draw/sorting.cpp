@@ -41,7 +41,7 @@ SortingLayer SortingLayerByName(std::string_view name) {
 
 int SortingLayerRank(SortingLayer layer) {
     const Layers& all = All();
-    return all.ranks[layer >= 0 && layer < static_cast<int>(all.ranks.size()) ? layer : 0];
+    return all.ranks[layer >= 0 && layer < int(all.ranks.size()) ? layer : 0];
 }
 
 const std::vector<int>& SortingLayerRanks() { return All().ranks; }

@@ -161,7 +161,7 @@ Lines Break(const std::vector<Character>& text, float limit, bool keepsPhrases =
 }
 
 float HeightOf(size_t lines, const TextStyle& style) {
-    return Font::LineHeight * (1 + static_cast<float>(lines - 1) * style.lineSpacing);
+    return Font::LineHeight * (1 + float(lines - 1) * style.lineSpacing);
 }
 
 // No more lines than needed, broken where it reads best: between phrases, for which there may be as many as
@@ -218,22 +218,21 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, const Rect& box
         }
     }
 
-    int column = static_cast<int>(style.align) % 3, row = static_cast<int>(style.align) / 3;
+    int column = int(style.align) % 3, row = int(style.align) / 3;
     const float lineHeight = Font::LineHeight * size * std::max(style.lineSpacing, 1.0f);
-    const auto most =
-        static_cast<size_t>(style.bestFit && lineHeight > 0 ? std::max(box.height, 0.0f) / lineHeight : 0);
+    const auto most = size_t(style.bestFit && lineHeight > 0 ? std::max(box.height, 0.0f) / lineHeight : 0);
     Lines lines = BreakWell(characters, limitAt(size), most, column == 1);
     TextLayout layout;
     layout.size = size;
-    layout.lines = static_cast<int>(lines.all.size());
+    layout.lines = int(lines.all.size());
     layout.extent = Vec2(lines.width, HeightOf(lines.all.size(), style)) * size;
 
-    float top = box.y + box.height - (box.height - layout.extent.y) * 0.5f * static_cast<float>(row);
+    float top = box.y + box.height - (box.height - layout.extent.y) * 0.5f * float(row);
     // Capitals stand in the middle of their line.
     float foot = top - (Font::LineHeight + Font::CapitalHeight) / 2 * size;
     layout.letters.reserve(characters.size());
     for (const Line& line : lines.all) {
-        float x = box.x + (box.width - line.width * size) * 0.5f * static_cast<float>(column);
+        float x = box.x + (box.width - line.width * size) * 0.5f * float(column);
         for (size_t i = line.first; i < line.end; i++) {
             const Character& c = characters[i];
             if (!IsBlank(c.code)) layout.letters.push_back({c.glyph, {x, foot}, c.color, c.tagged});
@@ -289,7 +288,7 @@ void DrawText(DrawList& list, const TextLayout& text, const TextStyle& style, Co
     pour(font.At(pixels, style.bold, 0), Vec2(0), [&](const TextLayout::Letter& letter) {
         if (!letter.tagged) return plain;
         Color32 own = letter.color;
-        own.a = static_cast<uint8_t>(own.a * plain.a / 255);
+        own.a = uint8_t(own.a * plain.a / 255);
         return own;
     });
 }

@@ -19,9 +19,9 @@ void TextRenderer::Draw(DrawList& list) {
 Bounds TextRenderer::WorldBounds() const {
     // Where the box is without a size, the text stands around its aligned edge.
     Vec2 extent = Layout().extent;
-    int column = static_cast<int>(style.align) % 3, row = static_cast<int>(style.align) / 3;
-    float x = -box.x / 2 + (box.x - extent.x) * 0.5f * static_cast<float>(column);
-    float top = box.y / 2 - (box.y - extent.y) * 0.5f * static_cast<float>(row);
+    int column = int(style.align) % 3, row = int(style.align) / 3;
+    float x = -box.x / 2 + (box.x - extent.x) * 0.5f * float(column);
+    float top = box.y / 2 - (box.y - extent.y) * 0.5f * float(row);
     return Bounds::Of({x, top - extent.y, extent.x, extent.y}, object->LocalToWorld());
 }
 

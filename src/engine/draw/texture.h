@@ -15,10 +15,10 @@ struct Pixels {
 
     Pixels() = default;
     Pixels(int width, int height, Color32 fill = {0, 0, 0, 0})
-        : width(width), height(height), data(static_cast<size_t>(width) * height, fill) {}
+        : width(width), height(height), data(size_t(width) * height, fill) {}
 
-    Color32& At(int x, int y) { return data[static_cast<size_t>(y) * width + x]; }
-    const Color32& At(int x, int y) const { return data[static_cast<size_t>(y) * width + x]; }
+    Color32& At(int x, int y) { return data[size_t(y) * width + x]; }
+    const Color32& At(int x, int y) const { return data[size_t(y) * width + x]; }
 };
 
 // A picture on the graphics processor. It is sent there when first drawn, so textures can be made and

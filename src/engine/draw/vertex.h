@@ -19,7 +19,7 @@ struct Color32 {
     constexpr bool operator==(const Color32&) const = default;
 
 private:
-    static uint8_t Channel(float v) { return static_cast<uint8_t>(std::lrint(Clamp01(v) * 255)); }
+    static uint8_t Channel(float v) { return uint8_t(std::lrint(Clamp01(v) * 255)); }
 };
 
 // What the renderer draws: world positions, straight (not premultiplied) colours. The first texture

@@ -48,10 +48,9 @@ public:
                  .phase = TouchPhase::Canceled,
                  .position = touch.position});
         for (size_t i = 0; i < input.mouseButtons.size(); i++)
-            if (input.mouseButtons[i])
-                Add({.kind = Kind::Button, .which = static_cast<int>(i), .position = {-1, -1}});
+            if (input.mouseButtons[i]) Add({.kind = Kind::Button, .which = int(i), .position = {-1, -1}});
         for (size_t i = 0; i < input.keys.down.size(); i++)
-            if (input.keys.down[i]) Add({.kind = Kind::Key, .which = static_cast<int>(i)});
+            if (input.keys.down[i]) Add({.kind = Kind::Key, .which = int(i)});
     }
 
 private:
@@ -178,7 +177,7 @@ void InjectTouch(int id, TouchPhase phase, Vec2 position) {
 }
 
 void InjectKey(Key key, bool down) {
-    InputQueue::Get().Add({.kind = Kind::Key, .which = static_cast<int>(key), .isDown = down});
+    InputQueue::Get().Add({.kind = Kind::Key, .which = int(key), .isDown = down});
 }
 
 void InjectText(std::string text) { InputQueue::Get().Add({.kind = Kind::Text, .text = std::move(text)}); }

@@ -66,9 +66,9 @@ public:
 
 private:
     friend class InputQueue;
-    static size_t Index(Key key) { return static_cast<size_t>(key); }
+    static size_t Index(Key key) { return size_t(key); }
     struct {
-        std::bitset<static_cast<size_t>(Key::Count)> down, pressed, released;
+        std::bitset<size_t(Key::Count)> down, pressed, released;
     } keys;
     std::bitset<8> mouseButtons; // those that are down
     Vec2 mousePosition{0};

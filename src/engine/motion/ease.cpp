@@ -35,7 +35,7 @@ float Out(Family family, float t) {
 
 float Eased(Ease ease, float t) {
     if (ease == Ease::Linear) return t;
-    int index = static_cast<int>(ease) - 1;
+    int index = int(ease) - 1;
     auto family = static_cast<Family>(index / 3);
     switch (index % 3) {
     case 0: return 1 - Out(family, 1 - t);

@@ -176,7 +176,7 @@ void ParticleSystem::Add(int count, float age, const Mat4& toWorld) {
     if (settings.followsObject) space = from && shape ? glm::inverse(toWorld) * space : Mat4(1);
     float scale = settings.followsObject ? 1 : glm::length(Vec3(toWorld[1]));
 
-    for (int i = 0; i < count && static_cast<int>(particles.size()) < settings.maximum; i++) {
+    for (int i = 0; i < count && int(particles.size()) < settings.maximum; i++) {
         float half = settings.directions / 2;
         float angle = (settings.direction + random.Range(-half, half)) * Pi / 180;
         Vec3 direction(std::cos(angle), std::sin(angle), 0), at(0);
@@ -201,8 +201,7 @@ void ParticleSystem::Add(int count, float age, const Mat4& toWorld) {
         p.angle = settings.startAngle.Draw(random);
         p.spin = settings.spin.Draw(random);
         p.custom = settings.custom.Draw(random);
-        if (!settings.colors.empty())
-            p.color = settings.colors[random.Range(0, static_cast<int>(settings.colors.size()))];
+        if (!settings.colors.empty()) p.color = settings.colors[random.Range(0, int(settings.colors.size()))];
         p.age = age;
         p.position += p.velocity * age;
         particles.push_back(p);
@@ -272,7 +271,7 @@ void ParticleSystem::Draw(DrawList& list) {
     Region where = list.Find(*picture, std::max(largest * scale, 1e-3f) / longer, used.get());
 
     Look look{.texture = where.texture, .material = used.get(), .masking = masking};
-    Vertex* v = list.Quads(look, static_cast<int>(particles.size()));
+    Vertex* v = list.Quads(look, int(particles.size()));
     Vec3 right = object->Right(), up = object->Up(); // they lie flat in the object's plane
     for (const Particle& p : particles) {
         Vec3 at = settings.followsObject ? Vec3(toWorld * Vec4(p.position, 1)) : p.position;

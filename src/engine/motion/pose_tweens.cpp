@@ -73,14 +73,14 @@ public:
         constexpr int steps = 20; // straight pieces between two points
         if (points.empty()) return;
         auto at = [&](long i) {
-            long last = static_cast<long>(points.size()) - 1;
+            long last = long(points.size()) - 1;
             // Beyond the ends the line goes on straight.
             if (i < 0) return points[0] * 2.0f - points[std::min(1l, last)];
             if (i > last) return points[last] * 2.0f - points[std::max(last - 1, 0l)];
             return points[i];
         };
         Add(points[0]);
-        for (long i = 0; i + 1 < static_cast<long>(points.size()); i++)
+        for (long i = 0; i + 1 < long(points.size()); i++)
             for (int step = 1; step <= steps; step++)
                 Add(Between(at(i - 1), at(i), at(i + 1), at(i + 2), float(step) / steps));
     }

@@ -129,9 +129,9 @@ Sequence::Sequence() : Tween(std::make_shared<SequenceBody>()) {
     body->Start();
 }
 
-Sequence& Sequence::Append(const Tween& tween) { return Insert(static_cast<float>(body->duration), tween); }
+Sequence& Sequence::Append(const Tween& tween) { return Insert(float(body->duration), tween); }
 
-Sequence& Sequence::Join(const Tween& tween) { return Insert(static_cast<float>(Of(body).latest), tween); }
+Sequence& Sequence::Join(const Tween& tween) { return Insert(float(Of(body).latest), tween); }
 
 Sequence& Sequence::Insert(float at, const Tween& tween) {
     if (tween.body) Of(body).Add(at, tween.body);

@@ -38,7 +38,7 @@ std::vector<float> SwingEnds(int count, bool fadeOut) {
     return ends;
 }
 
-int SwingCount(int vibrato, float duration) { return std::max(2, static_cast<int>(vibrato * duration)); }
+int SwingCount(int vibrato, float duration) { return std::max(2, int(vibrato * duration)); }
 
 std::vector<Swing> ShakeSwings(const ShakeSettings& settings, float duration) {
     Random& random = App::Get().freeRandom;

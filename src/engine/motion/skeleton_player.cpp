@@ -39,11 +39,11 @@ TrackEntryPtr SkeletonPlayer::Make(int track, std::string_view name, bool loops)
 }
 
 TrackEntryPtr SkeletonPlayer::Current(int track) const {
-    return track >= 0 && track < static_cast<int>(tracks.size()) ? tracks[track].current : nullptr;
+    return track >= 0 && track < int(tracks.size()) ? tracks[track].current : nullptr;
 }
 
 TrackEntryPtr SkeletonPlayer::Set(int track, std::string_view name, bool loops) {
-    if (track >= static_cast<int>(tracks.size())) tracks.resize(track + 1);
+    if (track >= int(tracks.size())) tracks.resize(track + 1);
     TrackEntryPtr entry = Make(track, name, loops);
     Begin(tracks[track], entry);
     Stand();
@@ -86,7 +86,7 @@ void SkeletonPlayer::Clear(int track) {
 }
 
 void SkeletonPlayer::ClearAll() {
-    for (size_t i = 0; i < tracks.size(); i++) Clear(static_cast<int>(i));
+    for (size_t i = 0; i < tracks.size(); i++) Clear(int(i));
 }
 
 bool SkeletonPlayer::HasActiveTrack() const {

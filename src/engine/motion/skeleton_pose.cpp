@@ -38,14 +38,14 @@ SkeletonPose::SkeletonPose(std::shared_ptr<const SkeletonData> source) : data(st
         int parent = Find(boneNames, bone.parent);
         if (parent < 0 && !bone.parent.empty())
             LogErrorOnce("The bone \"" + bone.name + "\" has no parent \"" + bone.parent + "\" before it");
-        boneNames.emplace(bone.name, static_cast<int>(bones.size()));
+        boneNames.emplace(bone.name, int(bones.size()));
         bones.push_back({parent});
     }
     for (const SkeletonSlot& slot : data->slots) {
         Slot made{Find(boneNames, slot.bone)};
         for (const SkeletonAttachment& a : slot.attachments)
             made.pictures.push_back({GetSprite(a.picture), Placed(a.at, a.angle, a.scale)});
-        slotNames.emplace(slot.name, static_cast<int>(slots.size()));
+        slotNames.emplace(slot.name, int(slots.size()));
         slots.push_back(std::move(made));
     }
     Rest();
@@ -60,14 +60,14 @@ void SkeletonPose::Rest() {
     }
     for (size_t i = 0; i < slots.size(); i++) {
         slots[i].alpha = 1;
-        slots[i].shown = FindAttachment(static_cast<int>(i), data->slots[i].attachment);
+        slots[i].shown = FindAttachment(int(i), data->slots[i].attachment);
     }
 }
 
 int SkeletonPose::FindAttachment(int slot, std::string_view name) const {
     const auto& all = data->slots[slot].attachments;
     auto found = std::find_if(all.begin(), all.end(), [&](const auto& a) { return a.name == name; });
-    return found == all.end() ? -1 : static_cast<int>(found - all.begin());
+    return found == all.end() ? -1 : int(found - all.begin());
 }
 
 // The value that a track moves; a whole scale has a second one.

@@ -61,7 +61,7 @@ void TrailRenderer::Draw(DrawList& list) {
     if (points.size() < 2) return;
     // Across the ribbon stand four corners: its two edges, where it has faded, and two inside. One row more
     // lets it fade before the object too.
-    const int count = static_cast<int>(points.size()) + 1;
+    const int count = int(points.size()) + 1;
     MaterialPtr used = material || !settings.glows ? material : App::Get().Own<TrailTurn>().glow;
     auto room = list.Triangles({.material = used.get(), .masking = masking}, count * 4, (count - 1) * 18);
     Vertex* v = room.vertices.data();

@@ -74,13 +74,13 @@ long TweenBody::LoopAt(double moved, double& part) const {
     part = 1;
     if (duration <= 0 || (loops >= 0 && moved + slack >= duration * loops)) return std::max(loops, 1) - 1;
     double passed = std::max(moved, 0.0) / duration;
-    long number = static_cast<long>(passed);
+    long number = long(passed);
     part = passed - number;
     return number;
 }
 
 void TweenBody::Go(double part, long number) {
-    auto t = static_cast<float>(loop == Loop::BackAndForth && number % 2 ? 1 - part : part);
+    auto t = float(loop == Loop::BackAndForth && number % 2 ? 1 - part : part);
     Apply(curve ? curve->Eval(t) : Eased(ease, t));
 }
 
@@ -162,9 +162,7 @@ void Tween::Restart() {
     body->Start();
 }
 
-float Tween::Duration() const {
-    return body ? static_cast<float>(body->duration * std::max(body->loops, 1)) : 0;
-}
+float Tween::Duration() const { return body ? float(body->duration * std::max(body->loops, 1)) : 0; }
 
 void KillTweens(const SceneObject& target, bool complete) { KillOf(detail::Identity(&target), complete); }
 void KillTweens(const Component& target, bool complete) { KillOf(detail::Identity(&target), complete); }

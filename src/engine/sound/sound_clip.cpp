@@ -25,9 +25,9 @@ SoundClip::Samples Decode(const std::string& path) {
     SF_INFO info{};
     const File file = Open(path, info);
     if (!file) return {};
-    SoundClip::Samples samples(static_cast<size_t>(info.frames * info.channels));
+    SoundClip::Samples samples(size_t(info.frames * info.channels));
     const sf_count_t read = sf_readf_short(file.get(), samples.data(), info.frames);
-    samples.resize(static_cast<size_t>(std::max<sf_count_t>(read, 0) * info.channels));
+    samples.resize(size_t(std::max<sf_count_t>(read, 0) * info.channels));
     return samples;
 }
 
@@ -41,8 +41,8 @@ SentSound::~SentSound() {
 }
 
 SoundClip::SoundClip(std::string name, int rate, int channels, int64_t frames, std::function<Samples()> read)
-    : name(std::move(name)), rate(rate), channels(channels),
-      length(static_cast<float>(static_cast<double>(frames) / rate)), read(std::move(read)) {}
+    : name(std::move(name)), rate(rate), channels(channels), length(float(double(frames) / rate)),
+      read(std::move(read)) {}
 
 SoundClipPtr SoundClip::Read(const std::string& name, const std::string& path) {
     SF_INFO info{};

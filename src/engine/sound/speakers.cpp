@@ -66,7 +66,7 @@ bool OpenSpeakers() {
 void Speakers::PlayFrame(double seconds) {
     if (!device || !device->isSilent) return;
     owed += seconds * SoundDevice::SilentRate;
-    int samples = static_cast<int>(owed);
+    int samples = int(owed);
     owed -= samples;
     mixed = device->Mix(samples);
 }

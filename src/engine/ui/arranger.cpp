@@ -27,19 +27,19 @@ Vec2 Arranger::SizeOf(const RectTransform& child, Vec2 stretched) const {
 }
 
 int Arranger::Columns(float width) const {
-    int count = static_cast<int>(children.size());
+    int count = int(children.size());
     if (layout.columns > 0) return layout.columns;
     if (width <= 0) return std::max(count, 1);
     float step = layout.cell.x + layout.spacing.x;
-    int fitting = step > 0 ? static_cast<int>((width - padding.x + layout.spacing.x) / step + 1e-3f) : count;
+    int fitting = step > 0 ? int((width - padding.x + layout.spacing.x) / step + 1e-3f) : count;
     return std::clamp(fitting, 1, std::max(count, 1));
 }
 
 Vec2 Arranger::Wanted(float width) const {
-    auto count = static_cast<float>(children.size());
+    auto count = float(children.size());
     if (children.empty()) return padding;
     if (layout.kind == Layout::Kind::Grid) {
-        auto columns = static_cast<float>(Columns(width));
+        auto columns = float(Columns(width));
         float rows = std::ceil(count / columns);
         return padding + layout.cell * Vec2(columns, rows) + layout.spacing * Vec2(columns - 1, rows - 1);
     }
@@ -72,7 +72,7 @@ void Arranger::Arrange() const {
         const Vec2 free = inner - (Wanted(rect.size.x) - padding);
         const Vec2 topLeft = corner + Vec2(free.x * layout.align.x, inner.y - free.y * (1 - layout.align.y));
         for (size_t i = 0; i < children.size(); i++) {
-            Vec2 index(static_cast<int>(i) % columns, static_cast<int>(i) / columns);
+            Vec2 index(int(i) % columns, int(i) / columns);
             Vec2 step = (layout.cell + layout.spacing) * index;
             place(*children[i], topLeft + Vec2(step.x, -step.y - layout.cell.y), layout.cell);
         }
@@ -81,9 +81,9 @@ void Arranger::Arrange() const {
 
     const bool isRow = layout.kind == Layout::Kind::Row;
     const int along = isRow ? 0 : 1, across = isRow ? 1 : 0;
-    const float gap = layout.spacing[along], gaps = gap * static_cast<float>(children.size() - 1);
+    const float gap = layout.spacing[along], gaps = gap * float(children.size() - 1);
     Vec2 stretched(layout.stretchWidth ? inner.x : 0, layout.stretchHeight ? inner.y : 0);
-    if (stretched[along] > 0) stretched[along] = (inner[along] - gaps) / static_cast<float>(children.size());
+    if (stretched[along] > 0) stretched[along] = (inner[along] - gaps) / float(children.size());
     std::vector<Vec2> sizes;
     float total = gaps;
     for (const RectTransform* child : children) {

@@ -135,11 +135,11 @@ void Canvas::CollectAll() const {
 void Canvas::AddAround(const RectTransform& rect, int& group, int& mask) const {
     if (rect.parts.group) {
         groups.push_back({rect.parts.group, group});
-        group = static_cast<int>(groups.size()) - 1;
+        group = int(groups.size()) - 1;
     }
     if (rect.parts.mask) {
         areas.push_back({&rect, mask});
-        mask = static_cast<int>(areas.size()) - 1;
+        mask = int(areas.size()) - 1;
     }
 }
 

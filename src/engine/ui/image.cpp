@@ -103,7 +103,7 @@ void Image::DrawTurned(DrawList& list, const Look& look, Color32 shown) const {
         if (fillFrom == FillFrom::CounterClockwise) at.x = 1 - at.x;
         return {Vec3(toWorld * Vec4(whole.Min() + at * whole.Size(), 0, 1)), shown, where(at)};
     };
-    auto count = static_cast<int>(rim.size());
+    auto count = int(rim.size());
     auto room = list.Triangles(textured, count + 1, (count - 1) * 3);
     room.vertices[0] = corner(Vec2(0.5f));
     for (int i = 0; i < count; i++) room.vertices[i + 1] = corner(rim[i]);

@@ -26,7 +26,7 @@ public:
     }
     void AddVertex(const UiVertex& vertex) { vertices.push_back(vertex); }
     void AddTriangle(uint32_t a, uint32_t b, uint32_t c) { triangles.insert(triangles.end(), {a, b, c}); }
-    uint32_t Count() const { return static_cast<uint32_t>(vertices.size()); }
+    uint32_t Count() const { return uint32_t(vertices.size()); }
 };
 
 } // namespace engine::ui

@@ -25,8 +25,7 @@ void MeshImage::Draw(DrawList& list, Look look, Color over) {
         where = list.Find(*sprite, glm::length(Vec3(toWorld[1])), look.material);
     if (sprite && !where.texture) return; // not there yet
     look.texture = where.texture;
-    auto room = list.Triangles(look, static_cast<int>(shape.vertices.size()),
-                               static_cast<int>(shape.triangles.size()));
+    auto room = list.Triangles(look, int(shape.vertices.size()), int(shape.triangles.size()));
     for (size_t i = 0; i < shape.vertices.size(); i++) {
         const UiVertex& from = shape.vertices[i];
         Vertex& to = room.vertices[i];

@@ -72,19 +72,19 @@ void ScrollView::ShowInMiddle(const SceneObject& thing) {
 // ---- pages
 
 int ScrollView::PageCount() const {
-    return pageWidth > 0 ? static_cast<int>(std::ceil(Slack().x / pageWidth - 0.01f)) + 1 : 0;
+    return pageWidth > 0 ? int(std::ceil(Slack().x / pageWidth - 0.01f)) + 1 : 0;
 }
 
 int ScrollView::Page() const {
     if (pageWidth <= 0) return 0;
-    return std::clamp(static_cast<int>(std::lround(Scrolled().x / pageWidth)), 0, PageCount() - 1);
+    return std::clamp(int(std::lround(Scrolled().x / pageWidth)), 0, PageCount() - 1);
 }
 
 void ScrollView::GoToPage(int page, bool atOnce) {
     if (pageWidth <= 0) return;
     toPage = std::clamp(page, 0, PageCount() - 1);
     if (atOnce) {
-        const float x = static_cast<float>(toPage) * pageWidth;
+        const float x = float(toPage) * pageWidth;
         Stop();
         MoveTo(Limited({x, Scrolled().y}));
         page = Page();
@@ -129,8 +129,7 @@ void ScrollView::Dragged(const Pointer& pointer) {
 void ScrollView::DragEnded(const Pointer& pointer) {
     if (finger != pointer.id) return;
     finger.reset();
-    if (pageWidth > 0)
-        GoToPage(static_cast<int>(std::lround((Scrolled().x + speed.x * FlickTime) / pageWidth)));
+    if (pageWidth > 0) GoToPage(int(std::lround((Scrolled().x + speed.x * FlickTime) / pageWidth)));
 }
 
 void ScrollView::Disabled() {
@@ -155,7 +154,7 @@ void ScrollView::LateUpdate() {
     const float pull = 1 - std::exp(-SpringRate * time);
     Vec2 next = now;
     if (toPage >= 0) {
-        const float goal = std::min(static_cast<float>(toPage) * pageWidth, Slack().x);
+        const float goal = std::min(float(toPage) * pageWidth, Slack().x);
         next.x += (goal - now.x) * pull;
         if (std::abs(goal - next.x) < 0.5f) {
             next.x = goal;

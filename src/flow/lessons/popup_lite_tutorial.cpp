@@ -7,12 +7,12 @@
 namespace game {
 
 void PopupLiteTutorial::SetData(int tutorialIndex) {
-    const int count = static_cast<int>(ObjTutorailGroups.size());
+    const int count = int(ObjTutorailGroups.size());
     if (tutorialIndex < 0 || tutorialIndex >= count) {
         engine::LogError("There is no hint {}", tutorialIndex);
         return;
     }
-    for (int i = 0; i < count; i++) ObjTutorailGroups[static_cast<size_t>(i)]->SetActive(i == tutorialIndex);
+    for (int i = 0; i < count; i++) ObjTutorailGroups[size_t(i)]->SetActive(i == tutorialIndex);
     TextTutorialDesc->SetKey("tutorial_hint_" + std::to_string(tutorialIndex));
 }
 
@@ -40,7 +40,7 @@ engine::Ref<PopupLiteTutorial> Recipe(engine::ui::Builder& build) {
                                                  {"obstacles/burried_element_1x2"}};
     for (const auto& group : pictures) {
         auto things = card.Empty({.name = "picture", .at = {-370, 0}});
-        float x = -34 * static_cast<float>(group.size() - 1);
+        float x = -34 * float(group.size() - 1);
         for (const char* picture : group) {
             things.Image({.picture = picture, .at = {x, 0}, .size = {150, 150}, .keepsAspect = true});
             x += 68;

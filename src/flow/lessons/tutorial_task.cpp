@@ -67,7 +67,7 @@ void MoveTask::Drag(const engine::Pointer& pointer) {
 
     constexpr float directions[] = {90, 270, 180, 0}; // of each side
     const float angle = std::atan2(way.y, way.x) * 180 / engine::Pi;
-    if (std::abs(engine::DeltaAngle(directions[static_cast<int>(side)], angle)) < 45) Trigger();
+    if (std::abs(engine::DeltaAngle(directions[int(side)], angle)) < 45) Trigger();
 }
 
 } // namespace game

@@ -120,7 +120,7 @@ void Match3GameMain::OnGameComplete(const GameCompleteParams& params) {
     }
     wonLevel = game::LevelReports::CurrentLevel();
     constexpr int CoinsByDifficulty[] = {200, 250, 300};
-    const auto difficulty = static_cast<size_t>(stage ? stage->difficulty_ : Difficulty::Normal);
+    const auto difficulty = size_t(stage ? stage->difficulty_ : Difficulty::Normal);
     winScreenArguments = std::make_shared<WinScreenInitArguments>();
     winScreenArguments->game = params.game;
     winScreenArguments->baseStageWonCoins = CoinsByDifficulty[std::min<size_t>(difficulty, 2)];
@@ -140,10 +140,9 @@ void Match3GameMain::OnGameComplete(const GameCompleteParams& params) {
         DoGameResultProcess();
     };
     if (isPartOfFlow)
-        game::Credit(
-            {{game::RewardType::CurrencyCoin, static_cast<int>(winScreenArguments->baseStageWonCoins)},
-             {game::RewardType::CurrencyGem, game::GemsOfWin}},
-            note);
+        game::Credit({{game::RewardType::CurrencyCoin, int(winScreenArguments->baseStageWonCoins)},
+                      {game::RewardType::CurrencyGem, game::GemsOfWin}},
+                     note);
     else
         note();
     params.game->StartWinAnimation(winScreenArguments, [me = Ref(this)] {

@@ -24,8 +24,8 @@ void Match3GameMainTest::Started() {
 void Match3GameMainTest::Go(int to) {
     const auto stages = Match3StagesDB::Instance();
     if (!stages || stages->stages.empty()) return;
-    level = std::clamp(to, 1, static_cast<int>(stages->stages.size()));
-    Match3GameMain::Instance()->StartGame({}, stages->stages[static_cast<size_t>(level - 1)]);
+    level = std::clamp(to, 1, int(stages->stages.size()));
+    Match3GameMain::Instance()->StartGame({}, stages->stages[size_t(level - 1)]);
 }
 
 void SaveScreenshot(const std::string& name) {
@@ -50,7 +50,7 @@ void Match3GameMainTest::TakeAllScreenshots() { Run(TakeAll()); }
 engine::Routine Match3GameMainTest::TakeAll() {
     const size_t count = Match3StagesDB::Instance()->stages.size();
     for (size_t i = 1; i <= count; i++) {
-        Go(static_cast<int>(i));
+        Go(int(i));
         co_await engine::Seconds{0.5};
         SaveScreenshot("level_" + std::to_string(i));
         co_await engine::Seconds{0.1};

@@ -46,8 +46,7 @@ void Fly(const Ref<engine::ui::Image>& icon, Vec3 from, Vec3 over, Vec3 to, Audi
 
 int MoreForAd(RewardType type, int bonus) {
     if (!IsSeniorMember(PlayerData::Current())) return (TimesForAd - 1) * bonus;
-    return type == RewardType::CurrencyGem ? 4 * bonus
-                                           : static_cast<int>(4.5f * static_cast<float>(bonus)) - bonus;
+    return type == RewardType::CurrencyGem ? 4 * bonus : int(4.5f * float(bonus)) - bonus;
 }
 
 } // namespace
@@ -187,7 +186,7 @@ void PopupGameWin::OnPressContinue() {
 // It flies to its counter, which counts up meanwhile.
 Routine PopupGameWin::Collect(Prize PopupGameWin::* which, AudioClipId landed) {
     const Prize prize = this->*which;
-    const float duration = FlyingInterval * static_cast<float>(prize.icons.size() - 1);
+    const float duration = FlyingInterval * float(prize.icons.size() - 1);
     engine::Fade(prize.look.bonus, 0, 0.3f).SetDelay(duration);
     engine::Count(prize.current, prize.current + prize.bonus, duration, prize.look.counterText,
                   &engine::ui::Text::SetNumber)
@@ -202,7 +201,7 @@ Routine PopupGameWin::Collect(Prize PopupGameWin::* which, AudioClipId landed) {
 
 Routine PopupGameWin::CollectAndLeave() {
     co_await Collect(&PopupGameWin::coins, AudioClipId::AddCoin);
-    co_await Seconds{FlyingTime + FlyingInterval * static_cast<float>(coins.icons.size()) + 0.25f};
+    co_await Seconds{FlyingTime + FlyingInterval * float(coins.icons.size()) + 0.25f};
     auto ads = AdvertisementManager::Instance();
     if (AdvertisementRemoteConfigHandler::Instance().showAdsBeforeShowWin || !ads->ShouldShowInterAdOnWin()) {
         LoadHome();

@@ -30,9 +30,8 @@ void ReportEvery50Levels(int level) {
 // pop-up comes.
 void Match3GameMain::OpenClearPopup() {
     if (isPartOfFlow) {
-        game::Credit(
-            {{game::RewardType::CurrencyCoin, static_cast<int>(winScreenArguments->additionalCoins)}},
-            game::CollectorUtility::ApplyItemCount);
+        game::Credit({{game::RewardType::CurrencyCoin, int(winScreenArguments->additionalCoins)}},
+                     game::CollectorUtility::ApplyItemCount);
         game::LevelReports::Won(wonLevel, gameScreen->stageState->MovesRemaining(), startTime);
         ReportLevel44();
     }
@@ -44,7 +43,7 @@ void Match3GameMain::OpenClearPopup() {
     gameScreen->HideVisibleObjects();
     stageEnded(true);
     if (isPartOfFlow)
-        game::ShowWin(Ref(this), static_cast<int>(winScreenArguments->CoinsWon()),
+        game::ShowWin(Ref(this), int(winScreenArguments->CoinsWon()),
                       {this, &Match3GameMain::OpenClearPopup1});
 }
 

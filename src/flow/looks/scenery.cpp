@@ -42,7 +42,7 @@ Scenery AddScenery(const ui::Builder& build) {
 
 void ShowDifficulty(const Scenery& scenery, Difficulty difficulty) {
     for (int i = 0; i < 3; i++)
-        for (const auto& object : scenery.of[i]) object->SetActive(i == static_cast<int>(difficulty));
+        for (const auto& object : scenery.of[i]) object->SetActive(i == int(difficulty));
 }
 
 } // namespace game

@@ -140,8 +140,8 @@ void PopupSetting::QuitGame() {
 std::string MyEscapeURL(const std::string& url) {
     std::string escaped;
     for (const unsigned char c : url)
-        escaped += std::isalnum(c) || std::string_view("-_.~").find(static_cast<char>(c)) != std::string::npos
-                       ? std::string(1, static_cast<char>(c))
+        escaped += std::isalnum(c) || std::string_view("-_.~").find(char(c)) != std::string::npos
+                       ? std::string(1, char(c))
                        : fmt::format("%{:02X}", c);
     return escaped;
 }

@@ -6,9 +6,8 @@
 namespace game {
 
 void GameCrossPromotion::Enabled() {
-    const int count = static_cast<int>(sprites.size());
-    if (count > 1)
-        banner->sprite = sprites[static_cast<size_t>(engine::App::Get().freeRandom.Range(0, count))];
+    const int count = int(sprites.size());
+    if (count > 1) banner->sprite = sprites[size_t(engine::App::Get().freeRandom.Range(0, count))];
 }
 
 void GameCrossPromotion::ButtonPressed() {

@@ -10,7 +10,7 @@ namespace CastleLoading {
 void Launcher::Created() {
     const engine::Screen& screen = engine::Screen::Get();
     if (auto camera = engine::Camera::Main())
-        camera->size = static_cast<float>(screen.height) / static_cast<float>(screen.width) * 3.8f;
+        camera->size = float(screen.height) / float(screen.width) * 3.8f;
     mainSceneUI->SetActive(false);
     loadingBar->Set(0.1f);
 }

@@ -7,7 +7,7 @@ namespace game {
 
 void ScaleUI::Started() {
     const engine::Screen& screen = engine::Screen::Get();
-    const float aspect = static_cast<float>(screen.width) / static_cast<float>(screen.height);
+    const float aspect = float(screen.width) / float(screen.height);
     const float ratio = referenceResolution.x / referenceResolution.y / aspect;
     const engine::Vec3 scale = object->LocalScale();
     const float by = !scaleUp || scale.x > 1 ? ratio : 1 / ratio;

@@ -104,7 +104,7 @@ engine::Routine DialogueView::Type(float delay) {
     for (int letters = 1; letters < currentContent.Length();) {
         dialogText->SetText(currentContent.First(letters));
         co_await engine::NextFrame{};
-        letters = 1 + static_cast<int>((clock.time - start) / characterInterval + 0.001);
+        letters = 1 + int((clock.time - start) / characterInterval + 0.001);
     }
     ShowWhole();
 }

@@ -26,7 +26,7 @@ struct IntVector2 {
     constexpr IntVector2 operator*(int k) const { return {x * k, y * k}; }
     friend constexpr IntVector2 operator*(int k, IntVector2 v) { return v * k; }
     constexpr IntVector2& operator+=(IntVector2 o) { return *this = *this + o; }
-    explicit operator engine::Vec3() const { return {static_cast<float>(x), static_cast<float>(y), 0.0f}; }
+    explicit operator engine::Vec3() const { return {float(x), float(y), 0.0f}; }
 
     static void Fields(engine::Fields<IntVector2>& f) {
         f("x", &IntVector2::x);

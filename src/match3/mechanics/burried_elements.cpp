@@ -99,7 +99,7 @@ void BurriedElements::OnSlateDestroyed(Slot& slot, const SharedDestroyParams& de
 
 void BurriedElements::AddToGoalsAtStart(Match3Goals& goals) const {
     goals.GetChipTypeCounter({ChipType::BurriedElement, ItemColor::Unknown}).countAtStart +=
-        static_cast<int>(elementPieces.size());
+        int(elementPieces.size());
 }
 
 bool BurriedElements::IsCompatibleWithPickupGoal(const Slot& slot, const ChipTypeDef& chipTypeDef) const {

@@ -10,7 +10,7 @@ void CarpetSpread::Init(Match3Game& on, const LevelDefinition& level) {
     slotsWithCarpet = 0;
     slots.assign(board.slots.size(), {});
     for (size_t i = 0; i < slots.size(); i++) {
-        slots[i].position = board.PositionFromIndex(static_cast<int>(i));
+        slots[i].position = board.PositionFromIndex(int(i));
         const SlotDefinition* slotDef = level.GetSlot(slots[i].position);
         if (!slotDef || slotDef->isPartOfConveyor) continue;
         slots[i].hasCarpet = slotDef->hasCarpet;
@@ -25,7 +25,7 @@ void CarpetSpread::Init(Match3Game& on, const LevelDefinition& level) {
 
 const CarpetSpread::SlotData* CarpetSpread::DataAt(IntVector2 position) const {
     if (!game || !game->board.IsInBoard(position)) return nullptr;
-    return &slots[static_cast<size_t>(game->board.Index(position))];
+    return &slots[size_t(game->board.Index(position))];
 }
 
 bool CarpetSpread::HasCarpet(IntVector2 position) const {
@@ -47,7 +47,7 @@ void CarpetSpread::AddToGoalsAtStart(Match3Goals& goals) const {
 void CarpetSpread::AddCarpetFromGame(IntVector2 position) {
     const SlotData* data = DataAt(position);
     if (!data || data->hasCarpet || !data->isCarpetPossible) return;
-    slots[static_cast<size_t>(game->board.Index(position))].hasCarpet = true;
+    slots[size_t(game->board.Index(position))].hasCarpet = true;
     game->OnPickupGoal({game->goals.GetActiveGoal({ChipType::Carpet, ItemColor::Unknown})});
     if (carpetBehaviour) carpetBehaviour->RefreshCarpet();
 }

@@ -57,11 +57,10 @@ void CollectPointsAction::OnIslandDestroy(const DestroyIslandArguments& argument
     }
     const Slot* powerupSlot = arguments.slotWherePowerupIsCreated;
     if (powerupSlot && !Settings().enableForPowerupCreate) return;
-    const int slotsCount = static_cast<int>(slots.size());
+    const int slotsCount = int(slots.size());
     points.SetCount(powerupSlot ? Settings().powerupCount * slotsCount : Settings().count,
                     game.board.CurrentMoveMatches());
-    points.localPosition =
-        powerupSlot ? powerupSlot->LocalPositionOfCenter() : sum / static_cast<float>(slotsCount);
+    points.localPosition = powerupSlot ? powerupSlot->LocalPositionOfCenter() : sum / float(slotsCount);
     Start(points);
 }
 
@@ -128,10 +127,9 @@ Routine CollectPointsAction::DoAnimation() {
     }
     // The board waits for it. So it takes its time unseen too, and the game goes the same way; but then its
     // points don't count.
-    const bool isSeen = static_cast<bool>(view);
+    const bool isSeen = bool(view);
 
-    const float combo =
-        Share(static_cast<float>(points.matchesCount), static_cast<float>(settings.maxMatches));
+    const float combo = Share(float(points.matchesCount), float(settings.maxMatches));
     const float endScale = points.isBlocker
                                ? settings.scaleToBlocker
                                : settings.scaleTo + (settings.scaleToEnd - settings.scaleTo) * combo;

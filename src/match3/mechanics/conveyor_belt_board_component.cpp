@@ -171,14 +171,14 @@ void ConveyorBeltBoardComponent::Movement::Place(engine::Vec3 position, engine::
 
 void ConveyorBeltBoardComponent::ShowWayBack(Movement& movement, float progress) {
     auto& moves = movement.linearMoves;
-    const float way = progress * static_cast<float>(moves.size());
-    const size_t index = std::min(static_cast<size_t>(way), moves.size() - 1);
+    const float way = progress * float(moves.size());
+    const size_t index = std::min(size_t(way), moves.size() - 1);
     for (size_t i = 0; i < index; i++)
         if (moves[i].isStarted && !moves[i].isEnded) End(movement, moves[i]);
     LinearMove& move = moves[index];
     if (!move.isStarted) Start(movement, move);
 
-    const float share = engine::Clamp01(way - static_cast<float>(index));
+    const float share = engine::Clamp01(way - float(index));
     const float middle = 0.5f - std::abs(share - 0.5f); // 0 at both ends
     const PipeSettings& pipes = game->Settings().pipeSettings;
     if (move.pipe)

@@ -65,7 +65,7 @@ Routine CreatePowerupAction::DoCreate() {
     const Match3Game& game = *createParams.game;
     const float holdDuration = game.Settings().createPowerupActionSettings.holdGravityDuration;
     EnumeratorsList all;
-    for (size_t i = 0; i < chipsToMove.size(); i++) all.Add(MoveChip(chipsToMove[i], static_cast<int>(i)));
+    for (size_t i = 0; i < chipsToMove.size(); i++) all.Add(MoveChip(chipsToMove[i], int(i)));
     all.Add(CreatePowerup());
 
     float held = 0; // the cells refill while pieces still fly
@@ -114,7 +114,7 @@ Routine CreatePowerupAction::MoveChip(ChipToMoveDescriptor descriptor, int index
         params.moveTransform = game.CreateChipFeather(*from, chip.itemColor);
     } else {
         params.chip = &chip;
-        params.delay = settings.goalDelay * static_cast<float>(index);
+        params.delay = settings.goalDelay * float(index);
     }
     auto action = std::make_shared<CollectGoalAction>();
     action->Init(params);

@@ -80,8 +80,7 @@ Routine DiscoBallDestroyAction::DoDestroy() {
 
     float total = settings.initialShakeTime;
     if (!slots.empty())
-        total +=
-            settings.delayBetweenAffectedSlots * static_cast<float>(slots.size()) + settings.shakeTimeForSlot;
+        total += settings.delayBetweenAffectedSlots * float(slots.size()) + settings.shakeTimeForSlot;
     total = std::max(total, settings.minTotalDuration);
     float duration = total;
     if (discoParams.isInstant)
@@ -91,8 +90,7 @@ Routine DiscoBallDestroyAction::DoDestroy() {
     EnumeratorsList shakes;
     shakes.Add(ShakeChip(discoParams.originBomb, duration));
     for (size_t i = 0; i < slots.size(); i++) {
-        const float delay =
-            discoParams.isInstant ? 0 : settings.delayBetweenAffectedSlots * static_cast<float>(i);
+        const float delay = discoParams.isInstant ? 0 : settings.delayBetweenAffectedSlots * float(i);
         shakes.Add(ShakeSlot(slots[i], delay, duration - delay));
         isHavingCarpet |= slots[i]->CanCarpetSpreadFromHere();
     }

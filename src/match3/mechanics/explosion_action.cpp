@@ -37,10 +37,10 @@ void ExplosionAction::Init(Match3Game& on, const ExplosionSettings& explosion) {
         settings.isUsingBombAreaOfEffect ? on.GetBombArea(centre, reach) : on.GetArea(centre, reach);
     globalSlotLock = lockContainer.NewLock(WaitingForTheWave);
     globalSlotLock->LockSlots(area);
-    circles.resize(static_cast<size_t>(settings.radius));
+    circles.resize(size_t(settings.radius));
     for (Slot* slot : area) {
         const IntVector2 away = slot->position - centre;
-        circles[static_cast<size_t>(std::max(std::abs(away.x), std::abs(away.y)))].push_back(slot);
+        circles[size_t(std::max(std::abs(away.x), std::abs(away.y)))].push_back(slot);
         settings.isHavingCarpet |= slot->CanCarpetSpreadFromHere();
     }
     on.particles.CreateParticles(on.LocalPositionOfCenter(centre), PositionType::OnExplosion, ChipType::Bomb,
@@ -71,7 +71,7 @@ Routine ExplosionAction::DoExplosion() {
     Lock* gravityLock = lockContainer.NewLock({.isSlotGravitySuspended = true});
     for (size_t i = 0; i < circles.size(); i++) {
         gravityLock->LockSlots(circles[i]);
-        const float share = engine::InverseLerp(0, tuning.maxLightDistance, static_cast<float>(i));
+        const float share = engine::InverseLerp(0, tuning.maxLightDistance, float(i));
         for (Slot* slot : circles[i]) {
             slot->OnDestroySlot(destroyParams);
             if (auto* light = slot->Light())

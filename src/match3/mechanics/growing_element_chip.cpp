@@ -104,11 +104,11 @@ void GrowingElementChip::CreateFlowers() {
         colors.push_back(IsGeneratingSpecificColor() ? itemColor : color);
     }
     const auto* view = GetComponentBehaviour<GrowingElementView>();
-    for (int pot = 0; pot < static_cast<int>(colors.size()); pot++) {
+    for (int pot = 0; pot < int(colors.size()); pot++) {
         game.board.actionManager.Start<AnimateGrowingElementOnChip>(
             AnimateGrowingElementOnChip::InitArguments{
                 .game = &game,
-                .itemColor = colors[static_cast<size_t>(pot)],
+                .itemColor = colors[size_t(pot)],
                 .worldPositionStart = view ? view->WorldPositionForElement(pot) : engine::Vec3(0),
                 .growingElement = this});
     }

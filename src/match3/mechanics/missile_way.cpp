@@ -46,7 +46,7 @@ std::vector<MissileLeg> MissileWay(const SeekingMissileActionSettings& settings,
 
     float leastDifference = INFINITY;
     auto consider = [&](int degrees) { // where the big circle lies from the start
-        const float angle = static_cast<float>(degrees) * Pi / 180, smallAngle = angle + Pi + bigTurn;
+        const float angle = float(degrees) * Pi / 180, smallAngle = angle + Pi + bigTurn;
         const Vec3 bigCentre = start + AtAngle(angle) * bigRadius;
         const Vec3 smallCentre = bigCentre + AtAngle(smallAngle) * (bigRadius - smallRadius);
         const float distance = glm::distance(smallCentre, target);

@@ -105,8 +105,7 @@ Routine FlyRocketPieceAction::DoFly() {
     float sweep = 0;
     if (settings.speedRange.Lerp(Acceleration(settings, std::numeric_limits<float>::max())) <= 0) {
         engine::LogError("Rockets have no speed: they clear their lines at once");
-        sweep =
-            cell * static_cast<float>(std::max(game.board.size.x, game.board.size.y) + settings.slotsOutside);
+        sweep = cell * float(std::max(game.board.size.x, game.board.size.y) + settings.slotsOutside);
     }
 
     float time = 0;
@@ -148,11 +147,11 @@ bool FlyRocketPieceAction::DestroyUpTo(float cells) {
         Slot& slot = *pathSlots[passedSlots];
         const IntVector2 way = slot.position - initParams.position;
         const int distance = std::abs(way.x) + std::abs(way.y);
-        if (static_cast<float>(distance) > cells) return true;
+        if (float(distance) > cells) return true;
         destroyParams->isHavingCarpet |= slot.CanCarpetSpreadFromHere();
         if (auto* light = slot.Light())
             light->AddLightWithDuration(settings.lightIntensityRange.Lerp(engine::InverseLerp(
-                                            0, settings.maxLightDistance, static_cast<float>(distance))),
+                                            0, settings.maxLightDistance, float(distance))),
                                         settings.lightDuration);
         if (settings.additionalTimeToKeepLock > 0) {
             individualLock->LockSlot(&slot);
@@ -243,9 +242,7 @@ void FlyCrossRocketAction::Init(const FlyParams& params) {
     }
 
     const IntVector2 origin = params.originPosition;
-    auto delayAt = [&](int distance) {
-        return settings.delayForDistance * static_cast<float>(std::abs(distance));
-    };
+    auto delayAt = [&](int distance) { return settings.delayForDistance * float(std::abs(distance)); };
     for (int i = 0; i < params.columns; i++) {
         const int away = i - params.columns / 2;
         AddFlyDescriptorPair({origin.x + away, origin.y}, IntVector2::up, delayAt(away));

@@ -21,10 +21,10 @@ namespace {
 // From 0 to 1, and as good as random. The way decides when a missile lands, and so how the game goes on:
 // neither may the numbers of what is only looked at have a say in it, nor may it use up those of the board.
 float Variation(const Match3Board& board, const Slot& start, const Slot& end) {
-    const auto mixed = static_cast<uint32_t>(board.currentFrameIndex * 8191 +
-                                             board.Index(start.position) * 97 + board.Index(end.position)) *
+    const auto mixed = uint32_t(board.currentFrameIndex * 8191 + board.Index(start.position) * 97 +
+                                board.Index(end.position)) *
                        2654435769u;
-    return static_cast<float>(mixed >> 8) / static_cast<float>(1 << 24);
+    return float(mixed >> 8) / float(1 << 24);
 }
 
 float SpeedGain(const SeekingMissileActionSettings::CurveParameters& acceleration, float time) {
@@ -62,8 +62,7 @@ void SeekingMissileAction::Init(const Parameters& missile) {
             ? game.goals.BestSlotsForSeekingMissleWithChip(game, start, missile.otherChipType)
             : game.goals.BestSlotsForSeekingMissle(game, start);
     endSlot = &start;
-    if (!targets.empty())
-        endSlot = targets[static_cast<size_t>(game.RandomRange(0, static_cast<int>(targets.size())))];
+    if (!targets.empty()) endSlot = targets[size_t(game.RandomRange(0, int(targets.size())))];
     targetLock->LockSlot(endSlot);
     sourceLock->LockSlot(&start);
     game.Play(SFXType::SeekingMissleTakeOff);

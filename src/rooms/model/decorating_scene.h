@@ -101,7 +101,7 @@ public:
     void SetRootTransformOffsetAcceleration(engine::Vec3 offset); // by the device's tilt
 
     // ---- characters
-    bool IsCharacterAvailable() const { return static_cast<bool>(animationPlayer); }
+    bool IsCharacterAvailable() const { return bool(animationPlayer); }
     const AnimationSequence* RunningAnimation() const;
     std::vector<const AnimationSequence*> GetAvailableSequences() const;
     ChangeAnimationArguments AnimationForVisualBehaviour(const VisualObjectBehaviour* behaviour) const;

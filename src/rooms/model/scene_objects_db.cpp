@@ -5,9 +5,7 @@
 
 namespace ZVMatch3 {
 
-static float VisiblePart(int total, int margins) {
-    return total > 0 ? 1 - static_cast<float>(margins) / static_cast<float>(total) : 1;
-}
+static float VisiblePart(int total, int margins) { return total > 0 ? 1 - float(margins) / float(total) : 1; }
 
 engine::Vec2 SceneObjectsDB::MarginsInfo::VisibleScenePercent() const {
     return {VisiblePart(totalWidth, leftMargin + rightMargin),

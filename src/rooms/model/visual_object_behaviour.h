@@ -29,7 +29,7 @@ public:
     void InitRuntimeData(const DecoratingSceneConfig::RoomConfig* room);
 
     bool IsPlayerControlledObject() const { return !variations.empty(); }
-    bool HasDefaultVariation() const { return static_cast<bool>(defaultVariation); }
+    bool HasDefaultVariation() const { return bool(defaultVariation); }
     engine::Ref<VisualObjectVariation> ActiveVariation() const; // the owned one; none without looks
 
     void SetVisualState();                  // as the player owns it

@@ -44,7 +44,7 @@ engine::Routine FPSDisplay::Measure() {
             co_await engine::NextFrame{};
             if (clock.unscaledDeltaTime > 0) sum += 1 / clock.unscaledDeltaTime;
         }
-        ZVUtil::ChangeText(label, fmt::format("{:.0f}", sum / static_cast<float>(iterationsBeforeDisplay)));
+        ZVUtil::ChangeText(label, fmt::format("{:.0f}", sum / float(iterationsBeforeDisplay)));
     }
 }
 

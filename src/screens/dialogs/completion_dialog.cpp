@@ -20,7 +20,7 @@ void CompletionDialog::Show(const InitArguments& arguments) {
 void CompletionDialog::Init() {
     const float width = tasksPool.TemplateSize().x;
     engine::LogInfo("Size {}", width);
-    const int count = static_cast<int>(initArguments.tasks.size());
+    const int count = int(initArguments.tasks.size());
     tasksPool.Clear();
     for (int i = 0; i < count; i++) {
         const auto row = tasksPool.Next();
@@ -29,7 +29,7 @@ void CompletionDialog::Init() {
     }
     tasksPool.HideNotUsed();
     // More than the board is wide get smaller.
-    const float total = (width + padding) * static_cast<float>(count) - padding;
+    const float total = (width + padding) * float(count) - padding;
     if (tasksPool.parent) tasksPool.parent->SetLocalScale(engine::Vec3(std::min(1.0f, maxWidth / total)));
 }
 

@@ -42,7 +42,7 @@ void _UIpopupFreeStar::FreeCoinAdsUtility::RewardCurrent() {
 void _UIpopupFreeStar::FreeCoinAdsUtility::IncreaseFreeGemAdCounter() {
     const auto counter = BesideTheStack<FreeCoinAdsCounter>();
     if (!counter) return;
-    counter->freeCoinsAdCounter = (counter->freeCoinsAdCounter + 1) % static_cast<int>(rewardCounts.size());
+    counter->freeCoinsAdCounter = (counter->freeCoinsAdCounter + 1) % int(rewardCounts.size());
     engine::LogInfo("freeCoinCounter{}", counter->freeCoinsAdCounter);
 }
 
@@ -119,7 +119,7 @@ using Popup::Hue;
 Ref<engine::Component> CoinsRecipe(ui::Builder& build) {
     auto place = build.Empty({.name = "coins"});
     for (int i = 0; i < 7; i++) {
-        const float angle = static_cast<float>(i) * 0.9f;
+        const float angle = float(i) * 0.9f;
         place.Image({.picture = "icons/coin",
                      .at = engine::Vec2(std::cos(angle), std::sin(angle)) * (i == 0 ? 0.0f : 74.0f),
                      .size = {84, 84}});

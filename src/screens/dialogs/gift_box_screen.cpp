@@ -58,7 +58,7 @@ void GiftBoxScreen::Init() {
 void GiftBoxScreen::ShowGifts() {
     constexpr float Widest = 1400, Narrowest = 680, Edge = 33, ChickSeen = 600;
     const auto& gifts = showArguments.giftsDefinition.gifts;
-    const int count = static_cast<int>(gifts.size());
+    const int count = int(gifts.size());
     const float width = giftItemPool.TemplateSize().x;
     const float gap = std::max(padding, (Narrowest - width * float(count)) / float(count + 1));
     giftItemPool.Clear();

@@ -34,7 +34,7 @@ void OutOfLivesDialog::Init() {
 
 OutOfLivesDialog::State OutOfLivesDialog::Now() {
     EnergyManager& energy = EnergyManager::Instance();
-    return {energy.OwnedPlayCoins(), static_cast<float>(energy.SecToNextCoin())};
+    return {energy.OwnedPlayCoins(), float(energy.SecToNextCoin())};
 }
 
 int OutOfLivesDialog::MaxLives() {

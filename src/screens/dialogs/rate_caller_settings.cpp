@@ -8,7 +8,7 @@
 namespace ZVMatch3 {
 
 auto RateCallerSettings::CheckInterval() const -> const RateIntervalConfig* {
-    const auto next = static_cast<size_t>(std::max(model.timesRateShown, 0));
+    const auto next = size_t(std::max(model.timesRateShown, 0));
     return next < checkIntervals.size() ? &checkIntervals[next] : nullptr;
 }
 

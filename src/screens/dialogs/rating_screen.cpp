@@ -34,7 +34,7 @@ void RatingScreen::Init() {
 }
 
 void RatingScreen::Update() {
-    buttonState.time += static_cast<float>(engine::App::Get().clock.unscaledDeltaTime);
+    buttonState.time += float(engine::App::Get().clock.unscaledDeltaTime);
     animation.Step();
 }
 
@@ -167,7 +167,7 @@ Ref<engine::SceneObject> AddRatePopup(const ui::Builder& build, const Ref<Rating
     Popup::AddLight(place, {.mood = Popup::Mood::Win, .at = {0, 60}});
     auto panel = place.Panel({.picture = "ui/panel", .at = {0, 30}, .size = {1000, 560}});
     for (int i = 0; i < 5; i++) {
-        const float x = 170.0f * static_cast<float>(i - 2);
+        const float x = 170.0f * float(i - 2);
         panel.Image(
             {.picture = "ui/things/star_on", .at = {x, 96 - std::abs(x) * 0.08f}, .size = {160, 160}});
     }

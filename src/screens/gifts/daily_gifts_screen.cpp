@@ -47,7 +47,7 @@ void DailyGiftsScreen::Init() {
 
     smallGiftPanels.Clear();
     for (int i = 0; i < 6; i++) {
-        const auto column = static_cast<float>(i % 3), row = static_cast<float>(i / 3);
+        const auto column = float(i % 3), row = float(i / 3);
         PlaceCard(smallGiftPanels, i,
                   {(small.x + padding) * column + (small.x - width) / 2, (small.y + padding) * (0.5f - row)});
     }
@@ -73,7 +73,7 @@ void DailyGiftsScreen::ShowWhenDue() {
     ZVUtil::SetActive(tapHint, isDue);
     ZVUtil::SetActive(timeLeft, !isDue);
     if (isDue) return timeLeft->End();
-    timeLeft->Begin([gifts] { return static_cast<float>(gifts->TimeTillNext().TotalSeconds()); },
+    timeLeft->Begin([gifts] { return float(gifts->TimeTillNext().TotalSeconds()); },
                     {this, &DailyGiftsScreen::ShowWhenDue});
 }
 

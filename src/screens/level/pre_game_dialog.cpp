@@ -51,7 +51,7 @@ void PreGameDialog::Init() {
     ZVUtil::Hide(levelDifficultyWidgets);
     const VisualStyleSet* difficulties[] = {&normalDifficultySlyle, &hardDifficultySlyle,
                                             &nightmareDifficultySlyle};
-    difficulties[std::clamp(static_cast<int>(stage->difficulty_), 0, 2)]->Apply();
+    difficulties[std::clamp(int(stage->difficulty_), 0, 2)]->Apply();
     ZVUtil::SetSprite(background, engine::GetSprite(LevelBackground(stage->index)));
     InitBoosters();
     collectableGoalStyle.Apply();

@@ -97,7 +97,7 @@ Routine WinScreenCoins::DoMoveCoins(int count, Ref<engine::SceneObject> target, 
     game::EnumeratorsList flights;
     for (int k = 0; k < count; k++) {
         const float share = count > 1 ? float(k) / float(count - 1) : 0;
-        const auto counted = startCoins + static_cast<int64_t>(share * float(endCoins - startCoins));
+        const auto counted = startCoins + int64_t(share * float(endCoins - startCoins));
         flights.Add(DoMoveCoin(coinsPool.usedObjects[count - 1 - k], to, pause * float(k), counted));
     }
     while (flights.Update()) co_await NextFrame{};
@@ -180,8 +180,7 @@ Routine WinScreen::DoWin() {
     if (auto display = Display(CurrencyType::coins)) display->Init(arguments->previousCoins);
     ZVUtil::Hide(thingsToHideAtEnd);
     ZVUtil::Hide(tapContainer);
-    const auto count =
-        static_cast<int>(std::min<int64_t>(arguments->CoinsWon(), Settings().maxCoinsToAnimate));
+    const auto count = int(std::min<int64_t>(arguments->CoinsWon(), Settings().maxCoinsToAnimate));
     game::EnumeratorsList all;
     all.Add(DoFadeOut())
         .Add(star->DoMoveTo(arguments->starRect))

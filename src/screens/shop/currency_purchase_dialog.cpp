@@ -38,14 +38,11 @@ void CurrencyPurchaseDialog::Init() {
             if (product.active) (product.offer.IsNamedOffer() ? named : unnamed).push_back(&product);
 
     const bool isFirst = type == PageType::FirstPage;
-    const int perColumn = std::max(smallItemsPerGroup, 1), count = static_cast<int>(unnamed.size());
+    const int perColumn = std::max(smallItemsPerGroup, 1), count = int(unnamed.size());
     const PageSpace::SpacingInfo big{.offset = spacingBigPrefabs, .groupOffset = groupsSpacing};
     const PageSpace::SpacingInfo small{.offset = spacingSmallPrefabs, .groupOffset = groupsSpacing};
     std::vector<PageItemInfo> kinds{
-        {.space = namedOffersPool.TemplateSize(),
-         .count = static_cast<int>(named.size()),
-         .rank = 0,
-         .spacingInfo = big},
+        {.space = namedOffersPool.TemplateSize(), .count = int(named.size()), .rank = 0, .spacingInfo = big},
         {.space = unamedGroupContainerPool.TemplateSize(),
          .count = isFirst ? count / perColumn + 1 : (count + perColumn - 1) / perColumn,
          .rank = 1,

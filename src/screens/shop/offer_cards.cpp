@@ -96,7 +96,7 @@ void CurrencyPurchaseDialogBigPrefab::Init(const OffersDB::ProductDefinition& sh
     std::vector<const OffersDB::OfferConfig*> money, boosters;
     for (const OffersDB::OfferConfig& entry : shown.offer.config)
         (entry.usePrice ? money : boosters).push_back(&entry);
-    const int moneyCount = static_cast<int>(money.size()), boosterCount = static_cast<int>(boosters.size());
+    const int moneyCount = int(money.size()), boosterCount = int(boosters.size());
     const int perRow = std::max(powerupsPerRow, 1), rowCount = (boosterCount + perRow - 1) / perRow;
     const PageSpace::SpacingInfo downwards{.offset = offset, .direction = {0, -1}};
     std::vector<PageItemInfo> kinds{{.space = economyPrefabsPool.TemplateSize(),
@@ -134,7 +134,7 @@ void CurrencyPurchaseDialogBigPrefab::Init(const OffersDB::ProductDefinition& sh
     powerupGroupPrefabPool.HideNotUsed();
 
     const float height = engine::ui::RectTransform::Of(*economyContainer->object->Parent())->Size().y;
-    const float moneyHeight = (kinds[0].space.y + offset.y) * static_cast<float>(moneyCount);
+    const float moneyHeight = (kinds[0].space.y + offset.y) * float(moneyCount);
     const float line = boosterCount ? 1 - engine::Clamp01(moneyHeight / height) : 0;
     economyContainer->SetAnchor({{0, line}, {1, 1}});
     powerupContainer->SetAnchor({{0, 0}, {1, line}});

@@ -26,7 +26,7 @@ void OffersDB::ProductDefinition::ConsumeProduct() const {
 
 const BuyMovesPricesConfig_forADS::OfferConfig* BuyMovesPricesConfig_forADS::GetOffer(int index) const {
     if (offers.empty()) return nullptr;
-    return &offers[std::clamp(index, 0, static_cast<int>(offers.size()) - 1)];
+    return &offers[std::clamp(index, 0, int(offers.size()) - 1)];
 }
 
 void OffersDB::OfferConfig::Fields(engine::Fields<OfferConfig>& f) {

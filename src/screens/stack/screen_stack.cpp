@@ -114,7 +114,7 @@ BuildScreenStack(const engine::Builder& build,
 void BringToFront(engine::Component& dialog) {
     engine::SceneObject& shown = *dialog.object;
     if (const engine::SceneObject* parent = shown.Parent())
-        shown.SetSiblingIndex(static_cast<int>(parent->Children().size()) - 1);
+        shown.SetSiblingIndex(int(parent->Children().size()) - 1);
 }
 
 void PushDialog(engine::Component& dialog, bool isModal) {

@@ -41,7 +41,7 @@ void StackButtons::WatchAdsx3Coin() {
     game::AdvertisementManager::Instance()->ShowRewardedAd(
         // The scene may have gone by then, and the win screen with it.
         [me = engine::Ref(this), win = thisWinScreen->initArguments] {
-            if (!me) return Wallet().AddCurrency(CurrencyType::coins, static_cast<int>(2 * win->CoinsWon()));
+            if (!me) return Wallet().AddCurrency(CurrencyType::coins, int(2 * win->CoinsWon()));
             me->TripleCoins(*win);
             ZVUtil::Hide(me->thisWinScreen->x3Coinbutton);
         },
@@ -52,7 +52,7 @@ void StackButtons::TripleCoins(WinScreenInitArguments& win) {
     ZVSoundSystem::Play(SFXType::GiftOpen);
     const int64_t won = win.CoinsWon();
     Wallet().AddCurrency(CurrencyType::coins,
-                         static_cast<int>(2 * won)); // the win itself has brought the first
+                         int(2 * won)); // the win itself has brought the first
     thisWinScreen->coins->DisplayCount(3 * won);
     if (const auto balance = thisWinScreen->Display(CurrencyType::coins))
         balance->DisplayCount(win.previousCoins + 3 * won);

@@ -65,7 +65,7 @@ protected:
     void PointArrow();
     void Begin(); // places the button, and lets all of it grow
     virtual void HasGrown() {}
-    bool IsGrowing() const { return static_cast<bool>(inAnimation); }
+    bool IsGrowing() const { return bool(inAnimation); }
 
 private:
     engine::Routine Grow();

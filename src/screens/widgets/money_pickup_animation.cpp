@@ -57,7 +57,7 @@ void MoneyPickupAnimation::Show(const ShowParams& params) {
     coinPool.Clear();
     for (size_t i = 0; i < elements.size(); i++) {
         const auto money = coinPool.Next();
-        const float x = PlaceInRow(static_cast<int>(i), static_cast<int>(elements.size()), elementWith, 0);
+        const float x = PlaceInRow(int(i), int(elements.size()), elementWith, 0);
         money->Init({x, 0, 0}, elements[i].first, elements[i].second);
         ZVUtil::Hide(money); // until it is its turn
     }
@@ -69,12 +69,11 @@ void MoneyPickupAnimation::Show(const ShowParams& params) {
 engine::Routine MoneyPickupAnimation::InAnimation() {
     const MoneyPickupAnimationSettings& s = Settings();
     const auto& all = coinPool.usedObjects;
-    const float delay =
-        s.totalDelayForInAnimationIndexes / static_cast<float>(std::max<size_t>(all.size(), 1));
+    const float delay = s.totalDelayForInAnimationIndexes / float(std::max<size_t>(all.size(), 1));
     for (float time = 0;; time += FrameTime()) {
         isInAnimationComplete = true;
         for (size_t i = 0; i < all.size(); i++) {
-            const float since = time - delay * static_cast<float>(i);
+            const float since = time - delay * float(i);
             float scale;
             if (since < s.inAnimationDuration) {
                 scale = s.inScaleCurve.Eval(Share(since, s.inAnimationDuration));
@@ -100,7 +99,7 @@ void MoneyPickupAnimation::Callback_OnClick() {
 engine::Routine MoneyPickupAnimation::TravelToAnimation() {
     const MoneyPickupAnimationSettings& s = Settings();
     const auto& all = coinPool.usedObjects;
-    const float delay = s.totalDelayForIndexes / static_cast<float>(std::max<size_t>(all.size(), 1));
+    const float delay = s.totalDelayForIndexes / float(std::max<size_t>(all.size(), 1));
     const auto placeOf = [this](const Ref<engine::SceneObject>& counter) {
         return counter ? coinPool.parent->ToLocal(counter->Position()) : Vec3(0);
     };
@@ -112,7 +111,7 @@ engine::Routine MoneyPickupAnimation::TravelToAnimation() {
         isOnItsWay = false;
         for (size_t i = 0; i < all.size(); i++) {
             Money& money = *all[i];
-            const float since = time - delay * static_cast<float>(i), share = Share(since, s.travelDuration);
+            const float since = time - delay * float(i), share = Share(since, s.travelDuration);
             isOnItsWay |= since < s.travelDuration;
             money.object->SetLocalPosition(engine::LerpUnclamped(
                 money.startLocalPosition, money.style == Money::Style::Star ? stars : coins,

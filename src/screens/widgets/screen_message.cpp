@@ -61,7 +61,7 @@ Ref<LoadingPanel> LoadingRecipe(ui::Builder& build) {
     auto flower = place.Empty({.name = "flower", .at = {0, 40}});
     for (int i = 0; i < 8; i++)
         flower.Image({.picture = "ui/things/petal_yellow", .size = {98, 166}, .pivot = {0.5f, 0}})
-            .Turned(45.0f * static_cast<float>(i));
+            .Turned(45.0f * float(i));
     flower.Image({.picture = "ui/things/flower_hub", .size = {88, 90}});
     auto animator = flower.Add<engine::Animator>();
     animator->clips = {{.name = "Turn",

@@ -43,7 +43,7 @@ bool ReadyToShowAd(bool forceShowAd) {
 
     if (player.match3Data.level < rules.kwbutton_level) return false;
     if (player.tempData.rewardedVideoCount > rules.kwbutton_rewarded) return false;
-    if (player.tempData.spentIAP > static_cast<float>(rules.kwbutton_iap)) return false;
+    if (player.tempData.spentIAP > float(rules.kwbutton_iap)) return false;
 
     const game::DateTime now = game::DateTimeUtility::GetNow();
     auto secondsSince = [&](int64_t ticks) { return std::abs(now.ticks - ticks) / engine::TicksPerSecond; };

@@ -46,7 +46,7 @@ void MockUpNativeAdAdapter::ShowInternal() {
         if (!picture.empty()) image->sprite = engine::GetSprite(picture);
     };
     auto anyImage = [&] {
-        const auto count = static_cast<int>(content.images.size());
+        const auto count = int(content.images.size());
         return count ? content.images[size_t(engine::App::Get().freeRandom.Range(0, count))] : std::string();
     };
     auto write = [](const engine::Ref<engine::ui::Text>& text, const std::string& words) {

@@ -48,7 +48,7 @@ void MMPTracker::LogIAPRevenue(const game::StoreProduct& product) {
 
 void MMPTracker::LogAdmobRevenue(const game::AdValue& value, const std::string& adUnitId,
                                  const std::string& adType) {
-    const double revenue = static_cast<float>(value.micros) * 0.000001f;
+    const double revenue = float(value.micros) * 0.000001f;
     OutsideListeners::Get().attribution.Event(
         "ad_revenue", {{"source", "admob_sdk"}, {"revenue", revenue}, {"currency", value.currency}});
     KWTracker::LogEvent("ad_impression", {{"ad_platform", "admob"},
@@ -184,7 +184,7 @@ void LogIAP(float spent) {
     total += spent;
     int step = 0;
     for (int from : {2, 5, 10, 20, 50})
-        if (total >= static_cast<float>(from)) step = from;
+        if (total >= float(from)) step = from;
     TrackerController::Instance()->SetUserProperties("paying_type", std::to_string(step));
 }
 

@@ -307,7 +307,7 @@ std::string IAPManager::GetFakePrice(const std::string& iapId, float discountPer
     // Thousands may be parted by spaces, also by those that break no line, and by apostrophes.
     static const std::regex number("[0-9]+(?:(?:[.,' ]|\u00a0|\u202f|\u2019)[0-9]+)*");
     std::smatch found;
-    const double share = 100 / (100 - static_cast<double>(discountPercent));
+    const double share = 100 / (100 - double(discountPercent));
     if (!std::regex_search(price, found, number))
         return fmt::format("${}", std::nearbyint(GetPriceInUSD(iapId) * share * 100) / 100);
     const Amount amount = ReadAmount(found.str());

@@ -46,7 +46,7 @@ LivesShopLook AddLivesShopLook(const ui::Builder& place) {
 }
 
 void ShowHearts(const LivesShopLook& look, int count, int most) {
-    for (int i = 0; i < static_cast<int>(look.hearts.size()); i++) {
+    for (int i = 0; i < int(look.hearts.size()); i++) {
         look.hearts[i]->object->SetActive(i < most);
         look.hearts[i]->sprite = engine::GetSprite(i < count ? "ui/things/heart" : "ui/things/heart_empty");
     }

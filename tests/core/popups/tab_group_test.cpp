@@ -28,7 +28,7 @@ TEST_F(ScreenTest, ATabOpensThePageAtItsPlace) {
 
     const auto expectSelected = [&](int place) {
         for (int i = 0; i < 3; i++) {
-            const auto index = static_cast<size_t>(i);
+            const auto index = size_t(i);
             EXPECT_EQ(group->objectsToSwap[index]->IsActive(), i == place);
             EXPECT_EQ(buttons[index]->background->sprite, i == place ? &active : &idle);
         }

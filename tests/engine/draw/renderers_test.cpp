@@ -107,7 +107,7 @@ TEST_F(RenderersTest, AStencilValueLetsOneThingShowOnlyWhereAnotherIs) {
     shape->material->SetInt("_Stencil", 7);
     auto picture = Square(Green, {0, 0, 0}, 4);
     picture->OwnMaterial().SetInt("_Stencil", 7);
-    picture->material->SetInt("_StencilComp", static_cast<int>(Compare::Equal));
+    picture->material->SetInt("_StencilComp", int(Compare::Equal));
     EXPECT_EQ(See({0, 0}), Green);
     EXPECT_EQ(See({1, 0}), Nothing);
     picture->material->SetInt("_StencilComp", 6);
@@ -133,7 +133,7 @@ TEST_F(RenderersTest, AThingStandsBeforeOneFigureAndBehindAnother) {
     auto picture = Square(Green, {0, 0, 3}, 8);
     picture->sortingOrder = 1;
     picture->OwnMaterial().SetInt("_Stencil", 5);
-    picture->material->SetInt("_StencilComp", static_cast<int>(Compare::Equal));
+    picture->material->SetInt("_StencilComp", int(Compare::Equal));
     picture->material->state.depthTest = false;
     EXPECT_EQ(See({-2, 0}), Red);
     EXPECT_EQ(See({2, 0}), Green);

@@ -40,7 +40,7 @@ struct Stage : testing::Test {
     // What the player sees at a point of the world.
     Color32 See(Vec2 at) {
         Pixels picture = ScreenPicture();
-        return picture.At(static_cast<int>((at.x + 8) * 10), static_cast<int>((at.y + 4.5f) * 10));
+        return picture.At(int((at.x + 8) * 10), int((at.y + 4.5f) * 10));
     }
 
     App app{{.dataFolder = testing::TempDir() + "stage"}};

@@ -32,7 +32,7 @@ TEST_F(TextTest, LinesBreakWhereTheLanguageAllows) {
     for (const Case& c : cases) {
         TextLayout layout = LayOut(c.text, {.size = 1, .bold = false}, {0, 0, c.width, 10});
         EXPECT_EQ(LineStarts(layout), c.starts) << c.text;
-        EXPECT_EQ(layout.lines, static_cast<int>(c.starts.size())) << c.text;
+        EXPECT_EQ(layout.lines, int(c.starts.size())) << c.text;
     }
 }
 

@@ -14,10 +14,10 @@ namespace {
 // A plain tone.
 SoundClipPtr Tone(float seconds) {
     constexpr int rate = 22050;
-    std::vector<int16_t> samples(static_cast<size_t>(seconds * rate));
+    std::vector<int16_t> samples(size_t(seconds * rate));
     for (size_t i = 0; i < samples.size(); i++)
-        samples[i] = static_cast<int16_t>(20000 * std::sin(i * 440 * 2 * Pi / rate));
-    const auto frames = static_cast<int64_t>(samples.size());
+        samples[i] = int16_t(20000 * std::sin(i * 440 * 2 * Pi / rate));
+    const auto frames = int64_t(samples.size());
     return std::make_shared<SoundClip>("tone", rate, 1, frames,
                                        [samples = std::move(samples)] { return samples; });
 }

@@ -20,10 +20,7 @@ struct UiImages : UiStage {
     std::string See(std::initializer_list<Vec2> places) {
         Pixels picture = ScreenPicture();
         std::string seen;
-        for (Vec2 at : places)
-            seen += picture.At(static_cast<int>(96 + at.x / 10), static_cast<int>(54 + at.y / 10)).r > 0
-                        ? '#'
-                        : '.';
+        for (Vec2 at : places) seen += picture.At(int(96 + at.x / 10), int(54 + at.y / 10)).r > 0 ? '#' : '.';
         return seen;
     }
 };
@@ -60,7 +57,7 @@ TEST_F(UiImages, AreFilledFromTheirSide) {
                        {-150, -150},
                        {-150, 150}}),
                   c.seen)
-            << static_cast<int>(c.from) << ' ' << c.amount;
+            << int(c.from) << ' ' << c.amount;
     }
 }
 
@@ -159,9 +156,9 @@ TEST_F(UiImages, AreSeenOnlyOutsideAShapeOrOnlyInside) {
     auto image = Build().Image({.size = {600, 600}});
     image->material = std::make_shared<Material>();
     image->material->SetInt("_Stencil", 1);
-    image->material->SetInt("_StencilComp", static_cast<int>(Compare::NotEqual));
+    image->material->SetInt("_StencilComp", int(Compare::NotEqual));
     EXPECT_EQ(See({{-100, -100}, {100, 100}, {250, 0}}), ".##");
-    image->material->SetInt("_StencilComp", static_cast<int>(Compare::Equal));
+    image->material->SetInt("_StencilComp", int(Compare::Equal));
     EXPECT_EQ(See({{-100, -100}, {100, 100}, {250, 0}}), "#..");
 }
 

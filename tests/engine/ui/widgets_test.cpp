@@ -86,7 +86,7 @@ TEST_F(Widgets, ASliderTellsChangesOnly) {
     std::string log;
     auto slider = Build().Slider(
         {.size = {400, 40}, .handlePicture = "ui/knob", .min = 10, .max = 20, .wholeNumbers = true});
-    slider.OnChange([&](float value) { log += std::to_string(static_cast<int>(value)) + " "; });
+    slider.OnChange([&](float value) { log += std::to_string(int(value)) + " "; });
     slider->onDragEnd += [&] { log += "end "; };
     Press({0, 0});
     Move({39, 0});

@@ -133,7 +133,7 @@ TEST(Carpet, SpreadsIntoWhatIsDestroyedWithIt) {
             if (slot->HasCarpet()) carpet.push_back(slot->position);
         EXPECT_EQ(carpet, each.result);
         for (IntVector2 position : carpet) test.board.carpet.AddCarpetFromGame(position); // counts once
-        EXPECT_EQ(test.game.goals.goals[0]->RemainingCount(), 11 - static_cast<int>(carpet.size()));
+        EXPECT_EQ(test.game.goals.goals[0]->RemainingCount(), 11 - int(carpet.size()));
     }
 }
 

@@ -18,7 +18,7 @@ struct CrowdedBoard : SeenBoard {
         game.initParams->isHudDissabled = !isSeen;
         board.isGameSoundsSuspended = true;
         std::vector<ChipType> all;
-        for (int type = 0; type <= static_cast<int>(ChipType::SnowRockBlocker); type++)
+        for (int type = 0; type <= int(ChipType::SnowRockBlocker); type++)
             all.push_back(static_cast<ChipType>(type));
         for (PieceType type : {PieceType::Chip, PieceType::PowerupChip, PieceType::MultiLayerItem,
                                PieceType::Net, PieceType::MovingElement, PieceType::BubblePiece})
@@ -69,7 +69,7 @@ private:
             text += std::string(1, "RGBYP"[random() % 5]) + ((i + 1) % Size ? " " : "\n");
         return text;
     }
-    int Random(int count) { return static_cast<int>(random() % static_cast<uint32_t>(count)); }
+    int Random(int count) { return int(random() % uint32_t(count)); }
     void AddObstacles() {
         for (int i = 0; i < 14; i++) {
             Slot& at = At(Random(Size), Random(Size));

@@ -85,7 +85,7 @@ struct CellContentsTest : ViewsTest {
         Played played;
         const Slot& slot = *game->GetSlot({0, 0});
         for (const SlotComponent* each : slot.components)
-            played.contents += std::to_string(static_cast<int>(each->kind)) + " ";
+            played.contents += std::to_string(int(each->kind)) + " ";
         if (const Chip* chip = slot.GetSlotComponent<Chip>())
             played.contents += engine::NameOf(chip->chipType);
         played.picture = engine::ScreenPicture().data;

@@ -10,10 +10,9 @@ using engine::Rect;
 // Cells as text, the top row first: # for one that is there.
 BoardArea Cells(const std::vector<std::string>& rows) {
     BoardArea area;
-    const int height = static_cast<int>(rows.size());
-    area.Set({static_cast<int>(rows[0].size()), height}, [&](IntVector2 p) {
-        return rows[static_cast<size_t>(height - 1 - p.y)][static_cast<size_t>(p.x)] == '#';
-    });
+    const int height = int(rows.size());
+    area.Set({int(rows[0].size()), height},
+             [&](IntVector2 p) { return rows[size_t(height - 1 - p.y)][size_t(p.x)] == '#'; });
     return area;
 }
 
@@ -90,8 +89,7 @@ TEST_F(TilesTest, BorderPiecesMeet) {
         const float size = 0.25f, outward = size * size - 2 * size * each.offset,
                     inward = size * size - 2 * size * (size - each.offset);
         EXPECT_NEAR(CoveredArea(Quads(*tiles)),
-                    static_cast<float>(each.sides) * size + static_cast<float>(each.outwards) * outward +
-                        static_cast<float>(each.inwards) * inward,
+                    float(each.sides) * size + float(each.outwards) * outward + float(each.inwards) * inward,
                     1e-4f)
             << each.cells[0] << " " << each.isApart;
     }
@@ -120,8 +118,7 @@ TEST_F(TilesTest, AreasTakeThePieceForWhatIsAroundAQuarter) {
     auto pieceAt = [&](const std::vector<std::string>& cells, engine::Vec2 point) {
         area->ShowBorder(Cells(cells));
         for (const Quad& quad : Quads(*area))
-            if (quad.where.Contains(point))
-                return IntVector2{static_cast<int>(quad.uv.x * 4), static_cast<int>(quad.uv.y * 5)};
+            if (quad.where.Contains(point)) return IntVector2{int(quad.uv.x * 4), int(quad.uv.y * 5)};
         return IntVector2{-1, -1};
     };
     // The upper right quarter of the cell in the middle.

@@ -79,7 +79,7 @@ struct PlayerInputTest : ViewsTest {
         std::istringstream words(text);
         for (std::string row; words >> row;) rows.insert(rows.begin(), row);
         auto level = std::make_shared<LevelDefinition>();
-        level->size = {static_cast<int>(rows.front().size()), static_cast<int>(rows.size())};
+        level->size = {int(rows.front().size()), int(rows.size())};
         level->EnsureSizeAndInit();
         level->goals = {100, {{.collectCount = 100}}};
         for (SlotDefinition& slot : level->slots) {
@@ -175,7 +175,7 @@ TEST_F(PlayerInputTest, MovesAreMadeWhenTheirPreviewHasBeenSeen) {
         LetGo();
         int frames = each.way == Vec2(0) ? 4 : 1; // it has been shown: from the press, or the end of the drag
         for (; Moves() == 0 && frames < 200; frames++) Frames(1);
-        EXPECT_NEAR(static_cast<float>(frames) / 60, each.seconds, 0.05f);
+        EXPECT_NEAR(float(frames) / 60, each.seconds, 0.05f);
         EXPECT_TRUE(Settle());
         EXPECT_EQ(Moves(), 1);
         EXPECT_EQ(Bolts(), 0u);
@@ -194,7 +194,7 @@ TEST_F(PlayerInputTest, EverySwipeCountsHoweverQuick) {
                 for (double phase = 0; phase < 1.0 / fps; phase += 1 / 240.0) {
                     SCOPED_TRACE(
                         fmt::format("{} at {} Hz, {} s, {} s after a frame", board, fps, seconds, phase));
-                    app.clock.fixedDeltaTime = 1.0f / static_cast<float>(fps);
+                    app.clock.fixedDeltaTime = 1.0f / float(fps);
                     Start(board);
                     std::string swapped = Board();
                     std::swap(swapped[2 + 6 * 2], swapped[2 + 6 * 3]);
@@ -469,7 +469,7 @@ TEST_F(PlayerInputTest, ADiscoBallTurnsAColourIntoRocketsThatAllFire) {
 TEST_F(PlayerInputTest, ADiscoBallsMixThatHasBegunIsMadeWhateverComesInBetween) {
     enum class Between { LastGoal, Suspension, LostTouch };
     for (Between between : {Between::LastGoal, Between::Suspension, Between::LostTouch}) {
-        SCOPED_TRACE(static_cast<int>(between));
+        SCOPED_TRACE(int(between));
         Start("GBGBYP RRGBYB GBdhBG BGYBGY YPBGPB");
         const ItemColor best = game->BestItemColorForDiscoBomb(true);
         std::vector<const Slot*> cells;

@@ -93,16 +93,15 @@ struct Gallery : ViewsTest {
         const auto camera = engine::Camera::Main();
         const engine::Vec3 centre =
             camera->WorldToScreen(game->LocalToWorldPosition(slot.LocalPositionOfCenter()));
-        const int half = static_cast<int>(0.45f * 540 / (2 * camera->size));
+        const int half = int(0.45f * 540 / (2 * camera->size));
         const engine::Color32 background = camera->background;
         int drawn = 0, all = 0;
         for (int y = -half; y <= half; y++)
             for (int x = -half; x <= half; x++, all++) {
-                const auto& pixel =
-                    picture.At(static_cast<int>(centre.x) + x, static_cast<int>(centre.y) + y);
+                const auto& pixel = picture.At(int(centre.x) + x, int(centre.y) + y);
                 drawn += std::abs(pixel.r - background.r) + std::abs(pixel.g - background.g) > 40;
             }
-        return static_cast<float>(drawn) / static_cast<float>(all);
+        return float(drawn) / float(all);
     }
 };
 
@@ -181,9 +180,7 @@ std::vector<std::string> Play(const char* levelName, bool isSeen) {
         std::string state = std::to_string(game->board.userMovesCount) + ":";
         for (const Slot* slot : game->board.slots) {
             const Chip* chip = slot ? slot->GetSlotComponent<Chip>() : nullptr;
-            state += chip ? static_cast<char>('A' + static_cast<int>(chip->chipType) * 3 % 50 +
-                                              static_cast<int>(chip->itemColor) % 6)
-                          : '.';
+            state += chip ? char('A' + int(chip->chipType) * 3 % 50 + int(chip->itemColor) % 6) : '.';
             if (slot) state += std::to_string(slot->TotalBlockerLevel());
         }
         states.push_back(state);

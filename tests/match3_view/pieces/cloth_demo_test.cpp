@@ -39,7 +39,7 @@ struct ClothDemoTest : ViewsTest {
 };
 
 TEST_F(ClothDemoTest, LagsSwingsAndSettles) {
-    for (int i = 1; i <= 10; i++) MoveTo({0, -0.1f * static_cast<float>(i), 0});
+    for (int i = 1; i <= 10; i++) MoveTo({0, -0.1f * float(i), 0});
     EXPECT_LT(glm::length(Lag(2, 2)), 0.01f); // held
     EXPECT_GT(Lag(2, 4).y, 0.01f);            // stretched upwards while it falls
     float lowest = 0;
@@ -85,7 +85,7 @@ TEST_F(ClothDemoTest, FeelsNewGravityAlsoAtRest) {
 
 TEST_F(ClothDemoTest, KeepsItsShapeWithoutBounce) {
     cloth->directlyFollow = true;
-    for (int i = 1; i <= 10; i++) MoveTo({0.3f * static_cast<float>(i), 0.1f, 0});
+    for (int i = 1; i <= 10; i++) MoveTo({0.3f * float(i), 0.1f, 0});
     EXPECT_LT(glm::length(Lag(4, 4)), 1e-4f);
 }
 
@@ -114,7 +114,7 @@ TEST_F(ClothDemoTest, PinsThePointsThatItIsTold) {
     for (auto [where, count] : even) {
         cloth->attachPos = where;
         cloth->Init();
-        EXPECT_EQ(pinned.size(), count) << static_cast<int>(where);
+        EXPECT_EQ(pinned.size(), count) << int(where);
     }
     cloth->attachPos = ClothDemo::AttachPos::Center;
     cloth->columnCount = cloth->rowCount = 3;

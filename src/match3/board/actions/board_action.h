@@ -50,7 +50,7 @@ public:
 
     void OnUpdate(float deltaTime);
     int64_t startedCount = 0; // also of those that have ended
-    int ActionCount() const { return static_cast<int>(actions.size()); }
+    int ActionCount() const { return int(actions.size()); }
     const std::list<std::shared_ptr<BoardAction>>& Actions() const { return actions; }
 
     // Ends everything, as the board is torn down.

@@ -59,7 +59,7 @@ Slot* PlacePowerupAction::GetSlotThatCanBeReplacedWithPowerup(Match3Game& game, 
         for (const Filter fitsToo : {IsPlain, IsFree}) // a plain piece first
             if (slots.empty()) slots = SlotsWhere(game.board, fits, fitsToo);
     if (slots.empty()) return nullptr;
-    return slots[static_cast<size_t>(game.RandomRange(0, static_cast<int>(slots.size())))];
+    return slots[size_t(game.RandomRange(0, int(slots.size())))];
 }
 
 // ---------------------------------------------------------------- how

@@ -179,14 +179,14 @@ bool ShowPotentialMatchAction::Flash(float deltaTime) {
         initParams.game->Settings().showPotentialMatchesSettings;
     const std::array durations{settings.duration, settings.stayBigDuration, settings.scaleDownDuration,
                                settings.waitBetweenFlashes}; // by phase
-    if (phaseTime > durations[static_cast<size_t>(phase)]) {
+    if (phaseTime > durations[size_t(phase)]) {
         phaseTime = 0;
         if (phase == Phase::Pause) {
             flashes++;
             if (flashes > settings.maxFlashes && !initParams.stayInfiniteTime) return false;
             phase = Phase::Grow;
         } else {
-            phase = static_cast<Phase>(static_cast<int>(phase) + 1);
+            phase = static_cast<Phase>(int(phase) + 1);
         }
     }
     phaseTime += deltaTime;

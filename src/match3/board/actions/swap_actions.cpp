@@ -75,7 +75,7 @@ Chip* SwapToMatchAction::PowerupList::OtherPowerup(ChipType type) const {
 int SwapToMatchAction::PowerupList::CountChipType(ChipType type) const { return CountChipTypes(type, type); }
 
 int SwapToMatchAction::PowerupList::CountChipTypes(ChipType type1, ChipType type2) const {
-    return static_cast<int>(std::count_if(powerupList.begin(), powerupList.end(), [&](const Chip* chip) {
+    return int(std::count_if(powerupList.begin(), powerupList.end(), [&](const Chip* chip) {
         return chip->chipType == type1 || chip->chipType == type2;
     }));
 }

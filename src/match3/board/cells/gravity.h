@@ -62,14 +62,12 @@ private:
     };
     static const std::array<DerivedSteps, 16> table;
 
-    const DerivedSteps& Steps() const {
-        return table[static_cast<size_t>(up | down << 1 | left << 2 | right << 3)];
-    }
+    const DerivedSteps& Steps() const { return table[size_t(up | down << 1 | left << 2 | right << 3)]; }
 };
 
 inline constexpr std::array<Gravity::DerivedSteps, 16> Gravity::table = [] {
     return []<size_t... Flags>(std::index_sequence<Flags...>) {
-        return std::array{DerivedSteps(static_cast<int>(Flags))...};
+        return std::array{DerivedSteps(int(Flags))...};
     }(std::make_index_sequence<16>());
 }();
 

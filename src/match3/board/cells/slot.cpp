@@ -82,8 +82,7 @@ int64_t Slot::LastMoveFrameIndex() const { return chip ? chip->LastMoveFrameInde
 
 engine::Vec2 Slot::NormalizedPositionWithinBoard() const {
     const IntVector2 size = game.board.size;
-    return {static_cast<float>(position.x) / static_cast<float>(size.x),
-            static_cast<float>(position.y) / static_cast<float>(size.y)};
+    return {float(position.x) / float(size.x), float(position.y) / float(size.y)};
 }
 
 engine::Vec3 Slot::LocalPositionOfCenter() const { return game.LocalPositionOfCenter(position); }

@@ -91,7 +91,7 @@ public:
     void ClearLocks(); // set locks stay
     static void RemoveLocks(Slot* slot, Lock* lock);
     static void RemoveLocks(const std::vector<Slot*>& slots, Lock* lock);
-    int LockCount() const { return static_cast<int>(slotLocks.size()); }
+    int LockCount() const { return int(slotLocks.size()); }
     int IsAboutToBeDestroyedLocksCount() const;
 
     // ---- what may be done here

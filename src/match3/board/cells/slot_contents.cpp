@@ -104,8 +104,8 @@ void Slot::RemoveLocks(const std::vector<Slot*>& slots, Lock* lock) {
 }
 
 int Slot::IsAboutToBeDestroyedLocksCount() const {
-    return static_cast<int>(std::count_if(slotLocks.begin(), slotLocks.end(),
-                                          [](const Lock* lock) { return lock->isAboutToBeDestroyed; }));
+    return int(std::count_if(slotLocks.begin(), slotLocks.end(),
+                             [](const Lock* lock) { return lock->isAboutToBeDestroyed; }));
 }
 
 bool Slot::IsSlotSwipingSuspendedForSlot(const Slot* with) const {

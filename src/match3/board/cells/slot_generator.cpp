@@ -36,13 +36,13 @@ void StatsToBottom::Fill(Slot* firstSlot) {
 
 Slot* StatsToBottom::GetPathSlot(int placesToGoDown) const {
     if (pathSlots.empty()) return nullptr;
-    const int last = static_cast<int>(pathSlots.size()) - 1;
-    return pathSlots[static_cast<size_t>(std::clamp(placesToGoDown, 0, last))];
+    const int last = int(pathSlots.size()) - 1;
+    return pathSlots[size_t(std::clamp(placesToGoDown, 0, last))];
 }
 
 void Slot::GenerateChip() {
     if (IsChipGeneratorSuspended() || IsSlotGravitySuspended()) return;
-    const auto setupIndex = static_cast<size_t>(createdChips);
+    const auto setupIndex = size_t(createdChips);
     if (TryGenerateFallingChip()) {
         createdChips++;
         return;
@@ -64,7 +64,7 @@ void Slot::GenerateChip() {
             ItemColor color =
                 game.IsPreventAutomatedMachesIfPossible() ? ColorThatMakesNoMatch() : drawn.itemColor;
             selectedColors.push_back(color);
-            if (static_cast<int>(selectedColors.size()) > maxSelectedColorCount)
+            if (int(selectedColors.size()) > maxSelectedColorCount)
                 selectedColors.erase(selectedColors.begin());
             made = game.CreateChipInSlot(
                 *this, drawn.chipType == ChipType::MonsterChip ? ChipType::MonsterChip : ChipType::Chip,
@@ -96,8 +96,8 @@ ItemColor Slot::ColorThatMakesNoMatch() {
     if (statsToBottom.firstChipBelow) std::erase(candidates, statsToBottom.firstChipBelow->itemColor);
 
     ItemColor color = game.board.RandomColor();
-    if (const int count = static_cast<int>(candidates.size()))
-        color = candidates[static_cast<size_t>(game.board.RandomRange(0, count))];
+    if (const int count = int(candidates.size()))
+        color = candidates[size_t(game.board.RandomRange(0, count))];
     game.board.generatedChipsCount++;
     return color;
 }

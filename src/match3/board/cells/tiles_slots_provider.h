@@ -57,7 +57,7 @@ public:
     void Clear() { allSlots.clear(); }
     bool ContainsPosition(IntVector2 position) const;
 
-    int MaxSlots() const override { return static_cast<int>(allSlots.size()); }
+    int MaxSlots() const override { return int(allSlots.size()); }
     engine::Vec2 StartPosition(float slotSize) const override;
     Slot GetSlot(IntVector2 position) const override;
     std::vector<Slot> GetAllSlots() const override { return allSlots; }

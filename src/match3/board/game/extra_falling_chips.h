@@ -27,7 +27,7 @@ public:
     std::vector<FallingChipPickup> pickedUpList;
 
     void Init(const ExtraFallingElements& elements) { setup = &elements; }
-    int GeneratedFallingChips() const { return static_cast<int>(createdList.size()); }
+    int GeneratedFallingChips() const { return int(createdList.size()); }
     int GeneratedFallingChipsForTag(int chipTag) const;
     int PickedUpChipsForTag(int chipTag) const;
     int LastSlotCreatedChipsNum(const Slot* slot) const; // -1 if it never made one

@@ -46,8 +46,8 @@ void HeuristicAIPlayer::FindBestMove() {
     }
     const PotentialMatch* move = &potentialMoves.front();
     if (move->actionScore.IsZero() && move->powerupCreatedScore.IsZero()) {
-        const int count = static_cast<int>(potentialMoves.size());
-        move = &potentialMoves[static_cast<size_t>(game->RandomRange(0, count))];
+        const int count = int(potentialMoves.size());
+        move = &potentialMoves[size_t(game->RandomRange(0, count))];
         game->board.gameStats.noUsefulMovesTurns++;
     }
     Make(*move);

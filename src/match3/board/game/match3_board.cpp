@@ -27,7 +27,7 @@ Match3Board::~Match3Board() {
 
 void Match3Board::Init(IntVector2 newSize) {
     size = newSize;
-    slots.assign(static_cast<size_t>(size.x * size.y), nullptr);
+    slots.assign(size_t(size.x * size.y), nullptr);
     findMatches.Init(*this);
     findMatchesOutside.Init(*this);
 }
@@ -38,7 +38,7 @@ int Match3Board::DistanceOutsideBoard(IntVector2 position) const {
 }
 
 void Match3Board::SetSlot(IntVector2 position, Slot* slot) {
-    if (IsInBoard(position)) slots[static_cast<size_t>(Index(position))] = slot;
+    if (IsInBoard(position)) slots[size_t(Index(position))] = slot;
 }
 
 void Match3Board::Add(std::shared_ptr<BoardComponent> component) {
@@ -47,7 +47,7 @@ void Match3Board::Add(std::shared_ptr<BoardComponent> component) {
 
 ChipCreateParams Match3Board::RandomChip(const GeneratorSlotSettings* settings) const {
     if (!settings || settings->chipSettings.empty()) return {};
-    if (settings->weight < static_cast<float>(RandomRange(0, 100))) return {};
+    if (settings->weight < float(RandomRange(0, 100))) return {};
     const ChipSetting* picked = Pick(settings->chipSettings);
     return {picked->chipType, picked->itemColor, settings->hasIce, settings->iceLevel};
 }
@@ -61,7 +61,7 @@ ChipCreateParams Match3Board::RandomChip() const {
 ItemColor Match3Board::RandomColor() const {
     if (const ChipSetting* picked = Pick(generationSettings.chipSettings)) return picked->itemColor;
     if (availableColors.empty()) return static_cast<ItemColor>(RandomRange(0, 5));
-    return availableColors[static_cast<size_t>(RandomRange(0, static_cast<int>(availableColors.size())))];
+    return availableColors[size_t(RandomRange(0, int(availableColors.size())))];
 }
 
 const ChipSetting* Match3Board::Pick(const std::vector<ChipSetting>& chipSettings) const {

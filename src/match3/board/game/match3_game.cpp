@@ -30,8 +30,8 @@ void Match3Game::Init(engine::Ref<BoardScreen> screen, const Match3GameParams& p
     particles.disableParticles |= params.disableParticles;
     if (input) input->Init(*this);
     // The clock's low half is enough to tell two games apart.
-    int seed = params.setRandomSeed ? params.randomSeed
-                                    : static_cast<int>(engine::App::Get().clock.LocalTicks() & 0xffffffff);
+    int seed =
+        params.setRandomSeed ? params.randomSeed : int(engine::App::Get().clock.LocalTicks() & 0xffffffff);
     board.randomProvider.SetSeed(seed);
     board.gameStats.initialSeed = seed;
 }
@@ -324,7 +324,7 @@ bool Match3Game::IsPreventAutomatedMachesIfPossible() {
     if (board.isGameEnded) return true;
     if (!PreventAutomatchesIfPossible()) return false;
     if (!level || !level->useChanceToNotPreventChipMatching) return true;
-    return level->chanceToNotPreventChipMatching >= static_cast<float>(RandomRange(0, 100));
+    return level->chanceToNotPreventChipMatching >= float(RandomRange(0, 100));
 }
 
 int64_t Match3Game::TimePlayed() const { return engine::App::Get().clock.UtcTicks() - startTimestampTicks; }

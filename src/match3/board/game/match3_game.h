@@ -133,7 +133,7 @@ public:
     bool IsPreventAutomatedMachesIfPossible();
     int64_t TotalTimePlayed() const { return endTimestampTicks - startTimestampTicks; }
     int64_t TimePlayed() const;
-    int TimesBoughtMoves() const { return static_cast<int>(moveOffersBought.size()); }
+    int TimesBoughtMoves() const { return int(moveOffersBought.size()); }
     int64_t TotalCoinsSpent() const;
 
     // ================================================================ moves

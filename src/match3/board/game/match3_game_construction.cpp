@@ -46,7 +46,7 @@ void Match3Game::CreateBoard(std::shared_ptr<const LevelDefinition> newLevel, en
     ConnectPortals(portals);
     ConnectJumps();
     ConnectGravity();
-    CreateConveyorBelts(belts, static_cast<int>(portals.size()));
+    CreateConveyorBelts(belts, int(portals.size()));
 
     goals.Init(*level, *this);
     extraFallingChips.Init(level->extraFallingElements);
@@ -65,7 +65,7 @@ void Match3Game::FitIntoPlayArea(engine::Vec3 offset) {
     if (!area || !boardContainer) return;
     const engine::Vec3 extent = area->topRight - area->bottomLeft;
     auto scaleFor = [&](float length, int cells) {
-        return length / (static_cast<float>(cells) * slotPhysicalSize.x + 0.5f);
+        return length / (float(cells) * slotPhysicalSize.x + 0.5f);
     };
     const float scale =
         std::min(scaleFor(extent.x, level->size.width), scaleFor(extent.y, level->size.height));
@@ -174,8 +174,8 @@ void Match3Game::ConnectPortals(const std::vector<LevelDefinition::Portal>& port
         Slot* exit = GetSlot(portals[i].exitSlot->position);
         if (!entrance || !exit) continue;
         entrance->portalDestinationSlots.push_back(exit);
-        AddPipe(*entrance, false, static_cast<int>(i));
-        AddPipe(*exit, true, static_cast<int>(i));
+        AddPipe(*entrance, false, int(i));
+        AddPipe(*exit, true, int(i));
     }
 }
 

@@ -11,13 +11,13 @@ namespace ZVMatch3 {
 // ---------------------------------------------------------------- positions
 
 engine::Vec3 Match3Game::BottomLeft() const {
-    return {static_cast<float>(board.size.x - 1) * slotPhysicalSize.x / -2,
-            static_cast<float>(board.size.y - 1) * slotPhysicalSize.y / -2, 0};
+    return {float(board.size.x - 1) * slotPhysicalSize.x / -2,
+            float(board.size.y - 1) * slotPhysicalSize.y / -2, 0};
 }
 
 engine::Vec3 Match3Game::LocalPositionOfCenter(IntVector2 position) const {
-    return BottomLeft() + engine::Vec3(static_cast<float>(position.x) * slotPhysicalSize.x,
-                                       static_cast<float>(position.y) * slotPhysicalSize.y, 0);
+    return BottomLeft() +
+           engine::Vec3(float(position.x) * slotPhysicalSize.x, float(position.y) * slotPhysicalSize.y, 0);
 }
 
 engine::Vec2 Match3Game::CellsFromBottomLeft(engine::Vec3 point) const {
@@ -30,12 +30,12 @@ IntVector2 Match3Game::ClosestBoardPositionFromLocalPosition(engine::Vec3 point)
 
 IntVector2 Match3Game::BoardPositionFromLocalPosition(engine::Vec3 point) const {
     engine::Vec2 cells = CellsFromBottomLeft(point);
-    return {static_cast<int>(std::floor(cells.x)), static_cast<int>(std::floor(cells.y))};
+    return {int(std::floor(cells.x)), int(std::floor(cells.y))};
 }
 
 IntVector2 Match3Game::BoardPositionFromLocalPositionRound(engine::Vec3 point) const {
     engine::Vec2 cells = CellsFromBottomLeft(point);
-    return {static_cast<int>(std::nearbyint(cells.x)), static_cast<int>(std::nearbyint(cells.y))};
+    return {int(std::nearbyint(cells.x)), int(std::nearbyint(cells.y))};
 }
 
 engine::Vec3 Match3Game::WorldToBoardPosition(engine::Vec3 world) const {

@@ -126,7 +126,7 @@ PotentialMatch Match3Game::ChoosePotentialMatch() {
             return GetBestPotentialMatchAction();
         const auto& matches = FillPotentialMatchesWithScore(true, true, true);
         if (matches.empty()) return {};
-        return matches[static_cast<size_t>(RandomRange(0, static_cast<int>(matches.size())))];
+        return matches[size_t(RandomRange(0, int(matches.size())))];
     }
     default: break;
     }
@@ -206,7 +206,7 @@ const CompoundSlotsSet* Match3Game::SelectPotentialMatch() {
             return *best;
     }
     if (moves.matchesList.empty()) return nullptr;
-    return moves.matchesList[static_cast<size_t>(AnimRandom::Range(0, moves.MatchesCount()))];
+    return moves.matchesList[size_t(AnimRandom::Range(0, moves.MatchesCount()))];
 }
 
 } // namespace ZVMatch3

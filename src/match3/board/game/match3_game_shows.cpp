@@ -123,12 +123,9 @@ Routine Match3Game::DoWinAnimation(std::shared_ptr<WinScreenInitArguments> argum
 
     // The moves left become power-ups, and all of them fire.
     for (int i = 0; i < moves; i++) {
-        const ChipType gift = Gifts[static_cast<size_t>(RandomRange(0, static_cast<int>(Gifts.size())))];
-        board.actionManager.Start<PlacePowerupAction>(
-            PlacePowerupAction::Parameters{.game = this,
-                                           .powerup = gift,
-                                           .initialDelay = 0.1f * static_cast<float>(i),
-                                           .addCoins = CoinsPerMove});
+        const ChipType gift = Gifts[size_t(RandomRange(0, int(Gifts.size())))];
+        board.actionManager.Start<PlacePowerupAction>(PlacePowerupAction::Parameters{
+            .game = this, .powerup = gift, .initialDelay = 0.1f * float(i), .addCoins = CoinsPerMove});
         coins += CoinsPerMove;
     }
     arguments->additionalCoins = coins;
@@ -230,7 +227,7 @@ void Match3Game::UpdateTutorialMatches(bool isBoardSettled) {
     if (tutorialAction) tutorialAction->isBoardSettled = isBoardSettled;
     if (!isBoardSettled || IsUserInteractionSuspended()) return;
     const auto matches = TutorialMatchesOf(*this);
-    const auto move = static_cast<size_t>(board.userMovesCount);
+    const auto move = size_t(board.userMovesCount);
     if (move >= nextTutorialMatch) {
         nextTutorialMatch = move + 1;
         if (move < matches.size() && matches[move].isEnabled)

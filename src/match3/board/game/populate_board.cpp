@@ -88,7 +88,7 @@ void PopulateBoard::BoardRepresentation::Init(const Match3Game& game, bool gener
 
 PopulateBoard::RepresentationSlot* PopulateBoard::BoardRepresentation::GetSlot(IntVector2 p) {
     if (p.x < 0 || p.y < 0 || p.x >= size.x || p.y >= size.y) return nullptr;
-    return &slots[static_cast<size_t>(p.x + size.x * p.y)];
+    return &slots[size_t(p.x + size.x * p.y)];
 }
 
 // ---------------------------------------------------------------- the colouring
@@ -119,8 +119,7 @@ bool PopulateBoard::RandomPopulate(BoardRepresentation& toColor, const Params& p
                     AddPlantedMoves(slot, moves);
                 });
     ZVUtil::Shuffle(moves, *initParams.randomProvider);
-    const auto count =
-        std::min(moves.size(), static_cast<size_t>(std::max(initParams.maxPotentialMatches, 0)));
+    const auto count = std::min(moves.size(), size_t(std::max(initParams.maxPotentialMatches, 0)));
     for (size_t i = 0; i < count; i++) {
         Generate(*moves[i][0], initParams.availableColors);
         for (RepresentationSlot* slot : moves[i]) slot->itemColor = moves[i][0]->itemColor;
@@ -167,8 +166,7 @@ void PopulateBoard::AddPlantedMoves(RepresentationSlot& slot, std::vector<Line>&
 
 void PopulateBoard::Generate(RepresentationSlot& slot, const Colors& colors) {
     slot.isGenerated = true;
-    slot.itemColor =
-        colors[static_cast<size_t>(initParams.randomProvider->Range(0, static_cast<int>(colors.size())))];
+    slot.itemColor = colors[size_t(initParams.randomProvider->Range(0, int(colors.size())))];
 }
 
 // Those that would complete no match there.
@@ -231,7 +229,7 @@ bool PopulateBoard::PlantMovesOnColoredBoard() {
     ZVUtil::Shuffle(found, *initParams.randomProvider);
     std::vector<const Match*> chosen;
     for (const Match& match : found) {
-        if (static_cast<int>(chosen.size()) >= initParams.maxPotentialMatches) break;
+        if (int(chosen.size()) >= initParams.maxPotentialMatches) break;
         if (std::none_of(chosen.begin(), chosen.end(),
                          [&](const Match* other) { return match.IsIntersecting(*other); }) &&
             TryPlant(match))

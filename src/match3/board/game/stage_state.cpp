@@ -33,7 +33,7 @@ int StageState::MovesRemaining() const {
 }
 
 GameProgress* StageState::CurrentGameProgress() const {
-    auto index = static_cast<size_t>(currentGameProgressIndex);
+    auto index = size_t(currentGameProgressIndex);
     return index < gameProgressList.size() ? gameProgressList[index].get() : nullptr;
 }
 

@@ -54,7 +54,7 @@ void Match3Goals::Init(const LevelDefinition& levelDefinition, Match3Game& game)
         goals.push_back(std::make_unique<GoalBase>(config, *this));
 
     GetChipTypeCounter({ChipType::FallingGingerbreadMan}).countAtStart +=
-        static_cast<int>(levelDefinition.extraFallingElements.fallingElementsList.size());
+        int(levelDefinition.extraFallingElements.fallingElementsList.size());
     for (Slot* slot : game.board.slots)
         if (slot) slot->AddToGoalsAtStart(*this);
     game.board.burriedElements.AddToGoalsAtStart(*this);

@@ -8,8 +8,7 @@
 namespace ZVMatch3 {
 
 const Match3Goals::SlotData* Match3Goals::DataOf(const Slot* slot) const {
-    return slot && !slotData.empty() ? &slotData[static_cast<size_t>(slot->game.board.Index(slot->position))]
-                                     : nullptr;
+    return slot && !slotData.empty() ? &slotData[size_t(slot->game.board.Index(slot->position))] : nullptr;
 }
 
 // ---------------------------------------------------------------- the records
@@ -57,7 +56,7 @@ void Match3Goals::AddFallingPickup(Slot& pickup) {
             const bool isBlocked = slot->TotalBlockerLevelForFalling() > 0;
             if (!isBlocked && !(chip && (chip->chipType == ChipType::Chip || chip->IsPickupElement())))
                 continue;
-            SlotData& data = slotData[static_cast<size_t>(pickup.game.board.Index(slot->position))];
+            SlotData& data = slotData[size_t(pickup.game.board.Index(slot->position))];
             data.score++;
             data.isAvailableToSelect = true;
             data.fallingPickupScore = std::max(data.fallingPickupScore, urgency);
@@ -118,7 +117,7 @@ ActionScore Match3Goals::FreshActionScoreForDestroyingSlot(Slot* slot) const {
     auto isForGoal = [&](const auto& goal) {
         return slot->IsCompatibleWithPickupGoal(ChipTypeDef::Create(goal->config));
     };
-    return {.goalsCount = static_cast<int>(std::count_if(goals.begin(), goals.end(), isForGoal)),
+    return {.goalsCount = int(std::count_if(goals.begin(), goals.end(), isForGoal)),
             .obstaclesDestroyed = slot->TotalBlockerLevel()};
 }
 

@@ -39,8 +39,7 @@ void Match3Particles::ItemColorModifier::Apply(engine::SceneObject& effect) cons
         if (name.ends_with("ignore")) continue;
         system->settings.colors.clear();
         for (int i = 0; i < Shades; i++)
-            system->settings.colors.push_back(
-                engine::Lerp(colorMin, colorMax, static_cast<float>(i) / (Shades - 1)));
+            system->settings.colors.push_back(engine::Lerp(colorMin, colorMax, float(i) / (Shades - 1)));
     }
 }
 

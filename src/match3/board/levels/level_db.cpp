@@ -26,7 +26,7 @@ void LevelDB::Loaded() {
         Limit(level.size.width, 100, level);
         Limit(level.size.height, 100, level);
         Limit(level.goals.movesCount, 1000, level);
-        Limit(level.numChips, static_cast<int>(ItemColor::Gray) + 1, level);
+        Limit(level.numChips, int(ItemColor::Gray) + 1, level);
         level.EnsureSizeAndInit();
     }
 }
@@ -39,7 +39,7 @@ LevelDefinition* LevelDB::Get(const std::string& levelName) {
 
 int LevelDB::CurrentLevelIndex() const {
     for (size_t i = 0; i < levels.size(); i++)
-        if (levels[i].name == _currentLevelName) return static_cast<int>(i);
+        if (levels[i].name == _currentLevelName) return int(i);
     return 0;
 }
 

@@ -46,7 +46,7 @@ bool SlotDefinition::IsMoveSuspended(const LevelDefinition& level) const {
 const SlotDefinition* LevelDefinition::GetSlot(IntVector2 position) const {
     if (position.x < 0 || position.y < 0 || position.x >= size.width || position.y >= size.height)
         return nullptr;
-    auto index = static_cast<size_t>(position.x + size.width * position.y);
+    auto index = size_t(position.x + size.width * position.y);
     return index < slots.size() ? &slots[index] : nullptr;
 }
 
@@ -61,15 +61,15 @@ void LevelDefinition::SetSlot(IntVector2 position, const SlotDefinition& slot) {
 void LevelDefinition::EnsureSizeAndInit() {
     for (int y = 0; y < size.height; y++)
         for (int x = 0; x < size.width; x++) {
-            auto index = static_cast<size_t>(x + size.width * y);
+            auto index = size_t(x + size.width * y);
             if (slots.size() <= index) slots.emplace_back();
             slots[index].position = {x, y};
         }
 }
 
 const GeneratorSlotSettings* LevelDefinition::GetGeneratorSlotSettings(int index) const {
-    if (index < 0 || index >= static_cast<int>(generatorSlotSettings.size())) return nullptr;
-    return &generatorSlotSettings[static_cast<size_t>(index)];
+    if (index < 0 || index >= int(generatorSlotSettings.size())) return nullptr;
+    return &generatorSlotSettings[size_t(index)];
 }
 
 std::vector<ItemColor> LevelDefinition::Colors() const {
@@ -100,7 +100,7 @@ int LevelDefinition::CountChips(ChipType chipType) const {
         if (chipType == ChipType::Carpet && !slot.hasCarpet) count++;
     }
     if (chipType == ChipType::FallingGingerbreadMan)
-        count += static_cast<int>(extraFallingElements.fallingElementsList.size());
+        count += int(extraFallingElements.fallingElementsList.size());
     return count;
 }
 
@@ -316,8 +316,7 @@ LevelDefinition LevelDefinition::Clone() const {
 }
 
 void LevelDefinition::Repair() {
-    if (slots.size() <
-        static_cast<size_t>(std::max(0, size.width)) * static_cast<size_t>(std::max(0, size.height)))
+    if (slots.size() < size_t(std::max(0, size.width)) * size_t(std::max(0, size.height)))
         engine::LogError("Level {} has fewer cells than its size; the others are holes", name);
     EnsureSizeAndInit();
 

@@ -58,7 +58,7 @@ struct Match3GameParams {
     int extraMoves = 0;
 
     int BoughtBoosterCount(BoosterType boosterType) const {
-        return static_cast<int>(std::ranges::count(boughtBoosters, boosterType, &BoosterConfig::boosterType));
+        return int(std::ranges::count(boughtBoosters, boosterType, &BoosterConfig::boosterType));
     }
 };
 

@@ -35,7 +35,7 @@ std::shared_ptr<Match3StagesDB> Match3StagesDB::Instance() {
 void Match3StagesDB::Loaded() {
     if (stages.empty()) engine::LogError("The list of stages is empty");
     for (size_t i = 0; i < stages.size(); i++) {
-        stages[i].index = static_cast<int>(i);
+        stages[i].index = int(i);
         stages[i].stages = this;
     }
 }
@@ -62,14 +62,14 @@ void Match3StagesDB::SetStagesPassed(int count) {
 
 void Match3StagesDB::MeetNewStages() {
     constexpr const char* KnownStages = "KnownStages";
-    const int count = static_cast<int>(stages.size()), known = engine::Settings().Int(KnownStages, count);
+    const int count = int(stages.size()), known = engine::Settings().Int(KnownStages, count);
     if (known < count && PassedStages() >= known) SetStagesPassed(known);
     engine::Settings().SetInt(KnownStages, std::max(known, count)); // another list may be shorter for a while
 }
 
 Stage* Match3StagesDB::CurrentStage() {
     if (stages.empty()) return nullptr;
-    return &stages[static_cast<size_t>(std::clamp(PassedStages(), 0, static_cast<int>(stages.size()) - 1))];
+    return &stages[size_t(std::clamp(PassedStages(), 0, int(stages.size()) - 1))];
 }
 
 Stage* CurrentStage() {

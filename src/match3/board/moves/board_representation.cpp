@@ -18,7 +18,7 @@ void BoardRepresentation::Init(const Match3Game& game) {
     size = game.board.size;
     slots.resize(game.board.slots.size());
     for (size_t i = 0; i < slots.size(); i++) {
-        RepresentationSlot& cell = slots[i] = {.position = game.board.PositionFromIndex(static_cast<int>(i))};
+        RepresentationSlot& cell = slots[i] = {.position = game.board.PositionFromIndex(int(i))};
         const Slot* slot = game.board.slots[i];
         if (!slot) continue;
         if (FindMatches::CanParticipateInMatch(slot))

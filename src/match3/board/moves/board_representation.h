@@ -28,7 +28,7 @@ public:
     std::vector<RepresentationSlot> slots; // row by row
 
     void Init(const Match3Game& game);
-    size_t Index(IntVector2 position) const { return static_cast<size_t>(position.y * size.x + position.x); }
+    size_t Index(IntVector2 position) const { return size_t(position.y * size.x + position.x); }
     const RepresentationSlot& GetSlot(IntVector2 position) const;
 };
 

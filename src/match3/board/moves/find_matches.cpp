@@ -93,8 +93,7 @@ void Matches::Clear() {
 }
 
 Island* Matches::GetIsland(IntVector2 position) const {
-    return board && board->IsInBoard(position) ? islandsMap[static_cast<size_t>(board->Index(position))]
-                                               : nullptr;
+    return board && board->IsInBoard(position) ? islandsMap[size_t(board->Index(position))] : nullptr;
 }
 
 Connection& Matches::NewConnection(ConnectionType type) {
@@ -107,7 +106,7 @@ Connection& Matches::NewConnection(ConnectionType type) {
 void Matches::SetOnMap(const Island& island, Island* value) {
     for (const Connection* connection : island.connectionsList)
         for (const Slot* slot : connection->slotsList)
-            islandsMap[static_cast<size_t>(board->Index(slot->position))] = value;
+            islandsMap[size_t(board->Index(slot->position))] = value;
 }
 
 void Matches::JoinIslands() {
@@ -165,7 +164,7 @@ Matches& FindMatches::FindAllMatches() {
 }
 
 void FindMatches::FindRuns(ConnectionType type, int firstIndex, int step, int count) {
-    auto index = [&](int i) { return static_cast<size_t>(firstIndex + i * step); };
+    auto index = [&](int i) { return size_t(firstIndex + i * step); };
     for (int from = 0, to; from + 2 < count; from = to) {
         const ItemColor color = colors[index(from)];
         for (to = from + 1; to < count && colors[index(to)] == color;) to++;
@@ -179,7 +178,7 @@ void FindMatches::FindSquares() {
     const int width = board->size.x;
     for (int x = 0; x + 1 < width; x++)
         for (int y = 0; y + 1 < board->size.y; y++) {
-            const auto at = static_cast<size_t>(y * width + x), above = at + static_cast<size_t>(width);
+            const auto at = size_t(y * width + x), above = at + size_t(width);
             const ItemColor color = colors[at];
             if (color == ItemColor::Unknown || colors[at + 1] != color || colors[above] != color ||
                 colors[above + 1] != color)

@@ -61,7 +61,7 @@ public:
     Matches() { islands.reserve(16); }
     void Init(const Match3Board& board);
     void Clear();
-    int MatchesCount() const { return static_cast<int>(islands.size()); }
+    int MatchesCount() const { return int(islands.size()); }
     Island* GetIsland(IntVector2 position) const; // that covers the cell, or none
 
     std::vector<Island*> islands; // in order of creation

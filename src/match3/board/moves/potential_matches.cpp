@@ -9,8 +9,8 @@ namespace ZVMatch3 {
 // ---------------------------------------------------------------- a move
 
 int CompoundSlotsSet::CountOfType(SlotsSet::ConnectionType type) const {
-    return static_cast<int>(std::count_if(slotsSets.begin(), slotsSets.end(),
-                                          [&](const SlotsSet* set) { return set->connectionType == type; }));
+    return int(std::count_if(slotsSets.begin(), slotsSets.end(),
+                             [&](const SlotsSet* set) { return set->connectionType == type; }));
 }
 
 CompoundSlotsSet::MatchType CompoundSlotsSet::GetMatchType() const {
@@ -77,7 +77,7 @@ void PotentialMatches::FindPotentialMatches(const Match3Game& game) {
     board.Init(game);
     isPartOfMatch.assign(board.slots.size(), false);
 
-    const auto width = static_cast<size_t>(board.size.x), height = static_cast<size_t>(board.size.y);
+    const auto width = size_t(board.size.x), height = size_t(board.size.y);
     for (size_t y = 0; y < height; y++)
         for (size_t i = y * width; i + 2 < (y + 1) * width; i++)
             LookAtWindow(Horizontal, {{i, i + 1, i + 2}});

@@ -72,7 +72,7 @@ public:
 
     PotentialMatches() { matchesList.reserve(100); }
     void FindPotentialMatches(const Match3Game& game);
-    int MatchesCount() const { return static_cast<int>(matchesList.size()); }
+    int MatchesCount() const { return int(matchesList.size()); }
     // Both share one result list.
     const std::vector<CompoundSlotsSet*>& FilterForType(MatchType type);
     const std::vector<CompoundSlotsSet*>& FilterForTypeCompleatingGoals(Match3Game& game);

@@ -120,8 +120,7 @@ ActionScore PowerupCombines::PowerupCombine::GetActionScore(Match3Game& game, Ma
         const auto& replaced = game.SlotsInDiscoBallDestroy(game.BestItemColorForDiscoBomb(true), true);
         for (size_t i = 0; i < replaced.size(); i++)
             Append(hits, game.GetAreaOfEffect(ReplacingKind(combineType, i), replaced[i]->position));
-        if (combineType == CombineType::DiscoBallSeekingMissle)
-            score.goalsCount = static_cast<int>(replaced.size());
+        if (combineType == CombineType::DiscoBallSeekingMissle) score.goalsCount = int(replaced.size());
         break;
     }
     case CombineType::RocketSeekingMissle:

@@ -131,7 +131,7 @@ SlotDestroyResolution Chip::OnDestroySlotComponent(const SharedDestroyParams& de
     if (!IsPowerup()) CollectPointsAction::OnChipDestroy(*this, destroyParams);
     for (int i = 0; i < carriesCoins; i++)
         Start<CollectCoinAction>(
-            game, CollectCoinAction::InitArguments{&game, &from, DelayBetweenCoins * static_cast<float>(i)});
+            game, CollectCoinAction::InitArguments{&game, &from, DelayBetweenCoins * float(i)});
     if (monster && !hasGrowingElement)
         Start<CollectGoalAction>(
             game, CollectGoalAction::CollectGoalParams{.monsterToFeed = monster,

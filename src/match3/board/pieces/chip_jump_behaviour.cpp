@@ -13,8 +13,7 @@ void ChipJumpBehaviour::Update(Chip& chip, float deltaTime) {
     const Match3Board& board = chip.slot->game.board;
 
     // Where the wave stands on the board, and how often it has passed.
-    const float cycle =
-        settings->delay + settings->duration + settings->delayPerX * static_cast<float>(board.size.x);
+    const float cycle = settings->delay + settings->duration + settings->delayPerX * float(board.size.x);
     const float nowRepetition = cycle > 0 ? std::floor(board.currentTime / cycle) : 0;
     const float nowPhase = cycle > 0 ? engine::Clamp(board.currentTime - nowRepetition * cycle, 0, cycle) : 0;
     auto beginCycle = [&] {

@@ -39,7 +39,7 @@ public:
     float lastMoveTime = -2;
     int64_t lastMoveFrame = -2;
 
-    bool IsActive() const { return activeMoveIndex < static_cast<int>(moves.size()); }
+    bool IsActive() const { return activeMoveIndex < int(moves.size()); }
     void StartMove(const MoveParams& moveParams);
     MotionUpdateResult OnUpdate(const MotionUpdateParams& updateParams);
 

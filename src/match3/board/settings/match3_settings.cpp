@@ -45,7 +45,7 @@ Match3Settings& Match3Settings::Instance() {
 }
 
 const ChipColorSettings* Match3Settings::GetColorSettings() const {
-    auto index = static_cast<size_t>(selectedColorSettings);
+    auto index = size_t(selectedColorSettings);
     return index < colorSettings.size() ? &colorSettings[index] : nullptr;
 }
 
@@ -72,7 +72,7 @@ const ChipDisplaySettings* Match3Settings::GetChipDisplaySettings(ChipType chipT
 
 engine::Color PipeSettings::GetColor(int index) const {
     if (colorSettings.empty()) return engine::White;
-    return colorSettings[static_cast<size_t>(index) % colorSettings.size()].color;
+    return colorSettings[size_t(index) % colorSettings.size()].color;
 }
 
 engine::Color CollectPointsActionSettings::GetColor(ItemColor itemColor) const {
@@ -98,8 +98,7 @@ ShowPotentialMatchActionSettings::GetPotentialTimesAction(ShowPotentialMatchSett
 
     ShowPotentialMatchTimes times = timesOf(*modifier);
     if (modifier->useMaxTime) {
-        float t = engine::InverseLerp(0, static_cast<float>(modifier->userMovesBeforeMaxTime),
-                                      static_cast<float>(userMovesCount));
+        float t = engine::InverseLerp(0, float(modifier->userMovesBeforeMaxTime), float(userMovesCount));
         times.idleTimeBeforeShowMatch =
             engine::Lerp(times.idleTimeBeforeShowMatch, modifier->idleTimeBeforeShowMatchMax, t);
         times.boardIdleTimeBeforeShowMatch =

@@ -52,7 +52,7 @@ LevelBrush Flowers() {
             .layerOf =
                 [](const SlotDefinition& slot) {
                     const bool isThere = slot.chipType == ChipType::GrowingElement;
-                    return isThere ? std::min(static_cast<int>(slot.itemColor) + 1, Uncolored) : 0;
+                    return isThere ? std::min(int(slot.itemColor) + 1, Uncolored) : 0;
                 },
             .paint =
                 [](SlotDefinition& slot, int layer) {

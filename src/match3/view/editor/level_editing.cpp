@@ -13,8 +13,7 @@ namespace {
 // The old cells go where they still fit.
 void Rebuild(LevelDefinition& level, LevelDefinition::Size size, IntVector2 offset) {
     const auto before = std::exchange(level.slots, {});
-    const size_t cellCount = std::min(before.size(), static_cast<size_t>(level.size.width) *
-                                                         static_cast<size_t>(level.size.height));
+    const size_t cellCount = std::min(before.size(), size_t(level.size.width) * size_t(level.size.height));
     level.size = size;
     level.EnsureSizeAndInit();
     for (size_t i = 0; i < cellCount; i++) {

@@ -26,7 +26,7 @@ ui::Made<ui::Image> Picture(const ui::Builder& in, const std::string& picture, f
 
 std::string PlainPiece(ItemColor color) {
     std::string name(engine::NameOf(color));
-    name[0] = static_cast<char>(std::tolower(name[0]));
+    name[0] = char(std::tolower(name[0]));
     return "pieces/" + name;
 }
 

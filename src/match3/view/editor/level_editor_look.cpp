@@ -65,8 +65,7 @@ void BuildBrushes(const ui::Builder& build, const Tools& tools) {
     const auto add = [&](const std::string& name, const std::string& picture, int index, int turned) {
         const auto button = grid.Button({.name = name, .picture = "ui/rounded"});
         button.OnClick(tools, &LevelEditorTools::ChooseBrush, index);
-        button.Image({.picture = picture, .size = {56, 56}, .keepsAspect = true})
-            .Turned(static_cast<float>(turned));
+        button.Image({.picture = picture, .size = {56, 56}, .keepsAspect = true}).Turned(float(turned));
         tools->brushButtons.push_back(button->object->Get<ui::Image>());
     };
     add("copy", "icons/hand", -1, 0);

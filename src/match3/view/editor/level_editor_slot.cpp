@@ -14,16 +14,15 @@ using ZVUtil::SetActive;
 using ZVUtil::SetColor;
 
 void LevelEditorSlot::LayerSet::ShowLayer(int layer) const {
-    const int last = static_cast<int>(layers.size()) - 1;
+    const int last = int(layers.size()) - 1;
     layer = std::max(std::min(layer, last), 0);
-    for (int i = 0; i <= last; i++) SetActive(layers[static_cast<size_t>(i)], i == layer);
+    for (int i = 0; i <= last; i++) SetActive(layers[size_t(i)], i == layer);
 }
 
 void LevelEditorSlot::LayerSet::Hide() const { SetActive(layers, false); }
 
 void LevelEditorSlot::PortalDefinition::Init(int index, int count) const {
-    const float share =
-        count > 0 ? engine::Clamp01(static_cast<float>(index) / static_cast<float>(count)) : 0;
+    const float share = count > 0 ? engine::Clamp01(float(index) / float(count)) : 0;
     SetColor(coloredImage, engine::Lerp(lowColor, highColor, share));
     ChangeText(label, fmt::format("{} - {}", index, suffix));
 }

@@ -78,15 +78,15 @@ void LevelEditorTools::Update() {
 void LevelEditorTools::ChooseBrush(int index) {
     brush = index;
     for (size_t i = 0; i < brushButtons.size(); i++)
-        ZVUtil::SetColor(brushButtons[i], static_cast<int>(i) == index + 1 ? Chosen : NotChosen);
+        ZVUtil::SetColor(brushButtons[i], int(i) == index + 1 ? Chosen : NotChosen);
 }
 
 void LevelEditorTools::ChooseLevel(int step) {
     LevelDB* levels = editor->Levels();
     if (!levels || levels->levels.empty()) return;
-    const int count = static_cast<int>(levels->levels.size());
+    const int count = int(levels->levels.size());
     const int next = (levels->CurrentLevelIndex() + step % count + count) % count;
-    editor->SetLevelName(levels->levels[static_cast<size_t>(next)].name);
+    editor->SetLevelName(levels->levels[size_t(next)].name);
     ZVUtil::ChangeText(savedLabel, "");
 }
 
@@ -130,7 +130,7 @@ void LevelEditorTools::Pressed(const engine::Pointer& pointer) {
         return;
     }
     isDrawing = true;
-    layer = LevelBrushes()[static_cast<size_t>(brush)].NextLayer(slot);
+    layer = LevelBrushes()[size_t(brush)].NextLayer(slot);
     Draw(position);
 }
 
@@ -158,7 +158,7 @@ void LevelEditorTools::Draw(IntVector2 position) {
     if (lastDrawn == position) return;
     lastDrawn = position;
     LevelDefinition& level = *editor->Level();
-    LevelBrushes()[static_cast<size_t>(brush)].paint(*level.GetSlot(position), layer);
+    LevelBrushes()[size_t(brush)].paint(*level.GetSlot(position), layer);
     Changed(level);
 }
 
@@ -170,7 +170,7 @@ bool LevelEditorTools::ChangeGeneratorSetup(engine::Vec3 place) {
     LevelDefinition& level = *editor->Level();
     auto& chips = level.generatorSetups[hit->generatorSetupIndex].chips;
     SlotDefinition drawn;
-    if (brush >= 0) LevelBrushes()[static_cast<size_t>(brush)].paint(drawn, 1);
+    if (brush >= 0) LevelBrushes()[size_t(brush)].paint(drawn, 1);
     const size_t index = hit->generatorSetupChipIndex;
     if (drawn.chipType == ChipType::Chip && index == chips.size())
         chips.push_back({drawn.itemColor});

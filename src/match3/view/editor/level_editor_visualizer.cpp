@@ -94,7 +94,7 @@ void LevelEditorVisualizer::ShowLevel(LevelDefinition& level) {
     slotPool.Clear();
     const int cellCount = level.size.width * level.size.height;
     for (int i = 0; i < cellCount; i++) {
-        const SlotDefinition& slot = level.slots[static_cast<size_t>(i)];
+        const SlotDefinition& slot = level.slots[size_t(i)];
         auto cell = slotPool.Next();
         cell->Init(level, slot);
         cell->object->SetLocalPosition(GetLocalPosition(level, slot.position));
@@ -153,7 +153,7 @@ Vec3 LevelEditorVisualizer::GetStartPositionForGeneratorSetup(const LevelDefinit
         if (i == index || other.position.x != setup.position.x || !IsShown(other, level)) continue;
         const bool isBelow =
             other.position.y < setup.position.y || (other.position.y == setup.position.y && i < index);
-        if (isBelow) up += chipHeight * static_cast<float>(other.chips.size() + 1) + Gap;
+        if (isBelow) up += chipHeight * float(other.chips.size() + 1) + Gap;
     }
     return GetLocalPosition(level, {setup.position.x, level.size.height}) + Vec3(0, up, 0);
 }
@@ -166,7 +166,7 @@ IntVector2 LevelEditorVisualizer::WorldToBoardPosition(Vec3 position) {
     const Vec2 cell = slotPool.TemplateSize() * Vec2(innerContainer->object->LocalScale());
     const Vec2 place = Vec2(container->object->ToLocal(position)) +
                        cell * Vec2(level->size.width, level->size.height) / 2.0f;
-    return {static_cast<int>(std::floor(place.x / cell.x)), static_cast<int>(std::floor(place.y / cell.y))};
+    return {int(std::floor(place.x / cell.x)), int(std::floor(place.y / cell.y))};
 }
 
 IntVector2 LevelEditorVisualizer::WorldToBoardPositionClamped(Vec3 position) {
@@ -194,8 +194,7 @@ LevelEditorVisualizer::GetGeneratorSetupHit(Vec3 position) {
         if (setup.position.x != column || !IsShown(setup, *level)) continue;
         const float start = GetStartPositionForGeneratorSetup(*level, i).y - chipHeight / 2;
         const float chip = std::floor((y - start) / chipHeight);
-        if (chip >= 0 && chip <= static_cast<float>(setup.chips.size()))
-            return GeneratorSetupHit{i, static_cast<size_t>(chip)};
+        if (chip >= 0 && chip <= float(setup.chips.size())) return GeneratorSetupHit{i, size_t(chip)};
     }
     return {};
 }

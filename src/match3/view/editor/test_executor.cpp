@@ -16,7 +16,7 @@ namespace ZVMatch3 {
 namespace {
 
 // From -999 to 999, by the time of day.
-int SeedOfNow() { return static_cast<int32_t>(engine::App::Get().clock.LocalTicks()) % 1000; }
+int SeedOfNow() { return int32_t(engine::App::Get().clock.LocalTicks()) % 1000; }
 
 } // namespace
 
@@ -36,7 +36,7 @@ void TestExecutor::Update() { executionEnum.Step(); }
 engine::Routine TestExecutor::PlaySeries() {
     const auto editor = arguments.visualizer;
     const int64_t start = engine::App::Get().clock.LocalTicks();
-    for (size_t i = 0; static_cast<int>(i) < arguments.repeatTimes; i++) {
+    for (size_t i = 0; int(i) < arguments.repeatTimes; i++) {
         const bool isWatched = editor->humanVisibleDebug;
         editor->PlayGame({.listener = engine::Ref<Match3GameListener>(this),
                           .iterations = isWatched ? 1 : editor->stepsPerFrame,
@@ -53,7 +53,7 @@ engine::Routine TestExecutor::PlaySeries() {
     editor->StopGame();
 
     const int64_t ticks = engine::App::Get().clock.LocalTicks() - start;
-    engine::LogInfo("DURATION {}sec", static_cast<double>(ticks) / engine::TicksPerSecond);
+    engine::LogInfo("DURATION {}sec", double(ticks) / engine::TicksPerSecond);
     editor->resultString = Histogram(results);
     engine::LogInfo("{}", editor->resultString);
     editor->lastResult = std::exchange(results, {});
@@ -75,7 +75,7 @@ void TestExecutor::OnGameComplete(const GameCompleteParams& params) {
     auto nav = game::NavigationManager::Instance();
     if (!nav) return;
     nav->Pop(true);
-    const double share = static_cast<double>(results.gameResults.size()) / std::max(arguments.repeatTimes, 1);
+    const double share = double(results.gameResults.size()) / std::max(arguments.repeatTimes, 1);
     arguments.visualizer->resultString = fmt::format("COMPLETE: {}%", std::nearbyint(share * 100));
 }
 

@@ -37,7 +37,7 @@ public:
 
     void StartTesting(const ExecuteArguments& arguments); // instead of a series that runs
     void StopTesting();                                   // and forgets its results; a game in play goes on
-    bool IsTesting() const { return static_cast<bool>(executionEnum); }
+    bool IsTesting() const { return bool(executionEnum); }
 
     GameResults results; // of the series that runs
 

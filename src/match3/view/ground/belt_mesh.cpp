@@ -46,9 +46,9 @@ void MakeBeltMesh(engine::Mesh& mesh, const LevelDefinition::ConveyorBelt& belt,
             const Vec2 centre = Vec2(centreOf(slot->position)) / cellSize;
             const int steps = in == out ? 1 : 8;
             for (int i = 0; i <= steps; i++) {
-                const float way = static_cast<float>(i) / static_cast<float>(steps);
+                const float way = float(i) / float(steps);
                 const Across line = AcrossAt(centre, in, out, way);
-                const auto next = static_cast<uint32_t>(mesh.vertices.size());
+                const auto next = uint32_t(mesh.vertices.size());
                 mesh.vertices.emplace_back(line.left * cellSize, 0);
                 mesh.vertices.emplace_back(line.right * cellSize, 0);
                 mesh.uv.emplace_back(0, way);

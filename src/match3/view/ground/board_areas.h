@@ -17,14 +17,14 @@ public:
     template <class Contains>
     bool Set(IntVector2 boardSize, const Contains& contains) {
         bool hasChanged = size != boardSize;
-        if (hasChanged) cells.assign(static_cast<size_t>(boardSize.x * boardSize.y), false);
+        if (hasChanged) cells.assign(size_t(boardSize.x * boardSize.y), false);
         size = boardSize;
         count = 0;
         size_t i = 0;
         for (int y = 0; y < size.y; y++)
             for (int x = 0; x < size.x; x++, i++) {
                 const bool isIn = contains(IntVector2{x, y});
-                hasChanged |= isIn != static_cast<bool>(cells[i]);
+                hasChanged |= isIn != bool(cells[i]);
                 cells[i] = isIn;
                 count += isIn;
             }

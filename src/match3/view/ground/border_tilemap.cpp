@@ -45,7 +45,7 @@ void BorderTilemapRenderer::ShowBorder(const TilesSlotsProvider& cells) {
         for (const TilesSlotsProvider::Slot& slot : slots) {
             if (slot.IsEmpty()) continue;
             auto fits = [&](const BorderTilemap::TilePiece& piece) {
-                return static_cast<int>(piece.position) == quarter &&
+                return int(piece.position) == quarter &&
                        std::all_of(piece.conditions.begin(), piece.conditions.end(), [&](const auto& each) {
                            return cells.GetSlot(slot.position + each.offset).isOccupied == each.isFull;
                        });

@@ -10,7 +10,7 @@ using engine::Rect;
 using engine::Vec2;
 
 void AddQuad(engine::Mesh& mesh, const Rect& where, const Rect& uv) {
-    const auto first = static_cast<uint32_t>(mesh.vertices.size());
+    const auto first = uint32_t(mesh.vertices.size());
     auto corner = [&](Vec2 share) {
         mesh.vertices.emplace_back(where.Min() + where.Size() * share, 0);
         mesh.uv.push_back(uv.Min() + uv.Size() * share);

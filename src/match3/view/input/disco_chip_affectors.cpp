@@ -30,10 +30,8 @@ void DiscoBallPreview::Begin(Match3Game& on, Slot* discoBall, Slot* partner, con
     for (size_t i = 0; i < affected.size(); i++) {
         Slot* slot = affected[i];
         if (auto* light = slot->Light()) light->AddLight(distanceLight);
-        BoltSlot boltSlot{settings.delayTime * static_cast<float>(i) / static_cast<float>(affected.size()),
-                          slot,
-                          on.CreateLightingBoltPowerup(),
-                          {}};
+        BoltSlot boltSlot{
+            settings.delayTime * float(i) / float(affected.size()), slot, on.CreateLightingBoltPowerup(), {}};
         if (boltSlot.bolt) {
             boltSlot.bolt->Init(originSlot, slot);
             boltSlot.bolt->SetEndPositionFromLerp(0);
@@ -182,7 +180,7 @@ public:
         powerupSlot->OnDestroySlot(destroyParams);
         const float delay = game->Settings().discoBallAffectorSettings.activationDelay;
         for (size_t i = 0; i < slots.size(); i++) {
-            destroyParams->activationDelay = delay * static_cast<float>(i);
+            destroyParams->activationDelay = delay * float(i);
             slots[i]->OnDestroySlot(destroyParams);
         }
         if (discoBall)

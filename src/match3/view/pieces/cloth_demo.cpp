@@ -66,7 +66,7 @@ void ClothDemo::ScaleOutBy(float scaleOut) {
 }
 
 bool ClothDemo::IsSleeping(Vec2 moved) {
-    const float now = static_cast<float>(engine::App::Get().clock.time);
+    const float now = float(engine::App::Get().clock.time);
     if (moved.x > minMoveDistance || moved.y > minMoveDistance) lastMoveTime = now;
     return now - lastMoveTime > maxTimeBeforeSleep;
 }

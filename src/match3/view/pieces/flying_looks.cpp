@@ -118,7 +118,7 @@ Ref<engine::Component> Hammer(Builder& build) {
              {"arm", Animated::Angle, {{{0, 20}, {0.32f, -30}, {Hit, 80, 900, 0}, {0.6f, 65}, {End, 55}}}},
              {"arm", Animated::Scale, {{{0, 0.3f}, {0.18f, 1.1f}, {0.3f, 1}, {0.65f, 1}, {End, 0}}}}}}};
     view->animationPlayer = animator;
-    view->frameOfHit = static_cast<int>(Hit * view->frameRate);
+    view->frameOfHit = int(Hit * view->frameRate);
     return view;
 }
 

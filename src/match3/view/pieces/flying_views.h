@@ -54,7 +54,7 @@ public:
     void SetLocalPosition(engine::Vec3 to) override { object->SetLocalPosition(to); }
     float AnimationTime() const override;
     float AnimationNormalizedTime() const override;
-    float TimeWhenHammerHit() const override { return static_cast<float>(frameOfHit) / frameRate; }
+    float TimeWhenHammerHit() const override { return float(frameOfHit) / frameRate; }
     void RemoveFromGame() override { engine::Destroy(object); }
 };
 

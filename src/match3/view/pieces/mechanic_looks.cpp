@@ -145,7 +145,7 @@ Ref<engine::Component> Arrows(Builder& build, const ArrowsLook& look) {
     strip->sortingOrder = look.order;
     const float width = look.size, length = look.size * 0.75f;
     for (float way : {0.0f, 0.4f, 0.6f, 1.0f}) {
-        const auto next = static_cast<uint32_t>(strip->mesh->vertices.size());
+        const auto next = uint32_t(strip->mesh->vertices.size());
         const float alpha = way == 0 || way == 1 ? 0 : 1;
         for (float side : {0.0f, 1.0f}) {
             strip->mesh->vertices.emplace_back(way * length, (side - 0.5f) * width, 0);

@@ -138,7 +138,7 @@ void JumpRampBehaviour::Update() {
 void SpecialGeneratorBehaviour::Init(const GeneratorSlotSettings& generatorSlotSettings) {
     const auto& chips = generatorSlotSettings.chipSettings;
     // Half over each other, or they would be too small to be seen.
-    const float step = availableSize / static_cast<float>(chips.size() + 1);
+    const float step = availableSize / float(chips.size() + 1);
     const float size = std::min(2 * step, availableSize / 2); // a single one would hide the generator
     int order = sortingOrder;
     const auto add = [&](const engine::Sprite* picture, float x, engine::Vec2 extent) {
@@ -150,7 +150,7 @@ void SpecialGeneratorBehaviour::Init(const GeneratorSlotSettings& generatorSlotS
     };
     for (size_t i = 0; i < chips.size(); i++) {
         if (const engine::Sprite* picture = PictureOf(chips[i].chipType, chips[i].itemColor))
-            add(picture, step * static_cast<float>(i + 1) - availableSize / 2, {size, size});
+            add(picture, step * float(i + 1) - availableSize / 2, {size, size});
         else
             engine::LogError("MISSING DISPLAY FOR {}", engine::NameOf(chips[i].chipType));
     }

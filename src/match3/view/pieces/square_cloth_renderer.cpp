@@ -81,8 +81,8 @@ void AddTriangles(const ZVCloth::SquareCloth& cloth, uint32_t first, std::span<u
 void SquareClothRenderer::Draw(engine::DrawList& list) {
     const auto& points = cloth.pointWorld.points;
     if (points.empty() || !sprite || color.a <= 0) return;
-    const int corners = static_cast<int>(points.size()), cells = cloth.columnCount * cloth.rowCount;
-    const Vec2 share(1 / static_cast<float>(cloth.columnCount), 1 / static_cast<float>(cloth.rowCount));
+    const int corners = int(points.size()), cells = cloth.columnCount * cloth.rowCount;
+    const Vec2 share(1 / float(cloth.columnCount), 1 / float(cloth.rowCount));
     const Vec2 size = sprite->size / sprite->pixelsPerUnit;
     const engine::Mat4& toWorld = object->LocalToWorld();
     const Vec3 right(toWorld[0]), up(toWorld[1]), zero(toWorld[3]);

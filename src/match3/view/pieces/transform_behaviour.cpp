@@ -141,8 +141,7 @@ void TransformBehaviour::AddChild(TransformView& view) {
     children.emplace_back(child);
     const engine::Renderer* own = nullptr;
     ForEachPicture([&](const engine::Renderer& picture) { own = own ? own : &picture; });
-    if (own)
-        child->SetSortingLayer({own->sortingLayer, own->sortingOrder + static_cast<int>(children.size())});
+    if (own) child->SetSortingLayer({own->sortingLayer, own->sortingOrder + int(children.size())});
 }
 
 void TransformBehaviour::RemoveFromGame() {

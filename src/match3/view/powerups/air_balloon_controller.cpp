@@ -62,9 +62,9 @@ void AirBalloonController::ShowAirBalloon(bool withMoves) {
 void AirBalloonController::ChooseGift() {
     engine::Random& random = engine::App::Get().freeRandom; // the board goes by the other
     PowerupsDB* db = PowerupsDB::Instance();
-    const int count = db ? static_cast<int>(db->powerups.size()) : 0;
+    const int count = db ? int(db->powerups.size()) : 0;
     const int coins = 100 * random.Range(1, 4), which = random.Range(-1, count);
-    const auto* gift = which < 0 ? nullptr : &db->powerups[static_cast<size_t>(which)];
+    const auto* gift = which < 0 ? nullptr : &db->powerups[size_t(which)];
     powerUp = gift ? gift->type : PowerupType::None;
     amount = gift ? 1 : coins;
     ZVUtil::SetSprite(giftImage, engine::GetSprite(gift ? gift->image : "icons/coin"));
@@ -141,7 +141,7 @@ engine::Ref<AirBalloonController> Recipe(ui::Builder& build) {
                     .size = {34, 104},
                     .pivot = {0.5f, 0},
                     .color = {1, 0.93f, 0.55f, 0.9f}})
-            .Turned(45.0f * static_cast<float>(i));
+            .Turned(45.0f * float(i));
     controller->lightTrans = light;
     controller->giftImage = basket.Image({.name = "picture", .size = {100, 100}, .keepsAspect = true});
     controller->giftText =

@@ -20,7 +20,7 @@ int PassedStages() {
 
 template <class List>
 auto* AtOrLast(List& list, int index) {
-    return list.empty() ? nullptr : &list[std::min(static_cast<size_t>(std::max(index, 0)), list.size() - 1)];
+    return list.empty() ? nullptr : &list[std::min(size_t(std::max(index, 0)), list.size() - 1)];
 }
 
 } // namespace
@@ -31,9 +31,8 @@ void GiftsDefinitionDB::UpdateData() {
         gift.previousStagePassedToGive = total;
         gift.totalStagesPassedToGive = total += gift.stagesPassedToGive;
     }
-    for (size_t i = 0; i < dailyGifts.gifts.size(); i++) dailyGifts.gifts[i].index = static_cast<int>(i);
-    for (size_t i = 0; i < buildupBooster.boosters.size(); i++)
-        buildupBooster.boosters[i].level = static_cast<int>(i) + 1;
+    for (size_t i = 0; i < dailyGifts.gifts.size(); i++) dailyGifts.gifts[i].index = int(i);
+    for (size_t i = 0; i < buildupBooster.boosters.size(); i++) buildupBooster.boosters[i].level = int(i) + 1;
 
     auto& settings = ZVPlayerSettings::Instance();
     if (settings.model.timeWhenLastCollectedDailyCoins != 0) return;
@@ -46,8 +45,7 @@ void GiftsDefinitionDB::UpdateData() {
 float GiftsDefinitionDB::GiftDefinition::Progress() const {
     const int length = totalStagesPassedToGive - previousStagePassedToGive;
     if (length == 0) return 0;
-    return engine::Clamp01(static_cast<float>(PassedStages() - previousStagePassedToGive) /
-                           static_cast<float>(length));
+    return engine::Clamp01(float(PassedStages() - previousStagePassedToGive) / float(length));
 }
 
 auto GiftsDefinitionDB::GiftDefinition::StagesPassed() const -> StagesPassedDescriptor {

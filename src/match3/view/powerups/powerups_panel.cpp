@@ -44,7 +44,7 @@ void PowerupsPanel::Init(Ref<GameScreen> screen) {
     PowerupsDB* db = PowerupsDB::Instance();
     if (!db) return;
     const float height = powerupsPool.TemplateSize().y;
-    float y = height * (static_cast<float>(db->powerups.size()) / 2 - 0.5f);
+    float y = height * (float(db->powerups.size()) / 2 - 0.5f);
     powerupsPool.Clear();
     powerups.clear();
     for (auto& definition : db->powerups) {

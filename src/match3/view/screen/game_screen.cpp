@@ -97,7 +97,7 @@ void GameScreen::FitBoards() {
 // The boards stand side by side.
 Vec3 GameScreen::OffsetOf(size_t board) const {
     const float width = screenRect ? ZVUtil::UIUtil::GetWorldDimensions(screenRect).x : 0;
-    return {width * static_cast<float>(board), 0, 0};
+    return {width * float(board), 0, 0};
 }
 
 // ---------------------------------------------------------------- a stage begins
@@ -200,7 +200,7 @@ void GameScreen::ForgetStage() {
 Routine GameScreen::RunStage(std::shared_ptr<StageState> stage) {
     bool areBoostersPut = false;
     for (size_t i = 0; i < stage->gameProgressList.size(); i++) {
-        stage->currentGameProgressIndex = static_cast<int>(i);
+        stage->currentGameProgressIndex = int(i);
         const auto progress = stage->gameProgressList[i];
         if (i == 0 && initParams.listener) initParams.listener->OnGameStarted({stage, progress->game});
         Routine scroll = i > 0 ? ScrollToNext(stage, i) : ScrollFromLastToFirst(stage);
@@ -231,7 +231,7 @@ Routine GameScreen::ScrollFromLastToFirst(std::shared_ptr<StageState> stage) {
         time += FrameTime();
     }
     time = std::max(time - settings.initialDelay, 0.0f);
-    const float duration = settings.durationPerScreen * static_cast<float>(stage->gameProgressList.size());
+    const float duration = settings.durationPerScreen * float(stage->gameProgressList.size());
     while (time <= duration) {
         time += FrameTime();
         const float share = duration > 0 ? engine::Clamp01(time / duration) : 1;
@@ -350,7 +350,7 @@ void GameScreen::HideVisibleObjects() { ZVUtil::Hide(visibleObjects); }
 int GameScreen::BandOf(int stageIndex) {
     constexpr std::array LastOfBand{19, 50, 79, 134, 170, 206, 256, 302, 350, 386, 434};
     static_assert(LastOfBand.size() + 1 == Bands);
-    return static_cast<int>(std::ranges::lower_bound(LastOfBand, stageIndex) - LastOfBand.begin());
+    return int(std::ranges::lower_bound(LastOfBand, stageIndex) - LastOfBand.begin());
 }
 
 void GameScreen::Active() {
@@ -363,7 +363,7 @@ void GameScreen::Active() {
     }
     ZVUtil::SetActive(roomBehind, room != nullptr);
     for (size_t i = 0; i < listImg.size(); i++)
-        ZVUtil::SetActive(listImg[i], !room && static_cast<int>(i) == BandOf(stage->index));
+        ZVUtil::SetActive(listImg[i], !room && int(i) == BandOf(stage->index));
 }
 
 std::optional<BoardScreen::PlayArea> GameScreen::GamePlayArea() const {

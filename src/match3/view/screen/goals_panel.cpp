@@ -36,12 +36,12 @@ void GoalsPanel::Init(std::shared_ptr<StageState> stage) {
 
     const float height = goalsPool.TemplateSize().y;
     const auto& goals = stageState->goals.allGoals;
-    const float top = height * (static_cast<float>(goals.size()) / 2 - 0.5f);
+    const float top = height * (float(goals.size()) / 2 - 0.5f);
     goalsPool.Clear();
     uiGoalsList.clear();
     for (const auto& goal : goals) {
         auto widget = goalsPool.Next();
-        widget->object->SetLocalPosition({0, top - height * static_cast<float>(uiGoalsList.size()), 0});
+        widget->object->SetLocalPosition({0, top - height * float(uiGoalsList.size()), 0});
         widget->Init(*goal);
         uiGoalsList.push_back(widget);
     }
@@ -71,11 +71,11 @@ void GoalsPanel::Update() {
     if (currentDisplayedScore >= desiredScore) return;
     const GeneralSettings& settings = Match3Settings::Instance().generalSettings;
     const float frameTime = engine::App::Get().clock.deltaTime;
-    const auto current = static_cast<float>(currentDisplayedScore);
-    const float left = static_cast<float>(desiredScore) - current;
+    const auto current = float(currentDisplayedScore);
+    const float left = float(desiredScore) - current;
     const float steady = current + settings.scoreSpeed * frameTime;
     const float quick = current + left * engine::Clamp01(frameTime * settings.lerpSpeed);
-    const int next = static_cast<int>(std::nearbyint(std::max(steady, quick)));
+    const int next = int(std::nearbyint(std::max(steady, quick)));
     // In very short frames too it gets there.
     currentDisplayedScore = std::min(std::max(next, currentDisplayedScore + 1), desiredScore);
     ZVUtil::ChangeText(pointsLabel, currentDisplayedScore);

@@ -17,7 +17,7 @@ constexpr float Far = 60; // cells: beyond every edge of the screen
 constexpr engine::Color32 Darkness{18, 12, 40, 150};
 
 void AddArea(engine::Mesh& mesh, Vec2 low, Vec2 high) {
-    const auto first = static_cast<uint32_t>(mesh.vertices.size());
+    const auto first = uint32_t(mesh.vertices.size());
     for (const Vec2& corner : {low, Vec2(low.x, high.y), high, Vec2(high.x, low.y)}) {
         mesh.vertices.emplace_back(corner, 0);
         mesh.colors.push_back(Darkness);
@@ -29,10 +29,10 @@ void AddArea(engine::Mesh& mesh, Vec2 low, Vec2 high) {
 void AddRounding(engine::Mesh& mesh, Vec2 corner, Vec2 side) {
     constexpr float Radius = 0.1f;
     constexpr int Steps = 4;
-    const auto first = static_cast<uint32_t>(mesh.vertices.size());
+    const auto first = uint32_t(mesh.vertices.size());
     mesh.vertices.emplace_back(corner, 0);
     for (int i = 0; i <= Steps; i++) {
-        const float angle = glm::radians(90.0f * static_cast<float>(i) / Steps);
+        const float angle = glm::radians(90.0f * float(i) / Steps);
         const Vec2 out(std::cos(angle), std::sin(angle));
         mesh.vertices.emplace_back(corner - side * Radius * (Vec2(1) - out), 0);
     }
@@ -51,7 +51,7 @@ void AddLight(engine::Mesh& mesh, Vec2 begin, Vec2 end, Vec2 out, bool goesAroun
     const auto add = [&](Vec2 place, engine::Color32 color) {
         mesh.vertices.emplace_back(place, 0);
         mesh.colors.push_back(color);
-        return static_cast<uint32_t>(mesh.vertices.size() - 1);
+        return uint32_t(mesh.vertices.size() - 1);
     };
     const auto triangle = [&](uint32_t a, uint32_t b, uint32_t c) {
         mesh.triangles[0].insert(mesh.triangles[0].end(), {a, b, c});
@@ -63,7 +63,7 @@ void AddLight(engine::Mesh& mesh, Vec2 begin, Vec2 end, Vec2 out, bool goesAroun
     if (!goesAroundEnd) return;
     const Vec2 along(-out.y, out.x);
     for (int i = 1; i <= Steps; i++) {
-        const float angle = glm::radians(90.0f * static_cast<float>(i) / Steps);
+        const float angle = glm::radians(90.0f * float(i) / Steps);
         const uint32_t next = add(end + Reach * (std::cos(angle) * out + std::sin(angle) * along), Gone);
         triangle(to, next, far);
         far = next;
@@ -143,7 +143,7 @@ void TutorialMask::Show(const Match3Game& game, const TilesSlotsProvider& cells)
                 AddRounding(*mesh, centre(place) + half * Vec2(side.x, side.y), Vec2(side.x, side.y));
 
     engine::Count(0, Darkness.a, 0.25f, this, [](TutorialMask& me, int darkness) {
-        for (engine::Color32& color : me.mesh->colors) color.a = static_cast<uint8_t>(darkness);
+        for (engine::Color32& color : me.mesh->colors) color.a = uint8_t(darkness);
     });
 }
 

@@ -140,7 +140,7 @@ TEST(Hammer, IsSparedDuringALesson) {
 // Strikes after half a second: it is asked once a frame.
 struct SlowHammer : engine::Component, HammerAnimationView {
     mutable int frames = 0;
-    float AnimationTime() const override { return static_cast<float>(++frames); }
+    float AnimationTime() const override { return float(++frames); }
     float AnimationNormalizedTime() const override { return frames < 30 ? 0 : 1; }
     float TimeWhenHammerHit() const override { return 30; }
 };

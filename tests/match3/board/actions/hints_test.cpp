@@ -161,7 +161,7 @@ TEST(Hint, ShowsWhatTheLevelPrefers) {
                              {SuggestMoveType::BombsFirst, Reds},
                              {SuggestMoveType::MatchesWithoutPowerupCreate, Reds}}) {
         HintBoard test(Choice, {20, {{.itemColor = ItemColor::Red, .collectCount = 3}}});
-        EXPECT_EQ(test.Choose(each.type), each.shown) << static_cast<int>(each.type);
+        EXPECT_EQ(test.Choose(each.type), each.shown) << int(each.type);
     }
 }
 

@@ -32,7 +32,7 @@ struct LessonBoard : PlayedBoard {
     static Match3GameParams Params(const std::vector<bool>& enabled, bool isAIPlayer) {
         auto level = std::make_shared<LevelDefinition>();
         for (size_t i = 0; i < enabled.size(); i++) {
-            level->tutorialMatches.push_back(Lesson(3 - static_cast<int>(i)));
+            level->tutorialMatches.push_back(Lesson(3 - int(i)));
             level->tutorialMatches.back().isEnabled = enabled[i];
         }
         return {.level = level,
@@ -92,7 +92,7 @@ TEST(Lesson, TheStartBoostersComeOnceWhenTheLastIsOver) {
         for (;; moves++) {
             test.Frames(240);
             if (test.Bombs() || moves == 3) break;
-            EXPECT_EQ(test.game.IsTutorialActive(), each.enabled[static_cast<size_t>(moves)]);
+            EXPECT_EQ(test.game.IsTutorialActive(), each.enabled[size_t(moves)]);
             ASSERT_TRUE(test.MakeMove(3 - moves));
         }
         EXPECT_EQ(moves, each.movesBefore);

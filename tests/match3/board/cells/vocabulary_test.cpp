@@ -200,7 +200,7 @@ TEST(Match3Board, KnowsWhatLiesOutside) {
 TEST(Match3Board, DrawsPiecesByTheirWeights) {
     engine::App app;
     Match3Board board;
-    for (int i = 0; i < 50; i++) EXPECT_LT(static_cast<int>(board.RandomColor()), 5);
+    for (int i = 0; i < 50; i++) EXPECT_LT(int(board.RandomColor()), 5);
 
     GeneratorSlotSettings settings{.weight = 100, .hasIce = true, .iceLevel = 2};
     EXPECT_EQ(board.RandomChip(&settings).chipType, ChipType::Unknown); // nothing to choose from

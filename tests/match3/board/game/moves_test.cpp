@@ -194,8 +194,8 @@ TEST(Moves, HastyOnesLeaveAFullBoardAtRestAndEveryPieceCounted) {
 
     const char* const pieces[] = {"R", "G", "B", "Y", "P", "h", "v", "b", "d", "m", "k", "+", "u"};
     for (int game = 0; game < 20; game++) {
-        std::mt19937 random(static_cast<unsigned>(game));
-        auto draw = [&](int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); };
+        std::mt19937 random(game);
+        auto draw = [&](int count) { return int(random() % unsigned(count)); };
         std::string text;
         for (int i = 0; i < 64; i++)
             text += std::string(pieces[draw(draw(8) ? 5 : 13)]) + (i % 8 == 7 ? "\n" : " ");

@@ -14,7 +14,7 @@ bool Recolor(TestBoard& test, int colors) {
     for (const auto& cell : colored.slots) {
         if (!cell.needsToBeGenerated) continue;
         EXPECT_TRUE(cell.isGenerated);
-        EXPECT_LT(static_cast<int>(cell.itemColor), colors);
+        EXPECT_LT(int(cell.itemColor), colors);
         test.game.GetSlot(cell.position)->GetSlotComponent<Chip>()->itemColor = cell.itemColor;
     }
     return hasMove;

@@ -24,9 +24,9 @@ struct SeenMonster : engine::Component, MonsterElementView {
 struct RandomGame : SeenBoard {
     RandomGame(int seed, bool isSeen) : SeenBoard("#") {
         std::vector<ChipType> all;
-        for (int type = 0; type <= static_cast<int>(ChipType::SnowRockBlocker); type++)
+        for (int type = 0; type <= int(ChipType::SnowRockBlocker); type++)
             all.push_back(static_cast<ChipType>(type));
-        for (int type = 0; isSeen && type <= static_cast<int>(PieceType::SpecialGenerator); type++)
+        for (int type = 0; isSeen && type <= int(PieceType::SpecialGenerator); type++)
             AddPool<SeenTransform, Look<ChipView>, Look<SolidPieceView>, Look<MultiLayerItemView>,
                     Look<IceView>, Look<MagicHatView>, Look<GrowingElementView>, Look<PipeView>,
                     Look<ConveyorBeltView>, SeenPicture, SeenMonster>(static_cast<PieceType>(type), all);
@@ -37,7 +37,7 @@ struct RandomGame : SeenBoard {
                        .setRandomSeed = true,
                        .randomSeed = seed});
         board.isGameSoundsSuspended = true;
-        game.CreateBoard(std::make_shared<RandomLevel>(static_cast<uint32_t>(seed)));
+        game.CreateBoard(std::make_shared<RandomLevel>(uint32_t(seed)));
         game.StartGame(false);
     }
 

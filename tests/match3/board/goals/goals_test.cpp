@@ -60,8 +60,7 @@ TEST(Goals, AreFoundByKindAndForSomeByColor) {
                     {.itemColor = ItemColor::AnyColor, .collectCount = 1}});
     auto indexFor = [&](ChipType type, ItemColor color) {
         for (size_t i = 0; i < test.goals.goals.size(); i++)
-            if (test.goals.goals[i].get() == test.goals.GetActiveGoal({type, color}))
-                return static_cast<int>(i);
+            if (test.goals.goals[i].get() == test.goals.GetActiveGoal({type, color})) return int(i);
         return -1;
     };
     EXPECT_EQ(indexFor(ChipType::Chip, ItemColor::Red), 0);

@@ -81,7 +81,7 @@ TEST_F(Match3ParticlesTest, PrefersTheRunningExperimentAndTheLastListed) {
     EXPECT_EQ(particles.GetPool(PositionType::BoxDestroy, ChipType::Box, 7), nullptr);
     EXPECT_TRUE(particles.CreateParticles({0, 0, 0}, PositionType::BoxDestroy, ChipType::Box, 7));
 
-    BoardExperiments::Instance().match3ParticlesVariant = static_cast<int>(CandyType);
+    BoardExperiments::Instance().match3ParticlesVariant = int(CandyType);
     EXPECT_EQ(particles.GetPool(PositionType::BoxDestroy), &pools[2]);
     EXPECT_EQ(particles.GetPool(PositionType::BoxDestroy, ChipType::Box, 2), &pools[1]);
 }

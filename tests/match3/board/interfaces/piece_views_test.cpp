@@ -25,12 +25,12 @@ TEST(ChipJumpBehaviour, IsAWaveAcrossTheBoard) {
     View views[2];
     std::vector<float> starts[2];
     for (int x = 0; x < 2; x++) {
-        views[x].position = {static_cast<float>(x), 0, 0};
+        views[x].position = {float(x), 0, 0};
         test.ChipAt(x, 0)->jumpBehaviour.isActive = true;
     }
     // A cycle lasts 1 + 0.5 + 2 * 0.4 s.
     for (int step = 0; step < 500; step++) {
-        test.board.currentTime = static_cast<float>(step) * 0.01f;
+        test.board.currentTime = float(step) * 0.01f;
         for (int x = 0; x < 2; x++) {
             float before = views[x].jump.y;
             if (step == 0) test.ChipAt(x, 0)->Add(engine::Ref<SlotComponentBehavoiour>(&views[x]));

@@ -10,7 +10,7 @@ struct ExpectedIsland {
     bool operator==(const ExpectedIsland&) const = default;
 };
 void PrintTo(const ExpectedIsland& island, std::ostream* out) {
-    *out << island.cells << " cells making " << static_cast<int>(island.powerup);
+    *out << island.cells << " cells making " << int(island.powerup);
 }
 
 std::vector<ExpectedIsland> Search(Match3Game& game) {

@@ -13,7 +13,7 @@ struct ExpectedMove {
     bool operator==(const ExpectedMove&) const = default;
 };
 void PrintTo(const ExpectedMove& move, std::ostream* out) {
-    *out << move.from.ToString() << "->" << move.to.ToString() << " type " << static_cast<int>(move.type);
+    *out << move.from.ToString() << "->" << move.to.ToString() << " type " << int(move.type);
 }
 
 std::vector<ExpectedMove> Moves(Match3Game& game) {
