@@ -32,12 +32,12 @@ struct FullCar {
         ZVMatch3::AddCars();
         app.scenes.Register("Cars", ZVMatch3::CarsRecipe);
         app.scenes.LoadNow("Cars");
-        for (int i = 0; i < 100; ++i) app.Frame();
+        for (int i = 0; i < 100; i++) app.Frame();
         ZVMatch3::CarModel& car = Car();
         for (const auto& part : car.parts) part->partInfo.SetOwned(true);
         car.SetPassed(true);
         car.RefreshVisibilityOnParts();
-        for (int i = 0; i < 100; ++i) app.Frame();
+        for (int i = 0; i < 100; i++) app.Frame();
     }
     static ZVMatch3::CarModel& Car() {
         return *ZVMatch3::CarsDB::Get().carsList.front().sceneBehaviour->carModel;

@@ -181,7 +181,7 @@ struct NamedValue {
 template <class E, size_t N>
 constexpr std::array<EnumName, N> Names(const NamedValue<E> (&values)[N]) {
     std::array<EnumName, N> names{};
-    for (size_t i = 0; i < N; ++i) names[i] = {values[i].name, int64_t(values[i].value)};
+    for (size_t i = 0; i < N; i++) names[i] = {values[i].name, int64_t(values[i].value)};
     return names;
 }
 template <class E>

@@ -225,7 +225,7 @@ bool ReplaceAll(const std::string& note, const std::vector<Waiting>& files, NoRo
 }
 
 std::string FreeNameAside(const std::string& path) {
-    for (int number = 1;; ++number)
+    for (int number = 1;; number++)
         if (std::string name = fmt::format("{}.unreadable-{}", path, number); !FileExists(name)) return name;
 }
 

@@ -106,7 +106,7 @@ struct Writer {
         }
         case Type::Enum: {
             int64_t number = EnumValue(type, value);
-            for (size_t i = 0; names && i < type.nameCount; ++i)
+            for (size_t i = 0; names && i < type.nameCount; i++)
                 if (type.names[i].value == number) return Text(type.names[i].name);
             Number<int64_t>(&number);
             break;
@@ -131,7 +131,7 @@ struct Writer {
                 }
                 break;
             }
-            for (size_t i = 0, count = type.count(value); i < count; ++i) {
+            for (size_t i = 0, count = type.count(value); i < count; i++) {
                 items.Next();
                 Value(type.at(const_cast<void*>(value), i), *type.element);
             }
@@ -197,7 +197,7 @@ struct WideText {
             }
         }
         std::string text(1, line.front());
-        for (size_t i = 0; i < lines.size(); ++i) text += (i ? ",\n" : "\n") + lines[i];
+        for (size_t i = 0; i < lines.size(); i++) text += (i ? ",\n" : "\n") + lines[i];
         return text + '\n' + std::string(indent, ' ') + line.back();
     }
 };
@@ -249,7 +249,7 @@ void Read(const Node& node, void* value, const Type& type) {
     case Type::Enum:
         if (node.is_string()) {
             const auto& name = node.get_ref<const std::string&>();
-            for (size_t i = 0; i < type.nameCount; ++i)
+            for (size_t i = 0; i < type.nameCount; i++)
                 if (type.names[i].name == name) return SetEnum(type, value, type.names[i].value);
             LogError("JSON: there is no value named \"{}\"", name);
         } else if (node.is_number_integer()) {
@@ -273,7 +273,7 @@ void Read(const Node& node, void* value, const Type& type) {
         }
         type.resize(value, 0);
         type.resize(value, node.size());
-        for (size_t i = 0; i < node.size(); ++i) Read(node[i], type.at(value, i), *type.element);
+        for (size_t i = 0; i < node.size(); i++) Read(node[i], type.at(value, i), *type.element);
         break;
     case Type::Map:
         if (!node.is_object()) break;

@@ -96,7 +96,7 @@ struct CarsTest : GameTest {
         Do("wait 0.2");
     }
     void Assemble() {
-        for (int i = 0; i < 400 && !IsIdle(); ++i) Work();
+        for (int i = 0; i < 400 && !IsIdle(); i++) Work();
     }
     // All its pieces are there, though they may still stir a little.
     static bool IsInPlace(const CarModelPart& part) {
@@ -341,7 +341,7 @@ TEST_F(CarsTest, TheShopOverTheLooksOfANewPartLeavesThemOpen) {
     BeginCars(2);
     OwnAllBut({"bonnet", "luggage"});
     Buy("bonnet");
-    for (int i = 0; i < 100 && !IsShown(Screen().variationPanel); ++i) Work();
+    for (int i = 0; i < 100 && !IsShown(Screen().variationPanel); i++) Work();
     Do("press stars", "wait 1", "press close", "wait 1");
     EXPECT_TRUE(IsShown(Screen().variationPanel));
     Assemble();
@@ -432,7 +432,7 @@ TEST_F(CarsTest, RandomFingersLoseNothingInTheWorkshop) {
     game->driver.steps["build"] = [this] {
         if (!Screen().object->IsActive()) throw std::runtime_error("the car isn't there");
         if (IsIdle()) Do("press tasks", "wait 0.6", "press choose");
-        for (int i = 0; i < 4 && !IsIdle(); ++i) Work();
+        for (int i = 0; i < 4 && !IsIdle(); i++) Work();
     };
     game->driver.steps["win a level"] = [this] {
         Do("press play", "wait 0.8", "press play", "wait 5", "win");

@@ -60,8 +60,8 @@ struct ClassicGameTest : GameTest {
 
     // Does what the lesson shows, as long as there is one.
     void Obey() {
-        for (int step = 0; step < 8; ++step) {
-            for (int i = 0; i < 40 && !TutorialManager::Instance()->CurrentTask(); ++i) Do("wait 0.25");
+        for (int step = 0; step < 8; step++) {
+            for (int i = 0; i < 40 && !TutorialManager::Instance()->CurrentTask(); i++) Do("wait 0.25");
             const game::TutorialTask* task = TutorialManager::Instance()->CurrentTask();
             if (!task) return;
             Do("wait 5"); // to read it
@@ -268,7 +268,7 @@ TEST_F(ClassicGameTest, TheNextBoardIsInReachOfTheFinger) {
     Do("wait 6", "press skip");
     const auto& board = *classic::BoardManager::main();
     for (const auto& [key, slot] : board.slots) slot->RockCandyRemove();
-    for (int i = 0; i < 30 && board.CurrentMapIndex == 0; ++i) Do("wait 1");
+    for (int i = 0; i < 30 && board.CurrentMapIndex == 0; i++) Do("wait 1");
     ASSERT_EQ(board.CurrentMapIndex, 1);
     Do("wait 6"); // milk flows in
     const int moves = Board().MoveCount();
@@ -300,7 +300,7 @@ TEST_F(ClassicGameTest, NothingOfASkippedBombIsLeft) {
     classic::BoardManager::main()->AddPowerup(4, 4, classic::Powerup::RainbowBomb);
     Board().goals->countOfEachTargetCount.fill(0);
     Board().goals->countOfEachTargetCountPreValue.fill(0);
-    for (int i = 0; i < 200 && !Board().IsLockDrop(); ++i) Do("wait 0.1");
+    for (int i = 0; i < 200 && !Board().IsLockDrop(); i++) Do("wait 0.1");
     Do("wait 0.2");
     ASSERT_TRUE(Board().IsLockDrop() && classic::IsAnythingLeft());
     Do("press skip");
@@ -326,7 +326,7 @@ TEST_F(ClassicGameTest, LevelsFollowEachOther) {
     Begin("GameScene", 5);
     Do("wait 6");
     const auto hud = engine::FindAll<classic::LevelHud>()[0];
-    for (int turn = 0; turn < 40 && !Board().isGameResult; ++turn) {
+    for (int turn = 0; turn < 40 && !Board().isGameResult; turn++) {
         Board().SetMoveCount(20);
         Swipe(turn);
         EXPECT_EQ(Board().MoveCount(), 19);

@@ -33,7 +33,7 @@ struct NewPlayer : GameTest {
     // Each step of a lesson is interrupted as it comes for the first time. Returns how many came.
     size_t PlayUntilALevelIsOffered(const std::vector<std::string>& interruption = {}) {
         std::set<std::string> met;
-        for (int touches = 0; !engine::Find<game::PopupGameStart>(); ++touches) {
+        for (int touches = 0; !engine::Find<game::PopupGameStart>(); touches++) {
             if (touches == 120)
                 throw std::runtime_error("stuck after " + std::to_string(met.size()) + " steps");
             Do("wait 0.7");
@@ -87,7 +87,7 @@ TEST_F(NewPlayer, HearsWhereCoinsComeFromIfThereAreNone) {
 
 TEST_F(NewPlayer, HearsTheFirstWordsInEachRoomOnce) {
     Begin(home);
-    for (int room = 1; room <= 3; ++room) {
+    for (int room = 1; room <= 3; room++) {
         SCOPED_TRACE(room);
         Player().brightnestData.SetUnlockRoom(room);
         game::Model::Instance().playRoomData.id = room;

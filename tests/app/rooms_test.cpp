@@ -77,7 +77,7 @@ struct RoomsTest : GameTest {
         return dialog->object->IsActive() ? dialog->textLabel->GetText() : "";
     }
     void ReadMessages() {
-        for (int i = 0; i < 10 && !Said().empty(); ++i) Do("wait 0.7", "tap 960 300", "wait 0.1");
+        for (int i = 0; i < 10 && !Said().empty(); i++) Do("wait 0.7", "tap 960 300", "wait 0.1");
     }
 };
 
@@ -306,7 +306,7 @@ TEST_F(RoomsTest, AfterTheGiftOfAWinTheRoomIsBack) {
     Do("press play", "wait 1", "press play", "wait 5", "win", "wait 13", "press tap", "wait 1");
     EXPECT_TRUE(IsTop(*NavigationManager::Instance()->GetObject<GiftBoxScreen>()));
     EXPECT_FALSE(GiftsDefinitionDB::Instance()->CurrentGift()->IsAvailableToCollect()) << "once";
-    for (int tap = 0; tap < 2; ++tap) Do("wait 1", "tap 960 540");
+    for (int tap = 0; tap < 2; tap++) Do("wait 1", "tap 960 540");
     Do("wait 1");
     EXPECT_TRUE(IsTop(Screen()));
 }
@@ -397,7 +397,7 @@ TEST_F(RoomsTest, AFingerBringsEachCardIntoTheMiddle) {
     };
     EXPECT_TRUE(isInMiddle(0));
     EXPECT_TRUE(rooms.cardsPool.usedObjects.at(1)->lockedStyle->IsActive());
-    for (int i = 0; i < 2; ++i) {
+    for (int i = 0; i < 2; i++) {
         Do("drag 1200 540 750 560 0.3", "wait 1.5");
         Picture("second room");
         EXPECT_TRUE(isInMiddle(1)) << "it is the last one";

@@ -71,7 +71,7 @@ struct CarTest : OwnAssetsTest {
     CarsDB::LoadCarRequest Load(int index, int frames = 20) {
         auto request = std::make_shared<CarsDB::LoadCarRequest>(&CarsDB::Get().carsList[size_t(index)]);
         engine::Routine load = CarsDB::Get().Load(request);
-        for (int i = 0; i < frames && load.Step(); ++i) app->Frame();
+        for (int i = 0; i < frames && load.Step(); i++) app->Frame();
         return *request;
     }
     // The cart, as the screen shows it.
@@ -90,10 +90,10 @@ private:
     // Each face has a place of its own on the picture of its paint.
     static engine::Mesh Cube() {
         engine::Mesh mesh;
-        for (int face = 0; face < 6; ++face) {
+        for (int face = 0; face < 6; face++) {
             const int axis = face / 2, side = face % 2 ? 1 : -1;
             const auto first = uint32_t(mesh.vertices.size());
-            for (int corner = 0; corner < 4; ++corner) {
+            for (int corner = 0; corner < 4; corner++) {
                 const float u = corner & 1 ? 1.0f : 0.0f, v = corner & 2 ? 1.0f : 0.0f;
                 Vec3 at(0), normal(0);
                 at[axis] = float(side) * 0.5f;

@@ -56,7 +56,7 @@ struct CarToolsTest : ScreensTest {
         Touch(TouchPhase::Ended, at);
     }
     void Move(Vec2 from, Vec2 to, int frames) {
-        for (int i = 1; i <= frames; ++i)
+        for (int i = 1; i <= frames; i++)
             Touch(TouchPhase::Moved, from + (to - from) * (float(i) / float(frames)));
     }
     static Vec2 At(const engine::SceneObject& thing) {
@@ -92,7 +92,7 @@ TEST_F(CarToolsTest, AnOldPieceIsUnscrewedAndPulledOutAndTheNewOneDraggedIn) {
         LetGo();
         Touch(TouchPhase::Began, Beside);
         float turned = 0;
-        for (int i = 1; i < 30; ++i) {
+        for (int i = 1; i < 30; i++) {
             const float before = degrees();
             Frame();
             turned += std::fmod(degrees() - before + 720, 360.0f);
@@ -332,7 +332,7 @@ TEST_F(CarToolsTest, WhatOpensAndItsLooksRestWhileSomebodyWorksOnTheCar) {
         const auto lid = Part("bonnet").subparts[0]->object->Get<engine::MeshRenderer>();
         Tap(Vec2(Screen().Scene()->camera->camera->WorldToScreen(lid->WorldBounds().Center())));
     };
-    for (int i = 0; i < 2; ++i) {
+    for (int i = 0; i < 2; i++) {
         tapBonnet();
         EXPECT_TRUE(IsShown(Screen().variationPanel));
         Tap(Beside);

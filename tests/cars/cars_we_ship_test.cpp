@@ -22,7 +22,7 @@ struct CarsWeShip : RunTest {
     CarScene& Load(CarsDB::Car& car) {
         auto request = std::make_shared<CarsDB::LoadCarRequest>(&car);
         engine::Routine load = CarsDB::Get().Load(request);
-        for (int i = 0; i < 50 && load.Step(); ++i) app->Frame();
+        for (int i = 0; i < 50 && load.Step(); i++) app->Frame();
         if (request->isError || !request->isDone) throw std::runtime_error(car.name + " can't be loaded");
         car.sceneBehaviour->carModel->InitForRuntime();
         return *car.sceneBehaviour;

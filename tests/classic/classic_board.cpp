@@ -19,8 +19,8 @@ std::string BoardText(const TestLevel& level) {
                                                                              : ' ';
     };
     std::string text;
-    for (int y = 0; y < MaxHeight; ++y)
-        for (int x = 0; x < MaxWidth; ++x) {
+    for (int y = 0; y < MaxHeight; y++)
+        for (int x = 0; x < MaxWidth; x++) {
             char piece = letter(x, y);
             if (x || y) text += ',';
             if (piece == ' ') {
@@ -82,7 +82,7 @@ void ClassicBoardTest::Open(const std::vector<TestLevel>& maps) {
 
 void ClassicBoardTest::Play(const std::vector<TestLevel>& maps) {
     Open(maps);
-    for (int i = 0; i < 600 && !game->canSwap; ++i) Frames(1);
+    for (int i = 0; i < 600 && !game->canSwap; i++) Frames(1);
     Settle();
 }
 void ClassicBoardTest::Play(const TestLevel& level) { Play(std::vector{level}); }
@@ -107,7 +107,7 @@ std::string ClassicBoardTest::Moving() const {
 
 void ClassicBoardTest::Settle(double seconds) {
     int idle = 0;
-    for (int i = 0; i < int(seconds * 60); ++i) {
+    for (int i = 0; i < int(seconds * 60); i++) {
         Frames(1);
         bool isBusy = game->busy->pausesPlay > 0 || game->busy->locksDrop > 0;
         idle = game->CanIWait() && game->isTurnResultEnd && !isBusy ? idle + 1 : 0;
@@ -126,7 +126,7 @@ std::vector<std::string> ClassicBoardTest::Rows() const {
     std::vector<std::string> rows;
     for (int y = MaxHeight - 1; y >= 0; --y) {
         std::string row;
-        for (int x = 0; x < MaxWidth; ++x) {
+        for (int x = 0; x < MaxWidth; x++) {
             auto slot = At(x, y);
             auto chip = slot ? slot->GetChip() : engine::Ref<Chip>();
             char shown = !slot                           ? ' '

@@ -23,7 +23,7 @@ struct OwnAssetsTest : RunTest {
         engine::Screen::Get().draws = false;
     }
     void Run(int frames) {
-        for (int i = 0; i < frames; ++i) app->Frame();
+        for (int i = 0; i < frames; i++) app->Frame();
     }
 
     std::string assets = folder + "-assets";

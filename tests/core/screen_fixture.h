@@ -23,7 +23,7 @@ struct ScreenTest : RunTest {
     engine::ui::Builder Build() { return engine::ui::Builder(*canvas->object); }
 
     void Run(double seconds) {
-        for (int i = 0; i < int(seconds * 60 + 0.5); ++i) app->Frame();
+        for (int i = 0; i < int(seconds * 60 + 0.5); i++) app->Frame();
     }
     // A finger at a place in units of the canvas, (0, 0) in the middle.
     void Tap(engine::Vec2 at) {

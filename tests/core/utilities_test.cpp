@@ -19,7 +19,7 @@ namespace {
 struct UtilitiesTest : RunTest {
     SceneObject& NewObject(const char* name = "object") { return app->scenes.Active().root->NewChild(name); }
     void Frames(int count, double seconds = 0.1) {
-        for (int i = 0; i < count; ++i) app->Frame(seconds);
+        for (int i = 0; i < count; i++) app->Frame(seconds);
     }
 };
 
@@ -103,7 +103,7 @@ TEST_F(UtilitiesTest, ADelayedCallEndsWithItsCaller) {
 }
 
 engine::Routine Steps(int count, int& steps) {
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0; i < count; i++) {
         ++steps;
         co_await engine::NextFrame{};
     }

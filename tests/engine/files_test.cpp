@@ -138,7 +138,7 @@ TEST_F(FilesTest, WhatFoundNoPlaceIsReadAllTheSameAndUndoesNothingLater) {
 
 // An older game, killed before it had written the sum.
 TEST_F(FilesTest, WhatAnOlderGameHasLeftBesideIsNotCalledDamaged) {
-    for (int i = 0; i < 2; ++i) ReplaceFile(path, "1", Before::Stays, Sum::Kept);
+    for (int i = 0; i < 2; i++) ReplaceFile(path, "1", Before::Stays, Sum::Kept);
     ReplaceFile(path + ".new", "2");
     ReplaceFile(folder + "/note", "1 3 state\n2");
     FinishReplacing(folder + "/note");

@@ -25,7 +25,7 @@ struct RandomEventsTest : EventsTest, RandomPresses {
                                    int64_t(Player().collector.claimedPacks.size())};
         for (auto type : {PowerupType::Hammer, PowerupType::PowerHammer})
             goods.push_back(inventory.OwnedCount(type));
-        for (int type = 0; type < 3; ++type)
+        for (int type = 0; type < 3; type++)
             goods.push_back(inventory.OwnedCount(ZVMatch3::BoosterType(type)));
         return goods;
     }
@@ -73,7 +73,7 @@ struct RandomEventsTest : EventsTest, RandomPresses {
     }
     // Whatever was open: in a while the player is rid of it.
     void LeaveAll() {
-        for (int i = 0; i < 40 && Top() != PopupType::None; ++i) {
+        for (int i = 0; i < 40 && Top() != PopupType::None; i++) {
             if (IsPanelOpen()) ClosePanel(0);
             const auto top = Popup::PopupSystem::Instance()->TopPopup();
             const auto table = top->object->Get<PopupPayTable>();

@@ -67,7 +67,7 @@ struct HomeTest : testing::Test {
         home = engine::Find<Decor::GameDecorController>();
     }
     void Run(double seconds) {
-        for (int i = 0; i < int(seconds * 60 + 0.5); ++i) app->Frame();
+        for (int i = 0; i < int(seconds * 60 + 0.5); i++) app->Frame();
     }
 
     Decor::DesignController& Shop() { return *home->designController; }

@@ -72,7 +72,7 @@ TEST_F(HomeTest, GreetsWithWhatIsDue) {
              Case{15, {Feature::WeeklyPack}, PopupType::PopupWeeklyPack},
              Case{10, {Feature::StarterPack, Feature::DailyBonus}, PopupType::PopupStarterPack},
          }) {
-        for (int i = 0; i < int(Feature::Count); ++i) {
+        for (int i = 0; i < int(Feature::Count); i++) {
             const bool isOn = std::ranges::count(c.on, Feature(i));
             game::Features(Feature(i)).available = [isOn] { return isOn; };
         }
@@ -112,7 +112,7 @@ TEST_F(HomeTest, OffersWhatThereIsWhenNothingIsDue) {
     Player().match3Data.level = 21;
     const auto offers = [] {
         std::set<PopupType> seen;
-        for (int visit = 0; visit < 100; ++visit) {
+        for (int visit = 0; visit < 100; visit++) {
             HandleStartPopups(true);
             if (const auto offer = Popup::PopupSystem::Instance()->TopPopup()) seen.insert(offer->type);
             Popup::PopupSystem::Instance()->CloseAllPopupsImmediately();
@@ -499,7 +499,7 @@ TEST_F(HomeTest, AnOfferThatBeginsAnewKeepsItsButton) {
     };
     EnterHome();
     const auto button = engine::Find<FeatureButton>();
-    for (int second = 0; second < 8; ++second) {
+    for (int second = 0; second < 8; second++) {
         Run(1);
         EXPECT_TRUE(button->object->IsActive()) << second;
     }
@@ -653,13 +653,13 @@ TEST_F(HomeTest, OffersTheMembershipUntilThePlayerHasIt) {
 // In the real rooms, with all features, and all icons at once.
 TEST_F(HomeTest, NothingToTouchLiesOverAnother) {
     ShowRealRooms();
-    for (int room = 1; room <= 3; ++room)
+    for (int room = 1; room <= 3; room++)
         for (const int width : {1440, 1920, 2640}) {
             SCOPED_TRACE(fmt::format("room {} at a width of {}", room, width));
             Begin();
             engine::Screen::Get().width = width;
             engine::Screen::Get().height = 1080;
-            for (int i = 0; i < int(Feature::Count); ++i)
+            for (int i = 0; i < int(Feature::Count); i++)
                 game::Features(Feature(i)).available =
                     game::Features(Feature(i)).button = [] { return true; };
             Player().match3Data.level = 6; // the membership is offered

@@ -10,7 +10,7 @@ TEST_F(HomeTest, ALessonLeadsToTheNextRoom) {
     Player().brightnestData.SetUnlockRoom(2);
     home->tutorialController->ScheduleFirstTime_CompleteLivingRoom();
     const auto view = game::TutorialManager::Instance()->tutorialView;
-    for (int taps = 0; taps < 3; ++taps) {
+    for (int taps = 0; taps < 3; taps++) {
         Run(1.5);
         ASSERT_TRUE(view->rim->object->IsActive()) << taps;
         const engine::Vec2 hole = engine::Vec2(960, 540) + view->rim->Rect().AnchoredPosition();

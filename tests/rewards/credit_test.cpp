@@ -103,7 +103,7 @@ TEST_F(CreditTest, IsThereAsAWholeWhereverTheGameIsKilled) {
     ASSERT_GT(killed.size(), 4u);
 
     const std::string own = folder;
-    for (size_t i = 0; i < killed.size(); ++i) {
+    for (size_t i = 0; i < killed.size(); i++) {
         folder = killed[i];
         for (const char* start : {"first", "second"}) {
             SCOPED_TRACE(std::to_string(i) + " writes, the " + start + " start after");
@@ -124,7 +124,7 @@ TEST_F(CreditTest, IsThereAsAWholeWhereverTheGameIsKilled) {
 TEST_F(CreditTest, NothingIsLostOnADiskThatRefusesForAWhile) {
     int coins = 350, bombs = 0;
     for (const int refused : {1, 40})
-        for (int first = 0; first < 7; ++first)
+        for (int first = 0; first < 7; first++)
             for (const bool startsAmongThem : {false, true}) {
                 SCOPED_TRACE(fmt::format("{} refused after {}, {}", refused, first, startsAmongThem));
                 writes = 0, refusedFrom = first, refusedUntil = first + refused;

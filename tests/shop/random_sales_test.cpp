@@ -75,7 +75,7 @@ struct RandomSalesTest : ShopTest, RandomPresses {
 
     // Whatever was open: in a while the player is rid of it.
     void LeaveAll() {
-        for (int i = 0; i < 40 && Top() != PopupType::None; ++i) {
+        for (int i = 0; i < 40 && Top() != PopupType::None; i++) {
             if (IsPanelOpen()) ClosePanel(0);
             if (Top() == PopupType::PopupReward)
                 PressAnything();

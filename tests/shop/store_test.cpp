@@ -81,7 +81,7 @@ TEST_F(StoresTest, WhatAFullDiskKeepsBackIsPaidOnceLater) {
     const int64_t owned = Boosters(boosters[0]);
     bool wasFull = true;
     int paid = 0;
-    for (int space = 0; wasFull; ++space) {
+    for (int space = 0; wasFull; space++) {
         SCOPED_TRACE("space for " + std::to_string(space));
         wasFull = false;
         hasSpace = [&, left = space](const fs::path& file) mutable {

@@ -55,7 +55,7 @@ private:
         if (!mesh) return;
         auto body = to.Add<engine::MeshRenderer>();
         body->mesh = mesh;
-        for (size_t i = 0; i < node.materials.size(); ++i)
+        for (size_t i = 0; i < node.materials.size(); i++)
             if (i == 0)
                 body->material = Find(node.materials[i]);
             else

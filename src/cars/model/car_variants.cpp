@@ -83,7 +83,7 @@ void MaterialChangeVariation::Apply() {
     if (!subpart) return engine::LogError("NEED TO BE ON THE SAME OBJECT AS SUBPART");
     subpart->RemoveAllModificationsOfVariant(config.variantIndex);
     for (const Ref<MeshRenderer>& body : object->AllInChildren<MeshRenderer>(true))
-        for (size_t i = 0; i < body->mesh->triangles.size(); ++i)
+        for (size_t i = 0; i < body->mesh->triangles.size(); i++)
             subpart->variantModifications.push_back(
                 {config.variantIndex, GroupName(),
                  config.materialToApply ? config.materialToApply : body->MaterialOf(i), int(i), body});

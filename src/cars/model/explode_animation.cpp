@@ -19,7 +19,7 @@ void ExplodeAnimation::Init(CarModel& model) {
     }
     std::ranges::stable_sort(partDefinitions, std::greater(), &PartDefinition::sortingGroupIndex);
     const float stage = 1 / float(std::max<size_t>(partDefinitions.size(), 1));
-    for (size_t i = 0; i < partDefinitions.size(); ++i) {
+    for (size_t i = 0; i < partDefinitions.size(); i++) {
         partDefinitions[i].startTime = stage * float(i);
         partDefinitions[i].endTime = stage * float(i + 1);
     }
@@ -28,7 +28,7 @@ void ExplodeAnimation::Init(CarModel& model) {
 // The shadows that pieces throw on each other fade as they part. Materials are shared, so all fade at once.
 static void SetApart(const CarModelPart& part, float share) {
     for (const auto& body : part.object->AllInChildren<engine::MeshRenderer>(true))
-        for (size_t i = 0; i < body->mesh->triangles.size(); ++i)
+        for (size_t i = 0; i < body->mesh->triangles.size(); i++)
             if (const engine::MaterialPtr& material = body->MaterialOf(i))
                 material->SetFloat("_Apart", share);
 }

@@ -148,7 +148,7 @@ void ZVPaintableTexture::ShowOnMaterials(const engine::TexturePtr& mask, float s
     for (const auto& mesh : meshes) {
         const auto body = mesh->Body();
         if (!body || !body->mesh) continue;
-        for (size_t i = 0; i < body->mesh->triangles.size(); ++i) {
+        for (size_t i = 0; i < body->mesh->triangles.size(); i++) {
             Material& material = body->OwnMaterial(i);
             material.SetTexture("_LayerLerp", mask);
             material.SetFloat("_LayerLerpSlider", slider);

@@ -316,7 +316,7 @@ Routine AssembleCarScreen::ShowCarSpray(Ref<CarModelPart> part) {
     const Ref<CarScene> scene = Scene();
     const std::vector<Ref<PaintTransformation>> targets = part->paintTransformations;
     ZVUtil::Hide(targets);
-    for (size_t i = 0; i < targets.size(); ++i) {
+    for (size_t i = 0; i < targets.size(); i++) {
         ZVUtil::Show(targets[i]);
         targets[i]->ClearTexturesToColor(engine::Black);
         if (i == 0 && !part->partInfo.toSayBefore.empty())

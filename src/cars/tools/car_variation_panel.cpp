@@ -32,7 +32,7 @@ void CarVariationPanel::Show(const InitParams& params) {
     buttonPool.Clear();
     const auto& variations = params.variantGroup->variations;
     const float step = buttonPool.TemplateSize().x + buttonPadding;
-    for (size_t i = 0; i < variations.size(); ++i) {
+    for (size_t i = 0; i < variations.size(); i++) {
         const auto button = buttonPool.Next();
         button->object->SetLocalPosition({step * (float(i) - float(variations.size() - 1) / 2), 0, 0});
         button->Init(*this, int(i), variations[i]);

@@ -35,7 +35,7 @@ Routine CarModelPart::AnimateIn(CarWorkshop& screen) {
     HideSubparts();
     if (partInfo.confirmEachSubpart) {
         ShowSubpartsIfRemoving();
-        for (size_t i = 0; i < subparts.size(); ++i) co_await FitSubpart(*subparts[i], screen);
+        for (size_t i = 0; i < subparts.size(); i++) co_await FitSubpart(*subparts[i], screen);
     } else {
         co_await FitTogether(screen);
     }
@@ -44,10 +44,10 @@ Routine CarModelPart::AnimateIn(CarWorkshop& screen) {
 
 Routine CarModelPart::FitTogether(CarWorkshop& screen) {
     game::EnumeratorsList animations;
-    for (size_t i = 0; i < subparts.size(); ++i)
+    for (size_t i = 0; i < subparts.size(); i++)
         animations.Add(subparts[i]->InAnimation(partInfo.delaySubpartAnimation * float(i)));
     while (animations.Update()) co_await NextFrame{};
-    for (size_t i = 0; i < subparts.size(); ++i) {
+    for (size_t i = 0; i < subparts.size(); i++) {
         if (subparts[i]->nutTransforms.empty()) continue;
         TalkingDialog::Say(subparts[i]->subpartInfo.toSayBefore);
         co_await subparts[i]->ShowNutAnimations(screen);

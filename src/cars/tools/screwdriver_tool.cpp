@@ -87,7 +87,7 @@ Routine HoldToTurn(CarWorkshop& screen, Ref<CarNut> nut, Way way, Vec3 outwards,
 Routine CarModelSubpart::TurnNutsIn(std::function<Routine(Ref<CarNut>, Vec3 from, Vec3 to)> turn) {
     part->model->nuts.Clear();
     const Vec3 outwards = NutDirection();
-    for (size_t i = 0; i < nutTransforms.size(); ++i) {
+    for (size_t i = 0; i < nutTransforms.size(); i++) {
         const Vec3 seat = nutTransforms[i]->Position();
         const Ref<CarNut> nut = PlaceNut(*this, seat, outwards, 1);
         if (nut) co_await turn(nut, seat + outwards * nut->NutSize(), seat);
@@ -114,7 +114,7 @@ Routine CarModelSubpart::ShowRemoveNutAnimations(CarWorkshop& screen) {
     const Vec3 outwards = NutDirection();
     std::vector<Ref<CarNut>> nuts;
     for (const auto& seat : nutTransforms) nuts.push_back(PlaceNut(*this, seat->Position(), outwards, 0));
-    for (size_t i = 0; i < nuts.size(); ++i) {
+    for (size_t i = 0; i < nuts.size(); i++) {
         if (!nuts[i]) continue;
         if (i == 0 && subpartInfo.showNutTutorialHand)
             screen.tutorialHand->Show(

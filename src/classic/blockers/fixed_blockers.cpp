@@ -155,7 +155,7 @@ void Dig::BlowUp(bool isColumn) {
     Hit hit{.fromCrushId = 0, .doPaintJelly = slot->IsPaintedJelly};
     if (isColumn) {
         ShowEffect(SpawnStringEffect::GetSpawnEffectObjectVBombCrush(0), at, 1.2f);
-        for (int k = 1; k < MaxHeight; ++k) {
+        for (int k = 1; k < MaxHeight; k++) {
             hit.crushDir = Side::Top;
             if (y + k < MaxHeight) board->SlotCrush(x, y + k, hit);
             hit.crushDir = Side::Bottom;
@@ -168,8 +168,8 @@ void Dig::BlowUp(bool isColumn) {
             hit.crushDir = SimpleBomb::FindRollingDirection(dx, dy);
             if (BoardManager::IsInvalidCoordi(x + dx, y + dy)) board->SlotCrush(x + dx, y + dy, hit);
         };
-        for (int dy = -1; dy <= 1; ++dy)
-            for (int dx = -1; dx <= 1; ++dx) crush(dx, dy);
+        for (int dy = -1; dy <= 1; dy++)
+            for (int dx = -1; dx <= 1; dx++) crush(dx, dy);
         for (Side side : {Side::Right, Side::Left, Side::Top, Side::Bottom})
             crush(2 * Utils::SideOffsetX(side), 2 * Utils::SideOffsetY(side));
     }

@@ -97,7 +97,7 @@ std::vector<Ref<Slot>> GreenSlimeParent::FindAvailableSlot() const {
     auto board = BoardManager::main();
     std::vector<Ref<Slot>> available, body{slot};
     std::set<int> searched;
-    for (size_t i = 0; i < body.size(); ++i) // it becomes longer
+    for (size_t i = 0; i < body.size(); i++) // it becomes longer
         for (Side side : Utils::straightSides) {
             Ref<Slot> near = board->GetNearSlot(body[i]->x, body[i]->y, side);
             if (!near) continue;

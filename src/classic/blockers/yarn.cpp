@@ -135,7 +135,7 @@ void BoardManager::SetYarnBlocks() {
                 ++length;
             if (!isYarn(slot->x + dx * length, slot->y + dy * length))
                 continue; // it leads to no other button
-            for (int i = 0; i < length; ++i) {
+            for (int i = 0; i < length; i++) {
                 // None where another blocker stands.
                 Ref<Yarn> from = make(slot->x + dx * i, slot->y + dy * i);
                 Ref<Yarn> to = from ? make(slot->x + dx * (i + 1), slot->y + dy * (i + 1)) : nullptr;

@@ -27,8 +27,8 @@ namespace {
 
 template <class Each>
 void ForEachCell(const Each& each) {
-    for (int x = 0; x < MaxWidth; ++x)
-        for (int y = 0; y < MaxHeight; ++y) each(x, y);
+    for (int x = 0; x < MaxWidth; x++)
+        for (int y = 0; y < MaxHeight; y++) each(x, y);
 }
 
 std::string At(std::string_view prefix, int x, int y) { return fmt::format("{}{}x{}", prefix, x, y); }
@@ -101,7 +101,7 @@ void BoardManager::GenerateSlots() {
     slotGroup->SetPosition(Vec3(0));
     // A board with an odd number of empty columns more at one side stands half a cell off.
     auto hasCells = [&](int x) {
-        for (int y = 0; y < MaxHeight; ++y)
+        for (int y = 0; y < MaxHeight; y++)
             if (boardData->slots(x, y)) return true;
         return false;
     };
@@ -371,7 +371,7 @@ void BoardManager::GenerateMilkTileFirst() {
 }
 
 void BoardManager::GenerateMilkTileRow(int height) {
-    for (int x = 0; x < MaxWidth; ++x)
+    for (int x = 0; x < MaxWidth; x++)
         if (auto slot = GetSlot(x, height)) slot->FillMilkTile();
 }
 
@@ -407,8 +407,8 @@ void BoardManager::GenerateRescueGingerMan() {
     for (BoardPosition at : corners) {
         RescueGingerManSize size = boardData->rescueGinerManSize(at.x, at.y);
         int w = Utils::GetRescueGingerManSizeWidth(size), h = Utils::GetRescueGingerManSizeHeight(size);
-        for (int i = 0; i < w; ++i)
-            for (int k = 0; k < h; ++k) {
+        for (int i = 0; i < w; i++)
+            for (int k = 0; k < h; k++) {
                 if (!boardData->slots.Has(at.x + i, at.y - k)) continue;
                 boardData->rescueGinerManSize(at.x + i, at.y - k) = size;
                 boardData->rescueGingerManSubPosX(at.x + i, at.y - k) = i;

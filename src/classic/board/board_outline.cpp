@@ -98,8 +98,8 @@ void BoardOutline::DrawBoardOutline() {
     BoardOutlineGroup = &group;
 
     Grid<BoardOutlineType> corners(Null, MaxWidth + 1, MaxHeight + 1);
-    for (int x = 0; x <= MaxWidth; ++x)
-        for (int y = 0; y <= MaxHeight; ++y) corners(x, y) = GetOutlineType(x, y);
+    for (int x = 0; x <= MaxWidth; x++)
+        for (int y = 0; y <= MaxHeight; y++) corners(x, y) = GetOutlineType(x, y);
     const MapBoardData& map = *board->boardData;
     if (board->level->target == GoalTarget::CreamTrail) {
         OpenAtGate(corners, map.gateEnterX, map.gateEnterY);
@@ -107,8 +107,8 @@ void BoardOutline::DrawBoardOutline() {
             OpenAtGate(corners, map.gateExitX, map.gateExitY);
     }
     bool isDigging = board->level->target == GoalTarget::Digging;
-    for (int x = 0; x <= MaxWidth; ++x)
-        for (int y = 0; y <= MaxHeight; ++y) {
+    for (int x = 0; x <= MaxWidth; x++)
+        for (int y = 0; y <= MaxHeight; y++) {
             BoardOutlineType type = corners(x, y);
             if (type == Null) continue;
             const Place& place = places[size_t(type)];
@@ -156,7 +156,7 @@ void BoardOutline::DrawEdges(BoardRegion& region, int left, int top, int width, 
     auto isInside = [&](int x, int y) {
         return x >= left && x < left + width && y <= top && y > top - height && board->GetSlot(x, y);
     };
-    for (int x = left; x < left + width; ++x)
+    for (int x = left; x < left + width; x++)
         for (int y = top; y > top - height; --y) {
             if (!isInside(x, y)) continue;
             for (Side side : Utils::straightSides) {

@@ -28,8 +28,8 @@ bool Digging::IsDigBlock(int x, int y) {
 
 int Digging::SearchHighestDigBlock() const {
     int direction = BoardManager::main()->level->diggingScrollDirection, highest = 0;
-    for (int x = 0; x < MaxWidth; ++x)
-        for (int y = 0; y < MaxHeight; ++y) {
+    for (int x = 0; x < MaxWidth; x++)
+        for (int y = 0; y < MaxHeight; y++) {
             const int reach[] = {0, y, MaxHeight - 1 - y, x, MaxWidth - 1 - x};
             if (direction >= 1 && direction <= 4 && IsDigBlock(x, y))
                 highest = std::max(highest, reach[direction]);
@@ -63,8 +63,8 @@ engine::Routine Digging::ProcessDigBoard() {
     isProcessDigBoard = true;
     game::SoundSFX::Play(game::SFXIndex::DigLine);
     BoardPosition step = board->level->GetDiggingDirectionXYDelta();
-    for (int i = 0; i < MaxWidth; ++i)
-        for (int k = 0; k < MaxHeight; ++k) {
+    for (int i = 0; i < MaxWidth; i++)
+        for (int k = 0; k < MaxHeight; k++) {
             int x = step.x > 0 ? MaxWidth - 1 - i : i, y = step.y > 0 ? MaxHeight - 1 - k : k;
             if (BoardManager::IsInvalidCoordi(x + step.x, y + step.y))
                 MoveSlot(x, y, x + step.x, y + step.y, events->movingSlotTime, events->movingSlotEase);

@@ -45,8 +45,8 @@ void SlotGravity::Shading() {
     shadow = false;
     auto board = BoardManager::main();
     if (!board) return;
-    for (int x = 0; x < MaxWidth; ++x)
-        for (int y = 0; y < MaxHeight; ++y) {
+    for (int x = 0; x < MaxWidth; x++)
+        for (int y = 0; y < MaxHeight; y++) {
             Ref<Slot> cell = board->GetSlot(x, y);
             if (cell && !cell->block && cell->teleportTarget) break;
             if (cell && cell->gravity && cell->GetNearSlotDropUp() && !cell->IsPausingGravity()) continue;

@@ -69,7 +69,7 @@ void AddBlockerTemplates(TemplateTable& table) {
         AddBlocker<SpriteDrink>(table, fmt::format("Obstacle_Sprite_Drink_{}", color),
                                 Levels(fmt::format("drink_{}", small), 3), Crumbs::Foam);
     }
-    for (int level = 1; level <= 3; ++level) {
+    for (int level = 1; level <= 3; level++) {
         AddBlocker<Crunky>(table, fmt::format("Obstacle_Crunky_lv{}", level), Levels("crunky", 3),
                            Crumbs::Cracker);
         const std::pair<const char*, const char*> ground[] = {{"normal", "dig"},

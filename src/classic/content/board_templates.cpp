@@ -30,7 +30,7 @@ Ref<Slot> RailSlotRecipe(Builder& build) {
     Ref<Slot> slot = SlotRecipe(build);
     slot->object->Get<engine::SpriteRenderer>()->sprite = engine::GetSprite("classic/cell_rail");
     std::vector<std::string> rails = Levels("rail", 12);
-    for (int again = 0; again < 4; ++again) rails.push_back(rails[size_t(again)]);
+    for (int again = 0; again < 4; again++) rails.push_back(rails[size_t(again)]);
     AddLevelLook(Builder(*slot->object), rails, GroundOrder + 1);
     return slot;
 }
@@ -91,7 +91,7 @@ void AddBoardTemplates(TemplateTable& table) {
         {"YarnImg", "yarn", BlockerOrder, nullptr},
     };
     for (const auto& [name, picture, order, life] : things) AddThing(table, name, picture, order, life);
-    for (int level = 1; level <= 3; ++level) {
+    for (int level = 1; level <= 3; level++) {
         AddThing(table, fmt::format("ribbon_0{}_before", level), fmt::format("cloth_button_{}", level),
                  BlockerOrder + 1);
         AddThing(table, fmt::format("Obstacle_Knot_{}", level), fmt::format("knot_{}", level),
@@ -100,7 +100,7 @@ void AddBoardTemplates(TemplateTable& table) {
     for (char color : std::string("ROYGBP"))
         AddThing(table, fmt::format("EffPotal{}", color), fmt::format("portal_{}", char(std::tolower(color))),
                  LayerOrder + 5, Idles<AnimationRailPortal>);
-    for (int type = 0; type < int(BoardOutlineType::Max); ++type) {
+    for (int type = 0; type < int(BoardOutlineType::Max); type++) {
         std::string name = OutlineTemplate(BoardOutlineType(type));
         AddThing(table, name, "o" + name.substr(1), LayerOrder + 3); // "Outline_HT": "outline_HT"
     }

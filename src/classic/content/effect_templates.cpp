@@ -46,7 +46,7 @@ void Add(TemplateTable& table, Kind kind, const Build& fill) {
 }
 template <class Kind, class Build>
 void AddColors(TemplateTable& table, Kind first, const Build& fill) {
-    for (int id = 0; id < MaxBlockColor; ++id)
+    for (int id = 0; id < MaxBlockColor; id++)
         Add(table, Nth(first, id),
             [id, fill](const Builder& at) { fill(at, colorsOfCandy[size_t(id)], "roygbp"[id]); });
 }
@@ -253,7 +253,7 @@ void AddGoalEffects(TemplateTable& table) {
     Add(table, Effect::TextEffectAddStuffs, Text("", 48, 1.2f));
     Add(table, Effect::BringDownEffectLight, Burst(gold, 10, 120));
     const char* things[] = {"bring_down_hat", "bring_down_bag", "bring_down_shoes"};
-    for (int kind = 0; kind < 3; ++kind)
+    for (int kind = 0; kind < 3; kind++)
         Add(table, Nth(Effect::BringDownEffectSwallowHat, kind),
             Flying<ThrownCollectBringdown>(things[kind], gold));
     Add(table, Effect::BringDownUIEffectDecrease, Burst(gold, 8, 130));
@@ -296,7 +296,7 @@ void AddBlockerEffects(TemplateTable& table) {
                {{.what = Animated::Scale,
                  .curve = {{{0, 1}, {0.3f, 1.3f}, {0.5f, 0.85f}, {0.75f, 1.1f}, {1, 1}}}}}));
     Add(table, Effect::GreenSlimePop, Burst(slime, 14, 200));
-    for (int side = 0; side < 4; ++side) {
+    for (int side = 0; side < 4; side++) {
         Add(table, Nth(Effect::GreenSlimeBreedingStartT, side), Thing("slime_child", BlockerOrder + 1));
         bool isUpright = side < 2, isBack = side == 1 || side == 3; // top, bottom, right, left
         float way = isBack ? -BoardManager::slotoffset : BoardManager::slotoffset;
@@ -334,7 +334,7 @@ void AddBlockerEffects(TemplateTable& table) {
         Add(table, button, Burst({0.4f, 0.65f, 0.95f, 1}, 10, 170));
 
     Add(table, Effect::PocketCollectFinish, Burst({1, 0.6f, 0.8f, 1}));
-    for (int side = 0; side < 4; ++side)
+    for (int side = 0; side < 4; side++)
         Add(table, Nth(Effect::PocketGoalInTop, side),
             Moving(
                 Thing("pocket", BlockerOrder + 1),
@@ -353,7 +353,7 @@ void AddBlockerEffects(TemplateTable& table) {
     Add(table, Playing::MagicalCrowRemove, Flying<ThrownCollectLiteChip>("magical_crow_fly", feather));
     Add(table, Playing::MagicalCrowAttackedBlock, Burst({0.75f, 0.5f, 1, 1}, 20, 220));
     Add(table, Playing::EffectDiggingCollect, Flying<ThrownCollectCandy>("dug_candy", cream));
-    for (int value = 1; value <= 3; ++value)
+    for (int value = 1; value <= 3; value++)
         Add(table, Nth(Playing::EffectDiggingCollectTreasureG1, value - 1),
             Flying<ThrownCollectCandy>(fmt::format("treasure_{}", value), cream));
     Add(table, Playing::PocketCollect, Flying<ThrownCollectCandy>("small_candy", {1, 0.6f, 0.8f, 1}));

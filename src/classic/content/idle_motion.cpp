@@ -52,7 +52,7 @@ AnimationClip IdleOf(const Habit& habit) {
     auto swing = [&](Animated what, float rest, float there, float back) {
         AnimationTrack track = Through(what, {{0, rest}});
         float each = clip.length / float(habit.times), beat = habit.beat > 0 ? habit.beat : each;
-        for (int i = 0; i < habit.times; ++i)
+        for (int i = 0; i < habit.times; i++)
             for (auto [share, value] : {std::pair(0.0f, rest), {0.25f, there}, {0.75f, back}, {1.0f, rest}})
                 track.curve.keys.push_back({float(i) * each + share * beat, value});
         clip.tracks.push_back(std::move(track));

@@ -24,7 +24,7 @@ public:
 // "drink_r_1" and so on.
 inline std::vector<std::string> Levels(const std::string& picture, int count) {
     std::vector<std::string> all;
-    for (int level = 1; level <= count; ++level) all.push_back(picture + "_" + std::to_string(level));
+    for (int level = 1; level <= count; level++) all.push_back(picture + "_" + std::to_string(level));
     return all;
 }
 

@@ -46,7 +46,7 @@ std::string Pooled(SpawnStringBlockType kind) {
 
 template <class T>
 void AddForEachColor(TemplateTable& table, SpawnStringBlockType first, const char* picture) {
-    for (int id = 0; id < MaxBlockColor; ++id)
+    for (int id = 0; id < MaxBlockColor; id++)
         AddPiece<T>(table, Pooled(Nth(first, id)),
                     fmt::format(fmt::runtime(picture), char(std::tolower(letters[size_t(id)]))), id);
 }

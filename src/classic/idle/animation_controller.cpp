@@ -85,7 +85,7 @@ void AnimationController::RegistGoalAnimation(CollectBlockType goal) {
         {CollectBlockType::MagicalCrow, IdleAnimationType::MagicalCrow, 1}};
     if (auto found = std::ranges::find(goals, goal, &Goal::kind); found != std::end(goals))
         RegistAnimation(found->animation, QueueType::Goal, found->count, 0, AtOnce);
-    for (int i = 0; i < 2; ++i)
+    for (int i = 0; i < 2; i++)
         RegistAnimation(IdleAnimationType::Pause, QueueType::Goal, 1, waitingNextAnimationTime, -1);
 }
 
@@ -94,7 +94,7 @@ void AnimationController::ProcessAnimation() { Run(Cycle()); }
 engine::Routine AnimationController::Cycle() {
     co_await game::Utils::WaitFor([] { return GameMain::main() && GameMain::main()->CanIWait(); }, 1);
     while (true) {
-        for (size_t i = 0; i < animationQueueGoal.size(); ++i) {
+        for (size_t i = 0; i < animationQueueGoal.size(); i++) {
             auto [type, property] = animationQueueGoal[i];
             if (type != IdleAnimationType::Pause) PlayAnimation(type, property);
             co_await engine::Seconds{property->time};

@@ -20,7 +20,7 @@ void AnimationObject::PlayInTurn(std::shared_ptr<AnimationProperty> property) {
     if (!animator) return;
     if (property->numOfAniObj < 0) return animator->SetTrigger("SetIdle");
     Run([](AnimationObject* me, std::shared_ptr<AnimationProperty> shared) -> engine::Routine {
-        for (int i = 0; i < shared->numOfAni; ++i) {
+        for (int i = 0; i < shared->numOfAni; i++) {
             co_await engine::Seconds{AnimationController::AnimationTerm * ++shared->aniCount};
             me->animator->SetTrigger("SetIdle");
         }

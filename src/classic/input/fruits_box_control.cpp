@@ -65,7 +65,7 @@ void FruitsBoxControl::AddDrawPutFruitsBoxLine(const Slot& from, const Slot& to)
 }
 
 void FruitsBoxControl::CutLines(size_t left) {
-    for (size_t i = left; i < listPutToFruitsBoxLineObject.size(); ++i)
+    for (size_t i = left; i < listPutToFruitsBoxLineObject.size(); i++)
         if (auto line = listPutToFruitsBoxLineObject[i]) engine::Destroy(line);
     listPutToFruitsBoxLineObject.resize(left);
 }

@@ -74,7 +74,7 @@ const std::map<std::string, IBlockType>& BlocksByCode() {
                 all[code] = each.first;
                 continue;
             }
-            for (int n = each.from; n <= each.to; ++n) {
+            for (int n = each.from; n <= each.to; n++) {
                 code[number] = char('0' + n);
                 all[code] = IBlockType(int(each.first) + n - each.from);
             }

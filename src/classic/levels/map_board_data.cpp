@@ -33,7 +33,7 @@ int MapBoardData::GetChipCount() const {
 
 std::vector<int> MapBoardData::GenerateRandomList(std::span<const int> weights) {
     std::vector<int> list;
-    for (size_t i = 0; i < weights.size(); ++i)
+    for (size_t i = 0; i < weights.size(); i++)
         list.insert(list.end(), size_t(std::clamp(weights[i], 0, 1000)), int(i));
     return list;
 }
@@ -49,8 +49,8 @@ void MapBoardData::InitForGamePlay() {
 
 void MapBoardData::FirstChipGeneration() {
     const auto forEach = [&](auto&& change) {
-        for (int x = 0; x < width; ++x)
-            for (int y = 0; y < height; ++y) change(x, y, chips(x, y));
+        for (int x = 0; x < width; x++)
+            for (int y = 0; y < height; y++) change(x, y, chips(x, y));
     };
     forEach([&](int x, int y, int& chip) {
         const IBlockType block = blocks(x, y);
@@ -75,7 +75,7 @@ void MapBoardData::NewRandomChipFirstGeneration(int x, int y, bool unmatching) {
             pattern, [&](BoardPosition step) { return GetChip(x + step.x, y + step.y) == chip; });
     };
     // With few colours there may be none that fits, so the last one stays; the last pattern gives way first.
-    for (int draws = 0, squares = 0; draws < 1000; ++draws) {
+    for (int draws = 0, squares = 0; draws < 1000; draws++) {
         chip = GetRandomChip() + 1;
         if (!unmatching) return;
         if (std::ranges::any_of(patterns, completes)) continue;
@@ -96,7 +96,7 @@ int MapBoardData::GetRandomBringDown() const { return level ? Draw(level->dropRa
 
 void MapBoardData::AddChipTypeInRandomList(std::map<BoardPosition, MapDataGeneratorSpecialDrop>& generators) {
     std::vector<int> newColors, newDrops;
-    for (int color = 0; color < MaxBlockColor; ++color) {
+    for (int color = 0; color < MaxBlockColor; color++) {
         if (std::ranges::find(dropRandomChipColor, color) == dropRandomChipColor.end())
             newColors.push_back(color);
         const bool drops = std::ranges::any_of(generators, [&](const auto& generator) {

@@ -22,7 +22,7 @@ template <class F>
 void ReadParts(const std::string& text, char separator, F&& read) {
     if (!IsSet(text)) return;
     const auto parts = Split(text, separator);
-    for (size_t i = 0; i < parts.size(); ++i) ReadPart(parts[i], [&] { read(parts[i], i); });
+    for (size_t i = 0; i < parts.size(); i++) ReadPart(parts[i], [&] { read(parts[i], i); });
 }
 
 void ReadPastryBag(MapBoardData& board, int x, int y, const std::vector<std::string>& numbers) {
@@ -120,7 +120,7 @@ void ReadCell(MapBoardData& board, int x, int y, const std::string& cell) {
     }
     const auto tokens = Split(cell, ':');
     ReadFirst(board, x, y, tokens);
-    for (size_t i = 1; i < tokens.size(); ++i) ReadPart(tokens[i], [&] { ReadMore(board, x, y, tokens[i]); });
+    for (size_t i = 1; i < tokens.size(); i++) ReadPart(tokens[i], [&] { ReadMore(board, x, y, tokens[i]); });
 }
 
 void ReadRoad(MapBoardData& board, const std::string& text) {

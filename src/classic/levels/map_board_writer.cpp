@@ -100,8 +100,8 @@ std::string MapBoardData::GetSlotInfoJsonFormat(int x, int y, GoalTarget goal) c
 
 std::string MapBoardData::GetBoardJsonFormat(GoalTarget goal) const {
     Texts cells;
-    for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x) cells.push_back(GetSlotInfoJsonFormat(x, y, goal));
+    for (int y = 0; y < height; y++)
+        for (int x = 0; x < width; x++) cells.push_back(GetSlotInfoJsonFormat(x, y, goal));
     return Join(cells, ",");
 }
 

@@ -101,7 +101,7 @@ void MapData::ReadMode(const std::string& text) {
             if (!option.starts_with(keyword)) return;
             const auto parts =
                 Split(std::string_view(option).substr(std::min(option.size(), keyword.size() + 1)), '/');
-            for (size_t i = 0; i < std::min(parts.size(), values.size()); ++i)
+            for (size_t i = 0; i < std::min(parts.size(), values.size()); i++)
                 values[i] = NumberOr0(parts[i]);
         };
         read("ReducingMoveCount", {&reducingMoveCount, 1});
@@ -157,12 +157,12 @@ void MapData::InitForDiggingMode() {
     const auto gather = [&]<class T>(Grid<T>& dug, Grid<T> MapBoardData::* layer) {
         dug = Grid<T>({}, widthDig, heightDig);
         const bool isLastFirst = diggingScrollDirection == 1 || diggingScrollDirection == 3;
-        for (int k = 1; k < SubMapCount(); ++k) {
+        for (int k = 1; k < SubMapCount(); k++) {
             const int place = isLastFirst ? SubMapCount() - 1 - k : k - 1;
             const int left = widthDig > MaxWidth ? place * MaxWidth : 0;
             const int bottom = heightDig > MaxHeight ? place * MaxHeight : 0;
-            for (int x = 0; x < MaxWidth; ++x)
-                for (int y = 0; y < MaxHeight; ++y)
+            for (int x = 0; x < MaxWidth; x++)
+                for (int y = 0; y < MaxHeight; y++)
                     dug(left + x, bottom + y) = ((*listBoardData[size_t(k)]).*layer)(x, y);
         }
     };
@@ -177,8 +177,8 @@ void MapData::InitForDiggingMode() {
     gather(param2Dig, &MapBoardData::param2);
     Grid<bool> slotsDig;
     gather(slotsDig, &MapBoardData::slots);
-    for (int x = 0; x < widthDig; ++x)
-        for (int y = 0; y < heightDig; ++y)
+    for (int x = 0; x < widthDig; x++)
+        for (int y = 0; y < heightDig; y++)
             if (!slotsDig(x, y)) blocksDig(x, y) = IBlockType::DiggingBlank;
 }
 

@@ -9,7 +9,7 @@ engine::Routine CrushLine(int x, int y, bool isAcross, Hit hit) {
     };
     Arm arms[] = {{isAcross ? Side::Left : Side::Top, hit.doPaintJelly},
                   {isAcross ? Side::Right : Side::Bottom, hit.doPaintJelly}};
-    for (int i = 1; i < (isAcross ? MaxWidth : MaxHeight); ++i) {
+    for (int i = 1; i < (isAcross ? MaxWidth : MaxHeight); i++) {
         bool hasHit = false;
         for (Arm& arm : arms) {
             auto board = BoardManager::main();

@@ -79,8 +79,8 @@ Routine SimpleSimpleMixEffect::Play(Start start) {
     co_await Seconds{0.26};
     SoundSFX::Play(SFXIndex::SimpleSimpleBombMix);
     Hit hit = Blow();
-    for (int dy = -2; dy <= 2; ++dy)
-        for (int dx = -2; dx <= 2; ++dx) {
+    for (int dy = -2; dy <= 2; dy++)
+        for (int dx = -2; dx <= 2; dx++) {
             int x = start.slot->x + dx, y = start.slot->y + dy;
             hit.crushDir = SimpleBomb::FindRollingDirection(dx, dy);
             if (BoardManager::IsInvalidCoordi(x, y)) board->SlotCrush(x, y, hit);
@@ -105,8 +105,8 @@ Routine ThreeLinesMixEffect::Play(Start start) {
         hit.crushDir = side;
         if (BoardManager::IsInvalidCoordi(x, y) && (x != sx || y != sy)) board->SlotCrush(x, y, hit);
     };
-    for (int i = 0; i < MaxWidth; ++i) {
-        for (int line = -1; line <= 1; ++line) {
+    for (int i = 0; i < MaxWidth; i++) {
+        for (int line = -1; line <= 1; line++) {
             isAcross ? crush(sx - i, sy + line, Side::Left) : crush(sx + line, sy + i, Side::Top);
             if (i > 0)
                 isAcross ? crush(sx + i, sy + line, Side::Right) : crush(sx + line, sy - i, Side::Bottom);
@@ -261,10 +261,10 @@ Routine RainbowRainbowMixEffect::ClearRings(bool isBooster) {
     int sx = middle->x, sy = middle->y;
     Hit hit = Blow();
     Grid<bool> isCleared{false};
-    for (int r = 1; r <= 17; ++r) {
+    for (int r = 1; r <= 17; r++) {
         bool hasCleared = false;
-        for (int x = 0; x < MaxWidth; ++x)
-            for (int y = 0; y < MaxHeight; ++y) {
+        for (int x = 0; x < MaxWidth; x++)
+            for (int y = 0; y < MaxHeight; y++) {
                 Ref<Slot> cell = board->GetSlot(x, y);
                 if (!cell || isCleared(x, y) || (x - sx) * (x - sx) + (y - sy) * (y - sy) > r * r) continue;
                 isCleared(x, y) = hasCleared = true;
@@ -323,7 +323,7 @@ Routine SmallCandyMixEffect::Roll(Side side, Ref<Slot> from) {
     Ref<Slot> last = from;
     bool hasMerged = false;
     int dx = Utils::SideOffsetX(side), dy = Utils::SideOffsetY(side);
-    for (int step = 0; step < RollingCount && !Utils::IsDiagonalSide(side); ++step) {
+    for (int step = 0; step < RollingCount && !Utils::IsDiagonalSide(side); step++) {
         Ref<Slot> next = board->GetSlot(last->x + dx, last->y + dy);
         if (!next || !next->canBeCrush) break;
         auto other = next->GetChip();
@@ -440,13 +440,13 @@ Routine LargeCandyMixEffect::Roll(Side side, Ref<Slot> at) {
     };
     // The three cells before its middle (1) or behind it (-1).
     auto edge = [&](int where, const auto& act) {
-        for (int i = -1; i <= 1; ++i) act(x + (stepX ? where * stepX : i), y + (stepY ? where * stepY : i));
+        for (int i = -1; i <= 1; i++) act(x + (stepX ? where * stepX : i), y + (stepY ? where * stepY : i));
     };
-    for (int dx = -1; dx <= 1; ++dx)
-        for (int dy = -1; dy <= 1; ++dy) touch(x + dx, y + dy);
+    for (int dx = -1; dx <= 1; dx++)
+        for (int dy = -1; dy <= 1; dy++) touch(x + dx, y + dy);
     Spawned candy = ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::LargeCandyRolling), place, 0);
     if (candy) TurnTo(*candy, side);
-    for (int dx = -1; dx <= 1; ++dx) {
+    for (int dx = -1; dx <= 1; dx++) {
         for (int dy = 1; dy >= -1; --dy) crush(x + dx, y + dy);
         co_await Seconds{0.2};
     }
@@ -468,8 +468,8 @@ Routine LargeCandyMixEffect::Roll(Side side, Ref<Slot> at) {
         edge(1, crush);
     }
     if (hasRolled)
-        for (int dx = -1; dx <= 1; ++dx)
-            for (int dy = -1; dy <= 1; ++dy) crush(x + dx, y + dy);
+        for (int dx = -1; dx <= 1; dx++)
+            for (int dy = -1; dy <= 1; dy++) crush(x + dx, y + dy);
     if (candy) ShowEffect(Effect::LargeCandyCrush, candy->Position(), 0.6f);
     ToPool(candy);
     if (loop) loop->Stop();

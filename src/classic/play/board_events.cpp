@@ -139,7 +139,7 @@ engine::Routine BoardEvents::DoMoveRailBoard() {
                 slot->SetChip(nullptr);
                 slot->SetBlock(nullptr);
             }
-            for (size_t i = 0; i < track.size(); ++i) {
+            for (size_t i = 0; i < track.size(); i++) {
                 const Load& load = loads[i];
                 Slot &from = *track[i], &to = *track[(i + 1) % track.size()];
                 to.gravity = load.gravity;
@@ -181,8 +181,8 @@ std::vector<FromToCoordinate> BoardEvents::GetMovingPathEachSlot(const MapDataMo
     }
     int dx = toX - fromX, dy = toY - fromY;
     std::vector<FromToCoordinate> moves;
-    for (int i = 0; i < region.width; ++i)
-        for (int k = 0; k < region.height; ++k) {
+    for (int i = 0; i < region.width; i++)
+        for (int k = 0; k < region.height; k++) {
             int x = dx > 0 ? fromX + region.width - 1 - i : fromX + i;
             int y = dy < 0 ? fromY - region.height + 1 + k : fromY - k;
             moves.push_back({x, y, x + dx, y + dy});
@@ -268,8 +268,8 @@ std::vector<FromToCoordinate> BoardEvents::GetRotationPath(const MapDataRotation
         left = region.centerX - half;
     int last = region.size - 1;
     std::vector<FromToCoordinate> moves;
-    for (int d = 0; d < region.size; ++d)
-        for (int m = 0; m < region.size; ++m)
+    for (int d = 0; d < region.size; d++)
+        for (int m = 0; m < region.size; m++)
             moves.push_back(region.isClockwork
                                 ? FromToCoordinate{left + m, top - last + d, left + d, top - m}
                                 : FromToCoordinate{left + last - m, top - d, left + d, top - m});
@@ -282,7 +282,7 @@ engine::Routine BoardEvents::DoRotationBoard(bool firstMove) {
     co_await game->WaitIdle();
     if (game->isGameResult) co_return;
     auto& regions = board->boardData->listRotationSlot;
-    for (size_t i = 0; i < regions.size(); ++i) {
+    for (size_t i = 0; i < regions.size(); i++) {
         if (firstMove && game->onFirstAction)
             Run(DoScaleRotationBoard(regions[i]));
         else if (regions[i].isTrigger || firstMove)

@@ -125,8 +125,8 @@ void CreamTrail::CheckRescueGingerMan(int x, int y) {
     if (size == RescueGingerManSize::Null) return;
     int cornerX = x - map.rescueGingerManSubPosX(x, y), cornerY = y + map.rescueGingerManSubPosY(x, y);
     int width = Utils::GetRescueGingerManSizeWidth(size), height = Utils::GetRescueGingerManSizeHeight(size);
-    for (int i = 0; i < width; ++i)
-        for (int k = 0; k < height; ++k) {
+    for (int i = 0; i < width; i++)
+        for (int k = 0; k < height; k++) {
             auto slot = board->GetSlot(cornerX + i, cornerY - k);
             if (!slot) continue;
             IBlockType block = slot->block ? slot->block->blockType : IBlockType::None;

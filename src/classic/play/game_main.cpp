@@ -378,7 +378,7 @@ engine::Routine GameMain::PlaceHeadStartBooster() {
     std::vector<Powerup> wanted;
     if (headstartBooster[1] > 0) wanted.insert(wanted.end(), {Powerup::ColorHBomb, Powerup::ColorVBomb});
     if (headstartBooster[2] > 0) wanted.insert(wanted.end(), {Powerup::SimpleBomb, Powerup::SimpleBomb});
-    for (size_t i = 0; i < wanted.size() && i < cells.size(); ++i) {
+    for (size_t i = 0; i < wanted.size() && i < cells.size(); i++) {
         if (!cells[i]) continue;
         game::SoundSFX::Play(SFXIndex::Fusion);
         BoardManager::main()->AddPowerup(cells[i]->x, cells[i]->y, wanted[i]);

@@ -115,7 +115,7 @@ engine::Routine LevelResult::ProcessSweetFestival() {
     board->boardData->AddChipTypeInRandomList(board->dicGeneratorSpecialDrop);
 
     auto idle = [game] { return game->CanIWait(); };
-    for (int step = 0, create = 0;; ++step) {
+    for (int step = 0, create = 0;; step++) {
         co_await engine::Until{idle};
         std::vector<Ref<SlotForChip>> plain, fire;
         for (auto& chip : board->Chips()) {

@@ -76,8 +76,8 @@ engine::Routine Matching::FindingSolutionsRoutine() {
 std::vector<Solution> Matching::FindSolutions() const {
     std::vector<Solution> runs;
     MatchGrid grid = MatchGrid::OfBoard();
-    for (int x = 0; x < MaxWidth; ++x)
-        for (int y = 0; y < MaxHeight; ++y)
+    for (int x = 0; x < MaxWidth; x++)
+        for (int y = 0; y < MaxHeight; y++)
             if (auto run = grid.MatchAnaliz(x, y)) runs.push_back(*run);
     return runs;
 }

@@ -31,16 +31,16 @@ std::vector<Neighbours> OpenPairs() {
             map.tunnel(toX, toY) == 0 && !walls(x, y))
             pairs.push_back({{x, y}, {toX, toY}});
     };
-    for (int x = 0; x < MaxWidth - 1; ++x)
-        for (int y = 0; y < MaxHeight; ++y) add(x, y, x + 1, y, map.wallsV);
-    for (int x = 0; x < MaxWidth; ++x)
-        for (int y = 0; y < MaxHeight - 1; ++y) add(x, y, x, y + 1, map.wallsH);
+    for (int x = 0; x < MaxWidth - 1; x++)
+        for (int y = 0; y < MaxHeight; y++) add(x, y, x + 1, y, map.wallsV);
+    for (int x = 0; x < MaxWidth; x++)
+        for (int y = 0; y < MaxHeight - 1; y++) add(x, y, x, y + 1, map.wallsH);
     return pairs;
 }
 
 bool HasRun(const MatchGrid& grid) {
-    for (int x = 0; x < MaxWidth; ++x)
-        for (int y = 0; y < MaxHeight; ++y)
+    for (int x = 0; x < MaxWidth; x++)
+        for (int y = 0; y < MaxHeight; y++)
             if (grid.MatchAnaliz(x, y)) return true;
     return false;
 }
@@ -180,9 +180,9 @@ void MoveFinder::ShowHint() {
     if (const auto& run = bestMove->solution) {
         std::erase(shown, BoardPosition(run->x, run->y)); // the piece that comes there stands beside it now
         if (run->h)
-            for (int x = run->x - run->negH; x <= run->x + run->posH; ++x) shown.emplace_back(x, run->y);
+            for (int x = run->x - run->negH; x <= run->x + run->posH; x++) shown.emplace_back(x, run->y);
         if (run->v)
-            for (int y = run->y - run->negV; y <= run->y + run->posV; ++y) shown.emplace_back(run->x, y);
+            for (int y = run->y - run->negV; y <= run->y + run->posV; y++) shown.emplace_back(run->x, y);
         for (const auto& box : run->Boxes()) shown.insert(shown.end(), box.begin(), box.end());
         std::erase(shown, BoardPosition(run->x, run->y));
     }
@@ -220,12 +220,12 @@ public:
     bool Mix(const MoveFinder& finder, bool force) {
         constexpr int MaxRounds = 1001;
         auto game = GameMain::main();
-        for (int round = 0; force || finder.FindMoves(grid).empty() || HasRun(grid); ++round) {
+        for (int round = 0; force || finder.FindMoves(grid).empty() || HasRun(grid); round++) {
             if (round == MaxRounds) return false;
             force = false;
             game->EventCounter();
             auto& random = engine::App::Get().random;
-            for (int j = 0; j < int(places.size()); ++j)
+            for (int j = 0; j < int(places.size()); j++)
                 Exchange(places[size_t(j)], places[size_t(random.Range(0, std::max(j - 1, 1)))]);
             // Hardly any order of a few colours has no run: what lies in one moves on.
             for (Place& place : places)

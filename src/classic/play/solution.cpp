@@ -8,7 +8,7 @@ namespace classic {
 std::vector<std::array<BoardPosition, 4>> Solution::Boxes() const {
     constexpr int findBoxCombinationOffsetX[] = {-1, 1, 1, -1}, findBoxCombinationOffsetY[] = {1, -1, 1, -1};
     std::vector<std::array<BoardPosition, 4>> boxes;
-    for (size_t i = 0; boxCombinationCount > 0 && i < boxCombinationPos.size(); ++i) {
+    for (size_t i = 0; boxCombinationCount > 0 && i < boxCombinationPos.size(); i++) {
         int farX = x + findBoxCombinationOffsetX[i], farY = y + findBoxCombinationOffsetY[i];
         if (boxCombinationPos[i]) boxes.push_back({{{farX, farY}, {x, farY}, {farX, y}, {x, y}}});
     }
@@ -28,9 +28,9 @@ void Solution::CountGround() {
             ++aiBackStoneIncludeRescueGingerManCount;
     };
     if (h)
-        for (int i = x - negH; i <= x + posH; ++i) count(i, y);
+        for (int i = x - negH; i <= x + posH; i++) count(i, y);
     if (v)
-        for (int i = y - negV; i <= y + posV; ++i) count(x, i);
+        for (int i = y - negV; i <= y + posV; i++) count(x, i);
 }
 
 MatchGrid MatchGrid::OfBoard() {

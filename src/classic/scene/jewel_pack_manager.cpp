@@ -24,7 +24,7 @@ void JewelPackManager::Created() {
     auto pack = std::ranges::find(jewelPacks, chosen, &JewelPack::id);
     if (pack == jewelPacks.end()) return;
     if (auto items = game::ContentAssistant::main()) items->jewels = pack->pictures;
-    for (size_t i = 0; i < MaxBlockColor; ++i) {
+    for (size_t i = 0; i < MaxBlockColor; i++) {
         int id = colorsInPools[i];
         const std::string picture = pack->pictures[size_t(id)];
         if (picture.empty()) continue;

@@ -53,7 +53,7 @@ void ServerDataTable::LoadTableSpecOption(const Rows<PacketDataOption>& rows) {
 
     SetOptionValue("MAX_LEVEL", MAX_LEVEL);
     SetOptionValue("SESSION_TIME_MINUTE", SessionTimeMinute);
-    for (size_t i = 0; i < TutorialOpenLevel.size(); ++i)
+    for (size_t i = 0; i < TutorialOpenLevel.size(); i++)
         SetOptionValue("TUTORIAL_LV_" + std::to_string(i + 1), TutorialOpenLevel[i]);
     SetOptionValue("Interstitial_GameClear_Count", InterstitalGameClearCount);
 }

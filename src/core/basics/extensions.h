@@ -28,7 +28,7 @@ std::vector<T> ToArray(const std::vector<std::vector<T>>& grid) {
 template <class T>
 std::vector<std::vector<T>> ToArray(const std::vector<T>& cells, size_t columns) {
     std::vector<std::vector<T>> grid((cells.size() + columns - 1) / columns, std::vector<T>(columns));
-    for (size_t i = 0; i < cells.size(); ++i) grid[i / columns][i % columns] = cells[i];
+    for (size_t i = 0; i < cells.size(); i++) grid[i / columns][i % columns] = cells[i];
     return grid;
 }
 

@@ -5,19 +5,19 @@
 namespace game {
 
 bool DesignItemData::IsAllVariantUnlocked() const {
-    for (int variant = 0; variant < variantCount; ++variant)
+    for (int variant = 0; variant < variantCount; variant++)
         if (!IsVariantUnlocked(variant)) return false;
     return true;
 }
 
 int DesignItemData::FirstOwnedVariant() const {
-    for (int variant = 0; variant < variantCount; ++variant)
+    for (int variant = 0; variant < variantCount; variant++)
         if (IsVariantUnlocked(variant)) return variant;
     return -1;
 }
 
 void DesignItemData::OwnFreeVariants() {
-    for (int variant = 0; variant < variantCount; ++variant) {
+    for (int variant = 0; variant < variantCount; variant++) {
         const Currency cost =
             size_t(variant) < variantCosts.size() ? variantCosts[size_t(variant)] : Currency();
         if (cost.type == CurrencyType::None || cost.type == CurrencyType::Star || cost.value < 1)

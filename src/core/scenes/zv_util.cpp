@@ -51,7 +51,7 @@ float SignedAngle(engine::Vec2 from, engine::Vec2 to) {
 
 float SignedArea(const std::vector<engine::Vec2>& orderedVertices) {
     float twice = 0;
-    for (size_t i = 0; i < orderedVertices.size(); ++i) {
+    for (size_t i = 0; i < orderedVertices.size(); i++) {
         engine::Vec2 a = orderedVertices[i], b = orderedVertices[(i + 1) % orderedVertices.size()];
         twice += (b.x - a.x) * (a.y + b.y);
     }

@@ -67,7 +67,7 @@ void Intersection(const std::vector<T>& a, const std::vector<T>& b, std::vector<
 template <class List, class Random>
 void Shuffle(List& list, Random& random) {
     int count = int(list.size());
-    for (int i = 0; i < count; ++i) std::swap(list[i], list[random.Range(0, count)]);
+    for (int i = 0; i < count; i++) std::swap(list[i], list[random.Range(0, count)]);
 }
 template <class List>
 void Shuffle(List& list) {

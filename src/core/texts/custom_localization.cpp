@@ -49,7 +49,7 @@ struct Inner {
 Inner InnerOf(std::string_view source, pugi::xml_node node, size_t end) {
     size_t name = size_t(node.offset_debug());
     size_t open = name;
-    for (char quote = 0; open < source.size() && (quote || source[open] != '>'); ++open)
+    for (char quote = 0; open < source.size() && (quote || source[open] != '>'); open++)
         if (quote ? source[open] == quote : source[open] == '"' || source[open] == '\'')
             quote = quote ? char(0) : source[open];
     ++open;
@@ -81,7 +81,7 @@ bool ReadTable(std::string_view source, pugi::xml_node table, Texts& texts) {
                 row.cells.emplace_back(InnerOf(source, cell, rowInside.end).text);
         texts.rows.push_back(std::move(row));
     }
-    for (size_t i = 0; i < texts.rows.size(); ++i) texts.rowOf[texts.rows[i].key] = i;
+    for (size_t i = 0; i < texts.rows.size(); i++) texts.rowOf[texts.rows[i].key] = i;
 
     auto header = texts.rowOf.find("KEY");
     if (header == texts.rowOf.end()) return false;
@@ -146,7 +146,7 @@ std::optional<std::string> Find(std::string_view key) {
     auto* cell = texts.current ? texts.Cell(key, *texts.current) : nullptr;
     if (!cell || !*cell) return {};
     std::string text = **cell;
-    for (size_t at = 0; (at = text.find("\\n", at)) != text.npos; ++at) text.replace(at, 2, "\n");
+    for (size_t at = 0; (at = text.find("\\n", at)) != text.npos; at++) text.replace(at, 2, "\n");
     return text;
 }
 
@@ -170,7 +170,7 @@ std::optional<std::string> Get(std::string_view key, LanguageType language) {
 
 std::optional<std::string> GetKey(std::string_view text, LanguageType& language) {
     const Texts& texts = All();
-    for (size_t column = 0; column < texts.columns.size(); ++column)
+    for (size_t column = 0; column < texts.columns.size(); column++)
         for (const Row& row : texts.rows)
             if (column < row.cells.size() && row.cells[column] == text) {
                 language = texts.columns[column];

@@ -64,7 +64,7 @@ bool Read(std::string_view from, Mesh& mesh) {
 
 MeshPtr GetMesh(std::string_view name) {
     std::vector<Folders::Folder>& folders = App::Get().Own<Folders>().all;
-    for (auto folder = folders.rbegin(); folder != folders.rend(); ++folder) {
+    for (auto folder = folders.rbegin(); folder != folders.rend(); folder++) {
         if (auto known = folder->meshes.find(name); known != folder->meshes.end()) return known->second;
         const std::string file = folder->path + "/" + std::string(name) + ".mesh";
         const std::optional<std::string> content = ReadText(file);

@@ -60,7 +60,7 @@ Pictures& All() { return App::Get().Own<Pictures>(); }
 
 std::string PathOf(std::string_view name) {
     const auto& folders = All().folders;
-    for (auto folder = folders.rbegin(); folder != folders.rend(); ++folder) {
+    for (auto folder = folders.rbegin(); folder != folders.rend(); folder++) {
         for (const char* extension : {".svg", ".png"}) {
             std::string path = *folder + "/" + std::string(name) + extension;
             std::error_code error;

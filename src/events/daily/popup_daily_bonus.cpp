@@ -54,7 +54,7 @@ void PopupDailyBonus::CountDown() {
 
 void PopupDailyBonus::UpdateDailyBonusUIPack() {
     const int today = DailyBonusUtility::GetCurrentDay();
-    for (int day = 0; day < int(std::size(look.days)); ++day) {
+    for (int day = 0; day < int(std::size(look.days)); day++) {
         const DayWindow& window = look.days[day];
         window.claim->interactable = day == today;
         window.selectImage->SetActive(day == today);

@@ -89,7 +89,7 @@ void PopupFreeGemAds::BeginAnew() {
 }
 
 void PopupFreeGemAds::UpdateRewardPack() {
-    for (size_t i = 0; i < freeGemAdRewards.size(); ++i) {
+    for (size_t i = 0; i < freeGemAdRewards.size(); i++) {
         const UIFreeGemAdReward& gift = freeGemAdRewards[i];
         gift.place->SetSiblingIndex(int(i));
         if (i == 0)

@@ -24,7 +24,7 @@ float RestOf(size_t image) { return (float(image) - 1) * ItemHeight; }
 
 // Also after it was hidden in the middle of a play.
 void PopupSlotsMachine::Show() {
-    for (size_t i = 0; i < items.size(); ++i)
+    for (size_t i = 0; i < items.size(); i++)
         if (items[i].isTurning) Stop(items[i], int(i));
     EndCelebration();
     SetResting(true);
@@ -75,7 +75,7 @@ void PopupSlotsMachine::DoSpin() {
 void PopupSlotsMachine::Update() {
     if (!items.back().isTurning) return;
     const float seconds = engine::App::Get().clock.deltaTime;
-    for (size_t i = 0; i < items.size(); ++i)
+    for (size_t i = 0; i < items.size(); i++)
         if (items[i].isTurning) Turn(items[i], int(i), seconds);
     if (!items.back().isTurning) SpinFinished();
 }
@@ -102,7 +102,7 @@ void PopupSlotsMachine::Turn(Reel& reel, int column, float seconds) {
 
 void PopupSlotsMachine::Stop(Reel& reel, int column) {
     reel.isTurning = false;
-    for (size_t i = 0; i < reel.images.size(); ++i) {
+    for (size_t i = 0; i < reel.images.size(); i++) {
         const int item = i == 1 ? results[size_t(column)] : SlotMachine::RandomResult(column);
         reel.images[i]->sprite = engine::GetSprite(SlotsPictures[item]);
         reel.images[i]->object->SetLocalPosition({0, RestOf(i), 0});
@@ -179,7 +179,7 @@ Ref<PopupSlotsMachine> Recipe(engine::ui::Builder& build) {
     SlotsLook& look = popup->look = AddSlotsLook(place);
     for (const auto& place : look.reels) {
         PopupSlotsMachine::Reel& reel = popup->items.emplace_back();
-        for (size_t i = 0; i < 3; ++i)
+        for (size_t i = 0; i < 3; i++)
             reel.images.push_back(
                 engine::ui::Builder(*place->object)
                     .Image({.picture = SlotsPictures[i], .at = {0, RestOf(i)}, .size = {172, 172}}));
@@ -197,8 +197,8 @@ Ref<PopupSlotsMachine> Recipe(engine::ui::Builder& build) {
     popup->popupPayTable = place.Add<PopupPayTable>();
     popup->popupPayTable->popup = popup;
     PayTableLook& table = popup->popupPayTable->look = AddPayTableLook(place);
-    for (int item = 0; item < 6; ++item)
-        for (int count = 1; count <= 3; ++count)
+    for (int item = 0; item < 6; item++)
+        for (int count = 1; count <= 3; count++)
             if (const int coins = SlotMachine::PrizeOf(item, count))
                 table.prizes[item][count - 1]->SetNumber(coins);
 

@@ -33,7 +33,7 @@ int SlotMachine::PrizeOf(int item, int count) { return count > 0 ? ItemPrizeConf
 
 int SlotMachine::PrizeOf(const Results& results) {
     int coins = 0;
-    for (int item = 0; item < ItemCount; ++item)
+    for (int item = 0; item < ItemCount; item++)
         coins += PrizeOf(item, int(std::ranges::count(results, item)));
     return coins;
 }

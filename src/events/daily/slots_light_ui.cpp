@@ -23,7 +23,7 @@ engine::Routine SlotsLightUI::Circle(float interval) {
 }
 
 void SlotsLightUI::Light(size_t index) const {
-    for (size_t i = 0; i < Lights.size(); ++i) LightFlame(Lights[i], i == index);
+    for (size_t i = 0; i < Lights.size(); i++) LightFlame(Lights[i], i == index);
 }
 
 } // namespace game

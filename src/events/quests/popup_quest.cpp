@@ -59,7 +59,7 @@ void PopupQuest::ScrollToFinishedQuest() {
 
 void PopupQuest::UpdateAllQuestViews() {
     const auto& quests = QuestUtility::SortedQuests();
-    for (size_t i = 0; i < rows.size(); ++i) {
+    for (size_t i = 0; i < rows.size(); i++) {
         rows[i].note->object->SetActive(i < quests.size());
         if (i < quests.size()) Fill(rows[i], *quests[i]);
     }
@@ -189,7 +189,7 @@ Ref<PopupQuest> Recipe(engine::ui::Builder& build) {
     popup->countdown = place.Add<CountdownText>();
     popup->countdown->text = look.timeText;
     popup->collectParticles = AddGemStream(place, look.currentGem->object);
-    for (int i = 0; i < 10; ++i) {
+    for (int i = 0; i < 10; i++) {
         const QuestRow& row =
             popup->rows.emplace_back(AddQuestRow(engine::ui::Builder(*look.questViewParent->object)));
         row.claimButton->onClick += {popup, &PopupQuest::OnClaim, i};

@@ -34,7 +34,7 @@ void BuildQuestList() {
 // What was finished in time is the player's, also if nobody came to claim it.
 void ClaimAll() {
     for (const auto& quest : Data().allQuest) QuestUtility::Claim(*quest, 1);
-    for (int chest = 0; chest < QuestUtility::ChestCount; ++chest) QuestUtility::OpenChest(chest);
+    for (int chest = 0; chest < QuestUtility::ChestCount; chest++) QuestUtility::OpenChest(chest);
 }
 
 float PriorityOf(const Quest& quest) {

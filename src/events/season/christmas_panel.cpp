@@ -63,9 +63,9 @@ void ChristmasPanel::ShowWinStreak() {
 
 void ChristmasPanel::ResetRewardTree() {
     const int wins = Wins();
-    for (int i = 0; i < int(rewardTree.size()); ++i)
+    for (int i = 0; i < int(rewardTree.size()); i++)
         rewardTree[size_t(i)]->SetActive(i >= wins / WinsForReward);
-    for (int i = 0; i < int(tree3.size()); ++i) tree3[size_t(i)]->SetActive(i < wins);
+    for (int i = 0; i < int(tree3.size()); i++) tree3[size_t(i)]->SetActive(i < wins);
     ButtonInfor->SetActive(wins % 2 == 1 || wins == 0);
 }
 

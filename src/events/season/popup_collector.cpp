@@ -73,7 +73,7 @@ void PopupCollector::ShowSettled() {
     const int index = data.claimedPackIndex;
     ShowSegment(Rules::CountIn(data.claimedItemCount, index), Rules::SegmentSize(index));
     look.progress->SetSilently(Rules::ProgressOf(data.claimedItemCount, index));
-    for (int i = 0; i < Rules::CheckpointCount; ++i)
+    for (int i = 0; i < Rules::CheckpointCount; i++)
         ShowPack(i, data.sliderCanMove ? i > index : data.itemCount < Rules::checkpoints[size_t(i)].point);
     look.reset->object->SetActive(data.claimedPacks.size() == size_t(Rules::CheckpointCount));
 }
@@ -195,7 +195,7 @@ engine::Routine PopupCollector::PassCheckpoints() {
         const float share = std::max(0.0f, std::min(to, 1.0f) - look.progress->Value());
         return engine::SlideTo(look.progress, to, share * Rules::CheckpointCount).UntilDone();
     };
-    for (int next = Data().claimedPackIndex + 1; next <= reached; ++next) {
+    for (int next = Data().claimedPackIndex + 1; next <= reached; next++) {
         co_await slide(Rules::GetProgress(next));
         Run(Unlock(next));
     }
@@ -246,7 +246,7 @@ Ref<PopupCollector> Recipe(engine::ui::Builder& build) {
     popup->countdown->text = look.collectorTimeText;
     popup->countdown->showsDays = false;
 
-    for (int i = 0; i < Rules::CheckpointCount; ++i) {
+    for (int i = 0; i < Rules::CheckpointCount; i++) {
         const auto& checkpoint = Rules::checkpoints[size_t(i)];
         const CheckpointCard& card = popup->collectorPacks.emplace_back(
             AddCheckpointCard(engine::ui::Builder(*look.rewardParent->object)));

@@ -19,7 +19,7 @@ void EditRoomUIView::Initialize(const std::vector<Ref<DesignItemView>>& all) {
     exitPosition.emplace(&engine::ui::RectTransform::On(*exitButton->object), engine::Vec2(0, -1.2f));
     exitPosition->SetPositionVisibility(false);
     exitButton->onClick += {this, &EditRoomUIView::Exit};
-    for (int i = 0; i < int(items.size()); ++i) {
+    for (int i = 0; i < int(items.size()); i++) {
         iconButtons.push_back(engine::Instantiate(iconButtonPrefab, iconButtonPackTransform.Get()));
         iconButtons.back()->onClick += {this, &EditRoomUIView::OnItemClicked, i};
     }
@@ -43,7 +43,7 @@ void EditRoomUIView::Hide() {
 }
 
 void EditRoomUIView::ShowAllIconButtons() {
-    for (size_t i = 0; i < items.size(); ++i) {
+    for (size_t i = 0; i < items.size(); i++) {
         const game::DesignItemData& item = *items[i]->primaryData;
         auto face = iconButtons[i]->object->Get<engine::ui::Image>();
         if (item.unlocked)
@@ -62,7 +62,7 @@ void EditRoomUIView::ShowAllIconButtons() {
 
 // Over their things, also when the window changes its shape.
 void EditRoomUIView::Update() {
-    for (size_t i = 0; i < items.size(); ++i) iconButtons[i]->object->SetPosition(items[i]->icon->Position());
+    for (size_t i = 0; i < items.size(); i++) iconButtons[i]->object->SetPosition(items[i]->icon->Position());
 }
 
 engine::Tween EditRoomUIView::HideAllIconButtons() {
@@ -79,7 +79,7 @@ engine::Tween EditRoomUIView::HideAllIconButtons() {
 // No ad follows a no.
 void EditRoomUIView::SetCanPressOut(bool can) {
     canPressOut = exitButton->showAd = can;
-    for (size_t i = 0; i < items.size(); ++i)
+    for (size_t i = 0; i < items.size(); i++)
         iconButtons[i]->showAd = can && (items[i]->IsUnlocked() || items[i]->primaryData->active);
 }
 

@@ -82,7 +82,7 @@ engine::Routine PostDecorCompleteEffect::PlayCoroutine(float delayTime) {
 
     Brighten(brightMaterial, 1, 0.5f);
     float interval = 0.5f;
-    for (size_t i = 0; i < items.size(); ++i) {
+    for (size_t i = 0; i < items.size(); i++) {
         Return(i);
         co_await Seconds{interval};
         interval = std::max(interval - 0.1f, 0.25f);
@@ -129,7 +129,7 @@ void PostDecorCompleteEffect::Return(size_t index) {
     item.SetVariant(cachedVariantIndices[index]);
     item.primaryData->keptVariant.reset();
     item.SetVisualActive(true);
-    for (size_t i = 0; i < before.size(); ++i) {
+    for (size_t i = 0; i < before.size(); i++) {
         engine::SpriteRenderer& part = *item.subVisualSpriteRenderers[i];
         if (item.effectType == DesignItemEffectType::HorizontalBlendWithParticle) {
             BlendIn(part, before[i], sparkles[index][i]);

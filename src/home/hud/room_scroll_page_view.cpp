@@ -14,7 +14,7 @@ using game::AudioManager;
 using game::Model;
 
 void RoomScrollPageView::Created() {
-    for (size_t i = 0; i < game::RoomDataTable::Instance().data.size(); ++i) {
+    for (size_t i = 0; i < game::RoomDataTable::Instance().data.size(); i++) {
         roomPages.push_back(engine::Instantiate(sampleRoomPage, scroll->content->object));
         roomPages.back()->button->onClick +=
             {scroll, [page = int(i)](engine::ui::ScrollView& scroll) { scroll.GoToPage(page); }};
@@ -28,7 +28,7 @@ void RoomScrollPageView::Enabled() {
     Model::Instance().UpdatePlayerBrightnestData();
     auto& progress = game::PlayerData::Current().brightnestData;
     const auto& rooms = game::RoomDataTable::Instance().data;
-    for (size_t page = 0; page < roomPages.size(); ++page) {
+    for (size_t page = 0; page < roomPages.size(); page++) {
         const game::RoomData& room = rooms[page];
         roomPages[page]->SetRoomData(room.circleSprite, room.name);
         if (const auto* unlocked = progress.GetUnlockedRoomData(room.id))

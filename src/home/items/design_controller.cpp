@@ -206,7 +206,7 @@ void DesignController::ShowItemVariant() {
     game::DesignItemData& item = *selectedItem->primaryData;
     std::vector<const engine::Sprite*> thumbnails;
     std::vector<std::optional<game::Currency>> prices;
-    for (int variant = 0; variant < selectedItem->GetVariantCount(); ++variant) {
+    for (int variant = 0; variant < selectedItem->GetVariantCount(); variant++) {
         thumbnails.push_back(ThumbnailOf(item.id, variant));
         prices.push_back(PriceOf(item, variant));
     }

@@ -99,12 +99,12 @@ void DesignItemEffectController::SetTarget(const std::vector<Ref<engine::SpriteR
                                            DesignItemEffectType effectType) {
     Settle();
     playingInstanceCount = int(std::min(renderers.size(), collection.size()));
-    for (size_t i = 0; i < size_t(playingInstanceCount); ++i)
+    for (size_t i = 0; i < size_t(playingInstanceCount); i++)
         collection[i]->SetTarget(renderers[i], effectType);
 }
 
 void DesignItemEffectController::All(void (DesignItemEffect::*play)()) {
-    for (int i = 0; i < playingInstanceCount; ++i) (*collection[size_t(i)].*play)();
+    for (int i = 0; i < playingInstanceCount; i++) (*collection[size_t(i)].*play)();
 }
 
 // ---------------------------------------------------------------- their looks
@@ -134,7 +134,7 @@ Ref<DesignItemEffectController> EffectsRecipe(engine::Builder& build) {
     constexpr int mostParts = 4;
     engine::Builder here = build.Child("item effects");
     auto controller = here.Add<DesignItemEffectController>();
-    for (int i = 0; i < mostParts; ++i) {
+    for (int i = 0; i < mostParts; i++) {
         engine::Builder one = here.Child("effect");
         auto effect = one.Add<DesignItemEffect>();
         effect->particleSystem = ItemSparkles.Build(one);

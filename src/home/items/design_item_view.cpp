@@ -31,7 +31,7 @@ bool DesignItemView::IsDependenciesUnlocked(const DesignItemView* paid) const {
 void DesignItemView::SetVariant(int variant) {
     primaryData->variantIndex = variant;
     if (variant < DefaultVariantIndex || variant >= GetVariantCount()) return;
-    for (size_t part = 0; part < subVisuals.size(); ++part) {
+    for (size_t part = 0; part < subVisuals.size(); part++) {
         const SubVisual& visual = subVisuals[part];
         const Variant& look = variant == DefaultVariantIndex ? visual.defaultVariant
                                                              : visual.collectionOfVariant.at(size_t(variant));

@@ -58,7 +58,7 @@ Ref<VariantSelectingUIView> BuildLookPicker(const ui::Builder& screen) {
     view->applySpriteDisable = engine::GetSprite("home/keep_not");
     view->applySpriteAd = engine::GetSprite("home/keep_for_ad");
 
-    for (int i = 0; i < mostLooks; ++i) {
+    for (int i = 0; i < mostLooks; i++) {
         auto frame = panel.Panel({.name = "look " + std::to_string(i + 1),
                                   .picture = "home/look_tile",
                                   .at = {54 + tile / 2 + step * float(i), 4},

@@ -65,7 +65,7 @@ SubVisual LooksOf(const RoomPart& part, const DecompressedDesignItem& item) {
     const std::string stem = StemOf(part, item);
     SubVisual looks;
     if (engine::HasSprite(stem + "default")) looks.defaultVariant = LookOf(part, stem + "default");
-    for (int variant = 0; variant < item.variantCount; ++variant)
+    for (int variant = 0; variant < item.variantCount; variant++)
         looks.collectionOfVariant.push_back(LookOf(part, stem + std::to_string(variant)));
     return looks;
 }
@@ -116,7 +116,7 @@ Ref<RoomView> RoomRecipe(Builder& build, const RoomDesign& design) {
 
     Builder items = root.Child(game::RoomData::ItemsOfRoomName);
     for (const DecompressedDesignItem& item : design.items) room->items.push_back(BuildItem(items, item));
-    for (size_t i = 0; i < design.items.size(); ++i)
+    for (size_t i = 0; i < design.items.size(); i++)
         for (const std::string& id : design.items[i].unlockDependencies)
             if (auto needed = items.Object().Child(id))
                 room->items[i]->unlockDependencies.push_back(needed->Get<DesignItemView>());

@@ -11,7 +11,7 @@ using engine::Ease;
 namespace Animations = game::PopupAnimationUtility;
 
 void VariantSelectingUIView::Created() {
-    for (int i = 0; i < int(elements.size()); ++i)
+    for (int i = 0; i < int(elements.size()); i++)
         elements[size_t(i)]->button->onClick += {this, &VariantSelectingUIView::Choose, i};
     applyButton->onClick += {this, &VariantSelectingUIView::Apply};
     exitButton->onClick += {this, &VariantSelectingUIView::Exit};
@@ -24,7 +24,7 @@ void VariantSelectingUIView::Setup(std::shared_ptr<game::DesignItemData> data,
                                    engine::Rect where) {
     itemData = std::move(data);
     place = where;
-    for (size_t i = 0; i < elements.size(); ++i) {
+    for (size_t i = 0; i < elements.size(); i++) {
         elements[i]->object->SetActive(i < sprites.size());
         if (i < sprites.size()) elements[i]->Setup(sprites[i], prices[i]);
     }
@@ -63,7 +63,7 @@ engine::Routine VariantSelectingUIView::SelectVariantCoroutine(int index) {
 
 void VariantSelectingUIView::SelectVariant(int index) {
     if (!itemData) return;
-    for (int i = 0; i < int(elements.size()); ++i)
+    for (int i = 0; i < int(elements.size()); i++)
         elements[size_t(i)]->frame->sprite = i == index ? selectedSprite : normalSprite;
     ChangeEvent(index);
 

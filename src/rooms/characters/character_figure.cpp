@@ -55,7 +55,7 @@ void CharacterFigure::Bend(float degrees, float aside) {
 
     constexpr int NeckStrips = 6;
     std::vector<float> rows{shown.size.y};
-    for (int i = 0; i <= NeckStrips; ++i) rows.push_back(Chest + (Chin - Chest) * float(i) / NeckStrips);
+    for (int i = 0; i <= NeckStrips; i++) rows.push_back(Chest + (Chin - Chest) * float(i) / NeckStrips);
     rows.push_back(0);
 
     const float metres = height / (Ground - Top);
@@ -73,7 +73,7 @@ void CharacterFigure::Bend(float degrees, float aside) {
             mesh.uv.emplace_back(x / shown.size.x, 1 - y / shown.size.y);
         }
     }
-    for (uint32_t row = 0; row + 1 < rows.size(); ++row)
+    for (uint32_t row = 0; row + 1 < rows.size(); row++)
         for (const uint32_t corner : {0, 2, 3, 0, 3, 1}) mesh.triangles[0].push_back(row * 2 + corner);
 }
 

@@ -50,7 +50,7 @@ void CharacterVisualObjectBehaviour::Init(VisualObjectBehaviour& visualObject,
 }
 
 void CharacterVisualObjectBehaviour::ShowGlobalVariation(int index) {
-    for (int i = 0; i < int(allVariations.size()); ++i) allVariations[i]->SetActive(i == index);
+    for (int i = 0; i < int(allVariations.size()); i++) allVariations[i]->SetActive(i == index);
     const bool isShown = index >= 0 && index < int(allVariations.size());
     if (sceneItem) sceneItem->SetActive(isShown);
     if (isShown) InitForRuntime();

@@ -84,7 +84,7 @@ DecoratingScene3DSetup::SeenTriangles(const engine::MeshRenderer& body) const {
     for (const std::vector<uint32_t>& part : body.mesh->triangles)
         for (size_t i = 0; i + 2 < part.size(); i += 3) {
             Vec3 w[3];
-            for (int k = 0; k < 3; ++k) w[k] = body.object->ToWorld(body.mesh->vertices[part[i + k]]);
+            for (int k = 0; k < 3; k++) w[k] = body.object->ToWorld(body.mesh->vertices[part[i + k]]);
             const Vec3 normal = glm::cross(w[1] - w[0], w[2] - w[0]);
             if (glm::dot(normal, normal) < 1e-10f || glm::dot(w[0] - eye, normal) >= 0) continue;
             seen.push_back({depth((w[0] + w[1] + w[2]) / 3.0f), corner(w[0]), corner(w[1]), corner(w[2])});

@@ -78,7 +78,7 @@ void RoomCharacterScene::SortSceneItems() {
     const Vec3 eye = worldCamera->object->Position();
     std::ranges::stable_sort(items, std::greater<>(),
                              [&](const auto& item) { return glm::distance(eye, item->lookAtPosition); });
-    for (int i = 0; i < int(items.size()); ++i)
+    for (int i = 0; i < int(items.size()); i++)
         for (const auto& mesh : items[i]->meshes) mesh->sortingOrder = geoSortingLayer.sortingOrder + i;
 }
 

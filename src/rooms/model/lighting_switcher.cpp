@@ -5,7 +5,7 @@ namespace ZVMatch3 {
 namespace ui = engine::ui;
 
 void LightingSwitcher::Started() {
-    for (int i = 0; i < int(treatments.size()); ++i) SetTreatmentActive(i, false);
+    for (int i = 0; i < int(treatments.size()); i++) SetTreatmentActive(i, false);
     currentIndex = startingIndex;
     SetTreatmentActive(currentIndex, true);
 }

@@ -6,7 +6,7 @@ using engine::Vec2;
 
 bool IsInsideConvex(std::span<const Vec2> corners, Vec2 position) {
     bool hasEdge = false, isLeft = false, isRight = false;
-    for (size_t i = 0; i < corners.size(); ++i) {
+    for (size_t i = 0; i < corners.size(); i++) {
         const Vec2 edge = corners[(i + 1) % corners.size()] - corners[i], way = position - corners[i];
         const float side = edge.x * way.y - edge.y * way.x;
         hasEdge |= edge != Vec2(0);
@@ -18,7 +18,7 @@ bool IsInsideConvex(std::span<const Vec2> corners, Vec2 position) {
 
 ShapeGraphShape::Orientation ShapeGraphShape::GetOrientation() const {
     float doubleArea = 0;
-    for (size_t i = 0; i < points.size(); ++i) {
+    for (size_t i = 0; i < points.size(); i++) {
         const Vec2 from = points[i], to = points[(i + 1) % points.size()];
         doubleArea += (to.x - from.x) * (from.y + to.y);
     }

@@ -49,7 +49,7 @@ void VisualObjectBehaviour::ShowVariationBehaviour(int index) {
 
 void VisualObjectBehaviour::ShowVariation(Ref<VisualObjectVariation> shown) {
     int shownIndex = -1;
-    for (int i = 0; i < int(allVariations.size()); ++i) {
+    for (int i = 0; i < int(allVariations.size()); i++) {
         const bool isShown = allVariations[i] == shown;
         if (isShown) shownIndex = i;
         allVariations[i]->SetActive(isShown);

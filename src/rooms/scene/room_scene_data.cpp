@@ -21,7 +21,7 @@ namespace {
 // Six faces, clockwise as seen from outside.
 void AddBox(engine::Mesh& mesh, Vec3 from, Vec3 to) {
     const auto first = uint32_t(mesh.vertices.size());
-    for (uint32_t i = 0; i < 8; ++i)
+    for (uint32_t i = 0; i < 8; i++)
         mesh.vertices.emplace_back(i & 1 ? to.x : from.x, i & 2 ? to.y : from.y, i & 4 ? to.z : from.z);
     for (const uint32_t corner : {0, 2, 3, 0, 3, 1, 5, 7, 6, 5, 6, 4, 4, 6, 2, 4, 2, 0,
                                   1, 3, 7, 1, 7, 5, 2, 6, 7, 2, 7, 3, 4, 0, 1, 4, 1, 5})

@@ -415,7 +415,7 @@ Routine DecorateRoomScreen::DoShowMessageEnumerator(ProgressMessageList progress
                                                     Action onComplete) {
     HideForDialog();
     const size_t count = progressMessages.messageList.size();
-    for (size_t i = 0; i < count; ++i) {
+    for (size_t i = 0; i < count; i++) {
         TextDialog::MessageArguments message{.message = progressMessages.messageList[i]};
         if (const auto& change = progressMessages.progressChange; change && i + 1 == count) {
             message.showProgress = true;
@@ -477,7 +477,7 @@ DecorateRoomScreen::DoShowCharacterAnimation(std::vector<ChangeAnimationArgument
         if (std::exchange(hasBars, isShown) == isShown) return;
         isShown ? aspectBars->AnimateShow() : aspectBars->AnimateHide();
     };
-    for (size_t i = 0; i < animationParamsList.size(); ++i) {
+    for (size_t i = 0; i < animationParamsList.size(); i++) {
         const ChangeAnimationArguments& each = animationParamsList[i];
         if (each.IsNoAnimation()) continue;
         showBars(each.showWideBars);

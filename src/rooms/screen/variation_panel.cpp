@@ -70,7 +70,7 @@ void VariationPanel::Show(DecorateRoomScreen& newScreen, DecorateRoomSceneVisual
     const int count = int(thing.variations.size());
     const float width = buttonPool.TemplateSize().x;
     buttonPool.Clear();
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0; i < count; i++) {
         const auto button = buttonPool.Next();
         button->object->SetLocalPosition({PlaceInRow(i, count, width, buttonPadding), 0, 0});
         button->Init(this, thing, i);

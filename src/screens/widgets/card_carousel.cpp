@@ -69,7 +69,7 @@ void CardCarousel::Enabled() {
     contents = Contents();
     const int count = int(contents.size());
     cardsPool.Clear();
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0; i < count; i++) {
         auto card = cardsPool.Next();
         card->object->SetLocalPosition({PlaceInRow(i, count, cardsPool.TemplateSize().x, spacing), 0, 0});
         card->Init(i, contents[size_t(i)]);

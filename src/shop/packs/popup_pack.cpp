@@ -54,7 +54,7 @@ void PopupPack::OpenGift() {
         engine::Scale(look.lightTransform, 1, 0.25f).SetDelay(0.75f);
     }
     float delay = 1;
-    for (size_t i = 0; i < places.size(); ++i) {
+    for (size_t i = 0; i < places.size(); i++) {
         const auto& good = look.rewards[i];
         engine::KillTweens(good);
         engine::KillTweens(*good->object);

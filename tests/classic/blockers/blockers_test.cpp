@@ -27,7 +27,7 @@ struct BlockersTest : ClassicBoardTest {
     }
     void NextEvents(engine::Routine routine) {
         auto running = game->events->Run(std::move(routine));
-        for (int i = 0; i < 60 * 30 && running.IsRunning(); ++i) Frames(1);
+        for (int i = 0; i < 60 * 30 && running.IsRunning(); i++) Frames(1);
         Settle();
     }
     int CountBlocks(IBlockType type) {
@@ -56,7 +56,7 @@ TEST_F(BlockersTest, HitsAndGoals) {
         Play({.rows = five, .cells = {{{2, 2}, each.code}}, .goals = std::string(each.goal) + ",N1:99"});
         ASSERT_TRUE(board->GetBlock(2, 2));
         EXPECT_FALSE(At(2, 2)->gravity);
-        for (int i = 0; i < each.hits; ++i) {
+        for (int i = 0; i < each.hits; i++) {
             EXPECT_FALSE(board->GetBlock(2, 2)->destroying);
             HitOnce(2, 2, each.color);
             board->BlockCrush(2, 2, false, each.color, -1); // once for each event
@@ -114,14 +114,14 @@ TEST_F(BlockersTest, ThePastryBagShootsEveryThirdTurn) {
     Play({.rows = five, .cells = {{{2, 2}, "O6.2.1"}}});
     BlockAt<PastryBag>(2, 2)->currentTurnCount = 0;
     std::vector<int> jails;
-    for (int turn = 1; turn <= 6; ++turn) {
+    for (int turn = 1; turn <= 6; turn++) {
         NextEvents(game->events->DoShotPastryBag());
         jails.push_back(CountBlocks(IBlockType::ChocolateJail));
     }
     EXPECT_THAT(jails, testing::ElementsAre(0, 0, 1, 1, 1, 2));
     HitOnce(2, 2);
     Settle();
-    for (int turn = 1; turn <= 3; ++turn) NextEvents(game->events->DoShotPastryBag());
+    for (int turn = 1; turn <= 3; turn++) NextEvents(game->events->DoShotPastryBag());
     EXPECT_EQ(CountBlocks(IBlockType::ChocolateJail), 2); // stunned for a turn
 }
 
@@ -155,13 +155,13 @@ TEST_F(BlockersTest, AFullCandyFactorySpraysThree) {
 
 TEST_F(BlockersTest, FullCandyFactoriesSprayOneAfterTheOther) {
     Play({.rows = five, .cells = {{{0, 0}, "O3.6"}, {{4, 4}, "O3.5"}}, .isFed = false});
-    for (int i = 0; i < 3; ++i) {
+    for (int i = 0; i < 3; i++) {
         HitOnce(0, 0);
         HitOnce(4, 4);
     }
     int most = 0;
     auto running = game->events->Run(game->events->DoMatchEndProcess());
-    for (int i = 0; i < 60 * 30 && running.IsRunning(); ++i) {
+    for (int i = 0; i < 60 * 30 && running.IsRunning(); i++) {
         Frames(1);
         most = std::max(most, game->busy->SpewingCandyFactoryCount);
     }
@@ -262,7 +262,7 @@ TEST_F(BlockersTest, TheRollStaysOnTheRibbonInItsCorners) {
     Play({.rows = five, .cells = {{{0, 1}, ":RBN01.1"}, {{1, 1}, ":RBN01.0"}, {{1, 2}, ":RBN01.0"}}});
     HitOnce(0, 1);
     float furthest = 0; // from the middle of the corner's cell
-    for (int i = 0; i < 120; ++i) {
+    for (int i = 0; i < 120; i++) {
         Frames(1);
         for (const engine::SceneObject* thing : At(1, 1)->object->Children())
             if (thing->name == "RemoveRibbonRolling")
@@ -344,7 +344,7 @@ TEST_F(BlockersTest, ACrackerIsCollectedAsItFallsPastABell) {
           .target = GoalTarget::CollectCracker,
           .goals = "N0O:1,N1:99"});
     board->AddPowerup(1, 4, Powerup::OreoCracker);
-    for (int y = 0; y < 4; ++y) board->SlotCrush(1, y);
+    for (int y = 0; y < 4; y++) board->SlotCrush(1, y);
     Settle();
     EXPECT_EQ(game->goals->Remaining(CollectBlockType::OreoCracker), 0);
 }

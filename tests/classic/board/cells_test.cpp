@@ -52,7 +52,7 @@ TEST_F(CellsTest, TheLastPauseCounts) {
 TEST_F(CellsTest, AShuffleThatFailsChangesNothing) {
     Open({{.rows = {"RG", "BO"}, .isFed = false}});
     game->shuffleOrder = 1'000'000; // nobody looks for moves
-    for (int i = 0; i < 300; ++i) Frames(1);
+    for (int i = 0; i < 300; i++) Frames(1);
     const auto before = Rows();
     std::optional<bool> hasShuffled;
     game->moves->Run(game->moves->ShuffleBooster([&](bool shuffled) { hasShuffled = shuffled; }));

@@ -13,9 +13,9 @@ struct PicturesTest : ClassicBoardTest {};
 
 TEST_F(PicturesTest, WhateverStandsOnTheBoardHasItsPicture) {
     Play({{.rows = {"RGB", "GBR", "BRG"}}});
-    for (size_t kind = 0; kind < SpawnStringBlock::All().size(); ++kind)
+    for (size_t kind = 0; kind < SpawnStringBlock::All().size(); kind++)
         SpawnStringBlock::GetSpawnBlockObject(SpawnStringBlockType(kind));
-    for (int type = 1; type <= int(IBlockType::NumberChocolate_6); ++type)
+    for (int type = 1; type <= int(IBlockType::NumberChocolate_6); type++)
         if (std::string item = TemplateOf(IBlockType(type)).item; !item.empty())
             game::ContentAssistant::main()->GetItem(item);
     EXPECT_FALSE(log.Has("There is no picture")) << log.text;

@@ -25,7 +25,7 @@ TEST_F(IdleTest, WhatTheGoalsAskForComesToLifeInTurn) {
     idles->RegistGoalAnimation(CollectBlockType::ChocolateJail);
     size_t most = 0;
     std::set<int> begun;
-    for (int frame = 0; frame < 150; ++frame) {
+    for (int frame = 0; frame < 150; frame++) {
         Frames(1);
         size_t now =
             size_t(std::ranges::count_if(jails, [](auto* jail) { return StateOf(*jail) == "Idle"; }));
@@ -47,7 +47,7 @@ TEST_F(IdleTest, PiecesBounceAndSpecialOnesNeverRest) {
     auto falling = PieceAt(2, 1);
     board->SlotCrush(2, 0);
     bool hasBounced = false;
-    for (int i = 0; i < 90; ++i) {
+    for (int i = 0; i < 90; i++) {
         Frames(1);
         hasBounced |= StateOf(*falling) == "Bounce";
     }

@@ -60,7 +60,7 @@ TEST_F(ControlTest, ThirtyPixelsAreASwipe) {
 TEST_F(ControlTest, QuickSwipesCount) {
     for (int framesASecond : {60, 30})
         for (double duration : {0.017, 0.025, 0.033, 0.05})
-            for (int phase = 0; phase < 4; ++phase) {
+            for (int phase = 0; phase < 4; phase++) {
                 SCOPED_TRACE(testing::Message()
                              << duration << " s, " << framesASecond << " frames a second, " << phase);
                 Restart();
@@ -144,7 +144,7 @@ TEST_F(ControlTest, ARefusedSwapShakesOnce) {
     Wait(0.04);
     EXPECT_GT(angle(), 1);
     Wait(0.6);
-    for (int i = 0; i < 15; ++i) {
+    for (int i = 0; i < 15; i++) {
         Frames(1);
         EXPECT_NEAR(angle(), 0, 1e-3);
     }

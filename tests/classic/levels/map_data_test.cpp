@@ -35,8 +35,8 @@ TEST_F(MapDataTest, WithoutTablesALevelIsNewAndEmpty) {
     MapBoardData& board = level.CurrentMapBoardData();
     EXPECT_TRUE(board.isNewMap);
     int cells = 0;
-    for (int x = 0; x < board.width; ++x)
-        for (int y = 0; y < board.height; ++y) cells += board.GetSlot(x, y);
+    for (int x = 0; x < board.width; x++)
+        for (int y = 0; y < board.height; y++) cells += board.GetSlot(x, y);
     EXPECT_EQ(cells, 81);
     EXPECT_EQ(board.GetDropBlockProbJsonFormat(), "25,25,25,25,0,0");
 }
@@ -52,7 +52,7 @@ TEST_F(MapDataTest, LevelsComeFromTheTables) {
     EXPECT_EQ(level.GetCollectJsonFormat(), "N1:20,O2:3"); // a fifth is too many
     EXPECT_TRUE(MapData::IsCollectMakeSpecial(1));
     ASSERT_EQ(level.SubMapCount(), 3); // in the order of their numbers
-    for (int i = 0; i < 3; ++i) EXPECT_EQ(level.listBoardData[size_t(i)]->chips(0, 0), i + 1);
+    for (int i = 0; i < 3; i++) EXPECT_EQ(level.listBoardData[size_t(i)]->chips(0, 0), i + 1);
 
     EXPECT_EQ(MapData(2).SubMapCount(), 1); // it has no map: an empty board
     MapData missing(12);
@@ -84,7 +84,7 @@ TEST_F(MapDataTest, OptionsBelongToTheirGoal) {
 }
 
 TEST_F(MapDataTest, TheFirstPiecesMatchNothing) {
-    for (uint32_t seed = 1; seed <= 30; ++seed) {
+    for (uint32_t seed = 1; seed <= 30; seed++) {
         app->random.Seed(seed);
         MapBoardData board(Map(1, 1, "N3,O2.1,E:O1,0"));
         board.dropBlockProb = {30, 30, 30, 0, 0, 0};
@@ -101,8 +101,8 @@ TEST_F(MapDataTest, TheFirstPiecesMatchNothing) {
                               board.GetChip(x + step.x, y + step.y) == chip;
                    });
         };
-        for (int x = 0; x < MaxWidth; ++x)
-            for (int y = 0; y < MaxHeight; ++y)
+        for (int x = 0; x < MaxWidth; x++)
+            for (int y = 0; y < MaxHeight; y++)
                 EXPECT_FALSE(same(x, y, {{1, 0}, {2, 0}}) || same(x, y, {{0, 1}, {0, 2}}) ||
                              same(x, y, {{1, 0}, {0, 1}, {1, 1}}))
                     << x << ", " << y << " of seed " << seed;
@@ -172,8 +172,8 @@ TEST_F(MapDataTest, DiggingWithoutADirectionScrollsNothing) {
 TEST(BoardRegionsTest, WakeWhenTheyAreHit) {
     const auto triggers = [](auto region) {
         std::string cells;
-        for (int x = 0; x < 9; ++x)
-            for (int y = 0; y < 9; ++y) {
+        for (int x = 0; x < 9; x++)
+            for (int y = 0; y < 9; y++) {
                 region.TurnStartGamePlay();
                 region.CheckTriggerCrushSlot(x, y);
                 if (region.IsTriggerOnGamePlay()) cells += std::to_string(x) + std::to_string(y) + " ";

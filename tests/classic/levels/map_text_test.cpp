@@ -94,7 +94,7 @@ TEST_F(MapTextTest, OneBadPartIsLeftOutAlone) {
 
 TEST_F(MapTextTest, WholeBoardsKeepTheirTexts) {
     PacketGameMapData row;
-    for (int i = 0; i < 81; ++i)
+    for (int i = 0; i < 81; i++)
         row.board_data += (i ? "," : "") + std::string(i == 23 ? "R:G" : i == 4 ? "R:GS" : "R");
     row.drop = "52=N1:0:N3B:0:0:0:0,GS|40=N1-50:N0W-5";
     row.drop_block_prob = "10,0,20,30,0,5";
@@ -115,7 +115,7 @@ TEST_F(MapTextTest, WholeBoardsKeepTheirTexts) {
 
 // What levels have no word for becomes a plain piece, which the reader takes.
 TEST_F(MapTextTest, EveryKindCanBeWrittenAndRead) {
-    for (int kind = 0; kind <= int(IBlockType::NumberChocolate_6); ++kind) {
+    for (int kind = 0; kind <= int(IBlockType::NumberChocolate_6); kind++) {
         MapBoardData board;
         board.chips(0, 0) = 2;
         board.SetBlock(0, 0, IBlockType(kind));
@@ -125,7 +125,7 @@ TEST_F(MapTextTest, EveryKindCanBeWrittenAndRead) {
         EXPECT_EQ(again.blocks(0, 0), hasCode ? IBlockType(kind) : IBlockType::None) << text;
         if (!hasCode) EXPECT_EQ(text, "N2");
     }
-    for (int powerup = 0; powerup <= int(Powerup::OreoCracker); ++powerup) {
+    for (int powerup = 0; powerup <= int(Powerup::OreoCracker); powerup++) {
         MapBoardData board;
         board.powerUps(0, 0) = Powerup(powerup);
         EXPECT_TRUE(Board(board.GetSlotInfoJsonFormat(0, 0, GoalTarget::Score)).slots(0, 0)) << powerup;

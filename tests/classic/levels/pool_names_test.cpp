@@ -21,7 +21,7 @@ struct PoolNamesTest : RunTest {
 // Those of the other colours are found by counting from the red one.
 TEST_F(PoolNamesTest, ColoursStandInARow) {
     for (auto all : {SpawnStringBlock::All(), SpawnStringEffect::All()})
-        for (size_t red = 0; red < all.size(); ++red) {
+        for (size_t red = 0; red < all.size(); red++) {
             std::string family(all[red].kind);
             if (!family.ends_with("Red")) continue;
             family.resize(family.size() - 3);

@@ -12,7 +12,7 @@ namespace {
 struct UtilitiesTest : RunTest {
     engine::SceneObject& NewObject() { return app->scenes.Active().root->NewChild("object"); }
     void Frames(int count) {
-        for (int i = 0; i < count; ++i) app->Frame(0.1);
+        for (int i = 0; i < count; i++) app->Frame(0.1);
     }
 };
 
@@ -28,7 +28,7 @@ TEST(SidesTest, EverySideHasAMirror) {
 }
 
 TEST_F(UtilitiesTest, ClassicRangesEndEarly) {
-    for (int i = 0; i < 50; ++i) {
+    for (int i = 0; i < 50; i++) {
         EXPECT_EQ(pellimo::Util::RandomRange(3, 4), 3);
         EXPECT_LE(pellimo::Util::RandomRange(0, 3), 1);
     }

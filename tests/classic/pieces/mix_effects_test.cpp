@@ -12,13 +12,13 @@ struct MixTest : ClassicBoardTest {
     // 9 x 9 without a run; each cell can be told from what comes after it by its hand-out.
     static std::vector<std::string> Full() {
         std::vector<std::string> rows;
-        for (int y = 0; y < 9; ++y) rows.push_back(y % 2 ? "RGBRGBRGB" : "GBRGBRGBR");
+        for (int y = 0; y < 9; y++) rows.push_back(y % 2 ? "RGBRGBRGB" : "GBRGBRGBR");
         return rows;
     }
     std::map<std::pair<int, int>, KeptChip> before;
     void Remember() {
-        for (int x = 0; x < 9; ++x)
-            for (int y = 0; y < 9; ++y) before[{x, y}] = PieceAt(x, y);
+        for (int x = 0; x < 9; x++)
+            for (int y = 0; y < 9; y++) before[{x, y}] = PieceAt(x, y);
     }
     bool IsCleared(int x, int y) { return !before[{x, y}].Get() || before[{x, y}].Get()->destroying; }
     int Cleared() {
@@ -112,7 +112,7 @@ TEST_F(MixTest, ARainbowBombWithAPieceKeepsTheBoardBusyFromItsFirstStep) {
     Settle();
     Swap(4, 4, Side::Right);
     bool wasIdle = false;
-    for (int i = 0; i < 60 * 6; ++i) {
+    for (int i = 0; i < 60 * 6; i++) {
         Frames(1);
         wasIdle |= i > 1 && i < 60 * 3 && game->CanIWait();
     }
@@ -131,7 +131,7 @@ TEST_F(MixTest, NothingFallsUntilTheLastStarHasCome) {
     KeptChip furthest = PieceAt(8, 8);
     Swap(0, 0, Side::Right);
     bool isHeld = false;
-    for (int i = 0; i < 60 * 5 && furthest && !furthest.Get()->destroying; ++i) {
+    for (int i = 0; i < 60 * 5 && furthest && !furthest.Get()->destroying; i++) {
         isHeld = game->IsLockDrop();
         Frames(1);
     }
@@ -145,7 +145,7 @@ TEST_F(MixTest, ALineBombHitAlongItsLineFiresAcross) {
     Settle();
     Remember();
     board->SlotCrush(0, 4);
-    for (int i = 0; i < 75; ++i) Frames(1);
+    for (int i = 0; i < 75; i++) Frames(1);
     EXPECT_TRUE(IsCleared(6, 8) && IsCleared(6, 0));
     Settle();
 }
@@ -243,8 +243,8 @@ TEST_F(MixTest, ALargeCandySpreadsJellyFromWhereItTouchesSome) {
         Settle();
         Swap(4, 5, Side::Bottom);
         Settle(60);
-        for (int x = 3; x <= 5; ++x)
-            for (int y = 0; y <= top; ++y) EXPECT_TRUE(At(x, y)->IsPaintedJelly) << x << ", " << y;
+        for (int x = 3; x <= 5; x++)
+            for (int y = 0; y <= top; y++) EXPECT_TRUE(At(x, y)->IsPaintedJelly) << x << ", " << y;
     }
 }
 

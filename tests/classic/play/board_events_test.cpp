@@ -15,7 +15,7 @@ namespace {
 struct BoardEventsTest : ClassicBoardTest {
     static std::vector<std::string> Full() {
         std::vector<std::string> rows;
-        for (int y = 0; y < 9; ++y) rows.push_back(y % 2 ? "RGBRGBRGB" : "GBRGBRGBR");
+        for (int y = 0; y < 9; y++) rows.push_back(y % 2 ? "RGBRGBRGB" : "GBRGBRGBR");
         return rows;
     }
     static PacketGameMapData With(std::string PacketGameMapData::* field, const char* text) {
@@ -40,7 +40,7 @@ TEST_F(BoardEventsTest, ARegionThatWasHitTurnsByAQuarter) {
     board->boardData->listRotationSlot[0].isTrigger = true;
     game->events->Run(game->events->DoRotationBoard(false));
     float steepest = 0;
-    for (int i = 0; i < 60; ++i) {
+    for (int i = 0; i < 60; i++) {
         Frames(1);
         for (auto& chip : board->Chips()) // while their cells turn
             steepest = std::max(
@@ -58,7 +58,7 @@ TEST_F(BoardEventsTest, ARegionThatWasHitTurnsByAQuarter) {
 TEST_F(BoardEventsTest, AWheelTurnsOnceAndNewPiecesComeInWhereTheyDid) {
     Play({.rows = Full(), .more = With(&PacketGameMapData::rotation, "47:3C,47:3C")});
     ASSERT_EQ(board->boardData->listRotationSlot.size(), 1u);
-    for (int x = 0; x < 9; ++x) {
+    for (int x = 0; x < 9; x++) {
         EXPECT_EQ(At(x, 8)->generator, true) << x;
         PieceAt(x, 8)->HideChip(false);
         PieceAt(x, 7)->HideChip(false);
@@ -99,7 +99,7 @@ TEST_F(BoardEventsTest, RegionsCanShowThemselvesInstead) {
     game->onFirstAction = true;
     auto sliding = At(1, 1), turning = At(7, 7);
     float largest = 1;
-    for (int i = 0; i < 240; ++i) {
+    for (int i = 0; i < 240; i++) {
         Frames(1);
         if (sliding->object->Parent() != board->slotGroup.Get())
             largest = std::max(largest, sliding->object->Parent()->LocalScale().x);
@@ -163,7 +163,7 @@ TEST_F(BoardEventsTest, ATurnIsFollowedByFactoriesAndChameleons) {
     Play({.rows = {"GRBGB", "RGRBG", "BGBGB"},
           .cells = {{{4, 0}, "O3.6"}, {{3, 0}, ":SAFE"}},
           .isFed = false});
-    for (int hit = 0; hit < 3; ++hit) {
+    for (int hit = 0; hit < 3; hit++) {
         game->EventCounter();
         board->BlockCrush(4, 0, false, -1, -1);
     }
@@ -203,10 +203,10 @@ TEST_F(BoardEventsTest, ALoneCellHasFourRoundCorners) {
 // The ground comes up until blocks reach the fourth row.
 TEST_F(BoardEventsTest, DiggingScrollsOn) {
     TestLevel first{.rows = Full(), .target = GoalTarget::Digging, .goals = "O8:99", .mode = "Direction:1"};
-    for (int x = 0; x < 9; ++x) first.cells[{x, 0}] = first.cells[{x, 1}] = "O8.H1";
+    for (int x = 0; x < 9; x++) first.cells[{x, 0}] = first.cells[{x, 1}] = "O8.H1";
     TestLevel second{.rows = std::vector<std::string>(9, "........."), .isFed = false};
-    for (int x = 0; x < 9; ++x)
-        for (int y = 0; y < 9; ++y) second.cells[{x, y}] = "O8.H1.C1";
+    for (int x = 0; x < 9; x++)
+        for (int y = 0; y < 9; y++) second.cells[{x, y}] = "O8.H1.C1";
     Play({first, second, second});
     ASSERT_EQ(board->digging->SearchHighestDigBlock(), 1);
     game->TurnEnd(false);
@@ -214,7 +214,7 @@ TEST_F(BoardEventsTest, DiggingScrollsOn) {
     EXPECT_EQ(board->digging->SearchHighestDigBlock(), 3);
     EXPECT_EQ(board->level->currentLineDataIndex, 2);
     EXPECT_EQ(engine::FindAll<Slot>().size(), 81u);
-    for (int y = 0; y < 8; ++y) EXPECT_EQ((*At(0, y))[Side::Top], At(0, y + 1));
+    for (int y = 0; y < 8; y++) EXPECT_EQ((*At(0, y))[Side::Top], At(0, y + 1));
     EXPECT_FALSE(game->events->CheckDiggingCondition());
     board->level->currentLineDataIndex = 18;
     EXPECT_FALSE(board->digging->DigCheckLineDataIndexEnd()) << "the last line comes too";
@@ -226,7 +226,7 @@ TEST_F(BoardEventsTest, MilkThatReachesTheLastFriendWins) {
            .target = GoalTarget::CreamTrail,
            .goals = "O5:1",
            .more = With(&PacketGameMapData::road, "00:40")}});
-    for (int i = 0; i < 1200 && !game->isGameResult; ++i) Frames(1);
+    for (int i = 0; i < 1200 && !game->isGameResult; i++) Frames(1);
     EXPECT_TRUE(game->isGameResult);
     EXPECT_TRUE(At(4, 0)->object->Child("MilkLayer")->IsActive());
 }
@@ -243,7 +243,7 @@ TEST_F(BoardEventsTest, TheNextBoardBringsFriendsOfItsOwn) {
                      .cells = {{{2, 6}, "O5"}, {{6, 6}, "O5"}},
                      .more = With(&PacketGameMapData::road, "40:-1-1")};
     Play({first, second});
-    for (int i = 0; i < 600 && board->level->currentBoardDataIndex == 0; ++i) Frames(1);
+    for (int i = 0; i < 600 && board->level->currentBoardDataIndex == 0; i++) Frames(1);
     auto goal = screen.Object().InChildren<CollectBlockView>();
     ASSERT_TRUE(goal);
     EXPECT_EQ(goal->targetCountText->GetText(), "2");

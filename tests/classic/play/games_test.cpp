@@ -78,8 +78,8 @@ struct GamesTest : ClassicBoardTest {
 
         Grid<std::string> cells;
         int rarity = 4 + Random(12);
-        for (int x = 0; x < MaxWidth; ++x)
-            for (int y = 0; y < MaxHeight; ++y) {
+        for (int x = 0; x < MaxWidth; x++)
+            for (int y = 0; y < MaxHeight; y++) {
                 std::string& cell = cells(x, y) = Random(20) == 0 ? "0" : "R";
                 if (cell == "0") continue;
                 if (Random(rarity) == 0) cell = AnyOf(things);
@@ -90,10 +90,10 @@ struct GamesTest : ClassicBoardTest {
             if (cells(x, y) != "0") cells(x, y) += what;
         };
         if (Random(4) == 0)
-            for (int x = 1, y = 1 + Random(7), length = 2 + Random(6); x <= length; ++x)
+            for (int x = 1, y = 1 + Random(7), length = 2 + Random(6); x <= length; x++)
                 add(x, y, fmt::format(":RBN01.{}", x % 3 ? 0 : 1 + Random(3)));
         if (Random(4) == 0)
-            for (int y = 1, x = 1 + Random(7), length = 3 + Random(5); y <= length; ++y)
+            for (int y = 1, x = 1 + Random(7), length = 3 + Random(5); y <= length; y++)
                 add(x, y, fmt::format(":YARN.{}", y == 1 || y == length ? 1 + Random(3) : 0));
         if (int x = Random(7), y = Random(7); Random(4) == 0) {
             add(x, y, fmt::format(":RAIL{}{}01", x + 1, y));
@@ -111,8 +111,8 @@ struct GamesTest : ClassicBoardTest {
             for (int i : {2, 3})
                 for (int k : {0, 1}) cells(x + i, y - k) = "0";
         }
-        for (int y = 0; y < MaxHeight; ++y)
-            for (int x = 0; x < MaxWidth; ++x) row.board_data += (x || y ? "," : "") + cells(x, y);
+        for (int y = 0; y < MaxHeight; y++)
+            for (int x = 0; x < MaxWidth; x++) row.board_data += (x || y ? "," : "") + cells(x, y);
         level->AddBoard(row);
         return level;
     }
@@ -131,19 +131,19 @@ struct GamesTest : ClassicBoardTest {
         auto worth = [&](const Move& move) {
             int value = move.potencial + (move.solution ? 0 : 20);
             if (move.solution && game->goals->IdNeedCollected(move.solution->color)) value += 4;
-            for (int dx = -1; dx <= 1; ++dx)
-                for (int dy = -1; dy <= 1; ++dy)
+            for (int dx = -1; dx <= 1; dx++)
+                for (int dy = -1; dy <= 1; dy++)
                     if (auto near = board->GetSlot(move.toX + dx, move.toY + dy);
                         near && (near->block || near->IsExistRockCandy()))
                         value += 2;
-            for (int y = move.toY; y < MaxHeight; ++y)
+            for (int y = move.toY; y < MaxHeight; y++)
                 if (auto above = board->GetSlot(move.toX, y);
                     above && dynamic_cast<CollectedPiece*>(above->GetChip().Get()))
                     value += 8;
             return value;
         };
         Move best = AnyOf(moves);
-        for (int i = 0; i < 3; ++i) { // a player doesn't see all
+        for (int i = 0; i < 3; i++) { // a player doesn't see all
             const Move& other = AnyOf(moves);
             if (worth(other) > worth(best)) best = other;
         }
@@ -174,7 +174,7 @@ struct GamesTest : ClassicBoardTest {
 
     std::string Missing() {
         std::string text;
-        for (int kind = 0; kind < int(CollectBlockType::Max); ++kind)
+        for (int kind = 0; kind < int(CollectBlockType::Max); kind++)
             if (int count = game->goals->Remaining(CollectBlockType(kind)); count > 0)
                 text += fmt::format(", {} of goal {} missing", count, kind);
         return text;
@@ -183,9 +183,9 @@ struct GamesTest : ClassicBoardTest {
     void PlayGame(std::shared_ptr<MapData> level, bool buysMoves) {
         game::PlayerData::Current().match3Data.ingameBooster.assign(5, 1000);
         game->StartProto(std::move(level));
-        for (int i = 0; i < 900 && !(game->canSwap && Slot::isFirstJellyComplete()); ++i) Frames(1);
+        for (int i = 0; i < 900 && !(game->canSwap && Slot::isFirstJellyComplete()); i++) Frames(1);
         Settle(60);
-        for (int turn = 0; turn < 400 && !game->isGameResult && game->MoveCount() > 0; ++turn) {
+        for (int turn = 0; turn < 400 && !game->isGameResult && game->MoveCount() > 0; turn++) {
             if (buysMoves && game->MoveCount() == 1) game->IncreaseMoveCount(5);
             auto moves = game->moves->FindMoves();
             if (moves.empty()) { // it is being shuffled, or lost
@@ -207,7 +207,7 @@ struct GamesTest : ClassicBoardTest {
         }
         Wait(0.5);
         if (!game->result->isFestivalPlaying || Random(10) != 0) return;
-        for (int i = 0; i < 60 * 120 && !game->outOfGame; ++i) Frames(1);
+        for (int i = 0; i < 60 * 120 && !game->outOfGame; i++) Frames(1);
         EXPECT_TRUE(game->outOfGame) << "it celebrates for ever";
     }
 };

@@ -74,7 +74,7 @@ TEST_F(LevelStartTest, TheBoardFitsEveryScreen) {
 
 // With a tile under bags and factories, where no jelly comes.
 TEST_F(LevelStartTest, JellyLevelsCanTryOutAnEmptyTile) {
-    for (int look = 0; look <= 3; ++look) {
+    for (int look = 0; look <= 3; look++) {
         Restart();
         Slot::jellyModeTileTestLogicIndex() = look;
         Play({.rows = {"GRB", "RGR", "BGB"},

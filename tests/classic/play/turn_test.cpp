@@ -50,7 +50,7 @@ TEST_F(TurnTest, ASwapWithoutAMatchComesBackAndCostsNothing) {
     Play({.rows = {"RGB", "GRR", "BGB"}});
     Swap(0, 0, Side::Right);
     int frames = 0;
-    for (; AnimationAssistant::main()->Swaping; ++frames) Frames(1);
+    for (; AnimationAssistant::main()->Swaping; frames++) Frames(1);
     EXPECT_NEAR(frames / 60.0, 0.4, 0.04);
     Settle();
     EXPECT_THAT(Rows(), ElementsAre("RGB", "GRR", "BGB"));
@@ -121,7 +121,7 @@ TEST_F(TurnTest, NothingHitsANewSpecialPieceWhileOthersGoOff) {
 // Two fours at once: the second run of a turn counts twice, whatever the turn before it had.
 TEST_F(TurnTest, EachRunOfATurnIsWorthMore) {
     TestLevel level{.rows = {"RG", "RG", "GR", "RG"}, .goals = "N6:9", .isFed = false};
-    for (int y = 0; y < 4; ++y) level.cells[{1, y}] = ":DDL"; // or they would slide apart
+    for (int y = 0; y < 4; y++) level.cells[{1, y}] = ":DDL"; // or they would slide apart
     Play(level);
     game->ComboCount = 3;
     Swap(0, 1, Side::Right);
@@ -191,7 +191,7 @@ TEST_F(TurnTest, AKindThatCantBeMadeLeavesThePieceThere) {
         EXPECT_FALSE(board->AddPowerup(1, 1, kind));
     EXPECT_EQ(PieceAt(1, 1), piece);
     EXPECT_FALSE(board->AddPowerup(8, 8, Powerup::SimpleBomb));
-    for (int i = 0; i < 9; ++i) {
+    for (int i = 0; i < 9; i++) {
         ChipType made = board->AddPowerup(1, 1, Powerup::ColorRandomLineBomb)->chipType;
         EXPECT_TRUE(made == ChipType::HBomb || made == ChipType::VBomb);
     }
@@ -264,7 +264,7 @@ TEST_F(TurnTest, ABoardWithoutMovesIsShuffled) {
                    "BRGBRGBRG", "GBRGBRGBR"},
           .cells = {{{4, 4}, "N1B"}},
           .isFed = false});
-    for (int i = 0; i < 600 && game->moves->shuffleOccurredCount == 0; ++i) Frames(1);
+    for (int i = 0; i < 600 && game->moves->shuffleOccurredCount == 0; i++) Frames(1);
     EXPECT_EQ(game->moves->shuffleOccurredCount, 1);
     EXPECT_FALSE(game->moves->FindMoves().empty());
     EXPECT_TRUE(game->matching->FindSolutions().empty());
@@ -279,7 +279,7 @@ TEST_F(TurnTest, ABoardThatNoShuffleHelpsIsLost) {
     Wait(1);
     for (int x : {0, 1, 2}) PieceAt(x, 0)->OnClick(); // mere touches put nothing off
     Swap(1, 1, Side::Bottom);
-    for (int i = 0; i < 600 && !game->isGameResult; ++i) Frames(1);
+    for (int i = 0; i < 600 && !game->isGameResult; i++) Frames(1);
     EXPECT_EQ(game->result->failReason, GameFailResultReason::ShuffleLimit);
     EXPECT_EQ(player.stamina.count, lives - 1);
 }
@@ -313,7 +313,7 @@ TEST_F(WinTest, EachMoveLeftIsWorthFiveCoins) {
     EXPECT_EQ(player.match3Duvi.passedStages, level) << "the other board goes on from there";
     EXPECT_EQ(player.cointCount, coins + 235);
     std::string made;
-    for (int i = 0, left = game->MoveCount(); i < 60 * 60 && !game->outOfGame; ++i) {
+    for (int i = 0, left = game->MoveCount(); i < 60 * 60 && !game->outOfGame; i++) {
         std::map<Chip*, int> before;
         for (auto& chip : board->Chips()) before[chip.Get()] = chip->handOut;
         Frames(1);
@@ -369,7 +369,7 @@ TEST_F(WinTest, EveryMoveCountsHoweverManyThereAre) {
     Swap(1, 3, Side::Bottom);
     while (!game->isGameResult) Frames(1);
     game->IncreaseMoveCount(5); // they were bought, and come only now
-    for (int i = 0; i < 60 * 120 && !game->outOfGame; ++i) Frames(1);
+    for (int i = 0; i < 60 * 120 && !game->outOfGame; i++) Frames(1);
     EXPECT_TRUE(game->outOfGame);
     EXPECT_EQ(player.cointCount, coins + 425);
 }
@@ -380,7 +380,7 @@ TEST_F(WinTest, ItEndsWithMovesLeftWhereNothingCanBecomeABomb) {
     game->goals->countOfEachTargetCount[0] = game->goals->countOfEachTargetCountPreValue[0] = 3;
     Settle();
     Swap(1, 1, Side::Bottom);
-    for (int i = 0; i < 60 * 20 && !game->outOfGame; ++i) Frames(1);
+    for (int i = 0; i < 60 * 20 && !game->outOfGame; i++) Frames(1);
     EXPECT_TRUE(game->outOfGame);
     EXPECT_EQ(game->MoveCount(), 29);
 }
@@ -394,7 +394,7 @@ TEST_F(WinTest, ItEndsWithABombInAJail) {
           .isFed = false});
     ASSERT_EQ(PieceAt(4, 0)->chipType, ChipType::HBomb);
     Swap(1, 1, Side::Bottom);
-    for (int i = 0; i < 60 * 20 && !game->outOfGame; ++i) Frames(1);
+    for (int i = 0; i < 60 * 20 && !game->outOfGame; i++) Frames(1);
     EXPECT_TRUE(game->outOfGame);
 }
 
@@ -411,7 +411,7 @@ TEST_F(TurnTest, WithoutMovesALevelIsLost) {
     int lives = player.stamina.count;
     Play({.rows = {"GYBOPYBO", "GRYOYPGR", "RGRBYGRB", "BGORGPYG", "YOPGBRBY"}, .moves = 1});
     Swap(1, 3, Side::Bottom);
-    for (int i = 0; i < 1200 && !game->isGameResult; ++i) Frames(1);
+    for (int i = 0; i < 1200 && !game->isGameResult; i++) Frames(1);
     EXPECT_EQ(game->result->failReason, GameFailResultReason::MissionFailed);
     EXPECT_EQ(player.stamina.count, lives - 1);
     EXPECT_EQ(player.WinStreakCount, 0);

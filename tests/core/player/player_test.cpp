@@ -148,7 +148,7 @@ TEST_F(PlayerTest, AKillAtAnyMomentOfASaveNeverMakesANewPlayer) {
     Player().countgameover = 1;
     Model::Instance().Save();
     // On a busy machine it takes longer until a save gets through.
-    for (int round = 0; round < 25 || (round < 200 && Player().countgameover == 1); ++round) {
+    for (int round = 0; round < 25 || (round < 200 && Player().countgameover == 1); round++) {
         int before = Player().countgameover;
         pid_t child = fork();
         if (child == 0)

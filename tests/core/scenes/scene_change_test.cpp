@@ -17,7 +17,7 @@ struct SceneChangeTest : ScreenTest {
     }
     // The tip that is to be seen, -1 if there is none.
     int Tip() const {
-        for (size_t i = 0; i < screen->tipPack.size(); ++i)
+        for (size_t i = 0; i < screen->tipPack.size(); i++)
             if (screen->tipPack[i]->object->IsActive() && screen->tipPack[i]->alpha > 0.5f) return int(i);
         return -1;
     }
@@ -34,7 +34,7 @@ TEST_F(SceneChangeTest, EachChangeShowsTheNextTipAndRunsItsActionsAroundTheLoad)
     EXPECT_EQ(LoadSceneUtility::CurrentSceneName(), "");
     EXPECT_FALSE(IsCovered());
     std::vector<int> tips;
-    for (int i = 0; i < 4; ++i) {
+    for (int i = 0; i < 4; i++) {
         LoadSceneUtility::LoadScene(LoadSceneUtility::Match3SceneName, Note("before"), Note("after"));
         EXPECT_EQ(LoadSceneUtility::CurrentSceneName(), "Match3Game");
         EXPECT_TRUE(LoadSceneUtility::IsSceneChanging());

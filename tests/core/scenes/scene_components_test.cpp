@@ -15,7 +15,7 @@ namespace {
 struct SceneComponentsTest : RunTest {
     SceneObject& New(const char* name = "thing") { return app->scenes.Active().root->NewChild(name); }
     void Run(double seconds) {
-        for (int i = 0; i < int(seconds * 60 + 0.5); ++i) app->Frame();
+        for (int i = 0; i < int(seconds * 60 + 0.5); i++) app->Frame();
     }
     // Some particles at once, each living for a second.
     static Ref<ParticleSystem> AddParticles(SceneObject& to) {

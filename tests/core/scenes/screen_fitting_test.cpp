@@ -73,7 +73,7 @@ struct InputHandlerTest : ScreenTest {
     // A finger that comes down at (960, 540), moves and goes some frames later.
     void Touch(int frames, float moved, double frameTime = 1.0 / 60) {
         engine::InjectTouch(7, engine::TouchPhase::Began, {960, 540});
-        for (int i = 0; i < frames; ++i) app->Frame(frameTime);
+        for (int i = 0; i < frames; i++) app->Frame(frameTime);
         engine::InjectTouch(7, engine::TouchPhase::Ended, {960 + moved, 540});
         app->Frame(frameTime);
     }

@@ -20,7 +20,7 @@ struct ScreenPicturesTest : ScreenTest {
         CustomLocalization::Load();
         Build().Image({.picture = "backgrounds/level_garden"});
         const char* pieces[] = {"red", "yellow", "green", "blue", "purple", "orange"};
-        for (int i = 0; i < 60; ++i)
+        for (int i = 0; i < 60; i++)
             Build().Image({.picture = std::string("pieces/") + pieces[i * i % 6],
                            .at = {float(i % 12) * 150 - 825, float(i / 12) * 180 - 360}});
     }
@@ -37,7 +37,7 @@ struct ScreenPicturesTest : ScreenTest {
     static int Sharpness(const Pixels& picture) {
         int sum = 0;
         for (int y = 20; y < 1080; y += 20)
-            for (int x = 1; x < 300; ++x)
+            for (int x = 1; x < 300; x++)
                 sum += std::abs(Brightness(picture.At(x, y)) - Brightness(picture.At(x - 1, y)));
         return sum;
     }

@@ -32,7 +32,7 @@ TEST_F(SoundsTest, EveryNamedSoundHasItsFile) {
         EXPECT_TRUE(SoundOf(AudioClipId(id.value)));
     for (const engine::EnumName& type : engine::NamesOf<SFXType>)
         if (SFXType(type.value) != SFXType::None) EXPECT_TRUE(SoundOf(SFXType(type.value)));
-    for (int i = 0; i <= 180; ++i) SoundSFX::Play(SFXIndex(i));
+    for (int i = 0; i <= 180; i++) SoundSFX::Play(SFXIndex(i));
     EXPECT_EQ(log.errors, 0) << log.text;
     EXPECT_EQ(SoundFileOf("BunnyOutOfHat"), "bunny_out_of_hat");
 }
@@ -46,7 +46,7 @@ TEST_F(SoundsTest, TheSameEffectStartsOnceAFrame) {
     app->Frame();
     ZVSoundSystem::Play(SFXType::ChipSwap);
     EXPECT_EQ(Playing(*sounds), 3);
-    for (int i = 0; i < 5; ++i) {
+    for (int i = 0; i < 5; i++) {
         app->Frame();
         ZVSoundSystem::Play(SFXType::ChipSwap);
     }
@@ -152,7 +152,7 @@ TEST_F(SoundsTest, ALoopEndsWhenItsTimeIsFull) {
 
 TEST_F(SoundsTest, ExtraSourcesAreUsedAgainAlsoIfTheyLooped) {
     std::vector<Ref<SoundSource>> sources;
-    for (int i = 0; i < 5; ++i) sources.push_back(audio->PlayLoop(Silence(1), -1));
+    for (int i = 0; i < 5; i++) sources.push_back(audio->PlayLoop(Silence(1), -1));
     EXPECT_EQ(Playing(*audio), 5);
     sources[2]->Stop();
     EXPECT_EQ(audio->Play("chip_tap"), sources[2]);
@@ -161,10 +161,10 @@ TEST_F(SoundsTest, ExtraSourcesAreUsedAgainAlsoIfTheyLooped) {
 }
 
 TEST_F(SoundsTest, ManyOfTheSameClassicSoundAreCapped) {
-    for (int i = 0; i <= SoundManager::Cap; ++i) {
+    for (int i = 0; i <= SoundManager::Cap; i++) {
         EXPECT_EQ(bool(SoundSFX::PlayCap(SFXIndex::CrackerRemove)), i < SoundManager::Cap);
         EXPECT_FALSE(SoundSFX::PlayCap(SFXIndex::CrackerRemove)) << "two at the same moment only add up";
-        for (int frame = 0; frame < 4; ++frame) app->Frame();
+        for (int frame = 0; frame < 4; frame++) app->Frame();
     }
     EXPECT_TRUE(SoundSFX::PlayCap(SFXIndex::BlockRemove));
     EXPECT_FALSE(SoundSFX::Play(SFXIndex(11))); // a gap between them

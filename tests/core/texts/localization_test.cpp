@@ -113,7 +113,7 @@ TEST_F(LocalizationTest, EveryKeyInTheProgramHasItsRow) {
         if (file.path().extension() != ".cpp") continue;
         const std::string source = *engine::ReadText(file.path());
         const std::string_view before = ".key = \"";
-        for (size_t at = 0; (at = source.find(before, at)) != source.npos; ++keys) {
+        for (size_t at = 0; (at = source.find(before, at)) != source.npos; keys++) {
             at += before.size();
             const std::string key = source.substr(at, source.find('"', at) - at);
             EXPECT_TRUE(CustomLocalization::Find(key)) << key << " in " << file.path();
@@ -129,7 +129,7 @@ TEST_F(LocalizationTest, EveryTextIsThereInEveryLanguageWithLettersThatCanBeShow
     auto xml = *engine::ReadText(ASSETS_FOLDER "/resources/language.xml");
     engine::Font font;
     int keys = 0;
-    for (size_t at = 0; (at = xml.find("<row key=\"", at)) != xml.npos; ++keys) {
+    for (size_t at = 0; (at = xml.find("<row key=\"", at)) != xml.npos; keys++) {
         at += 10;
         std::string key = xml.substr(at, xml.find('"', at) - at);
         const std::string english = CustomLocalization::Get(key);

@@ -38,7 +38,7 @@ TEST_F(FreeGiftsTest, OneAfterTheOtherAndAgainAfterTheNinth) {
     Take(*popup);
     EXPECT_EQ(Player().cointCount, 100);
     EXPECT_THAT(Shown(*popup), ElementsAre(2, 3, 4, 5));
-    for (int taken = 2; taken <= 9; ++taken) {
+    for (int taken = 2; taken <= 9; taken++) {
         Take(*popup);
         EXPECT_EQ(Player().freeGemAdCounter, taken % 9);
     }
@@ -54,7 +54,7 @@ TEST_F(FreeGiftsTest, OneAfterTheOtherAndAgainAfterTheNinth) {
 
 TEST_F(FreeGiftsTest, TheOneThatCanBeTakenRocks) {
     auto popup = Open();
-    for (int taken = 0; taken < 2; ++taken) {
+    for (int taken = 0; taken < 2; taken++) {
         const auto angleOf = [&](size_t gift) {
             return popup->freeGemAdRewards[gift].card.icon->object->LocalEuler().z;
         };
@@ -69,7 +69,7 @@ TEST_F(FreeGiftsTest, TheOneThatCanBeTakenRocks) {
 TEST_F(FreeGiftsTest, AllCanBeTakenTwiceInOneOpening) {
     Asked().store.outcome = PurchaseOutcome::Bought;
     auto popup = Open();
-    for (int taken = 0; taken < 12 + 7; ++taken) Take(*popup); // the last one is bought
+    for (int taken = 0; taken < 12 + 7; taken++) Take(*popup); // the last one is bought
     EXPECT_THAT(Shown(*popup), ElementsAre(8, 9, 10, 11));
     popup->look.close->Press();
     Run(1);

@@ -14,7 +14,7 @@ struct SlotMachineTest : EventsTest {
     // The run's random numbers, set so that the next play ends like that.
     static void LetItDraw(std::function<bool(const SlotMachine::Results&)> isWanted) {
         engine::Random& random = engine::App::Get().random;
-        for (uint32_t seed = 1;; ++seed) {
+        for (uint32_t seed = 1;; seed++) {
             random.Seed(seed);
             if (isWanted({SlotMachine::RandomResult(0), SlotMachine::RandomResult(1),
                           SlotMachine::RandomResult(2)}))
@@ -37,7 +37,7 @@ TEST_F(SlotMachineTest, AMillionPlaysPayWhatTheyShould) {
     constexpr int plays = 1'000'000;
     engine::App::Get().random.Seed(7);
     double coins = 0, paying = 0;
-    for (int i = 0; i < plays; ++i) {
+    for (int i = 0; i < plays; i++) {
         const int prize = SlotMachine::PrizeOf(
             {SlotMachine::RandomResult(0), SlotMachine::RandomResult(1), SlotMachine::RandomResult(2)});
         coins += prize;

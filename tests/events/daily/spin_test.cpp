@@ -18,7 +18,7 @@ struct SpinTest : EventsTest {
         int64_t boosters = 0;
         for (auto type : {PowerupType::Hammer, PowerupType::PowerHammer})
             boosters += inventory.OwnedCount(type);
-        for (int type = 0; type < 3; ++type) boosters += inventory.OwnedCount(ZVMatch3::BoosterType(type));
+        for (int type = 0; type < 3; type++) boosters += inventory.OwnedCount(ZVMatch3::BoosterType(type));
         return boosters * 1'000'000 + Player().gemCount * 10'000 + Player().cointCount;
     }
 };
@@ -40,7 +40,7 @@ TEST_F(SpinTest, TurnsTwelveTimesAndOnToWhatWasDrawn) {
 }
 
 TEST_F(SpinTest, StopsOnAPetalAndNotBetweenTwo) {
-    for (int i = 0; i < 100; ++i) EXPECT_NEAR(SpinUtility::Draw() % 45, 22.5, 16);
+    for (int i = 0; i < 100; i++) EXPECT_NEAR(SpinUtility::Draw() % 45, 22.5, 16);
 }
 
 TEST_F(SpinTest, AFreeSpinADayIsPaidOnceThoughTheGameIsKilled) {

@@ -25,11 +25,11 @@ struct QuestsTest : EventsTest {
         return names;
     }
     static void Finish(size_t from, size_t end) {
-        for (size_t i = from; i < end; ++i) Quests()[i]->currentCount = Quests()[i]->config->targetCount;
+        for (size_t i = from; i < end; i++) Quests()[i]->currentCount = Quests()[i]->config->targetCount;
     }
     static int64_t StartBoosters() {
         int64_t owned = 0;
-        for (int type = 0; type < 3; ++type)
+        for (int type = 0; type < 3; type++)
             owned += PlayerInventory::Instance().OwnedCount(ZVMatch3::BoosterType(type));
         return owned;
     }
@@ -37,7 +37,7 @@ struct QuestsTest : EventsTest {
     // Else a change would bring the same one again.
     static void ExpectAllInTheirPlaces() {
         const QuestData& data = Player().questData;
-        for (size_t i = 0; i < Quests().size(); ++i) {
+        for (size_t i = 0; i < Quests().size(); i++) {
             const auto& group = QuestPool::Instance()->questGroups.at(size_t(data.poolIndices.at(i)));
             EXPECT_EQ(Quests()[i]->config, &group.data.at(size_t(data.groupIndices.at(i)))) << i;
         }
@@ -47,7 +47,7 @@ struct QuestsTest : EventsTest {
 TEST_F(QuestsTest, ADayHasTenFromTheRightGroups) {
     const QuestPool& pool = *QuestPool::Instance();
     ASSERT_EQ(pool.questGroups.size(), 14u);
-    for (int draw = 0; draw < 100; ++draw) {
+    for (int draw = 0; draw < 100; draw++) {
         const auto list = pool.BuildQuestList();
         std::vector<int> groups;
         for (const auto& each : list) {
@@ -112,7 +112,7 @@ TEST_F(QuestsTest, WhatWasFinishedIsPaidThoughItsDayIsOver) {
     Model::Instance().Save();
 
     SetNow(DateTime::On(2026, 3, 11, 0, 1));
-    for (int start = 0; start < 2; ++start) {
+    for (int start = 0; start < 2; start++) {
         BeginAgain();
         QuestUtility::BeginDay();
         EXPECT_FALSE(QuestUtility::IsAnyClaimable());
@@ -207,8 +207,8 @@ TEST_F(QuestsTest, NoneAsksForMoreFurnitureThanIsLeft) {
     for (const auto& [things, most] : {std::pair(30, 5), {4, 3}, {1, 0}, {0, 0}}) {
         left = things;
         int drawn = 0, changed = 0;
-        for (int draw = 0; draw < 50; ++draw) drawn = std::max(drawn, asked(pool.BuildQuestList().at(1)));
-        for (int place = 0; place < int(pool.questGroups[1].data.size()); ++place) {
+        for (int draw = 0; draw < 50; draw++) drawn = std::max(drawn, asked(pool.BuildQuestList().at(1)));
+        for (int place = 0; place < int(pool.questGroups[1].data.size()); place++) {
             const auto next = pool.GetNewQuest(1, place);
             EXPECT_NE(next.groupIndex, place) << "changing it brings it back";
             changed = std::max(changed, asked(next));
@@ -223,9 +223,9 @@ TEST_F(QuestsTest, WhoLacksBoostersCanChangeToOneThatOnlyTakesPlaying) {
         return config.kind == Kind::UseHeadStartBooster || config.kind == Kind::UseInGameBooster;
     };
     const QuestPool& pool = *QuestPool::Instance();
-    for (int group = 0; group < int(pool.questGroups.size()); ++group) {
+    for (int group = 0; group < int(pool.questGroups.size()); group++) {
         const auto& quests = pool.questGroups[size_t(group)].data;
-        for (int place = 0; place < int(quests.size()); ++place)
+        for (int place = 0; place < int(quests.size()); place++)
             if (takesBoosters(quests[size_t(place)])) {
                 EXPECT_FALSE(takesBoosters(*pool.GetNewQuest(group, place).quest->config))
                     << quests[size_t(place)].name;
@@ -240,7 +240,7 @@ TEST_F(QuestsTest, TheThirdClaimOpensItsChestByItself) {
     auto popup = Open();
     EXPECT_GT(popup->rows[0].claimButton->label->object->LocalScale().x, 1) << "it beckons";
     int gems = 0;
-    for (int claim = 0; claim < 3; ++claim) {
+    for (int claim = 0; claim < 3; claim++) {
         const auto quest = Quests()[0];
         gems += quest->config->rewardCount;
         EXPECT_EQ(popup->rows[0].rewardText->GetText(), fmt::format("x{}", quest->config->rewardCount));
@@ -309,9 +309,9 @@ TEST_F(QuestsTest, ChestsPayOnce) {
     const int64_t before = StartBoosters();
     for (int claimed : {3, 7, 10}) {
         Finish(0, size_t(claimed));
-        for (int i = 0; i < claimed; ++i) Quests()[size_t(i)]->claimed = true;
-        for (int time = 0; time < 2; ++time)
-            for (int chest = 0; chest < 3; ++chest) QuestUtility::OpenChest(chest);
+        for (int i = 0; i < claimed; i++) Quests()[size_t(i)]->claimed = true;
+        for (int time = 0; time < 2; time++)
+            for (int chest = 0; chest < 3; chest++) QuestUtility::OpenChest(chest);
     }
     EXPECT_EQ(StartBoosters(), before + 3);
     EXPECT_EQ(Player().stamina.GetInfinityRemainingTime(), 900);

@@ -26,7 +26,7 @@ struct CollectorTest : EventsTest {
         other.Init(ZVMatch3::ChipType::Chip, ItemColor((int(Data().colorType) + 1) % 6));
         bomb.Init(ZVMatch3::ChipType::Bomb, Data().colorType);
         Rules::ResetItemCount();
-        for (int i = 0; i < pieces; ++i) Rules::CollectItem(wanted);
+        for (int i = 0; i < pieces; i++) Rules::CollectItem(wanted);
         Rules::CollectItem(other);
         Rules::CollectItem(bomb);
         if (isWon) Rules::ApplyItemCount();
@@ -69,7 +69,7 @@ TEST_F(CollectorTest, APeriodLasts48HoursAndAPauseHalfAnHour) {
 
 TEST_F(CollectorTest, ItAsksForColoursThatLevelsHave) {
     std::set<ItemColor> asked;
-    for (int period = 0; period < 100; ++period) {
+    for (int period = 0; period < 100; period++) {
         Rules::GenerateCollectorData();
         asked.insert(Data().colorType);
     }
@@ -126,8 +126,8 @@ TEST_F(CollectorTest, WhatIsNewFliesInAndUnlocksItsRewards) {
     EXPECT_EQ(Data().claimedPackIndex, 0);
     EXPECT_TRUE(Features(Feature::Collector).HasMarker()) << "a reward waits";
 
-    for (int time = 0; time < 2; ++time)
-        for (int i = 0; i < Rules::CheckpointCount; ++i) popup->collectorPacks[size_t(i)].card->Press();
+    for (int time = 0; time < 2; time++)
+        for (int i = 0; i < Rules::CheckpointCount; i++) popup->collectorPacks[size_t(i)].card->Press();
     EXPECT_EQ(Player().cointCount, 100);
     EXPECT_THAT(Data().claimedPacks, testing::ElementsAre(0));
     EXPECT_FALSE(Features(Feature::Collector).HasMarker());
@@ -217,7 +217,7 @@ TEST_F(CollectorTest, IsExplainedOnceAndBegunAnewByAnAdWhenAllIsTaken) {
     Run(0.5);
 
     Data().itemCount = Data().claimedItemCount = 11'000;
-    for (int i = 0; i < Rules::CheckpointCount; ++i) Data().claimedPacks.push_back(i);
+    for (int i = 0; i < Rules::CheckpointCount; i++) Data().claimedPacks.push_back(i);
     popup = Open();
     EXPECT_EQ(Top(), PopupType::PopupCollector);
     EXPECT_EQ(popup->look.levelProgressText->GetText(), "11000/50");

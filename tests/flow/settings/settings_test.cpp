@@ -67,7 +67,7 @@ TEST_F(SettingsTest, TheMusicSwitchStartsNoOtherMusic) {
     LoadSceneManager::Instance()->currentSceneName = LoadSceneUtility::Match3SceneName;
     PlayMusicOf(MusicScene::ClassicBoard);
     auto settings = OpenSettings();
-    for (int i = 0; i < 2; ++i) settings->ToggleMusic();
+    for (int i = 0; i < 2; i++) settings->ToggleMusic();
     Run(1.1);
     int playing = 0;
     for (const auto& source : app->scenes.surviving.root->AllInChildren<engine::SoundSource>())

@@ -69,7 +69,7 @@ struct CharactersTest : RoomSceneTest {
     // Until it has completed, at most so many.
     int Frames(int most = 100) {
         const int before = completed;
-        for (int i = 0; i < most; ++i) {
+        for (int i = 0; i < most; i++) {
             if (completed > before) return i;
             app->Frame();
         }
@@ -139,7 +139,7 @@ TEST_F(CharactersTest, NoSceneGoesOnForever) {
         SCOPED_TRACE(each.what);
         completed = 0;
         Play(each.sequence);
-        for (int i = 0; i < 30 && !completed; ++i) {
+        for (int i = 0; i < 30 && !completed; i++) {
             app->Frame();
             if (completed) EXPECT_LE(std::abs(i + 1 - each.frames), 1);
         }
@@ -251,7 +251,7 @@ TEST_F(CharactersTest, HaveAShadowWithoutStripes) {
         engine::Screen::Get().draws = false;
         const float metre = 1000 / (10 + place.z);
         const Vec2 feet(500 + place.x * metre, 250 + 2 * metre);
-        for (int row = 2; row < 6; ++row) {
+        for (int row = 2; row < 6; row++) {
             const Vec3 at = camera->WorldToScreen(room->PSDToWorldPoint({feet.x, -feet.y - float(row)}));
             EXPECT_GT(shown.At(int(at.x), int(at.y)).r, 60) << place.x << ", row " << row;
         }

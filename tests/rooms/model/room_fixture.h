@@ -30,7 +30,7 @@ inline VisualObject MakeThing(const std::string& name, int group, int looks = 2,
     thing.iconHandlePosition = {500, -500, 0};
     thing.hasDefaultVariation = true;
     thing.defaultVariation = look("bare");
-    for (int i = 0; i < looks; ++i) thing.variations.push_back(look("look " + std::to_string(i)));
+    for (int i = 0; i < looks; i++) thing.variations.push_back(look("look " + std::to_string(i)));
     return thing;
 }
 

@@ -30,7 +30,7 @@ struct RoomsTest : RoomTest {
     RoomsDB::LoadRoomRequest Load(int index, int frames = 20) {
         auto request = std::make_shared<RoomsDB::LoadRoomRequest>(&Room(index));
         engine::Routine load = Db().LoadRoom(request);
-        for (int i = 0; i < frames && load.Step(); ++i) app->Frame();
+        for (int i = 0; i < frames && load.Step(); i++) app->Frame();
         return *request;
     }
     int LoadedRooms() { return int(engine::FindAll<DecoratingScene>().size()); }

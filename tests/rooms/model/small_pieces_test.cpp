@@ -25,7 +25,7 @@ TEST_F(SmallPieces, LightsFollowEachOther) {
     EXPECT_NEAR(switcher->sunTransform->LocalEuler().x, 30, 0.01f);
     switcher->CycleTreatments();
     EXPECT_NEAR(switcher->sunTransform->LocalEuler().x, 10, 0.01f);
-    for (int i = 0; i < 3; ++i) EXPECT_EQ(switcher->treatments[i].camera->IsActive(), i == 0);
+    for (int i = 0; i < 3; i++) EXPECT_EQ(switcher->treatments[i].camera->IsActive(), i == 0);
     EXPECT_EQ(switcher->sky->material, switcher->treatments[0].skyBoxMaterial);
 }
 

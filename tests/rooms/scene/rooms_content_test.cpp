@@ -36,7 +36,7 @@ struct RoomsContentTest : RunTest {
             engine::PolygonCollider2D shape;
             shape.outlines = engine::OutlineOf(sprite.Picture());
             const engine::Rect bounds = sprite.Picture()->Bounds();
-            for (int i = 0; i < steps * steps; ++i) {
+            for (int i = 0; i < steps * steps; i++) {
                 const engine::Vec2 at = engine::Vec2(i % steps, i / steps) / float(steps);
                 if (!shape.Contains(bounds.Min() + at * bounds.Size())) continue;
                 ++seen;
@@ -52,7 +52,7 @@ struct RoomsContentTest : RunTest {
     Ref<DecoratingScene> Load(RoomsDB::Room& room) {
         auto request = std::make_shared<RoomsDB::LoadRoomRequest>(&room);
         engine::Routine load = RoomsDB::Instance()->LoadRoom(request);
-        for (int i = 0; i < 600 && load.Step(); ++i) app->Frame();
+        for (int i = 0; i < 600 && load.Step(); i++) app->Frame();
         return room.sceneBehaviour;
     }
 };

@@ -56,7 +56,7 @@ struct RoomSceneTest : RoomTest {
         RoomsDB::Room* loaded = RoomsDB::Instance()->Rooms().at(0);
         auto request = std::make_shared<RoomsDB::LoadRoomRequest>(loaded);
         engine::Routine load = RoomsDB::Instance()->LoadRoom(request);
-        for (int i = 0; i < 20 && load.Step(); ++i) app->Frame();
+        for (int i = 0; i < 20 && load.Step(); i++) app->Frame();
         screen = Root().NewChild("screen").Add<Screen>();
         if (loaded->sceneBehaviour) loaded->sceneBehaviour->Init(*camera, 0, screen);
         return loaded->sceneBehaviour;

@@ -23,7 +23,7 @@ struct BuyButtonTest : RoomTest {
     }
     int FramesUntilItGrows(const char* thing, int index) {
         const auto button = Offer(thing, index);
-        for (int i = 0; i < 100; ++i) {
+        for (int i = 0; i < 100; i++) {
             if (button->animationTransform->LocalScale().x > 0) return i;
             Run(1);
         }

@@ -45,7 +45,7 @@ InputAffectorForSlot* InputAffectorExport::GetInputAffectorForSlot(const Slot* s
 
 engine::Ref<LightingBolt> InputAffectorExport::GetLigtingBoltForSlots(IntVector2 start, IntVector2 end) {
     for (auto& entry : affectorExports)
-        for (auto bolt = entry.bolts.begin(); bolt != entry.bolts.end(); ++bolt) {
+        for (auto bolt = entry.bolts.begin(); bolt != entry.bolts.end(); bolt++) {
             const LightingBolt* found = bolt->Get();
             if (!found || !found->isSlotPositionsSet || found->startSlotPosition != start ||
                 found->endSlotPosition != end)
