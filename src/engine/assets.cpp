@@ -119,7 +119,7 @@ std::vector<std::string> Resources::PathsOf(const AssetKind& kind, const std::st
         if (TypeOfAsset(file.string()) == kind.type)
             paths.push_back(file.lexically_relative(Folder()).replace_extension().string());
     }
-    std::sort(paths.begin(), paths.end());
+    std::ranges::sort(paths);
     return paths;
 }
 

@@ -34,7 +34,7 @@ std::string KeptFolder(const std::string& key) { return App::Get().settings.data
 
 // An archive may come from outside: nothing of it may land outside the folder.
 bool StaysInside(const fs::path& path) {
-    return !path.empty() && path.is_relative() && std::find(path.begin(), path.end(), "..") == path.end();
+    return !path.empty() && path.is_relative() && std::ranges::find(path, "..") == path.end();
 }
 
 // While it lives, the library that reads archives knows the letters of all languages in the names of files.
@@ -184,7 +184,7 @@ Bundle::Bundle(std::string f) : folder(std::move(f)) {
     for (const auto& entry : fs::directory_iterator(fs::path(folder) / "scenes", error))
         if (entry.path().extension() == ".json")
             scenePaths.push_back("scenes/" + entry.path().filename().string());
-    std::sort(scenePaths.begin(), scenePaths.end());
+    std::ranges::sort(scenePaths);
     for (const std::string& path : scenePaths) {
         std::string name = fs::path(path).stem().string();
         if (App::Get().scenes.Knows(name)) {

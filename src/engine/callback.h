@@ -141,7 +141,7 @@ public:
     }
     void Clear() { listeners.clear(); }
     bool IsEmpty() const {
-        return std::none_of(listeners.begin(), listeners.end(), [](const auto& l) { return bool(l); });
+        return std::ranges::none_of(listeners, [](const auto& l) { return bool(l); });
     }
 
 private:

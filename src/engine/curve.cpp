@@ -15,8 +15,7 @@ void Curve::Fields(engine::Fields<Curve>& f) { f("keys", &Curve::keys); }
 
 float Curve::Eval(float t) const {
     if (keys.empty()) return t;
-    auto next =
-        std::upper_bound(keys.begin(), keys.end(), t, [](float t, const Key& k) { return t < k.time; });
+    auto next = std::ranges::upper_bound(keys, t, {}, &Key::time);
     if (next == keys.begin()) return next->value;
     const Key& a = next[-1];
     if (next == keys.end()) return a.value;

@@ -44,7 +44,7 @@ bool IsShown(const ui::Graphic& graphic, Vec3 middle) {
 }
 
 std::string OnOneLine(std::string text) {
-    std::replace(text.begin(), text.end(), '\n', ' ');
+    std::ranges::replace(text, '\n', ' ');
     return text;
 }
 
@@ -105,7 +105,7 @@ public:
     }
     int OneOf(std::initializer_list<std::string_view> allowed) {
         auto word = Next<std::string>();
-        auto found = std::find(allowed.begin(), allowed.end(), word);
+        auto found = std::ranges::find(allowed, word);
         if (found == allowed.end()) throw std::runtime_error("unknown: " + word);
         return int(found - allowed.begin());
     }

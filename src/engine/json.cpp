@@ -314,7 +314,7 @@ void LogSkipped(const Node& node, const Type& type, const std::string& place) {
 
 // Reading and writing go call within call: what nests without end would take the whole stack.
 bool IsNestedDeeper(const Node& node, int most) {
-    return node.is_structured() && (most == 0 || std::any_of(node.begin(), node.end(), [&](const Node& each) {
+    return node.is_structured() && (most == 0 || std::ranges::any_of(node, [&](const Node& each) {
                                         return IsNestedDeeper(each, most - 1);
                                     }));
 }

@@ -134,8 +134,8 @@ void Lifecycle::DestroyAsked() {
             component->EndRefs();
             if (dynamic_cast<PoseDriver*>(component)) component->object->driver = nullptr;
             auto& siblings = component->object->components;
-            auto found = std::find_if(siblings.begin(), siblings.end(),
-                                      [&](const auto& other) { return other.get() == component; });
+            auto found =
+                std::ranges::find_if(siblings, [&](const auto& other) { return other.get() == component; });
             goneComponents.push_back(std::move(*found));
             siblings.erase(found);
         }

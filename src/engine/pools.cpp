@@ -32,8 +32,7 @@ void ObjectPool::Enabled() { App::Get().Own<Pools>().all.push_back(this); }
 void ObjectPool::Disabled() { std::erase(App::Get().Own<Pools>().all, this); }
 
 ObjectPool::Slot* ObjectPool::Find(std::string_view name) {
-    auto found =
-        std::find_if(slots.begin(), slots.end(), [&](const Slot& slot) { return slot.name == name; });
+    auto found = std::ranges::find(slots, name, &Slot::name);
     return found == slots.end() ? nullptr : &*found;
 }
 
@@ -81,12 +80,12 @@ Ref<SceneObject> ObjectPool::Take(std::string_view name, SceneObject* parent) {
 }
 
 bool ObjectPool::IsOut(const Ref<SceneObject>& asked) const {
-    return asked && std::any_of(out.begin(), out.end(), [&](const Out& o) { return o.object == asked; });
+    return asked && std::ranges::any_of(out, [&](const Out& o) { return o.object == asked; });
 }
 
 void ObjectPool::GiveBack(const Ref<SceneObject>& returned, float delay) {
     if (!returned) return;
-    auto found = std::find_if(out.begin(), out.end(), [&](const Out& o) { return o.object == returned; });
+    auto found = std::ranges::find(out, returned, &Out::object);
     if (found == out.end()) return;
     if (delay > 0) {
         found->backAt = std::min(found->backAt, App::Get().clock.time + delay);

@@ -179,8 +179,7 @@ private:
         auto known = fingers.find(event.tfinger.fingerId);
         if (known == fingers.end()) {
             int number = 0;
-            while (std::any_of(fingers.begin(), fingers.end(), [&](auto& f) { return f.second == number; }))
-                number++;
+            while (std::ranges::any_of(fingers, [&](auto& f) { return f.second == number; })) number++;
             known = fingers.emplace(event.tfinger.fingerId, number).first;
         }
         int number = known->second;

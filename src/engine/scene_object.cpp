@@ -158,7 +158,7 @@ void SceneObject::SetParent(SceneObject* to, bool keepWorldPose) {
 
 int SceneObject::SiblingIndex() const {
     if (!parent) return 0;
-    return int(std::find(parent->children.begin(), parent->children.end(), this) - parent->children.begin());
+    return int(std::ranges::find(parent->children, this) - parent->children.begin());
 }
 
 void SceneObject::SetSiblingIndex(int index) {

@@ -25,7 +25,7 @@ void Scenes::ListRoots() {
 }
 
 void Scenes::Register(std::string name, Recipe recipe) {
-    auto same = std::find_if(known.begin(), known.end(), [&](const Known& k) { return k.name == name; });
+    auto same = std::ranges::find(known, name, &Known::name);
     if (same != known.end())
         same->recipe = std::move(recipe);
     else

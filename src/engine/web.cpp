@@ -84,8 +84,7 @@ private:
     }
 
     void End(CURL* curl, CURLcode result) {
-        auto found = std::find_if(transfers.begin(), transfers.end(),
-                                  [&](const auto& transfer) { return transfer->curl == curl; });
+        auto found = std::ranges::find(transfers, curl, &Transfer::curl);
         std::unique_ptr<Transfer> transfer = std::move(*found);
         transfers.erase(found);
         long answer = 0;

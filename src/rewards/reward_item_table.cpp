@@ -70,7 +70,7 @@ Ref<RewardItemController> ItemRecipe(engine::Builder& build, const RewardItemTab
 } // namespace
 
 const RewardItemTable::RewardItemWithKey* RewardItemTable::Find(RewardType key) const {
-    auto found = std::find_if(data.begin(), data.end(), [key](const auto& row) { return row.key == key; });
+    auto found = std::ranges::find(data, key, &RewardItemWithKey::key);
     if (found != data.end()) return &*found;
     engine::LogError("RewardItemTable has no picture for the reward {}", int(key));
     return nullptr;

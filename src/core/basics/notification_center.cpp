@@ -4,7 +4,7 @@ namespace game {
 
 void ZVNotificationCenter::EventDispatcher::AssignListener(std::type_index type, Listener listener) {
     auto& list = listeners[type];
-    if (std::find(list.begin(), list.end(), listener) == list.end()) list.push_back(std::move(listener));
+    if (std::ranges::find(list, listener) == list.end()) list.push_back(std::move(listener));
 }
 
 void ZVNotificationCenter::EventDispatcher::NotifyListeners(std::type_index type, const std::any& event) {
@@ -34,7 +34,7 @@ void ZVNotificationCenter::AddEventDispatcher(std::shared_ptr<EventDispatcher> d
 }
 
 void ZVNotificationCenter::RemoveEventDispatcher(const std::shared_ptr<EventDispatcher>& dispatcher) {
-    auto found = std::find(eventDispatchers.begin(), eventDispatchers.end(), dispatcher);
+    auto found = std::ranges::find(eventDispatchers, dispatcher);
     if (found != eventDispatchers.end()) eventDispatchers.erase(found);
 }
 

@@ -171,8 +171,8 @@ void PopupSystem::ClosePopup() {
 }
 
 void PopupSystem::Close(PopupBase& popup) {
-    const auto found = std::find_if(popupInfoStack.begin(), popupInfoStack.end(),
-                                    [&](const PopupInfo& info) { return info.instance.Get() == &popup; });
+    const auto found = std::ranges::find_if(
+        popupInfoStack, [&](const PopupInfo& info) { return info.instance.Get() == &popup; });
     if (found == popupInfoStack.end()) return;
     if (found + 1 == popupInfoStack.end()) return ClosePopup();
     if (!popup.CanClose()) return;

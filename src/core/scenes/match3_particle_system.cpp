@@ -15,8 +15,8 @@ void Match3ParticleSystem::StartParticleSystems() {
 }
 
 void Match3ParticleSystem::Update() {
-    if (isStarted && std::none_of(particleSystems.begin(), particleSystems.end(),
-                                  [](const auto& system) { return system && system->IsAlive(); }))
+    if (isStarted &&
+        std::ranges::none_of(particleSystems, [](const auto& system) { return system && system->IsAlive(); }))
         engine::Destroy(object);
 }
 

@@ -43,8 +43,7 @@ void ZVSoundSystem::PlayFx(SFXType type, int variationIndex, long frame) {
 
 ZVSoundSystem::Variation ZVSoundSystem::GetVariation(SFXType type, int index) const {
     Variation sound;
-    auto found = std::find_if(soundFxList.begin(), soundFxList.end(),
-                              [&](const SoundFxClip& entry) { return entry.clipType == type; });
+    auto found = std::ranges::find(soundFxList, type, &SoundFxClip::clipType);
     if (found != soundFxList.end() && !found->variationList.empty())
         sound = found->variationList[std::clamp<int>(index, 0, int(found->variationList.size()) - 1)];
     if (!sound.clip) sound.clip = SoundOf(type);

@@ -50,11 +50,11 @@ Drawing::Drawing() {
 static bool IsOlder(const Renderer* a, const Renderer* b) { return a->Number() < b->Number(); }
 
 void Drawing::Add(Renderer& renderer) {
-    renderers.insert(std::upper_bound(renderers.begin(), renderers.end(), &renderer, IsOlder), &renderer);
+    renderers.insert(std::ranges::upper_bound(renderers, &renderer, IsOlder), &renderer);
 }
 
 void Drawing::Remove(Renderer& renderer) {
-    auto [first, end] = std::equal_range(renderers.begin(), renderers.end(), &renderer, IsOlder);
+    auto [first, end] = std::ranges::equal_range(renderers, &renderer, IsOlder);
     renderers.erase(first, end);
     renderer.isVisible = false;
 }
@@ -68,7 +68,7 @@ void Drawing::LookWhoIsVisible() {
     std::vector<std::pair<Ref<Renderer>, bool>> changed;
     for (Renderer* r : renderers) {
         Bounds bounds = r->WorldBounds();
-        bool isVisible = std::any_of(eyes.begin(), eyes.end(), [&](const auto& eye) {
+        bool isVisible = std::ranges::any_of(eyes, [&](const auto& eye) {
             return (eye.first >> r->object->layer & 1) && eye.second.Reaches(bounds.min, bounds.max);
         });
         if (isVisible == r->isVisible) continue;
@@ -118,8 +118,7 @@ void Drawing::Send(const std::vector<const Camera*>& eyes, const RenderTexture* 
 }
 
 void Drawing::Frame() {
-    std::stable_sort(cameras.begin(), cameras.end(),
-                     [](const Camera* a, const Camera* b) { return a->order < b->order; });
+    std::ranges::stable_sort(cameras, [](const Camera* a, const Camera* b) { return a->order < b->order; });
     LookWhoIsVisible();
 
     Screen& screen = Screen::Get();

@@ -140,8 +140,7 @@ int Material::GetInt(std::string_view property) const {
 
 // Kept in the order of their names: materials with the same settings then have equal lists.
 static Material::Value& Slot(std::vector<Material::Value>& values, std::string_view property) {
-    auto at = std::lower_bound(values.begin(), values.end(), property,
-                               [](const Material::Value& v, std::string_view name) { return v.name < name; });
+    auto at = std::ranges::lower_bound(values, property, {}, &Material::Value::name);
     if (at == values.end() || at->name != property)
         at = values.insert(at, {std::string(property), Vec4(0), nullptr});
     return *at;

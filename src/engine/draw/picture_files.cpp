@@ -211,8 +211,7 @@ std::vector<Polygon> TraceOutline(const Pixels& picture) {
             found.push_back(std::move(simple));
         }
     }
-    std::sort(found.begin(), found.end(),
-              [](const Polygon& a, const Polygon& b) { return Area(a) > Area(b); });
+    std::ranges::sort(found, [](const Polygon& a, const Polygon& b) { return Area(a) > Area(b); });
     return found;
 }
 

@@ -73,7 +73,7 @@ private:
                 (events.front().kind == Kind::Touch && events.front().phase != TouchPhase::Moved);
             if (isChange) {
                 std::pair what(events.front().kind, events.front().which);
-                if (std::find(changed.begin(), changed.end(), what) != changed.end()) break;
+                if (std::ranges::find(changed, what) != changed.end()) break;
                 changed.push_back(what);
             }
             Event event = std::move(events.front());
@@ -131,8 +131,7 @@ private:
     void ApplyTouch(Input& input, const Event& event) {
         Pointers& pointers = Pointers::Get();
         const double now = App::Get().clock.unscaledTime;
-        auto touch = std::find_if(input.touches.begin(), input.touches.end(),
-                                  [&](const Touch& t) { return t.id == event.which; });
+        auto touch = std::ranges::find(input.touches, event.which, &Touch::id);
         if (event.phase == TouchPhase::Began) {
             if (touch != input.touches.end() || (!input.multiTouch && IsBusy(input))) return;
             input.touches.push_back({.id = event.which,

@@ -125,7 +125,7 @@ std::vector<PointerHit> HitsAt(Vec2 screenPoint) {
         std::vector<Found> found;
         FindUi(camera, ray, found);
         FindColliders(camera, ray, found);
-        std::stable_sort(found.begin(), found.end(), [](const Found& a, const Found& b) {
+        std::ranges::stable_sort(found, [](const Found& a, const Found& b) {
             if (a.at != b.at) return a.at > b.at;
             if (a.distance != b.distance) return a.distance < b.distance;
             return a.number > b.number;

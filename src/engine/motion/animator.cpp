@@ -137,7 +137,7 @@ void Animator::Disabled() {
 }
 
 bool Animator::Has(std::string_view clip) const {
-    return std::any_of(clips.begin(), clips.end(), [&](const AnimationClip& c) { return c.name == clip; });
+    return std::ranges::any_of(clips, [&](const AnimationClip& c) { return c.name == clip; });
 }
 
 bool Animator::Flag(std::string_view name) const {
@@ -163,8 +163,7 @@ void Animator::CrossFade(std::string_view clip, float seconds) { Enter(clip, sec
 void Animator::Stop() { isPlaying = isFresh = false; }
 
 void Animator::Enter(std::string_view name, float seconds) {
-    auto found =
-        std::find_if(clips.begin(), clips.end(), [&](const auto& clip) { return clip.name == name; });
+    auto found = std::ranges::find(clips, name, &AnimationClip::name);
     if (found == clips.end()) {
         LogErrorOnce("\"" + object->name + "\" has no animation \"" + std::string(name) + "\"");
         return;
@@ -185,7 +184,7 @@ void Animator::Bind(const AnimationClip& clip, const AnimationTrack* Channel::* 
         auto isSame = [&](const Channel& c) {
             return c.object && c.path == track.path && c.what == track.what && c.name == track.name;
         };
-        auto found = std::find_if(channels.begin(), channels.end(), isSame);
+        auto found = std::ranges::find_if(channels, isSame);
         if (found == channels.end()) {
             Ref<SceneObject> target = track.path.empty() ? object : object->Child(track.path);
             if (!target) continue;

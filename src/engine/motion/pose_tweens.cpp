@@ -91,8 +91,7 @@ public:
     void Apply(float share) override {
         if (line.empty()) return;
         float reached = share * Length();
-        auto next = std::upper_bound(line.begin(), line.end(), reached,
-                                     [](float r, const Corner& corner) { return r < corner.reached; });
+        auto next = std::ranges::upper_bound(line, reached, {}, &Corner::reached);
         if (next == line.begin() || next == line.end()) {
             object->SetPosition(next == line.end() ? line.back().at : line.front().at);
             return;

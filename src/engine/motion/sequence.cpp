@@ -25,15 +25,13 @@ public:
             duration = std::max(duration, at + tween->Length());
         }
         latest = at;
-        auto place = std::upper_bound(parts.begin(), parts.end(), at,
-                                      [](double at, const Part& part) { return at < part.at; });
+        auto place = std::ranges::upper_bound(parts, at, {}, &Part::at);
         parts.insert(place, {at, std::move(tween), std::move(call)});
     }
 
     // One of pauses alone has nothing to lose.
     bool IsAlive() const override {
-        return parts.empty() ||
-               std::any_of(parts.begin(), parts.end(), [](const Part& part) { return part.IsAlive(); });
+        return parts.empty() || std::ranges::any_of(parts, [](const Part& part) { return part.IsAlive(); });
     }
     void Apply(float) override {}
 
@@ -54,9 +52,8 @@ public:
     }
 
     void KillParts(const void* target, bool complete) override {
-        bool isAllOfIt = std::all_of(parts.begin(), parts.end(), [&](const Part& part) {
-            return part.tween && part.tween->Target() == target;
-        });
+        bool isAllOfIt = std::ranges::all_of(
+            parts, [&](const Part& part) { return part.tween && part.tween->Target() == target; });
         if (isAllOfIt && !parts.empty()) return Kill(complete);
         for (size_t i = 0; i < parts.size(); i++) {
             auto tween = parts[i].tween;

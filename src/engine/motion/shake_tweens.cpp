@@ -77,8 +77,7 @@ public:
     bool IsAlive() const override { return bool(target); }
     const void* Target() const override { return detail::Identity(target.Get()); }
     void Apply(float share) override {
-        auto next =
-            std::find_if(swings.begin(), swings.end(), [&](const Swing& s) { return share < s.until; });
+        auto next = std::ranges::find_if(swings, [&](const Swing& s) { return share < s.until; });
         Vec3 offset(0);
         if (next != swings.end()) {
             Swing from = next == swings.begin() ? Swing{0, Vec3(0)} : next[-1];

@@ -23,12 +23,12 @@ SkeletonPlayer::SkeletonPlayer(std::shared_ptr<const SkeletonData> data) : pose(
 
 bool SkeletonPlayer::Has(std::string_view name) const {
     const auto& all = pose.data->animations;
-    return std::any_of(all.begin(), all.end(), [&](const auto& a) { return a.name == name; });
+    return std::ranges::any_of(all, [&](const auto& a) { return a.name == name; });
 }
 
 TrackEntryPtr SkeletonPlayer::Make(int track, std::string_view name, bool loops) const {
     const auto& all = pose.data->animations;
-    auto found = std::find_if(all.begin(), all.end(), [&](const auto& a) { return a.name == name; });
+    auto found = std::ranges::find(all, name, &SkeletonAnimation::name);
     if (found == all.end()) LogErrorOnce("A skeleton has no animation \"" + std::string(name) + "\"");
     auto entry = std::make_shared<TrackEntry>();
     entry->animation = found == all.end() ? &stillness : &*found;
@@ -90,7 +90,7 @@ void SkeletonPlayer::ClearAll() {
 }
 
 bool SkeletonPlayer::HasActiveTrack() const {
-    return std::any_of(tracks.begin(), tracks.end(), [](const Track& track) {
+    return std::ranges::any_of(tracks, [](const Track& track) {
         const TrackEntry* entry = track.current.get();
         return entry && (entry->loops || !entry->isComplete || !entry->next.empty());
     });

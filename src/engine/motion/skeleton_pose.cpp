@@ -25,8 +25,7 @@ int Find(const std::map<std::string, int, std::less<>>& names, std::string_view 
 }
 
 bool IsMovedBy(const SkeletonAnimation* animation, const AnimationTrack& track) {
-    return animation &&
-           std::any_of(animation->tracks.begin(), animation->tracks.end(), [&](const auto& other) {
+    return animation && std::ranges::any_of(animation->tracks, [&](const auto& other) {
                return other.what == track.what && other.path == track.path;
            });
 }
@@ -66,7 +65,7 @@ void SkeletonPose::Rest() {
 
 int SkeletonPose::FindAttachment(int slot, std::string_view name) const {
     const auto& all = data->slots[slot].attachments;
-    auto found = std::find_if(all.begin(), all.end(), [&](const auto& a) { return a.name == name; });
+    auto found = std::ranges::find(all, name, &SkeletonAttachment::name);
     return found == all.end() ? -1 : int(found - all.begin());
 }
 

@@ -80,7 +80,7 @@ void SoundSource::PlayOver(SoundClipPtr other, float overVolume) {
 
 bool SoundSource::IsPlaying() const {
     if (isFresh && playsOnEnable && clip) return true;
-    return std::any_of(voices.begin(), voices.end(), [](const Voice& voice) { return !voice.HasEnded(); });
+    return std::ranges::any_of(voices, [](const Voice& voice) { return !voice.HasEnded(); });
 }
 
 void SoundSource::Begin(Voice voice) {

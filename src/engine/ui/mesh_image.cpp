@@ -35,8 +35,8 @@ void MeshImage::Draw(DrawList& list, Look look, Color over) {
         to.uv = where(Vec2(from.uv0));
         to.uv2 = Vec2(from.uv1);
     }
-    std::transform(shape.triangles.begin(), shape.triangles.end(), room.indices.begin(),
-                   [&](uint32_t index) { return index + room.first; });
+    std::ranges::transform(shape.triangles, room.indices.begin(),
+                           [&](uint32_t index) { return index + room.first; });
 }
 
 } // namespace engine::ui

@@ -58,7 +58,7 @@ void TextField::Created() { Show(); }
 void TextField::Disabled() { End(); }
 
 void TextField::Write(const std::string& typed) {
-    long count = std::count_if(text.begin(), text.end(), Begins);
+    long count = std::ranges::count_if(text, Begins);
     for (size_t i = 0; i < typed.size();) {
         size_t next = After(typed, i);
         if (static_cast<unsigned char>(typed[i]) >= ' ' && (maxLength <= 0 || count < maxLength)) {

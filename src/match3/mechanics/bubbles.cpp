@@ -46,7 +46,7 @@ bool CanTakeBubble(const Slot& slot) {
 // Most boards never have any, so that they are looked for only once.
 bool BubblesBoardComponent::IsCleared() {
     const auto& slots = game->board.sortedSlotsUpdateList;
-    return isCleared = isCleared || std::none_of(slots.begin(), slots.end(), HasBubble);
+    return isCleared = isCleared || std::ranges::none_of(slots, HasBubble);
 }
 
 bool BubblesBoardComponent::IsSpreadPending() const {

@@ -103,14 +103,14 @@ void BurriedElements::AddToGoalsAtStart(Match3Goals& goals) const {
 }
 
 bool BurriedElements::IsCompatibleWithPickupGoal(const Slot& slot, const ChipTypeDef& chipTypeDef) const {
-    return std::any_of(elementPieces.begin(), elementPieces.end(), [&](const auto& piece) {
+    return std::ranges::any_of(elementPieces, [&](const auto& piece) {
         return piece->IsCompatibleWithPickupGoal(slot, chipTypeDef);
     });
 }
 
 bool BurriedElements::ContainsPosition(IntVector2 position) const {
-    return std::any_of(elementPieces.begin(), elementPieces.end(),
-                       [&](const auto& piece) { return piece->ContainsPosition(position); });
+    return std::ranges::any_of(elementPieces,
+                               [&](const auto& piece) { return piece->ContainsPosition(position); });
 }
 
 void BurriedElements::WobbleAll() {
@@ -118,8 +118,7 @@ void BurriedElements::WobbleAll() {
 }
 
 std::shared_ptr<BurriedElementPiece> BurriedElements::Remove(const BurriedElementPiece& piece) {
-    auto found = std::find_if(elementPieces.begin(), elementPieces.end(),
-                              [&](const auto& each) { return each.get() == &piece; });
+    auto found = std::ranges::find_if(elementPieces, [&](const auto& each) { return each.get() == &piece; });
     if (found == elementPieces.end()) return nullptr;
     auto removed = *found;
     elementPieces.erase(found);

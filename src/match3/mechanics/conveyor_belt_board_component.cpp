@@ -72,13 +72,13 @@ bool ConveyorBeltBoardComponent::IsMoveConveyorSuspended() const {
     const float quietTime = game->Settings().conveyorBeltSettings.minTimeNotMoveBeforeCanStartConveyor;
     auto isWaitedFor = [&](Slot* slot) {
         return board.findMatches.matches.GetIsland(slot->position) || slot->IsMoveByConveyorSuspended() ||
-               std::any_of(slot->components.begin(), slot->components.end(),
-                           [&](const SlotComponent* component) {
-                               return board.currentTime - component->LastMoveTime() < quietTime;
-                           }) ||
+               std::ranges::any_of(slot->components,
+                                   [&](const SlotComponent* component) {
+                                       return board.currentTime - component->LastMoveTime() < quietTime;
+                                   }) ||
                (slot->IsEmpty() && Slot::IsReacheableByGeneratorOrChip(slot));
     };
-    return std::any_of(allSlotsList.begin(), allSlotsList.end(), isWaitedFor);
+    return std::ranges::any_of(allSlotsList, isWaitedFor);
 }
 
 void ConveyorBeltBoardComponent::Update(float deltaTime) {

@@ -32,7 +32,7 @@ void LightSlotComponent::AddIntensityChange(const IntensityChange& change) {
 }
 
 void LightSlotComponent::AddLight(PermanentLight& light) {
-    if (std::find(permanentLights.begin(), permanentLights.end(), &light) == permanentLights.end())
+    if (std::ranges::find(permanentLights, &light) == permanentLights.end())
         permanentLights.push_back(&light);
     OnUpdate(0);
 }

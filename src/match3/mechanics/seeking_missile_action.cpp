@@ -46,10 +46,10 @@ void SeekingMissileAction::Init(const Parameters& missile) {
                                         .isChipGeneratorSuspended = true,
                                         .isAvailableForSeekingMissileSuspended = true});
     const auto& neighbours = start.NeigbourSlots();
-    parameters.isHavingCarpet |= start.CanCarpetSpreadFromHere() ||
-                                 std::any_of(neighbours.begin(), neighbours.end(), [](const Slot* neighbour) {
-                                     return neighbour->CanCarpetSpreadFromHere();
-                                 });
+    parameters.isHavingCarpet |=
+        start.CanCarpetSpreadFromHere() || std::ranges::any_of(neighbours, [](const Slot* neighbour) {
+            return neighbour->CanCarpetSpreadFromHere();
+        });
     if (missile.doCrossExplosion)
         game.board.actionManager.Start<CrossExplosionAction>(
             CrossExplosionAction::Parameters{.radius = game.SeekingMissleCrossRadius(),

@@ -38,7 +38,7 @@ bool BringsCarpet(const Slot& slot) {
 bool HammerHitAction::CanHit(const Slot& slot, PowerupType type) {
     if (type == PowerupType::PowerHammer) return true; // there is always something in its row or column
     return slot.IsDestroyable() &&
-           (std::any_of(slot.components.begin(), slot.components.end(), CanBreak) ||
+           (std::ranges::any_of(slot.components, CanBreak) ||
             (BringsCarpet(slot) && slot.game.board.carpet.IsPossibleToAddCarpet(slot.position)));
 }
 

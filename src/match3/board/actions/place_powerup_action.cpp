@@ -36,7 +36,7 @@ bool IsTappable(const Slot& slot) { return !slot.IsTapToActivateSuspended() && I
 bool IsSwappable(const Slot& slot) {
     if (slot.IsSlotSwapSuspended() || !IsFree(slot)) return false;
     const auto& neighbours = slot.NeigbourSlots();
-    return std::any_of(neighbours.begin(), neighbours.end(), [](const Slot* neighbour) {
+    return std::ranges::any_of(neighbours, [](const Slot* neighbour) {
         const Chip* chip = neighbour->GetSlotComponent<Chip>();
         return !neighbour->IsSlotSwapSuspended() && chip &&
                (chip->CanFormColorMatches() || chip->IsPowerup());
@@ -45,8 +45,8 @@ bool IsSwappable(const Slot& slot) {
 
 std::vector<Slot*> SlotsWhere(const Match3Board& board, Filter fits, Filter fitsToo) {
     std::vector<Slot*> slots;
-    std::copy_if(board.slots.begin(), board.slots.end(), std::back_inserter(slots),
-                 [&](const Slot* slot) { return slot && fits(*slot) && fitsToo(*slot); });
+    std::ranges::copy_if(board.slots, std::back_inserter(slots),
+                         [&](const Slot* slot) { return slot && fits(*slot) && fitsToo(*slot); });
     return slots;
 }
 

@@ -94,8 +94,7 @@ void ShowPotentialMatchAction::AddPulsing(IntVector2 position, Vec3 moveDirectio
     Slot* slot = initParams.game->GetSlot(position);
     Chip* chip = slot ? slot->GetSlotComponent<Chip>() : nullptr;
     if (!chip) return;
-    auto pair = std::find_if(matchingSlots.begin(), matchingSlots.end(),
-                             [&](const SlotChipPair& each) { return each.slot == slot; });
+    auto pair = std::ranges::find(matchingSlots, slot, &SlotChipPair::slot);
     if (pair == matchingSlots.end()) pair = matchingSlots.insert(pair, {slot, chip});
     pair->moveDirection += moveDirection;
 }
@@ -123,12 +122,12 @@ bool ShowPotentialMatchAction::IsMatchStillValid() const {
     auto isHeld = [](const Slot* slot) {
         return slot->IsSlotMatchingSuspended() || slot->IsLockedForDiscoBomb();
     };
-    return std::all_of(matchingSlots.begin(), matchingSlots.end(),
-                       [&](const SlotChipPair& pair) {
-                           return pair.chip->slot == pair.slot && !pair.chip->isRemovedFromGame &&
-                                  !isHeld(pair.slot);
-                       }) &&
-           std::all_of(swipeSlots.begin(), swipeSlots.end(), [&](const SlotChipPair& pair) {
+    return std::ranges::all_of(matchingSlots,
+                               [&](const SlotChipPair& pair) {
+                                   return pair.chip->slot == pair.slot && !pair.chip->isRemovedFromGame &&
+                                          !isHeld(pair.slot);
+                               }) &&
+           std::ranges::all_of(swipeSlots, [&](const SlotChipPair& pair) {
                return pair.slot && (!pair.chip || pair.chip->slot == pair.slot) && !isHeld(pair.slot) &&
                       !pair.slot->IsSlotGravitySuspended() && !pair.slot->IsSlotSwapSuspended();
            });

@@ -75,9 +75,8 @@ Chip* SwapToMatchAction::PowerupList::OtherPowerup(ChipType type) const {
 int SwapToMatchAction::PowerupList::CountChipType(ChipType type) const { return CountChipTypes(type, type); }
 
 int SwapToMatchAction::PowerupList::CountChipTypes(ChipType type1, ChipType type2) const {
-    return int(std::count_if(powerupList.begin(), powerupList.end(), [&](const Chip* chip) {
-        return chip->chipType == type1 || chip->chipType == type2;
-    }));
+    return int(std::ranges::count_if(
+        powerupList, [&](const Chip* chip) { return chip->chipType == type1 || chip->chipType == type2; }));
 }
 
 // ---------------------------------------------------------------- the swap

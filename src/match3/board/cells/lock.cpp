@@ -9,7 +9,7 @@ namespace ZVMatch3 {
 namespace {
 
 bool Contains(const std::vector<Slot*>& slots, const Slot* slot) {
-    return std::find(slots.begin(), slots.end(), slot) != slots.end();
+    return std::ranges::find(slots, slot) != slots.end();
 }
 
 } // namespace

@@ -24,7 +24,7 @@ bool Slot::IsMoveByConveyorSuspended() const {
 }
 
 bool Slot::IsSlotGravitySuspendedByComponentOtherThan(const SlotComponent* component) const {
-    return std::any_of(components.begin(), components.end(), [&](const SlotComponent* other) {
+    return std::ranges::any_of(components, [&](const SlotComponent* other) {
         return other != component && other->Answers().isSlotGravitySuspended;
     });
 }
@@ -45,8 +45,8 @@ bool Slot::HasCarpet() const { return game.board.carpet.HasCarpet(position); }
 bool Slot::CanCarpetSpreadFromHere() const { return !IsBlockingCarpetSpread() && HasCarpet(); }
 
 bool Slot::IsCompatibleWithPickupGoal(const ChipTypeDef& chipTypeDef) const {
-    return std::any_of(
-               components.begin(), components.end(),
+    return std::ranges::any_of(
+               components,
                [&](const SlotComponent* each) { return each->IsCompatibleWithPickupGoal(chipTypeDef); }) ||
            game.board.burriedElements.IsCompatibleWithPickupGoal(*this, chipTypeDef) ||
            game.board.monsterElements.IsCompatibleWithPickupGoal(*this, chipTypeDef);
@@ -111,7 +111,7 @@ bool Slot::HasNeighboursAffectedByMatchingSlots(const std::vector<Slot*>& matchi
     for (const Slot* slot : matchingSlots)
         for (Slot* neighbour : slot->NeigbourSlots())
             if (neighbour->IsDestroyedByMatchingNextTo() &&
-                std::find(matchingSlots.begin(), matchingSlots.end(), neighbour) == matchingSlots.end())
+                std::ranges::find(matchingSlots, neighbour) == matchingSlots.end())
                 return true;
     return false;
 }

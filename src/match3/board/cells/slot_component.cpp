@@ -41,7 +41,7 @@ void SlotComponent::RemoveFromGame() {
 }
 
 void SlotComponent::AddLock(SlotComponentLock* lock) {
-    if (!lock || std::count(slotComponentLocks.begin(), slotComponentLocks.end(), lock)) return;
+    if (!lock || std::ranges::count(slotComponentLocks, lock)) return;
     slotComponentLocks.push_back(lock);
     lock->holders.push_back(this);
 }
@@ -51,13 +51,12 @@ void SlotComponent::RemoveLock(SlotComponentLock* lock) {
 }
 
 bool SlotComponent::IsDestroySuspended() const {
-    return std::any_of(slotComponentLocks.begin(), slotComponentLocks.end(),
-                       [](const auto* lock) { return lock->isDestroySuspended; });
+    return std::ranges::any_of(slotComponentLocks, [](const auto* lock) { return lock->isDestroySuspended; });
 }
 
 bool SlotComponent::IsRemoveFromGameDestroySuspended() const {
-    return std::any_of(slotComponentLocks.begin(), slotComponentLocks.end(),
-                       [](const auto* lock) { return lock->isRemoveFromGameDestroySuspended; });
+    return std::ranges::any_of(slotComponentLocks,
+                               [](const auto* lock) { return lock->isRemoveFromGameDestroySuspended; });
 }
 
 void SlotComponent::Add(engine::Ref<SlotComponentBehavoiour> behaviour) {

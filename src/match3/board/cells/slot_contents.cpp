@@ -24,7 +24,7 @@ void Slot::AddComponent(SlotComponent* component) {
     component->slot = component->lastConnectedSlot = this;
     if (chip && component->kind == ComponentKind::Chip)
         engine::LogError("CHIP ADDED TWICE TO SLOT {}", position.ToString());
-    auto place = std::find_if(components.begin(), components.end(), [&](const SlotComponent* other) {
+    auto place = std::ranges::find_if(components, [&](const SlotComponent* other) {
         return other->sortingOrder < component->sortingOrder;
     });
     components.insert(place, component);
@@ -74,14 +74,13 @@ void Slot::SwitchChips(Slot* first, Slot* second, bool changePosition) {
 }
 
 void Slot::AddLock(Lock* lock) {
-    if (lock && std::find(slotLocks.begin(), slotLocks.end(), lock) == slotLocks.end())
-        slotLocks.push_back(lock);
+    if (lock && std::ranges::find(slotLocks, lock) == slotLocks.end()) slotLocks.push_back(lock);
 }
 
 void Slot::RemoveLock(Lock* lock) { std::erase(slotLocks, lock); }
 
 void Slot::AddSetLock(SetLock* lock) {
-    if (!lock || std::find(setSlotLocks.begin(), setSlotLocks.end(), lock) != setSlotLocks.end()) return;
+    if (!lock || std::ranges::find(setSlotLocks, lock) != setSlotLocks.end()) return;
     setSlotLocks.push_back(lock);
     lock->holders.push_back(this);
 }
@@ -104,13 +103,12 @@ void Slot::RemoveLocks(const std::vector<Slot*>& slots, Lock* lock) {
 }
 
 int Slot::IsAboutToBeDestroyedLocksCount() const {
-    return int(std::count_if(slotLocks.begin(), slotLocks.end(),
-                             [](const Lock* lock) { return lock->isAboutToBeDestroyed; }));
+    return int(std::ranges::count_if(slotLocks, [](const Lock* lock) { return lock->isAboutToBeDestroyed; }));
 }
 
 bool Slot::IsSlotSwipingSuspendedForSlot(const Slot* with) const {
-    return std::any_of(setSlotLocks.begin(), setSlotLocks.end(),
-                       [&](const SetLock* lock) { return lock->GetIsSwappingSuspended(with); });
+    return std::ranges::any_of(setSlotLocks,
+                               [&](const SetLock* lock) { return lock->GetIsSwappingSuspended(with); });
 }
 
 } // namespace ZVMatch3

@@ -10,7 +10,7 @@ void SlotDestroyParams::AddSlotForSuspendedNeighbor(Slot* slot) {
 
 bool SlotDestroyParams::IsNeigborDestraySuspended(const Slot* slot) const {
     const auto& slots = slotsWithSuspendCheckNeighbor;
-    return std::find(slots.begin(), slots.end(), slot) != slots.end();
+    return std::ranges::find(slots, slot) != slots.end();
 }
 
 } // namespace ZVMatch3

@@ -20,7 +20,7 @@ void StatsToBottom::Fill(Slot* firstSlot) {
     Clear();
     for (Slot* slot = firstSlot; slot && !slot->IsBlockForGravity();
          slot = slot->NextSlotToPushToWithoutSandflow()) {
-        if (std::find(pathSlots.begin(), pathSlots.end(), slot) != pathSlots.end()) return; // a ring
+        if (std::ranges::find(pathSlots, slot) != pathSlots.end()) return; // a ring
         pathSlots.push_back(slot);
         totalDepth++;
         Chip* chip = slot->GetSlotComponent<Chip>();

@@ -84,8 +84,7 @@ Slot* Slot::NextSlotToPushToWithoutSandflow() {
 void Slot::FillIncomingGravitySlots() {
     for (const MoveToSlot& target : AllMoveToSlots()) {
         auto& incoming = target.slot->incomingGravitySlots;
-        if (target.type != MoveToSlotType::Sandflow &&
-            std::find(incoming.begin(), incoming.end(), this) == incoming.end())
+        if (target.type != MoveToSlotType::Sandflow && std::ranges::find(incoming, this) == incoming.end())
             incoming.push_back(this);
     }
 }
@@ -155,7 +154,7 @@ bool Slot::SearchAgainstGravity(const Looker& look, uint32_t search, int depth) 
         engine::LogErrorOnce("MAX DEPTH REACHED");
         return false;
     }
-    return std::any_of(incomingGravitySlots.begin(), incomingGravitySlots.end(), [&](Slot* incoming) {
+    return std::ranges::any_of(incomingGravitySlots, [&](Slot* incoming) {
         return incoming->SearchAgainstGravity(look, search, depth + 1);
     });
 }

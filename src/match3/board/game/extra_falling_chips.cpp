@@ -10,8 +10,7 @@ namespace {
 
 template <class Record>
 int CountTag(const std::vector<Record>& records, int chipTag) {
-    return int(std::count_if(records.begin(), records.end(),
-                             [&](const Record& record) { return record.chipTag == chipTag; }));
+    return int(std::ranges::count(records, chipTag, &Record::chipTag));
 }
 
 } // namespace

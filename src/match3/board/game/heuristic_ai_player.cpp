@@ -82,8 +82,8 @@ void HeuristicAIPlayer::ListMoves() {
         return std::tuple(action.goalsCount, action.obstaclesDestroyed, action.powerupsCreated,
                           created.goalsCount, created.obstaclesDestroyed);
     };
-    std::stable_sort(potentialMoves.begin(), potentialMoves.end(),
-                     [&](const auto& a, const auto& b) { return worth(a) > worth(b); });
+    std::ranges::stable_sort(potentialMoves,
+                             [&](const auto& a, const auto& b) { return worth(a) > worth(b); });
 }
 
 void HeuristicAIPlayer::Make(const PotentialMatch& move) {

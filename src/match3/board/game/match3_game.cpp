@@ -181,7 +181,7 @@ void Match3Game::StepSymulation(float deltaTime, int iteration) {
     }
 
     const bool isAnyLocked =
-        std::any_of(slots.begin(), slots.end(), [](const Slot* slot) { return slot->LockCount() > 0; });
+        std::ranges::any_of(slots, [](const Slot* slot) { return slot->LockCount() > 0; });
     const bool isAtRest =
         !isBusy() && !isConveyorMoving && !isAnyLocked && !isMoving && !isConveyorWaiting && !hasMatches;
     if (isAtRest && board.lastSettledMove < board.userMovesCount) {
@@ -302,8 +302,7 @@ bool Match3Game::IsConveyorMoving() const {
 
 bool Match3Game::IsAnySlotMoving() const {
     const auto& slots = board.sortedSlotsUpdateList;
-    return hasAnySlotMoved ||
-           std::any_of(slots.begin(), slots.end(), [](const Slot* slot) { return slot->IsMoving(); });
+    return hasAnySlotMoved || std::ranges::any_of(slots, [](const Slot* slot) { return slot->IsMoving(); });
 }
 
 bool Match3Game::IsBoardFullySettled() const {

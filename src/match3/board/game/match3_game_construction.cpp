@@ -196,8 +196,8 @@ void Match3Game::ConnectGravity() {
         if (slot) slots.push_back(slot);
     FillIncomingGravity();
     for (Slot* slot : slots) slot->SetMaxDistanceToEnd(0);
-    std::stable_sort(slots.begin(), slots.end(),
-                     [](const Slot* a, const Slot* b) { return a->maxDistanceToEnd < b->maxDistanceToEnd; });
+    std::ranges::stable_sort(
+        slots, [](const Slot* a, const Slot* b) { return a->maxDistanceToEnd < b->maxDistanceToEnd; });
 }
 
 void Match3Game::FillIncomingGravity() {

@@ -19,7 +19,7 @@ namespace ZVMatch3 {
 namespace {
 
 bool Contains(const std::vector<Slot*>& slots, const Slot* slot) {
-    return std::find(slots.begin(), slots.end(), slot) != slots.end();
+    return std::ranges::find(slots, slot) != slots.end();
 }
 
 // A piece beside the island is still on its way, and may come to belong to it.
@@ -83,8 +83,8 @@ bool Match3Game::ProcessIsland(Island& island, std::shared_ptr<SwapParams> swapP
     destroyParams->isFromSwap = island.isFromSwap;
     destroyParams->firstSlotOfMatch = slots.empty() ? nullptr : slots.front();
     destroyParams->isCreatingPowerupFromThisMatch = powerupSlot != nullptr;
-    destroyParams->isHavingCarpet = std::any_of(
-        slots.begin(), slots.end(), [](const Slot* slot) { return slot->CanCarpetSpreadFromHere(); });
+    destroyParams->isHavingCarpet =
+        std::ranges::any_of(slots, [](const Slot* slot) { return slot->CanCarpetSpreadFromHere(); });
     if (island.isFromSwap) destroyParams->swapParams = swapParams;
 
     DestroyIslandArguments arguments{
@@ -127,7 +127,7 @@ void Match3Game::FinishDestroySlots(const DestroyIslandArguments& arguments) {
         const Chip* chip = slot->GetSlotComponent<Chip>();
         return chip && chip->IsPartOfActiveGoal();
     };
-    if (IsHudEnabled() && !isCreatingPowerup && std::none_of(slots.begin(), slots.end(), isForGoal))
+    if (IsHudEnabled() && !isCreatingPowerup && std::ranges::none_of(slots, isForGoal))
         Play(SFXType::PlainMatch, arguments.matchComboIndex);
     CollectPointsAction::OnIslandDestroy(arguments);
     for (Slot* slot : slots) slot->OnDestroySlot(arguments.slotDestroyParams);
@@ -144,8 +144,7 @@ void Match3Game::FinishDestroySlots(const DestroyIslandArguments& arguments) {
             if (destroyParams.IsNeigborDestraySuspended(slot)) continue;
             for (Slot* neighbour : slot->NeigbourSlots())
                 if (!Contains(slots, neighbour) &&
-                    std::none_of(hits.begin(), hits.end(),
-                                 [&](const Hit& hit) { return hit.neighbour == neighbour; }))
+                    std::ranges::none_of(hits, [&](const Hit& hit) { return hit.neighbour == neighbour; }))
                     hits.push_back({slot, neighbour});
         }
     for (const Hit& hit : hits) hit.neighbour->OnDestroyNeighbourSlot(*hit.from, arguments.slotDestroyParams);

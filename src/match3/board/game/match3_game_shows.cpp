@@ -151,8 +151,7 @@ Routine Match3Game::DoWinAnimation(std::shared_ptr<WinScreenInitArguments> argum
         co_await NextFrame{};
         while (!IsBoardFullySettled()) co_await NextFrame{};
         // Some covers take every hit and never break.
-        const bool isAnyGone =
-            std::any_of(powerups.begin(), powerups.end(), [](const Chip* chip) { return !chip->slot; });
+        const bool isAnyGone = std::ranges::any_of(powerups, [](const Chip* chip) { return !chip->slot; });
         if (!isAnyGone && TotalBlockerLevel(board) == blockerLevel) break;
     }
     EndWinAnimation();

@@ -20,7 +20,7 @@ const std::initializer_list<IntVector2> MatchingNeighbours[] = {
 };
 
 bool Contains(const std::vector<ItemColor>& colors, ItemColor color) {
-    return std::find(colors.begin(), colors.end(), color) != colors.end();
+    return std::ranges::find(colors, color) != colors.end();
 }
 
 } // namespace
@@ -136,8 +136,8 @@ bool PopulateBoard::RandomPopulate(BoardRepresentation& toColor, const Params& p
 void PopulateBoard::FindEmptyNeighbourhoods() {
     for (RepresentationSlot& slot : current->slots) {
         if (!slot.needsToBeGenerated || slot.isOutOfPlayArea || slot.isFormingColorMatchesSuspended) continue;
-        slot.isPositionInEmptyNeighbourhood = std::none_of(
-            IntVector2::upDownLeftRight.begin(), IntVector2::upDownLeftRight.end(), [&](IntVector2 side) {
+        slot.isPositionInEmptyNeighbourhood =
+            std::ranges::none_of(IntVector2::upDownLeftRight, [&](IntVector2 side) {
                 const auto* neighbour = current->GetSlot(slot.position + side);
                 return neighbour &&
                        (neighbour->CanFormColorMatches() || neighbour->isPositionInEmptyNeighbourhood);
@@ -173,7 +173,7 @@ void PopulateBoard::Generate(RepresentationSlot& slot, const Colors& colors) {
 PopulateBoard::Colors PopulateBoard::ColorsWithoutMatch(IntVector2 position, Colors colors) {
     for (const auto& offsets : MatchingNeighbours) {
         const auto* first = current->GetSlot(position + *offsets.begin());
-        const bool isMatching = std::all_of(offsets.begin(), offsets.end(), [&](IntVector2 offset) {
+        const bool isMatching = std::ranges::all_of(offsets, [&](IntVector2 offset) {
             const auto* slot = current->GetSlot(position + offset);
             return slot && slot->CanFormColorMatches() && slot->itemColor == first->itemColor;
         });
@@ -205,11 +205,10 @@ void PopulateBoard::GenerateWithoutMatch(RepresentationSlot& slot) {
 
 bool PopulateBoard::Match::IsIntersecting(const Match& other) const {
     auto contains = [](const Match& match, const RepresentationSlot* slot) {
-        return slot == match.movingSlot ||
-               std::find(match.slots.begin(), match.slots.end(), slot) != match.slots.end();
+        return slot == match.movingSlot || std::ranges::find(match.slots, slot) != match.slots.end();
     };
     return contains(other, movingSlot) ||
-           std::any_of(slots.begin(), slots.end(), [&](const auto* slot) { return contains(other, slot); });
+           std::ranges::any_of(slots, [&](const auto* slot) { return contains(other, slot); });
 }
 
 bool PopulateBoard::PlantMovesOnColoredBoard() {
@@ -230,8 +229,7 @@ bool PopulateBoard::PlantMovesOnColoredBoard() {
     std::vector<const Match*> chosen;
     for (const Match& match : found) {
         if (int(chosen.size()) >= initParams.maxPotentialMatches) break;
-        if (std::none_of(chosen.begin(), chosen.end(),
-                         [&](const Match* other) { return match.IsIntersecting(*other); }) &&
+        if (std::ranges::none_of(chosen, [&](const Match* other) { return match.IsIntersecting(*other); }) &&
             TryPlant(match))
             chosen.push_back(&match);
     }
@@ -288,7 +286,7 @@ bool PopulateBoard::TryPlant(const Match& match) {
     for (size_t i = 0; i < 3; i++) before[i] = match.slots[i]->itemColor;
     for (ItemColor color : match.availableColors) {
         for (RepresentationSlot* slot : match.slots) slot->itemColor = color;
-        if (std::none_of(match.slots.begin(), match.slots.end(), [&](const RepresentationSlot* slot) {
+        if (std::ranges::none_of(match.slots, [&](const RepresentationSlot* slot) {
                 return ColorsWithoutMatch(slot->position, {color}).empty();
             }))
             return true;

@@ -74,12 +74,12 @@ void Match3Goals::OnPickupGoal(GoalBase* goal) {
 }
 
 bool Match3Goals::IsAllGoalsComplete() const {
-    return std::all_of(goals.begin(), goals.end(), [](const auto& goal) { return goal->IsComplete(); });
+    return std::ranges::all_of(goals, [](const auto& goal) { return goal->IsComplete(); });
 }
 
 bool Match3Goals::IsNothingLeftToCollect() const {
-    return std::all_of(goals.begin(), goals.end(),
-                       [](const auto& goal) { return goal->RemainingCount() <= goal->onTheWay; });
+    return std::ranges::all_of(goals,
+                               [](const auto& goal) { return goal->RemainingCount() <= goal->onTheWay; });
 }
 
 GoalBase* Match3Goals::GetActiveGoal(const ChipTypeDef& chipTypeDef) const {

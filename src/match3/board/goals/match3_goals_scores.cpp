@@ -48,8 +48,7 @@ void Match3Goals::AddFallingPickup(Slot& pickup) {
         if (!goal->IsPartOfGoal(key)) continue;
         fallPath.clear(); // gravity may lead in a circle
         int urgency = std::max(size.x, size.y);
-        for (Slot* slot = &pickup;
-             slot && std::find(fallPath.begin(), fallPath.end(), slot) == fallPath.end();
+        for (Slot* slot = &pickup; slot && std::ranges::find(fallPath, slot) == fallPath.end();
              slot = slot->NextSlotToPushToWithoutSandflow(), urgency--) {
             fallPath.push_back(slot);
             const Chip* chip = slot->GetSlotComponent<Chip>();
@@ -106,7 +105,7 @@ bool Match3Goals::IsDestroyingSlotCompleatingAGoal(Slot* slot, bool includeNeigh
     if (!data) return false;
     if (data->isAvailableToSelect && data->slot->IsDestroyable()) return true;
     const auto& neighbours = slot->NeigbourSlots();
-    return includeNeighbours && std::any_of(neighbours.begin(), neighbours.end(), [&](Slot* neighbour) {
+    return includeNeighbours && std::ranges::any_of(neighbours, [&](Slot* neighbour) {
                return neighbour->IsDestroyedByMatchingNextTo() &&
                       IsDestroyingSlotCompleatingAGoal(neighbour, false);
            });
@@ -117,7 +116,7 @@ ActionScore Match3Goals::FreshActionScoreForDestroyingSlot(Slot* slot) const {
     auto isForGoal = [&](const auto& goal) {
         return slot->IsCompatibleWithPickupGoal(ChipTypeDef::Create(goal->config));
     };
-    return {.goalsCount = int(std::count_if(goals.begin(), goals.end(), isForGoal)),
+    return {.goalsCount = int(std::ranges::count_if(goals, isForGoal)),
             .obstaclesDestroyed = slot->TotalBlockerLevel()};
 }
 
@@ -133,9 +132,9 @@ const std::vector<Slot*>& Match3Goals::BestSlots(Match3Game& game, const Slot& o
     potentialSlots.clear();
 
     const auto& neighbours = originSlot.NeigbourSlots();
-    const bool hasCarpet = originSlot.CanCarpetSpreadFromHere() ||
-                           std::any_of(neighbours.begin(), neighbours.end(),
-                                       [](const Slot* slot) { return slot->CanCarpetSpreadFromHere(); });
+    const bool hasCarpet =
+        originSlot.CanCarpetSpreadFromHere() ||
+        std::ranges::any_of(neighbours, [](const Slot* slot) { return slot->CanCarpetSpreadFromHere(); });
     int best = 0, lastBlockingLevel = 0;
     for (const SlotData& data : slotData) {
         if (data.blockingLevel > 0) lastBlockingLevel = data.blockingLevel;

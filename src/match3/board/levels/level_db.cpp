@@ -32,8 +32,7 @@ void LevelDB::Loaded() {
 }
 
 LevelDefinition* LevelDB::Get(const std::string& levelName) {
-    auto found = std::find_if(levels.begin(), levels.end(),
-                              [&](const LevelDefinition& level) { return level.name == levelName; });
+    auto found = std::ranges::find(levels, levelName, &LevelDefinition::name);
     return found == levels.end() ? nullptr : &*found;
 }
 

@@ -20,8 +20,7 @@ struct CellRect {
 
 template <class Elements>
 bool AnyContains(const Elements& elements, IntVector2 position) {
-    return std::any_of(elements.begin(), elements.end(),
-                       [&](const auto& each) { return each.ContainsPosition(position); });
+    return std::ranges::any_of(elements, [&](const auto& each) { return each.ContainsPosition(position); });
 }
 
 } // namespace
@@ -76,7 +75,7 @@ std::vector<ItemColor> LevelDefinition::Colors() const {
     std::vector<ItemColor> colors;
     for (const ChipSetting& setting : generationSettings.chipSettings) {
         if (setting.chipType != ChipType::Chip) continue;
-        if (std::find(colors.begin(), colors.end(), setting.itemColor) == colors.end())
+        if (std::ranges::find(colors, setting.itemColor) == colors.end())
             colors.push_back(setting.itemColor);
         else
             engine::LogError("DUPLICATE AVAILABLE COLORS");
@@ -108,7 +107,7 @@ int LevelDefinition::CountChips(ChipType chipType) const {
 
 bool LevelDefinition::TutorialMatch::Contains(IntVector2 position) const {
     return position == slotToSwipe || position == exchangeSlot ||
-           std::find(matchingSlots.begin(), matchingSlots.end(), position) != matchingSlots.end();
+           std::ranges::find(matchingSlots, position) != matchingSlots.end();
 }
 
 void LevelDefinition::TutorialMatch::OffsetAllSlots(IntVector2 offset) {
@@ -174,7 +173,7 @@ int LevelDefinition::PortalIndexCount() const {
 std::vector<LevelDefinition::Portal> LevelDefinition::GetAllPortals() const {
     std::vector<Portal> portals;
     auto findOrAdd = [&](auto isOtherEnd) -> Portal& {
-        auto found = std::find_if(portals.begin(), portals.end(), isOtherEnd);
+        auto found = std::ranges::find_if(portals, isOtherEnd);
         return found != portals.end() ? *found : portals.emplace_back();
     };
     for (const SlotDefinition& slot : slots) {
@@ -199,11 +198,11 @@ IntVector2 LevelDefinition::ConveyorBeltLinearSegment::ExitPosition() const {
     return slotList.empty() ? IntVector2::zero : ExitSlot()->position + Direction();
 }
 bool LevelDefinition::ConveyorBeltLinearSegment::IsContaining(IntVector2 position) const {
-    return std::any_of(slotList.begin(), slotList.end(),
-                       [&](const SlotDefinition* slot) { return slot->position == position; });
+    return std::ranges::any_of(slotList,
+                               [&](const SlotDefinition* slot) { return slot->position == position; });
 }
 bool LevelDefinition::ConveyorBeltLinearSegment::IsContaining(const SlotDefinition* slotDef) const {
-    return std::find(slotList.begin(), slotList.end(), slotDef) != slotList.end();
+    return std::ranges::find(slotList, slotDef) != slotList.end();
 }
 
 IntVector2 LevelDefinition::ConveyorBelt::FirstPosition() const {
@@ -211,17 +210,17 @@ IntVector2 LevelDefinition::ConveyorBelt::FirstPosition() const {
 }
 IntVector2 LevelDefinition::ConveyorBelt::LastPosition() const { return LastSegment().ExitSlot()->position; }
 bool LevelDefinition::ConveyorBelt::IsContaining(IntVector2 position) const {
-    return std::any_of(segmentList.begin(), segmentList.end(),
-                       [&](const auto& segment) { return segment.IsContaining(position); });
+    return std::ranges::any_of(segmentList,
+                               [&](const auto& segment) { return segment.IsContaining(position); });
 }
 
 bool LevelDefinition::ConveyorBelts::IsPartOfConveyor(IntVector2 position) const {
-    return std::any_of(conveyorBeltList.begin(), conveyorBeltList.end(),
-                       [&](const ConveyorBelt& belt) { return belt.IsContaining(position); });
+    return std::ranges::any_of(conveyorBeltList,
+                               [&](const ConveyorBelt& belt) { return belt.IsContaining(position); });
 }
 bool LevelDefinition::ConveyorBelts::IsPartOfLinearSegmentList(const SlotDefinition* slotDef) const {
-    return std::any_of(linearSegmentsList.begin(), linearSegmentsList.end(),
-                       [&](const auto& segment) { return segment.IsContaining(slotDef); });
+    return std::ranges::any_of(linearSegmentsList,
+                               [&](const auto& segment) { return segment.IsContaining(slotDef); });
 }
 const LevelDefinition::ConveyorBeltLinearSegment*
 LevelDefinition::ConveyorBelts::SegmentPriorTo(const ConveyorBeltLinearSegment& segment) const {
@@ -327,7 +326,7 @@ void LevelDefinition::Repair() {
     for (TutorialMatch& match : tutorialMatches) {
         const auto& cells = match.matchingSlots;
         if (!match.isEnabled || (isOnBoard(match.slotToSwipe) && isOnBoard(match.exchangeSlot) &&
-                                 std::all_of(cells.begin(), cells.end(), isOnBoard)))
+                                 std::ranges::all_of(cells, isOnBoard)))
             continue;
         engine::LogError("Level {} has a tutorial move outside the board; it is left out", name);
         match.isEnabled = false;
@@ -338,7 +337,7 @@ void LevelDefinition::Repair() {
         std::vector<IntVector2> cells;
         for (const auto& segment : belt.segmentList)
             for (const SlotDefinition* slot : segment.slotList) cells.push_back(slot->position);
-        if (std::all_of(cells.begin(), cells.end(), isOnBoard)) continue;
+        if (std::ranges::all_of(cells, isOnBoard)) continue;
         engine::LogError("Level {} has a belt over a hole; it is left out", name);
         brokenBelts.insert(brokenBelts.end(), cells.begin(), cells.end());
     }

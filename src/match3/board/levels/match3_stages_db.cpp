@@ -84,10 +84,9 @@ Difficulty CurrentDifficulty() {
 
 Stage* Match3StagesDB::GetStageForLevelName(const std::string& levelDBName, const std::string& levelName) {
     LevelReference wanted{levelDBName, levelName};
-    auto found = std::find_if(stages.begin(), stages.end(), [&](const Stage& stage) {
+    auto found = std::ranges::find_if(stages, [&](const Stage& stage) {
         const auto& several = stage.multiLevelReference;
-        return stage.levelReference == wanted ||
-               std::find(several.begin(), several.end(), wanted) != several.end();
+        return stage.levelReference == wanted || std::ranges::find(several, wanted) != several.end();
     });
     return found == stages.end() ? nullptr : &*found;
 }

@@ -10,22 +10,19 @@ namespace ZVMatch3 {
 // ---------------------------------------------------------------- a connection
 
 bool Connection::ContainsPosition(IntVector2 position) const {
-    return std::any_of(slotsList.begin(), slotsList.end(),
-                       [&](const Slot* slot) { return slot->position == position; });
+    return std::ranges::any_of(slotsList, [&](const Slot* slot) { return slot->position == position; });
 }
 
 bool Connection::IsIntersecting(const Connection& other) const {
-    return std::find_first_of(slotsList.begin(), slotsList.end(), other.slotsList.begin(),
-                              other.slotsList.end()) != slotsList.end();
+    return std::ranges::find_first_of(slotsList, other.slotsList) != slotsList.end();
 }
 
 // ---------------------------------------------------------------- an island
 
 void Island::AddConnection(Connection* connection) {
     if (connection->type == ConnectionType::Square) {
-        auto square =
-            std::find_if(connectionsList.begin(), connectionsList.end(),
-                         [](const Connection* each) { return each->type == ConnectionType::Square; });
+        auto square = std::ranges::find_if(
+            connectionsList, [](const Connection* each) { return each->type == ConnectionType::Square; });
         if (square != connectionsList.end() && (*square)->IsIntersecting(*connection)) return;
     }
     connectionsList.push_back(connection);
@@ -35,14 +32,14 @@ const std::vector<Slot*>& Island::AllSlots() const {
     slotsList.clear();
     for (const Connection* connection : connectionsList)
         for (Slot* slot : connection->slotsList)
-            if (std::find(slotsList.begin(), slotsList.end(), slot) == slotsList.end())
-                slotsList.push_back(slot);
+            if (std::ranges::find(slotsList, slot) == slotsList.end()) slotsList.push_back(slot);
     return slotsList;
 }
 
 bool Island::ContainsPosition(IntVector2 position) const {
-    return std::any_of(connectionsList.begin(), connectionsList.end(),
-                       [&](const Connection* connection) { return connection->ContainsPosition(position); });
+    return std::ranges::any_of(connectionsList, [&](const Connection* connection) {
+        return connection->ContainsPosition(position);
+    });
 }
 
 size_t Island::LongestLine(ConnectionType type) const {
@@ -86,7 +83,7 @@ void Matches::Init(const Match3Board& of) {
 }
 
 void Matches::Clear() {
-    if (!islands.empty()) std::fill(islandsMap.begin(), islandsMap.end(), nullptr);
+    if (!islands.empty()) std::ranges::fill(islandsMap, nullptr);
     islands.clear();
     connections.Clear();
     reusedIslands.Clear();

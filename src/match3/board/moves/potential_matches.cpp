@@ -9,8 +9,7 @@ namespace ZVMatch3 {
 // ---------------------------------------------------------------- a move
 
 int CompoundSlotsSet::CountOfType(SlotsSet::ConnectionType type) const {
-    return int(std::count_if(slotsSets.begin(), slotsSets.end(),
-                             [&](const SlotsSet* set) { return set->connectionType == type; }));
+    return int(std::ranges::count(slotsSets, type, &SlotsSet::connectionType));
 }
 
 CompoundSlotsSet::MatchType CompoundSlotsSet::GetMatchType() const {
@@ -38,9 +37,8 @@ bool CompoundSlotsSet::HasCarpet(const Match3Game& game) const {
     auto hasCarpet = [&](const RepresentationSlot& slot) {
         return slot.CanFormColorMatches() && game.GetSlot(slot.position)->CanCarpetSpreadFromHere();
     };
-    return std::any_of(slotsSets.begin(), slotsSets.end(), [&](const SlotsSet* set) {
-        return hasCarpet(set->slotMissingForMatch) ||
-               std::any_of(set->sameColorSlots.begin(), set->sameColorSlots.end(), hasCarpet);
+    return std::ranges::any_of(slotsSets, [&](const SlotsSet* set) {
+        return hasCarpet(set->slotMissingForMatch) || std::ranges::any_of(set->sameColorSlots, hasCarpet);
     });
 }
 
@@ -63,8 +61,8 @@ bool CompoundSlotsSet::IsAccepting(const SlotsSet& set) const {
         set.GetItemColor() != slotsSets.front()->GetItemColor())
         return false;
     const auto& from = set.slotsThatCanSwipeToMatch;
-    return std::any_of(from.begin(), from.end(),
-                       [&](const RepresentationSlot& slot) { return slot.position == swipeSlot.position; });
+    return std::ranges::any_of(
+        from, [&](const RepresentationSlot& slot) { return slot.position == swipeSlot.position; });
 }
 
 // ---------------------------------------------------------------- the search
@@ -117,7 +115,7 @@ void PotentialMatches::LookAtWindow(SlotsSet::ConnectionType type, std::span<con
         if (neighbour.itemColor != color || !neighbour.canMove || slots[missing].IsBlockedTo(neighbour))
             continue;
         const size_t index = board.Index(neighbour.position);
-        if (isPartOfMatch[index] || std::find(cells.begin(), cells.end(), index) != cells.end()) continue;
+        if (isPartOfMatch[index] || std::ranges::find(cells, index) != cells.end()) continue;
         if (!set) {
             set = &sets.Next();
             set->slotsThatCanSwipeToMatch.clear();
@@ -146,7 +144,7 @@ void PotentialMatches::AddMoves() {
 }
 
 bool PotentialMatches::IsListed(IntVector2 from, IntVector2 to) const {
-    return std::any_of(matchesList.begin(), matchesList.end(), [&](const CompoundSlotsSet* move) {
+    return std::ranges::any_of(matchesList, [&](const CompoundSlotsSet* move) {
         return move->swipeSlot.position == from && move->PositionOfSlotMissingForMatch() == to;
     });
 }

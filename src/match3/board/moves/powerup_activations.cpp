@@ -44,8 +44,8 @@ ActionScore PowerupActivations::PowerupActivation::GetActionScore(Match3Game& ga
                                                                   Match3Goals& goals) const {
     const std::vector<Slot*>& hits =
         game.GetAreaOfEffect(powerupType, (exchangeSlot ? exchangeSlot : powerupSlot)->position);
-    const bool hasCarpet = std::any_of(hits.begin(), hits.end(),
-                                       [](const Slot* slot) { return slot->CanCarpetSpreadFromHere(); });
+    const bool hasCarpet =
+        std::ranges::any_of(hits, [](const Slot* slot) { return slot->CanCarpetSpreadFromHere(); });
     // A missile hits one target beyond its area.
     ActionScore score{.goalsCount = powerupType == ChipType::SeekingMissle};
     for (Slot* slot : hits)

@@ -134,8 +134,8 @@ ActionScore PowerupCombines::PowerupCombine::GetActionScore(Match3Game& game, Ma
     case CombineType::Unknown: break;
     }
 
-    const bool hasCarpet = std::any_of(hits.begin(), hits.end(),
-                                       [](const Slot* slot) { return slot->CanCarpetSpreadFromHere(); });
+    const bool hasCarpet =
+        std::ranges::any_of(hits, [](const Slot* slot) { return slot->CanCarpetSpreadFromHere(); });
     for (Slot* slot : hits)
         score +=
             goals.ActionScoreForDestroyingSlot(slot, hasCarpet, combineType == CombineType::DiscoBallColor);

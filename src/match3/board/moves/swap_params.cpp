@@ -21,8 +21,7 @@ void InputAffectorForSlot::PutAllBoltsIn(BoltCollection& collection) {
 }
 
 void InputAffectorExport::AddAction(std::shared_ptr<IAffectorExportAction> action) {
-    if (std::find(actions.begin(), actions.end(), action) == actions.end())
-        actions.push_back(std::move(action));
+    if (std::ranges::find(actions, action) == actions.end()) actions.push_back(std::move(action));
 }
 
 void InputAffectorExport::AddChipAffector(std::shared_ptr<ChipAffectorBase> affector) {

@@ -35,7 +35,7 @@ bool MonsterElements::IsCompatibleWithPickupGoal(const Slot& slot, const ChipTyp
     if (chipTypeDef.chipType != ChipType::MonsterBlocker) return false;
     const Chip* chip = slot.GetSlotComponent<Chip>();
     return chip && chip->IsCompatibleWithPickupGoal({ChipType::Chip, chipTypeDef.itemColor}) &&
-           std::any_of(pieces.begin(), pieces.end(), [&](const auto& monster) {
+           std::ranges::any_of(pieces, [&](const auto& monster) {
                return monster->element.itemColor == chipTypeDef.itemColor &&
                       monster->IsMoreChipsRequiredToCollect();
            });

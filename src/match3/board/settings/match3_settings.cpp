@@ -28,7 +28,7 @@ std::shared_ptr<Match3Settings> Load(const std::string& experimentsName) {
 
 template <class List, class Fits>
 auto* FirstThat(const List& list, Fits fits) {
-    auto found = std::find_if(list.begin(), list.end(), fits);
+    auto found = std::ranges::find_if(list, fits);
     return found == list.end() ? nullptr : &*found;
 }
 

@@ -77,7 +77,7 @@ void GiveGeneratorsLists(LevelDefinition& level) {
     for (const SlotDefinition& slot : level.slots) {
         const auto isItsOwn = [&](const GeneratorSetup& setup) { return setup.position == slot.position; };
         const auto& setups = level.generatorSetups;
-        if (slot.generatorSettings.isGeneratorOn && std::none_of(setups.begin(), setups.end(), isItsOwn))
+        if (slot.generatorSettings.isGeneratorOn && std::ranges::none_of(setups, isItsOwn))
             level.generatorSetups.push_back({.position = slot.position});
     }
 }

@@ -46,11 +46,11 @@ void BorderTilemapRenderer::ShowBorder(const TilesSlotsProvider& cells) {
             if (slot.IsEmpty()) continue;
             auto fits = [&](const BorderTilemap::TilePiece& piece) {
                 return int(piece.position) == quarter &&
-                       std::all_of(piece.conditions.begin(), piece.conditions.end(), [&](const auto& each) {
+                       std::ranges::all_of(piece.conditions, [&](const auto& each) {
                            return cells.GetSlot(slot.position + each.offset).isOccupied == each.isFull;
                        });
             };
-            const auto piece = std::find_if(tilemap->tiles.begin(), tilemap->tiles.end(), fits);
+            const auto piece = std::ranges::find_if(tilemap->tiles, fits);
             if (piece == tilemap->tiles.end()) continue;
             const Vec2 cell(slot.position.x, slot.position.y);
             for (const auto& [where, uv] : piece->drawableRects) {

@@ -163,7 +163,7 @@ engine::Ref<TilesRenderer> SlotsRendererPool::Next() {
 
 void SlotsRendererPool::ReturnRenderer(engine::Ref<TilesRenderer> renderer) {
     auto& all = availableBorderRenderers;
-    if (!renderer || std::find(all.begin(), all.end(), renderer) != all.end()) return;
+    if (!renderer || std::ranges::find(all, renderer) != all.end()) return;
     renderer->SetActive(false);
     all.push_back(renderer);
 }

@@ -35,7 +35,7 @@ const ChipDisplaySettings* JewelPackTable::GetChipDisplaySettings(ChipType chipT
     if (pack == dictionary.end()) return nullptr;
     const bool byColor = chipType == ChipType::Chip || chipType == ChipType::MonsterChip;
     const auto& displays = pack->second->chipDisplays;
-    auto found = std::find_if(displays.begin(), displays.end(), [&](const ChipDisplaySettings& each) {
+    auto found = std::ranges::find_if(displays, [&](const ChipDisplaySettings& each) {
         return each.chipType == chipType && (!byColor || each.itemColor == itemColor);
     });
     return found == displays.end() ? nullptr : &*found;

@@ -23,8 +23,7 @@ auto& Nearest(List& list, int index) {
 // ---------------------------------------------------------------- layers
 
 const MultiLayerItemBehaviour::LayerSet* MultiLayerItemBehaviour::GetLayerSet(ChipType type) const {
-    auto found = std::find_if(layerSetList.begin(), layerSetList.end(),
-                              [&](const LayerSet& each) { return each.chipType == type; });
+    auto found = std::ranges::find(layerSetList, type, &LayerSet::chipType);
     return found == layerSetList.end() ? nullptr : &*found;
 }
 
@@ -68,7 +67,7 @@ void IceBehaviour::Init(const Chip* chip, int level) {
         return type.chipType == shownType && (shownType != ChipType::Chip || type.itemColor == shownColor);
     };
     for (const GraphicsDefinition& each : graphics) {
-        if (!each.isForAnyChip && std::none_of(each.types.begin(), each.types.end(), fits)) continue;
+        if (!each.isForAnyChip && std::ranges::none_of(each.types, fits)) continue;
         if (!each.levels.empty()) SetShown(Nearest(each.levels, level - 1), true);
         if (auto* view = chip ? chip->GetComponentBehaviour<ChipView>() : nullptr)
             view->SetActive(each.isChipActive);

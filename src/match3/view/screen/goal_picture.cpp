@@ -12,7 +12,7 @@ const engine::Sprite* GoalPicture(const GoalConfig& goal) {
         return engine::GetSprite(shown->displaySprite);
     if (goal.chipType != ChipType::Chip) return nullptr;
     std::string name(engine::NameOf(goal.itemColor));
-    std::transform(name.begin(), name.end(), name.begin(), [](char c) { return c | ('a' - 'A'); });
+    std::ranges::transform(name, name.begin(), [](char c) { return c | ('a' - 'A'); });
     return engine::GetSprite("pieces/" + name);
 }
 

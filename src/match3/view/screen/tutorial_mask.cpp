@@ -114,8 +114,7 @@ void TutorialMask::Show(const Match3Game& game, const TilesSlotsProvider& cells)
     Begin(game);
     std::vector<IntVector2> places = PlacesOf(cells);
     if (places.empty()) return;
-    std::sort(places.begin(), places.end(),
-              [](IntVector2 a, IntVector2 b) { return a.y != b.y ? a.y < b.y : a.x < b.x; });
+    std::ranges::sort(places, [](IntVector2 a, IntVector2 b) { return a.y != b.y ? a.y < b.y : a.x < b.x; });
 
     const Vec2 half = game.slotPhysicalSize / 2.0f;
     const auto centre = [&](IntVector2 place) { return Vec2(game.LocalPositionOfCenter(place)); };
@@ -134,9 +133,7 @@ void TutorialMask::Show(const Match3Game& game, const TilesSlotsProvider& cells)
         AddArea(*mesh, {left, middle - half.y}, {Far, middle + half.y});
     }
 
-    const auto isOpen = [&](IntVector2 place) {
-        return std::find(places.begin(), places.end(), place) == places.end();
-    };
+    const auto isOpen = [&](IntVector2 place) { return std::ranges::find(places, place) == places.end(); };
     for (const IntVector2 place : places)
         for (const IntVector2 side : {IntVector2{1, 1}, {1, -1}, {-1, 1}, {-1, -1}})
             if (isOpen(place + IntVector2{side.x, 0}) && isOpen(place + IntVector2{0, side.y}))
