@@ -4,15 +4,6 @@
 
 namespace engine {
 
-void Curve::Key::Fields(engine::Fields<Key>& f) {
-    f("time", &Key::time);
-    f("value", &Key::value);
-    f("inTangent", &Key::inTangent);
-    f("outTangent", &Key::outTangent);
-}
-
-void Curve::Fields(engine::Fields<Curve>& f) { f("keys", &Curve::keys); }
-
 float Curve::Eval(float t) const {
     if (keys.empty()) return t;
     auto next = std::ranges::upper_bound(keys, t, {}, &Key::time);

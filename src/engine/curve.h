@@ -14,7 +14,7 @@ struct Curve {
         float inTangent = 0, outTangent = 0; // slopes before and after the key
 
         bool operator==(const Key&) const = default;
-        static void Fields(engine::Fields<Key>& f);
+        FIELDS(time, value, inTangent, outTangent)
     };
     std::vector<Key> keys; // by time
 
@@ -26,7 +26,7 @@ struct Curve {
     static Curve EaseInOut(float fromTime = 0, float fromValue = 0, float toTime = 1, float toValue = 1);
     static Curve Constant(float value);
 
-    static void Fields(engine::Fields<Curve>& f);
+    FIELDS(keys)
 };
 
 } // namespace engine

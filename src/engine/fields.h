@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <cstddef>
 #include <map>
@@ -24,16 +25,24 @@
 //         std::string name;
 //         Difficulty difficulty = Difficulty::Normal;
 //         std::vector<Goal> goals;
-//         static void Fields(engine::Fields<Stage>& f) {
-//             f("name", &Stage::name, 1);             // the number only where the wire needs one
-//             f("difficulty", &Stage::difficulty);
-//             f.Wire("goals", &Stage::goals, 3);      // a field of the wire alone
-//         }
+//         FIELDS(name, difficulty, goals)
 //     };
+//
+// Names that somebody else knows too, a save, a server or a report, are written out, so that a member can get
+// a better one:
+//
+//     static void Fields(engine::Fields<Stage>& f) {
+//         f("name", &Stage::name, 1);         // the number only where the wire needs one
+//         f("difficulty", &Stage::difficulty);
+//         f.Wire("goals", &Stage::goals, 3);  // a field of the wire alone
+//     }
 //
 // A field may be a bool, a number, text, Bytes, an enumeration, a record, a vector, colour or rectangle of
 // math.h; a std::vector of these, a std::map of them by text; and a std::optional, unique_ptr or shared_ptr
 // where it may be absent.
+#define FIELDS(...)                                                                                          \
+    void Fields(auto& f) const { f.List(*this, #__VA_ARGS__, __VA_ARGS__); }
+
 namespace engine {
 
 struct Record;
@@ -91,7 +100,7 @@ void SetEnum(const Type&, void* value, int64_t number);
 struct Field {
     enum Flags : uint8_t { None = 0, WireOnly = 1, Always = 2 };
 
-    const char* name;
+    std::string_view name;
     const Type* type;
     size_t offset;
     int number; // on the wire; 0: not there
@@ -127,6 +136,18 @@ public:
     template <class M, class C>
     void operator()(const char* name, M C::* member, int number = 0) {
         Add(name, member, number, Field::None);
+    }
+    // Members of any such record, and their names: "name, difficulty, goals".
+    template <class... M>
+    void List(const T& record, std::string_view names, const M&... members) {
+        const auto add = [&]<class Member>(const Member& member) {
+            const std::string_view name = names.substr(0, names.find(','));
+            names.remove_prefix(std::min(name.size() + 2, names.size()));
+            const auto offset =
+                reinterpret_cast<const char*>(&member) - reinterpret_cast<const char*>(&record);
+            listed.push_back({name, &TypeOf<Member>, size_t(offset), 0, Field::None});
+        };
+        (add(members), ...);
     }
     // Not in the JSON.
     template <class M, class C>
@@ -224,7 +245,7 @@ void ListFields(Fields<T>& f) {
         f("width", &T::width);
         f("height", &T::height);
     } else {
-        T::Fields(f);
+        T().Fields(f);
     }
 }
 

@@ -25,12 +25,4 @@ void GiftsDefinition::ConsumeGift() const {
     });
 }
 
-void Gift::Fields(engine::Fields<Gift>& f) {
-    f("giftType", &Gift::giftType);
-    f("powerupType", &Gift::powerupType);
-    f("boosterType", &Gift::boosterType);
-    f("amount", &Gift::amount);
-    f("hours", &Gift::hours);
-}
-
 } // namespace ZVMatch3

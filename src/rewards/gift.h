@@ -37,7 +37,7 @@ struct Gift {
     }
     static Gift CreateEnergy(int hours) { return {.giftType = GiftType::Energy, .hours = hours}; }
 
-    static void Fields(engine::Fields<Gift>& f);
+    FIELDS(giftType, powerupType, boosterType, amount, hours)
 };
 
 // What lies in one box.
@@ -47,7 +47,7 @@ struct GiftsDefinition {
     void Add(const Gift& gift) { gifts.push_back(gift); }
     void ConsumeGift() const; // gives all of it to the player, as a whole
 
-    static void Fields(engine::Fields<GiftsDefinition>& f) { f("gifts", &GiftsDefinition::gifts); }
+    FIELDS(gifts)
 };
 
 } // namespace ZVMatch3

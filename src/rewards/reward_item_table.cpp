@@ -100,12 +100,4 @@ std::string RewardSpriteTable::NameOf(RewardType key) {
 
 const engine::Sprite* RewardSpriteTable::Get(RewardType key) { return engine::GetSprite(NameOf(key)); }
 
-void RewardItemTable::RewardItemWithKey::Fields(engine::Fields<RewardItemWithKey>& f) {
-    f("key", &RewardItemWithKey::key);
-    f("picture", &RewardItemWithKey::picture);
-    f("stream", &RewardItemWithKey::stream);
-}
-
-void RewardItemTable::Fields(engine::Fields<RewardItemTable>& f) { f("data", &RewardItemTable::data); }
-
 } // namespace game

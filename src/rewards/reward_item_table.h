@@ -15,7 +15,7 @@ public:
         std::string picture;
         std::string stream; // it is collected as a stream of these, not as a whole
 
-        static void Fields(engine::Fields<RewardItemWithKey>& f);
+        FIELDS(key, picture, stream)
     };
     std::vector<RewardItemWithKey> data;
 
@@ -24,7 +24,7 @@ public:
     // row.
     static engine::Ref<RewardItemController> Get(RewardType key);
 
-    static void Fields(engine::Fields<RewardItemTable>& f);
+    FIELDS(data)
 };
 
 // The pictures alone, for lists of what there is to win. None for a kind without a row.

@@ -76,10 +76,7 @@ struct Reward {
     RewardType type = RewardType::CurrencyCoin;
     int count = 0;
 
-    static void Fields(engine::Fields<Reward>& f) {
-        f("type", &Reward::type);
-        f("count", &Reward::count);
-    }
+    FIELDS(type, count)
 };
 
 } // namespace game

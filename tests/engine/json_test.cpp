@@ -16,10 +16,7 @@ constexpr auto EnumNames(Difficulty) {
 struct Offer {
     std::string name;
     float price = 1;
-    static void Fields(engine::Fields<Offer>& f) {
-        f("name", &Offer::name);
-        f("price", &Offer::price);
-    }
+    FIELDS(name, price)
 };
 
 struct Base {

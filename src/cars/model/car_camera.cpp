@@ -192,32 +192,4 @@ void CameraSetups::LoadFromTransforms() {
     }
 }
 
-// ---- fields
-
-void Settings::Fields(engine::Fields<Settings>& f) {
-    f("settingsName", &Settings::settingsName);
-    f("cameraDistance", &Settings::cameraDistance);
-    f("verticalAngleRange", &Settings::verticalAngleRange);
-    f("fov", &Settings::fov);
-    f("startVerticalAngle", &Settings::startVerticalAngle);
-    f("startHorizontalAngle", &Settings::startHorizontalAngle);
-    f("horizontalAngleSpeed", &Settings::horizontalAngleSpeed);
-    f("verticalAngleSpeed", &Settings::verticalAngleSpeed);
-    f("enableRotationCenter", &Settings::enableRotationCenter);
-    f("rotationCenter", &Settings::rotationCenter);
-    f("changeAnglesAtStart", &Settings::changeAnglesAtStart);
-}
-
-void CarCamera::InertiaSettings::Fields(engine::Fields<InertiaSettings>& f) {
-    f("maxVelocity", &InertiaSettings::maxVelocity);
-    f("dragSpeed", &InertiaSettings::dragSpeed);
-    f("minInertia", &InertiaSettings::minInertia);
-    f("affinityToNew", &InertiaSettings::affinityToNew);
-}
-
-void CarCamera::BlendSettings::Fields(engine::Fields<BlendSettings>& f) {
-    f("blendDuration", &BlendSettings::blendDuration);
-    f("blendCurve", &BlendSettings::blendCurve);
-}
-
 } // namespace ZVMatch3

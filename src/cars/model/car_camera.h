@@ -28,17 +28,19 @@ public:
             return enableRotationCenter ? rotationCenter : parent.Position();
         }
         bool operator==(const Settings&) const = default;
-        static void Fields(engine::Fields<Settings>& f);
+        FIELDS(settingsName, cameraDistance, verticalAngleRange, fov, startVerticalAngle,
+               startHorizontalAngle, horizontalAngleSpeed, verticalAngleSpeed, enableRotationCenter,
+               rotationCenter, changeAnglesAtStart)
     };
     struct InertiaSettings {
         float maxVelocity = 8, dragSpeed = 1, minInertia = 1, affinityToNew = 0.5f;
         engine::Vec2 GetInertia(engine::Vec2 displace) const;
-        static void Fields(engine::Fields<InertiaSettings>& f);
+        FIELDS(maxVelocity, dragSpeed, minInertia, affinityToNew)
     };
     struct BlendSettings {
         float blendDuration = 0;
         engine::Curve blendCurve;
-        static void Fields(engine::Fields<BlendSettings>& f);
+        FIELDS(blendDuration, blendCurve)
     };
     struct AnimateIntoSettingsArguments {
         Settings newSettings;

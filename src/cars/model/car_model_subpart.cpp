@@ -166,46 +166,4 @@ CarModelInfo::VariantGroup* CarModelSubpart::FirstVariantGroup() const {
     return nullptr;
 }
 
-// ---- fields
-
-void CarSubPartInfo::RotateSettings::Fields(engine::Fields<RotateSettings>& f) {
-    f("enabled", &RotateSettings::enabled);
-    f("axis", &RotateSettings::axis);
-    f("initialAngle", &RotateSettings::initialAngle);
-    f("outAngle", &RotateSettings::outAngle);
-}
-
-void CarSubPartInfo::Fields(engine::Fields<CarSubPartInfo>& f) {
-    f("offset", &CarSubPartInfo::offset);
-    f("displayName", &CarSubPartInfo::displayName);
-    f("cameraName", &CarSubPartInfo::cameraName);
-    f("showAtStart", &CarSubPartInfo::showAtStart);
-    f("directControl", &CarSubPartInfo::directControl);
-    f("removing", &CarSubPartInfo::removing);
-    f("showNutTutorialHand", &CarSubPartInfo::showNutTutorialHand);
-    f("showChangeAnimAfterIn", &CarSubPartInfo::showChangeAnimAfterIn);
-    f("overrideChangeAnimOffset", &CarSubPartInfo::overrideChangeAnimOffset);
-    f("changeAnimOffset", &CarSubPartInfo::changeAnimOffset);
-    f("toSayBefore", &CarSubPartInfo::toSayBefore);
-    f("toSayBeforeWork", &CarSubPartInfo::toSayBeforeWork);
-    f("hideToSayWhenWorking", &CarSubPartInfo::hideToSayWhenWorking);
-    f("rotateSettings", &CarSubPartInfo::rotateSettings);
-}
-
-void CarModelSubpart::Settings::Fields(engine::Fields<Settings>& f) {
-    f("inDuration", &Settings::inDuration);
-    f("fromScale", &Settings::fromScale);
-    f("toScale", &Settings::toScale);
-    f("scaleCurve", &Settings::scaleCurve);
-    f("moveDuration", &Settings::moveDuration);
-    f("moveCurve", &Settings::moveCurve);
-    f("openDuration", &Settings::openDuration);
-}
-
-void CarModelSubpart::BlinkSettings::Fields(engine::Fields<BlinkSettings>& f) {
-    f("inDuration", &BlinkSettings::inDuration);
-    f("changeOffset", &BlinkSettings::changeOffset);
-    f("moveCurve", &BlinkSettings::moveCurve);
-}
-
 } // namespace ZVMatch3

@@ -19,7 +19,7 @@ struct CarSubPartInfo {
         float initialAngle = 0, outAngle = 0; // closed and open
         engine::Vec3 forwardDirection{0};     // the button is seen from where this looks
 
-        static void Fields(engine::Fields<RotateSettings>& f);
+        FIELDS(enabled, axis, initialAngle, outAngle)
     };
 
     engine::Vec3 offset{0};     // from its place to where it comes from
@@ -37,7 +37,9 @@ struct CarSubPartInfo {
     bool hideToSayWhenWorking = false;
     RotateSettings rotateSettings;
 
-    static void Fields(engine::Fields<CarSubPartInfo>& f);
+    FIELDS(offset, displayName, cameraName, showAtStart, directControl, removing, showNutTutorialHand,
+           showChangeAnimAfterIn, overrideChangeAnimOffset, changeAnimOffset, toSayBefore, toSayBeforeWork,
+           hideToSayWhenWorking, rotateSettings)
 };
 
 // One piece of a part: a wheel, a door. What hangs on it is known by its name: "_nut" is the seat of a nut,
@@ -52,13 +54,13 @@ public:
         float moveDuration = 0; // or come from their offset
         engine::Curve moveCurve;
         float openDuration = 1; // a hinge
-        static void Fields(engine::Fields<Settings>& f);
+        FIELDS(inDuration, fromScale, toScale, scaleCurve, moveDuration, moveCurve, openDuration)
     };
     // How they start when their look changes.
     struct BlinkSettings {
         float inDuration = 1, changeOffset = 0.1f;
         engine::Curve moveCurve;
-        static void Fields(engine::Fields<BlinkSettings>& f);
+        FIELDS(inDuration, changeOffset, moveCurve)
     };
 
     CarSubPartInfo subpartInfo;

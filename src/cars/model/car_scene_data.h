@@ -12,7 +12,7 @@ namespace ZVMatch3 {
 // reached.
 struct CarPaint {
     int size = 128, countSize = 64;
-    static void Fields(engine::Fields<CarPaint>& f);
+    FIELDS(size, countSize)
 };
 
 // A car as its author writes it: scenes/<name>.json in its bundle, its bodies, which tools/cars/ shapes,
@@ -44,7 +44,7 @@ struct CarSceneData {
         engine::Color color;
         std::string texture; // a picture
         std::map<std::string, float> values;
-        static void Fields(engine::Fields<MaterialData>& f);
+        FIELDS(shader, color, texture, values)
     };
     // The material of a piece while a choice of a group is made.
     struct Look {
@@ -52,7 +52,7 @@ struct CarSceneData {
         int choice = 0;
         std::string material;
         int subMesh = -1; // -1: all, also of what hangs on it
-        static void Fields(engine::Fields<Look>& f);
+        FIELDS(group, choice, material, subMesh)
     };
     struct Node {
         std::string name;
@@ -66,14 +66,15 @@ struct CarSceneData {
         std::string variantGroup; // of a child that is itself a look
         std::optional<CarPaint> paint;
         std::vector<Node> children;
-        static void Fields(engine::Fields<Node>& f);
+        FIELDS(name, at, turn, scale, mesh, materials, collider, part, subpart, looks, variantGroup, paint,
+               children)
     };
     struct Place {
         std::string name;
         engine::Vec3 at{0}, lookAt{0};
         float fov = 33;
         bool changeAnglesAtStart = true;
-        static void Fields(engine::Fields<Place>& f);
+        FIELDS(name, at, lookAt, fov, changeAnglesAtStart)
     };
 
     std::string name; // of the car, in the list of all cars too
@@ -89,7 +90,8 @@ struct CarSceneData {
     CarCamera::InertiaSettings inertia;
     std::vector<Place> places;
 
-    static void Fields(engine::Fields<CarSceneData>& f);
+    FIELDS(name, indexAsGroup, materials, parts, groups, around, background, nut, drill, view, inertia,
+           places)
 };
 
 // A car and the workshop around it are seen by their own camera alone, which draws before all others.

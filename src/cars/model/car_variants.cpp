@@ -89,16 +89,4 @@ void MaterialChangeVariation::Apply() {
                  config.materialToApply ? config.materialToApply : body->MaterialOf(i), int(i), body});
 }
 
-// ---- fields
-
-void VariantGroup::Variation::Fields(engine::Fields<Variation>& f) {
-    f("uiSpriteColor", &Variation::uiSpriteColor);
-}
-
-void VariantGroup::Fields(engine::Fields<VariantGroup>& f) {
-    f("name", &VariantGroup::name);
-    f("variations", &VariantGroup::variations);
-    f("cameraName", &VariantGroup::cameraName);
-}
-
 } // namespace ZVMatch3

@@ -15,7 +15,7 @@ public:
     struct VariantGroup {
         struct Variation {
             engine::Color uiSpriteColor; // of its button
-            static void Fields(engine::Fields<Variation>& f);
+            FIELDS(uiSpriteColor)
         };
         std::string name;
         std::vector<Variation> variations;
@@ -25,7 +25,7 @@ public:
         int SelectedVariationIndex();
         void SetSelectedVariationIndex(int index); // saves
 
-        static void Fields(engine::Fields<VariantGroup>& f);
+        FIELDS(name, variations, cameraName)
 
     private:
         game::RoomsBackend::VariantGroupAccessor& Model();

@@ -63,18 +63,4 @@ const CarCamera::Settings* CarSettings::GetSettings(std::string_view name) const
     return found == carCameraSettings.end() ? nullptr : &*found;
 }
 
-void CarSettings::Fields(engine::Fields<CarSettings>& f) {
-    f("carName", &CarSettings::carName);
-    f("carCameraSettings", &CarSettings::carCameraSettings);
-}
-
-void CarsDB::Fields(engine::Fields<CarsDB>& f) {
-    f("carsList", &CarsDB::carsList);
-    f("blendSettings", &CarsDB::blendSettings);
-    f("explosionSettings", &CarsDB::explosionSettings);
-    f("carSettings", &CarsDB::carSettings);
-    f("subpartInSettings", &CarsDB::subpartInSettings);
-    f("subpartBlinkSettings", &CarsDB::subpartBlinkSettings);
-}
-
 } // namespace ZVMatch3

@@ -11,7 +11,7 @@ struct CarSettings {
     std::string carName;
     std::vector<CarCamera::Settings> carCameraSettings;
     const CarCamera::Settings* GetSettings(std::string_view name) const;
-    static void Fields(engine::Fields<CarSettings>& f);
+    FIELDS(carName, carCameraSettings)
 };
 
 // The cars, in the order in which they open, and how they move: an asset. Each car is a scene of its own,
@@ -59,7 +59,7 @@ public:
     // Ends when the car is loaded, or has failed to. All others are unloaded first.
     engine::Routine Load(std::shared_ptr<LoadCarRequest> request);
 
-    static void Fields(engine::Fields<CarsDB>& f);
+    FIELDS(carsList, blendSettings, explosionSettings, carSettings, subpartInSettings, subpartBlinkSettings)
 
 private:
     const Car* chosenThoughLocked = nullptr;

@@ -50,12 +50,4 @@ float ExplodeAnimation::ClosestFullTime(float time, float changeDirection) const
     return engine::Clamp01(stage * (done + (goesOn ? 1 : 0)));
 }
 
-void ExplosionSettings::Fields(engine::Fields<ExplosionSettings>& f) {
-    f("minValueWhenSwitch", &ExplosionSettings::minValueWhenSwitch);
-    f("distanceFromCenter", &ExplosionSettings::distanceFromCenter);
-    f("durationToReturn", &ExplosionSettings::durationToReturn);
-    f("unexplodeTimeCurve", &ExplosionSettings::unexplodeTimeCurve);
-    f("sliderCurve", &ExplosionSettings::sliderCurve);
-}
-
 } // namespace ZVMatch3

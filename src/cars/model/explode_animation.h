@@ -16,7 +16,7 @@ struct ExplosionSettings {
     float durationToReturn = 0.5f;
     engine::Curve unexplodeTimeCurve, sliderCurve;
 
-    static void Fields(engine::Fields<ExplosionSettings>& f);
+    FIELDS(minValueWhenSwitch, distanceFromCenter, durationToReturn, unexplodeTimeCurve, sliderCurve)
 };
 
 // Takes what is owned of a car apart: a time from 0 to 1, in which one group of parts goes after the other.

@@ -15,17 +15,14 @@ class CollectIconTable : public game::AssetSingleton<CollectIconTable> {
 public:
     struct Element {
         std::string id, sprite;
-        static void Fields(engine::Fields<Element>& f) {
-            f("id", &Element::id);
-            f("sprite", &Element::sprite);
-        }
+        FIELDS(id, sprite)
     };
     std::vector<Element> elements;
 
     const engine::Sprite* GetSprite(const std::string& name) const; // as the player's skin has it; or none
 
     void UpdateData() override;
-    static void Fields(engine::Fields<CollectIconTable>& f) { f("elements", &CollectIconTable::elements); }
+    FIELDS(elements)
 
 private:
     std::map<std::string, std::string> dictionary;

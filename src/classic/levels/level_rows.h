@@ -19,15 +19,7 @@ struct PacketGameLevelData {
     std::string map_mode; // what its kind of goal needs: "KeepShow:3,Prob:33/33/34"
     int move_count = 0;
 
-    static void Fields(engine::Fields<PacketGameLevelData>& f) {
-        f("arrival_time", &PacketGameLevelData::arrival_time);
-        f("collect_data", &PacketGameLevelData::collect_data);
-        f("game_mode", &PacketGameLevelData::game_mode);
-        f("map_count", &PacketGameLevelData::map_count);
-        f("gid", &PacketGameLevelData::gid);
-        f("map_mode", &PacketGameLevelData::map_mode);
-        f("move_count", &PacketGameLevelData::move_count);
-    }
+    FIELDS(arrival_time, collect_data, game_mode, map_count, gid, map_mode, move_count)
 };
 
 // One board of a level. An empty text and "NULL" leave everything at its default.
@@ -69,17 +61,7 @@ struct PacketGameMapData {
     PacketGameMapData() = default;
     PacketGameMapData(int gid, int mid, GoalTarget goal, const MapBoardData& board);
 
-    static void Fields(engine::Fields<PacketGameMapData>& f) {
-        f("board_data", &PacketGameMapData::board_data);
-        f("drop", &PacketGameMapData::drop);
-        f("drop_block_prob", &PacketGameMapData::drop_block_prob);
-        f("gid", &PacketGameMapData::gid);
-        f("map_param", &PacketGameMapData::map_param);
-        f("mid", &PacketGameMapData::mid);
-        f("moving", &PacketGameMapData::moving);
-        f("road", &PacketGameMapData::road);
-        f("rotation", &PacketGameMapData::rotation);
-    }
+    FIELDS(board_data, drop, drop_block_prob, gid, map_param, mid, moving, road, rotation)
 };
 
 } // namespace classic

@@ -20,10 +20,7 @@ struct CssCubicBezier {
     }
 
     bool operator==(const CssCubicBezier&) const = default;
-    static void Fields(engine::Fields<CssCubicBezier>& f) {
-        f("p1", &CssCubicBezier::p1);
-        f("p2", &CssCubicBezier::p2);
-    }
+    FIELDS(p1, p2)
 };
 
 namespace Ease {

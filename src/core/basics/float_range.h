@@ -17,10 +17,7 @@ struct FloatRange {
     float InverseLerp(float value) const { return engine::InverseLerp(min, max, value); }
 
     bool operator==(const FloatRange&) const = default;
-    static void Fields(engine::Fields<FloatRange>& f) {
-        f("min", &FloatRange::min);
-        f("max", &FloatRange::max);
-    }
+    FIELDS(min, max)
 };
 
 } // namespace game

@@ -73,30 +73,4 @@ void ZVDebug::DebugLog(const std::string& text) {
     if (ConfigBase::Instance().Debug()) engine::LogInfo("{}", text);
 }
 
-void ConfigBase::Fields(engine::Fields<ConfigBase>& f) {
-    using T = ConfigBase;
-    f("isDebug", &T::isDebug);
-    f("isDebugOnDevice", &T::isDebugOnDevice);
-    f("changeChipOnDevice", &T::changeChipOnDevice);
-    f("activeConfig", &T::activeConfig);
-    f("experimentsResourceName", &T::experimentsResourceName);
-    f("rateProvider", &T::rateProvider);
-    f("initialPlayerVersion", &T::initialPlayerVersion);
-    f("initialVolumeLevel", &T::initialVolumeLevel);
-    f("initialCoins", &T::initialCoins);
-    f("initialStars", &T::initialStars);
-    f("coinsCap", &T::coinsCap);
-    f("tokensCap", &T::tokensCap);
-    f("zvDollarsCap", &T::zvDollarsCap);
-    f("secureCurrency", &T::secureCurrency);
-    f("appName", &T::appName);
-    f("appNameOverrideForPrint", &T::appNameOverrideForPrint);
-    f("menuSceneName", &T::menuSceneName);
-    f("suggestionUrl", &T::suggestionUrl);
-    f("bugReportUrl", &T::bugReportUrl);
-    f("matchServerApp", &T::matchServerApp);
-    f("returnSameMatchServerAppNameWhenDebug", &T::returnSameMatchServerAppNameWhenDebug);
-    f("amazonAppKey", &T::amazonAppKey);
-}
-
 } // namespace game

@@ -49,7 +49,10 @@ struct ConfigBase {
     std::string GetMatchServerAppName() const;
     bool ShouldShowAmazonAds() const { return !amazonAppKey.empty(); }
 
-    static void Fields(engine::Fields<ConfigBase>& f);
+    FIELDS(isDebug, isDebugOnDevice, changeChipOnDevice, activeConfig, experimentsResourceName, rateProvider,
+           initialPlayerVersion, initialVolumeLevel, initialCoins, initialStars, coinsCap, tokensCap,
+           zvDollarsCap, secureCurrency, appName, appNameOverrideForPrint, menuSceneName, suggestionUrl,
+           bugReportUrl, matchServerApp, returnSameMatchServerAppNameWhenDebug, amazonAppKey)
 };
 
 // Lets the music and the effects be heard, or not, as the player has switched them.

@@ -24,11 +24,7 @@ struct EnergyControlConfig {
         return TimeSpan::FromSeconds(double(secondsToRefreshPoint) * int(points));
     }
 
-    static void Fields(engine::Fields<EnergyControlConfig>& f) {
-        f("maxEnergy", &EnergyControlConfig::maxEnergy);
-        f("secondsToRefreshPoint", &EnergyControlConfig::secondsToRefreshPoint);
-        f("totalCoin", &EnergyControlConfig::totalCoin);
-    }
+    FIELDS(maxEnergy, secondsToRefreshPoint, totalCoin)
 };
 
 } // namespace game

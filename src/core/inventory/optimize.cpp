@@ -106,37 +106,4 @@ bool Optimize::IsNewUserOnExperiment(const Experiment& experiment) {
     return part && part->isNewUserOnExperiment;
 }
 
-void NamedProperty::Fields(engine::Fields<NamedProperty>& f) {
-    using T = NamedProperty;
-    f("name", &T::name);
-    f("dataType", &T::dataType);
-    f("intVal", &T::intVal);
-    f("boolVal", &T::boolVal);
-    f("strVal", &T::strVal);
-    f("floatVal", &T::floatVal);
-}
-void Variation::Fields(engine::Fields<Variation>& f) {
-    f("name", &Variation::name);
-    f("properties", &Variation::properties);
-}
-void BucketRange::Fields(engine::Fields<BucketRange>& f) {
-    f("min", &BucketRange::min);
-    f("max", &BucketRange::max);
-}
-void Experiment::Fields(engine::Fields<Experiment>& f) {
-    using T = Experiment;
-    f("name", &T::name);
-    f("guid", &T::guid);
-    f("bucketRange", &T::bucketRange);
-    f("onlyNewUsers", &T::onlyNewUsers);
-    f("acceptsNewUsers", &T::acceptsNewUsers);
-    f("useLocalBucket", &T::useLocalBucket);
-    f("isArchived", &T::isArchived);
-    f("variations", &T::variations);
-}
-void ExperimentsDefinition::Fields(engine::Fields<ExperimentsDefinition>& f) {
-    f("defaultProperties", &ExperimentsDefinition::defaultProperties);
-    f("experiments", &ExperimentsDefinition::experiments);
-}
-
 } // namespace ZVOptimize

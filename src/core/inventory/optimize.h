@@ -26,7 +26,7 @@ struct NamedProperty {
     std::string strVal;
     float floatVal = 0;
 
-    static void Fields(engine::Fields<NamedProperty>& f);
+    FIELDS(name, dataType, intVal, boolVal, strVal, floatVal)
 };
 
 struct Variation {
@@ -35,7 +35,7 @@ struct Variation {
 
     const NamedProperty* GetProperty(const std::string& property) const; // none if it has no such one
 
-    static void Fields(engine::Fields<Variation>& f);
+    FIELDS(name, properties)
 };
 
 struct BucketRange {
@@ -44,7 +44,7 @@ struct BucketRange {
     int Count() const { return max - min; }
     bool IsAcceptable(int bucket) const { return min <= bucket && bucket < max; }
 
-    static void Fields(engine::Fields<BucketRange>& f);
+    FIELDS(min, max)
 };
 
 struct Experiment {
@@ -59,14 +59,14 @@ struct Experiment {
 
     const Variation* GetActiveVariation(int bucket) const; // none outside the range
 
-    static void Fields(engine::Fields<Experiment>& f);
+    FIELDS(name, guid, bucketRange, onlyNewUsers, acceptsNewUsers, useLocalBucket, isArchived, variations)
 };
 
 struct ExperimentsDefinition {
     Variation defaultProperties{"Default_Properties", {}};
     std::vector<Experiment> experiments;
 
-    static void Fields(engine::Fields<ExperimentsDefinition>& f);
+    FIELDS(defaultProperties, experiments)
 };
 
 // What this player sees of a definition.

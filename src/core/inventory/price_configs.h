@@ -22,21 +22,14 @@ public:
         ChipType powerupType = ChipType::Bomb;
         int count = 1;
 
-        static void Fields(engine::Fields<PowerupDefinition>& f) {
-            f("powerupType", &PowerupDefinition::powerupType);
-            f("count", &PowerupDefinition::count);
-        }
+        FIELDS(powerupType, count)
     };
     struct OfferConfig {
         int movesCount = 5;
         game::SingleCurrencyPrice price;
         std::vector<PowerupDefinition> powerups; // placed on the board with the moves
 
-        static void Fields(engine::Fields<OfferConfig>& f) {
-            f("movesCount", &OfferConfig::movesCount);
-            f("price", &OfferConfig::price);
-            f("powerups", &OfferConfig::powerups);
-        }
+        FIELDS(movesCount, price, powerups)
     };
 
     std::vector<OfferConfig> offers{{}};
@@ -44,9 +37,7 @@ public:
     const OfferConfig& GetOffer(int index) const;
     const OfferConfig& GetOffer(const BoughtMoves& stage) const { return GetOffer(stage.TimesBoughtMoves()); }
 
-    static void Fields(engine::Fields<BuyMovesPricesConfig>& f) {
-        f("offers", &BuyMovesPricesConfig::offers);
-    }
+    FIELDS(offers)
 };
 
 // What a life costs on the room and car screens.
@@ -60,10 +51,7 @@ public:
             return {lives * pricePerLife.cost, pricePerLife.currency};
         }
 
-        static void Fields(engine::Fields<PriceConfig>& f) {
-            f("pricePerLife", &PriceConfig::pricePerLife);
-            f("levelIndex", &PriceConfig::levelIndex);
-        }
+        FIELDS(pricePerLife, levelIndex)
     };
 
     std::vector<PriceConfig> priceConfigs;
@@ -71,10 +59,7 @@ public:
 
     const PriceConfig& GetPriceForLevelOrDefault(int levelIndex) const;
 
-    static void Fields(engine::Fields<LivesPriceConfig>& f) {
-        f("priceConfigs", &LivesPriceConfig::priceConfigs);
-        f("defaultConfig", &LivesPriceConfig::defaultConfig);
-    }
+    FIELDS(priceConfigs, defaultConfig)
 };
 
 } // namespace ZVMatch3

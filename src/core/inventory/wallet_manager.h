@@ -28,10 +28,7 @@ struct SingleCurrencyPrice {
     SingleCurrencyPrice() = default;
     SingleCurrencyPrice(int cost, ZVMatch3::CurrencyType currency) : currency(currency), cost(cost) {}
 
-    static void Fields(engine::Fields<SingleCurrencyPrice>& f) {
-        f("currency", &SingleCurrencyPrice::currency);
-        f("cost", &SingleCurrencyPrice::cost);
-    }
+    FIELDS(currency, cost)
 };
 using SingleCurrencyPrice_forADS = SingleCurrencyPrice;
 

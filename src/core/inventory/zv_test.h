@@ -14,9 +14,7 @@ struct ExperimentDefinitionAssetStore {
 
     static std::shared_ptr<const ExperimentDefinitionAssetStore> Instance(); // none if there is no such asset
 
-    static void Fields(engine::Fields<ExperimentDefinitionAssetStore>& f) {
-        f("experimentsDefinition", &ExperimentDefinitionAssetStore::experimentsDefinition);
-    }
+    FIELDS(experimentsDefinition)
 };
 
 // What the experiments say of a property for this player, or else the given value.

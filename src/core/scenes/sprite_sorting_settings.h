@@ -10,10 +10,7 @@ struct SpriteSortingSettings {
     int sortingOrder = 0;
 
     bool operator==(const SpriteSortingSettings&) const = default;
-    static void Fields(engine::Fields<SpriteSortingSettings>& f) {
-        f("sortingLayerId", &SpriteSortingSettings::sortingLayerId);
-        f("sortingOrder", &SpriteSortingSettings::sortingOrder);
-    }
+    FIELDS(sortingLayerId, sortingOrder)
 };
 
 } // namespace game

@@ -39,22 +39,14 @@ struct AnimationTrack {
     Curve curve;      // over the clip's seconds
     std::string name; // of a Value
 
-    static void Fields(engine::Fields<AnimationTrack>& f) {
-        f("path", &AnimationTrack::path);
-        f("what", &AnimationTrack::what);
-        f("curve", &AnimationTrack::curve);
-        f("name", &AnimationTrack::name);
-    }
+    FIELDS(path, what, curve, name)
 };
 
 struct AnimationMark {
     float time = 0;
     std::string name;
 
-    static void Fields(engine::Fields<AnimationMark>& f) {
-        f("time", &AnimationMark::time);
-        f("name", &AnimationMark::name);
-    }
+    FIELDS(time, name)
 };
 
 // A movement by name:
@@ -67,13 +59,7 @@ struct AnimationClip {
     std::vector<AnimationTrack> tracks;
     std::vector<AnimationMark> marks; // what the player is told on the way
 
-    static void Fields(engine::Fields<AnimationClip>& f) {
-        f("name", &AnimationClip::name);
-        f("length", &AnimationClip::length);
-        f("loops", &AnimationClip::loops);
-        f("tracks", &AnimationClip::tracks);
-        f("marks", &AnimationClip::marks);
-    }
+    FIELDS(name, length, loops, tracks, marks)
 };
 
 } // namespace engine

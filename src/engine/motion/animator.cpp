@@ -46,16 +46,6 @@ bool HasAlpha(const SceneObject& object, Ref<Component>& component, float* (*&al
 
 } // namespace
 
-void AnimatorStep::Fields(engine::Fields<AnimatorStep>& f) {
-    f("from", &AnimatorStep::from);
-    f("to", &AnimatorStep::to);
-    f("trigger", &AnimatorStep::trigger);
-    f("flag", &AnimatorStep::flag);
-    f("flagIs", &AnimatorStep::flagIs);
-    f("atEnd", &AnimatorStep::atEnd);
-    f("fade", &AnimatorStep::fade);
-}
-
 // ---- what is moved
 
 float Animator::Channel::Neutral() const {

@@ -20,7 +20,7 @@ struct AnimatorStep {
     bool atEnd = false;
     float fade = 0; // seconds in which one goes over into the other
 
-    static void Fields(engine::Fields<AnimatorStep>& f);
+    FIELDS(from, to, trigger, flag, flagIs, atEnd, fade)
 };
 
 // Plays named clips on its object and what is below it, one at a time. With steps it is a state machine whose

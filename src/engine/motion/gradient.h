@@ -13,10 +13,7 @@ struct Gradient {
         Color color;
 
         bool operator==(const Key&) const = default;
-        static void Fields(engine::Fields<Key>& f) {
-            f("time", &Key::time);
-            f("color", &Key::color);
-        }
+        FIELDS(time, color)
     };
     std::vector<Key> keys; // by time
 
@@ -30,7 +27,7 @@ struct Gradient {
     }
     bool operator==(const Gradient&) const = default;
 
-    static void Fields(engine::Fields<Gradient>& f) { f("keys", &Gradient::keys); }
+    FIELDS(keys)
 };
 
 } // namespace engine

@@ -54,33 +54,6 @@ bool Contains(const Polygon& polygon, Vec2 p) {
 
 } // namespace
 
-void ParticleSettings::Fields(engine::Fields<ParticleSettings>& f) {
-    using S = ParticleSettings;
-    f("picture", &S::picture);
-    f("glows", &S::glows);
-    f("duration", &S::duration);
-    f("loops", &S::loops);
-    f("playsOnEnable", &S::playsOnEnable);
-    f("rate", &S::rate);
-    f("bursts", &S::bursts);
-    f("maximum", &S::maximum);
-    f("shape", &S::shape);
-    f("size", &S::size);
-    f("direction", &S::direction);
-    f("directions", &S::directions);
-    f("followsObject", &S::followsObject);
-    f("lifetime", &S::lifetime);
-    f("speed", &S::speed);
-    f("startSize", &S::startSize);
-    f("startAngle", &S::startAngle);
-    f("colors", &S::colors);
-    f("custom", &S::custom);
-    f("gravity", &S::gravity);
-    f("spin", &S::spin);
-    f("sizeOverLife", &S::sizeOverLife);
-    f("colorOverLife", &S::colorOverLife);
-}
-
 void ParticleSystem::Enabled() {
     Renderer::Enabled();
     App::Get().Own<ParticleTurn>().systems.push_back(this);

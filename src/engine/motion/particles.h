@@ -19,10 +19,7 @@ struct Spread {
     float Draw(Random& random) const { return from == to ? from : random.Range(from, to); }
     bool operator==(const Spread&) const = default;
 
-    static void Fields(engine::Fields<Spread>& f) {
-        f("from", &Spread::from);
-        f("to", &Spread::to);
-    }
+    FIELDS(from, to)
 };
 
 // Where particles come from: the object's place, anywhere in a circle or only its edge, a rectangle, or the
@@ -41,11 +38,7 @@ struct Burst {
     int from = 10, to = 10;
 
     bool operator==(const Burst&) const = default;
-    static void Fields(engine::Fields<Burst>& f) {
-        f("time", &Burst::time);
-        f("from", &Burst::from);
-        f("to", &Burst::to);
-    }
+    FIELDS(time, from, to)
 };
 
 // An effect as its author writes it. Lengths are units of the object, times seconds, angles degrees.
@@ -79,7 +72,9 @@ struct ParticleSettings {
     Curve sizeOverLife = Curve::Constant(1);
     Gradient colorOverLife;
 
-    static void Fields(engine::Fields<ParticleSettings>& f);
+    FIELDS(picture, glows, duration, loops, playsOnEnable, rate, bursts, maximum, shape, size, direction,
+           directions, followsObject, lifetime, speed, startSize, startAngle, colors, custom, gravity, spin,
+           sizeOverLife, colorOverLife)
 };
 
 struct Particle {

@@ -20,7 +20,7 @@ struct SkeletonBone {
     Vec2 at{0}, scale{1, 1};
     float angle = 0;
 
-    static void Fields(engine::Fields<SkeletonBone>& f);
+    FIELDS(name, parent, at, scale, angle)
 };
 
 struct SkeletonAttachment {
@@ -28,7 +28,7 @@ struct SkeletonAttachment {
     Vec2 at{0}, scale{1, 1}; // of the picture's pivot on its bone
     float angle = 0;
 
-    static void Fields(engine::Fields<SkeletonAttachment>& f);
+    FIELDS(name, picture, at, scale, angle)
 };
 
 // A place for one picture at a time. The last slot is drawn on top.
@@ -38,14 +38,14 @@ struct SkeletonSlot {
     Color color;
     std::vector<SkeletonAttachment> attachments;
 
-    static void Fields(engine::Fields<SkeletonSlot>& f);
+    FIELDS(name, bone, attachment, color, attachments)
 };
 
 struct SkeletonChange {
     float time = 0;
     std::string slot, attachment;
 
-    static void Fields(engine::Fields<SkeletonChange>& f);
+    FIELDS(time, slot, attachment)
 };
 
 // Tracks move bones (X, Y, Angle, Scale, ScaleX, ScaleY) and fade slots (Alpha), by the names in their path.
@@ -56,7 +56,7 @@ struct SkeletonAnimation {
     std::vector<SkeletonChange> changes; // by time
     std::vector<AnimationMark> marks;    // events for the game, by time
 
-    static void Fields(engine::Fields<SkeletonAnimation>& f);
+    FIELDS(name, length, tracks, changes, marks)
 };
 
 struct SkeletonData {
@@ -65,7 +65,7 @@ struct SkeletonData {
     std::vector<SkeletonAnimation> animations;
     float mix = 0.15f; // seconds in which one animation goes over into the next
 
-    static void Fields(engine::Fields<SkeletonData>& f);
+    FIELDS(bones, slots, animations, mix)
 };
 
 } // namespace engine

@@ -22,16 +22,6 @@ struct TrailTurn {
 
 } // namespace
 
-void TrailSettings::Fields(engine::Fields<TrailSettings>& f) {
-    f("lifetime", &TrailSettings::lifetime);
-    f("width", &TrailSettings::width);
-    f("widthAlong", &TrailSettings::widthAlong);
-    f("color", &TrailSettings::color);
-    f("step", &TrailSettings::step);
-    f("softness", &TrailSettings::softness);
-    f("glows", &TrailSettings::glows);
-}
-
 void TrailRenderer::Enabled() {
     Renderer::Enabled();
     App::Get().Own<TrailTurn>().trails.push_back(this);

@@ -17,7 +17,7 @@ struct TrailSettings {
     float softness = 0.5f;                               // share of the width in which its edges fade
     bool glows = false;                                  // adds its light to what lies behind
 
-    static void Fields(engine::Fields<TrailSettings>& f);
+    FIELDS(lifetime, width, widthAlong, color, step, softness, glows)
 };
 
 // A ribbon that shows where the object has just been.

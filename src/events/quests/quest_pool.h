@@ -13,7 +13,7 @@ class QuestPool : public AssetSingleton<QuestPool> {
 public:
     struct QuestGroup {
         std::vector<QuestConfig> data;
-        static void Fields(engine::Fields<QuestGroup>& f) { f("data", &QuestGroup::data); }
+        FIELDS(data)
     };
     std::vector<QuestGroup> questGroups;
 
@@ -27,7 +27,7 @@ public:
     const QuestConfig* GetQuestConfig(const std::string& name) const; // null if unknown
 
     void UpdateData() override;
-    static void Fields(engine::Fields<QuestPool>& f) { f("questGroups", &QuestPool::questGroups); }
+    FIELDS(questGroups)
 
 private:
     Drawn FirstFrom(int poolIndex, int groupIndex) const; // that can still be done

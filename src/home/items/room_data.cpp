@@ -37,20 +37,6 @@ void RoomData::UnloadAssetBundle(bool unloadAllObjects) const {
     RoomAssetBundleManager::Instance().UnloadRoomAssetBundle(assetBundleName, unloadAllObjects);
 }
 
-void RoomData::Fields(engine::Fields<RoomData>& f) {
-    using T = RoomData;
-    f("assetBundleName", &T::assetBundleName);
-    f("id", &T::id);
-    f("nextRoomId", &T::nextRoomId);
-    f("amountOfItemToUnlockNextRoom", &T::amountOfItemToUnlockNextRoom);
-    f("name", &T::name);
-    f("maxItemCount", &T::maxItemCount);
-    f("circleSprite", &T::circleSprite);
-    f("description", &T::description);
-    f("startDialogs", &T::startDialogs);
-    f("completeDialogs", &T::completeDialogs);
-}
-
 const DialogueData& DialogueData::Instance() { return FirstAsset<DialogueData>(); }
 
 std::optional<Dialogue> DialogueData::GetRandom() const {

@@ -21,10 +21,7 @@ constexpr auto EnumNames(DialogueSide) {
 struct DialogueSpeakerData {
     std::string name, face = "glad";
 
-    static void Fields(engine::Fields<DialogueSpeakerData>& f) {
-        f("name", &DialogueSpeakerData::name);
-        f("face", &DialogueSpeakerData::face);
-    }
+    FIELDS(name, face)
 };
 
 // A line that somebody in a room says.
@@ -35,11 +32,7 @@ struct Dialogue {
 
     std::string GetContent() const; // empty if the key has no text
 
-    static void Fields(engine::Fields<Dialogue>& f) {
-        f("content", &Dialogue::content);
-        f("size", &Dialogue::size);
-        f("speakerData", &Dialogue::speakerData);
-    }
+    FIELDS(content, size, speakerData)
 };
 
 // Lines of which one is said now and then: the first asset of this type.
@@ -50,7 +43,7 @@ struct DialogueData {
 
     std::optional<Dialogue> GetRandom() const; // none if there are none
 
-    static void Fields(engine::Fields<DialogueData>& f) { f("data", &DialogueData::data); }
+    FIELDS(data)
 };
 
 // A room that can be decorated. Its things come in a bundle.
@@ -72,7 +65,8 @@ struct RoomData {
     std::shared_ptr<engine::Bundle> GetAssetBundle() const; // none if it can't be loaded
     void UnloadAssetBundle(bool unloadAllObjects) const;
 
-    static void Fields(engine::Fields<RoomData>& f);
+    FIELDS(assetBundleName, id, nextRoomId, amountOfItemToUnlockNextRoom, name, maxItemCount, circleSprite,
+           description, startDialogs, completeDialogs)
 };
 
 // All rooms, in their order: the first asset of this type.
@@ -83,7 +77,7 @@ struct RoomDataTable {
 
     RoomData* GetRoomDataWithId(int id); // none if there is no such room
 
-    static void Fields(engine::Fields<RoomDataTable>& f) { f("data", &RoomDataTable::data); }
+    FIELDS(data)
 };
 
 // The bundles of the rooms that are loaded.
@@ -102,10 +96,7 @@ struct CurrencyDataTable {
         CurrencyType type = CurrencyType::None;
         std::string sprite; // picture
 
-        static void Fields(engine::Fields<CurrencyData>& f) {
-            f("type", &CurrencyData::type);
-            f("sprite", &CurrencyData::sprite);
-        }
+        FIELDS(type, sprite)
     };
     std::vector<CurrencyData> data;
 
@@ -113,7 +104,7 @@ struct CurrencyDataTable {
 
     std::string GetCurrencySprite(CurrencyType type) const; // empty if it has none
 
-    static void Fields(engine::Fields<CurrencyDataTable>& f) { f("data", &CurrencyDataTable::data); }
+    FIELDS(data)
 };
 
 } // namespace game

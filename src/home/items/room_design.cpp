@@ -10,12 +10,6 @@ using engine::Builder;
 using engine::Ref;
 using engine::Vec3;
 
-void RoomPart::Fields(engine::Fields<RoomPart>& f) {
-    f("name", &RoomPart::name);
-    f("order", &RoomPart::order);
-    f("at", &RoomPart::at);
-}
-
 void DecompressedDesignItem::Fields(engine::Fields<DecompressedDesignItem>& f) {
     using T = DecompressedDesignItem;
     f.Base<game::DesignItemData>();
@@ -24,20 +18,6 @@ void DecompressedDesignItem::Fields(engine::Fields<DecompressedDesignItem>& f) {
     f("effectType", &T::effectType);
     f("unlockDependencies", &T::unlockDependencies);
     f("dialogues", &T::dialogues);
-}
-
-void RoomFitScreen::Fields(engine::Fields<RoomFitScreen>& f) {
-    using T = RoomFitScreen;
-    f("minCameraRatio", &T::minCameraRatio);
-    f("maxCameraOrthoSize", &T::maxCameraOrthoSize);
-    f("maxCameraRatio", &T::maxCameraRatio);
-    f("minCameraOrthoSize", &T::minCameraOrthoSize);
-}
-
-void RoomDesign::Fields(engine::Fields<RoomDesign>& f) {
-    f("scenery", &RoomDesign::scenery);
-    f("items", &RoomDesign::items);
-    f("fit", &RoomDesign::fit);
 }
 
 namespace {

@@ -27,7 +27,7 @@ struct RoomPart {
     int order = 0;      // who stands before whom; the highest is in front
     engine::Vec2 at{0}; // its middle, from that of the room
 
-    static void Fields(engine::Fields<RoomPart>& f);
+    FIELDS(name, order, at)
 };
 
 struct DecompressedDesignItem : game::DesignItemData {
@@ -47,7 +47,7 @@ struct RoomFitScreen {
     engine::Vec2 maxCameraRatio{21, 9};
     float minCameraOrthoSize = 25;
 
-    static void Fields(engine::Fields<RoomFitScreen>& f);
+    FIELDS(minCameraRatio, maxCameraOrthoSize, maxCameraRatio, minCameraOrthoSize)
 };
 
 struct RoomDesign {
@@ -55,7 +55,7 @@ struct RoomDesign {
     std::vector<DecompressedDesignItem> items;
     std::optional<RoomFitScreen> fit;
 
-    static void Fields(engine::Fields<RoomDesign>& f);
+    FIELDS(scenery, items, fit)
 };
 
 // On the room that was made of it.

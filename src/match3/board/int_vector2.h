@@ -28,10 +28,7 @@ struct IntVector2 {
     constexpr IntVector2& operator+=(IntVector2 o) { return *this = *this + o; }
     explicit operator engine::Vec3() const { return {float(x), float(y), 0.0f}; }
 
-    static void Fields(engine::Fields<IntVector2>& f) {
-        f("x", &IntVector2::x);
-        f("y", &IntVector2::y);
-    }
+    FIELDS(x, y)
 };
 
 inline constexpr IntVector2 IntVector2::zero{0, 0}, IntVector2::up{0, 1}, IntVector2::down{0, -1},

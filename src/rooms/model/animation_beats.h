@@ -46,14 +46,14 @@ struct Animation {
     engine::Vec3 position{0}, rotation{0};
     float duration = 0, transitionDuration = 0, startOffset = 0;
 
-    static void Fields(engine::Fields<Animation>& f);
+    FIELDS(character, type, stringValue, position, rotation, duration, transitionDuration, startOffset)
 };
 
 struct Beat {
     std::string name;
     std::vector<Animation> animations;
 
-    static void Fields(engine::Fields<Beat>& f);
+    FIELDS(name, animations)
 };
 
 // What a room looks like when a sequence is tried out.
@@ -61,14 +61,14 @@ struct TestSetup {
     std::vector<std::string> objectsToOwn;
 
     bool ShouldBeOwned(const std::string& name) const;
-    static void Fields(engine::Fields<TestSetup>& f);
+    FIELDS(objectsToOwn)
 };
 
 struct MarkerTransform {
     std::string name;
     engine::Vec3 position{0}, rotationEuler{0};
 
-    static void Fields(engine::Fields<MarkerTransform>& f);
+    FIELDS(name, position, rotationEuler)
 };
 
 struct Sequence {
@@ -79,7 +79,8 @@ struct Sequence {
     TestSetup testSetup;
     std::vector<MarkerTransform> markers;
 
-    static void Fields(engine::Fields<Sequence>& f);
+    FIELDS(groupName, animationName, beats, isExpressionSet, expressionString, openAnimationFor, testSetup,
+           markers)
 };
 
 } // namespace ZVMatch3::AnimationBeats

@@ -55,32 +55,4 @@ AnimationSequenceGroup::SequencForOpenAnimation(const std::string& objectName) c
     return nullptr;
 }
 
-void CharacterAnimationLine::Fields(engine::Fields<CharacterAnimationLine>& f) {
-    f("lineType", &CharacterAnimationLine::lineType);
-    f("isCharacterVisible", &CharacterAnimationLine::isCharacterVisible);
-    f("namedAnimationRoom", &CharacterAnimationLine::namedAnimationRoom);
-    f("namedAnimationName", &CharacterAnimationLine::namedAnimationName);
-    f("namedAnimationIndex", &CharacterAnimationLine::namedAnimationIndex);
-    f("pauseDuration", &CharacterAnimationLine::pauseDuration);
-}
-
-void CharacterAnimationSequence::Fields(engine::Fields<CharacterAnimationSequence>& f) {
-    f("characterName", &CharacterAnimationSequence::characterName);
-    f("animationLines", &CharacterAnimationSequence::animationLines);
-}
-
-void AnimationSequence::Fields(engine::Fields<AnimationSequence>& f) {
-    f("name", &AnimationSequence::name);
-    f("expressionString", &AnimationSequence::expressionString);
-    f("openAnimationFor", &AnimationSequence::openAnimationFor);
-    f("leaveAfterInit", &AnimationSequence::leaveAfterInit);
-    f("testSetup", &AnimationSequence::testSetup);
-    f("characters", &AnimationSequence::characters);
-}
-
-void AnimationSequenceGroup::Fields(engine::Fields<AnimationSequenceGroup>& f) {
-    f("groupName", &AnimationSequenceGroup::groupName);
-    f("animations", &AnimationSequenceGroup::animations);
-}
-
 } // namespace ZVMatch3

@@ -27,14 +27,15 @@ struct CharacterAnimationLine {
 
     CharacterAnimation* GetCharacterAnimation(DecoratingSceneConfig& config) const; // may be none
 
-    static void Fields(engine::Fields<CharacterAnimationLine>& f);
+    FIELDS(lineType, isCharacterVisible, namedAnimationRoom, namedAnimationName, namedAnimationIndex,
+           pauseDuration)
 };
 
 struct CharacterAnimationSequence {
     std::string characterName;
     std::vector<CharacterAnimationLine> animationLines; // one after the other
 
-    static void Fields(engine::Fields<CharacterAnimationSequence>& f);
+    FIELDS(characterName, animationLines)
 };
 
 // A little scene that the characters play in a room, each with lines of its own.
@@ -51,7 +52,7 @@ struct AnimationSequence {
     bool IsAvailable(const DecoratingScene& scene) const;
     bool IsForOpenAnimation(const std::string& objectName) const { return openAnimationFor == objectName; }
 
-    static void Fields(engine::Fields<AnimationSequence>& f);
+    FIELDS(name, expressionString, openAnimationFor, leaveAfterInit, testSetup, characters)
 };
 
 // Those of one room.
@@ -62,7 +63,7 @@ struct AnimationSequenceGroup {
     std::vector<const AnimationSequence*> AvailableSequences(const DecoratingScene& scene) const;
     const AnimationSequence* SequencForOpenAnimation(const std::string& objectName) const;
 
-    static void Fields(engine::Fields<AnimationSequenceGroup>& f);
+    FIELDS(groupName, animations)
 };
 
 } // namespace ZVMatch3

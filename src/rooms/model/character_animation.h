@@ -35,7 +35,7 @@ struct AnimationPart : IAnimationPart {
     engine::Vec3 position{0}, rotationEuler{0};
     std::string property;
 
-    static void Fields(engine::Fields<AnimationPart>& f);
+    FIELDS(setTransform, position, rotationEuler, duration, property)
 
 private:
     void Begin(Avatar& avatar) override;
@@ -46,7 +46,7 @@ private:
 struct TextAnimationPart : IAnimationPart {
     std::string text;
 
-    static void Fields(engine::Fields<TextAnimationPart>& f);
+    FIELDS(text, duration)
 
 private:
     void Begin(Avatar& avatar) override;
@@ -81,7 +81,7 @@ struct LookAnimationPart : IAnimationPart {
     engine::Vec3 offset{0};
     float transitionDuration = 0.5f;
 
-    static void Fields(engine::Fields<LookAnimationPart>& f);
+    FIELDS(lookAtType, lookAtName, weight, offset, transitionDuration, duration)
 
 private:
     void Begin(Avatar& avatar) override;
@@ -122,7 +122,8 @@ struct CharacterAnimation {
     void UpdateAnimation(float deltaTime, Avatar& avatar);
     bool IsAnimationActive() const;
 
-    static void Fields(engine::Fields<CharacterAnimation>& f);
+    FIELDS(playAtInit, leaveAfterInit, animationParts, textAnimations, lookAnimations, unlockedThatEnable,
+           ownedThatDisable, ownedThaEnable)
 
 private:
     AnimationPartPlayer partPlayer, textPartPlayer, lookPartPlayer;
@@ -134,7 +135,7 @@ struct AnimationsList {
     bool isDefaultAnimation = false;
     std::vector<CharacterAnimation> animations;
 
-    static void Fields(engine::Fields<AnimationsList>& f);
+    FIELDS(sceneObjectName, isDefaultAnimation, animations)
 };
 
 struct RoomAnimationList {
@@ -142,7 +143,7 @@ struct RoomAnimationList {
     std::vector<AnimationsList> sceneObjectAnimations;
 
     void Init(); // tells each animation its list
-    static void Fields(engine::Fields<RoomAnimationList>& f);
+    FIELDS(roomName, sceneObjectAnimations)
 };
 
 } // namespace ZVMatch3

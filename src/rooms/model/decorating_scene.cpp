@@ -260,16 +260,4 @@ Vec3 DecoratingScene::CharacterBubblePosition(const Avatar* avatar) const {
     return PSDToWorldPoint({pixel.x, pixel.y - float(config.height)});
 }
 
-void DecoratingScene::AnimationDef::Fields(engine::Fields<AnimationDef>& f) {
-    f("groupName", &AnimationDef::groupName);
-    f("animationName", &AnimationDef::animationName);
-}
-
-void GroupDefinition::Fields(engine::Fields<GroupDefinition>& f) {
-    f("groupIndex", &GroupDefinition::groupIndex);
-    f("title", &GroupDefinition::title);
-    f("toSayAfterGroupCompletes", &GroupDefinition::toSayAfterGroupCompletes);
-    f("playAfterFinish", &GroupDefinition::playAfterFinish);
-}
-
 } // namespace ZVMatch3

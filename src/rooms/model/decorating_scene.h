@@ -34,7 +34,7 @@ class DecoratingScene : public engine::Component {
 public:
     struct AnimationDef {
         std::string groupName, animationName;
-        static void Fields(engine::Fields<AnimationDef>& f);
+        FIELDS(groupName, animationName)
     };
     // Things that are offered together.
     struct GroupDefinition {
@@ -43,7 +43,7 @@ public:
         std::vector<std::string> toSayAfterGroupCompletes;
         AnimationDef playAfterFinish;
 
-        static void Fields(engine::Fields<GroupDefinition>& f);
+        FIELDS(groupIndex, title, toSayAfterGroupCompletes, playAfterFinish)
     };
 
     std::vector<GroupDefinition> groupDefinitions; // in the order in which they open

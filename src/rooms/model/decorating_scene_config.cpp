@@ -55,33 +55,4 @@ DecoratingSceneConfig::GetBeatsSequence(const std::string& groupName,
     return nullptr;
 }
 
-void DecoratingSceneConfig::ScaleAnimationSettings::Fields(engine::Fields<ScaleAnimationSettings>& f) {
-    f("name", &ScaleAnimationSettings::name);
-    f("scaleFrom", &ScaleAnimationSettings::scaleFrom);
-    f("scaleCurve", &ScaleAnimationSettings::scaleCurve);
-    f("duration", &ScaleAnimationSettings::duration);
-    f("localPositionFrom", &ScaleAnimationSettings::localPositionFrom);
-    f("localPositionCurve", &ScaleAnimationSettings::localPositionCurve);
-}
-
-void DecoratingSceneConfig::RoomConfig::Fields(engine::Fields<RoomConfig>& f) {
-    f("roomName", &RoomConfig::roomName);
-    f("objectOverrides", &RoomConfig::objectOverrides);
-}
-
-void DecoratingSceneConfig::Fields(engine::Fields<DecoratingSceneConfig>& f) {
-    f("animationsEnabled", &DecoratingSceneConfig::animationsEnabled);
-    f("additionalTimeForRandomAnimation", &DecoratingSceneConfig::additionalTimeForRandomAnimation);
-    f("additionalTimeForNewObjectAnimation", &DecoratingSceneConfig::additionalTimeForNewObjectAnimation);
-    f("additionalInitialTime", &DecoratingSceneConfig::additionalInitialTime);
-    f("headAnimationCurve", &DecoratingSceneConfig::headAnimationCurve);
-    f("speachBubbleHeadOffset", &DecoratingSceneConfig::speachBubbleHeadOffset);
-    f("beatsSequences", &DecoratingSceneConfig::beatsSequences);
-    f("animations", &DecoratingSceneConfig::animations);
-    f("roomCharacterAnimations", &DecoratingSceneConfig::roomCharacterAnimations);
-    f("scaleAnimationSettings", &DecoratingSceneConfig::scaleAnimationSettings);
-    f("scaleAnimationSettingsList", &DecoratingSceneConfig::scaleAnimationSettingsList);
-    f("roomConfigs", &DecoratingSceneConfig::roomConfigs);
-}
-
 } // namespace ZVMatch3

@@ -20,7 +20,7 @@ public:
         engine::Vec3 localPositionFrom{0};
         engine::Curve localPositionCurve;
 
-        static void Fields(engine::Fields<ScaleAnimationSettings>& f);
+        FIELDS(name, scaleFrom, scaleCurve, duration, localPositionFrom, localPositionCurve)
     };
 
     struct RoomConfig {
@@ -28,7 +28,7 @@ public:
         std::vector<VisualObjectOverride> objectOverrides;
 
         const VisualObjectOverride* GetObjectOverride(const std::string& objectName) const;
-        static void Fields(engine::Fields<RoomConfig>& f);
+        FIELDS(roomName, objectOverrides)
     };
 
     bool animationsEnabled = false; // without it no room has sequences
@@ -54,7 +54,9 @@ public:
     const AnimationBeats::Sequence* GetBeatsSequence(const std::string& groupName,
                                                      const std::string& animationName) const;
 
-    static void Fields(engine::Fields<DecoratingSceneConfig>& f);
+    FIELDS(animationsEnabled, additionalTimeForRandomAnimation, additionalTimeForNewObjectAnimation,
+           additionalInitialTime, headAnimationCurve, speachBubbleHeadOffset, beatsSequences, animations,
+           roomCharacterAnimations, scaleAnimationSettings, scaleAnimationSettingsList, roomConfigs)
 };
 
 } // namespace ZVMatch3

@@ -31,7 +31,8 @@ struct GraphicsSceneConfig {
         const engine::Sprite* Picture() const;
         engine::Vec3 SpritePosition() const; // where the picture's pivot stands
 
-        static void Fields(engine::Fields<VisualSprite>& f);
+        FIELDS(spriteName, spritePath, sprite, isShadow, totalWidth, totalHeight, left, right, top, bottom,
+               pivotPosition, depth, initialDepth)
     };
 
     // How far a point of a plane lies from the viewer.
@@ -39,7 +40,7 @@ struct GraphicsSceneConfig {
         float dc = 0, ac = 0, bc = 0;
 
         float GetZ(engine::Vec2 position) const { return dc - position.x * ac - position.y * bc; }
-        static void Fields(engine::Fields<PlaneZSetup>& f);
+        FIELDS(dc, ac, bc)
     };
 
     struct Triangle {
@@ -50,14 +51,14 @@ struct GraphicsSceneConfig {
         float GetZ(engine::Vec2 position) const { return planeZSetup.GetZ(position); }
         bool IsInside(engine::Vec2 position) const; // its edge belongs to it
 
-        static void Fields(engine::Fields<Triangle>& f);
+        FIELDS(depth, planeZSetup, p1, p2, p3)
     };
 
     struct DrawnShape {
         int depth = 0;
         JSONData::ShapeGraphShape shape;
 
-        static void Fields(engine::Fields<DrawnShape>& f);
+        FIELDS(depth, shape)
     };
 
     // A look.
@@ -68,7 +69,7 @@ struct GraphicsSceneConfig {
         std::string thumbnailSprite;           // a picture; may be none
         std::vector<Triangle> hitboxTriangles; // in place of the thing's, if there are any
 
-        static void Fields(engine::Fields<Variation>& f);
+        FIELDS(name, sprites, thumbnailName, thumbnailSprite, hitboxTriangles)
     };
 
     struct HitResult {
@@ -112,7 +113,8 @@ struct GraphicsSceneConfig {
         HitResult GetHitResult(engine::Vec2 psdPosition) const;
         bool IsHit(engine::Vec2 psdPosition) const; // by its plain polygons
 
-        static void Fields(engine::Fields<VisualObject>& f);
+        FIELDS(name, variations, index, sceneObjectInfo, hitboxTriangles, hitboxesList, hitboxes, dashLines,
+               iconHandlePosition, hasDefaultVariation, defaultVariation)
 
     private:
         const game::RoomsBackend::VisualObjectAccessor& VisualObjectModel() const;
@@ -124,7 +126,7 @@ struct GraphicsSceneConfig {
 
     struct ValidName {
         std::vector<std::string> validNames;
-        static void Fields(engine::Fields<ValidName>& f) { f("validNames", &ValidName::validNames); }
+        FIELDS(validNames)
     };
 
     int width = 0, height = 0;
@@ -133,7 +135,7 @@ struct GraphicsSceneConfig {
 
     std::string ToString() const; // as JSON
 
-    static void Fields(engine::Fields<GraphicsSceneConfig>& f);
+    FIELDS(width, height, objects, validVisualObjectNames)
 };
 
 } // namespace ZVMatch3

@@ -50,7 +50,7 @@ public:
     // Ends when the room is loaded, or has failed to. All others are unloaded first.
     engine::Routine LoadRoom(std::shared_ptr<LoadRoomRequest> request);
 
-    static void Fields(engine::Fields<RoomsDB>& f) { f("roomsList", &RoomsDB::roomsList); }
+    FIELDS(roomsList)
 
 private:
     const Room* chosenThoughLocked = nullptr;

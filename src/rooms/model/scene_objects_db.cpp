@@ -25,45 +25,4 @@ SceneObjectsDB& SceneObjectsDB::Instance() {
     return *asset;
 }
 
-void SceneObjectsDB::SceneObjectInfo::Fields(engine::Fields<SceneObjectInfo>& f) {
-    f("objectName", &SceneObjectInfo::objectName);
-    f("displayName", &SceneObjectInfo::displayName);
-    f("backwardDependencies", &SceneObjectInfo::backwardDependencies);
-    f("price", &SceneObjectInfo::price);
-    f("autoSelect", &SceneObjectInfo::autoSelect);
-    f("toSayAfterOpen", &SceneObjectInfo::toSayAfterOpen);
-    f("groupIndex", &SceneObjectInfo::groupIndex);
-    f("isMarkersAbove", &SceneObjectInfo::isMarkersAbove);
-    f("thumbnailNamePrefix", &SceneObjectInfo::thumbnailNamePrefix);
-    f("iconSpriteName", &SceneObjectInfo::iconSpriteName);
-    f("animationType", &SceneObjectInfo::animationType);
-    f("animationSettingsName", &SceneObjectInfo::animationSettingsName);
-    f("usedDashedLineForIconHandlePosition", &SceneObjectInfo::usedDashedLineForIconHandlePosition);
-    f("hideCharacterWhenSelectingVariations", &SceneObjectInfo::hideCharacterWhenSelectingVariations);
-    f("isVisualObjectOverriden", &SceneObjectInfo::isVisualObjectOverriden);
-    f("objectOverride", &SceneObjectInfo::objectOverride);
-    f("sceneName", &SceneObjectInfo::sceneName);
-}
-
-void SceneObjectsDB::SceneDependencies::Fields(engine::Fields<SceneDependencies>& f) {
-    f("name", &SceneDependencies::name);
-    f("assetsPath", &SceneDependencies::assetsPath);
-    f("objectInfos", &SceneDependencies::objectInfos);
-}
-
-void SceneObjectsDB::MarginsInfo::Fields(engine::Fields<MarginsInfo>& f) {
-    f("totalWidth", &MarginsInfo::totalWidth);
-    f("leftMargin", &MarginsInfo::leftMargin);
-    f("rightMargin", &MarginsInfo::rightMargin);
-    f("totalHeight", &MarginsInfo::totalHeight);
-    f("bottomMargin", &MarginsInfo::bottomMargin);
-    f("topMargin", &MarginsInfo::topMargin);
-}
-
-void SceneObjectsDB::Fields(engine::Fields<SceneObjectsDB>& f) {
-    f("scenes", &SceneObjectsDB::scenes);
-    f("maxMargins", &SceneObjectsDB::maxMargins);
-    f("minMargins", &SceneObjectsDB::minMargins);
-}
-
 } // namespace ZVMatch3

@@ -35,14 +35,17 @@ struct SceneObjectsDB {
         VisualObjectOverride objectOverride;
         std::string sceneName;
 
-        static void Fields(engine::Fields<SceneObjectInfo>& f);
+        FIELDS(objectName, displayName, backwardDependencies, price, autoSelect, toSayAfterOpen, groupIndex,
+               isMarkersAbove, thumbnailNamePrefix, iconSpriteName, animationType, animationSettingsName,
+               usedDashedLineForIconHandlePosition, hideCharacterWhenSelectingVariations,
+               isVisualObjectOverriden, objectOverride, sceneName)
     };
 
     struct SceneDependencies {
         std::string name, assetsPath;
         std::vector<SceneObjectInfo> objectInfos;
 
-        static void Fields(engine::Fields<SceneDependencies>& f);
+        FIELDS(name, assetsPath, objectInfos)
     };
 
     // What may be cut off at the sides of a picture, in its pixels.
@@ -53,7 +56,7 @@ struct SceneObjectsDB {
         engine::Vec2 VisibleScenePercent() const; // from 0 to 1; all of a side that has no length
         engine::Vec2 MarginsOffset() const;
 
-        static void Fields(engine::Fields<MarginsInfo>& f);
+        FIELDS(totalWidth, leftMargin, rightMargin, totalHeight, bottomMargin, topMargin)
     };
 
     std::vector<SceneDependencies> scenes;
@@ -61,7 +64,7 @@ struct SceneObjectsDB {
 
     static SceneObjectsDB& Instance(); // without an asset everything has its default
 
-    static void Fields(engine::Fields<SceneObjectsDB>& f);
+    FIELDS(scenes, maxMargins, minMargins)
 };
 
 } // namespace ZVMatch3

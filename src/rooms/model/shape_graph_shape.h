@@ -19,7 +19,7 @@ struct ShapeGraphShape {
     Orientation GetOrientation() const;
     bool IsInside(engine::Vec2 position) const { return IsInsideConvex(points, position); }
 
-    static void Fields(engine::Fields<ShapeGraphShape>& f) { f("points", &ShapeGraphShape::points); }
+    FIELDS(points)
 };
 
 } // namespace JSONData

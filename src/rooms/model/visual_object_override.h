@@ -14,13 +14,8 @@ struct VisualObjectOverride {
     engine::Vec3 iconHandlePositionScale{1};
     engine::Vec3 iconHandleRotation{0}; // degrees
 
-    static void Fields(engine::Fields<VisualObjectOverride>& f) {
-        f("isSettingSaved", &VisualObjectOverride::isSettingSaved);
-        f("visualObjectName", &VisualObjectOverride::visualObjectName);
-        f("iconHandlePositionOffset", &VisualObjectOverride::iconHandlePositionOffset);
-        f("iconHandlePositionScale", &VisualObjectOverride::iconHandlePositionScale);
-        f("iconHandleRotation", &VisualObjectOverride::iconHandleRotation);
-    }
+    FIELDS(isSettingSaved, visualObjectName, iconHandlePositionOffset, iconHandlePositionScale,
+           iconHandleRotation)
 };
 
 } // namespace ZVMatch3

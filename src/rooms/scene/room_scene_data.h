@@ -36,7 +36,7 @@ struct RoomSceneData {
         float eye = 4.6f;              // its height
         float horizon = 0, middle = 0; // pixels of the picture, from its upper left
         float x = 0, z = 14, turn = 0; // where the frame stands before it
-        static void Fields(engine::Fields<View>& f);
+        FIELDS(focal, eye, horizon, middle, x, z, turn)
     };
     // A part of the model. It has a body if it is a box between two corners, or has triangles of its own.
     struct Node {
@@ -47,7 +47,7 @@ struct RoomSceneData {
         std::vector<engine::Vec3> vertices;
         std::vector<uint32_t> triangles; // clockwise, as seen from outside; an outline has none
         std::vector<Node> children;
-        static void Fields(engine::Fields<Node>& f);
+        FIELDS(name, at, turn, from, to, vertices, triangles, children)
     };
     struct Character {
         std::string name;   // as sequences call it
@@ -55,13 +55,13 @@ struct RoomSceneData {
         engine::Vec3 at{0};
         float turn = 120;     // where it looks: 90 to the right, 180 out of the picture
         float height = 1.75f; // metres
-        static void Fields(engine::Fields<Character>& f);
+        FIELDS(name, figure, at, turn, height)
     };
     // What characters can look at, or be sent to.
     struct Marker {
         std::string name;
         engine::Vec3 at{0};
-        static void Fields(engine::Fields<Marker>& f);
+        FIELDS(name, at)
     };
 
     std::string name;
@@ -73,7 +73,7 @@ struct RoomSceneData {
     std::vector<Character> characters; // none: nobody ever comes
     std::vector<Marker> markers;
 
-    static void Fields(engine::Fields<RoomSceneData>& f);
+    FIELDS(name, backgroundColor, picture, groups, view, model, characters, markers)
 };
 
 engine::Ref<DecoratingScene> RoomSceneRecipe(const engine::Builder& build, const RoomSceneData& data);

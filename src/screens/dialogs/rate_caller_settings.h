@@ -12,9 +12,7 @@ public:
         int _levelsPassedThreshold = 0;
 
         bool ShouldShow(int levelsPassed) const { return levelsPassed >= _levelsPassedThreshold; }
-        static void Fields(engine::Fields<RateIntervalConfig>& f) {
-            f("_levelsPassedThreshold", &RateIntervalConfig::_levelsPassedThreshold);
-        }
+        FIELDS(_levelsPassedThreshold)
     };
 
     inline static const std::string RateFilename = "internalRB.byte";
@@ -35,10 +33,7 @@ public:
     void ReloadModel();
     void UpdateData() override;
 
-    static void Fields(engine::Fields<RateCallerSettings>& f) {
-        f("minStagesBetweenRates", &RateCallerSettings::minStagesBetweenRates);
-        f("checkIntervals", &RateCallerSettings::checkIntervals);
-    }
+    FIELDS(minStagesBetweenRates, checkIntervals)
 };
 
 } // namespace ZVMatch3

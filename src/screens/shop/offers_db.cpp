@@ -29,26 +29,4 @@ const BuyMovesPricesConfig_forADS::OfferConfig* BuyMovesPricesConfig_forADS::Get
     return &offers[std::clamp(index, 0, int(offers.size()) - 1)];
 }
 
-void OffersDB::OfferConfig::Fields(engine::Fields<OfferConfig>& f) {
-    f("useBoosterType", &OfferConfig::useBoosterType);
-    f("boosterType", &OfferConfig::boosterType);
-    f("count", &OfferConfig::count);
-    f("usePrice", &OfferConfig::usePrice);
-    f("price", &OfferConfig::price);
-}
-
-void OffersDB::OfferDefinition::Fields(engine::Fields<OfferDefinition>& f) {
-    f("name", &OfferDefinition::name);
-    f("config", &OfferDefinition::config);
-}
-
-void OffersDB::ProductDefinition::Fields(engine::Fields<ProductDefinition>& f) {
-    f("editorName", &ProductDefinition::editorName);
-    f("offer", &ProductDefinition::offer);
-    f("productID", &ProductDefinition::productID);
-    f("productType", &ProductDefinition::productType);
-    f("mocupPrice", &ProductDefinition::mocupPrice);
-    f("active", &ProductDefinition::active);
-}
-
 } // namespace ZVMatch3

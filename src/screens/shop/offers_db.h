@@ -19,14 +19,14 @@ public:
         bool usePrice = false;
         game::SingleCurrencyPrice price;
 
-        static void Fields(engine::Fields<OfferConfig>& f);
+        FIELDS(useBoosterType, boosterType, count, usePrice, price)
     };
     struct OfferDefinition {
         std::string name; // the key of a text; those with a name get a large card
         std::vector<OfferConfig> config;
 
         bool IsNamedOffer() const { return !name.empty(); }
-        static void Fields(engine::Fields<OfferDefinition>& f);
+        FIELDS(name, config)
     };
     struct ProductDefinition {
         enum class ProductType { Consumable = 0, Permanent = 1 };
@@ -44,13 +44,13 @@ public:
 
         bool IsConsumable() const { return productType == ProductType::Consumable; }
         void ConsumeProduct() const; // gives all of it to the player, as a whole
-        static void Fields(engine::Fields<ProductDefinition>& f);
+        FIELDS(editorName, offer, productID, productType, mocupPrice, active)
     };
     std::vector<ProductDefinition> products;
 
     const ProductDefinition* GetProduct(const std::string& productId) const; // none if it isn't listed
 
-    static void Fields(engine::Fields<OffersDB>& f) { f("products", &OffersDB::products); }
+    FIELDS(products)
 };
 
 // What more moves cost where an ad pays for them: each time the next offer, the last one for good.
@@ -62,9 +62,7 @@ public:
     const OfferConfig* GetOffer(int index) const; // none in an empty list
     const OfferConfig* GetOffer(const BoughtMoves& stage) const { return GetOffer(stage.TimesBoughtMoves()); }
 
-    static void Fields(engine::Fields<BuyMovesPricesConfig_forADS>& f) {
-        f("offers", &BuyMovesPricesConfig_forADS::offers);
-    }
+    FIELDS(offers)
 };
 
 } // namespace ZVMatch3

@@ -74,16 +74,4 @@ engine::Routine LoadableScene::Download(std::shared_ptr<float> progress) {
     loadedAssetBundle = download->bundle;
 }
 
-void LoadableScene::Fields(engine::Fields<LoadableScene>& f) {
-    f("name", &LoadableScene::name);
-    f("sceneName", &LoadableScene::sceneName);
-    f("displayName", &LoadableScene::displayName);
-    f("description", &LoadableScene::description);
-    f("assetBundleURLOSX", &LoadableScene::assetBundleURLOSX);
-    f("assetBundleURLAndroid", &LoadableScene::assetBundleURLAndroid);
-    f("assetBundleURLIOS", &LoadableScene::assetBundleURLIOS);
-    f("cardSprite", &LoadableScene::cardSprite);
-    f("giftDefinition", &LoadableScene::giftDefinition);
-}
-
 } // namespace ZVMatch3

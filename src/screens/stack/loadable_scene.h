@@ -44,7 +44,8 @@ struct LoadableScene {
         return found;
     }
 
-    static void Fields(engine::Fields<LoadableScene>& f);
+    FIELDS(name, sceneName, displayName, description, assetBundleURLOSX, assetBundleURLAndroid,
+           assetBundleURLIOS, cardSprite, giftDefinition)
 
 private:
     const engine::Scene* LoadedScene() const;

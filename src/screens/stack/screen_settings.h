@@ -22,7 +22,8 @@ struct WinScreenSettings {
     float coinEndScale = 0;
     int maxCoinsToAnimate = 100; // more fly as so many
 
-    static void Fields(engine::Fields<WinScreenSettings>& f);
+    FIELDS(starTravelDuration, starRotationAngle, starEndScale, backgroundFadeOutDuration, coinTravelDuration,
+           coinEndScale, maxCoinsToAnimate)
 };
 
 // The star that pays for a thing flies to it, and flashes.
@@ -35,7 +36,8 @@ struct StarConsumeSettings {
     float whiteoutAlphaEnd = 1;
     engine::Curve scaleCurve;
 
-    static void Fields(engine::Fields<StarConsumeSettings>& f);
+    FIELDS(moveStartScale, moveEndScale, moveDuration, animationDelayDuration, moveEndAlpha, moveCurve,
+           endScale, scaleDuration, whiteoutAlphaEnd, scaleCurve)
 };
 
 struct MoneyPickupAnimationSettings {
@@ -51,7 +53,9 @@ struct MoneyPickupAnimationSettings {
     engine::Curve bobCurve;
     int numberOfStars = 10; // that a first win brings
 
-    static void Fields(engine::Fields<MoneyPickupAnimationSettings>& f);
+    FIELDS(inAnimationDuration, totalDelayForInAnimationIndexes, inScaleCurve, travelDuration,
+           totalDelayForIndexes, travelCurve, travelEndScale, travelScaleCurve, bobDuration, bobScale,
+           bobCurve, numberOfStars)
 };
 
 // Something is bought by dragging a button onto it.
@@ -71,7 +75,10 @@ struct ConfirmPurchasePanelSettings {
     float selectorAnimationAlphaFrom = 0;
     engine::Curve selectorAnimationCurve;
 
-    static void Fields(engine::Fields<ConfirmPurchasePanelSettings>& f);
+    FIELDS(curve, zoomInDuration, zoomInFactor, moveTowardsFactor, zoomOutDuration, outCurve,
+           inAnimationDuration, inAnimationZoomFrom, inAnimationZoomTo, inAnimationzoomAnimationCurve,
+           selectorAnimationDuration, selectorAnimationZoomFrom, selectorAnimationAlphaFrom,
+           selectorAnimationCurve)
 };
 
 struct DragButtonSettings {
@@ -79,7 +86,7 @@ struct DragButtonSettings {
     engine::Curve animationCurve;
     float pressScale = 1.3f;
 
-    static void Fields(engine::Fields<DragButtonSettings>& f);
+    FIELDS(bobDuration, bobDisplace, animationCurve, pressScale)
 };
 
 // The buy button over a thing of a room pops up, and bobs.
@@ -92,7 +99,8 @@ struct VisualItemAnimationSettings {
     engine::Vec3 loopOffset{0}, loopScaleOffset{1};
     engine::Curve loopCurve; // over those seconds, not over a share of them
 
-    static void Fields(engine::Fields<VisualItemAnimationSettings>& f);
+    FIELDS(durationOfPop, startScale, popCurve, delayPerIndex, loopDuration, loopOffset, loopScaleOffset,
+           loopCurve)
 };
 
 struct ScreenSettings : AssetSingleton<ScreenSettings> {
@@ -106,7 +114,8 @@ struct ScreenSettings : AssetSingleton<ScreenSettings> {
 
     static const ScreenSettings& Get(); // the defaults while there is no such asset
 
-    static void Fields(engine::Fields<ScreenSettings>& f);
+    FIELDS(winScreenSettings, starConsumeSettings, moneyPickupAnimationSettings, confirmPurchasePanelSettings,
+           dragButtonSettings, visualItemAnimationSettings, tutorialHandSettings)
 };
 
 } // namespace ZVMatch3

@@ -9,21 +9,6 @@
 
 namespace game {
 
-void MockUpNativeAd::Fields(engine::Fields<MockUpNativeAd>& f) {
-    f("icon", &MockUpNativeAd::icon);
-    f("adChoicesLogo", &MockUpNativeAd::adChoicesLogo);
-    f("images", &MockUpNativeAd::images);
-    f("headline", &MockUpNativeAd::headline);
-    f("cta", &MockUpNativeAd::cta);
-    f("advertiser", &MockUpNativeAd::advertiser);
-    f("body", &MockUpNativeAd::body);
-    f("url", &MockUpNativeAd::url);
-}
-
-void MockUpNativeAdSettings::Fields(engine::Fields<MockUpNativeAdSettings>& f) {
-    f("mockUpNativeAd", &MockUpNativeAdSettings::mockUpNativeAd);
-}
-
 const MockUpNativeAdSettings* MockUpNativeAdSettings::Instance() {
     auto all = engine::Resources::LoadAll<MockUpNativeAdSettings>(); // the resources keep them
     return all.empty() ? nullptr : all.front().get();

@@ -11,13 +11,13 @@ struct MockUpNativeAd {
     std::vector<std::string> images; // one of them, by chance, at each show
     std::string headline, cta, advertiser, body;
     std::string url;
-    static void Fields(engine::Fields<MockUpNativeAd>& f);
+    FIELDS(icon, adChoicesLogo, images, headline, cta, advertiser, body, url)
 };
 
 struct MockUpNativeAdSettings {
     MockUpNativeAd mockUpNativeAd;
     static const MockUpNativeAdSettings* Instance(); // the first such asset; may be none
-    static void Fields(engine::Fields<MockUpNativeAdSettings>& f);
+    FIELDS(mockUpNativeAd)
 };
 
 // Fills a layout with it.

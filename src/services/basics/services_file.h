@@ -61,7 +61,7 @@ struct AdUnit {
     float length = 5;       // until it may be closed, or has earned its reward
     float revenue = 0.002f; // US dollars for each time it is seen
 
-    static void Fields(engine::Fields<AdUnit>& f);
+    FIELDS(fills, delay, presents, rewards, length, revenue)
 };
 
 struct ServicesFile {
@@ -75,14 +75,14 @@ struct ServicesFile {
         bool isAvailable = true;
         float delay = 0.3f;
         FetchOutcome outcome = FetchOutcome::Success;
-        static void Fields(engine::Fields<Remote>& f);
+        FIELDS(source, isAvailable, delay, outcome)
     } remote;
 
     struct Consent {
         bool isKnown = false; // that the player agrees: nobody is asked
         float delay = 0.3f;
         bool updateFails = false, formFails = false;
-        static void Fields(engine::Fields<Consent>& f);
+        FIELDS(isKnown, delay, updateFails, formFails)
     } consent;
 
     struct Reachability {
@@ -91,12 +91,12 @@ struct ServicesFile {
         NetStatus status = NetStatus::NetVerified; // in which the check ends
         std::string endpoint;                      // an address to ask instead, which answers `expected`
         std::string expected;                      // empty: anything
-        static void Fields(engine::Fields<Reachability>& f);
+        FIELDS(isReachable, delay, status, endpoint, expected)
     } reachability;
 
     struct Analytics {
         bool isAvailable = true;
-        static void Fields(engine::Fields<Analytics>& f);
+        FIELDS(isAvailable)
     } analytics;
 
     struct Store {
@@ -105,21 +105,21 @@ struct ServicesFile {
             std::string priceText; // as players read it; empty: the game's own price in US dollars
             double price = 0;      // for reports; 0: the same
             std::string currency = "USD";
-            static void Fields(engine::Fields<Product>& f);
+            FIELDS(isAvailable, priceText, price, currency)
         };
         std::map<std::string, Product> products; // by id; "*" stands for all others
         Product ProductOf(const std::string& id) const;
         float delay = 0.2f; // of each answer; below 0 there is none
         PurchaseOutcome outcome = PurchaseOutcome::Asks;
-        static void Fields(engine::Fields<Store>& f);
+        FIELDS(products, delay, outcome)
     } store;
 
     struct Device {
         int systemMemory = 0, graphicsMemory = 0; // in megabytes; 0: the device's own
-        static void Fields(engine::Fields<Device>& f);
+        FIELDS(systemMemory, graphicsMemory)
     } device;
 
-    static void Fields(engine::Fields<ServicesFile>& f);
+    FIELDS(adUnits, remote, consent, reachability, analytics, store, device)
 
     // The one of this run. The stand-ins look at it whenever they answer.
     static ServicesFile& Current();

@@ -29,11 +29,12 @@ template <class Handler>
 void Apply(const RemoteSettings& service) {
     Handler& handler = Handler::Instance();
     for (const engine::Field& field : engine::FieldsOf<Handler>().fields) {
+        const std::string key(field.name);
         void* value = field.In(&handler);
         if (field.type->kind == Type::Bool)
-            *static_cast<bool*>(value) = service.Bool(field.name).value_or(*static_cast<bool*>(value));
+            *static_cast<bool*>(value) = service.Bool(key).value_or(*static_cast<bool*>(value));
         else if (field.type->kind == Type::Int32)
-            *static_cast<int*>(value) = int(service.Int(field.name).value_or(*static_cast<int*>(value)));
+            *static_cast<int*>(value) = int(service.Int(key).value_or(*static_cast<int*>(value)));
     }
 }
 

@@ -33,7 +33,7 @@ std::map<std::string, SlotDefinition> AllCells() {
             *static_cast<int*>(field.In(&cell)) = 2;
         else
             continue;
-        cells[field.name] = cell;
+        cells[std::string(field.name)] = cell;
     }
     cells["isPartOfConveyor"].conveyorDirection = IntVector2::up;
     // No level has these, and nobody draws them: gaps in belts, and pieces that look like plain ones.

@@ -26,22 +26,14 @@ struct GoalConfig {
                (chipType != ChipType::Chip || itemColor == other.itemColor);
     }
 
-    static void Fields(engine::Fields<GoalConfig>& f) {
-        f("goalType", &GoalConfig::goalType);
-        f("chipType", &GoalConfig::chipType);
-        f("itemColor", &GoalConfig::itemColor);
-        f("collectCount", &GoalConfig::collectCount);
-    }
+    FIELDS(goalType, chipType, itemColor, collectCount)
 };
 
 struct GoalsDefinition {
     int movesCount = 0; // the move limit
     std::vector<GoalConfig> goals;
 
-    static void Fields(engine::Fields<GoalsDefinition>& f) {
-        f("movesCount", &GoalsDefinition::movesCount);
-        f("goals", &GoalsDefinition::goals);
-    }
+    FIELDS(movesCount, goals)
 };
 
 } // namespace ZVMatch3

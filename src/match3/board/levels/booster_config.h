@@ -12,7 +12,7 @@ struct BoosterConfig {
     static ChipType BoosterToChipType(BoosterType booster); // what it puts on the board
 
     bool operator==(const BoosterConfig&) const = default;
-    static void Fields(engine::Fields<BoosterConfig>& f) { f("boosterType", &BoosterConfig::boosterType); }
+    FIELDS(boosterType)
 };
 
 } // namespace ZVMatch3

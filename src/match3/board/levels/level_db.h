@@ -22,10 +22,7 @@ struct LevelDB {
     int CurrentLevelIndex() const;
 
     void Loaded();
-    static void Fields(engine::Fields<LevelDB>& f) {
-        f("_currentLevelName", &LevelDB::_currentLevelName);
-        f("levels", &LevelDB::levels);
-    }
+    FIELDS(_currentLevelName, levels)
 };
 
 // Names a level.
@@ -37,10 +34,7 @@ struct LevelReference {
     LevelDefinition* Level() const; // none if there is none
 
     bool operator==(const LevelReference&) const = default;
-    static void Fields(engine::Fields<LevelReference>& f) {
-        f("levelDBName", &LevelReference::levelDBName);
-        f("levelName", &LevelReference::levelName);
-    }
+    FIELDS(levelDBName, levelName)
 };
 
 } // namespace ZVMatch3

@@ -60,11 +60,7 @@ struct ChipSetting {
     ItemColor itemColor = ItemColor::Red;
     float weight = 0;
 
-    static void Fields(engine::Fields<ChipSetting>& f) {
-        f("chipType", &ChipSetting::chipType);
-        f("itemColor", &ChipSetting::itemColor);
-        f("weight", &ChipSetting::weight);
-    }
+    FIELDS(chipType, itemColor, weight)
 };
 
 struct ChipGenerationSettings {
@@ -72,17 +68,13 @@ struct ChipGenerationSettings {
 
     bool IsConfigured() const { return !chipSettings.empty(); }
 
-    static void Fields(engine::Fields<ChipGenerationSettings>& f) {
-        f("chipSettings", &ChipGenerationSettings::chipSettings);
-    }
+    FIELDS(chipSettings)
 };
 
 struct GeneratorChipSetup {
     ItemColor itemColor = ItemColor::Red;
 
-    static void Fields(engine::Fields<GeneratorChipSetup>& f) {
-        f("itemColor", &GeneratorChipSetup::itemColor);
-    }
+    FIELDS(itemColor)
 };
 
 // The first colours that one generator drops, in order.
@@ -90,10 +82,7 @@ struct GeneratorSetup {
     IntVector2 position;
     std::vector<GeneratorChipSetup> chips;
 
-    static void Fields(engine::Fields<GeneratorSetup>& f) {
-        f("position", &GeneratorSetup::position);
-        f("chips", &GeneratorSetup::chips);
-    }
+    FIELDS(position, chips)
 };
 
 // Weights that cells select by their index.
@@ -103,12 +92,7 @@ struct GeneratorSlotSettings {
     int iceLevel = 0;
     std::vector<ChipSetting> chipSettings;
 
-    static void Fields(engine::Fields<GeneratorSlotSettings>& f) {
-        f("weight", &GeneratorSlotSettings::weight);
-        f("hasIce", &GeneratorSlotSettings::hasIce);
-        f("iceLevel", &GeneratorSlotSettings::iceLevel);
-        f("chipSettings", &GeneratorSlotSettings::chipSettings);
-    }
+    FIELDS(weight, hasIce, iceLevel, chipSettings)
 };
 
 struct GeneratorSettings {
@@ -118,13 +102,7 @@ struct GeneratorSettings {
     int chipTag = 0;                  // given to the falling elements it makes
     int slotGeneratorSetupIndex = -1; // into generatorSlotSettings; -1 for none
 
-    static void Fields(engine::Fields<GeneratorSettings>& f) {
-        f("isGeneratorOn", &GeneratorSettings::isGeneratorOn);
-        f("generateOnlyBunnies", &GeneratorSettings::generateOnlyBunnies);
-        f("maxFallingElementsToGenerate", &GeneratorSettings::maxFallingElementsToGenerate);
-        f("chipTag", &GeneratorSettings::chipTag);
-        f("slotGeneratorSetupIndex", &GeneratorSettings::slotGeneratorSetupIndex);
-    }
+    FIELDS(isGeneratorOn, generateOnlyBunnies, maxFallingElementsToGenerate, chipTag, slotGeneratorSetupIndex)
 };
 
 // ---- a cell
@@ -141,13 +119,7 @@ struct SlotGravitySettings {
 
     bool NoGravity() const { return !up && !down && !left && !right; }
 
-    static void Fields(engine::Fields<SlotGravitySettings>& f) {
-        f("up", &SlotGravitySettings::up);
-        f("down", &SlotGravitySettings::down);
-        f("left", &SlotGravitySettings::left);
-        f("right", &SlotGravitySettings::right);
-        f("canJumpWithGravity", &SlotGravitySettings::canJumpWithGravity);
-    }
+    FIELDS(up, down, left, right, canJumpWithGravity)
 };
 
 struct WallSettings {
@@ -156,12 +128,7 @@ struct WallSettings {
     bool IsWallActive() const { return up || down || left || right; }
     bool NoWall() const { return !IsWallActive(); }
 
-    static void Fields(engine::Fields<WallSettings>& f) {
-        f("up", &WallSettings::up);
-        f("down", &WallSettings::down);
-        f("left", &WallSettings::left);
-        f("right", &WallSettings::right);
-    }
+    FIELDS(up, down, left, right)
 };
 
 struct SlotDefinition {
@@ -213,35 +180,10 @@ struct SlotDefinition {
     bool IsFormingMatchesSuspended(const LevelDefinition& level) const;
     bool IsMoveSuspended(const LevelDefinition& level) const;
 
-    static void Fields(engine::Fields<SlotDefinition>& f) {
-        f("position", &SlotDefinition::position);
-        f("generatorSettings", &SlotDefinition::generatorSettings);
-        f("gravitySettings", &SlotDefinition::gravitySettings);
-        f("wallSettings", &SlotDefinition::wallSettings);
-        f("slotType", &SlotDefinition::slotType);
-        f("chipType", &SlotDefinition::chipType);
-        f("chipTag", &SlotDefinition::chipTag);
-        f("itemColor", &SlotDefinition::itemColor);
-        f("netLevel", &SlotDefinition::netLevel);
-        f("magicHatItemsCount", &SlotDefinition::magicHatItemsCount);
-        f("boxLevel", &SlotDefinition::boxLevel);
-        f("hasBubbles", &SlotDefinition::hasBubbles);
-        f("holeBlocker", &SlotDefinition::holeBlocker);
-        f("snowCoverLevel", &SlotDefinition::snowCoverLevel);
-        f("basketLevel", &SlotDefinition::basketLevel);
-        f("iceLevel", &SlotDefinition::iceLevel);
-        f("hasCarpet", &SlotDefinition::hasCarpet);
-        f("chainLevel", &SlotDefinition::chainLevel);
-        f("itemLevel", &SlotDefinition::itemLevel);
-        f("isPartOfConveyor", &SlotDefinition::isPartOfConveyor);
-        f("portalEntranceIndex", &SlotDefinition::portalEntranceIndex);
-        f("portalExitIndex", &SlotDefinition::portalExitIndex);
-        f("conveyorDirection", &SlotDefinition::conveyorDirection);
-        f("isExitForFallingChip", &SlotDefinition::isExitForFallingChip);
-        f("colorSlateLevel", &SlotDefinition::colorSlateLevel);
-        f("colorSlateColor", &SlotDefinition::colorSlateColor);
-        f("colorSlateSpriteName", &SlotDefinition::colorSlateSpriteName);
-    }
+    FIELDS(position, generatorSettings, gravitySettings, wallSettings, slotType, chipType, chipTag, itemColor,
+           netLevel, magicHatItemsCount, boxLevel, hasBubbles, holeBlocker, snowCoverLevel, basketLevel,
+           iceLevel, hasCarpet, chainLevel, itemLevel, isPartOfConveyor, portalEntranceIndex, portalExitIndex,
+           conveyorDirection, isExitForFallingChip, colorSlateLevel, colorSlateColor, colorSlateSpriteName)
 };
 
 // ---- falling elements that come after those at the start
@@ -250,18 +192,13 @@ struct ExtraFallingElement {
     int minMovesBeforeActive = 0;
     int minCreatedChipsBeforeReactivate = 0; // by the same generator since its last one
 
-    static void Fields(engine::Fields<ExtraFallingElement>& f) {
-        f("minMovesBeforeActive", &ExtraFallingElement::minMovesBeforeActive);
-        f("minCreatedChipsBeforeReactivate", &ExtraFallingElement::minCreatedChipsBeforeReactivate);
-    }
+    FIELDS(minMovesBeforeActive, minCreatedChipsBeforeReactivate)
 };
 
 struct ExtraFallingElements {
     std::vector<ExtraFallingElement> fallingElementsList;
 
-    static void Fields(engine::Fields<ExtraFallingElements>& f) {
-        f("fallingElementsList", &ExtraFallingElements::fallingElementsList);
-    }
+    FIELDS(fallingElementsList)
 };
 
 // ---- the level
@@ -270,10 +207,7 @@ struct LevelDefinition {
     struct Size {
         int width = 12, height = 12;
 
-        static void Fields(engine::Fields<Size>& f) {
-            f("width", &Size::width);
-            f("height", &Size::height);
-        }
+        FIELDS(width, height)
     };
 
     // A scripted move.
@@ -285,12 +219,7 @@ struct LevelDefinition {
         bool Contains(IntVector2 position) const;
         void OffsetAllSlots(IntVector2 offset);
 
-        static void Fields(engine::Fields<TutorialMatch>& f) {
-            f("isEnabled", &TutorialMatch::isEnabled);
-            f("matchingSlots", &TutorialMatch::matchingSlots);
-            f("slotToSwipe", &TutorialMatch::slotToSwipe);
-            f("exchangeSlot", &TutorialMatch::exchangeSlot);
-        }
+        FIELDS(isEnabled, matchingSlots, slotToSwipe, exchangeSlot)
     };
 
     // A picture under covered cells. `position` is its top left cell; a horizontal one lies on its side.
@@ -307,11 +236,7 @@ struct LevelDefinition {
         IntVector2 OppositeCornerPosition() const;
         bool ContainsPosition(IntVector2 position) const;
 
-        static void Fields(engine::Fields<BurriedElement>& f) {
-            f("position", &BurriedElement::position);
-            f("size", &BurriedElement::size);
-            f("orientation", &BurriedElement::orientation);
-        }
+        FIELDS(position, size, orientation)
     };
     struct BurriedElements {
         std::vector<BurriedElement> elements;
@@ -320,7 +245,7 @@ struct LevelDefinition {
         void MoveByOffset(IntVector2 offset);
         bool HasElementsUnderPosition(IntVector2 position) const;
 
-        static void Fields(engine::Fields<BurriedElements>& f) { f("elements", &BurriedElements::elements); }
+        FIELDS(elements)
     };
 
     // A creature over several cells that eats pieces of its colour. `position` is its top left cell.
@@ -332,12 +257,7 @@ struct LevelDefinition {
         IntVector2 OppositeCornerPosition() const;
         bool ContainsPosition(IntVector2 position) const;
 
-        static void Fields(engine::Fields<MonsterElement>& f) {
-            f("position", &MonsterElement::position);
-            f("size", &MonsterElement::size);
-            f("itemColor", &MonsterElement::itemColor);
-            f("numberToCollect", &MonsterElement::numberToCollect);
-        }
+        FIELDS(position, size, itemColor, numberToCollect)
     };
     struct MonsterElements {
         std::vector<MonsterElement> elements;
@@ -345,7 +265,7 @@ struct LevelDefinition {
         void MoveByOffset(IntVector2 offset);
         bool HasElementsUnderPosition(IntVector2 position) const;
 
-        static void Fields(engine::Fields<MonsterElements>& f) { f("elements", &MonsterElements::elements); }
+        FIELDS(elements)
     };
 
     // Worked out from the cells on demand. They point into the level.
@@ -432,33 +352,11 @@ struct LevelDefinition {
     void Repair();
     void ExchangeBurriedElementsForSmallOnes(); // of one cell each
 
-    static void Fields(engine::Fields<LevelDefinition>& f) {
-        f("name", &LevelDefinition::name);
-        f("nextLevelName", &LevelDefinition::nextLevelName);
-        f("prevLevelName", &LevelDefinition::prevLevelName);
-        f("lockLevelForEditing", &LevelDefinition::lockLevelForEditing);
-        f("description", &LevelDefinition::description);
-        f("notes", &LevelDefinition::notes);
-        f("tags", &LevelDefinition::tags);
-        f("versionIndex", &LevelDefinition::versionIndex);
-        f("size", &LevelDefinition::size);
-        f("suggestMoveType", &LevelDefinition::suggestMoveType);
-        f("suggestMoveSetting", &LevelDefinition::suggestMoveSetting);
-        f("numChips", &LevelDefinition::numChips);
-        f("generationSettings", &LevelDefinition::generationSettings);
-        f("isPowerupPlacementSuspended", &LevelDefinition::isPowerupPlacementSuspended);
-        f("tutorialMatches", &LevelDefinition::tutorialMatches);
-        f("isPreventingGeneratorChipMatching", &LevelDefinition::isPreventingGeneratorChipMatching);
-        f("useChanceToNotPreventChipMatching", &LevelDefinition::useChanceToNotPreventChipMatching);
-        f("chanceToNotPreventChipMatching", &LevelDefinition::chanceToNotPreventChipMatching);
-        f("slots", &LevelDefinition::slots);
-        f("burriedElements", &LevelDefinition::burriedElements);
-        f("monsterElements", &LevelDefinition::monsterElements);
-        f("goals", &LevelDefinition::goals);
-        f("extraFallingElements", &LevelDefinition::extraFallingElements);
-        f("generatorSetups", &LevelDefinition::generatorSetups);
-        f("generatorSlotSettings", &LevelDefinition::generatorSlotSettings);
-    }
+    FIELDS(name, nextLevelName, prevLevelName, lockLevelForEditing, description, notes, tags, versionIndex,
+           size, suggestMoveType, suggestMoveSetting, numChips, generationSettings,
+           isPowerupPlacementSuspended, tutorialMatches, isPreventingGeneratorChipMatching,
+           useChanceToNotPreventChipMatching, chanceToNotPreventChipMatching, slots, burriedElements,
+           monsterElements, goals, extraFallingElements, generatorSetups, generatorSlotSettings)
 };
 
 } // namespace ZVMatch3

@@ -49,17 +49,8 @@ struct Stage : Match3GameListener {
     void OnGameStarted(const GameStartedParams& startedParams) override;
     void OnGameComplete(const GameCompleteParams& completeParams) override;
 
-    static void Fields(engine::Fields<Stage>& f) {
-        f("difficulty_", &Stage::difficulty_);
-        f("levelReference", &Stage::levelReference);
-        f("levelReferencesToPublish", &Stage::levelReferencesToPublish);
-        f("multiLevelReference", &Stage::multiLevelReference);
-        f("coinsCount", &Stage::coinsCount);
-        f("forbittenBoosters", &Stage::forbittenBoosters);
-        f("hideUIElements", &Stage::hideUIElements);
-        f("showStarDialog", &Stage::showStarDialog);
-        f("startMessages", &Stage::startMessages);
-    }
+    FIELDS(difficulty_, levelReference, levelReferencesToPublish, multiLevelReference, coinsCount,
+           forbittenBoosters, hideUIElements, showStarDialog, startMessages)
 };
 
 // All stages in the order of play, an asset, and how far the player has come.
@@ -84,10 +75,7 @@ struct Match3StagesDB {
     void ResetAll();
 
     void Loaded(); // tells the stages their place
-    static void Fields(engine::Fields<Match3StagesDB>& f) {
-        f("defaultBoosters", &Match3StagesDB::defaultBoosters);
-        f("stages", &Match3StagesDB::stages);
-    }
+    FIELDS(defaultBoosters, stages)
 };
 
 Stage* CurrentStage();          // of the list in use; none without one

@@ -12,12 +12,7 @@ struct WinScreenBoardInAnimation {
     engine::Vec3 offset{0}, scale{1};
     engine::Curve curve;
 
-    static void Fields(engine::Fields<WinScreenBoardInAnimation>& f) {
-        f("duration", &WinScreenBoardInAnimation::duration);
-        f("offset", &WinScreenBoardInAnimation::offset);
-        f("scale", &WinScreenBoardInAnimation::scale);
-        f("curve", &WinScreenBoardInAnimation::curve);
-    }
+    FIELDS(duration, offset, scale, curve)
 };
 
 struct WinScreenBoardOutAnimation {
@@ -25,12 +20,7 @@ struct WinScreenBoardOutAnimation {
     engine::Vec3 offset{0}, scale{1};
     engine::Curve outCurve;
 
-    static void Fields(engine::Fields<WinScreenBoardOutAnimation>& f) {
-        f("duration", &WinScreenBoardOutAnimation::duration);
-        f("offset", &WinScreenBoardOutAnimation::offset);
-        f("scale", &WinScreenBoardOutAnimation::scale);
-        f("outCurve", &WinScreenBoardOutAnimation::outCurve);
-    }
+    FIELDS(duration, offset, scale, outCurve)
 };
 
 // The way along the boards of a stage.
@@ -39,11 +29,7 @@ struct MultiLevelAnimationSettings {
     engine::Curve moveAnimationCurve;
     float initialDelay = 0;
 
-    static void Fields(engine::Fields<MultiLevelAnimationSettings>& f) {
-        f("durationPerScreen", &MultiLevelAnimationSettings::durationPerScreen);
-        f("moveAnimationCurve", &MultiLevelAnimationSettings::moveAnimationCurve);
-        f("initialDelay", &MultiLevelAnimationSettings::initialDelay);
-    }
+    FIELDS(durationPerScreen, moveAnimationCurve, initialDelay)
 };
 
 } // namespace ZVMatch3

@@ -16,18 +16,8 @@ struct ChipJumpBehaviourSettings {
     float delay = 0;
     float delayPerX = 0; // added for each unit to the right
 
-    static void Fields(engine::Fields<ChipJumpBehaviourSettings>& f) {
-        f("startOffset", &ChipJumpBehaviourSettings::startOffset);
-        f("offset", &ChipJumpBehaviourSettings::offset);
-        f("useStartScale", &ChipJumpBehaviourSettings::useStartScale);
-        f("startScale", &ChipJumpBehaviourSettings::startScale);
-        f("scale", &ChipJumpBehaviourSettings::scale);
-        f("rotationAngle", &ChipJumpBehaviourSettings::rotationAngle);
-        f("duration", &ChipJumpBehaviourSettings::duration);
-        f("animationCurve", &ChipJumpBehaviourSettings::animationCurve);
-        f("delay", &ChipJumpBehaviourSettings::delay);
-        f("delayPerX", &ChipJumpBehaviourSettings::delayPerX);
-    }
+    FIELDS(startOffset, offset, useStartScale, startScale, scale, rotationAngle, duration, animationCurve,
+           delay, delayPerX)
 };
 
 } // namespace ZVMatch3

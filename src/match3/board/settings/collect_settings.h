@@ -32,30 +32,10 @@ struct CollectGoalActionSettings {
     bool useScaleCurve = false;
     engine::Curve scaleCurve;
 
-    static void Fields(engine::Fields<CollectGoalActionSettings>& f) {
-        f("useParticlesForChip", &CollectGoalActionSettings::useParticlesForChip);
-        f("sortingLayer", &CollectGoalActionSettings::sortingLayer);
-        f("sortingLayerFly", &CollectGoalActionSettings::sortingLayerFly);
-        f("timeToLockSlot", &CollectGoalActionSettings::timeToLockSlot);
-        f("travelDuration", &CollectGoalActionSettings::travelDuration);
-        f("travelSpeed", &CollectGoalActionSettings::travelSpeed);
-        f("travelCurve", &CollectGoalActionSettings::travelCurve);
-        f("scaleUpScale", &CollectGoalActionSettings::scaleUpScale);
-        f("useSmallEndScale", &CollectGoalActionSettings::useSmallEndScale);
-        f("smallEndScale", &CollectGoalActionSettings::smallEndScale);
-        f("smallScale", &CollectGoalActionSettings::smallScale);
-        f("scaleUpDuration", &CollectGoalActionSettings::scaleUpDuration);
-        f("scaleUpCurve", &CollectGoalActionSettings::scaleUpCurve);
-        f("distanceWithSwap", &CollectGoalActionSettings::distanceWithSwap);
-        f("distanceWithBomb", &CollectGoalActionSettings::distanceWithBomb);
-        f("distanceWithMagicHat", &CollectGoalActionSettings::distanceWithMagicHat);
-        f("bombCurve", &CollectGoalActionSettings::bombCurve);
-        f("bombDuration", &CollectGoalActionSettings::bombDuration);
-        f("orthoDistance", &CollectGoalActionSettings::orthoDistance);
-        f("orthoCurve", &CollectGoalActionSettings::orthoCurve);
-        f("useScaleCurve", &CollectGoalActionSettings::useScaleCurve);
-        f("scaleCurve", &CollectGoalActionSettings::scaleCurve);
-    }
+    FIELDS(useParticlesForChip, sortingLayer, sortingLayerFly, timeToLockSlot, travelDuration, travelSpeed,
+           travelCurve, scaleUpScale, useSmallEndScale, smallEndScale, smallScale, scaleUpDuration,
+           scaleUpCurve, distanceWithSwap, distanceWithBomb, distanceWithMagicHat, bombCurve, bombDuration,
+           orthoDistance, orthoCurve, useScaleCurve, scaleCurve)
 };
 
 // The points that pop up.
@@ -64,10 +44,7 @@ struct CollectPointsActionSettings {
         ItemColor itemColor = ItemColor::Red;
         engine::Color color{0, 0, 0, 0};
 
-        static void Fields(engine::Fields<ColorForItemColor>& f) {
-            f("itemColor", &ColorForItemColor::itemColor);
-            f("color", &ColorForItemColor::color);
-        }
+        FIELDS(itemColor, color)
     };
 
     bool enabled = false;
@@ -88,29 +65,9 @@ struct CollectPointsActionSettings {
 
     engine::Color GetColor(ItemColor itemColor) const; // white for those not listed
 
-    static void Fields(engine::Fields<CollectPointsActionSettings>& f) {
-        f("enabled", &CollectPointsActionSettings::enabled);
-        f("enableForPowerupCreate", &CollectPointsActionSettings::enableForPowerupCreate);
-        f("enableForPowerupBlow", &CollectPointsActionSettings::enableForPowerupBlow);
-        f("enableForGoals", &CollectPointsActionSettings::enableForGoals);
-        f("blockerCount", &CollectPointsActionSettings::blockerCount);
-        f("count", &CollectPointsActionSettings::count);
-        f("powerupCount", &CollectPointsActionSettings::powerupCount);
-        f("fadeFrom", &CollectPointsActionSettings::fadeFrom);
-        f("fadeTo", &CollectPointsActionSettings::fadeTo);
-        f("scaleFrom", &CollectPointsActionSettings::scaleFrom);
-        f("scaleTo", &CollectPointsActionSettings::scaleTo);
-        f("scaleToEnd", &CollectPointsActionSettings::scaleToEnd);
-        f("scaleToBlocker", &CollectPointsActionSettings::scaleToBlocker);
-        f("maxMatches", &CollectPointsActionSettings::maxMatches);
-        f("scaleCurve", &CollectPointsActionSettings::scaleCurve);
-        f("appearDuration", &CollectPointsActionSettings::appearDuration);
-        f("travelOffset", &CollectPointsActionSettings::travelOffset);
-        f("travelDuration", &CollectPointsActionSettings::travelDuration);
-        f("travelFadeCurve", &CollectPointsActionSettings::travelFadeCurve);
-        f("finalAlpha", &CollectPointsActionSettings::finalAlpha);
-        f("itemColors", &CollectPointsActionSettings::itemColors);
-    }
+    FIELDS(enabled, enableForPowerupCreate, enableForPowerupBlow, enableForGoals, blockerCount, count,
+           powerupCount, fadeFrom, fadeTo, scaleFrom, scaleTo, scaleToEnd, scaleToBlocker, maxMatches,
+           scaleCurve, appearDuration, travelOffset, travelDuration, travelFadeCurve, finalAlpha, itemColors)
 };
 
 // A picture that was dug out.
@@ -144,43 +101,12 @@ struct CollectBurriedElementActionSettings {
     float jumpScale1 = 0, jumpScale2 = 0; // at the end of the jump, and of the flight after it
     engine::Curve jumpScale1Curve, jumpScale2Curve;
 
-    static void Fields(engine::Fields<CollectBurriedElementActionSettings>& f) {
-        f("sortingLayer", &CollectBurriedElementActionSettings::sortingLayer);
-        f("sortingLayerFly", &CollectBurriedElementActionSettings::sortingLayerFly);
-        f("travelDuration", &CollectBurriedElementActionSettings::travelDuration);
-        f("additionalParticlesDuration", &CollectBurriedElementActionSettings::additionalParticlesDuration);
-        f("travelSpeed", &CollectBurriedElementActionSettings::travelSpeed);
-        f("maxTime", &CollectBurriedElementActionSettings::maxTime);
-        f("minTime", &CollectBurriedElementActionSettings::minTime);
-        f("travelCurve", &CollectBurriedElementActionSettings::travelCurve);
-        f("scaleUpScale", &CollectBurriedElementActionSettings::scaleUpScale);
-        f("scaleUpScalEndRange", &CollectBurriedElementActionSettings::scaleUpScalEndRange);
-        f("scaleUpDuration", &CollectBurriedElementActionSettings::scaleUpDuration);
-        f("scaleUpCurve", &CollectBurriedElementActionSettings::scaleUpCurve);
-        f("rotationCurve", &CollectBurriedElementActionSettings::rotationCurve);
-        f("timeToLockSlot", &CollectBurriedElementActionSettings::timeToLockSlot);
-        f("rotationAngle", &CollectBurriedElementActionSettings::rotationAngle);
-        f("scaleUpAngle", &CollectBurriedElementActionSettings::scaleUpAngle);
-        f("scaleUpAngleRangeEnd", &CollectBurriedElementActionSettings::scaleUpAngleRangeEnd);
-        f("bombCurve", &CollectBurriedElementActionSettings::bombCurve);
-        f("distance", &CollectBurriedElementActionSettings::distance);
-        f("useColor", &CollectBurriedElementActionSettings::useColor);
-        f("color", &CollectBurriedElementActionSettings::color);
-        f("brightness", &CollectBurriedElementActionSettings::brightness);
-        f("ortoDistance", &CollectBurriedElementActionSettings::ortoDistance);
-        f("ortoCurve", &CollectBurriedElementActionSettings::ortoCurve);
-        f("useTravelScaleCurve", &CollectBurriedElementActionSettings::useTravelScaleCurve);
-        f("travelScaleCurve", &CollectBurriedElementActionSettings::travelScaleCurve);
-        f("useJump", &CollectBurriedElementActionSettings::useJump);
-        f("jumpDuration", &CollectBurriedElementActionSettings::jumpDuration);
-        f("jumpOffset", &CollectBurriedElementActionSettings::jumpOffset);
-        f("jumpTravelCurve", &CollectBurriedElementActionSettings::jumpTravelCurve);
-        f("angleSpeed", &CollectBurriedElementActionSettings::angleSpeed);
-        f("jumpScale1", &CollectBurriedElementActionSettings::jumpScale1);
-        f("jumpScale2", &CollectBurriedElementActionSettings::jumpScale2);
-        f("jumpScale1Curve", &CollectBurriedElementActionSettings::jumpScale1Curve);
-        f("jumpScale2Curve", &CollectBurriedElementActionSettings::jumpScale2Curve);
-    }
+    FIELDS(sortingLayer, sortingLayerFly, travelDuration, additionalParticlesDuration, travelSpeed, maxTime,
+           minTime, travelCurve, scaleUpScale, scaleUpScalEndRange, scaleUpDuration, scaleUpCurve,
+           rotationCurve, timeToLockSlot, rotationAngle, scaleUpAngle, scaleUpAngleRangeEnd, bombCurve,
+           distance, useColor, color, brightness, ortoDistance, ortoCurve, useTravelScaleCurve,
+           travelScaleCurve, useJump, jumpDuration, jumpOffset, jumpTravelCurve, angleSpeed, jumpScale1,
+           jumpScale2, jumpScale1Curve, jumpScale2Curve)
 };
 
 } // namespace ZVMatch3

@@ -17,18 +17,8 @@ struct ChipChange {
     float scale = 1;
     float boxHue = 0, boxSaturation = 1, boxBrightness = 1;
 
-    static void Fields(engine::Fields<ChipChange>& f) {
-        f("itemColor", &ChipChange::itemColor);
-        f("change", &ChipChange::change);
-        f("hue", &ChipChange::hue);
-        f("saturation", &ChipChange::saturation);
-        f("brightness", &ChipChange::brightness);
-        f("textureReplace", &ChipChange::textureReplace);
-        f("scale", &ChipChange::scale);
-        f("boxHue", &ChipChange::boxHue);
-        f("boxSaturation", &ChipChange::boxSaturation);
-        f("boxBrightness", &ChipChange::boxBrightness);
-    }
+    FIELDS(itemColor, change, hue, saturation, brightness, textureReplace, scale, boxHue, boxSaturation,
+           boxBrightness)
 };
 
 struct ChipColorSettings {
@@ -38,21 +28,14 @@ struct ChipColorSettings {
 
     const ChipChange* GetChipChange(ItemColor itemColor) const; // none for a colour that stays
 
-    static void Fields(engine::Fields<ChipColorSettings>& f) {
-        f("name", &ChipColorSettings::name);
-        f("chipChanges", &ChipColorSettings::chipChanges);
-        f("hasBoxes", &ChipColorSettings::hasBoxes);
-    }
+    FIELDS(name, chipChanges, hasBoxes)
 };
 
 struct MonsterColorSettings {
     ItemColor itemColor = ItemColor::Red;
     std::string material; // its tint, as "#f2453f"
 
-    static void Fields(engine::Fields<MonsterColorSettings>& f) {
-        f("itemColor", &MonsterColorSettings::itemColor);
-        f("material", &MonsterColorSettings::material);
-    }
+    FIELDS(itemColor, material)
 };
 
 struct ChipDisplaySettings {
@@ -60,11 +43,7 @@ struct ChipDisplaySettings {
     ItemColor itemColor = ItemColor::Red;
     std::string displaySprite; // a picture
 
-    static void Fields(engine::Fields<ChipDisplaySettings>& f) {
-        f("chipType", &ChipDisplaySettings::chipType);
-        f("itemColor", &ChipDisplaySettings::itemColor);
-        f("displaySprite", &ChipDisplaySettings::displaySprite);
-    }
+    FIELDS(chipType, itemColor, displaySprite)
 };
 
 } // namespace ZVMatch3

@@ -20,20 +20,8 @@ struct DestroyChipActionSettings {
     float brightness = 1;
     bool useRocketDestroySettings = false; // pieces hit by a rocket have settings of their own
 
-    static void Fields(engine::Fields<DestroyChipActionSettings>& f) {
-        f("duration", &DestroyChipActionSettings::duration);
-        f("animationCurve", &DestroyChipActionSettings::animationCurve);
-        f("fromScale", &DestroyChipActionSettings::fromScale);
-        f("toScale", &DestroyChipActionSettings::toScale);
-        f("fromAlpha", &DestroyChipActionSettings::fromAlpha);
-        f("toAlpha", &DestroyChipActionSettings::toAlpha);
-        f("holdGravityOnChip", &DestroyChipActionSettings::holdGravityOnChip);
-        f("holdGravityDuration", &DestroyChipActionSettings::holdGravityDuration);
-        f("lightIntensity", &DestroyChipActionSettings::lightIntensity);
-        f("useChipAnimation", &DestroyChipActionSettings::useChipAnimation);
-        f("brightness", &DestroyChipActionSettings::brightness);
-        f("useRocketDestroySettings", &DestroyChipActionSettings::useRocketDestroySettings);
-    }
+    FIELDS(duration, animationCurve, fromScale, toScale, fromAlpha, toAlpha, holdGravityOnChip,
+           holdGravityDuration, lightIntensity, useChipAnimation, brightness, useRocketDestroySettings)
 };
 
 // Flying away from an explosion.
@@ -50,19 +38,8 @@ struct DestroyChipActionExplosionSettings {
     engine::Curve scaleCurve;
     SpriteSortingSettings sorting;
 
-    static void Fields(engine::Fields<DestroyChipActionExplosionSettings>& f) {
-        f("duration", &DestroyChipActionExplosionSettings::duration);
-        f("animationCurve", &DestroyChipActionExplosionSettings::animationCurve);
-        f("fromScale", &DestroyChipActionExplosionSettings::fromScale);
-        f("holdGravityOnChip", &DestroyChipActionExplosionSettings::holdGravityOnChip);
-        f("holdGravityDuration", &DestroyChipActionExplosionSettings::holdGravityDuration);
-        f("lightIntensity", &DestroyChipActionExplosionSettings::lightIntensity);
-        f("useParticles", &DestroyChipActionExplosionSettings::useParticles);
-        f("distance", &DestroyChipActionExplosionSettings::distance);
-        f("useScaleCurve", &DestroyChipActionExplosionSettings::useScaleCurve);
-        f("scaleCurve", &DestroyChipActionExplosionSettings::scaleCurve);
-        f("sorting", &DestroyChipActionExplosionSettings::sorting);
-    }
+    FIELDS(duration, animationCurve, fromScale, holdGravityOnChip, holdGravityDuration, lightIntensity,
+           useParticles, distance, useScaleCurve, scaleCurve, sorting)
 };
 
 struct DestroyChipActionGrowSettings {
@@ -75,18 +52,8 @@ struct DestroyChipActionGrowSettings {
     float lightIntensity = 0.6f;
     SpriteSortingSettings sortingLayer;
 
-    static void Fields(engine::Fields<DestroyChipActionGrowSettings>& f) {
-        f("duration", &DestroyChipActionGrowSettings::duration);
-        f("animationCurve", &DestroyChipActionGrowSettings::animationCurve);
-        f("fromScale", &DestroyChipActionGrowSettings::fromScale);
-        f("toScale", &DestroyChipActionGrowSettings::toScale);
-        f("fromAlpha", &DestroyChipActionGrowSettings::fromAlpha);
-        f("toAlpha", &DestroyChipActionGrowSettings::toAlpha);
-        f("holdGravityOnChip", &DestroyChipActionGrowSettings::holdGravityOnChip);
-        f("holdGravityDuration", &DestroyChipActionGrowSettings::holdGravityDuration);
-        f("lightIntensity", &DestroyChipActionGrowSettings::lightIntensity);
-        f("sortingLayer", &DestroyChipActionGrowSettings::sortingLayer);
-    }
+    FIELDS(duration, animationCurve, fromScale, toScale, fromAlpha, toAlpha, holdGravityOnChip,
+           holdGravityDuration, lightIntensity, sortingLayer)
 };
 
 // Leaving the board through an exit.
@@ -100,18 +67,8 @@ struct DestroyFromGravityActionSettings {
     float lightIntensity = 0;
     bool activateParticles = false;
 
-    static void Fields(engine::Fields<DestroyFromGravityActionSettings>& f) {
-        f("duration", &DestroyFromGravityActionSettings::duration);
-        f("animationCurve", &DestroyFromGravityActionSettings::animationCurve);
-        f("fromScale", &DestroyFromGravityActionSettings::fromScale);
-        f("toScale", &DestroyFromGravityActionSettings::toScale);
-        f("fromAlpha", &DestroyFromGravityActionSettings::fromAlpha);
-        f("toAlpha", &DestroyFromGravityActionSettings::toAlpha);
-        f("holdGravityOnChip", &DestroyFromGravityActionSettings::holdGravityOnChip);
-        f("holdGravityDuration", &DestroyFromGravityActionSettings::holdGravityDuration);
-        f("lightIntensity", &DestroyFromGravityActionSettings::lightIntensity);
-        f("activateParticles", &DestroyFromGravityActionSettings::activateParticles);
-    }
+    FIELDS(duration, animationCurve, fromScale, toScale, fromAlpha, toAlpha, holdGravityOnChip,
+           holdGravityDuration, lightIntensity, activateParticles)
 };
 
 struct DestroyBoxActionSettings {
@@ -122,16 +79,8 @@ struct DestroyBoxActionSettings {
     bool holdGravityOnChip = false;
     float holdGravityDuration = 0;
 
-    static void Fields(engine::Fields<DestroyBoxActionSettings>& f) {
-        f("duration", &DestroyBoxActionSettings::duration);
-        f("animationCurve", &DestroyBoxActionSettings::animationCurve);
-        f("fromScale", &DestroyBoxActionSettings::fromScale);
-        f("toScale", &DestroyBoxActionSettings::toScale);
-        f("fromAlpha", &DestroyBoxActionSettings::fromAlpha);
-        f("toAlpha", &DestroyBoxActionSettings::toAlpha);
-        f("holdGravityOnChip", &DestroyBoxActionSettings::holdGravityOnChip);
-        f("holdGravityDuration", &DestroyBoxActionSettings::holdGravityDuration);
-    }
+    FIELDS(duration, animationCurve, fromScale, toScale, fromAlpha, toAlpha, holdGravityOnChip,
+           holdGravityDuration)
 };
 
 // How long a match that nobody made, or a power-up that was hit, waits before it goes.
@@ -143,14 +92,7 @@ struct DestroyMatchingIslandBlinkActionSettings {
     float brightness = 0;
     engine::Curve brightnessCurve;
 
-    static void Fields(engine::Fields<DestroyMatchingIslandBlinkActionSettings>& f) {
-        f("dulationToHold", &DestroyMatchingIslandBlinkActionSettings::dulationToHold);
-        f("durationToHoldMax", &DestroyMatchingIslandBlinkActionSettings::durationToHoldMax);
-        f("useBlink", &DestroyMatchingIslandBlinkActionSettings::useBlink);
-        f("changeBrightness", &DestroyMatchingIslandBlinkActionSettings::changeBrightness);
-        f("brightness", &DestroyMatchingIslandBlinkActionSettings::brightness);
-        f("brightnessCurve", &DestroyMatchingIslandBlinkActionSettings::brightnessCurve);
-    }
+    FIELDS(dulationToHold, durationToHoldMax, useBlink, changeBrightness, brightness, brightnessCurve)
 };
 
 } // namespace ZVMatch3

@@ -18,17 +18,8 @@ struct ExplosionActionSettings {
     float secondaryDelay = 0; // in place of delay, after the first ring
     bool useCameraShake = false;
 
-    static void Fields(engine::Fields<ExplosionActionSettings>& f) {
-        f("delay", &ExplosionActionSettings::delay);
-        f("lightIntensityRange", &ExplosionActionSettings::lightIntensityRange);
-        f("lightDuration", &ExplosionActionSettings::lightDuration);
-        f("maxLightDistance", &ExplosionActionSettings::maxLightDistance);
-        f("shockWaveOffset", &ExplosionActionSettings::shockWaveOffset);
-        f("shockWaveOffsetR1", &ExplosionActionSettings::shockWaveOffsetR1);
-        f("useSecondaryDelay", &ExplosionActionSettings::useSecondaryDelay);
-        f("secondaryDelay", &ExplosionActionSettings::secondaryDelay);
-        f("useCameraShake", &ExplosionActionSettings::useCameraShake);
-    }
+    FIELDS(delay, lightIntensityRange, lightDuration, maxLightDistance, shockWaveOffset, shockWaveOffsetR1,
+           useSecondaryDelay, secondaryDelay, useCameraShake)
 };
 
 struct CrossExplosionActionSettings {
@@ -38,13 +29,7 @@ struct CrossExplosionActionSettings {
     float lockReleaseDelay = 0;
     float shockWaveOffset = 0.05f;
 
-    static void Fields(engine::Fields<CrossExplosionActionSettings>& f) {
-        f("delay", &CrossExplosionActionSettings::delay);
-        f("lightIntensityRange", &CrossExplosionActionSettings::lightIntensityRange);
-        f("maxLightDistance", &CrossExplosionActionSettings::maxLightDistance);
-        f("lockReleaseDelay", &CrossExplosionActionSettings::lockReleaseDelay);
-        f("shockWaveOffset", &CrossExplosionActionSettings::shockWaveOffset);
-    }
+    FIELDS(delay, lightIntensityRange, maxLightDistance, lockReleaseDelay, shockWaveOffset)
 };
 
 struct FlyRocketPieceActionSettings {
@@ -70,40 +55,17 @@ struct FlyRocketPieceActionSettings {
     bool useCameraShake = false;
     CameraShakeSettings cameraShake;
 
-    static void Fields(engine::Fields<FlyRocketPieceActionSettings>& f) {
-        f("speedRange", &FlyRocketPieceActionSettings::speedRange);
-        f("accelerationTime", &FlyRocketPieceActionSettings::accelerationTime);
-        f("velocityChangeCurve", &FlyRocketPieceActionSettings::velocityChangeCurve);
-        f("timeScale", &FlyRocketPieceActionSettings::timeScale);
-        f("lightIntensityRange", &FlyRocketPieceActionSettings::lightIntensityRange);
-        f("maxLightDistance", &FlyRocketPieceActionSettings::maxLightDistance);
-        f("lightDuration", &FlyRocketPieceActionSettings::lightDuration);
-        f("scaleMin", &FlyRocketPieceActionSettings::scaleMin);
-        f("scaleMax", &FlyRocketPieceActionSettings::scaleMax);
-        f("initialDisplace", &FlyRocketPieceActionSettings::initialDisplace);
-        f("initialDelay", &FlyRocketPieceActionSettings::initialDelay);
-        f("additionalTimeToKeepLock", &FlyRocketPieceActionSettings::additionalTimeToKeepLock);
-        f("keepParticlesFor", &FlyRocketPieceActionSettings::keepParticlesFor);
-        f("slotsOutside", &FlyRocketPieceActionSettings::slotsOutside);
-        f("shockWaveOffset", &FlyRocketPieceActionSettings::shockWaveOffset);
-        f("timeAheadDestroy", &FlyRocketPieceActionSettings::timeAheadDestroy);
-        f("putBoltOnLastSlot", &FlyRocketPieceActionSettings::putBoltOnLastSlot);
-        f("boltDelay", &FlyRocketPieceActionSettings::boltDelay);
-        f("keepBaltsDistance", &FlyRocketPieceActionSettings::keepBaltsDistance);
-        f("minBoltDuration", &FlyRocketPieceActionSettings::minBoltDuration);
-        f("useCameraShake", &FlyRocketPieceActionSettings::useCameraShake);
-        f("cameraShake", &FlyRocketPieceActionSettings::cameraShake);
-    }
+    FIELDS(speedRange, accelerationTime, velocityChangeCurve, timeScale, lightIntensityRange,
+           maxLightDistance, lightDuration, scaleMin, scaleMax, initialDisplace, initialDelay,
+           additionalTimeToKeepLock, keepParticlesFor, slotsOutside, shockWaveOffset, timeAheadDestroy,
+           putBoltOnLastSlot, boltDelay, keepBaltsDistance, minBoltDuration, useCameraShake, cameraShake)
 };
 
 struct FlyCrossRocketActionSettings {
     float delayBetweenRowsAndColumns = 0.3f;
     float delayForDistance = 0.05f; // for each cell from the centre
 
-    static void Fields(engine::Fields<FlyCrossRocketActionSettings>& f) {
-        f("delayBetweenRowsAndColumns", &FlyCrossRocketActionSettings::delayBetweenRowsAndColumns);
-        f("delayForDistance", &FlyCrossRocketActionSettings::delayForDistance);
-    }
+    FIELDS(delayBetweenRowsAndColumns, delayForDistance)
 };
 
 struct DiscoBallDestroyActionSettings {
@@ -117,18 +79,8 @@ struct DiscoBallDestroyActionSettings {
     bool useCameraShake = false;
     CameraShakeSettings cameraShake;
 
-    static void Fields(engine::Fields<DiscoBallDestroyActionSettings>& f) {
-        f("amplitudeRange", &DiscoBallDestroyActionSettings::amplitudeRange);
-        f("angleSpeed", &DiscoBallDestroyActionSettings::angleSpeed);
-        f("delayBetweenAffectedSlots", &DiscoBallDestroyActionSettings::delayBetweenAffectedSlots);
-        f("initialShakeTime", &DiscoBallDestroyActionSettings::initialShakeTime);
-        f("shakeTimeForSlot", &DiscoBallDestroyActionSettings::shakeTimeForSlot);
-        f("minTotalDuration", &DiscoBallDestroyActionSettings::minTotalDuration);
-        f("touchSlotLightIntensity", &DiscoBallDestroyActionSettings::touchSlotLightIntensity);
-        f("shockWaveOffset", &DiscoBallDestroyActionSettings::shockWaveOffset);
-        f("useCameraShake", &DiscoBallDestroyActionSettings::useCameraShake);
-        f("cameraShake", &DiscoBallDestroyActionSettings::cameraShake);
-    }
+    FIELDS(amplitudeRange, angleSpeed, delayBetweenAffectedSlots, initialShakeTime, shakeTimeForSlot,
+           minTotalDuration, touchSlotLightIntensity, shockWaveOffset, useCameraShake, cameraShake)
 };
 
 } // namespace ZVMatch3

@@ -13,14 +13,7 @@ struct CameraShakeSettings {
     float fadeInTime = 0, fadeOutTime = 0;         // seconds
     engine::Vec3 posInfluence{0}, rotInfluence{0}; // how much of it moves and turns the camera
 
-    static void Fields(engine::Fields<CameraShakeSettings>& f) {
-        f("magnitude", &CameraShakeSettings::magnitude);
-        f("roughness", &CameraShakeSettings::roughness);
-        f("fadeInTime", &CameraShakeSettings::fadeInTime);
-        f("fadeOutTime", &CameraShakeSettings::fadeOutTime);
-        f("posInfluence", &CameraShakeSettings::posInfluence);
-        f("rotInfluence", &CameraShakeSettings::rotInfluence);
-    }
+    FIELDS(magnitude, roughness, fadeInTime, fadeOutTime, posInfluence, rotInfluence)
 };
 
 // The shapes of a bomb's area, and of a missile's.
@@ -43,20 +36,9 @@ struct GeneralSettings {
     float scoreSpeed = 40, lerpSpeed = 2; // of the score that counts up
     CameraShakeSettings shakeSettings;
 
-    static void Fields(engine::Fields<GeneralSettings>& f) {
-        f("chipScaleMult", &GeneralSettings::chipScaleMult);
-        f("pickupScaleMult", &GeneralSettings::pickupScaleMult);
-        f("bombScaleMult", &GeneralSettings::bombScaleMult);
-        f("trapScaleMult", &GeneralSettings::trapScaleMult);
-        f("shakeScale", &GeneralSettings::shakeScale);
-        f("preventAutomatchesIfPossible", &GeneralSettings::preventAutomatchesIfPossible);
-        f("strictAsPossibleToPrevent", &GeneralSettings::strictAsPossibleToPrevent);
-        f("waitTillBoardStopsForMatches", &GeneralSettings::waitTillBoardStopsForMatches);
-        f("waitIfRocketHitsPowerup", &GeneralSettings::waitIfRocketHitsPowerup);
-        f("scoreSpeed", &GeneralSettings::scoreSpeed);
-        f("lerpSpeed", &GeneralSettings::lerpSpeed);
-        f("shakeSettings", &GeneralSettings::shakeSettings);
-    }
+    FIELDS(chipScaleMult, pickupScaleMult, bombScaleMult, trapScaleMult, shakeScale,
+           preventAutomatchesIfPossible, strictAsPossibleToPrevent, waitTillBoardStopsForMatches,
+           waitIfRocketHitsPowerup, scoreSpeed, lerpSpeed, shakeSettings)
 };
 
 // How pieces fall. Acceleration and least speed go from their minimum to their maximum with the cell's height
@@ -67,13 +49,7 @@ struct GravitySettings {
     FloatRange gravityRange, minVelocityRange;
     float minTimeStoppedBeforeMatch = 0.1f;
 
-    static void Fields(engine::Fields<GravitySettings>& f) {
-        f("gravity", &GravitySettings::gravity);
-        f("maxVelocity", &GravitySettings::maxVelocity);
-        f("gravityRange", &GravitySettings::gravityRange);
-        f("minVelocityRange", &GravitySettings::minVelocityRange);
-        f("minTimeStoppedBeforeMatch", &GravitySettings::minTimeStoppedBeforeMatch);
-    }
+    FIELDS(gravity, maxVelocity, gravityRange, minVelocityRange, minTimeStoppedBeforeMatch)
 };
 
 // How pieces travel through the pipes of portals and belts.
@@ -81,7 +57,7 @@ struct PipeSettings {
     struct ColorSettings {
         engine::Color color{0, 0, 0, 0};
 
-        static void Fields(engine::Fields<ColorSettings>& f) { f("color", &ColorSettings::color); }
+        FIELDS(color)
     };
 
     float gravity = 10;
@@ -96,18 +72,8 @@ struct PipeSettings {
     // They repeat; white if there are none.
     engine::Color GetColor(int index) const;
 
-    static void Fields(engine::Fields<PipeSettings>& f) {
-        f("gravity", &PipeSettings::gravity);
-        f("maxVelocity", &PipeSettings::maxVelocity);
-        f("minVelocity", &PipeSettings::minVelocity);
-        f("maxContinueVelocity", &PipeSettings::maxContinueVelocity);
-        f("scale", &PipeSettings::scale);
-        f("orthoScale", &PipeSettings::orthoScale);
-        f("pipeScale", &PipeSettings::pipeScale);
-        f("offsetPosition", &PipeSettings::offsetPosition);
-        f("offsetCurve", &PipeSettings::offsetCurve);
-        f("colorSettings", &PipeSettings::colorSettings);
-    }
+    FIELDS(gravity, maxVelocity, minVelocity, maxContinueVelocity, scale, orthoScale, pipeScale,
+           offsetPosition, offsetCurve, colorSettings)
 };
 
 } // namespace ZVMatch3

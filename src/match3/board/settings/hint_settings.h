@@ -19,17 +19,9 @@ struct ShowPotentialMatchActionSettings {
         int userMovesBeforeMaxTime = 0; // and reach them after so many moves
         float idleTimeBeforeShowMatchMax = 0, boardIdleTimeBeforeShowMatchMax = 0;
 
-        static void Fields(engine::Fields<ShowSettingsModifier>& f) {
-            f("setting", &ShowSettingsModifier::setting);
-            f("idleTimeBeforeShowMatch", &ShowSettingsModifier::idleTimeBeforeShowMatch);
-            f("boardIdleTimeBeforeShowMatch", &ShowSettingsModifier::boardIdleTimeBeforeShowMatch);
-            f("idleTimeBeforePowerupCombine", &ShowSettingsModifier::idleTimeBeforePowerupCombine);
-            f("boardIdleTimeBeforePowerupCombine", &ShowSettingsModifier::boardIdleTimeBeforePowerupCombine);
-            f("useMaxTime", &ShowSettingsModifier::useMaxTime);
-            f("userMovesBeforeMaxTime", &ShowSettingsModifier::userMovesBeforeMaxTime);
-            f("idleTimeBeforeShowMatchMax", &ShowSettingsModifier::idleTimeBeforeShowMatchMax);
-            f("boardIdleTimeBeforeShowMatchMax", &ShowSettingsModifier::boardIdleTimeBeforeShowMatchMax);
-        }
+        FIELDS(setting, idleTimeBeforeShowMatch, boardIdleTimeBeforeShowMatch, idleTimeBeforePowerupCombine,
+               boardIdleTimeBeforePowerupCombine, useMaxTime, userMovesBeforeMaxTime,
+               idleTimeBeforeShowMatchMax, boardIdleTimeBeforeShowMatchMax)
     };
     struct ShowPotentialMatchTimes {
         float idleTimeBeforeShowMatch = 0, boardIdleTimeBeforeShowMatch = 0;
@@ -59,29 +51,10 @@ struct ShowPotentialMatchActionSettings {
                                                     bool hasPowerupCombines, int userMovesCount) const;
     const ShowSettingsModifier* GetSettingsModifier(ShowPotentialMatchSetting setting) const;
 
-    static void Fields(engine::Fields<ShowPotentialMatchActionSettings>& f) {
-        f("duration", &ShowPotentialMatchActionSettings::duration);
-        f("scaleDownDuration", &ShowPotentialMatchActionSettings::scaleDownDuration);
-        f("scaleDownAnimation", &ShowPotentialMatchActionSettings::scaleDownAnimation);
-        f("waitBetweenFlashes", &ShowPotentialMatchActionSettings::waitBetweenFlashes);
-        f("scaleAnimation", &ShowPotentialMatchActionSettings::scaleAnimation);
-        f("useBrightness", &ShowPotentialMatchActionSettings::useBrightness);
-        f("brightnessMax", &ShowPotentialMatchActionSettings::brightnessMax);
-        f("brightnessCurve", &ShowPotentialMatchActionSettings::brightnessCurve);
-        f("maxScale", &ShowPotentialMatchActionSettings::maxScale);
-        f("maxFlashes", &ShowPotentialMatchActionSettings::maxFlashes);
-        f("stayBigDuration", &ShowPotentialMatchActionSettings::stayBigDuration);
-        f("idleTimeBeforeShowMatch", &ShowPotentialMatchActionSettings::idleTimeBeforeShowMatch);
-        f("boardIdleTimeBeforeShowMatch", &ShowPotentialMatchActionSettings::boardIdleTimeBeforeShowMatch);
-        f("idleTimeBeforePowerupCombine", &ShowPotentialMatchActionSettings::idleTimeBeforePowerupCombine);
-        f("boardIdleTimeBeforePowerupCombine",
-          &ShowPotentialMatchActionSettings::boardIdleTimeBeforePowerupCombine);
-        f("moveDuration", &ShowPotentialMatchActionSettings::moveDuration);
-        f("moveDistance", &ShowPotentialMatchActionSettings::moveDistance);
-        f("moveCurve", &ShowPotentialMatchActionSettings::moveCurve);
-        f("moveDelay", &ShowPotentialMatchActionSettings::moveDelay);
-        f("showSettingsModifiers", &ShowPotentialMatchActionSettings::showSettingsModifiers);
-    }
+    FIELDS(duration, scaleDownDuration, scaleDownAnimation, waitBetweenFlashes, scaleAnimation, useBrightness,
+           brightnessMax, brightnessCurve, maxScale, maxFlashes, stayBigDuration, idleTimeBeforeShowMatch,
+           boardIdleTimeBeforeShowMatch, idleTimeBeforePowerupCombine, boardIdleTimeBeforePowerupCombine,
+           moveDuration, moveDistance, moveCurve, moveDelay, showSettingsModifiers)
 };
 
 } // namespace ZVMatch3

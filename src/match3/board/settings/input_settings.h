@@ -25,30 +25,11 @@ struct PlayerInputSettings {
     bool disableLightingInAffectors = false, disableBombLighting = false;
     bool useSimpleLineBolts = false;
 
-    static void Fields(engine::Fields<PlayerInputSettings>& f) {
-        f("maxDistance", &PlayerInputSettings::maxDistance);
-        f("maxDistanceCurrentPos", &PlayerInputSettings::maxDistanceCurrentPos);
-        f("maxDisplaceFwd", &PlayerInputSettings::maxDisplaceFwd);
-        f("maxDisplaceBck", &PlayerInputSettings::maxDisplaceBck);
-        f("noDragFactor", &PlayerInputSettings::noDragFactor);
-        f("maxOffsetVelocity", &PlayerInputSettings::maxOffsetVelocity);
-        f("velocityDisplaceFwd", &PlayerInputSettings::velocityDisplaceFwd);
-        f("velocityDisplaceBck", &PlayerInputSettings::velocityDisplaceBck);
-        f("displaceScale", &PlayerInputSettings::displaceScale);
-        f("displaceCurve", &PlayerInputSettings::displaceCurve);
-        f("velocityDisplaceCurve", &PlayerInputSettings::velocityDisplaceCurve);
-        f("scaleCurve", &PlayerInputSettings::scaleCurve);
-        f("stiffness", &PlayerInputSettings::stiffness);
-        f("dampingFactor", &PlayerInputSettings::dampingFactor);
-        f("displacePull", &PlayerInputSettings::displacePull);
-        f("enableBouncyMode", &PlayerInputSettings::enableBouncyMode);
-        f("inputLineMode", &PlayerInputSettings::inputLineMode);
-        f("switchImmediateIfPossible", &PlayerInputSettings::switchImmediateIfPossible);
-        f("useMouse1ForBouncy", &PlayerInputSettings::useMouse1ForBouncy);
-        f("disableLightingInAffectors", &PlayerInputSettings::disableLightingInAffectors);
-        f("disableBombLighting", &PlayerInputSettings::disableBombLighting);
-        f("useSimpleLineBolts", &PlayerInputSettings::useSimpleLineBolts);
-    }
+    FIELDS(maxDistance, maxDistanceCurrentPos, maxDisplaceFwd, maxDisplaceBck, noDragFactor,
+           maxOffsetVelocity, velocityDisplaceFwd, velocityDisplaceBck, displaceScale, displaceCurve,
+           velocityDisplaceCurve, scaleCurve, stiffness, dampingFactor, displacePull, enableBouncyMode,
+           inputLineMode, switchImmediateIfPossible, useMouse1ForBouncy, disableLightingInAffectors,
+           disableBombLighting, useSimpleLineBolts)
 };
 
 // A swipe that matches, and matches that nobody made.
@@ -68,27 +49,10 @@ struct SwipeAffectorSettings {
     bool useAutoMatchDuration = false;
     float autoMatchDuration = 0.5f;
 
-    static void Fields(engine::Fields<SwipeAffectorSettings>& f) {
-        f("upScale", &SwipeAffectorSettings::upScale);
-        f("createPowerupScale", &SwipeAffectorSettings::createPowerupScale);
-        f("pullOffset", &SwipeAffectorSettings::pullOffset);
-        f("offsetTillMoveEnd", &SwipeAffectorSettings::offsetTillMoveEnd);
-        f("moveDuration", &SwipeAffectorSettings::moveDuration);
-        f("moveCurve", &SwipeAffectorSettings::moveCurve);
-        f("brightness", &SwipeAffectorSettings::brightness);
-        f("angleSpeed", &SwipeAffectorSettings::angleSpeed);
-        f("phaseOffsetMult", &SwipeAffectorSettings::phaseOffsetMult);
-        f("amplitude", &SwipeAffectorSettings::amplitude);
-        f("ignoreBoltsWithoutPowerup", &SwipeAffectorSettings::ignoreBoltsWithoutPowerup);
-        f("minAffectorDuration", &SwipeAffectorSettings::minAffectorDuration);
-        f("minAffectorDurationPowerup", &SwipeAffectorSettings::minAffectorDurationPowerup);
-        f("minAffectorDurationMix", &SwipeAffectorSettings::minAffectorDurationMix);
-        f("hasMaxAffectorDuration", &SwipeAffectorSettings::hasMaxAffectorDuration);
-        f("maxMaxAffectorDuration", &SwipeAffectorSettings::maxMaxAffectorDuration);
-        f("autoMatchesProduceLighting", &SwipeAffectorSettings::autoMatchesProduceLighting);
-        f("useAutoMatchDuration", &SwipeAffectorSettings::useAutoMatchDuration);
-        f("autoMatchDuration", &SwipeAffectorSettings::autoMatchDuration);
-    }
+    FIELDS(upScale, createPowerupScale, pullOffset, offsetTillMoveEnd, moveDuration, moveCurve, brightness,
+           angleSpeed, phaseOffsetMult, amplitude, ignoreBoltsWithoutPowerup, minAffectorDuration,
+           minAffectorDurationPowerup, minAffectorDurationMix, hasMaxAffectorDuration, maxMaxAffectorDuration,
+           autoMatchesProduceLighting, useAutoMatchDuration, autoMatchDuration)
 };
 
 // The cells that a power-up under the finger would hit.
@@ -97,13 +61,7 @@ struct PowerupAffectorSettings {
     float outDuration = 0.1f; // until the bolts have reached their cells
     float angleSpeed = 100, phaseOffsetMult = 1, amplitude = 0.05f;
 
-    static void Fields(engine::Fields<PowerupAffectorSettings>& f) {
-        f("minAffectorDuration", &PowerupAffectorSettings::minAffectorDuration);
-        f("outDuration", &PowerupAffectorSettings::outDuration);
-        f("angleSpeed", &PowerupAffectorSettings::angleSpeed);
-        f("phaseOffsetMult", &PowerupAffectorSettings::phaseOffsetMult);
-        f("amplitude", &PowerupAffectorSettings::amplitude);
-    }
+    FIELDS(minAffectorDuration, outDuration, angleSpeed, phaseOffsetMult, amplitude)
 };
 
 struct DiscoBallAffectorSettings {
@@ -119,22 +77,9 @@ struct DiscoBallAffectorSettings {
     float delayTime = 0.5f; // between the first bolt and the last
     float activationDelay = 0.05f;
 
-    static void Fields(engine::Fields<DiscoBallAffectorSettings>& f) {
-        f("displacePull", &DiscoBallAffectorSettings::displacePull);
-        f("angleSpeed", &DiscoBallAffectorSettings::angleSpeed);
-        f("phaseOffsetMult", &DiscoBallAffectorSettings::phaseOffsetMult);
-        f("amplitude", &DiscoBallAffectorSettings::amplitude);
-        f("lightIntensity", &DiscoBallAffectorSettings::lightIntensity);
-        f("timeToFullIntensity", &DiscoBallAffectorSettings::timeToFullIntensity);
-        f("intensityCurve", &DiscoBallAffectorSettings::intensityCurve);
-        f("durationToGetClose", &DiscoBallAffectorSettings::durationToGetClose);
-        f("maxScale", &DiscoBallAffectorSettings::maxScale);
-        f("normalizedClosePosition", &DiscoBallAffectorSettings::normalizedClosePosition);
-        f("outDuration", &DiscoBallAffectorSettings::outDuration);
-        f("minDuration", &DiscoBallAffectorSettings::minDuration);
-        f("delayTime", &DiscoBallAffectorSettings::delayTime);
-        f("activationDelay", &DiscoBallAffectorSettings::activationDelay);
-    }
+    FIELDS(displacePull, angleSpeed, phaseOffsetMult, amplitude, lightIntensity, timeToFullIntensity,
+           intensityCurve, durationToGetClose, maxScale, normalizedClosePosition, outDuration, minDuration,
+           delayTime, activationDelay)
 };
 
 // Two power-ups that are dragged together.
@@ -143,11 +88,7 @@ struct CombineChipAffectorsSettings {
     float maxScale = 1.2f;
     float normalizedClosePosition = 0.5f;
 
-    static void Fields(engine::Fields<CombineChipAffectorsSettings>& f) {
-        f("durationToGetClose", &CombineChipAffectorsSettings::durationToGetClose);
-        f("maxScale", &CombineChipAffectorsSettings::maxScale);
-        f("normalizedClosePosition", &CombineChipAffectorsSettings::normalizedClosePosition);
-    }
+    FIELDS(durationToGetClose, maxScale, normalizedClosePosition)
 };
 
 } // namespace ZVMatch3

@@ -37,12 +37,7 @@ struct IntensityChange {
 
     float Intensity(float t) const { return intensityRange.Lerp(easeCurve.Eval(t)); }
 
-    static void Fields(engine::Fields<IntensityChange>& f) {
-        f("delay", &IntensityChange::delay);
-        f("intensityRange", &IntensityChange::intensityRange);
-        f("easeCurve", &IntensityChange::easeCurve);
-        f("duration", &IntensityChange::duration);
-    }
+    FIELDS(delay, intensityRange, easeCurve, duration)
 };
 
 } // namespace ZVMatch3

@@ -91,72 +91,24 @@ struct Match3Settings {
     // Only plain and monster pieces are told apart by colour.
     const ChipDisplaySettings* GetChipDisplaySettings(ChipType chipType, ItemColor itemColor) const;
 
-    static void Fields(engine::Fields<Match3Settings>& f) {
-        f("selectedColorSettings", &Match3Settings::selectedColorSettings);
-        f("colorSettings", &Match3Settings::colorSettings);
-        f("monsterColorSettings", &Match3Settings::monsterColorSettings);
-        f("chipChanges", &Match3Settings::chipChanges);
-        f("chipDisplays", &Match3Settings::chipDisplays);
-        f("maxPotentialMatchesAtStart", &Match3Settings::maxPotentialMatchesAtStart);
-        f("boosterPlaceDelay", &Match3Settings::boosterPlaceDelay);
-        f("exitScrollSpeed", &Match3Settings::exitScrollSpeed);
-        f("generalSettings", &Match3Settings::generalSettings);
-        f("gravitySettings", &Match3Settings::gravitySettings);
-        f("pipeSettings", &Match3Settings::pipeSettings);
-        f("destroyActionSettings", &Match3Settings::destroyActionSettings);
-        f("destroyActionSettingsRocket", &Match3Settings::destroyActionSettingsRocket);
-        f("destroyActionGrowSettings", &Match3Settings::destroyActionGrowSettings);
-        f("destroyBoxActionSettings", &Match3Settings::destroyBoxActionSettings);
-        f("destroyChipActionExplosionSettings", &Match3Settings::destroyChipActionExplosionSettings);
-        f("explosionSettings", &Match3Settings::explosionSettings);
-        f("crossExplosionSettings", &Match3Settings::crossExplosionSettings);
-        f("flyRocketPieceSettings", &Match3Settings::flyRocketPieceSettings);
-        f("swapChipsActionSettings", &Match3Settings::swapChipsActionSettings);
-        f("showSwapNotPossibleActionSettings", &Match3Settings::showSwapNotPossibleActionSettings);
-        f("destroyFromGravityAction", &Match3Settings::destroyFromGravityAction);
-        f("createPowerupActionSettings", &Match3Settings::createPowerupActionSettings);
-        f("discoBallDestroyActionSettings", &Match3Settings::discoBallDestroyActionSettings);
-        f("flyCrossRocketActionSettings", &Match3Settings::flyCrossRocketActionSettings);
-        f("lightSlotSettings", &Match3Settings::lightSlotSettings);
-        f("basketBlockerSettings", &Match3Settings::basketBlockerSettings);
-        f("conveyorBeltSettings", &Match3Settings::conveyorBeltSettings);
-        f("collectGoalSettings", &Match3Settings::collectGoalSettings);
-        f("collectBurriedEelementSettings", &Match3Settings::collectBurriedEelementSettings);
-        f("collectPointsActionSettings", &Match3Settings::collectPointsActionSettings);
-        f("seekingMissileSettings", &Match3Settings::seekingMissileSettings);
-        f("seekingMissileComboSettings", &Match3Settings::seekingMissileComboSettings);
-        f("showPotentialMatchesSettings", &Match3Settings::showPotentialMatchesSettings);
-        f("swapToMatchActionSettings", &Match3Settings::swapToMatchActionSettings);
-        f("playerInputSettings", &Match3Settings::playerInputSettings);
-        f("discoBallAffectorSettings", &Match3Settings::discoBallAffectorSettings);
-        f("chipJumpSettings", &Match3Settings::chipJumpSettings);
-        f("chipWobbleSettings", &Match3Settings::chipWobbleSettings);
-        f("powerupJumpSettings", &Match3Settings::powerupJumpSettings);
-        f("horizontalRocketJumpSettings", &Match3Settings::horizontalRocketJumpSettings);
-        f("verticalRocketJumpSettings", &Match3Settings::verticalRocketJumpSettings);
-        f("bombJumpSettings", &Match3Settings::bombJumpSettings);
-        f("discoBallJumpSettings", &Match3Settings::discoBallJumpSettings);
-        f("seekingMissleJumpSettings", &Match3Settings::seekingMissleJumpSettings);
-        f("winScreenBoardOutAnimation", &Match3Settings::winScreenBoardOutAnimation);
-        f("winScreenInAnimation", &Match3Settings::winScreenInAnimation);
-        f("magicHatSettings", &Match3Settings::magicHatSettings);
-        f("magicHatSettingsBomb", &Match3Settings::magicHatSettingsBomb);
-        f("multiLevelAnimationSettings", &Match3Settings::multiLevelAnimationSettings);
-        f("burriedElementPieceSettings", &Match3Settings::burriedElementPieceSettings);
-        f("animateGrowingElementOnChipSettings", &Match3Settings::animateGrowingElementOnChipSettings);
-        f("animateCarryPieceSettings", &Match3Settings::animateCarryPieceSettings);
-        f("growingElementPotSettings", &Match3Settings::growingElementPotSettings);
-        f("swipeAffectorSettings", &Match3Settings::swipeAffectorSettings);
-        f("seekingMissleAffectorSettings", &Match3Settings::seekingMissleAffectorSettings);
-        f("powerLineAffectorSettings", &Match3Settings::powerLineAffectorSettings);
-        f("powerCrossAffectorSettings", &Match3Settings::powerCrossAffectorSettings);
-        f("combineChipAffectorSettings", &Match3Settings::combineChipAffectorSettings);
-        f("placePowerupActionSettings", &Match3Settings::placePowerupActionSettings);
-        f("tutorialSwipeSettings", &Match3Settings::tutorialSwipeSettings);
-        f("tutorialTouchSettings", &Match3Settings::tutorialTouchSettings);
-        f("destroyIslandBlinkSettings", &Match3Settings::destroyIslandBlinkSettings);
-        f("destroyAfterSettings", &Match3Settings::destroyAfterSettings);
-    }
+    FIELDS(selectedColorSettings, colorSettings, monsterColorSettings, chipChanges, chipDisplays,
+           maxPotentialMatchesAtStart, boosterPlaceDelay, exitScrollSpeed, generalSettings, gravitySettings,
+           pipeSettings, destroyActionSettings, destroyActionSettingsRocket, destroyActionGrowSettings,
+           destroyBoxActionSettings, destroyChipActionExplosionSettings, explosionSettings,
+           crossExplosionSettings, flyRocketPieceSettings, swapChipsActionSettings,
+           showSwapNotPossibleActionSettings, destroyFromGravityAction, createPowerupActionSettings,
+           discoBallDestroyActionSettings, flyCrossRocketActionSettings, lightSlotSettings,
+           basketBlockerSettings, conveyorBeltSettings, collectGoalSettings, collectBurriedEelementSettings,
+           collectPointsActionSettings, seekingMissileSettings, seekingMissileComboSettings,
+           showPotentialMatchesSettings, swapToMatchActionSettings, playerInputSettings,
+           discoBallAffectorSettings, chipJumpSettings, chipWobbleSettings, powerupJumpSettings,
+           horizontalRocketJumpSettings, verticalRocketJumpSettings, bombJumpSettings, discoBallJumpSettings,
+           seekingMissleJumpSettings, winScreenBoardOutAnimation, winScreenInAnimation, magicHatSettings,
+           magicHatSettingsBomb, multiLevelAnimationSettings, burriedElementPieceSettings,
+           animateGrowingElementOnChipSettings, animateCarryPieceSettings, growingElementPotSettings,
+           swipeAffectorSettings, seekingMissleAffectorSettings, powerLineAffectorSettings,
+           powerCrossAffectorSettings, combineChipAffectorSettings, placePowerupActionSettings,
+           tutorialSwipeSettings, tutorialTouchSettings, destroyIslandBlinkSettings, destroyAfterSettings)
 };
 
 } // namespace ZVMatch3

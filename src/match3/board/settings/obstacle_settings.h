@@ -12,19 +12,13 @@ struct LightSlotComponentSettings {
     float maxIntensity = 2;
     IntensityChange fadeOut;
 
-    static void Fields(engine::Fields<LightSlotComponentSettings>& f) {
-        f("lightFadeoutSpeed", &LightSlotComponentSettings::lightFadeoutSpeed);
-        f("maxIntensity", &LightSlotComponentSettings::maxIntensity);
-        f("fadeOut", &LightSlotComponentSettings::fadeOut);
-    }
+    FIELDS(lightFadeoutSpeed, maxIntensity, fadeOut)
 };
 
 struct BasketBlockerSettings {
     float lightDuration = 0.5f;
 
-    static void Fields(engine::Fields<BasketBlockerSettings>& f) {
-        f("lightDuration", &BasketBlockerSettings::lightDuration);
-    }
+    FIELDS(lightDuration)
 };
 
 struct MagicHatSettings {
@@ -34,25 +28,14 @@ struct MagicHatSettings {
     engine::Curve positionCurve, scaleCurve;
     float delayUp = 0; // before it is armed again
 
-    static void Fields(engine::Fields<MagicHatSettings>& f) {
-        f("durationForBunnyUp", &MagicHatSettings::durationForBunnyUp);
-        f("bunnyOffsetIn", &MagicHatSettings::bunnyOffsetIn);
-        f("bunnyOffsetOut", &MagicHatSettings::bunnyOffsetOut);
-        f("bunnyScaleIn", &MagicHatSettings::bunnyScaleIn);
-        f("bunnyScaleOut", &MagicHatSettings::bunnyScaleOut);
-        f("positionCurve", &MagicHatSettings::positionCurve);
-        f("scaleCurve", &MagicHatSettings::scaleCurve);
-        f("delayUp", &MagicHatSettings::delayUp);
-    }
+    FIELDS(durationForBunnyUp, bunnyOffsetIn, bunnyOffsetOut, bunnyScaleIn, bunnyScaleOut, positionCurve,
+           scaleCurve, delayUp)
 };
 
 struct BurriedElementPieceSettings {
     engine::Color colorWhenBurried, colorWhenDugOut;
 
-    static void Fields(engine::Fields<BurriedElementPieceSettings>& f) {
-        f("colorWhenBurried", &BurriedElementPieceSettings::colorWhenBurried);
-        f("colorWhenDugOut", &BurriedElementPieceSettings::colorWhenDugOut);
-    }
+    FIELDS(colorWhenBurried, colorWhenDugOut)
 };
 
 // The flight of a flower to its piece.
@@ -64,17 +47,8 @@ struct AnimateGrowingElementOnChipSettings {
     float scaleUpDuration = 1;
     engine::Curve scaleUpCurve, rotationCurve;
 
-    static void Fields(engine::Fields<AnimateGrowingElementOnChipSettings>& f) {
-        f("sortingLayer", &AnimateGrowingElementOnChipSettings::sortingLayer);
-        f("sortingLayerFly", &AnimateGrowingElementOnChipSettings::sortingLayerFly);
-        f("travelDuration", &AnimateGrowingElementOnChipSettings::travelDuration);
-        f("travelCurve", &AnimateGrowingElementOnChipSettings::travelCurve);
-        f("startScale", &AnimateGrowingElementOnChipSettings::startScale);
-        f("scaleUpScale", &AnimateGrowingElementOnChipSettings::scaleUpScale);
-        f("scaleUpDuration", &AnimateGrowingElementOnChipSettings::scaleUpDuration);
-        f("scaleUpCurve", &AnimateGrowingElementOnChipSettings::scaleUpCurve);
-        f("rotationCurve", &AnimateGrowingElementOnChipSettings::rotationCurve);
-    }
+    FIELDS(sortingLayer, sortingLayerFly, travelDuration, travelCurve, startScale, scaleUpScale,
+           scaleUpDuration, scaleUpCurve, rotationCurve)
 };
 
 struct GrowingElementPotSettings {
@@ -82,12 +56,7 @@ struct GrowingElementPotSettings {
     engine::Curve scaleCurve;
     float scaleDuration = 0;
 
-    static void Fields(engine::Fields<GrowingElementPotSettings>& f) {
-        f("startScale", &GrowingElementPotSettings::startScale);
-        f("endScale", &GrowingElementPotSettings::endScale);
-        f("scaleCurve", &GrowingElementPotSettings::scaleCurve);
-        f("scaleDuration", &GrowingElementPotSettings::scaleDuration);
-    }
+    FIELDS(startScale, endScale, scaleCurve, scaleDuration)
 };
 
 struct ConveyorBeltBoardComponentSettings {
@@ -106,26 +75,9 @@ struct ConveyorBeltBoardComponentSettings {
     SpriteSortingSettings sortingSettings;
     engine::Curve jumpUpCurve, jumpDistanceCurve;
 
-    static void Fields(engine::Fields<ConveyorBeltBoardComponentSettings>& f) {
-        f("slotsToExtendPastEndOfBoard", &ConveyorBeltBoardComponentSettings::slotsToExtendPastEndOfBoard);
-        f("delayBeforeMove", &ConveyorBeltBoardComponentSettings::delayBeforeMove);
-        f("duration", &ConveyorBeltBoardComponentSettings::duration);
-        f("pipeDuration", &ConveyorBeltBoardComponentSettings::pipeDuration);
-        f("travelCurve", &ConveyorBeltBoardComponentSettings::travelCurve);
-        f("pipeTravelCurve", &ConveyorBeltBoardComponentSettings::pipeTravelCurve);
-        f("pipeScale", &ConveyorBeltBoardComponentSettings::pipeScale);
-        f("minTimeNotMoveBeforeCanStartConveyor",
-          &ConveyorBeltBoardComponentSettings::minTimeNotMoveBeforeCanStartConveyor);
-        f("colorWhenActive", &ConveyorBeltBoardComponentSettings::colorWhenActive);
-        f("colorWhenMoved", &ConveyorBeltBoardComponentSettings::colorWhenMoved);
-        f("colorChangeSpeed", &ConveyorBeltBoardComponentSettings::colorChangeSpeed);
-        f("shouldJump", &ConveyorBeltBoardComponentSettings::shouldJump);
-        f("orthoDirectionUp", &ConveyorBeltBoardComponentSettings::orthoDirectionUp);
-        f("jumpScale", &ConveyorBeltBoardComponentSettings::jumpScale);
-        f("sortingSettings", &ConveyorBeltBoardComponentSettings::sortingSettings);
-        f("jumpUpCurve", &ConveyorBeltBoardComponentSettings::jumpUpCurve);
-        f("jumpDistanceCurve", &ConveyorBeltBoardComponentSettings::jumpDistanceCurve);
-    }
+    FIELDS(slotsToExtendPastEndOfBoard, delayBeforeMove, duration, pipeDuration, travelCurve, pipeTravelCurve,
+           pipeScale, minTimeNotMoveBeforeCanStartConveyor, colorWhenActive, colorWhenMoved, colorChangeSpeed,
+           shouldJump, orthoDirectionUp, jumpScale, sortingSettings, jumpUpCurve, jumpDistanceCurve)
 };
 
 } // namespace ZVMatch3

@@ -26,30 +26,10 @@ struct CreatePowerupActionSettings {
     float additionalKeepLock = 0.3f;
     float holdGravityDuration = 0.4f;
 
-    static void Fields(engine::Fields<CreatePowerupActionSettings>& f) {
-        f("useParticles", &CreatePowerupActionSettings::useParticles);
-        f("chipStartScale", &CreatePowerupActionSettings::chipStartScale);
-        f("chipEndScale", &CreatePowerupActionSettings::chipEndScale);
-        f("chipStartAlpha", &CreatePowerupActionSettings::chipStartAlpha);
-        f("chipEndAlpha", &CreatePowerupActionSettings::chipEndAlpha);
-        f("durationForChip", &CreatePowerupActionSettings::durationForChip);
-        f("positionCurve", &CreatePowerupActionSettings::positionCurve);
-        f("lightIntensity", &CreatePowerupActionSettings::lightIntensity);
-        f("lightDuration", &CreatePowerupActionSettings::lightDuration);
-        f("durationForGoalMin", &CreatePowerupActionSettings::durationForGoalMin);
-        f("durationForGoalMax", &CreatePowerupActionSettings::durationForGoalMax);
-        f("goalDelay", &CreatePowerupActionSettings::goalDelay);
-        f("skipScale", &CreatePowerupActionSettings::skipScale);
-        f("delayForPowerup", &CreatePowerupActionSettings::delayForPowerup);
-        f("durationForPowerup", &CreatePowerupActionSettings::durationForPowerup);
-        f("powerupCurve", &CreatePowerupActionSettings::powerupCurve);
-        f("startScale", &CreatePowerupActionSettings::startScale);
-        f("startAlpha", &CreatePowerupActionSettings::startAlpha);
-        f("lightRadius", &CreatePowerupActionSettings::lightRadius);
-        f("powerupLigtIntensity", &CreatePowerupActionSettings::powerupLigtIntensity);
-        f("additionalKeepLock", &CreatePowerupActionSettings::additionalKeepLock);
-        f("holdGravityDuration", &CreatePowerupActionSettings::holdGravityDuration);
-    }
+    FIELDS(useParticles, chipStartScale, chipEndScale, chipStartAlpha, chipEndAlpha, durationForChip,
+           positionCurve, lightIntensity, lightDuration, durationForGoalMin, durationForGoalMax, goalDelay,
+           skipScale, delayForPowerup, durationForPowerup, powerupCurve, startScale, startAlpha, lightRadius,
+           powerupLigtIntensity, additionalKeepLock, holdGravityDuration)
 };
 
 // At the start, or bought during play.
@@ -60,14 +40,8 @@ struct PlacePowerupActionSettings {
     float startScale = 2, startAlpha = 0;
     float normalizedTimeForParticles = 0;
 
-    static void Fields(engine::Fields<PlacePowerupActionSettings>& f) {
-        f("delayBetweenPowerups", &PlacePowerupActionSettings::delayBetweenPowerups);
-        f("durationForPowerup", &PlacePowerupActionSettings::durationForPowerup);
-        f("powerupCurve", &PlacePowerupActionSettings::powerupCurve);
-        f("startScale", &PlacePowerupActionSettings::startScale);
-        f("startAlpha", &PlacePowerupActionSettings::startAlpha);
-        f("normalizedTimeForParticles", &PlacePowerupActionSettings::normalizedTimeForParticles);
-    }
+    FIELDS(delayBetweenPowerups, durationForPowerup, powerupCurve, startScale, startAlpha,
+           normalizedTimeForParticles)
 };
 
 // Carried to its cell from elsewhere: it rises, grows and flies.
@@ -82,20 +56,8 @@ struct AnimateCarryPieceSettings {
     engine::Curve bombCurve;
     float distanceWithMagicHat = 0; // upwards
 
-    static void Fields(engine::Fields<AnimateCarryPieceSettings>& f) {
-        f("sortingLayer", &AnimateCarryPieceSettings::sortingLayer);
-        f("sortingLayerFly", &AnimateCarryPieceSettings::sortingLayerFly);
-        f("travelDuration", &AnimateCarryPieceSettings::travelDuration);
-        f("travelCurve", &AnimateCarryPieceSettings::travelCurve);
-        f("startScale", &AnimateCarryPieceSettings::startScale);
-        f("scaleUpScale", &AnimateCarryPieceSettings::scaleUpScale);
-        f("scaleUpDuration", &AnimateCarryPieceSettings::scaleUpDuration);
-        f("scaleUpCurve", &AnimateCarryPieceSettings::scaleUpCurve);
-        f("rotationCurve", &AnimateCarryPieceSettings::rotationCurve);
-        f("bombDuration", &AnimateCarryPieceSettings::bombDuration);
-        f("bombCurve", &AnimateCarryPieceSettings::bombCurve);
-        f("distanceWithMagicHat", &AnimateCarryPieceSettings::distanceWithMagicHat);
-    }
+    FIELDS(sortingLayer, sortingLayerFly, travelDuration, travelCurve, startScale, scaleUpScale,
+           scaleUpDuration, scaleUpCurve, rotationCurve, bombDuration, bombCurve, distanceWithMagicHat)
 };
 
 } // namespace ZVMatch3

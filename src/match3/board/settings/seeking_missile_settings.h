@@ -14,11 +14,7 @@ struct SeekingMissileActionSettings {
         FloatRange range;
         float duration = 0;
 
-        static void Fields(engine::Fields<CurveParameters>& f) {
-            f("curve", &CurveParameters::curve);
-            f("range", &CurveParameters::range);
-            f("duration", &CurveParameters::duration);
-        }
+        FIELDS(curve, range, duration)
     };
 
     float bigRadiusNormalized = 0; // in cells
@@ -44,43 +40,18 @@ struct SeekingMissileActionSettings {
     bool useCameraShakeOnTakeOff = false;
     CameraShakeSettings takeOffCameraShake;
 
-    static void Fields(engine::Fields<SeekingMissileActionSettings>& f) {
-        f("bigRadiusNormalized", &SeekingMissileActionSettings::bigRadiusNormalized);
-        f("radiusRatio", &SeekingMissileActionSettings::radiusRatio);
-        f("altutudeScale", &SeekingMissileActionSettings::altutudeScale);
-        f("maxAltitude", &SeekingMissileActionSettings::maxAltitude);
-        f("timeToMaxAltitude", &SeekingMissileActionSettings::timeToMaxAltitude);
-        f("keepParticlesFor", &SeekingMissileActionSettings::keepParticlesFor);
-        f("bigExitDistanceRange", &SeekingMissileActionSettings::bigExitDistanceRange);
-        f("smallExitDistanceRange", &SeekingMissileActionSettings::smallExitDistanceRange);
-        f("bigCircleAccelerationCurve", &SeekingMissileActionSettings::bigCircleAccelerationCurve);
-        f("smallCircleAccelerationCurve", &SeekingMissileActionSettings::smallCircleAccelerationCurve);
-        f("lineAccelerationCurve", &SeekingMissileActionSettings::lineAccelerationCurve);
-        f("overrideStartPosition", &SeekingMissileActionSettings::overrideStartPosition);
-        f("startPosition", &SeekingMissileActionSettings::startPosition);
-        f("overrideEndPosition", &SeekingMissileActionSettings::overrideEndPosition);
-        f("endPosition", &SeekingMissileActionSettings::endPosition);
-        f("overrideBigAngle", &SeekingMissileActionSettings::overrideBigAngle);
-        f("bigAngle", &SeekingMissileActionSettings::bigAngle);
-        f("overrideT", &SeekingMissileActionSettings::overrideT);
-        f("t", &SeekingMissileActionSettings::t);
-        f("lightIntensityChange", &SeekingMissileActionSettings::lightIntensityChange);
-        f("hitLightIntensity", &SeekingMissileActionSettings::hitLightIntensity);
-        f("shockWaveOffset", &SeekingMissileActionSettings::shockWaveOffset);
-        f("shockWaveOffsetR1", &SeekingMissileActionSettings::shockWaveOffsetR1);
-        f("useCameraShakeOnLand", &SeekingMissileActionSettings::useCameraShakeOnLand);
-        f("cameraShake", &SeekingMissileActionSettings::cameraShake);
-        f("useCameraShakeOnTakeOff", &SeekingMissileActionSettings::useCameraShakeOnTakeOff);
-        f("takeOffCameraShake", &SeekingMissileActionSettings::takeOffCameraShake);
-    }
+    FIELDS(bigRadiusNormalized, radiusRatio, altutudeScale, maxAltitude, timeToMaxAltitude, keepParticlesFor,
+           bigExitDistanceRange, smallExitDistanceRange, bigCircleAccelerationCurve,
+           smallCircleAccelerationCurve, lineAccelerationCurve, overrideStartPosition, startPosition,
+           overrideEndPosition, endPosition, overrideBigAngle, bigAngle, overrideT, t, lightIntensityChange,
+           hitLightIntensity, shockWaveOffset, shockWaveOffsetR1, useCameraShakeOnLand, cameraShake,
+           useCameraShakeOnTakeOff, takeOffCameraShake)
 };
 
 struct ComboSeekingMissileActionSettings {
     float delay = 0.4f; // between launches
 
-    static void Fields(engine::Fields<ComboSeekingMissileActionSettings>& f) {
-        f("delay", &ComboSeekingMissileActionSettings::delay);
-    }
+    FIELDS(delay)
 };
 
 } // namespace ZVMatch3

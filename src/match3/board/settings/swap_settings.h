@@ -11,12 +11,7 @@ struct SwapChipsActionSettings {
     engine::Curve moveCurve, scaleCurve;
     float brightness = 2;
 
-    static void Fields(engine::Fields<SwapChipsActionSettings>& f) {
-        f("duration", &SwapChipsActionSettings::duration);
-        f("moveCurve", &SwapChipsActionSettings::moveCurve);
-        f("scaleCurve", &SwapChipsActionSettings::scaleCurve);
-        f("brightness", &SwapChipsActionSettings::brightness);
-    }
+    FIELDS(duration, moveCurve, scaleCurve, brightness)
 };
 
 // The nudge against a cell that a piece can't go to.
@@ -26,22 +21,13 @@ struct ShowSwapNotPossibleActionSettings {
     engine::Curve moveCurve, moveOutCurve;
     float brightness = 2;
 
-    static void Fields(engine::Fields<ShowSwapNotPossibleActionSettings>& f) {
-        f("duration", &ShowSwapNotPossibleActionSettings::duration);
-        f("moveDistance", &ShowSwapNotPossibleActionSettings::moveDistance);
-        f("moveCurve", &ShowSwapNotPossibleActionSettings::moveCurve);
-        f("moveOutCurve", &ShowSwapNotPossibleActionSettings::moveOutCurve);
-        f("brightness", &ShowSwapNotPossibleActionSettings::brightness);
-    }
+    FIELDS(duration, moveDistance, moveCurve, moveOutCurve, brightness)
 };
 
 struct SwapToMatchActionSettings {
     float slot1LightIntensity = 2, slot2LightIntensity = 1;
 
-    static void Fields(engine::Fields<SwapToMatchActionSettings>& f) {
-        f("slot1LightIntensity", &SwapToMatchActionSettings::slot1LightIntensity);
-        f("slot2LightIntensity", &SwapToMatchActionSettings::slot2LightIntensity);
-    }
+    FIELDS(slot1LightIntensity, slot2LightIntensity)
 };
 
 } // namespace ZVMatch3

@@ -15,20 +15,8 @@ struct TutorialHandSettings {
     float waitOnDestination = 0;
     float fromAlphaMove = 1, toAlphaMove = 1;
 
-    static void Fields(engine::Fields<TutorialHandSettings>& f) {
-        f("scaleHandFrom", &TutorialHandSettings::scaleHandFrom);
-        f("scaleHandTo", &TutorialHandSettings::scaleHandTo);
-        f("alphaHandFrom", &TutorialHandSettings::alphaHandFrom);
-        f("alphaHandTo", &TutorialHandSettings::alphaHandTo);
-        f("scaleInDuration", &TutorialHandSettings::scaleInDuration);
-        f("scaleInCurve", &TutorialHandSettings::scaleInCurve);
-        f("delayAfterScale", &TutorialHandSettings::delayAfterScale);
-        f("moveDuration", &TutorialHandSettings::moveDuration);
-        f("moveCurve", &TutorialHandSettings::moveCurve);
-        f("waitOnDestination", &TutorialHandSettings::waitOnDestination);
-        f("fromAlphaMove", &TutorialHandSettings::fromAlphaMove);
-        f("toAlphaMove", &TutorialHandSettings::toAlphaMove);
-    }
+    FIELDS(scaleHandFrom, scaleHandTo, alphaHandFrom, alphaHandTo, scaleInDuration, scaleInCurve,
+           delayAfterScale, moveDuration, moveCurve, waitOnDestination, fromAlphaMove, toAlphaMove)
 };
 
 } // namespace ZVMatch3

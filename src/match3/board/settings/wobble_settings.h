@@ -11,13 +11,7 @@ struct WobbleAnimationSettings {
     engine::Curve scaleCurve;
     float duration = 0; // seconds
 
-    static void Fields(engine::Fields<WobbleAnimationSettings>& f) {
-        f("startScale", &WobbleAnimationSettings::startScale);
-        f("endScale", &WobbleAnimationSettings::endScale);
-        f("directDriveScaleCurve", &WobbleAnimationSettings::directDriveScaleCurve);
-        f("scaleCurve", &WobbleAnimationSettings::scaleCurve);
-        f("duration", &WobbleAnimationSettings::duration);
-    }
+    FIELDS(startScale, endScale, directDriveScaleCurve, scaleCurve, duration)
 };
 
 } // namespace ZVMatch3

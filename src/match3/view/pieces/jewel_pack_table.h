@@ -16,10 +16,7 @@ public:
         std::string id;
         std::vector<ChipDisplaySettings> chipDisplays;
 
-        static void Fields(engine::Fields<JewelPack>& f) {
-            f("id", &JewelPack::id);
-            f("chipDisplays", &JewelPack::chipDisplays);
-        }
+        FIELDS(id, chipDisplays)
     };
     std::vector<JewelPack> jewelPacks;
 
@@ -29,7 +26,7 @@ public:
     const ChipDisplaySettings* GetChipDisplaySettings(ChipType chipType, ItemColor itemColor) const;
 
     void Loaded(); // of two packs with one name the first counts
-    static void Fields(engine::Fields<JewelPackTable>& f) { f("jewelPacks", &JewelPackTable::jewelPacks); }
+    FIELDS(jewelPacks)
 
 private:
     std::map<std::string, const JewelPack*> dictionary;

@@ -27,10 +27,7 @@ public:
         bool IsAvailableToCollect() const { return Progress() >= 1; }
         void ClaimGifts() const;
 
-        static void Fields(engine::Fields<GiftDefinition>& f) {
-            f("stagesPassedToGive", &GiftDefinition::stagesPassedToGive);
-            f("gifts", &GiftDefinition::gifts);
-        }
+        FIELDS(stagesPassedToGive, gifts)
     };
     std::vector<GiftDefinition> gifts;
 
@@ -49,7 +46,7 @@ public:
         struct DailyGift {
             GiftsDefinition gifts;
             int index = 0; // set when the list is loaded
-            static void Fields(engine::Fields<DailyGift>& f) { f("gifts", &DailyGift::gifts); }
+            FIELDS(gifts)
         };
         int hoursTillDailyCoinsAvailable = 18;
         std::vector<DailyGift> gifts;
@@ -59,10 +56,7 @@ public:
         game::TimeSpan TimeTillNext() const; // 0 when it is due, as the first one always is
         static void OnClaimedDailyCoins();
 
-        static void Fields(engine::Fields<DailyGifts>& f) {
-            f("hoursTillDailyCoinsAvailable", &DailyGifts::hoursTillDailyCoinsAvailable);
-            f("gifts", &DailyGifts::gifts);
-        }
+        FIELDS(hoursTillDailyCoinsAvailable, gifts)
     } dailyGifts;
 
     // Start boosters that grow with the stages passed at the first try, one after the other.
@@ -72,10 +66,7 @@ public:
             std::vector<BoosterConfig> boosterConfig;
             int level = 0; // its rank, from 1; set when the list is loaded
 
-            static void Fields(engine::Fields<BoosterGift>& f) {
-                f("totalGamesWonInARow", &BoosterGift::totalGamesWonInARow);
-                f("boosterConfig", &BoosterGift::boosterConfig);
-            }
+            FIELDS(totalGamesWonInARow, boosterConfig)
         };
         bool isEnabled = false;
         int minStageBeforeEnabled = 0;
@@ -84,19 +75,11 @@ public:
         const BoosterGift* GetBoosterGift() const; // for the next stage; may be none
         const BoosterGift* GetBoosterGiftForLevel(int level) const;
 
-        static void Fields(engine::Fields<BuildupBooster>& f) {
-            f("isEnabled", &BuildupBooster::isEnabled);
-            f("minStageBeforeEnabled", &BuildupBooster::minStageBeforeEnabled);
-            f("boosters", &BuildupBooster::boosters);
-        }
+        FIELDS(isEnabled, minStageBeforeEnabled, boosters)
     } buildupBooster;
 
     void UpdateData() override;
-    static void Fields(engine::Fields<GiftsDefinitionDB>& f) {
-        f("gifts", &GiftsDefinitionDB::gifts);
-        f("dailyGifts", &GiftsDefinitionDB::dailyGifts);
-        f("buildupBooster", &GiftsDefinitionDB::buildupBooster);
-    }
+    FIELDS(gifts, dailyGifts, buildupBooster)
 };
 
 } // namespace ZVMatch3

@@ -26,21 +26,13 @@ public:
         void SetOwnedCount(int64_t count) const; // never below 0
         void SetUsedCount(int64_t count) override;
 
-        static void Fields(engine::Fields<PowerupDefinition>& f) {
-            f("type", &PowerupDefinition::type);
-            f("name", &PowerupDefinition::name);
-            f("image", &PowerupDefinition::image);
-            f("largeImage", &PowerupDefinition::largeImage);
-            f("description", &PowerupDefinition::description);
-            f("buyQuanitty", &PowerupDefinition::buyQuanitty);
-            f("buyPrice", &PowerupDefinition::buyPrice);
-        }
+        FIELDS(type, name, image, largeImage, description, buyQuanitty, buyPrice)
     };
     std::vector<PowerupDefinition> powerups;
 
     PowerupDefinition* Powerup(PowerupType type); // none if it isn't listed
 
-    static void Fields(engine::Fields<PowerupsDB>& f) { f("powerups", &PowerupsDB::powerups); }
+    FIELDS(powerups)
 };
 
 } // namespace ZVMatch3
