@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cctype>
 
+#include "core/basics/extensions.h"
+
 namespace ZVMatch3 {
 
 bool IsNamed(const engine::SceneObject& object, std::string_view mark) {
-    return !std::ranges::search(object.name, mark, [](unsigned char a, unsigned char b) {
-                return std::tolower(a) == b;
-            }).empty();
+    return game::Lower(object.name).find(mark) != std::string::npos;
 }
 
 bool IsBlank(std::string_view text) {

@@ -1,16 +1,9 @@
 #include <fmt/core.h>
 
 #include "classic/tables/server_data_table.h"
+#include "engine/replace_all.h"
 
 namespace classic {
-namespace {
-
-void Replace(std::string& text, std::string_view old, const std::string& with) {
-    for (size_t at = 0; (at = text.find(old, at)) != text.npos; at += with.size())
-        text.replace(at, old.size(), with);
-}
-
-} // namespace
 
 void ServerDataTable::LoadLangTable(const std::vector<PacketDataLanguageData>& rows) {
     m_dicTableLang.clear();
@@ -24,14 +17,14 @@ std::string ServerDataTable::GetLangValue(const std::string& key) const {
     std::string text = found->second.lang_value;
     text.erase(text.find_last_not_of(' ') + 1);
     text.erase(0, text.find_first_not_of(' '));
-    Replace(text, "\\n", "\n");
+    engine::ReplaceAll(text, "\\n", "\n");
     return text;
 }
 
 std::string ServerDataTable::GetLangValueParam(const std::string& key, const LangParams& params) const {
     std::string text = GetLangValue(key);
     const auto put = [&](std::string_view placeholder, const auto& value) {
-        Replace(text, placeholder, fmt::format("{}", value));
+        engine::ReplaceAll(text, placeholder, fmt::format("{}", value));
     };
     put("[LEVEL]", params.level);
     put("[POINT]", params.point);

@@ -1,18 +1,28 @@
 #pragma once
 
 #include <algorithm>
+#include <cctype>
 #include <string>
+#include <string_view>
 #include <vector>
 
+#include "engine/replace_all.h"
+
 namespace game {
+
+// For names that are the same whatever their capitals.
+inline std::string Lower(std::string_view name) {
+    std::string lower(name);
+    std::ranges::transform(lower, lower.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    return lower;
+}
 
 // Each text with `old` replaced everywhere, and each result once.
 inline std::vector<std::string> Repace(const std::vector<std::string>& texts, const std::string& old,
                                        const std::string& with) {
     std::vector<std::string> results;
     for (std::string text : texts) {
-        for (size_t at = 0; !old.empty() && (at = text.find(old, at)) != text.npos; at += with.size())
-            text.replace(at, old.size(), with);
+        if (!old.empty()) engine::ReplaceAll(text, old, with);
         if (std::ranges::find(results, text) == results.end()) results.push_back(text);
     }
     return results;

@@ -9,6 +9,7 @@
 #include "engine/app.h"
 #include "engine/assets.h"
 #include "engine/draw/font.h"
+#include "engine/replace_all.h"
 #include "engine/ui/text.h"
 
 namespace game::CustomLocalization {
@@ -146,7 +147,7 @@ std::optional<std::string> Find(std::string_view key) {
     auto* cell = texts.current ? texts.Cell(key, *texts.current) : nullptr;
     if (!cell || !*cell) return {};
     std::string text = **cell;
-    for (size_t at = 0; (at = text.find("\\n", at)) != text.npos; at++) text.replace(at, 2, "\n");
+    engine::ReplaceAll(text, "\\n", "\n");
     return text;
 }
 
@@ -154,9 +155,7 @@ std::string Get(std::string_view key) { return Find(key).value_or(""); }
 
 std::string GetWith(std::string_view key, std::string_view value) {
     std::string text = Get(key);
-    for (std::string_view hole : {"{0}", "xxx"})
-        for (size_t at = 0; (at = text.find(hole, at)) != text.npos; at += value.size())
-            text.replace(at, hole.size(), value);
+    for (std::string_view hole : {"{0}", "xxx"}) engine::ReplaceAll(text, hole, value);
     return text;
 }
 std::string GetWith(std::string_view key, int number) { return GetWith(key, std::to_string(number)); }

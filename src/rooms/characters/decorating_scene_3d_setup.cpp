@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "core/basics/extensions.h"
 #include "engine/log.h"
-#include "rooms/characters/names.h"
 
 namespace ZVMatch3 {
 
@@ -21,7 +21,7 @@ void DecoratingScene3DSetup::Init() {
         return;
     }
     for (SceneObject* child : object->Children()) {
-        if (Lower(child->name).find("camera") != std::string::npos) continue;
+        if (game::Lower(child->name).find("camera") != std::string::npos) continue;
         VisualObject& made = visualObjectList.emplace_back();
         made.name = child->name;
         made.rootTransform = child;
@@ -31,7 +31,7 @@ void DecoratingScene3DSetup::Init() {
 
 void DecoratingScene3DSetup::FillVisualObject(VisualObject& visualObject, SceneObject& root) {
     for (SceneObject* child : root.Children()) {
-        const std::string name = Lower(child->name);
+        const std::string name = game::Lower(child->name);
         if (name.starts_with("data")) FillVisualObject(visualObject, *child);
         if (name.ends_with("_collision")) {
             visualObject.collisionRoot = child;
@@ -99,8 +99,9 @@ Vec3 DecoratingScene3DSetup::ToScreen(Vec3 point) const {
 }
 
 const VisualObject* DecoratingScene3DSetup::GetForName(std::string_view name) const {
-    const auto found = std::ranges::find_if(
-        visualObjectList, [&](const VisualObject& each) { return Lower(each.name) == Lower(name); });
+    const auto found = std::ranges::find_if(visualObjectList, [&](const VisualObject& each) {
+        return game::Lower(each.name) == game::Lower(name);
+    });
     return found == visualObjectList.end() ? nullptr : &*found;
 }
 

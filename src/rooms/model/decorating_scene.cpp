@@ -1,8 +1,8 @@
 #include "rooms/model/decorating_scene.h"
 
 #include <algorithm>
-#include <cctype>
 
+#include "core/basics/extensions.h"
 #include "core/basics/frame_time.h"
 #include "engine/app.h"
 #include "rooms/model/decorating_scene_config.h"
@@ -153,9 +153,8 @@ RoomProgressState DecoratingScene::GetRoomProgressState() const {
 }
 
 Ref<VisualObjectBehaviour> DecoratingScene::GetBehaviour(const std::string& name) const {
-    const auto isSame = [](unsigned char own, unsigned char asked) { return std::tolower(own) == asked; };
     for (const Ref<VisualObjectBehaviour>& behaviour : visualObjectBehaviours)
-        if (std::ranges::equal(behaviour->object->name, name, isSame)) return behaviour;
+        if (game::Lower(behaviour->object->name) == name) return behaviour;
     return {};
 }
 

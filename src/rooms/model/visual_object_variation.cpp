@@ -1,9 +1,7 @@
 #include "rooms/model/visual_object_variation.h"
 
-#include <algorithm>
-#include <cctype>
-
-#include "engine/app.h"
+#include "core/basics/extensions.h"
+#include "core/basics/frame_time.h"
 #include "engine/draw/pictures.h"
 #include "rooms/model/decorating_scene_config.h"
 #include "rooms/model/visual_object_behaviour.h"
@@ -24,21 +22,16 @@ void VisualObjectVariation::Init(VisualObjectBehaviour& behaviour,
     }
 }
 
-static bool StartsWith(const std::string& text, const std::string& prefix) {
-    return text.size() >= prefix.size() &&
-           std::equal(prefix.begin(), prefix.end(), text.begin(),
-                      [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); });
-}
-
 const engine::Sprite* VisualObjectVariation::ThumbnailSprite() const {
     if (!variation->thumbnailSprite.empty()) return engine::GetSprite(variation->thumbnailSprite);
     // An empty prefix fits the first sprite, which also stands in if none fits.
-    const std::string& prefix = visualObjectBehaviour->visualObject->sceneObjectInfo.thumbnailNamePrefix;
+    const std::string prefix =
+        game::Lower(visualObjectBehaviour->visualObject->sceneObjectInfo.thumbnailNamePrefix);
     const engine::Sprite* first = nullptr;
     for (const Ref<VisualSprite>& sprite : sprites) {
         if (sprite->visualSprite->isShadow || !sprite->spriteRenderer) continue;
         const engine::Sprite* picture = sprite->spriteRenderer->sprite;
-        if (StartsWith(sprite->visualSprite->spriteName, prefix)) return picture;
+        if (game::Lower(sprite->visualSprite->spriteName).starts_with(prefix)) return picture;
         if (!first) first = picture;
     }
     return first;

@@ -11,6 +11,7 @@
 #include "engine/draw/pictures.h"
 #include "engine/input/input.h"
 #include "engine/log.h"
+#include "engine/replace_all.h"
 #include "match3/view/powerups/gifts_definition_db.h"
 #include "rewards/credit.h"
 #include "rooms/characters/character_avatar.h"
@@ -440,8 +441,7 @@ Routine DecorateRoomScreen::DoShowMessageEnumerator(TextDialog::MessageArguments
     visibility.SaveIsVisible(widgetsToHide);
     ZVUtil::Hide(widgetsToHide);
     message.message = Said(message.message);
-    for (size_t at; (at = message.message.find("\\n")) != std::string::npos;)
-        message.message.replace(at, 2, "\n");
+    engine::ReplaceAll(message.message, "\\n", "\n");
     const auto isRead = std::make_shared<bool>(false);
     dialog->ShowOk(message, [isRead] { *isRead = true; });
     while (!*isRead) co_await NextFrame{};

@@ -6,6 +6,7 @@
 #include "core/texts/custom_localization.h"
 #include "engine/device.h"
 #include "engine/motion/tween_player.h"
+#include "engine/replace_all.h"
 #include "engine/system_panel.h"
 #include "services/ads/ad_creative.h"
 
@@ -35,7 +36,7 @@ struct AdPanel : engine::Component {
         std::string seconds = std::to_string(int(std::ceil(left)));
         if (left > 0) {
             std::string text = hasReward ? rewardIn : "xxx";
-            if (size_t at = text.find("xxx"); at != std::string::npos) text.replace(at, 3, seconds);
+            engine::ReplaceAll(text, "xxx", seconds);
             countdown->SetText(text);
             return;
         }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "core/basics/extensions.h"
 #include "core/scenes/component_pool.h"
 #include "core/scenes/match3_particle_system.h"
 #include "match3/board/cells/slot.h"
@@ -15,12 +16,7 @@ namespace {
 
 template <class T>
 bool Contains(const std::vector<T>& list, const T& value) {
-    return std::find(list.begin(), list.end(), value) != list.end();
-}
-
-std::string LowerCase(std::string text) {
-    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return std::tolower(c); });
-    return text;
+    return std::ranges::find(list, value) != list.end();
 }
 
 } // namespace
@@ -30,10 +26,10 @@ std::string LowerCase(std::string text) {
 void Match3Particles::ItemColorModifier::Apply(engine::SceneObject& effect) const {
     auto group = modifyColor ? effect.Get<Match3ParticleSystem>() : nullptr;
     if (!group) return;
-    const std::string mark = "_itemcolor_", wanted = mark + LowerCase(std::string(engine::NameOf(itemColor)));
+    const std::string mark = "_itemcolor_", wanted = mark + game::Lower(engine::NameOf(itemColor));
     constexpr int Shades = 5;
     for (const auto& system : group->GetAllParticleSystems()) {
-        const std::string name = LowerCase(system->object->name);
+        const std::string name = game::Lower(system->object->name);
         if (name.find(mark) != std::string::npos)
             system->object->SetActive(name.find(wanted) != std::string::npos);
         if (name.ends_with("ignore")) continue;
