@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstddef>
 #include <cstdint>
 
 namespace engine {
@@ -20,5 +21,11 @@ public:
 
     State state; // may be kept and set again
 };
+
+// One of a list that isn't empty. The source may be any that has such a Range.
+template <class List, class Source>
+auto& OneOf(List& list, Source&& random) {
+    return list[size_t(random.Range(0, int(list.size())))];
+}
 
 } // namespace engine

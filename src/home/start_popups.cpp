@@ -44,7 +44,7 @@ void OpenAnything(bool monthly) {
         std::vector<PopupType> ready;
         for (const auto& [isReady, popup] : pool)
             if (isReady) ready.push_back(popup);
-        if (!ready.empty()) Open(ready[size_t(random.Range(0, int(ready.size())))]);
+        if (!ready.empty()) Open(engine::OneOf(ready, random));
     } else if (draw > 80) {
         Open(PopupType::PopupGemStore);
     }

@@ -102,7 +102,7 @@ std::vector<Ref<Slot>> Crow::Neighbours(const Wanted& wanted) const {
 namespace {
 
 Ref<Slot> Draw(const std::vector<Ref<Slot>>& cells) {
-    return cells.empty() ? Ref<Slot>() : cells[size_t(engine::App::Get().random.Range(0, int(cells.size())))];
+    return cells.empty() ? Ref<Slot>() : engine::OneOf(cells, engine::App::Get().random);
 }
 
 } // namespace

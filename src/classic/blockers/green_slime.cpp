@@ -120,7 +120,7 @@ engine::Routine GreenSlimeParent::DoBreeding() {
     if (!available.empty()) {
         Run(ShowBreeding());
         co_await Seconds{0.5};
-        co_await Grow(available[size_t(engine::App::Get().random.Range(0, int(available.size())))]);
+        co_await Grow(engine::OneOf(available, engine::App::Get().random));
     }
     SlotGravity::Reshading();
 }
@@ -146,7 +146,7 @@ engine::Routine GreenSlimeParent::Grow(Ref<Slot> target) {
             sources.push_back(side);
     }
     if (!sources.empty()) {
-        Side side = sources[size_t(engine::App::Get().random.Range(0, int(sources.size())))];
+        Side side = engine::OneOf(sources, engine::App::Get().random);
         int n = int(side) - int(Side::Top);
         auto source =
             board->GetBlock(target->x - Utils::SideOffsetX(side), target->y - Utils::SideOffsetY(side));

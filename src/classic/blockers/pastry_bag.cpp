@@ -89,7 +89,7 @@ engine::Routine PastryBag::DoShotChocolate() {
     auto board = BoardManager::main();
     std::vector<Ref<Slot>> cells = Targets();
     if (cells.empty()) co_return;
-    Ref<Slot> target = cells[size_t(engine::App::Get().random.Range(0, int(cells.size())))];
+    Ref<Slot> target = engine::OneOf(cells, engine::App::Get().random);
     BoardHold hold;
     Busy shooting(&BusyCounters::animate);
     auto jail =

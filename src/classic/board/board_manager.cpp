@@ -198,7 +198,7 @@ void BoardManager::AddPowerup(Powerup p) {
     std::vector<Ref<Chip>> plain = Chips();
     std::erase_if(plain, [](const Ref<Chip>& chip) { return chip->chipType != ChipType::SimpleChip; });
     if (plain.empty()) return;
-    auto cell = plain[size_t(engine::App::Get().random.Range(0, int(plain.size())))]->Cell();
+    auto cell = engine::OneOf(plain, engine::App::Get().random)->Cell();
     AddPowerup(cell->x, cell->y, p);
 }
 

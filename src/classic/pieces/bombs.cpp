@@ -199,7 +199,7 @@ void CandyChip::Crushed(int, Side crushDir) {
     int drawn = engine::App::Get().random.Range(0, 2);
     Side to = isUpright          ? (drawn ? Right : Left)
               : isAcross         ? (drawn ? Top : Bottom)
-              : crushDir == Null ? Utils::straightSides[size_t(engine::App::Get().random.Range(0, 4))]
+              : crushDir == Null ? engine::OneOf(Utils::straightSides, engine::App::Get().random)
                                  : crushDir;
     BombMixEffect::Roll(*this, to);
 }

@@ -161,7 +161,7 @@ void MoveFinder::ChooseBestMove(const std::vector<Move>& moves) {
             bestMove = move;
         }
     // Hints may differ where games are the same.
-    if (!bestMove) bestMove = moves[size_t(engine::App::Get().freeRandom.Range(0, int(moves.size())))];
+    if (!bestMove) bestMove = engine::OneOf(moves, engine::App::Get().freeRandom);
 }
 
 void MoveFinder::ShowHint() {
@@ -230,7 +230,7 @@ public:
             // Hardly any order of a few colours has no run: what lies in one moves on.
             for (Place& place : places)
                 if (place.IsFree() && grid.MatchAnaliz(place.slot->x, place.slot->y))
-                    Exchange(place, places[size_t(random.Range(0, int(places.size())))]);
+                    Exchange(place, engine::OneOf(places, random));
         }
         return true;
     }

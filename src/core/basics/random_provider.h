@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/random.h"
+
 namespace game {
 
 // The random numbers that decide a game. All providers draw from the one generator of the run, so a board

@@ -174,7 +174,7 @@ void ParticleSystem::Add(int count, float age, const Mat4& toWorld) {
         p.angle = settings.startAngle.Draw(random);
         p.spin = settings.spin.Draw(random);
         p.custom = settings.custom.Draw(random);
-        if (!settings.colors.empty()) p.color = settings.colors[random.Range(0, int(settings.colors.size()))];
+        if (!settings.colors.empty()) p.color = OneOf(settings.colors, random);
         p.age = age;
         p.position += p.velocity * age;
         particles.push_back(p);

@@ -6,8 +6,7 @@
 namespace game {
 
 void GameCrossPromotion::Enabled() {
-    const int count = int(sprites.size());
-    if (count > 1) banner->sprite = sprites[size_t(engine::App::Get().freeRandom.Range(0, count))];
+    if (sprites.size() > 1) banner->sprite = engine::OneOf(sprites, engine::App::Get().freeRandom);
 }
 
 void GameCrossPromotion::ButtonPressed() {

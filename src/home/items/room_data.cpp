@@ -41,7 +41,7 @@ const DialogueData& DialogueData::Instance() { return FirstAsset<DialogueData>()
 
 std::optional<Dialogue> DialogueData::GetRandom() const {
     if (data.empty()) return {};
-    return data[size_t(engine::App::Get().random.Range(0, int(data.size())))];
+    return engine::OneOf(data, engine::App::Get().random);
 }
 
 RoomDataTable& RoomDataTable::Instance() { return FirstAsset<RoomDataTable>(); }

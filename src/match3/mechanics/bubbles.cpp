@@ -82,7 +82,7 @@ void BubblesBoardComponent::Update(float) {
     if (std::exchange(isAnyBubbleBurst, false)) return;
     const auto& candidates = SlotsWhereCanPlaceNewBubble();
     if (candidates.empty()) return;
-    Slot* grown = candidates[size_t(game->RandomRange(0, int(candidates.size())))];
+    Slot* grown = engine::OneOf(candidates, game->board.randomProvider);
     game->AddBubblesToSlot(*grown);
     game->particles.CreateParticles(*grown, PositionType::BubblesCreate);
     game->Play(SFXType::SnowCreate);

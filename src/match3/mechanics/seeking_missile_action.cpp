@@ -62,7 +62,7 @@ void SeekingMissileAction::Init(const Parameters& missile) {
             ? game.goals.BestSlotsForSeekingMissleWithChip(game, start, missile.otherChipType)
             : game.goals.BestSlotsForSeekingMissle(game, start);
     endSlot = &start;
-    if (!targets.empty()) endSlot = targets[size_t(game.RandomRange(0, int(targets.size())))];
+    if (!targets.empty()) endSlot = engine::OneOf(targets, game.board.randomProvider);
     targetLock->LockSlot(endSlot);
     sourceLock->LockSlot(&start);
     game.Play(SFXType::SeekingMissleTakeOff);

@@ -31,8 +31,8 @@ void MockUpNativeAdAdapter::ShowInternal() {
         if (!picture.empty()) image->sprite = engine::GetSprite(picture);
     };
     auto anyImage = [&] {
-        const auto count = int(content.images.size());
-        return count ? content.images[size_t(engine::App::Get().freeRandom.Range(0, count))] : std::string();
+        return content.images.empty() ? std::string()
+                                      : engine::OneOf(content.images, engine::App::Get().freeRandom);
     };
     auto write = [](const engine::Ref<engine::ui::Text>& text, const std::string& words) {
         if (text) text->SetText(words);

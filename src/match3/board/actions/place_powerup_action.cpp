@@ -59,7 +59,7 @@ Slot* PlacePowerupAction::GetSlotThatCanBeReplacedWithPowerup(Match3Game& game, 
         for (const Filter fitsToo : {IsPlain, IsFree}) // a plain piece first
             if (slots.empty()) slots = SlotsWhere(game.board, fits, fitsToo);
     if (slots.empty()) return nullptr;
-    return slots[size_t(game.RandomRange(0, int(slots.size())))];
+    return engine::OneOf(slots, game.board.randomProvider);
 }
 
 // ---------------------------------------------------------------- how

@@ -96,8 +96,7 @@ ItemColor Slot::ColorThatMakesNoMatch() {
     if (statsToBottom.firstChipBelow) std::erase(candidates, statsToBottom.firstChipBelow->itemColor);
 
     ItemColor color = game.board.RandomColor();
-    if (const int count = int(candidates.size()))
-        color = candidates[size_t(game.board.RandomRange(0, count))];
+    if (!candidates.empty()) color = engine::OneOf(candidates, game.board.randomProvider);
     game.board.generatedChipsCount++;
     return color;
 }

@@ -46,8 +46,7 @@ void HeuristicAIPlayer::FindBestMove() {
     }
     const PotentialMatch* move = &potentialMoves.front();
     if (move->actionScore.IsZero() && move->powerupCreatedScore.IsZero()) {
-        const int count = int(potentialMoves.size());
-        move = &potentialMoves[size_t(game->RandomRange(0, count))];
+        move = &engine::OneOf(potentialMoves, game->board.randomProvider);
         game->board.gameStats.noUsefulMovesTurns++;
     }
     Make(*move);

@@ -61,7 +61,7 @@ ChipCreateParams Match3Board::RandomChip() const {
 ItemColor Match3Board::RandomColor() const {
     if (const ChipSetting* picked = Pick(generationSettings.chipSettings)) return picked->itemColor;
     if (availableColors.empty()) return static_cast<ItemColor>(RandomRange(0, 5));
-    return availableColors[size_t(RandomRange(0, int(availableColors.size())))];
+    return engine::OneOf(availableColors, randomProvider);
 }
 
 const ChipSetting* Match3Board::Pick(const std::vector<ChipSetting>& chipSettings) const {

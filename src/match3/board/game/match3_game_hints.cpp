@@ -126,7 +126,7 @@ PotentialMatch Match3Game::ChoosePotentialMatch() {
             return GetBestPotentialMatchAction();
         const auto& matches = FillPotentialMatchesWithScore(true, true, true);
         if (matches.empty()) return {};
-        return matches[size_t(RandomRange(0, int(matches.size())))];
+        return engine::OneOf(matches, board.randomProvider);
     }
     default: break;
     }
@@ -206,7 +206,7 @@ const CompoundSlotsSet* Match3Game::SelectPotentialMatch() {
             return *best;
     }
     if (moves.matchesList.empty()) return nullptr;
-    return moves.matchesList[size_t(AnimRandom::Range(0, moves.MatchesCount()))];
+    return engine::OneOf(moves.matchesList, AnimRandom());
 }
 
 } // namespace ZVMatch3

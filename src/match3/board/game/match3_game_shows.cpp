@@ -123,7 +123,7 @@ Routine Match3Game::DoWinAnimation(std::shared_ptr<WinScreenInitArguments> argum
 
     // The moves left become power-ups, and all of them fire.
     for (int i = 0; i < moves; i++) {
-        const ChipType gift = Gifts[size_t(RandomRange(0, int(Gifts.size())))];
+        const ChipType gift = engine::OneOf(Gifts, board.randomProvider);
         board.actionManager.Start<PlacePowerupAction>(PlacePowerupAction::Parameters{
             .game = this, .powerup = gift, .initialDelay = 0.1f * float(i), .addCoins = CoinsPerMove});
         coins += CoinsPerMove;

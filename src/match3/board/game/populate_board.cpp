@@ -166,7 +166,7 @@ void PopulateBoard::AddPlantedMoves(RepresentationSlot& slot, std::vector<Line>&
 
 void PopulateBoard::Generate(RepresentationSlot& slot, const Colors& colors) {
     slot.isGenerated = true;
-    slot.itemColor = colors[size_t(initParams.randomProvider->Range(0, int(colors.size())))];
+    slot.itemColor = engine::OneOf(colors, *initParams.randomProvider);
 }
 
 // Those that would complete no match there.
