@@ -27,6 +27,7 @@ struct Color {
     constexpr Color operator*(const Color& o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
     constexpr Color operator*(float k) const { return {r * k, g * k, b * k, a * k}; }
     constexpr Color operator+(const Color& o) const { return {r + o.r, g + o.g, b + o.b, a + o.a}; }
+    constexpr Color operator-(const Color& o) const { return {r - o.r, g - o.g, b - o.b, a - o.a}; }
 };
 
 constexpr Color White{1, 1, 1, 1}, Black{0, 0, 0, 1}, Clear{0, 0, 0, 0};
@@ -56,7 +57,7 @@ constexpr float Clamp01(float v) { return Clamp(v, 0, 1); }
 // Goes on past both ends: a curve may push t beyond 1.
 template <class T>
 constexpr T LerpUnclamped(const T& a, const T& b, float t) {
-    return a + (b + a * -1.0f) * t;
+    return a + (b - a) * t;
 }
 template <class T>
 constexpr T Lerp(const T& a, const T& b, float t) {

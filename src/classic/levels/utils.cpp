@@ -77,11 +77,6 @@ bool IsUGUIHit(engine::Vec2 screenPosition) {
     return std::ranges::count(engine::HitsAt(screenPosition), true, &engine::PointerHit::isUi) > 1;
 }
 
-engine::Vec3 Bezier(float t, engine::Vec3 start, engine::Vec3 control, engine::Vec3 target) {
-    t = engine::Clamp01(t);
-    return engine::Lerp(engine::Lerp(start, control, t), engine::Lerp(control, target, t), t);
-}
-
 std::string StringReplaceAt(const std::string& value, size_t index, char with) {
     std::string changed = value;
     if (index < changed.size()) changed[index] = with;

@@ -7,6 +7,7 @@
 
 #include "classic/levels/sides.h"
 #include "core/basics/date_time.h"
+#include "core/basics/zv_math.h"
 #include "engine/app.h"
 #include "engine/scene_object.h"
 
@@ -45,7 +46,7 @@ void StartVibrate();
 // Whether more than one part of the UI takes touches at that point of the screen.
 bool IsUGUIHit(engine::Vec2 screenPosition);
 
-engine::Vec3 Bezier(float t, engine::Vec3 start, engine::Vec3 control, engine::Vec3 target);
+using ZVMath::Bezier;
 
 std::string StringReplaceAt(const std::string& value, size_t index, char with);
 std::string GetCurrencyNumberString(double number); // 1234567: "1,234,567"

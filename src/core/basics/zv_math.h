@@ -13,6 +13,12 @@ struct FloatRange {
     float Clamp(float value) const { return engine::Clamp(value, min, max); }
 };
 
+// A point on the bow from the start over the control point to the target.
+inline engine::Vec3 Bezier(float t, engine::Vec3 start, engine::Vec3 control, engine::Vec3 target) {
+    t = engine::Clamp01(t);
+    return engine::Lerp(engine::Lerp(start, control, t), engine::Lerp(control, target, t), t);
+}
+
 // A point on the curve that leaves p0 towards p1 and comes to p3 from p2.
 inline engine::Vec2 CubicBezier(engine::Vec2 p0, engine::Vec2 p1, engine::Vec2 p2, engine::Vec2 p3, float t) {
     t = engine::Clamp01(t);

@@ -1,5 +1,6 @@
 #include "flow/level/popup_game_win.h"
 
+#include "core/basics/zv_math.h"
 #include "core/player/membership.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
@@ -34,8 +35,7 @@ void Fly(const Ref<engine::ui::Image>& icon, Vec3 from, Vec3 over, Vec3 to, Audi
     ZVUtil::Show(icon);
     engine::Animate(0, 1, FlyingTime, icon,
                     [from, over, to](engine::ui::Image& flying, float t) {
-                        flying.object->SetPosition((1 - t) * (1 - t) * from + 2 * t * (1 - t) * over +
-                                                   t * t * to);
+                        flying.object->SetPosition(ZVMath::Bezier(t, from, over, to));
                     })
         .SetEase(Ease::InOutSine)
         .OnComplete(icon, [landed](engine::ui::Image& flown) {

@@ -132,14 +132,14 @@ Routine CollectPointsAction::DoAnimation() {
     const float combo = Share(float(points.matchesCount), float(settings.maxMatches));
     const float endScale = points.isBlocker
                                ? settings.scaleToBlocker
-                               : settings.scaleTo + (settings.scaleToEnd - settings.scaleTo) * combo;
+                               : engine::LerpUnclamped(settings.scaleTo, settings.scaleToEnd, combo);
     for (float time = 0; time <= settings.appearDuration; co_await NextFrame{}) {
         time += deltaTime;
         if (!view) continue;
         const float t = Share(time, settings.appearDuration);
         view->SetLocalScale(
-            Vec3(settings.scaleFrom + (endScale - settings.scaleFrom) * settings.scaleCurve.Eval(t)));
-        view->SetAlpha(settings.fadeFrom + t * (settings.fadeTo - settings.fadeFrom));
+            Vec3(engine::LerpUnclamped(settings.scaleFrom, endScale, settings.scaleCurve.Eval(t))));
+        view->SetAlpha(engine::Lerp(settings.fadeFrom, settings.fadeTo, t));
     }
     if (isSeen) points.game->OnScoreAdded(points.count);
 
@@ -148,8 +148,7 @@ Routine CollectPointsAction::DoAnimation() {
         if (!view) continue;
         const float t = Share(time, settings.travelDuration);
         view->SetLocalPosition(points.localPosition + settings.travelOffset * t);
-        const float fade = engine::Clamp01(settings.travelFadeCurve.Eval(t));
-        view->SetAlpha(settings.fadeTo + fade * (settings.finalAlpha - settings.fadeTo));
+        view->SetAlpha(engine::Lerp(settings.fadeTo, settings.finalAlpha, settings.travelFadeCurve.Eval(t)));
     }
     if (view) view->ForceRemoveFromGame();
     isAlive = false;

@@ -1,5 +1,6 @@
 #include "shop/piggy_bank/popup_piggy_bank_collect.h"
 
+#include "core/basics/zv_math.h"
 #include "core/player/model.h"
 #include "core/popups/popup_animation_utility.h"
 #include "core/popups/popup_system.h"
@@ -71,8 +72,7 @@ engine::Routine PopupPiggyBankCollect::Collect() {
         gem->object->SetActive(true);
         engine::Animate(0, 1, FlyingTime, gem,
                         [from, over, to](engine::ui::RectTransform& flying, float t) {
-                            flying.object->SetPosition((1 - t) * (1 - t) * from + 2 * t * (1 - t) * over +
-                                                       t * t * to);
+                            flying.object->SetPosition(ZVMath::Bezier(t, from, over, to));
                         })
             .SetEase(Ease::Linear)
             .OnComplete(this, &PopupPiggyBankCollect::Land, gem);

@@ -65,7 +65,7 @@ Routine AnimateCarryPiece::Grow() {
     for (float time = 0; time < duration; co_await NextFrame{}) {
         time += deltaTime;
         const float grown = settings.scaleUpCurve.Eval(engine::Clamp01(time / duration));
-        const float scale = settings.startScale + grown * (settings.scaleUpScale - settings.startScale);
+        const float scale = engine::LerpUnclamped(settings.startScale, settings.scaleUpScale, grown);
         if (view) view->SetLocalScale({scale, scale, 1});
     }
 }

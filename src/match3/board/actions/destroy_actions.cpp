@@ -50,9 +50,9 @@ void PieceRemovalAction::OnUpdate(float) {
 void PieceRemovalAction::Show(TransformView& view, float share) const {
     const Course course = GetCourse();
     const float progress = course.animationCurve.Eval(share);
-    const float scale = course.fromScale + progress * (course.toScale - course.fromScale);
+    const float scale = engine::LerpUnclamped(course.fromScale, course.toScale, progress);
     view.SetLocalScale({scale, scale, 1});
-    view.SetAlpha(course.fromAlpha + engine::Clamp01(progress) * (course.toAlpha - course.fromAlpha));
+    view.SetAlpha(engine::Lerp(course.fromAlpha, course.toAlpha, progress));
 }
 
 namespace {
@@ -127,7 +127,7 @@ void DestroyChipActionExplosion::Show(TransformView& view, float share) const {
     const DestroyChipActionExplosionSettings& settings =
         slot->game.Settings().destroyChipActionExplosionSettings;
     const float progress = settings.animationCurve.Eval(share);
-    view.SetLocalPosition(startPosition + progress * (endPosition - startPosition));
+    view.SetLocalPosition(engine::LerpUnclamped(startPosition, endPosition, progress));
     const float shrunk = settings.useScaleCurve ? settings.scaleCurve.Eval(share) : progress;
     const float scale = settings.fromScale * (1 - shrunk);
     view.SetScalerScale({scale, scale, 1});
