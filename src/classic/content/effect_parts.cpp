@@ -1,7 +1,7 @@
 #include "classic/content/effect_parts.h"
 
 #include "classic/content/look.h"
-#include "engine/app.h"
+#include "core/basics/frame_time.h"
 #include "engine/motion/particles.h"
 #include "engine/motion/trail.h"
 #include "engine/motion/tween.h"
@@ -38,9 +38,7 @@ void Sweep::HandedOut() {
     }
 }
 
-void Spin::Update() {
-    object->SetLocalEuler({0, 0, object->LocalEuler().z + speed * engine::App::Get().clock.deltaTime});
-}
+void Spin::Update() { object->SetLocalEuler({0, 0, object->LocalEuler().z + speed * game::FrameTime()}); }
 
 void AddBurst(const engine::Builder& at, const BurstSettings& s) {
     auto burst = at.Child("burst").Add<engine::ParticleSystem>();

@@ -7,6 +7,7 @@
 #include "classic/play/game_main.h"
 #include "classic/play/level_result.h"
 #include "core/basics/event_dispatcher.h"
+#include "core/basics/frame_time.h"
 #include "core/popups/popup_system.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
@@ -88,7 +89,7 @@ void LevelHud::LeaveLevel() {
 
 void LevelHud::Update() {
     if (engine::Input::Get().WasPressed(engine::Key::Escape) && MayOpenSettings()) OpenSettings();
-    PulseBonus(engine::App::Get().clock.deltaTime);
+    PulseBonus(game::FrameTime());
 }
 
 bool LevelHud::MayOpenSettings() const {

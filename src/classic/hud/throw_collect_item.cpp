@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "classic/levels/utils.h"
+#include "core/basics/frame_time.h"
 #include "engine/draw/sprite_renderer.h"
 
 namespace classic {
@@ -51,8 +52,7 @@ void ThrownCollectCandy::Prepare(float duration) {
 void ThrownCollectCandy::Place(float t) {
     OnCurve(t);
     object->SetLocalScale(Vec3(1 + 0.4f * Bulge(t)));
-    object->SetLocalEuler(
-        {0, 0, object->LocalEuler().z + rotationSpeed * engine::App::Get().clock.deltaTime});
+    object->SetLocalEuler({0, 0, object->LocalEuler().z + rotationSpeed * game::FrameTime()});
 }
 
 void ThrownCollectGinger::Prepare(float) {

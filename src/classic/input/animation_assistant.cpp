@@ -7,6 +7,7 @@
 #include "classic/levels/map_data.h"
 #include "classic/pieces/bomb_mix_effect.h"
 #include "classic/play/game_main.h"
+#include "core/basics/frame_time.h"
 #include "core/popups/popup_system.h"
 #include "core/sound/sound_sfx.h"
 #include "engine/draw/lightning.h"
@@ -81,7 +82,7 @@ engine::Routine AnimationAssistant::Swap(KeptChip a, KeptChip b, Side swapDirect
             chip->object->SetPosition(posB + (posA - posB) * t - normal * s);
     };
     float progress = 0;
-    for (; progress < swapDuration; progress += engine::App::Get().clock.deltaTime) {
+    for (; progress < swapDuration; progress += game::FrameTime()) {
         place(progress, 1);
         co_await engine::NextFrame{};
     }
@@ -121,7 +122,7 @@ engine::Routine AnimationAssistant::Swap(KeptChip a, KeptChip b, Side swapDirect
     if (!stays) {
         game::SoundSFX::Play(SFXIndex::BlockMismatch);
         ++AppEventManager::m_TempBox().GameUnMatchedMoveBlockCount;
-        for (progress = swapDuration; progress > 0; progress -= engine::App::Get().clock.deltaTime) {
+        for (progress = swapDuration; progress > 0; progress -= game::FrameTime()) {
             place(progress, -1);
             co_await engine::NextFrame{};
         }
@@ -168,7 +169,7 @@ engine::Routine AnimationAssistant::Teleport(KeptChip kept, Ref<Slot> target) {
     Busy going(&BusyCounters::gravity);
     kept.Get()->canMove = false;
     float full = kept.Get()->object->LocalScale().x;
-    for (float scale = full; scale > 0; scale -= speed * engine::App::Get().clock.deltaTime) {
+    for (float scale = full; scale > 0; scale -= speed * game::FrameTime()) {
         if (!kept) co_return;
         kept.Get()->object->SetLocalScale(Vec3(scale));
         co_await engine::NextFrame{};
@@ -178,7 +179,7 @@ engine::Routine AnimationAssistant::Teleport(KeptChip kept, Ref<Slot> target) {
         target->SetChip(kept.Get());
         kept.Get()->object->SetLocalPosition(Vec3(0));
     }
-    for (float scale = 0.2f; kept && scale < full; scale += speed * engine::App::Get().clock.deltaTime) {
+    for (float scale = 0.2f; kept && scale < full; scale += speed * game::FrameTime()) {
         kept.Get()->object->SetLocalScale(Vec3(scale));
         co_await engine::NextFrame{};
     }

@@ -6,6 +6,7 @@
 #include <fmt/core.h>
 
 #include "classic/levels/text_parts.h"
+#include "core/basics/frame_time.h"
 #include "engine/assets.h"
 #include "engine/device.h"
 #include "engine/draw/sprite_renderer.h"
@@ -27,7 +28,7 @@ engine::Routine WaitFor(std::function<bool()> condition, float delay) {
 engine::Routine LookAtTarget(engine::Ref<SceneObject> thrown, float seconds) {
     if (!thrown) co_return;
     engine::Vec3 last = thrown->Position();
-    for (float passed = 0; passed < seconds; passed += engine::App::Get().clock.deltaTime) {
+    for (float passed = 0; passed < seconds; passed += FrameTime()) {
         co_await engine::NextFrame{};
         if (!thrown) co_return;
         engine::Vec3 way = thrown->Position() - last;

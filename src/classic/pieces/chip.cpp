@@ -7,6 +7,7 @@
 #include "classic/levels/utils.h"
 #include "classic/play/game_main.h"
 #include "classic/play/goal_counters.h"
+#include "core/basics/frame_time.h"
 #include "core/popups/popup_system.h"
 #include "core/sound/sound_sfx.h"
 #include "engine/draw/sprite_renderer.h"
@@ -59,7 +60,7 @@ void Chip::GiveBack() {
 }
 
 void Chip::Update() {
-    float dt = engine::App::Get().clock.deltaTime;
+    float dt = game::FrameTime();
     RunDrop(dt);
     if (!isMuteki) return;
     auto game = GameMain::main();

@@ -9,6 +9,7 @@
 #include "classic/pieces/bomb_mix_effect.h"
 #include "classic/play/game_main.h"
 #include "classic/play/level_result.h"
+#include "core/basics/frame_time.h"
 
 namespace classic {
 
@@ -112,7 +113,7 @@ engine::Routine MoveFinder::ShowingHintRoutine() {
         co_await Utils::WaitFor(idle, 0.5f);
         float duration = 0;
         while (duration < delay && idle()) {
-            duration += engine::App::Get().clock.deltaTime;
+            duration += game::FrameTime();
             co_await engine::NextFrame{};
         }
         int now = GameMain::main()->eventCount;

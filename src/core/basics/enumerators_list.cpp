@@ -1,6 +1,6 @@
 #include "core/basics/enumerators_list.h"
 
-#include "engine/app.h"
+#include "core/basics/frame_time.h"
 
 namespace game {
 
@@ -20,7 +20,7 @@ bool EnumeratorsList::Update() {
     for (size_t i = 0; i < list.size(); i++) {
         auto entry = list[i]; // a step may change the list
         if (entry->delay > 0) {
-            entry->delay -= engine::App::Get().clock.deltaTime;
+            entry->delay -= FrameTime();
             isRunning = true;
             continue;
         }

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/app.h"
+#include "core/basics/frame_time.h"
 
 namespace Popup {
 
@@ -25,7 +25,7 @@ void Chick::SetFace(Face to) {
 void Chick::Flap() { flapTime = FlapTime; }
 
 void Chick::Update() {
-    const float passed = engine::App::Get().clock.deltaTime;
+    const float passed = game::FrameTime();
     untilBlink -= passed;
     if (untilBlink < -BlinkTime) {
         untilBlink = pauses[blinks++ % std::size(pauses)];

@@ -1,6 +1,6 @@
 #include "core/popups/popup_dark_effect.h"
 
-#include "engine/app.h"
+#include "core/basics/frame_time.h"
 #include "engine/ui/builder.h"
 
 namespace game {
@@ -19,7 +19,7 @@ void PopupDarkEffect::SetActiveImmediately(bool flag) {
 void PopupDarkEffect::Update() {
     if (!IsActive()) return;
     const float duration = isDarkening ? enabledDuration : disabledDuration;
-    const float step = duration > 0 ? engine::App::Get().clock.deltaTime / duration : 1;
+    const float step = duration > 0 ? FrameTime() / duration : 1;
     darkness = engine::MoveTowards(darkness, isDarkening ? 1 : 0, step);
     image->color = engine::Lerp(disabledColor, enabledColor, darkness);
     if (darkness == 0 && !isDarkening) image->object->SetActive(false);

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/app.h"
+#include "core/basics/frame_time.h"
 
 namespace Popup {
 
@@ -70,7 +70,7 @@ void LightRays::BuildMesh(engine::ui::MeshBuilder& mesh) {
 }
 
 void LightRays::Update() {
-    angle = std::fmod(angle - degreesPerSecond * engine::App::Get().clock.deltaTime, 360.0f);
+    angle = std::fmod(angle - degreesPerSecond * game::FrameTime(), 360.0f);
     object->SetLocalEuler({0, 0, angle});
 }
 
@@ -80,7 +80,7 @@ void Confetti::Enabled() {
 }
 
 void Confetti::Update() {
-    time += engine::App::Get().clock.deltaTime;
+    time += game::FrameTime();
     Rebuild();
 }
 

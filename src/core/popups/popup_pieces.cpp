@@ -3,8 +3,8 @@
 #include <array>
 #include <cmath>
 
+#include "core/basics/frame_time.h"
 #include "core/popups/popup_light.h"
-#include "engine/app.h"
 #include "engine/motion/tween.h"
 
 namespace Popup {
@@ -98,7 +98,7 @@ struct Breathing : engine::Component {
     static constexpr float period = 1.6f, strength = 0.03f;
     float time = 0;
     void Update() override {
-        time = std::fmod(time + engine::App::Get().clock.deltaTime, period);
+        time = std::fmod(time + game::FrameTime(), period);
         object->SetLocalScale(
             engine::Vec3(1 + strength / 2 * (1 - std::cos(time / period * 2 * engine::Pi))));
     }
@@ -110,7 +110,7 @@ struct Swinging : engine::Component {
     float strength = 9, time = 0;
     void Enabled() override { time = 0; }
     void Update() override {
-        time += engine::App::Get().clock.deltaTime;
+        time += game::FrameTime();
         const float swing = time < 4 ? strength * std::exp(-1.6f * time) * std::sin(time * 5.5f) : 0;
         const int place = object->Parent()->SiblingIndex();
         object->SetLocalEuler({0, 0, Askew[place % std::size(Askew)] + swing});

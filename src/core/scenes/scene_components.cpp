@@ -1,5 +1,6 @@
 #include "core/scenes/scene_components.h"
 
+#include "core/basics/frame_time.h"
 #include "engine/app.h"
 #include "engine/draw/mesh_renderer.h"
 #include "engine/motion/tween_player.h"
@@ -47,7 +48,7 @@ void RandomRotateOnEnable::Enabled() {
 
 void RotateY::Update() {
     engine::Vec3 angles = object->Euler();
-    angles.y += engine::App::Get().clock.deltaTime;
+    angles.y += FrameTime();
     object->SetEuler(angles);
 }
 

@@ -1,9 +1,9 @@
 #include "events/daily/popup_slots_machine.h"
 
+#include "core/basics/frame_time.h"
 #include "core/player/player_data.h"
 #include "core/sound/audio_manager.h"
 #include "core/texts/custom_localization.h"
-#include "engine/app.h"
 #include "events/daily/midnight.h"
 #include "rewards/give_rewards.h"
 #include "services/ads/ad_button_utility.h"
@@ -74,7 +74,7 @@ void PopupSlotsMachine::DoSpin() {
 
 void PopupSlotsMachine::Update() {
     if (!items.back().isTurning) return;
-    const float seconds = engine::App::Get().clock.deltaTime;
+    const float seconds = FrameTime();
     for (size_t i = 0; i < items.size(); i++)
         if (items[i].isTurning) Turn(items[i], int(i), seconds);
     if (!items.back().isTurning) SpinFinished();

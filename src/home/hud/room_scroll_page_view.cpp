@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/basics/frame_time.h"
 #include "core/player/model.h"
 #include "core/scenes/load_scene.h"
 #include "core/sound/audio_manager.h"
@@ -75,7 +76,7 @@ void RoomScrollPageView::Exit() {
 
 void RoomScrollPageView::LateUpdate() {
     if (std::exchange(hasTurned, false)) AudioManager::Play_SFX(AudioClipId::ScrollRoomChage);
-    const float step = 4 * engine::App::Get().clock.deltaTime;
+    const float step = 4 * game::FrameTime();
     lightImage->alpha = engine::Clamp(targetAlpha, lightImage->alpha - step, lightImage->alpha + step);
     for (const auto& page : roomPages) {
         const float away = std::abs(page->object->Position().x) / distanceToMinScale;

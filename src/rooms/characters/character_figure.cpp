@@ -4,7 +4,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
-#include "engine/app.h"
+#include "core/basics/frame_time.h"
 #include "engine/draw/pictures.h"
 
 namespace ZVMatch3 {
@@ -31,9 +31,7 @@ void CharacterFigure::SetAnimated(std::string_view name, float value) {
 }
 
 void CharacterFigure::Pose(Vec3 lookAt, float weight) {
-    if (speed != 0)
-        avatar->SetPosition(avatar->Position() +
-                            avatar->Forward() * speed * engine::App::Get().clock.deltaTime);
+    if (speed != 0) avatar->SetPosition(avatar->Position() + avatar->Forward() * speed * FrameTime());
     if (!viewer || pictures.empty()) return;
     object->SetRotation(viewer->Rotation());
     const bool looksLeft = glm::dot(avatar->Forward(), viewer->Right()) < 0;

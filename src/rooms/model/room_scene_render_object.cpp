@@ -1,6 +1,6 @@
 #include "rooms/model/room_scene_render_object.h"
 
-#include "engine/app.h"
+#include "core/basics/frame_time.h"
 
 namespace ZVMatch3 {
 
@@ -22,7 +22,7 @@ void RoomSceneRenderObject::AnimateAlphaTo(float endAlpha, float duration,
 
 void RoomSceneRenderObject::Update() {
     if (!alphaChange.isActive) return;
-    alphaChange.time += engine::App::Get().clock.deltaTime;
+    alphaChange.time += FrameTime();
     const float t = alphaChange.duration > 0 ? engine::Clamp01(alphaChange.time / alphaChange.duration) : 1;
     alpha = engine::Lerp(alphaChange.startAlpha, alphaChange.endAlpha, t);
     Apply();

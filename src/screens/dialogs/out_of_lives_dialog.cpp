@@ -1,5 +1,6 @@
 #include "screens/dialogs/out_of_lives_dialog.h"
 
+#include "core/basics/frame_time.h"
 #include "core/inventory/energy_control_config.h"
 #include "core/inventory/energy_manager.h"
 #include "core/inventory/zv_player_settings.h"
@@ -69,7 +70,7 @@ void OutOfLivesDialog::UpdateVisuals() {
 }
 
 void OutOfLivesDialog::Update() {
-    time += engine::App::Get().clock.deltaTime;
+    time += FrameTime();
     if (time < 1) return;
     time = 0;
     UpdateState();

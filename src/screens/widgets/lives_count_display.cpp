@@ -1,5 +1,6 @@
 #include "screens/widgets/lives_count_display.h"
 
+#include "core/basics/frame_time.h"
 #include "core/inventory/energy_manager.h"
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/zv_util.h"
@@ -37,7 +38,7 @@ void LivesCountDisplay::Enabled() {
 }
 
 void LivesCountDisplay::Update() {
-    time += engine::App::Get().clock.deltaTime;
+    time += FrameTime();
     if (time < regenerationIntervalSeconds) return;
     time = 0;
     UpdateVisualy();

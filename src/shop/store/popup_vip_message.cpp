@@ -2,9 +2,9 @@
 
 #include <cmath>
 
+#include "core/basics/frame_time.h"
 #include "core/popups/popup_system.h"
 #include "core/texts/custom_localization.h"
-#include "engine/app.h"
 #include "engine/motion/ui_tweens.h"
 
 namespace game {
@@ -65,7 +65,7 @@ Pose PoseAt(PopupVIPMessage::CharAnim anim, float time) {
 } // namespace
 
 void PopupVIPMessage::Update() {
-    const float before = std::exchange(time, time + engine::App::Get().clock.deltaTime);
+    const float before = std::exchange(time, time + FrameTime());
     if (anim == CharAnim::WIN && int(time / HopTime) != int(before / HopTime)) look.character->Flap();
     const Pose pose = PoseAt(anim, time);
     look.stand->object->SetLocalEuler({0, 0, pose.lean});

@@ -1,6 +1,6 @@
 #include "match3/view/pieces/chip_behaviour.h"
 
-#include "engine/app.h"
+#include "core/basics/frame_time.h"
 #include "match3/board/cells/slot.h"
 #include "match3/board/pieces/chip.h"
 #include "match3/board/settings/match3_settings.h"
@@ -69,7 +69,7 @@ void ChipBehaviour::LateUpdate() {
     auto transform = object->Get<TransformBehaviour>();
     if (!transform) return;
     if (popped < 0) return transform->SetLocalScale(chipTransform->LocalScale());
-    popped += engine::App::Get().clock.deltaTime;
+    popped += FrameTime();
     const float share = engine::Clamp01(popped / PopDuration), scale = 1 + 0.3f * share;
     transform->SetLocalScale({scale, scale, 1});
     transform->SetAlpha(1 - share * share);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "core/basics/frame_time.h"
 #include "engine/app.h"
 
 namespace ZVMatch3 {
@@ -92,7 +93,7 @@ void ClothDemo::LateUpdate() {
     world.constraintRelaxationSteps = std::max(1, constraintRelaxationSteps);
     // A sheet whose points come no farther than this in a step is at rest for every eye.
     constexpr float Stillness = 1e-5f;
-    const int steps = world.Step(engine::App::Get().clock.deltaTime);
+    const int steps = world.Step(FrameTime());
     isSettled = steps > 0 && distance == 0 && world.LastMovement() < Stillness;
     clothRenderer->origin = target;
 }

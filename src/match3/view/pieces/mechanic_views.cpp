@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/basics/frame_time.h"
 #include "core/scenes/zv_util.h"
-#include "engine/app.h"
 #include "engine/draw/pictures.h"
 #include "engine/log.h"
 #include "match3/board/game/match3_game.h"
@@ -130,7 +130,7 @@ void JumpRampBehaviour::Init(Vec3 position, IntVector2 direction) {
 }
 
 void JumpRampBehaviour::Update() {
-    spriteOffset += engine::App::Get().clock.deltaTime * Match3Settings::Instance().exitScrollSpeed;
+    spriteOffset += FrameTime() * Match3Settings::Instance().exitScrollSpeed;
     spriteOffset -= std::floor(spriteOffset);
     spriteMesh->OwnMaterial().offset = {0, spriteOffset};
 }

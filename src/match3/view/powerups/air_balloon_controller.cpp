@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/basics/frame_time.h"
 #include "core/inventory/zv_player_settings.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
@@ -75,9 +76,7 @@ void AirBalloonController::ChooseGift() {
 void AirBalloonController::Update() {
     if (!airBalloon->object->IsActive()) return;
     if (!isPlaying()) return Hide();
-    if (lightTrans)
-        lightTrans->SetLocalEuler(
-            {0, 0, lightTrans->LocalEuler().z + 30 * engine::App::Get().clock.deltaTime});
+    if (lightTrans) lightTrans->SetLocalEuler({0, 0, lightTrans->LocalEuler().z + 30 * FrameTime()});
 }
 
 void AirBalloonController::DragBegan(const engine::Pointer& pointer) {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/basics/frame_time.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "match3/board/settings/match3_settings.h"
@@ -70,7 +71,7 @@ void GoalsPanel::UpdateScore() {
 void GoalsPanel::Update() {
     if (currentDisplayedScore >= desiredScore) return;
     const GeneralSettings& settings = Match3Settings::Instance().generalSettings;
-    const float frameTime = engine::App::Get().clock.deltaTime;
+    const float frameTime = FrameTime();
     const auto current = float(currentDisplayedScore);
     const float left = float(desiredScore) - current;
     const float steady = current + settings.scoreSpeed * frameTime;
