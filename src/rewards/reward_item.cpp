@@ -1,7 +1,8 @@
 #include "rewards/reward_item.h"
 
+#include "core/basics/frame_time.h"
+#include "core/basics/zv_math.h"
 #include "core/sound/audio_manager.h"
-#include "engine/app.h"
 
 namespace game {
 
@@ -46,12 +47,10 @@ engine::Routine RewardItemController::CollectWithTargetRoutine(Vec3 target, floa
     if (delay > 0) co_await engine::Seconds{delay};
     const float startScale = object->LocalScale().x;
     const Vec3 from = object->Position(), bend{target.x, from.y, from.z};
-    for (float elapsed = 0; elapsed < FlightTime; co_await engine::NextFrame{}) {
-        elapsed += engine::App::Get().clock.deltaTime;
-        const float u = std::min(elapsed / FlightTime, 1.0f), rest = 1 - u;
-        object->SetPosition(rest * rest * from + 2 * u * rest * bend + u * u * target);
-        object->SetLocalScale(Vec3((1 - 0.5f * u) * startScale));
-    }
+    co_await During(FlightTime, [&](float share) {
+        object->SetPosition(ZVMath::Bezier(share, from, bend, target));
+        object->SetLocalScale(Vec3((1 - 0.5f * share) * startScale));
+    });
     AudioManager::Play_SFX(AudioClipId::AddReward);
     Complete();
     if (parentParticleSystem) parentParticleSystem->Stop();

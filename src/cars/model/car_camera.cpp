@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "cars/model/cars_db.h"
-#include "cars/model/moves.h"
+#include "core/basics/frame_time.h"
 
 namespace ZVMatch3 {
 
@@ -116,7 +116,7 @@ engine::Routine CarCamera::Blend(AnimateIntoSettingsArguments to) {
                           ? Vec2(engine::DeltaAngle(angles.horizontalAngle, next.startHorizontalAngle),
                                  engine::DeltaAngle(angles.verticalAngle, next.startVerticalAngle))
                           : Vec2(0);
-    co_await ZVMatch3::Move(settings.blendDuration, LastStep::PastEnd, [&](float t) {
+    co_await During(settings.blendDuration, [&](float t) {
         const float w = engine::Clamp01(settings.blendCurve.Eval(t));
         state = {angles.horizontalAngle + turn.x * w, angles.verticalAngle + turn.y * w};
         // Sent elsewhere on its way, it starts from there.

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "cars/model/cars_db.h"
-#include "cars/model/moves.h"
 #include "cars/model/names.h"
+#include "core/basics/frame_time.h"
 #include "engine/input/colliders.h"
 
 namespace ZVMatch3 {
@@ -146,7 +146,7 @@ void CarModel::ShowChnage() {
 
 engine::Routine CarModel::DoShowChange() {
     const CarModelSubpart::BlinkSettings& settings = CarsDB::Get().subpartBlinkSettings;
-    co_await Move(settings.inDuration, LastStep::PastEnd, [this, &settings](float t) {
+    co_await During(settings.inDuration, [this, &settings](float t) {
         object->SetLocalScale(engine::Vec3(engine::LerpUnclamped(1.025f, 1.0f, settings.moveCurve.Eval(t))));
     });
     object->SetLocalScale(engine::Vec3(1));

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "cars/model/cars_db.h"
-#include "cars/model/moves.h"
 #include "cars/model/names.h"
+#include "core/basics/frame_time.h"
 #include "core/basics/zv_math.h"
 
 namespace ZVMatch3 {
@@ -72,7 +72,7 @@ void CarModelSubpart::SetExplodeOffset(float share, float distance) {
 Routine CarModelSubpart::InAnimation(float delay) {
     if (delay > 0) {
         Hide();
-        for (float time = 0; time <= delay; co_await engine::NextFrame{}) time += FrameTime();
+        co_await Wait(delay);
     }
     Show(false);
     const bool grows = part->partInfo.animType == CarPartInfo::AnimType::ScaleBounce;
@@ -81,7 +81,7 @@ Routine CarModelSubpart::InAnimation(float delay) {
 
 Routine CarModelSubpart::InAnimationScaleBounce() {
     const Settings& settings = CarsDB::Get().subpartInSettings;
-    return Move(settings.inDuration, LastStep::AtEnd, [this, &settings](float t) {
+    return During(settings.inDuration, [this, &settings](float t) {
         const float scale =
             engine::LerpUnclamped(settings.fromScale, settings.toScale, settings.scaleCurve.Eval(t));
         object->SetLocalScale(scaleAtStart * scale);
@@ -91,7 +91,7 @@ Routine CarModelSubpart::InAnimationScaleBounce() {
 Routine CarModelSubpart::InAnimationOffset(float percent) {
     const Settings& settings = CarsDB::Get().subpartInSettings;
     const Vec3 from = localPositionAtStart + subpartInfo.offset * engine::Clamp01(percent);
-    return Move(settings.moveDuration, LastStep::PastEnd, [this, &settings, from](float t) {
+    return During(settings.moveDuration, [this, &settings, from](float t) {
         object->SetLocalPosition(
             engine::LerpUnclamped(from, localPositionAtStart, settings.moveCurve.Eval(t)));
     });
@@ -102,7 +102,7 @@ Routine CarModelSubpart::DoShowChange(float scaleMult) {
     const Vec3 way =
         Direction(subpartInfo.overrideChangeAnimOffset ? subpartInfo.changeAnimOffset : subpartInfo.offset);
     const Vec3 from = localPositionAtStart + way * settings.changeOffset * scaleMult;
-    return Move(settings.inDuration, LastStep::PastEnd, [this, &settings, from](float t) {
+    return During(settings.inDuration, [this, &settings, from](float t) {
         object->SetLocalPosition(
             engine::LerpUnclamped(from, localPositionAtStart, settings.moveCurve.Eval(t)));
     });
@@ -113,8 +113,8 @@ Routine CarModelSubpart::DoChangeRotation() {
     const engine::Quaternion from = object->LocalRotation();
     const engine::Quaternion to = engine::AngleAxis(isOpen ? hinge.initialAngle : hinge.outAngle, hinge.axis);
     isOpen = !isOpen;
-    co_await Move(CarsDB::Get().subpartInSettings.openDuration, LastStep::AtEnd,
-                  [this, from, to](float t) { object->SetLocalRotation(engine::Lerp(from, to, t)); });
+    co_await During(CarsDB::Get().subpartInSettings.openDuration,
+                    [this, from, to](float t) { object->SetLocalRotation(engine::Lerp(from, to, t)); });
     object->SetLocalRotation(to);
 }
 

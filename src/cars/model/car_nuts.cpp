@@ -1,6 +1,6 @@
 #include "cars/model/car_nuts.h"
 
-#include "cars/model/moves.h"
+#include "core/basics/frame_time.h"
 
 namespace ZVMatch3 {
 
@@ -21,7 +21,7 @@ void CarNut::SetRotateIn(Vec3 from, Vec3 to, float n) {
 }
 
 engine::Routine CarNut::DoRotateIn(Vec3 from, Vec3 to, float duration) {
-    return Move(duration, LastStep::PastEnd, [this, from, to](float t) { SetRotateIn(from, to, t); });
+    return During(duration, [this, from, to](float t) { SetRotateIn(from, to, t); });
 }
 
 void DrillModel::Show(Vec3 position, Quaternion rotation) {

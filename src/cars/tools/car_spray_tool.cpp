@@ -1,6 +1,6 @@
 #include "cars/tools/car_spray_tool.h"
 
-#include "cars/model/moves.h"
+#include "core/basics/frame_time.h"
 #include "core/scenes/particle_utilities.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"

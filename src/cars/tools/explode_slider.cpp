@@ -1,7 +1,7 @@
 #include "cars/tools/explode_slider.h"
 
 #include "cars/model/cars_db.h"
-#include "cars/model/moves.h"
+#include "core/basics/frame_time.h"
 #include "core/scenes/zv_util.h"
 
 namespace ZVMatch3 {
@@ -32,7 +32,7 @@ engine::Routine ExplodeSlider::SpringOnSlider(float change) {
     const auto scene = screen ? screen->Scene() : engine::Ref<CarScene>();
     if (!scene) co_return;
     const float start = Value(), end = scene->carModel->explodeAnimation.ClosestFullTime(start, change);
-    co_await Move(std::abs(end - start), LastStep::PastEnd, [this, start, end](float t) {
+    co_await During(std::abs(end - start), [this, start, end](float t) {
         SetTimeTo(engine::Lerp(start, end, CarsDB::Get().explosionSettings.sliderCurve.Eval(t)));
     });
     UpdateButtonActive();
@@ -41,7 +41,7 @@ engine::Routine ExplodeSlider::SpringOnSlider(float change) {
 engine::Routine ExplodeSlider::Unexplode() {
     ZVUtil::Hide(unexplodeButton);
     const ExplosionSettings& settings = CarsDB::Get().explosionSettings;
-    return Move(settings.durationToReturn, LastStep::AtEnd, [this, &settings, start = Value()](float t) {
+    return During(settings.durationToReturn, [this, &settings, start = Value()](float t) {
         SetTimeTo(engine::Lerp(start, 0.0f, settings.unexplodeTimeCurve.Eval(t)));
     });
 }

@@ -1,7 +1,7 @@
 #include "cars/tools/screwdriver_tool.h"
 
-#include "cars/model/moves.h"
 #include "cars/tools/talking_dialog.h"
+#include "core/basics/frame_time.h"
 #include "core/basics/zv_math.h"
 #include "core/scenes/zv_util.h"
 #include "engine/log.h"

@@ -7,6 +7,7 @@
 #include "classic/levels/content_assistant.h"
 #include "classic/levels/map_data.h"
 #include "classic/levels/pool_names.h"
+#include "core/basics/frame_time.h"
 #include "core/basics/zv_math.h"
 #include "engine/motion/tween.h"
 
@@ -140,12 +141,7 @@ void BoardOutline::FadeBoardOutline(bool isFadeIn) {
 }
 
 engine::Routine BoardOutline::Fade(bool isFadeIn) {
-    constexpr float duration = 0.42f;
-    for (float t = 0; t < duration; t += engine::App::Get().clock.deltaTime) {
-        ColorAll(isFadeIn ? t / duration : 1 - t / duration);
-        co_await engine::NextFrame{};
-    }
-    ColorAll(isFadeIn ? 1 : 0);
+    return game::During(0.42f, [this, isFadeIn](float share) { ColorAll(isFadeIn ? share : 1 - share); });
 }
 
 // ---- what moves

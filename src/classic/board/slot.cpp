@@ -11,6 +11,7 @@
 #include "classic/play/cream_trail.h"
 #include "classic/play/game_main.h"
 #include "classic/play/goal_counters.h"
+#include "core/basics/frame_time.h"
 #include "core/sound/sound_sfx.h"
 #include "engine/draw/pictures.h"
 
@@ -182,13 +183,11 @@ engine::Routine Slot::ThrowFirstJelly() {
     auto pool = engine::ObjectPool::Named("GameEffect");
     auto drop = SpawnStringEffect::GetSpawnEffectObject(SpawnStringEffectType::JamShootPurple);
     if (drop) drop->SetParent(object);
-    for (float t = 0; t < 1; t = std::min(t + engine::App::Get().clock.deltaTime, 1.0f)) {
-        if (drop) {
-            drop->SetPosition(Utils::Bezier(t, start, control, target));
-            drop->SetLocalScale(Utils::Bezier(t, Vec3(1), Vec3(3), Vec3(1)));
-        }
-        co_await engine::NextFrame{};
-    }
+    co_await game::During(1, [&](float t) {
+        if (!drop) return;
+        drop->SetPosition(Utils::Bezier(t, start, control, target));
+        drop->SetLocalScale(Utils::Bezier(t, Vec3(1), Vec3(3), Vec3(1)));
+    });
     if (drop && pool) pool->GiveBack(drop);
     ShowEffectOn(*object, SpawnStringEffectType::JamSpreadPurple, Vec3(0), 1.9f);
     game::SoundSFX::PlayCap(SFXIndex::JamDrop);

@@ -1,6 +1,7 @@
 #include "classic/content/effects.h"
 
 #include "classic/levels/utils.h"
+#include "core/basics/frame_time.h"
 #include "engine/motion/tween.h"
 #include "engine/pools.h"
 
@@ -36,12 +37,10 @@ Spawned ShowEffectOn(SceneObject& parent, SpawnStringEffectType what, Vec3 local
 engine::Routine ThrowDrop(Spawned drop, Vec3 from, Vec3 to) {
     Vec3 control((from.x + to.x) / 2, std::max(from.y, to.y) + 300, 0);
     if (drop) drop->SetLocalScale(Vec3(1));
-    for (float t = 0; t < 1; t += engine::App::Get().clock.deltaTime) {
+    co_await game::During(1, [&](float t) {
         if (drop) drop->SetPosition(Utils::Bezier(t, from, control, to));
-        co_await engine::NextFrame{};
-    }
+    });
     if (!drop) co_return;
-    drop->SetPosition(to);
     engine::Scale(drop, 0, 0.1f); // it sinks in
     ToPool(drop, 0.5f);
 }

@@ -26,14 +26,12 @@ void ThrowCollectItem::SetupAnimation(Vec3 beginPosition, Vec3 targetPosition, f
 
 engine::Routine ThrowCollectItem::FlyToTarget(float duration, float delayTime) {
     if (delayTime > 0) co_await engine::Seconds{delayTime};
-    for (float elapsed = 0; elapsed < duration;) {
-        elapsed += engine::App::Get().clock.deltaTime;
-        Place(std::min(elapsed / duration, 1.0f));
+    co_await game::During(duration, [this](float share) {
+        Place(share);
         Vec3 at = object->Position();
-        object->SetPosition(
-            {at.x, at.y, (at.x + at.y) * -0.01f - 5}); // what is lower and further left is in front
-        co_await engine::NextFrame{};
-    }
+        // What is lower and further left is in front.
+        object->SetPosition({at.x, at.y, (at.x + at.y) * -0.01f - 5});
+    });
 }
 
 void ThrowCollectItem::OnCurve(float t) {

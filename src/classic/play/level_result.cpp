@@ -9,6 +9,7 @@
 #include "classic/levels/utils.h"
 #include "classic/pieces/chip.h"
 #include "classic/scene/camera_target_delegate.h"
+#include "core/basics/frame_time.h"
 #include "core/player/player_data.h"
 #include "core/popups/popup_system.h"
 #include "core/sound/audio_manager.h"
@@ -165,11 +166,11 @@ void LevelResult::ThrowCoin(Vec3 from) {
 
 engine::Routine LevelResult::FlyCoin(Ref<SceneObject> coin, Vec3 from, Vec3 to) {
     Vec3 control(from.x + (to.x - from.x) * 0.75f, std::max(from.y, to.y) + 150, from.z);
-    for (float t = 0; coin && t < 1; t += engine::App::Get().clock.deltaTime) {
+    co_await game::During(1, [&](float t) {
+        if (!coin) return;
         coin->SetPosition(Utils::Bezier(t, from, control, to));
         coin->SetLocalScale(Vec3(0.6f + 0.65f * (1 - (2 * t - 1) * (2 * t - 1))));
-        co_await engine::NextFrame{};
-    }
+    });
     if (coin) coin->SetActive(false);
     if (!isFestivalPlaying) co_return;
     AddBonusCoin(CoinsOfMove);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/app.h"
+#include "engine/routine.h"
 
 namespace game {
 
@@ -10,9 +11,26 @@ inline float FrameTime() { return engine::App::Get().clock.deltaTime; }
 // The share of a duration that has passed, from 0 to 1; 0 if it has no length.
 inline float Share(float time, float duration) { return duration > 0 ? engine::Clamp01(time / duration) : 0; }
 
+// For all routines, also those that their owner steps. Only board actions go by a time of their own.
+//     co_await Wait(0.5f);
+//     co_await During(0.3f, [&](float share) { star.SetLocalScale(Vec3(share)); });
+inline engine::Routine Wait(float seconds) {
+    for (float time = 0; time < seconds; time += FrameTime()) co_await engine::NextFrame{};
+}
+// Calls `pose` in each frame with the share of the duration that has passed; the last time with 1.
+template <class Pose>
+engine::Routine During(float duration, Pose pose) {
+    for (float time = 0; time <= duration; co_await engine::NextFrame{}) {
+        time += FrameTime();
+        pose(duration > 0 ? engine::Clamp01(time / duration) : 1);
+    }
+}
+
 } // namespace game
 
 namespace ZVMatch3 {
+using game::During;
 using game::FrameTime;
 using game::Share;
+using game::Wait;
 } // namespace ZVMatch3

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/basics/frame_time.h"
+#include "core/basics/zv_math.h"
 #include "core/player/model.h"
 #include "core/player/player_data.h"
 #include "core/popups/popup_animation_utility.h"
@@ -142,14 +144,11 @@ engine::Routine PopupCollector::ShowCollectedItems() {
         co_await engine::Scale(bundle, 1, 0.25f).UntilDone();
         co_await engine::Seconds{0.5};
         collectorItemCount->object->SetActive(false);
-        for (float time = 0; time < FlightTime;) {
-            co_await engine::NextFrame{};
-            time += engine::App::Get().clock.deltaTime;
-            const float a = std::min(time / FlightTime, 1.0f);
-            const Vec3 bend{target.x, start.y, start.z};
-            bundle.SetLocalPosition((1 - a) * (1 - a) * start + 2 * a * (1 - a) * bend + a * a * target);
-            bundle.SetLocalScale(Vec3(1 - 0.5f * a));
-        }
+        const Vec3 bend{target.x, start.y, start.z};
+        co_await During(FlightTime, [&](float share) {
+            bundle.SetLocalPosition(ZVMath::Bezier(share, start, bend, target));
+            bundle.SetLocalScale(Vec3(1 - 0.5f * share));
+        });
         bundle.SetActive(false);
         AudioManager::Play_SFX(AudioClipId::AddReward);
         Data().claimedItemCount = Data().itemCount;

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/app.h"
+#include "core/basics/frame_time.h"
 
 namespace Decor {
 
@@ -27,11 +27,7 @@ float FlyingCoinsController::StartWithTarget(Vec2 endPoint, engine::Callback<> o
 }
 
 engine::Routine FlyingCoinsController::Fly(engine::Callback<> onComplete) {
-    for (float time = 0; time < duration;) {
-        co_await engine::NextFrame{};
-        time += engine::App::Get().clock.deltaTime;
-        SetPosition(std::min(time / duration, 1.0f));
-    }
+    co_await game::During(duration, [this](float share) { SetPosition(share); });
     co_await engine::NextFrame{};
     contactParticleSystem->Play();
     onComplete();

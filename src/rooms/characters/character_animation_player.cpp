@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/app.h"
+#include "core/basics/frame_time.h"
 #include "rooms/model/decorating_scene_config.h"
 
 namespace ZVMatch3 {
@@ -52,10 +52,7 @@ engine::Routine CharacterAnimationPlayer::PlayLines(Ref<CharacterAvatar> avatar,
                                                     std::vector<CharacterAnimationLine> lines) {
     for (const CharacterAnimationLine& line : lines) {
         avatar->object->SetActive(line.isCharacterVisible);
-        for (float time = 0; time <= line.pauseDuration;) {
-            time += engine::App::Get().clock.deltaTime;
-            co_await engine::NextFrame{};
-        }
+        co_await Wait(line.pauseDuration);
         auto* config = DecoratingSceneConfig::Instance();
         CharacterAnimation* animation = config ? line.GetCharacterAnimation(*config) : nullptr;
         if (!animation) continue;

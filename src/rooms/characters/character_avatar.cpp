@@ -77,12 +77,9 @@ void CharacterAvatar::UpdateAnimation(float deltaTime) {
 }
 
 engine::Routine CharacterAvatar::DoPopIn() {
-    for (float time = 0; time <= popInDuration;) {
-        time += FrameTime();
-        const float t = popInCurve.Eval(Share(time, popInDuration));
-        object->SetLocalScale(engine::LerpUnclamped(startScale, endScale, t));
-        co_await engine::NextFrame{};
-    }
+    return During(popInDuration, [this](float t) {
+        object->SetLocalScale(engine::LerpUnclamped(startScale, endScale, popInCurve.Eval(t)));
+    });
 }
 
 // ---- looking

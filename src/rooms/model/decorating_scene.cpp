@@ -177,13 +177,11 @@ void DecoratingScene::ZoomOut() {
 engine::Routine DecoratingScene::MoveRoot(Vec3 endPosition, float endScale, float duration,
                                           engine::Curve curve) {
     const Vec3 startScale = RootTransformScale(), startPosition = rootTransformOffset;
-    for (float time = 0; time <= duration;) {
-        time += FrameTime();
-        const float t = curve.Eval(Share(time, duration));
+    co_await During(duration, [&](float share) {
+        const float t = curve.Eval(share);
         SetRootTransformScale(engine::LerpUnclamped(startScale, Vec3(endScale, endScale, 1), t));
         SetRootTransformOffset(engine::LerpUnclamped(startPosition, endPosition, t));
-        co_await engine::NextFrame{};
-    }
+    });
 }
 
 void DecoratingScene::ResetZoomIn() {

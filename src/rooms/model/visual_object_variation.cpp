@@ -63,28 +63,19 @@ engine::Routine VisualObjectVariation::DoScaleAnimation(float delay, bool hide) 
         settings = config->GetScaleAnimationSettingsOrDefault(
             visualObjectBehaviour->visualObject->AnimationSettingsName());
 
-    const engine::Clock& clock = engine::App::Get().clock;
-    float time = 0;
     if (delay > 0) {
         if (hide) setAlpha(0.1f);
-        while (time < delay) {
-            time += clock.deltaTime;
-            co_await engine::NextFrame{};
-        }
-        time -= delay;
+        co_await Wait(delay);
         setAlpha(1);
     }
-    while (time < settings.duration) {
-        time += clock.deltaTime;
-        const float t = engine::Clamp01(time / settings.duration);
+    co_await During(settings.duration, [&](float t) {
         const float grown = settings.scaleCurve.Eval(t), moved = settings.localPositionCurve.Eval(t);
         for (const Ref<VisualSprite>& sprite : moving) {
             sprite->pivotTransform->SetLocalScale(engine::LerpUnclamped(settings.scaleFrom, Vec3(1), grown));
             sprite->pivotTransform->SetLocalPosition(settings.localPositionFrom * (1 - moved) +
                                                      sprite->visualSprite->pivotPosition);
         }
-        co_await engine::NextFrame{};
-    }
+    });
 }
 
 } // namespace ZVMatch3

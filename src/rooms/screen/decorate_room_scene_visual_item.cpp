@@ -67,27 +67,19 @@ engine::Routine DecorateRoomSceneVisualItem::DoAnimation(int index, float delay)
     const VisualItemAnimationSettings& settings = ScreenSettings::Get().visualItemAnimationSettings;
     animationOffsetTransform->SetLocalPosition(Vec3(0));
     animationTransform->SetLocalScale(settings.startScale);
-    // What a wait lasts too long counts for what follows.
-    float time = 0;
-    for (const float wait : {delay, settings.delayPerIndex * float(index)}) {
-        for (; time <= wait; time += FrameTime()) co_await NextFrame{};
-        time -= wait;
-    }
+    co_await Wait(delay + settings.delayPerIndex * float(index));
     visualObjectBehaviour->SetMarkersActive(IsOnOffer());
 
-    while (time <= settings.durationOfPop) {
-        time += FrameTime();
-        const float t = Share(time, settings.durationOfPop);
+    co_await During(settings.durationOfPop, [&](float t) {
         animationTransform->SetLocalScale(
             engine::LerpUnclamped(settings.startScale, Vec3(1), settings.popCurve.Eval(t)));
-        co_await NextFrame{};
-    }
+    });
     const float half = settings.loopDuration;
     if (half <= 0) {
         animationTransform->SetLocalScale(Vec3(1));
         co_return;
     }
-    for (time = 0;;) {
+    for (float time = 0;;) {
         time += FrameTime();
         const float swing = settings.loopCurve.Eval(half - std::abs(std::fmod(time, 2 * half) - half));
         animationTransform->SetLocalScale(engine::LerpUnclamped(Vec3(1), settings.loopScaleOffset, swing));

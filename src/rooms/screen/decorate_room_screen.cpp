@@ -484,7 +484,7 @@ DecorateRoomScreen::DoShowCharacterAnimation(std::vector<ChangeAnimationArgument
         co_await Play(each);
         if (i + 1 == animationParamsList.size() && each.animation->leaveAfterInit) continue;
         Scene()->AnimateCharacterAlphaTo(0);
-        for (float time = 0; time <= 0.25f; time += FrameTime()) co_await NextFrame{};
+        co_await Wait(0.25f);
     }
     showBars(false);
     if (onComplete)

@@ -40,12 +40,10 @@ void TextDialog::ButtonCallback_OnClick() {
 
 engine::Routine TextDialog::AnimateProgress() {
     ShowProgress(messageArguments.fromProgress);
-    for (float waited = 0; waited < introDuration; waited += FrameTime()) co_await engine::NextFrame{};
-    for (float t = 0; t < progressBarDuration; co_await engine::NextFrame{}) {
-        t += FrameTime();
-        ShowProgress(engine::Lerp(messageArguments.fromProgress, messageArguments.toProgress,
-                                  engine::Clamp01(t / progressBarDuration)));
-    }
+    co_await Wait(introDuration);
+    co_await During(progressBarDuration, [this](float share) {
+        ShowProgress(engine::Lerp(messageArguments.fromProgress, messageArguments.toProgress, share));
+    });
 }
 
 void TextDialog::ShowProgress(float progress) {

@@ -34,22 +34,20 @@ engine::Routine StarConsumeAnimation::Play(InitParams params) {
     const Vec3 start = originStarTransform ? flat(originStarTransform->Position()) : Vec3(0);
     const Vec3 end = flat(params.target);
 
-    for (float time = 0; time <= settings.moveDuration; time += FrameTime()) {
-        const float k = settings.moveCurve.Eval(Share(time, settings.moveDuration));
+    co_await During(settings.moveDuration, [&](float share) {
+        const float k = settings.moveCurve.Eval(share);
         star.mainGroup->alpha = engine::Lerp(1.0f, settings.moveEndAlpha, Clamp01(k));
         shown.SetLocalPosition(glm::mix(start, end, k));
         shown.SetLocalScale(Vec3(engine::Lerp(settings.moveStartScale, settings.moveEndScale, k)));
-        co_await engine::NextFrame{};
-    }
+    });
     shown.SetLocalPosition(end);
     ZVUtil::Show(star.whiteOutImage);
-    for (float time = 0; time <= settings.scaleDuration; time += FrameTime()) {
-        const float k = settings.scaleCurve.Eval(Share(time, settings.scaleDuration));
+    co_await During(settings.scaleDuration, [&](float share) {
+        const float k = settings.scaleCurve.Eval(share);
         shown.SetLocalScale(Vec3(engine::Lerp(settings.moveEndScale, settings.endScale, k)));
         star.mainGroup->alpha = engine::Lerp(settings.moveEndAlpha, 0.0f, Clamp01(k));
         ZVUtil::SetAlpha(star.whiteOutImage, k * settings.whiteoutAlphaEnd);
-        co_await engine::NextFrame{};
-    }
+    });
     object->SetActive(false);
     if (params.onEnd) params.onEnd();
 }

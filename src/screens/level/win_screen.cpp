@@ -58,13 +58,11 @@ Routine WinScreenStar::DoMoveTo(Ref<engine::SceneObject> target) {
     const WinScreenSettings settings = Settings();
     engine::SceneObject& shown = *image->object;
     const Vec3 from = shown.LocalPosition(), to = PlaceIn(*shown.Parent(), target);
-    for (float time = 0; time <= settings.starTravelDuration; co_await NextFrame{}) {
-        time += FrameTime();
-        const float t = Share(time, settings.starTravelDuration);
+    co_await During(settings.starTravelDuration, [&](float t) {
         shown.SetLocalPosition(glm::mix(from, to, t));
         shown.SetLocalEuler({0, 0, t * settings.starRotationAngle});
         shown.SetLocalScale(Vec3(engine::Lerp(1.0f, settings.starEndScale, t)));
-    }
+    });
     if (auto display = winScreen->Display(CurrencyType::diamonds)) display->ShowShineParticle();
     ZVSoundSystem::Play(SFXType::RecieveStar);
 }
@@ -98,25 +96,22 @@ Routine WinScreenCoins::DoMoveCoins(int count, Ref<engine::SceneObject> target, 
     for (int k = 0; k < count; k++) {
         const float share = count > 1 ? float(k) / float(count - 1) : 0;
         const auto counted = startCoins + int64_t(share * float(endCoins - startCoins));
-        flights.Add(DoMoveCoin(coinsPool.usedObjects[count - 1 - k], to, pause * float(k), counted));
+        flights.Add(DoMoveCoin(coinsPool.usedObjects[count - 1 - k], to, counted), pause * float(k));
     }
     while (flights.Update()) co_await NextFrame{};
     if (display) display->DisplayCount(endCoins);
 }
 
-Routine WinScreenCoins::DoMoveCoin(Ref<engine::ui::Image> coin, Vec3 target, float delay, int64_t coinCount) {
+Routine WinScreenCoins::DoMoveCoin(Ref<engine::ui::Image> coin, Vec3 target, int64_t coinCount) {
     const WinScreenSettings settings = Settings();
-    for (float waited = 0; waited < delay; waited += FrameTime()) co_await NextFrame{};
     engine::SceneObject& shown = *coin->object;
     shown.SetLocalPosition(Vec3(0));
     shown.SetLocalScale(Vec3(1));
     shown.SetActive(true);
-    for (float time = 0; time <= settings.coinTravelDuration; co_await NextFrame{}) {
-        time += FrameTime();
-        const float t = Share(time, settings.coinTravelDuration);
+    co_await During(settings.coinTravelDuration, [&](float t) {
         shown.SetLocalPosition(target * t);
         shown.SetLocalScale(Vec3(engine::Lerp(1.0f, settings.coinEndScale, t)));
-    }
+    });
     ZVSoundSystem::Play(SFXType::RecieveCoin);
     if (auto display = winScreen->Display(CurrencyType::coins)) {
         display->ShowShineParticle();
@@ -167,7 +162,7 @@ Routine WinScreen::DoWin() {
     ZVSoundSystem::Play(SFXType::WinScreenStart);
     ZVUtil::Show(thingsToHideAtEnd);
     ZVUtil::Show(normalAnimationContainer);
-    for (float waited = 0; waited < minTimeBeforeCanTap; waited += FrameTime()) co_await NextFrame{};
+    co_await Wait(minTimeBeforeCanTap);
     tapState = {.isWaitingForTap = true};
     ZVUtil::Show(tapContainer);
     while (tapState.isWaitingForTap && !tapState.isTapped) co_await NextFrame{};
@@ -193,7 +188,7 @@ Routine WinScreen::DoWin() {
         display->DisplayCount(Wallet().CurrencyCount(CurrencyType::diamonds));
     if (!hasGift) {
         // Sooner a pop-up would hide how they fly, and how the counters shine.
-        for (float waited = 0; waited < 0.5f; waited += FrameTime()) co_await NextFrame{};
+        co_await Wait(0.5f);
         ZVUtil::Show(PopupFreeCoins);
         AskForRating();
     }
@@ -208,11 +203,8 @@ void WinScreen::AskForRating() {
 }
 
 Routine WinScreen::DoFadeOut() {
-    const float duration = Settings().backgroundFadeOutDuration;
-    for (float time = 0; time <= duration; co_await NextFrame{}) {
-        time += FrameTime();
-        SetAlpha(thingsTofadeAtEnd, 1 - Share(time, duration));
-    }
+    return During(Settings().backgroundFadeOutDuration,
+                  [this](float share) { SetAlpha(thingsTofadeAtEnd, 1 - share); });
 }
 
 void WinScreen::SetAlpha(const std::vector<Ref<engine::ui::CanvasGroup>>& groups, float alpha) {

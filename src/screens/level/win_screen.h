@@ -37,8 +37,7 @@ public:
                                 int64_t endCoins);
 
 private:
-    engine::Routine DoMoveCoin(engine::Ref<engine::ui::Image> coin, engine::Vec3 target, float delay,
-                               int64_t coinCount);
+    engine::Routine DoMoveCoin(engine::Ref<engine::ui::Image> coin, engine::Vec3 target, int64_t coinCount);
 };
 
 // After a won level: waits for a tap, and brings star and coins to the counters. Both are credited by then.

@@ -116,10 +116,9 @@ void CardCarousel::CenterContainerToCenterChild(const CarouselCard& card) {
 
 Routine CardCarousel::MoveCenterContainerToCenterChild(Ref<CarouselCard> card, float duration) {
     const Vec3 from = cardsPool.parent->LocalPosition(), to(-card->object->LocalPosition().x, from.y, from.z);
-    for (float time = 0; time <= duration; co_await NextFrame{}) {
-        time += FrameTime();
-        cardsPool.parent->SetLocalPosition(engine::Lerp(from, to, duration > 0 ? time / duration : 0));
-    }
+    return During(duration, [this, from, to](float share) {
+        cardsPool.parent->SetLocalPosition(engine::Lerp(from, to, share));
+    });
 }
 
 Routine CardCarousel::DoChangeAnimation(ChangeArguments change) {
@@ -131,13 +130,12 @@ Routine CardCarousel::DoChangeAnimation(ChangeArguments change) {
         CenterContainerToCenterChild(*passed);
         co_await NextFrame{};
         passed->ShowPassedAnimation();
-        for (float time = 0; time <= passed->passAnimationDuration; time += FrameTime()) co_await NextFrame{};
+        co_await Wait(passed->passAnimationDuration);
     }
     if (unlocked) {
         co_await MoveCenterContainerToCenterChild(unlocked, 0.5f);
         unlocked->ShowUnlockAnimation();
-        for (float time = 0; time < unlocked->unlockAnimationDuration; time += FrameTime())
-            co_await NextFrame{};
+        co_await Wait(unlocked->unlockAnimationDuration);
     }
     ZVUtil::Hide(stopInteractionWidget);
 }

@@ -144,25 +144,21 @@ void DragToConfirm::Begin() {
 Routine DragToConfirm::Grow() {
     const ConfirmPurchasePanelSettings& settings = ScreenSettings::Get().confirmPurchasePanelSettings;
     dragTarget->object->SetLocalScale(settings.inAnimationZoomFrom);
-    for (float time = 0; time <= settings.inAnimationDuration; co_await NextFrame{}) {
-        time += FrameTime();
-        const float t = Share(time, settings.inAnimationDuration);
+    co_await During(settings.inAnimationDuration, [&](float t) {
         dragTarget->object->SetLocalScale(
             engine::LerpUnclamped(settings.inAnimationZoomFrom, settings.inAnimationZoomTo,
                                   settings.inAnimationzoomAnimationCurve.Eval(t)));
-    }
+    });
     HasGrown();
 }
 
 Routine DragToConfirm::Select() {
     const ConfirmPurchasePanelSettings& settings = ScreenSettings::Get().confirmPurchasePanelSettings;
-    for (float time = 0; selectorTransform && time <= settings.selectorAnimationDuration;
-         co_await NextFrame{}) {
-        time += FrameTime();
-        const float t = Share(time, settings.selectorAnimationDuration);
+    return During(settings.selectorAnimationDuration, [this, &settings](float t) {
+        if (!selectorTransform) return;
         selectorTransform->SetLocalScale(engine::LerpUnclamped(settings.selectorAnimationZoomFrom, Vec3(1),
                                                                settings.selectorAnimationCurve.Eval(t)));
-    }
+    });
 }
 
 void DragToConfirm::Update() {

@@ -23,7 +23,7 @@ TEST_F(MenuTest, AnAnimationFadesAndScalesWhatItMay) {
     bool isOver = false;
     animation->Play(0.1f, [&] { isOver = true; });
     EXPECT_FLOAT_EQ(animation->canvasGroup->alpha, 0);
-    Frames(6); // the delay
+    Frames(5); // the delay
     EXPECT_FLOAT_EQ(animation->canvasGroup->alpha, 0);
     Frames(7);
     EXPECT_NEAR(animation->canvasGroup->alpha, 0.5f, 0.1f);

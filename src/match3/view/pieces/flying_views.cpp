@@ -19,13 +19,7 @@ void FlyingPieceBehaviour::RemoveFromGameAfter(float seconds) {
     SetShown(rocketTransform, false);
     for (const auto& sparks : object->AllInChildren<engine::ParticleSystem>()) sparks->emits = false;
     for (const auto& trail : object->AllInChildren<engine::TrailRenderer>()) trail->emits = false;
-    Run(DestroyAfter(seconds));
-}
-
-engine::Routine FlyingPieceBehaviour::DestroyAfter(float seconds) {
-    for (float time = 0; time < seconds; co_await engine::NextFrame{})
-        time += engine::App::Get().clock.deltaTime;
-    engine::Destroy(object);
+    engine::Destroy(object, seconds);
 }
 
 void RocketPieceBehaviour::SetDirection(Vec2 direction) {

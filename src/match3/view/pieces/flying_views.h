@@ -20,7 +20,6 @@ public:
     void RemoveFromGame() { engine::Destroy(object); }
 
 private:
-    engine::Routine DestroyAfter(float seconds);
 };
 
 // Half a rocket.

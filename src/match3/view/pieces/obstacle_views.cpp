@@ -134,13 +134,11 @@ void GrowingElementPot::Update() { animationEnum.Step(); }
 
 engine::Routine GrowingElementPot::DoAnimateIn() {
     const GrowingElementPotSettings settings = Match3Settings::Instance().growingElementPotSettings;
-    for (float time = 0; time <= settings.scaleDuration; co_await engine::NextFrame{}) {
-        time += FrameTime();
-        const float t = Share(time, settings.scaleDuration);
+    co_await During(settings.scaleDuration, [&](float t) {
         if (scaleTransform)
             scaleTransform->SetLocalScale(
                 engine::Lerp(settings.startScale, settings.endScale, settings.scaleCurve.Eval(t)));
-    }
+    });
 }
 
 void GrowingElementBehaviour::Init() {

@@ -1,7 +1,7 @@
 #include "match3/view/screen/currency_prefab_animation.h"
 
+#include "core/basics/frame_time.h"
 #include "core/scenes/zv_util_ui.h"
-#include "engine/app.h"
 
 namespace ZVMatch3 {
 
@@ -13,13 +13,9 @@ void CurrencyPrefabAnimation::Play(float delay, std::function<void()> onEnd) {
 }
 
 engine::Routine CurrencyPrefabAnimation::DoPlay(float delay, std::function<void()> onEnd) {
-    const engine::Clock& clock = engine::App::Get().clock;
     Init();
-    for (float time = 0; time < delay; time += clock.deltaTime) co_await engine::NextFrame{};
-    for (float time = 0; time < duration; Apply(duration > 0 ? time / duration : 1)) {
-        co_await engine::NextFrame{};
-        time += clock.deltaTime;
-    }
+    co_await Wait(delay);
+    co_await During(duration, [this](float share) { Apply(share); });
     if (onEnd) onEnd();
 }
 

@@ -225,28 +225,15 @@ Routine GameScreen::ScrollFromLastToFirst(std::shared_ptr<StageState> stage) {
     const MultiLevelAnimationSettings& settings = Match3Settings::Instance().multiLevelAnimationSettings;
     const GameProgress& last = *stage->gameProgressList.back();
     MoveBoards(*stage, -last.offset);
-    float time = 0;
-    while (settings.initialDelay > 0 && time <= settings.initialDelay) {
-        co_await NextFrame{};
-        time += FrameTime();
-    }
-    time = std::max(time - settings.initialDelay, 0.0f);
-    const float duration = settings.durationPerScreen * float(stage->gameProgressList.size());
-    while (time <= duration) {
-        time += FrameTime();
-        const float share = duration > 0 ? engine::Clamp01(time / duration) : 1;
+    co_await Wait(settings.initialDelay);
+    co_await During(settings.durationPerScreen * float(stage->gameProgressList.size()), [&](float share) {
         MoveBoards(*stage, -last.offset * (1 - settings.moveAnimationCurve.Eval(share)));
-        co_await NextFrame{};
-    }
+    });
 }
 
 Routine GameScreen::ScrollToNext(std::shared_ptr<StageState> stage, size_t next) {
-    constexpr float Duration = 1;
     const GameProgress &from = *stage->gameProgressList[next - 1], &to = *stage->gameProgressList[next];
-    for (float time = 0; time <= Duration; co_await NextFrame{}) {
-        time += FrameTime();
-        MoveBoards(*stage, -glm::mix(from.offset, to.offset, engine::Clamp01(time / Duration)));
-    }
+    co_await During(1, [&](float share) { MoveBoards(*stage, -glm::mix(from.offset, to.offset, share)); });
 }
 
 Routine GameScreen::AddExtraMoves(int count) {

@@ -41,7 +41,7 @@ void MovesContainer::Update() { animation.Step(); }
 
 Routine MovesContainer::ShowAndHide() {
     co_await DoShow();
-    for (float time = 0; time < showTime; time += FrameTime()) co_await NextFrame{};
+    co_await Wait(showTime);
     co_await DoHide();
 }
 
@@ -75,7 +75,7 @@ Routine WellDoneContainer::Play(std::function<void()> onComplete) {
         co_await PlayToEnd(inStateName);
     }
     if (animationType == AnimationType::InAndOout) {
-        for (float time = 0; time < centerDuration; time += FrameTime()) co_await NextFrame{};
+        co_await Wait(centerDuration);
         co_await PlayToEnd(outStateName);
     }
     Hide();

@@ -12,14 +12,6 @@ using engine::NextFrame;
 using engine::Routine;
 using engine::Vec3;
 
-namespace {
-
-Routine Wait(float seconds) {
-    for (float time = 0; time < seconds; time += FrameTime()) co_await NextFrame{};
-}
-
-} // namespace
-
 void TutorialHandController::Show(const InitArguments& arguments) {
     object->SetActive(true);
     initArguments = arguments;
@@ -52,27 +44,23 @@ Routine TutorialHandController::Animate() {
 
 Routine TutorialHandController::ScaleIn() {
     const Settings& settings = initArguments.settings;
-    for (float time = 0; time <= settings.scaleInDuration; co_await NextFrame{}) {
-        time += FrameTime();
-        const float share = engine::Clamp01(time / settings.scaleInDuration);
+    return During(settings.scaleInDuration, [this, &settings](float share) {
         const float scale =
             glm::mix(settings.scaleHandFrom, settings.scaleHandTo, settings.scaleInCurve.Eval(share));
         handContainer->SetLocalScale(Vec3(scale));
         ZVUtil::SetAlpha(handAlpha, glm::mix(settings.alphaHandFrom, settings.alphaHandTo, share));
-    }
+    });
 }
 
 Routine TutorialHandController::Move() {
     const Settings& settings = initArguments.settings;
     handContainer->SetLocalScale(Vec3(settings.scaleHandTo));
-    for (float time = 0; time <= settings.moveDuration; co_await NextFrame{}) {
-        time += FrameTime();
-        const float share = settings.moveDuration > 0 ? engine::Clamp01(time / settings.moveDuration) : 1;
+    return During(settings.moveDuration, [this, &settings](float share) {
         handContainer->SetLocalPosition(glm::mix(initArguments.startLocalPosition,
                                                  initArguments.endLocalPosition,
                                                  settings.moveCurve.Eval(share)));
         ZVUtil::SetAlpha(handAlpha, glm::mix(settings.fromAlphaMove, settings.toAlphaMove, share));
-    }
+    });
 }
 
 // ---------------------------------------------------------------- how it looks
