@@ -16,13 +16,7 @@ void AnimateGrowingElementOnChip::Init(const InitArguments& arguments) {
     slotLock->LockSlot(arguments.destinationSlot);
 }
 
-void AnimateGrowingElementOnChip::OnUpdate(float stepTime) {
-    deltaTime = stepTime;
-    if (!animationEnum) animationEnum = DoAnimation();
-    animationEnum.Step();
-}
-
-engine::Routine AnimateGrowingElementOnChip::DoAnimation() {
+engine::Routine AnimateGrowingElementOnChip::Work() {
     Match3Game& game = *initArguments.game;
     const AnimateGrowingElementOnChipSettings& settings = game.Settings().animateGrowingElementOnChipSettings;
     engine::Vec3 start = game.WorldToBoardPosition(initArguments.worldPositionStart);

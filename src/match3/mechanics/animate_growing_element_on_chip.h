@@ -12,7 +12,7 @@ class GrowingElementChip;
 class Match3Game;
 
 // A flower flies from its pot to a cell, whose piece gives way to one of the flower's colour that carries it.
-class AnimateGrowingElementOnChip final : public BoardAction {
+class AnimateGrowingElementOnChip final : public RoutineAction {
 public:
     struct InitArguments {
         Match3Game* game = nullptr;
@@ -25,14 +25,11 @@ public:
     };
 
     void Init(const InitArguments& arguments);
-    void OnUpdate(float deltaTime) override;
 
 private:
-    engine::Routine DoAnimation();
+    engine::Routine Work() override;
 
     InitArguments initArguments;
-    float deltaTime = 0;
-    engine::Routine animationEnum;
     Lock* slotLock = nullptr;
 };
 

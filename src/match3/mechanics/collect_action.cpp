@@ -16,10 +16,8 @@ void CollectAction::Init(Match3Game& on, const std::vector<Slot*>& slots) {
 }
 
 void CollectAction::OnUpdate(float stepTime) {
-    deltaTime = stepTime;
+    RoutineAction::OnUpdate(stepTime);
     lockedTime += stepTime;
-    if (!animationEnum) animationEnum = DoAnimation();
-    animationEnum.Step();
     if (isUnlocked || lockedTime <= game->Settings().collectGoalSettings.timeToLockSlot) return;
     isUnlocked = true;
     globalLock->UnlockAll();

@@ -13,13 +13,12 @@ class TransformView;
 
 // What goal pieces and coins share: they grow, and fly to a counter. The cells that they leave are free again
 // after a moment. All of it takes its time without a view too.
-class CollectAction : public BoardAction {
+class CollectAction : public RoutineAction {
 public:
-    void OnUpdate(float deltaTime) override;
+    void OnUpdate(float stepTime) override;
 
 protected:
     void Init(Match3Game& game, const std::vector<Slot*>& slots);
-    virtual engine::Routine DoAnimation() = 0;
     virtual TransformView* View() const = 0; // what flies; may be none
 
     struct Growth {
@@ -40,11 +39,9 @@ protected:
     std::optional<engine::Vec3> ToViewSpace(std::optional<engine::Vec3> world) const;
 
     Match3Game* game = nullptr;
-    float deltaTime = 0;
     Lock* globalLock = nullptr;
 
 private:
-    engine::Routine animationEnum;
     float lockedTime = 0;
     bool isUnlocked = false;
 };

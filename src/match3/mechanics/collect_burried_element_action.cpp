@@ -52,14 +52,12 @@ const CollectBurriedElementActionSettings& CollectBurriedElementAction::Settings
 }
 
 void CollectBurriedElementAction::OnUpdate(float stepTime) {
-    deltaTime = stepTime;
+    RoutineAction::OnUpdate(stepTime);
     lockedTime += stepTime;
-    if (!animationEnum) animationEnum = DoAnimation();
-    animationEnum.Step();
     if (lockedTime > Settings().timeToLockSlot) globalLock->UnlockAll();
 }
 
-Routine CollectBurriedElementAction::DoAnimation() {
+Routine CollectBurriedElementAction::Work() {
     Match3Game& game = *collectParams.game;
     game.Play(SFXType::CollectGoalStart);
     if (TransformView* view = collectParams.View()) {

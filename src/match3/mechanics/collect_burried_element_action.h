@@ -14,7 +14,7 @@ namespace ZVMatch3 {
 struct CollectBurriedElementActionSettings;
 
 // A picture that was dug out flies to its goal.
-class CollectBurriedElementAction final : public BoardAction {
+class CollectBurriedElementAction final : public RoutineAction {
 public:
     struct CollectGoalParams {
         GoalBase* goal = nullptr;
@@ -35,10 +35,10 @@ public:
     static void Start(CollectGoalParams params);
 
     void Init(const CollectGoalParams& params);
-    void OnUpdate(float deltaTime) override;
+    void OnUpdate(float stepTime) override;
 
 private:
-    engine::Routine DoAnimation();
+    engine::Routine Work() override;
     engine::Routine ScaleUp();
     engine::Routine Travel();
     engine::Routine TravelWithJump();
@@ -50,8 +50,6 @@ private:
 
     CollectGoalParams collectParams;
     Match3Particles::Particles travelParticles;
-    float deltaTime = 0;
-    engine::Routine animationEnum;
     Lock* globalLock = nullptr;
     float lockedTime = 0;
     float scaleUpAngle = 0; // reached by the scale-up

@@ -12,7 +12,7 @@ void CollectCoinAction::Init(const InitArguments& arguments) {
     CollectAction::Init(*arguments.game, {arguments.chipSlot});
 }
 
-engine::Routine CollectCoinAction::DoAnimation() {
+engine::Routine CollectCoinAction::Work() {
     const CollectGoalActionSettings& settings = game->Settings().collectGoalSettings;
     const Vec3 from = initArguments.chipSlot->LocalPositionOfCenter();
     coin = game->CreateCoin();

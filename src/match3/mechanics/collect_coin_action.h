@@ -16,7 +16,7 @@ public:
     void Init(const InitArguments& arguments);
 
 private:
-    engine::Routine DoAnimation() override;
+    engine::Routine Work() override;
     TransformView* View() const override { return coin.Get(); }
 
     InitArguments initArguments;

@@ -35,7 +35,7 @@ void CollectGoalAction::Init(const CollectGoalParams& params) {
     CollectAction::Init(*params.game, slots);
 }
 
-Routine CollectGoalAction::DoAnimation() {
+Routine CollectGoalAction::Work() {
     const CollectGoalParams& params = collectParams;
     const CollectGoalActionSettings& settings = game->Settings().collectGoalSettings;
     game->Play(params.IsCollectMoreMovesChip() ? SFXType::CollectMoreMovesStart : SFXType::CollectGoalStart,

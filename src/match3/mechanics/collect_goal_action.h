@@ -36,7 +36,7 @@ public:
     void Init(const CollectGoalParams& params);
 
 private:
-    engine::Routine DoAnimation() override;
+    engine::Routine Work() override;
     TransformView* View() const override { return collectParams.TransformToMove(); }
     engine::Routine PushAway();
     Growth GetGrowth() const;

@@ -20,9 +20,7 @@ const CollectPointsActionSettings& Settings() {
 }
 
 void Start(const CollectPointsAction::InitArguments& arguments) {
-    auto action = std::make_shared<CollectPointsAction>();
-    action->Init(arguments);
-    arguments.game->board.actionManager.AddAction(std::move(action));
+    arguments.game->board.actionManager.Start<CollectPointsAction>(arguments);
 }
 
 } // namespace
@@ -109,13 +107,7 @@ void CollectPointsAction::OnBlockerDestroy(Slot* slot, const SharedDestroyParams
 
 void CollectPointsAction::Init(const InitArguments& arguments) { initArguments = arguments; }
 
-void CollectPointsAction::OnUpdate(float stepTime) {
-    deltaTime = stepTime;
-    if (!animationEnum) animationEnum = DoAnimation();
-    animationEnum.Step();
-}
-
-Routine CollectPointsAction::DoAnimation() {
+Routine CollectPointsAction::Work() {
     const CollectPointsActionSettings& settings = Settings();
     const InitArguments& points = initArguments;
     const engine::Ref<TransformView> view = points.game->CreatePointsDisplay();

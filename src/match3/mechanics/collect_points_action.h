@@ -13,7 +13,7 @@ class Match3Game;
 
 // Points that pop up where something was destroyed, and count when they have appeared. The static operations
 // say what brings how many; each raises scoreAdded of the destruction.
-class CollectPointsAction final : public BoardAction {
+class CollectPointsAction final : public RoutineAction {
 public:
     struct InitArguments {
         int count = 0;
@@ -33,14 +33,11 @@ public:
     static void OnBlockerDestroy(Slot* slot, const SharedDestroyParams& destroyParams); // nothing for none
 
     void Init(const InitArguments& arguments);
-    void OnUpdate(float deltaTime) override;
 
 private:
-    engine::Routine DoAnimation();
+    engine::Routine Work() override;
 
     InitArguments initArguments;
-    float deltaTime = 0;
-    engine::Routine animationEnum;
 };
 
 } // namespace ZVMatch3

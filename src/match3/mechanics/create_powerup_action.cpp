@@ -55,13 +55,7 @@ void CreatePowerupAction::Init(const CreateParams& params) {
     game.Play(SFXType::CreatePowerup);
 }
 
-void CreatePowerupAction::OnUpdate(float stepTime) {
-    deltaTime = stepTime;
-    if (!animation) animation = DoCreate();
-    animation.Step();
-}
-
-Routine CreatePowerupAction::DoCreate() {
+Routine CreatePowerupAction::Work() {
     const Match3Game& game = *createParams.game;
     const float holdDuration = game.Settings().createPowerupActionSettings.holdGravityDuration;
     EnumeratorsList all;
@@ -116,9 +110,7 @@ Routine CreatePowerupAction::MoveChip(ChipToMoveDescriptor descriptor, int index
         params.chip = &chip;
         params.delay = settings.goalDelay * float(index);
     }
-    auto action = std::make_shared<CollectGoalAction>();
-    action->Init(params);
-    game.board.actionManager.AddAction(std::move(action));
+    game.board.actionManager.Start<CollectGoalAction>(params);
     if (isFeatherSent) chip.RemoveFromGame();
 }
 

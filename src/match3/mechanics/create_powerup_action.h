@@ -13,7 +13,7 @@ class Chip;
 class Match3Game;
 
 // The pieces of a match fly together and become a power-up. Those that belong to a goal go on to it.
-class CreatePowerupAction final : public BoardAction {
+class CreatePowerupAction final : public RoutineAction {
 public:
     struct CreateParams {
         Match3Game* game = nullptr;
@@ -24,7 +24,6 @@ public:
 
     void AddChip(Chip& chip, engine::Ref<LightingBolt> bolt); // before Init; the bolt may be none
     void Init(const CreateParams& params);
-    void OnUpdate(float deltaTime) override;
 
 private:
     struct ChipToMoveDescriptor {
@@ -32,15 +31,13 @@ private:
         engine::Ref<LightingBolt> bolt;
     };
 
-    engine::Routine DoCreate();
+    engine::Routine Work() override;
     engine::Routine MoveChip(ChipToMoveDescriptor descriptor, int index);
     engine::Routine CreatePowerup();
 
     CreateParams createParams;
     std::vector<ChipToMoveDescriptor> chipsToMove;
-    std::vector<Slot*> slots; // they came from
-    float deltaTime = 0;
-    engine::Routine animation;
+    std::vector<Slot*> slots;          // they came from
     Lock* slotLock = nullptr;          // on these cells
     Lock* powerupCreateLock = nullptr; // on the cell of the new power-up
 };

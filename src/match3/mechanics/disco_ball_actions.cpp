@@ -37,12 +37,6 @@ void DiscoBallAction::Init(const DiscoParams& params, Lock* slotLock) {
     params.otherBomb->RemoveFromGame();
 }
 
-void DiscoBallAction::OnUpdate(float stepTime) {
-    deltaTime = stepTime;
-    if (!destroyAnimation) destroyAnimation = DoDestroy();
-    destroyAnimation.Step();
-}
-
 SharedDestroyParams DiscoBallAction::DestroySlots(bool isHavingCarpet) {
     const DiscoBallDestroyActionSettings settings =
         discoParams.game->Settings().discoBallDestroyActionSettings;
@@ -73,7 +67,7 @@ void DiscoBallDestroyAction::Init(const DiscoParams& params) {
                                                          .isAvailableForDiscoBombSuspended = true}));
 }
 
-Routine DiscoBallDestroyAction::DoDestroy() {
+Routine DiscoBallDestroyAction::Work() {
     Match3Game& game = *discoParams.game;
     const DiscoBallDestroyActionSettings settings = game.Settings().discoBallDestroyActionSettings;
     const std::vector<Slot*>& slots = discoParams.affectedSlotsList;
@@ -163,7 +157,7 @@ void DiscoBallDestroyInstantAction::Init(const DiscoParams& params) {
     DiscoBallAction::Init(params, slotLock);
 }
 
-Routine DiscoBallDestroyInstantAction::DoDestroy() {
+Routine DiscoBallDestroyInstantAction::Work() {
     constexpr float Duration = 1;
     Match3Game& game = *discoParams.game;
     auto preview = game.Screen().NewDiscoPreview({.game = game,

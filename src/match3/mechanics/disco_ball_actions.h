@@ -32,23 +32,16 @@ struct DiscoParams {
 };
 
 // What both disco balls share: the board stands still around them, until everything goes at once.
-class DiscoBallAction : public BoardAction {
+class DiscoBallAction : public RoutineAction {
 public:
     using DiscoParams = ZVMatch3::DiscoParams;
 
-    void OnUpdate(float deltaTime) override;
-
 protected:
     void Init(const DiscoParams& params, Lock* slotLock);
-    virtual engine::Routine DoDestroy() = 0;
     void ReleaseLocks() { lockContainer.UnlockAll(); }
     SharedDestroyParams DestroySlots(bool isHavingCarpet);
 
     DiscoParams discoParams;
-    float deltaTime = 0;
-
-private:
-    engine::Routine destroyAnimation;
 };
 
 // A disco ball that was swapped: the pieces of its colour shake one after another before they go.
@@ -57,7 +50,7 @@ public:
     void Init(const DiscoParams& params);
 
 private:
-    engine::Routine DoDestroy() override;
+    engine::Routine Work() override;
     engine::Routine ShakeSlot(Slot* slot, float delay, float duration);
     engine::Routine ShakeChip(Chip* chip, float duration);
     Chip* ReplaceWithBomb(Chip& chip, Slot& slot);
@@ -71,7 +64,7 @@ public:
     void Init(const DiscoParams& params);
 
 private:
-    engine::Routine DoDestroy() override;
+    engine::Routine Work() override;
 };
 
 } // namespace ZVMatch3

@@ -111,12 +111,7 @@ void CrossExplosionAction::Init(const Parameters& explosion) {
                                                ChipType::SeekingMissle, ItemColor::Unknown);
 }
 
-void CrossExplosionAction::OnUpdate(float) {
-    if (!explosionRoutine) explosionRoutine = DoExplosion();
-    explosionRoutine.Step();
-}
-
-Routine CrossExplosionAction::DoExplosion() {
+Routine CrossExplosionAction::Work() {
     Match3Game& game = *parameters.game;
     const CrossExplosionActionSettings tuning = game.Settings().crossExplosionSettings;
     const IntVector2 start = parameters.startPosition;

@@ -43,7 +43,7 @@ private:
 };
 
 // The small cross of a missile that takes off.
-class CrossExplosionAction final : public BoardAction {
+class CrossExplosionAction final : public RoutineAction {
 public:
     struct Parameters {
         int radius = 1;
@@ -55,15 +55,13 @@ public:
     };
 
     void Init(const Parameters& explosion);
-    void OnUpdate(float deltaTime) override;
 
 private:
-    engine::Routine DoExplosion();
+    engine::Routine Work() override;
 
     Parameters parameters;
     std::vector<std::vector<Slot*>> circles; // the first is empty, so the centre is hit a moment later
     Lock* globalSlotLock = nullptr;
-    engine::Routine explosionRoutine;
 };
 
 } // namespace ZVMatch3

@@ -78,12 +78,10 @@ void FlyRocketPieceAction::TakeBolts() {
 }
 
 void FlyRocketPieceAction::OnUpdate(float stepTime) {
-    deltaTime = stepTime * settings.timeScale;
-    if (!animation) animation = DoFly();
-    animation.Step();
+    RoutineAction::OnUpdate(stepTime * settings.timeScale);
 }
 
-Routine FlyRocketPieceAction::DoFly() {
+Routine FlyRocketPieceAction::Work() {
     Match3Game& game = *initParams.game;
     const IntVector2 direction = initParams.direction;
     const auto way = static_cast<engine::Vec3>(direction);

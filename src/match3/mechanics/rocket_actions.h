@@ -15,7 +15,7 @@ namespace ZVMatch3 {
 
 // One flying piece: it destroys every cell it passes, until it is well outside the board or a pickup stops
 // it.
-class FlyRocketPieceAction final : public BoardAction {
+class FlyRocketPieceAction final : public RoutineAction {
 public:
     struct Params {
         Match3Game* game = nullptr;
@@ -30,7 +30,7 @@ public:
     };
 
     void Init(const Params& params);
-    void OnUpdate(float deltaTime) override;
+    void OnUpdate(float stepTime) override;
     const std::vector<Slot*>& GetPathSlots() const { return pathSlots; } // to the edge, over holes
 
 private:
@@ -43,7 +43,7 @@ private:
         float timeLocked = 0;
     };
 
-    engine::Routine DoFly();
+    engine::Routine Work() override;
     void TakeBolts();
     bool DestroyUpTo(float distance); // false when something has stopped it
     void Destroy(Slot& slot);
@@ -54,8 +54,6 @@ private:
     FlyRocketPieceActionSettings settings;
     Lock* prelock = nullptr;
     Lock* individualLock = nullptr; // of cells that are kept for a while
-    float deltaTime = 0;
-    engine::Routine animation;
     std::vector<Slot*> pathSlots;
     size_t passedSlots = 0; // of the path
     bool createdBolt = false;

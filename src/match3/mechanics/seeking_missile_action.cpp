@@ -68,13 +68,7 @@ void SeekingMissileAction::Init(const Parameters& missile) {
     game.Play(SFXType::SeekingMissleTakeOff);
 }
 
-void SeekingMissileAction::OnUpdate(float stepTime) {
-    deltaTime = stepTime;
-    if (!flyRoutine) flyRoutine = DoFly();
-    flyRoutine.Step();
-}
-
-Routine SeekingMissileAction::DoFly() {
+Routine SeekingMissileAction::Work() {
     constexpr float LongestFlight = 5; // seconds; then it lands, whatever the tuning says
     Match3Game& game = *parameters.game;
     const SeekingMissileActionSettings settings = game.Settings().seekingMissileSettings;
@@ -165,12 +159,7 @@ void ComboSeekingMissileAction::Init(const Parameters& missiles) {
     sourceLock->LockSlot(missiles.startSlot);
 }
 
-void ComboSeekingMissileAction::OnUpdate(float) {
-    if (!shootRocketsRoutine) shootRocketsRoutine = ShootRockets();
-    shootRocketsRoutine.Step();
-}
-
-Routine ComboSeekingMissileAction::ShootRockets() {
+Routine ComboSeekingMissileAction::Work() {
     Match3Game& game = *parameters.game;
     const float delay = game.Settings().seekingMissileComboSettings.delay;
     sourceLock->UnlockAll();

@@ -9,7 +9,7 @@ namespace ZVMatch3 {
 class Match3Game;
 
 // A missile flies to the cell that helps the goals most, chosen when it is set up.
-class SeekingMissileAction final : public BoardAction {
+class SeekingMissileAction final : public RoutineAction {
 public:
     struct Parameters {
         bool hasOtherChip = false; // it carries a bomb or a rocket, which fires where it lands
@@ -21,22 +21,19 @@ public:
     };
 
     void Init(const Parameters& missile);
-    void OnUpdate(float deltaTime) override;
 
 private:
-    engine::Routine DoFly();
+    engine::Routine Work() override;
     void Land();
 
     Parameters parameters;
     Lock* targetLock = nullptr;
     Lock* sourceLock = nullptr;
     Slot* endSlot = nullptr;
-    engine::Routine flyRoutine;
-    float deltaTime = 0;
 };
 
 // Several missiles from one cell, one after another.
-class ComboSeekingMissileAction final : public BoardAction {
+class ComboSeekingMissileAction final : public RoutineAction {
 public:
     struct Parameters {
         int rocketsCount = 3;
@@ -46,14 +43,12 @@ public:
     };
 
     void Init(const Parameters& missiles);
-    void OnUpdate(float deltaTime) override;
 
 private:
-    engine::Routine ShootRockets();
+    engine::Routine Work() override;
 
     Parameters parameters;
     Lock* sourceLock = nullptr;
-    engine::Routine shootRocketsRoutine;
 };
 
 } // namespace ZVMatch3

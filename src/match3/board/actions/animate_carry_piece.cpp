@@ -18,13 +18,7 @@ void AnimateCarryPiece::Init(const InitArguments& arguments) {
     slotLock->LockSlot(arguments.destinationSlot);
 }
 
-void AnimateCarryPiece::OnUpdate(float stepTime) {
-    deltaTime = stepTime;
-    if (!animationEnum) animationEnum = DoAnimation();
-    animationEnum.Step();
-}
-
-Routine AnimateCarryPiece::DoAnimation() {
+Routine AnimateCarryPiece::Work() {
     Match3Game& game = *initArguments.game;
     const AnimateCarryPieceSettings& settings = game.Settings().animateCarryPieceSettings;
     const Vec3 origin = game.LocalPositionOfCenter(initArguments.originPosition);

@@ -8,7 +8,7 @@
 namespace ZVMatch3 {
 
 // A power-up rises out of one cell, flies to another and is placed there.
-class AnimateCarryPiece final : public BoardAction {
+class AnimateCarryPiece final : public RoutineAction {
 public:
     struct InitArguments {
         Match3Game* game = nullptr;
@@ -18,16 +18,13 @@ public:
     };
 
     void Init(const InitArguments& arguments);
-    void OnUpdate(float deltaTime) override;
 
 private:
-    engine::Routine DoAnimation();
+    engine::Routine Work() override;
     engine::Routine Grow();
     engine::Routine Move(engine::Vec3 from, engine::Vec3 to, float duration, engine::Curve curve);
 
     InitArguments initArguments;
-    float deltaTime = 0;
-    engine::Routine animationEnum;
     engine::Ref<TransformView> view;
     Lock* slotLock = nullptr;
 };

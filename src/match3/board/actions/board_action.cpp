@@ -2,6 +2,12 @@
 
 namespace ZVMatch3 {
 
+void RoutineAction::OnUpdate(float stepTime) {
+    deltaTime = stepTime;
+    if (!work) work = Work();
+    work.Step();
+}
+
 void ActionManager::AddAction(std::shared_ptr<BoardAction> action) {
     startedCount++;
     auto place = actions.insert(actions.end(), action);

@@ -5,6 +5,7 @@
 #include <memory>
 #include <utility>
 
+#include "engine/routine.h"
 #include "match3/board/cells/lock.h"
 
 namespace ZVMatch3 {
@@ -17,8 +18,7 @@ class ActionManager;
 //     game.board.actionManager.Start<SwapChipsAction>(
 //         SwapChipsAction::SwapChipsParams{.game = &game, .slot1 = from, .slot2 = to, .switchSlots = true});
 //
-// Most keep their work in a Routine, made in the first update and stepped once in each, that one included.
-// Such a routine may wait for NextFrame and other routines only, and counts its time by the step's.
+// Most are a RoutineAction.
 class BoardAction {
 public:
     virtual ~BoardAction() = default;
@@ -31,6 +31,22 @@ public:
     virtual void OnStart(ActionManager&) { isAlive = isStarted = true; }
     virtual void Stop() {}
     virtual void OnUpdate(float /*deltaTime*/) {}
+};
+
+// Does its work in a routine, which begins in the first update and is stepped once in each, that one
+// included. It may wait for NextFrame and other routines only, counts its time by the step's, and clears
+// isAlive at its end.
+class RoutineAction : public BoardAction {
+public:
+    void OnUpdate(float stepTime) override;
+
+protected:
+    virtual engine::Routine Work() = 0;
+
+    float deltaTime = 0; // of this step
+
+private:
+    engine::Routine work;
 };
 
 // Runs actions in the order in which they were added.

@@ -57,12 +57,7 @@ void HammerHitAction::Init(const InitArguments& arguments) {
         ->LockSlot(arguments.completeArguments.targetSlot);
 }
 
-void HammerHitAction::OnUpdate(float) {
-    if (!animationAction) animationAction = DoAnimation();
-    animationAction.Step();
-}
-
-engine::Routine HammerHitAction::DoAnimation() {
+engine::Routine HammerHitAction::Work() {
     Match3Game& game = *initArguments.game;
     game.Play(SFXType::HammerStart);
     game.board.powerupAnimationsInProgress++;

@@ -7,7 +7,7 @@
 namespace ZVMatch3 {
 
 // The hammer breaks one cell, the power hammer a row and a column.
-class HammerHitAction final : public BoardAction {
+class HammerHitAction final : public RoutineAction {
 public:
     struct InitArguments {
         Match3Game* game = nullptr;
@@ -18,14 +18,12 @@ public:
     static bool CanHit(const Slot& slot, PowerupType type);
 
     void Init(const InitArguments& arguments);
-    void OnUpdate(float deltaTime) override;
     void ActivatePowerup();
 
 private:
-    engine::Routine DoAnimation();
+    engine::Routine Work() override;
 
     InitArguments initArguments;
-    engine::Routine animationAction;
 };
 
 } // namespace ZVMatch3

@@ -77,13 +77,7 @@ void PlacePowerupAction::Init(const Parameters& placement) {
     slotLock->LockSlot(slot);
 }
 
-void PlacePowerupAction::OnUpdate(float stepTime) {
-    deltaTime = stepTime;
-    if (!replaceChipWithPowerup) replaceChipWithPowerup = ReplaceChipWithPowerup();
-    replaceChipWithPowerup.Step();
-}
-
-Routine PlacePowerupAction::ReplaceChipWithPowerup() {
+Routine PlacePowerupAction::Work() {
     if (!slot) {
         isAlive = false;
         co_return;

@@ -9,7 +9,7 @@
 namespace ZVMatch3 {
 
 // Turns a cell's piece into a power-up: start boosters, bought moves, the moves left after a win.
-class PlacePowerupAction final : public BoardAction {
+class PlacePowerupAction final : public RoutineAction {
 public:
     struct Parameters {
         Match3Game* game = nullptr;
@@ -22,20 +22,17 @@ public:
     };
 
     void Init(const Parameters& placement);
-    void OnUpdate(float deltaTime) override;
 
     // The same random choice without placing anything; none if there is no cell for it.
     static Slot* GetSlotThatCanBeReplacedWithPowerup(Match3Game& game, ChipType powerup);
 
 private:
-    engine::Routine ReplaceChipWithPowerup();
+    engine::Routine Work() override;
     engine::Routine GrowIn();
 
     Parameters parameters;
     Slot* slot = nullptr;
     Lock* slotLock = nullptr;
-    engine::Routine replaceChipWithPowerup;
-    float deltaTime = 0;
 };
 
 } // namespace ZVMatch3

@@ -15,12 +15,7 @@ void ShowTutorialMaskAction::Init(const Parameters& tutorial) {
         if (!provider.ContainsPosition(position)) provider.AddSlot({position, true});
 }
 
-void ShowTutorialMaskAction::OnUpdate(float) {
-    if (!tutorialEnumerator) tutorialEnumerator = DoTutorial();
-    tutorialEnumerator.Step();
-}
-
-engine::Routine ShowTutorialMaskAction::DoTutorial() {
+engine::Routine ShowTutorialMaskAction::Work() {
     Match3Game& game = *parameters.game;
     const LevelDefinition::TutorialMatch& match = parameters.match;
     game.Screen().ShowTutorialHighlight(provider);

@@ -11,7 +11,7 @@
 namespace ZVMatch3 {
 
 // Teaches one scripted move: shows its cells and a hand, and lets the player make no other.
-class ShowTutorialMaskAction final : public BoardAction {
+class ShowTutorialMaskAction final : public RoutineAction {
 public:
     struct Parameters {
         LevelDefinition::TutorialMatch match;
@@ -23,12 +23,11 @@ public:
     bool isBoardSettled = false; // told by the game in every step
 
     void Init(const Parameters& tutorial);
-    void OnUpdate(float deltaTime) override;
     void Stop() override;  // breaks it off
     void ShowHand() const; // again, when the board has moved
 
 private:
-    engine::Routine DoTutorial();
+    engine::Routine Work() override;
     void ReleaseBoard();
     void LockOtherMoves();
     void UnlockAll();
@@ -37,7 +36,6 @@ private:
     ListSlotsProvider provider;
     SetLock firstSetLock, secondSetLock; // for the two cells of a swap
     std::shared_ptr<ShowPotentialMatchAction> showPotentialMatchAction;
-    engine::Routine tutorialEnumerator;
 };
 
 } // namespace ZVMatch3

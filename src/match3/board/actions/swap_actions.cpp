@@ -91,12 +91,7 @@ void SwapToMatchAction::Init(Match3Game& on, const SwapActionProperties& propert
     slotLock->LockSlots({properties.slot1, properties.slot2});
 }
 
-void SwapToMatchAction::OnUpdate(float) {
-    if (!swapEnumerator) swapEnumerator = DoSwap();
-    swapEnumerator.Step();
-}
-
-Routine SwapToMatchAction::DoSwap() {
+Routine SwapToMatchAction::Work() {
     Slot* const slot1 = swapProperties.slot1;
     Slot* const slot2 = swapProperties.slot2;
     const SwitchSlotsArguments& arguments = swapProperties.switchSlotsArgument;
@@ -287,13 +282,7 @@ void SwapChipsAction::Init(const SwapChipsParams& params) {
     slotLock->LockSlots({params.slot1, params.slot2});
 }
 
-void SwapChipsAction::OnUpdate(float stepTime) {
-    deltaTime = stepTime;
-    if (!moveAnimation) moveAnimation = DoMove();
-    moveAnimation.Step();
-}
-
-Routine SwapChipsAction::DoMove() {
+Routine SwapChipsAction::Work() {
     const SwapChipsParams& params = chipParams;
     for (const Slot* slot : {params.slot1, params.slot2})
         SetBrightness(slot, params.game->Settings().swapChipsActionSettings.brightness);
@@ -339,13 +328,7 @@ void ShowSwapNotPossibleAction::Init(const SwapChipsParams& params) {
     slotLock->LockSlot(params.slot1);
 }
 
-void ShowSwapNotPossibleAction::OnUpdate(float stepTime) {
-    deltaTime = stepTime;
-    if (!moveAnimation) moveAnimation = DoMove();
-    moveAnimation.Step();
-}
-
-Routine ShowSwapNotPossibleAction::DoMove() {
+Routine ShowSwapNotPossibleAction::Work() {
     Match3Game& game = *chipParams.game;
     Slot* const slot = chipParams.slot1;
     const ShowSwapNotPossibleActionSettings& settings = game.Settings().showSwapNotPossibleActionSettings;

@@ -11,7 +11,7 @@
 namespace ZVMatch3 {
 
 // Two pieces changing places before the player's eyes.
-class SwapChipsAction final : public BoardAction {
+class SwapChipsAction final : public RoutineAction {
 public:
     struct SwapChipsParams {
         Match3Game* game = nullptr;
@@ -25,20 +25,17 @@ public:
     };
 
     void Init(const SwapChipsParams& params);
-    void OnUpdate(float deltaTime) override;
 
 private:
-    engine::Routine DoMove();
+    engine::Routine Work() override;
     engine::Routine MoveSingle(Slot* slot, IntVector2 to, bool isShrinking);
 
     SwapChipsParams chipParams;
-    float deltaTime = 0;
     Lock* slotLock = nullptr;
-    engine::Routine moveAnimation;
 };
 
 // The player's swap: animates it, then clears matches, fires or mixes power-ups, or brings the pieces back.
-class SwapToMatchAction final : public BoardAction {
+class SwapToMatchAction final : public RoutineAction {
 public:
     struct SwapActionProperties {
         Slot* slot1 = nullptr; // of the dragged piece
@@ -66,10 +63,9 @@ public:
     };
 
     void Init(Match3Game& game, const SwapActionProperties& properties);
-    void OnUpdate(float deltaTime) override;
 
 private:
-    engine::Routine DoSwap();
+    engine::Routine Work() override;
     engine::Routine DoMixPowerups(PowerupList powerups);
     engine::Routine ShowSwap(SwapChipsAction::SwapChipsParams params); // of the two cells
     void SnapIntoPlace(Slot& slot) const;
@@ -80,12 +76,11 @@ private:
     Match3Game* game = nullptr;
     SwapActionProperties swapProperties;
     Lock* slotLock = nullptr;
-    engine::Routine swapEnumerator;
     std::vector<Slot*> allSlotsInMatch;
 };
 
 // Nudges a piece towards a neighbour that refuses it, and back.
-class ShowSwapNotPossibleAction final : public BoardAction {
+class ShowSwapNotPossibleAction final : public RoutineAction {
 public:
     struct SwapChipsParams {
         Match3Game* game = nullptr;
@@ -95,16 +90,13 @@ public:
     };
 
     void Init(const SwapChipsParams& params);
-    void OnUpdate(float deltaTime) override;
 
 private:
-    engine::Routine DoMove();
+    engine::Routine Work() override;
     engine::Routine MoveSingle(engine::Vec3 from, engine::Vec3 to, engine::Curve curve);
 
     SwapChipsParams chipParams;
-    float deltaTime = 0;
     Lock* slotLock = nullptr;
-    engine::Routine moveAnimation;
 };
 
 } // namespace ZVMatch3
