@@ -166,7 +166,7 @@ void Dig::BlowUp(bool isColumn) {
         ShowEffect(SpawnStringEffect::GetSpawnEffectObjectSmallCandyBombMixRemove(0), at, 1);
         auto crush = [&](int dx, int dy) {
             hit.crushDir = SimpleBomb::FindRollingDirection(dx, dy);
-            if (BoardManager::IsInvalidCoordi(x + dx, y + dy)) board->SlotCrush(x + dx, y + dy, hit);
+            if (BoardManager::IsInside(x + dx, y + dy)) board->SlotCrush(x + dx, y + dy, hit);
         };
         for (int dy = -1; dy <= 1; dy++)
             for (int dx = -1; dx <= 1; dx++) crush(dx, dy);

@@ -28,7 +28,7 @@ std::string NameOf(const std::vector<Side>& ways) {
 void BoardManager::SetRibbonBlocks() {
     Grid<Ref<Ribbon>> placed;
     auto isOf = [&](int x, int y, int id) {
-        return IsInvalidCoordi(x, y) && GetSlot(x, y) && boardData->ribbon(x, y) == id;
+        return IsInside(x, y) && GetSlot(x, y) && boardData->ribbon(x, y) == id;
     };
     for (const auto& [key, slot] : slots) {
         int id = slot ? boardData->ribbon(slot->x, slot->y) : 0;

@@ -117,7 +117,7 @@ engine::Routine Yarn::FinallyRemove() {
 
 void BoardManager::SetYarnBlocks() {
     const MapBoardData& map = *boardData;
-    auto isYarn = [&](int x, int y) { return IsInvalidCoordi(x, y) && GetSlot(x, y) && map.yarn(x, y); };
+    auto isYarn = [&](int x, int y) { return IsInside(x, y) && GetSlot(x, y) && map.yarn(x, y); };
     auto yarnAt = [&](int x, int y) -> Ref<Yarn> { return dynamic_cast<Yarn*>(GetBlock(x, y).Get()); };
     auto make = [&](int x, int y) {
         if (!GetBlock(x, y))

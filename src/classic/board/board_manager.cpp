@@ -29,7 +29,7 @@ Ref<BoardManager> AddBoardManager(const engine::Builder& build) {
 // ---- cells
 
 Ref<Slot> BoardManager::GetSlot(int x, int y) const {
-    if (!IsInvalidCoordi(x, y)) return {};
+    if (!IsInside(x, y)) return {};
     auto found = slots.find(Key(x, y));
     return found == slots.end() ? Ref<Slot>() : found->second;
 }
@@ -89,7 +89,7 @@ Ref<Chip> BoardManager::PlaceSpecial(Ref<SceneObject> made, int x, int y, Vec3 p
 }
 
 Ref<Chip> BoardManager::GetNewSimpleChip(int x, int y, Vec3 position, int id) {
-    if (!IsInvalidChipID(id)) return {};
+    if (!IsColor(id)) return {};
     auto made = SpawnStringBlock::GetSpawnBlockObjectSimpleChip(id);
     if (auto chip = made ? made->Get<Chip>() : Ref<Chip>()) chip->id = id;
     return Place(made, x, y, position, "Chip_" + std::string(chipTypes[size_t(id)]));
@@ -100,21 +100,21 @@ Ref<Chip> BoardManager::GetNewSimpleChip(int x, int y, Vec3 position) {
 }
 
 Ref<Chip> BoardManager::GetNewPlusMoveChip(int x, int y, Vec3 position, int id) {
-    if (!IsInvalidChipID(id)) return {};
+    if (!IsColor(id)) return {};
     auto made = SpawnStringBlock::GetSpawnBlockObjectPlusMoveChip(id);
     if (auto chip = made ? made->Get<Chip>() : Ref<Chip>()) chip->id = id;
     return PlaceSpecial(made, x, y, position, "PMChip_" + std::string(chipTypes[size_t(id)]), false);
 }
 
 Ref<Chip> BoardManager::GetNewBomb(int x, int y, Vec3 position, int id, bool isCombination) {
-    if (!IsInvalidChipID(id)) return {};
+    if (!IsColor(id)) return {};
     auto made = SpawnStringBlock::GetSpawnBlockObjectSimpleBomb(id);
     if (auto chip = made ? made->Get<Chip>() : Ref<Chip>()) chip->id = id;
     return PlaceSpecial(made, x, y, position, "Bomb_" + std::string(chipTypes[size_t(id)]), isCombination);
 }
 
 Ref<Chip> BoardManager::GetNewColorHBomb(int x, int y, Vec3 position, int id, bool isCombination) {
-    if (!IsInvalidChipID(id)) return {};
+    if (!IsColor(id)) return {};
     auto made = SpawnStringBlock::GetSpawnBlockObjectHBomb(id);
     if (auto chip = made ? made->Get<Chip>() : Ref<Chip>()) chip->id = id;
     return PlaceSpecial(made, x, y, position, "ColorHBomb" + std::string(chipTypes[size_t(id)]),
@@ -122,7 +122,7 @@ Ref<Chip> BoardManager::GetNewColorHBomb(int x, int y, Vec3 position, int id, bo
 }
 
 Ref<Chip> BoardManager::GetNewColorVBomb(int x, int y, Vec3 position, int id, bool isCombination) {
-    if (!IsInvalidChipID(id)) return {};
+    if (!IsColor(id)) return {};
     auto made = SpawnStringBlock::GetSpawnBlockObjectVBomb(id);
     if (auto chip = made ? made->Get<Chip>() : Ref<Chip>()) chip->id = id;
     return PlaceSpecial(made, x, y, position, "ColorVBomb" + std::string(chipTypes[size_t(id)]),
@@ -164,9 +164,7 @@ Ref<Chip> BoardManager::AddPowerup(int x, int y, Powerup p, int setChipId) {
         p = engine::App::Get().random.Range(0, 2) ? Powerup::ColorVBomb : Powerup::ColorHBomb;
     auto old = slot->GetChip();
     Vec3 at = slot->object->Position();
-    int id = setChipId >= 0                    ? setChipId
-             : old && IsInvalidChipID(old->id) ? old->id
-                                               : boardData->GetRandomChip();
+    int id = setChipId >= 0 ? setChipId : old && IsColor(old->id) ? old->id : boardData->GetRandomChip();
 
     // The old piece loses its cell as the new one comes.
     auto made = [&]() -> Ref<Chip> {

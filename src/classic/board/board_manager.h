@@ -71,9 +71,11 @@ public:
     engine::Ref<BlockInterface> GetBlock(int x, int y) const;
     engine::Vec3 GetSlotPosition(int x, int y) const; // also where there is no cell
     static engine::Vec3 LocalPositionOf(int x, int y);
-    // Both are true for what is valid, whatever the names say.
-    static bool IsInvalidCoordi(int x, int y) { return x >= 0 && x < MaxWidth && y >= 0 && y < MaxHeight; }
-    static bool IsInvalidChipID(int chipID) { return chipID >= 0 && chipID < MaxBlockColor; }
+    static bool IsInside(int x, int y) { return x >= 0 && x < MaxWidth && y >= 0 && y < MaxHeight; }
+    static bool IsColor(int chipID) { return chipID >= 0 && chipID < MaxBlockColor; }
+    // The same two by their old names, which say the opposite.
+    static bool IsInvalidCoordi(int x, int y) { return IsInside(x, y); }
+    static bool IsInvalidChipID(int chipID) { return IsColor(chipID); }
     Side GetGateDirection(int gateX, int gateY) const;
     // Every piece on it, whether it rests or not.
     std::vector<engine::Ref<Chip>> Chips() const;

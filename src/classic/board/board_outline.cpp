@@ -71,7 +71,7 @@ BoardOutlineType BoardOutline::GetOutlineType(int x, int y) const {
 
 // The round corners beside a gate become straight, so that milk can pass.
 void BoardOutline::OpenAtGate(Grid<BoardOutlineType>& corners, int gateX, int gateY) const {
-    if (!BoardManager::IsInvalidCoordi(gateX, gateY)) return;
+    if (!BoardManager::IsInside(gateX, gateY)) return;
     auto change = [&](int x, int y, BoardOutlineType from, BoardOutlineType to) {
         if (corners(x, y) == from) corners(x, y) = to;
     };

@@ -66,7 +66,7 @@ engine::Routine Digging::ProcessDigBoard() {
     for (int i = 0; i < MaxWidth; i++)
         for (int k = 0; k < MaxHeight; k++) {
             int x = step.x > 0 ? MaxWidth - 1 - i : i, y = step.y > 0 ? MaxHeight - 1 - k : k;
-            if (BoardManager::IsInvalidCoordi(x + step.x, y + step.y))
+            if (BoardManager::IsInside(x + step.x, y + step.y))
                 MoveSlot(x, y, x + step.x, y + step.y, events->movingSlotTime, events->movingSlotEase);
             else if (auto slot = board->GetSlot(x, y))
                 Run(Leave(slot, board->GetSlot(x - step.x, y - step.y), step));
@@ -139,7 +139,7 @@ float Digging::MoveSlot(int fromX, int fromY, int targetX, int targetY, float mo
                         engine::Ease easeType) {
     auto board = BoardManager::main();
     Ref<Slot> slot = board->GetSlot(fromX, fromY);
-    if (!slot || !BoardManager::IsInvalidCoordi(targetX, targetY)) return movingTime;
+    if (!slot || !BoardManager::IsInside(targetX, targetY)) return movingTime;
     board->slots.erase(BoardManager::Key(fromX, fromY));
     board->slots[BoardManager::Key(targetX, targetY)] = slot;
     MapBoardData& map = *board->boardData;

@@ -99,7 +99,7 @@ void SimpleBomb::ClearAround(int x, int y, int color, bool isPaintedJelly) {
             Ref<Slot> near = board->GetSlot(x + at.x, y + at.y);
             if (near && near->IsPaintedJelly) hit.doPaintJelly = true;
             hit.crushDir = FindRollingDirection(at.x, at.y);
-            if (BoardManager::IsInvalidCoordi(x + at.x, y + at.y)) board->SlotCrush(x + at.x, y + at.y, hit);
+            if (BoardManager::IsInside(x + at.x, y + at.y)) board->SlotCrush(x + at.x, y + at.y, hit);
         }
     }
     board->SlotCrush(x, y, {.scoreType = ScoreType::CrushItem5x1, .includeCrushChip = false});

@@ -14,7 +14,7 @@ engine::Routine CrushLine(int x, int y, bool isAcross, Hit hit) {
         for (Arm& arm : arms) {
             auto board = BoardManager::main();
             int toX = x + i * Utils::SideOffsetX(arm.side), toY = y + i * Utils::SideOffsetY(arm.side);
-            if (!BoardManager::IsInvalidCoordi(toX, toY)) continue;
+            if (!BoardManager::IsInside(toX, toY)) continue;
             hasHit = true;
             if (auto slot = board->GetSlot(toX, toY)) arm.doPaintJelly |= slot->IsPaintedJelly;
             hit.crushDir = arm.side;

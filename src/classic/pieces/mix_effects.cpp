@@ -45,7 +45,7 @@ std::vector<Ref<Slot>> CellsOf(int& color, bool onlyPlain) {
             continue;
         byColor[chip->id].push_back(chip->Cell());
     }
-    if (!BoardManager::IsInvalidChipID(color))
+    if (!BoardManager::IsColor(color))
         color = int(std::ranges::max_element(byColor, {}, &std::vector<Ref<Slot>>::size) - byColor);
     Utils::Shuffle(byColor[color], engine::App::Get().random);
     return byColor[color];
@@ -83,7 +83,7 @@ Routine SimpleSimpleMixEffect::Play(Start start) {
         for (int dx = -2; dx <= 2; dx++) {
             int x = start.slot->x + dx, y = start.slot->y + dy;
             hit.crushDir = SimpleBomb::FindRollingDirection(dx, dy);
-            if (BoardManager::IsInvalidCoordi(x, y)) board->SlotCrush(x, y, hit);
+            if (BoardManager::IsInside(x, y)) board->SlotCrush(x, y, hit);
         }
     co_await Seconds{1};
     End(start.slot, ScoreType::MixItem3x3to3x3);
@@ -103,7 +103,7 @@ Routine ThreeLinesMixEffect::Play(Start start) {
     int sx = start.slot->x, sy = start.slot->y;
     auto crush = [&](int x, int y, Side side) {
         hit.crushDir = side;
-        if (BoardManager::IsInvalidCoordi(x, y) && (x != sx || y != sy)) board->SlotCrush(x, y, hit);
+        if (BoardManager::IsInside(x, y) && (x != sx || y != sy)) board->SlotCrush(x, y, hit);
     };
     for (int i = 0; i < MaxWidth; i++) {
         for (int line = -1; line <= 1; line++) {
