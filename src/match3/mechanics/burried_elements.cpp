@@ -18,9 +18,8 @@ BurriedElementPiece::BurriedElementPiece(Match3Game& game, BurriedElements& owne
     burriedElementBehaviour->Init(element);
     if (TransformView* view = View()) {
         view->SetActive(true);
-        view->SetLocalPosition((game.LocalPositionOfCenter(element.position) +
-                                game.LocalPositionOfCenter(element.OppositeCornerPosition())) *
-                               0.5f);
+        view->SetLocalPosition(
+            game.LocalPositionOfMiddle(element.position, element.OppositeCornerPosition()));
         view->SetColor(game.Settings().burriedElementPieceSettings.colorWhenBurried);
     }
 }

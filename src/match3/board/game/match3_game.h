@@ -12,22 +12,18 @@
 #include "match3/board/cells/tiles_slots_provider.h"
 #include "match3/board/game/extra_falling_chips.h"
 #include "match3/board/game/heuristic_ai_player.h"
-#include "match3/board/game/match3_board.h"
-#include "match3/board/game/maximum_color_helper.h"
+#include "match3/board/game/piece_creator.h"
 #include "match3/board/goals/match3_goals.h"
 #include "match3/board/interfaces/board_screen.h"
 #include "match3/board/interfaces/match3_particles.h"
-#include "match3/board/interfaces/piece_creator_pool.h"
 #include "match3/board/levels/match3_game_params.h"
 #include "match3/board/moves/potential_match.h"
 #include "match3/board/moves/swap_params.h"
-#include "match3/board/pieces/chip.h"
 
 namespace ZVMatch3 {
 
 struct DestroyIslandArguments;
 struct Match3Settings;
-class MovingElement;
 class ShowPotentialMatchAction;
 class ShowTutorialMaskAction;
 struct WinScreenInitArguments;
@@ -53,6 +49,8 @@ struct GoalCollectParams {
 //     BoardScreen, BoardInput, views      above the board: asked, never needed. Without them it plays the same
 //          ^  Ref, may be absent
 //     Match3Game                          the rules; its operations fill several source files
+//          |== PieceCreator               its base: makes what fills the cells, and what is seen of it
+//          |     '== BoardGeometry        the base of that: where cells lie, and which ones an effect hits
 //          |-- goals                      what is to be collected
 //          '-- board  Match3Board         the state; owns everything below until it is torn down
 //                |-- Slot                 a cell. Holes are none
@@ -75,7 +73,7 @@ struct GoalCollectParams {
 //
 // All chance comes from one seeded stream, so a seed and the same moves give the same game. Never draw from
 // it for looks.
-class Match3Game : public engine::Component {
+class Match3Game : public engine::Component, public PieceCreator {
 public:
     Match3Game();
     ~Match3Game() override;
@@ -100,7 +98,7 @@ public:
 
     // Sounds and views are off in tests of levels.
     void Play(SFXType sound, int variationIndex = 0);
-    bool IsHudEnabled() const { return !initParams || !initParams->isHudDissabled; }
+    bool IsHudEnabled() const override { return !initParams || !initParams->isHudDissabled; }
     const Match3Settings& Settings() const;
     BoardScreen& Screen() const; // one that does nothing, if there is none
     StageState& GetStageState();
@@ -115,7 +113,6 @@ public:
     void SetHasBounceOnAllChips(bool hasBounce);
     int RandomRange(int min, int max) const { return board.RandomRange(min, max); }
     float RandomRange(float min, float max) const { return board.RandomRange(min, max); }
-    Slot* GetSlot(IntVector2 position) const { return board.GetSlot(position); } // none outside or for a hole
 
     bool IsOutOfMoves();
     bool IsDecided() const; // won or lost, though the last pieces may still fly
@@ -157,36 +154,6 @@ public:
     void HighlightGoal(GoalBase* goal);
     int TotalSlotsGoalsRemainingCount() const;
 
-    // ================================================================ geometry
-    engine::Vec2 slotPhysicalSize{1, 1};
-    engine::Vec3 LocalPositionOfCenter(IntVector2 position) const;              // also outside the board
-    IntVector2 ClosestBoardPositionFromLocalPosition(engine::Vec3 point) const; // the cell under it
-    IntVector2 BoardPositionFromLocalPosition(engine::Vec3 point) const;        // changes at cell centres
-    IntVector2 BoardPositionFromLocalPositionRound(engine::Vec3 point) const;
-    engine::Vec3 WorldToBoardPosition(engine::Vec3 world) const;
-    engine::Vec3 LocalToWorldPosition(engine::Vec3 local) const;
-    float BoardContainerScale() const;
-    int SlotsDistanceToEndOfBoard(IntVector2 position, IntVector2 direction) const;
-    Slot* FirstSlotOnDirection(IntVector2 position, IntVector2 direction) const; // itself included
-    Slot* LastSlotOnDirection(Slot* origin, IntVector2 direction) const;         // over holes
-
-    // What an effect would hit, in one list that the next call overwrites.
-    const std::vector<Slot*>& GetAllPlayingSlots();
-    const std::vector<Slot*>& GetArea(IntVector2 centre, int maxRadius);      // a square
-    const std::vector<Slot*>& GetCross(IntVector2 centre, int radius);        // whole rows and columns
-    const std::vector<Slot*>& GetCrossArea(IntVector2 centre, int maxRadius); // a diamond
-    const std::vector<Slot*>& GetBombArea(IntVector2 centre, int maxRadius);
-    const std::vector<Slot*>& GetHorizontalLine(IntVector2 centre);
-    const std::vector<Slot*>& GetVerticalLine(IntVector2 centre);
-    const std::vector<Slot*>& GetSeekingMissleArea(IntVector2 centre);
-    const std::vector<Slot*>& GetAreaOfEffect(ChipType chipType, IntVector2 centre);
-    int SeekingMissleCrossRadius() const;
-    // In a second such list.
-    const std::vector<Slot*>& SlotsInDiscoBallDestroy(ItemColor itemColor, bool replaceWithBombs);
-    std::vector<Slot*> SlotsThatCanParticipateInDiscoBallAffectedArea(ItemColor itemColor,
-                                                                      bool replaceWithBombs) const;
-    ItemColor BestItemColorForDiscoBomb(bool replaceWithBombs);
-
     // ================================================================ shows, shuffling, tutorial, boosters
     void StartInAnimation();
     void StartWinAnimation(std::shared_ptr<WinScreenInitArguments> winScreenArguments,
@@ -217,69 +184,12 @@ public:
     void CreateBoard(std::shared_ptr<const LevelDefinition> level, engine::Vec3 offset = engine::Vec3(0));
     // Once more when the screen has another shape, with its object at the origin.
     void FitIntoPlayArea(engine::Vec3 offset);
+    void AddConveyorBelt(const LevelDefinition::ConveyorBelt& conveyorBelt, int index);
     void ConnectGravity();      // once all cells and their links stand: who updates first, and
     void FillIncomingGravity(); // what comes from where, which changes with walls that move
 
-    // Each makes a component, its view unless these are off, and puts it into the cell. Those with a
-    // definition read their layers there.
-    void AddSpecialGenerator(Slot& slot);
-    void AddNetToSlot(Slot& slot, const SlotDefinition& slotDef);
-    void AddBoxToSlot(Slot& slot, const SlotDefinition& slotDef);
-    void AddBubblesToSlot(Slot& slot);
-    void AddSnowCoverToSlot(Slot& slot);
-    void AddBasketToSlot(Slot& slot, const SlotDefinition& slotDef);
-    void AddChainToSlot(Slot& slot, const SlotDefinition& slotDef);
-    void AddWallToSlot(Slot& slot, const SlotDefinition& slotDef);
-    void AddSlotColorSlot(Slot& slot, const SlotDefinition& slotDef);
-    void AddLightToSlot(Slot& slot, const SlotDefinition& slotDef);
-    void AddBckLightToSlot(Slot& slot);
-    void AddIceToSlot(Slot& slot, int iceLevel); // only over a piece
-    void AddJumpRampToSlot(Slot& slot);
-    void AddFallingElementExitToSlot(Slot& slot);
-    void AddPipe(Slot& slot, bool isExit, int index);
-    void AddConveyorBelt(const LevelDefinition::ConveyorBelt& conveyorBelt, int index);
-    void AddBurriedElementSlot(Slot* slot, const LevelDefinition::BurriedElement& burriedElement);
-    void CreateEmptyConveyorSpace(Slot& slot);
-    MovingElement* CreateMovingElementInSlot(Slot& slot);
-    void CreateMagicHat(Slot& slot);
-    void CreateMagicHatBomb(Slot& slot, const SlotDefinition& slotDef);
-    void CreateGrowingElement(Slot& slot, const SlotDefinition& slotDef);
-    void CreateRockBlocker(Slot& slot, const SlotDefinition& slotDef);
-    Chip* CreateFallingElement(Slot& slot, ChipType chipType);
-    Chip* CreateCharacterInSlot(Slot& slot, ChipType chipType, int itemLevel);
-    Chip* CreatePowerupInSlot(Slot& slot, ChipType chipType);
-    Chip* CreateChipInSlot(Slot& slot, ChipType chipType, ItemColor itemColor);
-    Chip* CreateChipInSlot(Slot& slot, ItemColor itemColor) {
-        return CreateChipInSlot(slot, ChipType::Chip, itemColor);
-    }
-
-    // Views alone; none when they are off or there is no pool for them.
-    engine::Ref<TransformView> CreatePieceTypeBehaviour(ChipType chipType);
-    engine::Ref<TransformView> CreateGrowingElementPieceBehaviour();
-    engine::Ref<MonsterElementView> CreateMonsterElementBehaviour();
-    engine::Ref<HammerAnimationView> CreateHammerAnimationBehaviour();
-    engine::Ref<CarpetSpreadView> CreateCarpetSpread();
-    engine::Ref<BurriedElementView> CreateBurriedElement();
-    engine::Ref<LightingBolt> CreateLightingBolt();
-    engine::Ref<LightingBolt> CreateLightingBoltChip();
-    engine::Ref<LightingBolt> CreateLightingBoltPowerup();
-    engine::Ref<TransformView> CreateChipFeather(Slot& slot, ItemColor itemColor);
-    engine::Ref<PipeView> CreatePipeDontAddToSlot();
-    engine::Ref<engine::SceneObject> CreateParticles(const Chip& chip, PieceType pieceType, ChipType chipType,
-                                                     ItemColor itemColor); // where the chip is seen
-    engine::Ref<engine::SceneObject> CreateFlyingSaucer();
-    engine::Ref<TransformView> CreateCoin(); // hidden, as are the points
-    engine::Ref<TransformView> CreatePointsDisplay();
-    engine::Ref<FlyingPieceView> CreateRocketPiece();
-    engine::Ref<FlyingPieceView> CreateSeekingMissile();
-    ViewPool* GetPool(PieceType type) const; // the first that fits, or none
-    ViewPool* GetPool(PieceType type, ChipType chipType) const;
-    ViewPool* GetPool(PieceType type, ChipType chipType, ItemColor itemColor) const;
-
     // ================================================================ state
-    std::optional<Match3GameParams> initParams;   // none before Init
-    std::shared_ptr<const LevelDefinition> level; // the board points into it
-    Match3Board board;
+    std::optional<Match3GameParams> initParams; // none before Init
     Match3Goals goals;
     ExtraFallingChips extraFallingChips;
     HeuristicAIPlayer aiPlayer;
@@ -297,14 +207,12 @@ public:
     // Set up by the scene; all may be missing.
     engine::Ref<BoardScreen> gameScreen;
     engine::Ref<BoardInput> input;
-    engine::Ref<engine::SceneObject> boardContainer; // carries the board
     engine::Ref<CameraShaker> cameraShaker;
     engine::Ref<DifficultyChanger> difficultyChanger;
     engine::Ref<TilesRenderer> borderRenderer, slotsRenderer;
     engine::Ref<TilesRenderer> conveyorSlotsRenderer, conveyorBorderRenderer, conveyorHoleRenderer;
     engine::Ref<TilesRendererPool> slotsRendererPool;
     std::vector<engine::Ref<BoardOverlay>> overlays; // in drawing order
-    std::vector<PieceCreatorPool> pieceCreatorPools;
     Match3Particles particles;
 
 private:
@@ -341,10 +249,6 @@ private:
     const PowerupActivations::PowerupActivation* SelectPowerupActivation();
     const CompoundSlotsSet* SelectPotentialMatch();
 
-    engine::Vec3 BottomLeft() const; // centre of the cell (0, 0)
-    engine::Vec2 CellsFromBottomLeft(engine::Vec3 point) const;
-    void AddAffecting(int left, int right, int bottom, int top);
-
     // ---- construction
     void DrawTiles();
     void ChooseColors();
@@ -353,17 +257,9 @@ private:
     void ConnectPortals(const std::vector<LevelDefinition::Portal>& portals);
     void ConnectJumps();
     void CreateConveyorBelts(const LevelDefinition::ConveyorBelts& belts, int firstColor);
-    void AddRamps(const Slot& slot, PieceType type); // one for each way out
-    Chip* NewChip(ChipType chipType, ItemColor itemColor);
-    ViewPool* ShownPool(PieceType type) const; // none when views are off
-    ViewPool* ShownPool(PieceType type, ChipType chipType) const;
-    // At the centre of the cell; the second form gives it to the component.
-    engine::Ref<engine::SceneObject> CreateView(const Slot& slot, ViewPool* pool);
-    engine::Ref<engine::SceneObject> AddView(SlotComponent& component, const Slot& slot, ViewPool* pool);
-    void AddLayeredView(SlotComponent& component, const Slot& slot, ViewPool* pool, ChipType look, int layer);
-    engine::Ref<ConveyorBeltView> CreateConveyorBeltView();
 
-    std::shared_ptr<StageState> ownStageState; // without a screen
+    std::shared_ptr<StageState> ownStageState;        // without a screen
+    std::vector<PotentialMatch> potentialMatchesList; // reused, so that a quiet step allocates nothing
     // In the last step. At the pace of play tests a piece starts and lands within one, and the next follows
     // in the next: only a step without any movement shows that the board is full.
     bool hasAnySlotMoved = false;
@@ -374,11 +270,6 @@ private:
     bool preventAutomatchesIfPossible = false; // of the level
     bool putBoosters = false, areBoostersPut = false;
     size_t nextTutorialMatch = 0; // the first that may still be shown
-
-    // Reused, so that a quiet step allocates nothing.
-    std::vector<Slot*> affectingList, discoBallSlots;
-    std::vector<PotentialMatch> potentialMatchesList;
-    MaximumColorHelper maxColorHelper;
 };
 
 } // namespace ZVMatch3

@@ -4,6 +4,7 @@
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/bubbles.h"
+#include "match3/mechanics/conveyor_belt_board_component.h"
 
 // A level becomes a board. Whatever draws from the board's random source here does so in a fixed order: the
 // same seed gives the same board.
@@ -203,6 +204,22 @@ void Match3Game::ConnectGravity() {
 void Match3Game::FillIncomingGravity() {
     for (Slot* slot : board.sortedSlotsUpdateList) slot->incomingGravitySlots.clear();
     for (Slot* slot : board.sortedSlotsUpdateList) slot->FillIncomingGravitySlots();
+}
+
+void Match3Game::AddConveyorBelt(const LevelDefinition::ConveyorBelt& conveyorBelt, int index) {
+    for (const auto& segment : conveyorBelt.segmentList)
+        for (const SlotDefinition* slotDef : segment.slotList) {
+            Slot* slot = GetSlot(slotDef->position);
+            if (!slot || slot->GetSlotComponent<EmptyConveyorSpace>()) continue;
+            auto* plate = board.New<ConveyorBeltPlate>();
+            AddView(*plate, *slot, ShownPool(PieceType::ConveyorBeltPlate));
+            slot->AddComponent(plate);
+        }
+    auto view = CreateConveyorBeltView();
+    if (view) view->Init(*this, conveyorBelt, index);
+    auto belt = std::make_shared<ConveyorBeltBoardComponent>();
+    belt->Init(*this, conveyorBelt, view);
+    board.Add(std::move(belt));
 }
 
 void Match3Game::CreateConveyorBelts(const LevelDefinition::ConveyorBelts& belts, int firstColor) {

@@ -14,7 +14,8 @@ void MonsterElements::Init(Match3Game& game, const LevelDefinition& level) {
         if (auto view = monster.elementBehaviour = game.CreateMonsterElementBehaviour()) {
             view->Init(element);
             if (TransformView* transform = view->Transform())
-                transform->SetLocalPosition(monster.MiddleOfCells(game));
+                transform->SetLocalPosition(
+                    game.LocalPositionOfMiddle(element.position, element.OppositeCornerPosition()));
             view->SetCount(element.numberToCollect);
         }
         for (int x = 0; x < element.size.x; x++)
@@ -56,18 +57,13 @@ bool MonsterElements::MonsterElementPieces::IsMoreChipsRequiredToCollect() const
     return std::max(collectedCount, collectedAnimationsStarted) < element.numberToCollect;
 }
 
-engine::Vec3 MonsterElements::MonsterElementPieces::MiddleOfCells(const Match3Game& game) const {
-    return (game.LocalPositionOfCenter(element.position) +
-            game.LocalPositionOfCenter(element.OppositeCornerPosition())) *
-           0.5f;
-}
-
 TransformView* MonsterElements::MonsterElementPieces::View() const {
     return elementBehaviour ? elementBehaviour->Transform() : nullptr;
 }
 
 engine::Vec3 MonsterElements::MonsterElementPieces::LocalPositionOfCenter(const Match3Game& game) const {
-    return View() ? View()->LocalPosition() : MiddleOfCells(game);
+    return View() ? View()->LocalPosition()
+                  : game.LocalPositionOfMiddle(element.position, element.OppositeCornerPosition());
 }
 
 void MonsterElements::MonsterElementPieces::OnCollected(Match3Game& game) {

@@ -43,10 +43,6 @@ public:
         engine::Vec3 LocalPositionOfCenter(const Match3Game& game) const;
         void OnStartCollectAnimation() { collectedAnimationsStarted++; }
         void OnCollected(Match3Game& game);
-
-    private:
-        friend class MonsterElements;
-        engine::Vec3 MiddleOfCells(const Match3Game& game) const;
     };
 
     std::vector<std::unique_ptr<MonsterElementPieces>> pieces; // also those that have gone

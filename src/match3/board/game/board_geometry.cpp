@@ -1,7 +1,9 @@
+#include "match3/board/game/board_geometry.h"
+
 #include <algorithm>
 #include <cmath>
 
-#include "match3/board/game/match3_game.h"
+#include "match3/board/pieces/chip.h"
 #include "match3/board/settings/match3_settings.h"
 
 // Where cells lie, and which ones an effect hits.
@@ -10,58 +12,64 @@ namespace ZVMatch3 {
 
 // ---------------------------------------------------------------- positions
 
-engine::Vec3 Match3Game::BottomLeft() const {
+engine::Vec3 BoardGeometry::BottomLeft() const {
     return {float(board.size.x - 1) * slotPhysicalSize.x / -2,
             float(board.size.y - 1) * slotPhysicalSize.y / -2, 0};
 }
 
-engine::Vec3 Match3Game::LocalPositionOfCenter(IntVector2 position) const {
+engine::Vec3 BoardGeometry::LocalPositionOfCenter(IntVector2 position) const {
     return BottomLeft() +
            engine::Vec3(float(position.x) * slotPhysicalSize.x, float(position.y) * slotPhysicalSize.y, 0);
 }
 
-engine::Vec2 Match3Game::CellsFromBottomLeft(engine::Vec3 point) const {
+engine::Vec3 BoardGeometry::LocalPositionOfMiddle(IntVector2 corner, IntVector2 opposite) const {
+    return (LocalPositionOfCenter(corner) + LocalPositionOfCenter(opposite)) * 0.5f;
+}
+
+engine::Vec2 BoardGeometry::CellsFromBottomLeft(engine::Vec3 point) const {
     return engine::Vec2(point - BottomLeft()) / slotPhysicalSize;
 }
 
-IntVector2 Match3Game::ClosestBoardPositionFromLocalPosition(engine::Vec3 point) const {
+IntVector2 BoardGeometry::ClosestBoardPositionFromLocalPosition(engine::Vec3 point) const {
     return BoardPositionFromLocalPosition(point + engine::Vec3(slotPhysicalSize / 2.0f, 0));
 }
 
-IntVector2 Match3Game::BoardPositionFromLocalPosition(engine::Vec3 point) const {
+IntVector2 BoardGeometry::BoardPositionFromLocalPosition(engine::Vec3 point) const {
     engine::Vec2 cells = CellsFromBottomLeft(point);
     return {int(std::floor(cells.x)), int(std::floor(cells.y))};
 }
 
-IntVector2 Match3Game::BoardPositionFromLocalPositionRound(engine::Vec3 point) const {
+IntVector2 BoardGeometry::BoardPositionFromLocalPositionRound(engine::Vec3 point) const {
     engine::Vec2 cells = CellsFromBottomLeft(point);
     return {int(std::nearbyint(cells.x)), int(std::nearbyint(cells.y))};
 }
 
-engine::Vec3 Match3Game::WorldToBoardPosition(engine::Vec3 world) const {
+engine::Vec3 BoardGeometry::WorldToBoardPosition(engine::Vec3 world) const {
     return engine::Vec3(engine::Vec2(boardContainer ? boardContainer->ToLocal(world) : world), 0);
 }
 
-engine::Vec3 Match3Game::LocalToWorldPosition(engine::Vec3 local) const {
+engine::Vec3 BoardGeometry::LocalToWorldPosition(engine::Vec3 local) const {
     return engine::Vec3(engine::Vec2(boardContainer ? boardContainer->ToWorld(local) : local), 0);
 }
 
-float Match3Game::BoardContainerScale() const { return boardContainer ? boardContainer->LocalScale().x : 1; }
+float BoardGeometry::BoardContainerScale() const {
+    return boardContainer ? boardContainer->LocalScale().x : 1;
+}
 
-int Match3Game::SlotsDistanceToEndOfBoard(IntVector2 position, IntVector2 direction) const {
+int BoardGeometry::SlotsDistanceToEndOfBoard(IntVector2 position, IntVector2 direction) const {
     if (direction.x) return direction.x > 0 ? board.size.x - 1 - position.x : position.x;
     if (direction.y) return direction.y > 0 ? board.size.y - 1 - position.y : position.y;
     return 0;
 }
 
-Slot* Match3Game::FirstSlotOnDirection(IntVector2 position, IntVector2 direction) const {
+Slot* BoardGeometry::FirstSlotOnDirection(IntVector2 position, IntVector2 direction) const {
     if (direction == IntVector2::zero) return nullptr;
     for (; board.IsInBoard(position); position += direction)
         if (Slot* slot = GetSlot(position)) return slot;
     return nullptr;
 }
 
-Slot* Match3Game::LastSlotOnDirection(Slot* origin, IntVector2 direction) const {
+Slot* BoardGeometry::LastSlotOnDirection(Slot* origin, IntVector2 direction) const {
     if (!origin || direction == IntVector2::zero) return origin;
     Slot* last = origin;
     for (IntVector2 at = origin->position + direction; board.IsInBoard(at); at += direction)
@@ -72,27 +80,27 @@ Slot* Match3Game::LastSlotOnDirection(Slot* origin, IntVector2 direction) const 
 // ---------------------------------------------------------------- areas
 
 // Column by column from the left, each from its bottom; ends included.
-void Match3Game::AddAffecting(int left, int right, int bottom, int top) {
+void BoardGeometry::AddAffecting(int left, int right, int bottom, int top) {
     const IntVector2 last = board.size - IntVector2{1, 1};
     for (int x = std::max(left, 0); x <= std::min(right, last.x); x++)
         for (int y = std::max(bottom, 0); y <= std::min(top, last.y); y++)
             if (Slot* slot = GetSlot({x, y})) affectingList.push_back(slot);
 }
 
-const std::vector<Slot*>& Match3Game::GetAllPlayingSlots() {
+const std::vector<Slot*>& BoardGeometry::GetAllPlayingSlots() {
     affectingList.clear();
     for (Slot* slot : board.slots)
         if (slot) affectingList.push_back(slot);
     return affectingList;
 }
 
-const std::vector<Slot*>& Match3Game::GetArea(IntVector2 centre, int maxRadius) {
+const std::vector<Slot*>& BoardGeometry::GetArea(IntVector2 centre, int maxRadius) {
     affectingList.clear();
     AddAffecting(centre.x - maxRadius, centre.x + maxRadius, centre.y - maxRadius, centre.y + maxRadius);
     return affectingList;
 }
 
-const std::vector<Slot*>& Match3Game::GetCross(IntVector2 centre, int radius) {
+const std::vector<Slot*>& BoardGeometry::GetCross(IntVector2 centre, int radius) {
     GetArea(centre, radius);
     for (int x = centre.x - radius; x <= centre.x + radius; x++) {
         AddAffecting(x, x, 0, centre.y - radius - 1);
@@ -105,7 +113,7 @@ const std::vector<Slot*>& Match3Game::GetCross(IntVector2 centre, int radius) {
     return affectingList;
 }
 
-const std::vector<Slot*>& Match3Game::GetCrossArea(IntVector2 centre, int maxRadius) {
+const std::vector<Slot*>& BoardGeometry::GetCrossArea(IntVector2 centre, int maxRadius) {
     affectingList.clear();
     for (int dx = -maxRadius; dx <= maxRadius; dx++) {
         const int height = maxRadius - std::abs(dx);
@@ -114,7 +122,7 @@ const std::vector<Slot*>& Match3Game::GetCrossArea(IntVector2 centre, int maxRad
     return affectingList;
 }
 
-const std::vector<Slot*>& Match3Game::GetBombArea(IntVector2 centre, int maxRadius) {
+const std::vector<Slot*>& BoardGeometry::GetBombArea(IntVector2 centre, int maxRadius) {
     const BombRangeType range = GeneralSettings::bombRangeType;
     const int radius = range == BombRangeType::Candy ? std::max(maxRadius - 1, 0) : maxRadius;
     affectingList.clear();
@@ -127,27 +135,27 @@ const std::vector<Slot*>& Match3Game::GetBombArea(IntVector2 centre, int maxRadi
     return affectingList;
 }
 
-const std::vector<Slot*>& Match3Game::GetHorizontalLine(IntVector2 centre) {
+const std::vector<Slot*>& BoardGeometry::GetHorizontalLine(IntVector2 centre) {
     affectingList.clear();
     AddAffecting(0, board.size.x - 1, centre.y, centre.y);
     return affectingList;
 }
 
-const std::vector<Slot*>& Match3Game::GetVerticalLine(IntVector2 centre) {
+const std::vector<Slot*>& BoardGeometry::GetVerticalLine(IntVector2 centre) {
     affectingList.clear();
     AddAffecting(centre.x, centre.x, 0, board.size.y - 1);
     return affectingList;
 }
 
-int Match3Game::SeekingMissleCrossRadius() const {
+int BoardGeometry::SeekingMissleCrossRadius() const {
     return GeneralSettings::seekingRangeType == SeekingRangeType::Normal ? 1 : 0;
 }
 
-const std::vector<Slot*>& Match3Game::GetSeekingMissleArea(IntVector2 centre) {
+const std::vector<Slot*>& BoardGeometry::GetSeekingMissleArea(IntVector2 centre) {
     return GetCrossArea(centre, SeekingMissleCrossRadius());
 }
 
-const std::vector<Slot*>& Match3Game::GetAreaOfEffect(ChipType chipType, IntVector2 centre) {
+const std::vector<Slot*>& BoardGeometry::GetAreaOfEffect(ChipType chipType, IntVector2 centre) {
     switch (chipType) {
     case ChipType::Bomb: return GetBombArea(centre, 2);
     case ChipType::HorizontalRocket: return GetHorizontalLine(centre);
@@ -159,7 +167,7 @@ const std::vector<Slot*>& Match3Game::GetAreaOfEffect(ChipType chipType, IntVect
 
 // ---------------------------------------------------------------- the disco ball
 
-const std::vector<Slot*>& Match3Game::SlotsInDiscoBallDestroy(ItemColor itemColor, bool replaceWithBombs) {
+const std::vector<Slot*>& BoardGeometry::SlotsInDiscoBallDestroy(ItemColor itemColor, bool replaceWithBombs) {
     discoBallSlots.clear();
     for (Slot* slot : board.slots)
         if (slot && slot->CanParticipateInDiscoBombAffectedArea(itemColor, replaceWithBombs))
@@ -167,15 +175,16 @@ const std::vector<Slot*>& Match3Game::SlotsInDiscoBallDestroy(ItemColor itemColo
     return discoBallSlots;
 }
 
-std::vector<Slot*> Match3Game::SlotsThatCanParticipateInDiscoBallAffectedArea(ItemColor itemColor,
-                                                                              bool replaceWithBombs) const {
+std::vector<Slot*>
+BoardGeometry::SlotsThatCanParticipateInDiscoBallAffectedArea(ItemColor itemColor,
+                                                              bool replaceWithBombs) const {
     std::vector<Slot*> found;
     for (Slot* slot : board.sortedSlotsUpdateList)
         if (slot->CanParticipateInDiscoBombAffectedArea(itemColor, replaceWithBombs)) found.push_back(slot);
     return found;
 }
 
-ItemColor Match3Game::BestItemColorForDiscoBomb(bool replaceWithBombs) {
+ItemColor BoardGeometry::BestItemColorForDiscoBomb(bool replaceWithBombs) {
     maxColorHelper.Clear();
     for (const Slot* slot : board.slots) {
         const Chip* chip = slot ? slot->GetSlotComponent<Chip>() : nullptr;

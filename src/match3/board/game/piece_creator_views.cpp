@@ -1,6 +1,8 @@
+#include <algorithm>
+
 #include "core/scenes/component_pool.h"
 #include "engine/log.h"
-#include "match3/board/game/match3_game.h"
+#include "match3/board/game/piece_creator.h"
 
 // Views, as effects and the board's things take them from the pools.
 
@@ -24,33 +26,33 @@ Ref<T> Next(ViewPool* pool, bool activate = true) {
 
 } // namespace
 
-ViewPool* Match3Game::ShownPool(PieceType type) const { return IsHudEnabled() ? GetPool(type) : nullptr; }
-ViewPool* Match3Game::ShownPool(PieceType type, ChipType chipType) const {
+ViewPool* PieceCreator::ShownPool(PieceType type) const { return IsHudEnabled() ? GetPool(type) : nullptr; }
+ViewPool* PieceCreator::ShownPool(PieceType type, ChipType chipType) const {
     return IsHudEnabled() ? GetPool(type, chipType) : nullptr;
 }
 
-Ref<engine::SceneObject> Match3Game::CreateView(const Slot& slot, ViewPool* pool) {
+Ref<engine::SceneObject> PieceCreator::CreateView(const Slot& slot, ViewPool* pool) {
     auto view = NextObject(pool);
     if (view) view->SetLocalPosition(slot.LocalPositionOfCenter());
     return view;
 }
 
-Ref<engine::SceneObject> Match3Game::AddView(SlotComponent& component, const Slot& slot, ViewPool* pool) {
+Ref<engine::SceneObject> PieceCreator::AddView(SlotComponent& component, const Slot& slot, ViewPool* pool) {
     auto view = CreateView(slot, pool);
     if (!view) return {};
     for (const auto& behaviour : view->GetAll<SlotComponentBehavoiour>()) component.Add(behaviour);
     return view;
 }
 
-void Match3Game::AddLayeredView(SlotComponent& component, const Slot& slot, ViewPool* pool, ChipType look,
-                                int layer) {
+void PieceCreator::AddLayeredView(SlotComponent& component, const Slot& slot, ViewPool* pool, ChipType look,
+                                  int layer) {
     AddView(component, slot, pool);
     if (auto* view = component.GetComponentBehaviour<MultiLayerItemView>()) view->Init(look, layer);
 }
 
 // ---------------------------------------------------------------- off with the other views
 
-Ref<TransformView> Match3Game::CreatePieceTypeBehaviour(ChipType chipType) {
+Ref<TransformView> PieceCreator::CreatePieceTypeBehaviour(ChipType chipType) {
     if (!IsHudEnabled()) return {};
     ViewPool* pool = GetPool(PieceType::PowerupChip, chipType);
     if (!pool) {
@@ -63,39 +65,41 @@ Ref<TransformView> Match3Game::CreatePieceTypeBehaviour(ChipType chipType) {
     return view->Get<TransformView>();
 }
 
-Ref<TransformView> Match3Game::CreateGrowingElementPieceBehaviour() {
+Ref<TransformView> PieceCreator::CreateGrowingElementPieceBehaviour() {
     return Next<TransformView>(ShownPool(PieceType::Chip, ChipType::GrowingElementPiece));
 }
 
-Ref<MonsterElementView> Match3Game::CreateMonsterElementBehaviour() {
+Ref<MonsterElementView> PieceCreator::CreateMonsterElementBehaviour() {
     return Next<MonsterElementView>(ShownPool(PieceType::MonsterElement));
 }
 
-Ref<CarpetSpreadView> Match3Game::CreateCarpetSpread() {
+Ref<CarpetSpreadView> PieceCreator::CreateCarpetSpread() {
     return Next<CarpetSpreadView>(ShownPool(PieceType::CarpetSpread));
 }
 
-Ref<BurriedElementView> Match3Game::CreateBurriedElement() {
+Ref<BurriedElementView> PieceCreator::CreateBurriedElement() {
     return Next<BurriedElementView>(ShownPool(PieceType::BurriedBunny), false);
 }
 
-Ref<engine::SceneObject> Match3Game::CreateFlyingSaucer() {
+Ref<engine::SceneObject> PieceCreator::CreateFlyingSaucer() {
     return NextObject(ShownPool(PieceType::FlyingSaucer));
 }
 
-Ref<TransformView> Match3Game::CreateCoin() { return Next<TransformView>(ShownPool(PieceType::Coin), false); }
+Ref<TransformView> PieceCreator::CreateCoin() {
+    return Next<TransformView>(ShownPool(PieceType::Coin), false);
+}
 
-Ref<TransformView> Match3Game::CreatePointsDisplay() {
+Ref<TransformView> PieceCreator::CreatePointsDisplay() {
     return Next<TransformView>(ShownPool(PieceType::PointsDisplay), false);
 }
 
-Ref<FlyingPieceView> Match3Game::CreateRocketPiece() {
+Ref<FlyingPieceView> PieceCreator::CreateRocketPiece() {
     auto view = Next<FlyingPieceView>(ShownPool(PieceType::RocketPiece));
     if (view) view->Init();
     return view;
 }
 
-Ref<FlyingPieceView> Match3Game::CreateSeekingMissile() {
+Ref<FlyingPieceView> PieceCreator::CreateSeekingMissile() {
     auto view = Next<FlyingPieceView>(ShownPool(PieceType::SeekingMissile));
     if (view) view->Init();
     return view;
@@ -103,40 +107,73 @@ Ref<FlyingPieceView> Match3Game::CreateSeekingMissile() {
 
 // ---------------------------------------------------------------- there in any case
 
-Ref<HammerAnimationView> Match3Game::CreateHammerAnimationBehaviour() {
+Ref<HammerAnimationView> PieceCreator::CreateHammerAnimationBehaviour() {
     return Next<HammerAnimationView>(GetPool(PieceType::HammerAnimation));
 }
 
-Ref<LightingBolt> Match3Game::CreateLightingBolt() {
+Ref<LightingBolt> PieceCreator::CreateLightingBolt() {
     return Next<LightingBolt>(GetPool(PieceType::LightingBolt));
 }
 
-Ref<LightingBolt> Match3Game::CreateLightingBoltChip() {
+Ref<LightingBolt> PieceCreator::CreateLightingBoltChip() {
     return Next<LightingBolt>(GetPool(PieceType::LightingBoltChip));
 }
 
-Ref<LightingBolt> Match3Game::CreateLightingBoltPowerup() {
+Ref<LightingBolt> PieceCreator::CreateLightingBoltPowerup() {
     return Next<LightingBolt>(GetPool(PieceType::LightingBoltPowerup));
 }
 
-Ref<TransformView> Match3Game::CreateChipFeather(Slot& slot, ItemColor itemColor) {
+Ref<TransformView> PieceCreator::CreateChipFeather(Slot& slot, ItemColor itemColor) {
     auto view = CreateView(slot, GetPool(PieceType::ChipFeather));
     if (!view) return {};
     if (auto feather = view->Get<ChipFeatherView>()) feather->Init(itemColor);
     return view->Get<TransformView>();
 }
 
-Ref<engine::SceneObject> Match3Game::CreateParticles(const Chip& chip, PieceType pieceType, ChipType chipType,
-                                                     ItemColor itemColor) {
+Ref<engine::SceneObject> PieceCreator::CreateParticles(const Chip& chip, PieceType pieceType,
+                                                       ChipType chipType, ItemColor itemColor) {
     auto particles = NextObject(GetPool(pieceType, chipType, itemColor));
     if (particles && chip.View()) particles->SetLocalPosition(chip.View()->LocalPosition());
     return particles;
 }
 
-Ref<PipeView> Match3Game::CreatePipeDontAddToSlot() { return Next<PipeView>(GetPool(PieceType::Pipe)); }
-
-Ref<ConveyorBeltView> Match3Game::CreateConveyorBeltView() {
+Ref<ConveyorBeltView> PieceCreator::CreateConveyorBeltView() {
     return Next<ConveyorBeltView>(GetPool(PieceType::ConveyorBelt));
+}
+
+Ref<PipeView> PieceCreator::CreatePipeDontAddToSlot() { return Next<PipeView>(GetPool(PieceType::Pipe)); }
+
+// ---------------------------------------------------------------- which pool
+
+namespace {
+
+template <class T>
+bool Has(const std::vector<T>& list, const T& wanted) {
+    return std::ranges::find(list, wanted) != list.end();
+}
+
+template <class Fits>
+ViewPool* FirstPool(const std::vector<PieceCreatorPool>& pools, PieceType type, const Fits& fits) {
+    for (const PieceCreatorPool& each : pools)
+        if (each.type == type && fits(each)) return each.pool.get();
+    return nullptr;
+}
+
+} // namespace
+
+ViewPool* PieceCreator::GetPool(PieceType type) const {
+    return FirstPool(pieceCreatorPools, type, [](const PieceCreatorPool&) { return true; });
+}
+
+ViewPool* PieceCreator::GetPool(PieceType type, ChipType chipType) const {
+    return FirstPool(pieceCreatorPools, type,
+                     [&](const PieceCreatorPool& each) { return Has(each.chipTypeList, chipType); });
+}
+
+ViewPool* PieceCreator::GetPool(PieceType type, ChipType chipType, ItemColor itemColor) const {
+    return FirstPool(pieceCreatorPools, type, [&](const PieceCreatorPool& each) {
+        return Has(each.chipTypeList, chipType) && Has(each.itemColorList, itemColor);
+    });
 }
 
 } // namespace ZVMatch3

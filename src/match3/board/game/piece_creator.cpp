@@ -1,4 +1,5 @@
-#include "match3/board/game/match3_game.h"
+#include "match3/board/game/piece_creator.h"
+
 #include "match3/mechanics/growing_element_chip.h"
 #include "match3/mechanics/magic_hat.h"
 #include "match3/mechanics/moving_element.h"
@@ -8,13 +9,13 @@
 
 namespace ZVMatch3 {
 
-Chip* Match3Game::NewChip(ChipType chipType, ItemColor itemColor) {
+Chip* PieceCreator::NewChip(ChipType chipType, ItemColor itemColor) {
     auto* chip = board.New<Chip>();
     chip->Init(chipType, itemColor);
     return chip;
 }
 
-Chip* Match3Game::CreateChipInSlot(Slot& slot, ChipType chipType, ItemColor itemColor) {
+Chip* PieceCreator::CreateChipInSlot(Slot& slot, ChipType chipType, ItemColor itemColor) {
     Chip* chip = NewChip(chipType, itemColor);
     // The pool of plain chips is the first; it lists no kinds.
     const bool isPlain = chipType == ChipType::Chip;
@@ -27,7 +28,7 @@ Chip* Match3Game::CreateChipInSlot(Slot& slot, ChipType chipType, ItemColor item
     return chip;
 }
 
-Chip* Match3Game::CreatePowerupInSlot(Slot& slot, ChipType chipType) {
+Chip* PieceCreator::CreatePowerupInSlot(Slot& slot, ChipType chipType) {
     Chip* chip = NewChip(chipType, ItemColor::Unknown);
     AddView(*chip, slot, ShownPool(PieceType::PowerupChip, chipType));
     if (auto* view = chip->GetComponentBehaviour<SolidPieceView>()) {
@@ -38,14 +39,14 @@ Chip* Match3Game::CreatePowerupInSlot(Slot& slot, ChipType chipType) {
     return chip;
 }
 
-Chip* Match3Game::CreateFallingElement(Slot& slot, ChipType chipType) {
+Chip* PieceCreator::CreateFallingElement(Slot& slot, ChipType chipType) {
     Chip* chip = NewChip(chipType, ItemColor::Unknown);
     AddView(*chip, slot, ShownPool(PieceType::Chip, chipType));
     slot.AddComponent(chip);
     return chip;
 }
 
-Chip* Match3Game::CreateCharacterInSlot(Slot& slot, ChipType chipType, int itemLevel) {
+Chip* PieceCreator::CreateCharacterInSlot(Slot& slot, ChipType chipType, int itemLevel) {
     Chip* chip = NewChip(chipType, ItemColor::Unknown);
     chip->itemLevel = itemLevel;
     AddLayeredView(*chip, slot, ShownPool(PieceType::MultiLayerItem, chipType), chipType, itemLevel);
@@ -55,28 +56,28 @@ Chip* Match3Game::CreateCharacterInSlot(Slot& slot, ChipType chipType, int itemL
 
 // ---------------------------------------------------------------- no chips
 
-void Match3Game::CreateMagicHat(Slot& slot) {
+void PieceCreator::CreateMagicHat(Slot& slot) {
     auto* hat = board.New<MagicHat>();
     auto view = AddView(*hat, slot, ShownPool(PieceType::Chip, ChipType::MagicHat));
     hat->Init(view ? view->Get<MagicHatView>() : nullptr);
     slot.AddComponent(hat);
 }
 
-void Match3Game::CreateMagicHatBomb(Slot& slot, const SlotDefinition& slotDef) {
+void PieceCreator::CreateMagicHatBomb(Slot& slot, const SlotDefinition& slotDef) {
     auto* hat = board.New<MagicHatBomb>();
     auto view = AddView(*hat, slot, ShownPool(PieceType::Chip, ChipType::MagicHatBomb));
     hat->Init(view ? view->Get<MagicHatView>() : nullptr, slotDef.magicHatItemsCount, slotDef.chipType);
     slot.AddComponent(hat);
 }
 
-void Match3Game::CreateGrowingElement(Slot& slot, const SlotDefinition& slotDef) {
+void PieceCreator::CreateGrowingElement(Slot& slot, const SlotDefinition& slotDef) {
     auto* pots = board.New<GrowingElementChip>(slotDef.itemColor);
     AddView(*pots, slot, ShownPool(PieceType::Chip, ChipType::GrowingElement));
     if (auto* view = pots->GetComponentBehaviour<GrowingElementView>()) view->Init();
     slot.AddComponent(pots);
 }
 
-void Match3Game::CreateRockBlocker(Slot& slot, const SlotDefinition& slotDef) {
+void PieceCreator::CreateRockBlocker(Slot& slot, const SlotDefinition& slotDef) {
     const bool isSnow = slotDef.chipType == ChipType::SnowRockBlocker;
     auto* rock = board.New<RockBlocker>(RockBlocker::InitArguments{
         .level = slotDef.itemLevel, .cancelsSnow = isSnow, .sortingOrder = isSnow ? 200 : 10});
@@ -85,7 +86,7 @@ void Match3Game::CreateRockBlocker(Slot& slot, const SlotDefinition& slotDef) {
     slot.AddComponent(rock);
 }
 
-MovingElement* Match3Game::CreateMovingElementInSlot(Slot& slot) {
+MovingElement* PieceCreator::CreateMovingElementInSlot(Slot& slot) {
     auto* element = board.New<MovingElement>();
     AddView(*element, slot, ShownPool(PieceType::MovingElement));
     slot.AddComponent(element);

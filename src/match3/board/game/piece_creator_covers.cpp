@@ -1,4 +1,4 @@
-#include "match3/board/game/match3_game.h"
+#include "match3/board/game/piece_creator.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/basket_blocker.h"
 #include "match3/mechanics/bubbles.h"
@@ -17,15 +17,15 @@ namespace ZVMatch3 {
 
 // ---------------------------------------------------------------- covers
 
-void Match3Game::AddNetToSlot(Slot& slot, const SlotDefinition&) {
+void PieceCreator::AddNetToSlot(Slot& slot, const SlotDefinition&) {
     auto* net = board.New<NetMatchOrDestroyNextToLock>(NetMatchOrDestroyNextToLock::InitProperties::Net());
     AddView(*net, slot, ShownPool(PieceType::Net));
     slot.AddComponent(net);
 }
 
-void Match3Game::AddBoxToSlot(Slot& slot, const SlotDefinition& slotDef) {
-    auto properties =
-        NetMatchOrDestroyNextToLock::InitProperties::Box(slotDef.boxLevel, &Settings().chipWobbleSettings);
+void PieceCreator::AddBoxToSlot(Slot& slot, const SlotDefinition& slotDef) {
+    auto properties = NetMatchOrDestroyNextToLock::InitProperties::Box(
+        slotDef.boxLevel, &Match3Settings::Instance().chipWobbleSettings);
     // A box without a piece shows what it is for.
     if (slotDef.chipType == ChipType::Unknown || slotDef.chipType == ChipType::EmptyChipSlot) {
         const bool hasElement =
@@ -41,23 +41,23 @@ void Match3Game::AddBoxToSlot(Slot& slot, const SlotDefinition& slotDef) {
     slot.AddComponent(box);
 }
 
-void Match3Game::AddChainToSlot(Slot& slot, const SlotDefinition& slotDef) {
+void PieceCreator::AddChainToSlot(Slot& slot, const SlotDefinition& slotDef) {
     auto* chain = board.New<NetMatchOrDestroyNextToLock>(NetMatchOrDestroyNextToLock::InitProperties::Chain(
-        slotDef.chainLevel, &Settings().chipWobbleSettings));
+        slotDef.chainLevel, &Match3Settings::Instance().chipWobbleSettings));
     AddLayeredView(*chain, slot, ShownPool(PieceType::MultiLayerItem, ChipType::Chain), ChipType::Chain,
                    slotDef.chainLevel - 1);
     slot.AddComponent(chain);
 }
 
-void Match3Game::AddBubblesToSlot(Slot& slot) {
+void PieceCreator::AddBubblesToSlot(Slot& slot) {
     auto* bubble = board.New<BubblesPieceBlocker>();
     AddView(*bubble, slot, ShownPool(PieceType::BubblePiece));
     slot.AddComponent(bubble);
 }
 
-void Match3Game::AddSnowCoverToSlot(Slot& slot) { slot.AddComponent(board.New<SnowCover>()); }
+void PieceCreator::AddSnowCoverToSlot(Slot& slot) { slot.AddComponent(board.New<SnowCover>()); }
 
-void Match3Game::AddBasketToSlot(Slot& slot, const SlotDefinition& slotDef) {
+void PieceCreator::AddBasketToSlot(Slot& slot, const SlotDefinition& slotDef) {
     const bool isEmpty = slotDef.chipType == ChipType::EmptyChipSlot;
     if (isEmpty) CreateMovingElementInSlot(slot); // which carries it
     auto* basket = board.New<BasketBlocker>(slotDef.basketLevel);
@@ -69,7 +69,7 @@ void Match3Game::AddBasketToSlot(Slot& slot, const SlotDefinition& slotDef) {
     slot.AddComponent(basket);
 }
 
-void Match3Game::AddIceToSlot(Slot& slot, int iceLevel) {
+void PieceCreator::AddIceToSlot(Slot& slot, int iceLevel) {
     if (!slot.GetSlotComponent<Chip>()) return;
     auto* ice = board.New<IceBlocker>(iceLevel);
     auto view = AddView(*ice, slot, ShownPool(PieceType::MultiLayerItem, ChipType::IceOnChip));
@@ -77,7 +77,7 @@ void Match3Game::AddIceToSlot(Slot& slot, int iceLevel) {
     if (view) ice->Init(view->Get<IceView>());
 }
 
-void Match3Game::AddWallToSlot(Slot& slot, const SlotDefinition& slotDef) {
+void PieceCreator::AddWallToSlot(Slot& slot, const SlotDefinition& slotDef) {
     const WallSettings& walls = slotDef.wallSettings;
     for (auto [isWall, direction] : {std::pair{walls.left, IntVector2::left},
                                      {walls.right, IntVector2::right},
@@ -93,7 +93,7 @@ void Match3Game::AddWallToSlot(Slot& slot, const SlotDefinition& slotDef) {
 
 // ---------------------------------------------------------------- below the pieces
 
-void Match3Game::AddSlotColorSlot(Slot& slot, const SlotDefinition& slotDef) {
+void PieceCreator::AddSlotColorSlot(Slot& slot, const SlotDefinition& slotDef) {
     auto* slate = board.New<SlotColorSlate>(slotDef.colorSlateLevel);
     AddLayeredView(*slate, slot, ShownPool(PieceType::SlotColorSlate), ChipType::PickupGrass,
                    slotDef.colorSlateLevel - 1);
@@ -101,7 +101,7 @@ void Match3Game::AddSlotColorSlot(Slot& slot, const SlotDefinition& slotDef) {
     slot.AddComponent(slate);
 }
 
-void Match3Game::AddBurriedElementSlot(Slot* slot, const LevelDefinition::BurriedElement& burriedElement) {
+void PieceCreator::AddBurriedElementSlot(Slot* slot, const LevelDefinition::BurriedElement& burriedElement) {
     if (!slot) return;
     auto* element = board.New<SlotBurriedElement>(burriedElement);
     AddView(*element, *slot, ShownPool(PieceType::BurriedBunny));
@@ -109,7 +109,7 @@ void Match3Game::AddBurriedElementSlot(Slot* slot, const LevelDefinition::Burrie
     slot->AddComponent(element);
 }
 
-void Match3Game::AddLightToSlot(Slot& slot, const SlotDefinition& slotDef) {
+void PieceCreator::AddLightToSlot(Slot& slot, const SlotDefinition& slotDef) {
     auto* light = board.New<LightSlotComponent>();
     if (auto view = AddView(*light, slot, ShownPool(PieceType::SlotLight)))
         if (auto look = view->Get<SlotLightView>()) {
@@ -120,7 +120,7 @@ void Match3Game::AddLightToSlot(Slot& slot, const SlotDefinition& slotDef) {
     slot.AddComponent(light);
 }
 
-void Match3Game::AddBckLightToSlot(Slot& slot) {
+void PieceCreator::AddBckLightToSlot(Slot& slot) {
     slot.backLight = board.New<LightSlotComponent>();
     if (auto view = AddView(*slot.backLight, slot, ShownPool(PieceType::SlotBackLight)))
         slot.backLight->Init(view->Get<SlotLightView>());
@@ -128,15 +128,15 @@ void Match3Game::AddBckLightToSlot(Slot& slot) {
 
 // ---------------------------------------------------------------- ways
 
-void Match3Game::AddSpecialGenerator(Slot& slot) {
+void PieceCreator::AddSpecialGenerator(Slot& slot) {
     auto view = CreateView(slot, ShownPool(PieceType::SpecialGenerator));
     if (auto look = view ? view->Get<SpecialGeneratorView>() : nullptr)
         look->Init(*slot.generatorSlotSettings);
 }
 
-void Match3Game::AddJumpRampToSlot(Slot& slot) { AddRamps(slot, PieceType::JumpRamp); }
-void Match3Game::AddFallingElementExitToSlot(Slot& slot) { AddRamps(slot, PieceType::FallingElementExit); }
-void Match3Game::AddRamps(const Slot& slot, PieceType type) {
+void PieceCreator::AddJumpRampToSlot(Slot& slot) { AddRamps(slot, PieceType::JumpRamp); }
+void PieceCreator::AddFallingElementExitToSlot(Slot& slot) { AddRamps(slot, PieceType::FallingElementExit); }
+void PieceCreator::AddRamps(const Slot& slot, PieceType type) {
     for (IntVector2 direction : slot.gravity.ForceDirections()) {
         auto view = CreateView(slot, ShownPool(type));
         if (auto ramp = view ? view->Get<JumpRampView>() : nullptr)
@@ -144,31 +144,17 @@ void Match3Game::AddRamps(const Slot& slot, PieceType type) {
     }
 }
 
-void Match3Game::AddPipe(Slot& slot, bool isExit, int index) {
+void PieceCreator::AddPipe(Slot& slot, bool isExit, int index) {
     auto pipe = CreatePipeDontAddToSlot();
     (isExit ? slot.exitPipe : slot.entrancePipe) = pipe;
     if (!pipe) return;
     pipe->Init(slot, isExit);
-    pipe->SetColor(Settings().pipeSettings.GetColor(index));
+    pipe->SetColor(Match3Settings::Instance().pipeSettings.GetColor(index));
     pipe->SetNumber(index + 1);
 }
 
-void Match3Game::CreateEmptyConveyorSpace(Slot& slot) { slot.AddComponent(board.New<EmptyConveyorSpace>()); }
-
-void Match3Game::AddConveyorBelt(const LevelDefinition::ConveyorBelt& conveyorBelt, int index) {
-    for (const auto& segment : conveyorBelt.segmentList)
-        for (const SlotDefinition* slotDef : segment.slotList) {
-            Slot* slot = GetSlot(slotDef->position);
-            if (!slot || slot->GetSlotComponent<EmptyConveyorSpace>()) continue;
-            auto* plate = board.New<ConveyorBeltPlate>();
-            AddView(*plate, *slot, ShownPool(PieceType::ConveyorBeltPlate));
-            slot->AddComponent(plate);
-        }
-    auto view = CreateConveyorBeltView();
-    if (view) view->Init(*this, conveyorBelt, index);
-    auto belt = std::make_shared<ConveyorBeltBoardComponent>();
-    belt->Init(*this, conveyorBelt, view);
-    board.Add(std::move(belt));
+void PieceCreator::CreateEmptyConveyorSpace(Slot& slot) {
+    slot.AddComponent(board.New<EmptyConveyorSpace>());
 }
 
 } // namespace ZVMatch3
