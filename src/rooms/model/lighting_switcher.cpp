@@ -21,8 +21,9 @@ void LightingSwitcher::SetTreatmentActive(int index, bool active) {
     if (index < 0 || index >= int(treatments.size())) return;
     const SkyboxLightingPair& treatment = treatments[index];
     if (treatment.lightingGameObject) treatment.lightingGameObject->SetActive(active);
-    if (sky && active) sky->material = treatment.skyBoxMaterial;
     if (treatment.camera) treatment.camera->SetActive(active);
+    if (!active) return;
+    if (sky) sky->material = treatment.skyBoxMaterial;
     if (sunTransform) sunTransform->SetLocalEuler(treatment.sunEulerAngles);
 }
 
