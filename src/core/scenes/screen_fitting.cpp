@@ -1,6 +1,5 @@
 #include "core/scenes/screen_fitting.h"
 
-#include "engine/draw/screen.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/ui/canvas.h"
 
@@ -34,9 +33,8 @@ void ResizeSpriteToFitScreen::Enabled() {
     const engine::Vec2 size(renderer->WorldBounds().Size());
     auto camera = engine::Camera::Main();
     if (!camera) return;
-    const engine::Screen& screen = engine::Screen::Get();
-    const float height = 2 * camera->size, width = height * float(screen.width) / float(screen.height);
-    object->SetLocalScale({width / size.x, height / size.y, 0});
+    const float height = 2 * camera->size;
+    object->SetLocalScale({height * camera->Aspect() / size.x, height / size.y, 0});
 }
 
 } // namespace game
