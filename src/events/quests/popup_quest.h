@@ -20,7 +20,7 @@ public:
     void OnClaimX2(int row);
     void OnRefresh(int row);
     void UnboxProgress(int chest);
-    void UpdateAllQuestViews();
+    void UpdateAllQuestViews(); // and a chest that was reached opens a moment later
     void CloseButtonPressed() { CloseInternal(); }
 
     void Created() override;
