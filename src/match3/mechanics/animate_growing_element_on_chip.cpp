@@ -39,7 +39,6 @@ engine::Routine AnimateGrowingElementOnChip::Work() {
     if (!target) target = initArguments.growingElement->RandomDesiredSlot();
     if (!target) {
         if (flower) flower->ForceRemoveFromGame();
-        isAlive = false;
         co_return;
     }
     slotLock->LockSlot(target);
@@ -63,7 +62,6 @@ engine::Routine AnimateGrowingElementOnChip::Work() {
         chip = game.CreateChipInSlot(*target, initArguments.itemColor);
     }
     chip->AttachGrowingElement(flower);
-    isAlive = false;
 }
 
 } // namespace ZVMatch3

@@ -80,7 +80,6 @@ Routine CollectBurriedElementAction::Work() {
     game.OnPickupGoal({collectParams.goal, collectParams.destroyParams});
     globalLock->UnlockAll();
     co_await EndTrail();
-    isAlive = false;
 }
 
 // It is pushed away from what uncovered it, grows and turns upright.

@@ -38,7 +38,6 @@ engine::Routine CollectCoinAction::Work() {
     if (coin) coin->ForceRemoveFromGame();
     globalLock->UnlockAll();
     game->OnCollectCoin();
-    isAlive = false;
 }
 
 } // namespace ZVMatch3

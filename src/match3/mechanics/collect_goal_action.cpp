@@ -64,7 +64,6 @@ Routine CollectGoalAction::Work() {
     if (params.goal) params.goal->onTheWay--;
     game->OnPickupGoal({params.goal, params.destroyParams});
     if (params.monsterToFeed) params.monsterToFeed->OnCollected(*game);
-    isAlive = false;
 }
 
 CollectAction::Growth CollectGoalAction::GetGrowth() const {

@@ -143,7 +143,6 @@ Routine CollectPointsAction::Work() {
         view->SetAlpha(engine::Lerp(settings.fadeTo, settings.finalAlpha, settings.travelFadeCurve.Eval(t)));
     }
     if (view) view->ForceRemoveFromGame();
-    isAlive = false;
 }
 
 } // namespace ZVMatch3

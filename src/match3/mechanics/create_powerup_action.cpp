@@ -70,7 +70,6 @@ Routine CreatePowerupAction::Work() {
     for (; held < holdDuration; co_await NextFrame{}) held += game.FrameTime();
     slotLock->UnlockAll();
     powerupCreateLock->UnlockAll();
-    isAlive = false;
 }
 
 Routine CreatePowerupAction::MoveChip(ChipToMoveDescriptor descriptor, int index) {

@@ -98,7 +98,6 @@ Routine DiscoBallDestroyAction::Work() {
         game.board.actionManager.Start<DestroyChipActionGrow>(*ball, *discoParams.originSlot);
     if (discoParams.HasBolts()) RemoveFromGame(*discoParams.bolts);
     ReleaseLocks();
-    isAlive = false;
 }
 
 Routine DiscoBallDestroyAction::ShakeSlot(Slot* slot, float delay, float duration) {
@@ -176,7 +175,6 @@ Routine DiscoBallDestroyInstantAction::Work() {
         game.board.actionManager.Start<DestroyChipActionGrow>(*ball, *discoParams.originSlot);
     }
     co_await NextFrame{};
-    isAlive = false;
 }
 
 } // namespace ZVMatch3

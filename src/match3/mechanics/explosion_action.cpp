@@ -140,7 +140,6 @@ Routine CrossExplosionAction::Work() {
         time += game.board.currentDeltaTime;
     gravityLock->UnlockAll();
     globalSlotLock->UnlockAll();
-    isAlive = false;
 }
 
 } // namespace ZVMatch3

@@ -137,7 +137,6 @@ Routine FlyRocketPieceAction::Work() {
     while (UpdateLockedSlots()) co_await NextFrame{};
     individualLock->UnlockAll();
     prelock->UnlockAll();
-    isAlive = false;
 }
 
 bool FlyRocketPieceAction::DestroyUpTo(float cells) {

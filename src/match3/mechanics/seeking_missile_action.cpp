@@ -148,7 +148,6 @@ void SeekingMissileAction::Land() {
     }
     AffectOuterCircleWithExplosion(game, position, 1, settings.shockWaveOffset);
     AffectOuterCircleWithExplosion(game, position, 2, settings.shockWaveOffsetR1);
-    isAlive = false;
 }
 
 // ---------------------------------------------------------------- several
@@ -172,7 +171,6 @@ Routine ComboSeekingMissileAction::Work() {
                                              .isHavingCarpet = parameters.isHavingCarpet,
                                              .doCrossExplosion = i == 0});
     }
-    isAlive = false;
 }
 
 } // namespace ZVMatch3

@@ -49,7 +49,6 @@ Routine AnimateCarryPiece::Work() {
     // Until its light covers the place: the placed one only fades in.
     for (float time = 0; time < 0.12f; time += deltaTime) co_await NextFrame{};
     if (view) view->ForceRemoveFromGame();
-    isAlive = false;
 }
 
 // Both take their time without a view too.

@@ -5,7 +5,7 @@ namespace ZVMatch3 {
 void RoutineAction::OnUpdate(float stepTime) {
     deltaTime = stepTime;
     if (!work) work = Work();
-    work.Step();
+    if (!work.Step()) isAlive = false;
 }
 
 void ActionManager::AddAction(std::shared_ptr<BoardAction> action) {

@@ -34,8 +34,8 @@ public:
 };
 
 // Does its work in a routine, which begins in the first update and is stepped once in each, that one
-// included. It may wait for NextFrame and other routines only, counts its time by the step's, and clears
-// isAlive at its end.
+// included; the action ends with it. It may wait for NextFrame and other routines only, and counts its time
+// by the step's.
 class RoutineAction : public BoardAction {
 public:
     void OnUpdate(float stepTime) override;

@@ -73,7 +73,6 @@ engine::Routine HammerHitAction::Work() {
     game.board.powerupAnimationsInProgress--;
     while (view && view->AnimationNormalizedTime() < 1) co_await NextFrame{};
     if (view) view->RemoveFromGame();
-    isAlive = false;
 }
 
 void HammerHitAction::ActivatePowerup() {

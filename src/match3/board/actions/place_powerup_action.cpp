@@ -78,10 +78,7 @@ void PlacePowerupAction::Init(const Parameters& placement) {
 }
 
 Routine PlacePowerupAction::Work() {
-    if (!slot) {
-        isAlive = false;
-        co_return;
-    }
+    if (!slot) co_return;
     for (float time = 0; time < parameters.initialDelay; co_await NextFrame{}) time += deltaTime;
 
     if (Chip* chip = slot->GetSlotComponent<Chip>()) chip->RemoveFromGame();
@@ -97,7 +94,6 @@ Routine PlacePowerupAction::Work() {
     }
     slotLock->UnlockAll();
     if (parameters.onComplete) parameters.onComplete();
-    isAlive = false;
 }
 
 Routine PlacePowerupAction::GrowIn() {

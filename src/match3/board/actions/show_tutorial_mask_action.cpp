@@ -33,7 +33,6 @@ engine::Routine ShowTutorialMaskAction::Work() {
     if (parameters.onMiddle) parameters.onMiddle();
     while (!isBoardSettled) co_await NextFrame{};
     if (parameters.onEnd) parameters.onEnd();
-    isAlive = false;
 }
 
 void ShowTutorialMaskAction::ShowHand() const {

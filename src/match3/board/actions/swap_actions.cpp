@@ -100,7 +100,6 @@ Routine SwapToMatchAction::Work() {
         slotLock->UnlockAll();
         game->OnUserMadeMove();
         affectorExport->ExecuteActions();
-        isAlive = false;
         co_return;
     }
 
@@ -112,7 +111,6 @@ Routine SwapToMatchAction::Work() {
     powerups.Add(slot2->GetSlotComponent<Chip>());
     if (powerups.IsMixingPowerups()) {
         co_await DoMixPowerups(powerups);
-        isAlive = false;
         co_return;
     }
 
@@ -145,7 +143,6 @@ Routine SwapToMatchAction::Work() {
         if (!swapProperties.isInstant) co_await ShowSwap({});
     }
     if (swapProperties.bolts) RemoveFromGame(*swapProperties.bolts);
-    isAlive = false;
 }
 
 Routine SwapToMatchAction::ShowSwap(SwapChipsAction::SwapChipsParams params) {
@@ -299,7 +296,6 @@ Routine SwapChipsAction::Work() {
 
     slotLock->UnlockAll();
     if (params.onComplete) params.onComplete();
-    isAlive = false;
 }
 
 // It takes its time without a view too.
@@ -346,7 +342,6 @@ Routine ShowSwapNotPossibleAction::Work() {
     co_await MoveSingle(end, start, settings.moveOutCurve);
     if (chip && chip->View()) chip->View()->SetBrightness(1);
     slotLock->UnlockAll();
-    isAlive = false;
 }
 
 Routine ShowSwapNotPossibleAction::MoveSingle(engine::Vec3 from, engine::Vec3 to, engine::Curve curve) {
