@@ -1,3 +1,7 @@
+#include <algorithm>
+#include <benchmark/benchmark.h>
+#include <chrono>
+
 #include "engine/app.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/drawing.h"
@@ -6,10 +10,6 @@
 #include "match3/board/levels/level_db.h"
 #include "match3/view/ground/board_surface.h"
 #include "match3/view/pieces/board_pieces.h"
-
-#include <algorithm>
-#include <benchmark/benchmark.h>
-#include <chrono>
 
 // What a frame of a full board costs the game, without the graphics processor: rules, cloth, effects, and the
 // triangles of all that.

@@ -1,3 +1,7 @@
+#include <benchmark/benchmark.h>
+#include <epoxy/gl.h>
+#include <filesystem>
+
 #include "cars/model/car_scene_data.h"
 #include "cars/model/cars_db.h"
 #include "cars/screen/assemble_car_screen.h"
@@ -9,10 +13,6 @@
 #include "engine/draw/screen.h"
 #include "match3/view/screen/game_screen_look.h"
 #include "services/lasting_services.h"
-
-#include <benchmark/benchmark.h>
-#include <epoxy/gl.h>
-#include <filesystem>
 
 // A finished car in its workshop, and the screen around it: what a frame costs the game without the graphics
 // processor, and what a touch costs while a part is sprayed.

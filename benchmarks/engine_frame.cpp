@@ -1,3 +1,6 @@
+#include <SDL2/SDL.h>
+#include <benchmark/benchmark.h>
+
 #include "engine/app.h"
 #include "engine/draw/drawing.h"
 #include "engine/draw/mesh_renderer.h"
@@ -7,9 +10,6 @@
 #include "engine/draw/text_renderer.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/builder.h"
-
-#include <SDL2/SDL.h>
-#include <benchmark/benchmark.h>
 
 // The game's side of a busy frame, without the graphics processor (or what stands in for it).
 using namespace engine;

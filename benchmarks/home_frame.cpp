@@ -1,3 +1,6 @@
+#include <benchmark/benchmark.h>
+#include <filesystem>
+
 #include "core/lasting_parts.h"
 #include "core/player/model.h"
 #include "core/scenes/load_scene.h"
@@ -8,9 +11,6 @@
 #include "home/game_decor_controller.h"
 #include "home/home_scene.h"
 #include "services/lasting_services.h"
-
-#include <benchmark/benchmark.h>
-#include <filesystem>
 
 // The home with everything in the first room bought: what loading it takes, its pictures included, and what a
 // frame costs the game without the graphics processor.

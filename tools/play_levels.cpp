@@ -17,7 +17,6 @@
 #include <new>
 #include <string>
 #include <string_view>
-
 #include <unistd.h>
 
 #include "core/player/player_data.h"

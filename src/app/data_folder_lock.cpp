@@ -1,9 +1,8 @@
 #include "app/data_folder_lock.h"
 
+#include <cerrno>
 #include <fcntl.h>
 #include <sys/file.h>
-
-#include <cerrno>
 
 bool LockDataFolder(const std::string& folder) {
     const int file = open((folder + "/running").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);

@@ -1,10 +1,9 @@
 #include "app/options.h"
 
-#include <getopt.h>
-
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>
+#include <getopt.h>
 #include <random>
 
 #include "engine/clock.h"

@@ -1,11 +1,10 @@
 #include "engine/bundle.h"
 
+#include <algorithm>
 #include <archive.h>
 #include <archive_entry.h>
-#include <locale.h>
-
-#include <algorithm>
 #include <filesystem>
+#include <locale.h>
 #include <map>
 
 #include "engine/app.h"

@@ -1,15 +1,14 @@
 #include "engine/device.h"
 
 #include <SDL.h>
+#include <algorithm>
+#include <fstream>
 #include <ifaddrs.h>
 #include <net/if.h>
 #include <spawn.h>
 #include <sys/wait.h>
-#include <unistd.h>
-
-#include <algorithm>
-#include <fstream>
 #include <thread>
+#include <unistd.h>
 
 #include "engine/app.h"
 #include "engine/files.h"

@@ -2,10 +2,9 @@
 
 #include <spdlog/sinks/stdout_color_sinks.h>
 #include <spdlog/spdlog.h>
+#include <unordered_set>
 
 #include "engine/app.h"
-
-#include <unordered_set>
 
 namespace engine {
 namespace {

@@ -1,7 +1,6 @@
 #include "engine/run.h"
 
 #include <SDL2/SDL.h>
-
 #include <algorithm>
 #include <csignal>
 #include <glm/common.hpp>

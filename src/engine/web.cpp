@@ -1,8 +1,7 @@
 #include "engine/web.h"
 
-#include <curl/curl.h>
-
 #include <algorithm>
+#include <curl/curl.h>
 #include <vector>
 
 #include "engine/app.h"

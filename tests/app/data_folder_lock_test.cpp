@@ -1,11 +1,10 @@
-#include "app/data_folder_lock.h"
-
+#include <csignal>
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <csignal>
-#include <filesystem>
+#include "app/data_folder_lock.h"
 
 namespace {
 

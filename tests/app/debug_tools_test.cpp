@@ -1,5 +1,4 @@
 #include "app/debug_tools.h"
-
 #include "core/run_fixture.h"
 #include "home/items/design_item_view.h"
 

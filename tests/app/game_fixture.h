@@ -1,9 +1,8 @@
 #pragma once
 
+#include <filesystem>
 #include <gmock/gmock.h>
 #include <unistd.h>
-
-#include <filesystem>
 
 #include "app/driven_game.h"
 #include "core/basics/date_time.h"

@@ -1,5 +1,4 @@
 #include "classic/add_classic.h"
-
 #include "classic/idle/animation_controller.h"
 #include "classic/levels/map_data.h"
 #include "core/run_fixture.h"

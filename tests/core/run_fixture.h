@@ -1,10 +1,9 @@
 #pragma once
 
-#include <unistd.h>
-
 #include <filesystem>
 #include <gmock/gmock.h>
 #include <memory>
+#include <unistd.h>
 
 #include "core/basics/date_time_utility.h"
 #include "engine/app.h"

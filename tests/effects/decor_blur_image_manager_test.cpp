@@ -1,5 +1,4 @@
 #include "effects/decor_blur_image_manager.h"
-
 #include "engine/app.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/pictures.h"

@@ -1,8 +1,7 @@
-#include "effects/square_cloth.h"
-
 #include <cmath>
 #include <gtest/gtest.h>
 
+#include "effects/square_cloth.h"
 #include "engine/app.h"
 
 namespace ZVCloth {

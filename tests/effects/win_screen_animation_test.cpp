@@ -1,6 +1,5 @@
-#include "effects/win_screen_animation.h"
-
 #include "core/run_fixture.h"
+#include "effects/win_screen_animation.h"
 #include "engine/template.h"
 
 namespace game {

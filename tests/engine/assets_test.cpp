@@ -1,8 +1,7 @@
-#include "engine/assets.h"
-
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
+#include "engine/assets.h"
 #include "engine/assets_folder.h"
 #include "engine/device.h"
 

@@ -1,10 +1,9 @@
-#include "engine/bundle.h"
-
 #include <archive.h>
 #include <archive_entry.h>
 #include <gtest/gtest.h>
 
 #include "engine/assets_folder.h"
+#include "engine/bundle.h"
 #include "engine/device.h"
 #include "engine/web.h"
 #include "engine/web_server.h"

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <sys/resource.h>
-
 #include <csignal>
+#include <sys/resource.h>
 
 // As long as it is there, a file of more than so many bytes can't be written: a disk that is nearly full, or
 // quite full with 0.

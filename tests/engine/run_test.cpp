@@ -1,6 +1,5 @@
-#include <gtest/gtest.h>
-
 #include <csignal>
+#include <gtest/gtest.h>
 
 #include "engine/device.h"
 #include "engine/draw/screen.h"

@@ -1,6 +1,5 @@
-#include "rewards/features.h"
-
 #include "events/events_fixture.h"
+#include "rewards/features.h"
 
 using namespace game;
 using enum Feature;

@@ -1,5 +1,3 @@
-#include "home/home_fixture.h"
-
 #include "core/basics/date_time_utility.h"
 #include "core/basics/event_dispatcher.h"
 #include "core/popups/popup_lite_message.h"
@@ -8,6 +6,7 @@
 #include "engine/little_room.h"
 #include "events/quests/global_event_observer.h"
 #include "flow/lessons/place_on_screen.h"
+#include "home/home_fixture.h"
 #include "home/hud/feature_button.h"
 #include "home/hud/room_scroll_page_view.h"
 #include "home/hud/subscription_panel.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <fmt/format.h>
-
 #include <glm/geometric.hpp>
 
 #include "match3/board/cells/slot.h"

@@ -1,5 +1,3 @@
-#include "rewards/credit.h"
-
 #include <fcntl.h>
 #include <filesystem>
 #include <sys/syscall.h>
@@ -11,6 +9,7 @@
 #include "core/player/model.h"
 #include "core/run_fixture.h"
 #include "engine/little_room.h"
+#include "rewards/credit.h"
 #include "rewards/gift.h"
 
 namespace fs = std::filesystem;

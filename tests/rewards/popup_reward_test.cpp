@@ -1,11 +1,10 @@
-#include "rewards/popup_reward.h"
-
 #include "core/basics/event_dispatcher.h"
 #include "core/player/player_data.h"
 #include "core/screen_fixture.h"
 #include "engine/files.h"
 #include "rewards/counter_places.h"
 #include "rewards/give_rewards.h"
+#include "rewards/popup_reward.h"
 #include "rewards/reward_item_table.h"
 
 using namespace game;

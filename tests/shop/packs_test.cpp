@@ -1,7 +1,6 @@
-#include "shop/packs/popup_pack.h"
-
 #include "rewards/features.h"
 #include "shop/packs/pack_utilities.h"
+#include "shop/packs/popup_pack.h"
 #include "shop/piggy_bank/piggy_bank_utility.h"
 #include "shop/piggy_bank/popup_piggy_bank.h"
 #include "shop/piggy_bank/popup_piggy_bank_collect.h"

@@ -1,12 +1,11 @@
 #include "build.h"
 
-#include "light.h"
-#include "parallel.h"
-
-#include "engine/draw/mesh_files.h"
-
 #include <filesystem>
 #include <map>
+
+#include "engine/draw/mesh_files.h"
+#include "light.h"
+#include "parallel.h"
 
 namespace cars {
 namespace {

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/math.h"
-
 #include <algorithm>
 #include <functional>
 #include <glm/geometric.hpp>
+
+#include "engine/math.h"
 
 // Shapes as functions: how far a point lies from the surface, in metres, negative inside. Gaps, round edges,
 // trims and shadows all follow from that.

@@ -1,8 +1,8 @@
-#include "build.h"
-#include "cars.h"
-
 #include <cstdio>
 #include <cstring>
+
+#include "build.h"
+#include "cars.h"
 
 // Makes all bodies of the cars and of the workshop around them. The build calls it.
 //

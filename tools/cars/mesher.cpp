@@ -1,9 +1,9 @@
 #include "mesher.h"
 
-#include "parallel.h"
-
 #include <array>
 #include <unordered_map>
+
+#include "parallel.h"
 
 // Surface nets, whose corners are then pulled onto the surface; edges that matter least collapse until the
 // error would show; the triangles that are left are evened out.

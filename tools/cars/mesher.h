@@ -1,9 +1,9 @@
 #pragma once
 
-#include "distances.h"
-
 #include <cstdint>
 #include <vector>
+
+#include "distances.h"
 
 namespace cars {
 

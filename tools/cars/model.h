@@ -1,10 +1,10 @@
 #pragma once
 
-#include "mesher.h"
-
 #include <deque>
 #include <optional>
 #include <string>
+
+#include "mesher.h"
 
 namespace cars {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "distances.h"
-
 #include <cmath>
 #include <utility>
+
+#include "distances.h"
 
 namespace cars {
 

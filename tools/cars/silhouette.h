@@ -1,8 +1,8 @@
 #pragma once
 
-#include "distances.h"
-
 #include <vector>
+
+#include "distances.h"
 
 namespace cars {
 

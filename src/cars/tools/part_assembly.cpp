@@ -1,9 +1,8 @@
+#include <algorithm>
+
 #include "cars/tools/car_confirm_purchase.h"
 #include "cars/tools/car_variation_panel.h"
 #include "cars/tools/talking_dialog.h"
-
-#include <algorithm>
-
 #include "core/basics/enumerators_list.h"
 
 // How a bought part comes to the car: by itself, or piece by piece as the player drags it.

@@ -1,7 +1,6 @@
 #include <algorithm>
-#include <iterator>
-
 #include <fmt/core.h>
+#include <iterator>
 
 #include "classic/content/idle_motion.h"
 #include "classic/content/level_look.h"

@@ -1,7 +1,6 @@
 #include "classic/play/cream_trail.h"
 
 #include <algorithm>
-
 #include <fmt/core.h>
 
 #include "classic/blockers/connection_obj.h"

@@ -1,11 +1,11 @@
 #include "engine/draw/batches.h"
 
-#include "engine/draw/resting_mesh.h"
-#include "engine/draw/sight.h"
-
 #include <algorithm>
 #include <cstring>
 #include <glm/geometric.hpp>
+
+#include "engine/draw/resting_mesh.h"
+#include "engine/draw/sight.h"
 
 namespace engine {
 namespace {

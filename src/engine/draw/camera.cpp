@@ -1,10 +1,10 @@
 #include "engine/draw/camera.h"
 
-#include "engine/draw/drawing.h"
-#include "engine/draw/screen.h"
-
 #include <glm/geometric.hpp>
 #include <glm/gtc/quaternion.hpp>
+
+#include "engine/draw/drawing.h"
+#include "engine/draw/screen.h"
 
 namespace engine {
 

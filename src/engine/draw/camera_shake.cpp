@@ -1,9 +1,9 @@
 #include "engine/draw/camera_shake.h"
 
+#include <glm/gtc/noise.hpp>
+
 #include "engine/app.h"
 #include "engine/draw/camera.h"
-
-#include <glm/gtc/noise.hpp>
 
 namespace engine {
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/component.h"
 #include "engine/math.h"
-
-#include <vector>
 
 namespace engine {
 

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/draw/material.h"
-#include "engine/draw/sorting.h"
-#include "engine/draw/sprite.h"
-
 #include <algorithm>
 #include <cstdint>
 #include <span>
+
+#include "engine/draw/material.h"
+#include "engine/draw/sorting.h"
+#include "engine/draw/sprite.h"
 
 namespace engine {
 

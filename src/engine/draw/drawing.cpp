@@ -1,14 +1,14 @@
 #include "engine/draw/drawing.h"
 
-#include "engine/app.h"
-#include "engine/draw/screen.h"
-#include "engine/draw/sight.h"
-
 #include <SDL2/SDL.h>
 #include <algorithm>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <glm/gtc/quaternion.hpp>
+
+#include "engine/app.h"
+#include "engine/draw/screen.h"
+#include "engine/draw/sight.h"
 
 namespace engine {
 namespace {

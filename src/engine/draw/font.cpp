@@ -1,14 +1,13 @@
 #include "engine/draw/font.h"
 
-#include "engine/app.h"
-#include "engine/draw/atlas.h"
-
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
+#include <ft2build.h>
 #include <map>
 
-#include <ft2build.h>
+#include "engine/app.h"
+#include "engine/draw/atlas.h"
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
 #include FT_STROKER_H

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/draw/draw_list.h"
-
 #include <memory>
 #include <string>
 #include <unordered_map>
+
+#include "engine/draw/draw_list.h"
 
 struct FT_FaceRec_;
 struct FT_LibraryRec_;

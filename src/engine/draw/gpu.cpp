@@ -1,15 +1,15 @@
 #include "engine/draw/gpu.h"
 
-#include "engine/draw/mesh_pour.h"
-#include "engine/draw/resting_mesh.h"
-#include "engine/log.h"
-
 #include <SDL2/SDL.h>
 #include <algorithm>
 #include <cstddef>
 #include <cstdlib>
 #include <epoxy/gl.h>
 #include <map>
+
+#include "engine/draw/mesh_pour.h"
+#include "engine/draw/resting_mesh.h"
+#include "engine/log.h"
 
 namespace engine::gpu {
 

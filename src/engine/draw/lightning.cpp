@@ -1,9 +1,9 @@
 #include "engine/draw/lightning.h"
 
-#include "engine/app.h"
-
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+
+#include "engine/app.h"
 
 namespace engine {
 namespace {

@@ -1,10 +1,10 @@
 #include "engine/draw/material.h"
 
-#include "engine/draw/surfaces.h"
-#include "engine/log.h"
-
 #include <algorithm>
 #include <memory>
+
+#include "engine/draw/surfaces.h"
+#include "engine/log.h"
 
 namespace engine {
 namespace {

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/draw/texture.h"
-
 #include <map>
 #include <string>
 #include <string_view>
+
+#include "engine/draw/texture.h"
 
 namespace engine {
 

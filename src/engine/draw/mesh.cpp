@@ -1,9 +1,9 @@
 #include "engine/draw/mesh.h"
 
-#include "engine/draw/resting_mesh.h"
-
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+
+#include "engine/draw/resting_mesh.h"
 
 namespace engine {
 

@@ -1,12 +1,12 @@
 #include "engine/draw/mesh_files.h"
 
-#include "engine/app.h"
-#include "engine/files.h"
-#include "engine/log.h"
-
 #include <algorithm>
 #include <cstring>
 #include <map>
+
+#include "engine/app.h"
+#include "engine/files.h"
+#include "engine/log.h"
 
 // A file is the number of sub-meshes, then each list as its length and its elements, as they lie in memory:
 // little-endian everywhere that the game runs.

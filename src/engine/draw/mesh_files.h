@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/draw/mesh.h"
-
 #include <string>
 #include <string_view>
+
+#include "engine/draw/mesh.h"
 
 // Meshes as a tool has made them. A bundle brings its own in its folder meshes/, and while it is loaded they
 // are found by name: "door" is meshes/door.mesh.

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/draw/mesh.h"
-
 #include <glm/mat3x3.hpp>
 #include <span>
+
+#include "engine/draw/mesh.h"
 
 namespace engine {
 

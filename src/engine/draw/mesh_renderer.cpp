@@ -1,9 +1,9 @@
 #include "engine/draw/mesh_renderer.h"
 
+#include <glm/common.hpp>
+
 #include "engine/draw/mesh_pour.h"
 #include "engine/draw/resting_mesh.h"
-
-#include <glm/common.hpp>
 
 namespace engine {
 

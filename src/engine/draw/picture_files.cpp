@@ -1,7 +1,5 @@
 #include "engine/draw/picture_files.h"
 
-#include "engine/log.h"
-
 #include <algorithm>
 #include <cstdlib>
 #include <cstring>
@@ -9,6 +7,8 @@
 #include <memory>
 #include <png.h>
 #include <pugixml.hpp>
+
+#include "engine/log.h"
 
 namespace engine {
 namespace {

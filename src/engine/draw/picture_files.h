@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/draw/sprite.h"
-
 #include <string>
+
+#include "engine/draw/sprite.h"
 
 // Pictures as they lie on the disk: SVG, which is drawn at any size, and PNG, rendered when the game was
 // built.

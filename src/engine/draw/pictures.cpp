@@ -1,18 +1,18 @@
 #include "engine/draw/pictures.h"
 
-#include "engine/app.h"
-#include "engine/draw/atlas.h"
-#include "engine/draw/picture_files.h"
-#include "engine/draw/screen.h"
-#include "engine/files.h"
-#include "engine/json.h"
-
 #include <cmath>
 #include <deque>
 #include <filesystem>
 #include <future>
 #include <optional>
 #include <unordered_map>
+
+#include "engine/app.h"
+#include "engine/draw/atlas.h"
+#include "engine/draw/picture_files.h"
+#include "engine/draw/screen.h"
+#include "engine/files.h"
+#include "engine/json.h"
 #ifdef __GLIBC__
 #include <malloc.h>
 #endif

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/draw/sprite.h"
-
 #include <optional>
 #include <string_view>
+
+#include "engine/draw/sprite.h"
 
 // Small pictures are SVG files: assets/pictures/<name>.svg, where a name may hold folders. They are drawn
 // when first seen, at the size that the screen needs, and again if a larger one is needed later: into an

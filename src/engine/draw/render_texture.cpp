@@ -1,11 +1,11 @@
 #include "engine/draw/render_texture.h"
 
+#include <epoxy/gl.h>
+
 #include "engine/app.h"
 #include "engine/draw/gpu.h"
 #include "engine/draw/mesh_pour.h"
 #include "engine/draw/resting_mesh.h"
-
-#include <epoxy/gl.h>
 
 namespace engine {
 

@@ -1,9 +1,9 @@
 #include "engine/draw/renderer.h"
 
+#include <glm/common.hpp>
+
 #include "engine/app.h"
 #include "engine/draw/drawing.h"
-
-#include <glm/common.hpp>
 
 namespace engine {
 

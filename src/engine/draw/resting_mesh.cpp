@@ -1,9 +1,9 @@
 #include "engine/draw/resting_mesh.h"
 
+#include <epoxy/gl.h>
+
 #include "engine/draw/gpu.h"
 #include "engine/draw/mesh_pour.h"
-
-#include <epoxy/gl.h>
 
 namespace engine {
 

@@ -1,13 +1,13 @@
 #include "engine/draw/screen.h"
 
-#include "engine/app.h"
-#include "engine/draw/drawing.h"
-
 #include <SDL2/SDL.h>
 #include <algorithm>
 #include <cairo.h>
 #include <cmath>
 #include <cstring>
+
+#include "engine/app.h"
+#include "engine/draw/drawing.h"
 
 namespace engine {
 

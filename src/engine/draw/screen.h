@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/draw/render_texture.h"
-
 #include <string>
+
+#include "engine/draw/render_texture.h"
 
 struct SDL_Window;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/draw/texture.h"
-
 #include <string>
+
+#include "engine/draw/texture.h"
 
 namespace engine {
 

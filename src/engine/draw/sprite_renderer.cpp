@@ -1,8 +1,8 @@
 #include "engine/draw/sprite_renderer.h"
 
-#include "engine/draw/nine_slice.h"
-
 #include <glm/geometric.hpp>
+
+#include "engine/draw/nine_slice.h"
 
 namespace engine {
 namespace {

@@ -1,11 +1,11 @@
 #include "engine/draw/text_layout.h"
 
-#include "engine/app.h"
-#include "engine/draw/font.h"
-
 #include <algorithm>
 #include <charconv>
 #include <glm/geometric.hpp>
+
+#include "engine/app.h"
+#include "engine/draw/font.h"
 
 namespace engine {
 namespace {

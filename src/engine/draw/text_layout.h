@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/draw/draw_list.h"
-
 #include <string>
 #include <string_view>
+
+#include "engine/draw/draw_list.h"
 
 namespace engine {
 

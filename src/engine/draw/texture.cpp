@@ -1,8 +1,8 @@
 #include "engine/draw/texture.h"
 
-#include "engine/draw/gpu.h"
-
 #include <epoxy/gl.h>
+
+#include "engine/draw/gpu.h"
 
 namespace engine {
 

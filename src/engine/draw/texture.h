@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/draw/vertex.h"
-
 #include <memory>
 #include <vector>
+
+#include "engine/draw/vertex.h"
 
 namespace engine {
 

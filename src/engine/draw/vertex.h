@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/math.h"
-
 #include <cstdint>
+
+#include "engine/math.h"
 
 namespace engine {
 

@@ -121,7 +121,7 @@ Tween AnimateField(const What& what, Get get, Set set, V to, float duration) {
 }
 
 template <class What, class T, class V>
-Tween AnimateField(const What& what, V T::*field, std::type_identity_t<V> to, float duration) {
+Tween AnimateField(const What& what, V T::* field, std::type_identity_t<V> to, float duration) {
     return AnimateField(
         what, field, [field](T& target, const V& value) { target.*field = value; }, to, duration);
 }

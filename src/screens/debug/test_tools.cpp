@@ -1,11 +1,10 @@
 #include "screens/debug/test_tools.h"
 
 #include <algorithm>
-#include <utility>
-
 #include <fmt/format.h>
 #include <glm/common.hpp>
 #include <glm/vector_relational.hpp>
+#include <utility>
 
 #include "core/inventory/energy_manager.h"
 #include "core/inventory/rooms_backend.h"

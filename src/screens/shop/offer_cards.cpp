@@ -1,7 +1,6 @@
 #include "screens/shop/offer_cards.h"
 
 #include <algorithm>
-
 #include <fmt/format.h>
 
 #include "core/popups/popup_pieces.h"

@@ -1,7 +1,6 @@
 #include "services/store/iap_manager.h"
 
 #include <SDL2/SDL_platform.h>
-
 #include <algorithm>
 #include <cmath>
 #include <regex>

@@ -1,6 +1,5 @@
-#include "classic/boosters/booster.h"
-
 #include "classic/blockers/block_interface.h"
+#include "classic/boosters/booster.h"
 #include "classic/boosters/button_active_gameobject.h"
 #include "classic/classic_board.h"
 #include "classic/hud/level_hud.h"

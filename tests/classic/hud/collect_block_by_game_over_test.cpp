@@ -1,5 +1,4 @@
 #include "classic/hud/collect_block_by_game_over.h"
-
 #include "core/screen_fixture.h"
 #include "engine/draw/pictures.h"
 

@@ -1,5 +1,4 @@
 #include "classic/levels/app_event_manager.h"
-
 #include "core/run_fixture.h"
 #include "engine/settings_store.h"
 

@@ -1,5 +1,4 @@
 #include "classic/levels/pool_names.h"
-
 #include "core/run_fixture.h"
 #include "engine/pools.h"
 

@@ -1,5 +1,4 @@
 #include <cstdlib>
-
 #include <fmt/core.h>
 
 #include "classic/blockers/block_interface.h"

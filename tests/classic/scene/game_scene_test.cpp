@@ -1,5 +1,4 @@
 #include "classic/scene/game_scene.h"
-
 #include "core/screen_fixture.h"
 
 using namespace classic;

@@ -1,7 +1,6 @@
-#include "classic/scene/jewel_pack_manager.h"
-
 #include "classic/content/template_table.h"
 #include "classic/scene/game_scene.h"
+#include "classic/scene/jewel_pack_manager.h"
 #include "core/player/player_data.h"
 #include "core/screen_fixture.h"
 #include "engine/draw/pictures.h"

@@ -1,5 +1,4 @@
 #include "classic/tables/web_command.h"
-
 #include "core/run_fixture.h"
 
 using namespace classic;

@@ -1,6 +1,5 @@
-#include "core/popups/popup_language.h"
-
 #include "core/player/model.h"
+#include "core/popups/popup_language.h"
 #include "core/popups/popup_system.h"
 #include "core/screen_fixture.h"
 #include "core/texts/custom_localization.h"

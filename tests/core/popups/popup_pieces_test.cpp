@@ -1,5 +1,4 @@
 #include "core/popups/popup_pieces.h"
-
 #include "core/screen_fixture.h"
 
 namespace {

@@ -1,7 +1,6 @@
-#include "core/popups/popup_system.h"
-
 #include "core/popups/popup_animation_utility.h"
 #include "core/popups/popup_dark_effect.h"
+#include "core/popups/popup_system.h"
 #include "core/screen_fixture.h"
 #include "engine/input/colliders.h"
 

@@ -1,5 +1,4 @@
 #include "core/popups/tab_group.h"
-
 #include "core/screen_fixture.h"
 
 namespace game {

@@ -1,5 +1,4 @@
 #include "core/popups/popup_lite_message.h"
-
 #include "core/popups/popup_system.h"
 #include "core/screen_fixture.h"
 

@@ -1,5 +1,4 @@
 #include "core/scenes/countdown_text.h"
-
 #include "core/scenes/ui_edge_snap_position.h"
 #include "core/screen_fixture.h"
 

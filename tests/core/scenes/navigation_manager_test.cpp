@@ -1,8 +1,7 @@
-#include "core/scenes/navigation_manager.h"
-
 #include <gmock/gmock.h>
 
 #include "core/inventory/zv_player_settings.h"
+#include "core/scenes/navigation_manager.h"
 #include "engine/app.h"
 #include "engine/template.h"
 

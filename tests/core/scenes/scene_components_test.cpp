@@ -1,8 +1,7 @@
-#include "core/scenes/scene_components.h"
-
 #include "core/run_fixture.h"
 #include "core/scenes/match3_particle_system.h"
 #include "core/scenes/particle_utilities.h"
+#include "core/scenes/scene_components.h"
 #include "engine/motion/tween_player.h"
 
 using namespace game;

@@ -1,7 +1,6 @@
-#include "core/scenes/screen_fitting.h"
-
 #include "core/scenes/device_orientation_info.h"
 #include "core/scenes/input_handler.h"
+#include "core/scenes/screen_fitting.h"
 #include "core/screen_fixture.h"
 #include "engine/device.h"
 #include "engine/draw/sprite_renderer.h"

@@ -1,5 +1,4 @@
 #include <gtest/gtest.h>
-
 #include <numbers>
 
 #include "core/run_fixture.h"

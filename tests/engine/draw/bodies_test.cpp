@@ -1,10 +1,10 @@
+#include <glm/geometric.hpp>
+#include <set>
+
 #include "engine/draw/gpu.h"
 #include "engine/draw/mesh_renderer.h"
 #include "engine/draw/surfaces.h"
 #include "stage.h"
-
-#include <glm/geometric.hpp>
-#include <set>
 
 using namespace engine;
 

@@ -1,11 +1,10 @@
-#include "engine/draw/mesh_files.h"
+#include <filesystem>
+#include <gtest/gtest.h>
 
 #include "engine/app.h"
 #include "engine/bundle.h"
+#include "engine/draw/mesh_files.h"
 #include "engine/files.h"
-
-#include <filesystem>
-#include <gtest/gtest.h>
 
 namespace engine {
 namespace {

@@ -1,10 +1,10 @@
-#include "engine/draw/atlas.h"
-#include "stage.h"
-
 #include <filesystem>
 #include <fstream>
 #include <numeric>
 #include <thread>
+
+#include "engine/draw/atlas.h"
+#include "stage.h"
 
 using namespace engine;
 

@@ -1,12 +1,12 @@
 #pragma once
 
+#include <gtest/gtest.h>
+
 #include "engine/app.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/screen.h"
 #include "engine/draw/sprite_renderer.h"
-
-#include <gtest/gtest.h>
 
 namespace engine {
 

@@ -1,7 +1,7 @@
+#include <gtest/gtest.h>
+
 #include "engine/app.h"
 #include "engine/input/colliders.h"
-
-#include <gtest/gtest.h>
 
 using namespace engine;
 

@@ -1,8 +1,7 @@
 #include <filesystem>
+#include <fmt/format.h>
 #include <fstream>
 #include <set>
-
-#include <fmt/format.h>
 
 #include "engine/ui/mesh_image.h"
 #include "ui_stage.h"

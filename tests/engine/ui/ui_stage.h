@@ -1,12 +1,12 @@
 #pragma once
 
+#include <gtest/gtest.h>
+
 #include "engine/app.h"
 #include "engine/draw/screen.h"
 #include "engine/input/input.h"
 #include "engine/input/pointer.h"
 #include "engine/ui/builder.h"
-
-#include <gtest/gtest.h>
 
 namespace engine {
 

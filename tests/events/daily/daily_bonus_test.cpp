@@ -1,6 +1,5 @@
-#include "events/daily/daily_bonus.h"
-
 #include "core/inventory/player_inventory.h"
+#include "events/daily/daily_bonus.h"
 #include "events/daily/popup_daily_bonus.h"
 #include "events/events_fixture.h"
 

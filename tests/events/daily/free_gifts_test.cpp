@@ -1,6 +1,5 @@
-#include "events/daily/free_gifts.h"
-
 #include "engine/motion/tween.h"
+#include "events/daily/free_gifts.h"
 #include "events/daily/popup_free_gem_ads.h"
 #include "events/events_fixture.h"
 #include "shop/store/sales.h"

@@ -1,6 +1,5 @@
-#include "events/daily/slot_machine.h"
-
 #include "events/daily/popup_slots_machine.h"
+#include "events/daily/slot_machine.h"
 #include "events/events_fixture.h"
 
 using namespace game;

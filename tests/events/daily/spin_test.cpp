@@ -1,7 +1,6 @@
-#include "events/daily/spin.h"
-
 #include "core/inventory/player_inventory.h"
 #include "events/daily/popup_spin.h"
+#include "events/daily/spin.h"
 #include "events/events_fixture.h"
 #include "shop/store/senior_member_manager.h"
 

@@ -1,8 +1,7 @@
-#include "events/season/christmas_panel.h"
-
 #include "core/player/player_data.h"
 #include "core/screen_fixture.h"
 #include "core/texts/custom_localization.h"
+#include "events/season/christmas_panel.h"
 
 using namespace game;
 using Season = ChristmasPanel::ChristmasEventUtility;

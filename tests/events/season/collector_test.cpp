@@ -1,11 +1,10 @@
-#include "events/season/collector.h"
-
 #include <set>
 
 #include "core/inventory/player_inventory.h"
 #include "core/player/model.h"
 #include "core/press_button.h"
 #include "events/events_fixture.h"
+#include "events/season/collector.h"
 #include "events/season/popup_collector.h"
 #include "match3/board/pieces/chip.h"
 #include "rewards/features.h"

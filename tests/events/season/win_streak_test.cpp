@@ -1,6 +1,5 @@
-#include "events/add_events.h"
-
 #include "engine/settings_store.h"
+#include "events/add_events.h"
 #include "events/season/popup_christmas_reward.h"
 #include "events/season/streak_reward.h"
 #include "shop/shop_fixture.h"

@@ -1,6 +1,5 @@
-#include <gmock/gmock.h>
-
 #include <filesystem>
+#include <gmock/gmock.h>
 
 #include "core/lasting_parts.h"
 #include "core/player/model.h"

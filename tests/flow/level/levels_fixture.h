@@ -1,9 +1,7 @@
 #pragma once
 
-#include <gmock/gmock.h>
-
 #include <filesystem>
-
+#include <gmock/gmock.h>
 #include <unistd.h>
 
 #include "core/inventory/zv_player_settings.h"

@@ -1,10 +1,9 @@
-#include "flow/start/piggy_bank_test.h"
-
 #include "core/inventory/player_inventory.h"
 #include "core/inventory/zv_player_settings.h"
 #include "core/player/player_data.h"
 #include "core/run_fixture.h"
 #include "engine/little_room.h"
+#include "flow/start/piggy_bank_test.h"
 #include "rewards/credit.h"
 
 using namespace game;

@@ -1,10 +1,9 @@
-#include "home/items/room_design.h"
-
 #include <set>
 
 #include "core/run_fixture.h"
 #include "core/texts/custom_localization.h"
 #include "engine/draw/pictures.h"
+#include "home/items/room_design.h"
 
 using namespace Decor;
 

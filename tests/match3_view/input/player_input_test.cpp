@@ -1,8 +1,5 @@
-#include "match3/view/input/player_input.h"
-
-#include <fmt/format.h>
-
 #include <algorithm>
+#include <fmt/format.h>
 #include <sstream>
 
 #include "engine/draw/screen.h"
@@ -12,6 +9,7 @@
 #include "engine/random.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/levels/level_db.h"
+#include "match3/view/input/player_input.h"
 #include "match3/view/pieces/lighting_bolt.h"
 #include "match3/view/pieces/transform_behaviour.h"
 #include "match3_view/pieces_at_rest.h"

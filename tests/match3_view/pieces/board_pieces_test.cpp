@@ -1,5 +1,3 @@
-#include "match3/view/pieces/board_pieces.h"
-
 #include "core/scenes/component_pool.h"
 #include "core/scenes/match3_particle_system.h"
 #include "engine/draw/camera.h"
@@ -9,6 +7,7 @@
 #include "match3/board/levels/level_db.h"
 #include "match3/mechanics/slot_color_slate.h"
 #include "match3/view/ground/board_surface.h"
+#include "match3/view/pieces/board_pieces.h"
 #include "match3/view/pieces/piece_gallery.h"
 #include "match3/view/pieces/transform_behaviour.h"
 #include "match3_view/pieces_at_rest.h"

@@ -1,7 +1,6 @@
-#include "match3/view/pieces/cloth_demo.h"
-
 #include <glm/geometric.hpp>
 
+#include "match3/view/pieces/cloth_demo.h"
 #include "match3_view/views_test.h"
 
 namespace ZVMatch3 {

@@ -1,5 +1,3 @@
-#include "match3/view/pieces/mechanic_views.h"
-
 #include <glm/geometric.hpp>
 #include <map>
 
@@ -13,6 +11,7 @@
 #include "match3/view/ground/belt_mesh.h"
 #include "match3/view/ground/board_surface.h"
 #include "match3/view/pieces/board_pieces.h"
+#include "match3/view/pieces/mechanic_views.h"
 #include "match3/view/pieces/transform_behaviour.h"
 #include "match3_view/views_test.h"
 

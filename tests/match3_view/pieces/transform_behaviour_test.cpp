@@ -1,6 +1,5 @@
-#include "match3/view/pieces/transform_behaviour.h"
-
 #include "match3/view/pieces/piece_recipe.h"
+#include "match3/view/pieces/transform_behaviour.h"
 #include "match3_view/views_test.h"
 
 namespace ZVMatch3 {

@@ -1,5 +1,4 @@
 #include "match3/view/screen/game_screen_menu.h"
-
 #include "match3_view/views_test.h"
 
 namespace ZVMatch3 {

@@ -1,11 +1,10 @@
-#include "match3/view/screen/game_screen.h"
-
 #include "core/player/player_data.h"
 #include "effects/decor_blur_image_manager.h"
 #include "engine/draw/screen.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/levels/match3_stages_db.h"
 #include "match3/view/screen/exit_game_confirm_dialog.h"
+#include "match3/view/screen/game_screen.h"
 #include "match3/view/screen/game_screen_look.h"
 #include "match3/view/screen/pre_game_goal.h"
 #include "match3/view/screen/stage_goals_config.h"

@@ -1,5 +1,3 @@
-#include "services/store/iap_manager.h"
-
 #include "core/lasting_parts.h"
 #include "core/popups/popup_lite_message.h"
 #include "core/scenes/load_scene.h"
@@ -8,6 +6,7 @@
 #include "services/press_on_panel.h"
 #include "services/reports/tracker.h"
 #include "services/services_fixture.h"
+#include "services/store/iap_manager.h"
 
 using namespace game;
 

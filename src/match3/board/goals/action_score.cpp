@@ -1,8 +1,7 @@
 #include "match3/board/goals/action_score.h"
 
-#include <tuple>
-
 #include <fmt/format.h>
+#include <tuple>
 
 namespace ZVMatch3 {
 

@@ -1,7 +1,6 @@
 #include "match3/view/editor/level_editor_slot.h"
 
 #include <algorithm>
-
 #include <fmt/format.h>
 
 #include "core/scenes/zv_util.h"

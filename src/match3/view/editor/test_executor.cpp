@@ -1,7 +1,6 @@
 #include "match3/view/editor/test_executor.h"
 
 #include <cmath>
-
 #include <fmt/format.h>
 
 #include "core/scenes/navigation_manager.h"

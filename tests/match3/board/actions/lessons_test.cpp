@@ -1,6 +1,5 @@
-#include <gmock/gmock.h>
-
 #include <algorithm>
+#include <gmock/gmock.h>
 
 #include "match3/board/actions/show_tutorial_mask_action.h"
 #include "match3/board/levels/match3_stages_db.h"

@@ -1,5 +1,4 @@
 #include <algorithm>
-
 #include <gmock/gmock.h>
 
 #include "match3/effect_board.h"

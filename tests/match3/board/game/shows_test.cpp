@@ -1,7 +1,6 @@
 #include <array>
-#include <map>
-
 #include <gmock/gmock.h>
+#include <map>
 
 #include "match3/board/levels/win_screen_arguments.h"
 #include "match3/board/settings/match3_settings.h"

@@ -1,5 +1,4 @@
 #include <algorithm>
-
 #include <gtest/gtest.h>
 
 #include "match3/board_text.h"
