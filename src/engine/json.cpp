@@ -58,7 +58,7 @@ struct Writer {
         Items(Writer& to, char open, char close, bool oneLine = false)
             : to(to), close(close), oneLine(oneLine) {
             to.out += open;
-            ++to.depth;
+            to.depth++;
         }
         void Next() {
             if (!first) to.out += oneLine && to.pretty ? ", " : ",";
@@ -71,7 +71,7 @@ struct Writer {
             to.out += to.pretty ? ": " : ":";
         }
         ~Items() {
-            --to.depth;
+            to.depth--;
             if (!first && !oneLine) to.NewLine();
             to.out += close;
         }

@@ -227,7 +227,7 @@ bool GameDecorController::SpeakAfter(const DesignItemView& item) {
         return true;
     }
     if (randomUnlockDialogsCount > 0) {
-        --randomUnlockDialogsCount;
+        randomUnlockDialogsCount--;
         return false;
     }
     const auto line = game::DialogueData::Instance().GetRandom();

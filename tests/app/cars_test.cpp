@@ -168,7 +168,7 @@ TEST_F(CarsTest, StarsOfLevelsFinishACarAndOpenTheNext) {
             EXPECT_FALSE(part.partInfo.IsOwned());
             WinALevel();
             EXPECT_EQ(Stars(), 10);
-            ++levels;
+            levels++;
             continue;
         }
         EXPECT_EQ(Stars(), stars - 1);
@@ -388,7 +388,7 @@ TEST_F(CarsTest, AReleaseConfirmsWhateverIsLit) {
     for (const bool isBeyondInside : {false, true}) {
         panel.Show({.screen = &Screen(),
                     .buttonHandlePosition = Part("frame").object->Position(),
-                    .onSuccess = [&](const auto&) { ++confirmed; },
+                    .onSuccess = [&](const auto&) { confirmed++; },
                     .useDistanceToFindIfInside = isBeyondInside});
         Do("wait 1");
         const Vec2 from = At(*panel.dragButton->object), way = At(*panel.dragTarget->object) - from;

@@ -15,7 +15,7 @@ TEST_F(GameTest, ALevelCountsForTheQuestsOfTheDayAndForTheCollector) {
         {.roomId = 1, .boughtItemData = {{"c1_r2_big_tree_left"}}}}; // its lesson is over
     std::map<ZVMatch3::ChipType, int> made;
     auto& powerupCreated = ZVMatch3::BoardListeners::Instance().powerupCreated;
-    powerupCreated = [&made, count = powerupCreated](ZVMatch3::ChipType type) { ++made[type], count(type); };
+    powerupCreated = [&made, count = powerupCreated](ZVMatch3::ChipType type) { made[type]++, count(type); };
     int pieces = 0;
     auto& chipHit = ZVMatch3::BoardListeners::Instance().chipHit;
     chipHit = [&, count = chipHit](const ZVMatch3::Chip& chip) {

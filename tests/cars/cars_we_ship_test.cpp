@@ -111,7 +111,7 @@ TEST_F(CarsWeShip, CanBePaintedFromOutside) {
         for (const auto& part : Load(car).carModel->parts) {
             EXPECT_LE(part->paintTransformations.size(), part->subparts.size());
             for (const auto& step : part->paintTransformations) {
-                ++steps;
+                steps++;
                 step->ClearTexturesToColor(engine::Black);
                 EXPECT_EQ(step->FillPercent(), 0);
                 for (const auto& body : step->object->AllInChildren<engine::MeshRenderer>(true))

@@ -124,7 +124,7 @@ void ClassicBoardTest::Settle(double seconds) {
 
 std::vector<std::string> ClassicBoardTest::Rows() const {
     std::vector<std::string> rows;
-    for (int y = MaxHeight - 1; y >= 0; --y) {
+    for (int y = MaxHeight - 1; y >= 0; y--) {
         std::string row;
         for (int x = 0; x < MaxWidth; x++) {
             auto slot = At(x, y);

@@ -83,20 +83,20 @@ TEST_F(UtilitiesTest, ADelayedCallEndsWithItsCaller) {
     SceneObject& object = NewObject();
     Ref<EmptyScript> caller = object.Add<EmptyScript>();
     int calls = 0;
-    ExecuteUtility::ExecuteAfterSeconds(caller, 2, [&] { ++calls; });
+    ExecuteUtility::ExecuteAfterSeconds(caller, 2, [&] { calls++; });
     Frames(10);
     object.SetActive(false);
     object.SetActive(true);
     Frames(20);
     EXPECT_EQ(calls, 0);
 
-    ExecuteUtility::ExecuteAfterSeconds(caller, 2, [&] { ++calls; });
+    ExecuteUtility::ExecuteAfterSeconds(caller, 2, [&] { calls++; });
     Frames(19);
     EXPECT_EQ(calls, 0);
     Frames(2);
     EXPECT_EQ(calls, 1);
 
-    DelayDo(Ref<SceneObject>(&object), engine::RealSeconds{1}, [&] { ++calls; });
+    DelayDo(Ref<SceneObject>(&object), engine::RealSeconds{1}, [&] { calls++; });
     CancelDelay(Ref<SceneObject>(&object));
     Frames(20);
     EXPECT_EQ(calls, 1);
@@ -104,7 +104,7 @@ TEST_F(UtilitiesTest, ADelayedCallEndsWithItsCaller) {
 
 engine::Routine Steps(int count, int& steps) {
     for (int i = 0; i < count; i++) {
-        ++steps;
+        steps++;
         co_await engine::NextFrame{};
     }
 }
@@ -114,7 +114,7 @@ TEST_F(UtilitiesTest, RoutinesRunSideBySide) {
     app->clock.deltaTime = 0.25f;
     int first = 0, second = 0, starts = 0;
     EnumeratorsList list;
-    list.Add({}).Add(Steps(1, first)).Add(Steps(3, second), 0.5f, [&] { ++starts; });
+    list.Add({}).Add(Steps(1, first)).Add(Steps(3, second), 0.5f, [&] { starts++; });
     std::vector<int> seconds;
     while (list.Update()) seconds.push_back(second);
     EXPECT_EQ(first, 1);

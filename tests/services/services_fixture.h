@@ -50,7 +50,7 @@ struct ServicesTest : RunTest {
     int Told(const std::string& event) const {
         const std::string all = engine::ReadText(folder + "/analytics.jsonl").value_or("");
         int count = 0;
-        for (size_t at = 0; (at = all.find(event, at)) != std::string::npos; at++) ++count;
+        for (size_t at = 0; (at = all.find(event, at)) != std::string::npos; at++) count++;
         return count;
     }
     bool IsPanelOpen() const { return engine::SystemPanels::Get().Open(); }

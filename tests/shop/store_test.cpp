@@ -94,7 +94,7 @@ TEST_F(StoresTest, WhatAFullDiskKeepsBackIsPaidOnceLater) {
         PlayerInventory::Instance().Add(PowerupType::Hammer, 0);
         Model::Instance().Save();
         StartAgain();
-        ++paid;
+        paid++;
         EXPECT_EQ(Player().gemCount, 1500 * paid);
         for (Booster type : boosters) EXPECT_EQ(Boosters(type), owned + 12 * paid);
         EXPECT_EQ(Told("\"tracking_id\":\"bundle_3\""), paid);

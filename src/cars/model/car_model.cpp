@@ -98,8 +98,8 @@ CarModel::ProgressState CarModel::GetProgressState() const {
     ProgressState progress;
     for (const auto& part : parts) {
         if (part->partInfo.isDefault) continue;
-        ++progress.total;
-        if (part->partInfo.IsOwned()) ++progress.completed;
+        progress.total++;
+        if (part->partInfo.IsOwned()) progress.completed++;
     }
     return progress;
 }

@@ -136,8 +136,8 @@ float ZVPaintableTexture::PaintInPercentage() {
     int covered = 0, painted = 0;
     for (const engine::Color32& pixel : engine::ReadPixels(*count).data) {
         if (pixel.g < 128) continue;
-        ++covered;
-        if (pixel.r > 8) ++painted;
+        covered++;
+        if (pixel.r > 8) painted++;
     }
     return covered > 0 ? float(painted) / float(covered) : 0;
 }

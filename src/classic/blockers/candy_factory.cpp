@@ -25,7 +25,7 @@ void CandyFactory::Initialize() {
 
 void CandyFactory::BlockCrush(int, int) {
     if (!TakesHit() || GameMain::main()->isGameResult || needCreateCandyCount <= 0) return;
-    --needCreateCandyCount;
+    needCreateCandyCount--;
     LevelLook::Show(*object, CreateCount - needCreateCandyCount + 1);
     if (animator) animator->SetTrigger("InputJam");
     game::SoundSFX::PlayCap(SFXIndex::JamFilling);

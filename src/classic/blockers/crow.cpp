@@ -166,7 +166,7 @@ engine::Routine MagicalCrow::DoMoveCrow() {
 }
 
 engine::Routine MagicalCrow::Attack(Ref<Slot> target) {
-    ++GameMain::main()->events->magicalCrowHitCount;
+    GameMain::main()->events->magicalCrowHitCount++;
     KeptChip prey = target->GetChip();
     prey.Get()->targetAttakMagicCrow = this;
     Look(*target);

@@ -74,7 +74,7 @@ void Crunky::Initialize() {
 
 void Crunky::BlockCrush(int, int) {
     if (destroying || !TakesHit()) return;
-    --level;
+    level--;
     SoundSFX::PlayCap(SFXIndex::CrackerRemove);
     LevelLook::Show(*object, level);
     ShowEffect(GetCrushPoolObject(), object->Position() - Vec3(0, 0, 1), 1);
@@ -96,7 +96,7 @@ void Dig::Initialize() {
 
 void Dig::BlockCrush(int, int) {
     if (destroying || !TakesHit()) return;
-    --level;
+    level--;
     SoundSFX::PlayCap(level == 0                                                 ? SFXIndex::DigLastBlock
                       : level == 2 && blockType == IBlockType::Digging_HP3_Bomb2 ? SFXIndex::Dig5Move
                                                                                  : SFXIndex::DigBlock);
@@ -291,7 +291,7 @@ void SpriteDrink::BlockCrush(int fromCrushId, int subId) {
 
 void SpriteDrink::CrushByForce() {
     if (destroying) return;
-    --Level;
+    Level--;
     ShowEffect(GetCrushPoolObject(), object->Position() - Vec3(0, 0, 1), 1);
     if (Level > 0) {
         LevelLook::Show(*object, Level);

@@ -13,7 +13,7 @@ void RescueFriend::Initialize() {
     HoldCell();
     slot->RockCandyRemove();
     aniType = IdleAnimationType::GingermanUnderTile;
-    ++BoardManager::main()->remainRescueFriendInBoard;
+    BoardManager::main()->remainRescueFriendInBoard++;
 }
 
 void RescueFriend::Rescue() {
@@ -28,7 +28,7 @@ engine::Routine RescueFriend::Leave() {
     game::SoundSFX::Play(game::SFXIndex::RescueBlockRemove);
     Spawned friendly = ShowEffect(SpawnStringEffectType::RescueFriendCollect, object->Position(), 0);
     co_await engine::Seconds{1};
-    --BoardManager::main()->remainRescueFriendInBoard;
+    BoardManager::main()->remainRescueFriendInBoard--;
     auto goals = GameMain::main()->goals;
     goals->PrevThrowCollectItem(CollectBlockType::RescueFriend);
     goals->ThrowCollectItem(friendly, CollectBlockType::RescueFriend, 0.1f,

@@ -74,7 +74,7 @@ void Ribbon::BlockCrush(int, int) {
         return;
     }
     if (auto knot = dicKnot.extract(knotLevel); knot && knot.mapped()) engine::Destroy(knot.mapped());
-    --knotLevel;
+    knotLevel--;
     Run(UndoKnot());
 }
 

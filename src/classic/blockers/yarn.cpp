@@ -42,7 +42,7 @@ void Yarn::BlockCrush(int, int) {
     if (destroying || clothButtonLevel < 1) return;
     if (auto button = dicClothButton.extract(clothButtonLevel); button && button.mapped())
         engine::Destroy(button.mapped());
-    --clothButtonLevel;
+    clothButtonLevel--;
     Run(BreakButton());
 }
 
@@ -132,7 +132,7 @@ void BoardManager::SetYarnBlocks() {
             int dx = Utils::SideOffsetX(side), dy = Utils::SideOffsetY(side), length = 1;
             while (isYarn(slot->x + dx * length, slot->y + dy * length) &&
                    map.clothButton(slot->x + dx * length, slot->y + dy * length) <= 0)
-                ++length;
+                length++;
             if (!isYarn(slot->x + dx * length, slot->y + dy * length))
                 continue; // it leads to no other button
             for (int i = 0; i < length; i++) {

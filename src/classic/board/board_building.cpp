@@ -81,7 +81,7 @@ void BoardManager::CreateBoard() {
     if (level->target == GoalTarget::CollectCracker) GenerateMilkTileFirst();
     if (level->GetRescueGingerManCount() > 0) GenerateRescueGingerMan();
     outline->DrawTutorialOutlineEffect();
-    ++GameMain::main()->eventCount;
+    GameMain::main()->eventCount++;
 }
 
 // ---- cells
@@ -106,8 +106,8 @@ void BoardManager::GenerateSlots() {
         return false;
     };
     int left = 0, right = 0;
-    while (left < MaxWidth && !hasCells(left)) ++left;
-    while (right < MaxWidth && !hasCells(MaxWidth - 1 - right)) ++right;
+    while (left < MaxWidth && !hasCells(left)) left++;
+    while (right < MaxWidth && !hasCells(MaxWidth - 1 - right)) right++;
     if ((left - right) % 2) slotGroup->SetPosition({slotoffset / 2, 0, 0});
 
     dicGeneratorDrop = boardData->dicGeneratorDropBlock;
@@ -317,7 +317,7 @@ void BoardManager::SetRailSlot() {
             if (std::abs(next->second.x - at.x) > 1 || std::abs(next->second.y - at.y) > 1) {
                 mark(at, portal, "3120321023013120");
                 mark(next->second, portal, "1302210330121302");
-                ++portal;
+                portal++;
             }
             at = next->second;
             if (at == start) break;

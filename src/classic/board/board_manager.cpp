@@ -146,14 +146,14 @@ Ref<Chip> BoardManager::GetBringDownChip(int x, int y, Vec3 position) {
     if (!chip) return {};
     if (auto thing = chip->object->Get<BringDownChip>())
         thing->spriteType = BringDownChip::BringDownSpriteType(kind);
-    ++GameMain::main()->goals->createdBringDownCount;
+    GameMain::main()->goals->createdBringDownCount++;
     return chip;
 }
 
 Ref<Chip> BoardManager::GetOreoCrackerChip(int x, int y, Vec3 position) {
     auto chip = Place(SpawnStringBlock::GetSpawnBlockObject(SpawnStringBlockType::OreoCracker), x, y,
                       position, "Oreo");
-    if (chip) ++GameMain::main()->goals->createdBringDownCount;
+    if (chip) GameMain::main()->goals->createdBringDownCount++;
     return chip;
 }
 

@@ -153,7 +153,7 @@ void BoardOutline::DrawEdges(BoardRegion& region, int left, int top, int width, 
         return x >= left && x < left + width && y <= top && y > top - height && board->GetSlot(x, y);
     };
     for (int x = left; x < left + width; x++)
-        for (int y = top; y > top - height; --y) {
+        for (int y = top; y > top - height; y--) {
             if (!isInside(x, y)) continue;
             for (Side side : Utils::straightSides) {
                 Vec3 out(Utils::SideOffsetX(side), Utils::SideOffsetY(side), 0);

@@ -48,7 +48,7 @@ engine::Routine Digging::ProcessDigMoveNextLine() {
     auto game = GameMain::main();
     do {
         co_await engine::NextFrame{};
-        ++BoardManager::main()->level->currentLineDataIndex;
+        BoardManager::main()->level->currentLineDataIndex++;
         if (DigCheckLineDataIndexEnd()) co_return;
         co_await ProcessDigBoard();
     } while (!game->isGameResult && game->events->CheckDiggingCondition());

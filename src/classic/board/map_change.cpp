@@ -45,7 +45,7 @@ engine::Routine MapChange::MoveNextMap() {
     Ref<SceneObject> oldSlots = std::exchange(board->slotGroup, nullptr);
     Vec3 place = oldSlots->Position();
     board->rescueGingerManGroup = board->outline->BoardOutlineGroup = nullptr; // they go with the old cells
-    ++board->level->currentBoardDataIndex;
+    board->level->currentBoardDataIndex++;
     board->level->currentLineDataIndex = 0;
     board->CreateBoard();
     if (auto hud = Match3GameUI::main()) // it has friends of its own

@@ -278,7 +278,7 @@ engine::Routine Slot::FlowIn() {
     co_await engine::EndOfFrame{};
     isFillSweet = true;
     co_await engine::Seconds{0.12};
-    ++fillMilkFrameCount;
+    fillMilkFrameCount++;
     co_await engine::Seconds{0.12};
     ShowMilk(true);
     IsFilledSweet = true;

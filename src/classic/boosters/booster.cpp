@@ -133,7 +133,7 @@ void Booster::OfferToBuy() {
 void Booster::CompleteUseBooster() {
     auto game = GameMain::main();
     game->IsUseBooster = true;
-    if (size_t(boosterType) < game->UsedBoosterCount.size()) ++game->UsedBoosterCount[size_t(boosterType)];
+    if (size_t(boosterType) < game->UsedBoosterCount.size()) game->UsedBoosterCount[size_t(boosterType)]++;
     PlayerData::Current().match3Data.AddIngameBooster(boosterType, -1);
     game->EventCounter();
     Select(false);

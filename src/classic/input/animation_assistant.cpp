@@ -117,11 +117,11 @@ engine::Routine AnimationAssistant::Swap(KeptChip a, KeptChip b, Side swapDirect
     holderA->SetChip(b.Get());
     for (const KeptChip& each : {a, b}) each.Get()->object->SetLocalPosition(Vec3(0));
     bool hasMatched = holderA->MatchAnaliz() || holderB->MatchAnaliz();
-    if (hasMatched) ++game->swapEvent;
+    if (hasMatched) game->swapEvent++;
     bool stays = hasMatched || forceSwap;
     if (!stays) {
         game::SoundSFX::Play(SFXIndex::BlockMismatch);
-        ++AppEventManager::m_TempBox().GameUnMatchedMoveBlockCount;
+        AppEventManager::m_TempBox().GameUnMatchedMoveBlockCount++;
         for (progress = swapDuration; progress > 0; progress -= game::FrameTime()) {
             place(progress, -1);
             co_await engine::NextFrame{};

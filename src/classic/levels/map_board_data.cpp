@@ -64,7 +64,7 @@ void MapBoardData::FirstChipGeneration() {
         if (chip == 0) NewRandomChipFirstGeneration(x, y, true);
     });
     forEach([&](int, int, int& chip) {
-        if (chip >= 1 && chip != 9 && chip != 10) --chip;
+        if (chip >= 1 && chip != 9 && chip != 10) chip--;
     });
 }
 
@@ -80,7 +80,7 @@ void MapBoardData::NewRandomChipFirstGeneration(int x, int y, bool unmatching) {
         if (!unmatching) return;
         if (std::ranges::any_of(patterns, completes)) continue;
         if (squares > 99 || !completes(lastPattern)) return;
-        ++squares;
+        squares++;
     }
 }
 

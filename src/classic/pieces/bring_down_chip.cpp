@@ -20,7 +20,7 @@ void CollectedPiece::Update() {
     auto cell = Cell();
     if (!game || !game->IsPlaying() || (swaps && swaps->Swaping) || !cell || !cell->bringDownEndSlot) return;
     destroying = true;
-    --game->goals->targetBringDownRemainCount;
+    game->goals->targetBringDownRemainCount--;
     Run(Collect());
 }
 

@@ -26,7 +26,7 @@ Ref<Chip> KeptChip::Get() const { return chip && chip->handOut == handOut ? chip
 void Chip::Created() { animator = object->Get<engine::Animator>(); }
 
 void Chip::HandedOut() {
-    ++handOut;
+    handOut++;
     movementID = 0;
     velocity = 1;
     canMove = true;
@@ -42,7 +42,7 @@ void Chip::HandedOut() {
 }
 
 void Chip::GivenBack() {
-    ++handOut;
+    handOut++;
     if (auto action = std::exchange(CrushAction, nullptr)) action();
     matching.End();
     falling.End();
@@ -279,7 +279,7 @@ void Chip::OnClick() {
     isPlayingClickAnimation = true;
     // The board is the same as before: nothing to be searched anew.
     game->EventCounter();
-    ++game->shuffleOrder;
+    game->shuffleOrder++;
     Run([](Chip* me) -> engine::Routine {
         co_await engine::Seconds{0.5};
         me->isPlayingClickAnimation = false;

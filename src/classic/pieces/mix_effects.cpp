@@ -447,7 +447,7 @@ Routine LargeCandyMixEffect::Roll(Side side, Ref<Slot> at) {
     Spawned candy = ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::LargeCandyRolling), place, 0);
     if (candy) TurnTo(*candy, side);
     for (int dx = -1; dx <= 1; dx++) {
-        for (int dy = 1; dy >= -1; --dy) crush(x + dx, y + dy);
+        for (int dy = 1; dy >= -1; dy--) crush(x + dx, y + dy);
         co_await Seconds{0.2};
     }
     // On its way its middle stays a cell inside the board.

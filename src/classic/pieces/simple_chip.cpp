@@ -50,7 +50,7 @@ void SimpleChip::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationP
 
 void SimpleChip::DoDynamic() {
     if (subType != SimpleChipSubType::Chameleon || destroying) return;
-    ++GameMain::main()->events->chameleonColorChanged;
+    GameMain::main()->events->chameleonColorChanged++;
     Run(ChangeColor());
 }
 

@@ -7,7 +7,7 @@ namespace classic {
 Busy::Busy(int BusyCounters::* what) : what(what) {
     if (auto game = GameMain::main()) {
         counters = game->busy;
-        ++((*counters).*what);
+        ((*counters).*what)++;
     }
 }
 
@@ -21,7 +21,7 @@ Busy& Busy::operator=(Busy&& o) noexcept {
 }
 
 void Busy::End() {
-    if (auto held = std::exchange(counters, nullptr)) --((*held).*what);
+    if (auto held = std::exchange(counters, nullptr)) ((*held).*what)--;
 }
 
 } // namespace classic

@@ -228,7 +228,7 @@ void GameMain::TurnEnd(bool) {
     SetBestMovesNull();
     isTurnResultEnd = false;
     SetMoveCount(moveCount - 1);
-    ++AppEventManager::m_TempBox().UsedMoveCount;
+    AppEventManager::m_TempBox().UsedMoveCount++;
     Run(waitPlayResult());
 }
 
@@ -281,7 +281,7 @@ engine::Routine GameMain::waitDynamicBoard(bool firstMove, float delayTime) {
     }
     isTurnResultEnd = false;
     if (!isGameResult && ObsPauseTurnCount > 0) {
-        --ObsPauseTurnCount;
+        ObsPauseTurnCount--;
     } else if (!isGameResult) {
         co_await waitDynamicBoardCommon(firstMove);
         auto board = BoardManager::main();

@@ -74,7 +74,7 @@ public:
     void TurnEnd(bool passToBossTurn); // it counted: costs a move, and the board settles
     void TurnEndAfterUsingBooster();
     void SetBestMovesNull();
-    void EventCounter() { ++eventCount; }
+    void EventCounter() { eventCount++; }
     int GetMovementID() { return ++lastMovementId; }
     void IncreaseMoveCount(int count) { SetMoveCount(moveCount + count); }
 

@@ -48,7 +48,7 @@ bool GoalCounters::IsGameSuccess(bool isPreValueCheck) {
 
 void GoalCounters::PrevThrowCollectItem(CollectBlockType kind) {
     int& missing = countOfEachTargetCountPreValue[size_t(kind)];
-    if (missing > 0) --missing;
+    if (missing > 0) missing--;
     if (kind == CollectBlockType::ChocolateJail) GameMain::main()->events->canMakeChocolateJail = false;
 }
 
@@ -56,7 +56,7 @@ void GoalCounters::DecreaseCollect(CollectBlockType kind, bool countPrevValue) {
     if (countPrevValue) PrevThrowCollectItem(kind);
     int& missing = countOfEachTargetCount[size_t(kind)];
     if (missing <= 0) return;
-    --missing;
+    missing--;
     auto game = GameMain::main();
     game->SetScore(game->Score() + ScoreManager::GetScoreUnit(ScoreType::CollectItem));
     if (auto hud = Match3GameUI::main()) hud->UpdateCollect(kind, missing);

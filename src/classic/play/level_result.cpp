@@ -129,7 +129,7 @@ engine::Routine LevelResult::ProcessSweetFestival() {
             if (game->MoveCount() == 0) break;
             if (!holder) continue;
             game->SetMoveCount(game->MoveCount() - 1);
-            ++spentMoves;
+            spentMoves++;
             game::SoundSFX::PlayCap(game::SFXIndex::Fusion);
             auto bomb = board->AddPowerup(holder->slot->x, holder->slot->y, createPowerupOrder[create]);
             create = (create + 1) % 3;

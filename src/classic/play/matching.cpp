@@ -85,7 +85,7 @@ std::vector<Solution> Matching::FindSolutions() const {
 void Matching::IncCombo() {
     int& combo = GameMain::main()->ComboCount;
     game::SoundSFX::Play(SFXIndex(std::min(combo, 9)));
-    ++combo;
+    combo++;
 }
 
 void Matching::MatchSolution(const Solution& run) {
@@ -177,7 +177,7 @@ void Matching::MatchSolution(const Solution& run) {
     joinSquares();
     game::SoundSFX::PlayCap(SFXIndex::Fusion);
     if (newestId == game->lastMovementId && game->currentTurn == VSTurn::Player)
-        ++(AppEventManager::m_TempBox().*special.counter);
+        (AppEventManager::m_TempBox().*special.counter)++;
 
     for (BoardPosition at : cells) {
         auto chip = board->GetSlot(at.x, at.y)->GetChip();

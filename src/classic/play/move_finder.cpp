@@ -300,7 +300,7 @@ engine::Routine MoveFinder::Shuffle(bool force) {
     gather(0);
     pause.End();
     if (isSolved)
-        ++shuffleOccurredCount;
+        shuffleOccurredCount++;
     else
         game->result->ResultGameLose(GameFailResultReason::ShuffleLimit);
 }

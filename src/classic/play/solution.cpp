@@ -20,12 +20,12 @@ void Solution::CountGround() {
     auto count = [&](int cellX, int cellY) {
         auto slot = board->GetSlot(cellX, cellY);
         if (slot && slot->IsExistRockCandy()) {
-            ++aiBackStoneCount;
+            aiBackStoneCount++;
             return;
         }
-        ++aiBackStoneNullCount;
+        aiBackStoneNullCount++;
         if (board->boardData->rescueGinerManSize(cellX, cellY) != RescueGingerManSize::Null)
-            ++aiBackStoneIncludeRescueGingerManCount;
+            aiBackStoneIncludeRescueGingerManCount++;
     };
     if (h)
         for (int i = x - negH; i <= x + posH; i++) count(i, y);

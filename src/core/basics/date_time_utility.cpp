@@ -23,7 +23,7 @@ Numbers NumbersOf(std::string_view text) {
     Numbers numbers;
     for (size_t at = 0; at < text.size() && numbers.count < 7;) {
         if (text[at] < '0' || text[at] > '9') {
-            ++at;
+            at++;
             continue;
         }
         const char* begin = text.data() + at;

@@ -43,7 +43,7 @@ void ReadQuests(QuestData& quests, QuestTexts& texts) {
     for (size_t i = 0; i < quests.data.size();) {
         if (auto quest = texts.Read({quests.types[i], quests.data[i]})) {
             quests.allQuest.push_back(std::move(quest));
-            ++i;
+            i++;
             continue;
         }
         auto drop = [i](auto& list) {

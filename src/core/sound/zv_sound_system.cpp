@@ -55,7 +55,7 @@ bool ZVSoundSystem::MayStart(SFXType type, long frame) const {
     for (const PooledSource& source : audioClipsSources) {
         if (source.playedSound != type || !source.audioSource->IsPlaying()) continue;
         if (source.frameIndexWhenStart == frame) return false;
-        ++playing;
+        playing++;
     }
     return playing < MostAtOnce;
 }

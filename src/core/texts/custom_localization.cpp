@@ -53,7 +53,7 @@ Inner InnerOf(std::string_view source, pugi::xml_node node, size_t end) {
     for (char quote = 0; open < source.size() && (quote || source[open] != '>'); open++)
         if (quote ? source[open] == quote : source[open] == '"' || source[open] == '\'')
             quote = quote ? char(0) : source[open];
-    ++open;
+    open++;
     if (source[open - 2] == '/') return {{}, open, open};
     if (pugi::xml_node next = node.next_sibling()) end = size_t(next.offset_debug());
     size_t close = source.rfind("</", end - 1);

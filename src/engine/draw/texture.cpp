@@ -28,7 +28,7 @@ unsigned Texture::Ready() const {
     glBindTexture(GL_TEXTURE_2D, name);
     if (isNew) {
         int levels = 1;
-        while (wanted.mipmaps && (std::max(width, height) >> levels) > 0) ++levels;
+        while (wanted.mipmaps && (std::max(width, height) >> levels) > 0) levels++;
         glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, std::max(width, 1), std::max(height, 1));
     }
     if (isNew || sent != wanted) {

@@ -41,7 +41,7 @@ void FreeGemAdsUtility::SetTimeResetPack() {
 
 int FreeGemAdsUtility::GetRewardCounter() { return PlayerData::Current().freeGemAdCounter; }
 
-void FreeGemAdsUtility::IncreaseFreeGemAdCounter() { ++PlayerData::Current().freeGemAdCounter; }
+void FreeGemAdsUtility::IncreaseFreeGemAdCounter() { PlayerData::Current().freeGemAdCounter++; }
 
 void FreeGemAdsUtility::Count(const FreeGemAdsDataPack& taken) {
     IncreaseFreeGemAdCounter();

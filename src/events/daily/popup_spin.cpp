@@ -42,7 +42,7 @@ void PopupSpin::Refresh() {
 void PopupSpin::StartSpin() {
     if (spinning || !SpinUtility::SpinAvailable()) return;
     int& used = PlayerData::Current().freeSpinCount;
-    if (used < PlayerData::MaxFreeSpinCount()) ++used;
+    if (used < PlayerData::MaxFreeSpinCount()) used++;
     Spin();
 }
 

@@ -25,7 +25,7 @@ int SlotMachine::RandomResult(int column) {
     const auto& weights = ItemProbabilitys[column];
     int left = engine::App::Get().random.Range(0, std::accumulate(weights, weights + ItemCount, 0) + 1);
     int item = 0;
-    while ((left -= weights[item]) >= 1) ++item;
+    while ((left -= weights[item]) >= 1) item++;
     return item;
 }
 
@@ -40,7 +40,7 @@ int SlotMachine::PrizeOf(const Results& results) {
 
 SlotMachine::Results SlotMachine::Play() {
     const Results results{RandomResult(0), RandomResult(1), RandomResult(2)};
-    Credit({{RewardType::CurrencyCoin, PrizeOf(results)}}, [] { ++PlayerData::Current().PlaySlotsNumber; });
+    Credit({{RewardType::CurrencyCoin, PrizeOf(results)}}, [] { PlayerData::Current().PlaySlotsNumber++; });
     return results;
 }
 

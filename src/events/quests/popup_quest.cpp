@@ -72,7 +72,7 @@ void PopupQuest::UpdateAllQuestViews() {
             engine::RotateZ(button, 8, 0.05f).SetLoops(2, engine::Loop::BackAndForth);
             DelayDo(engine::Seconds{0.1}, [this, chest] { UnboxProgress(chest); });
         }
-        ++chest;
+        chest++;
     }
 }
 
@@ -143,7 +143,7 @@ void PopupQuest::ShowClaimed(int gemsBefore, int reward, engine::Vec3 from) {
 }
 
 engine::Routine PopupQuest::PlayGemSounds(int count) {
-    for (; count > 0 && !canClaim; --count) {
+    for (; count > 0 && !canClaim; count--) {
         AudioManager::Play_SFX(AudioClipId::AddCoin);
         co_await engine::Seconds{0.15};
     }

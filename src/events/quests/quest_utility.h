@@ -37,7 +37,7 @@ struct QuestUtility {
     template <class T>
     static std::vector<T> GetRandoms(std::vector<T> list, int count) {
         std::vector<T> picked;
-        for (; count > 0 && !list.empty(); --count) {
+        for (; count > 0 && !list.empty(); count--) {
             const auto at = list.begin() + engine::App::Get().random.Range(0, int(list.size()));
             picked.push_back(*at);
             list.erase(at);

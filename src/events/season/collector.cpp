@@ -100,7 +100,7 @@ void CollectorUtility::ResetItemCount() { Data().itemCountTmp = 0; }
 
 void CollectorUtility::CollectItem(const ZVMatch3::Chip& chip) {
     if (PlayerData::Current().match3Data.level < match3LevelToShow) return;
-    if (chip.chipType == Data().itemType && chip.itemColor == Data().colorType) ++Data().itemCountTmp;
+    if (chip.chipType == Data().itemType && chip.itemColor == Data().colorType) Data().itemCountTmp++;
 }
 
 void CollectorUtility::ApplyItemCount() {

@@ -85,7 +85,7 @@ void AnimationPartPlayer::UpdateAnimation(float deltaTime, Avatar& avatar) {
         IAnimationPart& part = *animationParts[currentPartIndex];
         if (!part.IsAnimationActive()) part.StartAnimation(avatar);
         deltaTime = part.Update(deltaTime, avatar);
-        if (!part.IsAnimationActive()) ++currentPartIndex;
+        if (!part.IsAnimationActive()) currentPartIndex++;
     }
 }
 

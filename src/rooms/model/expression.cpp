@@ -68,13 +68,13 @@ private:
 
     // The word, text or sign that comes next; empty at the end.
     std::string_view Next() {
-        while (at < text.size() && std::isspace(Byte(text[at]))) ++at;
+        while (at < text.size() && std::isspace(Byte(text[at]))) at++;
         if (at == text.size()) return {};
         size_t end = at + 1;
         if (text[at] == '\'' || text[at] == '"')
             end = std::min(text.find(text[at], end), text.size() - 1) + 1;
         else if (IsOfWord(text[at]))
-            while (end < text.size() && IsOfWord(text[end])) ++end;
+            while (end < text.size() && IsOfWord(text[end])) end++;
         return text.substr(at, end - at);
     }
 

@@ -26,7 +26,7 @@ Room* RoomsDB::ActiveRoom() {
     const std::vector<Room*> rooms = Rooms();
     if (rooms.empty()) return nullptr;
     int index = std::clamp(game::RoomsBackend::Instance().SelectedRoomIndex(), 0, int(rooms.size()) - 1);
-    while (rooms[index]->IsLocked() && rooms[index] != chosenThoughLocked) --index;
+    while (rooms[index]->IsLocked() && rooms[index] != chosenThoughLocked) index--;
     return rooms[index];
 }
 

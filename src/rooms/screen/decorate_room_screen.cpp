@@ -168,7 +168,7 @@ void DecorateRoomScreen::InitScene(bool isFirstTime) {
         const auto item = visualItemsPool.Next();
         item->Init(*thing, *this, offered, 0);
         uiVisualItems.push_back(item);
-        if (item->IsOnOffer()) ++offered;
+        if (item->IsOnOffer()) offered++;
     }
     visualItemsPool.HideNotUsed();
     InitWidgets();

@@ -21,7 +21,7 @@ constexpr Heap coins[] = {{2000, "ui/coins_heap"}, {0, "ui/things/two_coins"}};
 template <size_t N>
 const char* HeapOf(const Heap (&heaps)[N], int count) {
     size_t i = 0;
-    while (i + 1 < N && count < heaps[i].from) ++i;
+    while (i + 1 < N && count < heaps[i].from) i++;
     return heaps[i].picture;
 }
 

@@ -44,7 +44,7 @@ void MarkNoAds(PlayerData& player, DateTime) { player.noAds = player.alreadyNoAd
 
 // The seventh free gift is taken. An order that comes in a later cycle must not skip another one.
 void MarkFreeGift(PlayerData& player, DateTime) {
-    if (player.freeGemAdCounter == 6) ++player.freeGemAdCounter;
+    if (player.freeGemAdCounter == 6) player.freeGemAdCounter++;
 }
 
 const std::vector<Product> products = {

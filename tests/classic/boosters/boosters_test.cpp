@@ -56,7 +56,7 @@ TEST_F(BoostersTest, EachHitsWhatItPromises) {
         SCOPED_TRACE(testing::Message() << "booster " << int(type));
         Restart();
         Play({.rows = {"RRGRB", "GBRGB", "BRGBR", "RGBRG", "GBRGB"}});
-        game::GlobalEventObserver::Instance().UseIngameBoosterEvent += [&] { ++quests; };
+        game::GlobalEventObserver::Instance().UseIngameBoosterEvent += [&] { quests++; };
         const KeptChip target = PieceAt(2, 2), furthest = PieceAt(x, y);
         EXPECT_EQ(LeftAfterUse(type, 2, 2), 0);
         EXPECT_FALSE(target || furthest);

@@ -31,7 +31,7 @@ TEST_F(WebCommandTest, ACommandKnowsItsAddressAndBody) {
 TEST_F(WebCommandTest, FailedAnswersAreForNobody) {
     int calls = 0;
     auto command = WebCommand<ResPacketLanguage>::MakeForm("m_json_lang.php", ReqPacketLanguage(),
-                                                           [&](const ResPacketLanguage*) { ++calls; });
+                                                           [&](const ResPacketLanguage*) { calls++; });
     command.Complete(); // no answer at all
     EXPECT_EQ(calls, 1);
     command.res = std::make_shared<ResPacketLanguage>();
@@ -42,7 +42,7 @@ TEST_F(WebCommandTest, FailedAnswersAreForNobody) {
     command.Complete();
     EXPECT_EQ(calls, 2);
 
-    NetRequestLoadMapData::Request([&] { ++calls; });
+    NetRequestLoadMapData::Request([&] { calls++; });
     EXPECT_TRUE(NetworkManager::Instance()->IsConnecting);
     EXPECT_EQ(calls, 2); // nothing carries it there
 }

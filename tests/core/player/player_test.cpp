@@ -153,7 +153,7 @@ TEST_F(PlayerTest, AKillAtAnyMomentOfASaveNeverMakesANewPlayer) {
         pid_t child = fork();
         if (child == 0)
             for (;;) {
-                ++Player().countgameover;
+                Player().countgameover++;
                 Model::Instance().Save();
             }
         usleep(useconds_t(2000 + round * 977));
@@ -188,7 +188,7 @@ TEST_F(PlayerTest, TellsOfGems) {
     std::vector<int> changes;
     int milestones = 0;
     PlayerListeners::Instance().gemsChanged = [&](int change) { changes.push_back(change); };
-    PlayerListeners::Instance().earned800Gems = [&] { ++milestones; };
+    PlayerListeners::Instance().earned800Gems = [&] { milestones++; };
     Player().AddGem(3);
     Player().AddGem(-5);
     EXPECT_EQ(Player().gemCount, 0);

@@ -42,7 +42,7 @@ TEST_F(SaverTest, WhatWasThereAtAPauseOrTheEndIsThereAgain) {
         std::filesystem::remove_all(folder);
         std::filesystem::rename(killed, folder);
         Restart();
-        ++times;
+        times++;
         EXPECT_EQ(PlayerData::Current().cointCount, 350 + 10 * times) << each.what;
         EXPECT_EQ(bombs(), 2 * times) << each.what;
         EXPECT_EQ(stars(), starsBefore + 3 * times) << each.what;

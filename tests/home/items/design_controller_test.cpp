@@ -39,7 +39,7 @@ struct ShopTest : RunTest {
         shop->UnlockItemFinishEvent = {shop, [this](DesignController&, engine::Ref<DesignItemView> item) {
                                            bought.push_back(item->Id());
                                        }};
-        shop->UnlockItemFailedEvent = {shop, [this](DesignController&) { ++refusals; }};
+        shop->UnlockItemFailedEvent = {shop, [this](DesignController&) { refusals++; }};
         shop->Initialize(room->items);
     }
     // What a kill leaves.

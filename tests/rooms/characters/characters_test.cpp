@@ -64,7 +64,7 @@ struct CharactersTest : RoomSceneTest {
         animation.textAnimations.back().duration = seconds;
     }
     void Play(const AnimationSequence& sequence) {
-        player->Play({.animation = &sequence, .onComplete = [this] { ++completed; }});
+        player->Play({.animation = &sequence, .onComplete = [this] { completed++; }});
     }
     // Until it has completed, at most so many.
     int Frames(int most = 100) {
@@ -159,14 +159,14 @@ TEST_F(CharactersTest, StayBusyForAWhileIfAsked) {
     auto arguments = CharacterAvatar::ChangeAnimationArguments::Create("parlour", "nods", 0);
     ASSERT_TRUE(arguments.animation);
     arguments.additionalTime = 0.5f;
-    arguments.onComplete = [this] { ++completed; };
+    arguments.onComplete = [this] { completed++; };
     anna->RunAnimation(arguments);
     Run(5);
     EXPECT_TRUE(anna->IsAnimating());
     Run(5);
     EXPECT_FALSE(anna->IsAnimating());
     EXPECT_EQ(completed, 1);
-    anna->RunAnimation({.onComplete = [this] { ++completed; }});
+    anna->RunAnimation({.onComplete = [this] { completed++; }});
     EXPECT_EQ(completed, 2) << "without an animation it is done at once";
     EXPECT_FALSE(CharacterAvatar::ChangeAnimationArguments::Create("parlour", "nods", 1).animation);
 }

@@ -39,7 +39,7 @@ struct RoomsContentTest : RunTest {
             for (int i = 0; i < steps * steps; i++) {
                 const engine::Vec2 at = engine::Vec2(i % steps, i / steps) / float(steps);
                 if (!shape.Contains(bounds.Min() + at * bounds.Size())) continue;
-                ++seen;
+                seen++;
                 hit += thing
                            .GetHitResult({engine::Lerp(float(sprite.left), float(sprite.right), at.x),
                                           engine::Lerp(float(-sprite.bottom), float(-sprite.top), at.y)})

@@ -17,7 +17,7 @@ struct RoomSceneTest : RoomTest {
         int finished = 0;
 
         void SetSpeachBubbleAlpha(float) override {}
-        void FinishInit() override { ++finished; }
+        void FinishInit() override { finished++; }
         Ref<CharacterSpeachBubble> GetSpeachBubble(CharacterAvatar& avatar) override {
             for (const auto& bubble : bubbles)
                 if (bubble->characterName == avatar.object->name) return bubble;
