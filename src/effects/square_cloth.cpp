@@ -101,7 +101,7 @@ void PointWorld::SatisfyConstraints() {
     }
 }
 
-// ---------------------------------------------------------------- the sheet
+// ---- the sheet
 
 void SquareCloth::Init(int columns, int rows, engine::Vec2 size, float damping, float stiffness,
                        Vec3 globalOffset) {

@@ -87,7 +87,7 @@ std::shared_ptr<Routine::Body> Routine::Release() {
     return std::move(body);
 }
 
-// ---------------------------------------------------------------- memory
+// ---- memory
 
 namespace {
 
@@ -124,7 +124,7 @@ void Routine::promise_type::operator delete(void* frame, size_t size) {
     freeFrames[sizeClass] = frame;
 }
 
-// ---------------------------------------------------------------- waits
+// ---- waits
 
 std::coroutine_handle<>
 Routine::promise_type::End::await_suspend(std::coroutine_handle<promise_type> ended) noexcept {

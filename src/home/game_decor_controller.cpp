@@ -45,7 +45,7 @@ game::RoomData* CurrentRoom() {
 
 } // namespace
 
-// ---------------------------------------------------------------- the room
+// ---- the room
 
 void GameDecorController::Created() {
     LoadRoom();
@@ -109,7 +109,7 @@ void GameDecorController::Destroyed() {
     if (roomData) roomData->UnloadAssetBundle(true);
 }
 
-// ---------------------------------------------------------------- the arrival
+// ---- the arrival
 
 void GameDecorController::Started() {
     TellCounters();
@@ -209,7 +209,7 @@ void GameDecorController::Update() {
         Popup::Open(PopupType::PopupQuitGame);
 }
 
-// ---------------------------------------------------------------- purchases
+// ---- purchases
 
 void GameDecorController::OnItemUnlocked(Ref<DesignItemView> item) {
     CheckCanUnlockNextRoom();

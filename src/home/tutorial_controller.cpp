@@ -32,7 +32,7 @@ std::vector<bool>& Taught() { return game::PlayerData::Current().match3Data.show
 
 } // namespace
 
-// ---------------------------------------------------------------- the lessons
+// ---- the lessons
 
 void TutorialController::ScheduleFirstTime_EnterLivingRoom(Ref<IconTouchHandler> targetIcon) {
     lessonIcon = std::move(targetIcon);
@@ -134,7 +134,7 @@ Ref<engine::ui::Button> TutorialController::BoosterButton() const {
     return {};
 }
 
-// ---------------------------------------------------------------- how they run
+// ---- how they run
 
 void TutorialController::Schedule(std::span<const Step> steps) {
     // Never over a pop-up that it doesn't speak of: it comes once that has closed.

@@ -23,7 +23,7 @@ using game::PopupType;
 
 namespace {
 
-// ---------------------------------------------------------------- the arrival
+// ---- the arrival
 
 TEST_F(HomeTest, ShowsTheRoomOnEveryScreen) {
     EnterHome();
@@ -151,7 +151,7 @@ TEST_F(HomeTest, ARoomThatCannotBeLoadedLeavesTheMenus) {
     EXPECT_TRUE(home->uiTransitionDirector->roomPageView->object->IsActive());
 }
 
-// ---------------------------------------------------------------- a room is finished
+// ---- a room is finished
 
 TEST_F(HomeTest, AFinishedRoomPaysAndOpensTheNext) {
     const auto& furnitureLeft = game::GlobalEventObserver::Instance().furnitureLeft;
@@ -272,7 +272,7 @@ TEST_F(HomeTest, AKillInTheShowLosesNothing) {
     for (const char* item : {"sofa", "lamp", "cat"}) EXPECT_EQ(Item(item)->primaryData->variantIndex, 0);
 }
 
-// ---------------------------------------------------------------- what is seen
+// ---- what is seen
 
 TEST_F(HomeTest, WhatAThingCostsIsSeenBefore) {
     Player().isSeniorMember = true;

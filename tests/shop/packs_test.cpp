@@ -228,7 +228,7 @@ TEST_F(PacksTest, EitherStarterPackEndsTheOffer) {
     }
 }
 
-// ---------------------------------------------------------------- the pig
+// ---- the pig
 
 TEST_F(PacksTest, ThePigFillsAndIsBought) {
     At(On(2026, 5, 1), 12);

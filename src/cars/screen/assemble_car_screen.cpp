@@ -27,7 +27,7 @@ using engine::Routine;
 using engine::Vec2;
 using engine::Vec3;
 
-// ---------------------------------------------------------------- the car comes
+// ---- the car comes
 
 bool AssembleCarScreen::IsRoomLoaded() const {
     return Scene() && activeRoom->loadedCar == CarsDB::Get().Active();
@@ -95,7 +95,7 @@ void AssembleCarScreen::HideTools() {
     TalkingDialog::Silence();
 }
 
-// ---------------------------------------------------------------- and is shown
+// ---- and is shown
 
 void AssembleCarScreen::InitScene() {
     const Ref<CarScene> scene = Scene();
@@ -170,7 +170,7 @@ bool AssembleCarScreen::IsFacingCamera(Vec3 forward) const {
     return !scene || glm::dot(forward, scene->camera->camera->object->Forward()) < 0;
 }
 
-// ---------------------------------------------------------------- touches on the car
+// ---- touches on the car
 
 void AssembleCarScreen::StartReactingToClick() {
     StopReactingToClick();
@@ -218,7 +218,7 @@ void AssembleCarScreen::OnRotateSubpart(CarVariantInteractionButton& button) {
     if (button.initParams.subpart) button.initParams.subpart->ChangeRotation();
 }
 
-// ---------------------------------------------------------------- a part is bought
+// ---- a part is bought
 
 void AssembleCarScreen::ButtonCallback_Tasks() {
     const Ref<CarScene> scene = Scene();
@@ -282,7 +282,7 @@ void AssembleCarScreen::ConfirmPurchasePanelCallback_OnConfirm(
     Buy(arguments.carPart);
 }
 
-// ---------------------------------------------------------------- and put to the car
+// ---- and put to the car
 
 Routine AssembleCarScreen::ShowNewPart(Ref<CarModelPart> part) {
     const Ref<CarScene> scene = Scene();
@@ -334,7 +334,7 @@ Routine AssembleCarScreen::ShowCarSpray(Ref<CarModelPart> part) {
     part->SetActiveIfOwned();
 }
 
-// ---------------------------------------------------------------- a car is complete
+// ---- a car is complete
 
 void AssembleCarScreen::OnCompleteRoom() {
     CarsDB::Car* car = activeRoom->loadedCar;
@@ -344,7 +344,7 @@ void AssembleCarScreen::OnCompleteRoom() {
     });
 }
 
-// ---------------------------------------------------------------- elsewhere
+// ---- elsewhere
 
 void AssembleCarScreen::HideForDialog() {
     StopReactingToClick();

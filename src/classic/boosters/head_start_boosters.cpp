@@ -33,7 +33,7 @@ int BoosterUtility::GetIngameUnlockLevel(Match3::BoosterType type) {
     }
 }
 
-// ---------------------------------------------------------------- one
+// ---- one
 
 void HeadStartBoosterView::Disable(engine::Color color) {
     for (const auto& image : iconImage->object->AllInChildren<engine::ui::Image>(true)) image->color = color;
@@ -56,7 +56,7 @@ void HeadStartBoosterView::SetSelected(bool isSelected) {
     ZVUtil::SetActive(tickButton, isSelected);
 }
 
-// ---------------------------------------------------------------- all
+// ---- all
 
 void HeadStartBoosterRow::OnBoosterPressed(int index) {
     const auto which = size_t(index);

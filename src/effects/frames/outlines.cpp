@@ -69,7 +69,7 @@ void AddSide(MeshBuilder& mesh, const Band& band, Vec3 start, Vec3 end, const Uv
 
 } // namespace
 
-// ---------------------------------------------------------------- mitred corners
+// ---- mitred corners
 
 //     15-13 ---------- 10-11     Each corner piece reaches from its inner to its outer corner; the sides
 //     14-12             8-9      lie between the middles of the lines at which the pieces end.
@@ -123,7 +123,7 @@ void DistortedImage::CreateMesh2(MeshBuilder& mesh) const {
     }
 }
 
-// ---------------------------------------------------------------- sides alone
+// ---- sides alone
 
 // Each begins at its corner and ends half a width beyond the next one, so that they close the band everywhere
 // but outside `bl`.
@@ -151,7 +151,7 @@ void DistortedImage::PopulateMesh5(MeshBuilder& mesh) const {
     mesh.AddTriangle(first, first + 2, first + 3);
 }
 
-// ---------------------------------------------------------------- square corners
+// ---- square corners
 
 namespace {
 

@@ -27,7 +27,7 @@ void FlowerEffectVictory::StopAll() {
 
 void FlowerEffectVictory::Destroyed() { StopAll(); }
 
-// ---------------------------------------------------------------- how it is made
+// ---- how it is made
 
 namespace {
 

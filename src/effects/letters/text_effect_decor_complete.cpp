@@ -41,7 +41,7 @@ void TextEffectDecorComplete::Deform() {
     }
 }
 
-// ---------------------------------------------------------------- how it is made
+// ---- how it is made
 
 namespace {
 

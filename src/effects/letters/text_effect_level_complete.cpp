@@ -87,7 +87,7 @@ void TextEffectLevelComplete::Destroyed() {
     StopAll(completeCharacterProps);
 }
 
-// ---------------------------------------------------------------- how it is made
+// ---- how it is made
 
 namespace {
 

@@ -64,7 +64,7 @@ void TextEffectVictory::Destroyed() {
     for (const CharacterProperty& each : characterProps) engine::KillTweens(each.transform);
 }
 
-// ---------------------------------------------------------------- how it is made
+// ---- how it is made
 
 namespace {
 

@@ -45,7 +45,7 @@ void PopupSlotsMachine::UpdateWonCoinsUI(int coins) {
     look.WonLabel->SetText(CustomLocalization::GetWith("won_coins", coins));
 }
 
-// ---------------------------------------------------------------- a play
+// ---- a play
 
 void PopupSlotsMachine::ButtonSpinGem() {
     if (celebration.IsRunning()) return ShowReward(); // the impatient see their jackpot now
@@ -145,7 +145,7 @@ void PopupSlotsMachine::ShowReward() {
                 {.spacing = {1, 1}, .landed = [] { AudioManager::Play_SFX(AudioClipId::AddCoin); }});
 }
 
-// ---------------------------------------------------------------- how it ends
+// ---- how it ends
 
 void PopupSlotsMachine::OnShowPaytable(bool isOpen) {
     for (const auto& button : {look.BtnSpin, look.BtnClose, look.BtnPayTable}) // they look out from under it
@@ -169,7 +169,7 @@ void PopupSlotsMachine::CloseAtMidnight() {
                              [this] { CloseInternal(); });
 }
 
-// ---------------------------------------------------------------- how it is made
+// ---- how it is made
 
 namespace {
 

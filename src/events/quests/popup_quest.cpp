@@ -95,7 +95,7 @@ void PopupQuest::UnboxProgress(int chest) {
     ShowRewards(goods);
 }
 
-// ---------------------------------------------------------------- a reward
+// ---- a reward
 
 std::shared_ptr<Quest> PopupQuest::QuestOf(int row) {
     return PlayerData::Current().questData.allQuest.at(size_t(row));
@@ -149,7 +149,7 @@ engine::Routine PopupQuest::PlayGemSounds(int count) {
     }
 }
 
-// ---------------------------------------------------------------- another quest
+// ---- another quest
 
 void PopupQuest::OnRefresh(int row) {
     ShowRewardedAd("refresh_quest", [me = Ref(this), row, quest = QuestOf(row)] {
@@ -158,7 +158,7 @@ void PopupQuest::OnRefresh(int row) {
     });
 }
 
-// ---------------------------------------------------------------- how it is made
+// ---- how it is made
 
 namespace {
 

@@ -112,7 +112,7 @@ void QuestUtility::Change(const std::shared_ptr<Quest>& quest) {
     Model::Instance().Save();
 }
 
-// ---------------------------------------------------------------- chests
+// ---- chests
 
 namespace {
 
@@ -150,7 +150,7 @@ std::vector<Reward> QuestUtility::OpenChest(int chest) {
     return goods;
 }
 
-// ---------------------------------------------------------------- how saves know them
+// ---- how saves know them
 
 namespace {
 

@@ -60,7 +60,7 @@ std::string CollectorUtility::CollectorCheckpoint::Description() const {
     return CustomLocalization::GetWith(label, count);
 }
 
-// ---------------------------------------------------------------- periods
+// ---- periods
 
 bool CollectorUtility::Available() {
     return PlayerData::Current().match3Data.level >= match3LevelToShow && GetRemainingTimeInSeconds() > 0;
@@ -94,7 +94,7 @@ void CollectorUtility::GenerateCollectorData() {
     Data().isIntroduce = old.isIntroduce;
 }
 
-// ---------------------------------------------------------------- from the levels
+// ---- from the levels
 
 void CollectorUtility::ResetItemCount() { Data().itemCountTmp = 0; }
 
@@ -110,7 +110,7 @@ void CollectorUtility::ApplyItemCount() {
     data.itemCount += std::exchange(data.itemCountTmp, 0);
 }
 
-// ---------------------------------------------------------------- how far it is
+// ---- how far it is
 
 int CollectorUtility::GetPackIndex(int count) {
     const auto next =
@@ -139,7 +139,7 @@ float CollectorUtility::GetCheckpointProgress() {
     return float(CountIn(count, index)) / float(SegmentSize(index));
 }
 
-// ---------------------------------------------------------------- rewards
+// ---- rewards
 
 bool CollectorUtility::IsClaimed(int index) { return std::ranges::count(Data().claimedPacks, index) > 0; }
 

@@ -39,7 +39,7 @@ const engine::Sprite* PictureOfItem() {
 
 } // namespace
 
-// ---------------------------------------------------------------- as it opens
+// ---- as it opens
 
 void PopupCollector::Show() {
     canClose = canClick = false;
@@ -127,7 +127,7 @@ engine::Routine PopupCollector::Introduce() {
     co_await engine::Fade(canvasGroup, 1, 0.15f).UntilDone();
 }
 
-// ---------------------------------------------------------------- what is new
+// ---- what is new
 
 // The pieces fly in as a bundle. From then on both bars move, each in its own time.
 engine::Routine PopupCollector::ShowCollectedItems() {
@@ -209,7 +209,7 @@ engine::Routine PopupCollector::Unlock(int index) {
     ShowPack(index, false);
 }
 
-// ---------------------------------------------------------------- buttons
+// ---- buttons
 
 void PopupCollector::OnCollectorPackClaim(int index) {
     if (!canClick || !Rules::Claim(index)) return;
@@ -233,7 +233,7 @@ void PopupIntroduceCollector::Show() {
     AnimateShow();
 }
 
-// ---------------------------------------------------------------- how they are made
+// ---- how they are made
 
 namespace {
 

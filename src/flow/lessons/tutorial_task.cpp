@@ -22,7 +22,7 @@ void TutorialTask::Trigger() {
     Finish();
 }
 
-// ---------------------------------------------------------------- a button
+// ---- a button
 
 void PressButtonTask::Start() {
     TutorialTask::Start();
@@ -36,7 +36,7 @@ void PressButtonTask::Finish() {
     if (triggerButton) triggerButton->onClick.Clear();
 }
 
-// ---------------------------------------------------------------- a panel
+// ---- a panel
 
 void TouchTask::Start() {
     TutorialTask::Start();

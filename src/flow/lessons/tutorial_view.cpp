@@ -24,7 +24,7 @@ Vec2 ScreenSize() { return {engine::Screen::Get().width, engine::Screen::Get().h
 
 } // namespace
 
-// ---------------------------------------------------------------- coming and going
+// ---- coming and going
 
 bool TutorialView::FitMask() {
     const Vec2 half = glm::max(ScreenSize() / 2.0f, Vec2(1));
@@ -73,7 +73,7 @@ void TutorialView::SetPartsActive(bool flag) {
         part->SetActive(flag);
 }
 
-// ---------------------------------------------------------------- what is said
+// ---- what is said
 
 void TutorialView::SetText(const std::string& key) {
     tutorialText->SetKey(key);
@@ -117,7 +117,7 @@ void TutorialView::SpeakBesideHoles() {
     }
 }
 
-// ---------------------------------------------------------------- holes
+// ---- holes
 
 // From the middle of the screen, in reference pixels.
 Vec2 TutorialView::OnCanvas(Vec2 screenPosition) const {
@@ -219,7 +219,7 @@ void TutorialView::SetTriggerInvisible(const Ref<ui::Image>& mask) {
     rect.SetSize(mask->Rect().Size() + Vec2(TapMargin));
 }
 
-// ---------------------------------------------------------------- the hand
+// ---- the hand
 
 void TutorialView::SetHand(Vec2 screenPosition, std::string_view clip) {
     hand->object->SetActive(true);
@@ -234,7 +234,7 @@ void TutorialView::SetHandOnTrigger() {
     FollowTarget();
 }
 
-// ---------------------------------------------------------------- how it is made
+// ---- how it is made
 
 namespace {
 

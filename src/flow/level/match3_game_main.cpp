@@ -47,7 +47,7 @@ void Match3GameMain::Created() {
     startTime = engine::App::Get().clock.UtcTicks();
 }
 
-// ---------------------------------------------------------------- a stage starts
+// ---- a stage starts
 
 void Match3GameMain::StartGame(const Match3GameParams& initParams) {
     if (Stage* stage = CurrentStage())
@@ -94,7 +94,7 @@ void Match3GameMain::DestroyCreatedGameObjects() {
     for (const auto& each : std::exchange(createdGameObjects, {})) engine::Destroy(each);
 }
 
-// ---------------------------------------------------------------- and is reported
+// ---- and is reported
 
 void SpendStartBoosters(const Match3GameParams& params) {
     auto& inventory = game::PlayerInventory::Instance();

@@ -118,7 +118,7 @@ void PopupGameOutOfMoves::PurchaseButtonClick() {
     Sell(productId, "out_of_moves_rescure", {.fly = false, .closed = bring});
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

@@ -31,7 +31,7 @@ namespace game {
 using engine::Ref;
 using ZVMatch3::Match3GameParams;
 
-// ---------------------------------------------------------------- what is shown
+// ---- what is shown
 
 void PopupGameStart::Started() {
     isRetryState = LoadSceneUtility::CurrentSceneName() == LoadSceneUtility::Match3SceneName;
@@ -104,7 +104,7 @@ void PopupGameStart::OnBoosterClicked(BoosterItem::BoosterDefinition& booster) {
         booster.active = !booster.active;
 }
 
-// ---------------------------------------------------------------- the way in
+// ---- the way in
 
 bool PopupGameStart::MayPlay() {
     if (!canClose || !PassConnectionGate()) return false;
@@ -155,7 +155,7 @@ Match3GameParams PopupGameStart::ProcessBoosterCount(int extraMoves) const {
     return params;
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

@@ -51,7 +51,7 @@ int MoreForAd(RewardType type, int bonus) {
 
 } // namespace
 
-// ---------------------------------------------------------------- what was won
+// ---- what was won
 
 void PopupGameWin::SetBonusCoin(int bonusCoinCount) {
     coins.bonus = bonusCoinCount;
@@ -143,7 +143,7 @@ void PopupGameWin::AllowContinue() {
     engine::Fade(look.continueGroup, 1, 0.3f);
 }
 
-// ---------------------------------------------------------------- more of it for an ad
+// ---- more of it for an ad
 
 void PopupGameWin::HideOffers() {
     canGetMore = false;
@@ -173,7 +173,7 @@ void PopupGameWin::CountUp(Prize& prize, int more) {
 void PopupGameWin::GetMore50PercentCoin() { GetMore(&PopupGameWin::coins, RewardType::CurrencyCoin); }
 void PopupGameWin::GetMoreGems() { GetMore(&PopupGameWin::gems, RewardType::CurrencyGem); }
 
-// ---------------------------------------------------------------- home
+// ---- home
 
 void PopupGameWin::OnPressContinue() {
     if (!canPressContinue || std::exchange(isBonusCollecting, true)) return;
@@ -210,7 +210,7 @@ Routine PopupGameWin::CollectAndLeave() {
     ShowInterstitialAd("win", LoadHome, AdCount::BeginsAnew);
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

@@ -40,7 +40,7 @@ Ref<Popup::PopupBase> OpenOnTop(PopupType type) {
 
 } // namespace
 
-// ---------------------------------------------------------------- how it appears
+// ---- how it appears
 
 void PopupSetting::Enabled() {
     musicEnabled = engine::Settings().Int("music_enabled", 1) == 1;
@@ -72,7 +72,7 @@ void PopupSetting::ShowSwitches() const {
     sfxButton->icon->sprite = sfxEnabled ? sfxEnabledSprite : sfxDisabledSprite;
 }
 
-// ---------------------------------------------------------------- its buttons
+// ---- its buttons
 
 void PopupSetting::ToggleMusic() {
     musicEnabled = !musicEnabled;
@@ -146,7 +146,7 @@ std::string MyEscapeURL(const std::string& url) {
     return escaped;
 }
 
-// ---------------------------------------------------------------- how it is made
+// ---- how it is made
 
 namespace {
 

@@ -66,7 +66,7 @@ void GameStartController::Started() {
     GameNotificationManager::Instance()->Initialize();
 }
 
-// ---------------------------------------------------------------- the bar
+// ---- the bar
 
 engine::Routine GameStartController::DoLoading(float time) {
     if (std::exchange(isLoading, true)) co_return;
@@ -109,7 +109,7 @@ void GameStartController::OfferAppOpenAd() {
     });
 }
 
-// ---------------------------------------------------------------- the buttons
+// ---- the buttons
 
 void GameStartController::Play() {
     if (std::exchange(launcher->isLeaving, true)) return;

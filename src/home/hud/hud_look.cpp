@@ -31,7 +31,7 @@ void Add(DirectUIView& view, const T& made, Vec2 hides) {
     view.parts.push_back({&made.Rect(), hides});
 }
 
-// ---------------------------------------------------------------- the counters
+// ---- the counters
 
 struct CounterLook {
     Ref<ui::Image> icon;
@@ -97,7 +97,7 @@ Ref<CurrencyUIView> BuildCurrencies(HomeHud& hud, const ui::Builder& screen) {
     return view;
 }
 
-// ---------------------------------------------------------------- offers and events
+// ---- offers and events
 
 // Fills up from its first place, so that it has no gaps.
 struct ButtonRow {
@@ -223,7 +223,7 @@ void BuildSubscriptionPanel(const ui::Builder& screen, DirectUIView& view) {
     button.Image({.name = "key", .picture = "ui/things/key", .at = {34, 0}, .size = {120, 53}}).Turned(-8);
 }
 
-// ---------------------------------------------------------------- what lies outside the game
+// ---- what lies outside the game
 
 // The first time a pop-up asks, and pays for it.
 void FollowPage() {

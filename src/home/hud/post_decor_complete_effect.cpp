@@ -98,7 +98,7 @@ engine::Routine PostDecorCompleteEffect::PlayCoroutine(float delayTime) {
     SetMaterial(nullptr);
 }
 
-// ---------------------------------------------------------------- the title
+// ---- the title
 
 void PostDecorCompleteEffect::ShowTitle() const {
     const auto camera = engine::Camera::Main();
@@ -120,7 +120,7 @@ void PostDecorCompleteEffect::HideTitle() const {
                       [title = textEffect] { title->object->SetActive(false); });
 }
 
-// ---------------------------------------------------------------- things come back
+// ---- things come back
 
 void PostDecorCompleteEffect::Return(size_t index) {
     DesignItemView& item = *items[index];

@@ -48,7 +48,7 @@ void GameUITransitionDirector::ForceCloseAllView(Over forWhat, bool isOver) {
     Set({forWhat}, {Over::ItemInfo});
 }
 
-// ---------------------------------------------------------------- who leaves, who comes
+// ---- who leaves, who comes
 
 void GameUITransitionDirector::ItemInfoOpen() {
     LeaveEdit();
@@ -100,7 +100,7 @@ void GameUITransitionDirector::HideRoomView() {
     roomPageView->object->SetActive(false);
 }
 
-// ---------------------------------------------------------------- what is seen meanwhile
+// ---- what is seen meanwhile
 
 void GameUITransitionDirector::Set(std::initializer_list<Over> comes, std::initializer_list<Over> goes) {
     for (Over what : comes) over.set(size_t(what));

@@ -8,7 +8,7 @@ namespace Decor {
 using engine::Ref;
 namespace ui = engine::ui;
 
-// ---------------------------------------------------------------- edit mode
+// ---- edit mode
 
 namespace {
 
@@ -34,7 +34,7 @@ Ref<EditRoomUIView> BuildEditView(const ui::Builder& screen) {
     return view;
 }
 
-// ---------------------------------------------------------------- room pages
+// ---- room pages
 
 namespace {
 
@@ -124,7 +124,7 @@ Ref<RoomScrollPageView> BuildRoomPages(const ui::Builder& screen) {
     return view;
 }
 
-// ---------------------------------------------------------------- the show
+// ---- the show
 
 Ref<PostDecorCompleteEffect> BuildShow(const engine::Builder& scene) {
     const auto front = engine::SortingLayerByName("UI");

@@ -10,7 +10,7 @@ namespace Decor {
 using game::GlobalEventId;
 using game::PopupType;
 
-// ---------------------------------------------------------------- coins and gems
+// ---- coins and gems
 
 void CountingText::Show(int count) {
     counting.Kill();
@@ -40,7 +40,7 @@ void CurrencyUIView::Created() {
     bus.RegisterEvent(GlobalEventId::StaminaChange, {this, &CurrencyUIView::UpdateStamina});
 }
 
-// ---------------------------------------------------------------- lives
+// ---- lives
 
 void CurrencyUIView::Started() { Run(CountDownLives()); }
 
@@ -64,7 +64,7 @@ void CurrencyUIView::UpdateStamina() {
         isFull ? "" : game::DateTimeUtility::ToMinuteSecond(isUnlimited ? unlimited : next));
 }
 
-// ---------------------------------------------------------------- taps
+// ---- taps
 
 void CurrencyUIView::OnCoinClicked() { Popup::Open(PopupType::PopupRequirePlayMatch3); }
 void CurrencyUIView::OnGemClicked() { Popup::Open(PopupType::PopupGemStore); }

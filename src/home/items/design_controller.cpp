@@ -61,7 +61,7 @@ void DesignController::ConnectViews() {
     }
 }
 
-// ---------------------------------------------------------------- icons
+// ---- icons
 
 void DesignController::UpdateVisibleIcon(const DesignItemView* paid) {
     const size_t most = paid ? 5 : 4; // that of the paid item leaves when it is bought
@@ -108,7 +108,7 @@ void DesignController::SetActiveIconsVisible(bool visible, bool fades) {
     }
 }
 
-// ---------------------------------------------------------------- buying
+// ---- buying
 
 void DesignController::OnDesignItemTouched(Ref<DesignItemView> item) {
     if (!IsTouchEnabled) return;
@@ -168,7 +168,7 @@ void DesignController::UnlockItem(Ref<DesignItemView> item) {
     item->primaryData->active = false;
 }
 
-// ---------------------------------------------------------------- looks
+// ---- looks
 
 namespace {
 

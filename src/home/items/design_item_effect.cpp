@@ -16,7 +16,7 @@ int BurstCount(const engine::SpriteRenderer& source, int least, int most, const 
     return least + int(float(most - least) * share);
 }
 
-// ---------------------------------------------------------------- one part
+// ---- one part
 
 void DesignItemEffect::Created() {
     if (bounceScaleCurve.keys.empty()) bounceScaleCurve = {{{0, 0, 0, 4}, {0.45f, 1, 0, 0}, {1, 0, -4, 0}}};
@@ -93,7 +93,7 @@ void DesignItemEffect::PlayParticle() {
     particleSystem->Play();
 }
 
-// ---------------------------------------------------------------- all parts of an item
+// ---- all parts of an item
 
 void DesignItemEffectController::SetTarget(const std::vector<Ref<engine::SpriteRenderer>>& renderers,
                                            DesignItemEffectType effectType) {
@@ -107,7 +107,7 @@ void DesignItemEffectController::All(void (DesignItemEffect::*play)()) {
     for (int i = 0; i < playingInstanceCount; i++) (*collection[size_t(i)].*play)();
 }
 
-// ---------------------------------------------------------------- their looks
+// ---- their looks
 
 namespace {
 

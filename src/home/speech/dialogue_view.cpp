@@ -141,7 +141,7 @@ void DialogueView::Finish() {
     });
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

@@ -30,7 +30,7 @@ SlotDestroyResolution BubblesPieceBlocker::Burst() {
     return Resolution::LayerHit;
 }
 
-// ---------------------------------------------------------------- the spread
+// ---- the spread
 
 namespace {
 

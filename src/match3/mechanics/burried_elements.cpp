@@ -8,7 +8,7 @@
 
 namespace ZVMatch3 {
 
-// ---------------------------------------------------------------- one picture
+// ---- one picture
 
 BurriedElementPiece::BurriedElementPiece(Match3Game& game, BurriedElements& owner,
                                          const LevelDefinition::BurriedElement& element)
@@ -67,7 +67,7 @@ void BurriedElementPiece::RemoveFromGame() {
     if (burriedElementBehaviour) burriedElementBehaviour->RemoveFromGame();
 }
 
-// ---------------------------------------------------------------- all of them
+// ---- all of them
 
 void BurriedElements::Init(Match3Game& game, const LevelDefinition& level) {
     const LevelDefinition::ConveyorBelts belts = level.GetConveyorBelts();

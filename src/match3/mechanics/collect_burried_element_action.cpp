@@ -119,7 +119,7 @@ Routine CollectBurriedElementAction::ScaleUp() {
     } while (time < settings.scaleUpDuration);
 }
 
-// ---------------------------------------------------------------- the flight
+// ---- the flight
 
 float CollectBurriedElementAction::TravelDuration(Vec3 start, Vec3 end) const {
     const CollectBurriedElementActionSettings& settings = Settings();

@@ -30,7 +30,7 @@ void CollectPointsAction::InitArguments::SetCount(int desiredCount, int numMatch
     count = desiredCount * (matchesCount + 1);
 }
 
-// ---------------------------------------------------------------- what brings how many
+// ---- what brings how many
 
 void CollectPointsAction::OnIslandDestroy(const DestroyIslandArguments& arguments) {
     Match3Game& game = *arguments.game;
@@ -103,7 +103,7 @@ void CollectPointsAction::OnBlockerDestroy(Slot* slot, const SharedDestroyParams
     destroyParams->scoreAdded++;
 }
 
-// ---------------------------------------------------------------- the points
+// ---- the points
 
 void CollectPointsAction::Init(const InitArguments& arguments) { initArguments = arguments; }
 

@@ -60,7 +60,7 @@ void ConveyorBeltBoardComponent::AddWayBack(const LevelDefinition::ConveyorBelt&
     movement.linearMoves[2].pipe = beh->ExitPipe();
 }
 
-// ---------------------------------------------------------------- when it moves
+// ---- when it moves
 
 bool ConveyorBeltBoardComponent::NeedsToActivateConveyor() const {
     return movesCountWhenTookAction < game->board.userMovesCount;
@@ -94,7 +94,7 @@ void ConveyorBeltBoardComponent::Update(float deltaTime) {
     StartMove();
 }
 
-// ---------------------------------------------------------------- the move
+// ---- the move
 
 void ConveyorBeltBoardComponent::StartMove() {
     if (beh) colorWhenStartMove = beh->GetColor();
@@ -167,7 +167,7 @@ void ConveyorBeltBoardComponent::Movement::Place(engine::Vec3 position, engine::
         }
 }
 
-// ---------------------------------------------------------------- from the last cell to the first
+// ---- from the last cell to the first
 
 void ConveyorBeltBoardComponent::ShowWayBack(Movement& movement, float progress) {
     auto& moves = movement.linearMoves;

@@ -24,7 +24,7 @@ void DiscoParams::InitWithItemColor(Slot* origin, Match3Game& on, ItemColor colo
     affectedSlotsList = on.SlotsInDiscoBallDestroy(color, replace);
 }
 
-// ---------------------------------------------------------------- both
+// ---- both
 
 void DiscoBallAction::Init(const DiscoParams& params, Lock* slotLock) {
     discoParams = params;
@@ -56,7 +56,7 @@ SharedDestroyParams DiscoBallAction::DestroySlots(bool isHavingCarpet) {
     return destroyParams;
 }
 
-// ---------------------------------------------------------------- after a swap
+// ---- after a swap
 
 void DiscoBallDestroyAction::Init(const DiscoParams& params) {
     slotComponentLock.emplace(true);
@@ -148,7 +148,7 @@ Chip* DiscoBallDestroyAction::ReplaceWithBomb(Chip& chip, Slot& slot) {
     return bomb;
 }
 
-// ---------------------------------------------------------------- set off by something else
+// ---- set off by something else
 
 void DiscoBallDestroyInstantAction::Init(const DiscoParams& params) {
     Lock* slotLock = lockContainer.NewLock();

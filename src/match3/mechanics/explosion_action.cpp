@@ -24,7 +24,7 @@ constexpr LockFlags WaitingForTheWave{.isSlotGravitySuspended = true,
 
 } // namespace
 
-// ---------------------------------------------------------------- the bomb
+// ---- the bomb
 
 void ExplosionAction::Init(Match3Game& on, const ExplosionSettings& explosion) {
     game = &on;
@@ -88,7 +88,7 @@ Routine ExplosionAction::DoExplosion() {
     isAlive = false;
 }
 
-// ---------------------------------------------------------------- the missile's cross
+// ---- the missile's cross
 
 void CrossExplosionAction::Init(const Parameters& explosion) {
     parameters = explosion;

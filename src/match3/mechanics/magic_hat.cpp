@@ -40,7 +40,7 @@ void ShowLaunch(const Slot& from) {
 
 } // namespace
 
-// ---------------------------------------------------------------- bunnies
+// ---- bunnies
 
 MagicHat::MagicHat() : SlotComponent(Kind, 10, HatAnswers) {}
 
@@ -86,7 +86,7 @@ void MagicHat::CreateBunny(const SharedDestroyParams& destroyParams) {
     ShowLaunch(*slot);
 }
 
-// ---------------------------------------------------------------- power-ups
+// ---- power-ups
 
 MagicHatBomb::MagicHatBomb() : SlotComponent(Kind, 10, HatAnswers) {}
 

@@ -29,7 +29,7 @@ float Acceleration(const FlyRocketPieceActionSettings& settings, float time) {
 
 } // namespace
 
-// ---------------------------------------------------------------- a piece
+// ---- a piece
 
 void FlyRocketPieceAction::Init(const Params& params) {
     initParams = params;
@@ -189,7 +189,7 @@ bool FlyRocketPieceAction::UpdateLockedSlots() {
     return wasAnyLocked;
 }
 
-// ---------------------------------------------------------------- a row or a column
+// ---- a row or a column
 
 void FlyLineRocketAction::Init(const Params& params) {
     flyParams = params;
@@ -220,7 +220,7 @@ void FlyLineRocketAction::OnUpdate(float) {
     for (auto& piece : std::exchange(pieceActions, {})) flyParams.game->board.actionManager.AddAction(piece);
 }
 
-// ---------------------------------------------------------------- several of them
+// ---- several of them
 
 void FlyCrossRocketAction::Init(const FlyParams& params) {
     flyParams = params;

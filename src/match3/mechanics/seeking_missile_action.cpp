@@ -150,7 +150,7 @@ void SeekingMissileAction::Land() {
     AffectOuterCircleWithExplosion(game, position, 2, settings.shockWaveOffsetR1);
 }
 
-// ---------------------------------------------------------------- several
+// ---- several
 
 void ComboSeekingMissileAction::Init(const Parameters& missiles) {
     parameters = missiles;

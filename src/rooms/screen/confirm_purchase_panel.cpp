@@ -100,7 +100,7 @@ void ConfirmPurchasePanel::ShowTutorialHandIfNeeded() {
                                 .settings = ScreenSettings::Get().tutorialHandSettings});
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 Ref<ConfirmPurchasePanel> BuildConfirmPurchasePanel(const engine::ui::Builder& build) {
     namespace ui = engine::ui;

@@ -88,7 +88,7 @@ engine::Routine DecorateRoomSceneVisualItem::DoAnimation(int index, float delay)
     }
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

@@ -42,7 +42,7 @@ void DecorateRoomScreen::Accelerometer::Update() {
     currentPosition = engine::Lerp(currentPosition, Tilt(), lowPassFilter * FrameTime());
 }
 
-// ---------------------------------------------------------------- the room comes
+// ---- the room comes
 
 bool DecorateRoomScreen::IsRoomLoaded() const {
     auto* rooms = RoomsDB::Instance();
@@ -146,7 +146,7 @@ void DecorateRoomScreen::InitWidgets() {
     difficulties[std::clamp(stage ? int(stage->difficulty_) : 0, 0, 2)]->Apply();
 }
 
-// ---------------------------------------------------------------- and is shown
+// ---- and is shown
 
 void DecorateRoomScreen::InitScene(bool isFirstTime) {
     const Ref<DecoratingScene> scene = Scene();
@@ -290,7 +290,7 @@ void DecorateRoomScreen::PlaceSpeachBubbles() {
     }
 }
 
-// ---------------------------------------------------------------- a thing is bought
+// ---- a thing is bought
 
 void DecorateRoomScreen::HideSelectionUI() {
     for (const auto& item : uiVisualItems) {
@@ -326,7 +326,7 @@ void DecorateRoomScreen::ConfirmPurchasePanelCallback_OnConfirm(DecorateRoomScen
     ZVSoundSystem::Play(SFXType::FlyIn);
 }
 
-// ---------------------------------------------------------------- its looks
+// ---- its looks
 
 void DecorateRoomScreen::ButtonCallback_OnSceneClick(Vec2 screenPosition) {
     const auto camera = NavigationManager::Instance()->GetCamera();
@@ -399,7 +399,7 @@ void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& panel) 
     ShowConfettiParticle();
 }
 
-// ---------------------------------------------------------------- a room is complete
+// ---- a room is complete
 
 void DecorateRoomScreen::OnCompleteRoom() {
     RoomsDB::Room* room = activeRoom->loadedRoom;
@@ -409,7 +409,7 @@ void DecorateRoomScreen::OnCompleteRoom() {
     });
 }
 
-// ---------------------------------------------------------------- messages
+// ---- messages
 
 Routine DecorateRoomScreen::DoShowMessageEnumerator(ProgressMessageList progressMessages,
                                                     std::vector<ChangeAnimationArguments> animationParamsList,
@@ -448,7 +448,7 @@ Routine DecorateRoomScreen::DoShowMessageEnumerator(TextDialog::MessageArguments
     visibility.Complete();
 }
 
-// ---------------------------------------------------------------- what characters do
+// ---- what characters do
 
 Routine DecorateRoomScreen::Play(ChangeAnimationArguments animationParams) {
     const Ref<DecoratingScene> scene = Scene();
@@ -493,7 +493,7 @@ DecorateRoomScreen::DoShowCharacterAnimation(std::vector<ChangeAnimationArgument
         InitScene(false);
 }
 
-// ---------------------------------------------------------------- elsewhere
+// ---- elsewhere
 
 void DecorateRoomScreen::HideForDialog() {
     HideSelectionUI();

@@ -98,7 +98,7 @@ void StageSelectionScreen::ButtonCallback_OnRight() {
 
 void StageSelectionScreen::ButtonCallback_OnBack() { PopDialog(); }
 
-// ---------------------------------------------------------------- how they look
+// ---- how they look
 
 namespace {
 

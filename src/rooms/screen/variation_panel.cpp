@@ -103,7 +103,7 @@ void ItemSelectionButton::Pressed(const engine::Pointer& pointer) {
     if (roomScreen) roomScreen->ButtonCallback_OnSceneClick(pointer.position);
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

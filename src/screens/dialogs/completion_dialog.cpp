@@ -52,7 +52,7 @@ void CompletionDialogTask::Init(const CompletionDialog::InitArguments::Task& tas
     onComplete = std::move(onPressed);
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

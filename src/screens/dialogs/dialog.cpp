@@ -49,7 +49,7 @@ void Dialog::Finish(bool success) {
         PopDialog();
 }
 
-// ---------------------------------------------------------------- with a header
+// ---- with a header
 
 Ref<MessageDialog> MessageDialog::Instance() { return FindOnStack<MessageDialog>(); }
 
@@ -69,7 +69,7 @@ void MessageDialog::ShowYesNo(const std::string& header, const std::string& text
     Show(text, yes, no, std::move(callback));
 }
 
-// ---------------------------------------------------------------- how they look
+// ---- how they look
 
 namespace {
 

@@ -109,7 +109,7 @@ void _UIpopupFreeStar::ButtonCallBack_OnFreeStarButtonPress() {
     if (const auto nav = NavigationManager::Instance()) ZVUtil::Show(nav->popUpFreesCoins);
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

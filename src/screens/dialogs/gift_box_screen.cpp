@@ -123,7 +123,7 @@ void GiftBoxScreenGiftItem::Init(const Gift& gift) {
                                   : std::to_string(gift.amount));
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

@@ -64,7 +64,7 @@ void InGameSettingsScreen::ButtonCallback_OnTesterClick() {
     Init();
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

@@ -98,7 +98,7 @@ void OutOfLivesDialog::Hide() {
     if (const auto hidden = onHide) hidden();
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

@@ -121,7 +121,7 @@ void RatingScreen::Clickrate() {
     OpenStorePage();
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

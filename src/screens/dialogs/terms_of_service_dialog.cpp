@@ -30,7 +30,7 @@ void TermsOfServiceDialog::ButtonCallback_OnTerms() {
     ZVSoundSystem::Play(SFXType::ButtonPress);
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

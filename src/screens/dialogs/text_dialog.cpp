@@ -51,7 +51,7 @@ void TextDialog::ShowProgress(float progress) {
     ZVUtil::ChangeText(progressTextLabel, ZVFormat::FormatPercent(progress) + "%");
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

@@ -91,7 +91,7 @@ void DailyGiftsScreen::ButtonCallback_OnBackgroundClick() {
     });
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

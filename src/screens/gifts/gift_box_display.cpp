@@ -44,7 +44,7 @@ void GiftBoxDisplay::ButtonCallback_OnClick() {
     });
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace ui = engine::ui;
 

@@ -124,7 +124,7 @@ bool OutOfMovesDialog::Buy() {
     return true;
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

@@ -103,7 +103,7 @@ void PreGameDialog::ButtonCallback_Hide() {
     if (const auto nav = NavigationManager::Instance()) ZVUtil::Show(nav->popUpFreesCoins);
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

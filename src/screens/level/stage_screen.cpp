@@ -212,7 +212,7 @@ void StageScreen::ShowConfettiParticle() {
     if (confettiParticle) engine::Destroy(engine::Instantiate(confettiParticle, object)->object, falling);
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace ui = engine::ui;
 

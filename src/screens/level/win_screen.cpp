@@ -42,7 +42,7 @@ Vec3 PlaceIn(const engine::SceneObject& parent, const Ref<engine::SceneObject>& 
 
 } // namespace
 
-// ---------------------------------------------------------------- the star
+// ---- the star
 
 void WinScreenStar::Show(WinScreen& screen) {
     winScreen = &screen;
@@ -67,7 +67,7 @@ Routine WinScreenStar::DoMoveTo(Ref<engine::SceneObject> target) {
     ZVSoundSystem::Play(SFXType::RecieveStar);
 }
 
-// ---------------------------------------------------------------- the coins
+// ---- the coins
 
 void WinScreenCoins::Init(int64_t wonCoins, WinScreen& screen) {
     winScreen = &screen;
@@ -120,7 +120,7 @@ Routine WinScreenCoins::DoMoveCoin(Ref<engine::ui::Image> coin, Vec3 target, int
     shown.SetActive(false);
 }
 
-// ---------------------------------------------------------------- the screen
+// ---- the screen
 
 void WinScreen::Show(std::shared_ptr<InitArguments> arguments) {
     initArguments = std::move(arguments);
@@ -211,7 +211,7 @@ void WinScreen::SetAlpha(const std::vector<Ref<engine::ui::CanvasGroup>>& groups
     for (const auto& group : groups) ZVUtil::SetAlpha(group, alpha);
 }
 
-// ---------------------------------------------------------------- a tap
+// ---- a tap
 
 void WinScreen::ButtonCallback_OnTap() {
     const Stage* stage = CurrentStage();
@@ -234,7 +234,7 @@ void WinScreen::TakeTap() {
         game::ServiceReports::Get().Event("Pass LV 44");
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

@@ -26,7 +26,7 @@ void CurrencyPurchaseDialog::Show(const OffersDB* shownOffers, std::function<voi
     PushDialog(*this, false);
 }
 
-// ---------------------------------------------------------------- a page is built
+// ---- a page is built
 
 void CurrencyPurchaseDialog::Init() {
     animateOut = {};
@@ -106,7 +106,7 @@ void CurrencyPurchaseDialog::PlaceContainer(const std::vector<PageItemInfo>& kin
     offersContainer->object->SetLocalScale(engine::Vec3(isFirst ? std::min(seen / needed, 1.0f) : 1));
 }
 
-// ---------------------------------------------------------------- it comes and goes
+// ---- it comes and goes
 
 void CurrencyPurchaseDialog::AnimateIn() {
     float delay = 0;
@@ -171,7 +171,7 @@ void CurrencyPurchaseDialog::BuyOffer(const OffersDB::ProductDefinition& product
     CloseDialog(*this);
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

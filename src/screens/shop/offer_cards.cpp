@@ -28,7 +28,7 @@ engine::Routine PagePart::DoAnimateOut(float delay) {
     return animationOut->DoPlay(delay, {});
 }
 
-// ---------------------------------------------------------------- what is in an offer
+// ---- what is in an offer
 
 namespace {
 
@@ -66,7 +66,7 @@ void CurrencyPurchaseDialogMultyPrefab::Init(const std::vector<Ref<SceneObject>>
     }
 }
 
-// ---------------------------------------------------------------- the cards
+// ---- the cards
 
 void OfferCard::ShowProduct(const OffersDB::ProductDefinition& shown) {
     product = &shown;
@@ -149,7 +149,7 @@ void CurrencyPurchaseDialogSmallPrefab::Init(const OffersDB::ProductDefinition& 
         engine::LogErrorOnce(fmt::format("Nothing is in the offer '{}'", shown.productID));
 }
 
-// ---------------------------------------------------------------- how they look
+// ---- how they look
 
 namespace {
 

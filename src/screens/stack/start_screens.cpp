@@ -66,7 +66,7 @@ engine::Routine SplashScreen::Load() {
     }
 }
 
-// ---------------------------------------------------------------- how they look
+// ---- how they look
 
 namespace {
 

@@ -126,7 +126,7 @@ engine::Routine MoneyPickupAnimation::TravelToAnimation() {
     if (const auto completed = showParams.onComplete) completed();
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

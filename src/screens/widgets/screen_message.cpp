@@ -25,7 +25,7 @@ void ScreenMessagePanel::Play(const std::string& text) {
     message->Play();
 }
 
-// ---------------------------------------------------------------- how they look
+// ---- how they look
 
 namespace {
 

@@ -14,7 +14,7 @@ namespace game {
 
 using PopupUtility::OpenPopupLiteMessage;
 
-// ---------------------------------------------------------------- the start
+// ---- the start
 
 void IAPManager::Created() {
     MonoSingleton::Created();
@@ -78,7 +78,7 @@ void IAPManager::SetSeller(Seller knowing) {
         if (!owed.isCredited) Credit(owed.order);
 }
 
-// ---------------------------------------------------------------- a purchase
+// ---- a purchase
 
 void IAPManager::PurchaseButtonClick(const std::string& productId, SuccessEvent successEvent,
                                      FailEvent failEvent, const std::string& position) {
@@ -206,7 +206,7 @@ engine::Routine IAPManager::Tell(std::function<void()> tell) {
     tell();
 }
 
-// ---------------------------------------------------------------- prices
+// ---- prices
 
 std::vector<IAPManager::ProductDefinition> IAPManager::GenData() {
     using enum ProductType;
@@ -313,7 +313,7 @@ std::string IAPManager::GetFakePrice(const std::string& iapId, float discountPer
     return found.prefix().str() + WriteAmount(amount.value * share, amount) + found.suffix().str();
 }
 
-// ---------------------------------------------------------------- restoring
+// ---- restoring
 
 void IAPManager::RestorePurchases() {
     const std::string platform = SDL_GetPlatform();

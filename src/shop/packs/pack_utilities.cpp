@@ -16,7 +16,7 @@ int YearOf(DateTime time) { return int(time.Day().year()); }
 
 } // namespace
 
-// ---------------------------------------------------------------- starter
+// ---- starter
 
 bool StarterPackUtility::Available() {
     return Level() >= match3LevelToShow && !PlayerData::Current().purchasedStartPack;
@@ -36,7 +36,7 @@ void StarterPackUtility::SaveExpireTime() {
 
 void StarterPackUtility::ResetExpireTime() { PlayerData::Current().starterPackExpiredTime.clear(); }
 
-// ---------------------------------------------------------------- weekly
+// ---- weekly
 
 bool WeeklyPackUtility::Available() {
     const unsigned day = GetUtcNow().Weekday().iso_encoding(); // 5 to 7: Friday to Sunday
@@ -60,7 +60,7 @@ float WeeklyPackUtility::GetRemainingTimeInSeconds() {
     return SecondsFrom(now, now.Midnight().AddDays(8 - int(now.Weekday().iso_encoding())));
 }
 
-// ---------------------------------------------------------------- monthly
+// ---- monthly
 
 bool MonthlyPackUtility::Available() {
     return unsigned(GetUtcNow().Day().day()) >= 20 &&
@@ -77,7 +77,7 @@ float MonthlyPackUtility::GetRemainingTimeInSeconds() {
     return SecondsFrom(now, DateTime::On(int(next.year()), int(unsigned(next.month())), 1));
 }
 
-// ---------------------------------------------------------------- Halloween
+// ---- Halloween
 
 int HalloweenPackUtility::GetYearOfYear() { return YearOf(GetNow()); }
 
@@ -91,7 +91,7 @@ float HalloweenPackUtility::GetRemainingTimeInSeconds() {
     return SecondsFrom(GetNow(), DateTime::On(GetYearOfYear(), 11, 5));
 }
 
-// ---------------------------------------------------------------- Christmas
+// ---- Christmas
 
 int ChristmasPackUtility::GetYearOfYear() {
     const year_month_day today = GetNow().Day();

@@ -159,7 +159,7 @@ TEST_F(Frames, StandInTheSceneToo) {
     EXPECT_EQ(renderer->mesh->vertices.size(), 44u);
 }
 
-// ---------------------------------------------------------------- bubbles
+// ---- bubbles
 
 TEST_F(Frames, BubblesAreStraightUntilTheyArePulled) {
     const auto bubble = Make<BubbleImage>({200, 100});

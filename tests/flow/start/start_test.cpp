@@ -100,7 +100,7 @@ TEST_F(Start, SoundsAreAsTheyWereLeft) {
     EXPECT_FALSE(ZVPlayerSettings::Instance().IsSoundFXOff());
 }
 
-// ---------------------------------------------------------------- reminders
+// ---- reminders
 
 struct Reminders : Start {
     std::vector<std::pair<std::string, DateTime>> Scheduled() {

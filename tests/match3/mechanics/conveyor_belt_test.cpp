@@ -237,7 +237,7 @@ TEST(ConveyorBelt, ThatCannotMoveKeepsNobodyFromPlaying) {
     EXPECT_THAT(BoardText(test.game), testing::HasSubstr("P P O P")) << "it waits";
 }
 
-// ---------------------------------------------------------------- what the views are told
+// ---- what the views are told
 
 struct Piece : engine::Object, TransformView {
     engine::Vec3 position{0}, scale{1};

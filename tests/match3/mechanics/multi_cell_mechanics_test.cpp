@@ -65,7 +65,7 @@ struct Cover : SlotComponent {
     }
 };
 
-// ---------------------------------------------------------------- pictures in the ground
+// ---- pictures in the ground
 
 TEST(BurriedElements, ComeOutWhenTheirLastSlateBreaks) {
     MechanicsBoard test(". . .\n. . .\n. . .\n. . .\n. . .\n. . .", {{.chipType = ChipType::BurriedElement}});
@@ -179,7 +179,7 @@ TEST(BurriedElements, ArePushedAwayFromTheHitAndFlyToTheirGoal) {
     }
 }
 
-// ---------------------------------------------------------------- monsters
+// ---- monsters
 
 struct SeenMonster : engine::Component, MonsterElementView {
     int count = 0, bites = 0;
@@ -232,7 +232,7 @@ TEST(MonsterElements, EatNoMoreThanTheyNeedAndGo) {
     }
 }
 
-// ---------------------------------------------------------------- carriers
+// ---- carriers
 
 TEST(MovingElement, CarriesAnEmptyBasketAndGoesWithIt) {
     MechanicsBoard test(".\n.\n.", {});

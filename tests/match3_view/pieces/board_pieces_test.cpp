@@ -74,7 +74,7 @@ TEST_F(BoardPiecesTest, PiecesBurstInTheirOwnColour) {
     EXPECT_EQ(red["sparkles_ignore"], engine::White);
 }
 
-// ---------------------------------------------------------------- on a board
+// ---- on a board
 
 struct Gallery : ViewsTest {
     engine::Ref<Match3Game> game;
@@ -151,7 +151,7 @@ TEST_F(Gallery, WhatIsInAPipeIsNotSeen) {
     }
 }
 
-// ---------------------------------------------------------------- in play
+// ---- in play
 
 // Everything that the rules can tell apart, after each second of a game that plays by itself.
 std::vector<std::string> Play(const char* levelName, bool isSeen) {

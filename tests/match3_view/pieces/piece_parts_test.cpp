@@ -171,7 +171,7 @@ TEST_F(PieceParts, FlowersGrowOneByOne) {
     EXPECT_EQ(count(), 2);
 }
 
-// ---------------------------------------------------------------- pictures of pieces
+// ---- pictures of pieces
 
 TEST_F(PieceParts, PacksTellPlainAndMonsterPiecesByColour) {
     engine::LogCapture log;

@@ -279,7 +279,7 @@ TEST_F(GameScreenTest, PlaysCopiesOfLevels) {
     EXPECT_EQ(starter->games[0]->level->goals.movesCount, 9);
 }
 
-// ---------------------------------------------------------------- the counters
+// ---- the counters
 
 TEST_F(GameScreenTest, GoalsAreToldAsTheyAreCounted) {
     for (const char* name :

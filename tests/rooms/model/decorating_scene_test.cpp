@@ -118,7 +118,7 @@ TEST_F(SceneTest, AStrangerAmongTheThingsKeepsThemAll) {
     EXPECT_EQ(room->visualObjectBehaviours.size(), 3u);
 }
 
-// ---------------------------------------------------------------- characters
+// ---- characters
 
 struct Bubbles : engine::Component, RoomSpeachBubbles {
     float alpha = 1;

@@ -7,7 +7,7 @@
 
 namespace ZVMatch3 {
 
-// ---------------------------------------------------------------- one piece
+// ---- one piece
 
 template <class Settings>
 PieceRemovalAction::Course PieceRemovalAction::CourseOf(const Settings& s) {
@@ -163,7 +163,7 @@ void DestroyBoxAction::Begin() {
                                        0);
 }
 
-// ---------------------------------------------------------------- held cells
+// ---- held cells
 
 void HoldAction::Init(Match3Game& on, const std::vector<Slot*>& slots) {
     game = &on;

@@ -10,7 +10,7 @@ namespace ZVMatch3 {
 
 using engine::NextFrame;
 
-// ---------------------------------------------------------------- where
+// ---- where
 
 namespace {
 
@@ -42,7 +42,7 @@ bool HammerHitAction::CanHit(const Slot& slot, PowerupType type) {
             (BringsCarpet(slot) && slot.game.board.carpet.IsPossibleToAddCarpet(slot.position)));
 }
 
-// ---------------------------------------------------------------- how
+// ---- how
 
 // What was aimed at waits for the blow.
 void HammerHitAction::Init(const InitArguments& arguments) {

@@ -12,7 +12,7 @@ namespace ZVMatch3 {
 using engine::NextFrame;
 using engine::Routine;
 
-// ---------------------------------------------------------------- where
+// ---- where
 
 namespace {
 
@@ -62,7 +62,7 @@ Slot* PlacePowerupAction::GetSlotThatCanBeReplacedWithPowerup(Match3Game& game, 
     return engine::OneOf(slots, game.board.randomProvider);
 }
 
-// ---------------------------------------------------------------- how
+// ---- how
 
 void PlacePowerupAction::Init(const Parameters& placement) {
     parameters = placement;

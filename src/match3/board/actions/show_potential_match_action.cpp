@@ -21,7 +21,7 @@ Vec3 Direction(IntVector2 from, IntVector2 to) {
 
 } // namespace
 
-// ---------------------------------------------------------------- which pieces
+// ---- which pieces
 
 void ShowPotentialMatchAction::Init(const InitParams& params) {
     Clear();
@@ -108,7 +108,7 @@ void ShowPotentialMatchAction::AddBorder(IntVector2 position) {
     if (!listSlotsProvider.ContainsPosition(position)) listSlotsProvider.AddSlot({position, true});
 }
 
-// ---------------------------------------------------------------- how long
+// ---- how long
 
 bool ShowPotentialMatchAction::IsMatchStillValid() const {
     const Match3Game& game = *initParams.game;
@@ -171,7 +171,7 @@ void ShowPotentialMatchAction::Clear() {
     flashes = 0;
 }
 
-// ---------------------------------------------------------------- the movement
+// ---- the movement
 
 bool ShowPotentialMatchAction::Flash(float deltaTime) {
     const ShowPotentialMatchActionSettings& settings =

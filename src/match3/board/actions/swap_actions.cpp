@@ -31,7 +31,7 @@ void SetBrightness(const Slot* slot, float brightness) {
 
 } // namespace
 
-// ---------------------------------------------------------------- what the two are
+// ---- what the two are
 
 void SwapToMatchAction::PowerupList::Add(Chip* chip) {
     if (!chip) return;
@@ -79,7 +79,7 @@ int SwapToMatchAction::PowerupList::CountChipTypes(ChipType type1, ChipType type
         powerupList, [&](const Chip* chip) { return chip->chipType == type1 || chip->chipType == type2; }));
 }
 
-// ---------------------------------------------------------------- the swap
+// ---- the swap
 
 void SwapToMatchAction::Init(Match3Game& on, const SwapActionProperties& properties) {
     game = &on;
@@ -184,7 +184,7 @@ void SwapToMatchAction::FirePowerup(const PowerupList& powerups,
     }
 }
 
-// ---------------------------------------------------------------- two power-ups
+// ---- two power-ups
 
 template <class Action, class... Params>
 void SwapToMatchAction::Start(Params&&... params) const {
@@ -271,7 +271,7 @@ Routine SwapToMatchAction::DoMixPowerups(PowerupList powerups) {
     game->OnUserMadeMove();
 }
 
-// ---------------------------------------------------------------- the pieces change places
+// ---- the pieces change places
 
 void SwapChipsAction::Init(const SwapChipsParams& params) {
     chipParams = params;
@@ -316,7 +316,7 @@ Routine SwapChipsAction::MoveSingle(Slot* slot, IntVector2 to, bool isShrinking)
     }
 }
 
-// ---------------------------------------------------------------- the nudge
+// ---- the nudge
 
 void ShowSwapNotPossibleAction::Init(const SwapChipsParams& params) {
     chipParams = params;

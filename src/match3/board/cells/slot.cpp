@@ -14,7 +14,7 @@
 
 namespace ZVMatch3 {
 
-// ---------------------------------------------------------------- what may be done here
+// ---- what may be done here
 
 bool Slot::IsSwipeSuspendedTo(const Slot& to) const { return IsPathBlockedBetween(this, &to); }
 
@@ -78,7 +78,7 @@ bool Slot::IsDestroyable() const {
 float Slot::LastMoveTime() const { return chip ? chip->LastMoveTime() : 0; }
 int64_t Slot::LastMoveFrameIndex() const { return chip ? chip->LastMoveFrameIndex() : 0; }
 
-// ---------------------------------------------------------------- where it is
+// ---- where it is
 
 engine::Vec2 Slot::NormalizedPositionWithinBoard() const {
     const IntVector2 size = game.board.size;
@@ -116,7 +116,7 @@ bool Slot::HasNeighboursAffectedByMatchingSlots(const std::vector<Slot*>& matchi
     return false;
 }
 
-// ---------------------------------------------------------------- events
+// ---- events
 
 void Slot::OnUpdate(float deltaTime) {
     if (backLight && !backLight->Answers().isIdle) backLight->OnUpdate(deltaTime);
@@ -145,7 +145,7 @@ void Slot::Wobble(const WobbleAnimationSettings* settings) {
     for (SlotComponent* component : components) component->Wobble(settings);
 }
 
-// ---------------------------------------------------------------- destruction
+// ---- destruction
 
 namespace {
 

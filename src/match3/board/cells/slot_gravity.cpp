@@ -135,7 +135,7 @@ void Slot::MoveContentsToSlotByGravity(Slot& nextSlot, const MoveContentsToSlotP
     }
 }
 
-// ---------------------------------------------------------------- what may still come
+// ---- what may still come
 
 namespace {
 enum class Look { Found, GoOn, Stop };

@@ -10,7 +10,7 @@
 
 namespace ZVMatch3 {
 
-// ---------------------------------------------------------------- positions
+// ---- positions
 
 engine::Vec3 BoardGeometry::BottomLeft() const {
     return {float(board.size.x - 1) * slotPhysicalSize.x / -2,
@@ -77,7 +77,7 @@ Slot* BoardGeometry::LastSlotOnDirection(Slot* origin, IntVector2 direction) con
     return last;
 }
 
-// ---------------------------------------------------------------- areas
+// ---- areas
 
 // Column by column from the left, each from its bottom; ends included.
 void BoardGeometry::AddAffecting(int left, int right, int bottom, int top) {
@@ -165,7 +165,7 @@ const std::vector<Slot*>& BoardGeometry::GetAreaOfEffect(ChipType chipType, IntV
     }
 }
 
-// ---------------------------------------------------------------- the disco ball
+// ---- the disco ball
 
 const std::vector<Slot*>& BoardGeometry::SlotsInDiscoBallDestroy(ItemColor itemColor, bool replaceWithBombs) {
     discoBallSlots.clear();

@@ -21,7 +21,7 @@ Match3Game::~Match3Game() {
     if (ownStageState) ownStageState->goals.ForgetBoards(); // a result may keep it
 }
 
-// ---------------------------------------------------------------- its life
+// ---- its life
 
 void Match3Game::Init(engine::Ref<BoardScreen> screen, const Match3GameParams& params) {
     board.isInteractionSuspended = false;
@@ -117,7 +117,7 @@ void Match3Game::HideBoard() {
         component->object->SetActive(false);
 }
 
-// ---------------------------------------------------------------- the step
+// ---- the step
 
 namespace {
 
@@ -272,7 +272,7 @@ void Match3Game::OnMoveSettled() {
     Screen().ReinitPowerups();
 }
 
-// ---------------------------------------------------------------- questions
+// ---- questions
 
 bool Match3Game::IsOutOfMoves() { return MovesRemaining() < 1; }
 
@@ -358,7 +358,7 @@ const Match3Settings& Match3Game::Settings() const { return Match3Settings::Inst
 
 float Match3Game::FrameTime() const { return engine::App::Get().clock.deltaTime; }
 
-// ---------------------------------------------------------------- all cells
+// ---- all cells
 
 void Match3Game::ClearSlotLocks() {
     for (Slot* slot : board.sortedSlotsUpdateList) slot->ClearLocks();

@@ -96,7 +96,7 @@ void Match3Game::ChooseColors() {
                                                 .randomProvider = &board.randomProvider});
 }
 
-// ---------------------------------------------------------------- a cell
+// ---- a cell
 
 void Match3Game::CreateSlot(const SlotDefinition& slotDef, IntVector2 position) {
     Slot& slot = *board.New<Slot>(*this, position);
@@ -166,7 +166,7 @@ void Match3Game::CreateStartPiece(Slot& slot, const SlotDefinition& slotDef, Ite
     }
 }
 
-// ---------------------------------------------------------------- links between cells
+// ---- links between cells
 
 void Match3Game::ConnectPortals(const std::vector<LevelDefinition::Portal>& portals) {
     for (size_t i = 0; i < portals.size(); i++) {

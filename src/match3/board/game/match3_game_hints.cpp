@@ -13,7 +13,7 @@ namespace ZVMatch3 {
 using CombineType = PowerupCombines::CombineType;
 using MatchType = CompoundSlotsSet::MatchType;
 
-// ---------------------------------------------------------------- what moves are worth
+// ---- what moves are worth
 
 namespace {
 
@@ -99,7 +99,7 @@ PotentialMatch Match3Game::GetBestPotentialMatchAction() {
     return GetBestPotentialMatch(FillPotentialMatchesWithScore(true, true, false));
 }
 
-// ---------------------------------------------------------------- the choice
+// ---- the choice
 
 void Match3Game::ShowHint() {
     const PotentialMatch chosen = ChoosePotentialMatch();

@@ -168,7 +168,7 @@ void Match3Game::FinishDestroySlots(const DestroyIslandArguments& arguments) {
     arguments.boltCollection->Clear();
 }
 
-// ---------------------------------------------------------------- counts
+// ---- counts
 
 void Match3Game::OnUserMadeMove() {
     board.lastTimeWhenUserMadeMove = board.currentTime;
@@ -242,7 +242,7 @@ void Match3Game::OnCollectedMoreMoves(int count) {
     if (count >= 1) Play(SFXType::CollectMoreMoves);
 }
 
-// ---------------------------------------------------------------- goals draw the eye
+// ---- goals draw the eye
 
 void Match3Game::HighlightAllGoals() {
     board.burriedElements.WobbleAll();

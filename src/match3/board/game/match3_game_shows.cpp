@@ -25,7 +25,7 @@ using engine::NextFrame;
 using engine::Routine;
 using engine::Vec3;
 
-// ---------------------------------------------------------------- it comes and goes
+// ---- it comes and goes
 
 void Match3Game::StartInAnimation() {
     const WinScreenBoardInAnimation& settings = Settings().winScreenInAnimation;
@@ -62,7 +62,7 @@ void Match3Game::ShakeCamera(const CameraShakeSettings& shakeSettings) {
     if (cameraShaker && scale > 0) cameraShaker->Shake(shakeSettings, scale);
 }
 
-// ---------------------------------------------------------------- the win
+// ---- the win
 
 namespace {
 
@@ -157,7 +157,7 @@ Routine Match3Game::DoWinAnimation(std::shared_ptr<WinScreenInitArguments> argum
     EndWinAnimation();
 }
 
-// ---------------------------------------------------------------- shuffling
+// ---- shuffling
 
 void Match3Game::ShuffleBoard() {
     board.isShufflingBoard = true;
@@ -209,7 +209,7 @@ void Match3Game::RecolorBoard() {
     }
 }
 
-// ---------------------------------------------------------------- lessons and start boosters
+// ---- lessons and start boosters
 
 namespace {
 
@@ -275,7 +275,7 @@ void Match3Game::PutBoosters(bool withBoosters) {
     }
 }
 
-// ---------------------------------------------------------------- hammers
+// ---- hammers
 
 void Match3Game::Callback_ShowActivatePowerup(PowerupStock& powerup) {
     if (IsTutorialActive() || IsDecided() || board.isShufflingBoard || IsUserInteractionSuspended()) return;

@@ -54,7 +54,7 @@ Chip* PieceCreator::CreateCharacterInSlot(Slot& slot, ChipType chipType, int ite
     return chip;
 }
 
-// ---------------------------------------------------------------- no chips
+// ---- no chips
 
 void PieceCreator::CreateMagicHat(Slot& slot) {
     auto* hat = board.New<MagicHat>();

@@ -15,7 +15,7 @@
 
 namespace ZVMatch3 {
 
-// ---------------------------------------------------------------- covers
+// ---- covers
 
 void PieceCreator::AddNetToSlot(Slot& slot, const SlotDefinition&) {
     auto* net = board.New<NetMatchOrDestroyNextToLock>(NetMatchOrDestroyNextToLock::InitProperties::Net());
@@ -91,7 +91,7 @@ void PieceCreator::AddWallToSlot(Slot& slot, const SlotDefinition& slotDef) {
     }
 }
 
-// ---------------------------------------------------------------- below the pieces
+// ---- below the pieces
 
 void PieceCreator::AddSlotColorSlot(Slot& slot, const SlotDefinition& slotDef) {
     auto* slate = board.New<SlotColorSlate>(slotDef.colorSlateLevel);
@@ -126,7 +126,7 @@ void PieceCreator::AddBckLightToSlot(Slot& slot) {
         slot.backLight->Init(view->Get<SlotLightView>());
 }
 
-// ---------------------------------------------------------------- ways
+// ---- ways
 
 void PieceCreator::AddSpecialGenerator(Slot& slot) {
     auto view = CreateView(slot, ShownPool(PieceType::SpecialGenerator));

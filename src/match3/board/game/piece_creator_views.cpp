@@ -50,7 +50,7 @@ void PieceCreator::AddLayeredView(SlotComponent& component, const Slot& slot, Vi
     if (auto* view = component.GetComponentBehaviour<MultiLayerItemView>()) view->Init(look, layer);
 }
 
-// ---------------------------------------------------------------- off with the other views
+// ---- off with the other views
 
 Ref<TransformView> PieceCreator::CreatePieceTypeBehaviour(ChipType chipType) {
     if (!IsHudEnabled()) return {};
@@ -105,7 +105,7 @@ Ref<FlyingPieceView> PieceCreator::CreateSeekingMissile() {
     return view;
 }
 
-// ---------------------------------------------------------------- there in any case
+// ---- there in any case
 
 Ref<HammerAnimationView> PieceCreator::CreateHammerAnimationBehaviour() {
     return Next<HammerAnimationView>(GetPool(PieceType::HammerAnimation));
@@ -143,7 +143,7 @@ Ref<ConveyorBeltView> PieceCreator::CreateConveyorBeltView() {
 
 Ref<PipeView> PieceCreator::CreatePipeDontAddToSlot() { return Next<PipeView>(GetPool(PieceType::Pipe)); }
 
-// ---------------------------------------------------------------- which pool
+// ---- which pool
 
 namespace {
 

@@ -25,7 +25,7 @@ bool Contains(const std::vector<ItemColor>& colors, ItemColor color) {
 
 } // namespace
 
-// ---------------------------------------------------------------- the copy of the board
+// ---- the copy of the board
 
 bool PopulateBoard::RepresentationSlot::IsBlocked(IntVector2 direction) const {
     return (direction.x < 0 && wallLeft) || (direction.x > 0 && wallRight) || (direction.y < 0 && wallDown) ||
@@ -91,7 +91,7 @@ PopulateBoard::RepresentationSlot* PopulateBoard::BoardRepresentation::GetSlot(I
     return &slots[size_t(p.x + size.x * p.y)];
 }
 
-// ---------------------------------------------------------------- the colouring
+// ---- the colouring
 
 void PopulateBoard::RandomPopulate(const LevelDefinition& level, const Params& params) {
     board.Init(level);
@@ -201,7 +201,7 @@ void PopulateBoard::GenerateWithoutMatch(RepresentationSlot& slot) {
     Generate(slot, colors);
 }
 
-// ---------------------------------------------------------------- moves on a coloured board
+// ---- moves on a coloured board
 
 bool PopulateBoard::Match::IsIntersecting(const Match& other) const {
     auto contains = [](const Match& match, const RepresentationSlot* slot) {

@@ -7,7 +7,7 @@
 
 namespace ZVMatch3 {
 
-// ---------------------------------------------------------------- keys
+// ---- keys
 
 namespace {
 
@@ -20,7 +20,7 @@ ChipTypeDef KeyOf(ChipType chipType, ItemColor itemColor) {
 ChipTypeDef ChipTypeDef::Create(const GoalConfig& config) { return KeyOf(config.chipType, config.itemColor); }
 ChipTypeDef ChipTypeDef::Create(const Chip& chip) { return KeyOf(chip.chipType, chip.itemColor); }
 
-// ---------------------------------------------------------------- a goal
+// ---- a goal
 
 int GoalBase::CountAtStart() const {
     return config.IsCollectAllPresentAtStart()
@@ -46,7 +46,7 @@ int GoalBase::ScoreForSlot(const Slot& slot) const {
     return config.chipType == ChipType::Chip || isPot ? 1 : 2;
 }
 
-// ---------------------------------------------------------------- all of them
+// ---- all of them
 
 void Match3Goals::Init(const LevelDefinition& levelDefinition, Match3Game& game) {
     goalsDefinition = levelDefinition.goals;

@@ -11,7 +11,7 @@ const Match3Goals::SlotData* Match3Goals::DataOf(const Slot* slot) const {
     return slot && !slotData.empty() ? &slotData[size_t(slot->game.board.Index(slot->position))] : nullptr;
 }
 
-// ---------------------------------------------------------------- the records
+// ---- the records
 
 void Match3Goals::FillSlotData(Match3Game& game) {
     slotsWithFallingPickups.clear();
@@ -64,7 +64,7 @@ void Match3Goals::AddFallingPickup(Slot& pickup) {
     }
 }
 
-// ---------------------------------------------------------------- scores
+// ---- scores
 
 ActionScore Match3Goals::ScoreOfNeighbours(const Slot& slot) const {
     ActionScore score;
@@ -120,7 +120,7 @@ ActionScore Match3Goals::FreshActionScoreForDestroyingSlot(Slot* slot) const {
             .obstaclesDestroyed = slot->TotalBlockerLevel()};
 }
 
-// ---------------------------------------------------------------- missiles
+// ---- missiles
 
 // The cells of the highest score; `score` answers below 0 for one that is out of the question. Without any,
 // some of those that are blocked.

@@ -96,7 +96,7 @@ Match3Particles::Particles Match3Particles::CreateParticlesWorld(engine::Vec3 wo
     return Spawn(pool, position, itemColor);
 }
 
-// ---------------------------------------------------------------- which effect
+// ---- which effect
 
 const std::vector<const Match3Particles::PieceCreatorPool*>&
 Match3Particles::GetPoolsForPositionType(PositionType type) {

@@ -7,7 +7,7 @@
 
 namespace ZVMatch3 {
 
-// ---------------------------------------------------------------- a connection
+// ---- a connection
 
 bool Connection::ContainsPosition(IntVector2 position) const {
     return std::ranges::any_of(slotsList, [&](const Slot* slot) { return slot->position == position; });
@@ -17,7 +17,7 @@ bool Connection::IsIntersecting(const Connection& other) const {
     return std::ranges::find_first_of(slotsList, other.slotsList) != slotsList.end();
 }
 
-// ---------------------------------------------------------------- an island
+// ---- an island
 
 void Island::AddConnection(Connection* connection) {
     if (connection->type == ConnectionType::Square) {
@@ -74,7 +74,7 @@ ChipType Island::PowerupToCreate() const {
     return IsSeakingMissle() ? ChipType::SeekingMissle : ChipType::Unknown;
 }
 
-// ---------------------------------------------------------------- the result
+// ---- the result
 
 void Matches::Init(const Match3Board& of) {
     Clear();
@@ -132,7 +132,7 @@ void Matches::JoinIslands() {
     }
 }
 
-// ---------------------------------------------------------------- the search
+// ---- the search
 
 void FindMatches::Init(const Match3Board& on) {
     board = &on;

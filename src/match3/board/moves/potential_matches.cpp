@@ -6,7 +6,7 @@
 
 namespace ZVMatch3 {
 
-// ---------------------------------------------------------------- a move
+// ---- a move
 
 int CompoundSlotsSet::CountOfType(SlotsSet::ConnectionType type) const {
     return int(std::ranges::count(slotsSets, type, &SlotsSet::connectionType));
@@ -65,7 +65,7 @@ bool CompoundSlotsSet::IsAccepting(const SlotsSet& set) const {
         from, [&](const RepresentationSlot& slot) { return slot.position == swipeSlot.position; });
 }
 
-// ---------------------------------------------------------------- the search
+// ---- the search
 
 void PotentialMatches::FindPotentialMatches(const Match3Game& game) {
     using enum SlotsSet::ConnectionType;
@@ -149,7 +149,7 @@ bool PotentialMatches::IsListed(IntVector2 from, IntVector2 to) const {
     });
 }
 
-// ---------------------------------------------------------------- filters
+// ---- filters
 
 const std::vector<CompoundSlotsSet*>& PotentialMatches::FilterForType(MatchType type) {
     filteredList.clear();

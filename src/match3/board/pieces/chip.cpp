@@ -35,7 +35,7 @@ IntVector2 CentreOf(const SlotDestroyParams& params) {
 
 } // namespace
 
-// ---------------------------------------------------------------- goals
+// ---- goals
 
 void Chip::AddToGoalsAtStart(Match3Goals& goals) {
     goals.GetChipTypeCounter(ChipTypeDef::Create(*this)).countAtStart++;
@@ -77,7 +77,7 @@ void Chip::DestroyGrowingElement() {
     RefreshAnswersAtRest();
 }
 
-// ---------------------------------------------------------------- in its cell
+// ---- in its cell
 
 void Chip::OnAddedToSlot(Slot&) {
     if (View()) View()->SetPartOfGoalActive(IsPartOfActiveGoal());
@@ -110,7 +110,7 @@ void Chip::UpdateView(TransformView& view, float deltaTime) {
     view.SetSlotLocalScale(slot->offsetScale * engine::Vec3(scale, scale, 1));
 }
 
-// ---------------------------------------------------------------- its cell is destroyed
+// ---- its cell is destroyed
 
 SlotDestroyResolution Chip::OnDestroySlotComponent(const SharedDestroyParams& destroyParams) {
     SlotDestroyParams& params = *destroyParams;
@@ -227,7 +227,7 @@ void Chip::DestroyBomb(const SharedDestroyParams& destroyParams) {
     }
 }
 
-// ---------------------------------------------------------------- pickups
+// ---- pickups
 
 SlotDestroyResolution Chip::OnDestroyNeighbourSlotComponent(Slot&, const SharedDestroyParams& destroyParams) {
     if (!IsPickupElement() || !CanBeDestroyed() || Answers().isSlotMatchingSuspended ||

@@ -51,7 +51,7 @@ MonsterElements::GetPieceThatNeedsFeeding(const ChipTypeDef& chipTypeDef) const 
     return nullptr;
 }
 
-// ---------------------------------------------------------------- one monster
+// ---- one monster
 
 bool MonsterElements::MonsterElementPieces::IsMoreChipsRequiredToCollect() const {
     return std::max(collectedCount, collectedAnimationsStarted) < element.numberToCollect;

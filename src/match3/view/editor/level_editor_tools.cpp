@@ -90,7 +90,7 @@ void LevelEditorTools::ChooseLevel(int step) {
     ZVUtil::ChangeText(savedLabel, "");
 }
 
-// ---------------------------------------------------------------- the whole level
+// ---- the whole level
 
 void LevelEditorTools::Grow() {
     Change(*editor, [](LevelDefinition& level) { GrowLevel(level, {1, 1}); });
@@ -114,7 +114,7 @@ void LevelEditorTools::Save() {
     ZVUtil::ChangeText(savedLabel, isSaved ? "Saved" : "Not saved!");
 }
 
-// ---------------------------------------------------------------- a finger
+// ---- a finger
 
 void LevelEditorTools::Pressed(const engine::Pointer& pointer) {
     const engine::Vec3 place = pointer.OnPlane(*object);

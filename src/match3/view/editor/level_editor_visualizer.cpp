@@ -45,7 +45,7 @@ void LevelEditorVisualizer::Update() {
     ZVUtil::SetActive(resultLabel, !isGamePlaying || test->IsTesting());
 }
 
-// ---------------------------------------------------------------- the level
+// ---- the level
 
 LevelDB* LevelEditorVisualizer::Levels() {
     if (levelDBName.empty()) return LevelDB::Instance();
@@ -76,7 +76,7 @@ LevelDefinition* LevelEditorVisualizer::Level() {
     return level ? level : &levels->levels.front();
 }
 
-// ---------------------------------------------------------------- how it is shown
+// ---- how it is shown
 
 void LevelEditorVisualizer::Refresh() {
     if (LevelDefinition* level = Level()) ShowLevel(*level);
@@ -157,7 +157,7 @@ Vec3 LevelEditorVisualizer::GetStartPositionForGeneratorSetup(const LevelDefinit
     return GetLocalPosition(level, {setup.position.x, level.size.height}) + Vec3(0, up, 0);
 }
 
-// ---------------------------------------------------------------- what lies at a place
+// ---- what lies at a place
 
 IntVector2 LevelEditorVisualizer::WorldToBoardPosition(Vec3 position) {
     const LevelDefinition* level = Level();
@@ -198,7 +198,7 @@ LevelEditorVisualizer::GetGeneratorSetupHit(Vec3 position) {
     return {};
 }
 
-// ---------------------------------------------------------------- play
+// ---- play
 
 void LevelEditorVisualizer::PlayGame() {
     PlayGame({.listener = engine::Ref<Match3GameListener>(this),

@@ -22,7 +22,7 @@ void AddQuad(engine::Mesh& mesh, const Rect& where, const Rect& uv) {
     for (uint32_t i : {0, 2, 1, 2, 0, 3}) mesh.triangles[0].push_back(first + i);
 }
 
-// ---------------------------------------------------------------- a cell
+// ---- a cell
 
 // Where it is, and which of the cells around it are there too.
 struct TilesBorderRenderer::Cell {
@@ -56,7 +56,7 @@ void TilesBorderRenderer::ForEachCell(const TilesSlotsProvider& cells, const Dra
     }
 }
 
-// ---------------------------------------------------------------- the fill
+// ---- the fill
 
 void TilesBorderRenderer::ShowSlots(const TilesSlotsProvider& cells) {
     ForEachCell(cells, [&](const Cell& cell) {
@@ -99,7 +99,7 @@ void TilesBorderRenderer::AddCutSlot(const Cell& cell) {
     add(true, {edge, edge, middle, middle});
 }
 
-// ---------------------------------------------------------------- the border
+// ---- the border
 
 void TilesBorderRenderer::ShowBorder(const TilesSlotsProvider& cells) {
     ForEachCell(cells, [&](const Cell& cell) {
@@ -148,7 +148,7 @@ void TilesBorderRenderer::AddCorners(const Cell& cell) {
     add(!cell.right && !cell.down && !(joins && cell.downRight), x + s - o, y - b + o, 0.75f, 0);
 }
 
-// ---------------------------------------------------------------- hints
+// ---- hints
 
 engine::Ref<TilesRenderer> SlotsRendererPool::Next() {
     engine::Ref<TilesRenderer> next;

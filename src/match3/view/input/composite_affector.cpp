@@ -57,7 +57,7 @@ private:
 
 } // namespace
 
-// ---------------------------------------------------------------- a cell of the gesture
+// ---- a cell of the gesture
 
 ChipType CompositeAffector::SwipedSlot::GetChipType() const {
     const Chip* chip = slot->GetSlotComponent<Chip>();
@@ -80,7 +80,7 @@ void CompositeAffector::SwipedSlot::SetMatch(const Island* island) {
     isCreatingPowerup = island->IsCreatingPowerup();
 }
 
-// ---------------------------------------------------------------- putting it together
+// ---- putting it together
 
 template <class Affector, class... Arguments>
 void CompositeAffector::Add(Arguments&&... arguments) {
@@ -155,7 +155,7 @@ void CompositeAffector::AddPowerup(const SwipedSlot& swiped) {
     }
 }
 
-// ---------------------------------------------------------------- while it runs
+// ---- while it runs
 
 void CompositeAffector::Update() {
     affectorDuration += initArguments.game->FrameTime();
@@ -221,7 +221,7 @@ void CompositeAffector::AddToSwitchSlotArguments(SwitchSlotsArguments& arguments
     }
 }
 
-// ---------------------------------------------------------------- without a gesture
+// ---- without a gesture
 
 std::shared_ptr<ChipAffectorBase> NewMatchPreview(const MatchPreviewArguments& arguments) {
     auto preview = std::make_shared<MatchChipAffector>();

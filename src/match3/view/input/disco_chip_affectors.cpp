@@ -14,7 +14,7 @@ namespace ZVMatch3 {
 
 using engine::Vec3;
 
-// ---------------------------------------------------------------- both
+// ---- both
 
 void DiscoBallPreview::Begin(Match3Game& on, Slot* discoBall, Slot* partner, const std::vector<Slot*>& slots,
                              const Aim& aim, Lock* lock) {
@@ -114,7 +114,7 @@ void DiscoBallPreview::Clear() {
     saucer = nullptr;
 }
 
-// ---------------------------------------------------------------- with a colour
+// ---- with a colour
 
 void DiscoChipAffector::Init(Slot* origin, Match3Game& on, const std::vector<Slot*>& slots,
                              ItemColor itemColor) {
@@ -148,7 +148,7 @@ void DiscoChipAffector::Prepare(BoltSlot& boltSlot) {
     }
 }
 
-// ---------------------------------------------------------------- with a power-up
+// ---- with a power-up
 
 namespace {
 

@@ -64,7 +64,7 @@ bool PlayerInput::IsActive() const {
 
 const PlayerInputSettings& PlayerInput::Settings() const { return game->Settings().playerInputSettings; }
 
-// ---------------------------------------------------------------- where
+// ---- where
 
 Vec3 PlayerInput::WorldPoint(Vec2 screenPoint) const {
     const float z = game->boardContainer ? game->boardContainer->Position().z : 0;
@@ -95,7 +95,7 @@ const InputHandler::PointerData* PlayerInput::NewPress(const Track& track) const
     return input->NewPress([this](Vec2 at) { return GetSlotFromMousePosition(at) != nullptr; });
 }
 
-// ---------------------------------------------------------------- press
+// ---- press
 
 void PlayerInput::UpdateSimple() {
     if (mouseParams.isWaitingForPreview) {
@@ -150,7 +150,7 @@ void PlayerInput::TryActivateTap() {
     game->Play(SFXType::ChipTap);
 }
 
-// ---------------------------------------------------------------- drag
+// ---- drag
 
 void PlayerInput::Drag() {
     TryActivateTap();
@@ -262,7 +262,7 @@ void PlayerInput::StartSwapPreview(Slot* partner, const Island* island, const Is
     game->Play(SFXType::ChipSwap);
 }
 
-// ---------------------------------------------------------------- release
+// ---- release
 
 void PlayerInput::OnMouseUpStart() {
     mouseParams.isMouseDown = false;

@@ -121,7 +121,7 @@ void PlayerInput::ApplyDisplace(const Slot* firstHitSlot, Vec3 current, Vec3 vel
     }
 }
 
-// ---------------------------------------------------------------- the follower
+// ---- the follower
 
 void PlayerInput::UpdateFollower() {
     Track& track = followerMouseParams;

@@ -13,7 +13,7 @@ namespace ZVMatch3 {
 
 using engine::Vec3;
 
-// ---------------------------------------------------------------- all of them
+// ---- all of them
 
 void ReachChipAffector::Begin(Slot* origin, Match3Game& on) {
     game = &on;
@@ -55,7 +55,7 @@ void ReachChipAffector::ExportBolts(InputAffectorExport& affectorExport) {
     affectorExport.affectorExports.push_back({originSlot, std::exchange(bolts, {})});
 }
 
-// ---------------------------------------------------------------- bombs
+// ---- bombs
 
 const PowerupAffectorSettings& BombChipAffector::Settings() const {
     return game->Settings().seekingMissleAffectorSettings;
@@ -83,7 +83,7 @@ void BombChipAffector::Clear() {
     ReachChipAffector::Clear();
 }
 
-// ---------------------------------------------------------------- rockets
+// ---- rockets
 
 const PowerupAffectorSettings& LineChipAffector::Settings() const {
     return game->Settings().powerLineAffectorSettings;
@@ -107,7 +107,7 @@ void LineChipAffector::Init(Slot* origin, Match3Game& on, IntVector2 direction) 
     }
 }
 
-// ---------------------------------------------------------------- crosses
+// ---- crosses
 
 const PowerupAffectorSettings& PowerCrossChipAffector::Settings() const {
     return game->Settings().powerCrossAffectorSettings;

@@ -41,7 +41,7 @@ void ChipBehaviour::SetBrightness(float brightness) {
 
 void ChipBehaviour::SetFeatherActive(bool active) { SetShown(feather, active); }
 
-// ---------------------------------------------------------------- its end
+// ---- its end
 
 void ChipBehaviour::StartChipDestroyAnimation(engine::Ref<engine::SceneObject> particles) {
     if (!chipAnimator) return;
@@ -75,7 +75,7 @@ void ChipBehaviour::LateUpdate() {
     transform->SetAlpha(1 - share * share);
 }
 
-// ---------------------------------------------------------------- not of cloth
+// ---- not of cloth
 
 void SolidPieceRenderer::Init(Chip& piece) {
     chip = &piece;

@@ -29,7 +29,7 @@ const Curve Shrinking = Curve::Linear(0, 1, 1, 0);
 const Curve PopsOut = {{{0, 0.3f, 0, 6}, {0.35f, 1}, {1, 0, -1.5f, 0}}};
 const engine::Gradient FadesOut = {{{0, {1, 1, 1, 1}}, {0.5f, {1, 1, 1, 0.9f}}, {1, {1, 1, 1, 0}}}};
 
-// ---------------------------------------------------------------- building blocks
+// ---- building blocks
 
 // A ring or a disc that spreads once.
 EffectPart Flash(const char* picture, float size, float seconds, Color color,
@@ -120,7 +120,7 @@ EffectPart Solid(EffectPart part) {
     return part;
 }
 
-// ---------------------------------------------------------------- what happens, and how that looks
+// ---- what happens, and how that looks
 
 constexpr Color Gold{1, 0.82f, 0.25f, 1}, Cream{1, 0.95f, 0.7f, 1}, Fire{1, 0.5f, 0.12f, 1};
 constexpr Color Wood{0.68f, 0.43f, 0.25f, 1}, LightWood{0.9f, 0.73f, 0.54f, 1},

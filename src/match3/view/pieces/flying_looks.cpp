@@ -63,7 +63,7 @@ Ref<engine::Component> SeekingMissile(Builder& build) {
     return view;
 }
 
-// ---------------------------------------------------------------- to the counters
+// ---- to the counters
 
 Ref<engine::Component> Feather(Builder& build) {
     PieceRecipe feather(build, "feather", BoardOrder::Flying);
@@ -92,7 +92,7 @@ Ref<engine::Component> Points(Builder& build) {
     return points.transform;
 }
 
-// ---------------------------------------------------------------- the hammer
+// ---- the hammer
 
 // It swings back and comes down on the middle of the cell.
 Ref<engine::Component> Hammer(Builder& build) {

@@ -51,7 +51,7 @@ void SeekingMissileBehaviour::ClearTrail() {
     if (trailRenderer) trailRenderer->Clear();
 }
 
-// ---------------------------------------------------------------- the hammer
+// ---- the hammer
 
 void HammerAnimationBehaviour::Init(PowerupType type) {
     SetShown(hammerIcon, type == PowerupType::Hammer);

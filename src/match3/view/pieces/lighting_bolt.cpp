@@ -53,7 +53,7 @@ void LightingBoltBehaviour::SetPositionFromChips() {
     if (endSlot) SetEndPosition(PlaceOfChip(*endSlot));
 }
 
-// ---------------------------------------------------------------- their looks
+// ---- their looks
 
 namespace {
 

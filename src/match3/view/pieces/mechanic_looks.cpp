@@ -47,7 +47,7 @@ Ref<engine::Component> Carpet(Builder& build) {
     return view;
 }
 
-// ---------------------------------------------------------------- monsters
+// ---- monsters
 
 Ref<engine::Component> Monster(Builder& build) {
     PieceRecipe monster(build, "monster", BoardOrder::Monster);
@@ -87,7 +87,7 @@ Ref<engine::Component> Monster(Builder& build) {
     return view;
 }
 
-// ---------------------------------------------------------------- pipes and belts
+// ---- pipes and belts
 
 Ref<engine::Component> Pipe(Builder& build) {
     const Builder pipe = build.Child("pipe"), rotator = pipe.Child("rotator"),
@@ -125,7 +125,7 @@ Ref<engine::Component> BeltPlate(Builder& build) {
     return plate.transform;
 }
 
-// ---------------------------------------------------------------- ways in and out
+// ---- ways in and out
 
 // The screen often ends half a cell beyond the board: what must be seen there stands on its edge.
 

@@ -32,7 +32,7 @@ const engine::Sprite* PictureOf(ChipType chipType, ItemColor itemColor) {
 
 } // namespace
 
-// ---------------------------------------------------------------- creatures and pictures
+// ---- creatures and pictures
 
 void BurriedElementBehaviour::Init(const LevelDefinition::BurriedElement& element) {
     for (const ElementDescriptor& each : elements) SetShown(each.image, each.size == element.size);
@@ -66,7 +66,7 @@ void MonsterElementBehaviour::DoEatAnimation() {
     if (monsterAnimator) monsterAnimator->SetTrigger("eat");
 }
 
-// ---------------------------------------------------------------- pipes
+// ---- pipes
 
 void PipeBehaviour::Init(const Slot& slot, bool isExit) {
     const auto directions = slot.gravity.ForceDirections();
@@ -89,7 +89,7 @@ void PipeBehaviour::SetNumber(int number) {
     label->object->SetRotation(engine::Quaternion(1, 0, 0, 0)); // upright, whatever way the pipe leads
 }
 
-// ---------------------------------------------------------------- belts
+// ---- belts
 
 void ConveyorBeltBehaviour::Init(Match3Game& game, const LevelDefinition::ConveyorBelt& belt, int index) {
     object->SetLocalPosition(Vec3(0));
@@ -121,7 +121,7 @@ void ConveyorBeltBehaviour::SetTile(float tile) { band->OwnMaterial().offset = {
 
 void ConveyorBeltBehaviour::SetColor(const engine::Color& color) { band->OwnMaterial().SetMainColor(color); }
 
-// ---------------------------------------------------------------- ways in and out
+// ---- ways in and out
 
 void JumpRampBehaviour::Init(Vec3 position, IntVector2 direction) {
     object->SetLocalPosition(position);

@@ -14,7 +14,7 @@ using engine::Ref;
 
 namespace {
 
-// ---------------------------------------------------------------- one picture a layer
+// ---- one picture a layer
 
 struct Layers {
     ChipType chipType;
@@ -84,7 +84,7 @@ Ref<engine::Component> LayeredItem(Builder& build, const LayeredKind& kind) {
     return view;
 }
 
-// ---------------------------------------------------------------- covers and walls
+// ---- covers and walls
 
 template <int Order>
 Ref<engine::Component> Plain(Builder& build, const char* picture) {
@@ -112,7 +112,7 @@ Ref<engine::Component> Wall(Builder& build) {
     return view;
 }
 
-// ---------------------------------------------------------------- hats
+// ---- hats
 
 // What comes out of a hat stands between its back and its front.
 
@@ -160,7 +160,7 @@ Ref<engine::Component> PowerupHat(Builder& build) {
     return view;
 }
 
-// ---------------------------------------------------------------- flower pots
+// ---- flower pots
 
 Ref<engine::Component> FlowerPots(Builder& build) {
     PieceRecipe pots(build, "growing_element", BoardOrder::Obstacle);
@@ -176,7 +176,7 @@ Ref<engine::Component> FlowerPots(Builder& build) {
     return view;
 }
 
-// ---------------------------------------------------------------- lights
+// ---- lights
 
 Ref<engine::Component> CellLight(Builder& build, int order, bool hasPattern) {
     Builder light = build.Child("light");

@@ -20,7 +20,7 @@ auto& Nearest(List& list, int index) {
 
 } // namespace
 
-// ---------------------------------------------------------------- layers
+// ---- layers
 
 const MultiLayerItemBehaviour::LayerSet* MultiLayerItemBehaviour::GetLayerSet(ChipType type) const {
     auto found = std::ranges::find(layerSetList, type, &LayerSet::chipType);
@@ -51,7 +51,7 @@ void SlotColorSlateBehaviour::Init(std::string_view spriteName) {
     for (const SpriteDescriptor& each : sprites) SetShown(each.sprite->object, each.spriteName == spriteName);
 }
 
-// ---------------------------------------------------------------- ice
+// ---- ice
 
 void IceBehaviour::HideAll() {
     for (const GraphicsDefinition& each : graphics)
@@ -86,7 +86,7 @@ void IceBehaviour::DoOnDestroy(const Chip* chip) {
     if (auto* view = chip ? chip->GetComponentBehaviour<ChipView>() : nullptr) view->SetActive(true);
 }
 
-// ---------------------------------------------------------------- walls
+// ---- walls
 
 void WallBehaviour::Init(IntVector2 direction) {
     SetShown(object, true);
@@ -96,7 +96,7 @@ void WallBehaviour::Init(IntVector2 direction) {
         if (wall) wall->SetLocalPosition(static_cast<engine::Vec3>(direction) * 0.5f);
 }
 
-// ---------------------------------------------------------------- hats
+// ---- hats
 
 void MagicHatBehaviour::Init(ChipType chipType) {
     for (const ChipTypeLook& look : chipLooks)
@@ -118,7 +118,7 @@ void MagicHatBehaviour::SetBunny(engine::Vec3 offset, engine::Vec3 scale) {
     bunnyTransform->SetLocalScale(scale);
 }
 
-// ---------------------------------------------------------------- flower pots
+// ---- flower pots
 
 void GrowingElementPot::AnimateIn() { animationEnum = DoAnimateIn(); }
 
@@ -158,7 +158,7 @@ GrowingElementPot& GrowingElementBehaviour::GetElementPot(int index) const {
     return *Nearest(growingElements, index);
 }
 
-// ---------------------------------------------------------------- lights
+// ---- lights
 
 void SlotLightBehaviour::SetBackPatternActive(bool active) {
     if (slotBckSprite) SetShown(slotBckSprite->object, active);

@@ -58,7 +58,7 @@ void SquareClothRenderer::SetSortingLayers(int sortingLayerId, int sortingLayerO
     sortingOrder = sortingLayerOrder;
 }
 
-// ---------------------------------------------------------------- drawing
+// ---- drawing
 
 namespace {
 

@@ -72,7 +72,7 @@ Vec3 TransformBehaviour::WorldToLocalPosition(Vec3 world) const {
     return parent ? parent->ToLocal(world) : world;
 }
 
-// ---------------------------------------------------------------- how it is painted
+// ---- how it is painted
 
 void TransformBehaviour::SetAlpha(float alpha) {
     ForEachPicture([&](auto& picture) { picture.color.a = alpha; });
@@ -100,7 +100,7 @@ void TransformBehaviour::SetText(const std::string& text) {
         if (each) each->text = text;
 }
 
-// ---------------------------------------------------------------- whom it covers
+// ---- whom it covers
 
 void TransformBehaviour::SetSortingLayer(const SpriteSortingSettings& to) {
     ForEachPicture([&](engine::Renderer& picture) {
@@ -129,7 +129,7 @@ void TransformBehaviour::ResetSortingLayerSettings() {
     }
 }
 
-// ---------------------------------------------------------------- its parts
+// ---- its parts
 
 void TransformBehaviour::SetPartOfGoalActive(bool active) { SetShown(partOfGoalContainer, active); }
 void TransformBehaviour::SetShadowActive(bool active) { SetShown(shadowTransform, active); }

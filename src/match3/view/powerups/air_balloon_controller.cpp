@@ -114,7 +114,7 @@ void AirBalloonController::Pay() {
     }
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

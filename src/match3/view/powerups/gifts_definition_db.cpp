@@ -40,7 +40,7 @@ void GiftsDefinitionDB::UpdateData() {
     settings.Save();
 }
 
-// ---------------------------------------------------------------- for stages passed
+// ---- for stages passed
 
 float GiftsDefinitionDB::GiftDefinition::Progress() const {
     const int length = totalStagesPassedToGive - previousStagePassedToGive;
@@ -102,7 +102,7 @@ auto GiftsDefinitionDB::GetCombinedGifts(const std::vector<const GiftDefinition*
     return sum;
 }
 
-// ---------------------------------------------------------------- each day
+// ---- each day
 
 const GiftsDefinitionDB::DailyGifts::DailyGift* GiftsDefinitionDB::DailyGifts::CurrentDailyGift() const {
     return AtOrLast(gifts, ZVPlayerSettings::Instance().model.timesCollectedFreeCoins);
@@ -130,7 +130,7 @@ void GiftsDefinitionDB::DailyGifts::OnClaimedDailyCoins() {
     settings.Save();
 }
 
-// ---------------------------------------------------------------- for wins in a row
+// ---- for wins in a row
 
 auto GiftsDefinitionDB::BuildupBooster::GetBoosterGift() const -> const BoosterGift* {
     const auto stages = Match3StagesDB::Instance();

@@ -67,7 +67,7 @@ void PowerupPlacementHandler::Complete(bool isSuccess, Slot* slot) {
         arguments.onComplete({.initArguments = arguments, .isSuccess = isSuccess, .targetSlot = slot});
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

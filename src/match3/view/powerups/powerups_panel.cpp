@@ -13,7 +13,7 @@ namespace ZVMatch3 {
 
 using engine::Ref;
 
-// ---------------------------------------------------------------- one
+// ---- one
 
 void PowerupsPanelPowerup::Init(PowerupsDB::PowerupDefinition& shown, Ref<PowerupsPanel> owner) {
     powerup = &shown;
@@ -37,7 +37,7 @@ void PowerupsPanelPowerup::ButtonCallback_OnPressed() {
     if (powerup && panel && panel->gameScreen) panel->gameScreen->Callback_ShowActivatePowerup(*powerup);
 }
 
-// ---------------------------------------------------------------- all of them
+// ---- all of them
 
 void PowerupsPanel::Init(Ref<GameScreen> screen) {
     gameScreen = screen;
@@ -65,7 +65,7 @@ void PowerupsPanel::ShowArrowsOnAvailablePowerups() {
     for (const auto& button : powerups) button->ShowArrow();
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

@@ -37,7 +37,7 @@ void RankedBoostersStartAnimation::Show(int rankLevel) {
         .Call(object, &engine::SceneObject::SetActive, false);
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

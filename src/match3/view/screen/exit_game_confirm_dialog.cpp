@@ -46,7 +46,7 @@ void ExitGameConfirmDialog::ButtonCallback_OnQuit() {
     ZVSoundSystem::Play(SFXType::ButtonConfirm);
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

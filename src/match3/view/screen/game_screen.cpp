@@ -100,7 +100,7 @@ Vec3 GameScreen::OffsetOf(size_t board) const {
     return {width * float(board), 0, 0};
 }
 
-// ---------------------------------------------------------------- a stage begins
+// ---- a stage begins
 
 void GameScreen::Show(const Match3GameParams& params) {
     initParams = params;
@@ -195,7 +195,7 @@ void GameScreen::ForgetStage() {
     for (const auto& progress : stage->gameProgressList) progress->completeParams.reset();
 }
 
-// ---------------------------------------------------------------- and runs
+// ---- and runs
 
 Routine GameScreen::RunStage(std::shared_ptr<StageState> stage) {
     bool areBoostersPut = false;
@@ -260,7 +260,7 @@ void GameScreen::ShowAddedMoves(float seconds) {
                                               [shown = addmoveAnim] { ZVUtil::Hide(shown); });
 }
 
-// ---------------------------------------------------------------- and ends
+// ---- and ends
 
 void GameScreen::Match3GameCallback_OnGameWon(const GameCompleteParams& completeParams) {
     GameProgress* progress =
@@ -320,7 +320,7 @@ void GameScreen::ExitGameConfirmDialogCallback_OnExit(bool shouldExit) {
 
 void GameScreen::ButtonCallback_OnSettingButtonClicked() { Popup::Open(game::PopupType::PopupSetting); }
 
-// ---------------------------------------------------------------- what is seen around the boards
+// ---- what is seen around the boards
 
 void GameScreen::HideAll() {
     ZVUtil::Hide(shuffleContainer);
@@ -404,7 +404,7 @@ std::shared_ptr<ChipAffectorBase> GameScreen::NewDiscoPreview(const DiscoPreview
     return ZVMatch3::NewDiscoPreview(arguments);
 }
 
-// ---------------------------------------------------------------- power-ups
+// ---- power-ups
 
 void GameScreen::Callback_ShowActivatePowerup(PowerupStock& powerup) {
     const GameProgress* progress = stageState->CurrentGameProgress();
@@ -449,7 +449,7 @@ void GameScreen::AddMoves(int count) {
     UpdateMovesCount();
 }
 
-// ---------------------------------------------------------------- banners and lessons
+// ---- banners and lessons
 
 Routine GameScreen::ShowShuffle() {
     if (shuffleContainer) co_await shuffleContainer->DoShow();

@@ -10,7 +10,7 @@
 
 namespace ZVMatch3 {
 
-// ---------------------------------------------------------------- one goal
+// ---- one goal
 
 void GoalsPanelGoal::Init(MultiLevelGoals::Goal& shown) {
     goal = &shown;
@@ -29,7 +29,7 @@ void GoalsPanelGoal::UpdateCollectedCount() {
     ZVUtil::SetActive(completeTickMark, remaining < 1);
 }
 
-// ---------------------------------------------------------------- all of them
+// ---- all of them
 
 void GoalsPanel::Init(std::shared_ptr<StageState> stage) {
     stageState = std::move(stage);

@@ -14,7 +14,7 @@ namespace ZVMatch3 {
 using engine::NextFrame;
 using engine::Routine;
 
-// ---------------------------------------------------------------- in and out
+// ---- in and out
 
 Routine LevelBanner::DoShow() {
     object->SetActive(true);
@@ -45,7 +45,7 @@ Routine MovesContainer::ShowAndHide() {
     co_await DoHide();
 }
 
-// ---------------------------------------------------------------- the win
+// ---- the win
 
 void WellDoneContainer::Show(std::function<void()> onComplete) {
     object->SetActive(true);
@@ -82,7 +82,7 @@ Routine WellDoneContainer::Play(std::function<void()> onComplete) {
     if (onComplete) onComplete();
 }
 
-// ---------------------------------------------------------------- a tap
+// ---- a tap
 
 void GameTapToContinueContainer::Show(std::function<void()> whenTapped) {
     object->SetActive(true);
@@ -97,7 +97,7 @@ void GameTapToContinueContainer::ButtonCallback_OnTap() {
     if (auto call = onTapped) call();
 }
 
-// ---------------------------------------------------------------- how they look
+// ---- how they look
 
 namespace {
 

@@ -40,7 +40,7 @@ void PopupGameMessageStart::Close(bool forceDestroying) {
                               }});
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

@@ -63,7 +63,7 @@ Routine TutorialHandController::Move() {
     });
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---- how it looks
 
 namespace {
 

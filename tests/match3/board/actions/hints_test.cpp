@@ -142,7 +142,7 @@ TEST(Hint, GoesWithTheMove) {
     EXPECT_EQ(view.brightness, 2);
 }
 
-// ---------------------------------------------------------------- which one
+// ---- which one
 
 // Four blues make a rocket, three reds complete the goal, and the bomb hits neither.
 const char* const Choice = "B B G B R R G R\n"

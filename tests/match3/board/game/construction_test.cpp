@@ -196,7 +196,7 @@ TEST_F(ConstructionTest, PiecesComeInFallOverGapsAndLeaveAsTheLevelSays) {
                                      "u b\n");
 }
 
-// ---------------------------------------------------------------- views
+// ---- views
 
 TEST(PieceFactories, ViewsStandInTheirCellsAndKnowWhatTheyShow) {
     struct Layers : engine::Component, MultiLayerItemView {

@@ -222,7 +222,7 @@ TEST(Moves, HastyOnesLeaveAFullBoardAtRestAndEveryPieceCounted) {
     }
 }
 
-// ---------------------------------------------------------------- the end
+// ---- the end
 
 const GoalsDefinition ThreeRedsInOneMove{1, {{.itemColor = ItemColor::Red, .collectCount = 3}}};
 
@@ -328,7 +328,7 @@ TEST(Goals, CountByWhatCollectedThem) {
     EXPECT_EQ(goal->RemainingCount(), 0);
 }
 
-// ---------------------------------------------------------------- the step
+// ---- the step
 
 struct CountingInput : engine::Component, BoardInput {
     void DoUpdate(float) override { updates++; }

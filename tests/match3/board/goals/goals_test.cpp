@@ -111,7 +111,7 @@ TEST(StageGoals, GiveSomePlayersFewerMoves) {
     }
 }
 
-// ---------------------------------------------------------------- what cells are worth
+// ---- what cells are worth
 
 TEST(SlotScores, SeeGoalsObstaclesAndWhatASwapBrings) {
     GoalsTest test("R B G\n"
