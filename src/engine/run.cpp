@@ -16,7 +16,6 @@
 #include "engine/system_panel.h"
 
 namespace engine {
-
 namespace {
 volatile std::sig_atomic_t isEndAsked = 0;
 }

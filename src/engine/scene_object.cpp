@@ -194,8 +194,8 @@ void SceneObject::MovePose() const {
     for (const SceneObject* child : children) child->MovePose();
 }
 
-static const Mat4 Unmoved(1);
-static constexpr Quaternion Unturned(1, 0, 0, 0); // as most things are, which saves half of the work
+const Mat4 Unmoved(1);
+constexpr Quaternion Unturned(1, 0, 0, 0); // as most things are, which saves half of the work
 
 const Mat4& SceneObject::LocalToWorld() const {
     if (isPoseCurrent) return localToWorld;

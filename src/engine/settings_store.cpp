@@ -29,11 +29,16 @@ SettingsStore::SettingsStore(std::string where) : path(std::move(where)) {
 
 SettingsStore::~SettingsStore() { FlushIfChanged(); }
 
+namespace {
+
 template <class V>
-static V Look(const std::map<std::string, V>& values, const std::string& key, const V& otherwise) {
+V Look(const std::map<std::string, V>& values, const std::string& key, const V& otherwise) {
     auto found = values.find(key);
     return found == values.end() ? otherwise : found->second;
 }
+
+} // namespace
+
 std::string SettingsStore::Text(const std::string& key, const std::string& otherwise) const {
     return Look(values.texts, key, otherwise);
 }

@@ -43,6 +43,15 @@ game::RoomData* CurrentRoom() {
     return rooms.GetRoomDataWithId(1);
 }
 
+// Once a run.
+void TellIfNothingIsSaved() {
+    struct Told {
+        bool isDone = false;
+    };
+    if (!Model::Instance().isSaved && !std::exchange(engine::App::Get().Own<Told>().isDone, true))
+        game::PopupUtility::OpenPopupLiteMessage(game::CustomLocalization::Get("cannot_save"));
+}
+
 } // namespace
 
 // ---- the room
@@ -177,15 +186,6 @@ void GameDecorController::Greet() {
             return;
         }
     greetLater(*this);
-}
-
-// Once a run.
-static void TellIfNothingIsSaved() {
-    struct Told {
-        bool isDone = false;
-    };
-    if (!Model::Instance().isSaved && !std::exchange(engine::App::Get().Own<Told>().isDone, true))
-        game::PopupUtility::OpenPopupLiteMessage(game::CustomLocalization::Get("cannot_save"));
 }
 
 // Whoever has opened something himself by then closes it first, or goes and plays.

@@ -5,8 +5,9 @@
 #include "rewards/credit.h"
 
 namespace ZVMatch3 {
+namespace {
 
-static void Give(const Gift& gift) {
+void Give(const Gift& gift) {
     game::WalletManager& wallet = Wallet();
     game::PlayerInventory& inventory = game::PlayerInventory::Instance();
     switch (gift.giftType) {
@@ -18,6 +19,8 @@ static void Give(const Gift& gift) {
         return inventory.BuyTimedItem(game::PlayerInventory::Item::FreeEnergyLimited, gift.Duration());
     }
 }
+
+} // namespace
 
 void GiftsDefinition::ConsumeGift() const {
     game::SaveTogether([this] {

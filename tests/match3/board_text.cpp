@@ -8,7 +8,6 @@
 #include "match3/mechanics/light_slot_component.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 struct Piece {

@@ -3,11 +3,14 @@
 #include "solids.h"
 
 namespace cars {
+namespace {
 
-static Vec3 Turn(Vec3 p, float turn) {
+Vec3 Turn(Vec3 p, float turn) {
     const float c = std::cos(turn), s = std::sin(turn);
     return {p.x * c + p.z * s, p.y, p.z * c - p.x * s};
 }
+
+} // namespace
 
 AtWall::AtWall(Piece& piece, float degrees, float before, float scale)
     : piece(piece), turn(degrees * engine::Pi / 180), away(hall - before), scale(scale) {}

@@ -4,11 +4,14 @@
 #include "solids.h"
 
 namespace cars {
+namespace {
 
-static std::vector<Vec2> Cylinder(float radius, float height, float edge = .01f) {
+std::vector<Vec2> Cylinder(float radius, float height, float edge = .01f) {
     return {{0, 0},     {radius - edge, 0}, {radius, edge}, {radius, height - edge}, {radius - edge, height},
             {0, height}};
 }
+
+} // namespace
 
 void AddBench(Piece& side, float degrees) {
     AtWall bench(side, degrees, .2f, 1.4f);

@@ -13,9 +13,13 @@ using engine::Vec2;
 using engine::Vec3;
 using Settings = CarCamera::Settings;
 
-static Quaternion Around(float horizontal, float vertical) {
+namespace {
+
+Quaternion Around(float horizontal, float vertical) {
     return engine::AngleAxis(horizontal, {0, 1, 0}) * engine::AngleAxis(vertical, {1, 0, 0});
 }
+
+} // namespace
 
 Vec2 CarCamera::InertiaSettings::GetInertia(Vec2 displace) const {
     return {engine::Clamp(displace.x, -maxVelocity, maxVelocity),

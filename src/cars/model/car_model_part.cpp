@@ -109,11 +109,15 @@ Vec3 CarModelPart::DirectionHandlePosition() const {
     return ButtonHandlePosition() + (subparts.empty() ? Vec3(0) : subparts.front()->subpartInfo.offset);
 }
 
-static std::vector<Ref<CarModelSubpart>> Those(const std::vector<Ref<CarModelSubpart>>& all, auto which) {
+namespace {
+
+std::vector<Ref<CarModelSubpart>> Those(const std::vector<Ref<CarModelSubpart>>& all, auto which) {
     std::vector<Ref<CarModelSubpart>> some;
     std::ranges::copy_if(all, std::back_inserter(some), which);
     return some;
 }
+
+} // namespace
 
 std::vector<Ref<CarModelSubpart>> CarModelPart::SubpartsWithVariantHandles() const {
     return Those(subparts, [](const auto& each) { return bool(each->variantHandle); });

@@ -25,13 +25,17 @@ void ExplodeAnimation::Init(CarModel& model) {
     }
 }
 
+namespace {
+
 // The shadows that pieces throw on each other fade as they part. Materials are shared, so all fade at once.
-static void SetApart(const CarModelPart& part, float share) {
+void SetApart(const CarModelPart& part, float share) {
     for (const auto& body : part.object->AllInChildren<engine::MeshRenderer>(true))
         for (size_t i = 0; i < body->mesh->triangles.size(); i++)
             if (const engine::MaterialPtr& material = body->MaterialOf(i))
                 material->SetFloat("_Apart", share);
 }
+
+} // namespace
 
 void ExplodeAnimation::SetTimeTo(float time) const {
     for (const PartDefinition& group : partDefinitions)

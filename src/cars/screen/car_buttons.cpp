@@ -10,10 +10,14 @@ namespace ui = engine::ui;
 using engine::Ref;
 using engine::Vec3;
 
-static void Place(const Ref<engine::SceneObject>& button, const AssembleCarScreen& screen, Vec3 point) {
+namespace {
+
+void Place(const Ref<engine::SceneObject>& button, const AssembleCarScreen& screen, Vec3 point) {
     const Vec3 at = screen.TransformWorldCarPointToLocalUIPosition(point);
     button->SetLocalPosition({at.x, at.y, 0});
 }
+
+} // namespace
 
 // ---- hinges
 
@@ -64,7 +68,9 @@ void TasksButton::HideAnimation() { ZVUtil::Hide(animationTransform); }
 
 // ---- how they look
 
-static Ref<CarVariantInteractionButton> HingeRecipe(ui::Builder& build) {
+namespace {
+
+Ref<CarVariantInteractionButton> HingeRecipe(ui::Builder& build) {
     auto place = build.Empty({.name = "hinge"});
     auto button = place.Add<CarVariantInteractionButton>();
     auto container = place.Empty({.name = "container"});
@@ -79,7 +85,7 @@ static Ref<CarVariantInteractionButton> HingeRecipe(ui::Builder& build) {
     return button;
 }
 
-static Ref<CarVisualItemButton> BuyRecipe(ui::Builder& build) {
+Ref<CarVisualItemButton> BuyRecipe(ui::Builder& build) {
     auto place = build.Empty({.name = "part"});
     auto button = place.Add<CarVisualItemButton>();
     auto container = place.Empty({.name = "container"});
@@ -93,6 +99,8 @@ static Ref<CarVisualItemButton> BuyRecipe(ui::Builder& build) {
     button->buyButtonContanier = container;
     return button;
 }
+
+} // namespace
 
 const engine::Template<CarVariantInteractionButton> HingeButton{"hinge", HingeRecipe};
 const engine::Template<CarVisualItemButton> CarBuyButton{"part", BuyRecipe};

@@ -93,7 +93,9 @@ void CarVariationPanel::Disabled() {
 
 // ---- how it looks
 
-static Ref<CarVariationButton> ButtonRecipe(ui::Builder& build) {
+namespace {
+
+Ref<CarVariationButton> ButtonRecipe(ui::Builder& build) {
     auto place = build.Button({.name = "look", .picture = "home/look_tile", .size = {132, 132}});
     auto button = place.Add<CarVariationButton>();
     button->tile = place.Object().Get<ui::Image>();
@@ -101,6 +103,8 @@ static Ref<CarVariationButton> ButtonRecipe(ui::Builder& build) {
     place.OnClick(button, &CarVariationButton::OnClick);
     return button;
 }
+
+} // namespace
 
 Ref<CarVariationPanel> BuildCarVariationPanel(const ui::Builder& build) {
     auto place = build.Empty({.name = "looks", .anchor = ui::Fill});

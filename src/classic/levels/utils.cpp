@@ -18,6 +18,21 @@ namespace game::Utils {
 
 using engine::SceneObject;
 
+namespace {
+
+std::string TextOf(const engine::Json& value) { return value.IsText() ? value.Text() : value.Write(); }
+
+// What is missing or no number counts as 0.
+std::array<int, 3> VersionOf(std::string_view text) {
+    for (std::string_view system : {"iPhone OS ", "iOS "})
+        if (text.starts_with(system)) text.remove_prefix(system.size());
+    std::vector<std::string> parts = classic::Split(text, '.');
+    parts.resize(3);
+    return {classic::NumberOr0(parts[0]), classic::NumberOr0(parts[1]), classic::NumberOr0(parts[2])};
+}
+
+} // namespace
+
 engine::Routine WaitFor(std::function<bool()> condition, float delay) {
     for (float held = 0; held <= delay;) {
         held = condition() ? held + engine::App::Get().clock.unscaledDeltaTime : 0;
@@ -97,8 +112,6 @@ std::string GetTimeFormat(int seconds) {
     return hours < 24 ? time : fmt::format("{}d:{}", hours / 24, time);
 }
 
-static std::string TextOf(const engine::Json& value) { return value.IsText() ? value.Text() : value.Write(); }
-
 std::map<std::string, std::string> JsonToDict(const std::string& json) {
     std::map<std::string, std::string> values;
     auto object = engine::Json::Parse(json);
@@ -113,15 +126,6 @@ std::map<std::string, std::string> JsonToWWWForm(const std::string& json) {
         if (object[name].Write() != "null") fields[name] = TextOf(object[name]);
     if (fields.empty()) fields["this post is null"] = "0";
     return fields;
-}
-
-// What is missing or no number counts as 0.
-static std::array<int, 3> VersionOf(std::string_view text) {
-    for (std::string_view system : {"iPhone OS ", "iOS "})
-        if (text.starts_with(system)) text.remove_prefix(system.size());
-    std::vector<std::string> parts = classic::Split(text, '.');
-    parts.resize(3);
-    return {classic::NumberOr0(parts[0]), classic::NumberOr0(parts[1]), classic::NumberOr0(parts[2])};
 }
 
 bool IsEqualOrHighlIOSVersion(std::string_view version) {

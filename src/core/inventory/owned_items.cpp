@@ -32,13 +32,17 @@ OwnedItems::OwnedItem* OwnedItems::GetItemWithName(std::string_view name) {
     return FindNamed(ownedItems.ownedItems, name);
 }
 
+namespace {
+
 template <class T>
-static T& GetOrCreate(OwnedItems& store, std::vector<T>& list, const std::string& name) {
+T& GetOrCreate(OwnedItems& store, std::vector<T>& list, const std::string& name) {
     if (T* found = FindNamed(list, name)) return *found;
     list.emplace_back().name = name;
     store.Save();
     return list.back();
 }
+
+} // namespace
 
 OwnedItems::OwnedItem& OwnedItems::GetOrCreateItemWithName(const std::string& name) {
     return GetOrCreate(*this, ownedItems.ownedItems, name);

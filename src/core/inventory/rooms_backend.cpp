@@ -5,15 +5,18 @@
 #include "core/saving/proto_io.h"
 
 namespace game {
+namespace {
 
 // By index: an accessor stays right while the list grows.
 template <class T>
-static size_t FindOrMake(std::vector<T>& list, const std::string& name) {
+size_t FindOrMake(std::vector<T>& list, const std::string& name) {
     if (T* found = FindNamed(list, name)) return size_t(found - list.data());
     list.emplace_back().name = name;
     RoomsBackend::Instance().Save();
     return list.size() - 1;
 }
+
+} // namespace
 
 void RoomsBackend::Init() {
     ReloadModel();

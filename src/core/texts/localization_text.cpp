@@ -3,7 +3,6 @@
 #include "core/texts/custom_localization.h"
 
 namespace game {
-
 namespace {
 
 struct ColoredText : engine::Component {

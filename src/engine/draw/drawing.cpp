@@ -39,6 +39,8 @@ Lens LensOf(const Camera& camera) {
             .forward = camera.object->Forward()};
 }
 
+bool IsOlder(const Renderer* a, const Renderer* b) { return a->Number() < b->Number(); }
+
 } // namespace
 
 Drawing& Drawing::Get() { return App::Get().Own<Drawing>(); }
@@ -46,8 +48,6 @@ Drawing& Drawing::Get() { return App::Get().Own<Drawing>(); }
 Drawing::Drawing() {
     App::Get().OnPhase(Phase::Draw, [this] { Frame(); });
 }
-
-static bool IsOlder(const Renderer* a, const Renderer* b) { return a->Number() < b->Number(); }
 
 void Drawing::Add(Renderer& renderer) {
     renderers.insert(std::ranges::upper_bound(renderers, &renderer, IsOlder), &renderer);

@@ -89,6 +89,14 @@ uint8_t* StencilField(Stencil& s, std::string_view property) {
     return nullptr;
 }
 
+// Kept in the order of their names: materials with the same settings then have equal lists.
+Material::Value& Slot(std::vector<Material::Value>& values, std::string_view property) {
+    auto at = std::ranges::lower_bound(values, property, {}, &Material::Value::name);
+    if (at == values.end() || at->name != property)
+        at = values.insert(at, {std::string(property), Vec4(0), nullptr});
+    return *at;
+}
+
 } // namespace
 
 Vec4 Shader::Default(std::string_view property, Vec4 otherwise) const {
@@ -136,14 +144,6 @@ int Material::GetInt(std::string_view property) const {
     Stencil copy = state.stencil;
     if (const uint8_t* field = StencilField(copy, property)) return *field;
     return int(GetVector(property).x);
-}
-
-// Kept in the order of their names: materials with the same settings then have equal lists.
-static Material::Value& Slot(std::vector<Material::Value>& values, std::string_view property) {
-    auto at = std::ranges::lower_bound(values, property, {}, &Material::Value::name);
-    if (at == values.end() || at->name != property)
-        at = values.insert(at, {std::string(property), Vec4(0), nullptr});
-    return *at;
 }
 
 void Material::SetVector(std::string_view property, Vec4 value) {

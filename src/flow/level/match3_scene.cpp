@@ -11,7 +11,6 @@
 #include "match3/view/screen/game_screen_look.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 engine::Ref<Match3Game> BoardRecipe(engine::Builder& build) {

@@ -6,7 +6,6 @@
 #include "rewards/features.h"
 
 namespace game {
-
 namespace {
 
 const std::string Title = "Plumwick Haven";

@@ -19,7 +19,6 @@
 #include "services/reports/tracker.h"
 
 namespace game {
-
 namespace {
 
 const std::string FirstOpenKey = "first_open";

@@ -7,7 +7,6 @@
 #include "flow/start/game_start_controller.h"
 
 namespace game {
-
 namespace {
 
 namespace ui = engine::ui;

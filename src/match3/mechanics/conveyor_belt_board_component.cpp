@@ -8,7 +8,6 @@
 #include "match3/board/settings/match3_settings.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 // What has no duration is over at once.

@@ -8,7 +8,6 @@
 #include "match3/mechanics/collect_points_action.h"
 
 namespace ZVMatch3 {
-
 namespace {
 constexpr int PotCount = 3;
 }

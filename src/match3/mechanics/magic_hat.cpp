@@ -10,7 +10,6 @@
 #include "match3/mechanics/seeking_missile_action.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 const SlotAnswers HatAnswers = Fixed | SlotAnswers{.isSlotMatchingSuspended = true,

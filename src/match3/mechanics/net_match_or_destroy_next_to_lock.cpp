@@ -6,7 +6,6 @@
 #include "match3/mechanics/collect_points_action.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 using InitProperties = NetMatchOrDestroyNextToLock::InitProperties;

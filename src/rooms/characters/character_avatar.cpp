@@ -186,9 +186,13 @@ Vec3 CharacterAvatar::BubblePosition() const {
 
 // ---- what is around it
 
-static const CharacterAnimationPlayer* PlayerOf(const Ref<DecoratingScene>& scene) {
+namespace {
+
+const CharacterAnimationPlayer* PlayerOf(const Ref<DecoratingScene>& scene) {
     return scene ? dynamic_cast<const CharacterAnimationPlayer*>(scene->animationPlayer.Get()) : nullptr;
 }
+
+} // namespace
 
 std::optional<Vec3> CharacterAvatar::HeadOf(const std::string& avatarName) const {
     const auto* player = PlayerOf(decoratingScene);

@@ -77,12 +77,16 @@ void CharacterFigure::Bend(float degrees, float aside) {
 
 // ---- what it can do
 
-static engine::AnimationTrack Shows(float picture) {
+namespace {
+
+engine::AnimationTrack Shows(float picture) {
     return {"stand", Animated::Value, engine::Curve::Constant(picture), "picture"};
 }
-static engine::AnimationTrack GoesBy(float speed) {
+engine::AnimationTrack GoesBy(float speed) {
     return {"stand", Animated::Value, engine::Curve::Constant(speed), "speed"};
 }
+
+} // namespace
 
 std::vector<engine::AnimationClip> FigureClips() {
     const engine::Curve breath{{{0, 1}, {1.6f, 1.012f}, {3.2f, 1}}};

@@ -11,7 +11,7 @@ namespace ui = engine::ui;
 using engine::Ref;
 using engine::Vec2;
 
-static constexpr float CountersHeight = 100; // they take the upper edge of the screen
+constexpr float CountersHeight = 100; // they take the upper edge of the screen
 
 void CharacterSpeachBubble::SetText(const std::string& text) {
     if (game::CustomLocalization::Find(text))
@@ -34,7 +34,9 @@ void CharacterSpeachBubble::LateUpdate() {
     object->SetLocalPosition(object->LocalPosition() + engine::Vec3(lower * turn, -lower, 0));
 }
 
-static Ref<CharacterSpeachBubble> Recipe(ui::Builder& build) {
+namespace {
+
+Ref<CharacterSpeachBubble> Recipe(ui::Builder& build) {
     // The tip of the tail lies near the picture's lower left corner.
     auto all = build.Empty({.name = "speach bubble", .size = {480, 210}, .pivot = {0.09f, 0.04f}});
     auto bubble = all.Add<CharacterSpeachBubble>();
@@ -55,6 +57,8 @@ static Ref<CharacterSpeachBubble> Recipe(ui::Builder& build) {
     all.Object().SetActive(false);
     return bubble;
 }
+
+} // namespace
 
 const engine::Template<CharacterSpeachBubble> CharacterSpeachBubbleTemplate{"CharacterSpeachBubble", Recipe};
 

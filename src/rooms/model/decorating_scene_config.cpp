@@ -3,13 +3,16 @@
 #include <algorithm>
 
 namespace ZVMatch3 {
+namespace {
 
 // The first whose field has that value.
 template <class List, class Key>
-static auto Find(List& list, Key key, const std::string& value) -> decltype(list.data()) {
+auto Find(List& list, Key key, const std::string& value) -> decltype(list.data()) {
     const auto found = std::ranges::find(list, value, key);
     return found == list.end() ? nullptr : &*found;
 }
+
+} // namespace
 
 const VisualObjectOverride*
 DecoratingSceneConfig::RoomConfig::GetObjectOverride(const std::string& objectName) const {

@@ -5,7 +5,6 @@
 #include <fmt/core.h>
 
 namespace ZVMatch3 {
-
 namespace {
 
 // Evaluates as it reads. Both sides of `and` and `or` are always read, so that an error shows whatever holds.

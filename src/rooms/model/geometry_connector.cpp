@@ -23,8 +23,10 @@ void GeometryConnectorSettings::SetAllLinksActive(bool active) {
 
 // ---- finding
 
-static void Search(const SceneObject& below, const std::string& prefix, const std::string& searchPath,
-                   bool stopSearchOnFirst, std::vector<FoundItem>& found) {
+namespace {
+
+void Search(const SceneObject& below, const std::string& prefix, const std::string& searchPath,
+            bool stopSearchOnFirst, std::vector<FoundItem>& found) {
     for (SceneObject* child : below.Children()) {
         if (stopSearchOnFirst && !found.empty()) return;
         const std::string path = prefix + "/" + child->name;
@@ -34,6 +36,8 @@ static void Search(const SceneObject& below, const std::string& prefix, const st
             Search(*child, path, searchPath, stopSearchOnFirst, found);
     }
 }
+
+} // namespace
 
 std::vector<FoundItem> GeometryConnectorSettings::FindPath(SceneObject& root, const std::string& searchPath,
                                                            bool stopSearchOnFirst) {

@@ -4,8 +4,11 @@
 #include "engine/assets.h"
 
 namespace ZVMatch3 {
+namespace {
 
-static float VisiblePart(int total, int margins) { return total > 0 ? 1 - float(margins) / float(total) : 1; }
+float VisiblePart(int total, int margins) { return total > 0 ? 1 - float(margins) / float(total) : 1; }
+
+} // namespace
 
 engine::Vec2 SceneObjectsDB::MarginsInfo::VisibleScenePercent() const {
     return {VisiblePart(totalWidth, leftMargin + rightMargin),

@@ -13,7 +13,6 @@
 #include "screens/stack/screen_stack.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 const GiftsDefinitionDB::GiftDefinition* CurrentGift() {

@@ -5,8 +5,9 @@
 #include "match3/view/ground/board_order.h"
 
 namespace ZVMatch3 {
+namespace {
 
-static engine::Ref<engine::Component> Recipe(engine::ui::Builder& build) {
+engine::Ref<engine::Component> Recipe(engine::ui::Builder& build) {
     auto place = build.Empty({.name = "confetti", .at = {0, 600}});
     auto paper = place.Add<engine::ParticleSystem>();
     paper->object->SetLocalScale(engine::Vec3(100)); // its units are the world's, not a canvas's
@@ -31,6 +32,8 @@ static engine::Ref<engine::Component> Recipe(engine::ui::Builder& build) {
                        .spin = {-240, 240}};
     return paper;
 }
+
+} // namespace
 
 const engine::Template<engine::Component> Confetti{"confetti", Recipe};
 

@@ -6,7 +6,6 @@
 #include "core/sound/zv_sound_system.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 auto& Player() { return game::ZVPlayerSettings::Instance(); }

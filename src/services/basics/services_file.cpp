@@ -22,6 +22,12 @@ struct Held {
     }
 };
 
+auto FindOrRest(const auto& rows, const std::string& id) {
+    auto found = rows.find(id);
+    if (found == rows.end()) found = rows.find("*");
+    return found == rows.end() ? decltype(found->second){} : found->second;
+}
+
 } // namespace
 
 ServicesFile& ServicesFile::Current() { return engine::App::Get().Own<Held>().file; }
@@ -36,12 +42,6 @@ ServicesFile ServicesFile::Quiet() {
     quiet.consent.isKnown = true;
     quiet.store.outcome = PurchaseOutcome::Bought;
     return quiet;
-}
-
-static auto FindOrRest(const auto& rows, const std::string& id) {
-    auto found = rows.find(id);
-    if (found == rows.end()) found = rows.find("*");
-    return found == rows.end() ? decltype(found->second){} : found->second;
 }
 
 AdUnit ServicesFile::Unit(const std::string& adUnitId) const { return FindOrRest(adUnits, adUnitId); }

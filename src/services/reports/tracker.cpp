@@ -30,14 +30,18 @@ void MMPTracker::LogEvent(const std::string& name, const Parameters& parameters)
     OutsideListeners::Get().attribution.Event("aj_" + name, prefixed);
 }
 
+namespace {
+
 // Up to five decimals, without a zero before the point.
-static std::string ShortNumber(double value) {
+std::string ShortNumber(double value) {
     std::string text = fmt::format("{:.5f}", value);
     while (text.ends_with('0')) text.pop_back();
     if (text.ends_with('.')) text.pop_back();
     if (text.starts_with("0")) text.erase(0, 1);
     return text;
 }
+
+} // namespace
 
 void MMPTracker::LogIAPRevenue(const game::StoreProduct& product) {
     LogEvent("purchase", {{"content_id", product.id},

@@ -7,8 +7,11 @@
 #include "engine/json.h"
 
 namespace game {
+namespace {
 
-static std::string Path() { return engine::App::Get().settings.dataFolder + "/orders.json"; }
+std::string Path() { return engine::App::Get().settings.dataFolder + "/orders.json"; }
+
+} // namespace
 
 Orders Orders::Read() {
     Orders read;

@@ -5,7 +5,6 @@
 #include "match3/board/cells/slot.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 bool Contains(const std::vector<Slot*>& slots, const Slot* slot) {

@@ -7,7 +7,6 @@
 // Where the contents of a cell go. This runs for every cell in every step, so the cheap questions come first.
 
 namespace ZVMatch3 {
-
 namespace {
 
 constexpr int MaxSearchDepth = 30;

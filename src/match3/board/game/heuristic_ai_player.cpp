@@ -8,7 +8,6 @@
 #include "match3/board/moves/created_powerup.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 // From where to where; the same cell twice for a tap.

@@ -15,7 +15,6 @@
 // Matches become destruction, and everything is counted.
 
 namespace ZVMatch3 {
-
 namespace {
 
 bool Contains(const std::vector<Slot*>& slots, const Slot* slot) {

@@ -8,7 +8,6 @@
 #include "match3/board/game/match3_game.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 constexpr IntVector2 U = IntVector2::up, D = IntVector2::down, L = IntVector2::left, R = IntVector2::right;

@@ -3,7 +3,6 @@
 #include "match3/board/game/match3_game.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 template <class F>

@@ -14,12 +14,16 @@ LevelDB* LevelDB::NamedInstance(const std::string& levelDBName) {
     return named ? named : Instance();
 }
 
+namespace {
+
 // A slip in one level's numbers must not take the memory of the game.
-static void Limit(int& number, int most, const LevelDefinition& level) {
+void Limit(int& number, int most, const LevelDefinition& level) {
     if (number >= 0 && number <= most) return;
     engine::LogError("Level {} has a {} where 0 to {} can be", level.name, number, most);
     number = std::clamp(number, 0, most);
 }
+
+} // namespace
 
 void LevelDB::Loaded() {
     for (LevelDefinition& level : levels) {

@@ -6,7 +6,6 @@
 #include "engine/log.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 // A rectangle of cells given by any two opposite corners.

@@ -11,7 +11,6 @@
 #include "match3/board/settings/board_experiments.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 constexpr const char* ShownMessages = "ShownStartMessages"; // of so many stages

@@ -5,7 +5,6 @@
 #include "match3/board/game/match3_game.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 bool CanAct(const Slot& slot) {

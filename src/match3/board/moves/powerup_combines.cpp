@@ -5,7 +5,6 @@
 #include "match3/board/game/match3_game.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 const Chip* ChipThatCanCombine(const Slot& slot) {

@@ -6,7 +6,6 @@
 #include "match3/board/interfaces/bolt_collection.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 InputAffectorExport& MadeOnFirstUse(std::shared_ptr<InputAffectorExport>& affectorExport) {

@@ -15,7 +15,6 @@
 // an action, which removes it from the game when it has shown how.
 
 namespace ZVMatch3 {
-
 namespace {
 
 constexpr float DelayBetweenCoins = 0.15f; // seconds

@@ -4,7 +4,6 @@
 // What a piece is by its kind. How it falls and how it ends stands in chip.cpp.
 
 namespace ZVMatch3 {
-
 namespace {
 
 const ChipJumpBehaviourSettings* JumpSettingsOf(ChipType type) {

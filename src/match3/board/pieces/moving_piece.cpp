@@ -4,7 +4,6 @@
 #include "match3/board/settings/match3_settings.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 // Of a cell that a portal joins; without one it would have no way in or out.

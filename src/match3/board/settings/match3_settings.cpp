@@ -6,7 +6,6 @@
 #include "match3/board/settings/board_experiments.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 const std::string usualName = "ZVMatch3.Match3Settings";

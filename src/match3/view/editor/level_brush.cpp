@@ -3,7 +3,6 @@
 #include <algorithm>
 
 namespace ZVMatch3 {
-
 namespace {
 
 // A hole, and back to a cell with any piece.

@@ -7,7 +7,6 @@
 #include "match3/board/settings/match3_settings.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 // The old cells go where they still fit.

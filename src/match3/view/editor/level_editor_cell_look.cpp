@@ -8,7 +8,6 @@
 // How the editor's cells look, and what lies across and above them.
 
 namespace ZVMatch3 {
-
 namespace {
 
 namespace ui = engine::ui;

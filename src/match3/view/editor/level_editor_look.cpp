@@ -15,7 +15,6 @@
 //     +----------+----------------+-----------+
 
 namespace ZVMatch3 {
-
 namespace {
 
 namespace ui = engine::ui;

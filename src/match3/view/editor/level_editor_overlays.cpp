@@ -10,7 +10,6 @@
 #include "match3/view/pieces/piece_colors.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 void Place(engine::ui::Image& image, IntVector2 size, engine::Vec3 middle) {

@@ -11,7 +11,6 @@
 #include "match3/view/editor/level_editing.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 constexpr engine::Color Chosen{1, 0.82f, 0.3f, 1}, NotChosen{1, 1, 1, 0.35f};

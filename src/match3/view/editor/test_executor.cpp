@@ -11,7 +11,6 @@
 #include "match3/view/editor/level_editor_visualizer.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 // From -999 to 999, by the time of day.

@@ -9,7 +9,6 @@
 #include "match3/view/pieces/transform_behaviour.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 // The entry at an index, or the first or last for one beyond them.

@@ -3,7 +3,6 @@
 #include <charconv>
 
 namespace ZVMatch3 {
-
 namespace {
 
 constexpr engine::Color Rgb(uint32_t hex) {

@@ -5,7 +5,6 @@
 #include "match3/view/pieces/board_pieces.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 constexpr int Columns = 13, Rows = 7;

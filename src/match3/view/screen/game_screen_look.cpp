@@ -27,7 +27,6 @@
 //     +---------+------------------+---------+
 
 namespace ZVMatch3 {
-
 namespace {
 
 namespace ui = engine::ui;

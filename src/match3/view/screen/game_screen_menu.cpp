@@ -4,7 +4,6 @@
 #include "core/scenes/zv_util.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 constexpr float Later = 0.15f; // seconds between the two

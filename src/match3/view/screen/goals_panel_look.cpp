@@ -10,7 +10,6 @@
 //      score
 
 namespace ZVMatch3 {
-
 namespace {
 
 namespace ui = engine::ui;

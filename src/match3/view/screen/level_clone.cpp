@@ -3,7 +3,6 @@
 #include "core/inventory/zv_test.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 // Hints adapt to how far the player is, and how often the stage was tried.

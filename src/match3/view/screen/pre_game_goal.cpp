@@ -8,7 +8,6 @@
 #include "match3/view/screen/goal_picture.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 engine::Ref<PreGameDialogGoalsPrefab> Recipe(engine::ui::Builder& build) {

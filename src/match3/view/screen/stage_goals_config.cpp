@@ -5,7 +5,6 @@
 #include "match3/view/screen/level_clone.h"
 
 namespace ZVMatch3 {
-
 namespace {
 
 // What counts as one, layers above all, is known to the board alone: one is made to ask it.
