@@ -164,13 +164,12 @@ std::optional<Settings> CameraSettings::LoadSettings() const {
     if (!camera || !lookAtTransform) return {};
     const Vec3 at = lookAtTransform->Position(), way = at - camera->object->Position();
     const float distance = glm::length(way);
-    const auto degrees = [](float radians) { return radians * 180 / engine::Pi; };
     return Settings{.settingsName = object->name,
                     .cameraDistance = -distance,
                     .verticalAngleRange = {0, 45},
                     .fov = camera->fieldOfView,
-                    .startVerticalAngle = distance > 0 ? degrees(std::asin(-way.y / distance)) : 0,
-                    .startHorizontalAngle = degrees(std::atan2(way.x, way.z)),
+                    .startVerticalAngle = distance > 0 ? glm::degrees(std::asin(-way.y / distance)) : 0,
+                    .startHorizontalAngle = glm::degrees(std::atan2(way.x, way.z)),
                     .horizontalAngleSpeed = 0.2f,
                     .verticalAngleSpeed = 0.2f,
                     .enableRotationCenter = true,

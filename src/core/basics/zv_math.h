@@ -13,6 +13,9 @@ struct FloatRange {
     float Clamp(float value) const { return engine::Clamp(value, min, max); }
 };
 
+// A quick trembling, -1 to 1, of a phase that grows slowly: the tuning is made for a sine of its degrees.
+inline float Tremble(float phase) { return std::sin(glm::degrees(phase)); }
+
 // A point on the bow from the start over the control point to the target.
 inline engine::Vec3 Bezier(float t, engine::Vec3 start, engine::Vec3 control, engine::Vec3 target) {
     t = engine::Clamp01(t);

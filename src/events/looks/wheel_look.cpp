@@ -27,7 +27,7 @@ constexpr Petal magenta{"ui/things/petal_magenta", Hue::Magenta},
 constexpr Petal petals[] = {magenta, purple, magenta, yellow, magenta, purple, magenta, purple};
 
 Vec2 Around(float degrees, float distance) {
-    const float a = degrees * engine::Pi / 180;
+    const float a = glm::radians(degrees);
     return Vec2(std::sin(a), std::cos(a)) * distance;
 }
 

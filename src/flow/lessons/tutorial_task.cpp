@@ -66,7 +66,7 @@ void MoveTask::Drag(const engine::Pointer& pointer) {
     if (glm::length(way) <= mininumDragMagnitude) return;
 
     constexpr float directions[] = {90, 270, 180, 0}; // of each side
-    const float angle = std::atan2(way.y, way.x) * 180 / engine::Pi;
+    const float angle = glm::degrees(std::atan2(way.y, way.x));
     if (std::abs(engine::DeltaAngle(directions[int(side)], angle)) < 45) Trigger();
 }
 

@@ -38,7 +38,7 @@ void FlyingCoinsController::SetPosition(float share) {
     const Vec2 place = startPoint + (target - startPoint) * Clamp01(along) +
                        normal * outRange * (1 - fromMiddle * fromMiddle);
     const Vec2 flown = place - startPoint;
-    object->SetEuler({0, 0, std::atan2(flown.y, flown.x) * 180 / engine::Pi});
+    object->SetEuler({0, 0, glm::degrees(std::atan2(flown.y, flown.x))});
     object->SetPosition(Vec3(place, 0));
 }
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/basics/enumerators_list.h"
+#include "core/basics/zv_math.h"
 #include "match3/board/actions/destroy_actions.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
@@ -128,8 +129,7 @@ Routine DiscoBallDestroyAction::ShakeChip(Chip* chip, float duration) {
     for (float time = 0; time <= duration; co_await NextFrame{}) {
         time += deltaTime;
         if (auto* view = chip->View())
-            view->SetLocalOffsetPosition(direction * amplitude *
-                                         std::sin(settings.angleSpeed * time * 57.29578f));
+            view->SetLocalOffsetPosition(direction * amplitude * ZVMath::Tremble(settings.angleSpeed * time));
     }
     if (auto* view = chip->View()) view->SetLocalOffsetPosition(engine::Vec3(0));
 }

@@ -132,7 +132,7 @@ void CharacterAvatar::UpdateLookAtInAnimation(Vec3 position) {
 
 Vec3 CharacterAvatar::GetAcceptableHeadLookAtPosition(Vec3 position) const {
     if (!headBone) return position;
-    const auto tangent = [](float degrees) { return std::tan(degrees * engine::Pi / 180); };
+    const auto tangent = [](float degrees) { return std::tan(glm::radians(degrees)); };
     const Vec3 head = headBone->Position();
     Vec3 forward = object->Forward();
     forward.y = 0;

@@ -62,7 +62,7 @@ void CharacterFigure::Bend(float degrees, float aside) {
     for (const float y : rows) {
         float share = engine::InverseLerp(Chest, Chin, y);
         share = share * share * (3 - 2 * share);
-        const float angle = degrees * share * engine::Pi / 180;
+        const float angle = glm::radians(degrees * share);
         for (const float x : {0.0f, shown.size.x}) {
             const Vec2 arm = Vec2(x, y) - neck;
             const Vec2 at = neck + Vec2(arm.x * std::cos(angle) + arm.y * std::sin(angle) + aside * share,

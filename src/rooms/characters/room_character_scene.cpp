@@ -95,7 +95,7 @@ void RoomCharacterScene::Init() {
 
     // The picture fills the view at its distance.
     const engine::SceneObject& eye = *worldCamera->object;
-    const float tangent = std::tan(worldCamera->fieldOfView / 2 * engine::Pi / 180);
+    const float tangent = std::tan(glm::radians(worldCamera->fieldOfView) / 2);
     const float viewHeight = 2 * distanceFromCamera * tangent, aspect = worldCamera->Aspect();
     const float viewWidth = aspect * viewHeight;
     const float targetHeight = worldCamera->TargetSize().y;

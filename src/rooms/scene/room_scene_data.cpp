@@ -56,7 +56,7 @@ void BuildCamera(const Builder& model, const RoomSceneData& data) {
     build.Object().SetLocalRotation(turn);
     auto camera = build.Add<engine::Camera>();
     camera->orthographic = false;
-    camera->fieldOfView = 2 * std::atan(height / 2 / view.focal) * 180 / engine::Pi;
+    camera->fieldOfView = 2 * glm::degrees(std::atan(height / 2 / view.focal));
     camera->fixedAspect = width / height;
     camera->lensShift = {0.5f - view.middle / width, view.horizon / height - 0.5f};
     camera->nearest = 0.1f;

@@ -127,7 +127,7 @@ void DragToConfirm::PointArrow() {
         dragTarget->object->LocalPosition().y + dragSourceRectTransform->object->LocalPosition().y + above;
     const bool hasRoom = y > 40 - edge && y < edge - 130;
     card->SetLocalPosition(hasRoom ? Vec3(0, above, 0) : Vec3(way.x < 0 ? 230 : -230, 0, 0));
-    arrowTransform->SetEuler({0, 0, std::atan2(way.y, way.x) * 180 / engine::Pi - 90});
+    arrowTransform->SetEuler({0, 0, glm::degrees(std::atan2(way.y, way.x)) - 90});
 }
 
 void DragToConfirm::Begin() {

@@ -276,7 +276,7 @@ TEST_F(PlayerInputTest, WhatIsNoMoveLeavesTheBoardAsItWas) {
         bool isAnswered; // the board shows that it can't be
     };
     auto turned = [](float degrees) {
-        const float angle = degrees * engine::Pi / 180;
+        const float angle = glm::radians(degrees);
         return Vec2(std::cos(angle), std::sin(angle));
     };
     Start("GBGBYP RRGBYB bBRYBG BGYBGY YPBGPB");

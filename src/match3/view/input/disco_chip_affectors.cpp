@@ -86,7 +86,7 @@ void DiscoBallPreview::Tremble(Slot& slot) const {
     away.z = 0;
     const float distance = glm::length(away);
     const float phase = angle + settings.phaseOffsetMult * distance * distance;
-    const Vec3 target = Direction(away) * (settings.amplitude * std::sin(phase * 57.29578f));
+    const Vec3 target = Direction(away) * (settings.amplitude * ZVMath::Tremble(phase));
     slot.offsetPosition = slot.prevOffsetPosition =
         engine::Lerp(slot.prevOffsetPosition, target, settings.displacePull * game->FrameTime());
     slot.positionIntegrator.SetPosition(slot.offsetPosition);

@@ -4,6 +4,7 @@
 #include <glm/geometric.hpp>
 
 #include "core/basics/frame_time.h"
+#include "core/basics/zv_math.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
 
@@ -17,7 +18,7 @@ void ShakeSlot(Slot& slot, Vec3 about, float amplitude, float phaseOffsetMult, f
     if (away == Vec3(0)) away = {1, 0, 0};
     const float square = glm::dot(away, away);
     slot.offsetPosition +=
-        away * (amplitude / std::sqrt(square) * std::sin((square * phaseOffsetMult + angle) * 57.29578f));
+        away * (amplitude / std::sqrt(square) * ZVMath::Tremble(square * phaseOffsetMult + angle));
 }
 
 void MatchChipAffector::Init(const InitArguments& initArguments) {

@@ -25,7 +25,7 @@ void FlyingPieceBehaviour::RemoveFromGameAfter(float seconds) {
 void RocketPieceBehaviour::SetDirection(Vec2 direction) {
     const float length = glm::length(direction);
     const float fromUp = length < 1e-15f ? 0 : std::acos(engine::Clamp(direction.y / length, -1, 1));
-    const float turned = fromUp * 180 / engine::Pi + (direction.y > 0 || direction.x < 0 ? 180.0f : 0.0f);
+    const float turned = glm::degrees(fromUp) + (direction.y > 0 || direction.x < 0 ? 180.0f : 0.0f);
     if (rotatorTransform) rotatorTransform->SetLocalRotation(engine::AngleAxis(turned, {0, 0, 1}));
     // That is the same for up and down: the picture inside points down by another half turn.
     if (rocketTransform) rocketTransform->SetLocalEuler({0, 0, direction.y < 0 ? 180.0f : 0.0f});
@@ -42,8 +42,7 @@ void SeekingMissileBehaviour::Init() {
 
 void SeekingMissileBehaviour::SetDirection(Vec2 direction) {
     if (!rotatorTransform) return;
-    const float fromDown =
-        direction == Vec2(0) ? 0 : std::atan2(direction.x, -direction.y) * 180 / engine::Pi;
+    const float fromDown = direction == Vec2(0) ? 0 : glm::degrees(std::atan2(direction.x, -direction.y));
     rotatorTransform->SetLocalRotation(engine::AngleAxis(fromDown, {0, 0, 1}));
 }
 
