@@ -12,6 +12,7 @@
 #include "engine/draw/picture_files.h"
 #include "engine/draw/screen.h"
 #include "engine/files.h"
+#include "engine/lists.h"
 
 using namespace engine;
 using namespace ZVMatch3;
@@ -126,8 +127,8 @@ void DrawParts(CarScene& scene, Album& album) {
         const auto found = Poses.find(part->partInfo.name);
         const Pose pose = found == Poses.end() ? Pose() : found->second;
         Show(car, [&](const CarModelPart& each, const std::string& piece) {
-            if (&each != part.Get()) return std::ranges::count(pose.together, each.partInfo.name) > 0;
-            return pose.pieces.empty() || std::ranges::count(pose.pieces, piece) > 0;
+            if (&each != part.Get()) return engine::Contains(pose.together, each.partInfo.name);
+            return pose.pieces.empty() || engine::Contains(pose.pieces, piece);
         });
         Fit(camera, *car.object, pose.from);
         camera.Render();

@@ -12,6 +12,7 @@
 #include "engine/draw/pictures.h"
 #include "engine/files.h"
 #include "engine/hash.h"
+#include "engine/lists.h"
 #include "engine/web.h"
 
 namespace fs = std::filesystem;
@@ -33,7 +34,7 @@ std::string KeptFolder(const std::string& key) { return App::Get().settings.data
 
 // An archive may come from outside: nothing of it may land outside the folder.
 bool StaysInside(const fs::path& path) {
-    return !path.empty() && path.is_relative() && std::ranges::find(path, "..") == path.end();
+    return !path.empty() && path.is_relative() && !Contains(path, "..");
 }
 
 // While it lives, the library that reads archives knows the letters of all languages in the names of files.

@@ -10,6 +10,7 @@
 #include "engine/draw/text_renderer.h"
 #include "engine/input/input.h"
 #include "engine/input/pointer.h"
+#include "engine/lists.h"
 #include "engine/ui/builder.h"
 
 namespace engine {
@@ -105,9 +106,9 @@ public:
     }
     int OneOf(std::initializer_list<std::string_view> allowed) {
         auto word = Next<std::string>();
-        auto found = std::ranges::find(allowed, word);
-        if (found == allowed.end()) throw std::runtime_error("unknown: " + word);
-        return int(found - allowed.begin());
+        const int found = IndexIn(allowed, word);
+        if (found < 0) throw std::runtime_error("unknown: " + word);
+        return found;
     }
     void End() {
         if (std::string more; words >> more) throw std::runtime_error("too much: " + more);
@@ -187,7 +188,7 @@ Vec2 Driver::PlaceOf(const std::string& name) const {
 
 void Driver::See(const std::string& text) const {
     CurrentApp inFront(runner->Front());
-    if (const auto all = AllSeen(); std::ranges::find(all, text, &Seen::text) == all.end())
+    if (const auto all = AllSeen(); !Contains(all, text, &Seen::text))
         throw std::runtime_error("no text \"" + text + "\" can be seen");
 }
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
+
 namespace engine {
 
 int64_t EnumValue(const Type& type, const void* value) {
@@ -29,10 +31,6 @@ Record::Record(std::vector<Field> listed, std::optional<Field> undeclared, const
     std::ranges::stable_sort(wire, [](auto* a, auto* b) { return a->number < b->number; });
 }
 
-const Field* Record::Find(std::string_view name) const {
-    for (const Field& field : fields)
-        if (field.name == name) return &field;
-    return nullptr;
-}
+const Field* Record::Find(std::string_view name) const { return FindIn(fields, name, &Field::name); }
 
 } // namespace engine

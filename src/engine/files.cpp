@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "engine/hash.h"
+#include "engine/lists.h"
 #include "engine/log.h"
 
 namespace engine {
@@ -86,8 +87,7 @@ thread_local Group unfinished;
 thread_local Group postponed;
 
 const Waiting* Find(const Group& group, const std::string& path) {
-    auto found = std::ranges::find(group.files, path, &Waiting::path);
-    return found == group.files.end() ? nullptr : &*found;
+    return FindIn(group.files, path, &Waiting::path);
 }
 
 bool Remove(const std::string& path) {

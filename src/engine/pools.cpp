@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "engine/app.h"
+#include "engine/lists.h"
 
 namespace engine {
 namespace {
@@ -31,10 +32,7 @@ Ref<ObjectPool> ObjectPool::Of(const Ref<SceneObject>& object) {
 void ObjectPool::Enabled() { App::Get().Own<Pools>().all.push_back(this); }
 void ObjectPool::Disabled() { std::erase(App::Get().Own<Pools>().all, this); }
 
-ObjectPool::Slot* ObjectPool::Find(std::string_view name) {
-    auto found = std::ranges::find(slots, name, &Slot::name);
-    return found == slots.end() ? nullptr : &*found;
-}
+ObjectPool::Slot* ObjectPool::Find(std::string_view name) { return FindIn(slots, name, &Slot::name); }
 
 void ObjectPool::Replace(size_t index, Make make) {
     Slot& slot = slots[index];
@@ -80,7 +78,7 @@ Ref<SceneObject> ObjectPool::Take(std::string_view name, SceneObject* parent) {
 }
 
 bool ObjectPool::IsOut(const Ref<SceneObject>& asked) const {
-    return asked && std::ranges::any_of(out, [&](const Out& o) { return o.object == asked; });
+    return asked && Contains(out, asked, &Out::object);
 }
 
 void ObjectPool::GiveBack(const Ref<SceneObject>& returned, float delay) {

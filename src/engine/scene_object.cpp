@@ -5,6 +5,7 @@
 #include <glm/matrix.hpp>
 
 #include "engine/app.h"
+#include "engine/lists.h"
 #include "engine/template.h"
 
 namespace engine {
@@ -158,7 +159,7 @@ void SceneObject::SetParent(SceneObject* to, bool keepWorldPose) {
 
 int SceneObject::SiblingIndex() const {
     if (!parent) return 0;
-    return int(std::ranges::find(parent->children, this) - parent->children.begin());
+    return IndexIn(parent->children, this);
 }
 
 void SceneObject::SetSiblingIndex(int index) {

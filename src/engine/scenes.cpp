@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/app.h"
+#include "engine/lists.h"
 #include "engine/template.h"
 
 namespace engine {
@@ -25,8 +26,7 @@ void Scenes::ListRoots() {
 }
 
 void Scenes::Register(std::string name, Recipe recipe) {
-    auto same = std::ranges::find(known, name, &Known::name);
-    if (same != known.end())
+    if (Known* same = FindIn(known, name, &Known::name))
         same->recipe = std::move(recipe);
     else
         known.push_back({std::move(name), std::move(recipe)});

@@ -10,6 +10,7 @@
 #include "effects/decor_blur_image_manager.h"
 #include "engine/bundle.h"
 #include "engine/input/input.h"
+#include "engine/lists.h"
 #include "home/items/price.h"
 #include "home/room_reward.h"
 #include "home/start_popups.h"
@@ -155,8 +156,8 @@ void GameDecorController::OnDialogFinish() {
 
 // In the first room. Whatever ended a lesson, it comes again until the player has done what it teaches.
 bool GameDecorController::Teach() {
-    const auto tree = std::ranges::find(items, lessonItem, [](const auto& item) { return item->Id(); });
-    if (tree == items.end()) return false;
+    const auto* tree = engine::FindIn(items, lessonItem, [](const auto& item) { return item->Id(); });
+    if (!tree) return false;
     auto& player = PlayerData::Current();
     const auto* nextRoom = player.brightnestData.GetUnlockedRoomData(roomData->nextRoomId);
     if (designController->unlockedItems.empty() && CanPay((*tree)->primaryData->costToUnlock))

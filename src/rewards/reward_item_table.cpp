@@ -1,10 +1,9 @@
 #include "rewards/reward_item_table.h"
 
-#include <algorithm>
-
 #include "core/popups/popup_pieces.h"
 #include "core/popups/popup_system.h"
 #include "engine/draw/pictures.h"
+#include "engine/lists.h"
 
 namespace game {
 
@@ -70,8 +69,7 @@ Ref<RewardItemController> ItemRecipe(engine::Builder& build, const RewardItemTab
 } // namespace
 
 const RewardItemTable::RewardItemWithKey* RewardItemTable::Find(RewardType key) const {
-    auto found = std::ranges::find(data, key, &RewardItemWithKey::key);
-    if (found != data.end()) return &*found;
+    if (const auto* found = engine::FindIn(data, key, &RewardItemWithKey::key)) return found;
     engine::LogError("RewardItemTable has no picture for the reward {}", int(key));
     return nullptr;
 }

@@ -5,6 +5,7 @@
 #include "core/inventory/energy_manager.h"
 #include "core/inventory/zv_player_settings.h"
 #include "core/scenes/navigation_manager.h"
+#include "engine/lists.h"
 #include "game_fixture.h"
 #include "random_fingers.h"
 #include "screens/dialogs/completion_dialog.h"
@@ -115,7 +116,7 @@ struct CarsTest : GameTest {
     // The car is whole with these.
     void OwnAllBut(const std::vector<std::string>& missing) {
         for (const auto& part : Car().parts)
-            if (!std::ranges::count(missing, part->partInfo.name)) part->partInfo.SetOwned(true);
+            if (!engine::Contains(missing, part->partInfo.name)) part->partInfo.SetOwned(true);
         Screen().Init();
     }
     static std::string CarName() { return Screen().Scene() ? Screen().activeRoom->loadedCar->name : ""; }

@@ -8,6 +8,7 @@
 #include "core/basics/date_time.h"
 #include "core/player/player_data.h"
 #include "engine/draw/camera.h"
+#include "engine/lists.h"
 #include "home/items/design_item_view.h"
 #include "services/basics/services_file.h"
 
@@ -38,7 +39,7 @@ struct GameTest : testing::Test {
     }
     bool IsInReach(const std::string& button) {
         const auto all = game->driver.ButtonsInReach();
-        return std::any_of(all.begin(), all.end(), [&](const auto& each) { return each.name == button; });
+        return engine::Contains(all, button, &engine::Driver::ButtonInReach::name);
     }
     // A thing at home: its icon, or where that would be.
     void TapThing(const std::string& id) {

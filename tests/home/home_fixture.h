@@ -13,6 +13,7 @@
 #include "engine/draw/screen.h"
 #include "engine/driver.h"
 #include "engine/files.h"
+#include "engine/lists.h"
 #include "home/game_decor_controller.h"
 #include "home/home_scene.h"
 #include "services/lasting_services.h"
@@ -97,7 +98,7 @@ struct HomeTest : testing::Test {
     // Whether a finger reaches that button.
     bool IsInReach(const std::string& button) {
         const auto all = engine::Driver(*app).ButtonsInReach();
-        return std::ranges::count(all, button, &engine::Driver::ButtonInReach::name) > 0;
+        return engine::Contains(all, button, &engine::Driver::ButtonInReach::name);
     }
 
     static game::PlayerData& Player() { return game::PlayerData::Current(); }

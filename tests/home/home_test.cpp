@@ -3,6 +3,7 @@
 #include "core/popups/popup_lite_message.h"
 #include "core/sound/audio_manager.h"
 #include "engine/input/input.h"
+#include "engine/lists.h"
 #include "engine/little_room.h"
 #include "events/quests/global_event_observer.h"
 #include "flow/lessons/place_on_screen.h"
@@ -72,7 +73,7 @@ TEST_F(HomeTest, GreetsWithWhatIsDue) {
              Case{10, {Feature::StarterPack, Feature::DailyBonus}, PopupType::PopupStarterPack},
          }) {
         for (int i = 0; i < int(Feature::Count); i++) {
-            const bool isOn = std::ranges::count(c.on, Feature(i));
+            const bool isOn = engine::Contains(c.on, Feature(i));
             game::Features(Feature(i)).available = [isOn] { return isOn; };
         }
         Player().match3Data.level = c.level;

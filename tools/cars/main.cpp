@@ -3,6 +3,7 @@
 
 #include "build.h"
 #include "cars.h"
+#include "engine/lists.h"
 
 // Makes all bodies of the cars and of the workshop around them. The build calls it.
 //
@@ -22,7 +23,7 @@ int main(int count, char** arguments) {
          std::initializer_list<std::pair<cars::Model (*)(), std::vector<std::string>>>{
              {cars::Dot, {both[0]}}, {cars::Bruno, {both[1]}}, {cars::Workshop, both}, {cars::Tools, both}}) {
         const cars::Model made = model();
-        if (chosen.empty() || std::ranges::find(chosen, made.name) != chosen.end())
+        if (chosen.empty() || engine::Contains(chosen, made.name))
             isWritten &= cars::Build(made, bundles, isTalkative);
     }
     return isWritten ? 0 : 1;

@@ -4,6 +4,7 @@
 
 #include "cars/model/cars_db.h"
 #include "core/basics/frame_time.h"
+#include "engine/lists.h"
 
 namespace ZVMatch3 {
 
@@ -182,8 +183,8 @@ void CameraLookAt::Update() {
 }
 
 const Settings* CameraSetups::GetCarCamera(std::string_view cameraName) const {
-    const auto own = std::ranges::find(cameraSettings, cameraName, &Settings::settingsName);
-    return own != cameraSettings.end() ? &*own : CarsDB::Get().GetCarCamera(roomName, cameraName);
+    const Settings* own = engine::FindIn(cameraSettings, cameraName, &Settings::settingsName);
+    return own ? own : CarsDB::Get().GetCarCamera(roomName, cameraName);
 }
 
 void CameraSetups::LoadFromTransforms() {

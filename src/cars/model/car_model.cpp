@@ -6,6 +6,7 @@
 #include "cars/model/names.h"
 #include "core/basics/frame_time.h"
 #include "engine/input/colliders.h"
+#include "engine/lists.h"
 
 namespace ZVMatch3 {
 
@@ -130,7 +131,7 @@ CarModel::AllOwnedSubpartsInVariantGroup(const CarModelInfo::VariantGroup& group
     for (const auto& part : parts) {
         if (!part->partInfo.IsOwned()) continue;
         const auto& along = part->partInfo.animateChangeWithVariations;
-        const bool isAlong = std::ranges::find(along, group.name) != along.end();
+        const bool isAlong = engine::Contains(along, group.name);
         for (const auto& subpart : part->subparts)
             if (isAlong || subpart->HasVariantForGroup(group)) all.push_back(subpart);
     }

@@ -4,6 +4,7 @@
 
 #include "cars/model/cars_db.h"
 #include "cars/model/names.h"
+#include "engine/lists.h"
 
 namespace ZVMatch3 {
 
@@ -71,8 +72,7 @@ void CarModelPart::Init(CarModel& owner) {
 
 bool CarModelPart::ShouldShow() const {
     return partInfo.IsOwned() && std::ranges::none_of(model->parts, [&](const Ref<CarModelPart>& other) {
-               return std::ranges::find(partInfo.hideWhenAnyActive, other->partInfo.name) !=
-                          partInfo.hideWhenAnyActive.end() &&
+               return engine::Contains(partInfo.hideWhenAnyActive, other->partInfo.name) &&
                       other->partInfo.IsOwned();
            });
 }

@@ -1,11 +1,10 @@
 #include "cars/model/car_model_subpart.h"
 
-#include <algorithm>
-
 #include "cars/model/cars_db.h"
 #include "cars/model/names.h"
 #include "core/basics/frame_time.h"
 #include "core/basics/zv_math.h"
+#include "engine/lists.h"
 
 namespace ZVMatch3 {
 
@@ -140,9 +139,8 @@ void CarModelSubpart::Update() {
 // ---- looks
 
 bool CarModelSubpart::HasVariantForGroup(const CarModelInfo::VariantGroup& group) const {
-    return std::ranges::any_of(variants, [&](const auto& each) { return each->groupName == group.name; }) ||
-           std::ranges::any_of(variantModifications,
-                               [&](const auto& each) { return each.groupName == group.name; });
+    return engine::Contains(variants, group.name, &SubpartVariant::groupName) ||
+           engine::Contains(variantModifications, group.name, &VariantModification::groupName);
 }
 
 void CarModelSubpart::ShowActiveVariant() {

@@ -1,9 +1,8 @@
 #include "cars/model/car_variants.h"
 
-#include <algorithm>
-
 #include "cars/model/car_model.h"
 #include "cars/model/names.h"
+#include "engine/lists.h"
 #include "engine/log.h"
 
 namespace ZVMatch3 {
@@ -31,8 +30,7 @@ void CarModelInfo::Init(const game::RoomsBackend::RoomAccessor& backend) {
 }
 
 VariantGroup* CarModelInfo::GetVariantGroup(std::string_view name) {
-    const auto found = std::ranges::find(variantGroups, name, &VariantGroup::name);
-    return found == variantGroups.end() ? nullptr : &*found;
+    return engine::FindIn(variantGroups, name, &VariantGroup::name);
 }
 
 void CarModelInfo::RemoveVariantGroup(std::string_view name) {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
+
 namespace ZVMatch3 {
 
 using Car = CarsDB::Car;
@@ -31,8 +33,7 @@ void CarsDB::Choose(const Car& car) {
 }
 
 int CarsDB::IndexOf(const Car* car) const {
-    const auto found = std::ranges::find(carsList, car, [](const Car& each) { return &each; });
-    return found == carsList.end() ? -1 : int(found - carsList.begin());
+    return engine::IndexIn(carsList, car, [](const Car& each) { return &each; });
 }
 
 Car* CarsDB::NextCar(const Car* car) {
@@ -41,8 +42,8 @@ Car* CarsDB::NextCar(const Car* car) {
 }
 
 const CarCamera::Settings* CarsDB::GetCarCamera(std::string_view carName, std::string_view cameraName) const {
-    const auto car = std::ranges::find(carSettings, carName, &CarSettings::carName);
-    return car == carSettings.end() ? nullptr : car->GetSettings(cameraName);
+    const CarSettings* car = engine::FindIn(carSettings, carName, &CarSettings::carName);
+    return car ? car->GetSettings(cameraName) : nullptr;
 }
 
 void CarsDB::UpdateData() {
@@ -59,8 +60,7 @@ engine::Routine CarsDB::Load(std::shared_ptr<LoadCarRequest> request) {
 }
 
 const CarCamera::Settings* CarSettings::GetSettings(std::string_view name) const {
-    const auto found = std::ranges::find(carCameraSettings, name, &CarCamera::Settings::settingsName);
-    return found == carCameraSettings.end() ? nullptr : &*found;
+    return engine::FindIn(carCameraSettings, name, &CarCamera::Settings::settingsName);
 }
 
 } // namespace ZVMatch3

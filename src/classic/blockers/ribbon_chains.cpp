@@ -2,6 +2,7 @@
 
 #include "classic/blockers/ribbon.h"
 #include "classic/board/board_manager.h"
+#include "engine/lists.h"
 
 namespace classic {
 
@@ -11,7 +12,7 @@ namespace {
 
 // The ways to its neighbours, "T" and "B" first.
 std::string NameOf(const std::vector<Side>& ways) {
-    auto has = [&](Side side) { return std::ranges::find(ways, side) != ways.end(); };
+    auto has = [&](Side side) { return engine::Contains(ways, side); };
     if (ways.empty()) return "H";
     std::string name;
     if (has(Side::Top)) name += 'T';

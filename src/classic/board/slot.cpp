@@ -14,6 +14,7 @@
 #include "core/basics/frame_time.h"
 #include "core/sound/sound_sfx.h"
 #include "engine/draw/pictures.h"
+#include "engine/lists.h"
 
 namespace classic {
 
@@ -229,7 +230,7 @@ void Slot::FillMilkTile() { ShowMilk(true); }
 void Slot::FillMilk() {
     if (IsFilledSweet) return;
     auto board = BoardManager::main();
-    auto seen = [this](Side side) { return std::ranges::find(fillingSide, side) != fillingSide.end(); };
+    auto seen = [this](Side side) { return engine::Contains(fillingSide, side); };
     constexpr auto angle = [](Side side) {
         return side == Side::Top || side == Side::TopLeft          ? 180.0f
                : side == Side::Right || side == Side::TopRight     ? 90.0f

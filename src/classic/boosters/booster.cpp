@@ -24,6 +24,7 @@
 #include "core/texts/custom_localization.h"
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
+#include "engine/lists.h"
 #include "events/quests/global_event_observer.h"
 #include "flow/lessons/tutorial_manager.h"
 #include "match3/view/powerups/popup_purchase_booster.h"
@@ -119,9 +120,9 @@ void Booster::OfferToBuy() {
         {BoosterType::VBomb, game::RewardType::IngameBoosterVRocket, "v_rocket_name", "v_rocket_guide",
          "icons/v_bomb", 60},
     };
-    auto offer = std::ranges::find(offers, boosterType, &Offer::type);
+    const Offer* offer = engine::FindIn(offers, boosterType, &Offer::type);
     auto popup = Popup::Open<game::PopupPurchaseBooster>(game::PopupType::PopupPurchaseBooster);
-    if (!popup || offer == std::end(offers)) return;
+    if (!popup || !offer) return;
     popup->SetData({offer->goods, Amount}, offer->price, CustomLocalization::Get(offer->name),
                    CustomLocalization::Get(offer->guide), offer->picture);
     popup->acceptEvent = [type = boosterType](const std::any& isBought) {

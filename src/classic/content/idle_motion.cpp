@@ -1,5 +1,6 @@
 #include "classic/content/idle_motion.h"
 
+#include "engine/lists.h"
 #include "engine/motion/animator.h"
 
 namespace classic {
@@ -70,8 +71,8 @@ const AnimationClip Still{.name = "NoMotion", .length = 0};
 
 void AddIdleMotion(const engine::Builder& thing, IdleAnimationType kind) {
     auto animator = thing.Add<engine::Animator>();
-    auto habit = std::ranges::find(habits, kind, &Habit::kind);
-    if (habit == std::end(habits)) {
+    const Habit* habit = engine::FindIn(habits, kind, &Habit::kind);
+    if (!habit) {
         animator->clips = {Still};
         return;
     }

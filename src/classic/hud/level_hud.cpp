@@ -15,6 +15,7 @@
 #include "core/texts/custom_localization.h"
 #include "engine/draw/text_renderer.h"
 #include "engine/input/input.h"
+#include "engine/lists.h"
 #include "engine/motion/ui_tweens.h"
 #include "flow/lessons/tutorial_manager.h"
 
@@ -252,8 +253,8 @@ void LevelHud::UpdateTextBoosterCount() {
 }
 
 Ref<Booster> LevelHud::GetBooster(BoosterType type) {
-    auto found = std::ranges::find_if(boosterUI, [&](auto& booster) { return booster->boosterType == type; });
-    return found == boosterUI.end() ? Ref<Booster>() : *found;
+    const auto* found = engine::FindIn(boosterUI, type, &Booster::boosterType);
+    return found ? *found : nullptr;
 }
 
 void LevelHud::CancelBooster() {

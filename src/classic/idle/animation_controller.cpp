@@ -9,6 +9,7 @@
 #include "classic/idle/board_idles.h"
 #include "classic/levels/utils.h"
 #include "classic/play/game_main.h"
+#include "engine/lists.h"
 
 namespace classic {
 
@@ -57,7 +58,7 @@ void AnimationController::RegistAnimation(IdleAnimationType aniType, QueueType q
 }
 
 bool AnimationController::IsRegistedLoopAnimation(IdleAnimationType type) const {
-    return std::ranges::find(listLoopAnimation, type) != listLoopAnimation.end();
+    return engine::Contains(listLoopAnimation, type);
 }
 
 const AnimationController::Queue& AnimationController::GetQueueByOrder(QueueType queuetype) const {
@@ -83,7 +84,7 @@ void AnimationController::RegistGoalAnimation(CollectBlockType goal) {
         {CollectBlockType::RescueFriend, IdleAnimationType::RescueFriend, 2},
         {CollectBlockType::ChocolateJail, IdleAnimationType::ChocolateJail, 2},
         {CollectBlockType::MagicalCrow, IdleAnimationType::MagicalCrow, 1}};
-    if (auto found = std::ranges::find(goals, goal, &Goal::kind); found != std::end(goals))
+    if (const auto* found = engine::FindIn(goals, goal, &Goal::kind))
         RegistAnimation(found->animation, QueueType::Goal, found->count, 0, AtOnce);
     for (int i = 0; i < 2; i++)
         RegistAnimation(IdleAnimationType::Pause, QueueType::Goal, 1, waitingNextAnimationTime, -1);

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "classic/levels/level_codes.h"
+#include "engine/lists.h"
 
 namespace classic {
 
@@ -30,9 +31,6 @@ std::string MapDataGeneratorSpecialDrop::GetJsonFormat() const {
     return fmt::format("GS|{}{}={}", generatorParseX, generatorParseY, fmt::join(names, ":"));
 }
 
-int GetGeneratorSpecialBlockIndex(std::string_view name) {
-    auto found = std::ranges::find(blockListNames, name);
-    return found != blockListNames.end() ? int(found - blockListNames.begin()) : -1;
-}
+int GetGeneratorSpecialBlockIndex(std::string_view name) { return engine::IndexIn(blockListNames, name); }
 
 } // namespace classic

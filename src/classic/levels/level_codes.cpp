@@ -1,11 +1,11 @@
 #include "classic/levels/level_codes.h"
 
-#include <algorithm>
 #include <fmt/core.h>
 #include <map>
 #include <stdexcept>
 
 #include "classic/levels/text_parts.h"
+#include "engine/lists.h"
 
 namespace classic {
 namespace {
@@ -28,8 +28,7 @@ constexpr ChipCode chipCodes[] = {{0, ChipType::SimpleChip, Powerup::None, true}
 
 template <class T>
 const ChipCode* Find(T ChipCode::* member, T value) {
-    auto found = std::ranges::find(chipCodes, value, member);
-    return found != std::end(chipCodes) ? found : nullptr;
+    return engine::FindIn(chipCodes, value, member);
 }
 
 // A # stands for the numbers from `from` to `to`, which name kinds in a row.
@@ -208,8 +207,9 @@ std::string GetBlockJsonFormat(IBlockType type) {
 }
 
 CollectBlockType GetCollectBlockTypeFromString(std::string_view code) {
-    auto found = std::ranges::find(collectCodes, code, &std::pair<std::string_view, CollectBlockType>::first);
-    return found != std::end(collectCodes) ? found->second : CollectBlockType::Null;
+    const auto* found =
+        engine::FindIn(collectCodes, code, &std::pair<std::string_view, CollectBlockType>::first);
+    return found ? found->second : CollectBlockType::Null;
 }
 
 } // namespace classic

@@ -5,6 +5,7 @@
 #include "classic/levels/level_codes.h"
 #include "classic/levels/map_data.h"
 #include "engine/app.h"
+#include "engine/lists.h"
 
 namespace classic {
 namespace {
@@ -97,8 +98,7 @@ int MapBoardData::GetRandomBringDown() const { return level ? Draw(level->dropRa
 void MapBoardData::AddChipTypeInRandomList(std::map<BoardPosition, MapDataGeneratorSpecialDrop>& generators) {
     std::vector<int> newColors, newDrops;
     for (int color = 0; color < MaxBlockColor; color++) {
-        if (std::ranges::find(dropRandomChipColor, color) == dropRandomChipColor.end())
-            newColors.push_back(color);
+        if (!engine::Contains(dropRandomChipColor, color)) newColors.push_back(color);
         const bool drops = std::ranges::any_of(generators, [&](const auto& generator) {
             return std::ranges::any_of(generator.second.dropBlocks, [&](const MapDataDropProbBlock& each) {
                 return each.prob > 0 && each.chipColor == color + 1;

@@ -7,6 +7,7 @@
 #include "classic/levels/text_parts.h"
 #include "classic/tables/server_data_table.h"
 #include "engine/app.h"
+#include "engine/lists.h"
 
 namespace classic {
 namespace {
@@ -89,8 +90,8 @@ MapBoardData& MapData::CurrentMapBoardData() {
 }
 
 int MapData::GetRescueGingerManCount() const {
-    auto found = std::ranges::find(collectBlocks, "RB", &MapDataCollectBlock::blockType);
-    return found != collectBlocks.end() ? found->count : 0;
+    const auto* found = engine::FindIn(collectBlocks, "RB", &MapDataCollectBlock::blockType);
+    return found ? found->count : 0;
 }
 
 // Each option is a keyword, one more character and a value, or several with slashes between them.

@@ -1,12 +1,11 @@
 #include "classic/pieces/bomb_mix_effect.h"
 
-#include <algorithm>
-
 #include "classic/levels/map_data.h"
 #include "classic/pieces/bombs.h"
 #include "classic/pieces/mix_effects.h"
 #include "classic/play/game_main.h"
 #include "core/sound/sound_sfx.h"
+#include "engine/lists.h"
 
 namespace classic {
 
@@ -42,9 +41,9 @@ constexpr Pair pairs[] = {
 };
 
 const Pair* Find(ChipType a, ChipType b) {
-    auto found = std::ranges::find_if(
-        pairs, [&](const Pair& p) { return (p.a == a && p.b == b) || (p.a == b && p.b == a); });
-    return found == std::end(pairs) ? nullptr : &*found;
+    for (const Pair& p : pairs)
+        if ((p.a == a && p.b == b) || (p.a == b && p.b == a)) return &p;
+    return nullptr;
 }
 
 } // namespace
@@ -68,7 +67,7 @@ void BombMixEffect::GivenBack() {
 void BombMixEffect::Hold(Ref<Slot> slot) {
     if (!slot) return;
     slot->PauseGravity(0);
-    if (std::ranges::find(held, slot) == held.end()) held.push_back(slot);
+    if (!engine::Contains(held, slot)) held.push_back(slot);
 }
 
 void BombMixEffect::LetGo(Ref<Slot> slot) {

@@ -9,6 +9,7 @@
 #include "classic/play/game_main.h"
 #include "classic/play/goal_counters.h"
 #include "core/sound/sound_sfx.h"
+#include "engine/lists.h"
 
 namespace classic {
 
@@ -150,7 +151,7 @@ void Matching::MatchSolution(const Solution& run) {
         if (std::ranges::all_of(box, isAlike)) squares.insert(squares.end(), box.begin(), box.end());
     auto joinSquares = [&] {
         for (BoardPosition at : squares)
-            if (std::ranges::find(cells, at) == cells.end()) cells.push_back(at);
+            if (!engine::Contains(cells, at)) cells.push_back(at);
         hit.doPaintJelly |= touchesJelly();
     };
 

@@ -1,7 +1,5 @@
 #include "classic/scene/jewel_pack_manager.h"
 
-#include <algorithm>
-
 #include "classic/content/effect_parts.h"
 #include "classic/content/idle_motion.h"
 #include "classic/content/look.h"
@@ -11,6 +9,7 @@
 #include "classic/levels/pool_names.h"
 #include "classic/pieces/simple_chip.h"
 #include "core/player/player_data.h"
+#include "engine/lists.h"
 
 namespace classic {
 
@@ -21,8 +20,8 @@ using engine::Template;
 
 void JewelPackManager::Created() {
     const std::string& chosen = game::PlayerData::Current().match3Data.jewelPackId;
-    auto pack = std::ranges::find(jewelPacks, chosen, &JewelPack::id);
-    if (pack == jewelPacks.end()) return;
+    const JewelPack* pack = engine::FindIn(jewelPacks, chosen, &JewelPack::id);
+    if (!pack) return;
     if (auto items = game::ContentAssistant::main()) items->jewels = pack->pictures;
     for (size_t i = 0; i < MaxBlockColor; i++) {
         int id = colorsInPools[i];

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <algorithm>
 #include <vector>
 
 #include "classic/levels/block_types.h"
 #include "classic/levels/chip_types.h"
 #include "classic/levels/goals.h"
+#include "engine/lists.h"
 
 // What a server may switch on and off, level by level.
 namespace classic {
@@ -31,8 +31,8 @@ struct RealTimeOptionData {
     std::vector<int> ListRatingLevel, listUserRatedLevel;
 
     bool AskLevelRating(int level) {
-        if (!IsEnableUserLevelRating || std::ranges::find(ListRatingLevel, level) == ListRatingLevel.end() ||
-            std::ranges::find(listUserRatedLevel, level) != listUserRatedLevel.end())
+        if (!IsEnableUserLevelRating || !engine::Contains(ListRatingLevel, level) ||
+            engine::Contains(listUserRatedLevel, level))
             return false;
         listUserRatedLevel.push_back(level);
         return true;

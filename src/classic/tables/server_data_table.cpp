@@ -1,10 +1,9 @@
 #include "classic/tables/server_data_table.h"
 
-#include <algorithm>
-
 #include "classic/levels/text_parts.h"
 #include "classic/tables/local_data_manager.h"
 #include "engine/json.h"
+#include "engine/lists.h"
 
 namespace classic {
 namespace {
@@ -73,7 +72,7 @@ void ServerDataTable::LoadTableSpecGameMapData(const Rows<PacketGameMapData>& ro
 }
 
 bool ServerDataTable::IsLoaded(const std::string& file) const {
-    return std::ranges::find(listLoadedTable, file) != listLoadedTable.end();
+    return engine::Contains(listLoadedTable, file);
 }
 
 void ServerDataTable::LoadTableFromLocalFile() {
@@ -140,9 +139,6 @@ void ServerDataTable::SetOptionValue(const std::string& key, int& value) const {
     if (found != m_dicTableOption.end()) value = NumberOr0(found->second);
 }
 
-int ServerDataTable::GetTutorialIndex(int level) const {
-    auto found = std::ranges::find(TutorialOpenLevel, level);
-    return found != TutorialOpenLevel.end() ? int(found - TutorialOpenLevel.begin()) : -1;
-}
+int ServerDataTable::GetTutorialIndex(int level) const { return engine::IndexIn(TutorialOpenLevel, level); }
 
 } // namespace classic

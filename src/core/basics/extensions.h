@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/lists.h"
 #include "engine/replace_all.h"
 
 namespace game {
@@ -23,7 +24,7 @@ inline std::vector<std::string> Repace(const std::vector<std::string>& texts, co
     std::vector<std::string> results;
     for (std::string text : texts) {
         if (!old.empty()) engine::ReplaceAll(text, old, with);
-        if (std::ranges::find(results, text) == results.end()) results.push_back(text);
+        if (!engine::Contains(results, text)) results.push_back(text);
     }
     return results;
 }

@@ -1,10 +1,12 @@
 #include "core/basics/notification_center.h"
 
+#include "engine/lists.h"
+
 namespace game {
 
 void ZVNotificationCenter::EventDispatcher::AssignListener(std::type_index type, Listener listener) {
     auto& list = listeners[type];
-    if (std::ranges::find(list, listener) == list.end()) list.push_back(std::move(listener));
+    if (!engine::Contains(list, listener)) list.push_back(std::move(listener));
 }
 
 void ZVNotificationCenter::EventDispatcher::NotifyListeners(std::type_index type, const std::any& event) {

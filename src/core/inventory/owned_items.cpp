@@ -1,7 +1,7 @@
 #include "core/inventory/owned_items.h"
 
-#include "core/basics/named_records.h"
 #include "core/saving/proto_io.h"
+#include "engine/lists.h"
 #include "engine/log.h"
 
 namespace game {
@@ -29,14 +29,14 @@ void OwnedItems::AddToOwned(const std::string& name, bool canStockpile) {
 }
 
 OwnedItems::OwnedItem* OwnedItems::GetItemWithName(std::string_view name) {
-    return FindNamed(ownedItems.ownedItems, name);
+    return engine::FindIn(ownedItems.ownedItems, name, &OwnedItem::name);
 }
 
 namespace {
 
 template <class T>
 T& GetOrCreate(OwnedItems& store, std::vector<T>& list, const std::string& name) {
-    if (T* found = FindNamed(list, name)) return *found;
+    if (T* found = engine::FindIn(list, name, &T::name)) return *found;
     list.emplace_back().name = name;
     store.Save();
     return list.back();

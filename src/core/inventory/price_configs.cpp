@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
+
 namespace ZVMatch3 {
 
 const BuyMovesPricesConfig::OfferConfig& BuyMovesPricesConfig::GetOffer(int index) const {
@@ -10,8 +12,8 @@ const BuyMovesPricesConfig::OfferConfig& BuyMovesPricesConfig::GetOffer(int inde
 }
 
 const LivesPriceConfig::PriceConfig& LivesPriceConfig::GetPriceForLevelOrDefault(int levelIndex) const {
-    auto found = std::ranges::find(priceConfigs, levelIndex, &PriceConfig::levelIndex);
-    return found == priceConfigs.end() ? defaultConfig : *found;
+    const PriceConfig* found = engine::FindIn(priceConfigs, levelIndex, &PriceConfig::levelIndex);
+    return found ? *found : defaultConfig;
 }
 
 } // namespace ZVMatch3

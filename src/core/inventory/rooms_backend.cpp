@@ -1,8 +1,8 @@
 #include "core/inventory/rooms_backend.h"
 
-#include "core/basics/named_records.h"
 #include "core/saving/file_io_changes.h"
 #include "core/saving/proto_io.h"
+#include "engine/lists.h"
 
 namespace game {
 namespace {
@@ -10,7 +10,7 @@ namespace {
 // By index: an accessor stays right while the list grows.
 template <class T>
 size_t FindOrMake(std::vector<T>& list, const std::string& name) {
-    if (T* found = FindNamed(list, name)) return size_t(found - list.data());
+    if (T* found = engine::FindIn(list, name, &T::name)) return size_t(found - list.data());
     list.emplace_back().name = name;
     RoomsBackend::Instance().Save();
     return list.size() - 1;
@@ -39,7 +39,7 @@ RoomsBackend::RoomAccessor RoomsBackend::GetRoom(const std::string& name) {
 }
 
 RoomsBackend::Model::Room* RoomsBackend::GetRoomModel(std::string_view name) {
-    return FindNamed(model->rooms, name);
+    return engine::FindIn(model->rooms, name, &Model::Room::name);
 }
 
 void RoomsBackend::Reset() {
@@ -72,7 +72,7 @@ RoomsBackend::RoomAccessor::GetVariantGroup(const std::string& name) const {
 }
 
 bool RoomsBackend::RoomAccessor::IsOwned(std::string_view visualObjectName) const {
-    auto* found = FindNamed((*this)->visualObjects, visualObjectName);
+    auto* found = engine::FindIn((*this)->visualObjects, visualObjectName, &Model::VisualObject::name);
     return found && found->isOwned;
 }
 

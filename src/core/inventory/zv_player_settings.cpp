@@ -6,6 +6,7 @@
 #include "core/inventory/config_base.h"
 #include "core/saving/file_io_changes.h"
 #include "core/saving/proto_io.h"
+#include "engine/lists.h"
 
 namespace game {
 namespace {
@@ -132,10 +133,8 @@ int64_t ZVPlayerSettings::GetExperienceToGive(int wins, int losses) {
 std::unique_ptr<ZVPlayerSettings> ZVPlayerSettings::CreateFromData(const ProtoModels::CloudSyncData& data) {
     auto other = std::make_unique<ZVPlayerSettings>();
     other->isSavingSuspended = true;
-    auto file = std::ranges::find(data.files, File, &ProtoModels::CloudSyncData::CloudSyncFile::key);
-    auto found = file != data.files.end()
-                     ? ProtoIO::LoadFromBase64String<PlayerModel>(file->data.value_or(""))
-                     : std::nullopt;
+    const auto* file = engine::FindIn(data.files, File, &ProtoModels::CloudSyncData::CloudSyncFile::key);
+    auto found = file ? ProtoIO::LoadFromBase64String<PlayerModel>(file->data.value_or("")) : std::nullopt;
     other->model = found ? std::move(*found) : Instance().model;
     return other;
 }

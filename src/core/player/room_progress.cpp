@@ -1,6 +1,6 @@
 #include "core/player/room_progress.h"
 
-#include <algorithm>
+#include "engine/lists.h"
 
 namespace game {
 
@@ -44,8 +44,8 @@ void PlayRoomData::UpdateData(const std::vector<std::shared_ptr<DesignItemData>>
 }
 
 std::shared_ptr<DesignItemData> PlayRoomData::GetItemData(const std::string& itemId) const {
-    auto found = std::ranges::find(items, itemId, &DesignItemData::id);
-    return found == items.end() ? nullptr : *found;
+    const auto* found = engine::FindIn(items, itemId, &DesignItemData::id);
+    return found ? *found : nullptr;
 }
 
 void PlayRoomData::SetRoomId(int roomId) {
@@ -76,8 +76,7 @@ void PlayerBrightnestData::Fields(engine::Fields<PlayerBrightnestData>& f) {
 }
 
 UnlockedRoomData* PlayerBrightnestData::GetUnlockedRoomData(int id) {
-    auto found = std::ranges::find(unlockedRoomData, id, &UnlockedRoomData::roomId);
-    return found == unlockedRoomData.end() ? nullptr : &*found;
+    return engine::FindIn(unlockedRoomData, id, &UnlockedRoomData::roomId);
 }
 
 void PlayerBrightnestData::SetUnlockRoom(int id) {

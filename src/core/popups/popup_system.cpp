@@ -5,6 +5,7 @@
 
 #include "core/popups/popup_dark_effect.h"
 #include "core/popups/popup_lite_message.h"
+#include "engine/lists.h"
 #include "engine/ui/builder.h"
 
 namespace Popup {
@@ -256,10 +257,7 @@ void PopupSystem::ForceBackgroundEffectActive(bool flag) {
 }
 
 PopupSystem::PopupInfo* PopupSystem::Find(const Ref<PopupBase>& popup) {
-    if (!popup) return nullptr;
-    for (PopupInfo& info : popupInfoStack)
-        if (info.instance == popup) return &info;
-    return nullptr;
+    return popup ? engine::FindIn(popupInfoStack, popup, &PopupInfo::instance) : nullptr;
 }
 
 // ---- how it is made

@@ -1,25 +1,23 @@
 #include "core/scenes/input_handler.h"
 
-#include <algorithm>
 #include <glm/geometric.hpp>
 
 #include "engine/app.h"
+#include "engine/lists.h"
 
 namespace game {
 
 InputHandler::PointerData& InputHandler::Find(int pointerId) {
-    auto found = std::ranges::find(inputPointers, pointerId, &PointerData::pointerId);
-    return found != inputPointers.end() ? *found : inputPointers.emplace_back(PointerData{pointerId});
+    PointerData* found = engine::FindIn(inputPointers, pointerId, &PointerData::pointerId);
+    return found ? *found : inputPointers.emplace_back(PointerData{pointerId});
 }
 
 const InputHandler::PointerData* InputHandler::GetPointerData(int pointerId) const {
-    auto found = std::ranges::find(inputPointers, pointerId, &PointerData::pointerId);
-    return found != inputPointers.end() ? &*found : nullptr;
+    return engine::FindIn(inputPointers, pointerId, &PointerData::pointerId);
 }
 
 const InputHandler::PointerData* InputHandler::FirstDownPointer() const {
-    auto found = std::ranges::find(inputPointers, true, &PointerData::isDown);
-    return found != inputPointers.end() ? &*found : nullptr;
+    return engine::FindIn(inputPointers, true, &PointerData::isDown);
 }
 
 const InputHandler::PointerData*

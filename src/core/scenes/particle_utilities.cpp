@@ -1,7 +1,8 @@
 #include "core/scenes/particle_utilities.h"
 
-#include <algorithm>
 #include <cmath>
+
+#include "engine/lists.h"
 
 namespace game {
 
@@ -12,8 +13,7 @@ using engine::SceneObject;
 // ---- effects by name
 
 const UIZVParticleCreator::ParticleSettings* UIZVParticleCreator::GetSettings(const std::string& name) const {
-    auto found = std::ranges::find(settings, name, &ParticleSettings::name);
-    return found != settings.end() ? &*found : nullptr;
+    return engine::FindIn(settings, name, &ParticleSettings::name);
 }
 
 void UIZVParticleCreator::CreateAndRunParticles(const std::string& name, Ref<SceneObject> origin) {

@@ -1,6 +1,6 @@
 #include "core/scenes/visibility_helper.h"
 
-#include <algorithm>
+#include "engine/lists.h"
 
 namespace game {
 
@@ -8,11 +8,10 @@ using Object = engine::Ref<engine::SceneObject>;
 
 void VisibilityHelper::SetActive(Object object, bool isVisible) {
     if (!object) return;
-    auto found = std::ranges::find(visibilities, object, &Visibility::object);
-    if (found == visibilities.end())
-        visibilities.push_back({object, isVisible});
-    else
+    if (Visibility* found = engine::FindIn(visibilities, object, &Visibility::object))
         found->isVisible = isVisible;
+    else
+        visibilities.push_back({object, isVisible});
 }
 
 void VisibilityHelper::SetActive(const std::vector<Object>& objects, bool isVisible) {

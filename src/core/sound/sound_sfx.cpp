@@ -5,6 +5,7 @@
 
 #include "core/basics/execute_utility.h"
 #include "core/sound/scene_music.h"
+#include "engine/lists.h"
 
 namespace game {
 
@@ -144,9 +145,9 @@ constexpr Sound sounds[] = {
 };
 
 Ref<SoundSource> PlaySound(SFXIndex index, SoundManager::Request request) {
-    auto found = std::ranges::find(sounds, index, &Sound::index);
+    const Sound* found = engine::FindIn(sounds, index, &Sound::index);
     auto manager = SoundManager::Instance();
-    if (found == std::end(sounds) || !manager) return {};
+    if (!found || !manager) return {};
     request.sound = found->file;
     request.pitch = std::pow(2.0f, float(found->tone) / 12);
     return manager->Play(request);

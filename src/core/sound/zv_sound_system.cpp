@@ -8,6 +8,7 @@
 #include "core/inventory/zv_player_settings.h"
 #include "core/sound/scene_music.h"
 #include "core/sound/sound_names.h"
+#include "engine/lists.h"
 
 namespace game {
 
@@ -43,8 +44,8 @@ void ZVSoundSystem::PlayFx(SFXType type, int variationIndex, long frame) {
 
 ZVSoundSystem::Variation ZVSoundSystem::GetVariation(SFXType type, int index) const {
     Variation sound;
-    auto found = std::ranges::find(soundFxList, type, &SoundFxClip::clipType);
-    if (found != soundFxList.end() && !found->variationList.empty())
+    const SoundFxClip* found = engine::FindIn(soundFxList, type, &SoundFxClip::clipType);
+    if (found && !found->variationList.empty())
         sound = found->variationList[std::clamp<int>(index, 0, int(found->variationList.size()) - 1)];
     if (!sound.clip) sound.clip = SoundOf(type);
     return sound;

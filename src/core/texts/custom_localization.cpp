@@ -9,6 +9,7 @@
 #include "engine/app.h"
 #include "engine/assets.h"
 #include "engine/draw/font.h"
+#include "engine/lists.h"
 #include "engine/replace_all.h"
 #include "engine/ui/text.h"
 
@@ -67,7 +68,7 @@ bool ReadTable(std::string_view source, pugi::xml_node table, Texts& texts) {
         if (node.type() == pugi::node_comment) continue;
         Inner rowInside = InnerOf(source, node, inside.end);
         Row row{node.attribute("key").value(), {}};
-        bool isKnown = std::ranges::find(texts.rows, row.key, &Row::key) != texts.rows.end();
+        bool isKnown = engine::Contains(texts.rows, row.key, &Row::key);
         if (!node.attribute("key") || isKnown) {
             size_t begin = size_t(node.offset_debug()) - 1;
             engine::LogError("Node: {}ex{}",

@@ -1,9 +1,9 @@
 #include "effects/letters/celebration_letters.h"
 
-#include <algorithm>
 #include <cstdlib>
 
 #include "engine/input/input.h"
+#include "engine/lists.h"
 #include "engine/motion/tween.h"
 
 namespace game {
@@ -18,8 +18,7 @@ void CelebrationLetters::Update() {
 
 // Where it stood before it first moved.
 Vec3 CelebrationLetters::PlaceOf(const Ref<SceneObject>& letter) {
-    const auto known = std::ranges::find(rests, letter, &Rest::letter);
-    if (known != rests.end()) return known->place;
+    if (const Rest* known = engine::FindIn(rests, letter, &Rest::letter)) return known->place;
     return rests.emplace_back(letter, letter->LocalPosition()).place;
 }
 

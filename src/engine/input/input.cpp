@@ -1,11 +1,11 @@
 #include "engine/input/input.h"
 
-#include <algorithm>
 #include <deque>
 
 #include "engine/app.h"
 #include "engine/draw/screen.h"
 #include "engine/input/pointer.h"
+#include "engine/lists.h"
 
 namespace engine {
 
@@ -73,7 +73,7 @@ private:
                 (events.front().kind == Kind::Touch && events.front().phase != TouchPhase::Moved);
             if (isChange) {
                 std::pair what(events.front().kind, events.front().which);
-                if (std::ranges::find(changed, what) != changed.end()) break;
+                if (Contains(changed, what)) break;
                 changed.push_back(what);
             }
             Event event = std::move(events.front());
@@ -131,9 +131,9 @@ private:
     void ApplyTouch(Input& input, const Event& event) {
         Pointers& pointers = Pointers::Get();
         const double now = App::Get().clock.unscaledTime;
-        auto touch = std::ranges::find(input.touches, event.which, &Touch::id);
+        Touch* touch = FindIn(input.touches, event.which, &Touch::id);
         if (event.phase == TouchPhase::Began) {
-            if (touch != input.touches.end() || (!input.multiTouch && IsBusy(input))) return;
+            if (touch || (!input.multiTouch && IsBusy(input))) return;
             input.touches.push_back({.id = event.which,
                                      .position = event.position,
                                      .restsAt = event.position,
@@ -141,7 +141,7 @@ private:
             pointers.Press(event.which, 0, event.position);
             return;
         }
-        if (touch == input.touches.end()) return;
+        if (!touch) return;
         touch->delta += event.position - touch->position;
         touch->position = event.position;
         if (glm::distance(event.position, touch->restsAt) > TrembleInches * Screen::Get().dotsPerInch) {

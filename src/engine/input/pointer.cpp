@@ -10,6 +10,7 @@
 #include "engine/input/input.h"
 #include "engine/input/last_tap.h"
 #include "engine/input/plane_hit.h"
+#include "engine/lists.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 
@@ -151,11 +152,7 @@ Vec3 Pointer::OnPlane(const SceneObject& thing) const {
 
 Pointers& Pointers::Get() { return App::Get().Own<Pointers>(); }
 
-const Pointer* Pointers::Find(int id) const {
-    for (const Pointer& pointer : pointers)
-        if (pointer.id == id) return &pointer;
-    return nullptr;
-}
+const Pointer* Pointers::Find(int id) const { return FindIn(pointers, id, &Pointer::id); }
 
 Pointer& Pointers::Of(int id, Vec2 position) {
     for (Pointer& pointer : pointers)

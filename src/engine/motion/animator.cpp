@@ -5,6 +5,7 @@
 #include "engine/app.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/draw/text_renderer.h"
+#include "engine/lists.h"
 #include "engine/scene_object.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/graphic.h"
@@ -126,9 +127,7 @@ void Animator::Disabled() {
     isPlaying = isFresh = false;
 }
 
-bool Animator::Has(std::string_view clip) const {
-    return std::ranges::any_of(clips, [&](const AnimationClip& c) { return c.name == clip; });
-}
+bool Animator::Has(std::string_view clip) const { return Contains(clips, clip, &AnimationClip::name); }
 
 bool Animator::Flag(std::string_view name) const {
     auto found = flags.find(name);
@@ -153,8 +152,8 @@ void Animator::CrossFade(std::string_view clip, float seconds) { Enter(clip, sec
 void Animator::Stop() { isPlaying = isFresh = false; }
 
 void Animator::Enter(std::string_view name, float seconds) {
-    auto found = std::ranges::find(clips, name, &AnimationClip::name);
-    if (found == clips.end()) {
+    const AnimationClip* found = FindIn(clips, name, &AnimationClip::name);
+    if (!found) {
         LogErrorOnce("\"" + object->name + "\" has no animation \"" + std::string(name) + "\"");
         return;
     }

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/app.h"
+#include "engine/lists.h"
 
 namespace engine {
 namespace {
@@ -23,15 +24,15 @@ SkeletonPlayer::SkeletonPlayer(std::shared_ptr<const SkeletonData> data) : pose(
 
 bool SkeletonPlayer::Has(std::string_view name) const {
     const auto& all = pose.data->animations;
-    return std::ranges::any_of(all, [&](const auto& a) { return a.name == name; });
+    return Contains(all, name, &SkeletonAnimation::name);
 }
 
 TrackEntryPtr SkeletonPlayer::Make(int track, std::string_view name, bool loops) const {
     const auto& all = pose.data->animations;
-    auto found = std::ranges::find(all, name, &SkeletonAnimation::name);
-    if (found == all.end()) LogErrorOnce("A skeleton has no animation \"" + std::string(name) + "\"");
+    const SkeletonAnimation* found = FindIn(all, name, &SkeletonAnimation::name);
+    if (!found) LogErrorOnce("A skeleton has no animation \"" + std::string(name) + "\"");
     auto entry = std::make_shared<TrackEntry>();
-    entry->animation = found == all.end() ? &stillness : &*found;
+    entry->animation = found ? found : &stillness;
     entry->track = track;
     entry->loops = loops && entry->animation->length > 0;
     entry->mix = pose.data->mix;

@@ -5,6 +5,7 @@
 #include <glm/geometric.hpp>
 
 #include "engine/draw/pictures.h"
+#include "engine/lists.h"
 #include "engine/log.h"
 
 namespace engine {
@@ -65,8 +66,7 @@ void SkeletonPose::Rest() {
 
 int SkeletonPose::FindAttachment(int slot, std::string_view name) const {
     const auto& all = data->slots[slot].attachments;
-    auto found = std::ranges::find(all, name, &SkeletonAttachment::name);
-    return found == all.end() ? -1 : int(found - all.begin());
+    return IndexIn(all, name, &SkeletonAttachment::name);
 }
 
 // The value that a track moves; a whole scale has a second one.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "events/quests/global_event_observer.h"
 #include "events/quests/quest_utility.h"
 
@@ -53,15 +54,15 @@ void Quest::GemsChanged(int change) {
 }
 
 void Quest::BombTriggered(ZVMatch3::ChipType type) {
-    if (std::ranges::count(config->bombTypes, type)) Count(1);
+    if (engine::Contains(config->bombTypes, type)) Count(1);
 }
 
 void Quest::HeadStartBoosterUsed(Match3::HeadStartBoosterType type) {
-    if (std::ranges::count(config->headStartBoosters, type)) Count(1);
+    if (engine::Contains(config->headStartBoosters, type)) Count(1);
 }
 
 void Quest::IngameBoosterUsed(Match3::BoosterType type) {
-    if (std::ranges::count(config->ingameBoosters, type)) Count(1);
+    if (engine::Contains(config->ingameBoosters, type)) Count(1);
 }
 
 void Quest::Fields(engine::Fields<Quest>& f) {

@@ -8,6 +8,7 @@
 #include "core/player/player_data.h"
 #include "core/texts/custom_localization.h"
 #include "engine/app.h"
+#include "engine/lists.h"
 #include "match3/board/pieces/chip.h"
 #include "rewards/credit.h"
 
@@ -141,7 +142,7 @@ float CollectorUtility::GetCheckpointProgress() {
 
 // ---- rewards
 
-bool CollectorUtility::IsClaimed(int index) { return std::ranges::count(Data().claimedPacks, index) > 0; }
+bool CollectorUtility::IsClaimed(int index) { return engine::Contains(Data().claimedPacks, index); }
 
 bool CollectorUtility::CanClaim(int index) {
     return !IsClaimed(index) && Data().itemCount >= checkpoints[size_t(index)].point;

@@ -1,7 +1,5 @@
 #include "flow/level/popup_game_start.h"
 
-#include <algorithm>
-
 #include "core/basics/date_time_utility.h"
 #include "core/inventory/player_inventory.h"
 #include "core/player/model.h"
@@ -13,6 +11,7 @@
 #include "core/texts/custom_localization.h"
 #include "effects/decor_blur_image_manager.h"
 #include "engine/draw/pictures.h"
+#include "engine/lists.h"
 #include "engine/motion/ui_tweens.h"
 #include "flow/level/app_temp_data.h"
 #include "flow/level/connection_gate.h"
@@ -65,7 +64,7 @@ void PopupGameStart::ShowBoosters() {
     ZVUtil::SetActive(look.goldIcon, !hasBoosters);
     ZVUtil::SetActive(look.boosters, hasBoosters);
     for (const auto& config : stage->stages->defaultBoosters) {
-        if (!hasBoosters || std::ranges::count(stage->forbittenBoosters, config.boosterType)) continue;
+        if (!hasBoosters || engine::Contains(stage->forbittenBoosters, config.boosterType)) continue;
         const Ref<BoosterItem> item = boostersPool.Next();
         item->onClick = {this, &PopupGameStart::OnBoosterClicked};
         item->Init(config, stage->TimesPlayed() > 0, true);

@@ -1,13 +1,12 @@
 #include "flow/settings/popup_select_jewel.h"
 
-#include <algorithm>
-
 #include "core/player/player_data.h"
 #include "core/popups/popup_lite_message.h"
 #include "core/popups/popup_system.h"
 #include "core/scenes/load_scene.h"
 #include "core/scenes/zv_util.h"
 #include "core/sound/audio_manager.h"
+#include "engine/lists.h"
 #include "flow/level/level_scenes.h"
 #include "match3/board/interfaces/board_listeners.h"
 #include "rewards/credit.h"
@@ -24,7 +23,7 @@ Match3::PlayerMatch3Data& Levels() { return PlayerData::Current().match3Data; }
 
 void PopupSelectJewel::Refresh() {
     for (JewelUnlockView& view : jewelUnlockViews) {
-        view.isUnlocked = std::ranges::count(Levels().unlockedJewelPackIds, view.id);
+        view.isUnlocked = engine::Contains(Levels().unlockedJewelPackIds, view.id);
         ZVUtil::SetActive(view.look.selectedImage, view.isUnlocked && view.id == Levels().jewelPackId);
         ZVUtil::SetActive(view.look.unlockButton, !view.isUnlocked);
         view.look.gemCostText->SetNumber(view.unlockGemCost);

@@ -1,7 +1,5 @@
 #include "flow/start/game_start_controller.h"
 
-#include <algorithm>
-
 #include "core/player/player_data.h"
 #include "core/popups/popup_system.h"
 #include "core/scenes/load_scene.h"
@@ -9,6 +7,7 @@
 #include "core/sound/audio_setting_interface.h"
 #include "core/sound/scene_music.h"
 #include "engine/device.h"
+#include "engine/lists.h"
 #include "engine/settings_store.h"
 #include "events/quests/quest_utility.h"
 #include "flow/start/game_notification_manager.h"
@@ -29,7 +28,7 @@ bool IsSilent(PopupType type) {
     constexpr PopupType silent[] = {PopupGameMessageStart, PopupLiteTutorial, PopupGameWin,
                                     PopupGameComplete,     PopupGameLose,     PopupReward,
                                     PopupPiggyBankCollect};
-    return std::ranges::find(silent, type) != std::end(silent);
+    return engine::Contains(silent, type);
 }
 
 // For the whole run, long after the splash has gone.

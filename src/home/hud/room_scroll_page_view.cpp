@@ -1,11 +1,10 @@
 #include "home/hud/room_scroll_page_view.h"
 
-#include <algorithm>
-
 #include "core/basics/frame_time.h"
 #include "core/player/model.h"
 #include "core/scenes/load_scene.h"
 #include "core/sound/audio_manager.h"
+#include "engine/lists.h"
 #include "home/items/transition_event.h"
 
 namespace Decor {
@@ -42,8 +41,7 @@ void RoomScrollPageView::Enabled() {
         OnSelectionPageChanged(int(page));
         const auto* next = progress.GetUnlockedRoomData(room.nextRoomId);
         if (next && next->enterTimeCount == 0) // a finished room leads on
-            scroll->GoToPage(
-                int(std::ranges::find(rooms, next->roomId, &game::RoomData::id) - rooms.begin()));
+            scroll->GoToPage(engine::IndexIn(rooms, next->roomId, &game::RoomData::id));
     }
 }
 

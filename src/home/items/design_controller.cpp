@@ -4,6 +4,7 @@
 
 #include "core/player/model.h"
 #include "core/sound/audio_manager.h"
+#include "engine/lists.h"
 #include "events/quests/global_event_observer.h"
 #include "home/items/price.h"
 #include "home/items/transition_event.h"
@@ -67,7 +68,7 @@ void DesignController::UpdateVisibleIcon(const DesignItemView* paid) {
     const size_t most = paid ? 5 : 4; // that of the paid item leaves when it is bought
     for (const auto& item : remainingItems) {
         if (activeIconList.size() >= most) return;
-        if (std::ranges::count(activeIconList, item->icon) || !item->IsDependenciesUnlocked(paid)) continue;
+        if (engine::Contains(activeIconList, item->icon) || !item->IsDependenciesUnlocked(paid)) continue;
         // The last two come in any order.
         if (remainingItems.size() > 2 && !CheckPreviousItemUnlocked(*item, paid)) continue;
         item->icon->SetActive(!paid); // else it comes with the others, when the looks have closed

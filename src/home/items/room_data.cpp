@@ -1,9 +1,8 @@
 #include "home/items/room_data.h"
 
-#include <algorithm>
-
 #include "core/inventory/config_base.h"
 #include "core/texts/custom_localization.h"
+#include "engine/lists.h"
 
 namespace game {
 namespace {
@@ -46,10 +45,7 @@ std::optional<Dialogue> DialogueData::GetRandom() const {
 
 RoomDataTable& RoomDataTable::Instance() { return FirstAsset<RoomDataTable>(); }
 
-RoomData* RoomDataTable::GetRoomDataWithId(int id) {
-    auto found = std::ranges::find(data, id, &RoomData::id);
-    return found == data.end() ? nullptr : &*found;
-}
+RoomData* RoomDataTable::GetRoomDataWithId(int id) { return engine::FindIn(data, id, &RoomData::id); }
 
 std::shared_ptr<engine::Bundle> RoomAssetBundleManager::GetRoomAssetBundle(const std::string& name) {
     if (auto found = loaded.find(name); found != loaded.end()) return found->second;
@@ -77,8 +73,8 @@ void RoomAssetBundleManager::UnloadRoomAssetBundle(const std::string& name, bool
 const CurrencyDataTable& CurrencyDataTable::Instance() { return FirstAsset<CurrencyDataTable>(); }
 
 std::string CurrencyDataTable::GetCurrencySprite(CurrencyType type) const {
-    auto found = std::ranges::find(data, type, &CurrencyData::type);
-    return found == data.end() ? "" : found->sprite;
+    const CurrencyData* found = engine::FindIn(data, type, &CurrencyData::type);
+    return found ? found->sprite : "";
 }
 
 } // namespace game

@@ -1,7 +1,6 @@
 #include "match3/mechanics/light_slot_component.h"
 
-#include <algorithm>
-
+#include "engine/lists.h"
 #include "match3/board/interfaces/piece_views.h"
 #include "match3/board/settings/match3_settings.h"
 
@@ -32,8 +31,7 @@ void LightSlotComponent::AddIntensityChange(const IntensityChange& change) {
 }
 
 void LightSlotComponent::AddLight(PermanentLight& light) {
-    if (std::ranges::find(permanentLights, &light) == permanentLights.end())
-        permanentLights.push_back(&light);
+    if (!engine::Contains(permanentLights, &light)) permanentLights.push_back(&light);
     OnUpdate(0);
 }
 

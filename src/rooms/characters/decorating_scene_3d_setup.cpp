@@ -1,6 +1,5 @@
 #include "rooms/characters/decorating_scene_3d_setup.h"
 
-#include <algorithm>
 #include <glm/geometric.hpp>
 
 #include "core/basics/extensions.h"
@@ -99,10 +98,9 @@ Vec3 DecoratingScene3DSetup::ToScreen(Vec3 point) const {
 }
 
 const VisualObject* DecoratingScene3DSetup::GetForName(std::string_view name) const {
-    const auto found = std::ranges::find_if(visualObjectList, [&](const VisualObject& each) {
-        return game::Lower(each.name) == game::Lower(name);
-    });
-    return found == visualObjectList.end() ? nullptr : &*found;
+    for (const VisualObject& each : visualObjectList)
+        if (game::Lower(each.name) == game::Lower(name)) return &each;
+    return nullptr;
 }
 
 engine::Ref<engine::Camera> DecoratingScene3DSetup::FindMainCamera() const {

@@ -1,11 +1,9 @@
 #include "rooms/model/animation_beats.h"
 
-#include <algorithm>
+#include "engine/lists.h"
 
 namespace ZVMatch3::AnimationBeats {
 
-bool TestSetup::ShouldBeOwned(const std::string& name) const {
-    return std::ranges::find(objectsToOwn, name) != objectsToOwn.end();
-}
+bool TestSetup::ShouldBeOwned(const std::string& name) const { return engine::Contains(objectsToOwn, name); }
 
 } // namespace ZVMatch3::AnimationBeats

@@ -5,6 +5,7 @@
 #include "core/basics/extensions.h"
 #include "core/basics/frame_time.h"
 #include "engine/app.h"
+#include "engine/lists.h"
 #include "rooms/model/decorating_scene_config.h"
 
 namespace ZVMatch3 {
@@ -125,8 +126,7 @@ Vec2 DecoratingScene::WorldToPSDPoint(Vec2 point) const {
 // ---- groups and progress
 
 const GroupDefinition* DecoratingScene::GetGroupForIndex(int index) const {
-    const auto found = std::ranges::find(groupDefinitions, index, &GroupDefinition::groupIndex);
-    return found == groupDefinitions.end() ? nullptr : &*found;
+    return engine::FindIn(groupDefinitions, index, &GroupDefinition::groupIndex);
 }
 
 bool DecoratingScene::IsAllElementsPickedUpInGroup(int index) const {

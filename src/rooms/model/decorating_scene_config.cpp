@@ -1,22 +1,12 @@
 #include "rooms/model/decorating_scene_config.h"
 
-#include <algorithm>
+#include "engine/lists.h"
 
 namespace ZVMatch3 {
-namespace {
-
-// The first whose field has that value.
-template <class List, class Key>
-auto Find(List& list, Key key, const std::string& value) -> decltype(list.data()) {
-    const auto found = std::ranges::find(list, value, key);
-    return found == list.end() ? nullptr : &*found;
-}
-
-} // namespace
 
 const VisualObjectOverride*
 DecoratingSceneConfig::RoomConfig::GetObjectOverride(const std::string& objectName) const {
-    return Find(objectOverrides, &VisualObjectOverride::visualObjectName, objectName);
+    return engine::FindIn(objectOverrides, objectName, &VisualObjectOverride::visualObjectName);
 }
 
 void DecoratingSceneConfig::UpdateData() {
@@ -25,28 +15,30 @@ void DecoratingSceneConfig::UpdateData() {
 
 const AnimationSequenceGroup*
 DecoratingSceneConfig::GetAnimationSequenceGroup(const std::string& roomName) const {
-    return animationsEnabled ? Find(animations, &AnimationSequenceGroup::groupName, roomName) : nullptr;
+    return animationsEnabled ? engine::FindIn(animations, roomName, &AnimationSequenceGroup::groupName)
+                             : nullptr;
 }
 
 RoomAnimationList* DecoratingSceneConfig::GetRoomAnimationList(const std::string& roomName) {
-    return Find(roomCharacterAnimations, &RoomAnimationList::roomName, roomName);
+    return engine::FindIn(roomCharacterAnimations, roomName, &RoomAnimationList::roomName);
 }
 
 AnimationsList* DecoratingSceneConfig::GetAnimationsForSceneObject(const std::string& roomName,
                                                                    const std::string& sceneObjectName) {
     RoomAnimationList* room = GetRoomAnimationList(roomName);
-    return room ? Find(room->sceneObjectAnimations, &AnimationsList::sceneObjectName, sceneObjectName)
+    return room ? engine::FindIn(room->sceneObjectAnimations, sceneObjectName,
+                                 &AnimationsList::sceneObjectName)
                 : nullptr;
 }
 
 const DecoratingSceneConfig::RoomConfig*
 DecoratingSceneConfig::GetRoomConfig(const std::string& roomName) const {
-    return Find(roomConfigs, &RoomConfig::roomName, roomName);
+    return engine::FindIn(roomConfigs, roomName, &RoomConfig::roomName);
 }
 
 const DecoratingSceneConfig::ScaleAnimationSettings&
 DecoratingSceneConfig::GetScaleAnimationSettingsOrDefault(const std::string& name) const {
-    const auto* own = Find(scaleAnimationSettingsList, &ScaleAnimationSettings::name, name);
+    const auto* own = engine::FindIn(scaleAnimationSettingsList, name, &ScaleAnimationSettings::name);
     return own ? *own : scaleAnimationSettings;
 }
 

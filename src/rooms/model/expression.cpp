@@ -4,6 +4,8 @@
 #include <cctype>
 #include <fmt/core.h>
 
+#include "engine/lists.h"
+
 namespace ZVMatch3 {
 namespace {
 
@@ -45,8 +47,8 @@ private:
             return result;
         }
         const std::string_view name = Next();
-        const auto function = std::ranges::find(functions, name, &ExpressionFunction::name);
-        if (function == functions.end()) Fail("a function");
+        const ExpressionFunction* function = engine::FindIn(functions, name, &ExpressionFunction::name);
+        if (!function) Fail("a function");
         at += name.size();
         Expect("(");
         const std::string argument = ReadArgument();

@@ -1,7 +1,6 @@
 #include "rooms/model/geometry_connector.h"
 
-#include <algorithm>
-
+#include "engine/lists.h"
 #include "engine/log.h"
 
 namespace ZVMatch3 {
@@ -12,8 +11,7 @@ using FoundItem = GeometryConnectorSettings::FoundItem;
 using Link = GeometryConnectorSettings::Link;
 
 const Link* GeometryConnectorSettings::GetLink(std::string_view name) const {
-    const auto found = std::ranges::find(links, name, &Link::name);
-    return found == links.end() ? nullptr : &*found;
+    return engine::FindIn(links, name, &Link::name);
 }
 
 void GeometryConnectorSettings::SetAllLinksActive(bool active) {

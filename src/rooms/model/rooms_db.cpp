@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
+
 namespace ZVMatch3 {
 
 using Room = RoomsDB::Room;
@@ -37,8 +39,7 @@ void RoomsDB::Choose(const Room& room) {
 
 int RoomsDB::IndexOf(const Room* room) {
     const std::vector<Room*> rooms = Rooms();
-    const auto found = std::ranges::find(rooms, room);
-    return found == rooms.end() ? -1 : int(found - rooms.begin());
+    return engine::IndexIn(rooms, room);
 }
 
 Room* RoomsDB::NextRoom(const Room* room) {

@@ -1,13 +1,13 @@
 #include "rooms/model/visual_object_particles.h"
 
-#include <algorithm>
+#include "engine/lists.h"
 
 namespace ZVMatch3 {
 
 engine::Ref<Match3ParticleSystem> VisualObjectParticles::CreateParticles(PositionType type,
                                                                          engine::SceneObject* parent) const {
-    const auto pool = std::ranges::find(pieceCreatorPools, type, &PieceCreatorPool::type);
-    if (pool == pieceCreatorPools.end() || !pool->effect) return {};
+    const auto* pool = engine::FindIn(pieceCreatorPools, type, &PieceCreatorPool::type);
+    if (!pool || !pool->effect) return {};
     return engine::Instantiate(pool->effect, parent);
 }
 

@@ -1,11 +1,11 @@
 #include "rooms/screen/confirm_purchase_panel.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
+#include "engine/lists.h"
 #include "rooms/screen/decorate_room_screen.h"
 #include "screens/stack/screen_settings.h"
 #include "screens/widgets/said.h"
@@ -23,8 +23,8 @@ void ConfirmPurchasePanel::Show(DecorateRoomSceneVisualItem& item, DecorateRoomS
     const SceneObjectsDB::SceneObjectInfo& info = thing.sceneObjectInfo;
     showTutorialHand = info.autoSelect;
 
-    const auto own = std::ranges::find(iconSprites, info.iconSpriteName, &NamedSprites::name);
-    const NamedSprites& sprites = own == iconSprites.end() ? iconSprites.front() : *own;
+    const NamedSprites* own = engine::FindIn(iconSprites, info.iconSpriteName, &NamedSprites::name);
+    const NamedSprites& sprites = own ? *own : iconSprites.front();
     ZVUtil::SetSprite(icon, sprites.iconSprite);
     ZVUtil::SetSprite(ring, sprites.backgroundSprite);
     ZVUtil::ChangeText(dragSourceItemNameText, Said(thing.DisplayName()));

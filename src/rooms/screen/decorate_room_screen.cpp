@@ -10,6 +10,7 @@
 #include "core/sound/zv_sound_system.h"
 #include "engine/draw/pictures.h"
 #include "engine/input/input.h"
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "engine/replace_all.h"
 #include "match3/view/powerups/gifts_definition_db.h"
@@ -272,9 +273,9 @@ Vec3 DecorateRoomScreen::TransformPSDToWorldPoint(Vec2 point) const {
 
 Ref<CharacterSpeachBubble> DecorateRoomScreen::GetSpeachBubble(CharacterAvatar& avatar) {
     const std::string& name = avatar.object->name;
-    const auto own =
-        std::ranges::find(speachBubblePool.usedObjects, name, &CharacterSpeachBubble::characterName);
-    const auto bubble = own == speachBubblePool.usedObjects.end() ? speachBubblePool.Next(false) : *own;
+    const auto* own =
+        engine::FindIn(speachBubblePool.usedObjects, name, &CharacterSpeachBubble::characterName);
+    const auto bubble = own ? *own : speachBubblePool.Next(false);
     bubble->characterName = name;
     bubble->avatar = &avatar;
     return bubble;

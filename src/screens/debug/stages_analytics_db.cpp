@@ -1,12 +1,11 @@
 #include "screens/debug/stages_analytics_db.h"
 
-#include <algorithm>
+#include "engine/lists.h"
 
 namespace ZVMatch3 {
 
 StagesAnalyticsDB::StageData* StagesAnalyticsDB::GetStageData(int index) {
-    const auto found = std::ranges::find(stages, index, &StageData::stageIndex);
-    return found == stages.end() ? nullptr : &*found;
+    return engine::FindIn(stages, index, &StageData::stageIndex);
 }
 
 StagesAnalyticsDB::StageData& StagesAnalyticsDB::GetOrCreateStageData(int index) {

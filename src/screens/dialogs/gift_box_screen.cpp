@@ -100,9 +100,9 @@ bool GiftBoxScreenGiftItem::GiftTypeStyle::IsApplicable(const Gift& gift) const 
 }
 
 auto GiftBoxScreenGiftItem::GetApplicableStyle(const Gift& gift) const -> const GiftTypeStyle* {
-    const auto found = std::ranges::find_if(
-        giftStyles, [&](const GiftTypeStyle& style) { return style.IsApplicable(gift); });
-    return found == giftStyles.end() ? nullptr : &*found;
+    for (const GiftTypeStyle& style : giftStyles)
+        if (style.IsApplicable(gift)) return &style;
+    return nullptr;
 }
 
 void GiftBoxScreenGiftItem::Init(const Gift& gift) {

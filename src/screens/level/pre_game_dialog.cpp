@@ -9,6 +9,7 @@
 #include "core/sound/zv_sound_system.h"
 #include "core/texts/custom_localization.h"
 #include "engine/draw/pictures.h"
+#include "engine/lists.h"
 #include "match3/view/powerups/gifts_definition_db.h"
 #include "match3/view/screen/game_screen_look.h"
 #include "match3/view/screen/stage_goals_config.h"
@@ -61,7 +62,7 @@ void PreGameDialog::InitBoosters() {
     boostersPool.Clear();
     usedBoosters.clear();
     for (const BoosterConfig& config : stages ? stages->defaultBoosters : std::vector<BoosterConfig>()) {
-        if (std::ranges::count(stage->forbittenBoosters, config.boosterType)) continue;
+        if (engine::Contains(stage->forbittenBoosters, config.boosterType)) continue;
         const Ref<PreGameDialogBoosterPrefab> button = boostersPool.Next();
         button->onClick = {this, &PreGameDialog::OnBoosterClicked};
         button->Init(config, false, false); // a shop may have lain over it: what was chosen stays so

@@ -1,10 +1,9 @@
 #include "screens/platform/message_configs.h"
 
-#include <algorithm>
-
 #include "core/inventory/config_base.h"
 #include "engine/app.h"
 #include "engine/assets.h"
+#include "engine/lists.h"
 
 namespace ZVMatch3 {
 
@@ -13,8 +12,7 @@ std::shared_ptr<const ZVMessageConfig> ZVMessageConfig::Instance() {
 }
 
 const ZVMessageConfig::FacebookGiftObject* ZVMessageConfig::GetGiftForType(FbObjectType type) const {
-    const auto found = std::ranges::find(giftDefinitions, type, &FacebookGiftObject::objectType);
-    return found == giftDefinitions.end() ? nullptr : &*found;
+    return engine::FindIn(giftDefinitions, type, &FacebookGiftObject::objectType);
 }
 
 void ZVMessageConfig::FacebookGiftObject::Fields(engine::Fields<FacebookGiftObject>& f) {

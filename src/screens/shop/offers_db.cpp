@@ -4,13 +4,13 @@
 
 #include "core/inventory/player_inventory.h"
 #include "core/inventory/zv_player_settings.h"
+#include "engine/lists.h"
 #include "rewards/credit.h"
 
 namespace ZVMatch3 {
 
 const OffersDB::ProductDefinition* OffersDB::GetProduct(const std::string& productId) const {
-    const auto found = std::ranges::find(products, productId, &ProductDefinition::productID);
-    return found == products.end() ? nullptr : &*found;
+    return engine::FindIn(products, productId, &ProductDefinition::productID);
 }
 
 void OffersDB::ProductDefinition::ConsumeProduct() const {

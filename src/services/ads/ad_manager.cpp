@@ -5,6 +5,7 @@
 
 #include "engine/app.h"
 #include "engine/draw/screen.h"
+#include "engine/lists.h"
 #include "services/ads/ad_view.h"
 #include "services/ads/network_adapters.h"
 #include "services/basics/logger.h"
@@ -39,7 +40,7 @@ AdCallbacks::WithId Report(const std::string& event) {
 } // namespace
 
 AdManager::AdManager(AdFormat format) : format(format) {
-    const Kind& kind = *std::ranges::find(kinds, format, &Kind::format);
+    const Kind& kind = *engine::FindIn(kinds, format, &Kind::format);
     name = kind.name;
     if (auto report = Report(kind.loaded)) callbacks.onAdLoaded = [report](AdAdapter&) { report(""); };
     callbacks.onAdShowed = Report(kind.shown);
@@ -60,7 +61,7 @@ engine::Ref<AdAdapter> AdManager::GetAdAdapter(AdNetwork network) {
 
 void AdManager::Init(const std::vector<AdNetworkItem>& adConfigs, AdNetwork network,
                      const std::optional<AdPlace>& where) {
-    if (!std::ranges::count(adConfigs, network, &AdNetworkItem::adNetwork)) return;
+    if (!engine::Contains(adConfigs, network, &AdNetworkItem::adNetwork)) return;
     networkItems = adConfigs;
     if (where) place = where;
     initialized = true;

@@ -8,6 +8,7 @@
 #include "core/texts/custom_localization.h"
 #include "engine/assets.h"
 #include "engine/device.h"
+#include "engine/lists.h"
 #include "services/ads/ad_button_utility.h"
 #include "services/ads/first_network.h"
 #include "services/ads/second_network.h"
@@ -217,7 +218,7 @@ bool AdvertisementManager::IsAvailable(AdFormat format) {
 }
 
 bool AdvertisementManager::MayShow(AdFormat format) {
-    const Gates& gates = *std::ranges::find(allGates, format, &Gates::format);
+    const Gates& gates = *engine::FindIn(allGates, format, &Gates::format);
     if (!IsQualified()) return false;
     if (gates.heedsAppShowAds && !Switches().appShowAds) return false;
     if (gates.isOn && !(Switches().*gates.isOn)) return false;

@@ -1,8 +1,7 @@
 #include "services/ads/native_ad_ui.h"
 
-#include <algorithm>
-
 #include "engine/draw/render_texture.h"
+#include "engine/lists.h"
 #include "engine/ui/builder.h"
 
 namespace game {
@@ -90,8 +89,8 @@ engine::TexturePtr NativeAdUtility::BlurTexture(const engine::Texture& source,
 }
 
 const engine::Template<NativeAdUI>* NativeAdSettings::GetTemplate(NativeAdUIType type) const {
-    auto found = std::ranges::find(nativeAdItems, type, &NativeAdItem::type);
-    return found == nativeAdItems.end() ? nullptr : &found->layout;
+    const NativeAdItem* found = engine::FindIn(nativeAdItems, type, &NativeAdItem::type);
+    return found ? &found->layout : nullptr;
 }
 
 NativeAdSettings NativeAdSettings::Usual() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/json.h"
+#include "engine/lists.h"
 #include "services/basics/logger.h"
 
 namespace game {
@@ -14,12 +15,11 @@ AdPriority AdConfig::GetPriority(AdFormat format) const {
 }
 
 const AdNetworkConfig* AdConfig::GetConfig(AdNetwork network) const {
-    auto found = std::ranges::find(adNetworkConfig, network, &AdNetworkConfig::adNetwork);
-    return found == adNetworkConfig.end() ? nullptr : &*found;
+    return engine::FindIn(adNetworkConfig, network, &AdNetworkConfig::adNetwork);
 }
 
 bool AdConfig::IsNetworkEnabled(AdNetwork network) const {
-    return !adPriority || std::ranges::count(*adPriority, network) > 0;
+    return !adPriority || engine::Contains(*adPriority, network);
 }
 
 std::map<AdFormat, std::vector<AdNetworkItem>> AdConfig::ItemsByFormat() const {
@@ -28,10 +28,7 @@ std::map<AdFormat, std::vector<AdNetworkItem>> AdConfig::ItemsByFormat() const {
         if (item.enable) all[item.adFormat].push_back(item);
     for (auto& [format, items] : all) {
         const AdPriority order = GetPriority(format);
-        auto place = [&](const AdNetworkItem& item) {
-            auto found = std::ranges::find(order, item.adNetwork);
-            return found == order.end() ? -1 : int(found - order.begin());
-        };
+        auto place = [&](const AdNetworkItem& item) { return engine::IndexIn(order, item.adNetwork); };
         std::ranges::stable_sort(items, {}, place);
         Logger::Info("ad format = {}, priority = {}, config = {}", engine::NameOf(format),
                      engine::ToJson(order), engine::ToJson(items));

@@ -8,6 +8,7 @@
 #include "core/popups/popup_lite_message.h"
 #include "core/scenes/load_scene.h"
 #include "core/texts/custom_localization.h"
+#include "engine/lists.h"
 #include "services/reports/app_event_tracker.h"
 
 namespace game {
@@ -57,7 +58,7 @@ void IAPManager::OnPurchasesFetched(const std::vector<StoreController::Purchase>
         orders.Write();
     }
     const auto isNamed = [&](const ProductDefinition& product) {
-        return std::ranges::count(taken, product.id, &StoreOrder::ProductId) ||
+        return engine::Contains(taken, product.id, &StoreOrder::ProductId) ||
                std::ranges::any_of(
                    purchases, [&](const auto& purchase) { return purchase.order.ProductId() == product.id; });
     };
@@ -129,7 +130,7 @@ std::optional<IAPManager::Request> IAPManager::TakeRequest(const std::string& pr
 
 // It is written down first. If that can't be, the store keeps the order for the next run.
 void IAPManager::OnPurchasePending(const StoreOrder& order) {
-    if (std::ranges::count(taken, order.id, &StoreOrder::id)) return;
+    if (engine::Contains(taken, order.id, &StoreOrder::id)) return;
     if (!orders.Find(order.id)) {
         const Orders::Request* sale = orders.FindAsked(order.ProductId());
         Orders withIt = orders;
@@ -248,8 +249,7 @@ const StoreController::Product* IAPManager::GetProduct(const std::string& produc
 }
 
 const IAPManager::ProductDefinition* IAPManager::GetProductDefinition(const std::string& id) const {
-    auto found = std::ranges::find(products, id, &ProductDefinition::id);
-    return found == products.end() ? nullptr : &*found;
+    return engine::FindIn(products, id, &ProductDefinition::id);
 }
 
 float IAPManager::GetPriceInUSD(const std::string& iapId) const {

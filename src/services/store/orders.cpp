@@ -1,10 +1,9 @@
 #include "services/store/orders.h"
 
-#include <algorithm>
-
 #include "engine/app.h"
 #include "engine/files.h"
 #include "engine/json.h"
+#include "engine/lists.h"
 
 namespace game {
 namespace {
@@ -23,8 +22,7 @@ Orders Orders::Read() {
 bool Orders::Write() const { return engine::ReplaceFile(Path(), engine::ToJson(*this)); }
 
 Orders::Order* Orders::Find(const std::string& orderId) {
-    auto found = std::ranges::find(orders, orderId, [](const Order& o) { return o.order.id; });
-    return found == orders.end() ? nullptr : &*found;
+    return engine::FindIn(orders, orderId, [](const Order& o) { return o.order.id; });
 }
 
 void Orders::Remove(const std::string& orderId) {
@@ -32,8 +30,7 @@ void Orders::Remove(const std::string& orderId) {
 }
 
 const Orders::Request* Orders::FindAsked(const std::string& productId) const {
-    auto found = std::ranges::find(asked, productId, &Request::productId);
-    return found == asked.end() ? nullptr : &*found;
+    return engine::FindIn(asked, productId, &Request::productId);
 }
 
 void Orders::RemoveAsked(const std::string& productId) {

@@ -1,11 +1,11 @@
 #include "shop/store/sales.h"
 
-#include <algorithm>
 #include <optional>
 
 #include "core/basics/date_time_utility.h"
 #include "core/player/player_data.h"
 #include "core/sound/audio_manager.h"
+#include "engine/lists.h"
 #include "rewards/credit.h"
 #include "shop/packs/pack_utilities.h"
 #include "shop/piggy_bank/piggy_bank_utility.h"
@@ -98,8 +98,8 @@ std::optional<Product> Find(const std::string& id) {
                 if (player.piggyBankData.level == level) PiggyBankUtility::OnSmashSucessful();
             }};
     }
-    auto found = std::ranges::find(products, id, &Product::id);
-    return found == products.end() ? std::nullopt : std::optional(*found);
+    const Product* found = engine::FindIn(products, id, &Product::id);
+    return found ? std::optional(*found) : std::nullopt;
 }
 
 } // namespace

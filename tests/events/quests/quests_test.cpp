@@ -2,6 +2,7 @@
 
 #include "core/inventory/player_inventory.h"
 #include "core/player/model.h"
+#include "engine/lists.h"
 #include "events/events_fixture.h"
 #include "events/quests/global_event_observer.h"
 #include "events/quests/popup_quest.h"
@@ -344,7 +345,7 @@ TEST_F(QuestsTest, AnAdChangesAQuest) {
     Quests().at(row + 1)->currentCount = 1; // nearer to its end than a new one
     popup->rows[row].changeButton->Press();
     Watch();
-    EXPECT_FALSE(std::ranges::count(Quests(), old));
+    EXPECT_FALSE(engine::Contains(Quests(), old));
     ExpectAllInTheirPlaces();
     GlobalEventObserver::Instance().FinishLevelEvent(true, 0);
     EXPECT_EQ(Quests()[row]->currentCount, 1);

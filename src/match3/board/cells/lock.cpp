@@ -1,17 +1,9 @@
 #include "match3/board/cells/lock.h"
 
-#include <algorithm>
-
+#include "engine/lists.h"
 #include "match3/board/cells/slot.h"
 
 namespace ZVMatch3 {
-namespace {
-
-bool Contains(const std::vector<Slot*>& slots, const Slot* slot) {
-    return std::ranges::find(slots, slot) != slots.end();
-}
-
-} // namespace
 
 void Lock::SuspendAll() {
     bool wasMarked = isAboutToBeDestroyed;
@@ -34,7 +26,7 @@ void Lock::SuspendAll() {
 void Lock::LockSlot(Slot* slot) {
     if (!slot) return;
     slot->AddLock(this);
-    if (!Contains(connectedSlots, slot)) connectedSlots.push_back(slot);
+    if (!engine::Contains(connectedSlots, slot)) connectedSlots.push_back(slot);
 }
 
 void Lock::LockSlots(const std::vector<Slot*>& slots) {
@@ -89,7 +81,7 @@ SlotComponentLock::~SlotComponentLock() {
 }
 
 bool SetLock::GetIsSwappingSuspended(const Slot* with) const {
-    return isSwapingSuspended && !Contains(slots, with);
+    return isSwapingSuspended && !engine::Contains(slots, with);
 }
 
 } // namespace ZVMatch3

@@ -5,6 +5,7 @@
 #include <cstddef>
 #include <memory_resource>
 
+#include "engine/lists.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/interfaces/board_listeners.h"
 #include "match3/mechanics/collect_points_action.h"
@@ -110,8 +111,7 @@ bool Slot::IsWallBetween(const Match3Game& game, IntVector2 origin, IntVector2 d
 bool Slot::HasNeighboursAffectedByMatchingSlots(const std::vector<Slot*>& matchingSlots) {
     for (const Slot* slot : matchingSlots)
         for (Slot* neighbour : slot->NeigbourSlots())
-            if (neighbour->IsDestroyedByMatchingNextTo() &&
-                std::ranges::find(matchingSlots, neighbour) == matchingSlots.end())
+            if (neighbour->IsDestroyedByMatchingNextTo() && !engine::Contains(matchingSlots, neighbour))
                 return true;
     return false;
 }

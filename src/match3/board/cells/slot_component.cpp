@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "match3/board/cells/lock.h"
 #include "match3/board/cells/slot.h"
@@ -41,7 +42,7 @@ void SlotComponent::RemoveFromGame() {
 }
 
 void SlotComponent::AddLock(SlotComponentLock* lock) {
-    if (!lock || std::ranges::count(slotComponentLocks, lock)) return;
+    if (!lock || engine::Contains(slotComponentLocks, lock)) return;
     slotComponentLocks.push_back(lock);
     lock->holders.push_back(this);
 }

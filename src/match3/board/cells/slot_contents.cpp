@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "match3/board/cells/slot.h"
 #include "match3/board/game/match3_game.h"
@@ -74,13 +75,13 @@ void Slot::SwitchChips(Slot* first, Slot* second, bool changePosition) {
 }
 
 void Slot::AddLock(Lock* lock) {
-    if (lock && std::ranges::find(slotLocks, lock) == slotLocks.end()) slotLocks.push_back(lock);
+    if (lock && !engine::Contains(slotLocks, lock)) slotLocks.push_back(lock);
 }
 
 void Slot::RemoveLock(Lock* lock) { std::erase(slotLocks, lock); }
 
 void Slot::AddSetLock(SetLock* lock) {
-    if (!lock || std::ranges::find(setSlotLocks, lock) != setSlotLocks.end()) return;
+    if (!lock || engine::Contains(setSlotLocks, lock)) return;
     setSlotLocks.push_back(lock);
     lock->holders.push_back(this);
 }

@@ -1,6 +1,6 @@
 #include "match3/board/cells/slot_destroy_params.h"
 
-#include <algorithm>
+#include "engine/lists.h"
 
 namespace ZVMatch3 {
 
@@ -9,8 +9,7 @@ void SlotDestroyParams::AddSlotForSuspendedNeighbor(Slot* slot) {
 }
 
 bool SlotDestroyParams::IsNeigborDestraySuspended(const Slot* slot) const {
-    const auto& slots = slotsWithSuspendCheckNeighbor;
-    return std::ranges::find(slots, slot) != slots.end();
+    return engine::Contains(slotsWithSuspendCheckNeighbor, slot);
 }
 
 } // namespace ZVMatch3

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "match3/board/cells/slot.h"
 #include "match3/board/game/match3_game.h"
 
@@ -20,7 +21,7 @@ void StatsToBottom::Fill(Slot* firstSlot) {
     Clear();
     for (Slot* slot = firstSlot; slot && !slot->IsBlockForGravity();
          slot = slot->NextSlotToPushToWithoutSandflow()) {
-        if (std::ranges::find(pathSlots, slot) != pathSlots.end()) return; // a ring
+        if (engine::Contains(pathSlots, slot)) return; // a ring
         pathSlots.push_back(slot);
         totalDepth++;
         Chip* chip = slot->GetSlotComponent<Chip>();

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "match3/board/cells/slot.h"
 #include "match3/board/game/match3_game.h"
@@ -83,7 +84,7 @@ Slot* Slot::NextSlotToPushToWithoutSandflow() {
 void Slot::FillIncomingGravitySlots() {
     for (const MoveToSlot& target : AllMoveToSlots()) {
         auto& incoming = target.slot->incomingGravitySlots;
-        if (target.type != MoveToSlotType::Sandflow && std::ranges::find(incoming, this) == incoming.end())
+        if (target.type != MoveToSlotType::Sandflow && !engine::Contains(incoming, this))
             incoming.push_back(this);
     }
 }

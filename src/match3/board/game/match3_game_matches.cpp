@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "core/texts/custom_localization.h"
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "match3/board/actions/destroy_actions.h"
 #include "match3/board/game/match3_game.h"
@@ -16,10 +17,6 @@
 
 namespace ZVMatch3 {
 namespace {
-
-bool Contains(const std::vector<Slot*>& slots, const Slot* slot) {
-    return std::ranges::find(slots, slot) != slots.end();
-}
 
 // A piece beside the island is still on its way, and may come to belong to it.
 bool IsPieceArrivingBeside(const std::vector<Slot*>& island, const Matches& matches) {
@@ -142,8 +139,8 @@ void Match3Game::FinishDestroySlots(const DestroyIslandArguments& arguments) {
         for (Slot* slot : slots) {
             if (destroyParams.IsNeigborDestraySuspended(slot)) continue;
             for (Slot* neighbour : slot->NeigbourSlots())
-                if (!Contains(slots, neighbour) &&
-                    std::ranges::none_of(hits, [&](const Hit& hit) { return hit.neighbour == neighbour; }))
+                if (!engine::Contains(slots, neighbour) &&
+                    !engine::Contains(hits, neighbour, &Hit::neighbour))
                     hits.push_back({slot, neighbour});
         }
     for (const Hit& hit : hits) hit.neighbour->OnDestroyNeighbourSlot(*hit.from, arguments.slotDestroyParams);

@@ -1,6 +1,6 @@
-#include <algorithm>
 
 #include "core/scenes/component_pool.h"
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "match3/board/game/piece_creator.h"
 
@@ -147,11 +147,6 @@ Ref<PipeView> PieceCreator::CreatePipeDontAddToSlot() { return Next<PipeView>(Ge
 
 namespace {
 
-template <class T>
-bool Has(const std::vector<T>& list, const T& wanted) {
-    return std::ranges::find(list, wanted) != list.end();
-}
-
 template <class Fits>
 ViewPool* FirstPool(const std::vector<PieceCreatorPool>& pools, PieceType type, const Fits& fits) {
     for (const PieceCreatorPool& each : pools)
@@ -166,13 +161,15 @@ ViewPool* PieceCreator::GetPool(PieceType type) const {
 }
 
 ViewPool* PieceCreator::GetPool(PieceType type, ChipType chipType) const {
-    return FirstPool(pieceCreatorPools, type,
-                     [&](const PieceCreatorPool& each) { return Has(each.chipTypeList, chipType); });
+    return FirstPool(pieceCreatorPools, type, [&](const PieceCreatorPool& each) {
+        return engine::Contains(each.chipTypeList, chipType);
+    });
 }
 
 ViewPool* PieceCreator::GetPool(PieceType type, ChipType chipType, ItemColor itemColor) const {
     return FirstPool(pieceCreatorPools, type, [&](const PieceCreatorPool& each) {
-        return Has(each.chipTypeList, chipType) && Has(each.itemColorList, itemColor);
+        return engine::Contains(each.chipTypeList, chipType) &&
+               engine::Contains(each.itemColorList, itemColor);
     });
 }
 

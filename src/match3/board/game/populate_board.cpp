@@ -4,6 +4,7 @@
 #include <initializer_list>
 
 #include "core/scenes/zv_util.h"
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "match3/board/game/match3_game.h"
 
@@ -17,10 +18,6 @@ const std::initializer_list<IntVector2> MatchingNeighbours[] = {
     {L, R},     {U, D},        {U, U * 2},    {D, D * 2},    {L, L * 2},
     {R, R * 2}, {U, R, U + R}, {U, L, U + L}, {D, R, D + R}, {D, L, D + L},
 };
-
-bool Contains(const std::vector<ItemColor>& colors, ItemColor color) {
-    return std::ranges::find(colors, color) != colors.end();
-}
 
 } // namespace
 
@@ -204,7 +201,7 @@ void PopulateBoard::GenerateWithoutMatch(RepresentationSlot& slot) {
 
 bool PopulateBoard::Match::IsIntersecting(const Match& other) const {
     auto contains = [](const Match& match, const RepresentationSlot* slot) {
-        return slot == match.movingSlot || std::ranges::find(match.slots, slot) != match.slots.end();
+        return slot == match.movingSlot || engine::Contains(match.slots, slot);
     };
     return contains(other, movingSlot) ||
            std::ranges::any_of(slots, [&](const auto* slot) { return contains(other, slot); });
@@ -271,8 +268,8 @@ void PopulateBoard::FindMoves(const Line& line, std::vector<Match>& found) {
                 swiped->IsBlockedTo(movingSlot) || swiped == line[a] || swiped == line[b])
                 continue;
             Colors available = swiped->needsToBeGenerated ? ColorsWithoutMatch(swiped->position, common)
-                               : Contains(common, swiped->itemColor) ? Colors{swiped->itemColor}
-                                                                     : Colors{};
+                               : engine::Contains(common, swiped->itemColor) ? Colors{swiped->itemColor}
+                                                                             : Colors{};
             if (available.empty()) continue;
             found.push_back({{line[a], line[b], swiped}, &movingSlot, available});
             break;

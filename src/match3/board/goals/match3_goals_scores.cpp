@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/goals/match3_goals.h"
 
@@ -48,7 +49,7 @@ void Match3Goals::AddFallingPickup(Slot& pickup) {
         if (!goal->IsPartOfGoal(key)) continue;
         fallPath.clear(); // gravity may lead in a circle
         int urgency = std::max(size.x, size.y);
-        for (Slot* slot = &pickup; slot && std::ranges::find(fallPath, slot) == fallPath.end();
+        for (Slot* slot = &pickup; slot && !engine::Contains(fallPath, slot);
              slot = slot->NextSlotToPushToWithoutSandflow(), urgency--) {
             fallPath.push_back(slot);
             const Chip* chip = slot->GetSlotComponent<Chip>();

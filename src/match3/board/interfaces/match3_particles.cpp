@@ -1,24 +1,16 @@
 #include "match3/board/interfaces/match3_particles.h"
 
-#include <algorithm>
 #include <string>
 
 #include "core/basics/extensions.h"
 #include "core/scenes/component_pool.h"
 #include "core/scenes/match3_particle_system.h"
+#include "engine/lists.h"
 #include "match3/board/cells/slot.h"
 #include "match3/board/pieces/chip.h"
 #include "match3/board/settings/board_experiments.h"
 
 namespace ZVMatch3 {
-namespace {
-
-template <class T>
-bool Contains(const std::vector<T>& list, const T& value) {
-    return std::ranges::find(list, value) != list.end();
-}
-
-} // namespace
 
 // Artists mark by name what a colour changes: "sparks_itemcolor_red" is seen with red pieces alone, and what
 // ends in "ignore" keeps its own colours.
@@ -105,7 +97,7 @@ Match3Particles::GetPoolsForPositionType(PositionType type) {
     auto variant = static_cast<AbTestVariant>(BoardExperiments::Instance().match3ParticlesVariant);
     for (const PieceCreatorPool& pool : pieceCreatorPools) {
         if (pool.type != type) continue;
-        if (pool.abTestVariant == variant || Contains(pool.abTestVariantsList, variant))
+        if (pool.abTestVariant == variant || engine::Contains(pool.abTestVariantsList, variant))
             fitting.insert(fitting.begin(), &pool); // the last one listed is preferred
         else if (pool.abTestVariant == AbTestVariant::Normal)
             fitting.push_back(&pool);
@@ -120,14 +112,15 @@ const Match3Particles::PieceCreatorPool* Match3Particles::GetPool(PositionType t
 
 const Match3Particles::PieceCreatorPool* Match3Particles::GetPool(PositionType type, ChipType chipType) {
     for (const PieceCreatorPool* pool : GetPoolsForPositionType(type))
-        if (Contains(pool->chipTypeList, chipType)) return pool;
+        if (engine::Contains(pool->chipTypeList, chipType)) return pool;
     return nullptr;
 }
 
 const Match3Particles::PieceCreatorPool* Match3Particles::GetPool(PositionType type, ChipType chipType,
                                                                   int level) {
     for (const PieceCreatorPool* pool : GetPoolsForPositionType(type))
-        if (Contains(pool->chipTypeList, chipType) && Contains(pool->levelList, level)) return pool;
+        if (engine::Contains(pool->chipTypeList, chipType) && engine::Contains(pool->levelList, level))
+            return pool;
     return nullptr;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets.h"
+#include "engine/lists.h"
 #include "engine/log.h"
 
 namespace ZVMatch3 {
@@ -36,8 +37,7 @@ void LevelDB::Loaded() {
 }
 
 LevelDefinition* LevelDB::Get(const std::string& levelName) {
-    auto found = std::ranges::find(levels, levelName, &LevelDefinition::name);
-    return found == levels.end() ? nullptr : &*found;
+    return engine::FindIn(levels, levelName, &LevelDefinition::name);
 }
 
 int LevelDB::CurrentLevelIndex() const {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/lists.h"
 #include "engine/log.h"
 
 namespace ZVMatch3 {
@@ -74,7 +75,7 @@ std::vector<ItemColor> LevelDefinition::Colors() const {
     std::vector<ItemColor> colors;
     for (const ChipSetting& setting : generationSettings.chipSettings) {
         if (setting.chipType != ChipType::Chip) continue;
-        if (std::ranges::find(colors, setting.itemColor) == colors.end())
+        if (!engine::Contains(colors, setting.itemColor))
             colors.push_back(setting.itemColor);
         else
             engine::LogError("DUPLICATE AVAILABLE COLORS");
@@ -105,8 +106,7 @@ int LevelDefinition::CountChips(ChipType chipType) const {
 // ================================================================ tutorial moves
 
 bool LevelDefinition::TutorialMatch::Contains(IntVector2 position) const {
-    return position == slotToSwipe || position == exchangeSlot ||
-           std::ranges::find(matchingSlots, position) != matchingSlots.end();
+    return position == slotToSwipe || position == exchangeSlot || engine::Contains(matchingSlots, position);
 }
 
 void LevelDefinition::TutorialMatch::OffsetAllSlots(IntVector2 offset) {
@@ -197,11 +197,10 @@ IntVector2 LevelDefinition::ConveyorBeltLinearSegment::ExitPosition() const {
     return slotList.empty() ? IntVector2::zero : ExitSlot()->position + Direction();
 }
 bool LevelDefinition::ConveyorBeltLinearSegment::IsContaining(IntVector2 position) const {
-    return std::ranges::any_of(slotList,
-                               [&](const SlotDefinition* slot) { return slot->position == position; });
+    return engine::Contains(slotList, position, &SlotDefinition::position);
 }
 bool LevelDefinition::ConveyorBeltLinearSegment::IsContaining(const SlotDefinition* slotDef) const {
-    return std::ranges::find(slotList, slotDef) != slotList.end();
+    return engine::Contains(slotList, slotDef);
 }
 
 IntVector2 LevelDefinition::ConveyorBelt::FirstPosition() const {

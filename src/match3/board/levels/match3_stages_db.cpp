@@ -4,6 +4,7 @@
 
 #include "core/player/model.h"
 #include "engine/assets.h"
+#include "engine/lists.h"
 #include "engine/settings_store.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/game/stage_state.h"
@@ -83,11 +84,10 @@ Difficulty CurrentDifficulty() {
 
 Stage* Match3StagesDB::GetStageForLevelName(const std::string& levelDBName, const std::string& levelName) {
     LevelReference wanted{levelDBName, levelName};
-    auto found = std::ranges::find_if(stages, [&](const Stage& stage) {
-        const auto& several = stage.multiLevelReference;
-        return stage.levelReference == wanted || std::ranges::find(several, wanted) != several.end();
-    });
-    return found == stages.end() ? nullptr : &*found;
+    for (Stage& stage : stages)
+        if (stage.levelReference == wanted || engine::Contains(stage.multiLevelReference, wanted))
+            return &stage;
+    return nullptr;
 }
 
 int Match3StagesDB::PassedStagesInRow(int maxStage) {
@@ -111,8 +111,7 @@ game::Match3Stages::Stage& Stage::Model() const {
     using Record = game::Match3Stages::Stage;
     auto& records = stages->Model().stages;
     const int place = Place();
-    auto found = std::ranges::find(records, place, &Record::stageIndex);
-    if (found != records.end()) return *found;
+    if (Record* found = engine::FindIn(records, place, &Record::stageIndex)) return *found;
 
     Record record{.stageName = levelReference.levelName, .stageIndex = place};
     // Of all records, which last for a run, this number alone is saved.

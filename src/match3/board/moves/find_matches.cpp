@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "match3/board/game/match3_board.h"
 #include "match3/board/pieces/chip.h"
 
@@ -10,7 +11,7 @@ namespace ZVMatch3 {
 // ---- a connection
 
 bool Connection::ContainsPosition(IntVector2 position) const {
-    return std::ranges::any_of(slotsList, [&](const Slot* slot) { return slot->position == position; });
+    return engine::Contains(slotsList, position, &Slot::position);
 }
 
 bool Connection::IsIntersecting(const Connection& other) const {
@@ -32,7 +33,7 @@ const std::vector<Slot*>& Island::AllSlots() const {
     slotsList.clear();
     for (const Connection* connection : connectionsList)
         for (Slot* slot : connection->slotsList)
-            if (std::ranges::find(slotsList, slot) == slotsList.end()) slotsList.push_back(slot);
+            if (!engine::Contains(slotsList, slot)) slotsList.push_back(slot);
     return slotsList;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/lists.h"
 #include "match3/board/game/match3_game.h"
 
 namespace ZVMatch3 {
@@ -61,8 +62,7 @@ bool CompoundSlotsSet::IsAccepting(const SlotsSet& set) const {
         set.GetItemColor() != slotsSets.front()->GetItemColor())
         return false;
     const auto& from = set.slotsThatCanSwipeToMatch;
-    return std::ranges::any_of(
-        from, [&](const RepresentationSlot& slot) { return slot.position == swipeSlot.position; });
+    return engine::Contains(from, swipeSlot.position, &RepresentationSlot::position);
 }
 
 // ---- the search
@@ -115,7 +115,7 @@ void PotentialMatches::LookAtWindow(SlotsSet::ConnectionType type, std::span<con
         if (neighbour.itemColor != color || !neighbour.canMove || slots[missing].IsBlockedTo(neighbour))
             continue;
         const size_t index = board.Index(neighbour.position);
-        if (isPartOfMatch[index] || std::ranges::find(cells, index) != cells.end()) continue;
+        if (isPartOfMatch[index] || engine::Contains(cells, index)) continue;
         if (!set) {
             set = &sets.Next();
             set->slotsThatCanSwipeToMatch.clear();

@@ -1,8 +1,8 @@
 #include "match3/board/moves/swap_params.h"
 
-#include <algorithm>
 #include <utility>
 
+#include "engine/lists.h"
 #include "match3/board/interfaces/bolt_collection.h"
 
 namespace ZVMatch3 {
@@ -20,7 +20,7 @@ void InputAffectorForSlot::PutAllBoltsIn(BoltCollection& collection) {
 }
 
 void InputAffectorExport::AddAction(std::shared_ptr<IAffectorExportAction> action) {
-    if (std::ranges::find(actions, action) == actions.end()) actions.push_back(std::move(action));
+    if (!engine::Contains(actions, action)) actions.push_back(std::move(action));
 }
 
 void InputAffectorExport::AddChipAffector(std::shared_ptr<ChipAffectorBase> affector) {
@@ -36,9 +36,7 @@ void InputAffectorExport::ExecuteOnAfterDestroy() {
 }
 
 InputAffectorForSlot* InputAffectorExport::GetInputAffectorForSlot(const Slot* slot) {
-    for (auto& entry : affectorExports)
-        if (entry.slot == slot) return &entry;
-    return nullptr;
+    return engine::FindIn(affectorExports, slot, &InputAffectorForSlot::slot);
 }
 
 engine::Ref<LightingBolt> InputAffectorExport::GetLigtingBoltForSlots(IntVector2 start, IntVector2 end) {

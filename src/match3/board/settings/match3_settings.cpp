@@ -1,8 +1,7 @@
 #include "match3/board/settings/match3_settings.h"
 
-#include <algorithm>
-
 #include "engine/assets.h"
+#include "engine/lists.h"
 #include "match3/board/settings/board_experiments.h"
 
 namespace ZVMatch3 {
@@ -25,12 +24,6 @@ std::shared_ptr<Match3Settings> Load(const std::string& experimentsName) {
     return settings ? settings : std::make_shared<Match3Settings>();
 }
 
-template <class List, class Fits>
-auto* FirstThat(const List& list, Fits fits) {
-    auto found = std::ranges::find_if(list, fits);
-    return found == list.end() ? nullptr : &*found;
-}
-
 } // namespace
 
 Match3Settings& Match3Settings::Instance() {
@@ -49,7 +42,7 @@ const ChipColorSettings* Match3Settings::GetColorSettings() const {
 }
 
 const ChipChange* ChipColorSettings::GetChipChange(ItemColor itemColor) const {
-    return FirstThat(chipChanges, [&](const ChipChange& each) { return each.itemColor == itemColor; });
+    return engine::FindIn(chipChanges, itemColor, &ChipChange::itemColor);
 }
 
 const ChipChange* Match3Settings::GetChipChange(ItemColor itemColor) const {
@@ -58,15 +51,15 @@ const ChipChange* Match3Settings::GetChipChange(ItemColor itemColor) const {
 }
 
 const MonsterColorSettings* Match3Settings::GeMonsterColorSettings(ItemColor itemColor) const {
-    return FirstThat(monsterColorSettings, [&](const auto& each) { return each.itemColor == itemColor; });
+    return engine::FindIn(monsterColorSettings, itemColor, &MonsterColorSettings::itemColor);
 }
 
 const ChipDisplaySettings* Match3Settings::GetChipDisplaySettings(ChipType chipType,
                                                                   ItemColor itemColor) const {
     bool byColor = chipType == ChipType::Chip || chipType == ChipType::MonsterChip;
-    return FirstThat(chipDisplays, [&](const ChipDisplaySettings& each) {
-        return each.chipType == chipType && (!byColor || each.itemColor == itemColor);
-    });
+    for (const ChipDisplaySettings& each : chipDisplays)
+        if (each.chipType == chipType && (!byColor || each.itemColor == itemColor)) return &each;
+    return nullptr;
 }
 
 engine::Color PipeSettings::GetColor(int index) const {
@@ -75,13 +68,13 @@ engine::Color PipeSettings::GetColor(int index) const {
 }
 
 engine::Color CollectPointsActionSettings::GetColor(ItemColor itemColor) const {
-    auto* found = FirstThat(itemColors, [&](const auto& each) { return each.itemColor == itemColor; });
+    const auto* found = engine::FindIn(itemColors, itemColor, &ColorForItemColor::itemColor);
     return found ? found->color : engine::White;
 }
 
 const ShowPotentialMatchActionSettings::ShowSettingsModifier*
 ShowPotentialMatchActionSettings::GetSettingsModifier(ShowPotentialMatchSetting setting) const {
-    return FirstThat(showSettingsModifiers, [&](const auto& each) { return each.setting == setting; });
+    return engine::FindIn(showSettingsModifiers, setting, &ShowSettingsModifier::setting);
 }
 
 ShowPotentialMatchActionSettings::ShowPotentialMatchTimes

@@ -1,7 +1,6 @@
 #include "match3/view/ground/tiles_border_renderer.h"
 
-#include <algorithm>
-
+#include "engine/lists.h"
 #include "match3/board/cells/tiles_slots_provider.h"
 
 namespace ZVMatch3 {
@@ -163,7 +162,7 @@ engine::Ref<TilesRenderer> SlotsRendererPool::Next() {
 
 void SlotsRendererPool::ReturnRenderer(engine::Ref<TilesRenderer> renderer) {
     auto& all = availableBorderRenderers;
-    if (!renderer || std::ranges::find(all, renderer) != all.end()) return;
+    if (!renderer || engine::Contains(all, renderer)) return;
     renderer->SetActive(false);
     all.push_back(renderer);
 }

@@ -1,10 +1,10 @@
 #include "match3/view/input/match_chip_affector.h"
 
-#include <algorithm>
 #include <glm/geometric.hpp>
 
 #include "core/basics/frame_time.h"
 #include "core/basics/zv_math.h"
+#include "engine/lists.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
 
@@ -33,7 +33,7 @@ void MatchChipAffector::Init(const InitArguments& initArguments) {
                     arguments.originSlot, slot, true);
             for (Slot* neighbour : slot->NeigbourSlots())
                 if (neighbour->IsDestroyedByMatchingNextTo() &&
-                    std::ranges::find(arguments.ignoreSlots, neighbour) == arguments.ignoreSlots.end())
+                    !engine::Contains(arguments.ignoreSlots, neighbour))
                     AddBolt(game.CreateLightingBoltChip(), slot, neighbour, false);
         }
     UpdateMoveBehaviour(0);

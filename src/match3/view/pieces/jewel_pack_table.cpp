@@ -1,6 +1,5 @@
 #include "match3/view/pieces/jewel_pack_table.h"
 
-#include <algorithm>
 #include <memory>
 
 #include "core/player/player_data.h"
@@ -35,10 +34,9 @@ const ChipDisplaySettings* JewelPackTable::GetChipDisplaySettings(ChipType chipT
     if (pack == dictionary.end()) return nullptr;
     const bool byColor = chipType == ChipType::Chip || chipType == ChipType::MonsterChip;
     const auto& displays = pack->second->chipDisplays;
-    auto found = std::ranges::find_if(displays, [&](const ChipDisplaySettings& each) {
-        return each.chipType == chipType && (!byColor || each.itemColor == itemColor);
-    });
-    return found == displays.end() ? nullptr : &*found;
+    for (const ChipDisplaySettings& each : displays)
+        if (each.chipType == chipType && (!byColor || each.itemColor == itemColor)) return &each;
+    return nullptr;
 }
 
 } // namespace ZVMatch3

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/basics/frame_time.h"
+#include "engine/lists.h"
 #include "match3/board/cells/slot.h"
 #include "match3/board/pieces/chip.h"
 #include "match3/board/settings/match3_settings.h"
@@ -22,8 +23,7 @@ auto& Nearest(List& list, int index) {
 // ---- layers
 
 const MultiLayerItemBehaviour::LayerSet* MultiLayerItemBehaviour::GetLayerSet(ChipType type) const {
-    auto found = std::ranges::find(layerSetList, type, &LayerSet::chipType);
-    return found == layerSetList.end() ? nullptr : &*found;
+    return engine::FindIn(layerSetList, type, &LayerSet::chipType);
 }
 
 void MultiLayerItemBehaviour::Init(ChipType type, int layerIndex) {

@@ -55,10 +55,10 @@ auto GiftsDefinitionDB::GiftDefinition::StagesPassed() const -> StagesPassedDesc
 void GiftsDefinitionDB::GiftDefinition::ClaimGifts() const { ClaimGift(totalStagesPassedToGive); }
 
 const GiftsDefinitionDB::GiftDefinition* GiftsDefinitionDB::CurrentGift() const {
-    const auto found = std::ranges::find_if(gifts, [last = LastStageWhenGivenGift()](const auto& gift) {
-        return gift.totalStagesPassedToGive > last;
-    });
-    return found == gifts.end() ? nullptr : &*found;
+    const int last = LastStageWhenGivenGift();
+    for (const GiftDefinition& gift : gifts)
+        if (gift.totalStagesPassedToGive > last) return &gift;
+    return nullptr;
 }
 
 int GiftsDefinitionDB::LastStageWhenGivenGift() {

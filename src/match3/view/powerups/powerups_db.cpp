@@ -1,8 +1,7 @@
 #include "match3/view/powerups/powerups_db.h"
 
-#include <algorithm>
-
 #include "core/inventory/player_inventory.h"
+#include "engine/lists.h"
 
 namespace ZVMatch3 {
 
@@ -22,8 +21,7 @@ void PowerupsDB::PowerupDefinition::SetUsedCount(int64_t count) {
 }
 
 PowerupsDB::PowerupDefinition* PowerupsDB::Powerup(PowerupType type) {
-    const auto found = std::ranges::find(powerups, type, &PowerupDefinition::type);
-    return found == powerups.end() ? nullptr : &*found;
+    return engine::FindIn(powerups, type, &PowerupDefinition::type);
 }
 
 } // namespace ZVMatch3

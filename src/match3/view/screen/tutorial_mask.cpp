@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/lists.h"
 #include "engine/motion/tween.h"
 #include "match3/board/game/match3_game.h"
 
@@ -94,7 +95,7 @@ void TutorialMask::Begin(const Match3Game& game) {
 void TutorialMask::ShowLight(const Match3Game& game, const TilesSlotsProvider& cells) {
     Begin(game);
     const std::vector<IntVector2> places = PlacesOf(cells);
-    const auto isFree = [&](IntVector2 place) { return std::ranges::find(places, place) == places.end(); };
+    const auto isFree = [&](IntVector2 place) { return !engine::Contains(places, place); };
     const Vec2 half = game.slotPhysicalSize / 2.0f;
     for (const IntVector2 place : places)
         for (const IntVector2 side : {IntVector2{1, 0}, {0, 1}, {-1, 0}, {0, -1}}) {
@@ -133,7 +134,7 @@ void TutorialMask::Show(const Match3Game& game, const TilesSlotsProvider& cells)
         AddArea(*mesh, {left, middle - half.y}, {Far, middle + half.y});
     }
 
-    const auto isOpen = [&](IntVector2 place) { return std::ranges::find(places, place) == places.end(); };
+    const auto isOpen = [&](IntVector2 place) { return !engine::Contains(places, place); };
     for (const IntVector2 place : places)
         for (const IntVector2 side : {IntVector2{1, 1}, {1, -1}, {-1, 1}, {-1, -1}})
             if (isOpen(place + IntVector2{side.x, 0}) && isOpen(place + IntVector2{0, side.y}))
