@@ -31,7 +31,7 @@ void DecorBlurImageManager::PrepareBgTexture() {
         pictures.source = std::make_shared<engine::RenderTexture>(screen.width / 4, screen.height / 4, true);
         pictures.target = nullptr;
     }
-    if (pictures.hideIcons) pictures.hideIcons();
+    engine::Call(pictures.hideIcons);
     camera->target = pictures.source;
     camera->Render();
     camera->target = nullptr;

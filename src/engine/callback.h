@@ -148,4 +148,11 @@ private:
     std::vector<Callback<Args...>> listeners;
 };
 
+// Calls a listener that is kept in a field, if there is one. It may replace itself there, or end its owner:
+// what is called is a copy.
+template <class... Args>
+void Call(std::function<void(Args...)> listener, std::type_identity_t<Args>... args) {
+    if (listener) listener(std::forward<Args>(args)...);
+}
+
 } // namespace engine

@@ -62,12 +62,12 @@ float CarConfirmPurchase::DistancePercent(Vec3 at) const {
 
 void CarConfirmPurchase::OnDragStart() {
     DragToConfirm::OnDragStart();
-    if (initArguments.onDrag) initArguments.onDrag();
+    engine::Call(initArguments.onDrag);
 }
 
 void CarConfirmPurchase::OnDrag() {
     DragToConfirm::OnDrag();
-    if (initArguments.onDrag) initArguments.onDrag();
+    engine::Call(initArguments.onDrag);
     if (initArguments.useMinDistanceToConfirm && !IsGrowing() &&
         DistancePercent() <= initArguments.minDistance)
         OnPurchaseConfirmed();
@@ -81,7 +81,7 @@ void CarConfirmPurchase::OnPurchaseConfirmed() {
 
 void CarConfirmPurchase::OnBackgroundClicked() {
     object->SetActive(false);
-    if (const auto cancel = initArguments.onCancel) cancel();
+    engine::Call(initArguments.onCancel);
     ZVSoundSystem::Play(SFXType::CancelPress);
 }
 

@@ -28,7 +28,7 @@ void CarSprayToolTarget::Init(std::function<void(Vec2)> newOnDrag) {
 void CarSprayToolTarget::SetPosition(const Pointer& pointer) {
     object->SetPosition(pointer.OnPlane(*object->Parent()));
     dragState.lastScreenPosition = pointer.position;
-    if (onDrag) onDrag(pointer.position);
+    engine::Call(onDrag, pointer.position);
 }
 
 void CarSprayToolTarget::Begin(const Pointer& pointer) {
@@ -110,9 +110,7 @@ void CarSprayTool::HandleCamera(Vec2 screenPosition) {
     if (push != Vec2(0)) orbit->Move(push * viewportSpeed * FrameTime());
 }
 
-void CarSprayTool::ButtonCallback_OnFinish() {
-    if (const auto done = initArguments.onDone) done();
-}
+void CarSprayTool::ButtonCallback_OnFinish() { engine::Call(initArguments.onDone); }
 
 void CarSprayTool::Update() {
     if (sprayTool->dragState.isDragging) return HandleCamera(sprayTool->dragState.lastScreenPosition);

@@ -71,13 +71,13 @@ void CarVariationPanel::ButtonCallback_OnChange(CarVariationButton& button) {
     ShowChosen();
     VariantGroup().SetSelectedVariationIndex(selectedVariation);
     if (const auto scene = initParams.screen->Scene()) scene->carModel->RefreshVisibilityOnParts();
-    if (initParams.onChange) initParams.onChange(*this);
+    engine::Call(initParams.onChange, *this);
     isVariationChanged = true;
 }
 
 void CarVariationPanel::OnBackgroundClick() {
     object->SetActive(false);
-    if (const auto closed = initParams.onClosed) closed(*this);
+    engine::Call(initParams.onClosed, *this);
 }
 
 // Also when the player comes back to it from the shop.

@@ -6,6 +6,7 @@
 #include "contracts/codec.h"
 #include "core/inventory/config_base.h"
 #include "engine/app.h"
+#include "engine/callback.h"
 
 namespace game {
 namespace {
@@ -70,7 +71,7 @@ void WalletManager::SetBoth(CurrencyType type, int64_t plain, int64_t second) {
     Copies copies = Of(*model, type);
     copies.plain = int32_t(std::clamp(plain, least, most));
     copies.SetSecond(std::clamp(second, least, most));
-    if (onSave) onSave();
+    engine::Call(onSave);
 }
 
 void WalletManager::AddCurrency(CurrencyType type, int amount) {

@@ -5,6 +5,7 @@
 #include "core/player/model.h"
 #include "core/player/player_listeners.h"
 #include "engine/app.h"
+#include "engine/callback.h"
 #include "engine/files.h"
 #include "engine/json.h"
 
@@ -37,10 +38,10 @@ void PlayerData::AddGem(int count) {
         tempData.earnedGemCount = AddSaturated(tempData.earnedGemCount, count);
         if (tempData.earnedGemCount > 799 && !tempData.push_earnedGemCount_event) {
             tempData.push_earnedGemCount_event = true;
-            if (listeners.earned800Gems) listeners.earned800Gems();
+            engine::Call(listeners.earned800Gems);
         }
     }
-    if (listeners.gemsChanged) listeners.gemsChanged(count);
+    engine::Call(listeners.gemsChanged, count);
 }
 
 std::string PlayerData::GetFilePath() { return engine::App::Get().settings.dataFolder + "/playerdata.txt"; }

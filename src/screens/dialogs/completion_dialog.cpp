@@ -33,13 +33,11 @@ void CompletionDialog::Init() {
     if (tasksPool.parent) tasksPool.parent->SetLocalScale(engine::Vec3(std::min(1.0f, maxWidth / total)));
 }
 
-void CompletionDialog::ButtonCallback_OnTask(int task) {
-    if (const auto chosen = initArguments.onComplete) chosen(task);
-}
+void CompletionDialog::ButtonCallback_OnTask(int task) { engine::Call(initArguments.onComplete, task); }
 
 void CompletionDialog::ButtonCallback_OnClose() {
     ZVSoundSystem::Play(backSound);
-    if (const auto canceled = initArguments.onCancel) canceled();
+    engine::Call(initArguments.onCancel);
 }
 
 void CompletionDialog::OnGoBack(game::NavigationManager&) { ButtonCallback_OnClose(); }

@@ -14,12 +14,12 @@ void LoginProviderDialog::Show(OnComplete callback) {
 
 void LoginProviderDialog::Complete(LoginProvider provider) {
     ZVSoundSystem::Play(SFXType::ButtonPress);
-    if (const auto answered = onComplete) answered({.loginProvider = provider});
+    engine::Call(onComplete, {.loginProvider = provider});
 }
 
 void LoginProviderDialog::ButtonCallback_OnCancel() {
     ZVSoundSystem::Play(SFXType::CancelPress);
-    if (const auto answered = onComplete) answered({.isCancelled = true});
+    engine::Call(onComplete, {.isCancelled = true});
 }
 
 namespace {

@@ -49,12 +49,10 @@ game::SingleCurrencyPrice OutOfLivesDialog::Price() const {
 
 void OutOfLivesDialog::UpdateState() {
     currentState = Now();
-    if (const auto first = onMinLivesAvailable; first && initState.lives == 0 && currentState.lives > 0)
-        first();
+    if (initState.lives == 0 && currentState.lives > 0) engine::Call(onMinLivesAvailable);
     if (!object->IsActive()) return; // closed by that
-    if (const auto all = onAllLivesRefilled;
-        all && currentState.lives == MaxLives() && currentState.lives > initState.lives)
-        all();
+    if (currentState.lives == MaxLives() && currentState.lives > initState.lives)
+        engine::Call(onAllLivesRefilled);
 }
 
 void OutOfLivesDialog::UpdateVisuals() {
@@ -64,7 +62,7 @@ void OutOfLivesDialog::UpdateVisuals() {
     ZVUtil::ChangeText(livesCountLabel, lives);
     ZVUtil::ChangeText(timeCountLabel,
                        ZVFormat::FormatTimeSpan(game::TimeSpan::FromSeconds(currentState.secsToNextLife)));
-    if (showHearts) showHearts(lives, most);
+    engine::Call(showHearts, lives, most);
     ZVUtil::Hide(widgetsToHide);
     (lives == 0 ? noLivesStyle : lives >= most ? fullLivesStyle : someLivesStyle).Apply();
 }
@@ -95,7 +93,7 @@ void OutOfLivesDialog::Hide() {
     CloseDialog(*this);
     ZVSoundSystem::Play(SFXType::CancelPress);
     ZVSoundSystem::Play(SFXType::Popupclose);
-    if (const auto hidden = onHide) hidden();
+    engine::Call(onHide);
 }
 
 // ---- how it looks

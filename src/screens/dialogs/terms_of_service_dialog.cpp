@@ -15,12 +15,12 @@ void TermsOfServiceDialog::Show(std::function<void(bool)> callback) {
 }
 
 void TermsOfServiceDialog::ButtonCallback_OnOk() {
-    if (const auto answered = onComplete) answered(true);
+    engine::Call(onComplete, true);
     ZVSoundSystem::Play(SFXType::ButtonPress);
 }
 
 void TermsOfServiceDialog::ButtonCallback_OnCancel() {
-    if (const auto answered = onComplete) answered(false);
+    engine::Call(onComplete, false);
     ZVSoundSystem::Play(SFXType::CancelPress);
     ZVSoundSystem::Play(SFXType::Popupclose);
 }

@@ -24,7 +24,7 @@ void UIWaitForTap::ButtonCallback_OnTap() {
     if (!tapState.isWaitingForTap || tapState.isTapped) return;
     object->SetActive(false);
     tapState.isTapped = true;
-    if (const auto tapped = tapState.onTap) tapped();
+    engine::Call(tapState.onTap);
 }
 
 } // namespace ZVMatch3

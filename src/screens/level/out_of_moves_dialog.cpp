@@ -70,12 +70,12 @@ void OutOfMovesDialog::Hide() {
 }
 
 void OutOfMovesDialog::OnBuyClicked() {
-    if (const auto answered = onYes) answered(*this);
+    engine::Call(onYes, *this);
     ZVSoundSystem::Play(SFXType::ButtonPress);
 }
 
 void OutOfMovesDialog::OnNotBuyClicked() {
-    if (const auto answered = onNo) answered(*this);
+    engine::Call(onNo, *this);
     ZVSoundSystem::Play(SFXType::Popupclose);
 }
 

@@ -93,13 +93,13 @@ void PreGameDialog::ButtonCallback_OnPlayButtonClicked() {
         }
     }
     ZVSoundSystem::Play(SFXType::ButtonPress);
-    if (const auto started = onStart) started(params);
+    engine::Call(onStart, params);
 }
 
 void PreGameDialog::ButtonCallback_Hide() {
     ZVSoundSystem::Play(SFXType::Popupclose);
     CloseDialog(*this);
-    if (const auto hidden = onHide) hidden();
+    engine::Call(onHide);
     ZVSoundSystem::Play(SFXType::PopupOpen);
     if (const auto nav = NavigationManager::Instance()) ZVUtil::Show(nav->popUpFreesCoins);
 }

@@ -22,7 +22,7 @@ engine::Routine WellDoneScreen::Play() {
     container->Show([isDone] { *isDone = true; });
     while (!*isDone) co_await engine::NextFrame{};
     container->Hide();
-    if (const auto completed = initArguments.onComplete) completed();
+    engine::Call(initArguments.onComplete);
 }
 
 namespace {

@@ -62,7 +62,7 @@ void BuyPowerupDialog::ButtonCallback_OnClose() {
 
 void BuyPowerupDialog::Close(bool isBought) {
     object->SetActive(false);
-    if (const auto answered = initArguments.onSuccess) answered(isBought);
+    engine::Call(initArguments.onSuccess, isBought);
 }
 
 namespace {

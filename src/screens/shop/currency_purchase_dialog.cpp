@@ -157,7 +157,7 @@ void CurrencyPurchaseDialog::ButtonCallback_Close() {
 void CurrencyPurchaseDialog::Hide() {
     const auto leave = [this] {
         animateOut = {};
-        if (const auto hidden = onHide) hidden();
+        engine::Call(onHide);
         CloseDialog(*this);
     };
     if (animateOut) return leave(); // a page turns, or somebody is in a hurry

@@ -123,7 +123,7 @@ engine::Routine MoneyPickupAnimation::TravelToAnimation() {
         if (isOnItsWay) co_await engine::NextFrame{};
     }
     object->SetActive(false);
-    if (const auto completed = showParams.onComplete) completed();
+    engine::Call(showParams.onComplete);
 }
 
 // ---- how it looks

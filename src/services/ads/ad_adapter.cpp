@@ -44,7 +44,7 @@ engine::Routine AdAdapter::Load() {
             loadTime = engine::App::Get().clock.UtcTicks();
             isLoading = false;
             Logger::Info("{} ad loaded, id = {}", name, adUnitId);
-            if (auto loaded = callbacks.onAdLoaded) loaded(*this);
+            engine::Call(callbacks.onAdLoaded, *this);
             co_return;
         }
         const auto& switches = AdvertisementRemoteConfigHandler::Instance();

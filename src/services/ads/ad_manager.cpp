@@ -84,7 +84,7 @@ void AdManager::Prepare(AdAdapter& adapter) {
 void AdManager::LoadAd(AdNetwork network) {
     if (!initialized) {
         Logger::Info("{} Ad has not been initialized", name);
-        if (auto failed = callbacks.onAdFailToLoad) failed("");
+        engine::Call(callbacks.onAdFailToLoad, "");
         return;
     }
     for (const AdNetworkItem& item : std::vector(networkItems)) {
@@ -100,7 +100,7 @@ void AdManager::LoadAd(AdNetwork network) {
 
 void AdManager::OnAdLoaded(AdAdapter& adapter) {
     if (showOnLoaded && !hideOnLoaded) Show();
-    if (auto loaded = callbacks.onAdLoaded) loaded(adapter);
+    engine::Call(callbacks.onAdLoaded, adapter);
 }
 
 // ---- showing

@@ -36,7 +36,7 @@ void NativeAdManager::PlacePlaceholder(const NativeAdSettings& settings, SceneOb
 
 void NativeAdManager::Refuse(const std::string& why) {
     Logger::Info("{} {}", name, why);
-    if (auto closed = callbacks.onAdClose) closed("");
+    engine::Call(callbacks.onAdClose, "");
 }
 
 void NativeAdManager::Show(Ref<SceneObject> container, NativeAdUIType wanted) {

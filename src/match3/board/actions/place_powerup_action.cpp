@@ -93,7 +93,7 @@ Routine PlacePowerupAction::Work() {
         co_await NextFrame{};
     }
     slotLock->UnlockAll();
-    if (parameters.onComplete) parameters.onComplete();
+    engine::Call(parameters.onComplete);
 }
 
 Routine PlacePowerupAction::GrowIn() {

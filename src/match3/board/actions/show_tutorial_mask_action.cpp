@@ -30,9 +30,9 @@ engine::Routine ShowTutorialMaskAction::Work() {
     while (game.board.userMovesCount <= userMovesCount) co_await NextFrame{};
 
     ReleaseBoard();
-    if (parameters.onMiddle) parameters.onMiddle();
+    engine::Call(parameters.onMiddle);
     while (!isBoardSettled) co_await NextFrame{};
-    if (parameters.onEnd) parameters.onEnd();
+    engine::Call(parameters.onEnd);
 }
 
 void ShowTutorialMaskAction::ShowHand() const {
@@ -47,7 +47,7 @@ void ShowTutorialMaskAction::Stop() {
     if (!isAlive) return;
     isAlive = false;
     ReleaseBoard();
-    if (parameters.onEnd) parameters.onEnd();
+    engine::Call(parameters.onEnd);
 }
 
 void ShowTutorialMaskAction::ReleaseBoard() {

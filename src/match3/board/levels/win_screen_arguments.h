@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 
+#include "engine/callback.h"
 #include "engine/ref.h"
 
 namespace ZVMatch3 {
@@ -19,12 +20,8 @@ struct WinScreenInitArguments {
 
     int64_t CoinsWon() const { return baseStageWonCoins + additionalCoins; }
     int64_t CurrentCoins() const { return previousCoins + CoinsWon(); }
-    void CallOnComplete() const {
-        if (onComplete) onComplete();
-    }
-    void CallOnMiddle() const {
-        if (onMiddle) onMiddle();
-    }
+    void CallOnComplete() const { engine::Call(onComplete); }
+    void CallOnMiddle() const { engine::Call(onMiddle); }
 };
 
 } // namespace ZVMatch3

@@ -94,7 +94,7 @@ void GameTapToContinueContainer::Hide() { object->SetActive(false); }
 
 void GameTapToContinueContainer::ButtonCallback_OnTap() {
     isTapped = true;
-    if (auto call = onTapped) call();
+    engine::Call(onTapped);
 }
 
 // ---- how they look
