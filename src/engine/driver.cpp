@@ -157,7 +157,7 @@ void Driver::Drag(Vec2 from, Vec2 to, double seconds) {
     Frame();
     long steps = std::max(1L, std::lround(seconds / frameTime));
     for (long i = 1; i <= steps; i++) {
-        Touch(TouchPhase::Moved, from + (to - from) * (float(i) / float(steps)));
+        Touch(TouchPhase::Moved, LerpUnclamped(from, to, float(i) / float(steps)));
         Frame();
     }
     Touch(TouchPhase::Ended, to);

@@ -375,10 +375,10 @@ TEST_F(CarsTest, AFingerThatIsStillDownDoesNotMoveTheNextPiece) {
         return glm::distance(piece.object->LocalPosition(), piece.localPositionAtStart) /
                glm::length(piece.subpartInfo.offset);
     };
-    Drag(from, from + (to - from) * 0.5f);
+    Drag(from, engine::LerpUnclamped(from, to, 0.5f));
     EXPECT_NEAR(left(), 0.5f, 0.02f);
     EXPECT_TRUE(isAtRest());
-    Drag(from, from + (to - from) * 0.91f);
+    Drag(from, engine::LerpUnclamped(from, to, 0.91f));
     EXPECT_FALSE(panel.object->IsActive()) << "a tenth of the way is left";
 }
 

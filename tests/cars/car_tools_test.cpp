@@ -57,7 +57,7 @@ struct CarToolsTest : ScreensTest {
     }
     void Move(Vec2 from, Vec2 to, int frames) {
         for (int i = 1; i <= frames; i++)
-            Touch(TouchPhase::Moved, from + (to - from) * (float(i) / float(frames)));
+            Touch(TouchPhase::Moved, engine::LerpUnclamped(from, to, float(i) / float(frames)));
     }
     static Vec2 At(const engine::SceneObject& thing) {
         return Vec2(game::NavigationManager::Instance()->GetCamera()->WorldToScreen(thing.Position()));

@@ -39,11 +39,11 @@ void ThrowCollectItem::OnCurve(float t) {
 }
 
 void ThrownCollectBringdown::Place(float t) {
-    object->SetPosition(begin + (target - begin) * (1 - (1 - t) * (1 - t)));
+    object->SetPosition(engine::LerpUnclamped(begin, target, 1 - (1 - t) * (1 - t)));
 }
 
 void ThrownCollectCandy::Prepare(float duration) {
-    control = target + (begin - target) * 0.35f + Vec3(0, 275, 0);
+    control = engine::LerpUnclamped(target, begin, 0.35f) + Vec3(0, 275, 0);
     rotationSpeed = std::nearbyint(duration) * 720 / duration; // whole turns; a short flight has none
 }
 
@@ -54,7 +54,7 @@ void ThrownCollectCandy::Place(float t) {
 }
 
 void ThrownCollectGinger::Prepare(float) {
-    control = target + (begin - target) * 0.7f + Vec3(0, 150, 0);
+    control = engine::LerpUnclamped(target, begin, 0.7f) + Vec3(0, 150, 0);
     fromScale = toScale = object->LocalScale().x;
     auto look = object->InChildren<engine::SpriteRenderer>();
     if (look && look->sprite) toScale = 60 / look->LocalRect().height * fromScale;

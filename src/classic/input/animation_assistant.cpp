@@ -77,9 +77,9 @@ engine::Routine AnimationAssistant::Swap(KeptChip a, KeptChip b, Side swapDirect
     auto place = [&](float progress, float bulge) {
         float t = engine::Clamp01(progress / swapDuration),
               s = std::sin(progress * 3.14f / swapDuration) * 0.2f * bulge;
-        if (auto chip = a.Get()) chip->object->SetPosition(posA + (posB - posA) * t + normal * s);
+        if (auto chip = a.Get()) chip->object->SetPosition(engine::LerpUnclamped(posA, posB, t) + normal * s);
         if (auto chip = b.Get(); chip && !mix)
-            chip->object->SetPosition(posB + (posA - posB) * t - normal * s);
+            chip->object->SetPosition(engine::LerpUnclamped(posB, posA, t) - normal * s);
     };
     float progress = 0;
     for (; progress < swapDuration; progress += game::FrameTime()) {

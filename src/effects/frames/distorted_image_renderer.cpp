@@ -30,7 +30,7 @@ struct VertexProperties {
     Vec2 BorderUv11() const { return borderUv10 + borderUv01 - borderUv00; }
     // x runs along the edge, y across the strip; both from 0 to 1.
     Vec3 GetVertexBorder(float x, float y) const {
-        return vertexInner + (nextVertexInner - vertexInner) * x + orthoDirection * (borderWidth * y);
+        return engine::LerpUnclamped(vertexInner, nextVertexInner, x) + orthoDirection * (borderWidth * y);
     }
 };
 

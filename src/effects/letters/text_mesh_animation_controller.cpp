@@ -26,7 +26,7 @@ void TextMeshAnimationController::Animate(float at) {
         const float fromWave = ahead * (ahead < 0 ? leftScale : rightScale);
         const float folded = (rest.x + length) / 2;
         const float unfolded = translateCurve.Eval(Clamp01(delay - ahead));
-        picture->mesh->vertices[i] = {folded + (rest.x - folded) * unfolded,
+        picture->mesh->vertices[i] = {engine::LerpUnclamped(folded, rest.x, unfolded),
                                       rest.y * scaleCurve.Eval(Clamp01(fromWave + 0.5f)), 0};
     }
 }

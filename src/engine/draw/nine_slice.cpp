@@ -27,7 +27,7 @@ std::vector<Piece> Cut(float start, float length, float low, float high, float p
         tile = std::max(tile, (b - a) / most);
         for (float at = a; at < b - tile * 1e-3f; at += tile) {
             float share = std::min(1.0f, (b - at) / tile);
-            pieces.push_back({at, at + tile * share, uvA, uvA + (uvB - uvA) * share, true});
+            pieces.push_back({at, at + tile * share, uvA, LerpUnclamped(uvA, uvB, share), true});
         }
     } else if (b > a) {
         // Stretched from the middle of its outermost pixels: further out they blend with the border's.

@@ -29,7 +29,7 @@ void Slider::Follow(const Pointer& pointer) {
     if (!Reacts()) return;
     const engine::Rect box = RectTransform::Of(*object)->Box();
     const float x = object->ToLocal(pointer.OnPlane(*object)).x;
-    Set(min + (max - min) * InverseLerp(box.x, box.x + box.width, x));
+    Set(LerpUnclamped(min, max, InverseLerp(box.x, box.x + box.width, x)));
 }
 
 void Slider::Pressed(const Pointer& pointer) { Follow(pointer); }

@@ -35,7 +35,7 @@ engine::Routine FlyingCoinsController::Fly(engine::Callback<> onComplete) {
 
 void FlyingCoinsController::SetPosition(float share) {
     const float rest = curveEvaluator.Eval(1 - share), along = 1 - rest * rest, fromMiddle = 2 * along - 1;
-    const Vec2 place = startPoint + (target - startPoint) * Clamp01(along) +
+    const Vec2 place = engine::LerpUnclamped(startPoint, target, Clamp01(along)) +
                        normal * outRange * (1 - fromMiddle * fromMiddle);
     const Vec2 flown = place - startPoint;
     object->SetEuler({0, 0, glm::degrees(std::atan2(flown.y, flown.x))});

@@ -38,7 +38,7 @@ Routine CollectAction::Grow(Growth growth) {
     for (float time = 0; time < duration; co_await NextFrame{}) {
         time += deltaTime;
         const float progress = settings.scaleUpCurve.Eval(engine::Clamp01(time / duration));
-        if (auto* view = View()) view->SetLocalScale(growth.from + (growth.to - growth.from) * progress);
+        if (auto* view = View()) view->SetLocalScale(engine::LerpUnclamped(growth.from, growth.to, progress));
     }
 }
 
@@ -51,7 +51,7 @@ Routine CollectAction::Fly(Flight flight) {
         auto* view = View();
         if (!view) continue;
         const float share = engine::Clamp01(time / flight.duration);
-        Vec3 position = flight.from + (to - flight.from) * settings.travelCurve.Eval(share);
+        Vec3 position = engine::LerpUnclamped(flight.from, to, settings.travelCurve.Eval(share));
         if (flight.isArched && settings.orthoDistance != 0)
             position.y += settings.orthoCurve.Eval(share) * settings.orthoDistance;
         view->SetLocalPosition(position);

@@ -16,8 +16,6 @@ using engine::Vec3;
 
 namespace {
 
-Vec3 Flat(float scale) { return Vec3(scale, scale, 1); }
-
 GoalBase* GoalOf(const Match3Game& game, const Chip& chip) {
     GoalBase* goal = nullptr;
     if (chip.hasGrowingElement)
@@ -79,15 +77,15 @@ Routine CreatePowerupAction::MoveChip(ChipToMoveDescriptor descriptor, int index
     const CreatePowerupActionSettings& settings = game.Settings().createPowerupActionSettings;
     const Vec3 start = chip.View() ? chip.View()->LocalPosition() : from->LocalPositionOfCenter();
     const Vec3 end = game.LocalPositionOfCenter(createParams.positionWherePowerupWillBeCreated);
-    auto between = [](float a, float b, float share) { return a + engine::Clamp01(share) * (b - a); };
     for (float time = 0; time <= settings.durationForChip; co_await NextFrame{}) {
         time += deltaTime;
         const float progress = settings.positionCurve.Eval(Share(time, settings.durationForChip));
-        const Vec3 position = start + (end - start) * progress;
+        const Vec3 position = engine::LerpUnclamped(start, end, progress);
         if (auto* view = chip.View()) {
             view->SetLocalPosition(position);
-            view->SetLocalScale(Flat(between(settings.chipStartScale, settings.chipEndScale, progress)));
-            view->SetAlpha(between(settings.chipStartAlpha, settings.chipEndAlpha, progress));
+            const float scale = engine::Lerp(settings.chipStartScale, settings.chipEndScale, progress);
+            view->SetLocalScale({scale, scale, 1});
+            view->SetAlpha(engine::Lerp(settings.chipStartAlpha, settings.chipEndAlpha, progress));
         }
         if (descriptor.bolt) descriptor.bolt->SetEndPosition(position);
     }
@@ -137,8 +135,9 @@ Routine CreatePowerupAction::CreatePowerup() {
         auto* view = powerup->View();
         if (!view) continue;
         const float progress = settings.powerupCurve.Eval(Share(time, settings.durationForPowerup));
-        view->SetLocalScale(Flat(settings.startScale + progress * (1 - settings.startScale)));
-        view->SetAlpha(settings.startAlpha + engine::Clamp01(progress) * (1 - settings.startAlpha));
+        const float scale = engine::LerpUnclamped(settings.startScale, 1.0f, progress);
+        view->SetLocalScale({scale, scale, 1});
+        view->SetAlpha(engine::Lerp(settings.startAlpha, 1.0f, progress));
     }
     for (float time = 0; time <= settings.additionalKeepLock; co_await NextFrame{}) time += deltaTime;
     powerupCreateLock->UnlockAll();

@@ -67,7 +67,7 @@ Routine AnimateCarryPiece::Move(Vec3 from, Vec3 to, float duration, engine::Curv
     for (float time = 0; time < duration; co_await NextFrame{}) {
         time += deltaTime;
         const float share = curve.Eval(engine::Clamp01(time / duration));
-        if (view) view->SetLocalPosition(from + (to - from) * share);
+        if (view) view->SetLocalPosition(engine::LerpUnclamped(from, to, share));
     }
 }
 

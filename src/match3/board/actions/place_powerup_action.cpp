@@ -113,9 +113,9 @@ Routine PlacePowerupAction::GrowIn() {
         const float before = std::exchange(share, Share(time, duration));
         const float grown = settings.powerupCurve.Eval(share);
         if (auto* view = chip->View()) {
-            const float scale = settings.startScale + grown * (1 - settings.startScale);
+            const float scale = engine::LerpUnclamped(settings.startScale, 1.0f, grown);
             view->SetLocalScale({scale, scale, 1});
-            view->SetAlpha(settings.startAlpha + engine::Clamp01(grown) * (1 - settings.startAlpha));
+            view->SetAlpha(engine::Lerp(settings.startAlpha, 1.0f, grown));
         }
         if (before <= particlesAt && particlesAt < share) showParticles();
     }

@@ -311,7 +311,7 @@ Routine SwapChipsAction::MoveSingle(Slot* slot, IntVector2 to, bool isShrinking)
         auto* view = ViewIn(slot);
         if (!view) continue;
         const float share = Share(time, duration);
-        view->SetLocalPosition(start + (end - start) * settings.moveCurve.Eval(share));
+        view->SetLocalPosition(engine::LerpUnclamped(start, end, settings.moveCurve.Eval(share)));
         if (isShrinking) view->SetLocalScale(engine::Vec3(1 - settings.scaleCurve.Eval(share)));
     }
 }
@@ -351,7 +351,7 @@ Routine ShowSwapNotPossibleAction::MoveSingle(engine::Vec3 from, engine::Vec3 to
     for (float time = 0; time <= duration; co_await NextFrame{}) {
         time += deltaTime;
         if (auto* view = ViewIn(slot))
-            view->SetLocalPosition(from + (to - from) * curve.Eval(Share(time, duration)));
+            view->SetLocalPosition(engine::LerpUnclamped(from, to, curve.Eval(Share(time, duration))));
     }
 }
 
