@@ -100,7 +100,7 @@ public:
     void OnGameStarted(const GameStartedParams&) override {}
     void OnGameComplete(const GameCompleteParams& params) override {
         if (!params.isWin) return Pop();
-        auto won = Won();
+        const auto won = Won();
         won->game = params.game;
         won->onMiddle = Pop;
         params.game->StartWinAnimation(won, [won] { ShowWin(won); });
@@ -197,8 +197,8 @@ void AddMoney(const ui::Builder& place, DialogGallery& gallery) {
     auto panel = place.Empty({.name = "money", .at = {0, -60}, .anchor = ui::Top});
     gallery.money = panel.Add<CurrencyPanel>();
     const auto add = [&](float x, const char* icon, CurrencyType type) {
-        auto pill = panel.Image({.picture = "ui/counter_pill", .at = {x, 0}, .size = {270, 72}});
-        auto display = pill.Add<CurrencyDisplay>();
+        const auto pill = panel.Image({.picture = "ui/counter_pill", .at = {x, 0}, .size = {270, 72}});
+        const auto display = pill.Add<CurrencyDisplay>();
         display->currencySymbol =
             pill.Image({.picture = icon, .at = {8, 0}, .size = {94, 94}, .anchor = ui::Left});
         display->countLabel = pill.Text({.text = "0", .at = {24, 0}, .size = {180, 62}, .fontSize = 46});
@@ -215,9 +215,9 @@ void AddMoney(const ui::Builder& place, DialogGallery& gallery) {
 void DialogGalleryRecipe(Builder& build) {
     BuildScreenStack(build, [&build](const ui::Builder& place, const ScreenStack&) {
         AddGarden(place, DayTime::Noon);
-        auto gallery = place.Add<DialogGallery>();
+        const auto gallery = place.Add<DialogGallery>();
         AddMoney(place, *gallery);
-        auto names = place.Grid({.at = {0, -30}, .cell = {224, 92}, .columns = 7, .spacing = {10, 14}});
+        const auto names = place.Grid({.at = {0, -30}, .cell = {224, 92}, .columns = 7, .spacing = {10, 14}});
         for (const Shown& each : Dialogs)
             names.Button({.name = each.name, .picture = "ui/button_blue", .text = each.name, .fontSize = 32})
                 .OnClick(gallery, [open = each.open](DialogGallery& me) { open(me); });
@@ -226,11 +226,11 @@ void DialogGalleryRecipe(Builder& build) {
         gallery->bars = place.Make(WideAspectBarsTemplate).Hidden();
 
         AddGiftBoxDisplay(place, {100, 90}, ui::BottomLeft);
-        auto frames = place.Text({.name = "frames a second",
-                                  .text = "0",
-                                  .at = {-70, 50},
-                                  .anchor = ui::BottomRight,
-                                  .fontSize = 40});
+        const auto frames = place.Text({.name = "frames a second",
+                                        .text = "0",
+                                        .at = {-70, 50},
+                                        .anchor = ui::BottomRight,
+                                        .fontSize = 40});
         frames.Add<FPSDisplay>()->label = frames;
         frames->object->Get<FPSDisplay>()->iterationsBeforeDisplay = 30;
         gallery->pickup = place.Make(MoneyPickup).Hidden();

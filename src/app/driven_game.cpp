@@ -107,7 +107,7 @@ void DrivenGame::WinClassic(Ref<classic::GameMain> board) {
 }
 
 void DrivenGame::Win() {
-    if (const auto classic = classic::GameMain::main()) return WinClassic(classic);
+    if (auto classic = classic::GameMain::main()) return WinClassic(classic);
     using namespace ZVMatch3;
     const auto screen = GameScreen::Main();
     const auto stage = screen ? screen->stageState : nullptr;

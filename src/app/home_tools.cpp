@@ -55,8 +55,8 @@ private:
 
     void Enter() {
         readAt = TimeOfFile();
-        if (const auto bundle = Rooms()[room].GetAssetBundle())
-            if (const auto made = bundle->Object<Decor::RoomView>(game::RoomData::RoomTemplateName))
+        if (auto bundle = Rooms()[room].GetAssetBundle())
+            if (auto made = bundle->Object<Decor::RoomView>(game::RoomData::RoomTemplateName))
                 view = Instantiate(made, object);
         if (!HasItems()) return shown->SetText(Rooms()[room].assetBundleName + ": nothing can be read");
         for (const auto& thing : view->items) {
@@ -83,7 +83,7 @@ private:
 } // namespace
 
 void HomeToolsRecipe(Builder& build) {
-    auto camera = build.Child("camera").At({0, 0, -100}).Add<Camera>();
+    const auto camera = build.Child("camera").At({0, 0, -100}).Add<Camera>();
     camera->isMain = true;
     camera->object->Add<game::CameraSetup>()->cameras = {camera};
     auto tools = build.Child("room").Add<HomeTools>();

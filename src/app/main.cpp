@@ -32,7 +32,7 @@ int Drive(Options options) {
     if (options.dataFolder.empty()) options.dataFolder = empty.emplace().path;
 
     DrivenGame game(options);
-    std::string problem = game.driver.Play(*script);
+    const std::string problem = game.driver.Play(*script);
     if (problem.empty()) return 0;
     std::cerr << options.script << ':' << problem << '\n';
     return 1;
@@ -65,7 +65,7 @@ int Play(const Options& options) {
 } // namespace
 
 int main(int count, char** words) {
-    Options options = ReadOptions(count, words);
+    const Options options = ReadOptions(count, words);
     try {
         if (options.notifications) return ListNotifications(options);
         return options.script.empty() ? Play(options) : Drive(options);

@@ -41,7 +41,7 @@ int64_t TicksOf(const std::string& text) {
 
 double Number(const std::string& text, double least, double most) {
     char* end;
-    double number = std::strtod(text.c_str(), &end);
+    const double number = std::strtod(text.c_str(), &end);
     if (text.empty() || *end || !(number >= least && number <= most))
         Refuse("Not a number that fits: " + text);
     return number;
@@ -66,7 +66,7 @@ Options ReadOptions(int count, char** words) {
     Options options;
     bool hasSeed = false;
     for (int which; (which = getopt_long(count, words, "", known, nullptr)) != -1;) {
-        std::string value = optarg ? optarg : "";
+        const std::string value = optarg ? optarg : "";
         switch (which) {
         case Drive: options.script = value; break;
         case Data: options.dataFolder = value; break;
@@ -82,7 +82,7 @@ Options ReadOptions(int count, char** words) {
             break;
         case Now: options.now = TicksOf(value); break;
         case Size: {
-            size_t x = std::min(value.find('x'), value.size());
+            const size_t x = std::min(value.find('x'), value.size());
             options.width = int(Number(value.substr(0, x), 16, 8192));
             options.height = int(Number(value.substr(std::min(x + 1, value.size())), 16, 8192));
             break;

@@ -45,7 +45,7 @@ namespace {
 
 void Pieces(ui::Builder& build) {
     Popup::AddLight(build, {.mood = Popup::Mood::Win});
-    auto panel = build.Panel({.picture = "ui/panel_orange", .size = {1180, 760}});
+    const auto panel = build.Panel({.picture = "ui/panel_orange", .size = {1180, 760}});
     Popup::AddRibbon(panel, {.key = "level_complete", .hue = Hue::Blue});
     Popup::AddCloseButton(panel);
     Popup::AddChick(panel, {.at = {-490, 380}, .face = Popup::Chick::Face::Happy});
@@ -61,7 +61,7 @@ void Pieces(ui::Builder& build) {
     Popup::AddPlank(panel, {0, -110}, {1000, 46});
     Popup::AddPlank(panel, {300, 60}, {300, 96});
     Popup::AddGlow(panel, {300, 0}, 300, {1, 0.7f, 0, 1});
-    auto card = Popup::AddShopCard(panel, {-300, -60}, {240, 240}, true);
+    const auto card = Popup::AddShopCard(panel, {-300, -60}, {240, 240}, true);
     card.Image({.picture = "ui/coins_heap", .size = {200, 150}});
     Popup::AddBadge(card, {100, -80}, "3");
     Popup::AddShopCard(panel, {0, -60}, {240, 240})
@@ -80,7 +80,7 @@ void PreGame(ui::Builder& build, ZVMatch3::Difficulty difficulty) {
     game::ShowDifficulty(look.scenery, difficulty);
     const char* goals[] = {"pieces/red", "pieces/blue", "obstacles/box_0"};
     for (const char* picture : goals) {
-        auto goal = ui::Builder(*look.goals).Make(ZVMatch3::PreGameGoal);
+        const auto goal = ui::Builder(*look.goals).Make(ZVMatch3::PreGameGoal);
         goal->image->sprite = GetSprite(picture);
         goal->label->SetNumber(28);
     }
@@ -108,7 +108,7 @@ void Win(ui::Builder& build) {
 void OutOfMoves(ui::Builder& build) {
     const game::OutOfMovesLook look = game::AddOutOfMovesLook(build);
     for (const char* picture : {"pieces/red", "pieces/blue"}) {
-        auto goal = ui::Builder(*look.goals).Make(ZVMatch3::GoalWidget);
+        const auto goal = ui::Builder(*look.goals).Make(ZVMatch3::GoalWidget);
         goal->genericChipImage->sprite = GetSprite(picture);
         goal->collectedCount->SetNumber(7);
         goal->completeTickMark->SetActive(false);
@@ -120,7 +120,7 @@ void Season(ui::Builder& build) {
     game::PlayerData& player = game::PlayerData::Current();
     player.match3Data.level = 30;
     player.WinStreakCount = 3;
-    auto panel = build.Make(game::ChristmasPanelTemplate);
+    const auto panel = build.Make(game::ChristmasPanelTemplate);
     panel->ResetRewardTree();
     panel->DoAnimation();
 }
@@ -195,10 +195,10 @@ private:
 };
 
 void PiggyBankTest(ui::Builder& build) {
-    auto board = build.Panel({.picture = "ui/panel_orange", .size = {1180, 760}});
+    const auto board = build.Panel({.picture = "ui/panel_orange", .size = {1180, 760}});
     Popup::AddCloseButton(board);
-    auto panel = board.Add<PiggyBankPanel>();
-    auto column = board.Column({.spacing = 24});
+    const auto panel = board.Add<PiggyBankPanel>();
+    const auto column = board.Column({.spacing = 24});
     for (Ref<ui::Text>* text : {&panel->levelText, &panel->gemText, &panel->timetext})
         *text = column.Text({.size = {1000, 90}, .fontSize = 56, .color = Popup::TextColor});
     Popup::AddButton(column, Popup::ButtonKind::Plain, {.name = "smash", .text = "smash", .size = {360, 112}})
@@ -370,16 +370,16 @@ private:
 } // namespace
 
 void PopupGalleryRecipe(Builder& build) {
-    auto camera = build.Child("camera").At({0, 0, -10}).Add<Camera>();
+    const auto camera = build.Child("camera").At({0, 0, -10}).Add<Camera>();
     camera->isMain = true;
-    ui::Builder canvas = ui::Builder(build).Canvas({.camera = camera, .match = 1});
+    const ui::Builder canvas = ui::Builder(build).Canvas({.camera = camera, .match = 1});
     canvas.Image({.picture = "backgrounds/level_garden", .size = {2520, 1080}});
-    auto darkness = canvas.Make(game::PopupDarkEffectTemplate);
+    const auto darkness = canvas.Make(game::PopupDarkEffectTemplate);
     darkness->SetActiveImmediately(true);
     darkness->image->object->SetActive(true);
-    auto gallery = canvas.Add<PopupGallery>();
+    const auto gallery = canvas.Add<PopupGallery>();
     gallery->stage = canvas.Empty({.name = "stage", .anchor = ui::Fill});
-    auto names = canvas.Grid({.cell = {330, 84}, .columns = 5, .spacing = {16, 16}});
+    const auto names = canvas.Grid({.cell = {330, 84}, .columns = 5, .spacing = {16, 16}});
     gallery->names = names;
     for (int i = 0; i < int(std::size(looks)); i++)
         names

@@ -23,7 +23,7 @@ public:
     size_t group = 0, sequence = 0; // that come next
 
     void ShowAll() {
-        if (const auto room = screen->Scene()) room->ShowAll();
+        if (auto room = screen->Scene()) room->ShowAll();
     }
     void ShowGroup() {
         const auto room = screen->Scene();
@@ -72,8 +72,9 @@ constexpr Tool Tools[] = {
 void RoomToolsRecipe(Builder& build) {
     BuildScreenStack(build, [](const ui::Builder& place, const ScreenStack& stack) {
         BuildRoomScreen(place, stack);
-        auto column = place.Column({.name = "tools", .at = {-140, 20}, .anchor = ui::Right, .spacing = 8});
-        auto tools = column.Add<RoomTools>();
+        const auto column =
+            place.Column({.name = "tools", .at = {-140, 20}, .anchor = ui::Right, .spacing = 8});
+        const auto tools = column.Add<RoomTools>();
         for (const auto& [name, use] : Tools)
             column
                 .Button({.name = name,

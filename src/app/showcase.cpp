@@ -21,7 +21,7 @@ void Scenery(Builder& build) {
         Builder piece = build.Child(pieces[i]);
         piece.At({-8.2f + 0.9f * i, 3.6f - 0.35f * i, 0}).Object().layer = sceneryLayer;
         piece.Object().SetLocalScale(Vec3(1.9f));
-        auto sprite = piece.Add<SpriteRenderer>();
+        const auto sprite = piece.Add<SpriteRenderer>();
         sprite->sprite = GetSprite(std::string("pieces/") + pieces[i]);
         sprite->sortingOrder = i;
     }
@@ -42,17 +42,17 @@ void Scenery(Builder& build) {
 
 // The sun stands on a long arm, which each light turns to another place.
 void Lights(const Builder& build, const Ref<Camera>& camera, const ui::Builder& canvas) {
-    auto lights = build.Child("lights").Add<ZVMatch3::LightingSwitcher>();
+    const auto lights = build.Child("lights").Add<ZVMatch3::LightingSwitcher>();
     lights->sky = ZVMatch3::AddSky(build, camera->order - 2);
     camera->clearing = Clearing::Depth;
-    Builder arm = build.Child("arm").At({0, -5, 0}), sun = arm.Child("sun").At({0, 8.5f, 0});
+    const Builder arm = build.Child("arm").At({0, -5, 0}), sun = arm.Child("sun").At({0, 8.5f, 0});
     sun.Object().SetLocalScale(Vec3(4));
-    auto glow = sun.Add<SpriteRenderer>();
+    const auto glow = sun.Add<SpriteRenderer>();
     glow->sprite = GetSprite("effects/soft_dot");
     glow->color = {1, 0.95f, 0.7f, 1};
     glow->sortingOrder = -2;
-    Builder stars = build.Child("stars").At({0, 3.5f, 0});
-    auto shining = stars.Add<ParticleSystem>();
+    const Builder stars = build.Child("stars").At({0, 3.5f, 0});
+    const auto shining = stars.Add<ParticleSystem>();
     shining->sortingOrder = -1;
     shining->settings = {.picture = "effects/star",
                          .loops = true,
@@ -82,7 +82,7 @@ void Lights(const Builder& build, const Ref<Camera>& camera, const ui::Builder& 
 }
 
 void SystemPanel(ui::Builder& screen) {
-    auto panel = screen.Panel({.name = "system", .picture = "ui/inner_panel", .size = {760, 420}});
+    const auto panel = screen.Panel({.name = "system", .picture = "ui/inner_panel", .size = {760, 420}});
     panel.Text({.text = "The game waits behind this", .at = {0, 70}, .fontSize = 48, .color = ink});
     panel
         .Button({.name = "close",
@@ -94,7 +94,8 @@ void SystemPanel(ui::Builder& screen) {
 }
 
 void Texts(ui::Builder& canvas) {
-    auto panel = canvas.Panel({.name = "texts", .picture = "ui/panel", .at = {0, 150}, .size = {640, 620}});
+    const auto panel =
+        canvas.Panel({.name = "texts", .picture = "ui/panel", .at = {0, 150}, .size = {640, 620}});
     panel.Text({.text = "Brightnest", .at = {0, 200}, .fontSize = 84, .style = {.outline = 0.08f}});
     panel.Text({.text = "Swap, match, decorate", .at = {0, 90}, .fontSize = 44, .color = ink});
     panel.Text({.text = "Уютный дом ждёт тебя", .at = {0, 10}, .fontSize = 44, .color = ink});
@@ -109,13 +110,13 @@ void Texts(ui::Builder& canvas) {
 }
 
 void List(ui::Builder& canvas) {
-    auto panel = canvas.Panel(
+    const auto panel = canvas.Panel(
         {.name = "goods", .picture = "ui/panel", .at = {-260, 0}, .size = {480, 860}, .anchor = ui::Right});
-    auto list = panel.ScrollView({.name = "list", .size = {400, 780}, .spacing = 16});
+    const auto list = panel.ScrollView({.name = "list", .size = {400, 780}, .spacing = 16});
     const char* icons[] = {"coin", "gem", "heart", "hammer", "gift", "trophy", "star", "crown"};
     for (int i = 0; i < 16; i++) {
         const std::string icon = icons[i % 8];
-        auto row = list.Content().Panel(
+        const auto row = list.Content().Panel(
             {.name = "row " + std::to_string(i + 1), .picture = "ui/rounded", .size = {400, 120}});
         row.Image({.picture = "icons/" + icon, .at = {70, 0}, .anchor = ui::Left});
         row.Text({.text = std::to_string(i + 1) + ". " + icon, .at = {60, 0}, .fontSize = 44, .color = ink});
@@ -125,14 +126,14 @@ void List(ui::Builder& canvas) {
 } // namespace
 
 void ShowcaseRecipe(Builder& build) {
-    auto main = build.Child("camera").At({0, 0, -10}).Add<Camera>();
+    const auto main = build.Child("camera").At({0, 0, -10}).Add<Camera>();
     main->isMain = true;
     main->size = std::max(5.4f, 9.6f / main->Aspect());
     main->background = {0.34f, 0.39f, 0.62f, 1};
     Builder things = build.Child("things"), effects = build.Child("effects");
     Scenery(things);
 
-    auto copied = things.Child("copied").At({-6.4f, 2.9f, -10}).Add<Camera>();
+    const auto copied = things.Child("copied").At({-6.4f, 2.9f, -10}).Add<Camera>();
     copied->order = -1;
     copied->size = 8;
     copied->background = main->background;
@@ -142,9 +143,9 @@ void ShowcaseRecipe(Builder& build) {
     Lights(build, main, canvas);
     Texts(canvas);
     List(canvas);
-    auto image = canvas.RawImage({.name = "blurred", .at = {0, -350}, .size = {480, 270}});
+    const auto image = canvas.RawImage({.name = "blurred", .at = {0, -350}, .size = {480, 270}});
     image->part = {0.375f, 0.375f, 0.25f, 0.25f}; // as large as on a whole screen
-    auto blur = image.Add<game::PopupBlurEffect>();
+    const auto blur = image.Add<game::PopupBlurEffect>();
     blur->camera = copied;
     blur->image = image;
     blur->SetActive(true);

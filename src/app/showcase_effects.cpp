@@ -32,9 +32,9 @@ struct WavingText : Component {
 };
 
 void Wave(Builder& build) {
-    Builder here = build.Child("wave").At({-8.6f, -0.4f, 0});
+    const Builder here = build.Child("wave").At({-8.6f, -0.4f, 0});
     here.Object().SetLocalScale(Vec3(0.22f));
-    auto text = here.Add<game::TextMeshAnimationController>();
+    const auto text = here.Add<game::TextMeshAnimationController>();
     text->scaleCurve = {{{0, 1}, {0.5f, 1.6f}, {1, 0}}};
     text->delay = 0.5f;
     text->picture = here.Add<MeshRenderer>();
@@ -46,7 +46,7 @@ void Wave(Builder& build) {
 }
 
 Ref<Animator> Picture(Builder& build, const char* picture, Vec3 at, const AnimationClip& clip) {
-    Builder here = build.Child(picture).At(at);
+    const Builder here = build.Child(picture).At(at);
     here.Add<SpriteRenderer>()->sprite = GetSprite(picture);
     auto animator = here.Add<Animator>();
     animator->clips = {clip};
@@ -77,13 +77,14 @@ void Chick(Builder& build) {
                     {"right", Animated::Angle, {{{0, 0}, {0.15f, 90}, {0.3f, 0}, {0.45f, 90}, {0.6f, 0}}}}},
          .changes = {{1.3f, "face_open", "face_blink"}, {1.45f, "face_open", "face_open"}}}};
 
-    auto figure = build.Child("chick").At({7.6f, -0.45f, 0}).Add<SkeletonRenderer>();
+    const auto figure = build.Child("chick").At({7.6f, -0.45f, 0}).Add<SkeletonRenderer>();
     figure->SetData(data);
     figure->Player().Set(0, "hop", true);
 }
 
 void Frames(ui::Builder& canvas) {
-    auto frame = canvas.Empty({.name = "distorted frame", .at = {-560, -330}}).Add<game::DistortedImage>();
+    const auto frame =
+        canvas.Empty({.name = "distorted frame", .at = {-560, -330}}).Add<game::DistortedImage>();
     frame->sprite = GetSprite("ui/panel");
     frame->bl = {-250, -90, 0};
     frame->br = {230, -130, 0};
@@ -100,16 +101,16 @@ void Frames(ui::Builder& canvas) {
 } // namespace
 
 void ShowcaseEffects(Builder& build, const Ref<Camera>& camera) {
-    auto complete =
+    const auto complete =
         build.Child("level complete").At({-4.8f, 4, 0}).Add<game::LevelCompleteEffectController>();
     complete->levelCharacters = Letters(complete, "LEVEL", 0);
     complete->completeCharacters = Letters(complete, "COMPLETE", -1.7f);
-    auto praise = build.Child("well done").At({4.8f, 3.2f, 0}).Add<game::WellDoneEffectController>();
+    const auto praise = build.Child("well done").At({4.8f, 3.2f, 0}).Add<game::WellDoneEffectController>();
     praise->characters = Letters(praise, "WELL DONE", 0);
     Wave(build);
     Chick(build);
 
-    auto cup = build.Child("win").Add<game::WinScreenAnimation>();
+    const auto cup = build.Child("win").Add<game::WinScreenAnimation>();
     Builder inside(*cup->object);
     cup->animationAnimator =
         Picture(inside, "icons/trophy", {0, -0.4f, 0},
@@ -119,13 +120,13 @@ void ShowcaseEffects(Builder& build, const Ref<Camera>& camera) {
     cup->animationTransform = cup->animationAnimator->object;
     cup->stateNameToPlay = "win";
 
-    auto glint = build.Child("now and then").Add<game::TriggerAnimationEvery>();
+    const auto glint = build.Child("now and then").Add<game::TriggerAnimationEvery>();
     Builder beside(*glint->object);
     glint->animator = Picture(beside, "icons/star", {5, -0.4f, 0},
                               {.name = "turn", .tracks = {{"", Animated::Angle, {{{0, 0}, {1, 360}}}}}});
     glint->stateToPlay = "turn";
 
-    Builder from = build.Child("sparks").At(inside.Object().Position());
+    const Builder from = build.Child("sparks").At(inside.Object().Position());
     from.Add<ParticleSystem>()->settings = {.picture = "effects/star",
                                             .duration = 0.6f,
                                             .playsOnEnable = false,
@@ -133,7 +134,7 @@ void ShowcaseEffects(Builder& build, const Ref<Camera>& camera) {
                                             .lifetime = 1,
                                             .startSize = {0.3f, 0.6f},
                                             .custom = {0.5f, 2}};
-    auto sparks = from.Add<game::ParticlesFollowTarget>();
+    const auto sparks = from.Add<game::ParticlesFollowTarget>();
     sparks->targetTransform = glint->animator->object;
 
     ui::Builder canvas = ui::Builder(build).Canvas({.camera = camera});

@@ -20,7 +20,7 @@ void AddClassic() {
             animations->ClearAnimationQueueGoalAndStopAllCoroutines();
     };
     board.leaveOther = [] {
-        auto game = GameMain::main();
+        const auto game = GameMain::main();
         if (!game || !game->isStarted || game->isGameResult) return false;
         game->Leave();
         return true;
@@ -33,14 +33,14 @@ void StandIn() {
     board.levelNumber = MapData::LevelFor;
     board.pieces = "classic/piece_{:.1}"; // by its first letter
     board.otherGoals = [] {
-        auto game = GameMain::main();
-        auto played = game && game->isStarted ? BoardManager::main()->level : nullptr;
-        MapData next(MapData::LevelFor(game::PlayerData::Current().match3Data.level));
+        const auto game = GameMain::main();
+        const auto played = game && game->isStarted ? BoardManager::main()->level : nullptr;
+        const MapData next(MapData::LevelFor(game::PlayerData::Current().match3Data.level));
         std::vector<ZVMatch3::BoardListeners::OtherGoal> goals;
         for (const MapDataCollectBlock& goal : (played ? *played : next).collectBlocks) {
-            CollectBlockType kind = goal.GetCollectBlockType();
+            const CollectBlockType kind = goal.GetCollectBlockType();
             if (goal.count <= 0 || kind == CollectBlockType::Null) continue;
-            bool isRunning = played && game->goals->isCollectMode;
+            const bool isRunning = played && game->goals->isCollectMode;
             goals.push_back({CollectBlockView::GetCollectSprite(kind, goal.blockType),
                              isRunning ? game->goals->Remaining(kind) : goal.count});
         }

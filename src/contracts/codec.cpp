@@ -65,7 +65,7 @@ bool PutContent(Bytes& out, const void* value, const Type& type) {
     case Type::Float: PutPlain<float>(out, value); return true;
     case Type::Double: PutPlain<double>(out, value); return true;
     case Type::Enum: {
-        int64_t number = engine::EnumValue(type, value);
+        const int64_t number = engine::EnumValue(type, value);
         PutVarint(out, uint64_t(number));
         return IsNamed(type, number);
     }
@@ -83,7 +83,7 @@ bool PutContent(Bytes& out, const void* value, const Type& type) {
     }
     case Type::Record: {
         // Its length stands before it and takes a byte for most: the content moves up when it needs more.
-        size_t start = out.size();
+        const size_t start = out.size();
         out.push_back(0);
         if (!PutRecord(out, value, type.record())) return false;
         Bytes length;
@@ -116,7 +116,7 @@ bool IsFresh(const void* value, const void* fresh, const Type& type) {
 
 bool PutField(Bytes& out, const Field& field, const void* value, const void* fresh) {
     const Type& type = *field.type;
-    auto put = [&](const void* content, const Type& as) {
+    const auto put = [&](const void* content, const Type& as) {
         PutVarint(out, uint64_t(field.number) << 3 | KindOf(as));
         return PutContent(out, content, as);
     };
@@ -166,15 +166,15 @@ public:
 
     bool Record(void* value, const engine::Record& record) {
         while (at < bytes.size()) {
-            size_t start = at;
+            const size_t start = at;
             uint64_t header;
             if (!Number(header) || header >> 3 == 0 || header >> 32 != 0) return false;
-            auto kind = static_cast<Kind>(header & 7);
+            const auto kind = static_cast<Kind>(header & 7);
             const Field* field = Find(record, header >> 3);
             if (field ? !Value(kind, field->In(value), *field->type) : !Skip(kind)) return false;
             if (!field && record.undeclared) {
                 auto& kept = *static_cast<Bytes*>(record.undeclared->In(value));
-                auto from = bytes.begin() + static_cast<std::ptrdiff_t>(start);
+                const auto from = bytes.begin() + static_cast<std::ptrdiff_t>(start);
                 kept.insert(kept.end(), from, bytes.begin() + static_cast<std::ptrdiff_t>(at));
             }
         }
@@ -196,7 +196,7 @@ private:
     bool Number(uint64_t& number) {
         number = 0;
         for (int shift = 0; shift < 70 && at < bytes.size(); shift += 7) {
-            uint8_t byte = bytes[at++];
+            const uint8_t byte = bytes[at++];
             number |= uint64_t(byte & 0x7f) << shift;
             if (byte < 0x80) return true;
         }
@@ -219,7 +219,7 @@ private:
         case Length: return Part(part);
         case Eight:
         case Four: {
-            size_t size = kind == Eight ? 8 : 4;
+            const size_t size = kind == Eight ? 8 : 4;
             if (size > bytes.size() - at) return false;
             at += size;
             return true;
@@ -263,7 +263,7 @@ private:
             static_cast<std::vector<bool>*>(list)->push_back(bit);
             return true;
         }
-        size_t count = type.count(list);
+        const size_t count = type.count(list);
         if (!allowance.Take(element.size)) return false;
         type.resize(list, count + 1);
         return Content(type.at(list, count), element);
@@ -293,7 +293,7 @@ private:
         switch (type.kind) {
         case Type::Bool: *static_cast<bool*>(value) = number == 1; return number <= 1;
         case Type::Enum: {
-            auto known = int32_t(number);
+            const auto known = int32_t(number);
             if (!IsNamed(type, known)) return false;
             engine::SetEnum(type, value, known);
             return true;
@@ -313,7 +313,7 @@ constexpr uint8_t OnlyField = 1 << 3 | Varint;
 std::optional<Bytes> EncodeValue(const void* value, const Type& type) {
     Bytes out;
     if (type.kind == Type::Enum) out.push_back(OnlyField);
-    bool isGood =
+    const bool isGood =
         type.kind == Type::Record ? PutRecord(out, value, type.record()) : PutContent(out, value, type);
     if (!isGood) return {};
     return out;

@@ -23,7 +23,7 @@ bool FitsScreen(const engine::RenderTexturePtr& picture) {
 std::function<void()>& DecorBlurImageManager::HideIcons() { return All().hideIcons; }
 
 void DecorBlurImageManager::PrepareBgTexture() {
-    auto camera = engine::Camera::Main();
+    const auto camera = engine::Camera::Main();
     if (!camera) return;
     Pictures& pictures = All();
     if (!FitsScreen(pictures.source)) {

@@ -122,13 +122,13 @@ void SquareCloth::Init(int columns, int rows, engine::Vec2 size, float damping, 
     //  (c-1, r+1)  (c, r+1)  (c+1, r+1)
     //            \    |     /
     //              (c, r) -- (c+1, r) -- (c+2, r)
-    auto forEach = [&](auto&& visit) {
+    const auto forEach = [&](auto&& visit) {
         for (int r = 0; r <= rows; r++)
             for (int c = 0; c <= columns; c++)
                 visit(c, r, [&, c, r](int right, int up) { return GetPointIndex(c + right, r + up); });
     };
     forEach([&](int c, int r, auto at) {
-        auto spring = [&](uint16_t to) {
+        const auto spring = [&](uint16_t to) {
             const float spread = game::AnimRandom::Range(-stiffnessRandom, stiffnessRandom);
             world.AddSpring(at(0, 0), to, stiffness + stiffness * spread);
         };

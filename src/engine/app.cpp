@@ -49,7 +49,7 @@ App::~App() {
     lifecycle.DestroyAsked();
     posted.clear();
     while (!owned.empty()) {
-        auto youngest = std::move(owned.back());
+        const auto youngest = std::move(owned.back());
         owned.pop_back();
         for (void*& thing : ownedByType)
             if (thing == youngest.get()) thing = nullptr;

@@ -23,15 +23,15 @@ fs::path Folder() { return fs::path(App::Get().settings.assetsFolder) / "resourc
 
 // The type that a record's file says in its first member; empty if it says none.
 std::string SaidType(std::string_view content) {
-    auto take = [&](char wanted) {
+    const auto take = [&](char wanted) {
         content.remove_prefix(std::min(content.find_first_not_of(" \t\r\n"), content.size()));
         if (!content.starts_with(wanted)) return false;
         content.remove_prefix(1);
         return true;
     };
-    auto text = [&] {
+    const auto text = [&] {
         if (!take('"')) return std::string();
-        size_t end = std::min(content.find('"'), content.size());
+        const size_t end = std::min(content.find('"'), content.size());
         std::string found(content.substr(0, end));
         content.remove_prefix(std::min(end + 1, content.size()));
         return found;
@@ -41,13 +41,13 @@ std::string SaidType(std::string_view content) {
 
 // The file of that path without extension: a record's is JSON; for text and bytes any other goes first.
 std::string FileOf(const std::string& path, const AssetKind& kind) {
-    fs::path asked = Folder() / path;
-    std::string record = asked.string() + ".json";
+    const fs::path asked = Folder() / path;
+    const std::string record = asked.string() + ".json";
     std::error_code error;
     if (kind.type.empty()) {
         std::string first;
         for (const auto& entry : fs::directory_iterator(asked.parent_path(), error)) {
-            std::string file = entry.path().string();
+            const std::string file = entry.path().string();
             if (entry.path().stem() == asked.filename() && file != record && (first.empty() || file < first))
                 first = file;
         }
@@ -90,7 +90,7 @@ std::shared_ptr<void> Resources::Load(const std::string& path, const AssetKind& 
     if (path.empty()) return nullptr;
     auto& all = App::Get().Own<LoadedAssets>().all;
     if (auto known = all.find({path, &kind}); known != all.end()) return known->second;
-    std::string file = FileOf(path, kind);
+    const std::string file = FileOf(path, kind);
     if (file.empty()) {
         LogErrorOnce("There is no asset " + path + (kind.type.empty() ? "" : " of type " + kind.type));
         return nullptr;
@@ -114,7 +114,7 @@ std::vector<std::string> Resources::PathsOf(const AssetKind& kind, const std::st
     std::error_code error;
     for (const auto& entry : fs::recursive_directory_iterator(
              Folder() / folder, fs::directory_options::skip_permission_denied, error)) {
-        fs::path file = entry.path();
+        const fs::path file = entry.path();
         if (file.extension() != ".json") continue;
         if (TypeOfAsset(file.string()) == kind.type)
             paths.push_back(file.lexically_relative(Folder()).replace_extension().string());

@@ -47,7 +47,7 @@ struct AllLetters {
 };
 
 std::string UnpackInto(const std::string& content, const fs::path& folder) {
-    std::unique_ptr<archive, decltype(&archive_read_free)> from(archive_read_new(), archive_read_free);
+    const std::unique_ptr<archive, decltype(&archive_read_free)> from(archive_read_new(), archive_read_free);
     archive_read_support_format_zip(from.get());
     archive_read_support_format_tar(from.get());
     // Not all: for some the library would start a program of this machine.
@@ -81,7 +81,7 @@ std::string UnpackInto(const std::string& content, const fs::path& folder) {
 
 // The folder appears whole or not at all. The reason if it doesn't.
 std::string Unpack(const std::string& content, const std::string& folder) {
-    fs::path beside = folder + ".new";
+    const fs::path beside = folder + ".new";
     std::error_code error;
     fs::remove_all(beside, error);
     fs::create_directories(beside, error);
@@ -95,7 +95,7 @@ std::string Unpack(const std::string& content, const std::string& folder) {
 }
 
 std::shared_ptr<Bundle> LoadArchive(const std::string& content, const std::string& name) {
-    std::string folder = KeptFolder(Hash(content));
+    const std::string folder = KeptFolder(Hash(content));
     if (!fs::is_directory(folder))
         if (std::string reason = Unpack(content, folder); !reason.empty()) {
             LogError("{}: {}", name, reason);
@@ -111,7 +111,7 @@ public:
     }
 
     void Start(std::weak_ptr<BundleDownload> download, const std::string& address, std::string folder) {
-        bool isKept = fs::is_directory(folder);
+        const bool isKept = fs::is_directory(folder);
         waiting.push_back({std::move(download), isKept ? nullptr : FetchFromWeb(address, largestDownload),
                            std::move(folder)});
     }
@@ -125,7 +125,7 @@ private:
 
     void Step() {
         std::erase_if(waiting, [](const Waiting& each) {
-            auto download = each.download.lock();
+            const auto download = each.download.lock();
             if (!download) return true;
             if (each.request) download->progress = each.request->progress;
             if (each.request && !each.request->isDone) return false;
@@ -156,7 +156,7 @@ void RegisterKind(const AssetKind& kind, std::function<Ref<Component>(Builder&, 
 }
 
 std::shared_ptr<Bundle> Bundle::Load(const std::string& name) {
-    fs::path path = fs::path(App::Get().settings.assetsFolder) / "streaming" / name;
+    const fs::path path = fs::path(App::Get().settings.assetsFolder) / "streaming" / name;
     std::error_code error;
     if (!name.empty() && fs::is_directory(path, error)) return std::make_shared<Bundle>(path.string());
     for (const char* extension : {"", ".zip", ".tar"})
@@ -216,12 +216,12 @@ Template<Component> Bundle::ObjectOfKind(const std::string& path) const {
     std::string file = folder + "/" + path + ".json";
     std::string type = isLoaded ? TypeOfAsset(file) : "";
     const auto& kinds = App::Get().Own<Kinds>().all;
-    auto kind = kinds.find(type);
+    const auto kind = kinds.find(type);
     if (kind == kinds.end()) {
         LogErrorOnce(fmt::format("{} holds no object that the game knows: \"{}\"", file, type));
         return {};
     }
-    std::shared_ptr<void> data = ReadAsset(file, *kind->second.data);
+    const std::shared_ptr<void> data = ReadAsset(file, *kind->second.data);
     if (!data) return {};
     return Template<Component>(
         path, [data, recipe = kind->second.recipe, exists = hasObjects](Builder& build) -> Ref<Component> {

@@ -24,10 +24,10 @@ int64_t Clock::UtcTicks() const {
 }
 
 int64_t Clock::LocalTicks() const {
-    int64_t utc = UtcTicks();
+    const int64_t utc = UtcTicks();
     if (localOffset) return utc + *localOffset;
     if (setUtc) return utc;
-    std::time_t seconds = (utc - TicksOf1970) / TicksPerSecond;
+    const std::time_t seconds = (utc - TicksOf1970) / TicksPerSecond;
     std::tm local{};
     localtime_r(&seconds, &local);
     return utc + local.tm_gmtoff * TicksPerSecond;

@@ -6,14 +6,14 @@ namespace engine {
 
 float Curve::Eval(float t) const {
     if (keys.empty()) return t;
-    auto next = std::ranges::upper_bound(keys, t, {}, &Key::time);
+    const auto next = std::ranges::upper_bound(keys, t, {}, &Key::time);
     if (next == keys.begin()) return next->value;
     const Key& a = next[-1];
     if (next == keys.end()) return a.value;
     const Key& b = *next;
     // A cubic through both keys with the slopes that they ask for.
-    float width = b.time - a.time;
-    float u = (t - a.time) / width, v = 1 - u;
+    const float width = b.time - a.time;
+    const float u = (t - a.time) / width, v = 1 - u;
     return v * v * (1 + 2 * u) * a.value + u * u * (3 - 2 * u) * b.value +
            u * v * width * (v * a.outTangent - u * b.inTangent);
 }

@@ -25,11 +25,11 @@ Language SystemLanguage() {
     };
     std::unique_ptr<SDL_Locale, decltype(&SDL_free)> preferred(SDL_GetPreferredLocales(), SDL_free);
     if (!preferred || !preferred->language) return Language::English;
-    std::string_view country = preferred->country ? preferred->country : "";
+    const std::string_view country = preferred->country ? preferred->country : "";
     for (auto [code, language] : languages) {
         if (preferred->language != code) continue;
         if (language != Language::Chinese || country.empty()) return language;
-        bool isTraditional = country == "TW" || country == "HK" || country == "MO";
+        const bool isTraditional = country == "TW" || country == "HK" || country == "MO";
         return isTraditional ? Language::ChineseTraditional : Language::ChineseSimplified;
     }
     return Language::Other;
@@ -69,7 +69,7 @@ bool Device::IsNetworkReachable() const {
     bool isReachable = false;
     for (ifaddrs* each = all; each; each = each->ifa_next) {
         constexpr unsigned up = IFF_UP | IFF_RUNNING;
-        bool hasAddress =
+        const bool hasAddress =
             each->ifa_addr && (each->ifa_addr->sa_family == AF_INET || each->ifa_addr->sa_family == AF_INET6);
         isReachable |= hasAddress && (each->ifa_flags & up) == up && !(each->ifa_flags & IFF_LOOPBACK);
     }
@@ -78,7 +78,7 @@ bool Device::IsNetworkReachable() const {
 }
 
 bool Device::Open(const std::string& address, bool canOpen) {
-    bool isOneLine =
+    const bool isOneLine =
         std::none_of(address.begin(), address.end(), [](unsigned char c) { return c <= ' ' || c == 127; });
     if (!canOpen || !isOneLine) {
         LogWarning("Nothing here can open {}", address);

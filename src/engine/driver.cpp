@@ -36,9 +36,9 @@ struct Seen {
 bool IsShown(const ui::Graphic& graphic, Vec3 middle) {
     if (!graphic.IsEnabled()) return false;
     for (const SceneObject* object = graphic.object; object; object = object->Parent()) {
-        auto group = object->Get<ui::CanvasGroup>();
+        const auto group = object->Get<ui::CanvasGroup>();
         if (group && group->IsEnabled() && group->alpha < 0.01f) return false;
-        auto mask = object->Get<ui::Mask>();
+        const auto mask = object->Get<ui::Mask>();
         if (mask && mask->IsEnabled() && !ui::RectTransform::Of(*object)->ContainsWorld(middle)) return false;
     }
     return true;
@@ -54,21 +54,21 @@ std::vector<Seen> AllSeen() {
     for (const Ref<ui::Graphic>& graphic : FindAll<ui::Graphic>()) {
         const SceneObject& object = *graphic->object;
         auto* text = dynamic_cast<ui::Text*>(graphic.Get());
-        Ref<ui::Button> button = object.Get<ui::Button>();
-        Ref<ui::Canvas> canvas = ui::Canvas::Of(object);
+        const Ref<ui::Button> button = object.Get<ui::Button>();
+        const Ref<ui::Canvas> canvas = ui::Canvas::Of(object);
         if (!canvas || (!button && (!text || text->GetText().empty()))) continue;
         Ref<Camera> camera = canvas->ShownBy();
         if (!camera) camera = Camera::Main();
         auto corners = graphic->Rect().WorldCorners();
-        Vec3 middle = (corners[0] + corners[2]) * 0.5f;
-        Vec2 at(camera ? camera->WorldToScreen(middle) : Vec3(-1));
+        const Vec3 middle = (corners[0] + corners[2]) * 0.5f;
+        const Vec2 at(camera ? camera->WorldToScreen(middle) : Vec3(-1));
         if (!IsOnScreen(at) || !IsShown(*graphic, middle)) continue;
         if (button) all.push_back({button.Get(), object.name, "", at});
         if (text && text->color.a > 0) all.push_back({nullptr, object.name, OnOneLine(text->GetText()), at});
     }
     for (const Ref<TextRenderer>& text : FindAll<TextRenderer>()) {
-        Ref<Camera> camera = Camera::Main();
-        Vec2 at(camera ? camera->WorldToScreen(text->object->Position()) : Vec3(-1));
+        const Ref<Camera> camera = Camera::Main();
+        const Vec2 at(camera ? camera->WorldToScreen(text->object->Position()) : Vec3(-1));
         if (text->IsVisible() && IsOnScreen(at))
             all.push_back({nullptr, text->object->name, OnOneLine(text->text), at});
     }
@@ -96,16 +96,16 @@ public:
         return value;
     }
     Vec2 Point() {
-        float x = Next<float>();
+        const float x = Next<float>();
         return {x, Next<float>()};
     }
     double Seconds() {
-        auto seconds = Next<double>();
+        const auto seconds = Next<double>();
         if (!(seconds >= 0)) throw std::runtime_error("time doesn't run backwards");
         return seconds;
     }
     int OneOf(std::initializer_list<std::string_view> allowed) {
-        auto word = Next<std::string>();
+        const auto word = Next<std::string>();
         const int found = IndexIn(allowed, word);
         if (found < 0) throw std::runtime_error("unknown: " + word);
         return found;
@@ -128,7 +128,7 @@ void Driver::Take(App& next) {
 }
 
 void Driver::Frame() {
-    long frame = game->clock.frame;
+    const long frame = game->clock.frame;
     runner->Frame(frameTime);
     // The day goes on while the game stands still.
     if (game->clock.frame == frame)
@@ -155,7 +155,7 @@ void Driver::Tap(Vec2 point) {
 void Driver::Drag(Vec2 from, Vec2 to, double seconds) {
     Touch(TouchPhase::Began, from);
     Frame();
-    long steps = std::max(1L, std::lround(seconds / frameTime));
+    const long steps = std::max(1L, std::lround(seconds / frameTime));
     for (long i = 1; i <= steps; i++) {
         Touch(TouchPhase::Moved, LerpUnclamped(from, to, float(i) / float(steps)));
         Frame();
@@ -188,7 +188,7 @@ Vec2 Driver::PlaceOf(const std::string& name) const {
 
 void Driver::See(const std::string& text) const {
     CurrentApp inFront(runner->Front());
-    if (const auto all = AllSeen(); !Contains(all, text, &Seen::text))
+    if (auto all = AllSeen(); !Contains(all, text, &Seen::text))
         throw std::runtime_error("no text \"" + text + "\" can be seen");
 }
 
@@ -221,7 +221,7 @@ void Driver::SavePicture(const std::string& file) {
 void Driver::Print() const {
     CurrentApp inFront(runner->Front());
     for (const Seen& seen : AllSeen()) {
-        Vec2 at = FromScreen(seen.at);
+        const Vec2 at = FromScreen(seen.at);
         std::cout << (seen.button ? "button " : "text ") << std::lround(at.x) << ' ' << std::lround(at.y)
                   << ' ' << seen.name << (seen.button ? "" : ": " + seen.text) << std::endl;
     }
@@ -230,8 +230,8 @@ void Driver::Print() const {
 void Driver::Do(const std::string& line) {
     if (auto own = steps.find(line); own != steps.end()) return std::function(own->second)();
     if (game->isQuitting) throw std::runtime_error("the game has ended");
-    size_t space = std::min(line.find(' '), line.size());
-    std::string step = line.substr(0, space), rest = line.substr(std::min(space + 1, line.size()));
+    const size_t space = std::min(line.find(' '), line.size());
+    const std::string step = line.substr(0, space), rest = line.substr(std::min(space + 1, line.size()));
     if (step == "press") return Tap(PlaceOf(rest));
     if (step == "see" && !rest.empty()) return See(rest);
     if (step == "picture" && !rest.empty()) return SavePicture(rest);
@@ -244,7 +244,7 @@ void Driver::Do(const std::string& line) {
     } else if (step == "tap") {
         act = [this, at = arguments.Point()] { Tap(ToScreen(at)); };
     } else if (step == "drag") {
-        Vec2 from = arguments.Point(), to = arguments.Point();
+        const Vec2 from = arguments.Point(), to = arguments.Point();
         act = [=, this, seconds = arguments.Seconds()] { Drag(ToScreen(from), ToScreen(to), seconds); };
     } else if (step == "key") {
         arguments.OneOf({"back"});
@@ -254,7 +254,7 @@ void Driver::Do(const std::string& line) {
     } else if (step == "focus") {
         act = [this, isFocused = arguments.OneOf({"off", "on"}) == 1] { game->Focus(isFocused); };
     } else if (step == "scene") {
-        auto name = arguments.Next<std::string>();
+        const auto name = arguments.Next<std::string>();
         if (!game->scenes.Knows(name)) throw std::runtime_error("there is no scene " + name);
         act = [=, this] {
             game->scenes.Load(name);

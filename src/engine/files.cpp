@@ -43,11 +43,11 @@ std::optional<Content> ReadWhole(const std::string& path) {
 enum class Flush { No, Yes };
 
 bool WriteWhole(const std::string& path, std::string_view content, Flush flush = Flush::Yes) {
-    int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
     if (file < 0) return false;
     bool good = true;
     while (good && !content.empty()) {
-        ssize_t written = write(file, content.data(), content.size());
+        const ssize_t written = write(file, content.data(), content.size());
         if (written >= 0)
             content.remove_prefix(size_t(written));
         else
@@ -55,7 +55,7 @@ bool WriteWhole(const std::string& path, std::string_view content, Flush flush =
     }
     // Without this a power cut could leave the new name on an empty file.
     good = good && (flush == Flush::No || fsync(file) == 0);
-    int error = errno;
+    const int error = errno;
     good = close(file) == 0 && good;
     if (!good) errno = error;
     return good;
@@ -125,7 +125,7 @@ bool PutInPlace(const Waiting& file) {
     const std::string& path = file.path;
     if (file.before == Before::Stays && FileExists(path)) {
         // As a second name for it the old version never leaves its place; some file systems can only rename.
-        std::string kept = PathBefore(path), next = kept + ".new";
+        const std::string kept = PathBefore(path), next = kept + ".new";
         Remove(next);
         if (link(path.c_str(), next.c_str()) != 0 || rename(next.c_str(), kept.c_str()) != 0)
             rename(path.c_str(), kept.c_str());
@@ -162,11 +162,11 @@ std::optional<std::vector<Waiting>> FromNote(std::string_view note, const std::s
     }
     while (!note.empty()) {
         size_t length = 0, line = note.find('\n');
-        auto [end, error] = std::from_chars(note.data(), note.data() + note.size(), length);
-        size_t name = size_t(end - note.data()) + 3;
+        const auto [end, error] = std::from_chars(note.data(), note.data() + note.size(), length);
+        const size_t name = size_t(end - note.data()) + 3;
         if (error != std::errc() || line == note.npos || name >= line || length > note.size() - line - 1)
             return {};
-        std::string path(note.substr(name, line - name));
+        const std::string path(note.substr(name, line - name));
         const int kept = note[name - 2] - '0';
         files.push_back({path.starts_with('/') ? path : folder + path,
                          std::string(note.substr(line + 1, length)), kept & 1 ? Before::Stays : Before::Goes,

@@ -141,7 +141,7 @@ struct Writer {
             Items items(*this, '{', '}');
             std::pair<Items*, const Type*> context{&items, type.element};
             type.forEach(value, &context, [](void* context, const std::string& key, const void* element) {
-                auto [items, type] = *static_cast<std::pair<Items*, const Type*>*>(context);
+                const auto [items, type] = *static_cast<std::pair<Items*, const Type*>*>(context);
                 items->Next(key);
                 items->to.Value(element, *type);
             });

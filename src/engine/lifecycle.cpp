@@ -134,7 +134,7 @@ void Lifecycle::DestroyAsked() {
             component->EndRefs();
             if (dynamic_cast<PoseDriver*>(component)) component->object->driver = nullptr;
             auto& siblings = component->object->components;
-            auto found =
+            const auto found =
                 std::ranges::find_if(siblings, [&](const auto& other) { return other.get() == component; });
             goneComponents.push_back(std::move(*found));
             siblings.erase(found);
@@ -195,7 +195,7 @@ void Lifecycle::DestroyTogether(const std::vector<SceneObject*>& trees) {
 
 void Lifecycle::FreeMemory() {
     if (goneObjects.empty() && goneComponents.empty()) return;
-    auto hasEnded = [](const Component* component) { return component->isEnded; };
+    const auto hasEnded = [](const Component* component) { return component->isEnded; };
     std::erase_if(toStart, hasEnded);
     std::erase_if(updated, hasEnded);
     std::erase_if(lateUpdated, hasEnded);

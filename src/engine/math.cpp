@@ -16,7 +16,7 @@ Quaternion Euler(float x, float y, float z) {
 Vec3 EulerAngles(const Quaternion& q) {
     // The matrix of y * x * z; glm's first index is the column.
     glm::mat3 m = glm::mat3_cast(q);
-    float sinX = Clamp(-m[2][1], -1, 1);
+    const float sinX = Clamp(-m[2][1], -1, 1);
     Vec3 angles;
     if (std::abs(sinX) > 0.99999f) { // looking straight up or down: all turning is about y
         angles = {std::copysign(90.0f, sinX), glm::degrees(std::atan2(-m[0][2], m[0][0])), 0};
@@ -30,7 +30,7 @@ Vec3 EulerAngles(const Quaternion& q) {
 Quaternion LookRotation(Vec3 forward, Vec3 up) {
     constexpr float tiny = 1e-6f;
     if (glm::length(forward) < tiny) return Quaternion(1, 0, 0, 0);
-    Vec3 z = glm::normalize(forward);
+    const Vec3 z = glm::normalize(forward);
     Vec3 x = glm::cross(up, z);
     if (glm::length(x) < tiny) x = glm::cross(std::abs(z.x) < 0.9f ? Vec3(1, 0, 0) : Vec3(0, 0, -1), z);
     x = glm::normalize(x);
@@ -38,7 +38,7 @@ Quaternion LookRotation(Vec3 forward, Vec3 up) {
 }
 
 Quaternion AngleAxis(float degrees, Vec3 axis) {
-    float length = glm::length(axis);
+    const float length = glm::length(axis);
     return length == 0 ? Quaternion(1, 0, 0, 0) : glm::angleAxis(glm::radians(degrees), axis / length);
 }
 
@@ -54,7 +54,7 @@ float Repeat360(float degrees) {
 }
 
 float DeltaAngle(float from, float to) {
-    float delta = Repeat360(to - from);
+    const float delta = Repeat360(to - from);
     return delta > 180 ? delta - 360 : delta;
 }
 

@@ -83,7 +83,7 @@ bool ObjectPool::IsOut(const Ref<SceneObject>& asked) const {
 
 void ObjectPool::GiveBack(const Ref<SceneObject>& returned, float delay) {
     if (!returned) return;
-    auto found = std::ranges::find(out, returned, &Out::object);
+    const auto found = std::ranges::find(out, returned, &Out::object);
     if (found == out.end()) return;
     if (delay > 0) {
         found->backAt = std::min(found->backAt, App::Get().clock.time + delay);

@@ -9,7 +9,7 @@ void Random::Seed(uint32_t seed) {
 }
 
 uint32_t Random::Next() {
-    uint32_t t = state[0] ^ (state[0] << 11);
+    const uint32_t t = state[0] ^ (state[0] << 11);
     state = {state[1], state[2], state[3], state[3] ^ (state[3] >> 19) ^ t ^ (t >> 8)};
     return state[3];
 }
@@ -19,7 +19,7 @@ float Random::Value() { return float(Next() & 0xFFFFFF) / 0xFFFFFF; }
 int Random::Range(int from, int end) {
     if (from == end) return from;
     if (end < from) return Range(end + 1, from + 1);
-    uint64_t size = int64_t(end) - from;
+    const uint64_t size = int64_t(end) - from;
     return int(from + int64_t(Next() * size >> 32));
 }
 

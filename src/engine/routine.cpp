@@ -69,7 +69,7 @@ bool Routine::Step() {
     Begin();
     if (!body) return false;
     // From here on this field may be replaced, or gone with its owner: only what runs knows.
-    std::shared_ptr<Body> running = body;
+    const std::shared_ptr<Body> running = body;
     struct Ended {
         Body& running;
         bool more = false;

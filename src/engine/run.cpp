@@ -68,7 +68,7 @@ Key KeyOf(SDL_Keycode code) {
         {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},  {SDLK_LEFT, Key::Left},
         {SDLK_RIGHT, Key::Right},         {SDLK_UP, Key::Up},          {SDLK_DOWN, Key::Down},
         {SDLK_HOME, Key::Home},           {SDLK_END, Key::End}};
-    auto found = others.find(code);
+    const auto found = others.find(code);
     return found == others.end() ? Key::Count : found->second;
 }
 
@@ -106,9 +106,9 @@ private:
         case SDL_MOUSEMOTION: return InjectMouseMove(FromWindow(event.motion.x, event.motion.y));
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP: {
-            int button = event.button.button == SDL_BUTTON_LEFT    ? 0
-                         : event.button.button == SDL_BUTTON_RIGHT ? 1
-                                                                   : 2;
+            const int button = event.button.button == SDL_BUTTON_LEFT    ? 0
+                               : event.button.button == SDL_BUTTON_RIGHT ? 1
+                                                                         : 2;
             return InjectMouseButton(button, event.type == SDL_MOUSEBUTTONDOWN,
                                      FromWindow(event.button.x, event.button.y));
         }
@@ -180,7 +180,7 @@ private:
             while (std::ranges::any_of(fingers, [&](auto& f) { return f.second == number; })) number++;
             known = fingers.emplace(event.tfinger.fingerId, number).first;
         }
-        int number = known->second;
+        const int number = known->second;
         if (!stays) fingers.erase(known);
         return number;
     }

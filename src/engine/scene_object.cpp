@@ -75,7 +75,7 @@ void SceneObject::SetActive(bool active) {
 }
 
 void SceneObject::RefreshActive() {
-    bool active = isSetActive && (!parent || parent->isActive);
+    const bool active = isSetActive && (!parent || parent->isActive);
     if (active == isActive) return;
     std::vector<SceneObject*> changed;
     MarkActive(active, changed);
@@ -130,7 +130,7 @@ void SceneObject::SetParent(SceneObject* to, bool keepWorldPose) {
     if (to == parent) return;
     if (to->IsUnder(*this)) throw std::logic_error("An object can't hang below itself: " + name);
     Mat4 world = LocalToWorld();
-    Quaternion rotation = Rotation();
+    const Quaternion rotation = Rotation();
     if (parent) {
         std::erase(parent->children, this);
         parent->ChildrenChanged();
@@ -178,7 +178,7 @@ void SceneObject::SetLayerOfAll(int to) {
 }
 
 Ref<SceneObject> SceneObject::Child(std::string_view path) const {
-    std::string_view first = path.substr(0, path.find('/'));
+    const std::string_view first = path.substr(0, path.find('/'));
     for (SceneObject* child : children)
         if (!child->isDying && child->name == first)
             return first.size() == path.size() ? Ref(child) : child->Child(path.substr(first.size() + 1));
@@ -318,7 +318,7 @@ Ref<SceneObject> SceneObject::CopyUnder(SceneObject& to) const {
 }
 
 Ref<SceneObject> Copy(const SceneObject& original, SceneObject* parent) {
-    Nursery nursery;
+    const Nursery nursery;
     Ref<SceneObject> copy = original.CopyUnder(nursery.Object());
     copy->SetParent(parent, false);
     return copy;

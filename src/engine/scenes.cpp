@@ -47,7 +47,7 @@ bool Scenes::Knows(const std::string& name) const { return Find(name) != nullptr
 std::shared_ptr<SceneLoad> Scenes::Load(const std::string& name) { return Ask(name, false); }
 
 std::shared_ptr<SceneLoad> Scenes::Load(int index) {
-    bool exists = index >= 0 && index < int(known.size());
+    const bool exists = index >= 0 && index < int(known.size());
     return Ask(exists ? known[index].name : "number " + std::to_string(index), false);
 }
 
@@ -78,7 +78,7 @@ void Scenes::LoadNow(const std::string& name) {
 
 void Scenes::Change() {
     for (const std::string& name : std::exchange(unloads, {})) {
-        auto found =
+        const auto found =
             std::find_if(loaded.begin() + 1, loaded.end(), [&](const auto& s) { return s->name == name; });
         if (found == loaded.end()) continue;
         App::Get().lifecycle.DestroyTogether({(*found)->root});
@@ -86,7 +86,7 @@ void Scenes::Change() {
         ListRoots();
     }
     if (loads.empty()) return;
-    std::shared_ptr<SceneLoad> next = loads.front();
+    const std::shared_ptr<SceneLoad> next = loads.front();
     if (next->progress < 0.9f) {
         next->progress = 0.9f;
         if (!next->allowActivation) return;

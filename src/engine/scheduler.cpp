@@ -27,7 +27,7 @@ bool IsOver(const Routine::Body& body, const Clock& clock) {
 Running Scheduler::Start(Component& owner, Routine routine) {
     if (!routine || !owner.object->IsActive() || owner.object->IsDying() || !owner.object->IsAwake())
         return {};
-    auto body = routine.Release();
+    const auto body = routine.Release();
     body->isEngineRun = true;
     body->waitsSince = App::Get().clock.frame;
     entries.push_back({body, &owner});

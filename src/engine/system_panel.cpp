@@ -47,7 +47,7 @@ void SystemPanels::OpenNext() {
     App& game = App::Get();
     game.Pause(true);
     InjectLetGo();
-    Screen screen = Screen::Get();
+    const Screen screen = Screen::Get();
     const bool secondTaps = Input::Get().secondTaps;
     const Vec2 lastTap = App::Get().Own<LastTap>().position;
     CurrentApp gameAgain(game); // at the end of this
@@ -58,7 +58,7 @@ void SystemPanels::OpenNext() {
     Input::Get().secondTaps = secondTaps;
     App::Get().Own<LastTap>() = {.position = lastTap, .time = 0}; // two quick ones on a price buy nothing
     panel->scenes.Register("panel", [&game, asked = asked.front()](Builder& build) {
-        auto camera = build.Child("camera").Add<Camera>();
+        const auto camera = build.Child("camera").Add<Camera>();
         camera->isMain = true;
         auto canvas = ui::Builder(build).Canvas({.camera = camera});
         if (!asked.hidesGame)

@@ -9,7 +9,7 @@ Nursery::Nursery() : root(new SceneObject("nursery", nullptr)) {}
 Nursery::~Nursery() { App::Get().lifecycle.DestroyTogether({root}); }
 
 void Nursery::MoveAll(SceneObject& to) {
-    std::vector<SceneObject*> moved = std::exchange(root->children, {});
+    const std::vector<SceneObject*> moved = std::exchange(root->children, {});
     for (SceneObject* object : moved) {
         object->parent = &to;
         to.children.push_back(object);

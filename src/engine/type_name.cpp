@@ -6,7 +6,7 @@ namespace engine {
 
 // "const std::string &engine::TypeName() [T = ZVMatch3::LevelDB]"
 std::string TypeNameIn(std::string_view signature) {
-    size_t from = signature.find("T = ") + 4;
+    const size_t from = signature.find("T = ") + 4;
     std::string name(signature.substr(from, signature.rfind(']') - from));
     ReplaceAll(name, "(anonymous namespace)::", "");
     ReplaceAll(name, "::", ".");

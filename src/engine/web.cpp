@@ -26,7 +26,7 @@ size_t Receive(char* data, size_t, size_t size, void* context) {
 }
 
 int Progress(void* context, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
-    auto request = static_cast<Transfer*>(context)->request.lock();
+    const auto request = static_cast<Transfer*>(context)->request.lock();
     if (!request) return 1;
     if (total > 0) request->progress = float(std::min(now, total)) / float(total);
     return 0;
@@ -71,7 +71,7 @@ public:
 private:
     void Step() {
         if (transfers.empty()) return;
-        bool isOnSetClock = App::Get().clock.fixedDeltaTime.has_value();
+        const bool isOnSetClock = App::Get().clock.fixedDeltaTime.has_value();
         int running = 0;
         do {
             curl_multi_perform(multi, &running);
@@ -83,13 +83,13 @@ private:
     }
 
     void End(CURL* curl, CURLcode result) {
-        auto found = std::ranges::find(transfers, curl, &Transfer::curl);
+        const auto found = std::ranges::find(transfers, curl, &Transfer::curl);
         std::unique_ptr<Transfer> transfer = std::move(*found);
         transfers.erase(found);
         long answer = 0;
         curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &answer);
         Release(*transfer);
-        auto request = transfer->request.lock();
+        const auto request = transfer->request.lock();
         if (!request) return;
         if (result == CURLE_WRITE_ERROR)
             request->error = "longer than allowed";

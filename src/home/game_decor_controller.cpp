@@ -124,7 +124,7 @@ void GameDecorController::Destroyed() {
 void GameDecorController::Started() {
     TellCounters();
     PlayMusicOf(game::MusicScene::Home);
-    if (const auto popups = PopupSystem::Instance()) {
+    if (auto popups = PopupSystem::Instance()) {
         popups->showPopupEvent += {this, &GameDecorController::OnPopupShow};
         popups->clearPopupEvent += {this, &GameDecorController::OnPopupClear};
     }

@@ -20,8 +20,8 @@ namespace ui = engine::ui;
 namespace {
 
 Ref<game::CameraSetup> BuildCamera(const Builder& build) {
-    Builder place = build.Child("camera").At({0, 0, -100});
-    auto camera = place.Add<engine::Camera>();
+    const Builder place = build.Child("camera").At({0, 0, -100});
+    const auto camera = place.Add<engine::Camera>();
     camera->isMain = true;
     camera->background = {0.55f, 0.72f, 0.84f, 1};
     auto setup = place.Add<game::CameraSetup>();
@@ -54,7 +54,7 @@ int CountFurnitureLeft() {
 void HomeSceneRecipe(Builder& build) {
     const auto front = engine::SortingLayerByName("UI");
     const auto cameraSetup = BuildCamera(build);
-    ui::Builder screen = ui::Builder(build).Canvas(
+    const ui::Builder screen = ui::Builder(build).Canvas(
         {.camera = cameraSetup->cameras[0], .distance = 50, .sortingLayer = front, .order = -1});
 
     // In the order in which they lie over each other.
@@ -68,21 +68,21 @@ void HomeSceneRecipe(Builder& build) {
     info->flyingGem = BuildFlyingCoins(build, "icons/gem", hud.gemIcon->object);
 
     Builder controllers = build.Child("controllers");
-    auto director = controllers.Add<GameUITransitionDirector>();
+    const auto director = controllers.Add<GameUITransitionDirector>();
     director->directView = hud.view;
     director->editRoomView = edit;
     director->selectedItemInfoView = info;
     director->variantSelectView = picker;
     director->roomPageView = pages;
-    auto shop = controllers.Add<DesignController>();
+    const auto shop = controllers.Add<DesignController>();
     shop->selectedItemInfoView = info;
     shop->variantSelectView = picker;
     shop->currencyView = hud.currencies;
     shop->itemEffectHandler = ItemEffects.Build(controllers);
-    auto dialogues = controllers.Add<DialogueController>();
+    const auto dialogues = controllers.Add<DialogueController>();
     dialogues->view = speech;
 
-    auto home = build.Child("home").Add<GameDecorController>();
+    const auto home = build.Child("home").Add<GameDecorController>();
     home->cameraSetup = cameraSetup;
     home->designController = shop;
     home->uiTransitionDirector = director;

@@ -33,7 +33,7 @@ void PopupDecorCompletedReward::Close(bool forceDestroying) {
 namespace {
 
 Ref<PopupDecorCompletedReward> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "room reward", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "room reward", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupDecorCompletedReward>();
     popup->look = game::AddRewardLook(place);
     popup->look.title->SetKey("room_complete");

@@ -184,7 +184,7 @@ void TutorialController::PointAt(const Step& step) {
 }
 
 void TutorialController::Started() {
-    if (const auto popups = Popup::PopupSystem::Instance())
+    if (auto popups = Popup::PopupSystem::Instance())
         popups->showPopupEvent += {this, &TutorialController::OnPopupShow};
 }
 

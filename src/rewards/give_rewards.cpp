@@ -14,7 +14,7 @@ using Popup::CurrentPopupBehaviour;
 
 void TellCounter(RewardType type, bool countUp) {
     auto& bus = EventDispatcher<GlobalEventId>::Instance();
-    auto tellMoney = [&](GlobalEventId animated, GlobalEventId plain, int total) {
+    const auto tellMoney = [&](GlobalEventId animated, GlobalEventId plain, int total) {
         if (countUp)
             bus.NotifyEvent(animated, std::array<int, 2>{total, 1000});
         else
@@ -45,7 +45,7 @@ Ref<PopupReward> GiveRewards(const std::vector<Reward>& goods, const RewardShow&
 }
 
 Ref<PopupReward> ShowRewards(const std::vector<Reward>& goods, const RewardShow& show) {
-    auto popups = Popup::PopupSystem::Instance();
+    const auto popups = Popup::PopupSystem::Instance();
     const bool isAskerOnTop = popups && show.replaces && popups->TopPopup() == show.replaces;
     auto popup = Popup::Open<PopupReward>(
         PopupType::PopupReward,
@@ -56,7 +56,7 @@ Ref<PopupReward> ShowRewards(const std::vector<Reward>& goods, const RewardShow&
             TellCounter(type, countUp);
             landed();
         };
-        auto item = popup ? popup->Add(each.type, each.count) : Ref<RewardItemController>();
+        const auto item = popup ? popup->Add(each.type, each.count) : Ref<RewardItemController>();
         if (item)
             item->CompleteAction = land;
         else

@@ -140,7 +140,7 @@ Items RewardItemAligner::GetList() const {
 namespace {
 
 Ref<PopupReward> Recipe(engine::ui::Builder& build) {
-    auto all = build.Empty({.name = "reward", .anchor = engine::ui::Fill});
+    const auto all = build.Empty({.name = "reward", .anchor = engine::ui::Fill});
     auto popup = all.Add<PopupReward>();
     popup->look = AddRewardLook(all);
     popup->look.darkBgImage->object->Add<Popup::BlockingImage>()->pointerDownAction = {

@@ -48,10 +48,10 @@ Ref<RewardItemController> ItemRecipe(engine::Builder& build, const RewardItemTab
         MakeItem(item, *made, row.picture);
         return made;
     }
-    auto made = item.Add<RewardItemParticle>();
+    const auto made = item.Add<RewardItemParticle>();
     MakeItem(item, *made, row.picture);
-    engine::Builder stream = item.Child("stream");
-    auto particles = stream.Add<engine::ParticleSystem>();
+    const engine::Builder stream = item.Child("stream");
+    const auto particles = stream.Add<engine::ParticleSystem>();
     particles->settings = {.picture = row.stream,
                            .playsOnEnable = false,
                            .shape = engine::EmissionShape::Circle,
@@ -77,7 +77,7 @@ const RewardItemTable::RewardItemWithKey* RewardItemTable::Find(RewardType key) 
 Ref<RewardItemController> RewardItemTable::Get(RewardType key) {
     const RewardItemTable* table = Instance();
     const RewardItemWithKey* row = table ? table->Find(key) : nullptr;
-    auto popups = Popup::PopupSystem::Instance();
+    const auto popups = Popup::PopupSystem::Instance();
     if (!row || !popups) {
         engine::LogError("There is no item for the reward {}", int(key));
         return {};

@@ -13,7 +13,7 @@ void MakeLastingServices() {
     KW::Tracker::TrackerController::Instance();
     PlayerListeners::Instance().earned800Gems = AppEventTracker::PushEventGemEarned_Gequal800;
     // The facade starts first: it must hear how the others end.
-    auto ads = AdvertisementManager::Instance();
+    const auto ads = AdvertisementManager::Instance();
     ads->adsLoading = engine::Instantiate(AdsLoadingTemplate, ads->object);
     RemoteConfig::Instance();
     IAPManager::Instance();

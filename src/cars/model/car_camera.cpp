@@ -192,7 +192,7 @@ void CameraSetups::LoadFromTransforms() {
     for (engine::SceneObject* child : object->Children()) {
         child->SetActive(false);
         const auto marker = child->Get<CameraSettings>();
-        if (const auto view = marker ? marker->LoadSettings() : std::nullopt) cameraSettings.push_back(*view);
+        if (auto view = marker ? marker->LoadSettings() : std::nullopt) cameraSettings.push_back(*view);
     }
 }
 

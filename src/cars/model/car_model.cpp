@@ -49,7 +49,7 @@ bool CarModelColliders::CopyRecursively(SceneObject& to, const SceneObject& from
     bool hasCollider = false;
     for (SceneObject* child : from.Children()) {
         Found found = above;
-        if (const auto subpart = child->Get<CarModelSubpart>()) found.subpart = subpart;
+        if (auto subpart = child->Get<CarModelSubpart>()) found.subpart = subpart;
         if (IsNamed(*child, "_collider")) found.isInColliderSubtree = true;
 
         SceneObject& copy = to.NewChild(child->name);

@@ -57,7 +57,7 @@ void CarModelPart::Init(CarModel& owner) {
             buttonHandleTransform = child;
         } else if (IsNamed(*child, "_ignore")) {
             continue;
-        } else if (const auto paint = child->Get<PaintTransformation>()) {
+        } else if (auto paint = child->Get<PaintTransformation>()) {
             paintTransformations.push_back(paint);
             child->SetActive(false);
         } else {

@@ -19,7 +19,7 @@ class CarBuilder {
 public:
     explicit CarBuilder(const CarSceneData& data) : data(data) {
         for (const auto& [name, made] : data.materials) {
-            auto material = std::make_shared<engine::Material>(made.shader);
+            const auto material = std::make_shared<engine::Material>(made.shader);
             material->SetMainColor(made.color);
             if (!made.texture.empty()) material->SetMainTexture(engine::GetTexture(made.texture));
             for (const auto& [property, value] : made.values) material->SetFloat(property, value);
@@ -53,7 +53,7 @@ private:
     void AddBody(const Builder& to, const Node& node) const {
         const engine::MeshPtr mesh = node.mesh.empty() ? nullptr : engine::GetMesh(node.mesh);
         if (!mesh) return;
-        auto body = to.Add<engine::MeshRenderer>();
+        const auto body = to.Add<engine::MeshRenderer>();
         body->mesh = mesh;
         for (size_t i = 0; i < node.materials.size(); i++)
             if (i == 0)
@@ -67,7 +67,7 @@ private:
         const auto subpart = to.Object().Get<CarModelSubpart>();
         for (const CarSceneData::Look& look : node.looks) {
             if (look.subMesh >= 0) continue;
-            auto change = to.Add<MaterialChangeVariation>();
+            const auto change = to.Add<MaterialChangeVariation>();
             change->config = {look.choice, Find(look.material), look.group};
             change->Apply();
         }
@@ -79,7 +79,7 @@ private:
     }
 
     void AddPaint(const Builder& to, const CarPaint& paint) const {
-        auto texture = to.Add<ZVPaintableTexture>();
+        const auto texture = to.Add<ZVPaintableTexture>();
         texture->imageSize = {paint.size, paint.size};
         texture->countImageSize = {paint.countSize, paint.countSize};
         for (const auto& body : to.Object().AllInChildren<engine::MeshRenderer>(true)) {
@@ -96,9 +96,9 @@ private:
 // Its ends are those of its body.
 engine::Template<CarNut> NutOf(const CarSceneData& data) {
     return {"nut", [data](Builder& build) {
-                Builder place = build.Child("nut");
+                const Builder place = build.Child("nut");
                 auto nut = place.Add<CarNut>();
-                Builder body = CarBuilder(data).Build(place, data.nut);
+                const Builder body = CarBuilder(data).Build(place, data.nut);
                 nut->screwInTransform = &body.Object();
                 const auto mesh = body.Object().Get<engine::MeshRenderer>();
                 const engine::Mesh::Box box =
@@ -112,7 +112,7 @@ engine::Template<CarNut> NutOf(const CarSceneData& data) {
 
 engine::Template<DrillModel> DrillOf(const CarSceneData& data) {
     return {"drill", [data](Builder& build) {
-                Builder place = build.Child("drill");
+                const Builder place = build.Child("drill");
                 CarBuilder(data).Build(place, data.drill);
                 return place.Add<DrillModel>();
             }};
@@ -120,7 +120,7 @@ engine::Template<DrillModel> DrillOf(const CarSceneData& data) {
 
 // The car alone is mirrored: the floor can't be in the picture that it shows.
 void BuildMirror(const Builder& root, const CarCamera& orbit, engine::Material& floor) {
-    auto mirror = root.Child("mirror").Add<FloorMirror>();
+    const auto mirror = root.Child("mirror").Add<FloorMirror>();
     mirror->eye = orbit.camera;
     mirror->camera = mirror->object->Add<engine::Camera>();
     mirror->camera->orthographic = false;
@@ -133,7 +133,7 @@ void BuildMirror(const Builder& root, const CarCamera& orbit, engine::Material& 
 }
 
 Ref<CarCamera> BuildCamera(const Builder& root, const CarSceneData& data) {
-    Builder center = root.Child("camera center");
+    const Builder center = root.Child("camera center");
     auto orbit = center.Add<CarCamera>();
     orbit->settings = data.view;
     orbit->inertiaSettings = data.inertia;
@@ -145,14 +145,14 @@ Ref<CarCamera> BuildCamera(const Builder& root, const CarSceneData& data) {
     orbit->camera->nearest = 0.1f;
     orbit->camera->farthest = 60;
 
-    Builder places = root.Child("places");
+    const Builder places = root.Child("places");
     orbit->cameraSetups = places.Add<CameraSetups>();
     orbit->cameraSetups->roomName = data.name;
     for (const CarSceneData::Place& place : data.places) {
-        Builder marker = places.Child(place.name).At(place.at);
+        const Builder marker = places.Child(place.name).At(place.at);
         marker.Object().SetActive(false); // its camera is only to be read
-        auto settings = marker.Add<CameraSettings>();
-        Builder eye = marker.Child("camera");
+        const auto settings = marker.Add<CameraSettings>();
+        const Builder eye = marker.Child("camera");
         settings->camera = eye.Add<engine::Camera>();
         settings->camera->orthographic = false;
         settings->camera->fieldOfView = place.fov;
@@ -167,15 +167,15 @@ Ref<CarCamera> BuildCamera(const Builder& root, const CarSceneData& data) {
 } // namespace
 
 Ref<CarScene> CarSceneRecipe(const Builder& build, const CarSceneData& data) {
-    Builder root = build.Child(data.name + " scene");
+    const Builder root = build.Child(data.name + " scene");
     root.Object().layer = CarLayer;
     auto scene = root.Add<CarScene>();
     const CarBuilder bodies(data);
-    Builder car = root.Child(data.name);
-    auto model = car.Add<CarModel>();
+    const Builder car = root.Child(data.name);
+    const auto model = car.Add<CarModel>();
     model->indexAsGroup = data.indexAsGroup;
     for (const CarModelInfo::VariantGroup& group : data.groups) {
-        auto setup = car.Add<VariantGroupSetup>();
+        const auto setup = car.Add<VariantGroupSetup>();
         setup->settings = group;
         setup->Apply();
     }

@@ -102,8 +102,7 @@ void AssembleCarScreen::InitScene() {
     if (!scene) return;
     CarModel& car = *scene->carModel;
     // Whoever was called away at the end of a car gets its gifts now.
-    if (const auto progress = car.GetProgressState();
-        progress.total > 0 && progress.IsPassed() && !car.IsPassed())
+    if (auto progress = car.GetProgressState(); progress.total > 0 && progress.IsPassed() && !car.IsPassed())
         return OnCompleteRoom();
 
     ZVUtil::Show(controlWidgets);
@@ -339,7 +338,7 @@ Routine AssembleCarScreen::ShowCarSpray(Ref<CarModelPart> part) {
 void AssembleCarScreen::OnCompleteRoom() {
     CarsDB::Car* car = activeRoom->loadedCar;
     ShowCompletion(*car, Said("car_complete"), [car] {
-        if (const auto cards = FindOnStack<ScrollableSelectCarScreen>())
+        if (auto cards = FindOnStack<ScrollableSelectCarScreen>())
             cards->Show({.passedCar = car, .unlockedCar = car->cars->NextCar(car)});
     });
 }

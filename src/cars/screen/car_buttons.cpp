@@ -71,9 +71,9 @@ void TasksButton::HideAnimation() { ZVUtil::Hide(animationTransform); }
 namespace {
 
 Ref<CarVariantInteractionButton> HingeRecipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "hinge"});
+    const auto place = build.Empty({.name = "hinge"});
     auto button = place.Add<CarVariantInteractionButton>();
-    auto container = place.Empty({.name = "container"});
+    const auto container = place.Empty({.name = "container"});
     container
         .Button({.name = "open",
                  .picture = "ui/button_round",
@@ -86,9 +86,9 @@ Ref<CarVariantInteractionButton> HingeRecipe(ui::Builder& build) {
 }
 
 Ref<CarVisualItemButton> BuyRecipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "part"});
+    const auto place = build.Empty({.name = "part"});
     auto button = place.Add<CarVisualItemButton>();
-    auto container = place.Empty({.name = "container"});
+    const auto container = place.Empty({.name = "container"});
     container
         .Button({.name = "buy",
                  .picture = "ui/button_round",

@@ -27,14 +27,14 @@ void BuildControls(const ui::Builder& place, AssembleCarScreen& screen, const Sc
         .OnClick(me, &AssembleCarScreen::ButtonCallback_OnCars);
 
     const ui::Builder controls(*made.controls->object);
-    auto shine = controls.Empty({.name = "shine", .at = {110, 92}, .anchor = ui::BottomLeft});
+    const auto shine = controls.Empty({.name = "shine", .at = {110, 92}, .anchor = ui::BottomLeft});
     shine.Image({.picture = "effects/soft_dot", .size = {270, 270}, .color = {1, 0.9f, 0.35f, 1}});
     shine.Add<engine::Animator>()->clips = {
         {.name = "Pulse",
          .length = 1.2f,
          .loops = true,
          .tracks = {{"", engine::Animated::Scale, {{{0, 0.85f}, {0.6f, 1.1f}, {1.2f, 0.85f}}}}}}};
-    auto tasks = AddRoundButton(controls, "tasks", "cars/tasks", 110);
+    const auto tasks = AddRoundButton(controls, "tasks", "cars/tasks", 110);
     tasks.OnClick(me, &AssembleCarScreen::ButtonCallback_Tasks);
     screen.tasksButton = tasks.Add<TasksButton>();
     screen.tasksButton->animationTransform = shine;
@@ -51,14 +51,14 @@ void BuildControls(const ui::Builder& place, AssembleCarScreen& screen, const Sc
 }
 
 void BuildCarScreen(const ui::Builder& place, const ScreenStack& stack) {
-    auto screen = place.Add<AssembleCarScreen>();
+    const auto screen = place.Add<AssembleCarScreen>();
     screen->disableBackground = true;
 
-    auto touches = place.Panel({.name = "touches", .anchor = ui::Fill, .color = engine::Clear});
+    const auto touches = place.Panel({.name = "touches", .anchor = ui::Fill, .color = engine::Clear});
     screen->inputHandler = touches.Add<InputHandler>();
     screen->inputHandler->minDistance = int(0.04f * engine::Screen::Get().dotsPerInch); // a finger trembles
     screen->inputHandler->minTime = 0.5f;                                               // or is slow
-    auto buttons = place.Empty({.name = "buttons on the car", .anchor = ui::Fill});
+    const auto buttons = place.Empty({.name = "buttons on the car", .anchor = ui::Fill});
     screen->visualItemsPool.parent = screen->variationInteractionItemsPool.parent = &buttons.Object();
     screen->visualItemsPool.prefab = CarBuyButton;
     screen->variationInteractionItemsPool.prefab = HingeButton;
@@ -74,16 +74,17 @@ void BuildCarScreen(const ui::Builder& place, const ScreenStack& stack) {
 
     // The cars to choose from lie beside this screen, on the same canvas.
     const ui::Builder screens(*place.Object().Parent());
-    auto cars = screens.Empty({.name = "cars", .anchor = ui::Fill});
+    const auto cars = screens.Empty({.name = "cars", .anchor = ui::Fill});
     BuildCarousel(cars, *cars.Add<ScrollableSelectCarScreen>(), "cars");
     stack.nav->objectsList.push_back({&cars.Hidden().Object()});
 
     // The car's camera draws first. Where there is none, the backdrop still clears the screen.
     stack.camera->layers &= ~CarLayers;
     // The pop-ups' own one sees none either, but would have all its triangles sent.
-    if (const auto popups = Popup::PopupSystem::Instance()) popups->popupCamera->layers &= ~CarLayers;
+    if (auto popups = Popup::PopupSystem::Instance()) popups->popupCamera->layers &= ~CarLayers;
     stack.camera->clearing = engine::Clearing::Depth;
-    auto backdrop = engine::Builder(*stack.camera->object->Parent()).Child("backdrop").Add<engine::Camera>();
+    const auto backdrop =
+        engine::Builder(*stack.camera->object->Parent()).Child("backdrop").Add<engine::Camera>();
     backdrop->order = CarCameraOrder - 1;
     backdrop->layers = 0;
     backdrop->background = engine::Black; // around a gift

@@ -91,7 +91,7 @@ void CarConfirmPurchase::Disabled() {
 }
 
 engine::Ref<CarConfirmPurchase> BuildCarConfirmPurchase(const engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "confirm", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "confirm", .anchor = engine::ui::Fill});
     auto panel = place.Add<CarConfirmPurchase>();
     BuildDragToConfirm(place, *panel);
     panel->distanceOfSourceFromTarget = 300;

@@ -55,7 +55,7 @@ void CarSprayTool::Init(const InitArguments& arguments) {
     dabs = 0;
     object->SetActive(true);
     // What is painted takes its touches itself: nothing that is finished may stand before it.
-    if (const auto scene = arguments.screen->Scene()) scene->carModel->SetCollidersActive(false);
+    if (auto scene = arguments.screen->Scene()) scene->carModel->SetCollidersActive(false);
     sprayTool->Init([me = Ref(this)](Vec2 screenPosition) {
         if (me) me->OnDrag(screenPosition);
     });
@@ -78,8 +78,7 @@ Ref<CarCamera> CarSprayTool::Camera() const {
 void CarSprayTool::OnDrag(Vec2 screenPosition) {
     const auto orbit = Camera();
     if (!orbit) return;
-    if (const auto hit = engine::CastRay(orbit->camera->ScreenRay(screenPosition)))
-        HandleHitPoint(hit->point);
+    if (auto hit = engine::CastRay(orbit->camera->ScreenRay(screenPosition))) HandleHitPoint(hit->point);
 }
 
 void CarSprayTool::HandleHitPoint(Vec3 hitPointWorldPosition) {
@@ -121,22 +120,23 @@ void CarSprayTool::Update() {
 // ---- how it looks
 
 Ref<CarSprayTool> BuildCarSprayTool(const ui::Builder& build) {
-    auto place = build.Empty({.name = "spray", .anchor = ui::Fill});
+    const auto place = build.Empty({.name = "spray", .anchor = ui::Fill});
     auto tool = place.Add<CarSprayTool>();
     tool->viewportSpeed = {260, 160}; // pixels a second, as a finger would turn the car
 
-    auto progress = place.Empty({.name = "progress", .at = {0, 84}, .size = {760, 80}, .anchor = ui::Bottom});
+    const auto progress =
+        place.Empty({.name = "progress", .at = {0, 84}, .size = {760, 80}, .anchor = ui::Bottom});
     tool->fillImage = AddProgressBar(progress, {0, 0}, 700);
     tool->fillText = progress.Text({.name = "share", .text = "0%", .fontSize = 42, .style = ui::OnButtons});
 
     // Its nozzle is where the finger is.
-    auto grip = place.Panel({.name = "can", .size = {190, 190}, .color = engine::Clear});
+    const auto grip = place.Panel({.name = "can", .size = {190, 190}, .color = engine::Clear});
     tool->sprayTool = grip.Add<CarSprayToolTarget>();
-    auto halo = grip.Image(
+    const auto halo = grip.Image(
         {.name = "halo", .picture = "effects/soft_dot", .size = {250, 250}, .color = {1, 1, 1, 0.35f}});
     tool->sprayTool->notPressedStyle.shown = tool->sprayTool->pressedStyle.hidden = {&halo.Object()};
     grip.Image({.picture = "cars/spray_can", .at = {14, -84}})->takesTouches = true;
-    auto mist = grip.Child("mist").Add<engine::ParticleSystem>();
+    const auto mist = grip.Child("mist").Add<engine::ParticleSystem>();
     mist->settings = {.loops = true,
                       .rate = 90,
                       .shape = engine::EmissionShape::Circle,

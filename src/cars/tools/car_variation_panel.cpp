@@ -70,7 +70,7 @@ void CarVariationPanel::ButtonCallback_OnChange(CarVariationButton& button) {
     selectedVariation = button.variationIndex;
     ShowChosen();
     VariantGroup().SetSelectedVariationIndex(selectedVariation);
-    if (const auto scene = initParams.screen->Scene()) scene->carModel->RefreshVisibilityOnParts();
+    if (auto scene = initParams.screen->Scene()) scene->carModel->RefreshVisibilityOnParts();
     engine::Call(initParams.onChange, *this);
     isVariationChanged = true;
 }
@@ -96,7 +96,7 @@ void CarVariationPanel::Disabled() {
 namespace {
 
 Ref<CarVariationButton> ButtonRecipe(ui::Builder& build) {
-    auto place = build.Button({.name = "look", .picture = "home/look_tile", .size = {132, 132}});
+    const auto place = build.Button({.name = "look", .picture = "home/look_tile", .size = {132, 132}});
     auto button = place.Add<CarVariationButton>();
     button->tile = place.Object().Get<ui::Image>();
     button->image = place.Image({.name = "colour", .picture = "cars/paint_drop", .size = {86, 86}});
@@ -107,9 +107,9 @@ Ref<CarVariationButton> ButtonRecipe(ui::Builder& build) {
 } // namespace
 
 Ref<CarVariationPanel> BuildCarVariationPanel(const ui::Builder& build) {
-    auto place = build.Empty({.name = "looks", .anchor = ui::Fill});
+    const auto place = build.Empty({.name = "looks", .anchor = ui::Fill});
     auto panel = place.Add<CarVariationPanel>();
-    auto background = place.Button({.name = "background", .anchor = ui::Fill});
+    const auto background = place.Button({.name = "background", .anchor = ui::Fill});
     background->look.pressedScale = 1;
     background.OnClick(panel, &CarVariationPanel::OnBackgroundClick);
     panel->backgroundClickArea = background;

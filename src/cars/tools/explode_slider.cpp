@@ -24,7 +24,7 @@ void ExplodeSlider::SetTimeTo(float time) {
 }
 
 void ExplodeSlider::SliderCallback_OnValueChanged() {
-    if (const auto scene = screen ? screen->Scene() : engine::Ref<CarScene>())
+    if (auto scene = screen ? screen->Scene() : engine::Ref<CarScene>())
         scene->carModel->explodeAnimation.SetTimeTo(Value());
 }
 
@@ -47,15 +47,15 @@ engine::Routine ExplodeSlider::Unexplode() {
 }
 
 engine::Ref<ExplodeSlider> BuildExplodeSlider(const ui::Builder& build) {
-    auto place = build.Empty({.name = "explode", .anchor = ui::Fill});
+    const auto place = build.Empty({.name = "explode", .anchor = ui::Fill});
     auto explode = place.Add<ExplodeSlider>();
-    auto slider = place.Slider({.name = "slider",
-                                .picture = "ui/slider_track",
-                                .at = {-50, 90},
-                                .size = {720, 54},
-                                .anchor = ui::Bottom,
-                                .fillPicture = "ui/slider_fill",
-                                .handlePicture = "ui/knob"});
+    const auto slider = place.Slider({.name = "slider",
+                                      .picture = "ui/slider_track",
+                                      .at = {-50, 90},
+                                      .size = {720, 54},
+                                      .anchor = ui::Bottom,
+                                      .fillPicture = "ui/slider_fill",
+                                      .handlePicture = "ui/knob"});
     explode->slider = slider;
     slider->onChange += {explode, &ExplodeSlider::SliderCallback_OnValueChanged};
     slider->onDragBegin += {explode, &ExplodeSlider::SliderCallback_OnDragStart};

@@ -69,15 +69,16 @@ void TalkingDialog::Say(const std::vector<std::string>& lines) {
 }
 
 void TalkingDialog::Silence() {
-    if (const auto dialog = FindOnStack<TalkingDialog>()) dialog->Hide();
+    if (auto dialog = FindOnStack<TalkingDialog>()) dialog->Hide();
 }
 
 // ---- how it looks
 
 Ref<TalkingDialog> BuildTalkingDialog(const ui::Builder& build) {
-    auto place = build.Empty({.name = "talk", .at = {0, 130}, .size = {1120, 170}, .anchor = ui::Bottom});
+    const auto place =
+        build.Empty({.name = "talk", .at = {0, 130}, .size = {1120, 170}, .anchor = ui::Bottom});
     auto dialog = place.Add<TalkingDialog>();
-    auto box = place.Image({.name = "box", .picture = "ui/card", .anchor = ui::Fill});
+    const auto box = place.Image({.name = "box", .picture = "ui/card", .anchor = ui::Fill});
     dialog->talkLabel = box.Text({.name = "line",
                                   .text = " ",
                                   .anchor = ui::Fill,
@@ -85,7 +86,7 @@ Ref<TalkingDialog> BuildTalkingDialog(const ui::Builder& build) {
                                   .fontSize = 46,
                                   .color = {0.25f, 0.2f, 0.42f, 1}});
     Popup::AddChick(place, {.at = {-480, 30}, .size = 190});
-    auto taps = place.Panel({.name = "taps", .size = {4000, 4000}, .color = engine::Clear});
+    const auto taps = place.Panel({.name = "taps", .size = {4000, 4000}, .color = engine::Clear});
     taps.Add<ui::Button>()->onClick += {dialog, &TalkingDialog::ButtonCallback_OnClick};
     dialog->clickContainer = taps.Hidden();
     place.Hidden();

@@ -11,13 +11,13 @@ using engine::SceneObject;
 
 void BlockInterface::Crush() {
     destroying = true;
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     if (slot && board && board->boardData && board->boardData->blocks.Has(slot->x, slot->y))
         board->boardData->blocks(slot->x, slot->y) = IBlockType::None;
 }
 
 bool BlockInterface::TakesHit() {
-    int now = GameMain::main()->eventCount;
+    const int now = GameMain::main()->eventCount;
     return std::exchange(eventCountBorn, now) != now;
 }
 
@@ -37,7 +37,7 @@ void BlockInterface::RemoveBlock(float destroyDelay) {
 }
 
 Ref<SceneObject> BlockInterface::GetCrushPoolObject() const {
-    auto pool = ObjectPool::Named("GamePlaying");
+    const auto pool = ObjectPool::Named("GamePlaying");
     return pool && !crushEffect.empty() ? pool->Take(crushEffect) : Ref<SceneObject>();
 }
 

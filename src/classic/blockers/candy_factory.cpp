@@ -52,8 +52,8 @@ engine::Routine CandyFactory::Spray() {
 
 // It waits for its turn: the controller says when, and one sprays after the other.
 engine::Routine CandyFactory::ThrowDrops() {
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     if (animator) animator->SetTrigger("ExplodeJam");
     co_await engine::Until{[game] { return game->canBombCandyFactory; }};
     do {
@@ -65,7 +65,7 @@ engine::Routine CandyFactory::ThrowDrops() {
 
     std::vector<Ref<Slot>> targets;
     for (auto& chip : board->Chips()) {
-        auto cell = chip->Cell();
+        const auto cell = chip->Cell();
         if (chip->chipType == ChipType::SimpleChip && chip->id != SpewCandyID && !chip->destroying &&
             !cell->block && !cell->isSafeObs)
             targets.push_back(cell);
@@ -87,14 +87,14 @@ engine::Routine CandyFactory::ThrowDrops() {
 
 engine::Routine CandyFactory::ThrowJamDrop(Ref<Slot> target) {
     game::SoundSFX::PlayCap(SFXIndex::JamThrowing);
-    Vec3 from = object->Position() + Vec3(0, 30, -1), to = target->object->Position();
+    const Vec3 from = object->Position() + Vec3(0, 30, -1), to = target->object->Position();
     co_await ThrowDrop(ShowEffect(SpawnStringEffect::GetSpawnEffectObjectJamShoot(SpewCandyID), from, 0),
                        from, to);
-    auto old = target ? target->GetChip() : Ref<Chip>();
+    const auto old = target ? target->GetChip() : Ref<Chip>();
     if (!old || old->chipType != ChipType::SimpleChip) co_return; // somebody else has it now
     ShowEffect(SpawnStringEffect::GetSpawnEffectObjectJamSpread(SpewCandyID), to, 1.9f);
     game::SoundSFX::PlayCap(SFXIndex::JamDrop);
-    auto made = BoardManager::main()->GetNewSimpleChip(target->x, target->y, to, SpewCandyID);
+    const auto made = BoardManager::main()->GetNewSimpleChip(target->x, target->y, to, SpewCandyID);
     if (made) made->object->SetLocalPosition(Vec3(0));
     if (made) ToPool(old->object);
 }

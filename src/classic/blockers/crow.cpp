@@ -55,8 +55,8 @@ void Crow::BlockCrush(int, int) {
 }
 
 engine::Routine Crow::RemoveCrow() {
-    auto goals = GameMain::main()->goals;
-    Kind its = Its();
+    const auto goals = GameMain::main()->goals;
+    const Kind its = Its();
     Busy leaving(&BusyCounters::matching);
     std::erase(BoardManager::main()->listCrowBlock, Ref<Crow>(this));
     if (its.goal == CollectBlockType::Crow) SoundSFX::PlayCap(SFXIndex::CrowHit);
@@ -64,7 +64,7 @@ engine::Routine Crow::RemoveCrow() {
     if (ObjHide) ObjHide->SetActive(false);
     ShowEffect(its.attacked, object->Position(), 0.583f);
     co_await Seconds{0.583};
-    Spawned crow = ShowEffect(its.leaving, object->Position(), 0);
+    const Spawned crow = ShowEffect(its.leaving, object->Position(), 0);
     if (crow) {
         crow->SetLocalScale(Vec3(1));
         crow->SetLocalEuler(Vec3(0));
@@ -120,9 +120,9 @@ engine::Routine Crow::DoMoveCrow() {
 
 engine::Routine Crow::FlyTo(Ref<Slot> target) {
     constexpr float lift = 0.0833f;
-    float time = GameMain::CrowMovingTime;
+    const float time = GameMain::CrowMovingTime;
     Look(*target);
-    KeptChip carried = target->GetChip();
+    const KeptChip carried = target->GetChip();
     carried.Get()->isLockOnCrowMove = true;
     if (ObjHide) ObjHide->SetActive(false);
     SoundSFX::PlayCap(SFXIndex::CrowMove);
@@ -136,7 +136,7 @@ engine::Routine Crow::FlyTo(Ref<Slot> target) {
     co_await Seconds{time};
 
     // They change places.
-    Ref<Slot> from = slot;
+    const Ref<Slot> from = slot;
     if (from->block == Ref<BlockInterface>(this)) from->SetBlock(nullptr);
     from->gravity = target->gravity;
     if (auto chip = carried.Get()) {
@@ -153,10 +153,11 @@ engine::Routine Crow::FlyTo(Ref<Slot> target) {
 
 engine::Routine MagicalCrow::DoMoveCrow() {
     if (destroying) co_return;
-    Ref<Slot> prey = Draw(Neighbours([](const Chip& chip) { // special pieces, but none that a goal waits for
-        return chip.destroyable && chip.chipType != ChipType::SimpleChip &&
-               chip.chipType != ChipType::NumberChocolate;
-    }));
+    const Ref<Slot> prey =
+        Draw(Neighbours([](const Chip& chip) { // special pieces, but none that a goal waits for
+            return chip.destroyable && chip.chipType != ChipType::SimpleChip &&
+                   chip.chipType != ChipType::NumberChocolate;
+        }));
     if (prey) {
         co_await Attack(prey);
         co_return;
@@ -167,7 +168,7 @@ engine::Routine MagicalCrow::DoMoveCrow() {
 
 engine::Routine MagicalCrow::Attack(Ref<Slot> target) {
     GameMain::main()->events->magicalCrowHitCount++;
-    KeptChip prey = target->GetChip();
+    const KeptChip prey = target->GetChip();
     prey.Get()->targetAttakMagicCrow = this;
     Look(*target);
     if (ObjHide) ObjHide->SetActive(false);

@@ -39,7 +39,7 @@ void ChocolateJail::Initialize() {
 void ChocolateJail::BlockCrush(int, int) {
     if (destroying || !TakesHit()) return;
     destroying = true;
-    auto goals = GameMain::main()->goals;
+    const auto goals = GameMain::main()->goals;
     goals->PrevThrowCollectItem(CollectBlockType::ChocolateJail);
     SoundSFX::PlayCap(SFXIndex::ChocolateJailRemove);
     Utils::DisableAllSpriteRenderer(object);
@@ -51,7 +51,7 @@ void ChocolateJail::BlockCrush(int, int) {
 engine::Routine ChocolateJail::Melt() {
     Busy melting(&BusyCounters::matching);
     co_await Seconds{0.5};
-    Ref<Slot> cell = slot;
+    const Ref<Slot> cell = slot;
     RemoveBlock();
     GameMain::main()->creamTrail->CheckRescueGingerMan(cell->x, cell->y);
 }
@@ -88,8 +88,9 @@ void Crunky::BlockCrush(int, int) {
 
 void Dig::Initialize() {
     HoldCell();
-    IBlockType first = blockType >= IBlockType::Digging_HP1_Treasure_G1 ? IBlockType::Digging_HP1_Treasure_G1
-                                                                        : IBlockType::Digging_HP1;
+    const IBlockType first = blockType >= IBlockType::Digging_HP1_Treasure_G1
+                                 ? IBlockType::Digging_HP1_Treasure_G1
+                                 : IBlockType::Digging_HP1;
     level = LevelFrom(blockType, first);
     LevelLook::Show(*object, level);
 }
@@ -126,7 +127,7 @@ engine::Routine Dig::Break() {
     else if (blockType >= Digging_HP1_Bomb3 && blockType <= Digging_HP3_Bomb3)
         BlowUp(true);
     else if (blockType >= Digging_HP1_Bomb2 && blockType <= Digging_HP3_Bomb2) {
-        auto game = GameMain::main();
+        const auto game = GameMain::main();
         game->IsGettingItem = true;
         if (auto hud = Match3GameUI::main())
             hud->ThrowPurchasedItemEffectForDigging(SpawnStringEffectType::SuccessBuyMove, 5,
@@ -139,10 +140,10 @@ engine::Routine Dig::Break() {
 
 engine::Routine Dig::ThrowFind(SpawnStringGamePlayingType what, CollectBlockType goal) {
     Busy digging(&BusyCounters::matching);
-    Spawned find = ShowEffect(what, object->Position(), 0);
+    const Spawned find = ShowEffect(what, object->Position(), 0);
     if (find) find->SetLocalScale(Vec3(1));
     co_await Seconds{0.5};
-    auto goals = GameMain::main()->goals;
+    const auto goals = GameMain::main()->goals;
     goals->PrevThrowCollectItem(goal);
     goals->ThrowCollectItem(find, goal, 0, engine::ObjectPool::Named("GamePlaying"));
 }
@@ -151,7 +152,7 @@ engine::Routine Dig::ThrowFind(SpawnStringGamePlayingType what, CollectBlockType
 void Dig::BlowUp(bool isColumn) {
     auto board = BoardManager::main();
     int x = slot->x, y = slot->y;
-    Vec3 at = object->Position();
+    const Vec3 at = object->Position();
     Hit hit{.fromCrushId = 0, .doPaintJelly = slot->IsPaintedJelly};
     if (isColumn) {
         ShowEffect(SpawnStringEffect::GetSpawnEffectObjectVBombCrush(0), at, 1.2f);
@@ -164,7 +165,7 @@ void Dig::BlowUp(bool isColumn) {
     } else {
         ShowEffect(SpawnStringEffect::GetSpawnEffectObjectSimpleBombCrush(0), at, 1);
         ShowEffect(SpawnStringEffect::GetSpawnEffectObjectSmallCandyBombMixRemove(0), at, 1);
-        auto crush = [&](int dx, int dy) {
+        const auto crush = [&](int dx, int dy) {
             hit.crushDir = SimpleBomb::FindRollingDirection(dx, dy);
             if (BoardManager::IsInside(x + dx, y + dy)) board->SlotCrush(x + dx, y + dy, hit);
         };
@@ -192,8 +193,8 @@ void MilkCarton::Initialize() {
 }
 
 void MilkCarton::BlockCrush(int, int) {
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     if (destroying) return;
     ShowEffect(GetCrushPoolObject(), object->Position() - Vec3(0, 0, 1), 1);
     board->GenerateMilkTileRow(++game->curOreoMilkHeight);
@@ -209,7 +210,7 @@ void MilkCarton::BlockCrush(int, int) {
 
 void NumberChocolateBlock::Initialize() {
     HoldCell();
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     colorID = blockType == IBlockType::NumberChocolate ? board->boardData->GetRandomChip()
                                                        : int(blockType) - int(IBlockType::NumberChocolate_1);
     inOrder = std::max(board->boardData->inOrder(slot->x, slot->y), 1);
@@ -221,12 +222,12 @@ void NumberChocolateBlock::Initialize() {
 
 void NumberChocolateBlock::ActiveNumberChocolate(int order) {
     if (order != inOrder || destroying) return;
-    Ref<Slot> cell = slot;
-    int color = colorID;
+    const Ref<Slot> cell = slot;
+    const int color = colorID;
     std::erase(BoardManager::main()->listNumberChocolate, Ref<NumberChocolateBlock>(this));
     RemoveBlock();
-    auto made = SpawnStringBlock::GetSpawnBlockObject(SpawnStringBlockType::NumberChocolate);
-    auto chip = made ? made->Get<NumberChocolateChip>() : Ref<NumberChocolateChip>();
+    const auto made = SpawnStringBlock::GetSpawnBlockObject(SpawnStringBlockType::NumberChocolate);
+    const auto chip = made ? made->Get<NumberChocolateChip>() : Ref<NumberChocolateChip>();
     if (!chip) return;
     made->name = "NumberChocolate_" + std::to_string(cell->x) + "x" + std::to_string(cell->y);
     chip->Initialize(color, order);
@@ -240,7 +241,7 @@ void NumberChocolateBlock::ActiveNumberChocolate(int order) {
 void Pocket::GoalIn(Side direction) { Run(Collect(direction)); }
 
 engine::Routine Pocket::Collect(Side direction) {
-    auto goals = GameMain::main()->goals;
+    const auto goals = GameMain::main()->goals;
     goals->PrevThrowCollectItem(CollectBlockType::PocketCandy);
     using enum SpawnStringEffectType;
     ShowEffect(direction == Side::Top      ? PocketGoalInBottom
@@ -248,13 +249,13 @@ engine::Routine Pocket::Collect(Side direction) {
                : direction == Side::Right  ? PocketGoalInLeft
                                            : PocketGoalInRight,
                object->Position(), 1.667f);
-    auto hud = Match3GameUI::main();
-    Vec3 target =
+    const auto hud = Match3GameUI::main();
+    const Vec3 target =
         hud ? hud->GetCollectObjectGameCameraPosition(CollectBlockType::PocketCandy) : object->Position();
     SoundSFX::Play(SFXIndex::PocketballGoalIn);
-    float flight = goals->CalculateThrowingTime(object->Position(), target);
+    const float flight = goals->CalculateThrowingTime(object->Position(), target);
     SoundSFX::Play(SFXIndex::PocketballReachedTarget, false, std::max(flight - 0.15f, 0.0f));
-    Spawned candy = ShowEffect(SpawnStringGamePlayingType::PocketCollect, object->Position(), 0);
+    const Spawned candy = ShowEffect(SpawnStringGamePlayingType::PocketCollect, object->Position(), 0);
     goals->ThrowCollectItem(candy, CollectBlockType::PocketCandy, 0.1f,
                             engine::ObjectPool::Named("GamePlaying"));
     co_await Seconds{flight};
@@ -278,7 +279,7 @@ void FruitsBox::RemoveBlock() {
 
 void SpriteDrink::Initialize() {
     HoldCell();
-    int n = int(blockType) - int(IBlockType::SpriteDrink_1_HP1);
+    const int n = int(blockType) - int(IBlockType::SpriteDrink_1_HP1);
     DrinkID = n / 3;
     Level = n % 3 + 1;
     LevelLook::Show(*object, Level);
@@ -299,9 +300,9 @@ void SpriteDrink::CrushByForce() {
         BoardManager::main()->boardData->blocks(slot->x, slot->y) = blockType;
         return;
     }
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     game->goals->DecreaseCollect(CollectBlockType::CarbonatedDrink, true);
-    Ref<Slot> cell = slot;
+    const Ref<Slot> cell = slot;
     RemoveBlock();
     game->creamTrail->CheckRescueGingerMan(cell->x, cell->y);
 }

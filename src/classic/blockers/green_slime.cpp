@@ -38,7 +38,7 @@ void GreenSlimeChild::BlockCrush(int, int) {
 engine::Routine GreenSlimeChild::Pop() {
     Busy popping(&BusyCounters::matching);
     co_await Seconds{0.333};
-    Ref<Slot> cell = slot;
+    const Ref<Slot> cell = slot;
     RemoveBlock();
     cell->slotGravity->SetEnabled(true);
     GameMain::main()->creamTrail->CheckRescueGingerMan(cell->x, cell->y);
@@ -94,12 +94,12 @@ engine::Routine GreenSlimeParent::Die() {
 // ---- growing
 
 std::vector<Ref<Slot>> GreenSlimeParent::FindAvailableSlot() const {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     std::vector<Ref<Slot>> available, body{slot};
     std::set<int> searched;
     for (size_t i = 0; i < body.size(); i++) // it becomes longer
         for (Side side : Utils::straightSides) {
-            Ref<Slot> near = board->GetNearSlot(body[i]->x, body[i]->y, side);
+            const Ref<Slot> near = board->GetNearSlot(body[i]->x, body[i]->y, side);
             if (!near) continue;
             if (!near->block && near->GetChip())
                 available.push_back(near); // as often as it is touched
@@ -134,23 +134,23 @@ engine::Routine GreenSlimeParent::ShowBreeding() {
 }
 
 engine::Routine GreenSlimeParent::Grow(Ref<Slot> target) {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     SoundSFX::Play(SFXIndex::GreenSlimeMake, false, 0.3f);
     // Out of a part of the body beside it.
     std::vector<Side> sources;
     for (Side side : Utils::straightSides) {
-        auto block =
+        const auto block =
             board->GetBlock(target->x - Utils::SideOffsetX(side), target->y - Utils::SideOffsetY(side));
         if (block &&
             (block->blockType == IBlockType::GreenSlime || block->blockType == IBlockType::GreenSlimeChild))
             sources.push_back(side);
     }
     if (!sources.empty()) {
-        Side side = engine::OneOf(sources, engine::App::Get().random);
-        int n = int(side) - int(Side::Top);
-        auto source =
+        const Side side = engine::OneOf(sources, engine::App::Get().random);
+        const int n = int(side) - int(Side::Top);
+        const auto source =
             board->GetBlock(target->x - Utils::SideOffsetX(side), target->y - Utils::SideOffsetY(side));
-        bool isChild = source->blockType == IBlockType::GreenSlimeChild;
+        const bool isChild = source->blockType == IBlockType::GreenSlimeChild;
         if (isChild) {
             Utils::DisableAllSpriteRenderer(source->object);
             ShowEffect(Nth(Effect::GreenSlimeBreedingStartT, n), source->object->Position(), 0.667f);
@@ -160,7 +160,7 @@ engine::Routine GreenSlimeParent::Grow(Ref<Slot> target) {
         if (isChild && source && !source->destroying) Utils::EnableAllSpriteRenderer(source->object);
     }
     if (!target || target->block) co_return;
-    auto made =
+    const auto made =
         board->PutBlock(target->x, target->y, "Obstacle_Slime_idle",
                         "GreenSlimeChild_" + std::to_string(target->x) + "x" + std::to_string(target->y),
                         IBlockType::GreenSlimeChild);

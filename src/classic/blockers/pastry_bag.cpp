@@ -26,7 +26,7 @@ void PastryBag::Initialize() {
     HoldCell();
     object->SetLocalPosition(PosOffset);
     aniType = IdleAnimationType::PastryBag;
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     makeTurnCount = std::max(board->boardData->param1(slot->x, slot->y), 1);
     board->listPastryBag.push_back(this);
 }
@@ -71,12 +71,12 @@ engine::Routine PastryBag::EndAct() {
 }
 
 std::vector<Ref<Slot>> PastryBag::Targets() const {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     const MapBoardData& map = *board->boardData;
     std::vector<Ref<Slot>> cells;
     for (auto& chip : board->Chips()) {
-        auto cell = chip->Cell();
-        BoardPosition at(cell->x, cell->y);
+        const auto cell = chip->Cell();
+        const BoardPosition at(cell->x, cell->y);
         if (chip->chipType == ChipType::SimpleChip && !chip->destroying && !cell->block &&
             !cell->isRailRoad && map.tunnel(at.x, at.y) == 0 && !map.dicGeneratorDropBlock.contains(at) &&
             !map.dicGeneratorSpecialDropBlock.contains(at))
@@ -86,13 +86,13 @@ std::vector<Ref<Slot>> PastryBag::Targets() const {
 }
 
 engine::Routine PastryBag::DoShotChocolate() {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     std::vector<Ref<Slot>> cells = Targets();
     if (cells.empty()) co_return;
-    Ref<Slot> target = engine::OneOf(cells, engine::App::Get().random);
+    const Ref<Slot> target = engine::OneOf(cells, engine::App::Get().random);
     BoardHold hold;
     Busy shooting(&BusyCounters::animate);
-    auto jail =
+    const auto jail =
         board->PutBlock(target->x, target->y, "ChocolateJail",
                         "ChocolateJail_" + std::to_string(target->x) + "x" + std::to_string(target->y),
                         IBlockType::ChocolateJail);
@@ -101,7 +101,7 @@ engine::Routine PastryBag::DoShotChocolate() {
     ShowEffect(Effect::PastryBagAction, object->Position() + effectPosOffset, 1.667f);
     SoundSFX::Play(SFXIndex::PastryBagAction, false, 0.416f);
     co_await Seconds{0.567};
-    Vec3 from = object->Position() + Vec3(0, 30, -1), to = target->object->Position();
+    const Vec3 from = object->Position() + Vec3(0, 30, -1), to = target->object->Position();
     Run(ThrowDrop(ShowEffect(Effect::ThrowingChocolateDrop, from, 0), from, to));
     co_await Seconds{1.08};
     Utils::EnableAllSpriteRenderer(object);

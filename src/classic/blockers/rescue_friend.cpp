@@ -26,10 +26,10 @@ engine::Routine RescueFriend::Leave() {
     Utils::DisableAllSpriteRenderer(object);
     ShowEffect(SpawnStringEffectType::RescueFriendCrush, object->Position(), 1);
     game::SoundSFX::Play(game::SFXIndex::RescueBlockRemove);
-    Spawned friendly = ShowEffect(SpawnStringEffectType::RescueFriendCollect, object->Position(), 0);
+    const Spawned friendly = ShowEffect(SpawnStringEffectType::RescueFriendCollect, object->Position(), 0);
     co_await engine::Seconds{1};
     BoardManager::main()->remainRescueFriendInBoard--;
-    auto goals = GameMain::main()->goals;
+    const auto goals = GameMain::main()->goals;
     goals->PrevThrowCollectItem(CollectBlockType::RescueFriend);
     goals->ThrowCollectItem(friendly, CollectBlockType::RescueFriend, 0.1f,
                             engine::ObjectPool::Named("GameEffect"));

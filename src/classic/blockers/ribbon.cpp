@@ -39,8 +39,8 @@ float EffectAngle(const std::string& name, Side from) {
 
 // Its loose end lies where the ribbon still is.
 void TurnRoll(const Spawned& roll, Side from) {
-    bool isMirrored = from == Side::Right || from == Side::Top;
-    float turned = from == Side::Top ? 270.0f : from == Side::Bottom ? 90.0f : 0.0f;
+    const bool isMirrored = from == Side::Right || from == Side::Top;
+    const float turned = from == Side::Top ? 270.0f : from == Side::Bottom ? 90.0f : 0.0f;
     if (roll) roll->SetLocalEuler({0, isMirrored ? 180.0f : 0.0f, turned});
 }
 
@@ -57,7 +57,7 @@ void Ribbon::CreateKnot(int level, const std::string& ribbonName) {
     curRibbonName = ribbonName;
     knotLevel = level;
     if (dicKnot.contains(level)) return;
-    auto knot =
+    const auto knot =
         game::NewItem("Obstacle_Knot_" + std::to_string(level), *object, Vec3(0), KnotAngle(ribbonName));
     if (knot) dicKnot[level] = knot;
 }
@@ -80,15 +80,15 @@ void Ribbon::BlockCrush(int, int) {
 
 engine::Routine Ribbon::UndoKnot() {
     Busy cutting(&BusyCounters::matching);
-    auto board = BoardManager::main();
-    bool isFree = knotLevel == 0 && board->CheckCanRemoveRibbonBlock(this);
+    const auto board = BoardManager::main();
+    const bool isFree = knotLevel == 0 && board->CheckCanRemoveRibbonBlock(this);
     game::SoundSFX::PlayCap(SFXIndex::RibbonCut);
-    auto show = [&](Effect what, float seconds) {
+    const auto show = [&](Effect what, float seconds) {
         if (auto effect = ShowEffectOn(*slot->object, what, above, seconds))
             effect->SetLocalEuler({0, 0, KnotAngle(curRibbonName)});
     };
     if (!isFree) {
-        float time = knotLevel > 0 ? 0.75f : 1;
+        const float time = knotLevel > 0 ? 0.75f : 1;
         show(Nth(Effect::RemoveKnotHP1, knotLevel), time);
         co_await Seconds{time};
         if (knotLevel > 0) CreateKnot(knotLevel, curRibbonName);
@@ -107,24 +107,25 @@ engine::Routine Ribbon::RollUp() {
     Busy rolling(&BusyCounters::matching);
     checkRemove = true; // a neighbour that rolls up, too, mustn't begin it anew
     Utils::DisableAllSpriteRenderer(object);
-    bool isAlone = !prevRibbon && !nextRibbon, isEnd = IsEnd(curRibbonName);
-    bool isReverse = (curRibbonName == "BL" && startDir == Side::Bottom) ||
-                     (curRibbonName == "TL" && startDir == Side::Left) ||
-                     (curRibbonName == "TR" && startDir == Side::Top) ||
-                     (curRibbonName == "BR" && startDir == Side::Right);
-    Effect what = IsStraight(curRibbonName) ? (isAlone ? Effect::RemoveRibbonEnd : Effect::RemoveRibbonHV)
-                  : isEnd                   ? Effect::RemoveRibbonEdge
-                  : isReverse               ? Effect::RemoveRibbonCornerReverse
-                                            : Effect::RemoveRibbonCorner;
-    float time = what == Effect::RemoveRibbonEnd ? 0.5f : 0.233f;
+    const bool isAlone = !prevRibbon && !nextRibbon, isEnd = IsEnd(curRibbonName);
+    const bool isReverse = (curRibbonName == "BL" && startDir == Side::Bottom) ||
+                           (curRibbonName == "TL" && startDir == Side::Left) ||
+                           (curRibbonName == "TR" && startDir == Side::Top) ||
+                           (curRibbonName == "BR" && startDir == Side::Right);
+    const Effect what = IsStraight(curRibbonName)
+                            ? (isAlone ? Effect::RemoveRibbonEnd : Effect::RemoveRibbonHV)
+                        : isEnd     ? Effect::RemoveRibbonEdge
+                        : isReverse ? Effect::RemoveRibbonCornerReverse
+                                    : Effect::RemoveRibbonCorner;
+    const float time = what == Effect::RemoveRibbonEnd ? 0.5f : 0.233f;
     if (auto effect = ShowEffectOn(*slot->object, what, above, time))
         effect->SetLocalEuler({0, 0, EffectAngle(curRibbonName, startDir)});
     if (!isAlone) ShowRoller(time);
-    Ref<engine::SoundSource> loopSound = game::SoundSFX::Play(SFXIndex::RibbonRoll, true);
+    const Ref<engine::SoundSource> loopSound = game::SoundSFX::Play(SFXIndex::RibbonRoll, true);
     co_await Seconds{time};
     if (loopSound) loopSound->Stop();
     if (isEnd) {
-        Vec3 away(-Utils::SideOffsetX(startDir), -Utils::SideOffsetY(startDir), 0);
+        const Vec3 away(-Utils::SideOffsetX(startDir), -Utils::SideOffsetY(startDir), 0);
         TurnRoll(ShowEffectOn(*slot->object, Effect::RemoveRibbonRollingEnd, away * half, 0.5f), startDir);
     } else {
         PassOn();
@@ -134,20 +135,20 @@ engine::Routine Ribbon::RollUp() {
 
 // The roll runs straight through, or around the inner corner.
 void Ribbon::ShowRoller(float seconds) {
-    Vec3 from = Vec3(Utils::SideOffsetX(startDir), Utils::SideOffsetY(startDir), 0) * half;
-    auto roller = ShowEffectOn(*slot->object, Effect::RemoveRibbonRolling, from + above, seconds);
+    const Vec3 from = Vec3(Utils::SideOffsetX(startDir), Utils::SideOffsetY(startDir), 0) * half;
+    const auto roller = ShowEffectOn(*slot->object, Effect::RemoveRibbonRolling, from + above, seconds);
     if (!roller) return;
     TurnRoll(roller, startDir);
     if (IsStraight(curRibbonName) || IsEnd(curRibbonName)) {
         engine::MoveLocal(roller, -from + above, seconds).SetEase(engine::Ease::Linear);
         return;
     }
-    Vec3 corner(curRibbonName[1] == 'L' ? -half : half, curRibbonName[0] == 'B' ? -half : half, 0);
-    float angle = glm::degrees(std::atan2((from - corner).y, (from - corner).x));
-    bool isLeftTurn = corner.x * from.y > corner.y * from.x;
+    const Vec3 corner(curRibbonName[1] == 'L' ? -half : half, curRibbonName[0] == 'B' ? -half : half, 0);
+    const float angle = glm::degrees(std::atan2((from - corner).y, (from - corner).x));
+    const bool isLeftTurn = corner.x * from.y > corner.y * from.x;
     engine::Animate(0, isLeftTurn ? 90.0f : -90.0f, seconds, roller,
                     [corner, angle, start = roller->LocalRotation()](SceneObject& moved, float turned) {
-                        float at = glm::radians(angle + turned);
+                        const float at = glm::radians(angle + turned);
                         moved.SetLocalRotation(engine::Euler(0, 0, turned) * start);
                         moved.SetLocalPosition(corner + Vec3(std::cos(at), std::sin(at), 0) * half + above);
                     })
@@ -155,11 +156,11 @@ void Ribbon::ShowRoller(float seconds) {
 }
 
 void Ribbon::PassOn() {
-    bool isFree = BoardManager::main()->CheckCanRemoveRibbonBlock(this);
+    const bool isFree = BoardManager::main()->CheckCanRemoveRibbonBlock(this);
     for (Ref<Ribbon> next : {prevRibbon, nextRibbon}) {
         if (!next || next->checkRemove || next->destroying) continue;
-        Side from = Utils::SideAt(engine::Clamp(float(slot->x - next->slot->x), -1, 1),
-                                  engine::Clamp(float(slot->y - next->slot->y), -1, 1));
+        const Side from = Utils::SideAt(engine::Clamp(float(slot->x - next->slot->x), -1, 1),
+                                        engine::Clamp(float(slot->y - next->slot->y), -1, 1));
         next->startDir = from;
         if (isFree) next->CanRemoveRibbon = true;
         next->checkRemove = true;

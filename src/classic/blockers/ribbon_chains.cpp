@@ -12,7 +12,7 @@ namespace {
 
 // The ways to its neighbours, "T" and "B" first.
 std::string NameOf(const std::vector<Side>& ways) {
-    auto has = [&](Side side) { return engine::Contains(ways, side); };
+    const auto has = [&](Side side) { return engine::Contains(ways, side); };
     if (ways.empty()) return "H";
     std::string name;
     if (has(Side::Top)) name += 'T';
@@ -28,32 +28,32 @@ std::string NameOf(const std::vector<Side>& ways) {
 // itself.
 void BoardManager::SetRibbonBlocks() {
     Grid<Ref<Ribbon>> placed;
-    auto isOf = [&](int x, int y, int id) {
+    const auto isOf = [&](int x, int y, int id) {
         return IsInside(x, y) && GetSlot(x, y) && boardData->ribbon(x, y) == id;
     };
     for (const auto& [key, slot] : slots) {
-        int id = slot ? boardData->ribbon(slot->x, slot->y) : 0;
+        const int id = slot ? boardData->ribbon(slot->x, slot->y) : 0;
         if (id <= 0 || slot->block) continue;
         std::vector<Side> ways;
         for (Side side : Utils::straightSides)
             if (ways.size() < 2 &&
                 isOf(slot->x + Utils::SideOffsetX(side), slot->y + Utils::SideOffsetY(side), id))
                 ways.push_back(side);
-        std::string name = NameOf(ways);
-        auto made =
+        const std::string name = NameOf(ways);
+        const auto made =
             PutBlock(slot->x, slot->y, "Obstacle_Ribbon_" + name,
                      "Ribbon_" + std::to_string(slot->x) + "x" + std::to_string(slot->y), IBlockType::Ribbon);
-        Ref<Ribbon> ribbon = dynamic_cast<Ribbon*>(made.Get());
+        const Ref<Ribbon> ribbon = dynamic_cast<Ribbon*>(made.Get());
         if (!ribbon) continue;
         ribbon->Initialize(name);
         ribbon->CreateKnot(boardData->knot(slot->x, slot->y), name);
         placed(slot->x, slot->y) = ribbon;
     }
     for (const auto& [key, slot] : slots) {
-        Ref<Ribbon> ribbon = slot ? placed(slot->x, slot->y) : Ref<Ribbon>();
+        const Ref<Ribbon> ribbon = slot ? placed(slot->x, slot->y) : Ref<Ribbon>();
         if (!ribbon) continue;
         for (Side side : Utils::straightSides) {
-            int x = slot->x + Utils::SideOffsetX(side), y = slot->y + Utils::SideOffsetY(side);
+            const int x = slot->x + Utils::SideOffsetX(side), y = slot->y + Utils::SideOffsetY(side);
             if (!isOf(x, y, boardData->ribbon(slot->x, slot->y)) || !placed(x, y)) continue;
             if (!ribbon->prevRibbon)
                 ribbon->prevRibbon = placed(x, y);
@@ -74,7 +74,7 @@ bool BoardManager::CheckCanRemoveRibbonBlock(Ref<Ribbon> start) const {
         Ref<Ribbon> from = start;
         while (next && next != start) {
             if (next->knotLevel > 0) return false;
-            Ref<Ribbon> other = next->GetOtherRibbon(from);
+            const Ref<Ribbon> other = next->GetOtherRibbon(from);
             from = next;
             next = other;
         }
@@ -94,14 +94,14 @@ void BoardManager::ReplaceRibbonLink(Ref<Ribbon> start) {
             return;
         }
         if (previous) {
-            Ref<Ribbon> other = previous->GetOtherRibbon(lastPrevious);
+            const Ref<Ribbon> other = previous->GetOtherRibbon(lastPrevious);
             previous->prevRibbon = other;
             previous->nextRibbon = lastPrevious;
             lastPrevious = previous;
             previous = other;
         }
         if (next) {
-            Ref<Ribbon> other = next->GetOtherRibbon(lastNext);
+            const Ref<Ribbon> other = next->GetOtherRibbon(lastNext);
             next->nextRibbon = other;
             next->prevRibbon = lastNext;
             lastNext = next;

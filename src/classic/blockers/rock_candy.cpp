@@ -14,10 +14,10 @@ using engine::Vec3;
 void RockCandy::SetLevel(int to) {
     constexpr float effSpeed = 0.5f;
     auto look = object->Get<LevelLook>();
-    int before = std::exchange(level, std::clamp(to, 0, look ? int(look->levels.size()) : to));
+    const int before = std::exchange(level, std::clamp(to, 0, look ? int(look->levels.size()) : to));
     if (!look || before == level) return;
-    auto picture = [&](int of) { return of > 0 ? look->levels[size_t(of - 1)] : nullptr; };
-    bool isGrowing = before < level;
+    const auto picture = [&](int of) { return of > 0 ? look->levels[size_t(of - 1)] : nullptr; };
+    const bool isGrowing = before < level;
     look->look->sprite = picture(std::min(before, level));
     changing->sprite = picture(std::max(before, level));
     engine::KillTweens(*changing->object);

@@ -20,7 +20,7 @@ namespace SoundSFX = game::SoundSFX;
 void Yarn::CreateYarn(Side side) {
     Ref<SceneObject>& thread = dicYarnImg[size_t(side)];
     constexpr float quarter = BoardManager::slotoffset / 4;
-    bool isUpright = side == Side::Top || side == Side::Bottom;
+    const bool isUpright = side == Side::Top || side == Side::Bottom;
     if (!thread)
         thread =
             NewItem("YarnImg", *object, quarter * Vec3(Utils::SideOffsetX(side), Utils::SideOffsetY(side), 0),
@@ -49,7 +49,7 @@ void Yarn::BlockCrush(int, int) {
 engine::Routine Yarn::BreakButton() {
     Busy breaking(&BusyCounters::matching);
     SoundSFX::PlayCap(SFXIndex::ClothButtonBreak);
-    float time = clothButtonLevel > 0 ? 1 : 1.5f;
+    const float time = clothButtonLevel > 0 ? 1 : 1.5f;
     ShowEffectOn(*slot->object, Nth(Effect::RemoveClothButtonHP1, clothButtonLevel), {0, 0, -10}, time);
     if (clothButtonLevel > 0) {
         co_await Seconds{time};
@@ -66,7 +66,7 @@ engine::Routine Yarn::BreakButton() {
 }
 
 void Yarn::Tear(Side side) {
-    Ref<SceneObject> thread = std::exchange(dicYarnImg[size_t(side)], nullptr);
+    const Ref<SceneObject> thread = std::exchange(dicYarnImg[size_t(side)], nullptr);
     if (!thread) return;
     ShowEffect(Effect::RemoveYarn, thread->Position(), 5);
     SoundSFX::PlayCap(SFXIndex::YarnBreak);
@@ -77,9 +77,9 @@ void Yarn::Tear(Side side) {
 // own goes too.
 engine::Routine Yarn::RemoveThread(Side side) {
     Busy tearing(&BusyCounters::matching);
-    Side back = Utils::MirrorSide(side);
+    const Side back = Utils::MirrorSide(side);
     for (Ref<Yarn> at = this; at;) {
-        Ref<Yarn> next = at->dicYarn[size_t(side)];
+        const Ref<Yarn> next = at->dicYarn[size_t(side)];
         co_await Seconds{0.1};
         if (at) at->Tear(side);
         if (next) next->Tear(back);
@@ -101,7 +101,7 @@ engine::Routine Yarn::FinallyRemove() {
     Busy removing(&BusyCounters::matching);
     for (auto& [level, button] : std::exchange(dicClothButton, {}))
         if (button) engine::Destroy(button);
-    int level = std::exchange(clothButtonLevel, 0);
+    const int level = std::exchange(clothButtonLevel, 0);
     ShowEffectOn(*slot->object,
                  level == 1   ? Effect::RemoveClothButtonHP1
                  : level == 2 ? Effect::RemoveClothButtonHP2Finish
@@ -117,9 +117,9 @@ engine::Routine Yarn::FinallyRemove() {
 
 void BoardManager::SetYarnBlocks() {
     const MapBoardData& map = *boardData;
-    auto isYarn = [&](int x, int y) { return IsInside(x, y) && GetSlot(x, y) && map.yarn(x, y); };
-    auto yarnAt = [&](int x, int y) -> Ref<Yarn> { return dynamic_cast<Yarn*>(GetBlock(x, y).Get()); };
-    auto make = [&](int x, int y) {
+    const auto isYarn = [&](int x, int y) { return IsInside(x, y) && GetSlot(x, y) && map.yarn(x, y); };
+    const auto yarnAt = [&](int x, int y) -> Ref<Yarn> { return dynamic_cast<Yarn*>(GetBlock(x, y).Get()); };
+    const auto make = [&](int x, int y) {
         if (!GetBlock(x, y))
             PutBlock(x, y, "Yarn", "Yarn_" + std::to_string(x) + "x" + std::to_string(y), IBlockType::Yarn);
         Ref<Yarn> yarn = yarnAt(x, y);
@@ -137,8 +137,8 @@ void BoardManager::SetYarnBlocks() {
                 continue; // it leads to no other button
             for (int i = 0; i < length; i++) {
                 // None where another blocker stands.
-                Ref<Yarn> from = make(slot->x + dx * i, slot->y + dy * i);
-                Ref<Yarn> to = from ? make(slot->x + dx * (i + 1), slot->y + dy * (i + 1)) : nullptr;
+                const Ref<Yarn> from = make(slot->x + dx * i, slot->y + dy * i);
+                const Ref<Yarn> to = from ? make(slot->x + dx * (i + 1), slot->y + dy * (i + 1)) : nullptr;
                 if (!to) break;
                 from->CreateYarn(side);
                 to->CreateYarn(Utils::MirrorSide(side));

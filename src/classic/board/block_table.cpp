@@ -47,7 +47,7 @@ BlockTemplate TemplateOf(IBlockType type) {
     constexpr char colors[] = "ROYGBP";
     for (const Row& row : rows) {
         if (type < row.first || type > row.last) continue;
-        size_t n = size_t(type) - size_t(row.first);
+        const size_t n = size_t(type) - size_t(row.first);
         return {fmt::format(fmt::runtime(row.item), n + 1, colors[n % 6], colors[n / 3 % 6]), row.prefix};
     }
     return {};

@@ -87,8 +87,8 @@ void BoardManager::CreateBoard() {
 // ---- cells
 
 Ref<Slot> BoardManager::NewSlot(int x, int y, bool rail) {
-    auto made = NewItem(rail ? "SlotEmptyRail" : "SlotEmpty", *slotGroup, LocalPositionOf(x, y));
-    auto slot = made ? made->Get<Slot>() : Ref<Slot>();
+    const auto made = NewItem(rail ? "SlotEmptyRail" : "SlotEmpty", *slotGroup, LocalPositionOf(x, y));
+    const auto slot = made ? made->Get<Slot>() : Ref<Slot>();
     if (!slot) throw std::runtime_error("The classic board has no template for its cells");
     made->name = At("Slot_", x, y);
     slot->x = x;
@@ -100,7 +100,7 @@ void BoardManager::GenerateSlots() {
     slotGroup = &object->NewChild("Slots");
     slotGroup->SetPosition(Vec3(0));
     // A board with an odd number of empty columns more at one side stands half a cell off.
-    auto hasCells = [&](int x) {
+    const auto hasCells = [&](int x) {
         for (int y = 0; y < MaxHeight; y++)
             if (boardData->slots(x, y)) return true;
         return false;
@@ -132,8 +132,8 @@ void BoardManager::GenerateSlots() {
 }
 
 void BoardManager::GenerateSlot(int x, int y) {
-    bool rail = boardData->rail(x, y);
-    Ref<Slot> slot = NewSlot(x, y, rail);
+    const bool rail = boardData->rail(x, y);
+    const Ref<Slot> slot = NewSlot(x, y, rail);
     if (!rail) {
         slot->SetSlotBackground((x + y) % 2);
         slot->GenerateRockCandy(boardData->rockCandyTile(x, y));
@@ -154,15 +154,15 @@ void BoardManager::GenerateSlot(int x, int y) {
 // Where things come in that are to be brought down, and where they leave.
 void BoardManager::AddGoalMarks(Slot& slot) {
     constexpr float distance = 37; // the widest screens show no more of the board
-    auto turned = [&](Side outwards) {
+    const auto turned = [&](Side outwards) {
         return outwards == Side::Right  ? 90.0f
                : outwards == Side::Left ? -90.0f
                : outwards == Side::Top  ? 180.0f
                                         : 0.0f;
     };
-    Side down = slot.SideOf(Slot::DropDown), up = slot.SideOf(Slot::DropUp);
-    bool isBringDown = level->target == GoalTarget::BringDown,
-         isCracker = level->target == GoalTarget::CollectCracker;
+    const Side down = slot.SideOf(Slot::DropDown), up = slot.SideOf(Slot::DropUp);
+    const bool isBringDown = level->target == GoalTarget::BringDown,
+               isCracker = level->target == GoalTarget::CollectCracker;
     if ((isBringDown || isCracker) && bringDownGenerator(slot.x, slot.y))
         NewItem("BringDownStartInfo", *slot.object, Away(up, distance), turned(down));
     if (!boardData->bringDownGoal(slot.x, slot.y)) return;
@@ -194,15 +194,15 @@ void BoardManager::GenerateBlocks() {
 }
 
 Ref<BlockInterface> BoardManager::CompatibleCreateBlock(int x, int y, IBlockType type) {
-    BlockTemplate made = TemplateOf(type);
+    const BlockTemplate made = TemplateOf(type);
     return made.item.empty() ? Ref<BlockInterface>() : PutBlock(x, y, made.item, At(made.prefix, x, y), type);
 }
 
 Ref<BlockInterface> BoardManager::PutBlock(int x, int y, const std::string& item, const std::string& name,
                                            IBlockType type) {
-    auto slot = GetSlot(x, y);
+    const auto slot = GetSlot(x, y);
     if (!slot) return {};
-    auto made = NewItem(item, *slot->object, Vec3(0));
+    const auto made = NewItem(item, *slot->object, Vec3(0));
     auto block = made ? made->Get<BlockInterface>() : Ref<BlockInterface>();
     if (!block) return {};
     made->name = name;
@@ -220,7 +220,7 @@ void BoardManager::RefreshTunnelWall() {
     static constexpr Side closed[7][2] = {{Null, Null}, {Top, Bottom},  {Left, Right},  {Top, Right},
                                           {Top, Left},  {Left, Bottom}, {Right, Bottom}};
     for (auto& [key, slot] : slots) {
-        int tunnel = slot ? boardData->tunnel(slot->x, slot->y) : 0;
+        const int tunnel = slot ? boardData->tunnel(slot->x, slot->y) : 0;
         if (tunnel == 0) continue;
         for (Side side : Utils::slantedSides) slot->SetWall(side);
         if (tunnel > 0 && tunnel < 7)
@@ -230,12 +230,13 @@ void BoardManager::RefreshTunnelWall() {
 
 void BoardManager::GenerateWalls() {
     listWall.clear();
-    auto add = [&](int x, int y, bool h) {
-        auto slot = GetSlot(x, y);
+    const auto add = [&](int x, int y, bool h) {
+        const auto slot = GetSlot(x, y);
         if (!slot) return;
-        auto made = NewItem("Wall", *slot->object,
-                            h ? Vec3(0, slotoffset / 2, 0) : Vec3(slotoffset / 2, 0, 0), h ? -90.0f : 0.0f);
-        auto wall = made ? made->Get<Wall>() : Ref<Wall>();
+        const auto made =
+            NewItem("Wall", *slot->object, h ? Vec3(0, slotoffset / 2, 0) : Vec3(slotoffset / 2, 0, 0),
+                    h ? -90.0f : 0.0f);
+        const auto wall = made ? made->Get<Wall>() : Ref<Wall>();
         if (!wall) return;
         made->name = At(h ? "WallH_" : "WallV_", x, y);
         wall->h = h;
@@ -251,9 +252,9 @@ void BoardManager::GenerateWalls() {
 }
 
 void BoardManager::GenerateDropWalls() {
-    auto set = [&](Grid<bool>& flags, int x, int y, Side side) {
+    const auto set = [&](Grid<bool>& flags, int x, int y, Side side) {
         if (!flags(x, y)) return;
-        auto here = GetSlot(x, y), there = GetNearSlot(x, y, side);
+        const auto here = GetSlot(x, y), there = GetNearSlot(x, y, side);
         if (!here || !there) {
             flags(x, y) = false;
             return;
@@ -272,8 +273,8 @@ void BoardManager::GenerateDropWalls() {
 void BoardManager::GenerateChips() {
     boardData->FirstChipGeneration();
     ForEachCell([&](int x, int y) {
-        auto slot = GetSlot(x, y);
-        IBlockType block = boardData->blocks(x, y);
+        const auto slot = GetSlot(x, y);
+        const IBlockType block = boardData->blocks(x, y);
         if (!slot || (block != IBlockType::None && !IsBlockTypeIncludingChip(block))) return;
         if (auto chip = GetNewSimpleChip(x, y, slot->object->Position(), boardData->GetChip(x, y)))
             chip->object->SetLocalPosition(Vec3(0));
@@ -293,10 +294,10 @@ void BoardManager::SetRailSlot() {
     listRailStartSlot.clear();
     Grid<bool> seen{false};
     int portal = engine::App::Get().random.Range(0, MaxBlockColor);
-    auto mark = [&](BoardPosition at, int color, const char* turns) {
+    const auto mark = [&](BoardPosition at, int color, const char* turns) {
         // By the picture of the rail: how often it is turned by 90 degrees.
-        int image = boardData->railImage(at.x, at.y);
-        float turned = image >= 1 && image <= 16 ? float(turns[image - 1] - '0') * 90 : 0;
+        const int image = boardData->railImage(at.x, at.y);
+        const float turned = image >= 1 && image <= 16 ? float(turns[image - 1] - '0') * 90 : 0;
         if (auto slot = GetSlot(at.x, at.y))
             NewItem(fmt::format("EffPotal{}", "ROYGBP"[color % MaxBlockColor]), *slot->object, Vec3(0),
                     turned);
@@ -305,10 +306,11 @@ void BoardManager::SetRailSlot() {
         if (!GetSlot(startX, startY) || !boardData->rail(startX, startY) || seen(startX, startY)) return;
         BoardPosition start(startX, startY), at = start;
         while (true) {
-            auto next = boardData->dicRailNextPosition.find(at);
-            auto slot = GetSlot(at.x, at.y);
-            auto to = next == boardData->dicRailNextPosition.end() ? Ref<Slot>()
-                                                                   : GetSlot(next->second.x, next->second.y);
+            const auto next = boardData->dicRailNextPosition.find(at);
+            const auto slot = GetSlot(at.x, at.y);
+            const auto to = next == boardData->dicRailNextPosition.end()
+                                ? Ref<Slot>()
+                                : GetSlot(next->second.x, next->second.y);
             // Only a closed chain carries anything; one that runs into another's middle ends there.
             if (!slot || !to || seen(at.x, at.y)) return;
             seen(at.x, at.y) = true;
@@ -332,14 +334,14 @@ void BoardManager::GenerateCreamTrailGate() {
     if (CurrentMapIndex + 1 == level->SubMapCount()) boardData->gateExitX = boardData->gateExitY = -1;
     if (boardData->gateEnterX == boardData->gateExitX && boardData->gateEnterY == boardData->gateExitY)
         return;
-    auto make = [&](int x, int y) -> Ref<SceneObject> {
+    const auto make = [&](int x, int y) -> Ref<SceneObject> {
         if (!GetSlot(x, y)) return {};
-        Side out = GetGateDirection(x, y);
-        bool isAtEdge = x == 0 || y == 0 || x == MaxWidth - 1 || y == MaxHeight - 1;
-        float turned = out == Side::Bottom  ? 180.0f
-                       : out == Side::Left  ? 90.0f
-                       : out == Side::Right ? -90.0f
-                                            : 0.0f;
+        const Side out = GetGateDirection(x, y);
+        const bool isAtEdge = x == 0 || y == 0 || x == MaxWidth - 1 || y == MaxHeight - 1;
+        const float turned = out == Side::Bottom  ? 180.0f
+                             : out == Side::Left  ? 90.0f
+                             : out == Side::Right ? -90.0f
+                                                  : 0.0f;
         return NewItem("CreamTrailGate", *slotGroup,
                        LocalPositionOf(x, y) + (isAtEdge ? Away(out, slotoffset) : Vec3(0)), turned);
     };
@@ -354,7 +356,7 @@ void BoardManager::GenerateCreamTrailGate() {
 }
 
 void BoardManager::StartEffectCreamTrailGateFillMilk(bool isEnterGate) {
-    Ref<SceneObject> gate = isEnterGate ? objCreamTrailGateEnter : objCreamTrailGateExit;
+    const Ref<SceneObject> gate = isEnterGate ? objCreamTrailGateEnter : objCreamTrailGateExit;
     if (!gate) return;
     if (!isEnterGate && objCreamTrailGateExitArrow) engine::Destroy(objCreamTrailGateExitArrow);
     NewItem("Eff_VQmode_fillmilk", *gate, Vec3(0), isEnterGate ? 0 : 180);
@@ -390,7 +392,7 @@ void BoardManager::GenerateEmptyTile() {
     for (auto& [key, slot] : slots) {
         if (!slot) continue;
         slot->GenerateEmptyLayer();
-        IBlockType block = slot->block ? slot->block->blockType : IBlockType::None;
+        const IBlockType block = slot->block ? slot->block->blockType : IBlockType::None;
         if ((block >= IBlockType::CandyFactory_1 && block <= IBlockType::CandyFactory_6) ||
             block == IBlockType::PastryBag)
             slot->EnableEmptyLayer();
@@ -405,8 +407,8 @@ void BoardManager::GenerateRescueGingerMan() {
         if (boardData->rescueGinerManSize(x, y) != RescueGingerManSize::Null) corners.emplace_back(x, y);
     });
     for (BoardPosition at : corners) {
-        RescueGingerManSize size = boardData->rescueGinerManSize(at.x, at.y);
-        int w = Utils::GetRescueGingerManSizeWidth(size), h = Utils::GetRescueGingerManSizeHeight(size);
+        const RescueGingerManSize size = boardData->rescueGinerManSize(at.x, at.y);
+        const int w = Utils::GetRescueGingerManSizeWidth(size), h = Utils::GetRescueGingerManSizeHeight(size);
         for (int i = 0; i < w; i++)
             for (int k = 0; k < h; k++) {
                 if (!boardData->slots.Has(at.x + i, at.y - k)) continue;
@@ -416,7 +418,7 @@ void BoardManager::GenerateRescueGingerMan() {
             }
         if (!rescueGingerManGroup) rescueGingerManGroup = &slotGroup->NewChild("RescueGingerMan");
         int longer = std::max(w, h), shorter = std::min(w, h);
-        auto figure =
+        const auto figure =
             NewItem(fmt::format("Eff_Saveginger_{}{}", longer, shorter), *rescueGingerManGroup,
                     LocalPositionOf(at.x, at.y) + Vec3(float(w - 1), -float(h - 1), 0) * (slotoffset / 2),
                     h < w ? 90.0f : 0.0f);

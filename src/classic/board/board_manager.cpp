@@ -30,7 +30,7 @@ Ref<BoardManager> AddBoardManager(const engine::Builder& build) {
 
 Ref<Slot> BoardManager::GetSlot(int x, int y) const {
     if (!IsInside(x, y)) return {};
-    auto found = slots.find(Key(x, y));
+    const auto found = slots.find(Key(x, y));
     return found == slots.end() ? Ref<Slot>() : found->second;
 }
 
@@ -39,7 +39,7 @@ Ref<Slot> BoardManager::GetNearSlot(int x, int y, Side side) const {
 }
 
 Ref<BlockInterface> BoardManager::GetBlock(int x, int y) const {
-    auto slot = GetSlot(x, y);
+    const auto slot = GetSlot(x, y);
     return slot ? slot->block : Ref<BlockInterface>();
 }
 
@@ -90,7 +90,7 @@ Ref<Chip> BoardManager::PlaceSpecial(Ref<SceneObject> made, int x, int y, Vec3 p
 
 Ref<Chip> BoardManager::GetNewSimpleChip(int x, int y, Vec3 position, int id) {
     if (!IsColor(id)) return {};
-    auto made = SpawnStringBlock::GetSpawnBlockObjectSimpleChip(id);
+    const auto made = SpawnStringBlock::GetSpawnBlockObjectSimpleChip(id);
     if (auto chip = made ? made->Get<Chip>() : Ref<Chip>()) chip->id = id;
     return Place(made, x, y, position, "Chip_" + std::string(chipTypes[size_t(id)]));
 }
@@ -101,21 +101,21 @@ Ref<Chip> BoardManager::GetNewSimpleChip(int x, int y, Vec3 position) {
 
 Ref<Chip> BoardManager::GetNewPlusMoveChip(int x, int y, Vec3 position, int id) {
     if (!IsColor(id)) return {};
-    auto made = SpawnStringBlock::GetSpawnBlockObjectPlusMoveChip(id);
+    const auto made = SpawnStringBlock::GetSpawnBlockObjectPlusMoveChip(id);
     if (auto chip = made ? made->Get<Chip>() : Ref<Chip>()) chip->id = id;
     return PlaceSpecial(made, x, y, position, "PMChip_" + std::string(chipTypes[size_t(id)]), false);
 }
 
 Ref<Chip> BoardManager::GetNewBomb(int x, int y, Vec3 position, int id, bool isCombination) {
     if (!IsColor(id)) return {};
-    auto made = SpawnStringBlock::GetSpawnBlockObjectSimpleBomb(id);
+    const auto made = SpawnStringBlock::GetSpawnBlockObjectSimpleBomb(id);
     if (auto chip = made ? made->Get<Chip>() : Ref<Chip>()) chip->id = id;
     return PlaceSpecial(made, x, y, position, "Bomb_" + std::string(chipTypes[size_t(id)]), isCombination);
 }
 
 Ref<Chip> BoardManager::GetNewColorHBomb(int x, int y, Vec3 position, int id, bool isCombination) {
     if (!IsColor(id)) return {};
-    auto made = SpawnStringBlock::GetSpawnBlockObjectHBomb(id);
+    const auto made = SpawnStringBlock::GetSpawnBlockObjectHBomb(id);
     if (auto chip = made ? made->Get<Chip>() : Ref<Chip>()) chip->id = id;
     return PlaceSpecial(made, x, y, position, "ColorHBomb" + std::string(chipTypes[size_t(id)]),
                         isCombination);
@@ -123,7 +123,7 @@ Ref<Chip> BoardManager::GetNewColorHBomb(int x, int y, Vec3 position, int id, bo
 
 Ref<Chip> BoardManager::GetNewColorVBomb(int x, int y, Vec3 position, int id, bool isCombination) {
     if (!IsColor(id)) return {};
-    auto made = SpawnStringBlock::GetSpawnBlockObjectVBomb(id);
+    const auto made = SpawnStringBlock::GetSpawnBlockObjectVBomb(id);
     if (auto chip = made ? made->Get<Chip>() : Ref<Chip>()) chip->id = id;
     return PlaceSpecial(made, x, y, position, "ColorVBomb" + std::string(chipTypes[size_t(id)]),
                         isCombination);
@@ -140,7 +140,7 @@ Ref<Chip> BoardManager::GetNewCandyChip(int x, int y, Vec3 position, bool isComb
 }
 
 Ref<Chip> BoardManager::GetBringDownChip(int x, int y, Vec3 position) {
-    int kind = boardData->GetRandomBringDown();
+    const int kind = boardData->GetRandomBringDown();
     auto chip =
         Place(SpawnStringBlock::GetSpawnBlockObjectBringDown(kind), x, y, position, "BringDownObject");
     if (!chip) return {};
@@ -158,16 +158,16 @@ Ref<Chip> BoardManager::GetOreoCrackerChip(int x, int y, Vec3 position) {
 }
 
 Ref<Chip> BoardManager::AddPowerup(int x, int y, Powerup p, int setChipId) {
-    auto slot = GetSlot(x, y);
+    const auto slot = GetSlot(x, y);
     if (!slot) return {};
     if (p == Powerup::ColorRandomLineBomb)
         p = engine::App::Get().random.Range(0, 2) ? Powerup::ColorVBomb : Powerup::ColorHBomb;
-    auto old = slot->GetChip();
+    const auto old = slot->GetChip();
     Vec3 at = slot->object->Position();
     int id = setChipId >= 0 ? setChipId : old && IsColor(old->id) ? old->id : boardData->GetRandomChip();
 
     // The old piece loses its cell as the new one comes.
-    auto made = [&]() -> Ref<Chip> {
+    const auto made = [&]() -> Ref<Chip> {
         switch (p) {
         case Powerup::SimpleBomb: return GetNewBomb(x, y, at, id, false);
         case Powerup::RainbowBomb: return GetNewRainbowBomb(x, y, at, false);
@@ -196,7 +196,7 @@ void BoardManager::AddPowerup(Powerup p) {
     std::vector<Ref<Chip>> plain = Chips();
     std::erase_if(plain, [](const Ref<Chip>& chip) { return chip->chipType != ChipType::SimpleChip; });
     if (plain.empty()) return;
-    auto cell = engine::OneOf(plain, engine::App::Get().random)->Cell();
+    const auto cell = engine::OneOf(plain, engine::App::Get().random)->Cell();
     AddPowerup(cell->x, cell->y, p);
 }
 

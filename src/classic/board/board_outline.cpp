@@ -65,14 +65,14 @@ BoardOutlineType BoardOutline::GetOutlineType(int x, int y) const {
     static constexpr BoardOutlineType types[16] = {Null,    RoundRB, RoundLB, HB, RoundRT, VR, LT_RB, LT,
                                                    RoundLT, RT_LB,   VL,      RT, HT,      LB, RB,    Null};
     auto board = BoardManager::main();
-    auto has = [&](int cellX, int cellY) { return bool(board->GetSlot(cellX, cellY)); };
+    const auto has = [&](int cellX, int cellY) { return bool(board->GetSlot(cellX, cellY)); };
     return types[has(x - 1, y) + 2 * has(x, y) + 4 * has(x - 1, y - 1) + 8 * has(x, y - 1)];
 }
 
 // The round corners beside a gate become straight, so that milk can pass.
 void BoardOutline::OpenAtGate(Grid<BoardOutlineType>& corners, int gateX, int gateY) const {
     if (!BoardManager::IsInside(gateX, gateY)) return;
-    auto change = [&](int x, int y, BoardOutlineType from, BoardOutlineType to) {
+    const auto change = [&](int x, int y, BoardOutlineType from, BoardOutlineType to) {
         if (corners(x, y) == from) corners(x, y) = to;
     };
     switch (BoardManager::main()->GetGateDirection(gateX, gateY)) {
@@ -93,7 +93,7 @@ void BoardOutline::OpenAtGate(Grid<BoardOutlineType>& corners, int gateX, int ga
 }
 
 void BoardOutline::DrawBoardOutline() {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     if (BoardOutlineGroup) engine::Destroy(BoardOutlineGroup);
     SceneObject& group = board->slotGroup->NewChild("outline");
     BoardOutlineGroup = &group;
@@ -107,7 +107,7 @@ void BoardOutline::DrawBoardOutline() {
         if (board->CurrentMapIndex + 1 != board->level->SubMapCount())
             OpenAtGate(corners, map.gateExitX, map.gateExitY);
     }
-    bool isDigging = board->level->target == GoalTarget::Digging;
+    const bool isDigging = board->level->target == GoalTarget::Digging;
     for (int x = 0; x <= MaxWidth; x++)
         for (int y = 0; y <= MaxHeight; y++) {
             BoardOutlineType type = corners(x, y);
@@ -149,24 +149,24 @@ engine::Routine BoardOutline::Fade(bool isFadeIn) {
 void BoardOutline::DrawEdges(BoardRegion& region, int left, int top, int width, int height) {
     region.ClearEffects();
     auto board = BoardManager::main();
-    auto isInside = [&](int x, int y) {
+    const auto isInside = [&](int x, int y) {
         return x >= left && x < left + width && y <= top && y > top - height && board->GetSlot(x, y);
     };
     for (int x = left; x < left + width; x++)
         for (int y = top; y > top - height; y--) {
             if (!isInside(x, y)) continue;
             for (Side side : Utils::straightSides) {
-                Vec3 out(Utils::SideOffsetX(side), Utils::SideOffsetY(side), 0);
+                const Vec3 out(Utils::SideOffsetX(side), Utils::SideOffsetY(side), 0);
                 if (isInside(x + int(out.x), y + int(out.y))) continue;
-                auto edge =
+                const auto edge =
                     SpawnStringGamePlaying::GetSpawnObject(SpawnStringGamePlayingType::MovableBoardEffect);
                 if (!edge) return;
                 edge->SetParent(board->GetSlot(x, y)->object, false);
                 edge->SetLocalPosition(out * half);
-                float turned = side == Side::Right    ? 180.0f
-                               : side == Side::Top    ? 270.0f
-                               : side == Side::Bottom ? 90.0f
-                                                      : 0.0f;
+                const float turned = side == Side::Right    ? 180.0f
+                                     : side == Side::Top    ? 270.0f
+                                     : side == Side::Bottom ? 90.0f
+                                                            : 0.0f;
                 edge->SetLocalEuler({0, 0, turned});
                 region.listEffects.push_back(edge);
             }
@@ -174,7 +174,7 @@ void BoardOutline::DrawEdges(BoardRegion& region, int left, int top, int width, 
 }
 
 void BoardOutline::DrawMovingSlotOutlineEffect(MapDataMovingSlot& region) {
-    bool there = region.isMoveReverse;
+    const bool there = region.isMoveReverse;
     DrawEdges(region, there ? region.targetX : region.startX, there ? region.targetY : region.startY,
               region.width, region.height);
 }
@@ -188,7 +188,7 @@ void BoardOutline::DrawRotationSlotOutlineEffect(MapDataRotationSlot& region) {
 
 void BoardOutline::DrawTutorialOutlineEffect() {
     RemoveTutorialOutlineEffect();
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     const MapBoardData& map = *board->boardData;
     BoardPosition from(map.tutorial1X, map.tutorial1Y), to(map.tutorial2X, map.tutorial2Y);
     if (from.x < 0 || from.y < 0 || to.x < 0 || to.y < 0 ||
@@ -199,9 +199,9 @@ void BoardOutline::DrawTutorialOutlineEffect() {
     if (!start || !end) return;
     enabledTutorialOutlineEffect = true;
 
-    bool isAcross = from.y == to.y;
-    auto line = [&](const Ref<Slot>& slot, Side side) {
-        Vec3 out(Utils::SideOffsetX(side), Utils::SideOffsetY(side), 0);
+    const bool isAcross = from.y == to.y;
+    const auto line = [&](const Ref<Slot>& slot, Side side) {
+        const Vec3 out(Utils::SideOffsetX(side), Utils::SideOffsetY(side), 0);
         if (auto made =
                 NewItem("TutorialOutlineEffect", *slot->object, out * half, out.y != 0 ? 90.0f : 0.0f))
             objTutorialEffects.push_back(made);
@@ -218,7 +218,7 @@ void BoardOutline::DrawTutorialOutlineEffect() {
 }
 
 engine::Routine BoardOutline::doTutorialCursorAnimation(Vec3 from, Vec3 to) {
-    Ref<SceneObject> cursor = objTutorialGuideCursor;
+    const Ref<SceneObject> cursor = objTutorialGuideCursor;
     while (cursor) {
         co_await Seconds{0.2};
         if (!cursor) co_return;
@@ -247,9 +247,11 @@ void BoardOutline::RemoveTutorialOutlineEffect() {
 // ---- a fruit box and what it is dragged over
 
 Ref<SceneObject> BoardOutline::GetNewFruitBoxDragLine(Vec3 from, Vec3 to) {
-    Vec3 way = game::Vector3Ex::Direction(to - from);
-    bool isSlanted = std::abs(std::abs(way.x) - std::abs(way.y)) < 0.1f && way.x != 0;
-    float turned = way.x != 0 && way.y == 0 ? 90.0f : isSlanted ? (way.x * way.y > 0 ? -45.0f : 45.0f) : 0.0f;
+    const Vec3 way = game::Vector3Ex::Direction(to - from);
+    const bool isSlanted = std::abs(std::abs(way.x) - std::abs(way.y)) < 0.1f && way.x != 0;
+    const float turned = way.x != 0 && way.y == 0 ? 90.0f
+                         : isSlanted              ? (way.x * way.y > 0 ? -45.0f : 45.0f)
+                                                  : 0.0f;
     auto line = NewItem("DragLine", *BoardManager::main()->slotGroup, Vec3(0), turned);
     if (line) line->SetPosition(from + way * half);
     return line;

@@ -17,7 +17,7 @@ bool BoardManager::SlotCrush(int x, int y, const Hit& hit) {
     for (auto& region : boardData->listRotationSlot) region.CheckTriggerCrushSlot(x, y);
 
     bool radius = hit.radius;
-    auto slot = GetSlot(x, y);
+    const auto slot = GetSlot(x, y);
     if (slot) {
         if (!slot->canBeCrush) return false;
         if (slot->block)
@@ -33,8 +33,8 @@ bool BoardManager::SlotCrush(int x, int y, const Hit& hit) {
     } else if (chip && !chip->IsMuteki()) {
         SetScore(x, y, hit.scoreType, chip->id, hit.addScoreBlockCount);
         // A line bomb that is hit along its own line fires across it.
-        bool across = hit.crushDir == Side::Right || hit.crushDir == Side::Left;
-        bool upright = hit.crushDir == Side::Top || hit.crushDir == Side::Bottom;
+        const bool across = hit.crushDir == Side::Right || hit.crushDir == Side::Left;
+        const bool upright = hit.crushDir == Side::Top || hit.crushDir == Side::Bottom;
         if (!chip->destroying && chip->chipType == ChipType::HBomb && across)
             chip = AddPowerup(x, y, Powerup::ColorVBomb);
         else if (!chip->destroying && chip->chipType == ChipType::VBomb && upright)
@@ -56,23 +56,23 @@ engine::Routine BoardManager::CrushLater(float delay, int x, int y, Hit hit) {
 }
 
 bool BoardManager::BlockCrush(int x, int y, bool radius, int fromCrushId, int subId) {
-    auto slot = GetSlot(x, y);
+    const auto slot = GetSlot(x, y);
     if (slot && !slot->canBeCrush) return false;
     if (radius && !(slot && slot->block))
         for (Side side : Utils::straightSides) {
-            auto near = GetNearSlot(x, y, side);
+            const auto near = GetNearSlot(x, y, side);
             if (near && near->canBeCrush && near->block && near->block->CanBeCrushedByNearSlot())
                 near->block->BlockCrush(fromCrushId, subId);
         }
     if (!slot || !slot->block) return false;
-    bool wasDestroying = slot->block->destroying;
+    const bool wasDestroying = slot->block->destroying;
     slot->block->BlockCrush(fromCrushId, subId);
     return !wasDestroying;
 }
 
 void BoardManager::SetScore(int x, int y, ScoreType scoreType, int colorId, int addScoreBlockCount) {
-    auto game = GameMain::main();
-    auto slot = GetSlot(x, y);
+    const auto game = GameMain::main();
+    const auto slot = GetSlot(x, y);
     if (!slot || scoreType == ScoreType::None ||
         (level->target == GoalTarget::RescueVS && game->currentTurn == VSTurn::CPU))
         return;

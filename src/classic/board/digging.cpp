@@ -19,7 +19,7 @@ using engine::Seconds;
 using engine::Vec3;
 
 bool Digging::IsDigBlock(int x, int y) {
-    auto block = BoardManager::main()->GetBlock(x, y);
+    const auto block = BoardManager::main()->GetBlock(x, y);
     return block && ((block->blockType >= IBlockType::Digging_HP1 &&
                       block->blockType <= IBlockType::Digging_HP3_Bomb3) ||
                      (block->blockType >= IBlockType::Digging_HP1_Treasure_G1 &&
@@ -39,13 +39,13 @@ int Digging::SearchHighestDigBlock() const {
 
 bool Digging::DigCheckLineDataIndexEnd() const {
     const MapData& level = *BoardManager::main()->level;
-    int lines = level.diggingScrollDirection <= 2 ? level.heightDig : level.widthDig;
+    const int lines = level.diggingScrollDirection <= 2 ? level.heightDig : level.widthDig;
     return level.currentLineDataIndex > lines;
 }
 
 engine::Routine Digging::ProcessDigMoveNextLine() {
     if (isProcessDigBoard) co_return;
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     do {
         co_await engine::NextFrame{};
         BoardManager::main()->level->currentLineDataIndex++;
@@ -56,16 +56,16 @@ engine::Routine Digging::ProcessDigMoveNextLine() {
 
 // All cells go one step on, those at the far edge first, so that none lands on one that is still there.
 engine::Routine Digging::ProcessDigBoard() {
-    auto board = BoardManager::main();
-    auto events = GameMain::main()->events;
+    const auto board = BoardManager::main();
+    const auto events = GameMain::main()->events;
     BoardHold hold;
     Busy moving(&BusyCounters::animate);
     isProcessDigBoard = true;
     game::SoundSFX::Play(game::SFXIndex::DigLine);
-    BoardPosition step = board->level->GetDiggingDirectionXYDelta();
+    const BoardPosition step = board->level->GetDiggingDirectionXYDelta();
     for (int i = 0; i < MaxWidth; i++)
         for (int k = 0; k < MaxHeight; k++) {
-            int x = step.x > 0 ? MaxWidth - 1 - i : i, y = step.y > 0 ? MaxHeight - 1 - k : k;
+            const int x = step.x > 0 ? MaxWidth - 1 - i : i, y = step.y > 0 ? MaxHeight - 1 - k : k;
             if (BoardManager::IsInside(x + step.x, y + step.y))
                 MoveSlot(x, y, x + step.x, y + step.y, events->movingSlotTime, events->movingSlotEase);
             else if (auto slot = board->GetSlot(x, y))
@@ -80,15 +80,15 @@ engine::Routine Digging::ProcessDigBoard() {
 
 // Off the board, where it ends. What lets pieces in stays at the edge.
 engine::Routine Digging::Leave(Ref<Slot> slot, Ref<Slot> next, BoardPosition step) {
-    auto board = BoardManager::main();
-    auto events = GameMain::main()->events;
-    BoardPosition at(slot->x, slot->y);
+    const auto board = BoardManager::main();
+    const auto events = GameMain::main()->events;
+    const BoardPosition at(slot->x, slot->y);
     board->slots.erase(BoardManager::Key(at.x, at.y));
     if (slot->generator && next && !next->generator) {
         next->generator = true;
         next->object->Add<SlotGenerator>();
     }
-    float time = events->movingSlotTime;
+    const float time = events->movingSlotTime;
     engine::MoveLocal(slot, BoardManager::LocalPositionOf(at.x + step.x, at.y + step.y), time)
         .SetEase(events->movingSlotEase);
     co_await Seconds{time};
@@ -100,12 +100,12 @@ engine::Routine Digging::Leave(Ref<Slot> slot, Ref<Slot> next, BoardPosition ste
 
 // The next line comes in from beyond the edge.
 void Digging::NewCell(int x, int y) {
-    auto board = BoardManager::main();
-    auto events = GameMain::main()->events;
+    const auto board = BoardManager::main();
+    const auto events = GameMain::main()->events;
     MapData& level = *board->level;
     MapBoardData& map = *board->boardData;
-    BoardPosition from = level.TransformXYConsiderCurrentLineDataIndex(x, y),
-                  step = level.GetDiggingDirectionXYDelta();
+    const BoardPosition from = level.TransformXYConsiderCurrentLineDataIndex(x, y),
+                        step = level.GetDiggingDirectionXYDelta();
     if (!level.blocksDig.Has(from.x, from.y) || board->GetSlot(x, y)) return;
     map.slots(x, y) = true;
     map.rockCandyTile(x, y) = level.rockCandyTileDig(from.x, from.y);
@@ -114,15 +114,15 @@ void Digging::NewCell(int x, int y) {
     map.param1(x, y) = level.param1Dig(from.x, from.y);
     map.param2(x, y) = level.param2Dig(from.x, from.y);
 
-    Ref<Slot> slot = board->NewSlot(x, y, false);
+    const Ref<Slot> slot = board->NewSlot(x, y, false);
     slot->SetSlotBackground((from.x + from.y) % 2);
     slot->GenerateRockCandy(map.rockCandyTile(x, y));
     slot->dropDirection = map.dropDirection(x, y);
     slot->DropLock = map.dropLock(x, y);
 
-    IBlockType block = level.blocksDig(from.x, from.y);
+    const IBlockType block = level.blocksDig(from.x, from.y);
     board->CompatibleCreateBlock(x, y, block);
-    int chip = map.GetChipDig(from.x, from.y);
+    const int chip = map.GetChipDig(from.x, from.y);
     if (chip >= 0 && chip != 9 && chip != 10 &&
         (block == IBlockType::None || IsBlockTypeIncludingChip(block)))
         if (auto made = board->GetNewSimpleChip(x, y, slot->object->Position()))
@@ -130,20 +130,20 @@ void Digging::NewCell(int x, int y) {
     if (Powerup power = level.powerUpsDig(from.x, from.y); power != Powerup::None)
         board->AddPowerup(x, y, power);
 
-    Vec3 place = slot->object->LocalPosition();
+    const Vec3 place = slot->object->LocalPosition();
     slot->object->SetLocalPosition(BoardManager::LocalPositionOf(x - step.x, y - step.y));
     engine::MoveLocal(slot, place, events->movingSlotTime).SetEase(events->movingSlotEase);
 }
 
 float Digging::MoveSlot(int fromX, int fromY, int targetX, int targetY, float movingTime,
                         engine::Ease easeType) {
-    auto board = BoardManager::main();
-    Ref<Slot> slot = board->GetSlot(fromX, fromY);
+    const auto board = BoardManager::main();
+    const Ref<Slot> slot = board->GetSlot(fromX, fromY);
     if (!slot || !BoardManager::IsInside(targetX, targetY)) return movingTime;
     board->slots.erase(BoardManager::Key(fromX, fromY));
     board->slots[BoardManager::Key(targetX, targetY)] = slot;
     MapBoardData& map = *board->boardData;
-    auto carry = [&](auto& grid) {
+    const auto carry = [&](auto& grid) {
         grid(targetX, targetY) = grid(fromX, fromY);
         grid(fromX, fromY) = {};
     };
@@ -155,9 +155,9 @@ float Digging::MoveSlot(int fromX, int fromY, int targetX, int targetY, float mo
     slot->x = targetX;
     slot->y = targetY;
 
-    Vec3 place = BoardManager::LocalPositionOf(targetX, targetY);
-    float duration = movingTime * std::cbrt(glm::distance(slot->object->LocalPosition(), place) /
-                                            BoardManager::slotoffset);
+    const Vec3 place = BoardManager::LocalPositionOf(targetX, targetY);
+    const float duration = movingTime * std::cbrt(glm::distance(slot->object->LocalPosition(), place) /
+                                                  BoardManager::slotoffset);
     engine::MoveLocal(slot, place, duration).SetEase(easeType);
     return duration;
 }

@@ -19,14 +19,14 @@ using engine::Seconds;
 using engine::Vec3;
 
 engine::Routine MapChange::GoNextMapOrClear() {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     if (++board->CurrentMapIndex < board->level->SubMapCount()) co_await MoveNextMap();
 }
 
 engine::Routine MapChange::MoveNextMap() {
     constexpr float distance = BoardManager::slotoffset * (MaxWidth + 1); // a board and a cell
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     co_await game->WaitIdle();
     game->IsMovingNextMap = true;
     Busy pause(&BusyCounters::pausesPlay);
@@ -40,10 +40,10 @@ engine::Routine MapChange::MoveNextMap() {
 
     game->SetBestMovesNull();
     const MapBoardData& left = *board->boardData;
-    Side out = board->GetGateDirection(left.gateExitX, left.gateExitY);
-    Vec3 way = distance * Vec3(Utils::SideOffsetX(out), Utils::SideOffsetY(out), 0);
-    Ref<SceneObject> oldSlots = std::exchange(board->slotGroup, nullptr);
-    Vec3 place = oldSlots->Position();
+    const Side out = board->GetGateDirection(left.gateExitX, left.gateExitY);
+    const Vec3 way = distance * Vec3(Utils::SideOffsetX(out), Utils::SideOffsetY(out), 0);
+    const Ref<SceneObject> oldSlots = std::exchange(board->slotGroup, nullptr);
+    const Vec3 place = oldSlots->Position();
     board->rescueGingerManGroup = board->outline->BoardOutlineGroup = nullptr; // they go with the old cells
     board->level->currentBoardDataIndex++;
     board->level->currentLineDataIndex = 0;

@@ -35,7 +35,7 @@ void Slot::Created() {
 }
 
 void Slot::Initialize() {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     for (Side side : Utils::allSides) nearSlot[size_t(side)] = board->GetNearSlot(x, y, side);
     if (Goal() == GoalTarget::CreamTrail || Goal() == GoalTarget::CollectCracker) {
         MilkLayer = NewItem("MilkLayer", *object);
@@ -75,7 +75,7 @@ Ref<Slot> Slot::GetNearSlotDropHead() const {
 }
 
 bool Slot::GetChipShadow() const {
-    Ref<Slot> first = GetNearSlotDropHead();
+    const Ref<Slot> first = GetNearSlotDropHead();
     for (Ref<Slot> above = first;
          above && above->gravity && !above->IsPausingGravity() && !above->IsExistDropWall();) {
         if (above->GetChip()) return true;
@@ -92,14 +92,14 @@ void Slot::SetChip(Ref<Chip> piece) {
     if (piece) return slotForChip->SetChip(piece);
     if (slotForChip->chip) slotForChip->chip->parentSlot = nullptr;
     slotForChip->chip = nullptr;
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     if (board && board->boardData && board->boardData->chips.Has(x, y)) board->boardData->chips(x, y) = -1;
 }
 
 void Slot::SetBlock(Ref<BlockInterface> b) {
     if (b) b->object->SetParent(object);
     block = b;
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     if (board && board->boardData && board->boardData->blocks.Has(x, y))
         board->boardData->blocks(x, y) = b ? b->blockType : IBlockType::None;
 }
@@ -125,7 +125,7 @@ void Slot::ResumeGravity() {
 // ---- rock candy
 
 void Slot::GenerateRockCandy(int level) {
-    auto layer = NewItem("RockCandy", *object);
+    const auto layer = NewItem("RockCandy", *object);
     rockCandy = layer ? layer->Get<RockCandy>() : Ref<RockCandy>();
     if (rockCandy) rockCandy->SetLevel(level);
 }
@@ -178,10 +178,10 @@ engine::Routine Slot::ThrowFirstJelly() {
     co_await engine::Seconds{1};
     game::SoundSFX::Play(SFXIndex::JellyMake);
     Vec3 target = object->Position();
-    auto hud = Match3GameUI::main();
+    const auto hud = Match3GameUI::main();
     Vec3 start = hud ? hud->GetCollectObjectGameCameraPosition(CollectBlockType::Jelly) : target;
     Vec3 control((start.x + target.x) / 2, std::max(start.y, target.y) + 300, 0);
-    auto pool = engine::ObjectPool::Named("GameEffect");
+    const auto pool = engine::ObjectPool::Named("GameEffect");
     auto drop = SpawnStringEffect::GetSpawnEffectObject(SpawnStringEffectType::JamShootPurple);
     if (drop) drop->SetParent(object);
     co_await game::During(1, [&](float t) {
@@ -205,7 +205,7 @@ int& Slot::jellyModeTileTestLogicIndex() {
 
 void Slot::GenerateEmptyLayer() {
     static constexpr const char* layers[] = {"JellyLayer", "Obstacle_D_Blank", "Obstacle_pastrybag_tray"};
-    int index = jellyModeTileTestLogicIndex();
+    const int index = jellyModeTileTestLogicIndex();
     if (index < 1 || index > 3) return;
     EmptyLayer = NewItem(layers[index - 1], *object);
     if (index == 3 && EmptyLayer) EmptyLayer->SetLocalScale(Vec3(1.1f));
@@ -229,8 +229,8 @@ void Slot::FillMilkTile() { ShowMilk(true); }
 
 void Slot::FillMilk() {
     if (IsFilledSweet) return;
-    auto board = BoardManager::main();
-    auto seen = [this](Side side) { return engine::Contains(fillingSide, side); };
+    const auto board = BoardManager::main();
+    const auto seen = [this](Side side) { return engine::Contains(fillingSide, side); };
     constexpr auto angle = [](Side side) {
         return side == Side::Top || side == Side::TopLeft          ? 180.0f
                : side == Side::Right || side == Side::TopRight     ? 90.0f
@@ -245,10 +245,10 @@ void Slot::FillMilk() {
             straight.push_back(angle(gate));
         }
     for (Side side : Utils::allSides) {
-        auto near = (*this)[side];
+        const auto near = (*this)[side];
         if (!near || seen(side) || !near->IsFilledSweet) continue;
         if (Utils::IsDiagonalSide(side)) {
-            auto flows = [&](Side beside) { return (*this)[beside] && (*this)[beside]->isFillSweet; };
+            const auto flows = [&](Side beside) { return (*this)[beside] && (*this)[beside]->isFillSweet; };
             if (!straight.empty() ||
                 !(flows(Utils::SideVertical(side)) || flows(Utils::SideHorizontal(side))))
                 continue;
@@ -262,8 +262,8 @@ void Slot::FillMilk() {
     // It is asked again in every frame: the flow begins once, and each new side only adds its picture.
     constexpr float fillingMilkEffectTime = 1.017f;
     ShowMilk(false);
-    auto kind = diagonal.empty() ? SpawnStringEffectType::FillingSweetMilk
-                                 : SpawnStringEffectType::FillingSweetMilkDiagonal;
+    const auto kind = diagonal.empty() ? SpawnStringEffectType::FillingSweetMilk
+                                       : SpawnStringEffectType::FillingSweetMilkDiagonal;
     for (float turned : diagonal.empty() ? straight : diagonal) {
         if (auto flow = ShowEffectOn(*object, kind, Vec3(0), fillingMilkEffectTime))
             flow->SetLocalEuler({0, 0, turned});
@@ -283,7 +283,7 @@ engine::Routine Slot::FlowIn() {
     co_await engine::Seconds{0.12};
     ShowMilk(true);
     IsFilledSweet = true;
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     if (board->boardData->IsExitPosition(x, y)) board->StartEffectCreamTrailGateFillMilk(false);
 }
 

@@ -10,7 +10,7 @@ using engine::Ref;
 namespace {
 
 void WriteChip(const Slot& slot, int id) {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     if (board && board->boardData && board->boardData->chips.Has(slot.x, slot.y))
         board->boardData->chips(slot.x, slot.y) = id;
 }
@@ -26,7 +26,7 @@ void SlotForChip::SetChip(Ref<Chip> piece) {
     if (chip && chip != piece) chip->parentSlot = nullptr;
     chip = piece;
     piece->object->SetParent(object);
-    Ref<SlotForChip> before = piece->parentSlot;
+    const Ref<SlotForChip> before = piece->parentSlot;
     if (before && before.Get() != this && before->chip == piece) {
         before->chip = nullptr;
         WriteChip(*before->slot, -1);

@@ -32,14 +32,14 @@ constexpr Powerup ChipTypeToPowerup(ChipType type) {
 void SlotGenerator::Created() { slot = object->Get<Slot>(); }
 
 Vec3 SlotGenerator::Above() const {
-    Side from = slot->GetSideSlotHead();
+    const Side from = slot->GetSideSlotHead();
     return slot->object->Position() +
            BoardManager::slotoffset * Vec3(Utils::SideOffsetX(from), Utils::SideOffsetY(from), 0);
 }
 
 void SlotGenerator::Update() {
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     if (!game || !board || !board->boardData || !slot) return;
     game->isJustGenerateChip = false;
     if (!game->CanIGravity() || slot->GetChip() || slot->block || slot->IsPausingGravity()) return;
@@ -47,11 +47,11 @@ void SlotGenerator::Update() {
     DropNext();
 
     // Right behind the one that still falls before it.
-    auto made = slot->GetChip();
-    auto below = slot->GetNearSlotDropDown();
-    auto before = below ? below->GetChip() : Ref<Chip>();
+    const auto made = slot->GetChip();
+    const auto below = slot->GetNearSlotDropDown();
+    const auto before = below ? below->GetChip() : Ref<Chip>();
     if (made && before && before->IsMoving()) {
-        Side from = slot->GetSideSlotHead();
+        const Side from = slot->GetSideSlotHead();
         made->FallWith(*before, before->object->Position() +
                                     BoardManager::slotoffset *
                                         Vec3(Utils::SideOffsetX(from), Utils::SideOffsetY(from), 0));
@@ -61,9 +61,10 @@ void SlotGenerator::Update() {
 
 // What is to be brought down comes first, as long as too little of it is there.
 bool SlotGenerator::DropWanted() {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     GoalCounters& goals = *GameMain::main()->goals;
-    int onBoard = goals.createdBringDownCount + goals.targetBringDownRemainCount - goals.targetBringDownCount;
+    const int onBoard =
+        goals.createdBringDownCount + goals.targetBringDownRemainCount - goals.targetBringDownCount;
     if (!board->bringDownGenerator(slot->x, slot->y) ||
         onBoard >= board->level->keepShowBringDownObjectCount ||
         goals.createdBringDownCount >= goals.targetBringDownCount)
@@ -78,14 +79,14 @@ bool SlotGenerator::DropWanted() {
 void SlotGenerator::DropNext() {
     auto board = BoardManager::main();
     BoardPosition at(slot->x, slot->y);
-    auto drop = [&](ChipType type, int color) {
-        Powerup kind = ChipTypeToPowerup(type);
-        auto made = kind == Powerup::None ? board->GetNewSimpleChip(at.x, at.y, Above(), color)
-                                          : board->AddPowerup(at.x, at.y, kind, color);
+    const auto drop = [&](ChipType type, int color) {
+        const Powerup kind = ChipTypeToPowerup(type);
+        const auto made = kind == Powerup::None ? board->GetNewSimpleChip(at.x, at.y, Above(), color)
+                                                : board->AddPowerup(at.x, at.y, kind, color);
         if (made) made->object->SetPosition(Above());
         return bool(made);
     };
-    auto special = board->dicGeneratorSpecialDrop.find(at);
+    const auto special = board->dicGeneratorSpecialDrop.find(at);
     if (special != board->dicGeneratorSpecialDrop.end()) {
         if (special->second.totalProb > 0 && !GameMain::main()->isGameResult) {
             int drawn = engine::App::Get().random.Range(0, special->second.totalProb);

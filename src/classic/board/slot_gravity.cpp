@@ -11,12 +11,12 @@ using engine::Ref;
 void SlotGravity::Created() { slot = object->Get<Slot>(); }
 
 void SlotGravity::GravityReaction() {
-    auto game = GameMain::main();
-    Ref<Chip> chip = slot ? slot->GetChip() : Ref<Chip>();
+    const auto game = GameMain::main();
+    const Ref<Chip> chip = slot ? slot->GetChip() : Ref<Chip>();
     if (!chip || !chip->canMove || !game || !game->CanIGravity() || !chip->IsAtRest()) return;
 
-    Ref<Slot> below = slot->GetNearSlotDropDown();
-    bool isFacing = below && below->GetNearSlotDropDown() == slot; // they would pass it on for ever
+    const Ref<Slot> below = slot->GetNearSlotDropDown();
+    const bool isFacing = below && below->GetNearSlotDropDown() == slot; // they would pass it on for ever
     if (below && !isFacing && below->gravity && !below->GetChip() && !below->IsPausingGravity() &&
         !slot->IsExistDropWall()) {
         below->SetChip(chip);
@@ -43,11 +43,11 @@ bool SlotGravity::Slide(Ref<Slot> to) {
 // opens the slanting ways of all.
 void SlotGravity::Shading() {
     shadow = false;
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     if (!board) return;
     for (int x = 0; x < MaxWidth; x++)
         for (int y = 0; y < MaxHeight; y++) {
-            Ref<Slot> cell = board->GetSlot(x, y);
+            const Ref<Slot> cell = board->GetSlot(x, y);
             if (cell && !cell->block && cell->teleportTarget) break;
             if (cell && cell->gravity && cell->GetNearSlotDropUp() && !cell->IsPausingGravity()) continue;
             shadow = true;
@@ -56,7 +56,7 @@ void SlotGravity::Shading() {
 }
 
 void SlotGravity::Reshading() {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     if (!board || !board->slotGroup) return;
     // All of them see the same.
     Ref<SlotGravity> first;

@@ -15,17 +15,17 @@ BoardPosition SlotTeleport::ConvertIDtoPosition(int teleportID) {
 void SlotTeleport::Created() { slot = object->Get<Slot>(); }
 
 void SlotTeleport::Started() {
-    BoardPosition at = ConvertIDtoPosition(targetID);
+    const BoardPosition at = ConvertIDtoPosition(targetID);
     target = BoardManager::main()->GetSlot(at.x, at.y);
     if (target) target->teleportTarget = true;
 }
 
 void SlotTeleport::Update() {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     if (!target || !slot || !game || !game->CanIGravity() || target->GetChip() || slot->block) return;
-    auto chip = slot->GetChip();
+    const auto chip = slot->GetChip();
     if (!chip || !chip->canMove || !chip->IsAtRest()) return;
-    double now = engine::App::Get().clock.time;
+    const double now = engine::App::Get().clock.time;
     if (now - lastTime < delay) return;
     lastTime = now;
     if (auto swaps = AnimationAssistant::main()) swaps->TeleportChip(chip, target);

@@ -6,7 +6,7 @@ namespace classic {
 
 void Wall::Initialize() {
     auto board = BoardManager::main();
-    auto cut = [&](int atX, int atY, Side side) {
+    const auto cut = [&](int atX, int atY, Side side) {
         if (auto slot = board->GetSlot(atX, atY)) slot->SetWall(side);
     };
     if (!board->GetSlot(x, y) || !board->GetSlot(h ? x : x + 1, h ? y + 1 : y)) {

@@ -48,7 +48,7 @@ int Booster::Count() const { return PlayerData::Current().match3Data.GetIngameBo
 
 void Booster::UpdateTextBoosterCount() {
     if (locked) return;
-    int count = Count();
+    const int count = Count();
     ZVUtil::SetActive(buttonNumberObj, count > 0);
     ZVUtil::SetActive(buttonBuy, count < 1);
     ZVUtil::ChangeText(TextBoosterCount, count);
@@ -85,7 +85,7 @@ void Booster::CancelBooster() {
 // ---- whether it may be used
 
 bool Booster::MayAct() {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     return game && game->IsPlaying() && game->CanIWait() && game->currentTurn == VSTurn::Player &&
            !game->creamTrail->isConnectedCreamTrail && !game->goals->IsGameSuccess(true);
 }
@@ -121,18 +121,18 @@ void Booster::OfferToBuy() {
          "icons/v_bomb", 60},
     };
     const Offer* offer = engine::FindIn(offers, boosterType, &Offer::type);
-    auto popup = Popup::Open<game::PopupPurchaseBooster>(game::PopupType::PopupPurchaseBooster);
+    const auto popup = Popup::Open<game::PopupPurchaseBooster>(game::PopupType::PopupPurchaseBooster);
     if (!popup || !offer) return;
     popup->SetData({offer->goods, Amount}, offer->price, CustomLocalization::Get(offer->name),
                    CustomLocalization::Get(offer->guide), offer->picture);
     popup->acceptEvent = [type = boosterType](const std::any& isBought) {
-        auto hud = Match3GameUI::main();
+        const auto hud = Match3GameUI::main();
         if (hud && std::any_cast<bool>(isBought)) hud->ThrowPurchasedBoosterItemEffect(type, Amount);
     };
 }
 
 void Booster::CompleteUseBooster() {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     game->IsUseBooster = true;
     if (size_t(boosterType) < game->UsedBoosterCount.size()) game->UsedBoosterCount[size_t(boosterType)]++;
     PlayerData::Current().match3Data.AddIngameBooster(boosterType, -1);
@@ -159,12 +159,12 @@ void TargetBooster::CancelBooster() {
 }
 
 Ref<Slot> TargetBooster::Touched() const {
-    auto control = ControlAssistant::main();
+    const auto control = ControlAssistant::main();
     return control ? control->GetSlotFromTouch() : Ref<Slot>();
 }
 
 engine::Routine TargetBooster::WaitForTarget(bool isTutorial) {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     co_await game->WaitIdle();
     Ref<Slot> target;
     while (!target) {
@@ -180,7 +180,7 @@ engine::Routine TargetBooster::WaitForTarget(bool isTutorial) {
         target = nullptr;
         co_await engine::NextFrame{};
     }
-    BoosterType type = boosterType;
+    const BoosterType type = boosterType;
     {
         Busy pause(&BusyCounters::pausesPlay);
         onSelect = false; // from here on it can't be cancelled
@@ -208,13 +208,13 @@ void BoosterMagicHammer::CancelBooster() {
 bool BoosterMagicHammer::MayHit(Slot& target) const {
     if (!target.canBeCrush) return false;
     if (target.block) return target.block->EnableBoosterHammer();
-    auto chip = target.GetChip();
+    const auto chip = target.GetChip();
     return chip && chip->destroyable && chip->chipType != ChipType::CandyChip;
 }
 
 engine::Routine BoosterMagicHammer::Act(Ref<Slot> target) {
-    auto items = game::ContentAssistant::main();
-    Vec3 at = target->object->Position();
+    const auto items = game::ContentAssistant::main();
+    const Vec3 at = target->object->Position();
     if (auto hammer =
             items ? items->GetItem("Eff_item_hammer", Vec3(at.x, at.y, 0)) : Ref<engine::SceneObject>())
         engine::Destroy(hammer, 1.3f);
@@ -243,7 +243,7 @@ void HitFirst(Slot& target) {
 } // namespace
 
 engine::Routine BoosterCandyPack::Act(Ref<Slot> target) {
-    auto items = game::ContentAssistant::main();
+    const auto items = game::ContentAssistant::main();
     if (auto pack =
             items ? items->GetItem("Eff_item_candypack_bomb", target->object->Position() + Vec3(0, 107, 0))
                   : Ref<engine::SceneObject>())
@@ -253,18 +253,19 @@ engine::Routine BoosterCandyPack::Act(Ref<Slot> target) {
     if (auto camera = engine::Camera::Main()) engine::ShakeView(camera, 0.3f, {.strength = {3, 3, 0}});
     co_await Seconds{2.14};
     HitFirst(*target);
-    engine::Running clearing = RainbowRainbowMixEffect::BoosterKingCandyEffect(target);
+    const engine::Running clearing = RainbowRainbowMixEffect::BoosterKingCandyEffect(target);
     co_await clearing.UntilDone();
 }
 
 engine::Routine BoosterRocket::Act(Ref<Slot> target) {
     game::SoundSFX::Play(SFXIndex::GameItemUseHammer);
-    Ref<Chip> there = target->GetChip();
-    int color = there && !target->block && there->id >= 0 && there->id < MaxBlockColor ? there->id : 0;
+    const Ref<Chip> there = target->GetChip();
+    const int color = there && !target->block && there->id >= 0 && there->id < MaxBlockColor ? there->id : 0;
     HitFirst(*target);
-    Spawned made = boosterType == BoosterType::HBomb ? SpawnStringBlock::GetSpawnBlockObjectHBomb(color)
-                                                     : SpawnStringBlock::GetSpawnBlockObjectVBomb(color);
-    Ref<Chip> bomb = made ? made->Get<Chip>() : Ref<Chip>();
+    const Spawned made = boosterType == BoosterType::HBomb
+                             ? SpawnStringBlock::GetSpawnBlockObjectHBomb(color)
+                             : SpawnStringBlock::GetSpawnBlockObjectVBomb(color);
+    const Ref<Chip> bomb = made ? made->Get<Chip>() : Ref<Chip>();
     if (!bomb) co_return;
     bomb->id = color;
     made->SetParent(target->object, false);
@@ -282,7 +283,7 @@ void BoosterShuffle::UpdateTextBoosterCount() {
 }
 
 void BoosterShuffle::UseBooster(bool isTutorial) {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     if (usingBooster || (!isTutorial && !(MayAct() && game->CanINextTurn()))) return;
     if (Count() > 0) {
         Run(Shuffle(false));
@@ -296,7 +297,7 @@ void BoosterShuffle::UseBooster(bool isTutorial) {
 
 // Paid when it has worked: a board that can't be shuffled costs nothing.
 engine::Routine BoosterShuffle::Shuffle(bool isPaidInGems) {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     usingBooster = true;
     Select(true);
     onSelect = false;

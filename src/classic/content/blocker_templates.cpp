@@ -85,7 +85,7 @@ void AddBlockerTemplates(TemplateTable& table) {
                             Crumbs::Cracker);
     }
     table.Add(Template<RockCandy>("RockCandy", [](Builder& build) {
-        Builder candy = build.Child("RockCandy");
+        const Builder candy = build.Child("RockCandy");
         AddLevelLook(candy, Levels("rock_candy", 2), LayerOrder);
         candy.Object().Get<LevelLook>()->look->sprite = nullptr; // most cells have none
         auto rocks = candy.Add<RockCandy>();

@@ -19,7 +19,7 @@ using engine::Template;
 namespace {
 
 Ref<Slot> SlotRecipe(Builder& build) {
-    Builder cell = build.Child("SlotEmpty");
+    const Builder cell = build.Child("SlotEmpty");
     cell.Add<engine::SpriteRenderer>()->sortingOrder = GroundOrder;
     cell.Add<SlotForChip>();
     cell.Add<SlotGravity>();
@@ -36,7 +36,7 @@ Ref<Slot> RailSlotRecipe(Builder& build) {
 }
 
 Ref<Wall> WallRecipe(Builder& build) {
-    Builder wall = build.Child("Wall");
+    const Builder wall = build.Child("Wall");
     AddLook(wall, "wall", BlockerOrder);
     return wall.Add<Wall>();
 }
@@ -46,7 +46,7 @@ using Life = void (*)(const Builder&);
 void AddThing(TemplateTable& table, const std::string& name, const std::string& picture, int order,
               Life life = nullptr) {
     table.Add(Template<SceneObject>(name, [=](Builder& build) -> Ref<SceneObject> {
-        Builder thing = build.Child(name);
+        const Builder thing = build.Child(name);
         AddLook(thing, picture, order);
         if (life) life(thing);
         return &thing.Object();
@@ -101,7 +101,7 @@ void AddBoardTemplates(TemplateTable& table) {
         AddThing(table, fmt::format("EffPotal{}", color), fmt::format("portal_{}", char(std::tolower(color))),
                  LayerOrder + 5, Idles<AnimationRailPortal>);
     for (int type = 0; type < int(BoardOutlineType::Max); type++) {
-        std::string name = OutlineTemplate(BoardOutlineType(type));
+        const std::string name = OutlineTemplate(BoardOutlineType(type));
         AddThing(table, name, "o" + name.substr(1), LayerOrder + 3); // "Outline_HT": "outline_HT"
     }
 }

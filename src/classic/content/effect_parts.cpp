@@ -12,7 +12,7 @@ using engine::Color;
 using engine::Vec3;
 
 void PopIn::HandedOut() {
-    auto looks = object->AllInChildren<engine::SpriteRenderer>(true);
+    const auto looks = object->AllInChildren<engine::SpriteRenderer>(true);
     for (auto& look : looks) {
         engine::KillTweens(look);
         look->color.a = 1;
@@ -27,7 +27,7 @@ void PopIn::HandedOut() {
 
 void Sweep::HandedOut() {
     for (engine::SceneObject* beam : object->Children()) {
-        auto look = beam->Get<engine::SpriteRenderer>();
+        const auto look = beam->Get<engine::SpriteRenderer>();
         if (!look) continue;
         engine::KillTweens(look);
         engine::KillTweens(*beam);
@@ -41,7 +41,7 @@ void Sweep::HandedOut() {
 void Spin::Update() { object->SetLocalEuler({0, 0, object->LocalEuler().z + speed * game::FrameTime()}); }
 
 void AddBurst(const engine::Builder& at, const BurstSettings& s) {
-    auto burst = at.Child("burst").Add<engine::ParticleSystem>();
+    const auto burst = at.Child("burst").Add<engine::ParticleSystem>();
     burst->sortingOrder = EffectOrder;
     burst->settings = {.picture = s.picture,
                        .duration = s.after + 0.2f,
@@ -59,7 +59,7 @@ void AddBurst(const engine::Builder& at, const BurstSettings& s) {
 }
 
 void AddRing(const engine::Builder& at, Color color, float size, float after) {
-    auto ring = at.Child("ring").Add<engine::ParticleSystem>();
+    const auto ring = at.Child("ring").Add<engine::ParticleSystem>();
     ring->sortingOrder = EffectOrder - 1;
     ring->settings = {.picture = "effects/ring",
                       .duration = after + 0.1f,
@@ -73,9 +73,9 @@ void AddRing(const engine::Builder& at, Color color, float size, float after) {
 }
 
 void AddBeam(const engine::Builder& at, Color color, float width, float angle) {
-    auto place = at.Child("beam");
+    const auto place = at.Child("beam");
     place.Object().SetLocalEuler({0, 0, angle});
-    auto beam = place.Add<engine::SpriteRenderer>();
+    const auto beam = place.Add<engine::SpriteRenderer>();
     beam->sprite = engine::GetSprite("effects/bolt_soft");
     beam->mode = engine::SpriteRenderer::Mode::Sliced;
     beam->size = {2 * 620, width};
@@ -84,7 +84,7 @@ void AddBeam(const engine::Builder& at, Color color, float width, float angle) {
 }
 
 void AddTrail(const engine::Builder& at, Color color) {
-    auto trail = at.Add<engine::TrailRenderer>();
+    const auto trail = at.Add<engine::TrailRenderer>();
     trail->settings.width = 26;
     trail->settings.lifetime = 0.25f;
     trail->settings.step = 4;

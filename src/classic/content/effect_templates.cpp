@@ -107,8 +107,8 @@ auto Beams(Color color, float width, bool isAcross, bool isUpright) {
 }
 // A line of text that jumps up, and shrinks away again by the time at which it is taken back.
 auto Text(const std::string& key, float size, float seconds) {
-    auto letters = [key, size](const Builder& at) {
-        auto letters = at.Child("text").Add<engine::TextRenderer>();
+    const auto letters = [key, size](const Builder& at) {
+        const auto letters = at.Child("text").Add<engine::TextRenderer>();
         letters->text = key.empty() ? "" : game::CustomLocalization::Get(key);
         letters->style = {.size = size,
                           .wrap = false,
@@ -146,16 +146,16 @@ void AddPieceEffects(TemplateTable& table) {
         Flying<ThrownCollectLiteChip>(fmt::format("piece_{}", c), color)(at);
     });
     for (bool isLine : {true, false}) {
-        auto addTaken = [isLine](const Builder& at, char c) {
-            auto taken = isLine ? AddLook(at, fmt::format("bomb_h_{}", c), EffectOrder + 3)
-                                : AddBomb(at, c, EffectOrder + 3);
+        const auto addTaken = [isLine](const Builder& at, char c) {
+            const auto taken = isLine ? AddLook(at, fmt::format("bomb_h_{}", c), EffectOrder + 3)
+                                      : AddBomb(at, c, EffectOrder + 3);
             taken->object->SetLocalScale(engine::Vec3(0.6f));
         };
         // The candy takes the other piece in, and trembles until it rolls.
         AddColors(table, isLine ? Effect::SmallCandyHVMixMakeRed : Effect::SmallCandyBombMixMakeRed,
                   [addTaken](const Builder& at, Color color, char c) {
                       Burst(color, 16, 240)(at);
-                      auto both = [=](const Builder& candy) {
+                      const auto both = [=](const Builder& candy) {
                           AddLook(candy, "small_candy", EffectOrder);
                           addTaken(candy, c);
                       };
@@ -203,7 +203,7 @@ void AddPieceEffects(TemplateTable& table) {
     Add(table, Effect::ChameleonChipAction, Burst({0.6f, 0.95f, 0.6f, 1}, 16, 200));
 
     Add(table, Block::RainbowBombUse, [](const Builder& at) {
-        Builder turning = at.Child("turning");
+        const Builder turning = at.Child("turning");
         AddLook(turning, "rainbow", EffectOrder + 12); // stars come out from behind it
         turning.Add<Spin>()->speed = 240;
     });
@@ -298,7 +298,7 @@ void AddBlockerEffects(TemplateTable& table) {
     Add(table, Effect::GreenSlimePop, Burst(slime, 14, 200));
     for (int side = 0; side < 4; side++) {
         Add(table, Nth(Effect::GreenSlimeBreedingStartT, side), Thing("slime_child", BlockerOrder + 1));
-        bool isUpright = side < 2, isBack = side == 1 || side == 3; // top, bottom, right, left
+        const bool isUpright = side < 2, isBack = side == 1 || side == 3; // top, bottom, right, left
         float way = isBack ? -BoardManager::slotoffset : BoardManager::slotoffset;
         Add(table, Nth(Effect::GreenSlimeBreedingEndT, side),
             Moving(Thing("slime_child", BlockerOrder + 2),
@@ -324,7 +324,7 @@ void AddBlockerEffects(TemplateTable& table) {
     Add(table, Effect::RemoveRibbonRolling, Thing("ribbon_roll", EffectOrder));
     Add(table, Effect::RemoveRibbonRollingEnd, [](const Builder& at) {
         AddLook(at, "ribbon_roll", EffectOrder);
-        auto end = at.Add<PopIn>();
+        const auto end = at.Add<PopIn>();
         end->duration = 0; // it has rolled there
         end->fadeAfter = 0.2f;
     });

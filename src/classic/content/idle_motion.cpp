@@ -50,9 +50,9 @@ constexpr Habit habits[] = {
 AnimationClip IdleOf(const Habit& habit) {
     AnimationClip clip{
         .name = "Idle", .length = AnimationController::TimeOf(habit.kind), .loops = habit.neverRests};
-    auto swing = [&](Animated what, float rest, float there, float back) {
+    const auto swing = [&](Animated what, float rest, float there, float back) {
         AnimationTrack track = Through(what, {{0, rest}});
-        float each = clip.length / float(habit.times), beat = habit.beat > 0 ? habit.beat : each;
+        const float each = clip.length / float(habit.times), beat = habit.beat > 0 ? habit.beat : each;
         for (int i = 0; i < habit.times; i++)
             for (auto [share, value] : {std::pair(0.0f, rest), {0.25f, there}, {0.75f, back}, {1.0f, rest}})
                 track.curve.keys.push_back({float(i) * each + share * beat, value});
@@ -70,7 +70,7 @@ const AnimationClip Still{.name = "NoMotion", .length = 0};
 } // namespace
 
 void AddIdleMotion(const engine::Builder& thing, IdleAnimationType kind) {
-    auto animator = thing.Add<engine::Animator>();
+    const auto animator = thing.Add<engine::Animator>();
     const Habit* habit = engine::FindIn(habits, kind, &Habit::kind);
     if (!habit) {
         animator->clips = {Still};
@@ -85,8 +85,8 @@ void AddIdleMotion(const engine::Builder& thing, IdleAnimationType kind) {
 
 void AddPieceMotion(const engine::Builder& piece, IdleAnimationType kind) {
     AddIdleMotion(piece, kind);
-    auto animator = piece.Object().Get<engine::Animator>();
-    std::string rest = animator->clips.front().name;
+    const auto animator = piece.Object().Get<engine::Animator>();
+    const std::string rest = animator->clips.front().name;
     animator->clips.push_back(
         {.name = "Bounce",
          .length = 0.3f,
@@ -106,7 +106,7 @@ void AddPieceMotion(const engine::Builder& piece, IdleAnimationType kind) {
 
 void AddFigureMotion(const engine::Builder& figure) {
     AddIdleMotion(figure, IdleAnimationType::GingermanUnderTile);
-    auto animator = figure.Object().Get<engine::Animator>();
+    const auto animator = figure.Object().Get<engine::Animator>();
     for (auto [clip, trigger, angle] :
          {std::tuple("Rotation_90", "Rotation", -90.0f), std::tuple("Free", "NoRotation", 0.0f)}) {
         animator->clips.push_back(

@@ -29,7 +29,7 @@ inline std::vector<std::string> Levels(const std::string& picture, int count) {
 }
 
 inline void AddLevelLook(const engine::Builder& build, const std::vector<std::string>& pictures, int order) {
-    auto look = build.Add<LevelLook>();
+    const auto look = build.Add<LevelLook>();
     look->look = AddLook(build, pictures.front(), order);
     for (const std::string& picture : pictures)
         look->levels.push_back(engine::GetSprite("classic/" + picture));

@@ -32,7 +32,7 @@ inline engine::Ref<engine::SpriteRenderer> AddLook(const engine::Builder& build,
 
 // Or one of the game's other pictures, so wide, below a child that may be scaled like the former.
 inline void AddPicture(const engine::Builder& build, std::string_view picture, float width, int order) {
-    auto look = build.Child("look").Child("picture").Add<engine::SpriteRenderer>();
+    const auto look = build.Child("look").Child("picture").Add<engine::SpriteRenderer>();
     look->sprite = engine::GetSprite(picture);
     look->object->SetLocalScale(engine::Vec3(width * look->sprite->pixelsPerUnit / look->sprite->size.x));
     look->sortingOrder = order;
@@ -40,7 +40,7 @@ inline void AddPicture(const engine::Builder& build, std::string_view picture, f
 
 // A bomb of a colour, 'r' to 'p': in it lies such a piece, with a gem skin that of the skin.
 inline engine::Ref<engine::SpriteRenderer> AddBomb(const engine::Builder& build, char color, int order) {
-    auto items = game::ContentAssistant::main();
+    const auto items = game::ContentAssistant::main();
     const std::string jewel = items ? items->jewels[std::string_view("roygbp").find(color)] : "";
     auto bomb = AddLook(build, jewel.empty() ? std::string("bomb_") + color : "bomb", order);
     if (!jewel.empty()) AddPicture(engine::Builder(*bomb->object), jewel, 46, order);

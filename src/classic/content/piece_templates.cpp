@@ -76,7 +76,7 @@ void AddPieceTemplates(TemplateTable& table) {
     AddPiece<BringDownChip>(table, Pooled(BringDownObjectShoes), "bring_down_shoes");
     AddPiece<classic::OreoCracker>(table, Pooled(SpawnStringBlockType::OreoCracker), "cracker_piece");
     table.Add(Template<NumberChocolateChip>(Pooled(NumberChocolate), [](Builder& build) {
-        Builder piece = build.Child("number chocolate");
+        const Builder piece = build.Child("number chocolate");
         std::vector<std::string> numbers; // nine of each colour
         for (char letter : letters)
             std::ranges::copy(Levels(fmt::format("number_chocolate_{}", char(std::tolower(letter))), 9),

@@ -14,7 +14,7 @@ Ref<SceneObject> NothingRecipe(Builder& build) { return &build.Child("empty").Ob
 void MoveForSkins(std::vector<SpawnName>& names, size_t first, size_t to) {
     std::vector<SpawnName> six;
     for (int id : colorsInPools) six.push_back(names[first + size_t(id)]);
-    auto from = names.begin() + std::ptrdiff_t(first);
+    const auto from = names.begin() + std::ptrdiff_t(first);
     names.erase(from, from + MaxBlockColor);
     names.insert(names.begin() + std::ptrdiff_t(to), six.begin(), six.end());
 }
@@ -23,8 +23,8 @@ void MoveForSkins(std::vector<SpawnName>& names, size_t first, size_t to) {
 
 void TemplateTable::Fill(engine::ObjectPool& pool, std::span<const SpawnName> names) const {
     for (const SpawnName& each : names) {
-        std::string name(each.Pooled());
-        auto found = entries.find(name);
+        const std::string name(each.Pooled());
+        const auto found = entries.find(name);
         if (found != entries.end())
             found->second.intoPool(pool);
         else

@@ -21,7 +21,7 @@ void CollectBlockByGameOver::SetData(CollectBlockType, int remainCount, int targ
 
 void CollectBlockByGameOver::UpdateTargetCount(int remainCount, int targetCount) {
     if (!TextTargetCount) return;
-    bool isDone = targetCount < 1 && ObjCheck;
+    const bool isDone = targetCount < 1 && ObjCheck;
     if (isDone) {
         ZVUtil::Show(ObjCheck);
         ZVUtil::Hide(TextTargetCount);
@@ -30,7 +30,7 @@ void CollectBlockByGameOver::UpdateTargetCount(int remainCount, int targetCount)
         ZVUtil::ChangeText(TextTargetCount, fmt::format("<color=#ff0000ff>{} </color>/{}", remainCount,
                                                         std::max(targetCount, 0)));
     }
-    float scale = isDone ? 1.3f : 1.6f;
+    const float scale = isDone ? 1.3f : 1.6f;
     ImageTarget->object->SetLocalScale({scale, scale, 1});
 }
 
@@ -45,7 +45,7 @@ Ref<CollectBlockByGameOver> Recipe(ui::Builder& build) {
     auto view = place.Add<CollectBlockByGameOver>();
     view->ImageTarget = place.Image({.name = "picture", .at = {0, 36}, .size = {68, 68}});
     view->ObjCheck = place.Image({.name = "tick", .picture = "icons/tick", .at = {0, -62}, .size = {64, 64}});
-    auto text = [&](const char* name, engine::Vec2 at, float size) {
+    const auto text = [&](const char* name, engine::Vec2 at, float size) {
         return place.Text({.name = name,
                            .at = at,
                            .size = {230, size * 1.3f},

@@ -25,7 +25,7 @@ void CollectBlockView::SetData(CollectBlockType type, int count, const engine::S
     collectType = type;
     targetImage->sprite = sprite;
     using enum CollectBlockType;
-    bool isDug = type == DiggingCandy || (type >= DiggingTreasure_G3 && type <= DiggingTreasure_G1);
+    const bool isDug = type == DiggingCandy || (type >= DiggingTreasure_G3 && type <= DiggingTreasure_G1);
     targetImageScale = isDug ? 1.15f : 1; // their pictures are small
     ZVUtil::Hide(check);
     UpdateTargetCount(count);
@@ -33,17 +33,17 @@ void CollectBlockView::SetData(CollectBlockType type, int count, const engine::S
 
 void CollectBlockView::UpdateTargetCount(int count) {
     targetCount = std::max(count, 0);
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     if (collectType == CollectBlockType::CreamTrailConnect) {
         ZVUtil::Hide(targetCountText);
         if (game && game->creamTrail->isConnectedOnlyCreamTrail) ZVUtil::Show(check);
         return;
     }
-    auto board = BoardManager::main();
-    bool isFriend = collectType == CollectBlockType::RescueFriend && board;
+    const auto board = BoardManager::main();
+    const bool isFriend = collectType == CollectBlockType::RescueFriend && board;
     ZVUtil::ChangeText(targetCountText, isFriend ? board->remainRescueFriendInBoard : targetCount);
 
-    auto pulse = [](const auto& what, float scale, float back) {
+    const auto pulse = [](const auto& what, float scale, float back) {
         engine::KillTweens(*what->object);
         engine::Sequence()
             .Append(engine::Scale(what, 1.5f * scale, 0.2f))
@@ -61,7 +61,7 @@ void CollectBlockView::UpdateTargetCount(int count) {
 namespace {
 
 Ref<CollectBlockView> Recipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "goal", .size = {230, 104}});
+    const auto place = build.Empty({.name = "goal", .size = {230, 104}});
     auto view = place.Add<CollectBlockView>();
     view->targetImage =
         place.Image({.name = "picture", .at = {-50, 0}, .size = {100, 100}, .keepsAspect = true});

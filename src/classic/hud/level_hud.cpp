@@ -45,7 +45,7 @@ void LevelHud::Started() {
 engine::Routine LevelHud::FitBoosters() {
     co_await engine::NextFrame{};     // they have been arranged by then
     constexpr float besideThem = 120; // the gear
-    float room = ui::RectTransform::Of(*panel->object->Parent())->Size().y - besideThem;
+    const float room = ui::RectTransform::Of(*panel->object->Parent())->Size().y - besideThem;
     panel->object->SetLocalScale(Vec3(std::min(1.0f, room / panel->Size().y)));
 }
 
@@ -63,9 +63,9 @@ void LevelHud::Reset(int startScore, int moveCount, std::span<const MapDataColle
     for (auto& [kind, view] : std::exchange(dicCollectObjs, {}))
         if (view) engine::Destroy(view->object);
     for (const MapDataCollectBlock& goal : collectBlocks) {
-        CollectBlockType kind = goal.GetCollectBlockType();
+        const CollectBlockType kind = goal.GetCollectBlockType();
         if (goal.count <= 0 || kind == CollectBlockType::Null) continue;
-        auto view = engine::Instantiate(CollectBlockTemplate, goals.Get());
+        const auto view = engine::Instantiate(CollectBlockTemplate, goals.Get());
         view->SetData(kind, goal.count, CollectBlockView::GetCollectSprite(kind, goal.blockType));
         if (auto& before = dicCollectObjs[kind])
             engine::Destroy(before->object); // the later count is the goal
@@ -94,8 +94,8 @@ void LevelHud::Update() {
 }
 
 bool LevelHud::MayOpenSettings() const {
-    auto game = GameMain::main();
-    auto popups = Popup::PopupSystem::Instance();
+    const auto game = GameMain::main();
+    const auto popups = Popup::PopupSystem::Instance();
     return game && !game->isGameResult && !game::TutorialManager::Instance()->CurrentTask() &&
            !(popups && popups->IsShowingPopup()) &&
            std::ranges::none_of(boosterUI, [](auto& booster) { return booster->onSelect; });
@@ -107,7 +107,7 @@ void LevelHud::OpenSettings() { Popup::Open(game::PopupType::PopupSetting); }
 
 void LevelHud::SetMoveCount(int count) {
     TextMoveCount->SetNumber(count);
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     if (count > 5 || !game || game->isBonusTime) return;
     engine::KillTweens(*TextMoveCount->object);
     TextMoveCount->object->SetLocalScale(Vec3(1));
@@ -117,16 +117,16 @@ void LevelHud::SetMoveCount(int count) {
 }
 
 Ref<CollectBlockView> LevelHud::GetCollectObject(CollectBlockType kind) const {
-    auto found = dicCollectObjs.find(kind);
+    const auto found = dicCollectObjs.find(kind);
     return found == dicCollectObjs.end() ? Ref<CollectBlockView>() : found->second;
 }
 
 void LevelHud::UpdateCollect(CollectBlockType kind, int count) {
-    auto view = GetCollectObject(kind);
+    const auto view = GetCollectObject(kind);
     if (!view) return;
     view->UpdateTargetCount(count);
     // Of many that land together one is seen.
-    double now = engine::App::Get().clock.time;
+    const double now = engine::App::Get().clock.time;
     if (now < nextDecreaseEffect) return;
     nextDecreaseEffect = now + 0.1;
     ShowEffect(SpawnStringEffectType::BringDownUIEffectDecrease, GetCollectObjectGameCameraPosition(kind),
@@ -134,13 +134,13 @@ void LevelHud::UpdateCollect(CollectBlockType kind, int count) {
 }
 
 Vec3 LevelHud::GetCollectObjectGameCameraPosition(CollectBlockType kind) {
-    auto view = GetCollectObject(kind);
-    Vec3 at = view ? view->targetImage->object->Position() : goals->Position();
+    const auto view = GetCollectObject(kind);
+    const Vec3 at = view ? view->targetImage->object->Position() : goals->Position();
     return {at.x, at.y, 0};
 }
 
 Vec3 LevelHud::GetBonusCoinGameCameraPosition() {
-    Vec3 at = bonusCoinImage->object->Position();
+    const Vec3 at = bonusCoinImage->object->Position();
     return {at.x, at.y, 0};
 }
 
@@ -178,14 +178,14 @@ void LevelHud::PulseBonus(float dt) {
     if (superviseTime <= 0) return;
     superviseTime -= dt;
     animTime = std::min(animTime + 0.1f, 1.0f);
-    float bulge = 4 * animTime * (1 - animTime);
+    const float bulge = 4 * animTime * (1 - animTime);
     bonusCoinImage->object->SetLocalScale(Vec3(1 + 0.25f * bulge));
 }
 
 // ---- what was bought
 
 void LevelHud::ThrowPurchasedItemEffect(SpawnStringEffectType effect, int count) {
-    Vec3 from = BoardManager::main()->slotGroup->Position();
+    const Vec3 from = BoardManager::main()->slotGroup->Position();
     Run(BuyEffect(effect, TextMoveCount->object, count, from));
 }
 
@@ -200,8 +200,8 @@ void LevelHud::ThrowPurchasedBoosterItemEffect(BoosterType type, int count) {
         {BoosterType::CandyPack, SuccessBuyCandyPack},
         {BoosterType::HBomb, SuccessBuyBoosterHBomb},
         {BoosterType::VBomb, SuccessBuyBoosterVBomb}};
-    auto effect = effects.find(type);
-    auto button = GetBooster(type);
+    const auto effect = effects.find(type);
+    const auto button = GetBooster(type);
     if (effect != effects.end() && button)
         Run(BuyEffect(effect->second, button->object, count, BoardManager::main()->slotGroup->Position()));
 }
@@ -211,14 +211,14 @@ engine::Routine LevelHud::BuyEffect(SpawnStringEffectType kind, Ref<SceneObject>
     constexpr float throwEffectTime = 1.5f, textTweenTime = 1.2f;
     Busy flying(&BusyCounters::throwingMoveEffectCount);
     game::SoundSFX::Play(SFXIndex::BuyBooster);
-    Spawned thing = ShowEffect(kind, from, throwEffectTime + 0.5f);
+    const Spawned thing = ShowEffect(kind, from, throwEffectTime + 0.5f);
     if (thing) {
         thing->SetLocalScale(Vec3(0));
         engine::Scale(thing, 1, 0.5f).SetEase(engine::Ease::OutBack);
     }
     co_await Seconds{0.5};
     if (thing && target) {
-        Vec3 to = target->Position();
+        const Vec3 to = target->Position();
         engine::MoveX(thing, to.x, throwEffectTime).SetEase(engine::Ease::InOutBack);
         engine::MoveY(thing, to.y, throwEffectTime).SetEase(engine::Ease::InOutCubic);
         engine::Sequence()
@@ -228,7 +228,7 @@ engine::Routine LevelHud::BuyEffect(SpawnStringEffectType kind, Ref<SceneObject>
     co_await Seconds{throwEffectTime};
     game::SoundSFX::Play(SFXIndex::IncreaseBooster);
     flying.End();
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     if (kind == SpawnStringEffectType::SuccessBuyMove) {
         game->IncreaseMoveCount(count);
         game->IsGettingItem = false;
@@ -237,7 +237,7 @@ engine::Routine LevelHud::BuyEffect(SpawnStringEffectType kind, Ref<SceneObject>
         UpdateTextBoosterCount();
     }
     if (!target) co_return;
-    Vec3 at(target->Position().x, target->Position().y, 0);
+    const Vec3 at(target->Position().x, target->Position().y, 0);
     ShowEffect(SpawnStringEffectType::UIEffectAddMove, at, 1);
     if (Spawned text = ShowEffect(SpawnStringEffectType::TextEffectAddStuffs, at, textTweenTime)) {
         if (auto letters = text->InChildren<engine::TextRenderer>())

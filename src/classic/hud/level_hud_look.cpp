@@ -18,29 +18,30 @@ const engine::TextStyle OnRibbon{.outline = 0.08f, .outlineColor = {0.35f, 0.05f
 const engine::TextStyle Number{.outline = 0.09f, .outlineColor = {0.45f, 0.1f, 0.28f, 1}};
 
 void BuildProgress(const ui::Builder& canvas, LevelHud& hud) {
-    auto left = canvas.Empty({.name = "progress", .at = {178, 0}, .size = {300, 900}, .anchor = ui::Left});
+    const auto left =
+        canvas.Empty({.name = "progress", .at = {178, 0}, .size = {300, 900}, .anchor = ui::Left});
     hud.progress = left;
-    auto back =
+    const auto back =
         left.Image({.name = "panel", .picture = "ui/panel_orange", .at = {0, -40}, .size = {284, 730}});
-    auto ribbon =
+    const auto ribbon =
         left.Image({.name = "level", .picture = "ui/ribbon_magenta", .at = {0, 342}, .size = {316, 116}});
-    auto title = ribbon.Row({.name = "title", .at = {0, 8}, .spacing = 12});
+    const auto title = ribbon.Row({.name = "title", .at = {0, 8}, .spacing = 12});
     Popup::ShrinkToWidth(title, 192);
     title.Text({.key = "level", .fontSize = 42, .style = OnRibbon});
     hud.TextLevel = title.Text({.name = "number", .text = "1", .fontSize = 48, .style = OnRibbon});
 
-    auto moves = back.Image({.name = "moves",
-                             .picture = "ui/button_purple",
-                             .at = {0, -60},
-                             .size = {216, 176},
-                             .anchor = ui::Top,
-                             .pivot = {0.5f, 1}});
+    const auto moves = back.Image({.name = "moves",
+                                   .picture = "ui/button_purple",
+                                   .at = {0, -60},
+                                   .size = {216, 176},
+                                   .anchor = ui::Top,
+                                   .pivot = {0.5f, 1}});
     moves.Text({.key = "moves", .at = {0, 56}, .size = {180, 40}, .fontSize = 34, .style = Number});
     hud.TextMoveCount =
         moves.Text({.name = "count", .at = {0, -14}, .size = {190, 110}, .fontSize = 106, .style = Number});
 
     hud.goals = back.Column({.name = "goals", .at = {0, -110}, .size = {240, 440}, .spacing = 4});
-    auto coins = back.Empty({.name = "coins", .at = {0, -110}, .size = {220, 300}});
+    const auto coins = back.Empty({.name = "coins", .at = {0, -110}, .size = {220, 300}});
     hud.bonusCoin = coins;
     hud.bonusCoinImage =
         coins.Image({.name = "coin", .picture = "icons/coin", .at = {0, 50}, .size = {140, 140}});
@@ -70,16 +71,17 @@ Ref<Booster> AddBooster(const ui::Builder& at, BoosterType type) {
 }
 
 void BuildBoosters(const ui::Builder& canvas, LevelHud& hud) {
-    auto column = canvas.Column({.name = "boosters", .at = {-120, -60}, .anchor = ui::Right, .spacing = 2});
+    const auto column =
+        canvas.Column({.name = "boosters", .at = {-120, -60}, .anchor = ui::Right, .spacing = 2});
     hud.panel = column;
     for (const Kind& kind : kinds) {
-        auto place = column.Empty({.name = std::string(engine::NameOf(kind.type)), .size = {160, 150}});
-        auto glow = place.Image({.name = "selected",
-                                 .picture = "effects/soft_dot",
-                                 .size = {230, 230},
-                                 .color = {1, 0.9f, 0.4f, 1}});
-        auto button = place.Button({.name = "use", .picture = "ui/button_round", .size = {146, 146}});
-        Ref<Booster> booster = AddBooster(place, kind.type);
+        const auto place = column.Empty({.name = std::string(engine::NameOf(kind.type)), .size = {160, 150}});
+        const auto glow = place.Image({.name = "selected",
+                                       .picture = "effects/soft_dot",
+                                       .size = {230, 230},
+                                       .color = {1, 0.9f, 0.4f, 1}});
+        const auto button = place.Button({.name = "use", .picture = "ui/button_round", .size = {146, 146}});
+        const Ref<Booster> booster = AddBooster(place, kind.type);
         booster->boosterType = kind.type;
         booster->textGuide = kind.guide;
         booster->button = button;
@@ -91,14 +93,14 @@ void BuildBoosters(const ui::Builder& canvas, LevelHud& hud) {
         booster->buttonNumberObj = booster->TextBoosterCount->object->Parent();
         booster->buttonBuy =
             button.Image({.name = "buy", .picture = "ui/mark_plus", .at = {46, -44}, .size = {58, 58}});
-        auto price = button.Row({.name = "price", .at = {0, -56}, .spacing = 2});
+        const auto price = button.Row({.name = "price", .at = {0, -56}, .spacing = 2});
         price.Image({.picture = "icons/gem", .size = {40, 40}});
         price.Text({.name = "number",
                     .text = std::to_string(BoosterShuffle::Price),
                     .fontSize = 38,
                     .style = Number});
         booster->cost = price;
-        auto lock =
+        const auto lock =
             button.Image({.name = "lock", .picture = "icons/lock", .at = {40, -40}, .size = {60, 60}});
         booster->lockMark = lock;
         for (const Ref<engine::SceneObject>& hidden :
@@ -112,11 +114,11 @@ void BuildBoosters(const ui::Builder& canvas, LevelHud& hud) {
 }
 
 void BuildGuide(const ui::Builder& canvas, LevelHud& hud) {
-    auto bar = canvas.Image({.name = "guide", // beside the board, all of which can be chosen
-                             .picture = "ui/toast",
-                             .at = {190, 72},
-                             .size = {350, 120},
-                             .anchor = ui::BottomLeft});
+    const auto bar = canvas.Image({.name = "guide", // beside the board, all of which can be chosen
+                                   .picture = "ui/toast",
+                                   .at = {190, 72},
+                                   .size = {350, 120},
+                                   .anchor = ui::BottomLeft});
     hud.guide = bar;
     hud.guideIcon = bar.Image(
         {.name = "icon", .picture = "icons/hammer", .at = {-122, 0}, .size = {74, 74}, .keepsAspect = true});
@@ -127,27 +129,27 @@ void BuildGuide(const ui::Builder& canvas, LevelHud& hud) {
 } // namespace
 
 Ref<LevelHud> BuildLevelHud(const engine::Builder& scene, Ref<engine::Camera> camera) {
-    ui::Builder place(scene.Child("hud"));
+    const ui::Builder place(scene.Child("hud"));
     auto hud = place.Add<LevelHud>();
-    auto canvas = place.Canvas({.name = "panels", .camera = camera, .order = HudOrder});
+    const auto canvas = place.Canvas({.name = "panels", .camera = camera, .order = HudOrder});
     BuildProgress(canvas, *hud);
     BuildBoosters(canvas, *hud);
     BuildGuide(canvas, *hud);
-    auto gear = canvas.Button({.name = "settings",
-                               .picture = "ui/button_round",
-                               .at = {-100, -70}, // the lessons' "skip" covers all of it
-                               .size = {96, 96},
-                               .anchor = ui::TopRight,
-                               .icon = "icons/settings",
-                               .iconSize = {54, 54}});
+    const auto gear = canvas.Button({.name = "settings",
+                                     .picture = "ui/button_round",
+                                     .at = {-100, -70}, // the lessons' "skip" covers all of it
+                                     .size = {96, 96},
+                                     .anchor = ui::TopRight,
+                                     .icon = "icons/settings",
+                                     .iconSize = {54, 54}});
     gear.OnClick(hud, &LevelHud::OpenSettings);
     hud->settingButton = gear;
-    auto skip = canvas.Button({.picture = "ui/button_green",
-                               .key = "skip",
-                               .at = {-40, 60},
-                               .size = {260, 110},
-                               .anchor = ui::BottomRight,
-                               .pivot = {1, 0}});
+    const auto skip = canvas.Button({.picture = "ui/button_green",
+                                     .key = "skip",
+                                     .at = {-40, 60},
+                                     .size = {260, 110},
+                                     .anchor = ui::BottomRight,
+                                     .pivot = {1, 0}});
     skip.OnClick(hud, &LevelHud::SkipFestival);
     hud->skipButton = skip.Add<ui::CanvasGroup>();
     skip.Hidden();

@@ -19,8 +19,9 @@ void ScoreEffect::SetScoreEffect(int score, Vec3 position, int colorId) {
                                                               {0.55f, 0.88f, 0.35f, 1},
                                                               {0.45f, 0.75f, 1, 1},
                                                               {0.82f, 0.55f, 1, 1}}};
-    Spawned number = ShowEffect(SpawnStringEffectType::ScoreEffect, position, TweenTimeValue);
-    auto letters = number ? number->InChildren<engine::TextRenderer>() : engine::Ref<engine::TextRenderer>();
+    const Spawned number = ShowEffect(SpawnStringEffectType::ScoreEffect, position, TweenTimeValue);
+    const auto letters =
+        number ? number->InChildren<engine::TextRenderer>() : engine::Ref<engine::TextRenderer>();
     if (!letters) return;
     letters->text = std::to_string(score % 1000000);
     letters->color = colors[colorId >= 0 && colorId < MaxBlockColor ? size_t(colorId) : 0];

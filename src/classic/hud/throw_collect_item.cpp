@@ -28,7 +28,7 @@ engine::Routine ThrowCollectItem::FlyToTarget(float duration, float delayTime) {
     if (delayTime > 0) co_await engine::Seconds{delayTime};
     co_await game::During(duration, [this](float share) {
         Place(share);
-        Vec3 at = object->Position();
+        const Vec3 at = object->Position();
         // What is lower and further left is in front.
         object->SetPosition({at.x, at.y, (at.x + at.y) * -0.01f - 5});
     });
@@ -56,13 +56,13 @@ void ThrownCollectCandy::Place(float t) {
 void ThrownCollectGinger::Prepare(float) {
     control = engine::LerpUnclamped(target, begin, 0.7f) + Vec3(0, 150, 0);
     fromScale = toScale = object->LocalScale().x;
-    auto look = object->InChildren<engine::SpriteRenderer>();
+    const auto look = object->InChildren<engine::SpriteRenderer>();
     if (look && look->sprite) toScale = 60 / look->LocalRect().height * fromScale;
 }
 
 void ThrownCollectGinger::Place(float t) {
     OnCurve(t);
-    float end = t < 0.5f ? fromScale : toScale;
+    const float end = t < 0.5f ? fromScale : toScale;
     object->SetLocalScale(Vec3(end + Bulge(t) * (1.25f * fromScale - end)));
 }
 

@@ -109,12 +109,12 @@ const std::vector<TutorialController::Step>* TutorialController::StepsOf(int gid
            {5, 0},
            Side::Left}}},
     };
-    auto found = lessons.find(gid);
+    const auto found = lessons.find(gid);
     return found == lessons.end() ? nullptr : &found->second;
 }
 
 void TutorialController::StartWithGID(int gid) {
-    auto lessons = TutorialManager::Instance();
+    const auto lessons = TutorialManager::Instance();
     view = lessons->tutorialView;
     view->skipButton->onClick = {};
     view->skipButton->onClick += {this, &TutorialController::SkipTutorial};
@@ -155,7 +155,7 @@ void TutorialController::SkipTutorial() {
 }
 
 Vec2 TutorialController::GetSlotScreenPosition(int x, int y) const {
-    Vec3 at = engine::Camera::Main()->WorldToScreen(BoardManager::main()->GetSlotPosition(x, y));
+    const Vec3 at = engine::Camera::Main()->WorldToScreen(BoardManager::main()->GetSlotPosition(x, y));
     return {at.x, at.y};
 }
 
@@ -180,8 +180,8 @@ engine::Routine TutorialController::ShowAgain() {
 // ---- swaps
 
 void TutorialController::Add(Step step) {
-    auto lessons = TutorialManager::Instance();
-    auto fill = [&](game::TouchTask& task) {
+    const auto lessons = TutorialManager::Instance();
+    const auto fill = [&](game::TouchTask& task) {
         task.touchedPanel = view->blockingPanel;
         task.startTime = step.delay;
         task.Predicate = [] { return GameMain::main()->CanIWait() && GameMain::main()->isTurnResultEnd; };
@@ -204,7 +204,7 @@ void TutorialController::ShowStep(const Step& step) {
     OnStart();
     view->ClearMasks();
     for (const Hole& hole : step.holes) {
-        Vec2 at = GetSlotScreenPosition(hole.cell.x, hole.cell.y);
+        const Vec2 at = GetSlotScreenPosition(hole.cell.x, hole.cell.y);
         if (hole.isSingle)
             view->PlaceSlotMask(at);
         else
@@ -212,7 +212,8 @@ void TutorialController::ShowStep(const Step& step) {
     }
     if (step.pointsAtGoal)
         if (auto* hud = dynamic_cast<LevelHud*>(Match3GameUI::main().Get())) {
-            CollectBlockType first = BoardManager::main()->level->collectBlocks[0].GetCollectBlockType();
+            const CollectBlockType first =
+                BoardManager::main()->level->collectBlocks[0].GetCollectBlockType();
             if (auto goal = hud->GetCollectObject(first)) view->HighlightTarget(goal->object, {0, 0});
             view->triggerButton->object->SetActive(false); // any touch goes on, here too
         }
@@ -228,9 +229,9 @@ void TutorialController::FinishStep(const Step& step) {
     view->ClearMasks();
     OnComplete();
     if (step.to == Side::Null) return;
-    auto board = BoardManager::main();
-    auto from = board->GetSlot(step.from.x, step.from.y),
-         to = board->GetNearSlot(step.from.x, step.from.y, step.to);
+    const auto board = BoardManager::main();
+    const auto from = board->GetSlot(step.from.x, step.from.y),
+               to = board->GetNearSlot(step.from.x, step.from.y, step.to);
     if (from && to) AnimationAssistant::main()->SwapTwoItem(from->GetChip(), to->GetChip(), step.to);
 }
 
@@ -238,13 +239,13 @@ void TutorialController::FinishStep(const Step& step) {
 
 void TutorialController::TeachBooster(BoosterType type, const char* first, const char* second) {
     auto& player = game::PlayerData::Current().match3Data;
-    auto hud = Match3GameUI::main();
-    Ref<Booster> booster = hud ? hud->GetBooster(type) : Ref<Booster>();
+    const auto hud = Match3GameUI::main();
+    const Ref<Booster> booster = hud ? hud->GetBooster(type) : Ref<Booster>();
     if (!booster || booster->locked || player.GetIngameBoosterCount(type) < 1 ||
         player.showTutorialIngameBooster.at(size_t(type)))
         return OnComplete();
     view->SetInvisibleActive();
-    auto lessons = TutorialManager::Instance();
+    const auto lessons = TutorialManager::Instance();
     constexpr BoardPosition cell{4, 5};
 
     auto& press = lessons->Add<game::PressButtonTask>(this);
@@ -253,8 +254,9 @@ void TutorialController::TeachBooster(BoosterType type, const char* first, const
     press.OnStart = {this, [booster, first](TutorialController& me) {
                          me.OnStart();
                          me.view->ClearMasks();
-                         Vec3 at = engine::Camera::Main()->WorldToScreen(booster->button->object->Position());
-                         auto hole = me.view->PlaceCircleMask({at.x, at.y}, 0.62f);
+                         const Vec3 at =
+                             engine::Camera::Main()->WorldToScreen(booster->button->object->Position());
+                         const auto hole = me.view->PlaceCircleMask({at.x, at.y}, 0.62f);
                          me.view->Show();
                          me.view->SetTriggerInvisible(hole);
                          me.view->SetText(first);
@@ -270,8 +272,8 @@ void TutorialController::TeachBooster(BoosterType type, const char* first, const
     touch.triggerButton = view->triggerButton;
     touch.startTime = 1;
     touch.OnStart = {this, [second](TutorialController& me) {
-                         Vec2 at = me.GetSlotScreenPosition(cell.x, cell.y);
-                         auto hole = me.view->PlaceSlotMask(at);
+                         const Vec2 at = me.GetSlotScreenPosition(cell.x, cell.y);
+                         const auto hole = me.view->PlaceSlotMask(at);
                          me.view->Show();
                          me.view->SetTriggerInvisible(hole);
                          me.view->SetText(second);

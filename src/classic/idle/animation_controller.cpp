@@ -48,7 +48,7 @@ void AnimationController::Created() {
 
 void AnimationController::RegistAnimation(IdleAnimationType aniType, QueueType queuetype, int count,
                                           float pauseTIme, int numOfAniObj) {
-    auto property = std::make_shared<AnimationProperty>();
+    const auto property = std::make_shared<AnimationProperty>();
     property->isLoop = queuetype == QueueType::Loop;
     property->numOfAni = count;
     property->numOfAniObj = numOfAniObj;
@@ -96,7 +96,7 @@ engine::Routine AnimationController::Cycle() {
     co_await game::Utils::WaitFor([] { return GameMain::main() && GameMain::main()->CanIWait(); }, 1);
     while (true) {
         for (size_t i = 0; i < animationQueueGoal.size(); i++) {
-            auto [type, property] = animationQueueGoal[i];
+            const auto [type, property] = animationQueueGoal[i];
             if (type != IdleAnimationType::Pause) PlayAnimation(type, property);
             co_await engine::Seconds{property->time};
         }
@@ -123,8 +123,8 @@ bool IsPlayedBy(AnimationController::IdleAnimationType type, AnimationObject& ob
 
 void AnimationController::PlayAnimation(IdleAnimationType type,
                                         std::shared_ptr<AnimationProperty> property) const {
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     if (!game || game->isGameResult || !board || !board->slotGroup) return;
     std::vector<engine::Ref<AnimationObject>> objects = board->slotGroup->AllInChildren<AnimationObject>();
     std::erase_if(objects, [&](const auto& object) { return !IsPlayedBy(type, *object); });

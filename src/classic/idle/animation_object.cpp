@@ -6,7 +6,7 @@ namespace classic {
 
 void AnimationObject::Started() {
     animator = object->Get<engine::Animator>();
-    auto controller = AnimationController::Instance();
+    const auto controller = AnimationController::Instance();
     if (aniType == IdleAnimationType::None || !controller || controller->IsRegistedLoopAnimation(aniType))
         return;
     if (animator && animator->Has("NoMotion")) animator->Play("NoMotion");

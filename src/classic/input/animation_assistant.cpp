@@ -21,14 +21,14 @@ using game::SFXIndex;
 namespace {
 
 bool MayMove(const KeptChip& kept) {
-    auto chip = kept.Get();
-    auto cell = chip ? chip->Cell() : Ref<Slot>();
+    const auto chip = kept.Get();
+    const auto cell = chip ? chip->Cell() : Ref<Slot>();
     return cell && !cell->block && !cell->IsControlLock && chip->chipType != ChipType::MouseChip;
 }
 
 void FlashBetween(const Chip& chip, const Slot& target) {
     engine::SceneObject& flash = BoardManager::main()->slotGroup->NewChild("bolt");
-    auto bolt = flash.Add<engine::Lightning>();
+    const auto bolt = flash.Add<engine::Lightning>();
     bolt->from = chip.Cell()->object;
     bolt->to = target.object;
     bolt->width = 6;
@@ -38,13 +38,13 @@ void FlashBetween(const Chip& chip, const Slot& target) {
 
 // Whether the first swap of a level is the one that its lesson points at.
 void NoteFirstMove(const Slot& a, const Slot& b) {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     if (GameMain::main()->MoveCount() != board->level->moveCount) return;
     const MapBoardData& map = *board->boardData;
     int& played = AppEventManager::m_TempBox().didAreaTutorialPlay;
     played = 0;
     if (map.tutorial1X < 0 || map.tutorial1Y < 0 || map.tutorial2X < 0 || map.tutorial2Y < 0) return;
-    BoardPosition first(map.tutorial1X, map.tutorial1Y), second(map.tutorial2X, map.tutorial2Y),
+    const BoardPosition first(map.tutorial1X, map.tutorial1Y), second(map.tutorial2X, map.tutorial2Y),
         from(a.x, a.y), to(b.x, b.y);
     played = (from == first && to == second) || (from == second && to == first) ? 1 : -1;
 }
@@ -56,16 +56,16 @@ void AnimationAssistant::SwapTwoItem(Ref<Chip> a, Ref<Chip> b, Side swapDirectio
 }
 
 engine::Routine AnimationAssistant::Swap(KeptChip a, KeptChip b, Side swapDirection) {
-    auto game = GameMain::main();
-    auto popups = Popup::PopupSystem::Instance();
+    const auto game = GameMain::main();
+    const auto popups = Popup::PopupSystem::Instance();
     if (Swaping || !MayMove(a) || !MayMove(b) || !game->CanIAnimate() || game->MoveCount() < 1 ||
         (popups && popups->IsShowingPopup()))
         co_return;
-    Ref<SlotForChip> holderA = a.Get()->parentSlot, holderB = b.Get()->parentSlot;
+    const Ref<SlotForChip> holderA = a.Get()->parentSlot, holderB = b.Get()->parentSlot;
     NoteFirstMove(*holderA->slot, *holderB->slot);
     game->EventCounter();
     game->TurnStart();
-    ChipType typeA = a.Get()->chipType, typeB = b.Get()->chipType;
+    const ChipType typeA = a.Get()->chipType, typeB = b.Get()->chipType;
     bool mix = BombMixEffect::ContainsPair(typeA, typeB);
     Busy moving(&BusyCounters::animate);
     Swaping = true;
@@ -74,9 +74,9 @@ engine::Routine AnimationAssistant::Swap(KeptChip a, KeptChip b, Side swapDirect
     // There on one side of the straight line, back on the other.
     Vec3 posA = holderA->object->Position(), posB = holderB->object->Position();
     Vec3 normal = holderA->slot->x == holderB->slot->x ? Vec3(1, 0, 0) : Vec3(0, 1, 0);
-    auto place = [&](float progress, float bulge) {
-        float t = engine::Clamp01(progress / swapDuration),
-              s = std::sin(progress * 3.14f / swapDuration) * 0.2f * bulge;
+    const auto place = [&](float progress, float bulge) {
+        const float t = engine::Clamp01(progress / swapDuration),
+                    s = std::sin(progress * 3.14f / swapDuration) * 0.2f * bulge;
         if (auto chip = a.Get()) chip->object->SetPosition(engine::LerpUnclamped(posA, posB, t) + normal * s);
         if (auto chip = b.Get(); chip && !mix)
             chip->object->SetPosition(engine::LerpUnclamped(posB, posA, t) - normal * s);
@@ -96,7 +96,7 @@ engine::Routine AnimationAssistant::Swap(KeptChip a, KeptChip b, Side swapDirect
     for (const KeptChip& each : {a, b}) each.Get()->movementID = game->GetMovementID();
 
     if (mix) {
-        int idA = a.Get()->id, idB = b.Get()->id;
+        const int idA = a.Get()->id, idB = b.Get()->id;
         int target = idA, sub = idB;
         if (typeA == ChipType::RainbowBomb && typeB != ChipType::RainbowBomb)
             std::swap(target, sub);
@@ -116,9 +116,9 @@ engine::Routine AnimationAssistant::Swap(KeptChip a, KeptChip b, Side swapDirect
     holderB->SetChip(a.Get());
     holderA->SetChip(b.Get());
     for (const KeptChip& each : {a, b}) each.Get()->object->SetLocalPosition(Vec3(0));
-    bool hasMatched = holderA->MatchAnaliz() || holderB->MatchAnaliz();
+    const bool hasMatched = holderA->MatchAnaliz() || holderB->MatchAnaliz();
     if (hasMatched) game->swapEvent++;
-    bool stays = hasMatched || forceSwap;
+    const bool stays = hasMatched || forceSwap;
     if (!stays) {
         game::SoundSFX::Play(SFXIndex::BlockMismatch);
         AppEventManager::m_TempBox().GameUnMatchedMoveBlockCount++;
@@ -143,9 +143,9 @@ engine::Routine AnimationAssistant::Swap(KeptChip a, KeptChip b, Side swapDirect
 
 void AnimationAssistant::SwapTwoItemNow(Ref<Chip> a, Ref<Chip> b) {
     if (!a || !b || a == b || !a->Cell() || !b->Cell() || a->Cell()->block || b->Cell()->block) return;
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     a->movementID = b->movementID = game->GetMovementID();
-    Ref<SlotForChip> holderA = a->parentSlot, holderB = b->parentSlot;
+    const Ref<SlotForChip> holderA = a->parentSlot, holderB = b->parentSlot;
     holderB->SetChip(a);
     holderA->SetChip(b);
 }
@@ -168,7 +168,7 @@ engine::Routine AnimationAssistant::Teleport(KeptChip kept, Ref<Slot> target) {
     constexpr float speed = 10; // of its scale
     Busy going(&BusyCounters::gravity);
     kept.Get()->canMove = false;
-    float full = kept.Get()->object->LocalScale().x;
+    const float full = kept.Get()->object->LocalScale().x;
     for (float scale = full; scale > 0; scale -= speed * game::FrameTime()) {
         if (!kept) co_return;
         kept.Get()->object->SetLocalScale(Vec3(scale));
@@ -190,8 +190,8 @@ engine::Routine AnimationAssistant::Teleport(KeptChip kept, Ref<Slot> target) {
 
 void AnimationAssistant::Explode(Vec3 center, float radius, float force) {
     for (auto& chip : BoardManager::main()->Chips()) {
-        Vec3 away = chip->object->Position() - center;
-        float distance = glm::length(away), share = (radius - distance) / radius;
+        const Vec3 away = chip->object->Position() - center;
+        const float distance = glm::length(away), share = (radius - distance) / radius;
         if (distance <= radius) chip->impulse += away * force * share * share;
     }
 }

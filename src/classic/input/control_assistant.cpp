@@ -24,9 +24,9 @@ bool& ControlAssistant::EnableDiagonicSwap() {
 }
 
 Ref<Slot> ControlAssistant::SlotAt(Vec2 screenPosition) const {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     if (!controlCamera || !board || !board->slotGroup) return {};
-    Vec3 at = board->slotGroup->ToLocal(controlCamera->ScreenToWorld(Vec3(screenPosition, 0)));
+    const Vec3 at = board->slotGroup->ToLocal(controlCamera->ScreenToWorld(Vec3(screenPosition, 0)));
     return board->GetSlot(int(std::floor(at.x / BoardManager::slotoffset + MaxWidth / 2.0f)),
                           int(std::floor(at.y / BoardManager::slotoffset + MaxHeight / 2.0f)));
 }
@@ -43,7 +43,7 @@ bool ControlAssistant::IsNeighbour(const Slot& cell) const {
 
 void ControlAssistant::Update() {
     hasPointed = false;
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     const engine::Clock& clock = engine::App::Get().clock;
     if (clock.timeScale == 0 || !game || game->isGameResult) return;
     if (pressedChip && game->IsPlaying() && (waitingTimeAfterFirstTap += clock.deltaTime) > waitingLimitTime)
@@ -78,8 +78,8 @@ void ControlAssistant::CheckCantSwap(Ref<Slot> under) {
 
 void ControlAssistant::Handle(const Finger& finger, bool hasCome) {
     if (hasCome) {
-        Ref<Slot> cell = SlotAt(finger.startPosition); // it may have moved on since
-        Ref<Chip> chip = cell->GetChip();
+        const Ref<Slot> cell = SlotAt(finger.startPosition); // it may have moved on since
+        const Ref<Chip> chip = cell->GetChip();
         if (pressedChip && chip && IsNeighbour(*cell)) return CheckSwap(finger.startPosition - pressPoint);
         if (pressedChip && !chip) return;
         Press(chip, finger.startPosition);
@@ -104,8 +104,8 @@ void ControlAssistant::Drag(const Finger& finger) {
 }
 
 bool ControlAssistant::MaySwap() const {
-    auto game = GameMain::main();
-    auto popups = Popup::PopupSystem::Instance();
+    const auto game = GameMain::main();
+    const auto popups = Popup::PopupSystem::Instance();
     return game->canSwap && game->IsPlaying() && !game->PauseControl && game->CanIWait() &&
            !game->creamTrail->isConnectedCreamTrail && game->isTurnResultEnd && game->MoveCount() > 0 &&
            !game->goals->IsGameSuccess(true) && !game->canBombCandyFactory &&
@@ -115,14 +115,14 @@ bool ControlAssistant::MaySwap() const {
 void ControlAssistant::CheckSwap(Vec2 move) {
     if (!MaySwap()) return ReleasePressedChip();
     float length = glm::length(move);
-    Ref<Chip> chip = pressedChip.Get();
+    const Ref<Chip> chip = pressedChip.Get();
     if (length < swapMinimumMagnitude || GameMain::main()->isTutorial) {
         if (!chip) return;
         if (chip->Cell() && !chip->Cell()->canBeControl) return ReleasePressedChip();
         return chip->OnClick();
     }
-    auto angleTo = [&](Side side) {
-        Vec2 way(float(Utils::SideOffsetX(side)), float(Utils::SideOffsetY(side)));
+    const auto angleTo = [&](Side side) {
+        const Vec2 way(float(Utils::SideOffsetX(side)), float(Utils::SideOffsetY(side)));
         return glm::degrees(
             std::acos(engine::Clamp(glm::dot(way, move) / (glm::length(way) * length), -1, 1)));
     };
@@ -138,14 +138,14 @@ void ControlAssistant::CheckSwap(Vec2 move) {
 }
 
 void ControlAssistant::Swipe(Side side) {
-    Ref<Chip> chip = pressedChip.Get();
-    Ref<Slot> cell = chip ? chip->Cell() : Ref<Slot>();
+    const Ref<Chip> chip = pressedChip.Get();
+    const Ref<Slot> cell = chip ? chip->Cell() : Ref<Slot>();
     if (!cell) return;
-    Ref<Slot> near = (*cell)[side];
+    const Ref<Slot> near = (*cell)[side];
     if (near && !near->canBeControl) return;
     if (chip->chipType != ChipType::CandyChip || !GameMain::main()->CanIMatch()) return chip->Swap(side);
     if (cell->block || !near) return;
-    Ref<Chip> other = near->GetChip();
+    const Ref<Chip> other = near->GetChip();
     if (other && other->chipType == ChipType::MouseChip) return;
     if (other && !near->block && BombMixEffect::ContainsPair(ChipType::CandyChip, other->chipType))
         return chip->Swap(side);
@@ -154,7 +154,7 @@ void ControlAssistant::Swipe(Side side) {
 
 // A candy isn't swapped, it rolls.
 void ControlAssistant::Roll(Chip& candy, Side side) {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     game->TurnStart();
     BombMixEffect::Roll(candy, side);
     game->TurnEnd(true);

@@ -16,15 +16,15 @@ FruitsBoxControl::FruitsBoxDragEnable FruitsBoxControl::FruitsBoxDragEnable::On(
     if (!slot) return {};
     if (slot->block)
         return {dynamic_cast<FruitsBox*>(slot->block.Get()) ? PutType::FruitsBox : PutType::None, slot};
-    auto chip = slot->GetChip();
+    const auto chip = slot->GetChip();
     return {chip && chip->id >= 0 ? PutType::Chip : PutType::None, slot};
 }
 
 void FruitsBoxControl::Handle(const Finger& finger, bool hasCome) {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     if (hasCome) {
-        Ref<Slot> cell = SlotAt(finger.startPosition);
-        bool mayDrag = game->IsPlaying() && game->CanIAnimate() && game->currentTurn != VSTurn::CPU;
+        const Ref<Slot> cell = SlotAt(finger.startPosition);
+        const bool mayDrag = game->IsPlaying() && game->CanIAnimate() && game->currentTurn != VSTurn::CPU;
         if (mayDrag && FruitsBoxDragEnable::On(cell).putType == PutType::FruitsBox)
             listPutToFruitsBoxDrag.push_back(FruitsBoxDragEnable::On(cell));
         else
@@ -40,9 +40,9 @@ void FruitsBoxControl::Handle(const Finger& finger, bool hasCome) {
 }
 
 void FruitsBoxControl::CheckPutFruitsBox(Ref<Slot> slot) {
-    FruitsBoxDragEnable next = FruitsBoxDragEnable::On(slot);
+    const FruitsBoxDragEnable next = FruitsBoxDragEnable::On(slot);
     if (next.putType == PutType::None || listPutToFruitsBoxDrag.empty()) return;
-    auto known = std::ranges::find(listPutToFruitsBoxDrag, slot, &FruitsBoxDragEnable::parentSlot);
+    const auto known = std::ranges::find(listPutToFruitsBoxDrag, slot, &FruitsBoxDragEnable::parentSlot);
     if (known != listPutToFruitsBoxDrag.end()) {
         listPutToFruitsBoxDrag.erase(known + 1, listPutToFruitsBoxDrag.end());
         return CutLines(listPutToFruitsBoxDrag.size() - 1);
@@ -52,7 +52,7 @@ void FruitsBoxControl::CheckPutFruitsBox(Ref<Slot> slot) {
         std::abs(slot->y - last.parentSlot->y) > 1)
         return;
     if (next.putType == PutType::Chip && last.putType == PutType::Chip) {
-        auto before = last.parentSlot->GetChip();
+        const auto before = last.parentSlot->GetChip();
         if (!before || before->id != slot->GetChip()->id) return;
     }
     AddDrawPutFruitsBoxLine(*last.parentSlot, *slot);
@@ -71,7 +71,7 @@ void FruitsBoxControl::CutLines(size_t left) {
 }
 
 void FruitsBoxControl::CrushFruitsBox() {
-    auto chain = std::exchange(listPutToFruitsBoxDrag, {});
+    const auto chain = std::exchange(listPutToFruitsBoxDrag, {});
     CutLines(0);
     if (chain.size() < 2) return;
     GameMain::main()->TurnEnd(true);

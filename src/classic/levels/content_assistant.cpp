@@ -12,7 +12,7 @@ Ref<ContentAssistant> ContentAssistant::main() { return detail::KnownOf<ContentA
 void ContentAssistant::Created() { detail::KnownOf<ContentAssistant>().instance = this; }
 
 Ref<SceneObject> ContentAssistant::GetItem(const std::string& key) const {
-    auto found = content.find(key);
+    const auto found = content.find(key);
     if (found != content.end()) return found->second();
     engine::LogErrorOnce("The classic board has no " + key);
     return {};
@@ -33,7 +33,7 @@ Ref<SceneObject> ContentAssistant::GetItem(const std::string& key, engine::Vec3 
 
 Ref<SceneObject> NewItem(const std::string& key, SceneObject& parent, engine::Vec3 localPosition,
                          float turned) {
-    auto items = ContentAssistant::main();
+    const auto items = ContentAssistant::main();
     auto made = items ? items->GetItem(key) : Ref<SceneObject>();
     if (!made) return {};
     made->SetParent(&parent, false);

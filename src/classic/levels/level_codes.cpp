@@ -68,7 +68,7 @@ const std::map<std::string, IBlockType>& BlocksByCode() {
         std::map<std::string, IBlockType> all;
         for (const BlockCodes& each : blockCodes) {
             std::string code(each.code);
-            size_t number = code.find('#');
+            const size_t number = code.find('#');
             if (number == code.npos) {
                 all[code] = each.first;
                 continue;
@@ -90,7 +90,7 @@ std::string DiggingCode(const std::vector<std::string>& parts) {
     if (parts.size() != 3) return "O8.H" + number;
     const std::string& content = parts[2];
     if (content.starts_with("T1")) {
-        char letter = parts[1][0];
+        const char letter = parts[1][0];
         return fmt::format("O8.{}{}.T1", letter == 'G' || letter == 'S' ? letter : 'B', number);
     }
     const bool isKnown = content == "C1" || content == "B1" || content == "B2" || content == "B3";

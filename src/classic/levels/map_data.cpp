@@ -20,7 +20,7 @@ struct Levels {
 Levels& All() { return engine::App::Get().Own<Levels>(); }
 
 const PacketGameLevelData* Find(int level) {
-    auto found = All().games.find(level);
+    const auto found = All().games.find(level);
     return found != All().games.end() ? &found->second : nullptr;
 }
 
@@ -72,7 +72,7 @@ MapData::MapData(int level) : MapData() {
     const auto goals = Goals(row->collect_data);
     std::copy_n(goals.begin(), std::min(goals.size(), collectBlocks.size()), collectBlocks.begin());
     ReadMode(row->map_mode);
-    auto maps = All().maps.find(level);
+    const auto maps = All().maps.find(level);
     if (maps == All().maps.end()) return;
     listBoardData.clear();
     for (const auto& [mid, map] : maps->second) AddBoard(map);

@@ -9,7 +9,7 @@ namespace pellimo {
 
 void TransformExtension::SetPositionX(engine::Ref<engine::SceneObject> object, float x) {
     if (!object) return;
-    engine::Vec3 position = object->Position();
+    const engine::Vec3 position = object->Position();
     object->SetPosition({x, position.y, position.z});
 }
 
@@ -25,12 +25,12 @@ int64_t ConvertFormat::ConvertToTimestamp(game::DateTime utc) {
 }
 
 game::DateTime ConvertFormat::UnixTimeStampToDateTime(double seconds) {
-    auto offset = game::DateTimeUtility::GetNow() - game::DateTimeUtility::GetUtcNow();
+    const auto offset = game::DateTimeUtility::GetNow() - game::DateTimeUtility::GetUtcNow();
     return game::Utils::UnixTimeStampToDateTime(seconds) + offset;
 }
 
 game::TimeSpan ConvertFormat::GetRemainTime(std::string_view start, std::string_view end) {
-    game::DateTime from = game::DateTimeUtility::Get(start), to = game::DateTimeUtility::Get(end);
+    const game::DateTime from = game::DateTimeUtility::Get(start), to = game::DateTimeUtility::Get(end);
     if (from.ticks == 0 || to.ticks == 0) return {};
     return to - game::DateTimeUtility::GetUtcNow();
 }

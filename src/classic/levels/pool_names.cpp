@@ -24,7 +24,7 @@ const SpawnName& Find(std::span<const SpawnName> all, Kind value) {
 }
 
 Spawned Take(std::string_view pool, const SpawnName& what) {
-    auto named = engine::ObjectPool::Named(pool);
+    const auto named = engine::ObjectPool::Named(pool);
     return named ? named->Take(what.Pooled()) : Spawned();
 }
 

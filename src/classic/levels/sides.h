@@ -94,7 +94,7 @@ constexpr int GetRescueGingerManSizeHeight(RescueGingerManSize size) {
 }
 constexpr RescueGingerManSize GetRescueGingerManSize(int width, int height) {
     for (const engine::EnumName& each : engine::NamesOf<RescueGingerManSize>) {
-        auto size = RescueGingerManSize(each.value);
+        const auto size = RescueGingerManSize(each.value);
         if (GetRescueGingerManSizeWidth(size) == width && GetRescueGingerManSizeHeight(size) == height)
             return size;
     }

@@ -15,7 +15,7 @@ std::vector<std::string> Split(std::string_view text, char at) {
 
 std::optional<int> ToNumber(std::string_view text) {
     int number = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size()) return {};
     return number;
 }

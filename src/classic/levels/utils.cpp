@@ -46,14 +46,14 @@ engine::Routine LookAtTarget(engine::Ref<SceneObject> thrown, float seconds) {
     for (float passed = 0; passed < seconds; passed += FrameTime()) {
         co_await engine::NextFrame{};
         if (!thrown) co_return;
-        engine::Vec3 way = thrown->Position() - last;
+        const engine::Vec3 way = thrown->Position() - last;
         last = thrown->Position();
         if (way.x != 0 || way.y != 0) thrown->SetEuler({0, 0, glm::degrees(std::atan2(way.y, way.x)) - 90});
     }
 }
 
 std::string GetResourcesStringFile(const std::string& name) {
-    auto text = engine::Resources::Load<std::string>(name);
+    const auto text = engine::Resources::Load<std::string>(name);
     return text ? *text : "";
 }
 
@@ -114,14 +114,14 @@ std::string GetTimeFormat(int seconds) {
 
 std::map<std::string, std::string> JsonToDict(const std::string& json) {
     std::map<std::string, std::string> values;
-    auto object = engine::Json::Parse(json);
+    const auto object = engine::Json::Parse(json);
     for (const std::string& name : object.Names()) values[name] = TextOf(object[name]);
     return values;
 }
 
 std::map<std::string, std::string> JsonToWWWForm(const std::string& json) {
     std::map<std::string, std::string> fields;
-    auto object = engine::Json::Parse(json);
+    const auto object = engine::Json::Parse(json);
     for (const std::string& name : object.Names())
         if (object[name].Write() != "null") fields[name] = TextOf(object[name]);
     if (fields.empty()) fields["this post is null"] = "0";

@@ -76,7 +76,7 @@ void BombMixEffect::LetGo(Ref<Slot> slot) {
 
 Ref<BombMixEffect> BombMixEffect::NewEffect(SpawnStringBlockType what, Ref<SlotForChip> holder, int targetId,
                                             int subId) {
-    auto made = SpawnStringBlock::GetSpawnBlockObject(what);
+    const auto made = SpawnStringBlock::GetSpawnBlockObject(what);
     auto effect = made ? made->Get<BombMixEffect>() : Ref<BombMixEffect>();
     if (!effect || !holder) return {};
     effect->id = effect->targetId = targetId;
@@ -91,23 +91,23 @@ void BombMixEffect::Mix(ChipType a, ChipType b, Ref<SlotForChip> slot, Ref<SlotF
                         int targetId, int subId, Side swapDirection) {
     const Pair* pair = Find(a, b);
     if (!pair || !slot || !slotFrom) return;
-    Ref<Slot> to = slot->slot, from = slotFrom->slot;
+    const Ref<Slot> to = slot->slot, from = slotFrom->slot;
     if (to->IsPaintedJelly || from->IsPaintedJelly) {
         to->PaintJelly(true);
         from->PaintJelly(true);
     }
-    auto effect = New<BombMixEffect>(pair->effect, slot, targetId, subId);
+    const auto effect = New<BombMixEffect>(pair->effect, slot, targetId, subId);
     if (!effect) return;
     effect->Hold(to);
     effect->Hold(from);
-    bool isCandyBomb = pair->effect == Effect::SmallCandySimpleBombMixEffect;
+    const bool isCandyBomb = pair->effect == Effect::SmallCandySimpleBombMixEffect;
     game::SoundSFX::Play(SFXIndex::Fusion, false, isCandyBomb ? 0.2f : 0);
     effect->Begin({to, from, swapDirection});
 }
 
 void BombMixEffect::Roll(Chip& candy, Side side) {
-    Ref<Slot> cell = candy.Cell();
-    Ref<SlotForChip> holder = candy.parentSlot;
+    const Ref<Slot> cell = candy.Cell();
+    const Ref<SlotForChip> holder = candy.parentSlot;
     if (auto* small = dynamic_cast<classic::CandyChip*>(&candy)) small->CrushCandyChip();
     if (auto effect = New<SmallCandyMixEffect>(Effect::SmallCandyMixEffect, holder, -1, -1))
         effect->Rolling(side, cell);
@@ -115,7 +115,7 @@ void BombMixEffect::Roll(Chip& candy, Side side) {
 
 KeptChip BombMixEffect::GoOff(SpawnStringBlockType what, Ref<SlotForChip> holder, int color,
                               bool isCandyMix) {
-    auto effect = New<BombMixEffect>(what, holder, color, -1);
+    const auto effect = New<BombMixEffect>(what, holder, color, -1);
     if (!effect) return {};
     effect->isCandyMix = isCandyMix;
     effect->Hold(holder->slot);
@@ -124,7 +124,7 @@ KeptChip BombMixEffect::GoOff(SpawnStringBlockType what, Ref<SlotForChip> holder
 }
 
 Hit BombMixEffect::Blow() const {
-    Ref<Slot> cell = Cell();
+    const Ref<Slot> cell = Cell();
     return {.fromCrushId = id, .doPaintJelly = cell && cell->IsPaintedJelly, .subId = subId};
 }
 

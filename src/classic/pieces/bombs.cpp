@@ -65,8 +65,8 @@ void SimpleBomb::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationP
 }
 
 Side SimpleBomb::FindRollingDirection(int dx, int dy) {
-    Side h = dx > 0 ? Side::Right : dx < 0 ? Side::Left : Side::Null;
-    Side v = dy > 0 ? Side::Top : dy < 0 ? Side::Bottom : Side::Null;
+    const Side h = dx > 0 ? Side::Right : dx < 0 ? Side::Left : Side::Null;
+    const Side v = dy > 0 ? Side::Top : dy < 0 ? Side::Bottom : Side::Null;
     if (std::abs(dx) == std::abs(dy)) return dx != 0 && engine::App::Get().random.Range(0, 2) ? h : v;
     return std::abs(dx) > std::abs(dy) ? h : v;
 }
@@ -74,9 +74,9 @@ Side SimpleBomb::FindRollingDirection(int dx, int dy) {
 engine::Routine SimpleBomb::DestroyChipFunction() {
     canMove = false;
     SetIsMatching(true);
-    Ref<Slot> cell = Cell();
-    int color = id, x = cell->x, y = cell->y;
-    bool isPaintedJelly = cell->IsPaintedJelly;
+    const Ref<Slot> cell = Cell();
+    const int color = id, x = cell->x, y = cell->y;
+    const bool isPaintedJelly = cell->IsPaintedJelly;
     ParentRemove();
     co_await engine::NextFrame{};
     SoundSFX::PlayCap(SFXIndex::SimpleBombRemove);
@@ -92,11 +92,11 @@ void SimpleBomb::ClearAround(int x, int y, int color, bool isPaintedJelly) {
     static const std::vector<BoardPosition> arms[] = {
         {{0, 0}}, {{1, 0}, {2, 0}}, {{-1, 0}, {-2, 0}}, {{0, 1}, {0, 2}}, {{0, -1}, {0, -2}},
         {{1, 1}}, {{1, -1}},        {{-1, 1}},          {{-1, -1}}};
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     for (const auto& arm : arms) {
         Hit hit{.fromCrushId = color, .doPaintJelly = isPaintedJelly};
         for (BoardPosition at : arm) {
-            Ref<Slot> near = board->GetSlot(x + at.x, y + at.y);
+            const Ref<Slot> near = board->GetSlot(x + at.x, y + at.y);
             if (near && near->IsPaintedJelly) hit.doPaintJelly = true;
             hit.crushDir = FindRollingDirection(at.x, at.y);
             if (BoardManager::IsInside(x + at.x, y + at.y)) board->SlotCrush(x + at.x, y + at.y, hit);
@@ -115,8 +115,8 @@ LineBomb::LineBomb(ChipType type) {
 
 void LineBomb::ShowCreateEffect() {
     Chip::ShowCreateEffect();
-    Spawned making = chipType == ChipType::HBomb ? SpawnStringBlock::GetSpawnBlockObjectHBombMake(id)
-                                                 : SpawnStringBlock::GetSpawnBlockObjectVBombMake(id);
+    const Spawned making = chipType == ChipType::HBomb ? SpawnStringBlock::GetSpawnBlockObjectHBombMake(id)
+                                                       : SpawnStringBlock::GetSpawnBlockObjectVBombMake(id);
     constexpr float fixed = GameMain::BlockDropDelayTime;
     Run(ComeIntoBeing(this, making, 1, fixed, fixed + 0.3f));
 }
@@ -128,10 +128,10 @@ void LineBomb::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationPro
 engine::Routine LineBomb::DestroyChipFunction() {
     canMove = false;
     SetIsMatching(true);
-    auto board = BoardManager::main();
-    Ref<Slot> cell = Cell();
-    int color = id, x = cell->x, y = cell->y;
-    bool isAcross = chipType == ChipType::HBomb, isPaintJelly = cell->IsPaintedJelly;
+    const auto board = BoardManager::main();
+    const Ref<Slot> cell = Cell();
+    const int color = id, x = cell->x, y = cell->y;
+    const bool isAcross = chipType == ChipType::HBomb, isPaintJelly = cell->IsPaintedJelly;
     SoundSFX::PlayCap(SFXIndex::HVBombRemoveRand1of2);
     Utils::DisableAllSpriteRenderer(object);
     if (color >= 0) {
@@ -167,7 +167,7 @@ void RainbowBomb::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<Animation
 
 // A crush makes it clear the colour that it came from.
 void RainbowBomb::Crushed(int fromCrushId, Side) {
-    Ref<SlotForChip> holder = parentSlot;
+    const Ref<SlotForChip> holder = parentSlot;
     HideChip(true);
     BombMixEffect::GoOff(SpawnStringBlockType::RainbowChipMixEffect, holder, fromCrushId, false);
 }
@@ -195,12 +195,13 @@ void CandyChip::CrushCandyChip() { GiveBack(); }
 // It rolls away across the hit, or on if it was hit slantwise.
 void CandyChip::Crushed(int, Side crushDir) {
     using enum Side;
-    bool isUpright = crushDir == Top || crushDir == Bottom, isAcross = crushDir == Right || crushDir == Left;
-    int drawn = engine::App::Get().random.Range(0, 2);
-    Side to = isUpright          ? (drawn ? Right : Left)
-              : isAcross         ? (drawn ? Top : Bottom)
-              : crushDir == Null ? engine::OneOf(Utils::straightSides, engine::App::Get().random)
-                                 : crushDir;
+    const bool isUpright = crushDir == Top || crushDir == Bottom,
+               isAcross = crushDir == Right || crushDir == Left;
+    const int drawn = engine::App::Get().random.Range(0, 2);
+    const Side to = isUpright          ? (drawn ? Right : Left)
+                    : isAcross         ? (drawn ? Top : Bottom)
+                    : crushDir == Null ? engine::OneOf(Utils::straightSides, engine::App::Get().random)
+                                       : crushDir;
     BombMixEffect::Roll(*this, to);
 }
 

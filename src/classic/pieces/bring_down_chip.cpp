@@ -15,9 +15,9 @@ void CollectedPiece::Update() {
     Chip::Update();
     // Crackers are collected as they fall past a bell.
     if (destroying || !parentSlot || (chipType == ChipType::BringDown && IsMoving())) return;
-    auto game = GameMain::main();
-    auto swaps = AnimationAssistant::main();
-    auto cell = Cell();
+    const auto game = GameMain::main();
+    const auto swaps = AnimationAssistant::main();
+    const auto cell = Cell();
     if (!game || !game->IsPlaying() || (swaps && swaps->Swaping) || !cell || !cell->bringDownEndSlot) return;
     destroying = true;
     game->goals->targetBringDownRemainCount--;
@@ -25,15 +25,15 @@ void CollectedPiece::Update() {
 }
 
 engine::Routine BringDownChip::Collect() {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     game->goals->PrevThrowCollectItem(CollectBlockType::BringDown);
     canMove = false;
     SetIsMatching(true);
     Utils::DisableAllSpriteRenderer(object);
-    auto pool = engine::ObjectPool::Named("GameEffect");
-    auto light = SpawnStringEffect::GetSpawnEffectObject(SpawnStringEffectType::BringDownEffectLight);
-    auto thing = SpawnStringEffect::GetSpawnEffectObjectBringDownSwallow(int(spriteType));
-    Vec3 at = Cell()->object->Position();
+    const auto pool = engine::ObjectPool::Named("GameEffect");
+    const auto light = SpawnStringEffect::GetSpawnEffectObject(SpawnStringEffectType::BringDownEffectLight);
+    const auto thing = SpawnStringEffect::GetSpawnEffectObjectBringDownSwallow(int(spriteType));
+    const Vec3 at = Cell()->object->Position();
     if (light) light->SetPosition(at);
     if (thing) {
         thing->SetPosition(at);

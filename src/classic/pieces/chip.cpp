@@ -60,10 +60,10 @@ void Chip::GiveBack() {
 }
 
 void Chip::Update() {
-    float dt = game::FrameTime();
+    const float dt = game::FrameTime();
     RunDrop(dt);
     if (!isMuteki) return;
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     if (mutekiDurationTime < mutekiSetTime && game && !game->CanIWait())
         mutekiDurationTime += dt;
     else
@@ -76,13 +76,13 @@ Ref<Slot> Chip::Cell() const { return parentSlot ? parentSlot->slot : Ref<Slot>(
 
 bool Chip::IsAtRest() const {
     if (!parentSlot) return false;
-    Vec3 away = object->LocalPosition();
+    const Vec3 away = object->LocalPosition();
     return away.x * away.x + away.y * away.y < 1e-10f;
 }
 
 void Chip::ParentRemove() {
-    Ref<SlotForChip> holder = std::exchange(parentSlot, nullptr);
-    Ref<Chip> back = std::exchange(aside, {}).Get();
+    const Ref<SlotForChip> holder = std::exchange(parentSlot, nullptr);
+    const Ref<Chip> back = std::exchange(aside, {}).Get();
     if (!holder || holder->chip != Ref<Chip>(this)) return;
     holder->chip = nullptr;
     if (back) holder->SetChip(back);
@@ -101,7 +101,7 @@ void Chip::FallWith(const Chip& other, Vec3 position) {
 // ---- falling
 
 void Chip::RunDrop(float dt) {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     if (destroying || isCombineBomb || !game) return;
     if ((!game->IsPlaying() && !game->isGameResult) || game->doingStartCameraTween) return;
     if (glm::dot(impulse, impulse) >= 1e-10f) return Spring(dt);
@@ -118,8 +118,8 @@ void Chip::RunDrop(float dt) {
         object->SetLocalScale(dropScale);
     }
     velocity = std::min(velocity + acceleration * dt, velocityLimit);
-    Vec3 last = object->Position();
-    float step = velocity * dt;
+    const Vec3 last = object->Position();
+    const float step = velocity * dt;
     if (std::abs(at.x) < step) at.x = 0;
     if (std::abs(at.y) < step) at.y = 0;
     object->SetLocalPosition(at);
@@ -190,12 +190,12 @@ void Chip::SetIsMatching(bool on) {
 }
 
 bool Chip::IsMatchable() const {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     if (id < 0 || destroying || isCombineBomb || !canMove || !game) return false;
     if (game->busy->gravity == 0) return true;
     if (falling || !IsAtRest() || velocity != 0) return false;
     // Not while something may still fall past it.
-    auto cell = Cell();
+    const auto cell = Cell();
     for (Side side : Utils::straightSides)
         if (auto near = (*cell)[side]; near && near->gravity && !near->GetShadow() && !near->GetChip())
             return false;
@@ -216,7 +216,7 @@ void Chip::SetMutekiTime(float sec) {
 // ---- its end
 
 void Chip::DestroyChip(int fromCrushId, Side crushDir, bool ignoreBlockCrush) {
-    auto cell = Cell();
+    const auto cell = Cell();
     if (!destroyable || destroying || !cell) return;
     StopBounceEffect();
     if (!ignoreBlockCrush && cell->block && !cell->block->destroying) {
@@ -234,7 +234,7 @@ void Chip::Crushed(int, Side) {
 }
 
 void Chip::CommonCrush(bool enableCollect) {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     if (!enableCollect || id < 0 || !game || !game->goals->IdNeedCollected(id)) return;
     game->goals->DecreaseCollectCandy(object->Position(), id, collectDelayTime);
     isCollected = true;
@@ -265,15 +265,15 @@ engine::Routine Chip::JoinBomb() {
 // ---- the player
 
 void Chip::Swap(Side side) {
-    auto cell = Cell();
-    auto near = cell ? (*cell)[side] : Ref<Slot>();
+    const auto cell = Cell();
+    const auto near = cell ? (*cell)[side] : Ref<Slot>();
     if (auto swaps = AnimationAssistant::main(); swaps && near)
         swaps->SwapTwoItem(this, near->GetChip(), side);
 }
 
 void Chip::OnClick() {
-    auto game = GameMain::main();
-    auto popups = Popup::PopupSystem::Instance();
+    const auto game = GameMain::main();
+    const auto popups = Popup::PopupSystem::Instance();
     if (!animator || isPlayingClickAnimation || !game || (popups && popups->IsShowingPopup())) return;
     animator->SetTrigger("setClick");
     isPlayingClickAnimation = true;
@@ -290,7 +290,7 @@ void Chip::OnClick() {
 void Chip::LookAtMe(int eventCount) { Run(ShowHint(eventCount)); }
 
 engine::Routine Chip::ShowHint(int eventCount) {
-    Vec3 scale = object->LocalScale();
+    const Vec3 scale = object->LocalScale();
     engine::Sequence look;
     look.Append(engine::Scale(this, 1.3f, 0.3f))
         .Append(engine::RotateZ(this, -15, 0.1f))
@@ -299,7 +299,7 @@ engine::Routine Chip::ShowHint(int eventCount) {
         .Append(engine::Scale(this, scale, 0.3f));
     while (look.IsRunning()) {
         co_await engine::Seconds{0.1};
-        auto game = GameMain::main();
+        const auto game = GameMain::main();
         if (game && game->eventCount == eventCount) continue;
         look.Kill();
         object->SetLocalScale(scale);

@@ -12,8 +12,8 @@ engine::Routine CrushLine(int x, int y, bool isAcross, Hit hit) {
     for (int i = 1; i < (isAcross ? MaxWidth : MaxHeight); i++) {
         bool hasHit = false;
         for (Arm& arm : arms) {
-            auto board = BoardManager::main();
-            int toX = x + i * Utils::SideOffsetX(arm.side), toY = y + i * Utils::SideOffsetY(arm.side);
+            const auto board = BoardManager::main();
+            const int toX = x + i * Utils::SideOffsetX(arm.side), toY = y + i * Utils::SideOffsetY(arm.side);
             if (!BoardManager::IsInside(toX, toY)) continue;
             hasHit = true;
             if (auto slot = board->GetSlot(toX, toY)) arm.doPaintJelly |= slot->IsPaintedJelly;

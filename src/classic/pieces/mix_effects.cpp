@@ -71,7 +71,7 @@ void RollTo(SceneObject& candy, Vec3 place, Side side, float angle) {
 // ---- bombs and lines
 
 Routine SimpleSimpleMixEffect::Play(Start start) {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     GameMain::main()->EventCounter();
     ShowEffect(Effect::BombBombMixCrush, object->Position(), 2);
     co_await Seconds{0.24};
@@ -81,7 +81,7 @@ Routine SimpleSimpleMixEffect::Play(Start start) {
     Hit hit = Blow();
     for (int dy = -2; dy <= 2; dy++)
         for (int dx = -2; dx <= 2; dx++) {
-            int x = start.slot->x + dx, y = start.slot->y + dy;
+            const int x = start.slot->x + dx, y = start.slot->y + dy;
             hit.crushDir = SimpleBomb::FindRollingDirection(dx, dy);
             if (BoardManager::IsInside(x, y)) board->SlotCrush(x, y, hit);
         }
@@ -101,7 +101,7 @@ Routine ThreeLinesMixEffect::Play(Start start) {
     co_await Seconds{0.06};
     Hit hit = Blow();
     int sx = start.slot->x, sy = start.slot->y;
-    auto crush = [&](int x, int y, Side side) {
+    const auto crush = [&](int x, int y, Side side) {
         hit.crushDir = side;
         if (BoardManager::IsInside(x, y) && (x != sx || y != sy)) board->SlotCrush(x, y, hit);
     };
@@ -125,9 +125,9 @@ Routine HVBombMixEffect::Play(Start start) {
         ShowEffect(Effect::HVBombMixCrush, object->Position(), 1.5f);
     SoundSFX::Play(SFXIndex::HVBombMix);
     co_await Seconds{0.15};
-    Hit hit = Blow();
-    engine::Running across = Run(CrushLine(start.slot->x, start.slot->y, true, hit));
-    engine::Running upright = Run(CrushLine(start.slot->x, start.slot->y, false, hit));
+    const Hit hit = Blow();
+    const engine::Running across = Run(CrushLine(start.slot->x, start.slot->y, true, hit));
+    const engine::Running upright = Run(CrushLine(start.slot->x, start.slot->y, false, hit));
     co_await Seconds{0.1};
     LetGo(start.from);
     co_await across.UntilDone();
@@ -139,27 +139,27 @@ Routine HVBombMixEffect::Play(Start start) {
 // ---- rainbow bombs
 
 Routine RainbowChipMixEffect::Play(Start start) {
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     Busy drop(&BusyCounters::locksDrop);
-    Spawned use =
+    const Spawned use =
         ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::RainbowBombUse), object->Position(), 0);
     game->EventCounter();
     co_await Seconds{0.1};
-    std::vector<Ref<Slot>> cells = CellsOf(targetId, false);
+    const std::vector<Ref<Slot>> cells = CellsOf(targetId, false);
     Ref<engine::SoundSource> loop;
     if (!cells.empty()) {
         game->EventCounter();
         loop = SoundSFX::Play(SFXIndex::RainbowBombLoop, true);
         SoundSFX::Play(SFXIndex::RainbowBombStart);
     }
-    Hit hit{.radius = true, .fromCrushId = targetId, .doPaintJelly = start.slot->IsPaintedJelly};
+    const Hit hit{.radius = true, .fromCrushId = targetId, .doPaintJelly = start.slot->IsPaintedJelly};
     for (auto& cell : cells) {
         if (cell && cell->GetChip()) {
             // The further, the slower, and the higher on its way.
-            float d = std::min(
+            const float d = std::min(
                 std::hypot(float(cell->x - start.slot->x), float(cell->y - start.slot->y)) / 11, 1.0f);
-            float time = 0.6f + 0.7f * d;
+            const float time = 0.6f + 0.7f * d;
             if (Spawned star = ShowEffect(SpawnStringEffect::GetSpawnEffectObjectRainbowThrow(targetId),
                                           object->Position(), time)) {
                 engine::Move(star, cell->object->Position(), time).SetEase(engine::Ease::InOutCubic);
@@ -184,26 +184,26 @@ Routine RainbowChipMixEffect::Play(Start start) {
 }
 
 Routine RainbowBombMixEffect::Play(Start start) {
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     Busy drop(&BusyCounters::locksDrop);
-    Spawned use =
+    const Spawned use =
         ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::RainbowBombUse), object->Position(), 0);
     game->EventCounter();
-    Ref<engine::SoundSource> loop = SoundSFX::Play(SFXIndex::RainbowBombLoop, true);
+    const Ref<engine::SoundSource> loop = SoundSFX::Play(SFXIndex::RainbowBombLoop, true);
     SoundSFX::Play(SFXIndex::RainbowBombStart);
-    bool isLine = targetBomb == Powerup::ColorHBomb || targetBomb == Powerup::ColorVBomb;
+    const bool isLine = targetBomb == Powerup::ColorHBomb || targetBomb == Powerup::ColorVBomb;
     std::vector<KeptChip> bombs;
     for (auto& chip : board->Chips()) {
         using enum ChipType;
-        bool isOfKind = isLine
-                            ? chip->chipType == HBomb || chip->chipType == VBomb
-                            : chip->chipType == (targetBomb == Powerup::SimpleBomb ? SimpleBomb : CandyChip);
+        const bool isOfKind =
+            isLine ? chip->chipType == HBomb || chip->chipType == VBomb
+                   : chip->chipType == (targetBomb == Powerup::SimpleBomb ? SimpleBomb : CandyChip);
         if (isOfKind && !chip->destroying) bombs.push_back(chip);
     }
-    std::vector<Ref<Slot>> cells = CellsOf(targetId, true);
+    const std::vector<Ref<Slot>> cells = CellsOf(targetId, true);
     for (auto& cell : cells) {
-        Powerup kind =
+        const Powerup kind =
             isLine ? (engine::App::Get().random.Range(0, 2) ? Powerup::ColorHBomb : Powerup::ColorVBomb)
                    : targetBomb;
         if (auto bomb = cell ? board->AddPowerup(cell->x, cell->y, kind) : Ref<Chip>()) bombs.push_back(bomb);
@@ -213,8 +213,8 @@ Routine RainbowBombMixEffect::Play(Start start) {
     if (cells.empty()) co_await Seconds{0.3};
     game->EventCounter();
     for (const KeptChip& kept : bombs) {
-        auto bomb = kept.Get();
-        auto cell = bomb && !bomb->destroying ? bomb->Cell() : Ref<Slot>();
+        const auto bomb = kept.Get();
+        const auto cell = bomb && !bomb->destroying ? bomb->Cell() : Ref<Slot>();
         if (!cell) continue;
         if (start.slot->IsPaintedJelly) cell->PaintJelly(true);
         if (cell->block) cell->block->BlockCrush(-1, -1);
@@ -241,7 +241,8 @@ Routine RainbowRainbowMixEffect::Play(Start start) {
 }
 
 engine::Running RainbowRainbowMixEffect::BoosterKingCandyEffect(Ref<Slot> slot) {
-    auto effect = New<RainbowRainbowMixEffect>(Block::RainbowRainbowMixEffect, slot->slotForChip, -1, -1);
+    const auto effect =
+        New<RainbowRainbowMixEffect>(Block::RainbowRainbowMixEffect, slot->slotForChip, -1, -1);
     return effect ? effect->Run(effect->PlayBooster()) : engine::Running();
 }
 
@@ -256,16 +257,16 @@ Routine RainbowRainbowMixEffect::PlayBooster() {
 }
 
 Routine RainbowRainbowMixEffect::ClearRings(bool isBooster) {
-    auto board = BoardManager::main();
-    Ref<Slot> middle = Cell();
-    int sx = middle->x, sy = middle->y;
-    Hit hit = Blow();
+    const auto board = BoardManager::main();
+    const Ref<Slot> middle = Cell();
+    const int sx = middle->x, sy = middle->y;
+    const Hit hit = Blow();
     Grid<bool> isCleared{false};
     for (int r = 1; r <= 17; r++) {
         bool hasCleared = false;
         for (int x = 0; x < MaxWidth; x++)
             for (int y = 0; y < MaxHeight; y++) {
-                Ref<Slot> cell = board->GetSlot(x, y);
+                const Ref<Slot> cell = board->GetSlot(x, y);
                 if (!cell || isCleared(x, y) || (x - sx) * (x - sx) + (y - sy) * (y - sy) > r * r) continue;
                 isCleared(x, y) = hasCleared = true;
                 // A drink opens for any colour here; a jar sprays at once.
@@ -295,38 +296,38 @@ Routine SmallCandyMixEffect::Play(Start start) {
 Routine SmallCandyMixEffect::Roll(Side side, Ref<Slot> from) {
     constexpr float slotDropLockTime = 0.2f;
     constexpr int RollingCount = 9;
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     Busy rolling(&BusyCounters::rolling);
     // Cells that are fed from where it rolls to stay empty until it has passed.
-    auto keepFree = [&](Ref<Slot> cell) {
+    const auto keepFree = [&](Ref<Slot> cell) {
         if (cell->GetSideSlotHead() == side)
             Hold(cell);
         else
             cell->PauseGravity(slotDropLockTime);
     };
-    bool isPainted = from->IsPaintedJelly;
+    const bool isPainted = from->IsPaintedJelly;
     Hit hit{.fromCrushId = id, .doPaintJelly = isPainted, .subId = subId};
     ParentRemove();
     keepFree(from);
     if (!from->block) board->SlotCrush(from->x, from->y, hit);
-    Spawned candy = ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::SmallCandyRolling),
-                               from->object->Position() - Vec3(0, 0, 1), 0);
+    const Spawned candy = ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::SmallCandyRolling),
+                                     from->object->Position() - Vec3(0, 0, 1), 0);
     if (candy) {
         candy->SetLocalScale(Vec3(1));
         TurnTo(*candy, side);
         Adorn(*candy);
     }
     SoundSFX::Play(SFXIndex::CandyBombStart);
-    Ref<engine::SoundSource> loop = SoundSFX::Play(SFXIndex::CandyBombRollingLoop, true);
+    const Ref<engine::SoundSource> loop = SoundSFX::Play(SFXIndex::CandyBombRollingLoop, true);
 
     Ref<Slot> last = from;
     bool hasMerged = false;
-    int dx = Utils::SideOffsetX(side), dy = Utils::SideOffsetY(side);
+    const int dx = Utils::SideOffsetX(side), dy = Utils::SideOffsetY(side);
     for (int step = 0; step < RollingCount && !Utils::IsDiagonalSide(side); step++) {
-        Ref<Slot> next = board->GetSlot(last->x + dx, last->y + dy);
+        const Ref<Slot> next = board->GetSlot(last->x + dx, last->y + dy);
         if (!next || !next->canBeCrush) break;
-        auto other = next->GetChip();
+        const auto other = next->GetChip();
         if (auto* small = dynamic_cast<CandyChip*>(other.Get());
             small && !next->block && !small->destroying) {
             small->CrushCandyChip();
@@ -397,12 +398,12 @@ Routine SmallCandySimpleBombMixEffect::AfterEffect(Ref<Slot> at) {
 }
 
 void SmallCandyRainbowBombMixEffect::Adorn(SceneObject& candy) {
-    Spawned rainbow =
+    const Spawned rainbow =
         ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::RainbowBombUse), candy.Position(), 0);
     if (rainbow) rainbow->SetParent(&candy);
 }
 Routine SmallCandyRainbowBombMixEffect::AfterEffect(Ref<Slot> at) {
-    KeptChip rainbow = GoOff(Block::RainbowChipMixEffect, at->slotForChip, id, true);
+    const KeptChip rainbow = GoOff(Block::RainbowChipMixEffect, at->slotForChip, id, true);
     co_await engine::Until{[rainbow] { return !rainbow; }};
 }
 
@@ -414,45 +415,46 @@ Routine LargeCandyMixEffect::Play(Start start) {
 }
 
 Routine LargeCandyMixEffect::Roll(Side side, Ref<Slot> at) {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     auto board = BoardManager::main();
     Busy rolling(&BusyCounters::rolling);
     ParentRemove();
-    Vec3 place = at->object->Position();
+    const Vec3 place = at->object->Position();
     SoundSFX::Play(SFXIndex::CandyBombStart);
-    Ref<engine::SoundSource> loop = SoundSFX::Play(SFXIndex::CandyBombCandyBombMixRollingLoop, true);
+    const Ref<engine::SoundSource> loop = SoundSFX::Play(SFXIndex::CandyBombCandyBombMixRollingLoop, true);
     ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::LargeCandyMake), place, 0.5f);
     co_await Seconds{0.3};
 
     int x = at->x, y = at->y;
     int stepX = Utils::SideOffsetX(side), stepY = Utils::SideOffsetY(side);
     Hit hit{.scoreType = ScoreType::Match3, .fromCrushId = id, .subId = subId};
-    auto crush = [&](int toX, int toY) {
-        Ref<Slot> cell = board->GetSlot(toX, toY);
+    const auto crush = [&](int toX, int toY) {
+        const Ref<Slot> cell = board->GetSlot(toX, toY);
         if (!cell) return;
         board->SlotCrush(toX, toY, hit);
         Hold(cell);
     };
     // It has jelly on it as soon as it touches some.
-    auto touch = [&](int toX, int toY) {
-        Ref<Slot> cell = board->GetSlot(toX, toY);
+    const auto touch = [&](int toX, int toY) {
+        const Ref<Slot> cell = board->GetSlot(toX, toY);
         hit.doPaintJelly |= cell && cell->IsPaintedJelly;
     };
     // The three cells before its middle (1) or behind it (-1).
-    auto edge = [&](int where, const auto& act) {
+    const auto edge = [&](int where, const auto& act) {
         for (int i = -1; i <= 1; i++) act(x + (stepX ? where * stepX : i), y + (stepY ? where * stepY : i));
     };
     for (int dx = -1; dx <= 1; dx++)
         for (int dy = -1; dy <= 1; dy++) touch(x + dx, y + dy);
-    Spawned candy = ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::LargeCandyRolling), place, 0);
+    const Spawned candy =
+        ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::LargeCandyRolling), place, 0);
     if (candy) TurnTo(*candy, side);
     for (int dx = -1; dx <= 1; dx++) {
         for (int dy = 1; dy >= -1; dy--) crush(x + dx, y + dy);
         co_await Seconds{0.2};
     }
     // On its way its middle stays a cell inside the board.
-    auto mayRoll = [&] {
-        int to = stepX ? x + stepX : y + stepY, size = stepX ? MaxWidth : MaxHeight;
+    const auto mayRoll = [&] {
+        const int to = stepX ? x + stepX : y + stepY, size = stepX ? MaxWidth : MaxHeight;
         return !Utils::IsDiagonalSide(side) && to >= 1 && to <= size - 2;
     };
     bool hasRolled = false;

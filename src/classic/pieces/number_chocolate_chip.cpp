@@ -17,7 +17,7 @@ engine::Routine NumberChocolateChip::DestroyChipFunction() {
     canMove = false;
     SetIsMatching(true);
     co_await engine::Seconds{0.1};
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     game->events->ActiveNumberChocolate(inOrder + 1);
     game->goals->DecreaseCollect(CollectBlockType::NumberChocolate, true);
     GiveBack();

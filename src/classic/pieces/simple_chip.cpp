@@ -24,7 +24,7 @@ void SimpleChip::GivenBack() {
 engine::Routine SimpleChip::DestroyChipFunction() {
     canMove = false;
     SetIsMatching(true);
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     if (increaseMoveCount) game->IncreaseMoveCount(5);
     Utils::DisableAllSpriteRenderer(object);
     if (!std::exchange(isCollected, false))
@@ -44,7 +44,7 @@ void SimpleChip::SetPowerupChameleon() {
 }
 
 void SimpleChip::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationProperty>) {
-    auto idle = ObjChameleonIdle ? ObjChameleonIdle->Get<engine::Animator>() : Ref<engine::Animator>();
+    const auto idle = ObjChameleonIdle ? ObjChameleonIdle->Get<engine::Animator>() : Ref<engine::Animator>();
     if (idle && !idle->clips.empty()) idle->Play(idle->clips.front().name);
 }
 
@@ -60,8 +60,8 @@ engine::Routine SimpleChip::ChangeColor() {
                chameleonChangeDelay);
     game::SoundSFX::Play(SFXIndex::ChameleonChangeColor);
     co_await engine::Seconds{chameleonChangeDelay - 0.4};
-    auto board = BoardManager::main();
-    auto cell = Cell();
+    const auto board = BoardManager::main();
+    const auto cell = Cell();
     if (board && cell)
         board->AddPowerup(cell->x, cell->y, Powerup::Chameleon,
                           board->boardData->GetRandomChipExceptOneColor(id));

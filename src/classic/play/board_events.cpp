@@ -54,7 +54,7 @@ std::vector<SceneObject*> UprightOn(const Ref<Slot>& cell) {
 // Brings cells to their new places, in the record too, and hangs them on what turns. What lets pieces in
 // stays where it is, for the cell that has come there.
 std::vector<Ref<Slot>> TakeAlong(const std::vector<FromToCoordinate>& moves, SceneObject& turning) {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     MapBoardData& map = *board->boardData;
     struct Taken { // all of them first, so that none is overwritten
         FromToCoordinate move;
@@ -68,7 +68,7 @@ std::vector<Ref<Slot>> TakeAlong(const std::vector<FromToCoordinate>& moves, Sce
     for (const auto& move : moves) {
         const int x = move.FromX, y = move.FromY;
         if (!map.slots.Has(x, y) || !map.slots.Has(move.ToX, move.ToY)) continue;
-        Ref<Slot> slot = board->GetSlot(x, y);
+        const Ref<Slot> slot = board->GetSlot(x, y);
         taken.push_back({move, slot, map.slots(x, y), map.chips(x, y), map.tunnel(x, y), map.blocks(x, y)});
         if (auto entrance = slot ? slot->object->Get<SlotGenerator>() : Ref<SlotGenerator>()) {
             entrances[{x, y}] = entrance->generatorDropIndex;
@@ -114,8 +114,8 @@ bool HasRoom(const std::vector<FromToCoordinate>& path) {
 
 engine::Routine BoardEvents::DoMoveRailBoard() {
     constexpr float MoveRailAnimationDuration = 0.4f;
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     co_await game->WaitIdle();
     if (game->isGameResult) co_return;
     {
@@ -149,13 +149,13 @@ engine::Routine BoardEvents::DoMoveRailBoard() {
                     load.block->slot = &to;
                     to.SetBlock(load.block);
                 }
-                int image = board->boardData->railImage(to.x, to.y);
+                const int image = board->boardData->railImage(to.x, to.y);
                 bool jumps = std::abs(from.x - to.x) + std::abs(from.y - to.y) > 1;
-                int entry = image >= 0 && image <= 12 ? entryOf[image] : -1;
+                const int entry = image >= 0 && image <= 12 ? entryOf[image] : -1;
                 Vec3 side = entry < 0 ? Vec3(0)
                                       : Vec3(Utils::SideOffsetX(entries[entry]),
                                              Utils::SideOffsetY(entries[entry]), 0);
-                auto carry = [&](SceneObject* object) {
+                const auto carry = [&](SceneObject* object) {
                     if (jumps) object->SetLocalPosition(side * BoardManager::slotoffset);
                     engine::MoveLocal(object, Vec3(0), MoveRailAnimationDuration)
                         .SetEase(engine::Ease::Linear);
@@ -179,12 +179,12 @@ std::vector<FromToCoordinate> BoardEvents::GetMovingPathEachSlot(const MapDataMo
         std::swap(fromX, toX);
         std::swap(fromY, toY);
     }
-    int dx = toX - fromX, dy = toY - fromY;
+    const int dx = toX - fromX, dy = toY - fromY;
     std::vector<FromToCoordinate> moves;
     for (int i = 0; i < region.width; i++)
         for (int k = 0; k < region.height; k++) {
-            int x = dx > 0 ? fromX + region.width - 1 - i : fromX + i;
-            int y = dy < 0 ? fromY - region.height + 1 + k : fromY - k;
+            const int x = dx > 0 ? fromX + region.width - 1 - i : fromX + i;
+            const int y = dy < 0 ? fromY - region.height + 1 + k : fromY - k;
             moves.push_back({x, y, x + dx, y + dy});
         }
     return moves;
@@ -192,8 +192,8 @@ std::vector<FromToCoordinate> BoardEvents::GetMovingPathEachSlot(const MapDataMo
 
 // What lets pieces in stays with its cell, unless the new place has something of the kind already.
 void BoardEvents::MoveGenerators(const std::vector<FromToCoordinate>& moves) {
-    auto board = BoardManager::main();
-    auto carry = [&](auto& entries) {
+    const auto board = BoardManager::main();
+    const auto carry = [&](auto& entries) {
         std::remove_reference_t<decltype(entries)> taken;
         for (const auto& move : moves)
             if (auto node = entries.extract(BoardPosition(move.FromX, move.FromY))) {
@@ -217,8 +217,8 @@ void BoardEvents::MoveGenerators(const std::vector<FromToCoordinate>& moves) {
 
 engine::Routine BoardEvents::DoMoveBoard(bool firstMove) {
     constexpr float waitingTimeMovingBoardByOne = 0.4f;
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     co_await game->WaitIdle();
     if (game->isGameResult) co_return;
     if (firstMove && game->onFirstAction) {
@@ -264,9 +264,9 @@ engine::Routine BoardEvents::DoMoveBoard(bool firstMove) {
 // ---- parts that turn
 
 std::vector<FromToCoordinate> BoardEvents::GetRotationPath(const MapDataRotationSlot& region) {
-    int half = region.size / 2, top = region.centerY + half - (region.isGrid ? 1 : 0),
-        left = region.centerX - half;
-    int last = region.size - 1;
+    const int half = region.size / 2, top = region.centerY + half - (region.isGrid ? 1 : 0),
+              left = region.centerX - half;
+    const int last = region.size - 1;
     std::vector<FromToCoordinate> moves;
     for (int d = 0; d < region.size; d++)
         for (int m = 0; m < region.size; m++)
@@ -277,8 +277,8 @@ std::vector<FromToCoordinate> BoardEvents::GetRotationPath(const MapDataRotation
 }
 
 engine::Routine BoardEvents::DoRotationBoard(bool firstMove) {
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     co_await game->WaitIdle();
     if (game->isGameResult) co_return;
     auto& regions = board->boardData->listRotationSlot;
@@ -293,8 +293,8 @@ engine::Routine BoardEvents::DoRotationBoard(bool firstMove) {
 
 engine::Routine BoardEvents::Turn(size_t index) {
     constexpr float RoationBoardAnimationDuration = 0.5f;
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     Moving hold;
     MapDataRotationSlot& region = board->boardData->listRotationSlot[index];
     region.ClearEffects();
@@ -304,7 +304,7 @@ engine::Routine BoardEvents::Turn(size_t index) {
     if (region.isGrid) middle -= Vec3(BoardManager::slotoffset / 2, BoardManager::slotoffset / 2, 0);
     SceneObject& center = board->slotGroup->NewChild("rotation_center");
     center.SetLocalPosition(middle);
-    Ref<SceneObject> turning = &center;
+    const Ref<SceneObject> turning = &center;
     const std::vector<Ref<Slot>> cells = TakeAlong(GetRotationPath(region), center);
 
     // It is lifted over the cells beside it.
@@ -350,9 +350,9 @@ engine::Routine BoardEvents::DoScaleRotationBoard(const MapDataRotationSlot& reg
 
 engine::Routine BoardEvents::Swell(BoardPosition center, std::vector<FromToCoordinate> cells) {
     constexpr float duration = 0.24f;
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     Moving hold;
-    Ref<SceneObject> group = &board->slotGroup->NewChild("scale_center");
+    const Ref<SceneObject> group = &board->slotGroup->NewChild("scale_center");
     group->SetLocalPosition(BoardManager::LocalPositionOf(center.x, center.y));
     for (const auto& cell : cells)
         if (auto slot = board->GetSlot(cell.FromX, cell.FromY)) slot->object->SetParent(group.Get());
@@ -367,8 +367,8 @@ engine::Routine BoardEvents::Swell(BoardPosition center, std::vector<FromToCoord
 // ---- blockers
 
 engine::Routine BoardEvents::DoMoveCrow() {
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     magicalCrowHitCount = 0;
     co_await game->WaitIdle();
     if (game->isGameResult) co_return;
@@ -384,8 +384,8 @@ engine::Routine BoardEvents::DoMoveCrow() {
 }
 
 engine::Routine BoardEvents::DoShotPastryBag() {
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     co_await game->WaitIdle();
     co_await Utils::WaitFor([game] { return game->CanIGravity(); }, 0.1f);
     std::vector<engine::Running> shots;
@@ -399,8 +399,8 @@ engine::Routine BoardEvents::DoShotPastryBag() {
 }
 
 engine::Routine BoardEvents::DoBreedingSlime() {
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     co_await game->WaitIdle();
     for (auto slime : std::vector(board->listSlime)) {
         if (slime && !game->isGameResult) slime->Breeding();
@@ -409,9 +409,9 @@ engine::Routine BoardEvents::DoBreedingSlime() {
 }
 
 engine::Routine BoardEvents::DoChameleonChangeColor() {
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
-    auto isChameleon = [](const Ref<Chip>& chip) {
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
+    const auto isChameleon = [](const Ref<Chip>& chip) {
         return chip->aniType == AnimationObject::IdleAnimationType::Chameleon;
     };
     if (std::ranges::none_of(board->Chips(), isChameleon)) co_return; // the next swipe waits for this
@@ -436,9 +436,9 @@ void BoardEvents::ActiveNumberChocolate(int inOrder) {
 
 // Full ones spray, one after the other.
 engine::Routine BoardEvents::DoBombCandyFactory() {
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
-    auto isDone = [board] {
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
+    const auto isDone = [board] {
         return std::ranges::all_of(board->listCandyFactory, [](auto& factory) {
             return !factory || factory->completeBombCandyFactory;
         });
@@ -456,16 +456,16 @@ engine::Routine BoardEvents::DoBombCandyFactory() {
 // ---- digging
 
 bool BoardEvents::CheckDiggingCondition() {
-    auto board = BoardManager::main();
-    int highest = board->digging->SearchHighestDigBlock();
+    const auto board = BoardManager::main();
+    const int highest = board->digging->SearchHighestDigBlock();
     movingSlotEase = highest < 2 ? engine::Ease::Linear : engine::Ease::OutBounce;
     movingSlotTime = BoardManager::MOVING_SLOT_TIME * (highest < 2 ? 0.3f : 1);
     return highest <= 2 && !board->digging->DigCheckLineDataIndexEnd();
 }
 
 engine::Routine BoardEvents::DoMatchEndProcess() {
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     co_await DoBombCandyFactory();
     if (game->isGameResult || board->level->target != GoalTarget::Digging || !CheckDiggingCondition())
         co_return;

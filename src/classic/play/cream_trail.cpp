@@ -26,7 +26,7 @@ namespace {
 bool IsOpenForMilk(const Slot& slot, Side side) {
     if (!slot[side]) return false;
     if (!Utils::IsDiagonalSide(side)) return true;
-    auto flows = [&](Side beside) { return slot[beside] && slot[beside]->isFillSweet; };
+    const auto flows = [&](Side beside) { return slot[beside] && slot[beside]->isFillSweet; };
     return flows(Utils::SideVertical(side)) || flows(Utils::SideHorizontal(side));
 }
 
@@ -35,8 +35,8 @@ bool TakesMilk(const Ref<Slot>& slot) { return slot && !slot->IsExistRockCandy()
 } // namespace
 
 engine::Routine CreamTrail::CreamTrailRoutine() {
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     co_await Seconds{0.6};
     while (true) {
         isChecked = Grid<bool>(false);
@@ -52,10 +52,10 @@ engine::Routine CreamTrail::CreamTrailRoutine() {
 }
 
 bool CreamTrail::CheckCreamTrail(int x, int y) {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     if (!GameMain::main()->IsPlaying() || !isChecked.Has(x, y)) return false;
     isChecked(x, y) = true;
-    Ref<Slot> slot = board->GetSlot(x, y);
+    const Ref<Slot> slot = board->GetSlot(x, y);
     if (!TakesMilk(slot)) return false;
     slot->FillMilk();
     if (auto* waiting = dynamic_cast<RescueFriend*>(slot->block.Get())) waiting->Rescue();
@@ -64,7 +64,7 @@ bool CreamTrail::CheckCreamTrail(int x, int y) {
     // It goes on from a cell that has begun to fill.
     if (slot->IsEnableContinuousDiagonalFill())
         for (Side side : Utils::allSides) {
-            int nextX = x + Utils::SideOffsetX(side), nextY = y + Utils::SideOffsetY(side);
+            const int nextX = x + Utils::SideOffsetX(side), nextY = y + Utils::SideOffsetY(side);
             if (IsOpenForMilk(*slot, side) && !isChecked(nextX, nextY) && CheckCreamTrail(nextX, nextY))
                 return true;
         }
@@ -95,8 +95,8 @@ bool CreamTrail::CheckRemainSlotHaveToFillMilk() {
 }
 
 engine::Routine CreamTrail::waitConnectedCreamTrail() {
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     if (board->level->target != GoalTarget::CreamTrail) co_return;
     co_await game->WaitIdle();
     co_await engine::Until{[this, game] {
@@ -117,22 +117,24 @@ void CreamTrail::CheckRescueGingerManEverywhere() {
 }
 
 void CreamTrail::CheckRescueGingerMan(int x, int y) {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     const MapBoardData& map = *board->boardData;
     if (!map.rescueGinerManSize.Has(x, y)) return;
-    RescueGingerManSize size = map.rescueGinerManSize(x, y);
+    const RescueGingerManSize size = map.rescueGinerManSize(x, y);
     if (size == RescueGingerManSize::Null) return;
     int cornerX = x - map.rescueGingerManSubPosX(x, y), cornerY = y + map.rescueGingerManSubPosY(x, y);
-    int width = Utils::GetRescueGingerManSizeWidth(size), height = Utils::GetRescueGingerManSizeHeight(size);
+    const int width = Utils::GetRescueGingerManSizeWidth(size),
+              height = Utils::GetRescueGingerManSizeHeight(size);
     for (int i = 0; i < width; i++)
         for (int k = 0; k < height; k++) {
-            auto slot = board->GetSlot(cornerX + i, cornerY - k);
+            const auto slot = board->GetSlot(cornerX + i, cornerY - k);
             if (!slot) continue;
-            IBlockType block = slot->block ? slot->block->blockType : IBlockType::None;
-            bool isDrink = block >= IBlockType::SpriteDrink_1_HP1 && block <= IBlockType::SpriteDrink_6_HP3;
+            const IBlockType block = slot->block ? slot->block->blockType : IBlockType::None;
+            const bool isDrink =
+                block >= IBlockType::SpriteDrink_1_HP1 && block <= IBlockType::SpriteDrink_6_HP3;
             if (slot->IsExistRockCandy() || IsBlockTypeIncludingChip(block) || isDrink) return;
         }
-    auto found = board->ObjRescueGingerMan.find(fmt::format("{}x{}", cornerX, cornerY));
+    const auto found = board->ObjRescueGingerMan.find(fmt::format("{}x{}", cornerX, cornerY));
     if (found == board->ObjRescueGingerMan.end()) return;
     Run(AnimateRescueGingerManObject(found->second, size));
     board->ObjRescueGingerMan.erase(found);
@@ -140,7 +142,7 @@ void CreamTrail::CheckRescueGingerMan(int x, int y) {
 
 engine::Routine CreamTrail::AnimateRescueGingerManObject(Ref<SceneObject> figure, RescueGingerManSize size) {
     if (!figure) co_return;
-    auto goals = GameMain::main()->goals;
+    const auto goals = GameMain::main()->goals;
     goals->PrevThrowCollectItem(CollectBlockType::RescueGingerMan);
     if (auto animator = figure->Get<engine::Animator>())
         animator->SetTrigger(Utils::GetRescueGingerManSizeHeight(size) <

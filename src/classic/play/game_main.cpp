@@ -73,7 +73,7 @@ void GameMain::StartProto(std::shared_ptr<MapData> mapData) {
     MapData::main() = level;
     level->currentBoardDataIndex = level->currentLineDataIndex = 0;
     AppEventManager::m_TempBox().InitGamePlay();
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     board->StartBoard();
     StartSession(level->target);
 
@@ -84,7 +84,7 @@ void GameMain::StartProto(std::shared_ptr<MapData> mapData) {
     PlayGameBGM();
 
     doingStartCameraTween = true;
-    Vec3 scale = board->slotGroup->LocalScale();
+    const Vec3 scale = board->slotGroup->LocalScale();
     board->slotGroup->SetLocalScale({0.7f, 0.7f, 1});
     engine::Scale(board->slotGroup, scale, 0.8f)
         .SetEase(engine::Ease::OutQuad)
@@ -113,7 +113,7 @@ void GameMain::ResetBoard() {
 }
 
 void GameMain::Reset() {
-    auto me = main();
+    const auto me = main();
     if (!me) return;
     for (const char* pool : {"GameEffect", "Blocks"})
         if (auto named = engine::ObjectPool::Named(pool)) named->GiveBackAll();
@@ -152,7 +152,7 @@ void GameMain::ProcessAfterOnMessageStartCompleted() {
         BoardManager::main()->GenerateEmptyTile();
     }
     Run(firstDyanmicBoard(level->target == GoalTarget::CreamTrail ? 1 : 0));
-    auto hud = Match3GameUI::main();
+    const auto hud = Match3GameUI::main();
     if (hud) hud->Show(true);
 
     int reward = std::exchange(game::AppTempData::Instance().rewardMove3ByADStart, false) ? 3 : 0;
@@ -218,7 +218,7 @@ void GameMain::SetScore(int value) {
 
 void GameMain::TurnStart() {
     ComboCount = 0;
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     for (auto& region : board->boardData->listMovingSlot) region.TurnStartGamePlay();
     for (auto& region : board->boardData->listRotationSlot) region.TurnStartGamePlay();
     board->outline->RemoveTutorialOutlineEffect();
@@ -284,7 +284,7 @@ engine::Routine GameMain::waitDynamicBoard(bool firstMove, float delayTime) {
         ObsPauseTurnCount--;
     } else if (!isGameResult) {
         co_await waitDynamicBoardCommon(firstMove);
-        auto board = BoardManager::main();
+        const auto board = BoardManager::main();
         if (!board->listPastryBag.empty()) co_await events->DoShotPastryBag();
         if (!board->listSlime.empty()) co_await events->DoBreedingSlime();
     }
@@ -294,7 +294,7 @@ engine::Routine GameMain::waitDynamicBoard(bool firstMove, float delayTime) {
 engine::Routine GameMain::waitDynamicBoardCommon(bool moveBoardForce) {
     co_await engine::Until{[this] { return completeBombCandyFactory; }};
     if (creamTrail->isConnectedCreamTrail || isGameResult) co_return;
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     if (!moveBoardForce && !board->listRailStartSlot.empty()) co_await events->DoMoveRailBoard();
     if (!board->boardData->listMovingSlot.empty()) co_await events->DoMoveBoard(moveBoardForce);
     if (!board->boardData->listRotationSlot.empty()) co_await events->DoRotationBoard(moveBoardForce);
@@ -325,7 +325,7 @@ engine::Routine GameMain::GamePlaySession() {
             co_await engine::NextFrame{};
             continue;
         }
-        auto nextTurn = [this] { return CanINextTurn(); };
+        const auto nextTurn = [this] { return CanINextTurn(); };
         co_await Utils::WaitFor(nextTurn, 0.1f);
         co_await engine::Until{[this] { return busy->fillingMilkEffectCount == 0; }};
         if (IsPlaying() && eventCount > shuffleOrder) {
@@ -341,14 +341,14 @@ engine::Routine GameMain::GamePlaySession() {
 
 engine::Routine GameMain::ShowTextEffect(SpawnStringEffectType effectTextType) {
     constexpr float showTextEffectBaseDelayTime = 0.9f;
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     if (!board || !board->slotGroup) co_return;
     game::SoundSFX::Play(SFXIndex::SlidePopupShow);
     game::SoundSFX::Play(SFXIndex::SlidePopupHide, false, showTextEffectBaseDelayTime);
     if (effectTextType == SpawnStringEffectType::TextEffectShuffle) game::SoundSFX::Play(SFXIndex::Shuffle);
     Busy showing(&BusyCounters::animate);
-    auto text = SpawnStringEffect::GetSpawnEffectObject(effectTextType);
-    auto camera = engine::Camera::Main();
+    const auto text = SpawnStringEffect::GetSpawnEffectObject(effectTextType);
+    const auto camera = engine::Camera::Main();
     if (text && camera) text->SetPosition({camera->object->Position().x, camera->object->Position().y, 0});
     co_await engine::NextFrame{};
     if (text) engine::ObjectPool::Named("GameEffect")->GiveBack(text, showTextEffectBaseDelayTime);

@@ -30,7 +30,7 @@ void GoalCounters::SetUp() {
     countOfEachTargetCount.fill(0);
     isCollectMode = false;
     for (const MapDataCollectBlock& goal : BoardManager::main()->level->collectBlocks) {
-        CollectBlockType kind = goal.GetCollectBlockType();
+        const CollectBlockType kind = goal.GetCollectBlockType();
         if (goal.count <= 0 || kind == CollectBlockType::Null) continue;
         countOfEachTargetCount[size_t(kind)] = goal.count;
         isCollectMode = true;
@@ -57,7 +57,7 @@ void GoalCounters::DecreaseCollect(CollectBlockType kind, bool countPrevValue) {
     int& missing = countOfEachTargetCount[size_t(kind)];
     if (missing <= 0) return;
     missing--;
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     game->SetScore(game->Score() + ScoreManager::GetScoreUnit(ScoreType::CollectItem));
     if (auto hud = Match3GameUI::main()) hud->UpdateCollect(kind, missing);
 }
@@ -72,13 +72,13 @@ bool GoalCounters::IsCompletedThrowCollectItem() const {
 
 void GoalCounters::ThrowCollectItem(Ref<SceneObject> item, CollectBlockType kind, float startDelay,
                                     Ref<ObjectPool> pool) {
-    Vec3 start = item ? item->Position() : Vec3(0);
-    auto hud = Match3GameUI::main();
-    Vec3 target = hud ? hud->GetCollectObjectGameCameraPosition(kind) : start;
-    bool isQuick = kind >= CollectBlockType::NormalRed && kind < CollectBlockType::NormalPurple;
-    float duration = isQuick ? 0.7f : CalculateThrowingTime(start, target);
+    const Vec3 start = item ? item->Position() : Vec3(0);
+    const auto hud = Match3GameUI::main();
+    const Vec3 target = hud ? hud->GetCollectObjectGameCameraPosition(kind) : start;
+    const bool isQuick = kind >= CollectBlockType::NormalRed && kind < CollectBlockType::NormalPurple;
+    const float duration = isQuick ? 0.7f : CalculateThrowingTime(start, target);
 
-    bool isCollected = kind == CollectBlockType::CreamTrailConnect || Remaining(kind) != 0;
+    const bool isCollected = kind == CollectBlockType::CreamTrailConnect || Remaining(kind) != 0;
     if (isCollected) {
         if (kind != CollectBlockType::PocketCandy)
             game::SoundSFX::PlayCapDelay(this, duration, SFXIndex::CollectGet);
@@ -108,9 +108,9 @@ engine::Routine GoalCounters::Land(float after, Ref<SceneObject> item, CollectBl
 
 void GoalCounters::DecreaseCollectCandy(Vec3 startPos, int id, float delayTime) {
     if (!IdNeedCollected(id)) return;
-    CollectBlockType kind = CollectBlockType(id);
+    const CollectBlockType kind = CollectBlockType(id);
     PrevThrowCollectItem(kind);
-    auto tail =
+    const auto tail =
         SpawnStringEffect::GetSpawnEffectObject(Nth(SpawnStringEffectType::CandyCollectTailBlockRed, id));
     if (tail) tail->SetPosition(startPos);
     ThrowCollectItem(tail, kind, delayTime, ObjectPool::Named("GameEffect"));
@@ -119,11 +119,11 @@ void GoalCounters::DecreaseCollectCandy(Vec3 startPos, int id, float delayTime) 
 void GoalCounters::DecreaseCollectMakeSpecialBlock(CollectBlockType kind, Vec3 startPos, int id) {
     using enum CollectBlockType;
     if (countOfEachTargetCountPreValue[size_t(kind)] == 0) return;
-    auto what = kind == MakeRainbowChip ? SpawnStringEffectType::CollectMakeRainbowBlock
-                : kind == MakeCandyChip ? SpawnStringEffectType::CollectMakeCandyBlock
-                                        : Nth(SpawnStringEffectType::CandyCollectTailRed, id);
+    const auto what = kind == MakeRainbowChip ? SpawnStringEffectType::CollectMakeRainbowBlock
+                      : kind == MakeCandyChip ? SpawnStringEffectType::CollectMakeCandyBlock
+                                              : Nth(SpawnStringEffectType::CandyCollectTailRed, id);
     PrevThrowCollectItem(kind);
-    auto tail = SpawnStringEffect::GetSpawnEffectObject(what);
+    const auto tail = SpawnStringEffect::GetSpawnEffectObject(what);
     if (tail) {
         tail->SetLocalScale(Vec3(1));
         tail->SetPosition(startPos);

@@ -52,9 +52,9 @@ void LevelResult::PrepareForLevel() {
     isFestivalPlaying = false;
     spawnCount = 0;
     currentBonusCoin = remainMoveCount = paidCoins = spentMoves = 0;
-    auto items = game::ContentAssistant::main();
+    const auto items = game::ContentAssistant::main();
     while (items && thrownBonusCoinPool.size() < Coins) {
-        auto coin = items->GetItem("BonusCoin");
+        const auto coin = items->GetItem("BonusCoin");
         if (!coin) break;
         coin->SetActive(false);
         thrownBonusCoinPool.push_back(coin);
@@ -62,7 +62,7 @@ void LevelResult::PrepareForLevel() {
 }
 
 void LevelResult::ShowStartMessage() {
-    auto message =
+    const auto message =
         Popup::Open(PopupType::PopupGameMessageStart, {.closesOutside = false, .hasBackground = false});
     if (message)
         message->postAnimateHideEvent = {GameMain::main(), &GameMain::OnMessageStartCompleted};
@@ -73,7 +73,7 @@ void LevelResult::ShowStartMessage() {
 // ---- won
 
 void LevelResult::ResultGameWin() {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     if (game->isGameResult) return;
     if (auto hud = Match3GameUI::main()) hud->CancelBooster();
     game->isGameResult = true;
@@ -99,8 +99,8 @@ void LevelResult::ResultGameWin() {
 engine::Routine LevelResult::ProcessSweetFestival() {
     static constexpr Powerup createPowerupOrder[] = {Powerup::ColorHBomb, Powerup::ColorVBomb,
                                                      Powerup::SimpleBomb};
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     isFestivalPlaying = true;
     if (auto popups = PopupSystem::Instance()) popups->CloseAllPopupsImmediately();
     Open(PopupType::PopupGameComplete);
@@ -115,7 +115,7 @@ engine::Routine LevelResult::ProcessSweetFestival() {
     co_await Seconds{0.75};
     board->boardData->AddChipTypeInRandomList(board->dicGeneratorSpecialDrop);
 
-    auto idle = [game] { return game->CanIWait(); };
+    const auto idle = [game] { return game->CanIWait(); };
     for (int step = 0, create = 0;; step++) {
         co_await engine::Until{idle};
         std::vector<Ref<SlotForChip>> plain, fire;
@@ -131,7 +131,7 @@ engine::Routine LevelResult::ProcessSweetFestival() {
             game->SetMoveCount(game->MoveCount() - 1);
             spentMoves++;
             game::SoundSFX::PlayCap(game::SFXIndex::Fusion);
-            auto bomb = board->AddPowerup(holder->slot->x, holder->slot->y, createPowerupOrder[create]);
+            const auto bomb = board->AddPowerup(holder->slot->x, holder->slot->y, createPowerupOrder[create]);
             create = (create + 1) % 3;
             if (bomb) {
                 bomb->CrushAction = [me = Ref(this), bomb] {
@@ -143,7 +143,7 @@ engine::Routine LevelResult::ProcessSweetFestival() {
         }
         if (fire.empty()) break; // also if moves are left, but nothing that they could change
         for (auto& holder : fire) {
-            auto chip = holder ? holder->GetChip() : Ref<Chip>();
+            const auto chip = holder ? holder->GetChip() : Ref<Chip>();
             if (!chip || chip->chipType == ChipType::SimpleChip || chip->destroying) continue;
             chip->DestroyChip(-1, Side::Null);
             if (step == 0) co_await Seconds{0.15};
@@ -156,10 +156,10 @@ engine::Routine LevelResult::ProcessSweetFestival() {
 }
 
 void LevelResult::ThrowCoin(Vec3 from) {
-    auto hud = Match3GameUI::main();
+    const auto hud = Match3GameUI::main();
     if (!isFestivalPlaying) return;
     if (spawnCount >= thrownBonusCoinPool.size() || !hud) return AddBonusCoin(CoinsOfMove);
-    auto coin = thrownBonusCoinPool[spawnCount++];
+    const auto coin = thrownBonusCoinPool[spawnCount++];
     coin->SetActive(true);
     Run(FlyCoin(coin, from, hud->GetBonusCoinGameCameraPosition()));
 }
@@ -192,7 +192,7 @@ void LevelResult::SkipFestival() {
 }
 
 void LevelResult::PopupOpenWin() {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     isFestivalPlaying = false;
     game->outOfGame = true;
     // A move is worth the same whether its coin has landed or not.
@@ -213,7 +213,7 @@ void LevelResult::PopupOpenWin() {
 // It fades as one picture, and what follows has the screen for itself.
 engine::Routine LevelResult::ClearBoard() {
     constexpr float duration = 0.5f;
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     if (auto picture = CameraTargetDelegate::main()) {
         picture->Take(*board->slotGroup);
         engine::Fade(picture->GetMaterial(), 0, duration).OnComplete(picture, &CameraTargetDelegate::Release);
@@ -234,7 +234,7 @@ void LevelResult::Destroyed() {
 // ---- lost, perhaps
 
 void LevelResult::ResultGameLose(GameFailResultReason reason) {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     if (game->isGameResult) return;
     if (auto hud = Match3GameUI::main()) hud->CancelBooster();
     game->isGameResult = true;
@@ -249,12 +249,12 @@ void LevelResult::ResultGameLose(GameFailResultReason reason) {
 }
 
 void LevelResult::PopupFiveMoveMore() {
-    auto offer = Open(PopupType::PopupGameLose);
+    const auto offer = Open(PopupType::PopupGameLose);
     if (!offer) return GiveUp();
     offer->acceptEvent = {this, [](LevelResult& me, const std::any& moves) {
-                              auto game = GameMain::main();
+                              const auto game = GameMain::main();
                               if (!game->isStarted || game->outOfGame) return; // they were paid for too late
-                              int count = std::any_cast<int>(moves);
+                              const int count = std::any_cast<int>(moves);
                               if (auto hud = Match3GameUI::main())
                                   return hud->ThrowPurchasedItemEffect(SpawnStringEffectType::SuccessBuyMove,
                                                                        count);
@@ -265,7 +265,7 @@ void LevelResult::PopupFiveMoveMore() {
 }
 
 void LevelResult::GiveUp() {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     game->isStarted = false; // the goals that are shown now are those of the next try
     PlayerData& player = PlayerData::Current();
     player.AddStamina(-1);
@@ -284,7 +284,7 @@ void LevelResult::DoGameContinue() {
 }
 
 void LevelResult::Continue() {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     game->waitContinue = game->isGameResult = false;
 }
 

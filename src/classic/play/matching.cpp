@@ -31,11 +31,11 @@ Special SpecialOf(const Solution& run) {
     Special none;
     Special bomb{SimpleBomb, ScoreType::MakeItem3x3, CollectBlockType::MakeSimpleBomb,
                  &AppEventTempBox::howManyMakeBlock3x3};
-    Special rainbow{RainbowBomb, ScoreType::MakeItem5x1, CollectBlockType::MakeRainbowChip,
-                    &AppEventTempBox::howManyMakeBlock5x1};
+    const Special rainbow{RainbowBomb, ScoreType::MakeItem5x1, CollectBlockType::MakeRainbowChip,
+                          &AppEventTempBox::howManyMakeBlock5x1};
     if (run.count < 4 || (!run.h && !run.v)) return none;
     if (run.count >= 5) {
-        bool isStraight = run.h != run.v || run.negH + run.posH >= 4 || run.negV + run.posV >= 4;
+        const bool isStraight = run.h != run.v || run.negH + run.posH >= 4 || run.negV + run.posV >= 4;
         return isStraight ? rainbow : bomb;
     }
     if (run.h && run.v) return bomb;
@@ -47,8 +47,8 @@ Special SpecialOf(const Solution& run) {
 }
 
 Ref<Chip> NewSpecial(ChipType type, int x, int y, int color) {
-    auto board = BoardManager::main();
-    engine::Vec3 at = board->GetSlot(x, y)->object->Position();
+    const auto board = BoardManager::main();
+    const engine::Vec3 at = board->GetSlot(x, y)->object->Position();
     switch (type) {
     case ChipType::SimpleBomb: return board->GetNewBomb(x, y, at, color, true);
     case ChipType::HBomb: return board->GetNewColorHBomb(x, y, at, color, true);
@@ -61,13 +61,13 @@ Ref<Chip> NewSpecial(ChipType type, int x, int y, int color) {
 
 engine::Routine Matching::FindingSolutionsRoutine() {
     while (true) {
-        auto game = GameMain::main();
-        auto board = BoardManager::main();
+        const auto game = GameMain::main();
+        const auto board = BoardManager::main();
         // Cells that move have their new places before they are seen there.
-        bool mayMatch = game->IsPlaying() || (game->isBonusTime && !game->IsLockDrop());
+        const bool mayMatch = game->IsPlaying() || (game->isBonusTime && !game->IsLockDrop());
         if (mayMatch && board && board->slotGroup) {
             std::vector<Solution> runs = FindSolutions();
-            auto best = std::ranges::max_element(runs, {}, &Solution::potential); // the first of equals
+            const auto best = std::ranges::max_element(runs, {}, &Solution::potential); // the first of equals
             if (best != runs.end()) MatchSolution(*best);
         }
         co_await engine::NextFrame{};
@@ -76,7 +76,7 @@ engine::Routine Matching::FindingSolutionsRoutine() {
 
 std::vector<Solution> Matching::FindSolutions() const {
     std::vector<Solution> runs;
-    MatchGrid grid = MatchGrid::OfBoard();
+    const MatchGrid grid = MatchGrid::OfBoard();
     for (int x = 0; x < MaxWidth; x++)
         for (int y = 0; y < MaxHeight; y++)
             if (auto run = grid.MatchAnaliz(x, y)) runs.push_back(*run);
@@ -90,18 +90,18 @@ void Matching::IncCombo() {
 }
 
 void Matching::MatchSolution(const Solution& run) {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     auto board = BoardManager::main();
     game->EventCounter();
-    auto pieceAt = [&](int x, int y) {
-        auto slot = board->GetSlot(x, y);
-        auto chip = slot && slot->canBeCrush ? slot->GetChip() : Ref<Chip>();
+    const auto pieceAt = [&](int x, int y) {
+        const auto slot = board->GetSlot(x, y);
+        const auto chip = slot && slot->canBeCrush ? slot->GetChip() : Ref<Chip>();
         return chip && chip->IsMatchable() ? chip : Ref<Chip>();
     };
     auto middle = pieceAt(run.x, run.y);
     if (!middle) return;
-    auto isAlike = [&](BoardPosition at) {
-        auto chip = pieceAt(at.x, at.y);
+    const auto isAlike = [&](BoardPosition at) {
+        const auto chip = pieceAt(at.x, at.y);
         return chip && chip->id == middle->id;
     };
 
@@ -109,7 +109,7 @@ void Matching::MatchSolution(const Solution& run) {
     std::vector<BoardPosition> cells;
     BoardPosition newest;
     int newestId = -1, fromCrushId = middle->id;
-    auto add = [&](int x, int y) {
+    const auto add = [&](int x, int y) {
         if (!isAlike({x, y})) return false;
         cells.emplace_back(x, y);
         if (int id = pieceAt(x, y)->movementID; id > newestId) {
@@ -118,7 +118,7 @@ void Matching::MatchSolution(const Solution& run) {
         }
         return true;
     };
-    auto line = [&](int dx, int dy) {
+    const auto line = [&](int dx, int dy) {
         for (int x = run.x + dx, y = run.y + dy; add(x, y); x += dx, y += dy) {
         }
     };
@@ -126,7 +126,7 @@ void Matching::MatchSolution(const Solution& run) {
     if (run.v) line(0, 1), line(0, -1);
     add(run.x, run.y);
 
-    auto touchesJelly = [&] {
+    const auto touchesJelly = [&] {
         return board->level->target == GoalTarget::Jelly && std::ranges::any_of(cells, [&](BoardPosition at) {
                    return board->GetSlot(at.x, at.y)->IsPaintedJelly;
                });
@@ -135,7 +135,7 @@ void Matching::MatchSolution(const Solution& run) {
     std::ranges::stable_sort(cells, {}, [](BoardPosition at) { return at.x - at.y; });
     int leaving = 0;
     for (BoardPosition at : cells) {
-        auto chip = pieceAt(at.x, at.y);
+        const auto chip = pieceAt(at.x, at.y);
         if (!game->goals->IdNeedCollected(chip->id)) continue;
         chip->collectDelayTime = 0.15f * float(leaving++);
         if (cells.size() >= 4 && at == newest) chip->collectDelayTime += Chip::combineBombDuration;
@@ -149,13 +149,13 @@ void Matching::MatchSolution(const Solution& run) {
     std::vector<BoardPosition> squares;
     for (const auto& box : run.Boxes())
         if (std::ranges::all_of(box, isAlike)) squares.insert(squares.end(), box.begin(), box.end());
-    auto joinSquares = [&] {
+    const auto joinSquares = [&] {
         for (BoardPosition at : squares)
             if (!engine::Contains(cells, at)) cells.push_back(at);
         hit.doPaintJelly |= touchesJelly();
     };
 
-    Special special = SpecialOf(run);
+    const Special special = SpecialOf(run);
     if (special.type == ChipType::None) {
         joinSquares();
         for (BoardPosition at : cells) board->SlotCrush(at.x, at.y, hit);
@@ -168,7 +168,7 @@ void Matching::MatchSolution(const Solution& run) {
     first.scoreType = special.score;
     first.addScoreBlockCount = run.count - 1;
     board->SlotCrush(newest.x, newest.y, first);
-    auto slot = board->GetSlot(newest.x, newest.y);
+    const auto slot = board->GetSlot(newest.x, newest.y);
     if (auto chip = slot->GetChip()) chip->HideChip(true);
     NewSpecial(special.type, newest.x, newest.y, run.color);
     game->goals->DecreaseCollectMakeSpecialBlock(special.goal, slot->object->Position(),
@@ -181,9 +181,9 @@ void Matching::MatchSolution(const Solution& run) {
         (AppEventManager::m_TempBox().*special.counter)++;
 
     for (BoardPosition at : cells) {
-        auto chip = board->GetSlot(at.x, at.y)->GetChip();
+        const auto chip = board->GetSlot(at.x, at.y)->GetChip();
         if (!chip) continue;
-        bool isPlain = chip->chipType == ChipType::SimpleChip;
+        const bool isPlain = chip->chipType == ChipType::SimpleChip;
         Hit each = hit;
         each.includeCrushChip = !isPlain;
         if (!board->SlotCrush(at.x, at.y, each) && isPlain) chip->CombineBomb(newest.x, newest.y);

@@ -27,7 +27,7 @@ std::vector<Neighbours> OpenPairs() {
     std::vector<Neighbours> pairs;
     auto board = BoardManager::main();
     const MapBoardData& map = *board->boardData;
-    auto add = [&](int x, int y, int toX, int toY, const Grid<bool>& walls) {
+    const auto add = [&](int x, int y, int toX, int toY, const Grid<bool>& walls) {
         if (board->GetSlot(x, y) && board->GetSlot(toX, toY) && map.tunnel(x, y) == 0 &&
             map.tunnel(toX, toY) == 0 && !walls(x, y))
             pairs.push_back({{x, y}, {toX, toY}});
@@ -50,7 +50,7 @@ bool HasRun(const MatchGrid& grid) {
 
 std::vector<Move> MoveFinder::FindMoves(MatchGrid grid, bool cpuAI) const {
     std::vector<Move> moves;
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     for (const auto& [from, to] : OpenPairs()) {
         if (board->GetBlock(from.x, from.y) || board->GetBlock(to.x, to.y)) continue;
         MatchCell &a = grid.cells(from.x, from.y), &b = grid.cells(to.x, to.y);
@@ -69,7 +69,7 @@ std::vector<Move> MoveFinder::FindMoves(MatchGrid grid, bool cpuAI) const {
             move.potencial += run->potential;
         }
         std::swap(a, b);
-        bool hasPlain = a.type == ChipType::SimpleChip || b.type == ChipType::SimpleChip;
+        const bool hasPlain = a.type == ChipType::SimpleChip || b.type == ChipType::SimpleChip;
         if (move.solution && (move.potencial != 0 || !hasPlain)) moves.push_back(move);
     }
     return moves;
@@ -77,13 +77,13 @@ std::vector<Move> MoveFinder::FindMoves(MatchGrid grid, bool cpuAI) const {
 
 bool MoveFinder::IsCanMixMoves() const {
     auto board = BoardManager::main();
-    auto typeAt = [&](BoardPosition at) {
-        auto slot = board->GetSlot(at.x, at.y);
-        auto chip = slot->block ? Ref<Chip>() : slot->GetChip();
+    const auto typeAt = [&](BoardPosition at) {
+        const auto slot = board->GetSlot(at.x, at.y);
+        const auto chip = slot->block ? Ref<Chip>() : slot->GetChip();
         return chip ? chip->chipType : ChipType::None;
     };
     return std::ranges::any_of(OpenPairs(), [&](const Neighbours& pair) {
-        ChipType a = typeAt(pair.from), b = typeAt(pair.to);
+        const ChipType a = typeAt(pair.from), b = typeAt(pair.to);
         // A candy rolls, whatever lies beside it.
         return a == ChipType::CandyChip || b == ChipType::CandyChip || BombMixEffect::ContainsPair(a, b);
     });
@@ -108,7 +108,7 @@ std::vector<Ref<Chip>> MoveFinder::FindPowerups() const {
 
 engine::Routine MoveFinder::ShowingHintRoutine() {
     constexpr float delay = 3.5f;
-    auto idle = [] { return GameMain::main()->CanIWait() && !GameMain::main()->isTutorial; };
+    const auto idle = [] { return GameMain::main()->CanIWait() && !GameMain::main()->isTutorial; };
     for (int hintOrder = 0;;) {
         co_await Utils::WaitFor(idle, 0.5f);
         float duration = 0;
@@ -116,7 +116,7 @@ engine::Routine MoveFinder::ShowingHintRoutine() {
             duration += game::FrameTime();
             co_await engine::NextFrame{};
         }
-        int now = GameMain::main()->eventCount;
+        const int now = GameMain::main()->eventCount;
         if (duration < delay || now <= hintOrder) continue;
         hintOrder = now;
         ShowHint();
@@ -124,13 +124,13 @@ engine::Routine MoveFinder::ShowingHintRoutine() {
 }
 
 void MoveFinder::ShowHintLookAtMeEffect(int x, int y) {
-    auto slot = BoardManager::main()->GetSlot(x, y);
+    const auto slot = BoardManager::main()->GetSlot(x, y);
     if (auto chip = slot ? slot->GetChip() : Ref<Chip>()) chip->LookAtMe(GameMain::main()->eventCount);
 }
 
 void MoveFinder::ChooseBestMove(const std::vector<Move>& moves) {
     auto board = BoardManager::main();
-    auto last = [&](auto&& wanted) {
+    const auto last = [&](auto&& wanted) {
         auto found = std::find_if(moves.rbegin(), moves.rend(), wanted);
         if (found == moves.rend()) return false;
         bestMove = *found;
@@ -140,7 +140,7 @@ void MoveFinder::ChooseBestMove(const std::vector<Move>& moves) {
         const MapBoardData& map = *board->boardData;
         BoardPosition first(map.tutorial1X, map.tutorial1Y), second(map.tutorial2X, map.tutorial2Y);
         if (last([&](const Move& move) {
-                BoardPosition from(move.fromX, move.fromY), to(move.toX, move.toY);
+                const BoardPosition from(move.fromX, move.fromY), to(move.toX, move.toY);
                 return move.solution && ((from == first && to == second) || (from == second && to == first));
             }))
             return;
@@ -149,10 +149,10 @@ void MoveFinder::ChooseBestMove(const std::vector<Move>& moves) {
     if (last([](const Move& move) { return move.solution && move.solution->itemBlock51Count > 0; })) return;
     if (last([](const Move& move) { return move.solution && move.solution->IsCreateItemBlock(); })) return;
 
-    auto value = [&](const Move& move) {
+    const auto value = [&](const Move& move) {
         if (move.solution) return move.solution->potential;
-        auto potential = [&](int x, int y) { return board->GetSlot(x, y)->GetChip()->GetPotential(); };
-        int both = potential(move.fromX, move.fromY) * potential(move.toX, move.toY);
+        const auto potential = [&](int x, int y) { return board->GetSlot(x, y)->GetChip()->GetPotential(); };
+        const int both = potential(move.fromX, move.fromY) * potential(move.toX, move.toY);
         return both == 25 ? 100 : both;
     };
     int best = 3;
@@ -166,10 +166,10 @@ void MoveFinder::ChooseBestMove(const std::vector<Move>& moves) {
 }
 
 void MoveFinder::ShowHint() {
-    auto game = GameMain::main();
-    auto board = BoardManager::main();
+    const auto game = GameMain::main();
+    const auto board = BoardManager::main();
     if (!game->IsPlaying() || !board || !board->boardData || game->IsMovingNextMap) return;
-    std::vector<Move> moves = FindMoves();
+    const std::vector<Move> moves = FindMoves();
     if (moves.empty()) {
         if (!IsExistCandyChipOrRainbowChip()) return;
         for (auto& chip : board->Chips())
@@ -202,7 +202,7 @@ class Shuffler {
 public:
     Shuffler() {
         for (const auto& [key, slot] : BoardManager::main()->slots) {
-            auto chip = slot ? slot->GetChip() : Ref<Chip>();
+            const auto chip = slot ? slot->GetChip() : Ref<Chip>();
             places.push_back({slot, chip});
             if (chip && chip->chipType == ChipType::SimpleChip && !slot->block && !chip->destroying)
                 moving.push_back({slot, chip});
@@ -220,7 +220,7 @@ public:
     // At least once if forced; false if it doesn't come out.
     bool Mix(const MoveFinder& finder, bool force) {
         constexpr int MaxRounds = 1001;
-        auto game = GameMain::main();
+        const auto game = GameMain::main();
         for (int round = 0; force || finder.FindMoves(grid).empty() || HasRun(grid); round++) {
             if (round == MaxRounds) return false;
             force = false;
@@ -237,7 +237,7 @@ public:
     }
 
     void Settle() {
-        auto game = GameMain::main();
+        const auto game = GameMain::main();
         moving.clear();
         for (Place& place : places) {
             if (!place.IsFree()) continue;
@@ -272,7 +272,7 @@ private:
 
 engine::Routine MoveFinder::Shuffle(bool force) {
     auto game = GameMain::main();
-    auto mayShuffle = [&] { return game->IsPlaying() && game->CanIShuffle(); };
+    const auto mayShuffle = [&] { return game->IsPlaying() && game->CanIShuffle(); };
     if (!mayShuffle()) co_return;
     co_await engine::Seconds{0.2};
     if (!mayShuffle() || game->busy->rolling > 0 || (!force && !FindMoves().empty()) || IsCanMixMoves())
@@ -282,7 +282,7 @@ engine::Routine MoveFinder::Shuffle(bool force) {
     co_await game->ShowTextEffect(SpawnStringEffectType::TextEffectShuffle);
     Shuffler shuffler;
     Vec3 middle = BoardManager::main()->slotGroup->Position();
-    auto gather = [&](float t) {
+    const auto gather = [&](float t) {
         shuffler.PlaceAll([&](Vec3 cell) { return engine::Lerp(cell, middle, t); });
     };
     const engine::Clock& clock = engine::App::Get().clock;
@@ -291,7 +291,7 @@ engine::Routine MoveFinder::Shuffle(bool force) {
         co_await engine::NextFrame{};
     }
     gather(1);
-    bool isSolved = shuffler.Mix(*this, force);
+    const bool isSolved = shuffler.Mix(*this, force);
     shuffler.Settle();
     for (float t = 0; t < 1; t += 3 * clock.unscaledDeltaTime) {
         gather(1 - t);
@@ -307,7 +307,9 @@ engine::Routine MoveFinder::Shuffle(bool force) {
 
 engine::Routine MoveFinder::ShuffleBooster(std::function<void(bool)> onEnd) {
     auto game = GameMain::main();
-    auto mayShuffle = [&] { return game->IsPlaying() && game->CanIShuffle() && game->busy->rolling == 0; };
+    const auto mayShuffle = [&] {
+        return game->IsPlaying() && game->CanIShuffle() && game->busy->rolling == 0;
+    };
     if (mayShuffle()) co_await engine::Seconds{0.2};
     if (!mayShuffle()) {
         onEnd(false);
@@ -315,17 +317,17 @@ engine::Routine MoveFinder::ShuffleBooster(std::function<void(bool)> onEnd) {
     }
     Busy pause(&BusyCounters::pausesPlay);
     Shuffler shuffler;
-    bool isSolved = shuffler.Mix(*this, true);
+    const bool isSolved = shuffler.Mix(*this, true);
     if (isSolved) {
         // In an arc to the middle, and out again to where they belong now.
         Vec3 middle = BoardManager::main()->slotGroup->Position();
         const engine::Clock& clock = engine::App::Get().clock;
-        auto arc = [&](Vec3 start, float t) {
-            Vec3 center = (start + middle) / 2.0f + Vec3(start.y < 0 ? 1 : -1, 0, 0);
-            Vec3 from = start - center, to = middle - center;
-            float angle = engine::DeltaAngle(glm::degrees(std::atan2(from.y, from.x)),
-                                             glm::degrees(std::atan2(to.y, to.x))) *
-                          t;
+        const auto arc = [&](Vec3 start, float t) {
+            const Vec3 center = (start + middle) / 2.0f + Vec3(start.y < 0 ? 1 : -1, 0, 0);
+            const Vec3 from = start - center, to = middle - center;
+            const float angle = engine::DeltaAngle(glm::degrees(std::atan2(from.y, from.x)),
+                                                   glm::degrees(std::atan2(to.y, to.x))) *
+                                t;
             return center + engine::Euler(0, 0, angle) * from *
                                 (1 + (glm::length(to) / std::max(glm::length(from), 1e-3f) - 1) * t);
         };

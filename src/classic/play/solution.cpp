@@ -17,8 +17,8 @@ std::vector<std::array<BoardPosition, 4>> Solution::Boxes() const {
 
 void Solution::CountGround() {
     auto board = BoardManager::main();
-    auto count = [&](int cellX, int cellY) {
-        auto slot = board->GetSlot(cellX, cellY);
+    const auto count = [&](int cellX, int cellY) {
+        const auto slot = board->GetSlot(cellX, cellY);
         if (slot && slot->IsExistRockCandy()) {
             aiBackStoneCount++;
             return;
@@ -35,11 +35,11 @@ void Solution::CountGround() {
 
 MatchGrid MatchGrid::OfBoard() {
     MatchGrid grid;
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     if (!board) return grid;
     for (const auto& [key, slot] : board->slots) {
         if (!slot || !slot->canBeCrush) continue;
-        auto chip = slot->GetChip();
+        const auto chip = slot->GetChip();
         if (!chip) continue;
         grid.cells(slot->x, slot->y) = {.id = chip->id,
                                         .potential = chip->GetPotential(),
@@ -54,7 +54,7 @@ std::optional<Solution> MatchGrid::MatchAnaliz(int x, int y, bool cpuAI) const {
     const MatchCell& middle = cells(x, y);
     if (!middle.isMatchable || middle.isMuteki) return {};
 
-    auto alike = [&](int dx, int dy, int& potential) {
+    const auto alike = [&](int dx, int dy, int& potential) {
         int count = 0;
         for (int i = x + dx, j = y + dy; cells.Has(i, j); i += dx, j += dy, ++count) {
             const MatchCell& next = cells(i, j);
@@ -69,7 +69,7 @@ std::optional<Solution> MatchGrid::MatchAnaliz(int x, int y, bool cpuAI) const {
     run.negH = alike(-1, 0, potentialH);
     run.posV = alike(0, 1, potentialV);
     run.negV = alike(0, -1, potentialV);
-    int across = run.negH + run.posH, upright = run.negV + run.posV;
+    const int across = run.negH + run.posH, upright = run.negV + run.posV;
     run.h = across >= 2;
     run.v = upright >= 2;
     if (!run.h && !run.v) return {};

@@ -36,14 +36,15 @@ Ref<CameraTargetDelegate> AddCameraTargetDelegate(const engine::Builder& build,
                                                   Ref<engine::Camera> renderCamera) {
     auto delegate = build.Add<CameraTargetDelegate>();
     delegate->renderCamera = renderCamera;
-    auto eye = build.Child("target camera").Add<engine::Camera>();
+    const auto eye = build.Child("target camera").Add<engine::Camera>();
     eye->SetEnabled(false);
     eye->farthest = renderCamera->farthest;
     eye->background = engine::Clear;
     delegate->targetCamera = eye;
 
-    engine::Builder picture = build.Child("picture").At({0, 0, -renderCamera->object->LocalPosition().z});
-    auto quad = picture.Add<engine::MeshRenderer>();
+    const engine::Builder picture =
+        build.Child("picture").At({0, 0, -renderCamera->object->LocalPosition().z});
+    const auto quad = picture.Add<engine::MeshRenderer>();
     quad->mesh->vertices = {{-0.5f, -0.5f, 0}, {-0.5f, 0.5f, 0}, {0.5f, 0.5f, 0}, {0.5f, -0.5f, 0}};
     quad->mesh->uv = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
     quad->mesh->triangles = {{0, 1, 2, 0, 2, 3}};

@@ -33,8 +33,8 @@ void LoadLevels() {
 }
 
 void GameScene::Started() {
-    int level = MapData::LevelFor(game::PlayerData::Current().match3Data.level);
-    auto chosen = MapData::main();
+    const int level = MapData::LevelFor(game::PlayerData::Current().match3Data.level);
+    const auto chosen = MapData::main();
     GameMain::main()->StartProto(chosen && !chosen->isNewLevel ? chosen->gid : level);
 }
 
@@ -42,7 +42,7 @@ void GameScene::Started() {
 float GameCameraSetup::SizeFor(float aspect) {
     constexpr float narrowest = 4.0f / 3, widest = 7.0f / 3;
     if (aspect < narrowest) return maxSize * narrowest / aspect;
-    float t = std::pow((aspect - narrowest) / (widest - narrowest), 0.3f);
+    const float t = std::pow((aspect - narrowest) / (widest - narrowest), 0.3f);
     return maxSize + t * (minSize - maxSize);
 }
 
@@ -52,14 +52,14 @@ void GameCameraSetup::Created() {
 }
 
 void GameCameraSetup::Update() {
-    auto camera = object->Get<engine::Camera>();
+    const auto camera = object->Get<engine::Camera>();
     camera->size = SizeFor(camera->Aspect());
 }
 
 void GameSceneRecipe(engine::Builder& build) {
     LoadLevels();
-    engine::Builder eye = build.Child("camera").At({0, 0, -1000});
-    auto camera = eye.Add<engine::Camera>();
+    const engine::Builder eye = build.Child("camera").At({0, 0, -1000});
+    const auto camera = eye.Add<engine::Camera>();
     camera->isMain = true;
     camera->farthest = 3000;
     camera->background = {0.98f, 0.84f, 0.87f, 1};
@@ -68,7 +68,7 @@ void GameSceneRecipe(engine::Builder& build) {
 
     // Skins come first: pieces are made of what the pools have by then.
     BuildContent(build);
-    auto skins = build.Child("skins").Add<JewelPackManager>();
+    const auto skins = build.Child("skins").Add<JewelPackManager>();
     skins->poolBlock = build.Object().Child("Blocks")->Get<engine::ObjectPool>();
     skins->poolEffect = build.Object().Child("GameEffect")->Get<engine::ObjectPool>();
     skins->jewelPacks = {{"fruit",
@@ -76,27 +76,27 @@ void GameSceneRecipe(engine::Builder& build) {
                            "pieces/fruit/blue", "pieces/fruit/purple"},
                           "effects/soft_dot"}}; // juice
 
-    ui::Builder behind(build.Child("backdrop"));
-    auto canvas =
+    const ui::Builder behind(build.Child("backdrop"));
+    const auto canvas =
         behind.Canvas({.name = "canvas", .camera = camera, .distance = 2000, .order = BackdropOrder});
-    auto picture = canvas.Image({.name = "picture", .picture = "classic/backdrop"});
+    const auto picture = canvas.Image({.name = "picture", .picture = "classic/backdrop"});
     picture.Add<game::BackgroundFitCamera>();
-    auto room = canvas.RawImage({.name = "room", .anchor = ui::Fill, .color = {0.8f, 0.8f, 0.8f, 1}},
-                                game::DecorBlurImageManager::ApplyBlur());
+    const auto room = canvas.RawImage({.name = "room", .anchor = ui::Fill, .color = {0.8f, 0.8f, 0.8f, 1}},
+                                      game::DecorBlurImageManager::ApplyBlur());
     room.Object().SetActive(room->texture != nullptr);
     // Behind all buttons: what the fingers do on the board.
-    auto touches = canvas.Panel({.name = "touches", .anchor = ui::Fill, .color = engine::Clear});
+    const auto touches = canvas.Panel({.name = "touches", .anchor = ui::Fill, .color = engine::Clear});
 
-    engine::Builder play = build.Child("GameMain");
+    const engine::Builder play = build.Child("GameMain");
     AddGameMain(play);
     play.Add<AnimationAssistant>();
-    auto control = play.Add<ControlAssistant>();
+    const auto control = play.Add<ControlAssistant>();
     control->input = touches.Add<game::InputHandler>();
     control->controlCamera = camera;
     play.Add<TutorialController>();
-    auto board = AddBoardManager(build.Child("Board"));
+    const auto board = AddBoardManager(build.Child("Board"));
     board->mapChange->cameras = {&eye.Object()};
-    auto hud = BuildLevelHud(build, camera);
+    const auto hud = BuildLevelHud(build, camera);
     hud->background =
         room->texture ? Ref<ui::Graphic>(room.operator->()) : Ref<ui::Graphic>(picture.operator->());
     build.Child("GameScene").Add<GameScene>();

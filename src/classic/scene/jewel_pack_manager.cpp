@@ -24,29 +24,30 @@ void JewelPackManager::Created() {
     if (!pack) return;
     if (auto items = game::ContentAssistant::main()) items->jewels = pack->pictures;
     for (size_t i = 0; i < MaxBlockColor; i++) {
-        int id = colorsInPools[i];
+        const int id = colorsInPools[i];
         const std::string picture = pack->pictures[size_t(id)];
         if (picture.empty()) continue;
-        std::string name(SpawnStringBlock::Get(Nth(SpawnStringBlockType::SimpleBlockRed, id)));
+        const std::string name(SpawnStringBlock::Get(Nth(SpawnStringBlockType::SimpleBlockRed, id)));
         poolBlock->Replace(i, Template<SimpleChip>(name, [=](Builder& build) {
-                               Builder piece = build.Child(name);
+                               const Builder piece = build.Child(name);
                                AddPicture(piece, picture, 60, PieceOrder);
                                auto chip = piece.Add<SimpleChip>();
                                chip->id = id;
                                AddPieceMotion(piece, chip->aniType);
                                return chip;
                            }));
-        std::string crush(SpawnStringEffect::Get(Nth(SpawnStringEffectType::SimpleChipCrushRed, id)));
+        const std::string crush(SpawnStringEffect::Get(Nth(SpawnStringEffectType::SimpleChipCrushRed, id)));
         poolEffect->Replace(
             i, Template<SceneObject>(crush, [=, shard = pack->shard](Builder& build) -> Ref<SceneObject> {
-                Builder place = build.Child(crush);
+                const Builder place = build.Child(crush);
                 AddBurst(place, {.color = colorsOfCandy[size_t(id)], .count = 14, .picture = shard});
                 return &place.Object();
             }));
-        std::string tail(SpawnStringEffect::Get(Nth(SpawnStringEffectType::CandyCollectTailBlockRed, id)));
+        const std::string tail(
+            SpawnStringEffect::Get(Nth(SpawnStringEffectType::CandyCollectTailBlockRed, id)));
         poolEffect->Replace(FirstCollectedInPool + i,
                             Template<SceneObject>(tail, [=](Builder& build) -> Ref<SceneObject> {
-                                Builder thrown = build.Child(tail);
+                                const Builder thrown = build.Child(tail);
                                 AddPicture(thrown, picture, 60, EffectOrder + 10);
                                 AddTrail(thrown, colorsOfCandy[size_t(id)]);
                                 thrown.Add<ThrownCollectLiteChip>();

@@ -135,7 +135,7 @@ bool ServerDataTable::LoadGameMapDataFromLocalFile() {
 }
 
 void ServerDataTable::SetOptionValue(const std::string& key, int& value) const {
-    auto found = m_dicTableOption.find(key);
+    const auto found = m_dicTableOption.find(key);
     if (found != m_dicTableOption.end()) value = NumberOr0(found->second);
 }
 

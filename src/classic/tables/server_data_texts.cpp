@@ -12,7 +12,7 @@ void ServerDataTable::LoadLangTable(const std::vector<PacketDataLanguageData>& r
 }
 
 std::string ServerDataTable::GetLangValue(const std::string& key) const {
-    auto found = m_dicTableLang.find(key);
+    const auto found = m_dicTableLang.find(key);
     if (found == m_dicTableLang.end()) return "";
     std::string text = found->second.lang_value;
     text.erase(text.find_last_not_of(' ') + 1);

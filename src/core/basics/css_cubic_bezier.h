@@ -15,7 +15,7 @@ struct CssCubicBezier {
     // The height at the curve's own parameter t from 0 to 1, which is not the share of its width.
     float Eval(float t) const {
         t = engine::Clamp01(t);
-        float u = 1 - t;
+        const float u = 1 - t;
         return 3 * u * u * t * p1.y + 3 * u * t * t * p2.y + t * t * t;
     }
 

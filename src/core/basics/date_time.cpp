@@ -20,7 +20,7 @@ TimeSpan TimeSpan::FromSeconds(double seconds) {
 }
 
 DateTime DateTime::On(int year, int month, int day, int hour, int minute, int second) {
-    Days date = std::chrono::year{year} / month / day;
+    const Days date = std::chrono::year{year} / month / day;
     return {(date - FirstDay).count() * TicksPerDay +
             ((hour * 60 + minute) * 60LL + second) * engine::TicksPerSecond};
 }
@@ -30,8 +30,8 @@ std::chrono::weekday DateTime::Weekday() const { return std::chrono::weekday(Day
 DateTime DateTime::Midnight() const { return {ticks - ticks % TicksPerDay}; }
 
 std::string DateTime::Text() const {
-    auto day = Day();
-    TimeSpan time = TimeOfDay();
+    const auto day = Day();
+    const TimeSpan time = TimeOfDay();
     return fmt::format("{:04}-{:02}-{:02} {:02}:{:02}:{:02}", int(day.year()), unsigned(day.month()),
                        unsigned(day.day()), time.Hours(), time.Minutes(), time.Seconds());
 }

@@ -63,8 +63,8 @@ DateTime Get(std::string_view text) {
     if (HasAfternoon(text) && hour < 12) hour += 12;
     if (HasMorning(text) && hour == 12) hour = 0;
 
-    bool isDate = year >= 1 && year <= 9999 && (std::chrono::year{year} / month / day).ok() && hour >= 0 &&
-                  hour < 24 && minute >= 0 && minute < 60 && second >= 0 && second < 60;
+    const bool isDate = year >= 1 && year <= 9999 && (std::chrono::year{year} / month / day).ok() &&
+                        hour >= 0 && hour < 24 && minute >= 0 && minute < 60 && second >= 0 && second < 60;
     return isDate ? DateTime::On(year, month, day, hour, minute, second) : DateTime{};
 }
 
@@ -92,7 +92,7 @@ DateTime LastOfWeek(DateTime time) {
 std::pair<DateTime, DateTime> ToDateTime(std::string_view text) {
     Numbers numbers = NumbersOf(text);
     DateTime today = GetNow().Midnight();
-    auto at = [&](int hour, int minute) { return today.AddSeconds(hour * 3600.0 + minute * 60.0); };
+    const auto at = [&](int hour, int minute) { return today.AddSeconds(hour * 3600.0 + minute * 60.0); };
     return {at(numbers.value[0], numbers.value[1]), at(numbers.value[2], numbers.value[3])};
 }
 

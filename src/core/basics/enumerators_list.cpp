@@ -18,7 +18,7 @@ EnumeratorsList& EnumeratorsList::Clear() {
 bool EnumeratorsList::Update() {
     bool isRunning = false;
     for (size_t i = 0; i < list.size(); i++) {
-        auto entry = list[i]; // a step may change the list
+        const auto entry = list[i]; // a step may change the list
         if (entry->delay > 0) {
             entry->delay -= FrameTime();
             isRunning = true;

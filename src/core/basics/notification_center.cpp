@@ -10,7 +10,7 @@ void ZVNotificationCenter::EventDispatcher::AssignListener(std::type_index type,
 }
 
 void ZVNotificationCenter::EventDispatcher::NotifyListeners(std::type_index type, const std::any& event) {
-    auto found = listeners.find(type);
+    const auto found = listeners.find(type);
     if (found == listeners.end()) return;
     for (const Listener& listener : std::vector(found->second)) {
         try {
@@ -36,7 +36,7 @@ void ZVNotificationCenter::AddEventDispatcher(std::shared_ptr<EventDispatcher> d
 }
 
 void ZVNotificationCenter::RemoveEventDispatcher(const std::shared_ptr<EventDispatcher>& dispatcher) {
-    auto found = std::ranges::find(eventDispatchers, dispatcher);
+    const auto found = std::ranges::find(eventDispatchers, dispatcher);
     if (found != eventDispatchers.end()) eventDispatchers.erase(found);
 }
 

@@ -25,7 +25,7 @@ inline engine::Vec3 Bezier(float t, engine::Vec3 start, engine::Vec3 control, en
 // A point on the curve that leaves p0 towards p1 and comes to p3 from p2.
 inline engine::Vec2 CubicBezier(engine::Vec2 p0, engine::Vec2 p1, engine::Vec2 p2, engine::Vec2 p3, float t) {
     t = engine::Clamp01(t);
-    float u = 1 - t;
+    const float u = 1 - t;
     return u * u * u * p0 + 3 * u * u * t * p1 + 3 * u * t * t * p2 + t * t * t * p3;
 }
 
@@ -37,7 +37,7 @@ namespace game::Vector3Ex {
 inline engine::Vec3 CatmullRomLerp(engine::Vec3 p1, engine::Vec3 p2, engine::Vec3 p3, engine::Vec3 p4,
                                    float t) {
     t = engine::Clamp01(t);
-    float t2 = t * t, t3 = t2 * t;
+    const float t2 = t * t, t3 = t2 * t;
     return 0.5f * ((-t3 + 2 * t2 - t) * p1 + (3 * t3 - 5 * t2 + 2) * p2 + (-3 * t3 + 4 * t2 + t) * p3 +
                    (t3 - t2) * p4);
 }

@@ -22,7 +22,7 @@ std::string UrlEncoded(const std::string& text) {
 
 std::string UrlAbout(const std::string& url, const std::string& player, const std::string& app,
                      const std::string& pid) {
-    std::string full = url + "?player_name=" + UrlEncoded(player) + "&game=" + UrlEncoded(app);
+    const std::string full = url + "?player_name=" + UrlEncoded(player) + "&game=" + UrlEncoded(app);
     return pid.empty() ? full : full + "&player_id=" + UrlEncoded(pid);
 }
 

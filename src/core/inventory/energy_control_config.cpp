@@ -16,7 +16,7 @@ int EnergyControlConfig::EnergyPointPerCoin() const {
         engine::LogErrorOnce("EnergyControlConfig: totalCoin must be above 0");
         return 0;
     }
-    float points = maxEnergy / float(totalCoin);
+    const float points = maxEnergy / float(totalCoin);
     if (points != std::floor(points))
         engine::LogErrorOnce("maxEnergy can not be devided by energyCoin exactly!");
     return int(points);

@@ -20,7 +20,7 @@ ProtoModels::OwnedItemDAO* LimitedFreeEnergy() {
     auto& inventory = game::PlayerInventory::Instance();
     auto* item = inventory.owned.GetItemWithName("FreeEnergyLimited");
     if (!item) return nullptr;
-    int64_t now = GetNow().ticks;
+    const int64_t now = GetNow().ticks;
     if (item->purchaseTime > now || item->lastCheckTime > now) {
         item->purchaseTime = std::min(item->purchaseTime, now);
         item->lastCheckTime = std::min(item->lastCheckTime, now);
@@ -39,18 +39,18 @@ TimeSpan TimeLeft(const ProtoModels::OwnedItemDAO* item) {
 } // namespace
 
 float EnergyManager::MaxEnergy() const {
-    auto config = game::EnergyControlConfig::Instance();
+    const auto config = game::EnergyControlConfig::Instance();
     return config ? config->maxEnergy : 100;
 }
 
 float EnergyManager::GetCurrentEnergyValue() {
     auto& settings = game::ZVPlayerSettings::Instance();
-    float stored = settings.model.energy;
-    auto config = game::EnergyControlConfig::Instance();
+    const float stored = settings.model.energy;
+    const auto config = game::EnergyControlConfig::Instance();
     if (!config || stored >= config->maxEnergy) return stored;
-    TimeSpan passed = GetNow() - DateTime{settings.model.lastTimeTookEnergy};
+    const TimeSpan passed = GetNow() - DateTime{settings.model.lastTimeTookEnergy};
     if (passed.ticks < 0) SetEnergy(stored); // the clock was set back
-    float gained = config->GetEnergyForTimespan(passed);
+    const float gained = config->GetEnergyForTimespan(passed);
     return stored + std::clamp(gained, 0.0f, config->maxEnergy - stored);
 }
 
@@ -64,14 +64,14 @@ void EnergyManager::SpendEnergy(float energy) {
 }
 
 TimeSpan EnergyManager::TimeSpanTillEnergyFull() {
-    auto config = game::EnergyControlConfig::Instance();
-    double missing = std::max(0.0f, MaxEnergy() - GetCurrentEnergyValue());
+    const auto config = game::EnergyControlConfig::Instance();
+    const double missing = std::max(0.0f, MaxEnergy() - GetCurrentEnergyValue());
     return TimeSpan::FromSeconds(config ? missing * config->secondsToRefreshPoint : 0);
 }
 
 int EnergyManager::OwnedPlayCoins() {
-    auto config = game::EnergyControlConfig::Instance();
-    int points = config ? config->EnergyPointPerCoin() : 0;
+    const auto config = game::EnergyControlConfig::Instance();
+    const int points = config ? config->EnergyPointPerCoin() : 0;
     return points > 0 ? int(std::floor(GetCurrentEnergyValue() / float(points))) : 0;
 }
 
@@ -81,8 +81,8 @@ void EnergyManager::SetOwnedPlayCoins(int lives) {
 
 // What has come back towards the next life stays.
 void EnergyManager::AddCoins(int lives) {
-    auto config = game::EnergyControlConfig::Instance();
-    int points = config ? config->EnergyPointPerCoin() : 0;
+    const auto config = game::EnergyControlConfig::Instance();
+    const int points = config ? config->EnergyPointPerCoin() : 0;
     if (points <= 0) return;
     float energy = std::max(0.0f, GetCurrentEnergyValue() + config->CoinsToEnergy(lives));
     if (energy > config->maxEnergy) energy = std::floor(energy / float(points)) * float(points);
@@ -103,18 +103,18 @@ void EnergyManager::AddLifeIfNotFreeEnergy() {
 }
 
 bool EnergyManager::IsFullLives() {
-    auto config = game::EnergyControlConfig::Instance();
+    const auto config = game::EnergyControlConfig::Instance();
     return config && OwnedPlayCoins() >= config->totalCoin;
 }
 
 double EnergyManager::SecPerCoin() const {
-    auto config = game::EnergyControlConfig::Instance();
+    const auto config = game::EnergyControlConfig::Instance();
     if (!config || config->totalCoin <= 0) return 0;
     return double(config->maxEnergy) * config->secondsToRefreshPoint / config->totalCoin;
 }
 
 double EnergyManager::SecToNextCoin() {
-    auto config = game::EnergyControlConfig::Instance();
+    const auto config = game::EnergyControlConfig::Instance();
     if (!config || IsFullLives()) return 0;
     return SecPerCoin() * (OwnedPlayCoins() + 1 - double(GetCurrentEnergyPercent()) * config->totalCoin);
 }

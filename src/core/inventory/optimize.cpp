@@ -15,15 +15,15 @@ int NewBucket() { return engine::App::Get().freeRandom.Range(0, Buckets); }
 } // namespace
 
 const NamedProperty* Variation::GetProperty(const std::string& property) const {
-    auto found = std::find_if(properties.rbegin(), properties.rend(),
-                              [&](const NamedProperty& each) { return each.name == property; });
+    const auto found = std::find_if(properties.rbegin(), properties.rend(),
+                                    [&](const NamedProperty& each) { return each.name == property; });
     return found == properties.rend() ? nullptr : &*found;
 }
 
 const Variation* Experiment::GetActiveVariation(int bucket) const {
     if (!bucketRange.IsAcceptable(bucket) || variations.empty()) return nullptr;
-    int count = int(variations.size()), width = bucketRange.Count() / count;
-    int index = width == 0 ? 0 : (bucket - bucketRange.min) / width;
+    const int count = int(variations.size()), width = bucketRange.Count() / count;
+    const int index = width == 0 ? 0 : (bucket - bucketRange.min) / width;
     return &variations[size_t(std::min(index, count - 1))];
 }
 

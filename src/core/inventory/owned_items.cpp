@@ -9,7 +9,7 @@ namespace game {
 OwnedItems::OwnedItems(std::string filename) : filename(std::move(filename)) { ReloadModel(); }
 
 void OwnedItems::ReloadModel() {
-    auto loaded = ProtoIO::LoadFromFile<ProtoModels::OwnedItemsDAO>(filename);
+    const auto loaded = ProtoIO::LoadFromFile<ProtoModels::OwnedItemsDAO>(filename);
     ownedItems = loaded.value_or(ProtoModels::OwnedItemsDAO());
     if (!loaded) Save();
 }

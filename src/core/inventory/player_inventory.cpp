@@ -14,7 +14,7 @@ void PlayerInventory::BuyItem(Item item, bool canStockpile) {
 }
 
 void PlayerInventory::BuyTimedItem(Item item, TimeSpan duration) {
-    std::string name(engine::NameOf(item));
+    const std::string name(engine::NameOf(item));
     if (!IsOwned(name)) BuyItem(item, false);
     OwnedItems::OwnedItem& bought = *owned.GetItemWithName(name);
     bought.purchaseTime = bought.lastCheckTime = DateTimeUtility::GetNow().ticks;

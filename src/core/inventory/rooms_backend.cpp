@@ -43,7 +43,7 @@ RoomsBackend::Model::Room* RoomsBackend::GetRoomModel(std::string_view name) {
 }
 
 void RoomsBackend::Reset() {
-    int selected = model->selectedRoomIndex;
+    const int selected = model->selectedRoomIndex;
     model = std::make_shared<Model>();
     SetSelectedRoomIndex(selected);
 }

@@ -51,7 +51,7 @@ Copies Of(PlayerModel& model, CurrencyType type) {
 } // namespace
 
 int64_t WalletManager::CurrencyCount(CurrencyType type) const {
-    Copies copies = Of(*model, type);
+    const Copies copies = Of(*model, type);
     return ConfigBase::Instance().secureCurrency ? copies.Second() : copies.plain;
 }
 
@@ -67,7 +67,7 @@ int64_t WalletManager::MaxCurrencyCount(CurrencyType type) const {
 
 void WalletManager::SetBoth(CurrencyType type, int64_t plain, int64_t second) {
     constexpr int64_t least = std::numeric_limits<int32_t>::min();
-    int64_t most = MaxCurrencyCount(type);
+    const int64_t most = MaxCurrencyCount(type);
     Copies copies = Of(*model, type);
     copies.plain = int32_t(std::clamp(plain, least, most));
     copies.SetSecond(std::clamp(second, least, most));
@@ -75,7 +75,7 @@ void WalletManager::SetBoth(CurrencyType type, int64_t plain, int64_t second) {
 }
 
 void WalletManager::AddCurrency(CurrencyType type, int amount) {
-    Copies copies = Of(*model, type);
+    const Copies copies = Of(*model, type);
     SetBoth(type, int64_t(copies.plain) + amount, copies.Second() + amount);
 }
 
@@ -86,7 +86,7 @@ bool WalletManager::CanBuyItemWithPrice(const SingleCurrencyPrice& price) const 
 }
 
 void WalletManager::BuyItem(const SingleCurrencyPrice& price) {
-    Copies copies = Of(*model, price.currency);
+    const Copies copies = Of(*model, price.currency);
     SetBoth(price.currency, std::max<int64_t>(0, int64_t(copies.plain) - price.cost),
             std::max<int64_t>(0, copies.Second() - price.cost));
 }

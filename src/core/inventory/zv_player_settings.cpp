@@ -81,7 +81,7 @@ void ZVPlayerSettings::SetCanCloudSync(bool can) {
 }
 
 std::string ZVPlayerSettings::GetName() const {
-    std::string name = model.name.value_or("");
+    const std::string name = model.name.value_or("");
     return name.empty() ? "You" : name;
 }
 
@@ -123,7 +123,7 @@ int64_t ZVPlayerSettings::GetExperienceToGive(int wins, int losses) {
     int64_t experience = 0;
     int begin = 0;
     for (const Band& band : bands) {
-        auto games = [&](int played) { return int64_t(std::clamp(played, begin, band.end)) - begin; };
+        const auto games = [&](int played) { return int64_t(std::clamp(played, begin, band.end)) - begin; };
         experience += games(wins) * band.perWin + games(losses) * band.perLoss;
         begin = band.end;
     }

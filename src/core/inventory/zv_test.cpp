@@ -7,12 +7,12 @@ namespace game {
 
 std::shared_ptr<const ExperimentDefinitionAssetStore> ExperimentDefinitionAssetStore::Instance() {
     using Store = ExperimentDefinitionAssetStore;
-    auto named = engine::Resources::Load<Store>(ConfigBase::Instance().experimentsResourceName);
+    const auto named = engine::Resources::Load<Store>(ConfigBase::Instance().experimentsResourceName);
     return named ? named : engine::Resources::Load<Store>("ExperimentDefinitionAssetStore");
 }
 
 void ZVAB::Init() {
-    auto store = ExperimentDefinitionAssetStore::Instance();
+    const auto store = ExperimentDefinitionAssetStore::Instance();
     optimize.Init(store ? store->experimentsDefinition : ZVOptimize::ExperimentsDefinition{});
 }
 

@@ -20,7 +20,7 @@ std::optional<PlayerData> ReadPlayer(const std::string& path) {
         return {};
     }
     PlayerData player;
-    auto json = text ? engine::Json::Parse(*text) : engine::Json();
+    const auto json = text ? engine::Json::Parse(*text) : engine::Json();
     if (json.IsObject() && json.To(player)) return player;
     engine::SetAside(path);
     return {};
@@ -46,7 +46,7 @@ void ReadQuests(QuestData& quests, QuestTexts& texts) {
             i++;
             continue;
         }
-        auto drop = [i](auto& list) {
+        const auto drop = [i](auto& list) {
             if (i < list.size()) list.erase(list.begin() + std::ptrdiff_t(i));
         };
         drop(quests.data), drop(quests.types), drop(quests.groupIndices), drop(quests.poolIndices);
@@ -76,7 +76,7 @@ void Model::Load() {
 }
 
 void Model::ReadSave() {
-    std::string path = PlayerData::GetFilePath();
+    const std::string path = PlayerData::GetFilePath();
     std::optional<PlayerData> read;
     if (engine::IsDamaged(path) && (read = ReadPlayer(engine::PathBefore(path)))) engine::SetAside(path);
     if (!read) read = ReadPlayer(path);
@@ -102,7 +102,7 @@ void Model::Save() {
 }
 
 void Model::ClearData() {
-    std::string path = PlayerData::GetFilePath();
+    const std::string path = PlayerData::GetFilePath();
     engine::DeleteFile(engine::PathBefore(path));
     engine::ReplaceFile(path, "");
 }
@@ -114,7 +114,7 @@ void Model::UpdateCurrentRoomItemData(const std::vector<std::shared_ptr<DesignIt
     auto* room = progress.GetCurrentUnlockedRoomData();
     if (!room) return;
     for (const auto& bought : room->boughtItemData) {
-        auto item = playRoomData.GetItemData(bought.id);
+        const auto item = playRoomData.GetItemData(bought.id);
         if (!item) continue;
         item->unlocked = true;
         item->variantIndex = bought.variantIndex;

@@ -15,7 +15,7 @@ void AddTo(std::vector<int>& counts, size_t kind, int add) {
 
 game::HeadStartBoosterInfinity& InfinityOf(PlayerMatch3Data& player, ZVMatch3::BoosterType kind) {
     auto& all = player.headStartBoosterInfinities;
-    size_t kinds = engine::NamesOf<ZVMatch3::BoosterType>.size();
+    const size_t kinds = engine::NamesOf<ZVMatch3::BoosterType>.size();
     if (all.size() != kinds) all.assign(kinds, {});
     return all.at(size_t(kind));
 }

@@ -9,25 +9,25 @@
 namespace game {
 
 void Stamina::Add(int add, bool ignoreInfinity) {
-    int most = PlayerData::MaxStaminaCount();
+    const int most = PlayerData::MaxStaminaCount();
     if (add >= 0) {
         count = std::min(AddSaturated(count, add), most);
         return;
     }
     if (!ignoreInfinity && GetInfinityRemainingTime() > 0) return;
-    bool wasFull = count == most;
+    const bool wasFull = count == most;
     count = AddSaturated(count, add);
     if (wasFull && count < most) lastTimeAdded = DateTimeUtility::GetUtcNow().Text();
 }
 
 int Stamina::GetRemainingTime() {
-    DateTime now = DateTimeUtility::GetUtcNow();
+    const DateTime now = DateTimeUtility::GetUtcNow();
     DateTime last = lastTimeAdded.empty() ? now : DateTimeUtility::Get(lastTimeAdded);
     last = std::min(last, now); // the clock may have been set back
-    int64_t elapsed = (now - last).WholeSeconds();
-    int64_t lives = elapsed / StaminaFillDuration;
+    const int64_t elapsed = (now - last).WholeSeconds();
+    const int64_t lives = elapsed / StaminaFillDuration;
 
-    int most = PlayerData::MaxStaminaCount();
+    const int most = PlayerData::MaxStaminaCount();
     if (count + lives >= most) {
         count = most;
         return 0;

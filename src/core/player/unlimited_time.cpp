@@ -7,13 +7,13 @@ namespace game {
 
 int UnlimitedTime::GetInfinityRemainingTime() {
     if (infinityTime <= 0) return 0;
-    DateTime now = DateTimeUtility::GetUtcNow();
+    const DateTime now = DateTimeUtility::GetUtcNow();
     DateTime since = DateTimeUtility::Get(lastTimeInfinityAdded);
     if (since > now) { // the clock was set back
         since = now;
         lastTimeInfinityAdded = now.Text();
     }
-    int64_t left = infinityTime - (now - since).WholeSeconds();
+    const int64_t left = infinityTime - (now - since).WholeSeconds();
     if (left >= 0) return int(left);
     infinityTime = -1;
     return 0;

@@ -53,9 +53,9 @@ void Chick::ShowWings(float stroke) {
 }
 
 engine::ui::Made<Chick> AddChick(const engine::ui::Builder& build, const ChickSettings& s) {
-    auto place = build.Empty({.name = "chick", .at = s.at, .size = {200, 200}});
+    const auto place = build.Empty({.name = "chick", .at = s.at, .size = {200, 200}});
     place.Scaled(s.size / 200);
-    auto chick = place.Add<Chick>();
+    const auto chick = place.Add<Chick>();
     if (s.hasFeet) place.Image({.picture = "ui/chick/feet", .at = {0, -105}});
     place.Image({.picture = "ui/chick/body", .at = {0, 20}});
     if (s.hasWings) {

@@ -44,7 +44,7 @@ void PopupBlurEffect::LateUpdate() {
 namespace {
 
 engine::Ref<PopupBlurEffect> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "blurred background", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "blurred background", .anchor = engine::ui::Fill});
     auto effect = place.Add<PopupBlurEffect>();
     effect->image =
         place.RawImage({.name = "blur", .anchor = engine::ui::Fill, .color = {0.9f, 0.9f, 0.9f, 1}}).Hidden();

@@ -30,7 +30,7 @@ bool PopupDarkEffect::IsActive() const { return image->object->IsActive(); }
 namespace {
 
 engine::Ref<PopupDarkEffect> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "dark background", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "dark background", .anchor = engine::ui::Fill});
     auto effect = place.Add<PopupDarkEffect>();
     // A night that is darkest at the edges, in which the pop-ups' light glows.
     effect->enabledColor = {0.09f, 0.063f, 0.184f, 0.9f};

@@ -25,10 +25,10 @@ static_assert(std::size(languages) + 1 == engine::NamesOf<LanguageType>.size(), 
 // A bookcase: each language is a book.
 engine::Ref<PopupLanguage> Recipe(engine::ui::Builder& build) {
     namespace ui = engine::ui;
-    auto place = build.Empty({.name = "language", .anchor = ui::Fill});
+    const auto place = build.Empty({.name = "language", .anchor = ui::Fill});
     auto popup = place.Add<PopupLanguage>();
     Popup::AddLight(place, {.mood = Popup::Mood::Garden, .hasRays = false});
-    auto bookcase = place.Panel(
+    const auto bookcase = place.Panel(
         {.name = "bookcase", .picture = "ui/things/bookcase", .at = {0, -66}, .size = {1240, 840}});
 
     constexpr struct {
@@ -44,14 +44,14 @@ engine::Ref<PopupLanguage> Recipe(engine::ui::Builder& build) {
         const float foot = 168 - 170 * float(row); // the shelf's upper edge
         if (column == 0) Popup::AddPlank(bookcase, {0, foot - 18}, {1150, 36});
         const auto& look = looks[(column * 2 + row) % 4];
-        auto button = bookcase.Button({.name = engine::NameOf(language).data(),
-                                       .picture = look.book,
-                                       .text = name,
-                                       .at = {370 * float(column - 1), foot + 55},
-                                       .size = {344, 112},
-                                       .fontSize = 50,
-                                       .textMargin = {60, 10, 60, 10},
-                                       .style = Popup::Letters(look.hue)});
+        const auto button = bookcase.Button({.name = engine::NameOf(language).data(),
+                                             .picture = look.book,
+                                             .text = name,
+                                             .at = {370 * float(column - 1), foot + 55},
+                                             .size = {344, 112},
+                                             .fontSize = 50,
+                                             .textMargin = {60, 10, 60, 10},
+                                             .style = Popup::Letters(look.hue)});
         button.OnClick(popup, &PopupLanguage::SelectLanguage, language);
         popup->languageButtons.push_back({language, button});
         count++;

@@ -88,7 +88,7 @@ void Confetti::BuildMesh(engine::ui::MeshBuilder& mesh) {
     constexpr Color papers[] = {{0.95f, 0.27f, 0.25f, 1}, {1, 0.79f, 0.17f, 1},     {0.13f, 0.79f, 0.72f, 1},
                                 {0.95f, 0.28f, 0.65f, 1}, {0.36f, 0.75f, 0.24f, 1}, {0.2f, 0.59f, 0.95f, 1}};
     // Irregular, but the same for each piece at all times.
-    auto share = [](int piece, float of) { return std::fmod(float(piece + 1) * of, 1.0f); };
+    const auto share = [](int piece, float of) { return std::fmod(float(piece + 1) * of, 1.0f); };
     const engine::Rect box = Rect().Box();
     for (int i = 0; i < count; i++) {
         const float speed = 130 + 90 * share(i, 0.7548f), height = box.height + 60;

@@ -44,7 +44,7 @@ void PopupLiteMessage::ForceClose() {
 }
 
 Ref<PopupLiteMessage> PopupUtility::GetPopupLiteMessage() {
-    auto popups = Popup::PopupSystem::Instance();
+    const auto popups = Popup::PopupSystem::Instance();
     if (!popups || !popups->addOnTransform) return {};
     const auto& messages = popups->addOnTransform->object->Children();
     return messages.empty() ? Ref<PopupLiteMessage>() : messages.front()->Get<PopupLiteMessage>();
@@ -61,7 +61,7 @@ void PopupUtility::ForceClosePopupLiteMessage() {
 namespace {
 
 Ref<PopupLiteMessage> Recipe(engine::ui::Builder& build) {
-    auto toast = build.Image({.name = "toast", .picture = "ui/toast"});
+    const auto toast = build.Image({.name = "toast", .picture = "ui/toast"});
     auto popup = toast.Add<PopupLiteMessage>();
     popup->messageText = toast.Text({.anchor = engine::ui::Fill,
                                      .margin = {Margin.x, Margin.y, Margin.x, Margin.y},

@@ -45,8 +45,8 @@ constexpr MoodLook moods[] = {{{0xb8f0ff, 0x4db4ff, 0x4a5be0, 0x3b1d8b}, 0x9fe0f
                               {{0xeafff6, 0x45dccb, 0x1c7fc0, 0x2a2390}, 0x8ffff0}};
 
 void AddRays(const ui::Builder& build, float size, Color inner, Color outer, int count) {
-    auto place = build.Empty({.name = "rays", .size = Vec2(size)});
-    Ref<LightRays> rays = place.Add<LightRays>();
+    const auto place = build.Empty({.name = "rays", .size = Vec2(size)});
+    const Ref<LightRays> rays = place.Add<LightRays>();
     rays->takesTouches = false;
     rays->inner = inner;
     rays->outer = outer;
@@ -54,7 +54,7 @@ void AddRays(const ui::Builder& build, float size, Color inner, Color outer, int
 }
 
 Ref<LightDisc> AddDisc(const ui::Builder& build, float size) {
-    auto place = build.Empty({.name = "disc", .size = Vec2(size)});
+    const auto place = build.Empty({.name = "disc", .size = Vec2(size)});
     Ref<LightDisc> disc = place.Add<LightDisc>();
     disc->takesTouches = false;
     return disc;
@@ -138,7 +138,7 @@ ui::Made<ui::RectTransform> AddLight(const ui::Builder& build, const LightSettin
     const MoodLook& look = moods[int(s.mood)];
     auto place = build.Empty({.name = "light", .at = s.at});
     constexpr float alphas[] = {1, 0.9f, 0.5f, 0};
-    Ref<LightDisc> disc = AddDisc(place, s.size);
+    const Ref<LightDisc> disc = AddDisc(place, s.size);
     for (int i = 0; i < 4; i++) disc->colors[i] = Of(look.disc[i], alphas[i]);
     if (s.hasRays) AddRays(place, s.size, Of(0xfff6c8, 0.5f), Of(look.rays, 0.5f), 18);
     return place;
@@ -149,8 +149,8 @@ void AddConfetti(const ui::Builder& build) {
 }
 
 void AddGlow(const ui::Builder& build, Vec2 at, float size, Color color) {
-    auto place = build.Empty({.name = "glow", .at = at});
-    Ref<LightDisc> disc = AddDisc(place, size * 0.9f);
+    const auto place = build.Empty({.name = "glow", .at = at});
+    const Ref<LightDisc> disc = AddDisc(place, size * 0.9f);
     for (int i = 0; i < 4; i++)
         disc->colors[i] = color * Color{1, 1, 1, std::array{0.9f, 0.6f, 0.25f, 0.0f}[i]};
     AddRays(place, size, color, color * Color{1, 1, 1, 0.7f}, 14);
@@ -180,11 +180,11 @@ void AddWashingLine(const ui::Builder& build, Vec2 at, float width, float below)
 // ---- titles
 
 ui::Made<ui::Text> AddRibbon(const ui::Builder& build, const RibbonSettings& s) {
-    auto ribbon = build.Image({.name = "title",
-                               .picture = LookOf(s.hue).ribbon,
-                               .at = s.at,
-                               .size = {s.width, 128},
-                               .anchor = s.anchor});
+    const auto ribbon = build.Image({.name = "title",
+                                     .picture = LookOf(s.hue).ribbon,
+                                     .at = s.at,
+                                     .size = {s.width, 128},
+                                     .anchor = s.anchor});
     Follow(ribbon, 1);
     engine::TextStyle style = Letters(s.hue);
     style.wrap = false; // a ribbon has room for one line
@@ -218,8 +218,8 @@ ui::Made<ui::Button> AddMainButton(const ui::Builder& build, ui::ButtonSettings 
     if (s.textMargin == ui::ButtonSettings().textMargin) s.textMargin = {40, 28, 40, 10};
     if (s.anchor == ui::Anchor()) s.anchor = ui::Bottom;
     // A button changes its own scale when it is pressed, so what breathes is its place.
-    auto place = build.Empty({.name = "main button", .at = s.at, .size = s.size, .anchor = s.anchor});
-    auto breath = Part(place, 3).Empty({.name = "breath"});
+    const auto place = build.Empty({.name = "main button", .at = s.at, .size = s.size, .anchor = s.anchor});
+    const auto breath = Part(place, 3).Empty({.name = "breath"});
     breath.Add<Breathing>();
     s.at = Vec2(0);
     s.anchor = ui::Center;
@@ -255,32 +255,32 @@ void WidenReach(const ui::Builder& button, Vec2 by) {
 // ---- small things
 
 Sticker AddSticker(const ui::Builder& build, const StickerSettings& s) {
-    auto back = build.Image({.name = "sticker",
-                             .picture = s.hue == Hue::Yellow ? "ui/sticker_yellow" : "ui/sticker_red",
-                             .at = s.at,
-                             .size = Vec2(190),
-                             .anchor = s.anchor});
+    const auto back = build.Image({.name = "sticker",
+                                   .picture = s.hue == Hue::Yellow ? "ui/sticker_yellow" : "ui/sticker_red",
+                                   .at = s.at,
+                                   .size = Vec2(190),
+                                   .anchor = s.anchor});
     back.Scaled(s.size / 190);
     Follow(back, 4);
     if (!s.icon.empty())
         back.Image({.picture = s.icon, .at = {0, 28}, .size = {84, 84}, .keepsAspect = true});
-    auto text = back.Text({.text = s.text,
-                           .at = {0, s.icon.empty() ? 0.0f : -34.0f},
-                           .size = {136, 80},
-                           .fontSize = 58,
-                           .style = Letters(s.hue)});
+    const auto text = back.Text({.text = s.text,
+                                 .at = {0, s.icon.empty() ? 0.0f : -34.0f},
+                                 .size = {136, 80},
+                                 .fontSize = 58,
+                                 .style = Letters(s.hue)});
     return {back, text};
 }
 
 ui::Made<ui::Text> AddBadge(const ui::Builder& build, Vec2 at, const std::string& text) {
-    auto pill = build.Row({.name = "badge", .at = at, .size = {0, 56}, .padding = {18, 0, 18, 2}});
+    const auto pill = build.Row({.name = "badge", .at = at, .size = {0, 56}, .padding = {18, 0, 18, 2}});
     pill.Scaled(1.3f).Add<ui::Image>()->sprite = engine::GetSprite("ui/badge_blue");
     return pill.Text({.text = text, .fontSize = 37});
 }
 
 GoalCard AddGoalCard(const ui::Builder& build, Vec2 at, const std::string& picture, int count) {
     GoalCard made;
-    auto card = build.Image({.picture = "ui/goal_card", .at = at, .pivot = {0.5f, 0.9f}});
+    const auto card = build.Image({.picture = "ui/goal_card", .at = at, .pivot = {0.5f, 0.9f}});
     card.Add<Swinging>();
     made.card = card;
     made.picture = card.Image(

@@ -68,7 +68,7 @@ PopupOpenBuilder& PopupOpenBuilder::SetDelayTime(float seconds) {
 }
 
 Ref<PopupBase> PopupOpenBuilder::Open() const {
-    auto system = PopupSystem::Instance();
+    const auto system = PopupSystem::Instance();
     return system ? system->Open(*this) : Ref<PopupBase>();
 }
 
@@ -98,7 +98,7 @@ Ref<PopupBase> PopupSystem::ShowPopup(PopupType type, CurrentPopupBehaviour curr
 
 Ref<PopupBase> PopupSystem::Open(const PopupOpenBuilder& request) {
     const auto& templates = PopupTable().templates;
-    auto found = templates.find(request.type);
+    const auto found = templates.find(request.type);
     if (found == templates.end()) engine::LogWarning("Nobody has added the pop-up {}", int(request.type));
     if (found == templates.end() || !rootTransform) return {};
 
@@ -265,7 +265,7 @@ PopupSystem::PopupInfo* PopupSystem::Find(const Ref<PopupBase>& popup) {
 namespace {
 
 Ref<PopupSystem> PopupSystemRecipe(engine::ui::Builder& build) {
-    engine::ui::Builder here(build.Child("PopupSystem"));
+    const engine::ui::Builder here(build.Child("PopupSystem"));
     auto system = here.Add<PopupSystem>();
 
     // So far behind the cameras of all scenes that neither sees what the other shows.
@@ -274,16 +274,16 @@ Ref<PopupSystem> PopupSystemRecipe(engine::ui::Builder& build) {
     system->popupCamera->clearing = engine::Clearing::Depth;
     system->popupCamera->farthest = 100;
 
-    auto canvas = here.Canvas({.camera = system->popupCamera, .match = 1});
+    const auto canvas = here.Canvas({.camera = system->popupCamera, .match = 1});
     system->bgEffect = canvas.Make(game::PopupDarkEffectTemplate);
-    auto root = canvas.Empty({.name = "popups", .anchor = engine::ui::Fill});
+    const auto root = canvas.Empty({.name = "popups", .anchor = engine::ui::Fill});
     system->rootTransform = root;
-    auto blocker = root.Panel({.name = "blocker", .anchor = engine::ui::Fill, .color = engine::Clear});
+    const auto blocker = root.Panel({.name = "blocker", .anchor = engine::ui::Fill, .color = engine::Clear});
     system->backBlocker = blocker.Add<BlockingImage>();
     // Gone by the time the blocker leaves the uncovered pop-up: when the one above it has disappeared.
     blocker.Make(game::PopupDarkEffectTemplate)->disabledDuration = 0.1f;
     blocker.Hidden();
-    auto messages = canvas.Empty({.name = "messages", .anchor = engine::ui::Fill});
+    const auto messages = canvas.Empty({.name = "messages", .anchor = engine::ui::Fill});
     messages.Make(game::PopupLiteMessageTemplate, {0, -250});
     system->addOnTransform = messages.Hidden();
     return system;

@@ -13,8 +13,8 @@ std::string ToBase64(const engine::Bytes& bytes) {
 
 std::optional<engine::Bytes> FromBase64(std::string_view text) {
     constexpr std::string_view letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
-    size_t end = text.find_first_not_of(letters); // the library would pass over white space
-    size_t padding = end == text.npos ? 0 : text.size() - end;
+    const size_t end = text.find_first_not_of(letters); // the library would pass over white space
+    const size_t padding = end == text.npos ? 0 : text.size() - end;
     if (text.size() % 4 != 0 || padding > 2 ||
         text.substr(text.size() - padding) != std::string(padding, '='))
         return {};

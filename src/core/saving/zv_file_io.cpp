@@ -55,7 +55,7 @@ bool WriteBoth(const std::string& name, const std::string& entry, const std::str
 
 std::optional<Bytes> ReadEntry(const std::string& name, const std::function<bool(const Bytes&)>& accepts) {
     if (!Settings().Has(name)) return {};
-    std::string text = Settings().Text(name);
+    const std::string text = Settings().Text(name);
     std::optional<Bytes> bytes = FromBase64(text);
     if (bytes && accepts(*bytes)) return bytes;
     engine::LogError("PROBLEM WITH LOADING {} {}", name,

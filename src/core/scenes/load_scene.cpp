@@ -29,12 +29,12 @@ void LoadSceneUtility::LoadScene(const std::string& sceneName, std::function<voi
 void LoadSceneUtility::ReloadCurrentScene() { LoadScene(engine::App::Get().scenes.Active().name); }
 
 bool LoadSceneUtility::IsSceneChanging() {
-    auto manager = LoadSceneManager::Instance();
+    const auto manager = LoadSceneManager::Instance();
     return manager && manager->loadingScreenController->isChanging;
 }
 
 std::string LoadSceneUtility::CurrentSceneName() {
-    auto manager = LoadSceneManager::Instance();
+    const auto manager = LoadSceneManager::Instance();
     return manager ? manager->currentSceneName : "";
 }
 

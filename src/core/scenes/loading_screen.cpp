@@ -32,7 +32,7 @@ std::vector<engine::AnimationClip> CurtainClips() {
 void HoppingPieces(const Builder& at) {
     const char* pieces[] = {"red", "yellow", "green", "blue", "purple"};
     for (int i = 0; i < 5; i++) {
-        auto piece = at.Image(
+        const auto piece = at.Image(
             {.picture = std::string("pieces/") + pieces[i], .at = {(i - 2) * 96.0f, 0}, .size = {84, 84}});
         piece.Add<engine::TweenPlayer>()->make = [i](engine::SceneObject& o) {
             const float ground = o.LocalPosition().y;
@@ -47,7 +47,7 @@ void HoppingPieces(const Builder& at) {
 }
 
 Ref<CanvasGroup> Tip(const Builder& at, const std::string& key, std::vector<std::string> pictures) {
-    auto card = at.Image({.name = key, .picture = "ui/card", .at = {0, -110}, .size = {1060, 230}});
+    const auto card = at.Image({.name = key, .picture = "ui/card", .at = {0, -110}, .size = {1060, 230}});
     float x = -410;
     for (const std::string& picture : pictures) {
         card.Image({.picture = picture, .at = {x, 2}, .size = {128, 128}, .keepsAspect = true});
@@ -64,25 +64,25 @@ Ref<CanvasGroup> Tip(const Builder& at, const std::string& key, std::vector<std:
 }
 
 Ref<LoadSceneManager> Recipe(Builder& build) {
-    Builder here(build.Child("LoadSceneManager"));
+    const Builder here(build.Child("LoadSceneManager"));
     auto manager = here.Add<LoadSceneManager>();
-    Builder screen(here.Child("loading screen"));
-    auto controller = screen.Add<LoadingScreenController>();
+    const Builder screen(here.Child("loading screen"));
+    const auto controller = screen.Add<LoadingScreenController>();
     manager->loadingScreenController = controller;
 
     // Over everything, and as far away as the pop-ups.
-    auto camera = screen.Child("camera").At({0, 0, -6000}).Add<engine::Camera>();
+    const auto camera = screen.Child("camera").At({0, 0, -6000}).Add<engine::Camera>();
     camera->order = 210;
     camera->clearing = engine::Clearing::Depth;
     camera->farthest = 100;
-    auto canvas = screen.Canvas({.camera = camera, .match = 1});
+    const auto canvas = screen.Canvas({.camera = camera, .match = 1});
     canvas.Panel({.name = "no touches", .anchor = engine::ui::Fill, .color = engine::Clear});
 
-    auto curtain = canvas.Empty({.name = "curtain", .anchor = engine::ui::Fill});
+    const auto curtain = canvas.Empty({.name = "curtain", .anchor = engine::ui::Fill});
     controller->content = curtain.Add<engine::Animator>();
     controller->content->clips = CurtainClips();
     controller->content->playsOnEnable = false;
-    auto backdrop = curtain.Image({.picture = "backgrounds/loading"});
+    const auto backdrop = curtain.Image({.picture = "backgrounds/loading"});
     backdrop.Add<BackgroundFitCamera>();
     controller->backdrop = backdrop;
     curtain.Image({.picture = "ui/curtain_fringe",
@@ -96,7 +96,7 @@ Ref<LoadSceneManager> Recipe(Builder& build) {
                            Tip(curtain, "tip_2", {"icons/heart"}),
                            Tip(curtain, "tip_3", {"pieces/disco_ball"})};
 
-    auto loading = curtain.Empty({.name = "loading", .at = {0, -350}, .size = {900, 200}});
+    const auto loading = curtain.Empty({.name = "loading", .at = {0, -350}, .size = {900, 200}});
     controller->textLoading = loading.Add<CanvasGroup>();
     HoppingPieces(loading);
     loading.Text({.key = "loading",

@@ -93,7 +93,7 @@ std::vector<Ref<CanvasGroup>> LoadingScreenController::NextTexts() {
 }
 
 void LoadingScreenController::SlideIn(const CanvasGroup& tip) {
-    Ref<RectTransform> rect = RectTransform::Of(*tip.object);
+    const Ref<RectTransform> rect = RectTransform::Of(*tip.object);
     const engine::Vec2 place = rect->AnchoredPosition();
     rect->SetAnchoredPosition(place - engine::Vec2(50, 0));
     engine::MoveAnchored(rect, place, textsIn).SetEase(engine::Ease::OutQuad);

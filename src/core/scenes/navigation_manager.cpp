@@ -78,7 +78,7 @@ void NavigationManager::Created() {
     for (const ObjectDefinition& each : objectsList)
         if (each.isScreen && ZVUtil::isPartOfHierarchy(each.object)) ZVUtil::Hide(each.object);
 
-    auto terms = GetObject<TermsOfServiceQuestion>();
+    const auto terms = GetObject<TermsOfServiceQuestion>();
     if (showTermsOfServiceOnStart && terms && !ZVPlayerSettings::Instance().model.acceptedTermsOfService) {
         terms->Show([me = Ref(this)](bool isAccepted) {
             if (!isAccepted) {

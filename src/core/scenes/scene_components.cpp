@@ -10,7 +10,7 @@ namespace game {
 using engine::ParticleSystem;
 
 void ParticleEffect::Started() {
-    auto particles = object->Get<ParticleSystem>();
+    const auto particles = object->Get<ParticleSystem>();
     if (!particles) return;
     particles->sortingLayer = engine::SortingLayerByName(sortingLayer);
     particles->sortingOrder = sortingOrder;
@@ -62,7 +62,7 @@ void SpriteGroup::SetAnimated(std::string_view name, float value) {
 }
 
 void ZVSetSortingLayer::Enabled() {
-    auto mesh = object->Get<engine::MeshRenderer>();
+    const auto mesh = object->Get<engine::MeshRenderer>();
     if (!mesh) return;
     mesh->sortingLayer = sortingLayer.sortingLayerId;
     mesh->sortingOrder = sortingLayer.sortingOrder;

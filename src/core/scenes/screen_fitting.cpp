@@ -19,7 +19,7 @@ void BackgroundFitCamera::Started() {
 
 void BackgroundFitCamera::Update() {
     auto* rect = engine::ui::RectTransform::Of(*object);
-    auto canvas = engine::ui::Canvas::Of(*object);
+    const auto canvas = engine::ui::Canvas::Of(*object);
     if (!rect || !canvas || canvas->Size() == covered) return;
     covered = canvas->Size();
     const engine::Vec2 share = covered / size;
@@ -27,11 +27,11 @@ void BackgroundFitCamera::Update() {
 }
 
 void ResizeSpriteToFitScreen::Enabled() {
-    auto renderer = object->Get<engine::SpriteRenderer>();
+    const auto renderer = object->Get<engine::SpriteRenderer>();
     if (!renderer || !renderer->sprite) return;
     object->SetLocalScale(engine::Vec3(1));
     const engine::Vec2 size(renderer->WorldBounds().Size());
-    auto camera = engine::Camera::Main();
+    const auto camera = engine::Camera::Main();
     if (!camera) return;
     const float height = 2 * camera->size;
     object->SetLocalScale({height * camera->Aspect() / size.x, height / size.y, 0});

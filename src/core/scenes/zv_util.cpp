@@ -36,23 +36,23 @@ std::string FirstCharToUpper(const std::string& text) {
 }
 
 float VisualRotationAngleUpAxis(engine::Vec3 direction) {
-    float length = glm::length(direction);
+    const float length = glm::length(direction);
     if (length < 1e-15f) return 0;
-    float angle = glm::degrees(std::acos(engine::Clamp(direction.y / length, -1, 1)));
+    const float angle = glm::degrees(std::acos(engine::Clamp(direction.y / length, -1, 1)));
     return direction.x < 0 || direction.y < 0 ? -angle : angle;
 }
 
 float SignedAngle(engine::Vec2 from, engine::Vec2 to) {
-    float lengths = glm::length(from) * glm::length(to);
+    const float lengths = glm::length(from) * glm::length(to);
     if (lengths < 1e-15f) return 0;
-    float angle = glm::degrees(std::acos(engine::Clamp(glm::dot(from, to) / lengths, -1, 1)));
+    const float angle = glm::degrees(std::acos(engine::Clamp(glm::dot(from, to) / lengths, -1, 1)));
     return from.x * to.y - from.y * to.x >= 0 ? angle : -angle;
 }
 
 float SignedArea(const std::vector<engine::Vec2>& orderedVertices) {
     float twice = 0;
     for (size_t i = 0; i < orderedVertices.size(); i++) {
-        engine::Vec2 a = orderedVertices[i], b = orderedVertices[(i + 1) % orderedVertices.size()];
+        const engine::Vec2 a = orderedVertices[i], b = orderedVertices[(i + 1) % orderedVertices.size()];
         twice += (b.x - a.x) * (a.y + b.y);
     }
     return twice / 2;

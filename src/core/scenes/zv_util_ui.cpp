@@ -42,7 +42,7 @@ Vec2 GetWorldDimensions(const Rect& rect) {
 Pair<Vec3, Vec3> GetAABB(const std::vector<Rect>& rects) {
     Vec3 low(std::numeric_limits<float>::infinity()), high = -low;
     for (const Rect& rect : rects) {
-        Vec3 half(GetWorldDimensions(rect) / 2.0f, 0), at = rect->object->Position();
+        const Vec3 half(GetWorldDimensions(rect) / 2.0f, 0), at = rect->object->Position();
         low = glm::min(low, at - half);
         high = glm::max(high, at + half);
     }
@@ -51,7 +51,7 @@ Pair<Vec3, Vec3> GetAABB(const std::vector<Rect>& rects) {
 
 void PositionRectInsideRect(const Rect& constraining, const Rect& rect, Vec2 place) {
     auto corners = constraining->WorldCorners();
-    Vec2 share = place / constraining->Size();
+    const Vec2 share = place / constraining->Size();
     rect->object->SetPosition(
         {corners[BottomLeft].x + share.x * (corners[BottomRight].x - corners[BottomLeft].x),
          corners[BottomLeft].y + share.y * (corners[TopLeft].y - corners[BottomLeft].y), 0});
@@ -60,8 +60,9 @@ void PositionRectInsideRect(const Rect& constraining, const Rect& rect, Vec2 pla
 void RestrictRectTransform(const Rect& rect, const Rect& constraining) {
     auto own = rect->LocalCorners(), bounds = constraining->LocalCorners();
     Vec3 half = (own[TopRight] - own[BottomLeft]) / 2.0f, at = rect->object->Position();
-    auto inside = [&](float value, int axis) { // the lower bound comes first in a space that is too small
-        float low = bounds[BottomLeft][axis] + half[axis], high = bounds[TopRight][axis] - half[axis];
+    const auto inside = [&](float value,
+                            int axis) { // the lower bound comes first in a space that is too small
+        const float low = bounds[BottomLeft][axis] + half[axis], high = bounds[TopRight][axis] - half[axis];
         return value < low ? low : std::min(value, high);
     };
     rect->object->SetPosition({inside(at.x, 0), inside(at.y, 1), 0});
@@ -69,7 +70,7 @@ void RestrictRectTransform(const Rect& rect, const Rect& constraining) {
 
 void AnchorRectInsideScreen(const Rect& rect, const Ref<engine::Camera>& camera) {
     engine::ui::RectTransform* parent = engine::ui::RectTransform::Of(*rect->object->Parent());
-    Vec2 seen = Vec2(camera->ViewportToWorld({1, 1, 0}) - camera->ViewportToWorld({0, 0, 0}));
+    const Vec2 seen = Vec2(camera->ViewportToWorld({1, 1, 0}) - camera->ViewportToWorld({0, 0, 0}));
     rect->SetAnchor({{0, 0}, seen / GetWorldDimensions(parent)});
     rect->SetAnchoredPosition(parent->AnchoredPosition());
     rect->SetOffsets({0, 0}, {0, 0});

@@ -79,7 +79,7 @@ Ref<SoundSource> AudioManager::PlayLoop(const std::string& fileName, int loopCou
 }
 
 Ref<SoundSource> AudioManager::PlayLoop(const std::string& fileName, engine::Seconds loopTime) {
-    SoundClipPtr clip = SoundIn(fileName);
+    const SoundClipPtr clip = SoundIn(fileName);
     return clip ? PlayLoop(clip, int(std::ceil(loopTime.seconds / clip->length))) : Ref<SoundSource>();
 }
 
@@ -98,7 +98,7 @@ Ref<SoundSource> AudioManager::PlayLoop(const SoundClipPtr& clip, int loopCount)
 Ref<SoundSource> AudioManager::GetSoundEffect() {
     Ref<SoundSource> free;
     if (soundEffects.size() > spareSources) {
-        auto found = std::ranges::find_if(
+        const auto found = std::ranges::find_if(
             soundEffects, [](const Ref<SoundSource>& source) { return !source->IsPlaying(); });
         if (found != soundEffects.end()) {
             free = *found;

@@ -11,7 +11,7 @@ void AudioSettingInterface::SetMusicEnabled(bool flag) {
     engine::Settings().SetInt("music_enabled", flag);
     if (auto audio = AudioManager::Instance()) audio->SetMusicEnable(flag);
     ZVPlayerSettings::Instance().SetMusicOff(!flag);
-    auto sounds = ZVSoundSystem::Instance();
+    const auto sounds = ZVSoundSystem::Instance();
     for (size_t i = 0; sounds && i < std::min<size_t>(2, sounds->musics.size()); i++)
         sounds->musics[i].source->volume = flag ? 1 : 0;
 }

@@ -146,7 +146,7 @@ constexpr Sound sounds[] = {
 
 Ref<SoundSource> PlaySound(SFXIndex index, SoundManager::Request request) {
     const Sound* found = engine::FindIn(sounds, index, &Sound::index);
-    auto manager = SoundManager::Instance();
+    const auto manager = SoundManager::Instance();
     if (!found || !manager) return {};
     request.sound = found->file;
     request.pitch = std::pow(2.0f, float(found->tone) / 12);
@@ -182,7 +182,7 @@ Ref<SoundSource> SoundManager::Play(const Request& request) {
 
     auto free = std::ranges::find_if(effects, &Effect::IsFree);
     if (free == effects.end()) {
-        auto source = object->NewChild("effect").Add<SoundSource>();
+        const auto source = object->NewChild("effect").Add<SoundSource>();
         source->playsOnEnable = false;
         free = effects.insert(effects.end(), {source});
     }

@@ -64,13 +64,13 @@ bool ZVSoundSystem::MayStart(SFXType type, long frame) const {
 ZVSoundSystem::PooledSource& ZVSoundSystem::NextAudioSource() {
     for (PooledSource& source : audioClipsSources)
         if (!source.audioSource->IsPlaying()) return source;
-    auto made = object->NewChild("effect").Add<SoundSource>();
+    const auto made = object->NewChild("effect").Add<SoundSource>();
     made->playsOnEnable = false;
     return audioClipsSources.emplace_back(PooledSource{made});
 }
 
 void ZVSoundSystem::StopSoundFX() {
-    auto instance = Instance();
+    const auto instance = Instance();
     if (!instance) return;
     for (const PooledSource& source : instance->audioClipsSources)
         source.audioSource->object->SetActive(false);
@@ -114,10 +114,10 @@ Ref<ZVSoundSystem> Recipe(engine::Builder& build) {
     system->soundFxList = {Rising(SFXType::PlainMatch, 7), Rising(SFXType::CollectGoalStart, 7),
                            Rising(SFXType::CollectGoal, 5), Rising(SFXType::BreakColorSlate, 3),
                            Rising(SFXType::GrowingElementGrowFlower, 3)};
-    auto addMusic = [&](MusicType type, const char* name) {
+    const auto addMusic = [&](MusicType type, const char* name) {
         engine::SceneObject& object = here.Object().NewChild(name);
         object.SetActive(false);
-        auto source = object.Add<SoundSource>();
+        const auto source = object.Add<SoundSource>();
         source->clip = engine::GetSound(name);
         source->playsOnEnable = false;
         source->loops = true;

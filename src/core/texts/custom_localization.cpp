@@ -29,13 +29,13 @@ struct Texts {
     engine::Event<LanguageType> changed;
 
     const std::optional<std::string>* Cell(std::string_view key, size_t column) const {
-        auto found = rowOf.find(key);
+        const auto found = rowOf.find(key);
         if (found == rowOf.end()) return nullptr;
         const auto& cells = rows[found->second].cells;
         return column < cells.size() ? &cells[column] : nullptr;
     }
     std::optional<size_t> ColumnOf(LanguageType language) const {
-        auto found = std::ranges::find(columns, language);
+        const auto found = std::ranges::find(columns, language);
         if (found == columns.end()) return {};
         return size_t(found - columns.begin());
     }
@@ -49,7 +49,7 @@ struct Inner {
     size_t begin, end;
 };
 Inner InnerOf(std::string_view source, pugi::xml_node node, size_t end) {
-    size_t name = size_t(node.offset_debug());
+    const size_t name = size_t(node.offset_debug());
     size_t open = name;
     for (char quote = 0; open < source.size() && (quote || source[open] != '>'); open++)
         if (quote ? source[open] == quote : source[open] == '"' || source[open] == '\'')
@@ -57,20 +57,20 @@ Inner InnerOf(std::string_view source, pugi::xml_node node, size_t end) {
     open++;
     if (source[open - 2] == '/') return {{}, open, open};
     if (pugi::xml_node next = node.next_sibling()) end = size_t(next.offset_debug());
-    size_t close = source.rfind("</", end - 1);
+    const size_t close = source.rfind("</", end - 1);
     return {source.substr(open, close - open), open, close};
 }
 
 // False if there is no header row.
 bool ReadTable(std::string_view source, pugi::xml_node table, Texts& texts) {
-    Inner inside = InnerOf(source, table, source.size());
+    const Inner inside = InnerOf(source, table, source.size());
     for (pugi::xml_node node : table.children()) {
         if (node.type() == pugi::node_comment) continue;
-        Inner rowInside = InnerOf(source, node, inside.end);
+        const Inner rowInside = InnerOf(source, node, inside.end);
         Row row{node.attribute("key").value(), {}};
-        bool isKnown = engine::Contains(texts.rows, row.key, &Row::key);
+        const bool isKnown = engine::Contains(texts.rows, row.key, &Row::key);
         if (!node.attribute("key") || isKnown) {
-            size_t begin = size_t(node.offset_debug()) - 1;
+            const size_t begin = size_t(node.offset_debug()) - 1;
             engine::LogError("Node: {}ex{}",
                              source.substr(begin, source.find('>', rowInside.end) + 1 - begin),
                              isKnown ? "the key is there twice" : "it has no key");
@@ -85,10 +85,10 @@ bool ReadTable(std::string_view source, pugi::xml_node table, Texts& texts) {
     }
     for (size_t i = 0; i < texts.rows.size(); i++) texts.rowOf[texts.rows[i].key] = i;
 
-    auto header = texts.rowOf.find("KEY");
+    const auto header = texts.rowOf.find("KEY");
     if (header == texts.rowOf.end()) return false;
     for (const auto& cell : texts.rows[header->second].cells) {
-        auto language = engine::ValueOf<LanguageType>(cell.value_or(""));
+        const auto language = engine::ValueOf<LanguageType>(cell.value_or(""));
         if (!language) engine::LogError("The text table has a column for \"{}\"", cell.value_or(""));
         texts.columns.push_back(language.value_or(LanguageType::UNKNOWN));
     }
@@ -98,23 +98,23 @@ bool ReadTable(std::string_view source, pugi::xml_node table, Texts& texts) {
 } // namespace
 
 void Load() {
-    auto xml = engine::Resources::Load<std::string>("language");
+    const auto xml = engine::Resources::Load<std::string>("language");
     LoadXML(xml ? *xml : "");
 }
 
 bool LoadXML(const std::string& xml) {
     if (xml.empty()) return false;
     pugi::xml_document document;
-    auto result = document.load_buffer(xml.data(), xml.size(),
-                                       pugi::parse_minimal | pugi::parse_declaration | pugi::parse_comments |
-                                           pugi::parse_pi | pugi::parse_doctype,
-                                       pugi::encoding_utf8);
+    const auto result = document.load_buffer(xml.data(), xml.size(),
+                                             pugi::parse_minimal | pugi::parse_declaration |
+                                                 pugi::parse_comments | pugi::parse_pi | pugi::parse_doctype,
+                                             pugi::encoding_utf8);
     if (!result) {
         engine::LogError("The text table can't be read: {} in line {}", result.description(),
                          std::count(xml.begin(), xml.begin() + result.offset, '\n') + 1);
         return false;
     }
-    pugi::xml_node table = document.first_child().next_sibling();
+    const pugi::xml_node table = document.first_child().next_sibling();
     if (!table || table.first_child() == table.last_child()) return false;
 
     Texts read;
@@ -128,7 +128,7 @@ bool LoadXML(const std::string& xml) {
 
     // A label shows the key itself where the language has no text.
     engine::ui::TextSource::Get().Set([](const std::string& key) { return Find(key).value_or(key); });
-    LanguageType language = PlayerData::Current().currentLanguage;
+    const LanguageType language = PlayerData::Current().currentLanguage;
     SetLanguage(language == LanguageType::UNKNOWN ? DeviceLanguage() : language);
     return true;
 }

@@ -10,7 +10,7 @@ struct ColoredText : engine::Component {
 
     void Show() {
         auto text = CustomLocalization::Find(key);
-        auto label = object->Get<engine::ui::Text>();
+        const auto label = object->Get<engine::ui::Text>();
         if (!text || !label) return;
         shown.clear();
         for (char c : *text)
@@ -23,7 +23,7 @@ struct ColoredText : engine::Component {
         label->SetText(shown);
     }
     void LanguageChanged(LanguageType) {
-        auto label = object->Get<engine::ui::Text>();
+        const auto label = object->Get<engine::ui::Text>();
         if (label && label->GetText() == shown) Show(); // nothing else was put there
     }
 };

@@ -43,7 +43,7 @@ void AddCorner(MeshBuilder& mesh, const Corners& corners, size_t at, int steps, 
     const VertexProperties& corner = corners[at];
     const uint32_t center = mesh.Count();
     mesh.AddVertex(Vertex(corner.vertexInner, corner.uvInner, color));
-    for (const bool isLeaving : {true, false}) {
+    for (bool isLeaving : {true, false}) {
         const size_t edge = isLeaving ? at : (at + 3) % 4;
         for (int i = 0; i <= steps; i++) {
             const float share = float(i) / float(steps);

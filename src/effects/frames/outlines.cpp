@@ -114,7 +114,7 @@ void DistortedImage::CreateMesh2(MeshBuilder& mesh) const {
 
     for (const auto& triangle : {std::array{4, 0, 12}, std::array{4, 12, 8}}) {
         const uint32_t first = mesh.Count();
-        for (const int corner : triangle) {
+        for (int corner : triangle) {
             engine::UiVertex copy = mesh.vertices[corner];
             copy.color = innerColor;
             mesh.AddVertex(copy);

@@ -32,20 +32,20 @@ void FlowerEffectVictory::Destroyed() { StopAll(); }
 namespace {
 
 engine::Ref<FlowerEffectVictory> Recipe(engine::Builder& build) {
-    engine::Builder place = build.Child("victory flower");
+    const engine::Builder place = build.Child("victory flower");
     auto flower = place.Add<FlowerEffectVictory>();
     flower->scaleUpCurve = {{{0, 0, 0, 4}, {0.6f, 1.15f}, {1, 1}}};
 
     constexpr int Petals = 8;
     for (int i = 0; i < Petals; i++) {
         const float degrees = 360.0f / Petals * float(i);
-        engine::Builder petal = place.Child("petal");
+        const engine::Builder petal = place.Child("petal");
         petal.Object().SetLocalEuler({0, 0, degrees});
         petal.Add<engine::SpriteRenderer>()->sprite = engine::GetSprite("effects/victory_petal");
         flower->others.emplace_back(&petal.Object());
     }
-    engine::Builder middle = place.Child("middle");
-    auto picture = middle.Add<engine::SpriteRenderer>();
+    const engine::Builder middle = place.Child("middle");
+    const auto picture = middle.Add<engine::SpriteRenderer>();
     picture->sprite = engine::GetSprite("effects/victory_flower_middle");
     picture->sortingOrder = 1;
     flower->center = &middle.Object();

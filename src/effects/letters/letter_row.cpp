@@ -63,13 +63,14 @@ std::vector<Ref<SceneObject>> LetterRow(const engine::Builder& build, const Lett
         const float right = engine::MeasureText(settings.text.substr(0, end), style).x;
         const float middle =
             (right - engine::MeasureText(letter, style).x / 2) * settings.spacing - width / 2;
-        engine::Builder place = build.Child(letter).At(settings.at + engine::Vec3(middle, 0, 0));
+        const engine::Builder place = build.Child(letter).At(settings.at + engine::Vec3(middle, 0, 0));
         engine::TextStyle plain = style;
         plain.outline = 0;
         plain.shadow = engine::Vec2(0);
-        auto picture = AddPicture(place.Child("picture"), letter, plain, settings, settings.sortingOrder);
-        engine::Builder behind = place.Child("rim");
-        auto rim = behind.Add<LetterRim>();
+        const auto picture =
+            AddPicture(place.Child("picture"), letter, plain, settings, settings.sortingOrder);
+        const engine::Builder behind = place.Child("rim");
+        const auto rim = behind.Add<LetterRim>();
         rim->letter = picture;
         rim->rim = AddPicture(behind, letter, style, settings, settings.sortingOrder - 1);
         row.emplace_back(&place.Object());

@@ -59,8 +59,8 @@ engine::AnimationClip Show() {
 }
 
 engine::Ref<TextEffectDecorComplete> Recipe(engine::Builder& build, const std::string& key) {
-    engine::Builder show = build.Child(key);
-    engine::Builder title = show.Child("title");
+    const engine::Builder show = build.Child(key);
+    const engine::Builder title = show.Child("title");
     auto effect = title.Add<TextEffectDecorComplete>();
     effect->blowProgress = -0.65f;
     effect->scaleCurve = {{{0, 0, 0, 3}, {0.6f, 1.25f}, {1, 1}}};

@@ -11,7 +11,7 @@ TextEffectLevelComplete::Row
 TextEffectLevelComplete::PropertiesOf(const std::vector<engine::Ref<engine::SceneObject>>& letters) {
     Row row;
     for (const auto& letter : letters) {
-        auto picture = PictureOf(*letter);
+        const auto picture = PictureOf(*letter);
         row.push_back({letter, picture, letter->LocalPosition(), picture->color});
     }
     return row;
@@ -68,7 +68,7 @@ void TextEffectLevelComplete::Animate(const Row& row, float pulse) const {
 void TextEffectLevelComplete::SetSortingLayer(const std::string& sortingLayerName, int order) {
     for (const auto* row : {&levelCharacters, &completeCharacters})
         for (const auto& letter : *row) {
-            auto picture = PictureOf(*letter);
+            const auto picture = PictureOf(*letter);
             picture->sortingLayer = engine::SortingLayerByName(sortingLayerName);
             picture->sortingOrder = order;
             if (row == &completeCharacters) picture->color.a = 0;

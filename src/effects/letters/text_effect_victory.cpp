@@ -50,7 +50,7 @@ void TextEffectVictory::ScaleAll(float to) {
 
 void TextEffectVictory::SetSortingLayer(const std::string& sortingLayerName, int order) {
     for (const auto& letter : characters) {
-        auto picture = PictureOf(*letter);
+        const auto picture = PictureOf(*letter);
         picture->sortingLayer = engine::SortingLayerByName(sortingLayerName);
         picture->sortingOrder = order;
     }
@@ -69,7 +69,7 @@ void TextEffectVictory::Destroyed() {
 namespace {
 
 engine::Ref<TextEffectVictory> Recipe(engine::Builder& build) {
-    engine::Builder place = build.Child("victory title");
+    const engine::Builder place = build.Child("victory title");
     auto effect = place.Add<TextEffectVictory>();
     effect->liftMagnitude = 0.6f;
     effect->liftCurve = {{{0, 0, 0, 3}, {0.6f, 1.12f}, {1, 1}}};

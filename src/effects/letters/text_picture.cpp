@@ -13,7 +13,7 @@ engine::TexturePtr TextPicture(const std::string& text, const TextPictureSetting
     engine::SceneObject& studio = engine::App::Get().scenes.surviving.root->NewChild("text picture");
     studio.SetLocalPosition({0, 0, -20'000});
 
-    auto letters = studio.NewChild("letters").Add<engine::TextRenderer>();
+    const auto letters = studio.NewChild("letters").Add<engine::TextRenderer>();
     letters->object->layer = layer;
     letters->text = text;
     letters->style = settings.style;
@@ -23,7 +23,7 @@ engine::TexturePtr TextPicture(const std::string& text, const TextPictureSetting
     letters->box = settings.size * 0.9f; // room for outline and shadow
     letters->color = settings.color;
 
-    auto camera = studio.NewChild("camera").Add<engine::Camera>();
+    const auto camera = studio.NewChild("camera").Add<engine::Camera>();
     camera->SetEnabled(false); // draws when it is told
     camera->object->SetLocalPosition({0, 0, -10});
     camera->layers = 1u << layer;

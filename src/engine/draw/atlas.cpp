@@ -9,7 +9,7 @@ namespace {
 Pixels WithMargin(const Pixels& p) {
     Pixels wide(p.width + 2, p.height + 2);
     for (int y = 0; y < wide.height; y++) {
-        int from = std::clamp(y - 1, 0, p.height - 1);
+        const int from = std::clamp(y - 1, 0, p.height - 1);
         wide.At(0, y) = p.At(0, from);
         std::copy_n(&p.At(0, from), p.width, &wide.At(1, y));
         wide.At(wide.width - 1, y) = p.At(p.width - 1, from);

@@ -19,7 +19,7 @@ void Camera::Disabled() { Drawing::Get().Remove(*this); }
 void Camera::Render() { Drawing::Get().Render(*this); }
 
 void Camera::CopyTo(SceneObject& other) const {
-    Ref<Camera> copy = other.Add<Camera>();
+    const Ref<Camera> copy = other.Add<Camera>();
     copy->order = order;
     copy->clearing = clearing;
     copy->background = background;
@@ -41,7 +41,7 @@ Vec2 Camera::TargetSize() const {
 }
 
 float Camera::Aspect() const {
-    Vec2 pixels = TargetSize();
+    const Vec2 pixels = TargetSize();
     return fixedAspect > 0 ? fixedAspect : pixels.x / pixels.y;
 }
 
@@ -53,7 +53,7 @@ Mat4 Camera::View() const {
 }
 
 Mat4 Camera::Projection() const {
-    float depth = farthest - nearest;
+    const float depth = farthest - nearest;
     Mat4 m(0);
     if (orthographic) {
         m[0][0] = 1 / (size * Aspect());
@@ -61,7 +61,7 @@ Mat4 Camera::Projection() const {
         m[2][2] = 2 / depth;
         m[3] = {-2 * lensShift.x, -2 * lensShift.y, -(farthest + nearest) / depth, 1};
     } else {
-        float tangent = std::tan(glm::radians(fieldOfView) / 2);
+        const float tangent = std::tan(glm::radians(fieldOfView) / 2);
         m[0][0] = 1 / (tangent * Aspect());
         m[1][1] = 1 / tangent;
         m[2] = {-2 * lensShift.x, -2 * lensShift.y, (farthest + nearest) / depth, 1};
@@ -71,15 +71,15 @@ Mat4 Camera::Projection() const {
 }
 
 Vec3 Camera::WorldToViewport(Vec3 point) const {
-    Vec4 seen = View() * Vec4(point, 1);
-    Vec4 clip = Projection() * seen;
+    const Vec4 seen = View() * Vec4(point, 1);
+    const Vec4 clip = Projection() * seen;
     return {clip.x / clip.w * 0.5f + 0.5f, clip.y / clip.w * 0.5f + 0.5f, seen.z};
 }
 
 Vec3 Camera::ViewportToWorld(Vec3 point) const {
     // How far from the middle, in units of the camera's own space at that depth.
-    Vec2 share = Vec2(point) - 0.5f + lensShift;
-    float height = 2 * (orthographic ? size : std::tan(glm::radians(fieldOfView) / 2) * point.z);
+    const Vec2 share = Vec2(point) - 0.5f + lensShift;
+    const float height = 2 * (orthographic ? size : std::tan(glm::radians(fieldOfView) / 2) * point.z);
     return object->Position() +
            object->Rotation() * Vec3(share.x * height * Aspect(), share.y * height, point.z);
 }
@@ -90,7 +90,7 @@ Vec3 Camera::WorldToScreen(Vec3 point) const { return ViewportToScreen(WorldToVi
 Vec3 Camera::ScreenToWorld(Vec3 point) const { return ViewportToWorld(ScreenToViewport(point)); }
 
 Ray Camera::ScreenRay(Vec2 point) const {
-    Vec3 from = ScreenToWorld({point, nearest}), through = ScreenToWorld({point, nearest + 1});
+    const Vec3 from = ScreenToWorld({point, nearest}), through = ScreenToWorld({point, nearest + 1});
     return {from, glm::normalize(through - from)};
 }
 

@@ -13,15 +13,17 @@ void CameraShake::Add(const Shake& shake) {
 }
 
 void CameraShake::LateUpdate() {
-    Ref<Camera> camera = object->Get<Camera>();
+    const Ref<Camera> camera = object->Get<Camera>();
     if (!camera) return;
     camera->shakePosition = camera->shakeEuler = Vec3(0);
     for (Trembling& r : running) {
         r.time += App::Get().clock.deltaTime;
         const Shake& s = r.shake;
-        float left = s.fadeInTime + s.fadeOutTime - r.time;
-        float strength = r.time < s.fadeInTime ? r.time / s.fadeInTime : left > 0 ? left / s.fadeOutTime : 0;
-        float at = r.phase + r.time * s.roughness;
+        const float left = s.fadeInTime + s.fadeOutTime - r.time;
+        const float strength = r.time < s.fadeInTime ? r.time / s.fadeInTime
+                               : left > 0            ? left / s.fadeOutTime
+                                                     : 0;
+        const float at = r.phase + r.time * s.roughness;
         Vec3 way(glm::perlin(Vec2(at, 0.5f)), glm::perlin(Vec2(at, 31.5f)), glm::perlin(Vec2(at, 67.5f)));
         way *= s.magnitude * strength * 2; // the noise itself seldom passes a half
         camera->shakePosition += way * s.positionInfluence;

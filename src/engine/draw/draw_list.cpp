@@ -83,7 +83,7 @@ void DrawList::Resting(const Look& look, const RestingMesh& mesh, size_t part, c
 
 Vertex* DrawList::Quads(const Look& look, int count) {
     auto first = uint32_t(vertexCount);
-    Room room = Triangles(look, count * 4, count * 6);
+    const Room room = Triangles(look, count * 4, count * 6);
     uint32_t* index = room.indices.data();
     for (int i = 0; i < count; i++, first += 4, index += 6) {
         index[0] = first;

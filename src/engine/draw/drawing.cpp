@@ -16,7 +16,7 @@ namespace {
 View ViewOf(const Camera& camera) {
     Mat4 shake = glm::mat4_cast(Euler(camera.shakeEuler));
     shake[3] = Vec4(camera.shakePosition, 1);
-    Vec2 pixels = camera.TargetSize();
+    const Vec2 pixels = camera.TargetSize();
     return {.viewProjection = camera.Projection() * glm::inverse(shake) * camera.View(),
             .position = camera.object->Position(),
             .forward = camera.object->Forward(),
@@ -54,7 +54,7 @@ void Drawing::Add(Renderer& renderer) {
 }
 
 void Drawing::Remove(Renderer& renderer) {
-    auto [first, end] = std::ranges::equal_range(renderers, &renderer, IsOlder);
+    const auto [first, end] = std::ranges::equal_range(renderers, &renderer, IsOlder);
     renderers.erase(first, end);
     renderer.isVisible = false;
 }
@@ -68,7 +68,7 @@ void Drawing::LookWhoIsVisible() {
     std::vector<std::pair<Ref<Renderer>, bool>> changed;
     for (Renderer* r : renderers) {
         Bounds bounds = r->WorldBounds();
-        bool isVisible = std::ranges::any_of(eyes, [&](const auto& eye) {
+        const bool isVisible = std::ranges::any_of(eyes, [&](const auto& eye) {
             return (eye.first >> r->object->layer & 1) && eye.second.Reaches(bounds.min, bounds.max);
         });
         if (isVisible == r->isVisible) continue;
@@ -125,7 +125,7 @@ void Drawing::Frame() {
     SDL_Window* window = gpu::Window();
     if (window) screen.FitInto(WindowSize());
     if (!screen.draws || cameras.empty()) return;
-    std::vector<const Camera*> eyes(cameras.begin(), cameras.end());
+    const std::vector<const Camera*> eyes(cameras.begin(), cameras.end());
     Collect(eyes);
     Send(eyes);
     if (!window) return;

@@ -53,7 +53,7 @@ std::string FindFont(const std::string& name) {
     std::error_code error;
     for (fs::recursive_directory_iterator at(FontFolder, error), end; !error && at != end;
          at.increment(error)) {
-        fs::path path = at->path();
+        const fs::path path = at->path();
         if (path.filename() == name) return path.string();
         if (name == AnyLetter && path.extension() == ".ttf" && (other.empty() || path.string() < other))
             other = path.string();
@@ -68,7 +68,7 @@ Font::Font() {
     if (FT_Init_FreeType(&library) != 0) return;
     std::map<std::string, std::string> paths;
     for (const Part& part : Parts) {
-        auto [path, isNew] = paths.try_emplace(part.file);
+        const auto [path, isNew] = paths.try_emplace(part.file);
         if (isNew) path->second = FindFont(part.file);
         FT_Face face = nullptr;
         if (path->second.empty() || FT_New_Face(library, path->second.c_str(), 0, &face) != 0) face = nullptr;
@@ -94,7 +94,7 @@ uint32_t Font::GlyphOf(char32_t character) const {
 }
 
 float Font::Advance(uint32_t glyph, bool bold) {
-    auto [known, isNew] = advances.try_emplace(glyph, 0.6f);
+    const auto [known, isNew] = advances.try_emplace(glyph, 0.6f);
     const Part& part = PartOf(glyph);
     FT_Face face = faces.empty() ? nullptr : faces[glyph >> 24];
     if (isNew && face && FT_Load_Glyph(face, IndexOf(glyph), FT_LOAD_NO_SCALE) == 0)
@@ -103,14 +103,14 @@ float Font::Advance(uint32_t glyph, bool bold) {
 }
 
 Font::Strike& Font::At(float pixels, bool bold, float outline) {
-    int generation = App::Get().Own<Atlas>().generation;
+    const int generation = App::Get().Own<Atlas>().generation;
     if (generation != atlasGeneration) {
         strikes.clear();
         atlasGeneration = generation;
     }
     // Growing text is drawn in steps of a fifth, not anew for each frame.
     constexpr float steps = 4;
-    int size =
+    const int size =
         int(std::lround(std::exp2(std::ceil(std::log2(Clamp(pixels, 8, 256)) * steps - 0.1f) / steps)));
     for (const auto& s : strikes)
         if (s->pixels == size && s->bold == bold && s->outline == outline) return *s;
@@ -132,10 +132,10 @@ Font::Glyph Font::Make(const Strike& strike, uint32_t glyph) {
     const Part& part = PartOf(glyph);
     FT_Face face = faces.empty() ? nullptr : faces[glyph >> 24];
     if (!face) return {.corner = {0.05f, 0}, .size = {0.5f, CapitalHeight}};
-    auto em = float(strike.pixels);
+    const auto em = float(strike.pixels);
     FT_Set_Char_Size(face, 0, std::lround(em * part.scale * 64), 72, 72); // 72 dots an inch: pixels
     if (FT_Load_Glyph(face, IndexOf(glyph), FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
-    float around = strike.outline + (strike.bold ? part.boldness / 2 : 0);
+    const float around = strike.outline + (strike.bold ? part.boldness / 2 : 0);
     FT_Glyph drawn;
     if (FT_Get_Glyph(face->glyph, &drawn) != 0) return {};
     if (around > 0) {
@@ -146,12 +146,12 @@ Font::Glyph Font::Make(const Strike& strike, uint32_t glyph) {
     Glyph made;
     if (FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
         auto* bitmap = reinterpret_cast<FT_BitmapGlyph>(drawn);
-        int width = int(bitmap->bitmap.width), height = int(bitmap->bitmap.rows);
+        const int width = int(bitmap->bitmap.width), height = int(bitmap->bitmap.rows);
         // A clear pixel all around: the edges are then as soft as the rest.
         Pixels pixels(width + 2, height + 2);
         for (int y = 0; y < height; y++) {
             for (int x = 0; x < width; x++) {
-                uint8_t a = bitmap->bitmap.buffer[(height - 1 - y) * bitmap->bitmap.pitch + x];
+                const uint8_t a = bitmap->bitmap.buffer[(height - 1 - y) * bitmap->bitmap.pitch + x];
                 pixels.At(x + 1, y + 1) = {a, a, a, a};
             }
         }

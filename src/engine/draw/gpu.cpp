@@ -29,7 +29,7 @@ bool MakeContext(const char* title, int width, int height, bool isShown) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-    Uint32 flags = SDL_WINDOW_OPENGL | (isShown ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0);
+    const Uint32 flags = SDL_WINDOW_OPENGL | (isShown ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0);
     SDL_Window* made =
         SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (!made || !SDL_GL_CreateContext(made)) return false;
@@ -123,7 +123,7 @@ out vec4 result;
 )";
 
 GLuint Compile(GLenum kind, const std::string& source, const std::string& name) {
-    GLuint part = glCreateShader(kind);
+    const GLuint part = glCreateShader(kind);
     const char* text = source.c_str();
     glShaderSource(part, 1, &text, nullptr);
     glCompileShader(part);
@@ -138,7 +138,7 @@ GLuint Compile(GLenum kind, const std::string& source, const std::string& name) 
 }
 
 Program Build(const std::string& name, const std::string& properties, const Pass& pass) {
-    std::string corner =
+    const std::string corner =
         pass.corner.empty() ? "return viewProjection * vec4(worldPosition, 1.0);" : pass.corner;
     // Properties may hold functions that read what only one of the two parts has, so only that one gets them
     // whole.
@@ -184,7 +184,7 @@ Program Build(const std::string& name, const std::string& properties, const Pass
 Program& ProgramOf(const Shader& shader, int pass) {
     static std::map<std::pair<int, int>, Program> all;
     pass = std::clamp<int>(pass, 0, int(shader.passes.size()) - 1);
-    auto [found, isNew] = all.try_emplace({shader.number, pass});
+    const auto [found, isNew] = all.try_emplace({shader.number, pass});
     if (isNew) found->second = Build(shader.name, shader.properties, shader.passes[pass]);
     return found->second;
 }
@@ -198,11 +198,11 @@ const Shader& PlainShader() {
 
 // Turns the hue about the axis from black to white, stretches the distance from it, then scales each channel.
 glm::mat3 ColorMatrix(const Material& m) {
-    float hue = glm::radians(m.GetFloat("_ColorHSV_Hue_1")),
-          saturation = m.GetFloat("_ColorHSV_Saturation_1");
-    float c = saturation * std::cos(hue), s = saturation * std::sin(hue);
+    const float hue = glm::radians(m.GetFloat("_ColorHSV_Hue_1")),
+                saturation = m.GetFloat("_ColorHSV_Saturation_1");
+    const float c = saturation * std::cos(hue), s = saturation * std::sin(hue);
     // Rows of the hue turn in the colour space of analogue television, where brightness stands apart.
-    glm::mat3 turn(
+    const glm::mat3 turn(
         0.299f + 0.701f * c + 0.168f * s, 0.299f - 0.299f * c - 0.328f * s, 0.299f - 0.300f * c + 1.250f * s,
         0.587f - 0.587f * c + 0.330f * s, 0.587f + 0.413f * c + 0.035f * s, 0.587f - 0.588f * c - 1.050f * s,
         0.114f - 0.114f * c - 0.497f * s, 0.114f - 0.114f * c + 0.292f * s, 0.114f + 0.886f * c - 0.203f * s);
@@ -241,14 +241,14 @@ void Apply(const DrawState& s, Masking masking) {
             .reference = MaskBit, .readMask = MaskBit, .writeMask = MaskBit, .pass = StencilChange::Replace};
     } else if (masking != Masking::None) {
         // The masks' bit is tested beside the others: only "equal" can ask for both at once.
-        bool isInside = masking == Masking::VisibleInside;
-        bool alone = stencil.compare != Compare::Equal;
+        const bool isInside = masking == Masking::VisibleInside;
+        const bool alone = stencil.compare != Compare::Equal;
         stencil.reference = (alone ? 0 : stencil.reference & 0x7f) | (isInside ? MaskBit : 0);
         stencil.readMask = (alone ? 0 : stencil.readMask) | MaskBit;
         stencil.compare = Compare::Equal;
     }
-    bool isUsed = (stencil.compare != Compare::Always && stencil.compare != Compare::Disabled) ||
-                  stencil.pass != StencilChange::Keep;
+    const bool isUsed = (stencil.compare != Compare::Always && stencil.compare != Compare::Disabled) ||
+                        stencil.pass != StencilChange::Keep;
     Switch(GL_STENCIL_TEST, isUsed);
     if (!isUsed) return;
     glStencilFunc(Comparisons[int(stencil.compare)], stencil.reference, stencil.readMask);
@@ -292,8 +292,8 @@ void Use(const Look& look, int pass, const Eye& eye, const Mat4& toWorld = Mat4(
     GLint unit = 1;
     for (const Program::Uniform& u : program.properties) {
         if (u.type == GL_SAMPLER_2D) {
-            TexturePtr t = m->GetTexture(u.name);
-            GLuint name = t ? t->Ready() : Plain(m->shader->Default(u.name, Vec4(1))).Ready();
+            const TexturePtr t = m->GetTexture(u.name);
+            const GLuint name = t ? t->Ready() : Plain(m->shader->Default(u.name, Vec4(1))).Ready();
             glActiveTexture(GL_TEXTURE0 + unit);
             glBindTexture(GL_TEXTURE_2D, name);
             glActiveTexture(GL_TEXTURE0);
@@ -318,14 +318,14 @@ void Use(const Look& look, int pass, const Eye& eye, const Mat4& toWorld = Mat4(
 void Scissor(const DrawList& list, int clip, const View& view) {
     Switch(GL_SCISSOR_TEST, clip >= 0);
     if (clip < 0) return;
-    auto toPixels = [&](Vec3 corner) {
-        Vec4 p = view.viewProjection * Vec4(corner, 1);
+    const auto toPixels = [&](Vec3 corner) {
+        const Vec4 p = view.viewProjection * Vec4(corner, 1);
         return (Vec2(p) / p.w * 0.5f + 0.5f) * Vec2(view.width, view.height);
     };
     const DrawList::ClipArea& area = list.Clips()[clip];
-    Vec2 a = toPixels(area.lowerLeft), b = toPixels(area.upperRight);
-    auto pixel = [](float v) { return int(std::lround(Clamp(v, -1e6f, 1e6f))); };
-    int x = pixel(std::min(a.x, b.x)), y = pixel(std::min(a.y, b.y));
+    const Vec2 a = toPixels(area.lowerLeft), b = toPixels(area.upperRight);
+    const auto pixel = [](float v) { return int(std::lround(Clamp(v, -1e6f, 1e6f))); };
+    const int x = pixel(std::min(a.x, b.x)), y = pixel(std::min(a.y, b.y));
     glScissor(x, y, std::max(0, pixel(std::max(a.x, b.x)) - x), std::max(0, pixel(std::max(a.y, b.y)) - y));
 }
 
@@ -351,7 +351,7 @@ unsigned NewVertexBuffer() {
     glGenBuffers(1, &buffer);
     glBindBuffer(GL_ARRAY_BUFFER, buffer);
     // One layout of vertices serves everything.
-    auto attribute = [](GLuint place, GLint count, GLenum type, GLboolean isShare, size_t offset) {
+    const auto attribute = [](GLuint place, GLint count, GLenum type, GLboolean isShare, size_t offset) {
         glEnableVertexAttribArray(place);
         glVertexAttribPointer(place, count, type, isShare, sizeof(Vertex), reinterpret_cast<void*>(offset));
     };
@@ -406,7 +406,7 @@ void Ready() {
 void Send(const DrawList& list) {
     Ready();
     BindStreams();
-    auto vertices = list.Vertices();
+    const auto vertices = list.Vertices();
     // A new store each time: the last one may still be drawn from.
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(),
                  GL_STREAM_DRAW);
@@ -473,7 +473,7 @@ void Cover(const Target& target, const Texture* texture, Material material, int 
     material.state = {.blend = Blend::Opaque, .depthTest = false};
     Vertex corners[4];
     for (int i = 0; i < 4; i++) {
-        Vec2 uv(i / 2, (i + 1) / 2 % 2);
+        const Vec2 uv(i / 2, (i + 1) / 2 % 2);
         corners[i] = {.position = Vec3(uv * 2.0f - 1.0f, 0), .uv = uv};
     }
     constexpr uint32_t indices[] = {0, 1, 2, 2, 3, 0};

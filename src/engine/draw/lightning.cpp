@@ -42,7 +42,7 @@ void Lightning::Update() {
 void Lightning::Reshape() {
     age = 0;
     // Random numbers of its own: the game's would differ with what is on the screen.
-    auto next = [this] {
+    const auto next = [this] {
         random = random * 1664525u + 1013904223u;
         return float(random >> 8) / (1 << 23) - 1;
     };
@@ -55,23 +55,23 @@ void Lightning::Reshape() {
 
 void Lightning::Draw(DrawList& list) {
     if (!from || !to) return;
-    Vec3 a = from->Position(), b = to->Position(), way = b - a;
-    float length = glm::length(way);
+    const Vec3 a = from->Position(), b = to->Position(), way = b - a;
+    const float length = glm::length(way);
     if (length < 1e-4f) return;
-    Vec3 side = Vec3(-way.y, way.x, 0) / length;
+    const Vec3 side = Vec3(-way.y, way.x, 0) / length;
 
     Vec3 points[Steps + 1], sides[Steps + 1];
     for (int i = 0; i <= Steps; i++)
         points[i] = a + way * (float(i) / Steps) + side * (shape[i] * jaggedness * length);
     for (int i = 0; i <= Steps; i++) {
-        Vec3 along = points[std::min(i + 1, Steps)] - points[std::max(i - 1, 0)];
+        const Vec3 along = points[std::min(i + 1, Steps)] - points[std::max(i - 1, 0)];
         sides[i] = Vec3(-along.y, along.x, 0) / std::max(glm::length(Vec2(along)), 1e-6f);
     }
 
     const Glow& glow = App::Get().Own<Glow>();
     Look look{&glow.texture, material ? material.get() : &glow.material, -1, masking};
     sides[0] = sides[Steps] = Vec3(0); // both ends are points
-    auto pour = [&](float halfWidth, Color32 c) {
+    const auto pour = [&](float halfWidth, Color32 c) {
         Vertex* v = list.Quads(look, Steps);
         for (int i = 0; i < Steps; i++, v += 4) {
             v[0] = {points[i] - sides[i] * halfWidth, c, {0, 0}};
@@ -86,13 +86,13 @@ void Lightning::Draw(DrawList& list) {
 
 Bounds Lightning::WorldBounds() const {
     if (!from || !to) return {object->Position(), object->Position()};
-    Vec3 a = from->Position(), b = to->Position();
-    Vec3 margin(glm::length(b - a) * jaggedness * 2 + width * 2);
+    const Vec3 a = from->Position(), b = to->Position();
+    const Vec3 margin(glm::length(b - a) * jaggedness * 2 + width * 2);
     return {glm::min(a, b) - margin, glm::max(a, b) + margin};
 }
 
 void Lightning::CopyTo(SceneObject& other) const {
-    Ref<Lightning> copy = other.Add<Lightning>();
+    const Ref<Lightning> copy = other.Add<Lightning>();
     CopySettings(*copy);
     copy->from = from;
     copy->to = to;

@@ -19,7 +19,7 @@ std::vector<Shader> BuiltIn() {
     const std::string sprite =
         "vec4 c = texture(_MainTex, uv) * color * vec4(_Color.rgb * _Color.a, _Color.a);"
         "c = vec4(clamp(colorMatrix * c.rgb, 0.0, c.a), c.a);";
-    DrawState solid{.blend = Blend::Opaque, .depthWrite = true, .cull = true};
+    const DrawState solid{.blend = Blend::Opaque, .depthWrite = true, .cull = true};
     return {
         {.name = "Sprite",
          .properties = "uniform vec4 _Color;",
@@ -100,7 +100,7 @@ Material::Value& Slot(std::vector<Material::Value>& values, std::string_view pro
 } // namespace
 
 Vec4 Shader::Default(std::string_view property, Vec4 otherwise) const {
-    auto found = defaults.find(property);
+    const auto found = defaults.find(property);
     return found == defaults.end() ? otherwise : found->second;
 }
 
@@ -132,8 +132,8 @@ Material::Material(std::string_view name) : shader(FindShader(name)) {
 
 void Material::SetInt(std::string_view property, int value) {
     if (uint8_t* field = StencilField(state.stencil, property)) {
-        bool isChoice = property == "_StencilComp" || property == "_StencilOp";
-        int last = property == "_StencilComp" ? int(Compare::Always) : int(StencilChange::Invert);
+        const bool isChoice = property == "_StencilComp" || property == "_StencilOp";
+        const int last = property == "_StencilComp" ? int(Compare::Always) : int(StencilChange::Invert);
         *field = uint8_t(std::clamp(value, 0, isChoice ? last : 255));
         return;
     }
@@ -165,7 +165,7 @@ Vec4 Material::GetVector(std::string_view property) const {
 }
 
 Color Material::GetColor(std::string_view property) const {
-    Vec4 v = GetVector(property);
+    const Vec4 v = GetVector(property);
     return {v.x, v.y, v.z, v.w};
 }
 

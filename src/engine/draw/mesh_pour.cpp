@@ -27,7 +27,7 @@ void PourVertices(const Mesh& mesh, const Mat4& toWorld, Color color, std::span<
         const glm::mat3 turn = NormalMatrix(toWorld);
         for (size_t i = 0; i < count; i++) {
             Vec3 n = turn * mesh.normals[i];
-            float length = glm::length(n);
+            const float length = glm::length(n);
             if (length > 0) n *= 32767 / length;
             for (int k = 0; k < 3; k++) to[i].normal[k] = int16_t(std::lrint(n[k]));
         }

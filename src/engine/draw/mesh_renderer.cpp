@@ -39,8 +39,8 @@ void MeshRenderer::Draw(DrawList& list) {
     for (size_t i = 0; i < mesh->triangles.size(); i++) {
         const std::vector<uint32_t>& triangles = mesh->triangles[i];
         // The vertices come with the first sub-mesh, and all share them.
-        Look look{.material = MaterialOf(i).get(), .masking = masking};
-        DrawList::Room room =
+        const Look look{.material = MaterialOf(i).get(), .masking = masking};
+        const DrawList::Room room =
             list.Triangles(look, i == 0 ? int(mesh->vertices.size()) : 0, int(triangles.size()));
         if (i == 0) {
             first = room.first;
@@ -48,7 +48,7 @@ void MeshRenderer::Draw(DrawList& list) {
         }
         for (size_t k = 0; k < triangles.size(); k++) {
             // An index without a vertex would make the graphics processor read what isn't there.
-            bool isRight = triangles[k] < mesh->vertices.size();
+            const bool isRight = triangles[k] < mesh->vertices.size();
             room.indices[k] = first + (isRight ? triangles[k] : 0);
         }
     }
@@ -56,16 +56,16 @@ void MeshRenderer::Draw(DrawList& list) {
 
 Bounds MeshRenderer::WorldBounds() const {
     if (!mesh) return {object->Position(), object->Position()};
-    auto [min, max] = mesh->resting ? mesh->resting->bounds : mesh->Bounds();
+    const auto [min, max] = mesh->resting ? mesh->resting->bounds : mesh->Bounds();
     const Mat4& toWorld = object->LocalToWorld();
-    Vec3 center = object->ToWorld((min + max) * 0.5f), half = (max - min) * 0.5f;
-    Vec3 reach = glm::abs(Vec3(toWorld[0])) * half.x + glm::abs(Vec3(toWorld[1])) * half.y +
-                 glm::abs(Vec3(toWorld[2])) * half.z;
+    const Vec3 center = object->ToWorld((min + max) * 0.5f), half = (max - min) * 0.5f;
+    const Vec3 reach = glm::abs(Vec3(toWorld[0])) * half.x + glm::abs(Vec3(toWorld[1])) * half.y +
+                       glm::abs(Vec3(toWorld[2])) * half.z;
     return {center - reach, center + reach};
 }
 
 void MeshRenderer::CopyTo(SceneObject& other) const {
-    Ref<MeshRenderer> copy = other.Add<MeshRenderer>();
+    const Ref<MeshRenderer> copy = other.Add<MeshRenderer>();
     CopySettings(*copy);
     copy->mesh = mesh;
     copy->moreMaterials = moreMaterials;

@@ -15,10 +15,10 @@ struct Piece {
 // `half`: half a pixel of the drawn picture, as a share of it.
 std::vector<Piece> Cut(float start, float length, float low, float high, float pixels, float unitsPerPixel,
                        bool tiled, float half) {
-    float room = (low + high) * unitsPerPixel;
-    float scale = unitsPerPixel * (room > length && room > 0 ? length / room : 1);
-    float a = start + low * scale, b = start + length - high * scale;
-    float uvA = low / pixels, uvB = 1 - high / pixels;
+    const float room = (low + high) * unitsPerPixel;
+    const float scale = unitsPerPixel * (room > length && room > 0 ? length / room : 1);
+    const float a = start + low * scale, b = start + length - high * scale;
+    const float uvA = low / pixels, uvB = 1 - high / pixels;
     std::vector<Piece> pieces;
     if (low > 0) pieces.push_back({start, a, 0, uvA, false});
     float tile = (pixels - low - high) * unitsPerPixel;
@@ -26,12 +26,12 @@ std::vector<Piece> Cut(float start, float length, float low, float high, float p
     if (tiled && tile > 0) {
         tile = std::max(tile, (b - a) / most);
         for (float at = a; at < b - tile * 1e-3f; at += tile) {
-            float share = std::min(1.0f, (b - at) / tile);
+            const float share = std::min(1.0f, (b - at) / tile);
             pieces.push_back({at, at + tile * share, uvA, LerpUnclamped(uvA, uvB, share), true});
         }
     } else if (b > a) {
         // Stretched from the middle of its outermost pixels: further out they blend with the border's.
-        float in = std::min(half, (uvB - uvA) / 2);
+        const float in = std::min(half, (uvB - uvA) / 2);
         pieces.push_back({a, b, low > 0 ? uvA + in : uvA, high > 0 ? uvB - in : uvB, true});
     }
     if (high > 0) pieces.push_back({b, start + length, uvB, 1, false});
@@ -46,16 +46,16 @@ void DrawNineSlice(DrawList& list, const NineSlice& slice, Color color, const Ma
         return;
     const Border& border = sprite.border;
     const Vec3 right(toWorld[0]), up(toWorld[1]), origin(toWorld[3]);
-    Region where = list.Find(sprite, unitsPerPixel * glm::length(up), look.material);
+    const Region where = list.Find(sprite, unitsPerPixel * glm::length(up), look.material);
     if (!where.texture) return; // not there yet
     const Vec2 half = Vec2(0.5f) / (where.size * Vec2(where.texture->width, where.texture->height));
-    auto columns =
+    const auto columns =
         Cut(rect.x, rect.width, border.left, border.right, sprite.size.x, unitsPerPixel, tiled, half.x);
-    auto rows =
+    const auto rows =
         Cut(rect.y, rect.height, border.bottom, border.top, sprite.size.y, unitsPerPixel, tiled, half.y);
 
     look.texture = where.texture;
-    Color32 c = color;
+    const Color32 c = color;
     for (const Piece& row : rows) {
         for (const Piece& column : columns) {
             if (!hasCenter && row.isMiddle && column.isMiddle) continue;

@@ -28,7 +28,7 @@ std::vector<float> Numbers(const char* text) {
 
 bool ReadSvgHead(const std::string& svg, Sprite& sprite, float& growth) {
     // Only the element itself: what is in it can be long.
-    size_t start = svg.find("<svg"), end = svg.find('>', start);
+    const size_t start = svg.find("<svg"), end = svg.find('>', start);
     if (start == std::string::npos || end == std::string::npos) return false;
     std::string head = svg.substr(start, end - start);
     if (head.back() == '/') head.pop_back();
@@ -36,7 +36,7 @@ bool ReadSvgHead(const std::string& svg, Sprite& sprite, float& growth) {
     if (!document.load_string((head + "/>").c_str())) return false;
     pugi::xml_node node = document.first_child();
 
-    auto numbers = [&](const char* name) { return Numbers(node.attribute(name).value()); };
+    const auto numbers = [&](const char* name) { return Numbers(node.attribute(name).value()); };
     std::vector<float> width = numbers("width"), height = numbers("height"), box = numbers("viewBox");
     if (!width.empty() && !height.empty())
         sprite.size = {width[0], height[0]};
@@ -53,16 +53,17 @@ bool ReadSvgHead(const std::string& svg, Sprite& sprite, float& growth) {
 
 Pixels DrawSvg(const std::string& svg, int width, int height) {
     GError* error = nullptr;
-    std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> handle(
+    const std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> handle(
         rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error),
         g_object_unref);
     if (!handle) {
         g_clear_error(&error);
         return {};
     }
-    std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
+    const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
         cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
-    std::unique_ptr<cairo_t, decltype(&cairo_destroy)> context(cairo_create(surface.get()), cairo_destroy);
+    const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> context(cairo_create(surface.get()),
+                                                                     cairo_destroy);
 
     // The whole picture fills the pixels, also where the size was rounded.
     double w = width, h = height;
@@ -73,7 +74,7 @@ Pixels DrawSvg(const std::string& svg, int width, int height) {
         w = ownWidth;
         h = ownHeight;
     }
-    RsvgRectangle all{0, 0, w, h};
+    const RsvgRectangle all{0, 0, w, h};
     if (!rsvg_handle_render_document(handle.get(), context.get(), &all, &error)) {
         g_clear_error(&error);
         return {};
@@ -82,7 +83,7 @@ Pixels DrawSvg(const std::string& svg, int width, int height) {
 
     Pixels pixels(width, height);
     const uint8_t* data = cairo_image_surface_get_data(surface.get());
-    int stride = cairo_image_surface_get_stride(surface.get());
+    const int stride = cairo_image_surface_get_stride(surface.get());
     if (!data) return {};
     for (int y = 0; y < height; y++) {
         const uint8_t* row = data + size_t(height - 1 - y) * stride;
@@ -115,13 +116,15 @@ Pixels ReadPng(const std::string& path) {
 
 Pixels Resized(const Pixels& from, int width, int height) {
     Pixels to(width, height);
-    auto first = [](int i, int count, int ownCount) { return i * ownCount / count; }; // both at most 4096
+    const auto first = [](int i, int count, int ownCount) {
+        return i * ownCount / count;
+    }; // both at most 4096
     for (int y = 0; y < height; y++) {
-        int top = first(y, height, from.height);
-        int end = std::max(top + 1, first(y + 1, height, from.height));
+        const int top = first(y, height, from.height);
+        const int end = std::max(top + 1, first(y + 1, height, from.height));
         for (int x = 0; x < width; x++) {
-            int left = first(x, width, from.width);
-            int right = std::max(left + 1, first(x + 1, width, from.width));
+            const int left = first(x, width, from.width);
+            const int right = std::max(left + 1, first(x + 1, width, from.width));
             int sum[4]{}, count = (end - top) * (right - left);
             for (int v = top; v < end; v++) {
                 for (int u = left; u < right; u++) {
@@ -129,7 +132,7 @@ Pixels Resized(const Pixels& from, int width, int height) {
                     sum[0] += c.r, sum[1] += c.g, sum[2] += c.b, sum[3] += c.a;
                 }
             }
-            auto mean = [&](int channel) { return uint8_t(sum[channel] / count); };
+            const auto mean = [&](int channel) { return uint8_t(sum[channel] / count); };
             to.At(x, y) = {mean(0), mean(1), mean(2), mean(3)};
         }
     }
@@ -143,15 +146,15 @@ namespace {
 float Area(const Polygon& p) {
     float twice = 0;
     for (size_t i = 0; i < p.size(); i++) {
-        Vec2 a = p[i], b = p[(i + 1) % p.size()];
+        const Vec2 a = p[i], b = p[(i + 1) % p.size()];
         twice += a.x * b.y - b.x * a.y;
     }
     return twice / 2;
 }
 
 float DistanceToLine(Vec2 p, Vec2 a, Vec2 b) {
-    Vec2 way = b - a;
-    float length = std::hypot(way.x, way.y);
+    const Vec2 way = b - a;
+    const float length = std::hypot(way.x, way.y);
     if (length == 0) return std::hypot(p.x - a.x, p.y - a.y);
     return std::abs(way.x * (p.y - a.y) - way.y * (p.x - a.x)) / length;
 }
@@ -161,7 +164,7 @@ void Simplify(const Polygon& points, size_t first, size_t last, float tolerance,
     size_t farthest = first;
     float distance = tolerance;
     for (size_t i = first + 1; i < last; i++) {
-        float d = DistanceToLine(points[i], points[first], points[last % points.size()]);
+        const float d = DistanceToLine(points[i], points[first], points[last % points.size()]);
         if (d > distance) distance = d, farthest = i;
     }
     if (farthest != first) {
@@ -175,7 +178,7 @@ void Simplify(const Polygon& points, size_t first, size_t last, float tolerance,
 } // namespace
 
 std::vector<Polygon> TraceOutline(const Pixels& picture) {
-    auto isSolid = [&](int x, int y) {
+    const auto isSolid = [&](int x, int y) {
         return x >= 0 && y >= 0 && x < picture.width && y < picture.height && picture.At(x, y).a > 127;
     };
     // Walks along the sides of pixels with the solid ones on the left, from each left side that no walk has
@@ -194,9 +197,11 @@ std::vector<Polygon> TraceOutline(const Pixels& picture) {
                 x += Steps[way][0];
                 y += Steps[way][1];
                 // The two pixels ahead, left and right of the way.
-                int aheadX = x - (way == 2 || way == 1 ? 1 : 0), aheadY = y - (way == 3 || way == 2 ? 1 : 0);
-                int rightX = x - (way == 2 || way == 3 ? 1 : 0), rightY = y - (way == 3 || way == 0 ? 1 : 0);
-                int before = way;
+                const int aheadX = x - (way == 2 || way == 1 ? 1 : 0),
+                          aheadY = y - (way == 3 || way == 2 ? 1 : 0);
+                const int rightX = x - (way == 2 || way == 3 ? 1 : 0),
+                          rightY = y - (way == 3 || way == 0 ? 1 : 0);
+                const int before = way;
                 if (!isSolid(aheadX, aheadY))
                     way = (way + 1) % 4;
                 else if (isSolid(rightX, rightY))
@@ -205,7 +210,7 @@ std::vector<Polygon> TraceOutline(const Pixels& picture) {
             } while (x != startX || y != startY + 1 || way != 3);
             if (Area(border) < 12) continue;
             Polygon simple;
-            size_t half = border.size() / 2;
+            const size_t half = border.size() / 2;
             Simplify(border, 0, half, 0.9f, simple);
             Simplify(border, half, border.size(), 0.9f, simple);
             found.push_back(std::move(simple));

@@ -72,7 +72,7 @@ std::string PathOf(std::string_view name) {
 
 // What the table beside a painted picture says of it.
 Json PaintedRow(const std::filesystem::path& path) {
-    auto [table, isNew] = All().tables.try_emplace(path.parent_path());
+    const auto [table, isNew] = All().tables.try_emplace(path.parent_path());
     if (isNew) table->second = Json::Parse(ReadText(path.parent_path() / "painted.json").value_or("{}"));
     return table->second[path.stem().string()];
 }
@@ -82,7 +82,7 @@ Vec2 Pair(const Json& list, Vec2 otherwise) {
 }
 
 bool ReadPaintedRow(const Json& row, Sprite& sprite) {
-    auto border = [&](int side) { return float(row["border"][side].Number()); };
+    const auto border = [&](int side) { return float(row["border"][side].Number()); };
     sprite.size = Pair(row["size"], {0, 0});
     sprite.pivot = Pair(row["pivot"], sprite.pivot);
     sprite.border = {border(0), border(1), border(2), border(3)};
@@ -98,7 +98,7 @@ bool ReadSettings(const std::string& path, Picture& picture) {
 // Nobody can overlook it.
 Pixels Placeholder(int width, int height) {
     Pixels p(width, height);
-    int field = std::max(4, std::min(width, height) / 4);
+    const int field = std::max(4, std::min(width, height) / 4);
     for (int y = 0; y < height; y++)
         for (int x = 0; x < width; x++)
             p.At(x, y) = (x / field + y / field) % 2 ? Color32(255, 0, 220) : Color32(40, 40, 40);
@@ -192,11 +192,11 @@ bool IsEnoughForNow(float pixels) {
 const Sprite* GetSprite(std::string_view name) {
     if (name.empty()) return nullptr;
     Pictures& all = All();
-    auto [known, isNewName] = all.byName.try_emplace(std::string(name), 0);
+    const auto [known, isNewName] = all.byName.try_emplace(std::string(name), 0);
     if (!isNewName) return &all.all[known->second].sprite;
 
     std::string path = PathOf(name);
-    auto [file, isNewFile] =
+    const auto [file, isNewFile] =
         all.byPath.try_emplace(path.empty() ? "missing " + known->first : path, int(all.all.size()));
     known->second = file->second;
     if (!isNewFile) return &all.all[file->second].sprite;
@@ -218,7 +218,7 @@ const Sprite* GetSprite(std::string_view name) {
 bool HasSprite(std::string_view name) { return !name.empty() && !PathOf(name).empty(); }
 
 std::optional<InPainting> PlaceInPainting(std::string_view name) {
-    std::string path = name.empty() ? "" : PathOf(name);
+    const std::string path = name.empty() ? "" : PathOf(name);
     if (!path.ends_with(".png")) return {};
     const Json row = PaintedRow(path), icon = row["icon"];
     if (!row["at"]) return {};
@@ -243,10 +243,10 @@ const std::vector<Polygon>& OutlineOf(const Sprite* sprite) {
     Picture& picture = PictureOf(*sprite);
     if (!picture.outline) {
         // A coarse picture is enough for touches.
-        float scale = std::min(1.0f, 128 / std::max(sprite->size.x, sprite->size.y));
-        Pixels pixels = DrawScaled(picture, scale);
+        const float scale = std::min(1.0f, 128 / std::max(sprite->size.x, sprite->size.y));
+        const Pixels pixels = DrawScaled(picture, scale);
         picture.outline = TraceOutline(pixels);
-        Rect bounds = sprite->Bounds();
+        const Rect bounds = sprite->Bounds();
         for (Polygon& polygon : *picture.outline)
             for (Vec2& p : polygon) p = bounds.Min() + p / Vec2(pixels.width, pixels.height) * bounds.Size();
     }
@@ -309,7 +309,7 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
 
     // A painted picture is shown as it is. Where it is seen much smaller, as on a button, a small copy will
     // do, unless the large one is there already.
-    float pixels = scale * PixelsPerUnit(); // of the screen, for one of the picture
+    const float pixels = scale * PixelsPerUnit(); // of the screen, for one of the picture
     const auto whole = [&] {
         const Region region = Whole(picture, isAppearing);
         hasGaps |= !region.texture;
@@ -320,7 +320,7 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     // Sizes go in steps of two, so that a growing picture isn't drawn anew for each frame. Most stand at 1,
     // and a little growth beyond a step is not worth four times the pixels. A border has to end between two
     // pixels, or it would smear into the stretched middle.
-    float natural = sprite.border == Border() ? ScreenScale() : 1;
+    const float natural = sprite.border == Border() ? ScreenScale() : 1;
     constexpr float spare = 1.19f;
     float size = natural, wanted = pixels / spare;
     while (size < wanted && size < natural * picture.growth) size *= 2;
@@ -328,7 +328,7 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     constexpr float most = 2048;
     while (size > natural && std::max(sprite.size.x, sprite.size.y) * size > most) size /= 2;
     if (size == natural && picture.IsLarge()) return whole();
-    int width = std::max(1, int(std::lround(sprite.size.x * size)));
+    const int width = std::max(1, int(std::lround(sprite.size.x * size)));
     for (const Picture::Drawn& d : picture.drawn)
         if (d.width == width) return d.region;
     if (isAppearing && IsEnoughForNow(sprite.size.x * sprite.size.y * size * size)) {

@@ -28,7 +28,7 @@ unsigned RenderTexture::Framebuffer() const {
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
 
-    auto newBuffer = [this](GLenum format, GLenum use) {
+    const auto newBuffer = [this](GLenum format, GLenum use) {
         GLuint buffer;
         glGenRenderbuffers(1, &buffer);
         glBindRenderbuffer(GL_RENDERBUFFER, buffer);
@@ -123,7 +123,7 @@ void Blit(const Texture* source, RenderTexture& target, const Material* material
 
 void Blur(const Texture& source, RenderTexture& target, Material material) {
     material.SetVector("_TexelSize", {1.0f / float(target.width), 1.0f / float(target.height), 0, 0});
-    auto rows = TemporaryTexture(target.width, target.height);
+    const auto rows = TemporaryTexture(target.width, target.height);
     Blit(&source, *rows, &material, 0);
     Blit(rows.get(), target, &material, 1);
 }

@@ -8,8 +8,8 @@
 namespace engine {
 
 Bounds Bounds::Of(const Rect& rect, const Mat4& toWorld) {
-    Vec3 center(toWorld * Vec4(rect.Center(), 0, 1));
-    Vec3 reach =
+    const Vec3 center(toWorld * Vec4(rect.Center(), 0, 1));
+    const Vec3 reach =
         glm::abs(Vec3(toWorld[0])) * (rect.width / 2) + glm::abs(Vec3(toWorld[1])) * (rect.height / 2);
     return {center - reach, center + reach};
 }

@@ -37,17 +37,17 @@ Pixels ScreenPicture() { return ReadPixels(*Drawing::Get().Picture()); }
 bool SavePng(const Pixels& picture, const std::string& path) {
     cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, picture.width, picture.height);
     uint8_t* data = cairo_image_surface_get_data(surface);
-    int stride = cairo_image_surface_get_stride(surface);
+    const int stride = cairo_image_surface_get_stride(surface);
     cairo_surface_flush(surface);
     for (int y = 0; data && y < picture.height; y++) {
         for (int x = 0; x < picture.width; x++) {
-            Color32 c = picture.At(x, picture.height - 1 - y);
+            const Color32 c = picture.At(x, picture.height - 1 - y);
             uint32_t argb = uint32_t(c.a) << 24 | uint32_t(c.r) << 16 | uint32_t(c.g) << 8 | c.b;
             std::memcpy(data + size_t(y) * stride + x * 4, &argb, 4);
         }
     }
     cairo_surface_mark_dirty(surface);
-    bool isWritten = cairo_surface_write_to_png(surface, path.c_str()) == CAIRO_STATUS_SUCCESS;
+    const bool isWritten = cairo_surface_write_to_png(surface, path.c_str()) == CAIRO_STATUS_SUCCESS;
     cairo_surface_destroy(surface);
     if (!isWritten) LogError("The picture can't be written: {}", path);
     return isWritten;

@@ -34,7 +34,7 @@ void SetSortingLayers(const std::vector<std::string>& backToFront) {
 }
 
 SortingLayer SortingLayerByName(std::string_view name) {
-    SortingLayer found = Find(All(), name);
+    const SortingLayer found = Find(All(), name);
     if (found < 0) LogErrorOnce("There is no sorting layer called " + std::string(name));
     return std::max(found, 0);
 }

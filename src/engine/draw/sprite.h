@@ -28,7 +28,7 @@ struct Sprite {
 
     // The rectangle that it covers around its pivot, in world units.
     Rect Bounds() const {
-        Vec2 s = size / pixelsPerUnit;
+        const Vec2 s = size / pixelsPerUnit;
         return {-pivot.x * s.x, -pivot.y * s.y, s.x, s.y};
     }
 };

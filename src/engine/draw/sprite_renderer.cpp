@@ -13,12 +13,12 @@ void DrawWhole(DrawList& list, const Sprite& sprite, Color color, bool flipX, bo
     const Vec3 right(toWorld[0]), up(toWorld[1]), origin(toWorld[3]);
     const Region& where = list.Find(sprite, glm::length(up) / sprite.pixelsPerUnit, material, found);
     if (!where.texture) return;
-    Rect r = sprite.Bounds();
+    const Rect r = sprite.Bounds();
     float left = r.x, width = r.width, bottom = r.y, height = r.height;
     if (flipX) left = -left, width = -width;
     if (flipY) bottom = -bottom, height = -height;
-    Vec3 corner = origin + right * left + up * bottom;
-    Color32 c = color;
+    const Vec3 corner = origin + right * left + up * bottom;
+    const Color32 c = color;
     Vertex* v = list.Quads({.texture = where.texture, .material = material, .masking = masking}, 1);
     v[0] = {corner, c, where(0, 0)};
     v[1] = {corner + up * height, c, where(0, 1)};
@@ -31,7 +31,7 @@ void DrawWhole(DrawList& list, const Sprite& sprite, Color color, bool flipX, bo
 Rect SpriteRenderer::LocalRect() const {
     if (!sprite) return {};
     if (mode == Mode::Whole) {
-        Rect r = sprite->Bounds();
+        const Rect r = sprite->Bounds();
         return {flipX ? -r.x - r.width : r.x, flipY ? -r.y - r.height : r.y, r.width, r.height};
     }
     return {-sprite->pivot.x * size.x, -sprite->pivot.y * size.y, size.x, size.y};
@@ -54,7 +54,7 @@ void SpriteRenderer::Draw(DrawList& list) {
 Bounds SpriteRenderer::WorldBounds() const { return Bounds::Of(LocalRect(), object->LocalToWorld()); }
 
 void SpriteRenderer::CopyTo(SceneObject& other) const {
-    Ref<SpriteRenderer> copy = other.Add<SpriteRenderer>();
+    const Ref<SpriteRenderer> copy = other.Add<SpriteRenderer>();
     CopySettings(*copy);
     copy->sprite = sprite;
     copy->color = color;
@@ -76,7 +76,7 @@ Bounds SpriteMask::WorldBounds() const {
 }
 
 void SpriteMask::CopyTo(SceneObject& other) const {
-    Ref<SpriteMask> copy = other.Add<SpriteMask>();
+    const Ref<SpriteMask> copy = other.Add<SpriteMask>();
     CopySettings(*copy);
     copy->sprite = sprite;
 }

@@ -23,7 +23,7 @@ struct Character {
 
 // The next character; a broken sequence gives the sign for one.
 char32_t Decode(std::string_view text, size_t& at) {
-    auto byte = static_cast<unsigned char>(text[at++]);
+    const auto byte = static_cast<unsigned char>(text[at++]);
     if (byte < 0x80) return byte;
     int more = byte >= 0xf0 ? 3 : byte >= 0xe0 ? 2 : byte >= 0xc2 ? 1 : 0;
     char32_t code = byte & (0x3f >> more);
@@ -44,11 +44,11 @@ bool ReadTag(std::string_view& rest, std::vector<Color32>& colors) {
         return true;
     }
     if (!rest.starts_with(open)) return false;
-    size_t end = rest.find('>');
+    const size_t end = rest.find('>');
     if (end == std::string_view::npos) return false;
-    std::string_view digits = rest.substr(open.size(), end - open.size());
+    const std::string_view digits = rest.substr(open.size(), end - open.size());
     uint32_t value = 0;
-    auto [last, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value, 16);
+    const auto [last, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value, 16);
     if (error != std::errc() || last != digits.data() + digits.size()) return false;
     if (digits.size() == 6)
         value = value << 8 | 0xff;
@@ -126,7 +126,7 @@ struct Lines {
 Lines Break(const std::vector<Character>& text, float limit, bool keepsPhrases = false) {
     Lines lines;
     size_t first = 0;
-    auto close = [&](size_t end) {
+    const auto close = [&](size_t end) {
         while (end > first && IsBlank(text[end - 1].code)) end--;
         float width = 0;
         for (size_t i = first; i < end; i++) width += text[i].advance;
@@ -175,7 +175,7 @@ Lines BreakWell(const std::vector<Character>& text, float limit, size_t most, bo
     if (!areCentred && best.all.back().width > best.width / 4) return best;
     float low = best.width / 2, high = best.width;
     for (int i = 0; i < 7; i++) {
-        float middle = (low + high) / 2;
+        const float middle = (low + high) / 2;
         Lines narrower = Break(text, middle, keepsPhrases);
         if (narrower.hasLongWord || narrower.all.size() > best.all.size()) {
             low = middle;
@@ -191,12 +191,12 @@ Lines BreakWell(const std::vector<Character>& text, float limit, size_t most, bo
 
 TextLayout LayOut(std::string_view text, const TextStyle& style, const Rect& box) {
     std::vector<Character> characters = Read(text, style);
-    auto limitAt = [&](float size) { return style.wrap && size > 0 ? box.width / size : 0; };
+    const auto limitAt = [&](float size) { return style.wrap && size > 0 ? box.width / size : 0; };
 
     float size = style.size;
     if (style.bestFit && box.width > 0 && box.height > 0) {
-        auto fits = [&](float s, bool keepsPhrases = false) {
-            Lines lines = Break(characters, limitAt(s), keepsPhrases);
+        const auto fits = [&](float s, bool keepsPhrases = false) {
+            const Lines lines = Break(characters, limitAt(s), keepsPhrases);
             return !lines.hasLongWord && lines.width * s <= box.width * 1.0001f &&
                    HeightOf(lines.all.size(), style) * s <= box.height * 1.0001f;
         };
@@ -205,7 +205,7 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, const Rect& box
             low = high;
         } else {
             for (int i = 0; i < 8; i++) {
-                float middle = (low + high) / 2;
+                const float middle = (low + high) / 2;
                 (fits(middle) ? low : high) = middle;
             }
         }
@@ -218,16 +218,16 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, const Rect& box
         }
     }
 
-    int column = int(style.align) % 3, row = int(style.align) / 3;
+    const int column = int(style.align) % 3, row = int(style.align) / 3;
     const float lineHeight = Font::LineHeight * size * std::max(style.lineSpacing, 1.0f);
     const auto most = size_t(style.bestFit && lineHeight > 0 ? std::max(box.height, 0.0f) / lineHeight : 0);
-    Lines lines = BreakWell(characters, limitAt(size), most, column == 1);
+    const Lines lines = BreakWell(characters, limitAt(size), most, column == 1);
     TextLayout layout;
     layout.size = size;
     layout.lines = int(lines.all.size());
     layout.extent = Vec2(lines.width, HeightOf(lines.all.size(), style)) * size;
 
-    float top = box.y + box.height - (box.height - layout.extent.y) * 0.5f * float(row);
+    const float top = box.y + box.height - (box.height - layout.extent.y) * 0.5f * float(row);
     // Capitals stand in the middle of their line.
     float foot = top - (Font::LineHeight + Font::CapitalHeight) / 2 * size;
     layout.letters.reserve(characters.size());
@@ -244,7 +244,7 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, const Rect& box
 }
 
 Vec2 MeasureText(std::string_view text, const TextStyle& style, float width) {
-    Lines lines = Break(Read(text, style), style.wrap && style.size > 0 ? width / style.size : 0);
+    const Lines lines = Break(Read(text, style), style.wrap && style.size > 0 ? width / style.size : 0);
     return Vec2(lines.width, HeightOf(lines.all.size(), style)) * style.size;
 }
 
@@ -254,13 +254,13 @@ void DrawText(DrawList& list, const TextLayout& text, const TextStyle& style, Co
     const Vec3 right(toWorld[0]), up(toWorld[1]), origin(toWorld[3]);
     const float pixels = text.size * glm::length(up) * list.PixelsPerUnit();
 
-    auto pour = [&](Font::Strike& strike, Vec2 shift, auto colorOf) {
+    const auto pour = [&](Font::Strike& strike, Vec2 shift, auto colorOf) {
         for (const TextLayout::Letter& letter : text.letters) {
             const Font::Glyph& glyph = strike.Get(letter.glyph);
             if (glyph.size.x <= 0) continue;
-            Vec2 corner = letter.at + shift + glyph.corner * text.size;
-            Vec3 lowerLeft = origin + right * corner.x + up * corner.y;
-            Vec3 width = right * (glyph.size.x * text.size), height = up * (glyph.size.y * text.size);
+            const Vec2 corner = letter.at + shift + glyph.corner * text.size;
+            const Vec3 lowerLeft = origin + right * corner.x + up * corner.y;
+            const Vec3 width = right * (glyph.size.x * text.size), height = up * (glyph.size.y * text.size);
             const Region& where = glyph.region;
             Color32 c = colorOf(letter);
             look.texture = where.texture;

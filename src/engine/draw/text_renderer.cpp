@@ -4,7 +4,7 @@ namespace engine {
 
 const TextLayout& TextRenderer::Layout() const {
     if (made.text != text || made.box != box || made.style != style) {
-        Rect around{-box.x / 2, -box.y / 2, box.x, box.y};
+        const Rect around{-box.x / 2, -box.y / 2, box.x, box.y};
         made = {text, style, box, LayOut(text, style, around)};
     }
     return made.layout;
@@ -18,15 +18,15 @@ void TextRenderer::Draw(DrawList& list) {
 
 Bounds TextRenderer::WorldBounds() const {
     // Where the box is without a size, the text stands around its aligned edge.
-    Vec2 extent = Layout().extent;
-    int column = int(style.align) % 3, row = int(style.align) / 3;
-    float x = -box.x / 2 + (box.x - extent.x) * 0.5f * float(column);
-    float top = box.y / 2 - (box.y - extent.y) * 0.5f * float(row);
+    const Vec2 extent = Layout().extent;
+    const int column = int(style.align) % 3, row = int(style.align) / 3;
+    const float x = -box.x / 2 + (box.x - extent.x) * 0.5f * float(column);
+    const float top = box.y / 2 - (box.y - extent.y) * 0.5f * float(row);
     return Bounds::Of({x, top - extent.y, extent.x, extent.y}, object->LocalToWorld());
 }
 
 void TextRenderer::CopyTo(SceneObject& other) const {
-    Ref<TextRenderer> copy = other.Add<TextRenderer>();
+    const Ref<TextRenderer> copy = other.Add<TextRenderer>();
     CopySettings(*copy);
     copy->text = text;
     copy->style = style;

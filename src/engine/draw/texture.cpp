@@ -20,10 +20,10 @@ void Texture::Write(int x, int y, Pixels part) {
 }
 
 unsigned Texture::Ready() const {
-    Setting wanted{repeat, smooth, name ? sent.mipmaps : mipmaps}; // levels can't be added later
+    const Setting wanted{repeat, smooth, name ? sent.mipmaps : mipmaps}; // levels can't be added later
     if (name && waiting.empty() && sent == wanted) return name;
     gpu::Ready();
-    bool isNew = !name;
+    const bool isNew = !name;
     if (isNew) glGenTextures(1, &name);
     glBindTexture(GL_TEXTURE_2D, name);
     if (isNew) {
@@ -32,7 +32,7 @@ unsigned Texture::Ready() const {
         glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, std::max(width, 1), std::max(height, 1));
     }
     if (isNew || sent != wanted) {
-        GLint wrap = repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE, filter = smooth ? GL_LINEAR : GL_NEAREST;
+        const GLint wrap = repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE, filter = smooth ? GL_LINEAR : GL_NEAREST;
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);

@@ -11,7 +11,7 @@
 namespace engine {
 
 DrawnAt DrawnAt::Of(const SceneObject& object) {
-    Ref<Renderer> renderer = object.Get<Renderer>();
+    const Ref<Renderer> renderer = object.Get<Renderer>();
     if (!renderer) return {SortingLayerRank(0), 0};
     return {SortingLayerRank(renderer->sortingLayer), renderer->sortingOrder};
 }
@@ -27,12 +27,12 @@ bool Collider2D::ContainsWorld(Vec2 point) const {
 }
 
 bool BoxCollider2D::Contains(Vec2 p) const {
-    Vec2 reach = glm::abs(size) / 2.0f, way = glm::abs(p - center);
+    const Vec2 reach = glm::abs(size) / 2.0f, way = glm::abs(p - center);
     return way.x <= reach.x && way.y <= reach.y;
 }
 
 void BoxCollider2D::CopyTo(SceneObject& other) const {
-    Ref<BoxCollider2D> copy = other.Add<BoxCollider2D>();
+    const Ref<BoxCollider2D> copy = other.Add<BoxCollider2D>();
     copy->center = center;
     copy->size = size;
 }
@@ -42,7 +42,7 @@ bool PolygonCollider2D::Contains(Vec2 p) const {
     bool isInside = false;
     for (const Polygon& outline : outlines)
         for (size_t i = 0; i < outline.size(); i++) {
-            Vec2 a = outline[i], b = outline[(i + 1) % outline.size()];
+            const Vec2 a = outline[i], b = outline[(i + 1) % outline.size()];
             if ((a.y > p.y) != (b.y > p.y) && p.x < a.x + (b.x - a.x) * (p.y - a.y) / (b.y - a.y))
                 isInside = !isInside;
         }
@@ -59,7 +59,7 @@ Ref<Collider2D> ColliderAt(Vec2 point, uint32_t layers) {
     for (Collider2D* collider : ColliderList::Get().flat) {
         const SceneObject& object = *collider->object;
         if (object.IsDying() || !(layers >> object.layer & 1) || !collider->ContainsWorld(point)) continue;
-        DrawnAt at = DrawnAt::Of(object);
+        const DrawnAt at = DrawnAt::Of(object);
         // What is drawn at the same place counts by its depth, and else the younger covers the older.
         if (top && (at < topAt || (at == topAt && object.Position().z > top->object->Position().z))) continue;
         top = collider;
@@ -95,13 +95,13 @@ std::optional<float> MeshCollider::Distance(const Ray& ray) const {
     std::optional<float> nearest;
     for (const auto& part : mesh->triangles) {
         for (size_t i = 0; i + 2 < part.size(); i += 3) {
-            Vec3 corner = mesh->vertices[part[i]];
-            Vec3 a = mesh->vertices[part[i + 1]] - corner, b = mesh->vertices[part[i + 2]] - corner;
-            Vec3 across = glm::cross(ray.direction, b);
-            float facing = glm::dot(a, across); // above 0 for a triangle that turns clockwise
+            const Vec3 corner = mesh->vertices[part[i]];
+            const Vec3 a = mesh->vertices[part[i + 1]] - corner, b = mesh->vertices[part[i + 2]] - corner;
+            const Vec3 across = glm::cross(ray.direction, b);
+            const float facing = glm::dot(a, across); // above 0 for a triangle that turns clockwise
             if (facing <= 0) continue;
-            Vec3 from = ray.origin - corner, turned = glm::cross(from, a);
-            float u = glm::dot(from, across) / facing, v = glm::dot(ray.direction, turned) / facing;
+            const Vec3 from = ray.origin - corner, turned = glm::cross(from, a);
+            const float u = glm::dot(from, across) / facing, v = glm::dot(ray.direction, turned) / facing;
             float t = glm::dot(b, turned) / facing;
             if (u >= 0 && v >= 0 && u + v <= 1 && t >= 0 && (!nearest || t < *nearest)) nearest = t;
         }
@@ -110,7 +110,7 @@ std::optional<float> MeshCollider::Distance(const Ray& ray) const {
 }
 
 void BoxCollider::CopyTo(SceneObject& other) const {
-    Ref<BoxCollider> copy = other.Add<BoxCollider>();
+    const Ref<BoxCollider> copy = other.Add<BoxCollider>();
     copy->center = center;
     copy->size = size;
 }
@@ -130,7 +130,7 @@ std::optional<RayHit> CastRayAt(const Ray& ray, float maxDistance, uint32_t laye
         SceneObject& object = *collider->object;
         if (object.IsDying() || !(layers >> object.layer & 1)) continue;
         // The local direction isn't normalised, so that distances are the same in both spaces.
-        Vec3 origin = object.ToLocal(ray.origin), ahead = object.ToLocal(ray.origin + ray.direction);
+        const Vec3 origin = object.ToLocal(ray.origin), ahead = object.ToLocal(ray.origin + ray.direction);
         auto distance = collider->Distance({origin, ahead - origin});
         if (!distance || *distance * length > maxDistance) continue;
         if (nearest && *distance * length >= nearest->distance) continue;

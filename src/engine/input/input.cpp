@@ -29,7 +29,7 @@ public:
 
     void Add(Event event) {
         // Only where the pointer was last counts.
-        auto isMove = [](const Event& e) {
+        const auto isMove = [](const Event& e) {
             return e.kind == Kind::Move || (e.kind == Kind::Touch && e.phase == TouchPhase::Moved);
         };
         if (!events.empty() && isMove(event) && isMove(events.back()) && event.kind == events.back().kind &&
@@ -72,11 +72,11 @@ private:
                 events.front().kind == Kind::Button || events.front().kind == Kind::Key ||
                 (events.front().kind == Kind::Touch && events.front().phase != TouchPhase::Moved);
             if (isChange) {
-                std::pair what(events.front().kind, events.front().which);
+                const std::pair what(events.front().kind, events.front().which);
                 if (Contains(changed, what)) break;
                 changed.push_back(what);
             }
-            Event event = std::move(events.front());
+            const Event event = std::move(events.front());
             events.pop_front();
             Apply(input, event);
         }

@@ -92,13 +92,13 @@ void Animator::Channel::Write(float value) {
     }
     // Whoever else has moved it meanwhile has moved its place of rest.
     if (float now = Read(); now != shown) rest = now;
-    Vec3 position = object->LocalPosition(), scale = object->LocalScale();
+    const Vec3 position = object->LocalPosition(), scale = object->LocalScale();
     switch (what) {
     case Animated::X: object->SetLocalPosition({rest + value, position.y, position.z}); break;
     case Animated::Y: object->SetLocalPosition({position.x, rest + value, position.z}); break;
     case Animated::Z: object->SetLocalPosition({position.x, position.y, rest + value}); break;
     case Animated::Angle: {
-        Vec3 euler = object->LocalEuler();
+        const Vec3 euler = object->LocalEuler();
         object->SetLocalEuler({euler.x, euler.y, rest + value});
         break;
     }
@@ -130,7 +130,7 @@ void Animator::Disabled() {
 bool Animator::Has(std::string_view clip) const { return Contains(clips, clip, &AnimationClip::name); }
 
 bool Animator::Flag(std::string_view name) const {
-    auto found = flags.find(name);
+    const auto found = flags.find(name);
     return found != flags.end() && found->second;
 }
 
@@ -170,12 +170,12 @@ void Animator::Enter(std::string_view name, float seconds) {
 
 void Animator::Bind(const AnimationClip& clip, const AnimationTrack* Channel::* as) {
     for (const AnimationTrack& track : clip.tracks) {
-        auto isSame = [&](const Channel& c) {
+        const auto isSame = [&](const Channel& c) {
             return c.object && c.path == track.path && c.what == track.what && c.name == track.name;
         };
         auto found = std::ranges::find_if(channels, isSame);
         if (found == channels.end()) {
-            Ref<SceneObject> target = track.path.empty() ? object : object->Child(track.path);
+            const Ref<SceneObject> target = track.path.empty() ? object : object->Child(track.path);
             if (!target) continue;
             channels.push_back({target, track.path, track.name, track.what});
             channels.back().Find();
@@ -189,17 +189,17 @@ void Animator::Advance(float seconds) {
     if (std::exchange(isFresh, false) && playsOnEnable && !clips.empty()) Play(clips.front().name);
     TakeStep();
     if (!isPlaying) return;
-    float before = time;
+    const float before = time;
     time += seconds * speed;
     previousTime += seconds * speed;
     fadeLeft = std::max(fadeLeft - seconds, 0.0f);
-    bool ends = !current.loops && !hasEnded && time + 1e-4f >= current.length;
+    const bool ends = !current.loops && !hasEnded && time + 1e-4f >= current.length;
     if (!hasEnded || fadeLeft > 0 || fade > 0) Apply();
     if (fadeLeft <= 0) fade = 0;
     if (!hasEnded) TellMarks(before, time);
     if (!ends) return;
     hasEnded = true;
-    std::string ended = current.name;
+    const std::string ended = current.name;
     onEnd(ended);
 }
 
@@ -215,18 +215,18 @@ void Animator::TakeStep() {
 }
 
 void Animator::Apply() {
-    float share = fade > 0 ? 1 - fadeLeft / fade : 1;
-    float now = Inside(current, time), before = Inside(previous, previousTime);
+    const float share = fade > 0 ? 1 - fadeLeft / fade : 1;
+    const float now = Inside(current, time), before = Inside(previous, previousTime);
     // By number: showing an object may begin another clip here.
     for (size_t i = 0; i < channels.size(); i++) {
         Channel& channel = channels[i];
         if (!channel.object || (!channel.now && !channel.before)) continue;
         // Nothing in between and no rest: only a clip decides whether something is active.
-        bool isPlain = channel.what == Animated::Active || channel.what == Animated::Value;
+        const bool isPlain = channel.what == Animated::Active || channel.what == Animated::Value;
         if (isPlain && !channel.now) continue;
         float to = channel.now ? channel.now->curve.Eval(now) : channel.Neutral();
         if (share < 1 && !isPlain) {
-            float from = channel.before ? channel.before->curve.Eval(before) : channel.Neutral();
+            const float from = channel.before ? channel.before->curve.Eval(before) : channel.Neutral();
             to = LerpUnclamped(from, to, share);
         }
         channel.Write(to);

@@ -9,7 +9,7 @@ enum class Family { Sine, Quad, Cubic, Quart, Back, Bounce };
 
 // Each family in the form that ends slowly; the others are mirrored from it.
 float Out(Family family, float t) {
-    float rest = 1 - t;
+    const float rest = 1 - t;
     switch (family) {
     case Family::Sine: return std::sin(t * Pi / 2);
     case Family::Quad: return 1 - rest * rest;
@@ -35,15 +35,15 @@ float Out(Family family, float t) {
 
 float Eased(Ease ease, float t) {
     if (ease == Ease::Linear) return t;
-    int index = int(ease) - 1;
-    auto family = static_cast<Family>(index / 3);
+    const int index = int(ease) - 1;
+    const auto family = static_cast<Family>(index / 3);
     switch (index % 3) {
     case 0: return 1 - Out(family, 1 - t);
     case 1: return Out(family, t);
     }
     if (family == Family::Back) {
         constexpr float over = 1.70158f * 1.525f; // or half the way would show half of it
-        float s = 2 * t, r = s - 2;
+        const float s = 2 * t, r = s - 2;
         return s < 1 ? s * s * ((over + 1) * s - over) / 2 : (r * r * ((over + 1) * r + over) + 2) / 2;
     }
     return t < 0.5f ? (1 - Out(family, 1 - 2 * t)) / 2 : (1 + Out(family, 2 * t - 1)) / 2;

@@ -33,8 +33,8 @@ struct ParticleLooks {
         Pixels pixels(size, size);
         for (int y = 0; y < size; y++)
             for (int x = 0; x < size; x++) {
-                float away = glm::length(Vec2(x + 0.5f, y + 0.5f) / (size / 2.0f) - 1.0f);
-                float light = Clamp01(1 - away);
+                const float away = glm::length(Vec2(x + 0.5f, y + 0.5f) / (size / 2.0f) - 1.0f);
+                const float light = Clamp01(1 - away);
                 pixels.At(x, y) = White * (light * light * (3 - 2 * light));
             }
         return std::make_shared<Texture>(std::move(pixels));
@@ -45,7 +45,7 @@ struct ParticleLooks {
 bool Contains(const Polygon& polygon, Vec2 p) {
     bool isInside = false;
     for (size_t i = 0, j = polygon.size() - 1; i < polygon.size(); j = i++) {
-        Vec2 a = polygon[i], b = polygon[j];
+        const Vec2 a = polygon[i], b = polygon[j];
         if ((a.y > p.y) != (b.y > p.y) && p.x < a.x + (b.x - a.x) * (p.y - a.y) / (b.y - a.y))
             isInside = !isInside;
     }
@@ -105,7 +105,7 @@ void ParticleSystem::Advance(float seconds) {
     // A long frame may pass the end of a loop, even several times.
     for (float rest = seconds; isPlaying;) {
         float end = std::min(time + rest, settings.duration);
-        bool isOver = end >= settings.duration - 1e-4f;
+        const bool isOver = end >= settings.duration - 1e-4f;
         if (isOver) end = std::max(settings.duration, 1e-5f); // one of no length has its bursts too
         rest = std::max(rest - (end - time), 0.0f);
         Emit(time, end, rest, seconds);
@@ -131,9 +131,9 @@ void ParticleSystem::Emit(float from, float to, float left, float frame) {
     // Each comes at its own time in the frame, from where the object was then: a moving one leaves an even
     // line behind.
     owed += (to - from) * settings.rate;
-    Vec3 way = object->Position() - lastPosition;
+    const Vec3 way = object->Position() - lastPosition;
     for (; owed >= 1; owed--) {
-        float age = std::min((owed - 1) / settings.rate + left, frame);
+        const float age = std::min((owed - 1) / settings.rate + left, frame);
         Mat4 then = toWorld;
         if (!settings.followsObject) then[3] -= Vec4(way * (age / frame), 0);
         Add(1, age, then);
@@ -147,11 +147,11 @@ void ParticleSystem::Add(int count, float age, const Mat4& toWorld) {
     // The source's own space in place of the object's.
     Mat4 space = from && shape ? from->object->LocalToWorld() : toWorld;
     if (settings.followsObject) space = from && shape ? glm::inverse(toWorld) * space : Mat4(1);
-    float scale = settings.followsObject ? 1 : glm::length(Vec3(toWorld[1]));
+    const float scale = settings.followsObject ? 1 : glm::length(Vec3(toWorld[1]));
 
     for (int i = 0; i < count && int(particles.size()) < settings.maximum; i++) {
-        float half = settings.directions / 2;
-        float angle = (settings.direction + random.Range(-half, half)) * Pi / 180;
+        const float half = settings.directions / 2;
+        const float angle = (settings.direction + random.Range(-half, half)) * Pi / 180;
         Vec3 direction(std::cos(angle), std::sin(angle), 0), at(0);
         switch (settings.shape) {
         case EmissionShape::Point: break;
@@ -187,7 +187,7 @@ Vec3 ParticleSystem::PointOn(const std::vector<Polygon>& outline, Random& random
     for (const Polygon& polygon : outline)
         for (Vec2 corner : polygon) min = glm::min(min, corner), max = glm::max(max, corner);
     for (int tries = 0; tries < 30; tries++) {
-        Vec2 p(random.Range(min.x, max.x), random.Range(min.y, max.y));
+        const Vec2 p(random.Range(min.x, max.x), random.Range(min.y, max.y));
         for (const Polygon& polygon : outline)
             if (Contains(polygon, p)) return Vec3(p, 0);
     }
@@ -195,8 +195,8 @@ Vec3 ParticleSystem::PointOn(const std::vector<Polygon>& outline, Random& random
 }
 
 void ParticleSystem::Age(float seconds) {
-    float scale = settings.followsObject ? 1 : glm::length(Vec3(object->LocalToWorld()[1]));
-    float fall = settings.gravity * scale * seconds;
+    const float scale = settings.followsObject ? 1 : glm::length(Vec3(object->LocalToWorld()[1]));
+    const float fall = settings.gravity * scale * seconds;
     for (Particle& p : particles) {
         p.age += seconds;
         p.velocity.y -= fall;
@@ -207,13 +207,13 @@ void ParticleSystem::Age(float seconds) {
 }
 
 void ParticleSystem::Measure() {
-    Vec3 at = object->Position();
+    const Vec3 at = object->Position();
     bounds = {at, at};
     const Mat4& toWorld = object->LocalToWorld();
-    float scale = settings.followsObject ? glm::length(Vec3(toWorld[1])) : 1;
+    const float scale = settings.followsObject ? glm::length(Vec3(toWorld[1])) : 1;
     for (const Particle& p : particles) {
-        Vec3 place = settings.followsObject ? Vec3(toWorld * Vec4(p.position, 1)) : p.position;
-        Vec3 reach(p.size * scale, p.size * scale, 0);
+        const Vec3 place = settings.followsObject ? Vec3(toWorld * Vec4(p.position, 1)) : p.position;
+        const Vec3 reach(p.size * scale, p.size * scale, 0);
         bounds.min = glm::min(bounds.min, place - reach);
         bounds.max = glm::max(bounds.max, place + reach);
     }
@@ -233,26 +233,26 @@ void ParticleSystem::Draw(DrawList& list) {
     const Sprite* picture = Picture();
     if (particles.empty() || !picture) return;
     const Mat4& toWorld = object->LocalToWorld();
-    float scale = settings.followsObject ? glm::length(Vec3(toWorld[1])) : 1;
+    const float scale = settings.followsObject ? glm::length(Vec3(toWorld[1])) : 1;
 
     // As large as its longer side; pictures are prepared for the largest that is to be seen.
-    float longer = std::max(picture->size.x, picture->size.y);
-    Vec2 half = picture->size / longer * 0.5f;
+    const float longer = std::max(picture->size.x, picture->size.y);
+    const Vec2 half = picture->size / longer * 0.5f;
     float largest = 0;
     for (const Particle& p : particles) largest = std::max(largest, p.size);
-    MaterialPtr used = material || !settings.glows ? material : App::Get().Own<ParticleLooks>().glow;
-    Region where = list.Find(*picture, std::max(largest * scale, 1e-3f) / longer, used.get());
+    const MaterialPtr used = material || !settings.glows ? material : App::Get().Own<ParticleLooks>().glow;
+    const Region where = list.Find(*picture, std::max(largest * scale, 1e-3f) / longer, used.get());
 
-    Look look{.texture = where.texture, .material = used.get(), .masking = masking};
+    const Look look{.texture = where.texture, .material = used.get(), .masking = masking};
     Vertex* v = list.Quads(look, int(particles.size()));
-    Vec3 right = object->Right(), up = object->Up(); // they lie flat in the object's plane
+    const Vec3 right = object->Right(), up = object->Up(); // they lie flat in the object's plane
     for (const Particle& p : particles) {
-        Vec3 at = settings.followsObject ? Vec3(toWorld * Vec4(p.position, 1)) : p.position;
-        float share = p.Share(), size = p.size * scale * settings.sizeOverLife.Eval(share);
-        float radians = p.angle * Pi / 180, cosine = std::cos(radians) * size,
-              sine = std::sin(radians) * size;
-        Vec3 x = (right * cosine + up * sine) * half.x, y = (up * cosine - right * sine) * half.y;
-        Color32 color = p.color * settings.colorOverLife.Eval(share);
+        const Vec3 at = settings.followsObject ? Vec3(toWorld * Vec4(p.position, 1)) : p.position;
+        const float share = p.Share(), size = p.size * scale * settings.sizeOverLife.Eval(share);
+        const float radians = p.angle * Pi / 180, cosine = std::cos(radians) * size,
+                    sine = std::sin(radians) * size;
+        const Vec3 x = (right * cosine + up * sine) * half.x, y = (up * cosine - right * sine) * half.y;
+        const Color32 color = p.color * settings.colorOverLife.Eval(share);
         *v++ = {at - x - y, color, where(0, 0)};
         *v++ = {at - x + y, color, where(0, 1)};
         *v++ = {at + x + y, color, where(1, 1)};
@@ -261,7 +261,7 @@ void ParticleSystem::Draw(DrawList& list) {
 }
 
 void ParticleSystem::CopyTo(SceneObject& other) const {
-    Ref<ParticleSystem> copy = other.Add<ParticleSystem>();
+    const Ref<ParticleSystem> copy = other.Add<ParticleSystem>();
     CopySettings(*copy);
     copy->settings = settings;
     copy->sprite = sprite;

@@ -72,8 +72,8 @@ public:
     PathTween(Ref<SceneObject> object, const std::vector<Vec3>& points) : object(object) {
         constexpr int steps = 20; // straight pieces between two points
         if (points.empty()) return;
-        auto at = [&](long i) {
-            long last = long(points.size()) - 1;
+        const auto at = [&](long i) {
+            const long last = long(points.size()) - 1;
             // Beyond the ends the line goes on straight.
             if (i < 0) return points[0] * 2.0f - points[std::min(1l, last)];
             if (i > last) return points[last] * 2.0f - points[std::max(last - 1, 0l)];
@@ -90,8 +90,8 @@ public:
     const void* Target() const override { return detail::Identity(object.Get()); }
     void Apply(float share) override {
         if (line.empty()) return;
-        float reached = share * Length();
-        auto next = std::ranges::upper_bound(line, reached, {}, &Corner::reached);
+        const float reached = share * Length();
+        const auto next = std::ranges::upper_bound(line, reached, {}, &Corner::reached);
         if (next == line.begin() || next == line.end()) {
             object->SetPosition(next == line.end() ? line.back().at : line.front().at);
             return;
@@ -130,7 +130,7 @@ Tween SpinZ(Posed what, float byDegrees, float duration) {
 
 Tween MoveAlong(Posed what, const std::vector<Vec3>& points, float speed) {
     auto path = std::make_shared<PathTween>(what.object, points);
-    float duration = speed > 0 ? path->Length() / speed : 0;
+    const float duration = speed > 0 ? path->Length() / speed : 0;
     return detail::Launch(std::move(path), duration);
 }
 

@@ -25,7 +25,7 @@ public:
             duration = std::max(duration, at + tween->Length());
         }
         latest = at;
-        auto place = std::ranges::upper_bound(parts, at, {}, &Part::at);
+        const auto place = std::ranges::upper_bound(parts, at, {}, &Part::at);
         parts.insert(place, {at, std::move(tween), std::move(call)});
     }
 
@@ -52,11 +52,11 @@ public:
     }
 
     void KillParts(const void* target, bool complete) override {
-        bool isAllOfIt = std::ranges::all_of(
+        const bool isAllOfIt = std::ranges::all_of(
             parts, [&](const Part& part) { return part.tween && part.tween->Target() == target; });
         if (isAllOfIt && !parts.empty()) return Kill(complete);
         for (size_t i = 0; i < parts.size(); i++) {
-            auto tween = parts[i].tween;
+            const auto tween = parts[i].tween;
             if (!tween) continue;
             tween->KillParts(target, complete);
             if (tween->Target() == target) tween->Kill(complete);
@@ -79,7 +79,7 @@ private:
     void Pass(Part& part, double time) {
         if (part.isPassed) return;
         if (part.tween) {
-            auto tween = part.tween;
+            const auto tween = part.tween;
             if (!tween->isOver) tween->Step(time - part.at);
             part.isPassed = tween->isOver;
         } else {
@@ -93,7 +93,7 @@ private:
         for (size_t i = parts.size(); i-- > 0 && !isOver;) {
             Part& part = parts[i];
             if (part.tween) {
-                auto tween = part.tween;
+                const auto tween = part.tween;
                 if (!tween->hasBegun || tween->isKilled || !tween->IsAlive()) continue;
                 if (part.at + tween->Length() + slack < time) continue;
                 tween->GoBack(time - part.at);

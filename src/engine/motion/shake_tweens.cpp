@@ -42,13 +42,13 @@ int SwingCount(int vibrato, float duration) { return std::max(2, int(vibrato * d
 
 std::vector<Swing> ShakeSwings(const ShakeSettings& settings, float duration) {
     Random& random = App::Get().freeRandom;
-    int count = SwingCount(settings.vibrato, duration);
+    const int count = SwingCount(settings.vibrato, duration);
     std::vector<Swing> swings;
     float angle = random.Range(0.0f, 360.0f);
     for (float end : SwingEnds(count, settings.fadeOut)) {
-        float size = settings.fadeOut ? 1 - float(swings.size()) / count : 1;
-        float radians = angle * Pi / 180;
-        Vec3 direction(std::cos(radians), std::sin(radians), random.Range(-1.0f, 1.0f));
+        const float size = settings.fadeOut ? 1 - float(swings.size()) / count : 1;
+        const float radians = angle * Pi / 180;
+        const Vec3 direction(std::cos(radians), std::sin(radians), random.Range(-1.0f, 1.0f));
         swings.push_back({end, direction * settings.strength * size});
         angle += 180 + random.Range(-settings.randomness, settings.randomness);
     }
@@ -57,10 +57,10 @@ std::vector<Swing> ShakeSwings(const ShakeSettings& settings, float duration) {
 }
 
 std::vector<Swing> PunchSwings(const PunchSettings& settings, float duration) {
-    int count = SwingCount(settings.vibrato, duration);
+    const int count = SwingCount(settings.vibrato, duration);
     std::vector<Swing> swings;
     for (float end : SwingEnds(count, true)) {
-        float size = 1 - float(swings.size()) / count;
+        const float size = 1 - float(swings.size()) / count;
         swings.push_back({end, settings.strength * (swings.size() % 2 ? -settings.elasticity * size : size)});
     }
     swings.back().to = Vec3(0);

@@ -13,7 +13,7 @@ constexpr float slack = 1e-4f;
 const SkeletonAnimation stillness{.length = 0};
 
 float TimeInside(const TrackEntry& entry) {
-    float length = entry.animation->length;
+    const float length = entry.animation->length;
     if (length <= 0) return 0;
     return entry.loops ? std::fmod(entry.time, length) : std::min(entry.time, length);
 }
@@ -53,13 +53,13 @@ TrackEntryPtr SkeletonPlayer::Set(int track, std::string_view name, bool loops) 
 }
 
 TrackEntryPtr SkeletonPlayer::Add(int track, std::string_view name, bool loops, float delay) {
-    TrackEntryPtr current = Current(track);
+    const TrackEntryPtr current = Current(track);
     if (!current) return Set(track, name, loops);
     TrackEntryPtr entry = Make(track, name, loops),
                   last = current->next.empty() ? current : current->next.back();
-    float length = last->animation->length;
+    const float length = last->animation->length;
     // One that already loops is left at the end of the loop that it is in.
-    float rounds = last->loops ? std::max(std::ceil(last->time / length - slack), 1.0f) : 1;
+    const float rounds = last->loops ? std::max(std::ceil(last->time / length - slack), 1.0f) : 1;
     entry->delay = std::max(length * rounds + delay, 0.0f);
     current->next.push_back(entry);
     return entry;
@@ -79,7 +79,7 @@ void SkeletonPlayer::Begin(Track& track, TrackEntryPtr entry) {
 
 void SkeletonPlayer::Clear(int track) {
     if (!Current(track)) return;
-    Track cleared = std::exchange(tracks[track], {});
+    const Track cleared = std::exchange(tracks[track], {});
     if (cleared.previous) Note(Kind::End, cleared.previous);
     Note(Kind::End, cleared.current);
     Stand();
@@ -104,8 +104,8 @@ void SkeletonPlayer::Advance(float seconds) {
         Move(track.current, seconds);
         while (!track.current->next.empty() && track.current->time + slack >= track.current->next[0]->delay) {
             std::vector<TrackEntryPtr> queue = std::move(track.current->next);
-            TrackEntryPtr next = queue.front();
-            float over = std::max(track.current->time - next->delay, 0.0f);
+            const TrackEntryPtr next = queue.front();
+            const float over = std::max(track.current->time - next->delay, 0.0f);
             next->next.assign(queue.begin() + 1, queue.end());
             Begin(track, next);
             Move(next, over);
@@ -120,7 +120,7 @@ void SkeletonPlayer::Advance(float seconds) {
 // Passes marks and ends on the way.
 void SkeletonPlayer::Move(TrackEntryPtr entry, float seconds) {
     const float length = entry->animation->length, from = entry->time;
-    float to = entry->time = from + seconds * entry->speed;
+    const float to = entry->time = from + seconds * entry->speed;
     if (length <= 0) {
         if (!std::exchange(entry->isComplete, true)) Note(Kind::Complete, entry);
         return;
@@ -142,7 +142,7 @@ void SkeletonPlayer::Stand() {
     for (const Track& track : tracks) {
         if (!track.current) continue;
         const TrackEntry& now = *track.current;
-        float share = track.previous && now.mix > 0 ? Clamp01(now.time / now.mix) : 1;
+        const float share = track.previous && now.mix > 0 ? Clamp01(now.time / now.mix) : 1;
         if (track.previous && share < 1)
             pose.Apply(*track.previous->animation, TimeInside(*track.previous), 1 - share, now.animation);
         pose.Apply(*now.animation, TimeInside(now), share);

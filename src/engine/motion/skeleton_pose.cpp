@@ -12,7 +12,7 @@ namespace engine {
 namespace {
 
 Mat4 Placed(Vec2 at, float angle, Vec2 scale) {
-    float radians = angle * Pi / 180, cosine = std::cos(radians), sine = std::sin(radians);
+    const float radians = angle * Pi / 180, cosine = std::cos(radians), sine = std::sin(radians);
     Mat4 m(1);
     m[0] = {cosine * scale.x, sine * scale.x, 0, 0};
     m[1] = {-sine * scale.y, cosine * scale.y, 0, 0};
@@ -21,7 +21,7 @@ Mat4 Placed(Vec2 at, float angle, Vec2 scale) {
 }
 
 int Find(const std::map<std::string, int, std::less<>>& names, std::string_view name) {
-    auto found = names.find(name);
+    const auto found = names.find(name);
     return found == names.end() ? -1 : found->second;
 }
 
@@ -35,7 +35,7 @@ bool IsMovedBy(const SkeletonAnimation* animation, const AnimationTrack& track) 
 
 SkeletonPose::SkeletonPose(std::shared_ptr<const SkeletonData> source) : data(std::move(source)) {
     for (const SkeletonBone& bone : data->bones) {
-        int parent = Find(boneNames, bone.parent);
+        const int parent = Find(boneNames, bone.parent);
         if (parent < 0 && !bone.parent.empty())
             LogErrorOnce("The bone \"" + bone.name + "\" has no parent \"" + bone.parent + "\" before it");
         boneNames.emplace(bone.name, int(bones.size()));
@@ -73,10 +73,10 @@ int SkeletonPose::FindAttachment(int slot, std::string_view name) const {
 float* SkeletonPose::Value(const AnimationTrack& track, float*& second) {
     second = nullptr;
     if (track.what == Animated::Alpha) {
-        int slot = Find(slotNames, track.path);
+        const int slot = Find(slotNames, track.path);
         return slot < 0 ? nullptr : &slots[slot].alpha;
     }
-    int index = Find(boneNames, track.path);
+    const int index = Find(boneNames, track.path);
     if (index < 0) return nullptr;
     Bone& bone = bones[index];
     switch (track.what) {
@@ -96,7 +96,7 @@ void SkeletonPose::Apply(const SkeletonAnimation& animation, float time, float s
         float* second;
         float* value = Value(track, second);
         if (!value) continue;
-        float to = track.curve.Eval(time), part = IsMovedBy(over, track) ? 1 : share;
+        const float to = track.curve.Eval(time), part = IsMovedBy(over, track) ? 1 : share;
         *value = LerpUnclamped(*value, to, part);
         if (second) *second = LerpUnclamped(*second, to, part);
     }
@@ -113,13 +113,13 @@ void SkeletonPose::Settle() {
     for (size_t i = 0; i < bones.size(); i++) {
         Bone& bone = bones[i];
         const SkeletonBone& rest = data->bones[i];
-        Mat4 local = Placed(rest.at + bone.moved, rest.angle + bone.turned, rest.scale * bone.scaled);
+        const Mat4 local = Placed(rest.at + bone.moved, rest.angle + bone.turned, rest.scale * bone.scaled);
         bone.toSkeleton = bone.parent < 0 ? local : bones[bone.parent].toSkeleton * local;
     }
 }
 
 Mat4 SkeletonPose::BoneToSkeleton(std::string_view bone) const {
-    int index = Find(boneNames, bone);
+    const int index = Find(boneNames, bone);
     return index < 0 ? Mat4(1) : bones[index].toSkeleton;
 }
 
@@ -133,13 +133,13 @@ void SkeletonPose::Draw(DrawList& list, Look look, Color color, const Mat4& toWo
         if (!sprite) continue;
         Mat4 place = toWorld * (slot.bone < 0 ? toBone : bones[slot.bone].toSkeleton * toBone);
         Vec3 right(place[0]), up(place[1]);
-        Vec3 corner(place * Vec4(-sprite->pivot * sprite->size, 0, 1));
-        Region where = list.Find(*sprite, std::max(glm::length(right), glm::length(up)), look.material);
+        const Vec3 corner(place * Vec4(-sprite->pivot * sprite->size, 0, 1));
+        const Region where = list.Find(*sprite, std::max(glm::length(right), glm::length(up)), look.material);
         if (!where.texture) continue; // not there yet
         look.texture = where.texture;
         right *= sprite->size.x;
         up *= sprite->size.y;
-        Color32 c = shade;
+        const Color32 c = shade;
         Vertex* v = list.Quads(look, 1);
         v[0] = {corner, c, where(0, 0)};
         v[1] = {corner + up, c, where(0, 1)};
@@ -154,9 +154,9 @@ Rect SkeletonPose::Box() const {
     for (const Slot& slot : slots) {
         if (slot.shown < 0 || !slot.pictures[slot.shown].sprite) continue;
         const auto& [sprite, toBone] = slot.pictures[slot.shown];
-        Mat4 place = slot.bone < 0 ? toBone : bones[slot.bone].toSkeleton * toBone;
+        const Mat4 place = slot.bone < 0 ? toBone : bones[slot.bone].toSkeleton * toBone;
         for (Vec2 share : {Vec2(0, 0), Vec2(0, 1), Vec2(1, 0), Vec2(1, 1)}) {
-            Vec2 corner(place * Vec4((share - sprite->pivot) * sprite->size, 0, 1));
+            const Vec2 corner(place * Vec4((share - sprite->pivot) * sprite->size, 0, 1));
             min = isFirst ? corner : glm::min(min, corner);
             max = isFirst ? corner : glm::max(max, corner);
             isFirst = false;

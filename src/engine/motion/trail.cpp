@@ -39,7 +39,7 @@ void TrailRenderer::Advance(float seconds) {
     for (Point& point : points) point.age += seconds;
     std::erase_if(points, [&](const Point& point) { return point.age > settings.lifetime; });
     if (!emits) return;
-    Vec3 now = object->Position();
+    const Vec3 now = object->Position();
     // The last point goes with the object until it is far enough from the one before.
     if (points.size() >= 2 && glm::distance(now, points[points.size() - 2].at) < settings.step)
         points.back() = {now, 0};
@@ -52,8 +52,9 @@ void TrailRenderer::Draw(DrawList& list) {
     // Across the ribbon stand four corners: its two edges, where it has faded, and two inside. One row more
     // lets it fade before the object too.
     const int count = int(points.size()) + 1;
-    MaterialPtr used = material || !settings.glows ? material : App::Get().Own<TrailTurn>().glow;
-    auto room = list.Triangles({.material = used.get(), .masking = masking}, count * 4, (count - 1) * 18);
+    const MaterialPtr used = material || !settings.glows ? material : App::Get().Own<TrailTurn>().glow;
+    const auto room =
+        list.Triangles({.material = used.get(), .masking = masking}, count * 4, (count - 1) * 18);
     Vertex* v = room.vertices.data();
     uint32_t* index = room.indices.data();
     Vec3 forward = object->Forward(), side(0);
@@ -61,35 +62,35 @@ void TrailRenderer::Draw(DrawList& list) {
         const bool isTip = i + 1 == count;
         const int last = count - 2;
         Point point = points[std::min(i, last)];
-        Vec3 way = points[std::min(i + 1, last)].at - points[std::clamp(i - 1, 0, last - 1)].at;
+        const Vec3 way = points[std::min(i + 1, last)].at - points[std::clamp(i - 1, 0, last - 1)].at;
         if (Vec3 across = glm::cross(forward, way); glm::length(across) > 1e-6f)
             side = glm::normalize(across);
-        float share = settings.lifetime > 0 ? Clamp01(point.age / settings.lifetime) : 1;
+        const float share = settings.lifetime > 0 ? Clamp01(point.age / settings.lifetime) : 1;
         Vec3 half = side * (settings.width * settings.widthAlong.Eval(share) / 2);
-        Color color = settings.color.Eval(share);
+        const Color color = settings.color.Eval(share);
         if (isTip) {
             point.at += glm::cross(half, forward) * settings.softness;
             half *= 0.7f;
         }
-        Color32 inner = color.WithAlpha(isTip ? 0 : color.a);
-        Color32 outer = color.WithAlpha(isTip || settings.softness > 0 ? 0 : color.a);
-        Vec3 core = half * (1 - settings.softness);
+        const Color32 inner = color.WithAlpha(isTip ? 0 : color.a);
+        const Color32 outer = color.WithAlpha(isTip || settings.softness > 0 ? 0 : color.a);
+        const Vec3 core = half * (1 - settings.softness);
         *v++ = {point.at - half, outer};
         *v++ = {point.at - core, inner};
         *v++ = {point.at + core, inner};
         *v++ = {point.at + half, outer};
         if (isTip) break;
         for (uint32_t strip = 0; strip < 3; strip++) {
-            uint32_t a = room.first + i * 4 + strip, b = a + 4;
+            const uint32_t a = room.first + i * 4 + strip, b = a + 4;
             for (uint32_t corner : {a, a + 1, b + 1, b + 1, b, a}) *index++ = corner;
         }
     }
 }
 
 Bounds TrailRenderer::WorldBounds() const {
-    Vec3 at = object->Position();
+    const Vec3 at = object->Position();
     Bounds bounds{at, at};
-    Vec3 reach(settings.width / 2, settings.width / 2, 0);
+    const Vec3 reach(settings.width / 2, settings.width / 2, 0);
     for (const Point& point : points) {
         bounds.min = glm::min(bounds.min, point.at - reach);
         bounds.max = glm::max(bounds.max, point.at + reach);
@@ -98,7 +99,7 @@ Bounds TrailRenderer::WorldBounds() const {
 }
 
 void TrailRenderer::CopyTo(SceneObject& other) const {
-    Ref<TrailRenderer> copy = other.Add<TrailRenderer>();
+    const Ref<TrailRenderer> copy = other.Add<TrailRenderer>();
     CopySettings(*copy);
     copy->settings = settings;
     copy->emits = emits;

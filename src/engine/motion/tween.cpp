@@ -73,20 +73,20 @@ void TweenBody::Start() {
 long TweenBody::LoopAt(double moved, double& part) const {
     part = 1;
     if (duration <= 0 || (loops >= 0 && moved + slack >= duration * loops)) return std::max(loops, 1) - 1;
-    double passed = std::max(moved, 0.0) / duration;
-    long number = long(passed);
+    const double passed = std::max(moved, 0.0) / duration;
+    const long number = long(passed);
     part = passed - number;
     return number;
 }
 
 void TweenBody::Go(double part, long number) {
-    auto t = float(loop == Loop::BackAndForth && number % 2 ? 1 - part : part);
+    const auto t = float(loop == Loop::BackAndForth && number % 2 ? 1 - part : part);
     Apply(curve ? curve->Eval(t) : Eased(ease, t));
 }
 
 void TweenBody::GoBack(double time) {
     double part;
-    long number = LoopAt(time - delay, part);
+    const long number = LoopAt(time - delay, part);
     Go(time <= delay ? 0 : part, time <= delay ? 0 : number);
 }
 
@@ -100,7 +100,7 @@ void TweenBody::Step(double time) {
         isOver = isKilled = true;
         return;
     }
-    double moved = time - delay;
+    const double moved = time - delay;
     if (moved + slack < 0) return;
     if (!hasBegun) {
         hasBegun = true;
@@ -110,7 +110,7 @@ void TweenBody::Step(double time) {
         if (isOver) return;
     }
     double part;
-    long number = LoopAt(moved, part);
+    const long number = LoopAt(moved, part);
     Go(part, number);
     if (isOver) return;
     Tell(onUpdate);

@@ -93,7 +93,7 @@ SoundClipPtr GetSound(std::string_view name) {
     auto found = clips.find(name);
     if (found == clips.end()) {
         std::string key(name);
-        std::string file = App::Get().settings.assetsFolder + "/sounds/" + key + ".ogg";
+        const std::string file = App::Get().settings.assetsFolder + "/sounds/" + key + ".ogg";
         found = clips.emplace(key, SoundClip::Read(key, file)).first;
     }
     return found->second;

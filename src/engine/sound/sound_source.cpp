@@ -33,7 +33,7 @@ struct SoundTurn {
 bool SoundSource::Voice::HasEnded() const { return !clip || State() == AL_STOPPED; }
 
 int SoundSource::Voice::State() const {
-    auto where = device.lock();
+    const auto where = device.lock();
     if (!where) return AL_INITIAL;
     where->Use();
     ALint state = AL_STOPPED;
@@ -94,7 +94,7 @@ void SoundSource::Adjust(Voice& voice) {
     if (!speakers) return voice.End();
     speakers->Use();
     // If the player's device was opened meanwhile, what played on the silent one begins anew.
-    bool isNew = voice.device.lock() != speakers;
+    const bool isNew = voice.device.lock() != speakers;
     if (isNew) {
         // Silent runs are repeatable: there nothing depends on how quick a thread is.
         voice.sound = voice.clip->On(speakers, speakers->isSilent);
@@ -106,7 +106,7 @@ void SoundSource::Adjust(Voice& voice) {
         alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(voice.sound->buffer));
         alSourcei(voice.source, AL_SOURCE_RELATIVE, AL_TRUE);
     }
-    float gain = mute ? 0 : std::max(volume * voice.volume, 0.0f) * Mixer::Get().Gain(group);
+    const float gain = mute ? 0 : std::max(volume * voice.volume, 0.0f) * Mixer::Get().Gain(group);
     alSourcef(voice.source, AL_GAIN, gain);
     alSourcef(voice.source, AL_PITCH, std::max(pitch, 0.01f));
     alSourcei(voice.source, AL_LOOPING, voice.isMain && loops);
@@ -121,16 +121,16 @@ void SoundSource::Advance() {
 
 void SoundSource::Paused(bool paused) {
     for (Voice& voice : voices) {
-        int state = voice.State();
+        const int state = voice.State();
         if (paused && state == AL_PLAYING) alSourcePause(voice.source);
         // Also what was to begin meanwhile.
-        bool waits = state == AL_PAUSED || (state == AL_INITIAL && !voice.device.expired());
+        const bool waits = state == AL_PAUSED || (state == AL_INITIAL && !voice.device.expired());
         if (!paused && waits) alSourcePlay(voice.source);
     }
 }
 
 void SoundSource::CopyTo(SceneObject& other) const {
-    Ref<SoundSource> copy = other.Add<SoundSource>();
+    const Ref<SoundSource> copy = other.Add<SoundSource>();
     copy->clip = clip;
     copy->loops = loops;
     copy->playsOnEnable = playsOnEnable;

@@ -54,7 +54,7 @@ bool OpenSpeakers() {
     setenv("ALSOFT_CONF", (App::Get().settings.assetsFolder + "/openal.conf").c_str(), false);
     Speakers& speakers = Speakers::Get();
     if (speakers.device && !speakers.device->isSilent) return true;
-    auto heard = SoundDevice::Open(false);
+    const auto heard = SoundDevice::Open(false);
     if (!heard) {
         LogInfo("There is no sound device: the game plays silently");
         return false;
@@ -66,7 +66,7 @@ bool OpenSpeakers() {
 void Speakers::PlayFrame(double seconds) {
     if (!device || !device->isSilent) return;
     owed += seconds * SoundDevice::SilentRate;
-    int samples = int(owed);
+    const int samples = int(owed);
     owed -= samples;
     mixed = device->Mix(samples);
 }

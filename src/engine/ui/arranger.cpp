@@ -27,28 +27,28 @@ Vec2 Arranger::SizeOf(const RectTransform& child, Vec2 stretched) const {
 }
 
 int Arranger::Columns(float width) const {
-    int count = int(children.size());
+    const int count = int(children.size());
     if (layout.columns > 0) return layout.columns;
     if (width <= 0) return std::max(count, 1);
-    float step = layout.cell.x + layout.spacing.x;
-    int fitting = step > 0 ? int((width - padding.x + layout.spacing.x) / step + 1e-3f) : count;
+    const float step = layout.cell.x + layout.spacing.x;
+    const int fitting = step > 0 ? int((width - padding.x + layout.spacing.x) / step + 1e-3f) : count;
     return std::clamp(fitting, 1, std::max(count, 1));
 }
 
 Vec2 Arranger::Wanted(float width) const {
-    auto count = float(children.size());
+    const auto count = float(children.size());
     if (children.empty()) return padding;
     if (layout.kind == Layout::Kind::Grid) {
-        auto columns = float(Columns(width));
-        float rows = std::ceil(count / columns);
+        const auto columns = float(Columns(width));
+        const float rows = std::ceil(count / columns);
         return padding + layout.cell * Vec2(columns, rows) + layout.spacing * Vec2(columns - 1, rows - 1);
     }
     const bool isRow = layout.kind == Layout::Kind::Row;
-    float inner = std::max(width - padding.x, 0.0f);
-    float share = isRow ? (inner - layout.spacing.x * (count - 1)) / count : inner;
+    const float inner = std::max(width - padding.x, 0.0f);
+    const float share = isRow ? (inner - layout.spacing.x * (count - 1)) / count : inner;
     Vec2 total(0);
     for (const RectTransform* child : children) {
-        Vec2 size = SizeOf(*child, {layout.stretchWidth ? share : 0, 0});
+        const Vec2 size = SizeOf(*child, {layout.stretchWidth ? share : 0, 0});
         total = isRow ? Vec2(total.x + size.x, std::max(total.y, size.y))
                       : Vec2(std::max(total.x, size.x), total.y + size.y);
     }
@@ -60,8 +60,8 @@ void Arranger::Arrange() const {
     if (children.empty()) return;
     const Vec2 inner = rect.size - padding;
     const Vec2 corner = -rect.pivot * rect.size + Vec2(layout.padding.left, layout.padding.bottom);
-    auto place = [&](const RectTransform& child, Vec2 lowerLeft, Vec2 size) {
-        Vec2 position = lowerLeft + child.pivot * size;
+    const auto place = [&](const RectTransform& child, Vec2 lowerLeft, Vec2 size) {
+        const Vec2 position = lowerLeft + child.pivot * size;
         child.root = rect.root;
         child.anchored = position - child.AnchorPoint();
         child.Place(size, position);
@@ -72,8 +72,8 @@ void Arranger::Arrange() const {
         const Vec2 free = inner - (Wanted(rect.size.x) - padding);
         const Vec2 topLeft = corner + Vec2(free.x * layout.align.x, inner.y - free.y * (1 - layout.align.y));
         for (size_t i = 0; i < children.size(); i++) {
-            Vec2 index(int(i) % columns, int(i) / columns);
-            Vec2 step = (layout.cell + layout.spacing) * index;
+            const Vec2 index(int(i) % columns, int(i) / columns);
+            const Vec2 step = (layout.cell + layout.spacing) * index;
             place(*children[i], topLeft + Vec2(step.x, -step.y - layout.cell.y), layout.cell);
         }
         return;

@@ -61,7 +61,7 @@ Made<Canvas> Builder::Canvas(const CanvasSettings& s) const {
     if (s.camera) object.layer = s.camera->object->layer;
     RectTransform::On(object).SetSizeDelta(s.reference);
     if (!s.camera) object.SetLocalScale(Vec3(0.01f));
-    Ref<ui::Canvas> canvas = object.Add<ui::Canvas>();
+    const Ref<ui::Canvas> canvas = object.Add<ui::Canvas>();
     canvas->camera = s.camera;
     canvas->distance = s.distance;
     canvas->sortingLayer = s.sortingLayer;
@@ -78,7 +78,7 @@ Made<RectTransform> Builder::Empty(const EmptySettings& s) const {
 
 Made<Image> Builder::Image(const ImageSettings& s) const {
     SceneObject& object = at->NewChild(NameFrom({s.name, s.picture, "image"}));
-    Ref<ui::Image> image = AddImage(object, s.picture, false);
+    const Ref<ui::Image> image = AddImage(object, s.picture, false);
     Place(object, s, SizeOf(image->sprite));
     image->color = s.color;
     image->kind = s.kind;
@@ -96,7 +96,7 @@ Made<Image> Builder::Panel(const ImageSettings& s) const {
 
 Made<RawImage> Builder::RawImage(const ImageSettings& s, TexturePtr texture) const {
     SceneObject& object = at->NewChild(NameFrom({s.name, s.picture, "raw image"}));
-    Ref<ui::RawImage> image = object.Add<ui::RawImage>();
+    const Ref<ui::RawImage> image = object.Add<ui::RawImage>();
     image->texture = texture || s.picture.empty() ? std::move(texture) : GetTexture(s.picture);
     image->color = s.color;
     image->takesTouches = false;
@@ -107,7 +107,7 @@ Made<RawImage> Builder::RawImage(const ImageSettings& s, TexturePtr texture) con
 Made<Text> Builder::Text(const TextSettings& s) const {
     SceneObject& object = at->NewChild(NameFrom({s.name, s.key, "text"}));
     RectTransform& rect = Place(object, s, Vec2(0));
-    Ref<ui::Text> text = object.Add<ui::Text>();
+    const Ref<ui::Text> text = object.Add<ui::Text>();
     text->style = StyleOf(s, s.fontSize);
     if (s.align) text->style.align = *s.align;
     const bool hasBox = (s.size.x > 0 || s.anchor.min.x != s.anchor.max.x) &&
@@ -127,11 +127,11 @@ Made<Text> Builder::Text(const TextSettings& s) const {
 
 Made<Button> Builder::Button(const ButtonSettings& s) const {
     SceneObject& object = at->NewChild(NameFrom({s.name, s.key, s.picture, "button"}));
-    Ref<ui::Image> back = AddImage(object, s.picture, true);
+    const Ref<ui::Image> back = AddImage(object, s.picture, true);
     Place(object, s, SizeOf(back->sprite));
     if (s.picture.empty()) back->color = Clear;
-    Ref<ui::Button> button = object.Add<ui::Button>();
-    Builder inside(object);
+    const Ref<ui::Button> button = object.Add<ui::Button>();
+    const Builder inside(object);
 
     const bool hasText = !s.key.empty() || !s.text.empty();
     Margin margin = s.textMargin;
@@ -161,17 +161,17 @@ Made<Button> Builder::Button(const ButtonSettings& s) const {
 Made<Slider> Builder::Slider(const SliderSettings& s) const {
     SceneObject& object = at->NewChild(NameFrom({s.name, s.picture, "slider"}));
     const bool isBar = s.handlePicture.empty();
-    Ref<ui::Image> groove = AddImage(object, s.picture, !isBar);
+    const Ref<ui::Image> groove = AddImage(object, s.picture, !isBar);
     if (s.picture.empty()) groove->color = Clear;
     Place(object, s, SizeOf(groove->sprite));
-    Ref<ui::Slider> slider = object.Add<ui::Slider>();
+    const Ref<ui::Slider> slider = object.Add<ui::Slider>();
     slider->interactable = !isBar;
     slider->min = s.min;
     slider->max = s.max;
     slider->wholeNumbers = s.wholeNumbers;
-    Builder inside(object);
+    const Builder inside(object);
     // What fills it, and where the handle can stand, is the groove without its margin.
-    auto track = inside.Empty({.name = "track", .anchor = Fill, .margin = s.fillMargin});
+    const auto track = inside.Empty({.name = "track", .anchor = Fill, .margin = s.fillMargin});
     if (!s.fillPicture.empty())
         slider->fill = track.Image({.name = "fill", .picture = s.fillPicture, .anchor = Fill});
     if (!isBar) slider->handle = track.Panel({.name = "handle", .picture = s.handlePicture});
@@ -225,20 +225,20 @@ Made<RectTransform> Builder::Grid(const GridSettings& s) const {
 
 Made<ScrollView> Builder::ScrollView(const ScrollSettings& s) const {
     SceneObject& object = at->NewChild(NameFrom({s.name, s.picture, "scroll view"}));
-    Ref<ui::Image> back = AddImage(object, s.picture, true);
+    const Ref<ui::Image> back = AddImage(object, s.picture, true);
     if (s.picture.empty()) back->color = Clear;
     Place(object, s, SizeOf(back->sprite));
-    Ref<ui::ScrollView> view = object.Add<ui::ScrollView>();
+    const Ref<ui::ScrollView> view = object.Add<ui::ScrollView>();
     view->horizontal = s.horizontal;
     view->vertical = !s.horizontal;
     view->pageWidth = s.pageWidth;
 
     // It hangs from the edge at which reading begins, fills the view across, and grows with what it holds.
-    auto window = Builder(object).Empty({.name = "window", .anchor = Fill, .margin = s.inset});
+    const auto window = Builder(object).Empty({.name = "window", .anchor = Fill, .margin = s.inset});
     window.Add<Mask>();
-    auto content = window.Empty({.name = "content",
-                                 .anchor = s.horizontal ? FillLeft : FillTop,
-                                 .pivot = s.horizontal ? Vec2(0, 0.5f) : Vec2(0.5f, 1)});
+    const auto content = window.Empty({.name = "content",
+                                       .anchor = s.horizontal ? FillLeft : FillTop,
+                                       .pivot = s.horizontal ? Vec2(0, 0.5f) : Vec2(0.5f, 1)});
     const Layout line{.kind = s.horizontal ? Layout::Kind::Row : Layout::Kind::Column,
                       .spacing = Vec2(s.spacing),
                       .padding = s.padding};
@@ -250,14 +250,14 @@ Made<ScrollView> Builder::ScrollView(const ScrollSettings& s) const {
 
 Made<TextField> Builder::TextField(const TextFieldSettings& s) const {
     SceneObject& object = at->NewChild(NameFrom({s.name, s.picture, "text field"}));
-    Ref<ui::Image> back = AddImage(object, s.picture, true);
+    const Ref<ui::Image> back = AddImage(object, s.picture, true);
     Place(object, s, SizeOf(back->sprite));
-    Ref<ui::TextField> field = object.Add<ui::TextField>();
+    const Ref<ui::TextField> field = object.Add<ui::TextField>();
     field->maxLength = s.maxLength;
     TextStyle style = StyleOf(s, s.fontSize);
     style.align = TextAlign::MiddleLeft;
     style.tags = style.wrap = false; // it shows what was typed
-    auto inner = Builder(object).Empty({.name = "line", .anchor = Fill, .margin = s.textMargin});
+    const auto inner = Builder(object).Empty({.name = "line", .anchor = Fill, .margin = s.textMargin});
     const TextSettings line{.name = "text", .anchor = Fill, .color = s.color, .style = style};
     field->label = inner.Text(line);
     if (!s.key.empty()) {

@@ -31,14 +31,14 @@ Ref<Canvas> Canvas::Of(const SceneObject& thing) { return thing.InParents<Canvas
 
 Ref<Camera> Canvas::ShownBy() const {
     if (camera || !object->Parent()) return camera;
-    Ref<Canvas> outer = Of(*object->Parent());
+    const Ref<Canvas> outer = Of(*object->Parent());
     return outer ? outer->ShownBy() : nullptr;
 }
 
 // ---- its size and place
 
 float Canvas::Scale() const {
-    Vec2 share = Pixels(camera) / reference;
+    const Vec2 share = Pixels(camera) / reference;
     return std::pow(share.x, 1 - match) * std::pow(share.y, match);
 }
 
@@ -47,24 +47,24 @@ Vec2 Canvas::Size() const { return Pixels(camera) / Scale(); }
 void Canvas::FitView() {
     RectTransform* rect = RectTransform::Of(*object);
     if (!camera || !rect || isFitting || rect->ParentRect()) return;
-    View now{camera.Get(),
-             camera->object->PoseVersion(),
-             camera->orthographic,
-             camera->size,
-             camera->fieldOfView,
-             distance,
-             match,
-             camera->lensShift,
-             camera->TargetSize(),
-             reference};
+    const View now{camera.Get(),
+                   camera->object->PoseVersion(),
+                   camera->orthographic,
+                   camera->size,
+                   camera->fieldOfView,
+                   distance,
+                   match,
+                   camera->lensShift,
+                   camera->TargetSize(),
+                   reference};
     if (now == fitted && rect->isCurrent) return;
     fitted = now;
     isFitting = true;
     rect->root = this;
 
     const bool wasSettling = std::exchange(rect->isSettling, true);
-    Vec2 units = Size();
-    float viewHeight =
+    const Vec2 units = Size();
+    const float viewHeight =
         2 *
         (camera->orthographic ? camera->size : distance * std::tan(glm::radians(camera->fieldOfView) / 2));
     float unit = viewHeight / units.y;
@@ -90,7 +90,7 @@ Bounds Canvas::WorldBounds() const {
     CollectAll();
     for (const Entry& entry : entries) {
         const Graphic& graphic = *entry.graphic;
-        Bounds one = Bounds::Of(graphic.Rect().Box(), graphic.object->LocalToWorld());
+        const Bounds one = Bounds::Of(graphic.Rect().Box(), graphic.object->LocalToWorld());
         all = {glm::min(all.min, one.min), glm::max(all.max, one.max)};
     }
     return all;
@@ -158,7 +158,7 @@ void Canvas::Collect(const SceneObject& thing, int group, int mask) const {
 void Canvas::MeasureAreas() {
     for (Area& area : areas) {
         auto corners = area.rect->WorldCorners();
-        Vec2 a(object->ToLocal(corners[0])), b(object->ToLocal(corners[2]));
+        const Vec2 a(object->ToLocal(corners[0])), b(object->ToLocal(corners[2]));
         area.low = glm::min(a, b);
         area.high = glm::max(a, b);
         if (area.outer < 0) continue;
@@ -223,7 +223,7 @@ void Canvas::FindHits(const Camera& by, const Ray& ray, std::vector<Graphic*>& h
 
     const auto here = MeetPlane(ray, object->LocalToWorld());
     const Vec2 onCanvas = here ? here->local : Vec2(0);
-    auto isOpen = [&](int group) {
+    const auto isOpen = [&](int group) {
         for (; group >= 0; group = groups[group].outer)
             if (!groups[group].group->blocksTouches) return false;
         return true;

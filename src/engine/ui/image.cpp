@@ -24,8 +24,8 @@ void Pour(DrawList& list, const Look& look, const engine::Rect& r, const Region&
 Region Find(DrawList& list, const Sprite* sprite, const engine::Rect& shown, const Look& look,
             const Mat4& toWorld) {
     if (!sprite) return {};
-    float across = glm::length(Vec3(toWorld[0])) * shown.width / sprite->size.x;
-    float upwards = glm::length(Vec3(toWorld[1])) * shown.height / sprite->size.y;
+    const float across = glm::length(Vec3(toWorld[0])) * shown.width / sprite->size.x;
+    const float upwards = glm::length(Vec3(toWorld[1])) * shown.height / sprite->size.y;
     return list.Find(*sprite, std::max(across, upwards), look.material);
 }
 
@@ -40,7 +40,7 @@ Vec2 Image::WantedSize(float) const { return sprite ? sprite->size : Rect().Size
 engine::Rect Image::Shown() const {
     engine::Rect box = Rect().Box();
     if (!keepsAspect || !sprite || sprite->size.x <= 0 || sprite->size.y <= 0) return box;
-    Vec2 size = sprite->size * std::min(box.width / sprite->size.x, box.height / sprite->size.y);
+    const Vec2 size = sprite->size * std::min(box.width / sprite->size.x, box.height / sprite->size.y);
     return {box.Center().x - size.x / 2, box.Center().y - size.y / 2, size.x, size.y};
 }
 
@@ -64,21 +64,21 @@ void Image::Draw(DrawList& list, Look look, Color over) {
 void Image::DrawQuad(DrawList& list, const Look& look, Color32 shown) const {
     const Mat4& toWorld = object->LocalToWorld();
     const engine::Rect whole = Shown();
-    Region where = Find(list, sprite, whole, look, toWorld);
+    const Region where = Find(list, sprite, whole, look, toWorld);
     if (sprite && !where.texture) return; // not there yet
     engine::Rect part{0, 0, 1, 1};        // what is seen of the whole
     if (kind == Kind::Filled) {
-        float share = Clamp01(fillAmount);
+        const float share = Clamp01(fillAmount);
         if (share <= 0) return;
-        bool isLevel = fillFrom == FillFrom::Left || fillFrom == FillFrom::Right;
+        const bool isLevel = fillFrom == FillFrom::Left || fillFrom == FillFrom::Right;
         (isLevel ? part.width : part.height) = share;
         if (fillFrom == FillFrom::Right) part.x = 1 - share;
         if (fillFrom == FillFrom::Top) part.y = 1 - share;
     }
     Look textured = look;
     textured.texture = where.texture;
-    engine::Rect r{whole.x + part.x * whole.width, whole.y + part.y * whole.height, part.width * whole.width,
-                   part.height * whole.height};
+    const engine::Rect r{whole.x + part.x * whole.width, whole.y + part.y * whole.height,
+                         part.width * whole.width, part.height * whole.height};
     Pour(list, textured, r, where, part, shown, toWorld);
 }
 
@@ -88,8 +88,8 @@ void Image::DrawTurned(DrawList& list, const Look& look, Color32 shown) const {
     if (share <= 0) return;
     std::vector<Vec2> rim; // shares of the box, clockwise
     for (float turn : {0.0f, 0.125f, 0.375f, 0.625f, 0.875f, 1.0f}) {
-        float angle = std::min(turn, share) * 2 * Pi;
-        Vec2 way(std::sin(angle), std::cos(angle));
+        const float angle = std::min(turn, share) * 2 * Pi;
+        const Vec2 way(std::sin(angle), std::cos(angle));
         rim.push_back(Vec2(0.5f) + way * (0.5f / std::max(std::abs(way.x), std::abs(way.y))));
         if (turn >= share) break;
     }
@@ -99,12 +99,12 @@ void Image::DrawTurned(DrawList& list, const Look& look, Color32 shown) const {
     if (sprite && !where.texture) return; // not there yet
     Look textured = look;
     textured.texture = where.texture;
-    auto corner = [&](Vec2 at) -> Vertex {
+    const auto corner = [&](Vec2 at) -> Vertex {
         if (fillFrom == FillFrom::CounterClockwise) at.x = 1 - at.x;
         return {Vec3(toWorld * Vec4(whole.Min() + at * whole.Size(), 0, 1)), shown, where(at)};
     };
-    auto count = int(rim.size());
-    auto room = list.Triangles(textured, count + 1, (count - 1) * 3);
+    const auto count = int(rim.size());
+    const auto room = list.Triangles(textured, count + 1, (count - 1) * 3);
     room.vertices[0] = corner(Vec2(0.5f));
     for (int i = 0; i < count; i++) room.vertices[i + 1] = corner(rim[i]);
     for (int i = 0; i + 1 < count; i++) {

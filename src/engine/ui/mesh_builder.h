@@ -20,7 +20,7 @@ public:
     }
     // Four corners, as the triangles (0, 1, 2) and (2, 3, 0).
     void AddQuad(const std::array<UiVertex, 4>& corners) {
-        auto first = Count();
+        const auto first = Count();
         vertices.insert(vertices.end(), corners.begin(), corners.end());
         triangles.insert(triangles.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
     }

@@ -6,7 +6,7 @@
 namespace engine::ui {
 
 const MeshBuilder& MeshImage::Mesh() {
-    Source now{sprite, color, Rect().Box()};
+    const Source now{sprite, color, Rect().Box()};
     if (!isBuilt || now != builtFrom) {
         isBuilt = true;
         builtFrom = now;

@@ -68,7 +68,7 @@ void RectTransform::Place(Vec2 newSize, Vec2 position) const {
 
 // Where it was moved by its object, it stays.
 void RectTransform::Absorb() const {
-    Vec2 now = ReadPosition(*object);
+    const Vec2 now = ReadPosition(*object);
     anchored += now - written;
     written = now;
 }
@@ -88,7 +88,7 @@ Vec2 RectTransform::OwnSize(Vec2 span) const {
 
 Vec2 RectTransform::Wanted(float width) const {
     if (layout) return Arranger(*this).Wanted(width);
-    Ref<Sized> content = object->Get<Sized>();
+    const Ref<Sized> content = object->Get<Sized>();
     return content ? content->WantedSize(width) : sizeDelta;
 }
 
@@ -201,7 +201,7 @@ Vec2 RectTransform::Size() const {
 
 void RectTransform::SetSize(Vec2 to) {
     const RectTransform* parent = ParentRect();
-    Vec2 span = parent ? parent->Size() * (anchor.max - anchor.min) : Vec2(0);
+    const Vec2 span = parent ? parent->Size() * (anchor.max - anchor.min) : Vec2(0);
     SetSizeDelta(to - span);
 }
 
@@ -211,8 +211,8 @@ Rect RectTransform::Box() const {
 }
 
 std::array<Vec3, 4> RectTransform::LocalCorners() const {
-    engine::Rect box = Box();
-    Vec2 low = box.Min(), high = box.Max();
+    const engine::Rect box = Box();
+    const Vec2 low = box.Min(), high = box.Max();
     return {Vec3(low, 0), Vec3(low.x, high.y, 0), Vec3(high, 0), Vec3(high.x, low.y, 0)};
 }
 

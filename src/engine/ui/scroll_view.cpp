@@ -18,7 +18,7 @@ constexpr float FlickTime = 0.2f; // a page turns to where the throw would bring
 
 // Over its end the content follows the finger less and less, up to half the view.
 float Rubber(float over, float view) {
-    float pull = std::abs(over) / std::max(view, 1.0f);
+    const float pull = std::abs(over) / std::max(view, 1.0f);
     return std::copysign((1 - 1 / (pull * 0.55f + 1)) * view, over);
 }
 
@@ -29,18 +29,18 @@ float Rubber(float over, float view) {
 const RectTransform& ScrollView::Window() const { return *RectTransform::Of(*content->object->Parent()); }
 
 Vec2 ScrollView::Slack() const {
-    Vec2 slack = content->Size() - Window().Size();
+    const Vec2 slack = content->Size() - Window().Size();
     return glm::max(slack, Vec2(0)) * Vec2(horizontal, vertical);
 }
 
 Vec2 ScrollView::Scrolled() const {
     const engine::Rect view = Window().Box(), inner = content->Box();
-    Vec3 corner = content->object->LocalPosition() + Vec3(inner.x, inner.y + inner.height, 0);
+    const Vec3 corner = content->object->LocalPosition() + Vec3(inner.x, inner.y + inner.height, 0);
     return {view.x - corner.x, corner.y - view.y - view.height};
 }
 
 void ScrollView::MoveTo(Vec2 scrolled) {
-    Vec2 change = (scrolled - Scrolled()) * Vec2(horizontal, vertical);
+    const Vec2 change = (scrolled - Scrolled()) * Vec2(horizontal, vertical);
     if (change == Vec2(0)) return;
     content->SetAnchoredPosition(content->AnchoredPosition() + Vec2(-change.x, change.y));
 }
@@ -65,7 +65,7 @@ void ScrollView::Stop() {
 void ScrollView::ShowInMiddle(const SceneObject& thing) {
     Stop();
     const engine::Rect view = Window().Box();
-    Vec2 offset = Vec2(Window().object->ToLocal(thing.Position())) - view.Center();
+    const Vec2 offset = Vec2(Window().object->ToLocal(thing.Position())) - view.Center();
     MoveTo(Limited(Scrolled() + Vec2(offset.x, -offset.y)));
 }
 

@@ -53,7 +53,7 @@ void Text::SetKey(std::string to) {
 
 const TextLayout& Text::Lines() const {
     Refill();
-    engine::Rect box = Rect().Box();
+    const engine::Rect box = Rect().Box();
     if (!isLaidOut || laidBox != box || laidStyle != style) {
         const bool isOtherStyle = isLaidOut && laidStyle != style;
         lines = LayOut(text, style, box);

@@ -60,7 +60,7 @@ void TextField::Disabled() { End(); }
 void TextField::Write(const std::string& typed) {
     long count = std::ranges::count_if(text, Begins);
     for (size_t i = 0; i < typed.size();) {
-        size_t next = After(typed, i);
+        const size_t next = After(typed, i);
         if (static_cast<unsigned char>(typed[i]) >= ' ' && (maxLength <= 0 || count < maxLength)) {
             text.insert(at, typed, i, next - i);
             at += next - i;
@@ -77,7 +77,7 @@ void TextField::Update() {
     const size_t atBefore = at;
     Write(input.typed);
     if (input.WasPressed(Key::Backspace)) {
-        size_t from = Before(text, at);
+        const size_t from = Before(text, at);
         text.erase(from, at - from);
         at = from;
     }

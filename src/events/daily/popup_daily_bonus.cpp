@@ -88,7 +88,7 @@ void PopupDailyBonus::CloseButtonPressed() {
 namespace {
 
 Ref<PopupDailyBonus> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "daily bonus", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "daily bonus", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupDailyBonus>();
     popup->look = AddDailyBonusLook(place);
     for (const auto& rays : popup->look.lightTransform->object->AllInChildren<Popup::LightRays>())

@@ -21,7 +21,8 @@ using engine::Ref;
 namespace {
 
 UIFreeGemAdReward AddGift(const FreeGiftsLook& look, const FreeGemAdsDataPack& data) {
-    auto place = engine::ui::Builder(*look.gemPacks->object).Empty({.name = "place", .size = {326, 490}});
+    const auto place =
+        engine::ui::Builder(*look.gemPacks->object).Empty({.name = "place", .size = {326, 490}});
     UIFreeGemAdReward gift{&data, place, AddGiftCard(place)};
     const GiftCard& card = gift.card;
     card.icon->sprite = RewardSpriteTable::Get(data.reward.type);
@@ -140,7 +141,7 @@ void PopupFreeGemAds::MoveUp() {
 namespace {
 
 Ref<PopupFreeGemAds> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "free gifts", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "free gifts", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupFreeGemAds>();
     popup->look = AddFreeGiftsLook(place);
     popup->countdown = place.Add<CountdownText>();

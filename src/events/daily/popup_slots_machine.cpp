@@ -174,7 +174,7 @@ void PopupSlotsMachine::CloseAtMidnight() {
 namespace {
 
 Ref<PopupSlotsMachine> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "slot machine", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "slot machine", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupSlotsMachine>();
     SlotsLook& look = popup->look = AddSlotsLook(place);
     for (const auto& place : look.reels) {
@@ -186,7 +186,7 @@ Ref<PopupSlotsMachine> Recipe(engine::ui::Builder& build) {
     }
     popup->lights = place.Add<SlotsLightUI>();
     popup->lights->Lights = look.lights;
-    auto confetti = place.Empty({.name = "jackpot", .anchor = engine::ui::Fill});
+    const auto confetti = place.Empty({.name = "jackpot", .anchor = engine::ui::Fill});
     Popup::AddConfetti(confetti);
     popup->confetti = confetti.Hidden();
 

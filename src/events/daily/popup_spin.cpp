@@ -122,7 +122,7 @@ float PopupSpin::Turn::AngleAt(float time) const {
 namespace {
 
 Ref<PopupSpin> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "wheel of prizes", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "wheel of prizes", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupSpin>();
     popup->look = AddWheelLook(place);
     popup->countdown = place.Add<CountdownText>();

@@ -14,7 +14,7 @@ constexpr float CardWidth = 206, Gap = 16;
 CollectorLook AddCollectorLook(const ui::Builder& place) {
     CollectorLook look;
     Popup::AddLight(place, {.mood = Popup::Mood::Garden, .hasRays = false});
-    auto cabinet = place.Panel(
+    const auto cabinet = place.Panel(
         {.name = "cabinet", .picture = "ui/things/bookcase", .at = {0, -34}, .size = {1300, 880}});
     look.mainTransform = cabinet;
 
@@ -29,12 +29,12 @@ CollectorLook AddCollectorLook(const ui::Builder& place) {
     cabinet.Image({.picture = "ui/things/jar", .at = {-390, 190}, .size = {262, 300}});
     look.collectorItemIcon =
         cabinet.Image({.name = "item", .picture = "pieces/red", .at = {-390, 152}, .size = {176, 176}});
-    auto bar = cabinet.Slider({.name = "segment",
-                               .picture = "ui/progress_bar",
-                               .at = {130, 214},
-                               .size = {700, 76},
-                               .fillPicture = "ui/progress_fill",
-                               .fillMargin = {8, 8, 8, 8}});
+    const auto bar = cabinet.Slider({.name = "segment",
+                                     .picture = "ui/progress_bar",
+                                     .at = {130, 214},
+                                     .size = {700, 76},
+                                     .fillPicture = "ui/progress_fill",
+                                     .fillMargin = {8, 8, 8, 8}});
     look.levelProgress = bar;
     look.levelProgressText =
         bar.Text({.text = "0/40", .size = {400, 66}, .fontSize = 54, .style = Popup::Letters(Hue::Ink)});
@@ -42,22 +42,22 @@ CollectorLook AddCollectorLook(const ui::Builder& place) {
     Popup::AddPlank(cabinet, {0, 22}, {1242, 48});
 
     // Below: a shelf that goes on and on.
-    auto shelf = cabinet.ScrollView({.name = "rewards",
-                                     .at = {0, -196},
-                                     .size = {1238, 372},
-                                     .horizontal = true,
-                                     .spacing = Gap,
-                                     .padding = {30, 60, 30, 0}});
+    const auto shelf = cabinet.ScrollView({.name = "rewards",
+                                           .at = {0, -196},
+                                           .size = {1238, 372},
+                                           .horizontal = true,
+                                           .spacing = Gap,
+                                           .padding = {30, 60, 30, 0}});
     look.scroll = shelf;
     look.content = look.rewardParent = shelf->content;
-    auto all = shelf.Content().Slider({.name = "progress",
-                                       .picture = "ui/progress_bar",
-                                       .at = {0, 30},
-                                       .size = {0, 44},
-                                       .anchor = ui::FillBottom,
-                                       .margin = {14, 0, 14, 0},
-                                       .fillPicture = "ui/progress_fill",
-                                       .fillMargin = {7, 7, 7, 7}});
+    const auto all = shelf.Content().Slider({.name = "progress",
+                                             .picture = "ui/progress_bar",
+                                             .at = {0, 30},
+                                             .size = {0, 44},
+                                             .anchor = ui::FillBottom,
+                                             .margin = {14, 0, 14, 0},
+                                             .fillPicture = "ui/progress_fill",
+                                             .fillMargin = {7, 7, 7, 7}});
     all.Rect().SetIgnoresLayout(true);
     look.progress = all;
 
@@ -72,7 +72,7 @@ CollectorLook AddCollectorLook(const ui::Builder& place) {
 
     Popup::AddRibbon(cabinet, {.key = "collector", .at = {0, 4}, .hue = Hue::Blue});
     Popup::AddChick(cabinet, {.at = {500, 102}, .size = 128, .face = Popup::Chick::Face::Happy});
-    auto reset =
+    const auto reset =
         Popup::AddButton(cabinet, Popup::ButtonKind::Ad,
                          {.name = "reset", .at = {500, 326}, .size = {160, 104}, .iconSize = {54, 54}});
     reset->icon->Rect().SetAnchoredPosition({-30, 3});
@@ -84,7 +84,8 @@ CollectorLook AddCollectorLook(const ui::Builder& place) {
 
 CheckpointCard AddCheckpointCard(const ui::Builder& build) {
     CheckpointCard made;
-    auto card = build.Button({.name = "checkpoint", .picture = "ui/shop_card", .size = {CardWidth, 284}});
+    const auto card =
+        build.Button({.name = "checkpoint", .picture = "ui/shop_card", .size = {CardWidth, 284}});
     made.card = card;
     made.icon = card.Image({.name = "icon", .at = {0, 46}, .size = {128, 128}, .keepsAspect = true});
     made.des = card.Text({.name = "count",
@@ -95,7 +96,7 @@ CheckpointCard AddCheckpointCard(const ui::Builder& build) {
                           .color = Popup::TextColor});
     made.claimedMark = card.Image({.picture = "ui/mark_tick", .at = {80, 120}, .size = {80, 80}}).Hidden();
     made.lockerMark = card.Image({.picture = "icons/lock", .at = {74, 112}, .size = {70, 70}}).Hidden();
-    auto claim =
+    const auto claim =
         card.Panel({.name = "claim", .picture = "ui/button_green", .at = {0, 125}, .size = {190, 60}})
             .Hidden();
     claim.Text({.key = "claim",
@@ -104,7 +105,7 @@ CheckpointCard AddCheckpointCard(const ui::Builder& build) {
                 .fontSize = 34,
                 .style = Popup::Letters(Hue::Green)});
     made.claimLabel = claim;
-    auto badge = card.Panel(
+    const auto badge = card.Panel(
         {.name = "level", .picture = "ui/badge_blue", .at = {0, 4}, .size = {88, 56}, .anchor = ui::Bottom});
     made.levelIcon = badge;
     made.level = badge.Text({.text = "1", .at = {0, 1}, .size = {70, 48}, .fontSize = 38});
@@ -119,7 +120,7 @@ CollectorIntroductionLook AddCollectorIntroductionLook(const ui::Builder& place)
     place.Panel({.name = "jar", .picture = "ui/things/jar", .at = {-290, 20}, .size = {437, 500}});
     look.item = place.Image({.name = "item", .picture = "pieces/red", .at = {-290, -62}, .size = {240, 240}});
     Popup::AddChick(place, {.at = {0, -134}, .size = 170, .face = Popup::Chick::Face::Happy});
-    auto bubble =
+    const auto bubble =
         place.Panel({.name = "says", .picture = "ui/speech_bubble", .at = {330, 110}, .size = {600, 390}});
     bubble.Text({.key = "collector_hint",
                  .at = {0, 22},

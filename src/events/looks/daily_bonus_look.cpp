@@ -26,13 +26,14 @@ void AddRewards(const ui::Builder& window, int day) {
 
 DayWindow AddWindow(const ui::Builder& wall, int day, Vec2 at, Vec2 size) {
     DayWindow made;
-    auto window = wall.Button({.name = "day " + std::to_string(day + 1),
-                               .picture = "ui/things/day_window",
-                               .at = at,
-                               .size = size});
+    const auto window = wall.Button({.name = "day " + std::to_string(day + 1),
+                                     .picture = "ui/things/day_window",
+                                     .at = at,
+                                     .size = size});
     made.claim = window;
     made.claim->look = {.locked = engine::White, .locksGrey = false}; // the others keep their colours
-    auto light = window.Image({.name = "today", .picture = "ui/things/day_window_lit", .anchor = ui::Fill});
+    const auto light =
+        window.Image({.name = "today", .picture = "ui/things/day_window_lit", .anchor = ui::Fill});
     Popup::AddGlow(light, {0, 10}, 230);
     made.selectImage = light.Hidden();
     if (day == 6) Popup::AddGlow(window, {0, 26}, 250, {1, 0.85f, 0.4f, 0.7f});
@@ -44,7 +45,8 @@ DayWindow AddWindow(const ui::Builder& wall, int day, Vec2 at, Vec2 size) {
                                      .size = {84, 84},
                                      .anchor = ui::Bottom})
                              .Hidden();
-    auto sign = window.Panel({.picture = "ui/plank", .at = {0, -8}, .size = {184, 54}, .anchor = ui::Top});
+    const auto sign =
+        window.Panel({.picture = "ui/plank", .at = {0, -8}, .size = {184, 54}, .anchor = ui::Top});
     made.dayText = sign.Text({.name = "day",
                               .text = std::to_string(day + 1),
                               .at = {0, 1},
@@ -79,7 +81,7 @@ DailyBonusLook AddDailyBonusLook(const ui::Builder& place) {
         place.Image({.picture = "ui/things/grass", .at = {side * 668, -416}, .size = {270, 122}});
         place.Image({.picture = "ui/things/flowers", .at = {side * 672, -366}, .size = {210, 180}});
     }
-    auto house = place.Panel(
+    const auto house = place.Panel(
         {.name = "house", .picture = "ui/things/town_house", .at = {0, -86}, .size = {1250, 780}});
     place.Image({.picture = "ui/shadow", .at = {0, 250}, .size = {1238, 70}, .color = {1, 1, 1, 0.5f}});
     place.Image({.picture = "ui/things/town_roof", .at = {0, 374}});

@@ -9,17 +9,17 @@ using Popup::Hue;
 
 FreeGiftsLook AddFreeGiftsLook(const ui::Builder& place) {
     FreeGiftsLook look;
-    auto main = place.Empty({.name = "main"});
+    const auto main = place.Empty({.name = "main"});
     look.mainTransform = main;
     Popup::AddLight(main, {.mood = Popup::Mood::Sea, .at = {0, 60}});
     Popup::AddPlank(main, {0, -246}, {1400, 92}, false);
-    auto gifts = main.Row({.name = "gifts", .at = {0, -206}, .pivot = {0.5f, 0}, .spacing = 14});
+    const auto gifts = main.Row({.name = "gifts", .at = {0, -206}, .pivot = {0.5f, 0}, .spacing = 14});
     Popup::ShrinkToWidth(gifts, 1360);
     look.gemPacks = gifts;
     Popup::AddRibbon(
         main, {.key = "free_gifts", .at = {0, 400}, .width = 760, .hue = Hue::Magenta, .anchor = ui::Center});
     Popup::AddChick(main, {.at = {-540, 348}, .size = 124, .face = Popup::Chick::Face::Happy});
-    auto time = AddCountdown(main, {0, -360});
+    const auto time = AddCountdown(main, {0, -360});
     look.cooldownTimeText = time;
     look.cooldownPopup = ui::RectTransform::Of(*time->object->Parent());
     look.close = Popup::AddCloseButton(main, {630, 440}, ui::Center);
@@ -30,7 +30,7 @@ GiftCard AddGiftCard(const ui::Builder& build) {
     GiftCard made;
     auto card = build.Button({.name = "gift", .picture = "ui/shop_card", .size = {326, 490}});
     made.buttonPack = card;
-    auto glow = card.Image({.name = "current", .picture = "ui/shop_card_gold", .anchor = ui::Fill});
+    const auto glow = card.Image({.name = "current", .picture = "ui/shop_card_gold", .anchor = ui::Fill});
     Popup::AddGlow(glow, {0, 70}, 340);
     made.glow = glow.Hidden();
     made.icon = card.Image(
@@ -42,21 +42,21 @@ GiftCard AddGiftCard(const ui::Builder& build) {
                                .fontSize = 84,
                                .style = Popup::Letters(Hue::Ink)});
 
-    auto addFace = [&](const char* name, const char* picture) {
+    const auto addFace = [&](const char* name, const char* picture) {
         return card.Image(
             {.name = name, .picture = picture, .at = {0, 92}, .size = {274, 122}, .anchor = ui::Bottom});
     };
-    auto free = addFace("free", "ui/button_green");
+    const auto free = addFace("free", "ui/button_green");
     free.Text({.key = "free",
                .at = {0, 5},
                .size = {230, 84},
                .fontSize = 56,
                .style = Popup::Letters(Hue::Green)});
     made.freeButton = free;
-    auto ad = addFace("ad", "ui/button_purple");
+    const auto ad = addFace("ad", "ui/button_purple");
     ad.Image({.picture = "icons/ad", .at = {0, 5}, .size = {84, 84}});
     made.adButton = ad.Hidden();
-    auto iap = addFace("buy", "ui/button_yellow");
+    const auto iap = addFace("buy", "ui/button_yellow");
     made.price = iap.Text({.name = "price",
                            .text = "0,99 €",
                            .at = {0, -14},
@@ -67,10 +67,10 @@ GiftCard AddGiftCard(const ui::Builder& build) {
     made.oldPrice->style = Popup::Letters(Hue::Yellow);
     made.iapButton = iap.Hidden();
 
-    auto cover = card.Image({.name = "later",
-                             .picture = "ui/shop_card",
-                             .anchor = ui::Fill,
-                             .color = {0.12f, 0.09f, 0.24f, 0.55f}});
+    const auto cover = card.Image({.name = "later",
+                                   .picture = "ui/shop_card",
+                                   .anchor = ui::Fill,
+                                   .color = {0.12f, 0.09f, 0.24f, 0.55f}});
     cover.Image({.picture = "icons/lock", .at = {0, 70}, .size = {120, 120}});
     made.claimedObject = cover.Hidden();
     return made;

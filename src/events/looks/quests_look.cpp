@@ -12,22 +12,22 @@ using Popup::Hue;
 QuestsLook AddQuestsLook(const ui::Builder& place) {
     QuestsLook look;
     Popup::AddLight(place, {.mood = Popup::Mood::Garden, .hasRays = false});
-    auto board = place.Panel(
+    const auto board = place.Panel(
         {.name = "pinboard", .picture = "ui/things/pinboard", .at = {0, -26}, .size = {1300, 900}});
-    auto list = board.ScrollView(
+    const auto list = board.ScrollView(
         {.name = "list", .at = {0, 62}, .size = {1190, 636}, .spacing = 12, .padding = {8, 16, 8, 40}});
     look.scrollRect = list;
     look.questViewParent = list->content;
 
     // A shelf with the chests, where the bar reaches them.
     Popup::AddPlank(board, {0, -372}, {1240, 84});
-    auto bar = board.Slider({.name = "progress",
-                             .picture = "ui/progress_bar",
-                             .at = {0, -366},
-                             .size = {1080, 52},
-                             .fillPicture = "ui/progress_fill",
-                             .fillMargin = {8, 8, 8, 8},
-                             .max = 10});
+    const auto bar = board.Slider({.name = "progress",
+                                   .picture = "ui/progress_bar",
+                                   .at = {0, -366},
+                                   .size = {1080, 52},
+                                   .fillPicture = "ui/progress_fill",
+                                   .fillMargin = {8, 8, 8, 8},
+                                   .max = 10});
     look.progress = bar;
     const struct {
         int count;
@@ -37,10 +37,10 @@ QuestsLook AddQuestsLook(const ui::Builder& place) {
                   {10, &QuestsLook::gift10QuestButton}};
     for (const auto& chest : chests) {
         const Vec2 at{-532 + 106.4f * float(chest.count) - (chest.count == 10 ? 14.0f : 0.0f), -352};
-        auto button = board.Button({.name = "chest " + std::to_string(chest.count),
-                                    .picture = "ui/things/treasure",
-                                    .at = at,
-                                    .size = {136, 120}});
+        const auto button = board.Button({.name = "chest " + std::to_string(chest.count),
+                                          .picture = "ui/things/treasure",
+                                          .at = at,
+                                          .size = {136, 120}});
         button.Text({.text = std::to_string(chest.count),
                      .at = {0, -56},
                      .size = {100, 60},
@@ -52,7 +52,7 @@ QuestsLook AddQuestsLook(const ui::Builder& place) {
     Popup::AddRibbon(board, {.key = "quests", .at = {0, 2}, .width = 700, .hue = Hue::Blue});
     Popup::AddChick(place, {.at = {-596, -424}, .size = 150, .face = Popup::Chick::Face::Happy});
     look.timeText = AddCountdown(place, {-530, 484});
-    auto counter =
+    const auto counter =
         place.Image({.name = "gems", .picture = "ui/counter_pill", .at = {540, 488}, .size = {230, 64}});
     counter.Image({.picture = "icons/gem", .at = {8, 0}, .size = {86, 86}, .anchor = ui::Left});
     look.currentGem = counter;
@@ -63,7 +63,7 @@ QuestsLook AddQuestsLook(const ui::Builder& place) {
 
 QuestRow AddQuestRow(const ui::Builder& build) {
     QuestRow row;
-    auto note = build.Panel({.name = "quest", .picture = "ui/things/note", .size = {1164, 140}});
+    const auto note = build.Panel({.name = "quest", .picture = "ui/things/note", .size = {1164, 140}});
     row.note = note;
     note.Image({.picture = "ui/things/pin", .at = {30, -16}, .anchor = ui::TopLeft});
     row.descriptionText = note.Text({.name = "description",
@@ -73,12 +73,12 @@ QuestRow AddQuestRow(const ui::Builder& build) {
                                      .fontSize = 44,
                                      .color = Popup::TextColor,
                                      .align = engine::TextAlign::MiddleLeft});
-    auto bar = note.Slider({.name = "progress",
-                            .picture = "ui/progress_bar",
-                            .at = {-302, -30},
-                            .size = {440, 50},
-                            .fillPicture = "ui/progress_fill",
-                            .fillMargin = {7, 7, 7, 7}});
+    const auto bar = note.Slider({.name = "progress",
+                                  .picture = "ui/progress_bar",
+                                  .at = {-302, -30},
+                                  .size = {440, 50},
+                                  .fillPicture = "ui/progress_fill",
+                                  .fillMargin = {7, 7, 7, 7}});
     row.progressBar = bar;
     row.progressText =
         bar.Text({.text = "0/0", .size = {200, 48}, .fontSize = 40, .style = Popup::Letters(Hue::Ink)});

@@ -26,7 +26,7 @@ namespace {
 // Who won, when, and how much.
 JackpotLook AddJackpotLook(const ui::Builder& place) {
     JackpotLook look;
-    auto banner = place.Panel({.name = "banner", .picture = "ui/shop_card_gold", .size = {760, 160}});
+    const auto banner = place.Panel({.name = "banner", .picture = "ui/shop_card_gold", .size = {760, 160}});
     look.banner = banner.Hidden();
     banner.Image({.picture = SlotsPictures[0], .at = {-300, 2}, .size = {120, 120}});
     look.NickNameLabel = banner.Text({.name = "who",
@@ -48,13 +48,13 @@ JackpotLook AddJackpotLook(const ui::Builder& place) {
 SlotsLook AddSlotsLook(const ui::Builder& place) {
     SlotsLook look;
     Popup::AddLight(place, {.mood = Popup::Mood::Garden, .at = {0, 40}});
-    auto stove = place.Empty({.name = "stove", .at = {0, -50}, .size = {1060, 800}});
-    auto items = stove.Empty({.name = "reels"});
+    const auto stove = place.Empty({.name = "stove", .at = {0, -50}, .size = {1060, 800}});
+    const auto items = stove.Empty({.name = "reels"});
     look.SlotItems = items;
     for (int i = 0; i < 3; i++) {
-        auto reel = items.Empty({.name = "reel", .at = {287 * float(i - 1), -8}, .size = {250, 280}});
+        const auto reel = items.Empty({.name = "reel", .at = {287 * float(i - 1), -8}, .size = {250, 280}});
         reel.Image({.picture = "ui/things/reel", .anchor = ui::Fill});
-        auto window = reel.Empty({.name = "window", .anchor = ui::Fill});
+        const auto window = reel.Empty({.name = "window", .anchor = ui::Fill});
         window.Add<ui::Mask>();
         look.reels[i] = window;
     }
@@ -70,15 +70,15 @@ SlotsLook AddSlotsLook(const ui::Builder& place) {
             stove.Image({.picture = "ui/things/flame", .at = {94 * float(i - 4), -264}, .size = {70, 90}}));
 
     stove.Image({.picture = "ui/things/pot", .at = {-408, 366}, .size = {250, 174}});
-    auto calm = stove.Empty({.name = "resting", .at = {410, 378}});
+    const auto calm = stove.Empty({.name = "resting", .at = {410, 378}});
     Popup::AddChick(calm, {.size = 160});
     look.RestingObject = calm;
-    auto excited = stove.Empty({.name = "spinning", .at = {410, 378}});
+    const auto excited = stove.Empty({.name = "spinning", .at = {410, 378}});
     Popup::AddChick(excited,
                     {.size = 160, .face = Popup::Chick::Face::Happy, .leftWing = 60, .rightWing = 60});
     look.SpinningObject = excited.Hidden();
     look.jackpot = AddJackpotLook(stove.Empty({.name = "jackpot's news", .at = {0, 136}}));
-    Ref<ui::Text> title = Popup::AddRibbon(
+    const Ref<ui::Text> title = Popup::AddRibbon(
         stove, {.key = "slots", .at = {0, 446}, .width = 600, .hue = Hue::Blue, .anchor = ui::Center});
     engine::SceneObject& ribbon = *title->object->Parent();
     ribbon.Get<ui::Image>()->takesTouches = true;
@@ -108,14 +108,14 @@ SlotsLook AddSlotsLook(const ui::Builder& place) {
 
 PayTableLook AddPayTableLook(const ui::Builder& place) {
     PayTableLook look;
-    auto sheet = place.Panel({.name = "pay table", .picture = "ui/things/paper", .size = {1180, 920}});
+    const auto sheet = place.Panel({.name = "pay table", .picture = "ui/things/paper", .size = {1180, 920}});
     look.panel = sheet;
     Popup::AddRibbon(sheet, {.key = "slots", .width = 560, .hue = Hue::Blue});
     int cell = 0;
     for (int item = 0; item < 6; item++)
         for (int count = 3; count >= (item == 5 ? 1 : 3); count--, cell++) {
             const Vec2 at{cell % 2 == 0 ? -272 : 272, 300 - 206 * float(cell / 2)};
-            auto card = Popup::AddShopCard(sheet, at, {520, 186}, item == 0);
+            const auto card = Popup::AddShopCard(sheet, at, {520, 186}, item == 0);
             for (int i = 0; i < count; i++)
                 card.Image({.picture = SlotsPictures[item],
                             .at = {-108 + 78 * (float(i) - float(count - 1) / 2), 0},

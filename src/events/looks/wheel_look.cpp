@@ -32,7 +32,7 @@ Vec2 Around(float degrees, float distance) {
 }
 
 void AddFlower(const ui::Builder& place, WheelLook& look) {
-    auto flower = place.Empty({.name = "flower"});
+    const auto flower = place.Empty({.name = "flower"});
     look.spinCircle = flower;
     // Dark petals between and behind the eight. Each grows from the middle.
     for (int i = 0; i < 8; i++)
@@ -46,7 +46,7 @@ void AddFlower(const ui::Builder& place, WheelLook& look) {
         flower.Image({.picture = petals[i].picture, .pivot = {0.5f, 0.01f}})
             .Turned(-45.0f * float(i) - 22.5f);
     for (int i = 0; i < 8; i++) {
-        auto spot = flower.Empty({.name = "prize", .at = Around(45.0f * float(i) + 22.5f, 292)});
+        const auto spot = flower.Empty({.name = "prize", .at = Around(45.0f * float(i) + 22.5f, 292)});
         spot.Add<Upright>();
         const Reward prize = SpinUtility::PrizeAt(45 * i);
         GoodSettings good = GoodOf(prize);
@@ -66,7 +66,8 @@ WheelLook AddWheelLook(const ui::Builder& place) {
     const Vec2 middle{-262, 14};
     Popup::AddLight(place, {.mood = Popup::Mood::Garden, .at = middle, .size = 2300});
     place.Image({.picture = "ui/things/flower_pot", .at = {middle.x, -446}});
-    auto flower = place.Panel({.name = "wheel", .at = middle, .size = {800, 800}, .color = engine::Clear});
+    const auto flower =
+        place.Panel({.name = "wheel", .at = middle, .size = {800, 800}, .color = engine::Clear});
     AddFlower(flower, look);
     flower.Image({.name = "hub", .picture = "ui/things/flower_hub"});
     Popup::AddChick(flower, {.at = {0, 4}, .size = 168, .hasWings = false, .hasFeet = false});
@@ -78,27 +79,29 @@ WheelLook AddWheelLook(const ui::Builder& place) {
     Popup::AddRibbon(
         place,
         {.key = "lucky_flower", .at = {448, 290}, .width = 530, .hue = Hue::Magenta, .anchor = ui::Center});
-    auto top = place.Panel({.name = "sign", .picture = "ui/board", .at = {448, 80}, .size = {486, 240}})
-                   .Turned(1.5f);
-    auto available = top.Empty({.name = "available", .anchor = ui::Fill});
+    const auto top = place.Panel({.name = "sign", .picture = "ui/board", .at = {448, 80}, .size = {486, 240}})
+                         .Turned(1.5f);
+    const auto available = top.Empty({.name = "available", .anchor = ui::Fill});
     look.availablePopup = available;
     look.spin = Popup::AddMainButton(
         available, {.name = "spin", .key = "spin", .at = {0, 146}, .size = {416, 140}, .fontSize = 80});
     look.freeTimesLeftText = available.Text(
         {.at = {0, -72}, .size = {384, 50}, .fontSize = 40, .style = Popup::Letters(Hue::Ink)});
 
-    auto cooldown = top.Empty({.name = "cooldown", .anchor = ui::Fill});
+    const auto cooldown = top.Empty({.name = "cooldown", .anchor = ui::Fill});
     look.cooldownPopup = cooldown;
     look.cooldownTimeText = AddCountdown(cooldown, {0, 0});
     cooldown.Hidden();
 
-    auto below = place.Panel({.name = "sign", .picture = "ui/board", .at = {448, -190}, .size = {486, 190}})
-                     .Turned(-1.4f);
+    const auto below =
+        place.Panel({.name = "sign", .picture = "ui/board", .at = {448, -190}, .size = {486, 190}})
+            .Turned(-1.4f);
     look.spinAdsButton = Popup::AddButton(
         below, Popup::ButtonKind::Ad,
         {.name = "spin by ad", .key = "once_more", .at = {0, 6}, .size = {416, 126}, .fontSize = 52});
-    auto lowest = place.Panel({.name = "sign", .picture = "ui/board", .at = {448, -384}, .size = {486, 190}})
-                      .Turned(1.2f);
+    const auto lowest =
+        place.Panel({.name = "sign", .picture = "ui/board", .at = {448, -384}, .size = {486, 190}})
+            .Turned(1.2f);
     look.spinForGems = Popup::AddMainButton(lowest, {.name = "spin for gems",
                                                      .text = "20",
                                                      .at = {0, 99},

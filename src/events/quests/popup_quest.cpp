@@ -165,8 +165,8 @@ namespace {
 constexpr float UnitsOfWorld = 108; // of the pop-ups' canvas, for one of the world
 
 Ref<CollectParticles> AddGemStream(const engine::ui::Builder& place, Ref<engine::SceneObject> target) {
-    auto stream = place.Empty({.name = "gem stream"}).Scaled(UnitsOfWorld);
-    auto particles = stream.Add<engine::ParticleSystem>();
+    const auto stream = place.Empty({.name = "gem stream"}).Scaled(UnitsOfWorld);
+    const auto particles = stream.Add<engine::ParticleSystem>();
     particles->settings = {.picture = "icons/gem",
                            .playsOnEnable = false,
                            .shape = engine::EmissionShape::Circle,
@@ -183,7 +183,7 @@ Ref<CollectParticles> AddGemStream(const engine::ui::Builder& place, Ref<engine:
 }
 
 Ref<PopupQuest> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "daily quests", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "daily quests", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupQuest>();
     const QuestsLook& look = popup->look = AddQuestsLook(place);
     popup->countdown = place.Add<CountdownText>();

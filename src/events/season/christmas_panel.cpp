@@ -77,8 +77,8 @@ void ChristmasPanel::DoAnimation(engine::Callback<> onDone) {
 }
 
 void ChristmasPanel::ButtonInfoPress() {
-    auto popup = Popup::Open<PopupChristmasEvent>(PopupType::PopupChristmasEvent,
-                                                  {.current = Popup::CurrentPopupBehaviour::HideTemporary});
+    const auto popup = Popup::Open<PopupChristmasEvent>(
+        PopupType::PopupChristmasEvent, {.current = Popup::CurrentPopupBehaviour::HideTemporary});
     if (popup) popup->liesOverPlay = true;
 }
 
@@ -92,9 +92,9 @@ struct Branch {
 constexpr Branch branches[] = {{100, -136}, {78, -16}, {56, 88}};
 
 Ref<ChristmasPanel> Recipe(engine::ui::Builder& build) {
-    auto all = build.Empty({.name = "season", .size = {340, 680}});
+    const auto all = build.Empty({.name = "season", .size = {340, 680}});
     auto panel = all.Add<ChristmasPanel>();
-    auto tree = all.Image({.name = "tree", .picture = "season/fir_tree", .at = {0, 40}});
+    const auto tree = all.Image({.name = "tree", .picture = "season/fir_tree", .at = {0, 40}});
     for (const Branch& branch : branches) {
         for (float side : {-1.0f, 1.0f}) {
             const engine::Vec2 at(side * branch.width, branch.height - 12);
@@ -116,11 +116,11 @@ Ref<ChristmasPanel> Recipe(engine::ui::Builder& build) {
                                          .fillPicture = "ui/progress_fill",
                                          .fillMargin = 8});
     panel->winstreakSlider->interactable = false;
-    auto time = all.Text({.name = "time",
-                          .at = {0, -292},
-                          .size = {300, 52},
-                          .fontSize = 42,
-                          .style = Popup::Letters(Popup::Hue::Blue)});
+    const auto time = all.Text({.name = "time",
+                                .at = {0, -292},
+                                .size = {300, 52},
+                                .fontSize = 42,
+                                .style = Popup::Letters(Popup::Hue::Blue)});
     panel->timeText = time.Add<CountdownText>();
     panel->timeText->text = time;
     panel->ButtonInfor = all.Button({.name = "season_info",

@@ -30,7 +30,7 @@ void AddGifts(const ui::Builder& place) {
     place.Image({.picture = "ui/things/stars", .at = {0, 370}});
     Popup::AddWashingLine(place, {0, 10}, 1080, 140);
     for (int i = 0; i < 3; i++) {
-        auto peg = place.Empty({.name = "gift", .at = {320 * float(i - 1), i == 1 ? 236.0f : 250}});
+        const auto peg = place.Empty({.name = "gift", .at = {320 * float(i - 1), i == 1 ? 236.0f : 250}});
         const Popup::GoalCard card = Popup::AddGoalCard(peg, {0, 0});
         const ui::Builder on(*card.card->object);
         card.count->object->SetActive(false);
@@ -44,11 +44,11 @@ void AddGifts(const ui::Builder& place) {
 }
 
 engine::Ref<PopupChristmasEvent> Recipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "win streak", .anchor = ui::Fill});
+    const auto place = build.Empty({.name = "win streak", .anchor = ui::Fill});
     auto popup = place.Add<PopupChristmasEvent>();
     Popup::AddLight(place, {.mood = Popup::Mood::Night, .at = {0, 60}, .hasRays = false});
     AddGifts(place);
-    auto sign = place.Panel({.picture = "ui/board", .at = {0, -240}, .size = {1180, 250}});
+    const auto sign = place.Panel({.picture = "ui/board", .at = {0, -240}, .size = {1180, 250}});
     sign.Text({.key = "streak_hint",
                .at = {0, 22},
                .size = {1030, 140},

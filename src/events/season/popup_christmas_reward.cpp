@@ -57,13 +57,13 @@ void PopupChristmasReward::Close(bool forceDestroying) {
 namespace {
 
 Ref<PopupChristmasReward> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "win streak's reward", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "win streak's reward", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupChristmasReward>();
     RewardLook& look = popup->look;
     look.darkBgImage = place.Panel({.name = "darkness", .anchor = engine::ui::Fill, .color = engine::Clear});
     look.darkBgImage->object->Add<Popup::BlockingImage>()->pointerDownAction = {
         popup, &PopupReward::PlayCollectItems};
-    auto gift = place.Empty({.name = "gift"});
+    const auto gift = place.Empty({.name = "gift"});
     look.gift = gift;
     Popup::AddLight(gift, {.mood = Popup::Mood::Sea, .at = {230, -200}, .size = 2600});
     Popup::AddConfetti(gift);

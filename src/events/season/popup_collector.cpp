@@ -121,8 +121,8 @@ engine::Routine PopupCollector::Open() {
 engine::Routine PopupCollector::Introduce() {
     Data().isIntroduce = true;
     engine::Fade(canvasGroup, 0, 0.15f);
-    auto introduction = Popup::Open(PopupType::PopupIntroduceCollector,
-                                    {.current = Popup::CurrentPopupBehaviour::KeepShowing});
+    const auto introduction = Popup::Open(PopupType::PopupIntroduceCollector,
+                                          {.current = Popup::CurrentPopupBehaviour::KeepShowing});
     co_await engine::Until{[introduction] { return !introduction; }};
     co_await engine::Fade(canvasGroup, 1, 0.15f).UntilDone();
 }
@@ -238,7 +238,7 @@ void PopupIntroduceCollector::Show() {
 namespace {
 
 Ref<PopupCollector> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "the collector", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "the collector", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupCollector>();
     const CollectorLook& look = popup->look = AddCollectorLook(place);
     popup->countdown = place.Add<CountdownText>();
@@ -255,8 +255,8 @@ Ref<PopupCollector> Recipe(engine::ui::Builder& build) {
         card.card->onClick += {popup, &PopupCollector::OnCollectorPackClaim, i};
     }
 
-    auto bundle = engine::ui::Builder(*look.mainTransform->object)
-                      .Image({.name = "bundle", .picture = "pieces/red", .size = {230, 230}});
+    const auto bundle = engine::ui::Builder(*look.mainTransform->object)
+                            .Image({.name = "bundle", .picture = "pieces/red", .size = {230, 230}});
     popup->collectorItem = bundle;
     popup->collectorItemCount = bundle.Text(
         {.at = {0, -84}, .size = {300, 110}, .fontSize = 92, .style = Popup::Letters(Popup::Hue::Ink)});
@@ -266,7 +266,7 @@ Ref<PopupCollector> Recipe(engine::ui::Builder& build) {
 }
 
 Ref<PopupIntroduceCollector> IntroductionRecipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "collector's introduction", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "collector's introduction", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupIntroduceCollector>();
     popup->look = AddCollectorIntroductionLook(place);
     popup->look.ok->onClick += {popup, &PopupIntroduceCollector::OkPressed};

@@ -15,12 +15,12 @@ std::optional<engine::Rect> PlaceOnScreen(const Ref<engine::SceneObject>& thing,
     Ref<Camera> camera = Camera::Main();
     Vec3 low, high;
     if (const auto* rect = engine::ui::RectTransform::Of(*thing)) {
-        if (const auto canvas = engine::ui::Canvas::Of(*thing); canvas && canvas->ShownBy())
+        if (auto canvas = engine::ui::Canvas::Of(*thing); canvas && canvas->ShownBy())
             camera = canvas->ShownBy();
         const auto corners = rect->WorldCorners();
         low = corners[0];
         high = corners[2];
-    } else if (const auto sprite = thing->InChildren<engine::SpriteRenderer>()) {
+    } else if (auto sprite = thing->InChildren<engine::SpriteRenderer>()) {
         const engine::Bounds bounds = sprite->WorldBounds();
         low = bounds.min;
         high = bounds.max;

@@ -25,9 +25,9 @@ namespace {
 
 // The chick says it, beside what it speaks of.
 engine::Ref<PopupLiteTutorial> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "hint", .size = {1280, 380}});
+    const auto place = build.Empty({.name = "hint", .size = {1280, 380}});
     auto popup = place.Add<PopupLiteTutorial>();
-    auto card = place.Panel({.picture = "ui/card", .at = {110, 0}, .size = {1060, 320}});
+    const auto card = place.Panel({.picture = "ui/card", .at = {110, 0}, .size = {1060, 320}});
     Popup::AddChick(place, {.at = {-520, -30}, .size = 210});
 
     const std::vector<const char*> pictures[] = {{"pieces/red", "pieces/red", "pieces/red"},
@@ -39,7 +39,7 @@ engine::Ref<PopupLiteTutorial> Recipe(engine::ui::Builder& build) {
                                                  {"obstacles/burried_element_1x1"},
                                                  {"obstacles/burried_element_1x2"}};
     for (const auto& group : pictures) {
-        auto things = card.Empty({.name = "picture", .at = {-370, 0}});
+        const auto things = card.Empty({.name = "picture", .at = {-370, 0}});
         float x = -34 * float(group.size() - 1);
         for (const char* picture : group) {
             things.Image({.picture = picture, .at = {x, 0}, .size = {150, 150}, .keepsAspect = true});

@@ -267,12 +267,12 @@ Ref<engine::Camera> BuildCamera(const engine::Builder& build, const char* name, 
 }
 
 void BuildSpeaker(const ui::Builder& screen, TutorialView& view) {
-    auto speaker = screen.Empty({.name = "speaker", .size = {0, 0}, .anchor = ui::BottomLeft});
+    const auto speaker = screen.Empty({.name = "speaker", .size = {0, 0}, .anchor = ui::BottomLeft});
     view.speaker = speaker;
     view.character = speaker.Image(
         {.name = "character", .picture = "people/gardener_glad", .size = {372, 456}, .pivot = {0.5f, 0}});
 
-    auto bubble = speaker.Empty({.name = "bubble", .size = {600, 230}});
+    const auto bubble = speaker.Empty({.name = "bubble", .size = {600, 230}});
     view.bubble = bubble;
     view.textBaseImage = bubble.Empty({.name = "shape", .anchor = ui::Fill}).Add<game::BubbleImage>();
     view.textBaseImage->sprite = engine::GetSprite("ui/speech_bubble");
@@ -290,7 +290,7 @@ void BuildSpeaker(const ui::Builder& screen, TutorialView& view) {
 }
 
 Ref<TutorialView> TutorialViewRecipe(ui::Builder& build) {
-    ui::Builder all(build.Child("TutorialView"));
+    const ui::Builder all(build.Child("TutorialView"));
     auto view = all.Add<TutorialView>();
 
     view->maskCamera = BuildCamera(all, "mask camera", -7000, 190);
@@ -299,7 +299,7 @@ Ref<TutorialView> TutorialViewRecipe(ui::Builder& build) {
 
     const auto camera = BuildCamera(all, "camera", -8000, 200);
     camera->clearing = engine::Clearing::Depth;
-    auto screen = all.Canvas({.camera = camera, .match = 1});
+    const auto screen = all.Canvas({.camera = camera, .match = 1});
     view->canvas = screen;
     view->rawImage = screen.RawImage({.name = "darkness", .anchor = ui::Fill, .color = {1, 1, 1, 0}});
     view->rawImage->material = std::make_shared<engine::Material>();
@@ -310,7 +310,7 @@ Ref<TutorialView> TutorialViewRecipe(ui::Builder& build) {
     view->triggerButton = screen.Panel({.name = "trigger", .color = engine::Clear}).Add<ui::Button>();
     BuildSpeaker(screen, *view);
 
-    auto hand = screen.Empty({.name = "hand root"});
+    const auto hand = screen.Empty({.name = "hand root"});
     hand.Image({.name = "hand", .picture = "icons/hand", .size = {150, 150}, .pivot = {0.2f, 0.87f}});
     view->hand = hand.Add<engine::Animator>();
     view->hand->clips = {Touch, Drag("TutorialHandMoveBottom", Animated::Y, -130),

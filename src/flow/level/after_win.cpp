@@ -30,7 +30,7 @@ void ShowWin(Ref<engine::Component> scene, int coins, engine::Callback<Ref<Popup
     const auto showPig = [=] {
         if (!scene) return;
         const bool takesGems = Features(Feature::PiggyBank).Available() && !PiggyBankUtility::IsBeingBought();
-        auto pig = takesGems ? Popup::Open(PopupType::PopupPiggyBankCollect) : Ref<Popup::PopupBase>();
+        const auto pig = takesGems ? Popup::Open(PopupType::PopupPiggyBankCollect) : Ref<Popup::PopupBase>();
         if (!pig) return showWin();
         AudioManager::Play_SFX(AudioClipId::PiggyBankCollect);
         pig->postAnimateHideEvent = showWin;

@@ -23,8 +23,8 @@ bool NeedsConnection(int level) {
 bool PassConnectionGate() {
     if (!NeedsConnection(PlayerData::Current().match3Data.level) || ServiceUtility::InternetAvailable())
         return true;
-    auto message = Popup::Open<PopupMessage>(PopupType::PopupMessage,
-                                             {.current = Popup::CurrentPopupBehaviour::HideTemporary});
+    const auto message = Popup::Open<PopupMessage>(PopupType::PopupMessage,
+                                                   {.current = Popup::CurrentPopupBehaviour::HideTemporary});
     if (message)
         message->SetData(CustomLocalization::Get("required_connection_for_m3"),
                          CustomLocalization::Get("no_connection_title"),

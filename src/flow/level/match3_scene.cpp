@@ -14,9 +14,9 @@ namespace ZVMatch3 {
 namespace {
 
 engine::Ref<Match3Game> BoardRecipe(engine::Builder& build) {
-    engine::Builder place = build.Child("game");
+    const engine::Builder place = build.Child("game");
     auto game = place.Add<Match3Game>();
-    engine::Builder board = place.Child("board");
+    const engine::Builder board = place.Child("board");
     game->boardContainer = &board.Object();
     game->cameraShaker = board.Add<BoardCameraShaker>();
     AddPlayerInput(*game);
@@ -30,7 +30,7 @@ const engine::Template<Match3Game> Board{"Board", BoardRecipe};
 } // namespace
 
 engine::Ref<Match3GameMain> BuildLevelScreen(engine::Builder& build) {
-    auto camera = build.Child("camera").At({0, 0, -10}).Add<engine::Camera>();
+    const auto camera = build.Child("camera").At({0, 0, -10}).Add<engine::Camera>();
     camera->isMain = true;
     camera->size = 5.4f;
     camera->background = {0.74f, 0.87f, 0.93f, 1};

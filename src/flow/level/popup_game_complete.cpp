@@ -13,7 +13,7 @@ void PopupGameComplete::Show() {
 
 engine::Routine PopupGameComplete::Play() {
     co_await engine::Seconds{0.25};
-    auto title = engine::Instantiate(TextEffectLevelCompleteTemplate, object);
+    const auto title = engine::Instantiate(TextEffectLevelCompleteTemplate, object);
     title->object->SetLocalScale(1.0f / object->WorldScale()); // it is measured in units of the world
     title->Play();
     co_await engine::Seconds{3.2};

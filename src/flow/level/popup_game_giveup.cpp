@@ -24,7 +24,7 @@ void PayForGivingUp() {
 }
 
 void GoHomeAfterGivingUp() {
-    auto ads = AdvertisementManager::Instance();
+    const auto ads = AdvertisementManager::Instance();
     if (AdvertisementRemoteConfigHandler::Instance().showadsall != 0 && !ads->ShouldShowInterAdOnWin())
         return LoadHome();
     ShowInterstitialAd("give_up", LoadHome);
@@ -65,7 +65,7 @@ void PopupGameGiveup::PressBrightnest() {
 namespace {
 
 engine::Ref<PopupGameGiveup> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "give up", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "give up", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupGameGiveup>();
     QuestionSettings question = GiveUpQuestion;
     if (PlayerData::Current().stamina.GetInfinityRemainingTime() > 0) { // it costs nothing

@@ -123,7 +123,7 @@ void PopupGameOutOfMoves::PurchaseButtonClick() {
 namespace {
 
 engine::Ref<PopupGameOutOfMoves> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "out of moves", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "out of moves", .anchor = engine::ui::Fill});
     const OutOfMovesLook look = AddOutOfMovesLook(place);
     auto popup = place.Add<PopupGameOutOfMoves>(look);
     popup->goalsPool.parent = look.goals;

@@ -140,7 +140,7 @@ void PopupGameStart::StartLevel(int extraMoves, bool mayShowAd) {
     if (!isRetryState) DecorBlurImageManager::PrepareBgTexture();
     Model::Instance().UpdatePlayerBrightnestData();
     const auto load = [params = ProcessBoosterCount(extraMoves)] { LoadBoard(params); };
-    auto ads = AdvertisementManager::Instance();
+    const auto ads = AdvertisementManager::Instance();
     if (!mayShowAd || !ads->ShouldShowInterAdOnWin()) return load();
     ShowInterstitialAd("retry", load);
 }
@@ -159,7 +159,7 @@ Match3GameParams PopupGameStart::ProcessBoosterCount(int extraMoves) const {
 namespace {
 
 Ref<PopupGameStart> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "before a level", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "before a level", .anchor = engine::ui::Fill});
     const bool hasTree = ChristmasPanel::ChristmasEventUtility::Available(); // it stands at the right
     const auto stand =
         place.Empty({.name = "stand", .at = {hasTree ? -155.0f : 0, 0}}).Scaled(hasTree ? 0.88f : 1);

@@ -202,7 +202,7 @@ Routine PopupGameWin::Collect(Prize PopupGameWin::* which, AudioClipId landed) {
 Routine PopupGameWin::CollectAndLeave() {
     co_await Collect(&PopupGameWin::coins, AudioClipId::AddCoin);
     co_await Seconds{FlyingTime + FlyingInterval * float(coins.icons.size()) + 0.25f};
-    auto ads = AdvertisementManager::Instance();
+    const auto ads = AdvertisementManager::Instance();
     if (AdvertisementRemoteConfigHandler::Instance().showAdsBeforeShowWin || !ads->ShouldShowInterAdOnWin()) {
         LoadHome();
         co_return;

@@ -23,7 +23,7 @@ void PopupMessage::Close(bool forceDestroying) {
 namespace {
 
 engine::Ref<PopupMessage> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "message", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "message", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupMessage>();
     popup->look = AddMessageLook(place);
     popup->look.ok->onClick += {popup, &PopupMessage::OnBtnOkPressed};

@@ -36,7 +36,7 @@ void Match3GameMain::OpenClearPopup() {
         ReportLevel44();
     }
     ZVSoundSystem::Stop();
-    if (const auto game = completeParams.game) {
+    if (auto game = completeParams.game) {
         game->StartWinScreenBoardAnimation();
         game->SuspendGameSounds();
     }

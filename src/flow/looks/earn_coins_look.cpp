@@ -17,7 +17,7 @@ EarnCoinsLook AddEarnCoinsLook(const ui::Builder& place) {
         place,
         {.at = {-30, -104}, .size = 170, .face = Popup::Chick::Face::Sad, .leftWing = 10, .rightWing = -50});
 
-    auto bubble =
+    const auto bubble =
         place.Panel({.name = "says", .picture = "ui/speech_bubble", .at = {300, 120}, .size = {560, 330}});
     bubble.Text({.key = "play_for_coins",
                  .at = {0, 22},

@@ -9,7 +9,7 @@ MessageLook AddMessageLook(const ui::Builder& place) {
     MessageLook look;
     Popup::AddLight(place, {.mood = Popup::Mood::Garden, .hasRays = false});
     place.Image({.picture = "ui/things/envelope_back", .at = {0, -186}, .size = {1060, 494}});
-    auto letter =
+    const auto letter =
         place.Panel({.name = "letter", .picture = "ui/things/paper", .at = {0, 20}, .size = {880, 720}});
     look.title = Popup::AddRibbon(letter, {.text = "!", .at = {0, 0}, .width = 760, .hue = Hue::Blue});
     look.message = letter.Text(

@@ -18,20 +18,20 @@ namespace {
 // A gem and a price, at the right of a button that says "+5".
 std::pair<Ref<engine::SceneObject>, Ref<ui::Text>> AddPrice(const ui::Builder& button, const char* name,
                                                             int gems, Vec2 at = {-104, 9}, float scale = 1) {
-    auto pill = button.Image(
+    const auto pill = button.Image(
         {.name = name, .picture = "ui/counter_pill", .at = at, .size = {152, 76}, .anchor = ui::Right});
     pill.Scaled(scale);
     pill.Image({.picture = "icons/gem", .at = {2, 0}, .size = {84, 84}, .anchor = ui::Left});
-    auto text = pill.Text({.text = std::to_string(gems),
-                           .at = {20, 1},
-                           .size = {96, 64},
-                           .fontSize = 52,
-                           .style = Popup::Letters(Hue::Ink)});
+    const auto text = pill.Text({.text = std::to_string(gems),
+                                 .at = {20, 1},
+                                 .size = {96, 64},
+                                 .fontSize = 52,
+                                 .style = Popup::Letters(Hue::Ink)});
     return {pill, text};
 }
 
 void AddPack(const ui::Builder& panel, OutOfMovesLook& look) {
-    auto pack = Popup::AddShopCard(panel, {388, -10}, {318, 670}, true);
+    const auto pack = Popup::AddShopCard(panel, {388, -10}, {318, 670}, true);
     Popup::AddGlow(pack, {0, 150}, 300);
     const std::vector<Reward> goods = GoodsOf(PopupGameOutOfMoves::productId);
     for (size_t i = 0; i < goods.size(); i++) {
@@ -49,7 +49,7 @@ void AddPack(const ui::Builder& panel, OutOfMovesLook& look) {
 } // namespace
 
 OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
-    auto main = place.Empty({.name = "main"});
+    const auto main = place.Empty({.name = "main"});
     OutOfMovesLook look{AddScenery(main)};
     look.scenery.dusk->SetActive(true);
     const ui::Builder panel = look.scenery.panel;
@@ -68,9 +68,9 @@ OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
 
     Popup::AddPlank(panel, {left, -20}, {hasPack ? 772.0f : 1162, 44});
     Popup::AddPlank(panel, {left, -226}, {660, 44});
-    auto goals = panel.Empty({.at = {left, -208}})
-                     .Scaled(1.35f)
-                     .Row({.name = "goals", .pivot = {0.5f, 0}, .spacing = 20});
+    const auto goals = panel.Empty({.at = {left, -208}})
+                           .Scaled(1.35f)
+                           .Row({.name = "goals", .pivot = {0.5f, 0}, .spacing = 20});
     Popup::ShrinkToWidth(goals, 520);
     look.goals = goals;
 
@@ -100,11 +100,11 @@ OutOfMovesLook AddOutOfMovesLook(const ui::Builder& place, bool hasPack) {
              {-80, -3}, 0.78f);
     look.continueGemReplacement->object->SetActive(false);
 
-    auto forGems = Popup::AddMainButton(panel, {.name = "continue",
-                                                .text = "+5",
-                                                .at = {left + 145, -4},
-                                                .size = {450, 156},
-                                                .textMargin = {30, 28, 200, 10}});
+    const auto forGems = Popup::AddMainButton(panel, {.name = "continue",
+                                                      .text = "+5",
+                                                      .at = {left + 145, -4},
+                                                      .size = {450, 156},
+                                                      .textMargin = {30, 28, 200, 10}});
     look.continueGem = forGems;
     std::tie(look.originalPrice, look.gemPrice) = AddPrice(forGems, "price", PopupGameOutOfMoves::Price);
     std::tie(look.discountPrice, look.discountGemPrice) =

@@ -9,23 +9,23 @@ using engine::Ref;
 using Popup::Hue;
 
 PreGameLook AddPreGameLook(const ui::Builder& place) {
-    auto leaves = place.Empty({.name = "leaves"});
+    const auto leaves = place.Empty({.name = "leaves"});
     PreGameLook look{AddScenery(place)};
     look.leftLeaf = leaves.Image({.picture = "ui/things/sprig", .at = {-420, 260}}).Hidden();
-    auto right = leaves.Image({.picture = "ui/things/sprig", .at = {420, 260}}).Hidden();
+    const auto right = leaves.Image({.picture = "ui/things/sprig", .at = {420, 260}}).Hidden();
     right->object->SetLocalScale({-1, 1, 1});
     look.rightLeaf = right;
     const ui::Builder panel = look.scenery.panel;
 
     // The garden: a line with the goals.
     Popup::AddWashingLine(panel, {0, -22});
-    auto goals = panel.Row({.name = "goals", .at = {0, 246}, .pivot = {0.5f, 0.9f}, .spacing = 36});
+    const auto goals = panel.Row({.name = "goals", .at = {0, 246}, .pivot = {0.5f, 0.9f}, .spacing = 36});
     Popup::ShrinkToWidth(goals, 900);
     look.goals = goals;
 
     // The wall: a shelf with the boosters.
     Popup::AddPlank(panel, {0, -262}, {1040, 44});
-    auto boosters = panel.Row({.name = "boosters", .at = {0, -248}, .pivot = {0.5f, 0}, .spacing = 70});
+    const auto boosters = panel.Row({.name = "boosters", .at = {0, -248}, .pivot = {0.5f, 0}, .spacing = 70});
     Popup::ShrinkToWidth(boosters, 1010);
     look.boosters = boosters;
     look.goldIcon =
@@ -48,7 +48,7 @@ PreGameLook AddPreGameLook(const ui::Builder& place) {
                         {Hue::Magenta, &PreGameLook::TextLevelNightmare, "pieces/monster_chip_red"}};
     for (int i = 0; i < 3; i++) {
         const auto& of = difficulties[i];
-        auto top = panel.Empty({.name = "top", .anchor = ui::Fill});
+        const auto top = panel.Empty({.name = "top", .anchor = ui::Fill});
         look.*of.title = Popup::AddRibbon(top, {.key = "level", .hue = of.hue});
         if (i == 0)
             Popup::AddChick(top, {.at = {-490, 387}, .size = 176, .leftWing = -50, .rightWing = 50});
@@ -69,8 +69,8 @@ PreGameLook AddPreGameLook(const ui::Builder& place) {
 
 ShelfBooster AddShelfBooster(const ui::Builder& build) {
     ShelfBooster made;
-    auto button = build.Button({.name = "booster", .size = {250, 210}});
-    auto glow = button.Empty({.name = "chosen", .at = {0, -6}});
+    const auto button = build.Button({.name = "booster", .size = {250, 210}});
+    const auto glow = button.Empty({.name = "chosen", .at = {0, -6}});
     Popup::AddGlow(glow, {0, 0}, 360, {1, 0.62f, 0, 1});
     button.Image(
         {.picture = "ui/ground_shadow", .at = {0, -96}, .size = {170, 24}, .color = {1, 1, 1, 0.5f}});
@@ -78,7 +78,7 @@ ShelfBooster AddShelfBooster(const ui::Builder& build) {
     made.glow = glow.Hidden();
     made.picture = button.Image({.name = "picture", .at = {0, -2}, .size = {190, 190}, .keepsAspect = true});
     const engine::Vec2 corner{88, -62};
-    auto count = Popup::AddBadge(button, corner, "3");
+    const auto count = Popup::AddBadge(button, corner, "3");
     made.count = count;
     made.badge = count->object->Parent();
     made.plus = button.Image({.picture = "ui/mark_plus", .at = corner}).Hidden();

@@ -28,7 +28,7 @@ QuestionLook AddQuestionLook(const ui::Builder& place, const QuestionSettings& s
     Popup::AddPost(place, {0, -80}, {76, 940});
     place.Image({.picture = "ui/things/grass", .at = {0, -470}, .size = {442, 200}});
 
-    auto board =
+    const auto board =
         place.Panel({.name = "question", .picture = "ui/board", .at = {0, 110}, .size = {1000, 290}});
     board.Text({.key = s.question,
                 .at = {0, -14},
@@ -43,11 +43,11 @@ QuestionLook AddQuestionLook(const ui::Builder& place, const QuestionSettings& s
         Popup::AddSticker(board, {.text = s.price, .at = {470, 146}, .size = 176, .icon = "icons/heart"});
     look.close = Popup::AddCloseButton(place, {630, 440}, ui::Center);
 
-    auto addArm = [&](float side, const std::string& key, const std::string& icon, const char* picture,
-                      Hue hue) {
-        auto arm = Popup::Part(place, side < 0 ? 1 : 2, {252 * side, -196})
-                       .Panel({.picture = "ui/board", .size = {486, 232}})
-                       .Turned(1.5f * side);
+    const auto addArm = [&](float side, const std::string& key, const std::string& icon, const char* picture,
+                            Hue hue) {
+        const auto arm = Popup::Part(place, side < 0 ? 1 : 2, {252 * side, -196})
+                             .Panel({.picture = "ui/board", .size = {486, 232}})
+                             .Turned(1.5f * side);
         return Ref<ui::Button>(arm.Button({.name = key,
                                            .picture = picture,
                                            .key = key,

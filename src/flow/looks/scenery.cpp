@@ -7,21 +7,21 @@ using engine::Ref;
 using ZVMatch3::Difficulty;
 
 Scenery AddScenery(const ui::Builder& build) {
-    auto lights = build.Empty({.name = "lights"});
+    const auto lights = build.Empty({.name = "lights"});
     const Popup::Mood moods[] = {Popup::Mood::Calm, Popup::Mood::Hard, Popup::Mood::Night};
     std::vector<Ref<engine::SceneObject>> of[3];
     for (int i = 0; i < 3; i++)
         of[i].push_back(Popup::AddLight(lights, {.mood = moods[i], .at = {0, 40}, .hasRays = false}));
 
-    auto panel = build.Empty({.name = "stand", .at = {0, 10}, .size = {1180, 780}});
-    auto sky = panel.Empty({.name = "sky", .at = {0, 172}, .size = {1146, 396}});
+    const auto panel = build.Empty({.name = "stand", .at = {0, 10}, .size = {1180, 780}});
+    const auto sky = panel.Empty({.name = "sky", .at = {0, 172}, .size = {1146, 396}});
     sky.Add<ui::Mask>();
     // Also while the pop-up bounces, half the picture's own size is enough.
-    Ref<ui::Image> background = sky.Image(
+    const Ref<ui::Image> background = sky.Image(
         {.name = "background", .picture = "backgrounds/level_garden", .at = {0, 27}, .size = {1386, 594}});
-    auto dusk = sky.Image({.picture = "ui/things/dusk", .anchor = ui::Fill});
+    const auto dusk = sky.Image({.picture = "ui/things/dusk", .anchor = ui::Fill});
     dusk.Image({.picture = "ui/things/stars", .at = {0, 90}});
-    auto night = sky.Image({.picture = "ui/things/night", .anchor = ui::Fill});
+    const auto night = sky.Image({.picture = "ui/things/night", .anchor = ui::Fill});
     night.Image({.picture = "ui/things/stars", .at = {0, 90}});
     night.Image({.picture = "ui/things/moon", .at = {430, 96}, .size = {96, 96}});
     of[1].push_back(dusk);
@@ -34,7 +34,7 @@ Scenery AddScenery(const ui::Builder& build) {
     const char* frames[] = {"ui/frame", "ui/frame_orange", "ui/frame_magenta"};
     for (int i = 0; i < 3; i++) of[i].push_back(panel.Panel({.picture = frames[i], .size = {1180, 780}}));
 
-    auto front = panel.Panel({.name = "front", .size = {1180, 780}, .color = engine::Clear});
+    const auto front = panel.Panel({.name = "front", .size = {1180, 780}, .color = engine::Clear});
     Scenery made{front, background, dusk, {of[0], of[1], of[2]}};
     ShowDifficulty(made, Difficulty::Normal);
     return made;

@@ -16,7 +16,7 @@ Ref<ui::Button> AddSwitch(const ui::Builder& chest, const char* name, const char
                  .at = at - Vec2(0, 104),
                  .size = {280, 30},
                  .color = {1, 1, 1, 0.6f}});
-    auto button =
+    const auto button =
         chest.Button({.name = name, .picture = thing, .at = at, .icon = icon, .iconSize = {84, 84}});
     button->icon->Rect().SetAnchoredPosition(face);
     return button;
@@ -50,7 +50,7 @@ SettingsLook AddSettingsLook(const ui::Builder& place) {
         AddSwitch(chest, "sound", "ui/things/alarm_clock", "icons/sound_on", {330, 424}, {0, -13});
     Popup::AddChick(chest, {.at = {0, 404}, .size = 150, .leftWing = -50, .rightWing = -50});
 
-    auto grid = chest.Grid({.at = {0, -20}, .cell = {352, 138}, .columns = 3, .spacing = {12, 10}});
+    const auto grid = chest.Grid({.at = {0, -20}, .cell = {352, 138}, .columns = 3, .spacing = {12, 10}});
     for (const Drawer& each : drawers)
         look.*each.button = grid.Button({.name = each.key,
                                          .picture = "ui/things/drawer",
@@ -63,7 +63,7 @@ SettingsLook AddSettingsLook(const ui::Builder& place) {
                                          .style = {}});
     const ui::ButtonSettings wide{
         .at = {182, -169}, .size = {708, 128}, .iconSize = {84, 84}, .fontSize = 60};
-    auto addWide = [&](const char* key, const char* icon, Popup::ButtonKind kind) {
+    const auto addWide = [&](const char* key, const char* icon, Popup::ButtonKind kind) {
         ui::ButtonSettings s = wide;
         s.key = key;
         s.icon = icon;

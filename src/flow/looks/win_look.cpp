@@ -20,10 +20,10 @@ struct Opening : engine::Component {
 
 // At its side of the house: -1 left, 1 right.
 void AddShutter(const ui::Builder& house, int side, const char* icon, WinLook::Good& good) {
-    auto hinge = house.Empty({.name = "shutter", .at = {400.0f * side, -160}});
+    const auto hinge = house.Empty({.name = "shutter", .at = {400.0f * side, -160}});
     good.shutter = Group(hinge);
     hinge.Add<Opening>()->group = good.shutter;
-    auto leaf = hinge.Empty({.name = "leaf", .at = {138.0f * side, 0}});
+    const auto leaf = hinge.Empty({.name = "leaf", .at = {138.0f * side, 0}});
     for (float y : {150.0f, -140.0f}) leaf.Image({.picture = "ui/things/hinge", .at = {-150.0f * side, y}});
     leaf.Panel({.picture = "ui/things/shutter"});
     leaf.Image({.picture = "ui/things/shutter_disc", .at = {0, 66}});
@@ -46,7 +46,7 @@ void AddShutter(const ui::Builder& house, int side, const char* icon, WinLook::G
 }
 
 void AddBonus(const ui::Builder& house, float x, const char* picture, Vec2 size, WinLook::Good& good) {
-    auto place = house.Empty({.name = "bonus", .at = {x, -60}});
+    const auto place = house.Empty({.name = "bonus", .at = {x, -60}});
     good.bonus = Group(place);
     place.Image({.picture = "ui/ground_shadow",
                  .at = {0, -106},
@@ -64,21 +64,21 @@ void AddBonus(const ui::Builder& house, float x, const char* picture, Vec2 size,
 Ref<ui::CanvasGroup> AddOr(const ui::Builder& house) {
     constexpr Color Violet{0.66f, 0.34f, 0.94f, 1};
     const Color dark = Popup::OutlineOf(Hue::Purple);
-    auto band = house.Empty({.name = "or", .at = {0, -298}});
+    const auto band = house.Empty({.name = "or", .at = {0, -298}});
     band.Panel({.size = {826, 26}, .color = dark});
     band.Panel({.size = {826, 15}, .color = Violet});
-    auto sign = band.Panel({.picture = "ui/rounded", .size = {182, 68}, .color = dark});
+    const auto sign = band.Panel({.picture = "ui/rounded", .size = {182, 68}, .color = dark});
     sign.Panel({.picture = "ui/rounded", .size = {171, 57}, .color = Violet});
     sign.Text({.key = "or", .size = {146, 52}, .fontSize = 44, .style = Popup::Letters(Hue::Purple)});
     return Group(band);
 }
 
 void AddCounter(const ui::Builder& place, float x, const char* icon, WinLook::Good& good) {
-    auto pill = place.Image({.name = "counter",
-                             .picture = "ui/counter_pill",
-                             .at = {x, -52},
-                             .size = {250, 68},
-                             .anchor = ui::Top});
+    const auto pill = place.Image({.name = "counter",
+                                   .picture = "ui/counter_pill",
+                                   .at = {x, -52},
+                                   .size = {250, 68},
+                                   .anchor = ui::Top});
     good.counter = pill;
     good.counterIcon = pill.Image({.picture = icon, .at = {8, 0}, .size = {92, 92}, .anchor = ui::Left});
     good.counterText = pill.Text({.text = "0", .at = {22, 0}, .size = {170, 60}, .fontSize = 44});
@@ -90,13 +90,13 @@ WinLook AddWinLook(const ui::Builder& place) {
     WinLook look;
     Popup::AddLight(place, {.mood = Popup::Mood::Win, .at = {0, 90}});
     Popup::AddConfetti(place);
-    auto house = place.Empty({.name = "house"});
+    const auto house = place.Empty({.name = "house"});
     AddShutter(house, -1, "ui/things/two_coins", look.coin);
     AddShutter(house, 1, "ui/gems_3", look.gem);
 
     // The wall with its window.
     house.Panel({.picture = "ui/panel", .at = {0, -104}, .size = {750, 628}});
-    auto room = house.Empty({.name = "room", .at = {0, -10}, .size = {704, 396}});
+    const auto room = house.Empty({.name = "room", .at = {0, -10}, .size = {704, 396}});
     room.Add<ui::Mask>();
     room.Image({.picture = "ui/things/window", .anchor = ui::Fill});
     Popup::AddGlow(room, {0, -60}, 900);
@@ -107,11 +107,11 @@ WinLook AddWinLook(const ui::Builder& place) {
     house.Image({.picture = "ui/things/stone_wall", .at = {0, -306}, .size = {700, 176}});
 
     house.Image({.picture = "ui/things/roof", .at = {0, 290}});
-    auto character = house.Empty({.name = "character", .at = {0, 298}});
+    const auto character = house.Empty({.name = "character", .at = {0, 298}});
     look.character = character;
     look.chick =
         Popup::AddChick(character, {.size = 200, .face = Popup::Chick::Face::Happy, .hasFeet = false});
-    auto ribbon = house.Empty({.name = "ribbon", .at = {0, 146}});
+    const auto ribbon = house.Empty({.name = "ribbon", .at = {0, 146}});
     look.ribbon = Group(ribbon);
     Popup::AddRibbon(
         ribbon,
@@ -126,7 +126,7 @@ WinLook AddWinLook(const ui::Builder& place) {
             .Rect()
             .object->SetLocalScale({side, 1, 1});
 
-    auto next = house.Empty({.name = "continue", .at = {0, -440}});
+    const auto next = house.Empty({.name = "continue", .at = {0, -440}});
     look.continueGroup = Group(next);
     look.continueButton = Popup::AddMainButton(next, {.name = "continue", .key = "continue"});
     AddCounter(place, -536, "icons/coin", look.coin);

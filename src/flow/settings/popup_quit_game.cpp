@@ -15,7 +15,7 @@ void PopupQuitGame::QuitButtonPress() { engine::App::Get().Quit(); }
 namespace {
 
 engine::Ref<PopupQuitGame> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "quit game", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "quit game", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupQuitGame>();
     const QuestionLook look = AddQuestionLook(place, QuitGameQuestion);
     look.leave->onClick += {popup, &PopupQuitGame::QuitButtonPress};

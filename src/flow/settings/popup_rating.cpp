@@ -23,7 +23,7 @@ void PopupRating::Rate5Stars() {
 namespace {
 
 engine::Ref<PopupRating> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "rating", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "rating", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupRating>();
     popup->look = AddRatingLook(place);
     for (int i = 0; i < int(std::size(popup->look.stars)); i++)

@@ -68,7 +68,7 @@ void PopupSelectJewel::Close(bool forceDestroying) {
 namespace {
 
 engine::Ref<PopupSelectJewel> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "piece looks", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "piece looks", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupSelectJewel>();
     popup->currentSelectedId = Levels().jewelPackId;
     const PieceLooksLook look = AddPieceLooksLook(place);

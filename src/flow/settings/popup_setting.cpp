@@ -153,7 +153,7 @@ namespace {
 namespace ui = engine::ui;
 
 Ref<PopupSetting> Recipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "settings", .anchor = ui::Fill});
+    const auto place = build.Empty({.name = "settings", .anchor = ui::Fill});
     auto popup = place.Add<PopupSetting>();
     popup->musicEnabledSprite = engine::GetSprite("icons/music_on");
     popup->musicDisabledSprite = engine::GetSprite("icons/music_off");

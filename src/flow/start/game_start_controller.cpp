@@ -33,7 +33,7 @@ bool IsSilent(PopupType type) {
 
 // For the whole run, long after the splash has gone.
 void LetPopupsSound() {
-    auto popups = Popup::PopupSystem::Instance();
+    const auto popups = Popup::PopupSystem::Instance();
     popups->playSFXOnShowEvent += [](PopupType type) {
         if (!IsSilent(type)) AudioManager::Play_SFX(AudioClipId::PopupOpen);
     };

@@ -31,7 +31,7 @@ std::vector<AnimationClip> OfTheHome() {
 }
 
 void AddFireflies(const engine::Builder& build) {
-    auto flies = build.Child("fireflies").At({0, -0.9f, -1}).Add<engine::ParticleSystem>();
+    const auto flies = build.Child("fireflies").At({0, -0.9f, -1}).Add<engine::ParticleSystem>();
     flies->sortingOrder = 1;
     flies->settings = {.glows = true,
                        .loops = true,
@@ -86,8 +86,9 @@ ui::Made<ui::RectTransform> AddButtons(const ui::Builder& build,
 } // namespace
 
 EveningHome AddEveningHome(const ui::Builder& screen) {
-    auto home = screen.Image({.name = "home", .picture = "splash/home_evening"});
-    auto lights = home.Image({.name = "lights", .picture = "splash/home_evening_lights", .at = {0, -112}});
+    const auto home = screen.Image({.name = "home", .picture = "splash/home_evening"});
+    const auto lights =
+        home.Image({.name = "lights", .picture = "splash/home_evening_lights", .at = {0, -112}});
     return {home, lights, screen.Image({.picture = "title/logo", .at = {0, -190}, .anchor = ui::Top})};
 }
 
@@ -102,22 +103,22 @@ ui::Made<ui::Button> AddPrivacyButton(const ui::Builder& screen) {
 }
 
 void SplashSceneRecipe(engine::Builder& build) {
-    auto camera = build.Child("camera").At({0, 0, -10}).Add<engine::Camera>();
+    const auto camera = build.Child("camera").At({0, 0, -10}).Add<engine::Camera>();
     camera->isMain = true;
-    engine::Builder start = build.Child("start");
-    auto launcher = start.Add<CastleLoading::Launcher>();
-    auto controller = start.Add<GameStartController>();
+    const engine::Builder start = build.Child("start");
+    const auto launcher = start.Add<CastleLoading::Launcher>();
+    const auto controller = start.Add<GameStartController>();
     controller->launcher = launcher;
 
-    ui::Builder screen = ui::Builder(build).Canvas({.camera = camera, .match = 1});
-    auto [home, lights, logo] = AddEveningHome(screen);
+    const ui::Builder screen = ui::Builder(build).Canvas({.camera = camera, .match = 1});
+    const auto [home, lights, logo] = AddEveningHome(screen);
     home.Add<engine::Animator>()->clips = OfTheHome();
     lights.Add<engine::Animator>()->clips = OfTheLight();
     AddFireflies(build);
     launcher->CastleUI = launcher->CastleAnim = home;
     launcher->LogoImage = logo;
 
-    auto loading =
+    const auto loading =
         screen.Empty({.name = "loading", .at = {0, 120}, .size = {760, 150}, .anchor = ui::Bottom});
     launcher->Loading = loading;
     launcher->loadingBar = controller->loading = AddBar(loading);

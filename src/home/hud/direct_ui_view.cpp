@@ -21,7 +21,7 @@ void DirectUIView::Started() {
     } faces[] = {{"home/play_normal", Popup::Hue::Green},
                  {"home/play_hard", Popup::Hue::Orange},
                  {"home/play_nightmare", Popup::Hue::Purple}};
-    if (const auto difficulty = size_t(ZVMatch3::CurrentDifficulty()); difficulty < std::size(faces)) {
+    if (auto difficulty = size_t(ZVMatch3::CurrentDifficulty()); difficulty < std::size(faces)) {
         playFace->sprite = engine::GetSprite(faces[difficulty].picture);
         playLevel->style.outlineColor = Popup::OutlineOf(faces[difficulty].hue);
     }

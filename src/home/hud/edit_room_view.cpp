@@ -45,7 +45,7 @@ void EditRoomUIView::Hide() {
 void EditRoomUIView::ShowAllIconButtons() {
     for (size_t i = 0; i < items.size(); i++) {
         const game::DesignItemData& item = *items[i]->primaryData;
-        auto face = iconButtons[i]->object->Get<engine::ui::Image>();
+        const auto face = iconButtons[i]->object->Get<engine::ui::Image>();
         if (item.unlocked)
             face->sprite = item.IsAllVariantUnlocked() ? unlockedAllSprite : unlockedSprite;
         else if (item.active)

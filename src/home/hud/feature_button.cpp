@@ -63,7 +63,7 @@ void FeatureButton::ButtonPressed() {
     const game::FeatureRow& row = game::Features(feature);
     if (row.takeGift && row.HasMarker()) return row.takeGift();
     if (feature == game::Feature::FreeGemAds) KW::Tracker::LogEvent("free_gift_button");
-    auto popup = Popup::Open(row.popup);
+    const auto popup = Popup::Open(row.popup);
     if (popup && isForSale) popup->acceptEvent = {this, &FeatureButton::Accepted};
 }
 

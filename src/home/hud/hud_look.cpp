@@ -40,31 +40,32 @@ struct CounterLook {
 
 CounterLook BuildCounter(const ui::Builder& panel, const std::string& name, const std::string& icon,
                          const game::CounterPlace& place) {
-    auto pill = panel.Button({.name = name,
-                              .picture = "ui/counter_pill",
-                              .at = place.at,
-                              .size = {236, 68},
-                              .anchor = place.anchor,
-                              .pivot = {0, 0.5f}});
+    const auto pill = panel.Button({.name = name,
+                                    .picture = "ui/counter_pill",
+                                    .at = place.at,
+                                    .size = {236, 68},
+                                    .anchor = place.anchor,
+                                    .pivot = {0, 0.5f}});
     Popup::WidenReach(pill, {0, 24});
     // A panel takes touches, also where it stands out over the pill's end.
     return {pill.Panel({.picture = icon, .size = {92, 92}, .anchor = ui::Left}), pill};
 }
 
 Ref<CountingText> BuildNumber(const ui::Builder& pill) {
-    auto text = pill.Text({.name = "count", .anchor = ui::Fill, .margin = {52, 4, 64, 8}, .fontSize = 42});
+    const auto text =
+        pill.Text({.name = "count", .anchor = ui::Fill, .margin = {52, 4, 64, 8}, .fontSize = 42});
     auto number = text.Add<CountingText>();
     number->label = text;
     return number;
 }
 
 Ref<CurrencyUIView> BuildCurrencies(HomeHud& hud, const ui::Builder& screen) {
-    auto panel =
+    const auto panel =
         screen.Empty({.name = "currencies", .size = {0, 120}, .anchor = ui::FillTop, .pivot = {0.5f, 1}});
     auto view = panel.Add<CurrencyUIView>();
     hud.view->currencyPanel = {panel, ToTop};
 
-    auto lives = BuildCounter(panel, "lives", "icons/heart", game::LivesCounter);
+    const auto lives = BuildCounter(panel, "lives", "icons/heart", game::LivesCounter);
     view->staminaText = ui::Builder(*lives.icon->object).Text({.at = {0, 2}, .fontSize = 44});
     view->staminaInfinityImage =
         ui::Builder(*lives.icon->object).Image({.picture = "icons/infinity", .at = {0, 2}, .size = {56, 56}});
@@ -79,19 +80,19 @@ Ref<CurrencyUIView> BuildCurrencies(HomeHud& hud, const ui::Builder& screen) {
             {.picture = "ui/mark_plus", .at = {-6, 0}, .size = {60, 60}, .anchor = ui::Right});
     };
     view->staminaPlus = &addPlus(lives).Object();
-    auto gems = BuildCounter(panel, "gems", "icons/gem", game::GemCounter);
+    const auto gems = BuildCounter(panel, "gems", "icons/gem", game::GemCounter);
     view->gemText = BuildNumber(gems.pill);
     addPlus(gems);
     gems.pill.OnClick(view, &CurrencyUIView::OnGemClicked);
     hud.gemIcon = gems.icon;
 
-    auto coins = BuildCounter(panel, "coins", "icons/coin", game::CoinCounter);
+    const auto coins = BuildCounter(panel, "coins", "icons/coin", game::CoinCounter);
     view->coinText = BuildNumber(coins.pill);
     addPlus(coins);
     coins.pill.OnClick(view, &CurrencyUIView::OnCoinClicked);
     hud.coinIcon = coins.icon;
 
-    auto stars = panel.Text({.name = "stars"});
+    const auto stars = panel.Text({.name = "stars"});
     stars.Hidden();
     view->starText = stars;
     return view;
@@ -146,7 +147,7 @@ ui::Made<ui::Button> BuildRoundButton(const ui::Builder& screen, const std::stri
 // Rays of light turn behind what is offered for a time.
 ui::Made<ui::RectTransform> BuildRays(const ui::Builder& lights, ui::Anchor anchor, Vec2 at) {
     auto place = lights.Empty({.name = "rays", .at = at, .size = {250, 250}, .anchor = anchor});
-    auto rays = place.Add<Popup::LightRays>();
+    const auto rays = place.Add<Popup::LightRays>();
     rays->inner = {1, 0.93f, 0.55f, 0.95f};
     rays->outer = {1, 0.75f, 0.2f, 0.6f};
     rays->count = 12;
@@ -163,13 +164,13 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& li
     const bool isPig = here.feature == Feature::PiggyBank;
     auto feature = place.Add<FeatureButton>();
     if (here.isOffer || isPig) {
-        auto rays = BuildRays(lights, row.anchor, at);
+        const auto rays = BuildRays(lights, row.anchor, at);
         Add(view, rays, row.hides);
         feature->rays = &rays.Object();
     }
     feature->feature = here.feature;
     feature->isForSale = here.isOffer || here.feature == Feature::RemoveAds || isPig;
-    auto button = BuildRoundButton(place, here.name, here.icon, ui::Center, {0, 0});
+    const auto button = BuildRoundButton(place, here.name, here.icon, ui::Center, {0, 0});
     button.OnClick(feature, &FeatureButton::ButtonPressed);
     const auto addLine = [&](float y) {
         return place.Text({.at = {0, y},
@@ -179,11 +180,11 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& li
     };
     if (isPig) feature->valueText = addLine(-64);
     if (here.isOffer || isPig) {
-        auto time = addLine(isPig ? -100 : -64);
+        const auto time = addLine(isPig ? -100 : -64);
         feature->countdown = time.Add<game::CountdownText>();
         feature->countdown->text = time;
     }
-    auto notice =
+    const auto notice =
         button.Panel({.name = "notice", .picture = "ui/badge", .at = {-8, -8}, .anchor = ui::TopRight});
     notice.Text({.text = "!", .at = {0, 3}, .fontSize = 40});
     notice.Object().SetActive(false);
@@ -211,12 +212,13 @@ void BuildFeatures(const ui::Builder& screen, DirectUIView& view) {
 
 // Between the counters and the round buttons: a chick with a crown and its key. Gems would look like a gift.
 void BuildSubscriptionPanel(const ui::Builder& screen, DirectUIView& view) {
-    auto place =
+    const auto place =
         screen.Empty({.name = "membership", .at = {1102, -58}, .size = {208, 100}, .anchor = ui::TopLeft});
     Add(view, place, ToTop);
-    auto offer = place.Empty({}); // grows on its own: the place may slide away meanwhile
-    auto panel = offer.Add<SubscriptionPanel>();
-    auto button = offer.Button({.name = "membership offer", .picture = "ui/counter_pill", .size = {208, 76}});
+    const auto offer = place.Empty({}); // grows on its own: the place may slide away meanwhile
+    const auto panel = offer.Add<SubscriptionPanel>();
+    const auto button =
+        offer.Button({.name = "membership offer", .picture = "ui/counter_pill", .size = {208, 76}});
     button.OnClick(panel, &SubscriptionPanel::Pressed);
     Popup::AddChick(button, {.at = {-58, -2}, .size = 60, .face = Popup::Chick::Face::Happy});
     button.Image({.name = "crown", .picture = "ui/things/crown", .at = {-58, 36}, .size = {42, 32}});
@@ -244,20 +246,20 @@ void FollowVideos() {
 } // namespace
 
 HomeHud BuildHomeHud(const ui::Builder& screen) {
-    auto all = screen.Empty({.name = "hud", .anchor = ui::Fill});
+    const auto all = screen.Empty({.name = "hud", .anchor = ui::Fill});
     HomeHud hud;
     hud.view = all.Add<DirectUIView>();
     hud.currencies = BuildCurrencies(hud, all);
     BuildFeatures(all, *hud.view);
     BuildSubscriptionPanel(all, *hud.view);
 
-    auto settings = BuildRoundButton(all, "settings", "icons/settings", ui::TopRight, {-92, -80});
+    const auto settings = BuildRoundButton(all, "settings", "icons/settings", ui::TopRight, {-92, -80});
     settings.OnClick([] { Popup::Open(PopupType::PopupSetting); });
     Add(*hud.view, settings, ToTop);
-    auto like = BuildRoundButton(all, "like", "icons/thumb", ui::TopRight, {-232, -80});
+    const auto like = BuildRoundButton(all, "like", "icons/thumb", ui::TopRight, {-232, -80});
     like.OnClick(FollowPage);
     Add(*hud.view, like, ToTop);
-    auto videos = BuildRoundButton(all, "videos", "icons/television", ui::TopRight, {-372, -80});
+    const auto videos = BuildRoundButton(all, "videos", "icons/television", ui::TopRight, {-372, -80});
     videos.OnClick(FollowVideos);
     Add(*hud.view, videos, ToTop);
 
@@ -267,22 +269,22 @@ HomeHud BuildHomeHud(const ui::Builder& screen) {
             Raise(event);
         };
     };
-    auto rooms = BuildRoundButton(all, "rooms", "icons/home", ui::BottomLeft, {100, 92});
+    const auto rooms = BuildRoundButton(all, "rooms", "icons/home", ui::BottomLeft, {100, 92});
     rooms.OnClick(raise(UITransitionEventId::ShowRoomView));
     Add(*hud.view, rooms, ToBottom);
     hud.rooms = rooms;
-    auto edit = BuildRoundButton(all, "edit", "icons/brush", ui::BottomLeft, {240, 92});
+    const auto edit = BuildRoundButton(all, "edit", "icons/brush", ui::BottomLeft, {240, 92});
     edit.OnClick(raise(UITransitionEventId::ShowEdit));
     Add(*hud.view, edit, ToBottom);
-    auto jewels = BuildRoundButton(all, "piece look", "pieces/red", ui::BottomLeft, {380, 92});
+    const auto jewels = BuildRoundButton(all, "piece look", "pieces/red", ui::BottomLeft, {380, 92});
     jewels.OnClick([] { Popup::Open(PopupType::PopupSelectJewel); });
     Add(*hud.view, jewels, ToBottom);
 
-    auto play = all.Button({.name = "play",
-                            .picture = "home/play_normal",
-                            .at = {-230, 122},
-                            .size = {400, 190},
-                            .anchor = ui::BottomRight});
+    const auto play = all.Button({.name = "play",
+                                  .picture = "home/play_normal",
+                                  .at = {-230, 122},
+                                  .size = {400, 190},
+                                  .anchor = ui::BottomRight});
     hud.view->playFace = play.Object().Get<ui::Image>();
     hud.view->playLevel =
         play.Text({.at = {70, 8}, .size = {190, 120}, .fontSize = 92, .style = {.outline = 0.1f}});

@@ -20,7 +20,7 @@ void PopupRequireChallenge::GetAds100Coin() {
 namespace {
 
 engine::Ref<PopupRequireChallenge> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "earn coins", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "earn coins", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupRequireChallenge>();
     const EarnCoinsLook look = AddEarnCoinsLook(place);
     look.play->onClick += {popup, &PopupRequireChallenge::GetMoreChallenges};

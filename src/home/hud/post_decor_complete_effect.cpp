@@ -40,7 +40,7 @@ void PostDecorCompleteEffect::Setup(const std::vector<Ref<DesignItemView>>& all)
         cachedVariantIndices.push_back(item->primaryData->variantIndex);
         auto& ofItem = sparkles.emplace_back();
         for (const auto& part : item->subVisualSpriteRenderers) {
-            auto system = engine::Instantiate(particleEffectSample, object);
+            const auto system = engine::Instantiate(particleEffectSample, object);
             const int count = BurstCount(*part, minEmitCount, maxEmitCount, particleCountEvaluator);
             system->settings.bursts = {{.from = count, .to = count}};
             system->source = part;
@@ -108,7 +108,7 @@ void PostDecorCompleteEffect::ShowTitle() const {
         textEffect->object->SetActive(true);
     }
     if (confettiParticleSystem) {
-        engine::Vec3 place = confettiParticleSystem->object->Position();
+        const engine::Vec3 place = confettiParticleSystem->object->Position();
         confettiParticleSystem->object->SetPosition({place.x, -half, place.z});
         confettiParticleSystem->Play();
     }
@@ -147,7 +147,7 @@ void PostDecorCompleteEffect::Return(size_t index) {
 
 void PostDecorCompleteEffect::BlendIn(engine::SpriteRenderer& part, const engine::Sprite* before,
                                       Ref<engine::ParticleSystem> burst) {
-    auto blend = std::make_shared<Material>("Blend");
+    const auto blend = std::make_shared<Material>("Blend");
     blend->SetTexture("_SourceTex", before ? engine::TextureOf(before)
                                            : std::make_shared<engine::Texture>(engine::Pixels(1, 1)));
     part.material = blend;

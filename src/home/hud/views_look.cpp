@@ -13,21 +13,21 @@ namespace ui = engine::ui;
 namespace {
 
 Ref<KW::AdButton> ItemButtonRecipe(ui::Builder& build) {
-    auto face = build.Panel({.name = "item", .picture = "home/edit_locked", .size = {104, 104}});
+    const auto face = build.Panel({.name = "item", .picture = "home/edit_locked", .size = {104, 104}});
     return face.Add<KW::AdButton>();
 }
 
 } // namespace
 
 Ref<EditRoomUIView> BuildEditView(const ui::Builder& screen) {
-    auto all = screen.Empty({.name = "edit mode", .anchor = ui::Fill});
+    const auto all = screen.Empty({.name = "edit mode", .anchor = ui::Fill});
     auto view = all.Add<EditRoomUIView>();
     view->iconButtonPrefab = engine::Template("item button", ItemButtonRecipe);
     view->iconButtonPackTransform = &all.Empty({.name = "items", .anchor = ui::Fill}).Object();
     view->unlockedAllSprite = engine::GetSprite("home/edit_complete");
     view->unlockedSprite = engine::GetSprite("home/edit_bought");
     view->activeSprite = engine::GetSprite("home/edit_offered");
-    auto leave = all.Panel(
+    const auto leave = all.Panel(
         {.name = "leave edit mode", .picture = "home/keep", .at = {-130, 96}, .anchor = ui::BottomRight});
     view->exitButton = leave.Add<KW::AdButton>();
     all.Object().SetActive(false);
@@ -41,25 +41,26 @@ namespace {
 constexpr float pageWidth = 900;
 
 Ref<RoomPageElement> PageRecipe(ui::Builder& build) {
-    auto page = build.Empty({.name = "room", .size = {pageWidth, 560}});
+    const auto page = build.Empty({.name = "room", .size = {pageWidth, 560}});
     auto element = page.Add<RoomPageElement>();
     element->roomImage = page.Image({.name = "picture", .at = {0, 20}, .size = {700, 419}});
-    auto mask = page.Image(
+    const auto mask = page.Image(
         {.name = "locked", .at = {0, 20}, .size = {700, 419}, .color = {0.13f, 0.1f, 0.25f, 0.62f}});
     mask.Image({.picture = "home/room_locked"});
     element->mask = &mask.Object();
-    auto frame =
+    const auto frame =
         page.Panel({.name = "frame", .picture = "home/room_frame_locked", .at = {0, 20}, .size = {748, 467}});
     element->circleImage = frame;
-    auto reach = page.Panel({.name = "reach", .at = {0, 20}, .size = {748, 600}, .color = engine::Clear});
+    const auto reach =
+        page.Panel({.name = "reach", .at = {0, 20}, .size = {748, 600}, .color = engine::Clear});
     element->button = reach.Add<ui::Button>();
     element->button->icon = frame; // it shows the press
     element->roomName = Popup::AddRibbon(page, {.at = {0, -20}, .width = 640, .hue = Popup::Hue::Blue});
-    auto counter = page.Image({.name = "counter",
-                               .picture = "ui/counter_pill",
-                               .at = {0, 40},
-                               .size = {230, 84},
-                               .anchor = ui::Bottom});
+    const auto counter = page.Image({.name = "counter",
+                                     .picture = "ui/counter_pill",
+                                     .at = {0, 40},
+                                     .size = {230, 84},
+                                     .anchor = ui::Bottom});
     element->unlockCountText = counter.Text({.at = {0, 2}, .fontSize = 50});
     element->counter = &counter.Object();
     return element;
@@ -68,15 +69,16 @@ Ref<RoomPageElement> PageRecipe(ui::Builder& build) {
 } // namespace
 
 Ref<RoomScrollPageView> BuildRoomPages(const ui::Builder& screen) {
-    auto all = screen.Panel({.name = "room pages", .anchor = ui::Fill, .color = {0.1f, 0.07f, 0.22f, 0.86f}});
+    const auto all =
+        screen.Panel({.name = "room pages", .anchor = ui::Fill, .color = {0.1f, 0.07f, 0.22f, 0.86f}});
     auto view = all.Add<RoomScrollPageView>();
     view->sampleRoomPage = engine::Template("room page", PageRecipe);
     view->unlockedCircleSprite = engine::GetSprite("home/room_frame");
 
-    auto light = all.Empty({.name = "light", .at = {0, 60}, .size = {1500, 1000}});
+    const auto light = all.Empty({.name = "light", .at = {0, 60}, .size = {1500, 1000}});
     view->lightImage = light.Add<ui::CanvasGroup>();
     Popup::AddLight(light, {.mood = Popup::Mood::Garden, .size = 1700});
-    auto sparkles = all.Child("sparkles").At({0, 90, 0}).Add<engine::ParticleSystem>();
+    const auto sparkles = all.Child("sparkles").At({0, 90, 0}).Add<engine::ParticleSystem>();
     sparkles->sortingLayer = engine::SortingLayerByName("UI");
     sparkles->settings = {.picture = "effects/spark",
                           .glows = true,
@@ -92,32 +94,32 @@ Ref<RoomScrollPageView> BuildRoomPages(const ui::Builder& screen) {
     view->particleSystems = {sparkles};
 
     // One page wide, so that each comes to rest in the middle; its neighbours are seen beside it.
-    auto pages = all.ScrollView({.name = "pages",
-                                 .at = {0, 70},
-                                 .size = {pageWidth, 620},
-                                 .horizontal = true,
-                                 .pageWidth = pageWidth});
+    const auto pages = all.ScrollView({.name = "pages",
+                                       .at = {0, 70},
+                                       .size = {pageWidth, 620},
+                                       .horizontal = true,
+                                       .pageWidth = pageWidth});
     pages.Object().InChildren<ui::Mask>(true)->SetEnabled(false);
     view->scroll = pages;
     // A finger may begin between and beside the cards, too.
-    auto catcher =
+    const auto catcher =
         ui::Builder(pages.Object()).Panel({.name = "catcher", .size = {3000, 620}, .color = engine::Clear});
     catcher.Object().SetSiblingIndex(0);
     view->descriptionText = all.Text(
         {.name = "description", .at = {0, 215}, .size = {1100, 70}, .anchor = ui::Bottom, .fontSize = 42});
 
-    auto enter = all.Panel({.name = "enter room",
-                            .picture = "ui/button_main",
-                            .at = {0, 100},
-                            .size = {460, 150},
-                            .anchor = ui::Bottom});
+    const auto enter = all.Panel({.name = "enter room",
+                                  .picture = "ui/button_main",
+                                  .at = {0, 100},
+                                  .size = {460, 150},
+                                  .anchor = ui::Bottom});
     enter.Text({.key = "enter",
                 .anchor = ui::Fill,
                 .margin = {40, 34, 40, 14},
                 .fontSize = 66,
                 .style = ui::OnButtons});
     view->enterButton = enter.Add<KW::AdButton>();
-    auto leave = all.Panel(
+    const auto leave = all.Panel(
         {.name = "leave rooms", .picture = "ui/button_close", .at = {-84, -56}, .anchor = ui::TopRight});
     view->exitButton = leave.Add<KW::AdButton>();
     all.Object().SetActive(false);
@@ -135,7 +137,7 @@ Ref<PostDecorCompleteEffect> BuildShow(const engine::Builder& scene) {
     effect->textEffect->sortingLayerName = "UI";
     effect->textEffect->object->SetActive(false);
 
-    auto confetti = here.Child("confetti").Add<engine::ParticleSystem>();
+    const auto confetti = here.Child("confetti").Add<engine::ParticleSystem>();
     confetti->sortingLayer = front;
     confetti->settings = {.picture = "effects/confetti",
                           .duration = 2.5f,
@@ -160,7 +162,7 @@ Ref<PostDecorCompleteEffect> BuildShow(const engine::Builder& scene) {
     effect->confettiParticleSystem = confetti;
 
     // Golden dust in the sun, from then on.
-    auto dust = here.Child("light").At({0, 4, 0}).Add<engine::ParticleSystem>();
+    const auto dust = here.Child("light").At({0, 4, 0}).Add<engine::ParticleSystem>();
     dust->sortingLayer = engine::SortingLayerByName("Icon");
     dust->settings = {.picture = "effects/soft_dot",
                       .glows = true,

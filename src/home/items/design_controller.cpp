@@ -45,13 +45,13 @@ void DesignController::Initialize(const std::vector<Ref<DesignItemView>>& items)
 
 void DesignController::ConnectViews() {
     const Ref me(this);
-    if (const auto info = selectedItemInfoView) {
+    if (auto info = selectedItemInfoView) {
         info->UnlockCondition = [me] { return me && me->ItemUnlockCondition(); };
         info->UnlockConfirmEvent = [me] { return me && me->ItemUnlockConfirmed(); };
         info->PlayDecreaseCoinEffectEvent = {currencyView, &CurrencyUIView::PlayChangeCoinAnim};
         info->PlayDecreaseGemEffectEvent = {currencyView, &CurrencyUIView::PlayChangeGemAnim};
     }
-    if (const auto picker = variantSelectView) {
+    if (auto picker = variantSelectView) {
         picker->ShowEvent = {this, &DesignController::ShowItemVariant};
         picker->ChangeEvent = {this, &DesignController::ChangeItemVariant};
         picker->ApplyPredicateEvent = [me] { return me && me->CanApplyItemVariant(); };
@@ -88,7 +88,7 @@ bool DesignController::CheckPreviousItemUnlocked(const DesignItemView& item,
 void DesignController::SetActiveIconsVisible(bool visible, bool fades) {
     for (const auto& icon : activeIconList) {
         engine::KillTweens(icon);
-        auto picture = icon->Get<engine::SpriteRenderer>();
+        const auto picture = icon->Get<engine::SpriteRenderer>();
         engine::KillTweens(picture);
         if (!fades) {
             icon->SetActive(visible);
@@ -277,7 +277,7 @@ void DesignController::Apply(Ref<DesignItemView> item, int variant, const std::f
 void DesignController::ExitItemVariant() {
     if (!selectedItem) return;
     if (itemEffectHandler) itemEffectHandler->Settle();
-    if (const auto kept = std::exchange(selectedItem->primaryData->keptVariant, {}))
+    if (auto kept = std::exchange(selectedItem->primaryData->keptVariant, {}))
         selectedItem->SetVariant(*kept);
     selectedItem = nullptr;
 }

@@ -62,7 +62,7 @@ void DesignItemEffect::PlayOnApply() {
 }
 
 void DesignItemEffect::Blend() {
-    auto blend = std::make_shared<engine::Material>("Blend");
+    const auto blend = std::make_shared<engine::Material>("Blend");
     blend->SetTexture("_SourceTex", sourceTexture);
     sourceMaterial = std::exchange(targetRenderer->material, blend);
     isBlending = true;
@@ -132,11 +132,11 @@ Ref<engine::ParticleSystem> SparklesRecipe(engine::Builder& build) {
 
 Ref<DesignItemEffectController> EffectsRecipe(engine::Builder& build) {
     constexpr int mostParts = 4;
-    engine::Builder here = build.Child("item effects");
+    const engine::Builder here = build.Child("item effects");
     auto controller = here.Add<DesignItemEffectController>();
     for (int i = 0; i < mostParts; i++) {
         engine::Builder one = here.Child("effect");
-        auto effect = one.Add<DesignItemEffect>();
+        const auto effect = one.Add<DesignItemEffect>();
         effect->particleSystem = ItemSparkles.Build(one);
         controller->collection.push_back(effect);
     }

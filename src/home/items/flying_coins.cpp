@@ -45,11 +45,11 @@ void FlyingCoinsController::SetPosition(float share) {
 engine::Ref<FlyingCoinsController> BuildFlyingCoins(engine::Builder& build, const std::string& picture,
                                                     engine::Ref<engine::SceneObject> counter) {
     const auto layer = engine::SortingLayerByName("UI");
-    engine::Builder here = build.Child("flying " + picture);
+    const engine::Builder here = build.Child("flying " + picture);
     auto flying = here.Add<FlyingCoinsController>();
     flying->sourceTransform = counter;
 
-    auto trail = here.Child("trail").Add<engine::ParticleSystem>();
+    const auto trail = here.Child("trail").Add<engine::ParticleSystem>();
     trail->sortingLayer = layer;
     trail->sortingOrder = 100;
     trail->settings = {.picture = picture,
@@ -66,7 +66,7 @@ engine::Ref<FlyingCoinsController> BuildFlyingCoins(engine::Builder& build, cons
                        .sizeOverLife = {{{0, 1, 0, 0}, {0.6f, 0.9f, 0, 0}, {1, 0, -2, 0}}}};
     flying->coinParticleSystem = trail;
 
-    auto contact = here.Child("contact").Add<engine::ParticleSystem>();
+    const auto contact = here.Child("contact").Add<engine::ParticleSystem>();
     contact->sortingLayer = layer;
     contact->sortingOrder = 101;
     contact->settings = {.picture = "effects/star",

@@ -11,7 +11,7 @@ constexpr engine::Color text{0.3f, 0.2f, 0.4f, 1};
 
 // Takes the touches beside an open panel.
 Ref<PointerDownTrigger> BuildExitPanel(const ui::Builder& screen, const std::string& name) {
-    auto panel = screen.Panel({.name = name, .anchor = ui::Fill, .color = engine::Clear});
+    const auto panel = screen.Panel({.name = name, .anchor = ui::Fill, .color = engine::Clear});
     panel.Object().SetActive(false);
     return panel.Add<PointerDownTrigger>();
 }
@@ -19,8 +19,8 @@ Ref<PointerDownTrigger> BuildExitPanel(const ui::Builder& screen, const std::str
 } // namespace
 
 Ref<SelectedItemInfoUIView> BuildItemInfo(const ui::Builder& screen) {
-    auto exitPanel = BuildExitPanel(screen, "beside the price");
-    auto panel = screen.Button({.name = "item info", .picture = "ui/panel", .size = {430, 250}});
+    const auto exitPanel = BuildExitPanel(screen, "beside the price");
+    const auto panel = screen.Button({.name = "item info", .picture = "ui/panel", .size = {430, 250}});
     auto view = panel.Add<SelectedItemInfoUIView>();
     panel.OnClick(view, &SelectedItemInfoUIView::Confirm);
     panel->look.pressedScale = 1; // its size is moved as it opens
@@ -28,16 +28,16 @@ Ref<SelectedItemInfoUIView> BuildItemInfo(const ui::Builder& screen) {
     view->canvasGroup = panel.Add<ui::CanvasGroup>();
     view->nameText = panel.Text({.at = {0, 62}, .size = {360, 70}, .fontSize = 44, .color = text});
 
-    auto price =
+    const auto price =
         panel.Image({.name = "price", .picture = "ui/button_green", .at = {0, -42}, .size = {330, 118}});
     view->currencyImage =
         price.Image({.picture = "icons/coin", .at = {62, 5}, .size = {76, 76}, .anchor = ui::Left});
     view->costText = price.Text({.at = {32, 6}, .size = {190, 80}, .fontSize = 58, .style = ui::OnButtons});
-    auto discount = panel.Image({.name = "discount",
-                                 .picture = "ui/sticker_red",
-                                 .at = {-16, -14},
-                                 .size = {124, 124},
-                                 .anchor = ui::TopRight});
+    const auto discount = panel.Image({.name = "discount",
+                                       .picture = "ui/sticker_red",
+                                       .at = {-16, -14},
+                                       .size = {124, 124},
+                                       .anchor = ui::TopRight});
     view->originCostText = discount.Text({.fontSize = 38});
     discount.Image({.picture = "ui/rounded", .size = {74, 7}}).Turned(-14);
     view->discountTag = &discount.Object();
@@ -47,8 +47,8 @@ Ref<SelectedItemInfoUIView> BuildItemInfo(const ui::Builder& screen) {
 Ref<VariantSelectingUIView> BuildLookPicker(const ui::Builder& screen) {
     constexpr int mostLooks = 3;
     constexpr float tile = 170, step = tile + 18;
-    auto exitPanel = BuildExitPanel(screen, "beside the looks");
-    auto panel =
+    const auto exitPanel = BuildExitPanel(screen, "beside the looks");
+    const auto panel =
         screen.Panel({.name = "looks", .picture = "ui/panel", .size = {step * mostLooks + 300, tile + 90}});
     auto view = panel.Add<VariantSelectingUIView>();
     view->exitPanel = exitPanel;
@@ -59,16 +59,16 @@ Ref<VariantSelectingUIView> BuildLookPicker(const ui::Builder& screen) {
     view->applySpriteAd = engine::GetSprite("home/keep_for_ad");
 
     for (int i = 0; i < mostLooks; i++) {
-        auto frame = panel.Panel({.name = "look " + std::to_string(i + 1),
-                                  .picture = "home/look_tile",
-                                  .at = {54 + tile / 2 + step * float(i), 4},
-                                  .size = {tile, tile},
-                                  .anchor = ui::Left});
-        auto element = frame.Add<VariantElementUIView>();
+        const auto frame = panel.Panel({.name = "look " + std::to_string(i + 1),
+                                        .picture = "home/look_tile",
+                                        .at = {54 + tile / 2 + step * float(i), 4},
+                                        .size = {tile, tile},
+                                        .anchor = ui::Left});
+        const auto element = frame.Add<VariantElementUIView>();
         element->button = frame.Add<KW::AdButton>();
         element->button->showAd = false; // it only tries the look
         element->frame = frame;
-        auto window = frame.Empty({.at = {0, 4}, .size = engine::Vec2(0.85f * tile)});
+        const auto window = frame.Empty({.at = {0, 4}, .size = engine::Vec2(0.85f * tile)});
         window.Add<ui::Mask>();
         element->image = window.Image({.name = "picture"});
         element->currencyImage = frame.Image({.at = {-16, 14}, .size = {64, 64}, .anchor = ui::BottomRight});
@@ -79,11 +79,12 @@ Ref<VariantSelectingUIView> BuildLookPicker(const ui::Builder& screen) {
         view->elements.push_back(element);
     }
 
-    auto apply = panel.Panel({.name = "keep", .picture = "home/keep", .at = {-132, 4}, .anchor = ui::Right});
+    const auto apply =
+        panel.Panel({.name = "keep", .picture = "home/keep", .at = {-132, 4}, .anchor = ui::Right});
     view->applyFace = apply;
     view->applyButton = apply.Add<KW::AdButton>();
     // No farther out than the panel, which may stand at the screen's edge.
-    auto leave =
+    const auto leave =
         panel.Panel({.name = "leave", .picture = "ui/button_close", .at = {-46, 4}, .anchor = ui::TopRight});
     view->exitButton = leave.Add<KW::AdButton>();
     return view;

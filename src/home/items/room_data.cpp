@@ -49,7 +49,7 @@ RoomData* RoomDataTable::GetRoomDataWithId(int id) { return engine::FindIn(data,
 
 std::shared_ptr<engine::Bundle> RoomAssetBundleManager::GetRoomAssetBundle(const std::string& name) {
     if (auto found = loaded.find(name); found != loaded.end()) return found->second;
-    auto bundle = engine::Bundle::Load(name);
+    const auto bundle = engine::Bundle::Load(name);
     if (!bundle) {
         engine::LogError("Load assetbundle failed : {}", name);
         return nullptr;
@@ -59,12 +59,12 @@ std::shared_ptr<engine::Bundle> RoomAssetBundleManager::GetRoomAssetBundle(const
 }
 
 void RoomAssetBundleManager::UnloadRoomAssetBundle(const std::string& name, bool unloadAllObjects) {
-    auto found = loaded.find(name);
+    const auto found = loaded.find(name);
     if (found == loaded.end()) {
         engine::LogError("Assetbundle not been loaded before : {}", name);
         return;
     }
-    auto bundle = std::move(found->second);
+    const auto bundle = std::move(found->second);
     loaded.erase(found);
     bundle->Unload(unloadAllObjects);
     engine::LogInfo("Assetbundle has been unloaded : {}", name);

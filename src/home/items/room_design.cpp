@@ -52,8 +52,8 @@ SubVisual LooksOf(const RoomPart& part, const DecompressedDesignItem& item) {
 
 Ref<engine::SceneObject> BuildIcon(const Builder& build, const DecompressedDesignItem& item) {
     const engine::InPainting place = PlaceOf(item.parts.at(0), StemOf(item.parts[0], item) + "0");
-    Builder icon = build.Child("icon").At(Vec3(place.icon.value_or(item.icon), 0));
-    auto renderer = icon.Add<engine::SpriteRenderer>();
+    const Builder icon = build.Child("icon").At(Vec3(place.icon.value_or(item.icon), 0));
+    const auto renderer = icon.Add<engine::SpriteRenderer>();
     renderer->sprite = engine::GetSprite("home/item_icon");
     renderer->sortingLayer = engine::SortingLayerByName("Icon");
     icon.Add<engine::BoxCollider2D>()->size = renderer->LocalRect().Size();
@@ -62,7 +62,7 @@ Ref<engine::SceneObject> BuildIcon(const Builder& build, const DecompressedDesig
 }
 
 Ref<DesignItemView> BuildItem(const Builder& items, const DecompressedDesignItem& item) {
-    Builder build = items.Child(item.id);
+    const Builder build = items.Child(item.id);
     auto view = build.Add<DesignItemView>();
     build.Add<DesignItemTouchTrigger>();
     view->primaryData = std::make_shared<game::DesignItemData>(item);
@@ -71,7 +71,7 @@ Ref<DesignItemView> BuildItem(const Builder& items, const DecompressedDesignItem
     view->dialogues = item.dialogues;
     for (const RoomPart& part : item.parts) {
         const int order = PlaceOf(part, StemOf(part, item) + "0").order;
-        auto renderer = AddSprite(build, "sub" + std::to_string(view->subVisuals.size()), order);
+        const auto renderer = AddSprite(build, "sub" + std::to_string(view->subVisuals.size()), order);
         renderer->object->Add<engine::PolygonCollider2D>();
         view->subVisualSpriteRenderers.push_back(renderer);
         view->subVisuals.push_back(LooksOf(part, item));
@@ -83,18 +83,18 @@ Ref<DesignItemView> BuildItem(const Builder& items, const DecompressedDesignItem
 } // namespace
 
 Ref<RoomView> RoomRecipe(Builder& build, const RoomDesign& design) {
-    Builder root = build.Child(game::RoomData::RoomTemplateName);
+    const Builder root = build.Child(game::RoomData::RoomTemplateName);
     auto room = root.Add<RoomView>();
     room->fit = design.fit;
-    Builder scenery = root.Child("scenery");
+    const Builder scenery = root.Child("scenery");
     for (const RoomPart& part : design.scenery) {
         const Variant look = LookOf(part, part.name);
-        auto renderer = AddSprite(scenery, part.name, PlaceOf(part, part.name).order);
+        const auto renderer = AddSprite(scenery, part.name, PlaceOf(part, part.name).order);
         renderer->sprite = look.sprite;
         renderer->object->SetLocalPosition(look.offset);
     }
 
-    Builder items = root.Child(game::RoomData::ItemsOfRoomName);
+    const Builder items = root.Child(game::RoomData::ItemsOfRoomName);
     for (const DecompressedDesignItem& item : design.items) room->items.push_back(BuildItem(items, item));
     for (size_t i = 0; i < design.items.size(); i++)
         for (const std::string& id : design.items[i].unlockDependencies)

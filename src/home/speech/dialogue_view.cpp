@@ -148,7 +148,7 @@ namespace {
 constexpr engine::Color Ink{0.23f, 0.18f, 0.39f, 1};
 
 Ref<engine::ui::Image> BuildCharacter(const engine::ui::Builder& screen, const char* name, float x) {
-    auto character = screen.Image(
+    const auto character = screen.Image(
         {.name = name, .at = {x, 214}, .size = {670, 821}, .anchor = engine::ui::Bottom, .pivot = {0.5f, 0}});
     character.Object().SetLocalScale({x < 0 ? 1.0f : -1.0f, 1, 1}); // they look at each other
     character.Hidden();
@@ -159,7 +159,7 @@ Ref<engine::ui::Image> BuildCharacter(const engine::ui::Builder& screen, const c
 
 Ref<DialogueView> BuildDialogueView(const engine::ui::Builder& screen) {
     using namespace engine;
-    auto all = screen.Panel({.name = "dialogue", .anchor = ui::Fill, .color = Clear});
+    const auto all = screen.Panel({.name = "dialogue", .anchor = ui::Fill, .color = Clear});
     auto view = all.Add<DialogueView>();
     view->panel = all.Add<PointerDownTrigger>();
     view->touches = all.Add<ui::CanvasGroup>();
@@ -170,7 +170,7 @@ Ref<DialogueView> BuildDialogueView(const engine::ui::Builder& screen) {
     view->leftCharacter = BuildCharacter(all, "left", -480);
     view->rightCharacter = BuildCharacter(all, "right", 480);
 
-    auto box = all.Image(
+    const auto box = all.Image(
         {.name = "line", .picture = "ui/panel", .at = {0, 158}, .size = {1560, 262}, .anchor = ui::Bottom});
     view->botPanel = box;
     view->dialogText = box.Text({.name = "text",
@@ -179,22 +179,22 @@ Ref<DialogueView> BuildDialogueView(const engine::ui::Builder& screen) {
                                  .fontSize = 54,
                                  .color = Ink,
                                  .align = TextAlign::MiddleLeft});
-    auto plate =
+    const auto plate =
         box.Image({.name = "speaker", .picture = "ui/button_red", .size = {300, 86}, .anchor = ui::TopLeft});
     view->namePlate = plate;
     view->speakerName =
         plate.Text({.anchor = ui::Fill, .margin = {24, 10, 24, 16}, .fontSize = 42, .style = ui::OnButtons});
-    auto next = box.Image(
+    const auto next = box.Image(
         {.name = "next", .picture = "home/next_line", .at = {-92, 4}, .size = {84, 84}, .anchor = ui::Right});
     view->nextMark = &next.Object();
 
-    auto top = all.Empty({.name = "top", .at = {0, -62}, .size = {0, 124}, .anchor = ui::FillTop});
+    const auto top = all.Empty({.name = "top", .at = {0, -62}, .size = {0, 124}, .anchor = ui::FillTop});
     view->topPanel = top;
-    auto skip = top.Panel({.name = "skip",
-                           .picture = "ui/button_blue",
-                           .at = {-160, 0},
-                           .size = {260, 92},
-                           .anchor = ui::Right});
+    const auto skip = top.Panel({.name = "skip",
+                                 .picture = "ui/button_blue",
+                                 .at = {-160, 0},
+                                 .size = {260, 92},
+                                 .anchor = ui::Right});
     view->skipButton = skip.Add<KW::AdButton>();
     skip.Text({.key = "skip",
                .anchor = ui::Fill,

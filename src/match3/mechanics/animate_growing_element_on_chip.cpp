@@ -20,7 +20,7 @@ engine::Routine AnimateGrowingElementOnChip::Work() {
     Match3Game& game = *initArguments.game;
     const AnimateGrowingElementOnChipSettings& settings = game.Settings().animateGrowingElementOnChipSettings;
     engine::Vec3 start = game.WorldToBoardPosition(initArguments.worldPositionStart);
-    engine::Ref<TransformView> flower = game.CreateGrowingElementPieceBehaviour();
+    const engine::Ref<TransformView> flower = game.CreateGrowingElementPieceBehaviour();
     if (flower) {
         flower->SetActive(true);
         flower->SetSortingLayer(settings.sortingLayer);

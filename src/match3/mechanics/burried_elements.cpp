@@ -46,7 +46,7 @@ void BurriedElementPiece::OnSlateDestroyed(Slot* destroyedSlot, const SharedDest
 
     if (TransformView* view = View())
         view->SetColor(game.Settings().burriedElementPieceSettings.colorWhenDugOut);
-    auto self = burriedElements.Remove(*this);
+    const auto self = burriedElements.Remove(*this);
     CollectBurriedElementAction::Start(
         {.game = &game,
          .burriedElement = self,
@@ -117,7 +117,8 @@ void BurriedElements::WobbleAll() {
 }
 
 std::shared_ptr<BurriedElementPiece> BurriedElements::Remove(const BurriedElementPiece& piece) {
-    auto found = std::ranges::find_if(elementPieces, [&](const auto& each) { return each.get() == &piece; });
+    const auto found =
+        std::ranges::find_if(elementPieces, [&](const auto& each) { return each.get() == &piece; });
     if (found == elementPieces.end()) return nullptr;
     auto removed = *found;
     elementPieces.erase(found);

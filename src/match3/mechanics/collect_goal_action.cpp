@@ -68,7 +68,7 @@ Routine CollectGoalAction::Work() {
 
 CollectAction::Growth CollectGoalAction::GetGrowth() const {
     const CollectGoalActionSettings& settings = game->Settings().collectGoalSettings;
-    auto flat = [](float scale) { return Vec3(scale, scale, 1); };
+    const auto flat = [](float scale) { return Vec3(scale, scale, 1); };
     const bool isSmall = collectParams.smallScale;
     return {.from = isSmall  ? flat(settings.smallScale)
                     : View() ? View()->LocalScale()

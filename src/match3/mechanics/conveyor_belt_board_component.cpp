@@ -69,7 +69,7 @@ bool ConveyorBeltBoardComponent::IsMoveConveyorSuspended() const {
     if (game->IsInputActive()) return true;
     const Match3Board& board = game->board;
     const float quietTime = game->Settings().conveyorBeltSettings.minTimeNotMoveBeforeCanStartConveyor;
-    auto isWaitedFor = [&](Slot* slot) {
+    const auto isWaitedFor = [&](Slot* slot) {
         return board.findMatches.matches.GetIsland(slot->position) || slot->IsMoveByConveyorSuspended() ||
                std::ranges::any_of(slot->components,
                                    [&](const SlotComponent* component) {

@@ -139,7 +139,7 @@ Chip* DiscoBallDestroyAction::ReplaceWithBomb(Chip& chip, Slot& slot) {
     ChipType type = discoParams.bombType;
     if (TraitsOf(type).isRocket)
         type = game.RandomRange(0, 100) < 50 ? ChipType::VerticalRocket : ChipType::HorizontalRocket;
-    auto destroyParams = std::make_shared<SlotDestroyParams>();
+    const auto destroyParams = std::make_shared<SlotDestroyParams>();
     destroyParams->isHitByBomb = destroyParams->isBombAllowingNeighbourDestroy = true;
     destroyParams->bombType = ChipType::DiscoBall;
     chip.RemoveFromGameWithPickupGoal(destroyParams);
@@ -159,17 +159,17 @@ void DiscoBallDestroyInstantAction::Init(const DiscoParams& params) {
 Routine DiscoBallDestroyInstantAction::Work() {
     constexpr float Duration = 1;
     Match3Game& game = *discoParams.game;
-    auto preview = game.Screen().NewDiscoPreview({.game = game,
-                                                  .originSlot = discoParams.originSlot,
-                                                  .affectedSlots = discoParams.affectedSlotsList,
-                                                  .itemColor = discoParams.itemColor});
+    const auto preview = game.Screen().NewDiscoPreview({.game = game,
+                                                        .originSlot = discoParams.originSlot,
+                                                        .affectedSlots = discoParams.affectedSlotsList,
+                                                        .itemColor = discoParams.itemColor});
     for (float time = 0;; co_await NextFrame{}) {
         if (preview) preview->Update();
         if ((time += deltaTime) >= Duration) break;
     }
     if (preview) preview->Clear();
     ReleaseLocks();
-    auto destroyParams = DestroySlots(discoParams.isHavingCarpet);
+    const auto destroyParams = DestroySlots(discoParams.isHavingCarpet);
     if (Chip* ball = discoParams.originBomb) {
         CollectPointsAction::OnChipDestroy(*ball, destroyParams);
         game.board.actionManager.Start<DestroyChipActionGrow>(*ball, *discoParams.originSlot);

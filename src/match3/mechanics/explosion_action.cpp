@@ -59,7 +59,7 @@ void ExplosionAction::OnUpdate(float) {
 Routine ExplosionAction::DoExplosion() {
     const ExplosionActionSettings tuning = game->Settings().explosionSettings;
     const IntVector2 centre = settings.position;
-    auto destroyParams = std::make_shared<SlotDestroyParams>();
+    const auto destroyParams = std::make_shared<SlotDestroyParams>();
     destroyParams->isHitByBomb = destroyParams->isExplosion = true;
     destroyParams->bombType = ChipType::Bomb;
     destroyParams->isHavingCarpet = settings.isHavingCarpet;
@@ -95,7 +95,7 @@ void CrossExplosionAction::Init(const Parameters& explosion) {
     const Match3Game& game = *parameters.game;
     globalSlotLock = lockContainer.NewLock(WaitingForTheWave);
     circles.resize(2);
-    auto add = [&](IntVector2 position) {
+    const auto add = [&](IntVector2 position) {
         Slot* slot = game.GetSlot(position);
         if (!slot) return;
         circles.back().push_back(slot);
@@ -115,7 +115,7 @@ Routine CrossExplosionAction::Work() {
     Match3Game& game = *parameters.game;
     const CrossExplosionActionSettings tuning = game.Settings().crossExplosionSettings;
     const IntVector2 start = parameters.startPosition;
-    auto destroyParams = std::make_shared<SlotDestroyParams>();
+    const auto destroyParams = std::make_shared<SlotDestroyParams>();
     destroyParams->isHitByBomb = true;
     destroyParams->isHavingCarpet = parameters.isHavingCarpet;
     destroyParams->isExplosion = parameters.explode;

@@ -47,7 +47,7 @@ void LightSlotComponent::OnUpdate(float deltaTime) {
     for (const auto& processor : intensityChanges) sum += processor.CurrentIntensity();
     for (PermanentLight* light : permanentLights) sum += light->GetCurrentIntensity(*this);
 
-    float maxIntensity = Match3Settings::Instance().lightSlotSettings.maxIntensity;
+    const float maxIntensity = Match3Settings::Instance().lightSlotSettings.maxIntensity;
     brightness = maxIntensity == 0 ? 0 : engine::Clamp01(sum / maxIntensity);
     if (lightBehaviour) lightBehaviour->SetLight(brightness);
     // Most cells are dark, in every step.

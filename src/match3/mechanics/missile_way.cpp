@@ -35,7 +35,7 @@ std::vector<MissileLeg> MissileWay(const SeekingMissileActionSettings& settings,
     const float bigTurn = 2 * Pi * engine::Clamp01(settings.bigExitDistanceRange.Lerp(variation));
     const float wantedSmallTurn = 2 * Pi * settings.smallExitDistanceRange.Lerp(1 - variation);
 
-    auto line = [&](Vec3 from) {
+    const auto line = [&](Vec3 from) {
         return MissileLeg{.centre = from,
                           .from = DirectionBetween(from, target),
                           .length = glm::distance(from, target),
@@ -45,7 +45,7 @@ std::vector<MissileLeg> MissileWay(const SeekingMissileActionSettings& settings,
     if (smallRadius <= Near) return best;
 
     float leastDifference = INFINITY;
-    auto consider = [&](int degrees) { // where the big circle lies from the start
+    const auto consider = [&](int degrees) { // where the big circle lies from the start
         const float angle = float(degrees) * Pi / 180, smallAngle = angle + Pi + bigTurn;
         const Vec3 bigCentre = start + AtAngle(angle) * bigRadius;
         const Vec3 smallCentre = bigCentre + AtAngle(smallAngle) * (bigRadius - smallRadius);

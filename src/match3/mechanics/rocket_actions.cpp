@@ -62,16 +62,16 @@ void FlyRocketPieceAction::TakeBolts() {
     const IntVector2 from = initParams.position;
     bool hasLast = false;
     for (Slot* slot : pathSlots) {
-        auto bolt = initParams.affectorExport
-                        ? initParams.affectorExport->GetLigtingBoltForSlots(from, slot->position)
-                        : engine::Ref<LightingBolt>();
+        const auto bolt = initParams.affectorExport
+                              ? initParams.affectorExport->GetLigtingBoltForSlots(from, slot->position)
+                              : engine::Ref<LightingBolt>();
         hasLast = bool(bolt);
         if (bolt) bolts.push_back({slot, bolt});
     }
     Slot* start = initParams.game->GetSlot(from);
     if (!settings.putBoltOnLastSlot || hasLast || !start) return;
     createdBolt = true;
-    auto bolt = initParams.game->CreateLightingBoltPowerup();
+    const auto bolt = initParams.game->CreateLightingBoltPowerup();
     if (!bolt) return;
     bolt->Init(start, pathSlots.back());
     bolts.push_back({pathSlots.back(), bolt});
@@ -91,7 +91,7 @@ Routine FlyRocketPieceAction::Work() {
         for (float time = 0; time < settings.boltDelay; co_await NextFrame{}) time += deltaTime;
     if (settings.useCameraShake) game.ShakeCamera(settings.cameraShake);
 
-    auto view = game.CreateRocketPiece();
+    const auto view = game.CreateRocketPiece();
     if (view) {
         view->SetDirection(engine::Vec2(way));
         view->SetLocalPosition(start);
@@ -239,7 +239,7 @@ void FlyCrossRocketAction::Init(const FlyParams& params) {
     }
 
     const IntVector2 origin = params.originPosition;
-    auto delayAt = [&](int distance) { return settings.delayForDistance * float(std::abs(distance)); };
+    const auto delayAt = [&](int distance) { return settings.delayForDistance * float(std::abs(distance)); };
     for (int i = 0; i < params.columns; i++) {
         const int away = i - params.columns / 2;
         AddFlyDescriptorPair({origin.x + away, origin.y}, IntVector2::up, delayAt(away));
@@ -291,7 +291,7 @@ void FlyCrossRocketAction::OnUpdate(float deltaTime) {
             continue;
         }
         descriptor.isActivated = true;
-        auto piece = descriptor.action ? descriptor.action : CreateFlyPieceAction(descriptor);
+        const auto piece = descriptor.action ? descriptor.action : CreateFlyPieceAction(descriptor);
         flyParams.game->board.actionManager.AddAction(piece);
     }
     if (isAnyWaiting) return;

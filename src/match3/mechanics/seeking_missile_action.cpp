@@ -82,7 +82,7 @@ Routine SeekingMissileAction::Work() {
         MissileWay(settings, game.slotPhysicalSize.x, start,
                    settings.overrideEndPosition ? settings.endPosition : endSlot->LocalPositionOfCenter(),
                    settings.overrideT ? settings.t : Variation(game.board, startSlot, *endSlot));
-    auto view = game.CreateSeekingMissile();
+    const auto view = game.CreateSeekingMissile();
     if (view) {
         view->SetLocalPosition(start);
         view->ClearTrail();
@@ -140,7 +140,7 @@ void SeekingMissileAction::Land() {
                                                      .isUsingBombAreaOfEffect = true});
     } else {
         game.Play(SFXType::SeekingMissleLand);
-        auto destroyParams = std::make_shared<SlotDestroyParams>();
+        const auto destroyParams = std::make_shared<SlotDestroyParams>();
         destroyParams->isHitByBomb = true;
         destroyParams->bombType = ChipType::SeekingMissle;
         destroyParams->isHavingCarpet = parameters.isHavingCarpet;

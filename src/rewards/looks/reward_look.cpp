@@ -8,7 +8,7 @@ using Popup::Hue;
 RewardLook AddRewardLook(const ui::Builder& place) {
     RewardLook look;
     look.darkBgImage = place.Panel({.name = "darkness", .anchor = ui::Fill, .color = engine::Clear});
-    auto gift = place.Empty({.name = "gift"});
+    const auto gift = place.Empty({.name = "gift"});
     look.gift = gift;
     Popup::AddLight(gift, {.mood = Popup::Mood::Sea, .at = {0, -230}, .size = 2200});
     Popup::AddConfetti(gift);
@@ -19,7 +19,7 @@ RewardLook AddRewardLook(const ui::Builder& place) {
     gift.Image({.picture = "ui/things/gift_box", .at = {0, -480}});
     gift.Image({.picture = "ui/things/gift_lid", .at = {560, -335}}).Turned(-62);
 
-    auto ribbon = gift.Empty({.name = "title", .at = {0, 424}});
+    const auto ribbon = gift.Empty({.name = "title", .at = {0, 424}});
     look.title = Popup::AddRibbon(
         ribbon, {.key = "reward", .at = {0, 0}, .width = 820, .hue = Hue::Blue, .anchor = ui::Center});
     look.titleRibbon = ribbon.Hidden();

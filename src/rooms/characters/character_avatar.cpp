@@ -72,8 +72,7 @@ void CharacterAvatar::UpdateAnimation(float deltaTime) {
     animation.UpdateAnimation(deltaTime, *this);
     if (animation.IsAnimationActive() || animationState.additionalTime > 0) return;
     animationState.isActive = false;
-    if (const auto onComplete = std::exchange(animationState.changeAnimationArguments.onComplete, {}))
-        onComplete();
+    if (auto onComplete = std::exchange(animationState.changeAnimationArguments.onComplete, {})) onComplete();
 }
 
 engine::Routine CharacterAvatar::DoPopIn() {
@@ -176,7 +175,7 @@ void CharacterAvatar::ShowSpeachBubble(const std::string& text) {
 }
 
 void CharacterAvatar::HideSpeachBubble() {
-    if (const auto bubble = SpeachBubble()) bubble->SetActive(false);
+    if (auto bubble = SpeachBubble()) bubble->SetActive(false);
 }
 
 Vec3 CharacterAvatar::BubblePosition() const {

@@ -59,11 +59,11 @@ void CharacterFigure::Bend(float degrees, float aside) {
     const float metres = height / (Ground - Top);
     const Vec2 neck(Middle, (Chest + Chin) / 2);
     mesh.Clear();
-    for (const float y : rows) {
+    for (float y : rows) {
         float share = engine::InverseLerp(Chest, Chin, y);
         share = share * share * (3 - 2 * share);
         const float angle = glm::radians(degrees * share);
-        for (const float x : {0.0f, shown.size.x}) {
+        for (float x : {0.0f, shown.size.x}) {
             const Vec2 arm = Vec2(x, y) - neck;
             const Vec2 at = neck + Vec2(arm.x * std::cos(angle) + arm.y * std::sin(angle) + aside * share,
                                         arm.y * std::cos(angle) - arm.x * std::sin(angle));
@@ -72,7 +72,7 @@ void CharacterFigure::Bend(float degrees, float aside) {
         }
     }
     for (uint32_t row = 0; row + 1 < rows.size(); row++)
-        for (const uint32_t corner : {0, 2, 3, 0, 3, 1}) mesh.triangles[0].push_back(row * 2 + corner);
+        for (uint32_t corner : {0, 2, 3, 0, 3, 1}) mesh.triangles[0].push_back(row * 2 + corner);
 }
 
 // ---- what it can do

@@ -38,12 +38,12 @@ namespace {
 
 Ref<CharacterSpeachBubble> Recipe(ui::Builder& build) {
     // The tip of the tail lies near the picture's lower left corner.
-    auto all = build.Empty({.name = "speach bubble", .size = {480, 210}, .pivot = {0.09f, 0.04f}});
+    const auto all = build.Empty({.name = "speach bubble", .size = {480, 210}, .pivot = {0.09f, 0.04f}});
     auto bubble = all.Add<CharacterSpeachBubble>();
     bubble->mainCanvasGroup = all.Add<ui::CanvasGroup>();
     bubble->mainCanvasGroup->blocksTouches = false;
 
-    auto shape = all.Empty({.name = "shape", .anchor = ui::Fill}).Add<game::BubbleImage>();
+    const auto shape = all.Empty({.name = "shape", .anchor = ui::Fill}).Add<game::BubbleImage>();
     shape->sprite = engine::GetSprite("ui/speech_bubble");
     for (auto* corner : {&shape->bottomLeft, &shape->bottomRight, &shape->topRight, &shape->topLeft}) {
         corner->controlPoint1 = {-0.02f, 1 / 3.0f}; // a little round

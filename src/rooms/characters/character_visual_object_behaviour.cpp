@@ -29,7 +29,7 @@ void CharacterVisualObjectVariation::Init(const VisualObjectVariation& mirrored,
                                           const engine::MaterialPtr& material) {
     for (const Ref<VisualSprite>& sprite : mirrored.sprites) {
         if (sprite->visualSprite->isShadow) continue;
-        auto twin = object->NewChild(sprite->visualSprite->spriteName).Add<CharacterVisualSprite>();
+        const auto twin = object->NewChild(sprite->visualSprite->spriteName).Add<CharacterVisualSprite>();
         twin->Init(*sprite, material);
         sprites.push_back(twin);
     }
@@ -43,7 +43,7 @@ void CharacterVisualObjectBehaviour::Init(VisualObjectBehaviour& visualObject,
                                           const engine::MaterialPtr& material) {
     visualObjectBeh = &visualObject;
     for (const Ref<VisualObjectVariation>& mirrored : visualObject.allVariations) {
-        auto twin = object->NewChild(mirrored->object->name).Add<CharacterVisualObjectVariation>();
+        const auto twin = object->NewChild(mirrored->object->name).Add<CharacterVisualObjectVariation>();
         twin->Init(*mirrored, material);
         allVariations.push_back(twin);
     }

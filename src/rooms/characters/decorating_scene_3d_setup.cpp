@@ -50,7 +50,7 @@ void DecoratingScene3DSetup::FillCollisionConfig(VisualObject& visualObject, Sce
     const auto add = [&](DecoratingScene3DSetup::CollisionConfig& config, const std::vector<Triangle>& seen) {
         config.triangles.insert(config.triangles.end(), seen.begin(), seen.end());
     };
-    if (const auto body = root.Get<engine::MeshRenderer>()) {
+    if (auto body = root.Get<engine::MeshRenderer>()) {
         const std::vector<Triangle> seen = SeenTriangles(*body);
         add(visualObject.collisionConfig, seen);
         if (named >= 0) add(visualObject.namedCollisionConfigs[named].collisionConfig, seen);

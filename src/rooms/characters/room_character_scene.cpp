@@ -119,7 +119,7 @@ void RoomCharacterScene::DestroyAll() {
 void RoomCharacterScene::CreateVisualObjectBehaviour(VisualObjectBehaviour& thing) {
     engine::SceneObject& made = offset->NewChild(thing.object->name);
     made.layer = offset->layer;
-    auto twin = made.Add<CharacterVisualObjectBehaviour>();
+    const auto twin = made.Add<CharacterVisualObjectBehaviour>();
     twin->Init(thing, spriteMaterial);
     thing.characterBehaviour = twin;
     visualObjectBehaviours.push_back(twin);

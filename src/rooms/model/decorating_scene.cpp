@@ -33,7 +33,7 @@ void DecoratingScene::CreateSceneBehaviours(GraphicsSceneConfig newConfig) {
 }
 
 void DecoratingScene::CreateVisualObjectBehaviour(GraphicsSceneConfig::VisualObject& visualObject) {
-    auto behaviour = offsetTransform->NewChild(visualObject.name).Add<VisualObjectBehaviour>();
+    const auto behaviour = offsetTransform->NewChild(visualObject.name).Add<VisualObjectBehaviour>();
     behaviour->Init(visualObject);
     if (behaviour->IsPlayerControlledObject()) visualObjectBehaviours.push_back(behaviour);
 }

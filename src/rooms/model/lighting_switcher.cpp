@@ -28,8 +28,8 @@ void LightingSwitcher::SetTreatmentActive(int index, bool active) {
 }
 
 engine::Ref<ui::RawImage> AddSky(const engine::Builder& build, int cameraOrder) {
-    auto place = build.Child("sky").At({0, 10000, 0}); // where it sees nothing else, and nobody sees it
-    auto camera = place.Add<engine::Camera>();
+    const auto place = build.Child("sky").At({0, 10000, 0}); // where it sees nothing else, and nobody sees it
+    const auto camera = place.Add<engine::Camera>();
     camera->order = cameraOrder;
     return ui::Builder(place).Canvas({.camera = camera}).RawImage({.name = "sky", .anchor = ui::Fill});
 }

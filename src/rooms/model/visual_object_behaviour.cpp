@@ -71,7 +71,7 @@ void VisualObjectBehaviour::InitMarkers(const engine::Template<game::DistortedSp
         }
         const bool isClockwise = line.GetOrientation() == JSONData::ShapeGraphShape::Orientation::CW;
         const auto corner = [&](int i) { return Vec3(line.points[isClockwise ? i : 3 - i], 0); };
-        auto frame = engine::Instantiate(marker, markersTransform.Get());
+        const auto frame = engine::Instantiate(marker, markersTransform.Get());
         frame->object->SetLocalPosition(Vec3(0));
         frame->object->SetLocalScale(Vec3(1));
         frame->object->SetLocalEuler(Vec3(0));

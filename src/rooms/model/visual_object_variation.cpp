@@ -16,7 +16,7 @@ void VisualObjectVariation::Init(VisualObjectBehaviour& behaviour,
     visualObjectBehaviour = &behaviour;
     variation = &model;
     for (const GraphicsSceneConfig::VisualSprite& each : model.sprites) {
-        auto sprite = object->NewChild(each.spriteName).Add<VisualSprite>();
+        const auto sprite = object->NewChild(each.spriteName).Add<VisualSprite>();
         sprite->Init(each);
         sprites.push_back(sprite);
     }

@@ -18,12 +18,12 @@ namespace {
 constexpr float HeadShare = 0.84f; // of a person's height, up to the middle of the face
 
 Ref<CharacterAvatar> BuildAvatar(const Builder& layer, const RoomSceneData::Character& who) {
-    Builder build = layer.Child(who.name).At(who.at);
+    const Builder build = layer.Child(who.name).At(who.at);
     build.Object().SetLocalEuler({0, who.turn, 0});
     auto avatar = build.Add<CharacterAvatar>();
 
-    Builder stand = build.Child("stand"), body = stand.Child("body");
-    auto figure = stand.Add<CharacterFigure>();
+    const Builder stand = build.Child("stand"), body = stand.Child("body");
+    const auto figure = stand.Add<CharacterFigure>();
     figure->avatar = &build.Object();
     figure->height = who.height;
     figure->pictures = FigurePictures(who.figure);
@@ -33,16 +33,16 @@ Ref<CharacterAvatar> BuildAvatar(const Builder& layer, const RoomSceneData::Char
     figure->body->material->SetInt("_StencilOp", int(engine::StencilChange::Replace));
     avatar->figure = figure;
 
-    Builder shadow = build.Child("shadow");
+    const Builder shadow = build.Child("shadow");
     shadow.Object().SetLocalEuler({90, 0, 0});
-    auto renderer = shadow.Add<engine::SpriteRenderer>();
+    const auto renderer = shadow.Add<engine::SpriteRenderer>();
     renderer->sprite = engine::GetSprite("ui/ground_shadow");
     renderer->color.a = 0.5f;
     renderer->sortingOrder = -20000; // behind all things
     const float size = who.height * 0.62f / renderer->LocalRect().width;
     shadow.Object().SetLocalScale({size, size * 2.6f, 1}); // the picture is flat already
     avatar->shadowTransform = &shadow.Object();
-    auto covered = shadow.Child("covered").Add<engine::SpriteRenderer>(); // things stand on it
+    const auto covered = shadow.Child("covered").Add<engine::SpriteRenderer>(); // things stand on it
     covered->sprite = renderer->sprite;
     covered->material = std::make_shared<engine::Material>("StencilOnly");
     covered->material->SetInt("_Stencil", RoomCharacterScene::CharacterBit);
@@ -62,7 +62,7 @@ Ref<CharacterAvatar> BuildAvatar(const Builder& layer, const RoomSceneData::Char
 
 // Shows the characters over all things of the room.
 Ref<engine::MeshRenderer> BuildPicture(DecoratingScene& scene, const engine::RenderTexturePtr& texture) {
-    Builder build(scene.PSDTransformationTransform()->NewChild("characters"));
+    const Builder build(scene.PSDTransformationTransform()->NewChild("characters"));
     const float width = float(scene.Config().width), height = float(scene.Config().height);
     auto renderer = build.Add<engine::MeshRenderer>();
     renderer->mesh->vertices = {{0, -height, 0}, {0, 0, 0}, {width, 0, 0}, {width, -height, 0}};
@@ -83,9 +83,9 @@ Ref<engine::MeshRenderer> BuildPicture(DecoratingScene& scene, const engine::Ren
 void BuildPeople(const Builder& room, const RoomSceneData& data, DecoratingScene& scene,
                  const DecoratingScene3DSetup& model) {
     if (data.characters.empty()) return;
-    Builder build = room.Child("characters");
-    auto layer = build.Add<RoomCharacterScene>();
-    auto player = build.Add<CharacterAnimationPlayer>();
+    const Builder build = room.Child("characters");
+    const auto layer = build.Add<RoomCharacterScene>();
+    const auto player = build.Add<CharacterAnimationPlayer>();
     scene.characterScene = layer;
     scene.animationPlayer = player;
 

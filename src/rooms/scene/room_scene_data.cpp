@@ -23,17 +23,17 @@ void AddBox(engine::Mesh& mesh, Vec3 from, Vec3 to) {
     const auto first = uint32_t(mesh.vertices.size());
     for (uint32_t i = 0; i < 8; i++)
         mesh.vertices.emplace_back(i & 1 ? to.x : from.x, i & 2 ? to.y : from.y, i & 4 ? to.z : from.z);
-    for (const uint32_t corner : {0, 2, 3, 0, 3, 1, 5, 7, 6, 5, 6, 4, 4, 6, 2, 4, 2, 0,
-                                  1, 3, 7, 1, 7, 5, 2, 6, 7, 2, 7, 3, 4, 0, 1, 4, 1, 5})
+    for (uint32_t corner : {0, 2, 3, 0, 3, 1, 5, 7, 6, 5, 6, 4, 4, 6, 2, 4, 2, 0,
+                            1, 3, 7, 1, 7, 5, 2, 6, 7, 2, 7, 3, 4, 0, 1, 4, 1, 5})
         mesh.triangles[0].push_back(first + corner);
 }
 
 void BuildNode(const Builder& parent, const Node& node) {
-    Builder build = parent.Child(node.name).At(node.at);
+    const Builder build = parent.Child(node.name).At(node.at);
     build.Object().SetLocalEuler({0, node.turn, 0});
     const bool isBox = node.from != node.to;
     if (isBox || !node.vertices.empty()) {
-        auto body = build.Add<engine::MeshRenderer>();
+        const auto body = build.Add<engine::MeshRenderer>();
         body->mesh->vertices = node.vertices;
         const bool isWhole = std::ranges::all_of(
             node.triangles, [&](uint32_t corner) { return corner < node.vertices.size(); });
@@ -52,9 +52,9 @@ void BuildCamera(const Builder& model, const RoomSceneData& data) {
     const RoomSceneData::View& view = data.view;
     const float width = float(data.picture.width), height = float(data.picture.height);
     const engine::Quaternion turn = engine::Euler(0, -view.turn, 0);
-    Builder build = model.Child("main_camera").At(turn * Vec3(-view.x, view.eye, -view.z));
+    const Builder build = model.Child("main_camera").At(turn * Vec3(-view.x, view.eye, -view.z));
     build.Object().SetLocalRotation(turn);
-    auto camera = build.Add<engine::Camera>();
+    const auto camera = build.Add<engine::Camera>();
     camera->orthographic = false;
     camera->fieldOfView = 2 * glm::degrees(std::atan(height / 2 / view.focal));
     camera->fixedAspect = width / height;
@@ -79,14 +79,14 @@ void TakeInfos(GraphicsSceneConfig& picture, const std::string& room) {
 } // namespace
 
 Ref<DecoratingScene> RoomSceneRecipe(const Builder& build, const RoomSceneData& data) {
-    Builder room = build.Child(data.name);
+    const Builder room = build.Child(data.name);
     auto scene = room.Add<DecoratingScene>();
     scene->groupDefinitions = data.groups;
     scene->backgroundColor = data.backgroundColor;
 
-    Builder model = room.Child("model");
+    const Builder model = room.Child("model");
     model.Object().SetActive(false); // only to be read
-    auto setup = model.Add<DecoratingScene3DSetup>();
+    const auto setup = model.Add<DecoratingScene3DSetup>();
     BuildCamera(model, data);
     for (const Node& node : data.model) BuildNode(model, node);
     setup->Init();

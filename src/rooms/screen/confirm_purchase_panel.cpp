@@ -104,7 +104,7 @@ void ConfirmPurchasePanel::ShowTutorialHandIfNeeded() {
 
 Ref<ConfirmPurchasePanel> BuildConfirmPurchasePanel(const engine::ui::Builder& build) {
     namespace ui = engine::ui;
-    auto place = build.Empty({.name = "purchase", .anchor = ui::Fill});
+    const auto place = build.Empty({.name = "purchase", .anchor = ui::Fill});
     auto panel = place.Add<ConfirmPurchasePanel>();
     panel->constrainRect =
         place.Empty({.name = "within", .anchor = ui::Fill, .margin = {180, 170, 180, 120}});

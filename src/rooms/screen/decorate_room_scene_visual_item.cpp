@@ -103,22 +103,23 @@ Ref<game::DistortedSprite> MarkerRecipe(engine::Builder& build) {
 }
 
 Ref<DecorateRoomSceneVisualItem> Recipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "thing"});
+    const auto place = build.Empty({.name = "thing"});
     auto item = place.Add<DecorateRoomSceneVisualItem>();
     item->marker = engine::Template<game::DistortedSprite>("marker", MarkerRecipe);
 
-    auto container = place.Empty({.name = "container"});
+    const auto container = place.Empty({.name = "container"});
     item->buyButtonContanier = container;
-    auto offset = container.Empty({.name = "offset"});
+    const auto offset = container.Empty({.name = "offset"});
     item->animationOffsetTransform = offset;
-    auto scaled = offset.Empty({.name = "scaled"});
+    const auto scaled = offset.Empty({.name = "scaled"});
     item->animationTransform = scaled;
 
     // It stands on its tip.
-    auto button = scaled.Button(
+    const auto button = scaled.Button(
         {.name = "buy", .picture = "home/item_icon", .size = {130, 150}, .pivot = {0.5f, 0.04f}});
     button.OnClick(item, &DecorateRoomSceneVisualItem::ButtonCallback_OnBuyButton);
-    auto tag = button.Image({.name = "price", .picture = "icons/star", .at = {46, -34}, .size = {82, 82}});
+    const auto tag =
+        button.Image({.name = "price", .picture = "icons/star", .at = {46, -34}, .size = {82, 82}});
     item->price =
         tag.Text({.text = "1", .at = {0, -3}, .fontSize = 40, .style = Popup::Letters(Popup::Hue::Brown)});
     return item;

@@ -82,7 +82,7 @@ void DecorateRoomScreen::LoadScene(RoomsDB::Room& room) {
 }
 
 Routine DecorateRoomScreen::DoLoadScene(RoomsDB::Room& room) {
-    auto request = std::make_shared<RoomsDB::LoadRoomRequest>(&room);
+    const auto request = std::make_shared<RoomsDB::LoadRoomRequest>(&room);
     co_await room.rooms->LoadRoom(request);
     const Ref<DecoratingScene> scene = room.sceneBehaviour;
     if (!scene) {
@@ -405,7 +405,7 @@ void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& panel) 
 void DecorateRoomScreen::OnCompleteRoom() {
     RoomsDB::Room* room = activeRoom->loadedRoom;
     ShowCompletion(*room, Said("room_complete"), [room] {
-        if (const auto cards = FindOnStack<ScrollableSelectRoomScreen>())
+        if (auto cards = FindOnStack<ScrollableSelectRoomScreen>())
             cards->Show({.passedRoom = room, .unlockedRoom = room->rooms->NextRoom(room)});
     });
 }
@@ -499,7 +499,7 @@ DecorateRoomScreen::DoShowCharacterAnimation(std::vector<ChangeAnimationArgument
 void DecorateRoomScreen::HideForDialog() {
     HideSelectionUI();
     uiVisualItems.clear();
-    if (const auto scene = Scene())
+    if (auto scene = Scene())
         for (const Ref<VisualObjectBehaviour>& thing : scene->visualObjectBehaviours)
             thing->SetMarkersActive(false);
 }

@@ -16,7 +16,7 @@ void GroupFooter::Init(const DecoratingScene& scene) {
 
 engine::Ref<GroupFooter> BuildGroupFooter(const engine::ui::Builder& build) {
     namespace ui = engine::ui;
-    auto place = build.Image(
+    const auto place = build.Image(
         {.name = "group", .picture = "ui/toast", .at = {0, 64}, .size = {510, 92}, .anchor = ui::Bottom});
     auto footer = place.Add<GroupFooter>();
     footer->label =

@@ -33,13 +33,13 @@ engine::ParticleSettings Sparkles(int count, std::vector<engine::Color> colors) 
 }
 
 Ref<Match3ParticleSystem> ChangeRecipe(engine::Builder& build) {
-    auto place = build.Child("new look");
+    const auto place = build.Child("new look");
     place.Add<engine::ParticleSystem>()->settings = Sparkles(36, {{1, 1, 1, 1}, {0.7f, 0.92f, 1, 1}});
     return place.Add<Match3ParticleSystem>();
 }
 
 Ref<Match3ParticleSystem> BuyRecipe(engine::Builder& build) {
-    auto place = build.Child("bought");
+    const auto place = build.Child("bought");
     place.Add<engine::ParticleSystem>()->settings =
         Sparkles(70, {{1, 0.95f, 0.6f, 1}, {1, 0.8f, 0.25f, 1}, {1, 1, 1, 1}});
     return place.Add<Match3ParticleSystem>();
@@ -49,14 +49,14 @@ Ref<Match3ParticleSystem> BuyRecipe(engine::Builder& build) {
 
 // Hidden while there is no room to see.
 void BuildRoomView(const ui::Builder& place, DecorateRoomScreen& screen) {
-    auto view = place.Empty({.name = "room", .anchor = ui::Fill});
-    auto touches = view.Panel({.name = "touches", .anchor = ui::Fill, .color = engine::Clear});
+    const auto view = place.Empty({.name = "room", .anchor = ui::Fill});
+    const auto touches = view.Panel({.name = "touches", .anchor = ui::Fill, .color = engine::Clear});
     screen.itemSelect = touches.Add<ItemSelectionButton>();
-    auto bubbles = view.Empty({.name = "speech", .anchor = ui::Fill});
+    const auto bubbles = view.Empty({.name = "speech", .anchor = ui::Fill});
     screen.bubbleGroup = bubbles.Add<ui::CanvasGroup>();
     screen.speachBubblePool.parent = &bubbles.Object();
     screen.speachBubblePool.prefab = CharacterSpeachBubbleTemplate;
-    auto things = view.Empty({.name = "things", .anchor = ui::Fill});
+    const auto things = view.Empty({.name = "things", .anchor = ui::Fill});
     screen.visualItemsPool.parent = &things.Object();
     screen.visualItemsPool.prefab = BuyButton;
 
@@ -82,11 +82,11 @@ void BuildControls(const ui::Builder& place, DecorateRoomScreen& screen, const S
     AddRoundButton(controls, "rooms", "icons/home", 100)
         .OnClick(me, &DecorateRoomScreen::ButtonCallback_OnRooms);
     AddRoundButton(controls, "shop", "icons/shop_bag", 240).OnClick(OnCurrencyShowButton);
-    auto gifts = AddRoundButton(controls, "daily gifts", "icons/calendar", 380);
-    auto toGifts = gifts.Add<NavigationButton>();
+    const auto gifts = AddRoundButton(controls, "daily gifts", "icons/calendar", 380);
+    const auto toGifts = gifts.Add<NavigationButton>();
     toGifts->screenName = "DailyGiftsScreen";
     gifts.OnClick(toGifts, &NavigationButton::ButtonCallback_OnClick);
-    auto notice =
+    const auto notice =
         gifts.Panel({.name = "notice", .picture = "ui/badge", .at = {-8, -8}, .anchor = ui::TopRight});
     notice.Text({.text = "!", .at = {0, 3}, .fontSize = 40});
     screen.giftNotice = notice;
@@ -114,7 +114,7 @@ void BuildControls(const ui::Builder& place, DecorateRoomScreen& screen, const S
 } // namespace
 
 void BuildRoomScreen(const ui::Builder& place, const ScreenStack& stack) {
-    auto screen = place.Add<DecorateRoomScreen>();
+    const auto screen = place.Add<DecorateRoomScreen>();
     BuildRoomView(place, *screen);
     BuildControls(place, *screen, stack);
     screen->variationPanel = BuildVariationPanel(place);
@@ -123,13 +123,13 @@ void BuildRoomScreen(const ui::Builder& place, const ScreenStack& stack) {
     screen->starConsumeAnimation = place.Make(StarConsumeTemplate).Hidden();
     screen->starConsumeAnimation->originStarTransform = screen->starRect;
     screen->tutorialHand = place.Make(TutorialHand).Hidden();
-    auto cover = place.Panel({.name = "cover", .anchor = ui::Fill, .color = engine::Clear});
+    const auto cover = place.Panel({.name = "cover", .anchor = ui::Fill, .color = engine::Clear});
     AddGarden(cover, DayTime::Noon);
     screen->Loading = cover;
 
     // The rooms to choose from lie beside this screen, on the same canvas.
     const ui::Builder screens(*place.Object().Parent());
-    auto rooms = screens.Empty({.name = "rooms", .anchor = ui::Fill});
+    const auto rooms = screens.Empty({.name = "rooms", .anchor = ui::Fill});
     BuildCarousel(rooms, *rooms.Add<ScrollableSelectRoomScreen>(), "rooms");
     stack.nav->objectsList.push_back({&rooms.Hidden().Object()});
 }

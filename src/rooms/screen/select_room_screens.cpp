@@ -105,7 +105,8 @@ namespace {
 namespace ui = engine::ui;
 
 Ref<SelectRoomScreenButton> NameRecipe(ui::Builder& build) {
-    auto place = build.Button({.name = "room", .picture = "ui/button_blue", .text = " ", .size = {600, 110}});
+    const auto place =
+        build.Button({.name = "room", .picture = "ui/button_blue", .text = " ", .size = {600, 110}});
     auto button = place.Add<SelectRoomScreenButton>();
     button->roomNameLabel = place->label;
     place.OnClick(button, [](SelectRoomScreenButton& me) { me.onClick(); });
@@ -113,9 +114,9 @@ Ref<SelectRoomScreenButton> NameRecipe(ui::Builder& build) {
 }
 
 Ref<SelectRoomScreen> SelectRoomRecipe(ui::Builder& build) {
-    auto place = AddShade(build, "room list");
+    const auto place = AddShade(build, "room list");
     auto screen = place.Add<SelectRoomScreen>();
-    auto column = place.Column({.name = "names", .spacing = 16});
+    const auto column = place.Column({.name = "names", .spacing = 16});
     screen->buttonsPool.parent = column;
     screen->buttonsPool.prefab = engine::Template<SelectRoomScreenButton>("room", NameRecipe);
     return screen;

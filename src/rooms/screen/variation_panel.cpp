@@ -81,7 +81,7 @@ void VariationPanel::Show(DecorateRoomScreen& newScreen, DecorateRoomSceneVisual
     board->SetAnchor(isLow ? engine::ui::Top : engine::ui::Bottom);
     board->SetAnchoredPosition({0, isLow ? -240 : 160});
     object->SetActive(true);
-    if (const auto look = thing.ActiveVariation()) look->ScaleAnimation(0, false);
+    if (auto look = thing.ActiveVariation()) look->ScaleAnimation(0, false);
 }
 
 void VariationPanel::ShowChosen() {
@@ -110,7 +110,7 @@ namespace {
 namespace ui = engine::ui;
 
 Ref<VariationButton> ButtonRecipe(ui::Builder& build) {
-    auto place = build.Button({.name = "look", .picture = "home/look_tile", .size = {200, 200}});
+    const auto place = build.Button({.name = "look", .picture = "home/look_tile", .size = {200, 200}});
     auto button = place.Add<VariationButton>();
     place.OnClick(button, &VariationButton::OnClick);
     button->background = place.Object().Get<ui::Image>();
@@ -123,17 +123,18 @@ Ref<VariationButton> ButtonRecipe(ui::Builder& build) {
 } // namespace
 
 Ref<VariationPanel> BuildVariationPanel(const ui::Builder& build) {
-    auto place = build.Empty({.name = "looks", .anchor = ui::Fill});
+    const auto place = build.Empty({.name = "looks", .anchor = ui::Fill});
     auto panel = place.Add<VariationPanel>();
-    auto beside = place.Button({.name = "beside the looks", .anchor = ui::Fill});
+    const auto beside = place.Button({.name = "beside the looks", .anchor = ui::Fill});
     beside->look.pressedScale = 1;
     beside.OnClick(panel, &VariationPanel::OnBackgroundClick);
-    auto board = place.Panel(
+    const auto board = place.Panel(
         {.name = "board", .picture = "ui/panel", .at = {0, 160}, .size = {800, 270}, .anchor = ui::Bottom});
     panel->board = board;
-    auto done = board.Button({.name = "keep", .picture = "home/keep", .at = {0, -6}, .anchor = ui::Right});
+    const auto done =
+        board.Button({.name = "keep", .picture = "home/keep", .at = {0, -6}, .anchor = ui::Right});
     done.OnClick(panel, &VariationPanel::OnBackgroundClick);
-    auto row = board.Empty({.name = "row", .at = {-20, 4}});
+    const auto row = board.Empty({.name = "row", .at = {-20, 4}});
     panel->buttonPool.parent = row;
     panel->buttonPool.prefab = engine::Template<VariationButton>("look", ButtonRecipe);
     place.Hidden();

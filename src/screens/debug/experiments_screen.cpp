@@ -25,23 +25,23 @@ namespace ui = engine::ui;
 using Popup::Hue;
 
 engine::Ref<ExperimentsScreen> Recipe(ui::Builder& build) {
-    auto place = build.Panel({.name = "experiments", .anchor = ui::Fill, .color = engine::Clear});
+    const auto place = build.Panel({.name = "experiments", .anchor = ui::Fill, .color = engine::Clear});
     AddGarden(place, DayTime::Evening);
     auto screen = place.Add<ExperimentsScreen>();
-    auto board = place.Panel({.picture = "ui/panel", .size = {1000, 520}});
+    const auto board = place.Panel({.picture = "ui/panel", .size = {1000, 520}});
     Popup::AddRibbon(board, {.key = "new_tester", .width = 760, .hue = Hue::Purple});
     board.Text({.key = "new_tester_hint",
                 .at = {0, 96},
                 .size = {860, 110},
                 .fontSize = 46,
                 .color = Popup::TextColor});
-    auto name = board.TextField({.name = "name",
-                                 .picture = "ui/inner_panel",
-                                 .at = {0, -44},
-                                 .size = {760, 120},
-                                 .maxLength = 30,
-                                 .fontSize = 60,
-                                 .color = Popup::TextColor});
+    const auto name = board.TextField({.name = "name",
+                                       .picture = "ui/inner_panel",
+                                       .at = {0, -44},
+                                       .size = {760, 120},
+                                       .maxLength = 30,
+                                       .fontSize = 60,
+                                       .color = Popup::TextColor});
     screen->label = name;
     Popup::AddMainButton(board, {.name = "start", .key = "play"})
         .OnClick(screen, &ExperimentsScreen::ButtonCallback_StartExperiment);

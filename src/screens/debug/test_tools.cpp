@@ -21,7 +21,7 @@
 namespace ZVMatch3 {
 
 void BeginAnew() {
-    if (const auto stages = Match3StagesDB::Instance()) stages->ResetAll();
+    if (auto stages = Match3StagesDB::Instance()) stages->ResetAll();
     game::RoomsBackend::Instance().Reset();
     game::ZVPlayerSettings::Instance().ResetEverything();
     EnergyManager::Instance().FillEnergy();

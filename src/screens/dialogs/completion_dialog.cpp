@@ -59,7 +59,7 @@ using Popup::Hue;
 
 // A note on the pinboard.
 engine::Ref<CompletionDialogTask> TaskRecipe(ui::Builder& build) {
-    auto note = build.Empty({.name = "task", .size = {360, 460}});
+    const auto note = build.Empty({.name = "task", .size = {360, 460}});
     auto task = note.Add<CompletionDialogTask>();
     Popup::AddShopCard(note, {0, 0}, {360, 460});
     task->picture = note.Image({.name = "picture", .at = {0, 92}, .size = {330, 220}});
@@ -69,14 +69,14 @@ engine::Ref<CompletionDialogTask> TaskRecipe(ui::Builder& build) {
                                    .size = {304, 76},
                                    .fontSize = 52,
                                    .color = Popup::TextColor});
-    auto button = Popup::AddButton(note, Popup::ButtonKind::Pay,
-                                   {.name = "choose",
-                                    .text = "1",
-                                    .at = {0, -156},
-                                    .size = {280, 112},
-                                    .icon = "icons/star",
-                                    .iconSize = {82, 82},
-                                    .fontSize = 62});
+    const auto button = Popup::AddButton(note, Popup::ButtonKind::Pay,
+                                         {.name = "choose",
+                                          .text = "1",
+                                          .at = {0, -156},
+                                          .size = {280, 112},
+                                          .icon = "icons/star",
+                                          .iconSize = {82, 82},
+                                          .fontSize = 62});
     button.OnClick(task, &CompletionDialogTask::ButtonCallback_OnClick);
     task->priceLabel = button->label;
     note.Image({.picture = "ui/things/pin", .at = {0, 216}});
@@ -85,10 +85,10 @@ engine::Ref<CompletionDialogTask> TaskRecipe(ui::Builder& build) {
 const engine::Template<CompletionDialogTask> TaskTemplate{"CompletionDialogTask", TaskRecipe};
 
 engine::Ref<CompletionDialog> Recipe(ui::Builder& build) {
-    auto place = AddShade(build, "tasks");
+    const auto place = AddShade(build, "tasks");
     auto dialog = place.Add<CompletionDialog>();
     Popup::AddLight(place, {.mood = Popup::Mood::Calm, .hasRays = false});
-    auto board =
+    const auto board =
         place.Panel({.name = "board", .picture = "ui/things/pinboard", .at = {0, -30}, .size = {1240, 640}});
     dialog->tasksPool.parent = board.Empty({.name = "tasks", .at = {0, -18}});
     dialog->tasksPool.prefab = TaskTemplate;

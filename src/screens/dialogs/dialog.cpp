@@ -43,7 +43,7 @@ void Dialog::Init(const std::string& text, const VisualStyleSet& style, OnComple
 }
 
 void Dialog::Finish(bool success) {
-    if (const auto answered = onComplete)
+    if (auto answered = onComplete)
         answered(success);
     else
         PopDialog();

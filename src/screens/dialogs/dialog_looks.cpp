@@ -24,7 +24,7 @@ Signpost AddSignpost(const ui::Builder& place) {
     Signpost look;
     Popup::AddPost(place, {0, -330}, {76, 1440}); // to the foot of any screen
     place.Image({.picture = "ui/things/grass", .at = {0, 70}, .size = {442, 200}, .anchor = ui::Bottom});
-    auto board =
+    const auto board =
         place.Panel({.name = "question", .picture = "ui/board", .at = {0, 130}, .size = {1040, 360}});
     look.text = board.Text({.name = "text",
                             .text = "...",
@@ -33,7 +33,7 @@ Signpost AddSignpost(const ui::Builder& place) {
                             .fontSize = 62,
                             .color = {1, 0.97f, 0.9f, 1},
                             .style = Popup::Letters(Hue::Brown)});
-    auto ribbon = board.Empty({.name = "header", .at = {0, 186}});
+    const auto ribbon = board.Empty({.name = "header", .at = {0, 186}});
     look.ribbon = ribbon;
     look.header =
         Popup::AddRibbon(ribbon, {.text = "!", .at = {0, 0}, .hue = Hue::Blue, .anchor = ui::Center});
@@ -99,7 +99,7 @@ ui::Made<ui::Slider> AddProgressBar(const ui::Builder& place, engine::Vec2 at, f
 }
 
 Ref<ui::Text> AddCounter(const ui::Builder& place, engine::Vec2 at, const std::string& picture) {
-    auto pill = place.Image(
+    const auto pill = place.Image(
         {.name = "counter", .picture = "ui/counter_pill", .at = at, .size = {270, 72}, .anchor = ui::Top});
     pill.Image({.picture = picture, .at = {8, 0}, .size = {94, 94}, .anchor = ui::Left, .keepsAspect = true});
     return pill.Text({.text = "0", .at = {24, 0}, .size = {180, 62}, .fontSize = 46});

@@ -102,11 +102,11 @@ void _UIpopupFreeStar::Reward() {
 
 void _UIpopupFreeStar::ButtonCallback_OnExit() {
     ZVSoundSystem::Play(SFXType::Popupclose);
-    if (const auto nav = NavigationManager::Instance()) ZVUtil::Hide(nav->popUpFreesCoins);
+    if (auto nav = NavigationManager::Instance()) ZVUtil::Hide(nav->popUpFreesCoins);
 }
 
 void _UIpopupFreeStar::ButtonCallBack_OnFreeStarButtonPress() {
-    if (const auto nav = NavigationManager::Instance()) ZVUtil::Show(nav->popUpFreesCoins);
+    if (auto nav = NavigationManager::Instance()) ZVUtil::Show(nav->popUpFreesCoins);
 }
 
 // ---- how it looks
@@ -117,7 +117,7 @@ namespace ui = engine::ui;
 using Popup::Hue;
 
 Ref<engine::Component> CoinsRecipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "coins"});
+    const auto place = build.Empty({.name = "coins"});
     for (int i = 0; i < 7; i++) {
         const float angle = float(i) * 0.9f;
         place.Image({.picture = "icons/coin",
@@ -131,12 +131,13 @@ const engine::Template<engine::Component> Coins{"FreeCoins", CoinsRecipe};
 
 // Seven steps on two shelves, the last one the largest.
 Ref<_UIpopupFreeStar> Recipe(ui::Builder& build) {
-    auto place = AddShade(build, "free coins");
+    const auto place = AddShade(build, "free coins");
     auto popup = place.Add<_UIpopupFreeStar>();
     Popup::AddLight(place, {.mood = Popup::Mood::Win});
-    auto panel = place.Panel({.name = "panel", .picture = "ui/panel", .at = {0, 0}, .size = {1240, 720}});
+    const auto panel =
+        place.Panel({.name = "panel", .picture = "ui/panel", .at = {0, 0}, .size = {1240, 720}});
     for (float y : {60.0f, -224.0f}) Popup::AddPlank(panel, {0, y}, {1160, 44});
-    auto packs = panel.Empty({.name = "packs"});
+    const auto packs = panel.Empty({.name = "packs"});
     constexpr engine::Vec2 Places[]{{-405, 202}, {-135, 202}, {135, 202}, {405, 202},
                                     {-370, -82}, {-80, -82},  {300, -74}};
     for (size_t i = 0; i < std::size(Places); i++)
@@ -146,7 +147,7 @@ Ref<_UIpopupFreeStar> Recipe(ui::Builder& build) {
 
     Popup::AddRibbon(panel, {.key = "free_coins", .width = 760, .hue = Hue::Orange});
     Popup::AddChick(panel, {.at = {-520, 356}, .size = 176, .face = Popup::Chick::Face::Happy});
-    auto close = Popup::AddCloseButton(panel);
+    const auto close = Popup::AddCloseButton(panel);
     close.OnClick(popup, &_UIpopupFreeStar::ButtonCallback_OnExit);
     CloseOnBack(place, close);
     Popup::AddMainButton(panel, {.name = "watch",
@@ -157,12 +158,12 @@ Ref<_UIpopupFreeStar> Recipe(ui::Builder& build) {
                                  .iconSize = {90, 90}})
         .OnClick(popup, &_UIpopupFreeStar::WatchAds);
 
-    auto label = AddCounter(place, {560, -64}, "icons/coin");
+    const auto label = AddCounter(place, {560, -64}, "icons/coin");
     engine::SceneObject& pill = *label->object->Parent();
-    auto display = pill.Add<CurrencyDisplay>();
+    const auto display = pill.Add<CurrencyDisplay>();
     display->countLabel = label;
     display->currencySymbol = pill.Children().front();
-    auto balance = pill.Add<CurrencyPanel>(); // as it is shown
+    const auto balance = pill.Add<CurrencyPanel>(); // as it is shown
     balance->currencyDisplays = {display};
     popup->currencyDisplayCoins = display;
     return popup;

@@ -87,7 +87,7 @@ engine::Routine GiftBoxScreen::InAnimation() {
     ZVSoundSystem::Play(SFXType::GiftOpen);
     co_await waitForTap->DoWaitForTap();
     ZVSoundSystem::Play(SFXType::FlyIn);
-    if (const auto completed = showArguments.onComplete)
+    if (auto completed = showArguments.onComplete)
         completed();
     else
         CloseDialog(*this);
@@ -147,7 +147,7 @@ std::vector<GiftBoxScreenGiftItem::GiftTypeStyle> Styles() {
 }
 
 Ref<GiftBoxScreenGiftItem> ItemRecipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "gift", .size = {158, 250}});
+    const auto place = build.Empty({.name = "gift", .size = {158, 250}});
     auto item = place.Add<GiftBoxScreenGiftItem>();
     item->giftStyles = Styles();
     place.Image({.picture = "ui/ground_shadow", .at = {0, -52}, .size = {130, 22}, .color = {1, 1, 1, 0.5f}});
@@ -164,12 +164,12 @@ Ref<GiftBoxScreenGiftItem> ItemRecipe(ui::Builder& build) {
 const engine::Template<GiftBoxScreenGiftItem> GiftItem{"GiftBoxScreenGiftItem", ItemRecipe};
 
 void BuildBox(const ui::Builder& place, GiftBoxScreen& screen) {
-    auto closed = place.Empty({.name = "closed box", .at = {0, -40}});
+    const auto closed = place.Empty({.name = "closed box", .at = {0, -40}});
     Popup::AddGlow(closed, {0, 20}, 900, {1, 0.8f, 0.3f, 1});
-    auto box = closed.Empty({.name = "box"});
+    const auto box = closed.Empty({.name = "box"});
     box.Image({.picture = "ui/things/gift_closed"});
     screen.giftBoxContainer = closed;
-    auto animator = closed.Add<engine::Animator>();
+    const auto animator = closed.Add<engine::Animator>();
     animator->playsOnEnable = false;
     animator->clips = {
         {.name = "In",
@@ -182,20 +182,21 @@ void BuildBox(const ui::Builder& place, GiftBoxScreen& screen) {
 }
 
 Ref<GiftBoxScreen> Recipe(ui::Builder& build) {
-    auto place = AddShade(build, "gift box");
+    const auto place = AddShade(build, "gift box");
     auto screen = place.Add<GiftBoxScreen>();
     Popup::AddLight(place, {.mood = Popup::Mood::Win});
     BuildBox(place, *screen);
 
-    auto title = place.Empty({.name = "title", .at = {0, 330}});
+    const auto title = place.Empty({.name = "title", .at = {0, 330}});
     screen->titleContainer = title;
     screen->titleText = Popup::AddRibbon(
         title, {.text = "!", .at = {0, 0}, .width = 740, .hue = Hue::Blue, .anchor = ui::Center});
 
-    auto open = place.Empty({.name = "open box"});
+    const auto open = place.Empty({.name = "open box"});
     screen->openContainer = open;
     Popup::AddConfetti(open);
-    auto panel = open.Image({.name = "shelf", .picture = "ui/panel", .at = {0, -10}, .size = {1400, 400}});
+    const auto panel =
+        open.Image({.name = "shelf", .picture = "ui/panel", .at = {0, -10}, .size = {1400, 400}});
     screen->shelf = &ui::RectTransform::On(panel.Object());
     panel.Image({.picture = "ui/plank",
                  .at = {0, -76},
@@ -204,11 +205,11 @@ Ref<GiftBoxScreen> Recipe(ui::Builder& build) {
                  .margin = {25, 0, 25, 0}});
     screen->giftItemPool.parent = panel.Empty({.name = "gifts", .at = {0, 16}});
     screen->giftItemPool.prefab = GiftItem;
-    auto chick = Popup::AddChick(panel, {.size = 150, .face = Popup::Chick::Face::Happy});
+    const auto chick = Popup::AddChick(panel, {.size = 150, .face = Popup::Chick::Face::Happy});
     chick.Rect().SetAnchor(ui::TopLeft);
     screen->chick = &chick.Rect();
 
-    auto tap = place.Button({.name = "tap", .anchor = ui::Fill});
+    const auto tap = place.Button({.name = "tap", .anchor = ui::Fill});
     tap->look.pressedScale = 1;
     screen->waitForTap = tap.Add<UIWaitForTap>();
     screen->waitForTap->tapContainer = tap;

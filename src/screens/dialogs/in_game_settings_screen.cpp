@@ -38,7 +38,7 @@ void InGameSettingsScreen::ButtonCallback_OnExit() {
 void InGameSettingsScreen::_ButtonCallback_OnExit() {
     object->SetActive(false);
     ZVSoundSystem::Play(SFXType::Popupclose);
-    if (const auto nav = NavigationManager::Instance()) ZVUtil::Show(nav->popUpFreesCoins);
+    if (auto nav = NavigationManager::Instance()) ZVUtil::Show(nav->popUpFreesCoins);
 }
 
 void InGameSettingsScreen::ButtonCallback_OnRate() {
@@ -77,7 +77,7 @@ void AddSwitch(const ui::Builder& chest, ToggleSoundsButton::SoundType type, con
                const char* on, const char* off, Vec2 at, Vec2 face) {
     chest.Image({.picture = "ui/ground_shadow", .at = at - Vec2(0, 104), .size = {280, 30}});
     auto button = chest.Button({.name = on, .picture = thing, .at = at});
-    auto toggle = button.Add<ToggleSoundsButton>();
+    const auto toggle = button.Add<ToggleSoundsButton>();
     toggle->soundType = type;
     const auto addFace = [&](const char* icon) {
         return Ref<engine::SceneObject>(button.Image({.picture = icon, .at = face, .size = {84, 84}}));
@@ -100,10 +100,10 @@ Ref<InGameSettingsScreen> AddSettings(const ui::Builder& place, bool isPopup) {
               {0, -13});
 
     Popup::AddChick(chest, {.at = {0, 324}, .size = 150, .leftWing = -50, .rightWing = -50});
-    auto tester =
+    const auto tester =
         chest.Image({.name = "tester", .picture = "ui/things/crown", .at = {0, 410}, .size = {110, 84}});
     screen->testerImage = tester;
-    auto touch = chest.Button({.name = "tester's place", .at = {0, 330}, .size = {180, 190}});
+    const auto touch = chest.Button({.name = "tester's place", .at = {0, 330}, .size = {180, 190}});
     touch.OnClick(screen, &InGameSettingsScreen::ButtonCallback_OnTesterClick);
 
     const auto addDrawer = [&](const char* key, const char* icon, Vec2 at, Vec2 size, auto press) {
@@ -125,7 +125,7 @@ Ref<InGameSettingsScreen> AddSettings(const ui::Builder& place, bool isPopup) {
     for (const auto& [key, x] : {std::pair{"terms_of_use", -248.0f}, {"privacy_policy", 248.0f}})
         addDrawer(key, "icons/info", {x, -102}, {484, 146}, &InGameSettingsScreen::ButtonCallback_OnTerms);
     Popup::AddRibbon(chest, {.key = "settings", .at = {0, 290}, .width = 560, .hue = Hue::Blue});
-    auto close = Popup::AddCloseButton(chest, {20, 214});
+    const auto close = Popup::AddCloseButton(chest, {20, 214});
     close.OnClick(screen, isPopup ? &InGameSettingsScreen::_ButtonCallback_OnExit
                                   : &InGameSettingsScreen::ButtonCallback_OnExit);
     CloseOnBack(place, close);
@@ -133,7 +133,8 @@ Ref<InGameSettingsScreen> AddSettings(const ui::Builder& place, bool isPopup) {
 }
 
 Ref<InGameSettingsScreen> ScreenRecipe(ui::Builder& build) {
-    auto place = build.Panel({.name = "InGameSettingsScreen", .anchor = ui::Fill}); // opened by this name
+    const auto place =
+        build.Panel({.name = "InGameSettingsScreen", .anchor = ui::Fill}); // opened by this name
     place->color = engine::Clear;
     AddGarden(place, DayTime::Evening);
     return AddSettings(place, false);

@@ -28,10 +28,11 @@ namespace ui = engine::ui;
 using Popup::Hue;
 
 engine::Ref<LoginProviderDialog> Recipe(ui::Builder& build) {
-    auto place = AddShade(build, "sign in");
+    const auto place = AddShade(build, "sign in");
     auto dialog = place.Add<LoginProviderDialog>();
     Popup::AddLight(place, {.mood = Popup::Mood::Sea, .hasRays = false});
-    auto door = place.Panel({.name = "panel", .picture = "ui/panel", .at = {0, 10}, .size = {860, 560}});
+    const auto door =
+        place.Panel({.name = "panel", .picture = "ui/panel", .at = {0, 10}, .size = {860, 560}});
     Popup::AddRibbon(door, {.key = "sign_in_with", .width = 630, .hue = Hue::Blue});
     Popup::AddChick(door, {.at = {-410, 270}, .size = 160, .face = Popup::Chick::Face::Happy});
     Popup::AddButton(door, Popup::ButtonKind::Plain,

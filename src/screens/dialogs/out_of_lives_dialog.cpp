@@ -104,7 +104,7 @@ namespace ui = engine::ui;
 using Popup::Hue;
 
 engine::Ref<OutOfLivesDialog> Recipe(ui::Builder& build) {
-    auto place = AddShade(build, "lives");
+    const auto place = AddShade(build, "lives");
     auto dialog = place.Add<OutOfLivesDialog>();
     const game::LivesShopLook look = game::AddLivesShopLook(place);
     ShowCoinsForGems(*look.refill->object);

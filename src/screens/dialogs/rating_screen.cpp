@@ -130,9 +130,9 @@ using Popup::Hue;
 
 // The board springs up at each step.
 Ref<RatingScreen> Recipe(ui::Builder& build) {
-    auto place = AddShade(build, "rating");
+    const auto place = AddShade(build, "rating");
     auto screen = place.Add<RatingScreen>();
-    auto box = place.Empty({.name = "box", .anchor = ui::Fill});
+    const auto box = place.Empty({.name = "box", .anchor = ui::Fill});
     const Signpost look = AddSignpost(box);
     look.ribbon->SetActive(false);
     screen->mainlabel = look.text;
@@ -147,7 +147,7 @@ Ref<RatingScreen> Recipe(ui::Builder& build) {
     look.yes->onClick += {screen, &RatingScreen::ButtonCallback_OnYes};
     look.no->onClick += {screen, &RatingScreen::ButtonCallback_OnNo};
     look.ok->onClick += {screen, &RatingScreen::ButtonPress, true};
-    auto animator = box.Add<engine::Animator>();
+    const auto animator = box.Add<engine::Animator>();
     animator->playsOnEnable = false;
     animator->clips = {
         {.name = "In",
@@ -163,9 +163,9 @@ Ref<RatingScreen> Recipe(ui::Builder& build) {
 const engine::Template<RatingScreen> RatingScreenTemplate{"RatingScreen", Recipe};
 
 Ref<engine::SceneObject> AddRatePopup(const ui::Builder& build, const Ref<RatingScreen>& screen) {
-    auto place = AddShade(build, "rate the game");
+    const auto place = AddShade(build, "rate the game");
     Popup::AddLight(place, {.mood = Popup::Mood::Win, .at = {0, 60}});
-    auto panel = place.Panel({.picture = "ui/panel", .at = {0, 30}, .size = {1000, 560}});
+    const auto panel = place.Panel({.picture = "ui/panel", .at = {0, 30}, .size = {1000, 560}});
     for (int i = 0; i < 5; i++) {
         const float x = 170.0f * float(i - 2);
         panel.Image(
@@ -184,7 +184,7 @@ Ref<engine::SceneObject> AddRatePopup(const ui::Builder& build, const Ref<Rating
         .OnClick(screen, &RatingScreen::ClickLater);
     Popup::AddMainButton(panel, {.name = "rate", .key = "rate", .at = {180, 12}, .size = {500, 156}})
         .OnClick(screen, &RatingScreen::Clickrate);
-    auto close = Popup::AddCloseButton(panel);
+    const auto close = Popup::AddCloseButton(panel);
     close.OnClick(screen, &RatingScreen::ClickNo);
     CloseOnBack(place, close);
     screen->popUpRate = place;

@@ -39,12 +39,12 @@ using Popup::Hue;
 
 // A letter with two links in it.
 engine::Ref<TermsOfServiceDialog> Recipe(ui::Builder& build) {
-    auto all = build.Empty({.name = "terms of service", .anchor = ui::Fill});
+    const auto all = build.Empty({.name = "terms of service", .anchor = ui::Fill});
     auto dialog = all.Add<TermsOfServiceDialog>();
     AddGarden(all, DayTime::Noon); // no screen is there yet
-    auto place = AddShade(all, "shade");
+    const auto place = AddShade(all, "shade");
     Popup::AddLight(place, {.mood = Popup::Mood::Garden, .hasRays = false});
-    auto paper =
+    const auto paper =
         place.Panel({.name = "letter", .picture = "ui/things/paper", .at = {0, 40}, .size = {980, 760}});
     Popup::AddRibbon(paper, {.key = "terms_of_use", .at = {0, 0}, .width = 680, .hue = Hue::Blue});
     paper.Text({.key = "terms_question",

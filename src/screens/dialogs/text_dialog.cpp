@@ -35,7 +35,7 @@ void TextDialog::ButtonCallback_OnClick() {
     if (time <= introDuration) return;
     ZVSoundSystem::Play(SFXType::ButtonPress);
     PopDialog();
-    if (const auto completed = std::exchange(onComplete, {})) completed();
+    if (auto completed = std::exchange(onComplete, {})) completed();
 }
 
 engine::Routine TextDialog::AnimateProgress() {
@@ -60,18 +60,19 @@ using Popup::Hue;
 
 // The chick speaks.
 engine::Ref<TextDialog> Recipe(ui::Builder& build) {
-    auto place = AddShade(build, "message");
+    const auto place = AddShade(build, "message");
     auto dialog = place.Add<TextDialog>();
-    auto area = place.Button({.name = "tap", .anchor = ui::Fill});
+    const auto area = place.Button({.name = "tap", .anchor = ui::Fill});
     area->look.pressedScale = 1;
     area.OnClick(dialog, &TextDialog::ButtonCallback_OnClick);
 
     Popup::AddLight(place, {.mood = Popup::Mood::Garden, .at = {0, 40}, .hasRays = false});
-    auto panel = place.Image({.name = "paper", .picture = "ui/panel", .at = {0, 60}, .size = {1080, 520}});
-    auto column = panel.Column({.name = "lines", .at = {0, 0}, .spacing = 26});
+    const auto panel =
+        place.Image({.name = "paper", .picture = "ui/panel", .at = {0, 60}, .size = {1080, 520}});
+    const auto column = panel.Column({.name = "lines", .at = {0, 0}, .spacing = 26});
     dialog->textLabel = column.Text(
         {.name = "text", .text = "...", .size = {920, 270}, .fontSize = 70, .color = Popup::TextColor});
-    auto progress = AddProgressBar(column, {0, 0}, 820);
+    const auto progress = AddProgressBar(column, {0, 0}, 820);
     dialog->progressContainer = progress;
     dialog->progressBar = progress;
     dialog->progressTextLabel = progress.Text({.name = "percent",
@@ -81,11 +82,11 @@ engine::Ref<TextDialog> Recipe(ui::Builder& build) {
                                                .fontSize = 46,
                                                .style = Popup::Letters(Hue::Ink)});
     Popup::AddChick(panel, {.at = {-440, 330}, .size = 190, .face = Popup::Chick::Face::Happy});
-    auto hint = place.Text({.key = "tap_to_continue",
-                            .at = {0, -300},
-                            .size = {800, 70},
-                            .fontSize = 52,
-                            .style = Popup::Letters(Hue::Ink)});
+    const auto hint = place.Text({.key = "tap_to_continue",
+                                  .at = {0, -300},
+                                  .size = {800, 70},
+                                  .fontSize = 52,
+                                  .style = Popup::Letters(Hue::Ink)});
     hint.Add<engine::TweenPlayer>()->make = [](engine::SceneObject& text) {
         return engine::Scale(text, 1.06f, 0.6f)
             .SetEase(engine::Ease::InOutSine)

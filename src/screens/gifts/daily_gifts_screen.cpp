@@ -99,11 +99,11 @@ namespace ui = engine::ui;
 using Popup::Hue;
 
 Ref<DailyGiftsScreenGiftCard> AddCard(const ui::Builder& build, Vec2 size, float giftSize) {
-    auto place = build.Empty({.name = "day", .size = size});
+    const auto place = build.Empty({.name = "day", .size = size});
     auto card = place.Add<DailyGiftsScreenGiftCard>();
     card->canvasGroup = place.Add<ui::CanvasGroup>();
     place.Image({.name = "card", .picture = "ui/shop_card", .anchor = ui::Fill});
-    auto today = place.Image({.name = "today", .picture = "ui/shop_card_gold", .anchor = ui::Fill});
+    const auto today = place.Image({.name = "today", .picture = "ui/shop_card_gold", .anchor = ui::Fill});
     Popup::AddGlow(today, {0, 20}, giftSize * 1.7f);
     card->widgetsToHide = {&today.Object()};
     card->selectedStyle.shown = {&today.Object()};
@@ -131,14 +131,14 @@ Ref<DailyGiftsScreenGiftCard> SmallCardRecipe(ui::Builder& build) { return AddCa
 Ref<DailyGiftsScreenGiftCard> BigCardRecipe(ui::Builder& build) { return AddCard(build, {400, 596}, 300); }
 
 Ref<DailyGiftsScreen> Recipe(ui::Builder& build) {
-    auto place = build.Button({.name = "DailyGiftsScreen", .anchor = ui::Fill}); // opened by this name
+    const auto place = build.Button({.name = "DailyGiftsScreen", .anchor = ui::Fill}); // opened by this name
     place->look.pressedScale = 1;
     auto screen = place.Add<DailyGiftsScreen>();
     place.OnClick(screen, &DailyGiftsScreen::ButtonCallback_OnBackgroundClick);
     place.Add<UILayer>()->escToGoBack = true;
     AddGarden(place, DayTime::Evening);
 
-    auto cards = place.Empty({.name = "cards", .at = {0, -4}});
+    const auto cards = place.Empty({.name = "cards", .at = {0, -4}});
     screen->scalingTransform = cards;
     screen->smallGiftPanels.parent = screen->bigGiftPanels.parent = cards;
     screen->smallGiftPanels.prefab = {"SmallGiftCard", SmallCardRecipe};
@@ -152,8 +152,8 @@ Ref<DailyGiftsScreen> Recipe(ui::Builder& build) {
                                   .size = {800, 70},
                                   .fontSize = 52,
                                   .style = Popup::Letters(Hue::Ink)});
-    auto time = game::AddCountdown(place, {0, -400});
-    auto countdown = time->object->Parent()->Add<game::CountdownText>();
+    const auto time = game::AddCountdown(place, {0, -400});
+    const auto countdown = time->object->Parent()->Add<game::CountdownText>();
     countdown->text = time;
     countdown->showsDays = false;
     screen->timeLeft = countdown;

@@ -50,17 +50,17 @@ namespace ui = engine::ui;
 // A dark box that fills with colour.
 engine::Ref<GiftBoxDisplay> AddGiftBoxDisplay(const ui::Builder& build, engine::Vec2 at,
                                               const ui::Anchor& anchor) {
-    auto place = build.Empty({.name = "gift box", .at = at, .size = {130, 150}, .anchor = anchor});
+    const auto place = build.Empty({.name = "gift box", .at = at, .size = {130, 150}, .anchor = anchor});
     auto display = place.Add<GiftBoxDisplay>();
-    auto main = place.Empty({.name = "main", .anchor = ui::Fill});
+    const auto main = place.Empty({.name = "main", .anchor = ui::Fill});
     display->mainContainer = main;
-    auto full = main.Empty({.name = "full", .at = {0, 16}});
+    const auto full = main.Empty({.name = "full", .at = {0, 16}});
     Popup::AddGlow(full, {0, 0}, 240, {1, 0.8f, 0.3f, 1});
     display->buttonContainer = full;
     const ui::ImageSettings box{.picture = "icons/gift", .at = {0, 16}, .size = {112, 112}};
-    auto empty = main.Image(box);
+    const auto empty = main.Image(box);
     empty->color = {0.25f, 0.22f, 0.42f, 0.9f};
-    auto fill = main.Image(box);
+    const auto fill = main.Image(box);
     fill->kind = ui::Image::Kind::Filled;
     fill->fillFrom = ui::Image::FillFrom::Bottom;
     display->fillSprite = fill;

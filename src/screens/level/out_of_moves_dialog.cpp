@@ -132,7 +132,7 @@ namespace ui = engine::ui;
 using Popup::Hue;
 
 Ref<OutOfMovesDialogPowerup> PowerupRecipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "power-up", .size = {130, 140}});
+    const auto place = build.Empty({.name = "power-up", .size = {130, 140}});
     auto powerup = place.Add<OutOfMovesDialogPowerup>();
     powerup->image = place.Image({.name = "picture", .at = {0, 14}, .size = {112, 112}, .keepsAspect = true});
     powerup->countLabel = place.Text({.name = "count",
@@ -146,7 +146,7 @@ Ref<OutOfMovesDialogPowerup> PowerupRecipe(ui::Builder& build) {
 const engine::Template<OutOfMovesDialogPowerup> PowerupTemplate{"OutOfMovesDialogPowerup", PowerupRecipe};
 
 Ref<OutOfMovesDialog> Recipe(ui::Builder& build) {
-    auto place = AddShade(build, "out of moves");
+    const auto place = AddShade(build, "out of moves");
     auto dialog = place.Add<OutOfMovesDialog>();
     const game::OutOfMovesLook look = game::AddOutOfMovesLook(place, false);
     ShowCoinsForGems(place.Object());

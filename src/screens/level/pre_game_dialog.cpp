@@ -101,7 +101,7 @@ void PreGameDialog::ButtonCallback_Hide() {
     CloseDialog(*this);
     engine::Call(onHide);
     ZVSoundSystem::Play(SFXType::PopupOpen);
-    if (const auto nav = NavigationManager::Instance()) ZVUtil::Show(nav->popUpFreesCoins);
+    if (auto nav = NavigationManager::Instance()) ZVUtil::Show(nav->popUpFreesCoins);
 }
 
 // ---- how it looks
@@ -112,7 +112,7 @@ namespace ui = engine::ui;
 
 // That of the live game, without its offer of moves for an ad.
 Ref<PreGameDialog> Recipe(ui::Builder& build) {
-    auto place = AddShade(build, "before a level");
+    const auto place = AddShade(build, "before a level");
     auto dialog = place.Add<PreGameDialog>();
     const game::PreGameLook look = game::AddPreGameLook(place);
     look.play3Moves->object->SetActive(false);
@@ -137,7 +137,7 @@ Ref<PreGameDialog> Recipe(ui::Builder& build) {
     dialog->boostersPool.parent = look.boosters;
     dialog->boostersPool.prefab = PreGameBooster;
 
-    auto streak = Popup::AddShopCard(place, {608, 40}, {178, 400}, true);
+    const auto streak = Popup::AddShopCard(place, {608, 40}, {178, 400}, true);
     streak.Text({.key = "head_start",
                  .at = {0, 146},
                  .size = {150, 80},

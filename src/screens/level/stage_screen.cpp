@@ -49,7 +49,7 @@ void StageScreen::ShowPregameDialog() {
     Stage* stage = CurrentStage();
     const auto dialog = FindOnStack<PreGameDialog>();
     if (!stage || !dialog) return;
-    if (const auto moves = FindOnStack<OutOfMovesDialog>()) ZVUtil::Show(moves->_3moveButton); // once a level
+    if (auto moves = FindOnStack<OutOfMovesDialog>()) ZVUtil::Show(moves->_3moveButton); // once a level
     HideForDialog();
     ZVUtil::Hide(widgetsToHide);
     dialog->Show(
@@ -89,7 +89,7 @@ void StageScreen::ShowOutOfLives(int levelIndex, bool asksToPlay) {
 }
 
 void StageScreen::OnLivesBack() {
-    if (const auto dialog = FindOnStack<OutOfLivesDialog>()) dialog->Hide();
+    if (auto dialog = FindOnStack<OutOfLivesDialog>()) dialog->Hide();
     ShowPregameDialog();
 }
 
@@ -127,14 +127,14 @@ void StageScreen::OnGameComplete(const GameCompleteParams& completeParams) {
     PlayMusicOf(game::MusicScene::Home);
     if (!hasPlayed) EnergyManager::Instance().AddLifeIfNotFreeEnergy();
     PopDialog();
-    if (const auto screen = GameScreen::Main()) screen->DestroyCreatedObjects();
+    if (auto screen = GameScreen::Main()) screen->DestroyCreatedObjects();
     if (hasPlayed) ShowPregameDialog();
 }
 
 // The stars, the coins that are known by now and the life are saved with the passed stage: whoever is called
 // away from here on has them all. What the board adds while it clears itself follows.
 void StageScreen::OnWin(const GameCompleteParams& completeParams, Stage* stage) {
-    auto won = std::make_shared<WinScreen::InitArguments>();
+    const auto won = std::make_shared<WinScreen::InitArguments>();
     won->previousCoins = Wallet().CurrencyCount(CurrencyType::coins);
     won->baseStageWonCoins = CoinsOfWin;
     won->previousStars = Wallet().CurrencyCount(CurrencyType::diamonds);
@@ -146,7 +146,7 @@ void StageScreen::OnWin(const GameCompleteParams& completeParams, Stage* stage) 
     won->starRect = starRect;
     won->coinRect = coinRect;
     won->currencyPanel = currencyPanel;
-    if (const auto nav = NavigationManager::Instance()) ZVUtil::Hide(nav->popUpFreesCoins);
+    if (auto nav = NavigationManager::Instance()) ZVUtil::Hide(nav->popUpFreesCoins);
 
     const bool isFirstWin = stage && !stage->IsPassed();
     game::SaveTogether([&] {
@@ -161,13 +161,13 @@ void StageScreen::OnWin(const GameCompleteParams& completeParams, Stage* stage) 
     completeParams.game->StartWinAnimation(won, [won] {
         Wallet().AddCurrency(CurrencyType::coins, int(won->CoinsWon() - CoinsOfWin));
         engine::LogInfo("coinsWon {}", won->CoinsWon());
-        if (const auto screen = FindOnStack<WinScreen>()) screen->Show(won);
+        if (auto screen = FindOnStack<WinScreen>()) screen->Show(won);
         PlayMusicOf(game::MusicScene::Home);
     });
 }
 
 void StageScreen::OnWinScreenAnimationMiddle() {
-    if (const auto screen = GameScreen::Main()) screen->DestroyCreatedObjects();
+    if (auto screen = GameScreen::Main()) screen->DestroyCreatedObjects();
     const auto nav = NavigationManager::Instance();
     const auto* gifts = GiftsDefinitionDB::Instance();
     const auto* gift = gifts ? gifts->CurrentGift() : nullptr;
@@ -230,12 +230,12 @@ ui::Made<ui::Button> AddRoundButton(const ui::Builder& place, const std::string&
 namespace {
 
 void BuildStates(const ui::Builder& place, StageScreen& screen, StageControls& made) {
-    auto loading = place.Empty({.name = "loading", .anchor = ui::Fill});
+    const auto loading = place.Empty({.name = "loading", .anchor = ui::Fill});
     AddGarden(loading, DayTime::Noon);
     made.progressBar = AddProgressBar(loading, {0, -330}, 900);
-    auto retry = place.Empty({.name = "retry", .anchor = ui::Fill});
+    const auto retry = place.Empty({.name = "retry", .anchor = ui::Fill});
     AddGarden(retry, DayTime::Noon);
-    auto board = retry.Image({.name = "board", .picture = "ui/panel", .size = {820, 420}});
+    const auto board = retry.Image({.name = "board", .picture = "ui/panel", .size = {820, 420}});
     Popup::AddChick(board, {.at = {0, 240}, .face = Popup::Chick::Face::Sad});
     board.Text({.key = "required_connection",
                 .at = {0, 50},
@@ -258,12 +258,12 @@ void BuildCounters(const ui::Builder& place, StageScreen& screen, StageControls&
         Ref<ui::Text> label;
     };
     const auto count = [&](const char* name, const char* icon, float x) {
-        auto pill = money.Button({.name = name,
-                                  .picture = "ui/counter_pill",
-                                  .at = {x, -46},
-                                  .size = {236, 68},
-                                  .anchor = ui::TopLeft,
-                                  .pivot = {0, 0.5f}});
+        const auto pill = money.Button({.name = name,
+                                        .picture = "ui/counter_pill",
+                                        .at = {x, -46},
+                                        .size = {236, 68},
+                                        .anchor = ui::TopLeft,
+                                        .pivot = {0, 0.5f}});
         const Ref<engine::SceneObject> symbol =
             pill.Image({.picture = icon, .size = {92, 92}, .anchor = ui::Left});
         const Ref<ui::Text> label =
@@ -275,7 +275,7 @@ void BuildCounters(const ui::Builder& place, StageScreen& screen, StageControls&
     lives.pill.OnClick(Ref(&screen), &StageScreen::ButtonCallback_OnLivesClicked);
     const auto display = [&](const Counter& counter, CurrencyType type) {
         counter.pill.OnClick(OnCurrencyShowButton);
-        auto shown = counter.pill.Add<CurrencyDisplay>();
+        const auto shown = counter.pill.Add<CurrencyDisplay>();
         shown->currencySymbol = counter.symbol;
         shown->countLabel = counter.label;
         shown->currencyType = type;
@@ -291,21 +291,21 @@ void BuildCounters(const ui::Builder& place, StageScreen& screen, StageControls&
 }
 
 void BuildButtons(const ui::Builder& place, StageScreen& screen, StageControls& made) {
-    auto controls = place.Empty({.name = "controls", .anchor = ui::Fill});
+    const auto controls = place.Empty({.name = "controls", .anchor = ui::Fill});
     made.controls = controls;
-    auto settings = controls.Button({.name = "settings",
-                                     .picture = "ui/button_round",
-                                     .at = {-92, -80},
-                                     .size = {124, 124},
-                                     .anchor = ui::TopRight,
-                                     .icon = "icons/settings",
-                                     .iconSize = {82, 82}});
+    const auto settings = controls.Button({.name = "settings",
+                                           .picture = "ui/button_round",
+                                           .at = {-92, -80},
+                                           .size = {124, 124},
+                                           .anchor = ui::TopRight,
+                                           .icon = "icons/settings",
+                                           .iconSize = {82, 82}});
     settings.OnClick(Ref(&screen), &StageScreen::ButtonCallback_OnSettingsButtonPress);
-    auto play = controls.Button({.name = "play",
-                                 .picture = "home/play_normal",
-                                 .at = {-230, 122},
-                                 .size = {400, 190},
-                                 .anchor = ui::BottomRight});
+    const auto play = controls.Button({.name = "play",
+                                       .picture = "home/play_normal",
+                                       .at = {-230, 122},
+                                       .size = {400, 190},
+                                       .anchor = ui::BottomRight});
     play.OnClick(Ref(&screen), &StageScreen::ButtonCallback_PlayButtonClick);
     made.hard = play.Image({.name = "hard", .picture = "home/play_hard"});
     made.nightmare = play.Image({.name = "nightmare", .picture = "home/play_nightmare"});

@@ -57,9 +57,9 @@ namespace {
 namespace ui = engine::ui;
 
 engine::Ref<StarConsumeAnimation> Recipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "star that pays"});
+    const auto place = build.Empty({.name = "star that pays"});
     auto animation = place.Add<StarConsumeAnimation>();
-    auto star = place.Empty({.name = "star"});
+    const auto star = place.Empty({.name = "star"});
     animation->star.place = &star.Object();
     animation->star.mainGroup =
         star.Image({.picture = "icons/star", .size = {150, 150}}).Add<ui::CanvasGroup>();

@@ -18,7 +18,7 @@ void WellDoneScreen::Enabled() {
 }
 
 engine::Routine WellDoneScreen::Play() {
-    auto isDone = std::make_shared<bool>(false);
+    const auto isDone = std::make_shared<bool>(false);
     container->Show([isDone] { *isDone = true; });
     while (!*isDone) co_await engine::NextFrame{};
     container->Hide();
@@ -30,7 +30,7 @@ namespace {
 namespace ui = engine::ui;
 
 engine::Ref<WellDoneScreen> Recipe(ui::Builder& build) {
-    auto place = AddShade(build, "well done");
+    const auto place = AddShade(build, "well done");
     auto screen = place.Add<WellDoneScreen>();
     Popup::AddLight(place, {.mood = Popup::Mood::Win, .at = {0, 40}});
     Popup::AddConfetti(place);

@@ -47,7 +47,7 @@ namespace {
 namespace ui = engine::ui;
 
 engine::Ref<WideAspectBars> Recipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "wide bars", .anchor = ui::Fill});
+    const auto place = build.Empty({.name = "wide bars", .anchor = ui::Fill});
     auto bars = place.Add<WideAspectBars>();
     bars->canvasGroup = place.Add<ui::CanvasGroup>();
     bars->canvasGroup->blocksTouches = false;

@@ -83,7 +83,7 @@ void WinScreenCoins::DisplayCount(int64_t count) { ZVUtil::ChangeText(coinsLabel
 Routine WinScreenCoins::DoMoveCoins(int count, Ref<engine::SceneObject> target, int64_t startCoins,
                                     int64_t endCoins) {
     if (count <= 0) co_return;
-    auto display = winScreen->Display(CurrencyType::coins);
+    const auto display = winScreen->Display(CurrencyType::coins);
     if (display) display->Init(startCoins);
     const Vec3 to = PlaceIn(*coinsPool.parent, target);
     coinsPool.Clear();
@@ -256,21 +256,21 @@ Ref<engine::Animator> Breathe(const ui::Builder& on) {
 }
 
 Ref<WinScreen> Recipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "win screen", .anchor = ui::Fill});
+    const auto place = build.Empty({.name = "win screen", .anchor = ui::Fill});
     auto screen = place.Add<WinScreen>();
-    auto back = place.Empty({.name = "background", .anchor = ui::Fill});
+    const auto back = place.Empty({.name = "background", .anchor = ui::Fill});
     screen->thingsTofadeAtEnd = {back.Add<ui::CanvasGroup>()};
-    auto shade = AddShade(back, "shade");
+    const auto shade = AddShade(back, "shade");
     Popup::AddLight(shade, {.mood = Popup::Mood::Win, .at = {0, 90}});
     Popup::AddConfetti(shade);
 
-    auto clicker = place.Button({.name = "tap", .anchor = ui::Fill});
+    const auto clicker = place.Button({.name = "tap", .anchor = ui::Fill});
     clicker->look.pressedScale = 1;
     clicker.OnClick(screen, &WinScreen::ButtonCallback_OnTap);
     screen->tapClicker = clicker;
 
     // A sill with what was won; the ribbon above moves while one looks at it.
-    auto front = place.Empty({.name = "front", .anchor = ui::Fill});
+    const auto front = place.Empty({.name = "front", .anchor = ui::Fill});
     front.Image({.picture = "ui/panel", .at = {0, -30}, .size = {900, 500}});
     Popup::AddPlank(front, {0, -150}, {980, 92});
     const auto addCount = [](const ui::Builder& on, const char* name, Vec2 at) {
@@ -282,7 +282,7 @@ Ref<WinScreen> Recipe(ui::Builder& build) {
                         .style = Popup::Letters(Hue::Brown)});
     };
     screen->starsLabel = addCount(front, "stars", {-200, -150});
-    auto ribbon = front.Empty({.name = "ribbon", .at = {0, 226}});
+    const auto ribbon = front.Empty({.name = "ribbon", .at = {0, 226}});
     Popup::AddRibbon(
         ribbon,
         {.key = "level_complete", .at = {0, 0}, .width = 900, .hue = Hue::Blue, .anchor = ui::Center});
@@ -291,27 +291,27 @@ Ref<WinScreen> Recipe(ui::Builder& build) {
     screen->normalAnimator = Breathe(ribbon);
     screen->thingsToHideAtEnd = {front};
 
-    auto coins = place.Empty({.name = "coins", .at = {200, 0}});
+    const auto coins = place.Empty({.name = "coins", .at = {200, 0}});
     screen->coins = coins.Add<WinScreenCoins>();
-    auto heap = coins.Empty({.name = "heap"}); // it goes out as its coins leave
+    const auto heap = coins.Empty({.name = "heap"}); // it goes out as its coins leave
     screen->thingsTofadeAtEnd.push_back(heap.Add<ui::CanvasGroup>());
     screen->coins->coinImage = heap.Image({.picture = "ui/coins_heap", .at = {0, 2}, .size = {280, 211}});
     screen->coins->coinsLabel = addCount(heap, "won", {0, -150});
     screen->coins->coinsPool.parent = coins.Empty({.name = "flying"});
     screen->coins->coinsPool.prefab = Coin;
-    auto star = place.Empty({.name = "star", .at = {-200, 14}});
+    const auto star = place.Empty({.name = "star", .at = {-200, 14}});
     screen->star = star.Add<WinScreenStar>();
     screen->star->image = star.Image({.name = "picture", .picture = "icons/star", .size = {250, 250}});
 
-    auto more = Popup::AddButton(
+    const auto more = Popup::AddButton(
         place, Popup::ButtonKind::Ad,
         {.name = "thrice", .text = "x3", .at = {200, -284}, .size = {290, 124}, .fontSize = 66});
     screen->x3Coinbutton = more;
-    auto hint = place.Text({.key = "tap_to_continue",
-                            .at = {0, -440},
-                            .size = {800, 70},
-                            .fontSize = 52,
-                            .style = Popup::Letters(Hue::Ink)});
+    const auto hint = place.Text({.key = "tap_to_continue",
+                                  .at = {0, -440},
+                                  .size = {800, 70},
+                                  .fontSize = 52,
+                                  .style = Popup::Letters(Hue::Ink)});
     screen->tapContainer = hint;
     hint.Hidden();
     return screen;

@@ -68,7 +68,7 @@ void BuyPowerupDialog::Close(bool isBought) {
 namespace {
 
 engine::Ref<BuyPowerupDialog> Recipe(engine::ui::Builder& build) {
-    auto place = AddShade(build, "buy a power-up");
+    const auto place = AddShade(build, "buy a power-up");
     auto dialog = place.Add<BuyPowerupDialog>();
     dialog->look = game::AddPurchaseBoosterLook(place);
     ShowCoinsForGems(place.Object());

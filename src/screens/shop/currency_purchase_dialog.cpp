@@ -180,7 +180,7 @@ using Popup::Hue;
 
 Ref<CurrencyPurchaseDialogNextButton> AddNextButton(const ui::Builder& place,
                                                     CurrencyPurchaseDialog& dialog) {
-    auto button = place.Button({.name = "next", .picture = "ui/button_blue", .size = {252, 292}});
+    const auto button = place.Button({.name = "next", .picture = "ui/button_blue", .size = {252, 292}});
     button.OnClick(Ref(&dialog), &CurrencyPurchaseDialog::ButtonCallback_Next);
     button.Image({.picture = "icons/shop_bag", .at = {0, 40}, .size = {140, 140}});
     button.Text({.key = "more_offers",
@@ -194,12 +194,12 @@ Ref<CurrencyPurchaseDialogNextButton> AddNextButton(const ui::Builder& place,
 }
 
 void AddOffers(const ui::Builder& stall, CurrencyPurchaseDialog& dialog) {
-    auto view =
+    const auto view =
         stall.ScrollView({.name = "offers", .at = {0, -112}, .size = {1296, 680}, .horizontal = true});
     view->content->RemoveLayout();
     view->content->FitContent(false, false);
     dialog.scrollRect = view;
-    auto container = view.Content().Empty({.name = "page"});
+    const auto container = view.Content().Empty({.name = "page"});
     dialog.offersContainer = container;
     dialog.namedOffersPool.prefab = BigOffer;
     dialog.unamedOffersPool.prefab = SmallOffer;
@@ -215,7 +215,7 @@ void AddOffers(const ui::Builder& stall, CurrencyPurchaseDialog& dialog) {
 
 // A market stall in the garden, as the gem shop.
 Ref<CurrencyPurchaseDialog> Recipe(ui::Builder& build) {
-    auto place = build.Panel({.name = "shop", .anchor = ui::Fill, .color = engine::Clear});
+    const auto place = build.Panel({.name = "shop", .anchor = ui::Fill, .color = engine::Clear});
     auto dialog = place.Add<CurrencyPurchaseDialog>();
     AddGarden(place, DayTime::Evening);
 

@@ -164,44 +164,44 @@ void AddMoney(const ui::Builder& place, CurrencyPurchaseDialogEconomyPrefab& sho
               Vec2 iconSize, Vec2 labelAt, Vec2 labelSize) {
     for (const auto& [currency, hue] :
          {std::pair{CurrencyType::coins, Hue::Brown}, {CurrencyType::diamonds, Hue::Orange}}) {
-        auto icon = place.Image({.name = "money",
-                                 .picture = "ui/coins_heap",
-                                 .at = iconAt,
-                                 .size = iconSize,
-                                 .keepsAspect = true});
-        auto label = icon.Text({.name = "count",
-                                .text = "0",
-                                .at = labelAt - iconAt,
-                                .size = labelSize,
-                                .fontSize = labelSize.y * 0.86f,
-                                .style = Popup::Letters(hue)});
+        const auto icon = place.Image({.name = "money",
+                                       .picture = "ui/coins_heap",
+                                       .at = iconAt,
+                                       .size = iconSize,
+                                       .keepsAspect = true});
+        const auto label = icon.Text({.name = "count",
+                                      .text = "0",
+                                      .at = labelAt - iconAt,
+                                      .size = labelSize,
+                                      .fontSize = labelSize.y * 0.86f,
+                                      .style = Popup::Letters(hue)});
         shown.visualConfigs.push_back({currency, icon, label});
     }
 }
 
 // A line of a large card: hangs from its upper edge.
 Ref<CurrencyPurchaseDialogEconomyPrefab> MoneyLineRecipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "money line", .size = {360, 94}, .anchor = ui::Top});
+    const auto place = build.Empty({.name = "money line", .size = {360, 94}, .anchor = ui::Top});
     auto shown = place.Add<CurrencyPurchaseDialogEconomyPrefab>();
     AddMoney(place, *shown, {-102, 0}, {124, 92}, {54, 0}, {200, 84});
     return shown;
 }
 
 Ref<CurrencyPurchaseDialogPowerupPrefab> BoosterRecipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "booster", .size = {170, 106}});
+    const auto place = build.Empty({.name = "booster", .size = {170, 106}});
     auto shown = place.Add<CurrencyPurchaseDialogPowerupPrefab>();
     for (const engine::EnumName& each : engine::NamesOf<BoosterType>) {
         const auto type = static_cast<BoosterType>(each.value);
-        auto image = place.Image(
+        const auto image = place.Image(
             {.name = std::string(each.name), .at = {-28, 2}, .size = {104, 104}, .keepsAspect = true});
         image->sprite = GoalPicture(
             {.chipType = BoosterConfig::BoosterToChipType(type), .itemColor = ItemColor::Uncolored});
-        auto label = image.Text({.name = "count",
-                                 .text = "x 0",
-                                 .at = {62, -24},
-                                 .size = {110, 58},
-                                 .fontSize = 50,
-                                 .style = Popup::Letters(Hue::Brown)});
+        const auto label = image.Text({.name = "count",
+                                       .text = "x 0",
+                                       .at = {62, -24},
+                                       .size = {110, 58},
+                                       .fontSize = 50,
+                                       .style = Popup::Letters(Hue::Brown)});
         shown->visualConfigs.push_back({type, image, label});
     }
     return shown;
@@ -231,10 +231,10 @@ void AddBuyButton(const ui::Builder& card, OfferCard& offer, Vec2 at, Vec2 size,
         price.picture = "ui/button_main";
         price.style = Popup::Letters(Hue::Green);
     }
-    auto button = Popup::AddButton(card, Popup::ButtonKind::Pay, price);
+    const auto button = Popup::AddButton(card, Popup::ButtonKind::Pay, price);
     button.OnClick(Ref(&offer), &OfferCard::ButtonCallback_OnBuyButtonClicked);
     offer.priceLabel = button->label;
-    auto click = card.Add<CurrencyPrefabAnimation>();
+    const auto click = card.Add<CurrencyPrefabAnimation>();
     click->targetTransform = &card.Object();
     click->scaleCurve = {{{0, 1}, {0.4f, 0.92f}, {1, 1}}};
     click->duration = 0.18f;
@@ -242,7 +242,7 @@ void AddBuyButton(const ui::Builder& card, OfferCard& offer, Vec2 at, Vec2 size,
 }
 
 Ref<CurrencyPurchaseDialogBigPrefab> BigRecipe(ui::Builder& build) {
-    auto card = Popup::AddShopCard(build, {0, 0}, {420, 600}, true);
+    const auto card = Popup::AddShopCard(build, {0, 0}, {420, 600}, true);
     card.Named("named offer").Rect().SetAnchor(ui::Left);
     auto offer = card.Add<CurrencyPurchaseDialogBigPrefab>();
     AddPageAnimations(card, *offer);
@@ -259,14 +259,14 @@ Ref<CurrencyPurchaseDialogBigPrefab> BigRecipe(ui::Builder& build) {
     basket.Image({.picture = "ui/things/basket", .at = {0, -46}, .size = {290, 161}});
     auto chest = card.Empty({.name = "chest", .at = {0, 122}});
     chest.Image({.picture = "ui/things/treasure", .size = {262, 231}});
-    auto gift =
+    const auto gift =
         card.Image({.name = "gift", .picture = "ui/things/gift_closed", .at = {0, 116}, .size = {238, 228}});
     offer->visualConfigs = {{"picnic_basket", basket}, {"treasure_chest", chest}};
     offer->defaulVisualConfig = gift;
     offer->ribbonLabels = {
         Popup::AddRibbon(card, {.text = " ", .at = {0, -16}, .width = 476, .hue = Hue::Red})};
 
-    auto info = card.Empty({.name = "contents", .at = {0, -97}, .size = {372, 216}});
+    const auto info = card.Empty({.name = "contents", .at = {0, -97}, .size = {372, 216}});
     offer->economyContainer = info.Empty({.name = "money's part", .anchor = ui::Fill});
     offer->powerupContainer = info.Image(
         {.name = "boosters' part", .picture = "ui/rounded", .anchor = ui::Fill, .color = {1, 1, 1, 0.45f}});
@@ -281,11 +281,11 @@ Ref<CurrencyPurchaseDialogBigPrefab> BigRecipe(ui::Builder& build) {
 }
 
 Ref<CurrencyPurchaseDialogSmallPrefab> SmallRecipe(ui::Builder& build) {
-    auto card = Popup::AddShopCard(build, {0, 0}, {252, 292});
+    const auto card = Popup::AddShopCard(build, {0, 0}, {252, 292});
     card.Named("offer");
     auto offer = card.Add<CurrencyPurchaseDialogSmallPrefab>();
     AddPageAnimations(card, *offer);
-    auto amount = card.Empty({.name = "amount"});
+    const auto amount = card.Empty({.name = "amount"});
     offer->amount = amount.Add<CurrencyPurchaseDialogEconomyPrefab>();
     AddMoney(amount, *offer->amount, {0, 62}, {170, 126}, {0, -8}, {196, 72});
     AddBuyButton(card, *offer, {0, -88}, {214, 92}, false);

@@ -23,19 +23,19 @@ void StarterPackPopup::Enabled() {
 
 engine::Ref<engine::SceneObject> AddStarterPackPopup(const engine::ui::Builder& build,
                                                      const engine::Ref<StackButtons>& buttons) {
-    auto place = AddShade(build, "starter pack");
-    auto popup = place.Add<StarterPackPopup>();
+    const auto place = AddShade(build, "starter pack");
+    const auto popup = place.Add<StarterPackPopup>();
     Popup::AddLight(place, {.mood = Popup::Mood::Sea});
-    auto nearer = place.Empty({.name = "nearer"});
+    const auto nearer = place.Empty({.name = "nearer"});
     nearer.Scaled(1.35f);
-    auto offer = nearer.Make(BigOffer);
+    const auto offer = nearer.Make(BigOffer);
     offer.Rect().SetAnchor(engine::ui::Center);
     offer->onBuy = [place = engine::Ref<engine::SceneObject>(place)](const OffersDB::ProductDefinition&) {
         ZVUtil::Hide(place);
         OpenCurrencyPurchase();
     };
     popup->card = offer;
-    auto close = Popup::AddCloseButton(place, {366, 390}, engine::ui::Center);
+    const auto close = Popup::AddCloseButton(place, {366, 390}, engine::ui::Center);
     close.OnClick(buttons, &StackButtons::ExitPopupStarterPack);
     CloseOnBack(place, close);
     return place;

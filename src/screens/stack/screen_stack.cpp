@@ -97,10 +97,10 @@ BuildScreenStack(const engine::Builder& build,
     const auto addCanvas = [&](const char* name, int order) {
         return screens.Canvas({.name = name, .camera = stack.camera, .order = order, .match = 1});
     };
-    auto first = addCanvas("first screen", BoardOrder::Panels);
-    auto place = first.Empty({.name = "start layer", .anchor = ui::Fill});
-    auto dialogs = addCanvas("screens' dialogs", BoardOrder::Banners + 200);
-    auto popups = addCanvas("pop-ups", BoardOrder::Banners + 300);
+    const auto first = addCanvas("first screen", BoardOrder::Panels);
+    const auto place = first.Empty({.name = "start layer", .anchor = ui::Fill});
+    const auto dialogs = addCanvas("screens' dialogs", BoardOrder::Banners + 200);
+    const auto popups = addCanvas("pop-ups", BoardOrder::Banners + 300);
     BuildDialogs(dialogs, popups, stack);
     startLayer(place, stack);
 
@@ -119,11 +119,11 @@ void BringToFront(engine::Component& dialog) {
 
 void PushDialog(engine::Component& dialog, bool isModal) {
     BringToFront(dialog);
-    if (const auto nav = NavigationManager::Instance()) nav->Push(Ref<engine::Component>(&dialog), isModal);
+    if (auto nav = NavigationManager::Instance()) nav->Push(Ref<engine::Component>(&dialog), isModal);
 }
 
 void PopDialog() {
-    if (const auto nav = NavigationManager::Instance()) nav->Pop(true);
+    if (auto nav = NavigationManager::Instance()) nav->Pop(true);
 }
 
 void CloseDialog(engine::Component& dialog) {

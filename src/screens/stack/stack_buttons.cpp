@@ -54,7 +54,7 @@ void StackButtons::TripleCoins(WinScreenInitArguments& win) {
     Wallet().AddCurrency(CurrencyType::coins,
                          int(2 * won)); // the win itself has brought the first
     thisWinScreen->coins->DisplayCount(3 * won);
-    if (const auto balance = thisWinScreen->Display(CurrencyType::coins))
+    if (auto balance = thisWinScreen->Display(CurrencyType::coins))
         balance->DisplayCount(win.previousCoins + 3 * won);
     win.previousCoins += 2 * won;
     engine::LogInfo("Dem:{}", ++dem);

@@ -46,7 +46,8 @@ engine::Routine SplashScreen::Load() {
 
     auto& player = game::ZVPlayerSettings::Instance();
     const auto load = engine::App::Get().scenes.Load(sceneName);
-    auto terms = nav ? nav->GetObject<game::TermsOfServiceQuestion>() : Ref<game::TermsOfServiceQuestion>();
+    const auto terms =
+        nav ? nav->GetObject<game::TermsOfServiceQuestion>() : Ref<game::TermsOfServiceQuestion>();
     bool asks = terms && showTermsOfServiceDialog && !player.model.acceptedTermsOfService;
     load->allowActivation = !asks;
     while (!load->isDone && !load->hasFailed) {
@@ -73,7 +74,7 @@ namespace {
 namespace ui = engine::ui;
 
 ui::Made<ui::Canvas> BuildHome(engine::Builder& build) {
-    auto camera = build.Child("camera").At({0, 0, -10}).Add<engine::Camera>();
+    const auto camera = build.Child("camera").At({0, 0, -10}).Add<engine::Camera>();
     camera->isMain = true;
     camera->size = 5.4f;
     auto canvas = ui::Builder(build).Canvas({.camera = camera, .match = 1});
@@ -84,19 +85,19 @@ ui::Made<ui::Canvas> BuildHome(engine::Builder& build) {
 } // namespace
 
 void StartScreenRecipe(engine::Builder& build) {
-    auto canvas = BuildHome(build);
-    auto controller = canvas.Add<GameStartController>();
+    const auto canvas = BuildHome(build);
+    const auto controller = canvas.Add<GameStartController>();
     Popup::AddMainButton(canvas, {.name = "play", .key = "play", .at = {0, 130}, .anchor = ui::Bottom})
         .OnClick(controller, &GameStartController::PlayGame);
     game::AddPrivacyButton(canvas).OnClick(controller, &GameStartController::OpenPolicy);
 }
 
 void SplashScreenRecipe(engine::Builder& build) {
-    auto canvas = BuildHome(build);
-    auto splash = canvas.Add<SplashScreen>();
+    const auto canvas = BuildHome(build);
+    const auto splash = canvas.Add<SplashScreen>();
     splash->showTermsOfServiceDialog = true;
     splash->progressBarSprite = AddProgressBar(canvas, {0, -400}, 900);
-    auto nav = canvas.Add<NavigationManager>();
+    const auto nav = canvas.Add<NavigationManager>();
     nav->objectsList = {{&canvas.Make(TermsOfServiceDialogTemplate).Object()}};
 }
 

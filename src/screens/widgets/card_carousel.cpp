@@ -70,7 +70,7 @@ void CardCarousel::Enabled() {
     const int count = int(contents.size());
     cardsPool.Clear();
     for (int i = 0; i < count; i++) {
-        auto card = cardsPool.Next();
+        const auto card = cardsPool.Next();
         card->object->SetLocalPosition({PlaceInRow(i, count, cardsPool.TemplateSize().x, spacing), 0, 0});
         card->Init(i, contents[size_t(i)]);
         card->onChosen = [this](int index) { Chosen(index); };
@@ -81,7 +81,7 @@ void CardCarousel::Enabled() {
     scroll->content->SetSizeDelta({scroll->pageWidth * float(std::max(count - 1, 0)), 0});
     ZVUtil::Hide(stopInteractionWidget);
     animationEnumerator = {};
-    if (const auto change = std::exchange(changeArguments, std::nullopt)) {
+    if (auto change = std::exchange(changeArguments, std::nullopt)) {
         animationEnumerator = DoChangeAnimation(*change);
         animationEnumerator.Step();
     } else if (auto active = GetCard(ActiveIndex())) {
@@ -158,7 +158,8 @@ Ref<CarouselCard> CardRecipe(ui::Builder& build) {
     auto place = build.Button({.name = "card", .picture = "ui/panel", .size = {620, 640}});
     auto card = place.Add<CarouselCard>();
     place.OnClick(card, &CarouselCard::Callback_OnClick);
-    auto picture = place.Image({.name = "picture", .at = {0, 84}, .size = {544, 400}, .keepsAspect = true});
+    const auto picture =
+        place.Image({.name = "picture", .at = {0, 84}, .size = {544, 400}, .keepsAspect = true});
     card->mainImage = picture;
     card->titleLabel = Popup::AddRibbon(place, {.text = " ", .width = 600, .hue = Popup::Hue::Blue});
     card->descriptionLabel = place.Text({.name = "description",
@@ -167,7 +168,8 @@ Ref<CarouselCard> CardRecipe(ui::Builder& build) {
                                          .size = {540, 130},
                                          .fontSize = 42,
                                          .color = {0.25f, 0.2f, 0.42f, 1}});
-    auto state = [&](const char* name, const char* icon, engine::Vec2 at, float size, bool shines = false) {
+    const auto state = [&](const char* name, const char* icon, engine::Vec2 at, float size,
+                           bool shines = false) {
         auto mark = place.Empty({.name = name, .at = at});
         if (shines) Popup::AddGlow(mark, {0, 0}, 300, {1, 0.85f, 0.4f, 1});
         mark.Image({.picture = icon, .size = {size, size}});
@@ -177,8 +179,8 @@ Ref<CarouselCard> CardRecipe(ui::Builder& build) {
     constexpr engine::Vec2 corner(244, 226); // of the picture, which is to be seen whole
     card->lockedStyle = state("locked", "icons/lock", {0, 84}, 170);
     card->completeStyle = state("complete", "ui/mark_tick", corner, 110);
-    auto passing = state("passing", "ui/mark_tick", corner, 130, true);
-    auto stars = passing.Child("stars").Add<engine::ParticleSystem>();
+    const auto passing = state("passing", "ui/mark_tick", corner, 130, true);
+    const auto stars = passing.Child("stars").Add<engine::ParticleSystem>();
     stars->object->SetLocalScale(Vec3(100)); // its units are the world's, not a canvas's
     stars->sortingOrder = BoardOrder::Panels + 1;
     stars->settings = {.picture = "icons/star",
@@ -202,18 +204,18 @@ Ref<CarouselCard> CardRecipe(ui::Builder& build) {
 void BuildCarousel(const ui::Builder& place, CardCarousel& carousel, const std::string& titleKey) {
     AddGarden(place, DayTime::Evening);
     Popup::AddRibbon(place, {.key = titleKey, .at = {0, -90}, .width = 760, .hue = Popup::Hue::Red});
-    auto cards = place.Panel({.name = "cards", .anchor = ui::Fill, .color = engine::Clear});
-    auto row = cards.Empty({.name = "row", .at = {0, -80}, .anchor = ui::FillMiddle});
+    const auto cards = place.Panel({.name = "cards", .anchor = ui::Fill, .color = engine::Clear});
+    const auto row = cards.Empty({.name = "row", .at = {0, -80}, .anchor = ui::FillMiddle});
     carousel.scroll = cards.Add<ui::ScrollView>();
     carousel.scroll->horizontal = true;
     carousel.scroll->vertical = false;
     carousel.scroll->content = row;
     carousel.cardsPool.parent = &row.Object();
     carousel.cardsPool.prefab = engine::Template<CarouselCard>("card", CardRecipe);
-    auto close = Popup::AddCloseButton(place, {-90, -90});
+    const auto close = Popup::AddCloseButton(place, {-90, -90});
     close.OnClick(Ref(&carousel), &CardCarousel::ButtonCallback_OnBack);
     CloseOnBack(place, close);
-    auto stop = place.Panel({.name = "wait", .anchor = ui::Fill, .color = engine::Clear});
+    const auto stop = place.Panel({.name = "wait", .anchor = ui::Fill, .color = engine::Clear});
     carousel.stopInteractionWidget = stop;
     stop.Hidden();
 }

@@ -8,8 +8,8 @@ namespace ZVMatch3 {
 namespace {
 
 engine::Ref<engine::Component> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "confetti", .at = {0, 600}});
-    auto paper = place.Add<engine::ParticleSystem>();
+    const auto place = build.Empty({.name = "confetti", .at = {0, 600}});
+    const auto paper = place.Add<engine::ParticleSystem>();
     paper->object->SetLocalScale(engine::Vec3(100)); // its units are the world's, not a canvas's
     paper->sortingOrder = BoardOrder::Banners + 250; // before what a dialog says meanwhile
     paper->settings = {.picture = "effects/confetti",

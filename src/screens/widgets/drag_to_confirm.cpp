@@ -170,35 +170,36 @@ void DragToConfirm::Update() {
 
 void BuildDragToConfirm(const engine::ui::Builder& place, DragToConfirm& panel) {
     namespace ui = engine::ui;
-    auto background = place.Button({.name = "background", .anchor = ui::Fill});
+    const auto background = place.Button({.name = "background", .anchor = ui::Fill});
     background->look.pressedScale = 1;
     background.OnClick(engine::Ref(&panel), &DragToConfirm::OnBackgroundClicked);
     panel.backgroundClickArea = background;
-    auto ring = place.Image({.name = "target", .picture = "ui/hole_rim", .size = {130, 130}});
+    const auto ring = place.Image({.name = "target", .picture = "ui/hole_rim", .size = {130, 130}});
     panel.dragTarget = ring;
-    auto selected = ring.Image({.name = "selected",
-                                .picture = "effects/soft_dot",
-                                .size = {260, 260},
-                                .color = {1, 0.9f, 0.3f, 0.9f}});
+    const auto selected = ring.Image({.name = "selected",
+                                      .picture = "effects/soft_dot",
+                                      .size = {260, 260},
+                                      .color = {1, 0.9f, 0.3f, 0.9f}});
     panel.backgroundSelected = panel.selectorTransform = selected;
-    auto source = ring.Empty({.name = "source", .size = {120, 120}});
+    const auto source = ring.Empty({.name = "source", .size = {120, 120}});
     panel.dragSourceRectTransform = source;
-    auto card = source.Image({.name = "card", .picture = "ui/toast", .size = {330, 74}});
+    const auto card = source.Image({.name = "card", .picture = "ui/toast", .size = {330, 74}});
     card->takesTouches = true; // it isn't beside the button
     panel.card = card;
     panel.dragSourceItemNameText =
         card.Text({.name = "name", .text = " ", .size = {290, 60}, .fontSize = 38});
-    auto button = source.Image({.name = "drag button", .picture = "ui/button_round", .size = {110, 110}});
+    const auto button =
+        source.Image({.name = "drag button", .picture = "ui/button_round", .size = {110, 110}});
     button->takesTouches = true;
     panel.dragButton = button.Add<DragButton>();
-    auto trail = button.Add<engine::TrailRenderer>();
+    const auto trail = button.Add<engine::TrailRenderer>();
     trail->sortingOrder = BoardOrder::Panels - 1; // behind the button, before the thing
     trail->settings = {.lifetime = 0.35f,
                        .width = 0.7f,
                        .color = {{{0, {1, 0.9f, 0.4f, 0.8f}}, {1, {1, 0.7f, 0.2f, 0}}}},
                        .glows = true};
     panel.dragButton->trailRenderer = trail;
-    auto nodding = button.Empty({.name = "nodding"});
+    const auto nodding = button.Empty({.name = "nodding"});
     panel.icon = nodding.Image({.picture = "icons/star", .size = {74, 74}});
     panel.dragSourcePriceText = nodding.Text({.name = "price",
                                               .text = "1",
@@ -206,8 +207,8 @@ void BuildDragToConfirm(const engine::ui::Builder& place, DragToConfirm& panel) 
                                               .fontSize = 44,
                                               .style = Popup::Letters(Popup::Hue::Orange)});
     panel.dragButton->offsetTransform = nodding;
-    auto arrow = source.Empty({.name = "arrow"});
-    auto tip = arrow.Empty({.name = "tip"});
+    const auto arrow = source.Empty({.name = "arrow"});
+    const auto tip = arrow.Empty({.name = "tip"});
     tip.Image({.picture = "icons/arrow", .at = {0, 96}, .size = {66, 66}}).Turned(90);
     panel.arrowTransform = arrow;
     panel.dragButton->arrowOffsetTransform = tip;

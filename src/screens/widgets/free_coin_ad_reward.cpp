@@ -39,9 +39,9 @@ namespace {
 namespace ui = engine::ui;
 
 engine::Ref<_UIFreeCoinAdReward> Recipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "reward", .size = {230, 250}});
+    const auto place = build.Empty({.name = "reward", .size = {230, 250}});
     auto reward = place.Add<_UIFreeCoinAdReward>();
-    auto glow = place.Empty({.name = "selected", .at = {0, -20}});
+    const auto glow = place.Empty({.name = "selected", .at = {0, -20}});
     Popup::AddGlow(glow, {0, 0}, 300, {1, 0.68f, 0, 1});
     reward->selectImage = glow;
     reward->bgImage = place.Image({.name = "shadow",

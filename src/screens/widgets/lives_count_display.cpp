@@ -48,15 +48,15 @@ void BuildLivesCount(const engine::ui::Builder& pill, engine::SceneObject& heart
                      const engine::Ref<engine::ui::Text>& text) {
     namespace ui = engine::ui;
     const ui::Builder on(heart);
-    auto display = pill.Add<LivesCountDisplay>();
+    const auto display = pill.Add<LivesCountDisplay>();
     display->livesText = text;
-    auto count = on.Text({.name = "count",
-                          .text = "5",
-                          .at = {0, 2},
-                          .size = {60, 54},
-                          .fontSize = 46,
-                          .style = Popup::Letters(Popup::Hue::Red)});
-    auto free = on.Image({.name = "free", .picture = "icons/infinity", .size = {64, 64}});
+    const auto count = on.Text({.name = "count",
+                                .text = "5",
+                                .at = {0, 2},
+                                .size = {60, 54},
+                                .fontSize = 46,
+                                .style = Popup::Letters(Popup::Hue::Red)});
+    const auto free = on.Image({.name = "free", .picture = "icons/infinity", .size = {64, 64}});
     display->heartsLivesText = count;
     display->widgetsToHide = {&count.Object(), &free.Object()};
     display->fullLivesCountStyle.shown = {&count.Object()};

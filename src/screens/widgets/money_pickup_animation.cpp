@@ -145,7 +145,7 @@ Ref<MoneyPickupAnimationMoney> MoneyRecipe(ui::Builder& build) {
     const auto addStyle = [&](const char* name, Style style, auto recipe, engine::Color glow) {
         auto heap = place.Empty({.name = name, .at = {0, 30}});
         Popup::AddGlow(heap, {0, 0}, 420, glow);
-        auto icons = heap.Empty({.name = "icons", .size = {150, 120}});
+        const auto icons = heap.Empty({.name = "icons", .size = {150, 120}});
         auto& pool = money->stylePools.emplace_back(style).pool;
         pool.parent = icons;
         pool.prefab = engine::Template<ui::Image>(name, recipe);
@@ -164,7 +164,7 @@ Ref<MoneyPickupAnimationMoney> MoneyRecipe(ui::Builder& build) {
 
 // A touch anywhere sends them off.
 Ref<MoneyPickupAnimation> Recipe(ui::Builder& build) {
-    auto place = build.Button({.name = "money", .anchor = ui::Fill});
+    const auto place = build.Button({.name = "money", .anchor = ui::Fill});
     place->look.pressedScale = 1;
     auto animation = place.Add<MoneyPickupAnimation>();
     place.OnClick(animation, &MoneyPickupAnimation::Callback_OnClick);

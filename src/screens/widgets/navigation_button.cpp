@@ -20,7 +20,7 @@ void NavigationButton::ButtonCallback_OnClick() {
 }
 
 void NavigationButton::exitRoom() {
-    if (const auto nav = NavigationManager::Instance()) ZVUtil::Show(nav->popUpFreesCoins);
+    if (auto nav = NavigationManager::Instance()) ZVUtil::Show(nav->popUpFreesCoins);
 }
 
 } // namespace ZVMatch3

@@ -34,15 +34,15 @@ using engine::Animated;
 using Popup::Hue;
 
 Ref<ScreenMessagePanel> MessageRecipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "message", .anchor = ui::Fill});
+    const auto place = build.Empty({.name = "message", .anchor = ui::Fill});
     auto panel = place.Add<ScreenMessagePanel>();
-    auto line = place.Empty({.name = "line"});
+    const auto line = place.Empty({.name = "line"});
     panel->message = line.Add<ScreenMessage>();
-    auto ribbon = line.Empty({.name = "ribbon"});
+    const auto ribbon = line.Empty({.name = "ribbon"});
     ribbon.Add<ui::CanvasGroup>();
     panel->message->text = Popup::AddRibbon(
         ribbon, {.text = " ", .at = {0, 0}, .width = 1100, .hue = Hue::Blue, .anchor = ui::Center});
-    auto animator = line.Add<engine::Animator>();
+    const auto animator = line.Add<engine::Animator>();
     animator->clips = {{.name = "Wait", .length = 0.1f, .tracks = {{"ribbon", Animated::Alpha, {{{0, 0}}}}}},
                        {.name = "Fly",
                         .length = 2,
@@ -57,13 +57,13 @@ Ref<ScreenMessagePanel> MessageRecipe(ui::Builder& build) {
 }
 
 Ref<LoadingPanel> LoadingRecipe(ui::Builder& build) {
-    auto place = AddShade(build, "loading");
-    auto flower = place.Empty({.name = "flower", .at = {0, 40}});
+    const auto place = AddShade(build, "loading");
+    const auto flower = place.Empty({.name = "flower", .at = {0, 40}});
     for (int i = 0; i < 8; i++)
         flower.Image({.picture = "ui/things/petal_yellow", .size = {98, 166}, .pivot = {0.5f, 0}})
             .Turned(45.0f * float(i));
     flower.Image({.picture = "ui/things/flower_hub", .size = {88, 90}});
-    auto animator = flower.Add<engine::Animator>();
+    const auto animator = flower.Add<engine::Animator>();
     animator->clips = {{.name = "Turn",
                         .length = 4,
                         .loops = true,

@@ -11,7 +11,7 @@ namespace {
 constexpr double patience = 60; // seconds that a network has for its answer
 
 std::string Trimmed(const std::string& text) {
-    size_t begin = text.find_first_not_of(" \t\r\n");
+    const size_t begin = text.find_first_not_of(" \t\r\n");
     if (begin == std::string::npos) return "";
     return text.substr(begin, text.find_last_not_of(" \t\r\n") + 1 - begin);
 }

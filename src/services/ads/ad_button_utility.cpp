@@ -46,7 +46,9 @@ bool ReadyToShowAd(bool forceShowAd) {
     if (player.tempData.spentIAP > float(rules.kwbutton_iap)) return false;
 
     const game::DateTime now = game::DateTimeUtility::GetNow();
-    auto secondsSince = [&](int64_t ticks) { return std::abs(now.ticks - ticks) / engine::TicksPerSecond; };
+    const auto secondsSince = [&](int64_t ticks) {
+        return std::abs(now.ticks - ticks) / engine::TicksPerSecond;
+    };
     if (secondsSince(StartPlayTime()) < rules.kwbutton_playtime) return false;
     const int hour = now.TimeOfDay().Hours();
     if (hour < rules.kwbutton_hour_start || hour > rules.kwbutton_hour_end) return false;

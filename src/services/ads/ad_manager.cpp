@@ -88,7 +88,7 @@ void AdManager::LoadAd(AdNetwork network) {
         return;
     }
     for (const AdNetworkItem& item : std::vector(networkItems)) {
-        auto adapter = GetAdAdapter(item.adNetwork);
+        const auto adapter = GetAdAdapter(item.adNetwork);
         // One that is open keeps its callbacks, and its ad, until it has closed.
         if (!adapter || adapter->Available() || adapter->IsLoading() || adapter->IsShowing()) continue;
         if (network != AdNetwork::ALL && network != item.adNetwork) continue;
@@ -107,7 +107,7 @@ void AdManager::OnAdLoaded(AdAdapter& adapter) {
 
 bool AdManager::Available() const {
     return std::ranges::any_of(networkItems, [&](const AdNetworkItem& item) {
-        auto found = adapters.find(item.adNetwork);
+        const auto found = adapters.find(item.adNetwork);
         return found != adapters.end() && found->second && found->second->Available();
     });
 }
@@ -127,7 +127,7 @@ void AdManager::Show() {
     } else {
         ServiceReports::Get().CrashLog(name + " show ad");
         for (const AdNetworkItem& item : std::vector(networkItems)) {
-            auto adapter = GetAdAdapter(item.adNetwork);
+            const auto adapter = GetAdAdapter(item.adNetwork);
             if (!adapter || !adapter->Available()) continue;
             Prepare(*adapter);
             adapter->callbacks.onAdClose = [me = engine::Ref(this), onClose](const std::string& id) {
@@ -175,7 +175,7 @@ void BannerAdManager::LoadAd() {
 engine::Routine BannerAdManager::LoadInTurn() {
     isLoading = true;
     for (const AdNetworkItem& item : std::vector(networkItems)) {
-        auto adapter = GetAdAdapter(item.adNetwork);
+        const auto adapter = GetAdAdapter(item.adNetwork);
         if (!adapter) continue;
         try {
             AdManager::LoadAd(item.adNetwork);

@@ -33,7 +33,7 @@ struct AdPanel : engine::Component {
         Show();
     }
     void Show() {
-        std::string seconds = std::to_string(int(std::ceil(left)));
+        const std::string seconds = std::to_string(int(std::ceil(left)));
         if (left > 0) {
             std::string text = hasReward ? rewardIn : "xxx";
             engine::ReplaceAll(text, "xxx", seconds);
@@ -69,12 +69,12 @@ void ShowAdPanel(const AdPanelSettings& settings, std::function<void(AdPanelEnd)
     } texts{CustomLocalization::Get("ad"), CustomLocalization::Get("play"),
             CustomLocalization::Get("ad_reward_in"), CustomLocalization::Get("ad_reward_earned")};
 
-    auto recipe = [texts, settings,
-                   hasDesktop = engine::Device::Get().hasDesktop](engine::ui::Builder& screen) {
+    const auto recipe = [texts, settings,
+                         hasDesktop = engine::Device::Get().hasDesktop](engine::ui::Builder& screen) {
         using namespace engine::ui;
         const AdCreative& creative = CreativeOf(settings.adUnitId);
-        auto all = screen.Panel({.name = "ad", .anchor = Fill, .color = engine::White});
-        auto ad = all.Add<AdPanel>();
+        const auto all = screen.Panel({.name = "ad", .anchor = Fill, .color = engine::White});
+        const auto ad = all.Add<AdPanel>();
         ad->left = settings.length;
         ad->hasReward = settings.hasReward;
         ad->closesItself = !hasDesktop;
@@ -82,7 +82,7 @@ void ShowAdPanel(const AdPanelSettings& settings, std::function<void(AdPanelEnd)
         ad->rewardEarned = texts.rewardEarned;
 
         all.Image({.picture = creative.background}).Add<BackgroundFitCamera>();
-        auto stage = all.Image({.picture = "ui/card", .at = {-330, -10}, .size = {620, 620}});
+        const auto stage = all.Image({.picture = "ui/card", .at = {-330, -10}, .size = {620, 620}});
         Hopping(stage.Image(
             {.picture = creative.picture, .at = {0, -20}, .size = {400, 400}, .keepsAspect = true}));
 
@@ -91,7 +91,7 @@ void ShowAdPanel(const AdPanelSettings& settings, std::function<void(AdPanelEnd)
                   .size = {760, 220},
                   .fontSize = 104,
                   .style = {.outline = 0.08f, .outlineColor = ink}});
-        auto stars = all.Row({.at = {390, 40}, .spacing = 12});
+        const auto stars = all.Row({.at = {390, 40}, .spacing = 12});
         for (int i = 0; i < 5; i++)
             stars.Image({.picture = i < 4 ? "icons/star" : "icons/star_empty", .size = {76, 76}});
         all.Button({.name = "install",
@@ -108,18 +108,18 @@ void ShowAdPanel(const AdPanelSettings& settings, std::function<void(AdPanelEnd)
                    .anchor = TopLeft,
                    .pivot = {0, 1}})
             .Text({.text = texts.ad, .anchor = Fill, .margin = {24, 8, 24, 8}, .fontSize = 38});
-        auto pill = all.Image({.picture = "ui/counter_pill",
-                               .at = {-170, -44},
-                               .size = {settings.hasReward ? 460.0f : 120.0f, 76},
-                               .anchor = TopRight,
-                               .pivot = {1, 1}});
+        const auto pill = all.Image({.picture = "ui/counter_pill",
+                                     .at = {-170, -44},
+                                     .size = {settings.hasReward ? 460.0f : 120.0f, 76},
+                                     .anchor = TopRight,
+                                     .pivot = {1, 1}});
         ad->countdown =
             pill.Text({.name = "countdown", .anchor = Fill, .margin = {24, 8, 24, 8}, .fontSize = 38});
-        auto close = all.Button({.name = "close",
-                                 .picture = "ui/button_close",
-                                 .at = {-44, -30},
-                                 .anchor = TopRight,
-                                 .pivot = {1, 1}});
+        const auto close = all.Button({.name = "close",
+                                       .picture = "ui/button_close",
+                                       .at = {-44, -30},
+                                       .anchor = TopRight,
+                                       .pivot = {1, 1}});
         close.OnClick(ad, &AdPanel::Close);
         ad->close = close;
         if (!settings.hasReward) close.Hidden();

@@ -24,8 +24,8 @@ struct AdViews {
     Ref<Canvas> canvas;
     Builder Build() {
         if (!canvas) {
-            Builder root(engine::App::Get().scenes.surviving.root->NewChild("ad views"));
-            auto camera = root.Child("camera").At({0, 0, -9000}).Add<engine::Camera>();
+            const Builder root(engine::App::Get().scenes.surviving.root->NewChild("ad views"));
+            const auto camera = root.Child("camera").At({0, 0, -9000}).Add<engine::Camera>();
             camera->order = 300;
             camera->clearing = engine::Clearing::Depth;
             camera->farthest = 100;
@@ -81,7 +81,7 @@ float PixelsOfDp() {
 }
 
 Ref<AdView> AdView::Make(AdFormat format, const std::string& adUnitId, const AdPlace& place) {
-    auto panel =
+    const auto panel =
         engine::App::Get().Own<AdViews>().Build().Button({.name = "ad view", .picture = "ui/rounded"});
     auto view = panel.Add<AdView>();
     view->format = format;
@@ -102,7 +102,7 @@ void AdView::Hide() { object->SetActive(false); }
 // A banner that is tied to an edge is as wide as the screen.
 Vec2 AdView::Size() const {
     if (format == AdFormat::MREC) return {300, 250};
-    bool isTied = std::holds_alternative<AdPosition>(place);
+    const bool isTied = std::holds_alternative<AdPosition>(place);
     return {isTied ? float(engine::Screen::Get().width) / PixelsOfDp() : 320, 50};
 }
 
@@ -116,7 +116,7 @@ void AdView::LateUpdate() {
         rect.SetPivot({0, 1});
         rect.SetAnchoredPosition(Vec2(std::trunc(corner->x), -std::trunc(corner->y)) * unit);
     } else {
-        Vec2 share = ShareOf(std::get<AdPosition>(place));
+        const Vec2 share = ShareOf(std::get<AdPosition>(place));
         rect.SetAnchor({share, share});
         rect.SetPivot(share);
         rect.SetAnchoredPosition({0, 0});

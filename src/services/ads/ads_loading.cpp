@@ -24,17 +24,17 @@ namespace {
 
 engine::Ref<AdsLoading> Recipe(engine::ui::Builder& build) {
     using namespace engine::ui;
-    Builder here(build.Child("AdsLoading"));
+    const Builder here(build.Child("AdsLoading"));
     auto overlay = here.Add<AdsLoading>();
     // Above the loading screen, below the ads themselves.
-    auto camera = here.Child("camera").At({0, 0, -6500}).Add<engine::Camera>();
+    const auto camera = here.Child("camera").At({0, 0, -6500}).Add<engine::Camera>();
     camera->order = 250;
     camera->clearing = engine::Clearing::Depth;
     camera->farthest = 100;
-    auto canvas = here.Canvas({.camera = camera, .match = 1});
+    const auto canvas = here.Canvas({.camera = camera, .match = 1});
     canvas.Panel({.name = "veil", .anchor = Fill, .color = {0.12f, 0.07f, 0.25f, 0.72f}});
 
-    auto card = canvas.Image({.picture = "ui/card", .size = {620, 360}});
+    const auto card = canvas.Image({.picture = "ui/card", .size = {620, 360}});
     card.Image({.picture = "pieces/disco_ball", .at = {0, 50}, .size = {150, 150}})
         .Add<engine::TweenPlayer>()
         ->make = [](engine::SceneObject& o) {
@@ -45,11 +45,11 @@ engine::Ref<AdsLoading> Recipe(engine::ui::Builder& build) {
                .size = {540, 70},
                .fontSize = 50,
                .color = {0.27f, 0.18f, 0.42f, 1}});
-    auto close = canvas.Button({.name = "close ads loading",
-                                .picture = "ui/button_close",
-                                .at = {-44, -30},
-                                .anchor = TopRight,
-                                .pivot = {1, 1}});
+    const auto close = canvas.Button({.name = "close ads loading",
+                                      .picture = "ui/button_close",
+                                      .at = {-44, -30},
+                                      .anchor = TopRight,
+                                      .pivot = {1, 1}});
     close.OnClick(overlay, &AdsLoading::Hide);
     overlay->btnClose = close;
     here.Object().SetActive(false);

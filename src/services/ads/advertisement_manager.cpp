@@ -159,7 +159,7 @@ void AdvertisementManager::NetworkStarted(AdNetwork network) {
 
 void AdvertisementManager::InitAdManagers(AdNetwork network) {
     for (const Start& start : allStarts) {
-        auto items = adConfigDic->find(start.format);
+        const auto items = adConfigDic->find(start.format);
         if (items == adConfigDic->end() || (start.isOn && !(Switches().*start.isOn))) continue;
         Manager(start.format).Init(items->second, network, AdPosition::Bottom);
     }
@@ -188,7 +188,7 @@ AdManager& AdvertisementManager::Manager(AdFormat format) {
 const AdConfig& AdvertisementManager::GetAdConfig() const {
     static const AdConfig none;
     if (Switches().adConfig && !Switches().adConfig->adConfig.empty()) return *Switches().adConfig;
-    auto shipped = engine::Resources::Load<AdConfigTable>("AdConfigTable"); // the resources keep it
+    const auto shipped = engine::Resources::Load<AdConfigTable>("AdConfigTable"); // the resources keep it
     return shipped ? shipped->adConfig : none;
 }
 
@@ -208,7 +208,7 @@ bool AdvertisementManager::CanShowAds() {
 }
 
 bool AdvertisementManager::IsAvailable(AdFormat format) {
-    auto me = Instance();
+    const auto me = Instance();
     if (!me) return false;
     AdManager& manager = me->Manager(format);
     if (manager.Available()) return true;
@@ -250,7 +250,7 @@ void AdvertisementManager::HideLoading() {
 
 void AdvertisementManager::Present(AdFormat format, FullScreen ad) {
     AdManager& manager = Manager(format);
-    auto isOver = std::make_shared<bool>(false);
+    const auto isOver = std::make_shared<bool>(false);
     manager.callbacks.onAdClose = [me = Ref(this), isOver, closed = ad.closed](const std::string&) {
         if (std::exchange(*isOver, true)) return;
         if (me) {
@@ -275,7 +275,7 @@ void AdvertisementManager::Present(AdFormat format, FullScreen ad) {
 
 void AdvertisementManager::ShowInterstitialAd(Action onClose, Action onSuccess, Action onFail) {
     Reports().AttributionEvent("inters_show");
-    auto refused = [=] {
+    const auto refused = [=] {
         Call(onClose);
         Call(onFail);
     };
@@ -283,7 +283,7 @@ void AdvertisementManager::ShowInterstitialAd(Action onClose, Action onSuccess, 
         HideLoading();
         return refused();
     }
-    auto closed = [=] {
+    const auto closed = [=] {
         Call(onClose);
         Call(onSuccess);
     };
@@ -294,7 +294,7 @@ void AdvertisementManager::ShowInterstitialAd(Action onClose, Action onSuccess, 
 void AdvertisementManager::ShowRewardedInterstitialAd(Action onClose, Action onSuccess, Action onFail) {
     if (!MayShow(AdFormat::REWARDED_INTERSTITIAL))
         return ShowInterstitialAd(std::move(onClose), std::move(onSuccess), std::move(onFail));
-    auto isRewarded = std::make_shared<bool>(false);
+    const auto isRewarded = std::make_shared<bool>(false);
     Present(AdFormat::REWARDED_INTERSTITIAL, {.crashLog = "Show Rewarded Interstitial Ad",
                                               .closed =
                                                   [=] {

@@ -28,7 +28,7 @@ void Load(const std::string& adUnitId, Answer answer) {
     if (delay < 0) return;
     AnswerAfter(delay, [=] {
         if (!UnitOf(adUnitId).fills) return answer(nullptr, "no fill");
-        auto ad = std::make_shared<FullScreenAd>();
+        const auto ad = std::make_shared<FullScreenAd>();
         ad->adUnitId = adUnitId;
         answer(ad, "");
     });
@@ -66,7 +66,7 @@ void ViewAd::Load() {
     const float delay = UnitOf(adUnitId).delay;
     if (delay < 0) return;
     AnswerAfter(delay, [weak = weak_from_this()] {
-        auto me = weak.lock();
+        const auto me = weak.lock();
         if (!me) return;
         if (UnitOf(me->adUnitId).fills)
             me->loaded();

@@ -25,16 +25,16 @@ engine::Routine MockUpNativeAdAdapter::Answer(std::string id) {
 void MockUpNativeAdAdapter::ShowInternal() {
     if (!nativeAdUI) return Hide();
     const auto& content = *static_cast<const MockUpNativeAd*>(ad.get());
-    auto show = [](const engine::Ref<engine::ui::Image>& image, const std::string& picture) {
+    const auto show = [](const engine::Ref<engine::ui::Image>& image, const std::string& picture) {
         if (!image) return;
         image->object->SetActive(!picture.empty());
         if (!picture.empty()) image->sprite = engine::GetSprite(picture);
     };
-    auto anyImage = [&] {
+    const auto anyImage = [&] {
         return content.images.empty() ? std::string()
                                       : engine::OneOf(content.images, engine::App::Get().freeRandom);
     };
-    auto write = [](const engine::Ref<engine::ui::Text>& text, const std::string& words) {
+    const auto write = [](const engine::Ref<engine::ui::Text>& text, const std::string& words) {
         if (text) text->SetText(words);
     };
 

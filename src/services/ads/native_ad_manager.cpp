@@ -25,7 +25,7 @@ NativeAdManager::NativeAdManager(NativeAdSettings s) : AdManager(AdFormat::NATIV
 
 Ref<AdAdapter> NativeAdManager::MakeAdapter(AdNetwork network) {
     if (network != AdNetwork::MOCKUP) return {};
-    auto adapter = object->Add<MockUpNativeAdAdapter>();
+    const auto adapter = object->Add<MockUpNativeAdAdapter>();
     adapter->name = "MockUpNativeAdAdapter";
     return adapter;
 }
@@ -109,7 +109,7 @@ engine::Routine AdvertisementManager::ShowNativeAdLater(Ref<SceneObject> adParen
     }
     co_await engine::Seconds{delayTime};
     InitNativeAd(adParent);
-    auto manager = GetNativeAdManager(adParent);
+    const auto manager = GetNativeAdManager(adParent);
     if (!manager) co_return;
     if (!manager->initialized) manager->Init((*adConfigDic)[AdFormat::NATIVEAD], AdNetwork::ADMOB);
     co_await engine::Seconds{0.5};

@@ -13,7 +13,7 @@ using engine::Ref;
 constexpr engine::Color Ink{0.3f, 0.2f, 0.4f, 1};
 
 Ref<NativeAdUI> BigRecipe(ui::Builder& build) {
-    auto panel = build.Panel({.picture = "ui/inner_panel", .anchor = ui::Fill});
+    const auto panel = build.Panel({.picture = "ui/inner_panel", .anchor = ui::Fill});
     auto ad = panel.Add<NativeAdUI>();
     ad->adImage =
         panel.Image({.name = "image", .anchor = ui::Fill, .margin = {20, 150, 20, 20}, .keepsAspect = true});
@@ -33,11 +33,11 @@ Ref<NativeAdUI> BigRecipe(ui::Builder& build) {
                              .pivot = {0, 0.5f},
                              .fontSize = 26,
                              .color = Ink});
-    auto call = panel.Image({.name = "call",
-                             .picture = "ui/button_green",
-                             .at = {-110, 80},
-                             .size = {180, 80},
-                             .anchor = ui::BottomRight});
+    const auto call = panel.Image({.name = "call",
+                                   .picture = "ui/button_green",
+                                   .at = {-110, 80},
+                                   .size = {180, 80},
+                                   .anchor = ui::BottomRight});
     ad->adCallToAction =
         call.Text({.name = "call to action", .size = {150, 50}, .fontSize = 32, .style = ui::OnButtons});
     ad->adChoices =
@@ -46,7 +46,7 @@ Ref<NativeAdUI> BigRecipe(ui::Builder& build) {
 }
 
 Ref<NativeAdUI> SmallRecipe(ui::Builder& build) {
-    auto panel = build.Panel({.picture = "ui/inner_panel", .anchor = ui::Fill});
+    const auto panel = build.Panel({.picture = "ui/inner_panel", .anchor = ui::Fill});
     auto ad = panel.Add<NativeAdUI>();
     ad->adIcon = panel.Image(
         {.name = "icon", .at = {60, 0}, .size = {80, 80}, .anchor = ui::Left, .keepsAspect = true});
@@ -57,18 +57,18 @@ Ref<NativeAdUI> SmallRecipe(ui::Builder& build) {
                                  .pivot = {0, 0.5f},
                                  .fontSize = 32,
                                  .color = Ink});
-    auto call = panel.Image({.name = "call",
-                             .picture = "ui/button_green",
-                             .at = {-100, 0},
-                             .size = {170, 74},
-                             .anchor = ui::Right});
+    const auto call = panel.Image({.name = "call",
+                                   .picture = "ui/button_green",
+                                   .at = {-100, 0},
+                                   .size = {170, 74},
+                                   .anchor = ui::Right});
     ad->adCallToAction =
         call.Text({.name = "call to action", .size = {140, 46}, .fontSize = 30, .style = ui::OnButtons});
     return ad;
 }
 
 Ref<engine::Component> PlaceholderRecipe(ui::Builder& build) {
-    Ref<ui::Image> panel =
+    const Ref<ui::Image> panel =
         build.Image({.name = "placeholder", .picture = "ui/inner_panel", .anchor = ui::Fill});
     return panel;
 }

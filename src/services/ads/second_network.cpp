@@ -60,7 +60,7 @@ void SecondNetwork::Show(AdFormat format, const std::string& id) {
 
 void SecondNetwork::CreateView(AdFormat format, const std::string& id, const AdPlace& place) {
     DestroyView(id);
-    auto view = AdView::Make(format, id, place);
+    const auto view = AdView::Make(format, id, place);
     views[id] = view;
     view->clicked += [=, this] { Of(format).clicked(id, InfoOf(format, id)); };
     AnswerLoad(format, id, [=, this] {
@@ -82,7 +82,7 @@ void SecondNetwork::MoveView(const std::string& id, const AdPlace& place) {
     if (auto view = views[id]) view->MoveTo(place);
 }
 void SecondNetwork::ShowView(AdFormat format, const std::string& id) {
-    auto view = views[id];
+    const auto view = views[id];
     if (!view) return;
     view->Show();
     AnswerAfter(0, [=, this] { Of(format).paid(id, InfoOf(format, id)); });

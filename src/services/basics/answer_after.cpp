@@ -15,8 +15,8 @@ public:
 
     void Ask(double seconds, std::function<void()> answer) {
         const engine::Clock& clock = engine::App::Get().clock;
-        double time = clock.unscaledTime + std::max(seconds, 0.0);
-        auto later = std::ranges::upper_bound(waiting, time, {}, &Waiting::time);
+        const double time = clock.unscaledTime + std::max(seconds, 0.0);
+        const auto later = std::ranges::upper_bound(waiting, time, {}, &Waiting::time);
         waiting.insert(later, {time, clock.frame, std::move(answer)});
     }
 
@@ -29,11 +29,11 @@ private:
 
     void GiveThoseDue() {
         const engine::Clock& clock = engine::App::Get().clock;
-        auto isDue = [&](const Waiting& w) {
+        const auto isDue = [&](const Waiting& w) {
             return w.time <= clock.unscaledTime + 1e-4 && w.frame < clock.frame;
         };
         for (auto next = waiting.begin(); (next = std::ranges::find_if(waiting, isDue)) != waiting.end();) {
-            auto answer = std::move(next->answer);
+            const auto answer = std::move(next->answer);
             waiting.erase(next);
             engine::Guard("the answer of a service", answer);
         }

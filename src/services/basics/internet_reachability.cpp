@@ -39,7 +39,7 @@ engine::Routine InternetReachability::Verify() {
         Set(Asked().status);
         co_return;
     }
-    auto request = engine::FetchFromWeb(Asked().endpoint);
+    const auto request = engine::FetchFromWeb(Asked().endpoint);
     co_await request->UntilDone();
     if (!request->error.empty())
         Set(NetStatus::Error);
@@ -57,7 +57,7 @@ void InternetReachability::Set(NetStatus to) {
 
 bool ServiceUtility::InternetAvailable() {
     if (!engine::Device::Get().IsNetworkReachable()) return false;
-    auto reachability = InternetReachability::Instance();
+    const auto reachability = InternetReachability::Instance();
     return reachability && reachability->status == NetStatus::NetVerified;
 }
 

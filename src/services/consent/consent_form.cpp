@@ -16,17 +16,17 @@ void ShowConsentForm(std::shared_ptr<ConsentAnswer> answer) {
     } texts{CustomLocalization::Get("consent_title"), CustomLocalization::Get("consent_question"),
             CustomLocalization::Get("consent_yes"), CustomLocalization::Get("consent_no")};
 
-    auto recipe = [texts](engine::ui::Builder& screen) {
+    const auto recipe = [texts](engine::ui::Builder& screen) {
         using namespace engine::ui;
         screen.Panel({.name = "veil", .anchor = Fill, .color = {0.12f, 0.07f, 0.25f, 0.72f}});
-        auto panel = screen.Panel({.picture = "ui/panel", .size = {1180, 760}});
+        const auto panel = screen.Panel({.picture = "ui/panel", .size = {1180, 760}});
         panel.Image({.picture = "ui/header_ribbon", .at = {0, 356}, .size = {860, 150}})
             .Text({.text = texts.title,
                    .at = {0, 12},
                    .size = {640, 90},
                    .fontSize = 58,
                    .style = {.outline = 0.07f, .outlineColor = ink}});
-        auto card = panel.Image({.picture = "ui/inner_panel", .at = {0, 60}, .size = {1040, 420}});
+        const auto card = panel.Image({.picture = "ui/inner_panel", .at = {0, 60}, .size = {1040, 420}});
         card.Image({.picture = "icons/lock", .at = {-410, 0}, .size = {150, 150}, .keepsAspect = true});
         card.Text({.text = texts.question,
                    .anchor = Fill,

@@ -27,7 +27,7 @@ engine::Routine ConsentService::LoadForm() {
 }
 
 engine::Routine ConsentService::ShowForm() {
-    auto answer = std::make_shared<ConsentAnswer>(ConsentAnswer::Open);
+    const auto answer = std::make_shared<ConsentAnswer>(ConsentAnswer::Open);
     ShowConsentForm(answer);
     co_await engine::Until{[answer] { return *answer != ConsentAnswer::Open; }};
     if (*answer == ConsentAnswer::None) {

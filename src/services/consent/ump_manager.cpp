@@ -8,7 +8,7 @@
 namespace game {
 
 void UMPManager::Init(OnConsent consent, OnDenied denied) {
-    bool isAwaited = onConsent || onDenied;
+    const bool isAwaited = onConsent || onDenied;
     if (isLoading && isAwaited) return;
     onConsent = std::move(consent);
     onDenied = std::move(denied);

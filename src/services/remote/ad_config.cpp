@@ -28,7 +28,7 @@ std::map<AdFormat, std::vector<AdNetworkItem>> AdConfig::ItemsByFormat() const {
         if (item.enable) all[item.adFormat].push_back(item);
     for (auto& [format, items] : all) {
         const AdPriority order = GetPriority(format);
-        auto place = [&](const AdNetworkItem& item) { return engine::IndexIn(order, item.adNetwork); };
+        const auto place = [&](const AdNetworkItem& item) { return engine::IndexIn(order, item.adNetwork); };
         std::ranges::stable_sort(items, {}, place);
         Logger::Info("ad format = {}, priority = {}, config = {}", engine::NameOf(format),
                      engine::ToJson(order), engine::ToJson(items));

@@ -20,7 +20,7 @@ std::string ActivatedPath() { return engine::App::Get().settings.dataFolder + "/
 
 std::optional<std::string> ReadSource(const std::string& name) {
     const engine::AppSettings& settings = engine::App::Get().settings;
-    std::string own = settings.dataFolder + "/" + name;
+    const std::string own = settings.dataFolder + "/" + name;
     return engine::ReadText(engine::FileExists(own) ? own : settings.assetsFolder + "/resources/" + name);
 }
 
@@ -45,7 +45,7 @@ engine::Routine RemoteSettings::Fetch() {
         if (source.empty()) {
             lastFetch = Take("{}");
         } else if (source.starts_with("http://") || source.starts_with("https://")) {
-            auto request = engine::FetchFromWeb(source);
+            const auto request = engine::FetchFromWeb(source);
             co_await request->UntilDone();
             lastFetch = Take(request->error.empty() ? std::optional(request->content) : std::nullopt);
         } else {
@@ -57,11 +57,11 @@ engine::Routine RemoteSettings::Fetch() {
 }
 
 FetchOutcome RemoteSettings::Take(const std::optional<std::string>& content) {
-    engine::Json values = content ? engine::Json::Parse(*content) : engine::Json();
+    const engine::Json values = content ? engine::Json::Parse(*content) : engine::Json();
     if (!values.IsObject()) return FetchOutcome::Error;
     fetched.clear();
     for (const std::string& key : values.Names()) {
-        engine::Json value = values[key];
+        const engine::Json value = values[key];
         fetched[key] = value.IsText() ? value.Text() : value.Write();
     }
     return FetchOutcome::Success;
@@ -81,13 +81,13 @@ std::string RemoteSettings::Text(const std::string& key) const {
 std::optional<int64_t> RemoteSettings::Int(const std::string& key) const {
     std::string text = Text(key);
     int64_t value;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     if (error != std::errc() || end != text.data() + text.size()) return {};
     return value;
 }
 
 std::optional<bool> RemoteSettings::Bool(const std::string& key) const {
-    std::string text = Text(key);
+    const std::string text = Text(key);
     if (text == "true" || text == "1") return true;
     if (text == "false" || text == "0") return false;
     return {};

@@ -15,7 +15,7 @@ using KW::Tracker::LogEvent;
 Feature_AD_TRACKING AdRecord(Feature_AD_TRACKING::TRACKING_TYPE type, const std::string& position,
                              bool result) {
     using Ad = Feature_AD_TRACKING;
-    auto answer = [](bool yes) { return yes ? Ad::YES_NO::_yes : Ad::YES_NO::_no; };
+    const auto answer = [](bool yes) { return yes ? Ad::YES_NO::_yes : Ad::YES_NO::_no; };
     return {.tracking_type = type,
             .tracking_position = position,
             .tracking_result = result ? Ad::TRACKING_RESULT::_succeed : Ad::TRACKING_RESULT::_fail,

@@ -150,8 +150,8 @@ void IAPManager::OnPurchaseConfirmed(const StoreOrder& order) {
     if (!owed->isCredited && !Credit(order))
         return OnPurchaseFailed(order.ProductId(), PurchaseFailure::Late,
                                 "the goods come with a later start");
-    if (const auto request = TakeRequest(order.ProductId())) {
-        if (const auto success = request->SucessEvent) Run(Tell([=] { success(order); }));
+    if (auto request = TakeRequest(order.ProductId())) {
+        if (auto success = request->SucessEvent) Run(Tell([=] { success(order); }));
     } else if (seller.credited) {
         seller.credited(order);
     }

@@ -65,7 +65,7 @@ public:
     }
 
     const Product* GetProductById(const std::string& id) const override {
-        auto found = products.find(id);
+        const auto found = products.find(id);
         return found == products.end() ? nullptr : &found->second;
     }
 
@@ -78,7 +78,8 @@ public:
     }
 
     void ConfirmPurchase(const StoreOrder& order) override {
-        auto line = std::ranges::find(books.lines, order.id, [](const Books::Line& l) { return l.order.id; });
+        const auto line =
+            std::ranges::find(books.lines, order.id, [](const Books::Line& l) { return l.order.id; });
         if (line == books.lines.end()) return;
         if (types[order.ProductId()] == ProductType::Consumable)
             books.lines.erase(line);

@@ -17,7 +17,7 @@ void ShowStorePanel(const std::string& price, std::function<void(bool)> answered
     } texts{CustomLocalization::Get("shop"), price, CustomLocalization::Get("buy"),
             CustomLocalization::Get("cancel")};
 
-    auto recipe = [texts](engine::ui::Builder& screen) {
+    const auto recipe = [texts](engine::ui::Builder& screen) {
         using namespace engine::ui;
         screen.Panel({.name = "veil", .anchor = Fill, .color = {0, 0, 0, 0.55f}});
         auto sheet = screen.Panel({.picture = "ui/rounded",

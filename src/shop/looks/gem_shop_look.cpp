@@ -44,7 +44,7 @@ void AddPrice(const ui::Builder& card, GemShopLook::Item& item, Vec2 at, Vec2 si
 
 void AddGoods(const ui::Builder& stall, GemShopLook& look) {
     // The best: a basket full of gems, and the chick in it.
-    auto best = Popup::AddShopCard(stall, {-408, -96}, {446, 664}, true);
+    const auto best = Popup::AddShopCard(stall, {-408, -96}, {446, 664}, true);
     Popup::AddGlow(best, {0, 60}, 430);
     Popup::AddChick(best, {.at = {0, 168},
                            .size = 176,
@@ -66,7 +66,7 @@ void AddGoods(const ui::Builder& stall, GemShopLook& look) {
     if (most.size() > 1) Popup::AddBadge(best, {158, 4}, most[1].count);
     AddPrice(best, look.items[0], {0, -244}, {386, 130}, true);
 
-    auto second = Popup::AddShopCard(stall, {230, 98}, {800, 276});
+    const auto second = Popup::AddShopCard(stall, {230, 98}, {800, 276});
     const std::vector<GoodSettings> many = GoodsOfItem(1);
     for (size_t i = 0; i < many.size(); i++)
         AddGoodAt(second, many[i], i == 0 ? Vec2(-296, 16) : Vec2(-255 + 113 * float(i), 14),
@@ -74,7 +74,7 @@ void AddGoods(const ui::Builder& stall, GemShopLook& look) {
     AddPrice(second, look.items[1], {272, -4}, {214, 112});
 
     for (int i = 0; i < 3; i++) {
-        auto card = Popup::AddShopCard(stall, {-41.0f + 271 * float(i), -242}, {258, 372});
+        const auto card = Popup::AddShopCard(stall, {-41.0f + 271 * float(i), -242}, {258, 372});
         const std::vector<GoodSettings> goods = GoodsOfItem(2 + i);
         const bool isOne = goods.size() == 1;
         AddGoodAt(card, goods[0], {0, isOne ? 62 : 92}, isOne ? 180 : 140);
@@ -96,7 +96,7 @@ GemShopLook AddGemShopLook(const ui::Builder& place) {
     ui::Builder(*sticker.back->object)
         .Image({.picture = "icons/star", .size = {124, 124}, .keepsAspect = true});
 
-    auto counter =
+    const auto counter =
         place.Image({.name = "gems", .picture = "ui/counter_pill", .at = {-546, 472}, .size = {250, 68}});
     counter.Image({.picture = "icons/gem", .at = {8, 0}, .size = {92, 92}, .anchor = ui::Left});
     look.gemCountText = counter.Text({.text = "0", .at = {22, 0}, .size = {170, 60}, .fontSize = 44});

@@ -7,7 +7,7 @@ using Popup::Hue;
 
 GetMoreGemsLook AddGetMoreGemsLook(const ui::Builder& place) {
     GetMoreGemsLook look;
-    auto main = place.Empty({.name = "main"});
+    const auto main = place.Empty({.name = "main"});
     look.mainTransform = main;
     Popup::AddLight(main, {.mood = Popup::Mood::Win, .hasRays = false});
     main.Panel({.name = "boards",
@@ -19,7 +19,7 @@ GetMoreGemsLook AddGetMoreGemsLook(const ui::Builder& place) {
     for (float x : {-668.0f, 668.0f}) Popup::AddPost(main, {x, -80}, {44, 580});
     constexpr const char* heaps[] = {"ui/gems_1", "ui/gems_3", "ui/gems_6", "ui/gems_many"};
     for (int i = 0; i < 4; i++) {
-        auto card = Popup::AddShopCard(main, {318 * (float(i) - 1.5f), -130}, {300, 440}, i == 3);
+        const auto card = Popup::AddShopCard(main, {318 * (float(i) - 1.5f), -130}, {300, 440}, i == 3);
         auto& pack = look.gemPack[i];
         pack.icon = card.Image(
             {.name = "icon", .picture = heaps[i], .at = {0, 96}, .size = {214, 190}, .keepsAspect = true});
@@ -41,7 +41,7 @@ GetMoreGemsLook AddGetMoreGemsLook(const ui::Builder& place) {
     Popup::AddRibbon(main,
                      {.key = "gems", .at = {0, 304}, .width = 600, .hue = Hue::Blue, .anchor = ui::Center});
 
-    auto counter =
+    const auto counter =
         main.Image({.name = "gems", .picture = "ui/counter_pill", .at = {-540, 484}, .size = {250, 68}});
     look.gemImage =
         counter.Image({.picture = "icons/gem", .at = {8, 0}, .size = {92, 92}, .anchor = ui::Left});

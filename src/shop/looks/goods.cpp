@@ -51,12 +51,12 @@ ui::Made<ui::Image> AddGood(const ui::Builder& build, const GoodSettings& s) {
 }
 
 Ref<ui::Text> AddOldPrice(const ui::Builder& build, Vec2 at) {
-    auto price = build.Text({.name = "old price",
-                             .text = "19,99 €",
-                             .at = at,
-                             .size = {300, 72},
-                             .fontSize = 64,
-                             .style = Popup::Letters(Hue::Ink)});
+    const auto price = build.Text({.name = "old price",
+                                   .text = "19,99 €",
+                                   .at = at,
+                                   .size = {300, 72},
+                                   .fontSize = 64,
+                                   .style = Popup::Letters(Hue::Ink)});
     ui::RectTransform::On(price.Object()).FitContent(true, false);
     price
         .Image({.name = "struck out",
@@ -69,7 +69,8 @@ Ref<ui::Text> AddOldPrice(const ui::Builder& build, Vec2 at) {
 }
 
 ui::Made<ui::Text> AddCountdown(const ui::Builder& build, Vec2 at) {
-    auto pill = build.Image({.name = "time left", .picture = "ui/counter_pill", .at = at, .size = {290, 68}});
+    const auto pill =
+        build.Image({.name = "time left", .picture = "ui/counter_pill", .at = at, .size = {290, 68}});
     pill.Image({.picture = "icons/clock", .at = {8, 0}, .size = {88, 88}, .anchor = ui::Left});
     return pill.Text({.text = "23:59:59", .at = {22, 0}, .size = {200, 56}, .fontSize = 44});
 }

@@ -10,11 +10,11 @@ using Popup::Hue;
 LivesShopLook AddLivesShopLook(const ui::Builder& place) {
     LivesShopLook look;
     Popup::AddLight(place, {.mood = Popup::Mood::Hard, .at = {0, 40}, .hasRays = false});
-    auto cabinet =
+    const auto cabinet =
         place.Panel({.name = "cabinet", .picture = "ui/things/cabinet", .at = {0, 4}, .size = {1120, 770}});
 
     // Two shelves: the hearts, and the time until the next.
-    auto row = cabinet.Row({.name = "hearts", .at = {0, 142}, .spacing = 10});
+    const auto row = cabinet.Row({.name = "hearts", .at = {0, 142}, .spacing = 10});
     Popup::ShrinkToWidth(row, 980);
     for (int i = 0; i < 6; i++)
         look.hearts.push_back(row.Image({.picture = "ui/things/heart", .size = {184, 171}}));
@@ -33,12 +33,12 @@ LivesShopLook AddLivesShopLook(const ui::Builder& place) {
     look.lifeByAd = Popup::AddButton(
         cabinet, Popup::ButtonKind::Ad,
         {.name = "life by ad", .text = "+1", .at = {-300, -382}, .size = {320, 140}, .fontSize = 66});
-    auto refill = Popup::AddMainButton(cabinet, {.name = "refill",
-                                                 .text = "50",
-                                                 .at = {160, 4},
-                                                 .icon = "icons/gem",
-                                                 .iconSize = {96, 96},
-                                                 .textMargin = {130, 28, 150, 10}});
+    const auto refill = Popup::AddMainButton(cabinet, {.name = "refill",
+                                                       .text = "50",
+                                                       .at = {160, 4},
+                                                       .icon = "icons/gem",
+                                                       .iconSize = {96, 96},
+                                                       .textMargin = {130, 28, 150, 10}});
     look.refill = refill;
     look.txtGemPrice = refill->label;
     look.close = Popup::AddCloseButton(cabinet);

@@ -76,13 +76,13 @@ struct Widening : engine::Component {
 } // namespace
 
 PackLook AddPackLook(const ui::Builder& place, const PackSettings& s) {
-    auto light = Popup::AddLight(place, {.mood = s.mood, .at = {0, 60}});
+    const auto light = Popup::AddLight(place, {.mood = s.mood, .at = {0, 60}});
     PackLook look = AddSuitcase(place, s);
     look.lightTransform = light;
     look.title = Popup::AddRibbon(
         place, {.key = s.title, .at = {0, 366}, .width = 760, .hue = s.hue, .anchor = ui::Center});
     if (s.guest.empty()) {
-        auto chick =
+        const auto chick =
             Popup::AddChick(place, {.at = {-470, 132}, .size = 170, .face = Popup::Chick::Face::Happy});
         if (!s.hat.empty()) chick.Image({.picture = s.hat, .at = {14, 104}, .size = {170, 138}}).Turned(6);
     } else
@@ -97,7 +97,7 @@ PackLook AddPackLook(const ui::Builder& place, const PackSettings& s) {
 }
 
 StarterPackLook AddStarterPackLook(const ui::Builder& place) {
-    auto light = Popup::AddLight(place, {.mood = Mood::Sea, .at = {0, 60}});
+    const auto light = Popup::AddLight(place, {.mood = Mood::Sea, .at = {0, 60}});
     StarterPackLook look;
     const auto stand = place.Empty({.name = "stand", .at = {0, -60}});
     stand.Add<Widening>()->Update();

@@ -11,9 +11,9 @@ using Popup::Hue;
 PieceLooksLook AddPieceLooksLook(const ui::Builder& place) {
     PieceLooksLook look;
     Popup::AddLight(place, {.mood = Popup::Mood::Garden, .hasRays = false});
-    auto wardrobe = place.Panel(
+    const auto wardrobe = place.Panel(
         {.name = "wardrobe", .picture = "ui/things/bookcase", .at = {0, -40}, .size = {1240, 780}});
-    auto tiles = wardrobe.Row({.name = "tiles", .at = {0, -6}, .spacing = 36});
+    const auto tiles = wardrobe.Row({.name = "tiles", .at = {0, -6}, .spacing = 36});
     Popup::ShrinkToWidth(tiles, 1130);
     look.tiles = tiles;
     Popup::AddRibbon(wardrobe, {.key = "piece_look", .width = 640, .hue = Hue::Magenta});
@@ -25,7 +25,7 @@ PieceLooksLook AddPieceLooksLook(const ui::Builder& place) {
 
 PieceLookTile AddPieceLookTile(const ui::Builder& build, const std::string& pictures) {
     PieceLookTile made;
-    auto tile = build.Button({.name = pictures, .picture = "ui/shop_card", .size = {530, 560}});
+    const auto tile = build.Button({.name = pictures, .picture = "ui/shop_card", .size = {530, 560}});
     made.tile = tile;
     const struct {
         const char* color;
@@ -45,15 +45,15 @@ PieceLookTile AddPieceLookTile(const ui::Builder& build, const std::string& pict
                                      .size = {120, 120},
                                      .anchor = ui::TopRight})
                              .Hidden();
-    auto unlock = Popup::AddButton(tile, Popup::ButtonKind::Pay,
-                                   {.name = "unlock",
-                                    .text = "200",
-                                    .at = {0, 84},
-                                    .size = {330, 124},
-                                    .anchor = ui::Bottom,
-                                    .icon = "icons/gem",
-                                    .fontSize = 62})
-                      .Hidden();
+    const auto unlock = Popup::AddButton(tile, Popup::ButtonKind::Pay,
+                                         {.name = "unlock",
+                                          .text = "200",
+                                          .at = {0, 84},
+                                          .size = {330, 124},
+                                          .anchor = ui::Bottom,
+                                          .icon = "icons/gem",
+                                          .fontSize = 62})
+                            .Hidden();
     made.unlockButton = unlock;
     made.gemCostText = unlock->label;
     return made;

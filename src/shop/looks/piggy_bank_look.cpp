@@ -13,16 +13,16 @@ namespace {
 PiggyBank AddPig(const ui::Builder& place, Vec2 at) {
     PiggyBank made;
     engine::ReadAhead(engine::GetSprite("ui/things/pig")); // while the pop-up grows
-    auto pig = place.Panel({.name = "pig", .picture = "ui/things/pig", .at = at});
+    const auto pig = place.Panel({.name = "pig", .picture = "ui/things/pig", .at = at});
     made.pig = pig;
     Popup::AddChick(
         pig,
         {.at = {-120, 308}, .size = 130, .face = Popup::Chick::Face::Happy, .leftWing = 20, .rightWing = 20});
 
-    auto belly = pig.Empty({.name = "belly", .at = {-186, -16}, .size = {390, 390}});
+    const auto belly = pig.Empty({.name = "belly", .at = {-186, -16}, .size = {390, 390}});
     belly.Image({.picture = "ui/things/porthole"});
     // Lower down the heap would stand out of the round window.
-    auto inside = belly.Empty({.name = "inside", .at = {0, 24}, .size = {300, 250}});
+    const auto inside = belly.Empty({.name = "inside", .at = {0, 24}, .size = {300, 250}});
     inside.Add<ui::Mask>();
     ui::ImageSettings heap{.name = "room for more",
                            .picture = "ui/gems_many",
@@ -36,7 +36,7 @@ PiggyBank AddPig(const ui::Builder& place, Vec2 at) {
     made.heap = inside.Image(heap);
     belly.Image({.picture = "ui/things/porthole_ring"});
 
-    auto pill =
+    const auto pill =
         belly.Image({.name = "count", .picture = "ui/counter_pill", .at = {10, -150}, .size = {330, 108}});
     pill.Image({.picture = "ui/gems_1", .at = {6, 4}, .size = {150, 137}, .anchor = ui::Left});
     made.gemText = pill.Text(
@@ -54,14 +54,14 @@ void FillPig(const PiggyBank& pig, float share) {
 PiggyBankLook AddPiggyBankLook(const ui::Builder& place) {
     PiggyBankLook look;
     Popup::AddLight(place, {.mood = Popup::Mood::Sea, .at = {-20, 70}, .hasRays = false});
-    auto light = Popup::AddLight(place, {.mood = Popup::Mood::Sea, .at = {-20, 70}});
+    const auto light = Popup::AddLight(place, {.mood = Popup::Mood::Sea, .at = {-20, 70}});
     look.lightTransform = light;
     look.pigFull = light;
     Popup::AddPlank(place, {0, -252}, {1160, 100}, false);
     place.Image({.picture = "ui/ground_shadow", .at = {-10, -204}, .size = {860, 40}});
     static_cast<PiggyBank&>(look) = AddPig(place, {-20, 114});
 
-    auto bubble =
+    const auto bubble =
         place.Image({.name = "says", .picture = "ui/speech_bubble", .at = {560, 250}, .size = {270, 230}});
     look.smashText = bubble.Text(
         {.key = "piggy_open", .at = {0, 20}, .size = {230, 140}, .fontSize = 60, .color = Popup::TextColor});
@@ -69,22 +69,22 @@ PiggyBankLook AddPiggyBankLook(const ui::Builder& place) {
         bubble.Text({.at = {0, 20}, .size = {230, 150}, .fontSize = 38, .color = Popup::TextColor});
 
     // On the shelf's front: how many it needs, and how many it holds.
-    auto bar = place.Slider({.name = "progress",
-                             .picture = "ui/progress_bar",
-                             .at = {0, -262},
-                             .size = {700, 52},
-                             .fillPicture = "ui/progress_fill",
-                             .fillMargin = {8, 8, 8, 8}});
+    const auto bar = place.Slider({.name = "progress",
+                                   .picture = "ui/progress_bar",
+                                   .at = {0, -262},
+                                   .size = {700, 52},
+                                   .fillPicture = "ui/progress_fill",
+                                   .fillMargin = {8, 8, 8, 8}});
     look.progress = bar;
     // The mark stands where the pig can be bought, its number to the left of it.
-    auto least = bar.Text({.name = "least",
-                           .text = "0",
-                           .size = {120, 52},
-                           .anchor = ui::Left,
-                           .pivot = {1.125f, 0.5f},
-                           .fontSize = 40,
-                           .align = engine::TextAlign::MiddleRight,
-                           .style = Popup::Letters(Hue::Brown)});
+    const auto least = bar.Text({.name = "least",
+                                 .text = "0",
+                                 .size = {120, 52},
+                                 .anchor = ui::Left,
+                                 .pivot = {1.125f, 0.5f},
+                                 .fontSize = 40,
+                                 .align = engine::TextAlign::MiddleRight,
+                                 .style = Popup::Letters(Hue::Brown)});
     // Light with a dark edge: it shows on the full part and on the empty one.
     least
         .Image(
@@ -127,7 +127,7 @@ PiggyBankCollectLook AddPiggyBankCollectLook(const ui::Builder& place) {
     Popup::AddPlank(place, {0, -372}, {1160, 100}, false);
     place.Image({.picture = "ui/ground_shadow", .at = {-10, -324}, .size = {860, 40}});
     static_cast<PiggyBank&>(look) = AddPig(place, {-20, 8});
-    auto bonus = place.Empty({.name = "bonus", .at = {500, 410}});
+    const auto bonus = place.Empty({.name = "bonus", .at = {500, 410}});
     look.bonus = bonus;
     AddGood(bonus, {"ui/gems_3", "", {0, 0}, 200});
     look.bonusText = bonus.Text({.text = "+8",

@@ -12,9 +12,9 @@ using Popup::Hue;
 SubscriptionLook AddSubscriptionLook(const ui::Builder& place) {
     SubscriptionLook look;
     Popup::AddLight(place, {.mood = Popup::Mood::Night, .at = {0, 60}});
-    auto board =
+    const auto board =
         place.Panel({.name = "frame", .picture = "ui/things/gold_frame", .at = {0, 10}, .size = {1240, 780}});
-    auto velvet =
+    const auto velvet =
         board.Image({.name = "velvet", .picture = "ui/things/velvet", .at = {0, 4}, .size = {1132, 664}});
 
     // The key lies on velvet; each benefit hangs on a card of its own.
@@ -35,7 +35,7 @@ SubscriptionLook AddSubscriptionLook(const ui::Builder& place) {
     for (const Reward& reward : SeniorMemberManager::WelcomeGoods()) benefits.push_back(GoodOf(reward));
     for (size_t i = 0; i < benefits.size(); i++) {
         const float x = (float(i) - float(benefits.size() - 1) / 2) * 176;
-        auto card = Popup::AddShopCard(velvet, {x, -66}, {168, 206});
+        const auto card = Popup::AddShopCard(velvet, {x, -66}, {168, 206});
         benefits[i].at = {0, benefits[i].count.empty() ? 6 : 16};
         benefits[i].size = 112;
         AddGood(card, benefits[i]);
@@ -45,13 +45,13 @@ SubscriptionLook AddSubscriptionLook(const ui::Builder& place) {
     Popup::AddRibbon(board, {.key = "membership", .width = 760, .hue = Hue::Magenta});
     look.buyButton = Popup::AddMainButton(board, {.name = "buy", .text = "4,99 €"});
     look.priceText = look.buyButton->label;
-    auto bought = board.Image({.name = "bought",
-                               .picture = "ui/mark_tick",
-                               .at = {0, 10},
-                               .size = {150, 150},
-                               .anchor = ui::Bottom});
+    const auto bought = board.Image({.name = "bought",
+                                     .picture = "ui/mark_tick",
+                                     .at = {0, 10},
+                                     .size = {150, 150},
+                                     .anchor = ui::Bottom});
     look.boughtTag = bought.Hidden();
-    auto policy = Popup::AddButton(
+    const auto policy = Popup::AddButton(
         velvet, Popup::ButtonKind::Plain,
         {.name = "policy", .key = "privacy_policy", .at = {-412, -284}, .size = {270, 72}, .fontSize = 30});
     Popup::WidenReach(policy, {0, 24});

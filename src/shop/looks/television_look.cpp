@@ -17,8 +17,8 @@ TelevisionLook AddTelevisionLook(const ui::Builder& place, const TelevisionSetti
     Popup::AddLight(place, {.mood = Popup::Mood::Win, .at = {0, 60}, .hasRays = false});
     Popup::AddPlank(place, {0, -252}, {1240, 64}, false);
     place.Image({.picture = "ui/ground_shadow", .at = {0, -214}, .size = {860, 36}});
-    auto set = place.Panel({.name = "television", .picture = "ui/things/television", .at = {0, 82}});
-    auto screen = set.Empty({.name = "screen", .at = {-76, -32}, .size = {560, 310}});
+    const auto set = place.Panel({.name = "television", .picture = "ui/things/television", .at = {0, 82}});
+    const auto screen = set.Empty({.name = "screen", .at = {-76, -32}, .size = {560, 310}});
     screen.Image({.picture = s.picture, .at = {0, 72}, .size = {184, 184}});
     screen.Text({.key = s.message,
                  .at = {0, -84},

@@ -113,7 +113,7 @@ Ref<PopupPack> Build(engine::ui::Builder& build) {
 }
 
 Ref<PopupStarterPack> BuildStarter(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "starter_pack", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "starter_pack", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupStarterPack>();
     const StarterPackLook look = popup->look = AddStarterPackLook(place);
     TurnLight(look.small, 30);

@@ -51,12 +51,12 @@ void PopupPiggyBank::PressBuyButton() {
 namespace {
 
 Ref<PopupPiggyBank> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "piggy bank", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "piggy bank", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupPiggyBank>();
     const PiggyBankLook look = popup->look = AddPiggyBankLook(place);
     for (const auto& rays : look.lightTransform->object->AllInChildren<Popup::LightRays>())
         rays->degreesPerSecond = -30;
-    auto countdown = look.timeText->object->Add<CountdownText>();
+    const auto countdown = look.timeText->object->Add<CountdownText>();
     countdown->text = look.timeText;
     countdown->showsDays = false;
     countdown->Begin(PiggyBankUtility::Get_RemainingTime_To_PeriodExpired);

@@ -109,11 +109,11 @@ void PopupPiggyBankCollect::Close(bool forceDestroying) {
 namespace {
 
 Ref<PopupPiggyBankCollect> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "piggy bank collect", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "piggy bank collect", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupPiggyBankCollect>();
     popup->look = AddPiggyBankCollectLook(place);
     for (int i = 0; i < Gems; i++) {
-        auto gem = place.Image({.name = "gem", .picture = "icons/gem", .size = {96, 96}}).Hidden();
+        const auto gem = place.Image({.name = "gem", .picture = "icons/gem", .size = {96, 96}}).Hidden();
         gem.Add<engine::Body2D>()->mass = 5;
         popup->collectGemTransforms.push_back(gem);
     }

@@ -46,7 +46,7 @@ void PopupGemStore::ShowSeniorPopup() {
 namespace {
 
 Ref<PopupGemStore> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "gem store", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "gem store", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupGemStore>();
     const GemShopLook look = popup->look = AddGemShopLook(place);
     for (int i = 0; i < int(std::size(look.items)); i++) {

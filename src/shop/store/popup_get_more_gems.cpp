@@ -48,7 +48,7 @@ engine::Routine PopupGetMoreGems::CountUp(int from, int to) {
 namespace {
 
 Ref<PopupGetMoreGems> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "get more gems", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "get more gems", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupGetMoreGems>();
     const GetMoreGemsLook look = popup->look = AddGetMoreGemsLook(place);
     for (int i = 0; i < int(std::size(look.gemPack)); i++) {

@@ -16,7 +16,7 @@ void PopupRemoveAds::PressBuyButton() {
     const auto sold = [accepted = acceptEvent](const std::vector<Reward>&) {
         AudioManager::Play_SFX(AudioClipId::Purchased);
         accepted({});
-        if (const auto offer = engine::Find<PopupRemoveAds>(true)) offer->CloseInternal();
+        if (auto offer = engine::Find<PopupRemoveAds>(true)) offer->CloseInternal();
     };
     if (PlayerData::Current().alreadyNoAds) return sold({}); // an earlier order came meanwhile
     Sell(productId, "popup_remove_ads", sold);
@@ -25,7 +25,7 @@ void PopupRemoveAds::PressBuyButton() {
 namespace {
 
 engine::Ref<PopupRemoveAds> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "remove ads", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "remove ads", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupRemoveAds>();
     popup->look = AddTelevisionLook(place, RemoveAds);
     popup->look.accept->onClick += {popup, &PopupRemoveAds::PressBuyButton};

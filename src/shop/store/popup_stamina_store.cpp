@@ -87,7 +87,7 @@ void PopupStaminaStore::ReceiveLife() {
 namespace {
 
 Ref<PopupStaminaStore> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "lives store", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "lives store", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupStaminaStore>();
     const LivesShopLook look = popup->look = AddLivesShopLook(place);
     look.refill->onClick += {popup, &PopupStaminaStore::Refill};

@@ -45,7 +45,7 @@ void PopupSubscription::PolicyButton() { engine::Device::Get().OpenWeb(OutsidePa
 namespace {
 
 engine::Ref<PopupSubscription> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "subscription", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "subscription", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupSubscription>();
     const SubscriptionLook look = popup->look = AddSubscriptionLook(place);
     look.buyButton->onClick += {popup, &PopupSubscription::BuyButtonPress};

@@ -90,7 +90,7 @@ void PopupVIPMessage::Show() {
 namespace {
 
 Ref<PopupVIPMessage> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "member's message", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "member's message", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupVIPMessage>();
     popup->look = AddMemberMessageLook(place);
     popup->look.ok->onClick += {popup, &PopupVIPMessage::PressOk};

@@ -10,7 +10,7 @@ void RoutineAction::OnUpdate(float stepTime) {
 
 void ActionManager::AddAction(std::shared_ptr<BoardAction> action) {
     startedCount++;
-    auto place = actions.insert(actions.end(), action);
+    const auto place = actions.insert(actions.end(), action);
     if (!action->isStarted) action->OnStart(*this);
     if (action->isAlive) action->OnUpdate(0);
     if (action->isAlive) return;
@@ -20,11 +20,11 @@ void ActionManager::AddAction(std::shared_ptr<BoardAction> action) {
 
 void ActionManager::OnUpdate(float deltaTime) {
     for (auto place = actions.begin(); place != actions.end();) {
-        std::shared_ptr<BoardAction> action = *place;
+        const std::shared_ptr<BoardAction> action = *place;
         if (!action->isStarted) action->OnStart(*this);
         if (action->isAlive) action->OnUpdate(deltaTime);
         // Only now is it known what follows: the update may have added actions.
-        auto next = std::next(place);
+        const auto next = std::next(place);
         if (!action->isAlive) {
             actions.erase(place);
             action->lockContainer.UnlockAll();
@@ -34,7 +34,7 @@ void ActionManager::OnUpdate(float deltaTime) {
 }
 
 void ActionManager::Clear() {
-    auto ended = std::move(actions);
+    const auto ended = std::move(actions);
     actions.clear();
     for (auto& action : ended) {
         action->isAlive = false;

@@ -81,7 +81,7 @@ PieceRemovalAction::Course DestroyChipAction::GetCourse() const { return CourseO
 
 void DestroyChipAction::Begin() {
     const Chip& piece = *initArguments.chip;
-    auto effect = ParticlesOf(*slot).CreateParticles(
+    const auto effect = ParticlesOf(*slot).CreateParticles(
         piece, initArguments.IsFromRocket() ? PositionType::OnDestroyChipRocket : PositionType::OnDestroyChip,
         piece.chipType, piece.itemColor);
     auto* view = piece.GetComponentBehaviour<ChipView>();

@@ -61,7 +61,7 @@ engine::Routine HammerHitAction::Work() {
     Match3Game& game = *initArguments.game;
     game.Play(SFXType::HammerStart);
     game.board.powerupAnimationsInProgress++;
-    auto view = game.CreateHammerAnimationBehaviour();
+    const auto view = game.CreateHammerAnimationBehaviour();
     if (view) {
         view->Init(initArguments.completeArguments.initArguments.powerup->Type());
         view->SetLocalPosition(initArguments.completeArguments.targetSlot->LocalPositionOfCenter());
@@ -88,7 +88,7 @@ void HammerHitAction::ActivatePowerup() {
         game.Play(SFXType::PowerHammerHit);
         game.Play(SFXType::powerhammernew);
     } else if (type == PowerupType::Hammer) {
-        auto destroyParams = std::make_shared<SlotDestroyParams>();
+        const auto destroyParams = std::make_shared<SlotDestroyParams>();
         destroyParams->isNeigbourDestroySuspended = true;
         destroyParams->isHavingCarpet = BringsCarpet(target);
         target.OnDestroySlot(destroyParams);

@@ -55,8 +55,8 @@ std::vector<Slot*> SlotsWhere(const Match3Board& board, Filter fits, Filter fits
 Slot* PlacePowerupAction::GetSlotThatCanBeReplacedWithPowerup(Match3Game& game, ChipType powerup) {
     const Filter suits = powerup == ChipType::DiscoBall ? IsSwappable : IsTappable;
     std::vector<Slot*> slots;
-    for (const Filter fits : {suits, IsFree})
-        for (const Filter fitsToo : {IsPlain, IsFree}) // a plain piece first
+    for (Filter fits : {suits, IsFree})
+        for (Filter fitsToo : {IsPlain, IsFree}) // a plain piece first
             if (slots.empty()) slots = SlotsWhere(game.board, fits, fitsToo);
     if (slots.empty()) return nullptr;
     return engine::OneOf(slots, game.board.randomProvider);
@@ -100,7 +100,7 @@ Routine PlacePowerupAction::GrowIn() {
     Match3Game& game = *parameters.game;
     const PlacePowerupActionSettings& settings = game.Settings().placePowerupActionSettings;
     const float duration = settings.durationForPowerup, particlesAt = settings.normalizedTimeForParticles;
-    auto showParticles = [&game, at = slot] {
+    const auto showParticles = [&game, at = slot] {
         game.particles.CreateParticles(*at, PositionType::BombCreate);
     };
     Chip* chip = game.CreatePowerupInSlot(*slot, parameters.powerup);

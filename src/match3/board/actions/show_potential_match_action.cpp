@@ -119,7 +119,7 @@ bool ShowPotentialMatchAction::IsMatchStillValid() const {
          board.moveCountWhenConveyorTookAction > initParams.movesCountWhenConveyorTookAction ||
          game.IsConveyorMoving() || !game.IsBoardFullySettled()))
         return false;
-    auto isHeld = [](const Slot* slot) {
+    const auto isHeld = [](const Slot* slot) {
         return slot->IsSlotMatchingSuspended() || slot->IsLockedForDiscoBomb();
     };
     return std::ranges::all_of(matchingSlots,

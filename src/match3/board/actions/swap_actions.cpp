@@ -121,7 +121,7 @@ Routine SwapToMatchAction::Work() {
     slotLock->UnlockAll();
 
     Matches& matches = game->board.findMatchesOutside.FindAllMatches();
-    auto swapParams =
+    const auto swapParams =
         std::make_shared<SwapParams>(SwapParams{slot1->position, slot2->position, affectorExport});
     allSlotsInMatch = {slot1, slot2};
     bool isMatching = false;
@@ -149,7 +149,7 @@ Routine SwapToMatchAction::ShowSwap(SwapChipsAction::SwapChipsParams params) {
     params.game = game;
     params.slot1 = swapProperties.slot1;
     params.slot2 = swapProperties.slot2;
-    auto swap = std::make_shared<SwapChipsAction>();
+    const auto swap = std::make_shared<SwapChipsAction>();
     swap->Init(params);
     game->board.actionManager.AddAction(swap);
     while (swap->isAlive) co_await NextFrame{};
@@ -177,7 +177,7 @@ void SwapToMatchAction::FirePowerup(const PowerupList& powerups,
         params.affectorDuration = swapProperties.switchSlotsArgument.affectorDuration;
         Start<DiscoBallDestroyAction>(params);
     } else if (powerups.IsContainingSingleActivateablePowerup()) {
-        auto destroyParams = std::make_shared<SlotDestroyParams>();
+        const auto destroyParams = std::make_shared<SlotDestroyParams>();
         destroyParams->swapParams = swapParams;
         destroyParams->isFromSwap = true;
         powerups.FirstPowerup()->lastConnectedSlot->OnDestroySlot(destroyParams);
@@ -208,17 +208,17 @@ Routine SwapToMatchAction::DoMixPowerups(PowerupList powerups) {
                            .positionToMoveSlot2 = position,
                            .switchSlots = true});
     }
-    auto swapParams = std::make_shared<SwapParams>(
+    const auto swapParams = std::make_shared<SwapParams>(
         SwapParams{slot1->position, position, swapProperties.switchSlotsArgument.affectorExport});
     game->particles.CreateParticles(*slot2, PositionType::BombCombine);
     // The effect may begin with these two cells.
     slotLock->UnlockAll();
 
-    auto count = [&](ChipType type) { return powerups.CountChipType(type); };
+    const auto count = [&](ChipType type) { return powerups.CountChipType(type); };
     const int missiles = count(ChipType::SeekingMissle), bombs = count(ChipType::Bomb),
               discoBalls = count(ChipType::DiscoBall),
               rockets = powerups.CountChipTypes(ChipType::HorizontalRocket, ChipType::VerticalRocket);
-    auto removeBoth = [&] {
+    const auto removeBoth = [&] {
         first->RemoveFromGame();
         second->RemoveFromGame();
     };

@@ -6,7 +6,7 @@
 namespace ZVMatch3 {
 
 void Lock::SuspendAll() {
-    bool wasMarked = isAboutToBeDestroyed;
+    const bool wasMarked = isAboutToBeDestroyed;
     static_cast<LockFlags&>(*this) = {
         .isSlotGravitySuspended = true,
         .isChipGravitySuspended = true,

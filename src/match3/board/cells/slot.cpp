@@ -178,7 +178,7 @@ void Slot::OnDestroySlot(const SharedDestroyParams& destroyParams) {
         if (isChip && BoardListeners::Instance().chipHit)
             BoardListeners::Instance().chipHit(*static_cast<Chip*>(component));
 
-        SlotDestroyResolution resolution = component->OnDestroySlotComponent(destroyParams);
+        const SlotDestroyResolution resolution = component->OnDestroySlotComponent(destroyParams);
         if (resolution.isDestroyed) {
             params.chipsDestroyed += isChip;
             params.chipBlockersDestroyed += wasBlockingChip;

@@ -34,7 +34,7 @@ void SlotComponent::RemoveFromGame() {
         engine::LogError("REMOVING FROM GAME SOMETHING THAT IS LOCKED!");
         return;
     }
-    auto gone = std::move(behaviours);
+    const auto gone = std::move(behaviours);
     behaviours.clear();
     view = nullptr;
     for (const auto& behaviour : gone)

@@ -25,7 +25,7 @@ void Slot::AddComponent(SlotComponent* component) {
     component->slot = component->lastConnectedSlot = this;
     if (chip && component->kind == ComponentKind::Chip)
         engine::LogError("CHIP ADDED TWICE TO SLOT {}", position.ToString());
-    auto place = std::ranges::find_if(components, [&](const SlotComponent* other) {
+    const auto place = std::ranges::find_if(components, [&](const SlotComponent* other) {
         return other->sortingOrder < component->sortingOrder;
     });
     components.insert(place, component);

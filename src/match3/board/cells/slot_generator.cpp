@@ -62,7 +62,7 @@ void Slot::GenerateChip() {
         } else if (TraitsOf(drawn.chipType).isPowerup && drawn.chipType != ChipType::SeekingMissle) {
             made = game.CreatePowerupInSlot(*this, drawn.chipType);
         } else {
-            ItemColor color =
+            const ItemColor color =
                 game.IsPreventAutomatedMachesIfPossible() ? ColorThatMakesNoMatch() : drawn.itemColor;
             selectedColors.push_back(color);
             if (int(selectedColors.size()) > maxSelectedColorCount)
@@ -83,13 +83,15 @@ ItemColor Slot::ColorThatMakesNoMatch() {
     const Slot& landing = *statsToBottom.LandingSlot();
     auto& candidates = statsToBottom.availableColors;
     candidates = game.board.availableColors;
-    auto reachable = [&](IntVector2 step) {
+    const auto reachable = [&](IntVector2 step) {
         return FirstReacheableChip(game.GetSlot(landing.position + step));
     };
     for (IntVector2 direction : landing.gravity.OrthoDirections()) {
         const Chip* next = reachable(direction);
         if (!next) continue;
-        auto hasSameColor = [&](const Chip* other) { return other && other->itemColor == next->itemColor; };
+        const auto hasSameColor = [&](const Chip* other) {
+            return other && other->itemColor == next->itemColor;
+        };
         if (game.StrictAsPossibleToprevent() || hasSameColor(reachable(direction * 2)) ||
             hasSameColor(reachable(-direction)))
             std::erase(candidates, next->itemColor);

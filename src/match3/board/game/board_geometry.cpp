@@ -35,12 +35,12 @@ IntVector2 BoardGeometry::ClosestBoardPositionFromLocalPosition(engine::Vec3 poi
 }
 
 IntVector2 BoardGeometry::BoardPositionFromLocalPosition(engine::Vec3 point) const {
-    engine::Vec2 cells = CellsFromBottomLeft(point);
+    const engine::Vec2 cells = CellsFromBottomLeft(point);
     return {int(std::floor(cells.x)), int(std::floor(cells.y))};
 }
 
 IntVector2 BoardGeometry::BoardPositionFromLocalPositionRound(engine::Vec3 point) const {
-    engine::Vec2 cells = CellsFromBottomLeft(point);
+    const engine::Vec2 cells = CellsFromBottomLeft(point);
     return {int(std::nearbyint(cells.x)), int(std::nearbyint(cells.y))};
 }
 

@@ -75,7 +75,7 @@ void HeuristicAIPlayer::ListMoves() {
         potentialMoves.push_back(
             {.actionScore = combine.GetActionScore(*game, goals), .powerupCombine = &combine});
 
-    auto worth = [](const PotentialMatch& move) {
+    const auto worth = [](const PotentialMatch& move) {
         const ActionScore &action = move.actionScore, &created = move.powerupCreatedScore;
         return std::tuple(action.goalsCount, action.obstaclesDestroyed, action.powerupsCreated,
                           created.goalsCount, created.obstaclesDestroyed);

@@ -33,7 +33,7 @@ void Match3Board::Init(IntVector2 newSize) {
 }
 
 int Match3Board::DistanceOutsideBoard(IntVector2 position) const {
-    auto outside = [](int at, int count) { return at < 0 ? -at : std::max(at - count + 1, 0); };
+    const auto outside = [](int at, int count) { return at < 0 ? -at : std::max(at - count + 1, 0); };
     return std::max(outside(position.x, size.x), outside(position.y, size.y));
 }
 

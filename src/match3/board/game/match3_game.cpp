@@ -30,7 +30,7 @@ void Match3Game::Init(engine::Ref<BoardScreen> screen, const Match3GameParams& p
     particles.disableParticles |= params.disableParticles;
     if (input) input->Init(*this);
     // The clock's low half is enough to tell two games apart.
-    int seed =
+    const int seed =
         params.setRandomSeed ? params.randomSeed : int(engine::App::Get().clock.LocalTicks() & 0xffffffff);
     board.randomProvider.SetSeed(seed);
     board.gameStats.initialSeed = seed;
@@ -54,8 +54,8 @@ void Match3Game::Update() {
         animationEnum.Step();
         return;
     }
-    float deltaTime = FrameTime() * initParams->timeScale;
-    int iterations = std::max(initParams->iterations, 1);
+    const float deltaTime = FrameTime() * initParams->timeScale;
+    const int iterations = std::max(initParams->iterations, 1);
     for (int i = 0; i < iterations; i++) {
         StepSymulation(deltaTime, i);
         if (board.isGameEnded) break;
@@ -78,7 +78,7 @@ void Match3Game::ContinueGameAfterOffer(const BoughtMovesOffer& offer) {
     float delay = 0;
     for (const auto& entry : offer.powerups)
         for (int i = 0; i < entry.count; i++) {
-            auto action = std::make_shared<PlacePowerupAction>();
+            const auto action = std::make_shared<PlacePowerupAction>();
             action->Init(
                 {.game = this, .powerup = entry.powerup, .initialDelay = delay, .internalAnimation = true});
             board.actionManager.AddAction(action);
@@ -94,7 +94,7 @@ void Match3Game::EndGame(bool isWin) {
         return;
     }
     QuitGame();
-    GameCompleteParams params{.isWin = isWin, .stageState = SharedStageState(), .game = this};
+    const GameCompleteParams params{.isWin = isWin, .stageState = SharedStageState(), .game = this};
     if (isWin) {
         engine::LogInfo("MOVES {}", board.userMovesCount);
         Screen().Match3GameCallback_OnGameWon(params);
@@ -161,7 +161,7 @@ void Match3Game::StepSymulation(float deltaTime, int iteration) {
     // Only a board at rest is asked for its moves, and nothing below brings it to rest but a belt that stops.
     if (IsBoardFullySettled()) SearchMoves();
 
-    bool isConveyorWaiting = UpdateBoardComponents(deltaTime);
+    const bool isConveyorWaiting = UpdateBoardComponents(deltaTime);
     CheckEndGameConditions();
 
     // What the rest of the step goes by. Nothing moves any more before the next one.
@@ -171,7 +171,7 @@ void Match3Game::StepSymulation(float deltaTime, int iteration) {
     const bool hasPowerupMoves =
         !board.powerupActivations.powerups.empty() || !board.powerupCombines.combines.empty();
     const bool hasMoves = hasPowerupMoves || board.potentialMatches.MatchesCount() > 0;
-    auto isBusy = [&] { return board.actionManager.ActionCount() > 0; };
+    const auto isBusy = [&] { return board.actionManager.ActionCount() > 0; };
 
     if (!isBusy() && !isConveyorMoving && !hasMatches && !hasMoves && !board.isGameEnded && !isInputActive &&
         !isMoving) {
@@ -236,7 +236,7 @@ void Match3Game::SearchMoves() {
 }
 
 bool Match3Game::IsIdleForHint(float lastSlotMove) const {
-    auto times = Settings().showPotentialMatchesSettings.GetPotentialTimesAction(
+    const auto times = Settings().showPotentialMatchesSettings.GetPotentialTimesAction(
         level ? level->suggestMoveSetting : ShowPotentialMatchSetting::ShowFast,
         !board.powerupCombines.combines.empty(), board.userMovesCount);
     // One that has flashed often enough begins a new wait.
@@ -263,7 +263,7 @@ void Match3Game::OnMoveSettled() {
     movesSettledCount++;
     if (movesSettledCount % 2 == 0) TryHighlightGoals();
     if (MovesRemaining() < 4) {
-        PotentialMatch best = GetBestPotentialMatchAction();
+        const PotentialMatch best = GetBestPotentialMatchAction();
         if (!best.IsActive() || best.actionScore.goalsCount < TotalSlotsGoalsRemainingCount()) {
             Screen().ShowArrowsOnAvailablePowerups();
             return;

@@ -65,7 +65,7 @@ void Match3Game::FitIntoPlayArea(engine::Vec3 offset) {
     const auto area = Screen().GamePlayArea();
     if (!area || !boardContainer) return;
     const engine::Vec3 extent = area->topRight - area->bottomLeft;
-    auto scaleFor = [&](float length, int cells) {
+    const auto scaleFor = [&](float length, int cells) {
         return length / (float(cells) * slotPhysicalSize.x + 0.5f);
     };
     const float scale =
@@ -215,7 +215,7 @@ void Match3Game::AddConveyorBelt(const LevelDefinition::ConveyorBelt& conveyorBe
             AddView(*plate, *slot, ShownPool(PieceType::ConveyorBeltPlate));
             slot->AddComponent(plate);
         }
-    auto view = CreateConveyorBeltView();
+    const auto view = CreateConveyorBeltView();
     if (view) view->Init(*this, conveyorBelt, index);
     auto belt = std::make_shared<ConveyorBeltBoardComponent>();
     belt->Init(*this, conveyorBelt, view);

@@ -133,7 +133,7 @@ PotentialMatch Match3Game::ChoosePotentialMatch() {
 
     goals.FillSlotData(*this);
     potentialMatchesList.clear();
-    auto add = [&](PotentialMatch candidate, const auto* action) {
+    const auto add = [&](PotentialMatch candidate, const auto* action) {
         if (!action) return;
         candidate.actionScore = action->GetActionScore(*this, goals);
         potentialMatchesList.push_back(candidate);

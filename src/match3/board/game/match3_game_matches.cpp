@@ -75,7 +75,7 @@ bool Match3Game::ProcessIsland(Island& island, std::shared_ptr<SwapParams> swapP
     if (!island.isFromSwap && IsPieceArrivingBeside(slots, board.findMatches.matches)) return false;
 
     Slot* powerupSlot = PowerupSlot(*this, island, slots, swapParams.get());
-    auto destroyParams = std::make_shared<SlotDestroyParams>();
+    const auto destroyParams = std::make_shared<SlotDestroyParams>();
     destroyParams->isFromSwap = island.isFromSwap;
     destroyParams->firstSlotOfMatch = slots.empty() ? nullptr : slots.front();
     destroyParams->isCreatingPowerupFromThisMatch = powerupSlot != nullptr;
@@ -83,7 +83,7 @@ bool Match3Game::ProcessIsland(Island& island, std::shared_ptr<SwapParams> swapP
         std::ranges::any_of(slots, [](const Slot* slot) { return slot->CanCarpetSpreadFromHere(); });
     if (island.isFromSwap) destroyParams->swapParams = swapParams;
 
-    DestroyIslandArguments arguments{
+    const DestroyIslandArguments arguments{
         .game = this,
         .allSlots = slots,
         .slotDestroyParams = destroyParams,
@@ -119,7 +119,7 @@ void Match3Game::FinishDestroySlots(const DestroyIslandArguments& arguments) {
     const bool isCreatingPowerup = arguments.slotWherePowerupIsCreated != nullptr;
 
     // Pieces of goals and new power-ups have sounds of their own.
-    auto isForGoal = [](const Slot* slot) {
+    const auto isForGoal = [](const Slot* slot) {
         const Chip* chip = slot->GetSlotComponent<Chip>();
         return chip && chip->IsPartOfActiveGoal();
     };
@@ -146,9 +146,9 @@ void Match3Game::FinishDestroySlots(const DestroyIslandArguments& arguments) {
     for (const Hit& hit : hits) hit.neighbour->OnDestroyNeighbourSlot(*hit.from, arguments.slotDestroyParams);
 
     if (isCreatingPowerup) {
-        auto action = std::make_shared<CreatePowerupAction>();
+        const auto action = std::make_shared<CreatePowerupAction>();
         for (Chip* chip : destroyParams.chipsAvailableForPowerupCreateAnimation) {
-            auto bolt = arguments.boltCollection->GetBoltEndingOnSlot(chip->lastConnectedSlot);
+            const auto bolt = arguments.boltCollection->GetBoltEndingOnSlot(chip->lastConnectedSlot);
             arguments.boltCollection->AddUsedBolt(bolt);
             action->AddChip(*chip, bolt);
         }
@@ -202,9 +202,9 @@ void Match3Game::OnPickupGoal(const GoalCollectParams& goalCollect) {
     goals.OnPickupGoal(goal);
     Screen().UpdateCollectedCount(*goal);
     if (auto icon = Screen().GoalPosition(goal)) {
-        auto effect = particles.CreateParticles(WorldToBoardPosition(*icon),
-                                                goal->IsComplete() ? PositionType::GoalComplete
-                                                                   : PositionType::OnUIGoalCollected);
+        const auto effect = particles.CreateParticles(WorldToBoardPosition(*icon),
+                                                      goal->IsComplete() ? PositionType::GoalComplete
+                                                                         : PositionType::OnUIGoalCollected);
         if (goal->IsComplete()) Screen().PutOnGoal(*goal, effect);
     }
     Play(SFXType::CollectGoal, board.matchCounter.eventCount - 1);
@@ -249,7 +249,7 @@ void Match3Game::HighlightAllGoals() {
 
 void Match3Game::TryHighlightGoals() {
     // The last few of a kind are hard to find.
-    auto isAlmostDone = [](const GoalBase& goal) {
+    const auto isAlmostDone = [](const GoalBase& goal) {
         switch (goal.config.chipType) {
         case ChipType::Chip: return goal.RemainingCount() < 7;
         case ChipType::FallingGingerbreadMan: return goal.RemainingCount() <= 1;
@@ -276,7 +276,7 @@ void Match3Game::HighlightGoal(GoalBase* goal) {
 int Match3Game::TotalSlotsGoalsRemainingCount() const {
     const int longestWay = std::max(board.size.x, board.size.y);
     // Cells that a falling element still has to pass.
-    auto wayToExit = [&](Slot* slot) {
+    const auto wayToExit = [&](Slot* slot) {
         int way = -1;
         for (; slot && way + 1 < longestWay; slot = slot->NextSlotToPushToWithoutSandflow()) way++;
         return way;

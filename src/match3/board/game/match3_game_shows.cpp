@@ -92,7 +92,7 @@ void Match3Game::StartWinAnimation(std::shared_ptr<WinScreenInitArguments> winSc
 
 // By a tap or by itself, whichever comes first.
 void Match3Game::EndWinAnimation() {
-    auto onComplete = std::exchange(onWinAnimationComplete, {});
+    const auto onComplete = std::exchange(onWinAnimationComplete, {});
     if (!onComplete) return;
     animationEnum = {};
     Screen().HideTapToContinue();
@@ -105,7 +105,7 @@ Routine Match3Game::DoWinAnimation(std::shared_ptr<WinScreenInitArguments> argum
     constexpr std::array Gifts{ChipType::HorizontalRocket, ChipType::VerticalRocket, ChipType::Bomb,
                                ChipType::SeekingMissle, ChipType::Bomb};
 
-    auto isWellDoneOver = std::make_shared<bool>(false);
+    const auto isWellDoneOver = std::make_shared<bool>(false);
     if (!isWellDoneShown) Screen().ShowWellDone([isWellDoneOver] { *isWellDoneOver = true; });
     Screen().ShowConfetti();
     board.currentCoins = arguments->baseStageWonCoins;
@@ -143,7 +143,7 @@ Routine Match3Game::DoWinAnimation(std::shared_ptr<WinScreenInitArguments> argum
         float delay = 0;
         for (const Chip* chip : powerups) {
             if (!chip->slot) continue; // one before it has taken it along
-            auto destroyParams = std::make_shared<SlotDestroyParams>();
+            const auto destroyParams = std::make_shared<SlotDestroyParams>();
             destroyParams->activationDelay = delay;
             chip->slot->OnDestroySlot(destroyParams);
             delay += 0.05f;
@@ -241,10 +241,10 @@ void Match3Game::UpdateTutorialMatches(bool isBoardSettled) {
 
 void Match3Game::ShowTutorialMatch(const LevelDefinition::TutorialMatch& match, bool isLast) {
     // Until the board has settled after it, the player waits for the next one.
-    auto hold = [game = engine::Ref(this)] {
+    const auto hold = [game = engine::Ref(this)] {
         if (game) game->board.isTutorialHoldingInteraction = true;
     };
-    auto end = [game = engine::Ref(this)] {
+    const auto end = [game = engine::Ref(this)] {
         if (!game) return;
         game->board.isTutorialHoldingInteraction = false;
         game->tutorialAction = nullptr;

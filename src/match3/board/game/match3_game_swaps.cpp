@@ -43,7 +43,7 @@ bool Match3Game::TrySwitchSlots(const SwitchSlotsArguments& arguments) {
     board.gameStats.moves.push_back(move);
     board.matchCounter.OnUserMadeMove();
 
-    auto action = std::make_shared<SwapToMatchAction>();
+    const auto action = std::make_shared<SwapToMatchAction>();
     action->Init(*this, {.slot1 = slot1,
                          .slot2 = slot2,
                          .isInstant = arguments.instant,
@@ -59,7 +59,7 @@ void Match3Game::TryShowSwitchNotPossible(IntVector2 pos1, IntVector2 pos2) {
     if (!slot1 || slot1->IsSlotMatchingSuspended() || slot1->IsSlotGravitySuspended() ||
         slot1->IsSlotSwipingSuspended())
         return;
-    auto action = std::make_shared<ShowSwapNotPossibleAction>();
+    const auto action = std::make_shared<ShowSwapNotPossibleAction>();
     action->Init({.game = this,
                   .slot1 = slot1,
                   .positionToMoveSlot1 = pos2,
@@ -77,7 +77,7 @@ void Match3Game::TapOnSlot(IntVector2 position, std::shared_ptr<SwapParams> swap
                                      .frameWhenActivated = board.currentFrameIndex});
     if (chip->IsPowerup()) board.gameStats.powerupsUsedByTap++;
     if (!chip->CanBeTappedToActivate()) return;
-    auto destroyParams = std::make_shared<SlotDestroyParams>();
+    const auto destroyParams = std::make_shared<SlotDestroyParams>();
     destroyParams->swapParams = std::move(swapParams);
     destroyParams->isFromTap = true;
     slot->OnDestroySlot(destroyParams);

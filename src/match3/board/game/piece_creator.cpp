@@ -58,14 +58,14 @@ Chip* PieceCreator::CreateCharacterInSlot(Slot& slot, ChipType chipType, int ite
 
 void PieceCreator::CreateMagicHat(Slot& slot) {
     auto* hat = board.New<MagicHat>();
-    auto view = AddView(*hat, slot, ShownPool(PieceType::Chip, ChipType::MagicHat));
+    const auto view = AddView(*hat, slot, ShownPool(PieceType::Chip, ChipType::MagicHat));
     hat->Init(view ? view->Get<MagicHatView>() : nullptr);
     slot.AddComponent(hat);
 }
 
 void PieceCreator::CreateMagicHatBomb(Slot& slot, const SlotDefinition& slotDef) {
     auto* hat = board.New<MagicHatBomb>();
-    auto view = AddView(*hat, slot, ShownPool(PieceType::Chip, ChipType::MagicHatBomb));
+    const auto view = AddView(*hat, slot, ShownPool(PieceType::Chip, ChipType::MagicHatBomb));
     hat->Init(view ? view->Get<MagicHatView>() : nullptr, slotDef.magicHatItemsCount, slotDef.chipType);
     slot.AddComponent(hat);
 }

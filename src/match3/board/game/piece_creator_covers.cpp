@@ -72,7 +72,7 @@ void PieceCreator::AddBasketToSlot(Slot& slot, const SlotDefinition& slotDef) {
 void PieceCreator::AddIceToSlot(Slot& slot, int iceLevel) {
     if (!slot.GetSlotComponent<Chip>()) return;
     auto* ice = board.New<IceBlocker>(iceLevel);
-    auto view = AddView(*ice, slot, ShownPool(PieceType::MultiLayerItem, ChipType::IceOnChip));
+    const auto view = AddView(*ice, slot, ShownPool(PieceType::MultiLayerItem, ChipType::IceOnChip));
     slot.AddComponent(ice);
     if (view) ice->Init(view->Get<IceView>());
 }
@@ -85,7 +85,7 @@ void PieceCreator::AddWallToSlot(Slot& slot, const SlotDefinition& slotDef) {
                                      {walls.down, IntVector2::down}}) {
         if (!isWall) continue;
         auto* wall = board.New<WallBlocker>(direction);
-        auto view = AddView(*wall, slot, ShownPool(PieceType::WallBlocker));
+        const auto view = AddView(*wall, slot, ShownPool(PieceType::WallBlocker));
         if (auto look = view ? view->Get<WallView>() : nullptr) look->Init(direction);
         slot.AddComponent(wall);
     }
@@ -129,7 +129,7 @@ void PieceCreator::AddBckLightToSlot(Slot& slot) {
 // ---- ways
 
 void PieceCreator::AddSpecialGenerator(Slot& slot) {
-    auto view = CreateView(slot, ShownPool(PieceType::SpecialGenerator));
+    const auto view = CreateView(slot, ShownPool(PieceType::SpecialGenerator));
     if (auto look = view ? view->Get<SpecialGeneratorView>() : nullptr)
         look->Init(*slot.generatorSlotSettings);
 }
@@ -138,14 +138,14 @@ void PieceCreator::AddJumpRampToSlot(Slot& slot) { AddRamps(slot, PieceType::Jum
 void PieceCreator::AddFallingElementExitToSlot(Slot& slot) { AddRamps(slot, PieceType::FallingElementExit); }
 void PieceCreator::AddRamps(const Slot& slot, PieceType type) {
     for (IntVector2 direction : slot.gravity.ForceDirections()) {
-        auto view = CreateView(slot, ShownPool(type));
+        const auto view = CreateView(slot, ShownPool(type));
         if (auto ramp = view ? view->Get<JumpRampView>() : nullptr)
             ramp->Init(slot.LocalPositionOfCenter(), direction);
     }
 }
 
 void PieceCreator::AddPipe(Slot& slot, bool isExit, int index) {
-    auto pipe = CreatePipeDontAddToSlot();
+    const auto pipe = CreatePipeDontAddToSlot();
     (isExit ? slot.exitPipe : slot.entrancePipe) = pipe;
     if (!pipe) return;
     pipe->Init(slot, isExit);

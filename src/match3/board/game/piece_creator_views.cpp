@@ -14,7 +14,7 @@ namespace {
 
 // What the pool hands out next; none without a pool.
 Ref<engine::SceneObject> NextObject(ViewPool* pool, bool activate = true) {
-    auto next = pool ? pool->Next(activate) : Ref<engine::Component>();
+    const auto next = pool ? pool->Next(activate) : Ref<engine::Component>();
     return next ? next->object : nullptr;
 }
 
@@ -59,7 +59,7 @@ Ref<TransformView> PieceCreator::CreatePieceTypeBehaviour(ChipType chipType) {
         engine::LogError("NO POOL FOR {}", engine::NameOf(chipType));
         return {};
     }
-    auto view = NextObject(pool);
+    const auto view = NextObject(pool);
     if (!view) return {};
     if (auto look = view->Get<SolidPieceView>()) look->Init(chipType);
     return view->Get<TransformView>();
@@ -124,7 +124,7 @@ Ref<LightingBolt> PieceCreator::CreateLightingBoltPowerup() {
 }
 
 Ref<TransformView> PieceCreator::CreateChipFeather(Slot& slot, ItemColor itemColor) {
-    auto view = CreateView(slot, GetPool(PieceType::ChipFeather));
+    const auto view = CreateView(slot, GetPool(PieceType::ChipFeather));
     if (!view) return {};
     if (auto feather = view->Get<ChipFeatherView>()) feather->Init(itemColor);
     return view->Get<TransformView>();

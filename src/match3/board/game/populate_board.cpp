@@ -64,7 +64,7 @@ void PopulateBoard::BoardRepresentation::Init(const Match3Game& game, bool gener
     for (RepresentationSlot& cell : slots) {
         const Slot* slot = game.GetSlot(cell.position);
         if (!slot) continue;
-        auto isBlocked = [&](IntVector2 side) {
+        const auto isBlocked = [&](IntVector2 side) {
             return Slot::IsPathBlockedBetween(slot, game.GetSlot(cell.position + side));
         };
         cell.isOutOfPlayArea = false;
@@ -101,7 +101,7 @@ bool PopulateBoard::RandomPopulate(BoardRepresentation& toColor, const Params& p
     current = &toColor;
 
     FindEmptyNeighbourhoods();
-    auto forEachOpen = [&](auto&& isOfRound, auto&& color) {
+    const auto forEachOpen = [&](auto&& isOfRound, auto&& color) {
         for (RepresentationSlot& slot : toColor.slots)
             if (slot.needsToBeGenerated && !slot.isOutOfPlayArea && isOfRound(slot)) color(slot);
     };
@@ -143,7 +143,7 @@ void PopulateBoard::FindEmptyNeighbourhoods() {
 
 // Lines that a swap across their middle completes, from this cell to the right and up.
 void PopulateBoard::AddPlantedMoves(RepresentationSlot& slot, std::vector<Line>& moves) {
-    auto addMoves = [&](IntVector2 direction, std::initializer_list<IntVector2> sides) {
+    const auto addMoves = [&](IntVector2 direction, std::initializer_list<IntVector2> sides) {
         const auto* middle = current->GetSlot(slot.position + direction);
         auto* end = current->GetSlot(slot.position + direction * 2);
         if (!middle || !middle->canMove || middle->IsBlockedTo(slot) || !end ||
@@ -200,7 +200,7 @@ void PopulateBoard::GenerateWithoutMatch(RepresentationSlot& slot) {
 // ---- moves on a coloured board
 
 bool PopulateBoard::Match::IsIntersecting(const Match& other) const {
-    auto contains = [](const Match& match, const RepresentationSlot* slot) {
+    const auto contains = [](const Match& match, const RepresentationSlot* slot) {
         return slot == match.movingSlot || engine::Contains(match.slots, slot);
     };
     return contains(other, movingSlot) ||
@@ -209,7 +209,7 @@ bool PopulateBoard::Match::IsIntersecting(const Match& other) const {
 
 bool PopulateBoard::PlantMovesOnColoredBoard() {
     std::vector<Match> found;
-    auto look = [&](IntVector2 from, IntVector2 direction) {
+    const auto look = [&](IntVector2 from, IntVector2 direction) {
         FindMoves({current->GetSlot(from), current->GetSlot(from + direction),
                    current->GetSlot(from + direction * 2)},
                   found);
@@ -267,9 +267,9 @@ void PopulateBoard::FindMoves(const Line& line, std::vector<Match>& found) {
             if (!swiped || !swiped->CanFormColorMatches() || !swiped->canMove ||
                 swiped->IsBlockedTo(movingSlot) || swiped == line[a] || swiped == line[b])
                 continue;
-            Colors available = swiped->needsToBeGenerated ? ColorsWithoutMatch(swiped->position, common)
-                               : engine::Contains(common, swiped->itemColor) ? Colors{swiped->itemColor}
-                                                                             : Colors{};
+            const Colors available = swiped->needsToBeGenerated ? ColorsWithoutMatch(swiped->position, common)
+                                     : engine::Contains(common, swiped->itemColor) ? Colors{swiped->itemColor}
+                                                                                   : Colors{};
             if (available.empty()) continue;
             found.push_back({{line[a], line[b], swiped}, &movingSlot, available});
             break;

@@ -32,7 +32,7 @@ int StageState::MovesRemaining() const {
 }
 
 GameProgress* StageState::CurrentGameProgress() const {
-    auto index = size_t(currentGameProgressIndex);
+    const auto index = size_t(currentGameProgressIndex);
     return index < gameProgressList.size() ? gameProgressList[index].get() : nullptr;
 }
 

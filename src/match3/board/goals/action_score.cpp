@@ -11,7 +11,7 @@ std::string ActionScore::ToDebugString() const {
 }
 
 bool IsBetter(const ActionScore& a, const ActionScore& b) {
-    auto order = [](const ActionScore& score) {
+    const auto order = [](const ActionScore& score) {
         return std::tuple(score.goalsCount, score.obstaclesDestroyed, score.powerupsCreated);
     };
     return order(b) > order(a);

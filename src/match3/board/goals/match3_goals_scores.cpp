@@ -114,7 +114,7 @@ bool Match3Goals::IsDestroyingSlotCompleatingAGoal(Slot* slot, bool includeNeigh
 
 ActionScore Match3Goals::FreshActionScoreForDestroyingSlot(Slot* slot) const {
     if (!slot || goals.empty()) return {};
-    auto isForGoal = [&](const auto& goal) {
+    const auto isForGoal = [&](const auto& goal) {
         return slot->IsCompatibleWithPickupGoal(ChipTypeDef::Create(goal->config));
     };
     return {.goalsCount = int(std::ranges::count_if(goals, isForGoal)),

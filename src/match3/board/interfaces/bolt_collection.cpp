@@ -5,7 +5,7 @@
 namespace ZVMatch3 {
 
 void BoltCollection::AddUsedBolt(const engine::Ref<LightingBolt>& bolt) {
-    auto found = std::ranges::find(bolts, bolt);
+    const auto found = std::ranges::find(bolts, bolt);
     if (found != bolts.end()) bolts.erase(found);
 }
 

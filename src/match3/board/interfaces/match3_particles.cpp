@@ -15,7 +15,7 @@ namespace ZVMatch3 {
 // Artists mark by name what a colour changes: "sparks_itemcolor_red" is seen with red pieces alone, and what
 // ends in "ignore" keeps its own colours.
 void Match3Particles::ItemColorModifier::Apply(engine::SceneObject& effect) const {
-    auto group = modifyColor ? effect.Get<Match3ParticleSystem>() : nullptr;
+    const auto group = modifyColor ? effect.Get<Match3ParticleSystem>() : nullptr;
     if (!group) return;
     const std::string mark = "_itemcolor_", wanted = mark + game::Lower(engine::NameOf(itemColor));
     constexpr int Shades = 5;
@@ -32,7 +32,7 @@ void Match3Particles::ItemColorModifier::Apply(engine::SceneObject& effect) cons
 
 Match3Particles::Particles Match3Particles::Spawn(const PieceCreatorPool* from, engine::Vec3 position,
                                                   std::optional<ItemColor> itemColor) const {
-    auto made = from && from->pool && !disableParticles ? from->pool->Instantiate(false) : nullptr;
+    const auto made = from && from->pool && !disableParticles ? from->pool->Instantiate(false) : nullptr;
     if (!made) return {};
     engine::SceneObject& effect = *made->object;
     effect.SetLocalPosition(position);
@@ -94,7 +94,7 @@ Match3Particles::GetPoolsForPositionType(PositionType type) {
     auto& fitting = positionTypeFilteredPools;
     fitting.clear();
     if (pieceCreatorPools.empty()) return fitting;
-    auto variant = static_cast<AbTestVariant>(BoardExperiments::Instance().match3ParticlesVariant);
+    const auto variant = static_cast<AbTestVariant>(BoardExperiments::Instance().match3ParticlesVariant);
     for (const PieceCreatorPool& pool : pieceCreatorPools) {
         if (pool.type != type) continue;
         if (pool.abTestVariant == variant || engine::Contains(pool.abTestVariantsList, variant))

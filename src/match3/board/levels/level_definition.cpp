@@ -45,7 +45,7 @@ bool SlotDefinition::IsMoveSuspended(const LevelDefinition& level) const {
 const SlotDefinition* LevelDefinition::GetSlot(IntVector2 position) const {
     if (position.x < 0 || position.y < 0 || position.x >= size.width || position.y >= size.height)
         return nullptr;
-    auto index = size_t(position.x + size.width * position.y);
+    const auto index = size_t(position.x + size.width * position.y);
     return index < slots.size() ? &slots[index] : nullptr;
 }
 
@@ -60,7 +60,7 @@ void LevelDefinition::SetSlot(IntVector2 position, const SlotDefinition& slot) {
 void LevelDefinition::EnsureSizeAndInit() {
     for (int y = 0; y < size.height; y++)
         for (int x = 0; x < size.width; x++) {
-            auto index = size_t(x + size.width * y);
+            const auto index = size_t(x + size.width * y);
             if (slots.size() <= index) slots.emplace_back();
             slots[index].position = {x, y};
         }
@@ -80,7 +80,7 @@ std::vector<ItemColor> LevelDefinition::Colors() const {
         else
             engine::LogError("DUPLICATE AVAILABLE COLORS");
     }
-    auto addFirst = [&](int count) {
+    const auto addFirst = [&](int count) {
         for (int i = 0; i < count; i++) colors.push_back(static_cast<ItemColor>(i));
     };
     if (!generationSettings.IsConfigured()) addFirst(numChips);
@@ -118,7 +118,7 @@ void LevelDefinition::TutorialMatch::OffsetAllSlots(IntVector2 offset) {
 // ================================================================ elements over several cells
 
 IntVector2 LevelDefinition::BurriedElement::OppositeCornerPosition() const {
-    IntVector2 extent = orientation == Orientation::Vertical ? size : size.Orthogonal();
+    const IntVector2 extent = orientation == Orientation::Vertical ? size : size.Orthogonal();
     return position + IntVector2{extent.x - 1, 1 - extent.y};
 }
 bool LevelDefinition::BurriedElement::ContainsPosition(IntVector2 p) const {
@@ -171,7 +171,7 @@ int LevelDefinition::PortalIndexCount() const {
 
 std::vector<LevelDefinition::Portal> LevelDefinition::GetAllPortals() const {
     std::vector<Portal> portals;
-    auto findOrAdd = [&](auto isOtherEnd) -> Portal& {
+    const auto findOrAdd = [&](auto isOtherEnd) -> Portal& {
         auto found = std::ranges::find_if(portals, isOtherEnd);
         return found != portals.end() ? *found : portals.emplace_back();
     };
@@ -240,9 +240,9 @@ using Segment = LevelDefinition::ConveyorBeltLinearSegment;
 // The straight run that a cell lies in.
 Segment SegmentThrough(const LevelDefinition& level, const SlotDefinition& cell) {
     IntVector2 direction = cell.conveyorDirection;
-    auto sameRun = [&](IntVector2 position) {
+    const auto sameRun = [&](IntVector2 position) {
         const SlotDefinition* slot = level.GetSlot(position);
-        bool isSame = slot && slot->IsConveyorDirectionSet() && slot->conveyorDirection == direction;
+        const bool isSame = slot && slot->IsConveyorDirectionSet() && slot->conveyorDirection == direction;
         return isSame ? slot : nullptr;
     };
     const SlotDefinition* start = &cell;
@@ -317,7 +317,7 @@ void LevelDefinition::Repair() {
         engine::LogError("Level {} has fewer cells than its size; the others are holes", name);
     EnsureSizeAndInit();
 
-    auto isOnBoard = [&](IntVector2 position) {
+    const auto isOnBoard = [&](IntVector2 position) {
         const SlotDefinition* slot = GetSlot(position);
         return slot && slot->slotType != SlotType::Empty;
     };

@@ -28,7 +28,7 @@ game::BoosterType BoosterToProtoType(BoosterType booster) {
 } // namespace
 
 std::shared_ptr<Match3StagesDB> Match3StagesDB::Instance() {
-    auto list = engine::Resources::Load<Match3StagesDB>(BoardExperiments::Instance().stagesDBName);
+    const auto list = engine::Resources::Load<Match3StagesDB>(BoardExperiments::Instance().stagesDBName);
     return list ? list : engine::Resources::Load<Match3StagesDB>("ZVMatch3.Match3StagesDB");
 }
 
@@ -83,7 +83,7 @@ Difficulty CurrentDifficulty() {
 }
 
 Stage* Match3StagesDB::GetStageForLevelName(const std::string& levelDBName, const std::string& levelName) {
-    LevelReference wanted{levelDBName, levelName};
+    const LevelReference wanted{levelDBName, levelName};
     for (Stage& stage : stages)
         if (stage.levelReference == wanted || engine::Contains(stage.multiLevelReference, wanted))
             return &stage;

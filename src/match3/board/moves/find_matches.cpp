@@ -22,7 +22,7 @@ bool Connection::IsIntersecting(const Connection& other) const {
 
 void Island::AddConnection(Connection* connection) {
     if (connection->type == ConnectionType::Square) {
-        auto square = std::ranges::find_if(
+        const auto square = std::ranges::find_if(
             connectionsList, [](const Connection* each) { return each->type == ConnectionType::Square; });
         if (square != connectionsList.end() && (*square)->IsIntersecting(*connection)) return;
     }
@@ -162,7 +162,7 @@ Matches& FindMatches::FindAllMatches() {
 }
 
 void FindMatches::FindRuns(ConnectionType type, int firstIndex, int step, int count) {
-    auto index = [&](int i) { return size_t(firstIndex + i * step); };
+    const auto index = [&](int i) { return size_t(firstIndex + i * step); };
     for (int from = 0, to; from + 2 < count; from = to) {
         const ItemColor color = colors[index(from)];
         for (to = from + 1; to < count && colors[index(to)] == color;) to++;

@@ -35,7 +35,7 @@ ChipType CompoundSlotsSet::CreatedPowerup() const {
 }
 
 bool CompoundSlotsSet::HasCarpet(const Match3Game& game) const {
-    auto hasCarpet = [&](const RepresentationSlot& slot) {
+    const auto hasCarpet = [&](const RepresentationSlot& slot) {
         return slot.CanFormColorMatches() && game.GetSlot(slot.position)->CanCarpetSpreadFromHere();
     };
     return std::ranges::any_of(slotsSets, [&](const SlotsSet* set) {
@@ -90,7 +90,7 @@ void PotentialMatches::FindPotentialMatches(const Match3Game& game) {
 
 void PotentialMatches::LookAtWindow(SlotsSet::ConnectionType type, std::span<const size_t> cells) {
     const std::vector<RepresentationSlot>& slots = board.slots;
-    auto colorOf = [&](size_t i) { return slots[cells[i]].itemColor; };
+    const auto colorOf = [&](size_t i) { return slots[cells[i]].itemColor; };
     // If all cells but one have the same colour, it is this one.
     const ItemColor color = colorOf(0) == colorOf(1) ? colorOf(0) : colorOf(2);
     if (color == ItemColor::Unknown) return;

@@ -63,7 +63,7 @@ PowerupCombines::FilterCombines(CombineType combineType) {
 }
 
 int PowerupCombines::PowerupCombine::Count(ChipType chipType) const {
-    auto isOfType = [&](const Slot* slot) {
+    const auto isOfType = [&](const Slot* slot) {
         const Chip* chip = slot ? slot->GetSlotComponent<Chip>() : nullptr;
         return chip && chip->chipType == chipType;
     };

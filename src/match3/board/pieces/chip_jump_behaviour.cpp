@@ -16,7 +16,7 @@ void ChipJumpBehaviour::Update(Chip& chip, float deltaTime) {
     const float cycle = settings->delay + settings->duration + settings->delayPerX * float(board.size.x);
     const float nowRepetition = cycle > 0 ? std::floor(board.currentTime / cycle) : 0;
     const float nowPhase = cycle > 0 ? engine::Clamp(board.currentTime - nowRepetition * cycle, 0, cycle) : 0;
-    auto beginCycle = [&] {
+    const auto beginCycle = [&] {
         time = 0;
         state = settings->delay + settings->delayPerX > 0 ? State::Waiting : State::Jumping;
         phase = nowPhase;

@@ -14,7 +14,7 @@ void ChipPhysics::StartMove(engine::Vec3 from, engine::Vec3 to, int64_t frameInd
 }
 
 bool ChipPhysics::IsArrivedToDestination() const {
-    engine::Vec3 way = movingTo - currentPosition;
+    const engine::Vec3 way = movingTo - currentPosition;
     return glm::dot(way, way) < 1e-10f;
 }
 

@@ -8,7 +8,7 @@ namespace {
 
 // Of a cell that a portal joins; without one it would have no way in or out.
 IntVector2 FirstDirection(const Slot& slot) {
-    auto directions = slot.gravity.ForceDirections();
+    const auto directions = slot.gravity.ForceDirections();
     return directions.empty() ? IntVector2::zero : directions.front();
 }
 
@@ -98,7 +98,7 @@ bool MovingPiece::Move(float deltaTime) {
         }
         if (slot->IsChipGravitySuspended()) return false;
         if (!physics.isActive) return true;
-        MotionUpdateResult moved = physics.OnUpdate({iteration++, deltaTime});
+        const MotionUpdateResult moved = physics.OnUpdate({iteration++, deltaTime});
         if (!physics.isActive) RefreshMoving();
         if (moved.wasTraveling && !physics.isActive) slot->ApplySlotGravity();
         if (moved.leftOverDeltaTime <= 0) return true;
@@ -109,7 +109,7 @@ bool MovingPiece::Move(float deltaTime) {
 // The time left when it is through. Each half of the way may use all of it, and the second says what is left.
 float MovingPiece::PassPortal(float deltaTime) {
     for (int iteration = 0;; iteration++) {
-        float left = teleportAnimation.OnUpdate({iteration, deltaTime}).leftOverDeltaTime;
+        const float left = teleportAnimation.OnUpdate({iteration, deltaTime}).leftOverDeltaTime;
         if (!teleportAnimation.IsActive()) {
             RefreshMoving();
             slot->ApplySlotGravity();

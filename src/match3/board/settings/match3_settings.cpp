@@ -16,7 +16,7 @@ struct LoadedSettings {
 };
 
 std::shared_ptr<Match3Settings> Load(const std::string& experimentsName) {
-    bool isBlank = experimentsName.find_first_not_of(" \t\r\n") == std::string::npos;
+    const bool isBlank = experimentsName.find_first_not_of(" \t\r\n") == std::string::npos;
     const std::string& name = isBlank ? usualName : experimentsName;
     engine::LogInfo("Loading singleton from {}", name);
     auto settings = engine::Resources::Load<Match3Settings>(name);
@@ -37,7 +37,7 @@ Match3Settings& Match3Settings::Instance() {
 }
 
 const ChipColorSettings* Match3Settings::GetColorSettings() const {
-    auto index = size_t(selectedColorSettings);
+    const auto index = size_t(selectedColorSettings);
     return index < colorSettings.size() ? &colorSettings[index] : nullptr;
 }
 
@@ -56,7 +56,7 @@ const MonsterColorSettings* Match3Settings::GeMonsterColorSettings(ItemColor ite
 
 const ChipDisplaySettings* Match3Settings::GetChipDisplaySettings(ChipType chipType,
                                                                   ItemColor itemColor) const {
-    bool byColor = chipType == ChipType::Chip || chipType == ChipType::MonsterChip;
+    const bool byColor = chipType == ChipType::Chip || chipType == ChipType::MonsterChip;
     for (const ChipDisplaySettings& each : chipDisplays)
         if (each.chipType == chipType && (!byColor || each.itemColor == itemColor)) return &each;
     return nullptr;
@@ -80,7 +80,7 @@ ShowPotentialMatchActionSettings::GetSettingsModifier(ShowPotentialMatchSetting 
 ShowPotentialMatchActionSettings::ShowPotentialMatchTimes
 ShowPotentialMatchActionSettings::GetPotentialTimesAction(ShowPotentialMatchSetting setting,
                                                           bool hasPowerupCombines, int userMovesCount) const {
-    auto timesOf = [&](const auto& from) -> ShowPotentialMatchTimes {
+    const auto timesOf = [&](const auto& from) -> ShowPotentialMatchTimes {
         if (hasPowerupCombines)
             return {from.idleTimeBeforePowerupCombine, from.boardIdleTimeBeforePowerupCombine};
         return {from.idleTimeBeforeShowMatch, from.boardIdleTimeBeforeShowMatch};
@@ -90,7 +90,8 @@ ShowPotentialMatchActionSettings::GetPotentialTimesAction(ShowPotentialMatchSett
 
     ShowPotentialMatchTimes times = timesOf(*modifier);
     if (modifier->useMaxTime) {
-        float t = engine::InverseLerp(0, float(modifier->userMovesBeforeMaxTime), float(userMovesCount));
+        const float t =
+            engine::InverseLerp(0, float(modifier->userMovesBeforeMaxTime), float(userMovesCount));
         times.idleTimeBeforeShowMatch =
             engine::Lerp(times.idleTimeBeforeShowMatch, modifier->idleTimeBeforeShowMatchMax, t);
         times.boardIdleTimeBeforeShowMatch =

@@ -63,7 +63,7 @@ void BuildPieces(const ui::Builder& cell, LevelEditorSlot& slot) {
     slot.randomChipContainer = pieces.Text({.text = "?", .fontSize = 46, .color = {1, 1, 1, 0.45f}});
     for (const PieceColor& color : PieceColors()) {
         slot.chips.push_back({color.itemColor, Chip, Picture(pieces, PlainPiece(color.itemColor))});
-        auto flowers = Picture(pieces, "obstacles/growing_element");
+        const auto flowers = Picture(pieces, "obstacles/growing_element");
         flowers.Image({.picture = "ui/rounded", .at = {28, -28}, .size = {28, 28}, .color = color.base});
         slot.chips.push_back({color.itemColor, GrowingElement, flowers});
     }
@@ -170,7 +170,7 @@ engine::Ref<LevelEditorSlot> SlotRecipe(ui::Builder& build) {
 }
 
 engine::Ref<LevelEditorBurriedElement> BurriedElementRecipe(ui::Builder& build) {
-    auto picture =
+    const auto picture =
         build.Image({.name = "buried", .picture = "obstacles/burried_element_1x1", .color = {1, 1, 1, 0.7f}});
     auto element = picture.Add<LevelEditorBurriedElement>();
     element->image = picture;
@@ -178,7 +178,7 @@ engine::Ref<LevelEditorBurriedElement> BurriedElementRecipe(ui::Builder& build) 
 }
 
 engine::Ref<LevelEditorMonster> MonsterRecipe(ui::Builder& build) {
-    auto body = build.Image({.name = "monster", .picture = "creatures/monster_body"});
+    const auto body = build.Image({.name = "monster", .picture = "creatures/monster_body"});
     body.Image({.picture = "creatures/monster_face", .anchor = ui::Fill});
     auto monster = body.Add<LevelEditorMonster>();
     monster->image = body;

@@ -111,7 +111,7 @@ Ref<LevelEditorVisualizer> BuildLevelEditor(const engine::Builder& build, Ref<en
     // As large as the largest grid with the lists above it.
     const auto touches =
         container.Panel({.name = "touches", .at = {0, 130}, .size = {850, 900}, .color = engine::Clear});
-    auto tools = touches.Add<LevelEditorTools>();
+    const auto tools = touches.Add<LevelEditorTools>();
     tools->editor = editor;
 
     const auto inner = container.Empty({.name = "level"});

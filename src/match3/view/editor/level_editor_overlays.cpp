@@ -47,7 +47,7 @@ void LevelEditorGeneratorSetup::Init(const GeneratorSetup& setup, engine::Vec3 s
     const float height = chipsPool.TemplateSize().y;
     chipsPool.Clear();
     for (size_t i = 0; i <= setup.chips.size(); i++) {
-        auto chip = chipsPool.Next();
+        const auto chip = chipsPool.Next();
         chip->Init(setup, i < setup.chips.size() ? &setup.chips[i] : nullptr);
         chip->object->SetLocalPosition(start + engine::Vec3(0, height * float(i), 0));
     }

@@ -94,7 +94,7 @@ void LevelEditorVisualizer::ShowLevel(LevelDefinition& level) {
     const int cellCount = level.size.width * level.size.height;
     for (int i = 0; i < cellCount; i++) {
         const SlotDefinition& slot = level.slots[size_t(i)];
-        auto cell = slotPool.Next();
+        const auto cell = slotPool.Next();
         cell->Init(level, slot);
         cell->object->SetLocalPosition(GetLocalPosition(level, slot.position));
     }
@@ -115,7 +115,7 @@ void LevelEditorVisualizer::ShowLevel(LevelDefinition& level) {
     for (size_t i = 0; i < level.generatorSetups.size(); i++) {
         const GeneratorSetup& setup = level.generatorSetups[i];
         if (!IsShown(setup, level)) continue;
-        auto shown = generatorSetupPool.Next();
+        const auto shown = generatorSetupPool.Next();
         shown->object->SetLocalPosition(Vec3(0));
         shown->Init(setup, GetStartPositionForGeneratorSetup(level, i));
     }
@@ -215,8 +215,8 @@ void LevelEditorVisualizer::PlayTestGame() {
 }
 
 void LevelEditorVisualizer::PlayGame(const Match3GameParams& initParams) {
-    auto nav = NavigationManager::Instance();
-    auto screen = nav ? nav->GetObject<GameScreen>() : engine::Ref<GameScreen>();
+    const auto nav = NavigationManager::Instance();
+    const auto screen = nav ? nav->GetObject<GameScreen>() : engine::Ref<GameScreen>();
     const LevelDefinition* level = Level();
     if (!screen || !level) {
         engine::LogError("There is nothing to play, or no screen to play on");
@@ -244,7 +244,7 @@ void LevelEditorVisualizer::ShowPlaying(bool isPlaying) {
 
 void LevelEditorVisualizer::StopGame() {
     ShowPlaying(false);
-    auto nav = NavigationManager::Instance();
+    const auto nav = NavigationManager::Instance();
     while (nav && nav->CurrentScreen()) nav->Pop(true); // also what asks a question over the game
 }
 

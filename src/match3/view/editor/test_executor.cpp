@@ -70,7 +70,7 @@ void TestExecutor::OnGameComplete(const GameCompleteParams& params) {
                                    .numberOfMoves = params.stageState->UserMovesCount(),
                                    .isComplete = true,
                                    .gameStats = params.game->board.gameStats});
-    auto nav = game::NavigationManager::Instance();
+    const auto nav = game::NavigationManager::Instance();
     if (!nav) return;
     nav->Pop(true);
     const double share = double(results.gameResults.size()) / std::max(arguments.repeatTimes, 1);

@@ -38,7 +38,7 @@ Across AcrossAt(Vec2 centre, Vec2 in, Vec2 out, float way) {
 void MakeBeltMesh(engine::Mesh& mesh, const LevelDefinition::ConveyorBelt& belt,
                   const std::function<engine::Vec3(IntVector2)>& centreOf, float cellSize) {
     mesh.Clear();
-    auto vector = [](IntVector2 v) { return Vec2(v.x, v.y); };
+    const auto vector = [](IntVector2 v) { return Vec2(v.x, v.y); };
     Vec2 in = vector((belt.isLoop ? belt.LastSegment() : belt.FirstSegment()).Direction());
     for (const auto& segment : belt.segmentList) {
         const Vec2 out = vector(segment.Direction());

@@ -56,19 +56,19 @@ void AddBoardSurface(Match3Game& game) {
     game.conveyorBorderRenderer =
         AddBorder(surface, {"board/belt_border", BoardOrder::Belt + 1, BorderSize, BorderOffset});
 
-    auto hints = surface.Child("hints").Add<SlotsRendererPool>();
+    const auto hints = surface.Child("hints").Add<SlotsRendererPool>();
     hints->parent = hints->object;
     hints->prefab = {"hint", HintBorder};
     game.slotsRendererPool = hints;
 
-    auto addOverlay = [&](const char* name, auto isInArea) {
+    const auto addOverlay = [&](const char* name, auto isInArea) {
         auto overlay = surface.Child(name).Add<AreaOverlay>();
         overlay->isInArea = isInArea;
         game.overlays.push_back(overlay);
         return overlay;
     };
     // Before the pieces that are in the baskets.
-    auto baskets = addOverlay("baskets", HasRestingBasket);
+    const auto baskets = addOverlay("baskets", HasRestingBasket);
     const auto [fill, border] = AddFramedArea(engine::Builder(*baskets->object), "board/basket_floor",
                                               "board/basket_border", BoardOrder::Obstacle - 2);
     baskets->slotsRenderer = fill;
@@ -87,7 +87,7 @@ void AddBoardSurface(Match3Game& game) {
                              {"board/slate_area_2", BoardOrder::Slate - 1, HasLawn<2>},
                              {"board/snow_area", BoardOrder::Snow, Holds<SnowCover>},
                              {"board/foam_area", BoardOrder::Bubble - 1, Holds<BubblesPieceBlocker>}}) {
-        auto overlay = addOverlay(each.picture, each.isInArea);
+        const auto overlay = addOverlay(each.picture, each.isInArea);
         overlay->borderRenderer = AddArea(engine::Builder(*overlay->object), each.picture, each.order);
     }
 }

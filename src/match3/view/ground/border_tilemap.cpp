@@ -41,10 +41,10 @@ void BorderTilemapRenderer::ShowBorder(const TilesSlotsProvider& cells) {
     const Vec2 start = cells.StartPosition(slotSize), uvSize = tilemap->uvSize;
     const std::vector<TilesSlotsProvider::Slot> slots = cells.GetAllSlots();
     // Of parts that reach over their cells, those of right and upper quarters lie on top.
-    for (const int quarter : {0, 2, 1, 3})
+    for (int quarter : {0, 2, 1, 3})
         for (const TilesSlotsProvider::Slot& slot : slots) {
             if (slot.IsEmpty()) continue;
-            auto fits = [&](const BorderTilemap::TilePiece& piece) {
+            const auto fits = [&](const BorderTilemap::TilePiece& piece) {
                 return int(piece.position) == quarter &&
                        std::ranges::all_of(piece.conditions, [&](const auto& each) {
                            return cells.GetSlot(slot.position + each.offset).isOccupied == each.isFull;

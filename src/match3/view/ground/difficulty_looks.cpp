@@ -11,7 +11,7 @@ void DifficultyLooks::Apply(Difficulty difficulty) {
 }
 
 void AddDifficultyLooks(Match3Game& game) {
-    auto looks = game.boardContainer->Add<DifficultyLooks>();
+    const auto looks = game.boardContainer->Add<DifficultyLooks>();
     game.difficultyChanger = looks;
     const engine::Ref<engine::MeshRenderer> border =
         dynamic_cast<engine::MeshRenderer*>(game.borderRenderer.Get());

@@ -10,7 +10,7 @@ using engine::Vec2;
 
 void AddQuad(engine::Mesh& mesh, const Rect& where, const Rect& uv) {
     const auto first = uint32_t(mesh.vertices.size());
-    auto corner = [&](Vec2 share) {
+    const auto corner = [&](Vec2 share) {
         mesh.vertices.emplace_back(where.Min() + where.Size() * share, 0);
         mesh.uv.push_back(uv.Min() + uv.Size() * share);
     };
@@ -42,7 +42,7 @@ void TilesBorderRenderer::ForEachCell(const TilesSlotsProvider& cells, const Dra
     for (const TilesSlotsProvider::Slot& slot : cells.GetAllSlots()) {
         if (slot.IsEmpty()) continue;
         const IntVector2 p = slot.position;
-        auto has = [&](int x, int y) { return cells.GetSlot(p + IntVector2{x, y}).isOccupied; };
+        const auto has = [&](int x, int y) { return cells.GetSlot(p + IntVector2{x, y}).isOccupied; };
         draw(Cell{.min = start + Vec2(p.x, p.y) * slotSize,
                   .left = has(-1, 0),
                   .right = has(1, 0),
@@ -80,7 +80,7 @@ void TilesBorderRenderer::AddSlot(const Cell& cell) {
 
 void TilesBorderRenderer::AddCutSlot(const Cell& cell) {
     const float edge = borderOffset / slotSize, far = 1 - edge, middle = 1 - 2 * edge;
-    auto add = [&](bool isThere, const Rect& part) {
+    const auto add = [&](bool isThere, const Rect& part) {
         if (isThere)
             AddQuad(*mesh,
                     {cell.min.x + part.x * slotSize, cell.min.y + part.y * slotSize, part.width * slotSize,
@@ -111,15 +111,15 @@ void TilesBorderRenderer::AddSides(const Cell& cell) {
     const float s = slotSize, b = borderSize, o = borderOffset, x = cell.min.x, y = cell.min.y;
     // How far from the cell's corner a side begins, by the neighbour beside that corner and the one across
     // it: there the border goes on, turns inwards, or ends in a corner.
-    auto inset = [&](bool beside, bool across) {
+    const auto inset = [&](bool beside, bool across) {
         if (dontConnectDiagonalSlots) return !beside ? o : across ? b - o : 0;
         return across ? b - o : beside ? 0 : o;
     };
-    auto vertical = [&](float left, bool downAcross, bool upAcross, const Rect& uv) {
+    const auto vertical = [&](float left, bool downAcross, bool upAcross, const Rect& uv) {
         const float low = inset(cell.down, downAcross), high = inset(cell.up, upAcross);
         AddQuad(*mesh, {left, y + low, b, s - low - high}, uv);
     };
-    auto horizontal = [&](float bottom, bool leftAcross, bool rightAcross, const Rect& uv) {
+    const auto horizontal = [&](float bottom, bool leftAcross, bool rightAcross, const Rect& uv) {
         const float low = inset(cell.left, leftAcross), high = inset(cell.right, rightAcross);
         AddQuad(*mesh, {x + low, bottom, s - low - high, b}, uv);
     };
@@ -132,7 +132,7 @@ void TilesBorderRenderer::AddSides(const Cell& cell) {
 // Where the border turns inwards, two cells meet; each adds what lies along its own upper half.
 void TilesBorderRenderer::AddCorners(const Cell& cell) {
     const float s = slotSize, b = borderSize, o = borderOffset, x = cell.min.x, y = cell.min.y;
-    auto add = [&](bool isThere, float left, float bottom, float u, float v) {
+    const auto add = [&](bool isThere, float left, float bottom, float u, float v) {
         if (isThere) AddQuad(*mesh, {left, bottom, b, b}, {u, v, 0.25f, 0.25f});
     };
     const bool joins = !dontConnectDiagonalSlots;

@@ -179,7 +179,7 @@ float CompositeAffector::MinDuration() const {
     if (initArguments.swipedSlots.empty()) return 0;
     const Match3Settings& settings = initArguments.game->Settings();
     const SwipeAffectorSettings& swipe = settings.swipeAffectorSettings;
-    auto durationOf = [&](const SwipedSlot& swiped) -> float {
+    const auto durationOf = [&](const SwipedSlot& swiped) -> float {
         const ChipType type = swiped.GetChipType();
         if (type == ChipType::DiscoBall) return settings.discoBallAffectorSettings.minDuration;
         if (swiped.mixSlot) return swipe.minAffectorDurationMix;

@@ -139,7 +139,7 @@ void DiscoChipAffector::Init(Slot* origin, Slot* other, Match3Game& on, const st
 void DiscoChipAffector::Prepare(BoltSlot& boltSlot) {
     for (Slot* neighbour : boltSlot.slot->NeigbourSlots()) {
         if (!neighbour->IsDestroyedByMatchingNextTo()) continue;
-        auto bolt = game->CreateLightingBoltChip();
+        const auto bolt = game->CreateLightingBoltChip();
         if (!bolt) continue;
         bolt->Init(boltSlot.slot, neighbour);
         bolt->HideParticle();
@@ -174,7 +174,7 @@ public:
         const auto& [game, originSlot, powerupSlot, slots] = initArguments;
         Chip* discoBall = originSlot->GetSlotComponent<Chip>();
         if (discoBall) discoBall->RemoveFromSlot(); // it leaves the game when it has grown out
-        auto destroyParams = HitByDiscoBall();
+        const auto destroyParams = HitByDiscoBall();
         destroyParams->isHavingCarpet =
             originSlot->CanCarpetSpreadFromHere() || powerupSlot->CanCarpetSpreadFromHere();
         powerupSlot->OnDestroySlot(destroyParams);

@@ -249,7 +249,7 @@ void PlayerInput::StartSwapPreview(Slot* partner, const Island* island, const Is
         mouseParams.exchange = {{slot, partner},
                                 {slot->GetSlotComponent<Chip>(), partner->GetSlotComponent<Chip>()}};
         if (partnerIsland == island) partnerIsland = nullptr;
-        auto add = [&](Slot* to, const Island* match, const Slot* from) {
+        const auto add = [&](Slot* to, const Island* match, const Slot* from) {
             auto& swiped = arguments.AddSwipedSlot(to);
             swiped.cameFromPosition = from->position;
             swiped.SetMatch(match);

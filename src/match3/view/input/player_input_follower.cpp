@@ -31,10 +31,10 @@ void PlayerInputFollower::Clear() {
 namespace {
 
 engine::Ref<PlayerInputFollower> Follower(engine::Builder& build) {
-    engine::Builder follower = build.Child("finger_follower");
+    const engine::Builder follower = build.Child("finger_follower");
     auto view = follower.Add<PlayerInputFollower>();
 
-    auto trail = follower.Child("trail").Add<engine::TrailRenderer>();
+    const auto trail = follower.Child("trail").Add<engine::TrailRenderer>();
     trail->sortingOrder = BoardOrder::Effect;
     trail->settings = {.lifetime = 0.25f,
                        .width = 0.28f,
@@ -42,7 +42,7 @@ engine::Ref<PlayerInputFollower> Follower(engine::Builder& build) {
                        .glows = true};
     view->trails = {trail};
 
-    auto sparks = follower.Child("sparks").Add<engine::ParticleSystem>();
+    const auto sparks = follower.Child("sparks").Add<engine::ParticleSystem>();
     sparks->sortingOrder = BoardOrder::Effect + 1;
     sparks->settings = {.glows = true,
                         .loops = true,

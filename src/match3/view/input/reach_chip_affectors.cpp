@@ -135,7 +135,7 @@ void PowerCrossChipAffector::Init(Slot* origin, Match3Game& on, int radius) {
 }
 
 void PowerCrossChipAffector::AddBoltFrom(IntVector2 start, Slot* to) {
-    auto bolt = game->CreateLightingBoltChip();
+    const auto bolt = game->CreateLightingBoltChip();
     if (!bolt) return;
     AddBolt(bolt, to);
     bolt->SetSlotPositions(start, to->position);

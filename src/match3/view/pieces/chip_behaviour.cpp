@@ -55,7 +55,7 @@ void ChipBehaviour::StartChipDestroyAnimation(engine::Ref<engine::SceneObject> p
 void ChipBehaviour::RemoveFromGame() {
     if (particlesObject && prevParticleParent) particlesObject->SetParent(prevParticleParent.Get());
     // One that has been shrunk or grown on its way has had its end already.
-    auto transform = object->Get<TransformBehaviour>();
+    const auto transform = object->Get<TransformBehaviour>();
     const bool isWhole = transform && transform->scalerTransform &&
                          transform->LocalScale() == engine::Vec3(1) && object->IsActive() &&
                          transform->scalerTransform->LocalScale() == transform->TotalLocalScale();
@@ -66,7 +66,7 @@ void ChipBehaviour::RemoveFromGame() {
 void ChipBehaviour::LateUpdate() {
     const bool isAnimated = chipAnimator && chipTransform && chipAnimator->object->IsActive();
     if (popped < 0 && !isAnimated) return;
-    auto transform = object->Get<TransformBehaviour>();
+    const auto transform = object->Get<TransformBehaviour>();
     if (!transform) return;
     if (popped < 0) return transform->SetLocalScale(chipTransform->LocalScale());
     popped += FrameTime();

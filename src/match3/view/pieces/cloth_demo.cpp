@@ -32,7 +32,7 @@ void ClothDemo::FixPoints() {
     const int middle = columnCount / 2, middleEnd = middle + columnCount % 2;
     const int middleRow = rowCount / 2, middleRowEnd = middleRow + rowCount % 2;
     ZVCloth::SquareCloth& cloth = clothRenderer->cloth;
-    auto fix = [&](int fromColumn, int toColumn, int fromRow, int toRow) {
+    const auto fix = [&](int fromColumn, int toColumn, int fromRow, int toRow) {
         for (int r = fromRow; r <= toRow; r++)
             for (int c = fromColumn; c <= toColumn; c++) cloth.pointWorld.FixPoint(cloth.GetPointIndex(c, r));
     };

@@ -317,9 +317,9 @@ std::vector<EffectLook> EffectLooks() {
 }
 
 engine::Ref<engine::Component> BuildEffect(engine::Builder& build, const char* name, const Effect& parts) {
-    engine::Builder effect = build.Child(name);
+    const engine::Builder effect = build.Child(name);
     for (const EffectPart& part : parts) {
-        auto system = effect.Child(part.name).Add<engine::ParticleSystem>();
+        const auto system = effect.Child(part.name).Add<engine::ParticleSystem>();
         system->settings = part.settings;
         system->settings.followsObject = part.settings.rate == 0; // all but trails go with the board
         system->sortingOrder = part.order;

@@ -12,13 +12,13 @@ using engine::Ref;
 namespace {
 
 Ref<engine::Component> PlainChip(Builder& build) {
-    PieceRecipe chip(build, "chip", BoardOrder::Piece);
-    auto box = AddPicture(chip.body, "pieces/chip_box", BoardOrder::Piece - 1);
+    const PieceRecipe chip(build, "chip", BoardOrder::Piece);
+    const auto box = AddPicture(chip.body, "pieces/chip_box", BoardOrder::Piece - 1);
     box->object->SetActive(false);
-    auto renderer = chip.body.Add<SquareClothRenderer>();
+    const auto renderer = chip.body.Add<SquareClothRenderer>();
     renderer->box = box;
     chip.transform->clothRenderers = {renderer};
-    auto cloth = chip.view.Add<ClothDemo>();
+    const auto cloth = chip.view.Add<ClothDemo>();
     cloth->clothRenderer = renderer;
     cloth->centralTarget = cloth->localPositionTarget = &chip.view.Object();
     cloth->attachPos = ClothDemo::AttachPos::WholeCenter;
@@ -29,7 +29,7 @@ Ref<engine::Component> PlainChip(Builder& build) {
     cloth->useMaxDifferenceMagnitude = true;
     cloth->maxDifferenceMagnitudeLocal = 0.08f;
 
-    auto view = chip.view.Add<ChipBehaviour>();
+    const auto view = chip.view.Add<ChipBehaviour>();
     chip.transform->destroyWhenRemovedFromGame = false; // that one does, when it has popped
     view->clothRenderer = renderer;
     view->cloth = cloth;
@@ -38,7 +38,7 @@ Ref<engine::Component> PlainChip(Builder& build) {
 
 Ref<engine::Component> Powerup(Builder& build) {
     PieceRecipe powerup(build, "powerup", BoardOrder::Piece);
-    auto view = powerup.view.Add<SolidPieceRenderer>();
+    const auto view = powerup.view.Add<SolidPieceRenderer>();
     view->box = AddPicture(powerup.body, "pieces/chip_box", BoardOrder::Piece - 1)->object;
     view->box->SetActive(false);
     for (auto [type, picture] : {std::pair{ChipType::Bomb, "pieces/bomb"},
@@ -61,7 +61,7 @@ Ref<engine::Component> Sprite(Builder& build, const char* name, const char* pict
 
 std::vector<PieceLook> FallingPieceLooks() {
     using enum ChipType;
-    auto sprite = [](const char* name, const char* picture) {
+    const auto sprite = [](const char* name, const char* picture) {
         return engine::Template<engine::Component>(
             name, [=](Builder& build) { return Sprite(build, name, picture); });
     };

@@ -17,7 +17,7 @@ namespace {
 
 // Fire that stays behind a flying thing.
 void AddExhaust(const Builder& under, float size) {
-    auto fire = under.Child("exhaust").Add<engine::ParticleSystem>();
+    const auto fire = under.Child("exhaust").Add<engine::ParticleSystem>();
     fire->sortingOrder = BoardOrder::Flying - 1;
     fire->settings = {
         .picture = "effects/smoke",
@@ -37,10 +37,10 @@ void AddExhaust(const Builder& under, float size) {
 }
 
 Ref<engine::Component> RocketPiece(Builder& build) {
-    Builder rocket = build.Child("rocket_piece"), rotator = rocket.Child("rotator");
-    auto view = rocket.Add<RocketPieceBehaviour>();
+    const Builder rocket = build.Child("rocket_piece"), rotator = rocket.Child("rotator");
+    const auto view = rocket.Add<RocketPieceBehaviour>();
     AddExhaust(rocket, 0.4f);
-    Builder body = rotator.Child("body");
+    const Builder body = rotator.Child("body");
     view->rotatorTransform = &rotator.Object();
     view->rocketTransform = &body.Object();
     view->verticalWidgets = {AddPicture(body, "flying/rocket", BoardOrder::Flying)->object};
@@ -49,8 +49,8 @@ Ref<engine::Component> RocketPiece(Builder& build) {
 }
 
 Ref<engine::Component> SeekingMissile(Builder& build) {
-    Builder missile = build.Child("seeking_missile"), rotator = missile.Child("rotator");
-    auto view = missile.Add<SeekingMissileBehaviour>();
+    const Builder missile = build.Child("seeking_missile"), rotator = missile.Child("rotator");
+    const auto view = missile.Add<SeekingMissileBehaviour>();
     view->trailRenderer = missile.Child("trail").Add<engine::TrailRenderer>();
     view->trailRenderer->settings = {.lifetime = 0.35f,
                                      .width = 0.4f,
@@ -67,9 +67,9 @@ Ref<engine::Component> SeekingMissile(Builder& build) {
 
 Ref<engine::Component> Feather(Builder& build) {
     PieceRecipe feather(build, "feather", BoardOrder::Flying);
-    auto sprite = feather.Picture("pieces/feather").Object().Get<engine::SpriteRenderer>();
+    const auto sprite = feather.Picture("pieces/feather").Object().Get<engine::SpriteRenderer>();
     sprite->object->SetLocalScale(engine::Vec3(1.4f));
-    auto view = feather.view.Add<ChipFeatherBehaviour>();
+    const auto view = feather.view.Add<ChipFeatherBehaviour>();
     for (const PieceColor& each : PieceColors()) view->colors.push_back({each.itemColor, sprite, each.light});
     return feather.transform;
 }
@@ -81,8 +81,8 @@ Ref<engine::Component> Coin(Builder& build) {
 }
 
 Ref<engine::Component> Points(Builder& build) {
-    PieceRecipe points(build, "points", BoardOrder::Points);
-    auto text = points.body.Add<engine::TextRenderer>();
+    const PieceRecipe points(build, "points", BoardOrder::Points);
+    const auto text = points.body.Add<engine::TextRenderer>();
     text->sortingOrder = BoardOrder::Points;
     text->style.size = 0.5f;
     text->style.outline = 0.09f;
@@ -97,9 +97,9 @@ Ref<engine::Component> Points(Builder& build) {
 // It swings back and comes down on the middle of the cell.
 Ref<engine::Component> Hammer(Builder& build) {
     Builder hammer = build.Child("hammer"), arm = hammer.Child("arm").At({1, -0.17f, 0});
-    auto view = hammer.Add<HammerAnimationBehaviour>();
-    auto icon = [&](const char* picture) {
-        auto sprite = AddPicture(arm, picture, BoardOrder::Hand);
+    const auto view = hammer.Add<HammerAnimationBehaviour>();
+    const auto icon = [&](const char* picture) {
+        const auto sprite = AddPicture(arm, picture, BoardOrder::Hand);
         sprite->object->SetLocalPosition({0, 0.6f, 0}); // the hand is at the end of its handle,
         sprite->object->SetLocalEuler({0, 0, 45});      // which the icon shows at an angle
         sprite->object->SetLocalScale(engine::Vec3(1.2f));
@@ -108,7 +108,7 @@ Ref<engine::Component> Hammer(Builder& build) {
     view->hammerIcon = icon("icons/hammer");
     view->powerHammerIcon = icon("icons/power_hammer");
 
-    auto animator = hammer.Add<engine::Animator>();
+    const auto animator = hammer.Add<engine::Animator>();
     using engine::Animated;
     constexpr float Hit = 0.5f, End = 0.8f;
     animator->clips = {

@@ -30,7 +30,7 @@ void JewelPackTable::Loaded() {
 const ChipDisplaySettings* JewelPackTable::GetChipDisplaySettings(ChipType chipType,
                                                                   ItemColor itemColor) const {
     const std::string& chosen = game::PlayerData::Current().match3Data.jewelPackId;
-    auto pack = dictionary.find(chosen.empty() ? "jp" : chosen);
+    const auto pack = dictionary.find(chosen.empty() ? "jp" : chosen);
     if (pack == dictionary.end()) return nullptr;
     const bool byColor = chipType == ChipType::Chip || chipType == ChipType::MonsterChip;
     const auto& displays = pack->second->chipDisplays;

@@ -58,8 +58,8 @@ void LightingBoltBehaviour::SetPositionFromChips() {
 namespace {
 
 Ref<engine::Component> Bolt(const Builder& build, const char* name, const engine::Color& color, float width) {
-    Builder bolt = build.Child(name), from = bolt.Child("from"), to = bolt.Child("to");
-    auto view = bolt.Add<LightingBoltBehaviour>();
+    const Builder bolt = build.Child(name), from = bolt.Child("from"), to = bolt.Child("to");
+    const auto view = bolt.Add<LightingBoltBehaviour>();
     view->bolt = bolt.Add<engine::Lightning>();
     view->bolt->from = &from.Object();
     view->bolt->to = &to.Object();
@@ -67,7 +67,7 @@ Ref<engine::Component> Bolt(const Builder& build, const char* name, const engine
     view->bolt->width = width;
     view->bolt->sortingOrder = BoardOrder::Flying;
 
-    auto sparks = to.Child("sparks").Add<engine::ParticleSystem>();
+    const auto sparks = to.Child("sparks").Add<engine::ParticleSystem>();
     sparks->sortingOrder = BoardOrder::Flying + 1;
     sparks->settings = {.glows = true,
                         .loops = true,

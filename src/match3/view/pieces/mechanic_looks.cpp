@@ -24,7 +24,7 @@ Ref<engine::TextRenderer> Number(const Builder& build, float size, int order) {
 
 Ref<engine::Component> BurriedElement(Builder& build) {
     PieceRecipe picture(build, "burried_element", BoardOrder::Buried);
-    auto view = picture.view.Add<BurriedElementBehaviour>();
+    const auto view = picture.view.Add<BurriedElementBehaviour>();
     view->transform = picture.transform;
     const Builder turned = picture.body.Child("turned");
     view->rotationTransform = &turned.Object();
@@ -39,7 +39,7 @@ Ref<engine::Component> BurriedElement(Builder& build) {
 
 Ref<engine::Component> Carpet(Builder& build) {
     const Builder carpet = build.Child("carpet");
-    auto view = carpet.Add<CarpetSpreadBehaviour>();
+    const auto view = carpet.Add<CarpetSpreadBehaviour>();
     const FramedArea area =
         AddFramedArea(carpet, "board/carpet_floor", "board/carpet_border", BoardOrder::Carpet);
     view->slotsRenderer = area.fill;
@@ -51,7 +51,7 @@ Ref<engine::Component> Carpet(Builder& build) {
 
 Ref<engine::Component> Monster(Builder& build) {
     PieceRecipe monster(build, "monster", BoardOrder::Monster);
-    auto view = monster.view.Add<MonsterElementBehaviour>();
+    const auto view = monster.view.Add<MonsterElementBehaviour>();
     view->transform = monster.transform;
     const Builder all = monster.body.Child("all"), scaler = all.Child("scaler"), face = all.Child("face");
     view->scalerTransform = &scaler.Object();
@@ -71,7 +71,7 @@ Ref<engine::Component> Monster(Builder& build) {
     food.Object().SetLocalScale(engine::Vec3(0.78f));
     view->foodSprite = food.Object().Get<engine::SpriteRenderer>();
 
-    auto animator = all.Add<engine::Animator>();
+    const auto animator = all.Add<engine::Animator>();
     using engine::Animated;
     constexpr float Gulp = 0.45f;
     animator->clips = {
@@ -93,13 +93,13 @@ Ref<engine::Component> Pipe(Builder& build) {
     const Builder pipe = build.Child("pipe"), rotator = pipe.Child("rotator"),
                   scaler = rotator.Child("scaler"), body = scaler.Child("body"),
                   exit = body.Child("exit").At({0, -0.45f, 0});
-    auto view = pipe.Add<PipeBehaviour>();
+    const auto view = pipe.Add<PipeBehaviour>();
     view->rotator = &rotator.Object();
     view->scaler = &scaler.Object();
     view->offsetPositionTransform = &body.Object();
     view->exitTransform = &exit.Object();
     for (bool isExit : {true, false}) {
-        auto mouth = AddPicture(body, "board/pipe_mouth", BoardOrder::Pipe);
+        const auto mouth = AddPicture(body, "board/pipe_mouth", BoardOrder::Pipe);
         mouth->object->SetLocalPosition({0, -0.58f, 0});
         mouth->object->SetLocalScale({1, 0.85f, 1});
         mouth->flipY = isExit; // its arrow shows the way
@@ -112,7 +112,7 @@ Ref<engine::Component> Pipe(Builder& build) {
 
 Ref<engine::Component> ConveyorBelt(Builder& build) {
     const Builder belt = build.Child("conveyor_belt");
-    auto view = belt.Add<ConveyorBeltBehaviour>();
+    const auto view = belt.Add<ConveyorBeltBehaviour>();
     view->band = belt.Child("band").Add<engine::MeshRenderer>();
     view->band->material = PictureMaterial("board/belt");
     view->band->sortingOrder = BoardOrder::Belt;
@@ -138,9 +138,9 @@ struct ArrowsLook {
 };
 Ref<engine::Component> Arrows(Builder& build, const ArrowsLook& look) {
     const Builder ramp = build.Child(look.picture), rotator = ramp.Child("rotator");
-    auto view = ramp.Add<JumpRampBehaviour>();
+    const auto view = ramp.Add<JumpRampBehaviour>();
     view->rotator = &rotator.Object();
-    auto strip = rotator.Child("arrows").At({look.start, 0, 0}).Add<engine::MeshRenderer>();
+    const auto strip = rotator.Child("arrows").At({look.start, 0, 0}).Add<engine::MeshRenderer>();
     strip->material = PictureMaterial(look.picture);
     strip->sortingOrder = look.order;
     const float width = look.size, length = look.size * 0.75f;
@@ -163,7 +163,7 @@ Ref<engine::Component> Arrows(Builder& build, const ArrowsLook& look) {
 Ref<engine::Component> SpecialGenerator(Builder& build) {
     const Builder generator = build.Child("special_generator"),
                   above = generator.Child("above").At({0, 0.56f, 0});
-    auto view = generator.Add<SpecialGeneratorBehaviour>();
+    const auto view = generator.Add<SpecialGeneratorBehaviour>();
     AddPicture(above, "board/generator", BoardOrder::Pipe);
     view->icons = &above.Child("icons").At({0, 0.06f, 0}).Object();
     view->sortingOrder = BoardOrder::Pipe + 1;
@@ -173,7 +173,7 @@ Ref<engine::Component> SpecialGenerator(Builder& build) {
 
 Ref<engine::Component> FlyingSaucer(Builder& build) {
     const Builder saucer = build.Child("flying_saucer");
-    auto view = saucer.Add<FlyingSaucerBehaviour>();
+    const auto view = saucer.Add<FlyingSaucerBehaviour>();
     view->iconSprite = AddPicture(saucer, "pieces/red", BoardOrder::Hand);
     view->iconSprite->object->SetLocalPosition({0, 0.17f, 0});
     view->iconSprite->object->SetLocalScale(engine::Vec3(0.45f));

@@ -142,7 +142,7 @@ void SpecialGeneratorBehaviour::Init(const GeneratorSlotSettings& generatorSlotS
     const float size = std::min(2 * step, availableSize / 2); // a single one would hide the generator
     int order = sortingOrder;
     const auto add = [&](const engine::Sprite* picture, float x, engine::Vec2 extent) {
-        auto icon = icons->NewChild("icon").Add<engine::SpriteRenderer>();
+        const auto icon = icons->NewChild("icon").Add<engine::SpriteRenderer>();
         icon->sprite = picture;
         icon->sortingOrder = order++;
         icon->object->SetLocalPosition({x, 0, 0});

@@ -66,11 +66,11 @@ const std::vector<LayeredKind>& LayeredKinds() {
 
 Ref<engine::Component> LayeredItem(Builder& build, const LayeredKind& kind) {
     PieceRecipe item(build, kind.layers.front().pictures, kind.sortingOrder);
-    auto view = item.view.Add<MultiLayerItemBehaviour>();
+    const auto view = item.view.Add<MultiLayerItemBehaviour>();
     view->picture = item.Solid(kind.layers.front().pictures + "_0");
     view->picture->hasShadow = kind.hasShadow;
     if (kind.emptyMarker) {
-        auto marker = item.Solid(kind.emptyMarker);
+        const auto marker = item.Solid(kind.emptyMarker);
         marker->hasShadow = false;
         marker->object->SetActive(false);
         view->emptyChipTransform = marker->object;
@@ -95,7 +95,7 @@ Ref<engine::Component> Plain(Builder& build, const char* picture) {
 
 Ref<engine::Component> Ice(Builder& build) {
     PieceRecipe ice(build, "ice", BoardOrder::Cover);
-    auto view = ice.view.Add<IceBehaviour>();
+    const auto view = ice.view.Add<IceBehaviour>();
     auto& any = view->graphics.emplace_back();
     any.isForAnyChip = true;
     for (const char* picture :
@@ -106,7 +106,7 @@ Ref<engine::Component> Ice(Builder& build) {
 
 Ref<engine::Component> Wall(Builder& build) {
     PieceRecipe wall(build, "wall", BoardOrder::Wall);
-    auto view = wall.view.Add<WallBehaviour>();
+    const auto view = wall.view.Add<WallBehaviour>();
     view->wallVertical = &wall.Picture("obstacles/wall_vertical").Object();
     view->wallHorizontal = &wall.Picture("obstacles/wall_horizontal").Object();
     return view;
@@ -118,9 +118,9 @@ Ref<engine::Component> Wall(Builder& build) {
 
 Ref<engine::Component> BunnyHat(Builder& build) {
     PieceRecipe hat(build, "magic_hat", BoardOrder::Obstacle);
-    auto view = hat.view.Add<MagicHatBehaviour>();
+    const auto view = hat.view.Add<MagicHatBehaviour>();
     hat.Picture("obstacles/magic_hat");
-    Builder bunny = hat.body.Child("mouth").At({0, -0.05f, 0}).Child("bunny");
+    const Builder bunny = hat.body.Child("mouth").At({0, -0.05f, 0}).Child("bunny");
     hat.Picture(bunny, "obstacles/magic_hat_bunny").Object().SetLocalScale(engine::Vec3(0.65f));
     view->bunnyTransform = &bunny.Object();
     hat.Picture("obstacles/magic_hat_front");
@@ -129,7 +129,7 @@ Ref<engine::Component> BunnyHat(Builder& build) {
 
 Ref<engine::Component> PowerupHat(Builder& build) {
     PieceRecipe hat(build, "magic_hat_bomb", BoardOrder::Obstacle);
-    auto view = hat.view.Add<MagicHatBehaviour>();
+    const auto view = hat.view.Add<MagicHatBehaviour>();
     view->chipLooks = {
         {ChipType::MagicHatBomb}, {ChipType::MagicHatRocket}, {ChipType::MagicHatSeekingMissle}};
     const std::array<std::string, 3> hats{"obstacles/magic_hat_bomb", "obstacles/magic_hat_rocket",
@@ -137,10 +137,10 @@ Ref<engine::Component> PowerupHat(Builder& build) {
     const std::array<std::string, 3> items{"pieces/bomb", "pieces/vertical_rocket", "pieces/seeking_missle"};
     for (size_t i = 0; i < hats.size(); i++)
         view->chipLooks[i].widgetsToShow.emplace_back(&hat.Picture(hats[i] + "_back").Object());
-    Builder item = hat.body.Child("mouth").At({0, 0.2f, 0}).Child("item");
+    const Builder item = hat.body.Child("mouth").At({0, 0.2f, 0}).Child("item");
     view->bunnyTransform = &item.Object();
     for (size_t i = 0; i < hats.size(); i++) {
-        Builder picture = hat.Picture(item, items[i]);
+        const Builder picture = hat.Picture(item, items[i]);
         picture.Object().SetLocalScale(engine::Vec3(0.55f));
         view->chipLooks[i].widgetsToShow.emplace_back(&picture.Object());
     }
@@ -148,13 +148,13 @@ Ref<engine::Component> PowerupHat(Builder& build) {
         view->chipLooks[i].widgetsToShow.emplace_back(&hat.Picture(hats[i] + "_front").Object());
 
     constexpr engine::Vec3 Disc{0, -0.227f, 0};
-    auto text = hat.body.Child("count").At(Disc).Add<engine::TextRenderer>();
+    const auto text = hat.body.Child("count").At(Disc).Add<engine::TextRenderer>();
     text->style.size = 0.27f;
     text->color = {0.17f, 0.14f, 0.28f, 1};
     text->sortingOrder = BoardOrder::Obstacle;
     view->text = text;
     hat.transform->textRenderers.push_back(text);
-    Builder endless = hat.Picture("icons/infinity").At(Disc);
+    const Builder endless = hat.Picture("icons/infinity").At(Disc);
     endless.Object().SetLocalScale(engine::Vec3(0.26f));
     view->nonCountObject = &endless.Object();
     return view;
@@ -165,10 +165,10 @@ Ref<engine::Component> PowerupHat(Builder& build) {
 Ref<engine::Component> FlowerPots(Builder& build) {
     PieceRecipe pots(build, "growing_element", BoardOrder::Obstacle);
     pots.Picture("obstacles/growing_element");
-    auto view = pots.view.Add<GrowingElementBehaviour>();
+    const auto view = pots.view.Add<GrowingElementBehaviour>();
     for (float x : {-40.0f, 0.0f, 40.0f}) {
-        Builder pot = pots.body.Child("pot").At(engine::Vec3(x, 26, 0) / 128.0f);
-        auto behaviour = pot.Add<GrowingElementPot>();
+        const Builder pot = pots.body.Child("pot").At(engine::Vec3(x, 26, 0) / 128.0f);
+        const auto behaviour = pot.Add<GrowingElementPot>();
         behaviour->flowerTransform = behaviour->scaleTransform =
             &pots.Picture(pot, "obstacles/growing_element_flower").Object();
         view->growingElements.push_back(behaviour);
@@ -179,8 +179,8 @@ Ref<engine::Component> FlowerPots(Builder& build) {
 // ---- lights
 
 Ref<engine::Component> CellLight(Builder& build, int order, bool hasPattern) {
-    Builder light = build.Child("light");
-    auto view = light.Add<SlotLightBehaviour>();
+    const Builder light = build.Child("light");
+    const auto view = light.Add<SlotLightBehaviour>();
     if (hasPattern) view->slotBckSprite = AddPicture(light, "board/cell_pattern", BoardOrder::Tile + 1);
     view->lightSprite = AddPicture(light, "effects/cell_light", order);
     view->SetLight(0);
@@ -197,8 +197,8 @@ std::vector<PieceLook> ObstacleLooks() {
             {kind.type,
              {kind.layers.front().pictures, [&kind](Builder& build) { return LayeredItem(build, kind); }},
              kind.chipTypes});
-    auto add = [&](PieceType type, const char* name, engine::Template<engine::Component>::Recipe recipe,
-                   std::vector<ChipType> chipTypes = {}) {
+    const auto add = [&](PieceType type, const char* name, engine::Template<engine::Component>::Recipe recipe,
+                         std::vector<ChipType> chipTypes = {}) {
         looks.push_back({type, {name, std::move(recipe)}, std::move(chipTypes)});
     };
     add(PieceType::MultiLayerItem, "ice", Ice, {IceOnChip});

@@ -62,7 +62,7 @@ void IceBehaviour::Init(const Chip* chip, int level) {
     shownColor = chip ? chip->itemColor : ItemColor::Unknown;
     shownLevel = level;
     HideAll();
-    auto fits = [&](const TypeDefinition& type) {
+    const auto fits = [&](const TypeDefinition& type) {
         return type.chipType == shownType && (shownType != ChipType::Chip || type.itemColor == shownColor);
     };
     for (const GraphicsDefinition& each : graphics) {

@@ -6,7 +6,7 @@ namespace ZVMatch3 {
 namespace {
 
 constexpr engine::Color Rgb(uint32_t hex) {
-    auto channel = [&](int shift) { return float(hex >> shift & 0xff) / 255.0f; };
+    const auto channel = [&](int shift) { return float(hex >> shift & 0xff) / 255.0f; };
     return {channel(16), channel(8), channel(0), 1};
 }
 

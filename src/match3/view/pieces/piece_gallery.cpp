@@ -13,10 +13,10 @@ constexpr int Columns = 13, Rows = 7;
 std::vector<SlotDefinition> Shelf() {
     using enum ChipType;
     std::vector<SlotDefinition> shelf;
-    auto chips = [&](ChipType type, std::vector<ItemColor> colors) {
+    const auto chips = [&](ChipType type, std::vector<ItemColor> colors) {
         for (ItemColor color : colors) shelf.push_back({.chipType = type, .itemColor = color});
     };
-    auto layers = [&](int count, auto level, SlotDefinition on) {
+    const auto layers = [&](int count, auto level, SlotDefinition on) {
         for (int i = 1; i <= count; i++) {
             on.*level = i;
             shelf.push_back(on);
@@ -86,11 +86,11 @@ private:
 
     void ShowFlying() {
         for (IntVector2 direction : {IntVector2::right, IntVector2::up}) {
-            auto rocket = game->CreateRocketPiece();
+            const auto rocket = game->CreateRocketPiece();
             rocket->SetDirection({direction.x, direction.y});
             rocket->SetLocalPosition(NextPlace());
         }
-        auto missile = game->CreateSeekingMissile();
+        const auto missile = game->CreateSeekingMissile();
         missile->SetDirection({-1, -1});
         missile->SetLocalPosition(NextPlace());
         for (const auto& view :
@@ -102,7 +102,7 @@ private:
         for (ItemColor color : {ItemColor::Red, ItemColor::Blue})
             game->CreateChipFeather(*game->GetSlot({0, Rows - 1}), color)->SetLocalPosition(NextPlace());
         for (PowerupType type : {PowerupType::Hammer, PowerupType::PowerHammer}) {
-            auto hammer = game->CreateHammerAnimationBehaviour();
+            const auto hammer = game->CreateHammerAnimationBehaviour();
             hammer->Init(type);
             hammer->SetLocalPosition(NextPlace());
         }
@@ -114,13 +114,13 @@ private:
 } // namespace
 
 void PieceGalleryRecipe(engine::Builder& build) {
-    auto camera = build.Child("camera").At({0, 0, -10}).Add<engine::Camera>();
+    const auto camera = build.Child("camera").At({0, 0, -10}).Add<engine::Camera>();
     camera->isMain = true;
     camera->size = std::max(Rows + 0.5f, (Columns + 0.5f) / camera->Aspect()) / 2;
     camera->background = {0.34f, 0.39f, 0.62f, 1};
 
-    engine::Builder board = build.Child("board");
-    auto gallery = board.Add<PieceGallery>();
+    const engine::Builder board = build.Child("board");
+    const auto gallery = board.Add<PieceGallery>();
     gallery->game = board.Add<Match3Game>();
     gallery->game->boardContainer = &board.Object();
     AddBoardPieces(*gallery->game);

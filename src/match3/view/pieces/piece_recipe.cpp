@@ -19,7 +19,7 @@ engine::Ref<SquareClothRenderer> PieceRecipe::Solid(std::string_view picture) {
 }
 
 engine::Builder PieceRecipe::Picture(const engine::Builder& under, std::string_view picture) {
-    auto sprite = AddPicture<PieceSprite>(under, picture, order);
+    const auto sprite = AddPicture<PieceSprite>(under, picture, order);
     transform->spriteRenderers.push_back(sprite);
     return engine::Builder(*sprite->object);
 }

@@ -89,8 +89,8 @@ void SquareClothRenderer::Draw(engine::DrawList& list) {
     const engine::Region where = list.Find(*sprite, glm::length(up) / sprite->pixelsPerUnit, material.get());
     const engine::Look look{.texture = where.texture, .material = material.get(), .masking = masking};
 
-    auto pour = [&](Vec2 offset, engine::Color32 tint) {
-        auto room = list.Triangles(look, corners, cells * 6);
+    const auto pour = [&](Vec2 offset, engine::Color32 tint) {
+        const auto room = list.Triangles(look, corners, cells * 6);
         for (int r = 0, i = 0; r <= cloth.rowCount; r++)
             for (int c = 0; c <= cloth.columnCount; c++, i++) {
                 const Vec2 p = Vec2(points[i].currentPosition - origin) + offset;

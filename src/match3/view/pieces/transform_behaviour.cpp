@@ -22,7 +22,7 @@ void TransformBehaviour::ForEachPicture(const Visit& visit) const {
 
 // Where a new piece comes from there is no cell: it appears from under the edge of its own.
 std::optional<PieceEdge> TransformBehaviour::EntranceEdge() const {
-    auto toWorld = [&](Vec3 point) { return engine::Vec2(object->Parent()->ToWorld(point)); };
+    const auto toWorld = [&](Vec3 point) { return engine::Vec2(object->Parent()->ToWorld(point)); };
     if (pipeMouth) return {{toWorld(pipeMouth->point), glm::normalize(engine::Vec2(pipeMouth->inwards))}};
     const Slot* slot = piece ? piece->slot : nullptr;
     if (!slot || !slot->canGenerateChip) return {};

@@ -123,17 +123,17 @@ namespace ui = engine::ui;
 const engine::TextStyle Number{.outline = 0.1f, .outlineColor = {0.17f, 0.14f, 0.28f, 1}};
 
 engine::Ref<AirBalloonController> Recipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "air balloon", .anchor = ui::Fill});
+    const auto place = build.Empty({.name = "air balloon", .anchor = ui::Fill});
     auto controller = place.Add<AirBalloonController>();
     controller->leftPoint = place.Empty({.name = "from", .at = {-200, 120}, .anchor = ui::Left});
     controller->rightPoint = place.Empty({.name = "to", .at = {200, 120}, .anchor = ui::Right});
 
-    auto balloon = place.Button({.name = "balloon", .picture = "flying/air_balloon"});
+    const auto balloon = place.Button({.name = "balloon", .picture = "flying/air_balloon"});
     balloon.OnClick(controller, &AirBalloonController::OnClickAirBalloon);
     controller->airBalloon = balloon;
     balloon.Image({.name = "ad", .picture = "icons/ad", .at = {0, 74}, .size = {84, 84}});
-    auto basket = balloon.Empty({.name = "gift", .at = {0, -84}});
-    auto light = basket.Empty({.name = "light"});
+    const auto basket = balloon.Empty({.name = "gift", .at = {0, -84}});
+    const auto light = basket.Empty({.name = "light"});
     for (int i = 0; i < 8; i++)
         light
             .Image({.picture = "effects/ray",
@@ -145,7 +145,7 @@ engine::Ref<AirBalloonController> Recipe(ui::Builder& build) {
     controller->giftImage = basket.Image({.name = "picture", .size = {100, 100}, .keepsAspect = true});
     controller->giftText =
         basket.Text({.name = "count", .at = {0, -44}, .size = {150, 54}, .fontSize = 46, .style = Number});
-    auto moves = basket.Image({.name = "moves", .picture = "icons/extra_moves", .size = {104, 104}});
+    const auto moves = basket.Image({.name = "moves", .picture = "icons/extra_moves", .size = {104, 104}});
     moves.Text({.text = "+" + std::to_string(MovesForAd), .at = {0, -46}, .fontSize = 46, .style = Number});
     controller->moveObject = moves;
     balloon.Hidden();

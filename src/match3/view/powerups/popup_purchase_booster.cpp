@@ -72,7 +72,7 @@ void PopupPurchaseBooster::ButtonCallback_OnHide() {
 namespace {
 
 engine::Ref<PopupPurchaseBooster> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "buy a booster", .anchor = engine::ui::Fill});
+    const auto place = build.Empty({.name = "buy a booster", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupPurchaseBooster>();
     popup->look = AddPurchaseBoosterLook(place);
     popup->gemSnapPos = {popup->look.gems, {0, 1.2f}};

@@ -74,15 +74,15 @@ namespace {
 namespace ui = engine::ui;
 
 engine::Ref<PowerupPlacementHandler> Recipe(ui::Builder& build) {
-    auto area = build.Panel({.name = "place power-up", .anchor = ui::Fill, .color = engine::Clear});
+    const auto area = build.Panel({.name = "place power-up", .anchor = ui::Fill, .color = engine::Clear});
     auto handler = area.Add<PowerupPlacementHandler>();
     handler->inputHandler = area.Add<InputHandler>();
     // Between the buttons: the board stays free.
-    auto note = area.Image({.name = "description",
-                            .picture = "ui/toast",
-                            .at = {-SideWidth / 2, 46},
-                            .size = {SideWidth - 30, 290},
-                            .anchor = ui::Right});
+    const auto note = area.Image({.name = "description",
+                                  .picture = "ui/toast",
+                                  .at = {-SideWidth / 2, 46},
+                                  .size = {SideWidth - 30, 290},
+                                  .anchor = ui::Right});
     handler->image = note.Image({.name = "picture", .at = {0, 68}, .size = {126, 126}, .keepsAspect = true});
     handler->descriptionLabel =
         note.Text({.name = "text", .at = {0, -66}, .size = {SideWidth - 80, 134}, .fontSize = 42});

@@ -74,8 +74,8 @@ namespace ui = engine::ui;
 constexpr engine::Vec2 ButtonSize{184, 184};
 
 Ref<PowerupsPanelPowerup> ButtonRecipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "power-up", .size = ButtonSize});
-    auto button = place.Button({.name = "use", .picture = "ui/button_round", .size = {164, 164}});
+    const auto place = build.Empty({.name = "power-up", .size = ButtonSize});
+    const auto button = place.Button({.name = "use", .picture = "ui/button_round", .size = {164, 164}});
     auto powerup = place.Add<PowerupsPanelPowerup>();
     button.OnClick(powerup, &PowerupsPanelPowerup::ButtonCallback_OnPressed);
     powerup->image = button.Image({.name = "picture", .size = {112, 112}, .keepsAspect = true});
@@ -88,7 +88,8 @@ Ref<PowerupsPanelPowerup> ButtonRecipe(ui::Builder& build) {
     powerup->buyBadge =
         button.Image({.name = "buy", .picture = "ui/mark_plus", .at = {52, -50}, .size = {64, 64}});
 
-    auto arrow = place.Image({.name = "arrow", .picture = "icons/arrow", .at = {-130, 0}, .size = {90, 90}});
+    const auto arrow =
+        place.Image({.name = "arrow", .picture = "icons/arrow", .at = {-130, 0}, .size = {90, 90}});
     arrow.Add<engine::TweenPlayer>()->make = [](engine::SceneObject& picture) {
         return engine::MoveLocalX(picture, -105, 0.45f)
             .SetEase(engine::Ease::InOutSine)
@@ -101,7 +102,7 @@ Ref<PowerupsPanelPowerup> ButtonRecipe(ui::Builder& build) {
 const engine::Template<PowerupsPanelPowerup> PowerupButton{"PowerupButton", ButtonRecipe};
 
 Ref<PowerupsPanel> PanelRecipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "power-ups", .size = {ButtonSize.x, 2 * ButtonSize.y}});
+    const auto place = build.Empty({.name = "power-ups", .size = {ButtonSize.x, 2 * ButtonSize.y}});
     auto panel = place.Add<PowerupsPanel>();
     panel->powerupsPool.parent = place;
     panel->powerupsPool.prefab = PowerupButton;

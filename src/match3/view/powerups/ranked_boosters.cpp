@@ -44,11 +44,11 @@ namespace {
 namespace ui = engine::ui;
 
 engine::Ref<RankedBoostersStartAnimation> Recipe(ui::Builder& build) {
-    auto band = build.Empty({.name = "head start", .size = {660, 320}});
+    const auto band = build.Empty({.name = "head start", .size = {660, 320}});
     auto banner = band.Add<RankedBoostersStartAnimation>();
     banner->boosterDelay = 1.6f; // it would hide where they come
     banner->timeToLive = 1.8f;
-    auto card = Popup::AddShopCard(band, {0, 0}, {660, 320}, true);
+    const auto card = Popup::AddShopCard(band, {0, 0}, {660, 320}, true);
     Popup::AddGlow(card, {0, -30}, 300);
     Popup::AddRibbon(card, {.key = "head_start", .width = 620, .hue = Popup::Hue::Green});
     banner->boosters = AddRankedBoosters(

@@ -53,13 +53,13 @@ namespace {
 namespace ui = engine::ui;
 
 engine::Ref<ExitGameConfirmDialog> Recipe(ui::Builder& build) {
-    auto place =
+    const auto place =
         build.Panel({.name = "exit game", .anchor = ui::Fill, .color = {0.07f, 0.05f, 0.16f, 0.65f}});
     auto dialog = place.Add<ExitGameConfirmDialog>();
     // A signpost: what is still to be collected, and two ways to go.
     Popup::AddPost(place, {0, -330}, {76, 1440}); // to the foot of any screen
     place.Image({.picture = "ui/things/grass", .at = {0, 70}, .size = {442, 200}, .anchor = ui::Bottom});
-    auto board =
+    const auto board =
         place.Panel({.name = "question", .picture = "ui/board", .at = {0, 110}, .size = {1000, 380}});
     board.Text({.key = "leave_level_question",
                 .at = {0, 62},
@@ -67,8 +67,8 @@ engine::Ref<ExitGameConfirmDialog> Recipe(ui::Builder& build) {
                 .fontSize = 54,
                 .color = {1, 0.97f, 0.9f, 1},
                 .style = Popup::Letters(Popup::Hue::Brown)});
-    auto sheet = board.Image({.picture = "ui/things/note", .at = {0, -76}, .size = {820, 160}});
-    auto goals = sheet.Row({.name = "goals", .at = {0, 6}, .size = {780, 120}, .spacing = 6});
+    const auto sheet = board.Image({.picture = "ui/things/note", .at = {0, -76}, .size = {820, 160}});
+    const auto goals = sheet.Row({.name = "goals", .at = {0, 6}, .size = {780, 120}, .spacing = 6});
     dialog->goalPrefabsPool.parent = goals;
     dialog->goalPrefabsPool.prefab = GoalWidget;
     Popup::AddRibbon(board, {.key = "quit", .at = {0, 30}, .hue = Popup::Hue::Red});
@@ -76,7 +76,7 @@ engine::Ref<ExitGameConfirmDialog> Recipe(ui::Builder& build) {
         board,
         {.at = {-440, 268}, .size = 150, .face = Popup::Chick::Face::Sad, .leftWing = -50, .rightWing = -50});
 
-    auto streak = Popup::AddShopCard(place, {597, 110}, {196, 400}, true);
+    const auto streak = Popup::AddShopCard(place, {597, 110}, {196, 400}, true);
     streak.Text({.key = "head_start",
                  .at = {0, 146},
                  .size = {160, 80},
@@ -86,7 +86,7 @@ engine::Ref<ExitGameConfirmDialog> Recipe(ui::Builder& build) {
         AddRankedBoosters(streak.Column({.name = "boosters", .at = {0, -40}, .spacing = 6}), 92);
     dialog->rankedContainer->mainContainer = streak;
 
-    auto leaveSign =
+    const auto leaveSign =
         place.Panel({.picture = "ui/board", .at = {-252, -220}, .size = {486, 212}}).Turned(-1.5f);
     Popup::AddButton(leaveSign, Popup::ButtonKind::Leave,
                      {.name = "leave",
@@ -99,7 +99,8 @@ engine::Ref<ExitGameConfirmDialog> Recipe(ui::Builder& build) {
     dialog->price =
         Popup::AddSticker(leaveSign, {.text = "-1", .at = {-232, 92}, .size = 150, .icon = "icons/heart"})
             .back->object;
-    auto staySign = place.Panel({.picture = "ui/board", .at = {252, -220}, .size = {486, 212}}).Turned(1.5f);
+    const auto staySign =
+        place.Panel({.picture = "ui/board", .at = {252, -220}, .size = {486, 212}}).Turned(1.5f);
     staySign
         .Button({.name = "stay",
                  .picture = "ui/button_green",

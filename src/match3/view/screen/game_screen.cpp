@@ -67,7 +67,7 @@ void GameScreen::Created() { SharedState().main = this; }
 void GameScreen::Started() { game::PlayerData::Current().collector.itemCountTmp = 0; }
 
 void GameScreen::Update() {
-    if (const auto area = GamePlayArea(); area && area->topRight != fittedCorner) FitBoards();
+    if (auto area = GamePlayArea(); area && area->topRight != fittedCorner) FitBoards();
     const auto stage = stageState; // it may end in this step
     stage->runnerEnumerator.Step();
 }
@@ -128,7 +128,7 @@ void GameScreen::StartGame() {
 
     auto levels = initParams.levelsList;
     if (levels.empty()) levels.push_back(initParams.level);
-    if (const auto area = GamePlayArea()) fittedCorner = area->topRight;
+    if (auto area = GamePlayArea()) fittedCorner = area->topRight;
     for (size_t i = 0; i < levels.size(); i++) CreateBoard(levels[i], OffsetOf(i));
 
     MoveBoards(*stageState, -stageState->gameProgressList.back()->offset); // the last one is seen first
@@ -141,9 +141,9 @@ void GameScreen::StartGame() {
 
     // Play begins when the message has gone; not for a stage that was left meanwhile. A level that belongs to
     // no stage begins without one: it would tell the goals of another.
-    auto message = initParams.stage ? Popup::Open(game::PopupType::PopupGameMessageStart,
-                                                  {.closesOutside = false, .hasBackground = false})
-                                    : Ref<Popup::PopupBase>();
+    const auto message = initParams.stage ? Popup::Open(game::PopupType::PopupGameMessageStart,
+                                                        {.closesOutside = false, .hasBackground = false})
+                                          : Ref<Popup::PopupBase>();
     if (!message) return StartRunner();
     message->postAnimateHideEvent = {this, [stage = std::weak_ptr(stageState)](GameScreen& me) {
                                          if (stage.lock() == me.stageState) me.StartRunner();
@@ -246,8 +246,8 @@ Routine GameScreen::AddExtraMoves(int count) {
     }};
     PopUp(addmoveAnim);
     co_await engine::Seconds{0.5};
-    if (const auto running = stage.lock(); running && running == stageState) {
-        if (const auto game = running->CurrentGame()) game->board.additionalMoves += count;
+    if (auto running = stage.lock(); running && running == stageState) {
+        if (auto game = running->CurrentGame()) game->board.additionalMoves += count;
         UpdateMovesCount();
     }
     co_await engine::Seconds{0.5};
@@ -291,7 +291,7 @@ bool GameScreen::IsPlaying() const {
 void GameScreen::ButtonCallback_OnExitButtonPressed() {
     if (!IsPlaying()) return;
     const GameProgress* progress = stageState->CurrentGameProgress();
-    auto nav = NavigationManager::Instance();
+    const auto nav = NavigationManager::Instance();
     const bool hasPlayed = stageState->UserMovesCount() > 0;
     const int extraMoves = initParams.extraMoves + stageState->AdditionalMoves();
     if (!hasPlayed && initParams.boughtBoosters.empty() && extraMoves == 0) { // else they are lost
@@ -301,7 +301,7 @@ void GameScreen::ButtonCallback_OnExitButtonPressed() {
         if (nav) ZVUtil::Show(nav->popUpFreesCoins);
         return;
     }
-    auto dialog = nav ? nav->GetObject<ExitGameConfirmDialog>() : Ref<ExitGameConfirmDialog>();
+    const auto dialog = nav ? nav->GetObject<ExitGameConfirmDialog>() : Ref<ExitGameConfirmDialog>();
     if (!dialog) return;
     progress->game->SuspendGame();
     dialog->Show({.onCompleteCallback =
@@ -315,7 +315,7 @@ void GameScreen::ButtonCallback_OnExitButtonPressed() {
 
 void GameScreen::ExitGameConfirmDialogCallback_OnExit(bool shouldExit) {
     if (shouldExit) return EndCurrentGame(true);
-    if (const auto game = stageState->CurrentGame()) game->ResumeGame();
+    if (auto game = stageState->CurrentGame()) game->ResumeGame();
 }
 
 void GameScreen::ButtonCallback_OnSettingButtonClicked() { Popup::Open(game::PopupType::PopupSetting); }
@@ -377,14 +377,14 @@ void GameScreen::UpdateCollectedCount(const GoalBase& goal) {
         widget->UpdateCollectedCount();
 }
 void GameScreen::PutOnGoal(const GoalBase& goal, Ref<engine::SceneObject> effect) {
-    auto widget = goalsPanel ? goalsPanel->GetGoal(&goal) : Ref<GoalsPanelGoal>();
+    const auto widget = goalsPanel ? goalsPanel->GetGoal(&goal) : Ref<GoalsPanelGoal>();
     if (widget && effect) effect->SetParent(widget->object);
 }
 
 std::optional<Vec3> GameScreen::GoalPosition(const GoalBase* goal) const {
     if (!goalsPanel) return {};
     if (!goal) return goalsPanel->object->Position();
-    auto widget = goalsPanel->GetGoal(goal);
+    const auto widget = goalsPanel->GetGoal(goal);
     if (!widget) return {};
     return (widget->genericChipImage ? widget->genericChipImage->object : widget->object)->Position();
 }
@@ -427,8 +427,8 @@ void GameScreen::ShowPowerupPlacement(const PlacementInitArguments& arguments) {
 
 void GameScreen::ShowPurchaseBooster(PowerupStock& powerup, std::function<void(bool)> onBought) {
     const auto* sold = PowerupsDB::Instance() ? PowerupsDB::Instance()->Powerup(powerup.Type()) : nullptr;
-    auto popup = sold ? Popup::Open<game::PopupPurchaseBooster>(game::PopupType::PopupPurchaseBooster)
-                      : Ref<game::PopupPurchaseBooster>();
+    const auto popup = sold ? Popup::Open<game::PopupPurchaseBooster>(game::PopupType::PopupPurchaseBooster)
+                            : Ref<game::PopupPurchaseBooster>();
     if (!popup) return onBought(false);
     popup->SetData(*sold);
     popup->acceptEvent = [onBought](const std::any& isBought) { onBought(std::any_cast<bool>(isBought)); };

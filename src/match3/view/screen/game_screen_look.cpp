@@ -38,43 +38,44 @@ std::string BandPicture(int band) {
 }
 
 void BuildBackground(const ui::Builder& build, Ref<engine::Camera> camera, GameScreen& screen) {
-    auto canvas = build.Canvas(
+    const auto canvas = build.Canvas(
         {.name = "background", .camera = camera, .distance = 20, .order = BoardOrder::Background});
     screen.background = canvas;
     const auto place = canvas.Empty({.name = "place"}).Scaled(1.04f); // large blasts shake it
     for (int band = 0; band < GameScreen::Bands; band++) {
-        auto picture = place.Image({.name = "band " + std::to_string(band), .picture = BandPicture(band)});
+        const auto picture =
+            place.Image({.name = "band " + std::to_string(band), .picture = BandPicture(band)});
         picture.Add<game::BackgroundFitCamera>();
         screen.listImg.push_back(picture);
         picture.Hidden();
     }
-    auto room = place.RawImage({.name = "room", .color = {0.8f, 0.8f, 0.8f, 1}});
+    const auto room = place.RawImage({.name = "room", .color = {0.8f, 0.8f, 0.8f, 1}});
     room.Add<game::BackgroundFitCamera>();
     screen.roomBehind = room;
     room.Hidden();
 }
 
 void BuildPanels(const ui::Builder& build, Ref<engine::Camera> camera, Ref<GameScreen> screen) {
-    auto canvas = build.Canvas({.name = "panels", .camera = camera, .order = BoardOrder::Panels});
+    const auto canvas = build.Canvas({.name = "panels", .camera = camera, .order = BoardOrder::Panels});
     screen->screenRect = canvas;
     // Behind all buttons: what the fingers do on the board.
-    auto touches = canvas.Panel({.name = "touches", .anchor = ui::Fill, .color = engine::Clear});
+    const auto touches = canvas.Panel({.name = "touches", .anchor = ui::Fill, .color = engine::Clear});
     screen->inputHandler = touches.Add<game::InputHandler>();
     screen->gamePlayAreaContainer =
         canvas.Empty({.name = "play area", .anchor = ui::Fill, .margin = {SideWidth, 26, SideWidth, 26}});
 
-    auto left = canvas.Empty(
+    const auto left = canvas.Empty(
         {.name = "left", .at = {SideWidth / 2, 0}, .size = {SideWidth, 900}, .anchor = ui::Left});
     screen->goalsPanel = left.Make(GoalsPanelTemplate, {0, -40});
-    auto level =
+    const auto level =
         left.Image({.name = "level", .picture = "ui/header_ribbon", .at = {0, 358}, .size = {324, 112}});
-    auto title = level.Row({.name = "title", .at = {0, 8}, .spacing = 12});
+    const auto title = level.Row({.name = "title", .at = {0, 8}, .spacing = 12});
     Popup::ShrinkToWidth(title, 200);
     const engine::TextStyle style{.outline = 0.08f, .outlineColor = {0.35f, 0.05f, 0.2f, 1}};
     title.Text({.key = "level", .fontSize = 42, .style = style});
     screen->levelLabel = title.Text({.name = "level number", .text = "1", .fontSize = 48, .style = style});
 
-    auto right = canvas.Column(
+    const auto right = canvas.Column(
         {.name = "right", .at = {-36, -36}, .anchor = ui::TopRight, .pivot = {1, 1}, .spacing = 18});
     right
         .Button({.name = "settings",
@@ -82,13 +83,13 @@ void BuildPanels(const ui::Builder& build, Ref<engine::Camera> camera, Ref<GameS
                  .icon = "icons/settings",
                  .iconSize = {70, 70}})
         .OnClick(screen, &GameScreen::ButtonCallback_OnSettingButtonClicked);
-    auto exit = right.Button(
+    const auto exit = right.Button(
         {.name = "exit", .picture = "ui/button_round", .icon = "icons/home", .iconSize = {66, 66}});
     exit.OnClick(screen, &GameScreen::ButtonCallback_OnExitButtonPressed);
     screen->exitButton = exit;
 
     // Its lower button stands where boosters that are won fly to.
-    auto powerups = canvas.Make(PowerupsPanelTemplate);
+    const auto powerups = canvas.Make(PowerupsPanelTemplate);
     screen->powerupsPanel = powerups;
     const float buttonHeight = powerups.Rect().SizeDelta().y / 2;
     powerups.Rect().SetAnchor(game::BoosterPanel.anchor);
@@ -97,8 +98,8 @@ void BuildPanels(const ui::Builder& build, Ref<engine::Camera> camera, Ref<GameS
 }
 
 Ref<engine::SceneObject> Confetti(const engine::Builder& build, float halfWidth, float top) {
-    engine::Builder place = build.Child("confetti").At({0, top, 0});
-    auto confetti = place.Add<engine::ParticleSystem>();
+    const engine::Builder place = build.Child("confetti").At({0, top, 0});
+    const auto confetti = place.Add<engine::ParticleSystem>();
     confetti->sortingOrder = BoardOrder::Banners - 1;
     confetti->settings = {.picture = "effects/confetti",
                           .duration = 3,
@@ -123,7 +124,7 @@ Ref<engine::SceneObject> Confetti(const engine::Builder& build, float halfWidth,
 }
 
 void BuildBanners(const ui::Builder& build, Ref<engine::Camera> camera, GameScreen& screen) {
-    auto canvas = build.Canvas({.name = "banners", .camera = camera, .order = BoardOrder::Banners});
+    const auto canvas = build.Canvas({.name = "banners", .camera = camera, .order = BoardOrder::Banners});
     screen.tapToContinueContainer = canvas.Make(TapToContinue).Hidden();
     screen.shuffleContainer = canvas.Make(ShuffleBanner).Hidden();
     screen.movesContainer = canvas.Make(MovesBanner).Hidden();
@@ -132,7 +133,7 @@ void BuildBanners(const ui::Builder& build, Ref<engine::Camera> camera, GameScre
     screen.rankedBoosters = canvas.Make(RankedBoostersBanner).Hidden();
     screen.powerupPlacement = canvas.Make(PowerupPlacement).Hidden();
 
-    auto balloon = canvas.Make(AirBalloon);
+    const auto balloon = canvas.Make(AirBalloon);
     balloon->isPlaying = [me = Ref(&screen)] { return me && me->IsPlaying(); };
     balloon->AddMoveAction = [me = Ref(&screen)](int count) {
         if (me) me->AddMoves(count);
@@ -149,20 +150,21 @@ void BuildBanners(const ui::Builder& build, Ref<engine::Camera> camera, GameScre
 
 Ref<GameScreen> BuildGameScreen(const engine::Builder& build, Ref<engine::Camera> camera) {
     const ui::Builder stack(build.Child("screens"));
-    auto nav = stack.Add<NavigationManager>();
+    const auto nav = stack.Add<NavigationManager>();
     const ui::Builder place(stack.Child("game screen"));
     auto screen = place.Add<GameScreen>();
     BuildBackground(place, camera, *screen);
     BuildPanels(place, camera, screen);
     BuildBanners(place, camera, *screen);
     screen->conffettiParticle = Confetti(place, camera->size * camera->Aspect(), camera->size);
-    auto mask = place.Child("lesson").Add<TutorialMask>();
+    const auto mask = place.Child("lesson").Add<TutorialMask>();
     mask->sortingOrder = BoardOrder::Lesson;
     mask->object->SetActive(false);
     screen->tutorialMask = mask;
 
-    auto dialogs = stack.Canvas({.name = "dialogs", .camera = camera, .order = BoardOrder::Banners + 100});
-    auto exit = dialogs.Make(ExitGameConfirm);
+    const auto dialogs =
+        stack.Canvas({.name = "dialogs", .camera = camera, .order = BoardOrder::Banners + 100});
+    const auto exit = dialogs.Make(ExitGameConfirm);
     nav->objectsList = {{&place.Object()}, {exit->object}};
     return screen;
 }

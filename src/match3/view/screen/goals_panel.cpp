@@ -41,7 +41,7 @@ void GoalsPanel::Init(std::shared_ptr<StageState> stage) {
     goalsPool.Clear();
     uiGoalsList.clear();
     for (const auto& goal : goals) {
-        auto widget = goalsPool.Next();
+        const auto widget = goalsPool.Next();
         widget->object->SetLocalPosition({0, top - height * float(uiGoalsList.size()), 0});
         widget->Init(*goal);
         uiGoalsList.push_back(widget);

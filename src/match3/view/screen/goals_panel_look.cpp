@@ -19,7 +19,7 @@ const Color Ink{0.3f, 0.2f, 0.4f, 1};
 const engine::TextStyle Number{.outline = 0.09f, .outlineColor = {0.17f, 0.14f, 0.28f, 1}};
 
 engine::Ref<GoalsPanelGoal> GoalRecipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "goal", .size = {210, 98}});
+    const auto place = build.Empty({.name = "goal", .size = {210, 98}});
     auto goal = place.Add<GoalsPanelGoal>();
     goal->genericChipImage =
         place.Image({.name = "picture", .at = {-46, 0}, .size = {92, 92}, .keepsAspect = true});
@@ -31,25 +31,25 @@ engine::Ref<GoalsPanelGoal> GoalRecipe(ui::Builder& build) {
 }
 
 engine::Ref<GoalsPanel> PanelRecipe(ui::Builder& build) {
-    auto back = build.Image({.name = "goals panel", .picture = "ui/panel", .size = {280, 790}});
+    const auto back = build.Image({.name = "goals panel", .picture = "ui/panel", .size = {280, 790}});
     auto panel = back.Add<GoalsPanel>();
 
-    auto moves = back.Image({.name = "moves",
-                             .picture = "ui/button_blue",
-                             .at = {0, -52},
-                             .size = {216, 176},
-                             .anchor = ui::Top,
-                             .pivot = {0.5f, 1}});
+    const auto moves = back.Image({.name = "moves",
+                                   .picture = "ui/button_blue",
+                                   .at = {0, -52},
+                                   .size = {216, 176},
+                                   .anchor = ui::Top,
+                                   .pivot = {0.5f, 1}});
     moves.Text({.key = "moves", .at = {0, 56}, .size = {180, 40}, .fontSize = 34, .style = Number});
     panel->movesCountLabel =
         moves.Text({.name = "count", .at = {0, -14}, .size = {190, 110}, .fontSize = 106, .style = Number});
 
-    auto goals = back.Empty({.name = "goals", .at = {0, -46}, .size = {220, 390}});
+    const auto goals = back.Empty({.name = "goals", .at = {0, -46}, .size = {220, 390}});
     panel->goalsContainer = goals;
     panel->goalsPool.parent = goals;
     panel->goalsPool.prefab = GoalWidget;
 
-    auto coins = back.Empty({.name = "coins", .at = {0, -46}, .size = {220, 300}});
+    const auto coins = back.Empty({.name = "coins", .at = {0, -46}, .size = {220, 300}});
     panel->coinsTransform =
         coins.Image({.name = "coin", .picture = "icons/coin", .at = {0, 50}, .size = {130, 130}});
     panel->coinsCountLabel =
@@ -61,11 +61,11 @@ engine::Ref<GoalsPanel> PanelRecipe(ui::Builder& build) {
                .anchor = ui::Bottom,
                .fontSize = 34,
                .color = Ink});
-    auto score = back.Image({.name = "score",
-                             .picture = "ui/counter_pill",
-                             .at = {0, 70},
-                             .size = {210, 64},
-                             .anchor = ui::Bottom});
+    const auto score = back.Image({.name = "score",
+                                   .picture = "ui/counter_pill",
+                                   .at = {0, 70},
+                                   .size = {210, 64},
+                                   .anchor = ui::Bottom});
     panel->pointsLabel = score.Text({.name = "points", .size = {180, 56}, .fontSize = 44});
 
     panel->widgetsToHide = {goals, coins};

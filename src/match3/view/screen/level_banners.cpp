@@ -139,7 +139,7 @@ engine::Ref<engine::Animator> Animate(const ui::Builder& on, std::vector<Animati
 }
 
 engine::Ref<MovesContainer> MovesRecipe(ui::Builder& build) {
-    auto band = Band(build, "moves left");
+    const auto band = Band(build, "moves left");
     auto moves = band.Add<MovesContainer>();
     moves->label = band.Text({.name = "label", .size = {800, 140}, .fontSize = 84, .style = Loud});
     moves->animator = Animate(band, InAndOut());
@@ -147,9 +147,9 @@ engine::Ref<MovesContainer> MovesRecipe(ui::Builder& build) {
 }
 
 engine::Ref<ShuffleContainer> ShuffleRecipe(ui::Builder& build) {
-    auto band = Band(build, "shuffle");
+    const auto band = Band(build, "shuffle");
     auto shuffle = band.Add<ShuffleContainer>();
-    auto label = band.Empty({.name = "label", .size = {800, 140}});
+    const auto label = band.Empty({.name = "label", .size = {800, 140}});
     label.Image({.picture = "icons/shuffle", .at = {90, 0}, .anchor = ui::Left});
     label.Text({.key = "shuffle", .at = {50, 0}, .size = {560, 140}, .fontSize = 84, .style = Loud});
     shuffle->animator = Animate(band, InAndOut());
@@ -157,14 +157,14 @@ engine::Ref<ShuffleContainer> ShuffleRecipe(ui::Builder& build) {
 }
 
 engine::Ref<WellDoneContainer> WellDoneRecipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "well done", .size = {1100, 400}});
+    const auto place = build.Empty({.name = "well done", .size = {1100, 400}});
     place.Add<ui::CanvasGroup>();
     auto wellDone = place.Add<WellDoneContainer>();
     constexpr float StarsAt[][3] = {{-190, 130, 0.85f}, {0, 175, 1.2f}, {190, 130, 0.85f}};
     for (const auto& [x, y, scale] : StarsAt)
         place.Image(
             {.name = "star", .picture = "icons/star", .at = {x, y}, .size = engine::Vec2(150 * scale)});
-    auto ribbon = place.Image({.picture = "ui/header_ribbon", .size = {1000, 210}});
+    const auto ribbon = place.Image({.picture = "ui/header_ribbon", .size = {1000, 210}});
     ribbon.Text({.key = "well_done",
                  .anchor = ui::Fill,
                  .margin = {130, 50, 130, 24},
@@ -183,11 +183,11 @@ engine::Ref<WellDoneContainer> WellDoneRecipe(ui::Builder& build) {
 }
 
 engine::Ref<GameTapToContinueContainer> TapRecipe(ui::Builder& build) {
-    auto area = build.Button({.name = "tap to continue", .anchor = ui::Fill});
+    const auto area = build.Button({.name = "tap to continue", .anchor = ui::Fill});
     area->look.pressedScale = 1;
     auto tap = area.Add<GameTapToContinueContainer>();
     area.OnClick(tap, &GameTapToContinueContainer::ButtonCallback_OnTap);
-    auto label = area.Image(
+    const auto label = area.Image(
         {.name = "label", .picture = "ui/toast", .at = {0, 74}, .size = {640, 104}, .anchor = ui::Bottom});
     label.Text({.key = "tap_to_continue", .size = {580, 84}, .fontSize = 54});
     label.Add<engine::TweenPlayer>()->make = [](engine::SceneObject& text) {

@@ -99,7 +99,7 @@ void LoseStage(GameScreen& screen) {
     const auto openPreGame = [isOfLiveFlow] {
         if (isOfLiveFlow) Popup::Open(game::PopupType::PopupGameStart, {.closesOutside = false});
     };
-    auto ads = game::AdvertisementManager::Instance();
+    const auto ads = game::AdvertisementManager::Instance();
     if (!ads || !ads->ShouldShowInterAdOnWin()) return openPreGame();
     game::ShowInterstitialAd("give_up", openPreGame, game::AdCount::BeginsAnew);
 }

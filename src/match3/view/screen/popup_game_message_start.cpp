@@ -47,16 +47,17 @@ namespace {
 namespace ui = engine::ui;
 
 engine::Ref<PopupGameMessageStart> Recipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "start message", .anchor = ui::Fill});
+    const auto place = build.Empty({.name = "start message", .anchor = ui::Fill});
     auto message = place.Add<PopupGameMessageStart>();
     message->targetTransform = place.Empty({.name = "target"});
     // A beam on two ropes; the goals hang from it.
-    auto banner = place.Empty({.name = "banner", .at = {0, 900}, .size = {900, 400}}); // above the screen
+    const auto banner =
+        place.Empty({.name = "banner", .at = {0, 900}, .size = {900, 400}}); // above the screen
     message->bgTransform = banner;
     for (float x : {-380.0f, 380.0f}) Popup::AddPost(banner, {x, 560}, {30, 900});
     Popup::AddPlank(banner, {0, 120}, {980, 84}, false);
     Popup::AddRibbon(banner, {.key = "goals", .at = {0, 190}, .width = 560, .anchor = ui::Center});
-    auto row = banner.Row({.name = "goals", .at = {0, 96}, .pivot = {0.5f, 0.9f}, .spacing = 24});
+    const auto row = banner.Row({.name = "goals", .at = {0, 96}, .pivot = {0.5f, 0.9f}, .spacing = 24});
     Popup::ShrinkToWidth(row, 960);
     message->goalsPool.parent = row;
     message->goalsPool.prefab = PreGameGoal;

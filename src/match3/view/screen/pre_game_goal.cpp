@@ -11,7 +11,7 @@ namespace ZVMatch3 {
 namespace {
 
 engine::Ref<PreGameDialogGoalsPrefab> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "goal", .size = {224, 262}});
+    const auto place = build.Empty({.name = "goal", .size = {224, 262}});
     auto goal = place.Add<PreGameDialogGoalsPrefab>();
     const Popup::GoalCard card = Popup::AddGoalCard(place, {0, 105});
     goal->image = card.picture;

@@ -68,14 +68,14 @@ Routine TutorialHandController::Move() {
 namespace {
 
 engine::Ref<TutorialHandController> Recipe(engine::ui::Builder& build) {
-    auto place = build.Empty({.name = "tutorial hand"});
+    const auto place = build.Empty({.name = "tutorial hand"});
     auto hand = place.Add<TutorialHandController>();
-    auto container = place.Empty({.name = "hand"});
+    const auto container = place.Empty({.name = "hand"});
     hand->handContainer = container;
     hand->handAlpha = container.Add<engine::ui::CanvasGroup>();
     // Its fingertip is at the place that it shows.
     container.Image({.picture = "icons/hand", .size = {140, 140}, .pivot = {0.2f, 0.87f}});
-    auto trail = container.Empty({.name = "trail"});
+    const auto trail = container.Empty({.name = "trail"});
     hand->trail = trail.Add<engine::TrailRenderer>();
     hand->trail->sortingOrder = BoardOrder::Lesson + 1;
     hand->trail->settings.color = {{{0, {1, 1, 1, 0.8f}}, {1, {1, 1, 1, 0}}}};

@@ -97,8 +97,8 @@ void TutorialMask::ShowLight(const Match3Game& game, const TilesSlotsProvider& c
     const std::vector<IntVector2> places = PlacesOf(cells);
     const auto isFree = [&](IntVector2 place) { return !engine::Contains(places, place); };
     const Vec2 half = game.slotPhysicalSize / 2.0f;
-    for (const IntVector2 place : places)
-        for (const IntVector2 side : {IntVector2{1, 0}, {0, 1}, {-1, 0}, {0, -1}}) {
+    for (IntVector2 place : places)
+        for (IntVector2 side : {IntVector2{1, 0}, {0, 1}, {-1, 0}, {0, -1}}) {
             if (!isFree(place + side)) continue;
             const IntVector2 next{-side.y, side.x};
             const Vec2 out(side.x, side.y), along(next.x, next.y);
@@ -125,7 +125,7 @@ void TutorialMask::Show(const Match3Game& game, const TilesSlotsProvider& cells)
     for (int y = places.front().y; y <= places.back().y; y++) {
         const float middle = centre({0, y}).y;
         float left = -Far;
-        for (const IntVector2 place : places) {
+        for (IntVector2 place : places) {
             if (place.y != y) continue;
             const float edge = centre(place).x - half.x;
             if (edge > left) AddArea(*mesh, {left, middle - half.y}, {edge, middle + half.y});
@@ -135,8 +135,8 @@ void TutorialMask::Show(const Match3Game& game, const TilesSlotsProvider& cells)
     }
 
     const auto isOpen = [&](IntVector2 place) { return !engine::Contains(places, place); };
-    for (const IntVector2 place : places)
-        for (const IntVector2 side : {IntVector2{1, 1}, {1, -1}, {-1, 1}, {-1, -1}})
+    for (IntVector2 place : places)
+        for (IntVector2 side : {IntVector2{1, 1}, {1, -1}, {-1, 1}, {-1, -1}})
             if (isOpen(place + IntVector2{side.x, 0}) && isOpen(place + IntVector2{0, side.y}))
                 AddRounding(*mesh, centre(place) + half * Vec2(side.x, side.y), Vec2(side.x, side.y));
 
