@@ -166,7 +166,7 @@ void LevelResult::ThrowCoin(Vec3 from) {
 
 engine::Routine LevelResult::FlyCoin(Ref<SceneObject> coin, Vec3 from, Vec3 to) {
     Vec3 control(engine::LerpUnclamped(from.x, to.x, 0.75f), std::max(from.y, to.y) + 150, from.z);
-    co_await game::During(1, [&](float t) {
+    co_await game::During(1, -game::FrameTime(), [&](float t) {
         if (!coin) return;
         coin->SetPosition(Utils::Bezier(t, from, control, to));
         coin->SetLocalScale(Vec3(0.6f + 0.65f * (1 - (2 * t - 1) * (2 * t - 1))));

@@ -17,13 +17,18 @@ inline float Share(float time, float duration) { return duration > 0 ? engine::C
 inline engine::Routine Wait(float seconds) {
     for (float time = 0; time < seconds; time += FrameTime()) co_await engine::NextFrame{};
 }
-// Calls `pose` in each frame with the share of the duration that has passed; the last time with 1.
+// Calls `pose` in each frame with the share of the duration that has passed; the last time with 1. What
+// begins late goes on from `time`, and what is seen at 0, too, begins a frame earlier.
 template <class Pose>
-engine::Routine During(float duration, Pose pose) {
-    for (float time = 0; time <= duration; co_await engine::NextFrame{}) {
+engine::Routine During(float duration, float time, Pose pose) {
+    for (; time <= duration; co_await engine::NextFrame{}) {
         time += FrameTime();
         pose(duration > 0 ? engine::Clamp01(time / duration) : 1);
     }
+}
+template <class Pose>
+engine::Routine During(float duration, Pose pose) {
+    return During(duration, 0, std::move(pose));
 }
 
 } // namespace game

@@ -52,7 +52,8 @@ engine::Routine CharacterAnimationPlayer::PlayLines(Ref<CharacterAvatar> avatar,
                                                     std::vector<CharacterAnimationLine> lines) {
     for (const CharacterAnimationLine& line : lines) {
         avatar->object->SetActive(line.isCharacterVisible);
-        co_await Wait(line.pauseDuration);
+        // Each line takes a frame at least.
+        for (float time = 0; time <= line.pauseDuration; time += FrameTime()) co_await engine::NextFrame{};
         auto* config = DecoratingSceneConfig::Instance();
         CharacterAnimation* animation = config ? line.GetCharacterAnimation(*config) : nullptr;
         if (!animation) continue;

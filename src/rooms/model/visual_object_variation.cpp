@@ -63,12 +63,14 @@ engine::Routine VisualObjectVariation::DoScaleAnimation(float delay, bool hide) 
         settings = config->GetScaleAnimationSettingsOrDefault(
             visualObjectBehaviour->visualObject->AnimationSettingsName());
 
+    float time = 0;
     if (delay > 0) {
         if (hide) setAlpha(0.1f);
-        co_await Wait(delay);
+        for (; time < delay; time += FrameTime()) co_await engine::NextFrame{};
+        time -= delay;
         setAlpha(1);
     }
-    co_await During(settings.duration, [&](float t) {
+    co_await During(settings.duration, time, [&](float t) {
         const float grown = settings.scaleCurve.Eval(t), moved = settings.localPositionCurve.Eval(t);
         for (const Ref<VisualSprite>& sprite : moving) {
             sprite->pivotTransform->SetLocalScale(engine::LerpUnclamped(settings.scaleFrom, Vec3(1), grown));

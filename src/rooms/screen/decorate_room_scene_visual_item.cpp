@@ -67,10 +67,12 @@ engine::Routine DecorateRoomSceneVisualItem::DoAnimation(int index, float delay)
     const VisualItemAnimationSettings& settings = ScreenSettings::Get().visualItemAnimationSettings;
     animationOffsetTransform->SetLocalPosition(Vec3(0));
     animationTransform->SetLocalScale(settings.startScale);
-    co_await Wait(delay + settings.delayPerIndex * float(index));
+    delay += settings.delayPerIndex * float(index);
+    float time = 0;
+    for (; time < delay; time += FrameTime()) co_await NextFrame{};
     visualObjectBehaviour->SetMarkersActive(IsOnOffer());
 
-    co_await During(settings.durationOfPop, [&](float t) {
+    co_await During(settings.durationOfPop, time - delay, [&](float t) {
         animationTransform->SetLocalScale(
             engine::LerpUnclamped(settings.startScale, Vec3(1), settings.popCurve.Eval(t)));
     });
@@ -79,7 +81,7 @@ engine::Routine DecorateRoomSceneVisualItem::DoAnimation(int index, float delay)
         animationTransform->SetLocalScale(Vec3(1));
         co_return;
     }
-    for (float time = 0;;) {
+    for (time = 0;;) {
         time += FrameTime();
         const float swing = settings.loopCurve.Eval(half - std::abs(std::fmod(time, 2 * half) - half));
         animationTransform->SetLocalScale(engine::LerpUnclamped(Vec3(1), settings.loopScaleOffset, swing));

@@ -34,7 +34,7 @@ engine::Routine StarConsumeAnimation::Play(InitParams params) {
     const Vec3 start = originStarTransform ? flat(originStarTransform->Position()) : Vec3(0);
     const Vec3 end = flat(params.target);
 
-    co_await During(settings.moveDuration, [&](float share) {
+    co_await During(settings.moveDuration, -FrameTime(), [&](float share) {
         const float k = settings.moveCurve.Eval(share);
         star.mainGroup->alpha = engine::Lerp(1.0f, settings.moveEndAlpha, Clamp01(k));
         shown.SetLocalPosition(glm::mix(start, end, k));
@@ -42,7 +42,7 @@ engine::Routine StarConsumeAnimation::Play(InitParams params) {
     });
     shown.SetLocalPosition(end);
     ZVUtil::Show(star.whiteOutImage);
-    co_await During(settings.scaleDuration, [&](float share) {
+    co_await During(settings.scaleDuration, -FrameTime(), [&](float share) {
         const float k = settings.scaleCurve.Eval(share);
         shown.SetLocalScale(Vec3(engine::Lerp(settings.moveEndScale, settings.endScale, k)));
         star.mainGroup->alpha = engine::Lerp(settings.moveEndAlpha, 0.0f, Clamp01(k));

@@ -1,4 +1,3 @@
-
 #include "core/scenes/component_pool.h"
 #include "engine/lists.h"
 #include "engine/log.h"

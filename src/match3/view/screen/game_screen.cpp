@@ -225,8 +225,10 @@ Routine GameScreen::ScrollFromLastToFirst(std::shared_ptr<StageState> stage) {
     const MultiLevelAnimationSettings& settings = Match3Settings::Instance().multiLevelAnimationSettings;
     const GameProgress& last = *stage->gameProgressList.back();
     MoveBoards(*stage, -last.offset);
-    co_await Wait(settings.initialDelay);
-    co_await During(settings.durationPerScreen * float(stage->gameProgressList.size()), [&](float share) {
+    float time = 0;
+    for (; time < settings.initialDelay; time += FrameTime()) co_await NextFrame{};
+    const float duration = settings.durationPerScreen * float(stage->gameProgressList.size());
+    co_await During(duration, time - settings.initialDelay, [&](float share) {
         MoveBoards(*stage, -last.offset * (1 - settings.moveAnimationCurve.Eval(share)));
     });
 }
