@@ -125,8 +125,10 @@ template <class T>
 class SingletonBehaviour : public engine::Component {
 public:
     static engine::Ref<T> Get() { return detail::FindOrMake<T>(); }
-    void Dispose() { engine::Destroy(object); }
-    void Destroyed() override { detail::KnownOf<T>().instance = nullptr; }
+    void Dispose() { // the next Get() finds or makes another
+        detail::KnownOf<T>().instance = nullptr;
+        engine::Destroy(object);
+    }
 };
 
 class ComponentInit : public engine::Component {

@@ -66,9 +66,8 @@ TEST_F(SingletonsTest, AMissingComponentIsMadeAndSurvives) {
     ChangeScene();
     EXPECT_EQ(Music::Instance(), music);
     engine::DestroyNow(music->object);
-    loader->Dispose();
-    app.Frame();
     EXPECT_TRUE(Music::Instance());
+    loader->Dispose();
     EXPECT_NE(Loader::Get(), loader);
 }
 
