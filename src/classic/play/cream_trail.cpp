@@ -68,7 +68,7 @@ bool CreamTrail::CheckCreamTrail(int x, int y) {
             if (IsOpenForMilk(*slot, side) && !isChecked(nextX, nextY) && CheckCreamTrail(nextX, nextY))
                 return true;
         }
-    if (!board->boardData->IsExitPosition(x, y) || !slot->IsFilledSweet) return false;
+    if (!board->boardData->IsExitPosition(x, y)) return false;
     isConnectedOnlyCreamTrail = true;
     return board->remainRescueFriendInBoard == 0;
 }
