@@ -126,7 +126,7 @@ void PopupGameStart::OnEventButtonGamePlay3Moves() {
             AppTempData::Instance().rewardMove3ByADStart = true;
             LevelReports::MoreMovesForAd(Position);
             if (PlayerData::Current().tempData.extra3MovesRewardCount == 5)
-                ServiceReports::Get().Event("5_ads_3_moves");
+                ServiceReports::Get().GameEvent("5_ads_3_moves");
             LevelReports::Started(LevelReports::Button::_more_moves);
             if (me) me->StartLevel(3, false);
         },
