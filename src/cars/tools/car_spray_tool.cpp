@@ -136,7 +136,8 @@ Ref<CarSprayTool> BuildCarSprayTool(const ui::Builder& build) {
         {.name = "halo", .picture = "effects/soft_dot", .size = {250, 250}, .color = {1, 1, 1, 0.35f}});
     tool->sprayTool->notPressedStyle.shown = tool->sprayTool->pressedStyle.hidden = {&halo.Object()};
     grip.Image({.picture = "cars/spray_can", .at = {14, -84}})->takesTouches = true;
-    const auto mist = grip.Child("mist").Add<engine::ParticleSystem>();
+    auto mist = grip.Child("mist").Add<engine::ParticleSystem>();
+    mist->object->SetLocalScale(Vec3(100)); // its units are the world's, not a canvas's
     mist->settings = {.loops = true,
                       .rate = 90,
                       .shape = engine::EmissionShape::Circle,
