@@ -39,7 +39,8 @@ engine::Routine PopupChristmasReward::Appear() {
     if (currencyRewards.empty() && playRewards.empty()) AddGoods();
     ForEachItem([&](RewardItemController& item) {
         item.object->SetPosition(node->Position());
-        item.object->SetLocalScale(engine::Vec3(1.5f));
+        item.object->SetLocalScale(engine::Vec3(0.8f)); // as large as on the tree
+        engine::Scale(&item, 1.5f, 1).SetEase(engine::Ease::OutCubic);
         engine::Move(&item, restingPlace->Position(), 1).SetEase(engine::Ease::OutCubic);
     });
     co_await engine::Seconds{1};
