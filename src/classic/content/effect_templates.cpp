@@ -316,11 +316,25 @@ void AddBlockerEffects(TemplateTable& table) {
     Add(table, Effect::FillingSweetMilk, Popping("milk", 0.6f, LayerOrder + 2));
     Add(table, Effect::FillingSweetMilkDiagonal, Popping("milk", 0.6f, LayerOrder + 2));
 
-    for (Effect ribbon :
-         {Effect::RemoveRibbonHV, Effect::RemoveRibbonCorner, Effect::RemoveRibbonCornerReverse,
-          Effect::RemoveRibbonEdge, Effect::RemoveRibbonStart, Effect::RemoveRibbonEnd, Effect::RemoveKnotHP1,
-          Effect::RemoveKnotHP2, Effect::RemoveKnotHP3})
-        Add(table, ribbon, Burst(red, 8, 150));
+    for (Effect knot : {Effect::RemoveKnotHP1, Effect::RemoveKnotHP2, Effect::RemoveKnotHP3})
+        Add(table, knot, Burst(red, 8, 150));
+    Add(table, Effect::RemoveRibbonStart, [=](const Builder& at) { // it gathers, until two rolls run away
+        Burst(red, 8, 150)(at);
+        Moving(Thing("ribbon_roll"),
+               {{.what = Animated::Scale, .curve = {{{0, 0}, {0.2f, 1}, {1.15f, 1.5f}}}},
+                {.what = Animated::Angle, .curve = {{{0, 0}, {1.15f, -720}}}}})(at);
+    });
+    // What isn't rolled up yet, down to the side on which the roll leaves.
+    auto rolledUp = [](const char* ribbon, Animated way, float side, Animated scale) {
+        return Moving(Thing(ribbon, BlockerOrder), {{.what = way, .curve = {{{0, 0}, {0.233f, side}}}},
+                                                    {.what = scale, .curve = {{{0, 1}, {0.233f, 0}}}}});
+    };
+    constexpr float half = BoardManager::slotoffset / 2;
+    for (Effect straight : {Effect::RemoveRibbonHV, Effect::RemoveRibbonEnd})
+        Add(table, straight, rolledUp("ribbon_H", Animated::X, half, Animated::ScaleX));
+    Add(table, Effect::RemoveRibbonEdge, rolledUp("ribbon_ST", Animated::Y, -half, Animated::ScaleY));
+    Add(table, Effect::RemoveRibbonCorner, rolledUp("ribbon_BL", Animated::Y, -half, Animated::Scale));
+    Add(table, Effect::RemoveRibbonCornerReverse, rolledUp("ribbon_BL", Animated::X, -half, Animated::Scale));
     Add(table, Effect::RemoveRibbonRolling, Thing("ribbon_roll", EffectOrder));
     Add(table, Effect::RemoveRibbonRollingEnd, [](const Builder& at) {
         AddLook(at, "ribbon_roll", EffectOrder);
@@ -328,10 +342,12 @@ void AddBlockerEffects(TemplateTable& table) {
         end->duration = 0; // it has rolled there
         end->fadeAfter = 0.2f;
     });
-    for (Effect button :
-         {Effect::RemoveClothButtonHP1, Effect::RemoveClothButtonHP2, Effect::RemoveClothButtonHP3,
-          Effect::RemoveClothButtonHP2Finish, Effect::RemoveClothButtonHP3Finish, Effect::RemoveYarn})
-        Add(table, button, Burst({0.4f, 0.65f, 0.95f, 1}, 10, 170));
+    const Color blue = colorsOfCandy[4], orange = colorsOfCandy[1], violet = colorsOfCandy[5];
+    const std::pair<Effect, Color> sewing[] = {
+        {Effect::RemoveYarn, {0.15f, 0.72f, 0.66f, 1}}, {Effect::RemoveClothButtonHP1, blue},
+        {Effect::RemoveClothButtonHP2, orange},         {Effect::RemoveClothButtonHP3, violet},
+        {Effect::RemoveClothButtonHP2Finish, orange},   {Effect::RemoveClothButtonHP3Finish, violet}};
+    for (auto [thing, color] : sewing) Add(table, thing, Burst(color, 10, 170));
 
     Add(table, Effect::PocketCollectFinish, Burst({1, 0.6f, 0.8f, 1}));
     for (int side = 0; side < 4; side++)
