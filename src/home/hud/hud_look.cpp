@@ -100,37 +100,44 @@ Ref<CurrencyUIView> BuildCurrencies(HomeHud& hud, const ui::Builder& screen) {
 
 // ---- offers and events
 
+struct FeatureKind {
+    Feature feature;
+    const char *name, *icon;
+    bool isOffer = false; // for a time, with rays of light, and only once
+};
 // Fills up from its first place, so that it has no gaps.
 struct ButtonRow {
     ui::Anchor anchor;
     Vec2 first, step, hides;
+    std::vector<std::vector<FeatureKind>> places; // each for the first of its features that is there
 };
-const ButtonRow leftRow{ui::TopLeft, {92, -165}, {0, -140}, ToLeft},
-    rightRow{ui::TopRight, {-92, -230}, {0, -140}, ToRight},
-    lowerRow{ui::BottomLeft, {550, 92}, {140, 0}, ToBottom};
-
-struct FeatureKind {
-    Feature feature;
-    const char *name, *icon;
-    const ButtonRow& row;
-    bool isOffer = false;     // for a time, with rays of light, and only once
-    bool isOtherwise = false; // only if the one before it isn't there
-};
-const FeatureKind featureKinds[] = {
-    {Feature::StarterPack, "starter pack", "icons/thing_chest", leftRow, true},
-    {Feature::ChristmasPack, "christmas pack", "icons/santa_hat", leftRow, true},
-    {Feature::HalloweenPack, "halloween pack", "icons/pumpkin", leftRow, true, true},
-    {Feature::MonthlyPack, "monthly pack", "icons/shop_bag", leftRow, true, true},
-    {Feature::WeeklyPack, "weekly pack", "icons/picnic_basket", leftRow, true, true},
-    {Feature::PiggyBank, "piggy bank", "icons/piggy_bank", leftRow},
-    {Feature::FreeGemAds, "free gems", "icons/gift", rightRow},
-    {Feature::Spin, "spin", "icons/wheel", rightRow},
-    {Feature::SlotMachine, "slot machine", "icons/stove", rightRow},
-    {Feature::DailyBonus, "daily bonus", "icons/calendar", lowerRow},
-    {Feature::DailyQuest, "daily quests", "icons/quest_scroll", lowerRow},
-    {Feature::Collector, "collector", "icons/trophy", lowerRow},
-    {Feature::Subscription, "subscription", "icons/crown", lowerRow},
-    {Feature::RemoveAds, "remove ads", "icons/no_ads", lowerRow},
+const ButtonRow rows[] = {
+    {ui::TopLeft,
+     {92, -165},
+     {0, -140},
+     ToLeft,
+     {{{Feature::StarterPack, "starter pack", "icons/thing_chest", true}},
+      {{Feature::ChristmasPack, "christmas pack", "icons/santa_hat", true},
+       {Feature::HalloweenPack, "halloween pack", "icons/pumpkin", true},
+       {Feature::MonthlyPack, "monthly pack", "icons/shop_bag", true},
+       {Feature::WeeklyPack, "weekly pack", "icons/picnic_basket", true}},
+      {{Feature::PiggyBank, "piggy bank", "icons/piggy_bank"}}}},
+    {ui::TopRight,
+     {-92, -230},
+     {0, -140},
+     ToRight,
+     {{{Feature::FreeGemAds, "free gems", "icons/gift"}},
+      {{Feature::Spin, "spin", "icons/wheel"}},
+      {{Feature::SlotMachine, "slot machine", "icons/stove"}}}},
+    {ui::BottomLeft,
+     {550, 92},
+     {140, 0},
+     ToBottom,
+     {{{Feature::DailyBonus, "daily bonus", "icons/calendar"}},
+      {{Feature::DailyQuest, "daily quests", "icons/quest_scroll"}},
+      {{Feature::Collector, "collector", "icons/trophy"}},
+      {{Feature::Subscription, "subscription", "icons/crown"}},
+      {{Feature::RemoveAds, "remove ads", "icons/no_ads"}}}},
 };
 
 ui::Made<ui::Button> BuildRoundButton(const ui::Builder& screen, const std::string& name,
@@ -157,8 +164,7 @@ ui::Made<ui::RectTransform> BuildRays(const ui::Builder& lights, ui::Anchor anch
 }
 
 Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& lights, DirectUIView& view,
-                                const FeatureKind& here, Vec2 at) {
-    const ButtonRow& row = here.row;
+                                const ButtonRow& row, const FeatureKind& here, Vec2 at) {
     auto place = screen.Empty({.name = "feature", .at = at, .size = {124, 124}, .anchor = row.anchor});
     Add(view, place, row.hides);
     const bool isPig = here.feature == Feature::PiggyBank;
@@ -196,17 +202,15 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& li
 void BuildFeatures(const ui::Builder& screen, DirectUIView& view) {
     game::PiggyBankUtility::Initialize();
     const auto lights = screen.Empty({.name = "lights", .anchor = ui::Fill}); // beneath all buttons
-    const ButtonRow* row = nullptr;
-    Vec2 at{0};
-    bool isBuilt = false;
-    for (const FeatureKind& kind : featureKinds) {
-        if (row != &kind.row) at = kind.row.first;
-        row = &kind.row;
-        isBuilt &= kind.isOtherwise;
-        if (isBuilt || !game::Features(kind.feature).HasButton()) continue;
-        view.features.push_back(BuildFeature(screen, lights, view, kind, at));
-        at += row->step;
-        isBuilt = true;
+    for (const ButtonRow& row : rows) {
+        Vec2 at = row.first;
+        for (const std::vector<FeatureKind>& place : row.places) {
+            const auto here = std::ranges::find_if(
+                place, [](const FeatureKind& kind) { return game::Features(kind.feature).HasButton(); });
+            if (here == place.end()) continue;
+            view.features.push_back(BuildFeature(screen, lights, view, row, *here, at));
+            at += row.step;
+        }
     }
 }
 
@@ -253,32 +257,26 @@ HomeHud BuildHomeHud(const ui::Builder& screen) {
     BuildFeatures(all, *hud.view);
     BuildSubscriptionPanel(all, *hud.view);
 
-    const auto settings = BuildRoundButton(all, "settings", "icons/settings", ui::TopRight, {-92, -80});
-    settings.OnClick([] { Popup::Open(PopupType::PopupSetting); });
-    Add(*hud.view, settings, ToTop);
-    const auto like = BuildRoundButton(all, "like", "icons/thumb", ui::TopRight, {-232, -80});
-    like.OnClick(FollowPage);
-    Add(*hud.view, like, ToTop);
-    const auto videos = BuildRoundButton(all, "videos", "icons/television", ui::TopRight, {-372, -80});
-    videos.OnClick(FollowVideos);
-    Add(*hud.view, videos, ToTop);
-
+    const auto add = [&](const char* name, const char* icon, ui::Anchor anchor, Vec2 at, auto onClick) {
+        const auto button = BuildRoundButton(all, name, icon, anchor, at);
+        button.OnClick(onClick);
+        Add(*hud.view, button, anchor == ui::TopRight ? ToTop : ToBottom);
+        return button;
+    };
     const auto raise = [](UITransitionEventId event) {
         return [event] {
             game::AudioManager::Play_SFX(game::AudioClipId::PanelIn);
             Raise(event);
         };
     };
-    const auto rooms = BuildRoundButton(all, "rooms", "icons/home", ui::BottomLeft, {100, 92});
-    rooms.OnClick(raise(UITransitionEventId::ShowRoomView));
-    Add(*hud.view, rooms, ToBottom);
-    hud.rooms = rooms;
-    const auto edit = BuildRoundButton(all, "edit", "icons/brush", ui::BottomLeft, {240, 92});
-    edit.OnClick(raise(UITransitionEventId::ShowEdit));
-    Add(*hud.view, edit, ToBottom);
-    const auto jewels = BuildRoundButton(all, "piece look", "pieces/red", ui::BottomLeft, {380, 92});
-    jewels.OnClick([] { Popup::Open(PopupType::PopupSelectJewel); });
-    Add(*hud.view, jewels, ToBottom);
+    add("settings", "icons/settings", ui::TopRight, {-92, -80}, [] { Popup::Open(PopupType::PopupSetting); });
+    add("like", "icons/thumb", ui::TopRight, {-232, -80}, FollowPage);
+    add("videos", "icons/television", ui::TopRight, {-372, -80}, FollowVideos);
+    hud.rooms =
+        add("rooms", "icons/home", ui::BottomLeft, {100, 92}, raise(UITransitionEventId::ShowRoomView));
+    add("edit", "icons/brush", ui::BottomLeft, {240, 92}, raise(UITransitionEventId::ShowEdit));
+    add("piece look", "pieces/red", ui::BottomLeft, {380, 92},
+        [] { Popup::Open(PopupType::PopupSelectJewel); });
 
     const auto play = all.Button({.name = "play",
                                   .picture = "home/play_normal",
