@@ -238,8 +238,9 @@ TEST_F(CarToolsTest, AStepOfPaintingEndsWhenEnoughIsPaintedAndTheFingerIsUp) {
     Touch(TouchPhase::Ended, middle);
     tool.spraySize = 20;
     Touch(TouchPhase::Began, middle);
-    EXPECT_EQ(tool.fillText->GetText(), "100%");
     Seconds(0.5);
+    EXPECT_EQ(tool.fillText->GetText(), "100%");
+    EXPECT_GT(tool.sprayTool->sprayParticleSystem->WorldBounds().Size().x, 0.5f) << "a mist that can be seen";
     EXPECT_TRUE(IsShown(&tool)) << "the finger is still down";
     LetGo();
     Seconds(0.05);

@@ -52,7 +52,7 @@ void CarSprayTool::Init(const InitArguments& arguments) {
     initArguments = arguments;
     const Ref<PaintTransformation>& paint = arguments.paintTransformation;
     currentFillPercentage = paint && paint->paintableTextures.empty() ? 1 : 0;
-    dabs = 0;
+    isPaintFresh = false;
     object->SetActive(true);
     // What is painted takes its touches itself: nothing that is finished may stand before it.
     if (auto scene = arguments.screen->Scene()) scene->carModel->SetCollidersActive(false);
@@ -88,13 +88,7 @@ void CarSprayTool::HandleHitPoint(Vec3 hitPointWorldPosition) {
                          .brushColor = engine::White,
                          .brushSize = spraySize,
                          .brushHardness = 0.01f});
-    // Counting waits for the graphics processor.
-    if (dabs++ % 4 == 0) CountPaint();
-}
-
-void CarSprayTool::CountPaint() {
-    currentFillPercentage = initArguments.paintTransformation->FillPercent();
-    UpdateFill(currentFillPercentage);
+    isPaintFresh = true;
 }
 
 void CarSprayTool::HandleCamera(Vec2 screenPosition) {
@@ -112,8 +106,14 @@ void CarSprayTool::HandleCamera(Vec2 screenPosition) {
 void CarSprayTool::ButtonCallback_OnFinish() { engine::Call(initArguments.onDone); }
 
 void CarSprayTool::Update() {
-    if (sprayTool->dragState.isDragging) return HandleCamera(sprayTool->dragState.lastScreenPosition);
-    if (std::exchange(dabs, 0) > 0) CountPaint();
+    const CarSprayToolTarget::DragState& drag = sprayTool->dragState;
+    // Counting waits for the graphics processor: while one sprays, every fourth frame is enough.
+    if (isPaintFresh && (!drag.isDragging || engine::App::Get().clock.frame % 4 == 0)) {
+        isPaintFresh = false;
+        currentFillPercentage = initArguments.paintTransformation->FillPercent();
+        UpdateFill(currentFillPercentage);
+    }
+    if (drag.isDragging) return HandleCamera(drag.lastScreenPosition);
     if (currentFillPercentage >= fillTreshold) ButtonCallback_OnFinish();
 }
 
@@ -144,9 +144,10 @@ Ref<CarSprayTool> BuildCarSprayTool(const ui::Builder& build) {
                       .size = {0.1f, 0.1f},
                       .lifetime = {0.25f, 0.5f},
                       .speed = {0.5f, 1.6f},
-                      .startSize = {0.12f, 0.4f},
-                      .colors = {{1, 1, 1, 0.5f}, {0.9f, 0.95f, 1, 0.4f}},
-                      .sizeOverLife = {{{0, 0.4f}, {1, 1}}}};
+                      .startSize = {0.5f, 1.1f},
+                      .colors = {{1, 1, 1, 0.9f}, {0.9f, 0.95f, 1, 0.8f}},
+                      .sizeOverLife = {{{0, 0.4f}, {1, 1}}},
+                      .colorOverLife = {{{0, engine::White}, {1, engine::White.WithAlpha(0)}}}};
     tool->sprayTool->sprayParticleSystem = mist;
 
     // Over the can, wherever that was left.

@@ -63,10 +63,9 @@ public:
 
 private:
     engine::Ref<CarCamera> Camera() const;
-    void CountPaint();
     InitArguments initArguments;
     float currentFillPercentage = 0;
-    int dabs = 0; // since the finger came down
+    bool isPaintFresh = false; // not counted yet
 };
 
 engine::Ref<CarSprayTool> BuildCarSprayTool(const engine::ui::Builder& place); // hidden
