@@ -36,46 +36,42 @@ std::string Path() { return App::Get().settings.dataFolder + "/notifications.jso
 Notifications& Notifications::Get() { return App::Get().Own<Notifications>(); }
 
 Notifications::Notifications() {
-    if (auto text = ReadText(Path())) FromJson(*text, kept);
-    App::Get().OnPhase(Phase::Answers, [this] {
-        ShowDue();
-        WriteIfChanged();
-    });
+    if (const auto text = ReadText(Path())) FromJson(*text, kept);
+    App::Get().OnPhase(Phase::Answers, [this] { ShowDue(); });
 }
 
-Notifications::~Notifications() { WriteIfChanged(); }
-
-void Notifications::WriteIfChanged() {
-    if (std::exchange(isChanged, false)) ReplaceFile(Path(), ToJson(kept, JsonStyle::Pretty));
-}
+void Notifications::Write() const { ReplaceFile(Path(), ToJson(kept, JsonStyle::Pretty)); }
 
 void Notifications::Register(const NotificationChannel& channel) {
     std::erase_if(kept.channels, [&](const auto& each) { return each.id == channel.id; });
     kept.channels.push_back(channel);
-    isChanged = true;
+    Write();
 }
 
 int Notifications::Schedule(Notification notification) {
     notification.id = ++kept.lastId;
     kept.scheduled.push_back(std::move(notification));
-    isChanged = true;
+    Write();
     return kept.lastId;
 }
 
 void Notifications::CancelAll() {
     kept.scheduled.clear();
-    isChanged = true;
+    Write();
 }
 
 void Notifications::ShowDue() {
     const int64_t now = App::Get().clock.LocalTicks();
+    bool hasShown = false;
     for (Notification& each : kept.scheduled) {
         if (each.time > now) continue;
-        isChanged = true;
+        hasShown = true;
         Device::Get().ShowMessage(each.title, each.text);
         if (each.repeat > 0) each.time += ((now - each.time) / each.repeat + 1) * each.repeat;
     }
+    if (!hasShown) return;
     std::erase_if(kept.scheduled, [&](const Notification& each) { return each.time <= now; });
+    Write();
 }
 
 } // namespace engine

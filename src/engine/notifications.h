@@ -33,7 +33,6 @@ public:
     static Notifications& Get(); // those of this run
 
     Notifications();
-    ~Notifications();
 
     void Register(const NotificationChannel& channel); // the same id again replaces it
     int Schedule(Notification notification);           // answers its id
@@ -49,10 +48,9 @@ private:
         static void Fields(engine::Fields<Kept>& f);
     };
     void ShowDue();
-    void WriteIfChanged();
+    void Write() const;
 
     Kept kept;
-    bool isChanged = false; // since it was written: once a frame, however many are scheduled
 };
 
 } // namespace engine

@@ -49,17 +49,18 @@ float SettingsStore::Float(const std::string& key, float otherwise) const {
     return Look(values.floats, key, otherwise);
 }
 
-template <class V>
-void SettingsStore::Set(std::map<std::string, V>& kind, const std::string& key, V value) {
-    if (auto known = kind.find(key); known != kind.end() && known->second == value) return;
-    Delete(key);
-    kind[key] = std::move(value);
-}
 void SettingsStore::SetText(const std::string& key, std::string value) {
-    Set(values.texts, key, std::move(value));
+    Delete(key);
+    values.texts[key] = std::move(value);
 }
-void SettingsStore::SetInt(const std::string& key, int value) { Set(values.ints, key, value); }
-void SettingsStore::SetFloat(const std::string& key, float value) { Set(values.floats, key, value); }
+void SettingsStore::SetInt(const std::string& key, int value) {
+    Delete(key);
+    values.ints[key] = value;
+}
+void SettingsStore::SetFloat(const std::string& key, float value) {
+    Delete(key);
+    values.floats[key] = value;
+}
 
 bool SettingsStore::Has(const std::string& key) const {
     return values.texts.contains(key) || values.ints.contains(key) || values.floats.contains(key);

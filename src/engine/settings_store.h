@@ -47,9 +47,6 @@ private:
         static void Fields(engine::Fields<Values>&);
     };
 
-    template <class V>
-    void Set(std::map<std::string, V>& kind, const std::string& key, V value);
-
     std::string path;
     Values values;
     bool isChanged = false;

@@ -43,9 +43,6 @@ bool IsEntryYounger(const std::string& name) {
 bool WriteBoth(const std::string& name, const std::string& entry, const std::string& content) {
     std::string& hash = HashOfFile(name);
     const std::string written = Hash::getHashSha256(content);
-    // Much is saved again as it is, some of it at each start.
-    if (hash == written && Settings().Text(name) == entry && Settings().Text(ReplacesKey(name)).empty())
-        return true;
     Settings().SetText(name, entry);
     Settings().SetText(ReplacesKey(name), hash == written ? "" : hash); // or it would seem younger for ever
     hash += " " + written;

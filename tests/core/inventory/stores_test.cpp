@@ -63,6 +63,15 @@ TEST_F(StoresTest, ARecordSurvivesTheLossOfEitherCopy) {
     EXPECT_EQ(LoadCoins(), 200);
 }
 
+TEST_F(StoresTest, TheSameSavedAgainBringsBackALostCopy) {
+    SavePlayer(100);
+    engine::DeleteFile(folder + "/settings.json");
+    SavePlayer(100);
+    engine::DeleteFile(ZVFileIO::FullPath(Name));
+    Restart();
+    EXPECT_EQ(LoadCoins(), 100);
+}
+
 // On a nearly full disk one of the two may still find room.
 TEST_F(StoresTest, TheYoungerCopyCounts) {
     auto diamonds = [] {

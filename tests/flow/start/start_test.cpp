@@ -162,6 +162,7 @@ TEST_F(Reminders, AreShownOnceOrDailyAlsoInTheNextRun) {
     const int64_t soon = now.AddSeconds(60).ticks, day = TimeSpan::FromDays(1).ticks;
     engine::Notifications::Get().Schedule({.text = "once", .time = soon});
     engine::Notifications::Get().Schedule({.text = "daily", .time = soon, .repeat = day});
+    EXPECT_TRUE(engine::FileExists(folder + "/notifications.json")) << "for a run that is killed";
     BeginAgain();
     engine::Notifications::Get(); // reads what the run before has left
     Pass(61);
