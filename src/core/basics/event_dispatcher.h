@@ -18,26 +18,16 @@ public:
     using Listener = engine::Callback<const std::any&>;
 
     // Twice the same one is called twice.
-    void RegisterEvent(Id id, Listener listener) { listeners[id].push_back(std::move(listener)); }
-
-    // The last one that equals it.
-    void RemoveEvent(Id id, const Listener& listener) {
-        auto& list = listeners[id];
-        auto found = std::find(list.rbegin(), list.rend(), listener);
-        if (found != list.rend()) list.erase(std::next(found).base());
-    }
+    void RegisterEvent(Id id, Listener listener) { listeners[id] += std::move(listener); }
+    void RemoveEvent(Id id, const Listener& listener) { listeners[id] -= listener; }
 
     // In the order of registration. An error in one reaches the caller, and the rest are not called.
-    void NotifyEvent(Id id, const std::any& argument = {}) {
-        auto& list = listeners[id];
-        std::erase_if(list, [](const Listener& listener) { return !listener; });
-        for (const Listener& listener : std::vector(list)) listener(argument);
-    }
+    void NotifyEvent(Id id, const std::any& argument = {}) { listeners[id](argument); }
 
     void ClearEvent() { listeners.clear(); }
 
 private:
-    std::map<Id, std::vector<Listener>> listeners;
+    std::map<Id, engine::Event<const std::any&>> listeners;
 };
 
 // What changed, and what is told with it.

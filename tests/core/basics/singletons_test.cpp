@@ -137,10 +137,10 @@ TEST_F(SingletonsTest, ABusTellsItsListenersInTheirOrder) {
     using enum GlobalEventId;
     bus.NotifyEvent(CoinChange, 1);
     bus.RegisterEvent(CoinChange, {journal, &Journal::OnCoins});
-    bus.RegisterEvent(CoinChange, {journal, &Journal::OnCoins});
-    bus.RemoveEvent(CoinChange, {journal, &Journal::OnCoins});
     bus.RegisterEvent(CoinChange, {journal, &Journal::Fail});
     bus.RegisterEvent(CoinChange, {journal, &Journal::OnCoins});
+    bus.RegisterEvent(CoinChange, {journal, &Journal::OnCoins});
+    bus.RemoveEvent(CoinChange, {journal, &Journal::OnCoins});
     EXPECT_THROW(bus.NotifyEvent(CoinChange, 2), std::runtime_error);
     bus.NotifyEvent(GemChange, 3);
     bus.ClearEvent();
