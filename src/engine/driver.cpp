@@ -11,6 +11,7 @@
 #include "engine/input/input.h"
 #include "engine/input/pointer.h"
 #include "engine/lists.h"
+#include "engine/texts.h"
 #include "engine/ui/builder.h"
 
 namespace engine {
@@ -275,8 +276,7 @@ std::string Driver::Play(const std::string& script) {
     std::istringstream lines(script);
     std::string line;
     for (int number = 1; std::getline(lines, line); number++) {
-        line.erase(0, line.find_first_not_of(" \t\r"));
-        line.erase(line.find_last_not_of(" \t\r") + 1);
+        line = Trimmed(line);
         if (line.empty() || line[0] == '#') continue;
         try {
             Do(line);

@@ -1,6 +1,6 @@
 #include "engine/type_name.h"
 
-#include "engine/replace_all.h"
+#include "engine/texts.h"
 
 namespace engine {
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cctype>
 
-#include "core/basics/extensions.h"
+#include "engine/texts.h"
 
 namespace ZVMatch3 {
 
 bool IsNamed(const engine::SceneObject& object, std::string_view mark) {
-    return game::Lower(object.name).find(mark) != std::string::npos;
+    return engine::Lower(object.name).find(mark) != std::string::npos;
 }
 
 bool IsBlank(std::string_view text) {

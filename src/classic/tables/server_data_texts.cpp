@@ -1,7 +1,7 @@
 #include <fmt/core.h>
 
 #include "classic/tables/server_data_table.h"
-#include "engine/replace_all.h"
+#include "engine/texts.h"
 
 namespace classic {
 

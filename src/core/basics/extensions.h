@@ -1,22 +1,13 @@
 #pragma once
 
-#include <algorithm>
-#include <cctype>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/lists.h"
-#include "engine/replace_all.h"
+#include "engine/texts.h"
 
 namespace game {
-
-// For names that are the same whatever their capitals.
-inline std::string Lower(std::string_view name) {
-    std::string lower(name);
-    std::ranges::transform(lower, lower.begin(), [](unsigned char c) { return char(std::tolower(c)); });
-    return lower;
-}
 
 // Each text with `old` replaced everywhere, and each result once.
 inline std::vector<std::string> Repace(const std::vector<std::string>& texts, const std::string& old,

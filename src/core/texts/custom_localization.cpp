@@ -10,7 +10,7 @@
 #include "engine/assets.h"
 #include "engine/draw/font.h"
 #include "engine/lists.h"
-#include "engine/replace_all.h"
+#include "engine/texts.h"
 #include "engine/ui/text.h"
 
 namespace game::CustomLocalization {

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/texts.h"
+
 namespace game {
 
 using engine::Ref;
@@ -10,11 +12,10 @@ using engine::SceneObject;
 
 namespace {
 
-// Where each letter begins: the first byte of its UTF-8 form.
 std::vector<size_t> LetterStarts(std::string_view text) {
     std::vector<size_t> starts;
     for (size_t i = 0; i < text.size(); i++)
-        if ((static_cast<unsigned char>(text[i]) & 0xc0) != 0x80) starts.push_back(i);
+        if (engine::BeginsCharacter(text[i])) starts.push_back(i);
     return starts;
 }
 

@@ -5,23 +5,21 @@
 
 #include "engine/app.h"
 #include "engine/input/input.h"
+#include "engine/texts.h"
 #include "engine/ui/canvas_group.h"
 
 namespace engine::ui {
 namespace {
 
-// The first byte of a character of UTF-8.
-bool Begins(char c) { return (static_cast<unsigned char>(c) & 0xC0) != 0x80; }
-
 size_t Before(const std::string& text, size_t at) {
-    while (at > 0 && !Begins(text[--at])) {
-    }
+    if (at > 0) at--;
+    while (at > 0 && !BeginsCharacter(text[at])) at--;
     return at;
 }
 
 size_t After(const std::string& text, size_t at) {
     if (at < text.size()) at++;
-    while (at < text.size() && !Begins(text[at])) at++;
+    while (at < text.size() && !BeginsCharacter(text[at])) at++;
     return at;
 }
 
@@ -58,7 +56,7 @@ void TextField::Created() { Show(); }
 void TextField::Disabled() { End(); }
 
 void TextField::Write(const std::string& typed) {
-    long count = std::ranges::count_if(text, Begins);
+    long count = std::ranges::count_if(text, BeginsCharacter);
     for (size_t i = 0; i < typed.size();) {
         const size_t next = After(typed, i);
         if (static_cast<unsigned char>(typed[i]) >= ' ' && (maxLength <= 0 || count < maxLength)) {

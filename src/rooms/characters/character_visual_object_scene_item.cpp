@@ -1,6 +1,6 @@
 #include "rooms/characters/character_visual_object_scene_item.h"
 
-#include "core/basics/extensions.h"
+#include "engine/texts.h"
 #include "rooms/characters/room_character_scene.h"
 
 namespace ZVMatch3 {
@@ -25,7 +25,7 @@ void CharacterVisualObjectSceneItem::Init(const DecoratingScene3DSetup::VisualOb
 
 void CharacterVisualObjectSceneItem::InitWithTransform(engine::SceneObject& root, const std::string& name) {
     if (root.name == name) return FillMeshes(root);
-    if (&root != object && !game::Lower(root.name).starts_with("data")) return engine::Destroy(&root);
+    if (&root != object && !engine::Lower(root.name).starts_with("data")) return engine::Destroy(&root);
     const std::vector<engine::SceneObject*> children = root.Children();
     for (engine::SceneObject* child : children) InitWithTransform(*child, name);
 }

@@ -2,8 +2,8 @@
 
 #include <glm/geometric.hpp>
 
-#include "core/basics/extensions.h"
 #include "engine/log.h"
+#include "engine/texts.h"
 
 namespace ZVMatch3 {
 
@@ -20,7 +20,7 @@ void DecoratingScene3DSetup::Init() {
         return;
     }
     for (SceneObject* child : object->Children()) {
-        if (game::Lower(child->name).find("camera") != std::string::npos) continue;
+        if (engine::Lower(child->name).find("camera") != std::string::npos) continue;
         VisualObject& made = visualObjectList.emplace_back();
         made.name = child->name;
         made.rootTransform = child;
@@ -30,7 +30,7 @@ void DecoratingScene3DSetup::Init() {
 
 void DecoratingScene3DSetup::FillVisualObject(VisualObject& visualObject, SceneObject& root) {
     for (SceneObject* child : root.Children()) {
-        const std::string name = game::Lower(child->name);
+        const std::string name = engine::Lower(child->name);
         if (name.starts_with("data")) FillVisualObject(visualObject, *child);
         if (name.ends_with("_collision")) {
             visualObject.collisionRoot = child;
@@ -99,7 +99,7 @@ Vec3 DecoratingScene3DSetup::ToScreen(Vec3 point) const {
 
 const VisualObject* DecoratingScene3DSetup::GetForName(std::string_view name) const {
     for (const VisualObject& each : visualObjectList)
-        if (game::Lower(each.name) == game::Lower(name)) return &each;
+        if (engine::Lower(each.name) == engine::Lower(name)) return &each;
     return nullptr;
 }
 

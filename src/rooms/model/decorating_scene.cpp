@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/basics/extensions.h"
 #include "core/basics/frame_time.h"
 #include "engine/app.h"
 #include "engine/lists.h"
+#include "engine/texts.h"
 #include "rooms/model/decorating_scene_config.h"
 
 namespace ZVMatch3 {
@@ -154,7 +154,7 @@ RoomProgressState DecoratingScene::GetRoomProgressState() const {
 
 Ref<VisualObjectBehaviour> DecoratingScene::GetBehaviour(const std::string& name) const {
     for (const Ref<VisualObjectBehaviour>& behaviour : visualObjectBehaviours)
-        if (game::Lower(behaviour->object->name) == name) return behaviour;
+        if (engine::Lower(behaviour->object->name) == name) return behaviour;
     return {};
 }
 

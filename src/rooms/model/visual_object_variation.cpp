@@ -1,8 +1,8 @@
 #include "rooms/model/visual_object_variation.h"
 
-#include "core/basics/extensions.h"
 #include "core/basics/frame_time.h"
 #include "engine/draw/pictures.h"
+#include "engine/texts.h"
 #include "rooms/model/decorating_scene_config.h"
 #include "rooms/model/visual_object_behaviour.h"
 
@@ -26,12 +26,12 @@ const engine::Sprite* VisualObjectVariation::ThumbnailSprite() const {
     if (!variation->thumbnailSprite.empty()) return engine::GetSprite(variation->thumbnailSprite);
     // An empty prefix fits the first sprite, which also stands in if none fits.
     const std::string prefix =
-        game::Lower(visualObjectBehaviour->visualObject->sceneObjectInfo.thumbnailNamePrefix);
+        engine::Lower(visualObjectBehaviour->visualObject->sceneObjectInfo.thumbnailNamePrefix);
     const engine::Sprite* first = nullptr;
     for (const Ref<VisualSprite>& sprite : sprites) {
         if (sprite->visualSprite->isShadow || !sprite->spriteRenderer) continue;
         const engine::Sprite* picture = sprite->spriteRenderer->sprite;
-        if (game::Lower(sprite->visualSprite->spriteName).starts_with(prefix)) return picture;
+        if (engine::Lower(sprite->visualSprite->spriteName).starts_with(prefix)) return picture;
         if (!first) first = picture;
     }
     return first;

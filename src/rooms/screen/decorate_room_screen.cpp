@@ -12,7 +12,7 @@
 #include "engine/input/input.h"
 #include "engine/lists.h"
 #include "engine/log.h"
-#include "engine/replace_all.h"
+#include "engine/texts.h"
 #include "match3/view/powerups/gifts_definition_db.h"
 #include "rewards/credit.h"
 #include "rooms/characters/character_avatar.h"

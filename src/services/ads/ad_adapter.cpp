@@ -1,6 +1,7 @@
 #include "services/ads/ad_adapter.h"
 
 #include "engine/app.h"
+#include "engine/texts.h"
 #include "services/basics/logger.h"
 #include "services/remote/remote_config.h"
 #include "services/reports/service_reports.h"
@@ -9,12 +10,6 @@ namespace game {
 namespace {
 
 constexpr double patience = 60; // seconds that a network has for its answer
-
-std::string Trimmed(const std::string& text) {
-    const size_t begin = text.find_first_not_of(" \t\r\n");
-    if (begin == std::string::npos) return "";
-    return text.substr(begin, text.find_last_not_of(" \t\r\n") + 1 - begin);
-}
 
 } // namespace
 
@@ -67,7 +62,7 @@ engine::Routine AdAdapter::RequestAd() {
         answer = {};
         isWaiting = true;
         try {
-            StartLoad(Trimmed(id));
+            StartLoad(engine::Trimmed(id));
         } catch (const std::exception& error) {
             engine::LogError("Error requesting ad: {}", error.what());
             continue;

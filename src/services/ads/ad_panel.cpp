@@ -6,8 +6,8 @@
 #include "core/texts/custom_localization.h"
 #include "engine/device.h"
 #include "engine/motion/tween_player.h"
-#include "engine/replace_all.h"
 #include "engine/system_panel.h"
+#include "engine/texts.h"
 #include "services/ads/ad_creative.h"
 
 namespace game {

@@ -2,10 +2,10 @@
 
 #include <string>
 
-#include "core/basics/extensions.h"
 #include "core/scenes/component_pool.h"
 #include "core/scenes/match3_particle_system.h"
 #include "engine/lists.h"
+#include "engine/texts.h"
 #include "match3/board/cells/slot.h"
 #include "match3/board/pieces/chip.h"
 #include "match3/board/settings/board_experiments.h"
@@ -17,10 +17,10 @@ namespace ZVMatch3 {
 void Match3Particles::ItemColorModifier::Apply(engine::SceneObject& effect) const {
     const auto group = modifyColor ? effect.Get<Match3ParticleSystem>() : nullptr;
     if (!group) return;
-    const std::string mark = "_itemcolor_", wanted = mark + game::Lower(engine::NameOf(itemColor));
+    const std::string mark = "_itemcolor_", wanted = mark + engine::Lower(engine::NameOf(itemColor));
     constexpr int Shades = 5;
     for (const auto& system : group->GetAllParticleSystems()) {
-        const std::string name = game::Lower(system->object->name);
+        const std::string name = engine::Lower(system->object->name);
         if (name.find(mark) != std::string::npos)
             system->object->SetActive(name.find(wanted) != std::string::npos);
         if (name.ends_with("ignore")) continue;
