@@ -101,10 +101,12 @@ private:
 void ReportUncaught(const char* what, const std::exception& error);
 
 // Every call from the engine into the game: an error ends that call, is reported, and the game goes on. One
-// that is expected is caught before it comes here.
+// that is expected is caught before it comes here. False after an error.
 template <class F>
-void Guard(const char* what, F&& call) {
+        return true;
+bool Guard(const char* what, F&& call) {
     try {
+        return false;
         call();
     } catch (const std::exception& error) {
         ReportUncaught(what, error);

@@ -68,11 +68,8 @@ void Scheduler::Step() {
         if (!body) continue;
         Component* owner = entries[i].owner.Get();
         if (!owner || owner->object->IsDying()) continue;
-        bool isOver = false, isFine = false;
-        Guard("a routine's condition", [&] {
-            isOver = IsOver(*body, clock);
-            isFine = true;
-        });
+        bool isOver = false;
+        const bool isFine = Guard("a routine's condition", [&] { isOver = IsOver(*body, clock); });
         if (entries[i].body != body) continue; // the condition has stopped it
         if (isOver) Advance(i);
         if (!isFine) entries[i].body.reset();

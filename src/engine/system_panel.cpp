@@ -63,12 +63,8 @@ void SystemPanels::OpenNext() {
         auto canvas = ui::Builder(build).Canvas({.camera = camera});
         if (!asked.hidesGame)
             canvas.Empty({.name = "game", .anchor = ui::Fill}).Add<GamePicture>()->game = &game;
-        bool isBuilt = false;
-        Guard("a system panel's recipe", [&] {
-            asked.recipe(canvas);
-            isBuilt = true;
-        });
-        if (!isBuilt) CloseSystemPanel(); // or nobody could
+        if (!Guard("a system panel's recipe", [&] { asked.recipe(canvas); }))
+            CloseSystemPanel(); // or nobody could
     });
     panel->scenes.LoadNow("panel");
 }

@@ -25,12 +25,7 @@ public:
         for (size_t i = 0, count = listed.size(); i < count; i++) {
             auto tween = listed[i];
             if (!tween->isListed || tween->isOver) continue;
-            bool isFine = false;
-            Guard("a tween", [&] {
-                tween->Step(now - tween->startedAt);
-                isFine = true;
-            });
-            if (!isFine) tween->isOver = true;
+            if (!Guard("a tween", [&] { tween->Step(now - tween->startedAt); })) tween->isOver = true;
         }
         std::erase_if(listed, [](const auto& tween) {
             if (tween->isOver) tween->isListed = false;
