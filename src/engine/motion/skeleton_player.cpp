@@ -5,6 +5,7 @@
 
 #include "engine/app.h"
 #include "engine/lists.h"
+#include "engine/raised.h"
 
 namespace engine {
 namespace {
@@ -157,7 +158,7 @@ void SkeletonPlayer::Note(Kind kind, TrackEntryPtr entry, const AnimationMark* m
 
 void SkeletonPlayer::Tell() {
     if (isTelling) return; // who tells now goes on until nothing is left
-    isTelling = true;
+    const Raised telling{isTelling};
     while (!notices.empty())
         for (const Notice& notice : std::exchange(notices, {}))
             Guard("a listener of a skeleton", [&] {
@@ -169,7 +170,6 @@ void SkeletonPlayer::Tell() {
                 case Kind::Complete: notice.entry->onComplete(); return onComplete(*notice.entry);
                 }
             });
-    isTelling = false;
 }
 
 } // namespace engine

@@ -8,6 +8,7 @@
 
 #include "engine/draw/screen.h"
 #include "engine/input/plane_hit.h"
+#include "engine/raised.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/mask.h"
 #include "engine/ui/tree_changes.h"
@@ -59,10 +60,9 @@ void Canvas::FitView() {
                    reference};
     if (now == fitted && rect->isCurrent) return;
     fitted = now;
-    isFitting = true;
     rect->root = this;
 
-    const bool wasSettling = std::exchange(rect->isSettling, true);
+    const Raised fitting{isFitting}, settling{rect->isSettling};
     const Vec2 units = Size();
     const float viewHeight =
         2 *
@@ -75,8 +75,6 @@ void Canvas::FitView() {
     rect->Absorb();
     if (units != rect->size) rect->MarkStale();
     rect->Place(units, rect->written);
-    rect->isSettling = wasSettling;
-    isFitting = false;
 }
 
 void Canvas::ArrangeAnew() {

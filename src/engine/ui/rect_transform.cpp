@@ -1,5 +1,6 @@
 #include "engine/ui/rect_transform.h"
 
+#include "engine/raised.h"
 #include "engine/ui/arranger.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/tree_changes.h"
@@ -35,7 +36,7 @@ void RectTransform::Refresh() const {
 
 void RectTransform::Settle() const {
     if (isCurrent || isSettling) return;
-    isSettling = true;
+    const Raised settling{isSettling};
     const RectTransform* parent = ParentRect();
     if (!parent) {
         root = object->Get<Canvas>().Get();
@@ -54,7 +55,6 @@ void RectTransform::Settle() const {
             Place(OwnSize(parent->size * (anchor.max - anchor.min)), AnchorPoint() + anchored);
         }
     }
-    isSettling = false;
 }
 
 // The place is that of the pivot, in the parent's space.

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <utility>
+
+namespace engine {
+
+// A flag that is up for as long as this lives, and then what it was before.
+struct Raised {
+    bool& flag;
+    const bool before = std::exchange(flag, true);
+    ~Raised() { flag = before; }
+};
+
+} // namespace engine
