@@ -26,11 +26,7 @@ Kind KindOf(const Type& type) {
     }
 }
 
-bool IsNamed(const Type& type, int64_t value) {
-    for (size_t i = 0; i < type.nameCount; i++)
-        if (type.names[i].value == value) return true;
-    return type.nameCount == 0;
-}
+bool IsNamed(const Type& type, int64_t value) { return type.nameCount == 0 || engine::FindName(type, value); }
 
 template <class N>
 N As(const void* value) {

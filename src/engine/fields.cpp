@@ -1,6 +1,7 @@
 #include "engine/fields.h"
 
 #include <algorithm>
+#include <span>
 
 #include "engine/lists.h"
 
@@ -22,6 +23,11 @@ void SetEnum(const Type& type, void* value, int64_t number) {
     case 4: *static_cast<int32_t*>(value) = int32_t(number); break;
     default: *static_cast<int64_t*>(value) = number;
     }
+}
+
+const EnumName* FindName(const Type& type, int64_t number) {
+    const std::span names(type.names, type.nameCount);
+    return FindIn(names, number, &EnumName::value);
 }
 
 Record::Record(std::vector<Field> listed, std::optional<Field> undeclared, const void* (*fresh)())

@@ -96,6 +96,7 @@ struct Type {
 // The number of an enumeration's value.
 int64_t EnumValue(const Type&, const void* value);
 void SetEnum(const Type&, void* value, int64_t number);
+const EnumName* FindName(const Type&, int64_t number); // null if it has none
 
 struct Field {
     enum Flags : uint8_t { None = 0, WireOnly = 1, Always = 2 };

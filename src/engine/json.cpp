@@ -105,9 +105,8 @@ struct Writer {
             break;
         }
         case Type::Enum: {
-            int64_t number = EnumValue(type, value);
-            for (size_t i = 0; names && i < type.nameCount; i++)
-                if (type.names[i].value == number) return Text(type.names[i].name);
+            const int64_t number = EnumValue(type, value);
+            if (const EnumName* named = names ? FindName(type, number) : nullptr) return Text(named->name);
             Number<int64_t>(&number);
             break;
         }

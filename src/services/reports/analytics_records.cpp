@@ -179,9 +179,8 @@ Text TextOf(const engine::Type& type, const void* value) {
     }
     if (type.kind == engine::Type::Text) return *static_cast<const std::string*>(value);
     const int64_t number = engine::EnumValue(type, value);
-    const auto* end = type.names + type.nameCount;
-    const auto* named = std::find_if(type.names, end, [&](const auto& each) { return each.value == number; });
-    return named == end ? std::to_string(number) : std::string(named->name);
+    const engine::EnumName* named = engine::FindName(type, number);
+    return named ? std::string(named->name) : std::to_string(number);
 }
 
 } // namespace
