@@ -108,16 +108,15 @@ void Lifecycle::DestroyLater(Component& component) {
     }
     // It never woke. Only its memory stays, until its object goes.
     component.isEnded = true;
-    component.EndRefs();
-    if (dynamic_cast<PoseDriver*>(&component)) component.object->driver = nullptr;
+    LetGo(component);
 }
 
 void Lifecycle::DestroyAsked() {
-    for (size_t i = 0; i < delayed.size(); i++)
-        if (SceneObject* o = delayed[i].object.Get(); !o || delayed[i].time <= App::Get().clock.time + 1e-4) {
-            if (o) DestroyLater(*o, 0);
-            delayed[i].object = {};
-        }
+    const double now = App::Get().clock.time + 1e-4;
+    for (size_t i = 0; i < delayed.size(); i++) {
+        if (delayed[i].time > now) continue;
+        if (SceneObject* due = std::exchange(delayed[i].object, {}).Get()) DestroyLater(*due, 0);
+    }
     std::erase_if(delayed, [](const Delayed& d) { return !d.object; });
 
     while (!dyingObjects.empty() || !dyingComponents.empty()) {
@@ -128,18 +127,24 @@ void Lifecycle::DestroyAsked() {
         for (const Ref<SceneObject>& ref : std::exchange(dyingObjects, {}))
             if (SceneObject* o = ref.Get()) trees.push_back(o);
         DestroyTogether(trees);
-        for (const Ref<Component>& ref : batch) {
-            Component* component = ref.Get();
-            if (!component) continue; // it went with its object
-            component->EndRefs();
-            if (dynamic_cast<PoseDriver*>(component)) component->object->driver = nullptr;
-            auto& siblings = component->object->components;
-            const auto found =
-                std::ranges::find_if(siblings, [&](const auto& other) { return other.get() == component; });
-            goneComponents.push_back(std::move(*found));
-            siblings.erase(found);
-        }
+        for (const Ref<Component>& ref : batch)
+            if (ref) TakeOut(*ref); // else it went with its object
     }
+}
+
+// No Ref finds it any more, and it no longer places its object.
+void Lifecycle::LetGo(Component& component) {
+    component.EndRefs();
+    if (dynamic_cast<PoseDriver*>(&component)) component.object->driver = nullptr;
+}
+
+void Lifecycle::TakeOut(Component& component) {
+    LetGo(component);
+    auto& siblings = component.object->components;
+    const auto found =
+        std::ranges::find_if(siblings, [&](const auto& other) { return other.get() == &component; });
+    goneComponents.push_back(std::move(*found));
+    siblings.erase(found);
 }
 
 void Lifecycle::End(Component& component) {
@@ -152,6 +157,18 @@ void Lifecycle::End(Component& component) {
     if (component.isCreated) Guard("Destroyed", [&] { component.Destroyed(); });
 }
 
+// All that stands below. False if nothing was left to end.
+bool Lifecycle::EndTree(SceneObject& tree) {
+    std::vector<SceneObject*> objects;
+    tree.CollectTree(objects);
+    std::vector<Component*> ending;
+    for (SceneObject* o : objects)
+        for (const auto& component : o->components)
+            if (!component->isEnded) ending.push_back(component.get());
+    for (Component* component : ending) End(*component);
+    return !ending.empty();
+}
+
 void Lifecycle::DestroyTogether(const std::vector<SceneObject*>& trees) {
     std::vector<Ref<SceneObject>> roots;
     for (SceneObject* tree : trees) {
@@ -160,22 +177,11 @@ void Lifecycle::DestroyTogether(const std::vector<SceneObject*>& trees) {
         roots.push_back(tree);
     }
     // A hook may hang something new below: go on until a round ends nobody.
-    for (bool isQuiet = false; !isQuiet;) {
-        isQuiet = true;
-        for (const Ref<SceneObject>& root : roots) {
-            if (!root) continue;
-            std::vector<SceneObject*> objects;
-            root->CollectTree(objects);
-            std::vector<Component*> ending;
-            for (SceneObject* o : objects)
-                for (const auto& component : o->components)
-                    if (!component->isEnded) ending.push_back(component.get());
-            for (Component* component : ending) {
-                End(*component);
-                isQuiet = false;
-            }
-        }
-    }
+    bool hasEndedAny;
+    do {
+        hasEndedAny = false;
+        for (const Ref<SceneObject>& root : roots) hasEndedAny |= root && EndTree(*root);
+    } while (hasEndedAny);
     for (const Ref<SceneObject>& root : roots) {
         SceneObject* tree = root.Get();
         if (!tree) continue; // it stood under another one of them

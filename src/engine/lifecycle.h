@@ -39,6 +39,9 @@ private:
     void Create(Component& component);
     void Enable(Component& component);
     void End(Component& component);
+    bool EndTree(SceneObject& tree);
+    static void LetGo(Component& component);
+    void TakeOut(Component& component);
     static bool IsDying(const Component& component);
 
     struct Delayed {
