@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <glm/geometric.hpp>
 #include <span>
 
 #include "engine/draw/material.h"
@@ -49,10 +50,7 @@ struct Lens {
     float nearest, farthest; // what lies nearer or farther isn't seen
     Vec3 position{0}, forward{0};
 
-    float DistanceOf(Vec3 at) const {
-        const Vec3 way = at - position;
-        return way.x * forward.x + way.y * forward.y + way.z * forward.z;
-    }
+    float DistanceOf(Vec3 at) const { return glm::dot(at - position, forward); }
     float PixelsPerUnit(float distance) const {
         return halfHeight / (size + slope * std::max(distance, nearest));
     }
@@ -98,6 +96,9 @@ public:
     // Room for quads of four corners each, drawn as the triangles (0, 1, 2), (2, 3, 0). The room is valid
     // until the next call.
     Vertex* Quads(const Look& look, int count);
+
+    // All that a region shows, from a corner of the world to the right and up.
+    void Quad(Look look, const Region& where, Vec3 corner, Vec3 right, Vec3 up, Color32 color);
 
     // Room for any triangles. An index counts all vertices of the list: add `first` to those of a mesh.
     struct Room {

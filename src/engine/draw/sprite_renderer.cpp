@@ -17,13 +17,8 @@ void DrawWhole(DrawList& list, const Sprite& sprite, Color color, bool flipX, bo
     float left = r.x, width = r.width, bottom = r.y, height = r.height;
     if (flipX) left = -left, width = -width;
     if (flipY) bottom = -bottom, height = -height;
-    const Vec3 corner = origin + right * left + up * bottom;
-    const Color32 c = color;
-    Vertex* v = list.Quads({.texture = where.texture, .material = material, .masking = masking}, 1);
-    v[0] = {corner, c, where(0, 0)};
-    v[1] = {corner + up * height, c, where(0, 1)};
-    v[2] = {corner + up * height + right * width, c, where(1, 1)};
-    v[3] = {corner + right * width, c, where(1, 0)};
+    list.Quad({.material = material, .masking = masking}, where, origin + right * left + up * bottom,
+              right * width, up * height, color);
 }
 
 } // namespace

@@ -261,14 +261,7 @@ void DrawText(DrawList& list, const TextLayout& text, const TextStyle& style, Co
             const Vec2 corner = letter.at + shift + glyph.corner * text.size;
             const Vec3 lowerLeft = origin + right * corner.x + up * corner.y;
             const Vec3 width = right * (glyph.size.x * text.size), height = up * (glyph.size.y * text.size);
-            const Region& where = glyph.region;
-            Color32 c = colorOf(letter);
-            look.texture = where.texture;
-            Vertex* v = list.Quads(look, 1);
-            v[0] = {lowerLeft, c, where(0, 0)};
-            v[1] = {lowerLeft + height, c, where(0, 1)};
-            v[2] = {lowerLeft + height + width, c, where(1, 1)};
-            v[3] = {lowerLeft + width, c, where(1, 0)};
+            list.Quad(look, glyph.region, lowerLeft, width, height, colorOf(letter));
         }
     };
     // All outlines come before the first letter, or they would cover the neighbours. They show through

@@ -131,20 +131,12 @@ void SkeletonPose::Draw(DrawList& list, Look look, Color color, const Mat4& toWo
         if (slot.shown < 0 || shade.a <= 0) continue;
         const auto& [sprite, toBone] = slot.pictures[slot.shown];
         if (!sprite) continue;
-        Mat4 place = toWorld * (slot.bone < 0 ? toBone : bones[slot.bone].toSkeleton * toBone);
-        Vec3 right(place[0]), up(place[1]);
+        const Mat4 place = toWorld * (slot.bone < 0 ? toBone : bones[slot.bone].toSkeleton * toBone);
+        const Vec3 right(place[0]), up(place[1]);
         const Vec3 corner(place * Vec4(-sprite->pivot * sprite->size, 0, 1));
         const Region where = list.Find(*sprite, std::max(glm::length(right), glm::length(up)), look.material);
         if (!where.texture) continue; // not there yet
-        look.texture = where.texture;
-        right *= sprite->size.x;
-        up *= sprite->size.y;
-        const Color32 c = shade;
-        Vertex* v = list.Quads(look, 1);
-        v[0] = {corner, c, where(0, 0)};
-        v[1] = {corner + up, c, where(0, 1)};
-        v[2] = {corner + up + right, c, where(1, 1)};
-        v[3] = {corner + right, c, where(1, 0)};
+        list.Quad(look, where, corner, right * sprite->size.x, up * sprite->size.y, shade);
     }
 }
 
