@@ -14,6 +14,17 @@ struct Border {
 
 using Polygon = std::vector<Vec2>;
 
+// Counts the edges to the right of the point.
+inline bool IsInside(const Polygon& polygon, Vec2 p) {
+    bool isInside = false;
+    for (size_t i = 0, j = polygon.size() - 1; i < polygon.size(); j = i++) {
+        const Vec2 a = polygon[i], b = polygon[j];
+        if ((a.y > p.y) != (b.y > p.y) && p.x < a.x + (b.x - a.x) * (p.y - a.y) / (b.y - a.y))
+            isInside = !isInside;
+    }
+    return isInside;
+}
+
 // A picture that can be shown: by sprite renderers, UI images, particles. Sprites of picture files come from
 // GetSprite() and live as long as the App. Texture coordinates inside a sprite run from 0 to 1, wherever it
 // lies in an atlas: DrawList::Find() says where that is in the frame.

@@ -37,16 +37,8 @@ void BoxCollider2D::CopyTo(SceneObject& other) const {
     copy->size = size;
 }
 
-// Counts the edges to the right of the point.
 bool PolygonCollider2D::Contains(Vec2 p) const {
-    bool isInside = false;
-    for (const Polygon& outline : outlines)
-        for (size_t i = 0; i < outline.size(); i++) {
-            const Vec2 a = outline[i], b = outline[(i + 1) % outline.size()];
-            if ((a.y > p.y) != (b.y > p.y) && p.x < a.x + (b.x - a.x) * (p.y - a.y) / (b.y - a.y))
-                isInside = !isInside;
-        }
-    return isInside;
+    return std::ranges::count_if(outlines, [p](const Polygon& each) { return IsInside(each, p); }) % 2 == 1;
 }
 
 void PolygonCollider2D::CopyTo(SceneObject& other) const {

@@ -41,15 +41,32 @@ struct ParticleLooks {
     }
 };
 
-// Whether a line to the right leaves the polygon.
-bool Contains(const Polygon& polygon, Vec2 p) {
-    bool isInside = false;
-    for (size_t i = 0, j = polygon.size() - 1; i < polygon.size(); j = i++) {
-        const Vec2 a = polygon[i], b = polygon[j];
-        if ((a.y > p.y) != (b.y > p.y) && p.x < a.x + (b.x - a.x) * (p.y - a.y) / (b.y - a.y))
-            isInside = !isInside;
+Vec3 PointOn(const std::vector<Polygon>& outline, Random& random) {
+    if (outline.empty()) return Vec3(0);
+    Vec2 min = outline[0][0], max = min;
+    for (const Polygon& polygon : outline)
+        for (Vec2 corner : polygon) min = glm::min(min, corner), max = glm::max(max, corner);
+    for (int tries = 0; tries < 30; tries++) {
+        const Vec2 p(random.Range(min.x, max.x), random.Range(min.y, max.y));
+        for (const Polygon& polygon : outline)
+            if (IsInside(polygon, p)) return Vec3(p, 0);
     }
-    return isInside;
+    return Vec3(outline[0][0], 0); // thin as a thread
+}
+
+// Where a particle begins that leaves in a direction. `shape`: for EmissionShape::Sprite, may be missing.
+Vec3 BeginOf(const ParticleSettings& settings, Vec3 direction, const Sprite* shape, Random& random) {
+    switch (settings.shape) {
+    case EmissionShape::Point: break;
+    case EmissionShape::Circle: return direction * (settings.size.x * std::sqrt(random.Value()));
+    case EmissionShape::Ring: return direction * settings.size.x;
+    case EmissionShape::Box:
+        return {(random.Value() - 0.5f) * settings.size.x, (random.Value() - 0.5f) * settings.size.y, 0};
+    case EmissionShape::Sprite:
+        if (shape) return PointOn(OutlineOf(shape), random);
+        break;
+    }
+    return Vec3(0);
 }
 
 } // namespace
@@ -152,18 +169,8 @@ void ParticleSystem::Add(int count, float age, const Mat4& toWorld) {
     for (int i = 0; i < count && int(particles.size()) < settings.maximum; i++) {
         const float half = settings.directions / 2;
         const float angle = (settings.direction + random.Range(-half, half)) * Pi / 180;
-        Vec3 direction(std::cos(angle), std::sin(angle), 0), at(0);
-        switch (settings.shape) {
-        case EmissionShape::Point: break;
-        case EmissionShape::Circle: at = direction * (settings.size.x * std::sqrt(random.Value())); break;
-        case EmissionShape::Ring: at = direction * settings.size.x; break;
-        case EmissionShape::Box:
-            at = {(random.Value() - 0.5f) * settings.size.x, (random.Value() - 0.5f) * settings.size.y, 0};
-            break;
-        case EmissionShape::Sprite:
-            if (shape) at = PointOn(OutlineOf(shape), random);
-            break;
-        }
+        const Vec3 direction(std::cos(angle), std::sin(angle), 0);
+        const Vec3 at = BeginOf(settings, direction, shape, random);
         Particle p;
         p.position = Vec3(space * Vec4(at, 1));
         p.velocity = Vec3(space * Vec4(direction, 0));
@@ -179,19 +186,6 @@ void ParticleSystem::Add(int count, float age, const Mat4& toWorld) {
         p.position += p.velocity * age;
         particles.push_back(p);
     }
-}
-
-Vec3 ParticleSystem::PointOn(const std::vector<Polygon>& outline, Random& random) const {
-    if (outline.empty()) return Vec3(0);
-    Vec2 min = outline[0][0], max = min;
-    for (const Polygon& polygon : outline)
-        for (Vec2 corner : polygon) min = glm::min(min, corner), max = glm::max(max, corner);
-    for (int tries = 0; tries < 30; tries++) {
-        const Vec2 p(random.Range(min.x, max.x), random.Range(min.y, max.y));
-        for (const Polygon& polygon : outline)
-            if (Contains(polygon, p)) return Vec3(p, 0);
-    }
-    return Vec3(outline[0][0], 0); // thin as a thread
 }
 
 void ParticleSystem::Age(float seconds) {

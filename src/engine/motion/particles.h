@@ -120,7 +120,6 @@ private:
     const Sprite* Picture() const;
     void Emit(float from, float to, float left, float frame);
     void Add(int count, float age, const Mat4& toWorld);
-    Vec3 PointOn(const std::vector<Polygon>& outline, Random& random) const;
     void Age(float seconds);
     void Measure();
 
