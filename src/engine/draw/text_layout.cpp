@@ -187,41 +187,42 @@ Lines BreakWell(const std::vector<Character>& text, float limit, size_t most, bo
     return best;
 }
 
+float LimitAt(float size, const TextStyle& style, const Rect& box) {
+    return style.wrap && size > 0 ? box.width / size : 0;
+}
+
+// The largest at which all fits into the box, but rather a little smaller than with phrases broken in two.
+float FittingSize(const std::vector<Character>& text, const TextStyle& style, const Rect& box) {
+    const auto fits = [&](float size, bool keepsPhrases = false) {
+        const Lines lines = Break(text, LimitAt(size, style, box), keepsPhrases);
+        return !lines.hasLongWord && lines.width * size <= box.width * 1.0001f &&
+               HeightOf(lines.all.size(), style) * size <= box.height * 1.0001f;
+    };
+    float low = style.minSize, high = style.maxSize;
+    if (fits(high)) {
+        low = high;
+    } else {
+        for (int i = 0; i < 8; i++) {
+            const float middle = (low + high) / 2;
+            (fits(middle) ? low : high) = middle;
+        }
+    }
+    for (float size = low; size >= std::max(style.minSize, 0.85f * low); size *= 0.98f)
+        if (fits(size, true)) return size;
+    return low;
+}
+
 } // namespace
 
 TextLayout LayOut(std::string_view text, const TextStyle& style, const Rect& box) {
-    std::vector<Character> characters = Read(text, style);
-    const auto limitAt = [&](float size) { return style.wrap && size > 0 ? box.width / size : 0; };
-
-    float size = style.size;
-    if (style.bestFit && box.width > 0 && box.height > 0) {
-        const auto fits = [&](float s, bool keepsPhrases = false) {
-            const Lines lines = Break(characters, limitAt(s), keepsPhrases);
-            return !lines.hasLongWord && lines.width * s <= box.width * 1.0001f &&
-                   HeightOf(lines.all.size(), style) * s <= box.height * 1.0001f;
-        };
-        float low = style.minSize, high = style.maxSize;
-        if (fits(high)) {
-            low = high;
-        } else {
-            for (int i = 0; i < 8; i++) {
-                const float middle = (low + high) / 2;
-                (fits(middle) ? low : high) = middle;
-            }
-        }
-        size = low;
-        // Rather a little smaller than with words broken in two.
-        for (float s = low; s >= std::max(style.minSize, 0.85f * low); s *= 0.98f) {
-            if (!fits(s, true)) continue;
-            size = s;
-            break;
-        }
-    }
+    const std::vector<Character> characters = Read(text, style);
+    const bool fits = style.bestFit && box.width > 0 && box.height > 0;
+    const float size = fits ? FittingSize(characters, style, box) : style.size;
 
     const int column = int(style.align) % 3, row = int(style.align) / 3;
     const float lineHeight = Font::LineHeight * size * std::max(style.lineSpacing, 1.0f);
     const auto most = size_t(style.bestFit && lineHeight > 0 ? std::max(box.height, 0.0f) / lineHeight : 0);
-    const Lines lines = BreakWell(characters, limitAt(size), most, column == 1);
+    const Lines lines = BreakWell(characters, LimitAt(size, style, box), most, column == 1);
     TextLayout layout;
     layout.size = size;
     layout.lines = int(lines.all.size());
