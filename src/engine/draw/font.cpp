@@ -62,6 +62,18 @@ std::string FindFont(const std::string& name) {
     return other;
 }
 
+// With a clear pixel all around: the edges are then as soft as the rest.
+Pixels PixelsOf(const FT_Bitmap& bitmap) {
+    const int width = int(bitmap.width), height = int(bitmap.rows);
+    Pixels pixels(width + 2, height + 2);
+    for (int y = 0; y < height; y++)
+        for (int x = 0; x < width; x++) {
+            const uint8_t a = bitmap.buffer[(height - 1 - y) * bitmap.pitch + x];
+            pixels.At(x + 1, y + 1) = {a, a, a, a};
+        }
+    return pixels;
+}
+
 } // namespace
 
 Font::Font() {
@@ -145,19 +157,11 @@ Font::Glyph Font::Make(const Strike& strike, uint32_t glyph) {
     }
     Glyph made;
     if (FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
-        auto* bitmap = reinterpret_cast<FT_BitmapGlyph>(drawn);
-        const int width = int(bitmap->bitmap.width), height = int(bitmap->bitmap.rows);
-        // A clear pixel all around: the edges are then as soft as the rest.
-        Pixels pixels(width + 2, height + 2);
-        for (int y = 0; y < height; y++) {
-            for (int x = 0; x < width; x++) {
-                const uint8_t a = bitmap->bitmap.buffer[(height - 1 - y) * bitmap->bitmap.pitch + x];
-                pixels.At(x + 1, y + 1) = {a, a, a, a};
-            }
-        }
-        if (width > 0 && height > 0) {
+        const auto* picture = reinterpret_cast<FT_BitmapGlyph>(drawn);
+        if (picture->bitmap.width > 0 && picture->bitmap.rows > 0) {
+            const Pixels pixels = PixelsOf(picture->bitmap);
             made = {App::Get().Own<Atlas>().Add(pixels),
-                    Vec2(bitmap->left - 1, bitmap->top - height - 1) / em +
+                    Vec2(picture->left - 1, picture->top - pixels.height + 1) / em +
                         Vec2(strike.bold ? BoldAdvance * part.boldness / 2 : 0, 0),
                     Vec2(pixels.width, pixels.height) / em};
         }

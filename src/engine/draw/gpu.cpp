@@ -137,24 +137,26 @@ GLuint Compile(GLenum kind, const std::string& source, const std::string& name) 
     return part;
 }
 
+// Properties may hold functions that read what only the pixels' part has: the corners' part gets these alone.
+std::string UniformsIn(const std::string& properties) {
+    std::string uniforms;
+    for (size_t at = properties.find("uniform"); at != std::string::npos;
+         at = properties.find("uniform", at + 1))
+        uniforms += properties.substr(at, properties.find(';', at) - at + 1) + "\n";
+    return uniforms;
+}
+
 Program Build(const std::string& name, const std::string& properties, const Pass& pass) {
     const std::string corner =
         pass.corner.empty() ? "return viewProjection * vec4(worldPosition, 1.0);" : pass.corner;
-    // Properties may hold functions that read what only one of the two parts has, so only that one gets them
-    // whole.
-    std::string declarations;
-    for (size_t at = properties.find("uniform"); at != std::string::npos;
-         at = properties.find("uniform", at + 1))
-        declarations += properties.substr(at, properties.find(';', at) - at + 1) + "\n";
-
-    GLuint parts[] = {
-        Compile(GL_VERTEX_SHADER,
-                std::string(Head) + CornerHead + declarations + "vec4 Corner() {" + corner + "}" + CornerMain,
-                name),
-        Compile(GL_FRAGMENT_SHADER,
-                std::string(Head) + PixelHead + properties + "\nvec4 Pixel() {" + pass.pixel +
-                    "}\nvoid main() { result = Pixel(); }\n",
-                name)};
+    GLuint parts[] = {Compile(GL_VERTEX_SHADER,
+                              std::string(Head) + CornerHead + UniformsIn(properties) + "vec4 Corner() {" +
+                                  corner + "}" + CornerMain,
+                              name),
+                      Compile(GL_FRAGMENT_SHADER,
+                              std::string(Head) + PixelHead + properties + "\nvec4 Pixel() {" + pass.pixel +
+                                  "}\nvoid main() { result = Pixel(); }\n",
+                              name)};
     Program made;
     made.name = glCreateProgram();
     for (GLuint part : parts) glAttachShader(made.name, part);
@@ -221,6 +223,20 @@ constexpr GLenum Changes[] = {GL_KEEP, GL_ZERO, GL_REPLACE, GL_INCR, GL_DECR, GL
 
 void Switch(GLenum what, bool on) { on ? glEnable(what) : glDisable(what); }
 
+Stencil Masked(Stencil stencil, Masking masking) {
+    if (masking == Masking::None) return stencil;
+    if (masking == Masking::Shape)
+        return {
+            .reference = MaskBit, .readMask = MaskBit, .writeMask = MaskBit, .pass = StencilChange::Replace};
+    // The masks' bit is tested beside the others: only "equal" can ask for both at once.
+    const bool isInside = masking == Masking::VisibleInside;
+    const bool alone = stencil.compare != Compare::Equal;
+    stencil.reference = (alone ? 0 : stencil.reference & 0x7f) | (isInside ? MaskBit : 0);
+    stencil.readMask = (alone ? 0 : stencil.readMask) | MaskBit;
+    stencil.compare = Compare::Equal;
+    return stencil;
+}
+
 void Apply(const DrawState& s, Masking masking) {
     switch (s.blend) {
     case Blend::Opaque: glBlendFunc(GL_ONE, GL_ZERO); break;
@@ -235,18 +251,7 @@ void Apply(const DrawState& s, Masking masking) {
     Switch(GL_CULL_FACE, s.cull);
     glColorMask(s.colorWrite, s.colorWrite, s.colorWrite, s.colorWrite);
 
-    Stencil stencil = s.stencil;
-    if (masking == Masking::Shape) {
-        stencil = {
-            .reference = MaskBit, .readMask = MaskBit, .writeMask = MaskBit, .pass = StencilChange::Replace};
-    } else if (masking != Masking::None) {
-        // The masks' bit is tested beside the others: only "equal" can ask for both at once.
-        const bool isInside = masking == Masking::VisibleInside;
-        const bool alone = stencil.compare != Compare::Equal;
-        stencil.reference = (alone ? 0 : stencil.reference & 0x7f) | (isInside ? MaskBit : 0);
-        stencil.readMask = (alone ? 0 : stencil.readMask) | MaskBit;
-        stencil.compare = Compare::Equal;
-    }
+    const Stencil stencil = Masked(s.stencil, masking);
     const bool isUsed = (stencil.compare != Compare::Always && stencil.compare != Compare::Disabled) ||
                         stencil.pass != StencilChange::Keep;
     Switch(GL_STENCIL_TEST, isUsed);
@@ -260,6 +265,30 @@ struct Eye {
     Mat4 viewProjection;
     Vec3 position{0};
 };
+
+void SetProperties(const Program& program, const Material& material) {
+    GLint unit = 1;
+    for (const Program::Uniform& u : program.properties) {
+        if (u.type == GL_SAMPLER_2D) {
+            const TexturePtr t = material.GetTexture(u.name);
+            const GLuint name = t ? t->Ready() : Plain(material.shader->Default(u.name, Vec4(1))).Ready();
+            glActiveTexture(GL_TEXTURE0 + unit);
+            glBindTexture(GL_TEXTURE_2D, name);
+            glActiveTexture(GL_TEXTURE0);
+            glUniform1i(u.place, unit++);
+            continue;
+        }
+        const Vec4 value = material.GetVector(u.name);
+        switch (u.type) {
+        case GL_FLOAT: glUniform1f(u.place, value.x); break;
+        case GL_FLOAT_VEC2: glUniform2f(u.place, value.x, value.y); break;
+        case GL_FLOAT_VEC3: glUniform3f(u.place, value.x, value.y, value.z); break;
+        case GL_FLOAT_VEC4: glUniform4fv(u.place, 1, &value[0]); break;
+        case GL_INT: glUniform1i(u.place, static_cast<GLint>(value.x)); break;
+        default: break;
+        }
+    }
+}
 
 // Everything a call needs but the triangles.
 void Use(const Look& look, int pass, const Eye& eye, const Mat4& toWorld = Mat4(1)) {
@@ -289,27 +318,7 @@ void Use(const Look& look, int pass, const Eye& eye, const Mat4& toWorld = Mat4(
         glm::mat3 matrix = m ? ColorMatrix(*m) : glm::mat3(1);
         glUniformMatrix3fv(program.colorMatrix, 1, GL_FALSE, &matrix[0][0]);
     }
-    GLint unit = 1;
-    for (const Program::Uniform& u : program.properties) {
-        if (u.type == GL_SAMPLER_2D) {
-            const TexturePtr t = m->GetTexture(u.name);
-            const GLuint name = t ? t->Ready() : Plain(m->shader->Default(u.name, Vec4(1))).Ready();
-            glActiveTexture(GL_TEXTURE0 + unit);
-            glBindTexture(GL_TEXTURE_2D, name);
-            glActiveTexture(GL_TEXTURE0);
-            glUniform1i(u.place, unit++);
-            continue;
-        }
-        Vec4 value = m->GetVector(u.name);
-        switch (u.type) {
-        case GL_FLOAT: glUniform1f(u.place, value.x); break;
-        case GL_FLOAT_VEC2: glUniform2f(u.place, value.x, value.y); break;
-        case GL_FLOAT_VEC3: glUniform3f(u.place, value.x, value.y, value.z); break;
-        case GL_FLOAT_VEC4: glUniform4fv(u.place, 1, &value[0]); break;
-        case GL_INT: glUniform1i(u.place, static_cast<GLint>(value.x)); break;
-        default: break;
-        }
-    }
+    if (m) SetProperties(program, *m);
     glUniform1i(program.mainTexture, 0);
     glBindTexture(GL_TEXTURE_2D, texture->Ready());
 }

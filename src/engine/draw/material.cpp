@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "engine/draw/surfaces.h"
+#include "engine/lists.h"
 #include "engine/log.h"
 
 namespace engine {
@@ -107,19 +108,15 @@ Vec4 Shader::Default(std::string_view property, Vec4 otherwise) const {
 void AddShader(Shader shader) {
     static int last = int(Shaders().size());
     shader.number = ++last;
-    for (auto& known : Shaders()) {
-        if (known->name != shader.name) continue;
-        *known = std::move(shader);
-        return;
-    }
-    Shaders().push_back(std::make_unique<Shader>(std::move(shader)));
+    if (auto* known = FindIn(Shaders(), shader.name, &Shader::name))
+        **known = std::move(shader);
+    else
+        Shaders().push_back(std::make_unique<Shader>(std::move(shader)));
 }
 
 const Shader* FindShader(std::string_view name) {
-    for (const auto& known : Shaders()) {
-        if (known->name == name) return known.get();
-    }
-    return nullptr;
+    const auto* found = FindIn(Shaders(), name, &Shader::name);
+    return found ? found->get() : nullptr;
 }
 
 Material::Material(std::string_view name) : shader(FindShader(name)) {
@@ -158,10 +155,8 @@ void Material::SetTexture(std::string_view property, TexturePtr texture) {
 }
 
 Vec4 Material::GetVector(std::string_view property) const {
-    for (const Value& v : values) {
-        if (v.name == property) return v.value;
-    }
-    return shader->Default(property);
+    const Value* set = FindIn(values, property, &Value::name);
+    return set ? set->value : shader->Default(property);
 }
 
 Color Material::GetColor(std::string_view property) const {
@@ -170,10 +165,8 @@ Color Material::GetColor(std::string_view property) const {
 }
 
 TexturePtr Material::GetTexture(std::string_view property) const {
-    for (const Value& v : values) {
-        if (v.name == property) return v.texture;
-    }
-    return nullptr;
+    const Value* set = FindIn(values, property, &Value::name);
+    return set ? set->texture : nullptr;
 }
 
 bool Material::Has(std::string_view property) const {

@@ -12,9 +12,15 @@ struct Piece {
     bool isMiddle;
 };
 
-// `half`: half a pixel of the drawn picture, as a share of it.
-std::vector<Piece> Cut(float start, float length, float low, float high, float pixels, float unitsPerPixel,
-                       bool tiled, float half) {
+struct Axis {
+    float start, length; // of the rectangle
+    float low, high;     // of the border, in pixels
+    float pixels;        // the sprite's size
+    float half;          // half a pixel of the drawn picture, as a share of it
+};
+
+std::vector<Piece> Cut(const Axis& axis, float unitsPerPixel, bool tiled) {
+    const auto& [start, length, low, high, pixels, half] = axis;
     const float room = (low + high) * unitsPerPixel;
     const float scale = unitsPerPixel * (room > length && room > 0 ? length / room : 1);
     const float a = start + low * scale, b = start + length - high * scale;
@@ -50,9 +56,9 @@ void DrawNineSlice(DrawList& list, const NineSlice& slice, Color color, const Ma
     if (!where.texture) return; // not there yet
     const Vec2 half = Vec2(0.5f) / (where.size * Vec2(where.texture->width, where.texture->height));
     const auto columns =
-        Cut(rect.x, rect.width, border.left, border.right, sprite.size.x, unitsPerPixel, tiled, half.x);
+        Cut({rect.x, rect.width, border.left, border.right, sprite.size.x, half.x}, unitsPerPixel, tiled);
     const auto rows =
-        Cut(rect.y, rect.height, border.bottom, border.top, sprite.size.y, unitsPerPixel, tiled, half.y);
+        Cut({rect.y, rect.height, border.bottom, border.top, sprite.size.y, half.y}, unitsPerPixel, tiled);
 
     look.texture = where.texture;
     const Color32 c = color;

@@ -24,6 +24,24 @@ std::vector<float> Numbers(const char* text) {
     return found;
 }
 
+// The lowest row first.
+Pixels PixelsOf(cairo_surface_t* surface, int width, int height) {
+    cairo_surface_flush(surface);
+    const uint8_t* data = cairo_image_surface_get_data(surface);
+    const int stride = cairo_image_surface_get_stride(surface);
+    if (!data) return {};
+    Pixels pixels(width, height);
+    for (int y = 0; y < height; y++) {
+        const uint8_t* row = data + size_t(height - 1 - y) * stride;
+        for (int x = 0; x < width; x++) {
+            uint32_t argb;
+            std::memcpy(&argb, row + x * 4, 4);
+            pixels.At(x, y) = {uint8_t(argb >> 16), uint8_t(argb >> 8), uint8_t(argb), uint8_t(argb >> 24)};
+        }
+    }
+    return pixels;
+}
+
 } // namespace
 
 bool ReadSvgHead(const std::string& svg, Sprite& sprite, float& growth) {
@@ -79,21 +97,7 @@ Pixels DrawSvg(const std::string& svg, int width, int height) {
         g_clear_error(&error);
         return {};
     }
-    cairo_surface_flush(surface.get());
-
-    Pixels pixels(width, height);
-    const uint8_t* data = cairo_image_surface_get_data(surface.get());
-    const int stride = cairo_image_surface_get_stride(surface.get());
-    if (!data) return {};
-    for (int y = 0; y < height; y++) {
-        const uint8_t* row = data + size_t(height - 1 - y) * stride;
-        for (int x = 0; x < width; x++) {
-            uint32_t argb;
-            std::memcpy(&argb, row + x * 4, 4);
-            pixels.At(x, y) = {uint8_t(argb >> 16), uint8_t(argb >> 8), uint8_t(argb), uint8_t(argb >> 24)};
-        }
-    }
-    return pixels;
+    return PixelsOf(surface.get(), width, height);
 }
 
 Pixels ReadPng(const std::string& path) {
@@ -116,9 +120,8 @@ Pixels ReadPng(const std::string& path) {
 
 Pixels Resized(const Pixels& from, int width, int height) {
     Pixels to(width, height);
-    const auto first = [](int i, int count, int ownCount) {
-        return i * ownCount / count;
-    }; // both at most 4096
+    // The first of the pixels that a new one covers; there are at most 4096 of either.
+    const auto first = [](int i, int count, int ownCount) { return i * ownCount / count; };
     for (int y = 0; y < height; y++) {
         const int top = first(y, height, from.height);
         const int end = std::max(top + 1, first(y + 1, height, from.height));
@@ -175,47 +178,61 @@ void Simplify(const Polygon& points, size_t first, size_t last, float tolerance,
     }
 }
 
+// Follows the sides of a picture's pixels, with the solid ones on the left: outer borders turn
+// counter-clockwise, holes the other way.
+class Borders {
+public:
+    explicit Borders(const Pixels& picture) : picture(picture), passed(picture.data.size()) {}
+
+    // Whether a border runs down the left side of a pixel that wasn't followed yet.
+    bool BeginsAt(int x, int y) const { return IsSolid(x, y) && !IsSolid(x - 1, y) && !passed[Index(x, y)]; }
+
+    Polygon Follow(int startX, int startY) {
+        static constexpr int Steps[4][2] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
+        Polygon border;
+        int x = startX, y = startY + 1, way = 3; // the corner above the side, going down
+        do {
+            if (way == 3) passed[Index(x, y - 1)] = true;
+            x += Steps[way][0];
+            y += Steps[way][1];
+            // The two pixels ahead, left and right of the way.
+            const bool isLeftSolid = IsSolid(x - (way == 2 || way == 1), y - (way == 3 || way == 2));
+            const bool isRightSolid = IsSolid(x - (way == 2 || way == 3), y - (way == 3 || way == 0));
+            const int before = way;
+            if (!isLeftSolid)
+                way = (way + 1) % 4;
+            else if (isRightSolid)
+                way = (way + 3) % 4;
+            if (way != before) border.push_back({float(x), float(y)});
+        } while (x != startX || y != startY + 1 || way != 3);
+        return border;
+    }
+
+private:
+    size_t Index(int x, int y) const { return size_t(y) * picture.width + x; }
+    bool IsSolid(int x, int y) const {
+        return x >= 0 && y >= 0 && x < picture.width && y < picture.height && picture.At(x, y).a > 127;
+    }
+
+    const Pixels& picture;
+    std::vector<bool> passed; // left sides, downwards
+};
+
 } // namespace
 
 std::vector<Polygon> TraceOutline(const Pixels& picture) {
-    const auto isSolid = [&](int x, int y) {
-        return x >= 0 && y >= 0 && x < picture.width && y < picture.height && picture.At(x, y).a > 127;
-    };
-    // Walks along the sides of pixels with the solid ones on the left, from each left side that no walk has
-    // passed: outer borders turn counter-clockwise, holes the other way.
-    static constexpr int Steps[4][2] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
-    std::vector<bool> passed(picture.data.size()); // left sides, walked downwards
+    Borders borders(picture);
     std::vector<Polygon> found;
-    for (int startY = 0; startY < picture.height; startY++) {
-        for (int startX = 0; startX < picture.width; startX++) {
-            if (!isSolid(startX, startY) || isSolid(startX - 1, startY)) continue;
-            if (passed[size_t(startY) * picture.width + startX]) continue;
-            Polygon border;
-            int x = startX, y = startY + 1, way = 3; // the corner above the side, going down
-            do {
-                if (way == 3) passed[size_t(y - 1) * picture.width + x] = true;
-                x += Steps[way][0];
-                y += Steps[way][1];
-                // The two pixels ahead, left and right of the way.
-                const int aheadX = x - (way == 2 || way == 1 ? 1 : 0),
-                          aheadY = y - (way == 3 || way == 2 ? 1 : 0);
-                const int rightX = x - (way == 2 || way == 3 ? 1 : 0),
-                          rightY = y - (way == 3 || way == 0 ? 1 : 0);
-                const int before = way;
-                if (!isSolid(aheadX, aheadY))
-                    way = (way + 1) % 4;
-                else if (isSolid(rightX, rightY))
-                    way = (way + 3) % 4;
-                if (way != before) border.push_back({float(x), float(y)});
-            } while (x != startX || y != startY + 1 || way != 3);
+    for (int y = 0; y < picture.height; y++)
+        for (int x = 0; x < picture.width; x++) {
+            if (!borders.BeginsAt(x, y)) continue;
+            const Polygon border = borders.Follow(x, y);
             if (Area(border) < 12) continue;
-            Polygon simple;
+            Polygon& simple = found.emplace_back();
             const size_t half = border.size() / 2;
             Simplify(border, 0, half, 0.9f, simple);
             Simplify(border, half, border.size(), 0.9f, simple);
-            found.push_back(std::move(simple));
         }
-    }
     std::ranges::sort(found, [](const Polygon& a, const Polygon& b) { return Area(a) > Area(b); });
     return found;
 }

@@ -176,6 +176,21 @@ Region Whole(Picture& picture, bool isAppearing) {
     return {OwnTexture(picture, false).get()};
 }
 
+// At which a picture is drawn into the atlas, where one of its pixels covers so many of the screen. It goes
+// in steps of two, so that a growing picture isn't drawn anew for each frame. Most stand at 1, and a little
+// growth beyond a step is not worth four times the pixels. A border has to end between two pixels, or it
+// would smear into the stretched middle.
+float AtlasScale(const Picture& picture, float pixels) {
+    constexpr float spare = 1.19f, most = 2048;
+    const Sprite& sprite = picture.sprite;
+    const float natural = sprite.border == Border() ? ScreenScale() : 1, wanted = pixels / spare;
+    float scale = natural;
+    while (scale < wanted && scale < natural * picture.growth) scale *= 2;
+    while (scale / 2 >= wanted && scale > natural / 16) scale /= 2;
+    while (scale > natural && std::max(sprite.size.x, sprite.size.y) * scale > most) scale /= 2;
+    return scale;
+}
+
 // Whether a picture of what appears is left to the next frame.
 bool IsEnoughForNow(float pixels) {
     Pictures& all = All();
@@ -317,17 +332,8 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     };
     if (picture.IsPainted() && (pixels >= 0.5f || picture.ending)) return whole();
 
-    // Sizes go in steps of two, so that a growing picture isn't drawn anew for each frame. Most stand at 1,
-    // and a little growth beyond a step is not worth four times the pixels. A border has to end between two
-    // pixels, or it would smear into the stretched middle.
-    const float natural = sprite.border == Border() ? ScreenScale() : 1;
-    constexpr float spare = 1.19f;
-    float size = natural, wanted = pixels / spare;
-    while (size < wanted && size < natural * picture.growth) size *= 2;
-    while (size / 2 >= wanted && size > natural / 16) size /= 2;
-    constexpr float most = 2048;
-    while (size > natural && std::max(sprite.size.x, sprite.size.y) * size > most) size /= 2;
-    if (size == natural && picture.IsLarge()) return whole();
+    const float size = AtlasScale(picture, pixels);
+    if (picture.IsLarge() && size == ScreenScale()) return whole();
     const int width = std::max(1, int(std::lround(sprite.size.x * size)));
     for (const Picture::Drawn& d : picture.drawn)
         if (d.width == width) return d.region;

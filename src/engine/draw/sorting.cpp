@@ -1,6 +1,7 @@
 #include "engine/draw/sorting.h"
 
 #include "engine/app.h"
+#include "engine/lists.h"
 
 namespace engine {
 namespace {
@@ -11,21 +12,15 @@ struct Layers {
 };
 Layers& All() { return App::Get().Own<Layers>(); }
 
-SortingLayer Find(const Layers& all, std::string_view name) {
-    for (size_t i = 0; i < all.names.size(); i++)
-        if (all.names[i] == name) return static_cast<SortingLayer>(i);
-    return -1;
-}
-
 } // namespace
 
 void SetSortingLayers(const std::vector<std::string>& backToFront) {
     Layers& all = All();
     int rank = 0;
     for (const std::string& name : backToFront) {
-        SortingLayer layer = Find(all, name);
+        SortingLayer layer = IndexIn(all.names, name);
         if (layer < 0) {
-            layer = static_cast<SortingLayer>(all.names.size());
+            layer = SortingLayer(all.names.size());
             all.names.push_back(name);
             all.ranks.push_back(0);
         }
@@ -34,7 +29,7 @@ void SetSortingLayers(const std::vector<std::string>& backToFront) {
 }
 
 SortingLayer SortingLayerByName(std::string_view name) {
-    const SortingLayer found = Find(All(), name);
+    const SortingLayer found = IndexIn(All().names, name);
     if (found < 0) LogErrorOnce("There is no sorting layer called " + std::string(name));
     return std::max(found, 0);
 }
