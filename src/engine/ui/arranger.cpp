@@ -5,11 +5,13 @@
 
 namespace engine::ui {
 
-Arranger::Arranger(const RectTransform& r) : rect(r), layout(*r.layout) {
+Arranger::Arranger(const RectTransform& r)
+    : rect(r), layout(*r.layout),
+      padding(layout.padding.left + layout.padding.right, layout.padding.bottom + layout.padding.top),
+      along(layout.kind == Layout::Kind::Row ? 0 : 1), across(1 - along) {
     for (const SceneObject* object : rect.object->Children())
         if (const RectTransform* child = RectTransform::Of(*object); child && child->IsArranged())
             children.push_back(child);
-    padding = {layout.padding.left + layout.padding.right, layout.padding.bottom + layout.padding.top};
 }
 
 // Its own size, where it isn't stretched to another.
@@ -43,44 +45,50 @@ Vec2 Arranger::Wanted(float width) const {
         const float rows = std::ceil(count / columns);
         return padding + layout.cell * Vec2(columns, rows) + layout.spacing * Vec2(columns - 1, rows - 1);
     }
-    const bool isRow = layout.kind == Layout::Kind::Row;
-    const float inner = std::max(width - padding.x, 0.0f);
-    const float share = isRow ? (inner - layout.spacing.x * (count - 1)) / count : inner;
+    const float gaps = layout.spacing[along] * (count - 1), inner = std::max(width - padding.x, 0.0f);
+    const float share = along == 0 ? (inner - gaps) / count : inner;
     Vec2 total(0);
     for (const RectTransform* child : children) {
         const Vec2 size = SizeOf(*child, {layout.stretchWidth ? share : 0, 0});
-        total = isRow ? Vec2(total.x + size.x, std::max(total.y, size.y))
-                      : Vec2(std::max(total.x, size.x), total.y + size.y);
+        total[along] += size[along];
+        total[across] = std::max(total[across], size[across]);
     }
-    (isRow ? total.x : total.y) += (isRow ? layout.spacing.x : layout.spacing.y) * (count - 1);
+    total[along] += gaps;
     return total + padding;
 }
 
 void Arranger::Arrange() const {
     if (children.empty()) return;
-    const Vec2 inner = rect.size - padding;
-    const Vec2 corner = -rect.pivot * rect.size + Vec2(layout.padding.left, layout.padding.bottom);
-    const auto place = [&](const RectTransform& child, Vec2 lowerLeft, Vec2 size) {
-        const Vec2 position = lowerLeft + child.pivot * size;
-        child.root = rect.root;
-        child.anchored = position - child.AnchorPoint();
-        child.Place(size, position);
-    };
+    if (layout.kind == Layout::Kind::Grid)
+        ArrangeGrid();
+    else
+        ArrangeLine();
+}
 
-    if (layout.kind == Layout::Kind::Grid) {
-        const int columns = Columns(rect.size.x);
-        const Vec2 free = inner - (Wanted(rect.size.x) - padding);
-        const Vec2 topLeft = corner + Vec2(free.x * layout.align.x, inner.y - free.y * (1 - layout.align.y));
-        for (size_t i = 0; i < children.size(); i++) {
-            const Vec2 index(int(i) % columns, int(i) / columns);
-            const Vec2 step = (layout.cell + layout.spacing) * index;
-            place(*children[i], topLeft + Vec2(step.x, -step.y - layout.cell.y), layout.cell);
-        }
-        return;
+Vec2 Arranger::Corner() const {
+    return -rect.pivot * rect.size + Vec2(layout.padding.left, layout.padding.bottom);
+}
+
+void Arranger::Place(const RectTransform& child, Vec2 lowerLeft, Vec2 size) const {
+    const Vec2 position = lowerLeft + child.pivot * size;
+    child.root = rect.root;
+    child.anchored = position - child.AnchorPoint();
+    child.Place(size, position);
+}
+
+void Arranger::ArrangeGrid() const {
+    const int columns = Columns(rect.size.x);
+    const Vec2 inner = rect.size - padding, free = inner - (Wanted(rect.size.x) - padding);
+    const Vec2 topLeft = Corner() + Vec2(free.x * layout.align.x, inner.y - free.y * (1 - layout.align.y));
+    for (size_t i = 0; i < children.size(); i++) {
+        const Vec2 index(int(i) % columns, int(i) / columns);
+        const Vec2 step = (layout.cell + layout.spacing) * index;
+        Place(*children[i], topLeft + Vec2(step.x, -step.y - layout.cell.y), layout.cell);
     }
+}
 
-    const bool isRow = layout.kind == Layout::Kind::Row;
-    const int along = isRow ? 0 : 1, across = isRow ? 1 : 0;
+void Arranger::ArrangeLine() const {
+    const Vec2 inner = rect.size - padding, corner = Corner();
     const float gap = layout.spacing[along], gaps = gap * float(children.size() - 1);
     Vec2 stretched(layout.stretchWidth ? inner.x : 0, layout.stretchHeight ? inner.y : 0);
     if (stretched[along] > 0) stretched[along] = (inner[along] - gaps) / float(children.size());
@@ -91,13 +99,14 @@ void Arranger::Arrange() const {
         total += sizes.back()[along];
     }
     // A row grows to the right, a column downwards.
+    const bool isRow = along == 0;
     float at = (inner[along] - total) * layout.align[along] + (isRow ? 0 : total);
     for (size_t i = 0; i < children.size(); i++) {
         if (!isRow) at -= sizes[i].y;
         Vec2 offset;
         offset[along] = at;
         offset[across] = (inner[across] - sizes[i][across]) * layout.align[across];
-        place(*children[i], corner + offset, sizes[i]);
+        Place(*children[i], corner + offset, sizes[i]);
         at += isRow ? sizes[i].x + gap : -gap;
     }
 }

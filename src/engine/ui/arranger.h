@@ -19,11 +19,16 @@ public:
 private:
     Vec2 SizeOf(const RectTransform& child, Vec2 stretched) const;
     int Columns(float width) const;
+    void ArrangeGrid() const;
+    void ArrangeLine() const;
+    Vec2 Corner() const; // the lower left one, within the padding
+    void Place(const RectTransform& child, Vec2 lowerLeft, Vec2 size) const;
 
     const RectTransform& rect;
     const Layout& layout;
     std::vector<const RectTransform*> children; // that take part
-    Vec2 padding;
+    const Vec2 padding;                         // on both sides together
+    const int along, across;                    // the axes of a row or column
 };
 
 } // namespace engine::ui

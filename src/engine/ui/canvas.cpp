@@ -153,6 +153,19 @@ void Canvas::Collect(const SceneObject& thing, int group, int mask) const {
         if (child->IsActive()) Collect(*child, group, mask);
 }
 
+void Canvas::MeasureGroups() {
+    for (Group& group : groups) {
+        const CanvasGroup& own = *group.group;
+        const Group around = group.outer < 0 ? Group{} : groups[group.outer];
+        group.alpha = own.alpha * around.alpha;
+        group.passing = around.passing;
+        if (own.restsAtOne) group.passing *= std::max(own.object->LocalScale().x, 0.01f);
+        const bool isAppearing = std::min(group.alpha, group.passing) < 0.8f;
+        group.appearing =
+            around.appearing < 0 && isAppearing ? int(&group - groups.data()) : around.appearing;
+    }
+}
+
 void Canvas::MeasureAreas() {
     for (Area& area : areas) {
         auto corners = area.rect->WorldCorners();
@@ -168,16 +181,7 @@ void Canvas::MeasureAreas() {
 void Canvas::Draw(DrawList& list) {
     FitView();
     CollectAll();
-    for (Group& group : groups) {
-        const CanvasGroup& own = *group.group;
-        const Group around = group.outer < 0 ? Group{} : groups[group.outer];
-        group.alpha = own.alpha * around.alpha;
-        group.passing = around.passing;
-        if (own.restsAtOne) group.passing *= std::max(own.object->LocalScale().x, 0.01f);
-        const bool isAppearing = std::min(group.alpha, group.passing) < 0.8f;
-        group.appearing =
-            around.appearing < 0 && isAppearing ? int(&group - groups.data()) : around.appearing;
-    }
+    MeasureGroups();
     MeasureAreas();
     for (Area& area : areas)
         area.clip = list.Clip(object->ToWorld(Vec3(area.low, 0)), object->ToWorld(Vec3(area.high, 0)));

@@ -73,6 +73,7 @@ private:
     void CollectAll() const;
     void Collect(const SceneObject& object, int group, int mask) const;
     void AddAround(const RectTransform& rect, int& group, int& mask) const;
+    void MeasureGroups();
     void MeasureAreas();
 
     // Good until the tree changes.

@@ -82,14 +82,11 @@ int ScrollView::Page() const {
 
 void ScrollView::GoToPage(int page, bool atOnce) {
     if (pageWidth <= 0) return;
-    toPage = std::clamp(page, 0, PageCount() - 1);
+    toPage = page = std::clamp(page, 0, PageCount() - 1);
     if (atOnce) {
-        const float x = float(toPage) * pageWidth;
         Stop();
-        MoveTo(Limited({x, Scrolled().y}));
+        MoveTo(Limited({float(page) * pageWidth, Scrolled().y}));
         page = Page();
-    } else {
-        page = toPage;
     }
     if (page == toldPage) return;
     toldPage = page;
@@ -150,6 +147,11 @@ void ScrollView::LateUpdate() {
     // A row that moved on beneath the finger would lose its tap.
     const auto isTouched = [this](const Pointer& pointer) { return pointer.dragged == Ref(object); };
     if (std::ranges::any_of(Pointers::Get().All(), isTouched)) return;
+    if (const Vec2 next = GlideOn(now, time); next != now) MoveTo(next);
+}
+
+// Where it comes by itself: to its page, back from over its end, or on as it was thrown.
+Vec2 ScrollView::GlideOn(Vec2 now, float time) {
     const Vec2 within = Limited(now);
     const float pull = 1 - std::exp(-SpringRate * time);
     Vec2 next = now;
@@ -173,7 +175,7 @@ void ScrollView::LateUpdate() {
             next[axis] += speed[axis] * time;
         }
     }
-    if (next != now) MoveTo(next);
+    return next;
 }
 
 } // namespace engine::ui

@@ -47,6 +47,7 @@ private:
     void MoveTo(Vec2 scrolled);
     Vec2 Slack() const; // how far it can
     Vec2 Limited(Vec2 scrolled) const;
+    Vec2 GlideOn(Vec2 from, float time);
     Vec2 PointOf(const Pointer& pointer) const;
     const RectTransform& Window() const;
 
