@@ -155,10 +155,17 @@ Pointers& Pointers::Get() { return App::Get().Own<Pointers>(); }
 const Pointer* Pointers::Find(int id) const { return FindIn(pointers, id, &Pointer::id); }
 
 Pointer& Pointers::Of(int id, Vec2 position) {
-    for (Pointer& pointer : pointers)
-        if (pointer.id == id) return pointer;
-    pointers.push_back({.id = id, .position = position});
-    return pointers.back();
+    Pointer* known = FindIn(pointers, id, &Pointer::id);
+    return known ? *known : pointers.emplace_back(Pointer{.id = id, .position = position});
+}
+
+// To a place, and answers what lies there.
+std::vector<PointerHit> Pointers::Lead(Pointer& pointer, Vec2 position) {
+    pointer.delta = position - pointer.position;
+    pointer.position = position;
+    auto hits = HitsAt(position);
+    Hover(pointer, hits.empty() ? PointerHit() : hits.front());
+    return hits;
 }
 
 // Leaves what no longer lies below, from the inside out, and enters what does now.
@@ -179,10 +186,7 @@ void Pointers::Hover(Pointer& pointer, const PointerHit& hit) {
 
 void Pointers::Move(int id, Vec2 position) {
     Pointer& pointer = Of(id, position);
-    pointer.delta = position - pointer.position;
-    pointer.position = position;
-    auto hits = HitsAt(position);
-    Hover(pointer, hits.empty() ? PointerHit() : hits.front());
+    Lead(pointer, position);
     if (!pointer.isDown) return;
     const float way = glm::distance(position, pointer.pressPosition) / Screen::Get().dotsPerInch;
     const float slip = pointer.dragged && !pointer.isSecondTap ? TrembleInches : SlipInches;
@@ -208,10 +212,8 @@ void Pointers::Move(int id, Vec2 position) {
 void Pointers::Press(int id, int button, Vec2 position) {
     Pointer& pointer = Of(id, position);
     if (pointer.isDown) return; // a second button of the mouse
-    pointer.delta = position - pointer.position;
-    pointer.position = pointer.pressPosition = position;
-    auto hits = HitsAt(position);
-    Hover(pointer, hits.empty() ? PointerHit() : hits.front());
+    pointer.pressPosition = position;
+    Lead(pointer, position);
     pointer.isDown = true;
     pointer.isDragging = false;
     pointer.button = button;
@@ -229,10 +231,7 @@ void Pointers::Press(int id, int button, Vec2 position) {
 void Pointers::Release(int id, int button, Vec2 position, bool isCanceled) {
     Pointer& pointer = Of(id, position);
     if (!pointer.isDown || pointer.button != button) return;
-    pointer.delta = position - pointer.position;
-    pointer.position = position;
-    auto hits = HitsAt(position);
-    Hover(pointer, hits.empty() ? PointerHit() : hits.front());
+    const std::vector<PointerHit> hits = Lead(pointer, position);
     pointer.isDown = false;
     Pointer last = pointer;
     last.isCanceled = isCanceled;

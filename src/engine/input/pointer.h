@@ -98,6 +98,7 @@ public:
 
 private:
     Pointer& Of(int id, Vec2 position);
+    std::vector<PointerHit> Lead(Pointer& pointer, Vec2 position);
     void Hover(Pointer& pointer, const PointerHit& hit);
 
     std::vector<Pointer> pointers;

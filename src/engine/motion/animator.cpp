@@ -33,18 +33,6 @@ float Inside(const AnimationClip& clip, float time) {
     return clip.loops ? std::fmod(time, clip.length) : std::min(time, clip.length);
 }
 
-template <class T>
-bool HasAlpha(const SceneObject& object, Ref<Component>& component, float* (*&alpha)(Component&)) {
-    component = object.Get<T>();
-    alpha = [](Component& c) -> float* {
-        if constexpr (requires(T& t) { t.alpha; })
-            return &static_cast<T&>(c).alpha;
-        else
-            return &static_cast<T&>(c).color.a;
-    };
-    return bool(component);
-}
-
 } // namespace
 
 // ---- what is moved
@@ -60,12 +48,24 @@ float Animator::Channel::Neutral() const {
 }
 
 void Animator::Channel::Find() {
-    if (what == Animated::Alpha)
-        HasAlpha<ui::CanvasGroup>(*object, component, alpha) ||
-            HasAlpha<ui::Graphic>(*object, component, alpha) ||
-            HasAlpha<SpriteRenderer>(*object, component, alpha) ||
-            HasAlpha<TextRenderer>(*object, component, alpha);
+    if (what == Animated::Alpha) FindAlpha();
     rest = shown = Read();
+}
+
+// Of the first thing on the object that has one.
+void Animator::Channel::FindAlpha() {
+    const auto take = [this](const auto& owner, float& value) {
+        component = owner;
+        alpha = &value;
+    };
+    if (auto group = object->Get<ui::CanvasGroup>())
+        take(group, group->alpha);
+    else if (auto graphic = object->Get<ui::Graphic>())
+        take(graphic, graphic->color.a);
+    else if (auto sprite = object->Get<SpriteRenderer>())
+        take(sprite, sprite->color.a);
+    else if (auto text = object->Get<TextRenderer>())
+        take(text, text->color.a);
 }
 
 float Animator::Channel::Read() const {
@@ -77,7 +77,7 @@ float Animator::Channel::Read() const {
     case Animated::Scale:
     case Animated::ScaleX: return object->LocalScale().x;
     case Animated::ScaleY: return object->LocalScale().y;
-    case Animated::Alpha: return component ? *alpha(*component) : 1;
+    case Animated::Alpha: return component ? *alpha : 1;
     case Animated::Active:
     case Animated::Value: break;
     }
@@ -106,7 +106,7 @@ void Animator::Channel::Write(float value) {
     case Animated::ScaleX: object->SetLocalScale({rest * value, scale.y, scale.z}); break;
     case Animated::ScaleY: object->SetLocalScale({scale.x, rest * value, scale.z}); break;
     case Animated::Alpha:
-        if (component) *alpha(*component) = rest * value;
+        if (component) *alpha = rest * value;
         break;
     default: break;
     }

@@ -64,8 +64,8 @@ private:
         Ref<SceneObject> object;
         std::string path, name;
         Animated what;
-        Ref<Component> component;              // with the alpha or the value
-        float* (*alpha)(Component&) = nullptr; // and where it is
+        Ref<Component> component; // with the alpha
+        float* alpha = nullptr;   // in it
         const AnimationTrack *before = nullptr, *now = nullptr;
         float rest = 0, shown = 0;
 
@@ -73,6 +73,7 @@ private:
         float Read() const;
         void Write(float value);
         void Find();
+        void FindAlpha();
     };
 
     void Enter(std::string_view clip, float seconds);

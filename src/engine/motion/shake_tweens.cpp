@@ -90,13 +90,9 @@ public:
         common->sum += offset - own;
         own = offset;
         common->shown = common->rest + common->sum;
-        if (share >= 1) {
-            if (common.use_count() == 1) common->shown = common->rest; // free of rounding
-            set(*target, common->shown);
-            common.reset();
-        } else {
-            set(*target, common->shown);
-        }
+        if (share >= 1 && common.use_count() == 1) common->shown = common->rest; // free of rounding
+        set(*target, common->shown);
+        if (share >= 1) common.reset();
     }
 
 private:
