@@ -36,6 +36,13 @@ AppSettings Complete(AppSettings settings) {
     return settings;
 }
 
+// A notice to every enabled component.
+template <class... Args>
+void Tell(const char* what, void (Component::*notice)(Args...), Args... args) {
+    for (const Ref<Component>& component : FindAll<Component>())
+        if (component && component->IsEnabled()) Guard(what, [&] { (*component.*notice)(args...); });
+}
+
 } // namespace
 
 App::App(AppSettings s)
@@ -109,20 +116,15 @@ void App::Frame(double seconds) {
 void App::Pause(bool paused) {
     if (isPaused == paused) return;
     isPaused = paused;
-    for (const Ref<Component>& component : FindAll<Component>())
-        if (component && component->IsEnabled()) Guard("Paused", [&] { component->Paused(paused); });
+    Tell("Paused", &Component::Paused, paused);
 }
 
-void App::Focus(bool focused) {
-    for (const Ref<Component>& component : FindAll<Component>())
-        if (component && component->IsEnabled()) Guard("Focused", [&] { component->Focused(focused); });
-}
+void App::Focus(bool focused) { Tell("Focused", &Component::Focused, focused); }
 
 void App::Quit() {
     if (isQuitting) return;
     isQuitting = true;
-    for (const Ref<Component>& component : FindAll<Component>())
-        if (component && component->IsEnabled()) Guard("Quitting", [&] { component->Quitting(); });
+    Tell("Quitting", &Component::Quitting);
 }
 
 void ReportUncaught(const char* what, const std::exception& error) {

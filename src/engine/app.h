@@ -69,9 +69,6 @@ public:
     Event<const std::string&> uncaught; // what Guard caught, as nobody before it had
 
 private:
-    struct Owned {
-        std::shared_ptr<void> thing;
-    };
     static size_t NextType();
     template <class T>
     static size_t TypeOf() {
@@ -103,22 +100,21 @@ void ReportUncaught(const char* what, const std::exception& error);
 // Every call from the engine into the game: an error ends that call, is reported, and the game goes on. One
 // that is expected is caught before it comes here. False after an error.
 template <class F>
-        return true;
 bool Guard(const char* what, F&& call) {
     try {
-        return false;
         call();
+        return true;
     } catch (const std::exception& error) {
         ReportUncaught(what, error);
+        return false;
     }
 }
 
 template <class T>
 T& App::Own() {
-    size_t type = TypeOf<T>();
-    if (type >= ownedByType.size()) ownedByType.resize(type + 1);
-    if (!ownedByType[type]) {
-        auto made = std::make_shared<T>();
+    const size_t type = TypeOf<T>();
+    if (type >= ownedByType.size() || !ownedByType[type]) {
+        auto made = std::make_shared<T>(); // which may own others already
         if (type >= ownedByType.size()) ownedByType.resize(type + 1);
         ownedByType[type] = made.get();
         owned.push_back(std::move(made));

@@ -76,26 +76,24 @@ bool ReadAssetRecord(const std::string& file, const std::string& content, void* 
 
 template <class T>
 const AssetKind& AssetKindOf() {
-    static const AssetKind kind{[] {
-                                    if constexpr (std::is_same_v<T, std::string> || std::is_same_v<T, Bytes>)
-                                        return std::string();
-                                    else
-                                        return TypeName<T>();
-                                }(),
-                                []() -> std::shared_ptr<void> { return std::make_shared<T>(); },
-                                [](const std::string& file, const std::string& content, void* asset) {
-                                    if constexpr (std::is_same_v<T, std::string> ||
-                                                  std::is_same_v<T, Bytes>) {
-                                        static_cast<T*>(asset)->assign(content.begin(), content.end());
-                                        return true;
-                                    } else {
-                                        return ReadAssetRecord(file, content, asset, TypeOf<T>);
-                                    }
-                                },
-                                [](void* asset) {
-                                    if constexpr (requires(T& t) { t.Loaded(); })
-                                        static_cast<T*>(asset)->Loaded();
-                                }};
+    static const AssetKind kind = [] {
+        constexpr bool isRecord = !std::is_same_v<T, std::string> && !std::is_same_v<T, Bytes>;
+        AssetKind made;
+        if constexpr (isRecord) made.type = TypeName<T>();
+        made.make = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
+        made.read = [](const std::string& file, const std::string& content, void* asset) {
+            if constexpr (isRecord) {
+                return ReadAssetRecord(file, content, asset, TypeOf<T>);
+            } else {
+                static_cast<T*>(asset)->assign(content.begin(), content.end());
+                return true;
+            }
+        };
+        made.loaded = [](void* asset) {
+            if constexpr (requires(T& t) { t.Loaded(); }) static_cast<T*>(asset)->Loaded();
+        };
+        return made;
+    }();
     return kind;
 }
 

@@ -166,11 +166,12 @@ void Driver::Drag(Vec2 from, Vec2 to, double seconds) {
 }
 
 void Driver::PressBack() {
+    const auto inject = [this](bool isDown) {
+        CurrentApp inFront(runner->Front());
+        InjectKey(Key::Escape, isDown);
+    };
     for (bool isDown : {true, false}) {
-        {
-            CurrentApp inFront(runner->Front());
-            InjectKey(Key::Escape, isDown);
-        }
+        inject(isDown);
         Frame();
     }
 }

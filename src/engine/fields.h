@@ -246,7 +246,7 @@ void ListFields(Fields<T>& f) {
         f("width", &T::width);
         f("height", &T::height);
     } else {
-        T().Fields(f);
+        T().Fields(f); // FIELDS tells a record's members by where they lie in one
     }
 }
 

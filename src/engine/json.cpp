@@ -48,7 +48,7 @@ struct Writer {
         out.append(size_t(depth) * 4, ' ');
     }
 
-    // Calls next() before each element. A list of plain values stays on one line.
+    // What stands between brackets: Next() comes before each element. Plain values stay on one line.
     struct Items {
         Writer& to;
         char close;
@@ -235,14 +235,12 @@ void Read(const Node& node, void* value, const Type& type) {
         if (node.is_string()) *static_cast<std::string*>(value) = node.get_ref<const std::string&>();
         break;
     case Type::Bytes:
-        if (node.is_array()) {
-            auto& bytes = *static_cast<Bytes*>(value);
-            bytes.clear();
-            for (const Node& byte : node) {
-                uint32_t number = 0;
-                ReadNumber<uint32_t>(byte, &number);
-                bytes.push_back(uint8_t(number));
-            }
+        if (!node.is_array()) break;
+        static_cast<Bytes*>(value)->clear();
+        for (const Node& byte : node) {
+            uint32_t number = 0;
+            ReadNumber<uint32_t>(byte, &number);
+            static_cast<Bytes*>(value)->push_back(uint8_t(number));
         }
         break;
     case Type::Enum:
@@ -256,11 +254,12 @@ void Read(const Node& node, void* value, const Type& type) {
         }
         break;
     case Type::Record:
-        if (node.is_object())
-            for (const Field& field : type.record().fields)
-                if (!(field.flags & Field::WireOnly))
-                    if (auto member = node.find(field.name); member != node.end())
-                        Read(*member, field.In(value), *field.type);
+        if (!node.is_object()) break;
+        for (const Field& field : type.record().fields) {
+            if (field.flags & Field::WireOnly) continue;
+            if (auto member = node.find(field.name); member != node.end())
+                Read(*member, field.In(value), *field.type);
+        }
         break;
     case Type::List:
         if (!node.is_array()) break;

@@ -89,16 +89,17 @@ public:
 
     void TakeAll() {
         for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
-        bool wantsText;
-        {
-            CurrentApp inFront(runner.Front());
-            wantsText = Input::Get().wantsText;
-        }
+        const bool wantsText = WantsText();
         if (wantsText != bool(SDL_IsTextInputActive()))
             wantsText ? SDL_StartTextInput() : SDL_StopTextInput();
     }
 
 private:
+    bool WantsText() const {
+        CurrentApp inFront(runner.Front());
+        return Input::Get().wantsText;
+    }
+
     void Take(const SDL_Event& event) {
         if (TakeForGame(event)) return;
         CurrentApp inFront(runner.Front());

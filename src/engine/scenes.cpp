@@ -37,9 +37,8 @@ void Scenes::Forget(const std::string& name) {
 }
 
 Scenes::Recipe Scenes::Find(const std::string& name) const {
-    for (const Known& each : known)
-        if (each.name == name) return each.recipe;
-    return {};
+    const Known* found = FindIn(known, name, &Known::name);
+    return found ? found->recipe : nullptr;
 }
 
 bool Scenes::Knows(const std::string& name) const { return Find(name) != nullptr; }
@@ -87,10 +86,7 @@ void Scenes::Change() {
     }
     if (loads.empty()) return;
     const std::shared_ptr<SceneLoad> next = loads.front();
-    if (next->progress < 0.9f) {
-        next->progress = 0.9f;
-        if (!next->allowActivation) return;
-    }
+    next->progress = std::max(next->progress, 0.9f);
     if (!next->allowActivation) return;
     loads.erase(loads.begin());
     Enter(next->name, next->recipe, next->isAdditive);

@@ -22,6 +22,9 @@ bool IsOver(const Routine::Body& body, const Clock& clock) {
     return true;
 }
 
+// The list no longer has it by the time it ends, which may stop others.
+void Drop(std::shared_ptr<Routine::Body>& listed) { const auto stopped = std::exchange(listed, nullptr); }
+
 } // namespace
 
 Running Scheduler::Start(Component& owner, Routine routine) {
@@ -46,19 +49,12 @@ void Scheduler::Advance(size_t index) {
 
 void Scheduler::Stop(const Routine::Body& body) {
     for (Entry& entry : entries)
-        if (entry.body.get() == &body) {
-            auto stopped = std::move(entry.body);
-            entry.body.reset();
-            return;
-        }
+        if (entry.body.get() == &body) return Drop(entry.body);
 }
 
 void Scheduler::StopAll(const Component& owner) {
     for (size_t i = 0; i < entries.size(); i++)
-        if (entries[i].body && entries[i].owner.Get() == &owner) {
-            auto stopped = std::move(entries[i].body);
-            entries[i].body.reset();
-        }
+        if (entries[i].body && entries[i].owner.Get() == &owner) Drop(entries[i].body);
 }
 
 void Scheduler::Step() {

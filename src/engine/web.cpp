@@ -91,14 +91,16 @@ private:
         Release(*transfer);
         const auto request = transfer->request.lock();
         if (!request) return;
-        if (result == CURLE_WRITE_ERROR)
+        if (result == CURLE_WRITE_ERROR) {
             request->error = "longer than allowed";
-        else if (result != CURLE_OK)
+        } else if (result != CURLE_OK) {
             request->error = *transfer->reason ? transfer->reason : curl_easy_strerror(result);
-        else if (answer != 200 && answer != 204)
+        } else if (answer != 200 && answer != 204) {
             request->error = "answered " + std::to_string(answer);
-        else
-            request->content = std::move(transfer->content), request->progress = 1;
+        } else {
+            request->content = std::move(transfer->content);
+            request->progress = 1;
+        }
         request->isDone = true;
     }
 
