@@ -38,17 +38,20 @@ void ZVPlayerSettings::ReloadModel() {
     else
         BeginNewPlayer();
 
-    const ConfigBase& config = ConfigBase::Instance();
     if (model.version <= 7) {
-        model.version = config.initialPlayerVersion;
+        model.version = ConfigBase::Instance().initialPlayerVersion;
         model.ambientVolume = model.sfxVolume;
         Save();
     }
-    if (!saved) {
-        walletManager.SetCurrency(ZVMatch3::CurrencyType::coins, config.initialCoins);
-        walletManager.SetCurrency(ZVMatch3::CurrencyType::diamonds, config.initialStars);
-    }
+    if (!saved) FillWallet();
     CheckShouldGiveExperience(false);
+}
+
+// With what a new player begins with.
+void ZVPlayerSettings::FillWallet() {
+    const ConfigBase& config = ConfigBase::Instance();
+    walletManager.SetCurrency(ZVMatch3::CurrencyType::coins, config.initialCoins);
+    walletManager.SetCurrency(ZVMatch3::CurrencyType::diamonds, config.initialStars);
 }
 
 void ZVPlayerSettings::Save() {
@@ -58,9 +61,7 @@ void ZVPlayerSettings::Save() {
 void ZVPlayerSettings::ResetEverything() {
     BeginNewPlayer();
     ReloadModel();
-    const ConfigBase& config = ConfigBase::Instance();
-    walletManager.SetCurrency(ZVMatch3::CurrencyType::coins, config.initialCoins);
-    walletManager.SetCurrency(ZVMatch3::CurrencyType::diamonds, config.initialStars);
+    FillWallet();
 }
 
 void ZVPlayerSettings::SetMusicOff(bool off) {

@@ -45,6 +45,7 @@ public:
 
 private:
     void BeginNewPlayer();
+    void FillWallet();
 
     bool isSavingSuspended = false;
 };

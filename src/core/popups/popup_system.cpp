@@ -29,15 +29,6 @@ void SendAway(const Ref<PopupBase>& popup, bool forceDestroying) {
     popup->Close(forceDestroying);
 }
 
-// A pop-up that stays visible beneath the top one is darkened like the game.
-template <class Stack>
-void DarkenBeneathTop(const BlockingImage& blocker, const Stack& stack) {
-    const bool isNeeded =
-        stack.size() > 1 && stack.back().enableBackgroundEffect && !stack[stack.size() - 2].isHidden;
-    const auto darkness = blocker.object->Children().front()->template Get<game::PopupDarkEffect>();
-    stack.empty() ? darkness->SetActiveImmediately(false) : darkness->SetActive(isNeeded);
-}
-
 } // namespace
 
 void AddPopup(PopupType type, engine::Template<PopupBase> what) {
@@ -187,7 +178,7 @@ void PopupSystem::Uncover() {
     info.isHidden = false;
     const PopupInfo top = info;
     backBlocker->pointerDownAction = top.backBlockerPressedEvent;
-    DarkenBeneathTop(*backBlocker, popupInfoStack);
+    DarkenBeneathTop();
     if (top.isWaiting) return;
     bgEffect->SetActive(top.enableBackgroundEffect);
     if (top.instance) top.instance->object->IsSetActive() ? top.instance->Refresh() : ShowAgain(top.instance);
@@ -238,8 +229,17 @@ void PopupSystem::PlaceBlocker() {
         const int top = popupInfoStack.back().instance->object->SiblingIndex();
         blocker.SetSiblingIndex(blocker.SiblingIndex() < top ? top - 1 : top);
     }
-    DarkenBeneathTop(*backBlocker, popupInfoStack);
+    DarkenBeneathTop();
     blocker.SetActive(isNeeded);
+}
+
+// A pop-up that stays visible beneath the top one is darkened like the game.
+void PopupSystem::DarkenBeneathTop() const {
+    const auto& stack = popupInfoStack;
+    const auto darkness = backBlocker->object->Children().front()->Get<game::PopupDarkEffect>();
+    if (stack.empty()) return darkness->SetActiveImmediately(false);
+    darkness->SetActive(stack.size() > 1 && stack.back().enableBackgroundEffect &&
+                        !stack[stack.size() - 2].isHidden);
 }
 
 Ref<PopupBase> PopupSystem::TopPopup() const {

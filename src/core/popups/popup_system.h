@@ -117,6 +117,7 @@ private:
     void Uncover();
     void ShowAgain(engine::Ref<PopupBase> popup);
     void PlaceBlocker();
+    void DarkenBeneathTop() const;
     void CloseAll();
 
     std::vector<PopupInfo> popupInfoStack; // the top one last

@@ -35,13 +35,23 @@ struct Texts {
         return column < cells.size() ? &cells[column] : nullptr;
     }
     std::optional<size_t> ColumnOf(LanguageType language) const {
-        const auto found = std::ranges::find(columns, language);
-        if (found == columns.end()) return {};
-        return size_t(found - columns.begin());
+        const int found = engine::IndexIn(columns, language);
+        return found < 0 ? std::nullopt : std::optional<size_t>(found);
     }
 };
 
 Texts& All() { return engine::App::Get().Own<Texts>(); }
+
+// Where a tag ends that begins before: the values of its attributes may hold a ">".
+size_t EndOfTag(std::string_view source, size_t at) {
+    char quote = 0; // in which we are
+    for (; at < source.size() && (quote || source[at] != '>'); at++)
+        if (source[at] == quote)
+            quote = 0;
+        else if (!quote && (source[at] == '"' || source[at] == '\''))
+            quote = source[at];
+    return at;
+}
 
 // What stands between a node's tags, as it was written. `end` is where its parent's closing tag begins.
 struct Inner {
@@ -49,20 +59,14 @@ struct Inner {
     size_t begin, end;
 };
 Inner InnerOf(std::string_view source, pugi::xml_node node, size_t end) {
-    const size_t name = size_t(node.offset_debug());
-    size_t open = name;
-    for (char quote = 0; open < source.size() && (quote || source[open] != '>'); open++)
-        if (quote ? source[open] == quote : source[open] == '"' || source[open] == '\'')
-            quote = quote ? char(0) : source[open];
-    open++;
+    const size_t open = EndOfTag(source, size_t(node.offset_debug())) + 1;
     if (source[open - 2] == '/') return {{}, open, open};
     if (pugi::xml_node next = node.next_sibling()) end = size_t(next.offset_debug());
     const size_t close = source.rfind("</", end - 1);
     return {source.substr(open, close - open), open, close};
 }
 
-// False if there is no header row.
-bool ReadTable(std::string_view source, pugi::xml_node table, Texts& texts) {
+void ReadRows(std::string_view source, pugi::xml_node table, Texts& texts) {
     const Inner inside = InnerOf(source, table, source.size());
     for (pugi::xml_node node : table.children()) {
         if (node.type() == pugi::node_comment) continue;
@@ -84,7 +88,10 @@ bool ReadTable(std::string_view source, pugi::xml_node table, Texts& texts) {
         texts.rows.push_back(std::move(row));
     }
     for (size_t i = 0; i < texts.rows.size(); i++) texts.rowOf[texts.rows[i].key] = i;
+}
 
+// False if there is no header row.
+bool ReadColumns(Texts& texts) {
     const auto header = texts.rowOf.find("KEY");
     if (header == texts.rowOf.end()) return false;
     for (const auto& cell : texts.rows[header->second].cells) {
@@ -118,7 +125,8 @@ bool LoadXML(const std::string& xml) {
     if (!table || table.first_child() == table.last_child()) return false;
 
     Texts read;
-    if (!ReadTable(xml, table, read)) {
+    ReadRows(xml, table, read);
+    if (!ReadColumns(read)) {
         engine::LogError("The text table has no row \"KEY\" that names its columns");
         return false;
     }
