@@ -61,68 +61,77 @@ void Hopping(const engine::ui::Builder& at) {
     };
 }
 
+// The texts in the player's language: a system panel finds none by itself.
+struct Texts {
+    std::string ad, play, rewardIn, rewardEarned;
+};
+
+void AddCreative(const engine::ui::Builder& all, const AdCreative& creative, const std::string& play,
+                 const Ref<AdPanel>& ad) {
+    all.Image({.picture = creative.background}).Add<BackgroundFitCamera>();
+    const auto stage = all.Image({.picture = "ui/card", .at = {-330, -10}, .size = {620, 620}});
+    Hopping(
+        stage.Image({.picture = creative.picture, .at = {0, -20}, .size = {400, 400}, .keepsAspect = true}));
+
+    all.Text({.text = creative.name,
+              .at = {390, 190},
+              .size = {760, 220},
+              .fontSize = 104,
+              .style = {.outline = 0.08f, .outlineColor = ink}});
+    const auto stars = all.Row({.at = {390, 40}, .spacing = 12});
+    for (int i = 0; i < 5; i++)
+        stars.Image({.picture = i < 4 ? "icons/star" : "icons/star_empty", .size = {76, 76}});
+    all.Button({.name = "install",
+                .picture = "ui/button_green",
+                .text = play,
+                .at = {390, -150},
+                .size = {440, 150},
+                .fontSize = 64})
+        .OnClick(ad, &AdPanel::Click);
+}
+
+// That it is an ad, how long it takes, and the way out.
+void AddFrame(const engine::ui::Builder& all, const std::string& mark, const Ref<AdPanel>& ad) {
+    using namespace engine::ui;
+    all.Image({.picture = "ui/counter_pill",
+               .at = {50, -44},
+               .size = {220, 76},
+               .anchor = TopLeft,
+               .pivot = {0, 1}})
+        .Text({.text = mark, .anchor = Fill, .margin = {24, 8, 24, 8}, .fontSize = 38});
+    const auto pill = all.Image({.picture = "ui/counter_pill",
+                                 .at = {-170, -44},
+                                 .size = {ad->hasReward ? 460.0f : 120.0f, 76},
+                                 .anchor = TopRight,
+                                 .pivot = {1, 1}});
+    ad->countdown =
+        pill.Text({.name = "countdown", .anchor = Fill, .margin = {24, 8, 24, 8}, .fontSize = 38});
+    const auto close = all.Button({.name = "close",
+                                   .picture = "ui/button_close",
+                                   .at = {-44, -30},
+                                   .anchor = TopRight,
+                                   .pivot = {1, 1}});
+    close.OnClick(ad, &AdPanel::Close);
+    ad->close = close;
+    if (!ad->hasReward) close.Hidden();
+}
+
 } // namespace
 
 void ShowAdPanel(const AdPanelSettings& settings, std::function<void(AdPanelEnd)> closed) {
-    struct Texts {
-        std::string ad, play, rewardIn, rewardEarned;
-    } texts{CustomLocalization::Get("ad"), CustomLocalization::Get("play"),
-            CustomLocalization::Get("ad_reward_in"), CustomLocalization::Get("ad_reward_earned")};
-
-    const auto recipe = [texts, settings,
-                         hasDesktop = engine::Device::Get().hasDesktop](engine::ui::Builder& screen) {
-        using namespace engine::ui;
-        const AdCreative& creative = CreativeOf(settings.adUnitId);
-        const auto all = screen.Panel({.name = "ad", .anchor = Fill, .color = engine::White});
+    const Texts texts{CustomLocalization::Get("ad"), CustomLocalization::Get("play"),
+                      CustomLocalization::Get("ad_reward_in"), CustomLocalization::Get("ad_reward_earned")};
+    const bool hasDesktop = engine::Device::Get().hasDesktop;
+    const auto recipe = [texts, settings, hasDesktop](engine::ui::Builder& screen) {
+        const auto all = screen.Panel({.name = "ad", .anchor = engine::ui::Fill, .color = engine::White});
         const auto ad = all.Add<AdPanel>();
         ad->left = settings.length;
         ad->hasReward = settings.hasReward;
         ad->closesItself = !hasDesktop;
         ad->rewardIn = texts.rewardIn;
         ad->rewardEarned = texts.rewardEarned;
-
-        all.Image({.picture = creative.background}).Add<BackgroundFitCamera>();
-        const auto stage = all.Image({.picture = "ui/card", .at = {-330, -10}, .size = {620, 620}});
-        Hopping(stage.Image(
-            {.picture = creative.picture, .at = {0, -20}, .size = {400, 400}, .keepsAspect = true}));
-
-        all.Text({.text = creative.name,
-                  .at = {390, 190},
-                  .size = {760, 220},
-                  .fontSize = 104,
-                  .style = {.outline = 0.08f, .outlineColor = ink}});
-        const auto stars = all.Row({.at = {390, 40}, .spacing = 12});
-        for (int i = 0; i < 5; i++)
-            stars.Image({.picture = i < 4 ? "icons/star" : "icons/star_empty", .size = {76, 76}});
-        all.Button({.name = "install",
-                    .picture = "ui/button_green",
-                    .text = texts.play,
-                    .at = {390, -150},
-                    .size = {440, 150},
-                    .fontSize = 64})
-            .OnClick(ad, &AdPanel::Click);
-
-        all.Image({.picture = "ui/counter_pill",
-                   .at = {50, -44},
-                   .size = {220, 76},
-                   .anchor = TopLeft,
-                   .pivot = {0, 1}})
-            .Text({.text = texts.ad, .anchor = Fill, .margin = {24, 8, 24, 8}, .fontSize = 38});
-        const auto pill = all.Image({.picture = "ui/counter_pill",
-                                     .at = {-170, -44},
-                                     .size = {settings.hasReward ? 460.0f : 120.0f, 76},
-                                     .anchor = TopRight,
-                                     .pivot = {1, 1}});
-        ad->countdown =
-            pill.Text({.name = "countdown", .anchor = Fill, .margin = {24, 8, 24, 8}, .fontSize = 38});
-        const auto close = all.Button({.name = "close",
-                                       .picture = "ui/button_close",
-                                       .at = {-44, -30},
-                                       .anchor = TopRight,
-                                       .pivot = {1, 1}});
-        close.OnClick(ad, &AdPanel::Close);
-        ad->close = close;
-        if (!settings.hasReward) close.Hidden();
+        AddCreative(all, CreativeOf(settings.adUnitId), texts.play, ad);
+        AddFrame(all, texts.ad, ad);
     };
     const auto ended = [closed](int answer) { closed({(answer & watched) != 0, (answer & clicked) != 0}); };
     constexpr bool hidesGame = true;

@@ -295,18 +295,18 @@ void AdvertisementManager::ShowRewardedInterstitialAd(Action onClose, Action onS
     if (!MayShow(AdFormat::REWARDED_INTERSTITIAL))
         return ShowInterstitialAd(std::move(onClose), std::move(onSuccess), std::move(onFail));
     const auto isRewarded = std::make_shared<bool>(false);
+    const auto closed = [=] {
+        Call(onClose);
+        if (*isRewarded) Call(onSuccess);
+    };
+    const auto failed = [=] {
+        Call(onClose);
+        Call(onFail);
+    };
     Present(AdFormat::REWARDED_INTERSTITIAL, {.crashLog = "Show Rewarded Interstitial Ad",
-                                              .closed =
-                                                  [=] {
-                                                      Call(onClose);
-                                                      if (*isRewarded) Call(onSuccess);
-                                                  },
+                                              .closed = closed,
                                               .rewarded = [=] { *isRewarded = true; },
-                                              .failed =
-                                                  [=] {
-                                                      Call(onClose);
-                                                      Call(onFail);
-                                                  }});
+                                              .failed = failed});
 }
 
 void AdvertisementManager::ShowRewardedAd(Action onSuccess, Action onFail) {

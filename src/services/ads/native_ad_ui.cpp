@@ -12,6 +12,19 @@ using engine::Ref;
 
 constexpr engine::Color Ink{0.3f, 0.2f, 0.4f, 1};
 
+Ref<ui::Text> AddText(const ui::Builder& panel, ui::TextSettings text) {
+    text.pivot = {0, 0.5f};
+    text.color = Ink;
+    return panel.Text(text);
+}
+
+Ref<ui::Text> AddCall(const ui::Builder& panel, ui::ImageSettings button, engine::Vec2 size, float fontSize) {
+    button.name = "call";
+    button.picture = "ui/button_green";
+    return panel.Image(button).Text(
+        {.name = "call to action", .size = size, .fontSize = fontSize, .style = ui::OnButtons});
+}
+
 Ref<NativeAdUI> BigRecipe(ui::Builder& build) {
     const auto panel = build.Panel({.picture = "ui/inner_panel", .anchor = ui::Fill});
     auto ad = panel.Add<NativeAdUI>();
@@ -19,27 +32,14 @@ Ref<NativeAdUI> BigRecipe(ui::Builder& build) {
         panel.Image({.name = "image", .anchor = ui::Fill, .margin = {20, 150, 20, 20}, .keepsAspect = true});
     ad->adIcon = panel.Image(
         {.name = "icon", .at = {70, 80}, .size = {90, 90}, .anchor = ui::BottomLeft, .keepsAspect = true});
-    ad->adHeadline = panel.Text({.name = "headline",
-                                 .at = {130, 100},
-                                 .size = {380, 44},
-                                 .anchor = ui::BottomLeft,
-                                 .pivot = {0, 0.5f},
-                                 .fontSize = 34,
-                                 .color = Ink});
-    ad->adBody = panel.Text({.name = "body",
-                             .at = {130, 58},
-                             .size = {380, 40},
-                             .anchor = ui::BottomLeft,
-                             .pivot = {0, 0.5f},
-                             .fontSize = 26,
-                             .color = Ink});
-    const auto call = panel.Image({.name = "call",
-                                   .picture = "ui/button_green",
-                                   .at = {-110, 80},
-                                   .size = {180, 80},
-                                   .anchor = ui::BottomRight});
+    ad->adHeadline = AddText(
+        panel,
+        {.name = "headline", .at = {130, 100}, .size = {380, 44}, .anchor = ui::BottomLeft, .fontSize = 34});
+    ad->adBody = AddText(
+        panel,
+        {.name = "body", .at = {130, 58}, .size = {380, 40}, .anchor = ui::BottomLeft, .fontSize = 26});
     ad->adCallToAction =
-        call.Text({.name = "call to action", .size = {150, 50}, .fontSize = 32, .style = ui::OnButtons});
+        AddCall(panel, {.at = {-110, 80}, .size = {180, 80}, .anchor = ui::BottomRight}, {150, 50}, 32);
     ad->adChoices =
         panel.Image({.name = "choices", .at = {-34, -34}, .size = {40, 40}, .anchor = ui::TopRight});
     return ad;
@@ -50,20 +50,10 @@ Ref<NativeAdUI> SmallRecipe(ui::Builder& build) {
     auto ad = panel.Add<NativeAdUI>();
     ad->adIcon = panel.Image(
         {.name = "icon", .at = {60, 0}, .size = {80, 80}, .anchor = ui::Left, .keepsAspect = true});
-    ad->adHeadline = panel.Text({.name = "headline",
-                                 .at = {115, 0},
-                                 .size = {300, 60},
-                                 .anchor = ui::Left,
-                                 .pivot = {0, 0.5f},
-                                 .fontSize = 32,
-                                 .color = Ink});
-    const auto call = panel.Image({.name = "call",
-                                   .picture = "ui/button_green",
-                                   .at = {-100, 0},
-                                   .size = {170, 74},
-                                   .anchor = ui::Right});
+    ad->adHeadline = AddText(
+        panel, {.name = "headline", .at = {115, 0}, .size = {300, 60}, .anchor = ui::Left, .fontSize = 32});
     ad->adCallToAction =
-        call.Text({.name = "call to action", .size = {140, 46}, .fontSize = 30, .style = ui::OnButtons});
+        AddCall(panel, {.at = {-100, 0}, .size = {170, 74}, .anchor = ui::Right}, {140, 46}, 30);
     return ad;
 }
 

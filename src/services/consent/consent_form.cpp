@@ -34,20 +34,14 @@ void ShowConsentForm(std::shared_ptr<ConsentAnswer> answer) {
                    .fontSize = 44,
                    .color = ink,
                    .align = engine::TextAlign::MiddleLeft});
-        panel
-            .Button({.name = "no",
-                     .picture = "ui/button_grey",
-                     .text = texts.no,
-                     .at = {-265, -250},
-                     .size = {490, 140}})
-            .OnClick([] { engine::CloseSystemPanel(int(ConsentAnswer::No)); });
-        panel
-            .Button({.name = "yes",
-                     .picture = "ui/button_green",
-                     .text = texts.yes,
-                     .at = {265, -250},
-                     .size = {490, 140}})
-            .OnClick([] { engine::CloseSystemPanel(int(ConsentAnswer::Yes)); });
+        const auto addButton = [&](const char* name, const char* picture, const std::string& text, float x,
+                                   ConsentAnswer given) {
+            panel
+                .Button({.name = name, .picture = picture, .text = text, .at = {x, -250}, .size = {490, 140}})
+                .OnClick([given] { engine::CloseSystemPanel(int(given)); });
+        };
+        addButton("no", "ui/button_grey", texts.no, -265, ConsentAnswer::No);
+        addButton("yes", "ui/button_green", texts.yes, 265, ConsentAnswer::Yes);
     };
     engine::OpenSystemPanel(recipe, [answer](int given) { *answer = ConsentAnswer(given); });
 }
