@@ -57,20 +57,28 @@ void IAPManager::OnPurchasesFetched(const std::vector<StoreController::Purchase>
         orders.asked.clear(); // whatever was paid for is among these
         orders.Write();
     }
-    const auto isNamed = [&](const ProductDefinition& product) {
-        return engine::Contains(taken, product.id, &StoreOrder::ProductId) ||
-               std::ranges::any_of(
-                   purchases, [&](const auto& purchase) { return purchase.order.ProductId() == product.id; });
+    EndUnpaidSubscriptions(purchases);
+    const auto isDelivered = [&](const StoreOrder& order) {
+        return std::ranges::any_of(purchases, [&](const auto& purchase) {
+            return !purchase.isConfirmed && purchase.order.id == order.id;
+        });
     };
-    for (const ProductDefinition& product : products)
-        if (product.type == ProductType::Subscription && !isNamed(product) && seller.end)
-            seller.end(product.id);
     // The store no longer delivers what it doesn't name.
     for (const Orders::Order& kept : std::vector(orders.orders))
-        if (kept.isCredited && std::ranges::none_of(purchases, [&](const auto& purchase) {
-                return !purchase.isConfirmed && purchase.order.id == kept.order.id;
-            }))
-            Report(kept);
+        if (kept.isCredited && !isDelivered(kept.order)) Report(kept);
+}
+
+void IAPManager::EndUnpaidSubscriptions(const std::vector<StoreController::Purchase>& purchases) {
+    const auto productOf = [](const StoreController::Purchase& purchase) {
+        return purchase.order.ProductId();
+    };
+    const auto isPaid = [&](const std::string& id) {
+        return engine::Contains(taken, id, &StoreOrder::ProductId) ||
+               engine::Contains(purchases, id, productOf);
+    };
+    for (const ProductDefinition& product : products)
+        if (product.type == ProductType::Subscription && !isPaid(product.id) && seller.end)
+            seller.end(product.id);
 }
 
 void IAPManager::SetSeller(Seller knowing) {

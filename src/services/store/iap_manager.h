@@ -67,6 +67,7 @@ private:
     engine::Routine InitializeIAP();
     void OnProductsFetched();
     void OnPurchasesFetched(const std::vector<StoreController::Purchase>& purchases);
+    void EndUnpaidSubscriptions(const std::vector<StoreController::Purchase>& purchases);
     void OnPurchasePending(const StoreOrder& order);
     void OnPurchaseConfirmed(const StoreOrder& order);
     void OnPurchaseFailed(const std::string& productId, PurchaseFailure reason, const std::string& details);
