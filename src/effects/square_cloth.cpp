@@ -117,42 +117,51 @@ void SquareCloth::Init(int columns, int rows, engine::Vec2 size, float damping, 
             point.dampingFactor = damping;
         }
 
-    //  (c, r+2)
-    //     |
-    //  (c-1, r+1)  (c, r+1)  (c+1, r+1)
-    //            \    |     /
-    //              (c, r) -- (c+1, r) -- (c+2, r)
-    const auto forEach = [&](auto&& visit) {
-        for (int r = 0; r <= rows; r++)
-            for (int c = 0; c <= columns; c++)
-                visit(c, r, [&, c, r](int right, int up) { return GetPointIndex(c + right, r + up); });
-    };
-    forEach([&](int c, int r, auto at) {
-        const auto spring = [&](uint16_t to) {
-            const float spread = game::AnimRandom::Range(-stiffnessRandom, stiffnessRandom);
-            world.AddSpring(at(0, 0), to, stiffness + stiffness * spread);
-        };
-        if (c < columns) spring(at(1, 0));
-        if (r < rows) {
-            spring(at(0, 1));
-            if (c < columns) spring(at(1, 1));
-            if (c > 0) spring(at(-1, 1));
-        }
-        if (c < columns - 1) spring(at(2, 0));
-        if (r < rows - 1) spring(at(0, 2));
-    });
-    forEach([&](int c, int r, auto at) {
-        using Direction = PointPositionConstraint::Direction;
-        if (c < columns) world.AddFoldLimit(at(1, 0), at(0, 0), Direction::X);
-        if (r < rows) {
-            world.AddFoldLimit(at(0, 1), at(0, 0), Direction::Y);
-            if (c < columns) world.AddFoldLimit(at(1, 1), at(0, 0), Direction::XY);
-        }
-        if (r > 0 && c < columns) world.AddFoldLimit(at(1, -1), at(0, 0), Direction::XY);
-    });
+    AddSprings(stiffness);
+    AddFoldLimits();
     const float halfACell = 0.5f * std::min(size.x / float(columns), size.y / float(rows));
     for (PointPositionConstraint& limit : world.foldLimits)
         limit.minDistance = std::min(limit.minDistance, halfACell);
+}
+
+//  (c, r+2)
+//     |
+//  (c-1, r+1)  (c, r+1)  (c+1, r+1)
+//            \    |     /
+//              (c, r) -- (c+1, r) -- (c+2, r)
+void SquareCloth::AddSprings(float stiffness) {
+    for (int r = 0; r <= rowCount; r++)
+        for (int c = 0; c <= columnCount; c++) {
+            const auto addTo = [&](int column, int row) {
+                const float spread = game::AnimRandom::Range(-stiffnessRandom, stiffnessRandom);
+                pointWorld.AddSpring(GetPointIndex(c, r), GetPointIndex(column, row),
+                                     stiffness + stiffness * spread);
+            };
+            if (c < columnCount) addTo(c + 1, r);
+            if (r < rowCount) {
+                addTo(c, r + 1);
+                if (c < columnCount) addTo(c + 1, r + 1);
+                if (c > 0) addTo(c - 1, r + 1);
+            }
+            if (c < columnCount - 1) addTo(c + 2, r);
+            if (r < rowCount - 1) addTo(c, r + 2);
+        }
+}
+
+void SquareCloth::AddFoldLimits() {
+    using Direction = PointPositionConstraint::Direction;
+    for (int r = 0; r <= rowCount; r++)
+        for (int c = 0; c <= columnCount; c++) {
+            const auto add = [&](int column, int row, Direction direction) {
+                pointWorld.AddFoldLimit(GetPointIndex(column, row), GetPointIndex(c, r), direction);
+            };
+            if (c < columnCount) add(c + 1, r, Direction::X);
+            if (r < rowCount) {
+                add(c, r + 1, Direction::Y);
+                if (c < columnCount) add(c + 1, r + 1, Direction::XY);
+            }
+            if (r > 0 && c < columnCount) add(c + 1, r - 1, Direction::XY);
+        }
 }
 
 void SquareCloth::MoveAllBy(Vec3 offset) {

@@ -94,6 +94,10 @@ public:
               engine::Vec3 globalOffset);
     uint16_t GetPointIndex(int column, int row) const { return uint16_t(column + row * (columnCount + 1)); }
     void MoveAllBy(engine::Vec3 offset); // rigidly: no point gets faster or slower by it
+
+private:
+    void AddSprings(float stiffness);
+    void AddFoldLimits();
 };
 
 } // namespace ZVCloth

@@ -22,6 +22,12 @@ struct Cuts {
     explicit Cuts(const engine::Sprite& sprite)
         : left(sprite.border.left / sprite.size.x), bottom(sprite.border.bottom / sprite.size.y),
           right(1 - sprite.border.right / sprite.size.x), top(1 - sprite.border.top / sprite.size.y) {}
+
+    // What is repeated along the sides.
+    Uvs LeftSide() const { return {{{left, bottom}, {left, top}, {0, top}, {0, bottom}}}; }
+    Uvs BottomSide() const { return {{{left, 0}, {right, 0}, {right, bottom}, {left, bottom}}}; }
+    Uvs RightSide() const { return {{{1, bottom}, {1, top}, {right, top}, {right, bottom}}}; }
+    Uvs TopSide() const { return {{{left, top}, {right, top}, {right, 1}, {left, 1}}}; }
 };
 
 engine::UiVertex Corner(Vec3 position, Vec2 uv, engine::Color32 color) {
@@ -103,14 +109,10 @@ void DistortedImage::CreateMesh2(MeshBuilder& mesh) const {
     };
     const Band band{outlineWidth, color};
     const Vec2 tile = sprite->size;
-    AddSide(mesh, band, between(0, 2), between(4, 5),
-            {{{cut.left, 0}, {cut.right, 0}, {cut.right, cut.bottom}, {cut.left, cut.bottom}}}, tile.x);
-    AddSide(mesh, band, between(4, 6), between(8, 9),
-            {{{1, cut.bottom}, {1, cut.top}, {cut.right, cut.top}, {cut.right, cut.bottom}}}, tile.y);
-    AddSide(mesh, band, between(13, 12), between(10, 8),
-            {{{cut.left, cut.top}, {cut.right, cut.top}, {cut.right, 1}, {cut.left, 1}}}, tile.x);
-    AddSide(mesh, band, between(1, 0), between(12, 14),
-            {{{cut.left, cut.bottom}, {cut.left, cut.top}, {0, cut.top}, {0, cut.bottom}}}, tile.y);
+    AddSide(mesh, band, between(0, 2), between(4, 5), cut.BottomSide(), tile.x);
+    AddSide(mesh, band, between(4, 6), between(8, 9), cut.RightSide(), tile.y);
+    AddSide(mesh, band, between(13, 12), between(10, 8), cut.TopSide(), tile.x);
+    AddSide(mesh, band, between(1, 0), between(12, 14), cut.LeftSide(), tile.y);
 
     for (const auto& triangle : {std::array{4, 0, 12}, std::array{4, 12, 8}}) {
         const uint32_t first = mesh.Count();
@@ -133,14 +135,10 @@ void DistortedImage::PopulateMesh5(MeshBuilder& mesh) const {
     const Cuts cut(*sprite);
     const Band band{outlineWidth, color, outlineWidth / 2};
     const Vec2 tile = sprite->size;
-    AddSide(mesh, band, bl, tl,
-            {{{cut.left, cut.bottom}, {cut.left, cut.top}, {0, cut.top}, {0, cut.bottom}}}, tile.y);
-    AddSide(mesh, band, tl, tr, {{{cut.left, cut.top}, {cut.right, cut.top}, {cut.right, 1}, {cut.left, 1}}},
-            tile.x);
-    AddSide(mesh, band, br, tr,
-            {{{1, cut.bottom}, {1, cut.top}, {cut.right, cut.top}, {cut.right, cut.bottom}}}, tile.y);
-    AddSide(mesh, band, bl, br,
-            {{{cut.left, 0}, {cut.right, 0}, {cut.right, cut.bottom}, {cut.left, cut.bottom}}}, tile.x);
+    AddSide(mesh, band, bl, tl, cut.LeftSide(), tile.y);
+    AddSide(mesh, band, tl, tr, cut.TopSide(), tile.x);
+    AddSide(mesh, band, br, tr, cut.RightSide(), tile.y);
+    AddSide(mesh, band, bl, br, cut.BottomSide(), tile.x);
 
     const uint32_t first = mesh.Count();
     mesh.AddVertex(Corner(bl, {cut.left, cut.bottom}, innerColor));
@@ -217,21 +215,9 @@ void DistortedImage::PopulateMesh4(MeshBuilder& mesh) const {
 
     const Vec2 tile = sprite->size;
     const TurningSide sides[] = {
-        {{2, 3, 12, 13},
-         {{{cut.left, cut.bottom}, {cut.left, cut.top}, {0, cut.top}, {0, cut.bottom}}},
-         bottom,
-         top,
-         tile.y},
-        {{1, 2, 7, 4},
-         {{{cut.left, 0}, {cut.right, 0}, {cut.right, cut.bottom}, {cut.left, cut.bottom}}},
-         -left,
-         -right,
-         tile.x},
-        {{7, 6, 8, 9},
-         {{{1, cut.bottom}, {1, cut.top}, {cut.right, cut.top}, {cut.right, cut.bottom}}},
-         bottom,
-         top,
-         tile.y},
+        {{2, 3, 12, 13}, cut.LeftSide(), bottom, top, tile.y},
+        {{1, 2, 7, 4}, cut.BottomSide(), -left, -right, tile.x},
+        {{7, 6, 8, 9}, cut.RightSide(), bottom, top, tile.y},
         {{13, 14, 8, 11},
          {{{cut.left, 1}, {cut.right, 1}, {cut.right, cut.top}, {cut.left, cut.top}}},
          left,
