@@ -8,6 +8,20 @@
 #include "services/reports/app_event_tracker.h"
 
 namespace game {
+namespace {
+
+// Time in minutes all along: whole hours would jump.
+std::string TextWhileCounting(RewardType type, int count) {
+    return IsTime(type) ? std::to_string(count / 60) + "m" : CountText(type, count);
+}
+
+void CountUp(RewardItemController& item, int from, int to) {
+    engine::Count(from, to, 1, &item, [](RewardItemController& me, int count) {
+        me.SetCount(TextWhileCounting(me.type, count));
+    });
+}
+
+} // namespace
 
 int Doubling::Times() const { return engine::Settings().Int(key, 1); }
 
@@ -52,12 +66,7 @@ void PopupOwedReward::Doubled() {
     AudioManager::Play_SFX(AudioClipId::DailyBonus);
     for (const Reward& goods : Goods())
         ForEachItem([&](RewardItemController& item) {
-            if (item.type != goods.type) return;
-            engine::Count(goods.count / 2, goods.count, 1, engine::Ref(&item),
-                          [](RewardItemController& item, int count) {
-                              item.SetCount(IsTime(item.type) ? std::to_string(count / 60) + "m"
-                                                              : CountText(item.type, count));
-                          });
+            if (item.type == goods.type) CountUp(item, goods.count / 2, goods.count);
         });
 }
 
