@@ -85,6 +85,32 @@ struct Writer {
         return value.out == otherwise.out;
     }
 
+    void Record(const void* value, const Type& type, const void* fresh) {
+        Items items(*this, '{', '}');
+        if (onlyChanges && !fresh) fresh = type.record().fresh();
+        for (const Field& field : type.record().fields) {
+            if (field.flags & Field::WireOnly) continue;
+            if (onlyChanges && IsDefault(field, value, fresh)) continue;
+            items.Next(field.name);
+            Value(field.In(value), *field.type, onlyChanges ? field.In(fresh) : nullptr);
+        }
+    }
+
+    void List(const void* value, const Type& type) {
+        Items items(*this, '[', ']', type.element->kind <= Type::Enum);
+        if (!type.count) {
+            for (bool bit : *static_cast<const std::vector<bool>*>(value)) {
+                items.Next();
+                Value(&bit, *type.element);
+            }
+            return;
+        }
+        for (size_t i = 0, count = type.count(value); i < count; i++) {
+            items.Next();
+            Value(type.at(const_cast<void*>(value), i), *type.element);
+        }
+    }
+
     // `fresh` is what a reader finds in the place of a record: null for a new one.
     void Value(const void* value, const Type& type, const void* fresh = nullptr) {
         switch (type.kind) {
@@ -110,32 +136,8 @@ struct Writer {
             Number<int64_t>(&number);
             break;
         }
-        case Type::Record: {
-            Items items(*this, '{', '}');
-            if (onlyChanges && !fresh) fresh = type.record().fresh();
-            for (const Field& field : type.record().fields) {
-                if (field.flags & Field::WireOnly) continue;
-                if (onlyChanges && IsDefault(field, value, fresh)) continue;
-                items.Next(field.name);
-                Value(field.In(value), *field.type, onlyChanges ? field.In(fresh) : nullptr);
-            }
-            break;
-        }
-        case Type::List: {
-            Items items(*this, '[', ']', type.element->kind <= Type::Enum);
-            if (!type.count) {
-                for (bool bit : *static_cast<const std::vector<bool>*>(value)) {
-                    items.Next();
-                    Value(&bit, *type.element);
-                }
-                break;
-            }
-            for (size_t i = 0, count = type.count(value); i < count; i++) {
-                items.Next();
-                Value(type.at(const_cast<void*>(value), i), *type.element);
-            }
-            break;
-        }
+        case Type::Record: Record(value, type, fresh); break;
+        case Type::List: List(value, type); break;
         case Type::Map: {
             Items items(*this, '{', '}');
             std::pair<Items*, const Type*> context{&items, type.element};
@@ -220,6 +222,15 @@ void ReadNumber(const Node& node, void* value) {
     }
 }
 
+void ReadEnum(const Node& node, void* value, const Type& type) {
+    if (node.is_number_integer()) SetEnum(type, value, node.get<int64_t>());
+    if (!node.is_string()) return;
+    const auto& name = node.get_ref<const std::string&>();
+    for (size_t i = 0; i < type.nameCount; i++)
+        if (type.names[i].name == name) return SetEnum(type, value, type.names[i].value);
+    LogError("JSON: there is no value named \"{}\"", name);
+}
+
 void Read(const Node& node, void* value, const Type& type) {
     switch (type.kind) {
     case Type::Bool:
@@ -243,16 +254,7 @@ void Read(const Node& node, void* value, const Type& type) {
             static_cast<Bytes*>(value)->push_back(uint8_t(number));
         }
         break;
-    case Type::Enum:
-        if (node.is_string()) {
-            const auto& name = node.get_ref<const std::string&>();
-            for (size_t i = 0; i < type.nameCount; i++)
-                if (type.names[i].name == name) return SetEnum(type, value, type.names[i].value);
-            LogError("JSON: there is no value named \"{}\"", name);
-        } else if (node.is_number_integer()) {
-            SetEnum(type, value, node.get<int64_t>());
-        }
-        break;
+    case Type::Enum: ReadEnum(node, value, type); break;
     case Type::Record:
         if (!node.is_object()) break;
         for (const Field& field : type.record().fields) {
