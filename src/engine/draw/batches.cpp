@@ -75,9 +75,8 @@ bool IsTooFine(const Material* m, const View& view) {
     return m && m->shader == outline && m->GetFloat("_Width") * float(view.height) < 0.75f * 1080;
 }
 
-} // namespace
-
-void Arrange(const DrawList& list, const View& view, Batches& batches) {
+// What the view sees, in the order of drawing. Good until the next call.
+const std::vector<Key>& Seen(const DrawList& list, const View& view) {
     static std::vector<Key> keys;
     keys.clear();
     const auto& items = list.Items();
@@ -90,12 +89,18 @@ void Arrange(const DrawList& list, const View& view, Batches& batches) {
         keys.push_back({KeyOf(item, view, ranks), i});
     }
     Sort(keys);
+    return keys;
+}
 
+} // namespace
+
+void Arrange(const DrawList& list, const View& view, Batches& batches) {
+    const std::vector<Key>& keys = Seen(list, view);
     batches.all.clear();
     batches.indices.resize(list.Indices().size());
     size_t count = 0;
     for (const Key& key : keys) {
-        const DrawList::Item& item = items[key.item];
+        const DrawList::Item& item = list.Items()[key.item];
         Look look = item.look;
         if (IsPlain(look.material)) look.material = nullptr;
         if (item.kept >= 0) {
