@@ -205,9 +205,8 @@ void ShowIcon(const std::string& pictures) {
     SDL_FreeSurface(surface);
 }
 
-} // namespace
-
-bool RunInWindow(App& game, const std::string& title, const std::function<void()>& begin) {
+// The window, the speakers and whatever steers. False without a screen.
+bool OpenDevices(const App& game, const std::string& title) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that comes back to the window counts
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
@@ -217,6 +216,13 @@ bool RunInWindow(App& game, const std::string& title, const std::function<void()
     OpenSpeakers();
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
     Device::Get().hasDesktop = true;
+    return true;
+}
+
+} // namespace
+
+bool RunInWindow(App& game, const std::string& title, const std::function<void()>& begin) {
+    if (!OpenDevices(game, title)) return false;
     begin();
 
     using Time = std::chrono::steady_clock;

@@ -122,6 +122,21 @@ bool SceneObject::IsUnder(const SceneObject& ancestor) const {
     return false;
 }
 
+namespace {
+
+// To where it was in the world before its parent changed.
+void PutBack(SceneObject& object, const Mat4& world, Quaternion rotation) {
+    object.SetPosition(Vec3(world[3]));
+    object.SetRotation(rotation);
+    const Vec3 now = object.WorldScale();
+    Vec3 scale = object.LocalScale();
+    for (int i = 0; i < 3; i++)
+        if (now[i] != 0) scale[i] *= glm::length(Vec3(world[i])) / now[i];
+    object.SetLocalScale(scale);
+}
+
+} // namespace
+
 void SceneObject::SetParent(SceneObject* to, bool keepWorldPose) {
     if (!to) {
         Scene* scene = GetScene();
@@ -140,14 +155,7 @@ void SceneObject::SetParent(SceneObject* to, bool keepWorldPose) {
     parent->ChildrenChanged();
     if (driver) driver->ParentChanged();
     MovePose();
-    if (keepWorldPose) {
-        SetPosition(Vec3(world[3]));
-        SetRotation(rotation);
-        Vec3 now = WorldScale();
-        for (int i = 0; i < 3; i++)
-            if (now[i] != 0) localScale[i] *= glm::length(Vec3(world[i])) / now[i];
-        MovePose();
-    }
+    if (keepWorldPose) PutBack(*this, world, rotation);
     const bool isSaved = isDying && !parent->isDying && !isDestroyAsked;
     RefreshDying(parent->isDying);
     RefreshActive();

@@ -20,6 +20,14 @@ struct TrailTurn {
     }
 };
 
+// Three strips between each row of four corners and the next.
+void ConnectRows(const DrawList::Room& room) {
+    auto index = room.indices.begin();
+    for (uint32_t row = room.first; index != room.indices.end(); row += 4)
+        for (uint32_t a = row; a < row + 3; a++)
+            for (uint32_t corner : {a, a + 1, a + 5, a + 5, a + 4, a}) *index++ = corner;
+}
+
 } // namespace
 
 void TrailRenderer::Enabled() {
@@ -55,8 +63,8 @@ void TrailRenderer::Draw(DrawList& list) {
     const MaterialPtr used = material || !settings.glows ? material : App::Get().Own<TrailTurn>().glow;
     const auto room =
         list.Triangles({.material = used.get(), .masking = masking}, count * 4, (count - 1) * 18);
+    ConnectRows(room);
     Vertex* v = room.vertices.data();
-    uint32_t* index = room.indices.data();
     Vec3 forward = object->Forward(), side(0);
     for (int i = 0; i < count; i++) {
         const bool isTip = i + 1 == count;
@@ -79,11 +87,6 @@ void TrailRenderer::Draw(DrawList& list) {
         *v++ = {point.at - core, inner};
         *v++ = {point.at + core, inner};
         *v++ = {point.at + half, outer};
-        if (isTip) break;
-        for (uint32_t strip = 0; strip < 3; strip++) {
-            const uint32_t a = room.first + i * 4 + strip, b = a + 4;
-            for (uint32_t corner : {a, a + 1, b + 1, b + 1, b, a}) *index++ = corner;
-        }
     }
 }
 

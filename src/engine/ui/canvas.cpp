@@ -193,7 +193,6 @@ void Canvas::Draw(DrawList& list) {
     };
     for (const Entry& entry : entries) {
         Graphic& graphic = *entry.graphic;
-        Color over = graphic.tint;
         const Group around = entry.group >= 0 ? groups[entry.group] : Group{};
         if (around.appearing != appearing) {
             hideUnfinished();
@@ -201,7 +200,6 @@ void Canvas::Draw(DrawList& list) {
             before = list.Now();
             list.hasGaps = false;
         }
-        over.a *= around.alpha;
         list.passingScale = around.passing;
         list.isAppearing = appearing >= 0;
         Look look{.material = graphic.material ? graphic.material.get() : material.get(), .masking = masking};
@@ -210,6 +208,7 @@ void Canvas::Draw(DrawList& list) {
             if (area.high.x <= area.low.x || area.high.y <= area.low.y) continue;
             look.clip = area.clip;
         }
+        const Color over = graphic.tint.WithAlpha(graphic.tint.a * around.alpha);
         if (over.a > 0) graphic.Draw(list, look, over);
     }
     hideUnfinished();
