@@ -49,6 +49,14 @@ void PutPlain(Bytes& out, const void* value) {
     out.insert(out.end(), bytes, bytes + sizeof(N));
 }
 
+// A text or bytes, their length first.
+template <class T>
+void PutWhole(Bytes& out, const void* value) {
+    auto& bytes = *static_cast<const T*>(value);
+    PutVarint(out, bytes.size());
+    out.insert(out.end(), bytes.begin(), bytes.end());
+}
+
 bool PutRecord(Bytes& out, const void* value, const engine::Record& record);
 
 bool PutContent(Bytes& out, const void* value, const Type& type) {
@@ -65,18 +73,8 @@ bool PutContent(Bytes& out, const void* value, const Type& type) {
         PutVarint(out, uint64_t(number));
         return IsNamed(type, number);
     }
-    case Type::Text: {
-        auto& text = *static_cast<const std::string*>(value);
-        PutVarint(out, text.size());
-        out.insert(out.end(), text.begin(), text.end());
-        return true;
-    }
-    case Type::Bytes: {
-        auto& bytes = *static_cast<const Bytes*>(value);
-        PutVarint(out, bytes.size());
-        out.insert(out.end(), bytes.begin(), bytes.end());
-        return true;
-    }
+    case Type::Text: PutWhole<std::string>(out, value); return true;
+    case Type::Bytes: PutWhole<Bytes>(out, value); return true;
     case Type::Record: {
         // Its length stands before it and takes a byte for most: the content moves up when it needs more.
         const size_t start = out.size();
