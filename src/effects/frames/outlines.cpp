@@ -73,6 +73,20 @@ void AddSide(MeshBuilder& mesh, const Band& band, Vec3 start, Vec3 end, const Uv
     }
 }
 
+// From its inner to its outer corner, which is farther away where the frame's corner is sharp.
+void AddCorner(MeshBuilder& mesh, const Band& band, Vec3 at, Vec3 before, Vec3 after, const Uvs& uvs) {
+    const Vec3 one = glm::normalize(at - before), other = glm::normalize(at - after);
+    const float reach = band.width / 2 / glm::length(glm::cross(one, other));
+    const Vec3 inner = at - (one + other) * reach;
+    const uint32_t first = mesh.Count();
+    mesh.AddVertex(Corner(inner, uvs[0], band.color));
+    mesh.AddVertex(Corner(inner + Across(one) * band.width, uvs[1], band.color));
+    mesh.AddVertex(Corner(inner - Across(other) * band.width, uvs[2], band.color));
+    mesh.AddVertex(Corner(at + (one + other) * reach, uvs[3], band.color));
+    mesh.AddTriangle(first + 2, first + 1, first);
+    mesh.AddTriangle(first + 2, first + 3, first + 1);
+}
+
 } // namespace
 
 // ---- mitred corners
@@ -86,28 +100,15 @@ void DistortedImage::CreateMesh2(MeshBuilder& mesh) const {
     mesh.Clear();
     if (!CanBeOutlined()) return;
     const Cuts cut(*sprite);
-    const auto addCorner = [&](Vec3 at, Vec3 before, Vec3 after, const Uvs& uvs) {
-        const Vec3 one = glm::normalize(at - before), other = glm::normalize(at - after);
-        const float reach =
-            outlineWidth / 2 / glm::length(glm::cross(one, other)); // longer where it is sharp
-        const Vec3 inner = at - (one + other) * reach;
-        const uint32_t first = mesh.Count();
-        mesh.AddVertex(Corner(inner, uvs[0], color));
-        mesh.AddVertex(Corner(inner + Across(one) * outlineWidth, uvs[1], color));
-        mesh.AddVertex(Corner(inner - Across(other) * outlineWidth, uvs[2], color));
-        mesh.AddVertex(Corner(at + (one + other) * reach, uvs[3], color));
-        mesh.AddTriangle(first + 2, first + 1, first);
-        mesh.AddTriangle(first + 2, first + 3, first + 1);
-    };
-    addCorner(bl, tl, br, {{{cut.left, cut.bottom}, {0, cut.bottom}, {cut.left, 0}, {0, 0}}});
-    addCorner(br, bl, tr, {{{cut.right, cut.bottom}, {cut.right, 0}, {1, cut.bottom}, {1, 0}}});
-    addCorner(tr, br, tl, {{{cut.right, cut.top}, {1, cut.top}, {cut.right, 1}, {1, 1}}});
-    addCorner(tl, tr, bl, {{{cut.left, cut.top}, {cut.left, 1}, {0, cut.top}, {0, 1}}});
+    const Band band{outlineWidth, color};
+    AddCorner(mesh, band, bl, tl, br, {{{cut.left, cut.bottom}, {0, cut.bottom}, {cut.left, 0}, {0, 0}}});
+    AddCorner(mesh, band, br, bl, tr, {{{cut.right, cut.bottom}, {cut.right, 0}, {1, cut.bottom}, {1, 0}}});
+    AddCorner(mesh, band, tr, br, tl, {{{cut.right, cut.top}, {1, cut.top}, {cut.right, 1}, {1, 1}}});
+    AddCorner(mesh, band, tl, tr, bl, {{{cut.left, cut.top}, {cut.left, 1}, {0, cut.top}, {0, 1}}});
 
     const auto between = [&](int a, int b) {
         return (mesh.vertices[a].position + mesh.vertices[b].position) * 0.5f;
     };
-    const Band band{outlineWidth, color};
     const Vec2 tile = sprite->size;
     AddSide(mesh, band, between(0, 2), between(4, 5), cut.BottomSide(), tile.x);
     AddSide(mesh, band, between(4, 6), between(8, 9), cut.RightSide(), tile.y);

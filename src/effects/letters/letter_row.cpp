@@ -43,6 +43,18 @@ Ref<engine::TextRenderer> AddPicture(const engine::Builder& build, const std::st
     return picture;
 }
 
+void AddLetter(const engine::Builder& place, const std::string& letter, const engine::TextStyle& style,
+               const LetterRowSettings& settings) {
+    engine::TextStyle plain = style;
+    plain.outline = 0;
+    plain.shadow = engine::Vec2(0);
+    const auto picture = AddPicture(place.Child("picture"), letter, plain, settings, settings.sortingOrder);
+    const engine::Builder behind = place.Child("rim");
+    const auto rim = behind.Add<LetterRim>();
+    rim->letter = picture;
+    rim->rim = AddPicture(behind, letter, style, settings, settings.sortingOrder - 1);
+}
+
 } // namespace
 
 std::vector<Ref<SceneObject>> LetterRow(const engine::Builder& build, const LetterRowSettings& settings) {
@@ -65,15 +77,7 @@ std::vector<Ref<SceneObject>> LetterRow(const engine::Builder& build, const Lett
         const float middle =
             (right - engine::MeasureText(letter, style).x / 2) * settings.spacing - width / 2;
         const engine::Builder place = build.Child(letter).At(settings.at + engine::Vec3(middle, 0, 0));
-        engine::TextStyle plain = style;
-        plain.outline = 0;
-        plain.shadow = engine::Vec2(0);
-        const auto picture =
-            AddPicture(place.Child("picture"), letter, plain, settings, settings.sortingOrder);
-        const engine::Builder behind = place.Child("rim");
-        const auto rim = behind.Add<LetterRim>();
-        rim->letter = picture;
-        rim->rim = AddPicture(behind, letter, style, settings, settings.sortingOrder - 1);
+        AddLetter(place, letter, style, settings);
         row.emplace_back(&place.Object());
     }
     return row;
