@@ -28,7 +28,7 @@ Way WayOf(const PotentialMatch& move) {
 // The best that it could do for the goals, and against obstacles.
 ActionScore ScoreOfCreatedPowerup(Match3Game& game, const CompoundSlotsSet& move) {
     ActionScore best;
-    for (const ActionScore& score : ScoresOfCreatedPowerup(game, move)) {
+    for (const ActionScore& score : ScoresOfCreatedPowerup(game, game.goals, move)) {
         best.goalsCount = std::max(best.goalsCount, score.goalsCount);
         best.obstaclesDestroyed = std::max(best.obstaclesDestroyed, score.obstaclesDestroyed);
     }

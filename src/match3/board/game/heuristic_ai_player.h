@@ -6,6 +6,8 @@
 
 namespace ZVMatch3 {
 
+class Match3Game;
+
 // Plays by itself, for tests of levels: the best move one step ahead, whenever the board is idle.
 class HeuristicAIPlayer {
 public:

@@ -21,7 +21,7 @@ namespace {
 // obstacles.
 ActionScore ScoreOfCreatedPowerup(Match3Game& game, const CompoundSlotsSet& move) {
     ActionScore best;
-    for (const ActionScore& score : ScoresOfCreatedPowerup(game, move))
+    for (const ActionScore& score : ScoresOfCreatedPowerup(game, game.goals, move))
         if (score.goalsCount > best.goalsCount || score.obstaclesDestroyed > best.obstaclesDestroyed)
             best = score;
     return best;
@@ -199,8 +199,9 @@ const CompoundSlotsSet* Match3Game::SelectPotentialMatch() {
                                MatchType::Rocket, MatchType::Bomb});
     PotentialMatches& moves = board.potentialMatches;
     for (MatchType type : types) {
-        const auto& ofType = type == MatchType::CompleatingGoals ? moves.FilterForTypeCompleatingGoals(*this)
-                                                                 : moves.FilterForType(type);
+        const auto& ofType = type == MatchType::CompleatingGoals
+                                 ? moves.FilterForTypeCompleatingGoals(*this, goals)
+                                 : moves.FilterForType(type);
         if (const auto* best =
                 BestOf(ofType, [&](const auto* move) { return move->GetActionScore(*this, goals); }))
             return *best;

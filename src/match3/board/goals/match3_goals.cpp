@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "match3/board/game/match3_game.h"
+#include "match3/board/game/board_geometry.h"
+#include "match3/board/pieces/chip.h"
 #include "match3/mechanics/growing_element_chip.h"
 
 namespace ZVMatch3 {
@@ -48,18 +49,19 @@ int GoalBase::ScoreForSlot(const Slot& slot) const {
 
 // ---- all of them
 
-void Match3Goals::Init(const LevelDefinition& levelDefinition, Match3Game& game) {
+void Match3Goals::Init(const LevelDefinition& levelDefinition, const BoardGeometry& geometry) {
     goalsDefinition = levelDefinition.goals;
     for (const GoalConfig& config : goalsDefinition.goals)
         goals.push_back(std::make_unique<GoalBase>(config, *this));
 
     GetChipTypeCounter({ChipType::FallingGingerbreadMan}).countAtStart +=
         int(levelDefinition.extraFallingElements.fallingElementsList.size());
-    for (Slot* slot : game.board.slots)
+    const Match3Board& board = geometry.board;
+    for (Slot* slot : board.slots)
         if (slot) slot->AddToGoalsAtStart(*this);
-    game.board.burriedElements.AddToGoalsAtStart(*this);
-    game.board.monsterElements.AddToGoalsAtStart(*this);
-    game.board.carpet.AddToGoalsAtStart(*this);
+    board.burriedElements.AddToGoalsAtStart(*this);
+    board.monsterElements.AddToGoalsAtStart(*this);
+    board.carpet.AddToGoalsAtStart(*this);
 }
 
 ChipTypeCounter& Match3Goals::GetChipTypeCounter(const ChipTypeDef& chipTypeDef) {

@@ -8,9 +8,10 @@
 
 namespace ZVMatch3 {
 
+class BoardGeometry;
 class Chip;
 struct LevelDefinition;
-class Match3Game;
+class Match3Board;
 class Match3Goals;
 class Slot;
 
@@ -75,7 +76,7 @@ public:
     GoalsDefinition goalsDefinition;
     std::vector<std::unique_ptr<GoalBase>> goals; // in the level's order
 
-    void Init(const LevelDefinition& levelDefinition, Match3Game& game);
+    void Init(const LevelDefinition& levelDefinition, const BoardGeometry& geometry);
     ChipTypeCounter& GetChipTypeCounter(const ChipTypeDef& chipTypeDef); // made on first use
     void OnPickupGoal(GoalBase* goal);                                   // one more; nothing for none
     bool IsAllGoalsComplete() const;
@@ -85,7 +86,7 @@ public:
     std::vector<GoalBase*> GetActiveGoals() const;
 
     // ---- what cells are worth; all but the last two read the records of FillSlotData
-    void FillSlotData(Match3Game& game);
+    void FillSlotData(const BoardGeometry& geometry);
     ActionScore ActionScoreForDestroyingSlot(Slot* slot, bool isHavingCarpet, bool includeNeighbours) const;
     // After the piece of slotToSwipe has come into exchangeSlot.
     ActionScore ActionScoreForDestroyingSwitchingSlots(Slot* exchangeSlot, Slot* slotToSwipe,
@@ -93,8 +94,8 @@ public:
     bool IsDestroyingSlotCompleatingAGoal(Slot* slot, bool includeNeighbours) const;
     ActionScore FreshActionScoreForDestroyingSlot(Slot* slot) const;
     // Where a missile should land: equally good cells, in one list that the next call overwrites.
-    const std::vector<Slot*>& BestSlotsForSeekingMissle(Match3Game& game, Slot& originSlot);
-    const std::vector<Slot*>& BestSlotsForSeekingMissleWithChip(Match3Game& game, Slot& originSlot,
+    const std::vector<Slot*>& BestSlotsForSeekingMissle(BoardGeometry& geometry, Slot& originSlot);
+    const std::vector<Slot*>& BestSlotsForSeekingMissleWithChip(BoardGeometry& geometry, Slot& originSlot,
                                                                 ChipType otherChipType);
 
 private:
@@ -107,10 +108,11 @@ private:
     void AddFallingPickup(Slot& pickup);
     ActionScore ScoreOfNeighbours(const Slot& slot) const;
     template <class Score>
-    const std::vector<Slot*>& BestSlots(Match3Game& game, const Slot& originSlot, const Score& score);
+    const std::vector<Slot*>& BestSlots(BoardGeometry& geometry, const Slot& originSlot, const Score& score);
 
     std::vector<std::unique_ptr<ChipTypeCounter>> chipTypeCounters;
-    std::vector<SlotData> slotData; // by the board's cell index
+    std::vector<SlotData> slotData;     // by the cell index of that board
+    const Match3Board* board = nullptr; // none before the first fill
     // Reused by every search.
     std::vector<Slot*> bestSlotsForSeekingMissle, slotsWithFallingPickups, fallPath;
     std::vector<SlotWithScore> potentialSlots;

@@ -1,24 +1,26 @@
 #include <algorithm>
 
 #include "engine/lists.h"
-#include "match3/board/game/match3_game.h"
+#include "match3/board/game/board_geometry.h"
 #include "match3/board/goals/match3_goals.h"
+#include "match3/board/pieces/chip.h"
 
 // What destroying a cell is worth for the goals, and where a missile should land.
 
 namespace ZVMatch3 {
 
 const Match3Goals::SlotData* Match3Goals::DataOf(const Slot* slot) const {
-    return slot && !slotData.empty() ? &slotData[size_t(slot->game.board.Index(slot->position))] : nullptr;
+    return slot && board ? &slotData[size_t(board->Index(slot->position))] : nullptr;
 }
 
 // ---- the records
 
-void Match3Goals::FillSlotData(Match3Game& game) {
+void Match3Goals::FillSlotData(const BoardGeometry& geometry) {
+    board = &geometry.board;
     slotsWithFallingPickups.clear();
-    slotData.resize(game.board.slots.size());
+    slotData.resize(board->slots.size());
     for (size_t i = 0; i < slotData.size(); i++) {
-        Slot* slot = game.board.slots[i];
+        Slot* slot = board->slots[i];
         SlotData& data = slotData[i] = {.slot = slot};
         if (!slot) continue;
         const Chip* chip = slot->GetSlotComponent<Chip>();
@@ -28,7 +30,7 @@ void Match3Goals::FillSlotData(Match3Game& game) {
             data.score += score;
             if (goal->config.chipType == ChipType::Chip) data.chipScore += score;
         }
-        data.carpetScore = game.board.carpet.IsPossibleToAddCarpet(slot->position);
+        data.carpetScore = board->carpet.IsPossibleToAddCarpet(slot->position);
         data.blockingLevel = slot->TotalBlockerLevel();
         data.isAvailableToSelect = data.score > 0;
     }
@@ -44,11 +46,10 @@ void Match3Goals::FillSlotData(Match3Game& game) {
 //     chip      -
 void Match3Goals::AddFallingPickup(Slot& pickup) {
     const ChipTypeDef key = ChipTypeDef::Create(*pickup.GetSlotComponent<Chip>());
-    const IntVector2 size = pickup.game.board.size;
     for (const auto& goal : goals) {
         if (!goal->IsPartOfGoal(key)) continue;
         fallPath.clear(); // gravity may lead in a circle
-        int urgency = std::max(size.x, size.y);
+        int urgency = std::max(board->size.x, board->size.y);
         for (Slot* slot = &pickup; slot && !engine::Contains(fallPath, slot);
              slot = slot->NextSlotToPushToWithoutSandflow(), urgency--) {
             fallPath.push_back(slot);
@@ -56,7 +57,7 @@ void Match3Goals::AddFallingPickup(Slot& pickup) {
             const bool isBlocked = slot->TotalBlockerLevelForFalling() > 0;
             if (!isBlocked && !(chip && (chip->chipType == ChipType::Chip || chip->IsPickupElement())))
                 continue;
-            SlotData& data = slotData[size_t(pickup.game.board.Index(slot->position))];
+            SlotData& data = slotData[size_t(board->Index(slot->position))];
             data.score++;
             data.isAvailableToSelect = true;
             data.fallingPickupScore = std::max(data.fallingPickupScore, urgency);
@@ -126,9 +127,9 @@ ActionScore Match3Goals::FreshActionScoreForDestroyingSlot(Slot* slot) const {
 // The cells of the highest score; `score` answers below 0 for one that is out of the question. Without any,
 // some of those that are blocked.
 template <class Score>
-const std::vector<Slot*>& Match3Goals::BestSlots(Match3Game& game, const Slot& originSlot,
+const std::vector<Slot*>& Match3Goals::BestSlots(BoardGeometry& geometry, const Slot& originSlot,
                                                  const Score& score) {
-    FillSlotData(game);
+    FillSlotData(geometry);
     bestSlotsForSeekingMissle.clear();
     potentialSlots.clear();
 
@@ -152,18 +153,19 @@ const std::vector<Slot*>& Match3Goals::BestSlots(Match3Game& game, const Slot& o
     return bestSlotsForSeekingMissle;
 }
 
-const std::vector<Slot*>& Match3Goals::BestSlotsForSeekingMissle(Match3Game& game, Slot& originSlot) {
-    return BestSlots(game, originSlot, [](const SlotData& data, bool hasCarpet) {
+const std::vector<Slot*>& Match3Goals::BestSlotsForSeekingMissle(BoardGeometry& geometry, Slot& originSlot) {
+    return BestSlots(geometry, originSlot, [](const SlotData& data, bool hasCarpet) {
         return data.TotalScore(hasCarpet) + data.fallingPickupScore;
     });
 }
 
-const std::vector<Slot*>& Match3Goals::BestSlotsForSeekingMissleWithChip(Match3Game& game, Slot& originSlot,
+const std::vector<Slot*>& Match3Goals::BestSlotsForSeekingMissleWithChip(BoardGeometry& geometry,
+                                                                         Slot& originSlot,
                                                                          ChipType otherChipType) {
-    return BestSlots(game, originSlot, [&](const SlotData& data, bool hasCarpet) {
+    return BestSlots(geometry, originSlot, [&](const SlotData& data, bool hasCarpet) {
         if (data.slot == &originSlot) return -1;
         ActionScore sum;
-        for (const Slot* slot : game.GetAreaOfEffect(otherChipType, data.slot->position)) {
+        for (const Slot* slot : geometry.GetAreaOfEffect(otherChipType, data.slot->position)) {
             const SlotData& hit = *DataOf(slot);
             sum.goalsCount += hit.TotalScore(hasCarpet) + data.fallingPickupScore;
             sum.obstaclesDestroyed += hit.score == 0 && hit.blockingLevel > 0;

@@ -1,6 +1,7 @@
 #include "match3/board/moves/board_representation.h"
 
-#include "match3/board/game/match3_game.h"
+#include "match3/board/game/board_geometry.h"
+#include "match3/board/pieces/chip.h"
 
 namespace ZVMatch3 {
 
@@ -14,12 +15,12 @@ bool RepresentationSlot::IsBlockedTo(const RepresentationSlot& other) const {
     return IsBlocked(direction) || other.IsBlocked(-direction);
 }
 
-void BoardRepresentation::Init(const Match3Game& game) {
-    size = game.board.size;
-    slots.resize(game.board.slots.size());
+void BoardRepresentation::Init(const BoardGeometry& geometry) {
+    size = geometry.board.size;
+    slots.resize(geometry.board.slots.size());
     for (size_t i = 0; i < slots.size(); i++) {
-        RepresentationSlot& cell = slots[i] = {.position = game.board.PositionFromIndex(int(i))};
-        const Slot* slot = game.board.slots[i];
+        RepresentationSlot& cell = slots[i] = {.position = geometry.board.PositionFromIndex(int(i))};
+        const Slot* slot = geometry.board.slots[i];
         if (!slot) continue;
         if (FindMatches::CanParticipateInMatch(slot))
             cell.itemColor = slot->GetSlotComponent<Chip>()->itemColor;

@@ -7,7 +7,7 @@
 
 namespace ZVMatch3 {
 
-class Match3Game;
+class BoardGeometry;
 
 // A cell as the search for moves sees it. A hole, and whatever lies outside, can neither move nor match.
 struct RepresentationSlot {
@@ -27,7 +27,7 @@ public:
     IntVector2 size;
     std::vector<RepresentationSlot> slots; // row by row
 
-    void Init(const Match3Game& game);
+    void Init(const BoardGeometry& geometry);
     size_t Index(IntVector2 position) const { return size_t(position.y * size.x + position.x); }
     const RepresentationSlot& GetSlot(IntVector2 position) const;
 };

@@ -6,10 +6,12 @@
 
 namespace ZVMatch3 {
 
+class BoardGeometry;
 struct CompoundSlotsSet;
-class Match3Game;
+class Match3Goals;
 
 // What the power-up that a move makes would do if it were fired at once, for each way to fire it.
-std::vector<ActionScore> ScoresOfCreatedPowerup(Match3Game& game, const CompoundSlotsSet& move);
+std::vector<ActionScore> ScoresOfCreatedPowerup(BoardGeometry& geometry, Match3Goals& goals,
+                                                const CompoundSlotsSet& move);
 
 } // namespace ZVMatch3

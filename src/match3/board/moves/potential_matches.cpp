@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "engine/lists.h"
-#include "match3/board/game/match3_game.h"
+#include "match3/board/game/board_geometry.h"
+#include "match3/board/goals/match3_goals.h"
 
 namespace ZVMatch3 {
 
@@ -34,24 +35,24 @@ ChipType CompoundSlotsSet::CreatedPowerup() const {
     }
 }
 
-bool CompoundSlotsSet::HasCarpet(const Match3Game& game) const {
+bool CompoundSlotsSet::HasCarpet(const BoardGeometry& geometry) const {
     const auto hasCarpet = [&](const RepresentationSlot& slot) {
-        return slot.CanFormColorMatches() && game.GetSlot(slot.position)->CanCarpetSpreadFromHere();
+        return slot.CanFormColorMatches() && geometry.GetSlot(slot.position)->CanCarpetSpreadFromHere();
     };
     return std::ranges::any_of(slotsSets, [&](const SlotsSet* set) {
         return hasCarpet(set->slotMissingForMatch) || std::ranges::any_of(set->sameColorSlots, hasCarpet);
     });
 }
 
-ActionScore CompoundSlotsSet::GetActionScore(Match3Game& game, Match3Goals& goals) const {
+ActionScore CompoundSlotsSet::GetActionScore(BoardGeometry& geometry, Match3Goals& goals) const {
     ActionScore score{.powerupsCreated = GetMatchType() != MatchType::Match};
-    const bool hasCarpet = HasCarpet(game);
-    Slot* target = game.GetSlot(PositionOfSlotMissingForMatch());
-    Slot* swiped = game.GetSlot(swipeSlot.position);
+    const bool hasCarpet = HasCarpet(geometry);
+    Slot* target = geometry.GetSlot(PositionOfSlotMissingForMatch());
+    Slot* swiped = geometry.GetSlot(swipeSlot.position);
     for (const SlotsSet* set : slotsSets) {
         score += goals.ActionScoreForDestroyingSwitchingSlots(target, swiped, hasCarpet, true);
         for (const RepresentationSlot& slot : set->sameColorSlots)
-            score += goals.ActionScoreForDestroyingSlot(game.GetSlot(slot.position), hasCarpet, true);
+            score += goals.ActionScoreForDestroyingSlot(geometry.GetSlot(slot.position), hasCarpet, true);
     }
     return score;
 }
@@ -67,12 +68,12 @@ bool CompoundSlotsSet::IsAccepting(const SlotsSet& set) const {
 
 // ---- the search
 
-void PotentialMatches::FindPotentialMatches(const Match3Game& game) {
+void PotentialMatches::FindPotentialMatches(const BoardGeometry& geometry) {
     using enum SlotsSet::ConnectionType;
     matchesList.clear();
     sets.Clear();
     compounds.Clear();
-    board.Init(game);
+    board.Init(geometry);
     isPartOfMatch.assign(board.slots.size(), false);
 
     const auto width = size_t(board.size.x), height = size_t(board.size.y);
@@ -158,10 +159,11 @@ const std::vector<CompoundSlotsSet*>& PotentialMatches::FilterForType(MatchType 
     return filteredList;
 }
 
-const std::vector<CompoundSlotsSet*>& PotentialMatches::FilterForTypeCompleatingGoals(Match3Game& game) {
+const std::vector<CompoundSlotsSet*>& PotentialMatches::FilterForTypeCompleatingGoals(BoardGeometry& geometry,
+                                                                                      Match3Goals& goals) {
     filteredList.clear();
     for (CompoundSlotsSet* move : matchesList)
-        if (move->GetActionScore(game, game.goals).goalsCount > 0) filteredList.push_back(move);
+        if (move->GetActionScore(geometry, goals).goalsCount > 0) filteredList.push_back(move);
     return filteredList;
 }
 

@@ -52,8 +52,8 @@ struct CompoundSlotsSet {
     MatchType GetMatchType() const;
     // A guess for scoring; RandomChip for none. It names rockets the other way round than matches do.
     ChipType CreatedPowerup() const;
-    bool HasCarpet(const Match3Game& game) const;
-    ActionScore GetActionScore(Match3Game& game, Match3Goals& goals) const;
+    bool HasCarpet(const BoardGeometry& geometry) const;
+    ActionScore GetActionScore(BoardGeometry& geometry, Match3Goals& goals) const;
 
 private:
     bool IsAccepting(const SlotsSet& set) const;
@@ -71,11 +71,12 @@ public:
     std::vector<CompoundSlotsSet*> matchesList;
 
     PotentialMatches() { matchesList.reserve(100); }
-    void FindPotentialMatches(const Match3Game& game);
+    void FindPotentialMatches(const BoardGeometry& geometry);
     int MatchesCount() const { return int(matchesList.size()); }
     // Both share one result list.
     const std::vector<CompoundSlotsSet*>& FilterForType(MatchType type);
-    const std::vector<CompoundSlotsSet*>& FilterForTypeCompleatingGoals(Match3Game& game);
+    const std::vector<CompoundSlotsSet*>& FilterForTypeCompleatingGoals(BoardGeometry& geometry,
+                                                                        Match3Goals& goals);
 
 private:
     void LookAtWindow(SlotsSet::ConnectionType type, std::span<const size_t> cells);

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-#include "match3/board/game/match3_game.h"
+#include "match3/board/game/board_geometry.h"
+#include "match3/board/goals/match3_goals.h"
+#include "match3/board/pieces/chip.h"
 
 namespace ZVMatch3 {
 namespace {
@@ -19,9 +21,9 @@ bool IsValidSpace(const Slot& slot) {
 
 } // namespace
 
-void PowerupActivations::Fill(const Match3Game& game) {
+void PowerupActivations::Fill(const BoardGeometry& geometry) {
     powerups.clear();
-    for (Slot* slot : game.board.slots) {
+    for (Slot* slot : geometry.board.slots) {
         const Chip* chip = slot ? slot->GetSlotComponent<Chip>() : nullptr;
         if (!chip || !chip->IsPowerup() || chip->chipType == ChipType::DiscoBall || !CanAct(*slot)) continue;
         powerups.push_back({slot, chip->chipType});
@@ -39,10 +41,10 @@ PowerupActivations::CreatePotentialActivations(ChipType chipType, Slot& slot) {
     return activations;
 }
 
-ActionScore PowerupActivations::PowerupActivation::GetActionScore(Match3Game& game,
+ActionScore PowerupActivations::PowerupActivation::GetActionScore(BoardGeometry& geometry,
                                                                   Match3Goals& goals) const {
     const std::vector<Slot*>& hits =
-        game.GetAreaOfEffect(powerupType, (exchangeSlot ? exchangeSlot : powerupSlot)->position);
+        geometry.GetAreaOfEffect(powerupType, (exchangeSlot ? exchangeSlot : powerupSlot)->position);
     const bool hasCarpet =
         std::ranges::any_of(hits, [](const Slot* slot) { return slot->CanCarpetSpreadFromHere(); });
     // A missile hits one target beyond its area.

@@ -7,7 +7,7 @@
 
 namespace ZVMatch3 {
 
-class Match3Game;
+class BoardGeometry;
 class Match3Goals;
 class Slot;
 
@@ -21,14 +21,14 @@ public:
 
         bool IsTap() const { return !exchangeSlot; }
         bool IsSwipe() const { return exchangeSlot; }
-        ActionScore GetActionScore(Match3Game& game, Match3Goals& goals) const;
+        ActionScore GetActionScore(BoardGeometry& geometry, Match3Goals& goals) const;
     };
 
     std::vector<PowerupActivation> powerups;
 
     PowerupActivations() { powerups.reserve(100); }
 
-    void Fill(const Match3Game& game);
+    void Fill(const BoardGeometry& geometry);
     // Those that a power-up of that kind would have in the cell.
     static std::vector<PowerupActivation> CreatePotentialActivations(ChipType chipType, Slot& slot);
 };

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-#include "match3/board/game/match3_game.h"
+#include "match3/board/game/board_geometry.h"
+#include "match3/board/goals/match3_goals.h"
+#include "match3/board/pieces/chip.h"
 
 namespace ZVMatch3 {
 namespace {
@@ -40,9 +42,9 @@ void Append(std::vector<Slot*>& slots, const std::vector<Slot*>& more) {
 
 } // namespace
 
-void PowerupCombines::Fill(const Match3Game& game) {
+void PowerupCombines::Fill(const BoardGeometry& geometry) {
     combines.clear();
-    for (Slot* slot : game.board.slots) {
+    for (Slot* slot : geometry.board.slots) {
         const Chip* chip = slot ? slot->GetSlotComponent<Chip>() : nullptr;
         if (!chip || !chip->IsPowerup() || !ChipThatCanCombine(*slot)) continue;
         for (Slot* neighbour : slot->NeigbourSlots()) {
@@ -94,40 +96,42 @@ PowerupCombines::CombineType PowerupCombines::PowerupCombine::GetCombineType() c
     return missiles && bombs ? BombSeekingMissle : Unknown;
 }
 
-ActionScore PowerupCombines::PowerupCombine::GetActionScore(Match3Game& game, Match3Goals& goals) const {
+ActionScore PowerupCombines::PowerupCombine::GetActionScore(BoardGeometry& geometry,
+                                                            Match3Goals& goals) const {
     const CombineType combineType = GetCombineType();
     const IntVector2 centre = exchangeSlot->position;
     ActionScore score;
     std::vector<Slot*> hits; // each as often as it is hit
     switch (combineType) {
     case CombineType::DoubleSeekingMissle:
-        hits = game.GetSeekingMissleArea(centre);
+        hits = geometry.GetSeekingMissleArea(centre);
         score.goalsCount = 3;
         break;
-    case CombineType::DoubleRocket: hits = game.GetCross(centre, 0); break;
-    case CombineType::RocketBomb: hits = game.GetCross(centre, 1); break;
-    case CombineType::DoubleBomb: hits = game.GetArea(centre, 3); break;
-    case CombineType::DoubleDiscoBall: hits = game.GetAllPlayingSlots(); break;
+    case CombineType::DoubleRocket: hits = geometry.GetCross(centre, 0); break;
+    case CombineType::RocketBomb: hits = geometry.GetCross(centre, 1); break;
+    case CombineType::DoubleBomb: hits = geometry.GetArea(centre, 3); break;
+    case CombineType::DoubleDiscoBall: hits = geometry.GetAllPlayingSlots(); break;
     case CombineType::DiscoBallColor: {
         const Chip* chip = exchangeSlot->GetSlotComponent<Chip>();
-        if (chip->CanFormColorMatches()) hits = game.SlotsInDiscoBallDestroy(chip->itemColor, false);
+        if (chip->CanFormColorMatches()) hits = geometry.SlotsInDiscoBallDestroy(chip->itemColor, false);
         break;
     }
     case CombineType::DiscoBallSeekingMissle:
     case CombineType::DiscoBallRocket:
     case CombineType::DiscoBallBomb: {
-        const auto& replaced = game.SlotsInDiscoBallDestroy(game.BestItemColorForDiscoBomb(true), true);
+        const auto& replaced =
+            geometry.SlotsInDiscoBallDestroy(geometry.BestItemColorForDiscoBomb(true), true);
         for (size_t i = 0; i < replaced.size(); i++)
-            Append(hits, game.GetAreaOfEffect(ReplacingKind(combineType, i), replaced[i]->position));
+            Append(hits, geometry.GetAreaOfEffect(ReplacingKind(combineType, i), replaced[i]->position));
         if (combineType == CombineType::DiscoBallSeekingMissle) score.goalsCount = int(replaced.size());
         break;
     }
     case CombineType::RocketSeekingMissle:
     case CombineType::BombSeekingMissle: {
-        hits = game.GetSeekingMissleArea(centre);
-        const auto& targets = goals.BestSlotsForSeekingMissle(game, *exchangeSlot);
+        hits = geometry.GetSeekingMissleArea(centre);
+        const auto& targets = goals.BestSlotsForSeekingMissle(geometry, *exchangeSlot);
         if (!targets.empty())
-            Append(hits, game.GetAreaOfEffect(CarriedKind(*this), targets.front()->position));
+            Append(hits, geometry.GetAreaOfEffect(CarriedKind(*this), targets.front()->position));
         break;
     }
     case CombineType::Unknown: break;

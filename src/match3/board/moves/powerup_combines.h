@@ -7,7 +7,7 @@
 
 namespace ZVMatch3 {
 
-class Match3Game;
+class BoardGeometry;
 class Match3Goals;
 class Slot;
 
@@ -36,14 +36,14 @@ public:
         CombineType GetCombineType() const;
         int Count(ChipType chipType) const; // of the two
         int Count(ChipType chipType, ChipType chipType2) const;
-        ActionScore GetActionScore(Match3Game& game, Match3Goals& goals) const;
+        ActionScore GetActionScore(BoardGeometry& geometry, Match3Goals& goals) const;
     };
 
     std::vector<PowerupCombine> combines;
 
     PowerupCombines() { combines.reserve(100); }
 
-    void Fill(const Match3Game& game);
+    void Fill(const BoardGeometry& geometry);
     // In one list that the next call overwrites.
     const std::vector<const PowerupCombine*>& FilterCombines(CombineType combineType);
 
