@@ -6,8 +6,6 @@
 
 namespace ZVMatch3 {
 
-using engine::NextFrame;
-
 void AnimateGrowingElementOnChip::Init(const InitArguments& arguments) {
     initArguments = arguments;
     slotLock = lockContainer.NewLock();
@@ -27,13 +25,11 @@ engine::Routine AnimateGrowingElementOnChip::Work() {
         flower->SetAlpha(1);
         flower->SetLocalPosition(start);
     }
-    for (float time = 0; time < settings.scaleUpDuration;) {
-        time += deltaTime;
-        const float t = settings.scaleUpCurve.Eval(engine::Clamp01(time / settings.scaleUpDuration));
-        const float scale = engine::LerpUnclamped(settings.startScale, settings.scaleUpScale, t);
+    co_await Wait(settings.scaleUpDuration, [&](float share) {
+        const float grown = settings.scaleUpCurve.Eval(share);
+        const float scale = engine::LerpUnclamped(settings.startScale, settings.scaleUpScale, grown);
         if (flower) flower->SetLocalScale({scale, scale, 1});
-        co_await NextFrame{};
-    }
+    });
 
     Slot* target = initArguments.destinationSlot;
     if (!target) target = initArguments.growingElement->RandomDesiredSlot();
@@ -46,13 +42,11 @@ engine::Routine AnimateGrowingElementOnChip::Work() {
         flower->SetSortingLayer(settings.sortingLayerFly);
         start = flower->LocalPosition();
     }
-    for (float time = 0; time < settings.travelDuration;) {
-        time += deltaTime;
-        const float t = settings.travelCurve.Eval(engine::Clamp01(time / settings.travelDuration));
+    co_await Wait(settings.travelDuration, [&](float share) {
         if (flower)
-            flower->SetLocalPosition(engine::LerpUnclamped(start, target->LocalPositionOfCenter(), t));
-        co_await NextFrame{};
-    }
+            flower->SetLocalPosition(engine::LerpUnclamped(start, target->LocalPositionOfCenter(),
+                                                           settings.travelCurve.Eval(share)));
+    });
 
     slotLock->UnlockAll();
     Chip* chip = target->GetSlotComponent<Chip>();

@@ -5,7 +5,6 @@
 
 namespace ZVMatch3 {
 
-using engine::NextFrame;
 using engine::Routine;
 using engine::Vec3;
 
@@ -29,35 +28,31 @@ Routine CollectAction::Grow(Growth growth) {
         view->SetAlpha(1);
         view->SetLocalScale(growth.from);
     }
-    for (float time = 0; time < growth.delay; co_await NextFrame{}) time += deltaTime;
+    co_await Wait(growth.delay);
     if (growth.isInstant) {
         if (auto* view = View()) view->SetLocalScale(growth.to);
         co_return;
     }
-    const float duration = settings.scaleUpDuration;
-    for (float time = 0; time < duration; co_await NextFrame{}) {
-        time += deltaTime;
-        const float progress = settings.scaleUpCurve.Eval(engine::Clamp01(time / duration));
-        if (auto* view = View()) view->SetLocalScale(engine::LerpUnclamped(growth.from, growth.to, progress));
-    }
+    co_await Wait(settings.scaleUpDuration, [&](float share) {
+        const float grown = settings.scaleUpCurve.Eval(share);
+        if (auto* view = View()) view->SetLocalScale(engine::LerpUnclamped(growth.from, growth.to, grown));
+    });
 }
 
 Routine CollectAction::Fly(Flight flight) {
     const CollectGoalActionSettings& settings = game->Settings().collectGoalSettings;
     const Vec3 to(engine::Vec2(flight.to.value_or(flight.from)), 0);
     const Vec3 startScale = View() ? View()->LocalScale() : Vec3(1);
-    for (float time = 0; time < flight.duration; co_await NextFrame{}) {
-        time += deltaTime;
+    co_await Wait(flight.duration, [&](float share) {
         auto* view = View();
-        if (!view) continue;
-        const float share = engine::Clamp01(time / flight.duration);
+        if (!view) return;
         Vec3 position = engine::LerpUnclamped(flight.from, to, settings.travelCurve.Eval(share));
         if (flight.isArched && settings.orthoDistance != 0)
             position.y += settings.orthoCurve.Eval(share) * settings.orthoDistance;
         view->SetLocalPosition(position);
         if (flight.isArched && settings.useScaleCurve)
             view->SetLocalScale(startScale * settings.scaleCurve.Eval(share));
-    }
+    });
 }
 
 std::optional<Vec3> CollectAction::ToViewSpace(std::optional<Vec3> world) const {

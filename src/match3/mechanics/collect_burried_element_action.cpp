@@ -205,8 +205,7 @@ Routine CollectBurriedElementAction::EndTrail() {
     if (travelParticles)
         for (const auto& system : travelParticles->AllInChildren<engine::ParticleSystem>())
             system->emits = false;
-    for (float time = 0; time < Settings().additionalParticlesDuration; time += deltaTime)
-        co_await NextFrame{};
+    co_await Wait(Settings().additionalParticlesDuration);
     if (travelParticles) engine::Destroy(travelParticles);
 }
 

@@ -85,11 +85,10 @@ Routine CollectGoalAction::PushAway() {
     const float distance = collectParams.isExplosion  ? settings.distanceWithBomb
                            : collectParams.isMagicHat ? settings.distanceWithMagicHat
                                                       : settings.distanceWithSwap;
-    for (float time = 0; time < settings.bombDuration; co_await NextFrame{}) {
-        time += deltaTime;
-        const float progress = settings.bombCurve.Eval(engine::Clamp01(time / settings.bombDuration));
+    co_await Wait(settings.bombDuration, [&](float share) {
+        const float progress = settings.bombCurve.Eval(share);
         if (auto* view = View()) view->SetLocalPosition(start + direction * distance * progress);
-    }
+    });
 }
 
 CollectAction::Flight CollectGoalAction::GetFlight() const {

@@ -2,14 +2,12 @@
 
 #include <algorithm>
 
-#include "core/basics/frame_time.h"
 #include "match3/board/actions/destroy_actions.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
 
 namespace ZVMatch3 {
 
-using engine::NextFrame;
 using engine::Routine;
 using engine::Vec3;
 
@@ -125,23 +123,20 @@ Routine CollectPointsAction::Work() {
     const float endScale = points.isBlocker
                                ? settings.scaleToBlocker
                                : engine::LerpUnclamped(settings.scaleTo, settings.scaleToEnd, combo);
-    for (float time = 0; time <= settings.appearDuration; co_await NextFrame{}) {
-        time += deltaTime;
-        if (!view) continue;
-        const float t = Share(time, settings.appearDuration);
+    co_await During(settings.appearDuration, [&](float share) {
+        if (!view) return;
         view->SetLocalScale(
-            Vec3(engine::LerpUnclamped(settings.scaleFrom, endScale, settings.scaleCurve.Eval(t))));
-        view->SetAlpha(engine::Lerp(settings.fadeFrom, settings.fadeTo, t));
-    }
+            Vec3(engine::LerpUnclamped(settings.scaleFrom, endScale, settings.scaleCurve.Eval(share))));
+        view->SetAlpha(engine::Lerp(settings.fadeFrom, settings.fadeTo, share));
+    });
     if (isSeen) points.game->OnScoreAdded(points.count);
 
-    for (float time = 0; time <= settings.travelDuration; co_await NextFrame{}) {
-        time += deltaTime;
-        if (!view) continue;
-        const float t = Share(time, settings.travelDuration);
-        view->SetLocalPosition(points.localPosition + settings.travelOffset * t);
-        view->SetAlpha(engine::Lerp(settings.fadeTo, settings.finalAlpha, settings.travelFadeCurve.Eval(t)));
-    }
+    co_await During(settings.travelDuration, [&](float share) {
+        if (!view) return;
+        view->SetLocalPosition(points.localPosition + settings.travelOffset * share);
+        view->SetAlpha(
+            engine::Lerp(settings.fadeTo, settings.finalAlpha, settings.travelFadeCurve.Eval(share)));
+    });
     if (view) view->ForceRemoveFromGame();
 }
 

@@ -1,7 +1,6 @@
 #include "match3/mechanics/create_powerup_action.h"
 
 #include "core/basics/enumerators_list.h"
-#include "core/basics/frame_time.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/interfaces/board_listeners.h"
 #include "match3/board/settings/match3_settings.h"
@@ -71,15 +70,14 @@ Routine CreatePowerupAction::Work() {
 }
 
 Routine CreatePowerupAction::MoveChip(ChipToMoveDescriptor descriptor, int index) {
-    Match3Game& game = *createParams.game;
+    const Match3Game& game = *createParams.game;
     Chip& chip = *descriptor.chip;
-    Slot* const from = chip.lastConnectedSlot;
     const CreatePowerupActionSettings& settings = game.Settings().createPowerupActionSettings;
-    const Vec3 start = chip.View() ? chip.View()->LocalPosition() : from->LocalPositionOfCenter();
+    const Vec3 start =
+        chip.View() ? chip.View()->LocalPosition() : chip.lastConnectedSlot->LocalPositionOfCenter();
     const Vec3 end = game.LocalPositionOfCenter(createParams.positionWherePowerupWillBeCreated);
-    for (float time = 0; time <= settings.durationForChip; co_await NextFrame{}) {
-        time += deltaTime;
-        const float progress = settings.positionCurve.Eval(Share(time, settings.durationForChip));
+    co_await During(settings.durationForChip, [&](float share) {
+        const float progress = settings.positionCurve.Eval(share);
         const Vec3 position = engine::LerpUnclamped(start, end, progress);
         if (auto* view = chip.View()) {
             view->SetLocalPosition(position);
@@ -88,27 +86,29 @@ Routine CreatePowerupAction::MoveChip(ChipToMoveDescriptor descriptor, int index
             view->SetAlpha(engine::Lerp(settings.chipStartAlpha, settings.chipEndAlpha, progress));
         }
         if (descriptor.bolt) descriptor.bolt->SetEndPosition(position);
-    }
+    });
     if (descriptor.bolt) descriptor.bolt->RemoveFromGame();
+    HandOver(chip, index);
+}
 
+void CreatePowerupAction::HandOver(Chip& chip, int index) const {
+    Match3Game& game = *createParams.game;
+    const CreatePowerupActionSettings& settings = game.Settings().createPowerupActionSettings;
+    Slot* const from = chip.lastConnectedSlot;
     GoalBase* goal = GoalOf(game, chip);
-    if (!goal) {
-        chip.RemoveFromGame();
-        co_return;
-    }
+    if (!goal) return chip.RemoveFromGame();
     CollectGoalAction::CollectGoalParams params{
         .goal = goal, .game = &game, .chipSlot = from, .skipScale = settings.skipScale, .smallScale = true};
-    const bool isFeatherSent = chip.chipType == ChipType::Chip && chip.isFeatherShown;
-    if (isFeatherSent) {
+    if (chip.chipType == ChipType::Chip && chip.isFeatherShown) { // a feather flies in its place
         game.particles.CreateParticles(from->LocalPositionOfCenter(), PositionType::OnDestroyChip,
                                        chip.chipType, chip.itemColor);
         params.moveTransform = game.CreateChipFeather(*from, chip.itemColor);
-    } else {
-        params.chip = &chip;
-        params.delay = settings.goalDelay * float(index);
+        game.board.actionManager.Start<CollectGoalAction>(params);
+        return chip.RemoveFromGame();
     }
+    params.chip = &chip;
+    params.delay = settings.goalDelay * float(index);
     game.board.actionManager.Start<CollectGoalAction>(params);
-    if (isFeatherSent) chip.RemoveFromGame();
 }
 
 Routine CreatePowerupAction::CreatePowerup() {
@@ -118,7 +118,7 @@ Routine CreatePowerupAction::CreatePowerup() {
     const CreatePowerupActionSettings& settings = game.Settings().createPowerupActionSettings;
     game.particles.CreateParticles(slot, PositionType::BombCreate);
     game.particles.CreateParticles(slot, PositionType::PlacePowerupParticles);
-    for (float time = 0; time <= settings.delayForPowerup; co_await NextFrame{}) time += deltaTime;
+    co_await During(settings.delayForPowerup);
 
     if (Chip* replaced = slot.GetSlotComponent<Chip>()) replaced->RemoveFromGame();
     Chip* const powerup = game.CreatePowerupInSlot(slot, createParams.powerupToCreate);
@@ -130,16 +130,15 @@ Routine CreatePowerupAction::CreatePowerup() {
                 if (auto* light = lit->Light()) light->AddLight(settings.powerupLigtIntensity);
     if (const auto& listener = BoardListeners::Instance().powerupCreated) listener(powerup->chipType);
 
-    for (float time = 0; time <= settings.durationForPowerup; co_await NextFrame{}) {
-        time += deltaTime;
+    co_await During(settings.durationForPowerup, [&](float share) {
         auto* view = powerup->View();
-        if (!view) continue;
-        const float progress = settings.powerupCurve.Eval(Share(time, settings.durationForPowerup));
+        if (!view) return;
+        const float progress = settings.powerupCurve.Eval(share);
         const float scale = engine::LerpUnclamped(settings.startScale, 1.0f, progress);
         view->SetLocalScale({scale, scale, 1});
         view->SetAlpha(engine::Lerp(settings.startAlpha, 1.0f, progress));
-    }
-    for (float time = 0; time <= settings.additionalKeepLock; co_await NextFrame{}) time += deltaTime;
+    });
+    co_await During(settings.additionalKeepLock);
     powerupCreateLock->UnlockAll();
 }
 

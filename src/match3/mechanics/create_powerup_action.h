@@ -33,6 +33,7 @@ private:
 
     engine::Routine Work() override;
     engine::Routine MoveChip(ChipToMoveDescriptor descriptor, int index);
+    void HandOver(Chip& chip, int index) const; // to its goal, if there is one for it
     engine::Routine CreatePowerup();
 
     CreateParams createParams;

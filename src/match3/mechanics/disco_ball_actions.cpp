@@ -102,7 +102,7 @@ Routine DiscoBallDestroyAction::Work() {
 }
 
 Routine DiscoBallDestroyAction::ShakeSlot(Slot* slot, float delay, float duration) {
-    for (float time = 0; time < delay; co_await NextFrame{}) time += deltaTime;
+    co_await Wait(delay);
     Chip* chip = slot->GetSlotComponent<Chip>();
     if (!chip) co_return;
     if (discoParams.replaceWithBombs) chip = ReplaceWithBomb(*chip, *slot);

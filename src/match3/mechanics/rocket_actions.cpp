@@ -87,8 +87,7 @@ Routine FlyRocketPieceAction::Work() {
     const auto way = static_cast<engine::Vec3>(direction);
     const engine::Vec3 start = game.LocalPositionOfCenter(initParams.position);
     const float cell = direction.x ? game.slotPhysicalSize.x : game.slotPhysicalSize.y;
-    if (createdBolt)
-        for (float time = 0; time < settings.boltDelay; co_await NextFrame{}) time += deltaTime;
+    if (createdBolt) co_await Wait(settings.boltDelay);
     if (settings.useCameraShake) game.ShakeCamera(settings.cameraShake);
 
     const auto view = game.CreateRocketPiece();

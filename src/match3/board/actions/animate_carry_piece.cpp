@@ -47,28 +47,24 @@ Routine AnimateCarryPiece::Work() {
                                        .internalAnimation = true});
     game.Play(SFXType::CreatePowerup);
     // Until its light covers the place: the placed one only fades in.
-    for (float time = 0; time < 0.12f; time += deltaTime) co_await NextFrame{};
+    co_await Wait(0.12f);
     if (view) view->ForceRemoveFromGame();
 }
 
 // Both take their time without a view too.
 Routine AnimateCarryPiece::Grow() {
     const AnimateCarryPieceSettings& settings = initArguments.game->Settings().animateCarryPieceSettings;
-    const float duration = settings.scaleUpDuration;
-    for (float time = 0; time < duration; co_await NextFrame{}) {
-        time += deltaTime;
-        const float grown = settings.scaleUpCurve.Eval(engine::Clamp01(time / duration));
+    co_await Wait(settings.scaleUpDuration, [&](float share) {
+        const float grown = settings.scaleUpCurve.Eval(share);
         const float scale = engine::LerpUnclamped(settings.startScale, settings.scaleUpScale, grown);
         if (view) view->SetLocalScale({scale, scale, 1});
-    }
+    });
 }
 
 Routine AnimateCarryPiece::Move(Vec3 from, Vec3 to, float duration, engine::Curve curve) {
-    for (float time = 0; time < duration; co_await NextFrame{}) {
-        time += deltaTime;
-        const float share = curve.Eval(engine::Clamp01(time / duration));
-        if (view) view->SetLocalPosition(engine::LerpUnclamped(from, to, share));
-    }
+    co_await Wait(duration, [&](float share) {
+        if (view) view->SetLocalPosition(engine::LerpUnclamped(from, to, curve.Eval(share)));
+    });
 }
 
 } // namespace ZVMatch3

@@ -5,6 +5,7 @@
 #include <memory>
 #include <utility>
 
+#include "core/basics/frame_time.h"
 #include "engine/routine.h"
 #include "match3/board/cells/lock.h"
 
@@ -34,14 +35,26 @@ public:
 };
 
 // Does its work in a routine, which begins in the first update and is stepped once in each, that one
-// included; the action ends with it. It may wait for NextFrame and other routines only, and counts its time
-// by the step's.
+// included; the action ends with it. It may wait for NextFrame and other routines only.
 class RoutineAction : public BoardAction {
 public:
     void OnUpdate(float stepTime) override;
 
 protected:
     virtual engine::Routine Work() = 0;
+
+    // By the steps' time, that of the one they begin in included. In each step `pose` gets the share of the
+    // time that has passed. A step that falls exactly on the end has ended a Wait, but is part of a During.
+    template <class Pose = void (*)(float)>
+    engine::Routine Wait(float seconds, Pose pose = [](float) {}) {
+        for (float time = 0; time < seconds; co_await engine::NextFrame{})
+            pose(Share(time += deltaTime, seconds));
+    }
+    template <class Pose = void (*)(float)>
+    engine::Routine During(float seconds, Pose pose = [](float) {}) {
+        for (float time = 0; time <= seconds; co_await engine::NextFrame{})
+            pose(Share(time += deltaTime, seconds));
+    }
 
     float deltaTime = 0; // of this step
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/basics/frame_time.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/create_powerup_action.h"
@@ -79,7 +78,7 @@ void PlacePowerupAction::Init(const Parameters& placement) {
 
 Routine PlacePowerupAction::Work() {
     if (!slot) co_return;
-    for (float time = 0; time < parameters.initialDelay; co_await NextFrame{}) time += deltaTime;
+    co_await Wait(parameters.initialDelay);
 
     if (Chip* chip = slot->GetSlotComponent<Chip>()) chip->RemoveFromGame();
     if (parameters.internalAnimation) {
@@ -99,7 +98,7 @@ Routine PlacePowerupAction::Work() {
 Routine PlacePowerupAction::GrowIn() {
     Match3Game& game = *parameters.game;
     const PlacePowerupActionSettings& settings = game.Settings().placePowerupActionSettings;
-    const float duration = settings.durationForPowerup, particlesAt = settings.normalizedTimeForParticles;
+    const float particlesAt = settings.normalizedTimeForParticles;
     const auto showParticles = [&game, at = slot] {
         game.particles.CreateParticles(*at, PositionType::BombCreate);
     };
@@ -107,18 +106,16 @@ Routine PlacePowerupAction::GrowIn() {
     chip->carriesCoins = parameters.addCoins;
     showParticles();
 
-    float share = 0;
-    for (float time = 0; time <= duration; co_await NextFrame{}) {
-        time += deltaTime;
-        const float before = std::exchange(share, Share(time, duration));
+    float before = 0;
+    co_await During(settings.durationForPowerup, [&](float share) {
         const float grown = settings.powerupCurve.Eval(share);
         if (auto* view = chip->View()) {
             const float scale = engine::LerpUnclamped(settings.startScale, 1.0f, grown);
             view->SetLocalScale({scale, scale, 1});
             view->SetAlpha(engine::Lerp(settings.startAlpha, 1.0f, grown));
         }
-        if (before <= particlesAt && particlesAt < share) showParticles();
-    }
+        if (std::exchange(before, share) <= particlesAt && particlesAt < share) showParticles();
+    });
     if (particlesAt >= 1) showParticles();
 }
 

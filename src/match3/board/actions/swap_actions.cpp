@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/basics/enumerators_list.h"
-#include "core/basics/frame_time.h"
 #include "core/basics/zv_math.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
@@ -302,18 +301,15 @@ Routine SwapChipsAction::Work() {
 Routine SwapChipsAction::MoveSingle(Slot* slot, IntVector2 to, bool isShrinking) {
     if (!slot->GetSlotComponent<Chip>()) co_return;
     const SwapChipsActionSettings& settings = chipParams.game->Settings().swapChipsActionSettings;
-    const float duration = settings.duration;
     const auto* startView = ViewIn(slot);
     const engine::Vec3 start = startView ? startView->LocalPosition() : engine::Vec3(0);
     const engine::Vec3 end = chipParams.game->LocalPositionOfCenter(to);
-    for (float time = 0; time <= duration; co_await NextFrame{}) {
-        time += deltaTime;
+    co_await During(settings.duration, [&](float share) {
         auto* view = ViewIn(slot);
-        if (!view) continue;
-        const float share = Share(time, duration);
+        if (!view) return;
         view->SetLocalPosition(engine::LerpUnclamped(start, end, settings.moveCurve.Eval(share)));
         if (isShrinking) view->SetLocalScale(engine::Vec3(1 - settings.scaleCurve.Eval(share)));
-    }
+    });
 }
 
 // ---- the nudge
@@ -347,12 +343,10 @@ Routine ShowSwapNotPossibleAction::Work() {
 Routine ShowSwapNotPossibleAction::MoveSingle(engine::Vec3 from, engine::Vec3 to, engine::Curve curve) {
     const Slot* slot = chipParams.slot1;
     if (!slot->GetSlotComponent<Chip>()) co_return;
-    const float duration = chipParams.game->Settings().showSwapNotPossibleActionSettings.duration;
-    for (float time = 0; time <= duration; co_await NextFrame{}) {
-        time += deltaTime;
+    co_await During(chipParams.game->Settings().showSwapNotPossibleActionSettings.duration, [&](float share) {
         if (auto* view = ViewIn(slot))
-            view->SetLocalPosition(engine::LerpUnclamped(from, to, curve.Eval(Share(time, duration))));
-    }
+            view->SetLocalPosition(engine::LerpUnclamped(from, to, curve.Eval(share)));
+    });
 }
 
 } // namespace ZVMatch3
