@@ -106,6 +106,10 @@ public:
     PowerupCombines powerupCombines;
     PowerupActivations powerupActivations;
     PopulateBoard populateBoard;
+    bool HasMoves() const { // as they were found last
+        return potentialMatches.MatchesCount() > 0 || !powerupActivations.powerups.empty() ||
+               !powerupCombines.combines.empty();
+    }
 
     // ---- colours and chance
     std::vector<ItemColor> availableColors;

@@ -135,10 +135,7 @@ void Match3Game::StepSymulation(float deltaTime, int iteration) {
     animationEnum.Step();
     board.matchCounter.Update(deltaTime);
     board.isAnyConveyorMoveSuspended = true; // until it is known better
-    if (board.isShufflingBoard) {
-        UpdateBoardShuffle();
-        return;
-    }
+    if (board.isShufflingBoard) return UpdateBoardShuffle();
     if (iteration == 0 && input) input->DoUpdate(deltaTime);
 
     board.currentDeltaTime = deltaTime;
@@ -148,12 +145,7 @@ void Match3Game::StepSymulation(float deltaTime, int iteration) {
     board.nonChangeStateActionMenager.OnUpdate(deltaTime);
     if (board.slots.empty()) return;
 
-    const std::vector<Slot*>& slots = board.sortedSlotsUpdateList;
-    for (Slot* slot : slots) slot->OnUpdate(deltaTime);
-    float lastSlotMove = 0;
-    for (const Slot* slot : slots) lastSlotMove = std::max(lastSlotMove, slot->LastMoveTime());
-    hasAnySlotMoved = lastSlotMove >= board.currentTime;
-
+    UpdateSlots(deltaTime);
     Matches& matches = board.findMatches.FindAllMatches();
     if (!Settings().generalSettings.waitTillBoardStopsForMatches || !IsAnySlotMoving())
         ProcessMatches(matches, nullptr);
@@ -164,44 +156,43 @@ void Match3Game::StepSymulation(float deltaTime, int iteration) {
     const bool isConveyorWaiting = UpdateBoardComponents(deltaTime);
     CheckEndGameConditions();
 
-    // What the rest of the step goes by. Nothing moves any more before the next one.
-    const bool isMoving = IsAnySlotMoving(), isConveyorMoving = IsConveyorMoving();
-    const bool isInputActive = IsInputActive();
-    const bool hasMatches = board.currentMatchesCount > 0;
-    const bool hasPowerupMoves =
-        !board.powerupActivations.powerups.empty() || !board.powerupCombines.combines.empty();
-    const bool hasMoves = hasPowerupMoves || board.potentialMatches.MatchesCount() > 0;
-    const auto isBusy = [&] { return board.actionManager.ActionCount() > 0; };
-
-    if (!isBusy() && !isConveyorMoving && !hasMatches && !hasMoves && !board.isGameEnded && !isInputActive &&
-        !isMoving) {
+    // Nothing moves any more before the next step.
+    const bool isStill = IsBoardFullySettled() && !IsConveyorMoving();
+    if (isStill && !board.HasMoves() && !board.isGameEnded && !IsInputActive()) {
         ShuffleBoard();
-        board.currentFrameIndex++;
-        return;
+    } else {
+        const auto isLocked = [](const Slot* slot) { return slot->LockCount() > 0; };
+        board.isBoardSettled =
+            isStill && !isConveyorWaiting && std::ranges::none_of(board.sortedSlotsUpdateList, isLocked);
+        AwaitMove();
+        for (const auto& overlay : overlays)
+            if (overlay) overlay->Render(*this);
     }
+    board.currentFrameIndex++;
+}
 
-    const bool isAnyLocked =
-        std::ranges::any_of(slots, [](const Slot* slot) { return slot->LockCount() > 0; });
-    const bool isAtRest =
-        !isBusy() && !isConveyorMoving && !isAnyLocked && !isMoving && !isConveyorWaiting && !hasMatches;
-    if (isAtRest && board.lastSettledMove < board.userMovesCount) {
+void Match3Game::UpdateSlots(float deltaTime) {
+    const std::vector<Slot*>& slots = board.sortedSlotsUpdateList;
+    for (Slot* slot : slots) slot->OnUpdate(deltaTime);
+    lastSlotMove = 0;
+    for (const Slot* slot : slots) lastSlotMove = std::max(lastSlotMove, slot->LastMoveTime());
+    hasAnySlotMoved = lastSlotMove >= board.currentTime;
+}
+
+// A settled board counts the last move and teaches the next one. Then the automatic player makes it, or a
+// hint shows it.
+void Match3Game::AwaitMove() {
+    if (board.isBoardSettled && board.lastSettledMove < board.userMovesCount) {
         board.lastSettledMove = board.userMovesCount;
         OnMoveSettled();
     }
-    board.isBoardSettled = isAtRest;
-    UpdateTutorialMatches(isAtRest && !board.isGameEnded);
+    UpdateTutorialMatches(board.isBoardSettled && !board.isGameEnded);
 
-    if (initParams && initParams->isAIPlayer && isAtRest && !isBusy() && !board.isGameEnded &&
-        !IsUserInteractionSuspended())
-        aiPlayer.FindBestMove();
-    if (hasMoves && !hasMatches && !isBusy() && !(showMatchAction && showMatchAction->isAlive) &&
-        !isInputActive && !board.isGameEnded && !board.isPowerupSelectionActive &&
-        !IsUserInteractionSuspended() && IsIdleForHint(lastSlotMove))
-        ShowHint();
-
-    for (const auto& overlay : overlays)
-        if (overlay) overlay->Render(*this);
-    board.currentFrameIndex++;
+    const auto isAwaited = [&] {
+        return board.actionManager.ActionCount() == 0 && !board.isGameEnded && !IsUserInteractionSuspended();
+    };
+    if (initParams && initParams->isAIPlayer && board.isBoardSettled && isAwaited()) aiPlayer.FindBestMove();
+    if (isAwaited() && IsHintDue()) ShowHint();
 }
 
 // Whether a belt still has to carry the pieces on after the last move.
@@ -235,7 +226,10 @@ void Match3Game::SearchMoves() {
     board.powerupActivations.Fill(*this);
 }
 
-bool Match3Game::IsIdleForHint(float lastSlotMove) const {
+bool Match3Game::IsHintDue() const {
+    if (!board.HasMoves() || board.currentMatchesCount > 0 || board.isPowerupSelectionActive ||
+        IsInputActive() || (showMatchAction && showMatchAction->isAlive))
+        return false;
     const auto times = Settings().showPotentialMatchesSettings.GetPotentialTimesAction(
         level ? level->suggestMoveSetting : ShowPotentialMatchSetting::ShowFast,
         !board.powerupCombines.combines.empty(), board.userMovesCount);

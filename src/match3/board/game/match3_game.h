@@ -224,17 +224,20 @@ private:
     };
 
     // ---- the step
+    void UpdateSlots(float deltaTime);
     bool UpdateBoardComponents(float deltaTime); // true: a belt still waits to carry things on
     void SearchMoves();                          // and power-ups
     void CheckEndGameConditions();
+    void AwaitMove();
     void OnMoveSettled();
-    bool IsIdleForHint(float lastSlotMove) const;
+    bool IsHintDue() const; // if a move is awaited
     bool IsWaitingForBubblesToBurst() const;
     std::shared_ptr<StageState> SharedStageState();
 
     // ---- shows
     engine::Routine MoveBoard(BoardMove move);
     engine::Routine DoWinAnimation(std::shared_ptr<WinScreenInitArguments> arguments);
+    engine::Routine FireAllPowerups();
     void EndWinAnimation();
     engine::Routine DoShuffleBoardAnimation();
     void RecolorBoard();
@@ -245,6 +248,8 @@ private:
     void AddPowerupCombines();
     void AddPowerupActivations();
     PotentialMatch GetMatchingPotentialMatchAction();
+    PotentialMatch GoodOnFirstAndLastMoves();
+    PotentialMatch BestOfSelected();
     const PowerupCombines::PowerupCombine* SelectPowerupCombine();
     const PowerupActivations::PowerupActivation* SelectPowerupActivation();
     const CompoundSlotsSet* SelectPotentialMatch();
@@ -260,6 +265,7 @@ private:
 
     std::shared_ptr<StageState> ownStageState;        // without a screen
     std::vector<PotentialMatch> potentialMatchesList; // reused, so that a quiet step allocates nothing
+    float lastSlotMove = 0;                           // when a piece moved last, in board time
     // In the last step. At the pace of play tests a piece starts and lands within one, and the next follows
     // in the next: only a step without any movement shows that the board is full.
     bool hasAnySlotMoved = false;

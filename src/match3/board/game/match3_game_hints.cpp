@@ -1,5 +1,3 @@
-#include <algorithm>
-#include <tuple>
 #include <vector>
 
 #include "match3/board/actions/show_potential_match_action.h"
@@ -118,32 +116,35 @@ PotentialMatch Match3Game::ChoosePotentialMatch() {
     switch (level ? level->suggestMoveType : SuggestMoveType::Normal) {
     case SuggestMoveType::Normal: return GetBestPotentialMatchAction();
     case SuggestMoveType::MatchesWithoutPowerupCreate: return GetMatchingPotentialMatchAction();
-    case SuggestMoveType::GoodOnFirstAndLast2: {
-        int remaining = 0;
-        for (const GoalBase* goal : goals.GetActiveGoals())
-            if (goal->config.chipType != ChipType::FallingGingerbreadMan) remaining += goal->RemainingCount();
-        if (board.userMovesCount == 1 || remaining < 3 || MovesRemaining() <= 2)
-            return GetBestPotentialMatchAction();
-        const auto& matches = FillPotentialMatchesWithScore(true, true, true);
-        if (matches.empty()) return {};
-        return engine::OneOf(matches, board.randomProvider);
+    case SuggestMoveType::GoodOnFirstAndLast2: return GoodOnFirstAndLastMoves();
+    default: return BestOfSelected();
     }
-    default: break;
-    }
+}
 
+PotentialMatch Match3Game::GoodOnFirstAndLastMoves() {
+    int remaining = 0;
+    for (const GoalBase* goal : goals.GetActiveGoals())
+        if (goal->config.chipType != ChipType::FallingGingerbreadMan) remaining += goal->RemainingCount();
+    if (board.userMovesCount == 1 || remaining < 3 || MovesRemaining() <= 2)
+        return GetBestPotentialMatchAction();
+    const auto& matches = FillPotentialMatchesWithScore(true, true, true);
+    if (matches.empty()) return {};
+    return engine::OneOf(matches, board.randomProvider);
+}
+
+// Of one combination, one activation and one plain move, each chosen as the level wants it.
+PotentialMatch Match3Game::BestOfSelected() {
     goals.FillSlotData(*this);
     potentialMatchesList.clear();
-    const auto add = [&](PotentialMatch candidate, const auto* action) {
-        if (!action) return;
-        candidate.actionScore = action->GetActionScore(*this, goals);
-        potentialMatchesList.push_back(candidate);
-    };
-    const auto* combine = SelectPowerupCombine();
-    add({.powerupCombine = combine}, combine);
-    const auto* activation = SelectPowerupActivation();
-    add({.powerupActivation = activation}, activation);
-    const auto* move = SelectPotentialMatch();
-    add({.potentialMatch = move}, move);
+    if (const auto* combine = SelectPowerupCombine())
+        potentialMatchesList.push_back(
+            {.actionScore = combine->GetActionScore(*this, goals), .powerupCombine = combine});
+    if (const auto* activation = SelectPowerupActivation())
+        potentialMatchesList.push_back(
+            {.actionScore = activation->GetActionScore(*this, goals), .powerupActivation = activation});
+    if (const auto* move = SelectPotentialMatch())
+        potentialMatchesList.push_back(
+            {.actionScore = move->GetActionScore(*this, goals), .potentialMatch = move});
     return GetBestPotentialMatch(potentialMatchesList);
 }
 

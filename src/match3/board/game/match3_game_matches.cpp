@@ -59,6 +59,36 @@ void TakeBolts(const Match3Game& game, const Island& island, const SwapParams& s
     }
 }
 
+// Each cell around the match is hit once, by the first that reaches it.
+void HitNeighbours(const std::vector<Slot*>& slots, const SharedDestroyParams& destroyParams) {
+    struct Hit {
+        Slot* from = nullptr;
+        Slot* neighbour = nullptr;
+    };
+    if (destroyParams->isNeigbourDestroySuspended) return;
+    std::vector<Hit> hits;
+    for (Slot* slot : slots) {
+        if (destroyParams->IsNeigborDestraySuspended(slot)) continue;
+        for (Slot* neighbour : slot->NeigbourSlots())
+            if (!engine::Contains(slots, neighbour) && !engine::Contains(hits, neighbour, &Hit::neighbour))
+                hits.push_back({slot, neighbour});
+    }
+    for (const Hit& hit : hits) hit.neighbour->OnDestroyNeighbourSlot(*hit.from, destroyParams);
+}
+
+void StartPowerup(const DestroyIslandArguments& arguments) {
+    const auto action = std::make_shared<CreatePowerupAction>();
+    for (Chip* chip : arguments.slotDestroyParams->chipsAvailableForPowerupCreateAnimation) {
+        const auto bolt = arguments.boltCollection->GetBoltEndingOnSlot(chip->lastConnectedSlot);
+        arguments.boltCollection->AddUsedBolt(bolt);
+        action->AddChip(*chip, bolt);
+    }
+    action->Init({.game = arguments.game,
+                  .positionWherePowerupWillBeCreated = arguments.slotWherePowerupIsCreated->position,
+                  .powerupToCreate = arguments.powerupToCreate});
+    arguments.game->board.actionManager.AddAction(action);
+}
+
 } // namespace
 
 void Match3Game::ProcessMatches(Matches& matches, std::shared_ptr<SwapParams> swapParams) {
@@ -115,7 +145,6 @@ bool Match3Game::ProcessIsland(Island& island, std::shared_ptr<SwapParams> swapP
 
 void Match3Game::FinishDestroySlots(const DestroyIslandArguments& arguments) {
     const std::vector<Slot*>& slots = arguments.allSlots;
-    SlotDestroyParams& destroyParams = *arguments.slotDestroyParams;
     const bool isCreatingPowerup = arguments.slotWherePowerupIsCreated != nullptr;
 
     // Pieces of goals and new power-ups have sounds of their own.
@@ -128,37 +157,11 @@ void Match3Game::FinishDestroySlots(const DestroyIslandArguments& arguments) {
     CollectPointsAction::OnIslandDestroy(arguments);
     for (Slot* slot : slots) slot->OnDestroySlot(arguments.slotDestroyParams);
     board.AddMatch();
+    HitNeighbours(slots, arguments.slotDestroyParams);
+    if (isCreatingPowerup) StartPowerup(arguments);
 
-    // Each cell around it is hit once, by the first that reaches it.
-    struct Hit {
-        Slot* from = nullptr;
-        Slot* neighbour = nullptr;
-    };
-    std::vector<Hit> hits;
-    if (!destroyParams.isNeigbourDestroySuspended)
-        for (Slot* slot : slots) {
-            if (destroyParams.IsNeigborDestraySuspended(slot)) continue;
-            for (Slot* neighbour : slot->NeigbourSlots())
-                if (!engine::Contains(slots, neighbour) &&
-                    !engine::Contains(hits, neighbour, &Hit::neighbour))
-                    hits.push_back({slot, neighbour});
-        }
-    for (const Hit& hit : hits) hit.neighbour->OnDestroyNeighbourSlot(*hit.from, arguments.slotDestroyParams);
-
-    if (isCreatingPowerup) {
-        const auto action = std::make_shared<CreatePowerupAction>();
-        for (Chip* chip : destroyParams.chipsAvailableForPowerupCreateAnimation) {
-            const auto bolt = arguments.boltCollection->GetBoltEndingOnSlot(chip->lastConnectedSlot);
-            arguments.boltCollection->AddUsedBolt(bolt);
-            action->AddChip(*chip, bolt);
-        }
-        action->Init({.game = this,
-                      .positionWherePowerupWillBeCreated = arguments.slotWherePowerupIsCreated->position,
-                      .powerupToCreate = arguments.powerupToCreate});
-        board.actionManager.AddAction(action);
-    }
     GameStats& stats = board.gameStats;
-    const bool isFromUser = destroyParams.swapParams != nullptr;
+    const bool isFromUser = arguments.slotDestroyParams->swapParams != nullptr;
     (isFromUser ? stats.matchesFromUser : stats.matchesFromInertion)++;
     if (isCreatingPowerup) (isFromUser ? stats.powerupsCreatedFromUser : stats.powerupsCreatedFromInertion)++;
     arguments.boltCollection->Clear();

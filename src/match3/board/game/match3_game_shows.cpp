@@ -100,7 +100,7 @@ void Match3Game::EndWinAnimation() {
 }
 
 Routine Match3Game::DoWinAnimation(std::shared_ptr<WinScreenInitArguments> arguments) {
-    constexpr int CoinsPerMove = 5, PowerupsAtOnce = 5;
+    constexpr int CoinsPerMove = 5;
     constexpr float LongestWellDone = 8; // seconds
     constexpr std::array Gifts{ChipType::HorizontalRocket, ChipType::VerticalRocket, ChipType::Bomb,
                                ChipType::SeekingMissle, ChipType::Bomb};
@@ -132,13 +132,19 @@ Routine Match3Game::DoWinAnimation(std::shared_ptr<WinScreenInitArguments> argum
     Screen().ShowTapToContinue([game = engine::Ref(this)] {
         if (game) game->EndWinAnimation();
     });
+    co_await FireAllPowerups();
+    EndWinAnimation();
+}
 
+// A few at a time, until there are none, or they change nothing any more.
+Routine Match3Game::FireAllPowerups() {
+    constexpr size_t PowerupsAtOnce = 5;
     while (true) {
         while (!IsBoardFullySettled()) co_await NextFrame{};
         std::vector<Chip*> powerups = PowerupsOn(board);
-        if (powerups.empty()) break;
+        if (powerups.empty()) co_return;
         ZVUtil::Shuffle(powerups);
-        powerups.resize(std::min<size_t>(powerups.size(), PowerupsAtOnce));
+        powerups.resize(std::min(powerups.size(), PowerupsAtOnce));
         const int blockerLevel = TotalBlockerLevel(board);
         float delay = 0;
         for (const Chip* chip : powerups) {
@@ -152,9 +158,8 @@ Routine Match3Game::DoWinAnimation(std::shared_ptr<WinScreenInitArguments> argum
         while (!IsBoardFullySettled()) co_await NextFrame{};
         // Some covers take every hit and never break.
         const bool isAnyGone = std::ranges::any_of(powerups, [](const Chip* chip) { return !chip->slot; });
-        if (!isAnyGone && TotalBlockerLevel(board) == blockerLevel) break;
+        if (!isAnyGone && TotalBlockerLevel(board) == blockerLevel) co_return;
     }
-    EndWinAnimation();
 }
 
 // ---- shuffling
