@@ -118,10 +118,18 @@ Routine SwapToMatchAction::Work() {
         Slot::SwitchChips(slot1, slot2, swapProperties.isInstant);
     }
     slotLock->UnlockAll();
+    if (!TakeEffect(powerups) && !arguments.isAlreadySwitched) {
+        slotLock->LockSlots({slot1, slot2});
+        Slot::SwitchChips(slot1, slot2, swapProperties.isInstant);
+        if (!swapProperties.isInstant) co_await ShowSwap({});
+    }
+    if (swapProperties.bolts) RemoveFromGame(*swapProperties.bolts);
+}
 
+bool SwapToMatchAction::TakeEffect(const PowerupList& powerups) {
+    Slot* const slot1 = swapProperties.slot1;
+    Slot* const slot2 = swapProperties.slot2;
     Matches& matches = game->board.findMatchesOutside.FindAllMatches();
-    const auto swapParams =
-        std::make_shared<SwapParams>(SwapParams{slot1->position, slot2->position, affectorExport});
     allSlotsInMatch = {slot1, slot2};
     bool isMatching = false;
     for (const Slot* slot : {slot1, slot2})
@@ -130,18 +138,16 @@ Routine SwapToMatchAction::Work() {
             const auto& slots = island->AllSlots();
             allSlotsInMatch.insert(allSlotsInMatch.end(), slots.begin(), slots.end());
         }
-    if (isMatching || powerups.IsActivatingPowerup()) {
-        if (swapProperties.isInstant)
-            for (Slot* slot : allSlotsInMatch) SnapIntoPlace(*slot);
-        game->OnUserMadeMove();
-        if (isMatching) game->ProcessMatches(matches, swapParams);
-        FirePowerup(powerups, swapParams);
-    } else if (!arguments.isAlreadySwitched) {
-        slotLock->LockSlots({slot1, slot2});
-        Slot::SwitchChips(slot1, slot2, swapProperties.isInstant);
-        if (!swapProperties.isInstant) co_await ShowSwap({});
-    }
-    if (swapProperties.bolts) RemoveFromGame(*swapProperties.bolts);
+    if (!isMatching && !powerups.IsActivatingPowerup()) return false;
+
+    if (swapProperties.isInstant)
+        for (Slot* slot : allSlotsInMatch) SnapIntoPlace(*slot);
+    game->OnUserMadeMove();
+    const auto swapParams = std::make_shared<SwapParams>(
+        SwapParams{slot1->position, slot2->position, swapProperties.switchSlotsArgument.affectorExport});
+    if (isMatching) game->ProcessMatches(matches, swapParams);
+    FirePowerup(powerups, swapParams);
+    return true;
 }
 
 Routine SwapToMatchAction::ShowSwap(SwapChipsAction::SwapChipsParams params) {
@@ -195,79 +201,72 @@ Routine SwapToMatchAction::DoMixPowerups(PowerupList powerups) {
     Slot* const slot2 = swapProperties.slot2;
     const bool isHavingCarpet = slot1->CanCarpetSpreadFromHere() || slot2->CanCarpetSpreadFromHere();
     const IntVector2 position = slot2->position;
-    Chip* const first = powerups.powerupList[0];
-    Chip* const second = powerups.powerupList[1];
     // They meet in the second cell. On the board they stay where they were.
     if (swapProperties.isInstant) {
-        if (auto* view = first->View()) view->SetLocalPosition(slot2->LocalPositionOfCenter());
-        if (auto* view = second->View()) view->SetLocalPosition(slot1->LocalPositionOfCenter());
+        if (auto* view = powerups.powerupList[0]->View())
+            view->SetLocalPosition(slot2->LocalPositionOfCenter());
+        if (auto* view = powerups.powerupList[1]->View())
+            view->SetLocalPosition(slot1->LocalPositionOfCenter());
     } else {
         co_await ShowSwap({.moveToSpecificPos = true,
                            .positionToMoveSlot1 = position,
                            .positionToMoveSlot2 = position,
                            .switchSlots = true});
     }
-    const auto swapParams = std::make_shared<SwapParams>(
-        SwapParams{slot1->position, position, swapProperties.switchSlotsArgument.affectorExport});
     game->particles.CreateParticles(*slot2, PositionType::BombCombine);
     // The effect may begin with these two cells.
     slotLock->UnlockAll();
+    FireMix(powerups, isHavingCarpet);
+    game->OnUserMadeMove();
+}
 
-    const auto count = [&](ChipType type) { return powerups.CountChipType(type); };
-    const int missiles = count(ChipType::SeekingMissle), bombs = count(ChipType::Bomb),
-              discoBalls = count(ChipType::DiscoBall),
-              rockets = powerups.CountChipTypes(ChipType::HorizontalRocket, ChipType::VerticalRocket);
-    const auto removeBoth = [&] {
-        first->RemoveFromGame();
-        second->RemoveFromGame();
-    };
-    if (missiles == 2) {
-        removeBoth();
+void SwapToMatchAction::FireMix(const PowerupList& powerups, bool isHavingCarpet) const {
+    Slot* const slot = swapProperties.slot2;
+    const int missiles = powerups.CountChipType(ChipType::SeekingMissle),
+              bombs = powerups.CountChipType(ChipType::Bomb),
+              discoBalls = powerups.CountChipType(ChipType::DiscoBall);
+    if (discoBalls == 1) {
+        Chip* discoBall = powerups.PowerupOfType(ChipType::DiscoBall);
+        DiscoParams params;
+        params.InitWithItemColor(discoBall->lastConnectedSlot, *game, game->BestItemColorForDiscoBomb(true),
+                                 true);
+        params.otherBomb = powerups.OtherPowerup(ChipType::DiscoBall);
+        params.bombType = params.otherBomb->chipType;
+        params.originBomb = discoBall;
+        params.isHavingCarpet = isHavingCarpet;
+        return Start<DiscoBallDestroyAction>(params);
+    }
+    if (missiles + discoBalls == 0 && bombs < 2) { // rockets, or one and a bomb
+        const int lines = bombs ? 3 : 1;
+        return Start<FlyCrossRocketAction>(FlyCrossRocketAction::FlyParams{
+            .game = game,
+            .originPosition = slot->position,
+            .rows = lines,
+            .columns = lines,
+            .prelockAll = true,
+            .useDelayBetweenRowsAndColumns = bombs == 1,
+            .isHavingCarpet = isHavingCarpet,
+            .bombChips = powerups.powerupList,
+            .affectorExport = swapProperties.switchSlotsArgument.affectorExport});
+    }
+    for (Chip* chip : powerups.powerupList) chip->RemoveFromGame();
+    if (missiles == 2)
         Start<ComboSeekingMissileAction>(ComboSeekingMissileAction::Parameters{
-            .rocketsCount = 3, .game = game, .startSlot = slot2, .isHavingCarpet = isHavingCarpet});
-    } else if (missiles == 1 && discoBalls == 0) {
-        removeBoth();
+            .rocketsCount = 3, .game = game, .startSlot = slot, .isHavingCarpet = isHavingCarpet});
+    else if (missiles == 1)
         Start<SeekingMissileAction>(SeekingMissileAction::Parameters{
             .hasOtherChip = true,
             .otherChipType = powerups.OtherPowerup(ChipType::SeekingMissle)->chipType,
             .game = game,
-            .startSlot = slot2,
+            .startSlot = slot,
             .isHavingCarpet = isHavingCarpet,
             .doCrossExplosion = true});
-    } else if (rockets == 2 || (rockets == 1 && bombs == 1)) {
-        const int lines = bombs ? 3 : 1;
-        Start<FlyCrossRocketAction>(
-            FlyCrossRocketAction::FlyParams{.game = game,
-                                            .originPosition = position,
-                                            .rows = lines,
-                                            .columns = lines,
-                                            .prelockAll = true,
-                                            .useDelayBetweenRowsAndColumns = bombs == 1,
-                                            .isHavingCarpet = isHavingCarpet,
-                                            .bombChips = {first, second},
-                                            .affectorExport = swapParams->affectorExport});
-    } else if (bombs == 2) {
-        removeBoth();
-        Start<ExplosionAction>(*game, ExplosionAction::ExplosionSettings{.position = position, .radius = 4});
-    } else if (discoBalls == 2) {
-        removeBoth();
-        const IntVector2 size = game->board.size;
-        Start<ExplosionAction>(*game, ExplosionAction::ExplosionSettings{.position = position,
-                                                                         .radius = std::max(size.x, size.y),
-                                                                         .isHavingCarpet = isHavingCarpet});
-    } else {
-        Chip* discoBall = powerups.PowerupOfType(ChipType::DiscoBall);
-        Chip* other = powerups.OtherPowerup(ChipType::DiscoBall);
-        DiscoParams params;
-        params.InitWithItemColor(discoBall->lastConnectedSlot, *game, game->BestItemColorForDiscoBomb(true),
-                                 true);
-        params.bombType = other->chipType;
-        params.otherBomb = other;
-        params.originBomb = discoBall;
-        params.isHavingCarpet = isHavingCarpet;
-        Start<DiscoBallDestroyAction>(params);
-    }
-    game->OnUserMadeMove();
+    else // of two disco balls the whole board
+        Start<ExplosionAction>(*game,
+                               ExplosionAction::ExplosionSettings{
+                                   .position = slot->position,
+                                   .radius = bombs ? 4 : std::max(game->board.size.x, game->board.size.y),
+                                   .isHavingCarpet = discoBalls && isHavingCarpet});
 }
 
 // ---- the pieces change places
@@ -324,8 +323,7 @@ Routine ShowSwapNotPossibleAction::Work() {
     Match3Game& game = *chipParams.game;
     Slot* const slot = chipParams.slot1;
     const ShowSwapNotPossibleActionSettings& settings = game.Settings().showSwapNotPossibleActionSettings;
-    const engine::Vec3 direction =
-        Direction(static_cast<engine::Vec3>(chipParams.positionToMoveSlot1 - slot->position));
+    const engine::Vec3 direction = Direction(engine::Vec3(chipParams.positionToMoveSlot1 - slot->position));
     const engine::Vec3 start = slot->LocalPositionOfCenter();
     const engine::Vec3 end = start + direction * settings.moveDistance;
 

@@ -66,10 +66,12 @@ public:
 
 private:
     engine::Routine Work() override;
-    engine::Routine DoMixPowerups(PowerupList powerups);
     engine::Routine ShowSwap(SwapChipsAction::SwapChipsParams params); // of the two cells
+    bool TakeEffect(const PowerupList& powerups);                      // false: the exchange brings nothing
     void SnapIntoPlace(Slot& slot) const;
     void FirePowerup(const PowerupList& powerups, const std::shared_ptr<SwapParams>& swapParams);
+    engine::Routine DoMixPowerups(PowerupList powerups);
+    void FireMix(const PowerupList& powerups, bool isHavingCarpet) const;
     template <class Action, class... Params>
     void Start(Params&&... params) const;
 
