@@ -83,49 +83,25 @@ void FlyRocketPieceAction::OnUpdate(float stepTime) {
 
 Routine FlyRocketPieceAction::Work() {
     Match3Game& game = *initParams.game;
-    const IntVector2 direction = initParams.direction;
-    const auto way = static_cast<engine::Vec3>(direction);
-    const engine::Vec3 start = game.LocalPositionOfCenter(initParams.position);
-    const float cell = direction.x ? game.slotPhysicalSize.x : game.slotPhysicalSize.y;
     if (createdBolt) co_await Wait(settings.boltDelay);
     if (settings.useCameraShake) game.ShakeCamera(settings.cameraShake);
 
     const auto view = game.CreateRocketPiece();
     if (view) {
-        view->SetDirection(engine::Vec2(way));
-        view->SetLocalPosition(start);
+        view->SetDirection(engine::Vec2(engine::Vec3(initParams.direction)));
+        view->SetLocalPosition(game.LocalPositionOfCenter(initParams.position));
     }
     if (!initParams.isInstant)
         for (float time = 0; time < settings.initialDelay; co_await NextFrame{}) time += game.FrameTime();
 
-    // Without any speed it would hold its cells for ever: it clears them in one go.
-    float sweep = 0;
+    distance = settings.initialDisplace;
     if (settings.speedRange.Lerp(Acceleration(settings, std::numeric_limits<float>::max())) <= 0) {
         engine::LogError("Rockets have no speed: they clear their lines at once");
-        sweep = cell * float(std::max(game.board.size.x, game.board.size.y) + settings.slotsOutside);
+        // Else it would hold its cells for ever.
+        distance +=
+            CellLength() * float(std::max(game.board.size.x, game.board.size.y) + settings.slotsOutside);
     }
-
-    float time = 0;
-    for (float distance = settings.initialDisplace;; co_await NextFrame{}) {
-        time += deltaTime + (initParams.isInstant ? 1000.0f : 0.0f);
-        const float t = Acceleration(settings, time), speed = settings.speedRange.Lerp(t);
-        distance += speed * deltaTime + sweep;
-        const bool isStopped = !DestroyUpTo((distance + speed * settings.timeAheadDestroy) / cell);
-        const engine::Vec3 position = start + way * distance;
-        if (view) {
-            const engine::Vec3 scale = engine::Lerp(settings.scaleMin, settings.scaleMax, t);
-            if (initParams.canUseScale)
-                view->SetLocalScale({direction.x ? scale.x : scale.y, scale.y, scale.z});
-            view->SetLocalPosition(position);
-        }
-        if (!settings.keepBaltsDistance)
-            for (const auto& [slot, bolt] : bolts)
-                if (bolt) bolt->SetStartPosition(position + way * (game.slotPhysicalSize.x * 0.5f));
-        UpdateLockedSlots();
-        const int outside =
-            game.board.DistanceOutsideBoard(game.BoardPositionFromLocalPositionRound(position));
-        if (isStopped || (outside > 0 && outside >= settings.slotsOutside)) break;
-    }
+    while (FlyOn(view.Get())) co_await NextFrame{};
 
     if (view) view->RemoveFromGameAfter(settings.keepParticlesFor);
     for (; time < settings.minBoltDuration; co_await NextFrame{}) {
@@ -136,6 +112,33 @@ Routine FlyRocketPieceAction::Work() {
     while (UpdateLockedSlots()) co_await NextFrame{};
     individualLock->UnlockAll();
     prelock->UnlockAll();
+}
+
+float FlyRocketPieceAction::CellLength() const {
+    const engine::Vec2 size = initParams.game->slotPhysicalSize;
+    return initParams.direction.x ? size.x : size.y;
+}
+
+bool FlyRocketPieceAction::FlyOn(FlyingPieceView* view) {
+    const Match3Game& game = *initParams.game;
+    const auto way = engine::Vec3(initParams.direction);
+    time += deltaTime + (initParams.isInstant ? 1000.0f : 0.0f);
+    const float t = Acceleration(settings, time), speed = settings.speedRange.Lerp(t);
+    distance += speed * deltaTime;
+    const bool isStopped = !DestroyUpTo((distance + speed * settings.timeAheadDestroy) / CellLength());
+    const engine::Vec3 position = game.LocalPositionOfCenter(initParams.position) + way * distance;
+    if (view) {
+        const engine::Vec3 scale = engine::Lerp(settings.scaleMin, settings.scaleMax, t);
+        if (initParams.canUseScale)
+            view->SetLocalScale({initParams.direction.x ? scale.x : scale.y, scale.y, scale.z});
+        view->SetLocalPosition(position);
+    }
+    if (!settings.keepBaltsDistance)
+        for (const auto& [slot, bolt] : bolts)
+            if (bolt) bolt->SetStartPosition(position + way * (game.slotPhysicalSize.x * 0.5f));
+    UpdateLockedSlots();
+    const int outside = game.board.DistanceOutsideBoard(game.BoardPositionFromLocalPositionRound(position));
+    return !isStopped && (outside <= 0 || outside < settings.slotsOutside);
 }
 
 bool FlyRocketPieceAction::DestroyUpTo(float cells) {

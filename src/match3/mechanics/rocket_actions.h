@@ -45,7 +45,9 @@ private:
 
     engine::Routine Work() override;
     void TakeBolts();
-    bool DestroyUpTo(float distance); // false when something has stopped it
+    float CellLength() const;          // along its way
+    bool FlyOn(FlyingPieceView* view); // one step; false when it is over
+    bool DestroyUpTo(float cells);     // so far from the start; false when something has stopped it
     void Destroy(Slot& slot);
     void RemoveBolts(const Slot* to); // or all, for none
     bool UpdateLockedSlots();         // false when none is left
@@ -55,7 +57,8 @@ private:
     Lock* prelock = nullptr;
     Lock* individualLock = nullptr; // of cells that are kept for a while
     std::vector<Slot*> pathSlots;
-    size_t passedSlots = 0; // of the path
+    float time = 0, distance = 0; // of its flight
+    size_t passedSlots = 0;       // of the path
     bool createdBolt = false;
     std::vector<BoltToSlot> bolts;
     std::vector<LockedSlot> lockedSlotsList;
