@@ -173,60 +173,59 @@ void PlayerInput::TrySwitchSlotsSimple(Slot* partner, IntVector2 partnerPosition
     mainLock->UnlockAllAndSaveToTemporaryList();
     compositeAffector.ReleaseLocks();
     const bool isRepeated = partner && partner == mouseParams.lastTestedSlotToSwitchWith;
-    const bool isSwap = TrySwitchSlotsSimpleInner(partner);
-    if (isSwap) return DoSwipeParticlesBetweenSlots(position, partnerPosition);
-
-    if (!isRepeated) game->Play(SFXType::ChipSwap); // not sixty times a second
-    switch (mouseParams.state) {
+    const State next = TrySwitchSlotsSimpleInner(partner);
+    if (next != State::SwapActivated && !isRepeated)
+        game->Play(SFXType::ChipSwap); // not sixty times a second
+    switch (next) {
+    case State::SwapActivated: break;
     case State::CancelSwap:
         Cancel();
         game->TryShowSwitchNotPossible(position, partnerPosition);
-        return DoSwipeParticlesBetweenSlots(position, partnerPosition);
+        break;
     case State::SwapToNothingActivated:
         Cancel();
         game->TrySwitchSlots(position, partnerPosition, false);
-        return DoSwipeParticlesBetweenSlots(position, partnerPosition);
-    default: break;
+        break;
+    default:
+        mainLock->LockTemporaryListAndClear();
+        compositeAffector.ApplyLocks();
+        return;
     }
-    mainLock->LockTemporaryListAndClear();
-    compositeAffector.ApplyLocks();
+    DoSwipeParticlesBetweenSlots(position, partnerPosition);
 }
 
-// Whether the drag shows a swap from now on.
-bool PlayerInput::TrySwitchSlotsSimpleInner(Slot* partner) {
+// What becomes of the gesture; the same as before while the drag does nothing.
+PlayerInput::State PlayerInput::TrySwitchSlotsSimpleInner(Slot* partner) {
     Slot* const slot = mouseParams.firstHitSlot;
-    const State noWay =
-        mouseParams.state == State::TapActivated ? State::CancelSwap : State::SwapToNothingActivated;
-    if (partner && partner == mouseParams.lastTestedSlotToSwitchWith) return false;
+    const State state = mouseParams.state;
+    if (partner && partner == mouseParams.lastTestedSlotToSwitchWith) return state;
     mouseParams.lastTestedSlotToSwitchWith = partner;
     if (!partner || partner->IsSlotSwapSuspended() || slot->IsSlotSwipingSuspended() ||
-        slot->IsSlotSwipingSuspendedForSlot(partner) || slot->IsSwipeSuspendedTo(*partner)) {
-        mouseParams.state = noWay;
-        return false;
-    }
+        slot->IsSlotSwipingSuspendedForSlot(partner) || slot->IsSwipeSuspendedTo(*partner))
+        return state == State::TapActivated ? State::CancelSwap : State::SwapToNothingActivated;
     Chip* const chip = slot->GetSlotComponent<Chip>();
-    if (!chip) return false;
+    if (!chip) return state;
 
-    Slot::SwitchChips(slot, partner, false);
-    const Matches& matches = findMatches.FindAllMatches();
-    const Island* island = matches.GetIsland(slot->position);
-    const Island* partnerIsland = matches.GetIsland(partner->position);
-    Slot::SwitchChips(slot, partner, false);
+    const auto [island, partnerIsland] = IslandsAfterSwap(slot, partner);
     mainLock->LockSlot(slot);
 
     SwapToMatchAction::PowerupList powerups;
     powerups.Add(chip);
     powerups.Add(partner->GetSlotComponent<Chip>());
-    if (!island && !partnerIsland && powerups.powerupList.empty()) {
-        mouseParams.state = State::SwapToNothingActivated;
-        return false;
-    }
+    if (!island && !partnerIsland && powerups.powerupList.empty()) return State::SwapToNothingActivated;
     const bool isAimedAtNothing = powerups.powerupList.size() == 1 &&
                                   powerups.CountChipType(ChipType::DiscoBall) &&
                                   powerups.coloredChips.empty();
-    if (isAimedAtNothing) return false;
+    if (isAimedAtNothing) return state;
     StartSwapPreview(partner, island, partnerIsland, powerups);
-    return true;
+    return State::SwapActivated;
+}
+
+std::array<const Island*, 2> PlayerInput::IslandsAfterSwap(Slot* slot, Slot* partner) {
+    Slot::SwitchChips(slot, partner, false);
+    const Matches& matches = findMatches.FindAllMatches();
+    Slot::SwitchChips(slot, partner, false);
+    return {matches.GetIsland(slot->position), matches.GetIsland(partner->position)};
 }
 
 void PlayerInput::StartSwapPreview(Slot* partner, const Island* island, const Island* partnerIsland,

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "core/scenes/input_handler.h"
 #include "engine/draw/camera.h"
 #include "match3/board/interfaces/board_screen.h"
@@ -90,7 +92,8 @@ private:
     void TryActivateTap();
     void Drag();
     void TrySwitchSlotsSimple(Slot* partner, IntVector2 partnerPosition);
-    bool TrySwitchSlotsSimpleInner(Slot* partner);
+    State TrySwitchSlotsSimpleInner(Slot* partner);
+    std::array<const Island*, 2> IslandsAfterSwap(Slot* slot, Slot* partner); // around either; may be none
     void StartSwapPreview(Slot* partner, const Island* island, const Island* partnerIsland,
                           const SwapToMatchAction::PowerupList& powerups);
     void OnMouseUpStart();
