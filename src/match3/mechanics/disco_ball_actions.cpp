@@ -25,6 +25,18 @@ void DiscoParams::InitWithItemColor(Slot* origin, Match3Game& on, ItemColor colo
     affectedSlotsList = on.SlotsInDiscoBallDestroy(color, replace);
 }
 
+SharedDestroyParams HitByDiscoBall() {
+    auto destroyParams = std::make_shared<SlotDestroyParams>();
+    destroyParams->isHitByBomb = destroyParams->isBombAllowingNeighbourDestroy = true;
+    destroyParams->bombType = ChipType::DiscoBall;
+    return destroyParams;
+}
+
+ChipType PowerupByDiscoBall(ChipType powerup, const Match3Game& game) {
+    if (!TraitsOf(powerup).isRocket) return powerup;
+    return game.RandomRange(0, 100) < 50 ? ChipType::VerticalRocket : ChipType::HorizontalRocket;
+}
+
 // ---- both
 
 void DiscoBallAction::Init(const DiscoParams& params, Lock* slotLock) {
@@ -41,9 +53,7 @@ void DiscoBallAction::Init(const DiscoParams& params, Lock* slotLock) {
 SharedDestroyParams DiscoBallAction::DestroySlots(bool isHavingCarpet) {
     const DiscoBallDestroyActionSettings settings =
         discoParams.game->Settings().discoBallDestroyActionSettings;
-    auto destroyParams = std::make_shared<SlotDestroyParams>();
-    destroyParams->isHitByBomb = destroyParams->isBombAllowingNeighbourDestroy = true;
-    destroyParams->bombType = ChipType::DiscoBall;
+    auto destroyParams = HitByDiscoBall();
     destroyParams->isHavingCarpet = isHavingCarpet;
     std::vector<Slot*> slots = discoParams.affectedSlotsList;
     slots.push_back(discoParams.originSlot);
@@ -136,13 +146,8 @@ Routine DiscoBallDestroyAction::ShakeChip(Chip* chip, float duration) {
 
 Chip* DiscoBallDestroyAction::ReplaceWithBomb(Chip& chip, Slot& slot) {
     Match3Game& game = *discoParams.game;
-    ChipType type = discoParams.bombType;
-    if (TraitsOf(type).isRocket)
-        type = game.RandomRange(0, 100) < 50 ? ChipType::VerticalRocket : ChipType::HorizontalRocket;
-    const auto destroyParams = std::make_shared<SlotDestroyParams>();
-    destroyParams->isHitByBomb = destroyParams->isBombAllowingNeighbourDestroy = true;
-    destroyParams->bombType = ChipType::DiscoBall;
-    chip.RemoveFromGameWithPickupGoal(destroyParams);
+    const ChipType type = PowerupByDiscoBall(discoParams.bombType, game);
+    chip.RemoveFromGameWithPickupGoal(HitByDiscoBall());
     Chip* bomb = game.CreatePowerupInSlot(slot, type);
     bomb->AddLock(&*slotComponentLock);
     return bomb;

@@ -31,6 +31,11 @@ struct DiscoParams {
     void InitWithItemColor(Slot* origin, Match3Game& on, ItemColor color, bool replace);
 };
 
+// How a disco ball hits pieces: what stands beside them is hit, too.
+SharedDestroyParams HitByDiscoBall();
+// What a piece turns into: of rockets either one, drawn anew each time.
+ChipType PowerupByDiscoBall(ChipType powerup, const Match3Game& game);
+
 // What both disco balls share: the board stands still around them, until everything goes at once.
 class DiscoBallAction : public RoutineAction {
 public:

@@ -9,6 +9,7 @@
 #include "match3/board/game/match3_game.h"
 #include "match3/board/settings/match3_settings.h"
 #include "match3/mechanics/create_powerup_action.h"
+#include "match3/mechanics/disco_ball_actions.h"
 
 namespace ZVMatch3 {
 
@@ -123,10 +124,7 @@ void DiscoChipAffector::Init(Slot* origin, Match3Game& on, const std::vector<Slo
 
 void DiscoChipAffector::Init(Slot* origin, Slot* other, Match3Game& on) {
     const ItemColor itemColor = other->GetSlotComponent<Chip>()->itemColor;
-    std::vector<Slot*> slots;
-    for (Slot* slot : on.board.sortedSlotsUpdateList)
-        if (slot->CanParticipateInDiscoBombAffectedArea(itemColor, false)) slots.push_back(slot);
-    Init(origin, other, on, slots, itemColor);
+    Init(origin, other, on, on.SlotsThatCanParticipateInDiscoBallAffectedArea(itemColor, false), itemColor);
 }
 
 void DiscoChipAffector::Init(Slot* origin, Slot* other, Match3Game& on, const std::vector<Slot*>& slots,
@@ -151,13 +149,6 @@ void DiscoChipAffector::Prepare(BoltSlot& boltSlot) {
 // ---- with a power-up
 
 namespace {
-
-SharedDestroyParams HitByDiscoBall() {
-    auto destroyParams = std::make_shared<SlotDestroyParams>();
-    destroyParams->isHitByBomb = destroyParams->isBombAllowingNeighbourDestroy = true;
-    destroyParams->bombType = ChipType::DiscoBall;
-    return destroyParams;
-}
 
 // Fires what the preview has made, one after the other.
 class ExecuteAction final : public IAffectorExportAction {
@@ -220,11 +211,10 @@ void DiscoChipCombineWithPowerupAffector::Arrive(size_t index) {
 
 std::shared_ptr<BoardAction> DiscoChipCombineWithPowerupAffector::ReplaceChipWithPowerup(Slot& slot) const {
     if (Chip* chip = slot.GetSlotComponent<Chip>()) chip->RemoveFromGameWithPickupGoal(HitByDiscoBall());
-    ChipType type = bombType;
-    if (TraitsOf(type).isRocket)
-        type = game->RandomRange(0, 100) < 50 ? ChipType::VerticalRocket : ChipType::HorizontalRocket;
     auto action = std::make_shared<CreatePowerupAction>();
-    action->Init({.game = game, .positionWherePowerupWillBeCreated = slot.position, .powerupToCreate = type});
+    action->Init({.game = game,
+                  .positionWherePowerupWillBeCreated = slot.position,
+                  .powerupToCreate = PowerupByDiscoBall(bombType, *game)});
     game->board.actionManager.AddAction(action);
     return action;
 }
