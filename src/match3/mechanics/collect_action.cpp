@@ -17,9 +17,7 @@ void CollectAction::Init(Match3Game& on, const std::vector<Slot*>& slots) {
 void CollectAction::OnUpdate(float stepTime) {
     RoutineAction::OnUpdate(stepTime);
     lockedTime += stepTime;
-    if (isUnlocked || lockedTime <= game->Settings().collectGoalSettings.timeToLockSlot) return;
-    isUnlocked = true;
-    globalLock->UnlockAll();
+    if (lockedTime > game->Settings().collectGoalSettings.timeToLockSlot) globalLock->UnlockAll();
 }
 
 Routine CollectAction::Grow(Growth growth) {

@@ -43,7 +43,6 @@ protected:
 
 private:
     float lockedTime = 0;
-    bool isUnlocked = false;
 };
 
 } // namespace ZVMatch3

@@ -82,6 +82,15 @@ Routine CollectBurriedElementAction::Work() {
     co_await EndTrail();
 }
 
+template <class Pose>
+Routine CollectBurriedElementAction::Take(float seconds, Pose pose) {
+    float time = 0;
+    do {
+        pose(Share(time += deltaTime, seconds));
+        co_await NextFrame{};
+    } while (time < seconds);
+}
+
 // It is pushed away from what uncovered it, grows and turns upright.
 Routine CollectBurriedElementAction::ScaleUp() {
     const CollectBurriedElementActionSettings& settings = Settings();
@@ -102,10 +111,8 @@ Routine CollectBurriedElementAction::ScaleUp() {
     const Vec3 push =
         Direction(start - collectParams.game->LocalPositionOfCenter(collectParams.explosionCentre));
 
-    float time = 0;
-    do {
-        time += deltaTime;
-        const float progress = settings.scaleUpCurve.Eval(Share(time, settings.scaleUpDuration));
+    co_await Take(settings.scaleUpDuration, [&](float share) {
+        const float progress = settings.scaleUpCurve.Eval(share);
         if (TransformView* view = collectParams.View()) {
             view->SetLocalScale(engine::LerpUnclamped(startScale, Vec3(size, size, 1), progress));
             view->SetLocalRotationOffset(Turn(scaleUpAngle * engine::Clamp01(progress)));
@@ -115,8 +122,7 @@ Routine CollectBurriedElementAction::ScaleUp() {
             const float turned = settings.rotationCurve.Eval(progress);
             picture->SetLocalRotation(glm::normalize(engine::LerpUnclamped(startRotation, upright, turned)));
         }
-        co_await NextFrame{};
-    } while (time < settings.scaleUpDuration);
+    });
 }
 
 // ---- the flight
@@ -153,17 +159,13 @@ Routine CollectBurriedElementAction::Travel() {
     const Vec3 start = startView ? startView->LocalPosition() : Vec3(0);
     const Vec3 startScale = startView ? startView->LocalScale() : Vec3(1);
     const Vec3 target = Target(start);
-    const float duration = TravelDuration(start, target);
-    float time = 0;
-    do {
-        time += deltaTime;
-        const float share = Share(time, duration), progress = settings.travelCurve.Eval(share);
+    co_await Take(TravelDuration(start, target), [&](float share) {
+        const float progress = settings.travelCurve.Eval(share);
         Vec3 position = engine::LerpUnclamped(start, target, progress);
         if (settings.ortoDistance != 0) position.y += settings.ortoCurve.Eval(share) * settings.ortoDistance;
         const float scale = settings.useTravelScaleCurve ? settings.travelScaleCurve.Eval(share) : 1;
         Show(position, startScale * scale, engine::Lerp(scaleUpAngle, settings.rotationAngle, progress));
-        co_await NextFrame{};
-    } while (time < duration);
+    });
 }
 
 Routine CollectBurriedElementAction::TravelWithJump() {
@@ -175,29 +177,20 @@ Routine CollectBurriedElementAction::TravelWithJump() {
     const Vec3 target = Target(start);
     float angle = settings.scaleUpAngle;
 
-    float time = 0;
-    while (time < settings.jumpDuration) {
-        time += deltaTime;
+    co_await Wait(settings.jumpDuration, [&](float share) {
         angle += settings.angleSpeed * deltaTime;
-        const float share = Share(time, settings.jumpDuration);
         Show(CatmullRomLerp(start, start, top, target, settings.jumpTravelCurve.Eval(share)),
              engine::LerpUnclamped(startScale, Vec3(settings.jumpScale1),
                                    settings.jumpScale1Curve.Eval(share)),
              angle);
-        co_await NextFrame{};
-    }
-    const float duration = TravelDuration(top, target);
-    time = 0;
-    do {
-        time += deltaTime;
+    });
+    co_await Take(TravelDuration(top, target), [&](float share) {
         angle += settings.angleSpeed * deltaTime;
-        const float share = Share(time, duration);
         Show(CatmullRomLerp(start, top, target, target, settings.travelCurve.Eval(share)),
              engine::LerpUnclamped(Vec3(settings.jumpScale1), Vec3(settings.jumpScale2),
                                    settings.jumpScale2Curve.Eval(share)),
              angle);
-        co_await NextFrame{};
-    } while (time < duration);
+    });
 }
 
 // It takes its time without a trail too: the board waits for the end.

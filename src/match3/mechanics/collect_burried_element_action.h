@@ -40,6 +40,8 @@ public:
 private:
     engine::Routine Work() override;
     engine::Routine ScaleUp();
+    template <class Pose>
+    engine::Routine Take(float seconds, Pose pose); // a Wait of one step at least
     engine::Routine Travel();
     engine::Routine TravelWithJump();
     engine::Routine EndTrail();
