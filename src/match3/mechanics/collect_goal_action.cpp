@@ -12,7 +12,7 @@ using engine::Routine;
 using engine::Vec3;
 
 bool CollectGoalAction::CollectGoalParams::IsFromRocket() const {
-    return destroyParams && destroyParams->isHitByBomb && TraitsOf(destroyParams->bombType).isRocket;
+    return destroyParams && destroyParams->IsHitByRocket();
 }
 
 TransformView* CollectGoalAction::CollectGoalParams::TransformToMove() const {

@@ -51,7 +51,7 @@ void ExplosionAction::Init(Match3Game& on, const ExplosionSettings& explosion) {
 void ExplosionAction::OnUpdate(float) {
     if (!explosionEnumerator) {
         explosionEnumerator = DoExplosion();
-        explosionEnumerator.Step();
+        explosionEnumerator.Step(); // the first wait is a step shorter
     }
     explosionEnumerator.Step();
 }

@@ -50,7 +50,8 @@ GrowingElementChip::OnDestroyNeighbourSlotComponent(Slot&, const SharedDestroyPa
 void GrowingElementChip::UpdateLevel(const SharedDestroyParams& destroyParams) {
     Match3Game& game = slot->game;
     if (currentLevel + 1 < PotCount) {
-        game.Play(SFXType::GrowingElementGrowFlower, currentLevel++);
+        game.Play(SFXType::GrowingElementGrowFlower, currentLevel);
+        currentLevel++;
     } else {
         game.Play(SFXType::GrowingElementFinish);
         currentLevel = 0;

@@ -62,7 +62,7 @@ Match3Particles& ParticlesOf(const Slot& slot) { return slot.game.particles; }
 } // namespace
 
 bool DestroyChipAction::InitArguments::IsFromRocket() const {
-    return destroyParams && destroyParams->isHitByBomb && TraitsOf(destroyParams->bombType).isRocket;
+    return destroyParams && destroyParams->IsHitByRocket();
 }
 
 void DestroyChipAction::Init(const InitArguments& arguments) {

@@ -16,7 +16,7 @@ using engine::Vec3;
 namespace {
 
 Vec3 Direction(IntVector2 from, IntVector2 to) {
-    return from == to ? Vec3(0) : glm::normalize(static_cast<Vec3>(to - from));
+    return from == to ? Vec3(0) : glm::normalize(Vec3(to - from));
 }
 
 } // namespace
@@ -122,15 +122,14 @@ bool ShowPotentialMatchAction::IsMatchStillValid() const {
     const auto isHeld = [](const Slot* slot) {
         return slot->IsSlotMatchingSuspended() || slot->IsLockedForDiscoBomb();
     };
-    return std::ranges::all_of(matchingSlots,
-                               [&](const SlotChipPair& pair) {
-                                   return pair.chip->slot == pair.slot && !pair.chip->isRemovedFromGame &&
-                                          !isHeld(pair.slot);
-                               }) &&
-           std::ranges::all_of(swipeSlots, [&](const SlotChipPair& pair) {
-               return pair.slot && (!pair.chip || pair.chip->slot == pair.slot) && !isHeld(pair.slot) &&
-                      !pair.slot->IsSlotGravitySuspended() && !pair.slot->IsSlotSwapSuspended();
-           });
+    const auto canMatch = [&](const SlotChipPair& pair) {
+        return pair.chip->slot == pair.slot && !pair.chip->isRemovedFromGame && !isHeld(pair.slot);
+    };
+    const auto canSwap = [&](const SlotChipPair& pair) {
+        return pair.slot && (!pair.chip || pair.chip->slot == pair.slot) && !isHeld(pair.slot) &&
+               !pair.slot->IsSlotGravitySuspended() && !pair.slot->IsSlotSwapSuspended();
+    };
+    return std::ranges::all_of(matchingSlots, canMatch) && std::ranges::all_of(swipeSlots, canSwap);
 }
 
 void ShowPotentialMatchAction::OnUpdate(float deltaTime) {

@@ -46,6 +46,7 @@ struct SlotDestroyParams {
     std::vector<Chip*> chipsAvailableForPowerupCreateAnimation;
     std::vector<Slot*> slotsWithSuspendCheckNeighbor; // their neighbours are spared
 
+    bool IsHitByRocket() const;
     bool IsFromSwapOrTap() const { return isFromTap || isFromSwap; }
     // A power-up's hit that spares the neighbours of its cells.
     bool IsBombSparingNeighbours() const { return isHitByBomb && !isBombAllowingNeighbourDestroy; }

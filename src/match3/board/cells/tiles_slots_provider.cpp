@@ -1,5 +1,6 @@
 #include "match3/board/cells/tiles_slots_provider.h"
 
+#include "engine/lists.h"
 #include "match3/board/game/match3_game.h"
 
 namespace ZVMatch3 {
@@ -33,9 +34,7 @@ std::vector<TilesSlotsProvider::Slot> LevelDefinitionTilesSlotsProvider::GetAllS
 }
 
 bool ListSlotsProvider::ContainsPosition(IntVector2 position) const {
-    for (const Slot& slot : allSlots)
-        if (slot.position == position) return true;
-    return false;
+    return engine::Contains(allSlots, position, &Slot::position);
 }
 
 engine::Vec2 ListSlotsProvider::StartPosition(float slotSize) const {
@@ -43,9 +42,8 @@ engine::Vec2 ListSlotsProvider::StartPosition(float slotSize) const {
 }
 
 TilesSlotsProvider::Slot ListSlotsProvider::GetSlot(IntVector2 position) const {
-    for (const Slot& slot : allSlots)
-        if (slot.position == position) return slot;
-    return {position, false};
+    const Slot* listed = engine::FindIn(allSlots, position, &Slot::position);
+    return listed ? *listed : Slot{position, false};
 }
 
 } // namespace ZVMatch3

@@ -23,12 +23,10 @@ public:
 
     virtual ~TilesSlotsProvider() = default;
     virtual int MaxSlots() const { return 100; } // what to make room for
-    virtual engine::Vec2 StartPosition(float /*slotSize*/) const {
-        return engine::Vec2(0);
-    } // lower left corner
-    virtual Slot GetSlot(IntVector2 position) const {
-        return {position, false};
-    } // empty where there is no cell
+    // The lower left corner.
+    virtual engine::Vec2 StartPosition(float /*slotSize*/) const { return engine::Vec2(0); }
+    // Empty where there is no cell.
+    virtual Slot GetSlot(IntVector2 position) const { return {position, false}; }
     virtual std::vector<Slot> GetAllSlots() const { return {}; }
 };
 

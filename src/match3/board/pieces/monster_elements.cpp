@@ -35,11 +35,8 @@ void MonsterElements::AddToGoalsAtStart(Match3Goals& goals) const {
 bool MonsterElements::IsCompatibleWithPickupGoal(const Slot& slot, const ChipTypeDef& chipTypeDef) const {
     if (chipTypeDef.chipType != ChipType::MonsterBlocker) return false;
     const Chip* chip = slot.GetSlotComponent<Chip>();
-    return chip && chip->IsCompatibleWithPickupGoal({ChipType::Chip, chipTypeDef.itemColor}) &&
-           std::ranges::any_of(pieces, [&](const auto& monster) {
-               return monster->element.itemColor == chipTypeDef.itemColor &&
-                      monster->IsMoreChipsRequiredToCollect();
-           });
+    const ChipTypeDef food{ChipType::Chip, chipTypeDef.itemColor};
+    return chip && chip->IsCompatibleWithPickupGoal(food) && GetPieceThatNeedsFeeding(food);
 }
 
 MonsterElements::MonsterElementPieces*

@@ -46,4 +46,8 @@ struct ChipDisplaySettings {
     FIELDS(chipType, itemColor, displaySprite)
 };
 
+// That of a piece, or none. Only plain and monster pieces are told apart by colour.
+const ChipDisplaySettings* FindDisplay(const std::vector<ChipDisplaySettings>& displays, ChipType chipType,
+                                       ItemColor itemColor);
+
 } // namespace ZVMatch3

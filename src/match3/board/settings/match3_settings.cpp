@@ -56,8 +56,13 @@ const MonsterColorSettings* Match3Settings::GeMonsterColorSettings(ItemColor ite
 
 const ChipDisplaySettings* Match3Settings::GetChipDisplaySettings(ChipType chipType,
                                                                   ItemColor itemColor) const {
+    return FindDisplay(chipDisplays, chipType, itemColor);
+}
+
+const ChipDisplaySettings* FindDisplay(const std::vector<ChipDisplaySettings>& displays, ChipType chipType,
+                                       ItemColor itemColor) {
     const bool byColor = chipType == ChipType::Chip || chipType == ChipType::MonsterChip;
-    for (const ChipDisplaySettings& each : chipDisplays)
+    for (const ChipDisplaySettings& each : displays)
         if (each.chipType == chipType && (!byColor || each.itemColor == itemColor)) return &each;
     return nullptr;
 }

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "core/basics/extensions.h"
 #include "engine/ui/builder.h"
 #include "match3/view/editor/level_editor_overlays.h"
 #include "match3/view/editor/level_editor_visualizer.h"
@@ -23,11 +24,7 @@ ui::Made<ui::Image> Picture(const ui::Builder& in, const std::string& picture, f
     return in.Image({.picture = picture, .at = at, .size = Vec2(size), .keepsAspect = true});
 }
 
-std::string PlainPiece(ItemColor color) {
-    std::string name(engine::NameOf(color));
-    name[0] = char(std::tolower(name[0]));
-    return "pieces/" + name;
-}
+std::string PlainPiece(ItemColor color) { return "pieces/" + game::Lower(engine::NameOf(color)); }
 
 LevelEditorSlot::LayerSet Layers(const ui::Builder& in, const std::string& picture, int count) {
     LevelEditorSlot::LayerSet set;
@@ -193,9 +190,8 @@ engine::Ref<LevelEditorGeneratorSetupChip> SetupChipRecipe(ui::Builder& build) {
     place.Image({.picture = "ui/rounded", .size = {44, 44}, .color = {0.34f, 0.39f, 0.62f, 1}});
     const auto pieces = place.Empty({.name = "pieces", .size = {Height, Height}});
     chip->chipsContainer = pieces;
-    for (const PieceColor& color : PieceColors()) {
+    for (const PieceColor& color : PieceColors())
         chip->chips.push_back({color.itemColor, Picture(pieces, PlainPiece(color.itemColor), 42)});
-    }
     chip->emptyContainer = Picture(place, "icons/plus", 30);
     return chip;
 }

@@ -34,7 +34,7 @@ void TestExecutor::Update() { executionEnum.Step(); }
 engine::Routine TestExecutor::PlaySeries() {
     const auto editor = arguments.visualizer;
     const int64_t start = engine::App::Get().clock.LocalTicks();
-    for (size_t i = 0; int(i) < arguments.repeatTimes; i++) {
+    for (int i = 0; i < arguments.repeatTimes; i++) {
         const bool isWatched = editor->humanVisibleDebug;
         editor->PlayGame({.listener = engine::Ref<Match3GameListener>(this),
                           .iterations = isWatched ? 1 : editor->stepsPerFrame,
@@ -46,7 +46,7 @@ engine::Routine TestExecutor::PlaySeries() {
                           .setRandomSeed = true,
                           .randomSeed = editor->setRandomSeed ? editor->randomSeed : SeedOfNow()});
         if (!editor->isGamePlaying) co_return; // there is nothing to play
-        while (results.gameResults.size() <= i) co_await engine::NextFrame{};
+        while (std::ssize(results.gameResults) <= i) co_await engine::NextFrame{};
     }
     editor->StopGame();
 

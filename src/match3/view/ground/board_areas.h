@@ -19,18 +19,15 @@ public:
         bool hasChanged = size != boardSize;
         if (hasChanged) cells.assign(size_t(boardSize.x * boardSize.y), false);
         size = boardSize;
-        count = 0;
         size_t i = 0;
         for (int y = 0; y < size.y; y++)
             for (int x = 0; x < size.x; x++, i++) {
                 const bool isIn = contains(IntVector2{x, y});
                 hasChanged |= isIn != bool(cells[i]);
                 cells[i] = isIn;
-                count += isIn;
             }
         return hasChanged;
     }
-    bool IsEmpty() const { return count == 0; }
 
     int MaxSlots() const override { return size.x * size.y; }
     engine::Vec2 StartPosition(float slotSize) const override;
@@ -40,7 +37,6 @@ public:
 private:
     IntVector2 size;
     std::vector<uint8_t> cells; // row by row from the bottom
-    int count = 0;
 };
 
 // What covers several cells and is drawn as one: lawn, snow, foam. It is asked in every step, and drawn anew

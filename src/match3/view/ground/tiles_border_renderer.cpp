@@ -68,24 +68,22 @@ void TilesBorderRenderer::ShowSlots(const TilesSlotsProvider& cells) {
     });
 }
 
+void TilesBorderRenderer::AddPart(const Cell& cell, const Rect& part) {
+    const Vec2 from = cell.min + part.Min() * slotSize, size = part.Size() * slotSize;
+    AddQuad(*mesh, {from.x, from.y, size.x, size.y}, part);
+}
+
 void TilesBorderRenderer::AddSlot(const Cell& cell) {
     const float edge = borderOffset / slotSize; // as a share of the cell, and so of the texture
     const float x = cell.left ? 0 : edge, y = cell.down ? 0 : edge;
     const Rect part{x, y, (cell.right ? 1 : 1 - edge) - x, (cell.up ? 1 : 1 - edge) - y};
-    AddQuad(*mesh,
-            {cell.min.x + part.x * slotSize, cell.min.y + part.y * slotSize, part.width * slotSize,
-             part.height * slotSize},
-            part);
+    AddPart(cell, part);
 }
 
 void TilesBorderRenderer::AddCutSlot(const Cell& cell) {
     const float edge = borderOffset / slotSize, far = 1 - edge, middle = 1 - 2 * edge;
     const auto add = [&](bool isThere, const Rect& part) {
-        if (isThere)
-            AddQuad(*mesh,
-                    {cell.min.x + part.x * slotSize, cell.min.y + part.y * slotSize, part.width * slotSize,
-                     part.height * slotSize},
-                    part);
+        if (isThere) AddPart(cell, part);
     };
     add(cell.left, {0, edge, edge, middle});
     add(cell.right, {far, edge, edge, middle});

@@ -34,6 +34,7 @@ private:
     struct Cell;
     template <class Draw>
     void ForEachCell(const TilesSlotsProvider& cells, const Draw& draw);
+    void AddPart(const Cell& cell, const engine::Rect& part); // a share of the cell, and of the texture
     void AddSlot(const Cell& cell);
     void AddCutSlot(const Cell& cell); // without the corners where the border turns inwards
     void AddSides(const Cell& cell);

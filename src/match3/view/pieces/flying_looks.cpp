@@ -43,8 +43,7 @@ Ref<engine::Component> RocketPiece(Builder& build) {
     const Builder body = rotator.Child("body");
     view->rotatorTransform = &rotator.Object();
     view->rocketTransform = &body.Object();
-    view->verticalWidgets = {AddPicture(body, "flying/rocket", BoardOrder::Flying)->object};
-    view->horizontalWidgets = {AddPicture(body, "flying/rocket", BoardOrder::Flying)->object};
+    AddPicture(body, "flying/rocket", BoardOrder::Flying);
     return view;
 }
 

@@ -18,8 +18,6 @@ public:
     void SetLocalScale(engine::Vec3 to) override { object->SetLocalScale(to); }
     void RemoveFromGameAfter(float seconds) override;
     void RemoveFromGame() { engine::Destroy(object); }
-
-private:
 };
 
 // Half a rocket.
@@ -27,7 +25,7 @@ class RocketPieceBehaviour : public FlyingPieceBehaviour {
 public:
     std::vector<engine::Ref<engine::SceneObject>> verticalWidgets, horizontalWidgets;
 
-    // Up and down turn it the same way, as its picture for them has two heads.
+    // Up and down turn the rotator the same way: the picture in it points up or down by itself.
     void SetDirection(engine::Vec2 direction) override;
 };
 

@@ -31,12 +31,7 @@ const ChipDisplaySettings* JewelPackTable::GetChipDisplaySettings(ChipType chipT
                                                                   ItemColor itemColor) const {
     const std::string& chosen = game::PlayerData::Current().match3Data.jewelPackId;
     const auto pack = dictionary.find(chosen.empty() ? "jp" : chosen);
-    if (pack == dictionary.end()) return nullptr;
-    const bool byColor = chipType == ChipType::Chip || chipType == ChipType::MonsterChip;
-    const auto& displays = pack->second->chipDisplays;
-    for (const ChipDisplaySettings& each : displays)
-        if (each.chipType == chipType && (!byColor || each.itemColor == itemColor)) return &each;
-    return nullptr;
+    return pack == dictionary.end() ? nullptr : FindDisplay(pack->second->chipDisplays, chipType, itemColor);
 }
 
 } // namespace ZVMatch3

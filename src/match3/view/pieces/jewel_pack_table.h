@@ -22,7 +22,7 @@ public:
 
     static const JewelPackTable& Instance(); // an empty one, logged, without an asset
 
-    // Of the player's pack. Only plain and monster pieces are told apart by colour. None if it isn't listed.
+    // Of the player's pack; none if it isn't listed.
     const ChipDisplaySettings* GetChipDisplaySettings(ChipType chipType, ItemColor itemColor) const;
 
     void Loaded(); // of two packs with one name the first counts

@@ -92,7 +92,7 @@ void WallBehaviour::Init(IntVector2 direction) {
     SetShown(wallVertical, direction.x != 0);
     SetShown(wallHorizontal, direction.y != 0);
     for (const auto& wall : {wallVertical, wallHorizontal})
-        if (wall) wall->SetLocalPosition(static_cast<engine::Vec3>(direction) * 0.5f);
+        if (wall) wall->SetLocalPosition(engine::Vec3(direction) * 0.5f);
 }
 
 // ---- hats

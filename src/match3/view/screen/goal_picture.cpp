@@ -1,7 +1,6 @@
 #include "match3/view/screen/goal_picture.h"
 
-#include <algorithm>
-
+#include "core/basics/extensions.h"
 #include "engine/draw/pictures.h"
 #include "match3/view/pieces/jewel_pack_table.h"
 
@@ -11,9 +10,7 @@ const engine::Sprite* GoalPicture(const GoalConfig& goal) {
     if (const auto* shown = JewelPackTable::Instance().GetChipDisplaySettings(goal.chipType, goal.itemColor))
         return engine::GetSprite(shown->displaySprite);
     if (goal.chipType != ChipType::Chip) return nullptr;
-    std::string name(engine::NameOf(goal.itemColor));
-    std::ranges::transform(name, name.begin(), [](char c) { return c | ('a' - 'A'); });
-    return engine::GetSprite("pieces/" + name);
+    return engine::GetSprite("pieces/" + game::Lower(engine::NameOf(goal.itemColor)));
 }
 
 } // namespace ZVMatch3

@@ -40,8 +40,8 @@ void AddRounding(engine::Mesh& mesh, Vec2 corner, Vec2 side) {
     mesh.colors.resize(mesh.vertices.size(), Darkness);
     const bool isClockwise = side.x * side.y > 0;
     for (uint32_t i = 1; i <= Steps; i++)
-        for (uint32_t corner : {0u, isClockwise ? i : i + 1, isClockwise ? i + 1 : i})
-            mesh.triangles[0].push_back(first + corner);
+        for (uint32_t each : {0u, isClockwise ? i : i + 1, isClockwise ? i + 1 : i})
+            mesh.triangles[0].push_back(first + each);
 }
 
 // Light that shines out of one side of a cell, and around the corner at its end if that is free.
@@ -134,10 +134,10 @@ void TutorialMask::Show(const Match3Game& game, const TilesSlotsProvider& cells)
         AddArea(*mesh, {left, middle - half.y}, {Far, middle + half.y});
     }
 
-    const auto isOpen = [&](IntVector2 place) { return !engine::Contains(places, place); };
+    const auto isFree = [&](IntVector2 place) { return !engine::Contains(places, place); };
     for (IntVector2 place : places)
         for (IntVector2 side : {IntVector2{1, 1}, {1, -1}, {-1, 1}, {-1, -1}})
-            if (isOpen(place + IntVector2{side.x, 0}) && isOpen(place + IntVector2{0, side.y}))
+            if (isFree(place + IntVector2{side.x, 0}) && isFree(place + IntVector2{0, side.y}))
                 AddRounding(*mesh, centre(place) + half * Vec2(side.x, side.y), Vec2(side.x, side.y));
 
     engine::Count(0, Darkness.a, 0.25f, this, [](TutorialMask& me, int darkness) {
