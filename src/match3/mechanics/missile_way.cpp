@@ -46,6 +46,7 @@ std::vector<MissileLeg> MissileWay(const SeekingMissileActionSettings& settings,
 
     float leastDifference = INFINITY;
     const auto consider = [&](int degrees) { // where the big circle lies from the start
+        // By glm::radians the last bit would differ, and with it when the missile lands.
         const float angle = float(degrees) * Pi / 180, smallAngle = angle + Pi + bigTurn;
         const Vec3 bigCentre = start + AtAngle(angle) * bigRadius;
         const Vec3 smallCentre = bigCentre + AtAngle(smallAngle) * (bigRadius - smallRadius);

@@ -47,14 +47,13 @@ bool HammerHitAction::CanHit(const Slot& slot, PowerupType type) {
 // What was aimed at waits for the blow.
 void HammerHitAction::Init(const InitArguments& arguments) {
     initArguments = arguments;
-    lockContainer
-        .NewLock({.isSlotGravitySuspended = true,
-                  .isChipGravitySuspended = true,
-                  .isChipGeneratorSuspended = true,
-                  .isSlotMatchingSuspended = true,
-                  .isAvailableForDiscoBombSuspended = true,
-                  .isAttachGrowingElementSuspended = true})
-        ->LockSlot(arguments.completeArguments.targetSlot);
+    Lock* lock = lockContainer.NewLock({.isSlotGravitySuspended = true,
+                                        .isChipGravitySuspended = true,
+                                        .isChipGeneratorSuspended = true,
+                                        .isSlotMatchingSuspended = true,
+                                        .isAvailableForDiscoBombSuspended = true,
+                                        .isAttachGrowingElementSuspended = true});
+    lock->LockSlot(arguments.completeArguments.targetSlot);
 }
 
 engine::Routine HammerHitAction::Work() {

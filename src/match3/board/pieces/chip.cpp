@@ -32,6 +32,22 @@ IntVector2 CentreOf(const SlotDestroyParams& params) {
     return params.firstSlotOfMatch ? params.firstSlotOfMatch->position : IntVector2::zero;
 }
 
+// It flies to its goal or into a monster, at first away from the centre.
+void Collect(Chip& chip, GoalBase* goal, MonsterElements::MonsterElementPieces* monster, IntVector2 centre,
+             const SharedDestroyParams& destroyParams) {
+    Slot& from = *chip.lastConnectedSlot;
+    Start<CollectGoalAction>(
+        from.game, CollectGoalAction::CollectGoalParams{.goal = goal,
+                                                        .monsterToFeed = monster,
+                                                        .chip = &chip,
+                                                        .game = &from.game,
+                                                        .chipSlot = &from,
+                                                        .isExplosion = destroyParams->isExplosion,
+                                                        .explosionCentre = centre,
+                                                        .destroyParams = destroyParams,
+                                                        .collectMoreMovesCount = chip.MoreMovesCount()});
+}
+
 } // namespace
 
 // ---- goals
@@ -132,14 +148,7 @@ SlotDestroyResolution Chip::OnDestroySlotComponent(const SharedDestroyParams& de
         Start<CollectCoinAction>(
             game, CollectCoinAction::InitArguments{&game, &from, DelayBetweenCoins * float(i)});
     if (monster && !hasGrowingElement)
-        Start<CollectGoalAction>(
-            game, CollectGoalAction::CollectGoalParams{.monsterToFeed = monster,
-                                                       .chip = this,
-                                                       .game = &game,
-                                                       .chipSlot = &from,
-                                                       .isExplosion = params.isExplosion,
-                                                       .explosionCentre = params.explosionCentre,
-                                                       .destroyParams = destroyParams});
+        Collect(*this, nullptr, monster, params.explosionCentre, destroyParams);
     else if (IsPowerup())
         DestroyPowerup(destroyParams);
     else
@@ -174,14 +183,7 @@ void Chip::DestroyPlain(const SharedDestroyParams& destroyParams, GoalBase* goal
     if (params.isCreatingPowerupFromThisMatch)
         params.AddChipForPowerupCreateAnimation(this);
     else if (goal)
-        Start<CollectGoalAction>(
-            game, CollectGoalAction::CollectGoalParams{.goal = goal,
-                                                       .chip = this,
-                                                       .game = &game,
-                                                       .chipSlot = &from,
-                                                       .isExplosion = params.isExplosion,
-                                                       .explosionCentre = params.explosionCentre,
-                                                       .destroyParams = destroyParams});
+        Collect(*this, goal, nullptr, params.explosionCentre, destroyParams);
     else if (params.isHitByBomb && params.isExplosion)
         Start<DestroyChipActionExplosion>(game, *this, from, params.explosionCentre, destroyParams);
     else
@@ -248,15 +250,7 @@ void Chip::DoDestroyLevel(const SharedDestroyParams& destroyParams) {
     RemoveFromSlot();
     GoalBase* goal = bringsMoves ? nullptr : GetActiveGoal();
     if (bringsMoves || goal)
-        Start<CollectGoalAction>(
-            game, CollectGoalAction::CollectGoalParams{.goal = goal,
-                                                       .chip = this,
-                                                       .game = &game,
-                                                       .chipSlot = &from,
-                                                       .isExplosion = destroyParams->isExplosion,
-                                                       .explosionCentre = CentreOf(*destroyParams),
-                                                       .destroyParams = destroyParams,
-                                                       .collectMoreMovesCount = MoreMovesCount()});
+        Collect(*this, goal, nullptr, CentreOf(*destroyParams), destroyParams);
     else
         Start<DestroyFromGravityAction>(game, *this, from);
 }

@@ -40,11 +40,9 @@ void MatchChipAffector::Init(const InitArguments& initArguments) {
     PlaceBolts();
     if (!arguments.cameFromPosition) return; // who clears the match holds its cells
     // The board may be moving still, and the player shall get the match that he sees.
-    lockContainer
-        .NewLock({.isSlotGravitySuspended = true,
-                  .isChipGeneratorSuspended = true,
-                  .isSlotMatchingSuspended = true})
-        ->LockSlots(arguments.matchingSlots);
+    Lock* lock = lockContainer.NewLock(
+        {.isSlotGravitySuspended = true, .isChipGeneratorSuspended = true, .isSlotMatchingSuspended = true});
+    lock->LockSlots(arguments.matchingSlots);
 }
 
 void MatchChipAffector::AddBolt(engine::Ref<LightingBolt> bolt, Slot* from, Slot* to, bool hasParticle) {

@@ -93,10 +93,8 @@ void LineChipAffector::Init(Slot* origin, Match3Game& on, IntVector2 direction) 
     Begin(origin, on);
     const PlayerInputSettings& settings = on.Settings().playerInputSettings;
     const bool hasBolts = !settings.disableLightingInAffectors && !settings.useSimpleLineBolts;
-    for (Slot* slot : on.board.slots) {
-        if (!slot) continue;
-        if (direction.y ? slot->position.x != origin->position.x : slot->position.y != origin->position.y)
-            continue;
+    for (Slot* slot :
+         direction.y ? on.GetVerticalLine(origin->position) : on.GetHorizontalLine(origin->position)) {
         AddSlot(slot);
         if (hasBolts) AddBolt(on.CreateLightingBoltPowerup(), slot);
     }
