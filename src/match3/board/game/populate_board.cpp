@@ -232,17 +232,8 @@ bool PopulateBoard::PlantMovesOnColoredBoard() {
     return true;
 }
 
-// Each pair of a line, with a neighbour of the third cell that can come into it.
-void PopulateBoard::FindMoves(const Line& line, std::vector<Match>& found) {
-    int colored = 0, movable = 0, movableWithoutColor = 0;
-    for (const RepresentationSlot* slot : line) {
-        colored += slot->CanFormColorMatches();
-        movable += slot->canMove;
-        movableWithoutColor += slot->canMove && !slot->CanFormColorMatches();
-    }
-    if (!(colored == 2 && movableWithoutColor == 1) && !(colored == 3 && movable > 0)) return;
-
-    // None of the line stands in the way of the others' new colours.
+// What each cell of a line can have. None of them stands in the way of the others' new colours.
+std::array<PopulateBoard::Colors, 3> PopulateBoard::ColorsOf(const Line& line) {
     std::array<bool, 3> wasGenerated{};
     for (size_t i = 0; i < 3; i++) {
         wasGenerated[i] = line[i]->isGenerated;
@@ -255,7 +246,20 @@ void PopulateBoard::FindMoves(const Line& line, std::vector<Match>& found) {
                             ? ColorsWithoutMatch(line[i]->position, initParams.availableColors)
                             : Colors{line[i]->itemColor};
     for (size_t i = 0; i < 3; i++) line[i]->isGenerated = wasGenerated[i];
+    return colors;
+}
 
+// Each pair of a line, with a neighbour of the third cell that can come into it.
+void PopulateBoard::FindMoves(const Line& line, std::vector<Match>& found) {
+    int colored = 0, movable = 0, movableWithoutColor = 0;
+    for (const RepresentationSlot* slot : line) {
+        colored += slot->CanFormColorMatches();
+        movable += slot->canMove;
+        movableWithoutColor += slot->canMove && !slot->CanFormColorMatches();
+    }
+    if (!(colored == 2 && movableWithoutColor == 1) && !(colored == 3 && movable > 0)) return;
+
+    const std::array<Colors, 3> colors = ColorsOf(line);
     for (auto [a, b, moving] : {std::array<size_t, 3>{0, 1, 2}, {1, 2, 0}, {0, 2, 1}}) {
         RepresentationSlot& movingSlot = *line[moving];
         Colors common;

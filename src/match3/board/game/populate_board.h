@@ -91,6 +91,7 @@ private:
     // ---- steps
     void Generate(RepresentationSlot& slot, const Colors& colors); // one of them
     Colors ColorsWithoutMatch(IntVector2 position, Colors colors);
+    std::array<Colors, 3> ColorsOf(const Line& line);
     void FindMoves(const Line& line, std::vector<Match>& found);
     bool TryPlant(const Match& match);
 
