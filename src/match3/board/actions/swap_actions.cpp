@@ -32,6 +32,12 @@ void SetBrightness(const Slot* slot, float brightness) {
 
 // ---- what the two are
 
+SwapToMatchAction::PowerupList SwapToMatchAction::PowerupList::Of(const Slot& slot1, const Slot& slot2) {
+    PowerupList both;
+    for (const Slot* slot : {&slot1, &slot2}) both.Add(slot->GetSlotComponent<Chip>());
+    return both;
+}
+
 void SwapToMatchAction::PowerupList::Add(Chip* chip) {
     if (!chip) return;
     if (chip->IsPowerup()) powerupList.push_back(chip);
@@ -105,9 +111,7 @@ Routine SwapToMatchAction::Work() {
     const SwapToMatchActionSettings& settings = game->Settings().swapToMatchActionSettings;
     if (auto* light = slot1->Light()) light->AddLight(settings.slot1LightIntensity);
     if (auto* light = slot2->Light()) light->AddLight(settings.slot2LightIntensity);
-    PowerupList powerups;
-    powerups.Add(slot1->GetSlotComponent<Chip>());
-    powerups.Add(slot2->GetSlotComponent<Chip>());
+    const PowerupList powerups = PowerupList::Of(*slot1, *slot2);
     if (powerups.IsMixingPowerups()) {
         co_await DoMixPowerups(powerups);
         co_return;

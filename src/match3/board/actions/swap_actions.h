@@ -49,6 +49,7 @@ public:
     struct PowerupList {
         std::vector<Chip*> powerupList, coloredChips;
 
+        static PowerupList Of(const Slot& slot1, const Slot& slot2);
         void Add(Chip* chip); // to either list or both; nothing for none
         bool IsMixingPowerups() const { return powerupList.size() > 1; }
         bool IsMixingDiscoBallWithColorElement() const;

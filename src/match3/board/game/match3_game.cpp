@@ -89,10 +89,7 @@ void Match3Game::ContinueGameAfterOffer(const BoughtMovesOffer& offer) {
 
 void Match3Game::EndGame(bool isWin) {
     // The automatic player never loses: it shows how many moves the level takes.
-    if (!isWin && initParams && initParams->isAIPlayer) {
-        ContinueGameAfterOffer(10);
-        return;
-    }
+    if (!isWin && initParams && initParams->isAIPlayer) return ContinueGameAfterOffer(10);
     QuitGame();
     const GameCompleteParams params{.isWin = isWin, .stageState = SharedStageState(), .game = this};
     if (isWin) {
@@ -258,10 +255,8 @@ void Match3Game::OnMoveSettled() {
     if (movesSettledCount % 2 == 0) TryHighlightGoals();
     if (MovesRemaining() < 4) {
         const PotentialMatch best = GetBestPotentialMatchAction();
-        if (!best.IsActive() || best.actionScore.goalsCount < TotalSlotsGoalsRemainingCount()) {
-            Screen().ShowArrowsOnAvailablePowerups();
-            return;
-        }
+        if (!best.IsActive() || best.actionScore.goalsCount < TotalSlotsGoalsRemainingCount())
+            return Screen().ShowArrowsOnAvailablePowerups();
     }
     Screen().ReinitPowerups();
 }

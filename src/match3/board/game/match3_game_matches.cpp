@@ -182,10 +182,7 @@ void Match3Game::OnUserMadeMove() {
     if (board.bubblesBoardComponent) board.bubblesBoardComponent->OnUserMadeMove();
 
     if (remaining != 5 && !(board.hasMoreMoves && remaining >= 1 && remaining <= 3)) return;
-    if (remaining == 1) {
-        Screen().ShowMoves(game::CustomLocalization::Get("last_move"));
-        return;
-    }
+    if (remaining == 1) return Screen().ShowMoves(game::CustomLocalization::Get("last_move"));
     engine::LogError("Move remaining: {}", remaining);
     Screen().ShowMoves(game::CustomLocalization::GetWith("moves_left", remaining));
 }
@@ -266,10 +263,7 @@ void Match3Game::TryHighlightGoals() {
 
 void Match3Game::HighlightGoal(GoalBase* goal) {
     if (!goal) return;
-    if (goal->config.chipType == ChipType::BurriedElement) {
-        board.burriedElements.WobbleAll();
-        return;
-    }
+    if (goal->config.chipType == ChipType::BurriedElement) return board.burriedElements.WobbleAll();
     const ChipTypeDef wanted = ChipTypeDef::Create(goal->config);
     for (const Slot* slot : board.sortedSlotsUpdateList)
         if (Chip* chip = slot->GetSlotComponent<Chip>(); chip && chip->IsCompatibleWithPickupGoal(wanted))

@@ -261,10 +261,7 @@ void Match3Game::ShowTutorialMatch(const LevelDefinition::TutorialMatch& match, 
 }
 
 void Match3Game::PutBoosters(bool withBoosters) {
-    if (!withBoosters || !initParams || initParams->activeBoosters.empty()) {
-        HighlightAllGoals();
-        return;
-    }
+    if (!withBoosters || !initParams || initParams->activeBoosters.empty()) return HighlightAllGoals();
     const auto& boosters = initParams->activeBoosters;
     float delay =
         initParams->giftBoosterLevel > 0 ? Screen().ShowRankedBoosters(initParams->giftBoosterLevel) : 0;

@@ -5,8 +5,6 @@
 
 namespace ZVMatch3 {
 
-using PowerupList = SwapToMatchAction::PowerupList;
-
 bool Match3Game::TrySwitchSlots(IntVector2 pos1, IntVector2 pos2, bool instant) {
     return TrySwitchSlots({.pos1 = pos1, .pos2 = pos2, .instant = instant});
 }
@@ -26,9 +24,7 @@ bool Match3Game::TrySwitchSlots(const SwitchSlotsArguments& arguments) {
         return false;
     }
 
-    PowerupList powerups;
-    powerups.Add(slot1->GetSlotComponent<Chip>());
-    powerups.Add(slot2->GetSlotComponent<Chip>());
+    const auto powerups = SwapToMatchAction::PowerupList::Of(*slot1, *slot2);
     GameStats::Move move{.fromPosition = arguments.pos1,
                          .toPosition = arguments.pos2,
                          .moveType = GameStats::MoveType::Match,

@@ -68,9 +68,7 @@ bool CompositeAffector::SwipedSlot::IsPowerup() const { return TraitsOf(GetChipT
 
 void CompositeAffector::SwipedSlot::SetMix(Slot* with) {
     mixSlot = with;
-    mixClass = {};
-    mixClass.Add(slot->GetSlotComponent<Chip>());
-    mixClass.Add(with->GetSlotComponent<Chip>());
+    mixClass = SwapToMatchAction::PowerupList::Of(*slot, *with);
 }
 
 void CompositeAffector::SwipedSlot::SetMatch(const Island* island) {

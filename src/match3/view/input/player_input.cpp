@@ -203,15 +203,12 @@ PlayerInput::State PlayerInput::TrySwitchSlotsSimpleInner(Slot* partner) {
     if (!partner || partner->IsSlotSwapSuspended() || slot->IsSlotSwipingSuspended() ||
         slot->IsSlotSwipingSuspendedForSlot(partner) || slot->IsSwipeSuspendedTo(*partner))
         return state == State::TapActivated ? State::CancelSwap : State::SwapToNothingActivated;
-    Chip* const chip = slot->GetSlotComponent<Chip>();
-    if (!chip) return state;
+    if (!slot->GetSlotComponent<Chip>()) return state;
 
     const auto [island, partnerIsland] = IslandsAfterSwap(slot, partner);
     mainLock->LockSlot(slot);
 
-    SwapToMatchAction::PowerupList powerups;
-    powerups.Add(chip);
-    powerups.Add(partner->GetSlotComponent<Chip>());
+    const auto powerups = SwapToMatchAction::PowerupList::Of(*slot, *partner);
     if (!island && !partnerIsland && powerups.powerupList.empty()) return State::SwapToNothingActivated;
     const bool isAimedAtNothing = powerups.powerupList.size() == 1 &&
                                   powerups.CountChipType(ChipType::DiscoBall) &&
