@@ -226,15 +226,11 @@ Routine GameScreen::ScrollFromLastToFirst(std::shared_ptr<StageState> stage) {
     const GameProgress& last = *stage->gameProgressList.back();
     MoveBoards(*stage, -last.offset);
     float time = 0;
-    for (; settings.initialDelay > 0 && time <= settings.initialDelay; time += FrameTime())
-        co_await NextFrame{};
-    time -= settings.initialDelay; // what it waited too long is part of the way
+    for (; time < settings.initialDelay; time += FrameTime()) co_await NextFrame{};
     const float duration = settings.durationPerScreen * float(stage->gameProgressList.size());
-    for (; time <= duration; co_await NextFrame{}) {
-        time += FrameTime();
-        const float share = settings.moveAnimationCurve.Eval(Share(time, duration));
-        MoveBoards(*stage, -last.offset * (1 - share));
-    }
+    co_await During(duration, time - settings.initialDelay, [&](float share) {
+        MoveBoards(*stage, -last.offset * (1 - settings.moveAnimationCurve.Eval(share)));
+    });
 }
 
 Routine GameScreen::ScrollToNext(std::shared_ptr<StageState> stage, size_t next) {
