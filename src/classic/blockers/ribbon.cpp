@@ -125,8 +125,8 @@ engine::Routine Ribbon::RollUp() {
     co_await Seconds{time};
     if (loopSound) loopSound->Stop();
     if (isEnd) {
-        const Vec3 away(-Utils::SideOffsetX(startDir), -Utils::SideOffsetY(startDir), 0);
-        TurnRoll(ShowEffectOn(*slot->object, Effect::RemoveRibbonRollingEnd, away * half, 0.5f), startDir);
+        const Vec3 end = -half * Utils::WayTo(startDir);
+        TurnRoll(ShowEffectOn(*slot->object, Effect::RemoveRibbonRollingEnd, end, 0.5f), startDir);
     } else {
         PassOn();
     }
@@ -135,7 +135,7 @@ engine::Routine Ribbon::RollUp() {
 
 // The roll runs straight through, or around the inner corner.
 void Ribbon::ShowRoller(float seconds) {
-    const Vec3 from = Vec3(Utils::SideOffsetX(startDir), Utils::SideOffsetY(startDir), 0) * half;
+    const Vec3 from = half * Utils::WayTo(startDir);
     const auto roller = ShowEffectOn(*slot->object, Effect::RemoveRibbonRolling, from + above, seconds);
     if (!roller) return;
     TurnRoll(roller, startDir);

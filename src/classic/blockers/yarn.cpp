@@ -19,12 +19,10 @@ namespace SoundSFX = game::SoundSFX;
 
 void Yarn::CreateYarn(Side side) {
     Ref<SceneObject>& thread = dicYarnImg[size_t(side)];
-    constexpr float quarter = BoardManager::slotoffset / 4;
     const bool isUpright = side == Side::Top || side == Side::Bottom;
     if (!thread)
-        thread =
-            NewItem("YarnImg", *object, quarter * Vec3(Utils::SideOffsetX(side), Utils::SideOffsetY(side), 0),
-                    isUpright ? 270.0f : 0.0f);
+        thread = NewItem("YarnImg", *object, BoardManager::slotoffset / 4 * Utils::WayTo(side),
+                         isUpright ? 270.0f : 0.0f);
 }
 
 void Yarn::CreateClothButton(int level) {

@@ -33,10 +33,6 @@ void ForEachCell(const Each& each) {
 
 std::string At(std::string_view prefix, int x, int y) { return fmt::format("{}{}x{}", prefix, x, y); }
 
-Vec3 Away(Side side, float distance) {
-    return Vec3(float(Utils::SideOffsetX(side)), float(Utils::SideOffsetY(side)), 0) * distance;
-}
-
 } // namespace
 
 void BoardManager::StartBoard() {
@@ -154,24 +150,17 @@ void BoardManager::GenerateSlot(int x, int y) {
 // Where things come in that are to be brought down, and where they leave.
 void BoardManager::AddGoalMarks(Slot& slot) {
     constexpr float distance = 37; // the widest screens show no more of the board
-    const auto turned = [&](Side outwards) {
-        return outwards == Side::Right  ? 90.0f
-               : outwards == Side::Left ? -90.0f
-               : outwards == Side::Top  ? 180.0f
-                                        : 0.0f;
-    };
-    const Side down = slot.SideOf(Slot::DropDown), up = slot.SideOf(Slot::DropUp);
+    const Side up = slot.SideOf(Slot::DropUp);
     const bool isBringDown = level->target == GoalTarget::BringDown,
                isCracker = level->target == GoalTarget::CollectCracker;
-    if ((isBringDown || isCracker) && bringDownGenerator(slot.x, slot.y))
-        NewItem("BringDownStartInfo", *slot.object, Away(up, distance), turned(down));
+    if (!isBringDown && !isCracker) return;
+    if (bringDownGenerator(slot.x, slot.y))
+        NewItem("BringDownStartInfo", *slot.object, distance * Utils::WayTo(up), Utils::AngleOf(up));
     if (!boardData->bringDownGoal(slot.x, slot.y)) return;
+    slot.bringDownEndSlot = true;
     if (isBringDown) {
-        slot.bringDownEndSlot = true;
-        NewItem("BringDownEndInfo", *slot.object, Away(down, distance), turned(down));
-    }
-    if (isCracker) {
-        slot.bringDownEndSlot = true;
+        NewItem("BringDownEndInfo", *slot.object, -distance * Utils::WayTo(up), Utils::AngleOf(up));
+    } else {
         int& target = GameMain::main()->targetOreoMilkHeight;
         target = std::max(target, slot.y);
         listCowBell.push_back(NewItem("CowBell", *slot.object, {0, 23, 0}));
@@ -338,12 +327,9 @@ void BoardManager::GenerateCreamTrailGate() {
         if (!GetSlot(x, y)) return {};
         const Side out = GetGateDirection(x, y);
         const bool isAtEdge = x == 0 || y == 0 || x == MaxWidth - 1 || y == MaxHeight - 1;
-        const float turned = out == Side::Bottom  ? 180.0f
-                             : out == Side::Left  ? 90.0f
-                             : out == Side::Right ? -90.0f
-                                                  : 0.0f;
         return NewItem("CreamTrailGate", *slotGroup,
-                       LocalPositionOf(x, y) + (isAtEdge ? Away(out, slotoffset) : Vec3(0)), turned);
+                       LocalPositionOf(x, y) + (isAtEdge ? slotoffset * Utils::WayTo(out) : Vec3(0)),
+                       Utils::AngleOf(out));
     };
     objCreamTrailGateEnter = make(boardData->gateEnterX, boardData->gateEnterY);
     objCreamTrailGateExit = nullptr;

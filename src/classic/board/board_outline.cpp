@@ -156,18 +156,13 @@ void BoardOutline::DrawEdges(BoardRegion& region, int left, int top, int width, 
         for (int y = top; y > top - height; y--) {
             if (!isInside(x, y)) continue;
             for (Side side : Utils::straightSides) {
-                const Vec3 out(Utils::SideOffsetX(side), Utils::SideOffsetY(side), 0);
-                if (isInside(x + int(out.x), y + int(out.y))) continue;
+                if (isInside(x + Utils::SideOffsetX(side), y + Utils::SideOffsetY(side))) continue;
                 const auto edge =
                     SpawnStringGamePlaying::GetSpawnObject(SpawnStringGamePlayingType::MovableBoardEffect);
                 if (!edge) return;
                 edge->SetParent(board->GetSlot(x, y)->object, false);
-                edge->SetLocalPosition(out * half);
-                const float turned = side == Side::Right    ? 180.0f
-                                     : side == Side::Top    ? 270.0f
-                                     : side == Side::Bottom ? 90.0f
-                                                            : 0.0f;
-                edge->SetLocalEuler({0, 0, turned});
+                edge->SetLocalPosition(half * Utils::WayTo(side));
+                edge->SetLocalEuler({0, 0, Utils::AngleOf(side) - 90}); // it is drawn for the left
                 region.listEffects.push_back(edge);
             }
         }
@@ -201,7 +196,7 @@ void BoardOutline::DrawTutorialOutlineEffect() {
 
     const bool isAcross = from.y == to.y;
     const auto line = [&](const Ref<Slot>& slot, Side side) {
-        const Vec3 out(Utils::SideOffsetX(side), Utils::SideOffsetY(side), 0);
+        const Vec3 out = Utils::WayTo(side);
         if (auto made =
                 NewItem("TutorialOutlineEffect", *slot->object, out * half, out.y != 0 ? 90.0f : 0.0f))
             objTutorialEffects.push_back(made);

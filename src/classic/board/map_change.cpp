@@ -41,7 +41,7 @@ engine::Routine MapChange::MoveNextMap() {
     game->SetBestMovesNull();
     const MapBoardData& left = *board->boardData;
     const Side out = board->GetGateDirection(left.gateExitX, left.gateExitY);
-    const Vec3 way = distance * Vec3(Utils::SideOffsetX(out), Utils::SideOffsetY(out), 0);
+    const Vec3 way = distance * Utils::WayTo(out);
     const Ref<SceneObject> oldSlots = std::exchange(board->slotGroup, nullptr);
     const Vec3 place = oldSlots->Position();
     board->rescueGingerManGroup = board->outline->BoardOutlineGroup = nullptr; // they go with the old cells

@@ -32,9 +32,7 @@ constexpr Powerup ChipTypeToPowerup(ChipType type) {
 void SlotGenerator::Created() { slot = object->Get<Slot>(); }
 
 Vec3 SlotGenerator::Above() const {
-    const Side from = slot->GetSideSlotHead();
-    return slot->object->Position() +
-           BoardManager::slotoffset * Vec3(Utils::SideOffsetX(from), Utils::SideOffsetY(from), 0);
+    return slot->object->Position() + BoardManager::slotoffset * Utils::WayTo(slot->GetSideSlotHead());
 }
 
 void SlotGenerator::Update() {
@@ -50,12 +48,9 @@ void SlotGenerator::Update() {
     const auto made = slot->GetChip();
     const auto below = slot->GetNearSlotDropDown();
     const auto before = below ? below->GetChip() : Ref<Chip>();
-    if (made && before && before->IsMoving()) {
-        const Side from = slot->GetSideSlotHead();
+    if (made && before && before->IsMoving())
         made->FallWith(*before, before->object->Position() +
-                                    BoardManager::slotoffset *
-                                        Vec3(Utils::SideOffsetX(from), Utils::SideOffsetY(from), 0));
-    }
+                                    BoardManager::slotoffset * Utils::WayTo(slot->GetSideSlotHead()));
     game->isJustGenerateChip = true;
 }
 

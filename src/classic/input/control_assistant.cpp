@@ -122,7 +122,7 @@ void ControlAssistant::CheckSwap(Vec2 move) {
         return chip->OnClick();
     }
     const auto angleTo = [&](Side side) {
-        const Vec2 way(float(Utils::SideOffsetX(side)), float(Utils::SideOffsetY(side)));
+        const Vec2 way(Utils::WayTo(side));
         return glm::degrees(
             std::acos(engine::Clamp(glm::dot(way, move) / (glm::length(way) * length), -1, 1)));
     };

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/fields.h"
+#include "engine/math.h"
 
 // The sides of a cell of the classic board; up is the next row.
 namespace game {
@@ -83,6 +84,14 @@ constexpr Side MirrorSide(Side side) { return SideAt(-SideOffsetX(side), -SideOf
 constexpr Side SideHorizontal(Side side) { return SideAt(SideOffsetX(side), 0); }
 constexpr Side SideVertical(Side side) { return SideAt(0, SideOffsetY(side)); }
 constexpr bool IsDiagonalSide(Side side) { return SideOffsetX(side) && SideOffsetY(side); }
+// From the middle of a cell to that of its neighbour, which is 1 away.
+inline engine::Vec3 WayTo(Side side) { return {SideOffsetX(side), SideOffsetY(side), 0}; }
+// How far a picture that points up is turned to point there. A corner counts as the side that follows it
+// clockwise.
+constexpr float AngleOf(Side side) {
+    constexpr float degrees[] = {0, 0, 180, -90, 90, -90, 0, 180, 90};
+    return size_t(side) < 9 ? degrees[size_t(side)] : 0;
+}
 
 constexpr int GetRescueGingerManSizeWidth(RescueGingerManSize size) {
     constexpr int width[] = {0, 1, 2, 2, 4, 3, 6, 4, 8};

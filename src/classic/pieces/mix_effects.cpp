@@ -51,15 +51,6 @@ std::vector<Ref<Slot>> CellsOf(int& color, bool onlyPlain) {
     return byColor[color];
 }
 
-// Pictures of what rolls are drawn as it goes up.
-void TurnTo(SceneObject& candy, Side side) {
-    candy.SetLocalEuler({0, 0,
-                         side == Side::Bottom  ? 180.0f
-                         : side == Side::Right ? -90.0f
-                         : side == Side::Left  ? 90.0f
-                                               : 0.0f});
-}
-
 // A cell further, turning by so many degrees.
 void RollTo(SceneObject& candy, Vec3 place, Side side, float angle) {
     engine::Move(candy, place, RollingMoveDelay).SetEase(engine::Ease::Linear);
@@ -315,7 +306,7 @@ Routine SmallCandyMixEffect::Roll(Side side, Ref<Slot> from) {
                                      from->object->Position() - Vec3(0, 0, 1), 0);
     if (candy) {
         candy->SetLocalScale(Vec3(1));
-        TurnTo(*candy, side);
+        candy->SetLocalEuler({0, 0, Utils::AngleOf(side)});
         Adorn(*candy);
     }
     SoundSFX::Play(SFXIndex::CandyBombStart);
@@ -447,7 +438,7 @@ Routine LargeCandyMixEffect::Roll(Side side, Ref<Slot> at) {
         for (int dy = -1; dy <= 1; dy++) touch(x + dx, y + dy);
     const Spawned candy =
         ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::LargeCandyRolling), place, 0);
-    if (candy) TurnTo(*candy, side);
+    if (candy) candy->SetLocalEuler({0, 0, Utils::AngleOf(side)});
     for (int dx = -1; dx <= 1; dx++) {
         for (int dy = 1; dy >= -1; dy--) crush(x + dx, y + dy);
         co_await Seconds{0.2};
