@@ -51,10 +51,50 @@ std::vector<Ref<Slot>> CellsOf(int& color, bool onlyPlain) {
     return byColor[color];
 }
 
+bool IsLine(Powerup kind) { return kind == Powerup::ColorHBomb || kind == Powerup::ColorVBomb; }
+
+// The special pieces of that kind; lines are one.
+std::vector<KeptChip> BombsOf(Powerup kind) {
+    using enum ChipType;
+    std::vector<KeptChip> bombs;
+    for (auto& chip : BoardManager::main()->Chips()) {
+        const bool isOfKind = IsLine(kind)
+                                  ? chip->chipType == HBomb || chip->chipType == VBomb
+                                  : chip->chipType == (kind == Powerup::SimpleBomb ? SimpleBomb : CandyChip);
+        if (isOfKind && !chip->destroying) bombs.push_back(chip);
+    }
+    return bombs;
+}
+
+// A star flies to a cell: the further, the slower, and the higher on its way. Gives the seconds that it
+// takes.
+float ThrowStar(const Slot& from, const Slot& to, int color) {
+    const float d = std::min(std::hypot(float(to.x - from.x), float(to.y - from.y)) / 11, 1.0f);
+    const float time = 0.6f + 0.7f * d;
+    const Spawned star =
+        ShowEffect(SpawnStringEffect::GetSpawnEffectObjectRainbowThrow(color), from.object->Position(), time);
+    if (!star) return time;
+    engine::Move(star, to.object->Position(), time).SetEase(engine::Ease::InOutCubic);
+    for (SceneObject* part : star->Children()) {
+        part->SetLocalScale(Chip::baseScale);
+        engine::Sequence()
+            .Append(engine::Scale(part, 0.6f + 1.2f * d, time / 2).SetEase(engine::Ease::InCubic))
+            .Append(engine::Scale(part, 0.6f, time / 2));
+    }
+    return time;
+}
+
 // A cell further, turning by so many degrees.
 void RollTo(SceneObject& candy, Vec3 place, Side side, float angle) {
     engine::Move(candy, place, RollingMoveDelay).SetEase(engine::Ease::Linear);
     engine::SpinZ(candy, side == Side::Left ? angle : -angle, RollingMoveDelay).SetEase(engine::Ease::Linear);
+}
+
+void Burst(const Spawned& candy, Effect effect) {
+    if (!candy) return;
+    ShowEffect(effect, candy->Position(), 0.6f);
+    for (SceneObject* worn : std::vector(candy->Children())) ToPool(worn);
+    ToPool(candy);
 }
 
 } // namespace
@@ -147,20 +187,7 @@ Routine RainbowChipMixEffect::Play(Start start) {
     const Hit hit{.radius = true, .fromCrushId = targetId, .doPaintJelly = start.slot->IsPaintedJelly};
     for (auto& cell : cells) {
         if (cell && cell->GetChip()) {
-            // The further, the slower, and the higher on its way.
-            const float d = std::min(
-                std::hypot(float(cell->x - start.slot->x), float(cell->y - start.slot->y)) / 11, 1.0f);
-            const float time = 0.6f + 0.7f * d;
-            if (Spawned star = ShowEffect(SpawnStringEffect::GetSpawnEffectObjectRainbowThrow(targetId),
-                                          object->Position(), time)) {
-                engine::Move(star, cell->object->Position(), time).SetEase(engine::Ease::InOutCubic);
-                for (SceneObject* part : star->Children()) {
-                    part->SetLocalScale(baseScale);
-                    engine::Sequence()
-                        .Append(engine::Scale(part, 0.6f + 1.2f * d, time / 2).SetEase(engine::Ease::InCubic))
-                        .Append(engine::Scale(part, 0.6f, time / 2));
-                }
-            }
+            const float time = ThrowStar(*start.slot, *cell, targetId);
             SoundSFX::PlayCap(SFXIndex::RainbowBombThrowEffect);
             board->DelaySlotCrush(time, cell->x, cell->y, hit);
             SoundSFX::PlayCapDelay(this, time, SFXIndex::RainbowBombDamagedBlock);
@@ -183,20 +210,13 @@ Routine RainbowBombMixEffect::Play(Start start) {
     game->EventCounter();
     const Ref<engine::SoundSource> loop = SoundSFX::Play(SFXIndex::RainbowBombLoop, true);
     SoundSFX::Play(SFXIndex::RainbowBombStart);
-    const bool isLine = targetBomb == Powerup::ColorHBomb || targetBomb == Powerup::ColorVBomb;
-    std::vector<KeptChip> bombs;
-    for (auto& chip : board->Chips()) {
-        using enum ChipType;
-        const bool isOfKind =
-            isLine ? chip->chipType == HBomb || chip->chipType == VBomb
-                   : chip->chipType == (targetBomb == Powerup::SimpleBomb ? SimpleBomb : CandyChip);
-        if (isOfKind && !chip->destroying) bombs.push_back(chip);
-    }
+    std::vector<KeptChip> bombs = BombsOf(targetBomb);
     const std::vector<Ref<Slot>> cells = CellsOf(targetId, true);
     for (auto& cell : cells) {
         const Powerup kind =
-            isLine ? (engine::App::Get().random.Range(0, 2) ? Powerup::ColorHBomb : Powerup::ColorVBomb)
-                   : targetBomb;
+            IsLine(targetBomb)
+                ? (engine::App::Get().random.Range(0, 2) ? Powerup::ColorHBomb : Powerup::ColorVBomb)
+                : targetBomb;
         if (auto bomb = cell ? board->AddPowerup(cell->x, cell->y, kind) : Ref<Chip>()) bombs.push_back(bomb);
         SoundSFX::PlayCap(SFXIndex::Fusion);
         co_await Seconds{0.1};
@@ -285,25 +305,15 @@ Routine SmallCandyMixEffect::Play(Start start) {
 }
 
 Routine SmallCandyMixEffect::Roll(Side side, Ref<Slot> from) {
-    constexpr float slotDropLockTime = 0.2f;
-    constexpr int RollingCount = 9;
     const auto game = GameMain::main();
-    const auto board = BoardManager::main();
     Busy rolling(&BusyCounters::rolling);
-    // Cells that are fed from where it rolls to stay empty until it has passed.
-    const auto keepFree = [&](Ref<Slot> cell) {
-        if (cell->GetSideSlotHead() == side)
-            Hold(cell);
-        else
-            cell->PauseGravity(slotDropLockTime);
-    };
-    const bool isPainted = from->IsPaintedJelly;
-    Hit hit{.fromCrushId = id, .doPaintJelly = isPainted, .subId = subId};
+    at = from;
+    const Hit hit{.fromCrushId = id, .doPaintJelly = at->IsPaintedJelly, .subId = subId};
     ParentRemove();
-    keepFree(from);
-    if (!from->block) board->SlotCrush(from->x, from->y, hit);
-    const Spawned candy = ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::SmallCandyRolling),
-                                     from->object->Position() - Vec3(0, 0, 1), 0);
+    KeepFree(side);
+    if (!at->block) BoardManager::main()->SlotCrush(at->x, at->y, hit);
+    candy = ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::SmallCandyRolling),
+                       at->object->Position() - Vec3(0, 0, 1), 0);
     if (candy) {
         candy->SetLocalScale(Vec3(1));
         candy->SetLocalEuler({0, 0, Utils::AngleOf(side)});
@@ -311,50 +321,57 @@ Routine SmallCandyMixEffect::Roll(Side side, Ref<Slot> from) {
     }
     SoundSFX::Play(SFXIndex::CandyBombStart);
     const Ref<engine::SoundSource> loop = SoundSFX::Play(SFXIndex::CandyBombRollingLoop, true);
+    if (!Utils::IsDiagonalSide(side)) co_await RollOn(side, hit);
+    rolling.End();
+    game->EventCounter();
+    if (loop) loop->Stop();
+    Burst(candy, Effect::CandyCrush);
+    if (at) {
+        SoundSFX::Play(SFXIndex::CandyBombRemove);
+        co_await AfterEffect(at);
+    }
+    Chip::GiveBack(); // and all cells are let go
+    SlotGravity::Reshading();
+}
 
-    Ref<Slot> last = from;
-    bool hasMerged = false;
-    const int dx = Utils::SideOffsetX(side), dy = Utils::SideOffsetY(side);
-    for (int step = 0; step < RollingCount && !Utils::IsDiagonalSide(side); step++) {
-        const Ref<Slot> next = board->GetSlot(last->x + dx, last->y + dy);
-        if (!next || !next->canBeCrush) break;
+Routine SmallCandyMixEffect::RollOn(Side side, Hit hit) {
+    constexpr int RollingCount = 9;
+    const auto board = BoardManager::main();
+    for (int step = 0; step < RollingCount; step++) {
+        const Ref<Slot> next = board->GetNearSlot(at->x, at->y, side);
+        if (!next || !next->canBeCrush) co_return;
         const auto other = next->GetChip();
         if (auto* small = dynamic_cast<CandyChip*>(other.Get());
             small && !next->block && !small->destroying) {
             small->CrushCandyChip();
             co_await engine::NextFrame{};
-            if (auto large =
-                    New<LargeCandyMixEffect>(Block::LargeCandyMixEffect, last->slotForChip, id, subId))
-                large->Rolling(side, last);
+            if (auto large = New<LargeCandyMixEffect>(Block::LargeCandyMixEffect, at->slotForChip, id, subId))
+                large->Rolling(side, at);
             ShakeScreen(0.2f, 3);
-            hasMerged = true;
-            break;
+            at = nullptr;
+            co_return;
         }
         if (candy) RollTo(*candy, next->object->Position() - Vec3(0, 0, 1), side, 144);
         co_await Seconds{RollingMoveDelay};
-        if (!next) break;
-        last = next;
-        if (auto* pocket = dynamic_cast<Pocket*>(next->block.Get())) {
+        if (!next) co_return;
+        at = next;
+        if (auto* pocket = dynamic_cast<Pocket*>(at->block.Get())) {
             pocket->GoalIn(side);
-            break;
+            co_return;
         }
-        hit.doPaintJelly |= next->IsPaintedJelly;
-        board->SlotCrush(next->x, next->y, hit);
-        keepFree(next);
+        hit.doPaintJelly |= at->IsPaintedJelly;
+        board->SlotCrush(at->x, at->y, hit);
+        KeepFree(side);
     }
-    rolling.End();
-    game->EventCounter();
-    if (loop) loop->Stop();
-    if (candy) ShowEffect(Effect::CandyCrush, candy->Position(), 0.6f);
-    if (candy)
-        for (SceneObject* worn : std::vector(candy->Children())) ToPool(worn);
-    ToPool(candy);
-    if (!hasMerged) {
-        SoundSFX::Play(SFXIndex::CandyBombRemove);
-        if (last) co_await AfterEffect(last);
-    }
-    Chip::GiveBack(); // and all cells are let go
-    SlotGravity::Reshading();
+}
+
+// A cell that is fed from where it rolls to stays empty until it has passed.
+void SmallCandyMixEffect::KeepFree(Side side) {
+    constexpr float slotDropLockTime = 0.2f;
+    if (at->GetSideSlotHead() == side)
+        Hold(at);
+    else
+        at->PauseGravity(slotDropLockTime);
 }
 
 Routine SmallCandyHVBombMixEffect::Meet() {
@@ -407,7 +424,6 @@ Routine LargeCandyMixEffect::Play(Start start) {
 
 Routine LargeCandyMixEffect::Roll(Side side, Ref<Slot> at) {
     const auto game = GameMain::main();
-    auto board = BoardManager::main();
     Busy rolling(&BusyCounters::rolling);
     ParentRemove();
     const Vec3 place = at->object->Position();
@@ -416,60 +432,62 @@ Routine LargeCandyMixEffect::Roll(Side side, Ref<Slot> at) {
     ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::LargeCandyMake), place, 0.5f);
     co_await Seconds{0.3};
 
-    int x = at->x, y = at->y;
-    int stepX = Utils::SideOffsetX(side), stepY = Utils::SideOffsetY(side);
-    Hit hit{.scoreType = ScoreType::Match3, .fromCrushId = id, .subId = subId};
-    const auto crush = [&](int toX, int toY) {
-        const Ref<Slot> cell = board->GetSlot(toX, toY);
-        if (!cell) return;
-        board->SlotCrush(toX, toY, hit);
-        Hold(cell);
-    };
-    // It has jelly on it as soon as it touches some.
-    const auto touch = [&](int toX, int toY) {
-        const Ref<Slot> cell = board->GetSlot(toX, toY);
-        hit.doPaintJelly |= cell && cell->IsPaintedJelly;
-    };
-    // The three cells before its middle (1) or behind it (-1).
-    const auto edge = [&](int where, const auto& act) {
-        for (int i = -1; i <= 1; i++) act(x + (stepX ? where * stepX : i), y + (stepY ? where * stepY : i));
-    };
+    middle = {at->x, at->y};
+    hit = {.scoreType = ScoreType::Match3, .fromCrushId = id, .subId = subId};
     for (int dx = -1; dx <= 1; dx++)
-        for (int dy = -1; dy <= 1; dy++) touch(x + dx, y + dy);
+        for (int dy = -1; dy <= 1; dy++) Touch(middle.x + dx, middle.y + dy);
     const Spawned candy =
         ShowEffect(SpawnStringBlock::GetSpawnBlockObject(Block::LargeCandyRolling), place, 0);
     if (candy) candy->SetLocalEuler({0, 0, Utils::AngleOf(side)});
     for (int dx = -1; dx <= 1; dx++) {
-        for (int dy = 1; dy >= -1; dy--) crush(x + dx, y + dy);
+        for (int dy = 1; dy >= -1; dy--) Crush(middle.x + dx, middle.y + dy);
         co_await Seconds{0.2};
     }
-    // On its way its middle stays a cell inside the board.
-    const auto mayRoll = [&] {
-        const int to = stepX ? x + stepX : y + stepY, size = stepX ? MaxWidth : MaxHeight;
-        return !Utils::IsDiagonalSide(side) && to >= 1 && to <= size - 2;
-    };
-    bool hasRolled = false;
-    while (mayRoll()) {
-        hasRolled = true;
-        edge(-1, [&](int toX, int toY) { LetGo(board->GetSlot(toX, toY)); });
-        x += stepX;
-        y += stepY;
-        if (candy) RollTo(*candy, board->GetSlotPosition(x, y), side, 38);
-        ShakeScreen(0.2f, 0.1f);
-        co_await Seconds{RollingMoveDelay};
-        edge(1, touch);
-        edge(1, crush);
-    }
-    if (hasRolled)
-        for (int dx = -1; dx <= 1; dx++)
-            for (int dy = -1; dy <= 1; dy++) crush(x + dx, y + dy);
-    if (candy) ShowEffect(Effect::LargeCandyCrush, candy->Position(), 0.6f);
-    ToPool(candy);
+    if (!Utils::IsDiagonalSide(side)) co_await RollOn(side, candy);
+    Burst(candy, Effect::LargeCandyCrush);
     if (loop) loop->Stop();
     SoundSFX::Play(SFXIndex::CandyBombCandyBombMixRollingEnd);
     game->EventCounter();
     Chip::GiveBack();
     SlotGravity::Reshading();
+}
+
+// Until its edge is the board's.
+Routine LargeCandyMixEffect::RollOn(Side side, Spawned candy) {
+    const auto board = BoardManager::main();
+    const int stepX = Utils::SideOffsetX(side), stepY = Utils::SideOffsetY(side);
+    const auto mayRoll = [&] { return BoardManager::IsInside(middle.x + 2 * stepX, middle.y + 2 * stepY); };
+    // The three cells before its middle (1) or behind it (-1).
+    const auto edge = [&](int where, const auto& act) {
+        for (int i = -1; i <= 1; i++)
+            act(middle.x + (stepX ? where * stepX : i), middle.y + (stepY ? where * stepY : i));
+    };
+    if (!mayRoll()) co_return;
+    while (mayRoll()) {
+        edge(-1, [&](int x, int y) { LetGo(board->GetSlot(x, y)); });
+        middle = {middle.x + stepX, middle.y + stepY};
+        if (candy) RollTo(*candy, board->GetSlotPosition(middle.x, middle.y), side, 38);
+        ShakeScreen(0.2f, 0.1f);
+        co_await Seconds{RollingMoveDelay};
+        edge(1, [&](int x, int y) { Touch(x, y); });
+        edge(1, [&](int x, int y) { Crush(x, y); });
+    }
+    for (int dx = -1; dx <= 1; dx++)
+        for (int dy = -1; dy <= 1; dy++) Crush(middle.x + dx, middle.y + dy);
+}
+
+// It has jelly on it as soon as it touches some.
+void LargeCandyMixEffect::Touch(int x, int y) {
+    const Ref<Slot> cell = BoardManager::main()->GetSlot(x, y);
+    hit.doPaintJelly |= cell && cell->IsPaintedJelly;
+}
+
+void LargeCandyMixEffect::Crush(int x, int y) {
+    const auto board = BoardManager::main();
+    const Ref<Slot> cell = board->GetSlot(x, y);
+    if (!cell) return;
+    board->SlotCrush(x, y, hit);
+    Hold(cell);
 }
 
 } // namespace classic

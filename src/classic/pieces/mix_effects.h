@@ -65,11 +65,17 @@ public:
 
 protected:
     engine::Routine Play(Start start) override;
-    engine::Routine Roll(Side side, engine::Ref<Slot> from);
     // The special piece that it was mixed with: shown as they meet, on its way, and where it ends.
     virtual engine::Routine Meet() { co_return; }
     virtual void Adorn(engine::SceneObject&) {}
     virtual engine::Routine AfterEffect(engine::Ref<Slot>) { co_return; }
+
+private:
+    Spawned candy;        // as it rolls
+    engine::Ref<Slot> at; // where it has come to; none once it has met another one
+    engine::Routine Roll(Side side, engine::Ref<Slot> from);
+    engine::Routine RollOn(Side side, Hit hit);
+    void KeepFree(Side side);
 };
 
 class SmallCandyHVBombMixEffect : public SmallCandyMixEffect {
@@ -93,8 +99,13 @@ public:
     void Rolling(Side side, engine::Ref<Slot> at) { Run(Roll(side, at)); }
 
 private:
+    Hit hit;
+    BoardPosition middle;
     engine::Routine Play(Start start) override;
     engine::Routine Roll(Side side, engine::Ref<Slot> at);
+    engine::Routine RollOn(Side side, Spawned candy);
+    void Touch(int x, int y);
+    void Crush(int x, int y);
 };
 
 } // namespace classic
