@@ -46,15 +46,79 @@ Special SpecialOf(const Solution& run) {
                            &AppEventTempBox::howManyMakeBlock4x1};
 }
 
-Ref<Chip> NewSpecial(ChipType type, int x, int y, int color) {
+Ref<Chip> NewSpecial(ChipType type, Slot& cell, int color) {
     const auto board = BoardManager::main();
-    const engine::Vec3 at = board->GetSlot(x, y)->object->Position();
+    const engine::Vec3 at = cell.object->Position();
     switch (type) {
-    case ChipType::SimpleBomb: return board->GetNewBomb(x, y, at, color, true);
-    case ChipType::HBomb: return board->GetNewColorHBomb(x, y, at, color, true);
-    case ChipType::VBomb: return board->GetNewColorVBomb(x, y, at, color, true);
-    default: return board->GetNewRainbowBomb(x, y, at, true);
+    case ChipType::SimpleBomb: return board->GetNewBomb(cell.x, cell.y, at, color, true);
+    case ChipType::HBomb: return board->GetNewColorHBomb(cell.x, cell.y, at, color, true);
+    case ChipType::VBomb: return board->GetNewColorVBomb(cell.x, cell.y, at, color, true);
+    default: return board->GetNewRainbowBomb(cell.x, cell.y, at, true);
     }
+}
+
+// The piece of a cell, if it can be part of a run of that colour.
+Ref<Chip> PieceAt(BoardPosition at, int color) {
+    const auto slot = BoardManager::main()->GetSlot(at.x, at.y);
+    const auto chip = slot && slot->canBeCrush ? slot->GetChip() : Ref<Chip>();
+    return chip && chip->IsMatchable() && chip->id == color ? chip : Ref<Chip>();
+}
+
+// Outward from the middle, which comes last.
+std::vector<BoardPosition> CellsOf(const Solution& run) {
+    std::vector<BoardPosition> cells;
+    const auto addLine = [&](int dx, int dy) {
+        for (BoardPosition at(run.x + dx, run.y + dy); PieceAt(at, run.color); at = {at.x + dx, at.y + dy})
+            cells.push_back(at);
+    };
+    if (run.h) addLine(1, 0), addLine(-1, 0);
+    if (run.v) addLine(0, 1), addLine(0, -1);
+    cells.emplace_back(run.x, run.y);
+    return cells;
+}
+
+// Of the squares that are of its colour as a whole.
+std::vector<BoardPosition> SquareCellsOf(const Solution& run) {
+    std::vector<BoardPosition> cells;
+    for (const auto& box : run.Boxes())
+        if (std::ranges::all_of(box, [&](BoardPosition at) { return bool(PieceAt(at, run.color)); }))
+            cells.insert(cells.end(), box.begin(), box.end());
+    return cells;
+}
+
+// Collected pieces leave one after the other.
+void LetLeave(const std::vector<BoardPosition>& cells, BoardPosition newest, int color) {
+    if (!GameMain::main()->goals->IdNeedCollected(color)) return;
+    int leaving = 0;
+    for (BoardPosition at : cells) {
+        const auto chip = PieceAt(at, color);
+        chip->collectDelayTime = 0.15f * float(leaving++);
+        if (cells.size() >= 4 && at == newest) chip->collectDelayTime += Chip::combineBombDuration;
+    }
+}
+
+bool TouchesJelly(const std::vector<BoardPosition>& cells) {
+    const auto board = BoardManager::main();
+    return board->level->target == GoalTarget::Jelly && std::ranges::any_of(cells, [&](BoardPosition at) {
+               return board->GetSlot(at.x, at.y)->IsPaintedJelly;
+           });
+}
+
+// Hits the newest piece of a run, and puts the special one into its place.
+void MakeSpecial(const Special& special, const Solution& run, BoardPosition newest, Hit hit) {
+    const auto game = GameMain::main();
+    const auto slot = BoardManager::main()->GetSlot(newest.x, newest.y);
+    const bool isPlayers =
+        slot->GetChip()->movementID == game->lastMovementId && game->currentTurn == VSTurn::Player;
+    hit.scoreType = special.score;
+    hit.addScoreBlockCount = run.count - 1;
+    BoardManager::main()->SlotCrush(newest.x, newest.y, hit);
+    if (auto chip = slot->GetChip()) chip->HideChip(true);
+    NewSpecial(special.type, *slot, run.color);
+    game->goals->DecreaseCollectMakeSpecialBlock(special.goal, slot->object->Position(),
+                                                 special.type == ChipType::RainbowBomb ? 0 : run.color);
+    game::SoundSFX::PlayCap(SFXIndex::Fusion);
+    if (isPlayers) (AppEventManager::m_TempBox().*special.counter)++;
 }
 
 } // namespace
@@ -90,103 +154,42 @@ void Matching::IncCombo() {
 }
 
 void Matching::MatchSolution(const Solution& run) {
-    const auto game = GameMain::main();
-    auto board = BoardManager::main();
-    game->EventCounter();
-    const auto pieceAt = [&](int x, int y) {
-        const auto slot = board->GetSlot(x, y);
-        const auto chip = slot && slot->canBeCrush ? slot->GetChip() : Ref<Chip>();
-        return chip && chip->IsMatchable() ? chip : Ref<Chip>();
-    };
-    auto middle = pieceAt(run.x, run.y);
-    if (!middle) return;
-    const auto isAlike = [&](BoardPosition at) {
-        const auto chip = pieceAt(at.x, at.y);
-        return chip && chip->id == middle->id;
-    };
-
-    // Outward from the middle, which comes last: the newest piece makes room for the special one.
-    std::vector<BoardPosition> cells;
-    BoardPosition newest;
-    int newestId = -1, fromCrushId = middle->id;
-    const auto add = [&](int x, int y) {
-        if (!isAlike({x, y})) return false;
-        cells.emplace_back(x, y);
-        if (int id = pieceAt(x, y)->movementID; id > newestId) {
-            newestId = id;
-            newest = {x, y};
-        }
-        return true;
-    };
-    const auto line = [&](int dx, int dy) {
-        for (int x = run.x + dx, y = run.y + dy; add(x, y); x += dx, y += dy) {
-        }
-    };
-    if (run.h) line(1, 0), line(-1, 0);
-    if (run.v) line(0, 1), line(0, -1);
-    add(run.x, run.y);
-
-    const auto touchesJelly = [&] {
-        return board->level->target == GoalTarget::Jelly && std::ranges::any_of(cells, [&](BoardPosition at) {
-                   return board->GetSlot(at.x, at.y)->IsPaintedJelly;
-               });
-    };
-    // Collected pieces leave one after the other, from the upper left.
-    std::ranges::stable_sort(cells, {}, [](BoardPosition at) { return at.x - at.y; });
-    int leaving = 0;
-    for (BoardPosition at : cells) {
-        const auto chip = pieceAt(at.x, at.y);
-        if (!game->goals->IdNeedCollected(chip->id)) continue;
-        chip->collectDelayTime = 0.15f * float(leaving++);
-        if (cells.size() >= 4 && at == newest) chip->collectDelayTime += Chip::combineBombDuration;
-    }
+    const auto board = BoardManager::main();
+    GameMain::main()->EventCounter();
+    if (!PieceAt({run.x, run.y}, run.color)) return;
+    std::vector<BoardPosition> cells = CellsOf(run);
+    const std::vector<BoardPosition> squares = SquareCellsOf(run);
+    // The first of those that are as new.
+    const BoardPosition newest = *std::ranges::max_element(
+        cells, {}, [&](BoardPosition at) { return PieceAt(at, run.color)->movementID; });
+    std::ranges::stable_sort(cells, {}, [](BoardPosition at) { return at.x - at.y; }); // from the upper left
+    LetLeave(cells, newest, run.color);
 
     Hit hit{.radius = true,
             .scoreType = ScoreType::None,
-            .fromCrushId = fromCrushId,
-            .doPaintJelly = touchesJelly()};
-    // Whole squares of its colour go with the run, but make nothing of their own.
-    std::vector<BoardPosition> squares;
-    for (const auto& box : run.Boxes())
-        if (std::ranges::all_of(box, isAlike)) squares.insert(squares.end(), box.begin(), box.end());
-    const auto joinSquares = [&] {
-        for (BoardPosition at : squares)
-            if (!engine::Contains(cells, at)) cells.push_back(at);
-        hit.doPaintJelly |= touchesJelly();
-    };
-
+            .fromCrushId = run.color,
+            .doPaintJelly = TouchesJelly(cells)};
     const Special special = SpecialOf(run);
-    if (special.type == ChipType::None) {
-        joinSquares();
-        for (BoardPosition at : cells) board->SlotCrush(at.x, at.y, hit);
+    const bool isSpecial = special.type != ChipType::None;
+    if (isSpecial) {
         IncCombo();
-        return;
+        MakeSpecial(special, run, newest, hit);
+        std::erase(cells, newest);
     }
-
-    IncCombo();
-    Hit first = hit;
-    first.scoreType = special.score;
-    first.addScoreBlockCount = run.count - 1;
-    board->SlotCrush(newest.x, newest.y, first);
-    const auto slot = board->GetSlot(newest.x, newest.y);
-    if (auto chip = slot->GetChip()) chip->HideChip(true);
-    NewSpecial(special.type, newest.x, newest.y, run.color);
-    game->goals->DecreaseCollectMakeSpecialBlock(special.goal, slot->object->Position(),
-                                                 special.type == ChipType::RainbowBomb ? 0 : run.color);
-    std::erase(cells, newest);
-    std::erase(squares, newest);
-    joinSquares();
-    game::SoundSFX::PlayCap(SFXIndex::Fusion);
-    if (newestId == game->lastMovementId && game->currentTurn == VSTurn::Player)
-        (AppEventManager::m_TempBox().*special.counter)++;
-
+    // Whole squares go with the run, but make nothing of their own.
+    for (BoardPosition at : squares)
+        if (at != newest && !engine::Contains(cells, at)) cells.push_back(at);
+    hit.doPaintJelly |= TouchesJelly(cells);
+    if (!isSpecial) {
+        for (BoardPosition at : cells) board->SlotCrush(at.x, at.y, hit);
+        return IncCombo();
+    }
     for (BoardPosition at : cells) {
         const auto chip = board->GetSlot(at.x, at.y)->GetChip();
         if (!chip) continue;
         const bool isPlain = chip->chipType == ChipType::SimpleChip;
-        Hit each = hit;
-        each.includeCrushChip = !isPlain;
-        if (!board->SlotCrush(at.x, at.y, each) && isPlain) chip->CombineBomb(newest.x, newest.y);
+        hit.includeCrushChip = !isPlain;
+        if (!board->SlotCrush(at.x, at.y, hit) && isPlain) chip->CombineBomb(newest.x, newest.y);
     }
 }
 
