@@ -26,6 +26,11 @@ bool MayMove(const KeptChip& kept) {
     return cell && !cell->block && !cell->IsControlLock && chip->chipType != ChipType::MouseChip;
 }
 
+// Into the middle of its cell.
+void PutStraight(const KeptChip& kept) {
+    if (const auto chip = kept.Get(); chip && chip->parentSlot) chip->object->SetLocalPosition(Vec3(0));
+}
+
 void FlashBetween(const Chip& chip, const Slot& target) {
     engine::SceneObject& flash = BoardManager::main()->slotGroup->NewChild("bolt");
     const auto bolt = flash.Add<engine::Lightning>();
@@ -55,90 +60,88 @@ void AnimationAssistant::SwapTwoItem(Ref<Chip> a, Ref<Chip> b, Side swapDirectio
     if (GameMain::main()->IsPlaying()) Run(Swap(a, b, swapDirection));
 }
 
-engine::Routine AnimationAssistant::Swap(KeptChip a, KeptChip b, Side swapDirection) {
+engine::Routine AnimationAssistant::Swap(KeptChip chipA, KeptChip chipB, Side swapDirection) {
     const auto game = GameMain::main();
     const auto popups = Popup::PopupSystem::Instance();
-    if (Swaping || !MayMove(a) || !MayMove(b) || !game->CanIAnimate() || game->MoveCount() < 1 ||
+    if (Swaping || !MayMove(chipA) || !MayMove(chipB) || !game->CanIAnimate() || game->MoveCount() < 1 ||
         (popups && popups->IsShowingPopup()))
         co_return;
-    const Ref<SlotForChip> holderA = a.Get()->parentSlot, holderB = b.Get()->parentSlot;
-    NoteFirstMove(*holderA->slot, *holderB->slot);
+    const Swapped a{chipA, chipA.Get()->parentSlot}, b{chipB, chipB.Get()->parentSlot};
+    NoteFirstMove(*a.holder->slot, *b.holder->slot);
     game->EventCounter();
     game->TurnStart();
-    const ChipType typeA = a.Get()->chipType, typeB = b.Get()->chipType;
-    bool mix = BombMixEffect::ContainsPair(typeA, typeB);
+    const bool mix = BombMixEffect::ContainsPair(chipA.Get()->chipType, chipB.Get()->chipType);
     Busy moving(&BusyCounters::animate);
     Swaping = true;
     game::SoundSFX::Play(SFXIndex::BlockSwap);
-
-    // There on one side of the straight line, back on the other.
-    Vec3 posA = holderA->object->Position(), posB = holderB->object->Position();
-    Vec3 normal = holderA->slot->x == holderB->slot->x ? Vec3(1, 0, 0) : Vec3(0, 1, 0);
-    const auto place = [&](float progress, float bulge) {
-        const float t = engine::Clamp01(progress / swapDuration),
-                    s = std::sin(progress * 3.14f / swapDuration) * 0.2f * bulge;
-        if (auto chip = a.Get()) chip->object->SetPosition(engine::LerpUnclamped(posA, posB, t) + normal * s);
-        if (auto chip = b.Get(); chip && !mix)
-            chip->object->SetPosition(engine::LerpUnclamped(posB, posA, t) - normal * s);
+    co_await Cross(a, mix ? Swapped{{}, b.holder} : b, false);
+    const auto isStill = [](const Swapped& each) {
+        return each.chip && each.holder && !each.chip.Get()->destroying;
     };
-    float progress = 0;
-    for (; progress < swapDuration; progress += game::FrameTime()) {
-        place(progress, 1);
+    if (!isStill(a) || !isStill(b)) { // the other one stays where it belongs
+        for (const KeptChip& left : {chipA, chipB}) PutStraight(left);
+    } else {
+        for (const KeptChip& each : {chipA, chipB}) each.Get()->movementID = game->GetMovementID();
+        if (mix)
+            Mix(a, b, swapDirection);
+        else
+            co_await Exchange(a, b);
+    }
+    Swaping = false;
+}
+
+// To each other's place: there on one side of the straight line, back on the other.
+engine::Routine AnimationAssistant::Cross(Swapped a, Swapped b, bool isBack) {
+    const Vec3 posA = a.holder->object->Position(), posB = b.holder->object->Position();
+    const Vec3 normal = a.holder->slot->x == b.holder->slot->x ? Vec3(1, 0, 0) : Vec3(0, 1, 0);
+    const float way = isBack ? -1 : 1;
+    for (float time = isBack ? swapDuration : 0; isBack ? time > 0 : time < swapDuration;
+         time += way * game::FrameTime()) {
+        const float t = engine::Clamp01(time / swapDuration);
+        const Vec3 aside = normal * (std::sin(time * 3.14f / swapDuration) * 0.2f * way);
+        if (auto chip = a.chip.Get()) chip->object->SetPosition(engine::LerpUnclamped(posA, posB, t) + aside);
+        if (auto chip = b.chip.Get()) chip->object->SetPosition(engine::LerpUnclamped(posB, posA, t) - aside);
         co_await engine::NextFrame{};
     }
-    // One that has gone meanwhile leaves the other where it belongs.
-    if (!a || !b || !holderA || !holderB || a.Get()->destroying || b.Get()->destroying) {
-        for (const KeptChip& left : {a, b})
-            if (auto chip = left.Get(); chip && chip->parentSlot) chip->object->SetLocalPosition(Vec3(0));
-        Swaping = false;
-        co_return;
-    }
-    for (const KeptChip& each : {a, b}) each.Get()->movementID = game->GetMovementID();
+}
 
-    if (mix) {
-        const int idA = a.Get()->id, idB = b.Get()->id;
-        int target = idA, sub = idB;
-        if (typeA == ChipType::RainbowBomb && typeB != ChipType::RainbowBomb)
-            std::swap(target, sub);
-        else if (typeB != ChipType::RainbowBomb &&
-                 (typeA == ChipType::CandyChip || typeB == ChipType::CandyChip)) {
-            target = std::max(idA, idB);
-            sub = std::min(idA, idB);
-        }
-        Swaping = false;
-        a.Get()->HideChip(true);
-        b.Get()->HideChip(true);
-        BombMixEffect::Mix(typeA, typeB, holderB, holderA, target, sub, swapDirection);
-        game->TurnEnd(true);
-        co_return;
-    }
-
-    holderB->SetChip(a.Get());
-    holderA->SetChip(b.Get());
-    for (const KeptChip& each : {a, b}) each.Get()->object->SetLocalPosition(Vec3(0));
-    const bool hasMatched = holderA->MatchAnaliz() || holderB->MatchAnaliz();
+// They have new cells, and fly back to their old ones if nothing comes of it.
+engine::Routine AnimationAssistant::Exchange(Swapped a, Swapped b) {
+    const auto game = GameMain::main();
+    b.holder->SetChip(a.chip.Get());
+    a.holder->SetChip(b.chip.Get());
+    for (const Swapped& each : {a, b}) PutStraight(each.chip);
+    const bool hasMatched = a.holder->MatchAnaliz() || b.holder->MatchAnaliz();
     if (hasMatched) game->swapEvent++;
     const bool stays = hasMatched || forceSwap;
     if (!stays) {
         game::SoundSFX::Play(SFXIndex::BlockMismatch);
         AppEventManager::m_TempBox().GameUnMatchedMoveBlockCount++;
-        for (progress = swapDuration; progress > 0; progress -= game::FrameTime()) {
-            place(progress, -1);
-            co_await engine::NextFrame{};
+        co_await Cross(a, b, true);
+        if (a.chip && b.chip && a.holder && b.holder) {
+            b.holder->SetChip(b.chip.Get());
+            a.holder->SetChip(a.chip.Get());
         }
-        if (a && b && holderA && holderB) {
-            holderB->SetChip(b.Get());
-            holderA->SetChip(a.Get());
+        for (const Swapped& each : {a, b}) {
+            if (each.chip) each.chip.Get()->movementID = game->GetMovementID();
+            PutStraight(each.chip);
         }
-        for (const KeptChip& each : {a, b})
-            if (auto chip = each.Get()) {
-                chip->movementID = game->GetMovementID();
-                if (chip->parentSlot) chip->object->SetLocalPosition(Vec3(0));
-            }
     }
     game->firstChipGeneration = false;
     if (stays && game->currentTurn == VSTurn::Player) game->TurnEnd(false);
-    Swaping = false;
+}
+
+void AnimationAssistant::Mix(const Swapped& a, const Swapped& b, Side swapDirection) {
+    const ChipType typeA = a.chip.Get()->chipType, typeB = b.chip.Get()->chipType;
+    int target = a.chip.Get()->id, sub = b.chip.Get()->id;
+    const bool hasCandy = typeA == ChipType::CandyChip || typeB == ChipType::CandyChip;
+    // A rainbow bomb takes the colour of the other one, a candy whichever there is.
+    if (typeB != ChipType::RainbowBomb && (typeA == ChipType::RainbowBomb || (hasCandy && target < sub)))
+        std::swap(target, sub);
+    a.chip.Get()->HideChip(true);
+    b.chip.Get()->HideChip(true);
+    BombMixEffect::Mix(typeA, typeB, b.holder, a.holder, target, sub, swapDirection);
+    GameMain::main()->TurnEnd(true);
 }
 
 void AnimationAssistant::SwapTwoItemNow(Ref<Chip> a, Ref<Chip> b) {

@@ -22,7 +22,15 @@ public:
     void Explode(engine::Vec3 center, float radius, float force); // pushes pieces away
 
 private:
+    // A piece that is swapped, and where it stood.
+    struct Swapped {
+        KeptChip chip;
+        engine::Ref<SlotForChip> holder;
+    };
     engine::Routine Swap(KeptChip a, KeptChip b, Side swapDirection);
+    engine::Routine Cross(Swapped a, Swapped b, bool isBack);
+    engine::Routine Exchange(Swapped a, Swapped b);
+    void Mix(const Swapped& a, const Swapped& b, Side swapDirection);
     engine::Routine Teleport(KeptChip chip, engine::Ref<Slot> target);
     KeptChip shaken;
     engine::Tween shaking;
