@@ -36,6 +36,15 @@ struct Moving : BoardHold {
     Busy moving{&BusyCounters::animate};
 };
 
+// An event waits until the board is idle, and doesn't come if the level has ended. It ends on an idle board.
+engine::Routine OnIdleBoard(engine::Routine event) {
+    const auto game = GameMain::main();
+    co_await game->WaitIdle();
+    if (game->isGameResult) co_return;
+    co_await std::move(event);
+    co_await game->WaitIdle();
+}
+
 // From an object that it moved with.
 void PutBack(Slot& cell) {
     cell.object->SetParent(BoardManager::main()->slotGroup.Get());
@@ -98,6 +107,34 @@ std::vector<Ref<Slot>> TakeAlong(const std::vector<FromToCoordinate>& moves, Sce
     return cells;
 }
 
+// What turns is lifted over the cells beside it.
+engine::Routine TurnLifted(Ref<SceneObject> turning, std::vector<Ref<Slot>> cells, float angle) {
+    constexpr float RoationBoardAnimationDuration = 0.5f;
+    const engine::SortingLayer rest = engine::SortingLayerByName("Default");
+    std::vector<Ref<engine::SpriteRenderer>> lifted = turning->AllInChildren<engine::SpriteRenderer>();
+    std::erase_if(lifted, [rest](const auto& sprite) { return sprite->sortingLayer != rest; });
+    for (auto& sprite : lifted) sprite->sortingLayer = engine::SortingLayerByName("GameEffect");
+    co_await engine::Scale(turning, 1.2f, 0.24f).SetEase(engine::Ease::OutBack).UntilDone();
+    for (const Ref<Slot>& cell : cells)
+        for (SceneObject* upright : UprightOn(cell))
+            engine::SpinZ(upright, -angle, RoationBoardAnimationDuration);
+    co_await engine::SpinZ(turning, angle, RoationBoardAnimationDuration).UntilDone();
+    co_await engine::Scale(turning, 1, 0.24f).SetDelay(0.1f).UntilDone();
+    for (auto& sprite : lifted)
+        if (sprite) sprite->sortingLayer = rest;
+}
+
+constexpr float MoveRailAnimationDuration = 0.4f;
+
+// The side where what the rail carries comes in behind a jump, as the rail's picture shows it.
+Side EntryOf(const Slot& cell) {
+    using enum Side;
+    static constexpr Side entries[] = {Null, Left,  Right, Top, Bottom, Bottom, Left,
+                                       Top,  Right, Right, Top, Left,   Bottom};
+    const int image = BoardManager::main()->boardData->railImage(cell.x, cell.y);
+    return image >= 0 && image <= 12 ? entries[image] : Null;
+}
+
 // No cell that stays would be covered.
 bool HasRoom(const std::vector<FromToCoordinate>& path) {
     return std::ranges::none_of(path, [&](const FromToCoordinate& to) {
@@ -112,63 +149,49 @@ bool HasRoom(const std::vector<FromToCoordinate>& path) {
 
 // ---- rails
 
-engine::Routine BoardEvents::DoMoveRailBoard() {
-    constexpr float MoveRailAnimationDuration = 0.4f;
-    const auto game = GameMain::main();
-    const auto board = BoardManager::main();
-    co_await game->WaitIdle();
-    if (game->isGameResult) co_return;
-    {
-        Moving hold;
-        // Where the rail jumps, what it carries comes in from the side that the picture of the rail shows.
-        static constexpr Side entries[] = {Side::Left, Side::Right, Side::Top, Side::Bottom};
-        static constexpr int entryOf[] = {-1, 0, 1, 2, 3, 3, 0, 2, 1, 1, 2, 0, 3};
-        struct Load {
-            Ref<Chip> chip;
-            Ref<BlockInterface> block;
-            bool gravity, falls;
-        };
-        for (auto& start : board->listRailStartSlot) {
-            std::vector<Ref<Slot>> track;
-            for (Ref<Slot> slot = start; slot && (track.empty() || slot != start); slot = slot->railNextSlot)
-                track.push_back(slot);
-            std::vector<Load> loads;
-            for (auto& slot : track) {
-                loads.push_back(
-                    {slot->GetChip(), slot->block, slot->gravity, slot->slotGravity->IsEnabled()});
-                slot->SetChip(nullptr);
-                slot->SetBlock(nullptr);
-            }
-            for (size_t i = 0; i < track.size(); i++) {
-                const Load& load = loads[i];
-                Slot &from = *track[i], &to = *track[(i + 1) % track.size()];
-                to.gravity = load.gravity;
-                to.slotGravity->SetEnabled(load.falls);
-                if (load.chip) to.SetChip(load.chip);
-                if (load.block) {
-                    load.block->slot = &to;
-                    to.SetBlock(load.block);
-                }
-                const int image = board->boardData->railImage(to.x, to.y);
-                bool jumps = std::abs(from.x - to.x) + std::abs(from.y - to.y) > 1;
-                const int entry = image >= 0 && image <= 12 ? entryOf[image] : -1;
-                Vec3 side = entry < 0 ? Vec3(0)
-                                      : Vec3(Utils::SideOffsetX(entries[entry]),
-                                             Utils::SideOffsetY(entries[entry]), 0);
-                const auto carry = [&](SceneObject* object) {
-                    if (jumps) object->SetLocalPosition(side * BoardManager::slotoffset);
-                    engine::MoveLocal(object, Vec3(0), MoveRailAnimationDuration)
-                        .SetEase(engine::Ease::Linear);
-                };
-                if (load.chip) carry(load.chip->object);
-                if (load.block) carry(load.block->object);
-            }
-        }
-        co_await Seconds{MoveRailAnimationDuration};
-        co_await engine::NextFrame{};
-        SlotGravity::Reshading();
+engine::Routine BoardEvents::DoMoveRailBoard() { return OnIdleBoard(MoveRails()); }
+
+engine::Routine BoardEvents::MoveRails() {
+    Moving hold;
+    for (const auto& start : BoardManager::main()->listRailStartSlot) CarryOn(start);
+    co_await Seconds{MoveRailAnimationDuration};
+    co_await engine::NextFrame{};
+    SlotGravity::Reshading();
+}
+
+// All that stands on a closed rail, by a cell.
+void BoardEvents::CarryOn(Ref<Slot> start) {
+    struct Load {
+        Ref<Chip> chip;
+        Ref<BlockInterface> block;
+        bool gravity, falls;
+    };
+    std::vector<Ref<Slot>> track;
+    std::vector<Load> loads; // all of them first, so that none is overwritten
+    for (Ref<Slot> slot = start; slot && (track.empty() || slot != start); slot = slot->railNextSlot) {
+        track.push_back(slot);
+        loads.push_back({slot->GetChip(), slot->block, slot->gravity, slot->slotGravity->IsEnabled()});
+        slot->SetChip(nullptr);
+        slot->SetBlock(nullptr);
     }
-    co_await game->WaitIdle();
+    for (size_t i = 0; i < track.size(); i++) {
+        const Load& load = loads[i];
+        Slot &from = *track[i], &to = *track[(i + 1) % track.size()];
+        to.gravity = load.gravity;
+        to.slotGravity->SetEnabled(load.falls);
+        if (load.chip) to.SetChip(load.chip);
+        if (load.block) {
+            load.block->slot = &to;
+            to.SetBlock(load.block);
+        }
+        const bool jumps = std::abs(from.x - to.x) + std::abs(from.y - to.y) > 1;
+        const auto carry = [&](SceneObject* object) {
+            if (jumps) object->SetLocalPosition(BoardManager::slotoffset * Utils::WayTo(EntryOf(to)));
+            engine::MoveLocal(object, Vec3(0), MoveRailAnimationDuration).SetEase(engine::Ease::Linear);
+        };
+        if (load.chip) carry(load.chip->object);
+        if (load.block) carry(load.block->object);
+    }
 }
 
 // ---- parts that slide
@@ -215,50 +238,46 @@ void BoardEvents::MoveGenerators(const std::vector<FromToCoordinate>& moves) {
             board->bringDownGenerator(move.ToX, move.ToY) = true;
 }
 
-engine::Routine BoardEvents::DoMoveBoard(bool firstMove) {
+engine::Routine BoardEvents::DoMoveBoard(bool firstMove) { return OnIdleBoard(MoveRegions(firstMove)); }
+
+engine::Routine BoardEvents::MoveRegions(bool firstMove) {
     constexpr float waitingTimeMovingBoardByOne = 0.4f;
     const auto game = GameMain::main();
     const auto board = BoardManager::main();
-    co_await game->WaitIdle();
-    if (game->isGameResult) co_return;
     if (firstMove && game->onFirstAction) {
         for (const auto& region : board->boardData->listMovingSlot) Run(DoScaleMovingBoard(region));
-        co_await game->WaitIdle();
         co_return;
     }
-    {
-        Moving hold;
-        float longest = 0;
-        std::vector<FromToCoordinate> moved;
-        std::vector<MapDataMovingSlot*> regions;
-        for (auto& region : board->boardData->listMovingSlot) {
-            if (!region.isTrigger && !firstMove) continue;
-            const std::vector<FromToCoordinate> path = GetMovingPathEachSlot(region);
-            if (!HasRoom(path)) continue;
-            regions.push_back(&region);
-            region.ClearEffects();
-            game::SoundSFX::Play(SFXIndex::GameBoardMove);
-            for (const auto& move : path) {
-                longest = std::max(longest, board->digging->MoveSlot(move.FromX, move.FromY, move.ToX,
-                                                                     move.ToY, waitingTimeMovingBoardByOne,
-                                                                     engine::Ease::OutQuad));
-                moved.push_back(move);
-            }
-        }
-        if (!moved.empty()) {
-            board->outline->OffBoardOutline();
-            co_await Seconds{longest};
-            co_await engine::NextFrame{};
-            MoveGenerators(moved);
-            for (auto* region : regions) region->MoveEndGamePlay();
-            board->outline->DrawBoardOutline();
-            board->outline->FadeBoardOutline(true);
-            for (auto* region : regions) board->outline->DrawMovingSlotOutlineEffect(*region);
-            board->RefreshNearSlots();
-            game->creamTrail->CheckRescueGingerManEverywhere();
-        }
+    Moving hold;
+    float longest = 0;
+    std::vector<FromToCoordinate> moved;
+    std::vector<MapDataMovingSlot*> regions;
+    for (auto& region : board->boardData->listMovingSlot) {
+        if (!region.isTrigger && !firstMove) continue;
+        const std::vector<FromToCoordinate> path = GetMovingPathEachSlot(region);
+        if (!HasRoom(path)) continue;
+        regions.push_back(&region);
+        region.ClearEffects();
+        game::SoundSFX::Play(SFXIndex::GameBoardMove);
+        for (const auto& move : path)
+            longest = std::max(longest,
+                               board->digging->MoveSlot(move.FromX, move.FromY, move.ToX, move.ToY,
+                                                        waitingTimeMovingBoardByOne, engine::Ease::OutQuad));
+        moved.insert(moved.end(), path.begin(), path.end());
     }
-    co_await game->WaitIdle();
+    if (moved.empty()) co_return;
+    board->outline->OffBoardOutline();
+    co_await Seconds{longest};
+    co_await engine::NextFrame{};
+    MoveGenerators(moved);
+    board->outline->DrawBoardOutline();
+    board->outline->FadeBoardOutline(true);
+    for (auto* region : regions) {
+        region->MoveEndGamePlay();
+        board->outline->DrawMovingSlotOutlineEffect(*region);
+    }
+    board->RefreshNearSlots();
+    game->creamTrail->CheckRescueGingerManEverywhere();
 }
 
 // ---- parts that turn
@@ -276,24 +295,20 @@ std::vector<FromToCoordinate> BoardEvents::GetRotationPath(const MapDataRotation
     return moves;
 }
 
-engine::Routine BoardEvents::DoRotationBoard(bool firstMove) {
-    const auto game = GameMain::main();
-    const auto board = BoardManager::main();
-    co_await game->WaitIdle();
-    if (game->isGameResult) co_return;
-    auto& regions = board->boardData->listRotationSlot;
+engine::Routine BoardEvents::DoRotationBoard(bool firstMove) { return OnIdleBoard(TurnRegions(firstMove)); }
+
+engine::Routine BoardEvents::TurnRegions(bool firstMove) {
+    const auto& regions = BoardManager::main()->boardData->listRotationSlot;
     for (size_t i = 0; i < regions.size(); i++) {
-        if (firstMove && game->onFirstAction)
+        if (firstMove && GameMain::main()->onFirstAction)
             Run(DoScaleRotationBoard(regions[i]));
         else if (regions[i].isTrigger || firstMove)
             Run(Turn(i));
     }
-    co_await game->WaitIdle();
+    co_return;
 }
 
 engine::Routine BoardEvents::Turn(size_t index) {
-    constexpr float RoationBoardAnimationDuration = 0.5f;
-    const auto game = GameMain::main();
     const auto board = BoardManager::main();
     Moving hold;
     MapDataRotationSlot& region = board->boardData->listRotationSlot[index];
@@ -302,26 +317,11 @@ engine::Routine BoardEvents::Turn(size_t index) {
 
     Vec3 middle = BoardManager::LocalPositionOf(region.centerX, region.centerY);
     if (region.isGrid) middle -= Vec3(BoardManager::slotoffset / 2, BoardManager::slotoffset / 2, 0);
-    SceneObject& center = board->slotGroup->NewChild("rotation_center");
-    center.SetLocalPosition(middle);
-    const Ref<SceneObject> turning = &center;
-    const std::vector<Ref<Slot>> cells = TakeAlong(GetRotationPath(region), center);
-
-    // It is lifted over the cells beside it.
-    const engine::SortingLayer rest = engine::SortingLayerByName("Default");
-    std::vector<Ref<engine::SpriteRenderer>> lifted = turning->AllInChildren<engine::SpriteRenderer>();
-    std::erase_if(lifted, [rest](const auto& sprite) { return sprite->sortingLayer != rest; });
-    for (auto& sprite : lifted) sprite->sortingLayer = engine::SortingLayerByName("GameEffect");
+    const Ref<SceneObject> turning = &board->slotGroup->NewChild("rotation_center");
+    turning->SetLocalPosition(middle);
+    const std::vector<Ref<Slot>> cells = TakeAlong(GetRotationPath(region), *turning);
     board->outline->FadeBoardOutline(false);
-    co_await engine::Scale(turning, 1.2f, 0.24f).SetEase(engine::Ease::OutBack).UntilDone();
-    const float angle = region.isClockwork ? -90.0f : 90.0f;
-    for (const Ref<Slot>& cell : cells)
-        for (SceneObject* upright : UprightOn(cell))
-            engine::SpinZ(upright, -angle, RoationBoardAnimationDuration);
-    co_await engine::SpinZ(turning, angle, RoationBoardAnimationDuration).UntilDone();
-    co_await engine::Scale(turning, 1, 0.24f).SetDelay(0.1f).UntilDone();
-    for (auto& sprite : lifted)
-        if (sprite) sprite->sortingLayer = rest;
+    co_await TurnLifted(turning, cells, region.isClockwork ? -90.0f : 90.0f);
     for (const Ref<Slot>& cell : cells) {
         if (!cell) continue;
         PutBack(*cell);
@@ -333,7 +333,7 @@ engine::Routine BoardEvents::Turn(size_t index) {
     board->outline->FadeBoardOutline(true);
     board->outline->DrawRotationSlotOutlineEffect(region);
     board->RefreshNearSlots();
-    game->creamTrail->CheckRescueGingerManEverywhere();
+    GameMain::main()->creamTrail->CheckRescueGingerManEverywhere();
     co_await Seconds{0.2};
     region.MoveEndGamePlay();
 }
@@ -366,21 +366,16 @@ engine::Routine BoardEvents::Swell(BoardPosition center, std::vector<FromToCoord
 
 // ---- blockers
 
-engine::Routine BoardEvents::DoMoveCrow() {
-    const auto game = GameMain::main();
-    const auto board = BoardManager::main();
+engine::Routine BoardEvents::DoMoveCrow() { return OnIdleBoard(MoveCrows()); }
+
+engine::Routine BoardEvents::MoveCrows() {
+    Moving hold;
     magicalCrowHitCount = 0;
-    co_await game->WaitIdle();
-    if (game->isGameResult) co_return;
-    {
-        Moving hold;
-        for (auto crow : std::vector(board->listCrowBlock))
-            if (crow) crow->MoveCrow();
-        co_await Seconds{GameMain::CrowMovingTime + 0.1};
-        if (magicalCrowHitCount > 0) co_await Seconds{0.4};
-        SlotGravity::Reshading();
-    }
-    co_await game->WaitIdle();
+    for (auto crow : std::vector(BoardManager::main()->listCrowBlock))
+        if (crow) crow->MoveCrow();
+    co_await Seconds{GameMain::CrowMovingTime + 0.1};
+    if (magicalCrowHitCount > 0) co_await Seconds{0.4};
+    SlotGravity::Reshading();
 }
 
 engine::Routine BoardEvents::DoShotPastryBag() {

@@ -9,6 +9,8 @@
 
 namespace classic {
 
+class Slot;
+
 struct FromToCoordinate {
     int FromX = 0, FromY = 0, ToX = 0, ToY = 0;
 };
@@ -42,6 +44,11 @@ public:
     bool CheckDiggingCondition(); // whether the ground is to be scrolled on; sets how fast
 
 private:
+    engine::Routine MoveRails();
+    void CarryOn(engine::Ref<Slot> railStart);
+    engine::Routine MoveRegions(bool firstMove);
+    engine::Routine TurnRegions(bool firstMove);
+    engine::Routine MoveCrows();
     engine::Routine Turn(size_t region);
     engine::Routine Swell(BoardPosition center, std::vector<FromToCoordinate> cells);
     void MoveGenerators(const std::vector<FromToCoordinate>& moves);
