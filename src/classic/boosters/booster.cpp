@@ -181,12 +181,11 @@ engine::Routine TargetBooster::WaitForTarget(bool isTutorial) {
         co_await engine::NextFrame{};
     }
     const BoosterType type = boosterType;
-    {
-        Busy pause(&BusyCounters::pausesPlay);
-        onSelect = false; // from here on it can't be cancelled
-        co_await Act(target);
-        CompleteUseBooster();
-    }
+    Busy pause(&BusyCounters::pausesPlay);
+    onSelect = false; // from here on it can't be cancelled
+    co_await Act(target);
+    CompleteUseBooster();
+    pause.End();
     ControlAssistant::main()->ReleasePressedChip();
     game->isMagicHammerUsing = false;
     game->TurnEndAfterUsingBooster();

@@ -412,14 +412,13 @@ engine::Routine BoardEvents::DoChameleonChangeColor() {
     if (std::ranges::none_of(board->Chips(), isChameleon)) co_return; // the next swipe waits for this
     co_await game->WaitIdle();
     if (game->isGameResult || !board || !board->slotGroup) co_return;
-    {
-        Busy pause(&BusyCounters::pausesPlay);
-        chameleonColorChanged = 0;
-        for (auto& chip : board->Chips())
-            if (auto plain = dynamic_cast<SimpleChip*>(chip.Get())) plain->DoDynamic();
-        if (chameleonColorChanged > 0) co_await Seconds{0.8};
-    }
+    Busy pause(&BusyCounters::pausesPlay);
+    chameleonColorChanged = 0;
+    for (auto& chip : board->Chips())
+        if (auto plain = dynamic_cast<SimpleChip*>(chip.Get())) plain->DoDynamic();
     if (chameleonColorChanged == 0) co_return;
+    co_await Seconds{0.8};
+    pause.End();
     co_await engine::NextFrame{};
     co_await game->WaitIdle();
 }

@@ -44,6 +44,16 @@ bool IsSpecial(const Chip& chip) {
     return chip.chipType == SimpleBomb || chip.chipType == RainbowBomb || chip.chipType == HBomb ||
            chip.chipType == VBomb || chip.chipType == CandyChip;
 }
+bool IsPlain(const Chip& chip) { return chip.chipType == ChipType::SimpleChip; }
+
+// Where such pieces stand, those that can be crushed.
+std::vector<Ref<SlotForChip>> HoldersOf(bool (*isWanted)(const Chip&)) {
+    std::vector<Ref<SlotForChip>> holders;
+    for (const auto& chip : BoardManager::main()->Chips())
+        if (!chip->destroying && chip->Cell()->canBeCrush && isWanted(*chip))
+            holders.push_back(chip->parentSlot);
+    return holders;
+}
 
 } // namespace
 
@@ -97,10 +107,29 @@ void LevelResult::ResultGameWin() {
 
 // The moves that are left become bombs, and all bombs go off, until there is neither.
 engine::Routine LevelResult::ProcessSweetFestival() {
-    static constexpr Powerup createPowerupOrder[] = {Powerup::ColorHBomb, Powerup::ColorVBomb,
-                                                     Powerup::SimpleBomb};
-    const auto game = GameMain::main();
     const auto board = BoardManager::main();
+    co_await OpenFestival();
+    board->boardData->AddChipTypeInRandomList(board->dicGeneratorSpecialDrop);
+    const engine::Until idle{[game = GameMain::main()] { return game->CanIWait(); }};
+    for (bool isFirst = true;; isFirst = false) {
+        co_await idle;
+        bombs = HoldersOf(IsSpecial);
+        co_await MakeBombs();
+        if (bombs.empty()) break; // also if moves are left, but nothing that they could change
+        for (auto& holder : std::exchange(bombs, {})) {
+            const auto chip = holder ? holder->GetChip() : Ref<Chip>();
+            if (!chip || IsPlain(*chip) || chip->destroying) continue;
+            chip->DestroyChip(-1, Side::Null);
+            if (isFirst) co_await Seconds{0.15};
+        }
+        co_await Seconds{0.4};
+    }
+    co_await idle;
+    co_await Seconds{0.4};
+    PopupOpenWin();
+}
+
+engine::Routine LevelResult::OpenFestival() {
     isFestivalPlaying = true;
     if (auto popups = PopupSystem::Instance()) popups->CloseAllPopupsImmediately();
     Open(PopupType::PopupGameComplete);
@@ -111,48 +140,32 @@ engine::Routine LevelResult::ProcessSweetFestival() {
         hud->OnFestivalStart();
         hud->UpdateBonusCoin(currentBonusCoin, false);
     }
-    game->isBonusTime = true;
+    GameMain::main()->isBonusTime = true;
     co_await Seconds{0.75};
-    board->boardData->AddChipTypeInRandomList(board->dicGeneratorSpecialDrop);
+}
 
-    const auto idle = [game] { return game->CanIWait(); };
-    for (int step = 0, create = 0;; step++) {
-        co_await engine::Until{idle};
-        std::vector<Ref<SlotForChip>> plain, fire;
-        for (auto& chip : board->Chips()) {
-            if (chip->destroying || !chip->Cell()->canBeCrush) continue;
-            if (IsSpecial(*chip)) fire.push_back(chip->parentSlot);
-            if (chip->chipType == ChipType::SimpleChip) plain.push_back(chip->parentSlot);
+// One for each move that is left, out of any plain piece.
+engine::Routine LevelResult::MakeBombs() {
+    static constexpr Powerup createPowerupOrder[] = {Powerup::ColorHBomb, Powerup::ColorVBomb,
+                                                     Powerup::SimpleBomb};
+    const auto game = GameMain::main();
+    std::vector<Ref<SlotForChip>> plain = HoldersOf(IsPlain);
+    Utils::Shuffle(plain, engine::App::Get().random);
+    for (auto& holder : plain) {
+        if (game->MoveCount() == 0) break;
+        if (!holder) continue;
+        game->SetMoveCount(game->MoveCount() - 1);
+        game::SoundSFX::PlayCap(game::SFXIndex::Fusion);
+        const auto bomb = BoardManager::main()->AddPowerup(holder->slot->x, holder->slot->y,
+                                                           createPowerupOrder[spentMoves++ % 3]);
+        if (bomb) {
+            bomb->CrushAction = [me = Ref(this), bomb] {
+                if (me && bomb) me->ThrowCoin(bomb->object->Position());
+            };
+            bombs.push_back(holder);
         }
-        Utils::Shuffle(plain, engine::App::Get().random);
-        for (auto& holder : plain) {
-            if (game->MoveCount() == 0) break;
-            if (!holder) continue;
-            game->SetMoveCount(game->MoveCount() - 1);
-            spentMoves++;
-            game::SoundSFX::PlayCap(game::SFXIndex::Fusion);
-            const auto bomb = board->AddPowerup(holder->slot->x, holder->slot->y, createPowerupOrder[create]);
-            create = (create + 1) % 3;
-            if (bomb) {
-                bomb->CrushAction = [me = Ref(this), bomb] {
-                    if (me && bomb) me->ThrowCoin(bomb->object->Position());
-                };
-                fire.push_back(holder);
-            }
-            co_await Seconds{0.16};
-        }
-        if (fire.empty()) break; // also if moves are left, but nothing that they could change
-        for (auto& holder : fire) {
-            const auto chip = holder ? holder->GetChip() : Ref<Chip>();
-            if (!chip || chip->chipType == ChipType::SimpleChip || chip->destroying) continue;
-            chip->DestroyChip(-1, Side::Null);
-            if (step == 0) co_await Seconds{0.15};
-        }
-        co_await Seconds{0.4};
+        co_await Seconds{0.16};
     }
-    co_await engine::Until{idle};
-    co_await Seconds{0.4};
-    PopupOpenWin();
 }
 
 void LevelResult::ThrowCoin(Vec3 from) {

@@ -10,7 +10,7 @@ class PopupBase;
 
 namespace classic {
 
-class Chip;
+class SlotForChip;
 
 // How a level ends. A win turns the moves that are left into bombs and coins; who has run out of moves may
 // buy some more.
@@ -40,9 +40,12 @@ private:
     std::vector<engine::Ref<engine::SceneObject>> thrownBonusCoinPool;
     size_t spawnCount = 0;
     int paidCoins = 0, spentMoves = 0;
+    std::vector<engine::Ref<SlotForChip>> bombs; // that are to go off
     engine::Running festivalRoutine;
 
     engine::Routine ProcessSweetFestival();
+    engine::Routine OpenFestival();
+    engine::Routine MakeBombs();
     void ThrowCoin(engine::Vec3 from);
     engine::Routine FlyCoin(engine::Ref<engine::SceneObject> coin, engine::Vec3 from, engine::Vec3 to);
     void PopupOpenWin();
