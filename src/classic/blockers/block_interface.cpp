@@ -11,9 +11,7 @@ using engine::SceneObject;
 
 void BlockInterface::Crush() {
     destroying = true;
-    const auto board = BoardManager::main();
-    if (slot && board && board->boardData && board->boardData->blocks.Has(slot->x, slot->y))
-        board->boardData->blocks(slot->x, slot->y) = IBlockType::None;
+    if (slot) BoardManager::NoteBlock(*slot, IBlockType::None);
 }
 
 bool BlockInterface::TakesHit() {

@@ -59,6 +59,18 @@ Side BoardManager::GetGateDirection(int gateX, int gateY) const {
                                     : Side::Right;
 }
 
+void BoardManager::NoteChip(const Slot& cell, int id) {
+    const auto board = main();
+    if (board && board->boardData && board->boardData->chips.Has(cell.x, cell.y))
+        board->boardData->chips(cell.x, cell.y) = id;
+}
+
+void BoardManager::NoteBlock(const Slot& cell, IBlockType type) {
+    const auto board = main();
+    if (board && board->boardData && board->boardData->blocks.Has(cell.x, cell.y))
+        board->boardData->blocks(cell.x, cell.y) = type;
+}
+
 std::vector<Ref<Chip>> BoardManager::Chips() const {
     std::vector<Ref<Chip>> all;
     for (const auto& [key, slot] : slots)

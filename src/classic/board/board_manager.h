@@ -77,6 +77,9 @@ public:
     static bool IsInvalidCoordi(int x, int y) { return IsInside(x, y); }
     static bool IsInvalidChipID(int chipID) { return IsColor(chipID); }
     Side GetGateDirection(int gateX, int gateY) const;
+    // What stands on a cell now, in the record, if there is one.
+    static void NoteChip(const Slot& cell, int id);
+    static void NoteBlock(const Slot& cell, IBlockType type);
     // Every piece on it, whether it rests or not.
     std::vector<engine::Ref<Chip>> Chips() const;
 

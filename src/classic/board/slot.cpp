@@ -92,16 +92,13 @@ void Slot::SetChip(Ref<Chip> piece) {
     if (piece) return slotForChip->SetChip(piece);
     if (slotForChip->chip) slotForChip->chip->parentSlot = nullptr;
     slotForChip->chip = nullptr;
-    const auto board = BoardManager::main();
-    if (board && board->boardData && board->boardData->chips.Has(x, y)) board->boardData->chips(x, y) = -1;
+    BoardManager::NoteChip(*this, -1);
 }
 
 void Slot::SetBlock(Ref<BlockInterface> b) {
     if (b) b->object->SetParent(object);
     block = b;
-    const auto board = BoardManager::main();
-    if (board && board->boardData && board->boardData->blocks.Has(x, y))
-        board->boardData->blocks(x, y) = b ? b->blockType : IBlockType::None;
+    BoardManager::NoteBlock(*this, b ? b->blockType : IBlockType::None);
 }
 
 // ---- falling

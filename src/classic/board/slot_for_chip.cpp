@@ -7,16 +7,6 @@ namespace classic {
 
 using engine::Ref;
 
-namespace {
-
-void WriteChip(const Slot& slot, int id) {
-    const auto board = BoardManager::main();
-    if (board && board->boardData && board->boardData->chips.Has(slot.x, slot.y))
-        board->boardData->chips(slot.x, slot.y) = id;
-}
-
-} // namespace
-
 void SlotForChip::Created() { slot = object->Get<Slot>(); }
 
 Ref<Slot> SlotForChip::operator[](Side side) const { return slot ? (*slot)[side] : Ref<Slot>(); }
@@ -29,10 +19,10 @@ void SlotForChip::SetChip(Ref<Chip> piece) {
     const Ref<SlotForChip> before = piece->parentSlot;
     if (before && before.Get() != this && before->chip == piece) {
         before->chip = nullptr;
-        WriteChip(*before->slot, -1);
+        BoardManager::NoteChip(*before->slot, -1);
     }
     piece->parentSlot = this;
-    if (slot) WriteChip(*slot, piece->chipType == ChipType::BringDown ? 2 : piece->id);
+    if (slot) BoardManager::NoteChip(*slot, piece->chipType == ChipType::BringDown ? 2 : piece->id);
 }
 
 std::optional<Solution> SlotForChip::MatchAnaliz(bool cpuAI) const {
