@@ -134,37 +134,37 @@ engine::Routine GreenSlimeParent::ShowBreeding() {
 }
 
 engine::Routine GreenSlimeParent::Grow(Ref<Slot> target) {
-    const auto board = BoardManager::main();
     SoundSFX::Play(SFXIndex::GreenSlimeMake, false, 0.3f);
-    // Out of a part of the body beside it.
-    std::vector<Side> sources;
-    for (Side side : Utils::straightSides) {
-        const auto block =
-            board->GetBlock(target->x - Utils::SideOffsetX(side), target->y - Utils::SideOffsetY(side));
-        if (block &&
-            (block->blockType == IBlockType::GreenSlime || block->blockType == IBlockType::GreenSlimeChild))
-            sources.push_back(side);
-    }
-    if (!sources.empty()) {
-        const Side side = engine::OneOf(sources, engine::App::Get().random);
-        const int n = int(side) - int(Side::Top);
-        const auto source =
-            board->GetBlock(target->x - Utils::SideOffsetX(side), target->y - Utils::SideOffsetY(side));
-        const bool isChild = source->blockType == IBlockType::GreenSlimeChild;
-        if (isChild) {
-            Utils::DisableAllSpriteRenderer(source->object);
-            ShowEffect(Nth(Effect::GreenSlimeBreedingStartT, n), source->object->Position(), 0.667f);
-        }
-        ShowEffect(Nth(Effect::GreenSlimeBreedingEndT, n), source->object->Position(), 0.833f);
-        co_await Seconds{0.667};
-        if (isChild && source && !source->destroying) Utils::EnableAllSpriteRenderer(source->object);
-    }
+    co_await ReachFor(target);
     if (!target || target->block) co_return;
-    const auto made =
-        board->PutBlock(target->x, target->y, "Obstacle_Slime_idle",
-                        "GreenSlimeChild_" + std::to_string(target->x) + "x" + std::to_string(target->y),
-                        IBlockType::GreenSlimeChild);
+    const auto made = BoardManager::main()->PutBlock(target->x, target->y, "Obstacle_Slime_idle",
+                                                     "GreenSlimeChild_", IBlockType::GreenSlimeChild);
     if (auto* child = dynamic_cast<GreenSlimeChild*>(made.Get())) child->Initialize(this);
+}
+
+// Out of a part of the body beside it.
+engine::Routine GreenSlimeParent::ReachFor(Ref<Slot> target) {
+    const auto partBehind = [x = target->x, y = target->y](Side side) {
+        const auto near = BoardManager::main()->GetNearSlot(x, y, Utils::MirrorSide(side));
+        return near ? near->block : Ref<BlockInterface>();
+    };
+    std::vector<Side> ways;
+    for (Side side : Utils::straightSides)
+        if (const auto part = partBehind(side); part && (part->blockType == IBlockType::GreenSlime ||
+                                                         part->blockType == IBlockType::GreenSlimeChild))
+            ways.push_back(side);
+    if (ways.empty()) co_return;
+    const Side way = engine::OneOf(ways, engine::App::Get().random);
+    const Ref<BlockInterface> part = partBehind(way);
+    const int n = int(way) - int(Side::Top);
+    const bool isChild = part->blockType == IBlockType::GreenSlimeChild;
+    if (isChild) {
+        Utils::DisableAllSpriteRenderer(part->object);
+        ShowEffect(Nth(Effect::GreenSlimeBreedingStartT, n), part->object->Position(), 0.667f);
+    }
+    ShowEffect(Nth(Effect::GreenSlimeBreedingEndT, n), part->object->Position(), 0.833f);
+    co_await Seconds{0.667};
+    if (isChild && part && !part->destroying) Utils::EnableAllSpriteRenderer(part->object);
 }
 
 } // namespace classic

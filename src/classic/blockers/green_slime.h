@@ -45,6 +45,7 @@ private:
     engine::Routine Die();
     engine::Routine ShowBreeding();
     engine::Routine Grow(engine::Ref<Slot> target);
+    engine::Routine ReachFor(engine::Ref<Slot> target);
     std::vector<engine::Ref<Slot>> FindAvailableSlot() const;
 };
 

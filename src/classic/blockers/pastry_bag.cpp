@@ -92,10 +92,7 @@ engine::Routine PastryBag::DoShotChocolate() {
     const Ref<Slot> target = engine::OneOf(cells, engine::App::Get().random);
     BoardHold hold;
     Busy shooting(&BusyCounters::animate);
-    const auto jail =
-        board->PutBlock(target->x, target->y, "ChocolateJail",
-                        "ChocolateJail_" + std::to_string(target->x) + "x" + std::to_string(target->y),
-                        IBlockType::ChocolateJail);
+    const auto jail = board->CompatibleCreateBlock(target->x, target->y, IBlockType::ChocolateJail);
     if (jail) Utils::DisableAllSpriteRenderer(jail->object);
     Utils::DisableAllSpriteRenderer(object);
     ShowEffect(Effect::PastryBagAction, object->Position() + effectPosOffset, 1.667f);

@@ -41,8 +41,7 @@ void BoardManager::SetRibbonBlocks() {
                 ways.push_back(side);
         const std::string name = NameOf(ways);
         const auto made =
-            PutBlock(slot->x, slot->y, "Obstacle_Ribbon_" + name,
-                     "Ribbon_" + std::to_string(slot->x) + "x" + std::to_string(slot->y), IBlockType::Ribbon);
+            PutBlock(slot->x, slot->y, "Obstacle_Ribbon_" + name, "Ribbon_", IBlockType::Ribbon);
         const Ref<Ribbon> ribbon = dynamic_cast<Ribbon*>(made.Get());
         if (!ribbon) continue;
         ribbon->Initialize(name);

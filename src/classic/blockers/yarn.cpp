@@ -76,7 +76,8 @@ void Yarn::Tear(Side side) {
 engine::Routine Yarn::RemoveThread(Side side) {
     Busy tearing(&BusyCounters::matching);
     const Side back = Utils::MirrorSide(side);
-    for (Ref<Yarn> at = this; at;) {
+    Ref<Yarn> at = this;
+    do {
         const Ref<Yarn> next = at->dicYarn[size_t(side)];
         co_await Seconds{0.1};
         if (at) at->Tear(side);
@@ -86,13 +87,9 @@ engine::Routine Yarn::RemoveThread(Side side) {
         if (at && !at->destroying && (next || !at->HasThreads())) at->RemoveBlock();
         if (!next) co_return;
         next->dicYarn[size_t(back)] = nullptr;
-        if (next->clothButtonLevel == 0) {
-            at = next;
-            continue;
-        }
-        if (!next->HasThreads() && !next->destroying) next->Run(next->FinallyRemove());
-        co_return;
-    }
+        at = next;
+    } while (at->clothButtonLevel == 0);
+    if (!at->HasThreads() && !at->destroying) at->Run(at->FinallyRemove());
 }
 
 engine::Routine Yarn::FinallyRemove() {
@@ -109,42 +106,6 @@ engine::Routine Yarn::FinallyRemove() {
     SoundSFX::PlayCap(SFXIndex::ClothButtonBreakFinal);
     co_await Seconds{0.2};
     RemoveBlock();
-}
-
-// ---- how it is laid
-
-void BoardManager::SetYarnBlocks() {
-    const MapBoardData& map = *boardData;
-    const auto isYarn = [&](int x, int y) { return IsInside(x, y) && GetSlot(x, y) && map.yarn(x, y); };
-    const auto yarnAt = [&](int x, int y) -> Ref<Yarn> { return dynamic_cast<Yarn*>(GetBlock(x, y).Get()); };
-    const auto make = [&](int x, int y) {
-        if (!GetBlock(x, y))
-            PutBlock(x, y, "Yarn", "Yarn_" + std::to_string(x) + "x" + std::to_string(y), IBlockType::Yarn);
-        Ref<Yarn> yarn = yarnAt(x, y);
-        if (yarn && yarn->clothButtonLevel == 0) yarn->CreateClothButton(map.clothButton(x, y));
-        return yarn;
-    };
-    for (const auto& [key, slot] : std::map(slots)) {
-        if (!slot || !isYarn(slot->x, slot->y) || map.clothButton(slot->x, slot->y) <= 0) continue;
-        for (Side side : {Side::Top, Side::Right}) { // each line once
-            int dx = Utils::SideOffsetX(side), dy = Utils::SideOffsetY(side), length = 1;
-            while (isYarn(slot->x + dx * length, slot->y + dy * length) &&
-                   map.clothButton(slot->x + dx * length, slot->y + dy * length) <= 0)
-                length++;
-            if (!isYarn(slot->x + dx * length, slot->y + dy * length))
-                continue; // it leads to no other button
-            for (int i = 0; i < length; i++) {
-                // None where another blocker stands.
-                const Ref<Yarn> from = make(slot->x + dx * i, slot->y + dy * i);
-                const Ref<Yarn> to = from ? make(slot->x + dx * (i + 1), slot->y + dy * (i + 1)) : nullptr;
-                if (!to) break;
-                from->CreateYarn(side);
-                to->CreateYarn(Utils::MirrorSide(side));
-                from->SetSideYarn(side, to);
-                to->SetSideYarn(Utils::MirrorSide(side), from);
-            }
-        }
-    }
 }
 
 } // namespace classic

@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "classic/blockers/block_interface.h"
+#include "classic/blockers/yarn.h"
 #include "classic/board/block_table.h"
 #include "classic/board/board_manager.h"
 #include "classic/board/board_outline.h"
@@ -32,6 +32,19 @@ void ForEachCell(const Each& each) {
 }
 
 std::string At(std::string_view prefix, int x, int y) { return fmt::format("{}{}x{}", prefix, x, y); }
+
+// With an odd number of empty columns more at one side than at the other.
+bool IsHalfACellOff(const MapBoardData& map) {
+    const auto isEmpty = [&](int x) {
+        for (int y = 0; y < MaxHeight; y++)
+            if (map.slots(x, y)) return false;
+        return true;
+    };
+    int left = 0, right = 0;
+    while (left < MaxWidth && isEmpty(left)) left++;
+    while (right < MaxWidth && isEmpty(MaxWidth - 1 - right)) right++;
+    return (left - right) % 2 != 0;
+}
 
 } // namespace
 
@@ -94,25 +107,8 @@ Ref<Slot> BoardManager::NewSlot(int x, int y, bool rail) {
 
 void BoardManager::GenerateSlots() {
     slotGroup = &object->NewChild("Slots");
-    slotGroup->SetPosition(Vec3(0));
-    // A board with an odd number of empty columns more at one side stands half a cell off.
-    const auto hasCells = [&](int x) {
-        for (int y = 0; y < MaxHeight; y++)
-            if (boardData->slots(x, y)) return true;
-        return false;
-    };
-    int left = 0, right = 0;
-    while (left < MaxWidth && !hasCells(left)) left++;
-    while (right < MaxWidth && !hasCells(MaxWidth - 1 - right)) right++;
-    if ((left - right) % 2) slotGroup->SetPosition({slotoffset / 2, 0, 0});
-
-    dicGeneratorDrop = boardData->dicGeneratorDropBlock;
-    dicGeneratorSpecialDrop = boardData->dicGeneratorSpecialDropBlock;
-    for (auto& [at, special] : dicGeneratorSpecialDrop) {
-        special.totalProb = 0;
-        for (const auto& drop : special.dropBlocks) special.totalProb += drop.prob;
-    }
-    bringDownGenerator = boardData->bringDownGenerator;
+    slotGroup->SetPosition({IsHalfACellOff(*boardData) ? slotoffset / 2 : 0, 0, 0});
+    TakeDrops();
     listCowBell.clear();
     ForEachCell([&](int x, int y) {
         if (level->target == GoalTarget::Digging && !boardData->slots(x, y)) {
@@ -125,6 +121,16 @@ void BoardManager::GenerateSlots() {
     for (auto& region : boardData->listMovingSlot) outline->DrawMovingSlotOutlineEffect(region);
     for (auto& region : boardData->listRotationSlot) outline->DrawRotationSlotOutlineEffect(region);
     for (auto& [key, slot] : slots) slot->Initialize();
+}
+
+void BoardManager::TakeDrops() {
+    dicGeneratorDrop = boardData->dicGeneratorDropBlock;
+    dicGeneratorSpecialDrop = boardData->dicGeneratorSpecialDropBlock;
+    for (auto& [at, special] : dicGeneratorSpecialDrop) {
+        special.totalProb = 0;
+        for (const auto& drop : special.dropBlocks) special.totalProb += drop.prob;
+    }
+    bringDownGenerator = boardData->bringDownGenerator;
 }
 
 void BoardManager::GenerateSlot(int x, int y) {
@@ -184,22 +190,67 @@ void BoardManager::GenerateBlocks() {
 
 Ref<BlockInterface> BoardManager::CompatibleCreateBlock(int x, int y, IBlockType type) {
     const BlockTemplate made = TemplateOf(type);
-    return made.item.empty() ? Ref<BlockInterface>() : PutBlock(x, y, made.item, At(made.prefix, x, y), type);
+    return made.item.empty() ? Ref<BlockInterface>() : PutBlock(x, y, made.item, made.prefix, type);
 }
 
-Ref<BlockInterface> BoardManager::PutBlock(int x, int y, const std::string& item, const std::string& name,
+Ref<BlockInterface> BoardManager::PutBlock(int x, int y, const std::string& item, const std::string& prefix,
                                            IBlockType type) {
     const auto slot = GetSlot(x, y);
     if (!slot) return {};
     const auto made = NewItem(item, *slot->object, Vec3(0));
     auto block = made ? made->Get<BlockInterface>() : Ref<BlockInterface>();
     if (!block) return {};
-    made->name = name;
+    made->name = At(prefix, x, y);
     block->slot = slot;
     block->blockType = type;
     slot->SetBlock(block);
     block->Initialize();
     return block;
+}
+
+// ---- yarn
+
+namespace {
+
+// From a button to the next one on that side; none if it leads to no other.
+std::vector<BoardPosition> YarnFrom(const Slot& button, Side side) {
+    const auto board = BoardManager::main();
+    std::vector<BoardPosition> line{{button.x, button.y}};
+    do {
+        const auto next = board->GetNearSlot(line.back().x, line.back().y, side);
+        if (!next || !board->boardData->yarn(next->x, next->y)) return {};
+        line.emplace_back(next->x, next->y);
+    } while (board->boardData->clothButton(line.back().x, line.back().y) <= 0);
+    return line;
+}
+
+// None where another blocker stands.
+Ref<Yarn> YarnAt(BoardPosition at) {
+    const auto board = BoardManager::main();
+    if (!board->GetBlock(at.x, at.y)) board->PutBlock(at.x, at.y, "Yarn", "Yarn_", IBlockType::Yarn);
+    const Ref<Yarn> yarn = dynamic_cast<Yarn*>(board->GetBlock(at.x, at.y).Get());
+    if (yarn && yarn->clothButtonLevel == 0)
+        yarn->CreateClothButton(board->boardData->clothButton(at.x, at.y));
+    return yarn;
+}
+
+} // namespace
+
+void BoardManager::SetYarnBlocks() {
+    for (const auto& [key, slot] : slots) {
+        if (!boardData->yarn(slot->x, slot->y) || boardData->clothButton(slot->x, slot->y) <= 0) continue;
+        for (Side side : {Side::Top, Side::Right}) { // each line once
+            const std::vector<BoardPosition> line = YarnFrom(*slot, side);
+            for (size_t i = 1; i < line.size(); i++) {
+                const Ref<Yarn> from = YarnAt(line[i - 1]), to = from ? YarnAt(line[i]) : nullptr;
+                if (!to) break;
+                from->CreateYarn(side);
+                to->CreateYarn(Utils::MirrorSide(side));
+                from->SetSideYarn(side, to);
+                to->SetSideYarn(Utils::MirrorSide(side), from);
+            }
+        }
+    }
 }
 
 // ---- walls
@@ -283,38 +334,39 @@ void BoardManager::SetRailSlot() {
     listRailStartSlot.clear();
     Grid<bool> seen{false};
     int portal = engine::App::Get().random.Range(0, MaxBlockColor);
-    const auto mark = [&](BoardPosition at, int color, const char* turns) {
+    ForEachCell([&](int x, int y) {
+        if (GetSlot(x, y) && boardData->rail(x, y) && !seen(x, y) && LayRail({x, y}, seen, portal))
+            listRailStartSlot.push_back(GetSlot(x, y));
+    });
+}
+
+// Whether it comes back: only a closed chain carries anything. One that runs into another's middle ends
+// there.
+bool BoardManager::LayRail(BoardPosition start, Grid<bool>& seen, int& portal) {
+    const auto mark = [&](BoardPosition at, const char* turns) {
         // By the picture of the rail: how often it is turned by 90 degrees.
         const int image = boardData->railImage(at.x, at.y);
         const float turned = image >= 1 && image <= 16 ? float(turns[image - 1] - '0') * 90 : 0;
-        if (auto slot = GetSlot(at.x, at.y))
-            NewItem(fmt::format("EffPotal{}", "ROYGBP"[color % MaxBlockColor]), *slot->object, Vec3(0),
-                    turned);
+        NewItem(fmt::format("EffPotal{}", "ROYGBP"[portal % MaxBlockColor]), *GetSlot(at.x, at.y)->object,
+                Vec3(0), turned);
     };
-    ForEachCell([&](int startX, int startY) {
-        if (!GetSlot(startX, startY) || !boardData->rail(startX, startY) || seen(startX, startY)) return;
-        BoardPosition start(startX, startY), at = start;
-        while (true) {
-            const auto next = boardData->dicRailNextPosition.find(at);
-            const auto slot = GetSlot(at.x, at.y);
-            const auto to = next == boardData->dicRailNextPosition.end()
-                                ? Ref<Slot>()
-                                : GetSlot(next->second.x, next->second.y);
-            // Only a closed chain carries anything; one that runs into another's middle ends there.
-            if (!slot || !to || seen(at.x, at.y)) return;
-            seen(at.x, at.y) = true;
-            slot->isRailRoad = true;
-            slot->railNextSlot = to;
-            if (std::abs(next->second.x - at.x) > 1 || std::abs(next->second.y - at.y) > 1) {
-                mark(at, portal, "3120321023013120");
-                mark(next->second, portal, "1302210330121302");
-                portal++;
-            }
-            at = next->second;
-            if (at == start) break;
+    BoardPosition at = start;
+    do {
+        const auto next = boardData->dicRailNextPosition.find(at);
+        if (next == boardData->dicRailNextPosition.end() || seen(at.x, at.y)) return false;
+        const BoardPosition to = next->second;
+        if (!GetSlot(to.x, to.y)) return false;
+        seen(at.x, at.y) = true;
+        GetSlot(at.x, at.y)->isRailRoad = true;
+        GetSlot(at.x, at.y)->railNextSlot = GetSlot(to.x, to.y);
+        if (std::abs(to.x - at.x) > 1 || std::abs(to.y - at.y) > 1) {
+            mark(at, "3120321023013120");
+            mark(to, "1302210330121302");
+            portal++;
         }
-        listRailStartSlot.push_back(GetSlot(startX, startY));
-    });
+        at = to;
+    } while (at != start);
+    return true;
 }
 
 // ---- what the goal needs

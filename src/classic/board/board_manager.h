@@ -104,7 +104,7 @@ public:
     // ---- new things on a cell. A wrong colour gives none.
     engine::Ref<BlockInterface> CompatibleCreateBlock(int x, int y, IBlockType type);
     // From ContentAssistant, as a blocker of that cell.
-    engine::Ref<BlockInterface> PutBlock(int x, int y, const std::string& item, const std::string& name,
+    engine::Ref<BlockInterface> PutBlock(int x, int y, const std::string& item, const std::string& prefix,
                                          IBlockType type);
     engine::Ref<Chip> GetNewSimpleChip(int x, int y, engine::Vec3 position, int id);
     engine::Ref<Chip> GetNewSimpleChip(int x, int y, engine::Vec3 position); // of any colour
@@ -149,6 +149,7 @@ public:
 private:
     void GenerateSlots();
     void GenerateSlot(int x, int y);
+    void TakeDrops();
     void AddGoalMarks(Slot& slot);
     void GenerateBlocks();
     void SetYarnBlocks();
@@ -158,6 +159,7 @@ private:
     void GenerateChips();
     void GeneratePowerups();
     void SetRailSlot();
+    bool LayRail(BoardPosition start, Grid<bool>& seen, int& portal);
     void GenerateCreamTrailGate();
     void GenerateMilkTileFirst();
     void GenerateRescueGingerMan();
