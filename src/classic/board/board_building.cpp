@@ -84,8 +84,8 @@ void BoardManager::CreateBoard() {
     SetRailSlot();
     if (level->target == GoalTarget::CreamTrail) GenerateCreamTrailGate();
     if (level->target == GoalTarget::Jelly) {
-        Slot::isFirstJellyComplete() = false;
-        for (auto& [key, slot] : slots) slot->GenerateJellyLayer();
+        SlotJelly::isFirstJellyComplete() = false;
+        for (auto& [key, slot] : slots) slot->jelly->GenerateJellyLayer();
     }
     if (level->target == GoalTarget::CollectCracker) GenerateMilkTileFirst();
     if (level->GetRescueGingerManCount() > 0) GenerateRescueGingerMan();
@@ -406,34 +406,34 @@ void BoardManager::GenerateMilkTileFirst() {
     ForEachCell([&](int x, int y) {
         if (!GetSlot(x, y) || !boardData->milkTile(x, y)) return;
         height = std::max(height, y);
-        GetSlot(x, y)->FillMilkTile();
+        GetSlot(x, y)->milk->FillMilkTile();
     });
 }
 
 void BoardManager::GenerateMilkTileRow(int height) {
     for (int x = 0; x < MaxWidth; x++)
-        if (auto slot = GetSlot(x, height)) slot->FillMilkTile();
+        if (auto slot = GetSlot(x, height)) slot->milk->FillMilkTile();
 }
 
 void BoardManager::GenerateJellyFirst() {
     bool isThrown = false;
     for (auto& [key, slot] : slots) {
         if (!slot || !boardData->jellyTile(slot->x, slot->y) || slot->isRailRoad) continue;
-        slot->PaintJellyFirst();
+        slot->jelly->PaintJellyFirst();
         isThrown = true;
     }
-    if (!isThrown) Slot::isFirstJellyComplete() = true;
+    if (!isThrown) SlotJelly::isFirstJellyComplete() = true;
 }
 
 void BoardManager::GenerateEmptyTile() {
-    if (Slot::jellyModeTileTestLogicIndex() == 0) return;
+    if (SlotJelly::jellyModeTileTestLogicIndex() == 0) return;
     for (auto& [key, slot] : slots) {
         if (!slot) continue;
-        slot->GenerateEmptyLayer();
+        slot->jelly->GenerateEmptyLayer();
         const IBlockType block = slot->block ? slot->block->blockType : IBlockType::None;
         if ((block >= IBlockType::CandyFactory_1 && block <= IBlockType::CandyFactory_6) ||
             block == IBlockType::PastryBag)
-            slot->EnableEmptyLayer();
+            slot->jelly->EnableEmptyLayer();
     }
 }
 

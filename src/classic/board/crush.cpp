@@ -23,7 +23,7 @@ bool BoardManager::SlotCrush(int x, int y, const Hit& hit) {
         if (slot->block)
             radius = radius && !IsBlockTypeIncludingChip(slot->block->blockType);
         else if (level->target == GoalTarget::Jelly) {
-            if (hit.doPaintJelly) slot->PaintJelly(true);
+            if (hit.doPaintJelly) slot->jelly->PaintJelly(true);
         } else if (level->target != GoalTarget::RescueVS || GameMain::main()->currentTurn == VSTurn::Player)
             slot->RockCandyCrush();
     }

@@ -1,13 +1,13 @@
 #pragma once
 
 #include <array>
-#include <vector>
 
 #include "classic/board/slot_for_chip.h"
 #include "classic/board/slot_gravity.h"
+#include "classic/board/slot_jelly.h"
+#include "classic/board/slot_milk.h"
 #include "classic/levels/board_position.h"
 #include "engine/draw/sprite_renderer.h"
-#include "engine/motion/tween.h"
 
 namespace classic {
 
@@ -15,8 +15,10 @@ class BlockInterface;
 class Chip;
 class RockCandy;
 
-// A cell of the classic board: where it lies, who its neighbours are, what stands on it. Its piece is held by
-// the SlotForChip and falls by the SlotGravity of the same object.
+// A cell of the classic board: where it lies, who its neighbours are, what stands on it. What else it does
+// has a component of its own on the same object, reached through it:
+//
+//     slot->jelly->PaintJelly(true);
 class Slot : public engine::Component {
 public:
     int x = 0, y = 0;         // they change when cells move
@@ -29,8 +31,10 @@ public:
     bool bringDownEndSlot = false; // what is to be brought down leaves here
     bool isSafeObs = false;        // no blocker comes here by itself
 
-    engine::Ref<SlotForChip> slotForChip;
-    engine::Ref<SlotGravity> slotGravity;
+    engine::Ref<SlotForChip> slotForChip; // holds its piece
+    engine::Ref<SlotGravity> slotGravity; // lets it fall
+    engine::Ref<SlotJelly> jelly;
+    engine::Ref<SlotMilk> milk;
     engine::Ref<BlockInterface> block;
 
     void Created() override;
@@ -72,7 +76,10 @@ public:
     void PauseGravity(float time); // 0: until ResumeGravity
     void ResumeGravity();
 
-    // ---- rails
+    // ---- what lies on it
+    bool IsPaintedJelly = false; // or is about to be
+    bool isFillSweet = false;    // milk flows in
+    bool IsFilledSweet = false;  // it is full of milk
     bool isRailRoad = false;
     engine::Ref<Slot> railNextSlot;
 
@@ -84,41 +91,14 @@ public:
     void RockCandyFill() {} // of an opponent, which there is none
     bool IsExistRockCandy() const;
 
-    // ---- jelly
-    bool IsPaintedJelly = false;
-    static bool& isFirstJellyComplete(); // the first throw has landed, or there is none
-    void GenerateJellyLayer();
-    void PaintJelly(bool decreaseCollect);
-    void PaintJellyFirst();
-
-    // ---- a tile under what no jelly comes to, for trying out how jelly levels look
-    static int& jellyModeTileTestLogicIndex(); // which of three; 0: none
-    void GenerateEmptyLayer();
-    void EnableEmptyLayer();
-    void DisableEmptyLayer();
-
-    // ---- milk
-    bool isFillSweet = false;   // it flows in
-    bool IsFilledSweet = false; // it is full
-    bool IsEnableContinuousDiagonalFill() const { return fillMilkFrameCount > 0; }
-    void FillMilkTile(); // for crackers: full at once
-    void FillMilk();
-
     void SetSlotBackground(int index);
     void SetPositionByGrid();
 
 private:
     bool isPausingGravity = false;
     engine::Running pause;
-    std::vector<Side> fillingSide; // where milk has come in
-    bool isFlowing = false;
-    int fillMilkFrameCount = 0;
-    engine::Ref<engine::SceneObject> MilkLayer, JellyLayer, EmptyLayer;
 
     engine::Routine EndPause(float time);
-    engine::Routine FlowIn();
-    engine::Routine ThrowFirstJelly();
-    void ShowMilk(bool shown);
 };
 
 } // namespace classic

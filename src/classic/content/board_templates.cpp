@@ -23,6 +23,8 @@ Ref<Slot> SlotRecipe(Builder& build) {
     cell.Add<engine::SpriteRenderer>()->sortingOrder = GroundOrder;
     cell.Add<SlotForChip>();
     cell.Add<SlotGravity>();
+    cell.Add<SlotJelly>();
+    cell.Add<SlotMilk>();
     return cell.Add<Slot>();
 }
 

@@ -109,7 +109,7 @@ bool ControlAssistant::MaySwap() const {
     return game->canSwap && game->IsPlaying() && !game->PauseControl && game->CanIWait() &&
            !game->creamTrail->isConnectedCreamTrail && game->isTurnResultEnd && game->MoveCount() > 0 &&
            !game->goals->IsGameSuccess(true) && !game->canBombCandyFactory &&
-           !(popups && popups->IsShowingPopup()) && Slot::isFirstJellyComplete();
+           !(popups && popups->IsShowingPopup()) && SlotJelly::isFirstJellyComplete();
 }
 
 void ControlAssistant::CheckSwap(Vec2 move) {

@@ -227,7 +227,7 @@ Routine RainbowBombMixEffect::Play(Start start) {
         const auto bomb = kept.Get();
         const auto cell = bomb && !bomb->destroying ? bomb->Cell() : Ref<Slot>();
         if (!cell) continue;
-        if (start.slot->IsPaintedJelly) cell->PaintJelly(true);
+        if (start.slot->IsPaintedJelly) cell->jelly->PaintJelly(true);
         if (cell->block) cell->block->BlockCrush(-1, -1);
         bomb->DestroyChip(-1, Side::Null, true);
         co_await Seconds{0.1};

@@ -22,14 +22,6 @@ using engine::Seconds;
 
 namespace {
 
-// Milk passes straight ways, and slanting ones beside a cell that it flows into.
-bool IsOpenForMilk(const Slot& slot, Side side) {
-    if (!slot[side]) return false;
-    if (!Utils::IsDiagonalSide(side)) return true;
-    const auto flows = [&](Side beside) { return slot[beside] && slot[beside]->isFillSweet; };
-    return flows(Utils::SideVertical(side)) || flows(Utils::SideHorizontal(side));
-}
-
 bool TakesMilk(const Ref<Slot>& slot) { return slot && !slot->IsExistRockCandy() && !slot->isRailRoad; }
 
 } // namespace
@@ -57,15 +49,15 @@ bool CreamTrail::CheckCreamTrail(int x, int y) {
     isChecked(x, y) = true;
     const Ref<Slot> slot = board->GetSlot(x, y);
     if (!TakesMilk(slot)) return false;
-    slot->FillMilk();
+    slot->milk->FillMilk();
     if (auto* waiting = dynamic_cast<RescueFriend*>(slot->block.Get())) waiting->Rescue();
     if (auto* joint = dynamic_cast<ConnectionObj*>(slot->block.Get())) joint->Rescue();
 
     // It goes on from a cell that has begun to fill.
-    if (slot->IsEnableContinuousDiagonalFill())
+    if (slot->milk->IsEnableContinuousDiagonalFill())
         for (Side side : Utils::allSides) {
             const int nextX = x + Utils::SideOffsetX(side), nextY = y + Utils::SideOffsetY(side);
-            if (IsOpenForMilk(*slot, side) && !isChecked(nextX, nextY) && CheckCreamTrail(nextX, nextY))
+            if (slot->milk->IsOpen(side) && !isChecked(nextX, nextY) && CheckCreamTrail(nextX, nextY))
                 return true;
         }
     if (!board->boardData->IsExitPosition(x, y)) return false;
@@ -85,8 +77,8 @@ bool CreamTrail::CheckRemainSlotHaveToFillMilk() {
     for (const auto& [key, slot] : BoardManager::main()->slots) {
         if (!TakesMilk(slot) || slot->IsFilledSweet) continue;
         for (Side side : Utils::allSides) {
-            if (!IsOpenForMilk(*slot, side) || !(*slot)[side]->IsFilledSweet) continue;
-            slot->FillMilk();
+            if (!slot->milk->ComesFrom(side)) continue;
+            slot->milk->FillMilk();
             if (!Utils::IsDiagonalSide(side)) isDone = false;
             break;
         }

@@ -99,7 +99,7 @@ void GameMain::PlayGameBGM() { game::PlayMusicOf(game::MusicScene::ClassicBoard)
 void GameMain::StartSession(GoalTarget sessionType) {
     StopRoutines();
     for (auto& duty : object->GetAll<engine::Component>()) duty->StopRoutines();
-    if (sessionType != GoalTarget::Jelly) Slot::isFirstJellyComplete() = true;
+    if (sessionType != GoalTarget::Jelly) SlotJelly::isFirstJellyComplete() = true;
     Run(GamePlaySession());
     if (sessionType == GoalTarget::CreamTrail) creamTrail->Run(creamTrail->CreamTrailRoutine());
     moves->Run(moves->ShowingHintRoutine());
@@ -274,7 +274,7 @@ engine::Routine GameMain::firstDyanmicBoard(float delayTime) {
 }
 
 engine::Routine GameMain::waitDynamicBoard(bool firstMove, float delayTime) {
-    co_await engine::Until{[] { return Slot::isFirstJellyComplete(); }};
+    co_await engine::Until{[] { return SlotJelly::isFirstJellyComplete(); }};
     if (delayTime > 0) {
         Busy quiet(&BusyCounters::pausesPlay);
         co_await Seconds{delayTime};

@@ -182,7 +182,7 @@ struct GamesTest : ClassicBoardTest {
     void PlayGame(std::shared_ptr<MapData> level, bool buysMoves) {
         game::PlayerData::Current().match3Data.ingameBooster.assign(5, 1000);
         game->StartProto(std::move(level));
-        for (int i = 0; i < 900 && !(game->canSwap && Slot::isFirstJellyComplete()); i++) Frames(1);
+        for (int i = 0; i < 900 && !(game->canSwap && SlotJelly::isFirstJellyComplete()); i++) Frames(1);
         Settle(60);
         for (int turn = 0; turn < 400 && !game->isGameResult && game->MoveCount() > 0; turn++) {
             if (buysMoves && game->MoveCount() == 1) game->IncreaseMoveCount(5);

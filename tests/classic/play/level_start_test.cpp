@@ -23,7 +23,7 @@ TEST_F(LevelStartTest, AJellyLevelOpensWithAndWithoutAFirstJelly) {
         const auto isSeen = [&](int x) { return At(x, 1)->object->Child("JellyLayer")->IsActive(); };
         Wait(3);
         Settle();
-        EXPECT_TRUE(Slot::isFirstJellyComplete());
+        EXPECT_TRUE(SlotJelly::isFirstJellyComplete());
         EXPECT_EQ(isSeen(0), hasJelly);
         Swap(1, 2, Side::Bottom);
         Settle();
@@ -76,7 +76,7 @@ TEST_F(LevelStartTest, TheBoardFitsEveryScreen) {
 TEST_F(LevelStartTest, JellyLevelsCanTryOutAnEmptyTile) {
     for (int look = 0; look <= 3; look++) {
         Restart();
-        Slot::jellyModeTileTestLogicIndex() = look;
+        SlotJelly::jellyModeTileTestLogicIndex() = look;
         Play({.rows = {"GRB", "RGR", "BGB"},
               .cells = {{{2, 0}, "O6.2.1"}},
               .target = GoalTarget::Jelly,
