@@ -1,6 +1,7 @@
 #include "classic/board/slot_generator.h"
 
 #include "classic/board/board_manager.h"
+#include "classic/levels/level_codes.h"
 #include "classic/levels/map_data.h"
 #include "classic/pieces/chip.h"
 #include "classic/play/game_main.h"
@@ -10,24 +11,6 @@ namespace classic {
 
 using engine::Ref;
 using engine::Vec3;
-
-namespace {
-
-constexpr Powerup ChipTypeToPowerup(ChipType type) {
-    switch (type) {
-    case ChipType::BringDown: return Powerup::BringDownObject;
-    case ChipType::SimpleBomb: return Powerup::SimpleBomb;
-    case ChipType::RainbowBomb: return Powerup::RainbowBomb;
-    case ChipType::HBomb: return Powerup::ColorHBomb;
-    case ChipType::VBomb: return Powerup::ColorVBomb;
-    case ChipType::CandyChip: return Powerup::CandyChip;
-    case ChipType::ChamelonChip: return Powerup::Chameleon;
-    case ChipType::OreoCracker: return Powerup::OreoCracker;
-    default: return Powerup::None;
-    }
-}
-
-} // namespace
 
 void SlotGenerator::Created() { slot = object->Get<Slot>(); }
 
