@@ -110,32 +110,41 @@ void Dig::BlockCrush(int, int) {
 
 engine::Routine Dig::Break() {
     using enum IBlockType;
+    using Playing = SpawnStringGamePlayingType;
+    struct Find {
+        IBlockType first, last;
+        Playing what;
+        CollectBlockType goal;
+    };
+    static constexpr Find finds[] = {
+        {Digging_HP1_Collect, Digging_HP3_Collect, Playing::EffectDiggingCollect,
+         CollectBlockType::DiggingCandy},
+        {Digging_HP1_Treasure_G1, Digging_HP3_Treasure_G1, Playing::EffectDiggingCollectTreasureG1,
+         CollectBlockType::DiggingTreasure_G1},
+        {Digging_HP1_Treasure_G2, Digging_HP3_Treasure_G2, Playing::EffectDiggingCollectTreasureG2,
+         CollectBlockType::DiggingTreasure_G2},
+        {Digging_HP1_Treasure_G3, Digging_HP3_Treasure_G3, Playing::EffectDiggingCollectTreasureG3,
+         CollectBlockType::DiggingTreasure_G3},
+    };
+    const auto isOf = [this](IBlockType first, IBlockType last) {
+        return blockType >= first && blockType <= last;
+    };
     Utils::DisableAllSpriteRenderer(object);
-    if (blockType >= Digging_HP1_Collect && blockType <= Digging_HP3_Collect)
-        co_await ThrowFind(SpawnStringGamePlayingType::EffectDiggingCollect, CollectBlockType::DiggingCandy);
-    else if (blockType >= Digging_HP1_Treasure_G3)
-        co_await ThrowFind(SpawnStringGamePlayingType::EffectDiggingCollectTreasureG3,
-                           CollectBlockType::DiggingTreasure_G3);
-    else if (blockType >= Digging_HP1_Treasure_G2)
-        co_await ThrowFind(SpawnStringGamePlayingType::EffectDiggingCollectTreasureG2,
-                           CollectBlockType::DiggingTreasure_G2);
-    else if (blockType >= Digging_HP1_Treasure_G1)
-        co_await ThrowFind(SpawnStringGamePlayingType::EffectDiggingCollectTreasureG1,
-                           CollectBlockType::DiggingTreasure_G1);
-    else if (blockType >= Digging_HP1_Bomb1 && blockType <= Digging_HP3_Bomb1)
-        BlowUp(false);
-    else if (blockType >= Digging_HP1_Bomb3 && blockType <= Digging_HP3_Bomb3)
-        BlowUp(true);
-    else if (blockType >= Digging_HP1_Bomb2 && blockType <= Digging_HP3_Bomb2) {
-        const auto game = GameMain::main();
-        game->IsGettingItem = true;
-        if (auto hud = Match3GameUI::main())
-            hud->ThrowPurchasedItemEffectForDigging(SpawnStringEffectType::SuccessBuyMove, 5,
-                                                    object->Position());
-        else
-            game->IncreaseMoveCount(5);
-    }
+    for (const Find& find : finds)
+        if (isOf(find.first, find.last)) co_await ThrowFind(find.what, find.goal);
+    if (isOf(Digging_HP1_Bomb1, Digging_HP3_Bomb1)) BlowUp(false);
+    if (isOf(Digging_HP1_Bomb3, Digging_HP3_Bomb3)) BlowUp(true);
+    if (isOf(Digging_HP1_Bomb2, Digging_HP3_Bomb2)) GiveMoves();
     RemoveBlock(2);
+}
+
+void Dig::GiveMoves() {
+    const auto game = GameMain::main();
+    game->IsGettingItem = true;
+    if (auto hud = Match3GameUI::main())
+        hud->ThrowPurchasedItemEffectForDigging(SpawnStringEffectType::SuccessBuyMove, 5, object->Position());
+    else
+        game->IncreaseMoveCount(5);
 }
 
 engine::Routine Dig::ThrowFind(SpawnStringGamePlayingType what, CollectBlockType goal) {

@@ -49,6 +49,7 @@ private:
     engine::Routine Break();
     engine::Routine ThrowFind(SpawnStringGamePlayingType what, CollectBlockType goal);
     void BlowUp(bool isColumn);
+    void GiveMoves();
 };
 
 // Where a digging level has no cell: nothing gets through.
