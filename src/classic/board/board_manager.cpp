@@ -100,11 +100,23 @@ Ref<Chip> BoardManager::PlaceSpecial(Ref<SceneObject> made, int x, int y, Vec3 p
     return chip;
 }
 
+namespace {
+
+std::string NameOf(const char* kind, int color) {
+    return BoardManager::IsColor(color) ? kind + std::string(chipTypes[size_t(color)]) : kind;
+}
+
+Spawned NewOf(int color, Spawned (*spawn)(int)) {
+    const Spawned made = BoardManager::IsColor(color) ? spawn(color) : Spawned();
+    if (auto chip = made ? made->Get<Chip>() : Ref<Chip>()) chip->id = color;
+    return made;
+}
+
+} // namespace
+
 Ref<Chip> BoardManager::GetNewSimpleChip(int x, int y, Vec3 position, int id) {
-    if (!IsColor(id)) return {};
-    const auto made = SpawnStringBlock::GetSpawnBlockObjectSimpleChip(id);
-    if (auto chip = made ? made->Get<Chip>() : Ref<Chip>()) chip->id = id;
-    return Place(made, x, y, position, "Chip_" + std::string(chipTypes[size_t(id)]));
+    return Place(NewOf(id, SpawnStringBlock::GetSpawnBlockObjectSimpleChip), x, y, position,
+                 NameOf("Chip_", id));
 }
 
 Ref<Chip> BoardManager::GetNewSimpleChip(int x, int y, Vec3 position) {
@@ -112,33 +124,23 @@ Ref<Chip> BoardManager::GetNewSimpleChip(int x, int y, Vec3 position) {
 }
 
 Ref<Chip> BoardManager::GetNewPlusMoveChip(int x, int y, Vec3 position, int id) {
-    if (!IsColor(id)) return {};
-    const auto made = SpawnStringBlock::GetSpawnBlockObjectPlusMoveChip(id);
-    if (auto chip = made ? made->Get<Chip>() : Ref<Chip>()) chip->id = id;
-    return PlaceSpecial(made, x, y, position, "PMChip_" + std::string(chipTypes[size_t(id)]), false);
+    return PlaceSpecial(NewOf(id, SpawnStringBlock::GetSpawnBlockObjectPlusMoveChip), x, y, position,
+                        NameOf("PMChip_", id), false);
 }
 
 Ref<Chip> BoardManager::GetNewBomb(int x, int y, Vec3 position, int id, bool isCombination) {
-    if (!IsColor(id)) return {};
-    const auto made = SpawnStringBlock::GetSpawnBlockObjectSimpleBomb(id);
-    if (auto chip = made ? made->Get<Chip>() : Ref<Chip>()) chip->id = id;
-    return PlaceSpecial(made, x, y, position, "Bomb_" + std::string(chipTypes[size_t(id)]), isCombination);
+    return PlaceSpecial(NewOf(id, SpawnStringBlock::GetSpawnBlockObjectSimpleBomb), x, y, position,
+                        NameOf("Bomb_", id), isCombination);
 }
 
 Ref<Chip> BoardManager::GetNewColorHBomb(int x, int y, Vec3 position, int id, bool isCombination) {
-    if (!IsColor(id)) return {};
-    const auto made = SpawnStringBlock::GetSpawnBlockObjectHBomb(id);
-    if (auto chip = made ? made->Get<Chip>() : Ref<Chip>()) chip->id = id;
-    return PlaceSpecial(made, x, y, position, "ColorHBomb" + std::string(chipTypes[size_t(id)]),
-                        isCombination);
+    return PlaceSpecial(NewOf(id, SpawnStringBlock::GetSpawnBlockObjectHBomb), x, y, position,
+                        NameOf("ColorHBomb", id), isCombination);
 }
 
 Ref<Chip> BoardManager::GetNewColorVBomb(int x, int y, Vec3 position, int id, bool isCombination) {
-    if (!IsColor(id)) return {};
-    const auto made = SpawnStringBlock::GetSpawnBlockObjectVBomb(id);
-    if (auto chip = made ? made->Get<Chip>() : Ref<Chip>()) chip->id = id;
-    return PlaceSpecial(made, x, y, position, "ColorVBomb" + std::string(chipTypes[size_t(id)]),
-                        isCombination);
+    return PlaceSpecial(NewOf(id, SpawnStringBlock::GetSpawnBlockObjectVBomb), x, y, position,
+                        NameOf("ColorVBomb", id), isCombination);
 }
 
 Ref<Chip> BoardManager::GetNewRainbowBomb(int x, int y, Vec3 position, bool isCombination) {
