@@ -110,7 +110,7 @@ Ref<Slot> Draw(const std::vector<Ref<Slot>>& cells) {
 void Crow::Look(Slot& at) {
     if (at.x != slot->x) dir = at.x > slot->x ? Side::Right : Side::Left;
     // Not the picture, or its idle motion would turn it upside down.
-    object->SetLocalScale({dir == Side::Left ? 1.0f : -1.0f, 1, 1});
+    object->SetLocalScale(Facing());
 }
 
 engine::Routine Crow::DoMoveCrow() {
@@ -127,7 +127,7 @@ engine::Routine Crow::FlyTo(Ref<Slot> target) {
     if (ObjHide) ObjHide->SetActive(false);
     SoundSFX::PlayCap(SFXIndex::CrowMove);
     if (Spawned wings = ShowEffect(Its().flying, object->Position(), time)) {
-        wings->SetLocalScale({dir == Side::Left ? 1.0f : -1.0f, 1, 1});
+        wings->SetLocalScale(Facing());
         engine::Move(wings, target->object->Position(), time - lift)
             .SetEase(engine::Ease::Linear)
             .SetDelay(lift);
@@ -173,7 +173,7 @@ engine::Routine MagicalCrow::Attack(Ref<Slot> target) {
     Look(*target);
     if (ObjHide) ObjHide->SetActive(false);
     if (Spawned wand = ShowEffect(Playing::MagicalCrowAttack, object->Position(), 1.117f))
-        wand->SetLocalScale({dir == Side::Left ? 1.0f : -1.0f, 1, 1});
+        wand->SetLocalScale(Facing());
     co_await Seconds{0.26};
     SoundSFX::Play(SFXIndex::CrowBoomBlock);
     co_await Seconds{0.34};

@@ -34,6 +34,7 @@ protected:
     template <class Wanted>
     std::vector<engine::Ref<Slot>> Neighbours(const Wanted& wanted) const;
     void Look(Slot& at);
+    engine::Vec3 Facing() const { return {dir == Side::Left ? 1.0f : -1.0f, 1, 1}; } // as a scale
     engine::Routine FlyTo(engine::Ref<Slot> target);
 
 private:

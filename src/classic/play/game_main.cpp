@@ -307,6 +307,7 @@ engine::Routine GameMain::GamePlaySession() {
     goals->SetUp();
     AppEventManager::m_TempBox().SetTotalCollectCount(goals->countOfEachTargetCount);
     events->ActiveNumberChocolate(1);
+    const auto nextTurn = [this] { return CanINextTurn(); };
     while (true) {
         co_await engine::Until{[this] { return IsPlaying(); }};
         co_await engine::Until{[this] { return CanIWait() && completeBombCandyFactory; }};
@@ -320,12 +321,11 @@ engine::Routine GameMain::GamePlaySession() {
             waitContinue = true;
             co_await engine::Until{[this] { return !waitContinue; }};
         }
-        co_await engine::Until{[this] { return CanINextTurn(); }};
+        co_await engine::Until{nextTurn};
         if (isGameResult) {
             co_await engine::NextFrame{};
             continue;
         }
-        const auto nextTurn = [this] { return CanINextTurn(); };
         co_await Utils::WaitFor(nextTurn, 0.1f);
         co_await engine::Until{[this] { return busy->fillingMilkEffectCount == 0; }};
         if (IsPlaying() && eventCount > shuffleOrder) {

@@ -268,6 +268,15 @@ private:
     }
 };
 
+Vec3 OnArc(Vec3 start, Vec3 end, float t) {
+    const Vec3 center = (start + end) / 2.0f + Vec3(start.y < 0 ? 1 : -1, 0, 0);
+    const Vec3 from = start - center, to = end - center;
+    const float angle =
+        engine::DeltaAngle(glm::degrees(std::atan2(from.y, from.x)), glm::degrees(std::atan2(to.y, to.x)));
+    return center + engine::Euler(0, 0, angle * t) * from *
+                        (1 + (glm::length(to) / std::max(glm::length(from), 1e-3f) - 1) * t);
+}
+
 } // namespace
 
 engine::Routine MoveFinder::Shuffle(bool force) {
@@ -322,17 +331,8 @@ engine::Routine MoveFinder::ShuffleBooster(std::function<void(bool)> onEnd) {
         // In an arc to the middle, and out again to where they belong now.
         Vec3 middle = BoardManager::main()->slotGroup->Position();
         const engine::Clock& clock = engine::App::Get().clock;
-        const auto arc = [&](Vec3 start, float t) {
-            const Vec3 center = (start + middle) / 2.0f + Vec3(start.y < 0 ? 1 : -1, 0, 0);
-            const Vec3 from = start - center, to = middle - center;
-            const float angle = engine::DeltaAngle(glm::degrees(std::atan2(from.y, from.x)),
-                                                   glm::degrees(std::atan2(to.y, to.x))) *
-                                t;
-            return center + engine::Euler(0, 0, angle) * from *
-                                (1 + (glm::length(to) / std::max(glm::length(from), 1e-3f) - 1) * t);
-        };
         for (float t = 0; t < 1; t += clock.unscaledDeltaTime) {
-            shuffler.PlaceAll([&](Vec3 cell) { return arc(cell, t); });
+            shuffler.PlaceAll([&](Vec3 cell) { return OnArc(cell, middle, t); });
             co_await engine::NextFrame{};
         }
         shuffler.Settle();
