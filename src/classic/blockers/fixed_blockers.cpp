@@ -159,8 +159,8 @@ engine::Routine Dig::ThrowFind(SpawnStringGamePlayingType what, CollectBlockType
 
 // Around it, or its whole column. It is gone itself by then as far as the hits are concerned.
 void Dig::BlowUp(bool isColumn) {
-    auto board = BoardManager::main();
-    int x = slot->x, y = slot->y;
+    const auto board = BoardManager::main();
+    const int x = slot->x, y = slot->y;
     const Vec3 at = object->Position();
     Hit hit{.fromCrushId = 0, .doPaintJelly = slot->IsPaintedJelly};
     if (isColumn) {

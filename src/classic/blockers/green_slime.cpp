@@ -116,7 +116,7 @@ engine::Routine GreenSlimeParent::DoBreeding() {
     BoardHold hold;
     Busy growing(&BusyCounters::animate);
     co_await WakeUp();
-    std::vector<Ref<Slot>> available = FindAvailableSlot();
+    const std::vector<Ref<Slot>> available = FindAvailableSlot();
     if (!available.empty()) {
         Run(ShowBreeding());
         co_await Seconds{0.5};

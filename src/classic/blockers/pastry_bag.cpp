@@ -87,7 +87,7 @@ std::vector<Ref<Slot>> PastryBag::Targets() const {
 
 engine::Routine PastryBag::DoShotChocolate() {
     const auto board = BoardManager::main();
-    std::vector<Ref<Slot>> cells = Targets();
+    const std::vector<Ref<Slot>> cells = Targets();
     if (cells.empty()) co_return;
     const Ref<Slot> target = engine::OneOf(cells, engine::App::Get().random);
     BoardHold hold;

@@ -13,7 +13,7 @@ using engine::Vec3;
 
 void RockCandy::SetLevel(int to) {
     constexpr float effSpeed = 0.5f;
-    auto look = object->Get<LevelLook>();
+    const auto look = object->Get<LevelLook>();
     const int before = std::exchange(level, std::clamp(to, 0, look ? int(look->levels.size()) : to));
     if (!look || before == level) return;
     const auto picture = [&](int of) { return of > 0 ? look->levels[size_t(of - 1)] : nullptr; };

@@ -455,7 +455,7 @@ void BoardManager::GenerateRescueGingerMan() {
                 boardData->rescueGingerManSubPosY(at.x + i, at.y - k) = k;
             }
         if (!rescueGingerManGroup) rescueGingerManGroup = &slotGroup->NewChild("RescueGingerMan");
-        int longer = std::max(w, h), shorter = std::min(w, h);
+        const int longer = std::max(w, h), shorter = std::min(w, h);
         const auto figure =
             NewItem(fmt::format("Eff_Saveginger_{}{}", longer, shorter), *rescueGingerManGroup,
                     LocalPositionOf(at.x, at.y) + Vec3(float(w - 1), -float(h - 1), 0) * (slotoffset / 2),

@@ -177,8 +177,10 @@ Ref<Chip> BoardManager::AddPowerup(int x, int y, Powerup p, int setChipId) {
     if (p == Powerup::ColorRandomLineBomb)
         p = engine::App::Get().random.Range(0, 2) ? Powerup::ColorVBomb : Powerup::ColorHBomb;
     const auto old = slot->GetChip();
-    Vec3 at = slot->object->Position();
-    int id = setChipId >= 0 ? setChipId : old && IsColor(old->id) ? old->id : boardData->GetRandomChip();
+    const Vec3 at = slot->object->Position();
+    const int id = setChipId >= 0            ? setChipId
+                   : old && IsColor(old->id) ? old->id
+                                             : boardData->GetRandomChip();
 
     // The old piece loses its cell as the new one comes.
     const auto made = [&]() -> Ref<Chip> {

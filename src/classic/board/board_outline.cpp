@@ -64,7 +64,7 @@ BoardOutlineType BoardOutline::GetOutlineType(int x, int y) const {
     // By the cells around the corner: 1 upper left, 2 upper right, 4 lower left, 8 lower right.
     static constexpr BoardOutlineType types[16] = {Null,    RoundRB, RoundLB, HB, RoundRT, VR, LT_RB, LT,
                                                    RoundLT, RT_LB,   VL,      RT, HT,      LB, RB,    Null};
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     const auto has = [&](int cellX, int cellY) { return bool(board->GetSlot(cellX, cellY)); };
     return types[has(x - 1, y) + 2 * has(x, y) + 4 * has(x - 1, y - 1) + 8 * has(x, y - 1)];
 }
@@ -148,7 +148,7 @@ engine::Routine BoardOutline::Fade(bool isFadeIn) {
 
 void BoardOutline::DrawEdges(BoardRegion& region, int left, int top, int width, int height) {
     region.ClearEffects();
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     const auto isInside = [&](int x, int y) {
         return x >= left && x < left + width && y <= top && y > top - height && board->GetSlot(x, y);
     };

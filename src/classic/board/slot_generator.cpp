@@ -55,8 +55,8 @@ bool SlotGenerator::DropWanted() {
 }
 
 void SlotGenerator::DropNext() {
-    auto board = BoardManager::main();
-    BoardPosition at(slot->x, slot->y);
+    const auto board = BoardManager::main();
+    const BoardPosition at(slot->x, slot->y);
     const auto drop = [&](ChipType type, int color) {
         const Powerup kind = ChipTypeToPowerup(type);
         const auto made = kind == Powerup::None ? board->GetNewSimpleChip(at.x, at.y, Above(), color)

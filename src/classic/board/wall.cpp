@@ -5,7 +5,7 @@
 namespace classic {
 
 void Wall::Initialize() {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     const auto cut = [&](int atX, int atY, Side side) {
         if (auto slot = board->GetSlot(atX, atY)) slot->SetWall(side);
     };

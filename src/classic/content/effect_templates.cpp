@@ -299,7 +299,7 @@ void AddBlockerEffects(TemplateTable& table) {
     for (int side = 0; side < 4; side++) {
         Add(table, Nth(Effect::GreenSlimeBreedingStartT, side), Thing("slime_child", BlockerOrder + 1));
         const bool isUpright = side < 2, isBack = side == 1 || side == 3; // top, bottom, right, left
-        float way = isBack ? -BoardManager::slotoffset : BoardManager::slotoffset;
+        const float way = isBack ? -BoardManager::slotoffset : BoardManager::slotoffset;
         Add(table, Nth(Effect::GreenSlimeBreedingEndT, side),
             Moving(Thing("slime_child", BlockerOrder + 2),
                    {{.what = isUpright ? Animated::Y : Animated::X, .curve = {{{0, 0}, {0.65f, way}}}},

@@ -35,7 +35,7 @@ Spawned ShowEffectOn(SceneObject& parent, SpawnStringEffectType what, Vec3 local
 }
 
 engine::Routine ThrowDrop(Spawned drop, Vec3 from, Vec3 to) {
-    Vec3 control((from.x + to.x) / 2, std::max(from.y, to.y) + 300, 0);
+    const Vec3 control((from.x + to.x) / 2, std::max(from.y, to.y) + 300, 0);
     if (drop) drop->SetLocalScale(Vec3(1));
     co_await game::During(1, [&](float t) {
         if (drop) drop->SetPosition(Utils::Bezier(t, from, control, to));

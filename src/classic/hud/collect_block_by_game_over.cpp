@@ -41,7 +41,7 @@ void CollectBlockByGameOver::SetDataForTreasure(int remainCount, int) {
 namespace {
 
 Ref<CollectBlockByGameOver> Recipe(ui::Builder& build) {
-    auto place = build.Empty({.name = "goal", .size = {230, 200}});
+    const auto place = build.Empty({.name = "goal", .size = {230, 200}});
     auto view = place.Add<CollectBlockByGameOver>();
     view->ImageTarget = place.Image({.name = "picture", .at = {0, 36}, .size = {68, 68}});
     view->ObjCheck = place.Image({.name = "tick", .picture = "icons/tick", .at = {0, -62}, .size = {64, 64}});

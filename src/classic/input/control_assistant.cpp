@@ -36,7 +36,7 @@ Ref<Slot> ControlAssistant::GetSlotFromTouch() const {
 }
 
 bool ControlAssistant::IsNeighbour(const Slot& cell) const {
-    auto chosen = pressedChip ? pressedChip.Get()->Cell() : Ref<Slot>();
+    const auto chosen = pressedChip ? pressedChip.Get()->Cell() : Ref<Slot>();
     return chosen && std::ranges::any_of(Utils::straightSides,
                                          [&](Side side) { return (*chosen)[side].Get() == &cell; });
 }
@@ -114,7 +114,7 @@ bool ControlAssistant::MaySwap() const {
 
 void ControlAssistant::CheckSwap(Vec2 move) {
     if (!MaySwap()) return ReleasePressedChip();
-    float length = glm::length(move);
+    const float length = glm::length(move);
     const Ref<Chip> chip = pressedChip.Get();
     if (length < swapMinimumMagnitude || GameMain::main()->isTutorial) {
         if (!chip) return;
@@ -127,7 +127,7 @@ void ControlAssistant::CheckSwap(Vec2 move) {
             std::acos(engine::Clamp(glm::dot(way, move) / (glm::length(way) * length), -1, 1)));
     };
     if (EnableDiagonicSwap()) {
-        auto best = std::ranges::min_element(Utils::allSides, {}, angleTo);
+        const auto best = std::ranges::min_element(Utils::allSides, {}, angleTo);
         if (chip && angleTo(*best) <= 45) chip->Swap(*best);
     } else {
         // At exactly 45 degrees there are two: the second finds the first one going on.

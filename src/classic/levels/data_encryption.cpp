@@ -49,7 +49,7 @@ std::optional<std::string> DecryptString(const std::string& text) {
     if (text.empty()) return "";
     if (text.size() % 4 != 0) return {};
     try {
-        auto bytes = game::FromBase64(text);
+        const auto bytes = game::FromBase64(text);
         if (!bytes) throw std::runtime_error("no Base64");
         engine::Bytes plain = Run(false, *bytes);
         return std::string(plain.begin(), plain.end());

@@ -151,7 +151,7 @@ void ReadDrop(MapBoardData& board, const std::string& list) {
                                                  std::max(0, NumberOr0(nameAndWeight.at(1)))};
         });
     } else {
-        auto found = board.dicGeneratorDropBlock.find({NumberAt(list, 0), NumberAt(list, 1)});
+        const auto found = board.dicGeneratorDropBlock.find({NumberAt(list, 0), NumberAt(list, 1)});
         if (found == board.dicGeneratorDropBlock.end()) return;
         ReadParts(list.substr(3), ':', [&](const std::string& name, size_t i) {
             if (i < MaxDropList && name != "0") found->second.dropBlocks[i] = DropOf(name);

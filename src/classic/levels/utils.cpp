@@ -106,9 +106,9 @@ std::string GetCurrencyNumberString(double number) {
 }
 
 std::string GetTimeFormat(int seconds) {
-    int minutes = seconds / 60, hours = minutes / 60;
+    const int minutes = seconds / 60, hours = minutes / 60;
     if (hours == 0) return fmt::format("{:02}:{:02}", minutes, seconds % 60);
-    std::string time = fmt::format("{:02}:{:02}:{:02}", hours % 24, minutes % 60, seconds % 60);
+    const std::string time = fmt::format("{:02}:{:02}:{:02}", hours % 24, minutes % 60, seconds % 60);
     return hours < 24 ? time : fmt::format("{}d:{}", hours / 24, time);
 }
 

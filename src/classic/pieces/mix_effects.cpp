@@ -121,7 +121,7 @@ Routine SimpleSimpleMixEffect::Play(Start start) {
 }
 
 Routine ThreeLinesMixEffect::Play(Start start) {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     GameMain::main()->EventCounter();
     if (id >= 0)
         ShowEffect(isAcross ? Effect::HBombBombMixCrush : Effect::VBombBombMixCrush, object->Position(),
@@ -131,7 +131,7 @@ Routine ThreeLinesMixEffect::Play(Start start) {
     LetGo(start.from);
     co_await Seconds{0.06};
     Hit hit = Blow();
-    int sx = start.slot->x, sy = start.slot->y;
+    const int sx = start.slot->x, sy = start.slot->y;
     const auto crush = [&](int x, int y, Side side) {
         hit.crushDir = side;
         if (BoardManager::IsInside(x, y) && (x != sx || y != sy)) board->SlotCrush(x, y, hit);

@@ -114,7 +114,7 @@ void CreamTrail::CheckRescueGingerMan(int x, int y) {
     if (!map.rescueGinerManSize.Has(x, y)) return;
     const RescueGingerManSize size = map.rescueGinerManSize(x, y);
     if (size == RescueGingerManSize::Null) return;
-    int cornerX = x - map.rescueGingerManSubPosX(x, y), cornerY = y + map.rescueGingerManSubPosY(x, y);
+    const int cornerX = x - map.rescueGingerManSubPosX(x, y), cornerY = y + map.rescueGingerManSubPosY(x, y);
     const int width = Utils::GetRescueGingerManSizeWidth(size),
               height = Utils::GetRescueGingerManSizeHeight(size);
     for (int i = 0; i < width; i++)

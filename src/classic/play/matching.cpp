@@ -130,7 +130,7 @@ engine::Routine Matching::FindingSolutionsRoutine() {
         // Cells that move have their new places before they are seen there.
         const bool mayMatch = game->IsPlaying() || (game->isBonusTime && !game->IsLockDrop());
         if (mayMatch && board && board->slotGroup) {
-            std::vector<Solution> runs = FindSolutions();
+            const std::vector<Solution> runs = FindSolutions();
             const auto best = std::ranges::max_element(runs, {}, &Solution::potential); // the first of equals
             if (best != runs.end()) MatchSolution(*best);
         }

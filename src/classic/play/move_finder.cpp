@@ -63,7 +63,7 @@ std::vector<Move> MoveFinder::FindMoves(MatchGrid grid, bool cpuAI) const {
         if (a.id == b.id) continue;
         std::swap(a, b);
         for (BoardPosition at : {from, to}) {
-            auto run = grid.MatchAnaliz(at.x, at.y, cpuAI);
+            const auto run = grid.MatchAnaliz(at.x, at.y, cpuAI);
             if (!run) continue;
             if (!move.solution || move.potencial < run->potential) move.solution = run;
             move.potencial += run->potential;
@@ -76,7 +76,7 @@ std::vector<Move> MoveFinder::FindMoves(MatchGrid grid, bool cpuAI) const {
 }
 
 bool MoveFinder::IsCanMixMoves() const {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     const auto typeAt = [&](BoardPosition at) {
         const auto slot = board->GetSlot(at.x, at.y);
         const auto chip = slot->block ? Ref<Chip>() : slot->GetChip();
@@ -129,16 +129,16 @@ void MoveFinder::ShowHintLookAtMeEffect(int x, int y) {
 }
 
 void MoveFinder::ChooseBestMove(const std::vector<Move>& moves) {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     const auto last = [&](auto&& wanted) {
-        auto found = std::find_if(moves.rbegin(), moves.rend(), wanted);
+        const auto found = std::find_if(moves.rbegin(), moves.rend(), wanted);
         if (found == moves.rend()) return false;
         bestMove = *found;
         return true;
     };
     if (board->outline->enabledTutorialOutlineEffect) {
         const MapBoardData& map = *board->boardData;
-        BoardPosition first(map.tutorial1X, map.tutorial1Y), second(map.tutorial2X, map.tutorial2Y);
+        const BoardPosition first(map.tutorial1X, map.tutorial1Y), second(map.tutorial2X, map.tutorial2Y);
         if (last([&](const Move& move) {
                 const BoardPosition from(move.fromX, move.fromY), to(move.toX, move.toY);
                 return move.solution && ((from == first && to == second) || (from == second && to == first));
@@ -280,7 +280,7 @@ Vec3 OnArc(Vec3 start, Vec3 end, float t) {
 } // namespace
 
 engine::Routine MoveFinder::Shuffle(bool force) {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     const auto mayShuffle = [&] { return game->IsPlaying() && game->CanIShuffle(); };
     if (!mayShuffle()) co_return;
     co_await engine::Seconds{0.2};
@@ -290,7 +290,7 @@ engine::Routine MoveFinder::Shuffle(bool force) {
     Busy pause(&BusyCounters::pausesPlay);
     co_await game->ShowTextEffect(SpawnStringEffectType::TextEffectShuffle);
     Shuffler shuffler;
-    Vec3 middle = BoardManager::main()->slotGroup->Position();
+    const Vec3 middle = BoardManager::main()->slotGroup->Position();
     const auto gather = [&](float t) {
         shuffler.PlaceAll([&](Vec3 cell) { return engine::Lerp(cell, middle, t); });
     };
@@ -315,7 +315,7 @@ engine::Routine MoveFinder::Shuffle(bool force) {
 }
 
 engine::Routine MoveFinder::ShuffleBooster(std::function<void(bool)> onEnd) {
-    auto game = GameMain::main();
+    const auto game = GameMain::main();
     const auto mayShuffle = [&] {
         return game->IsPlaying() && game->CanIShuffle() && game->busy->rolling == 0;
     };
@@ -329,7 +329,7 @@ engine::Routine MoveFinder::ShuffleBooster(std::function<void(bool)> onEnd) {
     const bool isSolved = shuffler.Mix(*this, true);
     if (isSolved) {
         // In an arc to the middle, and out again to where they belong now.
-        Vec3 middle = BoardManager::main()->slotGroup->Position();
+        const Vec3 middle = BoardManager::main()->slotGroup->Position();
         const engine::Clock& clock = engine::App::Get().clock;
         for (float t = 0; t < 1; t += clock.unscaledDeltaTime) {
             shuffler.PlaceAll([&](Vec3 cell) { return OnArc(cell, middle, t); });

@@ -9,14 +9,14 @@ std::vector<std::array<BoardPosition, 4>> Solution::Boxes() const {
     constexpr int findBoxCombinationOffsetX[] = {-1, 1, 1, -1}, findBoxCombinationOffsetY[] = {1, -1, 1, -1};
     std::vector<std::array<BoardPosition, 4>> boxes;
     for (size_t i = 0; boxCombinationCount > 0 && i < boxCombinationPos.size(); i++) {
-        int farX = x + findBoxCombinationOffsetX[i], farY = y + findBoxCombinationOffsetY[i];
+        const int farX = x + findBoxCombinationOffsetX[i], farY = y + findBoxCombinationOffsetY[i];
         if (boxCombinationPos[i]) boxes.push_back({{{farX, farY}, {x, farY}, {farX, y}, {x, y}}});
     }
     return boxes;
 }
 
 void Solution::CountGround() {
-    auto board = BoardManager::main();
+    const auto board = BoardManager::main();
     const auto count = [&](int cellX, int cellY) {
         const auto slot = board->GetSlot(cellX, cellY);
         if (slot && slot->IsExistRockCandy()) {

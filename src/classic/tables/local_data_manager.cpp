@@ -17,7 +17,7 @@ std::string PathOf(const std::string& fileName) {
 std::string ReadSaved(const std::string& fileName) {
     const std::string path = PathOf(fileName);
     if (!engine::FileExists(path)) return "";
-    auto secret = engine::ReadText(path);
+    const auto secret = engine::ReadText(path);
     if (auto text = secret ? DecryptString(*secret) : std::nullopt) return *text;
     engine::LogError("Torvik LocalDataManager.GetFileContents MemoryStream ex: {} is no encrypted text",
                      fileName);
