@@ -1,6 +1,6 @@
 #include <fmt/format.h>
 
-#include "core/basics/extensions.h"
+#include "engine/texts.h"
 #include "engine/ui/builder.h"
 #include "match3/view/editor/level_editor_overlays.h"
 #include "match3/view/editor/level_editor_visualizer.h"
@@ -24,7 +24,7 @@ ui::Made<ui::Image> Picture(const ui::Builder& in, const std::string& picture, f
     return in.Image({.picture = picture, .at = at, .size = Vec2(size), .keepsAspect = true});
 }
 
-std::string PlainPiece(ItemColor color) { return "pieces/" + game::Lower(engine::NameOf(color)); }
+std::string PlainPiece(ItemColor color) { return "pieces/" + engine::Lower(engine::NameOf(color)); }
 
 LevelEditorSlot::LayerSet Layers(const ui::Builder& in, const std::string& picture, int count) {
     LevelEditorSlot::LayerSet set;
