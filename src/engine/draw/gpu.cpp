@@ -284,7 +284,7 @@ void SetProperties(const Program& program, const Material& material) {
         case GL_FLOAT_VEC2: glUniform2f(u.place, value.x, value.y); break;
         case GL_FLOAT_VEC3: glUniform3f(u.place, value.x, value.y, value.z); break;
         case GL_FLOAT_VEC4: glUniform4fv(u.place, 1, &value[0]); break;
-        case GL_INT: glUniform1i(u.place, static_cast<GLint>(value.x)); break;
+        case GL_INT: glUniform1i(u.place, GLint(value.x)); break;
         default: break;
         }
     }
@@ -340,7 +340,7 @@ void Scissor(const DrawList& list, int clip, const View& view) {
 
 // Of the vertex array that is bound.
 void DrawTriangles(size_t firstIndex, size_t indexCount) {
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indexCount), GL_UNSIGNED_INT,
+    glDrawElements(GL_TRIANGLES, GLsizei(indexCount), GL_UNSIGNED_INT,
                    reinterpret_cast<void*>(firstIndex * sizeof(uint32_t)));
     work.calls++;
     work.triangles += long(indexCount / 3);
@@ -417,8 +417,7 @@ void Send(const DrawList& list) {
     BindStreams();
     const auto vertices = list.Vertices();
     // A new store each time: the last one may still be drawn from.
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(),
-                 GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size_bytes()), vertices.data(), GL_STREAM_DRAW);
 }
 
 void Draw(const DrawList& list, const Batches& batches, const View& view, unsigned framebuffer) {
@@ -437,8 +436,8 @@ void Draw(const DrawList& list, const Batches& batches, const View& view, unsign
     }
 
     const auto& [indices, all] = batches;
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(uint32_t)),
-                 indices.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(uint32_t)), indices.data(),
+                 GL_STREAM_DRAW);
     // Where all rays are parallel, the eye is endlessly far behind.
     const Eye eye{view.viewProjection, view.byDistance ? view.position : view.position - view.forward * 1e5f};
     for (const Batches::Batch& batch : all) {
@@ -460,10 +459,8 @@ void Draw(const DrawList& list, const Batches& batches, const View& view, unsign
 void DrawNow(std::span<const Vertex> vertices, std::span<const uint32_t> indices, const Look& look, int pass,
              const Target& target) {
     Aim(target);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(),
-                 GL_STREAM_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size_bytes()), indices.data(),
-                 GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size_bytes()), vertices.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size_bytes()), indices.data(), GL_STREAM_DRAW);
     Use(look, pass, {Mat4(1)});
     DrawTriangles(0, indices.size());
 }

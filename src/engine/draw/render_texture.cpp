@@ -59,7 +59,7 @@ unsigned RenderTexture::Readable() const {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, manySamples);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(target));
+    glBindFramebuffer(GL_FRAMEBUFFER, GLuint(target));
     if (isCut) glEnable(GL_SCISSOR_TEST);
     return framebuffer;
 }

@@ -79,7 +79,7 @@ std::shared_ptr<const SentSound> SoundClip::Send(const std::shared_ptr<SoundDevi
     device->UseInThread([&] {
         alGenBuffers(1, &sound->buffer);
         alBufferData(sound->buffer, channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
-                     static_cast<ALsizei>(samples.size() * sizeof(int16_t)), rate);
+                     ALsizei(samples.size() * sizeof(int16_t)), rate);
     });
     return sound;
 }

@@ -103,7 +103,7 @@ void SoundSource::Adjust(Voice& voice) {
         alGenSources(1, &voice.source);
         if (alGetError() != AL_NO_ERROR) return voice.End(); // too much plays already
         voice.device = speakers;
-        alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(voice.sound->buffer));
+        alSourcei(voice.source, AL_BUFFER, ALint(voice.sound->buffer));
         alSourcei(voice.source, AL_SOURCE_RELATIVE, AL_TRUE);
     }
     const float gain = mute ? 0 : std::max(volume * voice.volume, 0.0f) * Mixer::Get().Gain(group);
