@@ -60,8 +60,8 @@ void PositionRectInsideRect(const Rect& constraining, const Rect& rect, Vec2 pla
 void RestrictRectTransform(const Rect& rect, const Rect& constraining) {
     auto own = rect->LocalCorners(), bounds = constraining->LocalCorners();
     Vec3 half = (own[TopRight] - own[BottomLeft]) / 2.0f, at = rect->object->Position();
-    const auto inside = [&](float value,
-                            int axis) { // the lower bound comes first in a space that is too small
+    // The lower bound comes first in a space that is too small.
+    const auto inside = [&](float value, int axis) {
         const float low = bounds[BottomLeft][axis] + half[axis], high = bounds[TopRight][axis] - half[axis];
         return value < low ? low : std::min(value, high);
     };

@@ -42,7 +42,7 @@ struct Texts {
 
 Texts& All() { return engine::App::Get().Own<Texts>(); }
 
-// Where a tag ends that begins before: the values of its attributes may hold a ">".
+// Where the tag ends that a place lies in: the values of its attributes may hold a ">".
 size_t EndOfTag(std::string_view source, size_t at) {
     char quote = 0; // in which we are
     for (; at < source.size() && (quote || source[at] != '>'); at++)

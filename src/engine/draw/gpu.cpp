@@ -137,7 +137,7 @@ GLuint Compile(GLenum kind, const std::string& source, const std::string& name) 
     return part;
 }
 
-// Properties may hold functions that read what only the pixels' part has: the corners' part gets these alone.
+// All that the corners' part gets of the properties: their functions may read what only the pixels' part has.
 std::string UniformsIn(const std::string& properties) {
     std::string uniforms;
     for (size_t at = properties.find("uniform"); at != std::string::npos;
