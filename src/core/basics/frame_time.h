@@ -18,7 +18,7 @@ inline engine::Routine Wait(float seconds) {
     for (float time = 0; time < seconds; time += FrameTime()) co_await engine::NextFrame{};
 }
 // Calls `pose` in each frame with the share of the duration that has passed; the last time with 1. What
-// begins late goes on from `time`, and what is seen at 0, too, begins a frame earlier.
+// begins late goes on from `time`; from -FrameTime() on, the first share is 0.
 template <class Pose>
 engine::Routine During(float duration, float time, Pose pose) {
     for (; time <= duration; co_await engine::NextFrame{}) {
