@@ -26,12 +26,6 @@ engine::Tween Brighten(const MaterialPtr& material, float to, float seconds) {
 
 } // namespace
 
-void PostDecorCompleteEffect::Created() {
-    const engine::Curve thereAndBack{{{0, 0, 0, 3}, {0.4f, 1, 0, 0}, {1, 0, -1, 0}}};
-    if (itemBrightCurve.keys.empty()) itemBrightCurve = thereAndBack;
-    if (brightCurve.keys.empty()) brightCurve = thereAndBack;
-}
-
 void PostDecorCompleteEffect::Setup(const std::vector<Ref<DesignItemView>>& all) {
     items = all;
     cachedVariantIndices.clear();

@@ -18,15 +18,14 @@ public:
     engine::Ref<engine::SceneObject> brightEffect;                 // light that stays at the end
     int minEmitCount = 8, maxEmitCount = 30;
     engine::Curve particleCountEvaluator = engine::Curve::Linear();
-    engine::Curve itemBrightCurve, brightCurve; // there and back
+    engine::Curve itemBrightCurve{{{0, 0, 0, 3}, {0.4f, 1, 0, 0}, {1, 0, -1, 0}}}; // there and back
+    engine::Curve brightCurve = itemBrightCurve;
     float brightDuration = 0.5f;
 
     void Setup(const std::vector<engine::Ref<DesignItemView>>& items);
     engine::Routine PlayCoroutine(float delayTime);
     // For all things of the room; each gets a copy of its own if so wanted.
     void SetMaterial(const engine::MaterialPtr& material, bool createCopy = false) const;
-
-    void Created() override;
 
 private:
     void ShowTitle() const;

@@ -18,12 +18,6 @@ int BurstCount(const engine::SpriteRenderer& source, int least, int most, const 
 
 // ---- one part
 
-void DesignItemEffect::Created() {
-    if (bounceScaleCurve.keys.empty()) bounceScaleCurve = {{{0, 0, 0, 4}, {0.45f, 1, 0, 0}, {1, 0, -4, 0}}};
-    if (changeScaleCurve.keys.empty())
-        changeScaleCurve = {{{0, 0, 0, 6}, {0.4f, 1.5f, 0, 0}, {0.72f, 0.8f, 0, 0}, {1, 1, 0, 0}}};
-}
-
 void DesignItemEffect::SetTarget(Ref<engine::SpriteRenderer> renderer, DesignItemEffectType type) {
     Settle();
     targetRenderer = renderer;
@@ -37,8 +31,8 @@ void DesignItemEffect::Settle() {
     engine::KillTweens(this);
     if (!targetRenderer) return;
     engine::KillTweens(targetRenderer->object);
-    if (std::exchange(isBlending, false)) targetRenderer->material = std::exchange(sourceMaterial, nullptr);
-    if (std::exchange(isBouncing, false)) targetRenderer->object->SetLocalPosition(restPosition);
+    if (const auto own = std::exchange(sourceMaterial, {})) targetRenderer->material = *own;
+    if (const auto rest = std::exchange(restPosition, {})) targetRenderer->object->SetLocalPosition(*rest);
     targetRenderer->object->SetLocalScale(Vec3(1));
 }
 
@@ -65,7 +59,6 @@ void DesignItemEffect::Blend() {
     const auto blend = std::make_shared<engine::Material>("Blend");
     blend->SetTexture("_SourceTex", sourceTexture);
     sourceMaterial = std::exchange(targetRenderer->material, blend);
-    isBlending = true;
     engine::Animate(-0.05f, 1, 0.5f, this, [blend](DesignItemEffect&, float progress) {
         blend->SetFloat("_Progress", progress);
     }).OnComplete(this, [](DesignItemEffect& me) {
@@ -76,9 +69,8 @@ void DesignItemEffect::Blend() {
 
 void DesignItemEffect::Bounce() {
     constexpr float duration = 0.325f;
-    isBouncing = true;
     restPosition = targetRenderer->object->LocalPosition();
-    engine::MoveLocal(targetRenderer, restPosition + Vec3(0, 2.5f, 0), duration).SetEase(bounceScaleCurve);
+    engine::MoveLocal(targetRenderer, *restPosition + Vec3(0, 2.5f, 0), duration).SetEase(bounceScaleCurve);
     engine::Scale(targetRenderer, Vec3(0.75f, 1, 1), duration)
         .SetEase(bounceScaleCurve)
         .OnComplete(this, &DesignItemEffect::PlayParticle);

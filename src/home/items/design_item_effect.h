@@ -18,8 +18,9 @@ public:
     engine::Ref<engine::ParticleSystem> particleSystem;
     int minEmitCount = 15, maxEmitCount = 35;
     engine::Curve particleCountEvaluator = engine::Curve::Linear();
-    engine::Curve bounceScaleCurve;                                                 // there and back
-    engine::Curve changeScaleCurve;                                                 // back into shape
+    engine::Curve bounceScaleCurve{{{0, 0, 0, 4}, {0.45f, 1, 0, 0}, {1, 0, -4, 0}}}; // there and back
+    // Back into shape.
+    engine::Curve changeScaleCurve{{{0, 0, 0, 6}, {0.4f, 1.5f, 0, 0}, {0.72f, 0.8f, 0, 0}, {1, 1, 0, 0}}};
     engine::Curve changeScaleEvaluator = engine::Curve::Linear(0, 0.12f, 1, 0.05f); // large things less
 
     // The picture that it shows now is the old one.
@@ -28,8 +29,6 @@ public:
     void PlayOnApply();
     void Settle(); // as if nothing had played
 
-    void Created() override;
-
 private:
     void Blend();
     void Bounce();
@@ -37,10 +36,9 @@ private:
 
     engine::Ref<engine::SpriteRenderer> targetRenderer;
     engine::TexturePtr sourceTexture;
-    engine::MaterialPtr sourceMaterial; // its own, while it blends
+    std::optional<engine::MaterialPtr> sourceMaterial; // the part's own, while it blends
+    std::optional<engine::Vec3> restPosition;          // while it jumps
     DesignItemEffectType effectType = DesignItemEffectType::OnlyParticle;
-    bool isBlending = false, isBouncing = false;
-    engine::Vec3 restPosition{0};
 };
 
 // One effect for each part that the picker's item may have.
