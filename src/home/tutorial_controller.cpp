@@ -136,38 +136,41 @@ Ref<engine::ui::Button> TutorialController::BoosterButton() const {
 
 // ---- how they run
 
+// A press into the hole, or a touch anywhere.
+game::TutorialTask& TutorialController::AddTask(const Step& step) {
+    const auto lessons = TutorialManager::Instance();
+    if (!step.press) {
+        auto& touch = lessons->Add<game::TouchTask>(this);
+        touch.touchedPanel = lessons->tutorialView->blockingPanel;
+        return touch;
+    }
+    auto& press = lessons->Add<game::PressButtonTask>(this);
+    press.triggerButton = lessons->tutorialView->triggerButton;
+    return press;
+}
+
 void TutorialController::Schedule(std::span<const Step> steps) {
     // Never over a pop-up that it doesn't speak of: it comes once that has closed.
     if (!preGame && Popup::PopupSystem::Instance()->IsShowingPopup()) {
         interrupted = steps;
         return;
     }
-    const auto lessons = TutorialManager::Instance();
-    const auto view = lessons->tutorialView;
+    const auto view = TutorialManager::Instance()->tutorialView;
     ahead = steps;
     for (const Step& step : steps) {
         const auto rest = steps.last(size_t(&steps.back() - &step));
-        game::TutorialTask* task;
-        if (step.press) {
-            auto& press = lessons->Add<game::PressButtonTask>(this);
-            press.triggerButton = view->triggerButton;
-            task = &press;
-        } else {
-            auto& touch = lessons->Add<game::TouchTask>(this);
-            touch.touchedPanel = view->blockingPanel;
-            task = &touch;
-        }
-        task->startTime = step.delay;
-        task->patience = 5;
-        task->Predicate = [me = Ref(this), &step] { return step.IsThere(*me); };
-        task->OnPredicateTrue = {view, &Match3::TutorialView::SetInvisibleActive};
-        task->OnStart = {this, [&step](TutorialController& me) { me.PointAt(step); }};
-        task->OnTrigger = {this, [&step, rest](TutorialController& me) {
-                               me.ahead = rest;
-                               if (!step.press) return; // all stays for the next step
-                               TutorialManager::Instance()->tutorialView->Hide(!rest.empty());
-                               step.press(me);
-                           }};
+        game::TutorialTask& task = AddTask(step);
+        task.startTime = step.delay;
+        task.patience = 5;
+        task.Predicate = [me = Ref(this), &step] { return step.IsThere(*me); };
+        task.OnPredicateTrue = {view, &Match3::TutorialView::SetInvisibleActive};
+        task.OnStart = {this, [&step](TutorialController& me) { me.PointAt(step); }};
+        task.OnTrigger = {this, [&step, rest](TutorialController& me) {
+                              me.ahead = rest;
+                              if (!step.press) return; // all stays for the next step
+                              TutorialManager::Instance()->tutorialView->Hide(!rest.empty());
+                              step.press(me);
+                          }};
     }
 }
 

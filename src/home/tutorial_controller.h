@@ -40,6 +40,7 @@ public:
 private:
     struct Step;
     void Schedule(std::span<const Step> steps);
+    game::TutorialTask& AddTask(const Step& step);
     void PointAt(const Step& step);
     void OnPopupShow(engine::Ref<Popup::PopupBase> popup);
     engine::Ref<engine::ui::Button> BoosterButton() const;
