@@ -36,13 +36,15 @@ void RoomScrollPageView::Enabled() {
                                          unlockedCircleSprite);
         else
             roomPages[page]->SetLocked();
-        if (room.id != progress.currentRoomId) continue;
-        scroll->GoToPage(int(page), true);
-        OnSelectionPageChanged(int(page));
-        const auto* next = progress.GetUnlockedRoomData(room.nextRoomId);
-        if (next && next->enterTimeCount == 0) // a finished room leads on
-            scroll->GoToPage(engine::IndexIn(rooms, next->roomId, &game::RoomData::id));
     }
+
+    const int current = engine::IndexIn(rooms, progress.currentRoomId, &game::RoomData::id);
+    if (current < 0) return;
+    scroll->GoToPage(current, true);
+    OnSelectionPageChanged(current);
+    const auto* next = progress.GetUnlockedRoomData(rooms[size_t(current)].nextRoomId);
+    if (next && next->enterTimeCount == 0) // a finished room leads on
+        scroll->GoToPage(engine::IndexIn(rooms, next->roomId, &game::RoomData::id));
 }
 
 void RoomScrollPageView::OnSelectionPageChanged(int page) {

@@ -24,7 +24,6 @@ void GameUITransitionDirector::Created() {
     selectedItemInfoView->object->SetActive(false);
 
     using T = GameUITransitionDirector;
-    using enum UITransitionEventId;
     constexpr std::pair<UITransitionEventId, void (T::*)()> table[] = {
         {UITransitionEventId::ItemInfoOpen, &T::ItemInfoOpen},
         {UITransitionEventId::ItemInfoUnlockConfirmed, &T::ItemInfoUnlockConfirmed},
@@ -51,7 +50,7 @@ void GameUITransitionDirector::ForceCloseAllView(Over forWhat, bool isOver) {
 // ---- who leaves, who comes
 
 void GameUITransitionDirector::ItemInfoOpen() {
-    LeaveEdit();
+    HideEdit();
     Set({Over::ItemInfo}, {});
     selectedItemInfoView->Show();
 }
@@ -83,9 +82,7 @@ void GameUITransitionDirector::ShowEdit() {
     editRoomView->Show();
 }
 
-void GameUITransitionDirector::HideEdit() { LeaveEdit(); }
-
-void GameUITransitionDirector::LeaveEdit() {
+void GameUITransitionDirector::HideEdit() {
     if (IsOver(Over::Edit)) editRoomView->Hide();
     Set({}, {Over::Edit});
 }

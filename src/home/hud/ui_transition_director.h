@@ -44,7 +44,6 @@ private:
     void ShowDialog() { Set({Over::Dialog}, {}); }
     void HideDialog() { Set({}, {Over::Dialog}); }
 
-    void LeaveEdit();
     void Set(std::initializer_list<Over> comes, std::initializer_list<Over> goes);
 
     std::bitset<size_t(Over::Count)> over;

@@ -45,7 +45,7 @@ void CurrencyUIView::Created() {
 void CurrencyUIView::Started() { Run(CountDownLives()); }
 
 engine::Routine CurrencyUIView::CountDownLives() {
-    for (;;) {
+    while (true) {
         UpdateStamina();
         co_await engine::Seconds{1};
     }

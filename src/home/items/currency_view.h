@@ -29,8 +29,8 @@ public:
     engine::Ref<CountingText> coinText, gemText; // they may be behind the player's record for a moment
     engine::Ref<engine::ui::Text> starText;      // hidden: nothing here costs stars
     engine::Ref<engine::ui::Text> staminaText;
-    engine::Ref<engine::ui::Text> staminaStatusText,
-        staminaFullText;                                 // when the next life comes, or none is missing
+    engine::Ref<engine::ui::Text> staminaStatusText;     // when the next life comes
+    engine::Ref<engine::ui::Text> staminaFullText;       // none is missing
     engine::Ref<engine::ui::Image> staminaInfinityImage; // in place of the number of lives
     engine::Ref<engine::SceneObject> staminaPlus;        // while a tap leads to more of them
 

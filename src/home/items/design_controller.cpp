@@ -144,18 +144,17 @@ bool DesignController::ItemUnlockCondition() {
 bool DesignController::ItemUnlockConfirmed() {
     if (!selectedItem || selectedItem->primaryData->IsPaid()) return false;
     game::DesignItemData& item = *selectedItem->primaryData;
-    const bool isPaid = CanPay(item.costToUnlock);
-    if (isPaid) {
-        Pay(item.costToUnlock);
-        item.keptVariant = item.FirstOwnedVariant();
-        if (remainingItems.size() == 1) AllPaidEvent();
-        game::GlobalEventObserver::Instance().DecorUnlockEvent();
-        game::Model::Instance().Save();
-        UpdateVisibleIcon(selectedItem.Get());
-    } else {
+    if (!CanPay(item.costToUnlock)) {
         TellCounters(); // they have counted down already
+        return false;
     }
-    return isPaid;
+    Pay(item.costToUnlock);
+    item.keptVariant = item.FirstOwnedVariant();
+    if (remainingItems.size() == 1) AllPaidEvent();
+    game::GlobalEventObserver::Instance().DecorUnlockEvent();
+    game::Model::Instance().Save();
+    UpdateVisibleIcon(selectedItem.Get());
+    return true;
 }
 
 void DesignController::UnlockItem(Ref<DesignItemView> item) {
@@ -186,7 +185,6 @@ std::optional<game::Currency> PriceOf(const game::DesignItemData& item, int vari
 using Report = Analytics::Feature_DECORATION;
 
 void ReportLook(bool isFirst, const std::string& room, const game::DesignItemData& item, int variant) {
-    using game::CurrencyType;
     auto unlock = Report::TYPE_UNLOCK::NONE;
     if (size_t(variant) < item.variantCosts.size()) {
         const CurrencyType type = item.variantCosts[size_t(variant)].type;

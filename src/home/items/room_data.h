@@ -48,9 +48,8 @@ struct DialogueData {
 
 // A room that can be decorated. Its things come in a bundle.
 struct RoomData {
-    static constexpr const char* RoomTemplateName = "room"; // the room's object in its bundle,
-    static constexpr const char* ItemsOfRoomName =
-        "items"; // and the child of it that holds what can be bought
+    static constexpr const char* RoomTemplateName = "room"; // the room's object in its bundle
+    static constexpr const char* ItemsOfRoomName = "items"; // its child that holds what can be bought
 
     std::string assetBundleName;
     int id = 0;

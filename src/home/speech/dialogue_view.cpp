@@ -14,12 +14,11 @@ namespace {
 // Pops somebody in, unless that one already stands there, or takes him away at once.
 void SetCharacterActive(const Ref<engine::ui::Image>& character, bool flag) {
     engine::SceneObject& figure = *character->object;
-    const bool isMirrored = figure.LocalScale().x < 0;
     if (flag && figure.IsSetActive()) return;
     KillTweens(figure);
     figure.SetActive(false);
     if (!flag) return;
-    const float side = isMirrored ? -1 : 1;
+    const float side = figure.LocalScale().x < 0 ? -1 : 1; // the one at the right is mirrored
     figure.SetLocalScale({0.925f * side, 0.875f, 1});
     Scale(figure, {side, 1, 1}, 0.25f)
         .SetEase(engine::Ease::OutBack)
