@@ -68,11 +68,11 @@ void Match3GameMain::StartGame(Match3GameParams initParams, Stage& stage) {
         return CannotStart(fmt::format("Stage {} has no level", stage.index + 1));
     AddGift(initParams);
     initParams.stage = &stage;
-    // Else a screen of its own has started it, and hears how it ends.
-    const bool isOwn = !initParams.listener;
-    if (isOwn) initParams.listener = Ref<Match3GameListener>(this);
     initParams.levelIndex = stage.index;
-    if (isOwn) game::CollectorUtility::ResetItemCount();
+    if (!initParams.listener) { // else a screen of its own has started it, and hears how it ends
+        initParams.listener = Ref<Match3GameListener>(this);
+        game::CollectorUtility::ResetItemCount();
+    }
     gameScreen->Show(initParams);
     startTime = engine::App::Get().clock.UtcTicks();
 }
@@ -126,28 +126,29 @@ void Match3GameMain::OnGameComplete(const GameCompleteParams& params) {
     winScreenArguments->baseStageWonCoins = CoinsByDifficulty[std::min<size_t>(difficulty, 2)];
     winScreenArguments->currentStars = winScreenArguments->previousStars + 1;
 
-    // The prize is saved with the passed stage, and so is what quests, the collector's event and a row of
-    // wins count: whoever is called away from now on has it all. What the board adds while it clears itself
-    // follows when that is known.
-    const auto note = [&] {
-        const bool wasPassed = stage && stage->IsPassed();
-        if (stage) stage->OnGameComplete(params);
-        if (!wasPassed) Wallet().AddCurrency(CurrencyType::diamonds, 1);
-        if (!isPartOfFlow) return;
-        if (const auto& finished = BoardListeners::Instance().levelFinished)
-            finished(true, gameScreen->stageState->MovesRemaining());
-        game::CollectorUtility::ApplyItemCount();
-        DoGameResultProcess();
-    };
     if (isPartOfFlow)
         game::Credit({{game::RewardType::CurrencyCoin, int(winScreenArguments->baseStageWonCoins)},
                       {game::RewardType::CurrencyGem, game::GemsOfWin}},
-                     note);
+                     [&] { NoteWin(stage); });
     else
-        note();
+        NoteWin(stage);
     params.game->StartWinAnimation(winScreenArguments, [me = Ref(this)] {
         if (me) me->OpenClearPopup();
     });
+}
+
+// The prize is saved with the passed stage, and so is what quests, the collector's event and a row of wins
+// count: whoever is called away from now on has it all. What the board adds while it clears itself follows
+// when that is known.
+void Match3GameMain::NoteWin(Stage* stage) {
+    const bool wasPassed = stage && stage->IsPassed();
+    if (stage) stage->OnGameComplete(completeParams);
+    if (!wasPassed) Wallet().AddCurrency(CurrencyType::diamonds, 1);
+    if (!isPartOfFlow) return;
+    if (const auto& finished = BoardListeners::Instance().levelFinished)
+        finished(true, gameScreen->stageState->MovesRemaining());
+    game::CollectorUtility::ApplyItemCount();
+    DoGameResultProcess();
 }
 
 // Whoever let the moves run out is offered another try; whoever left goes home.

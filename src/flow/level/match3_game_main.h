@@ -50,6 +50,7 @@ private:
     void OnLoss(const GameCompleteParams& params);
 
     // The steps after a win.
+    void NoteWin(Stage* stage);
     void OpenClearPopup();
     void DoGameResultProcess();
     void OpenClearPopup1(engine::Ref<game::PopupGameWin> popup);
