@@ -44,9 +44,10 @@ void Fly(const Ref<engine::ui::Image>& icon, Vec3 from, Vec3 over, Vec3 to, Audi
         });
 }
 
-int MoreForAd(RewardType type, int bonus) {
-    if (!IsSeniorMember(PlayerData::Current())) return (TimesForAd - 1) * bonus;
-    return type == RewardType::CurrencyGem ? 4 * bonus : int(4.5f * float(bonus)) - bonus;
+int MoreForAd(const PopupGameWin::Prize& prize) {
+    if (!IsSeniorMember(PlayerData::Current())) return (TimesForAd - 1) * prize.bonus;
+    return prize.type == RewardType::CurrencyGem ? 4 * prize.bonus
+                                                 : int(4.5f * float(prize.bonus)) - prize.bonus;
 }
 
 } // namespace
@@ -64,12 +65,11 @@ void PopupGameWin::Refresh() {
     const PlayerData& player = PlayerData::Current();
     coins.current = std::max(player.cointCount - coins.bonus, 0);
     gems.current = std::max(player.gemCount - gems.bonus, 0);
-    for (const auto& [prize, type] :
-         {std::pair(coins, RewardType::CurrencyCoin), std::pair(gems, RewardType::CurrencyGem)}) {
-        ZVUtil::ChangeText(prize.look.bonusText, prize.bonus);
-        ZVUtil::ChangeText(prize.look.counterText, prize.current);
-        ZVUtil::ChangeText(prize.look.more->label, "+" + std::to_string(MoreForAd(type, prize.bonus)));
-        ZVUtil::SetActive(prize.look.seniorTag, IsSeniorMember(player));
+    for (const Prize* prize : {&coins, &gems}) {
+        ZVUtil::ChangeText(prize->look.bonusText, prize->bonus);
+        ZVUtil::ChangeText(prize->look.counterText, prize->current);
+        ZVUtil::ChangeText(prize->look.more->label, "+" + std::to_string(MoreForAd(*prize)));
+        ZVUtil::SetActive(prize->look.seniorTag, IsSeniorMember(player));
     }
 }
 
@@ -105,12 +105,12 @@ void PopupGameWin::Appear() {
         .SetDelay(1.1f)
         .OnComplete(look.chick, &Popup::Chick::Flap);
     float after = 0;
-    for (const Prize& prize : {coins, gems}) {
-        const engine::Vec2 place = prize.look.counter->AnchoredPosition();
-        prize.look.counter->SetAnchoredPosition(place + engine::Vec2(0, 160));
-        engine::MoveAnchored(prize.look.counter, place, 0.5f).SetEase(Ease::OutBack);
-        grow(prize.look.bonus, 1.75f + after);
-        fadeIn(prize.look.shutter, 2.75f + 2 * after);
+    for (const WinLook::Good* good : {&look.coin, &look.gem}) {
+        const engine::Vec2 place = good->counter->AnchoredPosition();
+        good->counter->SetAnchoredPosition(place + engine::Vec2(0, 160));
+        engine::MoveAnchored(good->counter, place, 0.5f).SetEase(Ease::OutBack);
+        grow(good->bonus, 1.75f + after);
+        fadeIn(good->shutter, 2.75f + 2 * after);
         after += 0.15f;
     }
     fadeIn(look.orText, 4.3f); // where the flower stood
@@ -152,10 +152,10 @@ void PopupGameWin::HideOffers() {
     ZVUtil::Hide(look.orText);
 }
 
-void PopupGameWin::GetMore(Prize PopupGameWin::* which, RewardType type) {
+void PopupGameWin::GetMore(Prize PopupGameWin::* which) {
     if (!canClose || !canGetMore) return;
-    const int more = MoreForAd(type, (this->*which).bonus);
-    ShowRewardedAd("match3win_bonuscoin50%", [me = Ref(this), which, type, more] {
+    const int more = MoreForAd(this->*which);
+    ShowRewardedAd("match3win_bonuscoin50%", [me = Ref(this), which, type = (this->*which).type, more] {
         Credit({{type, more}}); // whatever has become of the pop-up
         AudioManager::Play_SFX(AudioClipId::DailyBonus);
         if (me) me->CountUp(me.Get()->*which, more);
@@ -170,8 +170,8 @@ void PopupGameWin::CountUp(Prize& prize, int more) {
         .OnComplete(this, &PopupGameWin::AllowContinue);
 }
 
-void PopupGameWin::GetMore50PercentCoin() { GetMore(&PopupGameWin::coins, RewardType::CurrencyCoin); }
-void PopupGameWin::GetMoreGems() { GetMore(&PopupGameWin::gems, RewardType::CurrencyGem); }
+void PopupGameWin::GetMore50PercentCoin() { GetMore(&PopupGameWin::coins); }
+void PopupGameWin::GetMoreGems() { GetMore(&PopupGameWin::gems); }
 
 // ---- home
 
@@ -203,11 +203,10 @@ Routine PopupGameWin::CollectAndLeave() {
     co_await Collect(&PopupGameWin::coins, AudioClipId::AddCoin);
     co_await Seconds{FlyingTime + FlyingInterval * float(coins.icons.size()) + 0.25f};
     const auto ads = AdvertisementManager::Instance();
-    if (AdvertisementRemoteConfigHandler::Instance().showAdsBeforeShowWin || !ads->ShouldShowInterAdOnWin()) {
+    if (AdvertisementRemoteConfigHandler::Instance().showAdsBeforeShowWin || !ads->ShouldShowInterAdOnWin())
         LoadHome();
-        co_return;
-    }
-    ShowInterstitialAd("win", LoadHome, AdCount::BeginsAnew);
+    else
+        ShowInterstitialAd("win", LoadHome, AdCount::BeginsAnew);
 }
 
 // ---- how it looks

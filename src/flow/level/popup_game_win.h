@@ -15,11 +15,12 @@ class PopupGameWin : public Popup::PopupBase {
 public:
     // Coins or gems: what was won of them, and how they fly to their counter.
     struct Prize {
+        RewardType type;
         WinLook::Good look;
         std::vector<engine::Ref<engine::ui::Image>> icons; // hidden until they fly
         int bonus = 0, current = 0;                        // `current` is what the player has without it
     };
-    Prize coins, gems;
+    Prize coins{.type = RewardType::CurrencyCoin}, gems{.type = RewardType::CurrencyGem};
     WinLook look;
 
     void SetBonusCoin(int bonusCoinCount); // the coins won
@@ -34,7 +35,7 @@ public:
 private:
     void Appear();
     engine::Routine Cheer();
-    void GetMore(Prize PopupGameWin::* which, RewardType type);
+    void GetMore(Prize PopupGameWin::* which);
     void CountUp(Prize& prize, int more);
     void HideOffers();
     void AllowContinue();
