@@ -26,9 +26,7 @@ void TutorialTask::Trigger() {
 
 void PressButtonTask::Start() {
     TutorialTask::Start();
-    if (triggerButton)
-        triggerButton->onClick +=
-            {shared_from_this(), [](TutorialTask& me) { static_cast<PressButtonTask&>(me).Trigger(); }};
+    if (triggerButton) triggerButton->onClick += {shared_from_this(), &PressButtonTask::Trigger};
 }
 
 void PressButtonTask::Finish() {
@@ -40,9 +38,7 @@ void PressButtonTask::Finish() {
 
 void TouchTask::Start() {
     TutorialTask::Start();
-    if (touchedPanel)
-        touchedPanel->onPressed +=
-            {shared_from_this(), [](TutorialTask& me) { static_cast<TouchTask&>(me).Trigger(); }};
+    if (touchedPanel) touchedPanel->onPressed += {shared_from_this(), &TouchTask::Trigger};
 }
 
 void TouchTask::Finish() {
@@ -55,9 +51,7 @@ void TouchTask::Finish() {
 void MoveTask::Start() {
     TutorialTask::Start();
     if (touchedPanel)
-        touchedPanel->onDragged += {shared_from_this(), [](TutorialTask& me, const engine::Pointer& pointer) {
-                                        static_cast<MoveTask&>(me).Drag(pointer);
-                                    }};
+        touchedPanel->onDragged += {std::static_pointer_cast<MoveTask>(shared_from_this()), &MoveTask::Drag};
 }
 
 void MoveTask::Drag(const engine::Pointer& pointer) {
