@@ -134,23 +134,7 @@ engine::Routine PopupCollector::ShowCollectedItems() {
     const int from = Rules::CountIn(Data().claimedItemCount, Data().claimedPackIndex);
     const int added = Data().itemCount - Data().claimedItemCount;
     if (added > 0) {
-        engine::SceneObject& bundle = *collectorItem->object;
-        collectorItemCount->object->SetActive(true);
-        collectorItemCount->SetText("x" + std::to_string(added));
-        const Vec3 start{0, -80, 0}, target = look.levelProgress->object->LocalPosition();
-        bundle.SetLocalPosition(start);
-        bundle.SetLocalScale(Vec3(0));
-        bundle.SetActive(true);
-        co_await engine::Scale(bundle, 1, 0.25f).UntilDone();
-        co_await engine::Seconds{0.5};
-        collectorItemCount->object->SetActive(false);
-        const Vec3 bend{target.x, start.y, start.z};
-        co_await During(FlightTime, [&](float share) {
-            bundle.SetLocalPosition(ZVMath::Bezier(share, start, bend, target));
-            bundle.SetLocalScale(Vec3(1 - 0.5f * share));
-        });
-        bundle.SetActive(false);
-        AudioManager::Play_SFX(AudioClipId::AddReward);
+        co_await FlyIn(added);
         Data().claimedItemCount = Data().itemCount;
     }
     engine::LogInfo("Show collect item complete");
@@ -160,24 +144,44 @@ engine::Routine PopupCollector::ShowCollectedItems() {
     Data().sliderCanMove = false;
 }
 
+engine::Routine PopupCollector::FlyIn(int count) {
+    engine::SceneObject& bundle = *collectorItem->object;
+    collectorItemCount->object->SetActive(true);
+    collectorItemCount->SetText("x" + std::to_string(count));
+    const Vec3 start{0, -80, 0}, target = look.levelProgress->object->LocalPosition();
+    bundle.SetLocalPosition(start);
+    bundle.SetLocalScale(Vec3(0));
+    bundle.SetActive(true);
+    co_await engine::Scale(bundle, 1, 0.25f).UntilDone();
+    co_await engine::Seconds{0.5};
+    collectorItemCount->object->SetActive(false);
+    const Vec3 bend{target.x, start.y, start.z};
+    co_await During(FlightTime, [&](float share) {
+        bundle.SetLocalPosition(ZVMath::Bezier(share, start, bend, target));
+        bundle.SetLocalScale(Vec3(1 - 0.5f * share));
+    });
+    bundle.SetActive(false);
+    AudioManager::Play_SFX(AudioClipId::AddReward);
+}
+
 // The bar fills up to each checkpoint on the way, and begins anew.
 engine::Routine PopupCollector::FillSegments(int from, int added) {
-    int index = Data().claimedPackIndex;
+    int index = Data().claimedPackIndex, to = from + added, size = Rules::SegmentSize(index);
     const auto slide = [this](int to) {
         return engine::SlideTo(look.levelProgress, float(to), 1).UntilDone();
     };
-    int count = from + added;
-    for (int size; count >= (size = Rules::SegmentSize(index)); count -= size, ++index) {
+    while (to >= size) {
         ShowSegment(std::min(from, size), size);
         look.levelProgressText->SetText(std::to_string(size) + "/" + std::to_string(size));
         co_await slide(size);
         PulseItem();
         from = 0;
+        to -= size;
+        size = Rules::SegmentSize(++index);
     }
-    const int size = Rules::SegmentSize(index);
     ShowSegment(from, size);
-    co_await slide(count);
-    ShowSegment(count, size);
+    co_await slide(to);
+    ShowSegment(to, size);
 }
 
 void PopupCollector::PulseItem() {

@@ -38,6 +38,7 @@ private:
     engine::Routine Open();
     engine::Routine Introduce();
     engine::Routine ShowCollectedItems();
+    engine::Routine FlyIn(int count);
     engine::Routine FillSegments(int from, int added);
     engine::Routine PassCheckpoints();
     engine::Routine Unlock(int index);
