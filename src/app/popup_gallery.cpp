@@ -348,13 +348,12 @@ public:
 
     void Open(int which) {
         names->object->SetActive(false);
-        const Template<ui::RectTransform> look{looks[which].name, [which](Builder& build) {
-                                                   auto place =
-                                                       ui::Builder(build).Empty({.anchor = ui::Fill});
-                                                   looks[which].build(place);
-                                                   return Ref<ui::RectTransform>(place);
-                                               }};
-        shown = Instantiate(look, stage->object);
+        const auto recipe = [which](Builder& build) {
+            auto place = ui::Builder(build).Empty({.anchor = ui::Fill});
+            looks[which].build(place);
+            return Ref<ui::RectTransform>(place);
+        };
+        shown = Instantiate(Template<ui::RectTransform>{looks[which].name, recipe}, stage->object);
         for (const auto& button : shown->object->AllInChildren<ui::Button>())
             if (button->object->name == "close") button->onClick += {this, &PopupGallery::Close};
     }

@@ -74,10 +74,10 @@ void PopupFreeGemAds::Fill() {
     countdown->Begin(FreeGemAdsUtility::GetRemainingFreeGemAdsDuration, {this, &PopupFreeGemAds::BeginAnew});
     for (const UIFreeGemAdReward& gift : freeGemAdRewards) engine::Destroy(gift.place);
     freeGemAdRewards.clear();
-    for (const FreeGemAdsDataPack& data : FreeGemAdsUtility::rewardsData)
+    for (const FreeGemAdsDataPack& data : FreeGemAdsUtility::rewardsData) {
         freeGemAdRewards.push_back(AddGift(look, data));
-    for (const UIFreeGemAdReward& gift : freeGemAdRewards)
-        gift.card.buttonPack->onClick += {this, &PopupFreeGemAds::WatchAds};
+        freeGemAdRewards.back().card.buttonPack->onClick += {this, &PopupFreeGemAds::WatchAds};
+    }
     const int taken = std::clamp(FreeGemAdsUtility::GetRewardCounter(), 0, int(freeGemAdRewards.size()));
     std::ranges::rotate(freeGemAdRewards, freeGemAdRewards.begin() + taken);
     UpdateRewardPack();

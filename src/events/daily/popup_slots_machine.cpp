@@ -177,11 +177,11 @@ Ref<PopupSlotsMachine> Recipe(engine::ui::Builder& build) {
     const auto place = build.Empty({.name = "slot machine", .anchor = engine::ui::Fill});
     auto popup = place.Add<PopupSlotsMachine>();
     SlotsLook& look = popup->look = AddSlotsLook(place);
-    for (const auto& place : look.reels) {
+    for (const auto& window : look.reels) {
         PopupSlotsMachine::Reel& reel = popup->items.emplace_back();
         for (size_t i = 0; i < 3; i++)
             reel.images.push_back(
-                engine::ui::Builder(*place->object)
+                engine::ui::Builder(*window->object)
                     .Image({.picture = SlotsPictures[i], .at = {0, RestOf(i)}, .size = {172, 172}}));
     }
     popup->lights = place.Add<SlotsLightUI>();

@@ -6,8 +6,8 @@
 namespace game {
 
 struct FreeGiftsLook {
-    engine::Ref<engine::ui::RectTransform> mainTransform, gemPacks,
-        cooldownPopup; // gemPacks: parent of AddGiftCard
+    engine::Ref<engine::ui::RectTransform> mainTransform, cooldownPopup;
+    engine::Ref<engine::ui::RectTransform> gemPacks; // parent of AddGiftCard
     engine::Ref<engine::ui::Text> cooldownTimeText;
     engine::Ref<engine::ui::Button> close;
 };

@@ -63,8 +63,9 @@ void PopupGameStart::ShowBoosters() {
     look.boosterLabel->SetKey(hasBoosters ? "select_booster" : "complete_level_coin");
     ZVUtil::SetActive(look.goldIcon, !hasBoosters);
     ZVUtil::SetActive(look.boosters, hasBoosters);
+    if (!hasBoosters) return;
     for (const auto& config : stage->stages->defaultBoosters) {
-        if (!hasBoosters || engine::Contains(stage->forbittenBoosters, config.boosterType)) continue;
+        if (engine::Contains(stage->forbittenBoosters, config.boosterType)) continue;
         const Ref<BoosterItem> item = boostersPool.Next();
         item->onClick = {this, &PopupGameStart::OnBoosterClicked};
         item->Init(config, stage->TimesPlayed() > 0, true);

@@ -24,13 +24,14 @@ void PreGameDialogBoosterPrefab::Refresh() {
     const int64_t count = game::PlayerInventory::Instance().OwnedCount(type);
     const bool isMissing = !isUnlimited && count < 1;
     if (isUnlimited || isMissing) booster.active = false;
+    const bool canBeChosen = !isUnlimited && !isMissing && !booster.active;
     ZVUtil::ChangeText(look.count, count);
     ZVUtil::SetActive(look.infinity, isUnlimited);
     ZVUtil::SetActive(look.plus, isMissing);
-    ZVUtil::SetActive(look.badge, !isUnlimited && !isMissing && !booster.active);
+    ZVUtil::SetActive(look.badge, canBeChosen);
     ZVUtil::SetActive(look.tick, booster.active);
     ZVUtil::SetActive(look.glow, isUnlimited || booster.active);
-    ZVUtil::SetActive(look.arrow, !isUnlimited && !isMissing && !booster.active && wasPlayed);
+    ZVUtil::SetActive(look.arrow, canBeChosen && wasPlayed);
 }
 
 void PreGameDialogBoosterPrefab::ButtonCallback_OnClick() {

@@ -18,8 +18,8 @@ struct PreGameLook {
     engine::Ref<engine::ui::Text> boosterLabel;
     engine::Ref<engine::ui::Image> goldIcon;                 // coins on the shelf in place of the boosters
     engine::Ref<engine::ui::Button> play, play3Moves, close; // their labels: play->label
-    engine::Ref<engine::ui::RectTransform> leftLeaf,
-        rightLeaf; // hidden; they slide to (-575, 320) and (575, 320)
+    // Hidden; they slide to (-575, 320) and (575, 320).
+    engine::Ref<engine::ui::RectTransform> leftLeaf, rightLeaf;
 };
 PreGameLook AddPreGameLook(const engine::ui::Builder& place);
 
@@ -28,9 +28,8 @@ struct ShelfBooster {
     engine::Ref<engine::ui::Button> button;
     engine::Ref<engine::ui::Image> picture;
     engine::Ref<engine::ui::Text> count; // in its blue badge
-    engine::Ref<engine::SceneObject> badge, plus, tick, glow,
-        infinity;                           // owned, none left, chosen, its light, unlimited
-    engine::Ref<engine::SceneObject> arrow; // a hint that points at it
+    // Owned, none left, chosen, its light, unlimited, and a hint that points at it.
+    engine::Ref<engine::SceneObject> badge, plus, tick, glow, infinity, arrow;
 };
 // All marks but the badge are hidden.
 ShelfBooster AddShelfBooster(const engine::ui::Builder& build);

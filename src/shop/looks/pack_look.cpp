@@ -85,8 +85,9 @@ PackLook AddPackLook(const ui::Builder& place, const PackSettings& s) {
         const auto chick =
             Popup::AddChick(place, {.at = {-470, 132}, .size = 170, .face = Popup::Chick::Face::Happy});
         if (!s.hat.empty()) chick.Image({.picture = s.hat, .at = {14, 104}, .size = {170, 138}}).Turned(6);
-    } else
+    } else {
         place.Image({.picture = s.guest, .at = {-484, 110}, .size = {230, 202}});
+    }
     // It ends the ads, too.
     const Popup::Sticker noAds = Popup::AddSticker(place, {.at = {470, 86}, .size = 160, .hue = Hue::Yellow});
     ui::Builder(*noAds.back->object).Image({.picture = "icons/no_ads", .size = {120, 120}});

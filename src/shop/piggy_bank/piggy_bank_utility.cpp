@@ -108,14 +108,15 @@ void OnSmashMissed() {
     pig.enterPeriod = false;
     pig.missingCount++;
     switch (pig.level) {
-    case 1: pig.removed = pig.removed || pig.missingCount == MostMisses; break;
+    case 1: pig.removed |= pig.missingCount == MostMisses; break;
     case 3:
     case 4: FallTo(2, 0); break;
     case 5:
-        FallTo(4, GetSmashRange(4).max);
         if (pig.smashLvl5Flag && pig.missingCount >= 3) {
             pig.smashLvl5Flag = false;
             FallTo(2, 0);
+        } else {
+            FallTo(4, GetSmashRange(4).max);
         }
         break;
     default: break;
@@ -125,7 +126,7 @@ void OnSmashMissed() {
 void OnSmashSucessful() {
     PiggyBankData& pig = Pig();
     const Level& bought = LevelOf(pig.level);
-    pig.smashLvl5Flag = pig.smashLvl5Flag || pig.level == HighestLevel;
+    pig.smashLvl5Flag |= pig.level == HighestLevel;
     pig.missingCount = 0;
     pig.removed = false; // its time may have run out while it was being paid for
     FallTo(bought.next, 0);

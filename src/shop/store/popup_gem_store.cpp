@@ -24,8 +24,8 @@ void PopupGemStore::Show() {
     if (std::exchange(hasAppeared, true)) return; // something lay over it
     for (int i = 0; i < int(std::size(look.items)); i++) {
         const Ref<engine::SceneObject>& card = look.items[i].card;
-        const float delay = 0.1f * float(std::min(i, 3)),
-                    scale = card->LocalScale().x; // the last two together
+        const float scale = card->LocalScale().x;
+        const float delay = 0.1f * float(std::min(i, 3)); // the last two together
         card->SetLocalScale(engine::Vec3(0));
         engine::Scale(*card, scale, 0.5f).SetDelay(delay).SetEase(engine::Ease::OutBack);
         auto group = card->Get<engine::ui::CanvasGroup>();
