@@ -3,6 +3,7 @@
 #include "cars/model/car_model_part.h"
 #include "cars/model/car_nuts.h"
 #include "cars/model/explode_animation.h"
+#include "screens/stack/loadable_scene.h"
 
 namespace ZVMatch3 {
 
@@ -32,14 +33,7 @@ private:
 // of its saved record. The recipe of its scene calls InitializeParts, the screen InitForRuntime.
 class CarModel : public engine::Component {
 public:
-    struct ProgressState {
-        int completed = 0, total = 0; // without what is there from the start
-        bool IsPassed() const { return completed >= total; }
-        // Without the last ones that were bought.
-        float Progress(int removeCompleted = 0) const {
-            return total > 0 ? engine::Clamp01(float(completed - removeCompleted) / float(total)) : 0;
-        }
-    };
+    using ProgressState = RoomProgressState;
 
     bool indexAsGroup = false; // its parts are sold one after the other
     CarModelInfo modelInfo;
@@ -58,7 +52,7 @@ public:
     game::RoomsBackend::RoomAccessor RoomBackend() const;
     bool IsPassed() const { return RoomBackend().IsPassed(); }
     void SetPassed(bool isPassed) { RoomBackend().SetPassed(isPassed); } // saves
-    ProgressState GetProgressState() const;
+    ProgressState GetProgressState() const; // without what is there from the start
     bool IsAllElementsPickedUpInGroup(int index) const;
     std::vector<engine::Ref<CarModelPart>> AvailablePartsAsTasks() const; // what can be bought next
 

@@ -15,10 +15,6 @@ using engine::Vec2;
 using engine::Vec3;
 using GroupDefinition = DecoratingScene::GroupDefinition;
 
-float RoomProgressState::Progress(int removeCompleted) const {
-    return total > 0 ? engine::Clamp01(float(completed - removeCompleted) / float(total)) : 0;
-}
-
 // ---- building it
 
 void DecoratingScene::CreateSceneBehaviours(GraphicsSceneConfig newConfig) {

@@ -3,6 +3,7 @@
 #include "engine/draw/camera.h"
 #include "rooms/model/room_scene_render_object.h"
 #include "rooms/model/visual_object_behaviour.h"
+#include "screens/stack/loadable_scene.h"
 
 namespace ZVMatch3 {
 
@@ -14,14 +15,6 @@ struct ZoomSettings {
     float moveTowardsFactor = 0.1f; // how much of the way and of the zoom it really goes
     float zoomOutDuration = 0.5f;
     engine::Curve outCurve;
-};
-
-struct RoomProgressState {
-    int completed = 0, total = 0;
-
-    bool IsPassed() const { return completed >= total; }
-    // From 0 to 1, as if so many had not been completed yet.
-    float Progress(int removeCompleted = 0) const;
 };
 
 // A room: on the root of its scene, which bears the room's name.

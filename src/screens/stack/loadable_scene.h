@@ -7,6 +7,17 @@
 
 namespace ZVMatch3 {
 
+// How much of a room or a car the player has.
+struct RoomProgressState {
+    int completed = 0, total = 0;
+
+    bool IsPassed() const { return completed >= total; }
+    // From 0 to 1, as if so many had not been completed yet.
+    float Progress(int removeCompleted = 0) const {
+        return total > 0 ? engine::Clamp01(float(completed - removeCompleted) / float(total)) : 0;
+    }
+};
+
 // A room or a car, as a list of them knows it: a scene of its own, built in or downloaded, which stands
 // beside the screens while it is loaded.
 struct LoadableScene {
@@ -37,11 +48,10 @@ struct LoadableScene {
     // The first one on a root of its scene.
     template <class T>
     engine::Ref<T> FindInScene() const {
-        engine::Ref<T> found;
         if (const engine::Scene* scene = LoadedScene())
             for (const engine::SceneObject* root : scene->root->Children())
-                if (!found) found = root->Get<T>();
-        return found;
+                if (auto found = root->Get<T>()) return found;
+        return {};
     }
 
     FIELDS(name, sceneName, displayName, description, assetBundleURLOSX, assetBundleURLAndroid,
