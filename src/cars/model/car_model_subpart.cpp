@@ -90,10 +90,7 @@ Routine CarModelSubpart::InAnimationScaleBounce() {
 Routine CarModelSubpart::InAnimationOffset(float percent) {
     const Settings& settings = CarsDB::Get().subpartInSettings;
     const Vec3 from = localPositionAtStart + subpartInfo.offset * engine::Clamp01(percent);
-    return During(settings.moveDuration, [this, &settings, from](float t) {
-        object->SetLocalPosition(
-            engine::LerpUnclamped(from, localPositionAtStart, settings.moveCurve.Eval(t)));
-    });
+    return MoveHome(from, settings.moveDuration, settings.moveCurve);
 }
 
 Routine CarModelSubpart::DoShowChange(float scaleMult) {
@@ -101,9 +98,12 @@ Routine CarModelSubpart::DoShowChange(float scaleMult) {
     const Vec3 way =
         Direction(subpartInfo.overrideChangeAnimOffset ? subpartInfo.changeAnimOffset : subpartInfo.offset);
     const Vec3 from = localPositionAtStart + way * settings.changeOffset * scaleMult;
-    return During(settings.inDuration, [this, &settings, from](float t) {
-        object->SetLocalPosition(
-            engine::LerpUnclamped(from, localPositionAtStart, settings.moveCurve.Eval(t)));
+    return MoveHome(from, settings.inDuration, settings.moveCurve);
+}
+
+Routine CarModelSubpart::MoveHome(Vec3 from, float duration, const engine::Curve& curve) {
+    return During(duration, [this, from, &curve](float t) {
+        object->SetLocalPosition(engine::LerpUnclamped(from, localPositionAtStart, curve.Eval(t)));
     });
 }
 

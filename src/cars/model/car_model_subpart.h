@@ -111,7 +111,7 @@ public:
     void Update() override;
 
 private:
-    engine::Vec3 NutDirection() const;
+    engine::Routine MoveHome(engine::Vec3 from, float duration, const engine::Curve& curve);
     engine::Routine
     TurnNutsIn(std::function<engine::Routine(engine::Ref<CarNut>, engine::Vec3 from, engine::Vec3 to)> turn);
     engine::Routine activeAnimation, openAnimation;
