@@ -38,7 +38,7 @@ void CurrencyPurchaseDialog::Init() {
             if (product.active) (product.offer.IsNamedOffer() ? named : unnamed).push_back(&product);
 
     const bool isFirst = type == PageType::FirstPage;
-    const int perColumn = std::max(smallItemsPerGroup, 1), count = int(unnamed.size());
+    const int perColumn = PerColumn(), count = int(unnamed.size());
     const PageSpace::SpacingInfo big{.offset = spacingBigPrefabs, .groupOffset = groupsSpacing};
     const PageSpace::SpacingInfo small{.offset = spacingSmallPrefabs, .groupOffset = groupsSpacing};
     std::vector<PageItemInfo> kinds{
@@ -49,17 +49,21 @@ void CurrencyPurchaseDialog::Init() {
          .spacingInfo = small}};
     (isFirst ? firstPageConfig : defaultPageConfig).Pack(kinds);
 
-    namedOffersPool.Clear();
-    for (size_t i = 0; i < kinds[0].results.size(); i++) {
-        const auto card = namedOffersPool.Next();
-        RectTransform::Of(*card->object)->SetAnchoredPosition(kinds[0].results[i].position);
-        card->onBuy = {this, &CurrencyPurchaseDialog::BuyOffer};
-        card->Init(*named[i]);
-    }
-    namedOffersPool.HideNotUsed();
+    PlaceNamed(named, kinds[0]);
     PlaceColumns(unnamed, kinds[1]);
     PlaceContainer(kinds);
     AnimateIn();
+}
+
+void CurrencyPurchaseDialog::PlaceNamed(const Products& products, const PageItemInfo& cards) {
+    namedOffersPool.Clear();
+    for (size_t i = 0; i < cards.results.size(); i++) {
+        const auto card = namedOffersPool.Next();
+        RectTransform::Of(*card->object)->SetAnchoredPosition(cards.results[i].position);
+        card->onBuy = {this, &CurrencyPurchaseDialog::BuyOffer};
+        card->Init(*products[i]);
+    }
+    namedOffersPool.HideNotUsed();
 }
 
 // The last column of the first page keeps a place for the button that leads on.
@@ -70,7 +74,7 @@ void CurrencyPurchaseDialog::PlaceColumns(const Products& products, const PageIt
     size_t next = 0;
     for (const PageSpace::FittingResult& place : columns.results) {
         const bool leadsOn = type == PageType::FirstPage && &place == &columns.results.back();
-        const size_t end = next + std::max(smallItemsPerGroup, 1) - leadsOn;
+        const size_t end = next + PerColumn() - leadsOn;
         std::vector<Ref<SceneObject>> things;
         for (; next < std::min(end, products.size()); next++) {
             const auto card = unamedOffersPool.Next();
@@ -117,7 +121,7 @@ void CurrencyPurchaseDialog::AnimateIn() {
     int placed = 0;
     for (const auto& card : unamedOffersPool.usedObjects) {
         card->AnimateIn(delay);
-        if (++placed % std::max(smallItemsPerGroup, 1) == 0) delay += animationDelayPerColumn;
+        if (++placed % PerColumn() == 0) delay += animationDelayPerColumn;
     }
     if (nextButtonContainer->IsActive()) nextButton->AnimateIn(delay);
 }
@@ -129,7 +133,7 @@ engine::Routine CurrencyPurchaseDialog::DoAnimateOut(std::function<void()> onEnd
     const auto& small = unamedOffersPool.usedObjects;
     for (size_t i = small.size(); i-- > 0;) {
         parts.push_back(small[i]->DoAnimateOut(delay));
-        if ((small.size() - i) % std::max(smallItemsPerGroup, 1) == 0) delay += animationDelayPerColumn;
+        if ((small.size() - i) % PerColumn() == 0) delay += animationDelayPerColumn;
     }
     const auto& big = namedOffersPool.usedObjects;
     for (size_t i = big.size(); i-- > 0;) {

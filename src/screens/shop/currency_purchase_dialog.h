@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "core/scenes/navigation_manager.h"
 #include "screens/shop/offer_cards.h"
 #include "screens/shop/page_packing.h"
@@ -46,6 +48,8 @@ private:
     using Products = std::vector<const OffersDB::ProductDefinition*>;
 
     void Init();
+    int PerColumn() const { return std::max(smallItemsPerGroup, 1); }
+    void PlaceNamed(const Products& products, const PageItemInfo& cards);
     void PlaceColumns(const Products& products, const PageItemInfo& columns);
     void PlaceContainer(const std::vector<PageItemInfo>& kinds);
     void AnimateIn();

@@ -8,15 +8,16 @@
 #include "core/scenes/zv_util_ui.h"
 #include "core/texts/custom_localization.h"
 #include "core/texts/zv_format.h"
+#include "engine/lists.h"
 #include "match3/board/levels/booster_config.h"
 #include "match3/view/screen/goal_picture.h"
-#include "screens/shop/page_packing.h"
 #include "screens/widgets/said.h"
 
 namespace ZVMatch3 {
 
 using engine::Ref;
 using engine::SceneObject;
+using engine::ui::RectTransform;
 
 void PagePart::AnimateIn(float delay) {
     animationOut->Stop();
@@ -62,7 +63,7 @@ void CurrencyPurchaseDialogMultyPrefab::Init(const std::vector<Ref<SceneObject>>
     if (parents.empty()) return engine::LogError("'{}' has no places", object->name);
     for (size_t i = 0; i < things.size(); i++) {
         things[i]->SetParent(parents[i % parents.size()].Get(), false);
-        if (auto* rect = engine::ui::RectTransform::Of(*things[i])) rect->SetAnchoredPosition({0, 0});
+        if (auto* rect = RectTransform::Of(*things[i])) rect->SetAnchoredPosition({0, 0});
     }
 }
 
@@ -83,60 +84,67 @@ void OfferCard::ButtonCallback_OnBuyButtonClicked() {
 
 void CurrencyPurchaseDialogBigPrefab::Init(const OffersDB::ProductDefinition& shown) {
     ShowProduct(shown);
-    const std::string& name = shown.offer.name;
-    for (const auto& label : ribbonLabels) ZVUtil::ChangeText(label, Said(name));
-    bool hasPicture = false;
-    for (const NamedVisualConfig& visual : visualConfigs) {
-        ZVUtil::SetActive(visual.image, visual.name == name);
-        hasPicture |= visual.name == name;
-    }
-    ZVUtil::SetActive(defaulVisualConfig, !hasPicture);
+    ShowName(shown.offer.name);
 
-    std::vector<const OffersDB::OfferConfig*> money, boosters;
+    Entries money, boosters;
     for (const OffersDB::OfferConfig& entry : shown.offer.config)
         (entry.usePrice ? money : boosters).push_back(&entry);
-    const int moneyCount = int(money.size()), boosterCount = int(boosters.size());
-    const int perRow = std::max(powerupsPerRow, 1), rowCount = (boosterCount + perRow - 1) / perRow;
+    const int perRow = std::max(powerupsPerRow, 1);
     const PageSpace::SpacingInfo downwards{.offset = offset, .direction = {0, -1}};
     std::vector<PageItemInfo> kinds{{.space = economyPrefabsPool.TemplateSize(),
-                                     .count = moneyCount,
+                                     .count = int(money.size()),
                                      .rank = 0,
                                      .spacingInfo = downwards},
                                     {.space = powerupGroupPrefabPool.TemplateSize(),
-                                     .count = rowCount,
+                                     .count = (int(boosters.size()) + perRow - 1) / perRow,
                                      .rank = 1,
                                      .spacingInfo = downwards}};
     PageConfig().Pack(kinds);
+    PlaceMoney(money, kinds[0].results);
+    PlaceBoosters(boosters, kinds[1].results);
 
+    const float height = RectTransform::Of(*economyContainer->object->Parent())->Size().y;
+    const float moneyHeight = (kinds[0].space.y + offset.y) * float(money.size());
+    const float line = boosters.empty() ? 0 : 1 - engine::Clamp01(moneyHeight / height);
+    economyContainer->SetAnchor({{0, line}, {1, 1}});
+    powerupContainer->SetAnchor({{0, 0}, {1, line}});
+}
+
+void CurrencyPurchaseDialogBigPrefab::ShowName(const std::string& name) {
+    for (const auto& label : ribbonLabels) ZVUtil::ChangeText(label, Said(name));
+    for (const NamedVisualConfig& visual : visualConfigs)
+        ZVUtil::SetActive(visual.image, visual.name == name);
+    ZVUtil::SetActive(defaulVisualConfig, !engine::Contains(visualConfigs, name, &NamedVisualConfig::name));
+}
+
+void CurrencyPurchaseDialogBigPrefab::PlaceMoney(const Entries& money, const Places& places) {
     economyPrefabsPool.Clear();
-    for (int i = 0; i < moneyCount; i++) {
+    for (size_t i = 0; i < places.size(); i++) {
         const auto item = economyPrefabsPool.Next();
-        engine::ui::RectTransform::Of(*item->object)->SetAnchoredPosition(kinds[0].results[i].position);
+        RectTransform::Of(*item->object)->SetAnchoredPosition(places[i].position);
         item->Init(*money[i]);
     }
     economyPrefabsPool.HideNotUsed();
+}
 
+void CurrencyPurchaseDialogBigPrefab::PlaceBoosters(const Entries& boosters, const Places& rows) {
     powerupPrefabsPool.Clear();
     powerupGroupPrefabPool.Clear();
-    for (int row = 0; row < rowCount; row++) {
+    size_t next = 0;
+    for (const PageSpace::FittingResult& place : rows) {
+        const size_t end = std::min(next + size_t(std::max(powerupsPerRow, 1)), boosters.size());
         std::vector<Ref<SceneObject>> items;
-        for (int i = row * perRow; i < std::min((row + 1) * perRow, boosterCount); i++) {
+        for (; next < end; next++) {
             const auto item = powerupPrefabsPool.Next();
-            item->Init(*boosters[i]);
+            item->Init(*boosters[next]);
             items.emplace_back(item->object);
         }
-        const auto line = powerupGroupPrefabPool.Next();
-        engine::ui::RectTransform::Of(*line->object)->SetAnchoredPosition(kinds[1].results[row].position);
-        line->Init(items);
+        const auto row = powerupGroupPrefabPool.Next();
+        RectTransform::Of(*row->object)->SetAnchoredPosition(place.position);
+        row->Init(items);
     }
     powerupPrefabsPool.HideNotUsed();
     powerupGroupPrefabPool.HideNotUsed();
-
-    const float height = engine::ui::RectTransform::Of(*economyContainer->object->Parent())->Size().y;
-    const float moneyHeight = (kinds[0].space.y + offset.y) * float(moneyCount);
-    const float line = boosterCount ? 1 - engine::Clamp01(moneyHeight / height) : 0;
-    economyContainer->SetAnchor({{0, line}, {1, 1}});
-    powerupContainer->SetAnchor({{0, 0}, {1, line}});
 }
 
 void CurrencyPurchaseDialogSmallPrefab::Init(const OffersDB::ProductDefinition& shown) {

@@ -4,6 +4,7 @@
 #include "engine/ui/builder.h"
 #include "match3/view/screen/currency_prefab_animation.h"
 #include "screens/shop/offers_db.h"
+#include "screens/shop/page_packing.h"
 
 // What stands on the shelves of the shop.
 namespace ZVMatch3 {
@@ -91,6 +92,13 @@ public:
     int powerupsPerRow = 2;
 
     void Init(const OffersDB::ProductDefinition& product);
+
+private:
+    using Entries = std::vector<const OffersDB::OfferConfig*>;
+    using Places = std::vector<PageSpace::FittingResult>;
+    void ShowName(const std::string& name);
+    void PlaceMoney(const Entries& money, const Places& places);
+    void PlaceBoosters(const Entries& boosters, const Places& rows);
 };
 
 // One without: an amount of money.
