@@ -3,24 +3,19 @@
 #include <fmt/format.h>
 
 #include "core/popups/popup_pieces.h"
-#include "core/scenes/navigation_manager.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/texts/custom_localization.h"
-#include "match3/view/powerups/gifts_definition_db.h"
 #include "rewards/credit.h"
 #include "screens/dialogs/gift_box_screen.h"
 #include "screens/stack/screen_stack.h"
 
 namespace ZVMatch3 {
-namespace {
 
 const GiftsDefinitionDB::GiftDefinition* CurrentGift() {
     const auto* gifts = GiftsDefinitionDB::Instance();
     return gifts ? gifts->CurrentGift() : nullptr;
 }
-
-} // namespace
 
 void GiftBoxDisplay::Init() {
     const auto* gift = CurrentGift();

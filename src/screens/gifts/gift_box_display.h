@@ -1,10 +1,14 @@
 #pragma once
 
 #include "engine/ui/builder.h"
+#include "match3/view/powerups/gifts_definition_db.h"
 
 namespace ZVMatch3 {
 
-// How near the next gift box is that stages fill. A full one can be opened here.
+// The next gift box that stages fill; none when all were given.
+const GiftsDefinitionDB::GiftDefinition* CurrentGift();
+
+// How near it is to be full. A full one can be opened here.
 class GiftBoxDisplay : public engine::Component {
 public:
     engine::Ref<engine::SceneObject> mainContainer; // hidden when all gifts were given

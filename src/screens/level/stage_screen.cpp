@@ -13,11 +13,11 @@
 #include "core/sound/zv_sound_system.h"
 #include "flow/level/match3_game_main.h"
 #include "match3/board/game/match3_game.h"
-#include "match3/view/powerups/gifts_definition_db.h"
 #include "rewards/credit.h"
 #include "screens/dialogs/dialog_looks.h"
 #include "screens/dialogs/gift_box_screen.h"
 #include "screens/dialogs/out_of_lives_dialog.h"
+#include "screens/gifts/gift_box_display.h"
 #include "screens/level/out_of_moves_dialog.h"
 #include "screens/level/pre_game_dialog.h"
 #include "screens/level/well_done_screen.h"
@@ -36,6 +36,20 @@ using engine::Ref;
 namespace {
 
 constexpr int CoinsOfWin = 50;
+
+// The stars, the coins that are known by now and the life are saved with the passed stage: whoever is called
+// away from here on has them all. What the board adds while it clears itself follows.
+void SaveWin(const GameCompleteParams& completeParams, Stage* stage) {
+    const bool isFirstWin = stage && !stage->IsPassed();
+    game::SaveTogether([&] {
+        if (stage) stage->OnGameComplete(completeParams);
+        Wallet().AddCurrency(CurrencyType::coins, CoinsOfWin);
+        if (isFirstWin)
+            Wallet().AddCurrency(CurrencyType::diamonds,
+                                 ScreenSettings::Get().moneyPickupAnimationSettings.numberOfStars);
+        EnergyManager::Instance().AddLifeIfNotFreeEnergy();
+    });
+}
 
 } // namespace
 
@@ -131,8 +145,6 @@ void StageScreen::OnGameComplete(const GameCompleteParams& completeParams) {
     if (hasPlayed) ShowPregameDialog();
 }
 
-// The stars, the coins that are known by now and the life are saved with the passed stage: whoever is called
-// away from here on has them all. What the board adds while it clears itself follows.
 void StageScreen::OnWin(const GameCompleteParams& completeParams, Stage* stage) {
     const auto won = std::make_shared<WinScreen::InitArguments>();
     won->previousCoins = Wallet().CurrencyCount(CurrencyType::coins);
@@ -148,15 +160,7 @@ void StageScreen::OnWin(const GameCompleteParams& completeParams, Stage* stage) 
     won->currencyPanel = currencyPanel;
     if (auto nav = NavigationManager::Instance()) ZVUtil::Hide(nav->popUpFreesCoins);
 
-    const bool isFirstWin = stage && !stage->IsPassed();
-    game::SaveTogether([&] {
-        if (stage) stage->OnGameComplete(completeParams);
-        Wallet().AddCurrency(CurrencyType::coins, CoinsOfWin);
-        if (isFirstWin)
-            Wallet().AddCurrency(CurrencyType::diamonds,
-                                 ScreenSettings::Get().moneyPickupAnimationSettings.numberOfStars);
-        EnergyManager::Instance().AddLifeIfNotFreeEnergy();
-    });
+    SaveWin(completeParams, stage);
     wonCoinsCount = stage ? stage->coinsCount : 0;
     completeParams.game->StartWinAnimation(won, [won] {
         Wallet().AddCurrency(CurrencyType::coins, int(won->CoinsWon() - CoinsOfWin));
@@ -168,12 +172,10 @@ void StageScreen::OnWin(const GameCompleteParams& completeParams, Stage* stage) 
 
 void StageScreen::OnWinScreenAnimationMiddle() {
     if (auto screen = GameScreen::Main()) screen->DestroyCreatedObjects();
-    const auto nav = NavigationManager::Instance();
-    const auto* gifts = GiftsDefinitionDB::Instance();
-    const auto* gift = gifts ? gifts->CurrentGift() : nullptr;
+    const auto* gift = CurrentGift();
     const auto box = FindOnStack<GiftBoxScreen>();
     if (gift && gift->IsAvailableToCollect() && box) {
-        nav->Pop(false);
+        NavigationManager::Instance()->Pop(false);
         game::SaveTogether([&] {
             box->Show({.giftsDefinition = gift->gifts}); // which credits them
             gift->ClaimGifts();

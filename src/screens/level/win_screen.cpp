@@ -7,9 +7,9 @@
 #include "core/sound/zv_sound_system.h"
 #include "match3/board/game/match3_game.h"
 #include "match3/board/levels/match3_stages_db.h"
-#include "match3/view/powerups/gifts_definition_db.h"
 #include "match3/view/screen/game_screen.h"
 #include "screens/dialogs/dialog_looks.h"
+#include "screens/gifts/gift_box_display.h"
 #include "screens/stack/screen_settings.h"
 #include "screens/stack/screen_stack.h"
 #include "services/ads/advertisement_manager.h"
@@ -28,8 +28,7 @@ namespace {
 const WinScreenSettings& Settings() { return ScreenSettings::Get().winScreenSettings; }
 
 bool IsGiftWaiting() {
-    const GiftsDefinitionDB* gifts = GiftsDefinitionDB::Instance();
-    const auto* gift = gifts ? gifts->CurrentGift() : nullptr;
+    const auto* gift = CurrentGift();
     return gift && gift->IsAvailableToCollect();
 }
 
@@ -143,8 +142,7 @@ void WinScreen::Init() {
         initArguments->game->StartWinScreenBoardAnimation();
         initArguments->game->SuspendGameSounds();
     }
-    const auto nav = NavigationManager::Instance();
-    if (auto screen = nav ? nav->GetObject<GameScreen>() : Ref<GameScreen>()) screen->HideVisibleObjects();
+    if (auto screen = FindOnStack<GameScreen>()) screen->HideVisibleObjects();
     SetAlpha(thingsTofadeAtEnd, 1);
     star->Show(*this);
     const auto stars = Wallet().CurrencyCount(CurrencyType::diamonds) - initArguments->previousStars;
@@ -162,15 +160,30 @@ Routine WinScreen::DoWin() {
     ZVSoundSystem::Play(SFXType::WinScreenStart);
     ZVUtil::Show(thingsToHideAtEnd);
     ZVUtil::Show(normalAnimationContainer);
-    co_await Wait(minTimeBeforeCanTap);
-    tapState = {.isWaitingForTap = true};
-    ZVUtil::Show(tapContainer);
-    while (tapState.isWaitingForTap && !tapState.isTapped) co_await NextFrame{};
-
+    co_await WaitForTap();
     if (normalAnimator) normalAnimator->Stop();
     const bool hasGift = IsGiftWaiting(); // it is given now
     arguments->CallOnMiddle();
     if (hasGift) AskForRating(); // the box that covers the room waits beneath
+    co_await FlyToCounters(arguments);
+    if (!hasGift) {
+        // Sooner a pop-up would hide how they fly, and how the counters shine.
+        co_await Wait(0.5f);
+        ZVUtil::Show(PopupFreeCoins);
+        AskForRating();
+    }
+    Hide();
+    arguments->CallOnComplete();
+}
+
+Routine WinScreen::WaitForTap() {
+    co_await Wait(minTimeBeforeCanTap);
+    tapState = {.isWaitingForTap = true};
+    ZVUtil::Show(tapContainer);
+    while (tapState.isWaitingForTap && !tapState.isTapped) co_await NextFrame{};
+}
+
+Routine WinScreen::FlyToCounters(std::shared_ptr<InitArguments> arguments) {
     if (auto display = Display(CurrencyType::diamonds)) display->Init(arguments->previousStars);
     if (auto display = Display(CurrencyType::coins)) display->Init(arguments->previousCoins);
     ZVUtil::Hide(thingsToHideAtEnd);
@@ -182,18 +195,9 @@ Routine WinScreen::DoWin() {
         .Add(coins->DoMoveCoins(count, arguments->coinRect, arguments->previousCoins,
                                 arguments->CurrentCoins()));
     while (all.Update()) co_await NextFrame{};
-
     // A first win brings more than the one that flies.
     if (auto display = Display(CurrencyType::diamonds))
         display->DisplayCount(Wallet().CurrencyCount(CurrencyType::diamonds));
-    if (!hasGift) {
-        // Sooner a pop-up would hide how they fly, and how the counters shine.
-        co_await Wait(0.5f);
-        ZVUtil::Show(PopupFreeCoins);
-        AskForRating();
-    }
-    Hide();
-    arguments->CallOnComplete();
 }
 
 void WinScreen::AskForRating() {
@@ -255,6 +259,45 @@ Ref<engine::Animator> Breathe(const ui::Builder& on) {
     return animator;
 }
 
+Ref<ui::Text> AddCount(const ui::Builder& on, const char* name, Vec2 at) {
+    return on.Text({.name = name,
+                    .text = "0",
+                    .at = at,
+                    .size = {320, 96},
+                    .fontSize = 84,
+                    .style = Popup::Letters(Hue::Brown)});
+}
+
+// A sill with what was won; the ribbon above moves while one looks at it.
+void BuildSill(const ui::Builder& place, WinScreen& screen) {
+    const auto front = place.Empty({.name = "front", .anchor = ui::Fill});
+    front.Image({.picture = "ui/panel", .at = {0, -30}, .size = {900, 500}});
+    Popup::AddPlank(front, {0, -150}, {980, 92});
+    screen.starsLabel = AddCount(front, "stars", {-200, -150});
+    const auto ribbon = front.Empty({.name = "ribbon", .at = {0, 226}});
+    Popup::AddRibbon(
+        ribbon,
+        {.key = "level_complete", .at = {0, 0}, .width = 900, .hue = Hue::Blue, .anchor = ui::Center});
+    Popup::AddChick(ribbon, {.at = {0, 138}, .size = 164, .face = Popup::Chick::Face::Happy});
+    screen.normalAnimationContainer = ribbon;
+    screen.normalAnimator = Breathe(ribbon);
+    screen.thingsToHideAtEnd = {front};
+}
+
+void BuildWhatFlies(const ui::Builder& place, WinScreen& screen) {
+    const auto coins = place.Empty({.name = "coins", .at = {200, 0}});
+    screen.coins = coins.Add<WinScreenCoins>();
+    const auto heap = coins.Empty({.name = "heap"}); // it goes out as its coins leave
+    screen.thingsTofadeAtEnd.push_back(heap.Add<ui::CanvasGroup>());
+    screen.coins->coinImage = heap.Image({.picture = "ui/coins_heap", .at = {0, 2}, .size = {280, 211}});
+    screen.coins->coinsLabel = AddCount(heap, "won", {0, -150});
+    screen.coins->coinsPool.parent = coins.Empty({.name = "flying"});
+    screen.coins->coinsPool.prefab = Coin;
+    const auto star = place.Empty({.name = "star", .at = {-200, 14}});
+    screen.star = star.Add<WinScreenStar>();
+    screen.star->image = star.Image({.name = "picture", .picture = "icons/star", .size = {250, 250}});
+}
+
 Ref<WinScreen> Recipe(ui::Builder& build) {
     const auto place = build.Empty({.name = "win screen", .anchor = ui::Fill});
     auto screen = place.Add<WinScreen>();
@@ -269,40 +312,8 @@ Ref<WinScreen> Recipe(ui::Builder& build) {
     clicker.OnClick(screen, &WinScreen::ButtonCallback_OnTap);
     screen->tapClicker = clicker;
 
-    // A sill with what was won; the ribbon above moves while one looks at it.
-    const auto front = place.Empty({.name = "front", .anchor = ui::Fill});
-    front.Image({.picture = "ui/panel", .at = {0, -30}, .size = {900, 500}});
-    Popup::AddPlank(front, {0, -150}, {980, 92});
-    const auto addCount = [](const ui::Builder& on, const char* name, Vec2 at) {
-        return on.Text({.name = name,
-                        .text = "0",
-                        .at = at,
-                        .size = {320, 96},
-                        .fontSize = 84,
-                        .style = Popup::Letters(Hue::Brown)});
-    };
-    screen->starsLabel = addCount(front, "stars", {-200, -150});
-    const auto ribbon = front.Empty({.name = "ribbon", .at = {0, 226}});
-    Popup::AddRibbon(
-        ribbon,
-        {.key = "level_complete", .at = {0, 0}, .width = 900, .hue = Hue::Blue, .anchor = ui::Center});
-    Popup::AddChick(ribbon, {.at = {0, 138}, .size = 164, .face = Popup::Chick::Face::Happy});
-    screen->normalAnimationContainer = ribbon;
-    screen->normalAnimator = Breathe(ribbon);
-    screen->thingsToHideAtEnd = {front};
-
-    const auto coins = place.Empty({.name = "coins", .at = {200, 0}});
-    screen->coins = coins.Add<WinScreenCoins>();
-    const auto heap = coins.Empty({.name = "heap"}); // it goes out as its coins leave
-    screen->thingsTofadeAtEnd.push_back(heap.Add<ui::CanvasGroup>());
-    screen->coins->coinImage = heap.Image({.picture = "ui/coins_heap", .at = {0, 2}, .size = {280, 211}});
-    screen->coins->coinsLabel = addCount(heap, "won", {0, -150});
-    screen->coins->coinsPool.parent = coins.Empty({.name = "flying"});
-    screen->coins->coinsPool.prefab = Coin;
-    const auto star = place.Empty({.name = "star", .at = {-200, 14}});
-    screen->star = star.Add<WinScreenStar>();
-    screen->star->image = star.Image({.name = "picture", .picture = "icons/star", .size = {250, 250}});
-
+    BuildSill(place, *screen);
+    BuildWhatFlies(place, *screen);
     const auto more = Popup::AddButton(
         place, Popup::ButtonKind::Ad,
         {.name = "thrice", .text = "x3", .at = {200, -284}, .size = {290, 124}, .fontSize = 66});

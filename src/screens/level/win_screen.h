@@ -82,6 +82,8 @@ private:
     void TakeTap();
     void AskForRating(); // after some stages
     engine::Routine DoWin();
+    engine::Routine WaitForTap();
+    engine::Routine FlyToCounters(std::shared_ptr<InitArguments> arguments);
     engine::Routine DoFadeOut();
 
     struct TapState {
