@@ -61,13 +61,14 @@ void PreGameDialog::Init() {
 void PreGameDialog::InitBoosters() {
     boostersPool.Clear();
     usedBoosters.clear();
-    for (const BoosterConfig& config : stages ? stages->defaultBoosters : std::vector<BoosterConfig>()) {
-        if (engine::Contains(stage->forbittenBoosters, config.boosterType)) continue;
-        const Ref<PreGameDialogBoosterPrefab> button = boostersPool.Next();
-        button->onClick = {this, &PreGameDialog::OnBoosterClicked};
-        button->Init(config, false, false); // a shop may have lain over it: what was chosen stays so
-        usedBoosters.push_back(button);
-    }
+    if (stages)
+        for (const BoosterConfig& config : stages->defaultBoosters) {
+            if (engine::Contains(stage->forbittenBoosters, config.boosterType)) continue;
+            const Ref<PreGameDialogBoosterPrefab> button = boostersPool.Next();
+            button->onClick = {this, &PreGameDialog::OnBoosterClicked};
+            button->Init(config, false, false); // a shop may have lain over it: what was chosen stays so
+            usedBoosters.push_back(button);
+        }
     boostersPool.HideNotUsed();
 }
 
