@@ -18,26 +18,26 @@ struct StagesAnalyticsDB {
             PassedType passed = PassedType::Passed;
             int moves = 0, games = 0; // so many games took so many moves
 
-            static void Fields(engine::Fields<MovesData>& f);
+            FIELDS(passed, moves, games)
         };
         struct PlayedData {
             int timesPlayed = 0, games = 0;
 
-            static void Fields(engine::Fields<PlayedData>& f);
+            FIELDS(timesPlayed, games)
         };
         int stageIndex = 0;
         std::vector<MovesData> moves;
         std::vector<PlayedData> playedData;
         int usersStarted = 0;
 
-        static void Fields(engine::Fields<StageData>& f);
+        FIELDS(stageIndex, moves, playedData, usersStarted)
     };
     std::vector<StageData> stages;
 
     StageData* GetStageData(int index); // none if nothing is known of it
     StageData& GetOrCreateStageData(int index);
 
-    static void Fields(engine::Fields<StagesAnalyticsDB>& f) { f("stages", &StagesAnalyticsDB::stages); }
+    FIELDS(stages)
 };
 
 } // namespace ZVMatch3

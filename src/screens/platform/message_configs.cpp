@@ -15,15 +15,6 @@ const ZVMessageConfig::FacebookGiftObject* ZVMessageConfig::GetGiftForType(FbObj
     return engine::FindIn(giftDefinitions, type, &FacebookGiftObject::objectType);
 }
 
-void ZVMessageConfig::FacebookGiftObject::Fields(engine::Fields<FacebookGiftObject>& f) {
-    f("objectType", &FacebookGiftObject::objectType);
-    f("objectId", &FacebookGiftObject::objectId);
-    f("message", &FacebookGiftObject::message);
-    f("popularityBoost", &FacebookGiftObject::popularityBoost);
-    f("moodBoost", &FacebookGiftObject::moodBoost);
-    f("coinCost", &FacebookGiftObject::coinCost);
-}
-
 const ZVMessageHandlerConfig& ZVMessageHandlerConfig::Instance() {
     auto& config = engine::App::Get().Own<std::shared_ptr<ZVMessageHandlerConfig>>();
     if (!config)

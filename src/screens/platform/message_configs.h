@@ -27,16 +27,14 @@ struct ZVMessageConfig {
         float popularityBoost = 0, moodBoost = 0;
         int coinCost = 0;
 
-        static void Fields(engine::Fields<FacebookGiftObject>& f);
+        FIELDS(objectType, objectId, message, popularityBoost, moodBoost, coinCost)
     };
     std::vector<FacebookGiftObject> giftDefinitions;
 
     static std::shared_ptr<const ZVMessageConfig> Instance(); // none without the asset
     const FacebookGiftObject* GetGiftForType(FbObjectType type) const;
 
-    static void Fields(engine::Fields<ZVMessageConfig>& f) {
-        f("giftDefinitions", &ZVMessageConfig::giftDefinitions);
-    }
+    FIELDS(giftDefinitions)
 };
 
 struct ZVMessageHandlerConfig {
