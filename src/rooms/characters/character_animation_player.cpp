@@ -1,7 +1,5 @@
 #include "rooms/characters/character_animation_player.h"
 
-#include <algorithm>
-
 #include "core/basics/frame_time.h"
 #include "rooms/model/decorating_scene_config.h"
 

@@ -2,6 +2,8 @@
 
 #include <glm/geometric.hpp>
 
+#include "core/basics/extensions.h"
+#include "engine/lists.h"
 #include "engine/log.h"
 #include "engine/texts.h"
 
@@ -34,7 +36,7 @@ void DecoratingScene3DSetup::FillVisualObject(VisualObject& visualObject, SceneO
         if (name.starts_with("data")) FillVisualObject(visualObject, *child);
         if (name.ends_with("_collision")) {
             visualObject.collisionRoot = child;
-            FillCollisionConfig(visualObject, *child, -1);
+            FillCollisionConfig(visualObject, *child);
         }
         if (name.ends_with("_dashbox")) {
             visualObject.dashboxRoot = child;
@@ -46,22 +48,16 @@ void DecoratingScene3DSetup::FillVisualObject(VisualObject& visualObject, SceneO
     }
 }
 
-void DecoratingScene3DSetup::FillCollisionConfig(VisualObject& visualObject, SceneObject& root, int named) {
-    const auto add = [&](DecoratingScene3DSetup::CollisionConfig& config, const std::vector<Triangle>& seen) {
-        config.triangles.insert(config.triangles.end(), seen.begin(), seen.end());
-    };
-    if (auto body = root.Get<engine::MeshRenderer>()) {
-        const std::vector<Triangle> seen = SeenTriangles(*body);
-        add(visualObject.collisionConfig, seen);
-        if (named >= 0) add(visualObject.namedCollisionConfigs[named].collisionConfig, seen);
-    }
-    for (SceneObject* child : root.Children()) {
-        int below = named;
-        if (visualObject.collisionRoot == engine::Ref(&root)) {
-            below = int(visualObject.namedCollisionConfigs.size());
-            visualObject.namedCollisionConfigs.push_back({child->name, {}});
-        }
-        FillCollisionConfig(visualObject, *child, below);
+void DecoratingScene3DSetup::FillCollisionConfig(VisualObject& visualObject, const SceneObject& root) {
+    std::vector<Triangle>& all = visualObject.collisionConfig.triangles;
+    if (auto body = root.Get<engine::MeshRenderer>()) AddSeenTriangles(*body, all);
+    for (const SceneObject* child : root.Children()) {
+        NamedCollisionConfig named{.name = child->name};
+        std::vector<Triangle>& seen = named.collisionConfig.triangles;
+        for (const auto& body : child->AllInChildren<engine::MeshRenderer>(true))
+            AddSeenTriangles(*body, seen);
+        all.insert(all.end(), seen.begin(), seen.end());
+        visualObject.namedCollisionConfigs.push_back(std::move(named));
     }
 }
 
@@ -73,13 +69,12 @@ void DecoratingScene3DSetup::FillDashboxConfig(DashboxConfig& config, const Scen
     }
 }
 
-std::vector<DecoratingScene3DSetup::Triangle>
-DecoratingScene3DSetup::SeenTriangles(const engine::MeshRenderer& body) const {
+void DecoratingScene3DSetup::AddSeenTriangles(const engine::MeshRenderer& body,
+                                              std::vector<Triangle>& seen) const {
     const Vec3 eye = camera->object->Position(), forward = camera->object->Forward();
     const auto depth = [&](Vec3 point) { return glm::dot(forward, point - eye); };
     const auto corner = [&](Vec3 point) { return Vec3(Vec2(ToScreen(point)), depth(point)); };
 
-    std::vector<Triangle> seen;
     for (const std::vector<uint32_t>& part : body.mesh->triangles)
         for (size_t i = 0; i + 2 < part.size(); i += 3) {
             Vec3 w[3];
@@ -88,7 +83,6 @@ DecoratingScene3DSetup::SeenTriangles(const engine::MeshRenderer& body) const {
             if (glm::dot(normal, normal) < 1e-10f || glm::dot(w[0] - eye, normal) >= 0) continue;
             seen.push_back({depth((w[0] + w[1] + w[2]) / 3.0f), corner(w[0]), corner(w[1]), corner(w[2])});
         }
-    return seen;
 }
 
 // Behind the camera a point would be turned over.
@@ -98,9 +92,8 @@ Vec3 DecoratingScene3DSetup::ToScreen(Vec3 point) const {
 }
 
 const VisualObject* DecoratingScene3DSetup::GetForName(std::string_view name) const {
-    for (const VisualObject& each : visualObjectList)
-        if (engine::Lower(each.name) == engine::Lower(name)) return &each;
-    return nullptr;
+    return engine::FindIn(visualObjectList, game::Lower(name),
+                          [](const VisualObject& each) { return game::Lower(each.name); });
 }
 
 engine::Ref<engine::Camera> DecoratingScene3DSetup::FindMainCamera() const {

@@ -51,16 +51,15 @@ public:
 
     std::vector<VisualObject> visualObjectList;
 
-    void Init(); // reads the model anew
-    const VisualObject*
-    GetForName(std::string_view name) const; // capitals don't count; none if there is none
+    void Init();                                                 // reads the model anew
+    const VisualObject* GetForName(std::string_view name) const; // whatever its capitals; may be none
     engine::Ref<engine::Camera> FindMainCamera() const;
 
 private:
     void FillVisualObject(VisualObject& visualObject, engine::SceneObject& root);
-    void FillCollisionConfig(VisualObject& visualObject, engine::SceneObject& root, int named);
+    void FillCollisionConfig(VisualObject& visualObject, const engine::SceneObject& root);
     void FillDashboxConfig(DashboxConfig& config, const engine::SceneObject& root);
-    std::vector<Triangle> SeenTriangles(const engine::MeshRenderer& body) const;
+    void AddSeenTriangles(const engine::MeshRenderer& body, std::vector<Triangle>& seen) const;
     engine::Vec3 ToScreen(engine::Vec3 point) const;
 
     engine::Ref<engine::Camera> camera;

@@ -11,6 +11,18 @@ namespace ZVMatch3 {
 using engine::Ref;
 using engine::Vec3;
 
+namespace {
+
+// It takes the place of its original, in another space.
+Ref<engine::SceneObject> CopyInto(engine::SceneObject* space, const engine::SceneObject& original) {
+    const Ref<engine::SceneObject> copy = engine::Copy(original, space);
+    copy->SetPosition(original.Position());
+    copy->SetRotation(original.Rotation());
+    return copy;
+}
+
+} // namespace
+
 RoomCharacterScene::RoomCharacterScene() {
     geoMaterial = std::make_shared<engine::Material>("StencilOnly");
     geoMaterial->SetInt("_StencilComp", int(engine::Compare::Equal));
@@ -21,7 +33,7 @@ RoomCharacterScene::RoomCharacterScene() {
     // a body hides nobody.
     spriteMaterial = std::make_shared<engine::Material>();
     spriteMaterial->state.depthTest = false;
-    spriteMaterial->SetInt("_Stencil", 127);
+    spriteMaterial->SetInt("_Stencil", 2 * CharacterBit - 1);
     spriteMaterial->SetInt("_StencilComp", int(engine::Compare::Equal));
 }
 
@@ -38,11 +50,7 @@ void RoomCharacterScene::Init(const DecoratingScene3DSetup& scene3dSetup, Decora
                               engine::RenderTexturePtr renderTexture) {
     InitGameObjects();
     scene = &decoratingScene;
-    const engine::SceneObject& original = *scene3dSetup.FindMainCamera()->object;
-    const Ref<engine::SceneObject> eye = engine::Copy(original, spaceRoot.Get());
-    eye->SetPosition(original.Position());
-    eye->SetRotation(original.Rotation());
-    worldCamera = eye->Get<engine::Camera>();
+    worldCamera = CopyInto(spaceRoot.Get(), *scene3dSetup.FindMainCamera()->object)->Get<engine::Camera>();
     worldCamera->target = std::move(renderTexture);
     worldCamera->layers = Layers();
     worldCamera->order = -100; // the room shows what it has drawn
@@ -62,11 +70,7 @@ void RoomCharacterScene::Init(const DecoratingScene3DSetup& scene3dSetup, Decora
 
 void RoomCharacterScene::CreateSceneItem(CharacterVisualObjectBehaviour& twin,
                                          const DecoratingScene3DSetup::VisualObject& model) {
-    const engine::SceneObject& original = *model.rootTransform;
-    const Ref<engine::SceneObject> copy = engine::Copy(original, spaceRoot.Get());
-    copy->SetPosition(original.Position());
-    copy->SetRotation(original.Rotation());
-    twin.sceneItem = copy->Add<CharacterVisualObjectSceneItem>();
+    twin.sceneItem = CopyInto(spaceRoot.Get(), *model.rootTransform)->Add<CharacterVisualObjectSceneItem>();
     twin.sceneItem->Init(model, geoMaterial, geoSortingLayer);
 }
 
@@ -83,17 +87,20 @@ void RoomCharacterScene::SortSceneItems() {
 }
 
 void RoomCharacterScene::Init() {
-    const float width = float(scene->Config().width), height = float(scene->Config().height);
     InitGameObjects();
     rootTransform->SetPosition(Vec3(0));
     rootTransform->SetRotation({1, 0, 0, 0});
     rootTransform->SetLocalScale(Vec3(1));
-    offset->SetLocalPosition({-width / 2, height / 2, 0});
+    offset->SetLocalPosition({-float(scene->Config().width) / 2, float(scene->Config().height) / 2, 0});
     DestroyAll();
     for (const Ref<VisualObjectBehaviour>& thing : scene->visualObjectBehaviours)
         CreateVisualObjectBehaviour(*thing);
+    PlacePicture();
+}
 
-    // The picture fills the view at its distance.
+// It fills the view at its distance.
+void RoomCharacterScene::PlacePicture() {
+    const float width = float(scene->Config().width), height = float(scene->Config().height);
     const engine::SceneObject& eye = *worldCamera->object;
     const float tangent = std::tan(glm::radians(worldCamera->fieldOfView) / 2);
     const float viewHeight = 2 * distanceFromCamera * tangent, aspect = worldCamera->Aspect();

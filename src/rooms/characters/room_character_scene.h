@@ -48,6 +48,7 @@ public:
 
 private:
     void InitGameObjects();
+    void PlacePicture();
     void DestroyAll();
     void CreateVisualObjectBehaviour(VisualObjectBehaviour& visualObjectBehaviour);
     void CreateSceneItem(CharacterVisualObjectBehaviour& twin,

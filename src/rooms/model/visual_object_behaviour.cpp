@@ -64,26 +64,28 @@ void VisualObjectBehaviour::InitMarkers(const engine::Template<game::DistortedSp
     markersTransform = &object->NewChild("markers");
     if (visualObject->dashLines.empty()) markersTransform->SetActive(false);
 
-    for (const JSONData::ShapeGraphShape& line : visualObject->dashLines) {
-        if (line.points.size() < 4) {
+    for (const JSONData::ShapeGraphShape& line : visualObject->dashLines)
+        if (line.points.size() < 4)
             engine::LogError("An outline of {} has fewer than four corners", visualObject->name);
-            continue;
-        }
-        const bool isClockwise = line.GetOrientation() == JSONData::ShapeGraphShape::Orientation::CW;
-        const auto corner = [&](int i) { return Vec3(line.points[isClockwise ? i : 3 - i], 0); };
-        const auto frame = engine::Instantiate(marker, markersTransform.Get());
-        frame->object->SetLocalPosition(Vec3(0));
-        frame->object->SetLocalScale(Vec3(1));
-        frame->object->SetLocalEuler(Vec3(0));
-        frame->SetEnabled(true);
-        frame->sortingSettings.sortingOrder = visualObject->DepthForMarkerLines();
-        frame->distortedImageRenderer.bl = corner(0);
-        frame->distortedImageRenderer.tl = corner(1);
-        frame->distortedImageRenderer.tr = corner(2);
-        frame->distortedImageRenderer.br = corner(3);
-        frame->CreateGeometry();
-        frame->object->SetActive(true);
-    }
+        else
+            SetMarker(*engine::Instantiate(marker, markersTransform.Get()), line);
+}
+
+void VisualObjectBehaviour::SetMarker(game::DistortedSprite& frame,
+                                      const JSONData::ShapeGraphShape& line) const {
+    const bool isClockwise = line.GetOrientation() == JSONData::ShapeGraphShape::Orientation::CW;
+    const auto corner = [&](int i) { return Vec3(line.points[isClockwise ? i : 3 - i], 0); };
+    frame.object->SetLocalPosition(Vec3(0));
+    frame.object->SetLocalScale(Vec3(1));
+    frame.object->SetLocalEuler(Vec3(0));
+    frame.SetEnabled(true);
+    frame.sortingSettings.sortingOrder = visualObject->DepthForMarkerLines();
+    frame.distortedImageRenderer.bl = corner(0);
+    frame.distortedImageRenderer.tl = corner(1);
+    frame.distortedImageRenderer.tr = corner(2);
+    frame.distortedImageRenderer.br = corner(3);
+    frame.CreateGeometry();
+    frame.object->SetActive(true);
 }
 
 void VisualObjectBehaviour::SetMarkersActive(bool active) {

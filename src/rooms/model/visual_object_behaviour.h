@@ -50,6 +50,7 @@ public:
 
 private:
     engine::Ref<VisualObjectVariation> CreateVariation(const GraphicsSceneConfig::Variation& variation);
+    void SetMarker(game::DistortedSprite& frame, const JSONData::ShapeGraphShape& line) const;
 
     const VisualObjectOverride* visualObjectOverride = nullptr;
     engine::Ref<engine::SceneObject> markersTransform;

@@ -17,31 +17,29 @@ namespace {
 
 constexpr float HeadShare = 0.84f; // of a person's height, up to the middle of the face
 
-Ref<CharacterAvatar> BuildAvatar(const Builder& layer, const RoomSceneData::Character& who) {
-    const Builder build = layer.Child(who.name).At(who.at);
-    build.Object().SetLocalEuler({0, who.turn, 0});
-    auto avatar = build.Add<CharacterAvatar>();
-
-    const Builder stand = build.Child("stand"), body = stand.Child("body");
-    const auto figure = stand.Add<CharacterFigure>();
-    figure->avatar = &build.Object();
+Ref<CharacterFigure> BuildFigure(const Builder& avatar, const RoomSceneData::Character& who) {
+    const Builder stand = avatar.Child("stand"), body = stand.Child("body");
+    auto figure = stand.Add<CharacterFigure>();
+    figure->avatar = &avatar.Object();
     figure->height = who.height;
     figure->pictures = FigurePictures(who.figure);
     figure->body = body.Add<engine::MeshRenderer>();
     figure->body->material = std::make_shared<engine::Material>("Figure");
     figure->body->material->SetInt("_Stencil", RoomCharacterScene::CharacterBit);
     figure->body->material->SetInt("_StencilOp", int(engine::StencilChange::Replace));
-    avatar->figure = figure;
+    return figure;
+}
 
-    const Builder shadow = build.Child("shadow");
+Ref<engine::SceneObject> BuildShadow(const Builder& avatar, float height) {
+    const Builder shadow = avatar.Child("shadow");
     shadow.Object().SetLocalEuler({90, 0, 0});
     const auto renderer = shadow.Add<engine::SpriteRenderer>();
     renderer->sprite = engine::GetSprite("ui/ground_shadow");
     renderer->color.a = 0.5f;
     renderer->sortingOrder = -20000; // behind all things
-    const float size = who.height * 0.62f / renderer->LocalRect().width;
+    const float size = height * 0.62f / renderer->LocalRect().width;
     shadow.Object().SetLocalScale({size, size * 2.6f, 1}); // the picture is flat already
-    avatar->shadowTransform = &shadow.Object();
+
     const auto covered = shadow.Child("covered").Add<engine::SpriteRenderer>(); // things stand on it
     covered->sprite = renderer->sprite;
     covered->material = std::make_shared<engine::Material>("StencilOnly");
@@ -50,7 +48,15 @@ Ref<CharacterAvatar> BuildAvatar(const Builder& layer, const RoomSceneData::Char
     covered->object->SetLocalScale(Vec3(1.3f)); // its faint rim as well
     // A little lower, or it would show through in stripes.
     covered->object->SetLocalPosition({0, 0, 0.01f});
+    return &shadow.Object();
+}
 
+Ref<CharacterAvatar> BuildAvatar(const Builder& layer, const RoomSceneData::Character& who) {
+    const Builder build = layer.Child(who.name).At(who.at);
+    build.Object().SetLocalEuler({0, who.turn, 0});
+    auto avatar = build.Add<CharacterAvatar>();
+    avatar->figure = BuildFigure(build, who);
+    avatar->shadowTransform = BuildShadow(build, who.height);
     avatar->headBone = &build.Child("head").At({0, who.height * HeadShare, 0}).Object();
     avatar->headLookAt = &layer.Child(who.name + "'s look").Object();
     avatar->animator = build.Add<engine::Animator>();
