@@ -6,7 +6,6 @@
 #include "core/inventory/zv_player_settings.h"
 #include "core/scenes/navigation_manager.h"
 #include "core/scenes/zv_util.h"
-#include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
 #include "engine/draw/pictures.h"
 #include "engine/input/input.h"
@@ -35,6 +34,16 @@ using engine::Vec3;
 namespace {
 
 Vec3 Tilt() { return glm::clamp(engine::Input::Get().acceleration, Vec3(-1), Vec3(1)); }
+
+// About a thing that was bought, or about its group if it was the last of it.
+std::vector<std::string> WhatToSay(const DecoratingScene& scene,
+                                   const SceneObjectsDB::SceneObjectInfo& info) {
+    const DecoratingScene::GroupDefinition* group = scene.GetGroupForIndex(info.groupIndex);
+    if (group && !group->toSayAfterGroupCompletes.empty() &&
+        scene.IsAllElementsPickedUpInGroup(info.groupIndex))
+        return group->toSayAfterGroupCompletes;
+    return info.toSayAfterOpen.empty() ? std::vector<std::string>{"great_job"} : info.toSayAfterOpen;
+}
 
 } // namespace
 
@@ -208,18 +217,22 @@ void DecorateRoomScreen::ShowNext(bool isFirstTime) {
         Begin(DoShowMessageEnumerator({.messageList = stage->startMessages}, {}, nullptr));
         return stage->SetIntroMessageShown(true);
     }
-    // The last one. It comes again until it is bought, so whoever can't pay is left to earn the stars.
-    Ref<DecorateRoomSceneVisualItem> selected;
-    for (const auto& item : uiVisualItems) {
-        const auto& info = item->visualObjectBehaviour->visualObject->sceneObjectInfo;
-        if (info.autoSelect && item->IsOnOffer() && Wallet().CanBuyItemWithPrice(info.price)) selected = item;
-    }
-    if (selected) return VisualItemCallback_OnBuyItemPressed(*selected);
+    if (auto selected = AutoSelected()) return VisualItemCallback_OnBuyItemPressed(*selected);
 
     const auto sequences = scene->GetAvailableSequences();
     if (sequences.empty()) return;
     if (scene->RunningAnimation() == sequences.front()) return scene->AnimateCharacterAlphaTo(1);
     Begin(DoShowCharacterAnimation(ChangeAnimationArguments{sequences.front()}, nullptr));
+}
+
+// The last one. It comes again until it is bought, so whoever can't pay is left to earn the stars.
+Ref<DecorateRoomSceneVisualItem> DecorateRoomScreen::AutoSelected() const {
+    Ref<DecorateRoomSceneVisualItem> selected;
+    for (const auto& item : uiVisualItems) {
+        const auto& info = item->visualObjectBehaviour->visualObject->sceneObjectInfo;
+        if (info.autoSelect && item->IsOnOffer() && Wallet().CanBuyItemWithPrice(info.price)) selected = item;
+    }
+    return selected;
 }
 
 void DecorateRoomScreen::AskForTerms(bool isFirstTime) {
@@ -374,7 +387,6 @@ void DecorateRoomScreen::ShowVariations(DecorateRoomSceneVisualItem& uiItem, boo
 void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& panel) {
     const Ref<DecoratingScene> scene = Scene();
     const VisualObjectBehaviour& thing = *panel.uiItem->visualObjectBehaviour;
-    const SceneObjectsDB::SceneObjectInfo& info = thing.visualObject->sceneObjectInfo;
     const bool isPurchased = panel.initParams.isPurchased;
     if (isPurchased || panel.isVariationChanged) {
         visualObjectParticles->CreateParticles(VisualObjectParticles::PositionType::BuySuccess, scene->object,
@@ -383,13 +395,7 @@ void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& panel) 
     }
     if (!isPurchased) return InitScene(false);
 
-    ProgressMessageList messages{.messageList = info.toSayAfterOpen};
-    const DecoratingScene::GroupDefinition* group = scene->GetGroupForIndex(info.groupIndex);
-    if (group && !group->toSayAfterGroupCompletes.empty() &&
-        scene->IsAllElementsPickedUpInGroup(info.groupIndex))
-        messages.messageList = group->toSayAfterGroupCompletes;
-    if (messages.messageList.empty()) messages.messageList = {"great_job"};
-
+    ProgressMessageList messages{.messageList = WhatToSay(*scene, thing.visualObject->sceneObjectInfo)};
     const RoomProgressState progress = scene->GetRoomProgressState();
     const bool wasPassed = scene->RoomBackend().IsPassed();
     if (!wasPassed) messages.progressChange = {progress.Progress(1), progress.Progress()};

@@ -125,7 +125,8 @@ private:
     void InitWidgets();
     void ShowNext(bool isFirstTime);
     engine::Routine ShowNextOnceSeen();
-    bool IsCovered() const; // by another screen or a pop-up
+    bool IsCovered() const;                                        // by another screen or a pop-up
+    engine::Ref<DecorateRoomSceneVisualItem> AutoSelected() const; // that is offered by itself; may be none
     void AskForTerms(bool isFirstTime);
     engine::Routine DoShowMessageEnumerator(TextDialog::MessageArguments message);
     engine::Routine Play(ChangeAnimationArguments animationParams);
