@@ -66,12 +66,10 @@ void CarCamera::Update() {
 
 void CarCamera::UpdateInputHandler() {
     if (!inputHandler) return;
-    const InputHandler::PointerData* pointer = inputHandler->FirstDownPointer();
     if (!inputState.isDown) {
-        if (pointer)
-            inputState = {true, pointer->pointerId, pointer->position, Vec2(0)};
-        else
-            UpdateInertia();
+        const InputHandler::PointerData* pointer = inputHandler->FirstDownPointer();
+        if (!pointer) return UpdateInertia();
+        inputState = {true, pointer->pointerId, pointer->position, Vec2(0)};
         return;
     }
     if (!inputHandler->IsDown(inputState.touchId)) {

@@ -65,6 +65,7 @@ private:
 
     void AddLooks(const Builder& to, const Node& node) const {
         const auto subpart = to.Object().Get<CarModelSubpart>();
+        // Those of all sub-meshes take the place of what there is for their choice, so they come first.
         for (const CarSceneData::Look& look : node.looks) {
             if (look.subMesh >= 0) continue;
             const auto change = to.Add<MaterialChangeVariation>();
@@ -132,22 +133,10 @@ void BuildMirror(const Builder& root, const CarCamera& orbit, engine::Material& 
     floor.SetTexture("_Mirror", mirror->camera->target);
 }
 
-Ref<CarCamera> BuildCamera(const Builder& root, const CarSceneData& data) {
-    const Builder center = root.Child("camera center");
-    auto orbit = center.Add<CarCamera>();
-    orbit->settings = data.view;
-    orbit->inertiaSettings = data.inertia;
-    orbit->camera = center.Child("camera").Add<engine::Camera>();
-    orbit->camera->orthographic = false;
-    orbit->camera->order = CarCameraOrder;
-    orbit->camera->layers = CarLayers;
-    orbit->camera->background = data.background;
-    orbit->camera->nearest = 0.1f;
-    orbit->camera->farthest = 60;
-
+Ref<CameraSetups> BuildPlaces(const Builder& root, const CarSceneData& data) {
     const Builder places = root.Child("places");
-    orbit->cameraSetups = places.Add<CameraSetups>();
-    orbit->cameraSetups->roomName = data.name;
+    auto setups = places.Add<CameraSetups>();
+    setups->roomName = data.name;
     for (const CarSceneData::Place& place : data.places) {
         const Builder marker = places.Child(place.name).At(place.at);
         marker.Object().SetActive(false); // its camera is only to be read
@@ -160,7 +149,23 @@ Ref<CarCamera> BuildCamera(const Builder& root, const CarSceneData& data) {
         eye.Add<CameraLookAt>()->lookAt = settings->lookAtTransform;
         settings->changeAnglesAtStart = place.changeAnglesAtStart;
     }
-    orbit->cameraSetups->LoadFromTransforms();
+    setups->LoadFromTransforms();
+    return setups;
+}
+
+Ref<CarCamera> BuildCamera(const Builder& root, const CarSceneData& data) {
+    const Builder center = root.Child("camera center");
+    auto orbit = center.Add<CarCamera>();
+    orbit->settings = data.view;
+    orbit->inertiaSettings = data.inertia;
+    orbit->camera = center.Child("camera").Add<engine::Camera>();
+    orbit->camera->orthographic = false;
+    orbit->camera->order = CarCameraOrder;
+    orbit->camera->layers = CarLayers;
+    orbit->camera->background = data.background;
+    orbit->camera->nearest = 0.1f;
+    orbit->camera->farthest = 60;
+    orbit->cameraSetups = BuildPlaces(root, data);
     return orbit;
 }
 

@@ -14,9 +14,8 @@ bool Car::IsOpen() const {
 }
 
 CarsDB& CarsDB::Get() {
-    static CarsDB none;
     CarsDB* cars = Instance();
-    return cars ? *cars : none;
+    return cars ? *cars : engine::App::Get().Own<CarsDB>();
 }
 
 Car* CarsDB::Active() {

@@ -1,6 +1,5 @@
 #include "cars/painting/paintable_texture.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 #include "engine/app.h"
@@ -78,9 +77,9 @@ void AddPaintShaders() {
 
 // ---- one mask
 
-RenderTexture& ZVPaintableTexture::Mask() {
+const engine::RenderTexturePtr& ZVPaintableTexture::Mask() {
     if (!renderTexture) renderTexture = std::make_shared<RenderTexture>(imageSize.x, imageSize.y);
-    return *renderTexture;
+    return renderTexture;
 }
 
 void ZVPaintableTexture::DrawOn(RenderTexture& target, Material& material) const {
@@ -93,7 +92,7 @@ void ZVPaintableTexture::DrawOn(RenderTexture& target, Material& material) const
 }
 
 void ZVPaintableTexture::ClearToColor(Color color) {
-    engine::Fill(Mask(), color);
+    engine::Fill(*Mask(), color);
     if (!islandMapTexture) islandMapTexture = std::make_shared<RenderTexture>(imageSize.x, imageSize.y);
     engine::Fill(*islandMapTexture, engine::Clear);
     Material& mark = MaterialOf("ZVPaintableTexture/MarkIslands");
@@ -102,7 +101,7 @@ void ZVPaintableTexture::ClearToColor(Color color) {
 }
 
 void ZVPaintableTexture::RenderSphere(const ZVPSphereCommand::Params& dab) {
-    RenderTexture& mask = Mask();
+    RenderTexture& mask = *Mask();
     const engine::RenderTexturePtr copy = engine::TemporaryTexture(mask.width, mask.height);
     engine::Blit(&mask, *copy);
 
@@ -127,9 +126,8 @@ void ZVPaintableTexture::RenderSphere(const ZVPSphereCommand::Params& dab) {
 float ZVPaintableTexture::PaintInPercentage() {
     const engine::RenderTexturePtr count = engine::TemporaryTexture(countImageSize.x, countImageSize.y);
     engine::Fill(*count, engine::Black);
-    Mask();
     Material& counting = MaterialOf("ZVPaintableTexture/Count");
-    counting.SetTexture("_Texture", renderTexture);
+    counting.SetTexture("_Texture", Mask());
     DrawOn(*count, counting);
     counting.SetTexture("_Texture", nullptr);
 
@@ -156,10 +154,7 @@ void ZVPaintableTexture::ShowOnMaterials(const engine::TexturePtr& mask, float s
     }
 }
 
-void ZVPaintableTexture::ApplyRenderTextureToMaterials() {
-    Mask();
-    ShowOnMaterials(renderTexture, 1);
-}
+void ZVPaintableTexture::ApplyRenderTextureToMaterials() { ShowOnMaterials(Mask(), 1); }
 
 // Without a mask all of it shows as painted.
 void ZVPaintableTexture::RemoveRenderTextureFromMaterials() { ShowOnMaterials(nullptr, 0); }

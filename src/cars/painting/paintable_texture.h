@@ -42,7 +42,7 @@ public:
     void Destroyed() override { ReleaseRenderTexture(); }
 
 private:
-    engine::RenderTexture& Mask();
+    const engine::RenderTexturePtr& Mask(); // made when it is first needed
     // Lays every body out on a texture, as a shader wants it.
     void DrawOn(engine::RenderTexture& target, engine::Material& material) const;
     void ShowOnMaterials(const engine::TexturePtr& mask, float slider);

@@ -5,9 +5,7 @@
 #include "cars/screen/select_car_screen.h"
 #include "core/inventory/config_base.h"
 #include "core/inventory/zv_player_settings.h"
-#include "core/scenes/navigation_manager.h"
 #include "core/scenes/zv_util.h"
-#include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
 #include "engine/input/colliders.h"
 #include "engine/input/input.h"
@@ -112,24 +110,26 @@ void AssembleCarScreen::InitScene() {
     tasksButton->Show(*scene);
     visualItemsPool.Clear();
     scene->camera->SetStandardSettings();
+    ShowHinges(car);
+    car.RefreshVisibilityOnParts();
+    visualItemsPool.HideNotUsed();
+    slider->Init(*this);
+    ZVUtil::Hide(slider);
+}
 
+void AssembleCarScreen::ShowHinges(const CarModel& car) {
     variationInteractionItemsPool.Clear();
     for (const Ref<CarModelPart>& part : car.parts) {
         if (!part->ShouldShow()) continue;
-        for (const Ref<CarModelSubpart>& subpart : part->SubpartsWithInteraction()) {
+        for (const Ref<CarModelSubpart>& subpart : part->SubpartsWithInteraction())
             variationInteractionItemsPool.Next()->Init(
                 {.screen = this,
                  .positionToAttachTo = subpart->object->Position(),
                  .forwardDirection = subpart->subpartInfo.rotateSettings.forwardDirection,
                  .subpart = subpart,
                  .onClick = [this](CarVariantInteractionButton& pressed) { OnRotateSubpart(pressed); }});
-        }
     }
     variationInteractionItemsPool.HideNotUsed();
-    car.RefreshVisibilityOnParts();
-    visualItemsPool.HideNotUsed();
-    slider->Init(*this);
-    ZVUtil::Hide(slider);
 }
 
 void AssembleCarScreen::Update() {

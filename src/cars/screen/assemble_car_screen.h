@@ -79,6 +79,7 @@ protected:
 
 private:
     engine::Routine DoLoadScene(CarsDB::Car& car);
+    void ShowHinges(const CarModel& car);
     void HideAllButtons();
     void ClearForWork();
     void HideTools();

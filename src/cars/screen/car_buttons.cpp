@@ -70,34 +70,34 @@ void TasksButton::HideAnimation() { ZVUtil::Hide(animationTransform); }
 
 namespace {
 
-Ref<CarVariantInteractionButton> HingeRecipe(ui::Builder& build) {
-    const auto place = build.Empty({.name = "hinge"});
-    auto button = place.Add<CarVariantInteractionButton>();
+// The container is what is seen of it.
+template <class T>
+Ref<T> AddButton(const ui::Builder& build, const char* name, const ui::ButtonSettings& look,
+                 void (T::*press)()) {
+    const auto place = build.Empty({.name = name});
+    auto button = place.template Add<T>();
     const auto container = place.Empty({.name = "container"});
-    container
-        .Button({.name = "open",
-                 .picture = "ui/button_round",
-                 .size = {92, 92},
-                 .icon = "cars/hinge",
-                 .iconSize = {58, 58}})
-        .OnClick(button, &CarVariantInteractionButton::ButtonCallback_OnClick);
+    container.Button(look).OnClick(button, press);
     button->buyButtonContanier = container;
     return button;
 }
 
+Ref<CarVariantInteractionButton> HingeRecipe(ui::Builder& build) {
+    const ui::ButtonSettings look{.name = "open",
+                                  .picture = "ui/button_round",
+                                  .size = {92, 92},
+                                  .icon = "cars/hinge",
+                                  .iconSize = {58, 58}};
+    return AddButton(build, "hinge", look, &CarVariantInteractionButton::ButtonCallback_OnClick);
+}
+
 Ref<CarVisualItemButton> BuyRecipe(ui::Builder& build) {
-    const auto place = build.Empty({.name = "part"});
-    auto button = place.Add<CarVisualItemButton>();
-    const auto container = place.Empty({.name = "container"});
-    container
-        .Button({.name = "buy",
-                 .picture = "ui/button_round",
-                 .size = {110, 110},
-                 .icon = "icons/star",
-                 .iconSize = {74, 74}})
-        .OnClick(button, &CarVisualItemButton::ButtonCallback_OnBuyButton);
-    button->buyButtonContanier = container;
-    return button;
+    const ui::ButtonSettings look{.name = "buy",
+                                  .picture = "ui/button_round",
+                                  .size = {110, 110},
+                                  .icon = "icons/star",
+                                  .iconSize = {74, 74}};
+    return AddButton(build, "part", look, &CarVisualItemButton::ButtonCallback_OnBuyButton);
 }
 
 } // namespace

@@ -2,7 +2,6 @@
 #include "cars/screen/assemble_car_screen.h"
 #include "cars/screen/select_car_screen.h"
 #include "core/popups/popup_system.h"
-#include "core/scenes/navigation_manager.h"
 #include "core/scenes/zv_util.h"
 #include "engine/draw/screen.h"
 #include "engine/motion/animator.h"
@@ -50,6 +49,19 @@ void BuildControls(const ui::Builder& place, AssembleCarScreen& screen, const Sc
     ZVUtil::Hide(states);
 }
 
+// The car's camera draws first. Where there is none, the backdrop still clears the screen.
+void SetUpCameras(engine::Camera& screens) {
+    screens.layers &= ~CarLayers;
+    // The pop-ups' own one sees none either, but would have all its triangles sent.
+    if (auto popups = Popup::PopupSystem::Instance()) popups->popupCamera->layers &= ~CarLayers;
+    screens.clearing = engine::Clearing::Depth;
+    const auto backdrop = engine::Builder(*screens.object->Parent()).Child("backdrop").Add<engine::Camera>();
+    backdrop->order = CarCameraOrder - 1;
+    backdrop->layers = 0;
+    backdrop->background = engine::Black; // around a gift
+    engine::Screen::Get().samples = 4;    // bodies have smooth edges
+}
+
 void BuildCarScreen(const ui::Builder& place, const ScreenStack& stack) {
     const auto screen = place.Add<AssembleCarScreen>();
     screen->disableBackground = true;
@@ -78,17 +90,7 @@ void BuildCarScreen(const ui::Builder& place, const ScreenStack& stack) {
     BuildCarousel(cars, *cars.Add<ScrollableSelectCarScreen>(), "cars");
     stack.nav->objectsList.push_back({&cars.Hidden().Object()});
 
-    // The car's camera draws first. Where there is none, the backdrop still clears the screen.
-    stack.camera->layers &= ~CarLayers;
-    // The pop-ups' own one sees none either, but would have all its triangles sent.
-    if (auto popups = Popup::PopupSystem::Instance()) popups->popupCamera->layers &= ~CarLayers;
-    stack.camera->clearing = engine::Clearing::Depth;
-    const auto backdrop =
-        engine::Builder(*stack.camera->object->Parent()).Child("backdrop").Add<engine::Camera>();
-    backdrop->order = CarCameraOrder - 1;
-    backdrop->layers = 0;
-    backdrop->background = engine::Black; // around a gift
-    engine::Screen::Get().samples = 4;    // bodies have smooth edges
+    SetUpCameras(*stack.camera);
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
+#include "screens/dialogs/row.h"
 
 namespace ZVMatch3 {
 
@@ -31,11 +32,12 @@ void CarVariationPanel::Show(const InitParams& params) {
 
     buttonPool.Clear();
     const auto& variations = params.variantGroup->variations;
-    const float step = buttonPool.TemplateSize().x + buttonPadding;
-    for (size_t i = 0; i < variations.size(); i++) {
+    const int count = int(variations.size());
+    const float width = buttonPool.TemplateSize().x;
+    for (int i = 0; i < count; i++) {
         const auto button = buttonPool.Next();
-        button->object->SetLocalPosition({step * (float(i) - float(variations.size() - 1) / 2), 0, 0});
-        button->Init(*this, int(i), variations[i]);
+        button->object->SetLocalPosition({PlaceInRow(i, count, width, buttonPadding), 0, 0});
+        button->Init(*this, i, variations[i]);
     }
     buttonPool.HideNotUsed();
     ShowChosen();
