@@ -6,7 +6,6 @@
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
-#include "engine/app.h"
 #include "engine/draw/pictures.h"
 #include "rooms/screen/decorate_room_screen.h"
 #include "screens/stack/screen_settings.h"
@@ -81,12 +80,11 @@ engine::Routine DecorateRoomSceneVisualItem::DoAnimation(int index, float delay)
         animationTransform->SetLocalScale(Vec3(1));
         co_return;
     }
-    for (time = 0;;) {
+    for (time = 0;; co_await NextFrame{}) {
         time += FrameTime();
         const float swing = settings.loopCurve.Eval(half - std::abs(std::fmod(time, 2 * half) - half));
         animationTransform->SetLocalScale(engine::LerpUnclamped(Vec3(1), settings.loopScaleOffset, swing));
         animationOffsetTransform->SetLocalPosition(settings.loopOffset * swing);
-        co_await NextFrame{};
     }
 }
 

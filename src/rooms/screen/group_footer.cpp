@@ -1,6 +1,5 @@
 #include "rooms/screen/group_footer.h"
 
-#include "core/popups/popup_pieces.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "screens/widgets/said.h"

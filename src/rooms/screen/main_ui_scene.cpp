@@ -1,6 +1,4 @@
-#include "core/scenes/navigation_manager.h"
 #include "core/scenes/zv_util.h"
-#include "engine/draw/pictures.h"
 #include "rooms/screen/decorate_room_screen.h"
 #include "rooms/screen/select_room_screens.h"
 #include "screens/dialogs/dialog_looks.h"

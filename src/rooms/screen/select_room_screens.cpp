@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/popups/popup_pieces.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/texts/zv_format.h"

@@ -1,6 +1,5 @@
 #include "screens/dialogs/dialog.h"
 
-#include "core/scenes/navigation_manager.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "screens/dialogs/dialog_looks.h"

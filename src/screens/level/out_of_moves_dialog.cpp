@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "core/inventory/zv_player_settings.h"
-#include "core/scenes/navigation_manager.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"

@@ -1,7 +1,6 @@
 #include "screens/level/wide_aspect_bars.h"
 
 #include "core/basics/frame_time.h"
-#include "core/scenes/zv_util_ui.h"
 #include "engine/ui/builder.h"
 
 namespace ZVMatch3 {

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "core/inventory/zv_player_settings.h"
-#include "core/scenes/navigation_manager.h"
 #include "core/scenes/zv_util.h"
 #include "core/scenes/zv_util_ui.h"
 #include "core/sound/zv_sound_system.h"
@@ -19,8 +18,7 @@ namespace ZVMatch3 {
 using game::CustomLocalization::Get;
 
 void BuyPowerupDialog::Show(const InitArguments& initArguments) {
-    const auto nav = NavigationManager::Instance();
-    const auto dialog = nav ? nav->GetObject<BuyPowerupDialog>() : engine::Ref<BuyPowerupDialog>();
+    const auto dialog = FindOnStack<BuyPowerupDialog>();
     if (!dialog || !initArguments.powerup) return;
     dialog->Init(initArguments);
     BringToFront(*dialog);

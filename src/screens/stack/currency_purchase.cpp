@@ -1,14 +1,12 @@
 #include "screens/stack/currency_purchase.h"
 
-#include "core/scenes/navigation_manager.h"
 #include "core/sound/zv_sound_system.h"
+#include "screens/stack/screen_stack.h"
 
 namespace ZVMatch3 {
 
 void OpenCurrencyPurchase() {
-    const auto nav = NavigationManager::Instance();
-    if (auto shop = nav ? nav->GetObject<CurrencyPurchase>() : engine::Ref<CurrencyPurchase>())
-        shop->ShowOffers();
+    if (auto shop = FindOnStack<CurrencyPurchase>()) shop->ShowOffers();
 }
 
 void OnCurrencyShowButton() {

@@ -1,6 +1,5 @@
 #include "screens/stack/screen_stack.h"
 
-#include "core/scenes/zv_util.h"
 #include "core/sound/scene_music.h"
 #include "flow/level/match3_scene.h"
 #include "match3/view/ground/board_order.h"

@@ -51,17 +51,14 @@ void StackButtons::WatchAdsx3Coin() {
 void StackButtons::TripleCoins(WinScreenInitArguments& win) {
     ZVSoundSystem::Play(SFXType::GiftOpen);
     const int64_t won = win.CoinsWon();
-    Wallet().AddCurrency(CurrencyType::coins,
-                         int(2 * won)); // the win itself has brought the first
+    Wallet().AddCurrency(CurrencyType::coins, int(2 * won)); // the win itself has brought the first
     thisWinScreen->coins->DisplayCount(3 * won);
     if (auto balance = thisWinScreen->Display(CurrencyType::coins))
         balance->DisplayCount(win.previousCoins + 3 * won);
     win.previousCoins += 2 * won;
     engine::LogInfo("Dem:{}", ++dem);
-    if (dem == 5 && !tempData.push_x3Coins5th_event) {
-        tempData.push_x3Coins5th_event = true;
+    if (dem == 5 && !std::exchange(tempData.push_x3Coins5th_event, true))
         game::ServiceReports::Get().Event("5 video x3 Coins");
-    }
 }
 
 } // namespace ZVMatch3

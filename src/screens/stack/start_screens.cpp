@@ -8,6 +8,7 @@
 #include "flow/start/splash_scene.h"
 #include "screens/dialogs/dialog_looks.h"
 #include "screens/dialogs/terms_of_service_dialog.h"
+#include "screens/stack/screen_stack.h"
 #include "services/ads/advertisement_manager.h"
 #include "services/basics/outside_pages.h"
 #include "services/remote/remote_config.h"
@@ -17,6 +18,18 @@ namespace ZVMatch3 {
 using engine::Ref;
 
 namespace {
+
+// What is loaded is shown once the player has accepted them.
+void AskForTerms(game::TermsOfServiceQuestion& terms, std::shared_ptr<engine::SceneLoad> load) {
+    terms.Show([load](bool isAccepted) {
+        if (!isAccepted) return engine::App::Get().Quit();
+        auto& player = game::ZVPlayerSettings::Instance();
+        player.model.acceptedTermsOfService = true;
+        player.Save();
+        PopDialog();
+        load->allowActivation = true;
+    });
+}
 
 // Whatever the ad does, the action follows.
 void AfterAd(std::function<void()> action) {
@@ -44,25 +57,15 @@ engine::Routine SplashScreen::Load() {
     const auto nav = NavigationManager::Instance();
     co_await engine::NextFrame{};
 
-    auto& player = game::ZVPlayerSettings::Instance();
     const auto load = engine::App::Get().scenes.Load(sceneName);
     const auto terms =
         nav ? nav->GetObject<game::TermsOfServiceQuestion>() : Ref<game::TermsOfServiceQuestion>();
-    bool asks = terms && showTermsOfServiceDialog && !player.model.acceptedTermsOfService;
+    bool asks =
+        terms && showTermsOfServiceDialog && !game::ZVPlayerSettings::Instance().model.acceptedTermsOfService;
     load->allowActivation = !asks;
     while (!load->isDone && !load->hasFailed) {
         progressBarSprite->SetSilently(load->progress);
-        if (asks && load->progress >= 0.9f) {
-            asks = false;
-            terms->Show([load, nav](bool isAccepted) {
-                if (!isAccepted) return engine::App::Get().Quit();
-                auto& settings = game::ZVPlayerSettings::Instance();
-                settings.model.acceptedTermsOfService = true;
-                settings.Save();
-                if (nav) nav->Pop(true);
-                load->allowActivation = true;
-            });
-        }
+        if (load->progress >= 0.9f && std::exchange(asks, false)) AskForTerms(*terms, load);
         co_await engine::NextFrame{};
     }
 }

@@ -6,7 +6,6 @@
 #include "core/basics/zv_math.h"
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/zv_util.h"
-#include "engine/app.h"
 #include "match3/view/ground/board_order.h"
 #include "screens/stack/screen_settings.h"
 

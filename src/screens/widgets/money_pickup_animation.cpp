@@ -20,6 +20,14 @@ namespace {
 
 constexpr int MostIcons = 100; // in a heap: more can't be told apart
 
+// It grows, then nods up and down.
+float ScaleAfter(float time, const MoneyPickupAnimationSettings& s) {
+    if (time < s.inAnimationDuration) return s.inScaleCurve.Eval(Share(time, s.inAnimationDuration));
+    const float there = std::fmod(time - s.inAnimationDuration, std::max(2 * s.bobDuration, 0.01f));
+    const float up = s.bobDuration - std::abs(there - s.bobDuration);
+    return 1 + (s.bobScale - 1) * s.bobCurve.Eval(up);
+}
+
 } // namespace
 
 const MoneyPickupAnimationSettings& MoneyPickupAnimation::Settings() {
@@ -73,17 +81,8 @@ engine::Routine MoneyPickupAnimation::InAnimation() {
     for (float time = 0;; time += FrameTime()) {
         isInAnimationComplete = true;
         for (size_t i = 0; i < all.size(); i++) {
-            const float since = time - delay * float(i);
-            float scale;
-            if (since < s.inAnimationDuration) {
-                scale = s.inScaleCurve.Eval(Share(since, s.inAnimationDuration));
-                isInAnimationComplete = false;
-            } else { // up and down
-                const float there =
-                    std::fmod(since - s.inAnimationDuration, std::max(2 * s.bobDuration, 0.01f));
-                const float up = s.bobDuration - std::abs(there - s.bobDuration);
-                scale = 1 + (s.bobScale - 1) * s.bobCurve.Eval(up);
-            }
+            const float since = time - delay * float(i), scale = ScaleAfter(since, s);
+            isInAnimationComplete &= since >= s.inAnimationDuration;
             ZVUtil::Show(all[i]);
             all[i]->object->SetLocalScale({scale, scale, 1});
         }
