@@ -2,7 +2,6 @@
 
 #include <glm/geometric.hpp>
 
-#include "core/basics/extensions.h"
 #include "engine/lists.h"
 #include "engine/log.h"
 #include "engine/texts.h"
@@ -92,8 +91,8 @@ Vec3 DecoratingScene3DSetup::ToScreen(Vec3 point) const {
 }
 
 const VisualObject* DecoratingScene3DSetup::GetForName(std::string_view name) const {
-    return engine::FindIn(visualObjectList, game::Lower(name),
-                          [](const VisualObject& each) { return game::Lower(each.name); });
+    return engine::FindIn(visualObjectList, engine::Lower(name),
+                          [](const VisualObject& each) { return engine::Lower(each.name); });
 }
 
 engine::Ref<engine::Camera> DecoratingScene3DSetup::FindMainCamera() const {
