@@ -297,7 +297,7 @@ Routine SwapChipsAction::Work() {
     while (moves.Update()) co_await NextFrame{};
 
     slotLock->UnlockAll();
-    if (params.onComplete) params.onComplete();
+    engine::Call(params.onComplete);
 }
 
 // It takes its time without a view too.
