@@ -94,18 +94,18 @@ Routine FlyRocketPieceAction::Work() {
     if (!initParams.isInstant)
         for (float time = 0; time < settings.initialDelay; co_await NextFrame{}) time += game.FrameTime();
 
-    distance = settings.initialDisplace;
+    flownDistance = settings.initialDisplace;
     if (settings.speedRange.Lerp(Acceleration(settings, std::numeric_limits<float>::max())) <= 0) {
         engine::LogError("Rockets have no speed: they clear their lines at once");
         // Else it would hold its cells for ever.
-        distance +=
+        flownDistance +=
             CellLength() * float(std::max(game.board.size.x, game.board.size.y) + settings.slotsOutside);
     }
     while (FlyOn(view.Get())) co_await NextFrame{};
 
     if (view) view->RemoveFromGameAfter(settings.keepParticlesFor);
-    for (; time < settings.minBoltDuration; co_await NextFrame{}) {
-        time += deltaTime;
+    for (; flightTime < settings.minBoltDuration; co_await NextFrame{}) {
+        flightTime += deltaTime;
         UpdateLockedSlots();
     }
     RemoveBolts(nullptr);
@@ -122,11 +122,11 @@ float FlyRocketPieceAction::CellLength() const {
 bool FlyRocketPieceAction::FlyOn(FlyingPieceView* view) {
     const Match3Game& game = *initParams.game;
     const auto way = engine::Vec3(initParams.direction);
-    time += deltaTime + (initParams.isInstant ? 1000.0f : 0.0f);
-    const float t = Acceleration(settings, time), speed = settings.speedRange.Lerp(t);
-    distance += speed * deltaTime;
-    const bool isStopped = !DestroyUpTo((distance + speed * settings.timeAheadDestroy) / CellLength());
-    const engine::Vec3 position = game.LocalPositionOfCenter(initParams.position) + way * distance;
+    flightTime += deltaTime + (initParams.isInstant ? 1000.0f : 0.0f);
+    const float t = Acceleration(settings, flightTime), speed = settings.speedRange.Lerp(t);
+    flownDistance += speed * deltaTime;
+    const bool isStopped = !DestroyUpTo((flownDistance + speed * settings.timeAheadDestroy) / CellLength());
+    const engine::Vec3 position = game.LocalPositionOfCenter(initParams.position) + way * flownDistance;
     if (view) {
         const engine::Vec3 scale = engine::Lerp(settings.scaleMin, settings.scaleMax, t);
         if (initParams.canUseScale)

@@ -57,8 +57,8 @@ private:
     Lock* prelock = nullptr;
     Lock* individualLock = nullptr; // of cells that are kept for a while
     std::vector<Slot*> pathSlots;
-    float time = 0, distance = 0; // of its flight
-    size_t passedSlots = 0;       // of the path
+    float flightTime = 0, flownDistance = 0;
+    size_t passedSlots = 0; // of the path
     bool createdBolt = false;
     std::vector<BoltToSlot> bolts;
     std::vector<LockedSlot> lockedSlotsList;

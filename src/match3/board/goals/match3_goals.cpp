@@ -56,12 +56,11 @@ void Match3Goals::Init(const LevelDefinition& levelDefinition, const BoardGeomet
 
     GetChipTypeCounter({ChipType::FallingGingerbreadMan}).countAtStart +=
         int(levelDefinition.extraFallingElements.fallingElementsList.size());
-    const Match3Board& board = geometry.board;
-    for (Slot* slot : board.slots)
+    for (Slot* slot : geometry.board.slots)
         if (slot) slot->AddToGoalsAtStart(*this);
-    board.burriedElements.AddToGoalsAtStart(*this);
-    board.monsterElements.AddToGoalsAtStart(*this);
-    board.carpet.AddToGoalsAtStart(*this);
+    geometry.board.burriedElements.AddToGoalsAtStart(*this);
+    geometry.board.monsterElements.AddToGoalsAtStart(*this);
+    geometry.board.carpet.AddToGoalsAtStart(*this);
 }
 
 ChipTypeCounter& Match3Goals::GetChipTypeCounter(const ChipTypeDef& chipTypeDef) {
