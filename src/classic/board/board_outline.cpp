@@ -186,9 +186,7 @@ void BoardOutline::DrawTutorialOutlineEffect() {
     const auto board = BoardManager::main();
     const MapBoardData& map = *board->boardData;
     BoardPosition from(map.tutorial1X, map.tutorial1Y), to(map.tutorial2X, map.tutorial2Y);
-    if (from.x < 0 || from.y < 0 || to.x < 0 || to.y < 0 ||
-        std::abs(from.x - to.x) + std::abs(from.y - to.y) != 1)
-        return;
+    if (!map.HasTutorialMove() || std::abs(from.x - to.x) + std::abs(from.y - to.y) != 1) return;
     if (from.x > to.x || from.y > to.y) std::swap(from, to);
     auto start = board->GetSlot(from.x, from.y), end = board->GetSlot(to.x, to.y);
     if (!start || !end) return;

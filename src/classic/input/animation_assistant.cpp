@@ -47,11 +47,10 @@ void NoteFirstMove(const Slot& a, const Slot& b) {
     if (GameMain::main()->MoveCount() != board->level->moveCount) return;
     const MapBoardData& map = *board->boardData;
     int& played = AppEventManager::m_TempBox().didAreaTutorialPlay;
-    played = 0;
-    if (map.tutorial1X < 0 || map.tutorial1Y < 0 || map.tutorial2X < 0 || map.tutorial2Y < 0) return;
-    const BoardPosition first(map.tutorial1X, map.tutorial1Y), second(map.tutorial2X, map.tutorial2Y),
-        from(a.x, a.y), to(b.x, b.y);
-    played = (from == first && to == second) || (from == second && to == first) ? 1 : -1;
+    if (!map.HasTutorialMove())
+        played = 0;
+    else
+        played = map.IsTutorialMove({a.x, a.y}, {b.x, b.y}) ? 1 : -1;
 }
 
 } // namespace

@@ -32,6 +32,15 @@ int MapBoardData::GetChipCount() const {
     return int(std::ranges::count_if(dropBlockProb, [](int weight) { return weight > 0; }));
 }
 
+bool MapBoardData::HasTutorialMove() const {
+    return std::min({tutorial1X, tutorial1Y, tutorial2X, tutorial2Y}) >= 0;
+}
+
+bool MapBoardData::IsTutorialMove(BoardPosition a, BoardPosition b) const {
+    const BoardPosition first(tutorial1X, tutorial1Y), second(tutorial2X, tutorial2Y);
+    return (a == first && b == second) || (a == second && b == first);
+}
+
 std::vector<int> MapBoardData::GenerateRandomList(std::span<const int> weights) {
     std::vector<int> list;
     for (size_t i = 0; i < weights.size(); i++)

@@ -71,6 +71,8 @@ struct MapBoardData {
     int GetChipDig(int x, int y) const; // among those still to be scrolled in
     bool IsExitPosition(int x, int y) const { return x == gateExitX && y == gateExitY; }
     int GetChipCount() const; // colours that drop
+    bool HasTutorialMove() const;
+    bool IsTutorialMove(BoardPosition a, BoardPosition b) const; // either way
 
     // ---- playing it
     void InitForGamePlay();

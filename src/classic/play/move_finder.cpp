@@ -136,15 +136,11 @@ void MoveFinder::ChooseBestMove(const std::vector<Move>& moves) {
         bestMove = *found;
         return true;
     };
-    if (board->outline->enabledTutorialOutlineEffect) {
-        const MapBoardData& map = *board->boardData;
-        const BoardPosition first(map.tutorial1X, map.tutorial1Y), second(map.tutorial2X, map.tutorial2Y);
-        if (last([&](const Move& move) {
-                const BoardPosition from(move.fromX, move.fromY), to(move.toX, move.toY);
-                return move.solution && ((from == first && to == second) || (from == second && to == first));
-            }))
-            return;
-    }
+    const auto isTaught = [&](const Move& move) {
+        return move.solution &&
+               board->boardData->IsTutorialMove({move.fromX, move.fromY}, {move.toX, move.toY});
+    };
+    if (board->outline->enabledTutorialOutlineEffect && last(isTaught)) return;
     if (bestMove) return;
     if (last([](const Move& move) { return move.solution && move.solution->itemBlock51Count > 0; })) return;
     if (last([](const Move& move) { return move.solution && move.solution->IsCreateItemBlock(); })) return;
