@@ -198,10 +198,8 @@ class Shuffler {
 public:
     Shuffler() {
         for (const auto& [key, slot] : BoardManager::main()->slots) {
-            const auto chip = slot ? slot->GetChip() : Ref<Chip>();
-            places.push_back({slot, chip});
-            if (chip && chip->chipType == ChipType::SimpleChip && !slot->block && !chip->destroying)
-                moving.push_back({slot, chip});
+            places.push_back({slot, slot ? slot->GetChip() : Ref<Chip>()});
+            if (places.back().IsFree()) moving.push_back(places.back());
         }
     }
 
@@ -245,17 +243,29 @@ public:
         }
     }
 
-    // Each piece somewhere between its cell and another point.
+    // Each piece on a way of its own, which begins or ends at its cell. In real time.
+    template <class Where>
+    engine::Routine Glide(float speed, Where where) {
+        const engine::Clock& clock = engine::App::Get().clock;
+        for (float t = 0; t < 1; t += speed * clock.unscaledDeltaTime) {
+            PlaceAll([&](Vec3 cell) { return where(cell, t); });
+            co_await engine::NextFrame{};
+        }
+    }
+    void PlaceInCells() {
+        PlaceAll([](Vec3 cell) { return cell; });
+    }
+
+private:
+    std::vector<Place> places, moving;
+    MatchGrid grid = MatchGrid::OfBoard();
+
     template <class Where>
     void PlaceAll(const Where& where) {
         for (const Place& place : moving)
             if (place.chip && place.slot)
                 place.chip->object->SetPosition(where(place.slot->object->Position()));
     }
-
-private:
-    std::vector<Place> places, moving;
-    MatchGrid grid = MatchGrid::OfBoard();
 
     void Exchange(Place& a, Place& b) {
         if (!a.IsFree() || !b.IsFree()) return;
@@ -287,22 +297,11 @@ engine::Routine MoveFinder::Shuffle(bool force) {
     co_await game->ShowTextEffect(SpawnStringEffectType::TextEffectShuffle);
     Shuffler shuffler;
     const Vec3 middle = BoardManager::main()->slotGroup->Position();
-    const auto gather = [&](float t) {
-        shuffler.PlaceAll([&](Vec3 cell) { return engine::Lerp(cell, middle, t); });
-    };
-    const engine::Clock& clock = engine::App::Get().clock;
-    for (float t = 0; t < 1; t += 3 * clock.unscaledDeltaTime) {
-        gather(t);
-        co_await engine::NextFrame{};
-    }
-    gather(1);
+    co_await shuffler.Glide(3, [=](Vec3 cell, float t) { return engine::Lerp(cell, middle, t); });
     const bool isSolved = shuffler.Mix(*this, force);
     shuffler.Settle();
-    for (float t = 0; t < 1; t += 3 * clock.unscaledDeltaTime) {
-        gather(1 - t);
-        co_await engine::NextFrame{};
-    }
-    gather(0);
+    co_await shuffler.Glide(3, [=](Vec3 cell, float t) { return engine::Lerp(middle, cell, t); });
+    shuffler.PlaceInCells();
     pause.End();
     if (isSolved)
         shuffleOccurredCount++;
@@ -326,18 +325,11 @@ engine::Routine MoveFinder::ShuffleBooster(std::function<void(bool)> onEnd) {
     if (isSolved) {
         // In an arc to the middle, and out again to where they belong now.
         const Vec3 middle = BoardManager::main()->slotGroup->Position();
-        const engine::Clock& clock = engine::App::Get().clock;
-        for (float t = 0; t < 1; t += clock.unscaledDeltaTime) {
-            shuffler.PlaceAll([&](Vec3 cell) { return OnArc(cell, middle, t); });
-            co_await engine::NextFrame{};
-        }
+        co_await shuffler.Glide(1, [=](Vec3 cell, float t) { return OnArc(cell, middle, t); });
         shuffler.Settle();
-        for (float t = 0; t < 1; t += 2 * clock.unscaledDeltaTime) {
-            shuffler.PlaceAll([&](Vec3 cell) { return engine::Lerp(middle, cell, t); });
-            co_await engine::NextFrame{};
-        }
+        co_await shuffler.Glide(2, [=](Vec3 cell, float t) { return engine::Lerp(middle, cell, t); });
     }
-    shuffler.PlaceAll([](Vec3 cell) { return cell; });
+    shuffler.PlaceInCells();
     bestMove.reset();
     pause.End();
     onEnd(isSolved);
