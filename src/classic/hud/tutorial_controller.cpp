@@ -16,7 +16,6 @@ namespace classic {
 
 using engine::Ref;
 using engine::Vec2;
-using engine::Vec3;
 using game::TutorialManager;
 using Match3::BoosterType;
 
@@ -31,83 +30,91 @@ constexpr Vec2 ToRight{1, 0}, ToLeft{-1, 0}, Up{0, 1}, Down{0, -1}, Here{0, 0};
 const std::vector<TutorialController::Step>* TutorialController::StepsOf(int gid) {
     static const std::map<int, std::vector<Step>> lessons{
         {1,
-         {{"match3_tut_1_1",
-           {{{4, 5}, Down, Upright}, {{3, 4}, ToRight, Across}, {{4, 4}}, {{5, 4}, ToLeft, Across}},
-           {4, 5},
-           Side::Bottom,
-           false},
+         {{.text = "match3_tut_1_1",
+           .holes = {{{4, 5}, Down, Upright}, {{3, 4}, ToRight, Across}, {{4, 4}}, {{5, 4}, ToLeft, Across}},
+           .from = {4, 5},
+           .to = Side::Bottom,
+           .isLast = false},
           {.text = "match3_tut_1_2", .pointsAtGoal = true}}},
         {2,
-         {{"match3_tut_2_1",
-           {{{3, 4}, ToRight, Across}, {{4, 4}}, {{5, 4}}, {{6, 4}, ToLeft, Across}, {{4, 5}, Down, Upright}},
-           {4, 5},
-           Side::Bottom}}},
+         {{.text = "match3_tut_2_1",
+           .holes = {{{3, 4}, ToRight, Across},
+                     {{4, 4}},
+                     {{5, 4}},
+                     {{6, 4}, ToLeft, Across},
+                     {{4, 5}, Down, Upright}},
+           .from = {4, 5},
+           .to = Side::Bottom}}},
         {3,
-         {{"match3_tut_3_1",
-           {{{4, 6}, Down, Upright},
-            {{4, 5}, Here, Upright},
-            {{4, 4}, Here, Upright},
-            {{4, 3}, Up, Upright},
-            {{3, 5}, ToRight, Across},
-            {{5, 5}, ToLeft, Across}},
-           {4, 6},
-           Side::Bottom}}},
+         {{.text = "match3_tut_3_1",
+           .holes = {{{4, 6}, Down, Upright},
+                     {{4, 5}, Here, Upright},
+                     {{4, 4}, Here, Upright},
+                     {{4, 3}, Up, Upright},
+                     {{3, 5}, ToRight, Across},
+                     {{5, 5}, ToLeft, Across}},
+           .from = {4, 6},
+           .to = Side::Bottom}}},
         {4,
          {{.text = "match3_tut_4_1",
-           .holes = {{{4, 4}, Here, 0, true},
-                     {{2, 4}, Here, 0, true},
-                     {{2, 6}, Here, 0, true},
-                     {{6, 4}, Here, 0, true},
-                     {{6, 6}, Here, 0, true}},
+           .holes = {{.cell = {4, 4}, .isSingle = true},
+                     {.cell = {2, 4}, .isSingle = true},
+                     {.cell = {2, 6}, .isSingle = true},
+                     {.cell = {6, 4}, .isSingle = true},
+                     {.cell = {6, 6}, .isSingle = true}},
            .isLast = false},
-          {"match3_tut_4_2",
-           {{{5, 5}, ToLeft, Across},
-            {{4, 5}, Down, Upright},
-            {{4, 4}, Here, Upright},
-            {{4, 3}, Up, Upright}},
-           {5, 5},
-           Side::Left}}},
+          {.text = "match3_tut_4_2",
+           .holes = {{{5, 5}, ToLeft, Across},
+                     {{4, 5}, Down, Upright},
+                     {{4, 4}, Here, Upright},
+                     {{4, 3}, Up, Upright}},
+           .from = {5, 5},
+           .to = Side::Left}}},
         {6,
-         {{"match3_tut_6_1",
-           {{{2, 7}, ToRight, Across},
-            {{3, 7}},
-            {{4, 7}},
-            {{5, 7}, ToRight, Across},
-            {{6, 7}, ToLeft, Across},
-            {{4, 8}, Down, Upright}},
-           {4, 8},
-           Side::Bottom,
-           false},
-          {"match3_tut_6_2", {{{4, 7}, Down, Upright}, {{4, 6}, Up, Upright}}, {4, 7}, Side::Bottom}}},
+         {{.text = "match3_tut_6_1",
+           .holes = {{{2, 7}, ToRight, Across},
+                     {{3, 7}},
+                     {{4, 7}},
+                     {{5, 7}, ToRight, Across},
+                     {{6, 7}, ToLeft, Across},
+                     {{4, 8}, Down, Upright}},
+           .from = {4, 8},
+           .to = Side::Bottom,
+           .isLast = false},
+          {.text = "match3_tut_6_2",
+           .holes = {{{4, 7}, Down, Upright}, {{4, 6}, Up, Upright}},
+           .from = {4, 7},
+           .to = Side::Bottom}}},
         {8,
-         {{"match3_tut_8_1",
-           {{{4, 6}, Down, Upright},
-            {{3, 5}, ToRight, Across},
-            {{4, 5}},
-            {{5, 5}, ToLeft, Across},
-            {{3, 4}, ToRight, Across},
-            {{4, 4}},
-            {{5, 4}, ToLeft, Across}},
-           {4, 6},
-           Side::Bottom}}},
+         {{.text = "match3_tut_8_1",
+           .holes = {{{4, 6}, Down, Upright},
+                     {{3, 5}, ToRight, Across},
+                     {{4, 5}},
+                     {{5, 5}, ToLeft, Across},
+                     {{3, 4}, ToRight, Across},
+                     {{4, 4}},
+                     {{5, 4}, ToLeft, Across}},
+           .from = {4, 6},
+           .to = Side::Bottom}}},
         {22,
-         {{"match3_tut_22_1",
-           {{{5, 2}, Down, Upright}, {{3, 1}, ToRight, Across}, {{4, 1}}, {{5, 1}, ToLeft, Across}},
-           {5, 2},
-           Side::Bottom,
-           true,
-           3.5f}}},
+         {{.text = "match3_tut_22_1",
+           .holes = {{{5, 2}, Down, Upright}, {{3, 1}, ToRight, Across}, {{4, 1}}, {{5, 1}, ToLeft, Across}},
+           .from = {5, 2},
+           .to = Side::Bottom,
+           .delay = 3.5f}}},
         {29,
          {{.text = "match3_tut_29_1",
-           .holes = {{{4, 3}, Here, 0, true}, {{1, 8}, Here, 0, true}, {{7, 8}, Here, 0, true}},
+           .holes = {{.cell = {4, 3}, .isSingle = true},
+                     {.cell = {1, 8}, .isSingle = true},
+                     {.cell = {7, 8}, .isSingle = true}},
            .isLast = false},
-          {"match3_tut_29_2",
-           {{{5, 0}, ToLeft, Across},
-            {{4, 0}, Up, Upright},
-            {{4, 1}, Here, Upright},
-            {{4, 2}, Down, Upright}},
-           {5, 0},
-           Side::Left}}},
+          {.text = "match3_tut_29_2",
+           .holes = {{{5, 0}, ToLeft, Across},
+                     {{4, 0}, Up, Upright},
+                     {{4, 1}, Here, Upright},
+                     {{4, 2}, Down, Upright}},
+           .from = {5, 0},
+           .to = Side::Left}}},
     };
     const auto found = lessons.find(gid);
     return found == lessons.end() ? nullptr : &found->second;
@@ -119,8 +126,7 @@ void TutorialController::StartWithGID(int gid) {
     view->skipButton->onClick = {};
     view->skipButton->onClick += {this, &TutorialController::SkipTutorial};
     view->showSkipButton = true;
-    if (auto camera = engine::Camera::Main())
-        view->slotSize = BoardManager::slotoffset * BoardManager::main()->slotGroup->WorldScale().x;
+    view->slotSize = BoardManager::slotoffset * BoardManager::main()->slotGroup->WorldScale().x;
     lessons->ClearTask();
     OnStart();
     if (const auto* steps = StepsOf(gid)) {
@@ -155,8 +161,7 @@ void TutorialController::SkipTutorial() {
 }
 
 Vec2 TutorialController::GetSlotScreenPosition(int x, int y) const {
-    const Vec3 at = engine::Camera::Main()->WorldToScreen(BoardManager::main()->GetSlotPosition(x, y));
-    return {at.x, at.y};
+    return Vec2(engine::Camera::Main()->WorldToScreen(BoardManager::main()->GetSlotPosition(x, y)));
 }
 
 // Lessons elsewhere can't be skipped.
@@ -237,6 +242,18 @@ void TutorialController::FinishStep(const Step& step) {
 
 // ---- boosters
 
+namespace {
+
+// The hole is the button, with the hand over it.
+void ShowButton(Match3::TutorialView& view, const Ref<engine::ui::Image>& hole, Vec2 at, const char* text) {
+    view.Show();
+    view.SetTriggerInvisible(hole);
+    view.SetText(text);
+    view.SetHand(at, "TutorialHandTouch");
+}
+
+} // namespace
+
 void TutorialController::TeachBooster(BoosterType type, const char* first, const char* second) {
     auto& player = game::PlayerData::Current().match3Data;
     const auto hud = Match3GameUI::main();
@@ -245,22 +262,21 @@ void TutorialController::TeachBooster(BoosterType type, const char* first, const
         player.showTutorialIngameBooster.at(size_t(type)))
         return OnComplete();
     view->SetInvisibleActive();
-    const auto lessons = TutorialManager::Instance();
     constexpr BoardPosition cell{4, 5};
+    const auto add = [this](float delay) -> game::PressButtonTask& {
+        auto& task = TutorialManager::Instance()->Add<game::PressButtonTask>(this);
+        task.triggerButton = view->triggerButton;
+        task.startTime = delay;
+        return task;
+    };
 
-    auto& press = lessons->Add<game::PressButtonTask>(this);
-    press.triggerButton = view->triggerButton;
-    press.startTime = 1.25f;
+    auto& press = add(1.25f);
     press.OnStart = {this, [booster, first](TutorialController& me) {
                          me.OnStart();
                          me.view->ClearMasks();
-                         const Vec3 at =
-                             engine::Camera::Main()->WorldToScreen(booster->button->object->Position());
-                         const auto hole = me.view->PlaceCircleMask({at.x, at.y}, 0.62f);
-                         me.view->Show();
-                         me.view->SetTriggerInvisible(hole);
-                         me.view->SetText(first);
-                         me.view->SetHand({at.x, at.y}, "TutorialHandTouch");
+                         const Vec2 at(
+                             engine::Camera::Main()->WorldToScreen(booster->button->object->Position()));
+                         ShowButton(*me.view, me.view->PlaceCircleMask(at, 0.62f), at, first);
                      }};
     press.OnTrigger = {this, [booster](TutorialController& me) {
                            me.view->Hide(true);
@@ -268,23 +284,18 @@ void TutorialController::TeachBooster(BoosterType type, const char* first, const
                            booster->UseBooster(true);
                        }};
 
-    auto& touch = lessons->Add<game::PressButtonTask>(this);
-    touch.triggerButton = view->triggerButton;
-    touch.startTime = 1;
+    auto& touch = add(1);
     touch.OnStart = {this, [second](TutorialController& me) {
+                         me.view->ClearMasks();
                          const Vec2 at = me.GetSlotScreenPosition(cell.x, cell.y);
-                         const auto hole = me.view->PlaceSlotMask(at);
-                         me.view->Show();
-                         me.view->SetTriggerInvisible(hole);
-                         me.view->SetText(second);
-                         me.view->SetHand(at, "TutorialHandTouch");
+                         ShowButton(*me.view, me.view->PlaceSlotMask(at), at, second);
                      }};
     touch.OnTrigger = {this, [booster, type](TutorialController& me) {
                            booster->SetForceTarget(cell.x, cell.y);
                            me.view->Hide(false);
                            me.view->ClearMasks();
-                           game::PlayerData::Current().match3Data.showTutorialIngameBooster.at(size_t(type)) =
-                               true;
+                           auto& player = game::PlayerData::Current().match3Data;
+                           player.showTutorialIngameBooster.at(size_t(type)) = true;
                            me.OnComplete();
                        }};
 }
