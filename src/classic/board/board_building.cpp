@@ -437,33 +437,45 @@ void BoardManager::GenerateEmptyTile() {
     }
 }
 
-// A figure covers as many cells as it is large, to the right of its corner and down from it.
+// ---- figures under the tiles
+
+namespace {
+
+// A figure lies to the right of its corner and down from it.
+void CoverCells(MapBoardData& map, BoardPosition corner, RescueGingerManSize size, int width, int height) {
+    for (int i = 0; i < width; i++)
+        for (int k = 0; k < height; k++) {
+            const int x = corner.x + i, y = corner.y - k;
+            if (!map.slots.Has(x, y)) continue;
+            map.rescueGinerManSize(x, y) = size;
+            map.rescueGingerManSubPosX(x, y) = i;
+            map.rescueGingerManSubPosY(x, y) = k;
+        }
+}
+
+} // namespace
+
 void BoardManager::GenerateRescueGingerMan() {
     ObjRescueGingerMan.clear();
-    std::vector<BoardPosition> corners;
-    ForEachCell([&](int y, int x) {
-        if (boardData->rescueGinerManSize(x, y) != RescueGingerManSize::Null) corners.emplace_back(x, y);
-    });
-    for (BoardPosition at : corners) {
-        const RescueGingerManSize size = boardData->rescueGinerManSize(at.x, at.y);
-        const int w = Utils::GetRescueGingerManSizeWidth(size), h = Utils::GetRescueGingerManSizeHeight(size);
-        for (int i = 0; i < w; i++)
-            for (int k = 0; k < h; k++) {
-                if (!boardData->slots.Has(at.x + i, at.y - k)) continue;
-                boardData->rescueGinerManSize(at.x + i, at.y - k) = size;
-                boardData->rescueGingerManSubPosX(at.x + i, at.y - k) = i;
-                boardData->rescueGingerManSubPosY(at.x + i, at.y - k) = k;
-            }
-        if (!rescueGingerManGroup) rescueGingerManGroup = &slotGroup->NewChild("RescueGingerMan");
-        const int longer = std::max(w, h), shorter = std::min(w, h);
-        const auto figure =
-            NewItem(fmt::format("Eff_Saveginger_{}{}", longer, shorter), *rescueGingerManGroup,
-                    LocalPositionOf(at.x, at.y) + Vec3(float(w - 1), -float(h - 1), 0) * (slotoffset / 2),
-                    h < w ? 90.0f : 0.0f);
-        if (!figure) continue;
-        figure->name = At("", at.x, at.y);
-        ObjRescueGingerMan[figure->name] = figure;
-    }
+    std::vector<BoardPosition> corners; // all of them, before the first figure covers other cells
+    for (int y = 0; y < MaxHeight; y++)
+        for (int x = 0; x < MaxWidth; x++)
+            if (boardData->rescueGinerManSize(x, y) != RescueGingerManSize::Null) corners.emplace_back(x, y);
+    for (BoardPosition corner : corners) AddRescueGingerMan(corner);
+}
+
+void BoardManager::AddRescueGingerMan(BoardPosition corner) {
+    const RescueGingerManSize size = boardData->rescueGinerManSize(corner.x, corner.y);
+    const int w = Utils::GetRescueGingerManSizeWidth(size), h = Utils::GetRescueGingerManSizeHeight(size);
+    CoverCells(*boardData, corner, size, w, h);
+    if (!rescueGingerManGroup) rescueGingerManGroup = &slotGroup->NewChild("RescueGingerMan");
+    const auto figure =
+        NewItem(fmt::format("Eff_Saveginger_{}{}", std::max(w, h), std::min(w, h)), *rescueGingerManGroup,
+                LocalPositionOf(corner.x, corner.y) + Vec3(float(w - 1), -float(h - 1), 0) * (slotoffset / 2),
+                h < w ? 90.0f : 0.0f);
+    if (!figure) return;
+    figure->name = At("", corner.x, corner.y);
+    ObjRescueGingerMan[figure->name] = figure;
 }
 
 } // namespace classic

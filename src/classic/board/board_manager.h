@@ -163,6 +163,7 @@ private:
     void GenerateCreamTrailGate();
     void GenerateMilkTileFirst();
     void GenerateRescueGingerMan();
+    void AddRescueGingerMan(BoardPosition corner);
     engine::Ref<Chip> Place(engine::Ref<engine::SceneObject> made, int x, int y, engine::Vec3 position,
                             std::string name);
     engine::Ref<Chip> PlaceSpecial(engine::Ref<engine::SceneObject> made, int x, int y, engine::Vec3 position,
