@@ -24,9 +24,10 @@ void FruitsBoxControl::Handle(const Finger& finger, bool hasCome) {
     const auto game = GameMain::main();
     if (hasCome) {
         const Ref<Slot> cell = SlotAt(finger.startPosition);
+        const auto link = FruitsBoxDragEnable::On(cell);
         const bool mayDrag = game->IsPlaying() && game->CanIAnimate() && game->currentTurn != VSTurn::CPU;
-        if (mayDrag && FruitsBoxDragEnable::On(cell).putType == PutType::FruitsBox)
-            listPutToFruitsBoxDrag.push_back(FruitsBoxDragEnable::On(cell));
+        if (mayDrag && link.putType == PutType::FruitsBox)
+            listPutToFruitsBoxDrag.push_back(link);
         else
             Press(cell->GetChip(), finger.startPosition);
     }
@@ -39,6 +40,16 @@ void FruitsBoxControl::Handle(const Finger& finger, bool hasCome) {
     CrushFruitsBox();
 }
 
+// Neighbours do, and pieces if they are alike.
+bool FruitsBoxControl::FruitsBoxDragEnable::MayFollow(const FruitsBoxDragEnable& last) const {
+    const Ref<Slot> before = last.parentSlot;
+    if (!before || std::abs(parentSlot->x - before->x) > 1 || std::abs(parentSlot->y - before->y) > 1)
+        return false;
+    if (putType != PutType::Chip || last.putType != PutType::Chip) return true;
+    const auto chip = before->GetChip();
+    return chip && chip->id == parentSlot->GetChip()->id;
+}
+
 void FruitsBoxControl::CheckPutFruitsBox(Ref<Slot> slot) {
     const FruitsBoxDragEnable next = FruitsBoxDragEnable::On(slot);
     if (next.putType == PutType::None || listPutToFruitsBoxDrag.empty()) return;
@@ -47,14 +58,8 @@ void FruitsBoxControl::CheckPutFruitsBox(Ref<Slot> slot) {
         listPutToFruitsBoxDrag.erase(known + 1, listPutToFruitsBoxDrag.end());
         return CutLines(listPutToFruitsBoxDrag.size() - 1);
     }
-    const FruitsBoxDragEnable last = listPutToFruitsBoxDrag.back();
-    if (!last.parentSlot || std::abs(slot->x - last.parentSlot->x) > 1 ||
-        std::abs(slot->y - last.parentSlot->y) > 1)
-        return;
-    if (next.putType == PutType::Chip && last.putType == PutType::Chip) {
-        const auto before = last.parentSlot->GetChip();
-        if (!before || before->id != slot->GetChip()->id) return;
-    }
+    const FruitsBoxDragEnable& last = listPutToFruitsBoxDrag.back();
+    if (!next.MayFollow(last)) return;
     AddDrawPutFruitsBoxLine(*last.parentSlot, *slot);
     listPutToFruitsBoxDrag.push_back(next);
 }

@@ -15,6 +15,7 @@ public:
         PutType putType = PutType::None;
         engine::Ref<Slot> parentSlot;
         static FruitsBoxDragEnable On(engine::Ref<Slot> slot);
+        bool MayFollow(const FruitsBoxDragEnable& last) const;
     };
     std::vector<FruitsBoxDragEnable> listPutToFruitsBoxDrag;
     std::vector<engine::Ref<engine::SceneObject>> listPutToFruitsBoxLineObject; // one for each link
