@@ -18,8 +18,8 @@ using game::PlayerData;
 namespace ZVUtil = game::ZVUtil;
 
 int BoosterUtility::GetHeadStartUnlockLevel(int index) {
-    constexpr std::array Levels{0, 15, 17};
-    return index >= 0 && index < 3 ? Levels[size_t(index)] : 0;
+    constexpr std::array levels{0, 15, 17};
+    return size_t(index) < levels.size() ? levels[size_t(index)] : 0;
 }
 
 int BoosterUtility::GetIngameUnlockLevel(Match3::BoosterType type) {
@@ -60,31 +60,39 @@ void HeadStartBoosterView::SetSelected(bool isSelected) {
 
 void HeadStartBoosterRow::OnBoosterPressed(int index) {
     const auto which = size_t(index);
-    const auto kind = static_cast<Match3::HeadStartBoosterType>(index);
-    const auto& view = headStartBoosterViews.at(which);
-    PlayerData& player = PlayerData::Current();
-    if (!view->IsAvailable()) {
+    const PlayerData& player = PlayerData::Current();
+    if (!headStartBoosterViews.at(which)->available) {
         AudioManager::Play_SFX(AudioClipId::ClickFailed);
         const int level = BoosterUtility::GetHeadStartUnlockLevel(index);
         game::PopupUtility::OpenPopupLiteMessage(game::CustomLocalization::GetWith("booster_lock", level));
-    } else if (player.match3Data.GetHeadStartBoosterCount(kind) > 0) {
-        bool& isSelected = boosterSelected[which];
-        isSelected = !isSelected;
-        view->SetSelected(isSelected);
-        if (isSelected)
-            game::SoundSFX::Play(game::SFXIndex::GameItemButtonClickHammer);
-        else
-            AudioManager::Play_SFX(AudioClipId::ClickFailed);
+    } else if (player.match3Data.GetHeadStartBoosterCount(Match3::HeadStartBoosterType(index)) > 0) {
+        Toggle(which);
     } else if (player.gemCount >= Price) {
-        AudioManager::Play_SFX(AudioClipId::Purchased);
-        player.AddGem(-Price);
-        player.match3Data.AddHeadStartBooster(kind, 1);
-        game::Model::Instance().Save();
-        game::TellCounter(game::RewardType::CurrencyGem, false);
-        view->SetCount(player.match3Data.GetHeadStartBoosterCount(kind));
+        Buy(which);
     } else {
         game::OpenGemStore(Popup::CurrentPopupBehaviour::HideTemporary);
     }
+}
+
+void HeadStartBoosterRow::Toggle(size_t which) {
+    bool& isSelected = boosterSelected[which];
+    isSelected = !isSelected;
+    headStartBoosterViews[which]->SetSelected(isSelected);
+    if (isSelected)
+        game::SoundSFX::Play(game::SFXIndex::GameItemButtonClickHammer);
+    else
+        AudioManager::Play_SFX(AudioClipId::ClickFailed);
+}
+
+void HeadStartBoosterRow::Buy(size_t which) {
+    const auto kind = Match3::HeadStartBoosterType(which);
+    PlayerData& player = PlayerData::Current();
+    AudioManager::Play_SFX(AudioClipId::Purchased);
+    player.AddGem(-Price);
+    player.match3Data.AddHeadStartBooster(kind, 1);
+    game::Model::Instance().Save();
+    game::TellCounter(game::RewardType::CurrencyGem, false);
+    headStartBoosterViews[which]->SetCount(player.match3Data.GetHeadStartBoosterCount(kind));
 }
 
 } // namespace classic

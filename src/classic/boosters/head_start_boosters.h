@@ -22,7 +22,6 @@ public:
     engine::Ref<engine::SceneObject> costGameObject;
     bool available = true;
 
-    bool IsAvailable() const { return available; }
     void Disable(engine::Color color); // of its pictures from now on
     void SetCount(int count);          // without one: the price
     void SetSelected(bool isSelected);
@@ -36,6 +35,10 @@ public:
     std::array<bool, 3> boosterSelected{};
 
     void OnBoosterPressed(int index);
+
+private:
+    void Toggle(size_t which);
+    void Buy(size_t which);
 };
 
 } // namespace classic
