@@ -18,6 +18,44 @@ using engine::Ref;
 using engine::SceneObject;
 using engine::Template;
 
+namespace {
+
+Template<SimpleChip> Piece(int id, const std::string& picture) {
+    const std::string name(SpawnStringBlock::Get(Nth(SpawnStringBlockType::SimpleBlockRed, id)));
+    return {name, [=](Builder& build) {
+                const Builder piece = build.Child(name);
+                AddPicture(piece, picture, 60, PieceOrder);
+                auto chip = piece.Add<SimpleChip>();
+                chip->id = id;
+                AddPieceMotion(piece, chip->aniType);
+                return chip;
+            }};
+}
+
+// As such a piece breaks.
+Template<SceneObject> Shards(int id, const std::string& picture) {
+    const std::string name(SpawnStringEffect::Get(Nth(SpawnStringEffectType::SimpleChipCrushRed, id)));
+    return {name, [=](Builder& build) -> Ref<SceneObject> {
+                const Builder place = build.Child(name);
+                AddBurst(place, {.color = colorsOfCandy[size_t(id)], .count = 14, .picture = picture});
+                return &place.Object();
+            }};
+}
+
+// As it flies to its goal.
+Template<SceneObject> Collected(int id, const std::string& picture) {
+    const std::string name(SpawnStringEffect::Get(Nth(SpawnStringEffectType::CandyCollectTailBlockRed, id)));
+    return {name, [=](Builder& build) -> Ref<SceneObject> {
+                const Builder thrown = build.Child(name);
+                AddPicture(thrown, picture, 60, EffectOrder + 10);
+                AddTrail(thrown, colorsOfCandy[size_t(id)]);
+                thrown.Add<ThrownCollectLiteChip>();
+                return &thrown.Object();
+            }};
+}
+
+} // namespace
+
 void JewelPackManager::Created() {
     const std::string& chosen = game::PlayerData::Current().match3Data.jewelPackId;
     const JewelPack* pack = engine::FindIn(jewelPacks, chosen, &JewelPack::id);
@@ -25,34 +63,11 @@ void JewelPackManager::Created() {
     if (auto items = game::ContentAssistant::main()) items->jewels = pack->pictures;
     for (size_t i = 0; i < MaxBlockColor; i++) {
         const int id = colorsInPools[i];
-        const std::string picture = pack->pictures[size_t(id)];
+        const std::string& picture = pack->pictures[size_t(id)];
         if (picture.empty()) continue;
-        const std::string name(SpawnStringBlock::Get(Nth(SpawnStringBlockType::SimpleBlockRed, id)));
-        poolBlock->Replace(i, Template<SimpleChip>(name, [=](Builder& build) {
-                               const Builder piece = build.Child(name);
-                               AddPicture(piece, picture, 60, PieceOrder);
-                               auto chip = piece.Add<SimpleChip>();
-                               chip->id = id;
-                               AddPieceMotion(piece, chip->aniType);
-                               return chip;
-                           }));
-        const std::string crush(SpawnStringEffect::Get(Nth(SpawnStringEffectType::SimpleChipCrushRed, id)));
-        poolEffect->Replace(
-            i, Template<SceneObject>(crush, [=, shard = pack->shard](Builder& build) -> Ref<SceneObject> {
-                const Builder place = build.Child(crush);
-                AddBurst(place, {.color = colorsOfCandy[size_t(id)], .count = 14, .picture = shard});
-                return &place.Object();
-            }));
-        const std::string tail(
-            SpawnStringEffect::Get(Nth(SpawnStringEffectType::CandyCollectTailBlockRed, id)));
-        poolEffect->Replace(FirstCollectedInPool + i,
-                            Template<SceneObject>(tail, [=](Builder& build) -> Ref<SceneObject> {
-                                const Builder thrown = build.Child(tail);
-                                AddPicture(thrown, picture, 60, EffectOrder + 10);
-                                AddTrail(thrown, colorsOfCandy[size_t(id)]);
-                                thrown.Add<ThrownCollectLiteChip>();
-                                return &thrown.Object();
-                            }));
+        poolBlock->Replace(i, Piece(id, picture));
+        poolEffect->Replace(i, Shards(id, pack->shard));
+        poolEffect->Replace(FirstCollectedInPool + i, Collected(id, picture));
     }
 }
 
