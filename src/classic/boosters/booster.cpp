@@ -158,7 +158,10 @@ void TargetBooster::CancelBooster() {
     Booster::CancelBooster();
 }
 
-Ref<Slot> TargetBooster::Touched() const {
+// By a lesson, or else by the player.
+Ref<Slot> TargetBooster::TakeTouched() {
+    if (tutorialForceTarget) return std::exchange(tutorialForceTarget, nullptr);
+    if (GameMain::main()->isTutorial) return {};
     const auto control = ControlAssistant::main();
     return control ? control->GetSlotFromTouch() : Ref<Slot>();
 }
@@ -167,20 +170,16 @@ engine::Routine TargetBooster::WaitForTarget(bool isTutorial) {
     const auto game = GameMain::main();
     co_await game->WaitIdle();
     Ref<Slot> target;
-    while (!target) {
+    while (true) {
         if (!MayAct() && !isTutorial) {
             CancelBooster();
             co_return;
         }
-        target = tutorialForceTarget ? std::exchange(tutorialForceTarget, nullptr)
-                 : game->isTutorial  ? Ref<Slot>()
-                                     : Touched();
+        target = TakeTouched();
         if (target && MayHit(*target)) break;
         if (target) ControlAssistant::main()->ReleasePressedChip();
-        target = nullptr;
         co_await engine::NextFrame{};
     }
-    const BoosterType type = boosterType;
     Busy pause(&BusyCounters::pausesPlay);
     onSelect = false; // from here on it can't be cancelled
     co_await Act(target);
@@ -189,8 +188,28 @@ engine::Routine TargetBooster::WaitForTarget(bool isTutorial) {
     ControlAssistant::main()->ReleasePressedChip();
     game->isMagicHammerUsing = false;
     game->TurnEndAfterUsingBooster();
-    if (type != BoosterType::CandyPack) game::GlobalEventObserver::Instance().UseIngameBoosterEvent(type);
+    if (boosterType != BoosterType::CandyPack)
+        game::GlobalEventObserver::Instance().UseIngameBoosterEvent(boosterType);
 }
+
+namespace {
+
+// The booster itself, over the cell.
+void ShowItem(const char* name, Vec3 at, float seconds) {
+    const auto items = game::ContentAssistant::main();
+    if (auto item = items ? items->GetItem(name, at) : Ref<engine::SceneObject>())
+        engine::Destroy(item, seconds);
+}
+
+// What covers the cell takes the hit, else its piece.
+void HitFirst(Slot& target) {
+    if (target.block)
+        BoardManager::main()->BlockCrush(target.x, target.y, false, -1, -1);
+    else if (auto chip = target.GetChip())
+        chip->DestroyChip(-1, Side::Null);
+}
+
+} // namespace
 
 // ---- hammer
 
@@ -212,11 +231,8 @@ bool BoosterMagicHammer::MayHit(Slot& target) const {
 }
 
 engine::Routine BoosterMagicHammer::Act(Ref<Slot> target) {
-    const auto items = game::ContentAssistant::main();
     const Vec3 at = target->object->Position();
-    if (auto hammer =
-            items ? items->GetItem("Eff_item_hammer", Vec3(at.x, at.y, 0)) : Ref<engine::SceneObject>())
-        engine::Destroy(hammer, 1.3f);
+    ShowItem("Eff_item_hammer", {at.x, at.y, 0}, 1.3f);
     co_await Seconds{0.5};
     BoardManager::main()->SlotCrush(target->x, target->y);
     game::SoundSFX::Play(SFXIndex::GameItemUseHammer);
@@ -227,26 +243,10 @@ engine::Routine BoosterMagicHammer::Act(Ref<Slot> target) {
     if (auto* bag = dynamic_cast<PastryBag*>(block)) bag->CrushByBooster(BoosterType::Hammer);
 }
 
-// ---- on a cell that something new takes over for a while
-
-namespace {
-
-// What covers the cell takes the hit, else its piece.
-void HitFirst(Slot& target) {
-    if (target.block)
-        BoardManager::main()->BlockCrush(target.x, target.y, false, -1, -1);
-    else if (auto chip = target.GetChip())
-        chip->DestroyChip(-1, Side::Null);
-}
-
-} // namespace
+// ---- pack and rockets
 
 engine::Routine BoosterCandyPack::Act(Ref<Slot> target) {
-    const auto items = game::ContentAssistant::main();
-    if (auto pack =
-            items ? items->GetItem("Eff_item_candypack_bomb", target->object->Position() + Vec3(0, 107, 0))
-                  : Ref<engine::SceneObject>())
-        engine::Destroy(pack, 3);
+    ShowItem("Eff_item_candypack_bomb", target->object->Position() + Vec3(0, 107, 0), 3);
     game::SoundSFX::Play(SFXIndex::GameItemUseCandyBomb);
     co_await Seconds{0.16};
     if (auto camera = engine::Camera::Main()) engine::ShakeView(camera, 0.3f, {.strength = {3, 3, 0}});

@@ -55,7 +55,7 @@ protected:
 
 private:
     engine::Routine WaitForTarget(bool isTutorial);
-    engine::Ref<Slot> Touched() const;
+    engine::Ref<Slot> TakeTouched();
     engine::Running waiting;
 };
 
