@@ -1,6 +1,7 @@
 #include "classic/play/move_finder.h"
 
 #include <algorithm>
+#include <set>
 
 #include "classic/board/board_manager.h"
 #include "classic/board/board_outline.h"
@@ -44,6 +45,20 @@ bool HasRun(const MatchGrid& grid) {
         for (int y = 0; y < MaxHeight; y++)
             if (grid.MatchAnaliz(x, y)) return true;
     return false;
+}
+
+// Where the pieces lie now that the move brings together.
+std::set<BoardPosition> CellsOf(const Move& move) {
+    std::set<BoardPosition> cells{{move.fromX, move.fromY}, {move.toX, move.toY}};
+    const auto& run = move.solution;
+    if (!run) return cells;
+    if (run->h)
+        for (int x = run->x - run->negH; x <= run->x + run->posH; x++) cells.emplace(x, run->y);
+    if (run->v)
+        for (int y = run->y - run->negV; y <= run->y + run->posV; y++) cells.emplace(run->x, y);
+    for (const auto& box : run->Boxes()) cells.insert(box.begin(), box.end());
+    cells.erase(BoardPosition(run->x, run->y)); // the piece that comes there stands beside it now
+    return cells;
 }
 
 } // namespace
@@ -173,19 +188,7 @@ void MoveFinder::ShowHint() {
         return;
     }
     ChooseBestMove(moves);
-    std::vector<BoardPosition> shown{{bestMove->fromX, bestMove->fromY}, {bestMove->toX, bestMove->toY}};
-    if (const auto& run = bestMove->solution) {
-        std::erase(shown, BoardPosition(run->x, run->y)); // the piece that comes there stands beside it now
-        if (run->h)
-            for (int x = run->x - run->negH; x <= run->x + run->posH; x++) shown.emplace_back(x, run->y);
-        if (run->v)
-            for (int y = run->y - run->negV; y <= run->y + run->posV; y++) shown.emplace_back(run->x, y);
-        for (const auto& box : run->Boxes()) shown.insert(shown.end(), box.begin(), box.end());
-        std::erase(shown, BoardPosition(run->x, run->y));
-    }
-    std::ranges::sort(shown);
-    shown.erase(std::ranges::unique(shown).begin(), shown.end());
-    for (BoardPosition at : shown) ShowHintLookAtMeEffect(at.x, at.y);
+    for (BoardPosition at : CellsOf(*bestMove)) ShowHintLookAtMeEffect(at.x, at.y);
 }
 
 // ---- shuffling
