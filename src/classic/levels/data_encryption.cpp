@@ -19,10 +19,10 @@ void Check(bool isGood) {
 }
 
 engine::Bytes Run(bool encrypt, const engine::Bytes& in) {
-    auto* secret = reinterpret_cast<const unsigned char*>(key.data());
+    if (key.size() != 32) throw std::runtime_error("the key needs 32 characters");
+    const auto* secret = reinterpret_cast<const unsigned char*>(key.data());
     const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
                                                                                  EVP_CIPHER_CTX_free);
-    if (key.size() != 32) throw std::runtime_error("the key needs 32 characters");
     Check(EVP_CipherInit_ex(cipher.get(), EVP_aes_256_ecb(), nullptr, secret, nullptr, encrypt) == 1);
     engine::Bytes out(in.size() + 32);
     int size = 0, rest = 0;

@@ -26,12 +26,12 @@ std::string ReadSaved(const std::string& fileName) {
 }
 
 std::string ReadOwn(const std::string& fileName) {
-    const std::string name = LocalDataManager::RemoveFileNameExtension(fileName);
-    if (!LocalDataManager::Instance().loadFromEncryptedFile)
-        return game::Utils::GetResourcesStringFile(LocalDataManager::C_FOLDER_DATA_DECRYPT + ("/" + name));
-    return DecryptString(
-               game::Utils::GetResourcesStringFile(LocalDataManager::C_FOLDER_DATA_ENCRYPT + ("/" + name)))
-        .value_or("");
+    const bool isSecret = LocalDataManager::Instance().loadFromEncryptedFile;
+    const std::string folder =
+        isSecret ? LocalDataManager::C_FOLDER_DATA_ENCRYPT : LocalDataManager::C_FOLDER_DATA_DECRYPT;
+    const std::string text = game::Utils::GetResourcesStringFile(
+        folder + "/" + LocalDataManager::RemoveFileNameExtension(fileName));
+    return isSecret ? DecryptString(text).value_or("") : text;
 }
 
 } // namespace
