@@ -28,9 +28,8 @@ public:
 
     static constexpr int MaxCollect = 4, MaxKindOfBringDown = 3, MaxBossThrowBlockCount = 6;
 
-    MapData(); // 30 moves on one empty board
-    // The same for a level that the table lacks.
-    explicit MapData(int gid);
+    MapData();                 // 30 moves on one empty board
+    explicit MapData(int gid); // as the tables have it; what they lack is as above
     MapData(const MapData&) = delete;
     void Reset();
 
