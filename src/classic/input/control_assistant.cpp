@@ -53,15 +53,17 @@ void ControlAssistant::Update() {
 
 void ControlAssistant::FollowFinger() {
     if (!input) return;
-    const Finger* press =
-        isFollowing ? nullptr : input->NewPress([this](Vec2 at) { return bool(SlotAt(at)); });
-    if (press) fingerId = press->pointerId;
-    if (!press && !isFollowing) return;
+    const bool hasCome = !isFollowing;
+    if (hasCome) {
+        const Finger* press = input->NewPress([this](Vec2 at) { return bool(SlotAt(at)); });
+        if (!press) return;
+        fingerId = press->pointerId;
+    }
     const Finger finger = *input->GetPointerData(fingerId);
     isFollowing = finger.isDown;
     const bool isMouse = fingerId == 0;
-    hasPointed = isMouse ? press != nullptr : !finger.isDown && !finger.isCanceled;
-    Handle(finger, press != nullptr);
+    hasPointed = isMouse ? hasCome : !finger.isDown && !finger.isCanceled;
+    Handle(finger, hasCome);
 }
 
 void ControlAssistant::Press(Ref<Chip> chip, Vec2 at) {
@@ -112,15 +114,17 @@ bool ControlAssistant::MaySwap() const {
            !(popups && popups->IsShowingPopup()) && SlotJelly::isFirstJellyComplete();
 }
 
+void ControlAssistant::Tap() {
+    const Ref<Chip> chip = pressedChip.Get();
+    if (!chip) return;
+    if (chip->Cell() && !chip->Cell()->canBeControl) return ReleasePressedChip();
+    chip->OnClick();
+}
+
 void ControlAssistant::CheckSwap(Vec2 move) {
     if (!MaySwap()) return ReleasePressedChip();
     const float length = glm::length(move);
-    const Ref<Chip> chip = pressedChip.Get();
-    if (length < swapMinimumMagnitude || GameMain::main()->isTutorial) {
-        if (!chip) return;
-        if (chip->Cell() && !chip->Cell()->canBeControl) return ReleasePressedChip();
-        return chip->OnClick();
-    }
+    if (length < swapMinimumMagnitude || GameMain::main()->isTutorial) return Tap();
     const auto angleTo = [&](Side side) {
         const Vec2 way(Utils::WayTo(side));
         return glm::degrees(
@@ -128,6 +132,7 @@ void ControlAssistant::CheckSwap(Vec2 move) {
     };
     if (EnableDiagonicSwap()) {
         const auto best = std::ranges::min_element(Utils::allSides, {}, angleTo);
+        const Ref<Chip> chip = pressedChip.Get();
         if (chip && angleTo(*best) <= 45) chip->Swap(*best);
     } else {
         // At exactly 45 degrees there are two: the second finds the first one going on.

@@ -38,17 +38,18 @@ protected:
 
 private:
     static constexpr float waitingLimitTime = 1;
-    void FollowFinger();
-    void CheckCantSwap(engine::Ref<Slot> under); // shakes the piece where it can't go, once a touch
 
     int fingerId = 0;
     bool isFollowing = false, hasPointed = false;
     engine::Vec2 pressPoint{0};
-    float waitingTimeAfterFirstTap = 0;
     bool hasShaken = false;
+    float waitingTimeAfterFirstTap = 0;
 
+    void FollowFinger();
+    void CheckCantSwap(engine::Ref<Slot> under); // shakes the piece where it can't go, once a touch
     bool MaySwap() const;
     bool IsNeighbour(const Slot& cell) const; // of the chosen piece
+    void Tap();
     void Swipe(Side side);
     void Roll(Chip& candy, Side side);
 };
