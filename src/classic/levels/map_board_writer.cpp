@@ -34,6 +34,18 @@ std::string Chip(int color, Powerup powerup) {
     return color == 0 ? "R" : "E";
 }
 
+// What stands on the cell.
+std::string First(const MapBoardData& board, int x, int y) {
+    const IBlockType block = board.blocks(x, y);
+    const std::string code = GetBlockJsonFormat(block);
+    if (!board.slots(x, y)) return "0";
+    if (code.empty() || IsBlockTypeIncludingChip(block)) return Chip(board.chips(x, y), board.powerUps(x, y));
+    if (IsNumberChocolate(block)) return fmt::format("{}:{}", code, board.inOrder(x, y));
+    if (block == IBlockType::PastryBag)
+        return fmt::format("{}.{}.{}", code, board.param1(x, y), board.param2(x, y));
+    return code;
+}
+
 std::string Drop(DropDirection direction, bool isLocked) {
     constexpr std::string_view codes[] = {"DD", "DR", "DL", "DU"};
     if (direction == DropDirection::Down && !isLocked) return "";
@@ -49,31 +61,16 @@ std::string Generators(const MapBoardData& board) {
 } // namespace
 
 std::string MapBoardData::GetSlotInfoJsonFormat(int x, int y, GoalTarget goal) const {
-    Texts parts;
+    Texts parts{First(*this, x, y)};
     const auto write = [&](bool isThere, const std::string& code, const std::string& more = "") {
         if (isThere) parts.push_back(code + more);
     };
     const auto layers = [](int count) { return count > 0 ? fmt::format(".{}", count) : ""; };
-    const IBlockType block = blocks(x, y);
-    const std::string code = GetBlockJsonFormat(block);
-    const bool isAround = IsBlockTypeIncludingChip(block);
-
-    if (!slots(x, y))
-        write(true, "0");
-    else if (code.empty() || isAround)
-        write(true, Chip(chips(x, y), powerUps(x, y)));
-    else if (IsNumberChocolate(block))
-        write(true, code, fmt::format(":{}", inOrder(x, y)));
-    else if (block == IBlockType::PastryBag)
-        write(true, code, fmt::format(".{}.{}", param1(x, y), param2(x, y)));
-    else
-        write(true, code);
-
     const bool isSpecial = dicGeneratorSpecialDropBlock.contains({x, y});
     write(isSpecial, "GS");
     write(!isSpecial && dicGeneratorDropBlock.contains({x, y}), "G");
-    write(true, Drop(dropDirection(x, y), dropLock(x, y)));
-    write(isAround, code);
+    parts.push_back(Drop(dropDirection(x, y), dropLock(x, y)));
+    write(IsBlockTypeIncludingChip(blocks(x, y)), GetBlockJsonFormat(blocks(x, y)));
     const RescueGingerManSize size = rescueGinerManSize(x, y);
     write(size != RescueGingerManSize::Null, "RB",
           fmt::format("{}{}", Utils::GetRescueGingerManSizeWidth(size),
@@ -87,7 +84,7 @@ std::string MapBoardData::GetSlotInfoJsonFormat(int x, int y, GoalTarget goal) c
     }
     if (auto next = dicRailNextPosition.find({x, y}); rail(x, y) && next != dicRailNextPosition.end()) {
         const std::string picture = railImage(x, y) > 0 ? fmt::format("{:02}", railImage(x, y)) : "";
-        write(true, "RAIL", fmt::format("{}{}{}", next->second.x, next->second.y, picture));
+        parts.push_back(fmt::format("RAIL{}{}{}", next->second.x, next->second.y, picture));
     }
     write(safeObsSlot(x, y), "SAFE");
     write(tunnel(x, y) > 0, "TN", std::to_string(tunnel(x, y)));
