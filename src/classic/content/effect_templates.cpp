@@ -26,6 +26,8 @@ using Playing = SpawnStringGamePlayingType;
 
 namespace {
 
+constexpr Color gold{1, 0.88f, 0.45f, 1}, pink{1, 0.6f, 0.8f, 1}, cream{1, 0.96f, 0.86f, 1};
+
 std::string Pooled(Effect kind) { return std::string(SpawnStringEffect::All()[size_t(kind)].Pooled()); }
 std::string Pooled(Block kind) { return std::string(SpawnStringBlock::All()[size_t(kind)].Pooled()); }
 std::string Pooled(Playing kind) { return std::string(SpawnStringGamePlaying::All()[size_t(kind)].Pooled()); }
@@ -177,13 +179,15 @@ void AddPieceEffects(TemplateTable& table) {
     AddColors(table, Effect::JamSpreadRed, [](const Builder& at, Color color, char) {
         AddBurst(at, {.color = color, .count = 14, .picture = "effects/soft_dot"});
     });
+}
 
-    const Color gold{1, 0.88f, 0.45f, 1}, pink{1, 0.6f, 0.8f, 1};
-    Add(table, Effect::RainbowThrow, [=](const Builder& at) {
+// Of those that have no colour.
+void AddSpecialPieceEffects(TemplateTable& table) {
+    Add(table, Effect::RainbowThrow, [](const Builder& at) {
         AddPicture(at, "effects/star", 46, EffectOrder + 10);
         AddTrail(at, gold);
     });
-    Add(table, Effect::BombBombMixCrush, [=](const Builder& at) { // both in one, which swells until it bursts
+    Add(table, Effect::BombBombMixCrush, [](const Builder& at) { // both in one, which swells until it bursts
         Moving(Thing("bomb"), {{.what = Animated::Scale, .curve = {{{0, 1}, {0.5f, 2.2f, 4, 0}, {0.55f, 0}}}},
                                {.what = Animated::Angle, .curve = Trembling(0, 0.5f)}})(at);
         Burst(gold, 40, 640, 0.5f)(at);
@@ -201,7 +205,10 @@ void AddPieceEffects(TemplateTable& table) {
         AddIdleMotion(at, AnimationController::IdleAnimationType::Chameleon);
     });
     Add(table, Effect::ChameleonChipAction, Burst({0.6f, 0.95f, 0.6f, 1}, 16, 200));
+}
 
+// How pieces come, and how they roll: these lie in the pool of the pieces.
+void AddMakingEffects(TemplateTable& table) {
     Add(table, Block::RainbowBombUse, [](const Builder& at) {
         const Builder turning = at.Child("turning");
         AddLook(turning, "rainbow", EffectOrder + 12); // stars come out from behind it
@@ -246,7 +253,6 @@ void AddGoalEffects(TemplateTable& table) {
                     {.what = Animated::Angle, .curve = Trembling(1, 2)},
                     {.what = Animated::Scale, .curve = {{{2, 1}, {2.2f, 1.3f}, {2.4f, 0}}}}}));
     AddItem(table, "BlockCrush", Burst({0.92f, 0.69f, 0.41f, 1}));
-    const Color gold{1, 0.88f, 0.45f, 1};
     Add(table, Effect::ScoreEffect, Text("", 34, 1.2f));
     Add(table, Effect::TextEffect5Move, Text("five_moves_left", 74, 0.9f));
     Add(table, Effect::TextEffectShuffle, Text("shuffle", 84, 0.9f));
@@ -266,8 +272,7 @@ void AddGoalEffects(TemplateTable& table) {
 }
 
 void AddBlockerEffects(TemplateTable& table) {
-    const Color chocolate{0.5f, 0.28f, 0.16f, 1}, cream{1, 0.96f, 0.86f, 1}, slime{0.5f, 0.85f, 0.3f, 1},
-        red{0.95f, 0.3f, 0.4f, 1}, feather{0.3f, 0.28f, 0.42f, 1};
+    const Color chocolate{0.5f, 0.28f, 0.16f, 1};
     AddItem(table, Crumbs::Chocolate, Burst(chocolate));
     AddItem(table, Crumbs::Cracker, Burst({0.85f, 0.62f, 0.36f, 1}));
     AddItem(table, Crumbs::Foam, Burst({0.62f, 0.82f, 1, 1}));
@@ -290,12 +295,24 @@ void AddBlockerEffects(TemplateTable& table) {
     Add(table, Effect::PastryBagStunStart, Thing("pastry_bag_stunned", BlockerOrder + 1));
     Add(table, Effect::PastryBagStunLoop, Thing("pastry_bag_stunned", BlockerOrder + 1));
     Add(table, Effect::PastryBagStunEnd, Thing("pastry_bag", BlockerOrder + 1));
+    Add(table, Effect::RescueFriendCrush, Burst(cream, 12, 160));
+    Add(table, Effect::RescueFriendCollect, Flying<ThrownCollectGinger>("rescue_friend_free", cream));
+    Add(table, Effect::FillingSweetMilk, Popping("milk", 0.6f, LayerOrder + 2));
+    Add(table, Effect::FillingSweetMilkDiagonal, Popping("milk", 0.6f, LayerOrder + 2));
+    Add(table, Effect::PocketCollectFinish, Burst(pink));
+    for (int side = 0; side < 4; side++)
+        Add(table, Nth(Effect::PocketGoalInTop, side),
+            Moving(
+                Thing("pocket", BlockerOrder + 1),
+                {{.what = Animated::Scale, .curve = {{{0, 1}, {0.15f, 1.3f}, {0.35f, 0.9f}, {0.5f, 1}}}}}));
+}
 
+void AddSlimeEffects(TemplateTable& table) {
     Add(table, Effect::GreenSlimeParentBreed,
         Moving(Thing("slime", BlockerOrder + 1),
                {{.what = Animated::Scale,
                  .curve = {{{0, 1}, {0.3f, 1.3f}, {0.5f, 0.85f}, {0.75f, 1.1f}, {1, 1}}}}}));
-    Add(table, Effect::GreenSlimePop, Burst(slime, 14, 200));
+    Add(table, Effect::GreenSlimePop, Burst({0.5f, 0.85f, 0.3f, 1}, 14, 200));
     for (int side = 0; side < 4; side++) {
         Add(table, Nth(Effect::GreenSlimeBreedingStartT, side), Thing("slime_child", BlockerOrder + 1));
         const bool isUpright = side < 2, isBack = side == 1 || side == 3; // top, bottom, right, left
@@ -310,12 +327,10 @@ void AddBlockerEffects(TemplateTable& table) {
     Add(table, Effect::GreenSlimeParentStunEnd, Thing("slime", BlockerOrder + 1));
     for (Effect dead : {Effect::GreenSlimeParentDeathStart, Effect::GreenSlimeParentDeathLoop})
         Add(table, dead, Thing("slime_broken", BlockerOrder + 1));
+}
 
-    Add(table, Effect::RescueFriendCrush, Burst(cream, 12, 160));
-    Add(table, Effect::RescueFriendCollect, Flying<ThrownCollectGinger>("rescue_friend_free", cream));
-    Add(table, Effect::FillingSweetMilk, Popping("milk", 0.6f, LayerOrder + 2));
-    Add(table, Effect::FillingSweetMilkDiagonal, Popping("milk", 0.6f, LayerOrder + 2));
-
+void AddRibbonEffects(TemplateTable& table) {
+    const Color red{0.95f, 0.3f, 0.4f, 1};
     for (Effect knot : {Effect::RemoveKnotHP1, Effect::RemoveKnotHP2, Effect::RemoveKnotHP3})
         Add(table, knot, Burst(red, 8, 150));
     Add(table, Effect::RemoveRibbonStart, [=](const Builder& at) { // it gathers, until two rolls run away
@@ -348,14 +363,11 @@ void AddBlockerEffects(TemplateTable& table) {
         {Effect::RemoveClothButtonHP2, orange},         {Effect::RemoveClothButtonHP3, violet},
         {Effect::RemoveClothButtonHP2Finish, orange},   {Effect::RemoveClothButtonHP3Finish, violet}};
     for (auto [thing, color] : sewing) Add(table, thing, Burst(color, 10, 170));
+}
 
-    Add(table, Effect::PocketCollectFinish, Burst({1, 0.6f, 0.8f, 1}));
-    for (int side = 0; side < 4; side++)
-        Add(table, Nth(Effect::PocketGoalInTop, side),
-            Moving(
-                Thing("pocket", BlockerOrder + 1),
-                {{.what = Animated::Scale, .curve = {{{0, 1}, {0.15f, 1.3f}, {0.35f, 0.9f}, {0.5f, 1}}}}}));
-
+// Those of the pool "GamePlaying".
+void AddPlayingEffects(TemplateTable& table) {
+    const Color feather{0.3f, 0.28f, 0.42f, 1};
     Add(table, Playing::MovableBoardEffect, [](const Builder& at) {
         AddLook(at, "region_edge", LayerOrder + 8);
         AddIdleMotion(at, at.Add<AnimationBoardLine>()->aniType);
@@ -372,15 +384,20 @@ void AddBlockerEffects(TemplateTable& table) {
     for (int value = 1; value <= 3; value++)
         Add(table, Nth(Playing::EffectDiggingCollectTreasureG1, value - 1),
             Flying<ThrownCollectCandy>(fmt::format("treasure_{}", value), cream));
-    Add(table, Playing::PocketCollect, Flying<ThrownCollectCandy>("small_candy", {1, 0.6f, 0.8f, 1}));
+    Add(table, Playing::PocketCollect, Flying<ThrownCollectCandy>("small_candy", pink));
 }
 
 } // namespace
 
 void AddEffectTemplates(TemplateTable& table) {
     AddPieceEffects(table);
+    AddSpecialPieceEffects(table);
+    AddMakingEffects(table);
     AddGoalEffects(table);
     AddBlockerEffects(table);
+    AddSlimeEffects(table);
+    AddRibbonEffects(table);
+    AddPlayingEffects(table);
 }
 
 } // namespace classic
