@@ -28,7 +28,7 @@ public:
 // A beam that shoots out to both sides and fades.
 class Sweep : public engine::Component, public engine::Pooled {
 public:
-    float length = 620, duration = 0.45f;
+    float duration = 0.45f;
     void HandedOut() override;
 };
 

@@ -42,20 +42,21 @@ void BuildContent(const Builder& scene) {
     AddBoardTemplates(table);
     AddPieceTemplates(table);
     AddBlockerTemplates(table);
-    std::span<const SpawnName> names = SpawnStringBlock::All();
-    std::vector<SpawnName> blocks(names.begin(), names.end());
+    const auto listOf = [](std::span<const SpawnName> all) { return std::vector(all.begin(), all.end()); };
+    auto blocks = listOf(SpawnStringBlock::All());
     MoveForSkins(blocks, size_t(SpawnStringBlockType::SimpleBlockRed), 0);
-    table.Fill(*scene.Child("Blocks").Add<engine::ObjectPool>(), blocks);
-    names = SpawnStringEffect::All();
-    std::vector<SpawnName> effects(names.begin(), names.end());
+    auto effects = listOf(SpawnStringEffect::All());
     MoveForSkins(effects, size_t(SpawnStringEffectType::SimpleChipCrushRed), 0);
     MoveForSkins(effects, size_t(SpawnStringEffectType::CandyCollectTailBlockRed), FirstCollectedInPool);
-    table.Fill(*scene.Child("GameEffect").Add<engine::ObjectPool>(), effects);
-    names = SpawnStringGamePlaying::All();
-    std::vector<SpawnName> playing(names.begin(), names.end());
+    auto playing = listOf(SpawnStringGamePlaying::All());
     for (const char* crumbs : {Crumbs::Chocolate, Crumbs::Cracker, Crumbs::Foam})
         playing.push_back({crumbs, crumbs});
-    table.Fill(*scene.Child("GamePlaying").Add<engine::ObjectPool>(), playing);
+    const auto addPool = [&](const char* name, const std::vector<SpawnName>& names) {
+        table.Fill(*scene.Child(name).Add<engine::ObjectPool>(), names);
+    };
+    addPool("Blocks", blocks);
+    addPool("GameEffect", effects);
+    addPool("GamePlaying", playing);
     table.Fill(*scene.Child("ContentAssistant").Add<game::ContentAssistant>());
 }
 
