@@ -56,25 +56,36 @@ void GameCameraSetup::Update() {
     camera->size = SizeFor(camera->Aspect());
 }
 
-void GameSceneRecipe(engine::Builder& build) {
-    LoadLevels();
-    const engine::Builder eye = build.Child("camera").At({0, 0, -1000});
+namespace {
+
+Ref<engine::Camera> BuildCamera(const engine::Builder& scene) {
+    const engine::Builder eye = scene.Child("camera").At({0, 0, -1000});
     const auto camera = eye.Add<engine::Camera>();
     camera->isMain = true;
     camera->farthest = 3000;
     camera->background = {0.98f, 0.84f, 0.87f, 1};
     eye.Add<GameCameraSetup>();
     AddCameraTargetDelegate(eye.Child("board picture"), camera);
+    return camera;
+}
 
-    // Skins come first: pieces are made of what the pools have by then.
-    BuildContent(build);
-    const auto skins = build.Child("skins").Add<JewelPackManager>();
-    skins->poolBlock = build.Object().Child("Blocks")->Get<engine::ObjectPool>();
-    skins->poolEffect = build.Object().Child("GameEffect")->Get<engine::ObjectPool>();
+void BuildSkins(const engine::Builder& scene) {
+    const auto skins = scene.Child("skins").Add<JewelPackManager>();
+    skins->poolBlock = scene.Object().Child("Blocks")->Get<engine::ObjectPool>();
+    skins->poolEffect = scene.Object().Child("GameEffect")->Get<engine::ObjectPool>();
     skins->jewelPacks = {{"fruit",
                           {"pieces/fruit/red", "", "pieces/fruit/yellow", "pieces/fruit/green",
                            "pieces/fruit/blue", "pieces/fruit/purple"},
                           "effects/soft_dot"}}; // juice
+}
+
+} // namespace
+
+void GameSceneRecipe(engine::Builder& build) {
+    LoadLevels();
+    const auto camera = BuildCamera(build);
+    BuildContent(build);
+    BuildSkins(build); // before all others: pieces are made of what the pools have by then
 
     const ui::Builder behind(build.Child("backdrop"));
     const auto canvas =
@@ -95,7 +106,7 @@ void GameSceneRecipe(engine::Builder& build) {
     control->controlCamera = camera;
     play.Add<TutorialController>();
     const auto board = AddBoardManager(build.Child("Board"));
-    board->mapChange->cameras = {&eye.Object()};
+    board->mapChange->cameras = {camera->object};
     const auto hud = BuildLevelHud(build, camera);
     hud->background =
         room->texture ? Ref<ui::Graphic>(room.operator->()) : Ref<ui::Graphic>(picture.operator->());
