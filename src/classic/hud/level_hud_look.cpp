@@ -70,44 +70,45 @@ Ref<Booster> AddBooster(const ui::Builder& at, BoosterType type) {
     }
 }
 
+Ref<Booster> BuildBooster(const ui::Builder& column, const Kind& kind) {
+    const auto place = column.Empty({.name = std::string(engine::NameOf(kind.type)), .size = {160, 150}});
+    const auto glow = place.Image(
+        {.name = "selected", .picture = "effects/soft_dot", .size = {230, 230}, .color = {1, 0.9f, 0.4f, 1}});
+    const auto button = place.Button({.name = "use", .picture = "ui/button_round", .size = {146, 146}});
+    const Ref<Booster> booster = AddBooster(place, kind.type);
+    booster->boosterType = kind.type;
+    booster->textGuide = kind.guide;
+    booster->button = button;
+    button.OnClick(booster, &Booster::UseBooster, false);
+    booster->selectEffect = glow;
+    booster->itemImage =
+        button.Image({.name = "picture", .picture = kind.picture, .size = {96, 96}, .keepsAspect = true});
+    booster->TextBoosterCount = Popup::AddBadge(button, {46, -44}, "3");
+    booster->buttonNumberObj = booster->TextBoosterCount->object->Parent();
+    booster->buttonBuy =
+        button.Image({.name = "buy", .picture = "ui/mark_plus", .at = {46, -44}, .size = {58, 58}});
+    const auto price = button.Row({.name = "price", .at = {0, -56}, .spacing = 2});
+    price.Image({.picture = "icons/gem", .size = {40, 40}});
+    price.Text(
+        {.name = "number", .text = std::to_string(BoosterShuffle::Price), .fontSize = 38, .style = Number});
+    booster->cost = price;
+    const auto lock =
+        button.Image({.name = "lock", .picture = "icons/lock", .at = {40, -40}, .size = {60, 60}});
+    booster->lockMark = lock;
+    glow.Hidden();
+    price.Hidden();
+    lock.Hidden();
+    return booster;
+}
+
 void BuildBoosters(const ui::Builder& canvas, LevelHud& hud) {
     const auto column =
         canvas.Column({.name = "boosters", .at = {-120, -60}, .anchor = ui::Right, .spacing = 2});
     hud.panel = column;
+    const int level = game::PlayerData::Current().match3Data.level;
     for (const Kind& kind : kinds) {
-        const auto place = column.Empty({.name = std::string(engine::NameOf(kind.type)), .size = {160, 150}});
-        const auto glow = place.Image({.name = "selected",
-                                       .picture = "effects/soft_dot",
-                                       .size = {230, 230},
-                                       .color = {1, 0.9f, 0.4f, 1}});
-        const auto button = place.Button({.name = "use", .picture = "ui/button_round", .size = {146, 146}});
-        const Ref<Booster> booster = AddBooster(place, kind.type);
-        booster->boosterType = kind.type;
-        booster->textGuide = kind.guide;
-        booster->button = button;
-        button.OnClick(booster, &Booster::UseBooster, false);
-        booster->selectEffect = glow;
-        booster->itemImage =
-            button.Image({.name = "picture", .picture = kind.picture, .size = {96, 96}, .keepsAspect = true});
-        booster->TextBoosterCount = Popup::AddBadge(button, {46, -44}, "3");
-        booster->buttonNumberObj = booster->TextBoosterCount->object->Parent();
-        booster->buttonBuy =
-            button.Image({.name = "buy", .picture = "ui/mark_plus", .at = {46, -44}, .size = {58, 58}});
-        const auto price = button.Row({.name = "price", .at = {0, -56}, .spacing = 2});
-        price.Image({.picture = "icons/gem", .size = {40, 40}});
-        price.Text({.name = "number",
-                    .text = std::to_string(BoosterShuffle::Price),
-                    .fontSize = 38,
-                    .style = Number});
-        booster->cost = price;
-        const auto lock =
-            button.Image({.name = "lock", .picture = "icons/lock", .at = {40, -40}, .size = {60, 60}});
-        booster->lockMark = lock;
-        for (const Ref<engine::SceneObject>& hidden :
-             {Ref<engine::SceneObject>(glow), booster->cost, booster->lockMark})
-            hidden->SetActive(false);
-        if (kind.type != BoosterType::Shuffle &&
-            game::PlayerData::Current().match3Data.level < BoosterUtility::GetIngameUnlockLevel(kind.type))
+        const Ref<Booster> booster = BuildBooster(column, kind);
+        if (kind.type != BoosterType::Shuffle && level < BoosterUtility::GetIngameUnlockLevel(kind.type))
             booster->SetLocked();
         hud.boosterUI.push_back(booster);
     }
