@@ -58,6 +58,10 @@ void LevelHud::Reset(int startScore, int moveCount, std::span<const MapDataColle
     ZVUtil::Hide(skipButton);
     ZVUtil::Show(panel);
     ZVUtil::Show(settingButton);
+    ShowGoals(collectBlocks);
+}
+
+void LevelHud::ShowGoals(std::span<const MapDataCollectBlock> collectBlocks) {
     engine::KillTweens(*goals);
     goals->SetLocalScale(Vec3(1));
     for (auto& [kind, view] : std::exchange(dicCollectObjs, {}))
@@ -67,11 +71,12 @@ void LevelHud::Reset(int startScore, int moveCount, std::span<const MapDataColle
         if (goal.count <= 0 || kind == CollectBlockType::Null) continue;
         const auto view = engine::Instantiate(CollectBlockTemplate, goals.Get());
         view->SetData(kind, goal.count, CollectBlockView::GetCollectSprite(kind, goal.blockType));
-        if (auto& before = dicCollectObjs[kind])
-            engine::Destroy(before->object); // the later count is the goal
+        auto& shown = dicCollectObjs[kind];
+        if (shown)
+            engine::Destroy(shown->object); // the later count is the goal
         else if (auto animations = AnimationController::Instance())
             animations->RegistGoalAnimation(kind);
-        dicCollectObjs[kind] = view;
+        shown = view;
     }
 }
 
@@ -79,7 +84,11 @@ void LevelHud::Slide(bool shown, bool animation) {
     constexpr float duration = 0.35f;
     for (const auto* snap : {&progressSnap, &panelSnap, &settingSnap}) {
         snap->SetPositionVisibility(animation ? !shown : shown);
-        if (animation) shown ? snap->Show(duration) : snap->Hide(duration);
+        if (!animation) continue;
+        if (shown)
+            snap->Show(duration);
+        else
+            snap->Hide(duration);
     }
 }
 
@@ -170,7 +179,7 @@ void LevelHud::SkipFestival() { GameMain::main()->result->SkipFestival(); }
 void LevelHud::UpdateBonusCoin(int count, bool playBonusEffect) {
     bonusCoinText->SetNumber(count);
     if (!playBonusEffect) return;
-    superviseTime = 3; // seconds that it goes on
+    superviseTime = 3;
     if (animTime >= 0.5f) animTime = 1 - animTime;
 }
 
@@ -185,8 +194,7 @@ void LevelHud::PulseBonus(float dt) {
 // ---- what was bought
 
 void LevelHud::ThrowPurchasedItemEffect(SpawnStringEffectType effect, int count) {
-    const Vec3 from = BoardManager::main()->slotGroup->Position();
-    Run(BuyEffect(effect, TextMoveCount->object, count, from));
+    ThrowPurchasedItemEffectForDigging(effect, count, BoardManager::main()->slotGroup->Position());
 }
 
 void LevelHud::ThrowPurchasedItemEffectForDigging(SpawnStringEffectType effect, int count, Vec3 startPos) {
@@ -206,9 +214,23 @@ void LevelHud::ThrowPurchasedBoosterItemEffect(BoosterType type, int count) {
         Run(BuyEffect(effect->second, button->object, count, BoardManager::main()->slotGroup->Position()));
 }
 
+namespace {
+
+// "+3" rises where it was added.
+void ShowAdded(int count, Vec3 at) {
+    constexpr float duration = 1.2f;
+    ShowEffect(SpawnStringEffectType::UIEffectAddMove, at, 1);
+    const Spawned text = ShowEffect(SpawnStringEffectType::TextEffectAddStuffs, at, duration);
+    if (!text) return;
+    if (auto letters = text->InChildren<engine::TextRenderer>()) letters->text = "+" + std::to_string(count);
+    engine::Move(text, at + Vec3(0, 30, 0), duration).SetEase(engine::Ease::OutBack);
+}
+
+} // namespace
+
 engine::Routine LevelHud::BuyEffect(SpawnStringEffectType kind, Ref<SceneObject> target, int count,
                                     Vec3 from) {
-    constexpr float throwEffectTime = 1.5f, textTweenTime = 1.2f;
+    constexpr float throwEffectTime = 1.5f;
     Busy flying(&BusyCounters::throwingMoveEffectCount);
     game::SoundSFX::Play(SFXIndex::BuyBooster);
     const Spawned thing = ShowEffect(kind, from, throwEffectTime + 0.5f);
@@ -236,14 +258,7 @@ engine::Routine LevelHud::BuyEffect(SpawnStringEffectType kind, Ref<SceneObject>
     } else {
         UpdateTextBoosterCount();
     }
-    if (!target) co_return;
-    const Vec3 at(target->Position().x, target->Position().y, 0);
-    ShowEffect(SpawnStringEffectType::UIEffectAddMove, at, 1);
-    if (Spawned text = ShowEffect(SpawnStringEffectType::TextEffectAddStuffs, at, textTweenTime)) {
-        if (auto letters = text->InChildren<engine::TextRenderer>())
-            letters->text = "+" + std::to_string(count);
-        engine::Move(text, at + Vec3(0, 30, 0), textTweenTime).SetEase(engine::Ease::OutBack);
-    }
+    if (target) ShowAdded(count, {target->Position().x, target->Position().y, 0});
 }
 
 // ---- boosters

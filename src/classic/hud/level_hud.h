@@ -66,10 +66,11 @@ public:
 private:
     std::map<CollectBlockType, engine::Ref<CollectBlockView>> dicCollectObjs;
     game::UIEdgeSnapPosition progressSnap, panelSnap, settingSnap;
-    float superviseTime = 0; // since the bonus counter was last pushed
-    float animTime = 0;
+    float superviseTime = 0;       // for which the bonus coin goes on pulsing
+    float animTime = 0;            // of one pulse, from 0 to 1
     double nextDecreaseEffect = 0; // the earliest time
 
+    void ShowGoals(std::span<const MapDataCollectBlock> collectBlocks);
     void Slide(bool shown, bool animation);
     bool MayOpenSettings() const;  // by the back key
     engine::Routine FitBoosters(); // where the screen is too low for them
