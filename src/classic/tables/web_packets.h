@@ -17,15 +17,7 @@ struct ReqPacketBase : PacketBase {
     std::string userversion, signed_key, access_token;
     int order = 0, zip = 0;
 
-    static void Fields(engine::Fields<ReqPacketBase>& f) {
-        f("device", &ReqPacketBase::device);
-        f("device_id", &ReqPacketBase::device_id);
-        f("userversion", &ReqPacketBase::userversion);
-        f("signed_key", &ReqPacketBase::signed_key);
-        f("access_token", &ReqPacketBase::access_token);
-        f("order", &ReqPacketBase::order);
-        f("zip", &ReqPacketBase::zip);
-    }
+    FIELDS(device, device_id, userversion, signed_key, access_token, order, zip)
 };
 
 struct ReqPacketLanguage : ReqPacketBase {
@@ -138,12 +130,7 @@ struct ResPacketBase : PacketBase {
     int crypt_fail = 0, network_result = 0, order = 0;
     std::string originalJson;
 
-    static void Fields(engine::Fields<ResPacketBase>& f) {
-        f("crypt_fail", &ResPacketBase::crypt_fail);
-        f("network_result", &ResPacketBase::network_result);
-        f("order", &ResPacketBase::order);
-        f("originalJson", &ResPacketBase::originalJson);
-    }
+    FIELDS(crypt_fail, network_result, order, originalJson)
 };
 
 // An answer that can say that it is none.
@@ -158,10 +145,8 @@ struct PacketDataBase {
     std::string result;
 
     bool IsError() const { return result != ResultSuccess; }
-    static void Fields(engine::Fields<PacketDataBase>& f) {
-        f("error", &PacketDataBase::error);
-        f("result", &PacketDataBase::result);
-    }
+
+    FIELDS(error, result)
 };
 
 struct PacketDataLanguage : PacketDataBase {
@@ -188,11 +173,7 @@ struct PacketDataTableVersion {
     std::string table_name;
     int table_version = 0;
 
-    static void Fields(engine::Fields<PacketDataTableVersion>& f) {
-        f("seq", &PacketDataTableVersion::seq);
-        f("table_name", &PacketDataTableVersion::table_name);
-        f("table_version", &PacketDataTableVersion::table_version);
-    }
+    FIELDS(seq, table_name, table_version)
 };
 
 struct ResPacketCheckTableVersion : ResPacketBase {
@@ -254,28 +235,13 @@ struct ConfigJson {
     std::string AppContentVersion = "1.0.0", AppVersion = "1.0.0";
     int AppVersionCode = 0, AppVersionNumber = 100000;
 
-    static void Fields(engine::Fields<ConfigJson>& f) {
-        f("AppContentVersion", &ConfigJson::AppContentVersion);
-        f("AppVersion", &ConfigJson::AppVersion);
-        f("AppVersionCode", &ConfigJson::AppVersionCode);
-        f("AppVersionNumber", &ConfigJson::AppVersionNumber);
-    }
+    FIELDS(AppContentVersion, AppVersion, AppVersionCode, AppVersionNumber)
 };
 
 struct LogJson {
     std::string AppName, AppVersion, CCID, Device, DeviceUniqueKey, ExceptionLog, OS, UID, UserName;
 
-    static void Fields(engine::Fields<LogJson>& f) {
-        f("AppName", &LogJson::AppName);
-        f("AppVersion", &LogJson::AppVersion);
-        f("CCID", &LogJson::CCID);
-        f("Device", &LogJson::Device);
-        f("DeviceUniqueKey", &LogJson::DeviceUniqueKey);
-        f("ExceptionLog", &LogJson::ExceptionLog);
-        f("OS", &LogJson::OS);
-        f("UID", &LogJson::UID);
-        f("UserName", &LogJson::UserName);
-    }
+    FIELDS(AppName, AppVersion, CCID, Device, DeviceUniqueKey, ExceptionLog, OS, UID, UserName)
 };
 
 struct LevelBallJSON {
@@ -283,10 +249,8 @@ struct LevelBallJSON {
 
     LevelBallJSON(int normalCount, int bonusCount)
         : normal(size_t(2 * normalCount)), bonus(size_t(2 * bonusCount)) {}
-    static void Fields(engine::Fields<LevelBallJSON>& f) {
-        f("normal", &LevelBallJSON::normal);
-        f("bonus", &LevelBallJSON::bonus);
-    }
+
+    FIELDS(normal, bonus)
 };
 
 } // namespace classic
