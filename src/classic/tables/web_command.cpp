@@ -7,7 +7,16 @@ struct LastKey {
     int GenKey = 0;
 };
 
-void Start(const WebCommandBase& command) { NetworkManager::Instance()->StartNetwork(command); }
+template <class Answer, class Request>
+void Ask(const char* subUrl, const Request& request, const NetReqCompleteHandler<Answer>& callback) {
+    NetworkManager::Instance()->StartNetwork(WebCommand<Answer>::MakeForm(subUrl, request, callback));
+}
+template <class Answer, class Request>
+void AskMapTool(const char* subUrl, const Request& request, const NetReqCompleteHandler<Answer>& callback,
+                bool tryRetry = false) {
+    NetworkManager::Instance()->StartNetwork(
+        WebCommand<Answer>::MakeFormForMapTool(subUrl, request, callback, tryRetry));
+}
 
 } // namespace
 
@@ -35,54 +44,46 @@ void NetRequestLanguage::Request(const std::string& langCode,
                                  NetReqCompleteHandler<ResPacketLanguage> callback) {
     ReqPacketLanguage request;
     request.lang = langCode;
-    Start(WebCommand<ResPacketLanguage>::MakeForm("m_json_lang.php", request, callback));
+    Ask("m_json_lang.php", request, callback);
 }
 
 void NetRequestLoadGameData::Request(NetReqCompleteHandler<ResPacketLoadGameData> callback) {
-    Start(WebCommand<ResPacketLoadGameData>::MakeFormForMapTool("load_game", ReqPacketLoadGameData(),
-                                                                callback, true));
+    AskMapTool("load_game", ReqPacketLoadGameData(), callback, true);
 }
 void NetRequestLoadGameData::Request(int reloadGid, NetReqCompleteHandler<ResPacketLoadGameData> callback) {
-    Start(WebCommand<ResPacketLoadGameData>::MakeFormForMapTool(
-        "load_game", ReqPacketReloadGameData(reloadGid), callback, false));
+    AskMapTool("load_game", ReqPacketReloadGameData(reloadGid), callback);
 }
 
 void NetRequestLoadGameTable::RequestCheckTableVersion(
     NetReqCompleteHandler<ResPacketCheckTableVersion> callback) {
-    Start(WebCommand<ResPacketCheckTableVersion>::MakeForm("game_data", ReqPacketLoadGameTable(1, ""),
-                                                           callback));
+    Ask("game_data", ReqPacketLoadGameTable(1, ""), callback);
 }
 void NetRequestLoadGameTable::Request(NetReqCompleteHandler<ResPacketLoadGameTable> callback,
                                       const std::string& tableInfoList) {
-    Start(WebCommand<ResPacketLoadGameTable>::MakeForm("game_data", ReqPacketLoadGameTable(0, tableInfoList),
-                                                       callback));
+    Ask("game_data", ReqPacketLoadGameTable(0, tableInfoList), callback);
 }
 
 void NetRequestLoadMapData::Request(NetReqCompleteHandler<ResPacketLoadMapData> callback) {
-    Start(WebCommand<ResPacketLoadMapData>::MakeFormForMapTool("load_map", ReqPacketLoadMapData(), callback,
-                                                               true));
+    AskMapTool("load_map", ReqPacketLoadMapData(), callback, true);
 }
 void NetRequestLoadMapData::Request(int reloadGid, NetReqCompleteHandler<ResPacketLoadMapData> callback) {
-    Start(WebCommand<ResPacketLoadMapData>::MakeFormForMapTool("load_map", ReqPacketReloadMapData(reloadGid),
-                                                               callback, false));
+    AskMapTool("load_map", ReqPacketReloadMapData(reloadGid), callback);
 }
 
-void NetRequestResume::Request() {
-    Start(WebCommand<ResPacketBase>::MakeForm("resume", ReqPacketBase(), {}));
-}
+void NetRequestResume::Request() { Ask<ResPacketBase>("resume", ReqPacketBase(), {}); }
 
 void NetRequestSaveGameData::Request(const ReqPacketSaveGameData& request,
                                      NetReqCompleteHandler<ResPacketSaveGameData> callback) {
-    Start(WebCommand<ResPacketSaveGameData>::MakeFormForMapTool("save_game", request, callback, false));
+    AskMapTool("save_game", request, callback);
 }
 
 void NetRequestSaveMapData::Request(const ReqPacketSaveMapData& request,
                                     NetReqCompleteHandler<ResPacketSaveMapData> callback) {
-    Start(WebCommand<ResPacketSaveMapData>::MakeFormForMapTool("save_map", request, callback, false));
+    AskMapTool("save_map", request, callback);
 }
 void NetRequestSaveMapData::RequestClearAllMap(const ReqPacketClearAllMapData& request,
                                                NetReqCompleteHandler<ResPacketSaveMapData> callback) {
-    Start(WebCommand<ResPacketSaveMapData>::MakeFormForMapTool("save_map", request, callback, false));
+    AskMapTool("save_map", request, callback);
 }
 
 } // namespace classic
