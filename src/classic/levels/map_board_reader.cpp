@@ -25,6 +25,7 @@ void ReadParts(const std::string& text, char separator, F&& read) {
     for (size_t i = 0; i < parts.size(); i++) ReadPart(parts[i], [&] { read(parts[i], i); });
 }
 
+// Both numbers, or neither.
 void ReadPastryBag(MapBoardData& board, int x, int y, const std::vector<std::string>& numbers) {
     const int turns = ToNumber(numbers.at(1)).value_or(1), count = ToNumber(numbers.at(2)).value_or(1);
     board.param1(x, y) = turns;
@@ -56,13 +57,9 @@ void ReadFirst(MapBoardData& board, int x, int y, const std::vector<std::string>
 }
 
 void ReadDropDirection(MapBoardData& board, int x, int y, const std::string& token) {
-    switch (token.at(1)) {
-    case 'D': board.dropDirection(x, y) = DropDirection::Down; break;
-    case 'R': board.dropDirection(x, y) = DropDirection::Right; break;
-    case 'L': board.dropDirection(x, y) = DropDirection::Left; break;
-    case 'U': board.dropDirection(x, y) = DropDirection::Up; break;
-    default: break;
-    }
+    constexpr std::string_view letters = "DRLU"; // by their values
+    const size_t way = letters.find(token.at(1));
+    if (way != letters.npos) board.dropDirection(x, y) = DropDirection(way);
     if (token.size() == 3 && token[2] == 'L') board.dropLock(x, y) = true;
 }
 
