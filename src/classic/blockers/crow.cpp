@@ -2,6 +2,7 @@
 
 #include "classic/board/board_manager.h"
 #include "classic/content/effects.h"
+#include "classic/hud/throw_collect_item.h"
 #include "classic/levels/utils.h"
 #include "classic/pieces/chip.h"
 #include "classic/play/board_events.h"
@@ -55,6 +56,7 @@ void Crow::BlockCrush(int, int) {
 }
 
 engine::Routine Crow::RemoveCrow() {
+    constexpr float LongestFlight = 3; // seconds
     const auto goals = GameMain::main()->goals;
     const Kind its = Its();
     Busy leaving(&BusyCounters::matching);
@@ -72,11 +74,11 @@ engine::Routine Crow::RemoveCrow() {
             sprite->sortingLayer = engine::SortingLayerByName("GameEffect");
             sprite->color.a = 1;
         }
+        crow->Get<ThrowCollectItem>()->Run(game::Utils::LookAtTarget(crow, LongestFlight));
     }
     if (goals->Remaining(its.goal) == 0 && crow) { // nobody waits for it
         for (auto& sprite : crow->AllInChildren<engine::SpriteRenderer>()) engine::Fade(sprite, 0, 0.583f);
         engine::MoveLocal(crow, crow->LocalPosition() + Vec3(-68, 68, 0), 0.583f);
-        crow->SetLocalEuler({0, 0, -45}); // it looks where it flies
         SoundSFX::Play(SFXIndex::CrowFlyShort);
     } else {
         SoundSFX::Play(SFXIndex::CrowFly);

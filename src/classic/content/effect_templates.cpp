@@ -92,9 +92,9 @@ engine::Curve Trembling(float from, float to) {
     return curve;
 }
 template <class Path>
-auto Flying(const std::string& picture, Color color) {
-    return [picture, color](const Builder& at) {
-        AddLook(at, picture, EffectOrder + 10);
+auto Flying(const std::string& picture, Color color, float turned = 0) {
+    return [=](const Builder& at) {
+        AddLook(at, picture, EffectOrder + 10)->object->SetLocalEuler({0, 0, turned});
         AddTrail(at, color);
         at.Add<Path>();
     };
@@ -374,11 +374,13 @@ void AddPlayingEffects(TemplateTable& table) {
     });
     Add(table, Playing::CrowMove, Thing("crow_fly"));
     Add(table, Playing::CrowBeAttacked, Thing("crow_hit"));
-    Add(table, Playing::CrowRemove, Flying<ThrownCollectLiteChip>("crow_fly", feather));
+    constexpr float BeakUp = -90;
+    Add(table, Playing::CrowRemove, Flying<ThrownCollectLiteChip>("crow_fly", feather, BeakUp));
     for (Playing wings : {Playing::MagicalCrowMove, Playing::MagicalCrowAttack})
         Add(table, wings, Thing("magical_crow_fly"));
     Add(table, Playing::MagicalCrowBeAttacked, Thing("magical_crow_hit"));
-    Add(table, Playing::MagicalCrowRemove, Flying<ThrownCollectLiteChip>("magical_crow_fly", feather));
+    Add(table, Playing::MagicalCrowRemove,
+        Flying<ThrownCollectLiteChip>("magical_crow_fly", feather, BeakUp));
     Add(table, Playing::MagicalCrowAttackedBlock, Burst({0.75f, 0.5f, 1, 1}, 20, 220));
     Add(table, Playing::EffectDiggingCollect, Flying<ThrownCollectCandy>("dug_candy", cream));
     for (int value = 1; value <= 3; value++)

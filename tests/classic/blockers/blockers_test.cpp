@@ -8,6 +8,7 @@
 #include "classic/board_at_rest.h"
 #include "classic/classic_board.h"
 #include "classic/hud/level_hud.h"
+#include "classic/hud/throw_collect_item.h"
 #include "classic/play/board_events.h"
 #include "classic/play/goal_counters.h"
 #include "engine/draw/pictures.h"
@@ -180,6 +181,22 @@ TEST_F(BlockersTest, CrowsChangePlacesAndMagicalOnesEatBombs) {
         EXPECT_EQ(slot->gravity, !slot->block) << "a piece would fall under it";
     EXPECT_TRUE(BlockAt<MagicalCrow>(0, 0));
     EXPECT_NE(PieceAt(1, 0)->chipType, ChipType::SimpleBomb);
+}
+
+TEST_F(BlockersTest, ACrowThatLeavesFliesBeakFirst) {
+    for (const char* goals : {"O4:3", "O4:0,N1:9"}) { // to its goal, or away
+        Restart();
+        Play({.rows = five, .cells = {{{2, 2}, "O4"}}, .goals = goals});
+        HitOnce(2, 2);
+        Wait(0.8);
+        const auto crow = engine::Find<ThrownCollectLiteChip>();
+        ASSERT_TRUE(crow) << goals;
+        const engine::Vec3 from = crow->object->Position();
+        Frames(1);
+        const auto picture = crow->object->InChildren<engine::SpriteRenderer>(); // its beak is at the left
+        EXPECT_GT(glm::dot(glm::normalize(crow->object->Position() - from), -picture->object->Right()), 0.9f)
+            << goals;
+    }
 }
 
 TEST_F(BlockersTest, TwoCrowsNeverTakeTheSamePiece) {
