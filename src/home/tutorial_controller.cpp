@@ -163,7 +163,8 @@ void TutorialController::Schedule(std::span<const Step> steps) {
         task.startTime = step.delay;
         task.patience = 5;
         task.Predicate = [me = Ref(this), &step] { return step.IsThere(*me); };
-        task.OnPredicateTrue = {view, &Match3::TutorialView::SetInvisibleActive};
+        if (&step == &steps.front()) // the others find it there, and perhaps still dark
+            task.OnPredicateTrue = {view, &Match3::TutorialView::SetInvisibleActive};
         task.OnStart = {this, [&step](TutorialController& me) { me.PointAt(step); }};
         task.OnTrigger = {this, [&step, rest](TutorialController& me) {
                               me.ahead = rest;

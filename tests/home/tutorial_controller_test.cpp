@@ -24,6 +24,21 @@ TEST_F(HomeTest, ALessonLeadsToTheNextRoom) {
     EXPECT_FALSE(view->object->IsActive());
 }
 
+TEST_F(HomeTest, ALessonStaysDarkBetweenItsSteps) {
+    EnterHome();
+    home->tutorialController->ScheduleFirstTime_PlayLevel();
+    Run(1);
+    const auto darkness = game::TutorialManager::Instance()->tutorialView->rawImage;
+    const float night = darkness->color.a;
+    EXPECT_GT(night, 0.5f);
+    for (const bool isDown : {true, false}) {
+        engine::InjectMouseButton(0, isDown, {960, 540});
+        Run(0.05);
+    }
+    Run(0.05);
+    EXPECT_EQ(darkness->color.a, night);
+}
+
 TEST_F(HomeTest, ALessonEndsIfWhatItPointsAtDoesNotCome) {
     EnterHome();
     home->tutorialController->ScheduleFirstTime_EnterLivingRoom({});

@@ -64,7 +64,7 @@ void TutorialView::SetInvisibleActive() {
     SetPartsActive(false);
     maskCamera->SetEnabled(false); // before the first Show it would draw on the screen itself
     KillTweens(rawImage);
-    Fade(rawImage, 0, fadeTime); // it may still be dark from the step before
+    rawImage->SetAlpha(0);
 }
 
 void TutorialView::SetPartsActive(bool flag) {

@@ -69,16 +69,6 @@ TEST_F(Lessons, GoStepByStep) {
     EXPECT_EQ(manager->CurrentTask(), nullptr);
 }
 
-TEST_F(Lessons, KeepTheScreenDarkFromStepToStep) {
-    ShowHole({300, 200});
-    Run(0.5);
-    const float night = view->rawImage->color.a;
-    view->Hide(true);
-    Run(0.05);
-    view->SetInvisibleActive();
-    EXPECT_GT(view->rawImage->color.a, night / 2);
-}
-
 TEST_F(Lessons, BlockNothingOnceTheirSceneIsGone) {
     auto& stuck = Add<PressButtonTask>("stuck");
     stuck.startTime = 0.5f;
