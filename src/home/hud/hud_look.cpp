@@ -69,7 +69,7 @@ Ref<CurrencyUIView> BuildCurrencies(HomeHud& hud, const ui::Builder& screen) {
     view->staminaText = ui::Builder(*lives.icon->object).Text({.at = {0, 2}, .fontSize = 44});
     view->staminaInfinityImage =
         ui::Builder(*lives.icon->object).Image({.picture = "icons/infinity", .at = {0, 2}, .size = {56, 56}});
-    const ui::TextSettings text{.anchor = ui::Fill, .margin = {52, 4, 24, 8}, .fontSize = 40};
+    const ui::TextSettings text{.anchor = ui::Fill, .margin = {48, 4, 40, 8}, .fontSize = 40};
     view->staminaStatusText = lives.pill.Text(text);
     view->staminaFullText = lives.pill.Text(text);
     view->staminaFullText->SetKey("full");
@@ -116,7 +116,7 @@ const ButtonRow rows[] = {
      {92, -165},
      {0, -140},
      ToLeft,
-     {{{Feature::StarterPack, "starter pack", "icons/thing_chest", true}},
+     {{{Feature::StarterPack, "starter pack", "icons/suitcase", true}},
       {{Feature::ChristmasPack, "christmas pack", "icons/santa_hat", true},
        {Feature::HalloweenPack, "halloween pack", "icons/pumpkin", true},
        {Feature::MonthlyPack, "monthly pack", "icons/shop_bag", true},
