@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "cars/screen/select_car_screen.h"
+#include "core/basics/frame_time.h"
 #include "core/inventory/config_base.h"
 #include "core/inventory/zv_player_settings.h"
 #include "core/scenes/zv_util.h"
@@ -322,9 +323,7 @@ Routine AssembleCarScreen::ShowCarSpray(Ref<CarModelPart> part) {
             co_await FindOnStack<TalkingDialog>()->DoShow(
                 {.thingsToSay = part->partInfo.toSayBefore, .inputHandler = inputHandler});
         scene->camera->AnimateIntoSight(part->subparts.at(i)->subpartInfo.offset);
-        const auto isDone = std::make_shared<bool>(false);
-        sprayTool->Init({this, targets[i], [isDone] { *isDone = true; }});
-        while (!*isDone) co_await NextFrame{};
+        co_await UntilCalled([&](auto done) { sprayTool->Init({this, targets[i], done}); });
         ZVUtil::Hide(targets[i]);
         targets[i]->ReleaseAll();
         part->subparts.at(i)->Show(false); // what is finished stays while the next piece is painted

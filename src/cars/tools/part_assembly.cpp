@@ -4,6 +4,7 @@
 #include "cars/tools/car_variation_panel.h"
 #include "cars/tools/talking_dialog.h"
 #include "core/basics/enumerators_list.h"
+#include "core/basics/frame_time.h"
 
 // How a bought part comes to the car: by itself, or piece by piece as the player drags it.
 namespace ZVMatch3 {
@@ -18,14 +19,14 @@ constexpr float AlmostThere = 0.1f; // a piece that a finger moves stops short o
 
 // Until the player has dragged the button there, or given up.
 Routine Confirm(CarWorkshop& screen, CarConfirmPurchase::InitArguments arguments) {
-    const auto isDone = std::make_shared<bool>(false);
     arguments.screen = &screen;
     arguments.updateDirection = arguments.useDistanceToFindIfInside = true;
     if (arguments.useMinDistanceToConfirm) arguments.minDistance = AlmostThere;
-    arguments.onCancel = [isDone] { *isDone = true; };
-    arguments.onSuccess = [isDone](const auto&) { *isDone = true; };
-    screen.confirmPurchase->Show(arguments);
-    while (!*isDone) co_await NextFrame{};
+    co_await UntilCalled([&](auto done) {
+        arguments.onCancel = done;
+        arguments.onSuccess = [done](const auto&) { done(); };
+        screen.confirmPurchase->Show(arguments);
+    });
 }
 
 } // namespace
@@ -107,9 +108,7 @@ Routine CarModelPart::RemoveSubpart(CarModelSubpart& subpart, CarWorkshop& scree
 Routine CarModelPart::ChooseLook(CarWorkshop& screen) {
     auto* group = model->modelInfo.GetVariantGroup(partInfo.variantGroupToShowAfterPurchase);
     if (!group) co_return;
-    const auto isVariantChosen = std::make_shared<bool>(false);
-    screen.variationPanel->ShowGroup(screen, *group, 1, [isVariantChosen] { *isVariantChosen = true; });
-    while (!*isVariantChosen) co_await NextFrame{};
+    co_await UntilCalled([&](auto chosen) { screen.variationPanel->ShowGroup(screen, *group, 1, chosen); });
 }
 
 } // namespace ZVMatch3

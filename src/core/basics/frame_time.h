@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/app.h"
 #include "engine/routine.h"
 
@@ -30,6 +32,14 @@ template <class Pose>
 engine::Routine During(float duration, Pose pose) {
     return During(duration, 0, std::move(pose));
 }
+// Hands `begin` a call, and ends when somebody has made it.
+//     co_await UntilCalled([&](auto done) { panel->Show(done); });
+template <class Begin>
+engine::Routine UntilCalled(Begin begin) {
+    const auto isCalled = std::make_shared<bool>(false);
+    begin([isCalled] { *isCalled = true; });
+    while (!*isCalled) co_await engine::NextFrame{};
+}
 
 } // namespace game
 
@@ -37,5 +47,6 @@ namespace ZVMatch3 {
 using game::During;
 using game::FrameTime;
 using game::Share;
+using game::UntilCalled;
 using game::Wait;
 } // namespace ZVMatch3

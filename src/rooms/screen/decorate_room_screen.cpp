@@ -449,9 +449,7 @@ Routine DecorateRoomScreen::DoShowMessageEnumerator(TextDialog::MessageArguments
     ZVUtil::Hide(widgetsToHide);
     message.message = Said(message.message);
     engine::ReplaceAll(message.message, "\\n", "\n");
-    const auto isRead = std::make_shared<bool>(false);
-    dialog->ShowOk(message, [isRead] { *isRead = true; });
-    while (!*isRead) co_await NextFrame{};
+    co_await UntilCalled([&](auto read) { dialog->ShowOk(message, read); });
     visibility.Complete();
 }
 
@@ -461,10 +459,10 @@ Routine DecorateRoomScreen::Play(ChangeAnimationArguments animationParams) {
     const Ref<DecoratingScene> scene = Scene();
     scene->AnimateCharacterAlphaTo(1);
     scene->SetCharacterAnimationAlpha(1);
-    const auto isDone = std::make_shared<bool>(false);
-    animationParams.onComplete = [isDone] { *isDone = true; };
-    scene->PlayCharacterAnimation(animationParams);
-    while (!*isDone) co_await NextFrame{};
+    co_await UntilCalled([&](auto done) {
+        animationParams.onComplete = done;
+        scene->PlayCharacterAnimation(animationParams);
+    });
 }
 
 Routine DecorateRoomScreen::DoShowCharacterAnimation(ChangeAnimationArguments animationParams,

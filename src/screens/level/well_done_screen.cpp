@@ -1,5 +1,6 @@
 #include "screens/level/well_done_screen.h"
 
+#include "core/basics/frame_time.h"
 #include "core/scenes/zv_util_ui.h"
 #include "screens/dialogs/dialog_looks.h"
 #include "screens/stack/screen_stack.h"
@@ -18,9 +19,7 @@ void WellDoneScreen::Enabled() {
 }
 
 engine::Routine WellDoneScreen::Play() {
-    const auto isDone = std::make_shared<bool>(false);
-    container->Show([isDone] { *isDone = true; });
-    while (!*isDone) co_await engine::NextFrame{};
+    co_await UntilCalled([&](auto done) { container->Show(done); });
     container->Hide();
     engine::Call(initArguments.onComplete);
 }
