@@ -20,6 +20,7 @@
 
 namespace ZVMatch3 {
 
+using engine::Callback;
 using engine::NextFrame;
 using engine::Ref;
 using engine::Routine;
@@ -128,7 +129,8 @@ void AssembleCarScreen::ShowHinges(const CarModel& car) {
                  .positionToAttachTo = subpart->object->Position(),
                  .forwardDirection = subpart->subpartInfo.rotateSettings.forwardDirection,
                  .subpart = subpart,
-                 .onClick = [this](CarVariantInteractionButton& pressed) { OnRotateSubpart(pressed); }});
+                 .onClick =
+                     Callback<CarVariantInteractionButton&>(this, &AssembleCarScreen::OnRotateSubpart)});
     }
     variationInteractionItemsPool.HideNotUsed();
 }
@@ -208,9 +210,7 @@ void AssembleCarScreen::OnChangeVariant(CarModelInfo::VariantGroup& variantGroup
     ClearForWork();
     CarModel& car = *Scene()->carModel;
     car.SetCollidersActive(false);
-    variationPanel->ShowGroup(*this, variantGroup, 0.4f, [me = Ref(this)] {
-        if (me) me->InitScene();
-    });
+    variationPanel->ShowGroup(*this, variantGroup, 0.4f, Callback<>(this, &AssembleCarScreen::InitScene));
     CarModelSubpart::ShowChange(car.AllOwnedSubpartsInVariantGroup(variantGroup), 1);
 }
 
@@ -228,8 +228,9 @@ void AssembleCarScreen::ButtonCallback_Tasks() {
     if (parts.empty()) return ButtonCallback_OnCars(); // it is finished: the next one can be chosen
     tasksButton->HideAnimation();
     CompletionDialog::InitArguments arguments{
-        .onComplete = [me = Ref(this), parts](int task) { me->OnTaskSelected(parts.at(size_t(task))); },
-        .onCancel = [me = Ref(this)] { me->OnTaskDialogClosed(); }};
+        .onComplete = Callback<int>(
+            this, [parts](AssembleCarScreen& me, int task) { me.OnTaskSelected(parts.at(size_t(task))); }),
+        .onCancel = Callback<>(this, &AssembleCarScreen::OnTaskDialogClosed)};
     for (const auto& part : parts)
         arguments.tasks.push_back(
             {Said(part->partInfo.DisplayName()), PriceOfPart.cost,
@@ -268,9 +269,9 @@ void AssembleCarScreen::VisualItemCallback_OnBuyItemPressed(CarVisualItemButton&
          .displayName = part->partInfo.DisplayName(),
          .buttonHandlePosition = part->ButtonHandlePosition(),
          .carPart = part,
-         .onCancel = [me = Ref(this)] { me->ConfirmPurchasePanelCallback_OnClosed(); },
-         .onSuccess = [me = Ref(this)](
-                          const auto& confirmed) { me->ConfirmPurchasePanelCallback_OnConfirm(confirmed); },
+         .onCancel = Callback<>(this, &AssembleCarScreen::ConfirmPurchasePanelCallback_OnClosed),
+         .onSuccess = Callback<const CarConfirmPurchase::InitArguments&>(
+             this, &AssembleCarScreen::ConfirmPurchasePanelCallback_OnConfirm),
          .updateDirection = true,
          .inputHandler = inputHandler,
          .directionHandlePosition = part->DirectionHandlePosition()});

@@ -56,9 +56,7 @@ void CarSprayTool::Init(const InitArguments& arguments) {
     object->SetActive(true);
     // What is painted takes its touches itself: nothing that is finished may stand before it.
     if (auto scene = arguments.screen->Scene()) scene->carModel->SetCollidersActive(false);
-    sprayTool->Init([me = Ref(this)](Vec2 screenPosition) {
-        if (me) me->OnDrag(screenPosition);
-    });
+    sprayTool->Init(engine::Callback<Vec2>(this, &CarSprayTool::OnDrag));
     sprayTool->object->SetLocalPosition(Vec3(0));
     UpdateFill(0);
 }

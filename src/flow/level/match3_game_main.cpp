@@ -132,9 +132,8 @@ void Match3GameMain::OnGameComplete(const GameCompleteParams& params) {
                      [&] { NoteWin(stage); });
     else
         NoteWin(stage);
-    params.game->StartWinAnimation(winScreenArguments, [me = Ref(this)] {
-        if (me) me->OpenClearPopup();
-    });
+    params.game->StartWinAnimation(winScreenArguments,
+                                   engine::Callback<>(this, &Match3GameMain::OpenClearPopup));
 }
 
 // The prize is saved with the passed stage, and so is what quests, the collector's event and a row of wins

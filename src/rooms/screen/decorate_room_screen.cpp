@@ -401,7 +401,7 @@ void DecorateRoomScreen::VariationPanelCallback_OnClosed(VariationPanel& panel) 
     if (!wasPassed) messages.progressChange = {progress.Progress(1), progress.Progress()};
     Action whenRead;
     if (alwaysPlaySceneCompleteAnimation || (!wasPassed && progress.IsPassed()))
-        whenRead = [me = Ref(this)] { me->OnCompleteRoom(); };
+        whenRead = engine::Callback<>(this, &DecorateRoomScreen::OnCompleteRoom);
     Begin(DoShowMessageEnumerator(messages, {scene->AnimationForVisualBehaviour(&thing)}, whenRead));
     ShowConfettiParticle();
 }

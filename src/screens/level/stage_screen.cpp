@@ -31,6 +31,7 @@
 
 namespace ZVMatch3 {
 
+using engine::Callback;
 using engine::Ref;
 
 namespace {
@@ -66,14 +67,8 @@ void StageScreen::ShowPregameDialog() {
     if (auto moves = FindOnStack<OutOfMovesDialog>()) ZVUtil::Show(moves->_3moveButton); // once a level
     HideForDialog();
     ZVUtil::Hide(widgetsToHide);
-    dialog->Show(
-        *stage,
-        [me = Ref(this)] {
-            if (me) me->Init();
-        },
-        [me = Ref(this)](const Match3GameParams& params) {
-            if (me) me->StartGame(params);
-        });
+    dialog->Show(*stage, Callback<>(this, &StageScreen::Init),
+                 Callback<const Match3GameParams&>(this, &StageScreen::StartGame));
 }
 
 void StageScreen::StartGame(const Match3GameParams& initParams) {
@@ -92,14 +87,10 @@ void StageScreen::StartGame(const Match3GameParams& initParams) {
 void StageScreen::ShowOutOfLives(int levelIndex, bool asksToPlay) {
     const auto dialog = FindOnStack<OutOfLivesDialog>();
     if (!dialog) return;
-    const auto back = [me = Ref(this)] {
-        if (me) me->OnLivesBack();
-    };
-    const std::function<void()> refilled = asksToPlay ? std::function<void()>(back) : nullptr;
+    std::function<void()> refilled;
+    if (asksToPlay) refilled = Callback<>(this, &StageScreen::OnLivesBack);
     dialog->Show(LivesPriceConfig::Instance()->GetPriceForLevelOrDefault(levelIndex), refilled, refilled,
-                 [me = Ref(this)] {
-                     if (me) me->Init();
-                 });
+                 Callback<>(this, &StageScreen::Init));
 }
 
 void StageScreen::OnLivesBack() {
@@ -151,9 +142,7 @@ void StageScreen::OnWin(const GameCompleteParams& completeParams, Stage* stage) 
     won->baseStageWonCoins = CoinsOfWin;
     won->previousStars = Wallet().CurrencyCount(CurrencyType::diamonds);
     won->currentStars = won->previousStars + 1;
-    won->onMiddle = [me = Ref(this)] {
-        if (me) me->OnWinScreenAnimationMiddle();
-    };
+    won->onMiddle = Callback<>(this, &StageScreen::OnWinScreenAnimationMiddle);
     won->game = completeParams.game;
     won->starRect = starRect;
     won->coinRect = coinRect;

@@ -71,7 +71,7 @@ void CardCarousel::Enabled() {
         const auto card = cardsPool.Next();
         card->object->SetLocalPosition({PlaceInRow(i, count, cardsPool.TemplateSize().x, spacing), 0, 0});
         card->Init(i, contents[size_t(i)]);
-        card->onChosen = [this](int index) { Chosen(index); };
+        card->onChosen = engine::Callback<int>(this, &CardCarousel::Chosen);
     }
     cardsPool.HideNotUsed();
     // Wider than the screen by the way from the first card to the last, it can bring each into the middle.

@@ -307,9 +307,7 @@ void GameScreen::ButtonCallback_OnExitButtonPressed() {
     if (!dialog) return;
     progress->game->SuspendGame();
     dialog->Show({.onCompleteCallback =
-                      [me = Ref(this)](bool shouldExit) {
-                          if (me) me->ExitGameConfirmDialogCallback_OnExit(shouldExit);
-                      },
+                      engine::Callback<bool>(this, &GameScreen::ExitGameConfirmDialogCallback_OnExit),
                   .stageState = stageState,
                   .game = progress->game,
                   .costsLife = hasPlayed && CostsLife(*this)});

@@ -135,9 +135,7 @@ void BuildBanners(const ui::Builder& build, Ref<engine::Camera> camera, GameScre
 
     const auto balloon = canvas.Make(AirBalloon);
     balloon->isPlaying = [me = Ref(&screen)] { return me && me->IsPlaying(); };
-    balloon->AddMoveAction = [me = Ref(&screen)](int count) {
-        if (me) me->AddMoves(count);
-    };
+    balloon->AddMoveAction = engine::Callback<int>(&screen, &GameScreen::AddMoves);
     balloon->isOfLiveFlow = [me = Ref(&screen)] { return !me || IsOfLiveFlow(*me); };
     balloon->boardTouches = screen.inputHandler;
     screen.airBalloon = balloon;
