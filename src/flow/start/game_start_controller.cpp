@@ -57,9 +57,7 @@ void GameStartController::Started() {
     AudioSettingInterface::SetSFXEnabled(engine::Settings().Int("sfx_enabled", 1) == 1);
     PlayMusicOf(MusicScene::Home);
     loading->Set(0.1f);
-    const auto go = [me = engine::Ref(this)] {
-        if (me) me->DoLoad(2);
-    };
+    const engine::Callback<> go(this, &GameStartController::DoLoad, 2.0f);
     UMPManager::Instance()->Init([go](bool) { go(); }, go);
     GameNotificationManager::Instance()->Initialize();
 }

@@ -55,9 +55,8 @@ void DesignController::ConnectViews() {
         picker->ShowEvent = {this, &DesignController::ShowItemVariant};
         picker->ChangeEvent = {this, &DesignController::ChangeItemVariant};
         picker->ApplyPredicateEvent = [me] { return me && me->CanApplyItemVariant(); };
-        picker->ApplyValidateEvent = [me](std::function<void()> response) {
-            if (me) me->ApplyItemVariantValidate(std::move(response));
-        };
+        picker->ApplyValidateEvent =
+            engine::Callback<std::function<void()>>(this, &DesignController::ApplyItemVariantValidate);
         picker->ExitEvent = {this, &DesignController::ExitItemVariant};
     }
 }
