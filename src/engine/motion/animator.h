@@ -32,7 +32,8 @@ public:
     bool playsOnEnable = true;
     float speed = 1;
 
-    void Play(std::string_view clip); // from its beginning, at once
+    void Play(std::string_view clip);    // from its beginning, at once
+    Routine PlayToEnd(std::string clip); // or until another one plays
     void CrossFade(std::string_view clip, float seconds);
     void Stop(); // holds still
     bool Has(std::string_view clip) const;

@@ -76,11 +76,8 @@ void GiftBoxScreen::ShowGifts() {
 
 engine::Routine GiftBoxScreen::InAnimation() {
     ZVUtil::Show(giftBoxContainer);
-    if (giftBoxAnimator) giftBoxAnimator->Play(giftBoxInAnimationName);
     ZVSoundSystem::Play(SFXType::GiftPresented);
-    while (giftBoxAnimator && giftBoxAnimator->IsIn(giftBoxInAnimationName) &&
-           giftBoxAnimator->NormalizedTime() < 1)
-        co_await engine::NextFrame{};
+    if (giftBoxAnimator) co_await giftBoxAnimator->PlayToEnd(giftBoxInAnimationName);
     co_await waitForTap->DoWaitForTap();
     ZVUtil::Hide(giftBoxContainer);
     ZVUtil::Show(openContainer);

@@ -18,13 +18,11 @@ using engine::Routine;
 
 Routine LevelBanner::DoShow() {
     object->SetActive(true);
-    animator->Play("InAnimation");
-    while (animator->IsIn("InAnimation") && animator->NormalizedTime() < 1) co_await NextFrame{};
+    co_await animator->PlayToEnd("InAnimation");
 }
 
 Routine LevelBanner::DoHide() {
-    animator->Play("OutAnimation");
-    while (animator->IsIn("OutAnimation") && animator->NormalizedTime() < 1) co_await NextFrame{};
+    co_await animator->PlayToEnd("OutAnimation");
     object->SetActive(false);
 }
 
@@ -61,22 +59,16 @@ void WellDoneContainer::Hide() {
 
 void WellDoneContainer::Update() { runningAnimation.Step(); }
 
-Routine WellDoneContainer::PlayToEnd(std::string state) {
-    animator->Play(state);
-    while (!animator->IsIn(state) || animator->IsInTransition() || animator->NormalizedTime() < 1)
-        co_await NextFrame{};
-}
-
 Routine WellDoneContainer::Play(std::function<void()> onComplete) {
     if (animationType == AnimationType::Director) {
         director->Play();
         while (director->IsPlaying()) co_await NextFrame{};
     } else {
-        co_await PlayToEnd(inStateName);
+        co_await animator->PlayToEnd(inStateName);
     }
     if (animationType == AnimationType::InAndOout) {
         co_await Wait(centerDuration);
-        co_await PlayToEnd(outStateName);
+        co_await animator->PlayToEnd(outStateName);
     }
     Hide();
     if (onComplete) onComplete();

@@ -55,7 +55,6 @@ public:
 
 private:
     engine::Routine Play(std::function<void()> onComplete);
-    engine::Routine PlayToEnd(std::string state);
     engine::Routine runningAnimation;
 };
 
