@@ -296,9 +296,7 @@ Routine AssembleCarScreen::ShowNewPart(Ref<CarModelPart> part) {
 
     if (part->paintTransformations.empty()) {
         part->ShowSubpartsIfRemoving();
-        if (!part->partInfo.toSayBefore.empty())
-            co_await dialog->DoShow(
-                {.thingsToSay = part->partInfo.toSayBefore, .inputHandler = inputHandler});
+        co_await SayBefore(part);
         co_await part->AnimateIn(*this);
     } else {
         co_await ShowCarSpray(part);
@@ -313,6 +311,12 @@ Routine AssembleCarScreen::ShowNewPart(Ref<CarModelPart> part) {
     InitScene(); // or its end, if this was the last part
 }
 
+Routine AssembleCarScreen::SayBefore(Ref<CarModelPart> part) {
+    const std::vector<std::string>& lines = part->partInfo.toSayBefore;
+    if (lines.empty()) co_return;
+    co_await FindOnStack<TalkingDialog>()->DoShow({.thingsToSay = lines, .inputHandler = inputHandler});
+}
+
 Routine AssembleCarScreen::ShowCarSpray(Ref<CarModelPart> part) {
     const Ref<CarScene> scene = Scene();
     const std::vector<Ref<PaintTransformation>> targets = part->paintTransformations;
@@ -320,9 +324,7 @@ Routine AssembleCarScreen::ShowCarSpray(Ref<CarModelPart> part) {
     for (size_t i = 0; i < targets.size(); i++) {
         ZVUtil::Show(targets[i]);
         targets[i]->ClearTexturesToColor(engine::Black);
-        if (i == 0 && !part->partInfo.toSayBefore.empty())
-            co_await FindOnStack<TalkingDialog>()->DoShow(
-                {.thingsToSay = part->partInfo.toSayBefore, .inputHandler = inputHandler});
+        if (i == 0) co_await SayBefore(part);
         scene->camera->AnimateIntoSight(part->subparts.at(i)->subpartInfo.offset);
         co_await UntilCalled([&](auto done) { sprayTool->Init({this, targets[i], done}); });
         ZVUtil::Hide(targets[i]);

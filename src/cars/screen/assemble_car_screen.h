@@ -85,6 +85,7 @@ private:
     void HideTools();
     void ReactToTestKeys();
     void Buy(const engine::Ref<CarModelPart>& part);
+    engine::Routine SayBefore(engine::Ref<CarModelPart> part); // the work on it, if there is anything to say
 
     engine::Routine updateEnumerator;    // the load
     engine::Routine animationEnumerator; // the work on a new part
