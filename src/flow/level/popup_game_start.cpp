@@ -34,9 +34,8 @@ using ZVMatch3::Match3GameParams;
 
 void PopupGameStart::Started() {
     isRetryState = LoadSceneUtility::CurrentSceneName() == LoadSceneUtility::Match3SceneName;
-    const std::string caption = CustomLocalization::Get("level") + " " +
-                                std::to_string(ZVMatch3::BoardListeners::Instance().levelNumber(
-                                    PlayerData::Current().match3Data.level));
+    const std::string caption =
+        CustomLocalization::Get("level") + " " + std::to_string(ZVMatch3::CurrentLevelNumber());
     for (const auto& title : {look.TextLevel, look.TextLevelHard, look.TextLevelNightmare})
         title->SetText(caption);
     if (isRetryState) look.play->label->SetKey("retry");

@@ -1,8 +1,6 @@
 #include "home/hud/direct_ui_view.h"
 
-#include "core/player/player_data.h"
 #include "core/popups/popup_pieces.h"
-#include "match3/board/interfaces/board_listeners.h"
 #include "match3/board/levels/match3_stages_db.h"
 
 namespace Decor {
@@ -13,8 +11,7 @@ void DirectUIView::Created() {
 }
 
 void DirectUIView::Started() {
-    playLevel->SetNumber(
-        ZVMatch3::BoardListeners::Instance().levelNumber(game::PlayerData::Current().match3Data.level));
+    playLevel->SetNumber(ZVMatch3::CurrentLevelNumber());
     constexpr struct {
         const char* picture;
         Popup::Hue hue;

@@ -82,6 +82,10 @@ Difficulty CurrentDifficulty() {
     return stage && !BoardListeners::Instance().otherGoals ? stage->difficulty_ : Difficulty::Normal;
 }
 
+int CurrentLevelNumber() {
+    return BoardListeners::Instance().levelNumber(game::PlayerData::Current().match3Data.level);
+}
+
 Stage* Match3StagesDB::GetStageForLevelName(const std::string& levelDBName, const std::string& levelName) {
     const LevelReference wanted{levelDBName, levelName};
     for (Stage& stage : stages)

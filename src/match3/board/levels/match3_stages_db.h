@@ -80,5 +80,6 @@ struct Match3StagesDB {
 
 Stage* CurrentStage();          // of the list in use; none without one
 Difficulty CurrentDifficulty(); // as the player is told; levels of another kind of board are all normal
+int CurrentLevelNumber();       // as the player is told; another kind of board has its own
 
 } // namespace ZVMatch3
