@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <memory>
 
 #include "engine/app.h"
@@ -12,6 +13,12 @@ inline float FrameTime() { return engine::App::Get().clock.deltaTime; }
 
 // The share of a duration that has passed, from 0 to 1; 0 if it has no length.
 inline float Share(float time, float duration) { return duration > 0 ? engine::Clamp01(time / duration) : 0; }
+
+// The place on a way that is gone there and back again and again, each time in `oneWay` seconds: from 0 to
+// `oneWay`, and to 0.
+inline float ThereAndBack(float time, float oneWay) {
+    return oneWay > 0 ? oneWay - std::abs(std::fmod(time, 2 * oneWay) - oneWay) : 0;
+}
 
 // For all routines, also those that their owner steps. Only board actions go by a time of their own.
 //     co_await Wait(0.5f);
@@ -47,6 +54,7 @@ namespace ZVMatch3 {
 using game::During;
 using game::FrameTime;
 using game::Share;
+using game::ThereAndBack;
 using game::UntilCalled;
 using game::Wait;
 } // namespace ZVMatch3

@@ -1,7 +1,5 @@
 #include "rooms/screen/decorate_room_scene_visual_item.h"
 
-#include <cmath>
-
 #include "core/basics/frame_time.h"
 #include "core/popups/popup_pieces.h"
 #include "core/scenes/zv_util.h"
@@ -82,7 +80,7 @@ engine::Routine DecorateRoomSceneVisualItem::DoAnimation(int index, float delay)
     }
     for (time = 0;; co_await NextFrame{}) {
         time += FrameTime();
-        const float swing = settings.loopCurve.Eval(half - std::abs(std::fmod(time, 2 * half) - half));
+        const float swing = settings.loopCurve.Eval(ThereAndBack(time, half));
         animationTransform->SetLocalScale(engine::LerpUnclamped(Vec3(1), settings.loopScaleOffset, swing));
         animationOffsetTransform->SetLocalPosition(settings.loopOffset * swing);
     }

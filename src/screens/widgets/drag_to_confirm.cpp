@@ -1,7 +1,5 @@
 #include "screens/widgets/drag_to_confirm.h"
 
-#include <cmath>
-
 #include "core/basics/frame_time.h"
 #include "core/basics/zv_math.h"
 #include "core/popups/popup_pieces.h"
@@ -42,8 +40,7 @@ Routine DragButton::Bob() {
     for (float time = 0;; co_await NextFrame{}) {
         time += FrameTime();
         const DragButtonSettings& settings = ScreenSettings::Get().dragButtonSettings;
-        const float d = settings.bobDuration;
-        const float there = d > 0 ? d - std::abs(std::fmod(time, 2 * d) - d) : 0;
+        const float there = ThereAndBack(time, settings.bobDuration);
         const float moved = settings.animationCurve.Eval(there) * settings.bobDisplace;
         if (offsetTransform)
             offsetTransform->SetLocalPosition(

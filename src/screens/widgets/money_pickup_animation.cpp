@@ -1,7 +1,6 @@
 #include "screens/widgets/money_pickup_animation.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/basics/frame_time.h"
 #include "core/popups/popup_pieces.h"
@@ -23,8 +22,7 @@ constexpr int MostIcons = 100; // in a heap: more can't be told apart
 // It grows, then nods up and down.
 float ScaleAfter(float time, const MoneyPickupAnimationSettings& s) {
     if (time < s.inAnimationDuration) return s.inScaleCurve.Eval(Share(time, s.inAnimationDuration));
-    const float there = std::fmod(time - s.inAnimationDuration, std::max(2 * s.bobDuration, 0.01f));
-    const float up = s.bobDuration - std::abs(there - s.bobDuration);
+    const float up = ThereAndBack(time - s.inAnimationDuration, s.bobDuration);
     return 1 + (s.bobScale - 1) * s.bobCurve.Eval(up);
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
 
 #include "core/basics/frame_time.h"
 #include "engine/log.h"
@@ -225,7 +224,7 @@ void ShowPotentialMatchAction::Nudge(float deltaTime) {
         nudgeTime = nudgeRest = 0;
     }
     nudgeTime += deltaTime;
-    const float way = oneWay > 0 ? oneWay - std::abs(std::fmod(nudgeTime, 2 * oneWay) - oneWay) : 0;
+    const float way = ThereAndBack(nudgeTime, oneWay);
     const float offset = settings.moveCurve.Eval(way) * settings.moveDistance;
     for (const SlotChipPair& pair : matchingSlots)
         if (auto* view = pair.chip->View())
