@@ -90,8 +90,11 @@ public:
     void TakeAll() {
         for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
         const bool wantsText = WantsText();
-        if (wantsText != bool(SDL_IsTextInputActive()))
-            wantsText ? SDL_StartTextInput() : SDL_StopTextInput();
+        if (wantsText == bool(SDL_IsTextInputActive())) return;
+        if (wantsText)
+            SDL_StartTextInput();
+        else
+            SDL_StopTextInput();
     }
 
 private:

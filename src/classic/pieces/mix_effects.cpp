@@ -138,9 +138,13 @@ Routine ThreeLinesMixEffect::Play(Start start) {
     };
     for (int i = 0; i < MaxWidth; i++) {
         for (int line = -1; line <= 1; line++) {
-            isAcross ? crush(sx - i, sy + line, Side::Left) : crush(sx + line, sy + i, Side::Top);
-            if (i > 0)
-                isAcross ? crush(sx + i, sy + line, Side::Right) : crush(sx + line, sy - i, Side::Bottom);
+            if (isAcross) {
+                crush(sx - i, sy + line, Side::Left);
+                if (i > 0) crush(sx + i, sy + line, Side::Right);
+            } else {
+                crush(sx + line, sy + i, Side::Top);
+                if (i > 0) crush(sx + line, sy - i, Side::Bottom);
+            }
         }
         co_await Seconds{0.05};
     }

@@ -181,7 +181,11 @@ void PopupSystem::Uncover() {
     DarkenBeneathTop();
     if (top.isWaiting) return;
     bgEffect->SetActive(top.enableBackgroundEffect);
-    if (top.instance) top.instance->object->IsSetActive() ? top.instance->Refresh() : ShowAgain(top.instance);
+    if (!top.instance) return;
+    if (top.instance->object->IsSetActive())
+        top.instance->Refresh();
+    else
+        ShowAgain(top.instance);
 }
 
 void PopupSystem::ShowAgain(Ref<PopupBase> popup) {

@@ -112,7 +112,10 @@ void PopupGameOutOfMoves::PurchaseButtonClick() {
     const auto bring = [bought = acceptEvent] {
         const int moves = std::exchange(PlayerData::Current().boughtMoves, 0);
         const auto offer = engine::Find<PopupGameOutOfMoves>(true);
-        if (moves > 0) offer ? offer->Continue(moves) : bought(moves);
+        if (moves > 0 && offer)
+            offer->Continue(moves);
+        else if (moves > 0)
+            bought(moves);
         Model::Instance().Save();
     };
     Sell(productId, "out_of_moves_rescure", {.fly = false, .closed = bring});

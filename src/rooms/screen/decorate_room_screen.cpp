@@ -480,7 +480,10 @@ DecorateRoomScreen::DoShowCharacterAnimation(std::vector<ChangeAnimationArgument
     bool hasBars = false;
     const auto showBars = [&](bool isShown) {
         if (std::exchange(hasBars, isShown) == isShown) return;
-        isShown ? aspectBars->AnimateShow() : aspectBars->AnimateHide();
+        if (isShown)
+            aspectBars->AnimateShow();
+        else
+            aspectBars->AnimateHide();
     };
     for (size_t i = 0; i < animationParamsList.size(); i++) {
         const ChangeAnimationArguments& each = animationParamsList[i];

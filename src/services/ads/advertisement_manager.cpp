@@ -395,7 +395,10 @@ void AdvertisementManager::Hide(AdFormat format) {
     const bool hides = Switches().bannerHideInsteadOfDestroy;
     const std::string what = format == AdFormat::BANNER ? "Banner" : "mrec";
     Reports().CrashLog((hides ? "Hide " : "Destroy ") + what + " Ad");
-    hides ? Manager(format).Hide() : Manager(format).Destroy();
+    if (hides)
+        Manager(format).Hide();
+    else
+        Manager(format).Destroy();
 }
 
 } // namespace game
