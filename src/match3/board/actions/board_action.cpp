@@ -10,27 +10,22 @@ void RoutineAction::OnUpdate(float stepTime) {
 
 void ActionManager::AddAction(std::shared_ptr<BoardAction> action) {
     startedCount++;
-    const auto place = actions.insert(actions.end(), action);
-    if (!action->isStarted) action->OnStart(*this);
-    if (action->isAlive) action->OnUpdate(0);
-    if (action->isAlive) return;
-    actions.erase(place);
-    action->lockContainer.UnlockAll();
+    Step(actions.insert(actions.end(), std::move(action)), 0);
 }
 
 void ActionManager::OnUpdate(float deltaTime) {
-    for (auto place = actions.begin(); place != actions.end();) {
-        const std::shared_ptr<BoardAction> action = *place;
-        if (!action->isStarted) action->OnStart(*this);
-        if (action->isAlive) action->OnUpdate(deltaTime);
-        // Only now is it known what follows: the update may have added actions.
-        const auto next = std::next(place);
-        if (!action->isAlive) {
-            actions.erase(place);
-            action->lockContainer.UnlockAll();
-        }
-        place = next;
-    }
+    for (auto place = actions.begin(); place != actions.end();) place = Step(place, deltaTime);
+}
+
+ActionManager::Place ActionManager::Step(Place place, float deltaTime) {
+    const std::shared_ptr<BoardAction> action = *place;
+    if (!action->isStarted) action->OnStart(*this);
+    if (action->isAlive) action->OnUpdate(deltaTime);
+    // Only now is it known what follows: the update may have added actions.
+    if (action->isAlive) return std::next(place);
+    const Place next = actions.erase(place);
+    action->lockContainer.UnlockAll();
+    return next;
 }
 
 void ActionManager::Clear() {

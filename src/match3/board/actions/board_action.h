@@ -86,6 +86,9 @@ public:
     void Clear();
 
 private:
+    using Place = std::list<std::shared_ptr<BoardAction>>::iterator;
+    Place Step(Place place, float deltaTime); // gives the place of the one that follows
+
     std::list<std::shared_ptr<BoardAction>> actions;
 };
 
