@@ -10,10 +10,7 @@
 namespace engine {
 namespace {
 
-struct Key {
-    uint64_t place; // what writes depth first | sorting layer | order | nearness
-    uint32_t item;
-};
+using Key = Batches::Key;
 
 // The same order as of the numbers themselves, negative ones too.
 uint32_t Ordered(float f) {
@@ -36,8 +33,7 @@ uint64_t KeyOf(const DrawList::Item& item, const View& view, const std::vector<i
 
 // Byte by byte from the lowest; what is equal keeps its order. Bytes that all have in common, which are most,
 // cost nothing: thousands of sprites take half as long as with std::sort.
-void Sort(std::vector<Key>& keys) {
-    static std::vector<Key> sorted;
+void Sort(std::vector<Key>& keys, std::vector<Key>& sorted) {
     sorted.resize(keys.size());
     uint64_t different = 0;
     for (const Key& key : keys) different |= key.place ^ keys[0].place;
@@ -75,10 +71,8 @@ bool IsTooFine(const Material* m, const View& view) {
     return m && m->shader == outline && m->GetFloat("_Width") * float(view.height) < 0.75f * 1080;
 }
 
-// What the view sees, in the order of drawing. Good until the next call.
-const std::vector<Key>& Seen(const DrawList& list, const View& view) {
-    static std::vector<Key> keys;
-    keys.clear();
+void FindSeen(const DrawList& list, const View& view, std::vector<Key>& seen) {
+    seen.clear();
     const auto& items = list.Items();
     const std::vector<int>& ranks = SortingLayerRanks();
     for (uint32_t i = 0; i < items.size(); i++) {
@@ -86,20 +80,19 @@ const std::vector<Key>& Seen(const DrawList& list, const View& view) {
         if (item.indexCount == 0 || !(view.layers >> item.place.layer & 1)) continue;
         if (item.kept >= 0 && !IsInSight(list.KeptMeshes()[size_t(item.kept)], view)) continue;
         if (IsTooFine(item.look.material, view)) continue;
-        keys.push_back({KeyOf(item, view, ranks), i});
+        seen.push_back({KeyOf(item, view, ranks), i});
     }
-    Sort(keys);
-    return keys;
 }
 
 } // namespace
 
 void Arrange(const DrawList& list, const View& view, Batches& batches) {
-    const std::vector<Key>& keys = Seen(list, view);
+    FindSeen(list, view, batches.seen);
+    Sort(batches.seen, batches.sorted);
     batches.all.clear();
     batches.indices.resize(list.Indices().size());
     size_t count = 0;
-    for (const Key& key : keys) {
+    for (const Key& key : batches.seen) {
         const DrawList::Item& item = list.Items()[key.item];
         Look look = item.look;
         if (IsPlain(look.material)) look.material = nullptr;

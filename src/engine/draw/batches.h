@@ -25,6 +25,13 @@ struct Batches {
     };
     std::vector<uint32_t> indices;
     std::vector<Batch> all;
+
+    // What the view sees, while it is sorted.
+    struct Key {
+        uint64_t place; // what writes depth first | sorting layer | order | nearness
+        uint32_t item;
+    };
+    std::vector<Key> seen, sorted;
 };
 
 // Sorts what a view sees. What `batches` held is replaced, its room used again.

@@ -435,12 +435,12 @@ void Draw(const DrawList& list, const Batches& batches, const View& view, unsign
         glClear(GL_STENCIL_BUFFER_BIT);
     }
 
-    const auto& [indices, all] = batches;
+    const std::vector<uint32_t>& indices = batches.indices;
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(uint32_t)), indices.data(),
                  GL_STREAM_DRAW);
     // Where all rays are parallel, the eye is endlessly far behind.
     const Eye eye{view.viewProjection, view.byDistance ? view.position : view.position - view.forward * 1e5f};
-    for (const Batches::Batch& batch : all) {
+    for (const Batches::Batch& batch : batches.all) {
         if (batch.kept < 0) {
             Use(batch.look, 0, eye);
             glBindVertexArray(0);
