@@ -70,16 +70,16 @@ bool ReadAssetRecord(const std::string& file, const std::string& content, void* 
 std::shared_ptr<void> ReadAsset(const std::string& file, const AssetKind& kind) {
     std::optional<std::string> content = ReadText(file);
     if (!content) {
-        LogErrorOnce("Can't read " + file);
+        LogErrorOnce("Can't read {}", file);
         return nullptr;
     }
     if (!kind.type.empty() && SaidType(*content) != kind.type) {
-        LogErrorOnce(file + " is of type \"" + SaidType(*content) + "\", not " + kind.type);
+        LogErrorOnce("{} is of type \"{}\", not {}", file, SaidType(*content), kind.type);
         return nullptr;
     }
     std::shared_ptr<void> asset = kind.make();
     if (!kind.read(file, *content, asset.get())) {
-        LogErrorOnce("Damaged: " + file);
+        LogErrorOnce("Damaged: {}", file);
         return nullptr;
     }
     Guard(file.c_str(), [&] { kind.loaded(asset.get()); });
@@ -92,7 +92,7 @@ std::shared_ptr<void> Resources::Load(const std::string& path, const AssetKind& 
     if (auto known = all.find({path, &kind}); known != all.end()) return known->second;
     const std::string file = FileOf(path, kind);
     if (file.empty()) {
-        LogErrorOnce("There is no asset " + path + (kind.type.empty() ? "" : " of type " + kind.type));
+        LogErrorOnce("There is no asset {}{}", path, kind.type.empty() ? "" : " of type " + kind.type);
         return nullptr;
     }
     std::shared_ptr<void> asset = ReadAsset(file, kind);

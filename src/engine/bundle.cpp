@@ -162,7 +162,7 @@ std::shared_ptr<Bundle> Bundle::Load(const std::string& name) {
     for (const char* extension : {"", ".zip", ".tar"})
         if (const std::string file = path.string() + extension; fs::is_regular_file(file, error))
             return LoadArchive(ReadText(file).value_or(""), file);
-    LogErrorOnce("There is no bundle " + name);
+    LogErrorOnce("There is no bundle {}", name);
     return nullptr;
 }
 
@@ -218,7 +218,7 @@ Template<Component> Bundle::ObjectOfKind(const std::string& path) const {
     const auto& kinds = App::Get().Own<Kinds>().all;
     const auto kind = kinds.find(type);
     if (kind == kinds.end()) {
-        LogErrorOnce(fmt::format("{} holds no object that the game knows: \"{}\"", file, type));
+        LogErrorOnce("{} holds no object that the game knows: \"{}\"", file, type);
         return {};
     }
     const std::shared_ptr<void> data = ReadAsset(file, *kind->second.data);

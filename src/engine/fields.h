@@ -165,7 +165,7 @@ public:
     void Undeclared(Bytes C::* member) {
         undeclared = Make("", member, 0, Field::WireOnly);
     }
-    // The fields of a base, first.
+    // The fields of a base, in this place among the others.
     template <class B>
     void Base() {
         // The address is never read; it only must not be null.

@@ -271,7 +271,7 @@ void Read(const Node& node, void* value, const Type& type) {
             for (const Node& bit : node) bits.push_back(bit.is_boolean() && bit.get<bool>());
             break;
         }
-        type.resize(value, 0);
+        type.resize(value, 0); // or the old elements would keep what the new ones leave out
         type.resize(value, node.size());
         for (size_t i = 0; i < node.size(); i++) Read(node[i], type.at(value, i), *type.element);
         break;
@@ -300,14 +300,14 @@ void LogSkipped(const Node& node, const Type& type, const std::string& place) {
     if (type.kind == Type::Maybe) {
         if (!node.is_null()) LogSkipped(node, *type.element, place);
     } else if (node.type_name() != JsonNames[type.kind] && !(type.kind == Type::Enum && node.is_number())) {
-        LogErrorOnce(fmt::format("{} is of type {}, not {}", place, node.type_name(), JsonNames[type.kind]));
+        LogErrorOnce("{} is of type {}, not {}", place, node.type_name(), JsonNames[type.kind]);
     } else if (type.record || type.element) {
         for (const auto& [name, member] : node.items()) { // those of a list are called 0, 1 ...
             const Field* field = type.record ? type.record().Find(name) : nullptr;
             if (const Type* known = field ? field->type : type.element)
                 LogSkipped(member, *known, place + ' ' + name);
             else
-                LogErrorOnce(place + ' ' + name + " is unknown");
+                LogErrorOnce("{} {} is unknown", place, name);
         }
     }
 }

@@ -34,8 +34,8 @@ void Log(LogLevel level, std::string_view text) {
                   "{}", text);
 }
 
-void LogErrorOnce(const std::string& text) {
-    if (!App::Exists() || App::Get().Own<LoggedOnce>().texts.insert(text).second) Log(LogLevel::Error, text);
+void LogOnce(LogLevel level, const std::string& text) {
+    if (!App::Exists() || App::Get().Own<LoggedOnce>().texts.insert(text).second) Log(level, text);
 }
 
 LogCapture::LogCapture() : outer(capture) { capture = this; }

@@ -10,6 +10,7 @@ namespace engine {
 enum class LogLevel { Info, Warning, Error };
 
 void Log(LogLevel level, std::string_view text);
+void LogOnce(LogLevel level, const std::string& text); // each text the first time only
 
 template <class... Args>
 void LogInfo(fmt::format_string<Args...> text, Args&&... args) {
@@ -23,8 +24,11 @@ template <class... Args>
 void LogError(fmt::format_string<Args...> text, Args&&... args) {
     Log(LogLevel::Error, fmt::format(text, std::forward<Args>(args)...));
 }
-// For what would repeat every frame: each text is logged the first time only.
-void LogErrorOnce(const std::string& text);
+// For what would repeat every frame.
+template <class... Args>
+void LogErrorOnce(fmt::format_string<Args...> text, Args&&... args) {
+    LogOnce(LogLevel::Error, fmt::format(text, std::forward<Args>(args)...));
+}
 
 // Hears every line while it lives, in place of the terminal. Tests read with it what was complained about.
 class LogCapture {

@@ -54,7 +54,7 @@ void ObjectPool::AddReady(std::string_view name, Ref<SceneObject> ready) {
 Ref<SceneObject> ObjectPool::Take(std::string_view name, SceneObject* parent) {
     Slot* slot = Find(name);
     if (!slot) {
-        LogErrorOnce("The pool \"" + object->name + "\" has no \"" + std::string(name) + "\"");
+        LogErrorOnce("The pool \"{}\" has no \"{}\"", object->name, name);
         return {};
     }
     const size_t index = slot - slots.data();

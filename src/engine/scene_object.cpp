@@ -144,7 +144,7 @@ void SceneObject::SetParent(SceneObject* to, bool keepWorldPose) {
     }
     if (to == parent) return;
     if (to->IsUnder(*this)) throw std::logic_error("An object can't hang below itself: " + name);
-    Mat4 world = LocalToWorld();
+    const Mat4 world = LocalToWorld();
     const Quaternion rotation = Rotation();
     if (parent) {
         std::erase(parent->children, this);

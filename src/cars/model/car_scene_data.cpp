@@ -45,7 +45,7 @@ public:
     engine::MaterialPtr Find(const std::string& name) const {
         const auto found = materials.find(name);
         if (found != materials.end()) return found->second;
-        engine::LogErrorOnce(fmt::format("{} has no material {}", data.name, name));
+        engine::LogErrorOnce("{} has no material {}", data.name, name);
         return nullptr;
     }
 

@@ -14,7 +14,7 @@ void ContentAssistant::Created() { detail::KnownOf<ContentAssistant>().instance 
 Ref<SceneObject> ContentAssistant::GetItem(const std::string& key) const {
     const auto found = content.find(key);
     if (found != content.end()) return found->second();
-    engine::LogErrorOnce("The classic board has no " + key);
+    engine::LogErrorOnce("The classic board has no {}", key);
     return {};
 }
 

@@ -58,7 +58,7 @@ std::string FindFont(const std::string& name) {
         if (name == AnyLetter && path.extension() == ".ttf" && (other.empty() || path.string() < other))
             other = path.string();
     }
-    LogErrorOnce("The font is missing: " + name + (other.empty() ? "" : ", " + other + " serves"));
+    LogErrorOnce("The font is missing: {}{}", name, other.empty() ? "" : ", " + other + " serves");
     return other;
 }
 

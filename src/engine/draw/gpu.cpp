@@ -132,7 +132,7 @@ GLuint Compile(GLenum kind, const std::string& source, const std::string& name) 
     if (!isRight) {
         char why[2000] = "";
         glGetShaderInfoLog(part, sizeof why, nullptr, why);
-        LogErrorOnce("The shader " + name + " is not right: " + why);
+        LogErrorOnce("The shader {} is not right: {}", name, why);
     }
     return part;
 }

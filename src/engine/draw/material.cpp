@@ -121,7 +121,7 @@ const Shader* FindShader(std::string_view name) {
 
 Material::Material(std::string_view name) : shader(FindShader(name)) {
     if (!shader) {
-        LogErrorOnce("There is no shader called " + std::string(name));
+        LogErrorOnce("There is no shader called {}", name);
         shader = FindShader("Sprite");
     }
     state = shader->state;

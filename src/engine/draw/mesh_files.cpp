@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-constexpr char mark[4] = {'m', 's', 'h', '1'};
+constexpr std::string_view mark = "msh1";
 
 struct Folders {
     struct Folder {
@@ -46,11 +46,11 @@ bool Read(std::string_view& from, std::vector<T>& list) {
 
 bool Read(std::string_view from, Mesh& mesh) {
     uint32_t parts;
-    if (from.size() < 8 || std::memcmp(from.data(), mark, 4) != 0) return false;
-    std::memcpy(&parts, from.data() + 4, 4);
-    from.remove_prefix(8);
+    if (!from.starts_with(mark) || from.size() < mark.size() + sizeof parts) return false;
+    std::memcpy(&parts, from.data() + mark.size(), sizeof parts);
+    from.remove_prefix(mark.size() + sizeof parts);
     if (!Read(from, mesh.vertices) || !Read(from, mesh.uv) || !Read(from, mesh.uv2) ||
-        !Read(from, mesh.colors) || !Read(from, mesh.normals) || parts > from.size() / 4)
+        !Read(from, mesh.colors) || !Read(from, mesh.normals) || parts > from.size() / sizeof(uint32_t))
         return false;
     mesh.triangles.resize(parts);
     for (std::vector<uint32_t>& corners : mesh.triangles)
@@ -79,12 +79,12 @@ MeshPtr GetMesh(std::string_view name) {
         folder->meshes.emplace(name, mesh);
         return mesh;
     }
-    LogErrorOnce("There is no mesh " + std::string(name));
+    LogErrorOnce("There is no mesh {}", name);
     return nullptr;
 }
 
 bool SaveMesh(const Mesh& mesh, const std::string& file) {
-    std::string content(mark, 4);
+    std::string content(mark);
     const auto parts = uint32_t(mesh.triangles.size());
     content.append(reinterpret_cast<const char*>(&parts), sizeof parts);
     Write(content, mesh.vertices);

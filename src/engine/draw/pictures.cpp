@@ -122,7 +122,7 @@ Pixels DrawFile(const Picture& picture, int width, int height) {
     Pixels pixels = ReadSmall(picture, width);
     if (pixels.data.empty()) pixels = ReadFile(picture.path, width, height);
     if (pixels.data.empty()) {
-        LogErrorOnce("The picture is damaged: " + picture.path);
+        LogErrorOnce("The picture is damaged: {}", picture.path);
         return Placeholder(width, height);
     }
     if (pixels.width != width || pixels.height != height) return Resized(pixels, width, height);
@@ -220,9 +220,9 @@ const Sprite* GetSprite(std::string_view name) {
     picture.sprite.name = name;
     picture.sprite.picture = file->second;
     if (path.empty()) {
-        LogErrorOnce("There is no picture called " + known->first);
+        LogErrorOnce("There is no picture called {}", known->first);
     } else if (!ReadSettings(path, picture)) {
-        LogErrorOnce("The picture is damaged: " + path);
+        LogErrorOnce("The picture is damaged: {}", path);
         path.clear();
     }
     if (path.empty()) picture.sprite.size = {100, 100};

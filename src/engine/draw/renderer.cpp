@@ -37,4 +37,10 @@ void Renderer::CopySettings(Renderer& to) const {
     to.material = own && own == material ? std::make_shared<Material>(*own) : material;
 }
 
+DrawnAt DrawnAt::Of(const SceneObject& object) {
+    const Ref<Renderer> renderer = object.Get<Renderer>();
+    if (!renderer) return {SortingLayerRank(0), 0};
+    return {SortingLayerRank(renderer->sortingLayer), renderer->sortingOrder};
+}
+
 } // namespace engine

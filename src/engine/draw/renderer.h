@@ -58,4 +58,11 @@ private:
     MaterialPtr own;
 };
 
+// Where a thing is drawn among others of its camera: that of the renderer on it, if it has one.
+struct DrawnAt {
+    int layerRank = 0, order = 0;
+    static DrawnAt Of(const SceneObject& object);
+    auto operator<=>(const DrawnAt&) const = default;
+};
+
 } // namespace engine

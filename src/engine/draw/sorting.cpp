@@ -30,7 +30,7 @@ void SetSortingLayers(const std::vector<std::string>& backToFront) {
 
 SortingLayer SortingLayerByName(std::string_view name) {
     const SortingLayer found = IndexIn(All().names, name);
-    if (found < 0) LogErrorOnce("There is no sorting layer called " + std::string(name));
+    if (found < 0) LogErrorOnce("There is no sorting layer called {}", name);
     return std::max(found, 0);
 }
 

@@ -19,11 +19,4 @@ struct ColliderList {
 std::optional<RayHit> CastRayAt(const Ray& ray, float maxDistance, uint32_t layers,
                                 const std::function<bool(SceneObject&)>& passes);
 
-// Where a thing is drawn among others of its camera: that of the renderer on it, if it has one.
-struct DrawnAt {
-    int layerRank = 0, order = 0;
-    static DrawnAt Of(const SceneObject& object);
-    auto operator<=>(const DrawnAt&) const = default;
-};
-
 } // namespace engine

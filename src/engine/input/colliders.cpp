@@ -10,12 +10,6 @@
 
 namespace engine {
 
-DrawnAt DrawnAt::Of(const SceneObject& object) {
-    const Ref<Renderer> renderer = object.Get<Renderer>();
-    if (!renderer) return {SortingLayerRank(0), 0};
-    return {SortingLayerRank(renderer->sortingLayer), renderer->sortingOrder};
-}
-
 // ---- flat ones
 
 void Collider2D::Enabled() { ColliderList::Get().flat.push_back(this); }

@@ -158,7 +158,7 @@ void Animator::Stop() { isPlaying = isFresh = false; }
 void Animator::Enter(std::string_view name, float seconds) {
     const AnimationClip* found = FindIn(clips, name, &AnimationClip::name);
     if (!found) {
-        LogErrorOnce("\"" + object->name + "\" has no animation \"" + std::string(name) + "\"");
+        LogErrorOnce("\"{}\" has no animation \"{}\"", object->name, name);
         return;
     }
     for (Channel& channel : channels) channel.before = channel.now = nullptr;

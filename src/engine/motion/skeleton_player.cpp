@@ -31,7 +31,7 @@ bool SkeletonPlayer::Has(std::string_view name) const {
 TrackEntryPtr SkeletonPlayer::Make(int track, std::string_view name, bool loops) const {
     const auto& all = pose.data->animations;
     const SkeletonAnimation* found = FindIn(all, name, &SkeletonAnimation::name);
-    if (!found) LogErrorOnce("A skeleton has no animation \"" + std::string(name) + "\"");
+    if (!found) LogErrorOnce("A skeleton has no animation \"{}\"", name);
     auto entry = std::make_shared<TrackEntry>();
     entry->animation = found ? found : &stillness;
     entry->track = track;

@@ -37,7 +37,7 @@ SkeletonPose::SkeletonPose(std::shared_ptr<const SkeletonData> source) : data(st
     for (const SkeletonBone& bone : data->bones) {
         const int parent = Find(boneNames, bone.parent);
         if (parent < 0 && !bone.parent.empty())
-            LogErrorOnce("The bone \"" + bone.name + "\" has no parent \"" + bone.parent + "\" before it");
+            LogErrorOnce("The bone \"{}\" has no parent \"{}\" before it", bone.name, bone.parent);
         boneNames.emplace(bone.name, int(bones.size()));
         bones.push_back({parent});
     }

@@ -49,7 +49,7 @@ SoundClipPtr SoundClip::Read(const std::string& name, const std::string& path) {
     const File file = Open(path, info);
     if (!file || info.frames <= 0 || info.frames > mostFrames || info.channels < 1 || info.channels > 2 ||
         info.samplerate <= 0) {
-        LogErrorOnce("The sound \"" + name + "\" can't be read: " + sf_strerror(file.get()));
+        LogErrorOnce("The sound \"{}\" can't be read: {}", name, sf_strerror(file.get()));
         return nullptr;
     }
     return std::make_shared<SoundClip>(name, info.samplerate, info.channels, info.frames,

@@ -21,9 +21,10 @@ void MeshImage::Draw(DrawList& list, Look look, Color over) {
     if (shape.triangles.empty() || over.a <= 0) return;
     const Mat4& toWorld = object->LocalToWorld();
     Region where;
-    if (sprite) // a picture's pixels are units here, whatever it is bent around
+    if (sprite) { // a picture's pixels are units here, whatever it is bent around
         where = list.Find(*sprite, glm::length(Vec3(toWorld[1])), look.material);
-    if (sprite && !where.texture) return; // not there yet
+        if (!where.texture) return; // not there yet
+    }
     look.texture = where.texture;
     auto room = list.Triangles(look, int(shape.vertices.size()), int(shape.triangles.size()));
     for (size_t i = 0; i < shape.vertices.size(); i++) {

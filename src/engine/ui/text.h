@@ -33,10 +33,10 @@ public:
 
     const std::string& GetText() const;
     void SetText(std::string text); // and forget the key
-    void SetNumber(long long number) { SetText(std::to_string(number)); }
+    void SetNumber(int64_t number) { SetText(std::to_string(number)); }
     // Shows the text of that key, in whatever language is the current one.
-    const std::string& Key() const { return key; }
     void SetKey(std::string key);
+    const std::string& Key() const { return key; }
 
     // As it is broken into lines now.
     const TextLayout& Lines() const;

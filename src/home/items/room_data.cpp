@@ -16,7 +16,7 @@ T& FirstAsset() {
     auto& asset = engine::App::Get().Own<Held>().asset;
     if (!asset) {
         auto all = engine::Resources::LoadAll<T>();
-        if (all.empty()) engine::LogErrorOnce("There is no asset of type " + engine::TypeName<T>());
+        if (all.empty()) engine::LogErrorOnce("There is no asset of type {}", engine::TypeName<T>());
         asset = all.empty() ? std::make_shared<T>() : all.front();
     }
     return *asset;

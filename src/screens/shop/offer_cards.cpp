@@ -154,7 +154,7 @@ void CurrencyPurchaseDialogSmallPrefab::Init(const OffersDB::ProductDefinition& 
     if (isFilled)
         amount->Init(shown.offer.config.front());
     else
-        engine::LogErrorOnce(fmt::format("Nothing is in the offer '{}'", shown.productID));
+        engine::LogErrorOnce("Nothing is in the offer '{}'", shown.productID);
 }
 
 // ---- how they look

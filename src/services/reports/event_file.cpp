@@ -38,7 +38,7 @@ void EventFile::Write(const std::string& members) {
     const std::string path = app.settings.dataFolder + "/" + name;
     std::ofstream file(path, std::ios::app);
     file << "{\"time\":" << engine::ToJson(time) << "," << members << "}\n";
-    if (!file.flush()) return engine::LogErrorOnce("Can't write to " + name);
+    if (!file.flush()) return engine::LogErrorOnce("Can't write to {}", name);
     if (file.tellp() > MostBytes) std::rename(path.c_str(), engine::PathBefore(path).c_str());
 }
 

@@ -51,7 +51,7 @@ LevelDB* LevelReference::GetLevelDB() const { return LevelDB::NamedInstance(leve
 LevelDefinition* LevelReference::Level() const {
     LevelDB* levels = GetLevelDB();
     LevelDefinition* level = levels ? levels->Get(levelName) : nullptr;
-    if (!level) engine::LogErrorOnce("No level \"" + levelName + "\" in \"" + levelDBName + "\"");
+    if (!level) engine::LogErrorOnce("No level \"{}\" in \"{}\"", levelName, levelDBName);
     return level;
 }
 
