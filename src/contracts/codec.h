@@ -23,8 +23,8 @@ template <class T>
 std::optional<T> Decode(std::span<const uint8_t> bytes);
 
 std::optional<engine::Bytes> EncodeValue(const void* value, const engine::Type&);
-bool DecodeValue(std::span<const uint8_t> bytes, void* fresh,
-                 const engine::Type&); // leaves a part on failure
+// Leaves a part on failure.
+bool DecodeValue(std::span<const uint8_t> bytes, void* fresh, const engine::Type&);
 
 template <class T>
 std::optional<engine::Bytes> Encode(const T& record) {

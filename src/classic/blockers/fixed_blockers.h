@@ -9,7 +9,7 @@
 // Blockers that stay where they are until they are broken.
 namespace classic {
 
-// Ice of chocolate around a piece: it takes one hit, and the piece stays.
+// Bars of chocolate around a piece: it takes one hit, and the piece stays.
 class ChocolateJail : public BlockInterface {
 public:
     bool EnableBoosterHammer() const override { return true; }

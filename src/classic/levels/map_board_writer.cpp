@@ -61,37 +61,52 @@ std::string Generators(const MapBoardData& board) {
 } // namespace
 
 std::string MapBoardData::GetSlotInfoJsonFormat(int x, int y, GoalTarget goal) const {
-    Texts parts{First(*this, x, y)};
-    const auto write = [&](bool isThere, const std::string& code, const std::string& more = "") {
+    Texts parts;
+    const auto writeIf = [&](bool isThere, const std::string& code, const std::string& more = "") {
         if (isThere) parts.push_back(code + more);
     };
     const auto layers = [](int count) { return count > 0 ? fmt::format(".{}", count) : ""; };
+    const IBlockType block = blocks(x, y);
+    const std::string code = GetBlockJsonFormat(block);
+    const bool isAround = IsBlockTypeIncludingChip(block);
+
+    if (!slots(x, y))
+        parts.push_back("0");
+    else if (code.empty() || isAround)
+        parts.push_back(Chip(chips(x, y), powerUps(x, y)));
+    else if (IsNumberChocolate(block))
+        parts.push_back(fmt::format("{}:{}", code, inOrder(x, y)));
+    else if (block == IBlockType::PastryBag)
+        parts.push_back(fmt::format("{}.{}.{}", code, param1(x, y), param2(x, y)));
+    else
+        parts.push_back(code);
+
     const bool isSpecial = dicGeneratorSpecialDropBlock.contains({x, y});
-    write(isSpecial, "GS");
-    write(!isSpecial && dicGeneratorDropBlock.contains({x, y}), "G");
+    writeIf(isSpecial, "GS");
+    writeIf(!isSpecial && dicGeneratorDropBlock.contains({x, y}), "G");
     parts.push_back(Drop(dropDirection(x, y), dropLock(x, y)));
-    write(IsBlockTypeIncludingChip(blocks(x, y)), GetBlockJsonFormat(blocks(x, y)));
+    writeIf(isAround, code);
     const RescueGingerManSize size = rescueGinerManSize(x, y);
-    write(size != RescueGingerManSize::Null, "RB",
-          fmt::format("{}{}", Utils::GetRescueGingerManSizeWidth(size),
-                      Utils::GetRescueGingerManSizeHeight(size)));
-    write(rockCandyTile(x, y) > 0, "B", std::to_string(rockCandyTile(x, y)));
-    write(jellyTile(x, y), "J");
-    write(milkTile(x, y), "MK");
+    writeIf(size != RescueGingerManSize::Null, "RB",
+            fmt::format("{}{}", Utils::GetRescueGingerManSizeWidth(size),
+                        Utils::GetRescueGingerManSizeHeight(size)));
+    writeIf(rockCandyTile(x, y) > 0, "B", std::to_string(rockCandyTile(x, y)));
+    writeIf(jellyTile(x, y), "J");
+    writeIf(milkTile(x, y), "MK");
     if (goal == GoalTarget::BringDown || goal == GoalTarget::CollectCracker) {
-        write(bringDownGenerator(x, y), "BDS");
-        write(!bringDownGenerator(x, y) && bringDownGoal(x, y), "BDE");
+        writeIf(bringDownGenerator(x, y), "BDS");
+        writeIf(!bringDownGenerator(x, y) && bringDownGoal(x, y), "BDE");
     }
     if (auto next = dicRailNextPosition.find({x, y}); rail(x, y) && next != dicRailNextPosition.end()) {
         const std::string picture = railImage(x, y) > 0 ? fmt::format("{:02}", railImage(x, y)) : "";
         parts.push_back(fmt::format("RAIL{}{}{}", next->second.x, next->second.y, picture));
     }
-    write(safeObsSlot(x, y), "SAFE");
-    write(tunnel(x, y) > 0, "TN", std::to_string(tunnel(x, y)));
-    write(ribbon(x, y) > 0, "RBN", fmt::format("{:02}", ribbon(x, y)) + layers(knot(x, y)));
-    write(yarn(x, y), "YARN", layers(clothButton(x, y)));
-    write(wallsH(x, y), "WH");
-    write(wallsV(x, y), "WV");
+    writeIf(safeObsSlot(x, y), "SAFE");
+    writeIf(tunnel(x, y) > 0, "TN", std::to_string(tunnel(x, y)));
+    writeIf(ribbon(x, y) > 0, "RBN", fmt::format("{:02}", ribbon(x, y)) + layers(knot(x, y)));
+    writeIf(yarn(x, y), "YARN", layers(clothButton(x, y)));
+    writeIf(wallsH(x, y), "WH");
+    writeIf(wallsV(x, y), "WV");
     return Join(parts, ":");
 }
 

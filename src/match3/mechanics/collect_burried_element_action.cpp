@@ -83,7 +83,7 @@ Routine CollectBurriedElementAction::Work() {
 }
 
 template <class Pose>
-Routine CollectBurriedElementAction::Take(float seconds, Pose pose) {
+Routine CollectBurriedElementAction::WaitOneStepAtLeast(float seconds, Pose pose) {
     float time = 0;
     do {
         pose(Share(time += deltaTime, seconds));
@@ -111,7 +111,7 @@ Routine CollectBurriedElementAction::ScaleUp() {
     const Vec3 push =
         Direction(start - collectParams.game->LocalPositionOfCenter(collectParams.explosionCentre));
 
-    co_await Take(settings.scaleUpDuration, [&](float share) {
+    co_await WaitOneStepAtLeast(settings.scaleUpDuration, [&](float share) {
         const float progress = settings.scaleUpCurve.Eval(share);
         if (TransformView* view = collectParams.View()) {
             view->SetLocalScale(engine::LerpUnclamped(startScale, Vec3(size, size, 1), progress));
@@ -159,7 +159,7 @@ Routine CollectBurriedElementAction::Travel() {
     const Vec3 start = startView ? startView->LocalPosition() : Vec3(0);
     const Vec3 startScale = startView ? startView->LocalScale() : Vec3(1);
     const Vec3 target = Target(start);
-    co_await Take(TravelDuration(start, target), [&](float share) {
+    co_await WaitOneStepAtLeast(TravelDuration(start, target), [&](float share) {
         const float progress = settings.travelCurve.Eval(share);
         Vec3 position = engine::LerpUnclamped(start, target, progress);
         if (settings.ortoDistance != 0) position.y += settings.ortoCurve.Eval(share) * settings.ortoDistance;
@@ -184,7 +184,7 @@ Routine CollectBurriedElementAction::TravelWithJump() {
                                    settings.jumpScale1Curve.Eval(share)),
              angle);
     });
-    co_await Take(TravelDuration(top, target), [&](float share) {
+    co_await WaitOneStepAtLeast(TravelDuration(top, target), [&](float share) {
         angle += settings.angleSpeed * deltaTime;
         Show(CatmullRomLerp(start, top, target, target, settings.travelCurve.Eval(share)),
              engine::LerpUnclamped(Vec3(settings.jumpScale1), Vec3(settings.jumpScale2),

@@ -41,7 +41,7 @@ private:
     engine::Routine Work() override;
     engine::Routine ScaleUp();
     template <class Pose>
-    engine::Routine Take(float seconds, Pose pose); // a Wait of one step at least
+    engine::Routine WaitOneStepAtLeast(float seconds, Pose pose);
     engine::Routine Travel();
     engine::Routine TravelWithJump();
     engine::Routine EndTrail();

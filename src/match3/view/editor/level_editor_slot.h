@@ -27,7 +27,7 @@ public:
     };
     struct PortalDefinition {
         Widget container;
-        engine::Color lowColor{1, 1, 1, 1}, highColor{1, 1, 1, 1}; // of the first portal, and of the last
+        engine::Color lowColor, highColor; // of the first portal, and of the last
         Picture coloredImage;
         std::string suffix;
         Label label;
@@ -48,7 +48,7 @@ public:
     Widget emptyContainer, fillContainer;
     Widget upArrow, downArrow, leftArrow, rightArrow; // where pieces leave to, unless it is just down
     std::vector<Picture> coloredGravityImages;
-    engine::Color normalGravityColor{1, 1, 1, 1}, jumpGravityColor{0, 1, 0, 1};
+    engine::Color normalGravityColor, jumpGravityColor{0, 1, 0, 1};
     Widget wallContainer, wallLeft, wallRight, wallUp, wallDown;
     Widget conveyorContainer, conveyorContainerDown, conveyorContainerUp;
     Widget portalContainer;
