@@ -47,7 +47,7 @@ engine::Routine LoadingScreenController::MakeChanges() {
 
 engine::Routine LoadingScreenController::Make(Change change) {
     AudioManager::Play_SFX(AudioClipId::LoadingPaper);
-    auto mayComeLate = engine::LetPicturesComeLate(); // its own as well: it begins above the screen
+    auto mayComeLate = engine::LetPicturesComeLate(); // this screen's own too: they begin out of sight
     const std::vector<Ref<CanvasGroup>> texts = NextTexts();
     content->Play("in");
     co_await Seconds{std::max(dropDuration - textsIn, 0.0f)};

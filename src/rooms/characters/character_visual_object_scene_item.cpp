@@ -26,8 +26,7 @@ void CharacterVisualObjectSceneItem::Init(const DecoratingScene3DSetup::VisualOb
 void CharacterVisualObjectSceneItem::InitWithTransform(engine::SceneObject& root, const std::string& name) {
     if (root.name == name) return FillMeshes(root);
     if (&root != object && !engine::Lower(root.name).starts_with("data")) return engine::Destroy(&root);
-    const std::vector<engine::SceneObject*> children = root.Children();
-    for (engine::SceneObject* child : children) InitWithTransform(*child, name);
+    for (engine::SceneObject* child : std::vector(root.Children())) InitWithTransform(*child, name);
 }
 
 void CharacterVisualObjectSceneItem::InitForRuntime() {

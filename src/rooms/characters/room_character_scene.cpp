@@ -118,8 +118,7 @@ void RoomCharacterScene::PlacePicture() {
 
 void RoomCharacterScene::DestroyAll() {
     if (!offset) return;
-    const std::vector<engine::SceneObject*> children = offset->Children();
-    for (engine::SceneObject* child : children) engine::Destroy(child);
+    for (engine::SceneObject* child : std::vector(offset->Children())) engine::Destroy(child);
     visualObjectBehaviours.clear();
 }
 

@@ -12,8 +12,7 @@ using engine::SceneObject;
 namespace {
 
 void Clear(const SceneObject& container) {
-    const std::vector<SceneObject*> children = container.Children();
-    for (SceneObject* child : children) engine::Destroy(child);
+    for (SceneObject* child : std::vector(container.Children())) engine::Destroy(child);
 }
 
 } // namespace

@@ -22,7 +22,7 @@ Orders Orders::Read() {
 bool Orders::Write() const { return engine::ReplaceFile(Path(), engine::ToJson(*this)); }
 
 Orders::Order* Orders::Find(const std::string& orderId) {
-    return engine::FindIn(orders, orderId, [](const Order& o) { return o.order.id; });
+    return engine::FindIn(orders, orderId, [](const Order& o) -> auto& { return o.order.id; });
 }
 
 void Orders::Remove(const std::string& orderId) {
