@@ -14,7 +14,7 @@
 using engine::Ref;
 
 void ReduceItemCost::Execute() {
-    constexpr double Lowest = 300, Highest = 1800;
+    constexpr double lowest = 300, highest = 1800;
     std::vector<Ref<Decor::DesignItemView>> items;
     for (engine::SceneObject* child : object->Children())
         if (auto item = child->Get<Decor::DesignItemView>()) items.push_back(item);
@@ -26,12 +26,12 @@ void ReduceItemCost::Execute() {
         least = std::min(least, costOf(item));
         most = std::max(most, costOf(item));
     }
-    if (most <= Highest) return;
+    if (most <= highest) return;
     for (const auto& item : items) {
         int& cost = costOf(item);
         const double share = double(cost - least) / (most - least);
         const int before = cost;
-        cost = std::min(cost, 10 * int(std::floor((Lowest + (Highest - Lowest) * share) / 10)));
+        cost = std::min(cost, 10 * int(std::floor((lowest + (highest - lowest) * share) / 10)));
         engine::LogInfo("{} -> {}", before, cost);
     }
 }
@@ -53,7 +53,7 @@ void TestPopup::Show() { Popup::Open(type); }
 void TestPopup::TakeScreenshot() { ZVMatch3::SaveScreenshot(ZVMatch3::ScreenshotTime()); }
 
 void UtilityWindow::Execute() {
-    constexpr float Factor = 100.0f / 63;
+    constexpr float factor = 100.0f / 63;
     for (engine::SceneObject* child : item->Children())
-        child->SetLocalPosition(child->LocalPosition() * Factor);
+        child->SetLocalPosition(child->LocalPosition() * factor);
 }

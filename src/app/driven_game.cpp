@@ -95,9 +95,9 @@ void DrivenGame::WinClassic(Ref<classic::GameMain> board) {
     if (!board->isStarted || board->isGameResult) throw std::runtime_error("no level is being played");
     game::TutorialManager::Instance()->SkipTutorial();
     const auto waitUntil = [&](bool classic::GameMain::* isReached) {
-        constexpr int MostFrames = 30 * 60;
+        constexpr int mostFrames = 30 * 60;
         for (int frame = 0; !((*board).*isReached); frame++) {
-            if (frame == MostFrames) throw std::runtime_error("the level stands still");
+            if (frame == mostFrames) throw std::runtime_error("the level stands still");
             driver.Wait(Driver::frameTime);
         }
     };
@@ -113,8 +113,8 @@ void DrivenGame::Win() {
     const auto stage = screen ? screen->stageState : nullptr;
     if (!stage || stage->gameProgressList.empty()) throw std::runtime_error("no level is being played");
 
-    constexpr int MostFrames = 3 * 60 * 60;
-    for (int frame = 0; frame < MostFrames; frame++) {
+    constexpr int mostFrames = 3 * 60 * 60;
+    for (int frame = 0; frame < mostFrames; frame++) {
         const GameProgress& board = *stage->CurrentGameProgress();
         if (!board.game) throw std::runtime_error("the level was left");
         Match3GameParams& params = *board.game->initParams;

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr const char* usage = R"(Plays the game, or a script without a window:
+constexpr const char* Usage = R"(Plays the game, or a script without a window:
 
     ./run [options]
     tools/drive [options] FILE
@@ -28,7 +28,7 @@ for scripts only:
 )";
 
 [[noreturn]] void Refuse(const std::string& reason) {
-    std::fprintf(stderr, "%s\n\n%s", reason.c_str(), usage);
+    std::fprintf(stderr, "%s\n\n%s", reason.c_str(), Usage);
     std::exit(2);
 }
 
@@ -89,7 +89,7 @@ Options ReadOptions(int count, char** words) {
         }
         case Dpi: options.dotsPerInch = float(Number(value, 1, 5000)); break;
         case Notifications: options.notifications = true; break;
-        case Help: std::printf("%s", usage); std::exit(0);
+        case Help: std::printf("%s", Usage); std::exit(0);
         default: Refuse("");
         }
     }

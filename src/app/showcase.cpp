@@ -13,20 +13,20 @@ using namespace engine;
 namespace {
 
 const Color ink{0.3f, 0.2f, 0.4f, 1};
-constexpr int sceneryLayer = 1; // what the blurred copy is made of
+constexpr int SceneryLayer = 1; // what the blurred copy is made of
 
 void Scenery(Builder& build) {
     const char* pieces[] = {"red", "yellow", "green", "blue", "purple"};
     for (int i = 0; i < 5; i++) {
         Builder piece = build.Child(pieces[i]);
-        piece.At({-8.2f + 0.9f * i, 3.6f - 0.35f * i, 0}).Object().layer = sceneryLayer;
+        piece.At({-8.2f + 0.9f * i, 3.6f - 0.35f * i, 0}).Object().layer = SceneryLayer;
         piece.Object().SetLocalScale(Vec3(1.9f));
         const auto sprite = piece.Add<SpriteRenderer>();
         sprite->sprite = GetSprite(std::string("pieces/") + pieces[i]);
         sprite->sortingOrder = i;
     }
     Builder fountain = build.Child("fountain");
-    fountain.At({-6.4f, -4.6f, 0}).Object().layer = sceneryLayer;
+    fountain.At({-6.4f, -4.6f, 0}).Object().layer = SceneryLayer;
     fountain.Add<ParticleSystem>()->settings = {
         .picture = "effects/star",
         .loops = true,
@@ -137,7 +137,7 @@ void ShowcaseRecipe(Builder& build) {
     copied->order = -1;
     copied->size = 8;
     copied->background = main->background;
-    copied->layers = 1u << sceneryLayer;
+    copied->layers = 1u << SceneryLayer;
 
     ui::Builder canvas = ui::Builder(things).Canvas({.camera = main});
     Lights(build, main, canvas);

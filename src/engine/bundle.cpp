@@ -20,7 +20,7 @@ namespace fs = std::filesystem;
 namespace engine {
 namespace {
 
-constexpr size_t largestDownload = 200 << 20, largestUnpacked = 500 << 20, mostFiles = 2000;
+constexpr size_t LargestDownload = 200 << 20, LargestUnpacked = 500 << 20, MostFiles = 2000;
 
 struct Kinds {
     struct Kind {
@@ -60,7 +60,7 @@ std::string UnpackInto(const std::string& content, const fs::path& folder) {
     archive_entry* entry;
     int result;
     while ((result = archive_read_next_header(from.get(), &entry)) == ARCHIVE_OK) {
-        if (++files > mostFiles) return "too many files";
+        if (++files > MostFiles) return "too many files";
         if (archive_entry_filetype(entry) != AE_IFREG) continue;
         const char* name = archive_entry_pathname(entry);
         if (!name || !StaysInside(name)) return "a file leads outside";
@@ -68,7 +68,7 @@ std::string UnpackInto(const std::string& content, const fs::path& folder) {
         char part[1 << 16];
         la_ssize_t size;
         while ((size = archive_read_data(from.get(), part, sizeof part)) > 0) {
-            if ((total += size_t(size)) > largestUnpacked) return "too large";
+            if ((total += size_t(size)) > LargestUnpacked) return "too large";
             file.append(part, size_t(size));
         }
         if (size < 0) return "damaged";
@@ -112,7 +112,7 @@ public:
 
     void Start(std::weak_ptr<BundleDownload> download, const std::string& address, std::string folder) {
         const bool isKept = fs::is_directory(folder);
-        waiting.push_back({std::move(download), isKept ? nullptr : FetchFromWeb(address, largestDownload),
+        waiting.push_back({std::move(download), isKept ? nullptr : FetchFromWeb(address, LargestDownload),
                            std::move(folder)});
     }
 

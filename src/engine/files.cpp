@@ -141,7 +141,7 @@ bool Replace(const Waiting& file) { return WriteBeside(file) && PutInPlace(file)
 // Names are kept without the folder, which may have moved by the next start.
 std::string FolderOf(const std::string& path) { return path.substr(0, path.rfind('/') + 1); }
 
-constexpr std::string_view noteSum = "32 0 note.sum\n";
+constexpr std::string_view NoteSum = "32 0 note.sum\n";
 
 std::string ToNote(const std::vector<Waiting>& files, const std::string& folder) {
     std::string note;
@@ -151,13 +151,13 @@ std::string ToNote(const std::vector<Waiting>& files, const std::string& folder)
                             (file.before == Before::Stays) + 2 * (file.sum == Sum::Kept), name);
         note += file.content;
     }
-    return note + std::string(noteSum) + Hash(note);
+    return note + std::string(NoteSum) + Hash(note);
 }
 
 std::optional<std::vector<Waiting>> FromNote(std::string_view note, const std::string& folder) {
     std::vector<Waiting> files;
-    if (const size_t end = note.rfind(noteSum); end != note.npos) {
-        if (note.substr(end + noteSum.size()) != Hash(note.substr(0, end))) return {};
+    if (const size_t end = note.rfind(NoteSum); end != note.npos) {
+        if (note.substr(end + NoteSum.size()) != Hash(note.substr(0, end))) return {};
         note = note.substr(0, end);
     }
     while (!note.empty()) {

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-constexpr double never = std::numeric_limits<double>::infinity();
+constexpr double Never = std::numeric_limits<double>::infinity();
 
 struct Pools {
     std::vector<ObjectPool*> all;
@@ -70,7 +70,7 @@ Ref<SceneObject> ObjectPool::Take(std::string_view name, SceneObject* parent) {
         taken = make(parent ? parent : object);
     if (!taken) return {};
 
-    out.push_back({taken, index, kind, never});
+    out.push_back({taken, index, kind, Never});
     taken->SetActive(true);
     for (const auto& pooled : taken->AllInChildren<Pooled>(true))
         if (pooled) pooled->HandedOut();

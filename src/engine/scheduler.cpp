@@ -8,14 +8,14 @@ namespace engine {
 namespace {
 
 // Without it the same wait lasts 30 frames now and 31 later.
-constexpr double slack = 1e-4;
+constexpr double Slack = 1e-4;
 
 bool IsOver(const Routine::Body& body, const Clock& clock) {
     if (body.waitsSince >= clock.frame) return false;
     switch (body.wait) {
     case Routine::Wait::Frame: return true;
-    case Routine::Wait::Time: return clock.time + slack >= body.until;
-    case Routine::Wait::RealTime: return clock.unscaledTime + slack >= body.until;
+    case Routine::Wait::Time: return clock.time + Slack >= body.until;
+    case Routine::Wait::RealTime: return clock.unscaledTime + Slack >= body.until;
     case Routine::Wait::FrameEnd: return false;
     case Routine::Wait::Condition: return body.condition();
     }

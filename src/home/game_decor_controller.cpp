@@ -31,7 +31,7 @@ using Popup::PopupSystem;
 namespace {
 
 // The thing to which the first lesson leads.
-constexpr const char* lessonItem = "c1_r2_big_tree_left";
+constexpr const char* LessonItem = "c1_r2_big_tree_left";
 
 // A record that names no room, or one that there is no more, begins in the first.
 game::RoomData* CurrentRoom() {
@@ -156,7 +156,7 @@ void GameDecorController::OnDialogFinish() {
 
 // In the first room. Whatever ended a lesson, it comes again until the player has done what it teaches.
 bool GameDecorController::Teach() {
-    const auto* tree = engine::FindIn(items, lessonItem, [](const auto& item) { return item->Id(); });
+    const auto* tree = engine::FindIn(items, LessonItem, [](const auto& item) { return item->Id(); });
     if (!tree) return false;
     auto& player = PlayerData::Current();
     const auto* nextRoom = player.brightnestData.GetUnlockedRoomData(roomData->nextRoomId);

@@ -17,7 +17,7 @@ using Items = std::vector<Ref<RewardItemController>>;
 namespace {
 
 // Also over a pop-up that stays beneath.
-constexpr engine::Color darkness{0.09f, 0.063f, 0.184f, 0.88f};
+constexpr engine::Color Darkness{0.09f, 0.063f, 0.184f, 0.88f};
 
 void PlaceRow(const Items& row, float distance, float y) {
     const float middle = float(row.size() - 1) / 2;
@@ -78,8 +78,8 @@ void PopupReward::Show() {
     canvasGroup->alpha = 1;
     game::PopupAnimationUtility::AnimateScale(look.gift, engine::Ease::OutBack, 0.7f, 1, 0.35f);
     engine::KillTweens(look.darkBgImage);
-    look.darkBgImage->color = darkness.WithAlpha(0);
-    engine::Tint(look.darkBgImage, darkness, 0.5f).OnComplete(this, [](PopupReward& me) {
+    look.darkBgImage->color = Darkness.WithAlpha(0);
+    engine::Tint(look.darkBgImage, Darkness, 0.5f).OnComplete(this, [](PopupReward& me) {
         me.canClose = true;
     });
 }

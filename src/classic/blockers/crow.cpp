@@ -56,7 +56,7 @@ void Crow::BlockCrush(int, int) {
 }
 
 engine::Routine Crow::RemoveCrow() {
-    constexpr float LongestFlight = 3; // seconds
+    constexpr float longestFlight = 3; // seconds
     const auto goals = GameMain::main()->goals;
     const Kind its = Its();
     Busy leaving(&BusyCounters::matching);
@@ -74,7 +74,7 @@ engine::Routine Crow::RemoveCrow() {
             sprite->sortingLayer = engine::SortingLayerByName("GameEffect");
             sprite->color.a = 1;
         }
-        crow->Get<ThrowCollectItem>()->Run(game::Utils::LookAtTarget(crow, LongestFlight));
+        crow->Get<ThrowCollectItem>()->Run(game::Utils::LookAtTarget(crow, longestFlight));
     }
     if (goals->Remaining(its.goal) == 0 && crow) { // nobody waits for it
         for (auto& sprite : crow->AllInChildren<engine::SpriteRenderer>()) engine::Fade(sprite, 0, 0.583f);

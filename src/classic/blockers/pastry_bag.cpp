@@ -18,7 +18,7 @@ namespace SoundSFX = game::SoundSFX;
 
 namespace {
 
-constexpr Vec3 PosOffset{1.7f, 10, 0}, effectPosOffset{0, 0, -1};
+constexpr Vec3 PosOffset{1.7f, 10, 0}, EffectPosOffset{0, 0, -1};
 
 } // namespace
 
@@ -40,17 +40,17 @@ void PastryBag::BlockCrush(int, int) {
 engine::Routine PastryBag::Stun() {
     isActing = true;
     Utils::DisableAllSpriteRenderer(object);
-    ShowEffect(Effect::PastryBagStunStart, object->Position() + effectPosOffset, 0.583f);
+    ShowEffect(Effect::PastryBagStunStart, object->Position() + EffectPosOffset, 0.583f);
     SoundSFX::PlayCap(SFXIndex::PastryBagStun);
     co_await Seconds{0.583};
-    mObjCrushedEffect = ShowEffectOn(*object, Effect::PastryBagStunLoop, effectPosOffset, 0);
+    mObjCrushedEffect = ShowEffectOn(*object, Effect::PastryBagStunLoop, EffectPosOffset, 0);
     co_await EndAct();
 }
 
 engine::Routine PastryBag::WakeUp() {
     if (!mObjCrushedEffect) co_return;
     ToPool(std::exchange(mObjCrushedEffect, nullptr));
-    ShowEffect(Effect::PastryBagStunEnd, object->Position() + effectPosOffset, 0.15f);
+    ShowEffect(Effect::PastryBagStunEnd, object->Position() + EffectPosOffset, 0.15f);
     co_await Seconds{0.15};
     Utils::EnableAllSpriteRenderer(object);
 }
@@ -95,7 +95,7 @@ engine::Routine PastryBag::DoShotChocolate() {
     const auto jail = board->CompatibleCreateBlock(target->x, target->y, IBlockType::ChocolateJail);
     if (jail) Utils::DisableAllSpriteRenderer(jail->object);
     Utils::DisableAllSpriteRenderer(object);
-    ShowEffect(Effect::PastryBagAction, object->Position() + effectPosOffset, 1.667f);
+    ShowEffect(Effect::PastryBagAction, object->Position() + EffectPosOffset, 1.667f);
     SoundSFX::Play(SFXIndex::PastryBagAction, false, 0.416f);
     co_await Seconds{0.567};
     const Vec3 from = object->Position() + Vec3(0, 30, -1), to = target->object->Position();
@@ -118,9 +118,9 @@ void PastryBag::CrushByBooster(Match3::BoosterType kind) {
 engine::Routine PastryBag::Break() {
     co_await WakeUp();
     Utils::DisableAllSpriteRenderer(object);
-    ShowEffectOn(*object, Effect::PastryBagDamaged, effectPosOffset, 0.833f);
+    ShowEffectOn(*object, Effect::PastryBagDamaged, EffectPosOffset, 0.833f);
     co_await Seconds{0.833};
-    ShowEffectOn(*object, Effect::PastryBagCrushed, effectPosOffset, 0);
+    ShowEffectOn(*object, Effect::PastryBagCrushed, EffectPosOffset, 0);
 }
 
 void PastryBag::PlayIdleAnimation(IdleAnimationType, std::shared_ptr<AnimationProperty>) {

@@ -19,8 +19,8 @@ using Effect = SpawnStringEffectType;
 
 namespace {
 
-constexpr float half = BoardManager::slotoffset / 2;
-constexpr Vec3 above{0, 0, -10};
+constexpr float Half = BoardManager::slotoffset / 2;
+constexpr Vec3 Above{0, 0, -10};
 
 bool IsStraight(const std::string& name) { return name == "H" || name == "V"; }
 bool IsEnd(const std::string& name) { return name.find('S') != std::string::npos; }
@@ -84,7 +84,7 @@ engine::Routine Ribbon::UndoKnot() {
     const bool isFree = knotLevel == 0 && board->CheckCanRemoveRibbonBlock(this);
     game::SoundSFX::PlayCap(SFXIndex::RibbonCut);
     const auto show = [&](Effect what, float seconds) {
-        if (auto effect = ShowEffectOn(*slot->object, what, above, seconds))
+        if (auto effect = ShowEffectOn(*slot->object, what, Above, seconds))
             effect->SetLocalEuler({0, 0, KnotAngle(curRibbonName)});
     };
     if (!isFree) {
@@ -118,14 +118,14 @@ engine::Routine Ribbon::RollUp() {
                         : isReverse ? Effect::RemoveRibbonCornerReverse
                                     : Effect::RemoveRibbonCorner;
     const float time = what == Effect::RemoveRibbonEnd ? 0.5f : 0.233f;
-    if (auto effect = ShowEffectOn(*slot->object, what, above, time))
+    if (auto effect = ShowEffectOn(*slot->object, what, Above, time))
         effect->SetLocalEuler({0, 0, EffectAngle(curRibbonName, startDir)});
     if (!isAlone) ShowRoller(time);
     const Ref<engine::SoundSource> loopSound = game::SoundSFX::Play(SFXIndex::RibbonRoll, true);
     co_await Seconds{time};
     if (loopSound) loopSound->Stop();
     if (isEnd) {
-        const Vec3 end = -half * Utils::WayTo(startDir);
+        const Vec3 end = -Half * Utils::WayTo(startDir);
         TurnRoll(ShowEffectOn(*slot->object, Effect::RemoveRibbonRollingEnd, end, 0.5f), startDir);
     } else {
         PassOn();
@@ -135,22 +135,22 @@ engine::Routine Ribbon::RollUp() {
 
 // The roll runs straight through, or around the inner corner.
 void Ribbon::ShowRoller(float seconds) {
-    const Vec3 from = half * Utils::WayTo(startDir);
-    const auto roller = ShowEffectOn(*slot->object, Effect::RemoveRibbonRolling, from + above, seconds);
+    const Vec3 from = Half * Utils::WayTo(startDir);
+    const auto roller = ShowEffectOn(*slot->object, Effect::RemoveRibbonRolling, from + Above, seconds);
     if (!roller) return;
     TurnRoll(roller, startDir);
     if (IsStraight(curRibbonName) || IsEnd(curRibbonName)) {
-        engine::MoveLocal(roller, -from + above, seconds).SetEase(engine::Ease::Linear);
+        engine::MoveLocal(roller, -from + Above, seconds).SetEase(engine::Ease::Linear);
         return;
     }
-    const Vec3 corner(curRibbonName[1] == 'L' ? -half : half, curRibbonName[0] == 'B' ? -half : half, 0);
+    const Vec3 corner(curRibbonName[1] == 'L' ? -Half : Half, curRibbonName[0] == 'B' ? -Half : Half, 0);
     const float angle = glm::degrees(std::atan2((from - corner).y, (from - corner).x));
     const bool isLeftTurn = corner.x * from.y > corner.y * from.x;
     engine::Animate(0, isLeftTurn ? 90.0f : -90.0f, seconds, roller,
                     [corner, angle, start = roller->LocalRotation()](SceneObject& moved, float turned) {
                         const float at = glm::radians(angle + turned);
                         moved.SetLocalRotation(engine::Euler(0, 0, turned) * start);
-                        moved.SetLocalPosition(corner + Vec3(std::cos(at), std::sin(at), 0) * half + above);
+                        moved.SetLocalPosition(corner + Vec3(std::cos(at), std::sin(at), 0) * Half + Above);
                     })
         .SetEase(engine::Ease::Linear);
 }

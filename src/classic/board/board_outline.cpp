@@ -30,22 +30,22 @@ struct Place {
     int x, y;
     Vec3 offset;
 };
-constexpr float rect = 15, round = 20;
+constexpr float Rect = 15, Round = 20;
 const Place places[] = {
-    {"LT", 0, -1, {-rect, rect, 0}},
-    {"RoundLT", 0, -1, {-round, round, 0}},
-    {"RT", -1, -1, {rect, rect, 0}},
-    {"RoundRT", -1, -1, {round, round, 0}},
-    {"LB", 0, 0, {-rect, -rect, 0}},
-    {"RoundLB", 0, 0, {-round, -round, 0}},
-    {"RB", -1, 0, {rect, -rect, 0}},
-    {"RoundRB", -1, 0, {round, -round, 0}},
+    {"LT", 0, -1, {-Rect, Rect, 0}},
+    {"RoundLT", 0, -1, {-Round, Round, 0}},
+    {"RT", -1, -1, {Rect, Rect, 0}},
+    {"RoundRT", -1, -1, {Round, Round, 0}},
+    {"LB", 0, 0, {-Rect, -Rect, 0}},
+    {"RoundLB", 0, 0, {-Round, -Round, 0}},
+    {"RB", -1, 0, {Rect, -Rect, 0}},
+    {"RoundRB", -1, 0, {Round, -Round, 0}},
     {"HT", 0, -1, {-half, half, 0}},
     {"HB", 0, 0, {-half, -half, 0}},
     {"VL", 0, 0, {-half, -half, 0}},
     {"VR", -1, 0, {half, -half, 0}},
-    {"LT_RB", -1, 0, {rect, -rect, 0}},
-    {"RT_LB", 0, 0, {-rect, -rect, 0}},
+    {"LT_RB", -1, 0, {Rect, -Rect, 0}},
+    {"RT_LB", 0, 0, {-Rect, -Rect, 0}},
     {"LT_Edge", 0, 0, {}},
     {"RT_Edge", 0, 0, {}},
     {"LB_Edge", 0, 0, {}},
@@ -69,7 +69,7 @@ BoardOutlineType BoardOutline::GetOutlineType(int x, int y) const {
     return types[has(x - 1, y) + 2 * has(x, y) + 4 * has(x - 1, y - 1) + 8 * has(x, y - 1)];
 }
 
-// The round corners beside a gate become straight, so that milk can pass.
+// The Round corners beside a gate become straight, so that milk can pass.
 void BoardOutline::OpenAtGate(Grid<BoardOutlineType>& corners, int gateX, int gateY) const {
     if (!BoardManager::IsInside(gateX, gateY)) return;
     const auto change = [&](int x, int y, BoardOutlineType from, BoardOutlineType to) {

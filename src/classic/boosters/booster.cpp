@@ -109,7 +109,7 @@ void Booster::OfferToBuy() {
         const char *name, *guide, *picture;
         int price;
     };
-    static constexpr int Amount = 3;
+    static constexpr int amount = 3;
     static const Offer offers[] = {
         {BoosterType::Hammer, game::RewardType::IngameBoosterHammer, "hammer_name", "hammer_guide",
          "icons/hammer", 60},
@@ -123,11 +123,11 @@ void Booster::OfferToBuy() {
     const Offer* offer = engine::FindIn(offers, boosterType, &Offer::type);
     const auto popup = Popup::Open<game::PopupPurchaseBooster>(game::PopupType::PopupPurchaseBooster);
     if (!popup || !offer) return;
-    popup->SetData({offer->goods, Amount}, offer->price, CustomLocalization::Get(offer->name),
+    popup->SetData({offer->goods, amount}, offer->price, CustomLocalization::Get(offer->name),
                    CustomLocalization::Get(offer->guide), offer->picture);
     popup->acceptEvent = [type = boosterType](const std::any& isBought) {
         const auto hud = Match3GameUI::main();
-        if (hud && std::any_cast<bool>(isBought)) hud->ThrowPurchasedBoosterItemEffect(type, Amount);
+        if (hud && std::any_cast<bool>(isBought)) hud->ThrowPurchasedBoosterItemEffect(type, amount);
     };
 }
 

@@ -26,7 +26,7 @@ using Playing = SpawnStringGamePlayingType;
 
 namespace {
 
-constexpr Color gold{1, 0.88f, 0.45f, 1}, pink{1, 0.6f, 0.8f, 1}, cream{1, 0.96f, 0.86f, 1};
+constexpr Color Gold{1, 0.88f, 0.45f, 1}, Pink{1, 0.6f, 0.8f, 1}, Cream{1, 0.96f, 0.86f, 1};
 
 std::string Pooled(Effect kind) { return std::string(SpawnStringEffect::All()[size_t(kind)].Pooled()); }
 std::string Pooled(Block kind) { return std::string(SpawnStringBlock::All()[size_t(kind)].Pooled()); }
@@ -185,21 +185,21 @@ void AddPieceEffects(TemplateTable& table) {
 void AddSpecialPieceEffects(TemplateTable& table) {
     Add(table, Effect::RainbowThrow, [](const Builder& at) {
         AddPicture(at, "effects/star", 46, EffectOrder + 10);
-        AddTrail(at, gold);
+        AddTrail(at, Gold);
     });
     Add(table, Effect::BombBombMixCrush, [](const Builder& at) { // both in one, which swells until it bursts
         Moving(Thing("bomb"), {{.what = Animated::Scale, .curve = {{{0, 1}, {0.5f, 2.2f, 4, 0}, {0.55f, 0}}}},
                                {.what = Animated::Angle, .curve = Trembling(0, 0.5f)}})(at);
-        Burst(gold, 40, 640, 0.5f)(at);
+        Burst(Gold, 40, 640, 0.5f)(at);
     });
-    Add(table, Effect::HBombBombMixCrush, Beams(gold, 200, true, false));
-    Add(table, Effect::VBombBombMixCrush, Beams(gold, 200, false, true));
-    Add(table, Effect::HVBombMixCrush, Beams(gold, 80, true, true));
-    Add(table, Effect::RainbowRainbowMixRemove, Burst(gold, 60, 900));
-    Add(table, Effect::CandyCrush, Burst(pink, 14, 260));
-    Add(table, Effect::LargeCandyCrush, Burst(pink, 36, 520));
-    Add(table, Effect::CollectMakeRainbowBlock, Flying<ThrownCollectLiteChip>("rainbow", gold));
-    Add(table, Effect::CollectMakeCandyBlock, Flying<ThrownCollectLiteChip>("small_candy", pink));
+    Add(table, Effect::HBombBombMixCrush, Beams(Gold, 200, true, false));
+    Add(table, Effect::VBombBombMixCrush, Beams(Gold, 200, false, true));
+    Add(table, Effect::HVBombMixCrush, Beams(Gold, 80, true, true));
+    Add(table, Effect::RainbowRainbowMixRemove, Burst(Gold, 60, 900));
+    Add(table, Effect::CandyCrush, Burst(Pink, 14, 260));
+    Add(table, Effect::LargeCandyCrush, Burst(Pink, 36, 520));
+    Add(table, Effect::CollectMakeRainbowBlock, Flying<ThrownCollectLiteChip>("rainbow", Gold));
+    Add(table, Effect::CollectMakeCandyBlock, Flying<ThrownCollectLiteChip>("small_candy", Pink));
     Add(table, Effect::ChameleonChipIdle, [](const Builder& at) {
         AddLook(at, "chameleon", PieceOrder + 2);
         AddIdleMotion(at, AnimationController::IdleAnimationType::Chameleon);
@@ -257,13 +257,13 @@ void AddGoalEffects(TemplateTable& table) {
     Add(table, Effect::TextEffect5Move, Text("five_moves_left", 74, 0.9f));
     Add(table, Effect::TextEffectShuffle, Text("shuffle", 84, 0.9f));
     Add(table, Effect::TextEffectAddStuffs, Text("", 48, 1.2f));
-    Add(table, Effect::BringDownEffectLight, Burst(gold, 10, 120));
+    Add(table, Effect::BringDownEffectLight, Burst(Gold, 10, 120));
     const char* things[] = {"bring_down_hat", "bring_down_bag", "bring_down_shoes"};
     for (int kind = 0; kind < 3; kind++)
         Add(table, Nth(Effect::BringDownEffectSwallowHat, kind),
-            Flying<ThrownCollectBringdown>(things[kind], gold));
-    Add(table, Effect::BringDownUIEffectDecrease, Burst(gold, 8, 130));
-    Add(table, Effect::UIEffectAddMove, Burst(gold, 14, 160));
+            Flying<ThrownCollectBringdown>(things[kind], Gold));
+    Add(table, Effect::BringDownUIEffectDecrease, Burst(Gold, 8, 130));
+    Add(table, Effect::UIEffectAddMove, Burst(Gold, 14, 160));
     Add(table, Effect::SuccessBuyMove, Icon("icons/extra_moves"));
     Add(table, Effect::SuccessBuyMagicHammer, Icon("icons/hammer"));
     Add(table, Effect::SuccessBuyCandyPack, Icon("icons/candy_pack"));
@@ -290,16 +290,16 @@ void AddBlockerEffects(TemplateTable& table) {
              {.what = Animated::Y,
               .curve = {{{0, -20}, {0.3f, 0}, {1.3f, 0}, {1.6f, -20}}}}, // its middle lies low
              {.what = Animated::ScaleY, .curve = {{{0.3f, 1}, {0.5f, 0.75f}, {0.6f, 1.2f}, {0.75f, 1}}}}}));
-    Add(table, Effect::PastryBagDamaged, Burst(cream, 20, 240));
+    Add(table, Effect::PastryBagDamaged, Burst(Cream, 20, 240));
     Add(table, Effect::PastryBagCrushed, Thing("pastry_bag_broken", BlockerOrder + 1));
     Add(table, Effect::PastryBagStunStart, Thing("pastry_bag_stunned", BlockerOrder + 1));
     Add(table, Effect::PastryBagStunLoop, Thing("pastry_bag_stunned", BlockerOrder + 1));
     Add(table, Effect::PastryBagStunEnd, Thing("pastry_bag", BlockerOrder + 1));
-    Add(table, Effect::RescueFriendCrush, Burst(cream, 12, 160));
-    Add(table, Effect::RescueFriendCollect, Flying<ThrownCollectGinger>("rescue_friend_free", cream));
+    Add(table, Effect::RescueFriendCrush, Burst(Cream, 12, 160));
+    Add(table, Effect::RescueFriendCollect, Flying<ThrownCollectGinger>("rescue_friend_free", Cream));
     Add(table, Effect::FillingSweetMilk, Popping("milk", 0.6f, LayerOrder + 2));
     Add(table, Effect::FillingSweetMilkDiagonal, Popping("milk", 0.6f, LayerOrder + 2));
-    Add(table, Effect::PocketCollectFinish, Burst(pink));
+    Add(table, Effect::PocketCollectFinish, Burst(Pink));
     for (int side = 0; side < 4; side++)
         Add(table, Nth(Effect::PocketGoalInTop, side),
             Moving(
@@ -374,19 +374,19 @@ void AddPlayingEffects(TemplateTable& table) {
     });
     Add(table, Playing::CrowMove, Thing("crow_fly"));
     Add(table, Playing::CrowBeAttacked, Thing("crow_hit"));
-    constexpr float BeakUp = -90;
-    Add(table, Playing::CrowRemove, Flying<ThrownCollectLiteChip>("crow_fly", feather, BeakUp));
+    constexpr float beakUp = -90;
+    Add(table, Playing::CrowRemove, Flying<ThrownCollectLiteChip>("crow_fly", feather, beakUp));
     for (Playing wings : {Playing::MagicalCrowMove, Playing::MagicalCrowAttack})
         Add(table, wings, Thing("magical_crow_fly"));
     Add(table, Playing::MagicalCrowBeAttacked, Thing("magical_crow_hit"));
     Add(table, Playing::MagicalCrowRemove,
-        Flying<ThrownCollectLiteChip>("magical_crow_fly", feather, BeakUp));
+        Flying<ThrownCollectLiteChip>("magical_crow_fly", feather, beakUp));
     Add(table, Playing::MagicalCrowAttackedBlock, Burst({0.75f, 0.5f, 1, 1}, 20, 220));
-    Add(table, Playing::EffectDiggingCollect, Flying<ThrownCollectCandy>("dug_candy", cream));
+    Add(table, Playing::EffectDiggingCollect, Flying<ThrownCollectCandy>("dug_candy", Cream));
     for (int value = 1; value <= 3; value++)
         Add(table, Nth(Playing::EffectDiggingCollectTreasureG1, value - 1),
-            Flying<ThrownCollectCandy>(fmt::format("treasure_{}", value), cream));
-    Add(table, Playing::PocketCollect, Flying<ThrownCollectCandy>("small_candy", pink));
+            Flying<ThrownCollectCandy>(fmt::format("treasure_{}", value), Cream));
+    Add(table, Playing::PocketCollect, Flying<ThrownCollectCandy>("small_candy", Pink));
 }
 
 } // namespace

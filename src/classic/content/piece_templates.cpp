@@ -19,7 +19,7 @@ using engine::Template;
 
 namespace {
 
-constexpr std::string_view letters = "ROYGBP";
+constexpr std::string_view Letters = "ROYGBP";
 
 // A kind of piece under the name that its pool asks for, with a picture.
 template <class T>
@@ -47,7 +47,7 @@ template <class T>
 void AddForEachColor(TemplateTable& table, SpawnStringBlockType first, const char* picture) {
     for (int id = 0; id < MaxBlockColor; id++)
         AddPiece<T>(table, Pooled(Nth(first, id)),
-                    fmt::format(fmt::runtime(picture), char(std::tolower(letters[size_t(id)]))), id);
+                    fmt::format(fmt::runtime(picture), char(std::tolower(Letters[size_t(id)]))), id);
 }
 
 struct PlusMoveChip : SimpleChip {
@@ -78,7 +78,7 @@ void AddPieceTemplates(TemplateTable& table) {
     table.Add(Template<NumberChocolateChip>(Pooled(NumberChocolate), [](Builder& build) {
         const Builder piece = build.Child("number chocolate");
         std::vector<std::string> numbers; // nine of each colour
-        for (char letter : letters)
+        for (char letter : Letters)
             std::ranges::copy(Levels(fmt::format("number_chocolate_{}", char(std::tolower(letter))), 9),
                               std::back_inserter(numbers));
         AddLevelLook(piece, numbers, PieceOrder);

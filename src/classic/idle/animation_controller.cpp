@@ -72,7 +72,7 @@ void AnimationController::ClearAnimationQueueGoalAndStopAllCoroutines() {
 
 void AnimationController::RegistGoalAnimation(CollectBlockType goal) {
     constexpr float waitingNextAnimationTime = 3;
-    constexpr int AtOnce = 5; // of them play
+    constexpr int atOnce = 5; // of them play
     struct Goal {
         CollectBlockType kind;
         IdleAnimationType animation;
@@ -85,7 +85,7 @@ void AnimationController::RegistGoalAnimation(CollectBlockType goal) {
         {CollectBlockType::ChocolateJail, IdleAnimationType::ChocolateJail, 2},
         {CollectBlockType::MagicalCrow, IdleAnimationType::MagicalCrow, 1}};
     if (const auto* found = engine::FindIn(goals, goal, &Goal::kind))
-        RegistAnimation(found->animation, QueueType::Goal, found->count, 0, AtOnce);
+        RegistAnimation(found->animation, QueueType::Goal, found->count, 0, atOnce);
     for (int i = 0; i < 2; i++)
         RegistAnimation(IdleAnimationType::Pause, QueueType::Goal, 1, waitingNextAnimationTime, -1);
 }

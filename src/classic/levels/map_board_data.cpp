@@ -20,7 +20,7 @@ constexpr std::array<BoardPosition, 3> patterns[] = {
     {{{-1, 0}, {-2, 0}}},         {{{-1, 0}, {1, 0}}},        {{{0, -1}, {0, 1}}},
     {{{-1, 1}, {0, 1}, {-1, 0}}}, {{{0, 1}, {1, 1}, {1, 0}}}, {{{-1, 0}, {-1, -1}, {0, -1}}},
 };
-constexpr std::array<BoardPosition, 3> lastPattern{{{0, -1}, {1, -1}, {1, 0}}};
+constexpr std::array<BoardPosition, 3> LastPattern{{{0, -1}, {1, -1}, {1, 0}}};
 
 } // namespace
 
@@ -89,7 +89,7 @@ void MapBoardData::NewRandomChipFirstGeneration(int x, int y, bool unmatching) {
         chip = GetRandomChip() + 1;
         if (!unmatching) return;
         if (std::ranges::any_of(patterns, completes)) continue;
-        if (squares > 99 || !completes(lastPattern)) return;
+        if (squares > 99 || !completes(LastPattern)) return;
         squares++;
     }
 }

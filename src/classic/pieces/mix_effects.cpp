@@ -339,9 +339,9 @@ Routine SmallCandyMixEffect::Roll(Side side, Ref<Slot> from) {
 }
 
 Routine SmallCandyMixEffect::RollOn(Side side, Hit hit) {
-    constexpr int RollingCount = 9;
+    constexpr int rollingCount = 9;
     const auto board = BoardManager::main();
-    for (int step = 0; step < RollingCount; step++) {
+    for (int step = 0; step < rollingCount; step++) {
         const Ref<Slot> next = board->GetNearSlot(at->x, at->y, side);
         if (!next || !next->canBeCrush) co_return;
         const auto other = next->GetChip();

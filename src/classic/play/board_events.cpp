@@ -109,7 +109,7 @@ std::vector<Ref<Slot>> TakeAlong(const std::vector<FromToCoordinate>& moves, Sce
 
 // What turns is lifted over the cells beside it.
 engine::Routine TurnLifted(Ref<SceneObject> turning, std::vector<Ref<Slot>> cells, float angle) {
-    constexpr float RoationBoardAnimationDuration = 0.5f;
+    constexpr float roationBoardAnimationDuration = 0.5f;
     const engine::SortingLayer rest = engine::SortingLayerByName("Default");
     std::vector<Ref<engine::SpriteRenderer>> lifted = turning->AllInChildren<engine::SpriteRenderer>();
     std::erase_if(lifted, [rest](const auto& sprite) { return sprite->sortingLayer != rest; });
@@ -117,8 +117,8 @@ engine::Routine TurnLifted(Ref<SceneObject> turning, std::vector<Ref<Slot>> cell
     co_await engine::Scale(turning, 1.2f, 0.24f).SetEase(engine::Ease::OutBack).UntilDone();
     for (const Ref<Slot>& cell : cells)
         for (SceneObject* upright : UprightOn(cell))
-            engine::SpinZ(upright, -angle, RoationBoardAnimationDuration);
-    co_await engine::SpinZ(turning, angle, RoationBoardAnimationDuration).UntilDone();
+            engine::SpinZ(upright, -angle, roationBoardAnimationDuration);
+    co_await engine::SpinZ(turning, angle, roationBoardAnimationDuration).UntilDone();
     co_await engine::Scale(turning, 1, 0.24f).SetDelay(0.1f).UntilDone();
     for (auto& sprite : lifted)
         if (sprite) sprite->sortingLayer = rest;

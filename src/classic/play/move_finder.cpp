@@ -216,10 +216,10 @@ public:
 
     // At least once if forced; false if it doesn't come out.
     bool Mix(const MoveFinder& finder, bool force) {
-        constexpr int MaxRounds = 1001;
+        constexpr int maxRounds = 1001;
         const auto game = GameMain::main();
         for (int round = 0; force || finder.FindMoves(grid).empty() || HasRun(grid); round++) {
-            if (round == MaxRounds) return false;
+            if (round == maxRounds) return false;
             force = false;
             game->EventCounter();
             auto& random = engine::App::Get().random;

@@ -21,7 +21,7 @@ struct Table {
 Table& PopupTable() { return engine::App::Get().Own<Table>(); }
 
 // Two quick touches outside close one pop-up, not the one below it too.
-constexpr double deafAfterClose = 0.5;
+constexpr double DeafAfterClose = 0.5;
 
 // While it disappears, touches go through it to the blocker, which still lies beneath it.
 void SendAway(const Ref<PopupBase>& popup, bool forceDestroying) {
@@ -149,7 +149,7 @@ void PopupSystem::ClosePopup() {
     const PopupInfo closed = popupInfoStack.back();
     if (closed.instance && !closed.instance->CanClose()) return;
     popupInfoStack.pop_back();
-    backBlocker->deafUntil = engine::App::Get().clock.time + deafAfterClose;
+    backBlocker->deafUntil = engine::App::Get().clock.time + DeafAfterClose;
     closePopupEvent(closed.instance);
     if (closed.instance) SendAway(closed.instance, true);
     playSFXOnCloseEvent(closed.type);

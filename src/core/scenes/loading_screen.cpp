@@ -12,7 +12,7 @@ using engine::Ref;
 using engine::ui::Builder;
 using engine::ui::CanvasGroup;
 
-constexpr engine::Color ink{0.27f, 0.18f, 0.42f, 1};
+constexpr engine::Color Ink{0.27f, 0.18f, 0.42f, 1};
 
 // A curtain that covers the screen falls from above, bounces once and is pulled up again. Its fringe hangs
 // below the screen.
@@ -58,7 +58,7 @@ Ref<CanvasGroup> Tip(const Builder& at, const std::string& key, std::vector<std:
                .anchor = engine::ui::Fill,
                .margin = {left, 24, 50, 28},
                .fontSize = 46,
-               .color = ink,
+               .color = Ink,
                .align = engine::TextAlign::MiddleLeft});
     return card.Add<CanvasGroup>();
 }
@@ -103,7 +103,7 @@ Ref<LoadSceneManager> Recipe(Builder& build) {
                   .at = {0, -100},
                   .size = {900, 70},
                   .fontSize = 52,
-                  .style = {.outline = 0.07f, .outlineColor = ink}});
+                  .style = {.outline = 0.07f, .outlineColor = Ink}});
     screen.Object().SetActive(false);
     return manager;
 }

@@ -17,7 +17,7 @@ using engine::ui::RectTransform;
 
 namespace {
 
-constexpr float textsIn = 0.25f, textsOut = 0.35f;
+constexpr float TextsIn = 0.25f, TextsOut = 0.35f;
 
 void Call(const std::function<void()>& action) {
     if (action) engine::Guard("an action of a scene change", action);
@@ -50,10 +50,10 @@ engine::Routine LoadingScreenController::Make(Change change) {
     auto mayComeLate = engine::LetPicturesComeLate(); // this screen's own too: they begin out of sight
     const std::vector<Ref<CanvasGroup>> texts = NextTexts();
     content->Play("in");
-    co_await Seconds{std::max(dropDuration - textsIn, 0.0f)};
-    for (const auto& text : texts) engine::Fade(text, 1, textsIn);
+    co_await Seconds{std::max(dropDuration - TextsIn, 0.0f)};
+    for (const auto& text : texts) engine::Fade(text, 1, TextsIn);
     if (texts.size() > 1) SlideIn(*texts.back());
-    co_await Seconds{textsIn};
+    co_await Seconds{TextsIn};
     Call(change.preLoadAction);
 
     // Stays drawn when all else is given back.
@@ -64,7 +64,7 @@ engine::Routine LoadingScreenController::Make(Change change) {
     if (triggerGarbageCollector) engine::DropUnusedAssets();
 
     content->Play("out");
-    for (const auto& text : texts) engine::Fade(text, 0, textsOut);
+    for (const auto& text : texts) engine::Fade(text, 0, TextsOut);
     co_await Seconds{0.4};
     mayComeLate.reset();
     isChanging = !waiting.empty();
@@ -96,7 +96,7 @@ void LoadingScreenController::SlideIn(const CanvasGroup& tip) {
     const Ref<RectTransform> rect = RectTransform::Of(*tip.object);
     const engine::Vec2 place = rect->AnchoredPosition();
     rect->SetAnchoredPosition(place - engine::Vec2(50, 0));
-    engine::MoveAnchored(rect, place, textsIn).SetEase(engine::Ease::OutQuad);
+    engine::MoveAnchored(rect, place, TextsIn).SetEase(engine::Ease::OutQuad);
 }
 
 } // namespace game

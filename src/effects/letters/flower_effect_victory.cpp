@@ -36,9 +36,9 @@ engine::Ref<FlowerEffectVictory> Recipe(engine::Builder& build) {
     auto flower = place.Add<FlowerEffectVictory>();
     flower->scaleUpCurve = {{{0, 0, 0, 4}, {0.6f, 1.15f}, {1, 1}}};
 
-    constexpr int Petals = 8;
-    for (int i = 0; i < Petals; i++) {
-        const float degrees = 360.0f / Petals * float(i);
+    constexpr int petals = 8;
+    for (int i = 0; i < petals; i++) {
+        const float degrees = 360.0f / petals * float(i);
         const engine::Builder petal = place.Child("petal");
         petal.Object().SetLocalEuler({0, 0, degrees});
         petal.Add<engine::SpriteRenderer>()->sprite = engine::GetSprite("effects/victory_petal");

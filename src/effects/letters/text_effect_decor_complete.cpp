@@ -27,12 +27,12 @@ void TextEffectDecorComplete::Started() {
 }
 
 void TextEffectDecorComplete::Deform() {
-    constexpr float FrontWidth = 0.65f;
+    constexpr float frontWidth = 0.65f;
     const float bounce = bounceCurve.Eval(bounceProgress);
     for (size_t i = 0; i < cachedVertices.size(); i++) {
         const Vec3 rest = cachedVertices[i];
         const float distance = std::abs(rest.x) / (float(width) / 2);
-        const float blowTime = 1 - engine::Clamp01((distance - blowProgress) / FrontWidth);
+        const float blowTime = 1 - engine::Clamp01((distance - blowProgress) / frontWidth);
         const float push = distance * bounce;
         const float y = rest.y + (rest.y >= 0 ? push : -push) * bounceY;
         picture->mesh->vertices[i] = {

@@ -47,14 +47,14 @@ engine::Routine TextEffectLevelComplete::AnimateBoth() {
 }
 
 void TextEffectLevelComplete::Animate(const Row& row, float pulse) const {
-    constexpr float PulseDuration = 0.45f;
+    constexpr float pulseDuration = 0.45f;
     float delay = 0;
     for (const CharacterProperty& letter : row) {
         engine::MoveLocal(letter.transform, letter.startPosition, dropDuration)
             .SetDelay(delay)
             .SetEase(dropCurve);
         engine::Fade(letter.spriteRenderer, letter.color.a, dropDuration).SetDelay(delay);
-        engine::Scale(letter.transform, pulse, PulseDuration)
+        engine::Scale(letter.transform, pulse, pulseDuration)
             .SetDelay(delay + scaleDelay)
             .SetEase(scaleUpCurve);
         engine::MoveLocal(letter.transform, letter.startPosition + Vec3(0, dropHeight, 0), liftDuration)

@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-constexpr std::string_view mark = "msh1";
+constexpr std::string_view Mark = "msh1";
 
 struct Folders {
     struct Folder {
@@ -46,9 +46,9 @@ bool Read(std::string_view& from, std::vector<T>& list) {
 
 bool Read(std::string_view from, Mesh& mesh) {
     uint32_t parts;
-    if (!from.starts_with(mark) || from.size() < mark.size() + sizeof parts) return false;
-    std::memcpy(&parts, from.data() + mark.size(), sizeof parts);
-    from.remove_prefix(mark.size() + sizeof parts);
+    if (!from.starts_with(Mark) || from.size() < Mark.size() + sizeof parts) return false;
+    std::memcpy(&parts, from.data() + Mark.size(), sizeof parts);
+    from.remove_prefix(Mark.size() + sizeof parts);
     if (!Read(from, mesh.vertices) || !Read(from, mesh.uv) || !Read(from, mesh.uv2) ||
         !Read(from, mesh.colors) || !Read(from, mesh.normals) || parts > from.size() / sizeof(uint32_t))
         return false;
@@ -84,7 +84,7 @@ MeshPtr GetMesh(std::string_view name) {
 }
 
 bool SaveMesh(const Mesh& mesh, const std::string& file) {
-    std::string content(mark);
+    std::string content(Mark);
     const auto parts = uint32_t(mesh.triangles.size());
     content.append(reinterpret_cast<const char*>(&parts), sizeof parts);
     Write(content, mesh.vertices);

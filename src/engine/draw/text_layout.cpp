@@ -92,15 +92,15 @@ bool IsKatakana(char32_t c) { return c >= 0x30a0 && c < 0x3100; }
 bool IsOneOf(std::u32string_view signs, char32_t c) { return signs.find(c) != signs.npos; }
 
 // Marks that stay with what stands before them.
-constexpr std::u32string_view closing = U"、。，．：；？！）」』】》〉”’…・,.:;?!)%";
+constexpr std::u32string_view Closing = U"、。，．：；？！）」』】》〉”’…・,.:;?!)%";
 // Signs that sound together with what stands before them.
-constexpr std::u32string_view following = U"ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々";
+constexpr std::u32string_view Following = U"ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々";
 
 bool MayBreakBetween(char32_t a, char32_t b) {
     constexpr std::u32string_view neverLast = U"（「『【《〈“‘(";
     if (a == ' ' || a == 0x3000 || a == '\t') return !IsBlank(b);
     if (a == '-') return b > '9';
-    if (IsOneOf(closing, b) || IsOneOf(following, b) || IsOneOf(neverLast, a)) return false;
+    if (IsOneOf(Closing, b) || IsOneOf(Following, b) || IsOneOf(neverLast, a)) return false;
     if (IsKatakana(a) && IsKatakana(b)) return false; // a word from abroad
     return IsIdeograph(a) || IsIdeograph(b);
 }
@@ -108,7 +108,7 @@ bool MayBreakBetween(char32_t a, char32_t b) {
 // Whether a phrase ends there too, as far as writing without blanks tells: behind a mark, behind the Japanese
 // particle を, and where Hiragana, which end most words, meet what begins the next.
 bool PhraseEndsBetween(char32_t a, char32_t b) {
-    if (IsBlank(a) || a == '-' || a == U'を' || IsOneOf(closing, a)) return true;
+    if (IsBlank(a) || a == '-' || a == U'を' || IsOneOf(Closing, a)) return true;
     return IsHiragana(a) && !IsHiragana(b) && a != U'お' && a != U'ご'; // which honour what follows
 }
 

@@ -4,7 +4,7 @@
 namespace engine {
 namespace {
 
-constexpr double slack = 1e-4;
+constexpr double Slack = 1e-4;
 
 class SequenceBody final : public TweenBody {
 public:
@@ -72,7 +72,7 @@ private:
         if (IsBackwards())
             RunBackTo(time);
         else
-            for (size_t i = 0; i < parts.size() && !isOver && parts[i].at <= time + slack; i++)
+            for (size_t i = 0; i < parts.size() && !isOver && parts[i].at <= time + Slack; i++)
                 Pass(parts[i], time);
     }
 
@@ -95,11 +95,11 @@ private:
             if (part.tween) {
                 const auto tween = part.tween;
                 if (!tween->hasBegun || tween->isKilled || !tween->IsAlive()) continue;
-                if (part.at + tween->Length() + slack < time) continue;
+                if (part.at + tween->Length() + Slack < time) continue;
                 tween->GoBack(time - part.at);
                 part.isPassed = tween->isOver = false;
-                if (time <= part.at + slack) tween->hasBegun = false;
-            } else if (part.isPassed && part.at >= time - slack) {
+                if (time <= part.at + Slack) tween->hasBegun = false;
+            } else if (part.isPassed && part.at >= time - Slack) {
                 part.isPassed = false;
                 Guard("a call in a sequence", part.call);
             }

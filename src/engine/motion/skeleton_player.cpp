@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-constexpr float slack = 1e-4f;
+constexpr float Slack = 1e-4f;
 const SkeletonAnimation stillness{.length = 0};
 
 float TimeInside(const TrackEntry& entry) {
@@ -60,7 +60,7 @@ TrackEntryPtr SkeletonPlayer::Add(int track, std::string_view name, bool loops, 
                   last = current->next.empty() ? current : current->next.back();
     const float length = last->animation->length;
     // One that already loops is left at the end of the loop that it is in.
-    const float rounds = last->loops ? std::max(std::ceil(last->time / length - slack), 1.0f) : 1;
+    const float rounds = last->loops ? std::max(std::ceil(last->time / length - Slack), 1.0f) : 1;
     entry->delay = std::max(length * rounds + delay, 0.0f);
     current->next.push_back(entry);
     return entry;
@@ -103,7 +103,7 @@ void SkeletonPlayer::Advance(float seconds) {
         if (!track.current) continue;
         if (track.previous) track.previous->time += seconds * track.previous->speed;
         Move(track.current, seconds);
-        while (!track.current->next.empty() && track.current->time + slack >= track.current->next[0]->delay) {
+        while (!track.current->next.empty() && track.current->time + Slack >= track.current->next[0]->delay) {
             std::vector<TrackEntryPtr> queue = std::move(track.current->next);
             const TrackEntryPtr next = queue.front();
             const float over = std::max(track.current->time - next->delay, 0.0f);
@@ -126,11 +126,11 @@ void SkeletonPlayer::Move(TrackEntryPtr entry, float seconds) {
         if (!std::exchange(entry->isComplete, true)) Note(Kind::Complete, entry);
         return;
     }
-    for (float start = entry->loops ? std::floor(from / length) * length : 0; start <= to + slack;
+    for (float start = entry->loops ? std::floor(from / length) * length : 0; start <= to + Slack;
          start += length) {
         for (const AnimationMark& mark : entry->animation->marks)
             if (start + mark.time >= from && start + mark.time < to) Note(Kind::Mark, entry, &mark);
-        if (start + length > from + slack && start + length <= to + slack) {
+        if (start + length > from + Slack && start + length <= to + Slack) {
             entry->isComplete = true;
             Note(Kind::Complete, entry);
         }

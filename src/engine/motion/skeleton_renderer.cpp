@@ -6,12 +6,12 @@
 namespace engine {
 namespace {
 
-constexpr float unitsPerPixel = 0.01f;
+constexpr float UnitsPerPixel = 0.01f;
 
 Mat4 InUnits(const SceneObject& object) {
     Mat4 m = object.LocalToWorld();
-    m[0] *= unitsPerPixel;
-    m[1] *= unitsPerPixel;
+    m[0] *= UnitsPerPixel;
+    m[1] *= UnitsPerPixel;
     return m;
 }
 

@@ -6,7 +6,7 @@ namespace engine {
 namespace {
 
 // Without it the same tween takes 30 frames now and 31 later.
-constexpr double slack = 1e-4;
+constexpr double Slack = 1e-4;
 
 void Tell(const Callback<>& callback) {
     if (callback) Guard("the callback of a tween", callback);
@@ -67,7 +67,7 @@ void TweenBody::Start() {
 
 long TweenBody::LoopAt(double moved, double& part) const {
     part = 1;
-    if (duration <= 0 || (loops >= 0 && moved + slack >= duration * loops)) return std::max(loops, 1) - 1;
+    if (duration <= 0 || (loops >= 0 && moved + Slack >= duration * loops)) return std::max(loops, 1) - 1;
     const double passed = std::max(moved, 0.0) / duration;
     const long number = long(passed);
     part = passed - number;
@@ -96,7 +96,7 @@ void TweenBody::Step(double time) {
         return;
     }
     const double moved = time - delay;
-    if (moved + slack < 0) return;
+    if (moved + Slack < 0) return;
     if (!hasBegun) {
         hasBegun = true;
         if (!hasStart) Begin();
@@ -109,7 +109,7 @@ void TweenBody::Step(double time) {
     Go(part, number);
     if (isOver) return;
     Tell(onUpdate);
-    if (isOver || loops < 0 || moved + slack < duration * loops) return;
+    if (isOver || loops < 0 || moved + Slack < duration * loops) return;
     isOver = true;
     Tell(onComplete);
 }

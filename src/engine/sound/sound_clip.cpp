@@ -10,9 +10,9 @@
 namespace engine {
 namespace {
 
-constexpr double longClip = 4; // seconds
+constexpr double LongClip = 4; // seconds
 // Ten minutes. A file that was cut off may say any length, or that nobody knows it.
-constexpr sf_count_t mostFrames = 10 * 60 * 48'000;
+constexpr sf_count_t MostFrames = 10 * 60 * 48'000;
 
 struct Closer {
     void operator()(SNDFILE* file) const { sf_close(file); }
@@ -47,7 +47,7 @@ SoundClip::SoundClip(std::string name, int rate, int channels, int64_t frames, s
 SoundClipPtr SoundClip::Read(const std::string& name, const std::string& path) {
     SF_INFO info{};
     const File file = Open(path, info);
-    if (!file || info.frames <= 0 || info.frames > mostFrames || info.channels < 1 || info.channels > 2 ||
+    if (!file || info.frames <= 0 || info.frames > MostFrames || info.channels < 1 || info.channels > 2 ||
         info.samplerate <= 0) {
         LogErrorOnce("The sound \"{}\" can't be read: {}", name, sf_strerror(file.get()));
         return nullptr;
@@ -58,7 +58,7 @@ SoundClipPtr SoundClip::Read(const std::string& name, const std::string& path) {
 
 std::shared_ptr<const SentSound> SoundClip::On(const std::shared_ptr<SoundDevice>& device, bool waits) const {
     if (auto known = sent.lock(); known && known->device.lock() == device) return known;
-    const bool isLong = length >= longClip;
+    const bool isLong = length >= LongClip;
     if (!coming.valid())
         coming = std::async(isLong ? std::launch::async : std::launch::deferred,
                             [this, device] { return Send(device); });

@@ -91,14 +91,14 @@ void PopupGameOutOfMoves::ContinueWithGem_Replacement() { ContinueFor(Price); }
 
 void PopupGameOutOfMoves::ContinueWithAds() {
     if (!CanClose() || isAnswered) return;
-    constexpr const char* Position = "outofmove_+3";
+    constexpr const char* position = "outofmove_+3";
     AdvertisementManager::Instance()->ShowRewardedAd(
         [me = engine::Ref(this)] {
             AppTempData::Instance().watch_ads_reward_3moves_count++;
-            LevelReports::MoreMovesForAd(Position);
+            LevelReports::MoreMovesForAd(position);
             if (me) me->Continue(4);
         },
-        [] { AppEventTracker::LogEventRewardAd(Position, false); });
+        [] { AppEventTracker::LogEventRewardAd(position, false); });
 }
 
 // The moves come with what is being paid for: nobody may decline them meanwhile.

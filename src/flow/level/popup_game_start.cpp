@@ -120,17 +120,17 @@ void PopupGameStart::OnEventButtonGamePlay() {
 
 void PopupGameStart::OnEventButtonGamePlay3Moves() {
     if (!MayPlay()) return;
-    constexpr const char* Position = "match3_start_+3";
+    constexpr const char* position = "match3_start_+3";
     AdvertisementManager::Instance()->ShowRewardedAd(
         [me = Ref(this)] {
             AppTempData::Instance().rewardMove3ByADStart = true;
-            LevelReports::MoreMovesForAd(Position);
+            LevelReports::MoreMovesForAd(position);
             if (PlayerData::Current().tempData.extra3MovesRewardCount == 5)
                 ServiceReports::Get().GameEvent("5_ads_3_moves");
             LevelReports::Started(LevelReports::Button::_more_moves);
             if (me) me->StartLevel(3, false);
         },
-        [] { AppEventTracker::LogEventRewardAd(Position, false); });
+        [] { AppEventTracker::LogEventRewardAd(position, false); });
 }
 
 void PopupGameStart::StartLevel(int extraMoves, bool mayShowAd) {

@@ -62,13 +62,13 @@ void AddBonus(const ui::Builder& house, float x, const char* picture, Vec2 size,
 
 // A band from one offer's button to the other's, in their colour: it is they that one chooses between.
 Ref<ui::CanvasGroup> AddOr(const ui::Builder& house) {
-    constexpr Color Violet{0.66f, 0.34f, 0.94f, 1};
+    constexpr Color violet{0.66f, 0.34f, 0.94f, 1};
     const Color dark = Popup::OutlineOf(Hue::Purple);
     const auto band = house.Empty({.name = "or", .at = {0, -298}});
     band.Panel({.size = {826, 26}, .color = dark});
-    band.Panel({.size = {826, 15}, .color = Violet});
+    band.Panel({.size = {826, 15}, .color = violet});
     const auto sign = band.Panel({.picture = "ui/rounded", .size = {182, 68}, .color = dark});
-    sign.Panel({.picture = "ui/rounded", .size = {171, 57}, .color = Violet});
+    sign.Panel({.picture = "ui/rounded", .size = {171, 57}, .color = violet});
     sign.Text({.key = "or", .size = {146, 52}, .fontSize = 44, .style = Popup::Letters(Hue::Purple)});
     return Group(band);
 }

@@ -46,17 +46,17 @@ void GameNotificationManager::SendNotification_Rentention_3_7_Day() {
 }
 
 void GameNotificationManager::SendNotification_Quit() {
-    constexpr int FiveMinutes = 300, TwelveHours = 43200;
+    constexpr int fiveMinutes = 300, twelveHours = 43200;
     Stamina& lives = PlayerData::Current().stamina;
     const int unlimited = lives.GetInfinityRemainingTime(), untilNext = lives.GetRemainingTime();
-    if (unlimited > FiveMinutes) SendLater("5m_inf_live", unlimited - FiveMinutes);
+    if (unlimited > fiveMinutes) SendLater("5m_inf_live", unlimited - fiveMinutes);
     if (untilNext > 0) {
         const int others = PlayerData::MaxStaminaCount() - lives.count - 1;
         SendLater("full_live", std::max(0, untilNext + Stamina::StaminaFillDuration * others));
     }
     const FeatureRow& pack = Features(Feature::StarterPack);
-    if (pack.Available() && pack.SecondsLeft() > TwelveHours)
-        SendLater("12h_starter_pack", pack.SecondsLeft() - TwelveHours);
+    if (pack.Available() && pack.SecondsLeft() > twelveHours)
+        SendLater("12h_starter_pack", pack.SecondsLeft() - twelveHours);
     if (const float spin = Features(Feature::Spin).SecondsLeft(); spin > 0)
         SendLater("free_spin_available", spin);
 }

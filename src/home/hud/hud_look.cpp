@@ -24,7 +24,7 @@ namespace ui = engine::ui;
 namespace {
 
 constexpr Vec2 ToTop{0, 1.2f}, ToBottom{0, -1.2f}, ToLeft{-1.2f, 0}, ToRight{1.2f, 0};
-constexpr engine::Color ink{0.17f, 0.14f, 0.28f, 1};
+constexpr engine::Color Ink{0.17f, 0.14f, 0.28f, 1};
 
 template <class T>
 void Add(DirectUIView& view, const T& made, Vec2 hides) {
@@ -182,7 +182,7 @@ Ref<FeatureButton> BuildFeature(const ui::Builder& screen, const ui::Builder& li
         return place.Text({.at = {0, y},
                            .size = {170, 44},
                            .fontSize = 32,
-                           .style = {.outline = 0.12f, .outlineColor = ink}});
+                           .style = {.outline = 0.12f, .outlineColor = Ink}});
     };
     if (isPig) feature->valueText = addLine(-64);
     if (here.isOffer || isPig) {

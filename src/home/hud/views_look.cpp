@@ -38,10 +38,10 @@ Ref<EditRoomUIView> BuildEditView(const ui::Builder& screen) {
 
 namespace {
 
-constexpr float pageWidth = 900;
+constexpr float PageWidth = 900;
 
 Ref<RoomPageElement> PageRecipe(ui::Builder& build) {
-    const auto page = build.Empty({.name = "room", .size = {pageWidth, 560}});
+    const auto page = build.Empty({.name = "room", .size = {PageWidth, 560}});
     auto element = page.Add<RoomPageElement>();
     element->roomImage = page.Image({.name = "picture", .at = {0, 20}, .size = {700, 419}});
     const auto mask = page.Image(
@@ -96,9 +96,9 @@ Ref<RoomScrollPageView> BuildRoomPages(const ui::Builder& screen) {
     // One page wide, so that each comes to rest in the middle; its neighbours are seen beside it.
     const auto pages = all.ScrollView({.name = "pages",
                                        .at = {0, 70},
-                                       .size = {pageWidth, 620},
+                                       .size = {PageWidth, 620},
                                        .horizontal = true,
-                                       .pageWidth = pageWidth});
+                                       .pageWidth = PageWidth});
     pages.Object().InChildren<ui::Mask>(true)->SetEnabled(false);
     view->scroll = pages;
     // A finger may begin between and beside the cards, too.

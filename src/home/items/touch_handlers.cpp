@@ -12,14 +12,14 @@ constexpr float Swing = 0.35f;
 void IconTouchHandler::Started() { idlePositionY = object->LocalPosition().y; }
 
 float IconTouchHandler::BetweenButtons(float y) const {
-    constexpr float TopRow = 146, BottomRow = 158; // in units of the canvas
+    constexpr float topRow = 146, bottomRow = 158; // in units of the canvas
     const auto camera = engine::Camera::Main();
     const auto picture = object->Get<engine::SpriteRenderer>();
     if (!buttons || !camera || !picture) return y;
     const float unit = 2 * camera->size / buttons->Size().y, middle = camera->object->Position().y;
     const engine::Rect shape = picture->LocalRect();
-    const float lowest = middle - camera->size + BottomRow * unit - shape.y + Swing,
-                highest = middle + camera->size - TopRow * unit - shape.Max().y - Swing;
+    const float lowest = middle - camera->size + bottomRow * unit - shape.y + Swing,
+                highest = middle + camera->size - topRow * unit - shape.Max().y - Swing;
     return std::max(lowest, std::min(y, highest));
 }
 

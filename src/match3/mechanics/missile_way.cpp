@@ -29,7 +29,7 @@ MissileLeg::Place MissileLeg::At(float distance) const {
 
 std::vector<MissileLeg> MissileWay(const SeekingMissileActionSettings& settings, float cellWidth, Vec3 start,
                                    Vec3 target, float variation) {
-    constexpr float Near = 0.001f;
+    constexpr float near = 0.001f;
     const float bigRadius = cellWidth * settings.bigRadiusNormalized;
     const float smallRadius = bigRadius * settings.radiusRatio;
     const float bigTurn = 2 * Pi * engine::Clamp01(settings.bigExitDistanceRange.Lerp(variation));
@@ -42,7 +42,7 @@ std::vector<MissileLeg> MissileWay(const SeekingMissileActionSettings& settings,
                           .acceleration = &settings.lineAccelerationCurve};
     };
     std::vector<MissileLeg> best{line(start)};
-    if (smallRadius <= Near) return best;
+    if (smallRadius <= near) return best;
 
     float leastDifference = INFINITY;
     const auto consider = [&](int degrees) { // where the big circle lies from the start
@@ -51,10 +51,10 @@ std::vector<MissileLeg> MissileWay(const SeekingMissileActionSettings& settings,
         const Vec3 bigCentre = start + AtAngle(angle) * bigRadius;
         const Vec3 smallCentre = bigCentre + AtAngle(smallAngle) * (bigRadius - smallRadius);
         const float distance = glm::distance(smallCentre, target);
-        if (distance <= smallRadius + Near) return;
+        if (distance <= smallRadius + near) return;
         // It leaves the small circle where the target lies straight ahead.
         const float exitAngle =
-            AngleOf(smallCentre - target) + std::asin((smallRadius - Near) / distance) + Pi / 2;
+            AngleOf(smallCentre - target) + std::asin((smallRadius - near) / distance) + Pi / 2;
         const float smallTurn = FullTurn(exitAngle - smallAngle);
         const float difference = std::abs(smallTurn - wantedSmallTurn);
         if (difference >= leastDifference) return;

@@ -69,7 +69,7 @@ void SeekingMissileAction::Init(const Parameters& missile) {
 }
 
 Routine SeekingMissileAction::Work() {
-    constexpr float LongestFlight = 5; // seconds; then it lands, whatever the tuning says
+    constexpr float longestFlight = 5; // seconds; then it lands, whatever the tuning says
     Match3Game& game = *parameters.game;
     const SeekingMissileActionSettings settings = game.Settings().seekingMissileSettings;
     if (settings.useCameraShakeOnTakeOff) game.ShakeCamera(settings.takeOffCameraShake);
@@ -93,7 +93,7 @@ Routine SeekingMissileAction::Work() {
     float distance = 0, timeOnLeg = 0; // on this leg
     float speed = 0;
     float altitude = 0; // 0 to 1, before it comes down
-    for (float time = 0; time < LongestFlight; co_await NextFrame{}) {
+    for (float time = 0; time < longestFlight; co_await NextFrame{}) {
         const MissileLeg::Place place = way[leg].At(distance);
         time += deltaTime;
         speed += SpeedGain(*way[leg].acceleration, timeOnLeg) * deltaTime * 60;

@@ -51,9 +51,9 @@ void CharacterFigure::Bend(float degrees, float aside) {
     engine::Mesh& mesh = *body->mesh;
     body->OwnMaterial().SetMainTexture(engine::TextureOf(&shown));
 
-    constexpr int NeckStrips = 6;
+    constexpr int neckStrips = 6;
     std::vector<float> rows{shown.size.y};
-    for (int i = 0; i <= NeckStrips; i++) rows.push_back(Chest + (Chin - Chest) * float(i) / NeckStrips);
+    for (int i = 0; i <= neckStrips; i++) rows.push_back(Chest + (Chin - Chest) * float(i) / neckStrips);
     rows.push_back(0);
 
     const float metres = height / (Ground - Top);
@@ -98,21 +98,21 @@ std::vector<engine::AnimationClip> FigureClips() {
             .tracks = {Shows(picture), GoesBy(0), {"stand/body", Animated::ScaleY, breath}}};
     };
     // Two steps, each with a picture of the legs apart and one of them passing, when the body is highest.
-    constexpr float Step = 0.36f;
+    constexpr float step = 0.36f;
     const engine::Curve hop{{{0, 0.015f},
-                             {Step * 0.25f, 0},
-                             {Step * 0.75f, 0.03f},
-                             {Step * 1.25f, 0},
-                             {Step * 1.75f, 0.03f},
-                             {Step * 2, 0.015f}}};
-    const engine::Curve sway{{{0, -2.5f}, {Step, 2.5f}, {Step * 2, -2.5f}}};
+                             {step * 0.25f, 0},
+                             {step * 0.75f, 0.03f},
+                             {step * 1.25f, 0},
+                             {step * 1.75f, 0.03f},
+                             {step * 2, 0.015f}}};
+    const engine::Curve sway{{{0, -2.5f}, {step, 2.5f}, {step * 2, -2.5f}}};
     return {pose("idle", 0),
             pose("thoughtful", 1),
             pose("proud", 2),
             {.name = "walk",
-             .length = Step * 2,
+             .length = step * 2,
              .loops = true,
-             .tracks = {{"stand", Animated::Value, engine::Curve::Linear(0, 3, Step * 2, 7), "picture"},
+             .tracks = {{"stand", Animated::Value, engine::Curve::Linear(0, 3, step * 2, 7), "picture"},
                         GoesBy(1.1f),
                         {"stand/body", Animated::Y, hop},
                         {"stand/body", Animated::Angle, sway}}}};

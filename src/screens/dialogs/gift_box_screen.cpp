@@ -56,11 +56,11 @@ void GiftBoxScreen::Init() {
 }
 
 void GiftBoxScreen::ShowGifts() {
-    constexpr float Widest = 1400, Narrowest = 680, Edge = 33, ChickSeen = 600;
+    constexpr float widest = 1400, narrowest = 680, edge = 33, chickSeen = 600;
     const auto& gifts = showArguments.giftsDefinition.gifts;
     const int count = int(gifts.size());
     const float width = giftItemPool.TemplateSize().x;
-    const float gap = std::max(padding, (Narrowest - width * float(count)) / float(count + 1));
+    const float gap = std::max(padding, (narrowest - width * float(count)) / float(count + 1));
     giftItemPool.Clear();
     for (int i = 0; i < count; i++) {
         const auto item = giftItemPool.Next();
@@ -68,10 +68,10 @@ void GiftBoxScreen::ShowGifts() {
         item->Init(gifts[i]);
     }
     giftItemPool.HideNotUsed();
-    const float needed = (width + gap) * float(count) - gap + 2 * std::max(gap, Edge);
+    const float needed = (width + gap) * float(count) - gap + 2 * std::max(gap, edge);
     shelf->SetSizeDelta({needed, shelf->SizeDelta().y});
-    shelf->object->SetLocalScale(engine::Vec3(engine::Clamp(Widest / needed, 1, 1.4f)));
-    chick->SetAnchoredPosition({std::max(-30.0f, needed / 2 - ChickSeen), 64});
+    shelf->object->SetLocalScale(engine::Vec3(engine::Clamp(widest / needed, 1, 1.4f)));
+    chick->SetAnchoredPosition({std::max(-30.0f, needed / 2 - chickSeen), 64});
 }
 
 engine::Routine GiftBoxScreen::InAnimation() {

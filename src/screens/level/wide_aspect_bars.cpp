@@ -50,10 +50,10 @@ engine::Ref<WideAspectBars> Recipe(ui::Builder& build) {
     auto bars = place.Add<WideAspectBars>();
     bars->canvasGroup = place.Add<ui::CanvasGroup>();
     bars->canvasGroup->blocksTouches = false;
-    constexpr engine::Color Black{0.04f, 0.03f, 0.08f, 1};
-    place.Image({.name = "top", .size = {0, 118}, .anchor = ui::FillTop, .pivot = {0.5f, 1}, .color = Black});
+    constexpr engine::Color black{0.04f, 0.03f, 0.08f, 1};
+    place.Image({.name = "top", .size = {0, 118}, .anchor = ui::FillTop, .pivot = {0.5f, 1}, .color = black});
     place.Image(
-        {.name = "bottom", .size = {0, 118}, .anchor = ui::FillBottom, .pivot = {0.5f, 0}, .color = Black});
+        {.name = "bottom", .size = {0, 118}, .anchor = ui::FillBottom, .pivot = {0.5f, 0}, .color = black});
     return bars;
 }
 

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-constexpr double patience = 60; // seconds that a network has for its answer
+constexpr double Patience = 60; // seconds that a network has for its answer
 
 } // namespace
 
@@ -67,7 +67,7 @@ engine::Routine AdAdapter::RequestAd() {
             engine::LogError("Error requesting ad: {}", error.what());
             continue;
         }
-        const double end = engine::App::Get().clock.unscaledTime + patience;
+        const double end = engine::App::Get().clock.unscaledTime + Patience;
         co_await engine::Until{
             [this, end] { return answer || engine::App::Get().clock.unscaledTime >= end; }};
         isWaiting = false;

@@ -15,8 +15,8 @@ namespace {
 
 using engine::Ref;
 
-constexpr engine::Color ink{0.27f, 0.18f, 0.42f, 1};
-constexpr int watched = 1, clicked = 2; // parts of the panel's answer
+constexpr engine::Color Ink{0.27f, 0.18f, 0.42f, 1};
+constexpr int watched = 1, Clicked = 2; // parts of the panel's answer
 
 // Counts down, and knows what the ad has earned so far.
 struct AdPanel : engine::Component {
@@ -46,7 +46,7 @@ struct AdPanel : engine::Component {
         if (closesItself) Close();
     }
     void Click() { isClicked = true; }
-    void Close() { engine::CloseSystemPanel((left <= 0 ? watched : 0) | (isClicked ? clicked : 0)); }
+    void Close() { engine::CloseSystemPanel((left <= 0 ? watched : 0) | (isClicked ? Clicked : 0)); }
 };
 
 // It hops and tilts, as toys in ads do.
@@ -77,7 +77,7 @@ void AddCreative(const engine::ui::Builder& all, const AdCreative& creative, con
               .at = {390, 190},
               .size = {760, 220},
               .fontSize = 104,
-              .style = {.outline = 0.08f, .outlineColor = ink}});
+              .style = {.outline = 0.08f, .outlineColor = Ink}});
     const auto stars = all.Row({.at = {390, 40}, .spacing = 12});
     for (int i = 0; i < 5; i++)
         stars.Image({.picture = i < 4 ? "icons/star" : "icons/star_empty", .size = {76, 76}});
@@ -133,7 +133,7 @@ void ShowAdPanel(const AdPanelSettings& settings, std::function<void(AdPanelEnd)
         AddCreative(all, CreativeOf(settings.adUnitId), texts.play, ad);
         AddFrame(all, texts.ad, ad);
     };
-    const auto ended = [closed](int answer) { closed({(answer & watched) != 0, (answer & clicked) != 0}); };
+    const auto ended = [closed](int answer) { closed({(answer & watched) != 0, (answer & Clicked) != 0}); };
     constexpr bool hidesGame = true;
     engine::OpenSystemPanel(recipe, ended, hidesGame);
 }

@@ -16,7 +16,7 @@ using namespace engine::ui;
 using engine::Ref;
 using engine::Vec2;
 
-constexpr engine::Color ink{0.27f, 0.18f, 0.42f, 1};
+constexpr engine::Color Ink{0.27f, 0.18f, 0.42f, 1};
 
 // One canvas for all of them, over everything that the game draws, and so far away from the lessons' that its
 // camera doesn't see those too.
@@ -56,7 +56,7 @@ void BuildBanner(const Builder& panel, const AdCreative& creative, const std::st
                 .anchor = Fill,
                 .margin = {140, 8, 300, 8},
                 .fontSize = 48,
-                .color = ink,
+                .color = Ink,
                 .align = engine::TextAlign::MiddleLeft});
     panel.Image({.picture = "ui/button_green", .at = {-150, 0}, .size = {230, 92}, .anchor = Right})
         .Text({.text = play, .size = {190, 60}, .fontSize = 36, .style = OnButtons});
@@ -68,7 +68,7 @@ void BuildRectangle(const Builder& panel, const AdCreative& creative, const std:
                 .size = {600, 70},
                 .anchor = Top,
                 .fontSize = 52,
-                .color = ink});
+                .color = Ink});
     panel.Image({.picture = creative.picture, .at = {0, 20}, .size = {270, 270}, .keepsAspect = true});
     panel.Image({.picture = "ui/button_green", .at = {0, 76}, .size = {300, 100}, .anchor = Bottom})
         .Text({.text = play, .size = {250, 66}, .fontSize = 40, .style = OnButtons});

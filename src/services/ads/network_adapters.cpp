@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-constexpr int64_t openAdLife = 4 * 3600 * engine::TicksPerSecond;
+constexpr int64_t OpenAdLife = 4 * 3600 * engine::TicksPerSecond;
 
 // ---- the first network: an object for each ad
 
@@ -33,7 +33,7 @@ struct FirstFullScreenAdapter : FirstNetworkAdapter {
     bool Available() const override {
         if (!ad || !Loaded()->canShow) return false;
         return adConfig.adFormat != AdFormat::OPENAD ||
-               engine::App::Get().clock.UtcTicks() - loadTime < openAdLife;
+               engine::App::Get().clock.UtcTicks() - loadTime < OpenAdLife;
     }
 
 protected:

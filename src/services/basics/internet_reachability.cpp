@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-constexpr double lookAgain = 1, tryAgain = 10; // seconds
+constexpr double LookAgain = 1, TryAgain = 10; // seconds
 
 const ServicesFile::Reachability& Asked() { return ServicesFile::Current().reachability; }
 
@@ -21,13 +21,13 @@ void InternetReachability::Started() {
 
 engine::Routine InternetReachability::Watch() {
     for (;;) {
-        double pause = lookAgain;
+        double pause = LookAgain;
         if (!engine::Device::Get().IsNetworkReachable()) {
             Set(NetStatus::Offline);
         } else if (status != NetStatus::NetVerified) {
             if (status == NetStatus::Offline) Set(NetStatus::PendingVerification);
             co_await Verify();
-            if (status != NetStatus::NetVerified) pause = tryAgain;
+            if (status != NetStatus::NetVerified) pause = TryAgain;
         }
         co_await engine::RealSeconds{pause};
     }

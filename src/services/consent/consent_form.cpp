@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-constexpr engine::Color ink{0.27f, 0.18f, 0.42f, 1};
+constexpr engine::Color Ink{0.27f, 0.18f, 0.42f, 1};
 
 } // namespace
 
@@ -25,14 +25,14 @@ void ShowConsentForm(std::shared_ptr<ConsentAnswer> answer) {
                    .at = {0, 12},
                    .size = {640, 90},
                    .fontSize = 58,
-                   .style = {.outline = 0.07f, .outlineColor = ink}});
+                   .style = {.outline = 0.07f, .outlineColor = Ink}});
         const auto card = panel.Image({.picture = "ui/inner_panel", .at = {0, 60}, .size = {1040, 420}});
         card.Image({.picture = "icons/lock", .at = {-410, 0}, .size = {150, 150}, .keepsAspect = true});
         card.Text({.text = texts.question,
                    .anchor = Fill,
                    .margin = {220, 30, 50, 30},
                    .fontSize = 44,
-                   .color = ink,
+                   .color = Ink,
                    .align = engine::TextAlign::MiddleLeft});
         const auto addButton = [&](const char* name, const char* picture, const std::string& text, float x,
                                    ConsentAnswer given) {

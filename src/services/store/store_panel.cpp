@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-constexpr engine::Color ink{0.2f, 0.2f, 0.26f, 1};
+constexpr engine::Color Ink{0.2f, 0.2f, 0.26f, 1};
 
 } // namespace
 
@@ -30,13 +30,13 @@ void ShowStorePanel(const std::string& price, std::function<void(bool)> answered
                     .at = {-40, 80},
                     .size = {620, 100},
                     .fontSize = 60,
-                    .color = ink,
+                    .color = Ink,
                     .align = engine::TextAlign::MiddleLeft});
         sheet.Text({.text = texts.price,
                     .at = {360, 80},
                     .size = {340, 100},
                     .fontSize = 64,
-                    .color = ink,
+                    .color = Ink,
                     .align = engine::TextAlign::MiddleRight});
         const auto addButton = [&](const char* name, const char* picture, const std::string& text, float x,
                                    bool isBought) {

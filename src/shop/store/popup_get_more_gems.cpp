@@ -35,13 +35,13 @@ void PopupGetMoreGems::Collect(int pack, int gems) {
 
 // As the gems arrive.
 engine::Routine PopupGetMoreGems::CountUp(int from, int to) {
-    constexpr float FlyingTime = 0.65f, SoundInterval = 0.15f;
-    co_await engine::Seconds{FlyingTime};
+    constexpr float flyingTime = 0.65f, soundInterval = 0.15f;
+    co_await engine::Seconds{flyingTime};
     const engine::Tween counting =
         engine::Count(from, to, 0.5f, look.gemCountText, &engine::ui::Text::SetNumber);
     while (counting.IsRunning()) {
         AudioManager::Play_SFX(AudioClipId::AddCoin);
-        co_await engine::Seconds{SoundInterval};
+        co_await engine::Seconds{soundInterval};
     }
 }
 

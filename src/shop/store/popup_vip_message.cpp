@@ -76,12 +76,12 @@ void PopupVIPMessage::Update() {
 
 // The character comes from below; it can be closed once that one is there.
 void PopupVIPMessage::Show() {
-    constexpr float SlideTime = 0.5f;
+    constexpr float slideTime = 0.5f;
     AnimateShow();
     engine::KillTweens(look.stand);
     look.stand->SetAnchoredPosition(standPlace - engine::Vec2(0, 700));
-    engine::MoveAnchored(look.stand, standPlace, SlideTime).SetEase(engine::Ease::OutBack);
-    AfterAnimation(SlideTime, {this, [](PopupVIPMessage& me) {
+    engine::MoveAnchored(look.stand, standPlace, slideTime).SetEase(engine::Ease::OutBack);
+    AfterAnimation(slideTime, {this, [](PopupVIPMessage& me) {
                                    me.canClose = true;
                                    me.postAnimateShowEvent();
                                }});

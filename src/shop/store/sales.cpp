@@ -39,7 +39,7 @@ std::vector<Reward> Pack(int gems, int secondsOfLives, int each) {
 }
 
 void MarkStarterPack(PlayerData& player, DateTime) { player.purchasedStartPack = true; }
-// For good, also for members, who have no ads anyway until their membership ends.
+// For good, also for members, who have no ads anyway until their Membership ends.
 void MarkNoAds(PlayerData& player, DateTime) { player.noAds = player.alreadyNoAds = true; }
 
 // The seventh free gift is taken. An order that comes in a later cycle must not skip another one.
@@ -84,15 +84,15 @@ const std::vector<Product> products = {
          player.christmasPackPurchaseTime = DateTimeUtility::ToLocal(paid).Text();
      }}};
 
-constexpr std::string_view pig = "piggy_bank_", membership = "vip_member";
+constexpr std::string_view Pig = "piggy_bank_", Membership = "vip_member";
 
-// As things are now: what the pig and the membership pay depends on the player.
+// As things are now: what the Pig and the Membership pay depends on the player.
 std::optional<Product> Find(const std::string& id) {
-    if (id == membership)
+    if (id == Membership)
         return Product{id, SeniorMemberManager::WelcomeGoods(),
                        [](PlayerData&, DateTime) { SeniorMemberManager::Instance().SubscriptionSuccess(); }};
-    if (id.starts_with(pig)) {
-        const int level = std::atoi(id.c_str() + pig.size());
+    if (id.starts_with(Pig)) {
+        const int level = std::atoi(id.c_str() + Pig.size());
         return Product{
             id, {{CurrencyGem, PiggyBankUtility::GemsPaidAt(level)}}, [level](PlayerData& player, DateTime) {
                 if (player.piggyBankData.level == level) PiggyBankUtility::OnSmashSucessful();
@@ -120,14 +120,14 @@ bool CreditOrder(const StoreOrder& order, const std::function<void()>& also) {
 
 void RestorePurchase(const std::string& productId) {
     PlayerData& player = PlayerData::Current();
-    if (productId == membership && !player.isSeniorMember)
+    if (productId == Membership && !player.isSeniorMember)
         SeniorMemberManager::Instance().Restore();
     else if (productId == "no_ads" && !player.alreadyNoAds)
         Credit({}, [&] { MarkNoAds(player, {}); });
 }
 
 void EndSubscription(const std::string& productId) {
-    if (productId == membership && PlayerData::Current().isSeniorMember)
+    if (productId == Membership && PlayerData::Current().isSeniorMember)
         SeniorMemberManager::Instance().End();
 }
 

@@ -28,7 +28,7 @@ bool IsDiagonalClosed(const Match3Game& game, IntVector2 from, const Gravity::Sa
 }
 
 // Hands the targets in order to `use` until it answers true. Those that `isWanted` refuses are not looked at
-// any closer.
+// Any closer.
 template <class IsWanted, class Use>
 void ForMoveTargets(const Slot& from, const IsWanted& isWanted, const Use& use) {
     const Match3Game& game = from.game;
@@ -59,13 +59,13 @@ void ForMoveTargets(const Slot& from, const IsWanted& isWanted, const Use& use) 
     }
 }
 
-constexpr auto any = [](const Slot&) { return true; };
+constexpr auto Any = [](const Slot&) { return true; };
 
 } // namespace
 
 const std::vector<MoveToSlot>& Slot::AllMoveToSlots() {
     allMoveToSlots.clear();
-    ForMoveTargets(*this, any, [&](MoveToSlotType type, Slot& to) {
+    ForMoveTargets(*this, Any, [&](MoveToSlotType type, Slot& to) {
         allMoveToSlots.push_back({type, &to});
         return false;
     });
@@ -74,7 +74,7 @@ const std::vector<MoveToSlot>& Slot::AllMoveToSlots() {
 
 Slot* Slot::NextSlotToPushToWithoutSandflow() {
     Slot* next = nullptr;
-    ForMoveTargets(*this, any, [&](MoveToSlotType type, Slot& to) {
+    ForMoveTargets(*this, Any, [&](MoveToSlotType type, Slot& to) {
         if (type != MoveToSlotType::Sandflow) next = &to;
         return true; // sandflow comes last
     });

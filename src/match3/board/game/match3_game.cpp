@@ -307,8 +307,8 @@ bool Match3Game::StrictAsPossibleToprevent() const {
 }
 
 bool Match3Game::IsPreventAutomatedMachesIfPossible() {
-    constexpr int Patience = 30; // matches: some boards would go on for ever
-    if (board.CurrentMoveMatches() > Patience) return false;
+    constexpr int patience = 30; // matches: some boards would go on for ever
+    if (board.CurrentMoveMatches() > patience) return false;
     if (board.isGameEnded) return true;
     if (!PreventAutomatchesIfPossible()) return false;
     if (!level || !level->useChanceToNotPreventChipMatching) return true;

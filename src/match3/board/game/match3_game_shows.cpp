@@ -100,9 +100,9 @@ void Match3Game::EndWinAnimation() {
 }
 
 Routine Match3Game::DoWinAnimation(std::shared_ptr<WinScreenInitArguments> arguments) {
-    constexpr int CoinsPerMove = 5;
-    constexpr float LongestWellDone = 8; // seconds
-    constexpr std::array Gifts{ChipType::HorizontalRocket, ChipType::VerticalRocket, ChipType::Bomb,
+    constexpr int coinsPerMove = 5;
+    constexpr float longestWellDone = 8; // seconds
+    constexpr std::array gifts{ChipType::HorizontalRocket, ChipType::VerticalRocket, ChipType::Bomb,
                                ChipType::SeekingMissle, ChipType::Bomb};
 
     const auto isWellDoneOver = std::make_shared<bool>(false);
@@ -113,20 +113,20 @@ Routine Match3Game::DoWinAnimation(std::shared_ptr<WinScreenInitArguments> argum
     Screen().SetCoinsCount(board.currentCoins);
     int64_t coins = 0;
     for (Chip* chip : PowerupsOn(board))
-        coins += chip->carriesCoins = CoinsPerChipType(chip->chipType, CoinsPerMove);
+        coins += chip->carriesCoins = CoinsPerChipType(chip->chipType, coinsPerMove);
     const int moves = MovesRemaining();
     for (float time = 0; !*isWellDoneOver; co_await NextFrame{}) {
         time += FrameTime();
         if (isWellDoneShown)
-            *isWellDoneOver = time > LongestWellDone || (isWellDoneShownDone && IsBoardFullySettled());
+            *isWellDoneOver = time > longestWellDone || (isWellDoneShownDone && IsBoardFullySettled());
     }
 
     // The moves left become power-ups, and all of them fire.
     for (int i = 0; i < moves; i++) {
-        const ChipType gift = engine::OneOf(Gifts, board.randomProvider);
+        const ChipType gift = engine::OneOf(gifts, board.randomProvider);
         board.actionManager.Start<PlacePowerupAction>(PlacePowerupAction::Parameters{
-            .game = this, .powerup = gift, .initialDelay = 0.1f * float(i), .addCoins = CoinsPerMove});
-        coins += CoinsPerMove;
+            .game = this, .powerup = gift, .initialDelay = 0.1f * float(i), .addCoins = coinsPerMove});
+        coins += coinsPerMove;
     }
     arguments->additionalCoins = coins;
     Screen().ShowTapToContinue([game = engine::Ref(this)] {
@@ -138,13 +138,13 @@ Routine Match3Game::DoWinAnimation(std::shared_ptr<WinScreenInitArguments> argum
 
 // A few at a time, until there are none, or they change nothing any more.
 Routine Match3Game::FireAllPowerups() {
-    constexpr size_t PowerupsAtOnce = 5;
+    constexpr size_t powerupsAtOnce = 5;
     while (true) {
         while (!IsBoardFullySettled()) co_await NextFrame{};
         std::vector<Chip*> powerups = PowerupsOn(board);
         if (powerups.empty()) co_return;
         ZVUtil::Shuffle(powerups);
-        powerups.resize(std::min(powerups.size(), PowerupsAtOnce));
+        powerups.resize(std::min(powerups.size(), powerupsAtOnce));
         const int blockerLevel = TotalBlockerLevel(board);
         float delay = 0;
         for (const Chip* chip : powerups) {

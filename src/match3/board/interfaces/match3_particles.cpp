@@ -18,15 +18,15 @@ void Match3Particles::ItemColorModifier::Apply(engine::SceneObject& effect) cons
     const auto group = modifyColor ? effect.Get<Match3ParticleSystem>() : nullptr;
     if (!group) return;
     const std::string mark = "_itemcolor_", wanted = mark + engine::Lower(engine::NameOf(itemColor));
-    constexpr int Shades = 5;
+    constexpr int shades = 5;
     for (const auto& system : group->GetAllParticleSystems()) {
         const std::string name = engine::Lower(system->object->name);
         if (name.find(mark) != std::string::npos)
             system->object->SetActive(name.find(wanted) != std::string::npos);
         if (name.ends_with("ignore")) continue;
         system->settings.colors.clear();
-        for (int i = 0; i < Shades; i++)
-            system->settings.colors.push_back(engine::Lerp(colorMin, colorMax, float(i) / (Shades - 1)));
+        for (int i = 0; i < shades; i++)
+            system->settings.colors.push_back(engine::Lerp(colorMin, colorMax, float(i) / (shades - 1)));
     }
 }
 

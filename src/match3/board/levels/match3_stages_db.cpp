@@ -61,10 +61,10 @@ void Match3StagesDB::SetStagesPassed(int count) {
 }
 
 void Match3StagesDB::MeetNewStages() {
-    constexpr const char* KnownStages = "KnownStages";
-    const int count = int(stages.size()), known = engine::Settings().Int(KnownStages, count);
+    constexpr const char* knownStages = "KnownStages";
+    const int count = int(stages.size()), known = engine::Settings().Int(knownStages, count);
     if (known < count && PassedStages() >= known) SetStagesPassed(known);
-    engine::Settings().SetInt(KnownStages, std::max(known, count)); // another list may be shorter for a while
+    engine::Settings().SetInt(knownStages, std::max(known, count)); // another list may be shorter for a while
 }
 
 Stage* Match3StagesDB::CurrentStage() {

@@ -44,20 +44,20 @@ LevelBrush Piece(std::string name, std::string picture, ChipType type, ItemColor
 
 // One layer for each colour, and a last one whose flowers take the colours of the pieces.
 LevelBrush Flowers() {
-    static constexpr int Uncolored = 6;
+    static constexpr int uncolored = 6;
     return {.name = "flowers",
             .picture = "obstacles/growing_element",
-            .layers = Uncolored,
+            .layers = uncolored,
             .layerOf =
                 [](const SlotDefinition& slot) {
                     const bool isThere = slot.chipType == ChipType::GrowingElement;
-                    return isThere ? std::min(int(slot.itemColor) + 1, Uncolored) : 0;
+                    return isThere ? std::min(int(slot.itemColor) + 1, uncolored) : 0;
                 },
             .paint =
                 [](SlotDefinition& slot, int layer) {
                     Playing(slot).chipType = layer ? ChipType::GrowingElement : ChipType::RandomChip;
                     slot.itemColor =
-                        layer % Uncolored ? static_cast<ItemColor>(layer - 1) : ItemColor::Unknown;
+                        layer % uncolored ? static_cast<ItemColor>(layer - 1) : ItemColor::Unknown;
                 }};
 }
 
@@ -107,11 +107,11 @@ LevelBrush Belt(std::string name, IntVector2 direction, int turned) {
 
 // Those of one number belong together.
 LevelBrush Portal(std::string name, int SlotDefinition::* index, int turned) {
-    constexpr int Most = 12;
+    constexpr int most = 12;
     return {.name = std::move(name),
             .picture = "board/pipe_mouth",
-            .layers = Most,
-            .layerOf = [=](const SlotDefinition& slot) { return std::clamp(slot.*index + 1, 0, Most); },
+            .layers = most,
+            .layerOf = [=](const SlotDefinition& slot) { return std::clamp(slot.*index + 1, 0, most); },
             .paint = [=](SlotDefinition& slot, int layer) { Playing(slot).*index = layer - 1; },
             .turned = turned};
 }

@@ -34,7 +34,7 @@ void GrowLevel(LevelDefinition& level, IntVector2 margin) {
 }
 
 void TrimLevel(LevelDefinition& level) {
-    constexpr int Least = 3;
+    constexpr int least = 3;
     const auto [width, height] = level.size;
     level.EnsureSizeAndInit();
     IntVector2 min{width - 1, height - 1}, max;
@@ -44,7 +44,7 @@ void TrimLevel(LevelDefinition& level) {
             min = {std::min(min.x, x), std::min(min.y, y)};
             max = {std::max(max.x, x), std::max(max.y, y)};
         }
-    const int newWidth = std::max(max.x - min.x + 1, Least), newHeight = std::max(max.y - min.y + 1, Least);
+    const int newWidth = std::max(max.x - min.x + 1, least), newHeight = std::max(max.y - min.y + 1, least);
     if (newWidth != width || newHeight != height) Rebuild(level, {newWidth, newHeight}, -min);
 }
 

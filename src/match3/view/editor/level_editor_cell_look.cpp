@@ -183,12 +183,12 @@ engine::Ref<LevelEditorMonster> MonsterRecipe(ui::Builder& build) {
 }
 
 engine::Ref<LevelEditorGeneratorSetupChip> SetupChipRecipe(ui::Builder& build) {
-    constexpr float Height = 52;
-    const auto place = build.Empty({.name = "first piece", .size = {Height, Height}});
+    constexpr float height = 52;
+    const auto place = build.Empty({.name = "first piece", .size = {height, height}});
     auto chip = place.Add<LevelEditorGeneratorSetupChip>();
     chip->colorCodeImage = place.Image({.picture = "ui/rounded", .size = {50, 50}});
     place.Image({.picture = "ui/rounded", .size = {44, 44}, .color = {0.34f, 0.39f, 0.62f, 1}});
-    const auto pieces = place.Empty({.name = "pieces", .size = {Height, Height}});
+    const auto pieces = place.Empty({.name = "pieces", .size = {height, height}});
     chip->chipsContainer = pieces;
     for (const PieceColor& color : PieceColors())
         chip->chips.push_back({color.itemColor, Picture(pieces, PlainPiece(color.itemColor), 42)});

@@ -143,16 +143,16 @@ Vec3 LevelEditorVisualizer::GetLocalPosition(const LevelDefinition& level, IntVe
 // Above the grid, and above the lists of those generators of its column that lie lower.
 Vec3 LevelEditorVisualizer::GetStartPositionForGeneratorSetup(const LevelDefinition& level,
                                                               size_t index) const {
-    constexpr float Gap = 50;
+    constexpr float gap = 50;
     const GeneratorSetup& setup = level.generatorSetups[index];
     const float chipHeight = GeneratorChipHeight();
-    float up = Gap;
+    float up = gap;
     for (size_t i = 0; i < level.generatorSetups.size(); i++) {
         const GeneratorSetup& other = level.generatorSetups[i];
         if (i == index || other.position.x != setup.position.x || !IsShown(other, level)) continue;
         const bool isBelow =
             other.position.y < setup.position.y || (other.position.y == setup.position.y && i < index);
-        if (isBelow) up += chipHeight * float(other.chips.size() + 1) + Gap;
+        if (isBelow) up += chipHeight * float(other.chips.size() + 1) + gap;
     }
     return GetLocalPosition(level, {setup.position.x, level.size.height}) + Vec3(0, up, 0);
 }

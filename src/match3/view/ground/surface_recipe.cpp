@@ -35,11 +35,11 @@ engine::Ref<TilesBorderRenderer> AddBorder(const engine::Builder& under, const B
 
 FramedArea AddFramedArea(const engine::Builder& under, std::string_view fillPicture,
                          std::string_view borderPicture, int order) {
-    constexpr float Inside = 0.1875f;
+    constexpr float inside = 0.1875f;
     FramedArea area{AddFill(under, fillPicture, order),
-                    AddBorder(under, {borderPicture, order + 1, 0.25f, Inside})};
+                    AddBorder(under, {borderPicture, order + 1, 0.25f, inside})};
     area.fill->dontConnectDiagonalSlots = area.border->dontConnectDiagonalSlots = true;
-    area.fill->borderOffset = Inside;
+    area.fill->borderOffset = inside;
     return area;
 }
 

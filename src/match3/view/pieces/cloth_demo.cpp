@@ -92,9 +92,9 @@ void ClothDemo::LateUpdate() {
     world.SetGravity(usedGravity = gravity);
     world.constraintRelaxationSteps = std::max(1, constraintRelaxationSteps);
     // A sheet whose points come no farther than this in a step is at rest for every eye.
-    constexpr float Stillness = 1e-5f;
+    constexpr float stillness = 1e-5f;
     const int steps = world.Step(FrameTime());
-    isSettled = steps > 0 && distance == 0 && world.LastMovement() < Stillness;
+    isSettled = steps > 0 && distance == 0 && world.LastMovement() < stillness;
     clothRenderer->origin = target;
 }
 

@@ -109,15 +109,15 @@ Ref<engine::Component> Hammer(Builder& build) {
 
     const auto animator = hammer.Add<engine::Animator>();
     using engine::Animated;
-    constexpr float Hit = 0.5f, End = 0.8f;
+    constexpr float hit = 0.5f, end = 0.8f;
     animator->clips = {
         {.name = view->animationName,
-         .length = End,
+         .length = end,
          .tracks = {
-             {"arm", Animated::Angle, {{{0, 20}, {0.32f, -30}, {Hit, 80, 900, 0}, {0.6f, 65}, {End, 55}}}},
-             {"arm", Animated::Scale, {{{0, 0.3f}, {0.18f, 1.1f}, {0.3f, 1}, {0.65f, 1}, {End, 0}}}}}}};
+             {"arm", Animated::Angle, {{{0, 20}, {0.32f, -30}, {hit, 80, 900, 0}, {0.6f, 65}, {end, 55}}}},
+             {"arm", Animated::Scale, {{{0, 0.3f}, {0.18f, 1.1f}, {0.3f, 1}, {0.65f, 1}, {end, 0}}}}}}};
     view->animationPlayer = animator;
-    view->frameOfHit = int(Hit * view->frameRate);
+    view->frameOfHit = int(hit * view->frameRate);
     return view;
 }
 

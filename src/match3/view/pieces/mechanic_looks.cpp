@@ -73,15 +73,15 @@ Ref<engine::Component> Monster(Builder& build) {
 
     const auto animator = all.Add<engine::Animator>();
     using engine::Animated;
-    constexpr float Gulp = 0.45f;
+    constexpr float gulp = 0.45f;
     animator->clips = {
         {.name = "idle", .length = 1},
         {.name = "eat",
-         .length = Gulp,
-         .tracks = {{"", Animated::ScaleX, {{{0, 1}, {0.12f, 1.1f}, {0.28f, 0.95f}, {Gulp, 1}}}},
-                    {"", Animated::ScaleY, {{{0, 1}, {0.12f, 0.9f}, {0.28f, 1.06f}, {Gulp, 1}}}},
-                    {"face/hungry", Animated::Active, {{{0, 0}, {Gulp - 0.01f, 0}, {Gulp, 1}}}},
-                    {"face/fed", Animated::Active, {{{0, 1}, {Gulp - 0.01f, 1}, {Gulp, 0}}}}}}};
+         .length = gulp,
+         .tracks = {{"", Animated::ScaleX, {{{0, 1}, {0.12f, 1.1f}, {0.28f, 0.95f}, {gulp, 1}}}},
+                    {"", Animated::ScaleY, {{{0, 1}, {0.12f, 0.9f}, {0.28f, 1.06f}, {gulp, 1}}}},
+                    {"face/hungry", Animated::Active, {{{0, 0}, {gulp - 0.01f, 0}, {gulp, 1}}}},
+                    {"face/fed", Animated::Active, {{{0, 1}, {gulp - 0.01f, 1}, {gulp, 0}}}}}}};
     animator->steps = {{.to = "eat", .trigger = "eat"}, {.from = "eat", .to = "idle", .atEnd = true}};
     view->monsterAnimator = animator;
     return view;

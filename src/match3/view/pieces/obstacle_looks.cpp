@@ -147,14 +147,14 @@ Ref<engine::Component> PowerupHat(Builder& build) {
     for (size_t i = 0; i < hats.size(); i++)
         view->chipLooks[i].widgetsToShow.emplace_back(&hat.Picture(hats[i] + "_front").Object());
 
-    constexpr engine::Vec3 Disc{0, -0.227f, 0};
-    const auto text = hat.body.Child("count").At(Disc).Add<engine::TextRenderer>();
+    constexpr engine::Vec3 disc{0, -0.227f, 0};
+    const auto text = hat.body.Child("count").At(disc).Add<engine::TextRenderer>();
     text->style.size = 0.27f;
     text->color = {0.17f, 0.14f, 0.28f, 1};
     text->sortingOrder = BoardOrder::Obstacle;
     view->text = text;
     hat.transform->textRenderers.push_back(text);
-    const Builder endless = hat.Picture("icons/infinity").At(Disc);
+    const Builder endless = hat.Picture("icons/infinity").At(disc);
     endless.Object().SetLocalScale(engine::Vec3(0.26f));
     view->nonCountObject = &endless.Object();
     return view;

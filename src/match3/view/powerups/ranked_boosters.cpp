@@ -25,15 +25,15 @@ void RankedBoostersContainer::Show(const std::vector<BoosterConfig>& boosters) {
 }
 
 void RankedBoostersStartAnimation::Show(int rankLevel) {
-    constexpr float Growing = 0.35f, Shrinking = 0.25f;
+    constexpr float growing = 0.35f, shrinking = 0.25f;
     boosters->Init(rankLevel);
     object->SetActive(true);
     object->SetLocalScale(engine::Vec3(0.3f));
     engine::KillTweens(object);
     engine::Sequence()
-        .Append(engine::Scale(object, 1, Growing).SetEase(engine::Ease::OutBack))
-        .Wait(timeToLive - Growing - Shrinking)
-        .Append(engine::Scale(object, 0, Shrinking).SetEase(engine::Ease::InBack))
+        .Append(engine::Scale(object, 1, growing).SetEase(engine::Ease::OutBack))
+        .Wait(timeToLive - growing - shrinking)
+        .Append(engine::Scale(object, 0, shrinking).SetEase(engine::Ease::InBack))
         .Call(object, &engine::SceneObject::SetActive, false);
 }
 

@@ -335,9 +335,9 @@ void GameScreen::HideAll() {
 void GameScreen::HideVisibleObjects() { ZVUtil::Hide(visibleObjects); }
 
 int GameScreen::BandOf(int stageIndex) {
-    constexpr std::array LastOfBand{19, 50, 79, 134, 170, 206, 256, 302, 350, 386, 434};
-    static_assert(LastOfBand.size() + 1 == Bands);
-    return int(std::ranges::lower_bound(LastOfBand, stageIndex) - LastOfBand.begin());
+    constexpr std::array lastOfBand{19, 50, 79, 134, 170, 206, 256, 302, 350, 386, 434};
+    static_assert(lastOfBand.size() + 1 == Bands);
+    return int(std::ranges::lower_bound(lastOfBand, stageIndex) - lastOfBand.begin());
 }
 
 void GameScreen::Active() {

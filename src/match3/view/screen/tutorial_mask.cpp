@@ -28,27 +28,27 @@ void AddArea(engine::Mesh& mesh, Vec2 low, Vec2 high) {
 
 // Between the corner of a cell and its rounding. `side` is 1 or -1 for right or left, up or down.
 void AddRounding(engine::Mesh& mesh, Vec2 corner, Vec2 side) {
-    constexpr float Radius = 0.1f;
-    constexpr int Steps = 4;
+    constexpr float radius = 0.1f;
+    constexpr int steps = 4;
     const auto first = uint32_t(mesh.vertices.size());
     mesh.vertices.emplace_back(corner, 0);
-    for (int i = 0; i <= Steps; i++) {
-        const float angle = glm::radians(90.0f * float(i) / Steps);
+    for (int i = 0; i <= steps; i++) {
+        const float angle = glm::radians(90.0f * float(i) / steps);
         const Vec2 out(std::cos(angle), std::sin(angle));
-        mesh.vertices.emplace_back(corner - side * Radius * (Vec2(1) - out), 0);
+        mesh.vertices.emplace_back(corner - side * radius * (Vec2(1) - out), 0);
     }
     mesh.colors.resize(mesh.vertices.size(), Darkness);
     const bool isClockwise = side.x * side.y > 0;
-    for (uint32_t i = 1; i <= Steps; i++)
+    for (uint32_t i = 1; i <= steps; i++)
         for (uint32_t each : {0u, isClockwise ? i : i + 1, isClockwise ? i + 1 : i})
             mesh.triangles[0].push_back(first + each);
 }
 
-// Light that shines out of one side of a cell, and around the corner at its end if that is free.
+// light that shines out of one side of a cell, and around the corner at its end if that is free.
 void AddLight(engine::Mesh& mesh, Vec2 begin, Vec2 end, Vec2 out, bool goesAroundEnd) {
-    constexpr float Reach = 0.3f;
-    constexpr engine::Color32 Light{255, 240, 160, 255}, Gone{255, 240, 160, 0};
-    constexpr int Steps = 6;
+    constexpr float reach = 0.3f;
+    constexpr engine::Color32 light{255, 240, 160, 255}, gone{255, 240, 160, 0};
+    constexpr int steps = 6;
     const auto add = [&](Vec2 place, engine::Color32 color) {
         mesh.vertices.emplace_back(place, 0);
         mesh.colors.push_back(color);
@@ -57,15 +57,15 @@ void AddLight(engine::Mesh& mesh, Vec2 begin, Vec2 end, Vec2 out, bool goesAroun
     const auto triangle = [&](uint32_t a, uint32_t b, uint32_t c) {
         mesh.triangles[0].insert(mesh.triangles[0].end(), {a, b, c});
     };
-    const uint32_t from = add(begin, Light), to = add(end, Light);
-    uint32_t far = add(end + Reach * out, Gone);
+    const uint32_t from = add(begin, light), to = add(end, light);
+    uint32_t far = add(end + reach * out, gone);
     triangle(from, to, far);
-    triangle(from, far, add(begin + Reach * out, Gone));
+    triangle(from, far, add(begin + reach * out, gone));
     if (!goesAroundEnd) return;
     const Vec2 along(-out.y, out.x);
-    for (int i = 1; i <= Steps; i++) {
-        const float angle = glm::radians(90.0f * float(i) / Steps);
-        const uint32_t next = add(end + Reach * (std::cos(angle) * out + std::sin(angle) * along), Gone);
+    for (int i = 1; i <= steps; i++) {
+        const float angle = glm::radians(90.0f * float(i) / steps);
+        const uint32_t next = add(end + reach * (std::cos(angle) * out + std::sin(angle) * along), gone);
         triangle(to, next, far);
         far = next;
     }
