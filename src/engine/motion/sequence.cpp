@@ -30,9 +30,7 @@ public:
     }
 
     // One of pauses alone has nothing to lose.
-    bool IsAlive() const override {
-        return parts.empty() || std::ranges::any_of(parts, [](const Part& part) { return part.IsAlive(); });
-    }
+    bool IsAlive() const override { return parts.empty() || std::ranges::any_of(parts, &Part::IsAlive); }
     void Apply(float) override {}
 
     void Go(double part, long number) override {

@@ -79,7 +79,7 @@ public:
 
     void ConfirmPurchase(const StoreOrder& order) override {
         const auto line =
-            std::ranges::find(books.lines, order.id, [](const Books::Line& l) { return l.order.id; });
+            std::ranges::find_if(books.lines, [&](const Books::Line& l) { return l.order.id == order.id; });
         if (line == books.lines.end()) return;
         if (types[order.ProductId()] == ProductType::Consumable)
             books.lines.erase(line);

@@ -52,12 +52,11 @@ void SlotComponent::RemoveLock(SlotComponentLock* lock) {
 }
 
 bool SlotComponent::IsDestroySuspended() const {
-    return std::ranges::any_of(slotComponentLocks, [](const auto* lock) { return lock->isDestroySuspended; });
+    return std::ranges::any_of(slotComponentLocks, &SlotComponentLock::isDestroySuspended);
 }
 
 bool SlotComponent::IsRemoveFromGameDestroySuspended() const {
-    return std::ranges::any_of(slotComponentLocks,
-                               [](const auto* lock) { return lock->isRemoveFromGameDestroySuspended; });
+    return std::ranges::any_of(slotComponentLocks, &SlotComponentLock::isRemoveFromGameDestroySuspended);
 }
 
 void SlotComponent::Add(engine::Ref<SlotComponentBehavoiour> behaviour) {

@@ -104,7 +104,7 @@ void Slot::RemoveLocks(const std::vector<Slot*>& slots, Lock* lock) {
 }
 
 int Slot::IsAboutToBeDestroyedLocksCount() const {
-    return int(std::ranges::count_if(slotLocks, [](const Lock* lock) { return lock->isAboutToBeDestroyed; }));
+    return int(std::ranges::count_if(slotLocks, &Lock::isAboutToBeDestroyed));
 }
 
 bool Slot::IsSlotSwipingSuspendedForSlot(const Slot* with) const {

@@ -291,7 +291,7 @@ bool Match3Game::IsConveyorMoving() const {
 
 bool Match3Game::IsAnySlotMoving() const {
     const auto& slots = board.sortedSlotsUpdateList;
-    return hasAnySlotMoved || std::ranges::any_of(slots, [](const Slot* slot) { return slot->IsMoving(); });
+    return hasAnySlotMoved || std::ranges::any_of(slots, &Slot::IsMoving);
 }
 
 bool Match3Game::IsBoardFullySettled() const {

@@ -109,8 +109,7 @@ bool Match3Game::ProcessIsland(Island& island, std::shared_ptr<SwapParams> swapP
     destroyParams->isFromSwap = island.isFromSwap;
     destroyParams->firstSlotOfMatch = slots.empty() ? nullptr : slots.front();
     destroyParams->isCreatingPowerupFromThisMatch = powerupSlot != nullptr;
-    destroyParams->isHavingCarpet =
-        std::ranges::any_of(slots, [](const Slot* slot) { return slot->CanCarpetSpreadFromHere(); });
+    destroyParams->isHavingCarpet = std::ranges::any_of(slots, &Slot::CanCarpetSpreadFromHere);
     if (island.isFromSwap) destroyParams->swapParams = swapParams;
 
     const DestroyIslandArguments arguments{

@@ -1,31 +1,27 @@
 #include "match3/board/game/stage_state.h"
 
+#include <functional>
+
 #include "match3/board/game/match3_game.h"
 
 namespace ZVMatch3 {
 namespace {
 
 template <class F>
-int SumOverBoards(const StageState& stage, const F& value) {
+int SumOverBoards(const StageState& stage, F value) {
     int sum = 0;
     for (const auto& progress : stage.gameProgressList)
-        if (progress->game) sum += value(progress->game->board);
+        if (progress->game) sum += std::invoke(value, progress->game->board);
     return sum;
 }
 
 } // namespace
 
-int StageState::AdditionalMoves() const {
-    return SumOverBoards(*this, [](const Match3Board& board) { return board.TotalAdditionalMoves(); });
-}
+int StageState::AdditionalMoves() const { return SumOverBoards(*this, &Match3Board::TotalAdditionalMoves); }
 
-int StageState::UserMovesCount() const {
-    return SumOverBoards(*this, [](const Match3Board& board) { return board.userMovesCount; });
-}
+int StageState::UserMovesCount() const { return SumOverBoards(*this, &Match3Board::userMovesCount); }
 
-int StageState::UserScore() const {
-    return SumOverBoards(*this, [](const Match3Board& board) { return board.userScore; });
-}
+int StageState::UserScore() const { return SumOverBoards(*this, &Match3Board::userScore); }
 
 int StageState::MovesRemaining() const {
     return goals.TotalMovesCount() + AdditionalMoves() - UserMovesCount();

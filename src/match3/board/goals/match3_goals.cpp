@@ -74,9 +74,7 @@ void Match3Goals::OnPickupGoal(GoalBase* goal) {
     if (goal) GetChipTypeCounter(ChipTypeDef::Create(goal->config)).count++;
 }
 
-bool Match3Goals::IsAllGoalsComplete() const {
-    return std::ranges::all_of(goals, [](const auto& goal) { return goal->IsComplete(); });
-}
+bool Match3Goals::IsAllGoalsComplete() const { return std::ranges::all_of(goals, &GoalBase::IsComplete); }
 
 bool Match3Goals::IsNothingLeftToCollect() const {
     return std::ranges::all_of(goals,

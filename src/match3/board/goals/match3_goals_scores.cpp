@@ -134,9 +134,8 @@ const std::vector<Slot*>& Match3Goals::BestSlots(BoardGeometry& geometry, const 
     potentialSlots.clear();
 
     const auto& neighbours = originSlot.NeigbourSlots();
-    const bool hasCarpet =
-        originSlot.CanCarpetSpreadFromHere() ||
-        std::ranges::any_of(neighbours, [](const Slot* slot) { return slot->CanCarpetSpreadFromHere(); });
+    const bool hasCarpet = originSlot.CanCarpetSpreadFromHere() ||
+                           std::ranges::any_of(neighbours, &Slot::CanCarpetSpreadFromHere);
     int best = 0, lastBlockingLevel = 0;
     for (const SlotData& data : slotData) {
         if (data.blockingLevel > 0) lastBlockingLevel = data.blockingLevel;

@@ -45,8 +45,7 @@ ActionScore PowerupActivations::PowerupActivation::GetActionScore(BoardGeometry&
                                                                   Match3Goals& goals) const {
     const std::vector<Slot*>& hits =
         geometry.GetAreaOfEffect(powerupType, (exchangeSlot ? exchangeSlot : powerupSlot)->position);
-    const bool hasCarpet =
-        std::ranges::any_of(hits, [](const Slot* slot) { return slot->CanCarpetSpreadFromHere(); });
+    const bool hasCarpet = std::ranges::any_of(hits, &Slot::CanCarpetSpreadFromHere);
     // A missile hits one target beyond its area.
     ActionScore score{.goalsCount = powerupType == ChipType::SeekingMissle};
     for (Slot* slot : hits)

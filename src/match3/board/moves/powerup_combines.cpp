@@ -137,8 +137,7 @@ ActionScore PowerupCombines::PowerupCombine::GetActionScore(BoardGeometry& geome
     case CombineType::Unknown: break;
     }
 
-    const bool hasCarpet =
-        std::ranges::any_of(hits, [](const Slot* slot) { return slot->CanCarpetSpreadFromHere(); });
+    const bool hasCarpet = std::ranges::any_of(hits, &Slot::CanCarpetSpreadFromHere);
     for (Slot* slot : hits)
         score +=
             goals.ActionScoreForDestroyingSlot(slot, hasCarpet, combineType == CombineType::DiscoBallColor);
