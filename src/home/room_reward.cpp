@@ -5,10 +5,10 @@
 
 namespace Decor::RoomReward {
 
-const std::string roomKey = "room_reward_owed";
+const std::string RoomKey = "room_reward_owed";
 
-void Owe(int roomId) { engine::Settings().SetInt(roomKey, roomId); }
-int OwedRoom() { return engine::Settings().Int(roomKey); }
+void Owe(int roomId) { engine::Settings().SetInt(RoomKey, roomId); }
+int OwedRoom() { return engine::Settings().Int(RoomKey); }
 
 std::vector<game::Reward> Goods() {
     const int times = doubling.Times();

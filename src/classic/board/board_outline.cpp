@@ -22,7 +22,7 @@ using enum BoardOutlineType;
 
 namespace {
 
-constexpr float half = BoardManager::slotoffset / 2;
+constexpr float Half = BoardManager::slotoffset / 2;
 
 // Where each piece lies: from the middle of the cell that is (x, y) away from the corner's own.
 struct Place {
@@ -40,10 +40,10 @@ const Place places[] = {
     {"RoundLB", 0, 0, {-Round, -Round, 0}},
     {"RB", -1, 0, {Rect, -Rect, 0}},
     {"RoundRB", -1, 0, {Round, -Round, 0}},
-    {"HT", 0, -1, {-half, half, 0}},
-    {"HB", 0, 0, {-half, -half, 0}},
-    {"VL", 0, 0, {-half, -half, 0}},
-    {"VR", -1, 0, {half, -half, 0}},
+    {"HT", 0, -1, {-Half, Half, 0}},
+    {"HB", 0, 0, {-Half, -Half, 0}},
+    {"VL", 0, 0, {-Half, -Half, 0}},
+    {"VR", -1, 0, {Half, -Half, 0}},
     {"LT_RB", -1, 0, {Rect, -Rect, 0}},
     {"RT_LB", 0, 0, {-Rect, -Rect, 0}},
     {"LT_Edge", 0, 0, {}},
@@ -69,7 +69,7 @@ BoardOutlineType BoardOutline::GetOutlineType(int x, int y) const {
     return types[has(x - 1, y) + 2 * has(x, y) + 4 * has(x - 1, y - 1) + 8 * has(x, y - 1)];
 }
 
-// The Round corners beside a gate become straight, so that milk can pass.
+// The round corners beside a gate become straight, so that milk can pass.
 void BoardOutline::OpenAtGate(Grid<BoardOutlineType>& corners, int gateX, int gateY) const {
     if (!BoardManager::IsInside(gateX, gateY)) return;
     const auto change = [&](int x, int y, BoardOutlineType from, BoardOutlineType to) {
@@ -161,7 +161,7 @@ void BoardOutline::DrawEdges(BoardRegion& region, int left, int top, int width, 
                     SpawnStringGamePlaying::GetSpawnObject(SpawnStringGamePlayingType::MovableBoardEffect);
                 if (!edge) return;
                 edge->SetParent(board->GetSlot(x, y)->object, false);
-                edge->SetLocalPosition(half * Utils::WayTo(side));
+                edge->SetLocalPosition(Half * Utils::WayTo(side));
                 edge->SetLocalEuler({0, 0, Utils::AngleOf(side) - 90}); // it is drawn for the left
                 region.listEffects.push_back(edge);
             }
@@ -196,7 +196,7 @@ void BoardOutline::DrawTutorialOutlineEffect() {
     const auto line = [&](const Ref<Slot>& slot, Side side) {
         const Vec3 out = Utils::WayTo(side);
         if (auto made =
-                NewItem("TutorialOutlineEffect", *slot->object, out * half, out.y != 0 ? 90.0f : 0.0f))
+                NewItem("TutorialOutlineEffect", *slot->object, out * Half, out.y != 0 ? 90.0f : 0.0f))
             objTutorialEffects.push_back(made);
     };
     for (Side side : {Side::Bottom, Side::Left, isAcross ? Side::Top : Side::Right}) line(start, side);
@@ -246,7 +246,7 @@ Ref<SceneObject> BoardOutline::GetNewFruitBoxDragLine(Vec3 from, Vec3 to) {
                          : isSlanted              ? (way.x * way.y > 0 ? -45.0f : 45.0f)
                                                   : 0.0f;
     auto line = NewItem("DragLine", *BoardManager::main()->slotGroup, Vec3(0), turned);
-    if (line) line->SetPosition(from + way * half);
+    if (line) line->SetPosition(from + way * Half);
     return line;
 }
 

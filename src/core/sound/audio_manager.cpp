@@ -16,7 +16,7 @@ using engine::SoundSource;
 namespace {
 
 // So many extra sources are made before an idle one is used again.
-constexpr size_t spareSources = 3;
+constexpr size_t SpareSources = 3;
 
 Ref<SoundSource> NewSource(engine::SceneObject& parent, const std::string& name, const std::string& group) {
     auto source = parent.NewChild(name).Add<SoundSource>();
@@ -97,7 +97,7 @@ Ref<SoundSource> AudioManager::PlayLoop(const SoundClipPtr& clip, int loopCount)
 
 Ref<SoundSource> AudioManager::GetSoundEffect() {
     Ref<SoundSource> free;
-    if (soundEffects.size() > spareSources) {
+    if (soundEffects.size() > SpareSources) {
         const auto found = std::ranges::find_if(
             soundEffects, [](const Ref<SoundSource>& source) { return !source->IsPlaying(); });
         if (found != soundEffects.end()) {

@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 
 constexpr float Slack = 1e-4f;
-const SkeletonAnimation stillness{.length = 0};
+const SkeletonAnimation Stillness{.length = 0};
 
 float TimeInside(const TrackEntry& entry) {
     const float length = entry.animation->length;
@@ -33,7 +33,7 @@ TrackEntryPtr SkeletonPlayer::Make(int track, std::string_view name, bool loops)
     const SkeletonAnimation* found = FindIn(all, name, &SkeletonAnimation::name);
     if (!found) LogErrorOnce("A skeleton has no animation \"{}\"", name);
     auto entry = std::make_shared<TrackEntry>();
-    entry->animation = found ? found : &stillness;
+    entry->animation = found ? found : &Stillness;
     entry->track = track;
     entry->loops = loops && entry->animation->length > 0;
     entry->mix = pose.data->mix;

@@ -11,7 +11,7 @@ namespace {
 constexpr Reward rewards[] = {{RewardType::CurrencyCoin, 200},
                               {RewardType::Match3BoosterBomb, 1},
                               {RewardType::IngameBoosterM3PowerHammer, 1}};
-const std::string winsKey = "streak_reward_wins";
+const std::string WinsKey = "streak_reward_wins";
 
 } // namespace
 
@@ -27,11 +27,11 @@ void CountWin() {
     if (++player.WinStreakCount % ChristmasPanel::WinsForReward != 0) return;
     if (player.WinStreakAnim) Credit(); // the one before was never to be seen
     player.WinStreakAnim = true;
-    engine::Settings().SetInt(winsKey, player.WinStreakCount);
+    engine::Settings().SetInt(WinsKey, player.WinStreakCount);
 }
 
 int OwedWins() {
-    const int wins = engine::Settings().Int(winsKey);
+    const int wins = engine::Settings().Int(WinsKey);
     return wins > 0 ? wins : PlayerData::Current().WinStreakCount;
 }
 

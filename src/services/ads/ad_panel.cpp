@@ -16,7 +16,7 @@ namespace {
 using engine::Ref;
 
 constexpr engine::Color Ink{0.27f, 0.18f, 0.42f, 1};
-constexpr int watched = 1, Clicked = 2; // parts of the panel's answer
+constexpr int Watched = 1, Clicked = 2; // parts of the panel's answer
 
 // Counts down, and knows what the ad has earned so far.
 struct AdPanel : engine::Component {
@@ -46,7 +46,7 @@ struct AdPanel : engine::Component {
         if (closesItself) Close();
     }
     void Click() { isClicked = true; }
-    void Close() { engine::CloseSystemPanel((left <= 0 ? watched : 0) | (isClicked ? Clicked : 0)); }
+    void Close() { engine::CloseSystemPanel((left <= 0 ? Watched : 0) | (isClicked ? Clicked : 0)); }
 };
 
 // It hops and tilts, as toys in ads do.
@@ -133,7 +133,7 @@ void ShowAdPanel(const AdPanelSettings& settings, std::function<void(AdPanelEnd)
         AddCreative(all, CreativeOf(settings.adUnitId), texts.play, ad);
         AddFrame(all, texts.ad, ad);
     };
-    const auto ended = [closed](int answer) { closed({(answer & watched) != 0, (answer & Clicked) != 0}); };
+    const auto ended = [closed](int answer) { closed({(answer & Watched) != 0, (answer & Clicked) != 0}); };
     constexpr bool hidesGame = true;
     engine::OpenSystemPanel(recipe, ended, hidesGame);
 }

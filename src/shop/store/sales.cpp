@@ -39,7 +39,7 @@ std::vector<Reward> Pack(int gems, int secondsOfLives, int each) {
 }
 
 void MarkStarterPack(PlayerData& player, DateTime) { player.purchasedStartPack = true; }
-// For good, also for members, who have no ads anyway until their Membership ends.
+// For good, also for members, who have no ads anyway until their membership ends.
 void MarkNoAds(PlayerData& player, DateTime) { player.noAds = player.alreadyNoAds = true; }
 
 // The seventh free gift is taken. An order that comes in a later cycle must not skip another one.
@@ -86,7 +86,7 @@ const std::vector<Product> products = {
 
 constexpr std::string_view Pig = "piggy_bank_", Membership = "vip_member";
 
-// As things are now: what the Pig and the Membership pay depends on the player.
+// As things are now: what the pig and the membership pay depends on the player.
 std::optional<Product> Find(const std::string& id) {
     if (id == Membership)
         return Product{id, SeniorMemberManager::WelcomeGoods(),

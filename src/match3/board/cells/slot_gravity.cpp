@@ -28,7 +28,7 @@ bool IsDiagonalClosed(const Match3Game& game, IntVector2 from, const Gravity::Sa
 }
 
 // Hands the targets in order to `use` until it answers true. Those that `isWanted` refuses are not looked at
-// Any closer.
+// any closer.
 template <class IsWanted, class Use>
 void ForMoveTargets(const Slot& from, const IsWanted& isWanted, const Use& use) {
     const Match3Game& game = from.game;

@@ -7,7 +7,7 @@
 namespace ZVMatch3 {
 namespace {
 
-const std::string usualName = "ZVMatch3.Match3Settings";
+const std::string UsualName = "ZVMatch3.Match3Settings";
 
 struct LoadedSettings {
     const BoardExperiments& experiments = BoardExperiments::Instance(); // asked thousands of times a frame
@@ -17,10 +17,10 @@ struct LoadedSettings {
 
 std::shared_ptr<Match3Settings> Load(const std::string& experimentsName) {
     const bool isBlank = experimentsName.find_first_not_of(" \t\r\n") == std::string::npos;
-    const std::string& name = isBlank ? usualName : experimentsName;
+    const std::string& name = isBlank ? UsualName : experimentsName;
     engine::LogInfo("Loading singleton from {}", name);
     auto settings = engine::Resources::Load<Match3Settings>(name);
-    if (!settings && !isBlank) settings = engine::Resources::Load<Match3Settings>(usualName);
+    if (!settings && !isBlank) settings = engine::Resources::Load<Match3Settings>(UsualName);
     return settings ? settings : std::make_shared<Match3Settings>();
 }
 

@@ -44,7 +44,7 @@ void AddRounding(engine::Mesh& mesh, Vec2 corner, Vec2 side) {
             mesh.triangles[0].push_back(first + each);
 }
 
-// light that shines out of one side of a cell, and around the corner at its end if that is free.
+// Light that shines out of one side of a cell, and around the corner at its end if that is free.
 void AddLight(engine::Mesh& mesh, Vec2 begin, Vec2 end, Vec2 out, bool goesAroundEnd) {
     constexpr float reach = 0.3f;
     constexpr engine::Color32 light{255, 240, 160, 255}, gone{255, 240, 160, 0};
