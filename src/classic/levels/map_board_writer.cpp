@@ -61,31 +61,16 @@ std::string Generators(const MapBoardData& board) {
 } // namespace
 
 std::string MapBoardData::GetSlotInfoJsonFormat(int x, int y, GoalTarget goal) const {
-    Texts parts;
+    Texts parts{First(*this, x, y)};
     const auto writeIf = [&](bool isThere, const std::string& code, const std::string& more = "") {
         if (isThere) parts.push_back(code + more);
     };
     const auto layers = [](int count) { return count > 0 ? fmt::format(".{}", count) : ""; };
-    const IBlockType block = blocks(x, y);
-    const std::string code = GetBlockJsonFormat(block);
-    const bool isAround = IsBlockTypeIncludingChip(block);
-
-    if (!slots(x, y))
-        parts.push_back("0");
-    else if (code.empty() || isAround)
-        parts.push_back(Chip(chips(x, y), powerUps(x, y)));
-    else if (IsNumberChocolate(block))
-        parts.push_back(fmt::format("{}:{}", code, inOrder(x, y)));
-    else if (block == IBlockType::PastryBag)
-        parts.push_back(fmt::format("{}.{}.{}", code, param1(x, y), param2(x, y)));
-    else
-        parts.push_back(code);
-
     const bool isSpecial = dicGeneratorSpecialDropBlock.contains({x, y});
     writeIf(isSpecial, "GS");
     writeIf(!isSpecial && dicGeneratorDropBlock.contains({x, y}), "G");
     parts.push_back(Drop(dropDirection(x, y), dropLock(x, y)));
-    writeIf(isAround, code);
+    writeIf(IsBlockTypeIncludingChip(blocks(x, y)), GetBlockJsonFormat(blocks(x, y)));
     const RescueGingerManSize size = rescueGinerManSize(x, y);
     writeIf(size != RescueGingerManSize::Null, "RB",
             fmt::format("{}{}", Utils::GetRescueGingerManSizeWidth(size),
