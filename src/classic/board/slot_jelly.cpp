@@ -8,6 +8,7 @@
 #include "classic/levels/utils.h"
 #include "classic/play/game_main.h"
 #include "classic/play/goal_counters.h"
+#include "core/basics/execute_utility.h"
 #include "core/basics/frame_time.h"
 #include "core/sound/sound_sfx.h"
 
@@ -43,10 +44,9 @@ void SlotJelly::PaintJelly(bool decreaseCollect) {
     if (decreaseCollect) GameMain::main()->goals->DecreaseCollect(CollectBlockType::Jelly, true);
     ShowEffectOn(*object, SpawnStringEffectType::JellyLayerMake, Vec3(0), delayPaintJellyTime);
     game::SoundSFX::PlayCap(SFXIndex::JellyMake);
-    Run([](SlotJelly* me) -> engine::Routine {
-        co_await engine::Seconds{delayPaintJellyTime};
-        if (me->JellyLayer) me->JellyLayer->SetActive(true);
-    }(this));
+    game::DelayDo(this, engine::Seconds{delayPaintJellyTime}, [this] {
+        if (JellyLayer) JellyLayer->SetActive(true);
+    });
 }
 
 void SlotJelly::PaintJellyFirst() {

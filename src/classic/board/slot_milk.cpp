@@ -10,6 +10,15 @@ namespace classic {
 
 using engine::Vec3;
 
+namespace {
+
+engine::Routine StayBusy(float seconds) {
+    Busy filling(&BusyCounters::fillingMilkEffectCount);
+    co_await engine::Seconds{seconds};
+}
+
+} // namespace
+
 void SlotMilk::Created() { slot = object->Get<Slot>(); }
 
 void SlotMilk::GenerateMilkLayer() {
@@ -60,9 +69,7 @@ void SlotMilk::FillMilk() {
                                                       : SpawnStringEffectType::FillingSweetMilk;
         if (auto flow = ShowEffectOn(*object, kind, Vec3(0), fillingMilkEffectTime))
             flow->SetLocalEuler({0, 0, Utils::AngleOf(Utils::MirrorSide(side))});
-        Run([](Busy) -> engine::Routine {
-            co_await engine::Seconds{fillingMilkEffectTime};
-        }(Busy(&BusyCounters::fillingMilkEffectCount)));
+        Run(StayBusy(fillingMilkEffectTime));
     }
     if (!std::exchange(isFlowing, true)) Run(FlowIn());
 }

@@ -7,6 +7,7 @@
 #include "classic/input/control_assistant.h"
 #include "classic/levels/map_data.h"
 #include "classic/play/game_main.h"
+#include "core/basics/execute_utility.h"
 #include "core/player/player_data.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/screen.h"
@@ -147,10 +148,7 @@ void TutorialController::StartWithGID(int gid) {
 void TutorialController::OnStart() { GameMain::main()->isTutorial = true; }
 
 void TutorialController::OnComplete() {
-    Run([]() -> engine::Routine {
-        co_await engine::NextFrame{};
-        GameMain::main()->isTutorial = false;
-    }());
+    game::DelayDo(this, engine::NextFrame{}, [] { GameMain::main()->isTutorial = false; });
 }
 
 void TutorialController::SkipTutorial() {

@@ -19,12 +19,14 @@ void AnimationObject::Started() {
 void AnimationObject::PlayInTurn(std::shared_ptr<AnimationProperty> property) {
     if (!animator) return;
     if (property->numOfAniObj < 0) return animator->SetTrigger("SetIdle");
-    Run([](AnimationObject* me, std::shared_ptr<AnimationProperty> shared) -> engine::Routine {
-        for (int i = 0; i < shared->numOfAni; i++) {
-            co_await engine::Seconds{AnimationController::AnimationTerm * ++shared->aniCount};
-            me->animator->SetTrigger("SetIdle");
-        }
-    }(this, property));
+    Run(WaitAndPlay(property));
+}
+
+engine::Routine AnimationObject::WaitAndPlay(std::shared_ptr<AnimationProperty> property) {
+    for (int i = 0; i < property->numOfAni; i++) {
+        co_await engine::Seconds{AnimationController::AnimationTerm * ++property->aniCount};
+        animator->SetTrigger("SetIdle");
+    }
 }
 
 } // namespace classic

@@ -23,6 +23,9 @@ public:
 protected:
     // So that those who play it together begin one after the other.
     void PlayInTurn(std::shared_ptr<AnimationProperty> property);
+
+private:
+    engine::Routine WaitAndPlay(std::shared_ptr<AnimationProperty> property);
 };
 
 } // namespace classic

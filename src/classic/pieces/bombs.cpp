@@ -7,6 +7,7 @@
 #include "classic/pieces/bomb_mix_effect.h"
 #include "classic/pieces/crush_line.h"
 #include "classic/play/game_main.h"
+#include "core/basics/execute_utility.h"
 #include "core/sound/sound_sfx.h"
 
 namespace classic {
@@ -38,11 +39,10 @@ engine::Routine ComeIntoBeing(Chip* chip, Spawned making, float scale, float fix
 void PlayForATime(engine::Ref<engine::Animator> animator, Chip& chip, const AnimationProperty& property) {
     if (!animator) return;
     animator->SetTrigger("SetIdle");
-    if (!property.isLoop)
-        chip.Run([](engine::Ref<engine::Animator> animator, float time) -> engine::Routine {
-            co_await Seconds{time};
-            if (animator) animator->SetTrigger("StopIdle");
-        }(animator, property.time));
+    if (property.isLoop) return;
+    game::DelayDo(&chip, Seconds{property.time}, [animator] {
+        if (animator) animator->SetTrigger("StopIdle");
+    });
 }
 
 } // namespace

@@ -7,6 +7,7 @@
 #include "classic/levels/utils.h"
 #include "classic/play/game_main.h"
 #include "classic/play/goal_counters.h"
+#include "core/basics/execute_utility.h"
 #include "core/basics/frame_time.h"
 #include "core/popups/popup_system.h"
 #include "core/sound/sound_sfx.h"
@@ -173,10 +174,7 @@ void Chip::SetBoundEffect() {
     if (animator && !isBouncePlaying && object->IsActive()) {
         animator->SetTrigger("setBounce");
         isBouncePlaying = true;
-        Run([](Chip* me) -> engine::Routine {
-            co_await engine::Seconds{GameMain::BounceTweenTime};
-            me->isBouncePlaying = false;
-        }(this));
+        game::DelayDo(this, engine::Seconds{GameMain::BounceTweenTime}, [this] { isBouncePlaying = false; });
     }
     SoundSFX::PlayCap(SFXIndex::BlockDrop);
 }
@@ -280,10 +278,7 @@ void Chip::OnClick() {
     // The board is the same as before: nothing to be searched anew.
     game->EventCounter();
     game->shuffleOrder++;
-    Run([](Chip* me) -> engine::Routine {
-        co_await engine::Seconds{0.5};
-        me->isPlayingClickAnimation = false;
-    }(this));
+    game::DelayDo(this, engine::Seconds{0.5}, [this] { isPlayingClickAnimation = false; });
     SoundSFX::Play(SFXIndex::ClickBlock);
 }
 

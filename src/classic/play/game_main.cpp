@@ -157,20 +157,23 @@ void GameMain::ProcessAfterOnMessageStartCompleted() {
 
     int reward = std::exchange(game::AppTempData::Instance().rewardMove3ByADStart, false) ? 3 : 0;
     if (headstartBooster[0] > 0) reward += 3;
-    Run([](GameMain* me, int reward) -> engine::Routine {
-        if (reward > 0) {
-            co_await Seconds{0.35};
-            if (auto hud = Match3GameUI::main())
-                hud->ThrowPurchasedItemEffect(SpawnStringEffectType::SuccessBuyMove, reward);
-            else
-                me->IncreaseMoveCount(reward);
-            co_await Seconds{1.65};
-        }
-        me->Run(me->PlaceHeadStartBooster());
-        // A lesson would lie over the settings.
-        co_await engine::Until{[] { return !PopupSystem::Instance()->IsShowingPopup(); }};
-        if (auto lesson = TutorialController::main()) lesson->StartWithGID(me->level->gid);
-    }(this, reward));
+    Run(GiveHeadStart(reward));
+}
+
+// Moves and boosters, and then the lesson.
+engine::Routine GameMain::GiveHeadStart(int moves) {
+    if (moves > 0) {
+        co_await Seconds{0.35};
+        if (auto hud = Match3GameUI::main())
+            hud->ThrowPurchasedItemEffect(SpawnStringEffectType::SuccessBuyMove, moves);
+        else
+            IncreaseMoveCount(moves);
+        co_await Seconds{1.65};
+    }
+    Run(PlaceHeadStartBooster());
+    // A lesson would lie over the settings.
+    co_await engine::Until{[] { return !PopupSystem::Instance()->IsShowingPopup(); }};
+    if (auto lesson = TutorialController::main()) lesson->StartWithGID(level->gid);
 }
 
 void GameMain::SkipTutorial() { ProcessAfterOnMessageStartCompleted(); }

@@ -154,6 +154,7 @@ private:
     int moveCount = 0, score = 0;
     std::shared_ptr<MapData> level; // outlives the record that replaces it
 
+    engine::Routine GiveHeadStart(int moves);
     engine::Routine GamePlaySession();
     engine::Routine waitPlayResult();
     engine::Routine waitPlayResultAfterUsingBooster(bool firstMove);
