@@ -95,14 +95,23 @@ void BoardManager::CreateBoard() {
 
 // ---- cells
 
-Ref<Slot> BoardManager::NewSlot(int x, int y, bool rail) {
+Ref<Slot> BoardManager::NewSlot(int x, int y, bool rail, bool isDark) {
     const auto made = NewItem(rail ? "SlotEmptyRail" : "SlotEmpty", *slotGroup, LocalPositionOf(x, y));
     const auto slot = made ? made->Get<Slot>() : Ref<Slot>();
     if (!slot) throw std::runtime_error("The classic board has no template for its cells");
     made->name = At("Slot_", x, y);
     slot->x = x;
     slot->y = y;
-    return slots[Key(x, y)] = slot;
+    slots[Key(x, y)] = slot;
+    if (rail) {
+        LevelLook::Show(*made, boardData->railImage(x, y));
+    } else {
+        slot->SetSlotBackground(isDark);
+        slot->GenerateRockCandy(boardData->rockCandyTile(x, y));
+    }
+    slot->dropDirection = boardData->dropDirection(x, y);
+    slot->DropLock = boardData->dropLock(x, y);
+    return slot;
 }
 
 void BoardManager::GenerateSlots() {
@@ -134,16 +143,7 @@ void BoardManager::TakeDrops() {
 }
 
 void BoardManager::GenerateSlot(int x, int y) {
-    const bool rail = boardData->rail(x, y);
-    const Ref<Slot> slot = NewSlot(x, y, rail);
-    if (!rail) {
-        slot->SetSlotBackground((x + y) % 2);
-        slot->GenerateRockCandy(boardData->rockCandyTile(x, y));
-    } else {
-        LevelLook::Show(*slot->object, boardData->railImage(x, y));
-    }
-    slot->dropDirection = boardData->dropDirection(x, y);
-    slot->DropLock = boardData->dropLock(x, y);
+    const Ref<Slot> slot = NewSlot(x, y, boardData->rail(x, y), (x + y) % 2);
     slot->isSafeObs = boardData->safeObsSlot(x, y);
     if (dicGeneratorDrop.contains({x, y}) || dicGeneratorSpecialDrop.contains({x, y})) {
         slot->generator = true;

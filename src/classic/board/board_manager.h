@@ -143,8 +143,9 @@ public:
     bool CheckCanRemoveRibbonBlock(engine::Ref<Ribbon> start) const;
     void ReplaceRibbonLink(engine::Ref<Ribbon> start);
 
-    // A cell of the right kind, at its place, with its neighbours still unknown. Digging makes new ones.
-    engine::Ref<Slot> NewSlot(int x, int y, bool rail);
+    // A cell of the right kind, at its place, with the ground that its record tells of. Its neighbours are
+    // still unknown. Digging makes new ones.
+    engine::Ref<Slot> NewSlot(int x, int y, bool rail, bool isDark);
 
 private:
     void GenerateSlots();

@@ -98,32 +98,34 @@ engine::Routine Digging::Leave(Ref<Slot> slot, Ref<Slot> next, BoardPosition ste
     engine::Destroy(slot->object);
 }
 
-// The next line comes in from beyond the edge.
-void Digging::NewCell(int x, int y) {
-    const auto board = BoardManager::main();
-    const auto events = GameMain::main()->events;
-    MapData& level = *board->level;
-    MapBoardData& map = *board->boardData;
-    const BoardPosition from = level.TransformXYConsiderCurrentLineDataIndex(x, y),
-                        step = level.GetDiggingDirectionXYDelta();
-    if (!level.blocksDig.Has(from.x, from.y) || board->GetSlot(x, y)) return;
+namespace {
+
+// What the large grid tells of a cell, for its place on the board.
+void CopyRecord(const MapData& level, BoardPosition from, MapBoardData& map, int x, int y) {
     map.slots(x, y) = true;
     map.rockCandyTile(x, y) = level.rockCandyTileDig(from.x, from.y);
     map.dropDirection(x, y) = level.dropDirectionDig(from.x, from.y);
     map.dropLock(x, y) = level.dropLockDig(from.x, from.y);
     map.param1(x, y) = level.param1Dig(from.x, from.y);
     map.param2(x, y) = level.param2Dig(from.x, from.y);
+}
 
-    const Ref<Slot> slot = board->NewSlot(x, y, false);
-    slot->SetSlotBackground((from.x + from.y) % 2);
-    slot->GenerateRockCandy(map.rockCandyTile(x, y));
-    slot->dropDirection = map.dropDirection(x, y);
-    slot->DropLock = map.dropLock(x, y);
+} // namespace
+
+// The next line comes in from beyond the edge.
+void Digging::NewCell(int x, int y) {
+    const auto board = BoardManager::main();
+    const auto events = GameMain::main()->events;
+    const MapData& level = *board->level;
+    const BoardPosition from = level.TransformXYConsiderCurrentLineDataIndex(x, y),
+                        step = level.GetDiggingDirectionXYDelta();
+    if (!level.blocksDig.Has(from.x, from.y) || board->GetSlot(x, y)) return;
+    CopyRecord(level, from, *board->boardData, x, y);
+    const Ref<Slot> slot = board->NewSlot(x, y, false, (from.x + from.y) % 2);
 
     const IBlockType block = level.blocksDig(from.x, from.y);
     board->CompatibleCreateBlock(x, y, block);
-    const int chip = map.GetChipDig(from.x, from.y);
-    if (chip >= 0 && chip != 9 && chip != 10 &&
+    if (MapBoardData::IsChip(board->boardData->GetChipDig(from.x, from.y)) &&
         (block == IBlockType::None || IsBlockTypeIncludingChip(block)))
         if (auto made = board->GetNewSimpleChip(x, y, slot->object->Position()))
             made->object->SetLocalPosition(Vec3(0));

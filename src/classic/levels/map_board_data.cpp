@@ -74,7 +74,7 @@ void MapBoardData::FirstChipGeneration() {
         if (chip == 0) NewRandomChipFirstGeneration(x, y, true);
     });
     forEach([&](int, int, int& chip) {
-        if (chip >= 1 && chip != 9 && chip != 10) chip--; // from here on colours count from 0
+        if (IsChip(chip)) chip--; // from here on colours count from 0
     });
 }
 

@@ -69,6 +69,8 @@ struct MapBoardData {
     bool GetSlot(int x, int y) const { return slots.Has(x, y) && slots(x, y); }
     int GetChip(int x, int y) const { return chips.Has(x, y) ? chips(x, y) : 0; }
     int GetChipDig(int x, int y) const; // among those still to be scrolled in
+    // 9 and 10 are no colours, and mean no piece as -1 does.
+    static bool IsChip(int chip) { return chip >= 0 && chip != 9 && chip != 10; }
     bool IsExitPosition(int x, int y) const { return x == gateExitX && y == gateExitY; }
     int GetChipCount() const; // colours that drop
     bool HasTutorialMove() const;
