@@ -51,12 +51,11 @@ bool GameMain::CanIAnimate() const { return busy->gravity == 0 && busy->matching
 bool GameMain::CanIMatch() const { return busy->animate == 0 && busy->gravity == 0 && busy->rolling == 0; }
 bool GameMain::CanINextTurn() const { return isTurnResultEnd && busy->animate == 0 && CanIAnimate(); }
 bool GameMain::CanIShuffle() const {
-    return CanINextTurn() && busy->fillingMilkEffectCount == 0 && !IsLockDrop() && !isJustGenerateChip;
+    return CanINextTurn() && CanMoveBoard() && !IsLockDrop() && !isJustGenerateChip;
 }
 bool GameMain::CanIGravity() const { return !IsLockDrop() && (busy->animate == 0 || busy->gravity > 0); }
 bool GameMain::CanIWait() const {
-    return busy->animate == 0 && CanIAnimate() && busy->fillingMilkEffectCount == 0 &&
-           busy->throwingMoveEffectCount == 0;
+    return busy->animate == 0 && CanIAnimate() && CanMoveBoard() && busy->throwingMoveEffectCount == 0;
 }
 engine::Routine GameMain::WaitIdle() {
     return Utils::WaitFor([this] { return CanIWait(); }, 0.1f);
@@ -283,13 +282,15 @@ engine::Routine GameMain::waitDynamicBoard(bool firstMove, float delayTime) {
         co_await Seconds{delayTime};
     }
     isTurnResultEnd = false;
-    if (!isGameResult && ObsPauseTurnCount > 0) {
-        ObsPauseTurnCount--;
-    } else if (!isGameResult) {
-        co_await waitDynamicBoardCommon(firstMove);
-        const auto board = BoardManager::main();
-        if (!board->listPastryBag.empty()) co_await events->DoShotPastryBag();
-        if (!board->listSlime.empty()) co_await events->DoBreedingSlime();
+    if (!isGameResult) {
+        if (ObsPauseTurnCount > 0) {
+            ObsPauseTurnCount--;
+        } else {
+            co_await waitDynamicBoardCommon(firstMove);
+            const auto board = BoardManager::main();
+            if (!board->listPastryBag.empty()) co_await events->DoShotPastryBag();
+            if (!board->listSlime.empty()) co_await events->DoBreedingSlime();
+        }
     }
     EventCounter();
 }
@@ -330,7 +331,7 @@ engine::Routine GameMain::GamePlaySession() {
             continue;
         }
         co_await Utils::WaitFor(nextTurn, 0.1f);
-        co_await engine::Until{[this] { return busy->fillingMilkEffectCount == 0; }};
+        co_await engine::Until{[this] { return CanMoveBoard(); }};
         if (IsPlaying() && eventCount > shuffleOrder) {
             shuffleOrder = eventCount;
             co_await moves->Shuffle(false);
