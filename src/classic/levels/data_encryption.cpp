@@ -34,7 +34,7 @@ engine::Bytes Run(bool encrypt, const engine::Bytes& in) {
 
 } // namespace
 
-const std::string Key = TABLE_KEY;
+const std::string key = TABLE_KEY;
 
 std::string EncryptString(const std::string& text) {
     try {
