@@ -35,7 +35,7 @@ void CharacterAvatar::RunAnimation(const ChangeAnimationArguments& arguments) {
         return;
     }
     lastAnimation = next.animation;
-    animationState = {true, next.animation, next.additionalTime, next};
+    running = next;
     next.animation->StartAnimation(*this);
 }
 
@@ -47,7 +47,7 @@ void CharacterAvatar::RunAnimation(const std::string& sceneObjectName, float add
 
 void CharacterAvatar::StopAnimation() {
     lastAnimation = nullptr;
-    animationState = {};
+    running = {};
     HideSpeachBubble();
     if (!animator) return;
     for (const std::string& name : animator->FlagNames()) animator->SetFlag(name, false);
@@ -66,13 +66,12 @@ void CharacterAvatar::Update() {
 }
 
 void CharacterAvatar::UpdateAnimation(float deltaTime) {
-    if (!animationState.isActive) return;
-    CharacterAnimation& animation = *animationState.characterAnimation;
-    if (!animation.IsAnimationActive()) animationState.additionalTime -= deltaTime;
+    if (!IsAnimating()) return;
+    CharacterAnimation& animation = *running.animation;
+    if (!animation.IsAnimationActive()) running.additionalTime -= deltaTime;
     animation.UpdateAnimation(deltaTime, *this);
-    if (animation.IsAnimationActive() || animationState.additionalTime > 0) return;
-    animationState.isActive = false;
-    if (auto onComplete = std::exchange(animationState.changeAnimationArguments.onComplete, {})) onComplete();
+    if (animation.IsAnimationActive() || running.additionalTime > 0) return;
+    engine::Call(std::exchange(running, {}).onComplete);
 }
 
 engine::Routine CharacterAvatar::DoPopIn() {

@@ -43,7 +43,7 @@ public:
     void RunAnimation(const ChangeAnimationArguments& arguments);
     void RunAnimation(const std::string& sceneObjectName, float additionalTime);
     void StopAnimation();
-    bool IsAnimating() const { return animationState.isActive; }
+    bool IsAnimating() const { return running.animation; }
     bool IsRunningDefaultAnimation() const;
     void PopIn() { animationEnum = DoPopIn(); }
 
@@ -86,12 +86,7 @@ private:
         engine::Vec3 lookAtPosition{0}, startLookAtPosition{0};
         float duration = 0, weightAtStart = 0, weight = 0, time = 0;
     } lookAtState;
-    struct AnimationState {
-        bool isActive = false;
-        CharacterAnimation* characterAnimation = nullptr;
-        float additionalTime = 0;
-        ChangeAnimationArguments changeAnimationArguments;
-    } animationState;
+    ChangeAnimationArguments running; // while it has an animation; its additional time runs down
     engine::Routine animationEnum;
     const CharacterAnimation* lastAnimation = nullptr;
 };
