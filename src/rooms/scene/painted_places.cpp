@@ -4,6 +4,7 @@
 #include <glm/geometric.hpp>
 
 #include "engine/draw/pictures.h"
+#include "engine/lists.h"
 #include "rooms/characters/decorating_scene_3d_setup.h"
 
 namespace ZVMatch3 {
@@ -12,47 +13,60 @@ using engine::Vec2;
 using engine::Vec3;
 using Triangle = GraphicsSceneConfig::Triangle;
 using VisualObject = GraphicsSceneConfig::VisualObject;
+using VisualSprite = GraphicsSceneConfig::VisualSprite;
 using Model = DecoratingScene3DSetup::VisualObject;
 
 namespace {
 
+// Of one thing. It may have no model.
 struct Completion {
-    GraphicsSceneConfig& picture;
+    const GraphicsSceneConfig& picture;
+    const Model* model;
 
     // From pixels of the screen, which count upwards from the lower edge.
     Vec2 InPicture(Vec3 screen) const { return {screen.x, screen.y - float(picture.height)}; }
 
-    void Place(GraphicsSceneConfig::VisualSprite& sprite, const engine::InPainting& place) const {
+    std::optional<Vec3> PivotOfModel(std::string_view name) const {
+        if (!model) return {};
+        const auto* pivot =
+            engine::FindIn(model->pivotConfig.pivots, name, &DecoratingScene3DSetup::Pivot::name);
+        return pivot ? std::optional(Vec3(InPicture(pivot->screenPosition), 0)) : std::nullopt;
+    }
+
+    void SetPlace(VisualSprite& sprite, const engine::InPainting& painted) const {
         const engine::Sprite& shown = *sprite.Picture();
-        const Vec2 middle =
-            Vec2(picture.width, picture.height) / 2.0f + Vec2(place.at.x, -place.at.y) * shown.pixelsPerUnit;
+        const Vec2 middle = Vec2(picture.width, picture.height) / 2.0f +
+                            Vec2(painted.at.x, -painted.at.y) * shown.pixelsPerUnit;
         sprite.left = int(std::lround(middle.x - shown.size.x / 2));
         sprite.right = sprite.left + int(shown.size.x);
         // Rectangles count downwards, and their height is that of the upper edge less the lower one.
         sprite.top = int(std::lround(middle.y - shown.size.y / 2));
         sprite.bottom = sprite.top + int(shown.size.y);
-        sprite.depth = sprite.initialDepth = place.order;
+        sprite.depth = sprite.initialDepth = painted.order;
         sprite.totalWidth = picture.width;
         sprite.totalHeight = picture.height;
     }
 
-    void Complete(GraphicsSceneConfig::Variation& look, VisualObject& thing, const Model* model) const {
-        for (GraphicsSceneConfig::VisualSprite& sprite : look.sprites) {
+    void SetPivot(VisualSprite& sprite) const {
+        if (const auto pivot = PivotOfModel(sprite.spriteName))
+            sprite.pivotPosition = *pivot;
+        else if (sprite.pivotPosition == Vec3(0)) // it grows out of the ground
+            sprite.pivotPosition = {float(sprite.left + sprite.right) / 2, -sprite.bottom, 0};
+    }
+
+    Vec3 IconPlace(const VisualSprite& sprite, Vec2 painted) const {
+        const Vec2 icon = painted * sprite.Picture()->pixelsPerUnit;
+        return {float(picture.width) / 2 + icon.x, icon.y - float(picture.height) / 2, 0};
+    }
+
+    void CompleteLook(GraphicsSceneConfig::Variation& look, VisualObject& thing) const {
+        for (VisualSprite& sprite : look.sprites) {
             if (sprite.spriteName.empty()) sprite.spriteName = sprite.sprite;
-            const bool isPlaced = sprite.left != sprite.right;
-            const auto place = engine::PlaceInPainting(sprite.sprite);
-            if (!isPlaced && place) Place(sprite, *place);
-            if (thing.iconHandlePosition == Vec3(0) && place && place->icon) {
-                const Vec2 icon = *place->icon * sprite.Picture()->pixelsPerUnit;
-                thing.iconHandlePosition = {float(picture.width) / 2 + icon.x,
-                                            icon.y - float(picture.height) / 2, 0};
-            }
-            if (sprite.pivotPosition == Vec3(0)) // it grows out of the ground
-                sprite.pivotPosition = {float(sprite.left + sprite.right) / 2, -sprite.bottom, 0};
-            if (!model) continue;
-            for (const auto& pivot : model->pivotConfig.pivots)
-                if (pivot.name == sprite.spriteName)
-                    sprite.pivotPosition = Vec3(InPicture(pivot.screenPosition), 0);
+            const auto painted = engine::PlaceInPainting(sprite.sprite);
+            if (painted && sprite.left == sprite.right) SetPlace(sprite, *painted);
+            SetPivot(sprite);
+            if (painted && painted->icon && thing.iconHandlePosition == Vec3(0))
+                thing.iconHandlePosition = IconPlace(sprite, *painted->icon);
         }
     }
 
@@ -71,10 +85,11 @@ struct Completion {
         return triangle;
     }
 
-    void Complete(VisualObject& thing, const Model* model) const {
+    void CompleteThing(VisualObject& thing) const {
         thing.hasDefaultVariation |= !thing.defaultVariation.sprites.empty();
-        Complete(thing.defaultVariation, thing, model);
-        for (GraphicsSceneConfig::Variation& look : thing.variations) Complete(look, thing, model);
+        CompleteLook(thing.defaultVariation, thing);
+        for (GraphicsSceneConfig::Variation& look : thing.variations) CompleteLook(look, thing);
+        if (const auto icon = PivotOfModel("icon")) thing.iconHandlePosition = *icon;
         if (!model) return;
 
         if (thing.hitboxTriangles.empty() && thing.hitboxesList.empty() && thing.hitboxes.empty())
@@ -85,8 +100,6 @@ struct Completion {
                 for (Vec2& point : shape.points) point.y -= float(picture.height);
                 thing.dashLines.push_back(std::move(shape));
             }
-        for (const auto& pivot : model->pivotConfig.pivots)
-            if (pivot.name == "icon") thing.iconHandlePosition = Vec3(InPicture(pivot.screenPosition), 0);
     }
 };
 
@@ -94,7 +107,7 @@ struct Completion {
 
 void CompletePicture(GraphicsSceneConfig& picture, const DecoratingScene3DSetup& model) {
     for (VisualObject& thing : picture.objects)
-        Completion{picture}.Complete(thing, model.GetForName(thing.name));
+        Completion{picture, model.GetForName(thing.name)}.CompleteThing(thing);
 }
 
 } // namespace ZVMatch3
