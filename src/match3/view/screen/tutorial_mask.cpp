@@ -17,31 +17,40 @@ namespace {
 constexpr float Far = 60; // cells: beyond every edge of the screen
 constexpr engine::Color32 Darkness{18, 12, 40, 150};
 
-void AddArea(engine::Mesh& mesh, Vec2 low, Vec2 high) {
+struct Corner {
+    Vec2 place;
+    engine::Color32 color = Darkness;
+};
+
+// Triangles around the first corner, each from one of the others to the next.
+void AddFan(engine::Mesh& mesh, const std::vector<Corner>& corners) {
     const auto first = uint32_t(mesh.vertices.size());
-    for (const Vec2& corner : {low, Vec2(low.x, high.y), high, Vec2(high.x, low.y)}) {
-        mesh.vertices.emplace_back(corner, 0);
-        mesh.colors.push_back(Darkness);
+    for (const auto& [place, color] : corners) {
+        mesh.vertices.emplace_back(place, 0);
+        mesh.colors.push_back(color);
     }
-    for (uint32_t i : {0, 1, 2, 0, 2, 3}) mesh.triangles[0].push_back(first + i);
+    for (uint32_t i = 2; i < corners.size(); i++)
+        mesh.triangles[0].insert(mesh.triangles[0].end(), {first, first + i - 1, first + i});
+}
+
+void AddArea(engine::Mesh& mesh, Vec2 low, Vec2 high) {
+    AddFan(mesh, {{low}, {{low.x, high.y}}, {high}, {{high.x, low.y}}});
+}
+
+// On a circle around 0, a quarter of it in so many steps.
+Vec2 OnQuarter(int step, int steps) {
+    const float angle = glm::radians(90.0f * float(step) / float(steps));
+    return {std::cos(angle), std::sin(angle)};
 }
 
 // Between the corner of a cell and its rounding. `side` is 1 or -1 for right or left, up or down.
 void AddRounding(engine::Mesh& mesh, Vec2 corner, Vec2 side) {
     constexpr float radius = 0.1f;
     constexpr int steps = 4;
-    const auto first = uint32_t(mesh.vertices.size());
-    mesh.vertices.emplace_back(corner, 0);
-    for (int i = 0; i <= steps; i++) {
-        const float angle = glm::radians(90.0f * float(i) / steps);
-        const Vec2 out(std::cos(angle), std::sin(angle));
-        mesh.vertices.emplace_back(corner - side * radius * (Vec2(1) - out), 0);
-    }
-    mesh.colors.resize(mesh.vertices.size(), Darkness);
-    const bool isClockwise = side.x * side.y > 0;
-    for (uint32_t i = 1; i <= steps; i++)
-        for (uint32_t each : {0u, isClockwise ? i : i + 1, isClockwise ? i + 1 : i})
-            mesh.triangles[0].push_back(first + each);
+    std::vector<Corner> fan{{corner}};
+    for (int i = 0; i <= steps; i++)
+        fan.push_back({corner - side * radius * (Vec2(1) - OnQuarter(i, steps))});
+    AddFan(mesh, fan);
 }
 
 // Light that shines out of one side of a cell, and around the corner at its end if that is free.
@@ -49,26 +58,14 @@ void AddLight(engine::Mesh& mesh, Vec2 begin, Vec2 end, Vec2 out, bool goesAroun
     constexpr float reach = 0.3f;
     constexpr engine::Color32 light{255, 240, 160, 255}, gone{255, 240, 160, 0};
     constexpr int steps = 6;
-    const auto add = [&](Vec2 place, engine::Color32 color) {
-        mesh.vertices.emplace_back(place, 0);
-        mesh.colors.push_back(color);
-        return uint32_t(mesh.vertices.size() - 1);
-    };
-    const auto triangle = [&](uint32_t a, uint32_t b, uint32_t c) {
-        mesh.triangles[0].insert(mesh.triangles[0].end(), {a, b, c});
-    };
-    const uint32_t from = add(begin, light), to = add(end, light);
-    uint32_t far = add(end + reach * out, gone);
-    triangle(from, to, far);
-    triangle(from, far, add(begin + reach * out, gone));
-    if (!goesAroundEnd) return;
+    std::vector<Corner> fan{
+        {end, light}, {begin, light}, {begin + reach * out, gone}, {end + reach * out, gone}};
     const Vec2 along(-out.y, out.x);
-    for (int i = 1; i <= steps; i++) {
-        const float angle = glm::radians(90.0f * float(i) / steps);
-        const uint32_t next = add(end + reach * (std::cos(angle) * out + std::sin(angle) * along), gone);
-        triangle(to, next, far);
-        far = next;
+    for (int i = 1; goesAroundEnd && i <= steps; i++) {
+        const Vec2 turned = OnQuarter(i, steps);
+        fan.push_back({end + reach * (turned.x * out + turned.y * along), gone});
     }
+    AddFan(mesh, fan);
 }
 
 std::vector<IntVector2> PlacesOf(const TilesSlotsProvider& cells) {
