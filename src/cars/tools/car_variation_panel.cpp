@@ -30,25 +30,11 @@ void CarVariationPanel::Show(const InitParams& params) {
     ZVUtil::SetActive(backgroundClickArea, params.showBackground);
     if (params.inputHandler) params.inputHandler->Clear(); // a finger that is down already doesn't close it
 
-    buttonPool.Clear();
     const auto& variations = params.variantGroup->variations;
-    const int count = int(variations.size());
-    const float width = buttonPool.TemplateSize().x;
-    for (int i = 0; i < count; i++) {
-        const auto button = buttonPool.Next();
-        button->object->SetLocalPosition({PlaceInRow(i, count, width, buttonPadding), 0, 0});
-        button->Init(*this, i, variations[i]);
-    }
-    buttonPool.HideNotUsed();
-    ShowChosen();
+    FillRow(buttonPool, int(variations.size()), buttonPadding,
+            [&](CarVariationButton& button, int i) { button.Init(*this, i, variations[i]); });
+    ShowChosenLook(buttonPool, selectedVariation);
     object->SetActive(true);
-}
-
-void CarVariationPanel::ShowChosen() {
-    for (const auto& button : buttonPool.usedObjects)
-        ZVUtil::SetSprite(button->tile, engine::GetSprite(button->variationIndex == selectedVariation
-                                                              ? "home/look_tile_chosen"
-                                                              : "home/look_tile"));
 }
 
 void CarVariationPanel::ShowGroup(CarWorkshop& screen, CarModelInfo::VariantGroup& group, float stirAtEnd,
@@ -70,7 +56,7 @@ void CarVariationPanel::ShowGroup(CarWorkshop& screen, CarModelInfo::VariantGrou
 
 void CarVariationPanel::ButtonCallback_OnChange(CarVariationButton& button) {
     selectedVariation = button.variationIndex;
-    ShowChosen();
+    ShowChosenLook(buttonPool, selectedVariation);
     VariantGroup().SetSelectedVariationIndex(selectedVariation);
     if (auto scene = initParams.screen->Scene()) scene->carModel->RefreshVisibilityOnParts();
     engine::Call(initParams.onChange, *this);
@@ -100,7 +86,7 @@ namespace {
 Ref<CarVariationButton> ButtonRecipe(ui::Builder& build) {
     const auto place = build.Button({.name = "look", .picture = "home/look_tile", .size = {132, 132}});
     auto button = place.Add<CarVariationButton>();
-    button->tile = place.Object().Get<ui::Image>();
+    button->background = place.Object().Get<ui::Image>();
     button->image = place.Image({.name = "colour", .picture = "cars/paint_drop", .size = {86, 86}});
     place.OnClick(button, &CarVariationButton::OnClick);
     return button;

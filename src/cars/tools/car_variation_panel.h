@@ -10,7 +10,7 @@ class CarVariationPanel;
 
 class CarVariationButton : public engine::Component {
 public:
-    engine::Ref<engine::ui::Image> tile, image; // the image is in the colour of the look
+    engine::Ref<engine::ui::Image> background, image; // the image is in the colour of the look
     int variationIndex = 0;
     engine::Ref<CarVariationPanel> variationPanel;
 
@@ -49,7 +49,6 @@ public:
     void Disabled() override;
 
 private:
-    void ShowChosen();
     void OnInputHandlerClick() { OnBackgroundClick(); }
     InitParams initParams;
 };

@@ -67,15 +67,8 @@ void VariationPanel::Show(DecorateRoomScreen& newScreen, DecorateRoomSceneVisual
     item.ShowMarkers();
 
     VisualObjectBehaviour& thing = *item.visualObjectBehaviour;
-    const int count = int(thing.variations.size());
-    const float width = buttonPool.TemplateSize().x;
-    buttonPool.Clear();
-    for (int i = 0; i < count; i++) {
-        const auto button = buttonPool.Next();
-        button->object->SetLocalPosition({PlaceInRow(i, count, width, buttonPadding), 0, 0});
-        button->Init(this, thing, i);
-    }
-    buttonPool.HideNotUsed();
+    FillRow(buttonPool, int(thing.variations.size()), buttonPadding,
+            [&](VariationButton& button, int i) { button.Init(this, thing, i); });
     ShowChosen();
     const bool isLow = screen->TransformPSDToWorldPoint(Vec2(thing.IconHandlePosition())).y < -0.3f;
     board->SetAnchor(isLow ? engine::ui::Top : engine::ui::Bottom);
@@ -85,11 +78,7 @@ void VariationPanel::Show(DecorateRoomScreen& newScreen, DecorateRoomSceneVisual
 }
 
 void VariationPanel::ShowChosen() {
-    const int chosen = uiItem->visualObjectBehaviour->visualObject->OwnedVariationIndex();
-    for (const auto& button : buttonPool.usedObjects)
-        ZVUtil::SetSprite(
-            button->background,
-            engine::GetSprite(button->variationIndex == chosen ? "home/look_tile_chosen" : "home/look_tile"));
+    ShowChosenLook(buttonPool, uiItem->visualObjectBehaviour->visualObject->OwnedVariationIndex());
 }
 
 void VariationPanel::OnBackgroundClick() {

@@ -21,13 +21,9 @@ void CompletionDialog::Init() {
     const float width = tasksPool.TemplateSize().x;
     engine::LogInfo("Size {}", width);
     const int count = int(initArguments.tasks.size());
-    tasksPool.Clear();
-    for (int i = 0; i < count; i++) {
-        const auto row = tasksPool.Next();
-        row->object->SetLocalPosition({PlaceInRow(i, count, width, padding), 0, 0});
-        row->Init(initArguments.tasks[i], {this, &CompletionDialog::ButtonCallback_OnTask, i});
-    }
-    tasksPool.HideNotUsed();
+    FillRow(tasksPool, count, padding, [&](CompletionDialogTask& task, int i) {
+        task.Init(initArguments.tasks[i], {this, &CompletionDialog::ButtonCallback_OnTask, i});
+    });
     // More than the board is wide get smaller.
     const float total = (width + padding) * float(count) - padding;
     if (tasksPool.parent) tasksPool.parent->SetLocalScale(engine::Vec3(std::min(1.0f, maxWidth / total)));

@@ -61,13 +61,7 @@ void GiftBoxScreen::ShowGifts() {
     const int count = int(gifts.size());
     const float width = giftItemPool.TemplateSize().x;
     const float gap = std::max(padding, (narrowest - width * float(count)) / float(count + 1));
-    giftItemPool.Clear();
-    for (int i = 0; i < count; i++) {
-        const auto item = giftItemPool.Next();
-        item->object->SetLocalPosition({PlaceInRow(i, count, width, gap), 0, 0});
-        item->Init(gifts[i]);
-    }
-    giftItemPool.HideNotUsed();
+    FillRow(giftItemPool, count, gap, [&](GiftBoxScreenGiftItem& item, int i) { item.Init(gifts[i]); });
     const float needed = (width + gap) * float(count) - gap + 2 * std::max(gap, edge);
     shelf->SetSizeDelta({needed, shelf->SizeDelta().y});
     shelf->object->SetLocalScale(engine::Vec3(engine::Clamp(widest / needed, 1, 1.4f)));

@@ -66,14 +66,10 @@ void CardCarousel::Enabled() {
     ZVSoundSystem::Play(SFXType::RoomChange);
     contents = Contents();
     const int count = int(contents.size());
-    cardsPool.Clear();
-    for (int i = 0; i < count; i++) {
-        const auto card = cardsPool.Next();
-        card->object->SetLocalPosition({PlaceInRow(i, count, cardsPool.TemplateSize().x, spacing), 0, 0});
-        card->Init(i, contents[size_t(i)]);
-        card->onChosen = engine::Callback<int>(this, &CardCarousel::Chosen);
-    }
-    cardsPool.HideNotUsed();
+    FillRow(cardsPool, count, spacing, [&](CarouselCard& card, int i) {
+        card.Init(i, contents[size_t(i)]);
+        card.onChosen = engine::Callback<int>(this, &CardCarousel::Chosen);
+    });
     // Wider than the screen by the way from the first card to the last, it can bring each into the middle.
     scroll->pageWidth = cardsPool.TemplateSize().x + spacing;
     scroll->content->SetSizeDelta({scroll->pageWidth * float(std::max(count - 1, 0)), 0});
