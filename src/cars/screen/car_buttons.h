@@ -12,7 +12,7 @@ class AssembleCarScreen;
 class CarVariantInteractionButton : public engine::Component {
 public:
     struct InitParams {
-        AssembleCarScreen* screen = nullptr;
+        engine::Ref<AssembleCarScreen> screen;
         engine::Vec3 positionToAttachTo{0}, forwardDirection{0}; // in the world
         engine::Ref<CarModelSubpart> subpart;
         std::function<void(CarVariantInteractionButton&)> onClick;
@@ -35,7 +35,7 @@ class CarVisualItemButton : public engine::Component {
 public:
     engine::Ref<engine::SceneObject> buyButtonContanier;
     engine::Ref<CarModelPart> part;
-    AssembleCarScreen* screen = nullptr;
+    engine::Ref<AssembleCarScreen> screen;
 
     void Init(CarModelPart& part, AssembleCarScreen& screen);
     void HideButton();

@@ -9,7 +9,7 @@ namespace ZVMatch3 {
 class CarConfirmPurchase : public DragToConfirm {
 public:
     struct InitArguments {
-        CarWorkshop* screen = nullptr;
+        engine::Ref<CarWorkshop> screen;
         std::string displayName;
         engine::Vec3 buttonHandlePosition{0}; // the ring lies over this point of the car
         engine::Ref<CarModelPart> carPart;

@@ -40,7 +40,7 @@ private:
 class CarSprayTool : public engine::Component {
 public:
     struct InitArguments {
-        CarWorkshop* screen = nullptr;
+        engine::Ref<CarWorkshop> screen;
         engine::Ref<PaintTransformation> paintTransformation;
         std::function<void()> onDone; // also more than once
     };

@@ -23,7 +23,7 @@ public:
 class CarVariationPanel : public engine::Component {
 public:
     struct InitParams {
-        CarWorkshop* screen = nullptr;
+        engine::Ref<CarWorkshop> screen;
         CarModelInfo::VariantGroup* variantGroup = nullptr;
         std::function<void(CarVariationPanel&)> onClosed, onChange;
         bool showBackground = false;

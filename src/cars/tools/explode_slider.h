@@ -10,7 +10,7 @@ class ExplodeSlider : public engine::Component {
 public:
     engine::Ref<engine::ui::Slider> slider;
     engine::Ref<engine::SceneObject> unexplodeButton; // while it is apart
-    CarWorkshop* screen = nullptr;
+    engine::Ref<CarWorkshop> screen;
 
     float Value() const { return slider->Value(); }
     bool IsExploded() const { return Value() > 0; }

@@ -17,7 +17,7 @@ class WinScreen;
 class WinScreenStar : public engine::Component {
 public:
     engine::Ref<engine::ui::Image> image;
-    WinScreen* winScreen = nullptr; // its parent
+    engine::Ref<WinScreen> winScreen; // its parent
 
     void Show(WinScreen& winScreen);
     engine::Routine DoMoveTo(engine::Ref<engine::SceneObject> target);
@@ -29,7 +29,7 @@ public:
     ComponentPool<engine::ui::Image> coinsPool;
     engine::Ref<engine::ui::Image> coinImage;
     engine::Ref<engine::ui::Text> coinsLabel;
-    WinScreen* winScreen = nullptr;
+    engine::Ref<WinScreen> winScreen;
 
     void Init(int64_t wonCoins, WinScreen& winScreen);
     void DisplayCount(int64_t count);

@@ -17,7 +17,7 @@ class DragButton : public engine::Component, public engine::Pressable, public en
 public:
     engine::Ref<engine::TrailRenderer> trailRenderer;
     engine::Ref<engine::SceneObject> offsetTransform, arrowOffsetTransform; // what nods
-    DragToConfirm* panel = nullptr;
+    engine::Ref<DragToConfirm> panel;
     bool dragging = false, isDrag = false; // is being dragged; was, since it was pressed
 
     void Init(DragToConfirm& panel);
