@@ -4,6 +4,7 @@
 
 #include "core/scenes/component_pool.h"
 #include "core/scenes/zv_util_ui.h"
+#include "engine/draw/pictures.h"
 
 namespace ZVMatch3 {
 
@@ -30,7 +31,7 @@ void FillRow(ComponentPool<T>& pool, int count, float padding, const std::invoca
 template <class T>
 void ShowChosenLook(const ComponentPool<T>& looks, int chosen) {
     for (const auto& look : looks.usedObjects)
-        ZVUtil::SetSprite(
+        game::ZVUtil::SetSprite(
             look->background,
             engine::GetSprite(look->variationIndex == chosen ? "home/look_tile_chosen" : "home/look_tile"));
 }
