@@ -64,7 +64,9 @@ void SoundSource::Disabled() {
 void SoundSource::Play() {
     isFresh = false;
     if (!clip || !IsEnabled()) return;
-    std::erase_if(voices, [](Voice& voice) { return voice.isMain && (voice.End(), true); });
+    for (Voice& voice : voices)
+        if (voice.isMain) voice.End();
+    std::erase_if(voices, [](const Voice& voice) { return voice.isMain; });
     Begin({clip, 1, true});
 }
 
@@ -115,7 +117,10 @@ void SoundSource::Adjust(Voice& voice) {
 
 void SoundSource::Advance() {
     if (std::exchange(isFresh, false) && playsOnEnable) Play();
-    std::erase_if(voices, [](Voice& voice) { return voice.HasEnded() && (voice.End(), true); });
+    for (Voice& voice : voices)
+        if (voice.HasEnded()) voice.End();
+    // Not asked again whether it has ended: another may have stopped meanwhile, and still holds its source.
+    std::erase_if(voices, [](const Voice& voice) { return !voice.clip; });
     for (Voice& voice : voices) Adjust(voice);
 }
 
