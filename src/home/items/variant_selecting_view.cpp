@@ -29,7 +29,7 @@ void VariantSelectingUIView::Setup(std::shared_ptr<game::DesignItemData> data,
         if (i < sprites.size()) elements[i]->Setup(sprites[i], prices[i]);
     }
     exitButton->object->SetActive(itemData->unlocked);
-    applySprite = applySpriteNormal; // until one is selected
+    isForAd = false; // until one is selected
     Update();
 }
 
@@ -68,9 +68,8 @@ void VariantSelectingUIView::SelectVariant(int index) {
     ChangeEvent(index);
 
     const auto& costs = itemData->variantCosts;
-    const bool isForAd = !itemData->IsVariantUnlocked(index) && size_t(index) < costs.size() &&
-                         costs[size_t(index)].type == game::CurrencyType::Ads;
-    applySprite = isForAd ? applySpriteAd : applySpriteNormal;
+    isForAd = !itemData->IsVariantUnlocked(index) && size_t(index) < costs.size() &&
+              costs[size_t(index)].type == game::CurrencyType::Ads;
     Update();
 }
 
@@ -78,9 +77,9 @@ void VariantSelectingUIView::SelectVariant(int index) {
 void VariantSelectingUIView::Update() {
     PlaceBeside(engine::ui::RectTransform::On(*object), place.Center(), place.height);
     predicateResult = !ApplyPredicateEvent || ApplyPredicateEvent();
-    applyFace->sprite = predicateResult ? applySprite : applySpriteDisable;
+    applyFace->sprite = !predicateResult ? applySpriteDisable : isForAd ? applySpriteAd : applySpriteNormal;
     exitButton->showAd = canExit;
-    applyButton->showAd = canExit && applyFace->sprite == applySpriteNormal; // else nothing, or its own
+    applyButton->showAd = canExit && predicateResult && !isForAd; // else nothing, or its own
 }
 
 void VariantSelectingUIView::Choose(int index) {

@@ -49,7 +49,7 @@ private:
     engine::Rect place;   // of the item: it stays in view
     bool canExit = false; // it stands open
     bool predicateResult = false;
-    const engine::Sprite* applySprite = nullptr; // of the shown look, if it may be applied
+    bool isForAd = false; // the shown look
 };
 
 } // namespace Decor
