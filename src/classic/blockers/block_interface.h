@@ -4,6 +4,7 @@
 
 #include "classic/idle/animation_object.h"
 #include "classic/levels/block_types.h"
+#include "core/player/match3_enums.h"
 #include "engine/pools.h"
 
 namespace classic {
@@ -30,6 +31,8 @@ public:
     virtual void Initialize() {}
     // One hit, with the colours that it comes from.
     virtual void BlockCrush(int fromCrushId, int subId) = 0;
+    // What a booster does to it beyond that.
+    virtual void CrushByBooster(Match3::BoosterType) {}
 
     void Crush(); // it is going: the record forgets it
 

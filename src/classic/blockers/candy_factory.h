@@ -1,7 +1,6 @@
 #pragma once
 
 #include "classic/blockers/block_interface.h"
-#include "core/player/match3_enums.h"
 
 namespace classic {
 
@@ -18,6 +17,7 @@ public:
     bool CanBeCrushedByNearSlot() const override { return true; }
     void Initialize() override;
     void BlockCrush(int fromCrushId, int subId) override;
+    void CrushByBooster(Match3::BoosterType kind) override { SpewCandyByBooster(kind); }
     void SpewCandyByBooster(Match3::BoosterType kind); // at once, and twice as much
 
 private:

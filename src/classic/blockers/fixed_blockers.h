@@ -114,6 +114,7 @@ public:
     bool CanBeCrushedByNearSlot() const override { return true; }
     void Initialize() override;
     void BlockCrush(int fromCrushId, int subId) override;
+    void CrushByBooster(Match3::BoosterType) override { CrushByForce(); }
     void CrushByForce(); // whatever the colour
 };
 

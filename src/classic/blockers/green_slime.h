@@ -1,7 +1,6 @@
 #pragma once
 
 #include "classic/blockers/block_interface.h"
-#include "core/player/match3_enums.h"
 
 namespace classic {
 
@@ -33,7 +32,7 @@ public:
     void Initialize() override;
     void BlockCrush(int fromCrushId, int subId) override;
     void Breeding() { Run(DoBreeding()); }
-    void CrushByBooster(Match3::BoosterType kind);
+    void CrushByBooster(Match3::BoosterType kind) override;
 
 private:
     bool isEffecting = false;

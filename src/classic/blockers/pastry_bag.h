@@ -1,7 +1,6 @@
 #pragma once
 
 #include "classic/blockers/block_interface.h"
-#include "core/player/match3_enums.h"
 
 namespace classic {
 
@@ -16,7 +15,7 @@ public:
     void Initialize() override;
     void BlockCrush(int fromCrushId, int subId) override;
     engine::Routine ShotChocolate(); // once a turn
-    void CrushByBooster(Match3::BoosterType kind);
+    void CrushByBooster(Match3::BoosterType kind) override;
     void PlayIdleAnimation(IdleAnimationType type, std::shared_ptr<AnimationProperty> property) override;
 
 private:

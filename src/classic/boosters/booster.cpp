@@ -1,9 +1,6 @@
 #include "classic/boosters/booster.h"
 
-#include "classic/blockers/candy_factory.h"
-#include "classic/blockers/fixed_blockers.h"
-#include "classic/blockers/green_slime.h"
-#include "classic/blockers/pastry_bag.h"
+#include "classic/blockers/block_interface.h"
 #include "classic/board/board_manager.h"
 #include "classic/boosters/head_start_boosters.h"
 #include "classic/content/effects.h"
@@ -236,11 +233,7 @@ engine::Routine BoosterMagicHammer::Act(Ref<Slot> target) {
     co_await Seconds{0.5};
     BoardManager::main()->SlotCrush(target->x, target->y);
     game::SoundSFX::Play(SFXIndex::GameItemUseHammer);
-    auto* block = target->block.Get();
-    if (auto* drink = dynamic_cast<SpriteDrink*>(block)) drink->CrushByForce();
-    if (auto* jar = dynamic_cast<CandyFactory*>(block)) jar->SpewCandyByBooster(BoosterType::Hammer);
-    if (auto* slime = dynamic_cast<GreenSlimeParent*>(block)) slime->CrushByBooster(BoosterType::Hammer);
-    if (auto* bag = dynamic_cast<PastryBag*>(block)) bag->CrushByBooster(BoosterType::Hammer);
+    if (target->block) target->block->CrushByBooster(BoosterType::Hammer);
 }
 
 // ---- pack and rockets
