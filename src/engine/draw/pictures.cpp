@@ -46,7 +46,7 @@ struct Pictures {
 #endif
     }
 
-    std::deque<Picture> all;                     // sprites never move
+    std::deque<Picture> pictures;                // sprites never move
     std::unordered_map<std::string, int> byName; // as the folders are now
     std::unordered_map<std::string, int> byPath;
     std::unordered_map<std::string, Json> tables; // of painted pictures, by folder
@@ -138,7 +138,7 @@ Pixels DrawScaled(const Picture& picture, float scale) {
 // Pixels of the screen for one of the reference picture.
 float ScreenScale() { return float(Screen::Get().height) / 1080; }
 
-Picture& PictureOf(const Sprite& sprite) { return All().all[sprite.picture]; }
+Picture& PictureOf(const Sprite& sprite) { return All().pictures[sprite.picture]; }
 
 // That its own texture is drawn at.
 float OwnScale(const Picture& picture) {
@@ -191,15 +191,30 @@ float AtlasScale(const Picture& picture, float pixels) {
     return scale;
 }
 
-// Whether a picture of what appears is left to the next frame.
-bool IsEnoughForNow(float pixels) {
+// Counts a picture of what appears for this frame, unless that has had enough: then it is left to the next.
+bool BookForThisFrame(float pixels) {
     Pictures& all = All();
     const long frame = App::Get().clock.frame;
     if (std::exchange(all.appearingFrame, frame) != frame) all.appearingPixels = 0;
     constexpr float enough = 150'000;
-    if (all.appearingPixels > enough) return true;
+    if (all.appearingPixels > enough) return false;
     all.appearingPixels += pixels;
-    return false;
+    return true;
+}
+
+void AddPicture(std::string_view name, std::string path) {
+    auto& pictures = All().pictures;
+    Picture& picture = pictures.emplace_back();
+    picture.sprite.name = name;
+    picture.sprite.picture = int(pictures.size()) - 1;
+    if (path.empty()) {
+        LogErrorOnce("There is no picture called {}", name);
+    } else if (!ReadSettings(path, picture)) {
+        LogErrorOnce("The picture is damaged: {}", path);
+        path.clear();
+    }
+    if (path.empty()) picture.sprite.size = {100, 100};
+    picture.path = std::move(path);
 }
 
 } // namespace
@@ -208,26 +223,14 @@ const Sprite* GetSprite(std::string_view name) {
     if (name.empty()) return nullptr;
     Pictures& all = All();
     const auto [known, isNewName] = all.byName.try_emplace(std::string(name), 0);
-    if (!isNewName) return &all.all[known->second].sprite;
-
-    std::string path = PathOf(name);
-    const auto [file, isNewFile] =
-        all.byPath.try_emplace(path.empty() ? "missing " + known->first : path, int(all.all.size()));
-    known->second = file->second;
-    if (!isNewFile) return &all.all[file->second].sprite;
-
-    Picture& picture = all.all.emplace_back();
-    picture.sprite.name = name;
-    picture.sprite.picture = file->second;
-    if (path.empty()) {
-        LogErrorOnce("There is no picture called {}", known->first);
-    } else if (!ReadSettings(path, picture)) {
-        LogErrorOnce("The picture is damaged: {}", path);
-        path.clear();
+    if (isNewName) {
+        const std::string path = PathOf(name);
+        const auto [file, isNewFile] =
+            all.byPath.try_emplace(path.empty() ? "missing " + known->first : path, int(all.pictures.size()));
+        known->second = file->second;
+        if (isNewFile) AddPicture(name, path);
     }
-    if (path.empty()) picture.sprite.size = {100, 100};
-    picture.path = path;
-    return &picture.sprite;
+    return &all.pictures[known->second].sprite;
 }
 
 bool HasSprite(std::string_view name) { return !name.empty() && !PathOf(name).empty(); }
@@ -286,7 +289,7 @@ void ReadAhead(const Sprite* sprite) {
 }
 
 void DropReadAhead() {
-    for (Picture& picture : All().all) picture.coming = {};
+    for (Picture& picture : All().pictures) picture.coming = {};
 }
 
 std::shared_ptr<void> LetPicturesComeLate() {
@@ -297,7 +300,7 @@ std::shared_ptr<void> LetPicturesComeLate() {
 
 void DropDrawnPictures() {
     DropReadAhead();
-    for (Picture& picture : All().all) {
+    for (Picture& picture : All().pictures) {
         picture.drawn.clear();
         if (picture.repeating.use_count() == 1) picture.repeating = nullptr;
         if (picture.ending.use_count() == 1) picture.ending = nullptr;
@@ -337,7 +340,7 @@ Region DrawList::Find(const Sprite& sprite, float scale, const Material* materia
     const int width = std::max(1, int(std::lround(sprite.size.x * size)));
     for (const Picture::Drawn& d : picture.drawn)
         if (d.width == width) return d.region;
-    if (isAppearing && IsEnoughForNow(sprite.size.x * sprite.size.y * size * size)) {
+    if (isAppearing && !BookForThisFrame(sprite.size.x * sprite.size.y * size * size)) {
         hasGaps = true;
         return {};
     }
