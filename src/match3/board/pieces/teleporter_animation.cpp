@@ -43,7 +43,7 @@ MotionUpdateResult TeleporterAnimation::OnUpdate(const MotionUpdateParams& updat
     currentSpeed = engine::Clamp(currentSpeed, settings.minVelocity, settings.maxVelocity);
     const float step = deltaTime * currentSpeed;
     const engine::Vec3& end = move.endPosition;
-    const float left = std::max(std::abs(end.x - currentPosition.x), std::abs(end.y - currentPosition.y));
+    const float distance = std::max(std::abs(end.x - currentPosition.x), std::abs(end.y - currentPosition.y));
     currentPosition = {engine::MoveTowards(currentPosition.x, end.x, step),
                        engine::MoveTowards(currentPosition.y, end.y, step), end.z};
     const engine::Vec3 way = end - currentPosition;
@@ -54,16 +54,8 @@ MotionUpdateResult TeleporterAnimation::OnUpdate(const MotionUpdateParams& updat
         }
         activeMoveIndex++;
     }
-    const bool isAlongX = move.startPosition.x != end.x;
-    const engine::Vec3 scale = !IsActive() ? engine::Vec3(1)
-                               : isAlongX  ? engine::Vec3(settings.orthoScale, settings.scale, 1)
-                                           : engine::Vec3(settings.scale, settings.orthoScale, 1);
-    ForEachView([&](TransformView& view) {
-        if (!IsActive()) view.ShowWhole();
-        view.SetLocalPosition(currentPosition);
-        view.SetScalerScale(scale);
-    });
-    return {true, step > left ? deltaTime - left / currentSpeed : 0};
+    ShowPiece(move);
+    return {true, step > distance ? deltaTime - distance / currentSpeed : 0};
 }
 
 void TeleporterAnimation::Enter(LinearMove& move) {
@@ -81,6 +73,19 @@ void TeleporterAnimation::Enter(LinearMove& move) {
     if (!move.pipe) return;
     move.pipe->SetScale(mp.game->Settings().pipeSettings.pipeScale);
     if (move.isEntrance) PlayParticles(*move.pipe, PositionType::PipeEnterParticle);
+}
+
+void TeleporterAnimation::ShowPiece(const LinearMove& move) const {
+    const PipeSettings& settings = mp.game->Settings().pipeSettings;
+    const bool isAlongX = move.startPosition.x != move.endPosition.x;
+    const engine::Vec3 scale = !IsActive() ? engine::Vec3(1)
+                               : isAlongX  ? engine::Vec3(settings.orthoScale, settings.scale, 1)
+                                           : engine::Vec3(settings.scale, settings.orthoScale, 1);
+    ForEachView([&](TransformView& view) {
+        if (!IsActive()) view.ShowWhole();
+        view.SetLocalPosition(currentPosition);
+        view.SetScalerScale(scale);
+    });
 }
 
 void TeleporterAnimation::PlayParticles(const PipeView& pipe, PositionType type) const {
