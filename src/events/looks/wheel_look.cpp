@@ -59,6 +59,47 @@ void AddFlower(const ui::Builder& place, WheelLook& look) {
     }
 }
 
+void AddSignpost(const ui::Builder& place, WheelLook& look) {
+    constexpr float x = 448;
+    const auto board = [&](float y, float height, float turn) {
+        return place.Panel({.name = "sign", .picture = "ui/board", .at = {x, y}, .size = {486, height}})
+            .Turned(turn);
+    };
+    Popup::AddPost(place, {x, -90}, {64, 940});
+    place.Image({.picture = "ui/things/grass", .at = {x, -474}});
+    Popup::AddRibbon(
+        place,
+        {.key = "lucky_flower", .at = {x, 290}, .width = 530, .hue = Hue::Magenta, .anchor = ui::Center});
+
+    const auto top = board(80, 240, 1.5f);
+    const auto available = top.Empty({.name = "available", .anchor = ui::Fill});
+    look.availablePopup = available;
+    look.spin = Popup::AddMainButton(
+        available, {.name = "spin", .key = "spin", .at = {0, 146}, .size = {416, 140}, .fontSize = 80});
+    look.freeTimesLeftText = available.Text(
+        {.at = {0, -72}, .size = {384, 50}, .fontSize = 40, .style = Popup::Letters(Hue::Ink)});
+
+    const auto cooldown = top.Empty({.name = "cooldown", .anchor = ui::Fill});
+    look.cooldownPopup = cooldown;
+    look.cooldownTimeText = AddCountdown(cooldown, {0, 0});
+    cooldown.Hidden();
+
+    const auto below = board(-190, 190, -1.4f);
+    look.spinAdsButton = Popup::AddButton(
+        below, Popup::ButtonKind::Ad,
+        {.name = "spin by ad", .key = "once_more", .at = {0, 6}, .size = {416, 126}, .fontSize = 52});
+    const auto lowest = board(-384, 190, 1.2f);
+    look.spinForGems = Popup::AddMainButton(lowest, {.name = "spin for gems",
+                                                     .text = "20",
+                                                     .at = {0, 99},
+                                                     .size = {416, 130},
+                                                     .icon = "icons/gem",
+                                                     .iconSize = {84, 84},
+                                                     .fontSize = 72,
+                                                     .textMargin = {84, 22, 100, 8}});
+    look.spinGemPrice = look.spinForGems->label;
+}
+
 } // namespace
 
 WheelLook AddWheelLook(const ui::Builder& place) {
@@ -72,45 +113,7 @@ WheelLook AddWheelLook(const ui::Builder& place) {
     flower.Image({.name = "hub", .picture = "ui/things/flower_hub"});
     Popup::AddChick(flower, {.at = {0, 4}, .size = 168, .hasWings = false, .hasFeet = false});
     flower.Image({.name = "pointer", .picture = "ui/things/bee", .at = {0, 432}, .size = {240, 198}});
-
-    // The signpost.
-    Popup::AddPost(place, {448, -90}, {64, 940});
-    place.Image({.picture = "ui/things/grass", .at = {448, -474}});
-    Popup::AddRibbon(
-        place,
-        {.key = "lucky_flower", .at = {448, 290}, .width = 530, .hue = Hue::Magenta, .anchor = ui::Center});
-    const auto top = place.Panel({.name = "sign", .picture = "ui/board", .at = {448, 80}, .size = {486, 240}})
-                         .Turned(1.5f);
-    const auto available = top.Empty({.name = "available", .anchor = ui::Fill});
-    look.availablePopup = available;
-    look.spin = Popup::AddMainButton(
-        available, {.name = "spin", .key = "spin", .at = {0, 146}, .size = {416, 140}, .fontSize = 80});
-    look.freeTimesLeftText = available.Text(
-        {.at = {0, -72}, .size = {384, 50}, .fontSize = 40, .style = Popup::Letters(Hue::Ink)});
-
-    const auto cooldown = top.Empty({.name = "cooldown", .anchor = ui::Fill});
-    look.cooldownPopup = cooldown;
-    look.cooldownTimeText = AddCountdown(cooldown, {0, 0});
-    cooldown.Hidden();
-
-    const auto below =
-        place.Panel({.name = "sign", .picture = "ui/board", .at = {448, -190}, .size = {486, 190}})
-            .Turned(-1.4f);
-    look.spinAdsButton = Popup::AddButton(
-        below, Popup::ButtonKind::Ad,
-        {.name = "spin by ad", .key = "once_more", .at = {0, 6}, .size = {416, 126}, .fontSize = 52});
-    const auto lowest =
-        place.Panel({.name = "sign", .picture = "ui/board", .at = {448, -384}, .size = {486, 190}})
-            .Turned(1.2f);
-    look.spinForGems = Popup::AddMainButton(lowest, {.name = "spin for gems",
-                                                     .text = "20",
-                                                     .at = {0, 99},
-                                                     .size = {416, 130},
-                                                     .icon = "icons/gem",
-                                                     .iconSize = {84, 84},
-                                                     .fontSize = 72,
-                                                     .textMargin = {84, 22, 100, 8}});
-    look.spinGemPrice = look.spinForGems->label;
+    AddSignpost(place, look);
     look.close = Popup::AddCloseButton(place, {646, 462}, ui::Center);
     return look;
 }
